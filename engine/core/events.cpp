@@ -1,0 +1,79 @@
+#include "engine/core/events.h"
+
+#include <algorithm>
+
+namespace engine {
+
+Events& events() {
+  static auto* centre = new Events;  // outlives every observer
+  return *centre;
+}
+
+void Events::add(Object* observer, std::string_view text, Handler handler, Object* from) {
+  auto at = topics_.find(text);
+  if (at == topics_.end()) at = topics_.emplace(text, Topic{}).first;
+  Topic& topic = at->second;
+  for (Observer& known : topic.observers) {
+    if (known.identity != observer || !known.object) continue;
+    if (known.handler.method && known.handler.method == handler.method) return;
+    leave(topic, observer);
+    break;
+  }
+  topic.observers.push_back({observer, observer, std::move(handler), from, from != nullptr});
+}
+
+void Events::forget(const Object* observer, std::string_view text) {
+  if (auto at = topics_.find(text); at != topics_.end()) leave(at->second, observer);
+}
+
+void Events::forget(const Object* observer) {
+  for (auto& [text, topic] : topics_) leave(topic, observer);
+}
+
+bool Events::isObserving(const Object* observer, std::string_view text) const {
+  auto at = topics_.find(text);
+  return at != topics_.end() && std::any_of(at->second.observers.begin(), at->second.observers.end(),
+                                            [&](const Observer& o) { return o.identity == observer && o.object; });
+}
+
+void Events::leave(Topic& topic, const Object* observer) {
+  for (Observer& known : topic.observers)
+    if (known.identity == observer) {
+      known.identity = nullptr;
+      known.object = nullptr;
+      topic.left = true;
+    }
+  sweep(topic);
+}
+
+void Events::sweep(Topic& topic) {
+  if (topic.posting || !topic.left) return;
+  topic.left = false;
+  std::erase_if(topic.observers, [](const Observer& observer) { return !observer.object; });
+}
+
+void Events::post(std::string_view text, Object* object) {
+  auto at = topics_.find(text);
+  if (at == topics_.end()) return;
+  Topic& topic = at->second;  // topics are never removed
+  Ref<Object> payload(object);
+  ++topic.posting;
+  for (size_t i = 0, count = topic.observers.size(); i < count; ++i) {
+    // By value: a handler that observes makes the list grow under us.
+    Ref<Object> observer = topic.observers[i].object.get();
+    if (!observer) {
+      topic.left = true;
+      continue;
+    }
+    if (topic.observers[i].fromOne && topic.observers[i].from.get() != object) continue;
+    const Handler handler = topic.observers[i].handler;
+    if (handler.method)
+      (observer->*handler.method)(object);
+    else
+      (*handler.function)(object);
+  }
+  --topic.posting;
+  sweep(topic);
+}
+
+}  // namespace engine

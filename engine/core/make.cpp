@@ -1,0 +1,28 @@
+#include "engine/core/make.h"
+
+#include <vector>
+
+namespace engine {
+namespace {
+
+// Never destroyed: objects may still be made while the program's other globals go.
+std::vector<Ref<Object>>& frameObjects() {
+  static auto* objects = new std::vector<Ref<Object>>;
+  return *objects;
+}
+
+}  // namespace
+
+void holdThisFrame(Ref<Object> object) { frameObjects().push_back(std::move(object)); }
+
+void endFrame() {
+  // Dying objects may make new ones, which go too. The two lists swap, so that a steady frame
+  // allocates nothing.
+  static auto* leaving = new std::vector<Ref<Object>>;
+  while (!frameObjects().empty()) {
+    leaving->swap(frameObjects());
+    leaving->clear();
+  }
+}
+
+}  // namespace engine

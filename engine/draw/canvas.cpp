@@ -1,0 +1,148 @@
+#include "engine/draw/canvas.h"
+
+#include "engine/draw/shader.h"
+#include "engine/draw/texture.h"
+
+namespace engine {
+namespace {
+
+constexpr size_t kMostVertices = 65536;  // what 16-bit indices reach
+
+constexpr std::string_view kMaskShader = R"(
+varying vec2 v_texCoord;
+varying vec4 v_fragmentColor;
+uniform sampler2D u_texture;
+uniform float u_threshold;
+void main() {
+  if (texture2D(u_texture, v_texCoord).a * v_fragmentColor.a <= u_threshold) discard;
+  gl_FragColor = v_fragmentColor;
+})";
+
+Canvas* running = nullptr;
+
+}  // namespace
+
+Canvas::Canvas() : vertices_(kMostVertices) {}
+Canvas::~Canvas() = default;
+Canvas* Canvas::current() { return running; }
+
+void Canvas::begin(Size size) {
+  before_ = std::exchange(running, this);
+  transform_ = {};
+  region_ = {};
+  region_.size = size;
+  outer_.clear();
+  used_ = 0;
+  drawCalls_ = 0;
+}
+
+void Canvas::end() {
+  flush();
+  running = before_;
+}
+
+Vertex* Canvas::room(const Paint& paint, Shape shape, size_t count) {
+  if (used_ + count > kMostVertices || shape != shape_ || !(paint == paint_)) {
+    flush();
+    paint_ = paint;
+    shape_ = shape;
+    if (count > vertices_.size()) vertices_.resize(count);  // one huge mesh
+  }
+  Vertex* first = vertices_.data() + used_;
+  used_ += count;
+  return first;
+}
+
+void Canvas::picture(const Paint& paint, const Rect& rect, const Rect& inTexture, uint32_t color) {
+  const Transform& t = transform_;
+  const Point corner = t(rect.origin);
+  const Point right{t.a * rect.size.width, t.b * rect.size.width}, up{t.c * rect.size.height, t.d * rect.size.height};
+  const float u0 = inTexture.minX(), u1 = inTexture.maxX(), top = inTexture.minY(), bottom = inTexture.maxY();
+  Vertex* v = quads(paint);
+  v[0] = {corner.x, corner.y, u0, bottom, color};
+  v[1] = {corner.x + right.x, corner.y + right.y, u1, bottom, color};
+  v[2] = {corner.x + up.x, corner.y + up.y, u0, top, color};
+  v[3] = {corner.x + right.x + up.x, corner.y + right.y + up.y, u1, top, color};
+}
+
+uint32_t Canvas::programFor(const Paint& paint) const {
+  if (region_.maskChange <= 0) return (paint.shader ? paint.shader : Shader::standard())->getId();
+  return Shader::find("mask")->getId();
+}
+
+void Canvas::flush() {
+  if (used_ == 0) return;
+  const auto id = [](const Texture* texture) { return texture ? texture->getId() : 0; };
+  Device::current().draw({.shape = shape_,
+                          .vertices = {vertices_.data(), used_},
+                          .program = programFor(paint_),
+                          .textures = {id(paint_.texture), id(paint_.second), id(paint_.third)},
+                          .blend = paint_.blend,
+                          .region = region_});
+  used_ = 0;
+  ++drawCalls_;
+}
+
+void Canvas::change(const Region& region) {
+  if (region == region_) return;
+  flush();
+  region_ = region;
+}
+
+void Canvas::pushClip(const Rect& world) {
+  outer_.push_back(region_);
+  Region inner = region_;
+  inner.clip = region_.clipped ? region_.clip.intersection(world) : world;
+  inner.clipped = true;
+  change(inner);
+}
+
+void Canvas::popClip() {
+  const Region outer = outer_.back();
+  outer_.pop_back();
+  change(outer);
+}
+
+void Canvas::beginMask(float alphaThreshold) {
+  if (!Shader::find("mask")) Shader::keep(Shader::create("mask", kMaskShader));
+  Shader::find("mask")->setUniform("u_threshold", {alphaThreshold});
+  outer_.push_back(region_);
+  Region writing = region_;
+  writing.maskChange = 1;
+  change(writing);
+}
+
+void Canvas::useMask() {
+  Region inside = outer_.back();
+  ++inside.mask;
+  change(inside);
+}
+
+void Canvas::endMask() {
+  // Takes the stencil back to what it was: one quad over everything, where this mask let draw.
+  Region wiping = region_;
+  wiping.maskChange = -1;
+  change(wiping);
+  const Transform place = std::exchange(transform_, {});
+  picture({}, Rect({}, region_.size), {}, 0xffffffffu);
+  transform_ = place;
+  popClip();
+}
+
+void Canvas::pushTarget(uint32_t target, Size size) {
+  outer_.push_back(region_);
+  Region inner;
+  inner.target = target;
+  inner.size = size;
+  change(inner);
+}
+
+void Canvas::popTarget() { popClip(); }
+
+void Canvas::clear(ColorA color) {
+  flush();
+  const float a = color.a / 255.f;
+  Device::current().clear(region_, {color.r / 255.f * a, color.g / 255.f * a, color.b / 255.f * a, a});
+}
+
+}  // namespace engine

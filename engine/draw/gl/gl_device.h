@@ -1,0 +1,42 @@
+#pragma once
+#include <unordered_map>
+
+#include "engine/draw/device.h"
+
+namespace engine {
+
+/// Draws with OpenGL ES 2. It keeps no memory of GL's state: each draw sets all it needs, so that
+/// whatever other code does with GL can't disturb it.
+class GlDevice final : public Device {
+ public:
+  /// To be called when a context has come to be, and again when a lost one was replaced.
+  void contextCreated();
+  void setScreenSize(int width, int height);
+
+  bool isReal() const override { return true; }
+  uint32_t newTexture(int width, int height, const uint8_t* pixels) override;
+  void setTextureSmooth(uint32_t texture, bool smooth) override;
+  void deleteTexture(uint32_t texture) override;
+  uint32_t newTarget(uint32_t texture, int width, int height) override;
+  void deleteTarget(uint32_t target) override;
+  uint32_t newProgram(std::string_view vertex, std::string_view fragment, std::string& error) override;
+  void deleteProgram(uint32_t program) override;
+  void setUniform(uint32_t program, const std::string& name, std::span<const float> values) override;
+  void clear(const Region& region, std::array<float, 4> rgba) override;
+  void draw(const Batch& batch) override;
+  std::vector<uint8_t> readPixels(uint32_t target, int width, int height) override;
+
+ private:
+  struct Target {
+    uint32_t stencil;
+    int width, height;
+  };
+  void aim(const Region& region);
+
+  int width_ = 0, height_ = 0;
+  uint32_t white_ = 0, vertices_ = 0, indices_ = 0;
+  std::unordered_map<uint32_t, Target> targets_;
+  std::unordered_map<uint32_t, int> projections_;  // where each program takes its matrix
+};
+
+}  // namespace engine

@@ -1,0 +1,147 @@
+#include "engine/draw/sprite_frame.h"
+
+#include <cstdio>
+
+#include "engine/core/log.h"
+#include "engine/files/files.h"
+#include "engine/files/property_list.h"
+#include "engine/stage/director.h"
+
+namespace engine {
+namespace {
+
+/// "12 40 100 64": sizes and places in a sheet, in pixels.
+template <size_t N>
+std::array<float, N> numbers(const Json::Value& text) {
+  std::array<float, N> result{};
+  if (!text.isString()) return result;
+  const std::string words = text.asString();
+  const char* at = words.c_str();
+  for (float& number : result) {
+    char* end = nullptr;
+    number = std::strtof(at, &end) / director().getContentScaleFactor();
+    at = end;
+  }
+  return result;
+}
+
+bool fitsInto(const SpriteFrame& frame, const Texture& texture) {
+  Size size = frame.getRect().size;
+  if (frame.isRotated()) std::swap(size.width, size.height);
+  const Rect place(frame.getRect().origin, size);
+  const Size whole = texture.getContentSize();
+  return place.minX() >= 0 && place.minY() >= 0 && size.width >= 0 && size.height >= 0 &&
+         place.maxX() <= whole.width + .01f && place.maxY() <= whole.height + .01f;
+}
+
+}  // namespace
+
+bool SpriteFrame::init(Texture* texture, const Rect& rect, bool rotated, Point offset, Size fullSize) {
+  if (!texture) return false;
+  texture_ = texture;
+  rect_ = rect;
+  rotated_ = rotated;
+  offset_ = offset;
+  fullSize_ = fullSize;
+  return true;
+}
+
+SpriteFrames& spriteFrames() {
+  static auto* all = new SpriteFrames;
+  return *all;
+}
+
+bool SpriteFrames::addSheet(std::string_view plist) {
+  if (isSheetLoaded(plist)) return true;
+  const auto sheet = readPropertyList(plist);
+  if (!sheet || !sheet->isObject()) return false;
+  const std::string picture = (*sheet)["metadata"].isObject() && (*sheet)["metadata"]["textureFileName"].isString()
+                                  ? (*sheet)["metadata"]["textureFileName"].asString()
+                                  : std::string();
+  const auto fail = [&](const std::string& why) {
+    logError("sheet " + std::string(plist) + ": " + why);
+    return false;
+  };
+  if (picture.empty() || picture.find("..") != picture.npos || picture[0] == '/')
+    return fail("names no picture beside it");
+  Texture* texture = textures().load(Files::besideFile(plist, picture));
+  if (!texture) return fail("its picture " + picture + " is missing or damaged");
+  const Json::Value& frames = (*sheet)["frames"];
+  if (!frames.isObject()) return fail("has no frames");
+
+  std::vector<std::string> names;
+  for (const std::string& name : frames.getMemberNames()) {
+    const Json::Value& row = frames[name];
+    const auto rect = row.isObject() ? numbers<4>(row["rect"]) : std::array<float, 4>{};
+    const auto offset = numbers<2>(row.isObject() ? row["offset"] : Json::Value());
+    const auto size = numbers<2>(row.isObject() ? row["size"] : Json::Value());
+    auto* frame = make<SpriteFrame>(texture, Rect(rect[0], rect[1], rect[2], rect[3]),
+                                    row.isObject() && row["rotated"].isBool() && row["rotated"].asBool(),
+                                    Point{offset[0], offset[1]}, Size{size[0], size[1]});
+    if (!fitsInto(*frame, *texture)) {
+      fail("frame " + name + " lies outside the picture");
+      continue;
+    }
+    add(frame, name);
+    names.push_back(name);
+  }
+  sheets_.emplace(plist, std::move(names));
+  return true;
+}
+
+void SpriteFrames::removeSheet(std::string_view plist) {
+  auto at = sheets_.find(plist);
+  if (at == sheets_.end()) return;
+  for (const auto& name : at->second) frames_.erase(name);
+  sheets_.erase(at);
+}
+
+void SpriteFrames::add(SpriteFrame* frame, std::string_view name) {
+  frames_.insert_or_assign(std::string(name), frame);
+}
+
+SpriteFrame* SpriteFrames::find(std::string_view name) const {
+  auto at = frames_.find(name);
+  return at == frames_.end() ? nullptr : at->second.get();
+}
+
+void SpriteFrames::remove(std::string_view name) {
+  if (auto at = frames_.find(name); at != frames_.end()) frames_.erase(at);
+}
+
+void SpriteFrames::removeUnused() {
+  // A sheet whose frames are partly gone must be readable again.
+  std::erase_if(frames_, [](const auto& entry) { return entry.second->holders() == 1; });
+  std::erase_if(sheets_, [&](const auto& sheet) {
+    return std::any_of(sheet.second.begin(), sheet.second.end(), [&](const auto& name) { return !find(name); });
+  });
+}
+
+void SpriteFrames::removeAll() {
+  frames_.clear();
+  sheets_.clear();
+}
+
+Textures& textures() {
+  static auto* all = new Textures;
+  return *all;
+}
+
+Texture* Textures::load(std::string_view file) {
+  if (auto at = textures_.find(file); at != textures_.end()) return at->second.get();
+  Texture* texture = files().exists(file) ? Texture::createFromFile(file) : nullptr;
+  if (texture) textures_.emplace(file, texture);
+  return texture;
+}
+
+void Textures::remove(std::string_view file) {
+  if (auto at = textures_.find(file); at != textures_.end()) textures_.erase(at);
+}
+
+void Textures::removeUnused() {
+  std::erase_if(textures_, [](const auto& entry) { return entry.second->holders() == 1; });
+}
+
+void Textures::removeAll() { textures_.clear(); }
+
+}  // namespace engine

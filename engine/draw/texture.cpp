@@ -1,0 +1,73 @@
+#include "engine/draw/texture.h"
+
+#include <unordered_set>
+
+#include "engine/draw/device.h"
+#include "engine/files/files.h"
+#include "engine/stage/director.h"
+
+namespace engine {
+namespace {
+
+std::unordered_set<Texture*>& living() {
+  static auto* all = new std::unordered_set<Texture*>;
+  return *all;
+}
+
+}  // namespace
+
+Texture::Texture() { living().insert(this); }
+
+Texture::~Texture() {
+  living().erase(this);
+  if (id_) Device::current().deleteTexture(id_);
+}
+
+Texture* Texture::createFromFile(std::string_view file) {
+  return makeWith<Texture>([&](Texture& texture) {
+    texture.file_ = file;
+    return texture.loadFile();
+  });
+}
+
+Texture* Texture::createEmpty(int width, int height) {
+  return makeWith<Texture>([&](Texture& texture) {
+    texture.upload(width, height, nullptr);
+    return true;
+  });
+}
+
+bool Texture::init(const Image& image) {
+  upload(image.width, image.height, image.pixels.data());
+  return true;
+}
+
+bool Texture::loadFile() {
+  const auto bytes = files().read(file_);
+  const auto image = bytes ? Image::fromPng(*bytes, file_) : std::nullopt;
+  return image && init(*image);
+}
+
+void Texture::upload(int width, int height, const uint8_t* pixels) {
+  width_ = width;
+  height_ = height;
+  id_ = Device::current().newTexture(width, height, pixels);
+  if (!smooth_) Device::current().setTextureSmooth(id_, false);
+}
+
+Size Texture::getContentSize() const {
+  const float scale = director().getContentScaleFactor();
+  return {static_cast<float>(width_) / scale, static_cast<float>(height_) / scale};
+}
+
+void Texture::setSmooth(bool smooth) {
+  smooth_ = smooth;
+  Device::current().setTextureSmooth(id_, smooth);
+}
+
+void Texture::restoreAll() {
+  for (Texture* texture : living())
+    if (texture->file_.empty() || !texture->loadFile()) texture->upload(texture->width_, texture->height_, nullptr);
+}
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// The game's files, found over an ordered list of folders. Safe from any thread.
+class Files {
+ public:
+  void setSearchPaths(std::vector<std::string> folders);
+  std::vector<std::string> getSearchPaths() const;
+
+  /// Where the file lies, or the name as it is when no folder has it. Absolute paths stand for themselves.
+  std::string fullPath(std::string_view name) const;
+  bool exists(std::string_view name) const;
+  /// The whole file, or nothing when it can't be read.
+  std::optional<std::string> read(std::string_view name) const;
+  /// The path of a file that another one names: "a/b.plist", "c.png" → "a/c.png".
+  static std::string besideFile(std::string_view file, std::string_view name);
+
+  /// Found places are remembered; call this when files have come or gone.
+  void forgetFoundPaths();
+
+  /// Where the game may write; ends in "/".
+  std::string getWritablePath() const;
+  void setWritablePath(std::string folder);
+
+ private:
+  std::string find(std::string_view name) const;  // empty = nowhere
+
+  mutable std::mutex guard_;
+  std::vector<std::string> folders_;
+  mutable std::map<std::string, std::string, std::less<>> found_;
+  std::string writable_ = "./";
+};
+
+Files& files();
+
+}  // namespace engine

@@ -1,0 +1,94 @@
+#pragma once
+#include <vector>
+
+#include "engine/core/handles.h"
+
+namespace engine {
+
+class Node;
+struct NodeActions;
+
+/// Something that happens to a node in time. The ready ones are functions in actions.h; derive from
+/// TimedAction for a new one.
+class Action : public Object {
+ public:
+  static constexpr int kNoTag = -1;
+  static constexpr float kRunning = -1;
+
+  /// Begins, from the start, on this node.
+  virtual void start(Node& node) { node_ = &node; }
+  /// Goes on by `seconds`. Answers how many of them were left over at its end, or kRunning.
+  virtual float advance(float seconds) = 0;
+  /// Ends it where it is; a call inside it may do so.
+  virtual void stop() { node_ = nullptr; }
+  /// A fresh one like it, to run on another node.
+  virtual Ref<Action> copy() const = 0;
+
+  bool isStopped() const { return node_ == nullptr; }
+  Node* getNode() const { return node_; }
+  int getTag() const { return tag_; }
+  void setTag(int tag) { tag_ = tag; }
+
+ private:
+  Node* node_ = nullptr;  // the manager stops it before the node goes
+  int tag_ = kNoTag;
+};
+
+/// An action with an end. It always reaches `progress(1)`, and what a long frame has left over goes
+/// to the next step, so that parallel sequences stay in step.
+class TimedAction : public Action {
+ public:
+  explicit TimedAction(float seconds) : duration_(seconds > 0 ? seconds : 0) {}
+
+  float getDuration() const { return duration_; }
+  void start(Node& node) override {
+    Action::start(node);
+    elapsed_ = 0;
+  }
+  float advance(float seconds) override;
+
+  /// The state at `t`, 0 to 1; easing may ask beyond both ends.
+  virtual void progress(float t) = 0;
+
+ private:
+  float duration_;
+  double elapsed_ = 0;
+};
+
+/// Runs the actions of all nodes that use it. The director has one; a battle makes its own and lets
+/// its own scheduler call `update` before everything else (Scheduler::kFirst).
+class ActionManager final : public Object {
+ public:
+  bool init() { return true; }
+  ~ActionManager() override;
+
+  void run(Node& node, Action* action);
+  void stop(Node& node, Action* action);
+  void stopAll(Node& node);
+  /// One step of every node that is not paused.
+  void update(float seconds);
+
+ private:
+  friend class Node;
+  void forget(Node& node);
+  void unlist(NodeActions& actions);
+
+  std::vector<Node*> nodes_;  // those with actions, in order of their first; null where one has left
+  int depth_ = 0;
+  bool left_ = false;
+};
+
+/// What a node keeps for its manager.
+struct NodeActions {
+  static constexpr size_t kUnlisted = static_cast<size_t>(-1);
+
+  std::vector<Ref<Action>> running;  // null where one was stopped during the step
+  size_t place = kUnlisted;          // in the manager's list
+  bool paused = false;
+  bool stepping = false;
+
+  size_t count() const;
+  void step(float seconds);
+};
+
+}  // namespace engine

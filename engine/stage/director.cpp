@@ -1,0 +1,153 @@
+#include "engine/stage/director.h"
+
+#include <algorithm>
+
+#include "engine/core/events.h"
+#include "engine/core/make.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/shader.h"
+#include "engine/draw/texture.h"
+#include "engine/stage/scene.h"
+#include "engine/stage/transition.h"
+#include "engine/touch/touch_dispatcher.h"
+
+namespace engine {
+namespace {
+
+// A stall must not throw fighters through floors.
+constexpr float kLongestTick = 0.1f;
+
+}  // namespace
+
+Director& director() {
+  static auto* one = new Director;  // nodes may still ask for it at the program's very end
+  return *one;
+}
+
+Director::Director()
+    : scheduler_(new Scheduler),
+      actionManager_(new ActionManager),
+      touches_(std::make_unique<TouchDispatcher>()),
+      canvas_(std::make_unique<Canvas>()) {
+  scheduler_->schedule(actionManager_.get(), &ActionManager::update, {.priority = Scheduler::kFirst});
+}
+
+Director::~Director() = default;
+
+void Director::setFrameSize(Size pixels) { frame_ = pixels; }
+
+void Director::setDesignSize(Size design, Keep keep) {
+  window_ = keep == Keep::width ? Size{design.width, design.width * frame_.height / frame_.width}
+                                : Size{design.height * frame_.width / frame_.height, design.height};
+}
+
+void Director::replaceScene(Scene* scene) {
+  if (next_ && next_.get() != scene) next_->cleanup();  // it never had its turn, but may have timers
+  next_ = scene;
+}
+
+Scene* Director::getRunningScene() const { return scene_.get(); }
+
+bool Director::isInTransition() const { return dynamic_cast<Transition*>(scene_.get()) != nullptr; }
+
+void Director::settleTransition() {
+  Ref<Transition> transition(dynamic_cast<Transition*>(scene_.get()));
+  if (!transition || (!next_ && !transition->isFinished())) return;
+  if (Ref<Scene> old = transition->getOutgoing()) {
+    old->onExit();
+    old->cleanup();
+  }
+  transition->onExit();
+  transition->cleanup();
+  scene_ = transition->getIncoming();
+  scene_->onEnterTransitionFinished();
+}
+
+void Director::changeScene() {
+  settleTransition();
+  Ref<Scene> next = std::exchange(next_, nullptr);
+  if (!next || next == scene_) return;
+  Ref<Scene> old = std::exchange(scene_, next);
+  if (old) old->onExitTransitionStarted();
+  if (auto* transition = dynamic_cast<Transition*>(next.get())) {
+    transition->begin(old);
+    return;
+  }
+  if (old) {
+    old->onExit();
+    old->cleanup();
+  }
+  next->onEnter();
+  next->onEnterTransitionFinished();
+}
+
+void Director::resume() {
+  paused_ = false;
+  rested_ = true;
+}
+
+void Director::startLoop() {
+  stopped_ = false;
+  rested_ = true;
+}
+
+void Director::doWaitingWork() {
+  std::vector<std::function<void()>> work;
+  {
+    std::lock_guard lock(workGuard_);
+    work.swap(work_);
+  }
+  for (auto& piece : work) piece();
+}
+
+void Director::runOnMain(std::function<void()> work) {
+  std::lock_guard lock(workGuard_);
+  work_.push_back(std::move(work));
+}
+
+void Director::runFrame(float seconds) {
+  if (stopped_) return;
+  doWaitingWork();
+  if (!paused_) {
+    const bool rested = std::exchange(rested_, false);
+    scheduler_->advance(rested ? static_cast<float>(interval_) : std::min(seconds, kLongestTick));
+  }
+  changeScene();
+  draw();
+  endFrame();
+}
+
+void Director::draw() {
+  canvas_->begin(window_);
+  canvas_->clear({0, 0, 0, 255});
+  if (scene_) scene_->visit(*canvas_);
+  canvas_->end();
+}
+
+unsigned Director::getDrawCalls() const { return canvas_->getDrawCalls(); }
+
+void Director::screenRestored() {
+  Texture::restoreAll();
+  Shader::restoreAll();
+  events().post("EVENT_RETURNED_TO_FOREGROUND");
+}
+
+void Director::clear() {
+  if (next_) next_->cleanup();
+  next_ = nullptr;
+  if (auto* transition = dynamic_cast<Transition*>(scene_.get())) transition->finish();
+  settleTransition();
+  if (Ref<Scene> last = std::exchange(scene_, nullptr)) {
+    last->onExitTransitionStarted();
+    last->onExit();
+    last->cleanup();
+  }
+  scheduler_->cancelAll();
+  scheduler_->schedule(actionManager_.get(), &ActionManager::update, {.priority = Scheduler::kFirst});
+  paused_ = stopped_ = ended_ = false;
+  rested_ = true;
+  doWaitingWork();
+  endFrame();
+}
+
+}  // namespace engine

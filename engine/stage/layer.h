@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/core/color.h"
+#include "engine/stage/node.h"
+#include "engine/touch/touch.h"
+
+namespace engine {
+
+/// A sheet as large as the window that may take touches. It registers for them on entering the
+/// stage; priority and swallowing are read then.
+class Layer : public Node, public TouchHandler {
+ public:
+  static Layer* create() { return make<Layer>(); }
+  Layer();
+
+  bool isTouchEnabled() const { return touchEnabled_; }
+  virtual void setTouchEnabled(bool enabled);
+  int getTouchPriority() const { return touchPriority_; }
+  virtual void setTouchPriority(int priority);
+  bool getSwallowsTouches() const { return swallowsTouches_; }
+  void setSwallowsTouches(bool swallows);
+  /// Override it to register in another way.
+  virtual void registerWithTouchDispatcher();
+
+  void onEnter() override;
+  void onExit() override;
+
+ private:
+  void registerAnew();
+
+  bool touchEnabled_ = false;
+  bool swallowsTouches_ = true;
+  int touchPriority_ = 0;
+};
+
+/// A layer filled with one colour; with opacity 0 it only measures, masks or holds.
+class ColorLayer : public Layer {
+ public:
+  static ColorLayer* create(ColorA color);
+  static ColorLayer* create(ColorA color, Size size);
+  bool init() override { return true; }
+  bool init(ColorA color, Size size);
+  bool hasColor() const override { return true; }
+  void draw(Canvas& canvas) override;
+};
+
+}  // namespace engine

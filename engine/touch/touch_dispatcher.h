@@ -1,0 +1,59 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "engine/core/handles.h"
+#include "engine/touch/touch.h"
+
+namespace engine {
+
+/// Asks the handlers who wants a touch: the smallest priority first, of equal ones the newest. One
+/// that claims and swallows it ends the search. Handlers are watched, not held, but live while called.
+class TouchDispatcher {
+ public:
+  /// Registering again changes priority and swallowing, and makes it the newest.
+  void add(TouchHandler* handler, int priority, bool swallows);
+  void remove(TouchHandler* handler);
+  bool isRegistered(const TouchHandler* handler) const;
+  int getPriority(const TouchHandler* handler) const;  ///< 0 when it isn't registered
+
+  /// While a modal node is on stage and visible, handlers that are drawn under it are not asked,
+  /// whatever their priority.
+  void setModal(Node* node, bool modal);
+
+  /// While off, nothing begins; turning it off cancels the touches that are held.
+  void setEnabled(bool enabled);
+  bool isEnabled() const { return enabled_; }
+  /// Off: only the first finger counts.
+  void setMultiTouch(bool on) { multiTouch_ = on; }
+
+  // The host tells what the fingers do.
+  void began(int finger, Point place);
+  void moved(int finger, Point place);
+  void ended(int finger, Point place);
+  void cancelled(int finger);
+  void cancelAll();
+
+ private:
+  struct Entry {
+    Weak<TouchHandler> handler;
+    int priority;
+    bool swallows;
+  };
+  struct Held {
+    Ref<Touch> touch;
+    std::vector<Weak<TouchHandler>> claimers;
+  };
+  using Call = void (TouchHandler::*)(Touch*);
+
+  bool isCovered(const TouchHandler& handler) const;
+  void tell(int finger, Call call, bool last);
+
+  std::vector<Entry> entries_;  // in the order of asking
+  std::vector<Weak<Node>> modal_;
+  std::map<int, Held> held_;
+  bool enabled_ = true;
+  bool multiTouch_ = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,177 @@
+#include "engine/time/scheduler.h"
+
+#include <gtest/gtest.h>
+
+#include <limits>
+#include <string>
+
+#include "engine/core/make.h"
+
+namespace engine {
+namespace {
+
+constexpr float kFrame = 1.f / 30;
+
+/// Writes down who was called, in order, and may do something in the call.
+struct Ringer : Object {
+  bool init(std::string* calls, char letter) {
+    log = calls;
+    name = letter;
+    return true;
+  }
+  void ring(float seconds) {
+    *log += name;
+    last = seconds;
+    if (then) then();
+    ++rings;  // it must still be there
+  }
+  void other(float) { *log += static_cast<char>(name + 1); }
+
+  std::string* log = nullptr;
+  char name = 0;
+  float last = 0;
+  int rings = 0;
+  std::function<void()> then;
+};
+
+struct SchedulerTest : testing::Test {
+  void frames(int count) {
+    for (int i = 0; i < count; ++i) scheduler->advance(kFrame);
+  }
+  std::string after(int count) {
+    calls.clear();
+    frames(count);
+    return calls;
+  }
+  ~SchedulerTest() override { endFrame(); }
+
+  Ref<Scheduler> scheduler{make<Scheduler>()};
+  std::string calls;
+  Ref<Ringer> a{make<Ringer>(&calls, 'a')}, b{make<Ringer>(&calls, 'b')};
+};
+
+TEST_F(SchedulerTest, CallsAtItsIntervals) {
+  struct {
+    Timing timing;
+    int frames, calls;
+  } cases[] = {
+      {{.interval = 0}, 5, 5},
+      {{.interval = .02f}, 6, 6},  // shorter than a frame: once a tick
+      {{.interval = .1f}, 30, 10},
+      {{.interval = 1}, 30, 1},
+      {{.interval = 1}, 29, 0},
+      {{.interval = .1f, .times = 3}, 30, 3},
+      {{.interval = 1, .times = 2, .delay = .1f}, 33, 2},
+      {{.interval = std::numeric_limits<float>::max()}, 100, 0},
+      {{.interval = std::numeric_limits<float>::infinity()}, 100, 0},
+  };
+  for (auto& [timing, count, expected] : cases) {
+    scheduler->schedule(a.get(), &Ringer::ring, timing);
+    EXPECT_EQ(after(count).size(), static_cast<size_t>(expected)) << "interval " << timing.interval;
+    scheduler->cancelAll(a);
+  }
+}
+
+TEST_F(SchedulerTest, HandsOverAllTimeSinceTheLastCall) {
+  scheduler->schedule(a.get(), &Ringer::ring, {.interval = .1f});
+  frames(3);
+  EXPECT_NEAR(a->last, .1f, 1e-6);
+}
+
+TEST_F(SchedulerTest, SettingALiveTimerKeepsItsTime) {
+  scheduler->schedule(a.get(), &Ringer::ring, {.interval = 1});
+  frames(15);
+  scheduler->schedule(a.get(), &Ringer::ring, {.interval = .4f});
+  EXPECT_EQ(after(1), "a");  // half a second has run: the shorter interval acts at once
+  for (int i = 0; i < 12; ++i) {
+    scheduler->schedule(a.get(), &Ringer::ring, {.interval = .1f});
+    frames(1);
+  }
+  EXPECT_EQ(calls, "aaaaa");
+}
+
+TEST_F(SchedulerTest, OrderIsPriorityThenAdding) {
+  scheduler->schedule(b.get(), &Ringer::ring, {.priority = 1});
+  scheduler->schedule(b.get(), &Ringer::other);
+  scheduler->schedule(a.get(), &Ringer::ring);
+  scheduler->schedule(a.get(), &Ringer::other, {.priority = Scheduler::kFirst});
+  EXPECT_EQ(after(1), "bcab");
+}
+
+TEST_F(SchedulerTest, PauseBelongsToTheTimers) {
+  scheduler->pause(a);  // has none: leaves no mark
+  scheduler->schedule(a.get(), &Ringer::ring, {.interval = .1f});
+  frames(2);
+  scheduler->pause(a);
+  scheduler->schedule(a.get(), &Ringer::other);
+  EXPECT_EQ(after(30), "");
+  scheduler->resume(a);
+  EXPECT_EQ(after(1), "ab");  // time while paused is not made up, time before it counts
+
+  scheduler->pause(a);
+  scheduler->cancelAll(a);
+  scheduler->once(.1f, a.get(), &Ringer::ring);  // the mark went with the last timer
+  EXPECT_EQ(after(5), "a");
+}
+
+TEST_F(SchedulerTest, PausesFromAPriorityAndResumesThatSet) {
+  scheduler->schedule(a.get(), &Ringer::ring, {.priority = -2});
+  scheduler->schedule(b.get(), &Ringer::ring);
+  auto stopped = scheduler->pauseFrom(0);
+  EXPECT_EQ(after(2), "aa");
+  scheduler->resume(stopped);
+  EXPECT_EQ(after(1), "ab");
+}
+
+TEST_F(SchedulerTest, CallsMayChangeEverything) {
+  a->then = [&] {
+    scheduler->cancel(b.get(), &Ringer::ring);     // not called any more in this tick
+    scheduler->schedule(b.get(), &Ringer::other);  // nor is a new one
+    scheduler->cancel(a.get(), &Ringer::ring);
+    scheduler->schedule(a.get(), &Ringer::ring, {.interval = 2 * kFrame});  // anew in its own call
+  };
+  scheduler->schedule(a.get(), &Ringer::ring);
+  scheduler->schedule(b.get(), &Ringer::ring);
+  EXPECT_EQ(after(1), "a");
+  EXPECT_EQ(after(2), "cca");
+}
+
+TEST_F(SchedulerTest, HoldsItsTargetsAndLetsThemGoInTheirOwnCall) {
+  Weak<Ringer> watched;
+  {
+    Ref<Ringer> loot(new Ringer);
+    loot->init(&calls, 'l');
+    watched = loot;
+    scheduler->schedule(loot.get(), &Ringer::ring, {.interval = .1f, .times = 2});
+  }
+  EXPECT_EQ(watched->holders(), 1u);
+  EXPECT_EQ(after(6), "ll");
+  EXPECT_FALSE(watched);
+}
+
+TEST_F(SchedulerTest, MayBeAdvancedFromInsideAndDropped) {
+  endFrame();  // from here on only we hold it
+  int depth = 0;
+  a->then = [&] {
+    if (++depth < 3) scheduler->advance(kFrame);
+    if (depth == 3) scheduler = nullptr;
+  };
+  scheduler->schedule(a.get(), &Ringer::ring, {.priority = -2});
+  scheduler->schedule(b.get(), &Ringer::ring);
+  scheduler->advance(kFrame);
+  EXPECT_EQ(calls, "abb");  // the one under way is not called again from inside
+  depth = 2;
+  scheduler->advance(kFrame);
+  EXPECT_EQ(calls, "abba");
+  EXPECT_FALSE(scheduler);
+}
+
+TEST_F(SchedulerTest, TakesLambdas) {
+  int ticks = 0;
+  for (int i = 0; i < 2; ++i) scheduler->schedule(a, [&](float) { ++ticks; });  // the same place: one timer
+  frames(2);
+  EXPECT_EQ(ticks, 2);
+}
+
+}  // namespace
+}  // namespace engine
