@@ -1,0 +1,115 @@
+#include "engine/text/font.h"
+
+#include <ft2build.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/log.h"
+#include "engine/files/files.h"
+#include "engine/stage/director.h"
+#include FT_FREETYPE_H
+#include FT_ADVANCES_H
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+
+namespace engine {
+namespace {
+
+constexpr int kLargest = 512;  // pixels; more would not fit into the atlas
+constexpr FT_Int32 kLoading = FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT;
+
+FT_Library library() {
+  static FT_Library one = [] {
+    FT_Library created = nullptr;
+    FT_Init_FreeType(&created);
+    return created;
+  }();
+  return one;
+}
+
+int roundUp(FT_Pos in64ths) { return static_cast<int>((in64ths + 63) >> 6); }
+
+}  // namespace
+
+Font::~Font() { FT_Done_Face(face_); }
+
+bool Font::init(std::string_view file, std::shared_ptr<const std::string> bytes, int pixels, bool bold) {
+  bytes_ = std::move(bytes);
+  const auto* data = reinterpret_cast<const FT_Byte*>(bytes_->data());
+  const FT_Error error = FT_New_Memory_Face(library(), data, static_cast<FT_Long>(bytes_->size()), 0, &face_);
+  if (error || !FT_IS_SCALABLE(face_) || FT_Set_Pixel_Sizes(face_, 0, static_cast<FT_UInt>(pixels))) {
+    logError("font " + std::string(file) + ": damaged or of an unknown kind");
+    return false;
+  }
+  const FT_Size_Metrics& metrics = face_->size->metrics;
+  ascent_ = roundUp(metrics.ascender);
+  lineHeight_ = ascent_ + roundUp(-metrics.descender);
+  boldness_ = bold ? pixels * 64 / 24 : 0;
+  for (char32_t c = 0; c < latin_.size(); ++c) latin_[c] = static_cast<int16_t>(findAdvance(c));
+  return true;
+}
+
+int Font::findAdvance(char32_t character) const {
+  FT_Fixed advance = 0;
+  FT_Get_Advance(face_, FT_Get_Char_Index(face_, character), kLoading, &advance);
+  return static_cast<int>((advance + 0x8000) >> 16) + (boldness_ + 32) / 64;
+}
+
+int Font::getAdvance(char32_t character) const {
+  if (character < latin_.size()) return latin_[character];
+  const auto [at, isNew] = others_.try_emplace(character);
+  if (isNew) at->second = findAdvance(character);
+  return at->second;
+}
+
+GlyphShape Font::draw(char32_t, float) const { return {}; }
+
+Fonts& fonts() {
+  static auto* all = new Fonts;
+  return *all;
+}
+
+Fonts::Fonts() {
+  constexpr const char* kShipped = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
+  setFamily("", kShipped);
+  setFamily("Arial", kShipped);
+  setFamily("Helvetica", kShipped);
+  setFamily("Helvetica-Bold", kShipped, true);
+}
+
+void Fonts::setFamily(std::string family, std::string file, bool bold) {
+  families_.insert_or_assign(std::move(family), Family{std::move(file), bold});
+}
+
+Font* Fonts::find(std::string_view name, float points) {
+  const float wanted = std::round(points * director().getContentScaleFactor());
+  const int pixels = static_cast<int>(std::clamp(wanted, 1.f, static_cast<float>(kLargest)));
+  const auto family = families_.find(name);
+  if (Font* font = load(family != families_.end() ? family->second : Family{std::string(name)}, pixels)) return font;
+  return load(families_[""], pixels);
+}
+
+Font* Fonts::load(const Family& family, int pixels) {
+  auto at = files_.find(family.file);
+  if (at == files_.end()) {
+    auto bytes = files().read(family.file);
+    if (!bytes) logError("font " + family.file + ": can't be read");
+    at = files_.emplace(family.file, Loaded{}).first;
+    if (bytes) at->second.bytes = std::make_shared<const std::string>(std::move(*bytes));
+  }
+  Loaded& loaded = at->second;
+  if (!loaded.bytes) return nullptr;
+  Ref<Font>& font = loaded.sizes[{pixels, family.bold}];
+  if (!font) {
+    Ref<Font> created(new Font);
+    if (created->init(family.file, loaded.bytes, pixels, family.bold))
+      font = created;
+    else
+      loaded.bytes = nullptr;  // said once
+  }
+  return font;
+}
+
+}  // namespace engine

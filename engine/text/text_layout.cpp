@@ -1,0 +1,117 @@
+#include "engine/text/text_layout.h"
+
+#include <cmath>
+#include <string>
+
+#include "engine/stage/director.h"
+#include "engine/text/font.h"
+#include "engine/text/utf8.h"
+
+namespace engine {
+namespace {
+
+constexpr std::u32string_view kNeverFirst = U"!),.:;?]}%’”…、。〉》」』】〕！），．：；？］｝～％";
+constexpr std::u32string_view kNeverLast = U"([{‘“〈《「『【〔（［｛";
+
+struct Line {
+  size_t begin, end;
+  int width;
+};
+
+bool isWide(char32_t c) { return c >= 0x2e80; }
+
+bool mayBreak(char32_t before, char32_t after) {
+  if (after == ' ') return false;  // blanks hang over the edge of the line that they end
+  if (before == ' ') return true;
+  if (kNeverFirst.find(after) != kNeverFirst.npos || kNeverLast.find(before) != kNeverLast.npos) return false;
+  return isWide(before) || isWide(after);
+}
+
+/// `widest` 0 = only at the line ends in the text.
+std::vector<Line> breakLines(std::u32string_view text, const Font& font, int widest) {
+  std::vector<Line> lines;
+  size_t begin = 0, breakAt = 0;     // of the running line, and where it could end
+  int width = 0, ink = 0;            // with and without the blanks at its end
+  int breakWidth = 0, breakInk = 0;  // the same up to breakAt
+  for (size_t i = 0; i < text.size(); ++i) {
+    const char32_t c = text[i];
+    if (c == '\n') {
+      lines.push_back({begin, i, width});
+      begin = breakAt = i + 1;
+      width = ink = 0;
+      continue;
+    }
+    if (i > begin && mayBreak(text[i - 1], c)) breakAt = i, breakWidth = width, breakInk = ink;
+    const int advance = font.getAdvance(c);
+    while (widest && c != ' ' && width + advance > widest && i > begin) {
+      if (breakAt == begin) breakAt = i, breakWidth = width, breakInk = ink;  // one word that is too long
+      lines.push_back({begin, breakAt, breakInk});
+      begin = breakAt;
+      width -= breakWidth;
+      ink = width;
+    }
+    width += advance;
+    if (c != ' ') ink = width;
+  }
+  lines.push_back({begin, text.size(), width});
+  return lines;
+}
+
+int share(HorizontalAlignment alignment, int free) { return free * static_cast<int>(alignment) / 2; }
+int share(VerticalAlignment alignment, int free) { return free * static_cast<int>(alignment) / 2; }
+
+/// Fonts differ: a line still counts as having room when a quarter of it, mostly empty, has none.
+size_t linesThatFit(int height, int lineHeight) {
+  return static_cast<size_t>(std::max(1, (height + lineHeight / 4) / lineHeight));
+}
+
+/// Line ends of all systems become '\n', every other control character a blank.
+std::u32string readable(std::string_view text) {
+  std::u32string characters = toCharacters(text);
+  std::erase(characters, U'\r');
+  for (char32_t& c : characters)
+    if (c < ' ' && c != '\n') c = ' ';
+  return characters;
+}
+
+}  // namespace
+
+TextLayout layOutText(std::string_view text, const Font& font, const TextBox& box) {
+  TextLayout layout{box.size, {}};
+  if (text.empty()) return layout;
+  const float scale = director().getContentScaleFactor();
+  const int lineHeight = font.getLineHeight();
+  int width = static_cast<int>(box.size.width * scale), height = static_cast<int>(box.size.height * scale);
+
+  const std::u32string characters = readable(text);
+  std::vector<Line> lines = breakLines(characters, font, width);
+  if (height) lines.resize(std::min(lines.size(), linesThatFit(height, lineHeight)));
+  if (!width) {
+    for (const Line& line : lines) width = std::max(width, line.width);
+    layout.size.width = std::ceil(static_cast<float>(width) / scale);
+  }
+  const int needed = lineHeight * static_cast<int>(lines.size());
+  if (!height) {
+    layout.size.height = std::ceil(static_cast<float>(needed) / scale);
+    height = static_cast<int>(layout.size.height * scale);
+  }
+
+  layout.characters.reserve(characters.size());
+  int top = height - share(box.vertical, height - needed);
+  for (const Line& line : lines) {
+    int x = share(box.horizontal, std::max(0, width - line.width));
+    for (size_t i = line.begin; i < line.end; ++i) {
+      if (characters[i] != ' ') layout.characters.push_back({characters[i], x, top - font.getAscent()});
+      x += font.getAdvance(characters[i]);
+    }
+    top -= lineHeight;
+  }
+  return layout;
+}
+
+Size measureText(std::string_view text, std::string_view fontName, float fontSize, Size dimensions) {
+  const Font* font = fonts().find(fontName, fontSize);
+  return font ? layOutText(text, *font, {dimensions}).size : dimensions;
+}
+
+}  // namespace engine
