@@ -1,0 +1,47 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/core/geometry.h"
+#include "engine/draw/gl/gl_device.h"
+#include "engine/draw/image.h"
+
+struct SDL_Window;
+
+namespace host {
+
+/// What the game is drawn on: a window, or pixels that nobody sees. While it is open the engine
+/// draws on it; without one the engine runs on and draws nothing.
+class Screen {
+ public:
+  /// Null when there is no OpenGL ES 2; the log says why. Without a display it is a hidden one.
+  static std::unique_ptr<Screen> open(const std::string& title, int width, int height);
+  static std::unique_ptr<Screen> openHidden(int width, int height);
+  ~Screen();
+
+  /// Brings what was drawn before people's eyes, then takes up the window's new size if it has one.
+  void show();
+  engine::Size getSize() const { return size_; }  ///< in pixels
+  std::function<void(engine::Size)> sizeChanged;
+
+  /// What has been drawn since the last `show`.
+  engine::Image read();
+
+  /// Throws all pictures and shaders away and brings them back, as a phone does to a game that
+  /// returns from the background.
+  void loseContext();
+
+ private:
+  Screen() = default;
+  bool start(const std::string& title, int width, int height, bool hidden);
+  bool newContext();
+  void measure();
+
+  SDL_Window* window_ = nullptr;
+  void* context_ = nullptr;
+  engine::GlDevice device_;
+  engine::Size size_;
+};
+
+}  // namespace host
