@@ -1,7 +1,15 @@
 #include "engine/files/files.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
+
+#include "engine/core/log.h"
 
 namespace engine {
 namespace {
@@ -14,6 +22,22 @@ std::string asFolder(std::string path) {
 bool isFile(const std::string& path) {
   std::error_code none;
   return std::filesystem::is_regular_file(path, none);
+}
+
+/// Sees to it that the bytes are on the disk, not on their way there.
+bool writeThrough(const std::string& path, std::string_view bytes) {
+  FILE* file = std::fopen(path.c_str(), "wbe");
+  if (!file) return false;
+  const bool written = std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size() && std::fflush(file) == 0 &&
+                       fsync(fileno(file)) == 0;
+  return (std::fclose(file) == 0) && written;
+}
+
+void syncFolder(const std::filesystem::path& folder) {
+  const int descriptor = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (descriptor < 0) return;
+  fsync(descriptor);
+  close(descriptor);
 }
 
 }  // namespace
@@ -66,6 +90,22 @@ std::optional<std::string> Files::read(std::string_view name) const {
 std::string Files::besideFile(std::string_view file, std::string_view name) {
   const size_t slash = file.rfind('/');
   return std::string(slash == file.npos ? "" : file.substr(0, slash + 1)) + std::string(name);
+}
+
+bool Files::write(const std::string& path, std::string_view bytes) {
+  static std::mutex oneAtATime;  // two threads must not share the temporary file
+  std::lock_guard lock(oneAtATime);
+  const auto folder = std::filesystem::absolute(path).parent_path();
+  std::error_code none;
+  std::filesystem::create_directories(folder, none);
+  const std::string fresh = path + ".new";
+  if (!writeThrough(fresh, bytes) || std::rename(fresh.c_str(), path.c_str()) != 0) {
+    logError("can't write " + path + ": " + std::strerror(errno));
+    std::remove(fresh.c_str());
+    return false;
+  }
+  syncFolder(folder);  // the new name must last, too
+  return true;
 }
 
 void Files::forgetFoundPaths() {

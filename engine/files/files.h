@@ -22,6 +22,10 @@ class Files {
   /// The path of a file that another one names: "a/b.plist", "c.png" → "a/c.png".
   static std::string besideFile(std::string_view file, std::string_view name);
 
+  /// Replaces the whole file at this very path. After a crash at any moment it holds the old bytes or
+  /// the new ones. False, and a word in the log, when it can't be written: then the old ones stay.
+  static bool write(const std::string& path, std::string_view bytes);
+
   /// Found places are remembered; call this when files have come or gone.
   void forgetFoundPaths();
 
