@@ -53,6 +53,8 @@ class Device {
 
   /// Pixels are premultiplied RGBA, top row first; none = transparent.
   virtual uint32_t newTexture(int width, int height, const uint8_t* pixels);
+  /// Replaces a part of it; x and y from the top left.
+  virtual void writeTexture(uint32_t, int /*x*/, int /*y*/, int /*width*/, int /*height*/, const uint8_t* /*pixels*/) {}
   virtual void setTextureSmooth(uint32_t, bool /*smooth*/) {}
   virtual void deleteTexture(uint32_t) {}
 

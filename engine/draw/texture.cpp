@@ -60,14 +60,20 @@ Size Texture::getContentSize() const {
   return {static_cast<float>(width_) / scale, static_cast<float>(height_) / scale};
 }
 
+void Texture::write(int x, int y, const Image& image) {
+  Device::current().writeTexture(id_, x, y, image.width, image.height, image.pixels.data());
+}
+
 void Texture::setSmooth(bool smooth) {
   smooth_ = smooth;
   Device::current().setTextureSmooth(id_, smooth);
 }
 
 void Texture::restoreAll() {
-  for (Texture* texture : living())
+  for (Texture* texture : living()) {
+    ++texture->losses_;
     if (texture->file_.empty() || !texture->loadFile()) texture->upload(texture->width_, texture->height_, nullptr);
+  }
 }
 
 }  // namespace engine

@@ -26,6 +26,9 @@ class Texture final : public Object {
   const std::string& getFile() const { return file_; }  ///< empty when it comes from none
   uint32_t getId() const { return id_; }
 
+  /// Replaces a part of it, from the pixel x, y (from the top left) on.
+  void write(int x, int y, const Image& image);
+
   /// Off: the nearest pixel shows as it is, with hard edges.
   void setSmooth(bool smooth);
   bool isSmooth() const { return smooth_; }
@@ -33,12 +36,15 @@ class Texture final : public Object {
   /// Brings all pictures back after the screen has lost them. Those that come from no file are
   /// transparent until their makers draw them again.
   static void restoreAll();
+  /// How often that happened to this one: its maker compares it before it relies on the pixels.
+  uint32_t getLosses() const { return losses_; }
 
  private:
   bool loadFile();
   void upload(int width, int height, const uint8_t* pixels);
 
   uint32_t id_ = 0;
+  uint32_t losses_ = 0;
   int width_ = 0, height_ = 0;
   bool smooth_ = true;
   std::string file_;

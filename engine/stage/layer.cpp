@@ -29,10 +29,8 @@ void Layer::setSwallowsTouches(bool swallows) {
 
 void Layer::registerAnew() {
   if (!isRunning()) return;
-  if (touchEnabled_)
-    registerWithTouchDispatcher();
-  else
-    director().touches().remove(this);
+  director().touches().remove(this);
+  if (touchEnabled_) registerWithTouchDispatcher();
 }
 
 void Layer::registerWithTouchDispatcher() { director().touches().add(this, touchPriority_, swallowsTouches_); }

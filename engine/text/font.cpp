@@ -17,7 +17,8 @@
 namespace engine {
 namespace {
 
-constexpr int kLargest = 512;  // pixels; more would not fit into the atlas
+// In pixels. More would not fit into the atlas, and damaged fonts ask for any size.
+constexpr int kLargest = 512, kWidest = 2048;
 constexpr FT_Int32 kLoading = FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT;
 
 FT_Library library() {
@@ -33,6 +34,11 @@ int roundUp(FT_Pos in64ths) { return static_cast<int>((in64ths + 63) >> 6); }
 
 }  // namespace
 
+Font::Font() {
+  static uint32_t last = 0;
+  id_ = ++last;
+}
+
 Font::~Font() { FT_Done_Face(face_); }
 
 bool Font::init(std::string_view file, std::shared_ptr<const std::string> bytes, int pixels, bool bold) {
@@ -45,7 +51,7 @@ bool Font::init(std::string_view file, std::shared_ptr<const std::string> bytes,
   }
   const FT_Size_Metrics& metrics = face_->size->metrics;
   ascent_ = roundUp(metrics.ascender);
-  lineHeight_ = ascent_ + roundUp(-metrics.descender);
+  lineHeight_ = std::max(1, ascent_ + roundUp(-metrics.descender));
   boldness_ = bold ? pixels * 64 / 24 : 0;
   for (char32_t c = 0; c < latin_.size(); ++c) latin_[c] = static_cast<int16_t>(findAdvance(c));
   return true;
@@ -64,7 +70,36 @@ int Font::getAdvance(char32_t character) const {
   return at->second;
 }
 
-GlyphShape Font::draw(char32_t, float) const { return {}; }
+GlyphShape Font::draw(char32_t character, float outline) const {
+  if (FT_Load_Char(face_, character, kLoading)) return {};
+  FT_GlyphSlot slot = face_->glyph;
+  if (std::max(slot->metrics.width, slot->metrics.height) > kWidest * 64) return {};
+  if (boldness_) {
+    FT_Outline_Embolden(&slot->outline, boldness_);
+    FT_Outline_Translate(&slot->outline, 0, -boldness_ / 2);
+  }
+  FT_Glyph glyph = nullptr;
+  if (FT_Get_Glyph(slot, &glyph)) return {};
+  if (outline > 0) {
+    FT_Stroker stroker = nullptr;
+    FT_Stroker_New(library(), &stroker);
+    FT_Stroker_Set(stroker, std::lround(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+    FT_Stroker_Done(stroker);
+  }
+  GlyphShape shape;
+  if (!FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true)) {
+    const auto* picture = reinterpret_cast<FT_BitmapGlyph>(glyph);
+    const FT_Bitmap& bitmap = picture->bitmap;
+    shape = {picture->left, picture->top, static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}};
+    for (unsigned y = 0; y < bitmap.rows; ++y) {
+      const uint8_t* row = bitmap.buffer + static_cast<int>(y) * bitmap.pitch;
+      shape.alpha.insert(shape.alpha.end(), row, row + bitmap.width);
+    }
+  }
+  FT_Done_Glyph(glyph);
+  return shape;
+}
 
 Fonts& fonts() {
   static auto* all = new Fonts;
@@ -95,9 +130,11 @@ Font* Fonts::load(const Family& family, int pixels) {
   auto at = files_.find(family.file);
   if (at == files_.end()) {
     auto bytes = files().read(family.file);
-    if (!bytes) logError("font " + family.file + ": can't be read");
-    at = files_.emplace(family.file, Loaded{}).first;
-    if (bytes) at->second.bytes = std::make_shared<const std::string>(std::move(*bytes));
+    if (!bytes) {  // not remembered: an update may bring it
+      logOnce("font " + family.file + ": can't be read");
+      return nullptr;
+    }
+    at = files_.emplace(family.file, Loaded{std::make_shared<const std::string>(std::move(*bytes)), {}}).first;
   }
   Loaded& loaded = at->second;
   if (!loaded.bytes) return nullptr;

@@ -25,10 +25,12 @@ struct GlyphShape {
 /// crisp and a text is as wide as its parts.
 class Font final : public Object {
  public:
+  Font();
   ~Font() override;
   /// False, and a word in the log, when the file is no font.
   bool init(std::string_view file, std::shared_ptr<const std::string> bytes, int pixels, bool bold);
 
+  uint32_t getId() const { return id_; }     ///< never given twice
   int getAscent() const { return ascent_; }  ///< from a line's top down to where its letters stand
   int getLineHeight() const { return lineHeight_; }
   int getAdvance(char32_t character) const;
@@ -41,6 +43,7 @@ class Font final : public Object {
 
   std::shared_ptr<const std::string> bytes_;  // the face reads from them
   FT_FaceRec_* face_ = nullptr;
+  uint32_t id_ = 0;
   int ascent_ = 0, lineHeight_ = 0;
   int boldness_ = 0;  // in 1/64 pixels
   std::array<int16_t, 128> latin_{};
@@ -62,7 +65,7 @@ class Fonts {
     bool bold = false;
   };
   struct Loaded {
-    std::shared_ptr<const std::string> bytes;  // none = can't be read
+    std::shared_ptr<const std::string> bytes;  // none = damaged, which is said once
     std::map<std::pair<int, bool>, Ref<Font>> sizes;
   };
   Font* load(const Family& family, int pixels);

@@ -1,6 +1,9 @@
 #include "engine/text/label.h"
 
+#include "engine/draw/canvas.h"
+#include "engine/stage/director.h"
 #include "engine/text/font.h"
+#include "engine/text/glyph_atlas.h"
 
 namespace engine {
 
@@ -53,15 +56,56 @@ void Label::setVerticalAlignment(VerticalAlignment alignment) {
   layOut();
 }
 
-void Label::setOutline(std::optional<TextOutline> outline) { outline_ = outline; }
+void Label::setOutline(std::optional<TextOutline> outline) {
+  outline_ = outline;
+  atlasAge_ = 0;
+}
 
-void Label::setShadow(std::optional<TextShadow> shadow) { shadow_ = shadow; }
+void Label::setShadow(std::optional<TextShadow> shadow) {
+  shadow_ = shadow;
+  atlasAge_ = 0;
+}
 
 void Label::layOut() {
   layout_ = font_ ? layOutText(text_, *font_, box_) : TextLayout{box_.size, {}};
   setContentSize(layout_.size);
+  atlasAge_ = 0;
 }
 
-void Label::draw(Canvas&) {}
+void Label::findGlyphs() {
+  const float scale = director().getContentScaleFactor();
+  const float outline = outline_ ? outline_->width * scale : 0;
+  const auto add = [&](float outline, float blur, Point offset) {
+    for (const auto& [character, x, y] : layout_.characters) {
+      const auto glyph = glyphAtlas().find(*font_, character, outline, blur);
+      const Point pen{static_cast<float>(x), static_cast<float>(y)};
+      pictures_.push_back(
+          {{(pen + glyph.place.origin) / scale + offset, glyph.place.size * (1 / scale)}, glyph.inTexture});
+    }
+  };
+  pictures_.clear();
+  if (shadow_) add(outline, shadow_->blur * scale, shadow_->offset);
+  if (outline_) add(outline, 0, {});
+  add(0, 0, {});
+}
+
+void Label::draw(Canvas& canvas) {
+  const uint8_t opacity = getDisplayedOpacity();
+  if (layout_.characters.empty() || opacity == 0) return;
+  // Finding them may fill the atlas, which then starts anew: all that was found before is void.
+  for (int tries = 0; tries < 3 && atlasAge_ != glyphAtlas().getAge(); ++tries) {
+    atlasAge_ = glyphAtlas().getAge();
+    findGlyphs();
+  }
+  const Paint paint{glyphAtlas().getTexture(), getShaderProgram(), getBlendFunc()};
+  auto next = pictures_.begin();
+  const auto drawLayer = [&](uint32_t color) {
+    for (size_t i = 0; i < layout_.characters.size(); ++i, ++next)
+      canvas.picture(paint, next->place, next->inTexture, color);
+  };
+  if (shadow_) drawLayer(premultiplied(shadow_->color, static_cast<uint8_t>(shadow_->opacity * opacity / 255)));
+  if (outline_) drawLayer(premultiplied(outline_->color, opacity));
+  drawLayer(premultiplied(getDisplayedColor(), opacity));
+}
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/stage/node.h"
 #include "engine/text/text_layout.h"
@@ -66,6 +67,11 @@ class Label : public Node {
 
  private:
   void layOut();
+  void findGlyphs();
+
+  struct Picture {
+    Rect place, inTexture;  // in points; 0..1
+  };
 
   std::string text_, fontName_;
   float fontSize_ = 12;
@@ -75,6 +81,8 @@ class Label : public Node {
 
   Ref<Font> font_;
   TextLayout layout_;
+  std::vector<Picture> pictures_;  // what is drawn: the shadow's, the outline's, then the letters
+  uint32_t atlasAge_ = 0;          // when they were found; 0 = to be found
 };
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <vector>
 
 #include "engine/core/handles.h"
@@ -10,10 +11,8 @@ namespace engine {
 /// that claims and swallows it ends the search. Handlers are watched, not held, but live while called.
 class TouchDispatcher {
  public:
-  /// Registering again changes priority and swallowing. It keeps the touches that it has claimed, and
-  /// its place among its equals unless the priority is another one.
+  /// Registering again changes priority and swallowing, and makes it the newest.
   void add(TouchHandler* handler, int priority, bool swallows);
-  /// It hears no more, not even of the touches that it has claimed.
   void remove(TouchHandler* handler);
   bool isRegistered(const TouchHandler* handler) const;
   int getPriority(const TouchHandler* handler) const;  ///< 0 when it isn't registered
@@ -41,17 +40,18 @@ class TouchDispatcher {
     int priority;
     bool swallows;
   };
-  struct Held;
+  struct Held {
+    Ref<Touch> touch;
+    std::vector<Weak<TouchHandler>> claimers;
+  };
   using Call = void (TouchHandler::*)(Touch*);
 
   bool isCovered(const TouchHandler& handler) const;
-  Ref<Held> find(int finger) const;
-  static void tell(const Held& held, Call call);
-  void finish(int finger, Call call);
+  void tell(int finger, Call call, bool last);
 
   std::vector<Entry> entries_;  // in the order of asking
   std::vector<Weak<Node>> modal_;
-  std::vector<Ref<Held>> held_;
+  std::map<int, Held> held_;
   bool enabled_ = true;
   bool multiTouch_ = true;
 };

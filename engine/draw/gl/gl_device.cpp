@@ -69,6 +69,12 @@ uint32_t GlDevice::newTexture(int width, int height, const uint8_t* pixels) {
   return texture;
 }
 
+void GlDevice::writeTexture(uint32_t texture, int x, int y, int width, int height, const uint8_t* pixels) {
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+}
+
 void GlDevice::setTextureSmooth(uint32_t texture, bool smooth) {
   glBindTexture(GL_TEXTURE_2D, texture);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? GL_LINEAR : GL_NEAREST);

@@ -15,6 +15,7 @@ class GlDevice final : public Device {
 
   bool isReal() const override { return true; }
   uint32_t newTexture(int width, int height, const uint8_t* pixels) override;
+  void writeTexture(uint32_t texture, int x, int y, int width, int height, const uint8_t* pixels) override;
   void setTextureSmooth(uint32_t texture, bool smooth) override;
   void deleteTexture(uint32_t texture) override;
   uint32_t newTarget(uint32_t texture, int width, int height) override;

@@ -1,0 +1,129 @@
+#include "engine/text/glyph_atlas.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/canvas.h"
+#include "engine/draw/texture.h"
+#include "engine/text/font.h"
+
+namespace engine {
+namespace {
+
+constexpr int kFirstSide = 1024, kLastSide = 2048;
+constexpr int kMargin = 1;        // transparent, so that turned and scaled characters don't touch
+constexpr int kOutlineSteps = 4;  // in a pixel
+
+/// Smears each row over its neighbours and lays the rows down as columns.
+std::vector<uint8_t> smearAndTurn(const std::vector<uint8_t>& from, int width, int height, int radius) {
+  std::vector<uint8_t> to(from.size());
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x) {
+      int sum = 0;
+      for (int near = std::max(0, x - radius); near <= std::min(width - 1, x + radius); ++near)
+        sum += from[static_cast<size_t>(y * width + near)];
+      to[static_cast<size_t>(x * height + y)] = static_cast<uint8_t>(sum / (2 * radius + 1));
+    }
+  return to;
+}
+
+GlyphShape widened(const GlyphShape& shape, int by) {
+  GlyphShape wide{shape.left - by, shape.top + by, shape.width + 2 * by, shape.height + 2 * by, {}};
+  wide.alpha.resize(static_cast<size_t>(wide.width * wide.height));
+  for (int y = 0; y < shape.height; ++y)
+    std::copy_n(&shape.alpha[static_cast<size_t>(y * shape.width)], shape.width,
+                &wide.alpha[static_cast<size_t>((y + by) * wide.width + by)]);
+  return wide;
+}
+
+/// The edges run out over `pixels`.
+GlyphShape blurred(const GlyphShape& shape, int pixels) {
+  GlyphShape soft = widened(shape, pixels);
+  for (const int radius : {pixels / 2, pixels - pixels / 2}) {
+    soft.alpha = smearAndTurn(soft.alpha, soft.width, soft.height, radius);
+    soft.alpha = smearAndTurn(soft.alpha, soft.height, soft.width, radius);
+  }
+  return soft;
+}
+
+Image whitePicture(const GlyphShape& shape) {
+  Image image{shape.width, shape.height, {}};
+  image.pixels.reserve(shape.alpha.size() * 4);
+  for (const uint8_t alpha : shape.alpha) image.pixels.insert(image.pixels.end(), 4, alpha);
+  return image;
+}
+
+}  // namespace
+
+GlyphAtlas& glyphAtlas() {
+  static auto* one = new GlyphAtlas;
+  return *one;
+}
+
+const Texture* GlyphAtlas::getTexture() const { return texture_; }
+
+uint32_t GlyphAtlas::getAge() {
+  if (!texture_)
+    startAnew(kFirstSide);
+  else if (texture_->getLosses() != losses_)
+    startAnew(texture_->getPixelWidth());
+  return age_;
+}
+
+void GlyphAtlas::startAnew(int side) {
+  if (Canvas* canvas = Canvas::current()) canvas->flush();  // what waits there shows the old characters
+  if (!texture_ || texture_->getPixelWidth() != side) texture_ = Texture::createEmpty(side, side);
+  losses_ = texture_->getLosses();
+  shelves_.clear();
+  glyphs_.clear();
+  ++age_;
+}
+
+GlyphAtlas::Glyph GlyphAtlas::find(const Font& font, char32_t character, float outline, float blur) {
+  const int outlineSteps = std::clamp(static_cast<int>(std::lround(outline * kOutlineSteps)), 0, 255);
+  const int blurPixels = std::clamp(static_cast<int>(std::lround(blur)), 0, 63);
+  const uint64_t key = uint64_t{font.getId()} << 40 | uint64_t{character} << 16 |
+                       static_cast<uint64_t>(outlineSteps) << 8 | static_cast<uint64_t>(blurPixels);
+  if (const auto known = glyphs_.find(key); known != glyphs_.end()) return known->second;
+  const Glyph glyph = add(font, character, outlineSteps, blurPixels);  // may start anew
+  glyphs_.emplace(key, glyph);
+  return glyph;
+}
+
+GlyphAtlas::Glyph GlyphAtlas::add(const Font& font, char32_t character, int outline, int blur) {
+  GlyphShape shape = font.draw(character, static_cast<float>(outline) / kOutlineSteps);
+  if (shape.alpha.empty()) return {};  // a blank
+  if (blur) shape = blurred(shape, blur);
+  shape = widened(shape, kMargin);
+  if (std::max(shape.width, shape.height) > kLastSide) return {};
+  const Point corner = findRoom(shape.width, shape.height);
+  texture_->write(static_cast<int>(corner.x), static_cast<int>(corner.y), whitePicture(shape));
+
+  const Size size{static_cast<float>(shape.width), static_cast<float>(shape.height)};
+  const float pixel = 1.f / static_cast<float>(texture_->getPixelWidth());
+  return {Rect({static_cast<float>(shape.left), static_cast<float>(shape.top) - size.height}, size),
+          Rect(corner * pixel, size * pixel)};
+}
+
+Point GlyphAtlas::findRoom(int width, int height) {
+  Shelf* shelf = findShelf(width, height);
+  if (!shelf) {
+    startAnew(std::min(texture_->getPixelWidth() * 2, kLastSide));
+    shelf = findShelf(width, height);
+  }
+  const int x = shelf->used;
+  shelf->used += width;
+  return {static_cast<float>(x), static_cast<float>(shelf->y)};
+}
+
+GlyphAtlas::Shelf* GlyphAtlas::findShelf(int width, int height) {
+  const int side = texture_->getPixelWidth();
+  if (width > side) return nullptr;
+  for (Shelf& shelf : shelves_)
+    if (height <= shelf.height && height * 4 >= shelf.height * 3 && shelf.used + width <= side) return &shelf;
+  const int y = shelves_.empty() ? 0 : shelves_.back().y + shelves_.back().height;
+  if (y + height > side) return nullptr;
+  return &shelves_.emplace_back(Shelf{y, std::min(height + height / 8, side - y), 0});
+}
+
+}  // namespace engine

@@ -1,0 +1,94 @@
+#include "engine/text/glyph_atlas.h"
+#include "engine/text/label.h"
+#include "engine/text/utf8.h"
+#include "tests/picture.h"
+
+namespace engine {
+namespace {
+
+const ColorA kRed{255, 0, 0}, kBlue{0, 0, 255}, kGreen{0, 255, 0}, kDark{0, 0, 0};
+
+struct LabelPictureTest : PictureTest {
+  /// A solid square that fills most of its 100 points, in the middle of the stage.
+  static Label* square() {
+    Label* label = Label::create("■", "Helvetica", 100);
+    label->setPosition(240, 160);
+    label->setColor({255, 0, 0});
+    return label;
+  }
+  /// The colours that one meets from the middle to the right, each once.
+  std::vector<ColorA> coloursToTheRight() const {
+    std::vector<ColorA> met;
+    for (int x = 240; x < 480; ++x) {
+      const ColorA here = pixel(x, 160);
+      const bool pure = here == kRed || here == kBlue || here == kGreen || here == kDark;
+      if (pure && (met.empty() || !(met.back() == here))) met.push_back(here);
+    }
+    return met;
+  }
+  using Colors = std::vector<ColorA>;
+};
+
+TEST_F(LabelPictureTest, OutlineAndShadowComeAndGo) {
+  Label* label = square();
+  show(label);
+  EXPECT_EQ(coloursToTheRight(), (Colors{kRed, kDark}));
+  label->setOutline(TextOutline{{0, 0, 255}, 3});
+  frame();
+  EXPECT_EQ(coloursToTheRight(), (Colors{kRed, kBlue, kDark}));
+  label->setShadow(TextShadow{{6, 0}, 255, 0, {0, 255, 0}});
+  frame();
+  EXPECT_EQ(coloursToTheRight(), (Colors{kRed, kBlue, kGreen, kDark}));
+  label->setOutline(std::nullopt);
+  label->setShadow(std::nullopt);
+  frame();
+  EXPECT_EQ(coloursToTheRight(), (Colors{kRed, kDark}));
+}
+
+TEST_F(LabelPictureTest, SurvivesTheScreensLossAndAFullAtlas) {
+  show(square());
+  screen().loseContext();
+  frame();
+  EXPECT_EQ(pixel(240, 160), kRed);
+
+  const uint32_t before = glyphAtlas().getAge();
+  std::u32string many;
+  for (char32_t c = U'一'; c < U'一' + 90; ++c) many += c;
+  Label* crowd = Label::create(toUtf8(many), "Helvetica", 64);
+  crowd->setPosition(-20000, 0);
+  show(crowd);
+  EXPECT_NE(glyphAtlas().getAge(), before);
+  EXPECT_EQ(pixel(240, 160), kRed);  // drawn before the atlas started anew
+  frame();
+  EXPECT_EQ(pixel(240, 160), kRed);  // and after
+}
+
+/// Counts what goes to the screen.
+struct CountingDevice : Device {
+  void writeTexture(uint32_t, int, int, int, int, const uint8_t*) override { ++writes; }
+  int writes = 0;
+};
+
+TEST_F(LabelPictureTest, AScreenOfLabelsIsOneDrawCallAndKnownDigitsCostNothing) {
+  for (int i = 0; i < 300; ++i) {
+    Label* label = Label::create("战力 " + std::to_string(i), i % 2 ? "Arial" : "Helvetica-Bold", 8.f + i % 7);
+    if (i % 3 == 0) label->setOutline(TextOutline{});
+    scene->addChild(label);
+  }
+  frame();
+  EXPECT_EQ(director().getDrawCalls(), 1u);
+
+  CountingDevice device;
+  Device& real = Device::current();
+  Device::use(&device);
+  auto* label = static_cast<Label*>(scene->getChildren().at(1).get());
+  for (int i = 0; i < 50; ++i) {
+    label->setString("战力 " + std::to_string(1234 + i * 97));
+    director().runFrame(1.f / 30);
+  }
+  Device::use(&real);
+  EXPECT_LE(device.writes, 10);
+}
+
+}  // namespace
+}  // namespace engine
