@@ -13,21 +13,25 @@ void Events::add(Object* observer, std::string_view text, Handler handler, Objec
   auto at = topics_.find(text);
   if (at == topics_.end()) at = topics_.emplace(text, Topic{}).first;
   Topic& topic = at->second;
-  for (Observer& known : topic.observers) {
+  Gone gone;
+  for (const Observer& known : topic.observers) {
+    if (!known.object) topic.left = true;  // it died without a word
     if (known.identity != observer || !known.object) continue;
-    if (known.handler.method && known.handler.method == handler.method) return;
-    leave(topic, observer);
-    break;
+    const bool sameFrom = known.fromOne == (from != nullptr) && known.from == from;
+    if (handler.method && known.handler.method == handler.method && sameFrom) return;
   }
+  leave(topic, observer, gone);
   topic.observers.push_back({observer, observer, std::move(handler), from, from != nullptr});
 }
 
 void Events::forget(const Object* observer, std::string_view text) {
-  if (auto at = topics_.find(text); at != topics_.end()) leave(at->second, observer);
+  Gone gone;
+  if (auto at = topics_.find(text); at != topics_.end()) leave(at->second, observer, gone);
 }
 
 void Events::forget(const Object* observer) {
-  for (auto& [text, topic] : topics_) leave(topic, observer);
+  Gone gone;
+  for (auto& [text, topic] : topics_) leave(topic, observer, gone);
 }
 
 bool Events::isObserving(const Object* observer, std::string_view text) const {
@@ -36,20 +40,23 @@ bool Events::isObserving(const Object* observer, std::string_view text) const {
                                             [&](const Observer& o) { return o.identity == observer && o.object; });
 }
 
-void Events::leave(Topic& topic, const Object* observer) {
+void Events::leave(Topic& topic, const Object* observer, Gone& gone) {
   for (Observer& known : topic.observers)
     if (known.identity == observer) {
       known.identity = nullptr;
       known.object = nullptr;
       topic.left = true;
     }
-  sweep(topic);
+  sweep(topic, gone);
 }
 
-void Events::sweep(Topic& topic) {
+void Events::sweep(Topic& topic, Gone& gone) {
   if (topic.posting || !topic.left) return;
   topic.left = false;
-  std::erase_if(topic.observers, [](const Observer& observer) { return !observer.object; });
+  auto& all = topic.observers;
+  const auto stay = std::stable_partition(all.begin(), all.end(), [](const Observer& o) { return bool(o.object); });
+  gone.insert(gone.end(), std::make_move_iterator(stay), std::make_move_iterator(all.end()));
+  all.erase(stay, all.end());
 }
 
 void Events::post(std::string_view text, Object* object) {
@@ -65,7 +72,7 @@ void Events::post(std::string_view text, Object* object) {
       topic.left = true;
       continue;
     }
-    if (topic.observers[i].fromOne && topic.observers[i].from.get() != object) continue;
+    if (topic.observers[i].fromOne && (!object || topic.observers[i].from != object)) continue;
     const Handler handler = topic.observers[i].handler;
     if (handler.method)
       (observer->*handler.method)(object);
@@ -73,7 +80,8 @@ void Events::post(std::string_view text, Object* object) {
       (*handler.function)(object);
   }
   --topic.posting;
-  sweep(topic);
+  Gone gone;
+  sweep(topic, gone);
 }
 
 }  // namespace engine

@@ -17,8 +17,8 @@ namespace engine {
 ///   events().post(QZ_EVENT_ITEM_ADDED, item);
 class Events {
  public:
-  /// One handler for each observer and text: another one takes its place. With `from`, only posts
-  /// of that object reach it.
+  /// One handler for each observer and text: another one, or another `from`, takes its place. With
+  /// `from`, only posts of that object reach it.
   template <class T, class Base>
   void observe(T* observer, std::string_view text, void (Base::*handler)(Object*), Object* from = nullptr) {
     add(observer, text, {static_cast<Method>(static_cast<void (T::*)(Object*)>(handler)), nullptr}, from);
@@ -59,9 +59,13 @@ class Events {
     using is_transparent = void;
   };
 
+  /// Those who left. Dying, what their handlers held may come back to the lists: they must outlive
+  /// every loop over them.
+  using Gone = std::vector<Observer>;
+
   void add(Object* observer, std::string_view text, Handler handler, Object* from);
-  static void leave(Topic& topic, const Object* observer);
-  static void sweep(Topic& topic);
+  static void leave(Topic& topic, const Object* observer, Gone& gone);
+  static void sweep(Topic& topic, Gone& gone);
 
   std::unordered_map<std::string, Topic, TextHash, std::equal_to<>> topics_;
 };

@@ -70,6 +70,7 @@ void Director::changeScene() {
   Ref<Scene> old = std::exchange(scene_, next);
   if (old) old->onExitTransitionStarted();
   if (auto* transition = dynamic_cast<Transition*>(next.get())) {
+    touches_->cancelAll();  // nothing that is still held may act on a leaving scene
     transition->begin(old);
     return;
   }

@@ -29,8 +29,10 @@ void Layer::setSwallowsTouches(bool swallows) {
 
 void Layer::registerAnew() {
   if (!isRunning()) return;
-  director().touches().remove(this);
-  if (touchEnabled_) registerWithTouchDispatcher();
+  if (touchEnabled_)
+    registerWithTouchDispatcher();
+  else
+    director().touches().remove(this);
 }
 
 void Layer::registerWithTouchDispatcher() { director().touches().add(this, touchPriority_, swallowsTouches_); }

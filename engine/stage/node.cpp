@@ -253,6 +253,12 @@ void Node::visit(Canvas& canvas) {
 
 // --- On stage
 
+bool Node::isOnShow() const {
+  for (const Node* node = this; node; node = node->parent_)
+    if (!node->visible_) return false;
+  return running_;
+}
+
 void Node::onEnter() {
   if (running_) return;
   running_ = true;

@@ -116,6 +116,8 @@ class Node : public Object {
 
   // --- On stage. Overrides call the base, which enters (leaves) the children.
   bool isRunning() const { return running_; }
+  /// On stage, and visible with all that it is in. Touches ask for this, not for visibility alone.
+  bool isOnShow() const;
   virtual void onEnter();
   virtual void onEnterTransitionFinished();
   virtual void onExitTransitionStarted();

@@ -8,48 +8,56 @@ namespace engine {
 namespace {
 
 /// Keeps a handler alive during its call; handlers that are no counted objects look after themselves.
-Ref<Object> held(TouchHandler* handler) { return dynamic_cast<Object*>(handler); }
-
-bool isOnShow(const Node* node) {
-  if (!node || !node->isRunning()) return false;
-  for (; node; node = node->getParent())
-    if (!node->isVisible()) return false;
-  return true;
-}
+Ref<Object> keepAlive(TouchHandler* handler) { return dynamic_cast<Object*>(handler); }
 
 }  // namespace
 
+/// A finger on the screen and who has claimed it.
+struct TouchDispatcher::Held : Object {
+  Ref<Touch> touch;
+  std::vector<Weak<TouchHandler>> claimers;  // a gap where one was removed
+  bool over = false;                         // its last calls are being made
+};
+
 void TouchDispatcher::add(TouchHandler* handler, int priority, bool swallows) {
-  remove(handler);
-  auto at = std::find_if(entries_.begin(), entries_.end(), [&](const Entry& e) { return e.priority >= priority; });
+  std::erase_if(entries_,
+                [&](const Entry& e) { return !e.handler || (e.handler == handler && e.priority != priority); });
+  auto at = std::find_if(entries_.begin(), entries_.end(), [&](const Entry& e) { return e.handler == handler; });
+  if (at != entries_.end()) {
+    at->swallows = swallows;
+    return;
+  }
+  at = std::find_if(entries_.begin(), entries_.end(), [&](const Entry& e) { return e.priority >= priority; });
   entries_.insert(at, {handler, priority, swallows});
 }
 
 void TouchDispatcher::remove(TouchHandler* handler) {
-  std::erase_if(entries_, [&](const Entry& e) { return !e.handler || e.handler.get() == handler; });
-  for (auto& [finger, touch] : held_)
-    std::erase_if(touch.claimers, [&](const auto& claimer) { return claimer.get() == handler; });
+  std::erase_if(entries_, [&](const Entry& e) { return !e.handler || e.handler == handler; });
+  for (const auto& held : held_)
+    for (auto& claimer : held->claimers)
+      if (claimer == handler) claimer = nullptr;
 }
 
 bool TouchDispatcher::isRegistered(const TouchHandler* handler) const {
-  return std::any_of(entries_.begin(), entries_.end(), [&](const Entry& e) { return e.handler.get() == handler; });
+  return std::any_of(entries_.begin(), entries_.end(), [&](const Entry& e) { return e.handler == handler; });
 }
 
 int TouchDispatcher::getPriority(const TouchHandler* handler) const {
   for (const Entry& entry : entries_)
-    if (entry.handler.get() == handler) return entry.priority;
+    if (entry.handler == handler) return entry.priority;
   return 0;
 }
 
 void TouchDispatcher::setModal(Node* node, bool modal) {
-  std::erase_if(modal_, [&](const auto& known) { return !known || known.get() == node; });
+  std::erase_if(modal_, [&](const auto& known) { return !known || known == node; });
   if (modal) modal_.emplace_back(node);
 }
 
 bool TouchDispatcher::isCovered(const TouchHandler& handler) const {
   auto* node = dynamic_cast<const Node*>(&handler);
-  return node && std::any_of(modal_.begin(), modal_.end(),
-                             [&](const Weak<Node>& cover) { return isOnShow(cover) && node->isDrawnUnder(*cover); });
+  return node && std::any_of(modal_.begin(), modal_.end(), [&](const Weak<Node>& cover) {
+           return cover && cover->isOnShow() && node->isDrawnUnder(*cover);
+         });
 }
 
 void TouchDispatcher::setEnabled(bool enabled) {
@@ -57,51 +65,68 @@ void TouchDispatcher::setEnabled(bool enabled) {
   if (!enabled) cancelAll();
 }
 
+Ref<TouchDispatcher::Held> TouchDispatcher::find(int finger) const {
+  for (const auto& held : held_)
+    if (!held->over && held->touch->getId() == finger) return held;
+  return nullptr;
+}
+
 void TouchDispatcher::began(int finger, Point place) {
-  if (!enabled_ || director().isInTransition() || held_.contains(finger) || (!multiTouch_ && !held_.empty())) return;
-  held_[finger].touch = make<Touch>(finger, place);
+  cancelled(finger);  // one that lands again has left unnoticed
+  if (!enabled_ || director().isInTransition() || (!multiTouch_ && !held_.empty())) return;
+  const Ref<Held> held(new Held);
+  held->touch = make<Touch>(finger, place);
+  held_.push_back(held);
   const auto entries = entries_;  // handlers come and go while they are asked
   for (const Entry& entry : entries) {
     TouchHandler* handler = entry.handler;
     if (!handler || !isRegistered(handler) || isCovered(*handler)) continue;
-    const Ref<Object> alive = held(handler);
-    const Ref<Touch> touch = held_[finger].touch;
-    const bool claimed = handler->touchBegan(touch);
-    if (!held_.contains(finger)) return;  // cancelled in that very call
-    if (!claimed) continue;
-    if (isRegistered(handler)) held_[finger].claimers.emplace_back(handler);
-    if (entry.swallows) break;
+    const Ref<Object> alive = keepAlive(handler);
+    const bool claimed = handler->touchBegan(held->touch) && isRegistered(handler);
+    if (held->over) {  // touches were switched off in that very call
+      if (claimed) handler->touchCancelled(held->touch);
+      return;
+    }
+    if (claimed) held->claimers.emplace_back(handler);
+    if (claimed && entry.swallows) return;
   }
 }
 
-void TouchDispatcher::tell(int finger, Call call, bool last) {
-  auto at = held_.find(finger);
-  if (at == held_.end()) return;
-  const Ref<Touch> touch = at->second.touch;
-  const auto claimers = at->second.claimers;
-  for (const auto& claimer : claimers) {
-    TouchHandler* handler = claimer;
-    if (!handler || !isRegistered(handler)) continue;
-    const Ref<Object> alive = held(handler);
-    (handler->*call)(touch);
+void TouchDispatcher::tell(const Held& held, Call call) {
+  const bool over = held.over;  // who is told of a move may end the touch for all
+  for (size_t i = 0; i < held.claimers.size() && held.over == over; ++i) {
+    TouchHandler* handler = held.claimers[i];
+    if (!handler) continue;
+    const Ref<Object> alive = keepAlive(handler);
+    (handler->*call)(held.touch);
   }
-  if (last) held_.erase(finger);
+}
+
+void TouchDispatcher::finish(int finger, Call call) {
+  const Ref<Held> held = find(finger);
+  if (!held) return;
+  held->over = true;
+  tell(*held, call);
+  std::erase(held_, held);
 }
 
 void TouchDispatcher::moved(int finger, Point place) {
-  if (auto at = held_.find(finger); at != held_.end()) at->second.touch->moveTo(place);
-  tell(finger, &TouchHandler::touchMoved, false);
+  const Ref<Held> held = find(finger);
+  if (!held) return;
+  held->touch->moveTo(place);
+  tell(*held, &TouchHandler::touchMoved);
 }
 
 void TouchDispatcher::ended(int finger, Point place) {
-  if (auto at = held_.find(finger); at != held_.end()) at->second.touch->moveTo(place);
-  tell(finger, &TouchHandler::touchEnded, true);
+  if (const Ref<Held> held = find(finger)) held->touch->moveTo(place);
+  finish(finger, &TouchHandler::touchEnded);
 }
 
-void TouchDispatcher::cancelled(int finger) { tell(finger, &TouchHandler::touchCancelled, true); }
+void TouchDispatcher::cancelled(int finger) { finish(finger, &TouchHandler::touchCancelled); }
 
 void TouchDispatcher::cancelAll() {
-  while (!held_.empty()) cancelled(held_.begin()->first);
+  const auto all = held_;
+  for (const auto& held : all) cancelled(held->touch->getId());
 }
 
 }  // namespace engine

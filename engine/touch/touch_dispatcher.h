@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <vector>
 
 #include "engine/core/handles.h"
@@ -11,8 +10,10 @@ namespace engine {
 /// that claims and swallows it ends the search. Handlers are watched, not held, but live while called.
 class TouchDispatcher {
  public:
-  /// Registering again changes priority and swallowing, and makes it the newest.
+  /// Registering again changes priority and swallowing. It keeps the touches that it has claimed, and
+  /// its place among its equals unless the priority is another one.
   void add(TouchHandler* handler, int priority, bool swallows);
+  /// It hears no more, not even of the touches that it has claimed.
   void remove(TouchHandler* handler);
   bool isRegistered(const TouchHandler* handler) const;
   int getPriority(const TouchHandler* handler) const;  ///< 0 when it isn't registered
@@ -40,18 +41,17 @@ class TouchDispatcher {
     int priority;
     bool swallows;
   };
-  struct Held {
-    Ref<Touch> touch;
-    std::vector<Weak<TouchHandler>> claimers;
-  };
+  struct Held;
   using Call = void (TouchHandler::*)(Touch*);
 
   bool isCovered(const TouchHandler& handler) const;
-  void tell(int finger, Call call, bool last);
+  Ref<Held> find(int finger) const;
+  static void tell(const Held& held, Call call);
+  void finish(int finger, Call call);
 
   std::vector<Entry> entries_;  // in the order of asking
   std::vector<Weak<Node>> modal_;
-  std::map<int, Held> held_;
+  std::vector<Ref<Held>> held_;
   bool enabled_ = true;
   bool multiTouch_ = true;
 };

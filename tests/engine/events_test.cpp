@@ -1,0 +1,113 @@
+#include "engine/core/events.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "engine/core/box.h"
+
+namespace engine {
+namespace {
+
+/// Writes down its letter when called, and may do something then.
+struct Hearer : Object {
+  bool init(std::string* calls, char letter) {
+    log = calls;
+    name = letter;
+    return true;
+  }
+  ~Hearer() override { events().forget(this); }
+  void hear(Object*) {
+    *log += name;
+    if (then) then();
+    ++calls;  // it must still be there
+  }
+  void other(Object*) { *log += static_cast<char>(name - 'a' + 'A'); }
+
+  std::string* log = nullptr;
+  char name = 0;
+  int calls = 0;
+  std::function<void()> then;
+};
+
+struct EventsTest : testing::Test {
+  ~EventsTest() override { endFrame(); }
+  std::string post(Object* payload = nullptr) {
+    log.clear();
+    events().post("X", payload);
+    return log;
+  }
+  void observe(Hearer* who, Object* from = nullptr) { events().observe(who, "X", &Hearer::hear, from); }
+
+  std::string log;
+  Ref<Hearer> a{make<Hearer>(&log, 'a')}, b{make<Hearer>(&log, 'b')}, c{make<Hearer>(&log, 'c')};
+};
+
+TEST_F(EventsTest, OneHandlerForEachObserverAndText) {
+  observe(a), observe(b), observe(a);
+  EXPECT_EQ(post(), "ab");
+  events().observe(a.get(), "X", &Hearer::other);
+  EXPECT_EQ(post(), "bA");
+  events().forget(b.get(), "X");
+  events().observe(b.get(), "XY", &Hearer::hear);
+  EXPECT_EQ(post(), "A");
+  EXPECT_TRUE(events().isObserving(b, "XY"));
+  events().forget(b);
+  EXPECT_FALSE(events().isObserving(b, "XY"));
+}
+
+TEST_F(EventsTest, OnlyPostsOfOneObject) {
+  Ref<Object> one = box(1), two = box(2);
+  observe(a, one);
+  EXPECT_EQ(post(two) + post() + post(one), "a");
+  observe(a, two);  // another building is watched now
+  EXPECT_EQ(post(one) + post(two), "a");
+  two = nullptr;
+  endFrame();
+  EXPECT_EQ(post(), "") << "nobody's post is not a dead object's";
+  observe(a);
+  EXPECT_EQ(post(), "a");
+}
+
+TEST_F(EventsTest, ObserversComeGoAndFreeThemselvesInAPost) {
+  observe(a), observe(b), observe(c);
+  endFrame();
+  a->then = [&] {
+    events().forget(b.get(), "X");
+    observe(b);  // from the next post on
+    a = nullptr;
+    if (c) c = nullptr;
+  };
+  EXPECT_EQ(post(), "a");
+  EXPECT_EQ(post(), "b");
+}
+
+TEST_F(EventsTest, PostsInsidePosts) {
+  observe(a), observe(b);
+  a->then = [&] {
+    if (a->calls++ == 0) events().post("X"), events().forget(b);
+  };
+  EXPECT_EQ(post(), "aab");
+}
+
+TEST_F(EventsTest, WhatAHandlerHoldsMayComeBackAsItDies) {
+  // Each lambda is the last holder of the next observer, whose farewell walks the lists again.
+  Ref<Hearer> last = std::exchange(c, nullptr);
+  observe(last);
+  events().observe(b, "X", [last = std::exchange(last, nullptr)](Object*) {});
+  events().observe(a, "X", [b = std::exchange(b, nullptr)](Object*) {});
+  endFrame();
+  events().forget(a);
+  EXPECT_EQ(post(), "");
+}
+
+TEST_F(EventsTest, ThePayloadLivesUntilAllWereCalled) {
+  Ref<Object> payload = box("text");
+  endFrame();
+  events().observe(a, "X", [&](Object*) { payload = nullptr; });
+  events().observe(b, "X", [&](Object* object) { log += *unbox<std::string>(object); });
+  EXPECT_EQ(post(payload), "text");
+}
+
+}  // namespace
+}  // namespace engine
