@@ -56,7 +56,7 @@ class Label : public Node {
   VerticalAlignment getVerticalAlignment() const { return box_.vertical; }
   virtual void setVerticalAlignment(VerticalAlignment alignment);
 
-  /// None takes it away again.
+  /// std::nullopt takes it away again.
   const std::optional<TextOutline>& getOutline() const { return outline_; }
   void setOutline(std::optional<TextOutline> outline);
   const std::optional<TextShadow>& getShadow() const { return shadow_; }
