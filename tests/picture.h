@@ -3,9 +3,13 @@
 
 #include <cstdlib>
 #include <fstream>
+#include <map>
+#include <string>
+#include <vector>
 
 #include "engine/core/color.h"
 #include "engine/core/make.h"
+#include "engine/draw/texture.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
 #include "host/screen.h"
@@ -50,7 +54,37 @@ class PictureTest : public testing::Test {
     const uint8_t* p = &image_.pixels[static_cast<size_t>(((image_.height - 1 - y) * image_.width + x) * 4)];
     return {p[0], p[1], p[2], p[3]};
   }
+  /// What a row (or a column, from below) of points shows: a letter for each, as in `texture`; '?' is
+  /// another colour.
+  std::string look(const std::vector<engine::Point>& places) const {
+    std::string seen;
+    for (engine::Point place : places) {
+      const auto color = pixel(static_cast<int>(place.x), static_cast<int>(place.y));
+      seen += '?';
+      for (auto [letter, meant] : kLetters)
+        if (letter != '.' && color == meant) seen.back() = letter;
+    }
+    return seen;
+  }
   host::Screen& screen() { return *screen_; }
+
+  static inline const std::map<char, engine::ColorA> kLetters{{'r', {255, 0, 0}}, {'g', {0, 255, 0}},
+                                                              {'b', {0, 0, 255}}, {'w', {255, 255, 255}},
+                                                              {'k', {0, 0, 0}},   {'.', {0, 0, 0, 0}}};
+  /// A picture of coloured squares, each `side` points wide:  picture({"rg", "b."})
+  static engine::Image picture(const std::vector<std::string>& rows, int side = 10) {
+    const int cell = side * 2, width = static_cast<int>(rows[0].size()) * cell;
+    engine::Image image{width, static_cast<int>(rows.size()) * cell, {}};
+    for (int y = 0; y < image.height; ++y)
+      for (int x = 0; x < width; ++x) {
+        const auto color = kLetters.at(rows[static_cast<size_t>(y / cell)][static_cast<size_t>(x / cell)]);
+        image.pixels.insert(image.pixels.end(), {color.r, color.g, color.b, color.a});
+      }
+    return image;
+  }
+  static engine::Texture* texture(const std::vector<std::string>& rows, int side = 10) {
+    return engine::Texture::create(picture(rows, side));
+  }
 
   engine::Ref<engine::Scene> scene{engine::Scene::create()};
 

@@ -14,7 +14,7 @@ varying vec4 v_fragmentColor;
 uniform sampler2D u_texture;
 uniform float u_threshold;
 void main() {
-  if (texture2D(u_texture, v_texCoord).a * v_fragmentColor.a <= u_threshold) discard;
+  if (texture2D(u_texture, v_texCoord).a <= u_threshold) discard;
   gl_FragColor = v_fragmentColor;
 })";
 
@@ -54,15 +54,19 @@ Vertex* Canvas::room(const Paint& paint, Shape shape, size_t count) {
 }
 
 void Canvas::picture(const Paint& paint, const Rect& rect, const Rect& inTexture, uint32_t color) {
+  const float left = inTexture.minX(), right = inTexture.maxX(), top = inTexture.minY(), bottom = inTexture.maxY();
+  quad(paint, rect, {{{left, bottom}, {right, bottom}, {left, top}, {right, top}}}, color);
+}
+
+void Canvas::quad(const Paint& paint, const Rect& rect, const Corners& inTexture, uint32_t color) {
   const Transform& t = transform_;
   const Point corner = t(rect.origin);
   const Point right{t.a * rect.size.width, t.b * rect.size.width}, up{t.c * rect.size.height, t.d * rect.size.height};
-  const float u0 = inTexture.minX(), u1 = inTexture.maxX(), top = inTexture.minY(), bottom = inTexture.maxY();
   Vertex* v = quads(paint);
-  v[0] = {corner.x, corner.y, u0, bottom, color};
-  v[1] = {corner.x + right.x, corner.y + right.y, u1, bottom, color};
-  v[2] = {corner.x + up.x, corner.y + up.y, u0, top, color};
-  v[3] = {corner.x + right.x + up.x, corner.y + right.y + up.y, u1, top, color};
+  v[0] = {corner.x, corner.y, inTexture[0].x, inTexture[0].y, color};
+  v[1] = {corner.x + right.x, corner.y + right.y, inTexture[1].x, inTexture[1].y, color};
+  v[2] = {corner.x + up.x, corner.y + up.y, inTexture[2].x, inTexture[2].y, color};
+  v[3] = {corner.x + right.x + up.x, corner.y + right.y + up.y, inTexture[3].x, inTexture[3].y, color};
 }
 
 uint32_t Canvas::programFor(const Paint& paint) const {
@@ -135,9 +139,14 @@ void Canvas::pushTarget(uint32_t target, Size size) {
   inner.target = target;
   inner.size = size;
   change(inner);
+  outerPlaces_.push_back(std::exchange(transform_, {}));
 }
 
-void Canvas::popTarget() { popClip(); }
+void Canvas::popTarget() {
+  popClip();
+  transform_ = outerPlaces_.back();
+  outerPlaces_.pop_back();
+}
 
 void Canvas::clear(ColorA color) {
   flush();

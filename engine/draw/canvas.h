@@ -21,6 +21,9 @@ struct Paint {
   bool operator==(const Paint&) const = default;
 };
 
+/// Of a quad: lower left, lower right, upper left, upper right.
+using Corners = std::array<Point, 4>;
+
 /// What a frame is drawn on. Nodes write the corners of their pictures into it, already moved to
 /// their place on the stage, and it hands them to the device in as few calls as it can.
 class Canvas {
@@ -41,19 +44,24 @@ class Canvas {
   }
   void leave(const Transform& outer) { transform_ = outer; }
 
-  /// Room for `count` quads, to be filled at once: lower left, lower right, upper left, upper right.
+  /// Room for `count` quads of four corners each, to be filled at once.
   Vertex* quads(const Paint& paint, size_t count = 1) { return room(paint, Shape::quads, count * 4); }
   Vertex* triangles(const Paint& paint, size_t count) { return room(paint, Shape::triangles, count * 3); }
 
-  /// One picture in the current place: `rect` in the node's space, `u0 v0 u1 v1` in the texture.
+  /// One picture in the current place: `rect` in the node's space, `inTexture` 0..1 with y down, or
+  /// its corners there in the order of `quads`.
   void picture(const Paint& paint, const Rect& rect, const Rect& inTexture, uint32_t color);
+  void quad(const Paint& paint, const Rect& rect, const Corners& inTexture, uint32_t color);
+  /// Whether something of this opacity leaves a trace. In a mask even the transparent does.
+  bool shows(uint8_t opacity) const { return opacity > 0 || region_.maskChange > 0; }
 
   /// Drawing is cut to this rectangle of the stage, and to that of the clips around it.
   void pushClip(const Rect& world);
   void popClip();
 
   /// Drawing is cut to a shape:  beginMask, draw the shape, useMask, draw what shows in it, endMask.
-  /// Of the shape, only what is less transparent than the threshold (0..1) counts. Masks nest.
+  /// Of the shape's pictures, what is more opaque than the threshold (0..1) counts, whatever the
+  /// opacity of the nodes. Masks nest.
   void beginMask(float alphaThreshold = 0);
   void useMask();
   void endMask();
@@ -75,6 +83,7 @@ class Canvas {
   Transform transform_;
   Region region_;
   std::vector<Region> outer_;
+  std::vector<Transform> outerPlaces_;  // of the targets
   Paint paint_;
   Shape shape_ = Shape::quads;
   std::vector<Vertex> vertices_;

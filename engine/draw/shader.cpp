@@ -44,6 +44,7 @@ Shader::Shader() { living().insert(this); }
 
 Shader::~Shader() {
   living().erase(this);
+  if (Canvas* canvas = Canvas::current()) canvas->flush();  // something may wait there to be drawn with it
   if (id_) Device::current().deleteProgram(id_);
 }
 

@@ -1,7 +1,5 @@
 #include "engine/draw/sprite.h"
 
-#include <utility>
-
 #include "engine/draw/shader.h"
 
 namespace engine {
@@ -92,33 +90,16 @@ void Sprite::layOut() {
   picture_ = {(full.width - rect.size.width) / 2 + offset.x, (full.height - rect.size.height) / 2 + offset.y,
               rect.size.width, rect.size.height};
 
-  const Size whole = texture_->getContentSize();
-  const bool turned = frame_->isRotated();
-  const float left = rect.minX() / whole.width, top = rect.minY() / whole.height;
-  const float right = left + (turned ? rect.size.height : rect.size.width) / whole.width;
-  const float bottom = top + (turned ? rect.size.width : rect.size.height) / whole.height;
-  auto& [lowerLeft, lowerRight, upperLeft, upperRight] = corners_;
-  if (turned) {  // a quarter clockwise: its upper left corner lies at the upper right
-    lowerLeft = {left, top}, lowerRight = {left, bottom}, upperLeft = {right, top}, upperRight = {right, bottom};
-  } else {
-    lowerLeft = {left, bottom}, lowerRight = {right, bottom}, upperLeft = {left, top}, upperRight = {right, top};
-  }
-  if (flipX_) std::swap(lowerLeft, lowerRight), std::swap(upperLeft, upperRight);
-  if (flipY_) std::swap(lowerLeft, upperLeft), std::swap(lowerRight, upperRight);
+  const Transform place = frame_->getPlaceInTexture();
+  const float left = flipX_, right = !flipX_, bottom = flipY_, top = !flipY_;
+  corners_ = {{place({left, bottom}), place({right, bottom}), place({left, top}), place({right, top})}};
 }
 
-void Sprite::draw(Canvas& canvas) {
-  if (!texture_ || getDisplayedOpacity() == 0) return;
-  const Transform& t = canvas.transform();
-  const uint32_t color = premultiplied(getDisplayedColor(), getDisplayedOpacity());
-  const Point corner = t(picture_.origin);
-  const Point right{t.a * picture_.size.width, t.b * picture_.size.width};
-  const Point up{t.c * picture_.size.height, t.d * picture_.size.height};
-  Vertex* v = canvas.quads({texture_, getShaderProgram(), getBlendFunc()});
-  v[0] = {corner.x, corner.y, corners_[0].x, corners_[0].y, color};
-  v[1] = {corner.x + right.x, corner.y + right.y, corners_[1].x, corners_[1].y, color};
-  v[2] = {corner.x + up.x, corner.y + up.y, corners_[2].x, corners_[2].y, color};
-  v[3] = {corner.x + right.x + up.x, corner.y + right.y + up.y, corners_[3].x, corners_[3].y, color};
+void Sprite::draw(Canvas& canvas) { drawPicture(canvas, {texture_, getShaderProgram(), getBlendFunc()}); }
+
+void Sprite::drawPicture(Canvas& canvas, const Paint& paint) {
+  if (!texture_ || !canvas.shows(getDisplayedOpacity())) return;
+  canvas.quad(paint, picture_, corners_, premultiplied(getDisplayedColor(), getDisplayedOpacity()));
 }
 
 }  // namespace engine

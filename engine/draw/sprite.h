@@ -48,6 +48,9 @@ class Sprite : public Node {
  protected:
   /// Where the picture stands in the node's space.
   const Rect& getPictureRect() const { return picture_; }
+  const Corners& getPictureCorners() const { return corners_; }  ///< in the texture
+  /// For own paints: a shader that needs a second and a third texture.
+  void drawPicture(Canvas& canvas, const Paint& paint);
 
  private:
   void show(SpriteFrame* frame);
@@ -56,7 +59,7 @@ class Sprite : public Node {
   Ref<SpriteFrame> frame_;
   const Texture* texture_ = nullptr;  // the frame's
   Rect picture_;
-  Point corners_[4];  // in the texture: lower left, lower right, upper left, upper right
+  Corners corners_;
   bool flipX_ = false, flipY_ = false;
 };
 

@@ -46,6 +46,15 @@ bool SpriteFrame::init(Texture* texture, const Rect& rect, bool rotated, Point o
   return true;
 }
 
+Transform SpriteFrame::getPlaceInTexture() const {
+  const Size whole = texture_->getContentSize();
+  const float width = rect_.size.width, height = rect_.size.height;
+  const float left = rect_.minX() / whole.width, top = rect_.minY() / whole.height;
+  if (rotated_)  // a quarter clockwise: its upper left corner lies at the upper right
+    return {0, width / whole.height, height / whole.width, 0, left, top};
+  return {width / whole.width, 0, 0, -height / whole.height, left, top + height / whole.height};
+}
+
 SpriteFrames& spriteFrames() {
   static auto* all = new SpriteFrames;
   return *all;

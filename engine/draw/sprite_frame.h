@@ -23,6 +23,8 @@ class SpriteFrame final : public Object {
   bool isRotated() const { return rotated_; }
   Point getOffset() const { return offset_; }  ///< from the middle of the full size to the picture's own
   Size getOriginalSize() const { return fullSize_; }
+  /// From a place in the upright picture, (0, 0) lower left to (1, 1), to the same in the texture.
+  Transform getPlaceInTexture() const;
 
  private:
   Ref<Texture> texture_;

@@ -2,6 +2,7 @@
 
 #include <unordered_set>
 
+#include "engine/draw/canvas.h"
 #include "engine/draw/device.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
@@ -20,6 +21,8 @@ Texture::Texture() { living().insert(this); }
 
 Texture::~Texture() {
   living().erase(this);
+  if (Canvas* canvas = Canvas::current()) canvas->flush();  // it may wait there to be drawn
+  if (target_) Device::current().deleteTarget(target_);
   if (id_) Device::current().deleteTexture(id_);
 }
 
@@ -52,7 +55,13 @@ void Texture::upload(int width, int height, const uint8_t* pixels) {
   width_ = width;
   height_ = height;
   id_ = Device::current().newTexture(width, height, pixels);
+  target_ = 0;
   if (!smooth_) Device::current().setTextureSmooth(id_, false);
+}
+
+uint32_t Texture::getTarget() {
+  if (!target_) target_ = Device::current().newTarget(id_, width_, height_);
+  return target_;
 }
 
 Size Texture::getContentSize() const {

@@ -25,6 +25,8 @@ class Texture final : public Object {
   int getPixelHeight() const { return height_; }
   const std::string& getFile() const { return file_; }  ///< empty when it comes from none
   uint32_t getId() const { return id_; }
+  /// What `Canvas::pushTarget` takes to draw into it.
+  uint32_t getTarget();
 
   /// Replaces a part of it, from the pixel x, y (from the top left) on.
   void write(int x, int y, const Image& image);
@@ -43,7 +45,7 @@ class Texture final : public Object {
   bool loadFile();
   void upload(int width, int height, const uint8_t* pixels);
 
-  uint32_t id_ = 0;
+  uint32_t id_ = 0, target_ = 0;
   uint32_t losses_ = 0;
   int width_ = 0, height_ = 0;
   bool smooth_ = true;

@@ -60,9 +60,42 @@ bool ColorLayer::init(ColorA color, Size size) {
 }
 
 void ColorLayer::draw(Canvas& canvas) {
-  if (getDisplayedOpacity() == 0) return;
+  if (!canvas.shows(getDisplayedOpacity())) return;
   canvas.picture({nullptr, getShaderProgram(), getBlendFunc()}, Rect({}, getContentSize()), {},
                  premultiplied(getDisplayedColor(), getDisplayedOpacity()));
+}
+
+bool GradientLayer::init(ColorA start, ColorA end, Point direction) {
+  start_ = start;
+  end_ = end;
+  direction_ = direction;
+  return ColorLayer::init({}, director().getWinSize());
+}
+
+void GradientLayer::draw(Canvas& canvas) {
+  if (!canvas.shows(getDisplayedOpacity())) return;
+  const Size size = getContentSize();
+  const Point corners[] = {{0, 0}, {size.width, 0}, {0, size.height}, {size.width, size.height}};
+  const auto way = [&](Point corner) { return corner.dot(direction_); };
+  const auto [first, last] = std::minmax({way(corners[0]), way(corners[1]), way(corners[2]), way(corners[3])});
+  const auto shown = [&](ColorA c) {
+    const Color tint = getDisplayedColor();
+    const auto multiply = [](int a, int b) { return static_cast<uint8_t>(a * b / 255); };
+    return premultiplied({multiply(c.r, tint.r), multiply(c.g, tint.g), multiply(c.b, tint.b)},
+                         multiply(c.a, getDisplayedOpacity()));
+  };
+  const uint32_t start = shown(start_), end = shown(end_);
+  Vertex* vertex = canvas.quads({nullptr, getShaderProgram(), getBlendFunc()});
+  for (Point corner : corners) {
+    const float part = last > first ? (way(corner) - first) / (last - first) : 0;
+    uint32_t color = 0;
+    for (int shift = 0; shift < 32; shift += 8) {
+      const auto from = static_cast<float>(start >> shift & 255), to = static_cast<float>(end >> shift & 255);
+      color |= static_cast<uint32_t>(from + (to - from) * part) << shift;
+    }
+    const Point place = canvas.transform()(corner);
+    *vertex++ = {place.x, place.y, 0, 0, color};
+  }
 }
 
 }  // namespace engine

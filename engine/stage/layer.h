@@ -43,4 +43,18 @@ class ColorLayer : public Layer {
   void draw(Canvas& canvas) override;
 };
 
+/// Passes from one colour into another, in any direction.
+class GradientLayer : public ColorLayer {
+ public:
+  static GradientLayer* create(ColorA start, ColorA end, Point direction = {0, -1}) {
+    return make<GradientLayer>(start, end, direction);
+  }
+  bool init(ColorA start, ColorA end, Point direction);
+  void draw(Canvas& canvas) override;
+
+ private:
+  ColorA start_, end_;
+  Point direction_;
+};
+
 }  // namespace engine

@@ -187,7 +187,7 @@ void GlDevice::draw(const Batch& batch) {
   if (region.mask || region.maskChange) {
     glEnable(GL_STENCIL_TEST);
     glStencilMask(0xff);
-    glStencilFunc(GL_EQUAL, region.mask, 0xff);
+    glStencilFunc(region.maskChange < 0 ? GL_LEQUAL : GL_EQUAL, region.mask, 0xff);
     glStencilOp(GL_KEEP, GL_KEEP, region.maskChange > 0 ? GL_INCR : region.maskChange < 0 ? GL_DECR : GL_KEEP);
   } else {
     glDisable(GL_STENCIL_TEST);

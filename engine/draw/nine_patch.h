@@ -1,0 +1,41 @@
+#pragma once
+#include <string_view>
+
+#include "engine/draw/sprite_frame.h"
+#include "engine/stage/node.h"
+
+namespace engine {
+
+/// A picture of any size whose corners keep theirs: frames, buttons, bars. The cap insets are the
+/// part in the middle that stretches, in points of the frame, y down; none = its middle third.
+class NinePatch : public Node {
+ public:
+  static NinePatch* create(std::string_view file, const Rect& capInsets = {});
+  static NinePatch* createWithSpriteFrame(SpriteFrame* frame, const Rect& capInsets = {});
+  static NinePatch* createWithSpriteFrameName(std::string_view name, const Rect& capInsets = {});
+
+  NinePatch();
+
+  // All answer false when the picture is missing; overrides may put something in its place.
+  bool init() override { return true; }
+  virtual bool initWithFile(std::string_view file, const Rect& capInsets = {});
+  virtual bool initWithFile(std::string_view file, const Rect& rect, const Rect& capInsets);
+  virtual bool initWithSpriteFrame(SpriteFrame* frame, const Rect& capInsets = {});
+  virtual bool initWithSpriteFrameName(std::string_view name, const Rect& capInsets = {});
+
+  SpriteFrame* getSpriteFrame() const { return frame_; }
+  /// The first one also gives the size.
+  virtual void setSpriteFrame(SpriteFrame* frame, const Rect& capInsets = {});
+
+  virtual Size getPreferredSize() const { return getContentSize(); }
+  virtual void setPreferredSize(Size size) { setContentSize(size); }
+
+  bool hasColor() const override { return true; }
+  void draw(Canvas& canvas) override;
+
+ private:
+  Ref<SpriteFrame> frame_;
+  Rect middle_;
+};
+
+}  // namespace engine
