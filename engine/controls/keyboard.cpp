@@ -30,7 +30,8 @@ void Keyboard::close() {
 }
 
 void Keyboard::type(std::string_view text) {
-  const std::u32string typed = toCharacters(text);
+  std::u32string typed = toCharacters(text);
+  std::erase_if(typed, [](char32_t c) { return c < U' '; });  // it is one line
   const size_t room = limit_ - std::min(limit_, text_.size());
   if (!open_ || typed.empty() || room == 0) return;
   text_.append(typed, 0, room);

@@ -82,12 +82,12 @@ void TouchDispatcher::began(int finger, Point place) {
     TouchHandler* handler = entry.handler;
     if (!handler || !isRegistered(handler) || isCovered(*handler)) continue;
     const Ref<Object> alive = keepAlive(handler);
-    const bool claimed = handler->touchBegan(held->touch) && isRegistered(handler);
+    const bool claimed = handler->touchBegan(held->touch), listens = claimed && isRegistered(handler);
     if (held->over) {  // touches were switched off in that very call
-      if (claimed) handler->touchCancelled(held->touch);
+      if (listens) handler->touchCancelled(held->touch);
       return;
     }
-    if (claimed) held->claimers.emplace_back(handler);
+    if (listens) held->claimers.emplace_back(handler);
     if (claimed && entry.swallows) return;
   }
 }

@@ -2,7 +2,10 @@
 
 #include <string>
 
+#include "engine/controls/edit_box.h"
 #include "engine/controls/menu.h"
+#include "engine/controls/slider.h"
+#include "engine/draw/sprite.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
 #include "engine/text/label.h"
@@ -211,6 +214,195 @@ TEST_F(MenuTest, TogglesFlipBeforeTheirHandler) {
   EXPECT_EQ(toggle->getSelectedIndex(), 0);
   toggle->setSelectedIndex(2);
   EXPECT_EQ(toggle->getSelectedIndex(), 0);
+}
+
+// --- Sliders
+
+struct SliderTest : ControlsTest {
+  static Sprite* sprite(float width, float height) {
+    return Sprite::createWithSpriteFrame(SpriteFrame::create(Texture::createEmpty(8, 8), {0, 0, width, height}));
+  }
+  SliderTest() {
+    slider->setPosition(100, 100);
+    slider->onChange([this](Object*) { told.push_back(slider->getValue()); });
+    scene->addChild(slider);
+  }
+
+  std::vector<float> told;
+  Slider* slider = Slider::create(sprite(100, 10), sprite(100, 10), sprite(20, 20));  // from x 50 to 150
+};
+
+TEST_F(SliderTest, FollowsTheFinger) {
+  slider->setMaximumValue(10);
+  press({55, 109});
+  EXPECT_EQ(slider->getValue(), .5f);
+  move({120, 300});  // anywhere, once it is held
+  move({120, 200});  // no news
+  release({200, 100});
+  move({70, 100});
+  EXPECT_EQ(told, (std::vector<float>{.5f, 7, 10}));
+  tap({158, 100});  // the half of the thumb that stands out
+  EXPECT_EQ(slider->getValue(), 10);
+  tap({42, 100});
+  EXPECT_EQ(slider->getValue(), 10) << "there is no thumb now";
+}
+
+/// Boards widen the range by half a thumb at both ends, and so keep the thumb on the track.
+TEST_F(SliderTest, TheAllowedRangeLiesInTheFullOne) {
+  slider->setMaximumValue(11);
+  slider->setMinimumValue(-1);
+  slider->setMinimumAllowedValue(0);
+  slider->setMaximumAllowedValue(10);
+  slider->setValue(12);
+  slider->setValue(-5);
+  tap({150, 100});
+  EXPECT_EQ(told, (std::vector<float>{10, 0, 10}));
+  slider->setMaximumAllowedValue(3);  // the value has to follow
+  slider->setMaximumValue(20);        // anew: all of it is allowed
+  slider->setValue(15);
+  EXPECT_EQ(told, (std::vector<float>{10, 0, 10, 3, 15}));
+  EXPECT_EQ(slider->getMinimumAllowedValue(), 0);
+  // Somebody owns none of what he could give one of.
+  slider->setMinimumAllowedValue(1);
+  slider->setMaximumAllowedValue(0);
+  tap({150, 100});
+  EXPECT_EQ(slider->getValue(), 1);
+}
+
+TEST_F(SliderTest, TellsOfValuesSetByCode) {
+  slider->setMaximumValue(10);
+  slider->setValue(0);  // the label beside it is only written when it hears of it
+  EXPECT_EQ(told, std::vector<float>{0});
+  slider->onChange([this](Object*) {
+    told.push_back(slider->getValue());
+    slider->setValue(std::round(slider->getValue()));
+  });
+  slider->setValue(3.7f);
+  EXPECT_EQ(told, (std::vector<float>{0, 3.7f, 4}));
+}
+
+// --- Edit boxes
+
+/// Writes down what it hears: Began, each text, Ended, Return. May do something then.
+struct Writer : Object, EditBoxDelegate {
+  void editBoxEditingDidBegin(EditBox*) override { hear("B", began); }
+  void editBoxTextChanged(EditBox*, const std::string& text) override { hear(text, changed); }
+  void editBoxEditingDidEnd(EditBox*) override { hear("E", ended); }
+  void editBoxReturn(EditBox*) override { hear("R", nullptr); }
+  void hear(const std::string& what, const std::function<void()>& then) {
+    log += what + " ";
+    if (then) then();
+  }
+
+  std::string log;
+  std::function<void()> began, changed, ended;
+};
+
+struct EditBoxTest : ControlsTest {
+  EditBoxTest() {
+    show();
+    below->setPosition({300, 100});
+    scene->addChild(Menu::create({below}));
+  }
+  void show() {
+    box = EditBox::create({80, 20});
+    box->setPosition(100, 100);
+    box->setDelegate(writer);
+    scene->addChild(box);
+  }
+  std::string heard() { return std::exchange(writer->log, {}); }
+
+  Ref<Writer> writer{new Writer};
+  Ref<EditBox> box;
+  MenuItem* below = MenuItem::create(picture(20, 20), nullptr, [this](Object*) { writer->log += "tapped "; });
+};
+
+TEST_F(EditBoxTest, TellsOfTypingAndOfEveryEnd) {
+  const std::pair<std::string, std::function<void()>> ends[] = {
+      {"return", [] { keyboard().close(); }},
+      {"a tap elsewhere",
+       [&] {
+         tap({300, 100});
+       }},
+      {"another box",
+       [&] {
+         scene->addChild(EditBox::create({1, 1})), dynamic_cast<EditBox&>(*scene->getChildren().back()).open();
+       }},
+      {"its leaving", [&] { box->removeFromParent(), scene->addChild(box); }},
+  };
+  for (auto& [name, end] : ends) {
+    keyboard().close();
+    box->setString("");
+    tap({100, 100});
+    EXPECT_TRUE(keyboard().isOpen());
+    keyboard().type("a");
+    tap({100, 100});  // on itself: it stays open
+    keyboard().type("仙");
+    keyboard().erase();
+    EXPECT_EQ(heard(), "B a a仙 a ") << name;
+    end();
+    EXPECT_EQ(heard(), "E R ") << name;
+    EXPECT_FALSE(box->isEditing());
+    EXPECT_EQ(box->getString(), "a");
+  }
+  keyboard().close();
+  tap({300, 100});
+  EXPECT_EQ(heard(), "tapped ") << "it takes all touches only while it is open";
+}
+
+TEST_F(EditBoxTest, CountsCharactersNotBytes) {
+  box->setMaxLength(3);
+  box->open();
+  keyboard().type("仙盟");
+  keyboard().type("\n花果山");
+  EXPECT_EQ(box->getString(), "仙盟花");
+  keyboard().type("x");
+  EXPECT_EQ(heard(), "B 仙盟 仙盟花 ");
+}
+
+/// Hints are texts, too: longer than what may be typed, and gone when typing begins.
+TEST_F(EditBoxTest, CodeSetsTextWithoutAWord) {
+  box->setMaxLength(3);
+  box->setString("a hint");
+  writer->began = [&] { box->setString(""); };
+  writer->changed = [&] {
+    if (box->getString() == "ab") box->setString("A");
+  };
+  writer->ended = [&] { box->setString("another hint"); };
+  tap({100, 100});
+  keyboard().type("ab");
+  keyboard().type("cde");
+  keyboard().close();
+  EXPECT_EQ(heard(), "B ab Acd E R ");
+  EXPECT_EQ(box->getString(), "another hint");
+}
+
+TEST_F(EditBoxTest, MayBeFreedInItsDelegatesCalls) {
+  for (auto* call : {&writer->began, &writer->changed, &writer->ended}) {
+    *call = [&] {
+      box->removeFromParent();
+      box = nullptr;
+      endFrame();
+    };
+    box->open();
+    keyboard().type("a");
+    keyboard().close();
+    EXPECT_FALSE(box);
+    EXPECT_FALSE(keyboard().isOpen());
+    *call = nullptr;
+    show();
+  }
+  EXPECT_EQ(heard(), "B E R B a E R B a E R ");
+}
+
+TEST_F(EditBoxTest, OneThatTakesNoTouchesIsOpenedByCode) {
+  box->setTouchEnabled(false);
+  tap({100, 100});
+  EXPECT_FALSE(box->isEditing());
+  box->open();
+  tap({300, 100});
+  EXPECT_EQ(heard(), "B E R ") << "the tap that closes it does nothing else";
+  EXPECT_FALSE(touches.isRegistered(box));
 }
 
 }  // namespace

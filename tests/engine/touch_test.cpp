@@ -119,6 +119,14 @@ TEST_F(TouchTest, HandlersComeGoAndFreeThemselvesWhileCalled) {
   }
 }
 
+TEST_F(TouchTest, WhatATouchClosesStillSwallowsIt) {
+  add('a');
+  Listener* window = add('w', -1, true);
+  window->on = 'b';
+  window->then = [&] { window->removeFromParent(); };
+  EXPECT_EQ(tap(), "wb ");
+}
+
 TEST_F(TouchTest, RemovedAndBackAgainItHearsNoMoreOfThatTouch) {
   Listener* a = add('a');
   touches.began(1, {});
