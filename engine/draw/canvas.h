@@ -58,6 +58,8 @@ class Canvas {
   /// Drawing is cut to this rectangle of the stage, and to that of the clips around it.
   void pushClip(const Rect& world);
   void popClip();
+  /// The part of the stage that can be seen now, clips included: nothing outside needs to be drawn.
+  Rect getView() const { return region_.clipped ? region_.clip : Rect({}, region_.size); }
 
   /// Drawing is cut to a shape:  beginMask, draw the shape, useMask, draw what shows in it, endMask.
   /// Of the shape's pictures, what is more opaque than the threshold (0..1) counts, whatever the

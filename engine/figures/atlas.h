@@ -1,0 +1,20 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/draw/texture.h"
+
+namespace engine {
+
+/// Named rectangles, in pixels, of one picture.
+struct Atlas {
+  /// Nothing, and a word in the log, when the file or its picture is missing or damaged.
+  static std::optional<Atlas> read(std::string_view file);
+
+  Ref<Texture> texture;
+  std::map<std::string, Rect, std::less<>> pictures;
+};
+
+}  // namespace engine

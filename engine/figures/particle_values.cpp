@@ -1,0 +1,87 @@
+// A particle system is an XML property list. Each value of ParticleValues stands under its name, its variance under
+// the name with "Variance" ("life", "lifeVariance"): numbers as <real> or <integer>, points as an array of two,
+// colours of four numbers from 0 to 255. "position" is 0 (free), 1 (relative) or 2 (grouped), "mode" 0 (gravity)
+// or 1 (radius). What is left out keeps the value that it has in particle_values.h. Two more keys: "picture", a PNG
+// beside the file (none = white squares), and "additive", true for light that adds up.
+//
+//   <plist version="1.0"><dict>
+//     <key>picture</key><string>spark.png</string>
+//     <key>additive</key><true/>
+//     <key>life</key><real>0.8</real>
+//     <key>gravity</key><array><integer>0</integer><integer>-200</integer></array>
+//   </dict></plist>
+#include "engine/figures/particle_values.h"
+
+#include <stdexcept>
+#include <string>
+
+namespace engine {
+namespace {
+
+constexpr float kMostParticles = 10000;
+
+void take(const Json::Value& value, float& number) {
+  number = value.asFloat();
+  if (!std::isfinite(number)) throw std::runtime_error("an impossible number");
+}
+
+void take(const Json::Value& value, Point& point) {
+  take(value[0], point.x);
+  take(value[1], point.y);
+}
+
+void take(const Json::Value& value, ParticleValues::Colors& colors) {
+  for (Json::ArrayIndex i = 0; i < colors.size(); ++i) take(value[i], colors[i]);
+}
+
+/// Reads the fields that a property list has.
+struct FieldReader {
+  template <class T>
+  void operator()(const std::string& name, T& value) const {
+    if (!list.isMember(name)) return;
+    try {
+      take(list[name], value);
+    } catch (const std::exception& error) {
+      throw std::runtime_error('"' + name + "\": " + error.what());
+    }
+  }
+  template <class T>
+  void operator()(const std::string& name, Varying<T>& field) const {
+    (*this)(name, field.value);
+    (*this)(name + "Variance", field.variance);
+  }
+
+  const Json::Value& list;
+};
+
+}  // namespace
+
+void ParticleValues::read(const Json::Value& list) {
+  const FieldReader field{list};
+  float where = 0, how = 0;
+  field("position", where);
+  field("mode", how);
+  position = where == 1 ? Position::relative : where == 2 ? Position::grouped : Position::free;
+  mode = how == 1 ? Mode::radius : Mode::gravity;
+  field("count", count);
+  if (count < 0 || count > kMostParticles) throw std::runtime_error("an impossible count");
+  field("duration", duration);
+  field("life", life);
+  field("angle", angle);
+  field("positionVariance", positionVariance);
+  field("startSize", startSize);
+  field("endSize", endSize);
+  field("startSpin", startSpin);
+  field("endSpin", endSpin);
+  field("startColor", startColor);
+  field("endColor", endColor);
+  field("gravity", gravity);
+  field("speed", speed);
+  field("radialAcceleration", radialAcceleration);
+  field("tangentialAcceleration", tangentialAcceleration);
+  field("startRadius", startRadius);
+  field("endRadius", endRadius);
+  field("turn", turn);
+}
+
+}  // namespace engine
