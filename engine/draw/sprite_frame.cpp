@@ -1,6 +1,7 @@
 #include "engine/draw/sprite_frame.h"
 
-#include <cstdio>
+#include <cmath>
+#include <cstdlib>
 
 #include "engine/core/log.h"
 #include "engine/files/files.h"
@@ -9,6 +10,18 @@
 
 namespace engine {
 namespace {
+
+const Json::Value& member(const Json::Value& value, const char* name) {
+  return value.isObject() ? value[name] : Json::Value::nullSingleton();
+}
+
+/// The sheet names a picture beside it; else it is the one of the same name.
+std::string pictureOf(const Json::Value& sheet, std::string_view plist) {
+  const Json::Value& named = member(member(sheet, "metadata"), "textureFileName");
+  if (!named.isString() || named.asString().empty()) return std::string(plist.substr(0, plist.rfind('.'))) + ".png";
+  const std::string picture = named.asString();
+  return picture[0] == '/' || picture.find("..") != picture.npos ? std::string() : Files::besideFile(plist, picture);
+}
 
 /// "12 40 100 64": sizes and places in a sheet, in pixels.
 template <size_t N>
@@ -20,6 +33,7 @@ std::array<float, N> numbers(const Json::Value& text) {
   for (float& number : result) {
     char* end = nullptr;
     number = std::strtof(at, &end) / director().getContentScaleFactor();
+    if (!std::isfinite(number)) number = -1;  // fits nowhere
     at = end;
   }
   return result;
@@ -30,7 +44,7 @@ bool fitsInto(const SpriteFrame& frame, const Texture& texture) {
   if (frame.isRotated()) std::swap(size.width, size.height);
   const Rect place(frame.getRect().origin, size);
   const Size whole = texture.getContentSize();
-  return place.minX() >= 0 && place.minY() >= 0 && size.width >= 0 && size.height >= 0 &&
+  return place.minX() >= 0 && place.minY() >= 0 && size.width > 0 && size.height > 0 &&
          place.maxX() <= whole.width + .01f && place.maxY() <= whole.height + .01f;
 }
 
@@ -60,48 +74,50 @@ SpriteFrames& spriteFrames() {
   return *all;
 }
 
+bool SpriteFrames::isSheetLoaded(std::string_view plist) const {
+  auto at = sheets_.find(plist);
+  return at != sheets_.end() && std::all_of(at->second.begin(), at->second.end(), [&](const auto& brought) {
+           return brought.second && find(brought.first) == brought.second;
+         });
+}
+
 bool SpriteFrames::addSheet(std::string_view plist) {
   if (isSheetLoaded(plist)) return true;
   const auto sheet = readPropertyList(plist);
-  if (!sheet || !sheet->isObject()) return false;
-  const std::string picture = (*sheet)["metadata"].isObject() && (*sheet)["metadata"]["textureFileName"].isString()
-                                  ? (*sheet)["metadata"]["textureFileName"].asString()
-                                  : std::string();
+  if (!sheet) return false;
   const auto fail = [&](const std::string& why) {
     logError("sheet " + std::string(plist) + ": " + why);
     return false;
   };
-  if (picture.empty() || picture.find("..") != picture.npos || picture[0] == '/')
-    return fail("names no picture beside it");
-  Texture* texture = textures().load(Files::besideFile(plist, picture));
-  if (!texture) return fail("its picture " + picture + " is missing or damaged");
-  const Json::Value& frames = (*sheet)["frames"];
+  const Json::Value& frames = member(*sheet, "frames");
   if (!frames.isObject()) return fail("has no frames");
+  const std::string picture = pictureOf(*sheet, plist);
+  Texture* texture = picture.empty() ? nullptr : textures().load(picture);
+  if (!texture) return fail("its picture " + picture + " is missing or damaged");
 
-  std::vector<std::string> names;
+  Brought brought;
   for (const std::string& name : frames.getMemberNames()) {
     const Json::Value& row = frames[name];
-    const auto rect = row.isObject() ? numbers<4>(row["rect"]) : std::array<float, 4>{};
-    const auto offset = numbers<2>(row.isObject() ? row["offset"] : Json::Value());
-    const auto size = numbers<2>(row.isObject() ? row["size"] : Json::Value());
-    auto* frame = make<SpriteFrame>(texture, Rect(rect[0], rect[1], rect[2], rect[3]),
-                                    row.isObject() && row["rotated"].isBool() && row["rotated"].asBool(),
+    const auto rect = numbers<4>(member(row, "rect"));
+    const auto offset = numbers<2>(member(row, "offset")), size = numbers<2>(member(row, "size"));
+    auto* frame = make<SpriteFrame>(texture, Rect(rect[0], rect[1], rect[2], rect[3]), member(row, "rotated") == true,
                                     Point{offset[0], offset[1]}, Size{size[0], size[1]});
     if (!fitsInto(*frame, *texture)) {
       fail("frame " + name + " lies outside the picture");
       continue;
     }
     add(frame, name);
-    names.push_back(name);
+    brought.emplace_back(name, frame);
   }
-  sheets_.emplace(plist, std::move(names));
+  sheets_.insert_or_assign(std::string(plist), std::move(brought));
   return true;
 }
 
 void SpriteFrames::removeSheet(std::string_view plist) {
   auto at = sheets_.find(plist);
   if (at == sheets_.end()) return;
-  for (const auto& name : at->second) frames_.erase(name);
+  for (const auto& [name, frame] : at->second)
+    if (frame && find(name) == frame) remove(name);
   sheets_.erase(at);
 }
 
@@ -119,11 +135,7 @@ void SpriteFrames::remove(std::string_view name) {
 }
 
 void SpriteFrames::removeUnused() {
-  // A sheet whose frames are partly gone must be readable again.
   std::erase_if(frames_, [](const auto& entry) { return entry.second->holders() == 1; });
-  std::erase_if(sheets_, [&](const auto& sheet) {
-    return std::any_of(sheet.second.begin(), sheet.second.end(), [&](const auto& name) { return !find(name); });
-  });
 }
 
 void SpriteFrames::removeAll() {

@@ -34,13 +34,15 @@ class SpriteFrame final : public Object {
   Size fullSize_;
 };
 
-/// All loaded frames by name. Removing one only forgets its name: what shows it keeps it.
+/// All loaded frames by name; of two with the same name the newest counts. Removing one only forgets
+/// its name: what shows it keeps it.
 class SpriteFrames {
  public:
-  /// Loads a sheet (.plist) with its picture; again, it changes nothing. False when it can't.
+  /// Loads a sheet (.plist) with its picture, unless all its frames are there. False when it can't.
   bool addSheet(std::string_view plist);
+  /// Frames of the same name that another sheet has brought since then stay.
   void removeSheet(std::string_view plist);
-  bool isSheetLoaded(std::string_view plist) const { return sheets_.find(plist) != sheets_.end(); }
+  bool isSheetLoaded(std::string_view plist) const;
 
   void add(SpriteFrame* frame, std::string_view name);
   SpriteFrame* find(std::string_view name) const;
@@ -50,7 +52,8 @@ class SpriteFrames {
 
  private:
   std::map<std::string, Ref<SpriteFrame>, std::less<>> frames_;
-  std::map<std::string, std::vector<std::string>, std::less<>> sheets_;  // the names that each brought
+  using Brought = std::vector<std::pair<std::string, Weak<SpriteFrame>>>;
+  std::map<std::string, Brought, std::less<>> sheets_;
 };
 SpriteFrames& spriteFrames();
 
