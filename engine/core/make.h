@@ -28,4 +28,12 @@ T* make(Args&&... args) {
   return makeWith<T>([&](T& object) { return object.init(std::forward<Args>(args)...); });
 }
 
+/// The same for classes that have a constructor in place of an initialiser, and so never fail.
+template <class T, class... Args>
+T* fresh(Args&&... args) {
+  Ref<T> object(new T(std::forward<Args>(args)...));
+  holdThisFrame(object);
+  return object.get();
+}
+
 }  // namespace engine

@@ -6,18 +6,6 @@
 
 namespace engine {
 
-float TimedAction::advance(float seconds) {
-  // Sums of frame times may miss the end by rounding; a frame more would be seen.
-  constexpr double kRounding = 1e-4;
-  elapsed_ += seconds;
-  if (elapsed_ + kRounding < duration_) {
-    progress(static_cast<float>(elapsed_ / duration_));
-    return kRunning;
-  }
-  progress(1);
-  return std::max(0.f, static_cast<float>(elapsed_ - duration_));
-}
-
 size_t NodeActions::count() const {
   return static_cast<size_t>(std::count_if(running.begin(), running.end(), [](const auto& a) { return bool(a); }));
 }
@@ -46,6 +34,8 @@ ActionManager::~ActionManager() {
 }
 
 void ActionManager::run(Node& node, Action* action) {
+  Ref<Action> held(action);
+  if (Node* before = action->getNode()) before->stopAction(action);
   if (!node.actions_) node.actions_ = std::make_unique<NodeActions>();
   NodeActions& actions = *node.actions_;
   if (actions.count() == 0) actions.paused = !node.awake_;
@@ -94,7 +84,8 @@ void ActionManager::update(float seconds) {
     if (!nodes_[i] || nodes_[i]->actions_->paused || nodes_[i]->actions_->stepping) continue;
     Ref<Node> node(nodes_[i]);  // a call may remove it
     node->actions_->step(seconds);
-    if (node->actions_->running.empty()) unlist(*node->actions_);
+    // A call may have brought it to another manager.
+    if (nodes_[i] && node->actions_->running.empty()) unlist(*node->actions_);
   }
   if (--depth_ > 0 || !std::exchange(left_, false)) return;
   std::erase(nodes_, nullptr);

@@ -1,7 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/core/handles.h"
+#include "engine/core/make.h"
+#include "engine/motion/easing.h"
 
 namespace engine {
 
@@ -9,18 +10,24 @@ class Node;
 struct NodeActions;
 
 /// Something that happens to a node in time. The ready ones are functions in actions.h; derive from
-/// TimedAction for a new one.
+/// TimedAction for a new one. It runs on one node at a time: copy it for others.
 class Action : public Object {
  public:
   static constexpr int kNoTag = -1;
   static constexpr float kRunning = -1;
 
   /// Begins, from the start, on this node.
-  virtual void start(Node& node) { node_ = &node; }
+  virtual void start(Node& node) {
+    node_ = &node;
+    ++run_;
+  }
   /// Goes on by `seconds`. Answers how many of them were left over at its end, or kRunning.
   virtual float advance(float seconds) = 0;
   /// Ends it where it is; a call inside it may do so.
-  virtual void stop() { node_ = nullptr; }
+  virtual void stop() {
+    node_ = nullptr;
+    ++run_;
+  }
   /// A fresh one like it, to run on another node.
   virtual Ref<Action> copy() const = 0;
 
@@ -29,9 +36,16 @@ class Action : public Object {
   int getTag() const { return tag_; }
   void setTag(int tag) { tag_ = tag; }
 
+ protected:
+  Action() = default;
+  Action(const Action& other) : Watchable(), Object(), tag_(other.tag_) {}
+  /// Another number than before: it was stopped meanwhile, and perhaps started anew.
+  unsigned getRun() const { return run_; }
+
  private:
-  Node* node_ = nullptr;  // the manager stops it before the node goes
   int tag_ = kNoTag;
+  Node* node_ = nullptr;  // the manager stops it before the node goes
+  unsigned run_ = 0;
 };
 
 /// An action with an end. It always reaches `progress(1)`, and what a long frame has left over goes
@@ -41,17 +55,33 @@ class TimedAction : public Action {
   explicit TimedAction(float seconds) : duration_(seconds > 0 ? seconds : 0) {}
 
   float getDuration() const { return duration_; }
+  TimedAction* ease(Ease ease) {
+    ease_ = ease;
+    return this;
+  }
+
   void start(Node& node) override {
     Action::start(node);
     elapsed_ = 0;
   }
-  float advance(float seconds) override;
+  float advance(float seconds) override {
+    // Sums of frame times may miss the end by rounding; a frame more would be seen.
+    constexpr double kRounding = 1e-4;
+    elapsed_ += seconds;
+    if (elapsed_ + kRounding < duration_) {
+      progress(ease_(static_cast<float>(elapsed_) / duration_));
+      return kRunning;
+    }
+    progress(1);
+    return std::max(0.f, static_cast<float>(elapsed_ - duration_));
+  }
 
   /// The state at `t`, 0 to 1; easing may ask beyond both ends.
   virtual void progress(float t) = 0;
 
  private:
   float duration_;
+  Ease ease_;
   double elapsed_ = 0;
 };
 

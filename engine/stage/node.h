@@ -147,10 +147,10 @@ class Node : public Object {
   void unscheduleUpdate();
   virtual void update(float) {}
 
-  /// Its own timers and actions, not its children's. Entering the stage resumes them; a scene that
-  /// loads behind another is resumed by hand.
-  virtual void pause();
-  virtual void resume();
+  /// Its own timers and actions, not its children's. Entering the stage resumes them, even paused
+  /// ones; a scene that loads behind another is resumed by hand.
+  void pause();
+  void resume();
 
   /// None of its own = the director's. A new one ends what ran on the old one.
   Scheduler* getScheduler() const;
@@ -195,6 +195,7 @@ class Node : public Object {
   bool unsorted_ = false;
   bool cascadeColor_ = false;
   bool cascadeOpacity_ = false;
+  std::unique_ptr<NodeActions> actions_;
   Point position_;
   Point scale_{1, 1};
   float rotation_ = 0;
@@ -212,7 +213,6 @@ class Node : public Object {
   int tag_ = kNoTag;
   uint64_t added_ = 0;  // order of adding
   Node* parent_ = nullptr;
-  std::unique_ptr<NodeActions> actions_;
   Ref<Scheduler> scheduler_;
   Ref<ActionManager> actionManager_;
   Ref<Object> userObject_;
