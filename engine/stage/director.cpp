@@ -17,6 +17,12 @@ namespace {
 // A stall must not throw fighters through floors.
 constexpr float kLongestTick = 0.1f;
 
+/// The scene that stays: a transition only leads there.
+Scene* destination(Scene* scene) {
+  auto* transition = dynamic_cast<Transition*>(scene);
+  return transition ? transition->getIncoming() : scene;
+}
+
 }  // namespace
 
 Director& director() {
@@ -42,7 +48,8 @@ void Director::setDesignSize(Size design, Keep keep) {
 }
 
 void Director::replaceScene(Scene* scene) {
-  if (next_ && next_.get() != scene) next_->cleanup();  // it never had its turn, but may have timers
+  // One that never has its turn may have timers all the same.
+  if (next_ && destination(next_) != destination(scene)) destination(next_)->cleanup();
   next_ = scene;
 }
 
@@ -53,12 +60,7 @@ bool Director::isInTransition() const { return dynamic_cast<Transition*>(scene_.
 void Director::settleTransition() {
   Ref<Transition> transition(dynamic_cast<Transition*>(scene_.get()));
   if (!transition || (!next_ && !transition->isFinished())) return;
-  if (Ref<Scene> old = transition->getOutgoing()) {
-    old->onExit();
-    old->cleanup();
-  }
-  transition->onExit();
-  transition->cleanup();
+  transition->end();
   scene_ = transition->getIncoming();
   scene_->onEnterTransitionFinished();
 }
@@ -66,7 +68,8 @@ void Director::settleTransition() {
 void Director::changeScene() {
   settleTransition();
   Ref<Scene> next = std::exchange(next_, nullptr);
-  if (!next || next == scene_) return;
+  if (!next || destination(next) == scene_) return;
+  rested_ = true;  // nobody has seen the time that it took to load
   Ref<Scene> old = std::exchange(scene_, next);
   if (old) old->onExitTransitionStarted();
   if (auto* transition = dynamic_cast<Transition*>(next.get())) {
@@ -77,6 +80,7 @@ void Director::changeScene() {
   if (old) {
     old->onExit();
     old->cleanup();
+    old = nullptr;
   }
   next->onEnter();
   next->onEnterTransitionFinished();
@@ -134,8 +138,7 @@ void Director::screenRestored() {
 }
 
 void Director::clear() {
-  if (next_) next_->cleanup();
-  next_ = nullptr;
+  replaceScene(nullptr);
   if (auto* transition = dynamic_cast<Transition*>(scene_.get())) transition->finish();
   settleTransition();
   if (Ref<Scene> last = std::exchange(scene_, nullptr)) {

@@ -117,7 +117,9 @@ void Node::addChild(Node* child, int z, int tag) {
 
 void Node::enterChild(Node& child) {
   child.onEnter();
-  if (shown_ && child.running_ && !child.shown_) child.onEnterTransitionFinished();
+  // In a transition it waits for its end with the others.
+  const bool waits = !shown_ && director().isInTransition();
+  if (!waits && child.running_ && !child.shown_) child.onEnterTransitionFinished();
 }
 
 void Node::removeAt(size_t index, bool cleanup) {
@@ -265,7 +267,7 @@ void Node::onEnter() {
   const auto children = children_;
   for (auto& child : children)
     if (child->parent_ == this && !child->running_) child->onEnter();
-  if (running_) resume();
+  if (running_) Node::resume();
 }
 
 void Node::onEnterTransitionFinished() {
@@ -321,6 +323,7 @@ void Node::resume() {
 Scheduler* Node::getScheduler() const { return scheduler_ ? scheduler_.get() : director().getScheduler(); }
 
 void Node::setScheduler(Scheduler* scheduler) {
+  if (!scheduler) scheduler = director().getScheduler();
   if (scheduler == getScheduler()) return;
   unscheduleAll();
   scheduler_ = scheduler;
@@ -331,6 +334,7 @@ ActionManager* Node::getActionManager() const {
 }
 
 void Node::setActionManager(ActionManager* manager) {
+  if (!manager) manager = director().getActionManager();
   if (manager == getActionManager()) return;
   if (actions_) getActionManager()->forget(*this);
   actionManager_ = manager;

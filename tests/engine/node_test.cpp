@@ -1,0 +1,170 @@
+#include "engine/stage/node.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "engine/draw/canvas.h"
+#include "engine/stage/director.h"
+#include "engine/stage/layer.h"
+
+namespace engine {
+namespace {
+
+struct NodeTest : testing::Test {
+  ~NodeTest() override { director().clear(); }
+};
+
+/// Writes its name when it is drawn.
+struct Stroke : Node {
+  bool init(std::string* order, char letter) {
+    drawn = order;
+    name = letter;
+    return true;
+  }
+  void draw(Canvas&) override { *drawn += name; }
+  std::string* drawn = nullptr;
+  char name = 0;
+};
+
+TEST_F(NodeTest, DrawsByZThenOrderOfAdding) {
+  constexpr int kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
+  std::string drawn;
+  Ref<Stroke> parent(make<Stroke>(&drawn, 'P'));
+  const auto add = [&](char name, int z) {
+    auto* stroke = make<Stroke>(&drawn, name);
+    parent->addChild(stroke, z, name);
+    return stroke;
+  };
+  const auto picture = [&] {
+    drawn.clear();
+    Canvas canvas;
+    canvas.begin({480, 320});
+    parent->visit(canvas);
+    canvas.end();
+    return drawn;
+  };
+  add('a', kMost), add('b', 0), add('c', -1), add('d', 0), add('e', kLeast), add('f', kMost), add('g', -1);
+  EXPECT_EQ(picture(), "ecgPbdaf");
+  parent->getChildByTag('a')->setZOrder(0);  // back among its equals, by age
+  parent->reorderChild(parent->getChildByTag('d'), kLeast);
+  EXPECT_EQ(picture(), "decgPabf");
+  parent->getChildByTag('b')->setVisible(false);
+  parent->removeChildByTag('c');
+  EXPECT_EQ(picture(), "degPaf");
+}
+
+TEST_F(NodeTest, ColourAndOpacityCascadeOnlyWhenAsked) {
+  Ref<Node> top(Node::create()), middle(Node::create()), leaf(Node::create());
+  top->addChild(middle);
+  middle->addChild(leaf);
+  const auto shown = [](const Node& node) {
+    return std::pair(int{node.getDisplayedColor().r}, int{node.getDisplayedOpacity()});
+  };
+  top->setColor({128, 0, 0});
+  top->setOpacity(128);
+  leaf->setOpacity(100);
+  EXPECT_EQ(shown(*middle), std::pair(255, 255));
+  top->setCascadeOpacityEnabled(true);
+  middle->setCascadeOpacityEnabled(true);
+  EXPECT_EQ(shown(*middle), std::pair(255, 128));
+  EXPECT_EQ(shown(*leaf), std::pair(255, 50));
+  EXPECT_EQ(leaf->getOpacity(), 100);
+  top->setCascadeColorEnabled(true);
+  EXPECT_EQ(shown(*middle), std::pair(128, 128));
+  EXPECT_EQ(shown(*leaf), std::pair(255, 50));  // the middle one doesn't pass colours on
+  middle->setCascadeColorEnabled(true);
+  EXPECT_EQ(shown(*leaf), std::pair(128, 50));
+  top->setCascadeOpacityEnabled(false);
+  EXPECT_EQ(shown(*leaf), std::pair(128, 100));
+  Ref<Node> late(Node::create());
+  leaf->setCascadeColorEnabled(true);
+  leaf->addChild(late);
+  EXPECT_EQ(shown(*late), std::pair(128, 255));
+}
+
+TEST_F(NodeTest, PlacesItsContentByItsAnchor) {
+  Ref<Node> parent(Node::create()), node(Node::create());
+  parent->addChild(node);
+  node->setContentSize({40, 20});
+  node->setPosition(100, 50);
+  struct {
+    Point anchor, scale;
+    float rotation;
+    Rect box;
+    Point corner;  // where its upper right corner lies
+  } cases[] = {
+      {{0, 0}, {1, 1}, 0, {100, 50, 40, 20}, {140, 70}},
+      {{.5f, .5f}, {2, 1}, 0, {60, 40, 80, 20}, {140, 60}},
+      {{-.25f, -.25f}, {1, 1}, 0, {110, 55, 40, 20}, {150, 75}},
+      {{0, 0}, {-1, 1}, 0, {60, 50, 40, 20}, {60, 70}},    // mirrored
+      {{0, 0}, {1, 1}, 90, {100, 10, 20, 40}, {120, 10}},  // clockwise
+      {{.5f, .5f}, {1, 1}, -90, {90, 30, 20, 40}, {90, 70}},
+  };
+  for (auto& [anchor, scale, rotation, box, corner] : cases) {
+    node->setAnchorPoint(anchor);
+    node->setScale(scale.x, scale.y);
+    node->setRotation(rotation);
+    const Rect found = node->getBoundingBox();
+    EXPECT_LT(found.origin.distance(box.origin), 1e-3) << found.origin.x << ' ' << found.origin.y;
+    EXPECT_LT(std::abs(found.size.width - box.size.width) + std::abs(found.size.height - box.size.height), 1e-3);
+    parent->setPosition(1000, 0);
+    parent->setScale(2);
+    EXPECT_LT(node->toWorld({40, 20}).distance({1000 + corner.x * 2, corner.y * 2}), 1e-3) << rotation;
+    EXPECT_LT(node->toLocal(node->toWorld({7, 3})).distance({7, 3}), 1e-3);
+  }
+}
+
+TEST_F(NodeTest, LayersHangByTheirCornerAndGrowFromTheirMiddle) {
+  Ref<Layer> layer(Layer::create());
+  const Size window = director().getWinSize();
+  EXPECT_EQ(layer->getBoundingBox(), Rect({}, window));
+  layer->setScale(.5f);
+  EXPECT_EQ(layer->getBoundingBox(), Rect(window.width / 4, window.height / 4, window.width / 2, window.height / 2));
+}
+
+struct Ticking : Node {
+  void tick(float) { ++ticks; }
+  int ticks = 0;
+};
+
+TEST_F(NodeTest, PauseMarksBelongToWhatTheyPaused) {
+  Scheduler& time = *director().getScheduler();
+  Ref<Ticking> node(make<Ticking>());
+  node->onEnter();  // outside any scene, started by hand
+  node->schedule(&Ticking::tick);
+  time.advance(.1f), time.advance(.1f);
+  EXPECT_EQ(node->ticks, 2);
+  node->pause();
+  node->setVisible(false);
+  node->unscheduleAll();
+  node->scheduleOnce(&Ticking::tick, .1f);  // a sleeper's alarm: nothing is left that was paused
+  time.advance(.1f), time.advance(.1f);
+  EXPECT_EQ(node->ticks, 3);
+  node->onExit();
+  node->schedule(&Ticking::tick);  // off stage it waits, whatever was marked
+  time.advance(.1f), time.advance(.1f);
+  EXPECT_EQ(node->ticks, 3);
+  node->onEnter();
+  time.advance(.1f);
+  EXPECT_EQ(node->ticks, 4);
+}
+
+TEST_F(NodeTest, ANewSchedulerEndsWhatRanOnTheOldOne) {
+  Ref<Scheduler> battle(make<Scheduler>());
+  Ref<Ticking> node(make<Ticking>());
+  node->onEnter();
+  node->schedule(&Ticking::tick);
+  node->setScheduler(nullptr);  // none = the director's, which it has: nothing ends
+  EXPECT_TRUE(node->isScheduled(&Ticking::tick));
+  node->setScheduler(battle);
+  EXPECT_FALSE(node->isScheduled(&Ticking::tick));
+  node->schedule(&Ticking::tick);
+  director().getScheduler()->advance(.1f);
+  EXPECT_EQ(node->ticks, 0);
+  battle->advance(.1f);
+  EXPECT_EQ(node->ticks, 1);
+}
+
+}  // namespace
+}  // namespace engine
