@@ -46,6 +46,7 @@ bool ParticleSystem::initWithFile(std::string_view file) {
 void ParticleSystem::start() {
   on_ = true;
   elapsed_ = due_ = 0;
+  before_.reset();
 }
 
 void ParticleSystem::restart() {
@@ -81,18 +82,20 @@ void ParticleSystem::update(float seconds) {
 void ParticleSystem::giveOff(float seconds) {
   constexpr float kShortest = .01f;
   due_ += values_.count / std::max(values_.life.value, kShortest) * seconds;
+  const Point now = origin(), way = before_.value_or(now) - now;
   for (; due_ >= 1; --due_)
-    if (particles_.size() < static_cast<size_t>(values_.count)) add();
+    if (particles_.size() < static_cast<size_t>(values_.count)) add(now + way * ((1 + random()) / 2));
+  before_ = now;
   elapsed_ += seconds;
   if (values_.duration >= 0 && elapsed_ >= values_.duration) stop();
 }
 
-void ParticleSystem::add() {
+void ParticleSystem::add(Point origin) {
   const ParticleValues& v = values_;
   Particle p{};
   p.life = std::max(0.f, pick(v.life));
   const auto growth = [&](float from, float to) { return p.life > 0 ? (to - from) / p.life : 0; };
-  p.origin = origin();
+  p.origin = origin;
   p.place = {v.positionVariance.x * random(), v.positionVariance.y * random()};
   p.size = pick(v.startSize);
   p.growth = growth(p.size, pick(v.endSize));
@@ -128,6 +131,11 @@ void ParticleSystem::move(Particle& p, float seconds) const {
   const Point around{-out.y, out.x};
   p.speed += (values_.gravity + out * p.radial + around * p.tangential) * seconds;
   p.place += p.speed * seconds;
+}
+
+void ParticleSystem::onEnter() {
+  before_.reset();
+  AnimatedNode::onEnter();
 }
 
 void ParticleSystem::visit(Canvas& canvas) {

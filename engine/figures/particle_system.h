@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <random>
 #include <string_view>
 #include <vector>
@@ -27,6 +28,7 @@ class ParticleSystem : public AnimatedNode {
 
   void update(float seconds) override;
   bool hasColor() const override { return true; }
+  void onEnter() override;
   void visit(Canvas& canvas) override;
   void draw(Canvas& canvas) override;
 
@@ -44,7 +46,7 @@ class ParticleSystem : public AnimatedNode {
   };
   bool initWithFile(std::string_view file);
   void giveOff(float seconds);
-  void add();
+  void add(Point origin);
   void move(Particle& particle, float seconds) const;
   /// Where the system stands, in the space that its particles go along with.
   Point origin() const;
@@ -57,9 +59,10 @@ class ParticleSystem : public AnimatedNode {
   std::vector<Particle> particles_;
   bool on_ = true;
   float elapsed_ = 0;
-  float due_ = 0;            // new ones that should have come by now
-  std::minstd_rand random_;  // its own: the game's chance must not depend on what is seen
-  Transform parent_;         // on the canvas that is being drawn on
+  float due_ = 0;                // new ones that should have come by now
+  std::minstd_rand random_;      // its own: the game's chance must not depend on what is seen
+  std::optional<Point> before_;  // its origin a frame ago: new ones come all along the way, not in heaps
+  Transform parent_;             // on the canvas that is being drawn on
 };
 
 }  // namespace engine

@@ -63,6 +63,35 @@ TEST_F(ParticlePictureTest, GoAlongWithWhatTheyBelongTo) {
   }
 }
 
+TEST_F(ParticlePictureTest, FlyAndCircle) {
+  using Mode = ParticleValues::Mode;
+  struct {
+    ParticleValues values;
+    Point after;  // a second, from where it began
+  } cases[] = {
+      {{.angle = {90}, .speed = {40}}, {0, 40}},
+      {{.gravity = {0, -100}, .speed = {}}, {0, -50}},
+      {{.angle = {0}, .speed = {20}, .radialAcceleration = {40}}, {40, 0}},
+      {{.mode = Mode::radius, .angle = {0}, .startRadius = {40}, .endRadius = {40}, .turn = {90}}, {0, 40}},
+      {{.mode = Mode::radius, .angle = {180}, .startRadius = {0}, .endRadius = {100}}, {-50, 0}},
+  };
+  for (auto& [values, after] : cases) {
+    auto* system = make<ParticleSystem>();
+    system->values() = values;
+    system->values().count = 1;
+    system->values().life = {2};
+    system->setPosition(200, 160);
+    system->update(2);
+    system->stop();
+    for (int i = 0; i < 99; ++i) system->update(.01f);
+    show(system);
+    const int x = static_cast<int>(200 + after.x), y = static_cast<int>(160 + after.y);
+    EXPECT_NE(pixel(x, y), kDark) << after.x << ' ' << after.y;
+    EXPECT_EQ(pixel(200, 160), kDark);
+    system->removeFromParent();
+  }
+}
+
 TEST_F(ParticlePictureTest, TrailsFollowAndFade) {
   auto* streak = MotionStreak::create(.5f, 3, 16, {255, 0, 0}, "tests/data/figures/streak.png");
   ASSERT_TRUE(streak);

@@ -182,6 +182,25 @@ TEST_F(WalkerTest, WalksAndStrikes) {
   EXPECT_LE(director().getDrawCalls(), 2u);
 }
 
+TEST_F(WalkerTest, TakesColorAndItsOwnTime) {
+  Ref<Scheduler> battle = make<Scheduler>();
+  Weak<SkeletonNode> node = figure();
+  node->setAnimation("walk", true);
+  node->setPosition(100, 100);
+  node->setColor({255, 0, 0});
+  show(node);
+  EXPECT_EQ(pixel(106, 152), ColorA(79, 0, 0));
+  node->setScheduler(battle);
+  const float turned = node->getPose().bones[4].place.rotation;
+  frame();
+  EXPECT_EQ(node->getPose().bones[4].place.rotation, turned);
+  battle->advance(.2f);
+  EXPECT_NE(node->getPose().bones[4].place.rotation, turned);
+  node->removeFromParent(false);
+  frame();
+  EXPECT_FALSE(node) << "a timer holds it";
+}
+
 TEST_F(WalkerTest, LeavesStillsBehind) {
   Ref<SkeletonNode> node = figure(), still = figure();
   node->setAnimation("strike", true);
