@@ -1,0 +1,91 @@
+#pragma once
+#include <condition_variable>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <utility>
+#include <vector>
+
+#include "engine/core/callback.h"
+
+namespace engine {
+
+struct HttpResponse {
+  bool succeeded = false;  ///< a whole answer with a status from 200 to 299
+  long status = 0;         ///< 0 = none came
+  std::vector<std::pair<std::string, std::string>> headers;
+  std::string body;   ///< as received: what was packed still is
+  std::string error;  ///< when the exchange broke off: why
+
+  /// Empty when there is none. The case of the name doesn't matter.
+  std::string_view header(std::string_view name) const;
+};
+
+/// What to ask a server. Derive from it to carry more.
+class HttpRequest : public Object {
+ public:
+  enum class Method { get, post };
+  /// Seconds; when one runs out, the request has failed. `read` counts while nothing comes or goes.
+  struct Timeouts {
+    double connect = 10, read = 20, total = 60;
+  };
+
+  bool init(std::string address = {}) {
+    url = std::move(address);
+    return true;
+  }
+
+  std::string url;
+  Method method = Method::get;
+  std::vector<std::string> headers;  ///< whole lines: "Content-Type:application/json"
+  std::string body;                  ///< any bytes; only `post` sends it
+  std::string tag;
+  void* userData = nullptr;  ///< the sender's own business; not held
+  Timeouts timeouts;
+  Callback<HttpRequest*, const HttpResponse&> onAnswer;  ///< called once, whatever happens
+};
+
+/// Sends requests on a thread of its own, many at once. Main thread only.
+class HttpClient final : public Object {
+ public:
+  HttpClient();
+  ~HttpClient() override;
+
+  /// Holds the request until its answer is there, and hands that over in a later frame.
+  void send(HttpRequest* request);
+
+  /// Drops all open requests; nobody hears of them. The next `send` starts anew.
+  void close();
+
+  /// For runs by script, which must repeat exactly: a frame now waits until the server has answered
+  /// all open requests. An answer is handed over after as many seconds of frames as its header
+  /// "X-Hold" says ("2.5", "forever"; none = in the next frame), and time-outs count these seconds, too.
+  /// A server that takes longer than `patience` real seconds counts as "forever".
+  void followFrames(double patience = 5);
+
+ private:
+  struct Transfer;
+
+  void work(std::stop_token stop);
+  void finish(Transfer& transfer, int result);
+  void lookEachFrame();
+  void look();
+
+  std::vector<std::unique_ptr<Transfer>> open_;  // in order of sending
+  std::vector<std::unique_ptr<Transfer>> due_;   // being handed over
+  bool looking_ = false;
+  double patience_ = 0;  // 0 = real time
+
+  std::mutex guard_;  // of `fresh_` and of what the worker has finished
+  std::condition_variable finished_;
+  std::vector<Transfer*> fresh_;  // for the worker to begin
+  void* multi_ = nullptr;         // curl's view of all that is under way
+  std::jthread worker_;
+};
+
+/// The game's own.
+HttpClient& httpClient();
+
+}  // namespace engine
