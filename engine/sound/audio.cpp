@@ -1,0 +1,125 @@
+#include "engine/sound/audio.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/log.h"
+#include "engine/files/files.h"
+
+namespace engine {
+namespace {
+
+constexpr int kFrequency = 44100, kStereo = 2;
+constexpr int kBuffer = 1024;       // a 43rd of a second between a blow and its sound
+constexpr int kEffectsAtOnce = 32;  // what comes on top of these is not heard
+
+int mixerVolume(float volume) { return static_cast<int>(std::lround(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME)); }
+
+bool openDevice() {
+  // Its number first: to open a device where there is none makes the system's libraries chatter.
+  return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
+         Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, kStereo, kBuffer) == 0;
+}
+
+/// Null bytes for a missing file, which every loader refuses.
+SDL_RWops* open(const std::optional<std::string>& bytes) {
+  return bytes ? SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size())) : nullptr;
+}
+
+void complain(const std::string& file, bool isThere) {
+  logError("sound " + file + ": " + (isThere ? Mix_GetError() : "is missing"));
+}
+
+}  // namespace
+
+struct Audio::Track {
+  ~Track() { Mix_FreeMusic(music); }
+
+  std::string file;
+  std::optional<std::string> bytes;  // the mixer reads them while it plays
+  Mix_Music* music = nullptr;
+};
+
+struct Audio::Effect {
+  ~Effect() { Mix_FreeChunk(chunk); }
+
+  Mix_Chunk* chunk = nullptr;  // none for a bad file, which is then not read at every blow
+};
+
+Audio& audio() {
+  static Audio own;
+  return own;
+}
+
+Audio::Audio() {
+  if (!openDevice()) {
+    logInfo("No sound device: the game goes on unheard.");
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+    openDevice();
+  }
+  Mix_AllocateChannels(kEffectsAtOnce);
+}
+
+Audio::~Audio() {
+  music_.reset();
+  nextMusic_.reset();
+  effects_.clear();
+  Mix_CloseAudio();
+  Mix_Quit();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+std::unique_ptr<Audio::Track> Audio::loadMusic(const std::string& file) {
+  auto track = std::make_unique<Track>();
+  track->file = file;
+  track->bytes = files().read(file);
+  track->music = Mix_LoadMUS_RW(open(track->bytes), 1);
+  if (!track->music) complain(file, track->bytes.has_value());
+  return track;
+}
+
+void Audio::preloadMusic(const std::string& file) {
+  const bool loaded = (music_ && music_->file == file) || (nextMusic_ && nextMusic_->file == file);
+  if (!loaded) nextMusic_ = loadMusic(file);
+}
+
+void Audio::playMusic(const std::string& file, bool loop) {
+  preloadMusic(file);
+  if (nextMusic_ && nextMusic_->file == file) music_ = std::move(nextMusic_);
+  if (music_->music) Mix_PlayMusic(music_->music, loop ? -1 : 1);
+}
+
+void Audio::pauseMusic() { Mix_PauseMusic(); }
+void Audio::resumeMusic() { Mix_ResumeMusic(); }
+void Audio::rewindMusic() { Mix_RewindMusic(); }
+void Audio::stopMusic() { music_ = nullptr; }
+void Audio::setMusicVolume(float volume) { Mix_VolumeMusic(mixerVolume(volume)); }
+
+Audio::Effect* Audio::findEffect(const std::string& file) {
+  auto& effect = effects_[file];
+  if (effect) return effect.get();
+  effect = std::make_unique<Effect>();
+  const auto bytes = files().read(file);
+  effect->chunk = Mix_LoadWAV_RW(open(bytes), 1);
+  if (!effect->chunk) complain(file, bytes.has_value());
+  return effect.get();
+}
+
+void Audio::preloadEffect(const std::string& file) { findEffect(file); }
+
+int Audio::playEffect(const std::string& file, bool loop) {
+  if (Mix_Chunk* chunk = findEffect(file)->chunk) Mix_PlayChannel(-1, chunk, loop ? -1 : 0);
+  return ++lastEffect_;
+}
+
+void Audio::unloadEffect(const std::string& file) { effects_.erase(file); }
+void Audio::pauseEffects() { Mix_Pause(-1); }
+void Audio::resumeEffects() { Mix_Resume(-1); }
+void Audio::stopEffects() { Mix_HaltChannel(-1); }
+void Audio::setEffectsVolume(float volume) { Mix_Volume(-1, mixerVolume(volume)); }
+
+}  // namespace engine

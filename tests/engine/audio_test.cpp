@@ -1,0 +1,165 @@
+#include "engine/sound/audio.h"
+
+#include <SDL_hints.h>
+#include <SDL_mixer.h>
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <filesystem>
+#include <optional>
+
+#include "engine/core/log.h"
+#include "engine/files/files.h"
+
+namespace engine {
+namespace {
+
+void put(std::string& bytes, uint32_t number, int size) {
+  for (; size > 0; --size, number >>= 8) bytes += static_cast<char>(number);
+}
+
+/// A loud tone. Twenty seconds: no test is that slow.
+std::string wave(double seconds = 20) {
+  constexpr uint32_t kRate = 11025;
+  std::string data, head = "RIFF";
+  for (uint32_t i = 0; i < seconds * kRate; ++i) data += i / 20 % 2 ? '\xe0' : '\x20';
+  put(head, 36 + data.size(), 4);
+  head += "WAVEfmt ";
+  for (auto [number, size] :
+       std::initializer_list<std::pair<uint32_t, int>>{{16, 4}, {1, 2}, {1, 2}, {kRate, 4}, {kRate, 4}, {1, 2}, {8, 2}})
+    put(head, number, size);
+  head += "data";
+  put(head, data.size(), 4);
+  return head + data;
+}
+
+/// Silent frames of 128 kbit/s.
+std::string mp3() {
+  std::string bytes;
+  for (int i = 0; i < 40; ++i) bytes += "\xff\xfb\x90\x64" + std::string(413, '\0');
+  return bytes;
+}
+
+struct AudioTest : testing::Test {
+  AudioTest() {
+    Files::write(folder + "tone.mp3", wave());
+    Files::write(folder + "blip.mp3", wave(.05));
+    Files::write(folder + "silence.wav", mp3());
+    Files::write(folder + "cut.mp3", wave().substr(0, 30));
+    Files::write(folder + "empty.mp3", "");
+    Files::write(folder + "text.mp3", "not a sound at all, but long enough for one");
+    files().setSearchPaths({folder});
+    said.clear();
+    setLogSink([](bool, std::string_view line) { said += std::string(line) + "\n"; });
+  }
+  ~AudioTest() override {
+    audio.reset();
+    setLogSink(nullptr);
+    files().setSearchPaths({});
+    std::filesystem::remove_all(folder);
+  }
+
+  void open(const char* driver) {
+    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, driver, SDL_HINT_OVERRIDE);
+    audio.emplace();
+    Mix_SetPostMix(listen, nullptr);
+  }
+
+  static void listen(void*, Uint8* bytes, int size) {
+    const auto* samples = reinterpret_cast<const int16_t*>(bytes);
+    loud = std::any_of(samples, samples + size / 2, [](int16_t sample) { return sample != 0; });
+    ++buffers;
+    buffers.notify_all();
+  }
+
+  /// Whether the player hears something now.
+  static bool isLoud() {
+    for (int next = 0; next < 2; ++next) buffers.wait(buffers.load());  // the first may be under way already
+    return loud;
+  }
+
+  const std::string folder = std::filesystem::temp_directory_path() / ("audio" + std::to_string(getpid()) + "/");
+  std::optional<Audio> audio;
+  static inline std::string said;
+  static inline std::atomic<int> buffers;
+  static inline std::atomic<bool> loud;
+};
+
+TEST_F(AudioTest, PlaysOneTrack) {
+  open("dummy");
+  audio->preloadMusic("tone.mp3");
+  EXPECT_FALSE(Mix_PlayingMusic());
+  audio->playMusic("tone.mp3", true);
+  EXPECT_TRUE(isLoud());
+  audio->setMusicVolume(0);
+  EXPECT_FALSE(isLoud());
+  audio->setMusicVolume(1);
+  audio->pauseMusic();
+  EXPECT_FALSE(isLoud());
+  audio->rewindMusic();
+  EXPECT_EQ(Mix_GetMusicPosition(nullptr), 0);
+  audio->resumeMusic();
+  EXPECT_TRUE(isLoud());
+
+  audio->preloadMusic("silence.wav");
+  EXPECT_TRUE(isLoud()) << "the track before plays on";
+  audio->playMusic("silence.wav", false);
+  EXPECT_FALSE(isLoud());
+  audio->stopMusic();
+  EXPECT_FALSE(Mix_PlayingMusic());
+
+  audio->setMusicVolume(0);
+  audio->playMusic("blip.mp3", false);
+  while (Mix_PlayingMusic()) ASSERT_FALSE(isLoud());  // unheard it runs on, to its end
+  EXPECT_EQ(said, "");
+}
+
+TEST_F(AudioTest, PlaysManyEffects) {
+  open("dummy");
+  audio->preloadEffect("tone.mp3");
+  const int first = audio->playEffect("tone.mp3"), second = audio->playEffect("tone.mp3", true);
+  audio->playEffect("silence.wav", true);
+  EXPECT_NE(first, second);
+  EXPECT_EQ(Mix_Playing(-1), 3);
+  EXPECT_TRUE(isLoud());
+  audio->pauseEffects();
+  EXPECT_FALSE(isLoud());
+  audio->resumeEffects();
+  audio->setEffectsVolume(0);
+  EXPECT_FALSE(isLoud());
+  audio->unloadEffect("tone.mp3");
+  EXPECT_EQ(Mix_Playing(-1), 1);
+  audio->setEffectsVolume(1);
+  for (int i = 0; i < 100; ++i) audio->playEffect("tone.mp3");
+  EXPECT_TRUE(isLoud());
+  audio->stopEffects();
+  EXPECT_EQ(Mix_Playing(-1), 0);
+}
+
+TEST_F(AudioTest, BadFilesAreReportedAndUnheard) {
+  open("dummy");
+  for (const std::string file : {"cut.mp3", "empty.mp3", "text.mp3", "missing.mp3"}) {
+    said.clear();
+    EXPECT_GT(audio->playEffect(file), 0);
+    audio->playEffect(file);
+    EXPECT_EQ(said.find(file), said.rfind(file)) << "said once";
+    EXPECT_NE(said.find(file), said.npos);
+    said.clear();
+    audio->playMusic("tone.mp3", true);
+    audio->playMusic(file, true);
+    EXPECT_NE(said.find(file), said.npos);
+    EXPECT_EQ(Mix_PlayingMusic() + Mix_Playing(-1), 0) << file;
+  }
+}
+
+TEST_F(AudioTest, WithoutADeviceAllGoesOnAsIfItPlayed) {
+  open("none such");
+  audio->playMusic("tone.mp3", true);
+  EXPECT_TRUE(Mix_PlayingMusic());
+  EXPECT_GT(audio->playEffect("tone.mp3"), 0);
+  audio->setEffectsVolume(.5f);
+  EXPECT_EQ(said, "No sound device: the game goes on unheard.\n");
+}
+
+}  // namespace
+}  // namespace engine
