@@ -1,0 +1,156 @@
+#include "tools/contentpack/pack.h"
+
+#include <gtest/gtest.h>
+#include <json/reader.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+#include "Classes/lib/app_config.h"
+#include "Classes/lib/cipher.h"
+#include "engine/core/make.h"
+#include "engine/draw/sprite_frame.h"
+#include "engine/text/bitmap_font.h"
+#include "tools/contentpack/sheet.h"
+
+namespace fs = std::filesystem;
+
+namespace contentpack {
+namespace {
+
+/// Content of its own, where all tables are empty.
+struct PackTest : testing::Test {
+  PackTest() {
+    char name[] = "/tmp/content.XXXXXX";
+    folder = mkdtemp(name);
+    write("config.json", R"({"data_key": "12345678"})");
+    for (const auto& table : fs::directory_iterator("content/tables"))
+      write("tables/" + table.path().filename().string(), "{}");
+  }
+  ~PackTest() override {
+    fs::remove_all(folder);
+    engine::endFrame();
+  }
+  void write(const std::string& name, const std::string& text) {
+    fs::create_directories(fs::path(folder + "/" + name).parent_path());
+    std::ofstream(folder + "/" + name, std::ios::binary) << text;
+  }
+  std::string packed(const std::string& name) { return readFile(folder + "/out/" + name); }
+  std::string folder;
+};
+
+TEST_F(PackTest, TablesAreEncipheredAndKeepTheirNumbers) {
+  write("tables/item.json", R"(// what a bag holds
+{ "a": {"id": 503031, "type": 11, "name": "灵魂 // \"x\"", "rates": [ 0.0, 1 ] } })");  // 0.0 is not 0
+  packTables(folder, folder + "/out");
+  EXPECT_EQ(qzDesDecrypt("12345678", packed("database/item.sdb"), DES_TEXT),
+            R"({"a":{"id":503031,"type":11,"name":"灵魂 // \"x\"","rates":[0.0,1]}})");
+  EXPECT_EQ(qzDesDecrypt("12345678", packed("database/role.sdb"), DES_TEXT), "{}");
+  EXPECT_EQ(AppConfig(folder + "/out/config.json").get("data_key"), "12345678");
+}
+
+TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
+  const char* good = R"({"a": {"id": 1, "type": 12}})";
+  write("tables/equip.json", good);
+  EXPECT_EQ(check(folder), Problems{});
+  const struct {
+    const char *table, *text, *problem;
+  } cases[] = {{"item", "{\"a\": {}\n \"b\": {}}", "item.json: * Line 2, Column 2"},
+               {"item", R"({"a": {"id": 2, "type": 11}, "a": {"id": 3, "type": 11}})", "Duplicate key: 'a'"},
+               {"item", "[]", "item.json: must be an object of rows"},
+               {"item", R"({"a": {"id": "2", "type": 11}})", "item.json: row a: \"id\" must be a whole number"},
+               {"item", R"({"a": {"id": 2, "type": 12}})", "item.json: row a: \"type\" must be 11"},
+               {"stone", R"({"b": {"id": 1, "type": 19}})", "stone.json: row b: \"id\" 1 is taken in "},
+               {"sublevel", R"({"100001": [{"id": 7}, {"id": 7}]})", "sublevel.json: row 100001[1]: \"id\" 7 is taken"},
+               {"items", "{}", "items.json: the game has no such table"}};
+  for (const auto& [table, text, problem] : cases) {
+    const std::string file = std::string("tables/") + table + ".json";
+    write(file, text);
+    const Problems problems = check(folder);
+    ASSERT_EQ(problems.size(), 1u) << text;
+    EXPECT_NE(problems[0].find(problem), std::string::npos) << problems[0];
+    write(file, "{}");
+    if (std::string(table) == "items") fs::remove(folder + "/" + file);
+  }
+  fs::remove(folder + "/tables/role.json");
+  EXPECT_EQ(check(folder).size(), 1u);
+}
+
+TEST_F(PackTest, NumberFontsAreReadByTheGame) {
+  write("fonts/numbers.tsv", "# name\theight\tcolour\tcharacters\nfont_x\t20\tgold\t万 \n");
+  packPictures(folder, folder + "/out");
+  const auto* font = engine::BitmapFont::load(folder + "/out/fonts/font_x.fnt");
+  ASSERT_TRUE(font);
+  EXPECT_EQ(font->getLineHeight(), 20);
+  for (const char32_t character : U"0123456789万") {
+    if (!character) break;
+    const auto* glyph = font->find(character);
+    ASSERT_TRUE(glyph) << static_cast<int>(character);
+    EXPECT_GT(glyph->place.size.height, 14);
+    EXPECT_GE(glyph->place.minY(), 0);
+    EXPECT_LE(glyph->place.maxY(), 20);
+    EXPECT_NEAR(glyph->place.center().x, glyph->advance / 2, 2);
+  }
+  EXPECT_GT(font->find(U' ')->advance, 2);
+
+  const std::string before = packed("fonts/font_x.png");
+  fs::remove_all(folder + "/out");
+  packPictures(folder, folder + "/out");
+  EXPECT_EQ(packed("fonts/font_x.png"), before);
+}
+
+/// A picture of one colour with a transparent rim.
+engine::Image patch(int width, int height, int left, int top, int right, int bottom, uint8_t grey) {
+  engine::Image image{width, height, std::vector<uint8_t>(static_cast<size_t>(width * height * 4))};
+  for (int y = top; y < height - bottom; ++y)
+    for (int x = left; x < width - right; ++x)
+      std::fill_n(&image.pixels[static_cast<size_t>((y * width + x) * 4)], 4, x == left && y == top ? 255 : grey);
+  return image;
+}
+
+TEST_F(PackTest, SheetsAreReadByTheGame) {
+  const Page page = packPage({{"tall.png", patch(10, 300, 0, 0, 0, 0, 200)},
+                              {"rim.png", patch(40, 20, 10, 2, 20, 8, 201)},
+                              {"empty.png", patch(8, 8, 4, 4, 4, 4, 0)}});
+  write("x/sheet.plist", sheetList(page, "sheet.png"));
+  write("x/sheet.png", page.picture.toPng());
+  ASSERT_TRUE(engine::spriteFrames().addSheet(folder + "/x/sheet.plist"));
+
+  const auto* tall = engine::spriteFrames().find("tall.png");
+  EXPECT_EQ(tall->getRect().size, (engine::Size{5, 150}));
+  EXPECT_EQ(tall->getOffset(), engine::Point{});
+  const auto* rim = engine::spriteFrames().find("rim.png");
+  EXPECT_EQ(rim->getRect().size, (engine::Size{5, 5}));
+  EXPECT_EQ(rim->getOriginalSize(), (engine::Size{20, 10}));
+  EXPECT_EQ(rim->getOffset(), (engine::Point{-2.5f, 1.5f}));  // its middle: 15 and 7 pixels from the top left
+  EXPECT_EQ(engine::spriteFrames().find("empty.png")->getOriginalSize(), (engine::Size{4, 4}));
+
+  const auto pixel = [&](const engine::SpriteFrame* frame, int x, int y) {
+    const int column = static_cast<int>(frame->getRect().minX() * 2) + x,
+              row = static_cast<int>(frame->getRect().minY() * 2) + y;
+    return page.picture.pixels[static_cast<size_t>((row * page.picture.width + column) * 4)];
+  };
+  EXPECT_EQ(pixel(rim, 0, 0), 255);
+  EXPECT_EQ(pixel(rim, 9, 9), 201);
+  EXPECT_EQ(pixel(rim, 10, 9), 201) << "the outermost pixels must go on around the frame";
+  EXPECT_EQ(pixel(tall, 9, 299), 200);
+  engine::spriteFrames().removeAll();
+}
+
+TEST_F(PackTest, TooLargeASheetIsRefused) {
+  EXPECT_THROW(packPage({{"a.png", patch(2000, 1100, 0, 0, 0, 0, 1)}, {"b.png", patch(2000, 1100, 0, 0, 0, 0, 1)}}),
+               std::runtime_error);
+}
+
+TEST_F(PackTest, TheEnvironmentWinsOverTheSettingsFile) {
+  const AppConfig config(folder + "/config.json");
+  EXPECT_EQ(config.get("data_key"), "12345678");
+  setenv("GAME_DATA_KEY", "abcdefgh", 1);
+  EXPECT_EQ(config.get("data_key"), "abcdefgh");
+  unsetenv("GAME_DATA_KEY");
+  EXPECT_EQ(config.get("no_such"), "");
+}
+
+}  // namespace
+}  // namespace contentpack

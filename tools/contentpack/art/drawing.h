@@ -1,0 +1,64 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/draw/image.h"
+#include "tools/contentpack/art/shape.h"
+
+namespace art {
+
+struct Colour {
+  float r = 0, g = 0, b = 0, a = 1;
+
+  Colour() = default;
+  constexpr Colour(uint32_t rgb, float alpha = 1)  // 0xRRGGBB
+      : r(static_cast<float>(rgb >> 16) / 255),
+        g(static_cast<float>(rgb >> 8 & 255) / 255),
+        b(static_cast<float>(rgb & 255) / 255),
+        a(alpha) {}
+};
+Colour mix(Colour from, Colour to, float part);
+
+/// How a solid thing looks under a light from above, a little from the left.
+struct Material {
+  Colour top, bottom;
+  float bevel = 0;    ///< how wide its edges are rounded, in points
+  float light = .5f;  ///< how strongly they catch the light
+  float gloss = 0;    ///< a shine over the upper half
+  Colour outline{0, 0};
+  float outlineWidth = 0;
+  float shadow = 0;  ///< how dark the soft one beneath it is
+};
+
+/// A picture in the making. Two pixels are a point.
+class Drawing {
+ public:
+  explicit Drawing(Size size);
+  Size size() const { return size_; }
+  Rect area() const { return {{}, size_}; }
+  Point centre() const { return {size_.width / 2, size_.height / 2}; }
+
+  void solid(const Shape& shape, const Material& material);
+  void fill(const Shape& shape, Colour colour) { fill(shape, colour, colour); }
+  void fill(const Shape& shape, Colour top, Colour bottom);
+  void glow(const Shape& shape, Colour colour, float reach);   ///< around it, fading
+  void shade(const Shape& shape, Colour colour, float reach);  ///< within, fading from its edge
+  /// Lighter and darker spots over what is there, in streaks of this length and height.
+  void grain(float strength, float length, float height);
+
+  engine::Image finish() const;
+
+ private:
+  struct Sample {
+    float distance, height;  // height: 0 at the shape's foot, 1 at its top
+    Point outwards;          // the way to the nearest edge
+  };
+  template <class Ink>
+  void each(const Shape& shape, const Ink& ink);
+  void blend(size_t pixel, Colour colour, float cover);
+
+  Size size_;
+  int width_, height_;
+  std::vector<Colour> pixels_;  // multiplied by their alpha
+};
+
+}  // namespace art

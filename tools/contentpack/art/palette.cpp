@@ -1,0 +1,33 @@
+#include "tools/contentpack/art/palette.h"
+
+#include <iterator>
+
+namespace art {
+namespace {
+
+constexpr Dye kDyes[] = {{"green", 0xb4e668, 0x5fae2b, 0x2b6a12},  {"orange", 0xffc861, 0xf08a24, 0xa84a0c},
+                         {"blue", 0x9adcff, 0x3f97d8, 0x1a4f8e},   {"red", 0xff9a7a, 0xd63a2c, 0x7e1414},
+                         {"purple", 0xe0b2ff, 0x9a58d0, 0x552488}, {"gold", 0xfff0ae, 0xe8b548, 0x9c5f17},
+                         {"mono", 0xf2f2f2, 0xb4b4b4, 0x6a6a6a}};
+
+}  // namespace
+
+const Dye& dyeFor(std::string_view text) {
+  for (const Dye& dye : kDyes)
+    if (text.find(dye.name) != text.npos) return dye;
+  uint32_t sum = 2166136261u;
+  for (const char c : text) sum = (sum ^ static_cast<uint8_t>(c)) * 16777619u;
+  return kDyes[(sum ^ sum >> 15) % (std::size(kDyes) - 1)];  // never grey: that means disabled
+}
+
+Material lettering(const Dye& dye) {
+  return {.top = mix(dye.light, Colour(0xffffff), .5f),
+          .bottom = dye.full,
+          .bevel = 1.2f,
+          .light = .45f,
+          .outline = mix(dye.dark, kShadow, .55f),
+          .outlineWidth = 1.5f,
+          .shadow = .5f};
+}
+
+}  // namespace art

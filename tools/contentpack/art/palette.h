@@ -1,0 +1,25 @@
+#pragma once
+#include <string_view>
+
+#include "tools/contentpack/art/drawing.h"
+
+namespace art {
+
+// What all screens are made of: parchment in gilded wood, brown ink.
+constexpr Colour kInk(0x502505), kShadow(0x2a1003);
+constexpr Colour kPaperLight(0xfff8e6), kPaper(0xf7e8c6), kPaperDark(0xdfc391);
+constexpr Colour kGoldLight(0xfff0ae), kGold(0xe8b548), kGoldDark(0x9c5f17);
+constexpr Colour kWoodLight(0xb9763c), kWood(0x86481f), kWoodDark(0x4d240e);
+
+/// What coloured things are dyed with.
+struct Dye {
+  const char* name;
+  Colour light, full, dark;
+};
+/// By the first of its names in the text; another text always gets the same one.
+const Dye& dyeFor(std::string_view text);
+
+Material lettering(const Dye& dye);
+inline constexpr Material kGoldLeaf{kGoldLight, kGoldDark, 1.2f, .6f};
+
+}  // namespace art

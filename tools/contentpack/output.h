@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace contentpack {
+
+/// What is wrong with the content: a line each, that names the file and the place in it.
+using Problems = std::vector<std::string>;
+
+/// The folder that the game reads.
+class Output {
+ public:
+  explicit Output(std::string folder) : folder_(std::move(folder)) {}
+  /// A file that is the same already is left alone.
+  void write(const std::string& name, std::string_view bytes) const;
+
+ private:
+  std::string folder_;
+};
+
+/// The whole file. Throws when it can't be read.
+std::string readFile(const std::string& path);
+
+}  // namespace contentpack

@@ -1,0 +1,29 @@
+#include "tools/contentpack/pack.h"
+
+#include "Classes/lib/app_config.h"
+#include "tools/contentpack/art/lettering.h"
+#include "tools/contentpack/number_fonts.h"
+#include "tools/contentpack/tables.h"
+
+namespace contentpack {
+
+Problems check(const std::string& from) {
+  Problems problems;
+  Tables(from + "/tables", problems);
+  return problems;
+}
+
+void packTables(const std::string& from, const std::string& to) {
+  Problems none;
+  const Output output(to);
+  output.write("config.json", readFile(from + "/config.json"));
+  Tables(from + "/tables", none).write(output, AppConfig(from + "/config.json").get("data_key"));
+}
+
+void packPictures(const std::string& from, const std::string& to) {
+  const Output output(to);
+  output.write("plugin_fonts/text.ttc", readFile(art::kTextFontFile));
+  writeNumberFonts(from + "/fonts/numbers.tsv", output);
+}
+
+}  // namespace contentpack

@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+#include "tools/contentpack/output.h"
+
+namespace contentpack {
+
+/// What the game could not bear in the readable content of this folder.
+Problems check(const std::string& from);
+
+// Turn it into the files that the game reads. Only what has changed is written.
+void packTables(const std::string& from, const std::string& to);
+void packPictures(const std::string& from, const std::string& to);  ///< and fonts
+
+}  // namespace contentpack
