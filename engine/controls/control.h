@@ -35,11 +35,12 @@ class Control : public Layer {
   virtual void showPressed(Node& /*part*/, bool /*pressed*/) {}
   /// The finger has left on the part that it pressed.
   virtual void tapped(Node& /*part*/) {}
+  /// The finger has nothing more to do with it.
+  void letGo();
 
  private:
   void follow(const Touch& touch);
   void press(bool on);
-  void letGo();
 
   bool enabled_ = true;
   bool on_ = false;    // the finger lies on the part

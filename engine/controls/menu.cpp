@@ -3,6 +3,11 @@
 #include <ranges>
 
 namespace engine {
+namespace {
+
+constexpr float kTapSlack = 5;
+
+}  // namespace
 
 bool Menu::init(std::initializer_list<MenuItem*> items) {
   for (MenuItem* item : items) addChild(item);
@@ -15,6 +20,11 @@ Node* Menu::partUnder(const Touch& touch) {
     if (item && item->isEnabled() && item->isVisible() && touch.isOn(*item)) return item;
   }
   return nullptr;
+}
+
+void Menu::dragged(const Touch& touch) {
+  const bool strayed = touch.getLocation().distance(touch.getStartLocation()) > kTapSlack;
+  if (strayed && !getSwallowsTouches()) letGo();
 }
 
 void Menu::showPressed(Node& part, bool pressed) { static_cast<MenuItem&>(part).setSelected(pressed); }

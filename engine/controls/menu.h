@@ -7,7 +7,8 @@
 namespace engine {
 
 /// A layer of things to tap. A touch is for the topmost item under it that is visible and enabled;
-/// others let it through.
+/// others let it through. Where the menu does not swallow touches, whoever shares them may scroll: a
+/// finger that strays is no tap there.
 ///   auto* menu = Menu::create({MenuItem::create(open, openPressed, {this, &QZTown::openShop})});
 class Menu : public Control {
  public:
@@ -17,6 +18,7 @@ class Menu : public Control {
 
  protected:
   Node* partUnder(const Touch& touch) override;
+  void dragged(const Touch& touch) override;
   void showPressed(Node& part, bool pressed) override;
   void tapped(Node& part) override;
 };

@@ -154,6 +154,40 @@ TEST_F(MenuTest, ASecondFingerNeitherTapsNorFallsThrough) {
   EXPECT_EQ(taps, "1");
 }
 
+/// A button in a list that scrolls under the finger, so that it never leaves the button.
+TEST_F(MenuTest, ADragIsNoTapWhereTouchesAreShared) {
+  add(1, {50, 50});
+  for (const bool swallows : {false, true}) {
+    menu->setSwallowsTouches(swallows);
+    press({50, 50});
+    move({53, 50});
+    release({50, 50});
+    EXPECT_EQ(std::exchange(taps, {}), "1");
+    press({50, 50});
+    move({56, 50});
+    release({50, 50});
+    EXPECT_EQ(std::exchange(taps, {}), swallows ? "1" : "");
+  }
+}
+
+/// Shields take all touches and hand some of them on to what lies below.
+TEST_F(MenuTest, OthersMayHandTouchesOn) {
+  MenuItem* item = add(1, {50, 50});
+  menu->setTouchEnabled(false);
+  EXPECT_EQ(tapsOf({50, 50}), "");
+  Ref<Touch> touch = make<Touch>(1, Point{50, 50});
+  EXPECT_TRUE(menu->touchBegan(touch));
+  menu->touchEnded(touch);
+  EXPECT_EQ(std::exchange(taps, {}), "1");
+  menu->touchBegan(touch);
+  touch = make<Touch>(1, Point{50, 50});  // the shield has dropped the last one without a word
+  endFrame();
+  EXPECT_TRUE(item->isSelected());
+  menu->touchBegan(touch);
+  menu->touchEnded(touch);
+  EXPECT_EQ(taps, "1");
+}
+
 TEST_F(MenuTest, AHandlerMayFreeItsMenu) {
   add(1, {50, 50})->onTap([&](Object*) {
     menu->removeFromParent();
