@@ -3,12 +3,6 @@
 #include <ranges>
 
 namespace engine {
-namespace {
-
-constexpr float kTapSlack = 5;
-
-}  // namespace
-
 bool Menu::init(std::initializer_list<MenuItem*> items) {
   for (MenuItem* item : items) addChild(item);
   return true;
@@ -23,7 +17,7 @@ Node* Menu::partUnder(const Touch& touch) {
 }
 
 void Menu::dragged(const Touch& touch) {
-  const bool strayed = touch.getLocation().distance(touch.getStartLocation()) > kTapSlack;
+  const bool strayed = touch.getLocation().distance(touch.getStartLocation()) > Touch::kTapSlack;
   if (strayed && !getSwallowsTouches()) letGo();
 }
 

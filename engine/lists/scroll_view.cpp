@@ -9,7 +9,6 @@
 namespace engine {
 namespace {
 
-constexpr float kTapSlack = 5;      // points that a finger may stray and still tap
 constexpr float kBounce = .2f;      // of the view
 constexpr float kFriction = .95f;   // each frame
 constexpr float kSettling = .15f;   // seconds
@@ -204,11 +203,11 @@ void ScrollView::touchMoved(Touch* touch) {
 }
 
 bool ScrollView::isDrag(Point way) const {
-  if (direction_ == Direction::both) return way.length() >= kTapSlack;
+  if (direction_ == Direction::both) return way.length() >= Touch::kTapSlack;
   // One that goes crosswise is meant for a view that this one lies in, or that lies in it.
   const bool upright = direction_ == Direction::vertical;
   const float along = std::abs(upright ? way.y : way.x), across = std::abs(upright ? way.x : way.y);
-  return along >= kTapSlack && along >= across;
+  return along >= Touch::kTapSlack && along >= across;
 }
 
 void ScrollView::touchEnded(Touch* touch) {

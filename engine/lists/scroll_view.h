@@ -94,8 +94,6 @@ class ScrollView : public Layer {
   /// Forgets the fingers: they were cancelled, or it may hear no more of them.
   virtual void dropTouches();
 
-  static constexpr float kTapSlack = 5;  ///< points that a finger may stray and still tap
-
  private:
   struct Way {
     Point from, to;

@@ -214,7 +214,7 @@ bool TableView::touchBegan(Touch* touch) {
 }
 
 void TableView::touchMoved(Touch* touch) {
-  if (touch->getLocation().distance(touch->getStartLocation()) >= kTapSlack) press(nullptr);
+  if (touch->getLocation().distance(touch->getStartLocation()) >= Touch::kTapSlack) press(nullptr);
   ScrollView::touchMoved(touch);
 }
 

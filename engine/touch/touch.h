@@ -7,6 +7,9 @@ namespace engine {
 /// One finger, from its landing until it leaves. Places are in points of the stage.
 class Touch final : public Object {
  public:
+  /// Points that a finger may stray and still tap, where it could scroll as well.
+  static constexpr float kTapSlack = 5;
+
   bool init(int finger, Point place) {
     finger_ = finger;
     start_ = previous_ = place_ = place;
