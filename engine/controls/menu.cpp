@@ -3,6 +3,7 @@
 #include <ranges>
 
 namespace engine {
+
 bool Menu::init(std::initializer_list<MenuItem*> items) {
   for (MenuItem* item : items) addChild(item);
   return true;

@@ -198,6 +198,22 @@ TEST_F(MenuTest, AHandlerMayFreeItsMenu) {
   EXPECT_EQ(tapsOf({50, 50}), "gone");
 }
 
+/// Whoever answers taps is watched, not held.
+TEST_F(MenuTest, ATapForADeadBoardDoesNothing) {
+  struct Board : Object {
+    void close(Object*) { ++*closed; }
+    int* closed = nullptr;
+  };
+  int closed = 0;
+  Ref<Board> board(new Board);
+  board->closed = &closed;
+  menu->addChild(MenuItem::create(picture(20, 20), nullptr, {board.get(), &Board::close}));
+  tap({});
+  board = nullptr;
+  tap({});
+  EXPECT_EQ(closed, 1);
+}
+
 /// A close button: twice as large as its picture, which stands in the middle of it.
 TEST_F(MenuTest, PicturesLieByTheirOwnAnchors) {
   Node* image = picture(20, 20);
