@@ -146,17 +146,24 @@ void ScrollView::move(float seconds) {
 
 void ScrollView::followWay(float seconds) {
   way_.gone += seconds;
-  if (way_.gone + kRounding < way_.seconds)
-    return setContentOffset(way_.from + (way_.to - way_.from) * (way_.gone / way_.seconds));
-  const Point end = way_.to;
+  if (way_.gone + kRounding < way_.seconds) {
+    const Point next = way_.from + (way_.to - way_.from) * (way_.gone / way_.seconds);
+    scrollDistance_ = next - getContentOffset();
+    return setContentOffset(next);
+  }
+  arrive();
+}
+
+void ScrollView::arrive() {
+  const Point end = way_.seconds > 0 ? way_.to : inRange(getContentOffset());
   stopMoving();  // first: who hears of the last step may want to go on
   setContentOffset(end);
 }
 
 void ScrollView::glide() {
-  scrollDistance_ = allowed(scrollDistance_);
-  setContentOffset(getContentOffset() + scrollDistance_);
-  scrollDistance_ = scrollDistance_ * kFriction;
+  const Point step = allowed(scrollDistance_);
+  scrollDistance_ = step * kFriction;  // first: who hears of the last step can tell that it is the last
+  setContentOffset(getContentOffset() + step);
 }
 
 void ScrollView::settle() {
@@ -243,6 +250,7 @@ void ScrollView::setTouchEnabled(bool enabled) {
 void ScrollView::onExit() {
   Layer::onExit();
   dropTouches();  // it will hear no more of them
+  if (isMoving()) arrive();
 }
 
 // --- Drawing

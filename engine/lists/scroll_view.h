@@ -64,7 +64,7 @@ class ScrollView : public Layer {
   bool isDragging() const { return !touches_.empty(); }
   /// Whether the finger has moved the content, and so is no tap.
   bool isTouchMoved() const { return touchMoved_; }
-  /// How far the content went in the last frame in which it was dragged or glided.
+  /// How far the content goes in a frame. A point or less in `didScroll` = it comes to rest.
   Point getScrollDistance() const { return scrollDistance_; }
 
   void visit(Canvas& canvas) override;
@@ -106,6 +106,7 @@ class ScrollView : public Layer {
   void stopMoving();
   void move(float seconds);
   void followWay(float seconds);
+  void arrive();
   void settle();
   bool isWithinReach(const Touch& touch) const;
   bool isDrag(Point way) const;

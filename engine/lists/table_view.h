@@ -64,8 +64,8 @@ class TableView : public ScrollView {
   /// Asks for everything anew. The offset stays, as far as the new length allows; a table that showed
   /// its top goes on showing it.
   virtual void reloadData();
-  /// To be told after the data source has changed in the same way. They don't ask for other cells
-  /// than the new ones, and what is above them stays in its place.
+  /// For when the data source has just changed in the same way: asks only for what is new, and the rows
+  /// above stay in their places.
   virtual void updateCellAtIndex(int index);
   virtual void insertCellAtIndex(int index);
   virtual void removeCellAtIndex(int index);

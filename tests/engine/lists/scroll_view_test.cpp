@@ -23,8 +23,12 @@ struct ScrollViewTest : StageTest {
 };
 
 struct Listener : ScrollViewDelegate {
-  void scrollViewDidScroll(ScrollView* view) override { heard.push_back(view->getContentOffset()); }
+  void scrollViewDidScroll(ScrollView* view) override {
+    heard.push_back(view->getContentOffset());
+    rests += view->getScrollDistance().length() <= 1;
+  }
   std::vector<Point> heard;
+  int rests = 0;  // of those, how many said that it comes to rest
 };
 
 TEST_F(ScrollViewTest, KnowsItsEndsButNeverClampsWhatIsSet) {
@@ -83,6 +87,8 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerAlongItsDirection) {
 TEST_F(ScrollViewTest, GlidesOnAndStops) {
   ScrollView* view = add({200, 5000});
   view->setContentOffset({0, -4000});
+  Listener listener;
+  view->setDelegate(&listener);
   drag(kMiddle, {0, 10}, 4);
   release();
   float before = -3960;
@@ -96,6 +102,8 @@ TEST_F(ScrollViewTest, GlidesOnAndStops) {
   EXPECT_NEAR(end.y, -3960 + 180, 2);  // 10 + 9.5 + … until a step is a point
   frames(1);
   EXPECT_EQ(view->getContentOffset(), end);
+  EXPECT_EQ(listener.heard.back(), end);
+  EXPECT_EQ(listener.rests, 1);
 
   drag(kMiddle, {0, 10}, 4);
   frames(5);  // a finger that rested throws nothing
@@ -161,6 +169,7 @@ TEST_F(ScrollViewTest, GoesToAnOffsetInTimeAndTellsOfEachStep) {
   EXPECT_NEAR(listener.heard[0].y, -100, .1f);
   EXPECT_NEAR(listener.heard[1].y, -200, .1f);
   EXPECT_EQ(listener.heard[2], Point(0, -300));
+  EXPECT_EQ(listener.rests, 1);
 
   view->setContentOffset({0, 250}, true);  // past the end: never clamped
   frames(10);
@@ -245,9 +254,16 @@ TEST_F(ScrollViewTest, SwitchedOffItStandsStillButWhatIsInItCanBeTouched) {
   EXPECT_EQ(button->touches, 2);
 }
 
-TEST_F(ScrollViewTest, MayBeTakenAwayAndPutBackWhileDragged) {
+TEST_F(ScrollViewTest, MayBeTakenAwayAndPutBackInMidMotion) {
   const Ref<ScrollView> view = add({200, 300});
   for (const bool cleanup : {true, false}) {
+    drag(kMiddle, {0, 10}, 2);
+    release();
+    view->removeFromParent(cleanup);  // on its way back
+    scene->addChild(view);
+    frames(10);
+    EXPECT_EQ(view->getContentOffset(), Point(0, 0));
+
     drag(kMiddle, {0, 10}, 2);
     EXPECT_EQ(view->getContentOffset(), Point(0, 20));
     view->removeFromParent(cleanup);
