@@ -15,7 +15,7 @@ const Json::Value& member(const Json::Value& value, const char* name) {
   return value.isObject() ? value[name] : Json::Value::nullSingleton();
 }
 
-/// The sheet names a picture beside it; else it is the one of the same name.
+/// The sheet names a picture beside it; else it is the one of the same name. Empty when it names another place.
 std::string pictureOf(const Json::Value& sheet, std::string_view plist) {
   const Json::Value& named = member(member(sheet, "metadata"), "textureFileName");
   if (!named.isString() || named.asString().empty()) return std::string(plist.substr(0, plist.rfind('.'))) + ".png";
@@ -111,6 +111,10 @@ bool SpriteFrames::addSheet(std::string_view plist) {
   }
   sheets_.insert_or_assign(std::string(plist), std::move(brought));
   return true;
+}
+
+std::string SpriteFrames::getPictureName(std::string_view plist) {
+  return pictureOf(readPropertyList(plist).value_or(Json::Value()), plist);
 }
 
 void SpriteFrames::removeSheet(std::string_view plist) {

@@ -43,6 +43,8 @@ class SpriteFrames {
   /// Frames of the same name that another sheet has brought since then stay.
   void removeSheet(std::string_view plist);
   bool isSheetLoaded(std::string_view plist) const;
+  /// The file that holds a sheet's picture.
+  static std::string getPictureName(std::string_view plist);
 
   void add(SpriteFrame* frame, std::string_view name);
   SpriteFrame* find(std::string_view name) const;
