@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -23,10 +22,14 @@ class Screen {
   /// Brings what was drawn before people's eyes, then takes up the window's new size if it has one.
   void show();
   engine::Size getSize() const { return size_; }  ///< in pixels
-  std::function<void(engine::Size)> sizeChanged;
+  /// The place on the stage that lies at this part of the window (0 to 1, y down). The stage keeps its
+  /// proportions when the window changes them, with black beside it.
+  engine::Point toStage(engine::Point part) const;
 
   /// What has been drawn since the last `show`.
   engine::Image read();
+  /// While nobody watches, drawing costs nothing and leaves nothing to read.
+  void setWatched(bool watched) { device_.setWatched(watched); }
 
   /// Throws all pictures and shaders away and brings them back, as a phone does to a game that
   /// returns from the background.
@@ -42,6 +45,7 @@ class Screen {
   void* context_ = nullptr;
   engine::GlDevice device_;
   engine::Size size_;
+  engine::Rect stage_;  // where it lies in the window, in pixels, y up
 };
 
 }  // namespace host

@@ -126,6 +126,7 @@ void SpriteFrames::removeSheet(std::string_view plist) {
 }
 
 void SpriteFrames::add(SpriteFrame* frame, std::string_view name) {
+  if (frame->name_.empty()) frame->name_ = name;
   frames_.insert_or_assign(std::string(name), frame);
 }
 

@@ -25,8 +25,13 @@ class SpriteFrame final : public Object {
   Size getOriginalSize() const { return fullSize_; }
   /// From a place in the upright picture, (0, 0) lower left to (1, 1), to the same in the texture.
   Transform getPlaceInTexture() const;
+  /// Under which it was first added to the frames; empty for a picture by itself.
+  const std::string& getName() const { return name_; }
 
  private:
+  friend class SpriteFrames;
+
+  std::string name_;
   Ref<Texture> texture_;
   Rect rect_;
   bool rotated_ = false;

@@ -18,10 +18,15 @@ class TouchDispatcher;
 /// What the app does when the shell tells it something. The game has one.
 class Application {
  public:
+  /// The game defines this: all that the host needs of it.
+  static std::unique_ptr<Application> create();
+
   virtual ~Application() = default;
   virtual bool launched() = 0;  ///< the window is there: show the first scene
   virtual void enteredBackground() {}
   virtual void enteredForeground() {}
+  /// Names the screen that the player is on; what it counts is the game's own affair.
+  virtual int getGlobalState() const { return 0; }
 };
 
 /// Runs the show: the window's size in points, the scene on stage, and the road of a frame:

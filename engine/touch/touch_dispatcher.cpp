@@ -71,13 +71,14 @@ Ref<TouchDispatcher::Held> TouchDispatcher::find(int finger) const {
   return nullptr;
 }
 
-void TouchDispatcher::began(int finger, Point place) {
+bool TouchDispatcher::began(int finger, Point place) {
   cancelled(finger);  // one that lands again has left unnoticed
-  if (!enabled_ || director().isInTransition() || (!multiTouch_ && !held_.empty())) return;
+  if (!enabled_ || director().isInTransition() || (!multiTouch_ && !held_.empty())) return false;
   const Ref<Held> held(new Held);
   held->touch = make<Touch>(finger, place);
   held_.push_back(held);
   const auto entries = entries_;  // handlers come and go while they are asked
+  bool anyClaim = false;
   for (const Entry& entry : entries) {
     TouchHandler* handler = entry.handler;
     if (!handler || !isRegistered(handler) || isCovered(*handler)) continue;
@@ -85,11 +86,13 @@ void TouchDispatcher::began(int finger, Point place) {
     const bool claimed = handler->touchBegan(held->touch), listens = claimed && isRegistered(handler);
     if (held->over) {  // touches were switched off in that very call
       if (listens) handler->touchCancelled(held->touch);
-      return;
+      return claimed;
     }
     if (listens) held->claimers.emplace_back(handler);
-    if (claimed && entry.swallows) return;
+    anyClaim |= claimed;
+    if (claimed && entry.swallows) break;
   }
+  return anyClaim;
 }
 
 void TouchDispatcher::tell(const Held& held, Call call) {

@@ -27,9 +27,10 @@ class TouchDispatcher {
   bool isEnabled() const { return enabled_; }
   /// Off: only the first finger counts.
   void setMultiTouch(bool on) { multiTouch_ = on; }
+  bool isMultiTouch() const { return multiTouch_; }
 
   // The host tells what the fingers do.
-  void began(int finger, Point place);
+  bool began(int finger, Point place);  ///< answers whether anybody claimed it
   void moved(int finger, Point place);
   void ended(int finger, Point place);
   void cancelled(int finger);

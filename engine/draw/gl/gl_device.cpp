@@ -51,11 +51,6 @@ void GlDevice::contextCreated() {
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
 }
 
-void GlDevice::setScreenSize(int width, int height) {
-  width_ = width;
-  height_ = height;
-}
-
 uint32_t GlDevice::newTexture(int width, int height, const uint8_t* pixels) {
   GLuint texture = 0;
   glGenTextures(1, &texture);
@@ -92,7 +87,7 @@ uint32_t GlDevice::newTarget(uint32_t texture, int width, int height) {
   glBindRenderbuffer(GL_RENDERBUFFER, stencil);
   glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, width, height);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
-  targets_[target] = {stencil, width, height};
+  targets_[target] = {stencil, 0, 0, width, height};
   return target;
 }
 
@@ -152,24 +147,20 @@ void GlDevice::setUniform(uint32_t program, const std::string& name, std::span<c
 }
 
 void GlDevice::aim(const Region& region) {
-  int width = width_, height = height_;
-  if (region.target) {
-    const Target& target = targets_[region.target];
-    width = target.width;
-    height = target.height;
-  }
+  const auto& [stencil, x0, y0, width, height] = region.target ? targets_[region.target] : screen_;
   glBindFramebuffer(GL_FRAMEBUFFER, region.target);
-  glViewport(0, 0, width, height);
+  glViewport(x0, y0, width, height);
   if (!region.clipped) return glDisable(GL_SCISSOR_TEST);
   const float x = static_cast<float>(width) / region.size.width, y = static_cast<float>(height) / region.size.height;
   const auto pixel = [](float edge) { return static_cast<GLint>(std::lround(edge)); };
   const GLint left = pixel(region.clip.minX() * x), bottom = pixel(region.clip.minY() * y);
   glEnable(GL_SCISSOR_TEST);
-  glScissor(left, bottom, std::max(0, pixel(region.clip.maxX() * x) - left),
+  glScissor(x0 + left, y0 + bottom, std::max(0, pixel(region.clip.maxX() * x) - left),
             std::max(0, pixel(region.clip.maxY() * y) - bottom));
 }
 
 void GlDevice::clear(const Region& region, std::array<float, 4> rgba) {
+  if (!isSeen(region)) return;
   aim(region);
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glStencilMask(0xff);
@@ -180,6 +171,7 @@ void GlDevice::clear(const Region& region, std::array<float, 4> rgba) {
 
 void GlDevice::draw(const Batch& batch) {
   const Region& region = batch.region;
+  if (!isSeen(region)) return;
   aim(region);
 
   const GLboolean colors = region.maskChange == 0;

@@ -11,7 +11,10 @@ class GlDevice final : public Device {
  public:
   /// To be called when a context has come to be, and again when a lost one was replaced.
   void contextCreated();
-  void setScreenSize(int width, int height);
+  /// The part of the screen that shows the stage, in pixels from its lower left corner.
+  void setScreenArea(int left, int bottom, int width, int height) { screen_ = {0, left, bottom, width, height}; }
+  /// While nobody watches, what is drawn on the screen costs nothing.
+  void setWatched(bool watched) { watched_ = watched; }
 
   bool isReal() const override { return true; }
   uint32_t newTexture(int width, int height, const uint8_t* pixels) override;
@@ -29,12 +32,14 @@ class GlDevice final : public Device {
 
  private:
   struct Target {
-    uint32_t stencil;
-    int width, height;
+    uint32_t stencil = 0;
+    int left = 0, bottom = 0, width = 0, height = 0;
   };
+  bool isSeen(const Region& region) const { return watched_ || region.target; }
   void aim(const Region& region);
 
-  int width_ = 0, height_ = 0;
+  Target screen_;
+  bool watched_ = true;
   uint32_t white_ = 0, vertices_ = 0, indices_ = 0;
   std::unordered_map<uint32_t, Target> targets_;
   std::unordered_map<uint32_t, int> projections_;  // where each program takes its matrix

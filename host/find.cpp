@@ -1,0 +1,86 @@
+#include "host/find.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "engine/draw/clipping_node.h"
+#include "engine/draw/nine_patch.h"
+#include "engine/draw/sprite.h"
+#include "engine/lists/scroll_view.h"
+#include "engine/stage/director.h"
+#include "engine/stage/scene.h"
+#include "engine/text/bitmap_label.h"
+#include "engine/text/label.h"
+
+namespace host {
+namespace {
+
+/// How well a node fits: not at all, in part, wholly.
+enum class Fit { none, part, whole };
+using Test = std::function<Fit(const engine::Node&)>;
+
+struct Found {
+  engine::Point middle;
+  Fit fit;
+};
+
+Fit compare(std::string_view text, std::string_view wanted) {
+  return text == wanted ? Fit::whole : text.find(wanted) != text.npos ? Fit::part : Fit::none;
+}
+
+/// The part of the window in which the node's children can be seen.
+engine::Rect clip(const engine::Node& node, const engine::Rect& window) {
+  if (const auto* view = dynamic_cast<const engine::ScrollView*>(&node); view && view->isClippingToBounds())
+    return window.intersection(view->getWorldTransform()(engine::Rect({}, view->getViewSize())));
+  if (const auto* clipping = dynamic_cast<const engine::ClippingNode*>(&node); clipping && clipping->getStencil())
+    return window.intersection(node.getWorldTransform()(clipping->getStencil()->getBoundingBox()));
+  return window;
+}
+
+void collect(const engine::Node& node, const engine::Rect& window, const Test& test, std::vector<Found>& found) {
+  if (!node.isVisible()) return;
+  const engine::Rect inside = clip(node, window);
+  size_t i = 0;
+  const auto& children = node.getChildren();
+  for (; i < children.size() && children[i]->getZOrder() < 0; ++i) collect(*children[i], inside, test, found);
+  const engine::Size size = node.getContentSize();
+  const engine::Point middle = node.toWorld({size.width / 2, size.height / 2});
+  if (node.getDisplayedOpacity() > 0 && window.contains(middle))
+    if (const Fit fit = test(node); fit != Fit::none) found.push_back({middle, fit});
+  for (; i < children.size(); ++i) collect(*children[i], inside, test, found);
+}
+
+std::vector<engine::Point> find(const Test& test) {
+  const engine::Scene* scene = engine::director().getRunningScene();
+  if (!scene || engine::director().isInTransition()) return {};
+  std::vector<Found> found;
+  collect(*scene, engine::Rect({}, engine::director().getWinSize()), test, found);
+  std::reverse(found.begin(), found.end());
+  std::stable_sort(found.begin(), found.end(), [](const Found& a, const Found& b) { return a.fit > b.fit; });
+  std::vector<engine::Point> places;
+  for (const Found& thing : found) places.push_back(thing.middle);
+  return places;
+}
+
+}  // namespace
+
+std::vector<engine::Point> findText(std::string_view words) {
+  return find([&](const engine::Node& node) {
+    if (const auto* label = dynamic_cast<const engine::Label*>(&node)) return compare(label->getString(), words);
+    const auto* numbers = dynamic_cast<const engine::BitmapLabel*>(&node);
+    return numbers ? compare(numbers->getString(), words) : Fit::none;
+  });
+}
+
+std::vector<engine::Point> findPicture(std::string_view name) {
+  return find([&](const engine::Node& node) {
+    const engine::SpriteFrame* frame = nullptr;
+    if (const auto* sprite = dynamic_cast<const engine::Sprite*>(&node)) frame = sprite->getSpriteFrame();
+    if (const auto* patch = dynamic_cast<const engine::NinePatch*>(&node)) frame = patch->getSpriteFrame();
+    if (!frame) return Fit::none;
+    const std::string& file = frame->getTexture()->getFile();  // a picture by itself goes by its file's name
+    return frame->getName() == name || (frame->getName().empty() && file.ends_with(name)) ? Fit::whole : Fit::none;
+  });
+}
+
+}  // namespace host

@@ -1,0 +1,68 @@
+#include "host/game.h"
+
+#include <cstdio>
+
+#include "engine/core/box.h"
+#include "engine/core/events.h"
+#include "engine/net/http_client.h"
+#include "engine/platform/keys.h"
+#include "engine/touch/touch_dispatcher.h"
+
+namespace host {
+
+using engine::director;
+
+bool Game::launch(std::unique_ptr<engine::Application> application) {
+  application_ = std::move(application);
+  const bool launched = application_->launched();
+  showState();
+  return launched;
+}
+
+Game::~Game() {
+  application_.reset();
+  engine::httpClient().close();
+  director().clear();
+}
+
+void Game::runFrame(float seconds) {
+  seconds_ += seconds;
+  director().runFrame(seconds);
+  showState();
+}
+
+void Game::showState() {
+  const int state = application_->getGlobalState();
+  if (state == state_) return;
+  state_ = state;
+  std::printf("%8.2f s  state %d\n", seconds_, state_);
+  std::fflush(stdout);
+}
+
+bool Game::press(int finger, engine::Point place) {
+  return shell_.closeWebPage() || director().touches().began(finger, place);
+}
+void Game::move(int finger, engine::Point place) { director().touches().moved(finger, place); }
+void Game::release(int finger, engine::Point place) { director().touches().ended(finger, place); }
+
+void Game::key(std::string_view control, bool down) {
+  const bool changed = down ? keysDown_.emplace(control).second : keysDown_.erase(std::string(control)) > 0;
+  if (changed) engine::events().post(down ? engine::kKeyDown : engine::kKeyUp, engine::box(std::string(control)));
+}
+
+void Game::leave() {
+  if (std::exchange(away_, true)) return;
+  // Nobody sees the fingers and keys that are lifted out there.
+  director().touches().cancelAll();
+  while (!keysDown_.empty()) key(std::string(*keysDown_.begin()), false);
+  application_->enteredBackground();
+  showState();
+}
+
+void Game::comeBack() {
+  if (!std::exchange(away_, false)) return;
+  application_->enteredForeground();
+  showState();
+}
+
+}  // namespace host

@@ -1,0 +1,48 @@
+#pragma once
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "engine/core/geometry.h"
+#include "engine/stage/director.h"
+#include "host/shell.h"
+
+namespace host {
+
+/// The running game, and all that can happen to it from outside: time, fingers, keys, being left.
+/// Places are in points of the stage.
+class Game {
+ public:
+  /// It keeps its data in the folder, which ends in "/".
+  explicit Game(const std::string& folder) : shell_(folder) {}
+  ~Game();
+
+  bool launch(std::unique_ptr<engine::Application> application);
+
+  void runFrame(float seconds);
+
+  /// Answers whether anything took the touch.
+  bool press(int finger, engine::Point place);
+  void move(int finger, engine::Point place);
+  void release(int finger, engine::Point place);
+  void key(std::string_view control, bool down);
+
+  void leave();  ///< to the background
+  void comeBack();
+
+  int getState() const { return state_; }
+  Shell& shell() { return shell_; }
+
+ private:
+  void showState();
+
+  Shell shell_;
+  std::unique_ptr<engine::Application> application_;
+  std::set<std::string, std::less<>> keysDown_;
+  int state_ = 0;
+  double seconds_ = 0;
+  bool away_ = false;
+};
+
+}  // namespace host

@@ -1,0 +1,105 @@
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/core/log.h"
+#include "engine/files/files.h"
+#include "host/game.h"
+#include "host/process.h"
+#include "host/screen.h"
+#include "host/script.h"
+#include "host/window.h"
+
+namespace host {
+namespace {
+
+constexpr char kThisProgram[] = "/proc/self/exe";
+
+struct Options {
+  std::string script, data;
+  std::string line = "1";  // of the script, to begin with; a restart sets it
+};
+
+/// Where the game keeps its data. A folder that nobody named goes with the run.
+class DataFolder {
+ public:
+  explicit DataFolder(std::string named) : path_(std::move(named)), passing_(path_.empty()) {
+    if (passing_) {
+      path_ = std::filesystem::temp_directory_path() / "game-XXXXXX";
+      passing_ = mkdtemp(path_.data()) != nullptr;
+    }
+    std::error_code error;
+    std::filesystem::create_directories(path_, error);
+    path_ = std::filesystem::absolute(path_).string() + "/";
+  }
+  ~DataFolder() {
+    std::error_code error;
+    if (passing_) std::filesystem::remove_all(path_, error);
+  }
+  const std::string& getPath() const { return path_; }
+
+ private:
+  std::string path_;
+  bool passing_;
+};
+
+bool readOptions(int count, char** words, Options& options) {
+  const std::map<std::string, std::string*> known = {
+      {"--script", &options.script}, {"--data", &options.data}, {"--line", &options.line}};
+  for (int i = 1; i < count; i += 2) {
+    const auto option = known.find(words[i]);
+    if (option == known.end() || i + 1 == count) return false;
+    *option->second = words[i + 1];
+  }
+  return true;
+}
+
+ScriptEnd play(const Options& options, const std::string& folder) {
+  const bool alone = !options.script.empty();
+  if (alone) setenv("SDL_AUDIODRIVER", "dummy", 0);  // nobody listens at that speed
+  const auto screen = alone ? Screen::openHidden(960, 640) : Screen::open("Game", 960, 640);
+  if (screen) engine::director().setFrameSize(screen->getSize());
+  Game game(folder);
+  if (!game.launch(engine::Application::create())) {
+    engine::logError("the game can't start");
+    return {false};
+  }
+  if (alone) return playScript(options.script, std::atoi(options.line.c_str()), game, screen.get());
+  if (screen) playInWindow(game, *screen);
+  return {screen != nullptr};
+}
+
+/// The game's server for this run, unless the environment names another.
+std::unique_ptr<Helper> startServer() {
+  if (std::getenv("GAME_SERVER")) return nullptr;
+  auto server =
+      std::make_unique<Helper>(Words{std::filesystem::read_symlink(kThisProgram).replace_filename("game_server")});
+  setenv("GAME_SERVER", server->readLine().c_str(), 1);
+  return server;
+}
+
+int run(const Options& options) {
+  const DataFolder data(options.data);
+  engine::files().setWritablePath(data.getPath());
+  const auto server = startServer();
+  const ScriptEnd end = play(options, data.getPath());
+  bool good = end.held;
+  if (end.restartLine)
+    good = runProgram({kThisProgram, "--script", options.script, "--data", data.getPath(), "--line",
+                       std::to_string(end.restartLine)}) == 0;
+  if (server) good &= server->finish() == 0;
+  return good ? 0 : 1;
+}
+
+}  // namespace
+}  // namespace host
+
+int main(int count, char** words) {
+  host::Options options;
+  if (host::readOptions(count, words, options)) return host::run(options);
+  std::fputs("./play -h shows what can be asked for\n", stderr);
+  return 2;
+}

@@ -1,0 +1,143 @@
+#include "host/player.h"
+
+#include <SDL.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/controls/keyboard.h"
+#include "engine/net/http_client.h"
+#include "engine/stage/director.h"
+#include "host/find.h"
+#include "host/game.h"
+#include "host/screen.h"
+
+namespace host {
+
+using engine::Point;
+
+namespace {
+
+constexpr double kRounding = 1e-6;  // of sums of frame times
+constexpr int kFinger = 0, kTappingFinger = 1;
+
+}  // namespace
+
+Player::Player(Game& game, Screen* screen) : game_(game), screen_(screen) {
+  engine::httpClient().followFrames();
+  if (screen_) screen_->setWatched(false);
+  frame();  // the first scene takes the stage
+}
+
+void Player::frame() {
+  for (SDL_Event event; SDL_PollEvent(&event);)
+    if (event.type == SDL_QUIT) throw Failure("interrupted");
+  const double interval = engine::director().getFrameInterval();
+  now_ += interval;
+  game_.runFrame(static_cast<float>(interval));
+  if (std::exchange(repeating_, true)) return;  // a repeated step that takes frames itself
+  for (size_t i = 0; i < repeats_.size(); ++i) {
+    if (now_ + kRounding < repeats_[i].next) continue;
+    repeats_[i].next = now_ + repeats_[i].interval;
+    const auto step = repeats_[i].step;
+    step();
+  }
+  repeating_ = false;
+}
+
+void Player::wait(double seconds) {
+  for (const double end = now_ + seconds - kRounding; now_ < end;) frame();
+}
+
+void Player::waitUntil(double seconds, const std::function<void()>& check) {
+  for (const double end = now_ + seconds - kRounding;; frame()) try {
+      return check();
+    } catch (const Failure&) {
+      if (now_ >= end) throw;
+    }
+}
+
+void Player::repeat(double interval, std::function<void()> step) {
+  repeats_.push_back({interval, now_ + interval, std::move(step)});
+}
+
+void Player::press(Point place) {
+  game_.press(kFinger, finger_ = place);
+  frame();
+}
+
+void Player::move(Point place) {
+  game_.move(kFinger, finger_ = place);
+  frame();
+}
+
+void Player::release() {
+  game_.release(kFinger, finger_);
+  frame();
+}
+
+void Player::tap(Point place) {
+  game_.press(kTappingFinger, place);
+  frame();
+  game_.release(kTappingFinger, place);
+  frame();
+}
+
+void Player::tapFirst(const std::vector<Point>& places, const std::string& what) {
+  if (places.empty()) throw Failure("nothing shows " + what);
+  for (const Point place : places) {
+    const bool taken = game_.press(kTappingFinger, place);
+    if (taken) frame();
+    game_.release(kTappingFinger, place);
+    if (taken) return frame();
+  }
+  throw Failure(what + " shows, but takes no touch");
+}
+
+void Player::tapText(const std::string& words) { tapFirst(findText(words), words); }
+void Player::tapPicture(const std::string& name) { tapFirst(findPicture(name), name); }
+
+void Player::key(const std::string& control, const std::string& way) {
+  if (way != "down" && way != "up") throw Failure("down or up?");
+  game_.key(control, way == "down");
+}
+
+void Player::type(const std::string& words) {
+  if (!engine::keyboard().isOpen()) throw Failure("no edit box is open");
+  engine::keyboard().type(words);
+  engine::keyboard().close();
+}
+
+void Player::expectState(int state) const {
+  if (game_.getState() != state) throw Failure("the state is " + std::to_string(game_.getState()));
+}
+
+void Player::expectText(const std::string& words) const {
+  if (findText(words).empty()) throw Failure("nothing shows " + words);
+}
+
+void Player::savePicture(const std::string& file) {
+  if (!screen_) throw Failure("there is no screen to take a picture of");
+  screen_->setWatched(true);
+  engine::director().draw();
+  const engine::Image picture = screen_->read();
+  screen_->setWatched(false);
+  std::error_code error;
+  std::filesystem::create_directories(std::filesystem::path(file).parent_path(), error);
+  std::ofstream out(file, std::ios::binary);
+  out << picture.toPng();
+  if (!out.flush()) throw Failure("can't write " + file);
+}
+
+void Player::leaveGame() { game_.leave(); }
+
+void Player::comeBack() {
+  game_.comeBack();
+  if (screen_) screen_->loseContext();
+}
+
+void Player::setOutcome(const std::string& what, const std::string& outcome) {
+  if (!game_.shell().setOutcome(what, outcome)) throw Failure("the shell knows no such outcome");
+}
+
+}  // namespace host

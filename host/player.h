@@ -1,0 +1,65 @@
+#pragma once
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/core/geometry.h"
+
+namespace host {
+
+class Game;
+class Screen;
+
+/// Why a player can't go on as told.
+struct Failure : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// Somebody who plays by a script: a finger, an eye and a watch. The game's time goes on only while
+/// he waits or moves his finger, in steps of the frame interval.
+class Player {
+ public:
+  Player(Game& game, Screen* screen);
+
+  void wait(double seconds);
+  /// Until the check throws no more; its last word counts when the time is over.
+  void waitUntil(double seconds, const std::function<void()>& check);
+  /// Does it again and again while other things go on.
+  void repeat(double interval, std::function<void()> step);
+  void stopRepeating() { repeats_.clear(); }
+
+  void press(engine::Point place);
+  void move(engine::Point place);
+  void release();
+  void tap(engine::Point place);
+  void tapText(const std::string& words);
+  void tapPicture(const std::string& name);
+  void key(const std::string& control, const std::string& way);  ///< "down" or "up"
+  void type(const std::string& words);
+
+  void expectState(int state) const;
+  void expectText(const std::string& words) const;
+  void savePicture(const std::string& file);
+
+  void leaveGame();
+  void comeBack();  ///< the screen was lost meanwhile
+  void setOutcome(const std::string& what, const std::string& outcome);
+
+ private:
+  struct Repeat {
+    double interval, next;
+    std::function<void()> step;
+  };
+  void frame();
+  void tapFirst(const std::vector<engine::Point>& places, const std::string& what);
+
+  Game& game_;
+  Screen* screen_;
+  double now_ = 0;
+  engine::Point finger_;
+  std::vector<Repeat> repeats_;
+  bool repeating_ = false;
+};
+
+}  // namespace host

@@ -1,0 +1,66 @@
+#include "host/process.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <utility>
+
+#include "engine/core/log.h"
+
+namespace host {
+namespace {
+
+/// Answers its number, or -1. Its standard input and output are these files.
+int start(Words command, int input, int output) {
+  std::vector<char*> words;
+  for (auto& word : command) words.push_back(word.data());
+  words.push_back(nullptr);
+  posix_spawn_file_actions_t files;
+  posix_spawn_file_actions_init(&files);
+  posix_spawn_file_actions_adddup2(&files, input, STDIN_FILENO);
+  posix_spawn_file_actions_adddup2(&files, output, STDOUT_FILENO);
+  pid_t process = -1;
+  if (posix_spawn(&process, words[0], &files, nullptr, words.data(), environ) != 0) {
+    engine::logError("can't run " + command[0]);
+    process = -1;
+  }
+  posix_spawn_file_actions_destroy(&files);
+  return process;
+}
+
+int waitFor(int process) {
+  int status = 0;
+  if (process < 0 || waitpid(process, &status, 0) != process) return -1;
+  return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+}
+
+}  // namespace
+
+int runProgram(const Words& command) { return waitFor(start(command, STDIN_FILENO, STDOUT_FILENO)); }
+
+Helper::Helper(const Words& command) {
+  int in[2], out[2];
+  if (pipe2(in, O_CLOEXEC) != 0) return;
+  if (pipe2(out, O_CLOEXEC) != 0) return;
+  process_ = start(command, in[0], out[1]);
+  close(in[0]);
+  close(out[1]);
+  input_ = in[1];
+  output_ = out[0];
+}
+
+std::string Helper::readLine() {
+  std::string line;
+  for (char letter = 0; read(output_, &letter, 1) == 1 && letter != '\n';) line += letter;
+  return line;
+}
+
+int Helper::finish() {
+  for (int* file : {&input_, &output_})
+    if (*file >= 0) close(std::exchange(*file, -1));
+  return waitFor(std::exchange(process_, -1));
+}
+
+}  // namespace host

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace host {
+
+using Words = std::vector<std::string>;
+
+/// Runs a program to its end and answers its exit code.
+int runProgram(const Words& command);
+
+/// A program that works for this one as long as the object lives: it must end when its standard input
+/// does, so that it never outlives us.
+class Helper {
+ public:
+  explicit Helper(const Words& command);
+  ~Helper() { finish(); }
+
+  std::string readLine();  ///< what it prints; empty when it says no more
+  int finish();            ///< its exit code; -1 when it never ran
+
+ private:
+  int process_ = -1, input_ = -1, output_ = -1;
+};
+
+}  // namespace host

@@ -1,0 +1,13 @@
+# Read by ctest: makes a test of each script in the folder `scripts`, played by `program`; when
+# TEST_WORD is set, only of those whose name has it.
+file(GLOB files ${scripts}/*.play)
+string(TOLOWER "$ENV{TEST_WORD}" word)
+foreach(file IN LISTS files)
+  get_filename_component(name ${file} NAME_WE)
+  string(TOLOWER "play.${name}" lower)
+  string(FIND "${lower}" "${word}" at)
+  if(at GREATER -1)
+    add_test(Play.${name} ${program} --script ${file})
+    set_tests_properties(Play.${name} PROPERTIES WORKING_DIRECTORY ${folder})
+  endif()
+endforeach()
