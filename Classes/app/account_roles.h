@@ -1,0 +1,54 @@
+#pragma once
+#include <json/value.h>
+
+#include <string>
+#include <string_view>
+
+#include "Classes/lib/game.h"
+
+// What the app core asks of the account room. Its managers derive from these and enter themselves with
+// a Provider (registry.h); where nobody has, the answers here count.
+
+/// QZSaveLoadManager: the player's progress, and the settings of this device.
+class SavedGame : public virtual Watchable {
+ public:
+  /// What has changed since the last upload. 3 is the role and the bag, -1 everything.
+  enum SAVE_FLAG : int { SAVE_ROLE = 1, SAVE_BAG = 2, SAVE_PETS = 4, SAVE_LEVELS = 8, SAVE_MISSIONS = 16 };
+
+  virtual bool loadBaseData() { return true; }  ///< false: there is none that can be used
+  virtual void createDefaultSaveData() {}
+  virtual void flush() {}
+  virtual void clearUserdata(bool) {}
+
+  virtual void setSaveFlag(SAVE_FLAG) {}
+  virtual int getSaveFlag() const { return 0; }
+  virtual Json::Value getUserDataJson() { return {}; }
+  /// True when an upload went out. `event` ends the wait for it, GO_ON when it is empty.
+  virtual bool sendUserDataToServer(std::string_view /*event*/) { return false; }
+  virtual std::string getUIWaitingEvent() const { return {}; }
+  virtual void clearUIWaitingEvent() {}
+  virtual void needShowSaveTip(bool) {}
+
+  virtual void recordTimeForKey(std::string_view /*key*/, long /*time*/) {}
+  virtual bool isMusicOn() const { return true; }
+  virtual bool isSoundOn() const { return true; }
+  virtual void saveMusicSwitchSetting(bool) {}
+  virtual void saveSoundSwitchSetting(bool) {}
+};
+SavedGame& savedGame();
+
+/// QZLoginManager: who is signed in.
+class Session : public virtual Watchable {
+ public:
+  virtual void logout() {}
+  virtual int getCurrentRoleDataID() const { return 0; }
+};
+Session& session();
+
+/// QZPlayer: the record of the current role.
+class PlayerRecord : public virtual Watchable {
+ public:
+  virtual unsigned getCurrentGuideSequenceID() const { return 0; }
+  virtual void setPointEventId(int) {}
+};
+PlayerRecord& playerRecord();

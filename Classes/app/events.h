@@ -1,0 +1,39 @@
+#pragma once
+#include <string_view>
+
+// What the app core posts or listens to, and what many rooms share. An event that one class posts
+// stands in that class's header.
+
+// A request's road: posted → done → data gotten → (its manager works) → data handled. `GO_ON` ends
+
+// a wait for it; it carries the error, if there was one.
+inline constexpr std::string_view QZ_EVENT_REQUEST_POSTED = "REQUEST_POSTED";
+inline constexpr std::string_view QZ_EVENT_REQUEST_DONE = "REQUEST_DONE";
+inline constexpr std::string_view QZ_EVENT_REQUEST_DATA_GOTTEN = "REQUEST_DATA_GOTTEN";
+inline constexpr std::string_view QZ_EVENT_REQUEST_DATA_HANDLED = "REQUEST_DATA_HANDLED";
+inline constexpr std::string_view QZ_EVENT_GO_ON = "GO_ON";
+inline constexpr std::string_view QZ_EVENT_WAITING_STOPPED = "WAITING_STOP";
+inline constexpr std::string_view QZ_EVENT_ROLEDATA_UPLOADED = "ROLEDATA_UPLOADED";
+inline constexpr std::string_view QZ_EVENT_SAVE_DATA_ON_GAME_RESUME = "SAVE_DATA_ON_GAME_RESUME";
+
+// What the player has and is: each of these marks a part of the save data as changed.
+inline constexpr std::string_view QZ_EVENT_ITEM_INFO_CHANGED = "ITEM_INFO_CHANGED";
+inline constexpr std::string_view QZ_EVENT_ITEM_LIST_CHANGED = "ITEM_LIST_CHANGED";
+inline constexpr std::string_view QZ_EVENT_ITEM_REMOVED = "ITEM_REMOVED";
+inline constexpr std::string_view QZ_EVENT_ITEM_ADDED = "ITEM_ADDED";
+inline constexpr std::string_view QZ_EVENT_EQUIP_EQUIPED = "EQUIP_EQUIPED";
+inline constexpr std::string_view QZ_EVENT_EQUIP_UNLOADING = "EQUIP_UNLOAD";
+inline constexpr std::string_view QZ_EVENT_SPIRIT_COUNT_CHANGED = "SPIRIT_COUNT_CHANGED";
+inline constexpr std::string_view QZ_EVENT_AURA_COUNT_CHANGED = "AURA_COUNT_CHANGED";
+inline constexpr std::string_view QZ_EVENT_EXPLOITS_COUNT_CHANGED = "EXPLOITS_COUNT_CHANGED";
+inline constexpr std::string_view QZ_EVENT_GHOST_COIN_COUNT_CHANGED = "GHOST_COIN_COUNT_CHANGED";
+inline constexpr std::string_view QZ_EVENT_ROLE_SKILL_CHANGED = "ROLE_SKILL_CHANGED";
+inline constexpr std::string_view QZ_EVENT_ROLE_INFO_CHANGED = "ROLE_INFO_CHANGED";
+inline constexpr std::string_view QZ_EVENT_PLAYER_INFO_CHANGED = "PLAYER_INFO_CHANGED";
+inline constexpr std::string_view QZ_EVENT_MISSION_INFO_CHANGED = "MISSION_INFO_CHANGED";
+inline constexpr std::string_view QZ_EVENT_PET_LIST_CHANGED = "PET_LIST_CHANGED";
+inline constexpr std::string_view QZ_EVENT_PET_INFO_CHANGED = "PET_LIST_CHANGED";
+inline constexpr std::string_view QZ_EVENT_UI_CALL_BOARD_EXIT = "UI_CALL_BOARD_EXIT";
+inline constexpr std::string_view QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE = "UI_COMMAND_MSG_BOX_TO_CLOSE";
+inline constexpr std::string_view QZ_EVENT_UI_ERROR_ALERT_CLOSED = "UI_ERROR_ALERT_CLOSED";
+inline constexpr std::string_view QZ_EVENT_WEBVIEW_CLOSED = "WEBVIEW_CLOSED";

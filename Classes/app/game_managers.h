@@ -1,0 +1,29 @@
+#pragma once
+#include <string_view>
+
+/// What a manager wants to be called for. Its own .cpp enters it, so nobody has to know them all:
+///   const GameManager bag({.init = {2, [] { QZBagManager::sharedManager()->init(); }},
+///                          .purge = {10, QZBagManager::purgeSharedManager}});
+/// Places give the order, smallest first.
+class GameManager {
+ public:
+  struct Step {
+    int place = 0;
+    void (*act)() = nullptr;
+  };
+  /// When it goes: with the player's role, when the game starts up anew, or at its end.
+  enum class Until { newRole, startUp, end };
+
+  struct Entry {
+    Until until = Until::newRole;
+    Step init;   ///< once the player's role is known
+    Step purge;  ///< may come twice; must not create anything
+    /// False while it holds what a save would lose (stones in the forge's slots).
+    bool (*isCacheEmpty)() = nullptr;
+  };
+  explicit GameManager(const Entry& entry);
+
+  static void initAll();
+  static void purgeAll(Until until);  ///< and all that go sooner
+  static bool areCachesEmpty();
+};

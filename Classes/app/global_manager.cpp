@@ -1,0 +1,50 @@
+#include "Classes/app/global_manager.h"
+
+#include "Classes/app/game_managers.h"
+#include "engine/stage/director.h"
+
+namespace {
+
+Ref<QZGlobalManager>& one() {
+  static Ref<QZGlobalManager> manager;
+  return manager;
+}
+
+}  // namespace
+
+QZGlobalManager* QZGlobalManager::sharedManager() {
+  if (!one()) {
+    one() = new QZGlobalManager;
+    director().getScheduler()->schedule(one().get(), &QZGlobalManager::update);
+  }
+  return one();
+}
+
+void QZGlobalManager::purgeSharedManager() {
+  if (!one()) return;
+  GameManager::purgeAll(GameManager::Until::end);
+  Ref<QZGlobalManager> gone = std::exchange(one(), nullptr);
+  director().getScheduler()->cancelAll(gone);
+}
+
+void QZGlobalManager::update(float) {
+  if (getState() == STATE_START_UP) _init_impl();
+}
+
+void QZGlobalManager::initGameManagers() { GameManager::initAll(); }
+void QZGlobalManager::purgeGameManagers() { GameManager::purgeAll(GameManager::Until::newRole); }
+
+void QZGlobalManager::clearManagerForKickToInitScene() {
+  GameManager::purgeAll(GameManager::Until::startUp);
+  result_.reset();
+}
+
+void QZGlobalManager::showGameResult(const GameResultInfo& result) {
+  result_ = result;
+  setState(STATE_BATTLE_RESULT);
+}
+
+void QZGlobalManager::showPKReuslt(const GameResultInfo& result) {
+  result_ = result;
+  setState(STATE_PK_RESULT);
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Classes/lib/game.h"
+#include "engine/core/color.h"
+
+namespace engine {
+class Node;
+class Scene;
+}  // namespace engine
+class QZTipEndDelegate;
+class QZTipLayer;
+class QZWndLayerDelegate;
+
+/// Short messages over whatever scene is running.
+class Notices {
+ public:
+  enum GAME_TIP : int { GAME_TIP_FULL_BAG = 0 };
+
+  /// One line that floats for `duration` seconds. Type 0 goes at a touch, 1 stays.
+  Node* showGameTip(const std::string& text, int type = 0, Color color = kWhite, QZTipEndDelegate* delegate = nullptr,
+                    float duration = 2);
+  Node* showGameTipWithEndCallback(const std::string& text, int type, Color color,
+                                   std::function<void(QZTipLayer*)> callback, float duration);
+  void showGameTip(GAME_TIP tip);
+  /// Texts (boxes), items and tip configurations, one after another.
+  void showGameTip(const std::vector<Ref<Object>>& items, float duration);
+  void showMissionCompleteTip(const std::string& text, Color color, float fontSize);
+  void showScrollingBulletin(const std::string& text);
+
+  /// Blocks all touches until the event is posted; then its stopped event follows.
+  void startWaitingUntilEventCome(std::string_view event, Scene* scene = nullptr, bool hidden = false);
+
+  void showCallBoard(QZWndLayerDelegate* delegate, Scene* scene = nullptr);
+  /// The town and the world map open the call board on entry as long as this is set.
+  bool getToShowCallBoardWhenEnterWorldMapOrTown() const { return toShowCallBoard_; }
+  void setToShowCallBoardWhenEnterWorldMapOrTown(bool show) { toShowCallBoard_ = show; }
+
+ private:
+  bool toShowCallBoard_ = true;
+};

@@ -1,0 +1,72 @@
+#pragma once
+#include <string>
+
+#include "Classes/app/global_manager.h"
+#include "Classes/app/registry.h"
+#include "engine/stage/director.h"
+#include "engine/stage/scene.h"
+
+/// A scene that plays every role there is and writes down what is asked of it.
+class FakeScene : public Scene, public QZLoadingTarget, public LoadingScreen, public BoardHost, public PausableFight {
+ public:
+  static inline std::string log;  // of all of them, a word each
+
+  bool init(int sceneTag) {
+    tag = sceneTag;
+    return Scene::init();
+  }
+
+  void setLoadingTarget(QZLoadingTarget* wanted) override { target = wanted; }
+  void getPresentation(int what) override { presentation = what; }
+  void tintFromTo(Color from, Color to) override { say("tint " + std::to_string(from.r) + "-" + std::to_string(to.r)); }
+  void showMapTransistionOnEnter() override { say("slides"); }
+  void updateProgressValue(float value) override { progress = value; }
+  bool loadingFinished() override { return tag != QZGlobalManager::SCENE_WORLD_BOSS_WAR; }
+  bool switchToBoard(BOARD_ENUM board, const Callback<Node*>&) override {
+    say("board " + std::to_string(board));
+    return true;
+  }
+  void pauseFight() override { say("pause"); }
+  void resumeFight() override { say("resume"); }
+  bool isPausedByPlayer() const override { return pausedByPlayer; }
+  void showFullBagTip() override { say("full"); }
+  void onExit() override {
+    Scene::onExit();
+    say("exit " + std::to_string(tag));
+  }
+
+  void tell(float value) { getProgressDelegate()->updateProgressValue(value); }
+
+  int tag = 0, presentation = -1;
+  float progress = 0;
+  Weak<QZLoadingTarget> target;
+  bool pausedByPlayer = false;
+
+ private:
+  static void say(const std::string& word) { log += (log.empty() ? "" : ", ") + word; }
+};
+
+/// The global manager on a stage of fake scenes, as long as the test runs.
+class FakeStage {
+ public:
+  FakeStage() {
+    for (int tag = 0; tag <= QZGlobalManager::SCENE_RUNNING_LEVEL; ++tag)
+      Creator<Scene>(tag, [tag]() -> Scene* { return missing == tag ? nullptr : make<FakeScene>(tag); });
+    missing = -1;
+    FakeScene::log.clear();
+  }
+  ~FakeStage() {
+    QZGlobalManager::purgeSharedManager();
+    director().clear();
+  }
+
+  static inline int missing = -1;  // this one can't be made
+
+  QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
+  FakeScene* running() { return dynamic_cast<FakeScene*>(game()._getRunningScene()); }
+  FakeScene* next() { return dynamic_cast<FakeScene*>(game().getNextScene()); }
+  void play(float seconds) {
+    for (int frames = static_cast<int>(seconds * 30 + .5f); frames > 0; --frames) director().runFrame(1.f / 30);
+  }
+  std::string said() { return std::exchange(FakeScene::log, {}); }
+};
