@@ -27,6 +27,7 @@ struct PackTest : testing::Test {
     write("config.json", R"({"data_key": "12345678"})");
     for (const auto& table : fs::directory_iterator("content/tables"))
       write("tables/" + table.path().filename().string(), "{}");
+    for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv", "fonts/numbers.tsv"}) write(list, "");
   }
   ~PackTest() override {
     fs::remove_all(folder);
@@ -39,6 +40,15 @@ struct PackTest : testing::Test {
   std::string packed(const std::string& name) { return readFile(folder + "/out/" + name); }
   std::string folder;
 };
+
+/// A picture of one colour with a transparent rim.
+engine::Image patch(int width, int height, int left, int top, int right, int bottom, uint8_t grey) {
+  engine::Image image{width, height, std::vector<uint8_t>(static_cast<size_t>(width * height * 4))};
+  for (int y = top; y < height - bottom; ++y)
+    for (int x = left; x < width - right; ++x)
+      std::fill_n(&image.pixels[static_cast<size_t>((y * width + x) * 4)], 4, x == left && y == top ? 255 : grey);
+  return image;
+}
 
 TEST_F(PackTest, TablesAreEncipheredAndKeepTheirNumbers) {
   write("tables/item.json", R"(// what a bag holds
@@ -77,6 +87,36 @@ TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
   EXPECT_EQ(check(folder).size(), 1u);
 }
 
+TEST_F(PackTest, PicturesComeFromTheLists) {
+  write("ui/frames.tsv", "btn_text_{a,1-2}.png\tx\nbtn_text_a.png\tsome/sheet\nb/loose.png\tfile\n");
+  write("ui/sizes.tsv", "btn_text_*\t-\t16\n*\t20\t10\n");
+  write("ui/captions.tsv", "btn_text_a.png\t确定\nbtn_text_*\t好\n");
+  write("ui/drawn/btn_text_1.png", patch(6, 4, 0, 0, 0, 0, 77).toPng());
+  write("tables/item.json", R"({"a": {"id": 503031, "type": 11, "resource_id": 5, "name": "灵魂", "grade": 2}})");
+  EXPECT_EQ(check(folder), Problems{});
+  packPictures(folder, folder + "/out");
+  auto& frames = engine::spriteFrames();
+  ASSERT_TRUE(frames.addSheet(folder + "/out/interface/x/x.plist"));
+  EXPECT_GT(frames.find("btn_text_a.png")->getOriginalSize().width,
+            frames.find("btn_text_2.png")->getOriginalSize().width);
+  EXPECT_EQ(frames.find("btn_text_2.png")->getOriginalSize().height, 16);
+  EXPECT_EQ(frames.find("btn_text_1.png")->getOriginalSize(), (engine::Size{3, 2})) << "a drawn one comes first";
+  EXPECT_TRUE(fs::exists(folder + "/out/some/sheet.plist"));
+  EXPECT_TRUE(fs::exists(folder + "/out/b/loose.png"));
+  EXPECT_TRUE(fs::exists(folder + "/out/interface/items/5.png"));
+  frames.removeAll();
+}
+
+TEST_F(PackTest, WrongListsAreNamed) {
+  write("ui/frames.tsv", "a.png\tx\na.png\tx\nb.png\nc.png\tx\n");
+  write("ui/sizes.tsv", "[ab].png\t-\t16\n");
+  write("ui/captions.tsv", "b.png\tB\n");
+  EXPECT_EQ(check(folder),
+            (Problems{folder + "/ui/frames.tsv: a.png: must name a sheet, and each only once",
+                      folder + "/ui/frames.tsv: b.png: must name a sheet, and each only once",
+                      folder + "/ui/captions.tsv: no row fits a.png", folder + "/ui/sizes.tsv: no row fits c.png"}));
+}
+
 TEST_F(PackTest, NumberFontsAreReadByTheGame) {
   write("fonts/numbers.tsv", "# name\theight\tcolour\tcharacters\nfont_x\t20\tgold\t万 \n");
   packPictures(folder, folder + "/out");
@@ -98,15 +138,6 @@ TEST_F(PackTest, NumberFontsAreReadByTheGame) {
   fs::remove_all(folder + "/out");
   packPictures(folder, folder + "/out");
   EXPECT_EQ(packed("fonts/font_x.png"), before);
-}
-
-/// A picture of one colour with a transparent rim.
-engine::Image patch(int width, int height, int left, int top, int right, int bottom, uint8_t grey) {
-  engine::Image image{width, height, std::vector<uint8_t>(static_cast<size_t>(width * height * 4))};
-  for (int y = top; y < height - bottom; ++y)
-    for (int x = left; x < width - right; ++x)
-      std::fill_n(&image.pixels[static_cast<size_t>((y * width + x) * 4)], 4, x == left && y == top ? 255 : grey);
-  return image;
 }
 
 TEST_F(PackTest, SheetsAreReadByTheGame) {

@@ -9,20 +9,23 @@ constexpr const char* kHelp =
     "  contentpack             all of them\n"
     "  contentpack tables      the data tables and settings\n"
     "  contentpack pictures    pictures and fonts\n"
-    "  contentpack --check     none; says only whether the content is right\n";
+    "  contentpack --check     none; says only whether the content is right\n"
+    "  contentpack --contact FILE.png    draws all pictures on one, to judge their style\n";
 constexpr const char* kFrom = "content";
 constexpr const char* kTo = "build/assets/images/hd";
 
 int main(int count, char** words) try {
   const std::string_view what = count > 1 ? words[1] : "all";
   const bool all = what == "all";
-  if (!all && what != "tables" && what != "pictures" && what != "--check") {
+  const bool contact = what == "--contact" && count > 2;
+  if (!all && !contact && what != "tables" && what != "pictures" && what != "--check") {
     std::fputs(kHelp, stdout);
     return what != "-h" && what != "--help";
   }
   const auto problems = contentpack::check(kFrom);
   for (const auto& problem : problems) std::fprintf(stderr, "%s\n", problem.c_str());
   if (!problems.empty()) return 1;
+  if (contact) contentpack::drawContactSheet(kFrom, words[2]);
   if (all || what == "tables") contentpack::packTables(kFrom, kTo);
   if (all || what == "pictures") contentpack::packPictures(kFrom, kTo);
   return 0;

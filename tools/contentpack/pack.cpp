@@ -2,14 +2,17 @@
 
 #include "Classes/lib/app_config.h"
 #include "tools/contentpack/art/lettering.h"
+#include "tools/contentpack/contact_sheet.h"
 #include "tools/contentpack/number_fonts.h"
+#include "tools/contentpack/pictures.h"
 #include "tools/contentpack/tables.h"
 
 namespace contentpack {
 
 Problems check(const std::string& from) {
   Problems problems;
-  Tables(from + "/tables", problems);
+  const Tables tables(from + "/tables", problems);
+  if (problems.empty()) readWanted(from + "/ui", tables, problems);
   return problems;
 }
 
@@ -21,9 +24,18 @@ void packTables(const std::string& from, const std::string& to) {
 }
 
 void packPictures(const std::string& from, const std::string& to) {
+  Problems none;
   const Output output(to);
   output.write("plugin_fonts/text.ttc", readFile(art::kTextFontFile));
   writeNumberFonts(from + "/fonts/numbers.tsv", output);
+  const auto wanted = readWanted(from + "/ui", Tables(from + "/tables", none), none);
+  writePictures(wanted, drawAll(wanted, from + "/ui/drawn"), output);
+}
+
+void drawContactSheet(const std::string& from, const std::string& file) {
+  Problems none;
+  const auto wanted = readWanted(from + "/ui", Tables(from + "/tables", none), none);
+  Output(".").write(file, contactSheet(wanted, drawAll(wanted, from + "/ui/drawn")).toPng());
 }
 
 }  // namespace contentpack

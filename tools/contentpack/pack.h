@@ -12,4 +12,7 @@ Problems check(const std::string& from);
 void packTables(const std::string& from, const std::string& to);
 void packPictures(const std::string& from, const std::string& to);  ///< and fonts
 
+/// All pictures on one, to judge their style.
+void drawContactSheet(const std::string& from, const std::string& file);
+
 }  // namespace contentpack

@@ -153,6 +153,11 @@ Tables::Tables(const std::string& folder, Problems& problems) {
       problems.push_back(file.path().string() + ": the game has no such table");
 }
 
+const Json::Value& Tables::operator[](const std::string& name) const {
+  const auto at = tables_.find(name);
+  return at == tables_.end() ? Json::Value::nullSingleton() : at->second.rows;
+}
+
 void Tables::write(const Output& output, const std::string& key) const {
   for (const auto& [name, table] : tables_) {
     const auto bytes = qzDesEncrypt(key, table.text, DES_TEXT);

@@ -16,7 +16,7 @@ class Tables {
   /// Enciphered, as database/NAME.sdb.
   void write(const Output& output, const std::string& key) const;
 
-  const Json::Value& operator[](const std::string& name) const { return tables_.at(name).rows; }
+  const Json::Value& operator[](const std::string& name) const;  ///< no rows when it is missing
 
  private:
   struct Table {

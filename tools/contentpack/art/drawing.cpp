@@ -4,6 +4,7 @@ namespace art {
 namespace {
 
 constexpr float kScale = 2;
+constexpr int kMargin = 2;  // for slopes and shadows at the border
 constexpr Point kLight{-.35f, .94f};
 
 /// How much of a pixel lies within an edge at this distance.
@@ -54,42 +55,51 @@ void Drawing::blend(size_t pixel, Colour colour, float cover) {
   under.a = alpha + under.a * rest;
 }
 
-template <class Ink>
-void Drawing::each(const Shape& shape, const Ink& ink) {
-  // One more all around, for the slopes at the border.
-  const int stride = width_ + 2;
-  std::vector<float> field(static_cast<size_t>(stride) * static_cast<size_t>(height_ + 2));
-  int top = height_, foot = 0;
-  for (int y = -1; y <= height_; ++y)
-    for (int x = -1; x <= width_; ++x) {
+size_t Drawing::fieldAt(int x, int y) const {
+  return static_cast<size_t>((y + kMargin) * (width_ + 2 * kMargin) + x + kMargin);
+}
+
+Drawing::Field Drawing::sample(const Shape& shape) const {
+  Field field{std::vector<float>(fieldAt(width_ + kMargin, height_ + kMargin - 1)), height_, 0};
+  for (int y = -kMargin; y < height_ + kMargin; ++y)
+    for (int x = -kMargin; x < width_ + kMargin; ++x) {
       const Point place{(static_cast<float>(x) + .5f) / kScale, size_.height - (static_cast<float>(y) + .5f) / kScale};
-      const float distance = shape(place);
-      field[static_cast<size_t>((y + 1) * stride + x + 1)] = distance;
-      if (distance < 0) top = std::min(top, y), foot = std::max(foot, y);
+      const float distance = field.distances[fieldAt(x, y)] = shape(place);
+      if (distance < 0) field.top = std::min(field.top, y), field.foot = std::max(field.foot, y);
     }
-  const float extent = static_cast<float>(std::max(1, foot - top));
+  return field;
+}
+
+template <class Ink>
+void Drawing::each(const Ink& ink) const {
   for (int y = 0; y < height_; ++y)
-    for (int x = 0; x < width_; ++x) {
-      const float* at = &field[static_cast<size_t>((y + 1) * stride + x + 1)];
-      const float height = std::clamp(static_cast<float>(foot - y) / extent, 0.f, 1.f);
-      const Point slope{at[1] - at[-1], at[-stride] - at[stride]};
-      ink(static_cast<size_t>(y * width_ + x), Sample{*at, height, slope.normalized()});
-    }
+    for (int x = 0; x < width_; ++x) ink(x, y);
 }
 
 void Drawing::solid(const Shape& shape, const Material& m) {
-  if (m.shadow > 0) glow(moved(shape, {0, -1}), Colour(0, m.shadow), 2.5f);
-  if (m.outlineWidth > 0) fill(grown(shape, m.outlineWidth), m.outline);
-  each(shape, [&](size_t pixel, const Sample& s) {
-    const float covered = cover(s.distance);
+  const Field field = sample(shape);
+  const float extent = static_cast<float>(std::max(1, field.foot - field.top));
+  each([&](int x, int y) {
+    const float* at = &field.distances[fieldAt(x, y)];
+    const size_t pixel = pixelAt(x, y);
+    if (m.shadow > 0) {
+      const float near = smooth(1 - field.distances[fieldAt(x, y - kMargin)] / 2.5f);
+      blend(pixel, Colour(0, m.shadow), near * near);
+    }
+    if (m.outlineWidth > 0) blend(pixel, m.outline, cover(*at - m.outlineWidth));
+    const float covered = cover(*at);
     if (covered <= 0) return;
-    Colour colour = mix(m.bottom, m.top, s.height);
+
+    const float height = std::clamp(static_cast<float>(field.foot - y) / extent, 0.f, 1.f);
+    Colour colour = mix(m.bottom, m.top, height);
     const Colour white(0xffffff, colour.a), black(0, colour.a);
-    if (m.gloss > 0 && s.height > .5f)
-      colour = mix(colour, white, m.gloss * (.4f + .6f * (s.height - .5f) * 2) * smooth(-s.distance / 1.5f));
+    if (m.gloss > 0 && height > .5f)
+      colour = mix(colour, white, m.gloss * (.4f + 1.2f * (height - .5f)) * smooth(-*at / 1.5f));
     if (m.bevel > 0) {
-      const float slope = 1 - std::clamp(-s.distance / m.bevel, 0.f, 1.f);
-      const float light = s.outwards.dot(kLight) * std::sqrt(slope) * m.light;
+      const Point outwards =
+          Point{at[1] - at[-1], field.distances[fieldAt(x, y - 1)] - field.distances[fieldAt(x, y + 1)]}.normalized();
+      const float slope = 1 - std::clamp(-*at / m.bevel, 0.f, 1.f);
+      const float light = outwards.dot(kLight) * std::sqrt(slope) * m.light;
       colour = light > 0 ? mix(colour, white, light) : mix(colour, black, -light);
     }
     blend(pixel, colour, covered);
@@ -97,30 +107,45 @@ void Drawing::solid(const Shape& shape, const Material& m) {
 }
 
 void Drawing::fill(const Shape& shape, Colour top, Colour bottom) {
-  each(shape, [&](size_t pixel, const Sample& s) { blend(pixel, mix(bottom, top, s.height), cover(s.distance)); });
+  const Field field = sample(shape);
+  const float extent = static_cast<float>(std::max(1, field.foot - field.top));
+  each([&](int x, int y) {
+    const float height = std::clamp(static_cast<float>(field.foot - y) / extent, 0.f, 1.f);
+    blend(pixelAt(x, y), mix(bottom, top, height), cover(field.distances[fieldAt(x, y)]));
+  });
 }
 
 void Drawing::glow(const Shape& shape, Colour colour, float reach) {
-  each(shape, [&](size_t pixel, const Sample& s) {
-    const float near = smooth(1 - s.distance / reach);
-    blend(pixel, colour, near * near);
+  const Field field = sample(shape);
+  each([&](int x, int y) {
+    const float near = smooth(1 - field.distances[fieldAt(x, y)] / reach);
+    blend(pixelAt(x, y), colour, near * near);
   });
 }
 
 void Drawing::shade(const Shape& shape, Colour colour, float reach) {
-  each(shape, [&](size_t pixel, const Sample& s) {
-    blend(pixel, colour, cover(s.distance) * smooth(1 + s.distance / reach));
+  const Field field = sample(shape);
+  each([&](int x, int y) {
+    const float distance = field.distances[fieldAt(x, y)];
+    blend(pixelAt(x, y), colour, cover(distance) * smooth(1 + distance / reach));
   });
 }
 
 void Drawing::grain(float strength, float length, float height) {
-  for (int y = 0; y < height_; ++y)
-    for (int x = 0; x < width_; ++x) {
-      Colour& colour = pixels_[static_cast<size_t>(y * width_ + x)];
-      const float u = static_cast<float>(x) / kScale / length, v = static_cast<float>(y) / kScale / height;
-      const float change = 1 + strength * (smoothNoise(u, v) + .5f * smoothNoise(u * 2.3f, v * 2.3f) - .75f);
-      colour.r *= change, colour.g *= change, colour.b *= change;
-    }
+  each([&](int x, int y) {
+    Colour& colour = pixels_[pixelAt(x, y)];
+    const float u = static_cast<float>(x) / kScale / length, v = static_cast<float>(y) / kScale / height;
+    const float change = 1 + strength * (smoothNoise(u, v) + .5f * smoothNoise(u * 2.3f, v * 2.3f) - .75f);
+    colour.r *= change, colour.g *= change, colour.b *= change;
+  });
+}
+
+void Drawing::crop(Rect part) {
+  Drawing smaller(part.size);
+  const int left = static_cast<int>(part.minX() * kScale);
+  const int top = static_cast<int>((size_.height - part.maxY()) * kScale);
+  smaller.each([&](int x, int y) { smaller.pixels_[smaller.pixelAt(x, y)] = pixels_[pixelAt(left + x, top + y)]; });
+  *this = std::move(smaller);
 }
 
 engine::Image Drawing::finish() const {

@@ -9,7 +9,7 @@ namespace art {
 struct Colour {
   float r = 0, g = 0, b = 0, a = 1;
 
-  Colour() = default;
+  constexpr Colour() = default;
   constexpr Colour(uint32_t rgb, float alpha = 1)  // 0xRRGGBB
       : r(static_cast<float>(rgb >> 16) / 255),
         g(static_cast<float>(rgb >> 8 & 255) / 255),
@@ -42,18 +42,23 @@ class Drawing {
   void fill(const Shape& shape, Colour top, Colour bottom);
   void glow(const Shape& shape, Colour colour, float reach);   ///< around it, fading
   void shade(const Shape& shape, Colour colour, float reach);  ///< within, fading from its edge
+  void crop(Rect part);
   /// Lighter and darker spots over what is there, in streaks of this length and height.
   void grain(float strength, float length, float height);
 
   engine::Image finish() const;
 
  private:
-  struct Sample {
-    float distance, height;  // height: 0 at the shape's foot, 1 at its top
-    Point outwards;          // the way to the nearest edge
+  /// A shape's distances at each pixel and a little around the picture.
+  struct Field {
+    std::vector<float> distances;
+    int top, foot;  // the rows between which it lies
   };
+  Field sample(const Shape& shape) const;
   template <class Ink>
-  void each(const Shape& shape, const Ink& ink);
+  void each(const Ink& ink) const;
+  size_t pixelAt(int x, int y) const { return static_cast<size_t>(y * width_ + x); }
+  size_t fieldAt(int x, int y) const;
   void blend(size_t pixel, Colour colour, float cover);
 
   Size size_;

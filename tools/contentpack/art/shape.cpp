@@ -74,7 +74,7 @@ Shape line(std::vector<Point> path, float width) {
 }
 
 Shape polygon(std::vector<std::vector<Point>> outlines) {
-  constexpr float kFar = 8;  // no rim or shadow reaches further
+  constexpr float kFar = 5;  // no rim or shadow reaches further
   Edges edges;
   Point low{1e9f, 1e9f}, high{-1e9f, -1e9f};
   for (const auto& outline : outlines)

@@ -1,0 +1,83 @@
+#include "tools/contentpack/art/paint.h"
+#include "tools/contentpack/art/parts.h"
+#include "tools/contentpack/art/symbols.h"
+
+namespace art {
+
+void paintRays(Drawing& d, const Wanted& wanted) {
+  const float radius = std::min(d.size().width, d.size().height) / 2;
+  const float turn = 12.f * static_cast<float>(wanted.number() % 4);
+  const Colour light(0xffe58a);
+  const Shape rays = polygon(around(d.centre(), radius * .95f, 12, radius * .3f, turn));
+  d.glow(rays, Colour(0xffe58a, .35f), 2);
+  d.fill(rays, Colour(0xfff2b8, .45f));
+  d.glow(disc(d.centre(), radius * .08f), light, radius * .8f);
+}
+
+void paintSpark(Drawing& d, const Wanted& wanted) {
+  // A blow's flash: it grows, opens and goes out.
+  const float step = static_cast<float>(wanted.number()), radius = d.size().height / 2;
+  const Dye& dye = dyeFor(wanted.has("_1_") ? "orange" : wanted.has("_2_") ? "blue" : "red");
+  const float reach = radius * (.45f + .16f * step);
+  const Shape flash = polygon(around(d.centre(), reach, 7, reach * .3f, 20 * step));
+  const Shape shown = step < 2 ? flash : flash - disc(d.centre(), reach * (.2f * step));
+  Colour halo = dye.full, heart = mix(dye.light, 0xffffff, .7f);
+  halo.a = .8f - .15f * step, heart.a = 1 - .2f * step;
+  d.glow(shown, halo, 5);
+  d.fill(shown, heart);
+}
+
+void paintMagicCircle(Drawing& d, const Wanted& wanted) {
+  const float radius = std::min(d.size().width, d.size().height) / 2 - 2;
+  const Point c = d.centre();
+  const auto triangle = [&](float degrees) { return border(polygon(around(c, radius * .8f, 3, 0, degrees)), 1.5f); };
+  Shape lines = border(disc(c, radius), 2) | border(disc(c, radius * .88f), 1) | border(disc(c, radius * .4f), 1.5f);
+  lines = lines | triangle(0) | triangle(180);
+  for (int i = 0; i < 8; ++i)
+    lines = lines | turned(box({c.x - 5, c.y + radius * .9f, 10, 1.4f}) | box({c.x - 5, c.y + radius * .93f, 4, 1.4f}),
+                           c, 45.f * static_cast<float>(i));
+  const Colour ink = wanted.has("circle_") && !wanted.has("hexagram") ? Colour(0xffffff, .75f) : Colour(0xb9762e, .6f);
+  d.glow(lines, Colour(0xffe9a8, .25f), 3);
+  d.fill(lines, ink);
+}
+
+void paintBall(Drawing& d, const Wanted& wanted) {
+  const float radius = std::min(d.size().width, d.size().height) / 2 - 1;
+  const Shape ball = disc(d.centre(), radius);
+  if (wanted.has("stencil") || wanted.has("mask")) return d.fill(ball, 0xffffff);
+  const Dye& dye = dyeFor(wanted.has("def")       ? "mono"
+                          : wanted.has("hp")      ? "red"
+                          : wanted.has("mp")      ? "blue"
+                          : wanted.has("str")     ? "purple"
+                          : wanted.has("special") ? "gold"
+                                                  : wanted.colour);
+  if (wanted.has("grow")) return d.glow(disc(d.centre(), radius * .5f), mix(dye.light, dye.full, .5f), radius * .5f);
+  if (wanted.has("pour_ball")) {  // a glass one: what fills it shows
+    gilded(d, border(ball, 5));
+    d.shade(grown(ball, -5), Colour(0xffffff, .5f), radius * .2f);
+    return d.fill(ellipse(d.centre() + Point{-radius * .25f, radius * .5f}, radius * .4f, radius * .18f),
+                  Colour(0xffffff, .55f), Colour(0xffffff, .05f));
+  }
+  d.solid(ball, {.top = dye.light,
+                 .bottom = dye.dark,
+                 .bevel = radius * .7f,
+                 .light = .45f,
+                 .outline = kShadow,
+                 .outlineWidth = .6f});
+  d.fill(ellipse(d.centre() + Point{-radius * .2f, radius * .45f}, radius * .42f, radius * .25f), Colour(0xffffff, .8f),
+         Colour(0xffffff, .1f));
+}
+
+void paintWater(Drawing& d, const Wanted& wanted) {
+  const Dye& dye = dyeFor(wanted.has("grey") ? "mono" : wanted.has("yellow") ? "gold" : wanted.colour);
+  const auto [width, height] = d.size();
+  const float phase = static_cast<float>(wanted.number()) * 1.2566f;  // five pictures, one wave
+  const auto surface = [=](float shift, float top) {
+    return Shape(
+        [=](Point p) { return (p.y - top - height * .2f * std::sin(p.x / width * 12.566f + phase + shift)) * .8f; });
+  };
+  d.fill(surface(2, height * .7f), mix(dye.light, 0xffffff, .3f));
+  d.fill(surface(0, height * .55f), dye.full, dye.dark);
+}
+
+}  // namespace art

@@ -1,0 +1,128 @@
+#include "tools/contentpack/wanted.h"
+
+#include <fnmatch.h>
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "engine/text/utf8.h"
+#include "tools/contentpack/art/parts.h"
+#include "tools/contentpack/rows.h"
+#include "tools/contentpack/tables.h"
+
+namespace contentpack {
+namespace {
+
+using Rows = std::vector<std::vector<std::string>>;
+
+/// "a_{1-3,x}.png" → a_1.png, a_2.png, a_3.png, a_x.png
+std::vector<std::string> spellOut(const std::string& name) {
+  const size_t open = name.find('{'), close = name.find('}', open);
+  if (close == name.npos) return {name};
+  std::vector<std::string> names;
+  std::string parts = name.substr(open + 1, close - open - 1) + ",";
+  for (size_t comma; (comma = parts.find(',')) != parts.npos; parts.erase(0, comma + 1)) {
+    const std::string part = parts.substr(0, comma);
+    const size_t dash = part.find('-');
+    std::vector<std::string> values{part};
+    if (dash != part.npos) {
+      values.clear();
+      for (int i = std::stoi(part); i <= std::stoi(part.substr(dash + 1)); ++i) values.push_back(std::to_string(i));
+    }
+    for (const auto& value : values)
+      for (auto& whole : spellOut(name.substr(0, open) + value + name.substr(close + 1))) names.push_back(whole);
+  }
+  return names;
+}
+
+const std::vector<std::string>* findRow(const Rows& rows, const std::string& name) {
+  const auto fits = [&](const auto& row) { return fnmatch(row[0].c_str(), name.c_str(), 0) == 0; };
+  const auto at = std::find_if(rows.begin(), rows.end(), fits);
+  return at == rows.end() ? nullptr : &*at;
+}
+
+std::string sheetPath(const std::string& sheet) {
+  return sheet.find('/') == sheet.npos ? "interface/" + sheet + "/" + sheet : sheet;
+}
+
+/// Which picture shows a row of a table: "#" stands for its own picture's number.
+constexpr struct {
+  const char *table, *picture, *sheet;
+} kIcons[] = {{"item", "interface/items/#.png", ""},
+              {"equip", "interface/items/#.png", ""},
+              {"karma", "interface/items/#.png", ""},
+              {"stone", "interface/items/#.png", ""},
+              {"forge", "interface/items/#.png", ""},
+              {"compose", "interface/items/#.png", ""},
+              {"aura_ball", "interface/items/#.png", ""},
+              {"aura_ball", "interface/aura_ball_preview/preview_#.png", ""},
+              {"pet_pill", "interface/items/#.png", ""},
+              {"pet_equip", "interface/items/#.png", ""},
+              {"magic", "interface/items/#.png", ""},
+              {"magic", "interface/magic_weapons/magic_#_icon.png", ""},
+              {"magic", "interface/magic_weapons/magic_#_sk.png", ""},
+              {"initiative_skill", "interface/skills/role_#.png", ""},
+              {"passive_skill", "interface/skills/role_#.png", ""},
+              {"pet_skill", "interface/pet_skills/pet_#.png", ""},
+              {"pet_passive_skill", "interface/pet_skills/pet_#.png", ""},
+              {"pet", "pet_avatar_#.png", "interface/pet_avatar/pet_avatar"},
+              {"loot", "battle_element/loot/loot_#.png", ""}};
+
+void addIcons(const Tables& tables, std::vector<Wanted>& all) {
+  constexpr const char* kGrades[] = {"mono", "green", "blue", "purple", "orange", "red"};
+  std::set<std::string> known;
+  for (const auto& [table, picture, sheet] : kIcons)
+    for (const Json::Value& row : tables[table]) {
+      const unsigned own = row["resource_id"].isUInt() ? row["resource_id"].asUInt() : 0;
+      std::string name = picture;
+      name.replace(name.find('#'), 1, std::to_string(own ? own : row["id"].asUInt()));
+      if (!known.insert(name).second) continue;
+      const std::u32string title = engine::toCharacters(row["name"].isString() ? row["name"].asString() : "?");
+      const size_t grade = row["grade"].isUInt() ? row["grade"].asUInt() : 0;
+      std::vector<std::string> sheets(*sheet ? 1 : 0, sheet);
+      all.push_back({name, sheets, {38, 38}, engine::toUtf8(title.substr(0, 1)), kGrades[grade % std::size(kGrades)]});
+    }
+}
+
+}  // namespace
+
+int Wanted::number() const {
+  const size_t end = name.find_last_of("0123456789");
+  if (end == name.npos) return 0;
+  const size_t before = name.find_last_not_of("0123456789", end);
+  return std::stoi(name.substr(before + 1, end - before));
+}
+
+std::vector<Wanted> readWanted(const std::string& folder, const Tables& tables, Problems& problems) {
+  const std::string list = folder + "/frames.tsv";
+  const Rows sizes = readRows(folder + "/sizes.tsv", 3), captions = readRows(folder + "/captions.tsv", 2);
+  std::vector<Wanted> all;
+  std::map<std::string, size_t> known;
+  for (const auto& row : readRows(list, 2))
+    for (const std::string& name : spellOut(row[0])) {
+      const auto [at, fresh] = known.emplace(name, all.size());
+      if (fresh) all.push_back({name, {}, {}, "", name});
+      auto& sheets = all[at->second].sheets;
+      if (row[1].empty() || std::find(sheets.begin(), sheets.end(), sheetPath(row[1])) != sheets.end())
+        problems.push_back(list + ": " + name + ": must name a sheet, and each only once");
+      else if (row[1] != "file")
+        sheets.push_back(sheetPath(row[1]));
+    }
+  for (Wanted& wanted : all) {
+    const auto *size = findRow(sizes, wanted.name), *caption = findRow(captions, wanted.name);
+    if (caption) wanted.caption = (*caption)[1];
+    if (!size)
+      problems.push_back(folder + "/sizes.tsv: no row fits " + wanted.name);
+    else if ((*size)[1] != "-")
+      wanted.size = {std::stof((*size)[1]), std::stof((*size)[2])};
+    else if (wanted.caption.empty())
+      problems.push_back(folder + "/captions.tsv: no row fits " + wanted.name);
+    else
+      wanted.size = {art::captionWidth(wanted.caption, std::stof((*size)[2])), std::stof((*size)[2])};
+  }
+  addIcons(tables, all);
+  return all;
+}
+
+}  // namespace contentpack

@@ -1,0 +1,28 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/geometry.h"
+#include "tools/contentpack/output.h"
+
+namespace contentpack {
+
+class Tables;
+
+/// A picture that the game asks for.
+struct Wanted {
+  std::string name;
+  std::vector<std::string> sheets;  // without ".plist"; none: it is a file of its own
+  engine::Size size;                // in points
+  std::string caption;
+  std::string colour;  // names one, or makes one of its own
+
+  bool has(std::string_view word) const { return name.find(word) != name.npos; }
+  int number() const;  ///< the last one in its name; 0 without
+};
+
+/// All that the lists in `folder` name, and an icon for each thing in the tables.
+std::vector<Wanted> readWanted(const std::string& folder, const Tables& tables, Problems& problems);
+
+}  // namespace contentpack
