@@ -6,6 +6,7 @@
 #include "engine/core/events.h"
 #include "engine/net/http_client.h"
 #include "engine/platform/keys.h"
+#include "engine/time/clock.h"
 #include "engine/touch/touch_dispatcher.h"
 
 namespace host {
@@ -23,6 +24,12 @@ Game::~Game() {
   application_.reset();
   engine::httpClient().close();
   director().clear();
+  engine::setWallClock(nullptr);
+}
+
+void Game::followFrames(double time) {
+  engine::setWallClock([=, this] { return time + seconds_; });
+  engine::httpClient().followFrames();
 }
 
 void Game::runFrame(float seconds) {

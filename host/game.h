@@ -18,6 +18,10 @@ class Game {
   explicit Game(const std::string& folder) : shell_(folder) {}
   ~Game();
 
+  /// For runs that must repeat exactly: the game's clock shows this time, in seconds since 1970, and it
+  /// and all answers from servers keep to the frames' pace.
+  void followFrames(double time);
+
   bool launch(std::unique_ptr<engine::Application> application);
 
   void runFrame(float seconds);
@@ -32,6 +36,7 @@ class Game {
   void comeBack();
 
   int getState() const { return state_; }
+  double getSeconds() const { return seconds_; }  ///< of all frames so far
   Shell& shell() { return shell_; }
 
  private:

@@ -7,6 +7,7 @@
 
 #include "engine/core/log.h"
 #include "engine/files/files.h"
+#include "engine/time/clock.h"
 #include "host/game.h"
 #include "host/process.h"
 #include "host/screen.h"
@@ -20,7 +21,9 @@ constexpr char kThisProgram[] = "/proc/self/exe";
 
 struct Options {
   std::string script, data;
-  std::string line = "1";  // of the script, to begin with; a restart sets it
+  // With what a script begins; a restart goes on from there.
+  std::string line = "1";
+  std::string time = "1433120400";  // a Monday morning in June
 };
 
 /// Where the game keeps its data. A folder that nobody named goes with the run.
@@ -48,7 +51,7 @@ class DataFolder {
 
 bool readOptions(int count, char** words, Options& options) {
   const std::map<std::string, std::string*> known = {
-      {"--script", &options.script}, {"--data", &options.data}, {"--line", &options.line}};
+      {"--script", &options.script}, {"--data", &options.data}, {"--line", &options.line}, {"--time", &options.time}};
   for (int i = 1; i < count; i += 2) {
     const auto option = known.find(words[i]);
     if (option == known.end() || i + 1 == count) return false;
@@ -57,19 +60,26 @@ bool readOptions(int count, char** words, Options& options) {
   return true;
 }
 
-ScriptEnd play(const Options& options, const std::string& folder) {
+/// Leaves in the options what a new process is to go on with.
+ScriptEnd play(Options& options, const std::string& folder) {
   const bool alone = !options.script.empty();
   if (alone) setenv("SDL_AUDIODRIVER", "dummy", 0);  // nobody listens at that speed
   const auto screen = alone ? Screen::openHidden(960, 640) : Screen::open("Game", 960, 640);
   if (screen) engine::director().setFrameSize(screen->getSize());
   Game game(folder);
+  if (alone) game.followFrames(std::stod(options.time));
   if (!game.launch(engine::Application::create())) {
     engine::logError("the game can't start");
     return {false};
   }
-  if (alone) return playScript(options.script, std::atoi(options.line.c_str()), game, screen.get());
-  if (screen) playInWindow(game, *screen);
-  return {screen != nullptr};
+  if (!alone) {
+    if (screen) playInWindow(game, *screen);
+    return {screen != nullptr};
+  }
+  const ScriptEnd end = playScript(options.script, std::stoi(options.line), game, screen.get());
+  options.line = std::to_string(end.restartLine);
+  options.time = std::to_string(engine::wallClock());
+  return end;
 }
 
 /// The game's server for this run, unless the environment names another.
@@ -81,15 +91,15 @@ std::unique_ptr<Helper> startServer() {
   return server;
 }
 
-int run(const Options& options) {
+int run(Options options) {
   const DataFolder data(options.data);
   engine::files().setWritablePath(data.getPath());
   const auto server = startServer();
   const ScriptEnd end = play(options, data.getPath());
   bool good = end.held;
   if (end.restartLine)
-    good = runProgram({kThisProgram, "--script", options.script, "--data", data.getPath(), "--line",
-                       std::to_string(end.restartLine)}) == 0;
+    good = runProgram({kThisProgram, "--script", options.script, "--data", data.getPath(), "--line", options.line,
+                       "--time", options.time}) == 0;
   if (server) good &= server->finish() == 0;
   return good ? 0 : 1;
 }

@@ -6,7 +6,6 @@
 #include <fstream>
 
 #include "engine/controls/keyboard.h"
-#include "engine/net/http_client.h"
 #include "engine/stage/director.h"
 #include "host/find.h"
 #include "host/game.h"
@@ -24,7 +23,6 @@ constexpr int kFinger = 0, kTappingFinger = 1;
 }  // namespace
 
 Player::Player(Game& game, Screen* screen) : game_(game), screen_(screen) {
-  engine::httpClient().followFrames();
   if (screen_) screen_->setWatched(false);
   frame();  // the first scene takes the stage
 }
@@ -33,12 +31,11 @@ void Player::frame() {
   for (SDL_Event event; SDL_PollEvent(&event);)
     if (event.type == SDL_QUIT) throw Failure("interrupted");
   const double interval = engine::director().getFrameInterval();
-  now_ += interval;
   game_.runFrame(static_cast<float>(interval));
   if (std::exchange(repeating_, true)) return;  // a repeated step that takes frames itself
   for (size_t i = 0; i < repeats_.size(); ++i) {
-    if (now_ + kRounding < repeats_[i].next) continue;
-    repeats_[i].next = now_ + repeats_[i].interval;
+    if (game_.getSeconds() + kRounding < repeats_[i].next) continue;
+    repeats_[i].next = game_.getSeconds() + repeats_[i].interval;
     const auto step = repeats_[i].step;
     step();
   }
@@ -46,19 +43,19 @@ void Player::frame() {
 }
 
 void Player::wait(double seconds) {
-  for (const double end = now_ + seconds - kRounding; now_ < end;) frame();
+  for (const double end = game_.getSeconds() + seconds - kRounding; game_.getSeconds() < end;) frame();
 }
 
 void Player::waitUntil(double seconds, const std::function<void()>& check) {
-  for (const double end = now_ + seconds - kRounding;; frame()) try {
+  for (const double end = game_.getSeconds() + seconds - kRounding;; frame()) try {
       return check();
     } catch (const Failure&) {
-      if (now_ >= end) throw;
+      if (game_.getSeconds() >= end) throw;
     }
 }
 
 void Player::repeat(double interval, std::function<void()> step) {
-  repeats_.push_back({interval, now_ + interval, std::move(step)});
+  repeats_.push_back({interval, game_.getSeconds() + interval, std::move(step)});
 }
 
 void Player::press(Point place) {

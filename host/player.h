@@ -56,7 +56,6 @@ class Player {
 
   Game& game_;
   Screen* screen_;
-  double now_ = 0;
   engine::Point finger_;
   std::vector<Repeat> repeats_;
   bool repeating_ = false;

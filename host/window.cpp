@@ -65,6 +65,7 @@ void handle(const SDL_Event& event, Game& game, const Screen& screen) {
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) game.comeBack();
       break;
     case SDL_QUIT:
+      game.leave();  // so that it saves what it saves when a player goes
       engine::director().end();
       break;
   }
@@ -90,7 +91,6 @@ void playInWindow(Game& game, Screen& screen) {
     next = std::max(next + interval, Clock::now());  // after a slow frame it doesn't hurry
     std::this_thread::sleep_until(next);
   }
-  game.leave();  // so that it saves what it saves when a player goes
 }
 
 }  // namespace host

@@ -9,6 +9,7 @@
 #include "engine/platform/keys.h"
 #include "engine/stage/scene.h"
 #include "engine/text/label.h"
+#include "engine/time/clock.h"
 #include "host/game.h"
 #include "host/screen.h"
 #include "tests/folder.h"
@@ -65,9 +66,9 @@ class SmallGame : public Application {
 };
 
 struct ScriptTest : testing::Test {
-  ScriptEnd play(const std::string& lines) {
+  ScriptEnd play(const std::string& lines, const std::string& name = "small") {
     Folder::said.clear();
-    const std::string file = folder.write("small.play", lines);
+    const std::string file = folder.write(name + ".play", lines);
     Game game(folder.folder);
     EXPECT_TRUE(game.launch(std::make_unique<SmallGame>()));
     return playScript(file, 1, game, screen.get());
@@ -107,9 +108,9 @@ TEST_F(ScriptTest, LinesHoldOrSayWhyNot) {
 
 TEST_F(ScriptTest, AFailedLineLeavesAPicture) {
   if (!screen) GTEST_SKIP() << "no OpenGL ES 2 here";
-  const std::string picture = "build/failed/small-2.png";
+  const std::string picture = "build/failed/picture-2.png";
   std::filesystem::remove(picture);
-  play("wait 0.1\nexpect text gone");
+  play("wait 0.1\nexpect text gone", "picture");
   EXPECT_GT(std::filesystem::file_size(picture), 500u);
   EXPECT_NE(Folder::said.find(picture), std::string::npos);
 }
@@ -118,6 +119,14 @@ TEST_F(ScriptTest, ARestartGoesOnWithTheNextLine) {
   const ScriptEnd end = play("wait 0.1\nrestart\nexpect text gone");
   EXPECT_TRUE(end.held);
   EXPECT_EQ(end.restartLine, 3);
+}
+
+TEST_F(ScriptTest, TheClockOnTheWallGoesWithTheFrames) {
+  Game game(folder.folder);
+  game.followFrames(86400);
+  game.launch(std::make_unique<SmallGame>());
+  for (int frame = 0; frame < 90; ++frame) game.runFrame(1.f / 30);
+  EXPECT_NEAR(wallClock(), 86403, .001);
 }
 
 }  // namespace
