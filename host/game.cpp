@@ -1,6 +1,7 @@
 #include "host/game.h"
 
 #include <cstdio>
+#include <filesystem>
 
 #include "engine/core/box.h"
 #include "engine/core/events.h"
@@ -15,15 +16,18 @@ using engine::director;
 
 bool Game::launch(std::unique_ptr<engine::Application> application) {
   application_ = std::move(application);
+  // What a phone copies out of the package lies here ready. The app says so before the game begins.
+  engine::natives().call("nativeSetExternalAssetPath", {std::filesystem::absolute("build/assets/").string()});
   const bool launched = application_->launched();
   showState();
   return launched;
 }
 
 Game::~Game() {
+  director().clear();  // scenes say good-bye while all that they know is still there
   application_.reset();
   engine::httpClient().close();
-  director().clear();
+  engine::endFrame();
   engine::setWallClock(nullptr);
 }
 
@@ -34,11 +38,13 @@ void Game::followFrames(double time) {
 
 void Game::runFrame(float seconds) {
   seconds_ += seconds;
+  if (director().hasEnded()) return;  // time goes on, but not for the game
   director().runFrame(seconds);
   showState();
 }
 
 void Game::showState() {
+  if (director().hasEnded()) return;
   const int state = application_->getGlobalState();
   if (state == state_) return;
   state_ = state;

@@ -1,4 +1,5 @@
 #include "engine/files/files.h"
+#include "engine/platform/shell.h"
 #include "engine/stage/director.h"
 #include "engine/stage/transition.h"
 #include "tests/showcase/camp.h"
@@ -11,6 +12,9 @@ using namespace engine;
 /// Shows what the engine can do, as long as there is no game to play.
 class Showcase : public Application {
  public:
+  Showcase() {
+    natives().set("nativeSetExternalAssetPath", [](const ShellValues&) { return ShellValue(); });  // it has its own art
+  }
   bool launched() override {
     files().setSearchPaths({"tests/showcase/art", "tests/data/figures"});
     director().setDesignSize({480, 320}, Director::Keep::height);
