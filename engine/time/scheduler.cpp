@@ -137,8 +137,9 @@ void Scheduler::call(Timer& timer) {
   if (method) {
     (target->*method)(seconds);
   } else {
-    auto function = timer.call.function;  // the call may set its own timer anew
+    auto function = std::move(timer.call.function);
     function(seconds);
+    if (!timer.call.function) timer.call.function = std::move(function);  // else it has set its own timer anew
   }
   timer.calling = false;
 }

@@ -262,6 +262,20 @@ TEST_F(DrawTest, ShadersTakeThreeTextures) {
   EXPECT_FALSE(Shader::create("broken", "void main() { gl_FragColor = 1; }"));
 }
 
+TEST_F(DrawTest, OneMeshMayBeHuge) {
+  struct Mesh : Node {
+    void draw(Canvas& canvas) override {
+      constexpr size_t count = 50000;  // more corners than a call can number
+      Vertex* v = canvas.quads({}, count);
+      std::fill_n(v, count * 4, Vertex{});
+      const float x[] = {0, 10, 0, 10}, y[] = {0, 0, 10, 10};
+      for (size_t i = 0; i < 4; ++i) v[(count - 1) * 4 + i] = {x[i], y[i], 0, 0, 0xff0000ff};
+    }
+  };
+  show(make<Mesh>());
+  EXPECT_EQ(squares(0, 0, 2, 1), "rk");
+}
+
 TEST_F(DrawTest, OneSheetIsOneCall) {
   Texture* sheet = texture({"rg"});
   auto* batch = SpriteBatch::createWithTexture(sheet);

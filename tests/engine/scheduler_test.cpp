@@ -171,6 +171,18 @@ TEST_F(SchedulerTest, TakesLambdas) {
   for (int i = 0; i < 2; ++i) scheduler->schedule(a, [&](float) { ++ticks; });  // the same place: one timer
   frames(2);
   EXPECT_EQ(ticks, 2);
+
+  std::function<void(int)> set = [&](int value) {
+    scheduler->schedule(b, [&, value](float) {
+      ticks = value;
+      if (value < 12) set(value + 1);  // in its own call
+    });
+  };
+  set(10);
+  frames(5);
+  scheduler->cancelAll(a);
+  frames(1);
+  EXPECT_EQ(ticks, 12);
 }
 
 }  // namespace

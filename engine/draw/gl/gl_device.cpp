@@ -200,8 +200,6 @@ void GlDevice::draw(const Batch& batch) {
   glBlendFunc(batch.blend.source, batch.blend.destination);
 
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(batch.vertices.size_bytes()), batch.vertices.data(),
-               GL_STREAM_DRAW);
   const auto field = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
   glEnableVertexAttribArray(kPosition);
   glEnableVertexAttribArray(kColor);
@@ -209,10 +207,18 @@ void GlDevice::draw(const Batch& batch) {
   glVertexAttribPointer(kPosition, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), field(offsetof(Vertex, x)));
   glVertexAttribPointer(kTexCoord, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), field(offsetof(Vertex, u)));
   glVertexAttribPointer(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), field(offsetof(Vertex, color)));
-  const auto count = static_cast<GLsizei>(batch.vertices.size());
-  if (batch.shape == Shape::triangles) return glDrawArrays(GL_TRIANGLES, 0, count);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
-  glDrawElements(GL_TRIANGLES, count / 4 * 6, GL_UNSIGNED_SHORT, nullptr);
+  for (auto rest = batch.vertices; !rest.empty();) {
+    const bool quads = batch.shape == Shape::quads;
+    const auto part = rest.first(quads ? std::min<size_t>(rest.size(), kMostQuads * 4) : rest.size());
+    const auto count = static_cast<GLsizei>(part.size());
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(part.size_bytes()), part.data(), GL_STREAM_DRAW);
+    if (quads)
+      glDrawElements(GL_TRIANGLES, count / 4 * 6, GL_UNSIGNED_SHORT, nullptr);
+    else
+      glDrawArrays(GL_TRIANGLES, 0, count);
+    rest = rest.subspan(part.size());
+  }
 }
 
 std::vector<uint8_t> GlDevice::readPixels(uint32_t target, int width, int height) {

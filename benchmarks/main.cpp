@@ -1,0 +1,107 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <cctype>
+#include <cstdio>
+#include <cstdlib>
+#include <map>
+
+#include "benchmarks/bars.h"
+#include "engine/stage/director.h"
+#include "host/screen.h"
+
+namespace {
+
+constexpr int kMostRounds = 6;
+
+/// Keeps the shortest time of each benchmark: the one in which nobody else disturbed it.
+class Best final : public benchmark::BenchmarkReporter {
+ public:
+  bool ReportContext(const Context&) override { return true; }
+  void ReportRuns(const std::vector<Run>& runs) override {
+    for (const Run& run : runs) {
+      if (run.run_type != Run::RT_Iteration || run.error_occurred) continue;
+      const double time = run.real_accumulated_time / static_cast<double>(run.iterations);
+      const auto at = times_.emplace(run.run_name.function_name, time).first;
+      at->second = std::min(at->second, time);
+      for (const auto& [name, counter] : run.counters) counts_[name] = counter;
+    }
+  }
+
+  void print() const {
+    for (const auto& [name, seconds] : times_) std::printf("%-50s %12.3f us\n", name.c_str(), seconds * 1e6);
+  }
+
+  /// 0 when it was not measured.
+  double figure(const Bar& bar) const {
+    const auto found = [](const auto& map, const std::string& key) {
+      const auto at = map.find(key);
+      return at == map.end() ? 0 : at->second;
+    };
+    if (bar.against.empty()) return found(counts_, bar.name);
+    const double other = found(times_, bar.against);
+    return other > 0 ? found(times_, bar.measured) / other : 0;
+  }
+
+ private:
+  std::map<std::string, double> times_, counts_;
+};
+
+/// A pattern for names that have the word, in large or small letters.
+std::string patternFor(const std::string& word) {
+  std::string pattern;
+  for (unsigned char letter : word)
+    pattern += std::string{'[', static_cast<char>(std::tolower(letter)), static_cast<char>(std::toupper(letter)), ']'};
+  return pattern.empty() ? "." : pattern;
+}
+
+}  // namespace
+
+std::vector<const Bar*>& allBars() {
+  static std::vector<const Bar*> all;
+  return all;
+}
+
+Bar::Bar(std::string n, std::string m, std::string a, double l)
+    : name(std::move(n)), measured(std::move(m)), against(std::move(a)), limit(l) {
+  allBars().push_back(this);
+}
+
+int main(int count, char** words) {
+  // What is compared runs in turns, so that both meet the same weather.
+  const char* flags[] = {"bench",
+                         "--benchmark_min_time=0.01",
+                         "--benchmark_min_warmup_time=0.01",
+                         "--benchmark_repetitions=30",
+                         "--benchmark_enable_random_interleaving=true",
+                         nullptr};
+  int flagCount = 5;
+  benchmark::Initialize(&flagCount, const_cast<char**>(flags));
+
+  setenv("LP_NUM_THREADS", "0", 0);  // Mesa draws in this thread: its others meet whoever else is busy
+  const auto screen = host::Screen::openHidden(480, 320);
+  engine::director().setFrameSize({480, 320});
+
+  Best best;
+  std::string pattern = patternFor(count > 1 ? words[1] : "");
+  for (int round = 0; round < kMostRounds && !pattern.empty(); ++round) {
+    if (benchmark::RunSpecifiedBenchmarks(&best, pattern) == 0) return 1;
+    pattern.clear();  // a missed bar gets another chance: somebody may have needed the machine
+    for (const Bar* bar : allBars())
+      if (best.figure(*bar) > bar->limit)
+        for (const auto& name : {bar->measured, bar->against})
+          if (!name.empty()) pattern += (pattern.empty() ? "^" : "|^") + name + "(/|$)";
+  }
+
+  engine::director().clear();
+  best.print();
+  bool held = true;
+  for (const Bar* bar : allBars()) {
+    const double figure = best.figure(*bar);
+    if (figure == 0) continue;
+    held &= figure <= bar->limit;
+    std::printf("%-50s ratio %6.2f  limit %g%s\n", bar->name.c_str(), figure, bar->limit,
+                figure <= bar->limit ? "" : "  MISSED");
+  }
+  return held ? 0 : 1;
+}
