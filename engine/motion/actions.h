@@ -29,8 +29,9 @@ TimedAction* rotateTo(float seconds, float degrees);  ///< the shorter way round
 TimedAction* rotateBy(float seconds, float degrees);
 TimedAction* tintTo(float seconds, Color color);
 TimedAction* fadeTo(float seconds, uint8_t opacity);
-TimedAction* fadeIn(float seconds);   ///< from 0 to 255, whatever it was
-TimedAction* fadeOut(float seconds);  ///< from 255 to 0, whatever it was
+TimedAction* fadeIn(float seconds);                        ///< from 0 to 255, whatever it was
+TimedAction* fadeOut(float seconds);                       ///< from 255 to 0, whatever it was
+TimedAction* progressTo(float seconds, float percentage);  ///< of a ProgressBar
 
 /// A curve that leaves towards `first` and arrives from `second`.
 TimedAction* bezierTo(float seconds, Point first, Point second, Point end);

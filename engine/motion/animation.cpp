@@ -37,7 +37,7 @@ class Play final : public TimedAction {
     TimedAction::start(node);
     if (auto* sprite = dynamic_cast<Sprite*>(&node)) before_ = sprite->getSpriteFrame();
     shown_ = kNowhere;
-    progress(0);
+    progress(getDuration() > 0 ? 0 : 1);
   }
   void progress(float t) override {
     const size_t count = animation_->getFrames().size();
@@ -57,10 +57,11 @@ class Play final : public TimedAction {
   size_t frameAt(float t) const {
     constexpr float kRounding = 5e-5f;  // a picture must not wait for the next tick because of it
     const auto& frames = animation_->getFrames();
-    const float pass = getDuration() / static_cast<float>(animation_->getLoops());
-    float rest = pass > 0 ? std::fmod(t * getDuration() + kRounding, pass) : 0;
+    float pass = 0;
+    for (const auto& frame : frames) pass += frame.units;
+    float units = std::fmod((t * getDuration() + kRounding) / delay_, pass);
     size_t i = 0;
-    while (i + 1 < frames.size() && (rest -= frames[i].units * delay_) >= 0) ++i;
+    while (i + 1 < frames.size() && (units -= frames[i].units) >= 0) ++i;
     return i;
   }
   void show(SpriteFrame* picture) {

@@ -15,7 +15,7 @@ Ease in(float rate) {
 }
 
 Ease out(float rate) {
-  return {[](float t, float rate) { return std::pow(t, 1 / rate); }, rate};
+  return {[](float t, float rate) { return 1 - std::pow(1 - t, rate); }, rate};
 }
 
 Ease inOut(float rate) {

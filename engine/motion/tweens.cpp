@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/draw/progress_bar.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/node.h"
 
@@ -28,6 +29,15 @@ struct Tint {
 struct Opacity {
   static uint8_t get(const Node& node) { return node.getOpacity(); }
   static void set(Node& node, uint8_t opacity) { node.setOpacity(opacity); }
+};
+struct Percentage {  // other nodes have none
+  static float get(Node& node) {
+    auto* bar = dynamic_cast<ProgressBar*>(&node);
+    return bar ? bar->getPercentage() : 0;
+  }
+  static void set(Node& node, float percentage) {
+    if (auto* bar = dynamic_cast<ProgressBar*>(&node)) bar->setPercentage(percentage);
+  }
 };
 
 // --- Ways. `begin` hears the value that the node has and answers the first one to show.
@@ -169,6 +179,7 @@ TimedAction* tintTo(float seconds, Color color) { return tween<Tint>(seconds, To
 TimedAction* fadeTo(float seconds, uint8_t opacity) { return tween<Opacity>(seconds, To<uint8_t>{opacity}); }
 TimedAction* fadeIn(float seconds) { return tween<Opacity>(seconds, Fade{0, 255}); }
 TimedAction* fadeOut(float seconds) { return tween<Opacity>(seconds, Fade{255, 0}); }
+TimedAction* progressTo(float seconds, float percentage) { return tween<Percentage>(seconds, To<float>{percentage}); }
 
 TimedAction* bezierTo(float seconds, Point first, Point second, Point end) {
   return tween<Position>(seconds, Bezier{first, second, end});

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <string>
 
+#include "engine/draw/progress_bar.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/animation.h"
 #include "engine/stage/director.h"
@@ -102,6 +103,18 @@ TEST_F(ActionsTest, EndExactlyOnTheirEndValue) {
   }
 }
 
+TEST_F(ActionsTest, FillBars) {
+  Ref<ProgressBar> bar(make<ProgressBar>());
+  root->addChild(bar);
+  bar->setPercentage(80);
+  bar->runAction(act::progressTo(1, 20.5f));
+  node->runAction(act::progressTo(1, 20));  // has nothing to fill
+  frames(15);
+  EXPECT_FLOAT_EQ(bar->getPercentage(), 50.25f);
+  frames(15);
+  EXPECT_EQ(bar->getPercentage(), 20.5f);
+}
+
 TEST_F(ActionsTest, FadesShowTheirFirstValueAtOnce) {
   node->runAction(act::sequence({act::fadeIn(1), act::fadeOut(1)}));
   EXPECT_EQ(node->getOpacity(), 0);  // else the node would flash up for a frame
@@ -116,7 +129,7 @@ TEST(EasingTest, CurvesLeadFromStartToEnd) {
       {"none", {}, .25f, .5f},
       {"in", ease::in(3), .015625f, .125f},
       {"in, a rush", ease::in(.5f), .5f, .70711f},
-      {"out", ease::out(2), .5f, .70711f},
+      {"out", ease::out(2), .4375f, .75f},
       {"in out", ease::inOut(2), .125f, .5f},
       {"sine in", ease::sineIn(), .07612f, .29289f},
       {"sine out", ease::sineOut(), .38268f, .70711f},
@@ -189,17 +202,26 @@ TEST_F(ActionsTest, WhatTakesNoTimeNeverHangs) {
 TEST_F(ActionsTest, CallsMayEndTheirNodeOrItsActions) {
   Ref<ActionManager> other(make<ActionManager>());
   Ref<Action> again;
+  Ref<Node> bystander(Node::create());
+  bystander->onEnter();
+  bystander->runAction(act::forever(say('.')));
   struct {
     const char* name;
     std::function<void()> deed;
-    std::string others;  // what the node's other action still says in that step
+    std::string others;  // what the other actions still say in that step
   } cases[] = {
-      {"stop all", [&] { node->stopAllActions(); }, ""},
-      {"stop by tag", [&] { node->stopActionByTag(1); }, "b"},
-      {"remove", [&] { node->removeFromParent(); }, ""},
-      {"free", [&] { node->removeFromParent(), node = nullptr; }, ""},
-      {"another manager", [&] { node->setActionManager(other); }, ""},
-      {"start over", [&] { node->runAction(again); }, "b"},
+      {"stop all", [&] { node->stopAllActions(); }, "."},
+      {"stop by tag", [&] { node->stopActionByTag(1); }, ".b"},
+      {"remove", [&] { node->removeFromParent(); }, "."},
+      {"free", [&] { node->removeFromParent(), node = nullptr; }, "."},
+      {"another manager",
+       [&] {
+         node->setActionManager(other);
+         node->runAction(act::wait(1));
+         node->stopAllActions();
+       },
+       "."},
+      {"start over", [&] { node->runAction(again); }, ".b"},
   };
   for (auto& [name, deed, others] : cases) {
     root->removeAllChildren();
@@ -211,7 +233,7 @@ TEST_F(ActionsTest, CallsMayEndTheirNodeOrItsActions) {
     node->runAction(act::sequence({say('b')}));
     endFrame();
     EXPECT_EQ(after(kFrame), others) << name;
-    EXPECT_EQ(after(kFrame), "") << name;
+    EXPECT_EQ(after(kFrame), ".") << name;
   }
 }
 
@@ -234,6 +256,9 @@ TEST_F(ActionsTest, CanBeKeptAndCopied) {
   frames(6);
   EXPECT_EQ(node->getRotation(), 18);
   EXPECT_EQ(second->getRotation(), 9);
+  node->runAction(kept);
+  second->runAction(kept);  // one node at a time
+  EXPECT_EQ(node->getRunningActionCount(), 0u);
 }
 
 TEST_F(ActionsTest, WaitWhileTheirNodeIsOffStageOrPaused) {

@@ -112,8 +112,9 @@ TEST_F(ScenesTest, ALoadingOneRunsOffStageOnceResumed) {
   EXPECT_EQ(town->ticks, 0);
   town->resume();
   frames(3);
-  town->scheduleOnce(&DiaryScene::tick, 0);  // what it sets now runs at once too
   EXPECT_EQ(town->ticks, 3);
+  town->unscheduleAll();
+  town->schedule(&DiaryScene::tick);  // what it sets now runs at once
   director().replaceScene(town);
   frames(1);
   EXPECT_EQ(child->ticks, 0);
