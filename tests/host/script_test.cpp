@@ -59,6 +59,8 @@ class SmallGame : public Application {
     director().replaceScene(stage_);
     return true;
   }
+  void enteredBackground() override { director().stopLoop(); }
+  void enteredForeground() override { director().startLoop(); }
   int getGlobalState() const override { return static_cast<int>(stage_->time + .01f); }
 
  private:
@@ -91,6 +93,7 @@ TEST_F(ScriptTest, LinesHoldOrSayWhyNot) {
       {"every 0.5 tap text Stop\nwait 1", ":2: wait 1: (repeated: tap text Stop) nothing shows Stop"},
       {"press 300 100\nmove 300 200\nrelease\nexpect text ready", ""},
       {"key right down\nexpect text right down\nbackground\nexpect text right up", ""},
+      {"wait 1\nbackground\nwait 9\nforeground\nwait 1\nexpect state 2", ""},
       {"type words", "no edit box is open"},
       {"shell login cancelled\nshell login perhaps", ":2: shell login perhaps: the shell knows no such outcome"},
       {"wait 1\nwalk 3", ":2: walk 3: is no command"},
@@ -119,6 +122,15 @@ TEST_F(ScriptTest, ARestartGoesOnWithTheNextLine) {
   const ScriptEnd end = play("wait 0.1\nrestart\nexpect text gone");
   EXPECT_TRUE(end.held);
   EXPECT_EQ(end.restartLine, 3);
+}
+
+TEST_F(ScriptTest, ASeedBringsTheSameChance) {
+  play("seed 7");
+  const long first = lrand48();
+  play("seed 7");
+  EXPECT_EQ(lrand48(), first);
+  play("seed 8");
+  EXPECT_NE(lrand48(), first);
 }
 
 TEST_F(ScriptTest, TheClockOnTheWallGoesWithTheFrames) {
