@@ -18,6 +18,11 @@ void main() {
   gl_FragColor = v_fragmentColor;
 })";
 
+Shader* maskShader() {
+  static auto* one = new Ref<Shader>(Shader::create("mask", kMaskShader));
+  return *one;
+}
+
 Canvas* running = nullptr;
 
 }  // namespace
@@ -71,7 +76,7 @@ void Canvas::quad(const Paint& paint, const Rect& rect, const Corners& inTexture
 
 uint32_t Canvas::programFor(const Paint& paint) const {
   if (region_.maskChange <= 0) return (paint.shader ? paint.shader : Shader::standard())->getId();
-  return Shader::find("mask")->getId();
+  return maskShader()->getId();
 }
 
 void Canvas::flush() {
@@ -108,8 +113,7 @@ void Canvas::popClip() {
 }
 
 void Canvas::beginMask(float alphaThreshold) {
-  if (!Shader::find("mask")) Shader::keep(Shader::create("mask", kMaskShader));
-  Shader::find("mask")->setUniform("u_threshold", {alphaThreshold});
+  maskShader()->setUniform("u_threshold", {alphaThreshold});
   outer_.push_back(region_);
   Region writing = region_;
   writing.maskChange = 1;

@@ -56,10 +56,11 @@ bool Shader::init(std::string_view name, std::string_view fragmentSource) {
   name_ = name;
   source_ = fragmentSource;
   if (source_.find("precision ") == source_.npos) source_ = "precision mediump float;\n" + source_;
-  return compile();
+  return recompile();
 }
 
-bool Shader::compile() {
+bool Shader::recompile() {
+  if (id_) Device::current().deleteProgram(id_);
   std::string error;
   id_ = Device::current().newProgram(kVertex, source_, error);
   if (!id_) logError("shader " + name_ + ": " + error);
@@ -76,9 +77,8 @@ void Shader::setUniform(const std::string& name, std::vector<float> values) {
 }
 
 Shader* Shader::standard() {
-  if (Shader* shader = find("standard")) return shader;
-  keep(create("standard", kStandard));
-  return find("standard");
+  static auto* one = new Ref<Shader>(create("standard", kStandard));
+  return *one;
 }
 
 Shader* Shader::find(std::string_view name) {
@@ -91,7 +91,9 @@ void Shader::keep(Shader* shader) {
 }
 
 void Shader::restoreAll() {
-  for (Shader* shader : living()) shader->compile();
+  // First all forget: their old numbers may be those of new ones.
+  for (Shader* shader : living()) shader->id_ = 0;
+  for (Shader* shader : living()) shader->recompile();
 }
 
 }  // namespace engine

@@ -27,6 +27,8 @@ class Shader final : public Object {
 
   /// Compiles all shaders anew, in the same objects, after the screen has lost them.
   static void restoreAll();
+  /// The same for one of them that is still there.
+  bool recompile();
 
   Shader();
   ~Shader() override;
@@ -37,8 +39,6 @@ class Shader final : public Object {
   const std::string& getName() const { return name_; }
 
  private:
-  bool compile();
-
   uint32_t id_ = 0;
   std::string name_, source_;
   std::map<std::string, std::vector<float>> uniforms_;

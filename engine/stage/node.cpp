@@ -239,7 +239,9 @@ void Node::setCascadeOpacityEnabled(bool enabled) {
 // --- Looks
 
 Shader* Node::getShaderProgram() const { return shader_; }
-void Node::setShaderProgram(Shader* shader) { shader_ = shader; }
+void Node::setShaderProgram(Shader* shader) {
+  shader_ = shader == Shader::standard() ? nullptr : shader;  // draws together with those that never had one
+}
 
 void Node::visit(Canvas& canvas) {
   if (!visible_) return;

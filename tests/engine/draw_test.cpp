@@ -217,23 +217,48 @@ TEST_F(DrawTest, GradientsRunInAnyDirection) {
   for (int place : {20, 50, 80}) EXPECT_NEAR(pixel(place, place).r, 127, 2);
 }
 
-/// A mask as games write it: its children show in the shape of its own picture, coloured by a third one.
+TEST_F(DrawTest, ShadersComeBackInTheSameObject) {
+  Ref<Shader> shader(Shader::create("tint", "uniform vec4 u_color; void main() { gl_FragColor = u_color; }"));
+  shader->setUniform("u_color", {0, 1, 0, 1});
+  auto* sprite = at(0, 0, Sprite::createWithTexture(texture({"w"})));
+  sprite->setShaderProgram(shader);
+  auto* clip = ClippingNode::create(at(0, 0, area("w", {5, 20})));
+  clip->addChild(sprite);
+  show(clip);
+  EXPECT_EQ(look({{2, 5}, {7, 5}}), "gk");
+  screen().loseContext();
+  frame();
+  EXPECT_EQ(look({{2, 5}, {7, 5}}), "gk");
+  EXPECT_TRUE(shader->recompile());
+  frame();
+  EXPECT_EQ(look({{2, 5}, {7, 5}}), "gk");
+}
+
+/// A mask as games write it: its children show in the shape of one picture and the colours of another.
 struct MaskSprite : Sprite {
-  void visit(Canvas& canvas) override {
-    if (!layer) layer = RenderTexture::create(getContentSize()), mask = getTexture();
-    layer->draw([&](Canvas& inside) {
-      inside.clear({0, 0, 0, 0});
-      for (auto& child : getChildren()) child->visit(inside);
+  bool init(Sprite* shape, Sprite* colors) {
+    for (auto [target, sprite] : {std::pair{&mask, shape}, std::pair{&tints, colors}, std::pair{&layer, shape}}) {
+      *target = RenderTexture::create(sprite->getContentSize());
+      sprite->setAnchorPoint({0, 0});
+      paint(**target, {sprite});
+    }
+    setFlipY(true);  // all three stand upside down
+    return initWithTexture(layer->getTexture());
+  }
+  static void paint(RenderTexture& target, const std::vector<Ref<Node>>& nodes) {
+    target.draw([&](Canvas& canvas) {
+      canvas.clear({0, 0, 0, 0});
+      for (auto& node : nodes) node->visit(canvas);
     });
+  }
+  void visit(Canvas& canvas) override {
+    paint(*layer, getChildren());
     const Transform outer = canvas.enter(getTransform());
-    draw(canvas);
+    drawPicture(canvas,
+                {layer->getTexture(), getShaderProgram(), getBlendFunc(), mask->getTexture(), tints->getTexture()});
     canvas.leave(outer);
   }
-  void draw(Canvas& canvas) override {
-    drawPicture(canvas, {layer->getTexture(), getShaderProgram(), getBlendFunc(), mask, colors});
-  }
-  Ref<RenderTexture> layer;
-  Ref<Texture> mask, colors;
+  Ref<RenderTexture> mask, tints, layer;
 };
 
 TEST_F(DrawTest, ShadersTakeThreeTextures) {
@@ -247,18 +272,16 @@ TEST_F(DrawTest, ShadersTakeThreeTextures) {
       gl_FragColor = v_fragmentColor * vec4(texture2D(u_texture2, v_texCoord).rgb * a, a) * u_strength;
     })"));
   Shader::find("mask sprite")->setUniform("u_strength", {1});
-  auto* sprite = make<MaskSprite>();
-  sprite->initWithTexture(texture({"w.", "ww"}));
-  sprite->colors = texture({"rg", "bw"});
+  auto* sprite = make<MaskSprite>(Sprite::createWithTexture(texture({"w.", "ww", "ww"})),
+                                  Sprite::createWithTexture(texture({"rg", "bw", "gr"})));
   sprite->setShaderProgram(Shader::find("mask sprite"));
-  sprite->addChild(area("k", {10, 20}));
+  sprite->addChild(at(0, 10, area("k", {20, 20})));
+  sprite->addChild(area("w", {10, 10}));
   show(at(0, 0, sprite));
-  EXPECT_EQ(squares(0, 0, 2, 2), "rk bk");
-  screen().loseContext();  // recompiled in place, with its values
-  sprite->mask = texture({"ww", "ww"});
-  sprite->colors = texture({"gg", "gg"});
+  EXPECT_EQ(squares(0, 0, 2, 3), "rk bw gk");
+  sprite->setShaderProgram(Shader::standard());
   frame();
-  EXPECT_EQ(squares(0, 0, 2, 2), "gk gk");
+  EXPECT_EQ(squares(0, 0, 2, 3), "kk kk wk");
   EXPECT_FALSE(Shader::create("broken", "void main() { gl_FragColor = 1; }"));
 }
 
