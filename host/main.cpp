@@ -82,11 +82,11 @@ ScriptEnd play(Options& options, const std::string& folder) {
   return end;
 }
 
-/// The game's server for this run, unless the environment names another.
-std::unique_ptr<Helper> startServer() {
+/// The game's server for this run, unless the environment names another. It keeps its accounts with the game's data.
+std::unique_ptr<Helper> startServer(const std::string& folder) {
   if (std::getenv("GAME_SERVER")) return nullptr;
-  auto server =
-      std::make_unique<Helper>(Words{std::filesystem::read_symlink(kThisProgram).replace_filename("game_server")});
+  const auto program = std::filesystem::read_symlink(kThisProgram).replace_filename("game_server");
+  auto server = std::make_unique<Helper>(Words{program, folder + "server.json"});
   setenv("GAME_SERVER", server->readLine().c_str(), 1);
   return server;
 }
@@ -94,7 +94,7 @@ std::unique_ptr<Helper> startServer() {
 int run(Options options) {
   const DataFolder data(options.data);
   engine::files().setWritablePath(data.getPath());
-  const auto server = startServer();
+  const auto server = startServer(data.getPath());
   const ScriptEnd end = play(options, data.getPath());
   bool good = end.held;
   if (end.restartLine)

@@ -22,7 +22,13 @@ class SavedGame : public virtual Watchable {
 
   virtual void setSaveFlag(SAVE_FLAG) {}
   virtual int getSaveFlag() const { return 0; }
+  /// What has changed, as requests bring it along.
   virtual Json::Value getUserDataJson() { return {}; }
+  virtual int getCurrentNumRid() const { return 0; }
+  /// A reply settles the changes that its request brought along, not those that came afterwards: these are numbered.
+  virtual unsigned getLastChange() const { return 0; }
+  virtual void handleSavedataResponse(const Json::Value& /*reply*/) {}
+  virtual void clearFlagsAboutSaveData(unsigned /*lastChange*/) {}
   /// True when an upload went out. `event` ends the wait for it, GO_ON when it is empty.
   virtual bool sendUserDataToServer(std::string_view /*event*/) { return false; }
   virtual std::string getUIWaitingEvent() const { return {}; }

@@ -10,6 +10,7 @@
 #include <limits>
 
 #include "engine/stage/director.h"
+#include "engine/time/clock.h"
 
 namespace engine {
 namespace {
@@ -65,6 +66,7 @@ struct HttpClient::Transfer {
   Transfer(HttpRequest* what, double patience) : request(what) {
     for (const auto& line : request->headers) headers = curl_slist_append(headers, line.c_str());
     headers = curl_slist_append(headers, "Expect:");  // else a long body waits a second for a "go on"
+    if (patience < kForever) headers = curl_slist_append(headers, ("X-Time: " + std::to_string(wallClock())).c_str());
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
     set(CURLOPT_URL, request->url.c_str());
     set(CURLOPT_HTTPHEADER, headers);

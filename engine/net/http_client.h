@@ -62,6 +62,7 @@ class HttpClient final : public Object {
   /// For runs by script, which must repeat exactly: a frame now waits until the server has answered
   /// all open requests. An answer is handed over after as many seconds of frames as its header
   /// "X-Hold" says ("2.5", "forever"; none = in the next frame), and time-outs count these seconds, too.
+  /// The request's header "X-Time" tells the server what time the run has (clock.h).
   /// A server that takes longer than `patience` real seconds counts as "forever".
   void followFrames(double patience = 5);
 

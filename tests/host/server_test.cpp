@@ -12,14 +12,12 @@ namespace {
 TEST(ServerTest, AnswersAsLongAsItIsNeeded) {
   Helper server({std::filesystem::read_symlink("/proc/self/exe").replace_filename("game_server")});
   auto* request = engine::make<engine::HttpRequest>(server.readLine());
-  request->method = engine::HttpRequest::Method::post;
-  request->body = R"({"action": "dance"})";
   std::string answer;
   request->onAnswer = [&](engine::HttpRequest*, const engine::HttpResponse& response) { answer = response.body; };
   engine::httpClient().followFrames();
   engine::httpClient().send(request);
   for (int frame = 0; frame < 3; ++frame) engine::director().runFrame(1.f / 30);
-  EXPECT_NE(answer.find("dance"), std::string::npos) << answer;
+  EXPECT_NE(answer.find("resource"), std::string::npos) << answer;
   engine::httpClient().close();
   EXPECT_EQ(server.finish(), 0);
 }

@@ -1,0 +1,80 @@
+#include "Classes/lib/json.h"
+
+#include <json/reader.h>
+#include <json/writer.h>
+
+#include <cstdlib>
+#include <memory>
+
+namespace {
+
+/// Toward zero, and never beyond what the type holds.
+long long whole(double number) {
+  constexpr double kLimit = 9.2e18;
+  return number >= kLimit ? LLONG_MAX : number <= -kLimit ? LLONG_MIN : static_cast<long long>(number);
+}
+
+}  // namespace
+
+std::optional<Json::Value> parseJson(std::string_view text) {
+  Json::CharReaderBuilder rules;
+  rules["failIfExtra"] = true;
+  rules["collectComments"] = false;
+  const std::unique_ptr<Json::CharReader> reader(rules.newCharReader());
+  Json::Value value;
+  try {
+    if (reader->parse(text.data(), text.data() + text.size(), &value, nullptr)) return value;
+  } catch (const Json::Exception&) {
+    // Nested a thousand deep: damaged like any other.
+  }
+  return std::nullopt;
+}
+
+std::string jsonText(const Json::Value& value) {
+  Json::StreamWriterBuilder rules;
+  rules["indentation"] = "";
+  rules["emitUTF8"] = true;
+  return Json::writeString(rules, value);
+}
+
+// The stored type counts: jsoncpp also calls a whole number a real one, and throws when it is asked for
+// what a value is not.
+
+long long getLongValueFromJson(const Json::Value& value, long long fallback) {
+  switch (value.type()) {
+    case Json::intValue:
+      return value.asLargestInt();
+    case Json::uintValue:
+      return static_cast<long long>(value.asLargestUInt());
+    case Json::realValue:
+      return whole(value.asDouble());
+    case Json::stringValue:
+      return std::strtoll(value.asCString(), nullptr, 10);
+    default:
+      return fallback;
+  }
+}
+
+int getIntValueFromJson(const Json::Value& value, int fallback) {
+  return value.isBool() ? value.asBool() : static_cast<int>(getLongValueFromJson(value, fallback));
+}
+
+unsigned getUIntValueFromJson(const Json::Value& value, int fallback) {
+  return static_cast<unsigned>(getIntValueFromJson(value, fallback));
+}
+
+float getFloatValueFromJson(const Json::Value& value, float fallback) {
+  switch (value.type()) {
+    case Json::intValue:
+    case Json::realValue:
+      return static_cast<float>(value.asDouble());
+    case Json::stringValue:
+      return static_cast<float>(std::strtod(value.asCString(), nullptr));
+    default:
+      return fallback;
+  }
+}
+
+std::string getStringValueFromJson(const Json::Value& value, std::string fallback) {
+  return value.isString() ? value.asString() : std::move(fallback);
+}

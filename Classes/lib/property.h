@@ -1,0 +1,30 @@
+#pragma once
+#include <type_traits>
+#include <utility>
+
+#include "engine/core/handles.h"
+
+/// What a getter gives: a number itself, a handle's object as a loan, all else to look at.
+template <class M>
+struct Shown {
+  using type = std::conditional_t<std::is_scalar_v<M>, M, const M&>;
+};
+template <class T>
+struct Shown<engine::Ref<T>> {
+  using type = T*;
+};
+template <class T>
+struct Shown<engine::Weak<T>> {
+  using type = T*;
+};
+
+/// A field with its getter and its setter, as a row in the public part of a class. Both may be overridden.
+///   QZ_PROPERTY(unsigned, getRepeatTimes, setRepeatTimes, 1);
+#define QZ_PROPERTY(Type, getter, setter, ...)                      \
+ private:                                                           \
+  Type getter##_{__VA_ARGS__};                                      \
+                                                                    \
+ public:                                                            \
+  virtual Shown<Type>::type getter() const { return getter##_; }    \
+  virtual void setter(Type value) { getter##_ = std::move(value); } \
+  static_assert(true)

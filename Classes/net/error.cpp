@@ -1,0 +1,32 @@
+#include "Classes/net/error.h"
+
+#include "Classes/net/error_manager.h"
+
+bool QZError::init(ERROR_TYPE type, std::string tag, std::string description) {
+  setErrorType(type);
+  setErrorTag(std::move(tag));
+  setDesc(std::move(description));
+  return true;
+}
+
+void QZError::toBeHandledByHandler(QZErrorHandler* handler) const {
+  static constexpr void (QZErrorHandler::*kByType[])(const QZError*) = {
+      &QZErrorHandler::prophaseHandleLinkError, &QZErrorHandler::prophaseHandleTransponseError,
+      &QZErrorHandler::prophaseHandleActionError, &QZErrorHandler::prophaseHandleDataError};
+  const Ref<Object> alive = dynamic_cast<Object*>(handler);  // it may be purged in there
+  if (!handler->prophaseHandleAllError(this)) (handler->*kByType[getErrorType()])(this);
+}
+
+void QZError::anaphaseHandledByHandler(QZAnaphaseHandleOption option, QZErrorHandler* handler) const {
+  static constexpr void (QZErrorHandler::*kByType[])(QZAnaphaseHandleOption, const QZError*) = {
+      &QZErrorHandler::anaphaseHandleLinkError, &QZErrorHandler::anaphaseHandleTransponseError,
+      &QZErrorHandler::anaphaseHandleActionError, &QZErrorHandler::anaphaseHandleDataError};
+  const Ref<Object> alive = dynamic_cast<Object*>(handler);
+  if (!handler->anaphaseHandleAllError(option, this)) (handler->*kByType[getErrorType()])(option, this);
+}
+
+void QZError::anaphaseHandle(QZAnaphaseHandleOption option, QZErrorHandler* handler) const {
+  if (handler) return anaphaseHandledByHandler(option, handler);
+  QZErrorManager::sharedManager()->forEachHandler(getErrorTag(),
+                                                  [&](QZErrorHandler* one) { anaphaseHandledByHandler(option, one); });
+}

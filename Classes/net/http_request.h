@@ -1,0 +1,32 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "Classes/lib/property.h"
+#include "Classes/net/error.h"
+#include "Classes/net/serializable.h"
+#include "engine/net/http_client.h"
+
+class QZHttpRequest;
+
+/// Hears how its requests ended. One that has died meanwhile is simply not told.
+class QZHttpRequestDelegate : public virtual Watchable {
+ public:
+  virtual void requestFinished(QZHttpRequest*, const HttpResponse&) {}
+  virtual void requestFailed(QZHttpRequest*, const HttpResponse&) {}
+};
+
+class HttpRequestPlus : public HttpRequest {
+  QZ_PROPERTY(int, getErrorCode, setErrorCode);
+};
+
+/// A request to one of the game's servers. As JSON it outlives the program, to be sent again.
+class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
+ public:
+  QZ_PROPERTY(Weak<QZErrorHandler>, getErrorHandler, setErrorHandler);
+  /// The sender's own business: it comes back with the answer. Lives as long as the request.
+  QZ_PROPERTY(Ref<Object>, getUserData, setUserData);
+  QZ_PROPERTY(unsigned, getLastChange, setLastChange);  ///< of the player's data that it brings along
+
+  Json::Value serializedJsonValue() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+  bool isValidData(const Json::Value& json) const override;
+};

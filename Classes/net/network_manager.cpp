@@ -1,0 +1,143 @@
+#include "Classes/net/network_manager.h"
+
+#include <algorithm>
+
+#include "Classes/app/game_managers.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/lib/app_config.h"
+#include "Classes/lib/cipher.h"
+#include "Classes/lib/json.h"
+#include "Classes/net/addresses.h"
+#include "Classes/net/common_fields.h"
+#include "engine/files/gzip.h"
+
+namespace {
+
+// After the data tables and the sound.
+const GameManager purged({.until = GameManager::Until::startUp, .purge = {3, QZNetWorkManager::purgeSharedManager}});
+
+constexpr int kAgreed = 1000, kThrownOut = 1010;
+
+std::string addressOf(const ACTION& action) {
+  return action.server == ACTION::chatServer ? getReleaseChatServUrl() : getReleaseGameServUrl();
+}
+
+std::string encipher(const Json::Value& body) {
+  return qzDesEncrypt(qzGetSK(), jsonText(body), DES_TEXT).value_or(std::string());
+}
+
+/// Its plain text; empty when it can't be read.
+std::string decipher(const HttpResponse& response, const std::string& tag) {
+  const bool packed = response.header("Content-Encoding") == "gzip";
+  const auto text = packed ? gunzip(response.body, "reply to " + tag) : response.body;
+  return text ? qzDesDecrypt(qzGetSK(), *text, DES_TEXT).value_or(std::string()) : std::string();
+}
+
+void countOpen(int change) {
+  auto* global = QZGlobalManager::sharedManager();
+  global->setRequestWaitingResponeCnt(global->getRequestWaitingResponeCnt() + change);
+}
+
+void finish(QZHttpRequest* request, QZHttpRequestDelegate* delegate, const HttpResponse& response) {
+  countOpen(-1);
+  if (!delegate) return;                                      // it has gone meanwhile
+  const Ref<Object> alive = dynamic_cast<Object*>(delegate);  // or may go in there
+  if (response.succeeded) return delegate->requestFinished(request, response);
+  request->setErrorCode(static_cast<int>(response.status));
+  delegate->requestFailed(request, response);
+}
+
+}  // namespace
+
+QZHttpRequest* QZNetWorkManager::newRequestObjWithActionAndJson(const ACTION& action, Json::Value body,
+                                                                std::string_view url, std::string_view tag) const {
+  RequestField::addAllTo(body);
+  if (action.name) body["action"] = action.name;
+  auto* request = make<QZHttpRequest>(url.empty() ? addressOf(action) : std::string(url));
+  request->method = HttpRequest::Method::post;
+  request->headers = {"Content-Type:application/json"};
+  request->body = encipher(body);
+  request->tag = tag;
+  return request;
+}
+
+QZHttpRequest* QZNetWorkManager::newRequestFromCache(const Json::Value& json) const {
+  auto* request = make<QZHttpRequest>();
+  if (!request->deserializeFromJsonValue(json)) return nullptr;
+  auto body = parseJson(qzDesDecrypt(qzGetSK(), request->body, DES_TEXT).value_or(std::string()));
+  if (!body || !body->isObject()) return nullptr;
+  for (const char* outdated : {"session", "gametime", "lastservicetime"}) body->removeMember(outdated);
+  RequestField::addAllTo(*body);
+  request->body = encipher(*body);
+  request->url = getReleaseGameServUrl();
+  return request;
+}
+
+void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* delegate, bool announce) {
+  const Weak<QZHttpRequestDelegate> receiver = delegate ? delegate : this;
+  request->onAnswer = [receiver](HttpRequest* asked, const HttpResponse& response) {
+    finish(static_cast<QZHttpRequest*>(asked), receiver, response);
+  };
+  httpClient().send(request);
+  countOpen(+1);
+  if (announce) events().post(QZ_EVENT_REQUEST_POSTED, request);
+}
+
+void QZNetWorkManager::sendJsonValueWithAction(const ACTION& action, Json::Value body, std::string_view url,
+                                               std::string_view tag, QZErrorHandler* errorHandler) {
+  QZHttpRequest* request = newRequestObjWithActionAndJson(action, std::move(body), url, tag);
+  request->setErrorHandler(errorHandler);
+  send(request, nullptr, true);
+}
+
+void QZNetWorkManager::requestFinished(QZHttpRequest* request, const HttpResponse& response) {
+  events().post(QZ_EVENT_REQUEST_DONE, getQZResponseFormHttpResponse(request, response, true));
+}
+
+void QZNetWorkManager::requestFailed(QZHttpRequest* request, const HttpResponse& response) {
+  events().post(QZ_EVENT_REQUEST_DONE, getQZResponseFormHttpResponse(request, response, false));
+}
+
+QZNetWorkResponse* QZNetWorkManager::getQZResponseFormHttpResponse(QZHttpRequest* request, const HttpResponse& response,
+                                                                   bool success, bool enciphered) const {
+  auto* plain = make<QZNetWorkResponse>(success, request->tag);
+  plain->setResponseCode(response.status);
+  plain->setExtraUserData(request->getUserData());
+  plain->setRequest(request);
+  if (success) plain->setData(enciphered ? decipher(response, request->tag) : response.body);
+  return plain;
+}
+
+QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, Json::Value& out, bool quiet,
+                                                  bool* handled) {
+  *handled = false;
+  QZError* error = nullptr;
+  if (!response->getResult()) {
+    error = linkError(*response, quiet);
+  } else if (auto reply = parseJson(response->getData()); !reply || !reply->isObject()) {
+    error = make<QZError>(QZError::ERROR_TRANSPONSE, response->getTag(), "网络传输数据出现错误");
+  } else {
+    out = std::move(*reply);
+    failuresInRow_ = 0;
+    ReplyField::readAllOf(out);
+    const int code = getIntValueFromJson(out["code"], 0);
+    if (code == kAgreed) return nullptr;
+    error = make<QZError>(QZError::ERROR_ACTION, response->getTag(), getStringValueFromJson(out["errorMsg"]));
+    error->setActionErrorCode(code);
+    error->setErrorData(out);
+  }
+  error->setUserData(response->getExtraUserData());
+  *handled = ReplyCode::handle(error);
+  return error;
+}
+
+/// The second failure in a row warns, the third throws the player out: what he does now would be lost.
+QZError* QZNetWorkManager::linkError(const QZNetWorkResponse& response, bool quiet) {
+  if (!quiet) failuresInRow_ = std::min(failuresInRow_ + 1, 3);
+  std::string text = "网络连接出错(" + std::to_string(response.getResponseCode()) + "),请检查网络链接是否正常 ";
+  if (!quiet && failuresInRow_ == 2) text = "保持网络连接畅通，防止出现存档丢失！！";
+  if (quiet || failuresInRow_ < 3) return make<QZError>(QZError::ERROR_LINK, response.getTag(), text);
+  auto* last = make<QZError>(QZError::ERROR_ACTION, response.getTag(), "请恢复网络连接，并重新进入游戏。 ");
+  last->setActionErrorCode(kThrownOut);
+  return last;
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include <string_view>
+
+#include "Classes/lib/shared_manager.h"
+#include "Classes/net/actions.h"
+#include "Classes/net/http_request.h"
+#include "Classes/net/response.h"
+
+inline constexpr std::string_view TAG_REQUEST_SAVE_DATA = "REQUEST_SAVE_DATA";
+
+/// Takes requests to the game's servers, enciphered JSON both ways, and reads what every reply has in
+/// common. Feature managers describe their requests with a Feature (feature.h) and never come here.
+class QZNetWorkManager final : public Object, public QZHttpRequestDelegate, public SharedManager<QZNetWorkManager> {
+ public:
+  using ACTION = ::ACTION;
+
+  bool init() { return true; }
+
+  /// Ready to be sent: the body with the fields that all requests have. Without a `url` it goes to the action's server.
+  QZHttpRequest* newRequestObjWithActionAndJson(const ACTION& action, Json::Value body, std::string_view url,
+                                                std::string_view tag) const;
+  /// From its JSON, to be sent again: with today's session and address. Null when there is none in it.
+  QZHttpRequest* newRequestFromCache(const Json::Value& json) const;
+
+  /// The delegate hears the end, in a later frame. Without one, QZ_EVENT_REQUEST_DONE tells it.
+  /// `announce` posts QZ_EVENT_REQUEST_POSTED: then the request can be sent again after an error.
+  void send(QZHttpRequest* request, QZHttpRequestDelegate* delegate, bool announce);
+  void sendJsonValueWithAction(const ACTION& action, Json::Value body, std::string_view url, std::string_view tag,
+                               QZErrorHandler* errorHandler);
+
+  void requestFinished(QZHttpRequest* request, const HttpResponse& response) override;
+  void requestFailed(QZHttpRequest* request, const HttpResponse& response) override;
+
+  /// `decipher`: the game's own servers answer so.
+  QZNetWorkResponse* getQZResponseFormHttpResponse(QZHttpRequest* request, const HttpResponse& response, bool success,
+                                                   bool decipher = true) const;
+
+  /// Null when the server has agreed; `out` is its reply then. Failures in a row throw the player out in the
+  /// end, unless they are `quiet`. `handled`: the error has been dealt with, nobody needs to show it.
+  QZError* commonResponseAnalysis(QZNetWorkResponse* response, Json::Value& out, bool quiet, bool* handled);
+
+ private:
+  QZError* linkError(const QZNetWorkResponse& response, bool quiet);
+
+  int failuresInRow_ = 0;
+};

@@ -1,0 +1,162 @@
+#include "server/actions.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "Classes/lib/json.h"
+#include "server/answers.h"
+
+namespace server {
+namespace {
+
+enum Code : int { agreed = 1000, refused = 1001, thrownOut = 1010, pointsTooShort = 1104 };
+
+constexpr const char* kNewRole = R"({"point": 1000, "lvdata": {}, "savedata": {
+  "role": {"rolelv": 1, "roleexp": 0, "roleluck": 1, "spiritpourgrade": 0},
+  "bag": {"bagsize": 72, "maxglobalitemid": 10000, "spiritcount": 1000, "auracount": 0, "exploitscount": 0,
+          "ghostcoincount": 0, "fashionvisible": true, "item": []},
+  "pet": [], "level": {}, "firstpass": [], "player": {}}})";
+
+struct Visit {
+  const Json::Value& request;
+  const long now;
+  World& world;
+  Json::Value& role;  // who asks; an empty one that nobody keeps when he has none
+  Json::Value& reply;
+
+  void refuse(Code code, const char* text) { reply["code"] = code, reply["errorMsg"] = text; }
+  std::string text(const char* key) const { return getStringValueFromJson(request[key]); }
+};
+
+/// Parts that are absent have not changed, nor has any level that isn't named.
+void keepUserData(const Json::Value& request, Json::Value& role) {
+  for (const char* parts : {"savedata", "lvdata"})
+    if (request[parts].isObject())
+      for (const auto& part : request[parts].getMemberNames()) role[parts][part] = request[parts][part];
+}
+
+void pay(Visit& visit, int price) {
+  const int point = getIntValueFromJson(visit.role["point"], 0);
+  if (point < price) return visit.refuse(pointsTooShort, "点券不足");
+  visit.role["point"] = point - price;
+}
+
+Json::Value briefly(const Json::Value& role) {
+  Json::Value brief;
+  for (const char* key : {"rid", "roleid", "rolename"}) brief[key] = role[key];
+  brief["rolelv"] = getIntValueFromJson(role["savedata"]["role"]["rolelv"], 1);
+  brief["expire"] = 0;
+  return brief;
+}
+
+// --- What changes something. All other actions only answer.
+
+void registerAccount(Visit& visit) {
+  const std::string account = World::accountOf(visit.request);
+  visit.reply["session"] = visit.world.signIn(account);
+  visit.reply["roles"] = Json::arrayValue;
+  for (const auto& role : visit.world.rolesOf(account)) visit.reply["roles"].append(briefly(role));
+}
+
+void sendRole(Visit& visit, const Json::Value& role) {
+  for (const char* key : {"rid", "point", "savedata"}) visit.reply[key] = role[key];
+  for (const auto& [goods, price] : kPrices) visit.reply["prices"][std::to_string(goods)]["orignprice"] = price;
+}
+
+void createRole(Visit& visit) {
+  const int hero = getIntValueFromJson(visit.request["roleid"], 0);
+  const std::string name = visit.text("rolename");
+  if (hero < 1 || hero > 5 || name.empty()) return visit.refuse(refused, "无法创建角色");
+  Json::Value& role = visit.world.createRole(World::accountOf(visit.request));
+  const auto fresh = parseJson(kNewRole);
+  for (const auto& key : fresh->getMemberNames()) role[key] = (*fresh)[key];
+  role["roleid"] = hero;
+  role["rolename"] = name;
+  keepUserData(visit.request, role);
+  sendRole(visit, role);
+}
+
+void downloadRole(Visit& visit) {
+  if (visit.role.isMember("rid")) return sendRole(visit, visit.role);
+  visit.refuse(refused, "角色不存在");
+}
+
+void bindGuest(Visit& visit) {
+  Json::Value guest = visit.request;
+  guest.removeMember("cuid");
+  visit.world.giveRoles(World::accountOf(guest), World::accountOf(visit.request));
+}
+
+void describeRole(Visit& visit) {
+  if (!visit.role.isMember("rid")) return;  // somebody who only exists in the rankings
+  const int level = briefly(visit.role)["rolelv"].asInt();
+  Json::Value& shown = visit.reply["role"];
+  shown["name"] = visit.role["rolename"];
+  shown["roleid"] = visit.role["roleid"];
+  shown["rolelv"] = level;
+  shown["power"] = 100 * level;
+  shown["popularity"] = 0;
+  shown["equips"] = Json::arrayValue;
+}
+
+void buyPurview(Visit& visit) {
+  const auto price = kPrices.find(getIntValueFromJson(visit.request["goodsid"], 0));
+  if (price == kPrices.end()) return visit.refuse(refused, "没有该商品");
+  pay(visit, price->second);
+}
+
+void renameRole(Visit& visit) { visit.role["rolename"] = visit.request["new_name"]; }
+
+void order(Visit& visit) { visit.role["ordered"] = visit.request["point"]; }
+
+void settleOrder(Visit& visit) {
+  visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + getIntValueFromJson(visit.role["ordered"], 0);
+  visit.role.removeMember("ordered");
+}
+
+const std::map<std::string, void (*)(Visit&)> kDeeds = {
+    {"register", registerAccount}, {"rolecreate", createRole}, {"roledata", downloadRole},
+    {"bindguest", bindGuest},      {"roleinfo", describeRole}, {"buypurview", buyPurview},
+    {"rolerename", renameRole},    {"order", order},           {"orderpolling", settleOrder},
+};
+
+/// "$now" and "$now+60" stand for a time, "$point" for what the role has, "$.levelid" for the request's.
+void fillIn(Json::Value& value, const Visit& visit) {
+  if (value.isObject() || value.isArray()) {
+    for (auto& member : value) fillIn(member, visit);
+  } else if (value.isString() && value.asString().starts_with("$")) {
+    const std::string word = value.asString();
+    if (word.starts_with("$now"))
+      value = Json::Int64(visit.now) + std::atoi(word.c_str() + 4);
+    else if (word.starts_with("$."))
+      value = visit.request[word.substr(2)];
+    else
+      value = visit.role[word.substr(1)];
+  }
+}
+
+}  // namespace
+
+Json::Value answerTo(const Json::Value& request, long now, World& world) {
+  const std::string name = getStringValueFromJson(request["action"]);
+  auto answer = kAnswers.find(name + " " + std::to_string(getIntValueFromJson(request["type"], 0)));
+  if (answer == kAnswers.end()) answer = kAnswers.find(name);
+  Json::Value reply, nobody;
+  reply["code"] = agreed;
+  reply["servicetime"] = Json::Int64(now);
+  Json::Value* own = world.findRole(request["rid"]);
+  Visit visit{request, now, world, own ? *own : nobody, reply};
+  if (name != "register" && !world.isSignedIn(request)) {
+    visit.refuse(thrownOut, "您的账号在别处登录");
+  } else {
+    keepUserData(request, visit.role);
+    if (const auto deed = kDeeds.find(name); deed != kDeeds.end()) deed->second(visit);
+    world.store();
+  }
+  Json::Value whole = answer == kAnswers.end() ? Json::Value(Json::objectValue) : *parseJson(answer->second);
+  fillIn(whole, visit);  // not the rest: that comes from players
+  for (const auto& key : reply.getMemberNames()) whole[key] = reply[key];
+  return whole;
+}
+
+}  // namespace server

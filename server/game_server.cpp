@@ -1,0 +1,82 @@
+#include "server/game_server.h"
+
+#include <zlib.h>
+
+#include <ctime>
+
+#include "Classes/lib/app_config.h"
+#include "Classes/lib/cipher.h"
+#include "Classes/lib/json.h"
+#include "server/actions.h"
+
+namespace server {
+namespace {
+
+std::string gzip(const std::string& bytes) {
+  z_stream packer{};
+  deflateInit2(&packer, Z_DEFAULT_COMPRESSION, Z_DEFLATED, MAX_WBITS + 16, 8, Z_DEFAULT_STRATEGY);
+  std::string packed(deflateBound(&packer, bytes.size()), '\0');
+  packer.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
+  packer.avail_in = static_cast<uInt>(bytes.size());
+  packer.next_out = reinterpret_cast<Bytef*>(packed.data());
+  packer.avail_out = static_cast<uInt>(packed.size());
+  deflate(&packer, Z_FINISH);
+  packed.resize(packer.total_out);
+  deflateEnd(&packer);
+  return packed;
+}
+
+/// The update check: there is nothing to load.
+constexpr const char* kManifest = R"({"data":[],"resource":[]})";
+
+}  // namespace
+
+void GameServer::twist(const std::string& action, Twist twist) {
+  const std::lock_guard lock(guard_);
+  twists_[action] = std::move(twist);
+}
+
+void GameServer::behave() {
+  const std::lock_guard lock(guard_);
+  twists_.clear();
+}
+
+std::vector<Json::Value> GameServer::heard(const std::string& action) const {
+  const std::lock_guard lock(guard_);
+  std::vector<Json::Value> found;
+  for (const auto& request : heard_)
+    if (action.empty() || request["action"] == action) found.push_back(request);
+  return found;
+}
+
+Twist GameServer::takeTwist(const std::string& action) {
+  for (const auto& name : {action, std::string()})
+    if (const auto at = twists_.find(name); at != twists_.end()) {
+      Twist twist = at->second;
+      if (--at->second.times <= 0) twists_.erase(at);
+      return twist;
+    }
+  return {};
+}
+
+Reply GameServer::handle(const Request& request) {
+  if (request.method == "GET") return {.body = kManifest};
+  const auto body = parseJson(qzDesDecrypt(qzGetSK(), request.body, DES_TEXT).value_or(std::string()));
+  if (!body || !body->isObject()) return {.status = 400};
+
+  const std::lock_guard lock(guard_);
+  heard_.push_back(*body);
+  const Twist twist = takeTwist(getStringValueFromJson((*body)["action"]));
+  // A run by script has its own time.
+  const auto clock = request.headers.find("x-time");
+  const long now = clock == request.headers.end() ? std::time(nullptr) : std::atol(clock->second.c_str());
+  const Json::Value answer = twist.reply ? *twist.reply : answerTo(*body, now, world_);
+
+  Reply reply{.status = twist.status, .manners = twist.manners};
+  reply.body = twist.garbled ? "?" : qzDesEncrypt(qzGetSK(), jsonText(answer), DES_TEXT).value_or(std::string());
+  if (twist.gzip) reply.body = gzip(reply.body), reply.headers.push_back("Content-Encoding: gzip");
+  if (!twist.hold.empty()) reply.headers.push_back("X-Hold: " + twist.hold);
+  return reply;
+}
+
+}  // namespace server

@@ -1,0 +1,53 @@
+#pragma once
+#include <json/value.h>
+
+#include <limits>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "server/http_server.h"
+#include "server/world.h"
+
+namespace server {
+
+/// How the server treats an action, in place of answering well.
+struct Twist {
+  std::optional<Json::Value> reply;  ///< this one, and the request has no effect
+  int status = 200;
+  std::string hold;      ///< seconds of frames until the client has the reply, or "forever" (http_client.h)
+  bool gzip = false;     ///< packed on the way
+  bool garbled = false;  ///< can't be deciphered
+  Reply::Manners manners = Reply::Manners::good;
+  int times = std::numeric_limits<int>::max();  ///< so many requests; then all is well again
+};
+
+/// The stand-in for the game's server: speaks its protocol, knows its actions, and remembers accounts and roles.
+class GameServer {
+ public:
+  /// Keeps them in that file; without one they go with the server.
+  explicit GameServer(const std::string& file = {}) : world_(file) {}
+
+  const std::string& getUrl() const { return http_.getUrl(); }
+
+  // --- For tests
+  /// Of all actions when the name is empty.
+  void twist(const std::string& action, Twist twist);
+  void behave();  ///< no twists any more
+  /// What has been asked, deciphered, in order; of one action, or of all.
+  std::vector<Json::Value> heard(const std::string& action = {}) const;
+
+ private:
+  Reply handle(const Request& request);
+  Twist takeTwist(const std::string& action);
+
+  mutable std::mutex guard_;  // the server's thread answers, others ask
+  World world_;
+  std::map<std::string, Twist> twists_;
+  std::vector<Json::Value> heard_;
+  HttpServer http_{[this](const Request& request) { return handle(request); }};  // last: it begins at once
+};
+
+}  // namespace server

@@ -1,0 +1,74 @@
+#include "server/world.h"
+
+#include <algorithm>
+#include <random>
+
+#include "Classes/lib/json.h"
+#include "engine/files/files.h"
+
+namespace server {
+namespace {
+
+constexpr int kFirstRid = 1001;
+
+std::string randomText() {
+  std::random_device dice;
+  return std::to_string(dice()) + "-" + std::to_string(dice());
+}
+
+}  // namespace
+
+World::World(std::string file) : file_(std::move(file)) {
+  if (file_.empty()) return;
+  const auto text = engine::files().read(file_);
+  if (auto roles = text ? parseJson(*text) : std::nullopt; roles && roles->isObject()) roles_ = std::move(*roles);
+}
+
+void World::store() const {
+  if (!file_.empty()) engine::Files::write(file_, jsonText(roles_));
+}
+
+std::string World::accountOf(const Json::Value& request) {
+  const std::string channel = getStringValueFromJson(request["cuid"]);
+  return channel.empty() ? "guest " + getStringValueFromJson(request["uuid"]) : "channel " + channel;
+}
+
+std::string World::signIn(const std::string& account) {
+  const std::string session = randomText();
+  owners_[session] = account;
+  return current_[account] = session;
+}
+
+bool World::isSignedIn(const Json::Value& request) const {
+  const std::string session = getStringValueFromJson(request["session"]);
+  const auto owner = owners_.find(session);
+  return owner == owners_.end() || current_.at(owner->second) == session;  // one from before a restart may go on
+}
+
+Json::Value& World::createRole(const std::string& account) {
+  int rid = kFirstRid;
+  while (roles_.isMember(std::to_string(rid))) ++rid;
+  Json::Value& role = roles_[std::to_string(rid)];
+  role["rid"] = rid;
+  role["account"] = account;
+  return role;
+}
+
+Json::Value* World::findRole(const Json::Value& rid) {
+  const std::string key = std::to_string(getIntValueFromJson(rid, 0));
+  return roles_.isMember(key) ? &roles_[key] : nullptr;
+}
+
+Json::Value World::rolesOf(const std::string& account) const {
+  Json::Value own(Json::arrayValue);
+  for (const auto& role : roles_)
+    if (role["account"] == account) own.append(role);
+  return own;
+}
+
+void World::giveRoles(const std::string& from, const std::string& to) {
+  for (auto& role : roles_)
+    if (role["account"] == from) role["account"] = to;
+}
+
+}  // namespace server

@@ -1,0 +1,38 @@
+#pragma once
+#include <json/value.h>
+
+#include <map>
+#include <string>
+
+namespace server {
+
+/// Who plays here: accounts with their roles, and what each role has. All of it is one JSON object, written to a
+/// file when something has changed.
+class World {
+ public:
+  explicit World(std::string file);
+
+  /// The account of a request: of its channel, or a guest's device.
+  static std::string accountOf(const Json::Value& request);
+
+  /// A sign-in ends the one before.
+  std::string signIn(const std::string& account);
+  /// False when somebody else has signed in since.
+  bool isSignedIn(const Json::Value& request) const;
+
+  Json::Value& createRole(const std::string& account);
+  /// Null when there is none.
+  Json::Value* findRole(const Json::Value& rid);
+  Json::Value rolesOf(const std::string& account) const;  ///< a list
+  void giveRoles(const std::string& from, const std::string& to);
+
+  void store() const;
+
+ private:
+  std::string file_;
+  Json::Value roles_{Json::objectValue};        // by rid
+  std::map<std::string, std::string> current_;  // account → its session
+  std::map<std::string, std::string> owners_;   // session → its account
+};
+
+}  // namespace server

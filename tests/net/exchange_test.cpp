@@ -1,0 +1,139 @@
+#include "Classes/app/events.h"
+#include "Classes/lib/json.h"
+#include "Classes/net/common_fields.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using server::Reply;
+using server::Twist;
+
+std::string session = "first";
+const RequestField ownSession("session", [] { return Json::Value(session); });
+const RequestField channel("cuid", [] { return Json::Value("mine"); });
+const ReplyCode onlyHere(1100, [](QZError*) { return true; });
+
+struct ExchangeTest : ServerTest {
+  struct Outcome {
+    QZError* error;
+    bool handled;
+    Json::Value reply;
+  };
+
+  ExchangeTest() {
+    events().observe(listener, QZ_EVENT_REQUEST_DONE,
+                     [this](Object* done) { response = static_cast<QZNetWorkResponse*>(done); });
+  }
+
+  Outcome ask(const ACTION& action, const char* body = "{}", bool quiet = false) {
+    response = nullptr;
+    net->sendJsonValueWithAction(action, json(body), {}, "REQUEST_TEST", nullptr);
+    runFrames(1);
+    Outcome outcome{};
+    outcome.error = net->commonResponseAnalysis(response, outcome.reply, quiet, &outcome.handled);
+    return outcome;
+  }
+
+  QZNetWorkManager* net = QZNetWorkManager::sharedManager();
+  Ref<Object> listener = box(0);
+  Ref<QZNetWorkResponse> response;
+};
+
+TEST_F(ExchangeTest, CommonFieldsGoAlongUnlessTheSenderHasSetThem) {
+  ask(QZ_ACTION_BIND_GUEST, R"({"cuid": "another", "rid": 7})");
+  ask(QZ_ACTION_NONE);
+  const auto heard = server.heard();
+  ASSERT_EQ(heard.size(), 2u);
+  EXPECT_EQ(jsonText(heard[0]), R"({"action":"bindguest","cuid":"another","rid":7,"session":"first"})");
+  EXPECT_EQ(jsonText(heard[1]), R"({"cuid":"mine","session":"first"})");
+}
+
+TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
+  const struct {
+    const char* what;
+    Twist twist;
+    int type;  // of the error; -1 = none
+    int code = 0;
+    const char* text = "";
+    bool handled = false;
+  } cases[] = {
+      {"agreed", {}, -1},
+      {"packed", {.gzip = true}, -1},
+      {"refused", {.reply = json(R"({"code":1001,"errorMsg":"已领取"})")}, QZError::ERROR_ACTION, 1001, "已领取"},
+      {"refused without a text", {.reply = json(R"({"code":1003})")}, QZError::ERROR_ACTION, 1003},
+      {"code in a text", {.reply = json(R"({"code":"1000"})")}, -1},
+      {"no code", {.reply = json("{}")}, QZError::ERROR_ACTION},
+      {"dealt with", {.reply = json(R"({"code":1100})")}, QZError::ERROR_ACTION, 1100, "", true},
+      {"a list", {.reply = json("[1000]")}, QZError::ERROR_TRANSPONSE, 0, "网络传输数据出现错误"},
+      {"garbled", {.garbled = true}, QZError::ERROR_TRANSPONSE, 0, "网络传输数据出现错误"},
+      {"packed and garbled", {.gzip = true, .garbled = true}, QZError::ERROR_TRANSPONSE, 0, "网络传输数据出现错误"},
+      {"no success", {.status = 500}, QZError::ERROR_LINK, 0, "网络连接出错(500),请检查网络链接是否正常 "},
+      {"cut", {.manners = Reply::Manners::cut}, QZError::ERROR_LINK, 0, "网络连接出错(200),请检查网络链接是否正常 "},
+      {"nonsense",
+       {.manners = Reply::Manners::nonsense},
+       QZError::ERROR_LINK,
+       0,
+       "网络连接出错(0),请检查网络链接是否正常 "},
+  };
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.what);
+    server.behave();
+    ask(QZ_ACTION_POINT);  // so that no failures stand in a row
+    server.twist("point", expected.twist);
+    const Outcome outcome = ask(QZ_ACTION_POINT);
+    ASSERT_EQ(outcome.error ? outcome.error->getErrorType() : -1, expected.type);
+    EXPECT_EQ(outcome.handled, expected.handled);
+    if (!outcome.error) continue;
+    EXPECT_EQ(outcome.error->getErrorTag(), "REQUEST_TEST");
+    EXPECT_EQ(outcome.error->getActionErrorCode(), expected.code);
+    EXPECT_EQ(outcome.error->getDesc(), expected.text);
+  }
+}
+
+TEST_F(ExchangeTest, TheThirdFailureInARowThrowsOut) {
+  const struct {
+    bool works, quiet;
+    int code;
+    const char* text;
+  } cases[] = {{false, false, 0, "网络连接出错(500),请检查网络链接是否正常 "},
+               {false, false, 0, "保持网络连接畅通，防止出现存档丢失！！"},
+               {true, false, 0, nullptr},
+               {false, false, 0, "网络连接出错(500),请检查网络链接是否正常 "},
+               {false, true, 0, "网络连接出错(500),请检查网络链接是否正常 "},
+               {false, false, 0, "保持网络连接畅通，防止出现存档丢失！！"},
+               {false, true, 0, "网络连接出错(500),请检查网络链接是否正常 "},
+               {false, false, 1010, "请恢复网络连接，并重新进入游戏。 "},
+               {false, false, 1010, "请恢复网络连接，并重新进入游戏。 "},
+               {true, false, 0, nullptr},
+               {false, false, 0, "网络连接出错(500),请检查网络链接是否正常 "}};
+  for (const auto& expected : cases) {
+    server.twist("", {.status = expected.works ? 200 : 500});
+    const Outcome outcome = ask(QZ_ACTION_POINT, "{}", expected.quiet);
+    ASSERT_EQ(outcome.error != nullptr, expected.text != nullptr);
+    if (!expected.text) continue;
+    EXPECT_EQ(outcome.error->getDesc(), expected.text);
+    EXPECT_EQ(outcome.error->getActionErrorCode(), expected.code);
+  }
+}
+
+TEST_F(ExchangeTest, ARequestCanBeSentAgainAnotherDay) {
+  auto* request =
+      net->newRequestObjWithActionAndJson(QZ_ACTION_BUY_GOODS, json(R"({"cuid":"own"})"), {}, "REQUEST_TEST");
+  Json::Value kept = request->serializedJsonValue();
+  kept["requestdatasize"] = 1 << 30;
+  session = "second";
+  auto* again = net->newRequestFromCache(kept);
+  session = "first";
+  ASSERT_TRUE(again);
+  EXPECT_EQ(again->tag, "REQUEST_TEST");
+  EXPECT_EQ(again->headers, request->headers);
+  net->send(again, nullptr, false);
+  runFrames(1);
+  EXPECT_EQ(jsonText(server.heard().at(0)), R"({"action":"buygoods","cuid":"own","session":"second"})");
+
+  for (const char* broken :
+       {"null", "{}", R"({"requesttype":1,"requestdata":"?","requesturl":"","requesttag":"","requestheaders":[]})"})
+    EXPECT_FALSE(net->newRequestFromCache(json(broken))) << broken;
+}
+
+}  // namespace

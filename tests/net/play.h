@@ -1,0 +1,31 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "Classes/lib/json.h"
+#include "Classes/net/network_manager.h"
+#include "engine/stage/director.h"
+#include "server/game_server.h"
+
+/// A server of its own for each test, and time that passes in frames.
+struct ServerTest : testing::Test {
+  ServerTest() {
+    setenv("GAME_DATA_KEY", "12345678", 1);
+    setenv("GAME_SERVER", server.getUrl().c_str(), 1);
+    httpClient().followFrames();
+  }
+  ~ServerTest() override {
+    httpClient().close();
+    QZNetWorkManager::purgeSharedManager();
+    endFrame();
+  }
+
+  static void runFrames(int count) {
+    while (count-- > 0) director().runFrame(1.f / 30);
+  }
+
+  server::GameServer server;
+};
+
+inline Json::Value json(const char* text) { return *parseJson(text); }
