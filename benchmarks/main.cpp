@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <map>
+#include <set>
 
 #include "benchmarks/bars.h"
 #include "engine/stage/director.h"
@@ -20,6 +21,7 @@ class Best final : public benchmark::BenchmarkReporter {
   bool ReportContext(const Context&) override { return true; }
   void ReportRuns(const std::vector<Run>& runs) override {
     for (const Run& run : runs) {
+      if (run.error_occurred) errors_.insert(run.run_name.function_name + ": " + run.error_message);
       if (run.run_type != Run::RT_Iteration || run.error_occurred) continue;
       const double time = run.real_accumulated_time / static_cast<double>(run.iterations);
       const auto at = times_.emplace(run.run_name.function_name, time).first;
@@ -29,6 +31,7 @@ class Best final : public benchmark::BenchmarkReporter {
   }
 
   void print() const {
+    for (const auto& error : errors_) std::printf("%s\n", error.c_str());
     for (const auto& [name, seconds] : times_) std::printf("%-50s %12.3f us\n", name.c_str(), seconds * 1e6);
   }
 
@@ -45,6 +48,7 @@ class Best final : public benchmark::BenchmarkReporter {
 
  private:
   std::map<std::string, double> times_, counts_;
+  std::set<std::string> errors_;
 };
 
 /// A pattern for names that have the word, in large or small letters.
@@ -98,10 +102,11 @@ int main(int count, char** words) {
   bool held = true;
   for (const Bar* bar : allBars()) {
     const double figure = best.figure(*bar);
-    if (figure == 0) continue;
-    held &= figure <= bar->limit;
-    std::printf("%-50s ratio %6.2f  limit %g%s\n", bar->name.c_str(), figure, bar->limit,
-                figure <= bar->limit ? "" : "  MISSED");
+    const bool measured = figure > 0;
+    if (!measured && count > 1) continue;  // not asked for
+    const char* verdict = !measured ? "  NOT MEASURED" : figure > bar->limit ? "  MISSED" : "";
+    held &= !*verdict;
+    std::printf("%-50s ratio %6.2f  limit %g%s\n", bar->name.c_str(), figure, bar->limit, verdict);
   }
   return held ? 0 : 1;
 }
