@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr float kLongestSpike = 2;  // of a sharp corner, in half widths
+constexpr float kLongestSpike = 5;  // of a sharp corner, in half widths; beyond it the line thins out
 
 uint32_t inVertex(ColorA c) { return premultiplied({c.r, c.g, c.b}, c.a); }
 
