@@ -137,6 +137,7 @@ const std::map<std::string, const char*> kAnswers = {
 
     // Levels
     {"levelenter", R"({"state": 0})"},
+    {"leveldata", R"({"lvdata": "$lvdata", "timelimitlevel": []})"},
     {"ghosttown", R"({"spotinfo": {}, "sublevel": {}, "ghostshop": {"nextrefreshprice": {"A2": 503073, "A4": 10},
         "nextrefreshtime": "$now+3600", "items": []}})"},
     {"ghosttownrank", R"({"ranklist": []})"},

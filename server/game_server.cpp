@@ -73,7 +73,7 @@ Reply GameServer::handle(const Request& request) {
   const Json::Value answer = twist.reply ? *twist.reply : answerTo(*body, now, world_);
 
   Reply reply{.status = twist.status, .manners = twist.manners};
-  reply.body = twist.garbled ? "?" : qzDesEncrypt(qzGetSK(), jsonText(answer), DES_TEXT).value_or(std::string());
+  reply.body = twist.body ? *twist.body : qzDesEncrypt(qzGetSK(), jsonText(answer), DES_TEXT).value_or(std::string());
   if (twist.gzip) reply.body = gzip(reply.body), reply.headers.push_back("Content-Encoding: gzip");
   if (!twist.hold.empty()) reply.headers.push_back("X-Hold: " + twist.hold);
   return reply;

@@ -17,9 +17,9 @@ namespace server {
 struct Twist {
   std::optional<Json::Value> reply;  ///< this one, and the request has no effect
   int status = 200;
-  std::string hold;      ///< seconds of frames until the client has the reply, or "forever" (http_client.h)
-  bool gzip = false;     ///< packed on the way
-  bool garbled = false;  ///< can't be deciphered
+  std::optional<std::string> body;  ///< these very bytes, whether or not they can be deciphered
+  std::string hold;                 ///< seconds of frames until the client has it, or "forever" (http_client.h)
+  bool gzip = false;                ///< packed on the way
   Reply::Manners manners = Reply::Manners::good;
   int times = std::numeric_limits<int>::max();  ///< so many requests; then all is well again
 };

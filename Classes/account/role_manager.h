@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/net/feature.h"
+
+/// A role whose fighting power and popularity the server knows.
+class RankedRole : public Object {
+ public:
+  virtual int getRid() const = 0;
+  virtual void setPower(int power) = 0;
+  virtual void setPopularity(int popularity) = 0;
+};
+
+/// Asks the server about roles, the player's own and others'.
+class QZRoleManager final : public Feature<QZRoleManager> {
+ public:
+  static const std::vector<Ask> kAsks;
+
+  /// True when it has asked. Then the waiting indicator runs, and the role knows both at its end.
+  bool requestRolePowerAndPopularity(RankedRole* role);
+  void handleRolePowerAndPopularityInfo(RankedRole* role, const Json::Value& info);
+
+ private:
+  void roleInfoGotten(const Json::Value& reply, RankedRole* role);
+};

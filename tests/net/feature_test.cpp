@@ -1,0 +1,174 @@
+#include "Classes/net/feature.h"
+
+#include "Classes/account/role_manager.h"
+#include "Classes/app/account_roles.h"
+#include "Classes/app/events.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/registry.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using server::Twist;
+
+/// The player's progress: the fifth change is not yet saved.
+struct Progress : SavedGame {
+  Json::Value getUserDataJson() override { return json(R"({"rid":"1001","savedata":{"bag":{"spiritcount":7}}})"); }
+  int getCurrentNumRid() const override { return 1001; }
+  unsigned getLastChange() const override { return change; }
+  void handleSavedataResponse(const Json::Value&) override { settled += "reply "; }
+  void clearFlagsAboutSaveData(unsigned last) override { settled += std::to_string(last); }
+
+  unsigned change = 5;
+  std::string settled;
+};
+Progress* progress = nullptr;
+const Provider<SavedGame> own([]() -> SavedGame* { return progress; });
+
+/// Has a request of each kind.
+class Pedlar final : public Feature<Pedlar> {
+ public:
+  static const std::vector<Ask> kAsks;
+  using Asker::ask;
+
+  void heard(const Json::Value& reply) { last = getStringValueFromJson(reply["word"]); }
+  void heardAbout(const Json::Value&, Box<int>* number) { last = std::to_string(number->value); }
+  bool heardPrice(const Json::Value& reply) { return reply.isMember("price"); }
+
+  static inline std::string last;
+};
+
+const std::vector<Ask> Pedlar::kAsks = {
+    {QZ_ACTION_SHOP, "USUAL", 0, &Pedlar::heard},
+    {QZ_ACTION_SHOP, "ABOUT", 0, &Pedlar::heardAbout},
+    {QZ_ACTION_SHOP, "WITHOUT_RID", Pedlar::NoRid, &Pedlar::heard},
+    {QZ_ACTION_SHOP, "USER_DATA", Pedlar::UserData | Pedlar::Saves, &Pedlar::heard},
+    {QZ_ACTION_SHOP, "ONCE", Pedlar::Once, &Pedlar::heard},
+    {QZ_ACTION_SHOP, "BACKGROUND", Pedlar::Background | Pedlar::Once, &Pedlar::heard},
+    {QZ_ACTION_SHOP, "PRICE", 0, &Pedlar::heardPrice, "获取物品价格出错! "},
+};
+
+struct FeatureTest : ServerTest {
+  FeatureTest() {
+    progress = &saved;
+    Pedlar::last.clear();
+    for (const auto event : {QZ_EVENT_REQUEST_POSTED, QZ_EVENT_REQUEST_DATA_HANDLED, QZ_EVENT_GO_ON})
+      events().observe(listener, event, [this, event](Object* payload) {
+        const auto* error = dynamic_cast<QZError*>(payload);
+        said += std::string(event) + (error ? " with " + error->getDesc() : "") + ", ";
+      });
+  }
+  ~FeatureTest() override {
+    Pedlar::purgeSharedManager();
+    progress = nullptr;
+  }
+
+  Progress saved;
+  Ref<Object> listener = box(0);
+  std::string said;
+};
+
+TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
+  constexpr const char* kUsual = "REQUEST_POSTED, REQUEST_DATA_HANDLED, GO_ON, ";
+  const struct {
+    const char* tag;
+    const char* body;
+    const char* said = kUsual;
+    const char* settled = "";
+  } cases[] = {
+      {"USUAL", R"({"action":"shop","num":3,"rid":1001})"},
+      {"ABOUT", R"({"action":"shop","num":3,"rid":1001})"},
+      {"WITHOUT_RID", R"({"action":"shop","num":3})"},
+      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", kUsual, "reply 5"},
+      {"ONCE", R"({"action":"shop","num":3,"rid":1001})", "GO_ON, "},
+      {"BACKGROUND", R"({"action":"shop","num":3,"rid":1001})", ""}};
+  server.twist("shop", {.reply = json(R"({"code":1000,"word":"你好"})")});
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.tag);
+    said.clear(), saved.settled.clear(), saved.change = 5;
+    EXPECT_TRUE(Pedlar::sharedManager()->ask(expected.tag, {{"num", 3}}, box(42)));
+    saved.change = 6;  // while the request is out
+    runFrames(1);
+    Json::Value body = server.heard().back();
+    for (const char* common : {"session", "cuid"}) body.removeMember(common);
+    EXPECT_EQ(jsonText(body), expected.body);
+    EXPECT_EQ(said, expected.said);
+    EXPECT_EQ(saved.settled, expected.settled);
+    EXPECT_EQ(Pedlar::last, expected.tag == std::string("ABOUT") ? "42" : "你好");
+  }
+}
+
+TEST_F(FeatureTest, EveryErrorEndsTheWait) {
+  const struct {
+    const char* tag;
+    Twist twist;
+    const char* said;
+  } cases[] = {
+      {"USUAL", {.reply = json(R"({"code":1001,"errorMsg":"已领取"})")}, "REQUEST_POSTED, GO_ON with 已领取, "},
+      {"ONCE", {.body = "?"}, "GO_ON with 网络传输数据出现错误, "},
+      {"PRICE", {.reply = json(R"({"code":1000})")}, "REQUEST_POSTED, GO_ON with 获取物品价格出错! , "},
+      {"BACKGROUND", {.status = 500}, ""}};
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.tag);
+    said.clear();
+    server.twist("shop", expected.twist);
+    Pedlar::sharedManager()->ask(expected.tag);
+    runFrames(1);
+    EXPECT_EQ(said, expected.said);
+    EXPECT_EQ(Pedlar::last, "");
+  }
+}
+
+TEST_F(FeatureTest, RepliesDontReachAPurgedManagerNorTheNextOne) {
+  const Weak<Object> about = box(42);
+  Pedlar::sharedManager()->ask("ABOUT", {}, about);
+  Pedlar::purgeSharedManager();
+  Pedlar::purgeSharedManager();
+  Pedlar::sharedManager();
+  EXPECT_EQ(QZGlobalManager::sharedManager()->getRequestWaitingResponeCnt(), 1);
+  runFrames(2);
+  EXPECT_EQ(QZGlobalManager::sharedManager()->getRequestWaitingResponeCnt(), 0);
+  EXPECT_EQ(Pedlar::last, "");
+  EXPECT_EQ(said, "REQUEST_POSTED, ");
+  EXPECT_FALSE(about);
+}
+
+TEST_F(FeatureTest, ARequestSentAgainReachesItsManager) {
+  Ref<QZHttpRequest> posted;
+  events().observe(listener, QZ_EVENT_REQUEST_POSTED,
+                   [&](Object* request) { posted = static_cast<QZHttpRequest*>(request); });
+  events().observe(listener, QZ_EVENT_REQUEST_DONE,
+                   [](Object* response) { events().post(QZ_EVENT_REQUEST_DATA_GOTTEN, response); });
+  server.twist("shop", {.status = 500});
+  Pedlar::sharedManager()->ask("USUAL");
+  runFrames(1);
+  server.twist("shop", {.reply = json(R"({"code":1000,"word":"again"})")});
+  auto* net = QZNetWorkManager::sharedManager();
+  auto* again = net->newRequestFromCache(posted->serializedJsonValue());
+  again->setErrorHandler(Pedlar::sharedManager());
+  net->send(again, nullptr, true);
+  runFrames(1);
+  EXPECT_EQ(Pedlar::last, "again");
+}
+
+TEST_F(FeatureTest, ARoleLearnsItsPowerAndPopularity) {
+  struct Role final : RankedRole {
+    int getRid() const override { return rid; }
+    void setPower(int value) override { power = value; }
+    void setPopularity(int value) override { popularity = value; }
+    int rid = 0, power = 0, popularity = 0;
+  };
+  const Ref<Role> role = new Role;
+  auto* manager = QZRoleManager::sharedManager();
+  EXPECT_FALSE(manager->requestRolePowerAndPopularity(nullptr));
+  EXPECT_FALSE(manager->requestRolePowerAndPopularity(role));
+  role->rid = 900001;
+  EXPECT_TRUE(manager->requestRolePowerAndPopularity(role));
+  runFrames(1);
+  EXPECT_EQ(server.heard("roleinfo").at(0)["rid"], "900001");
+  EXPECT_EQ(role->power, 9000);
+  EXPECT_EQ(role->popularity, 12);
+  QZRoleManager::purgeSharedManager();
+}
+
+}  // namespace

@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include "Classes/lib/json.h"
+#include "server/actions.h"
+#include "server/answers.h"
+#include "tests/folder.h"
+
+namespace {
+
+using server::World;
+
+Json::Value ask(World& world, const char* request) {
+  return server::answerTo(*parseJson(request), 1'700'000'000, world);
+}
+
+/// Whether the reply has all of that, whatever else it has.
+void expectPart(const Json::Value& reply, const Json::Value& part, const std::string& place) {
+  if (!part.isObject()) {
+    EXPECT_EQ(reply, part) << place;
+    return;
+  }
+  for (const auto& key : part.getMemberNames()) expectPart(reply[key], part[key], place + "." + key);
+}
+
+TEST(GameServerTest, RemembersWhoPlaysAndWhatHeHas) {
+  const struct {
+    const char *request, *reply;
+    bool restart = false;  // before it
+  } story[] = {
+      {R"({"action":"register","uuid":"phone"})", R"({"code":1000,"servicetime":1700000000,"roles":[]})"},
+      {R"({"action":"rolecreate","uuid":"phone","roleid":6,"rolename":"青云"})", R"({"code":1001})"},
+      {R"({"action":"rolecreate","uuid":"phone","roleid":2,"rolename":"青云","savedata":{"pet":[7]}})",
+       R"({"code":1000,"rid":1001,"point":1000,"savedata":{"pet":[7],"role":{"rolelv":1}},"prices":{"20015":{"orignprice":50}}})"},
+      {R"({"action":"savedata","rid":"1001","savedata":{"role":{"rolelv":9}},"lvdata":{"700001":{"canenter":1}}})",
+       R"({"code":1000})"},
+      {R"({"action":"tasklist","rid":1001,"savedata":{"pet":[8]},"lvdata":{"700002":{"canenter":1}}})",
+       R"({"code":1000})"},
+      {R"({"action":"buypurview","rid":1001.0,"goodsid":20001})", R"({"code":1000})"},
+      {R"({"action":"buypurview","rid":1001,"goodsid":20009})", R"({"code":1104})"},
+      {R"({"action":"register","uuid":"phone"})",
+       R"({"roles":[{"rid":1001,"roleid":2,"rolename":"青云","rolelv":9,"expire":0}]})", true},
+      {R"({"action":"roledata","rid":1001})",
+       R"({"point":602,"savedata":{"pet":[8],"role":{"rolelv":9},"bag":{"bagsize":72}}})"},
+      {R"({"action":"leveldata","rid":1001})", R"({"lvdata":{"700001":{"canenter":1},"700002":{"canenter":1}}})"},
+      {R"({"action":"register","uuid":"other phone"})", R"({"roles":[]})"},
+      {R"({"action":"roledata","rid":"nobody"})", R"({"code":1001})"},
+      {R"({"action":"bindguest","uuid":"phone","cuid":"c1"})", R"({"code":1000})"},
+      {R"({"action":"register","uuid":"other phone","cuid":"c1"})",
+       R"({"roles":[{"rid":1001,"roleid":2,"rolename":"青云","rolelv":9,"expire":0}]})"},
+      {R"({"action":"rolerename","rid":1001,"new_name":"$point"})", R"({"code":1000})"},
+      {R"({"action":"roleinfo","rid":"1001"})", R"({"role":{"name":"$point","rolelv":9}})"},
+      {R"({"action":"never heard of"})", R"({"code":1000,"servicetime":1700000000})"},
+  };
+  const Folder folder;
+  auto world = std::make_unique<World>(folder.folder + "server.json");
+  for (const auto& [request, reply, restart] : story) {
+    if (restart) world = std::make_unique<World>(folder.folder + "server.json");
+    expectPart(ask(*world, request), *parseJson(reply), request);
+  }
+}
+
+TEST(GameServerTest, OnlyTheLastSignInCounts) {
+  World world{""};
+  const std::string first = ask(world, R"({"action":"register","uuid":"phone"})")["session"].asString();
+  const auto code = [&](const std::string& session) {
+    return ask(world, (R"({"action":"point","session":")" + session + "\"}").c_str())["code"].asInt();
+  };
+  EXPECT_EQ(code(first), 1000);
+  const std::string second = ask(world, R"({"action":"register","uuid":"phone"})")["session"].asString();
+  EXPECT_EQ(code(first), 1010);
+  EXPECT_EQ(code(second), 1000);
+  EXPECT_EQ(code("from before a restart"), 1000);
+}
+
+TEST(GameServerTest, EveryAnswerIsJson) {
+  for (const auto& [action, answer] : server::kAnswers) {
+    const auto json = parseJson(answer);
+    EXPECT_TRUE(json && json->isObject()) << action;
+  }
+}
+
+}  // namespace

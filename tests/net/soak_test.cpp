@@ -1,0 +1,87 @@
+#include <random>
+
+#include "Classes/app/events.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/lib/cipher.h"
+#include "Classes/net/feature.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using server::Reply;
+using server::Twist;
+
+/// Reads all that it gets.
+class Reader final : public Feature<Reader> {
+ public:
+  static const std::vector<Ask> kAsks;
+  using Asker::ask;
+  void mailGotten(const Json::Value& reply) { letters += reply["mails"].size(); }
+  size_t letters = 0;
+};
+const std::vector<Ask> Reader::kAsks = {
+    {QZ_ACTION_MAIL, "mail", 0, &Reader::mailGotten},
+    {QZ_ACTION_HIRE, "hire", Reader::Once, &Reader::mailGotten},
+    {QZ_ACTION_EVENT, "event", Reader::UserData | Reader::Saves, &Reader::mailGotten},
+};
+
+struct SoakTest : ServerTest {
+  int below(int limit) { return static_cast<int>(dice() % static_cast<unsigned>(limit)); }
+
+  /// What can come of a request, the good and the bad.
+  Twist mishap() {
+    const std::string good = *qzDesEncrypt("12345678", R"({"code":1000,"mails":[{"id":1}]})", DES_TEXT);
+    std::string bytes = good;
+    switch (below(10)) {
+      case 0:
+        return {.status = 300 + below(300)};
+      case 1:
+        return {.manners = Reply::Manners::cut};
+      case 2:
+        return {.manners = Reply::Manners::nonsense};
+      case 3:
+        return {.hold = below(4) ? std::to_string(below(30)) : "forever"};
+      case 4:
+        return {.body = good.substr(0, static_cast<size_t>(below(static_cast<int>(good.size()))))};
+      case 5:
+        bytes[static_cast<size_t>(below(static_cast<int>(bytes.size())))] = static_cast<char>(dice());
+        return {.body = bytes};
+      case 6:
+        return {.body = std::string("\x1f\x8b\x08\0\0", 5) + good, .gzip = below(2) == 0};
+      case 7:
+        return {.reply = Json::Value(below(2) ? Json::arrayValue : Json::nullValue)};
+      case 8:
+        return {.reply = json(R"({"code":[],"errorMsg":{},"servicetime":"x","mails":7})")};
+      default:
+        return {.gzip = below(2) == 0};
+    }
+  }
+
+  std::minstd_rand dice{1};  // the same each time
+};
+
+TEST_F(SoakTest, EveryWaitEndsWhateverTheServerDoes) {
+  const char* word = std::getenv("TEST_WORD");
+  const int kRequests = word && std::string_view(word) == "soak" ? 10'000 : 200;
+  constexpr int kFramesOfAMinute = 60 * 30;
+
+  const Ref<Object> waiting = box(0);
+  int sent = 0, ended = 0;
+  events().observe(waiting, QZ_EVENT_GO_ON, [&](Object*) { ++ended; });
+  const auto* global = QZGlobalManager::sharedManager();
+  while (sent < kRequests) {
+    for (const auto& row : Reader::kAsks) {  // some at once, each with a fate of its own
+      if (below(3)) continue;
+      server.twist(row.action.name, mishap());
+      Reader::sharedManager()->ask(row.tag);
+      ++sent;
+    }
+    for (int frame = 0; frame <= kFramesOfAMinute && global->getRequestWaitingResponeCnt() > 0; ++frame) runFrames(1);
+    ASSERT_EQ(global->getRequestWaitingResponeCnt(), 0) << "request " << sent;
+    ASSERT_GE(ended, sent);
+  }
+  EXPECT_GT(Reader::sharedManager()->letters, static_cast<size_t>(kRequests / 50)) << "good replies are read";
+  Reader::purgeSharedManager();
+}
+
+}  // namespace
