@@ -6,8 +6,8 @@
 #include <cmath>
 
 #include "engine/core/log.h"
+#include "engine/draw/render_texture.h"
 #include "engine/draw/shader.h"
-#include "engine/draw/texture.h"
 #include "engine/stage/director.h"
 
 namespace host {
@@ -46,6 +46,7 @@ bool Screen::start(const std::string& title, int width, int height, bool hidden)
   // What was made before there was a screen.
   engine::Texture::restoreAll();
   engine::Shader::restoreAll();
+  engine::RenderTexture::restoreAll();
   return true;
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/registry.h"
+#include "Classes/world/pictures/transition_slide_in.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
 #include "engine/stage/transition.h"
@@ -138,11 +139,13 @@ Scene* inTransition(Scene* scene, G::SCENE_TRANSITION_TYPE type) {
     case G::TRANSITION_FADE:
       return FadeTransition::create(kSeconds, scene);
     case G::TRANSITION_FROM_TOP:
+      return QZTransitionSlideInT::create(kSeconds, EASE_TYPE_IN, scene);
     case G::TRANSITION_FROM_TOP_EASED:
-      return SlideTransition::create(kSeconds, scene, SlideTransition::From::top);
+      return QZTransitionSlideInT::create(kSeconds, EASE_TYPE_OUT, scene);
     case G::TRANSITION_FROM_BOTTOM:
+      return QZTransitionSlideInB::create(kSeconds, EASE_TYPE_IN, scene);
     case G::TRANSITION_FROM_BOTTOM_EASED:
-      return SlideTransition::create(kSeconds, scene, SlideTransition::From::bottom);
+      return QZTransitionSlideInB::create(kSeconds, EASE_TYPE_OUT, scene);
     default:
       return scene;
   }

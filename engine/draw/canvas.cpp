@@ -81,11 +81,12 @@ uint32_t Canvas::programFor(const Paint& paint) const {
 
 void Canvas::flush() {
   if (used_ == 0) return;
-  const auto id = [](const Texture* texture) { return texture ? texture->getId() : 0; };
+  const uint32_t first = paint_.texture ? paint_.texture->getId() : 0;
+  const auto orFirst = [&](const Texture* texture) { return texture ? texture->getId() : first; };
   Device::current().draw({.shape = shape_,
                           .vertices = {vertices_.data(), used_},
                           .program = programFor(paint_),
-                          .textures = {id(paint_.texture), id(paint_.second), id(paint_.third)},
+                          .textures = {first, orFirst(paint_.second), orFirst(paint_.third)},
                           .blend = paint_.blend,
                           .region = region_});
   used_ = 0;

@@ -16,8 +16,8 @@ struct Paint {
   const Texture* texture = nullptr;  // none = plain white
   const Shader* shader = nullptr;    // none = the standard one
   Blend blend;
-  const Texture* second = nullptr;  // u_texture1
-  const Texture* third = nullptr;   // u_texture2
+  const Texture* second = nullptr;  // u_texture1; none = the first one again
+  const Texture* third = nullptr;   // u_texture2, likewise
   bool operator==(const Paint&) const = default;
 };
 

@@ -5,25 +5,43 @@
 #include "engine/stage/director.h"
 
 namespace engine {
+namespace {
 
-bool RenderTexture::init(Size points) {
+std::vector<RenderTexture*>& living() {
+  static auto* all = new std::vector<RenderTexture*>;
+  return *all;
+}
+
+}  // namespace
+
+RenderTexture::RenderTexture() { living().push_back(this); }
+RenderTexture::~RenderTexture() { std::erase(living(), this); }
+
+bool RenderTexture::init(Size points, Callback<Canvas&> drawing) {
   const Size pixels = points * director().getContentScaleFactor();
   const int width = static_cast<int>(std::ceil(pixels.width)), height = static_cast<int>(std::ceil(pixels.height));
   if (width <= 0 || height <= 0) return false;
   texture_ = Texture::createEmpty(width, height);
+  drawing_ = drawing;
+  redraw();
   return true;
 }
 
-void RenderTexture::draw(const std::function<void(Canvas&)>& drawing) {
+void RenderTexture::redraw() {
   static Canvas betweenFrames;
   const Size size = texture_->getContentSize();
   Canvas* running = Canvas::current();
   Canvas& canvas = running ? *running : betweenFrames;
   if (!running) canvas.begin(size);
   canvas.pushTarget(texture_->getTarget(), size);
-  drawing(canvas);
+  canvas.clear({0, 0, 0, 0});
+  drawing_(canvas);
   canvas.popTarget();
   if (!running) canvas.end();
+}
+
+void RenderTexture::restoreAll() {
+  for (RenderTexture* picture : living()) picture->redraw();  // in order of making: later ones may show earlier ones
 }
 
 }  // namespace engine

@@ -83,6 +83,7 @@ bool SpriteFrames::isSheetLoaded(std::string_view plist) const {
 
 bool SpriteFrames::addSheet(std::string_view plist) {
   if (isSheetLoaded(plist)) return true;
+  if (!plist.ends_with(".plist")) return addPicture(plist);
   const auto sheet = readPropertyList(plist);
   if (!sheet) return false;
   const auto fail = [&](const std::string& why) {
@@ -110,6 +111,16 @@ bool SpriteFrames::addSheet(std::string_view plist) {
     brought.emplace_back(name, frame);
   }
   sheets_.insert_or_assign(std::string(plist), std::move(brought));
+  return true;
+}
+
+bool SpriteFrames::addPicture(std::string_view file) {
+  Texture* texture = textures().load(file);
+  if (!texture) return false;
+  auto* frame = SpriteFrame::create(texture, Rect({}, texture->getContentSize()));
+  const std::string name(file.substr(file.rfind('/') + 1));
+  add(frame, name);
+  sheets_[std::string(file)] = {{name, frame}};
   return true;
 }
 

@@ -43,7 +43,8 @@ class SpriteFrame final : public Object {
 /// its name: what shows it keeps it.
 class SpriteFrames {
  public:
-  /// Loads a sheet (.plist) with its picture, unless all its frames are there. False when it can't.
+  /// Loads a sheet (.plist) with its picture, unless all its frames are there. Any other file is a picture,
+  /// and a frame of its own name. False when it can't.
   bool addSheet(std::string_view plist);
   /// Frames of the same name that another sheet has brought since then stay.
   void removeSheet(std::string_view plist);
@@ -58,6 +59,8 @@ class SpriteFrames {
   void removeAll();
 
  private:
+  bool addPicture(std::string_view file);
+
   std::map<std::string, Ref<SpriteFrame>, std::less<>> frames_;
   using Brought = std::vector<std::pair<std::string, Weak<SpriteFrame>>>;
   std::map<std::string, Brought, std::less<>> sheets_;

@@ -5,8 +5,8 @@
 #include "engine/core/events.h"
 #include "engine/core/make.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/render_texture.h"
 #include "engine/draw/shader.h"
-#include "engine/draw/texture.h"
 #include "engine/stage/scene.h"
 #include "engine/stage/transition.h"
 #include "engine/touch/touch_dispatcher.h"
@@ -134,6 +134,7 @@ unsigned Director::getDrawCalls() const { return canvas_->getDrawCalls(); }
 void Director::screenRestored() {
   Texture::restoreAll();
   Shader::restoreAll();
+  RenderTexture::restoreAll();
   events().post("EVENT_RETURNED_TO_FOREGROUND");
 }
 

@@ -162,12 +162,8 @@ TEST_F(DrawTest, StencilsMoveWhileOnStage) {
 
 TEST_F(DrawTest, DrawsIntoPictures) {
   Ref<Sprite> figure(at(0, 0, Sprite::createWithTexture(texture({"rg", "bw"}))));
-  Ref<RenderTexture> target(RenderTexture::create({20, 20}));
-  const auto paint = [&](Canvas& canvas) {
-    canvas.clear({0, 0, 0, 0});
-    figure->visit(canvas);
-  };
-  target->draw(paint);
+  Node* drawn = figure;
+  Ref<RenderTexture> target(RenderTexture::create({20, 20}, [&](Canvas& canvas) { drawn->visit(canvas); }));
   auto* shown = at(0, 0, Sprite::createWithTexture(target->getTexture()));
   scene->addChild(at(0, 0, area("g", {20, 20})));
   show(shown);
@@ -175,23 +171,25 @@ TEST_F(DrawTest, DrawsIntoPictures) {
 
   // In the middle of a frame, on a node that stands elsewhere, with a clip.
   struct Painter : Node {
-    void draw(Canvas&) override { work(); }
-    std::function<void()> work;
+    void draw(Canvas&) override { target->redraw(); }
+    RenderTexture* target;
   };
   auto* painter = make<Painter>();
+  painter->target = target;
   painter->setPosition(33, 44);
   auto* clip = ClippingNode::create(area("w", {10, 20}));
   clip->addChild(figure);
-  painter->work = [&] {
-    target->draw([&](Canvas& canvas) {
-      canvas.clear({0, 0, 0, 0});
-      clip->visit(canvas);
-    });
-  };
+  drawn = clip;
   scene->addChild(painter, -1);
   shown->setFlipY(true);
   frame();
   EXPECT_EQ(squares(0, 0, 2, 2), "rg bg");
+
+  painter->removeFromParent();
+  Ref<Node> half(drawn = area("b", {20, 10}));
+  screen().loseContext();
+  frame();
+  EXPECT_EQ(squares(0, 0, 2, 2), "gg bb") << "it draws itself again";
 }
 
 TEST_F(DrawTest, ShapesHaveTheirWidth) {
@@ -237,22 +235,20 @@ TEST_F(DrawTest, ShadersComeBackInTheSameObject) {
 /// A mask as games write it: its children show in the shape of one picture and the colours of another.
 struct MaskSprite : Sprite {
   bool init(Sprite* shape, Sprite* colors) {
-    for (auto [target, sprite] : {std::pair{&mask, shape}, std::pair{&tints, colors}, std::pair{&layer, shape}}) {
-      *target = RenderTexture::create(sprite->getContentSize());
-      sprite->setAnchorPoint({0, 0});
-      paint(**target, {sprite});
-    }
+    mask = alone(shape);
+    tints = alone(colors);
+    layer = RenderTexture::create(shape->getContentSize(), [this](Canvas& canvas) {
+      for (auto& child : getChildren()) child->visit(canvas);
+    });
     setFlipY(true);  // all three stand upside down
     return initWithTexture(layer->getTexture());
   }
-  static void paint(RenderTexture& target, const std::vector<Ref<Node>>& nodes) {
-    target.draw([&](Canvas& canvas) {
-      canvas.clear({0, 0, 0, 0});
-      for (auto& node : nodes) node->visit(canvas);
-    });
+  static RenderTexture* alone(Sprite* sprite) {
+    sprite->setAnchorPoint({0, 0});
+    return RenderTexture::create(sprite->getContentSize(), [sprite](Canvas& canvas) { sprite->visit(canvas); });
   }
   void visit(Canvas& canvas) override {
-    paint(*layer, getChildren());
+    layer->redraw();
     const Transform outer = canvas.enter(getTransform());
     drawPicture(canvas,
                 {layer->getTexture(), getShaderProgram(), getBlendFunc(), mask->getTexture(), tints->getTexture()});

@@ -1,0 +1,37 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "Classes/lib/property.h"
+#include "engine/draw/render_texture.h"
+#include "engine/draw/sprite.h"
+
+/// Shows its children in the shape of a picture, the mask; a second picture may give the colours. Its look is a still:
+/// made anew when a child is added, when it is moved, and by the automatic layout.
+class QZMaskSprite : public Sprite {
+ public:
+  static QZMaskSprite* create(std::string_view imageFile, std::string_view colorMaskFile = {});
+  static QZMaskSprite* createWithSpriteFrameName(std::string_view frameName, std::string_view colorMaskFrameName = {});
+  virtual bool initWithMaskTextureFile(std::string_view imageFile, std::string_view colorMaskFile);
+  using Sprite::initWithSpriteFrameName;
+  virtual bool initWithSpriteFrameName(std::string_view frameName, std::string_view colorMaskFrameName);
+
+  QZ_PROPERTY(Ref<Texture>, getAlphaMaskTexture, setAlphaMaskTexture);
+  QZ_PROPERTY(Ref<Texture>, getColorMaskTexture, setColorMaskTexture);  ///< none = the children's own colours
+
+  /// Every `interval` seconds; 0 = every frame.
+  void setAutoLayoutEnabled(bool enabled, float interval = 0);
+  virtual void updateLayout(float) { needsLayout(); }
+  void needsLayout();
+  virtual void visitChildren(Canvas& canvas);
+
+  using Sprite::setPosition;
+  void setPosition(Point position) override;
+  using Sprite::addChild;
+  void addChild(Node* child, int z, int tag) override;
+  void visit(Canvas& canvas) override;
+  void draw(Canvas& canvas) override;
+
+ private:
+  bool init_impl(Sprite* mask, Sprite* colors);
+  Ref<RenderTexture> masks_[2];  // they bring their textures back when the screen was lost
+  Ref<RenderTexture> layout_;
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/draw/sprite.h"
+
+class QZMaskSprite;
+
+/// A vessel that fills from below: 0 to 100 percent.
+class QZProgressSprite : public Sprite {
+ public:
+  /// `head` lies on the surface of the fill; there need not be one.
+  static QZProgressSprite* create(QZMaskSprite* mask, Sprite* fill, Sprite* head) {
+    return make<QZProgressSprite>(mask, fill, head);
+  }
+  QZProgressSprite();
+  ~QZProgressSprite() override;
+  virtual bool init(QZMaskSprite* mask, Sprite* fill, Sprite* head);
+
+  virtual float getProgress() const { return progress_; }
+  virtual void setProgress(float percent);
+  /// In percent a second; 0 = 25.
+  void updateProgressTo(float percent, float speed);
+
+ private:
+  Point placeAt(float percent) const;
+
+  Ref<QZMaskSprite> mask_;
+  Ref<Node> container_;
+  float progress_ = -1;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/draw/nine_patch.h"
+
+/// A nine-patch that never fails to appear: where its picture is missing, a red square stands, and the log names what
+/// is missing. Colour, opacity and a shader reach its children.
+class QZScale9Sprite : public NinePatch {
+ public:
+  static QZScale9Sprite* create() { return make<QZScale9Sprite>(); }  ///< the red square
+  static QZScale9Sprite* create(std::string_view file, const Rect& capInsets = {});
+  static QZScale9Sprite* create(std::string_view file, const Rect& rect, const Rect& capInsets);
+  static QZScale9Sprite* createWithSpriteFrame(SpriteFrame* frame, const Rect& capInsets = {});
+  static QZScale9Sprite* createWithSpriteFrameName(std::string_view name, const Rect& capInsets = {});
+
+  QZScale9Sprite();
+
+  static Texture* getDefaultTexture();
+  bool init() override { return initWithDefaultTexture(); }
+  virtual bool initWithDefaultTexture();
+  using NinePatch::initWithFile;
+  bool initWithFile(std::string_view file, const Rect& rect, const Rect& capInsets) override;
+  bool initWithSpriteFrame(SpriteFrame* frame, const Rect& capInsets = {}) override;
+  bool initWithSpriteFrameName(std::string_view name, const Rect& capInsets = {}) override;
+
+  void setShaderProgram(Shader* shader) override;
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/draw/clipping_node.h"
+#include "engine/draw/sprite_frame.h"
+
+class QZScale9Sprite;
+
+/// A frame of any size under a pattern that stays within its shape: the blue windows with their clouds. Colour and
+/// opacity reach both.
+class QZScale9WithShadingSprite : public ClippingNode {
+ public:
+  /// Null when there is no such pattern.
+  static QZScale9WithShadingSprite* createWithSpriteFrameName(std::string_view frameName,
+                                                              std::string_view shadingFrameName,
+                                                              const Rect& capInsets = {});
+  QZScale9WithShadingSprite();
+  ~QZScale9WithShadingSprite() override;
+  bool initWithSpriteFrameName(std::string_view frameName, std::string_view shadingFrameName, const Rect& capInsets);
+
+  Size getPreferredSize() const { return getContentSize(); }
+  void setPreferredSize(Size size);
+
+ private:
+  void _updateShadingBatch();
+
+  Ref<QZScale9Sprite> frame_;
+  Ref<SpriteFrame> shading_;
+  Ref<Node> tiles_;
+};
