@@ -12,7 +12,9 @@
 #include "engine/core/make.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/text/bitmap_font.h"
+#include "tools/contentpack/art/paint.h"
 #include "tools/contentpack/sheet.h"
+#include "tools/contentpack/tables.h"
 
 namespace fs = std::filesystem;
 
@@ -115,6 +117,31 @@ TEST_F(PackTest, WrongListsAreNamed) {
             (Problems{folder + "/ui/frames.tsv: a.png: must name a sheet, and each only once",
                       folder + "/ui/frames.tsv: b.png: must name a sheet, and each only once",
                       folder + "/ui/captions.tsv: no row fits a.png", folder + "/ui/sizes.tsv: no row fits c.png"}));
+}
+
+TEST(Art, StretchedFramesKeepTheirCornersInTheOuterThirds) {
+  Problems problems;
+  const auto all = readWanted("content/ui", Tables("content/tables", problems), problems);
+  EXPECT_EQ(problems, Problems{});
+  int seen = 0;
+  for (const Wanted& wanted : all) {
+    const bool stretched = wanted.has("btn_common") || wanted.has("btn_list_item") || wanted.has("substrate") ||
+                           wanted.has("capsule") || wanted.has("lab_common") || wanted.has("frm_board_bg_") ||
+                           wanted.has("wnd_common") || wanted.has("item_info_bg");
+    if (!stretched || wanted.has("corner") || wanted.has("edge")) continue;
+    ++seen;
+    const engine::Image image = art::paint(wanted);
+    const auto at = [&](int x, int y, int k) {
+      return image.pixels[static_cast<size_t>((y * image.width + x) * 4 + k)];
+    };
+    const int x = image.width / 3 + 1, y = image.height / 3 + 1;
+    for (int row = 0; row < image.height; ++row)
+      for (int k = 0; k < 4; ++k)
+        ASSERT_NEAR(at(x, row, k), at(image.width - 1 - x, row, k), 4) << wanted.name << " changes along row " << row;
+    for (int column = 0; column < image.width; ++column)
+      ASSERT_NEAR(at(column, y, 3), at(column, image.height - 1 - y, 3), 4) << wanted.name << ", column " << column;
+  }
+  EXPECT_GT(seen, 25);
 }
 
 TEST_F(PackTest, NumberFontsAreReadByTheGame) {

@@ -88,10 +88,11 @@ void addIcons(const Tables& tables, std::vector<Wanted>& all) {
 }  // namespace
 
 int Wanted::number() const {
-  const size_t end = name.find_last_of("0123456789");
-  if (end == name.npos) return 0;
-  const size_t before = name.find_last_not_of("0123456789", end);
-  return std::stoi(name.substr(before + 1, end - before));
+  const std::string own = name.substr(0, name.find("_ver2"));
+  const size_t end = own.find_last_of("0123456789");
+  if (end == own.npos) return 0;
+  const size_t before = own.find_last_not_of("0123456789", end);
+  return std::stoi(own.substr(before + 1, end - before));
 }
 
 std::vector<Wanted> readWanted(const std::string& folder, const Tables& tables, Problems& problems) {

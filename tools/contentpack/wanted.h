@@ -19,7 +19,7 @@ struct Wanted {
   std::string colour;  // names one, or makes one of its own
 
   bool has(std::string_view word) const { return name.find(word) != name.npos; }
-  int number() const;  ///< the last one in its name; 0 without
+  int number() const;  ///< the last one in its name, but for its version; 0 without
 };
 
 /// All that the lists in `folder` name, and an icon for each thing in the tables.

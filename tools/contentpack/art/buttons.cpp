@@ -11,14 +11,15 @@ constexpr Dye kWoodDye{"wood", kWoodLight, kWood, kWoodDark};
 Rect body(const Drawing& d) { return {.8f, 2, d.size().width - 1.6f, d.size().height - 2.8f}; }
 
 /// Round corners that a nine-patch does not stretch.
-float cornerRadius(const Drawing& d) { return std::min({8.f, d.size().height * .3f, d.size().width * .3f}); }
+float cornerRadius(const Drawing& d) { return std::min({8.f, d.size().height / 3 - 2, d.size().width / 3 - 1}); }
 
 }  // namespace
 
 void paintButton(Drawing& d, const Wanted& wanted) {
   raised(d, box(body(d), cornerRadius(d)), dyeFor(wanted.colour));
   if (!wanted.caption.empty())
-    write(d, wanted.caption, d.centre() + Point{0, .8f}, std::min(18.f, d.size().height * .66f), kButtonWords);
+    writeWithin(d, wanted.caption, d.centre() + Point{0, .8f},
+                {d.size().width - 6, std::min(18.f, d.size().height * .66f)}, kButtonWords);
 }
 
 void paintListItem(Drawing& d, const Wanted& wanted) {
@@ -32,17 +33,12 @@ void paintListItem(Drawing& d, const Wanted& wanted) {
 
 void paintMedal(Drawing& d, const Wanted& wanted) {
   const bool words = wanted.caption.size() > 3;  // a single character is the sign itself
-  const float radius = std::min(d.size().width, d.size().height) / 2 - (words ? 2.5f : 1.5f);
+  const float radius = d.radius() - (words ? 2.5f : 1.5f);
   const Point middle{d.centre().x, d.size().height - radius - 1};
   raised(d, disc(middle, radius), dyeFor(wanted.colour), 2);
   if (const Shape sign = symbol(wanted.name, middle + Point{0, words ? 2.5f : 0}, radius * (words ? .52f : .6f)))
-    d.solid(sign, {.top = 0xffffff,
-                   .bottom = kGoldLight,
-                   .bevel = 1,
-                   .light = .3f,
-                   .outline = kShadow,
-                   .outlineWidth = .9f,
-                   .shadow = .4f});
+    d.solid(sign,
+            {.top = 0xffffff, .bottom = kGoldLight, .bevel = 1, .light = .3f, .outlineWidth = .9f, .shadow = .4f});
   else if (!words)
     write(d, wanted.caption, middle, radius * 1.5f, kButtonWords);
   if (words) write(d, wanted.caption, {d.centre().x, 6.5f}, 13.5f, kButtonWords);
@@ -56,11 +52,11 @@ void paintTab(Drawing& d, const Wanted& wanted) {
 }
 
 void paintSignButton(Drawing& d, const Wanted& wanted) {
-  const float radius = std::min(d.size().width, d.size().height) / 2 - 1.2f;
+  const float radius = d.radius() - 1.2f;
   if (wanted.has("close") || wanted.has("plus")) {
     raised(d, disc(d.centre(), radius), dyeFor(wanted.has("close") ? "red" : "green"), 1.4f);
     d.solid(symbol(wanted.name, d.centre(), radius * .62f),
-            {.top = 0xffffff, .bottom = kGoldLight, .outline = kShadow, .outlineWidth = .6f});
+            {.top = 0xffffff, .bottom = kGoldLight, .outlineWidth = .6f});
   } else {
     const Dye& dye = dyeFor(wanted.has("green") ? "green" : wanted.has("red") ? "red" : "gold");
     d.solid(symbol(wanted.name, d.centre(), radius), lettering(dye));

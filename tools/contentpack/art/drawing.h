@@ -24,7 +24,7 @@ struct Material {
   float bevel = 0;    ///< how wide its edges are rounded, in points
   float light = .5f;  ///< how strongly they catch the light
   float gloss = 0;    ///< a shine over the upper half
-  Colour outline{0, 0};
+  Colour outline{0x2a1003};
   float outlineWidth = 0;
   float shadow = 0;  ///< how dark the soft one beneath it is
 };
@@ -35,6 +35,7 @@ class Drawing {
   explicit Drawing(Size size);
   Size size() const { return size_; }
   Rect area() const { return {{}, size_}; }
+  float radius() const { return std::min(size_.width, size_.height) / 2; }  ///< of the largest disc
   Point centre() const { return {size_.width / 2, size_.height / 2}; }
 
   void solid(const Shape& shape, const Material& material);

@@ -5,18 +5,19 @@
 namespace art {
 
 void paintRays(Drawing& d, const Wanted& wanted) {
-  const float radius = std::min(d.size().width, d.size().height) / 2;
+  float radius = d.radius();
+  if (wanted.has("_ani_")) radius *= .3f + .1f * static_cast<float>(wanted.number());
   const float turn = 12.f * static_cast<float>(wanted.number() % 4);
-  const Colour light(0xffe58a);
   const Shape rays = polygon(around(d.centre(), radius * .95f, 12, radius * .3f, turn));
   d.glow(rays, Colour(0xffe58a, .35f), 2);
   d.fill(rays, Colour(0xfff2b8, .45f));
-  d.glow(disc(d.centre(), radius * .08f), light, radius * .8f);
+  d.glow(disc(d.centre(), radius * .08f), Colour(0xffe58a), radius * .8f);
 }
 
 void paintSpark(Drawing& d, const Wanted& wanted) {
   // A blow's flash: it grows, opens and goes out.
-  const float step = static_cast<float>(wanted.number()), radius = d.size().height / 2;
+  const float last = wanted.has("pour_ani") ? 7 : wanted.has("blow") ? 5 : 3;
+  const float step = static_cast<float>(wanted.number()) * 3 / last, radius = d.size().height / 2;
   const Dye& dye = dyeFor(wanted.has("_1_") ? "orange" : wanted.has("_2_") ? "blue" : "red");
   const float reach = radius * (.45f + .16f * step);
   const Shape flash = polygon(around(d.centre(), reach, 7, reach * .3f, 20 * step));
@@ -28,29 +29,24 @@ void paintSpark(Drawing& d, const Wanted& wanted) {
 }
 
 void paintMagicCircle(Drawing& d, const Wanted& wanted) {
-  const float radius = std::min(d.size().width, d.size().height) / 2 - 2;
+  const float radius = d.radius() - 2;
   const Point c = d.centre();
   const auto triangle = [&](float degrees) { return border(polygon(around(c, radius * .8f, 3, 0, degrees)), 1.5f); };
   Shape lines = border(disc(c, radius), 2) | border(disc(c, radius * .88f), 1) | border(disc(c, radius * .4f), 1.5f);
   lines = lines | triangle(0) | triangle(180);
-  for (int i = 0; i < 8; ++i)
+  for (float i = 0; i < 8; ++i)
     lines = lines | turned(box({c.x - 5, c.y + radius * .9f, 10, 1.4f}) | box({c.x - 5, c.y + radius * .93f, 4, 1.4f}),
-                           c, 45.f * static_cast<float>(i));
+                           c, 45 * i);
   const Colour ink = wanted.has("circle_") && !wanted.has("hexagram") ? Colour(0xffffff, .75f) : Colour(0xb9762e, .6f);
   d.glow(lines, Colour(0xffe9a8, .25f), 3);
   d.fill(lines, ink);
 }
 
 void paintBall(Drawing& d, const Wanted& wanted) {
-  const float radius = std::min(d.size().width, d.size().height) / 2 - 1;
+  const float radius = d.radius() - 1;
   const Shape ball = disc(d.centre(), radius);
-  if (wanted.has("stencil") || wanted.has("mask")) return d.fill(ball, 0xffffff);
-  const Dye& dye = dyeFor(wanted.has("def")       ? "mono"
-                          : wanted.has("hp")      ? "red"
-                          : wanted.has("mp")      ? "blue"
-                          : wanted.has("str")     ? "purple"
-                          : wanted.has("special") ? "gold"
-                                                  : wanted.colour);
+  if (wanted.has("stencil") || wanted.has("white") || wanted.has("globe")) return d.fill(ball, 0xffffff);
+  const Dye& dye = dyeFor(wanted.colour);
   if (wanted.has("grow")) return d.glow(disc(d.centre(), radius * .5f), mix(dye.light, dye.full, .5f), radius * .5f);
   if (wanted.has("pour_ball")) {  // a glass one: what fills it shows
     gilded(d, border(ball, 5));
@@ -58,18 +54,13 @@ void paintBall(Drawing& d, const Wanted& wanted) {
     return d.fill(ellipse(d.centre() + Point{-radius * .25f, radius * .5f}, radius * .4f, radius * .18f),
                   Colour(0xffffff, .55f), Colour(0xffffff, .05f));
   }
-  d.solid(ball, {.top = dye.light,
-                 .bottom = dye.dark,
-                 .bevel = radius * .7f,
-                 .light = .45f,
-                 .outline = kShadow,
-                 .outlineWidth = .6f});
+  d.solid(ball, {.top = dye.light, .bottom = dye.dark, .bevel = radius * .7f, .light = .45f, .outlineWidth = .6f});
   d.fill(ellipse(d.centre() + Point{-radius * .2f, radius * .45f}, radius * .42f, radius * .25f), Colour(0xffffff, .8f),
          Colour(0xffffff, .1f));
 }
 
 void paintWater(Drawing& d, const Wanted& wanted) {
-  const Dye& dye = dyeFor(wanted.has("grey") ? "mono" : wanted.has("yellow") ? "gold" : wanted.colour);
+  const Dye& dye = dyeFor(wanted.name.substr(0, wanted.name.rfind('_')));  // the same in all five
   const auto [width, height] = d.size();
   const float phase = static_cast<float>(wanted.number()) * 1.2566f;  // five pictures, one wave
   const auto surface = [=](float shift, float top) {
@@ -78,6 +69,38 @@ void paintWater(Drawing& d, const Wanted& wanted) {
   };
   d.fill(surface(2, height * .7f), mix(dye.light, 0xffffff, .3f));
   d.fill(surface(0, height * .55f), dye.full, dye.dark);
+}
+
+void paintSwirl(Drawing& d, const Wanted&) {
+  const float radius = d.radius() - 2;
+  std::vector<Point> path;
+  for (float i = 0; i <= 60; ++i) path.push_back(onCircle(d.centre(), radius * i / 60, 15 * i));
+  const Shape spiral = line(path, radius * .1f);
+  d.glow(disc(d.centre(), radius * .5f), Colour(0x3f6fe0, .7f), radius * .5f);
+  d.glow(spiral, Colour(0x9ad8ff, .8f), 4);
+  d.fill(spiral, 0xffffff, 0xbfe6ff);
+}
+
+void paintBeam(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  const float pulse = .7f + .1f * static_cast<float>(wanted.number() % 4);
+  const Shape beam =
+      polygon({{width * .25f, 8}, {width * .75f, 8}, {width * .62f, height - 4}, {width * .38f, height - 4}}, 1);
+  d.glow(beam, Colour(0x7fc8ff, .5f * pulse), width * .22f);
+  d.fill(beam, Colour(0xffffff, .05f), Colour(0xd8f2ff, .8f * pulse));
+  d.glow(ellipse({width / 2, 9}, width * .34f, 5), Colour(0xeafaff, pulse), 4);
+}
+
+void paintHalo(Drawing& d, const Wanted&) {
+  const Shape ring = border(ellipse(d.centre(), d.size().width / 2 - 4, d.size().height / 2 - 3), 2);
+  d.glow(ring, Colour(0xffe27a, .9f), 3);
+  d.fill(ring, 0xfffbe0);
+}
+
+void paintWaiting(Drawing& d, const Wanted&) {
+  for (float i = 0; i < 8; ++i)
+    d.fill(disc(onCircle(d.centre(), d.radius() * .72f, 45 * i), d.radius() * (.09f + .017f * i)),
+           Colour(0xfff0ae, .25f + .1f * i));
 }
 
 }  // namespace art

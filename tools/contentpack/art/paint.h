@@ -23,6 +23,7 @@ void paintSignButton(Drawing&, const Wanted&);  ///< the sign alone: arrow, plus
 void paintWords(Drawing&, const Wanted&);
 void paintTabWords(Drawing&, const Wanted&);
 void paintTitle(Drawing&, const Wanted&);
+void paintLogo(Drawing&, const Wanted&);
 void paintStamp(Drawing&, const Wanted&);  ///< red ink, a little askew
 
 // panels.cpp
@@ -30,16 +31,24 @@ void paintPaper(Drawing&, const Wanted&);       ///< to write on
 void paintBoard(Drawing&, const Wanted&);       ///< a window's ground with its frame
 void paintBoardPiece(Drawing&, const Wanted&);  ///< of a frame put together from nine
 void paintWoodPiece(Drawing&, const Wanted&);
+void paintCard(Drawing&, const Wanted&);       ///< a raised sheet: goods, rooms, prizes
+void paintHighlight(Drawing&, const Wanted&);  ///< shines around what is chosen
+void paintTag(Drawing&, const Wanted&);        ///< a strip of cloth, written from the top down
+void paintBubble(Drawing&, const Wanted&);
+void paintHelpPage(Drawing&, const Wanted&);
 void paintCornerOrnament(Drawing&, const Wanted&);
 void paintGoldBorder(Drawing&, const Wanted&);
 void paintLabel(Drawing&, const Wanted&);  ///< a dark plate for light words
 void paintRibbon(Drawing&, const Wanted&);
+void paintSash(Drawing&, const Wanted&);  ///< across a corner
 void paintLine(Drawing&, const Wanted&);
 
 // icons.cpp
 void paintSlot(Drawing&, const Wanted&);  ///< where an item lies
 void paintItem(Drawing&, const Wanted&);  ///< an item, skill or face: its character in a frame of its grade
 void paintIcon(Drawing&, const Wanted&);  ///< a sign or a coin with a character
+void paintTrigram(Drawing&, const Wanted&);
+void paintFace(Drawing&, const Wanted&);  ///< a hero's
 void paintStar(Drawing&, const Wanted&);
 void paintBar(Drawing&, const Wanted&);
 void paintBarGround(Drawing&, const Wanted&);
@@ -49,6 +58,12 @@ void paintLandscape(Drawing&, const Wanted&);
 void paintBuilding(Drawing&, const Wanted&);
 void paintIsland(Drawing&, const Wanted&);
 void paintCloud(Drawing&, const Wanted&);
+void paintRoad(Drawing&, const Wanted&);
+void paintRock(Drawing&, const Wanted&);
+void paintGate(Drawing&, const Wanted&);
+void paintStars(Drawing&, const Wanted&);  ///< the night sky
+void paintConstellation(Drawing&, const Wanted&);
+void paintGlobe(Drawing&, const Wanted&);
 
 // effects.cpp
 void paintRays(Drawing&, const Wanted&);
@@ -56,5 +71,9 @@ void paintSpark(Drawing&, const Wanted&);
 void paintMagicCircle(Drawing&, const Wanted&);
 void paintBall(Drawing&, const Wanted&);
 void paintWater(Drawing&, const Wanted&);
+void paintSwirl(Drawing&, const Wanted&);
+void paintBeam(Drawing&, const Wanted&);
+void paintHalo(Drawing&, const Wanted&);
+void paintWaiting(Drawing&, const Wanted&);
 
 }  // namespace art

@@ -1,6 +1,7 @@
 #include "tools/contentpack/art/palette.h"
 
 #include <iterator>
+#include <utility>
 
 namespace art {
 namespace {
@@ -10,9 +11,15 @@ constexpr Dye kDyes[] = {{"green", 0xb4e668, 0x5fae2b, 0x2b6a12},  {"orange", 0x
                          {"purple", 0xe0b2ff, 0x9a58d0, 0x552488}, {"gold", 0xfff0ae, 0xe8b548, 0x9c5f17},
                          {"mono", 0xf2f2f2, 0xb4b4b4, 0x6a6a6a}};
 
+constexpr std::pair<std::string_view, std::string_view> kAliases[] = {
+    {"guide_target", "mono"}, {"grey", "mono"}, {"gray", "mono"},    {"yellow", "gold"},   {"_def_", "mono"},
+    {"_hp_", "red"},          {"_mp_", "blue"}, {"_str_", "purple"}, {"_special_", "gold"}};
+
 }  // namespace
 
 const Dye& dyeFor(std::string_view text) {
+  for (const auto& [alias, name] : kAliases)
+    if (text.find(alias) != text.npos) text = name;
   for (const Dye& dye : kDyes)
     if (text.find(dye.name) != text.npos) return dye;
   uint32_t sum = 2166136261u;

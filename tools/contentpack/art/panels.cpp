@@ -1,142 +1,87 @@
+#include <algorithm>
+
 #include "tools/contentpack/art/paint.h"
 #include "tools/contentpack/art/parts.h"
+#include "tools/contentpack/art/symbols.h"
 
 namespace art {
 namespace {
 
-/// Bands along an edge, from outside inwards: width and colour. Alike on all sides, so that pieces of
-/// it can be turned and flipped.
-struct Band {
-  float width;
-  Colour colour;
-};
-
-/// Fills what lies within the last band, too.
-template <size_t N>
-void bands(Drawing& d, const Shape& shape, const Band (&bands)[N]) {
-  float depth = 0;
-  for (size_t i = 0; i < N; ++i) {
-    d.fill(grown(shape, -depth), bands[i].colour);
-    depth += bands[i].width;
-  }
-}
-
-constexpr Band kWoodFrame[] = {{.8f, kShadow},    {1.2f, kGold}, {.6f, kGoldDark}, {1.6f, kWoodDark}, {4.4f, kWood},
-                               {1.6f, kWoodDark}, {1, kGold},    {.6f, kGoldDark}, {1, kShadow},      {0, kPaper}};
-constexpr Band kBoardFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},       {.6f, kGoldDark}, {3, kWood},
-                                {.6f, kWoodDark}, {.8f, kGold},       {.6f, kGoldDark}, {0, 0xf3dfb6}};
-
-/// An ornament like a folded ribbon in the upper left corner of a square.
-Shape fret(float size) {
-  const auto at = [=](float x, float y) { return Point{x * size, (1 - y) * size}; };
-  return line({at(.1f, .86f), at(.1f, .1f), at(.86f, .1f)}, size * .075f) |
-         line({at(.27f, .66f), at(.27f, .27f), at(.66f, .27f), at(.66f, .46f), at(.46f, .46f), at(.46f, .6f)},
-              size * .07f);
+/// Where a plate lies. Halves and middles go on beyond the sides where the next piece joins them.
+Rect plateArea(const Drawing& d, const Wanted& wanted, float margin) {
+  constexpr float kBeyond = 12;
+  const auto among = [&](std::initializer_list<const char*> names) {
+    return std::any_of(names.begin(), names.end(), [&](const char* name) { return wanted.has(name); });
+  };
+  const float left =
+      among({"info_bg_right", "coupon_info", "decompose_2", "title_bg", "right_part", "capsule_r"}) ? -kBeyond : margin;
+  const float right =
+      d.size().width + (among({"bg_bulletin", "decompose_1", "title_bg", "capsule_l"}) ? kBeyond : -margin);
+  return {left, margin, right - left, d.size().height - 2 * margin};
 }
 
 }  // namespace
 
 void paintPaper(Drawing& d, const Wanted& wanted) {
   const float radius = std::min(5.f, std::min(d.size().width, d.size().height) * .3f);
-  const bool white = wanted.has("white");
-  const Colour paper = wanted.has("gray") ? Colour(0x6b625c) : white ? Colour(0xffffff) : kPaperLight;
-  sunken(d, box({.3f, .3f, d.size().width - .6f, d.size().height - .6f}, radius), paper,
-         wanted.has("gray") ? Colour(0x3a322c) : Colour(0xb98a52));
+  if (wanted.has("white")) return d.fill(box(plateArea(d, wanted, .3f), radius), 0xffffff);
+  const bool grey = wanted.has("gray");
+  const Colour paper = grey ? Colour(0x6b625c) : wanted.has("capsule_l") ? Colour(0xefcf98) : kPaperLight;
+  sunken(d, box(plateArea(d, wanted, .3f), radius), paper, grey ? Colour(0x3a322c) : Colour(0xb98a52));
+  if (!wanted.caption.empty()) writeWithin(d, wanted.caption, d.centre(), {d.size().width - 6, 18}, kButtonWords);
 }
 
-void paintBoard(Drawing& d, const Wanted& wanted) {
-  const Shape shape = box({.2f, .2f, d.size().width - .4f, d.size().height - .4f}, 7);
-  bands(d, shape, kBoardFrame);
-  const Shape paper = grown(shape, -8.6f);
-  d.fill(paper, wanted.has("third") ? Colour(0xeed3a0) : Colour(0xf8e7c3));
-  d.shade(paper, Colour(0x8a5a24, .4f), 5);
+void paintCard(Drawing& d, const Wanted& wanted) {
+  const Shape card = box({1, 1, d.size().width - 2, d.size().height - 2}, 6);
+  gilded(d, card);
+  const Shape face = grown(card, -1.8f);
+  const bool special = wanted.has("gold") || wanted.has("store") || wanted.has("recharge");
+  d.solid(face, {.top = special ? Colour(0xfff3cc) : kPaperLight,
+                 .bottom = special ? Colour(0xf3c474) : kPaperDark,
+                 .bevel = 2,
+                 .light = .25f,
+                 .outline = kWood,
+                 .outlineWidth = .4f});
+  if (const Shape sign = symbol(wanted.name, d.centre(), std::min(d.size().width, d.size().height) * .3f))
+    d.fill(sign, Colour(0xa8702c, .35f));
 }
 
-void paintBoardPiece(Drawing& d, const Wanted& wanted) {
-  constexpr float kWhole = 72, kCorner = 24;
-  const Size size = d.size();
-  d = Drawing({kWhole, kWhole});
-  const Shape shape = box({.2f, .2f, kWhole - .4f, kWhole - .4f}, 9);
-  bands(d, shape, kBoardFrame);
-  d.shade(grown(shape, -8.6f), Colour(0x8a5a24, .4f), 6);
-  const auto along = [&](const char* low, const char* high, float length) {
-    return wanted.has(low) ? 0 : wanted.has(high) ? kWhole - kCorner : (kWhole - length) / 2;
-  };
-  const bool corner = wanted.has("corner");
-  const float x = corner ? (wanted.has("_l") ? 0 : kWhole - kCorner) : along("left", "right", size.width);
-  const float y = corner ? (wanted.has("b.png") ? 0 : kWhole - kCorner) : along("bottom", "top", size.height);
-  d.crop({{x, y}, size});
+void paintHighlight(Drawing& d, const Wanted&) {
+  const Shape frame = box({2, 2, d.size().width - 4, d.size().height - 4}, 5);
+  d.glow(border(frame, 2), Colour(0xffe27a, .85f), 2.2f);
+  d.fill(border(frame, 2), 0xfffbe0, kGold);
 }
 
-void paintWoodPiece(Drawing& d, const Wanted& wanted) {
-  constexpr float kWhole = 96;
-  const Size size = d.size();
-  if (wanted.has("_bg")) return d.fill(box(d.area()), 0xf3dfb6);
-  d = Drawing({kWhole, kWhole});
-  bands(d, box({.2f, .2f, kWhole - .4f, kWhole - .4f}, 6), kWoodFrame);
-  if (wanted.has("corner")) {
-    const Shape plate = box({.2f, kWhole - 22, 21.8f, 21.8f}, 5);
-    gilded(d, plate);
-    d.solid(grown(plate, -2), {.top = kWoodLight, .bottom = kWood, .bevel = 1.5f, .light = .3f});
-    gilded(d, moved(fret(16), {3, kWhole - 19}));
-  }
-  const Point left{0, (kWhole - size.height) / 2}, top{(kWhole - size.width) / 2, kWhole - size.height};
-  d.crop({wanted.has("vertical") ? left : wanted.has("horizontal") ? top : Point{0, top.y}, size});
-}
-
-void paintCornerOrnament(Drawing& d, const Wanted& wanted) {
-  const float size = std::min(d.size().width, d.size().height);
-  // Drawn for the upper left; some come for each corner.
-  Shape shape = fret(size);
-  if (wanted.has("right")) shape = [=](Point p) { return fret(size)({d.size().width - p.x, p.y}); };
-  if (wanted.has("bottom")) shape = [=, upper = shape](Point p) { return upper({p.x, d.size().height - p.y}); };
-  gilded(d, shape);
-}
-
-void paintGoldBorder(Drawing& d, const Wanted& wanted) {
-  const bool vertical = wanted.has("vertical");
+void paintBubble(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
-  const Rect rod = vertical ? Rect{1, -9, width - 2, height + 18} : Rect{-9, 1, width + 18, height - 2};
-  bands(d, box(rod), {{.8f, kShadow}, {1, kGoldDark}, {1, kGold}, {0, kGoldLight}});
+  const Shape bubble = box({1, 8, width - 2, height - 9}, 7) |
+                       polygon({{width * .2f, 12}, {width * .2f + 12, 12}, {width * .2f, 1}}, .5f);
+  d.solid(bubble, {.top = 0xffffff, .bottom = kPaper, .outline = kWood, .outlineWidth = .8f, .shadow = .3f});
+  if (!wanted.caption.empty()) write(d, wanted.caption, {width / 2, height / 2 + 4}, 14, kButtonWords);
+}
+
+void paintHelpPage(Drawing& d, const Wanted& wanted) {
+  paintPaper(d, wanted);
+  const auto [width, height] = d.size();
+  write(d, "第" + std::to_string(wanted.number()) + "页", {width / 2, height - 24}, 26, kTitleWords);
+  for (float i = 0; i < 6; ++i)  // where the explanation will stand
+    d.fill(box({30, height - 70 - 24 * i, i == 5 ? width * .5f : width - 60, 5}, 2.5f), Colour(0xb98a52, .45f));
 }
 
 void paintLabel(Drawing& d, const Wanted& wanted) {
-  const float radius = std::min(6.f, d.size().height * .32f);
-  const Shape plate = box({.4f, .4f, d.size().width - .8f, d.size().height - .8f}, radius);
-  const Colour ground = wanted.has("mark") ? Colour(0x8e1d14, .95f) : Colour(0x3b1f0e, .82f);
-  d.fill(plate, Colour(0xd9a54a, .9f));
-  d.fill(grown(plate, -.8f), ground);
-  d.fill(grown(plate, -.8f) & box({0, d.size().height * .5f, d.size().width, d.size().height}), Colour(0xffffff, .07f));
-}
-
-void paintRibbon(Drawing& d, const Wanted& wanted) {
-  const auto [width, height] = d.size();
-  const float foot = height * .28f, band = height * .6f, fold = std::min(height * .6f, width * .15f);
-  const Dye& dye = dyeFor(wanted.has("blue") ? "blue" : "red");
-  const Material cloth{.top = dye.full,
-                       .bottom = dye.dark,
-                       .bevel = 1.5f,
-                       .light = .3f,
-                       .outline = kShadow,
-                       .outlineWidth = .7f,
-                       .shadow = .35f};
-  const Shape tail = polygon({{1, foot - band * .35f},
-                              {fold * 1.6f, foot - band * .35f},
-                              {fold * 1.6f, foot + band * .6f},
-                              {1, foot + band * .6f},
-                              {fold * .5f, foot + band * .12f}});
-  d.solid(mirrored(tail, width / 2), cloth);
-  const Shape front = box({fold, foot, width - 2 * fold, band}, 1.5f);
-  d.solid(front,
-          {.top = dye.light, .bottom = dye.dark, .bevel = 2, .light = .3f, .outline = kShadow, .outlineWidth = .7f});
-  d.fill(box({fold + 1, foot + 2, width - 2 * fold - 2, .9f}) |
-             box({fold + 1, foot + band - 3, width - 2 * fold - 2, .9f}),
-         kGold);
+  const float radius = wanted.has("corner_mark") ? 2 : std::min(6.f, d.size().height * .32f);
+  const Shape plate = box(plateArea(d, wanted, .4f), radius);
+  const bool red = wanted.has("mark");
+  d.fill(plate, red ? Colour(0xb8281c, .95f) : Colour(0x5a3418, .78f),
+         red ? Colour(0x7a1410, .95f) : Colour(0x2c1608, .78f));
+  d.fill(border(plate, .8f), Colour(0xe0b25a, .9f));
+  if (!wanted.caption.empty()) writeWithin(d, wanted.caption, d.centre(), {d.size().width - 6, 16}, kButtonWords);
 }
 
 void paintLine(Drawing& d, const Wanted&) {
-  // It fades out towards the left: its mirrored twin goes on from there.
-  d.fill(box(d.area()), Colour(0x9b5f32, .75f));
+  // It fades out towards the left: its mirrored twin goes on at the right.
+  for (float i = 0; i < 10; ++i)
+    d.fill(box({d.size().width * .05f * i, 0, d.size().width, d.size().height}), Colour(0x9b5f32, .14f));
 }
 
 }  // namespace art

@@ -19,13 +19,8 @@ Hand handFor(float height) {
 }  // namespace
 
 void raised(Drawing& drawing, const Shape& shape, const Dye& dye, float rim) {
-  drawing.solid(shape, {.top = kGoldLight,
-                        .bottom = kGoldDark,
-                        .bevel = rim,
-                        .light = .5f,
-                        .outline = kShadow,
-                        .outlineWidth = .7f,
-                        .shadow = .4f});
+  drawing.solid(
+      shape, {.top = kGoldLight, .bottom = kGoldDark, .bevel = rim, .light = .5f, .outlineWidth = .7f, .shadow = .4f});
   const Shape body = grown(shape, -rim);
   drawing.fill(grown(body, .5f), mix(dye.dark, kShadow, .6f));
   drawing.solid(body, {.top = dye.light, .bottom = dye.dark, .bevel = 2.5f, .light = .35f, .gloss = .3f});
@@ -42,13 +37,9 @@ void sunken(Drawing& drawing, const Shape& shape, Colour colour, Colour edge) {
 }
 
 void gilded(Drawing& drawing, const Shape& shape) {
-  drawing.solid(shape, {.top = kGoldLight,
-                        .bottom = kGoldDark,
-                        .bevel = 1.2f,
-                        .light = .6f,
-                        .outline = kShadow,
-                        .outlineWidth = .6f,
-                        .shadow = .35f});
+  drawing.solid(
+      shape,
+      {.top = kGoldLight, .bottom = kGoldDark, .bevel = 1.2f, .light = .6f, .outlineWidth = .6f, .shadow = .35f});
 }
 
 float captionWidth(std::string_view text, float height) {
@@ -64,6 +55,11 @@ Shape caption(std::string_view text, Point centre, float height) {
 
 void write(Drawing& drawing, std::string_view text, Point centre, float height, const Material& material) {
   drawing.solid(caption(text, centre, height), material);
+}
+
+void writeWithin(Drawing& drawing, std::string_view text, Point centre, Size room, const Material& material) {
+  const float width = captionWidth(text, room.height);
+  write(drawing, text, centre, room.height * std::min(1.f, room.width / width), material);
 }
 
 }  // namespace art

@@ -18,6 +18,8 @@ float captionWidth(std::string_view text, float height);
 /// Words around a place, filling that height with their outline. High ones are written with a brush.
 Shape caption(std::string_view text, Point centre, float height);
 void write(Drawing& drawing, std::string_view text, Point centre, float height, const Material& material);
+/// The same, but lower when the words would be wider than this.
+void writeWithin(Drawing& drawing, std::string_view text, Point centre, Size room, const Material& material);
 
 // For words: on buttons, on what can't be used now, for titles.
 inline constexpr Material kButtonWords{

@@ -18,11 +18,11 @@ Shape hills(float foot, float height, float length, float shift) {
 void tower(Drawing& d, Point foot, float width, int storeys, const Dye& roof) {
   const float step = width * .42f;
   d.solid(box({foot.x - width * .55f, foot.y, width * 1.1f, width * .12f}, 1),
-          {.top = 0xd9d2c4, .bottom = 0x8f8676, .bevel = 1, .outline = kShadow, .outlineWidth = .5f});
+          {.top = 0xd9d2c4, .bottom = 0x8f8676, .bevel = 1, .outlineWidth = .5f});
   foot.y += width * .12f;
   for (int i = 0; i < storeys; ++i, foot.y += step, width *= .78f) {
     const Shape wall = box({foot.x - width * .34f, foot.y, width * .68f, width * .34f});
-    d.solid(wall, {.top = 0xf0d9a8, .bottom = 0xc08a4e, .outline = kShadow, .outlineWidth = .5f});
+    d.solid(wall, {.top = 0xf0d9a8, .bottom = 0xc08a4e, .outlineWidth = .5f});
     for (const float x : {-.2f, 0.f, .2f})
       d.fill(
           box({foot.x + (x - .05f) * width, foot.y + (i ? .06f : 0) * width, width * .1f, width * .2f}, width * .03f),
@@ -30,21 +30,12 @@ void tower(Drawing& d, Point foot, float width, int storeys, const Dye& roof) {
     const float y = foot.y + width * .3f;
     const auto at = [&](float x, float up) { return foot + Point{x * width, y - foot.y + up * width}; };
     const Shape right =
-        polygon({at(0, 0), at(.42f, 0), at(.62f, .1f), at(.5f, .11f), at(.3f, .2f), at(.16f, .3f), at(0, .3f)});
-    d.solid(mirrored(
-                [=](Point p) {
-                  return right({2 * foot.x - p.x, p.y});
-                },
-                foot.x),
-            {.top = roof.light,
-             .bottom = roof.dark,
-             .bevel = 1.2f,
-             .light = .35f,
-             .outline = kShadow,
-             .outlineWidth = .7f});
+        polygon({at(-.2f, 0), at(.42f, 0), at(.62f, .1f), at(.5f, .11f), at(.3f, .2f), at(.16f, .3f), at(-.1f, .3f)});
+    d.solid(right | flipped(right, foot, true, false),
+            {.top = roof.light, .bottom = roof.dark, .bevel = 1.2f, .light = .35f, .outlineWidth = .7f});
   }
   d.solid(disc({foot.x, foot.y + width * .16f}, width * .09f + .8f),
-          {.top = kGoldLight, .bottom = kGoldDark, .outline = kShadow, .outlineWidth = .5f});
+          {.top = kGoldLight, .bottom = kGoldDark, .outlineWidth = .5f});
 }
 
 const char* roofOf(int number) {
@@ -69,37 +60,29 @@ void paintLandscape(Drawing& d, const Wanted& wanted) {
   d.fill(box(d.area()), mood.high, mood.low);
   const Point sun{width * .72f, height * .74f};
   d.glow(disc(sun, height * .05f), Colour(0xfff6d8, .9f), height * .3f);
-  for (int i = 0; i < 4; ++i) {
-    const float part = static_cast<float>(i) / 3;
-    const Shape row =
-        hills(height * (.3f - .12f * static_cast<float>(i)), height * (.5f - .08f * static_cast<float>(i)),
-              width * (.09f + .03f * static_cast<float>(i)), shift + 2.1f * static_cast<float>(i));
-    d.fill(row, mix(mood.far, mood.near, part), mix(mix(mood.far, mood.near, part), mood.low, .55f));
+  for (float i = 0; i < 4; ++i) {  // the farthest first
+    const Colour colour = mix(mood.far, mood.near, i / 3);
+    d.fill(hills(height * (.3f - .12f * i), height * (.5f - .08f * i), width * (.09f + .03f * i), shift + 2.1f * i),
+           colour, mix(colour, mood.low, .55f));
     Colour mist = mood.low;
-    mist.a = .35f;
-    d.fill(cloud({width * (.2f + .22f * static_cast<float>(i)), height * (.3f - .07f * static_cast<float>(i))},
-                 width * .3f),
-           mist);
+    mist.a = .4f;
+    const Point place{width * (.2f + .22f * i), height * (.3f - .07f * i)};
+    d.glow(box({place - Point{width * .2f, 0}, {width * .4f, height * .03f}}, height * .015f), mist, height * .09f);
   }
   d.grain(.08f, 40, 20);
-  if (!wanted.caption.empty())
-    write(d, wanted.caption, {width / 2, height * .82f}, std::min(26.f, height * .3f), kTitleWords);
+  if (!wanted.caption.empty()) writeWithin(d, wanted.caption, d.centre(), {width - 10, 30}, kTitleWords);
 }
 
 void paintBuilding(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
-  const int number = wanted.number();
   if (wanted.has("show") || wanted.has("img_hall")) {
     paintLandscape(d, wanted);
     d.fill(hills(height * .08f, height * .08f, 30, 1), 0x6d8f4c, 0x3f5a2c);
   }
   const float size = std::min(width * .72f, height * .62f);
   tower(d, {width / 2, height * (wanted.has("show") ? .14f : .04f)}, size, size < height * .55f ? 3 : 2,
-        dyeFor(roofOf(number)));
-  if (wanted.has("locked")) {
-    d.fill(box(d.area()), Colour(0, 0));
-    d.solid(symbol("lock", d.centre(), 13), kGoldLeaf);
-  }
+        dyeFor(roofOf(wanted.number())));
+  if (wanted.has("locked")) d.solid(symbol("lock", d.centre(), 13), kGoldLeaf);
 }
 
 void paintIsland(Drawing& d, const Wanted&) {
@@ -111,18 +94,88 @@ void paintIsland(Drawing& d, const Wanted&) {
                               {width * .38f, height * .22f},
                               {width * .2f, height * .34f}},
                              2);
-  d.solid(rock,
-          {.top = 0xb08a62, .bottom = 0x53381f, .bevel = 4, .light = .35f, .outline = kShadow, .outlineWidth = .7f});
+  d.solid(rock, {.top = 0xb08a62, .bottom = 0x53381f, .bevel = 4, .light = .35f, .outlineWidth = .7f});
   d.solid(ellipse({width / 2, height * .68f}, width * .47f, height * .2f),
-          {.top = 0xa9d46a, .bottom = 0x4f8a34, .bevel = 2, .outline = kShadow, .outlineWidth = .7f});
+          {.top = 0xa9d46a, .bottom = 0x4f8a34, .bevel = 2, .outlineWidth = .7f});
 }
 
 void paintCloud(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
-  const Shape shape = cloud({width / 2, height * .12f}, std::min(width * .95f, height * 2.2f));
+  const float size = std::min(width * .95f, height * 1.7f);
+  Shape shape = cloud({width / 2, height * .1f}, size);
+  for (float x = size * .4f; width > 3 * size && x < width; x += size * .8f)  // a bank of them
+    shape = shape | cloud({x, height * .1f}, size);
   const bool faint = wanted.has("bg") || wanted.has("shading");
   d.glow(shape, Colour(0xffffff, faint ? .15f : .4f), 4);
   d.fill(shape, Colour(0xffffff, faint ? .35f : .95f), Colour(0xd6e6f2, faint ? .1f : .8f));
+}
+
+void paintRoad(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  const float bend = wanted.number() % 2 ? 1 : -1;
+  for (float part = 1.f / 12; part < 1; part += 1.f / 6) {
+    const Point at{width * part, height * (.5f + bend * .28f * std::sin(part * 3.1416f * 2))};
+    d.solid(ellipse(at, 4, 2.6f),
+            {.top = 0xf4e6c4, .bottom = 0xa8895c, .bevel = 1, .outlineWidth = .5f, .shadow = .3f});
+  }
+}
+
+void paintRock(Drawing& d, const Wanted& wanted) {
+  const float radius = d.radius() - 2;
+  const Shape rock = polygon(
+      around(d.centre(), radius, 5 + wanted.number() % 3, radius * .85f, 20.f * static_cast<float>(wanted.number())),
+      1);
+  d.solid(rock, {.top = 0xc9b8a8, .bottom = 0x5d5048, .bevel = 4, .light = .5f, .outlineWidth = .6f});
+}
+
+void paintGate(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  const auto arch = [=](float margin) {
+    return box({margin, -10, width - 2 * margin, height * .62f + 10 - margin}) |
+           disc({width / 2, height * .62f - margin}, width / 2 - margin);
+  };
+  const Material stone{.top = 0xc7bba8, .bottom = 0x7a6d5e, .bevel = 2, .light = .4f, .outlineWidth = .7f};
+  if (wanted.has("backdoor")) return d.fill(arch(9), 0x14101e, 0x2b2140);
+  if (wanted.has("frontdoor")) return d.solid(arch(2) - arch(10), stone);
+  const Shape wings = arch(10) - box({width / 2 - .5f, 0, 1, height});
+  d.solid(wings, {.top = kWoodLight, .bottom = kWoodDark, .bevel = 2, .light = .35f, .outlineWidth = .7f});
+  for (const float side : {-1.f, 1.f}) d.solid(border(disc({width / 2 + side * 7, height * .4f}, 4), 1.3f), kGoldLeaf);
+  d.solid(arch(2) - arch(10), stone);
+}
+
+void paintStars(Drawing& d, const Wanted&) {
+  d.fill(box(d.area(), 4), 0x14234d, 0x3f2c66);
+  for (float i = 0; i < 26; ++i) {
+    const Point place{std::fmod(i * 37.7f, d.size().width), std::fmod(i * 61.3f, d.size().height)};
+    d.glow(disc(place, .2f + .25f * std::fmod(i, 3)), Colour(0xfff8d8, .9f), 1.6f);
+  }
+}
+
+void paintConstellation(Drawing& d, const Wanted&) {
+  // The seven stars of the Dipper; cells are laid on them.
+  std::vector<Point> stars{{76, 149}, {110, 202}, {175, 202}, {217, 146}, {279, 122}, {351, 109}, {407, 131}};
+  for (Point& star : stars) star = star - Point{240, 158} + d.centre();
+  d.glow(line(stars, 1.5f), Colour(0x9ad8ff, .8f), 3);
+  d.fill(line(stars, 1.5f), 0xffffff);
+}
+
+void paintGlobe(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  if (wanted.has("fresnel")) {  // light along the rim of a ball
+    const Shape ball = disc(d.centre(), std::min(width, height) / 2 - 1);
+    return d.shade(ball, Colour(0xbfe6ff, .9f), width * .22f);
+  }
+  // A strip that begins anew where it ends.
+  const float turn = 6.2832f / width;
+  const Shape land = [=](Point p) {
+    const float y = p.y / height * 6.2832f;
+    return 6 * (std::sin(3 * turn * p.x + y) + std::sin(5 * turn * p.x - 1.7f * y) +
+                .6f * std::sin(9 * turn * p.x + 2.9f * y)) +
+           2;
+  };
+  if (wanted.has("cloud")) return d.glow(grown(land, -5), Colour(0xffffff, .8f), 5);
+  d.fill(box(d.area()), 0x3b7fc4, 0x1f4f92);
+  d.fill(land, 0xa9c46a, 0x6f8f3f);
 }
 
 }  // namespace art

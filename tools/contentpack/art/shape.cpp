@@ -40,11 +40,11 @@ struct Edges {
   }
 };
 
+}  // namespace
+
 Point onCircle(Point centre, float radius, float degrees) {
   return centre + Point{std::sin(degrees * kDegree), std::cos(degrees * kDegree)} * radius;
 }
-
-}  // namespace
 
 Shape box(const Rect& rect, float radius) {
   const Point centre = rect.center(), half{rect.size.width / 2 - radius, rect.size.height / 2 - radius};
@@ -74,7 +74,7 @@ Shape line(std::vector<Point> path, float width) {
 }
 
 Shape polygon(std::vector<std::vector<Point>> outlines) {
-  constexpr float kFar = 5;  // no rim or shadow reaches further
+  constexpr float kFar = 6;  // no rim or shadow reaches further
   Edges edges;
   Point low{1e9f, 1e9f}, high{-1e9f, -1e9f};
   for (const auto& outline : outlines)
@@ -133,6 +133,10 @@ Shape turned(Shape shape, Point centre, float degrees) {
     const Point q = p - centre;
     return shape(centre + Point{c * q.x - s * q.y, s * q.x + c * q.y});
   };
+}
+
+Shape flipped(Shape shape, Point centre, bool sideways, bool upsideDown) {
+  return [=](Point p) { return shape({sideways ? 2 * centre.x - p.x : p.x, upsideDown ? 2 * centre.y - p.y : p.y}); };
 }
 
 Shape mirrored(Shape shape, float x) {

@@ -22,18 +22,20 @@ Shape line(std::vector<Point> path, float width);  ///< with round ends
 Shape polygon(std::vector<std::vector<Point>> outlines);
 Shape polygon(std::vector<Point> corners, float rounding = 0);
 
+Point onCircle(Point centre, float radius, float degrees);  ///< clockwise from the top
 /// Corners around a centre, the first one above it: three make a triangle. With `inner` a star.
 std::vector<Point> around(Point centre, float radius, int corners, float inner = 0, float degrees = 0);
-/// A quarter, half or whole circle as a path for lines; degrees clockwise from the top.
+/// A part of a circle as a path for lines.
 std::vector<Point> arc(Point centre, float radius, float from, float to);
 
 Shape grown(Shape shape, float by);
 Shape border(Shape shape, float width);  ///< the band along the inside of its edge
 Shape moved(Shape shape, Point by);
 Shape turned(Shape shape, Point centre, float degrees);  ///< clockwise
-Shape mirrored(Shape shape, float x);                    ///< what lies left of x, on both sides
-Shape operator|(Shape a, Shape b);                       ///< both
-Shape operator&(Shape a, Shape b);                       ///< what they share
-Shape operator-(Shape a, Shape b);                       ///< the first without the second
+Shape flipped(Shape shape, Point centre, bool sideways, bool upsideDown);
+Shape mirrored(Shape shape, float x);  ///< what lies left of x, on both sides
+Shape operator|(Shape a, Shape b);     ///< both
+Shape operator&(Shape a, Shape b);     ///< what they share
+Shape operator-(Shape a, Shape b);     ///< the first without the second
 
 }  // namespace art

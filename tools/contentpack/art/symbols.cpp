@@ -11,6 +11,7 @@ Shape arrow() {
   return polygon({{-.85f, .28f}, {0, .28f}, {0, .75f}, {.9f, 0}, {0, -.75f}, {0, -.28f}, {-.85f, -.28f}}, .04f);
 }
 Shape upArrow() { return turned(arrow(), {}, -90); }
+Shape downArrow() { return turned(arrow(), {}, 90); }
 Shape backArrow() {
   return line(arc({.1f, -.1f}, .6f, -60, 180), .3f) | polygon({{-.95f, .3f}, {-.2f, .85f}, {-.15f, -.05f}}, .04f);
 }
@@ -34,15 +35,14 @@ Shape trumpet() {
 }
 Shape gear() {
   Shape teeth = disc({}, .66f);
-  for (int i = 0; i < 4; ++i)
-    teeth = teeth | turned(box({-.17f, -.92f, .34f, 1.84f}, .06f), {}, 45.f * static_cast<float>(i));
+  for (float i = 0; i < 4; ++i) teeth = teeth | turned(box({-.17f, -.92f, .34f, 1.84f}, .06f), {}, 45 * i);
   return teeth - disc({}, .28f);
 }
 Shape letter() { return box({-.85f, -.6f, 1.7f, 1.2f}, .1f) - line({{-.8f, .5f}, {0, -.1f}, {.8f, .5f}}, .12f); }
 Shape bulb() { return disc({0, .25f}, .6f) | box({-.28f, -.62f, .56f, .4f}, .06f) | box({-.2f, -.9f, .4f, .2f}, .06f); }
 Shape hand() {  // points up to the left
   Shape fingers = box({-.5f, -.2f, .26f, 1.1f}, .13f);
-  for (int i = 0; i < 3; ++i) fingers = fingers | box({-.22f + .27f * static_cast<float>(i), -.3f, .26f, .65f}, .13f);
+  for (float i = 0; i < 3; ++i) fingers = fingers | box({-.22f + .27f * i, -.3f, .26f, .65f}, .13f);
   const Shape palm = box({-.5f, -.85f, 1.08f, .85f}, .25f), thumb = rod({-.5f, -.5f}, {-.75f, -.05f}, .26f);
   return turned(fingers | palm | thumb, {}, -25);
 }
@@ -135,6 +135,21 @@ Shape menu() {
 Shape island() {
   return cloud({0, -.7f}, 1.8f) | moved([](Point p) { return house()(p * 1.7f) / 1.7f; }, {0, .35f});
 }
+Shape forbidden() { return border(disc({}, .92f), .24f) | rod({-.55f, .55f}, {.55f, -.55f}, .24f); }
+Shape jewels() {
+  const auto jewel = [](Point at) {
+    return polygon({at + Point{-.25f, .3f}, at + Point{.25f, .3f}, at + Point{.45f, .05f}, at + Point{0, -.45f},
+                    at + Point{-.45f, .05f}},
+                   .03f);
+  };
+  return jewel({-.48f, -.4f}) | jewel({.48f, -.4f}) | jewel({0, .42f});
+}
+Shape blossom() {
+  Shape petals = ellipse({0, .52f}, .36f, .44f);
+  for (float i = 1; i < 5; ++i) petals = petals | turned(ellipse({0, .52f}, .36f, .44f), {}, 72 * i);
+  return petals - disc({}, .16f);
+}
+Shape minus() { return box({-.75f, -.2f, 1.5f, .4f}, .08f); }
 Shape question() {
   return line({{-.4f, .4f}, {-.3f, .7f}, {0, .82f}, {.32f, .7f}, {.4f, .4f}, {.25f, .1f}, {0, -.1f}, {0, -.32f}},
               .27f) |
@@ -149,12 +164,22 @@ constexpr struct {
   Shape (*draw)();
 } kSymbols[] = {{"up_arrow", upArrow},
                 {"green_arrow", upArrow},
+                {"upgrade_tip", upArrow},
+                {"town_arrows", downArrow},
                 {"arrow", arrow},
+                {"bag", bag},
+                {"treasure", chest},
+                {"jwel", jewels},
+                {"flower", blossom},
                 {"lock", lock},
+                {"slot_closed", lock},
                 {"tick", tick},
+                {"accepted", tick},
+                {"tip_confirm", tick},
                 {"plus", plus},
+                {"remove", minus},
                 {"close", cross},
-                {"forbidden", cross},
+                {"forbidden", forbidden},
                 {"star", star},
                 {"magnifier", magnifier},
                 {"search", magnifier},
@@ -171,8 +196,7 @@ constexpr struct {
                 {"skill", sword},
                 {"exploit", sword},
                 {"return", backArrow},
-                {"bag", bag},
-                {"treasure", chest},
+                {"gift", gift},
                 {"store", gift},
                 {"welfare", gift},
                 {"mission", scroll},
@@ -181,6 +205,8 @@ constexpr struct {
                 {"rank", cup},
                 {"signin", calendar},
                 {"pet", paw},
+                {"exclamation", exclamation},
+                {"question", question},
                 {"guild", banner},
                 {"friends", people},
                 {"team", people},
@@ -189,6 +215,7 @@ constexpr struct {
                 {"role_info", person},
                 {"magic_weapon", gourd},
                 {"artifact", talisman},
+                {"eight_diagrams", talisman},
                 {"lottery", star},
                 {"room_master", crown},
                 {"time_limit", clock},
@@ -200,9 +227,8 @@ constexpr struct {
                 {"record", play},
                 {"menu", menu},
                 {"island", island},
-                {"question", question},
                 {"help", question},
-                {"exclamation", exclamation},
+                {"unknown", question},
                 {"activity", flame},
                 {"campaign", trumpet}};
 

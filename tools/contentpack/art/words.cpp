@@ -1,5 +1,6 @@
 #include "tools/contentpack/art/paint.h"
 #include "tools/contentpack/art/parts.h"
+#include "tools/contentpack/art/symbols.h"
 
 namespace art {
 
@@ -13,15 +14,27 @@ void paintTabWords(Drawing& d, const Wanted& wanted) {
 }
 
 void paintTitle(Drawing& d, const Wanted& wanted) {
-  write(d, wanted.caption, d.centre() + Point{0, .5f}, d.size().height, kTitleWords);
+  writeWithin(d, wanted.caption, d.centre() + Point{0, .5f}, d.size(), kTitleWords);
+}
+
+void paintLogo(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  for (const float x : {.26f, .74f, .5f}) {
+    const Shape puff = cloud({width * x, height * .12f}, width * (x == .5f ? .6f : .42f));
+    d.glow(puff, Colour(0x7fb6d8, .5f), 5);
+    d.fill(puff, 0xffffff, Colour(0xbfdcec, .9f));
+  }
+  writeWithin(d, wanted.caption, {width / 2, height * .45f}, {width - 8, height * .8f}, kTitleWords);
 }
 
 void paintStamp(Drawing& d, const Wanted& wanted) {
-  const float height = d.size().height, width = std::min(d.size().width - 6, height * 1.9f);
+  float height = std::min(d.size().height, d.size().width * .62f);
+  if (wanted.has("_ani_")) height *= 1 - .05f * static_cast<float>(wanted.number());  // it comes down
+  const float width = height * 1.5f;
   const Colour ink(0xc8281c, .92f);
   const Shape frame = box({d.centre() - Point{width / 2, height * .32f}, {width, height * .64f}}, 3);
   d.fill(turned(border(frame, 1.6f), d.centre(), -10), ink);
-  d.fill(turned(caption(wanted.caption, d.centre(), height * .56f), d.centre(), -10), ink);
+  d.fill(turned(caption(wanted.caption, d.centre(), height * .54f), d.centre(), -10), ink);
 }
 
 }  // namespace art
