@@ -2,10 +2,14 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <optional>
 
 #include "engine/controls/keyboard.h"
+#include "engine/core/make.h"
+#include "engine/net/http_client.h"
 #include "engine/stage/director.h"
 #include "host/find.h"
 #include "host/game.h"
@@ -135,6 +139,18 @@ void Player::comeBack() {
 
 void Player::setOutcome(const std::string& what, const std::string& outcome) {
   if (!game_.shell().setOutcome(what, outcome)) throw Failure("the shell knows no such outcome");
+}
+
+void Player::twistServer(const std::string& action, const std::string& twist) {
+  const char* server = std::getenv("GAME_SERVER");
+  auto* request = engine::make<engine::HttpRequest>((server ? server : "") + ("/twist/" + action));
+  request->method = engine::HttpRequest::Method::post;
+  request->body = twist;
+  std::optional<bool> understood;
+  request->onAnswer = [&](engine::HttpRequest*, const engine::HttpResponse& answer) { understood = answer.succeeded; };
+  engine::httpClient().send(request);
+  while (!understood) frame();
+  if (!*understood) throw Failure("the server doesn't understand this");
 }
 
 }  // namespace host

@@ -64,6 +64,7 @@ constexpr Command kCommands[] = {
     {"background", "", [](P p, S) { p.leaveGame(); }},
     {"foreground", "", [](P p, S) { p.comeBack(); }},
     {"shell", "login|payment|copy OUTCOME", [](P p, S s) { p.setOutcome(s.firstWord(), s.lastWord()); }},
+    {"server", "ACTION JSON", [](P p, S s) { p.twistServer(s.firstWord(), s.text.substr(s.firstWord().size())); }},
     {"seed", "N", [](P, S s) { srand48(s.number()); }},
     {"restart", "", nullptr},
     {"quit", "", nullptr},

@@ -26,6 +26,20 @@ std::string gzip(const std::string& bytes) {
   return packed;
 }
 
+Twist readTwist(const Json::Value& json) {
+  Twist twist;
+  if (json.isMember("reply")) twist.reply = json["reply"];
+  if (json.isMember("body")) twist.body = getStringValueFromJson(json["body"]);
+  twist.status = getIntValueFromJson(json["status"], twist.status);
+  twist.hold = getStringValueFromJson(json["hold"]);
+  twist.gzip = getIntValueFromJson(json["gzip"], 0) != 0;
+  const std::string manners = getStringValueFromJson(json["manners"]);
+  if (manners == "cut") twist.manners = Reply::Manners::cut;
+  if (manners == "nonsense") twist.manners = Reply::Manners::nonsense;
+  twist.times = getIntValueFromJson(json["times"], twist.times);
+  return twist;
+}
+
 /// The update check: there is nothing to load.
 constexpr const char* kManifest = R"({"data":[],"resource":[]})";
 
@@ -61,6 +75,13 @@ Twist GameServer::takeTwist(const std::string& action) {
 
 Reply GameServer::handle(const Request& request) {
   if (request.method == "GET") return {.body = kManifest};
+  if (constexpr std::string_view kTwist = "/twist/"; request.path.starts_with(kTwist)) {
+    const auto wish = parseJson(request.body);
+    if (!wish || !wish->isObject()) return {.status = 400};
+    const std::string action = request.path.substr(kTwist.size());
+    twist(action == "all" ? "" : action, readTwist(*wish));
+    return {};
+  }
   const auto body = parseJson(qzDesDecrypt(qzGetSK(), request.body, DES_TEXT).value_or(std::string()));
   if (!body || !body->isObject()) return {.status = 400};
 

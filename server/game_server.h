@@ -25,6 +25,7 @@ struct Twist {
 };
 
 /// The stand-in for the game's server: speaks its protocol, knows its actions, and remembers accounts and roles.
+/// A twist may also be posted, as JSON with these names, to "/twist/" and the action (or "all"): so scripts do it.
 class GameServer {
  public:
   /// Keeps them in that file; without one they go with the server.

@@ -4,13 +4,34 @@
 
 #include "engine/net/http_client.h"
 #include "engine/stage/director.h"
+#include "host/game.h"
 #include "host/process.h"
+#include "host/script.h"
+#include "tests/folder.h"
 
 namespace host {
 namespace {
 
+Words serverCommand() { return {std::filesystem::read_symlink("/proc/self/exe").replace_filename("game_server")}; }
+
+TEST(ServerTest, AScriptMakesItMisbehave) {
+  struct NoGame : engine::Application {
+    bool launched() override { return true; }
+  };
+  Helper server(serverCommand());
+  setenv("GAME_SERVER", server.readLine().c_str(), 1);
+  Folder folder;
+  for (const auto& [twist, good] : {std::pair{R"({"reply": {"code": 1010}, "times": 1})", true}, {"no JSON", false}}) {
+    Game game(folder.folder);
+    game.followFrames(0);
+    game.launch(std::make_unique<NoGame>());
+    const std::string script = folder.write("a.play", std::string("server point ") + twist + "\n");
+    EXPECT_EQ(playScript(script, 1, game, nullptr).held, good) << Folder::said;
+  }
+}
+
 TEST(ServerTest, AnswersAsLongAsItIsNeeded) {
-  Helper server({std::filesystem::read_symlink("/proc/self/exe").replace_filename("game_server")});
+  Helper server(serverCommand());
   auto* request = engine::make<engine::HttpRequest>(server.readLine());
   std::string answer;
   request->onAnswer = [&](engine::HttpRequest*, const engine::HttpResponse& response) { answer = response.body; };

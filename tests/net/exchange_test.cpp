@@ -28,7 +28,7 @@ struct ExchangeTest : ServerTest {
   Outcome ask(const ACTION& action, const char* body = "{}", bool quiet = false) {
     response = nullptr;
     net->sendJsonValueWithAction(action, json(body), {}, "REQUEST_TEST", nullptr);
-    runFrames(1);
+    while (!response) runFrames(1);
     Outcome outcome{};
     outcome.error = net->commonResponseAnalysis(response, outcome.reply, quiet, &outcome.handled);
     return outcome;
@@ -87,6 +87,29 @@ TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
     EXPECT_EQ(outcome.error->getErrorTag(), "REQUEST_TEST");
     EXPECT_EQ(outcome.error->getActionErrorCode(), expected.code);
     EXPECT_EQ(outcome.error->getDesc(), expected.text);
+  }
+}
+
+TEST_F(ExchangeTest, TheServerCanBeToldToMisbehave) {
+  const struct {
+    const char *twist, *error;  // null = none
+  } cases[] = {{R"({"reply":{"code":1001,"errorMsg":"已领取"},"gzip":true})", "已领取"},
+               {R"({"status":404})", "网络连接出错(404),请检查网络链接是否正常 "},
+               {R"({"manners":"cut","times":1})", "保持网络连接畅通，防止出现存档丢失！！"},
+               {nullptr, nullptr},  // it was only once
+               {R"({"body":"?"})", "网络传输数据出现错误"},
+               {R"({"hold":"forever"})", "网络连接出错(0),请检查网络链接是否正常 "},
+               {"{}", nullptr}};
+  for (const auto& [twist, error] : cases) {
+    if (twist) {
+      auto* request = make<HttpRequest>(server.getUrl() + "/twist/point");
+      request->method = HttpRequest::Method::post;
+      request->body = twist;
+      httpClient().send(request);
+      runFrames(1);
+    }
+    const Outcome outcome = ask(QZ_ACTION_POINT);
+    EXPECT_EQ(outcome.error ? outcome.error->getDesc() : "", error ? error : "") << twist;
   }
 }
 
