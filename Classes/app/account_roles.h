@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "Classes/app/registry.h"
 #include "Classes/lib/game.h"
 
 // What the app core asks of the account room. Its managers derive from these and enter themselves with
@@ -17,7 +18,7 @@ class SavedGame : public virtual Watchable {
 
   virtual bool loadBaseData() { return true; }  ///< false: there is none that can be used
   virtual void createDefaultSaveData() {}
-  virtual void flush() {}
+  virtual void flush() {}  ///< writes all that is to outlast the program
   virtual void clearUserdata(bool) {}
 
   virtual void setSaveFlag(SAVE_FLAG) {}
@@ -35,13 +36,22 @@ class SavedGame : public virtual Watchable {
   virtual void clearUIWaitingEvent() {}
   virtual void needShowSaveTip(bool) {}
 
+  /// What has changed stays on this device until an upload has succeeded: should the game end before, the next
+  /// login sends it.
+  virtual void keepUnsentUserData() {}
+
+  /// The last request, while it has no answer.
+  virtual void saveToCache(const Json::Value& /*request*/) {}
+  virtual Json::Value getCache() const { return {}; }
+  virtual void clearCache() {}
+
   virtual void recordTimeForKey(std::string_view /*key*/, long /*time*/) {}
   virtual bool isMusicOn() const { return true; }
   virtual bool isSoundOn() const { return true; }
   virtual void saveMusicSwitchSetting(bool) {}
   virtual void saveSoundSwitchSetting(bool) {}
 };
-SavedGame& savedGame();
+inline SavedGame& savedGame() { return Provider<SavedGame>::getOrNobody(); }
 
 /// QZLoginManager: who is signed in.
 class Session : public virtual Watchable {
@@ -49,7 +59,7 @@ class Session : public virtual Watchable {
   virtual void logout() {}
   virtual int getCurrentRoleDataID() const { return 0; }
 };
-Session& session();
+inline Session& session() { return Provider<Session>::getOrNobody(); }
 
 /// QZPlayer: the record of the current role.
 class PlayerRecord : public virtual Watchable {
@@ -57,4 +67,4 @@ class PlayerRecord : public virtual Watchable {
   virtual unsigned getCurrentGuideSequenceID() const { return 0; }
   virtual void setPointEventId(int) {}
 };
-PlayerRecord& playerRecord();
+inline PlayerRecord& playerRecord() { return Provider<PlayerRecord>::getOrNobody(); }

@@ -6,7 +6,6 @@
 // stands in that class's header.
 
 // A request's road: posted → done → data gotten → (its manager works) → data handled. `GO_ON` ends
-
 // a wait for it; it carries the error, if there was one.
 inline constexpr std::string_view QZ_EVENT_REQUEST_POSTED = "REQUEST_POSTED";
 inline constexpr std::string_view QZ_EVENT_REQUEST_DONE = "REQUEST_DONE";
@@ -16,6 +15,11 @@ inline constexpr std::string_view QZ_EVENT_GO_ON = "GO_ON";
 inline constexpr std::string_view QZ_EVENT_WAITING_STOPPED = "WAITING_STOP";
 inline constexpr std::string_view QZ_EVENT_ROLEDATA_UPLOADED = "ROLEDATA_UPLOADED";
 inline constexpr std::string_view QZ_EVENT_SAVE_DATA_ON_GAME_RESUME = "SAVE_DATA_ON_GAME_RESUME";
+
+// The player leaves the game for a while and comes back (payload: none). Whoever must stop or look after
+// something meanwhile observes them; `getStateReserved` tells where he was.
+inline constexpr std::string_view QZ_EVENT_GAME_PAUSED = "GAME_PAUSED";
+inline constexpr std::string_view QZ_EVENT_GAME_RESUMED = "GAME_RESUMED";
 
 // What the player has and is: each of these marks a part of the save data as changed.
 inline constexpr std::string_view QZ_EVENT_ITEM_INFO_CHANGED = "ITEM_INFO_CHANGED";

@@ -102,12 +102,12 @@ constexpr struct Journey {
 /// States that do more than show a scene.
 constexpr struct {
   G::GLOBAL_STATE state;
-  void (G::*act)();
+  void (*act)(G&);
 } kActs[] = {
-    {G::STATE_START_UP, &G::startUp},
-    {G::STATE_UPDATE, &G::showUpdateScene},
-    {G::STATE_PAUSED, &G::_pause_impl},
-    {G::STATE_RESUMED, &G::_resume_impl},
+    {G::STATE_START_UP, [](G& game) { game.startUp(); }},
+    {G::STATE_UPDATE, [](G& game) { game.showUpdateScene(); }},
+    {G::STATE_PAUSED, [](G& game) { game._pause_impl(); }},
+    {G::STATE_RESUMED, [](G& game) { game._resume_impl(); }},
 };
 
 template <class Table>
@@ -155,6 +155,9 @@ Scene* inTransition(Scene* scene, G::SCENE_TRANSITION_TYPE type) {
 
 void GameStates::setState(GLOBAL_STATE state) {
   if (state == state_) return;
+  const bool resting = state == STATE_PAUSED || state == STATE_RESUMED;
+  // The alert that tells him why lies over this scene; what it leads to comes by force.
+  if (G::sharedManager()->isGoingToBeKickedOut() && state_ != STATE_NONE && !resting) return;
   if (state == STATE_PAUSED) reserved_ = state_;
   PausableFight* fight = state_ == STATE_BATTLE ? getFight() : nullptr;
   if (fight) fight->pauseFight();
@@ -192,7 +195,7 @@ void GameStates::gotoPlayLevel(unsigned levelId) {
 
 bool GameStates::enter(GLOBAL_STATE state) {
   if (const auto* row = find(kActs, state)) {
-    (G::sharedManager()->*row->act)();
+    row->act(*G::sharedManager());
   } else if (find(kLoads, state)) {
     return load(state);
   } else if (const auto* row = find(kShows, state)) {
@@ -265,8 +268,11 @@ Scene* GameStates::_show_scene(SCENE_TAGS tag, SCENE_TRANSITION_TYPE transition)
   return scene;
 }
 
-void GameStates::_show_next_scene(SCENE_TRANSITION_TYPE transition) {
-  if (Ref<Scene> scene = std::exchange(next_, nullptr)) takeStage(scene, transition);
+Scene* GameStates::_show_next_scene(SCENE_TRANSITION_TYPE transition) {
+  Scene* scene = next_;
+  if (scene) takeStage(scene, transition);
+  next_ = nullptr;
+  return scene;
 }
 
 void GameStates::takeStage(Scene* scene, SCENE_TRANSITION_TYPE transition) {

@@ -125,6 +125,8 @@ class GameStates : public QZProgressDelegate {
   /// The state under the pause.
   GLOBAL_STATE getStateReserved() const { return reserved_; }
   void setStateReserved(GLOBAL_STATE state) { reserved_ = state; }
+  /// Without entering it: for what goes on where it stopped.
+  void assumeState(GLOBAL_STATE state) { state_ = state; }
 
   void gotoPlayLevel(unsigned levelId);
   unsigned getCurrentLevelId() const { return levelId_; }
@@ -133,10 +135,14 @@ class GameStates : public QZProgressDelegate {
   /// The state that led to this one.
   GLOBAL_STATE getPreviousState() const { return previous_; }
 
+  bool isInLogin() const { return state_ == STATE_LOGIN || state_ == STATE_CREATE_ROLE; }
   bool isInGameScene() const;
   /// The running fight; null elsewhere, even while it loads.
   QZGameSceneProtocol* currentGameScene() const;
   bool isInLoadingScene() const;
+
+  /// Null when the running scene is no fight.
+  PausableFight* getFight() const;
 
   /// The scene that stays, even while a transition still leads there.
   Scene* getRunningSceneExceptTransitionScene() const;
@@ -166,10 +172,9 @@ class GameStates : public QZProgressDelegate {
   bool getGlobalTouchMoveLock() const { return touchMoveLock_; }
   void setGlobalTouchMoveLock(bool locked) { touchMoveLock_ = locked; }
 
- protected:
   /// The new scene, or null when it can't be made: then the old one stays.
   Scene* _show_scene(SCENE_TAGS tag, SCENE_TRANSITION_TYPE transition);
-  void _show_next_scene(SCENE_TRANSITION_TYPE transition);
+  Scene* _show_next_scene(SCENE_TRANSITION_TYPE transition);
 
  private:
   bool enter(GLOBAL_STATE state);
@@ -177,7 +182,6 @@ class GameStates : public QZProgressDelegate {
   void takeStage(Scene* scene, SCENE_TRANSITION_TYPE transition);
   void endInLogin();
   void _autoSwitchState(float);
-  PausableFight* getFight() const;
 
   GLOBAL_STATE state_ = STATE_NONE, reserved_ = STATE_NONE, previous_ = STATE_NONE, delayed_ = STATE_NONE;
   unsigned levelId_ = 0;

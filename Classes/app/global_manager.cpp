@@ -27,14 +27,16 @@ void QZGlobalManager::purgeSharedManager() {
   director().getScheduler()->cancelAll(gone);
 }
 
-void QZGlobalManager::update(float) {
-  if (getState() == STATE_START_UP) _init_impl();
+void QZGlobalManager::update(float seconds) {
+  if (getState() == STATE_START_UP) _init_impl(seconds);
 }
 
 void QZGlobalManager::initGameManagers() { GameManager::initAll(); }
 void QZGlobalManager::purgeGameManagers() { GameManager::purgeAll(GameManager::Until::newRole); }
 
 void QZGlobalManager::clearManagerForKickToInitScene() {
+  // The init scene asks for it when it has come in; by then the new tables may be there.
+  if (getInitProgress() >= 3) return;
   GameManager::purgeAll(GameManager::Until::startUp);
   result_.reset();
 }

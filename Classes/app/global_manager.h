@@ -4,11 +4,13 @@
 #include "Classes/app/events.h"
 #include "Classes/app/game_result.h"
 #include "Classes/app/game_states.h"
+#include "Classes/app/kick_out.h"
 #include "Classes/app/notices.h"
 #include "Classes/app/requests.h"
 #include "Classes/app/rest.h"
 #include "Classes/app/server_events.h"
 #include "Classes/app/start_up.h"
+#include "Classes/app/strategy_pages.h"
 
 /// The middle of the game: what all rooms ask stands here under one name. Each base does one thing and
 /// has its own file.
@@ -17,8 +19,10 @@ class QZGlobalManager final : public Object,
                               public StartUp,
                               public Notices,
                               public Requests,
+                              public KickOut,
                               public Rest,
-                              public ServerEvents {
+                              public ServerEvents,
+                              public StrategyPages {
  public:
   static QZGlobalManager* sharedManager();
   /// May come twice; the second does nothing.

@@ -1,18 +1,114 @@
 #include "Classes/app/notices.h"
 
-#include "engine/core/log.h"
+#include <climits>
+#include <ctime>
 
-Node* Notices::showGameTip(const std::string& text, int, Color, QZTipEndDelegate*, float) {
+#include "Classes/app/account_roles.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/overlays.h"
+#include "engine/core/log.h"
+#include "engine/stage/director.h"
+#include "engine/stage/scene.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+constexpr int kTipZ = 65535, kBulletinZ = 8000, kCallBoardZ = 9100, kWaitingZ = INT_MAX;
+
+Overlays& overlays() { return Provider<Overlays>::getOrNobody(); }
+
+/// Lays the thing over the scene, or over the running one.
+Node* layOver(Scene* scene, Node* thing, int z) {
+  if (!scene) scene = G::sharedManager()->_getRunningScene();
+  if (scene && thing) scene->addChild(thing, z);
+  return thing;
+}
+
+/// `onBanner`: what becomes of white on the login's banner.
+Node* showTip(Overlays::Tip tip, Color onBanner) {
+  if (G::sharedManager()->isInLogin()) {
+    tip.frame = "u_blue_notice_banner.png";
+    if (tip.color == kWhite) tip.color = onBanner;
+  }
+  return layOver(nullptr, overlays().createTip(tip), kTipZ);
+}
+
+}  // namespace
+
+Node* Notices::showGameTip(const std::string& text, int type, Color color, QZTipEndDelegate* delegate, float duration) {
   logInfo("tip: " + text);
-  return nullptr;
+  return showTip({.content = box(text), .color = color, .type = type, .duration = duration, .delegate = delegate},
+                 {255, 255, 200});
 }
+
 Node* Notices::showGameTipWithEndCallback(const std::string& text, int type, Color color,
-                                          std::function<void(QZTipLayer*)>, float duration) {
-  return showGameTip(text, type, color, nullptr, duration);
+                                          std::function<void(QZTipLayer*)> callback, float duration) {
+  logInfo("tip: " + text);
+  return showTip({.content = box(text), .color = color, .type = type, .duration = duration, .ended = callback},
+                 {230, 255, 0});
 }
-void Notices::showGameTip(GAME_TIP) {}
-void Notices::showGameTip(const std::vector<Ref<Object>>&, float) {}
-void Notices::showMissionCompleteTip(const std::string&, Color, float) {}
-void Notices::showScrollingBulletin(const std::string&) {}
-void Notices::startWaitingUntilEventCome(std::string_view, Scene*, bool) {}
-void Notices::showCallBoard(QZWndLayerDelegate*, Scene*) {}
+
+void Notices::showGameTip(GAME_TIP) {
+  if (auto* fight = dynamic_cast<PausableFight*>(G::sharedManager()->_getRunningScene())) fight->showFullBagTip();
+}
+
+void Notices::showGameTip(const std::vector<Ref<Object>>& items, float duration) {
+  pendingTips_.insert(pendingTips_.end(), items.begin(), items.end());
+  tipDuration_ = duration;
+  if (pendingTips_.empty()) return;
+  _showGameTip(0);
+  director().getScheduler()->schedule(G::sharedManager(), &Notices::_showGameTip,
+                                      {.interval = std::max(duration - 1, 0.f)});
+}
+
+void Notices::_showGameTip(float) {
+  const Ref<Object> content = pendingTips_.empty() ? nullptr : pendingTips_.front();
+  std::erase_if(shownTips_, [](const Weak<Node>& tip) { return !tip || !tip->getParent(); });
+  Node* tip = content ? overlays().createTip({.content = content,
+                                              .color = {255, 255, 0},
+                                              .type = 1,
+                                              .delay = shownTips_.empty() ? 0 : .2f,
+                                              .duration = tipDuration_,
+                                              .frame = nullptr})
+                      : nullptr;
+  if (!tip) return dropTips();
+  pendingTips_.pop_front();
+  for (const auto& older : shownTips_) overlays().lineUp(older);
+  shownTips_.push_back(layOver(nullptr, tip, kTipZ));
+}
+
+void Notices::dropTips() {
+  pendingTips_.clear();
+  director().getScheduler()->cancel(G::sharedManager(), &Notices::_showGameTip);
+}
+
+void Notices::showMissionCompleteTip(const std::string& text, Color color, float fontSize) {
+  Node* tip = layOver(nullptr, overlays().createMissionTip(text, color, fontSize), kTipZ);
+  if (tip) tip->setPosition(director().getWinSize().width / 2, director().getWinSize().height / 2 - 15);
+}
+
+void Notices::showScrollingBulletin(const std::string& text) {
+  if (playerRecord().getCurrentGuideSequenceID()) return;  // nothing may distract from a lesson
+  const G& game = *G::sharedManager();
+  if (!bulletin_) bulletin_ = overlays().createBulletin();
+  if (!bulletin_) return;
+  const bool onShow = bulletin_->getParent() && bulletin_->getParent() == game._getRunningScene();
+  if (!onShow) {
+    const Size window = director().getWinSize();
+    bulletin_->removeFromParent();
+    bulletin_->setPosition((window.width - bulletin_->getContentSize().width) / 2, window.height - 80);
+    layOver(game.isInLoadingScene() ? game.getNextScene() : nullptr, bulletin_, kBulletinZ);
+  }
+  overlays().showOnBulletin(bulletin_, text, !onShow);
+}
+
+void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, bool hidden) {
+  if (Node* layer = layOver(scene, overlays().createWaiting(event), kWaitingZ)) layer->setVisible(!hidden);
+}
+
+void Notices::showCallBoard(QZWndLayerDelegate* delegate, Scene* scene) {
+  layOver(scene, overlays().createCallBoard(delegate), kCallBoardZ);
+  toShowCallBoard_ = false;
+  savedGame().recordTimeForKey("SaveToLocalCallBoardLastShowTime", std::time(nullptr));
+}

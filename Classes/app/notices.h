@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -16,7 +17,7 @@ class QZTipLayer;
 class QZWndLayerDelegate;
 
 /// Short messages over whatever scene is running.
-class Notices {
+class Notices : public virtual Watchable {
  public:
   enum GAME_TIP : int { GAME_TIP_FULL_BAG = 0 };
 
@@ -28,6 +29,7 @@ class Notices {
   void showGameTip(GAME_TIP tip);
   /// Texts (boxes), items and tip configurations, one after another.
   void showGameTip(const std::vector<Ref<Object>>& items, float duration);
+  void dropTips();  ///< those that are still to come
   void showMissionCompleteTip(const std::string& text, Color color, float fontSize);
   void showScrollingBulletin(const std::string& text);
 
@@ -40,5 +42,11 @@ class Notices {
   void setToShowCallBoardWhenEnterWorldMapOrTown(bool show) { toShowCallBoard_ = show; }
 
  private:
+  void _showGameTip(float);
+
+  std::deque<Ref<Object>> pendingTips_;
+  std::vector<Weak<Node>> shownTips_;
+  float tipDuration_ = 1.5f;
+  Ref<Node> bulletin_;
   bool toShowCallBoard_ = true;
 };

@@ -36,6 +36,12 @@ class Provider {
   using Give = T* (*)();
   explicit Provider(Give give) { give_ = give; }
   static T* get() { return give_ ? give_() : nullptr; }
+  /// For interfaces: where nobody has entered, a T whose own answers count.
+  static T& getOrNobody() {
+    static T nobody;
+    T* one = get();
+    return one ? *one : nobody;
+  }
 
  private:
   static inline Give give_ = nullptr;

@@ -1,10 +1,161 @@
 #include "Classes/app/requests.h"
 
+#include "Classes/app/account_roles.h"
 #include "Classes/app/game_managers.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/overlays.h"
+#include "Classes/net/error_manager.h"
+#include "Classes/net/network_manager.h"
+#include "engine/stage/scene.h"
 
-void Requests::registerErrorHandler(std::string_view, QZErrorHandler*) {}
-Node* Requests::showErrorAlert(QZError*, bool, ErrorAlertType) { return nullptr; }
-void Requests::kickOutByError(QZError*) {}
-bool Requests::tryCommitUserDataOnScene(Scene*, std::string_view) { return false; }
+using G = QZGlobalManager;
+
+void Requests::observeEvents() {
+  const struct {
+    std::string_view event;
+    void (Requests::*handler)(Object*);
+  } kObserved[] = {
+      {QZ_EVENT_REQUEST_POSTED, &Requests::_requestDidPosted},
+      {QZ_EVENT_REQUEST_DONE, &Requests::_requestDidFinished},
+      {QZ_EVENT_REQUEST_DATA_HANDLED, &Requests::_requestDataDidHandled},
+      {QZ_EVENT_ITEM_INFO_CHANGED, &Requests::_bagInfoChanged},
+      {QZ_EVENT_ITEM_LIST_CHANGED, &Requests::_bagInfoChanged},
+      {QZ_EVENT_ITEM_REMOVED, &Requests::_bagInfoChanged},
+      {QZ_EVENT_ITEM_ADDED, &Requests::_bagInfoChanged},
+      {QZ_EVENT_EQUIP_EQUIPED, &Requests::_bagInfoChanged},
+      {QZ_EVENT_EQUIP_UNLOADING, &Requests::_bagInfoChanged},
+      {QZ_EVENT_SPIRIT_COUNT_CHANGED, &Requests::_bagInfoChanged},
+      {QZ_EVENT_AURA_COUNT_CHANGED, &Requests::_bagInfoChanged},
+      {QZ_EVENT_EXPLOITS_COUNT_CHANGED, &Requests::_bagInfoChanged},
+      {QZ_EVENT_GHOST_COIN_COUNT_CHANGED, &Requests::_bagInfoChanged},
+      {QZ_EVENT_ROLE_SKILL_CHANGED, &Requests::_roleInfoChanged},
+      {QZ_EVENT_ROLE_INFO_CHANGED, &Requests::_roleInfoChanged},
+      {QZ_EVENT_PLAYER_INFO_CHANGED, &Requests::_roleInfoChanged},
+      {QZ_EVENT_MISSION_INFO_CHANGED, &Requests::_roleInfoChanged},
+      {QZ_EVENT_PET_LIST_CHANGED, &Requests::_petsInfoChanged},
+  };
+  for (const auto& [event, handler] : kObserved) events().observe(G::sharedManager(), event, handler);
+}
+
+void Requests::_bagInfoChanged(Object*) { savedGame().setSaveFlag(SavedGame::SAVE_BAG); }
+void Requests::_roleInfoChanged(Object*) { savedGame().setSaveFlag(SavedGame::SAVE_ROLE); }
+void Requests::_petsInfoChanged(Object*) { savedGame().setSaveFlag(SavedGame::SAVE_PETS); }
+
+// --- The road of a request
+
+void Requests::registerErrorHandler(std::string_view tag, QZErrorHandler* handler) {
+  QZErrorManager::sharedManager()->registerErrorHandler(tag, handler);
+}
+
+void Requests::_requestDidPosted(Object* payload) {
+  auto* request = static_cast<QZHttpRequest*>(payload);
+  if (request->tag == TAG_REQUEST_APP_INFO_FROM_APPSTORE) return;
+  QZErrorHandler* handler = request->getErrorHandler();
+  registerErrorHandler(request->tag, handler ? handler : this);
+  savedGame().saveToCache(request->serializedJsonValue());
+  savedGame().flush();
+}
+
+void Requests::_requestDidFinished(Object* payload) {
+  auto* response = static_cast<QZNetWorkResponse*>(payload);
+  Json::Value reply;
+  bool handled = false;
+  QZError* error = QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, false, &handled);
+  if (error) {
+    if (!handled) throwError(error);
+    return;
+  }
+  forgetCache(response->getTag());  // not every manager says that it has handled the data
+  events().post(QZ_EVENT_REQUEST_DATA_GOTTEN, response);
+}
+
+void Requests::throwError(QZError* error) {
+  auto* manager = QZErrorManager::sharedManager();
+  bool heard = false;
+  manager->forEachHandler(error->getErrorTag(), [&](QZErrorHandler*) { heard = true; });
+  if (heard) return manager->throwError(error);
+  error->toBeHandledByHandler(this);  // its sender has gone, but somebody may still wait
+}
+
+void Requests::_requestDataDidHandled(Object* payload) {
+  const std::string& tag = static_cast<QZNetWorkResponse*>(payload)->getTag();
+  QZErrorManager::sharedManager()->eraseHandler(tag);
+  forgetCache(tag);
+}
+
+/// An answered claim or purchase must not be sent again; another request, still unanswered, may.
+void Requests::forgetCache(const std::string& tag) {
+  const Json::Value cache = savedGame().getCache();
+  if (!cache.isObject() || cache["requesttag"] != tag) return;
+  savedGame().clearCache();
+  savedGame().flush();
+}
+
+QZHttpRequest* Requests::trySendCache(bool force) {
+  const auto state = G::sharedManager()->getState();
+  if (!force && (state == G::STATE_START_UP || state == G::STATE_BATTLE)) return nullptr;
+  auto* net = QZNetWorkManager::sharedManager();
+  QZHttpRequest* request = net->newRequestFromCache(savedGame().getCache());
+  if (!request) return nullptr;
+  QZErrorHandler* last = QZErrorManager::sharedManager()->getLastRegistedErrorHandler();
+  request->setErrorHandler(last ? last : this);
+  net->send(request, nullptr, true);
+  return request;
+}
+
+void Requests::requestFinished(QZHttpRequest* request, const HttpResponse& response) {
+  if (request->tag == TAG_REQUEST_APP_INFO_FROM_APPSTORE)
+    events().post(QZ_EVENT_REQUEST_DONE, make<QZNetWorkResponse>(true, request->tag, response.body));
+  else
+    QZNetWorkManager::sharedManager()->requestFinished(request, response);
+}
+
+void Requests::requestFailed(QZHttpRequest* request, const HttpResponse& response) {
+  QZNetWorkManager::sharedManager()->requestFailed(request, response);
+}
+
+// --- Errors
+
+bool Requests::tryCommitUserDataOnScene(Scene* scene, std::string_view event) {
+  if (!std::exchange(commit_, false) || !savedGame().sendUserDataToServer(event)) return false;
+  G::sharedManager()->startWaitingUntilEventCome(savedGame().getUIWaitingEvent(), scene);
+  return true;
+}
+
 bool Requests::isManagersCacheEmpty() const { return GameManager::areCachesEmpty(); }
-bool Requests::trySendCache(bool) { return false; }
+
+bool Requests::prophaseHandleAllError(const QZError* error) {
+  events().post(QZ_EVENT_GO_ON, const_cast<QZError*>(error));
+  return true;
+}
+
+bool Requests::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
+  if (option.getOption() == 2)
+    events().post(QZ_EVENT_GO_ON);
+  else if (error->getErrorTag() == TAG_REQUEST_SERVER_INFO && trySendCache(false))
+    G::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+  return true;
+}
+
+Node* Requests::showErrorAlert(QZError* error, bool showClose, ErrorAlertType type) {
+  constexpr int kAlertZ = 9934;
+  G* game = G::sharedManager();
+  std::string text = error->getDesc();
+  if (const int code = error->getResultCode()) text += "(" + std::to_string(code) + ")";
+  const Ref<QZError> held = error;
+  const auto answered = [game, held](int option) {
+    events().post(QZ_EVENT_UI_ERROR_ALERT_CLOSED);
+    if (!game->_checkAndTryKickOutToDestination()) held->anaphaseHandle(QZAnaphaseHandleOption(option));
+  };
+  Node* alert = Provider<Overlays>::getOrNobody().createAlert({.text = text,
+                                                               .blue = game->isInLogin(),
+                                                               .cancel = type == ALERT_OK_CANCEL,
+                                                               .close = showClose,
+                                                               .answered = answered});
+  Scene* scene = game->_getRunningScene();
+  if (alert && scene)
+    scene->addChild(alert, kAlertZ);
+  else
+    answered(2);  // nobody can, and the error's handlers wait for it
+  return alert;
+}

@@ -1,8 +1,81 @@
 #include "Classes/app/rest.h"
 
-#include "Classes/app/global_manager.h"
+#include <algorithm>
 
-void Rest::pause() { QZGlobalManager::sharedManager()->setState(QZGlobalManager::STATE_PAUSED); }
-void Rest::resume() { QZGlobalManager::sharedManager()->setState(QZGlobalManager::STATE_RESUMED); }
-void Rest::_pause_impl() {}
-void Rest::_resume_impl() {}
+#include "Classes/app/account_roles.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/overlays.h"
+#include "Classes/app/sound_manager.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+bool isOnlinePK(G::GLOBAL_STATE state) {
+  return G::STATE_TO_ONLINE_PK_HOST <= state && state <= G::STATE_ONLINE_PK_ROOM;
+}
+
+/// Whether there is a role whose changes may be lost.
+bool isPlaying(G::GLOBAL_STATE state) {
+  const auto idle = {G::STATE_START_UP, G::STATE_UPDATE, G::STATE_LOGIN, G::STATE_CREATE_ROLE, G::STATE_BATTLE_RESULT};
+  return std::find(idle.begin(), idle.end(), state) == idle.end() && !isOnlinePK(state);
+}
+
+}  // namespace
+
+void Rest::pause() { G::sharedManager()->setState(G::STATE_PAUSED); }
+
+void Rest::resume() {
+  // Only from the pause: the reserved state may be long past.
+  if (G::sharedManager()->getState() == G::STATE_PAUSED) G::sharedManager()->setState(G::STATE_RESUMED);
+}
+
+void Rest::_pause_impl() {
+  QZSoundManager::sharedManager()->pauseBgm();
+  QZSoundManager::sharedManager()->pauseAllSfxes();
+  const auto state = G::sharedManager()->getStateReserved();
+  if (state == G::STATE_TO_ONLINE_PK_HOST || state == G::STATE_TO_ONLINE_PK_DEPUTY) G::sharedManager()->dropNextScene();
+  events().post(QZ_EVENT_GAME_PAUSED);
+  commitOnResume_ = isPlaying(state) && savedGame().getSaveFlag() && G::sharedManager()->isManagersCacheEmpty();
+  // The system may end a resting game without a word.
+  if (commitOnResume_) savedGame().keepUnsentUserData();
+}
+
+void Rest::_resume_impl() {
+  G* game = G::sharedManager();
+  game->assumeState(game->getStateReserved());
+  QZSoundManager::sharedManager()->resumeBgm();
+  QZSoundManager::sharedManager()->resumeAllSfxes();
+  events().post(QZ_EVENT_GAME_RESUMED);
+  const auto state = game->getState();
+
+  if (PausableFight* fight = game->getFight(); state == G::STATE_BATTLE) {
+    if (fight && !fight->isPausedByPlayer()) fight->resumeFight();
+    return;
+  }
+  if (isOnlinePK(state)) return game->setStateWithDelay(G::STATE_TO_TOWN, .5f);  // the others have gone on
+
+  const bool atHome = state == G::STATE_WORLD_MAP || state == G::STATE_TOWN || state == G::STATE_GUILD_TOWN;
+  if (atHome && Provider<Overlays>::getOrNobody().countMessageBoxes() <= 0) {
+    if (game->getToShowCallBoardWhenEnterWorldMapOrTown()) return game->showCallBoard(nullptr);
+    if (playerRecord().getCurrentGuideSequenceID()) return;
+    upload(false);
+  } else {
+    upload(true);
+  }
+}
+
+void Rest::upload(bool withTip) {
+  if (!commitOnResume_ || !savedGame().sendUserDataToServer(QZ_EVENT_SAVE_DATA_ON_GAME_RESUME)) return;
+  G::sharedManager()->startWaitingUntilEventCome(savedGame().getUIWaitingEvent());
+  if (!withTip) savedGame().needShowSaveTip(false);
+}
+
+void Rest::_listenBackToForeground(Object*) {
+  if (G::sharedManager()->getState() == G::STATE_PAUSED) return;
+  auto* sound = QZSoundManager::sharedManager();
+  sound->reloadBgm();
+  sound->resumeBgm();
+  sound->reloadAllSfxes();
+  sound->resumeAllSfxes();
+}

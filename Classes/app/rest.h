@@ -1,7 +1,8 @@
 #pragma once
+#include "Classes/lib/game.h"
 
 /// The player leaves the game for a while, and comes back.
-class Rest {
+class Rest : public virtual Watchable {
  public:
   void pause();
   void resume();
@@ -9,4 +10,11 @@ class Rest {
   // What the two states do.
   void _pause_impl();
   void _resume_impl();
+  /// The screen was lost, and perhaps the sound with it.
+  void _listenBackToForeground(Object*);
+
+ private:
+  void upload(bool withTip);
+
+  bool commitOnResume_ = false;
 };

@@ -1,16 +1,57 @@
 #include "Classes/app/server_events.h"
 
+#include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/lib/json.h"
+#include "Classes/net/common_fields.h"
 #include "engine/stage/director.h"
 
-void ServerEvents::handleEventListRefresh(const Json::Value&) {}
+namespace {
+
+using G = QZGlobalManager;
+
+const RequestField kFields[] = {
+    {"gametime", [] { return Json::Value(G::sharedManager()->getDetectTime()); }},
+    {"lastservicetime", [] { return Json::Value(Json::Int64(G::sharedManager()->getLastRecordServiceTime())); }}};
+const ReplyField kServiceTime([](const Json::Value& reply) { G::sharedManager()->readServiceTime(reply); });
+
+}  // namespace
+
+void ServerEvents::readServiceTime(const Json::Value& reply) {
+  const long time = getLongValueFromJson(reply["servicetime"], 0);
+  if (time <= 0) return;
+  if (!getIsDetectTimeOpened()) return;
+  setLastRecordServiceTime(time);
+  startDetectTime();
+}
+
+void ServerEvents::handleEventListRefresh(const Json::Value& reply) {
+  int running = 0;
+  for (const Json::Value& event : reply["eventlist"])
+    if (const int bit = getIntValueFromJson(event, 0); bit == 1 || bit == 2 || bit == 4) running |= bit;
+  playerRecord().setPointEventId(running);
+
+  if (const Json::Value& entry = reply["activityentry"]; entry.isObject()) {
+    if (entry.isMember("url")) {
+      setActivityEntryURL(getStringValueFromJson(entry["url"]));
+      setActivityURLName(getStringValueFromJson(entry["urlname"]));
+    }
+    setActivityTitle(getStringValueFromJson(entry["title"]));
+    setActivityDesc(getStringValueFromJson(entry["desc"]));
+  }
+
+  if (reply.isMember("opendetecttime")) setIsDetectTimeOpened(getIntValueFromJson(reply["opendetecttime"], 0) != 0);
+  if (getIsDetectTimeOpened()) return readServiceTime(reply);
+  clearTimeDetect();
+  setLastRecordServiceTime(0);
+}
 
 void ServerEvents::startDetectTime() {
   detectTime_ = 0;
-  director().getScheduler()->schedule(QZGlobalManager::sharedManager(), &ServerEvents::_detectTimeSchedule);
+  director().getScheduler()->schedule(G::sharedManager(), &ServerEvents::_detectTimeSchedule);
 }
 
 void ServerEvents::clearTimeDetect() {
   detectTime_ = 0;
-  director().getScheduler()->cancel(QZGlobalManager::sharedManager(), &ServerEvents::_detectTimeSchedule);
+  director().getScheduler()->cancel(G::sharedManager(), &ServerEvents::_detectTimeSchedule);
 }

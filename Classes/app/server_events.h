@@ -1,37 +1,35 @@
 #pragma once
-#include <json/value.h>
-
 #include <string>
 
-/// What the server announces with the player's data: running events, an activity's entry, and whether
-/// the play time is to be measured.
-class ServerEvents {
+#include "Classes/lib/game.h"
+#include "Classes/lib/property.h"
+
+namespace Json {
+class Value;
+}
+
+/// What the server announces with the player's data: running events, the entry of an activity, and
+/// whether the play time is to be measured.
+class ServerEvents : public virtual Watchable {
  public:
   void handleEventListRefresh(const Json::Value& reply);
 
-  const std::string& getActivityEntryURL() const { return entryURL_; }
-  void setActivityEntryURL(std::string url) { entryURL_ = std::move(url); }
-  const std::string& getActivityURLName() const { return urlName_; }
-  void setActivityURLName(std::string name) { urlName_ = std::move(name); }
-  const std::string& getActivityTitle() const { return title_; }
-  void setActivityTitle(std::string title) { title_ = std::move(title); }
-  const std::string& getActivityDesc() const { return desc_; }
-  void setActivityDesc(std::string desc) { desc_ = std::move(desc); }
+  QZ_PROPERTY(std::string, getActivityEntryURL, setActivityEntryURL);
+  QZ_PROPERTY(std::string, getActivityURLName, setActivityURLName);
+  QZ_PROPERTY(std::string, getActivityTitle, setActivityTitle);
+  QZ_PROPERTY(std::string, getActivityDesc, setActivityDesc);
 
-  // The game clock: seconds of play since the last server time; goes out with every request.
+  // The game clock: seconds of play since the last server time. Both go out with every request.
   void startDetectTime();
   void clearTimeDetect();
   float getDetectTime() const { return detectTime_; }
-  bool getIsDetectTimeOpened() const { return detecting_; }
-  void setIsDetectTimeOpened(bool opened) { detecting_ = opened; }
-  long getLastRecordServiceTime() const { return lastServiceTime_; }
-  void setLastRecordServiceTime(long time) { lastServiceTime_ = time; }
+  /// Every reply may bring the server's time.
+  void readServiceTime(const Json::Value& reply);
+  QZ_PROPERTY(bool, getIsDetectTimeOpened, setIsDetectTimeOpened);
+  QZ_PROPERTY(long, getLastRecordServiceTime, setLastRecordServiceTime);
 
  private:
   void _detectTimeSchedule(float seconds) { detectTime_ += seconds; }
 
-  std::string entryURL_, urlName_, title_, desc_;
   float detectTime_ = 0;
-  bool detecting_ = false;
-  long lastServiceTime_ = 0;
 };

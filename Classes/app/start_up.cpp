@@ -1,8 +1,220 @@
 #include "Classes/app/start_up.h"
 
-#include "Classes/app/global_manager.h"
+#include <algorithm>
 
-void StartUp::init() { QZGlobalManager::sharedManager()->setState(QZGlobalManager::STATE_START_UP); }
-void StartUp::startUp() { initProgress_ = 0; }
-void StartUp::showUpdateScene() {}
-void StartUp::_init_impl() { QZGlobalManager::sharedManager()->setState(QZGlobalManager::STATE_LOGIN); }
+#include "Classes/app/account_roles.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/lib/sheets.h"
+#include "Classes/net/error.h"
+#include "engine/draw/sprite_frame.h"
+#include "engine/files/files.h"
+#include "engine/platform/shell.h"
+#include "engine/stage/director.h"
+#include "engine/stage/scene.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+constexpr float kStays = -1;     // the progress goes on when somebody says so
+constexpr float kPatience = 15;  // seconds for the SDKs of others: the game is worth playing without them
+
+Updates& updates() { return Provider<Updates>::getOrNobody(); }
+
+/// A method of the app around the game; true when it answers so.
+bool callShell(std::string_view name, std::string_view signature = "()V") {
+  return Shell::current().ask<bool>({"org/quzworks/lib/QuzWorksJNIHelper", name, signature});
+}
+
+void dropPictures() {
+  qz_releaseGlobalResStateDict();
+  files().forgetFoundPaths();
+  spriteFrames().removeAll();
+  textures().removeAll();
+}
+
+}  // namespace
+
+/// The first one whose range holds the progress acts, and sets the next.
+struct StartUp::Step {
+  float below;
+  void (StartUp::*act)();
+  float next = kStays;
+  float patience = 0;
+};
+
+const StartUp::Step StartUp::kSteps[] = {
+    {1, &StartUp::firstStep, 1},
+    {1.5f, &StartUp::copyAssets},
+    {1.6f, &StartUp::startPlatform, 1.6f},
+    {1.8f, &StartUp::lookForPlatform, 1.8f, kPatience},
+    {2, &StartUp::checkForUpdates, 2},
+    {3, nullptr},
+    {10, &StartUp::loadTables, 12},
+    {12, nullptr},  // the tables are damaged: the player has been told
+    {20, &StartUp::startPayment, 21},
+    {22, nullptr, 22, kPatience},
+    {30, nullptr, 30},
+    {50, &StartUp::startSound, 50},
+    {99.9f, nullptr, 99.9f},
+    {100, &StartUp::lastStep, 100},
+};
+
+void StartUp::init() { G::sharedManager()->setState(G::STATE_START_UP); }
+
+void StartUp::startUp() {
+  initProgress_ = 0;
+  _init_impl(0);
+}
+
+void StartUp::_init_impl(float seconds) {
+  const float before = initProgress_;
+  const Step* step = std::find_if(std::begin(kSteps), std::end(kSteps), [&](auto& s) { return before < s.below; });
+  if (step == std::end(kSteps)) return;
+  if (step->act) (this->*step->act)();
+  waited_ += seconds;
+  const bool moved = initProgress_ != before;  // by a call that came back at once
+  if (!moved && step->next != kStays && waited_ >= step->patience) initProgress_ = step->next;
+  if (initProgress_ != before) waited_ = 0;
+  if (auto* screen = G::sharedManager()->getProgressDelegate()) screen->updateProgressValue(initProgress_);
+}
+
+/// Somebody outside is ready. He may be late, or speak of a start-up before this one.
+void StartUp::goOn(float from, float to) {
+  if (from <= initProgress_ && initProgress_ < to) initProgress_ = to;
+}
+
+void StartUp::firstStep() {
+  G* game = G::sharedManager();
+  game->clearManagerForKickToInitScene();
+  game->dropTips();
+  game->clearTimeDetect();
+  game->setIsDetectTimeOpened(false);
+  game->setLastRecordServiceTime(0);
+  game->setRequestWaitingResponeCnt(0);
+  game->setCurrentLevelId(0);
+
+  events().observe(game, "EVENT_RETURNED_TO_FOREGROUND", &G::_listenBackToForeground);
+  game->observeEvents();
+  Scene* init =
+      game->getNextScene()
+          ? game->_show_next_scene(G::TRANSITION_FADE)
+          : game->_show_scene(G::SCENE_INIT, director().getRunningScene() ? G::TRANSITION_FADE : G::TRANSITION_NONE);
+  game->setProgressDelegate(dynamic_cast<QZProgressDelegate*>(init));
+  if (!savedGame().loadBaseData()) savedGame().createDefaultSaveData();
+  copying_ = false;
+}
+
+void StartUp::copyAssets() {
+  if (std::exchange(copying_, true)) return;
+  events().observe(G::sharedManager(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED", &StartUp::_assetsCopyFinished);
+  callShell("copyAssets");
+}
+
+/// When it has failed, the init scene says so, and there is nothing to begin with.
+void StartUp::_assetsCopyFinished(Object* result) {
+  events().forget(G::sharedManager(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED");
+  const auto* text = unbox<std::string>(result);
+  if (!text || *text != "QZJNI_COPY_ASSESTS_RESULT_FAILED") goOn(1, 1.5f);
+}
+
+void StartUp::startPlatform() { callShell("initOrwenSDKPlatform"); }
+
+void StartUp::lookForPlatform() {
+  if (callShell("isOrwenSDKInitEnd", "()Z")) goOn(1.6f, 1.8f);
+}
+
+void StartUp::loadTables() {
+  updates().updateDataPkgVersionFromAssestsMgr();
+  updates().updateResourcePkgVersionFromAssetsMgr();
+}
+
+void StartUp::startPayment() {
+  events().observe(G::sharedManager(), "EVENT_Brolt_SDK_INIT_SUCCESSFUL", &StartUp::_paymentReady);
+  callShell("initBroltSDK");
+}
+
+void StartUp::_paymentReady(Object*) {
+  events().forget(G::sharedManager(), "EVENT_Brolt_SDK_INIT_SUCCESSFUL");
+  goOn(12, 22);
+}
+
+void StartUp::startSound() { QZSoundManager::sharedManager(); }
+
+void StartUp::lastStep() {
+  G::sharedManager()->setProgressDelegate(nullptr);
+  dropPictures();
+  G::sharedManager()->setState(G::STATE_LOGIN);
+}
+
+// --- Updates
+
+void StartUp::checkForUpdates() {
+  updates().init(this);
+  updates().checkUpdateWithUpdateDelay(2);
+}
+
+void StartUp::showUpdateScene() {
+  dropPictures();
+  Scene* scene = G::sharedManager()->_show_scene(G::SCENE_UPDATE, G::TRANSITION_NONE);
+  G::sharedManager()->setProgressDelegate(dynamic_cast<QZProgressDelegate*>(scene));
+}
+
+/// Null where there is no such scene.
+UpdateScreen* StartUp::enterUpdate() {
+  G* game = G::sharedManager();
+  if (game->getState() != G::STATE_UPDATE && game->getStateReserved() != G::STATE_UPDATE)
+    game->setState(G::STATE_UPDATE);
+  return dynamic_cast<UpdateScreen*>(game->getProgressDelegate());
+}
+
+void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZError* error) {
+  constexpr int kPackages = 1, kNewApp = 2, kNewAppForced = 4;
+  if (error) return tryLater(*error);
+  retryDelay_ = 0;
+  const int left = updates().getLeftDownloderCount();
+  if (!(flags & (kNewApp | kNewAppForced)) && (!(flags & kPackages) || left == 0)) {
+    goOn(1.8f, 3);
+  } else if (UpdateScreen* screen = enterUpdate()) {
+    screen->reset();
+    screen->setTotalProgressSteps(left);
+    screen->setTip("检查更新中, 请稍候...");
+  }
+}
+
+/// Without an answer nobody could begin to play: it asks again, less and less often.
+void StartUp::tryLater(const QZError& error) {
+  G::sharedManager()->showGameTip(error.getDesc());
+  retryDelay_ = std::clamp(retryDelay_ * 2, 2.f, 30.f);
+  updates().checkUpdateWithUpdateDelay(retryDelay_);
+}
+
+void StartUp::onUpdateStart(QZUpdateManager*, UPDATE_DEMAND, bool) {
+  if (UpdateScreen* screen = enterUpdate()) screen->resetDefaultTip();
+}
+
+void StartUp::onUpdateProgress(QZUpdateManager*, UPDATE_DEMAND, int done, int total, long packageSize) {
+  auto* screen = dynamic_cast<UpdateScreen*>(G::sharedManager()->getProgressDelegate());
+  if (!screen) return;
+  screen->setCurrentPackageSize(packageSize);
+  screen->updateProgressValue(static_cast<float>(done), static_cast<float>(total));
+}
+
+void StartUp::onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) {
+  G* game = G::sharedManager();
+  auto* screen = dynamic_cast<UpdateScreen*>(game->getProgressDelegate());
+  if (error) {
+    if (screen) screen->reset();
+    return tryLater(*error);
+  }
+  if (!ok) return;
+  if (screen) screen->updateProgressValue(100);
+  if (updates().needsNewApp()) {
+    if (screen) screen->showExtraFuctionButton("安装新版", [] { updates().installNewApp(); });
+    return;
+  }
+  if (screen) screen->abandonRes();
+  goOn(1.8f, 3);
+  game->assumeState(G::STATE_START_UP);
+}

@@ -1,5 +1,7 @@
 #pragma once
-#include "Classes/lib/game.h"
+#include <string>
+
+#include "Classes/app/scene_roles.h"
 
 class QZError;
 class QZUpdateManager;
@@ -14,18 +16,77 @@ class QZUpdateDelegate : public virtual Watchable {
   virtual void onUpdateFinished(QZUpdateManager*, bool /*ok*/, const QZError*) {}
 };
 
-/// The way from the first frame to the login scene, a step a frame. The steps are a table in
-/// start_up.cpp.
-class StartUp : public QZUpdateDelegate {
+/// QZUpdateManager, as the start-up sees it (it enters itself with a Provider). Where there is none, there
+/// is never anything new.
+class Updates : public virtual Watchable {
  public:
-  void init();  ///< begins it; again after a kick-out
-  void startUp();
-  void showUpdateScene();
-  float getInitProgress() const { return initProgress_; }
+  virtual void init(QZUpdateDelegate* delegate) { delegate_ = delegate; }
+  virtual void checkUpdateWithUpdateDelay(float /*seconds*/) {
+    delegate_->onUpdateCheckingFinished(nullptr, 0, nullptr);
+  }
+  virtual int getLeftDownloderCount() const { return 0; }
+  virtual bool needsNewApp() const { return false; }
+  virtual void installNewApp() {}
+  virtual void updateDataPkgVersionFromAssestsMgr() {}
+  virtual void updateResourcePkgVersionFromAssetsMgr() {}
 
  protected:
-  void _init_impl();
+  Weak<QZUpdateDelegate> delegate_;
+};
+
+/// QZUpdateScene: what the player sees of an update.
+class UpdateScreen : public QZProgressDelegate {
+ public:
+  virtual void reset() = 0;
+  virtual void resetDefaultTip() = 0;
+  virtual void setTip(const std::string& text) = 0;
+  virtual void setTotalProgressSteps(unsigned count) = 0;
+  virtual void setCurrentPackageSize(long bytes) = 0;
+  virtual void abandonRes() = 0;
+  virtual void showExtraFuctionButton(const std::string& text, const Callback<>& tapped) = 0;
+};
+
+/// The way from the first frame to the login scene, a step a frame. The steps are a table in start_up.cpp.
+class StartUp : public QZUpdateDelegate {
+ public:
+  void init();  ///< begins it
+  /// How far it is: up to 100.
+  float getInitProgress() const { return initProgress_; }
+
+  // What the states do.
+  void startUp();
+  void showUpdateScene();
+
+  void onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZError* error) override;
+  void onUpdateStart(QZUpdateManager*, UPDATE_DEMAND, bool) override;
+  void onUpdateProgress(QZUpdateManager*, UPDATE_DEMAND, int done, int total, long packageSize) override;
+  void onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) override;
+
+ protected:
+  void _init_impl(float seconds);
 
  private:
+  struct Step;
+  static const Step kSteps[];
+
+  void goOn(float from, float to);
+  void firstStep();
+  void copyAssets();
+  void _assetsCopyFinished(Object* result);
+  void startPlatform();
+  void lookForPlatform();
+  void checkForUpdates();
+  void loadTables();
+  void startPayment();
+  void _paymentReady(Object*);
+  void startSound();
+  void lastStep();
+
+  UpdateScreen* enterUpdate();
+  void tryLater(const QZError& error);
+
   float initProgress_ = 0;
+  float waited_ = 0;  // for something outside, at this progress
+  bool copying_ = false;
+  float retryDelay_ = 0;
 };

@@ -46,9 +46,9 @@ TEST_F(GameStatesTest, EveryWayLeadsThroughItsScreenToItsPlace) {
     game().setState(G::STATE_LOGIN);
     play(1.5f);
     game().setCurrentLevelId(kBefore);
-    said();
+    done();
     game().setState(c.way);
-    EXPECT_EQ(said(), c.said);
+    EXPECT_EQ(done(), c.said);
     FakeScene *screen = running(), *target = next();
     ASSERT_TRUE(screen && target);
     EXPECT_EQ(screen->tag, c.screen);
@@ -103,13 +103,13 @@ TEST_F(GameStatesTest, WhereNoSceneCanBeMadeThePlayerStays) {
   next()->tell(100);
   ASSERT_EQ(game().getState(), G::STATE_BATTLE);
   Ref<Scene> battle = running();
-  said();
+  done();
   for (int scene : {G::SCENE_TOWN, G::SCENE_LOADING}) {
     missing = scene;
     game().setState(G::STATE_TO_TOWN);
     EXPECT_EQ(game().getState(), G::STATE_BATTLE);
     EXPECT_EQ(running(), battle);
-    EXPECT_EQ(said(), "pause, resume");
+    EXPECT_EQ(done(), "pause, resume");
   }
 }
 
@@ -132,7 +132,7 @@ TEST_F(GameStatesTest, ALogoutWhileLoadingEndsInTheLogin) {
   EXPECT_FALSE(game().getUserLogoutMask());
   play(.1f);
   EXPECT_FALSE(town);
-  EXPECT_NE(said().find("exit " + std::to_string(G::SCENE_TOWN)), std::string::npos);
+  EXPECT_NE(done().find("exit " + std::to_string(G::SCENE_TOWN)), std::string::npos);
 }
 
 TEST_F(GameStatesTest, AFightOfSeveralPlayersWaitsForTheOthers) {
@@ -161,9 +161,9 @@ TEST_F(GameStatesTest, BoardsOpenWhereTheyAreAtHome) {
   EXPECT_FALSE(game().switchToBoard(BOARD_ENUM(5)));
   game().setState(G::STATE_TO_TOWN);
   next()->tell(100);
-  said();
+  done();
   EXPECT_TRUE(game().switchToBoard(BOARD_ENUM(5)));
-  EXPECT_EQ(said(), "board 5");
+  EXPECT_EQ(done(), "board 5");
 }
 
 }  // namespace

@@ -68,5 +68,11 @@ class FakeStage {
   void play(float seconds) {
     for (int frames = static_cast<int>(seconds * 30 + .5f); frames > 0; --frames) director().runFrame(1.f / 30);
   }
-  std::string said() { return std::exchange(FakeScene::log, {}); }
+  /// To the place behind that way, until it stands.
+  void go(QZGlobalManager::GLOBAL_STATE way) {
+    game().setStateForcely(way);
+    next()->tell(100);
+    play(1.5f);
+  }
+  static std::string done() { return std::exchange(FakeScene::log, {}); }
 };

@@ -13,6 +13,14 @@ const RequestField ownSession("session", [] { return Json::Value(session); });
 const RequestField channel("cuid", [] { return Json::Value("mine"); });
 const ReplyCode onlyHere(1100, [](QZError*) { return true; });
 
+/// What these tests are about; other rooms add fields of their own.
+std::string fields(const Json::Value& body) {
+  Json::Value some;
+  for (const char* key : {"action", "cuid", "rid", "session"})
+    if (body.isMember(key)) some[key] = body[key];
+  return jsonText(some);
+}
+
 struct ExchangeTest : ServerTest {
   struct Outcome {
     QZError* error;
@@ -44,8 +52,8 @@ TEST_F(ExchangeTest, CommonFieldsGoAlongUnlessTheSenderHasSetThem) {
   ask(QZ_ACTION_NONE);
   const auto heard = server.heard();
   ASSERT_EQ(heard.size(), 2u);
-  EXPECT_EQ(jsonText(heard[0]), R"({"action":"bindguest","cuid":"another","rid":7,"session":"first"})");
-  EXPECT_EQ(jsonText(heard[1]), R"({"cuid":"mine","session":"first"})");
+  EXPECT_EQ(fields(heard[0]), R"({"action":"bindguest","cuid":"another","rid":7,"session":"first"})");
+  EXPECT_EQ(fields(heard[1]), R"({"cuid":"mine","session":"first"})");
 }
 
 TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
@@ -152,7 +160,7 @@ TEST_F(ExchangeTest, ARequestCanBeSentAgainAnotherDay) {
   EXPECT_EQ(again->headers, request->headers);
   net->send(again, nullptr, false);
   runFrames(1);
-  EXPECT_EQ(jsonText(server.heard().at(0)), R"({"action":"buygoods","cuid":"own","session":"second"})");
+  EXPECT_EQ(fields(server.heard().at(0)), R"({"action":"buygoods","cuid":"own","session":"second"})");
 
   for (const char* broken :
        {"null", "{}", R"({"requesttype":1,"requestdata":"?","requesturl":"","requesttag":"","requestheaders":[]})"})

@@ -5,6 +5,7 @@
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/registry.h"
+#include "Classes/net/common_fields.h"
 #include "tests/net/play.h"
 
 namespace {
@@ -90,7 +91,9 @@ TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
     saved.change = 6;  // while the request is out
     runFrames(1);
     Json::Value body = server.heard().back();
-    for (const char* common : {"session", "cuid"}) body.removeMember(common);
+    Json::Value common;
+    RequestField::addAllTo(common);
+    for (const auto& name : common.getMemberNames()) body.removeMember(name);
     EXPECT_EQ(jsonText(body), expected.body);
     EXPECT_EQ(said, expected.said);
     EXPECT_EQ(saved.settled, expected.settled);

@@ -1,0 +1,56 @@
+#include "Classes/app/application.h"
+
+#include "Classes/app/global_manager.h"
+#include "engine/files/files.h"
+#include "engine/platform/shell.h"
+
+namespace {
+
+constexpr Size kDesign{480, 320}, kPictures{960, 640};
+constexpr char kFolder[] = "images/hd";
+constexpr char kHelper[] = "org/quzworks/lib/QuzWorksJNIHelper";
+
+bool tablet = false;
+
+}  // namespace
+
+std::unique_ptr<Application> Application::create() { return std::make_unique<GameApplication>(); }
+
+bool isTabletDevice() { return tablet; }
+
+Director::Keep GameApplication::keptSide(Size frame) {
+  return frame.height / frame.width > .6666667f ? Director::Keep::width : Director::Keep::height;
+}
+
+std::vector<std::string> GameApplication::searchPaths(const std::string& external) {
+  if (external.empty()) return {kFolder};
+  return {external + kFolder, external, kFolder};
+}
+
+bool GameApplication::launched() {
+  tablet = Shell::current().ask<bool>({kHelper, "isTabletDevice", "()Z"});
+  director().setDesignSize(kDesign, keptSide(director().getFrameSize()));
+  director().setContentScaleFactor(kPictures.width / kDesign.width);
+  files().setSearchPaths(searchPaths(""));
+  director().setFrameInterval(1. / 30);
+  QZGlobalManager::sharedManager()->init();
+  return true;
+}
+
+GameApplication::~GameApplication() { QZGlobalManager::purgeSharedManager(); }
+
+void GameApplication::enteredBackground() {
+  QZGlobalManager::sharedManager()->pause();
+  director().pause();
+  director().stopLoop();
+  Shell::current().call({kHelper, "pushLocalNotification", "()V"}, {});
+}
+
+void GameApplication::enteredForeground() {
+  director().startLoop();
+  director().resume();
+  QZGlobalManager::sharedManager()->resume();
+  Shell::current().call({kHelper, "clearLocalNotification", "()V"}, {});
+}
+
+int GameApplication::getGlobalState() const { return QZGlobalManager::sharedManager()->getState(); }

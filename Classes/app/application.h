@@ -1,0 +1,33 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/geometry.h"
+#include "engine/stage/director.h"
+
+/// Prepares the stage when the window is there, and tells the global manager when the player comes and
+/// goes. The host creates it.
+class GameApplication final : public engine::Application {
+ public:
+  ~GameApplication() override;
+  bool launched() override;
+  void enteredBackground() override;
+  void enteredForeground() override;
+  int getGlobalState() const override;
+
+  /// Which side of the 480 x 320 design fills the frame.
+  static engine::Director::Keep keptSide(engine::Size frame);
+  /// Where files are looked for: the shell's folder first, if there is one.
+  static std::vector<std::string> searchPaths(const std::string& external);
+};
+
+bool isTabletDevice();  ///< false before the launch
+constexpr std::string_view getAppVersion() { return "4.8.0"; }
+
+// The app store of another platform; here nobody answers.
+inline void qzAppInit() {}
+inline void qzAppRequestProductData() {}
+inline void qzAppRequestPayment(int, const char*, int) {}
+inline bool qzAppIsProductsEmpty() { return false; }
+inline bool qzAppProductsContainsID(int) { return false; }

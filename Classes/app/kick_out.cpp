@@ -1,0 +1,66 @@
+#include "Classes/app/kick_out.h"
+
+#include "Classes/app/account_roles.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/net/common_fields.h"
+#include "Classes/net/error.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+constexpr int kThrownOut = 1010, kElsewhere = 1105, kOutdated = 1101;
+
+/// The alert says all: the request's own handlers hear nothing.
+bool kickOut(QZError* error) {
+  G::sharedManager()->kickOutByError(error);
+  return true;
+}
+const ReplyCode kEntered[] = {{kThrownOut, kickOut}, {kElsewhere, kickOut}, {kOutdated, kickOut}};
+
+}  // namespace
+
+void KickOut::kickOutByError(QZError* error) {
+  if (_checkAndTryKickOutToDestination() || !error) return;
+  const int code = error->getActionErrorCode();
+  kind_ = code == kOutdated ? toStart : code == kThrownOut || code == kElsewhere ? toLogin : none;
+  if (kind_ == none) return;
+  waitingForUpload_ = false;
+
+  // The alert can only be answered when no wait takes the touches.
+  const std::string event = savedGame().getUIWaitingEvent();
+  savedGame().clearUIWaitingEvent();
+  if (!event.empty() && event != QZ_EVENT_GO_ON) events().post(event, error);
+  events().post(QZ_EVENT_GO_ON, error);
+
+  G::sharedManager()->pauseCurSceneSchedule();
+  G::sharedManager()->showErrorAlert(error, false, G::ALERT_OK);
+}
+
+bool KickOut::_checkAndTryKickOutToDestination() {
+  if (kind_ == none) return false;
+  if (kind_ == toStart && !waitingForUpload_ && savedGame().sendUserDataToServer({})) {
+    waitingForUpload_ = true;
+    events().observe(G::sharedManager(), QZ_EVENT_ROLEDATA_UPLOADED, &KickOut::_kickOutToDestination);
+    G::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+  } else {
+    _kickOutToDestination();
+  }
+  return true;
+}
+
+void KickOut::_kickOutToDestination(Object*) {
+  G* game = G::sharedManager();
+  events().forget(game, QZ_EVENT_ROLEDATA_UPLOADED);
+  events().post(QZ_EVENT_GO_ON);
+  if (kind_ == toLogin) {
+    session().logout();
+    if (game->getIsDetectTimeOpened()) {
+      game->clearTimeDetect();
+      game->setLastRecordServiceTime(0);
+    }
+  }
+  game->setStateForcely(kind_ == toLogin ? G::STATE_LOGIN : G::STATE_START_UP_AGAIN);
+  kind_ = none;
+  waitingForUpload_ = false;
+}

@@ -1,0 +1,34 @@
+#include "Classes/app/strategy_pages.h"
+
+#include "Classes/app/account_roles.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/net/addresses.h"
+#include "engine/platform/shell.h"
+
+std::string StrategyPages::getGuideUrl(int type, int id, int roleId) const {
+  // What the id of each type is called in the address, and whether the role stands there, too.
+  constexpr struct {
+    int type;
+    const char* id;
+    bool role;
+  } kPages[] = {{1, "roleid", false}, {2, "petid", true}, {3, "levelid", true}, {5, "bid", false}, {6, nullptr, false}};
+
+  std::string url = getReleaseGuideUrl() + "?type=" + std::to_string(type);
+  bool withRole = true;
+  for (const auto& page : kPages) {
+    if (page.type != type || id == 0) continue;
+    if (page.id) url += std::string("&") + page.id + "=" + std::to_string(id);
+    withRole = page.role;
+  }
+  if (roleId == 0) roleId = session().getCurrentRoleDataID();
+  return withRole ? url + "&roleid=" + std::to_string(roleId) : url;
+}
+
+void StrategyPages::openStrategyWebView(int type, int id, int roleId) {
+  Shell::current().call(
+      {"org/quzworks/lib/QuzWorksJNIHelper", "openWebView", "(Ljava/lang/String;Ljava/lang/String;ZZ)V"},
+      {getGuideUrl(type, id, roleId), std::string(TAG_REQUEST_OPEN_STRATEGY), false, true});
+  // Until the page is closed; the player's own switches stay as they are.
+  QZSoundManager::sharedManager()->turnSfxOffSystemic();
+  QZSoundManager::sharedManager()->turnBgmOffSystemic();
+}

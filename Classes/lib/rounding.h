@@ -1,0 +1,12 @@
+#pragma once
+#include <cmath>
+
+/// Rounds to that many decimal places, halves away from zero; for 0 places it cuts toward zero instead.
+/// In single precision, as prices and attributes are counted everywhere.
+inline float FLOAT_TRUNCATION(float x, int digits) {
+  if (digits < 1) return std::trunc(x);
+  float power = 1;
+  for (int i = 0; i < digits; ++i) power *= 10;
+  return std::round(x * power) / power;
+}
+inline float FLOAT_TRUNCATION_2(float x) { return FLOAT_TRUNCATION(x, 2); }

@@ -1,0 +1,88 @@
+#pragma once
+#include <string>
+
+#include "Classes/app/account_roles.h"
+#include "Classes/app/overlays.h"
+#include "engine/stage/node.h"
+
+/// The rooms around the app core, made of plain answers. What is asked of them stands in `log`, a word each.
+struct FakeNeighbours : Overlays, SavedGame, Session, PlayerRecord {
+  FakeNeighbours() {
+    one = this;
+    enter<Overlays>(), enter<SavedGame>(), enter<Session>(), enter<PlayerRecord>();
+  }
+  ~FakeNeighbours() override {
+    one = nullptr;
+    leave<Overlays>(), leave<SavedGame>(), leave<Session>(), leave<PlayerRecord>();
+  }
+
+  std::string said() { return std::exchange(log, {}); }
+
+  // --- Overlays
+  Node* createTip(const Tip& wanted) override {
+    tip = wanted;
+    const auto* text = unbox<std::string>(tip.content);
+    if (!text) return nullptr;
+    say(*text);
+    return Node::create();
+  }
+  void lineUp(Node*) override { log += '^'; }
+  Node* createBulletin() override { return Node::create(); }
+  void showOnBulletin(Node*, const std::string& text, bool slideIn) override { say((slideIn ? "in:" : "") + text); }
+  Node* createWaiting(std::string_view event) override {
+    say("wait for " + std::string(event));
+    return Node::create();
+  }
+  Node* createCallBoard(QZWndLayerDelegate*) override {
+    say("call board");
+    return Node::create();
+  }
+  Node* createAlert(const Alert& wanted) override {
+    alert = wanted;
+    say("alert " + alert.text);
+    return Node::create();
+  }
+  int countMessageBoxes() const override { return boxes; }
+
+  // --- SavedGame
+  void setSaveFlag(SAVE_FLAG flag) override { flags |= flag; }
+  int getSaveFlag() const override { return flags; }
+  bool sendUserDataToServer(std::string_view event) override {
+    if (!flags) return false;
+    say("upload");
+    waitingEvent = event.empty() ? "GO_ON" : event;
+    return true;
+  }
+  std::string getUIWaitingEvent() const override { return waitingEvent; }
+  void clearUIWaitingEvent() override { waitingEvent.clear(); }
+  void keepUnsentUserData() override { say("keep"); }
+  void saveToCache(const Json::Value& request) override { cache = request; }
+  Json::Value getCache() const override { return cache; }
+  void clearCache() override { cache = {}; }
+
+  // --- Session, PlayerRecord
+  void logout() override { say("logout"); }
+  int getCurrentRoleDataID() const override { return 3; }
+  unsigned getCurrentGuideSequenceID() const override { return lesson; }
+  void setPointEventId(int id) override { pointEvents = id; }
+
+  std::string log, waitingEvent;
+  Tip tip;
+  Alert alert;
+  Json::Value cache;
+  int flags = 0, boxes = 0, pointEvents = -1;
+  unsigned lesson = 0;
+
+ private:
+  template <class Role>
+  static void enter() {
+    Provider<Role>([]() -> Role* { return one; });
+  }
+  template <class Role>
+  static void leave() {
+    Provider<Role>(nullptr);
+  }
+  void say(const std::string& word) { log += (log.empty() ? "" : ", ") + word; }
+
+  static inline FakeNeighbours* one = nullptr;
+};

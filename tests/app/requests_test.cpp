@@ -1,0 +1,176 @@
+#include "tests/app/neighbours.h"
+#include "tests/app/stage.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using G = QZGlobalManager;
+using server::Twist;
+
+struct RequestsTest : ServerTest, FakeStage, FakeNeighbours {
+  RequestsTest() {
+    go(G::STATE_TO_TOWN);
+    game().observeEvents();
+    for (auto event : {QZ_EVENT_REQUEST_DATA_GOTTEN, QZ_EVENT_GO_ON})
+      events().observe(listener, event, [this, event](Object* payload) {
+        log += (log.empty() ? "" : ", ") + std::string(event);
+        if (auto* error = dynamic_cast<QZError*>(payload)) log += ":" + std::to_string(error->getActionErrorCode());
+      });
+    done();
+    said();
+  }
+  void send(std::string_view tag, QZErrorHandler* handler = nullptr) {
+    QZNetWorkManager::sharedManager()->sendJsonValueWithAction(QZ_ACTION_POINT, {}, {}, tag, handler);
+  }
+  std::string ask(Twist twist) {
+    server.twist("point", twist);
+    send("REQUEST_TEST");
+    runFrames(1);
+    return said();
+  }
+  static Twist code(int number) {
+    Twist twist;
+    twist.reply = Json::Value();
+    (*twist.reply)["code"] = number;
+    return twist;
+  }
+
+  Ref<Object> listener = box(0);
+};
+
+struct Handler : Object, QZErrorHandler {
+  bool prophaseHandleAllError(const QZError* error) override {
+    heard += std::to_string(error->getActionErrorCode()) + " ";
+    return true;
+  }
+  bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError*) override {
+    heard += "option " + std::to_string(option.getOption());
+    return true;
+  }
+  std::string heard;
+};
+
+TEST_F(RequestsTest, DataReachesTheManagersAndErrorsTheirHandler) {
+  EXPECT_EQ(ask({}), "REQUEST_DATA_GOTTEN");
+  EXPECT_EQ(ask(code(1001)), "GO_ON:1001");
+  Ref<Handler> handler(new Handler);
+  send("REQUEST_OTHER", handler);
+  runFrames(1);
+  EXPECT_EQ(said(), "");
+  EXPECT_EQ(handler->heard, "1001 ");
+}
+
+TEST_F(RequestsTest, AWaitEndsEvenWhenTheSenderHasGone) {
+  server.twist("point", code(1001));
+  send("REQUEST_TEST", Ref<Handler>(new Handler));
+  runFrames(1);
+  EXPECT_EQ(said(), "GO_ON:1001");
+}
+
+TEST_F(RequestsTest, TheLastRequestIsKeptUntilItsOwnAnswer) {
+  server.twist("point", {.status = 500});
+  send("REQUEST_CLAIM");
+  runFrames(1);
+  events().post(QZ_EVENT_REQUEST_DATA_HANDLED, make<QZNetWorkResponse>(true, "REQUEST_OTHER"));
+  EXPECT_EQ(cache["requesttag"], "REQUEST_CLAIM");
+  server.behave();
+  EXPECT_TRUE(game().trySendCache(false));
+  runFrames(1);
+  EXPECT_TRUE(cache.isNull());
+  EXPECT_FALSE(game().trySendCache(false));
+
+  send("REQUEST_CLAIM");
+  go(G::STATE_TO_BATTLE);
+  send("REQUEST_CLAIM");
+  EXPECT_FALSE(game().trySendCache(false));
+  EXPECT_TRUE(game().trySendCache(true));
+}
+
+TEST_F(RequestsTest, AnErrorsHandlersHearThePlayersAnswer) {
+  Ref<Handler> handler(new Handler);
+  game().registerErrorHandler("REQUEST_TEST", handler);
+  Ref<QZError> error = make<QZError>(QZError::ERROR_ACTION, "REQUEST_TEST", "失败");
+  game().showErrorAlert(error, true, G::ALERT_OK_CANCEL);
+  EXPECT_EQ(alert.text, "失败");
+  EXPECT_TRUE(alert.cancel && alert.close && !alert.blue);
+  error->setResultCode(12);
+  game().setState(G::STATE_LOGIN);
+  game().showErrorAlert(error, false, G::ALERT_OK);
+  EXPECT_EQ(alert.text, "失败(12)");
+  EXPECT_TRUE(!alert.cancel && !alert.close && alert.blue);
+  alert.answered(2);
+  EXPECT_EQ(handler->heard, "option 2");
+}
+
+TEST_F(RequestsTest, ChangesAreMarkedToBeSaved) {
+  const std::pair<std::string_view, int> cases[] = {{QZ_EVENT_ITEM_ADDED, SAVE_BAG},
+                                                    {QZ_EVENT_EQUIP_UNLOADING, SAVE_BAG},
+                                                    {QZ_EVENT_ROLE_SKILL_CHANGED, SAVE_ROLE},
+                                                    {QZ_EVENT_PET_INFO_CHANGED, SAVE_PETS}};
+  for (auto [event, flag] : cases) {
+    flags = 0;
+    events().post(event);
+    EXPECT_EQ(flags, flag) << event;
+  }
+}
+
+TEST_F(RequestsTest, ACommitIsMadeOnce) {
+  flags = SAVE_BAG;
+  EXPECT_FALSE(game().tryCommitUserDataOnScene(running(), "X"));
+  game().needCommitUserData(true);
+  EXPECT_TRUE(game().tryCommitUserDataOnScene(running(), "X"));
+  EXPECT_FALSE(game().tryCommitUserDataOnScene(running(), "X"));
+  EXPECT_EQ(said(), "upload, wait for X");
+}
+
+// --- Kick-outs
+
+TEST_F(RequestsTest, AKickOutEndsAllWaitsAndLeadsBack) {
+  const struct {
+    int code, flags;
+    G::GLOBAL_STATE end;
+    const char *first, *then;
+  } cases[] = {
+      {1010, SAVE_BAG, G::STATE_LOGIN, "BOARD, GO_ON:1010, alert ", "GO_ON, logout"},
+      {1105, 0, G::STATE_LOGIN, "BOARD, GO_ON:1105, alert ", "GO_ON, logout"},
+      {1101, 0, G::STATE_START_UP_AGAIN, "BOARD, GO_ON:1101, alert ", "GO_ON"},
+      {1101, SAVE_BAG, G::STATE_START_UP_AGAIN, "BOARD, GO_ON:1101, alert ", "upload, wait for GO_ON, GO_ON"},
+  };
+  events().observe(listener, "BOARD", [this](Object*) { log += "BOARD"; });
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.code);
+    go(G::STATE_TO_TOWN);
+    flags = expected.flags;
+    waitingEvent = "BOARD";
+    EXPECT_EQ(ask(code(expected.code)), expected.first);
+    EXPECT_TRUE(game().isGoingToBeKickedOut());
+    EXPECT_EQ(game().getState(), G::STATE_TOWN);
+    alert.answered(1);
+    if (expected.code == 1101 && flags) events().post(QZ_EVENT_ROLEDATA_UPLOADED);
+    EXPECT_EQ(said(), expected.then);
+    EXPECT_EQ(game().getState(), expected.end);
+    EXPECT_FALSE(game().isGoingToBeKickedOut());
+  }
+}
+
+TEST_F(RequestsTest, NothingTakesTheStageFromTheAlert) {
+  game().setState(G::STATE_TO_WORLD_MAP);
+  ask(code(1010));
+  next()->tell(100);
+  EXPECT_EQ(game().getState(), G::STATE_TO_WORLD_MAP);
+  game().pause();
+  game().resume();
+  EXPECT_EQ(game().getState(), G::STATE_TO_WORLD_MAP);
+  alert.answered(1);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
+}
+
+TEST_F(RequestsTest, ASecondKickOutCarriesOutTheFirst) {
+  flags = SAVE_BAG;
+  ask(code(1101));
+  alert.answered(1);  // its upload is refused for the same reason
+  ask(code(1101));
+  EXPECT_EQ(game().getState(), G::STATE_START_UP_AGAIN);
+}
+
+}  // namespace

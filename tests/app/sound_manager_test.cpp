@@ -1,0 +1,92 @@
+#include "Classes/app/sound_manager.h"
+
+#include <SDL_mixer.h>
+#include <gtest/gtest.h>
+
+#include "Classes/app/events.h"
+#include "Classes/app/strategy_pages.h"
+#include "engine/files/files.h"
+#include "tests/app/neighbours.h"
+#include "tests/folder.h"
+
+namespace {
+
+/// Long enough for any test: a minute of silence, 8000 bytes a second.
+std::string silence() {
+  const std::string size("\x00\x53\x07\x00", 4),
+      head("WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0data", 32);
+  return "RIFF" + std::string("\x24\x53\x07\x00", 4) + head + size + std::string(480000, '\x80');
+}
+
+/// One track is there. What else is wanted stands in the log as missing.
+struct SoundManagerTest : testing::Test, Folder, FakeNeighbours {
+  SoundManagerTest() {
+    write("sounds/bgm/bgm_main.mp3", silence());
+    files().setSearchPaths({folder});
+  }
+  ~SoundManagerTest() override {
+    sound().stopBgm();
+    QZSoundManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+  bool isMusicOn() const override { return music; }
+  bool isSoundOn() const override { return effects; }
+  void saveMusicSwitchSetting(bool on) override { music = on; }
+  void saveSoundSwitchSetting(bool on) override { effects = on; }
+
+  static QZSoundManager& sound() { return *QZSoundManager::sharedManager(); }
+  static std::string heard() {
+    return std::string(Mix_VolumeMusic(-1) ? "music " : "") + (Mix_Volume(0, -1) ? "effects" : "");
+  }
+
+  bool music = true, effects = true;
+};
+
+TEST_F(SoundManagerTest, ATrackThatPlaysGoesOn) {
+  sound().playBgm("MainBgm", true);
+  ASSERT_TRUE(Mix_PlayingMusic());
+  sound().pauseBgm();
+  sound().playBgm("MainBgm", true);
+  EXPECT_TRUE(Mix_PausedMusic());
+  sound().playBgm("MainBgm", false);
+  EXPECT_FALSE(Mix_PausedMusic());
+  sound().playBgm("NoSuchBgm", true);
+  EXPECT_TRUE(Mix_PlayingMusic());
+  sound().stopBgm();
+  sound().reloadBgm();
+  EXPECT_FALSE(Mix_PlayingMusic());
+}
+
+TEST_F(SoundManagerTest, EffectsHaveTheirFiles) {
+  const std::pair<int, const char*> skills[] = {{1010, "skill/1010"}, {1020, "skill/1010"}, {346010, "skill/2240"}};
+  for (auto [id, file] : skills) {
+    Folder::said.clear();
+    EXPECT_NE(sound().playSfx(id), QZSoundManager::kNoSound);
+    EXPECT_NE(Folder::said.find(file), std::string::npos) << id << Folder::said;
+    sound().unloadSfx(id);
+  }
+  sound().preloadSfx("SfxRoleGetHurt4");
+  EXPECT_NE(Folder::said.find("common/sfx_role_get_hurt_1.mp3"), std::string::npos);
+  EXPECT_EQ(sound().playSfx("SfxNobody"), QZSoundManager::kNoSound);
+  EXPECT_EQ(sound().playSfx(7), QZSoundManager::kNoSound);
+}
+
+TEST_F(SoundManagerTest, ThePlayersSwitchesLast) {
+  sound().setBgmSwitch(false);
+  EXPECT_EQ(heard(), "effects");
+  EXPECT_NE(sound().playSfx(1010), QZSoundManager::kNoSound);
+  QZSoundManager::purgeSharedManager();
+  EXPECT_FALSE(sound().getBgmSwitch());
+  EXPECT_TRUE(sound().getSfxSwitch());
+
+  // A web page over the game silences all, and gives back what was on.
+  sound().turnBgmOffSystemic();
+  sound().turnSfxOffSystemic();
+  EXPECT_EQ(heard(), "");
+  events().post(QZ_EVENT_WEBVIEW_CLOSED, box("another page"));
+  EXPECT_EQ(heard(), "");
+  events().post(QZ_EVENT_WEBVIEW_CLOSED, box(std::string(TAG_REQUEST_OPEN_STRATEGY)));
+  EXPECT_EQ(heard(), "effects");
+}
+
+}  // namespace

@@ -1,0 +1,136 @@
+#include <gtest/gtest.h>
+
+#include "Classes/net/error.h"
+#include "engine/platform/shell.h"
+#include "tests/app/neighbours.h"
+#include "tests/app/stage.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+/// An app around the game that is asked for things, and an update manager that looks for packages.
+struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
+  StartUpTest() {
+    me = this;
+    Shell::use(this);
+    Provider<Updates>([]() -> Updates* { return me; });
+  }
+  ~StartUpTest() override {
+    Provider<Updates>(nullptr);
+    Shell::use(nullptr);
+  }
+
+  std::optional<ShellValue> call(const ShellMethod& method, const ShellValues&) override {
+    if (method.name == "isOrwenSDKInitEnd") return ready;
+    log += (log.empty() ? "" : ", ") + std::string(method.name);
+    return std::nullopt;
+  }
+  void checkUpdateWithUpdateDelay(float delay) override {
+    log += (log.empty() ? "" : ", ") + ("check in " + std::to_string(static_cast<int>(delay)));
+  }
+  int getLeftDownloderCount() const override { return left; }
+
+  void copied(const char* result) {
+    events().post("QZJNI_EVENT_COPY_ASSESTS_FINISHED", box(std::string("QZJNI_COPY_ASSESTS_RESULT_") + result));
+  }
+  /// As far as the search for updates.
+  void begin() {
+    game().init();
+    play(.1f);
+    copied("OK");
+    play(.3f);
+    said();
+  }
+
+  bool ready = true;
+  int left = 0;
+  static inline StartUpTest* me = nullptr;
+};
+
+TEST_F(StartUpTest, LeadsToTheLoginStepByStep) {
+  game().init();
+  EXPECT_EQ(running()->tag, G::SCENE_INIT);
+  play(1);
+  EXPECT_EQ(game().getInitProgress(), 1);
+  EXPECT_EQ(said(), "copyAssets");
+  ready = false;
+  copied("OK");
+  play(1);
+  EXPECT_EQ(running()->progress, 1.6f);
+  EXPECT_EQ(said(), "initOrwenSDKPlatform");
+  ready = true;
+  play(1);
+  EXPECT_EQ(said(), "check in 2");
+  EXPECT_EQ(game().getInitProgress(), 2);
+  game().onUpdateCheckingFinished(nullptr, 0, nullptr);
+  play(1);
+  EXPECT_EQ(said(), "initBroltSDK");
+  EXPECT_EQ(game().getInitProgress(), 21);
+  events().post("EVENT_Brolt_SDK_INIT_SUCCESSFUL");
+  play(1);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
+  EXPECT_EQ(running()->tag, G::SCENE_LOGIN);
+}
+
+TEST_F(StartUpTest, WithoutItsFilesItDoesNotBegin) {
+  game().init();
+  play(1);
+  copied("FAILED");
+  play(60);
+  EXPECT_EQ(game().getInitProgress(), 1);
+}
+
+TEST_F(StartUpTest, ServicesThatNeverAnswerAreNotWaitedForForever) {
+  ready = false;
+  begin();
+  play(20);
+  EXPECT_EQ(game().getInitProgress(), 2);
+  game().onUpdateCheckingFinished(nullptr, 0, nullptr);
+  play(20);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
+}
+
+TEST_F(StartUpTest, UpdatesAreLoadedWhenThereAreSome) {
+  const struct {
+    int flags, left;
+    bool due;
+  } cases[] = {{0, 0, false}, {1, 0, false}, {1, 2, true}, {2, 0, true}, {4, 0, true}};
+  for (const auto& expected : cases) {
+    game().setStateForcely(G::STATE_NONE);
+    begin();
+    left = expected.left;
+    game().onUpdateCheckingFinished(nullptr, expected.flags, nullptr);
+    EXPECT_EQ(game().getState() == G::STATE_UPDATE, expected.due) << expected.flags;
+    EXPECT_EQ(game().getInitProgress(), expected.due ? 2 : 3) << expected.flags;
+  }
+  game().onUpdateFinished(nullptr, true, nullptr);
+  EXPECT_EQ(game().getState(), G::STATE_START_UP);
+  play(20);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
+}
+
+TEST_F(StartUpTest, AFailedSearchForUpdatesIsRepeated) {
+  begin();
+  auto* error = make<QZError>(QZError::ERROR_LINK, "", "断网");
+  for (const char* expected : {"断网, check in 2", "断网, check in 4", "断网, check in 8"}) {
+    game().onUpdateCheckingFinished(nullptr, 0, error);
+    EXPECT_EQ(said(), expected);
+  }
+  game().onUpdateCheckingFinished(nullptr, 0, nullptr);
+  EXPECT_EQ(game().getInitProgress(), 3);
+}
+
+TEST_F(StartUpTest, BeginsAgainAfterAKickOut) {
+  begin();
+  game().onUpdateCheckingFinished(nullptr, 0, nullptr);
+  play(20);
+  game().setStateForcely(G::STATE_START_UP_AGAIN);
+  Ref<Scene> init = next();
+  next()->tell(100);
+  EXPECT_EQ(game().getState(), G::STATE_START_UP);
+  EXPECT_EQ(running(), init);
+  EXPECT_EQ(game().getInitProgress(), 1);
+}
+
+}  // namespace
