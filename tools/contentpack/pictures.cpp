@@ -81,7 +81,7 @@ void writePictures(const std::vector<Wanted>& wanted, const std::vector<engine::
         throw std::runtime_error("sheet " + sheet + ": " + problem.what());
       }
     });
-  forEach(files.size(), [&](size_t i) { files[files.size() - 1 - i](); });  // the large ones first
+  forEach(files.size(), [&](size_t i) { files[files.size() - 1 - i](); });  // sheets take longest
 }
 
 }  // namespace contentpack
