@@ -45,7 +45,9 @@ void Asker::answered(QZNetWorkResponse* response) {
   const QZError* error = QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, quiet, &handled);
   if (!error)
     take(row, reply, response);
-  else if (!handled)
+  else if (handled)
+    errorHandledElsewhere(error);
+  else
     error->toBeHandledByHandler(this);
 }
 
@@ -69,12 +71,12 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
     savedGame().clearFlagsAboutSaveData(response->getRequest()->getLastChange());
   }
   if (!(row.ways & Once)) events().post(QZ_EVENT_REQUEST_DATA_HANDLED, response);
-  if (!(row.ways & Background)) events().post(QZ_EVENT_GO_ON);
+  if (!(row.ways & (Background | OwnEnd))) events().post(QZ_EVENT_GO_ON);
 }
 
 bool Asker::prophaseHandleAllError(const QZError* error) {
   const Ask* row = find(error->getErrorTag());
   if (row && row->ways & ErrorTip) QZGlobalManager::sharedManager()->showGameTip(error->getDesc());
-  if (!row || !(row->ways & Background)) events().post(QZ_EVENT_GO_ON, const_cast<QZError*>(error));
+  if (!row || !(row->ways & (Background | OwnEnd))) events().post(QZ_EVENT_GO_ON, const_cast<QZError*>(error));
   return true;
 }

@@ -21,6 +21,7 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
     ErrorTip = 16,    ///< the player reads of an error here
     Background = 32,  ///< nobody waits, and failures in a row don't throw the player out
     Once = 64,        ///< isn't kept to be sent again after an error
+    OwnEnd = 128,     ///< its manager posts what ends the wait
   };
 
   Asker();
@@ -30,6 +31,8 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   /// Ends the wait. Whoever has more to do overrides it, and calls this one, too.
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption, const QZError*) override { return true; }
+  /// An error to which the whole game answers: the player is thrown out, say. There is nothing to tell him.
+  virtual void errorHandledElsewhere(const QZError*) {}
 
  protected:
   using Fields = std::initializer_list<std::pair<const char*, Json::Value>>;

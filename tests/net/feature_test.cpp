@@ -24,7 +24,6 @@ struct Progress : SavedGame {
   std::string settled;
 };
 Progress* progress = nullptr;
-const Provider<SavedGame> own([]() -> SavedGame* { return progress; });
 
 /// Has a request of each kind.
 class Pedlar final : public Feature<Pedlar> {
@@ -52,6 +51,7 @@ const std::vector<Ask> Pedlar::kAsks = {
 struct FeatureTest : ServerTest {
   FeatureTest() {
     progress = &saved;
+    Provider<SavedGame>([]() -> SavedGame* { return progress; });  // in the real one's place
     Pedlar::last.clear();
     for (const auto event : {QZ_EVENT_REQUEST_POSTED, QZ_EVENT_REQUEST_DATA_HANDLED, QZ_EVENT_GO_ON})
       events().observe(listener, event, [this, event](Object* payload) {

@@ -1,0 +1,77 @@
+#include "Classes/account/role_data.h"
+
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
+#include "Classes/app/account_roles.h"
+#include "engine/core/log.h"
+
+namespace {
+
+constexpr int kWithAll = 1 << 30;  // only raised by "everything has changed"
+
+/// Which change concerns a member, even before somebody enters it.
+constexpr struct {
+  std::string_view key;
+  int flag;
+} kKnown[] = {{"role", SavedGame::SAVE_ROLE},    {"player", SavedGame::SAVE_ROLE},  {"bag", SavedGame::SAVE_BAG},
+              {"pet", SavedGame::SAVE_PETS},     {"level", SavedGame::SAVE_LEVELS}, {"eggdata", SavedGame::SAVE_LEVELS},
+              {"mire", SavedGame::SAVE_MISSIONS}};
+
+std::vector<RoleMember::Entry>& members() {
+  static std::vector<RoleMember::Entry> all;
+  return all;
+}
+
+bool isEntered(std::string_view key) {
+  return std::any_of(members().begin(), members().end(), [&](auto& one) { return !one.beside && one.key == key; });
+}
+
+int flagOf(std::string_view key) {
+  const auto known = std::find_if(std::begin(kKnown), std::end(kKnown), [&](auto& one) { return one.key == key; });
+  return known == std::end(kKnown) ? kWithAll : known->flag;
+}
+
+}  // namespace
+
+RoleMember::RoleMember(Entry entry) {
+  const auto next = std::upper_bound(members().begin(), members().end(), entry.order,
+                                     [](int order, const Entry& other) { return order < other.order; });
+  members().insert(next, std::move(entry));
+}
+
+bool RoleData::read(const Json::Value& reply) {
+  received_ = reply["savedata"];
+  if (!received_.isObject()) return false;
+  for (const auto& member : members()) {
+    const Json::Value& place = member.beside ? reply : received_;
+    if (!member.read || !place.isMember(member.key) || member.read(place[member.key])) continue;
+    logError("role data: " + std::string(member.key) + " is broken");
+    return false;
+  }
+  return true;
+}
+
+void RoleData::write(int flags, Json::Value& body) const {
+  const auto add = [](Json::Value& place, const std::string& key, Json::Value value) {
+    if (!value.isNull()) place[key] = std::move(value);
+  };
+  Json::Value& savedata = body["savedata"] = Json::objectValue;
+  for (const auto& member : members())
+    if (member.write && flags & member.flag) add(member.beside ? body : savedata, member.key, member.write());
+  for (const auto& key : received_.getMemberNames())
+    if (flags & flagOf(key) && !isEntered(key)) add(savedata, key, received_[key]);
+}
+
+void RoleData::renew(const Json::Value& reply) {
+  for (const auto& member : members())
+    if (member.renewed && member.read && reply.isMember(member.key) && !member.read(reply[member.key]))
+      logError("answer to a save: " + std::string(member.key) + " is broken");
+  if (reply.isMember("level") && !isEntered("level")) received_["level"] = reply["level"];
+}
+
+void RoleData::saved(int flags) {
+  for (const auto& member : members())
+    if (member.saved && flags & member.flag) member.saved();
+}

@@ -1,0 +1,146 @@
+#include "Classes/account/save_load_manager.h"
+
+#include "Classes/app/game_managers.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/registry.h"
+#include "Classes/lib/json.h"
+#include "engine/files/settings.h"
+
+namespace {
+
+const Provider<SavedGame> provided([]() -> SavedGame* { return QZSaveLoadManager::sharedManager(); });
+const GameManager entered({.until = GameManager::Until::end, .purge = {1, QZSaveLoadManager::purgeSharedManager}});
+
+constexpr std::string_view kKept = "unsent";
+
+}  // namespace
+
+const std::vector<Ask> QZSaveLoadManager::kAsks = {
+    {QZ_ACTION_SAVE_DATA, TAG_REQUEST_SAVE_DATA, UserData | Once | OwnEnd, &QZSaveLoadManager::uploaded},
+};
+
+// --- The role in play
+
+bool QZSaveLoadManager::analyzeAndApplyDataToGame(int rid, const Json::Value& reply) {
+  rid_ = rid;
+  flags_.lower(-1);
+  version_ = DATA_VERSION(getStringValueFromJson(reply["saveversion"]).c_str());
+  if (role_.read(reply)) return true;  // what readers have mended stays marked as changed
+  clearUserdata(false);
+  return false;
+}
+
+void QZSaveLoadManager::clearUserdata(bool kept) {
+  if (kept) forgetKeptUserData(rid_);
+  rid_ = 0;
+  role_ = {};
+  flags_.lower(-1);
+}
+
+// --- What has changed
+
+void QZSaveLoadManager::setSaveFlagCluster(int flags) {
+  if (!flags)
+    flags_.lower(-1);
+  else if (rid_)
+    flags_.raise(flags);
+}
+
+Json::Value QZSaveLoadManager::getUserDataJson() {
+  if (!rid_) return {};
+  Json::Value body;
+  body["rid"] = getCurrentRid();
+  body["service"] = server_;
+  role_.write(getSaveFlag(), body);
+  return body;
+}
+
+void QZSaveLoadManager::handleSavedataResponse(const Json::Value& reply) { role_.renew(reply); }
+
+void QZSaveLoadManager::clearFlagsAboutSaveData(unsigned lastChange) {
+  RoleData::saved(flags_.settle(lastChange));
+  if (keptChange_ <= lastChange) forgetKeptUserData(rid_);
+}
+
+// --- Uploads
+
+bool QZSaveLoadManager::sendUserDataToServer(std::string_view event) {
+  waitingEvent_ = event.empty() ? QZ_EVENT_GO_ON : event;
+  if (uploads_.empty() && !getSaveFlag()) {
+    events().post(std::exchange(waitingEvent_, {}));
+    return false;
+  }
+  uploads_.push_back(waitingEvent_);
+  if (!out_) upload();
+  return true;
+}
+
+void QZSaveLoadManager::commitUserDataByTag(int flag) {
+  setSaveFlagCluster(flag);
+  sendUserDataToServer(QZ_EVENT_GO_ON);
+}
+
+void QZSaveLoadManager::upload() {
+  out_ = true;
+  keepUnsentUserData();  // the answer may never come
+  sentChange_ = getLastChange();
+  ask(TAG_REQUEST_SAVE_DATA, {}, box(rid_));
+}
+
+void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
+  if (rid->value == rid_) {  // else the player has changed his role meanwhile
+    handleSavedataResponse(reply);
+    clearFlagsAboutSaveData(sentChange_);
+  }
+  if (std::exchange(showTip_, true)) QZGlobalManager::sharedManager()->showGameTip("存档成功");
+  endUpload(nullptr);
+}
+
+bool QZSaveLoadManager::prophaseHandleAllError(const QZError* error) {
+  endUpload(error);
+  return true;
+}
+
+/// Events of one name end together: who waits for the second upload must not go on after the first.
+void QZSaveLoadManager::endUpload(const QZError* error) {
+  auto* payload = const_cast<QZError*>(error);
+  out_ = false;
+  flush();
+  do {
+    const std::string event = uploads_.front();
+    uploads_.pop_front();
+    if (std::find(uploads_.begin(), uploads_.end(), event) == uploads_.end()) events().post(event, payload);
+    // After an error the others would fare no better; without a change they have nothing to send.
+  } while (!out_ && !uploads_.empty() && (error || !getSaveFlag()));
+  if (uploads_.empty()) waitingEvent_.clear();
+  events().post(QZ_EVENT_ROLEDATA_UPLOADED, payload);
+  if (!out_ && !uploads_.empty()) upload();
+}
+
+// --- What stays on this device
+
+void QZSaveLoadManager::keepUnsentUserData() {
+  if (!getSaveFlag()) return;
+  Json::Value kept = local_.get(kKept);
+  kept[getCurrentRid()] = getUserDataJson();
+  keep(std::move(kept));
+  keptChange_ = getLastChange();
+}
+
+Json::Value QZSaveLoadManager::getKeptUserData(int rid) const { return local_.get(kKept)[std::to_string(rid)]; }
+
+void QZSaveLoadManager::forgetKeptUserData(int rid) {
+  Json::Value kept = local_.get(kKept);
+  if (!kept.isMember(std::to_string(rid))) return;
+  kept.removeMember(std::to_string(rid));
+  keep(std::move(kept));
+}
+
+void QZSaveLoadManager::keep(Json::Value unsent) {
+  local_.set(kKept, std::move(unsent));
+  flush();
+}
+
+void QZSaveLoadManager::saveFirstRechargeGiftSwitchSetting(bool on) {
+  settings().setBool("Rid_0_9_55_" + getCurrentRid(), on);
+}

@@ -1,0 +1,99 @@
+#pragma once
+#include <deque>
+
+#include "Classes/account/data_version.h"
+#include "Classes/account/device_settings.h"
+#include "Classes/account/local_save.h"
+#include "Classes/account/role_data.h"
+#include "Classes/account/save_flags.h"
+#include "Classes/net/feature.h"
+
+inline constexpr const char* KEY_SAVE_DATA = "savedata";
+inline constexpr const char* KEY_PET = "pet";
+
+/// Takes care of the player's progress. The server has it; what has changed since goes there with an upload, or
+/// along with another request. Managers enter their part of it with a RoleMember (role_data.h).
+class QZSaveLoadManager final : public Feature<QZSaveLoadManager>, public DeviceSettings {
+ public:
+  static const std::vector<Ask> kAsks;
+
+  // --- The role in play. Without one nothing counts as changed, and nothing goes out.
+  std::string getCurrentRid() const { return std::to_string(rid_); }
+  int getCurrentNumRid() const override { return rid_; }
+  int getServerID() const { return server_; }
+  void setServerID(int server) { server_ = server; }
+
+  /// Gives a role's data, as the server sent it, to the managers. False when it is broken: then the player has
+  /// no role, so that the server's copy can't come to harm.
+  bool analyzeAndApplyDataToGame(int rid, const Json::Value& reply);
+  const DATA_VERSION& getSavedataVersionOfLastDownloaded() const { return version_; }
+  const RoleData& getRoleData() const { return role_; }
+  /// The role is no longer in play; with `unsent`, not even what was kept of it for later.
+  void clearUserdata(bool unsent) override;
+
+  // --- What has changed
+  void setSaveFlag(SAVE_FLAG flag) override { setSaveFlagCluster(flag); }
+  void setSaveFlagCluster(int flags);  ///< 0 clears all, as with `setSaveFlag`
+  int getSaveFlag() const override { return flags_.get(); }
+  void clearSaveFlag(int flags) { flags_.lower(flags); }
+  unsigned getLastChange() const override { return flags_.getLastChange(); }
+  Json::Value getUserDataJson() override;
+  void handleSavedataResponse(const Json::Value& reply) override;
+  void clearFlagsAboutSaveData(unsigned lastChange) override;
+  /// Data from an older version was mended while it was read.
+  QZ_PROPERTY(bool, getHasPutAPatch, setHasPutAPatch);
+
+  // --- Uploads. Each ends with its event, which carries the error if there was one, and then with
+  // QZ_EVENT_ROLEDATA_UPLOADED. One that is asked for while another is out follows it.
+  bool sendUserDataToServer(std::string_view event) override;
+  void commitUserDataByTag(int flag);
+  std::string getUIWaitingEvent() const override { return waitingEvent_; }  ///< of the last one
+  void clearUIWaitingEvent() override { waitingEvent_.clear(); }
+  void needShowSaveTip(bool show) override { showTip_ = show; }  ///< "saved", once the next upload has ended
+
+  // --- What stays on this device
+  bool loadBaseData() override { return local_.load(); }  ///< false: there is nothing that can be used
+  void createDefaultSaveData() override { local_.clear(); }
+  void flush() override { local_.write(); }
+
+  /// What has changed. It stays until an upload has succeeded: should the game end before, it is sent after the
+  /// next login.
+  void keepUnsentUserData();
+  /// The body of that request; null when nothing was kept of the role.
+  Json::Value getKeptUserData(int rid) const;
+  void forgetKeptUserData(int rid);
+
+  /// The last request, while it has no answer.
+  void saveToCache(const Json::Value& request) { local_.set("cache", request); }
+  Json::Value getCache() const { return local_.get("cache"); }
+  void clearCache() { local_.set("cache", {}); }
+
+  /// Paid, but not yet confirmed by the game's server.
+  void saveAppstoreOmitOrderList(const Json::Value& orders) { local_.set("orders", orders); }
+  Json::Value getAppStoreOmitOrderList() const { return local_.get("orders"); }
+
+  void saveFirstRechargeGiftSwitchSetting(bool on);
+
+  // --- As an Asker
+  bool prophaseHandleAllError(const QZError* error) override;
+  void errorHandledElsewhere(const QZError* error) override { endUpload(error); }
+
+ private:
+  void upload();
+  void uploaded(const Json::Value& reply, Box<int>* rid);
+  void endUpload(const QZError* error);
+  void keep(Json::Value unsent);
+
+  LocalSave local_;
+  RoleData role_;
+  SaveFlags flags_;
+  DATA_VERSION version_;
+  int rid_ = 0, server_ = 0;
+
+  std::deque<std::string> uploads_;  // their events; the first one's upload comes first
+  bool out_ = false;
+  unsigned sentChange_ = 0;  // the newest that the upload has taken along
+  unsigned keptChange_ = 0;  // and in what was kept
+  std::string waitingEvent_;
+  bool showTip_ = true;
+};

@@ -1,0 +1,136 @@
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/events.h"
+#include "engine/files/files.h"
+#include "tests/folder.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using server::Twist;
+
+/// What a manager has.
+int coins = 0;
+const RoleMember purse({.key = "purse",
+                        .flag = SavedGame::SAVE_BAG,
+                        .read = [](const Json::Value& json) { return json.isInt() && (coins = json.asInt()) >= 0; },
+                        .write = [] { return Json::Value(coins); }});
+
+struct SaveTest : ServerTest {
+  SaveTest() {
+    files().setWritablePath(folder.folder);
+    server.twist("savedata", {.reply = json(R"({"code":1000})")});
+    for (const std::string event : {"A", "B", "ROLEDATA_UPLOADED"})
+      events().observe(listener, event, [this, event](Object* payload) {
+        const auto* error = dynamic_cast<QZError*>(payload);
+        said += (error ? event + "!" : event) + " ";
+      });
+    saves().analyzeAndApplyDataToGame(1001, json(R"({"savedata":{"purse":5,"pet":[{"dataid":210}],"new":7}})"));
+  }
+  ~SaveTest() override { QZSaveLoadManager::purgeSharedManager(); }
+
+  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
+  /// The parts that the last request brought to the server.
+  std::string sent() {
+    Json::Value parts = server.heard("savedata").back()["savedata"];
+    parts.removeMember("player");
+    return jsonText(parts);
+  }
+
+  Folder folder;
+  Ref<Object> listener = box(0);
+  std::string said;
+};
+
+TEST_F(SaveTest, SendsWhatHasChangedAndKeepsWhatNobodyReads) {
+  const struct {
+    int flags;
+    const char* sent;
+  } cases[] = {
+      {2, R"({"purse":5})"}, {4, R"({"pet":[{"dataid":210}]})"}, {-1, R"({"new":7,"pet":[{"dataid":210}],"purse":5})"}};
+  for (const auto& [flags, expected] : cases) {
+    saves().commitUserDataByTag(flags);
+    runFrames(1);
+    EXPECT_EQ(sent(), expected);
+    EXPECT_EQ(saves().getSaveFlag(), 0);
+  }
+}
+
+TEST_F(SaveTest, WhatChangesDuringAnUploadGoesWithTheNextOne) {
+  saves().setSaveFlagCluster(2 | 4);
+  EXPECT_TRUE(saves().sendUserDataToServer("A"));
+  coins = 6;
+  saves().setSaveFlag(SavedGame::SAVE_BAG);
+  EXPECT_TRUE(saves().sendUserDataToServer("B"));
+  runFrames(1);
+  EXPECT_EQ(said, "A ROLEDATA_UPLOADED ");
+  EXPECT_EQ(saves().getSaveFlag(), 2);
+  runFrames(1);
+  EXPECT_EQ(said, "A ROLEDATA_UPLOADED B ROLEDATA_UPLOADED ");
+  EXPECT_EQ(sent(), R"({"purse":6})");
+}
+
+TEST_F(SaveTest, EveryUploadEndsWithItsEvent) {
+  const struct {
+    const char* what;
+    Twist twist;
+    const char* said;
+    int left;  // flags
+  } cases[] = {{"well", {}, "A ROLEDATA_UPLOADED ", 0},
+               {"refused", {.reply = json(R"({"code":1001})")}, "A! B! ROLEDATA_UPLOADED! ", 2},
+               {"no answer", {.status = 500}, "A! B! ROLEDATA_UPLOADED! ", 2}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.what);
+    said.clear();
+    if (one.left) server.twist("savedata", one.twist);
+    saves().setSaveFlag(SavedGame::SAVE_BAG);
+    saves().sendUserDataToServer("A");
+    if (one.left) saves().sendUserDataToServer("B");
+    runFrames(1);
+    EXPECT_EQ(said, one.said);
+    EXPECT_EQ(saves().getSaveFlag(), one.left);
+  }
+  saves().setSaveFlagCluster(0);
+  said.clear();
+  EXPECT_FALSE(saves().sendUserDataToServer("A")) << "nothing has changed";
+  EXPECT_EQ(said, "A ");
+}
+
+TEST_F(SaveTest, BrokenDataLeavesNoRoleAndIsNeverSentBack) {
+  EXPECT_FALSE(saves().analyzeAndApplyDataToGame(1002, json(R"({"savedata":{"purse":"none"}})")));
+  EXPECT_EQ(saves().getCurrentNumRid(), 0);
+  saves().commitUserDataByTag(-1);
+  runFrames(1);
+  EXPECT_TRUE(server.heard("savedata").empty());
+}
+
+TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
+  const auto restart = [] {
+    QZSaveLoadManager::purgeSharedManager();
+    EXPECT_TRUE(saves().loadBaseData());
+  };
+  server.twist("savedata", {.status = 500});
+  coins = 8;
+  saves().setSaveFlag(SavedGame::SAVE_BAG);
+  saves().sendUserDataToServer("A");
+  restart();
+  EXPECT_EQ(jsonText(saves().getKeptUserData(1001)["savedata"]), R"({"purse":8})");
+  EXPECT_TRUE(saves().getKeptUserData(1002).isNull());
+
+  server.behave();
+  saves().analyzeAndApplyDataToGame(1001, json(R"({"savedata":{"purse":8}})"));
+  saves().commitUserDataByTag(2);
+  runFrames(1);
+  restart();
+  EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
+}
+
+TEST_F(SaveTest, ADamagedFileStaysAside) {
+  saves().saveToCache("request");
+  saves().flush();
+  std::ofstream(folder.folder + "savedata.dat") << "cut";
+  EXPECT_FALSE(saves().loadBaseData());
+  EXPECT_TRUE(saves().getCache().isNull());
+  EXPECT_TRUE(std::filesystem::exists(folder.folder + "savedata.dat.damaged"));
+}
+
+}  // namespace
