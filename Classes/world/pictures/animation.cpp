@@ -122,9 +122,15 @@ bool QZAnimation::initWithPlistFileList(const Descriptions& descriptions, QZAnim
   return true;
 }
 
+void QZAnimation::useSheet(const std::string& path) {
+  // One that a level has loaded beforehand stays for the next fighter.
+  if (spriteFrames().isSheetLoaded(path) && qz_get_plist_img_res_retain_cnt(path) == 0) return;
+  qz_preload_plist_img_res(path, true);
+  sheets_.push_back(path);
+}
+
 void QZAnimation::addLayer(const QZAnimationDesc& description) {
-  qz_preload_plist_img_res(description.path, true);
-  sheets_.push_back(description.path);
+  useSheet(description.path);
   const Strip::Frames frames = description.findFrames();
   if (frames.empty()) logOnce("animation without frames: " + description.path + " " + description.prefix);
 

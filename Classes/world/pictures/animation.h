@@ -90,9 +90,10 @@ class QZAnimation : public QZAnimationClip {
  private:
   class Strip;
   void addLayer(const QZAnimationDesc& description);
+  void useSheet(const std::string& path);
 
   std::vector<Ref<Strip>> layers_;
   size_t mainIndex_ = 0;  // the longest layer
   unsigned frameCount_ = 0;
-  std::vector<std::string> sheets_;
+  std::vector<std::string> sheets_;  // counted, until it dies
 };

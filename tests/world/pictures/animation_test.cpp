@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Classes/lib/failure.h"
+#include "Classes/lib/sheets.h"
 #include "engine/draw/sprite.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
@@ -163,6 +164,12 @@ TEST_F(FrameAnimationTest, SharesItsSheets) {
   EXPECT_TRUE(spriteFrames().find("7_walk_0.png"));
   drop(second);
   EXPECT_FALSE(spriteFrames().find("7_walk_0.png"));
+
+  qz_preload_plist_img_res(body, false);
+  const SpriteFrame* loaded = spriteFrames().find("7_walk_0.png");
+  first = act({QZAnimationDesc::create(body, "walk")});
+  drop(first);
+  EXPECT_EQ(spriteFrames().find("7_walk_0.png"), loaded) << "a level had loaded it before";
 }
 
 TEST_F(FrameAnimationTest, TheDelegateMayPlayOnOrLetGo) {
