@@ -9,7 +9,6 @@
 #include "Classes/world/pictures/transition_slide_in.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
-#include "engine/stage/transition.h"
 
 namespace {
 
@@ -93,10 +92,10 @@ constexpr struct Journey {
   Color from, to;
   std::optional<Color> background = {};
 } kJourneys[] = {
-    {G::STATE_PURGATORY_TO_WORLD_MAP, G::TRANSITION_FROM_TOP_EASED, kPurgatoryRed, kMapBlue},
-    {G::STATE_WORLD_MAP_TO_PURGATORY, G::TRANSITION_FROM_BOTTOM_EASED, kMapBlue, kPurgatoryRed},
-    {G::STATE_WORLD_MAP_TO_SNATCH_WORLD, G::TRANSITION_FROM_TOP_EASED, kMapBlue, kSnatchBlue, kSnatchBlue},
-    {G::STATE_SNATCH_WORLD_TO_WORLD_MAP, G::TRANSITION_FROM_BOTTOM_EASED, kSnatchBlue, kMapBlue, kSnatchBlue},
+    {G::STATE_PURGATORY_TO_WORLD_MAP, G::TRANSITION_FROM_TOP_SLOWING, kPurgatoryRed, kMapBlue},
+    {G::STATE_WORLD_MAP_TO_PURGATORY, G::TRANSITION_FROM_BOTTOM_SLOWING, kMapBlue, kPurgatoryRed},
+    {G::STATE_WORLD_MAP_TO_SNATCH_WORLD, G::TRANSITION_FROM_TOP_SLOWING, kMapBlue, kSnatchBlue, kSnatchBlue},
+    {G::STATE_SNATCH_WORLD_TO_WORLD_MAP, G::TRANSITION_FROM_BOTTOM_SLOWING, kSnatchBlue, kMapBlue, kSnatchBlue},
 };
 
 /// States that do more than show a scene.
@@ -140,11 +139,11 @@ Scene* inTransition(Scene* scene, G::SCENE_TRANSITION_TYPE type) {
       return FadeTransition::create(kSeconds, scene);
     case G::TRANSITION_FROM_TOP:
       return QZTransitionSlideInT::create(kSeconds, EASE_TYPE_IN, scene);
-    case G::TRANSITION_FROM_TOP_EASED:
+    case G::TRANSITION_FROM_TOP_SLOWING:
       return QZTransitionSlideInT::create(kSeconds, EASE_TYPE_OUT, scene);
     case G::TRANSITION_FROM_BOTTOM:
       return QZTransitionSlideInB::create(kSeconds, EASE_TYPE_IN, scene);
-    case G::TRANSITION_FROM_BOTTOM_EASED:
+    case G::TRANSITION_FROM_BOTTOM_SLOWING:
       return QZTransitionSlideInB::create(kSeconds, EASE_TYPE_OUT, scene);
     default:
       return scene;

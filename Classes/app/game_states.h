@@ -97,10 +97,10 @@ class GameStates : public QZProgressDelegate {
   enum SCENE_TRANSITION_TYPE : int {
     TRANSITION_NONE,
     TRANSITION_FADE,
-    TRANSITION_FROM_TOP,
-    TRANSITION_FROM_TOP_EASED,
+    TRANSITION_FROM_TOP,  ///< slides in, faster and faster
+    TRANSITION_FROM_TOP_SLOWING,
     TRANSITION_FROM_BOTTOM,
-    TRANSITION_FROM_BOTTOM_EASED,
+    TRANSITION_FROM_BOTTOM_SLOWING,
   };
 
   /// What the next scene opens by itself.

@@ -7,6 +7,7 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/net/error.h"
+#include "Classes/world/pictures/custom_shaders.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/files/files.h"
 #include "engine/platform/shell.h"
@@ -95,6 +96,7 @@ void StartUp::firstStep() {
   game->setRequestWaitingResponeCnt(0);
   game->setCurrentLevelId(0);
 
+  qzLoadCustomShaders();
   events().observe(game, "EVENT_RETURNED_TO_FOREGROUND", &G::_listenBackToForeground);
   game->observeEvents();
   Scene* init =
