@@ -12,6 +12,8 @@
 namespace server {
 namespace {
 
+constexpr size_t kRemembered = 1000;  // requests
+
 std::string gzip(const std::string& bytes) {
   z_stream packer{};
   deflateInit2(&packer, Z_DEFAULT_COMPRESSION, Z_DEFLATED, MAX_WBITS + 16, 8, Z_DEFAULT_STRATEGY);
@@ -40,10 +42,19 @@ Twist readTwist(const Json::Value& json) {
   return twist;
 }
 
-/// The update check: there is nothing to load.
-constexpr const char* kManifest = R"({"data":[],"resource":[]})";
+Reply twisted(const Twist& twist, std::string body) {
+  Reply reply{.status = twist.status, .body = twist.body.value_or(std::move(body)), .manners = twist.manners};
+  if (twist.gzip) reply.body = gzip(reply.body), reply.headers.push_back("Content-Encoding: gzip");
+  if (!twist.hold.empty()) reply.headers.push_back("X-Hold: " + twist.hold);
+  return reply;
+}
 
 }  // namespace
+
+void GameServer::publish(const std::string& path, std::string bytes) {
+  const std::lock_guard lock(guard_);
+  files_[path] = std::move(bytes);
+}
 
 void GameServer::twist(const std::string& action, Twist twist) {
   const std::lock_guard lock(guard_);
@@ -74,7 +85,7 @@ Twist GameServer::takeTwist(const std::string& action) {
 }
 
 Reply GameServer::handle(const Request& request) {
-  if (request.method == "GET") return {.body = kManifest};
+  if (request.method == "GET") return fetch(request.path);
   if (constexpr std::string_view kTwist = "/twist/"; request.path.starts_with(kTwist)) {
     const auto wish = parseJson(request.body);
     if (!wish || !wish->isObject()) return {.status = 400};
@@ -87,17 +98,19 @@ Reply GameServer::handle(const Request& request) {
 
   const std::lock_guard lock(guard_);
   heard_.push_back(*body);
-  const Twist twist = takeTwist(getStringValueFromJson((*body)["action"]));
+  if (heard_.size() > kRemembered) heard_.pop_front();
   // A run by script has its own time.
   const auto clock = request.headers.find("x-time");
   const long now = clock == request.headers.end() ? std::time(nullptr) : std::atol(clock->second.c_str());
+  const Twist twist = takeTwist(getStringValueFromJson((*body)["action"]));
   const Json::Value answer = twist.reply ? *twist.reply : answerTo(*body, now, world_);
+  return twisted(twist, qzDesEncrypt(qzGetSK(), jsonText(answer), DES_TEXT).value_or(std::string()));
+}
 
-  Reply reply{.status = twist.status, .manners = twist.manners};
-  reply.body = twist.body ? *twist.body : qzDesEncrypt(qzGetSK(), jsonText(answer), DES_TEXT).value_or(std::string());
-  if (twist.gzip) reply.body = gzip(reply.body), reply.headers.push_back("Content-Encoding: gzip");
-  if (!twist.hold.empty()) reply.headers.push_back("X-Hold: " + twist.hold);
-  return reply;
+Reply GameServer::fetch(const std::string& path) {
+  const std::lock_guard lock(guard_);
+  const auto file = files_.find(path);
+  return file == files_.end() ? Reply{.status = 404} : twisted(takeTwist(path), file->second);
 }
 
 }  // namespace server

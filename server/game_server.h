@@ -1,6 +1,7 @@
 #pragma once
 #include <json/value.h>
 
+#include <deque>
 #include <limits>
 #include <map>
 #include <mutex>
@@ -13,7 +14,7 @@
 
 namespace server {
 
-/// How the server treats an action, in place of answering well.
+/// How the server treats an action, or a path that is fetched, in place of answering well.
 struct Twist {
   std::optional<Json::Value> reply;  ///< this one, and the request has no effect
   int status = 200;
@@ -33,21 +34,27 @@ class GameServer {
 
   const std::string& getUrl() const { return http_.getUrl(); }
 
+  /// What anybody can fetch with a plain GET: update packages, and "/manifest", which lists them. Without one
+  /// there is nothing to update.
+  void publish(const std::string& path, std::string bytes);
+
   // --- For tests
   /// Of all actions when the name is empty.
   void twist(const std::string& action, Twist twist);
   void behave();  ///< no twists any more
-  /// What has been asked, deciphered, in order; of one action, or of all.
+  /// What has been asked last, deciphered, in order; of one action, or of all.
   std::vector<Json::Value> heard(const std::string& action = {}) const;
 
  private:
   Reply handle(const Request& request);
+  Reply fetch(const std::string& path);
   Twist takeTwist(const std::string& action);
 
   mutable std::mutex guard_;  // the server's thread answers, others ask
   World world_;
   std::map<std::string, Twist> twists_;
-  std::vector<Json::Value> heard_;
+  std::deque<Json::Value> heard_;
+  std::map<std::string, std::string> files_{{"/manifest", R"({"data":[],"resource":[]})"}};
   HttpServer http_{[this](const Request& request) { return handle(request); }};  // last: it begins at once
 };
 

@@ -24,8 +24,10 @@ World::World(std::string file) : file_(std::move(file)) {
   if (auto roles = text ? parseJson(*text) : std::nullopt; roles && roles->isObject()) roles_ = std::move(*roles);
 }
 
-void World::store() const {
-  if (!file_.empty()) engine::Files::write(file_, jsonText(roles_));
+void World::store() {
+  if (file_.empty()) return;
+  std::string text = jsonText(roles_);
+  if (text != stored_ && engine::Files::write(file_, text)) stored_ = std::move(text);
 }
 
 std::string World::accountOf(const Json::Value& request) {

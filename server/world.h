@@ -26,10 +26,10 @@ class World {
   Json::Value rolesOf(const std::string& account) const;  ///< a list
   void giveRoles(const std::string& from, const std::string& to);
 
-  void store() const;
+  void store();
 
  private:
-  std::string file_;
+  std::string file_, stored_;
   Json::Value roles_{Json::objectValue};        // by rid
   std::map<std::string, std::string> current_;  // account → its session
   std::map<std::string, std::string> owners_;   // session → its account

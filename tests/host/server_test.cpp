@@ -32,7 +32,7 @@ TEST(ServerTest, AScriptMakesItMisbehave) {
 
 TEST(ServerTest, AnswersAsLongAsItIsNeeded) {
   Helper server(serverCommand());
-  auto* request = engine::make<engine::HttpRequest>(server.readLine());
+  auto* request = engine::make<engine::HttpRequest>(server.readLine() + "/manifest");
   std::string answer;
   request->onAnswer = [&](engine::HttpRequest*, const engine::HttpResponse& response) { answer = response.body; };
   engine::httpClient().followFrames();
