@@ -1,7 +1,7 @@
 #include "Classes/account/device_settings.h"
 
+#include "Classes/lib/shell/app.h"
 #include "engine/files/settings.h"
-#include "engine/platform/shell.h"
 
 namespace {
 
@@ -14,10 +14,7 @@ bool DeviceSettings::isSoundOn() const { return settings().getBool(kSound, true)
 void DeviceSettings::saveMusicSwitchSetting(bool on) { settings().setBool(kMusic, on); }
 void DeviceSettings::saveSoundSwitchSetting(bool on) { settings().setBool(kSound, on); }
 
-bool DeviceSettings::isControlOne() const {
-  const bool tablet = Shell::current().ask<bool>({"org/quzworks/lib/QuzWorksJNIHelper", "isTabletDevice", "()Z"});
-  return settings().getBool(kControl, tablet);
-}
+bool DeviceSettings::isControlOne() const { return settings().getBool(kControl, qzJNIIsTabletDevice()); }
 void DeviceSettings::saveControlSwitchSetting(bool one) { settings().setBool(kControl, one); }
 
 int DeviceSettings::getAcceleration() const { return static_cast<int>(settings().getInt(kSpeed, 1)); }

@@ -1,14 +1,13 @@
 #include "Classes/app/application.h"
 
 #include "Classes/app/global_manager.h"
+#include "Classes/lib/shell/app.h"
 #include "engine/files/files.h"
-#include "engine/platform/shell.h"
 
 namespace {
 
 constexpr Size kDesign{480, 320}, kPictures{960, 640};
 constexpr char kFolder[] = "images/hd";
-constexpr char kHelper[] = "org/quzworks/lib/QuzWorksJNIHelper";
 
 bool tablet = false;
 
@@ -28,10 +27,10 @@ std::vector<std::string> GameApplication::searchPaths(const std::string& externa
 }
 
 bool GameApplication::launched() {
-  tablet = Shell::current().ask<bool>({kHelper, "isTabletDevice", "()Z"});
+  tablet = qzJNIIsTabletDevice();
   director().setDesignSize(kDesign, keptSide(director().getFrameSize()));
   director().setContentScaleFactor(kPictures.width / kDesign.width);
-  files().setSearchPaths(searchPaths(""));
+  files().setSearchPaths(searchPaths(qzJNIGetExternalAssetPath()));
   director().setFrameInterval(1. / 30);
   QZGlobalManager::sharedManager()->init();
   return true;
@@ -43,14 +42,14 @@ void GameApplication::enteredBackground() {
   QZGlobalManager::sharedManager()->pause();
   director().pause();
   director().stopLoop();
-  Shell::current().call({kHelper, "pushLocalNotification", "()V"}, {});
+  qzPushLocalNotification();
 }
 
 void GameApplication::enteredForeground() {
   director().startLoop();
   director().resume();
   QZGlobalManager::sharedManager()->resume();
-  Shell::current().call({kHelper, "clearLocalNotification", "()V"}, {});
+  qzClearLocalNotification();
 }
 
 int GameApplication::getGlobalState() const { return QZGlobalManager::sharedManager()->getState(); }

@@ -6,11 +6,14 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/lib/sheets.h"
+#include "Classes/lib/shell/app.h"
+#include "Classes/lib/shell/carriers.h"
+#include "Classes/lib/shell/platforms.h"
+#include "Classes/lib/shell/services.h"
 #include "Classes/net/error.h"
 #include "Classes/world/pictures/custom_shaders.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/files/files.h"
-#include "engine/platform/shell.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
 
@@ -22,11 +25,6 @@ constexpr float kStays = -1;     // the progress goes on when somebody says so
 constexpr float kPatience = 15;  // seconds for the SDKs of others: the game is worth playing without them
 
 Updates& updates() { return Provider<Updates>::getOrNobody(); }
-
-/// A method of the app around the game; true when it answers so.
-bool callShell(std::string_view name, std::string_view signature = "()V") {
-  return Shell::current().ask<bool>({"org/quzworks/lib/QuzWorksJNIHelper", name, signature});
-}
 
 void dropPictures() {
   qz_releaseGlobalResStateDict();
@@ -98,6 +96,7 @@ void StartUp::firstStep() {
 
   qzLoadCustomShaders();
   events().observe(game, "EVENT_RETURNED_TO_FOREGROUND", &G::_listenBackToForeground);
+  qzAnalyticsInitialization();
   game->observeEvents();
   Scene* init =
       game->getNextScene()
@@ -111,7 +110,7 @@ void StartUp::firstStep() {
 void StartUp::copyAssets() {
   if (std::exchange(copying_, true)) return;
   events().observe(G::sharedManager(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED", &StartUp::_assetsCopyFinished);
-  callShell("copyAssets");
+  qzJNICopyAssetsToSdCard();
 }
 
 /// When it has failed, the init scene says so, and there is nothing to begin with.
@@ -121,10 +120,10 @@ void StartUp::_assetsCopyFinished(Object* result) {
   if (!text || *text != "QZJNI_COPY_ASSESTS_RESULT_FAILED") goOn(1, 1.5f);
 }
 
-void StartUp::startPlatform() { callShell("initOrwenSDKPlatform"); }
+void StartUp::startPlatform() { qzOrwenInitPlatform(); }
 
 void StartUp::lookForPlatform() {
-  if (callShell("isOrwenSDKInitEnd", "()Z")) goOn(1.6f, 1.8f);
+  if (qzOrwenSDKInitEnd()) goOn(1.6f, 1.8f);
 }
 
 void StartUp::loadTables() {
@@ -133,12 +132,12 @@ void StartUp::loadTables() {
 }
 
 void StartUp::startPayment() {
-  events().observe(G::sharedManager(), "EVENT_Brolt_SDK_INIT_SUCCESSFUL", &StartUp::_paymentReady);
-  callShell("initBroltSDK");
+  events().observe(G::sharedManager(), QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL, &StartUp::_paymentReady);
+  qzInitBroltSDK();
 }
 
 void StartUp::_paymentReady(Object*) {
-  events().forget(G::sharedManager(), "EVENT_Brolt_SDK_INIT_SUCCESSFUL");
+  events().forget(G::sharedManager(), QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL);
   goOn(12, 22);
 }
 

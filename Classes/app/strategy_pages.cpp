@@ -2,8 +2,8 @@
 
 #include "Classes/app/account_roles.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/lib/shell/app.h"
 #include "Classes/net/addresses.h"
-#include "engine/platform/shell.h"
 
 std::string StrategyPages::getGuideUrl(int type, int id, int roleId) const {
   // What the id of each type is called in the address, and whether the role stands there, too.
@@ -25,9 +25,7 @@ std::string StrategyPages::getGuideUrl(int type, int id, int roleId) const {
 }
 
 void StrategyPages::openStrategyWebView(int type, int id, int roleId) {
-  Shell::current().call(
-      {"org/quzworks/lib/QuzWorksJNIHelper", "openWebView", "(Ljava/lang/String;Ljava/lang/String;ZZ)V"},
-      {getGuideUrl(type, id, roleId), std::string(TAG_REQUEST_OPEN_STRATEGY), false, true});
+  qzOpenStrategyWebView(getGuideUrl(type, id, roleId), std::string(TAG_REQUEST_OPEN_STRATEGY));
   // Until the page is closed; the player's own switches stay as they are.
   QZSoundManager::sharedManager()->turnSfxOffSystemic();
   QZSoundManager::sharedManager()->turnBgmOffSystemic();

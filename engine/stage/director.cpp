@@ -113,6 +113,7 @@ void Director::runOnMain(std::function<void()> work) {
 void Director::runFrame(float seconds) {
   if (stopped_) return;
   doWaitingWork();
+  if (ended_) return;
   if (!paused_) {
     const bool rested = std::exchange(rested_, false);
     scheduler_->advance(rested ? static_cast<float>(interval_) : std::min(seconds, kLongestTick));

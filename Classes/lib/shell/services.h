@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+
+// Hooks for services that measure how the game is used and show advertisements. This platform has none of them;
+// one that does fills them in. The keys are settings.
+
+// --- Use
+enum ANALYTICS_REPORT_POLICY : int { REPORT_USUAL = 1 };
+
+inline void qzAnalyticsSetAppVersion(const char* /*version*/) {}
+inline void qzAnalyticsSetCrashReportEnabled(bool) {}
+inline void qzAnalyticsSetLogEnabled(bool) {}
+inline void qzAnalyticsShowAdView() {}
+inline void qzAnalyticsStart(const char* /*appKey*/, ANALYTICS_REPORT_POLICY, const char* /*channel*/) {}
+void qzAnalyticsInitialization();
+
+// --- Advertisements. Kind 0 stands on loading screens, kind 1 beside the options.
+std::string qzGetOrwenAdAppKeyIphone();
+std::string getOrwen_AD_1();
+std::string getOrwen_AD_2();
+std::string getOrwen_AD_3();
+
+constexpr float qzGetViewFactor() { return 1; }  ///< points of the stage in one of the service's units
+inline void qzPreloadOrwenAdvertisement() {}
+inline void qzPlaceOrwenAdvertisement(int /*kind*/, const char* /*appKey*/, float /*x*/, float /*y*/, float /*width*/,
+                                      float /*height*/, float, bool, float, float, float, float) {}
+inline void qzPlaceFullScreenAdvertisement(const char* /*appKey*/, float, float) {}
+inline void qzCloseAdvertisement(const char* /*appKey*/) {}
+inline void setCloseButtonSize(float, float) {}
+inline void clearCacheInMemory() {}

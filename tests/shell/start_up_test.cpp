@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include "engine/files/files.h"
+#include "host/shell.h"
+#include "tests/app/stage.h"
+#include "tests/folder.h"
+
+namespace {
+
+/// Everything that the start waits for comes from the app, as it stands on a computer.
+TEST(StartUpWithAnApp, ReachesTheLoginUnlessItsFilesAreMissing) {
+  const struct {
+    const char* copy;
+    int state;
+  } cases[] = {{"successful", QZGlobalManager::STATE_LOGIN}, {"failed", QZGlobalManager::STATE_START_UP}};
+  for (const auto& expected : cases) {
+    const Folder folder;
+    files().setWritablePath(folder.folder);
+    host::Shell shell(folder.folder);
+    FakeStage stage;
+    shell.setOutcome("copy", expected.copy);
+    stage.game().init();
+    stage.play(5);
+    EXPECT_EQ(stage.game().getState(), expected.state);
+  }
+}
+
+}  // namespace
