@@ -6,6 +6,7 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/overlays.h"
+#include "Classes/net/error.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
@@ -104,7 +105,17 @@ void Notices::showScrollingBulletin(const std::string& text) {
 }
 
 void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, bool hidden) {
-  if (Node* layer = layOver(scene, overlays().createWaiting(event), kWaitingZ)) layer->setVisible(!hidden);
+  Node* layer = layOver(scene, overlays().createWaiting(event), kWaitingZ);
+  if (!layer) return;
+  layer->setVisible(!hidden);
+  // A word that got lost must not lock the screen: when nothing has been on its way for long, nobody will say it.
+  constexpr int kPatience = 30;
+  const auto watch = [event = std::string(event), idle = 0](float) mutable {
+    idle = G::sharedManager()->getRequestWaitingResponeCnt() > 0 ? 0 : idle + 1;
+    if (idle == kPatience)
+      events().post(event, make<QZError>(QZError::ERROR_LINK, "", "网络连接出错(0),请检查网络链接是否正常 "));
+  };
+  director().getScheduler()->schedule(layer, watch, {.interval = 1});
 }
 
 void Notices::showCallBoard(QZWndLayerDelegate* delegate, Scene* scene) {

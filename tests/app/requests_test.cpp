@@ -67,6 +67,22 @@ TEST_F(RequestsTest, AWaitEndsEvenWhenTheSenderHasGone) {
   EXPECT_EQ(said(), "GO_ON:1001");
 }
 
+TEST_F(RequestsTest, AWaitForNothingEnds) {
+  game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+  said();
+  game().setRequestWaitingResponeCnt(1);
+  play(45);
+  EXPECT_EQ(said(), "");
+  game().setRequestWaitingResponeCnt(0);
+  play(25);
+  EXPECT_EQ(said(), "");
+  play(10);
+  EXPECT_EQ(said(), "GO_ON:0");
+  running()->getChildren().back()->removeFromParent();
+  play(45);
+  EXPECT_EQ(said(), "");
+}
+
 TEST_F(RequestsTest, TheLastRequestIsKeptUntilItsOwnAnswer) {
   server.twist("point", {.status = 500});
   send("REQUEST_CLAIM");
