@@ -13,6 +13,9 @@
 namespace {
 
 using G = QZGlobalManager;
+using enum G::GLOBAL_STATE;
+using enum G::SCENE_TAGS;
+using enum G::SCENE_TRANSITION_TYPE;
 
 constexpr unsigned kSameLevel = -1, kPKLevel = 100902, kSnatchWarLevel = 700117;
 constexpr int kPlaces = 100001, kTheLevel = -1;  // what a loading screen presents
@@ -22,80 +25,78 @@ constexpr struct {
   G::GLOBAL_STATE state;
   G::SCENE_TAGS scene;
 } kShows[] = {
-    {G::STATE_LOGIN, G::SCENE_LOGIN},
-    {G::STATE_CREATE_ROLE, G::SCENE_CREATE_ROLE},
-    {G::STATE_BATTLE_RESULT, G::SCENE_BATTLE_RESULT},
-    {G::STATE_PK_RESULT, G::SCENE_PK_RESULT},
-    {G::STATE_ONLINE_PK_LOBBY, G::SCENE_ONLINE_PK_LOBBY},
-    {G::STATE_ONLINE_PK_ROOM, G::SCENE_ONLINE_PK_ROOM},
-    {G::STATE_TEAM_LOBBY, G::SCENE_TEAM_LOBBY},
-    {G::STATE_TEAM_ROOM, G::SCENE_TEAM_ROOM},
+    {STATE_LOGIN, SCENE_LOGIN},
+    {STATE_CREATE_ROLE, SCENE_CREATE_ROLE},
+    {STATE_BATTLE_RESULT, SCENE_BATTLE_RESULT},
+    {STATE_PK_RESULT, SCENE_PK_RESULT},
+    {STATE_ONLINE_PK_LOBBY, SCENE_ONLINE_PK_LOBBY},
+    {STATE_ONLINE_PK_ROOM, SCENE_ONLINE_PK_ROOM},
+    {STATE_TEAM_LOBBY, SCENE_TEAM_LOBBY},
+    {STATE_TEAM_ROOM, SCENE_TEAM_ROOM},
 };
 
 /// States whose scene loads behind a screen. Once it has, the next state shows it.
 constexpr struct Load {
   G::GLOBAL_STATE state;
-
-  G::SCENE_TAGS screen;
-  G::SCENE_TRANSITION_TYPE transition;
-  G::SCENE_TAGS target;
+  G::SCENE_TAGS scene;
   G::GLOBAL_STATE next;
   unsigned level;
   int presentation = kPlaces;
 } kLoads[] = {
-    {G::STATE_START_UP_AGAIN, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_INIT, G::STATE_START_UP, 0, 0},
-    {G::STATE_TO_TOWN, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_TOWN, G::STATE_TOWN, 0},
-    {G::STATE_TO_GUILD_TOWN, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_GUILD_TOWN, G::STATE_GUILD_TOWN, 0},
-    {G::STATE_TO_GUILD_MAP, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_GUILD_MAP, G::STATE_GUILD_MAP, kSameLevel},
-    {G::STATE_TO_GUILD_SNATCH_MAP, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_GUILD_SNATCH_MAP,
-     G::STATE_GUILD_SNATCH_MAP, kSameLevel},
-    {G::STATE_TO_GUILD_SNATCH_WAR, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_GUILD_SNATCH_WAR,
-     G::STATE_GUILD_SNATCH_WAR, kSameLevel},
+    {STATE_START_UP_AGAIN, SCENE_INIT, STATE_START_UP, 0, 0},
+    {STATE_TO_TOWN, SCENE_TOWN, STATE_TOWN, 0},
+    {STATE_TO_GUILD_TOWN, SCENE_GUILD_TOWN, STATE_GUILD_TOWN, 0},
+    {STATE_TO_GUILD_MAP, SCENE_GUILD_MAP, STATE_GUILD_MAP, kSameLevel},
+    {STATE_TO_GUILD_SNATCH_MAP, SCENE_GUILD_SNATCH_MAP, STATE_GUILD_SNATCH_MAP, kSameLevel},
     // Maps of the world
-    {G::STATE_TO_WORLD_MAP, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_WORLD_MAP, G::STATE_WORLD_MAP, 0},
-    {G::STATE_TO_PURGATORY, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_PURGATORY, G::STATE_PURGATORY, 0},
-    {G::STATE_TO_SNATCH_WORLD, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_SNATCH_WORLD, G::STATE_SNATCH_WORLD, 0},
-    {G::STATE_PURGATORY_TO_WORLD_MAP, G::SCENE_WORLD_TRANSITION, G::TRANSITION_FROM_TOP, G::SCENE_WORLD_MAP,
-     G::STATE_WORLD_MAP, 0},
-    {G::STATE_SNATCH_WORLD_TO_WORLD_MAP, G::SCENE_WORLD_TRANSITION, G::TRANSITION_FROM_BOTTOM, G::SCENE_WORLD_MAP,
-     G::STATE_WORLD_MAP, 0},
-    {G::STATE_WORLD_MAP_TO_PURGATORY, G::SCENE_WORLD_TRANSITION, G::TRANSITION_FROM_BOTTOM, G::SCENE_PURGATORY,
-     G::STATE_PURGATORY, 0},
-    {G::STATE_WORLD_MAP_TO_SNATCH_WORLD, G::SCENE_WORLD_TRANSITION, G::TRANSITION_FROM_TOP, G::SCENE_SNATCH_WORLD,
-     G::STATE_SNATCH_WORLD, 0},
+    {STATE_TO_WORLD_MAP, SCENE_WORLD_MAP, STATE_WORLD_MAP, 0},
+    {STATE_PURGATORY_TO_WORLD_MAP, SCENE_WORLD_MAP, STATE_WORLD_MAP, 0},
+    {STATE_SNATCH_WORLD_TO_WORLD_MAP, SCENE_WORLD_MAP, STATE_WORLD_MAP, 0},
+    {STATE_TO_PURGATORY, SCENE_PURGATORY, STATE_PURGATORY, 0},
+    {STATE_WORLD_MAP_TO_PURGATORY, SCENE_PURGATORY, STATE_PURGATORY, 0},
+    {STATE_TO_SNATCH_WORLD, SCENE_SNATCH_WORLD, STATE_SNATCH_WORLD, 0},
+    {STATE_WORLD_MAP_TO_SNATCH_WORLD, SCENE_SNATCH_WORLD, STATE_SNATCH_WORLD, 0},
     // Fights
-    {G::STATE_TO_BATTLE, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_BATTLE, G::STATE_BATTLE, kSameLevel, kTheLevel},
-    {G::STATE_TO_PK, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_PK, G::STATE_PK, kPKLevel, kTheLevel},
-    {G::STATE_TO_SNATCH_WAR, G::SCENE_LOADING, G::TRANSITION_FADE, G::SCENE_SNATCH_WAR, G::STATE_SNATCH_WAR,
-     kSnatchWarLevel, kTheLevel},
-    // Fights of several players load behind the room in which they have met.
-    {G::STATE_TO_ONLINE_PK_HOST, G::SCENE_ONLINE_PK_ROOM, G::TRANSITION_NONE, G::SCENE_ONLINE_PK_HOST,
-     G::STATE_ONLINE_PK_HOST, kPKLevel},
-    {G::STATE_TO_ONLINE_PK_DEPUTY, G::SCENE_ONLINE_PK_ROOM, G::TRANSITION_NONE, G::SCENE_ONLINE_PK_DEPUTY,
-     G::STATE_ONLINE_PK_DEPUTY, kPKLevel},
-    {G::STATE_TO_WORLD_BOSS_WAR, G::SCENE_TEAM_ROOM, G::TRANSITION_NONE, G::SCENE_WORLD_BOSS_WAR,
-     G::STATE_WORLD_BOSS_WAR, kPKLevel},
+    {STATE_TO_BATTLE, SCENE_BATTLE, STATE_BATTLE, kSameLevel, kTheLevel},
+    {STATE_TO_PK, SCENE_PK, STATE_PK, kPKLevel, kTheLevel},
+    {STATE_TO_SNATCH_WAR, SCENE_SNATCH_WAR, STATE_SNATCH_WAR, kSnatchWarLevel, kTheLevel},
+    {STATE_TO_GUILD_SNATCH_WAR, SCENE_GUILD_SNATCH_WAR, STATE_GUILD_SNATCH_WAR, kSameLevel},
+    {STATE_TO_ONLINE_PK_HOST, SCENE_ONLINE_PK_HOST, STATE_ONLINE_PK_HOST, kPKLevel},
+    {STATE_TO_ONLINE_PK_DEPUTY, SCENE_ONLINE_PK_DEPUTY, STATE_ONLINE_PK_DEPUTY, kPKLevel},
+    {STATE_TO_WORLD_BOSS_WAR, SCENE_WORLD_BOSS_WAR, STATE_WORLD_BOSS_WAR, kPKLevel},
 };
 
 /// Levels that are no common battle.
 constexpr struct {
   unsigned level;
   G::SCENE_TAGS scene;
-} kSpecialLevels[] = {{700097, G::SCENE_ENDLESS_LEVEL}, {700133, G::SCENE_RUNNING_LEVEL}};
+} kSpecialLevels[] = {{700097, SCENE_ENDLESS_LEVEL}, {700133, SCENE_RUNNING_LEVEL}};
+
+/// Fights of several players load behind the room in which they have met, the others behind the common screen.
+constexpr struct {
+  G::GLOBAL_STATE state;
+  G::SCENE_TAGS room;
+} kRooms[] = {
+    {STATE_TO_ONLINE_PK_HOST, SCENE_ONLINE_PK_ROOM},
+    {STATE_TO_ONLINE_PK_DEPUTY, SCENE_ONLINE_PK_ROOM},
+    {STATE_TO_WORLD_BOSS_WAR, SCENE_TEAM_ROOM},
+};
 
 constexpr Color kMapBlue{0, 128, 128}, kPurgatoryRed{255, 0, 0}, kSnatchBlue{6, 35, 88};
 
-/// Ways between the worlds: the screen changes its colour, and the new map slides in as the screen did.
+/// Between the worlds a screen slides in that changes its colour, and the new map follows it.
 constexpr struct Journey {
   G::GLOBAL_STATE state;
-  G::SCENE_TRANSITION_TYPE arrival;
+  G::SCENE_TRANSITION_TYPE departure, arrival;
   Color from, to;
   std::optional<Color> background = {};
 } kJourneys[] = {
-    {G::STATE_PURGATORY_TO_WORLD_MAP, G::TRANSITION_FROM_TOP_SLOWING, kPurgatoryRed, kMapBlue},
-    {G::STATE_WORLD_MAP_TO_PURGATORY, G::TRANSITION_FROM_BOTTOM_SLOWING, kMapBlue, kPurgatoryRed},
-    {G::STATE_WORLD_MAP_TO_SNATCH_WORLD, G::TRANSITION_FROM_TOP_SLOWING, kMapBlue, kSnatchBlue, kSnatchBlue},
-    {G::STATE_SNATCH_WORLD_TO_WORLD_MAP, G::TRANSITION_FROM_BOTTOM_SLOWING, kSnatchBlue, kMapBlue, kSnatchBlue},
+    {STATE_PURGATORY_TO_WORLD_MAP, TRANSITION_FROM_TOP, TRANSITION_FROM_TOP_SLOWING, kPurgatoryRed, kMapBlue},
+    {STATE_WORLD_MAP_TO_PURGATORY, TRANSITION_FROM_BOTTOM, TRANSITION_FROM_BOTTOM_SLOWING, kMapBlue, kPurgatoryRed},
+    {STATE_WORLD_MAP_TO_SNATCH_WORLD, TRANSITION_FROM_TOP, TRANSITION_FROM_TOP_SLOWING, kMapBlue, kSnatchBlue,
+     kSnatchBlue},
+    {STATE_SNATCH_WORLD_TO_WORLD_MAP, TRANSITION_FROM_BOTTOM, TRANSITION_FROM_BOTTOM_SLOWING, kSnatchBlue, kMapBlue,
+     kSnatchBlue},
 };
 
 /// States that do more than show a scene.
@@ -103,10 +104,10 @@ constexpr struct {
   G::GLOBAL_STATE state;
   void (*act)(G&);
 } kActs[] = {
-    {G::STATE_START_UP, [](G& game) { game.startUp(); }},
-    {G::STATE_UPDATE, [](G& game) { game.showUpdateScene(); }},
-    {G::STATE_PAUSED, [](G& game) { game._pause_impl(); }},
-    {G::STATE_RESUMED, [](G& game) { game._resume_impl(); }},
+    {STATE_START_UP, [](G& game) { game.startUp(); }},
+    {STATE_UPDATE, [](G& game) { game.showUpdateScene(); }},
+    {STATE_PAUSED, [](G& game) { game._pause_impl(); }},
+    {STATE_RESUMED, [](G& game) { game._resume_impl(); }},
 };
 
 template <class Table>
@@ -129,21 +130,21 @@ Scene* createScene(G::SCENE_TAGS tag) {
 G::SCENE_TAGS sceneOfLevel(unsigned level) {
   for (const auto& special : kSpecialLevels)
     if (special.level == level) return special.scene;
-  return G::SCENE_BATTLE;
+  return SCENE_BATTLE;
 }
 
-Scene* inTransition(Scene* scene, G::SCENE_TRANSITION_TYPE type) {
+Scene* _getTransitionSceneByType(Scene* scene, G::SCENE_TRANSITION_TYPE type) {
   constexpr float kSeconds = 1;
   switch (type) {
-    case G::TRANSITION_FADE:
+    case TRANSITION_FADE:
       return FadeTransition::create(kSeconds, scene);
-    case G::TRANSITION_FROM_TOP:
+    case TRANSITION_FROM_TOP:
       return QZTransitionSlideInT::create(kSeconds, EASE_TYPE_IN, scene);
-    case G::TRANSITION_FROM_TOP_SLOWING:
+    case TRANSITION_FROM_TOP_SLOWING:
       return QZTransitionSlideInT::create(kSeconds, EASE_TYPE_OUT, scene);
-    case G::TRANSITION_FROM_BOTTOM:
+    case TRANSITION_FROM_BOTTOM:
       return QZTransitionSlideInB::create(kSeconds, EASE_TYPE_IN, scene);
-    case G::TRANSITION_FROM_BOTTOM_SLOWING:
+    case TRANSITION_FROM_BOTTOM_SLOWING:
       return QZTransitionSlideInB::create(kSeconds, EASE_TYPE_OUT, scene);
     default:
       return scene;
@@ -161,11 +162,13 @@ void GameStates::setState(GLOBAL_STATE state) {
   PausableFight* fight = state_ == STATE_BATTLE ? getFight() : nullptr;
   if (fight) fight->pauseFight();
   const GLOBAL_STATE before = std::exchange(previous_, state_);
+  const unsigned level = levelId_;
   state_ = state;
   if (enter(state)) return;
 
   // The player stays where he is, rather than before a screen that never ends.
   state_ = std::exchange(previous_, before);
+  levelId_ = level;
   if (fight && !fight->isPausedByPlayer()) fight->resumeFight();
   G::sharedManager()->showGameTip(state == STATE_TO_GUILD_TOWN  ? "进入仙盟村庄出现异常"
                                   : state == STATE_TO_GUILD_MAP ? "进入仙域出现异常"
@@ -210,9 +213,12 @@ bool GameStates::enter(GLOBAL_STATE state) {
 
 bool GameStates::load(GLOBAL_STATE state) {
   const Load& row = *find(kLoads, state);
+  const Journey* journey = find(kJourneys, state);
+  const auto* meeting = find(kRooms, state);
   if (row.level != kSameLevel) levelId_ = row.level;
-  Scene* screen = createScene(row.screen);
-  Scene* scene = createScene(row.target == SCENE_BATTLE ? sceneOfLevel(levelId_) : row.target);
+
+  Scene* screen = createScene(meeting ? meeting->room : journey ? SCENE_WORLD_TRANSITION : SCENE_LOADING);
+  Scene* scene = createScene(row.scene == SCENE_BATTLE ? sceneOfLevel(levelId_) : row.scene);
   auto* loading = dynamic_cast<LoadingScreen*>(screen);
   auto* target = dynamic_cast<QZLoadingTarget*>(scene);
   if (!loading || !target) {
@@ -220,9 +226,10 @@ bool GameStates::load(GLOBAL_STATE state) {
     if (scene) scene->cleanup();
     return false;
   }
-  takeStage(screen, row.transition);
+
+  takeStage(screen, meeting ? TRANSITION_NONE : journey ? journey->departure : TRANSITION_FADE);
   loading->getPresentation(row.presentation == kTheLevel ? static_cast<int>(levelId_) : row.presentation);
-  if (const Journey* journey = find(kJourneys, row.state)) {
+  if (journey) {
     loading->tintFromTo(journey->from, journey->to);
     if (journey->background) loading->setBackgroundColor(*journey->background);
     target->showMapTransistionOnEnter();
@@ -240,7 +247,8 @@ void GameStates::dropNextScene() {
 }
 
 void GameStates::updateProgressValue(float progress) {
-  if (Ref<Object> screen = dynamic_cast<Object*>(progress_.get())) progress_->updateProgressValue(progress);
+  const Ref<Object> screen = dynamic_cast<Object*>(progress_.get());  // lives until it has been told
+  if (progress_) progress_->updateProgressValue(progress);
   if (progress < 100) return;
   progress_ = nullptr;
   if (std::exchange(leaving_, false)) return endInLogin();
@@ -275,7 +283,7 @@ Scene* GameStates::_show_next_scene(SCENE_TRANSITION_TYPE transition) {
 }
 
 void GameStates::takeStage(Scene* scene, SCENE_TRANSITION_TYPE transition) {
-  director().replaceScene(inTransition(scene, transition));
+  director().replaceScene(_getTransitionSceneByType(scene, transition));
   current_ = scene;
 }
 

@@ -47,6 +47,7 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
   void pauseAllSfxes();
   void resumeAllSfxes();
   void stopAllSfxes();
+  void unloadAllSfxes() {}  ///< they stay for the next battle
 
   // --- The player's switches, which outlast the program
   bool getBgmSwitch() const { return bgmOn_; }
