@@ -144,6 +144,7 @@ void StartUp::_paymentReady(Object*) {
 void StartUp::startSound() { QZSoundManager::sharedManager(); }
 
 void StartUp::lastStep() {
+  qzSetMultiTouchEnabled(false);  // only fights need more than one finger
   G::sharedManager()->setProgressDelegate(nullptr);
   dropPictures();
   G::sharedManager()->setState(G::STATE_LOGIN);
