@@ -14,15 +14,16 @@
 #include "engine/stage/scene.h"
 #include "host/screen.h"
 
-/// For tests that look at pixels: a stage of 480 × 320 points on a hidden screen of as many pixels.
+/// For tests that look at pixels: a stage of 480 × 320 points on a hidden screen of as many pixels, or of finer ones
+/// for people's eyes.
 ///   show(sprite); EXPECT_EQ(pixel(10, 10), red);
 /// With PICTURES=FOLDER in the environment each test leaves its last picture there.
 class PictureTest : public testing::Test {
  protected:
-  PictureTest() {
-    static auto screen = host::Screen::openHidden(480, 320);
+  explicit PictureTest(int pixelsPerPoint = 1) : fineness_(pixelsPerPoint) {
+    static auto screen = host::Screen::openHidden(480 * pixelsPerPoint, 320 * pixelsPerPoint);  // the program's first
     screen_ = screen.get();
-    engine::director().setFrameSize({480, 320});
+    engine::director().setFrameSize(engine::Size{480, 320} * static_cast<float>(pixelsPerPoint));
     engine::director().setDesignSize({480, 320}, engine::Director::Keep::width);
     engine::director().replaceScene(scene);
     frame();
@@ -51,7 +52,8 @@ class PictureTest : public testing::Test {
   }
   /// Of the last frame, in points, y up.
   engine::ColorA pixel(int x, int y) const {
-    const uint8_t* p = &image_.pixels[static_cast<size_t>(((image_.height - 1 - y) * image_.width + x) * 4)];
+    const int row = image_.height - 1 - y * fineness_, column = x * fineness_;
+    const uint8_t* p = &image_.pixels[static_cast<size_t>((row * image_.width + column) * 4)];
     return {p[0], p[1], p[2], p[3]};
   }
   /// What a row (or a column, from below) of points shows: a letter for each, as in `texture`; '?' is
@@ -89,6 +91,7 @@ class PictureTest : public testing::Test {
   engine::Ref<engine::Scene> scene{engine::Scene::create()};
 
  private:
+  int fineness_;
   host::Screen* screen_;
   engine::Image image_;
 };

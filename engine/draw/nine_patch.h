@@ -24,6 +24,7 @@ class NinePatch : public Node {
   virtual bool initWithSpriteFrameName(std::string_view name, const Rect& capInsets = {});
 
   SpriteFrame* getSpriteFrame() const { return frame_; }
+  const Rect& getCapInsets() const { return middle_; }
   /// The first one also gives the size.
   virtual void setSpriteFrame(SpriteFrame* frame, const Rect& capInsets = {});
 

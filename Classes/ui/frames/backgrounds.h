@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/world/pictures/sprite.h"
+
+/// Behind a whole board.
+class QZBackgroundSpr : public QZSprite {
+ public:
+  static QZBackgroundSpr* create() { return make<QZBackgroundSpr>(); }
+  bool init() override;
+};
+
+/// Behind a window.
+class QZWndBgSpr : public QZSprite {
+ public:
+  static QZWndBgSpr* create(Size size) { return make<QZWndBgSpr>(size); }
+  using QZSprite::init;
+  bool init(Size size);
+};
+
+/// Behind the alchemy boards, in gold.
+class QZGoldBackgroundSpr : public QZSprite {
+ public:
+  static QZGoldBackgroundSpr* create() { return make<QZGoldBackgroundSpr>(); }
+  bool init() override;
+};
+
+/// The game's name before a slowly turning shine.
+class QZLogoSpr : public QZSprite {
+ public:
+  static QZLogoSpr* create() { return make<QZLogoSpr>(); }
+  bool init() override;
+};

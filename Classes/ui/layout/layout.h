@@ -1,0 +1,87 @@
+#pragma once
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "Classes/lib/game.h"
+#include "Classes/ui/buttons/single_button.h"
+#include "Classes/world/pictures/scale9_sprite.h"
+#include "Classes/world/pictures/sprite.h"
+#include "engine/text/label.h"
+
+/// What a screen is made of, said in rows: a thing, its place, and the tag by which others find it.
+///   lay(*background, {{picture("title_callboard.png"), at(kTop, 0, -20)},
+///                     {patch("frm_board_substrate.png", {350, 205}), at(kCentre, 0, -14)},
+///                     {count_ = text("0/20", {12}), at(40, 20).by(kLeft), 3},
+///                     {button(0, "btn_common_green_s.png", "btn_text_confirm.png", {this, &X::ok}), at(kBottom, 0,
+///                     50)}});
+/// Names of pictures and texts stand in one piece, so that a search finds them.
+namespace ui {
+
+// --- Places
+
+/// Spots of an area: of a thing's parent, or of the thing itself.
+inline constexpr Point kTopLeft{0, 1}, kTop{.5f, 1}, kTopRight{1, 1};
+inline constexpr Point kLeft{0, .5f}, kCentre{.5f, .5f}, kRight{1, .5f};
+inline constexpr Point kBottomLeft{0, 0}, kBottom{.5f, 0}, kBottomRight{1, 0};
+
+struct Place {
+  Point spot, offset;
+  Node* of = nullptr;  ///< an earlier thing; none = the parent
+  std::optional<Point> anchor;
+
+  /// Which point of the thing lies there; its anchor otherwise.
+  Place by(Point ownSpot) const { return {spot, offset, of, ownSpot}; }
+  Point in(const Node& parent) const;
+};
+
+/// So far from the parent's lower left corner, or from another spot of it.
+inline Place at(float x, float y) { return {kBottomLeft, {x, y}}; }
+inline Place at(Point spot, float x = 0, float y = 0) { return {spot, {x, y}}; }
+/// On the 480 × 320 points that screens are drawn for; they lie in the window's middle.
+inline Place atDesign(float x, float y) { return {kCentre, {x - 240, y - 160}}; }
+inline Place rightOf(Node* earlier, float gap) { return {kRight, {gap, 0}, earlier, kLeft}; }
+
+struct Row {
+  Ref<Node> node;
+  Place place;
+  int tag = Node::kNoTag;  ///< none = what it has
+  int z = 0;
+};
+/// Adds what isn't there yet. What is only moves to its place: after a change of size, lay the rows again.
+void lay(Node& parent, const std::vector<Row>& rows);
+
+// --- Things
+
+inline constexpr std::string_view kFont = "plugin_fonts/text.ttc";
+inline constexpr Color kBrown{80, 37, 5};
+
+struct TextLook {
+  float size = 14;
+  Color color = kBrown;
+  float width = 0;  ///< breaks its lines there
+  HorizontalAlignment align = HorizontalAlignment::center;
+};
+Label* text(std::string_view words, const TextLook& look);
+
+QZSprite* picture(std::string_view frame);
+/// A frame that stretches, but for so many points along its sides; {} = its outer thirds. Without a size it has the
+/// picture's.
+QZScale9Sprite* patch(std::string_view frame, Size size = {}, Size border = {});
+
+/// The usual button: its picture darkens under the finger.
+QZSingleButton* button(int tag, std::string_view frame, std::string_view title, QZSingleButton::Handler onTap,
+                       Point titleOffset = {});
+/// The round one in a window's corner, easier to hit than it looks.
+QZSingleButton* closeButton(int tag, QZSingleButton::Handler onTap);
+
+/// One ornament, turned for each corner, so far inside of it: top left, bottom left, top right, bottom right. Their
+/// tags count down from the first.
+std::vector<Row> corners(std::string_view frame, float x, float y, int firstTag = Node::kNoTag);
+
+// --- Motion
+
+void springOpen(Node& window);
+void shrinkAway(Node& window);
+
+}  // namespace ui

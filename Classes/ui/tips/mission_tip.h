@@ -1,0 +1,15 @@
+#pragma once
+#include <string_view>
+
+#include "Classes/lib/game.h"
+#include "engine/stage/node.h"
+
+/// The notice of a change in a mission: a text that rises and fades.
+class QZMissionTip : public Node {
+ public:
+  static QZMissionTip* createWithString(std::string_view text, Color color, float fontSize) {
+    return make<QZMissionTip>(text, color, fontSize);
+  }
+  using Node::init;
+  bool init(std::string_view text, Color color, float fontSize);
+};

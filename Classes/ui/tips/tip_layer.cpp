@@ -1,0 +1,94 @@
+#include "Classes/ui/tips/tip_layer.h"
+
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr int kTouchPriority = -10000, kLife = 1;
+constexpr float kFading = .3f, kShortest = .4f;
+
+/// The picture on which the text stands; low ones are drawn out into a strip.
+Node* backgroundOf(std::string_view frame) {
+  constexpr Size kStrip{480, 30};
+  QZSprite* sprite = picture(frame);
+  if (sprite->getContentSize().height >= kStrip.height) return sprite;
+  return patch(frame, kStrip);
+}
+
+}  // namespace
+
+QZTipLayer* QZTipLayer::createWithIcon(Node* icon, std::string_view text, Color color, float delay, TIP_TYPE type,
+                                       float lifeTime) {
+  QZTipLayer* tip = createWithoutBg(text, color, delay, type, lifeTime);
+  Node* label = tip->getChildren().front();
+  lay(*tip, {{label, at(kCentre, 15, 0)}, {icon, at(kCentre, -label->getContentSize().width / 2, 0)}});
+  return tip;
+}
+
+QZTipLayer* QZTipLayer::createWithConfig(const QZTipConfig* config) {
+  const std::string frame = config->getBgFrameName();
+  QZTipLayer* tip = createWithBgFrameName(!config->getHaveBg() ? ""
+                                          : frame.empty()      ? kCommonFrame
+                                                               : frame,
+                                          config->getTipContent(), config->getTipColor(), config->getDelay(),
+                                          config->getTipType(), config->getLifeCycle());
+  tip->setSwallowTouch(config->getSwallowTouch());
+  return tip;
+}
+
+bool QZTipLayer::init(std::string_view bgFrame, std::string_view text, Color color, float delay, TIP_TYPE type,
+                      float lifeTime) {
+  hasBackground_ = !bgFrame.empty();
+  fadeStarted_ = type == TIP_TYPE_UNTOUCHABLE;
+  Node* background = hasBackground_ ? backgroundOf(bgFrame) : nullptr;
+  const bool common = !hasBackground_ || bgFrame == kCommonFrame;
+  Label* label = ui::text(text, {.size = common ? 20 : 20 * background->getContentSize().height / 30, .color = color});
+  if (!background) label->setShadow(TextShadow{{2, -2}, 128, 1});
+
+  // A long text is squeezed into the window, and the background's middle drawn out under it.
+  constexpr float kMiddle = 335.f / 480;
+  const float width = std::min(label->getContentSize().width, getContentSize().width);
+  if (width < label->getContentSize().width) label->setScaleX(width / label->getContentSize().width);
+  if (background && background->getContentSize().width * kMiddle < width)
+    background->setScaleX(width / (background->getContentSize().width * kMiddle));
+  lay(*this, {{background, at(kCentre)}, {label, at(kCentre)}});
+
+  setCascadeColorEnabled(true);
+  setCascadeOpacityEnabled(true);
+  setOpacity(0);
+  const float fadingAt = std::max(lifeTime, kShortest) - kFading;
+  Action* life =
+      act::together({act::sequence({act::wait(delay), act::fadeIn(kFading)}),
+                     act::sequence({act::wait(delay + fadingAt), act::call({this, &QZTipLayer::fadeAway})})});
+  life->setTag(kLife);
+  runAction(life);
+  setTouchPriority(kTouchPriority);
+  setTouchEnabled(true);
+  return true;
+}
+
+QZTipLayer::~QZTipLayer() {
+  if (QZTipEndDelegate* delegate = getDelegate()) delegate->tipDestroying(this);
+}
+
+void QZTipLayer::tipLineUp() { runAction(act::moveBy(.5f, {0, hasBackground_ ? 35.f : 25.f})); }
+
+bool QZTipLayer::touchBegan(Touch*) {
+  if (!fadeStarted_) fadeAway();
+  return getSwallowTouch();
+}
+
+void QZTipLayer::fadeAway() {
+  fadeStarted_ = true;
+  stopActionByTag(kLife);
+  runAction(act::sequence({act::fadeTo(kFading, 0), act::call({this, &QZTipLayer::end})}));
+}
+
+void QZTipLayer::end() {
+  if (QZTipEndDelegate* delegate = getDelegate()) delegate->tipEnded(this);
+  if (tipEndCall_) tipEndCall_(this);
+  removeFromParent();
+}

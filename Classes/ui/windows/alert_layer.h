@@ -1,0 +1,118 @@
+#pragma once
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
+#include "Classes/ui/windows/wnd_layer_delegate.h"
+#include "engine/core/callback.h"
+
+class QZFocusedMaskLayer;
+
+/// The standard alert: a framed window with a round close button over a darkened screen. While it is there, nothing
+/// below it can be touched. It may hold a text, one or two buttons, and rows of anything else under the text.
+///   alert = QZAlertLayer::createWithTextAndOKCancelBtn("确定要退出吗？", this, true);
+class QZAlertLayer : public QZSelfControlResourcesLayer {
+ public:
+  /// What it reports, and under which tags its parts stand in the background.
+  enum TAG : int {
+    TAG_BACKGROUND = 0,  // in the alert itself, as the mask
+    TAG_MASK = 1,
+    TAG_CLOSE = 2,  ///< also reported when it has closed
+    TAG_OK = 3,
+    TAG_CANCEL = 4,
+    TAG_COUNT_DOWN_NOTE = 8,
+    TAG_COUNT_DOWN_OK = 9,
+    TAG_COUNT_DOWN_CANCEL = 10,
+    TAG_COUNT_DOWN_GREY = 11,
+    TAG_FIRST_CORNER = -2,
+    TAG_TEXT = 457457,
+    TAG_LINEAR_CONTAINER = 457458,
+  };
+
+  /// Without a frame's name, on the boards' common one.
+  static QZAlertLayer* create(Size size, std::string_view bgFrameName = {}) {
+    return make<QZAlertLayer>(size, bgFrameName);
+  }
+  static QZAlertLayer* createWithTextAndConfirmBtn(std::string_view text, QZWndLayerDelegate* delegate,
+                                                   bool hideCloseButton);
+  static QZAlertLayer* createWithTextAndBindBtn(std::string_view text, QZWndLayerDelegate* delegate,
+                                                bool hideCloseButton);
+  static QZAlertLayer* createWithTextAndOKCancelBtn(std::string_view text, QZWndLayerDelegate* delegate,
+                                                    bool hideCloseButton);
+  static QZAlertLayer* createWithTextAndWhetherNeedBtn(std::string_view text, QZWndLayerDelegate* delegate,
+                                                       bool hideCloseButton);
+  /// OK is grey at first. Whoever counts down shows the button 9 in place of 11.
+  static QZAlertLayer* createWithTextAndCountDownAndOkCancelBtn(std::string_view text, QZWndLayerDelegate* delegate,
+                                                                bool hideCloseButton);
+
+  using QZSelfControlResourcesLayer::init;
+  virtual bool init(Size size, std::string_view bgFrameName);
+
+  QZWndLayerDelegate* getDelegate() const { return delegate_; }
+  void setDelegate(QZWndLayerDelegate* delegate) { delegate_ = delegate; }
+
+  /// Its buttons and rows.
+  virtual void setEnabled(bool enabled);
+  /// The delegate hears of it at the end, with or without effect.
+  virtual void close(bool withEffect);
+
+  QZSingleButton* getCloseButton() const { return closeButton_; }
+  void setCloseButtonVisible(bool visible) { closeButton_->setVisible(visible); }
+  void setCloseButtonEnabled(bool enabled) { closeButton_->setEnabled(enabled); }
+  void setMaskOpacity(uint8_t opacity);
+  void setBgFocusMaskEnable(bool enabled);
+  void setTextFontSize(float size);
+  void setConfirmButtonPositionOffset(Point offset);
+
+  void addChildToBg(Node* node) { background_->addChild(node); }
+  void resize(Size size);
+
+  /// Rows under the text, the first on top; the window grows with them. `enable` hears what the alert's `setEnabled`
+  /// does.
+  void addLinearSubview(Node* row, Callback<bool> enable = {});
+  Node* getLinearSubviewByTag(int tag) const;
+  void removeLinearSubviewByTag(int tag);
+
+  void onEnter() override;
+  bool touchBegan(Touch*) override { return true; }
+
+ protected:
+  /// A button under the text, so far right of the middle.
+  struct Choice {
+    int tag;
+    const char *frame, *title;
+    float x;
+  };
+  static const Choice kOKCancel[2], kWhetherNeed[2];
+  bool initWithText(std::string_view text, Point textOffset, std::span<const Choice> choices,
+                    QZWndLayerDelegate* delegate, bool hideCloseButton);
+
+  /// Without a sender, by `close`.
+  virtual void onCloseButtonTouched(Object* sender);
+  virtual void onFunctionalBtnTouched(Object* sender);
+  virtual void doLayout();
+
+  /// For windows with layers of their own, which spring open and shrink away like the alert.
+  void setEffectShowForLayerChildren(Node& node);
+  void setEffectDisappearForLayerChildren(Node& node);
+
+  QZScale9Sprite* getBackground() const { return background_; }
+  Node* getLinearContainer() const { return linearContainer_; }
+
+ private:
+  static QZAlertLayer* createWithText(std::string_view text, Point textOffset, std::span<const Choice> choices,
+                                      QZWndLayerDelegate* delegate, bool hideCloseButton);
+  void _alertClosed();
+  Label* findText() const;
+
+  Weak<QZWndLayerDelegate> delegate_;
+  Ref<QZFocusedMaskLayer> mask_;
+  Ref<QZScale9Sprite> background_;
+  Ref<QZSingleButton> closeButton_;
+  std::vector<ui::Row> rim_;  // the corners and the close button
+  Ref<Node> linearContainer_;
+  std::vector<std::pair<Ref<Node>, Callback<bool>>> linearCallbacks_;
+  bool closeImmediately_ = false;
+};

@@ -1,0 +1,128 @@
+#include "Classes/ui/windows/alert_layer.h"
+#include "tests/ui/stage.h"
+
+using namespace ui;
+
+namespace {
+
+/// Writes down what it hears: "1:3" is button 3 of the window with tag 1.
+struct Owner : Object, QZWndLayerDelegate {
+  using QZWndLayerDelegate::onComponentTouchedByTag;
+  void onComponentTouchedByTag(Layer* window, int tag) override {
+    heard += std::to_string(window->getTag()) + ':' + std::to_string(tag) + ' ';
+    if (onHeard) onHeard(window, tag);
+  }
+  std::string said() { return std::exchange(heard, {}); }
+
+  std::string heard;
+  std::function<void(Layer*, int)> onHeard;
+};
+
+struct AlertTest : UiTest {
+  QZAlertLayer* ask(int tag, bool hideClose = true, QZWndLayerDelegate* delegate = nullptr) {
+    auto* alert = QZAlertLayer::createWithTextAndOKCancelBtn("?", delegate, hideClose);
+    scene->addChild(alert, 0, tag);
+    play(1);
+    return alert;
+  }
+  static Node* in(QZAlertLayer* alert, int tag) {
+    Node* part = alert->getChildByTag(QZAlertLayer::TAG_BACKGROUND)->getChildByTag(tag);
+    auto* button = dynamic_cast<QZSingleButton*>(part);
+    return button ? button->getCore() : part;
+  }
+  bool isOpen(int tag) { return scene->getChildByTag(tag) != nullptr; }
+
+  Ref<Owner> owner{fresh<Owner>()};
+};
+
+TEST_F(AlertTest, TheTopmostTakesEveryTouch) {
+  int boardTaps = 0;
+  auto* below = button(0, "btn_common_green_m.png", "btn_text_confirm.png", [&](Object*) { ++boardTaps; });
+  lay(*scene, {{below, at(50, 40)}});
+  play(.1f);
+  tap(below->getCore());
+  EXPECT_EQ(boardTaps, 1);
+
+  QZAlertLayer* first = ask(1, false, owner);
+  ask(2, false, owner);
+  tap(below->getCore());
+  tap(in(first, QZAlertLayer::TAG_CLOSE));  // the second one's lies over it
+  play(.3f);
+  EXPECT_EQ(boardTaps, 1);
+  EXPECT_EQ(owner->said(), "2:2 ");
+  EXPECT_FALSE(isOpen(2));
+
+  tap(in(first, QZAlertLayer::TAG_CANCEL));
+  tap(in(first, QZAlertLayer::TAG_OK));
+  EXPECT_EQ(owner->said(), "1:4 1:3 ") << "the owner decides what becomes of it";
+  tap(in(first, QZAlertLayer::TAG_CLOSE));
+  play(.1f);
+  tap(in(first, QZAlertLayer::TAG_OK));
+  tap(below->getCore());
+  EXPECT_EQ(owner->said(), "") << "closing";
+  play(.2f);
+  EXPECT_EQ(owner->said(), "1:2 ");
+  tap(below->getCore());
+  EXPECT_EQ(boardTaps, 2);
+}
+
+TEST_F(AlertTest, ItsOwnerMayCloseItFromInside) {
+  owner->onHeard = [](Layer* window, int tag) {
+    if (tag == QZAlertLayer::TAG_OK) static_cast<QZAlertLayer*>(window)->close(false);
+    if (tag == QZAlertLayer::TAG_CLOSE) window->removeFromParent();
+  };
+  tap(in(ask(1, true, owner), QZAlertLayer::TAG_OK));
+  EXPECT_EQ(owner->said(), "1:3 1:2 ");
+  EXPECT_FALSE(isOpen(1));
+}
+
+TEST_F(AlertTest, WithoutAnOwnerItsButtonsCloseItOnlyWhenNothingElseDoes) {
+  QZAlertLayer* alert = ask(1, false);
+  tap(in(alert, QZAlertLayer::TAG_OK));
+  play(.3f);
+  EXPECT_TRUE(isOpen(1));
+  alert->setCloseButtonVisible(false);
+  tap(in(alert, QZAlertLayer::TAG_OK));
+  play(.3f);
+  EXPECT_FALSE(isOpen(1));
+}
+
+TEST_F(AlertTest, GrowsWithTheRowsUnderItsText) {
+  QZAlertLayer* alert = ask(1);
+  Node* background = alert->getChildByTag(QZAlertLayer::TAG_BACKGROUND);
+  const Rect text = in(alert, QZAlertLayer::TAG_TEXT)->getBoundingBox();
+  const float above = 150 - text.maxY();
+  std::string enabled;
+  for (float height : {20.f, 30.f, 40.f}) {
+    Node* row = Node::create();
+    row->setContentSize({height * 10, height});
+    row->setTag(static_cast<int>(height));
+    alert->addLinearSubview(row, [&, height](bool on) { enabled += on ? std::to_string(int(height)) : "-"; });
+  }
+  EXPECT_FLOAT_EQ(background->getContentSize().width, 480) << "1.2 times the widest row";
+  EXPECT_FLOAT_EQ(background->getContentSize().height, above + text.size.height + 5 + 90 + 80);
+  EXPECT_EQ(alert->getLinearSubviewByTag(20)->getPosition(), (Point{100, 70})) << "the first one on top";
+  EXPECT_EQ(alert->getLinearSubviewByTag(40)->getPosition(), (Point{0, 0}));
+  EXPECT_FLOAT_EQ(in(alert, QZAlertLayer::TAG_TEXT)->getBoundingBox().maxY(),
+                  background->getContentSize().height - above);
+  alert->setEnabled(false);
+  alert->removeLinearSubviewByTag(7);
+  alert->removeLinearSubviewByTag(30);
+  alert->setEnabled(true);
+  EXPECT_EQ(enabled, "---2040");
+}
+
+TEST_F(AlertTest, SheetsGoWithTheLastThatShowsThem) {
+  static constexpr std::string_view kSheet = "interface/layers/layer_callboard/layer_callboard.plist";
+  struct Board : QZSelfControlResourcesLayer {
+    void loadLayerResources() override { loadResources(kSheet), loadResources(kSheet); }
+  };
+  Ref<Board> first(make<Board>()), second(make<Board>());
+  play(.1f);
+  first = nullptr;
+  EXPECT_TRUE(spriteFrames().isSheetLoaded(kSheet));
+  second = nullptr;
+  EXPECT_FALSE(spriteFrames().isSheetLoaded(kSheet));
+}
+
+}  // namespace

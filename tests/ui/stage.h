@@ -1,0 +1,50 @@
+#pragma once
+#include <string>
+
+#include "Classes/lib/game.h"
+#include "Classes/lib/sheets.h"
+#include "Classes/world/pictures/custom_shaders.h"
+#include "engine/core/log.h"
+#include "engine/files/files.h"
+#include "engine/touch/touch_dispatcher.h"
+#include "tests/picture.h"
+
+/// A scene with the game's own pictures, and a finger. No picture that a test asks for may be missing.
+struct UiTest : PictureTest {
+  UiTest() : PictureTest(2) {
+    setLogSink([](bool, std::string_view line) { log += std::string(line) + '\n'; });
+    files().setSearchPaths({"build/assets/images/hd"});
+    qzLoadCustomShaders();
+    static const bool loaded = [] {  // those that every scene with boards has
+      for (const char* sheet : {"interface/components/components.plist", "interface/window_com/window_com.plist",
+                                "interface/ui_texts/ui_texts.plist"})
+        qz_preload_plist_img_res(sheet, true);
+      return true;
+    }();
+    (void)loaded;
+  }
+  ~UiTest() override {
+    EXPECT_EQ(log.find("missing picture"), std::string::npos) << log;
+    setLogSink(nullptr);
+    log.clear();
+  }
+
+  /// Only the last frame is drawn.
+  void play(float seconds) {
+    screen().setWatched(false);
+    for (int frames = static_cast<int>(seconds * 30 + .5f); frames > 1; --frames) director().runFrame(1.f / 30);
+    screen().setWatched(true);
+    frame();
+  }
+  void press(Point place) { director().touches().began(1, place); }
+  void move(Point place) { director().touches().moved(1, place); }
+  void release(Point place) { director().touches().ended(1, place); }
+  void tap(Point place) { press(place), release(place); }
+  /// On its middle, wherever it shows.
+  void tap(const Node* node) { tap(middleOf(node)); }
+  static Point middleOf(const Node* node) {
+    return node->toWorld({node->getContentSize().width / 2, node->getContentSize().height / 2});
+  }
+
+  static inline std::string log;
+};
