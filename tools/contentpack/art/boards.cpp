@@ -66,7 +66,7 @@ void paintBoardPiece(Drawing& d, const Wanted& wanted) {
 void paintWoodPiece(Drawing& d, const Wanted& wanted) {
   constexpr float kWhole = 96;
   const Size size = d.size();
-  if (wanted.has("_bg")) return d.fill(box(d.area()), 0xf3dfb6);
+  if (wanted.has("_bg")) return d.fill(box(d.area()), kPaper);
   d = Drawing({kWhole, kWhole});
   bands(d, box({.2f, .2f, kWhole - .4f, kWhole - .4f}, 6), kWoodFrame);
   if (wanted.has("corner")) {
