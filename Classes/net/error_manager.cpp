@@ -2,6 +2,38 @@
 
 #include <algorithm>
 
+#include "Classes/app/global_manager.h"
+#include "Classes/lib/shell/app.h"
+#include "engine/stage/node.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+void leadAway(AfterFailure next) {
+  switch (next) {
+    case AfterFailure::sameScene:
+      return;
+    case AfterFailure::mainScene:
+      return G::sharedManager()->setState(G::STATE_LOGIN);
+    case AfterFailure::worldMap:
+      return G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
+    case AfterFailure::homeTown:
+      return G::sharedManager()->setState(G::STATE_TO_TOWN);
+    case AfterFailure::gameEnded:
+      return qzExitApplication();
+  }
+}
+
+// Lower rooms report their damaged files without knowing us.
+const bool entered = [] {
+  setFailureHandler(
+      [](AfterFailure next, std::string_view text) { QZErrorManager::sharedManager()->show(text, next); });
+  return true;
+}();
+
+}  // namespace
+
 void QZErrorManager::registerErrorHandler(std::string_view tag, QZErrorHandler* handler) {
   auto& all = handlers_[std::string(tag)];
   std::erase(all, nullptr);
@@ -27,4 +59,18 @@ void QZErrorManager::forEachHandler(const std::string& tag, const std::function<
   const auto all = handlers_[tag];  // a handler may come or go meanwhile
   for (const auto& handler : all)
     if (handler) call(handler);
+}
+
+void QZErrorManager::show(std::string_view text, AfterFailure next) {
+  if (tip_ && tip_->getParent()) return;
+  auto* game = G::sharedManager();
+  if (next == AfterFailure::sameScene) {
+    game->showGameTip(std::string(text));
+    return;
+  }
+  if (game->isInLoadingScene()) game->pauseCurSceneSchedule();
+  const int type = next == AfterFailure::gameEnded ? 1 : 0;
+  tip_ = game->showGameTipWithEndCallback(
+      std::string(text), type, kWhite, [next](QZTipLayer*) { leadAway(next); }, 2);
+  if (!tip_) leadAway(next);  // there is no stage to show it on
 }

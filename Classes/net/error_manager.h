@@ -5,10 +5,16 @@
 #include <string_view>
 #include <vector>
 
+#include "Classes/lib/failure.h"
 #include "Classes/lib/shared_manager.h"
 #include "Classes/net/error.h"
 
-/// Knows who handles the errors of which requests, by their tags.
+namespace engine {
+class Node;
+}
+
+/// Knows who handles the errors of which requests, by their tags; and leads the player out of a place that can't
+/// go on.
 class QZErrorManager final : public Object, public SharedManager<QZErrorManager> {
  public:
   bool init() { return true; }
@@ -22,7 +28,18 @@ class QZErrorManager final : public Object, public SharedManager<QZErrorManager>
   void throwError(QZError* error);
   void forEachHandler(const std::string& tag, const std::function<void(QZErrorHandler*)>& call);
 
+  // Each shows its text as a tip, and acts when that has gone. Meanwhile no other is shown.
+  void showStringTipAndEndGame(std::string_view text) { show(text, AfterFailure::gameEnded); }
+  /// `stay`: the tip is all.
+  void showStringTipAndReturnMainScene(std::string_view text, bool stay) {
+    show(text, stay ? AfterFailure::sameScene : AfterFailure::mainScene);
+  }
+  void showStringTipAndReturnWorldMap(std::string_view text) { show(text, AfterFailure::worldMap); }
+  void showStringTipAndReturnToHomeTown(std::string_view text) { show(text, AfterFailure::homeTown); }
+  void show(std::string_view text, AfterFailure next);
+
  private:
   std::map<std::string, std::vector<Weak<QZErrorHandler>>, std::less<>> handlers_;
   Weak<QZErrorHandler> last_;
+  Weak<Node> tip_;
 };

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "Classes/app/application.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/cipher.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/shell/app.h"
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
 #include "engine/files/gzip.h"
@@ -15,6 +17,11 @@ namespace {
 
 // After the data tables and the sound.
 const GameManager purged({.until = GameManager::Until::startUp, .purge = {3, QZNetWorkManager::purgeSharedManager}});
+
+constexpr int kChannel = 102;
+const RequestField kFields[] = {{"uuid", [] { return Json::Value(qzFetchUUIDString()); }},
+                                {"channel", [] { return Json::Value(kChannel); }},
+                                {"version", [] { return Json::Value(std::string(getAppVersion())); }}};
 
 constexpr int kAgreed = 1000, kThrownOut = 1010;
 

@@ -1,0 +1,83 @@
+#include "Classes/net/error_manager.h"
+
+#include <gtest/gtest.h>
+
+#include "tests/app/neighbours.h"
+#include "tests/app/stage.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+struct Hearer : Object, QZErrorHandler {
+  bool prophaseHandleAllError(const QZError* error) override {
+    heard += error->getErrorTag() + " ";
+    return handlesAll;
+  }
+  void prophaseHandleActionError(const QZError*) override { heard += "refused "; }
+  void anaphaseHandleDataError(QZAnaphaseHandleOption option, const QZError*) override {
+    heard += "data " + std::to_string(option.getOption());
+  }
+  bool handlesAll = false;
+  std::string heard;
+};
+
+TEST(ErrorManagerTest, HandlersHearOfTheirTagsOnceAndByType) {
+  const Ref<Hearer> first = new Hearer, second = new Hearer;
+  auto* manager = QZErrorManager::sharedManager();
+  for (const char* tag : {"A", "A", "B"}) manager->registerErrorHandler(tag, first);
+  manager->registerErrorHandler("A", second);
+  EXPECT_EQ(manager->getLastRegistedErrorHandler(), second.get());
+  second->handlesAll = true;
+  manager->throwError(make<QZError>(QZError::ERROR_ACTION, "A", ""));
+  make<QZError>(QZError::ERROR_DATA, "B", "")->anaphaseHandle(QZAnaphaseHandleOption(2));
+  EXPECT_EQ(first->heard, "A refused data 2");
+  EXPECT_EQ(second->heard, "A ");
+
+  manager->eraseHandler(first);
+  manager->eraseHandler("B");
+  { manager->registerErrorHandler("A", Ref<Hearer>(new Hearer)); }  // dies at once
+  manager->throwError(make<QZError>(QZError::ERROR_ACTION, "A", ""));
+  EXPECT_EQ(first->heard, "A refused data 2");
+  EXPECT_EQ(second->heard, "A A ");
+  manager->eraseHandler("A");
+}
+
+struct WayOutTest : testing::Test, FakeStage, FakeNeighbours {
+  WayOutTest() { go(G::STATE_TO_WORLD_MAP); }
+  void endTip() {
+    running()->getChildren().back()->removeFromParent();
+    tip.ended(nullptr);
+  }
+  QZErrorManager* manager = QZErrorManager::sharedManager();
+};
+
+TEST_F(WayOutTest, ATipLeadsThePlayerAwayOnceItHasGone) {
+  const struct {
+    void (*fail)(QZErrorManager&);
+    G::GLOBAL_STATE then;
+  } cases[] = {
+      {[](QZErrorManager& m) { m.showStringTipAndReturnToHomeTown("破"); }, G::STATE_TO_TOWN},
+      {[](QZErrorManager& m) { m.showStringTipAndReturnWorldMap("破"); }, G::STATE_TO_WORLD_MAP},
+      {[](QZErrorManager&) { reportFailure(AfterFailure::homeTown, "破"); }, G::STATE_TO_TOWN},
+      {[](QZErrorManager& m) { m.showStringTipAndReturnMainScene("破", false); }, G::STATE_LOGIN},
+  };
+  for (const auto& [fail, then] : cases) {
+    const auto before = game().getState();
+    fail(*manager);
+    manager->showStringTipAndReturnToHomeTown("another");
+    EXPECT_EQ(said(), "破");
+    EXPECT_EQ(game().getState(), before);
+    endTip();
+    EXPECT_EQ(game().getState(), then);
+    said();
+  }
+}
+
+TEST_F(WayOutTest, SomeTipsLeaveThePlayerWhereHeIs) {
+  manager->showStringTipAndReturnMainScene("破", true);
+  EXPECT_EQ(said(), "破");
+  EXPECT_FALSE(tip.ended);
+}
+
+}  // namespace
