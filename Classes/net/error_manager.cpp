@@ -10,21 +10,6 @@ namespace {
 
 using G = QZGlobalManager;
 
-void leadAway(AfterFailure next) {
-  switch (next) {
-    case AfterFailure::sameScene:
-      return;
-    case AfterFailure::mainScene:
-      return G::sharedManager()->setState(G::STATE_LOGIN);
-    case AfterFailure::worldMap:
-      return G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
-    case AfterFailure::homeTown:
-      return G::sharedManager()->setState(G::STATE_TO_TOWN);
-    case AfterFailure::gameEnded:
-      return qzExitApplication();
-  }
-}
-
 // Lower rooms report their damaged files without knowing us.
 const bool entered = [] {
   setFailureHandler(
@@ -63,14 +48,30 @@ void QZErrorManager::forEachHandler(const std::string& tag, const std::function<
 
 void QZErrorManager::show(std::string_view text, AfterFailure next) {
   if (tip_ && tip_->getParent()) return;
-  auto* game = G::sharedManager();
+  G* game = G::sharedManager();
   if (next == AfterFailure::sameScene) {
     game->showGameTip(std::string(text));
     return;
   }
   if (game->isInLoadingScene()) game->pauseCurSceneSchedule();
-  const int type = next == AfterFailure::gameEnded ? 1 : 0;
-  tip_ = game->showGameTipWithEndCallback(
-      std::string(text), type, kWhite, [next](QZTipLayer*) { leadAway(next); }, 2);
-  if (!tip_) leadAway(next);  // there is no stage to show it on
+  next_ = next;
+  const auto type = next == AfterFailure::gameEnded ? QZTipLayer::TIP_TYPE_UNTOUCHABLE : QZTipLayer::TIP_TYPE_NORMAL;
+  tip_ = game->showGameTip(std::string(text), type, kWhite, this);
+  if (!tip_) tipEnded(nullptr);  // there is no stage to show it on
+}
+
+void QZErrorManager::tipEnded(QZTipLayer*) {
+  G* game = G::sharedManager();
+  switch (next_) {
+    case AfterFailure::sameScene:
+      return;
+    case AfterFailure::mainScene:
+      return game->setState(G::STATE_LOGIN);
+    case AfterFailure::worldMap:
+      return game->setState(G::STATE_TO_WORLD_MAP);
+    case AfterFailure::homeTown:
+      return game->setState(G::STATE_TO_TOWN);
+    case AfterFailure::gameEnded:
+      return qzExitApplication();
+  }
 }

@@ -8,14 +8,11 @@
 #include "Classes/lib/failure.h"
 #include "Classes/lib/shared_manager.h"
 #include "Classes/net/error.h"
-
-namespace engine {
-class Node;
-}
+#include "Classes/ui/tips/tip_layer.h"
 
 /// Knows who handles the errors of which requests, by their tags; and leads the player out of a place that can't
 /// go on.
-class QZErrorManager final : public Object, public SharedManager<QZErrorManager> {
+class QZErrorManager final : public Object, public QZTipEndDelegate, public SharedManager<QZErrorManager> {
  public:
   bool init() { return true; }
 
@@ -37,9 +34,11 @@ class QZErrorManager final : public Object, public SharedManager<QZErrorManager>
   void showStringTipAndReturnWorldMap(std::string_view text) { show(text, AfterFailure::worldMap); }
   void showStringTipAndReturnToHomeTown(std::string_view text) { show(text, AfterFailure::homeTown); }
   void show(std::string_view text, AfterFailure next);
+  void tipEnded(QZTipLayer*) override;
 
  private:
   std::map<std::string, std::vector<Weak<QZErrorHandler>>, std::less<>> handlers_;
   Weak<QZErrorHandler> last_;
   Weak<Node> tip_;
+  AfterFailure next_{};
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/app/application.h"
+#include "Classes/app/debug/debug_manager.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/app_config.h"
@@ -127,6 +128,7 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
     out = std::move(*reply);
     failuresInRow_ = 0;
     ReplyField::readAllOf(out);
+    QZDebugManager::sharedManager()->logNetworkJson(response->getTag(), out);
     const int code = getIntValueFromJson(out["code"], 0);
     if (code == kAgreed) return nullptr;
     error = make<QZError>(QZError::ERROR_ACTION, response->getTag(), getStringValueFromJson(out["errorMsg"]));

@@ -47,7 +47,7 @@ struct WayOutTest : testing::Test, FakeStage, FakeNeighbours {
   WayOutTest() { go(G::STATE_TO_WORLD_MAP); }
   void endTip() {
     running()->getChildren().back()->removeFromParent();
-    tip.ended(nullptr);
+    tip.delegate->tipEnded(nullptr);
   }
   QZErrorManager* manager = QZErrorManager::sharedManager();
 };
@@ -77,7 +77,7 @@ TEST_F(WayOutTest, ATipLeadsThePlayerAwayOnceItHasGone) {
 TEST_F(WayOutTest, SomeTipsLeaveThePlayerWhereHeIs) {
   manager->showStringTipAndReturnMainScene("破", true);
   EXPECT_EQ(said(), "破");
-  EXPECT_FALSE(tip.ended);
+  EXPECT_FALSE(tip.delegate);
 }
 
 }  // namespace

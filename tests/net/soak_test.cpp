@@ -1,9 +1,12 @@
 #include <random>
 
+#include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/cipher.h"
 #include "Classes/net/feature.h"
+#include "engine/files/files.h"
+#include "tests/folder.h"
 #include "tests/net/play.h"
 
 namespace {
@@ -60,14 +63,29 @@ struct SoakTest : ServerTest {
   std::minstd_rand dice{1};  // the same each time
 };
 
-TEST_F(SoakTest, EveryWaitEndsWhateverTheServerDoes) {
+/// What the player has, and is told to be safe.
+int coins = 0;
+const RoleMember purse({.key = "coins",
+                        .flag = SavedGame::SAVE_BAG,
+                        .read = [](const Json::Value&) { return true; },
+                        .write = [] { return Json::Value(coins); }});
+
+TEST_F(SoakTest, EveryWaitEndsAndWhatIsCalledSavedIsSaved) {
   const char* word = std::getenv("TEST_WORD");
   const int kRequests = word && std::string_view(word) == "soak" ? 10'000 : 200;
   constexpr int kFramesOfAMinute = 60 * 30;
 
+  const Folder folder;
+  files().setWritablePath(folder.folder);
+  auto* saves = QZSaveLoadManager::sharedManager();
   const Ref<Object> waiting = box(0);
-  int sent = 0, ended = 0;
+  int sent = 0, ended = 0, saved = 0;
   events().observe(waiting, QZ_EVENT_GO_ON, [&](Object*) { ++ended; });
+  events().observe(waiting, "UPLOADED", [&](Object* error) {
+    if (error) return;
+    ++saved;
+    EXPECT_EQ(server.heard("savedata").back()["savedata"]["coins"], coins) << "request " << sent;
+  });
   const auto* global = QZGlobalManager::sharedManager();
   while (sent < kRequests) {
     for (const auto& row : Reader::kAsks) {  // some at once, each with a fate of its own
@@ -76,12 +94,22 @@ TEST_F(SoakTest, EveryWaitEndsWhateverTheServerDoes) {
       Reader::sharedManager()->ask(row.tag);
       ++sent;
     }
+    if (below(3) == 0) {
+      if (!saves->getCurrentNumRid()) saves->analyzeAndApplyDataToGame(1001, json(R"({"savedata":{"coins":0}})"));
+      server.twist("savedata", mishap());
+      ++coins;
+      saves->setSaveFlag(SavedGame::SAVE_BAG);
+      saves->sendUserDataToServer("UPLOADED");
+    }
     for (int frame = 0; frame <= kFramesOfAMinute && global->getRequestWaitingResponeCnt() > 0; ++frame) runFrames(1);
     ASSERT_EQ(global->getRequestWaitingResponeCnt(), 0) << "request " << sent;
     ASSERT_GE(ended, sent);
+    ASSERT_EQ(saves->getUIWaitingEvent(), "");
   }
   EXPECT_GT(Reader::sharedManager()->letters, static_cast<size_t>(kRequests / 50)) << "good replies are read";
+  EXPECT_GT(saved, kRequests / 50);
   Reader::purgeSharedManager();
+  QZSaveLoadManager::purgeSharedManager();
 }
 
 }  // namespace
