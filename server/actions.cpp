@@ -46,6 +46,7 @@ Json::Value briefly(const Json::Value& role) {
   for (const char* key : {"rid", "roleid", "rolename"}) brief[key] = role[key];
   brief["rolelv"] = getIntValueFromJson(role["savedata"]["role"]["rolelv"], 1);
   brief["expire"] = 0;
+  brief["device"] = role["device"];
   return brief;
 }
 
@@ -58,7 +59,8 @@ void registerAccount(Visit& visit) {
   for (const auto& role : visit.world.rolesOf(account)) visit.reply["roles"].append(briefly(role));
 }
 
-void sendRole(Visit& visit, const Json::Value& role) {
+void sendRole(Visit& visit, Json::Value& role) {
+  role["device"] = visit.request["uuid"];  // where it is played now
   for (const char* key : {"rid", "point", "savedata"}) visit.reply[key] = role[key];
   for (const auto& [goods, price] : kPrices) visit.reply["prices"][std::to_string(goods)]["orignprice"] = price;
 }

@@ -1,25 +1,297 @@
 #include "Classes/account/login_manager.h"
 
+#include <algorithm>
+
 #include "Classes/account/player.h"
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/application.h"
 #include "Classes/app/game_managers.h"
-#include "Classes/app/registry.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/shell/app.h"
+#include "Classes/lib/shell/platforms.h"
+#include "Classes/net/addresses.h"
+#include "Classes/net/common_fields.h"
+#include "engine/core/log.h"
+#include "engine/stage/director.h"
 
 namespace {
 
-const Provider<Session> provided([]() -> Session* { return QZLoginManager::sharedManager(); });
+using G = QZGlobalManager;
+
+QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
+QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
+
+const Provider<Session> provided([]() -> Session* { return &login(); });
 const GameManager entered({.until = GameManager::Until::startUp, .purge = {0, QZLoginManager::purgeSharedManager}});
+
+const RequestField kFields[] = {
+    {"uuid", [] { return Json::Value(qzFetchUUIDString()); }},
+    {"cuid", [] { return Json::Value(login().getAccountId()); }},
+    {"cname", [] { return Json::Value(login().getAccountName()); }},
+    {"channel", [] { return Json::Value(102); }},
+    {"version", [] { return Json::Value(std::string(getAppVersion())); }},
+    {"service", [] { return Json::Value(saves().getServerID()); }},
+    {"session", [] { return Json::Value(login().getSession()); }},
+};
+
+constexpr std::string_view TAG_REQUEST_REGISTER = "REQUEST_REGISTER", TAG_REQUEST_KEPT_DATA = "REQUEST_KEPT_DATA",
+                           TAG_REQUEST_ROLE_DATA = "REQUEST_ROLE_DATA", TAG_REQUEST_CREATE_ROLE = "REQUEST_CREATE_ROLE",
+                           TAG_REQUEST_BIND_GUEST = "REQUEST_BIND_GUEST";
+
+constexpr std::string_view kPlatformSignedIn = "QZ_EVENT_PLATFORM_Orwen_LOGIN_SUCCESSFUL",
+                           kPlatformFailed = "QZ_EVENT_PLATFORM_Orwen_LOGIN_FAILED",
+                           kPlatformClosed = "QZ_EVENT_PLATFORM_Orwen_LOGIN_VIEW_DID_CLOSE";
+
+constexpr const char* kBroken = "存档已损坏";
+
+RoleInfo readRole(const Json::Value& json) {
+  return {.rid = getIntValueFromJson(json["rid"], 0),
+          .roleId = getIntValueFromJson(json["roleid"], 1),
+          .name = getStringValueFromJson(json["rolename"]),
+          .level = getIntValueFromJson(json["rolelv"], 1),
+          .expire = static_cast<long>(getLongValueFromJson(json["expire"], 0)),
+          .device = getStringValueFromJson(json["device"])};
+}
 
 }  // namespace
 
-const std::vector<Ask> QZLoginManager::kAsks = {};
+// One wait lasts from the first of these to the role's arrival: only its end posts GO_ON.
+const std::vector<Ask> QZLoginManager::kAsks = {
+    {QZ_ACTION_SERVER_INFO, TAG_REQUEST_SERVER_INFO, NoRid | Waits | Once | OwnEnd, &QZLoginManager::serversGotten},
+    {QZ_ACTION_REGISTER, TAG_REQUEST_REGISTER, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::signedIn,
+     "登录失败，请稍后再试"},
+    {QZ_ACTION_SAVE_DATA, TAG_REQUEST_KEPT_DATA, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::keptDataSent},
+    {QZ_ACTION_ROLE_DATA, TAG_REQUEST_ROLE_DATA, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::roleGotten,
+     kBroken},
+    {QZ_ACTION_ROLE_CREATE, TAG_REQUEST_CREATE_ROLE, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::roleCreated,
+     kBroken},
+    {QZ_ACTION_BIND_GUEST, TAG_REQUEST_BIND_GUEST, ErrorTip | Once, &QZLoginManager::guestBound},
+};
+
+// --- Servers
+
+void QZLoginManager::requestServerInfo() { ask(TAG_REQUEST_SERVER_INFO); }
+
+void QZLoginManager::serversGotten(const Json::Value& reply) {
+  announcement_ = getStringValueFromJson(reply["announcement"]);
+  servers_.clear();
+  for (const Json::Value& server : reply["servers"])
+    servers_.push_back({.service = getIntValueFromJson(server["service"], 0),
+                        .name = getStringValueFromJson(server["name"]),
+                        .state = std::clamp(getIntValueFromJson(server["state"], ServerInfo::open), 0, 2),
+                        .url = getStringValueFromJson(server["url"])});
+  if (!servers_.empty()) chooseServer(getServer()->service);
+  stopWaiting();
+  events().post(QZ_EVENT_SERVER_INFO_CHANGED);
+}
+
+const ServerInfo* QZLoginManager::getServer() const {
+  const int last = getIntValueFromJson(saves().recall("service"), 0);
+  const auto server = std::find_if(servers_.begin(), servers_.end(), [&](auto& one) { return one.service == last; });
+  return server != servers_.end() ? &*server : servers_.empty() ? nullptr : &servers_.front();
+}
+
+void QZLoginManager::chooseServer(int service) {
+  if (service != saves().getServerID()) session_.clear();  // accounts and roles are each server's own
+  saves().setServerID(service);
+  saves().remember("service", service);
+  useGameServer(getServer() ? getServer()->url : std::string());
+}
+
+// --- Signing in
+
+bool QZLoginManager::hasAccount() const { return saves().recall("account").isObject(); }
+
+void QZLoginManager::forgetAccount() {
+  logout();
+  account_ = {};
+  saves().remember("account", {});
+}
+
+void QZLoginManager::start(bool chooseRole) {
+  chooseRole_ = chooseRole;
+  if (isSignedIn()) {
+    wait();
+    enterLastRole();
+  } else {
+    ifLocalVaildGuestLoginRecordExist() ? signInAsGuest() : signInWithPlatform();
+  }
+}
+
+void QZLoginManager::signInAsGuest() { signIn({}); }
+
+void QZLoginManager::signInWithPlatform() {
+  events().observe(this, kPlatformSignedIn, &QZLoginManager::platformSignedIn);
+  events().observe(this, kPlatformFailed, &QZLoginManager::platformFailed);
+  events().observe(this, kPlatformClosed, &QZLoginManager::forgetPlatform);
+  if (!qzOrwenShowLoginView()) platformFailed(nullptr);
+}
+
+void QZLoginManager::platformSignedIn(Object*) {
+  forgetPlatform();
+  signIn({getCUIDInPlatform(), getCNameInPlatform()});
+}
+
+void QZLoginManager::platformFailed(Object*) {
+  forgetPlatform();
+  G::sharedManager()->showGameTip("账号登录失败，请重试");
+}
+
+void QZLoginManager::forgetPlatform(Object*) {
+  for (const auto event : {kPlatformSignedIn, kPlatformFailed, kPlatformClosed}) events().forget(this, event);
+}
+
+void QZLoginManager::signIn(Account account) {
+  account_ = std::move(account);
+  session_.clear();
+  wait();
+  ask(TAG_REQUEST_REGISTER, {{"token", account_.id.empty() ? "" : qzOrwengetAccessToken()}});
+}
+
+bool QZLoginManager::signedIn(const Json::Value& reply) {
+  session_ = getStringValueFromJson(reply["session"]);
+  if (session_.empty()) return false;
+  roles_.clear();
+  for (const Json::Value& role : reply["roles"]) roles_.push_back(readRole(role));
+  if (reply.isMember("announcement")) announcement_ = getStringValueFromJson(reply["announcement"]);
+  become(account_);
+  events().post(QZ_EVENT_LOGIN_DONE, box(reply));
+  enterLastRole();
+  return true;
+}
+
+void QZLoginManager::logout() {
+  if (!account_.id.empty()) qzOrwenLogout();
+  saves().clearUserdata(true);
+  role_ = {};
+  roles_.clear();
+  session_.clear();
+  // Some begin to listen only after the call.
+  director().runOnMain([] { events().post(QZ_EVENT_LOGOUT_DONE); });
+}
+
+// --- Roles
+
+const RoleInfo* QZLoginManager::getLastRole() const {
+  const int last = getIntValueFromJson(saves().recall("rid"), 0);
+  const auto role = std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.rid == last; });
+  return role != roles_.end() ? &*role : roles_.empty() ? nullptr : &roles_.front();
+}
+
+void QZLoginManager::enterLastRole() {
+  const RoleInfo* role = getLastRole();
+  if (role && !std::exchange(chooseRole_, false)) return enterWithRole(role->rid);
+  stopWaiting();
+  G::sharedManager()->setState(G::STATE_CREATE_ROLE);
+}
+
+void QZLoginManager::enterWithRole(int rid) {
+  const auto role = std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.rid == rid; });
+  if (role == roles_.end()) return;
+  role_ = *role;
+  // What was kept here is out of date when the role has been played elsewhere since.
+  if (!role_.device.empty() && role_.device != qzFetchUUIDString()) saves().forgetKeptUserData(rid);
+  if (const Json::Value kept = saves().getKeptUserData(rid); kept.isObject())
+    send(TAG_REQUEST_KEPT_DATA, kept);
+  else
+    ask(TAG_REQUEST_ROLE_DATA, {{"rid", rid}});
+}
+
+void QZLoginManager::keptDataSent(const Json::Value&) {
+  saves().forgetKeptUserData(role_.rid);
+  enterWithRole(role_.rid);
+}
+
+bool QZLoginManager::roleGotten(const Json::Value& reply) { return play(reply); }
+
+void QZLoginManager::createNewRole(int roleId, const std::string& name) {
+  wait();
+  role_ = {.roleId = roleId, .name = name};
+  G::sharedManager()->purgeGameManagers();
+  G::sharedManager()->initGameManagers();
+  Json::Value fresh;
+  RoleData().write(-1, fresh);
+  ask(TAG_REQUEST_CREATE_ROLE, {{"roleid", roleId}, {"rolename", name}, {"savedata", fresh["savedata"]}});
+}
+
+bool QZLoginManager::roleCreated(const Json::Value& reply) {
+  role_.rid = getIntValueFromJson(reply["rid"], 0);
+  if (role_.rid <= 0) return false;
+  roles_.push_back(role_);
+  return play(reply);
+}
+
+/// Every manager begins anew, then reads its part: what the last role had must not shine through.
+bool QZLoginManager::play(const Json::Value& reply) {
+  G* game = G::sharedManager();
+  game->purgeGameManagers();
+  game->initGameManagers();
+  if (!saves().analyzeAndApplyDataToGame(role_.rid, reply)) return false;
+  game->handleEventListRefresh(reply);
+  handleMailListRefresh(reply);
+  saves().remember("rid", role_.rid);
+  stopWaiting();
+  game->setState(G::STATE_TO_TOWN);
+  return true;
+}
 
 void QZLoginManager::handleMailListRefresh(const Json::Value& reply) {
   if (reply.isMember("mailmark")) QZPlayer::player()->setMailMark(getIntValueFromJson(reply["mailmark"], 0) != 0);
 }
 
-void QZLoginManager::logout() {
-  role_ = {};
-  session_.clear();
-  events().post(QZ_EVENT_LOGOUT_DONE);
+// --- Errors
+
+bool QZLoginManager::prophaseHandleAllError(const QZError* error) {
+  const std::string& tag = error->getErrorTag();
+  if (tag == TAG_REQUEST_KEPT_DATA && error->getErrorType() == QZError::ERROR_ACTION) {
+    logError("the server refuses what was kept of role " + std::to_string(role_.rid));
+    keptDataSent({});
+    return true;
+  }
+  Feature::prophaseHandleAllError(error);
+  if (tag != TAG_REQUEST_BIND_GUEST) stopWaiting(error);
+  // Without the list of servers there is nothing to do but to try again.
+  if (tag == TAG_REQUEST_SERVER_INFO)
+    G::sharedManager()->showErrorAlert(const_cast<QZError*>(error), false, G::ALERT_OK);
+  return true;
+}
+
+bool QZLoginManager::anaphaseHandleAllError(QZAnaphaseHandleOption, const QZError* error) {
+  if (error->getErrorTag() == TAG_REQUEST_SERVER_INFO) requestServerInfo();
+  return true;
+}
+
+void QZLoginManager::wait() { G::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON); }
+void QZLoginManager::stopWaiting(const QZError* error) { events().post(QZ_EVENT_GO_ON, const_cast<QZError*>(error)); }
+
+// --- The channel platform
+
+bool QZLoginManager::isPlatformAccountLogined() const { return qzOrwenIsLogined(); }
+std::string QZLoginManager::getCUIDInPlatform() const { return qzOrwengetUid(); }
+std::string QZLoginManager::getCNameInPlatform() const { return qzOrwengetUserName(); }
+void QZLoginManager::loginPlatformOnly() { qzOrwenShowLoginView(); }
+
+bool QZLoginManager::ifLocalVaildGuestLoginRecordExist() const {
+  const Json::Value account = saves().recall("account");
+  return account.isObject() && getStringValueFromJson(account["cuid"]).empty();
+}
+
+bool QZLoginManager::requestToBindGuest(const std::string& uid, const std::string& name, int& reason) {
+  reason = (ifLocalVaildGuestLoginRecordExist() ? 0 : 1) | (uid.empty() ? 2 : 0) | (name.empty() ? 4 : 0);
+  return !reason && ask(TAG_REQUEST_BIND_GUEST, {{"cuid", uid}, {"cname", name}}, box(Account{uid, name}));
+}
+
+void QZLoginManager::guestBound(const Json::Value& reply, Box<Account>* account) {
+  become(account->value);
+  if (QZGuestBindDelegate* delegate = getDelegateGusetBind())
+    delegate->guestBindDone(getStringValueFromJson(reply["msg"]));
+}
+
+void QZLoginManager::become(Account account) {
+  account_ = std::move(account);
+  Json::Value record;
+  record["cuid"] = account_.id;
+  record["cname"] = account_.name;
+  saves().remember("account", record);
 }

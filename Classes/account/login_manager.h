@@ -4,57 +4,135 @@
 
 #include "Classes/app/account_roles.h"
 #include "Classes/net/feature.h"
+#include "engine/core/color.h"
 
 class QZRoleObj;
 
 /// A server to play on.
-struct GameServerInfo {
+struct ServerInfo {
+  enum State { closed, open, crowded };
+  static constexpr struct {
+    const char* words;
+    Color color;
+  } kStates[] = {{"维护中", {150, 150, 150}}, {"畅通", {80, 190, 60}}, {"火爆", {240, 110, 40}}};
+
   int service = 0;
   std::string name;
-  int state = 0;    ///< 0 closed, 1 open, 2 crowded
+  int state = open;
   std::string url;  ///< empty: the usual one
 };
 
-/// A role of the player, as the list at the login shows it.
+/// One of the player's roles.
 struct RoleInfo {
   int rid = 0;
-  int roleId = 0;  ///< 1 to 5, which hero
+  int roleId = 0;  ///< which hero, 1 to 5
   std::string name;
   int level = 1;
-  long expire = 0;  ///< 0 = it stays
+  long expire = 0;     ///< 0 = it stays
+  std::string device;  ///< on which it was played last
 };
 
 /// Told when a guest has bound his account to one of the platform.
 class QZGuestBindDelegate : public virtual Watchable {
  public:
-  virtual void guestBindDone(const std::string& message) = 0;
+  virtual void guestBindDone(const std::string& /*message*/) {}
 };
 
-/// When a log-out has ended.
+/// The list of servers is there.
+inline constexpr std::string_view QZ_EVENT_SERVER_INFO_CHANGED = "SERVER_INFO_CHANGED";
+/// The player is signed in, and his roles are known. The reply comes along in a box.
+inline constexpr std::string_view QZ_EVENT_LOGIN_DONE = "LOGIN_DONE";
 inline constexpr std::string_view QZ_EVENT_LOGOUT_DONE = "LOGOUT_DONE";
 
-/// Brings the player from the title to his role: the servers, signing in, the roles, a new one, and out again.
+/// Brings the player from the title to his role: servers, signing in, roles, a new one, and out again. Each of
+/// these shows the waiting indicator, and a tip when it has failed.
 class QZLoginManager final : public Feature<QZLoginManager>, public Session {
  public:
   static const std::vector<Ask> kAsks;
 
-  int getCurrentRoleDataID() const override { return role_.roleId; }  ///< 1 to 5; 0 = none is in play
+  // --- Servers
+  void requestServerInfo();
+  const std::vector<ServerInfo>& getServers() const { return servers_; }
+  /// The one to play on: chosen last, or the first. Null before the list is there.
+  const ServerInfo* getServer() const;
+  void chooseServer(int service);
+  const std::string& getAnnouncement() const { return announcement_; }
+
+  // --- Signing in, as a guest, who is known by his device, or with the channel platform's account
+  void signInAsGuest();
+  void signInWithPlatform();
+  /// Whether somebody has signed in on this device before.
+  bool hasAccount() const;
+  void forgetAccount();
+  /// As the one who did last. He goes on with his last role, or looks at all of them.
+  void start(bool chooseRole);
+  bool isSignedIn() const { return !session_.empty(); }
+  const std::string& getSession() const { return session_; }
+  const std::string& getAccountId() const { return account_.id; }  ///< empty for a guest, as the name
+  const std::string& getAccountName() const { return account_.name; }
+  void logout() override;  ///< ends with QZ_EVENT_LOGOUT_DONE
+
+  // --- Roles
+  const std::vector<RoleInfo>& getRoles() const { return roles_; }
+  /// The one that was played last on this device, or the first. Null when the player has none.
+  const RoleInfo* getLastRole() const;
+  void enterWithRole(int rid);
+  void createNewRole(int roleId, const std::string& name);
+
+  // --- The role in play
+  int getCurrentRoleDataID() const override { return role_.roleId; }  ///< 1 to 5; 0 = there is none
   const std::string& getCurrentRoleName() const { return role_.name; }
   void setCurrentRoleName(std::string name) { role_.name = std::move(name); }
   long getRoleExpiredTime() const { return role_.expire; }
-
-  const std::string& getAnnouncement() const { return announcement_; }
-  const std::string& getSession() const { return session_; }
-
+  void setRoleExpiredTime(long time) { role_.expire = time; }
+  void handleMailListRefresh(const Json::Value& reply);
   /// Copies of other players' heroes, for the town.
   const std::vector<Ref<QZRoleObj>>& getDummyRoleList() const { return dummies_; }
   void setDummyRoleList(std::vector<Ref<QZRoleObj>> heroes) { dummies_ = std::move(heroes); }
 
-  void handleMailListRefresh(const Json::Value& reply);
-  void logout() override;
+  // --- The channel platform
+  bool isPlatformAccountLogined() const;
+  std::string getCUIDInPlatform() const;
+  std::string getCNameInPlatform() const;
+  void loginPlatformOnly();
+  /// True while the player is a guest on this device.
+  bool ifLocalVaildGuestLoginRecordExist() const;
+  /// False when nothing was sent; the reason has bit 1 for no guest, 2 for no user id, 4 for no name.
+  bool requestToBindGuest(const std::string& uid, const std::string& name, int& reason);
+  QZ_PROPERTY(Weak<QZGuestBindDelegate>, getDelegateGusetBind, setDelegateGusetBind);
+
+  // --- As an Asker
+  bool prophaseHandleAllError(const QZError* error) override;
+  bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
 
  private:
-  RoleInfo role_;
+  /// Of the channel platform; empty for a guest.
+  struct Account {
+    std::string id, name;
+    bool operator==(const Account&) const = default;
+  };
+
+  void serversGotten(const Json::Value& reply);
+  void signIn(Account account);
+  bool signedIn(const Json::Value& reply);
+  void become(Account account);
+  void enterLastRole();
+  void keptDataSent(const Json::Value&);
+  bool roleGotten(const Json::Value& reply);
+  bool roleCreated(const Json::Value& reply);
+  bool play(const Json::Value& reply);
+  void guestBound(const Json::Value& reply, Box<Account>* account);
+  void platformSignedIn(Object*);
+  void platformFailed(Object*);
+  void forgetPlatform(Object* = nullptr);
+  void wait();
+  void stopWaiting(const QZError* error = nullptr);
+
+  std::vector<ServerInfo> servers_;
   std::string announcement_, session_;
+  Account account_;
+  bool chooseRole_ = false;
+  std::vector<RoleInfo> roles_;
+  RoleInfo role_;  // the one in play, or on its way there
   std::vector<Ref<QZRoleObj>> dummies_;
 };

@@ -30,8 +30,8 @@ bool QZSaveLoadManager::analyzeAndApplyDataToGame(int rid, const Json::Value& re
   return false;
 }
 
-void QZSaveLoadManager::clearUserdata(bool kept) {
-  if (kept) forgetKeptUserData(rid_);
+void QZSaveLoadManager::clearUserdata(bool keep) {
+  if (keep) keepUnsentUserData();
   rid_ = 0;
   role_ = {};
   flags_.lower(-1);
@@ -123,7 +123,7 @@ void QZSaveLoadManager::keepUnsentUserData() {
   if (!getSaveFlag()) return;
   Json::Value kept = local_.get(kKept);
   kept[getCurrentRid()] = getUserDataJson();
-  keep(std::move(kept));
+  remember(kKept, std::move(kept));
   keptChange_ = getLastChange();
 }
 
@@ -133,11 +133,11 @@ void QZSaveLoadManager::forgetKeptUserData(int rid) {
   Json::Value kept = local_.get(kKept);
   if (!kept.isMember(std::to_string(rid))) return;
   kept.removeMember(std::to_string(rid));
-  keep(std::move(kept));
+  remember(kKept, std::move(kept));
 }
 
-void QZSaveLoadManager::keep(Json::Value unsent) {
-  local_.set(kKept, std::move(unsent));
+void QZSaveLoadManager::remember(std::string_view what, Json::Value value) {
+  local_.set(what, std::move(value));
   flush();
 }
 

@@ -28,8 +28,8 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager>, public Device
   bool analyzeAndApplyDataToGame(int rid, const Json::Value& reply);
   const DATA_VERSION& getSavedataVersionOfLastDownloaded() const { return version_; }
   const RoleData& getRoleData() const { return role_; }
-  /// The role is no longer in play; with `unsent`, not even what was kept of it for later.
-  void clearUserdata(bool unsent) override;
+  /// The role is no longer in play. What has changed is lost, or kept until the next login.
+  void clearUserdata(bool keep) override;
 
   // --- What has changed
   void setSaveFlag(SAVE_FLAG flag) override { setSaveFlagCluster(flag); }
@@ -58,15 +58,19 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager>, public Device
 
   /// What has changed. It stays until an upload has succeeded: should the game end before, it is sent after the
   /// next login.
-  void keepUnsentUserData();
+  void keepUnsentUserData() override;
   /// The body of that request; null when nothing was kept of the role.
   Json::Value getKeptUserData(int rid) const;
   void forgetKeptUserData(int rid);
 
+  /// Small things that the account room knows again at the next start.
+  void remember(std::string_view what, Json::Value value);
+  Json::Value recall(std::string_view what) const { return local_.get(what); }
+
   /// The last request, while it has no answer.
-  void saveToCache(const Json::Value& request) { local_.set("cache", request); }
-  Json::Value getCache() const { return local_.get("cache"); }
-  void clearCache() { local_.set("cache", {}); }
+  void saveToCache(const Json::Value& request) override { local_.set("cache", request); }
+  Json::Value getCache() const override { return local_.get("cache"); }
+  void clearCache() override { local_.set("cache", {}); }
 
   /// Paid, but not yet confirmed by the game's server.
   void saveAppstoreOmitOrderList(const Json::Value& orders) { local_.set("orders", orders); }
@@ -82,7 +86,6 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager>, public Device
   void upload();
   void uploaded(const Json::Value& reply, Box<int>* rid);
   void endUpload(const QZError* error);
-  void keep(Json::Value unsent);
 
   LocalSave local_;
   RoleData role_;

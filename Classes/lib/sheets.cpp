@@ -9,8 +9,14 @@ using namespace engine;
 
 namespace {
 
-std::map<std::string, unsigned, std::less<>>& users() {
-  static auto* all = new std::map<std::string, unsigned, std::less<>>;  // who dies last may still count down
+/// Of one sheet. Those from before all counts were forgotten still say when they go: that must not take the frames
+/// from those who have come since.
+struct Users {
+  unsigned now = 0, former = 0;
+};
+
+std::map<std::string, Users, std::less<>>& users() {
+  static auto* all = new std::map<std::string, Users, std::less<>>;  // who dies last may still count down
   return *all;
 }
 
@@ -19,28 +25,32 @@ std::map<std::string, unsigned, std::less<>>& users() {
 void qz_preload_plist_img_res(std::string_view plist, bool counted) {
   if (!counted) {
     qz_reload_plist_frames(plist);
-  } else if (auto at = users().find(plist); at != users().end()) {
-    ++at->second;
+  } else if (Users& all = users()[std::string(plist)]; all.now++ > 0) {
     spriteFrames().addSheet(plist);  // reads the file only if frames have gone meanwhile
   } else {
     qz_reload_plist_frames(plist);
-    users().emplace(plist, 1);
   }
 }
 
 void qz_remove_plist_img_res(std::string_view plist) {
-  auto at = users().find(plist);
-  if (at == users().end() || --at->second > 0) return;
-  spriteFrames().removeSheet(plist);
-  users().erase(at);
+  const auto at = users().find(plist);
+  if (at == users().end()) return;
+  Users& all = at->second;
+  if (all.former > 0) {
+    --all.former;
+  } else if (all.now > 0 && --all.now == 0) {
+    spriteFrames().removeSheet(plist);
+  }
 }
 
 unsigned qz_get_plist_img_res_retain_cnt(std::string_view plist) {
-  auto at = users().find(plist);
-  return at == users().end() ? 0 : at->second;
+  const auto at = users().find(plist);
+  return at == users().end() ? 0 : at->second.now;
 }
 
-void qz_releaseGlobalResStateDict() { users().clear(); }
+void qz_releaseGlobalResStateDict() {
+  for (auto& [plist, all] : users()) all.former += std::exchange(all.now, 0);
+}
 
 bool qz_reload_plist_frames(std::string_view plist) {
   if (!isFileExist(plist)) return true;

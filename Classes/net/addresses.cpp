@@ -2,7 +2,14 @@
 
 #include "Classes/lib/app_config.h"
 
-std::string getReleaseGameServUrl() { return appConfig().get("server"); }
+namespace {
+
+std::string chosen;
+
+}  // namespace
+
+std::string getReleaseGameServUrl() { return chosen.empty() ? appConfig().get("server") : chosen; }
+void useGameServer(std::string url) { chosen = std::move(url); }
 
 std::string getReleaseChatServUrl() {
   const std::string own = appConfig().get("chat_server");

@@ -3,7 +3,10 @@
 
 // Settings (app_config.h); empty when nobody says them. Without an address nothing is sent there.
 
-std::string getReleaseGameServUrl();  ///< "server"
+std::string getReleaseGameServUrl();  ///< "server", unless the player has chosen another one
 std::string getReleaseChatServUrl();  ///< "chat_server"; the game server when there is no other
 std::string getReleaseGuideUrl();     ///< "guide_pages"
 std::string getReceiptCheckUrl();     ///< "receipt_check"
+
+/// Empty: the usual one.
+void useGameServer(std::string url);

@@ -19,12 +19,16 @@ bool Asker::ask(std::string_view tag, Fields fields, Object* about) {
   Json::Value body = row.ways & UserData ? saved.getUserDataJson() : Json::Value();
   if (!(row.ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
   for (const auto& [key, value] : fields) body[key] = value;
+  return send(tag, std::move(body), about);
+}
 
+bool Asker::send(std::string_view tag, Json::Value body, Object* about) {
+  const Ask& row = *find(tag);
   auto* net = QZNetWorkManager::sharedManager();
   QZHttpRequest* request = net->newRequestObjWithActionAndJson(row.action, std::move(body), {}, tag);
   request->setErrorHandler(this);
   request->setUserData(about);
-  request->setLastChange(saved.getLastChange());
+  request->setLastChange(savedGame().getLastChange());
   net->send(request, this, !(row.ways & Once));
   if (row.ways & Waits) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   return true;

@@ -40,6 +40,8 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   /// Sends the request of that tag with these fields. `about` comes back to the row's step; the request holds it.
   /// Always true, as boards ask whether something was sent.
   bool ask(std::string_view tag, Fields fields = {}, Object* about = nullptr);
+  /// The same with a body that is complete.
+  bool send(std::string_view tag, Json::Value body, Object* about = nullptr);
 
   virtual const std::vector<Ask>& asks() const = 0;
 

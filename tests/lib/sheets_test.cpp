@@ -49,8 +49,11 @@ TEST_F(SheetUsersTest, FramesStayForTheLastOne) {
   EXPECT_TRUE(loaded()) << "nobody has counted it";
   qz_preload_plist_img_res(a, true);
   qz_releaseGlobalResStateDict();
+  qz_preload_plist_img_res(a, true);
   qz_remove_plist_img_res(a);
-  EXPECT_TRUE(loaded());
+  EXPECT_TRUE(loaded()) << "one from before has gone, not the new one";
+  qz_remove_plist_img_res(a);
+  EXPECT_FALSE(loaded());
   qz_preload_plist_img_res(missing, true);
   qz_remove_plist_img_res(missing);
 }

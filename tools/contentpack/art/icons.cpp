@@ -54,39 +54,6 @@ void paintTrigram(Drawing& d, const Wanted& wanted) {
   }
 }
 
-void paintFace(Drawing& d, const Wanted& wanted) {
-  constexpr const char* kRobes[] = {"red", "blue", "green", "purple", "orange"};
-  constexpr Colour kHair[] = {0x2b1a14, 0x22304f, 0x5a2d12, 0x3d1f45, 0x6b6f7a};
-  const int hero = std::max(0, wanted.name[wanted.name.find('_') + 1] - '1') % 5;
-  const bool woman = hero % 2;
-  const Colour hair = kHair[hero], shine = mix(hair, 0xffffff, .3f);
-  Wanted ground = wanted;
-  ground.colour = kRobes[hero];
-  paintItem(d, ground);
-  const Shape window = box({2.7f, 2.7f, d.size().width - 5.4f, d.size().height - 5.4f}, 3);
-  const auto solid = [&](const Shape& shape, Colour top, Colour bottom) {
-    d.solid(shape & window, {.top = top, .bottom = bottom, .bevel = 1, .light = .2f, .outlineWidth = .5f});
-  };
-  const Point c{d.centre().x, 17.5f};
-  const Dye& robe = dyeFor(kRobes[(hero + 1) % 5]);
-  solid(woman ? disc(c + Point{0, 1}, 11.5f) | box({c.x - 11, 5, 22, 13}, 4)
-              : disc(c + Point{0, 15}, 3.6f) | disc(c + Point{0, 2}, 10.8f),
-        shine, hair);
-  solid(ellipse({c.x, 1}, 15, 9), robe.light, robe.dark);
-  solid(ellipse(c, 8.8f, 8.4f), 0xfff0dc, 0xf3c9a2);
-  const Shape fringe = (disc(c + Point{0, 1.6f}, 10) & box({0, c.y + 1.5f, 40, 20})) -
-                       ellipse(c + Point{woman ? -3.5f : 2.5f, -.5f}, 5.5f, 4.2f);
-  solid(fringe, shine, hair);
-  solid(box({c.x - 4, c.y + 9.5f, 8, 2.2f}, 1), kGoldLight, kGoldDark);
-  for (const float side : {-1.f, 1.f}) {
-    d.fill(ellipse(c + Point{3.6f * side, -1.6f}, 1.15f, 1.7f), kShadow);
-    d.fill(disc(c + Point{3.6f * side + .4f, -1}, .5f), 0xffffff);
-    d.glow(disc(c + Point{5.4f * side, -4}, .4f), Colour(0xf08a7a, .6f), 1.8f);
-  }
-  d.fill(line(arc(c + Point{0, -4}, 1.3f, 120, 240), .6f), Colour(0xa8483a));
-  if (wanted.has("light")) d.glow(border(box(d.area(), 5), 2), Colour(0xfff3a0, .9f), 5);
-}
-
 void paintStar(Drawing& d, const Wanted& wanted) {
   const float radius = d.radius() - .9f;
   const Shape star = symbol("star", d.centre(), radius);

@@ -167,6 +167,7 @@ constexpr struct {
     {"slot_*", paintSlot},
     {"check_box_bg.png", paintSlot},
     {"avatar_*", paintFace},
+    {"role_figure_*", paintHero},
     {"pet_avatar_*", paintItem},
     {"enemy_avatar_*", paintItem},
     {"img_attack.png", paintItem},
@@ -192,8 +193,8 @@ constexpr struct {
     {"enemy_hp_bar.png", paintBar},
     {"role_common_pbar_chant_frm.png", paintBarGround},
     {"role_common_pbar_chant.png", paintBar},
-    {"img_loading_bg.png", paintBarGround},
-    {"img_loading_top.png", paintBar},
+    {"img_loading_*bg.png", paintBarGround},
+    {"img_loading_*top.png", paintBar},
     {"img_loading_frame.png", paintSlot},
 
     // signs
@@ -266,6 +267,7 @@ constexpr struct {
     // the world
     {"world_map_bg.png", paintLandscape},
     {"cg_*", paintLandscape},
+    {"login_bg.png", paintTitleScene},
     {"levels/*", paintLandscape},
     {"interface/help_pages/*", paintHelpPage},
     {"advertise_copy_*", paintLandscape},

@@ -48,13 +48,17 @@ void paintSlot(Drawing&, const Wanted&);  ///< where an item lies
 void paintItem(Drawing&, const Wanted&);  ///< an item, skill or face: its character in a frame of its grade
 void paintIcon(Drawing&, const Wanted&);  ///< a sign or a coin with a character
 void paintTrigram(Drawing&, const Wanted&);
-void paintFace(Drawing&, const Wanted&);  ///< a hero's
 void paintStar(Drawing&, const Wanted&);
 void paintBar(Drawing&, const Wanted&);
 void paintBarGround(Drawing&, const Wanted&);
 
+// heroes.cpp
+void paintFace(Drawing&, const Wanted&);
+void paintHero(Drawing&, const Wanted&);  ///< from head to foot
+
 // scenery.cpp
 void paintLandscape(Drawing&, const Wanted&);
+void paintTitleScene(Drawing&, const Wanted&);  ///< what the player sees first
 void paintBuilding(Drawing&, const Wanted&);
 void paintIsland(Drawing&, const Wanted&);
 void paintCloud(Drawing&, const Wanted&);

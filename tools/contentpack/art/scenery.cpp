@@ -73,6 +73,36 @@ void paintLandscape(Drawing& d, const Wanted& wanted) {
   if (!wanted.caption.empty()) writeWithin(d, wanted.caption, d.centre(), {width - 10, 30}, kTitleWords);
 }
 
+void paintTitleScene(Drawing& d, const Wanted& wanted) {
+  paintLandscape(d, wanted);
+  const auto [width, height] = d.size();
+  // Peaks that rise from the clouds, with a temple on the highest.
+  constexpr struct {
+    float x, top, width;
+    int storeys;
+  } kPeaks[] = {{.3f, .36f, 46, 0}, {.86f, .56f, 92, 4}, {.12f, .5f, 74, 2}, {.7f, .3f, 40, 0}};
+  for (const auto& peak : kPeaks) {
+    const Point top{width * peak.x, height * peak.top};
+    const float half = peak.width / 2;
+    const Shape rock = polygon({top + Point{-half, 0}, top + Point{half, 0}, top + Point{half * .8f, -height * .2f},
+                                top + Point{half * 1.1f, -height * .6f}, top + Point{-half * 1.2f, -height * .6f},
+                                top + Point{-half * .7f, -height * .25f}},
+                               4);
+    d.solid(rock, {.top = 0x9fb3a2, .bottom = 0x42584f, .bevel = 7, .light = .3f, .outlineWidth = .5f});
+    d.solid(ellipse(top, half * 1.08f, half * .22f) |
+                ellipse(top - Point{half * .3f, half * .14f}, half * .7f, half * .22f),
+            {.top = 0xa8d47a, .bottom = 0x4c8a45, .bevel = 3, .light = .3f, .outlineWidth = .5f});
+    if (peak.storeys) tower(d, top, half * 1.15f, peak.storeys, dyeFor("blue"));
+  }
+  for (float i = 0; i < 26; ++i) {  // a sea of clouds, brighter towards the front
+    const float row = std::floor(i / 9), size = 90 + 26 * row + 14 * std::fmod(i * 1.7f, 3);
+    const Point foot{width * (std::fmod(i * .618f, 1.1f) - .05f), height * (.2f - .1f * row) - size * .22f};
+    const Shape bank = cloud(foot, size);
+    d.glow(bank, Colour(0xffffff, .25f), 5);
+    d.fill(bank, mix(0xf3e6d6, 0xffffff, row / 2), mix(0xbfd4de, 0xe6eff4, row / 2));
+  }
+}
+
 void paintBuilding(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   if (wanted.has("show") || wanted.has("img_hall")) {

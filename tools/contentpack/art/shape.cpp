@@ -73,8 +73,12 @@ Shape line(std::vector<Point> path, float width) {
   return [=](Point p) { return std::sqrt(edges.squareDistance(p)) - width / 2; };
 }
 
-Shape polygon(std::vector<std::vector<Point>> outlines) {
-  constexpr float kFar = 6;  // no rim or shadow reaches further
+namespace {
+
+constexpr float kFar = 6;  // no rim or shadow reaches further
+
+/// Exact only so far from it.
+Shape polygonWithin(float reach, const std::vector<std::vector<Point>>& outlines) {
   Edges edges;
   Point low{1e9f, 1e9f}, high{-1e9f, -1e9f};
   for (const auto& outline : outlines)
@@ -85,14 +89,18 @@ Shape polygon(std::vector<std::vector<Point>> outlines) {
     }
   const Shape around = box({low, {high.x - low.x, high.y - low.y}});
   return [=](Point p) {
-    if (const float away = around(p); away > kFar) return away;
+    if (const float away = around(p); away > reach) return away;
     const float distance = std::sqrt(edges.squareDistance(p));
     return edges.contains(p) ? -distance : distance;
   };
 }
 
+}  // namespace
+
+Shape polygon(std::vector<std::vector<Point>> outlines) { return polygonWithin(kFar, outlines); }
+
 Shape polygon(std::vector<Point> corners, float rounding) {
-  const Shape sharp = polygon(std::vector<std::vector<Point>>{std::move(corners)});
+  const Shape sharp = polygonWithin(kFar + rounding, {std::move(corners)});
   return rounding ? grown(sharp, rounding) : sharp;
 }
 

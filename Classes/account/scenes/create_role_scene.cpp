@@ -1,0 +1,146 @@
+#include "Classes/account/scenes/create_role_scene.h"
+
+#include <algorithm>
+
+#include "Classes/account/login_manager.h"
+#include "Classes/account/scenes/title_view.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+#include "engine/motion/easing.h"
+#include "engine/text/utf8.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<Scene> entered(GameStates::SCENE_CREATE_ROLE, QZCreateRoleSceneVer2::create);
+
+constexpr struct {
+  const char *name, *words;
+} kHeroes[] = {{"灵猴", "身手敏捷的棍术高手\n连招迅猛，擅长近身缠斗"},
+               {"圣僧", "慈悲为怀的法术大师\n吟唱真言，召唤分身助战"},
+               {"天蓬", "皮糙肉厚的巨锤力士\n护盾反伤，越战越勇"},
+               {"流沙", "行踪诡秘的巫术行者\n双兵切换，印记引爆"},
+               {"玄猫", "来去如风的利爪刺客\n血量越低，攻击越高"}};
+constexpr size_t kLongestName = 6;
+constexpr const char* kHint = "请输入昵称";
+constexpr Color kHintColor{155, 95, 50};
+
+bool isChinese(const std::string& name) {
+  const std::u32string letters = toCharacters(name);
+  return std::all_of(letters.begin(), letters.end(), [](char32_t c) { return 0x4000 <= c && c <= 0x9fff; });
+}
+
+const RoleInfo* findOwned(int roleId) {
+  const auto& roles = QZLoginManager::sharedManager()->getRoles();
+  const auto role = std::find_if(roles.begin(), roles.end(), [&](auto& one) { return one.roleId == roleId; });
+  return role == roles.end() ? nullptr : &*role;
+}
+
+}  // namespace
+
+void QZCreateRoleSceneVer2::prepareResFiles() {
+  preloadAndAddResFile(kTitleSheet);
+  preloadAndAddResFile("interface/scenes/scene_create_role/scene_create_role.plist");
+  for (const char* common : {"components", "window_com", "ui_texts", "role_avatar"})
+    preloadAndAddResFile("interface/" + std::string(common) + "/" + common + ".plist");
+}
+
+bool QZCreateRoleSceneVer2::init() {
+  if (!QZCommonScene::init()) return false;
+  const Size window = getContentSize();
+  QZSprite* land = picture("cg_1.png");
+  land->setScale(std::max(window.width / land->getContentSize().width, window.height / land->getContentSize().height));
+  stage_ = Node::create();
+  lay(*this, {{land, at(kCentre)}, {stage_, atDesign(190, 130)}});
+
+  auto* avatars = Menu::create();
+  for (int id = 1; id <= static_cast<int>(std::size(kHeroes)); ++id) {
+    const std::string name = "avatar_" + std::to_string(id);
+    MenuItem* face = MenuItem::create(picture(name + ".png"), picture(name + "_light.png"),
+                                      {this, &QZCreateRoleSceneVer2::heroTapped});
+    face->setTag(id);
+    frames_.push_back(picture("frm_high_lighted_while_itme_selected.png"));
+    lay(*avatars, {{face, atDesign(50, 315 - 52 * static_cast<float>(id))},
+                   {frames_.back(), atDesign(50, 315 - 52 * static_cast<float>(id))}});
+  }
+  lay(*this, {{avatars, at(0, 0)}});
+
+  QZScale9Sprite* panel = patch("frm_board_bg_sec.png", {190, 240}, {16, 16});
+  title_ = text("", {20});
+  words_ = text("", {12, kBrown, 160});
+  fresh_ = Node::create(), owned_ = Node::create();
+  nameBox_ = EditBox::create({150, 34}, patch("frm_board_substrate.png", {150, 34}, {10, 10}));
+  nameBox_->setFontName(kFont);
+  nameBox_->setFontSize(15);
+  nameBox_->setMaxLength(kLongestName);
+  nameBox_->setDelegate(this);
+  ownName_ = text("", {16});
+  const auto orange = [this](const char* words, void (QZCreateRoleSceneVer2::*tapped)(Object*)) {
+    return button(0, "btn_common_orange_m.png", words, {this, tapped}, {0, 2});
+  };
+  lay(*fresh_, {{nameBox_, at(0, 50)}, {orange("u_txt_create_role.png", &QZCreateRoleSceneVer2::makeRole), at(0, 0)}});
+  lay(*owned_, {{ownName_, at(0, 50)}, {orange("u_txt_enter_game.png", &QZCreateRoleSceneVer2::enterRole), at(0, 0)}});
+  lay(*panel, {{title_, at(kTop, 0, -32)},
+               {words_, at(kTop, 0, -75)},
+               {fresh_, at(kBottom, 0, 45)},
+               {owned_, at(kBottom, 0, 45)}});
+  lay(*this, {{panel, atDesign(370, 165)},
+              {button(0, "u_blue_btn.png", "u_txt_back.png", {this, &QZCreateRoleSceneVer2::back}),
+               at(kBottomRight, -55, 24)}});
+  const RoleInfo* last = QZLoginManager::sharedManager()->getLastRole();
+  choose(last ? last->roleId : 1);
+  showName();
+  return true;
+}
+
+void QZCreateRoleSceneVer2::heroTapped(Object* avatar) { choose(static_cast<Node*>(avatar)->getTag()); }
+
+void QZCreateRoleSceneVer2::choose(int roleId) {
+  if (chosen_ == roleId) return;
+  chosen_ = roleId;
+  for (size_t i = 0; i < frames_.size(); ++i) frames_[i]->setVisible(static_cast<int>(i) + 1 == roleId);
+  QZSprite* hero = picture("role_figure_" + std::to_string(roleId) + ".png");
+  hero->setAnchorPoint(kBottom);
+  hero->runAction(act::forever(act::sequence({act::scaleTo(1.2f, 1.02f, .985f)->ease(ease::sineInOut()),
+                                              act::scaleTo(1.2f, 1, 1)->ease(ease::sineInOut())})));  // it breathes
+  stage_->removeAllChildren();
+  lay(*stage_, {{hero, at(0, -95)}});
+  stage_->setScale(.85f);
+  stage_->runAction(act::scaleTo(.4f, 1)->ease(ease::elasticOut()));
+
+  title_->setString(kHeroes[roleId - 1].name);
+  words_->setString(kHeroes[roleId - 1].words);
+  const RoleInfo* owned = findOwned(roleId);
+  fresh_->setVisible(!owned);
+  owned_->setVisible(owned);
+  if (owned) ownName_->setString(owned->name + " Lv." + std::to_string(owned->level));
+}
+
+void QZCreateRoleSceneVer2::editBoxEditingDidBegin(EditBox* box) {
+  box->setString(name_);
+  box->setFontColor(kBrown);
+}
+
+void QZCreateRoleSceneVer2::editBoxEditingDidEnd(EditBox* box) {
+  name_ = box->getString();
+  showName();
+}
+
+void QZCreateRoleSceneVer2::showName() {
+  nameBox_->setString(name_.empty() ? kHint : name_);
+  nameBox_->setFontColor(name_.empty() ? kHintColor : kBrown);
+}
+
+void QZCreateRoleSceneVer2::makeRole(Object*) {
+  if (name_.empty()) return void(QZGlobalManager::sharedManager()->showGameTip(kHint));
+  if (!isChinese(name_)) return void(QZGlobalManager::sharedManager()->showGameTip("输入字符不合法，请重新输入中文 "));
+  QZLoginManager::sharedManager()->createNewRole(chosen_, name_);
+}
+
+void QZCreateRoleSceneVer2::enterRole(Object*) {
+  QZLoginManager::sharedManager()->enterWithRole(findOwned(chosen_)->rid);
+}
+
+void QZCreateRoleSceneVer2::back(Object*) { QZGlobalManager::sharedManager()->setState(GameStates::STATE_LOGIN); }

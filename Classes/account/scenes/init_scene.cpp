@@ -1,0 +1,64 @@
+#include "Classes/account/scenes/init_scene.h"
+
+#include <algorithm>
+
+#include "Classes/account/scenes/loading_bar.h"
+#include "Classes/account/scenes/title_view.h"
+#include "Classes/app/game_states.h"
+#include "Classes/app/registry.h"
+#include "Classes/lib/shell/app.h"
+#include "Classes/lib/shell/natives.h"
+#include "Classes/ui/frames/backgrounds.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<Scene> entered(GameStates::SCENE_INIT, QZInitScene::create);
+
+/// What the start is busy with below such a progress, and how full the bar is then: most of its steps have small
+/// numbers.
+constexpr struct {
+  float below, percent;
+  const char* text;
+} kStages[] = {{1.5f, 10, "正在准备游戏资源…"}, {1.8f, 25, "正在连接平台…"},   {3, 45, "正在检查更新…"},
+               {12, 70, "正在读取游戏数据…"},   {22, 85, "正在打开仙山商店…"}, {100, 95, "马上就好…"},
+               {1000, 100, "准备完毕！"}};
+
+}  // namespace
+
+void QZInitScene::prepareResFiles() { preloadAndAddResFile(kTitleSheet); }
+
+bool QZInitScene::init() {
+  if (!QZCommonScene::init()) return false;
+  bar_ = LoadingBar::create();
+  lay(*this, {{TitleView::create(), at(0, 0)}, {QZLogoSpr::create(), at(kCentre, 0, 50)}, {bar_, at(kBottom, 0, 45)}});
+  updateProgressValue(0);
+  events().observe(this, "QZJNI_EVENT_COPY_FILE_SUCCESSFUL", &QZInitScene::fileCopied);
+  events().observe(this, "QZJNI_EVENT_COPY_ASSESTS_FINISHED", &QZInitScene::copyFinished);
+  return true;
+}
+
+void QZInitScene::updateProgressValue(float progress) {
+  if (failed_) return;
+  const auto stage = std::find_if(std::begin(kStages), std::end(kStages), [&](auto& s) { return progress < s.below; });
+  bar_->setPercentage(stage->percent);
+  bar_->setText(stage->text);
+}
+
+void QZInitScene::fileCopied(Object* payload) {
+  const auto& [name, done, total] = *unbox<CopiedFile>(payload);
+  bar_->setText("Copy file " + name + " ... Done!");
+  if (done > 0 && total > 0) bar_->setPercentage(100.f * static_cast<float>(done) / static_cast<float>(total));
+}
+
+/// Without its files there is no game: what the player reads stays.
+void QZInitScene::copyFinished(Object* payload) {
+  if (*unbox<std::string>(payload) != "QZJNI_COPY_ASSESTS_RESULT_FAILED") return;
+  failed_ = true;
+  bar_->setText("游戏资源准备失败：" + qzJNIGetLastErrorMessage());
+}
+
+void QZInitScene::startLoading() { getScheduler()->once(.1f, this, &QZInitScene::ready); }
+void QZInitScene::ready(float) { getProgressDelegate()->updateProgressValue(100); }

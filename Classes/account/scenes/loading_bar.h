@@ -1,0 +1,28 @@
+#pragma once
+#include <string_view>
+
+#include "Classes/lib/game.h"
+#include "engine/stage/node.h"
+
+namespace engine {
+class Label;
+class ProgressBar;
+class Sprite;
+}  // namespace engine
+
+/// How far something is, with a star that runs ahead and a line of text above. It glides to each new value.
+class LoadingBar : public Node {
+ public:
+  static LoadingBar* create() { return make<LoadingBar>(); }
+  bool init() override;
+
+  void setPercentage(float percent) { wanted_ = percent; }
+  void setText(std::string_view text);
+  void update(float seconds) override;
+
+ private:
+  float wanted_ = 0;
+  Ref<ProgressBar> bar_;
+  Ref<Sprite> star_;
+  Ref<Label> text_;
+};

@@ -1,0 +1,106 @@
+#include "Classes/account/scenes/login_scene.h"
+
+#include "Classes/account/login_manager.h"
+#include "Classes/account/scenes/server_list.h"
+#include "Classes/account/scenes/title_view.h"
+#include "Classes/app/application.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/ui/frames/backgrounds.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<Scene> entered(GameStates::SCENE_LOGIN, QZLoginScene::create);
+
+QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
+
+Label* light(std::string_view words, float size) {
+  Label* label = text(words, {size, kWhite});
+  label->setOutline(TextOutline{{24, 44, 78}});
+  return label;
+}
+
+}  // namespace
+
+void QZLoginScene::prepareResFiles() {
+  preloadAndAddResFile(kTitleSheet);
+  for (const char* common : {"components", "window_com", "ui_texts"})  // for alerts and tips
+    preloadAndAddResFile("interface/" + std::string(common) + "/" + common + ".plist");
+}
+
+bool QZLoginScene::init() {
+  if (!QZCommonScene::init()) return false;
+  const auto small = [this](Button tag, const char* words) {
+    return button(tag, "u_blue_btn.png", words, {this, &QZLoginScene::tapped});
+  };
+  const auto large = [this](Button tag, const char* words) {
+    return button(tag, "btn_common_orange_m.png", words, {this, &QZLoginScene::tapped}, {0, 2});
+  };
+  QZScale9Sprite* plate = patch("u_blue_frm.png", {230, 34}, {14, 14});
+  server_ = light("", 15), state_ = light("", 12), account_ = light("", 12), announcement_ = light("", 12);
+  lay(*plate, {{server_, at(kCentre, -20, 0)}, {state_, at(kRight, -14, 0).by(kRight)}});
+  newcomer_ = Node::create(), known_ = Node::create();
+  lay(*newcomer_, {{large(guest, "u_txt_guest.png"), at(-70, 0)}, {large(account, "u_txt_account.png"), at(70, 0)}});
+  lay(*known_, {{large(start, "u_txt_start_game.png"), at(0, 0)},
+                {small(switchAccount, "u_txt_switch_account.png"), at(-130, 0)},
+                {small(roles, "u_txt_roles.png"), at(130, 0)}});
+  lay(*this,
+      {{TitleView::create(), at(0, 0)},
+       {QZLogoSpr::create(), at(kCentre, 0, 70)},
+       {Menu::create({MenuItem::create(plate, nullptr, {this, &QZLoginScene::openServerList})}), at(kBottom, 0, 112)},
+       {newcomer_, at(kBottom, 0, 62)},
+       {known_, at(kBottom, 0, 62)},
+       {announcement_, at(kBottom, 0, 20)},
+       {account_, at(kTopLeft, 12, -10).by(kTopLeft)},
+       {light("版本 " + std::string(getAppVersion()), 10), at(kBottomRight, -10, 8).by(kBottomRight)}});
+  events().observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);
+  quiet_ = QZGlobalManager::sharedManager()->getPreviousState() == GameStates::STATE_CREATE_ROLE;
+  showServer();
+  showAccount();
+  return true;
+}
+
+void QZLoginScene::onEnterTransitionFinished() {
+  QZCommonScene::onEnterTransitionFinished();
+  QZSoundManager::sharedManager()->playBgm("MainBgm", true);
+  if (!quiet_) login().requestServerInfo();
+}
+
+void QZLoginScene::showServer(Object*) {
+  const ServerInfo* server = login().getServer();
+  server_->setString(server ? server->name : "正在寻找服务器…");
+  state_->setString(server ? ServerInfo::kStates[server->state].words : "");
+  if (server) state_->setColor(ServerInfo::kStates[server->state].color);
+  announcement_->setString(login().getAnnouncement());
+}
+
+void QZLoginScene::showAccount() {
+  const bool known = login().hasAccount();
+  newcomer_->setVisible(!known);
+  known_->setVisible(known);
+  const std::string& name = login().getAccountName();
+  account_->setString(!known ? "" : "账号：" + (name.empty() ? "游客" : name));
+}
+
+void QZLoginScene::tapped(Object* sender) {
+  switch (static_cast<Node*>(sender)->getTag()) {
+    case guest:
+      return login().signInAsGuest();
+    case account:
+      return login().signInWithPlatform();
+    case start:
+      return login().start(false);
+    case roles:
+      return login().start(true);
+    default:
+      login().forgetAccount();
+      showAccount();
+  }
+}
+
+void QZLoginScene::openServerList(Object*) {
+  if (!login().getServers().empty()) addChild(ServerListLayer::create());
+}

@@ -1,0 +1,57 @@
+#include "Classes/account/scenes/update_scene.h"
+
+#include "Classes/account/scenes/loading_bar.h"
+#include "Classes/account/scenes/title_view.h"
+#include "Classes/app/game_states.h"
+#include "Classes/app/registry.h"
+#include "Classes/lib/sheets.h"
+#include "Classes/ui/frames/backgrounds.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<Scene> entered(GameStates::SCENE_UPDATE, QZUpdateScene::create);
+
+}  // namespace
+
+void QZUpdateScene::prepareResFiles() { preloadAndAddResFile(kTitleSheet); }
+
+bool QZUpdateScene::init() {
+  if (!QZCommonScene::init()) return false;
+  bar_ = LoadingBar::create();
+  details_ = text("", {11, kWhite});
+  details_->setOutline(TextOutline{{40, 20, 8}});
+  lay(*this, {{TitleView::create(), at(0, 0)},
+              {QZLogoSpr::create(), at(kCentre, 0, 50)},
+              {bar_, at(kBottom, 0, 50)},
+              {details_, at(kBottom, 0, 32)}});
+  reset();
+  return true;
+}
+
+void QZUpdateScene::reset() {
+  bar_->setPercentage(0);
+  details_->setString("");
+  resetDefaultTip();
+}
+
+void QZUpdateScene::resetDefaultTip() { setTip("正在更新游戏，请稍候…"); }
+void QZUpdateScene::setTip(const std::string& text) { bar_->setText(text); }
+
+void QZUpdateScene::updateProgressValue(float percent) { bar_->setPercentage(percent); }
+
+/// Of the package that is on its way, in bytes.
+void QZUpdateScene::updateProgressValue(float done, float total) {
+  if (total <= 0) return;
+  bar_->setPercentage(100 * done / total);
+}
+
+void QZUpdateScene::abandonRes() { qz_releaseGlobalResStateDict(); }
+
+void QZUpdateScene::showExtraFuctionButton(const std::string& text, const Callback<>& tapped) {
+  QZScale9Sprite* plate = patch("u_blue_btn.png", {120, 36});
+  lay(*plate, {{ui::text(text, {15, kWhite}), at(kCentre)}});
+  lay(*this, {{Menu::create({MenuItem::create(plate, nullptr, [tapped](Object*) { tapped(); })}), at(kBottom, 0, 90)}});
+}

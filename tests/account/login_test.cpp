@@ -1,0 +1,115 @@
+#include "Classes/account/login_manager.h"
+#include "Classes/account/save_load_manager.h"
+#include "engine/files/files.h"
+#include "tests/app/stage.h"
+#include "tests/folder.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+/// A player on a device of his own.
+struct LoginTest : ServerTest {
+  LoginTest() {
+    files().setWritablePath(folder.folder);
+    saves().loadBaseData();
+    stage.game().setState(G::STATE_LOGIN);
+  }
+  ~LoginTest() override {
+    G::purgeSharedManager();
+    QZSaveLoadManager::purgeSharedManager();
+  }
+
+  static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
+  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
+
+  void makeHero() {
+    login().signInAsGuest();
+    runFrames(5);
+    EXPECT_EQ(stage.game().getState(), G::STATE_CREATE_ROLE);
+    login().createNewRole(2, "青云");
+    runFrames(5);
+    EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+  }
+  /// As after a crash.
+  void restart() {
+    stage.game().setState(G::STATE_LOGIN);
+    QZSaveLoadManager::purgeSharedManager();
+    QZLoginManager::purgeSharedManager();
+    saves().loadBaseData();
+  }
+  Folder folder;
+  FakeStage stage;
+};
+
+TEST_F(LoginTest, AGuestFindsHisHeroAgain) {
+  makeHero();
+  EXPECT_EQ(login().getCurrentRoleDataID(), 2);
+  restart();
+  EXPECT_TRUE(login().ifLocalVaildGuestLoginRecordExist());
+  login().start(false);
+  runFrames(5);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+  EXPECT_EQ(login().getCurrentRoleName(), "青云");
+  EXPECT_EQ(saves().getCurrentNumRid(), login().getRoles().at(0).rid);
+}
+
+TEST_F(LoginTest, WhatWasNotSavedComesBeforeTheDownload) {
+  const struct {
+    const char* device;  // on which the role was played last
+    size_t uploads;
+  } cases[] = {{"", 1}, {"another", 0}};
+  makeHero();
+  for (const auto& [device, uploads] : cases) {
+    SCOPED_TRACE(device);
+    saves().setSaveFlag(SavedGame::SAVE_ROLE);
+    saves().keepUnsentUserData();
+    restart();
+    Json::Value reply = json(R"({"code":1000,"session":"s","roles":[{"rid":1001}]})");
+    reply["roles"][0]["device"] = device;
+    server.twist("register", {.reply = reply});
+    const size_t before = server.heard("savedata").size();
+    login().start(false);
+    runFrames(6);
+    EXPECT_EQ(server.heard("savedata").size() - before, uploads);
+    EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
+    EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+  }
+}
+
+TEST_F(LoginTest, BrokenDataLeadsBackToTheTitleAndStaysWhereItIs) {
+  makeHero();
+  restart();
+  server.twist("roledata", {.reply = json(R"({"code":1000,"savedata":{"player":"?"}})")});
+  login().start(false);
+  runFrames(5);
+  EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+  saves().commitUserDataByTag(-1);
+  runFrames(2);
+  EXPECT_TRUE(server.heard("savedata").empty());
+  server.behave();
+  login().start(false);
+  runFrames(5);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+}
+
+TEST_F(LoginTest, AGuestBindsHisAccountOnce) {
+  int reason = 0;
+  EXPECT_FALSE(login().requestToBindGuest("", "", reason));
+  EXPECT_EQ(reason, 1 | 2 | 4);
+  makeHero();
+  struct : QZGuestBindDelegate {
+    void guestBindDone(const std::string& message) override { said = message; }
+    std::string said;
+  } board;
+  login().setDelegateGusetBind(&board);
+  EXPECT_TRUE(login().requestToBindGuest("c1", "云游者", reason));
+  runFrames(2);
+  EXPECT_EQ(board.said, "绑定成功");
+  EXPECT_EQ(login().getAccountName(), "云游者");
+  EXPECT_FALSE(login().requestToBindGuest("c1", "云游者", reason));
+  EXPECT_EQ(reason, 1);
+}
+
+}  // namespace
