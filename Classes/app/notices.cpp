@@ -7,6 +7,8 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/overlays.h"
 #include "Classes/net/error.h"
+#include "Classes/ui/tips/mission_tip.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
@@ -27,31 +29,33 @@ Node* layOver(Scene* scene, Node* thing, int z) {
 }
 
 /// `onBanner`: what becomes of white on the login's banner.
-Node* showTip(Overlays::Tip tip, Color onBanner) {
-  if (G::sharedManager()->isInLogin()) {
-    tip.frame = "u_blue_notice_banner.png";
-    if (tip.color == kWhite) tip.color = onBanner;
-  }
-  return layOver(nullptr, overlays().createTip(tip), kTipZ);
+QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBanner, float duration) {
+  logInfo("tip: " + text);
+  const bool banner = G::sharedManager()->isInLogin();
+  if (banner && color == kWhite) color = onBanner;
+  auto* tip = QZTipLayer::createWithBgFrameName(banner ? "u_blue_notice_banner.png" : QZTipLayer::kCommonFrame, text,
+                                                color, 0, static_cast<QZTipLayer::TIP_TYPE>(type), duration);
+  return layOver(nullptr, tip, kTipZ) ? tip : nullptr;
 }
 
 }  // namespace
 
-Node* Notices::showGameTip(const std::string& text, int type, Color color, QZTipEndDelegate* delegate, float duration) {
-  logInfo("tip: " + text);
-  return showTip({.content = box(text), .color = color, .type = type, .duration = duration, .delegate = delegate},
-                 {255, 255, 200});
+QZTipLayer* Notices::showGameTip(const std::string& text, int type, Color color, QZTipEndDelegate* delegate,
+                                 float duration) {
+  QZTipLayer* tip = showTip(text, type, color, {255, 255, 200}, duration);
+  if (tip) tip->setDelegate(delegate);
+  return tip;
 }
 
-Node* Notices::showGameTipWithEndCallback(const std::string& text, int type, Color color,
-                                          std::function<void(QZTipLayer*)> callback, float duration) {
-  logInfo("tip: " + text);
-  return showTip({.content = box(text), .color = color, .type = type, .duration = duration, .ended = callback},
-                 {230, 255, 0});
+QZTipLayer* Notices::showGameTipWithEndCallback(const std::string& text, int type, Color color,
+                                                std::function<void(QZTipLayer*)> callback, float duration) {
+  QZTipLayer* tip = showTip(text, type, color, {230, 255, 0}, duration);
+  if (tip) tip->setTipEndCall(std::move(callback));
+  return tip;
 }
 
 void Notices::showGameTip(GAME_TIP) {
-  if (auto* fight = dynamic_cast<PausableFight*>(G::sharedManager()->_getRunningScene())) fight->showFullBagTip();
+  if (PausableFight* fight = G::sharedManager()->getFight()) fight->showFullBagTip();
 }
 
 void Notices::showGameTip(const std::vector<Ref<Object>>& items, float duration) {
@@ -64,19 +68,23 @@ void Notices::showGameTip(const std::vector<Ref<Object>>& items, float duration)
 }
 
 void Notices::_showGameTip(float) {
-  const Ref<Object> content = pendingTips_.empty() ? nullptr : pendingTips_.front();
-  std::erase_if(shownTips_, [](const Weak<Node>& tip) { return !tip || !tip->getParent(); });
-  Node* tip = content ? overlays().createTip({.content = content,
-                                              .color = {255, 255, 0},
-                                              .type = 1,
-                                              .delay = shownTips_.empty() ? 0 : .2f,
-                                              .duration = tipDuration_,
-                                              .frame = nullptr})
-                      : nullptr;
+  std::erase_if(shownTips_, [](const auto& tip) { return !tip || !tip->getParent(); });
+  QZTipLayer* tip = pendingTips_.empty() ? nullptr : createQueuedTip(pendingTips_.front());
   if (!tip) return dropTips();
   pendingTips_.pop_front();
-  for (const auto& older : shownTips_) overlays().lineUp(older);
-  shownTips_.push_back(layOver(nullptr, tip, kTipZ));
+  for (const auto& older : shownTips_) older->tipLineUp();
+  layOver(nullptr, tip, kTipZ);
+  shownTips_.push_back(tip);
+}
+
+QZTipLayer* Notices::createQueuedTip(Object* content) const {
+  constexpr Color kYellow{255, 255, 0};
+  const float delay = shownTips_.empty() ? 0 : .2f;  // the older ones make room
+  if (auto* subject = dynamic_cast<TipSubject*>(content)) return subject->createTip(kYellow, delay, tipDuration_);
+  if (auto* config = dynamic_cast<QZTipConfig*>(content)) return QZTipLayer::createWithConfig(config);
+  const auto* text = unbox<std::string>(content);
+  return text ? QZTipLayer::createWithoutBg(*text, kYellow, delay, QZTipLayer::TIP_TYPE_UNTOUCHABLE, tipDuration_)
+              : nullptr;
 }
 
 void Notices::dropTips() {
@@ -85,7 +93,7 @@ void Notices::dropTips() {
 }
 
 void Notices::showMissionCompleteTip(const std::string& text, Color color, float fontSize) {
-  Node* tip = layOver(nullptr, overlays().createMissionTip(text, color, fontSize), kTipZ);
+  Node* tip = layOver(nullptr, QZMissionTip::createWithString(text, color, fontSize), kTipZ);
   if (tip) tip->setPosition(director().getWinSize().width / 2, director().getWinSize().height / 2 - 15);
 }
 

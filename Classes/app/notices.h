@@ -16,16 +16,22 @@ class QZTipEndDelegate;
 class QZTipLayer;
 class QZWndLayerDelegate;
 
+/// What shows itself as a tip in a queue: an item, with its picture and amount.
+class TipSubject : public virtual Watchable {
+ public:
+  virtual QZTipLayer* createTip(Color color, float delay, float duration) = 0;
+};
+
 /// Short messages over whatever scene is running.
 class Notices : public virtual Watchable {
  public:
   enum GAME_TIP : int { GAME_TIP_FULL_BAG = 0 };
 
   /// One line that floats for `duration` seconds. Type 0 goes at a touch, 1 stays.
-  Node* showGameTip(const std::string& text, int type = 0, Color color = kWhite, QZTipEndDelegate* delegate = nullptr,
-                    float duration = 2);
-  Node* showGameTipWithEndCallback(const std::string& text, int type, Color color,
-                                   std::function<void(QZTipLayer*)> callback, float duration);
+  QZTipLayer* showGameTip(const std::string& text, int type = 0, Color color = kWhite,
+                          QZTipEndDelegate* delegate = nullptr, float duration = 2);
+  QZTipLayer* showGameTipWithEndCallback(const std::string& text, int type, Color color,
+                                         std::function<void(QZTipLayer*)> callback, float duration);
   void showGameTip(GAME_TIP tip);
   /// Texts (boxes), items and tip configurations, one after another.
   void showGameTip(const std::vector<Ref<Object>>& items, float duration);
@@ -43,9 +49,10 @@ class Notices : public virtual Watchable {
 
  private:
   void _showGameTip(float);
+  QZTipLayer* createQueuedTip(Object* content) const;
 
   std::deque<Ref<Object>> pendingTips_;
-  std::vector<Weak<Node>> shownTips_;
+  std::vector<Weak<QZTipLayer>> shownTips_;
   float tipDuration_ = 1.5f;
   Ref<Node> bulletin_;
   bool toShowCallBoard_ = true;

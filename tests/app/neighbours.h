@@ -19,14 +19,6 @@ struct FakeNeighbours : Overlays, SavedGame, Session, PlayerRecord {
   std::string said() { return std::exchange(log, {}); }
 
   // --- Overlays
-  Node* createTip(const Tip& wanted) override {
-    tip = wanted;
-    const auto* text = unbox<std::string>(tip.content);
-    if (!text) return nullptr;
-    say(*text);
-    return Node::create();
-  }
-  void lineUp(Node*) override { log += '^'; }
   Node* createBulletin() override { return Node::create(); }
   void showOnBulletin(Node*, const std::string& text, bool slideIn) override { say((slideIn ? "in:" : "") + text); }
   Node* createWaiting(std::string_view event) override {
@@ -67,7 +59,6 @@ struct FakeNeighbours : Overlays, SavedGame, Session, PlayerRecord {
   void setPointEventId(int id) override { pointEvents = id; }
 
   std::string log, waitingEvent;
-  Tip tip;
   Alert alert;
   Json::Value cache;
   int flags = 0, boxes = 0, pointEvents = -1;

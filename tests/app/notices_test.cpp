@@ -9,43 +9,47 @@ using G = QZGlobalManager;
 
 struct NoticesTest : testing::Test, FakeStage, FakeNeighbours {
   NoticesTest() { go(G::STATE_TO_TOWN); }
+
+  /// Queued tips from the top of the screen down.
+  std::string column() {
+    auto all = tips();
+    std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->getPositionY() > b->getPositionY(); });
+    std::string texts;
+    for (QZTipLayer* tip : all) texts += labelOf(tip)->getString();
+    return texts;
+  }
 };
 
 TEST_F(NoticesTest, QueuedTipsComeOneAfterAnotherAndPushTheOlderUp) {
   game().showGameTip({}, 1.5f);
-  EXPECT_EQ(said(), "");
-  game().showGameTip({box("a"), box("b"), box("c")}, 1.5f);
-  EXPECT_EQ(said(), "a");
-  EXPECT_EQ(tip.delay, 0);
-  Ref<Node> first = running()->getChildren().back();
-  play(.45f);
-  EXPECT_EQ(said(), "");
-  play(.1f);
-  EXPECT_EQ(said(), "b^");
-  EXPECT_EQ(tip.delay, .2f);
-  first->removeFromParent();  // its time is over
-  play(.5f);
-  EXPECT_EQ(said(), "c^");
-  play(3);
-  EXPECT_EQ(said(), "");
-  game().showGameTip({box("d")}, 1.5f);
-  EXPECT_EQ(said(), "d^^");
+  EXPECT_EQ(column(), "");
+  auto* config = QZTipConfig::create();
+  config->setTipContent("c");
+  game().showGameTip({box("a"), box("b"), config, box("d")}, 1.5f);
+  const struct {
+    float seconds;
+    const char* column;
+  } film[] = {{0, "a"}, {.4f, "a"}, {.2f, "ab"}, {.5f, "abc"}, {.6f, "bcd"}, {.5f, "cd"}, {3, ""}};
+  for (const auto& [seconds, expected] : film) {
+    play(seconds);
+    EXPECT_EQ(column(), expected) << "after " << seconds;
+  }
 }
 
-TEST_F(NoticesTest, TipsInTheLoginHangOnABanner) {
-  const Color red{255, 0, 0};
-  game().showGameTip("x");
-  EXPECT_STREQ(tip.frame, Overlays::kTipFrame);
-  EXPECT_EQ(tip.color, kWhite);
-  for (auto state : {G::STATE_LOGIN, G::STATE_CREATE_ROLE}) {
-    game().setState(state);
-    game().showGameTip("x");
-    EXPECT_STREQ(tip.frame, "u_blue_notice_banner.png");
-    EXPECT_EQ(tip.color, Color(255, 255, 200));
-    game().showGameTipWithEndCallback("x", 0, kWhite, nullptr, 2);
-    EXPECT_EQ(tip.color, Color(230, 255, 0));
-    game().showGameTip("x", 0, red);
-    EXPECT_EQ(tip.color, red);
+TEST_F(NoticesTest, TipsInTheLoginAreEasierToRead) {
+  const Color red{255, 0, 0}, onBanner{255, 255, 200}, withCallback{230, 255, 0};
+  const struct {
+    G::GLOBAL_STATE state;
+    Color given, shown, shownWithCallback;
+  } cases[] = {{G::STATE_TOWN, kWhite, kWhite, kWhite},
+               {G::STATE_LOGIN, kWhite, onBanner, withCallback},
+               {G::STATE_CREATE_ROLE, kWhite, onBanner, withCallback},
+               {G::STATE_LOGIN, red, red, red}};
+  for (const auto& expected : cases) {
+    game().setState(expected.state);
+    EXPECT_EQ(labelOf(game().showGameTip("x", 0, expected.given))->getColor(), expected.shown);
+    EXPECT_EQ(labelOf(game().showGameTipWithEndCallback("x", 0, expected.given, nullptr, 2))->getColor(),
+              expected.shownWithCallback);
   }
 }
 

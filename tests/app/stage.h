@@ -3,8 +3,10 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/app/registry.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
+#include "engine/text/label.h"
 
 /// A scene that plays every role there is and writes down what is asked of it.
 class FakeScene : public Scene, public QZLoadingTarget, public LoadingScreen, public BoardHost, public PausableFight {
@@ -74,5 +76,12 @@ class FakeStage {
     next()->tell(100);
     play(1.5f);
   }
+  std::vector<QZTipLayer*> tips() {
+    std::vector<QZTipLayer*> all;
+    for (const auto& child : running()->getChildren())
+      if (auto* tip = dynamic_cast<QZTipLayer*>(child.get())) all.push_back(tip);
+    return all;
+  }
+  static Label* labelOf(QZTipLayer* tip) { return dynamic_cast<Label*>(tip->getChildren().back().get()); }
   static std::string done() { return std::exchange(FakeScene::log, {}); }
 };

@@ -113,9 +113,10 @@ TEST_F(StartUpTest, UpdatesAreLoadedWhenThereAreSome) {
 TEST_F(StartUpTest, AFailedSearchForUpdatesIsRepeated) {
   begin();
   auto* error = make<QZError>(QZError::ERROR_LINK, "", "断网");
-  for (const char* expected : {"断网, check in 2", "断网, check in 4", "断网, check in 8"}) {
+  for (const char* expected : {"check in 2", "check in 4", "check in 8"}) {
     game().onUpdateCheckingFinished(nullptr, 0, error);
     EXPECT_EQ(said(), expected);
+    EXPECT_EQ(labelOf(tips().back())->getString(), "断网");
   }
   game().onUpdateCheckingFinished(nullptr, 0, nullptr);
   EXPECT_EQ(game().getInitProgress(), 3);

@@ -45,10 +45,6 @@ TEST(ErrorManagerTest, HandlersHearOfTheirTagsOnceAndByType) {
 
 struct WayOutTest : testing::Test, FakeStage, FakeNeighbours {
   WayOutTest() { go(G::STATE_TO_WORLD_MAP); }
-  void endTip() {
-    running()->getChildren().back()->removeFromParent();
-    tip.delegate->tipEnded(nullptr);
-  }
   QZErrorManager* manager = QZErrorManager::sharedManager();
 };
 
@@ -66,18 +62,20 @@ TEST_F(WayOutTest, ATipLeadsThePlayerAwayOnceItHasGone) {
     const auto before = game().getState();
     fail(*manager);
     manager->showStringTipAndReturnToHomeTown("another");
-    EXPECT_EQ(said(), "破");
+    ASSERT_EQ(tips().size(), 1u);
+    EXPECT_EQ(labelOf(tips()[0])->getString(), "破");
+    play(1.8f);
     EXPECT_EQ(game().getState(), before);
-    endTip();
+    play(.3f);
     EXPECT_EQ(game().getState(), then);
-    said();
   }
 }
 
 TEST_F(WayOutTest, SomeTipsLeaveThePlayerWhereHeIs) {
   manager->showStringTipAndReturnMainScene("破", true);
-  EXPECT_EQ(said(), "破");
-  EXPECT_FALSE(tip.delegate);
+  EXPECT_EQ(labelOf(tips().at(0))->getString(), "破");
+  play(3);
+  EXPECT_EQ(game().getState(), G::STATE_WORLD_MAP);
 }
 
 }  // namespace
