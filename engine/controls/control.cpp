@@ -50,7 +50,7 @@ void Control::press(bool on) {
 void Control::letGo() {
   press(false);
   touch_ = nullptr;
-  part_ = nullptr;
+  if (std::exchange(part_, nullptr)) released();
 }
 
 void Control::touchMoved(Touch* touch) {

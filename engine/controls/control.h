@@ -37,6 +37,8 @@ class Control : public Layer {
   virtual void tapped(Node& /*part*/) {}
   /// The finger has nothing more to do with it.
   void letGo();
+  /// It has let go of a part, for whatever reason.
+  virtual void released() {}
 
  private:
   void follow(const Touch& touch);

@@ -174,20 +174,10 @@ void ScrollView::settle() {
 
 // --- Fingers
 
-bool ScrollView::isWithinReach(const Touch& touch) const {
-  for (const Node* node = this; node; node = node->getParent()) {
-    if (!node->isVisible()) return false;
-    // A strip that has scrolled out of its list can't be seen either.
-    auto* view = dynamic_cast<const ScrollView*>(node);
-    if (view && (view == this || view->clipping_) &&
-        !Rect({}, view->getViewSize()).contains(touch.getLocationIn(*view)))
-      return false;
-  }
-  return true;
-}
-
 bool ScrollView::touchBegan(Touch* touch) {
-  if (!isWithinReach(*touch)) return false;
+  const Point place = touch->getLocation();
+  const bool inWindow = Rect({}, getViewSize()).contains(toLocal(place));
+  if (!inWindow || !isOnShow() || isCutOffAt(place)) return false;
   if (!isDragging()) {
     stopMoving();
     touchMoved_ = false;
@@ -254,6 +244,8 @@ void ScrollView::onExit() {
 }
 
 // --- Drawing
+
+bool ScrollView::cutsOff(Point world) const { return clipping_ && !Rect({}, getViewSize()).contains(toLocal(world)); }
 
 void ScrollView::visit(Canvas& canvas) {
   if (!isVisible()) return;

@@ -52,6 +52,7 @@ class ScrollView : public Layer {
   Point getMaxOffset() const;
   /// Brings the content back between its ends, in the directions in which it scrolls.
   void relocateContainer(bool animated);
+  void stopMoving();  ///< where it is
 
   /// Called after every move of the content. Overrides call the base, which tells the delegate. Who
   /// moves the container by an action of its own calls it, too.
@@ -68,6 +69,7 @@ class ScrollView : public Layer {
   Point getScrollDistance() const { return scrollDistance_; }
 
   void visit(Canvas& canvas) override;
+  bool cutsOff(Point world) const override;
   void onExit() override;
   void setTouchEnabled(bool enabled) override;
   bool touchBegan(Touch* touch) override;
@@ -103,12 +105,10 @@ class ScrollView : public Layer {
   Point inRange(Point offset) const;
   bool isSlow() const;
   void startMoving();
-  void stopMoving();
   void move(float seconds);
   void followWay(float seconds);
   void arrive();
   void settle();
-  bool isWithinReach(const Touch& touch) const;
   bool isDrag(Point way) const;
 
   Ref<Node> container_;

@@ -263,6 +263,12 @@ bool Node::isOnShow() const {
   return running_;
 }
 
+bool Node::isCutOffAt(Point world) const {
+  for (const Node* node = parent_; node; node = node->parent_)
+    if (node->cutsOff(world)) return true;
+  return false;
+}
+
 void Node::onEnter() {
   if (running_) return;
   running_ = true;

@@ -118,6 +118,10 @@ class Node : public Object {
   bool isRunning() const { return running_; }
   /// On stage, and visible with all that it is in. Touches ask for this, not for visibility alone.
   bool isOnShow() const;
+  /// Whether something that it is in shows only a part of its content, and not that place of the stage.
+  bool isCutOffAt(Point world) const;
+  /// Override it where children show only in part.
+  virtual bool cutsOff(Point /*world*/) const { return false; }
   virtual void onEnter();
   virtual void onEnterTransitionFinished();
   virtual void onExitTransitionStarted();

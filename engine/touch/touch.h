@@ -26,7 +26,8 @@ class Touch final : public Object {
   Point getStartLocation() const { return start_; }
   Point getLocationIn(const Node& node) const { return node.toLocal(place_); }
   Point getPreviousLocationIn(const Node& node) const { return node.toLocal(previous_); }
-  /// Whether it lies on the node's content, however that is turned. Never on one scaled to nothing.
+  /// Whether it lies on the node's content, however that is turned. Never on one scaled to nothing, nor where
+  /// the list that it is in has cut it off.
   bool isOn(const Node& node) const;
 
  private:

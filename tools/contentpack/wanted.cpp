@@ -102,7 +102,9 @@ std::vector<Wanted> readWanted(const std::string& folder, const Tables& tables, 
   std::map<std::string, size_t> known;
   for (const auto& row : readRows(list, 2))
     for (const std::string& name : spellOut(row[0])) {
-      const auto [at, fresh] = known.emplace(name, all.size());
+      const std::string inSheet = sheetPath(row[1]) + ":" + name;
+      const bool isOwn = std::any_of(sizes.begin(), sizes.end(), [&](const auto& size) { return size[0] == inSheet; });
+      const auto [at, fresh] = known.emplace(isOwn ? inSheet : name, all.size());
       if (fresh) all.push_back({name, {}, {}, "", name});
       auto& sheets = all[at->second].sheets;
       if (row[1].empty() || std::find(sheets.begin(), sheets.end(), sheetPath(row[1])) != sheets.end())
@@ -110,8 +112,9 @@ std::vector<Wanted> readWanted(const std::string& folder, const Tables& tables, 
       else if (row[1] != "file")
         sheets.push_back(sheetPath(row[1]));
     }
-  for (Wanted& wanted : all) {
-    const auto *size = findRow(sizes, wanted.name), *caption = findRow(captions, wanted.name);
+  for (const auto& [key, at] : known) {
+    Wanted& wanted = all[at];
+    const auto *size = findRow(sizes, key), *caption = findRow(captions, wanted.name);
     if (caption) wanted.caption = (*caption)[1];
     if (!size)
       problems.push_back(folder + "/sizes.tsv: no row fits " + wanted.name);

@@ -47,7 +47,8 @@ void paintBall(Drawing& d, const Wanted& wanted) {
   const Shape ball = disc(d.centre(), radius);
   if (wanted.has("stencil") || wanted.has("white") || wanted.has("globe")) return d.fill(ball, 0xffffff);
   const Dye& dye = dyeFor(wanted.colour);
-  if (wanted.has("grow")) return d.glow(disc(d.centre(), radius * .5f), mix(dye.light, dye.full, .5f), radius * .5f);
+  if (wanted.has("grow"))  // around a ball
+    return d.glow(border(disc(d.centre(), radius * .9f), 1), mix(dye.light, dye.full, .5f), radius * .15f);
   if (wanted.has("pour_ball")) {  // a glass one: what fills it shows
     gilded(d, border(ball, 5));
     d.shade(grown(ball, -5), Colour(0xffffff, .5f), radius * .2f);

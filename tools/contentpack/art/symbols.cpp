@@ -12,6 +12,7 @@ Shape arrow() {
 }
 Shape upArrow() { return turned(arrow(), {}, -90); }
 Shape downArrow() { return turned(arrow(), {}, 90); }
+Shape leftArrow() { return turned(arrow(), {}, 180); }
 Shape backArrow() {
   return line(arc({.1f, -.1f}, .6f, -60, 180), .3f) | polygon({{-.95f, .3f}, {-.2f, .85f}, {-.15f, -.05f}}, .04f);
 }
@@ -166,6 +167,7 @@ constexpr struct {
                 {"green_arrow", upArrow},
                 {"upgrade_tip", upArrow},
                 {"town_arrows", downArrow},
+                {"btn_arrow", leftArrow},
                 {"arrow", arrow},
                 {"bag", bag},
                 {"treasure", chest},

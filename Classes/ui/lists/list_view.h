@@ -1,0 +1,59 @@
+#pragma once
+#include <vector>
+
+#include "Classes/lib/game.h"
+#include "engine/stage/layer.h"
+
+class QZScrollView;
+
+/// For things in a list view that are more than a menu, and are to be switched with it.
+class QZListViewItemProtocal : public virtual Watchable {
+ public:
+  virtual void setEnabled(bool enabled) = 0;
+};
+
+/// A short list of things of any size, one after another, which scrolls when they don't fit. All of them live; for long
+/// lists there is QZListTable.
+class QZListView : public Layer, public QZListViewItemProtocal {
+ public:
+  enum LIST_VIEW_DIR : int {
+    LIST_VIEW_DIR_TOP_TO_BOTTOM,
+    LIST_VIEW_DIR_BOTTOM_TO_TOP,
+    LIST_VIEW_DIR_LEFT_TO_RIGHT,
+    LIST_VIEW_DIR_RIGHT_TO_LEFT
+  };
+
+  static QZListView* create(Size viewSize, LIST_VIEW_DIR direction) { return make<QZListView>(viewSize, direction); }
+  using Layer::init;
+  virtual bool init(Size viewSize, LIST_VIEW_DIR direction);
+  bool hasColor() const override { return true; }
+
+  void pushBackListViewItem(Node* item) { insertListViewItemAtIndex(getListItemCount(), item); }
+  void insertListViewItemAtIndex(int index, Node* item);
+  void removeListViewItem(Node* item);
+  void removeListViewItem(int index) { removeListViewItem(getListItemByIndex(index)); }
+  void removeListViewItemByTag(int tag) { removeListViewItem(getListItemByTag(tag)); }
+  void removeAllListViewItem();
+  /// Forgets those that somebody else has taken away.
+  void removeDeadListItems();
+
+  int getListItemCount() const { return static_cast<int>(items_.size()); }
+  Node* getListItemByIndex(int index) const;
+  Node* getListItemByTag(int tag) const { return row_->getChildByTag(tag); }
+
+  void setListViewDirection(LIST_VIEW_DIR direction);
+  void setScrollable(bool scrollable);
+  void setClippingToBounds(bool clipping);
+  /// Shows the first ones.
+  void turnToHeader();
+  void setEnabled(bool enabled) override;
+
+ private:
+  void layOut();
+  Point getHeader() const;
+
+  LIST_VIEW_DIR direction_ = LIST_VIEW_DIR_TOP_TO_BOTTOM;
+  Ref<QZScrollView> scrollView_;
+  Ref<Node> row_;  // holds the items; its origin is where the first one begins
+  std::vector<Ref<Node>> items_;
+};

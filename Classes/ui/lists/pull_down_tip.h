@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+
+#include "Classes/world/pictures/stroked_label_ttf.h"
+
+/// The line beyond a view's end: how to pull, and then, with its arrow turned round, what letting go will do.
+class QZPullDownTip : public Node {
+ public:
+  static QZPullDownTip* create() { return make<QZPullDownTip>(); }
+  bool init() override;
+  bool hasColor() const override { return true; }
+
+  /// Which way the arrow points at first: degrees from "down".
+  void setBaseRotation(float degrees);
+  void setTexts(std::string_view defaultText, std::string_view pullDownText);
+  void setLabelOffset(Point offset);
+  void setStyle(Color color, float fontSize, bool stroke, Color strokeColor);
+
+  void setArmed(bool armed);
+  /// It has said so, too.
+  bool isArmed() const { return armed_; }
+
+ private:
+  void showText();
+  void layOut();
+
+  Ref<QZStrokedLabelTTF> label_, arrow_;
+  std::string texts_[2]{"下拉刷新", "释放更新"};
+  Point labelOffset_;
+  float baseRotation_ = 0;
+  bool armed_ = false, arming_ = false;
+};

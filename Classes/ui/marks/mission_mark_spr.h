@@ -1,0 +1,44 @@
+#pragma once
+#include "Classes/world/pictures/sprite.h"
+
+enum MISSION_COMPLETED_TYPY : int {
+  MISSION_TOWN_COMPLETED,
+  MISSION_TOWN_ACCEPTABLE,
+  MISSION_GUILD_COMPLETED,
+  MISSION_GUILD_ACCEPTABLE
+};
+
+/// A sign over whoever has something to do with a mission. It hops.
+class QZMissionMarkSpr : public QZSprite {
+ public:
+  void onEnter() override;
+
+  virtual void runDefaultAction() { runJumpAction(); }
+  void runJumpAction();
+  void runRotateAction();
+  /// Of a type that isn't for this sign, nothing changes.
+  virtual void setTextureWithMissionType(MISSION_COMPLETED_TYPY type) = 0;
+
+ protected:
+  void showSign(MISSION_COMPLETED_TYPY type);
+};
+
+/// "!": a mission is done.
+class QZMissionCompleteSpr : public QZMissionMarkSpr {
+ public:
+  static QZMissionCompleteSpr* create() { return make<QZMissionCompleteSpr>(); }
+  QZMissionCompleteSpr() { showSign(MISSION_TOWN_COMPLETED); }
+  void setTextureWithMissionType(MISSION_COMPLETED_TYPY type) override {
+    if (type == MISSION_TOWN_COMPLETED || type == MISSION_GUILD_COMPLETED) showSign(type);
+  }
+};
+
+/// "?": there is one to be had.
+class QZMissionAcceptableSpr : public QZMissionMarkSpr {
+ public:
+  static QZMissionAcceptableSpr* create() { return make<QZMissionAcceptableSpr>(); }
+  QZMissionAcceptableSpr() { showSign(MISSION_TOWN_ACCEPTABLE); }
+  void setTextureWithMissionType(MISSION_COMPLETED_TYPY type) override {
+    if (type == MISSION_TOWN_ACCEPTABLE || type == MISSION_GUILD_ACCEPTABLE) showSign(type);
+  }
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include "Classes/ui/marks/mission_mark_spr.h"
+
+/// What the signs show of a mission. QZMissionItem is one.
+class MissionState : public Object {
+ public:
+  enum : int { GUILD_MISSION = 0x80 };                 ///< in the type
+  enum STATE : int { ACCEPTABLE = 1, COMPLETED = 3 };  ///< those that are shown
+
+  virtual int getMissionType() const = 0;
+  virtual int getState() const = 0;
+};
+
+/// The sign of one mission: "?" when it can be accepted, "!" when it is done.
+class QZMissionStateSpr : public QZSprite {
+ public:
+  /// Without a mission it shows what it is told to.
+  static QZMissionStateSpr* create(MissionState* mission = nullptr) { return make<QZMissionStateSpr>(mission); }
+  using QZSprite::init;
+  bool init(MissionState* mission);
+
+  MissionState* getMissionItem() const { return mission_; }
+  void setMissionItem(MissionState* mission);
+  void updateState();  ///< when the mission's has changed
+
+  void setCompleteSprVisible(bool visible) { complete_->setVisible(visible); }
+  void setAcceptableSprVisible(bool visible) { acceptable_->setVisible(visible); }
+  void setMissionCompleteSprTexture(MISSION_COMPLETED_TYPY type);
+
+ private:
+  Ref<MissionState> mission_;
+  Ref<QZMissionMarkSpr> complete_, acceptable_;
+};

@@ -1,0 +1,64 @@
+#include "Classes/ui/texts/scroll_bulletin_view.h"
+
+#include <algorithm>
+
+#include "engine/motion/actions.h"
+#include "engine/text/label.h"
+
+namespace {
+
+constexpr float kRoom = 60;   // behind a text, before it begins anew
+constexpr float kSpeed = 50;  // points in a second
+constexpr float kComingUp = 1, kStanding = .5f;
+constexpr unsigned kRuns = 2;  // before the last one
+
+}  // namespace
+
+bool QZScrollBulletinView::init(Size viewSize, float fontSize) {
+  if (!ScrollView::init(viewSize)) return false;
+  setTouchEnabled(false);
+  for (auto* label : {&first_, &second_, &message_}) {
+    *label = Label::create("", "Helvetica-Bold", fontSize, {0, viewSize.height}, HorizontalAlignment::left,
+                           VerticalAlignment::center);
+    (*label)->setColor({255, 255, 0});
+    (*label)->setAnchorPoint({});
+    getContainer()->addChild(*label);
+  }
+  return true;
+}
+
+const std::string& QZScrollBulletinView::getMessage() const { return message_->getString(); }
+
+void QZScrollBulletinView::showMessage(std::string_view text) {
+  stopAllActions();
+  const Size view = getViewSize();
+  message_->setDimensions({0, view.height});
+  message_->setString(text);
+  const Size line{std::max(message_->getContentSize().width + kRoom, view.width), view.height};
+  message_->setDimensions(line);
+  setContentSize(line * 2);
+  setContentOffset({0, -line.height});
+  scrollTo({}, kComingUp);
+
+  const auto run = [this, line] {
+    setContentOffset({0, -line.height});
+    scrollTo({-line.width, -line.height}, line.width / kSpeed);
+  };
+  const auto pass = [&] { return act::sequence({act::call(run), act::wait(line.width / kSpeed)}); };
+  runAction(act::sequence({act::wait(kComingUp + kStanding), act::call({this, &QZScrollBulletinView::copyMessage}),
+                           act::repeat(kRuns, pass()), act::call([this] { second_->setString(""); }), pass(),
+                           act::call({this, &QZScrollBulletinView::dismissed})}));
+}
+
+void QZScrollBulletinView::copyMessage() {
+  const Size line = message_->getDimensions();
+  for (auto& label : {first_, second_}) {
+    label->setDimensions(line);
+    label->setString(getMessage());
+    label->setPosition(label == first_ ? 0 : line.width, line.height);
+  }
+}
+
+void QZScrollBulletinView::dismissed() {
+  if (auto* delegate = getBulletinDelegate()) delegate->messageHasBeenDismissed(this);
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include <string>
+
+#include "Classes/ui/texts/scroll_bulletin_view.h"
+
+class QZScrollBulletinWrapper;
+
+class QZScrollBulletinWrapperDelegate : public virtual Watchable {
+ public:
+  virtual void messageHasBeenDismissed(QZScrollBulletinWrapper*) {}
+};
+
+/// The strip at the top of the screen on which news runs through.
+class QZScrollBulletinWrapper : public Node, public QZScrollBulletinViewDelegate {
+ public:
+  /// Null when it is narrower or lower than 20 points. Without a frame it is a dark strip.
+  static QZScrollBulletinWrapper* create(Size size, std::string_view frame, float fontSize) {
+    return make<QZScrollBulletinWrapper>(size, frame, fontSize);
+  }
+  using Node::init;
+  virtual bool init(Size size, std::string_view frame, float fontSize);
+
+  QZ_PROPERTY(Weak<QZScrollBulletinWrapperDelegate>, getWrapperDelegate, setWrapperDelegate);
+  QZScrollBulletinView* getBulletinView() const { return view_; }
+  const std::string& getMessage() const { return view_->getMessage(); }
+
+  // While it slides in or out, it hears none of these.
+  void showMessage(std::string_view text);
+  void showUpWithMessage(std::string_view text);
+  void hide();  ///< and leaves
+
+  using QZScrollBulletinViewDelegate::messageHasBeenDismissed;
+  void messageHasBeenDismissed(QZScrollBulletinView* view) override;
+
+ private:
+  bool isSliding() const;
+  void slide(bool in, Action* then);
+
+  Ref<Node> background_;
+  Ref<QZScrollBulletinView> view_;
+};

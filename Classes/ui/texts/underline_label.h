@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+
+#include "Classes/lib/game.h"
+#include "engine/controls/menu_item.h"
+
+struct QZUnderlineLabelConfig {
+  std::string text, fontName;
+  int fontSize = 12;
+  Color textColour;
+  ColorA lineColour;
+  bool touchable = false;
+};
+
+/// A text with a line under it: mostly a link.
+class QZUnderlineLabel : public Node {
+ public:
+  static QZUnderlineLabel* create(const QZUnderlineLabelConfig& config) { return make<QZUnderlineLabel>(config); }
+  using Node::init;
+  bool init(const QZUnderlineLabelConfig& config);
+
+  const std::string& getString() const;
+  void setString(std::string_view text);
+  void setColor(Color color) override;  ///< of the text
+  Color getUnderLineColor() const { return line_->getColor(); }
+  void setUnderLineColor(Color color) { line_->setColor(color); }
+  /// A tap on a touchable one calls it.
+  void setTouchCallBack(MenuItem::Handler onTap) { link_->onTap(std::move(onTap)); }
+
+ private:
+  void layOut();
+
+  Ref<LabelItem> link_;
+  Ref<Node> line_;
+};

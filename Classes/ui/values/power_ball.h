@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+
+#include "Classes/lib/game.h"
+#include "Classes/lib/property.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
+
+/// A glass ball that fills with a coloured liquid.
+class QZPowerBall : public QZSelfControlResourcesLayer {
+ public:
+  /// "blue", "grey", "purple", "red" or "yellow"; any other holds a black one.
+  static QZPowerBall* createWithColorStr(std::string_view color) {
+    return makeWith<QZPowerBall>([&](auto& ball) { return ball.initWithColorStr(color); });
+  }
+  virtual bool initWithColorStr(std::string_view color);
+
+  QZ_PROPERTY(int, getMaxLevelCount, setMaxLevelCount, 10);  ///< kept for the board
+  void updateSpiritPowerBall(float value, float max);
+
+ protected:
+  void loadLayerResources() override;
+
+ private:
+  Ref<Node> liquid_, surface_;
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/app/registry.h"
+#include "Classes/lib/game.h"
+
+namespace engine {
+class Node;
+}
+
+/// What the toolkit asks of the bag's room about currencies. Whoever answers enters himself with a Provider; until
+/// then the bag is empty.
+class Purse : public virtual Watchable {
+ public:
+  virtual long long getExploits() const { return 0; }
+  virtual long long getAura() const { return 0; }
+  virtual long long getSpirit() const { return 0; }
+
+  /// The window that explains a currency, by its number, at a place of the stage.
+  virtual Node* createCurrencyInfo(Point /*place*/, int /*currency*/) { return nullptr; }
+};
+inline Purse& purse() { return Provider<Purse>::getOrNobody(); }
