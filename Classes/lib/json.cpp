@@ -17,6 +17,7 @@ long long whole(double number) {
 }  // namespace
 
 std::optional<Json::Value> parseJson(std::string_view text) {
+  if (text.find('\0') != text.npos) return std::nullopt;  // jsoncpp would pass over the rest
   Json::CharReaderBuilder rules;
   rules["failIfExtra"] = true;
   rules["collectComments"] = false;

@@ -16,7 +16,7 @@ class Ref {
  public:
   Ref() = default;
   Ref(std::nullptr_t) {}
-  Ref(T* object) : object_(object) {
+  Ref(T* object) : object_(const_cast<std::remove_const_t<T>*>(object)) {  // holding changes nothing in it
     if (object_) object_->hold();
   }
   Ref(const Ref& other) : object_(other.object_) {

@@ -1,0 +1,80 @@
+#pragma once
+#include <string_view>
+
+#include "Classes/data/item_data.h"
+
+/// What a hero wears. A new piece gets values between _min and _max; _improve is what each enhancement
+/// adds, _raise_degree_improve each degree, _improve_raise_degree_improve each degree to the former.
+class QZEquipData : public QZItemData {
+ public:
+  static constexpr DATA_TYPE TABLE = EQUIP_DATA;
+  static const Fields<QZEquipData>& fields();
+
+  /// How much enhancements may add to this attribute at most; 0 for those without a limit.
+  float getMaxByAttr(std::string_view code) const;
+
+  int equip_type = 0;               ///< where it is worn
+  unsigned preview_id = 0;          ///< whose look it has; 0 = its own
+  unsigned role_id_restricted = 0;  ///< who may wear it; 0 = all
+  float extra_info = 0;
+
+  QZCookedNum<float> hp_min, hp_max, mp_min, mp_max, str_min, str_max, def_min, def_max;
+  QZCookedNum<float> magDef, luck, dodge, critical, hp_recover, mp_recover;
+  QZCookedNum<float> growth_rate_min, growth_rate_max;  ///< magic weapons'
+  QZCookedNum<float> godpower_min, godpower_max, immunity_min, immunity_max;
+
+  QZCookedNum<float> hp_improve, mp_improve, str_improve, def_improve, magDef_improve, dodge_improve;
+  QZCookedNum<float> critical_improve, hp_recover_improve, mp_recover_improve, godpower_improve, immunity_improve;
+  QZCookedNum<float> magDef_max, dodge_max, critical_max;
+  QZCookedNum<int> init_enhance_level_min, init_enhance_level_max;
+
+  bool degree_raisable = false;
+  QZCookedNum<float> hp_raise_degree_improve, mp_raise_degree_improve, str_raise_degree_improve;
+  QZCookedNum<float> def_raise_degree_improve, magDef_raise_degree_improve, dodge_raise_degree_improve;
+  QZCookedNum<float> critical_raise_degree_improve, hp_recover_raise_degree_improve, mp_recover_raise_degree_improve;
+  QZCookedNum<float> godpower_raise_degree_improve, immunity_raise_degree_improve;
+  QZCookedNum<float> hp_improve_raise_degree_improve, mp_improve_raise_degree_improve;
+  QZCookedNum<float> str_improve_raise_degree_improve, def_improve_raise_degree_improve;
+  QZCookedNum<float> magDef_improve_raise_degree_improve, dodge_improve_raise_degree_improve;
+  QZCookedNum<float> critical_improve_raise_degree_improve, hp_recover_improve_raise_degree_improve;
+  QZCookedNum<float> mp_recover_improve_raise_degree_improve, godpower_improve_raise_degree_improve;
+  QZCookedNum<float> immunity_improve_raise_degree_improve;
+  QZCookedNum<float> growth_rate_max_raise_degree_improve;  ///< magic weapons'
+  QZCookedNum<int> init_degree_min, init_degree_max;
+  QZCookedNum<int> base_degree_exp_rate = 1, cross_disaster_degree = -1;
+
+  QZCookedNum<int> suit_id, legend_id, equip_require_level, equip_effect_type;  ///< 0 = none
+  std::map<QZCookedNum<int>, QZCookedNum<float>> effect_play_condition;
+
+  /// A part of the way from _min to _max, and how probable it is to land there.
+  struct Band {
+    QZCookedNum<float> width, probability;
+    auto parts() { return std::tie(width, probability); }
+  };
+  QZCookedNum<int> taoism_type, grade_min, grade_max;
+  QZCookedNum<bool> grade_changeable;
+  std::vector<Band> grade_generate_rate;
+  QZCookedNum<float> hp_raise_grade_improve_min, hp_raise_grade_improve_max;
+  QZCookedNum<float> mp_raise_grade_improve_min, mp_raise_grade_improve_max;
+  QZCookedNum<float> str_raise_grade_improve_min, str_raise_grade_improve_max;
+  QZCookedNum<float> def_raise_grade_improve_min, def_raise_grade_improve_max;
+  std::vector<Band> hp_raise_grade_improve_generate_rate, mp_raise_grade_improve_generate_rate;
+  std::vector<Band> str_raise_grade_improve_generate_rate, def_raise_grade_improve_generate_rate;
+};
+
+class QZMagicWeaponData : public QZEquipData {
+ public:
+  static const Fields<QZMagicWeaponData>& fields();
+
+  std::string skill_name, skill_introduction;
+};
+
+/// How a hero's artifact grows, by attribute code.
+class QZArtifactData : public QZObjData {
+ public:
+  static constexpr DATA_TYPE TABLE = ARTIFACT_DATA;
+  static const Fields<QZArtifactData>& fields();
+
+  using Growth = std::map<std::string, std::pair<QZCookedNum<float>, QZCookedNum<float>>, std::less<>>;
+  Growth limit_attr, extra_attr;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "Classes/data/obj_data.h"
+
+/// What the tutorial says or waits for.
+class QZGuideStepData : public QZObjData {
+ public:
+  static constexpr DATA_TYPE TABLE = GUIDE_STEP_DATA;
+  static const Fields<QZGuideStepData>& fields();
+  void finish(const Json::Value& row, Problems& problems);
+
+  /// The side from which the hand points at the target.
+  enum HAND_TOKEN_TYPE : unsigned {};
+  /// One move of the hand, in the target's frame.
+  struct FingerAction {
+    float startX = 0, startY = 0, endX = 0, endY = 0, duration = 0;
+    unsigned kind = 0;
+    auto parts() { return std::tie(startX, startY, endX, endY, duration, kind); }
+  };
+
+  std::string text;
+  float text_x = 0, text_y = 0;
+  float target_x = 0, target_y = 0, target_w = 0, target_h = 0;
+  float touchable_region_x = 0, touchable_region_y = 0, touchable_region_w = 0, touchable_region_h = 0;
+  unsigned target_type = 0;  ///< bits 0 to 3: where the target stands, 4 to 7: what kind of step it is
+  unsigned finger_action_cnt = 0, finger_action_repeat_times = 0;
+  std::vector<FingerAction> finger_actions;
+  float auto_play_secs = 0;
+  HAND_TOKEN_TYPE hand_token_type{};
+};
+
+class QZGuideSeqData : public QZObjData {
+ public:
+  static constexpr DATA_TYPE TABLE = GUIDE_SEQUENCE_DATA;
+  static const Fields<QZGuideSeqData>& fields();
+  void finish(const Json::Value& row, Problems& problems);
+
+  unsigned step_cnt = 0;  ///< how many of `steps` count
+  std::vector<unsigned> steps;
+  unsigned required_seq_id = 0;
+  float initial_text_x = 0, initial_text_y = 0;
+  bool is_skippable = true;
+};

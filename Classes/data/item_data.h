@@ -1,0 +1,103 @@
+#pragma once
+#include <array>
+
+#include "Classes/data/obj_data.h"
+
+/// Anything that a bag can hold. What differs from a plain item derives from it.
+class QZItemData : public QZObjData {
+ public:
+  static constexpr DATA_TYPE TABLE = ITEM_DATA;
+  static const Fields<QZItemData>& fields();
+  /// What all kinds of items have in their tables.
+  static const Fields<QZItemData>& commonFields();
+
+  unsigned resource_id = 0;
+  QZCookedNum<unsigned> grade;
+  std::string name, type_info, introduction;
+  bool stackable = false, useable = false;
+  QZCookedNum<unsigned> use_type;
+  QZCookedNum<unsigned> spirit_cost, spirit_sale, coupon_cost;
+  QZCookedNum<unsigned> gainable_amount;
+  QZCookedNum<bool> able_swallowed;
+  QZCookedNum<int> base_contribute_degree_exp, effect_duration;
+  std::vector<QZCookedNum<int>> effective_level, enter_level_id;
+  QZCookedNum<int> drop_limit_type;
+  QZCookedNum<float> effect_for_split;
+  std::string level_prefix;
+  QZCookedNum<bool> allow_show = true;
+};
+
+/// Set into equipment.
+class QZStoneData : public QZItemData {
+ public:
+  static constexpr DATA_TYPE TABLE = STONE_DATA;
+  static const Fields<QZStoneData>& fields();
+
+  QZCookedNum<float> hp_min, hp_max, mp_min, mp_max, str_min, str_max, def_min, def_max;
+  QZCookedNum<float> magDef_min, magDef_max, luck_min, luck_max, dodge_min, dodge_max, critical_min, critical_max;
+  QZCookedNum<float> hp_recover_min, hp_recover_max, mp_recover_min, mp_recover_max;
+  QZCookedNum<float> immunity_min, immunity_max, god_power_min, god_power_max;
+};
+
+/// What it takes to forge an equipment.
+class QZForgeManualData : public QZItemData {
+ public:
+  static constexpr DATA_TYPE TABLE = FORGE_DATA;
+  static const Fields<QZForgeManualData>& fields();
+  QZForgeManualData() { stackable = true; }
+
+  QZCookedNum<unsigned> source_id_1, source_id_2, source_need_1, source_need_2, output_id;
+  QZCookedNum<bool> enable_dodge_material = true;
+};
+
+/// What it takes to compose an item from three others.
+class QZComposeRuleData : public QZItemData {
+ public:
+  static constexpr DATA_TYPE TABLE = COMPOSE_DATA;
+  static const Fields<QZComposeRuleData>& fields();
+
+  /// How much of a material's attributes goes into the output.
+  struct SourceAttr {
+    QZCookedNum<int> kind = -1;  ///< below 0: nothing
+    QZCookedNum<float> ratio, levelThreshold, ratioPerLevel;
+    auto parts() { return std::tie(kind, ratio, levelThreshold, ratioPerLevel); }
+  };
+
+  std::vector<QZCookedNum<unsigned>> source_id_1, source_id_2, source_id_3;  ///< any one of each
+  QZCookedNum<unsigned> source_id_1_tag, source_id_2_tag, source_id_3_tag;
+  SourceAttr source_1_attr, source_2_attr, source_3_attr;
+  QZCookedNum<unsigned> output_id;
+};
+
+class QZAuraBallData : public QZItemData {
+ public:
+  static constexpr DATA_TYPE TABLE = AURA_BALL_DATA;
+  static const Fields<QZAuraBallData>& fields();
+
+  QZCookedNum<int> ball_type;
+  QZCookedNum<int> limitbreak_id;  ///< 0 = none
+  std::vector<std::string> active_attrs;
+};
+
+class QZTaoismData : public QZItemData {
+ public:
+  static constexpr DATA_TYPE TABLE = TAOISM_DATA;
+  static const Fields<QZTaoismData>& fields();
+
+  std::string source, taoism_info;
+};
+
+/// An entry of the handbook: where an item comes from.
+class QZItemIllustratedData : public QZObjData {
+ public:
+  static constexpr DATA_TYPE TABLE = ITEM_ILLUSTRATED_DATA;
+  static const Fields<QZItemIllustratedData>& fields();
+
+  struct QZItemOrigin {
+    QZCookedNum<int> type, value;
+    auto parts() { return std::tie(type, value); }
+  };
+
+  QZCookedNum<int> item_id;
+  std::vector<QZItemOrigin> origins;
+};

@@ -1,0 +1,44 @@
+#include "Classes/data/suit_data.h"
+
+#include <cfloat>
+
+#include "Classes/lib/fields.h"
+
+const Fields<QZRoleSuitData>& QZRoleSuitData::fields() {
+  using S = QZRoleSuitData;
+  static const Fields<S> rows{{"name", &S::name},
+                              {"introduction", &S::introduction},
+                              {"grade", &S::grade},
+                              {"weapon_ids", &S::weapon_ids},
+                              {"armor_ids", &S::armor_ids},
+                              {"magic_weapon_ids", &S::magic_weapon_ids},
+                              {"accessories_ids", &S::accessories_ids},
+                              {"fashion_ids", &S::fashion_ids},
+                              {"wing_ids", &S::wing_ids},
+                              {"suit_effect_ids", &S::suit_effect_ids}};
+  return rows;
+}
+
+void QZRoleSuitData::finish(const Json::Value&, Problems&) {
+  const auto end = std::find_if(suit_effect_ids.begin(), suit_effect_ids.end(), [](auto& e) { return e.pieces == 0; });
+  suit_effect_ids.erase(end, suit_effect_ids.end());
+}
+
+const Fields<QZSuitEffectData>& QZSuitEffectData::fields() {
+  using S = QZSuitEffectData;
+  static const Fields<S> rows{
+      {"introduction", &S::introduction}, {"skill_id", &S::skill_id}, {"is_integrated", &S::is_integrated}};
+  return rows;
+}
+
+const Fields<QZSuitSkillData>& QZSuitSkillData::fields() {
+  using S = QZSuitSkillData;
+  static const Fields<S> rows{
+      {"class_id", &S::class_id}, {"introduction", &S::introduction}, {"skill_coeffs", &S::skill_coeffs, lastOfEach}};
+  return rows;
+}
+
+float QZSuitSkillData::getCoeffValue(unsigned index) const {
+  const auto at = skill_coeffs.find(index);
+  return at == skill_coeffs.end() ? FLT_MAX : at->second.raw();
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+/// The game's one source of chance: a number from `low` up to, not including, `high`.
+double qzRandomInRangef(float low, float high);
+
+/// A recorded fight runs the same way everywhere: while the list is enabled, its numbers are drawn in
+/// turn, over and over, each cut to the bounds. Setting one begins it anew.
+void qzSetExternalRandList(std::vector<uint32_t> list, uint32_t lowest, uint32_t highest);
+void qzSetExternalRandListEnabled(bool enabled);

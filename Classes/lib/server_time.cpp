@@ -1,0 +1,92 @@
+#include "Classes/lib/server_time.h"
+
+#include <cstdio>
+
+#include "Classes/lib/cooked_num.h"
+
+namespace {
+
+QZCookedNum<time_t> serverStamp, localStamp;  // 0 = none
+
+time_t deviceNow() { return static_cast<time_t>(engine::wallClock()); }
+time_t now(bool ofServer) { return ofServer ? qzGetServerNow() : deviceNow(); }
+
+tm local(time_t time) {
+  tm parts{};
+  localtime_r(&time, &parts);
+  return parts;
+}
+
+time_t todayAt(int hour, int minute, int second, bool ofServer) {
+  tm parts = local(now(ofServer));
+  parts.tm_hour = hour, parts.tm_min = minute, parts.tm_sec = second;
+  parts.tm_isdst = -1;  // the clocks may change today
+  return std::mktime(&parts);
+}
+
+template <class... Parts>
+std::string print(time_t time, const char* format, Parts... wanted) {
+  tm parts = local(time);
+  parts.tm_year += 1900;
+  parts.tm_mon += 1;
+  char text[128];
+  std::snprintf(text, sizeof text, format, parts.*wanted...);
+  return text;
+}
+
+}  // namespace
+
+void qzInitServerTimeStamp() { serverStamp = localStamp = 0; }
+
+void qzUpdateServerTimeStamp(time_t serverTime) {
+  serverStamp = serverTime;
+  localStamp = deviceNow();
+}
+
+time_t qzGetServerTime(time_t deviceTime) {
+  if (serverStamp == 0 || localStamp == 0 || deviceTime < localStamp) return 0;
+  return serverStamp + (deviceTime - localStamp);
+}
+
+time_t qzGetServerNow() { return qzGetServerTime(deviceNow()); }
+
+int qzGetDaysRelationship(time_t a, time_t b, time_t dayStartOffset) {
+  const auto day = [&](time_t time) {
+    const tm parts = local(time - dayStartOffset);
+    return parts.tm_year * 366 + parts.tm_yday;
+  };
+  return (day(a) > day(b)) - (day(a) < day(b));
+}
+
+int qzGetRelationshipBetweenTodayAndSpecifiedDay(time_t day, bool useServerTime, time_t dayStartOffset) {
+  return qzGetDaysRelationship(now(useServerTime), day, dayStartOffset);
+}
+
+time_t qzGetTodayStartTime(bool useServerTime, time_t offset) { return todayAt(0, 0, 0, useServerTime) + offset; }
+time_t qzGetTodayEndTime(bool useServerTime, time_t offset) { return todayAt(23, 59, 59, useServerTime) + offset; }
+
+std::string qzGetTimeStringFormat1(time_t time) {
+  return print(time, "%d月%d日 %02d:%02d:%02d", &tm::tm_mon, &tm::tm_mday, &tm::tm_hour, &tm::tm_min, &tm::tm_sec);
+}
+std::string qzGetTimeStringFormat2(time_t time) {
+  return print(time, "%d年%d月%d日", &tm::tm_year, &tm::tm_mon, &tm::tm_mday);
+}
+std::string qzGetTimeStringFormat3(time_t time) {
+  return print(time, "%02d:%02d:%02d ", &tm::tm_hour, &tm::tm_min, &tm::tm_sec);
+}
+std::string qzGetTimeStringFormat4(time_t time) { return print(time, "%02d:%02d ", &tm::tm_hour, &tm::tm_min); }
+std::string qzGetTimeStringFormat5(time_t time) { return print(time, "%02d:%02d ", &tm::tm_min, &tm::tm_sec); }
+std::string qzGetTimeStringFormat6(time_t time) {
+  return print(time, "%d月%d日 %02d:%02d", &tm::tm_mon, &tm::tm_mday, &tm::tm_hour, &tm::tm_min);
+}
+std::string qzGetTimeStringFormat7(time_t time) { return print(time, "%d月%d日", &tm::tm_mon, &tm::tm_mday); }
+std::string qzGetTimeStringFormat8(time_t time) {
+  return print(time, "%d月%d日 %d时", &tm::tm_mon, &tm::tm_mday, &tm::tm_hour);
+}
+
+std::string qzConvertSeceondsToStringFormat3(time_t seconds) {
+  char text[64];
+  std::snprintf(text, sizeof text, "%02lld:%02d:%02d", static_cast<long long>(seconds / 3600),
+                static_cast<int>(seconds / 60 % 60), static_cast<int>(seconds % 60));
+  return text;
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/core/geometry.h"
+
+/// Whether a text is made of Chinese characters only, and of one at least: names must be.
+bool qzIsUTF8StringInZhHan(std::string_view text);
+
+/// Every `from` in it becomes `to`; what has been put in is not searched again.
+void qzStringReplace(std::string& text, std::string_view from, std::string_view to);
+
+/// In points, as a label shows the text. A side of 0 is free, a fixed width makes it wrap.
+engine::Size qzCaculateLabelSize(std::string_view text, std::string_view font, float size, engine::Size limit = {});

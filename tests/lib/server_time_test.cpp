@@ -1,0 +1,73 @@
+#include "Classes/lib/server_time.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+namespace {
+
+constexpr time_t kMinute = 60, kHour = 3600, kDay = 24 * kHour;
+
+/// In a place eight hours east.
+struct ServerTime : testing::Test {
+  ServerTime() {
+    setenv("TZ", "CST-8", 1);
+    tzset();
+    engine::setWallClock([this] { return device; });
+  }
+  ~ServerTime() override {
+    qzInitServerTimeStamp();
+    engine::setWallClock(nullptr);
+    unsetenv("TZ");
+    tzset();
+  }
+  double device = 5000;
+
+  static time_t at(int year, int month, int day, int hour = 0, int minute = 0, int second = 0) {
+    tm parts{second, minute, hour, day, month - 1, year - 1900, 0, 0, -1, 0, nullptr};
+    return std::mktime(&parts);
+  }
+};
+
+TEST_F(ServerTime, GoesOnFromWhatTheServerSent) {
+  EXPECT_EQ(qzGetServerNow(), 0);
+  qzUpdateServerTimeStamp(1000);
+  device += 300;
+  EXPECT_EQ(qzGetServerNow(), 1300);
+  device = 4999;
+  EXPECT_EQ(qzGetServerNow(), 0) << "the device's clock was set back";
+  qzUpdateServerTimeStamp(at(2020, 2, 28, 12));
+  EXPECT_EQ(qzGetTodayStartTime(true, 5 * kHour), at(2020, 2, 28, 5));
+  EXPECT_EQ(qzGetTodayEndTime(true), at(2020, 2, 28, 23, 59, 59));
+  EXPECT_EQ(qzGetRelationshipBetweenTodayAndSpecifiedDay(at(2020, 2, 29), true), -1);
+}
+
+TEST_F(ServerTime, ComparesDaysThatBeginWhenToldTo) {
+  const time_t midnight = at(2020, 1, 1);
+  EXPECT_EQ(qzGetDaysRelationship(midnight - 1, midnight), -1);
+  EXPECT_EQ(qzGetDaysRelationship(midnight - 1, midnight, kHour), 0);
+  EXPECT_EQ(qzGetDaysRelationship(midnight, at(2019, 12, 31)), 1) << "another year";
+}
+
+TEST_F(ServerTime, TellsHowLongAgoSomethingWas) {
+  const QZTimeDurationWatcher watch;
+  device += 2.5;
+  EXPECT_EQ(watch.getElapsedMS(), 2500);
+  EXPECT_EQ(watch.getElapsedSecs(), 2);
+}
+
+TEST_F(ServerTime, Texts) {
+  const time_t time = at(2020, 1, 2, 3, 4, 5);
+  EXPECT_EQ(qzGetTimeStringFormat1(time), "1月2日 03:04:05");
+  EXPECT_EQ(qzGetTimeStringFormat2(time), "2020年1月2日");
+  EXPECT_EQ(qzGetTimeStringFormat3(time), "03:04:05 ");
+  EXPECT_EQ(qzGetTimeStringFormat4(time), "03:04 ");
+  EXPECT_EQ(qzGetTimeStringFormat5(time), "04:05 ");
+  EXPECT_EQ(qzGetTimeStringFormat6(time), "1月2日 03:04");
+  EXPECT_EQ(qzGetTimeStringFormat7(time), "1月2日");
+  EXPECT_EQ(qzGetTimeStringFormat8(time), "1月2日 3时");
+  EXPECT_EQ(qzConvertSeceondsToStringFormat3(3725), "01:02:05");
+  EXPECT_EQ(qzConvertSeceondsToStringFormat3(kDay + kHour + kMinute + 1), "25:01:01");
+}
+
+}  // namespace

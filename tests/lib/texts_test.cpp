@@ -1,0 +1,28 @@
+#include "Classes/lib/texts.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+TEST(Texts, NamesAreOfChineseCharactersOnly) {
+  EXPECT_TRUE(qzIsUTF8StringInZhHan("悟空"));
+  for (const char* refused : {"", "悟a", "悟空a", "悟𠀀空空空", "あ", "。", "悟\xe7\xa9", "abc"})
+    EXPECT_FALSE(qzIsUTF8StringInZhHan(refused)) << refused;
+}
+
+TEST(Texts, ReplacesWithoutSearchingWhatItPutIn) {
+  std::string path = " a b";
+  qzStringReplace(path, " ", "\\ ");
+  EXPECT_EQ(path, "\\ a\\ b");
+  qzStringReplace(path, "", "x");
+  EXPECT_EQ(path, "\\ a\\ b");
+}
+
+TEST(Texts, AFixedWidthMakesThemWrap) {
+  const auto line = qzCaculateLabelSize("悟空悟空", "Helvetica", 12);
+  const auto wrapped = qzCaculateLabelSize("悟空悟空", "Helvetica", 12, {line.width / 2 + 1, 0});
+  EXPECT_GT(line.width, 0);
+  EXPECT_GT(wrapped.height, 1.5f * line.height);
+}
+
+}  // namespace

@@ -1,0 +1,122 @@
+#include "Classes/data/data_manager.h"
+
+#include "Classes/data/built_in_data.h"
+#include "Classes/data/bullet_data.h"
+#include "Classes/data/equip_data.h"
+#include "Classes/data/guide_data.h"
+#include "Classes/data/level_data.h"
+#include "Classes/data/map_data.h"
+#include "Classes/data/skill_data.h"
+#include "tests/tables/tables.h"
+
+namespace {
+
+const std::string kItem = R"("type_info": "", "introduction": "")";
+
+TEST_F(TablesTest, ThePackedContentLoads) {
+  files().setSearchPaths({"build/assets/images/hd"});
+  EXPECT_TRUE(data().loadDataBases()) << said;
+}
+
+TEST_F(TablesTest, RecordsAreFoundByTypeAndId) {
+  ASSERT_TRUE(
+      load({{"item", R"({"a": {"id": 7, "type": 11, "name": "first", )" + kItem + R"(},
+                                 "b": {"id": 7, "type": 11, "name": "second", )" +
+                         kItem + R"(},
+                                 "c": {"id": 8, "name": "no type", )" +
+                         kItem + "}}"},
+            {"magic", R"({"a": {"id": 9, "type": 12, "name": "fan", "skill_name": "wind", "skill_introduction": "",
+                                        )" +
+                          kItem + "}}"},
+            {"loot", R"({"a": {"id": 7, "type": 5}, "b": {"id": 10, "type": 5}})"},
+            {"karma", R"({"a": {"id": 10, "type": 12, "name": "", )" + kItem + "}}"}}))
+      << said;
+  EXPECT_EQ(data().getData<QZItemData>(7)->name, "first");
+  EXPECT_EQ(data().queryDataListByType(ITEM_DATA).size(), 2u);
+  EXPECT_EQ(data().findData<QZMagicWeaponData>(9)->skill_name, "wind");
+  EXPECT_EQ(data().findData<QZItemData>(9)->name, "fan");
+  EXPECT_FALSE(data().getData<QZItemData>(9)) << "it stands among the equipment";
+  EXPECT_FALSE(data().getData<QZMagicWeaponData>(10)) << "it is no magic weapon";
+  EXPECT_FALSE(data().getData(ITEM_DATA, 8));
+  EXPECT_FALSE(data().getData(static_cast<DATA_TYPE>(99), 7));
+
+  EXPECT_EQ(data().queryTypeById(7), ITEM_DATA) << "loot doesn't take an item's id";
+  EXPECT_EQ(data().queryTypeById(10), EQUIP_DATA) << "and leaves it to what comes later";
+  EXPECT_EQ(data().queryTypeById(11), NO_DATA);
+
+  Ref<const QZItemData> held(data().getData<QZItemData>(7));
+  QZDataManager::purgeSharedManager();
+  EXPECT_EQ(held->name, "first");
+  EXPECT_FALSE(data().getData(ITEM_DATA, 7));
+}
+
+TEST_F(TablesTest, DamageEndsTheGameWithATip) {
+  const struct {
+    const char *table, *text, *logged;
+  } cases[] = {{"buff", R"({"row": {"id": 1}})", "database/buff.sdb: row.introduction: is missing (buffDataLoader)"},
+               {"trap", R"({"row": {"id": 1, "type": 9, "rotation": "left"}})", "row.rotation: must be a number"},
+               {"trap", R"({"row": {"id": 1, "type": 8}})", "trap.sdb: id 1: its \"type\" is another's"},
+               {"trap", R"({"row": 5})", "row: must be an object"},
+               {"trap", "[]", "trap.sdb: is no table"},
+               {"trap", R"({"row": {"id")", "trap.sdb: is no table"},
+               {"sublevel", R"({"100001": [{"id": 7}, {"id": 8, "sec": [{"wave": [[{"num": {}}]]}]}]})",
+                "100001[1].sec[0].wave[0][0].num: must be a number"}};
+  for (const auto& [table, text, logged] : cases) {
+    EXPECT_FALSE(load({{table, text}})) << text;
+    EXPECT_EQ(tip, "数据文件已损坏, 请删除游戏并重装");
+    EXPECT_EQ(after, AfterFailure::gameEnded);
+    EXPECT_NE(said.find(logged), said.npos) << said;
+    writeTable(table, "{}");
+  }
+  write("database/item.sdb", "Zm9v");
+  EXPECT_FALSE(load({}));
+  EXPECT_EQ(tip, "数据文件已损坏, 请删除游戏并重装");
+  std::filesystem::remove(folder + "database/item.sdb");
+  EXPECT_FALSE(load({}));
+  EXPECT_EQ(tip.rfind("无法载入数据文件,请联系客服QQ", 0), 0u);
+  EXPECT_NE(said.find("database/item.sdb: can't be read"), said.npos) << said;
+}
+
+TEST_F(TablesTest, PlacesKnowTheirLevels) {
+  const std::string place = R"("type": 6, "name": "", "introduction": "", "items_info": "")";
+  ASSERT_TRUE(load({{"level", R"({"a": {"id": 100001, )" + place + R"(}, "b": {"id": 100002, )" + place + "}}"},
+                    {"sublevel", R"({"100001": [{"id": 700002}, {"id": 700001}], "100009": [{"id": 700003}]})"}}));
+  const auto& levels = data().getData<QZLevelData>(100001)->sublevels;
+  ASSERT_EQ(levels.size(), 2u);
+  EXPECT_EQ(levels[0]->id, 700002u);
+  EXPECT_EQ(levels[0]->level_id, 100001u);
+  EXPECT_TRUE(data().getData<QZLevelData>(100002)->sublevels.empty());
+  EXPECT_NE(said.find("there is no 100009"), said.npos);
+}
+
+TEST_F(TablesTest, BuiltInRecordsServeWhereTheTablesHaveNone) {
+  ASSERT_TRUE(load({{"bullet", R"({"a": {"id": 435001, "type": 4, "effectValue": 9}})"},
+                    {"enemy_skill_desc", R"({"a": {"id": 1231, "type": 22, "cd": 7}})"}}));
+  EXPECT_EQ(data().getBulletDataByID(435001)->effectValue, 9);
+  EXPECT_EQ(data().getBulletDataByID(435023)->specialFactors, (std::map<unsigned, float>{{2400, 400}, {2401, .1f}}));
+  EXPECT_FALSE(data().getBulletDataByID(1));
+  EXPECT_EQ(data().getBuffDataByID(200100)->duration, 1.5f);
+  EXPECT_FALSE(data().getBuffDataByID(200101));
+  EXPECT_EQ(data().getEnemySkillDescDataByID(1232)->cd, 7) << "variant 1 serves for variant 2";
+  EXPECT_FALSE(data().getEnemySkillDescDataByID(1241));
+  EXPECT_TRUE(seqDataByID(900026)->steps.empty());
+  EXPECT_FALSE(seqDataByID(900027));
+
+  EXPECT_EQ(static_cast<const QZSubLevelData*>(getDefaultDataByType(SUBLEVEL_DATA))->name, "无节操策划关卡");
+  EXPECT_EQ(static_cast<const QZPortalData*>(getDefaultDataByType(PORTAL_DATA))->category, 17u);
+  EXPECT_EQ(static_cast<const QZBulletData*>(getDefaultDataByType(BULLET_DATA))->bulletType, 0x814au);
+  EXPECT_FALSE(getDefaultDataByType(LEVEL_DATA));
+}
+
+TEST_F(TablesTest, FilesAreRememberedByTheirNames) {
+  write("tree.json", std::string("a\0b", 3));
+  EXPECT_EQ(data().getDataFromFile("tree.json", true).size(), 3u);
+  write("tree.json", "new");
+  EXPECT_EQ(data().getDataFromFile("tree.json", true).size(), 3u);
+  EXPECT_EQ(data().getDataFromFile("tree.json", false), "new");
+  data().saveDataToCache("made", "up");
+  EXPECT_EQ(data().getDataFromFile("made", true), "up");
+  EXPECT_EQ(data().getDataFromFile("none", true), "");
+}
+
+}  // namespace

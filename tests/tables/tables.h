@@ -1,0 +1,41 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/data/data_tables.h"
+#include "Classes/lib/app_config.h"
+#include "Classes/lib/cipher.h"
+#include "Classes/lib/failure.h"
+#include "engine/files/files.h"
+#include "tests/folder.h"
+
+/// Loads tables that a test has written; those it doesn't name are empty.
+struct TablesTest : testing::Test, Folder {
+  TablesTest() {
+    files().setSearchPaths({"build/assets/images/hd"});
+    qzGetSK();  // settings are read once: those of the packed content
+    files().setSearchPaths({folder});
+    for (const DataTable& table : dataTables()) writeTable(table.name, "{}");
+    setFailureHandler([this](AfterFailure next, std::string_view text) { tip = text, after = next; });
+  }
+  ~TablesTest() override {
+    setFailureHandler(nullptr);
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+  void writeTable(const std::string& name, const std::string& text) {
+    write("database/" + name + ".sdb", *qzDesEncrypt(qzGetSK(), text, DES_TEXT));
+  }
+  bool load(const std::map<std::string, std::string>& tables) {
+    for (const auto& [name, text] : tables) writeTable(name, text);
+    tip.clear(), said.clear();
+    QZDataManager::purgeSharedManager();
+    return data().loadDataBases();
+  }
+  static QZDataManager& data() { return *QZDataManager::sharedManager(); }
+
+  std::string tip;
+  AfterFailure after{};
+};
