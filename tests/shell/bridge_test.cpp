@@ -11,7 +11,7 @@
 #include "Classes/lib/shell/platforms.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
-#include "host/shell.h"
+#include "host/game.h"
 #include "tests/folder.h"
 
 namespace {
@@ -108,15 +108,19 @@ TEST_F(StandInTest, SomeScenesTakeOnlyOneFinger) {
   }
 }
 
-TEST_F(StandInTest, ATerminatedGameRunsNoFurther) {
-  QZGlobalManager::sharedManager();
-  const Weak<QZGlobalManager> manager = QZGlobalManager::sharedManager();
-  qzExitGame();
-  EXPECT_TRUE(manager);
-  director().runFrame(1.f / 30);
-  EXPECT_FALSE(manager);
-  EXPECT_TRUE(director().hasEnded());
-  qzExitApplication();  // by the app once more, as it closes
+TEST_F(BridgeTest, ThePlayerCanQuitOnAnyScreen) {
+  for (const float seconds : {0.f, .5f, 6.f}) {
+    host::Game game(folder);
+    game.launch(Application::create());
+    while (game.getSeconds() < seconds) game.runFrame(1.f / 30);
+    const Weak<QZGlobalManager> manager = QZGlobalManager::sharedManager();
+    qzExitGame();
+    EXPECT_TRUE(manager) << "the app asks first";
+    game.runFrame(1.f / 30);
+    EXPECT_FALSE(manager);
+    EXPECT_TRUE(director().hasEnded());
+    qzExitApplication();  // by the app once more, as it closes
+  }
 }
 
 /// An app that writes down what it is asked, and has what a test gives it.
