@@ -35,9 +35,12 @@ struct App {
   Value post(const std::string& event) { return tell("nativePostNotification", {event}); }
 
   Value copyAssets(const Values&) {
-    const bool copied = outcomes["copy"] == "successful";  // on a computer they lie where they are
-    if (!copied) tell("nativeCopyFileFailed", {"images", "No space left on device"});
-    return tell("nativeCopyAssetsFinished", {copied});
+    director().runOnMain([this] {  // only then is it known how it ends: a script may still say so
+      const bool copied = outcomes["copy"] == "successful";  // on a computer they lie where they are
+      if (!copied) engine::natives().call("nativeCopyFileFailed", {"images", "No space left on device"});
+      engine::natives().call("nativeCopyAssetsFinished", {copied});
+    });
+    return {};
   }
   Value deleteFile(const Values& a) { return std::remove(as<std::string>(a[0]).c_str()) == 0; }
 

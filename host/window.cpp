@@ -2,13 +2,10 @@
 
 #include <SDL.h>
 
-#include <algorithm>
-#include <chrono>
-#include <thread>
-
 #include "engine/controls/keyboard.h"
 #include "engine/stage/director.h"
 #include "host/game.h"
+#include "host/pace.h"
 #include "host/screen.h"
 
 namespace host {
@@ -74,22 +71,16 @@ void handle(const SDL_Event& event, Game& game, const Screen& screen) {
 }  // namespace
 
 void playInWindow(Game& game, Screen& screen) {
-  using Clock = std::chrono::steady_clock;
-  using Seconds = std::chrono::duration<double>;
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");  // the mouse is one more finger
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_StopTextInput();
   engine::keyboard().onSwitch = [](bool open) { open ? SDL_StartTextInput() : SDL_StopTextInput(); };
-  auto last = Clock::now(), next = last;
+  Pace pace;
   while (!engine::director().hasEnded()) {
+    const float seconds = pace.wait();
     for (SDL_Event event; SDL_PollEvent(&event);) handle(event, game, screen);
-    const auto now = Clock::now();
-    game.runFrame(static_cast<float>(Seconds(now - last).count()));
-    last = now;
+    game.runFrame(seconds);
     screen.show();
-    const auto interval = std::chrono::duration_cast<Clock::duration>(Seconds(engine::director().getFrameInterval()));
-    next = std::max(next + interval, Clock::now());  // after a slow frame it doesn't hurry
-    std::this_thread::sleep_until(next);
   }
 }
 

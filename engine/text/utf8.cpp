@@ -50,4 +50,28 @@ std::string toUtf8(std::u32string_view characters) {
   return text;
 }
 
+std::u16string toUtf16(std::string_view utf8) {
+  std::u16string units;
+  units.reserve(utf8.size());
+  for (const char32_t c : toCharacters(utf8)) {
+    if (c >= 0x10000) units += static_cast<char16_t>(0xd7c0 + (c >> 10));
+    units += static_cast<char16_t>(c < 0x10000 ? c : 0xdc00 | (c & 0x3ff));
+  }
+  return units;
+}
+
+std::string fromUtf16(std::u16string_view units) {
+  std::u32string characters;
+  for (size_t i = 0; i < units.size(); ++i) {
+    char32_t c = units[i];
+    const char32_t second = i + 1 < units.size() ? units[i + 1] : 0;
+    if (c >> 10 == 0x36 && second >> 10 == 0x37) {
+      c = 0x10000 + ((c & 0x3ff) << 10 | (second & 0x3ff));
+      ++i;
+    }
+    characters += c >> 11 == 0x1b ? kDamaged : c;
+  }
+  return toUtf8(characters);
+}
+
 }  // namespace engine

@@ -8,4 +8,8 @@ namespace engine {
 std::u32string toCharacters(std::string_view utf8);
 std::string toUtf8(std::u32string_view characters);
 
+/// The same text as Java keeps it: characters beyond the first 65,536 are pairs there. Half a pair is damaged.
+std::u16string toUtf16(std::string_view utf8);
+std::string fromUtf16(std::u16string_view units);
+
 }  // namespace engine

@@ -77,6 +77,10 @@ TEST(TextTest, DamagedTextKeepsItsOtherCharacters) {
   EXPECT_EQ(toUtf8(U"aé说😀"), "aé说😀");
   EXPECT_EQ(toCharacters("a\xe8\xaf"), U"a\ufffd\ufffd");  // cut
   EXPECT_EQ(toCharacters("\xc0\x80z"), U"\ufffd\ufffdz");  // too long a form
+  EXPECT_EQ(toUtf16("a说😀"), u"a说😀");
+  EXPECT_EQ(fromUtf16(u"a说😀"), "a说😀");
+  constexpr char16_t kHalves[] = {0xde00, 'a', 0xd83d};
+  EXPECT_EQ(fromUtf16({kHalves, 3}), "\ufffda\ufffd");
 }
 
 }  // namespace

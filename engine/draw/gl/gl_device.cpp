@@ -37,6 +37,8 @@ std::vector<uint16_t> quadIndices() {
 
 }  // namespace
 
+bool GlDevice::hasContext() { return glGetString(GL_VERSION) != nullptr; }
+
 void GlDevice::contextCreated() {
   targets_.clear();
   projections_.clear();

@@ -9,6 +9,8 @@ namespace engine {
 /// whatever other code does with GL can't disturb it.
 class GlDevice final : public Device {
  public:
+  /// Whether this thread has one to draw on.
+  static bool hasContext();
   /// To be called when a context has come to be, and again when a lost one was replaced.
   void contextCreated();
   /// The part of the screen that shows the stage, in pixels from its lower left corner.

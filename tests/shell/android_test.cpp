@@ -1,0 +1,54 @@
+#include <gtest/gtest.h>
+
+#include <array>
+#include <cstdio>
+
+#include "tests/folder.h"
+
+namespace {
+
+/// The sanitizer's library, if this program has one: Java must load it before all others.
+std::string sanitizer() {
+  std::ifstream maps("/proc/self/maps");
+  for (std::string line; std::getline(maps, line);)
+    if (line.find("/libasan.") != std::string::npos) return line.substr(line.find('/'));
+  return "";
+}
+
+/// All that Phone.java and the game in it say.
+std::string playOnPhone(const std::string& folder) {
+  const auto library = std::filesystem::read_symlink("/proc/self/exe").replace_filename("libgame.so").string();
+  const std::string command =
+      "GAME_DATA_KEY=12345678 ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=" + sanitizer() +
+      " java -Xcheck:jni tests/shell/Phone.java " + library + " " + folder + " 2>&1";
+  std::string said;
+  FILE* phone = popen(command.c_str(), "r");
+  for (std::array<char, 512> line; std::fgets(line.data(), line.size(), phone);) said += line.data();
+  EXPECT_EQ(pclose(phone), 0);
+  return said;
+}
+
+TEST(AndroidTest, TheGameStartsInAnAppWrittenInJava) {
+  const std::string said = playOnPhone(Folder().folder);
+  size_t at = 0;
+  for (const char* line : {
+           "isTabletDevice has thrown a java.lang.IllegalStateException",
+           "> copyAssets",
+           "> initOrwenSDKPlatform",
+           "> initBroltSDK",
+           "> multi-touch false",
+           "> {\"name\":\"龙🐉\"}",
+           "> HC true",
+           "> no frame since",
+           "the app posts 龙🐉",
+           "> goes on: false",
+       }) {
+    const size_t found = said.find(line, at);
+    ASSERT_NE(found, std::string::npos) << line << " is missing in\n" << said;
+    at = found;
+  }
+  EXPECT_EQ(said.find("WARNING"), std::string::npos) << said;
+  EXPECT_EQ(said.find("doesn't declare"), std::string::npos) << said;
+}
+
+}  // namespace
