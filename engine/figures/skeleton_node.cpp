@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/tint.h"
 #include "engine/draw/canvas.h"
 
 namespace engine {
@@ -28,8 +29,6 @@ std::array<float, 4> valuesAt(const std::vector<SkeletonData::Key>& keys, float 
   for (size_t i = 0; i < values.size(); ++i) values[i] = from->values[i] + (to->values[i] - from->values[i]) * way;
   return values;
 }
-
-uint8_t multiply(uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); }
 
 }  // namespace
 
@@ -210,8 +209,7 @@ void SkeletonNode::draw(Canvas& canvas) {
     const auto& picture = data_->pictures[slot.picture];
     const Transform t = node * pose.bones[data_->slots[index].bone].inNode * picture.place;
     const ColorA& c = slot.color;
-    const uint32_t color =
-        premultiplied({multiply(tint.r, c.r), multiply(tint.g, c.g), multiply(tint.b, c.b)}, multiply(opacity, c.a));
+    const uint32_t color = premultiplied(multiply(tint, {c.r, c.g, c.b}), multiply(opacity, c.a));
     v[0] = {t.tx, t.ty, picture.left, picture.bottom, color};
     v[1] = {t.tx + t.a, t.ty + t.b, picture.right, picture.bottom, color};
     v[2] = {t.tx + t.c, t.ty + t.d, picture.left, picture.top, color};

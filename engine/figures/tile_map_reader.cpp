@@ -1,10 +1,11 @@
 // A tile map is a .tmx file, XML. What is read of it:
 //
-//   <map orientation="orthogonal" width="100" height="23" tilewidth="32" tileheight="32">     in tiles, in pixels
-//     <tileset firstgid="1" tilewidth="32" tileheight="32" spacing="2" margin="1"> <image source="ground.png"/>
-//     </tileset> <layer name="ground"> <data encoding="csv"> 1,2,0,… </data> </layer>                    the top row
-//     first <layer name="solid" visible="0"> <data encoding="base64"> AQAAAA… </data> </layer>      4 bytes each,
-//     lowest first
+//   <map orientation="orthogonal" width="100" height="23" tilewidth="32" tileheight="32">    in tiles, in pixels
+//     <tileset firstgid="1" tilewidth="32" tileheight="32" spacing="2" margin="1">
+//       <image source="ground.png"/>
+//     </tileset>
+//     <layer name="ground"> <data encoding="csv"> 1,2,0,… </data> </layer>                   the top row first
+//     <layer name="solid" visible="0"> <data encoding="base64"> AQAAAA… </data> </layer>     4 bytes each, lowest first
 //   </map>
 //
 // All tiles have the map's size; a tile set is written out in the map, with one picture beside it, whose tiles are

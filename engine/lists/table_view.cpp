@@ -146,6 +146,8 @@ TableView::Range TableView::getVisibleRange() const {
 }
 
 void TableView::showCells() {
+  // What the data source does when it is asked may cost both their last holders.
+  const Ref<Object> self(this), source(dynamic_cast<Object*>(source_.get()));
   const Range range = getCellCount() > 0 ? getVisibleRange() : Range{0, -1};
   // Cells that come or go may reload the table: then all is done when they are back.
   const unsigned turn = ++shown_;

@@ -1,5 +1,6 @@
 #include "engine/stage/layer.h"
 
+#include "engine/core/tint.h"
 #include "engine/draw/canvas.h"
 #include "engine/stage/director.h"
 #include "engine/touch/touch_dispatcher.h"
@@ -79,10 +80,7 @@ void GradientLayer::draw(Canvas& canvas) {
   const auto way = [&](Point corner) { return corner.dot(direction_); };
   const auto [first, last] = std::minmax({way(corners[0]), way(corners[1]), way(corners[2]), way(corners[3])});
   const auto shown = [&](ColorA c) {
-    const Color tint = getDisplayedColor();
-    const auto multiply = [](int a, int b) { return static_cast<uint8_t>(a * b / 255); };
-    return premultiplied({multiply(c.r, tint.r), multiply(c.g, tint.g), multiply(c.b, tint.b)},
-                         multiply(c.a, getDisplayedOpacity()));
+    return premultiplied(multiply({c.r, c.g, c.b}, getDisplayedColor()), multiply(c.a, getDisplayedOpacity()));
   };
   const uint32_t start = shown(start_), end = shown(end_);
   Vertex* vertex = canvas.quads({nullptr, getShaderProgram(), getBlendFunc()});

@@ -3,19 +3,13 @@
 #include <algorithm>
 #include <numbers>
 
+#include "engine/core/tint.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/shader.h"
 #include "engine/motion/action.h"
 #include "engine/stage/director.h"
 
 namespace engine {
-namespace {
-
-uint8_t multiply(uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); }
-
-Color multiply(Color a, Color b) { return {multiply(a.r, b.r), multiply(a.g, b.g), multiply(a.b, b.b)}; }
-
-}  // namespace
 
 Node::Node() = default;
 
@@ -116,6 +110,7 @@ void Node::addChild(Node* child, int z, int tag) {
 }
 
 void Node::enterChild(Node& child) {
+  const Ref<Node> self(this);  // whoever comes or goes may take its parent away
   child.onEnter();
   // In a transition it waits for its end with the others.
   const bool waits = !shown_ && director().isInTransition();
@@ -123,7 +118,7 @@ void Node::enterChild(Node& child) {
 }
 
 void Node::removeAt(size_t index, bool cleanup) {
-  Ref<Node> child = children_[index];
+  const Ref<Node> self(this), child = children_[index];
   if (child->running_) {
     child->onExitTransitionStarted();
     child->onExit();
@@ -144,7 +139,8 @@ void Node::removeChild(Node* child, bool cleanup) {
 void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(tag), cleanup); }
 
 void Node::removeAllChildren(bool cleanup) {
-  auto leaving = children_;
+  const Ref<Node> self(this);
+  const auto leaving = children_;
   for (auto& child : leaving)
     if (child->parent_ == this && child->running_) {
       child->onExitTransitionStarted();
@@ -271,6 +267,7 @@ bool Node::isCutOffAt(Point world) const {
 
 void Node::onEnter() {
   if (running_) return;
+  const Ref<Node> self(this);
   running_ = true;
   const auto children = children_;
   for (auto& child : children)
@@ -303,6 +300,7 @@ void Node::onExit() {
 }
 
 void Node::cleanup() {
+  const Ref<Node> self(this);  // its timers may be its last holders
   stopAllActions();
   unscheduleAll();
   const auto children = children_;
@@ -332,9 +330,10 @@ Scheduler* Node::getScheduler() const { return scheduler_ ? scheduler_.get() : d
 
 void Node::setScheduler(Scheduler* scheduler) {
   if (!scheduler) scheduler = director().getScheduler();
-  if (scheduler == getScheduler()) return;
-  unscheduleAll();
+  const Ref<Scheduler> old(getScheduler());
+  if (scheduler == old) return;
   scheduler_ = scheduler;
+  old->cancelAll(this);  // last: nobody else may hold it
 }
 
 ActionManager* Node::getActionManager() const {

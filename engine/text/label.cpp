@@ -1,5 +1,6 @@
 #include "engine/text/label.h"
 
+#include "engine/core/tint.h"
 #include "engine/draw/canvas.h"
 #include "engine/stage/director.h"
 #include "engine/text/font.h"
@@ -103,7 +104,7 @@ void Label::draw(Canvas& canvas) {
     for (size_t i = 0; i < layout_.characters.size(); ++i, ++next)
       canvas.picture(paint, next->place, next->inTexture, color);
   };
-  if (shadow_) drawLayer(premultiplied(shadow_->color, static_cast<uint8_t>(shadow_->opacity * opacity / 255)));
+  if (shadow_) drawLayer(premultiplied(shadow_->color, multiply(shadow_->opacity, opacity)));
   if (outline_) drawLayer(premultiplied(outline_->color, opacity));
   drawLayer(premultiplied(getDisplayedColor(), opacity));
 }

@@ -148,6 +148,32 @@ TEST_F(NodeTest, PauseMarksBelongToWhatTheyPaused) {
   node->onEnter();
   time.advance(.1f);
   EXPECT_EQ(node->ticks, 4);
+  node->pause();
+  node->onExit();
+  node->onEnter();  // wakes even what was paused by hand
+  time.advance(.1f);
+  EXPECT_EQ(node->ticks, 5);
+}
+
+/// A window that its last button closes.
+TEST_F(NodeTest, AChildsFarewellMayFreeItsParent) {
+  struct Button : Node {
+    void cleanup() override {
+      if (const Ref<Node> closing = std::exchange(window, nullptr)) closing->removeFromParent();
+    }
+    Ref<Node> window;
+  };
+  for (const bool all : {false, true}) {
+    Ref<Node> desk(Node::create());
+    Weak<Node> window = Node::create();
+    desk->addChild(window);
+    auto* button = make<Button>();
+    button->window = window.get();
+    window->addChild(button);
+    endFrame();
+    all ? window->removeAllChildren() : window->removeChild(button);
+    EXPECT_FALSE(window);
+  }
 }
 
 TEST_F(NodeTest, ANewSchedulerEndsWhatRanOnTheOldOne) {
@@ -164,6 +190,7 @@ TEST_F(NodeTest, ANewSchedulerEndsWhatRanOnTheOldOne) {
   EXPECT_EQ(node->ticks, 0);
   battle->advance(.1f);
   EXPECT_EQ(node->ticks, 1);
+  battle->cancelAll();  // else the two hold each other
 }
 
 }  // namespace

@@ -339,11 +339,12 @@ TEST_F(ScrollViewTest, CutsItsContentToTheWindowWhereverThatLies) {
   scene->setAnchorPoint({0, 0});
   scene->setScale(2);
   Clips clips;
+  Device& before = Device::current();
   Device::use(&clips);
   frames(1);
   view->setClippingToBounds(false);
   frames(1);
-  Device::use(nullptr);
+  Device::use(&before);
   EXPECT_EQ(clips.seen, (std::vector<Rect>{{200, 100, 400, 200}, {}}));
 }
 

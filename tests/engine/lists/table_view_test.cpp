@@ -298,6 +298,21 @@ TEST_F(TableViewTest, CallsMayReloadOrRemoveIt) {
   EXPECT_FALSE(watched);
 }
 
+TEST_F(TableViewTest, ABoardMayCloseWhenItIsAskedForACell) {
+  struct Board : Object, Texts {
+    Board() : Texts(9) {}
+  };
+  Ref<Board> board(new Board);
+  const Weak<TableView> table = add(*board);
+  board->whenAsked = [&] {
+    table->removeFromParent();
+    board = nullptr;
+    endFrame();
+  };
+  table->setContentOffset({0, 0});
+  EXPECT_FALSE(table);
+}
+
 /// Three to a row, 100 apart.
 struct Grid : TableView {
   void _updateCellPositions() override {
