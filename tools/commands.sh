@@ -2,14 +2,12 @@
 # of build. Source it from the project's root.
 
 install_missing_packages() {
-  local missing=() name
-  while read -r name; do
-    [[ -z $name || $name == \#* ]] && continue
-    dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || missing+=("$name")
-  done < tools/packages.txt
-  ((${#missing[@]})) || return 0
-  local line="apt-get install -y --no-install-recommends ${missing[*]}"
-  echo "Installing: ${missing[*]}" >&2
+  local missing
+  missing=$(comm -23 <(grep -v '^#' tools/packages.txt | sort) \
+    <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort) | paste -sd ' ')
+  [[ $missing ]] || return 0
+  local line="apt-get install -y --no-install-recommends $missing"
+  echo "Installing: $missing" >&2
   if ((EUID == 0)); then
     apt-get update -qq >&2 && DEBIAN_FRONTEND=noninteractive $line >&2
   elif sudo -n true 2>/dev/null || { [[ -t 0 ]] && command -v sudo >/dev/null; }; then

@@ -5,11 +5,10 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
-#include <filesystem>
 #include <optional>
 
-#include "engine/core/log.h"
 #include "engine/files/files.h"
+#include "tests/folder.h"
 
 namespace engine {
 namespace {
@@ -40,7 +39,7 @@ std::string mp3() {
   return bytes;
 }
 
-struct AudioTest : testing::Test {
+struct AudioTest : testing::Test, Folder {
   AudioTest() {
     Files::write(folder + "tone.mp3", wave());
     Files::write(folder + "blip.mp3", wave(.05));
@@ -49,14 +48,10 @@ struct AudioTest : testing::Test {
     Files::write(folder + "empty.mp3", "");
     Files::write(folder + "text.mp3", "not a sound at all, but long enough for one");
     files().setSearchPaths({folder});
-    said.clear();
-    setLogSink([](bool, std::string_view line) { said += std::string(line) + "\n"; });
   }
   ~AudioTest() override {
     audio.reset();
-    setLogSink(nullptr);
     files().setSearchPaths({});
-    std::filesystem::remove_all(folder);
   }
 
   void open(const char* driver) {
@@ -78,9 +73,7 @@ struct AudioTest : testing::Test {
     return loud;
   }
 
-  const std::string folder = std::filesystem::temp_directory_path() / ("audio" + std::to_string(getpid()) + "/");
   std::optional<Audio> audio;
-  static inline std::string said;
   static inline std::atomic<int> buffers;
   static inline std::atomic<bool> loud;
 };

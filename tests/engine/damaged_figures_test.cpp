@@ -1,37 +1,28 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <filesystem>
-#include <fstream>
 
-#include "engine/core/log.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/figures/particle_system.h"
 #include "engine/figures/skeleton_node.h"
 #include "engine/figures/tile_map.h"
 #include "engine/files/files.h"
+#include "tests/folder.h"
 
 namespace engine {
 namespace {
 
-std::string logged;
-
 /// A copy of the good files, one of which gets damaged.
-struct DamagedFiguresTest : testing::Test {
-  DamagedFiguresTest() {
-    std::filesystem::copy("tests/data/figures", folder);
-    setLogSink([](bool, std::string_view text) { logged += text; });
-  }
+struct DamagedFiguresTest : testing::Test, Folder {
+  DamagedFiguresTest() { std::filesystem::copy("tests/data/figures", folder); }
   ~DamagedFiguresTest() override {
-    setLogSink(nullptr);
     textures().removeAll();
-    std::filesystem::remove_all(folder);
     endFrame();
   }
 
   Object* load(const std::string& file) {
     textures().removeAll();
-    logged.clear();
+    said.clear();
     if (file == "spark.plist") return ParticleSystem::create(folder + file);
     if (file == "hill.tmx") return TileMap::create(folder + file);
     SkeletonData* data = SkeletonData::create(folder + "walker.json", folder + "walker.atlas", 1);
@@ -41,11 +32,6 @@ struct DamagedFiguresTest : testing::Test {
       if (node->setAnimation(name, true)) node->update(.3f), node->getBoundingBox();
     return data;
   }
-  void write(const std::string& file, std::string_view bytes) {
-    std::ofstream(folder + file, std::ios::binary) << bytes;
-  }
-
-  const std::string folder = testing::TempDir() + "figures" + std::to_string(getpid()) + "/";
 };
 
 TEST_F(DamagedFiguresTest, SayWhatIsWrong) {
@@ -96,10 +82,10 @@ TEST_F(DamagedFiguresTest, SayWhatIsWrong) {
     ASSERT_NE(at, whole.npos) << good;
     write(file, std::string(whole).replace(at, strlen(good), bad));
     EXPECT_FALSE(load(file)) << file << ": " << bad;
-    EXPECT_NE(logged.find(file), logged.npos) << logged;
-    EXPECT_NE(logged.find(word), logged.npos) << file << ": " << bad << " says " << logged;
+    EXPECT_NE(said.find(file), said.npos) << said;
+    EXPECT_NE(said.find(word), said.npos) << file << ": " << bad << " says " << said;
     write(file, whole);
-    EXPECT_TRUE(load(file)) << logged;
+    EXPECT_TRUE(load(file)) << said;
   }
 }
 

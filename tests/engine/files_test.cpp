@@ -12,13 +12,13 @@
 #include <filesystem>
 #include <thread>
 
-#include "engine/core/log.h"
 #include "engine/core/make.h"
 #include "engine/files/archive.h"
 #include "engine/files/gzip.h"
 #include "engine/files/property_list.h"
 #include "engine/files/settings.h"
 #include "engine/stage/director.h"
+#include "tests/folder.h"
 
 namespace fs = std::filesystem;
 using namespace std::string_literals;
@@ -52,24 +52,13 @@ extern "C" int rename(const char* from, const char* to) noexcept {
 namespace engine {
 namespace {
 
-struct FilesTest : testing::Test {
-  FilesTest() {
-    char name[] = "/tmp/files.XXXXXX";
-    folder = std::string(mkdtemp(name)) + "/";
-    setLogSink([](bool, std::string_view line) { said += std::string(line) + "\n"; });
-    said.clear();
-  }
+struct FilesTest : testing::Test, Folder {
   ~FilesTest() override {
-    setLogSink(nullptr);
     files().setSearchPaths({});
     beforeStep = nullptr;
-    fs::remove_all(folder);
     endFrame();
   }
   std::string read(const std::string& name) { return files().read(folder + name).value_or("none"); }
-
-  std::string folder;
-  static inline std::string said;
 };
 
 TEST_F(FilesTest, FindsOverTheFoldersInOrder) {

@@ -1,29 +1,15 @@
-#include <cstdlib>
-#include <filesystem>
-#include <fstream>
-
-#include "engine/core/log.h"
 #include "engine/files/files.h"
 #include "engine/text/bitmap_label.h"
 #include "engine/text/label.h"
+#include "tests/folder.h"
 #include "tests/picture.h"
 
 namespace engine {
 namespace {
 
-struct FontFolder {
-  /// With a page of 8 × 4 white pixels: "1" is its left half, "2" its right one.
-  FontFolder() {
-    char name[] = "/tmp/fonts.XXXXXX";
-    folder = std::string(mkdtemp(name)) + "/";
-    write("page.png", Image{8, 4, std::vector<uint8_t>(8 * 4 * 4, 255)}.toPng());
-  }
-  ~FontFolder() { std::filesystem::remove_all(folder); }
-  std::string write(const std::string& name, const std::string& bytes) {
-    std::ofstream(folder + name, std::ios::binary) << bytes;
-    return folder + name;
-  }
-  std::string folder;
+/// With a page of 8 × 4 white pixels: "1" is its left half, "2" its right one.
+struct FontFolder : Folder {
+  FontFolder() { write("page.png", Image{8, 4, std::vector<uint8_t>(8 * 4 * 4, 255)}.toPng()); }
 };
 
 struct BitmapLabelTest : PictureTest, FontFolder {};
@@ -51,17 +37,8 @@ TEST_F(BitmapLabelTest, TintsAndPlacesItsCharacters) {
 }
 
 struct FontFilesTest : testing::Test, FontFolder {
-  FontFilesTest() {
-    setLogSink([](bool, std::string_view text) { said += text; });
-    said.clear();
-  }
-  ~FontFilesTest() override {
-    setLogSink(nullptr);
-    endFrame();
-  }
-  static std::string said;
+  ~FontFilesTest() override { endFrame(); }
 };
-std::string FontFilesTest::said;
 
 TEST_F(FontFilesTest, DamagedFilesGiveNoneAndAreNamed) {
   EXPECT_FALSE(BitmapLabel::create("1", folder + "missing.fnt"));

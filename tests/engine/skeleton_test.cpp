@@ -1,9 +1,6 @@
-#include <unistd.h>
-
-#include <fstream>
-
 #include "engine/figures/skeleton_node.h"
 #include "engine/stage/layer.h"
+#include "tests/folder.h"
 #include "tests/picture.h"
 
 namespace engine {
@@ -29,12 +26,9 @@ constexpr const char* kArm = R"({
     "stand": {"events": [[0, "still"]]}
   }})";
 
-struct SkeletonTest : testing::Test {
+struct SkeletonTest : testing::Test, Folder {
   SkeletonTest() {
-    const std::string file = testing::TempDir() + "arm" + std::to_string(getpid()) + ".json";
-    std::ofstream(file) << kArm;
-    data = SkeletonData::create(file, kAtlas, .5f);
-    std::remove(file.c_str());
+    data = SkeletonData::create(write("arm.json", kArm), kAtlas, .5f);
     node = SkeletonNode::create(data);
     node->onStart([this] { log += '<'; });
     node->onEnd([this] { log += '>'; });

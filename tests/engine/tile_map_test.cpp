@@ -1,18 +1,15 @@
 #include "engine/figures/tile_map.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <filesystem>
-#include <fstream>
 
 #include "engine/draw/canvas.h"
 #include "engine/stage/director.h"
+#include "tests/folder.h"
 
 namespace engine {
 namespace {
 
-struct TileMapTest : testing::Test {
+struct TileMapTest : testing::Test, Folder {
   ~TileMapTest() override { endFrame(); }
 };
 
@@ -44,18 +41,15 @@ struct CountingDevice : Device {
 };
 
 TEST_F(TileMapTest, DrawsOnlyWhatIsInView) {
-  const auto folder = std::filesystem::temp_directory_path() / ("wide" + std::to_string(getpid()));
-  std::filesystem::create_directory(folder);
   std::filesystem::copy("tests/data/figures/ground.png", folder);
-  std::ofstream file(folder / "wide.tmx");
+  std::ofstream file(folder + "wide.tmx");
   file << R"(<map orientation="orthogonal" width="1000" height="100" tilewidth="16" tileheight="16">
     <tileset firstgid="1" tilewidth="16" tileheight="16" spacing="2" margin="1"><image source="ground.png"/></tileset>
     <layer name="ground"><data encoding="csv">1)";
   for (int i = 1; i < 100000; ++i) file << ',' << 1 + i % 4;
   file << "</data></layer></map>";
   file.close();
-  Ref<TileMap> map = TileMap::create((folder / "wide.tmx").string());
-  std::filesystem::remove_all(folder);
+  Ref<TileMap> map = TileMap::create(folder + "wide.tmx");
   ASSERT_TRUE(map);
 
   Device& before = Device::current();
