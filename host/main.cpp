@@ -87,7 +87,9 @@ std::unique_ptr<Helper> startServer(const std::string& folder) {
   if (std::getenv("GAME_SERVER")) return nullptr;
   const auto program = std::filesystem::read_symlink(kThisProgram).replace_filename("game_server");
   auto server = std::make_unique<Helper>(Words{program, folder + "server.json"});
-  setenv("GAME_SERVER", server->readLine().c_str(), 1);
+  const std::string address = server->readLine();
+  setenv("GAME_SERVER", address.c_str(), 1);
+  setenv("GAME_UPDATES", (address + "/manifest").c_str(), 1);
   return server;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <compare>
 #include <string>
 
@@ -12,6 +13,7 @@ class DATA_VERSION {
   void set(const char* text);
   void clear() { *this = {}; }
   std::string getText() const;
+  std::array<int, 3> getNumbers() const { return {major_, minor_, patch_}; }
 
   auto operator<=>(const DATA_VERSION&) const = default;
   bool operator<=(const char* text) const { return *this <= DATA_VERSION(text); }

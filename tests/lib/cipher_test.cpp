@@ -6,6 +6,7 @@
 
 #include "Classes/lib/des.h"
 #include "Classes/lib/md5.h"
+#include "Classes/lib/sha256.h"
 
 namespace {
 
@@ -71,6 +72,20 @@ TEST(Cipher, Base64) {
     EXPECT_EQ(base64_decode(text), plain);
   }
   EXPECT_EQ(base64_decode("Zm9v\r\nYg==\n"), "foob");
+}
+
+TEST(Sha256Test, KnowsThePublishedVectors) {
+  const struct {
+    const char *text, *digest;
+  } cases[] = {{"", "e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855"},
+               {"abc", "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad"},
+               {"abcdbcdecdefdefgefghfghighijhijkijkljklmklmnlmnomnopnopq",
+                "248d6a61d20638b8e5c026930c3e6039a33ce45964ff2167f6ecedd419db06c1"}};
+  for (const auto& [text, digest] : cases) {
+    Sha256 sum;
+    sum.update(text);
+    EXPECT_EQ(sum.finish(), digest);
+  }
 }
 
 TEST(Md5, KnowsThePublishedVectors) {

@@ -1,5 +1,7 @@
 #include "Classes/account/scenes/update_scene.h"
 
+#include <cstdio>
+
 #include "Classes/account/scenes/loading_bar.h"
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
@@ -42,10 +44,14 @@ void QZUpdateScene::setTip(const std::string& text) { bar_->setText(text); }
 
 void QZUpdateScene::updateProgressValue(float percent) { bar_->setPercentage(percent); }
 
-/// Of the package that is on its way, in bytes.
+/// Of the package that is on its way.
 void QZUpdateScene::updateProgressValue(float done, float total) {
   if (total <= 0) return;
   bar_->setPercentage(100 * done / total);
+  char text[64];
+  const double megabytes = static_cast<double>(packageSize_) / (1 << 20);
+  std::snprintf(text, sizeof text, "共%u个更新包，当前%.1f/%.1fMB", packages_, megabytes * done / total, megabytes);
+  details_->setString(text);
 }
 
 void QZUpdateScene::abandonRes() { qz_releaseGlobalResStateDict(); }

@@ -1,0 +1,87 @@
+#include "Classes/account/updates/download.h"
+
+#include <curl/curl.h>
+
+#include <cstdio>
+#include <fstream>
+#include <memory>
+
+#include "Classes/lib/sha256.h"
+#include "engine/core/log.h"
+#include "engine/stage/director.h"
+
+namespace {
+
+constexpr long kConnectSeconds = 10, kSilentSeconds = 20;
+
+struct Transfer {
+  const RemoteFile& source;
+  std::ofstream file;
+  std::atomic<long>& done;
+  const std::stop_token stop;
+  Sha256 digest;
+
+  size_t take(std::string_view bytes) {
+    if (stop.stop_requested() || done + static_cast<long>(bytes.size()) > source.size) return 0;
+    file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    digest.update(bytes);
+    done += static_cast<long>(bytes.size());
+    return file ? bytes.size() : 0;
+  }
+};
+
+size_t takeBytes(const char* bytes, size_t, size_t count, Transfer* transfer) { return transfer->take({bytes, count}); }
+int isStopped(Transfer* transfer, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+  return transfer->stop.stop_requested();
+}
+
+/// What went wrong, or nothing.
+std::string load(Transfer& transfer) {
+  const std::unique_ptr<CURL, void (*)(CURL*)> curl(curl_easy_init(), curl_easy_cleanup);
+  curl_easy_setopt(curl.get(), CURLOPT_URL, transfer.source.url.c_str());
+  curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);
+  curl_easy_setopt(curl.get(), CURLOPT_REDIR_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);
+  curl_easy_setopt(curl.get(), CURLOPT_FOLLOWLOCATION, 1L);
+  curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
+  curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(curl.get(), CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
+  curl_easy_setopt(curl.get(), CURLOPT_LOW_SPEED_LIMIT, 1L);
+  curl_easy_setopt(curl.get(), CURLOPT_LOW_SPEED_TIME, kSilentSeconds);
+  curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, takeBytes);
+  curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &transfer);
+  curl_easy_setopt(curl.get(), CURLOPT_NOPROGRESS, 0L);
+  curl_easy_setopt(curl.get(), CURLOPT_XFERINFOFUNCTION, isStopped);
+  curl_easy_setopt(curl.get(), CURLOPT_XFERINFODATA, &transfer);
+  const CURLcode result = curl_easy_perform(curl.get());
+  transfer.file.close();
+  if (!transfer.file) return "can't be written";
+  if (result != CURLE_OK && result != CURLE_WRITE_ERROR) return curl_easy_strerror(result);
+  if (transfer.done != transfer.source.size) return "has another size than it should";
+  return transfer.digest.finish() == transfer.source.sha256 ? "" : "is not the right file";
+}
+
+}  // namespace
+
+bool Download::init(RemoteFile source, std::string file) {
+  worker_ = std::jthread([this, source = std::move(source), file = std::move(file)](std::stop_token stop) {
+    Transfer transfer{source, std::ofstream(file, std::ios::binary), done_, std::move(stop), {}};
+    problem_ = load(transfer);
+    if (!problem_.empty()) {
+      std::remove(file.c_str());
+      logError("download " + source.url + ": " + problem_);
+    }
+    ended_ = true;
+  });
+  director().runOnMain(Callback<>(this, &Download::look));
+  return true;
+}
+
+void Download::look() {
+  const bool ended = ended_;  // asked first: then all that the worker said before is there
+  const long done = done_;
+  if (done != shown_) onProgress(shown_ = done);
+  if (ended)
+    onEnd(problem_);
+  else
+    director().runOnMain(Callback<>(this, &Download::look));
+}

@@ -1,0 +1,77 @@
+#include "Classes/account/updates/packages.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <sstream>
+
+#include "Classes/lib/app_config.h"
+#include "Classes/lib/shell/app.h"
+#include "engine/files/files.h"
+#include "engine/files/settings.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::string_view kSetting = "UpdatePackages";  // their names: "data-1.0.1 resource-1.0.3"
+constexpr const char* kKinds[] = {"data", "resource"};
+
+/// That came with the app.
+DATA_VERSION shipped(UPDATE_DEMAND kind) {
+  return DATA_VERSION(appConfig().get(kKinds[kind] + std::string("_version")).c_str());
+}
+
+}  // namespace
+
+std::string InstalledPackages::getFolder() {
+  const std::string folder = qzJNIGetExternalUpdatePath();
+  return folder.ends_with('/') ? folder : folder + "/";
+}
+
+std::string InstalledPackages::Package::name() const { return kKinds[kind] + ("-" + version.getText()); }
+
+void InstalledPackages::load() {
+  packages_.clear();
+  std::istringstream names(settings().getText(kSetting));
+  for (std::string name; names >> name;) {
+    const size_t dash = name.find('-');
+    if (dash == name.npos) continue;
+    const Package package{name.starts_with("data") ? UPDATE_DATA : UPDATE_RESOURCE, DATA_VERSION(&name[dash + 1])};
+    std::error_code none;
+    if (package.version <= shipped(package.kind))
+      std::filesystem::remove_all(getFolder() + name, none);
+    else if (std::filesystem::is_directory(getFolder() + name, none))
+      packages_.push_back(package);
+  }
+  lookThere();
+}
+
+bool InstalledPackages::add(UPDATE_DEMAND kind, const DATA_VERSION& version, const std::string& unpacked) {
+  const Package package{kind, version};
+  std::error_code problem;
+  std::filesystem::remove_all(getFolder() + package.name(), problem);  // left behind by a crash
+  std::filesystem::rename(unpacked, getFolder() + package.name(), problem);
+  if (problem) return false;
+  packages_.push_back(package);
+  std::string names;
+  for (const Package& one : packages_) names += one.name() + " ";
+  settings().setText(kSetting, names);  // last: only now it counts
+  lookThere();
+  return true;
+}
+
+DATA_VERSION InstalledPackages::getVersion(UPDATE_DEMAND kind) const {
+  DATA_VERSION newest = shipped(kind);
+  for (const Package& package : packages_)
+    if (package.kind == kind) newest = std::max(newest, package.version);
+  return newest;
+}
+
+void InstalledPackages::lookThere() const {
+  std::vector<std::string> folders;
+  for (auto package = packages_.rbegin(); package != packages_.rend(); ++package)
+    folders.push_back(getFolder() + package->name());
+  for (const std::string& folder : files().getSearchPaths())
+    if (!folder.starts_with(getFolder())) folders.push_back(folder);
+  files().setSearchPaths(folders);
+}
