@@ -7,6 +7,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/overlays.h"
 #include "Classes/net/error.h"
+#include "Classes/ui/texts/scroll_bulletin_wrapper.h"
 #include "Classes/ui/tips/mission_tip.h"
 #include "Classes/ui/tips/tip_layer.h"
 #include "engine/core/log.h"
@@ -27,6 +28,11 @@ Node* layOver(Scene* scene, Node* thing, int z) {
   if (scene && thing) scene->addChild(thing, z);
   return thing;
 }
+
+/// The strip leaves when its messages are through, and is used again.
+struct HidesWhenDone : QZScrollBulletinWrapperDelegate {
+  void messageHasBeenDismissed(QZScrollBulletinWrapper* bulletin) override { bulletin->hide(); }
+};
 
 /// `onBanner`: what becomes of white on the login's banner.
 QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBanner, float duration) {
@@ -100,16 +106,17 @@ void Notices::showMissionCompleteTip(const std::string& text, Color color, float
 void Notices::showScrollingBulletin(const std::string& text) {
   if (playerRecord().getCurrentGuideSequenceID()) return;  // nothing may distract from a lesson
   const G& game = *G::sharedManager();
-  if (!bulletin_) bulletin_ = overlays().createBulletin();
-  if (!bulletin_) return;
-  const bool onShow = bulletin_->getParent() && bulletin_->getParent() == game._getRunningScene();
-  if (!onShow) {
-    const Size window = director().getWinSize();
-    bulletin_->removeFromParent();
-    bulletin_->setPosition((window.width - bulletin_->getContentSize().width) / 2, window.height - 80);
-    layOver(game.isInLoadingScene() ? game.getNextScene() : nullptr, bulletin_, kBulletinZ);
+  if (!bulletin_) {
+    static HidesWhenDone delegate;
+    bulletin_ = QZScrollBulletinWrapper::create({300, 30}, "frm_single_substrate.png", 15);
+    bulletin_->setWrapperDelegate(&delegate);
   }
-  overlays().showOnBulletin(bulletin_, text, !onShow);
+  if (bulletin_->getParent() && bulletin_->getParent() == game._getRunningScene()) return bulletin_->showMessage(text);
+  const Size window = director().getWinSize();
+  bulletin_->removeFromParent();
+  bulletin_->setPosition((window.width - bulletin_->getContentSize().width) / 2, window.height - 80);
+  layOver(game.isInLoadingScene() ? game.getNextScene() : nullptr, bulletin_, kBulletinZ);
+  bulletin_->showUpWithMessage(text);
 }
 
 void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, bool hidden) {

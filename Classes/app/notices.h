@@ -12,6 +12,7 @@ namespace engine {
 class Node;
 class Scene;
 }  // namespace engine
+class QZScrollBulletinWrapper;
 class QZTipEndDelegate;
 class QZTipLayer;
 class QZWndLayerDelegate;
@@ -54,6 +55,6 @@ class Notices : public virtual Watchable {
   std::deque<Ref<Object>> pendingTips_;
   std::vector<Weak<QZTipLayer>> shownTips_;
   float tipDuration_ = 1.5f;
-  Ref<Node> bulletin_;
+  Ref<QZScrollBulletinWrapper> bulletin_;
   bool toShowCallBoard_ = true;
 };

@@ -18,10 +18,6 @@ class Overlays : public virtual Watchable {
   virtual Node* createWaiting(std::string_view /*event*/) { return nullptr; }
   virtual Node* createCallBoard(QZWndLayerDelegate*) { return nullptr; }
 
-  /// The bulletin hides by itself when its texts are through.
-  virtual Node* createBulletin() { return nullptr; }
-  virtual void showOnBulletin(Node* /*bulletin*/, const std::string& /*text*/, bool /*slideIn*/) {}
-
   struct Alert {
     std::string text;
     bool blue = false;                         ///< as in the login scenes

@@ -19,8 +19,6 @@ struct FakeNeighbours : Overlays, SavedGame, Session, PlayerRecord {
   std::string said() { return std::exchange(log, {}); }
 
   // --- Overlays
-  Node* createBulletin() override { return Node::create(); }
-  void showOnBulletin(Node*, const std::string& text, bool slideIn) override { say((slideIn ? "in:" : "") + text); }
   Node* createWaiting(std::string_view event) override {
     say("wait for " + std::string(event));
     return Node::create();

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Classes/ui/texts/scroll_bulletin_wrapper.h"
 #include "tests/app/neighbours.h"
 #include "tests/app/stage.h"
 
@@ -55,16 +56,21 @@ TEST_F(NoticesTest, TipsInTheLoginAreEasierToRead) {
 
 TEST_F(NoticesTest, TheBulletinGoesAlongToTheNextPlace) {
   game().showScrollingBulletin("a");
-  game().showScrollingBulletin("b");
-  EXPECT_EQ(said(), "in:a, b");
-  Node* bulletin = running()->getChildren().back();
+  Weak<QZScrollBulletinWrapper> bulletin =
+      dynamic_cast<QZScrollBulletinWrapper*>(running()->getChildren().back().get());
+  ASSERT_TRUE(bulletin);
+  play(.6f);
+  EXPECT_EQ(bulletin->getMessage(), "a");
   game().setState(G::STATE_TO_WORLD_MAP);
-  game().showScrollingBulletin("c");
-  EXPECT_EQ(said(), "in:c");
+  game().showScrollingBulletin("b");
   EXPECT_EQ(bulletin->getParent(), next());
+  next()->tell(100);
+  play(60);
+  EXPECT_FALSE(bulletin->getParent()) << "its messages are through";
+
   lesson = 900001;
-  game().showScrollingBulletin("d");
-  EXPECT_EQ(said(), "");
+  game().showScrollingBulletin("c");
+  EXPECT_FALSE(bulletin->getParent());
 }
 
 TEST_F(NoticesTest, AHiddenWaitCoversTheSceneUnseen) {
