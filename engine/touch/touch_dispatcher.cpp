@@ -60,6 +60,22 @@ bool TouchDispatcher::isCovered(const TouchHandler& handler) const {
          });
 }
 
+/// The next one to be asked, after what is in it if it is modal.
+void TouchDispatcher::enqueue(const Entry& entry, std::vector<Entry>& queue) const {
+  const auto isIn = [](const TouchHandler* part, const Node* whole) {
+    auto* node = dynamic_cast<const Node*>(part);
+    while (node && node != whole) node = node->getParent();
+    return node != nullptr;
+  };
+  const auto isThis = [&](const Entry& other) { return other.handler == entry.handler; };
+  if (std::any_of(queue.begin(), queue.end(), isThis)) return;
+  auto* node = dynamic_cast<const Node*>(entry.handler.get());
+  if (node && std::count(modal_.begin(), modal_.end(), node))
+    for (const Entry& part : entries_)
+      if (!isThis(part) && isIn(part.handler, node)) enqueue(part, queue);
+  queue.push_back(entry);
+}
+
 void TouchDispatcher::setEnabled(bool enabled) {
   enabled_ = enabled;
   if (!enabled) cancelAll();
@@ -77,7 +93,8 @@ bool TouchDispatcher::began(int finger, Point place) {
   const Ref<Held> held(new Held);
   held->touch = make<Touch>(finger, place);
   held_.push_back(held);
-  const auto entries = entries_;  // handlers come and go while they are asked
+  std::vector<Entry> entries;  // of its own: handlers come and go while they are asked
+  for (const Entry& entry : entries_) enqueue(entry, entries);
   bool anyClaim = false;
   for (const Entry& entry : entries) {
     TouchHandler* handler = entry.handler;

@@ -19,7 +19,7 @@ class TouchDispatcher {
   int getPriority(const TouchHandler* handler) const;  ///< 0 when it isn't registered
 
   /// While a modal node is on stage and visible, handlers that are drawn under it are not asked,
-  /// whatever their priority.
+  /// whatever their priority. If it takes touches itself, all that is in it is asked before it.
   void setModal(Node* node, bool modal);
 
   /// While off, nothing begins; turning it off cancels the touches that are held.
@@ -46,6 +46,7 @@ class TouchDispatcher {
   using Call = void (TouchHandler::*)(Touch*);
 
   bool isCovered(const TouchHandler& handler) const;
+  void enqueue(const Entry& entry, std::vector<Entry>& queue) const;
   Ref<Held> find(int finger) const;
   static void tell(const Held& held, Call call);
   void finish(int finger, Call call);

@@ -189,6 +189,23 @@ TEST_F(TouchTest, ModalNodesCoverWhatIsDrawnUnderThem) {
   EXPECT_EQ(tap(), "ob om oe ");
 }
 
+TEST_F(TouchTest, AModalNodeIsAskedAfterItsParts) {
+  Listener* box = add('b', -30000, true);
+  box->addChild(make<Listener>(&log, '2', 0, false));
+  box->addChild(make<Listener>(&log, '1', -128, false));
+  Listener* inner = make<Listener>(&log, 'i', -127, true);
+  inner->addChild(make<Listener>(&log, '3', 5, false));
+  inner->claims = false;
+  box->addChild(inner);
+  add('g', -8000, true);  // a guide over all of them
+  EXPECT_EQ(tap(), "bb bm be ");
+  touches.setModal(box, true);
+  EXPECT_EQ(tap(), "1b ib 2b 3b bb 1m 2m 3m bm 1e 2e 3e be ");
+  touches.setModal(inner, true);  // which covers 1 and 2
+  inner->claims = true;
+  EXPECT_EQ(tap(), "3b ib 3m im 3e ie ");
+}
+
 TEST_F(TouchTest, NothingBeginsOrStaysHeldInATransition) {
   Listener* a = add('a');
   touches.began(1, {});

@@ -25,11 +25,6 @@ struct AlertTest : UiTest {
     play(1);
     return alert;
   }
-  static Node* in(QZAlertLayer* alert, int tag) {
-    Node* part = alert->getChildByTag(QZAlertLayer::TAG_BACKGROUND)->getChildByTag(tag);
-    auto* button = dynamic_cast<QZSingleButton*>(part);
-    return button ? button->getCore() : part;
-  }
   bool isOpen(int tag) { return scene->getChildByTag(tag) != nullptr; }
 
   Ref<Owner> owner{fresh<Owner>()};
@@ -40,29 +35,29 @@ TEST_F(AlertTest, TheTopmostTakesEveryTouch) {
   auto* below = button(0, "btn_common_green_m.png", "btn_text_confirm.png", [&](Object*) { ++boardTaps; });
   lay(*scene, {{below, at(50, 40)}});
   play(.1f);
-  tap(below->getCore());
+  tap(below);
   EXPECT_EQ(boardTaps, 1);
 
   QZAlertLayer* first = ask(1, false, owner);
   ask(2, false, owner);
-  tap(below->getCore());
-  tap(in(first, QZAlertLayer::TAG_CLOSE));  // the second one's lies over it
+  tap(below);
+  tap(buttonIn(first, QZAlertLayer::TAG_CLOSE));  // the second one's lies over it
   play(.3f);
   EXPECT_EQ(boardTaps, 1);
   EXPECT_EQ(owner->said(), "2:2 ");
   EXPECT_FALSE(isOpen(2));
 
-  tap(in(first, QZAlertLayer::TAG_CANCEL));
-  tap(in(first, QZAlertLayer::TAG_OK));
+  tap(buttonIn(first, QZAlertLayer::TAG_CANCEL));
+  tap(buttonIn(first, QZAlertLayer::TAG_OK));
   EXPECT_EQ(owner->said(), "1:4 1:3 ") << "the owner decides what becomes of it";
-  tap(in(first, QZAlertLayer::TAG_CLOSE));
+  tap(buttonIn(first, QZAlertLayer::TAG_CLOSE));
   play(.1f);
-  tap(in(first, QZAlertLayer::TAG_OK));
-  tap(below->getCore());
+  tap(buttonIn(first, QZAlertLayer::TAG_OK));
+  tap(below);
   EXPECT_EQ(owner->said(), "") << "closing";
   play(.2f);
   EXPECT_EQ(owner->said(), "1:2 ");
-  tap(below->getCore());
+  tap(below);
   EXPECT_EQ(boardTaps, 2);
 }
 
@@ -71,18 +66,18 @@ TEST_F(AlertTest, ItsOwnerMayCloseItFromInside) {
     if (tag == QZAlertLayer::TAG_OK) static_cast<QZAlertLayer*>(window)->close(false);
     if (tag == QZAlertLayer::TAG_CLOSE) window->removeFromParent();
   };
-  tap(in(ask(1, true, owner), QZAlertLayer::TAG_OK));
+  tap(buttonIn(ask(1, true, owner), QZAlertLayer::TAG_OK));
   EXPECT_EQ(owner->said(), "1:3 1:2 ");
   EXPECT_FALSE(isOpen(1));
 }
 
 TEST_F(AlertTest, WithoutAnOwnerItsButtonsCloseItOnlyWhenNothingElseDoes) {
   QZAlertLayer* alert = ask(1, false);
-  tap(in(alert, QZAlertLayer::TAG_OK));
+  tap(buttonIn(alert, QZAlertLayer::TAG_OK));
   play(.3f);
   EXPECT_TRUE(isOpen(1));
   alert->setCloseButtonVisible(false);
-  tap(in(alert, QZAlertLayer::TAG_OK));
+  tap(buttonIn(alert, QZAlertLayer::TAG_OK));
   play(.3f);
   EXPECT_FALSE(isOpen(1));
 }
@@ -90,7 +85,7 @@ TEST_F(AlertTest, WithoutAnOwnerItsButtonsCloseItOnlyWhenNothingElseDoes) {
 TEST_F(AlertTest, GrowsWithTheRowsUnderItsText) {
   QZAlertLayer* alert = ask(1);
   Node* background = alert->getChildByTag(QZAlertLayer::TAG_BACKGROUND);
-  const Rect text = in(alert, QZAlertLayer::TAG_TEXT)->getBoundingBox();
+  const Rect text = background->getChildByTag(QZAlertLayer::TAG_TEXT)->getBoundingBox();
   const float above = 150 - text.maxY();
   std::string enabled;
   for (float height : {20.f, 30.f, 40.f}) {
@@ -103,7 +98,7 @@ TEST_F(AlertTest, GrowsWithTheRowsUnderItsText) {
   EXPECT_FLOAT_EQ(background->getContentSize().height, above + text.size.height + 5 + 90 + 80);
   EXPECT_EQ(alert->getLinearSubviewByTag(20)->getPosition(), (Point{100, 70})) << "the first one on top";
   EXPECT_EQ(alert->getLinearSubviewByTag(40)->getPosition(), (Point{0, 0}));
-  EXPECT_FLOAT_EQ(in(alert, QZAlertLayer::TAG_TEXT)->getBoundingBox().maxY(),
+  EXPECT_FLOAT_EQ(background->getChildByTag(QZAlertLayer::TAG_TEXT)->getBoundingBox().maxY(),
                   background->getContentSize().height - above);
   alert->setEnabled(false);
   alert->removeLinearSubviewByTag(7);

@@ -4,7 +4,9 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/tips/mission_tip.h"
 #include "Classes/ui/tips/tip_layer.h"
-#include "Classes/ui/windows/alert_layer.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
+#include "Classes/ui/windows/blue_alert_layer.h"
+#include "Classes/ui/windows/msg_box.h"
 #include "tests/ui/stage.h"
 
 using namespace ui;
@@ -19,6 +21,33 @@ struct GalleryTest : UiTest {
 TEST_F(GalleryTest, Alert) {
   scene->addChild(QZAlertLayer::createWithTextAndOKCancelBtn("确定要放弃当前游戏\n并返回开始界面?", nullptr, false));
   play(1);
+}
+
+TEST_F(GalleryTest, MessageBox) {
+  scene->addChild(QZMsgBox::createWithTextAndOKBtn("网络连接出错(404),请检查网络链接是否正常 ", nullptr, true));
+  play(1);
+}
+
+TEST_F(GalleryTest, FrameWindow) {
+  scene->addChild(QZAlertFrameLayer::createWithFrameSize({420, 260}));
+  play(1);
+}
+
+TEST_F(GalleryTest, GoldFrameWindow) {
+  scene->addChild(QZGoldAlertFrameLayer::createWithFrameSize({380, 240}));
+  play(1);
+}
+
+TEST_F(GalleryTest, BlueAlert) {
+  scene->addChild(QZBlueAlertLayer::createWithAlertStyle(7, "网络连接出错(404),请检查网络链接是否正常 "));
+  play(1);
+}
+
+TEST_F(GalleryTest, CountDownAlert) {
+  auto* alert = QZCountDownAlertLayer::create("迁移后，此设备上的游客账号将不能再使用，确定要迁移吗？");
+  alert->setCountDownTime(5);
+  scene->addChild(alert);
+  play(1.1f);
 }
 
 TEST_F(GalleryTest, Frames) {

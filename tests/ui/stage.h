@@ -3,6 +3,7 @@
 
 #include "Classes/lib/game.h"
 #include "Classes/lib/sheets.h"
+#include "Classes/ui/buttons/single_button.h"
 #include "Classes/world/pictures/custom_shaders.h"
 #include "engine/core/log.h"
 #include "engine/files/files.h"
@@ -42,6 +43,16 @@ struct UiTest : PictureTest {
   void tap(Point place) { press(place), release(place); }
   /// On its middle, wherever it shows.
   void tap(const Node* node) { tap(middleOf(node)); }
+  void tap(const QZSingleButton* button) { tap(middleOf(button->getCore())); }
+  /// The button with that tag in a window.
+  static QZSingleButton* buttonIn(const Node* window, int tag) {
+    for (const auto& child : window->getChildren()) {
+      auto* button = dynamic_cast<QZSingleButton*>(child.get());
+      if (button && button->getTag() == tag) return button;
+      if ((button = buttonIn(child, tag))) return button;
+    }
+    return nullptr;
+  }
   static Point middleOf(const Node* node) {
     return node->toWorld({node->getContentSize().width / 2, node->getContentSize().height / 2});
   }

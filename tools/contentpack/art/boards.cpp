@@ -27,6 +27,7 @@ constexpr Band kBoardFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold}
                                 {.6f, kWoodDark}, {.8f, kGold},       {.6f, kGoldDark}, {0, 0xf3dfb6}};
 constexpr Band kBlueFrame[] = {{.8f, kShadow},  {1.2f, kGoldLight}, {1, kGold},       {.6f, kGoldDark}, {3, 0x2f5f9e},
                                {.6f, 0x16294a}, {.8f, kGold},       {.6f, kGoldDark}, {0, 0x24406b}};
+constexpr Band kGoldRod[] = {{.8f, kShadow}, {1, kGoldDark}, {1, kGold}, {0, kGoldLight}};
 
 /// An ornament like a folded ribbon in the upper left corner of a square.
 Shape fret(float size) {
@@ -94,7 +95,18 @@ void paintGoldBorder(Drawing& d, const Wanted& wanted) {
   const bool vertical = wanted.has("vertical");
   const auto [width, height] = d.size();
   const Rect rod = vertical ? Rect{1, -9, width - 2, height + 18} : Rect{-9, 1, width + 18, height - 2};
-  bands(d, box(rod), {{.8f, kShadow}, {1, kGoldDark}, {1, kGold}, {0, kGoldLight}});
+  bands(d, box(rod), kGoldRod);
+}
+
+/// Where two such rods meet, around an ornament.
+void paintGoldCorner(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  const float right = width - 5, top = height - 5;
+  const Shape rods = line({{-9, top}, {right - 6, top}, {right, top - 6}, {right, -9}}, 8);
+  const Shape ornament = flipped(moved(fret(30), {width - 42, height - 42}), {width - 27, height - 27}, true, false);
+  const bool bottom = wanted.has("bottom");
+  bands(d, flipped(rods, d.centre(), false, bottom), kGoldRod);
+  gilded(d, flipped(ornament, d.centre(), false, bottom));
 }
 
 }  // namespace art

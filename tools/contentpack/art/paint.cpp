@@ -92,7 +92,7 @@ constexpr struct {
     {"frm_bg_sec.png", paintBoard},
     {"frm_wood_*", paintWoodPiece},
     {"frm_gold_border_*", paintGoldBorder},
-    {"frm_gold_corner_*", paintCornerOrnament},
+    {"frm_gold_corner_*", paintGoldCorner},
     {"frm_corner_common.png", paintCornerOrnament},
     {"wnd_corner_common.png", paintCornerOrnament},
     {"img_corner_lt.png", paintCornerOrnament},

@@ -38,6 +38,7 @@ void paintBubble(Drawing&, const Wanted&);
 void paintHelpPage(Drawing&, const Wanted&);
 void paintCornerOrnament(Drawing&, const Wanted&);
 void paintGoldBorder(Drawing&, const Wanted&);
+void paintGoldCorner(Drawing&, const Wanted&);
 void paintLabel(Drawing&, const Wanted&);  ///< a dark plate for light words
 void paintRibbon(Drawing&, const Wanted&);
 void paintSash(Drawing&, const Wanted&);  ///< across a corner

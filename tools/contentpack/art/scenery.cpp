@@ -135,7 +135,8 @@ void paintCloud(Drawing& d, const Wanted& wanted) {
   Shape shape = cloud({width / 2, height * .1f}, size);
   for (float x = size * .4f; width > 3 * size && x < width; x += size * .8f)  // a bank of them
     shape = shape | cloud({x, height * .1f}, size);
-  const bool faint = wanted.has("bg") || wanted.has("shading");
+  if (wanted.has("shading")) return d.fill(shape, Colour(0xffffff, .13f), Colour(0xd6e6f2, .03f));  // under texts
+  const bool faint = wanted.has("bg");
   d.glow(shape, Colour(0xffffff, faint ? .15f : .4f), 4);
   d.fill(shape, Colour(0xffffff, faint ? .35f : .95f), Colour(0xd6e6f2, faint ? .1f : .8f));
 }

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/lib/game.h"
+
+/// Whatever the player can close.
+class QZBoardProtocol : public virtual Watchable {
+ public:
+  /// By its close button, or without a sender.
+  virtual void closeClicked(Object* /*sender*/) {}
+  virtual void close() { closeClicked(nullptr); }
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include <functional>
+
+#include "Classes/lib/game.h"
+
+namespace engine {
+class Node;
+}
+class QZError;
+
+namespace ui {
+
+/// What became of a request: `return mails().requestMailList();` says enough. Not `shown`, the player goes on
+/// meanwhile.
+struct Sent {
+  Sent(bool anything, bool shown = true) : anything(anything), shown(shown) {}
+  bool anything, shown;
+};
+
+enum class IfNothingSent { stayQuiet, callNow };
+
+/// Asks a manager, and waits for its answer behind the waiting indicator:
+///   ask(*this, [] { return mails().requestMailList(); }, [this](const QZError* error) {
+///     if (!readOut(error)) updateList();
+///   });
+/// `answered` is called once, with what went wrong or null. Not at all when the board has left the stage by then, or
+/// when the player is being thrown out. A manager may start the indicator itself: there is only one.
+void ask(Node& board, const std::function<Sent()>& request, std::function<void(const QZError*)> answered,
+         IfNothingSent otherwise = IfNothingSent::stayQuiet);
+
+/// Tells the player what went wrong, if anything did.
+bool readOut(const QZError* error);
+
+}  // namespace ui

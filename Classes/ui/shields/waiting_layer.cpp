@@ -1,0 +1,52 @@
+#include "Classes/ui/shields/waiting_layer.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "Classes/app/events.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+#include "engine/stage/director.h"
+#include "engine/touch/touch_dispatcher.h"
+
+using namespace ui;
+
+bool QZWaitingLayer::init(std::string_view triggerEvent) {
+  trigger_ = triggerEvent;
+  setTouchPriority(std::numeric_limits<int>::min());
+  setTouchEnabled(true);
+  QZSprite* spinner = picture("tip_waiting.png");
+  spinner->runAction(act::forever(act::rotateBy(.1f, 30)));
+  lay(*this, {{spinner, at(kCentre)}});
+  events().observe(this, trigger_, &QZWaitingLayer::close);
+  return true;
+}
+
+std::string QZWaitingLayer::watingStoppedEventForTriggerEvent(std::string_view triggerEvent) {
+  return triggerEvent == QZ_EVENT_GO_ON ? std::string(QZ_EVENT_WAITING_STOPPED)
+                                        : QZ_WAITING_STOPPED_EVENT_FOR_TRIGGER_EVENT(triggerEvent);
+}
+
+bool QZWaitingLayer::isWaitingFor(std::string_view triggerEvent) {
+  return std::any_of(onStage_.begin(), onStage_.end(), [&](auto* layer) { return layer->trigger_ == triggerEvent; });
+}
+
+void QZWaitingLayer::onEnter() {
+  Layer::onEnter();
+  onStage_.push_back(this);
+  director().touches().setEnabled(false);
+}
+
+void QZWaitingLayer::onExit() {
+  std::erase(onStage_, this);
+  if (onStage_.empty()) director().touches().setEnabled(true);
+  Layer::onExit();
+}
+
+/// First it goes: who hears of the end may ask again at once. Of several that wait for the same, the last one tells.
+void QZWaitingLayer::close(Object* answer) {
+  const Ref<Node> alive(this);
+  events().forget(this, trigger_);
+  removeFromParent();
+  if (!isWaitingFor(trigger_)) events().post(watingStoppedEventForTriggerEvent(trigger_), answer);
+}

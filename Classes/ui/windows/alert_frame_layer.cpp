@@ -1,0 +1,112 @@
+#include "Classes/ui/windows/alert_frame_layer.h"
+
+#include "Classes/ui/effects/focused_mask_layer.h"
+#include "Classes/ui/frames/frm_board_bg_spr.h"
+#include "engine/motion/actions.h"
+#include "engine/stage/director.h"
+#include "engine/touch/touch_dispatcher.h"
+
+using namespace ui;
+
+bool QZAlertFrameLayer::initWithFrameSize(Size size) {
+  if (!init()) return false;
+  director().touches().setModal(this, true);
+  windowNode_ = Node::create();
+  windowNode_->setAnchorPoint(kCentre);
+  windowNode_->setContentSize(size);
+  decorationNode_ = Node::create();
+  for (Node* node : {windowNode_.get(), decorationNode_.get()}) {
+    node->setCascadeColorEnabled(true);
+    node->setCascadeOpacityEnabled(true);
+  }
+  frameNode_ = createFrameNodeWithFrameSize(size);
+  closeButton_ = closeButton(0, {this, &QZAlertFrameLayer::onCloseBtnTouched});
+  lay(*this, {{QZFocusedMaskLayer::createWithMaskOpacity(200), at(0, 0), getUselessComponentTag()}, {windowNode_}});
+  lay(*windowNode_, {{frameNode_, at(kCentre), -1001, -1001}, {decorationNode_, at(0, 0), -999, -999}, {closeButton_}});
+  doLayout();
+  return true;
+}
+
+void QZAlertFrameLayer::setFrameSize(Size size) {
+  if (size == getFrameSize()) return;
+  windowNode_->setContentSize(size);
+  doLayout();
+}
+
+Node* QZAlertFrameLayer::createFrameNodeWithFrameSize(Size size) { return QZFrmBoardBgSpr::create(size); }
+
+void QZAlertFrameLayer::frameNodeSizeChanged(Size size) {
+  if (auto* frame = dynamic_cast<QZFrmBoardBgSpr*>(frameNode_.get())) frame->setPreferredSize(size);
+}
+
+Node& QZAlertFrameLayer::clearDecoration() {
+  lay(*this, {{windowNode_, at(kCentre)}});
+  frameNodeSizeChanged(getFrameSize());
+  lay(*windowNode_, {{frameNode_, at(kCentre)}});
+  decorationNode_->removeAllChildren();
+  decorationNode_->setContentSize(getFrameSize());
+  return *decorationNode_;
+}
+
+void QZAlertFrameLayer::doLayout() {
+  lay(clearDecoration(), corners("frm_corner_common.png", 22, 15));
+  lay(*windowNode_, {{closeButton_, at(kTopRight, -9, -8)}});
+}
+
+void QZAlertFrameLayer::setEnabled(bool enabled) {
+  if (closing_ || enabled == enabled_) return;
+  enabled_ = enabled;
+  closeButton_->setEnabled(enabled);
+  setEnabled_impl();
+}
+
+void QZAlertFrameLayer::onEnter() {
+  QZSelfControlResourcesLayer::onEnter();
+  closing_ = false;
+  setEnabled(true);
+  setOpacity(255);
+  springOpen(*windowNode_);
+}
+
+void QZAlertFrameLayer::onExit() {
+  windowHasBeenRemoved();
+  QZSelfControlResourcesLayer::onExit();
+}
+
+void QZAlertFrameLayer::closeWindow() {
+  if (closing_ || !canWindowCloseDirectly()) return;
+  setEnabled(false);
+  closing_ = true;
+  windowWillBeRemoved();
+  runAction(act::sequence({act::fadeOut(.21f), act::call({this, &QZAlertFrameLayer::_closingActionsDone})}));
+  shrinkAway(*windowNode_);
+}
+
+void QZGoldAlertFrameLayer::doLayout() {
+  constexpr float kCorners = 80;  // the room that two of them take
+  const auto [width, height] = getFrameSize();
+  const auto upright = [&] {
+    QZScale9Sprite* rod = patch("frm_gold_border_vertical.png");
+    rod->setPreferredSize({rod->getPreferredSize().width, height - kCorners});
+    return rod;
+  };
+  const auto level = [&](std::string_view frame) {
+    QZScale9Sprite* rod = patch(frame);
+    rod->setPreferredSize({width - kCorners, rod->getPreferredSize().height});
+    return rod;
+  };
+  const auto mirrored = [](std::string_view frame) {
+    QZSprite* corner = picture(frame);
+    corner->setFlipX(true);
+    return corner;
+  };
+  lay(clearDecoration(), {{upright(), at(kLeft)},
+                          {upright(), at(kRight)},
+                          {level("frm_gold_border_top.png"), at(kTop)},
+                          {level("frm_gold_border_bottom.png"), at(kBottom)},
+                          {mirrored("frm_gold_corner_right_top.png"), at(kTopLeft, 25, -20)},
+                          {picture("frm_gold_corner_right_top.png"), at(kTopRight, -25, -20)},
+                          {mirrored("frm_gold_corner_right_bottom.png"), at(kBottomLeft, 25, 20)},
+                          {picture("frm_gold_corner_right_bottom.png"), at(kBottomRight, -25, 20)}});
+  lay(getWindowNode(), {{&getCloseButton(), at(kTopRight, -11, 2)}});
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
+
+/// The base of most feature windows: a frame of any size in the middle of a darkened screen, with a round close button.
+/// Subclasses fill it, and hear at the hooks below when it is closed.
+class QZAlertFrameLayer : public QZSelfControlResourcesLayer {
+ public:
+  static QZAlertFrameLayer* createWithFrameSize(Size size) {
+    return makeWith<QZAlertFrameLayer>([&](auto& window) { return window.initWithFrameSize(size); });
+  }
+  virtual bool initWithFrameSize(Size size);
+
+  /// The tag of what belongs to the window itself.
+  static constexpr int getUselessComponentTag() { return -10000; }
+
+  Size getFrameSize() const { return windowNode_->getContentSize(); }
+  void setFrameSize(Size size);
+  void addChildToWindow(Node* node) { windowNode_->addChild(node); }
+  Node* getChildOfWindowByTag(int tag) const { return windowNode_->getChildByTag(tag); }
+  void removeChildFromWindow(int tag) { windowNode_->removeChildByTag(tag); }
+
+  bool getEnabled() const { return enabled_; }
+  void setEnabled(bool enabled);
+  virtual void closeWindow();
+
+  void onEnter() override;
+  void onExit() override;
+
+ protected:
+  void onCloseBtnTouched(Object*) { closeWindow(); }
+  virtual bool canWindowCloseDirectly() { return true; }
+  virtual void windowWillBeRemoved() {}
+  virtual void windowHasBeenRemoved() {}
+  virtual void setEnabled_impl() {}
+
+  virtual Node* createFrameNodeWithFrameSize(Size size);
+  virtual void frameNodeSizeChanged(Size size);
+  virtual void doLayout();
+
+  Node& getWindowNode() const { return *windowNode_; }
+  Node& getFrameNode() const { return *frameNode_; }
+  QZSingleButton& getCloseButton() const { return *closeButton_; }
+  /// Where the ornaments go, empty.
+  Node& clearDecoration();
+
+ private:
+  void _closingActionsDone() { removeFromParent(); }
+
+  Ref<Node> windowNode_, frameNode_, decorationNode_;
+  Ref<QZSingleButton> closeButton_;
+  bool enabled_ = true, closing_ = false;
+};
+
+/// The same with a golden border.
+class QZGoldAlertFrameLayer : public QZAlertFrameLayer {
+ public:
+  static QZGoldAlertFrameLayer* createWithFrameSize(Size size) {
+    return makeWith<QZGoldAlertFrameLayer>([&](auto& window) { return window.initWithFrameSize(size); });
+  }
+
+ protected:
+  void doLayout() override;
+};

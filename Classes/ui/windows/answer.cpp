@@ -1,0 +1,49 @@
+#include "Classes/ui/windows/answer.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/ui/windows/blue_wnd_layer.h"
+#include "Classes/ui/windows/msg_box.h"
+#include "engine/stage/scene.h"
+
+namespace ui {
+namespace {
+
+/// Owns such a window, and is held by it.
+struct Asker : Object, QZWndLayerDelegate {
+  Asker(std::function<void(int)> answered, std::function<void()> close) : answered(answered), close(close) {}
+  using QZWndLayerDelegate::onComponentTouchedByTag;
+  void onComponentTouchedByTag(Layer*, int tag) override {
+    const auto answer = std::exchange(answered, nullptr);
+    if (!answer) return;
+    close();
+    answer(tag);
+  }
+  std::function<void(int)> answered;
+  std::function<void()> close;
+};
+
+}  // namespace
+
+void onAnswer(QZAlertLayer& window, std::function<void(int)> answered) {
+  auto* asker = fresh<Asker>(std::move(answered), [&window] { window.close(true); });
+  window.setUserObject(asker);
+  window.setDelegate(asker);
+}
+
+void onAnswer(QZBlueWndLayer& window, std::function<void(int)> answered) {
+  auto* asker = fresh<Asker>(std::move(answered), [&window] { window.close(); });
+  window.setUserObject(asker);
+  window.setWndDeleage(asker);
+}
+
+void confirm(std::string_view question, Callback<> ok, float fontSize) {
+  constexpr int kZ = 9934;
+  QZMsgBox* box = QZMsgBox::createWithTextAndOKCancelBtn(question, nullptr, true);
+  box->setTextFontSize(fontSize);
+  onAnswer(*box, [ok](int tag) {
+    if (tag == QZAlertLayer::TAG_OK) ok();
+  });
+  if (Scene* scene = QZGlobalManager::sharedManager()->_getRunningScene()) scene->addChild(box, kZ);
+}
+
+}  // namespace ui

@@ -1,0 +1,22 @@
+#pragma once
+#include <functional>
+#include <string_view>
+
+#include "Classes/lib/game.h"
+#include "engine/core/callback.h"
+
+class QZAlertLayer;
+class QZBlueWndLayer;
+
+namespace ui {
+
+/// For windows that ask one question: the first button that the player taps is the answer, by its tag, and closes the
+/// window. Closed otherwise, it answers with its close button's.
+void onAnswer(QZAlertLayer& window, std::function<void(int tag)> answered);
+void onAnswer(QZBlueWndLayer& window, std::function<void(int tag)> answered);
+
+/// Asks over everything else, with OK and Cancel.
+///   confirm("是否花费50点券重置？", {this, &QZSkillBoard::reset});
+void confirm(std::string_view question, Callback<> ok, float fontSize = 15);
+
+}  // namespace ui
