@@ -5,7 +5,10 @@
 #include "Classes/app/events.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/registry.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/guide_data.h"
 #include "Classes/lib/json.h"
+#include "Classes/ui/guide/guide_manager.h"
 
 namespace {
 
@@ -29,6 +32,30 @@ void QZPlayer::setCurrentRoleName(std::string name) {
   QZLoginManager::sharedManager()->setCurrentRoleName(std::move(name));
 }
 long QZPlayer::getRoleExpiredTime() const { return QZLoginManager::sharedManager()->getRoleExpiredTime(); }
+
+bool QZPlayer::isGuideSequenceComplete(unsigned id) const {
+  if (lessons_.contains(id)) return true;
+  const auto* lesson = _GUIDE_SEQ_DATA_BY_ID(id);
+  return lesson && lesson->steps.empty();
+}
+
+bool QZPlayer::isGuideSequenceAvailable(unsigned id) const {
+  const auto* lesson = _GUIDE_SEQ_DATA_BY_ID(id);
+  return lesson && !isGuideSequenceComplete(id) &&
+         (lesson->required_seq_id == 0 || isGuideSequenceComplete(lesson->required_seq_id));
+}
+
+bool QZPlayer::isGuideSequenceNeedToBeSkipped(unsigned id) const {
+  return QZGuideManager::sharedManager()->isGuideSequenceNeedToBeSkipped(static_cast<int>(id));
+}
+
+void QZPlayer::skipGuideSequence(unsigned id) {
+  markGuideSequenceComplete(id);
+  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA)) {
+    const auto& lesson = static_cast<const QZGuideSeqData&>(*record);
+    if (lesson.required_seq_id == id && !isGuideSequenceComplete(lesson.id)) skipGuideSequence(lesson.id);
+  }
+}
 
 void QZPlayer::markGuideSequenceComplete(unsigned id) {
   if (lessons_.insert(id).second) events().post(QZ_EVENT_PLAYER_INFO_CHANGED);

@@ -46,8 +46,13 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   unsigned getCurrentGuideSequenceID() const override { return sequence_; }
   void setCurrentGuideSequenceID(unsigned id) { sequence_ = id; }
   QZ_PROPERTY(unsigned, getCurrentGuideStepID, setCurrentGuideStepID);
-  bool isGuideSequenceComplete(unsigned id) const { return lessons_.contains(id); }
+  bool isGuideSequenceComplete(unsigned id) const;  ///< so is one that has nothing to show
   void markGuideSequenceComplete(unsigned id);
+  /// It is still to be learnt, and what it builds on is known.
+  bool isGuideSequenceAvailable(unsigned id) const;
+  bool isGuideSequenceNeedToBeSkipped(unsigned id) const;
+  /// Along with those that build on it.
+  void skipGuideSequence(unsigned id);
 
   // --- Saved with the role
   Json::Value serializedJsonValue() const override;

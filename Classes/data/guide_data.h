@@ -40,3 +40,6 @@ class QZGuideSeqData : public QZObjData {
   float initial_text_x = 0, initial_text_y = 0;
   bool is_skippable = true;
 };
+
+/// From the table, or else a built-in one, which has no steps.
+const QZGuideSeqData* _GUIDE_SEQ_DATA_BY_ID(unsigned id);

@@ -41,11 +41,11 @@ Shape gear() {
 }
 Shape letter() { return box({-.85f, -.6f, 1.7f, 1.2f}, .1f) - line({{-.8f, .5f}, {0, -.1f}, {.8f, .5f}}, .12f); }
 Shape bulb() { return disc({0, .25f}, .6f) | box({-.28f, -.62f, .56f, .4f}, .06f) | box({-.2f, -.9f, .4f, .2f}, .06f); }
-Shape hand() {  // points up to the left
+Shape hand() {  // points down to the left, from where it stands beside what it shows
   Shape fingers = box({-.5f, -.2f, .26f, 1.1f}, .13f);
   for (float i = 0; i < 3; ++i) fingers = fingers | box({-.22f + .27f * i, -.3f, .26f, .65f}, .13f);
   const Shape palm = box({-.5f, -.85f, 1.08f, .85f}, .25f), thumb = rod({-.5f, -.5f}, {-.75f, -.05f}, .26f);
-  return turned(fingers | palm | thumb, {}, -25);
+  return turned(fingers | palm | thumb, {}, -130);
 }
 Shape sword() {
   const Shape blade = polygon({{-.13f, -.3f}, {-.13f, .7f}, {0, .95f}, {.13f, .7f}, {.13f, -.3f}});

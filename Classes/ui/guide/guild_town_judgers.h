@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/app/registry.h"
+#include "Classes/lib/game.h"
+
+/// What the lessons in the guild's town ask of the guild room. Its manager derives from this and enters itself with a
+/// Provider; until then there is no guild.
+class GuildTown : public virtual Watchable {
+ public:
+  virtual bool isVisitingOthersGuildTown() const { return false; }
+  // Of the player's own guild:
+  virtual bool isBuildingNeverBeenConstructed(unsigned /*building*/) const { return true; }
+  virtual bool isAllowedToConstructBuilding() const { return false; }
+  virtual bool hasAnyBuildingBeingAttacked() const { return false; }
+};
