@@ -102,9 +102,10 @@ bool QZDataManager::loadDataBases() {
 
 bool QZDataManager::addNewData(Ref<const QZObjData> data) {
   const auto fits = [&](const DataTable& table) { return table.type == data->type && table.isOfItsClass(*data); };
-  if (data->type != NO_DATA && std::none_of(dataTables().begin(), dataTables().end(), fits)) return false;
-  const auto [known, fresh] = types_.emplace(data->id, data->type);
-  if (!fresh && known->second == LOOT_DATA) known->second = data->type;
+  if (data->type == NO_DATA) return true;  // nobody can ask for it
+  if (std::none_of(dataTables().begin(), dataTables().end(), fits)) return false;
+  const QZObjData*& known = byId_[data->id];
+  if (!known || (known->type == LOOT_DATA && data->type != LOOT_DATA)) known = data.get();
   Table& table = tables_[static_cast<size_t>(data->type)];
   table.byId.emplace(data->id, data.get());
   table.records.push_back(std::move(data));
@@ -118,8 +119,8 @@ const QZObjData* QZDataManager::getData(DATA_TYPE type, unsigned id) const {
 }
 
 DATA_TYPE QZDataManager::queryTypeById(unsigned id) const {
-  const auto at = types_.find(id);
-  return at == types_.end() ? NO_DATA : at->second;
+  const auto at = byId_.find(id);
+  return at == byId_.end() ? NO_DATA : at->second->type;
 }
 
 const std::vector<Ref<const QZObjData>>& QZDataManager::queryDataListByType(DATA_TYPE type) const {

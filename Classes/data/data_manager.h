@@ -31,7 +31,8 @@ class QZDataManager : public Object, public SharedManager<QZDataManager> {
   /// By the id alone: getData<QZItemData>(id) knows plain items only, findData<QZItemData>(id) all kinds.
   template <class T>
   const T* findData(unsigned id) const {
-    return getData<T>(id, queryTypeById(id));
+    const auto at = byId_.find(id);
+    return at == byId_.end() ? nullptr : dynamic_cast<const T*>(at->second);
   }
   /// Of several the first loaded counts, but loot only when there is nothing else. NO_DATA for an unknown id.
   DATA_TYPE queryTypeById(unsigned id) const;
@@ -59,6 +60,6 @@ class QZDataManager : public Object, public SharedManager<QZDataManager> {
   const Table& tableOf(DATA_TYPE type) const;
 
   std::array<Table, DATA_TYPE_COUNT> tables_;
-  std::unordered_map<QZCookedNum<unsigned>, DATA_TYPE> types_;
+  std::unordered_map<QZCookedNum<unsigned>, const QZObjData*> byId_;  // of all tables
   std::map<std::string, std::string, std::less<>> files_;
 };
