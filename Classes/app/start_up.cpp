@@ -1,10 +1,15 @@
 #include "Classes/app/start_up.h"
 
 #include <algorithm>
+#include <cmath>
+#include <cstdlib>
 
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/lib/cooked_num.h"
+#include "Classes/lib/random.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/lib/shell/carriers.h"
@@ -16,6 +21,7 @@
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
+#include "engine/time/clock.h"
 
 namespace {
 
@@ -25,6 +31,14 @@ constexpr float kStays = -1;     // the progress goes on when somebody says so
 constexpr float kPatience = 15;  // seconds for the SDKs of others: the game is worth playing without them
 
 Updates& updates() { return Provider<Updates>::getOrNobody(); }
+
+/// Once in a run: what is hidden under one mask can't be read under another.
+void shuffle() {
+  static bool done = false;
+  if (std::exchange(done, true)) return;
+  srand48(static_cast<long>(std::fmod(wallClock(), 1) * 1e6));
+  qzSetCookedNumExchangeMask(static_cast<uint8_t>(qzRandomInRangef(128, 255)));
+}
 
 void dropPictures() {
   qz_releaseGlobalResStateDict();
@@ -85,6 +99,7 @@ void StartUp::goOn(float from, float to) {
 }
 
 void StartUp::firstStep() {
+  shuffle();
   G* game = G::sharedManager();
   game->clearManagerForKickToInitScene();
   game->dropTips();
@@ -129,6 +144,7 @@ void StartUp::lookForPlatform() {
 void StartUp::loadTables() {
   updates().updateDataPkgVersionFromAssestsMgr();
   updates().updateResourcePkgVersionFromAssetsMgr();
+  if (!QZDataManager::sharedManager()->loadDataBases()) initProgress_ = 11;
 }
 
 void StartUp::startPayment() {

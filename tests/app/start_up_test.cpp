@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Classes/net/error.h"
+#include "engine/files/files.h"
 #include "engine/platform/shell.h"
 #include "tests/app/neighbours.h"
 #include "tests/app/stage.h"
@@ -14,11 +15,13 @@ struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
   StartUpTest() {
     me = this;
     Shell::use(this);
+    files().setSearchPaths({"build/assets/images/hd"});
     Provider<Updates>([]() -> Updates* { return me; });
   }
   ~StartUpTest() override {
     Provider<Updates>(nullptr);
     Shell::use(nullptr);
+    files().setSearchPaths({});
   }
 
   std::optional<ShellValue> call(const ShellMethod& method, const ShellValues&) override {
@@ -79,6 +82,15 @@ TEST_F(StartUpTest, WithoutItsFilesItDoesNotBegin) {
   copied("FAILED");
   play(60);
   EXPECT_EQ(game().getInitProgress(), 1);
+}
+
+TEST_F(StartUpTest, WithoutItsTablesItEndsThere) {
+  files().setSearchPaths({});
+  begin();
+  game().onUpdateCheckingFinished(nullptr, 0, nullptr);
+  play(1);
+  EXPECT_EQ(game().getInitProgress(), 11);
+  EXPECT_EQ(labelOf(tips().back())->getString().rfind("无法载入数据文件,请联系客服QQ", 0), 0u);
 }
 
 TEST_F(StartUpTest, ServicesThatNeverAnswerAreNotWaitedForForever) {

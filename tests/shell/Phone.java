@@ -15,7 +15,7 @@ public class Phone {
 
   public static void main(String[] arguments) throws Exception {
     System.load(arguments[0]);
-    QuzWorksJNIHelper.nativeSetExternalAssetPath("/assets/");
+    QuzWorksJNIHelper.nativeSetExternalAssetPath(arguments[1]);
     QuzWorksActivity.nativeCreateScreen(arguments[1], 960, 640);
     while (QuzWorksActivity.nativeDrawFrame() && !QuzWorksActivity.ready) {}
 

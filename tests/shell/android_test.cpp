@@ -3,6 +3,8 @@
 #include <array>
 #include <cstdio>
 
+#include "Classes/data/data_tables.h"
+#include "Classes/lib/cipher.h"
 #include "tests/folder.h"
 
 namespace {
@@ -29,7 +31,10 @@ std::string playOnPhone(const std::string& folder) {
 }
 
 TEST(AndroidTest, TheGameStartsInAnAppWrittenInJava) {
-  const std::string said = playOnPhone(Folder().folder);
+  Folder phone;
+  for (const DataTable& table : dataTables())
+    phone.write(std::string("images/hd/database/") + table.name + ".sdb", *qzDesEncrypt("12345678", "{}", DES_TEXT));
+  const std::string said = playOnPhone(phone.folder);
   size_t at = 0;
   for (const char* line : {
            "isTabletDevice has thrown a java.lang.IllegalStateException",

@@ -109,6 +109,7 @@ TEST_F(StandInTest, SomeScenesTakeOnlyOneFinger) {
 }
 
 TEST_F(BridgeTest, ThePlayerCanQuitOnAnyScreen) {
+  unsetenv("GAME_DATA_KEY");  // the game's own tables have their own
   for (const float seconds : {0.f, .5f, 6.f}) {
     host::Game game(folder);
     game.launch(Application::create());

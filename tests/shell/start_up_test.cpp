@@ -16,6 +16,7 @@ TEST(StartUpWithAnApp, ReachesTheLoginUnlessItsFilesAreMissing) {
   for (const auto& expected : cases) {
     const Folder folder;
     files().setWritablePath(folder.folder);
+    files().setSearchPaths({"build/assets/images/hd"});
     host::Shell shell(folder.folder);
     FakeStage stage;
     shell.setOutcome("copy", expected.copy);
