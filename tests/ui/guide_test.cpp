@@ -172,6 +172,28 @@ TEST_F(GuideTest, TargetsKeepTheirPlaceInAWiderWindow) {
   }
 }
 
+TEST_F(GuideTest, TheHandShowsWhatToDo) {
+  enum { PRESSES, MOVES = 2, PAUSES = 1 };
+  const Ref<QZGuideStepData> record(new QZGuideStepData);
+  record->finger_actions = {{5, 5, 5, 5, 1, PRESSES}, {0, 0, 30, 0, .6f, MOVES}, {0, 0, 0, 0, .6f, PAUSES}};
+  record->finger_action_repeat_times = 1;
+  Node* hand = ui::picture("btn_text_confirm.png");
+  scene->addChild(hand);
+  hand->runAction(QZGuideStep::create(nullptr, record)->getFingerAction());
+  for (float x : {15, 5, 15, 5}) {  // it presses for as long as that takes, always to the end
+    play(.4f);
+    EXPECT_NEAR(hand->getPositionX(), x, .1f);
+  }
+  play(.7f);
+  EXPECT_NEAR(hand->getPositionX(), 15, .1f);
+  EXPECT_EQ(hand->getOpacity(), 255);
+  play(.6f);
+  EXPECT_FALSE(hand->isVisible());
+  play(.4f);
+  EXPECT_TRUE(hand->isVisible());
+  EXPECT_EQ(hand->getRunningActionCount(), 0u);
+}
+
 TEST_F(GuideTest, TheGuildsTownHasItsOwnConditions) {
   struct Town : GuildTown {
     bool isVisitingOthersGuildTown() const override { return visiting; }
