@@ -1,11 +1,19 @@
+#include "Classes/ui/buttons/check_box.h"
+#include "Classes/ui/buttons/check_box_list.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/capsule_spr.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/menus/common_pop_menu_layer.h"
+#include "Classes/ui/menus/pop_menu_layer.h"
+#include "Classes/ui/shields/waiting_layer.h"
 #include "Classes/ui/tips/mission_tip.h"
 #include "Classes/ui/tips/tip_layer.h"
+#include "Classes/ui/windows/about_alert_layer.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 #include "Classes/ui/windows/blue_alert_layer.h"
+#include "Classes/ui/windows/easy_info_alert_layer.h"
+#include "Classes/ui/windows/glow_alert_layer.h"
 #include "Classes/ui/windows/msg_box.h"
 #include "tests/ui/stage.h"
 
@@ -16,6 +24,13 @@ namespace {
 // Every window, to be looked at:  PICTURES=/tmp ./test gallery
 struct GalleryTest : UiTest {
   GalleryTest() { scene->addChild(QZBackgroundSpr::create()), scene->getChildren().front()->setPosition(240, 160); }
+};
+
+/// Some pictures come with the login only.
+struct LoginSheet {
+  static constexpr const char* kSheet = "interface/scenes/scene_login/scene_login_7/scene_login_7.plist";
+  LoginSheet() { qz_preload_plist_img_res(kSheet, true); }
+  ~LoginSheet() { qz_remove_plist_img_res(kSheet); }
 };
 
 TEST_F(GalleryTest, Alert) {
@@ -48,6 +63,62 @@ TEST_F(GalleryTest, CountDownAlert) {
   alert->setCountDownTime(5);
   scene->addChild(alert);
   play(1.1f);
+}
+
+TEST_F(GalleryTest, AlertWithCountDownAndRows) {
+  auto* alert = QZAlertLayer::createWithTextAndCountDownAndOkCancelBtn("确定要删除角色吗？", nullptr, false);
+  alert->addLinearSubview(text("（*当前雇佣兵将会离开） ", {14, {230, 0, 0}}));
+  scene->addChild(alert);
+  play(1);
+}
+
+TEST_F(GalleryTest, Help) {
+  auto* help = QZHelpAlertLayer::create();
+  std::string words = "<style=\"color:\"230,60,0\" size:\"17\"\">仙盟战</style><br>";
+  for (int i = 1; i <= 12; ++i) words += std::to_string(i) + ". 每天晚上八点开始，持续三十分钟。<br>";
+  help->setHelpContent(words);
+  scene->addChild(help);
+  play(1);
+}
+
+TEST_F(GalleryTest, About) {
+  scene->addChild(QZAboutAlertLayer::create());
+  play(1);
+}
+
+TEST_F(GalleryTest, GlowAlert) {
+  const LoginSheet sheet;
+  auto* window = QZGlowAlertLayer::create({240, 160});
+  window->addChildToWindow(text("", {14}));
+  scene->addChild(window);
+  play(1);
+}
+
+TEST_F(GalleryTest, Menus) {
+  auto* persons = QZCommonPopMenuLayer::create({60, 300});
+  for (int type = 0; type < 8; ++type) persons->addBlock(static_cast<QZCommonPopMenuLayer::BLOCK_TYPE>(type));
+  persons->renderBlocks();
+  const char* end = QZPopMenuLayer::END_OF_BTN_FILES_NAME;
+  auto* menu = QZPopMenuLayer::createWithSpreadStyle(QZPopMenuLayer::POP_LEFT | QZPopMenuLayer::POP_DOWN,
+                                                     {"btn_pop_bag.png", "btn_pop_pet.png", "btn_pop_role_info.png",
+                                                      end, "btn_pop_guild.png", "btn_pop_option.png", end},
+                                                     "btn_pop_menu.png", nullptr);
+  lay(*scene,
+      {{menu, at(451, 290)},
+       {QZCheckBox::create("只看在线好友", kFont, 14, kBrown, [](QZCheckBox*, int) {}), at(300, 60)},
+       {QZCheckBoxList::create({{0, "需要官员审核"}, {1, "无需官员审核"}}, QZCheckBoxList::CHECKBOX_LIST_TYPE_VERTICAL),
+        at(220, 100)},
+       {QZCheckBoxList::create({{0, "全部"}, {1, "武器"}, {2, "防具"}}, QZCheckBoxList::CHECKBOX_LIST_TYPE_HORIZONTAL),
+        at(220, 160)},
+       {persons}});
+  play(.1f);
+  menu->pop();
+  play(1.5f);
+}
+
+TEST_F(GalleryTest, Waiting) {
+  scene->addChild(QZWaitingLayer::create("ANY"));
+  play(.5f);
 }
 
 TEST_F(GalleryTest, Frames) {

@@ -43,22 +43,21 @@ void stretch(Node& node, QZSpriteParam param) {
 
 }  // namespace
 
-QZSingleButton* QZSingleButton::createWithDarkenSelectedEffect(int tag, Node* normal, Sprite* title, Handler onTap,
+QZSingleButton* QZSingleButton::createWithDarkenSelectedEffect(int tag, Node* normal, Node* title, Handler onTap,
                                                                QZSpriteParam scale, QZSpriteParam titleScale) {
   return makeWith<QZSingleButton>([&](QZSingleButton& button) {
     return button.initWithDarkenSelectedEffect(tag, normal, title, std::move(onTap), scale, titleScale);
   });
 }
 
-QZSingleButton* QZSingleButton::createWithScalingSelectedEffect(int tag, Node* normal, Sprite* title, Handler onTap,
+QZSingleButton* QZSingleButton::createWithScalingSelectedEffect(int tag, Node* normal, Node* title, Handler onTap,
                                                                 float scale) {
   return makeWith<QZSingleButton>([&](QZSingleButton& button) {
     return button.initWithScalingSelectedEffect(tag, normal, title, std::move(onTap), scale);
   });
 }
 
-bool QZSingleButton::init(int tag, Node* normal, Node* selected, Sprite* title, Handler onTap,
-                          QZSpriteParam titleScale) {
+bool QZSingleButton::init(int tag, Node* normal, Node* selected, Node* title, Handler onTap, QZSpriteParam titleScale) {
   core_ = MenuItem::create(normal, selected, std::move(onTap));
   core_->setTag(tag);
   setTag(tag);
@@ -72,7 +71,7 @@ bool QZSingleButton::init(int tag, Node* normal, Node* selected, Sprite* title, 
   return true;
 }
 
-bool QZSingleButton::initWithDarkenSelectedEffect(int tag, Node* normal, Sprite* title, Handler onTap,
+bool QZSingleButton::initWithDarkenSelectedEffect(int tag, Node* normal, Node* title, Handler onTap,
                                                   QZSpriteParam scale, QZSpriteParam titleScale) {
   Node* pressed = normal ? copyOf(*normal) : nullptr;
   if (!pressed) return false;
@@ -81,7 +80,7 @@ bool QZSingleButton::initWithDarkenSelectedEffect(int tag, Node* normal, Sprite*
   return init(tag, normal, pressed, title, std::move(onTap), titleScale);
 }
 
-bool QZSingleButton::initWithScalingSelectedEffect(int tag, Node* normal, Sprite* title, Handler onTap, float scale) {
+bool QZSingleButton::initWithScalingSelectedEffect(int tag, Node* normal, Node* title, Handler onTap, float scale) {
   Node* pressed = normal ? copyOf(*normal) : nullptr;
   if (!pressed || !init(tag, normal, pressed, title, std::move(onTap), {})) return false;
   pressed->setScale(scale);
@@ -90,7 +89,7 @@ bool QZSingleButton::initWithScalingSelectedEffect(int tag, Node* normal, Sprite
   return true;
 }
 
-void QZSingleButton::setLabel(const Sprite* title, QZSpriteParam scale) {
+void QZSingleButton::setLabel(const Node* title, QZSpriteParam scale) {
   for (Node* image : {getNormalImage(), getSelectedImage()}) {
     if (!image) continue;
     image->removeChildByTag(kTitleTag);

@@ -2,10 +2,6 @@
 #include "Classes/lib/game.h"
 #include "engine/controls/menu.h"
 
-namespace engine {
-class Sprite;
-}
-
 /// How much a picture is stretched.
 struct QZSpriteParam {
   float scaleX = 1, scaleY = 1;
@@ -20,23 +16,23 @@ class QZSingleButton : public Menu {
   static constexpr Color kPressed{128, 128, 128};
   static constexpr int kTitleTag = 1;
 
-  static QZSingleButton* create(int tag, Node* normal, Node* selected, Sprite* title, Handler onTap = {},
+  static QZSingleButton* create(int tag, Node* normal, Node* selected, Node* title, Handler onTap = {},
                                 QZSpriteParam titleScale = {}) {
     return make<QZSingleButton>(tag, normal, selected, title, std::move(onTap), titleScale);
   }
   /// These make the pressed look from the normal one, a sprite or a nine-patch.
-  static QZSingleButton* createWithDarkenSelectedEffect(int tag, Node* normal, Sprite* title, Handler onTap = {},
+  static QZSingleButton* createWithDarkenSelectedEffect(int tag, Node* normal, Node* title, Handler onTap = {},
                                                         QZSpriteParam scale = {}, QZSpriteParam titleScale = {});
-  static QZSingleButton* createWithScalingSelectedEffect(int tag, Node* normal, Sprite* title, Handler onTap,
+  static QZSingleButton* createWithScalingSelectedEffect(int tag, Node* normal, Node* title, Handler onTap,
                                                          float scale);
   using Menu::init;
-  virtual bool init(int tag, Node* normal, Node* selected, Sprite* title, Handler onTap, QZSpriteParam titleScale);
-  virtual bool initWithDarkenSelectedEffect(int tag, Node* normal, Sprite* title, Handler onTap, QZSpriteParam scale,
+  virtual bool init(int tag, Node* normal, Node* selected, Node* title, Handler onTap, QZSpriteParam titleScale);
+  virtual bool initWithDarkenSelectedEffect(int tag, Node* normal, Node* title, Handler onTap, QZSpriteParam scale,
                                             QZSpriteParam titleScale);
-  virtual bool initWithScalingSelectedEffect(int tag, Node* normal, Sprite* title, Handler onTap, float scale);
+  virtual bool initWithScalingSelectedEffect(int tag, Node* normal, Node* title, Handler onTap, float scale);
 
   /// Another title, with the pictures and texts that lie on it.
-  void setLabel(const Sprite* title, QZSpriteParam scale = {});
+  void setLabel(const Node* title, QZSpriteParam scale = {});
   virtual void setLabelOffset(Point offset);  ///< from where it is
 
   void setEnabled(bool enabled) override;

@@ -99,9 +99,11 @@ void paintHalo(Drawing& d, const Wanted&) {
 }
 
 void paintWaiting(Drawing& d, const Wanted&) {
-  for (float i = 0; i < 8; ++i)
-    d.fill(disc(onCircle(d.centre(), d.radius() * .72f, 45 * i), d.radius() * (.09f + .017f * i)),
-           Colour(0xfff0ae, .25f + .1f * i));
+  for (float i = 0; i < 8; ++i) {
+    const Shape dot = disc(onCircle(d.centre(), d.radius() * .72f, 45 * i), d.radius() * (.09f + .017f * i));
+    d.fill(grown(dot, .9f), Colour(0x4a2508, .25f + .1f * i));  // it must show on parchment, too
+    d.fill(dot, Colour(0xfff0ae, .25f + .1f * i));
+  }
 }
 
 }  // namespace art

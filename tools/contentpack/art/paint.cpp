@@ -79,7 +79,7 @@ constexpr struct {
     {"u_blue_btn*", paintButton},
     {"frm_pk_cell_btn.png", paintButton},
     {"frm_btn_*", paintIcon},
-    {"img_select_option.png", paintButton},
+    {"img_select_option.png", paintBall},
     {"tab_*_bg_blue.png", paintButton},
     {"tab_*_bg_green.png", paintButton},
     {"tab_*_bg_orange.png", paintButton},

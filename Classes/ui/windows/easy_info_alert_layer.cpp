@@ -1,0 +1,38 @@
+#include "Classes/ui/windows/easy_info_alert_layer.h"
+
+#include "Classes/ui/lists/scroll_view.h"
+#include "Classes/ui/texts/rich_text_format_label.h"
+
+using namespace ui;
+
+void QZEasyInfoAlertLayer::doLayout() {
+  QZAlertFrameLayer::doLayout();
+  const auto [width, height] = getFrameSize();
+  removeChildFromWindow(getUselessComponentTag());
+  lay(getWindowNode(),
+      {{patch("frm_board_substrate.png", {width - 40, height - 40}), at(kCentre), getUselessComponentTag(), -1}});
+}
+
+void QZEasyInfoAlertLayer::setTitle(Node* title) { lay(getWindowNode(), {{title, at(kTop)}}); }
+
+void QZEasyInfoAlertLayer::setContent(Node* content) { lay(getWindowNode(), {{content, at(25, 25)}}); }
+
+void QZEasyInfoAlertLayer::setContent(std::string_view text) {
+  const auto [width, height] = getFrameSize();
+  auto* scroll =
+      QZScrollView::create({width - 50, height - 50}, QZRichTextFormatLabel::create(text, kFont, 14, kBrown));
+  scroll->setDirection(ScrollView::Direction::vertical);
+  scroll->setBounceableIfNecessary();
+  scroll->setContentOffset(scroll->getMinOffset());  // its beginning
+  setContent(scroll);
+}
+
+void QZEasyInfoAlertLayer::windowWillBeRemoved() {
+  if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouchedByTag(this, 0);
+}
+
+bool QZHelpAlertLayer::init(Size size) {
+  if (!QZEasyInfoAlertLayer::init(size)) return false;
+  setTitle("title_help.png");
+  return true;
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include <string_view>
+
+#include "Classes/lib/property.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
+#include "Classes/ui/windows/wnd_layer_delegate.h"
+
+/// A frame window with a title and something to read. It reports 0 when it closes.
+class QZEasyInfoAlertLayer : public QZAlertFrameLayer {
+ public:
+  static QZEasyInfoAlertLayer* create(Size size = {420, 260}) { return make<QZEasyInfoAlertLayer>(size); }
+  using QZAlertFrameLayer::init;
+  virtual bool init(Size size) { return initWithFrameSize(size); }
+
+  void setTitle(std::string_view frameName) { setTitle(ui::picture(frameName)); }
+  void setTitle(Node* title);
+  void setContent(Node* content);
+  /// Marked-up text (rich_text_format_label.h), which scrolls when it is long.
+  void setContent(std::string_view text);
+
+  QZ_PROPERTY(Weak<QZWndLayerDelegate>, getWndDelegate, setWndDelegate);
+
+ protected:
+  void doLayout() override;
+  void windowWillBeRemoved() override;
+};
+
+class QZHelpAlertLayer : public QZEasyInfoAlertLayer {
+ public:
+  static QZHelpAlertLayer* create(Size size = {420, 260}) { return make<QZHelpAlertLayer>(size); }
+  bool init(Size size) override;
+  void setHelpContent(std::string_view text) { setContent(text); }
+};
