@@ -252,13 +252,15 @@ bool QZLoginManager::prophaseHandleAllError(const QZError* error) {
   Feature::prophaseHandleAllError(error);
   if (tag != TAG_REQUEST_BIND_GUEST) stopWaiting(error);
   // Without the list of servers there is nothing to do but to try again.
-  if (tag == TAG_REQUEST_SERVER_INFO)
+  if (tag == TAG_REQUEST_SERVER_INFO) {
+    G::sharedManager()->registerErrorHandler(tag, this);
     G::sharedManager()->showErrorAlert(const_cast<QZError*>(error), false, G::ALERT_OK);
+  }
   return true;
 }
 
-bool QZLoginManager::anaphaseHandleAllError(QZAnaphaseHandleOption, const QZError* error) {
-  if (error->getErrorTag() == TAG_REQUEST_SERVER_INFO) requestServerInfo();
+bool QZLoginManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
+  if (error->getErrorTag() == TAG_REQUEST_SERVER_INFO && option.getOption() == 1) requestServerInfo();
   return true;
 }
 

@@ -2,28 +2,103 @@
 
 #include "Classes/account/login_manager.h"
 #include "Classes/account/role_data.h"
+#include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/registry.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/guide_data.h"
-#include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/ui/guide/guide_manager.h"
+#include "engine/core/log.h"
 
 namespace {
 
-const Provider<PlayerRecord> provided([]() -> PlayerRecord* { return QZPlayer::player(); });
-const GameManager entered({.purge = {8, QZPlayer::purgePlayer}});
-const RoleMember saved({.key = "player",
-                        .order = 20,
-                        .flag = SavedGame::SAVE_ROLE,
-                        .read =
-                            [](const Json::Value& json) { return QZPlayer::player()->deserializeFromJsonValue(json); },
-                        .write = [] { return QZPlayer::player()->serializedJsonValue(); }});
+QZPlayer& player() { return *QZPlayer::player(); }
 
-constexpr const char* kLessons = "guide";
+const Provider<PlayerRecord> provided([]() -> PlayerRecord* { return &player(); });
+const GameManager entered({.purge = {8, QZPlayer::purgePlayer}});
+
+const RoleMember members[] = {
+    RoleMember({.key = "player",
+                .order = 20,
+                .flag = SavedGame::SAVE_ROLE,
+                .read = [](const Json::Value& json) { return player().deserializeFromJsonValue(json); },
+                .write = [] { return player().serializedJsonValue(); }}),
+    RoleMember({.key = "point",
+                .order = 60,
+                .beside = true,
+                .read =
+                    [](const Json::Value& points) {
+                      player().setPoints(getLongValueFromJson(points, 0));
+                      return true;
+                    }}),
+    RoleMember({.key = "events",
+                .order = 60,
+                .beside = true,
+                .read =
+                    [](const Json::Value& open) {
+                      player().setLotteryEventOpen(getIntValueFromJson(open["lottery"], 0) != 0);
+                      player().setTimeLimitedEventOpen(getIntValueFromJson(open["timelimit"], 0) != 0);
+                      player().setIsTeamDungeonOpened(getIntValueFromJson(open["teamdungeon"], 0) != 0);
+                      return true;
+                    }}),
+};
+
+constexpr time_t kDayBegins = 5 * 3600;
+constexpr int kDropsOfAKind = 10;  // a day
+
+/// What opens with the role's level, and with a lesson: over it or in it.
+struct Opening {
+  int level;
+  unsigned lesson = 0;
+};
+constexpr Opening kPet{1, 900018}, kMagicWeapon{10}, kAlchemy{1, 900020}, kForge{1, 900020}, kCompose{1, 900015},
+    kEnhance{1, 900015}, kKarma{35, 900036}, kGuild{20}, kHire{15};
+
+/// The hero knows better, once there is one.
+int levelOfRole() {
+  return getIntValueFromJson(QZSaveLoadManager::sharedManager()->getRoleData().getReceived("role")["rolelv"], 1);
+}
+
+/// One that doesn't exist can't hold anybody up.
+bool isOpen(const Opening& opening) {
+  const bool taught = !_GUIDE_SEQ_DATA_BY_ID(opening.lesson) || player().isGuideSequenceComplete(opening.lesson) ||
+                      player().getCurrentGuideSequenceID() == opening.lesson;
+  return levelOfRole() >= opening.level && taught;
+}
 
 }  // namespace
+
+// --- What is saved
+
+const Fields<DayRecord>& DayRecord::fields() {
+  static const Fields<DayRecord> rows{{"time", &DayRecord::time}, {"numbers", &DayRecord::numbers}};
+  return rows;
+}
+
+const Fields<PlayerProgress>& PlayerProgress::fields() {
+  using P = PlayerProgress;
+  static const Fields<P> rows{{"guide", &P::lessons, IfPresent},       {"help", &P::helps, IfPresent},
+                              {"quicksand", &P::quicksand, IfPresent}, {"chaosgate", &P::chaosGate, IfPresent},
+                              {"drops", &P::drops, IfPresent},         {"lucky", &P::placesLucky, IfPresent},
+                              {"grace", &P::placesGrace, IfPresent}};
+  return rows;
+}
+
+bool QZPlayer::deserializeFromJsonValue(const Json::Value& json) {
+  Problems problems;
+  progress_ = {};
+  PlayerProgress::fields().read(json, progress_, problems);
+  for (const std::string& problem : problems) logError("player's record" + problem);
+  return problems.empty();
+}
+
+void QZPlayer::progressChanged() { events().post(QZ_EVENT_PLAYER_INFO_CHANGED); }
+
+// --- The role
+
+void QZPlayer::init() { stickUnit_ = QZSaveLoadManager::sharedManager()->isControlOne(); }
 
 const std::string& QZPlayer::getCurrentRoleName() const {
   return QZLoginManager::sharedManager()->getCurrentRoleName();
@@ -33,8 +108,39 @@ void QZPlayer::setCurrentRoleName(std::string name) {
 }
 long QZPlayer::getRoleExpiredTime() const { return QZLoginManager::sharedManager()->getRoleExpiredTime(); }
 
+// --- Each day
+
+int DayRecord::get(int id) const {
+  const auto number = numbers.find(id);
+  return number == numbers.end() ? 0 : number->second;
+}
+
+bool DayRecord::refresh() {
+  const time_t now = qzGetServerNow();
+  if (qzGetDaysRelationship(now, time, kDayBegins) <= 0) return false;
+  time = now;
+  numbers.clear();
+  return true;
+}
+
+bool QZPlayer::refresh(DayRecord& record) {
+  const bool newDay = record.refresh();
+  if (newDay) events().post(QZ_EVENT_ROLE_INFO_CHANGED);
+  return newDay;
+}
+
+bool QZPlayer::updateDropLimitNums(int kind) {
+  refresh(progress_.drops);
+  int& count = progress_.drops.numbers[kind];
+  if (count >= kDropsOfAKind) return false;
+  change(count, count + 1);
+  return true;
+}
+
+// --- Lessons
+
 bool QZPlayer::isGuideSequenceComplete(unsigned id) const {
-  if (lessons_.contains(id)) return true;
+  if (progress_.lessons.contains(id)) return true;
   const auto* lesson = _GUIDE_SEQ_DATA_BY_ID(id);
   return lesson && lesson->steps.empty();
 }
@@ -49,6 +155,10 @@ bool QZPlayer::isGuideSequenceNeedToBeSkipped(unsigned id) const {
   return QZGuideManager::sharedManager()->isGuideSequenceNeedToBeSkipped(static_cast<int>(id));
 }
 
+void QZPlayer::markGuideSequenceComplete(unsigned id) {
+  if (progress_.lessons.insert(id).second) progressChanged();
+}
+
 void QZPlayer::skipGuideSequence(unsigned id) {
   markGuideSequenceComplete(id);
   for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA)) {
@@ -57,19 +167,38 @@ void QZPlayer::skipGuideSequence(unsigned id) {
   }
 }
 
-void QZPlayer::markGuideSequenceComplete(unsigned id) {
-  if (lessons_.insert(id).second) events().post(QZ_EVENT_PLAYER_INFO_CHANGED);
+// --- Help
+
+void QZPlayer::finishShowHelp(int tag) {
+  if (progress_.helps.insert(tag).second) progressChanged();
 }
 
-Json::Value QZPlayer::serializedJsonValue() const {
-  Json::Value json(Json::objectValue);
-  for (const unsigned id : lessons_) json[kLessons].append(id);
-  return json;
+const std::vector<int>& QZPlayer::getHelpListByTag(int tag) const {
+  static const std::map<int, std::vector<int>> pages{{1, {1, 2}}, {2, {3, 4}}, {3, {5, 6}},  {4, {7}},
+                                                     {5, {8, 9}}, {6, {10}},   {7, {11, 12}}};
+  static const std::vector<int> none;
+  const auto found = pages.find(tag);
+  return found == pages.end() ? none : found->second;
 }
 
-bool QZPlayer::deserializeFromJsonValue(const Json::Value& json) {
-  if (!isValidData(json)) return false;
-  lessons_.clear();
-  for (const auto& id : json[kLessons]) lessons_.insert(getUIntValueFromJson(id, 0));
-  return true;
+// --- What is open
+
+bool QZPlayer::isPetModuleOpen() const { return isOpen(kPet); }
+bool QZPlayer::isMagicWeaponModuleOpen() const { return isOpen(kMagicWeapon); }
+bool QZPlayer::isAlchemyModuleOpen() const { return isOpen(kAlchemy); }
+bool QZPlayer::isEnhanceFuncOpen() const { return isOpen(kEnhance); }
+bool QZPlayer::isForgeFuncOpen() const { return isOpen(kForge); }
+bool QZPlayer::isComposeFuncOpen() const { return isOpen(kCompose); }
+bool QZPlayer::isHireModuleOpen() const { return isOpen(kHire); }
+int QZPlayer::getHireModuleRequiredLevel() const { return kHire.level; }
+
+/// Also while the lessons before its own are still to come.
+bool QZPlayer::isKarmaOpened() const {
+  return levelOfRole() >= kKarma.level && (!isGuideSequenceAvailable(kKarma.lesson) || sequence_ == kKarma.lesson);
+}
+
+bool QZPlayer::isGuildModuleOpened(std::string* reason) const {
+  if (isOpen(kGuild)) return true;
+  if (reason) *reason = "仙盟功能将在" + std::to_string(kGuild.level) + "级后开放";
+  return false;
 }

@@ -2,13 +2,37 @@
 #include <map>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "Classes/app/account_roles.h"
+#include "Classes/lib/cooked_num.h"
+#include "Classes/lib/fields.h"
 #include "Classes/lib/property.h"
 #include "Classes/lib/shared_manager.h"
 #include "Classes/net/serializable.h"
 
 class QZRoleObj;
+
+/// Numbers by id that are forgotten when a new day of play begins, at five in the morning.
+struct DayRecord {
+  static const Fields<DayRecord>& fields();
+  /// True when one has begun.
+  bool refresh();
+  int get(int id) const;
+
+  long time = 0;  ///< of the last look
+  std::map<int, int> numbers;
+};
+
+/// What is saved with a role and belongs to no other manager.
+struct PlayerProgress {
+  static const Fields<PlayerProgress>& fields();
+
+  std::set<unsigned> lessons;  ///< guide sequences that the player has seen to their end
+  std::set<int> helps;         ///< what he has been shown of the help
+  DayRecord quicksand, chaosGate, drops;
+  bool placesLucky = false, placesGrace = false;
+};
 
 /// The record of the role in play: its hero, its points, and what it has done and learnt so far. It lives as
 /// long as the role is in play.
@@ -17,6 +41,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   static QZPlayer* player() { return sharedManager(); }
   static void purgePlayer() { purgeSharedManager(); }
 
+  // --- The role
   /// The hero; null until the heroes' room has made it, when the role comes into play. A template, so that only
   /// callers need to know the class.
   template <class Hero = QZRoleObj>
@@ -24,26 +49,38 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
     return static_cast<Hero*>(role_.get());
   }
   void setRole(Object* hero) { role_ = hero; }
-
   const std::string& getCurrentRoleName() const;
   void setCurrentRoleName(std::string name);
   bool isCurrentRoleHadDeadline() const { return getRoleExpiredTime() > 0; }
   long getRoleExpiredTime() const;  ///< 0 = it stays
 
   // --- What the server tells
-  QZ_PROPERTY(long long, getPoints, setPoints);
-  QZ_PROPERTY(bool, getIsPointOverdue, setIsPointOverdue);  ///< somebody has bought more elsewhere
-  int getPointEventId() const { return pointEvent_; }
-  void setPointEventId(int events) override { pointEvent_ = events; }
-  bool isRechargeEventOpen() const { return pointEvent_ != 0; }
+  long long getPoints() const { return points_; }
+  void setPoints(long long points) { points_ = points; }
+  QZ_PROPERTY(bool, getIsPointOverdue, setIsPointOverdue);  ///< the points may be others by now
+  int getPointEventId() const { return pointEvents_; }      ///< bits
+  void setPointEventId(int events) override { pointEvents_ = events; }
+  bool isRechargeEventOpen() const { return pointEvents_ != 0; }
   QZ_PROPERTY(bool, hasAnyMail, setMailMark);
   void clearMailMark() { setMailMark(false); }
   QZ_PROPERTY(bool, isLotteryEventOpen, setLotteryEventOpen);
   QZ_PROPERTY(bool, isTimeLimitedEventOpen, setTimeLimitedEventOpen);
   QZ_PROPERTY(bool, getIsTeamDungeonOpened, setIsTeamDungeonOpened);
 
-  // --- Lessons
-  unsigned getCurrentGuideSequenceID() const override { return sequence_; }
+  // --- Each day
+  /// Of a level's reward: 0 to be earned, 1 earned, 2 claimed.
+  int getQuicksandDungeonState(int level) const { return progress_.quicksand.get(level); }
+  int getChaosgateDungeonState(int level) const { return progress_.chaosGate.get(level); }
+  void setQuicksandDungeonState(int level, int state) { change(progress_.quicksand.numbers[level], state); }
+  void setChaosgateDungeonState(int level, int state) { change(progress_.chaosGate.numbers[level], state); }
+  /// True when a new day has set them back.
+  bool refreshQuicksandIfNecessary() { return refresh(progress_.quicksand); }
+  bool refreshChaosgateIfNecessary() { return refresh(progress_.chaosGate); }
+  /// Counts a drop of this kind. False when there have been enough today.
+  bool updateDropLimitNums(int kind);
+
+  // --- Lessons: the guide's sequences. Each may need another one first.
+  unsigned getCurrentGuideSequenceID() const override { return sequence_; }  ///< 0 = none is running
   void setCurrentGuideSequenceID(unsigned id) { sequence_ = id; }
   QZ_PROPERTY(unsigned, getCurrentGuideStepID, setCurrentGuideStepID);
   bool isGuideSequenceComplete(unsigned id) const;  ///< so is one that has nothing to show
@@ -54,17 +91,52 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   /// Along with those that build on it.
   void skipGuideSequence(unsigned id);
 
+  // --- Help pages, by what they explain: 1 enhancing, 2 composing, 3 forging, 7 taking apart
+  void finishShowHelp(int tag);
+  bool isHelpShown(int tag) const { return progress_.helps.contains(tag); }
+  const std::vector<int>& getHelpListByTag(int tag) const;
+  int getHelpCountByTag(int tag) const { return static_cast<int>(getHelpListByTag(tag).size()); }
+
+  // --- What is open to the role: the table is in player.cpp
+  bool isPetModuleOpen() const;
+  bool isMagicWeaponModuleOpen() const;
+  bool isAlchemyModuleOpen() const;
+  bool isEnhanceFuncOpen() const;
+  bool isForgeFuncOpen() const;
+  bool isComposeFuncOpen() const;
+  bool isKarmaOpened() const;
+  bool isGuildModuleOpened(std::string* reason) const;
+  bool isHireModuleOpen() const;
+  int getHireModuleRequiredLevel() const;
+
+  // --- Choices
+  int getStickUnitPosType() const { return stickUnit_; }  ///< the joystick's layout
+  void setStickUnitPosType(int type) { stickUnit_ = type; }
+  bool getAutoPlaceLuckyWhenEnhance() const { return progress_.placesLucky; }
+  bool getAutoPlaceGraceWhenEnhance() const { return progress_.placesGrace; }
+  void setAutoPlaceLuckyWhenEnhance(bool on) { change(progress_.placesLucky, on); }
+  void setAutoPlaceGraceWhenEnhance(bool on) { change(progress_.placesGrace, on); }
+
   // --- Saved with the role
-  Json::Value serializedJsonValue() const override;
+  Json::Value serializedJsonValue() const override { return PlayerProgress::fields().write(progress_); }
   bool deserializeFromJsonValue(const Json::Value& json) override;
-  bool isValidData(const Json::Value& json) const override { return json.isObject() || json.empty(); }
+  bool isValidData(const Json::Value& json) const override { return json.isObject(); }
 
  private:
   friend SharedManager<QZPlayer>;
-  void init() {}
+  void init();
+  bool refresh(DayRecord& record);
+  /// Such changes are saved at the next opportunity.
+  template <class T>
+  void change(T& member, const T& value) {
+    if (member != value) member = value, progressChanged();
+  }
+  static void progressChanged();
 
   Ref<Object> role_;
-  int pointEvent_ = 0;
+  QZCookedNum<long long> points_;
+  int pointEvents_ = 0;
   unsigned sequence_ = 0;
-  std::set<unsigned> lessons_;
+  int stickUnit_ = 0;
+  PlayerProgress progress_;
 };

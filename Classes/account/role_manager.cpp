@@ -1,18 +1,43 @@
 #include "Classes/account/role_manager.h"
 
+#include "Classes/account/login_manager.h"
+#include "Classes/account/player.h"
+#include "Classes/account/role_data.h"
 #include "Classes/app/game_managers.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
 
 namespace {
 
 const GameManager entered({.purge = {23, QZRoleManager::purgeSharedManager}});
 
-constexpr std::string_view TAG_REQUEST_ROLE_INFO = "REQUEST_ROLE_INFO";
+constexpr std::string_view TAG_REQUEST_ROLE_INFO = "REQUEST_ROLE_INFO", TAG_REQUEST_UNLOCK_ROLE = "REQUEST_UNLOCK_ROLE";
+constexpr int kUnlocking = 20115;  // among the goods
+
+/// What it costs, as the server has told with the role.
+struct {
+  int points = 0, version = 0;
+} price;
+const RoleMember kPrices[] = {RoleMember({.key = "priceversion",
+                                          .beside = true,
+                                          .read =
+                                              [](const Json::Value& version) {
+                                                price.version = getIntValueFromJson(version, 0);
+                                                return true;
+                                              }}),
+                              RoleMember({.key = "prices", .beside = true, .read = [](const Json::Value& prices) {
+                                            const Json::Value& one = prices[std::to_string(kUnlocking)];
+                                            price.points = getIntValueFromJson(
+                                                one["currentprice"], getIntValueFromJson(one["orignprice"], 0));
+                                            return true;
+                                          }})};
 
 }  // namespace
 
 const std::vector<Ask> QZRoleManager::kAsks = {
     {QZ_ACTION_ROLE_INFO, TAG_REQUEST_ROLE_INFO, Waits, &QZRoleManager::roleInfoGotten},
+    {QZ_ACTION_BUY_PURVIEW, TAG_REQUEST_UNLOCK_ROLE, UserData | Saves | Waits | ErrorTip, &QZRoleManager::roleUnlocked},
 };
 
 bool QZRoleManager::requestRolePowerAndPopularity(RankedRole* role) {
@@ -27,4 +52,28 @@ void QZRoleManager::handleRolePowerAndPopularityInfo(RankedRole* role, const Jso
   if (!info.isObject()) return;
   role->setPower(getIntValueFromJson(info["power"], 0));
   role->setPopularity(getIntValueFromJson(info["popularity"], 0));
+}
+
+bool QZRoleManager::raiseAlertToUnlockExpiredRoleIfNeccessary() {
+  const long end = QZPlayer::player()->getRoleExpiredTime();
+  if (end <= 0 || qzGetServerNow() < end) return false;
+  const std::string text = "该角色的使用期限已到，是否花费" + std::to_string(price.points) + "点券永久解锁？";
+  auto* game = QZGlobalManager::sharedManager();
+  game->registerErrorHandler(TAG_REQUEST_UNLOCK_ROLE, this);
+  game->showErrorAlert(make<QZError>(QZError::ERROR_ACTION, std::string(TAG_REQUEST_UNLOCK_ROLE), text), false,
+                       QZGlobalManager::ALERT_OK_CANCEL);
+  return true;
+}
+
+bool QZRoleManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
+  if (error->getErrorTag() == TAG_REQUEST_UNLOCK_ROLE && option.getOption() == 1)
+    ask(TAG_REQUEST_UNLOCK_ROLE, {{"goodsid", kUnlocking}, {"priceversion", price.version}});
+  return true;
+}
+
+void QZRoleManager::roleUnlocked(const Json::Value& reply) {
+  QZPlayer* player = QZPlayer::player();
+  player->setPoints(getLongValueFromJson(reply["point"], player->getPoints() - price.points));
+  QZLoginManager::sharedManager()->setRoleExpiredTime(0);
+  QZGlobalManager::sharedManager()->showGameTip("角色已永久解锁");
 }

@@ -18,6 +18,11 @@ class QZRoleManager final : public Feature<QZRoleManager> {
   bool requestRolePowerAndPopularity(RankedRole* role);
   void handleRolePowerAndPopularityInfo(RankedRole* role, const Json::Value& info);
 
+  /// Some roles are lent for a time. When that of the one in play is over, the player may keep it for points: true.
+  bool raiseAlertToUnlockExpiredRoleIfNeccessary();
+  bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
+
  private:
   void roleInfoGotten(const Json::Value& reply, RankedRole* role);
+  void roleUnlocked(const Json::Value& reply);
 };

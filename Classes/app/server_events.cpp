@@ -3,6 +3,7 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/net/common_fields.h"
 #include "engine/stage/director.h"
 
@@ -20,6 +21,7 @@ const ReplyField kServiceTime([](const Json::Value& reply) { G::sharedManager()-
 void ServerEvents::readServiceTime(const Json::Value& reply) {
   const long time = getLongValueFromJson(reply["servicetime"], 0);
   if (time <= 0) return;
+  qzUpdateServerTimeStamp(time);
   if (!getIsDetectTimeOpened()) return;
   setLastRecordServiceTime(time);
   startDetectTime();

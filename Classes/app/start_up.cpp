@@ -10,6 +10,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/lib/cooked_num.h"
 #include "Classes/lib/random.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/lib/shell/carriers.h"
@@ -109,6 +110,8 @@ void StartUp::firstStep() {
   game->setRequestWaitingResponeCnt(0);
   game->setCurrentLevelId(0);
 
+  qzInitServerTimeStamp();
+  qzUpdateServerTimeStamp(static_cast<time_t>(wallClock()));  // until the server says better
   qzLoadCustomShaders();
   events().observe(game, "EVENT_RETURNED_TO_FOREGROUND", &G::_listenBackToForeground);
   qzAnalyticsInitialization();
