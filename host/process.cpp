@@ -1,6 +1,7 @@
 #include "host/process.h"
 
 #include <fcntl.h>
+#include <signal.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -55,6 +56,10 @@ std::string Helper::readLine() {
   std::string line;
   for (char letter = 0; read(output_, &letter, 1) == 1 && letter != '\n';) line += letter;
   return line;
+}
+
+void Helper::kill() {
+  if (process_ > 0) ::kill(process_, SIGKILL);
 }
 
 int Helper::finish() {

@@ -17,7 +17,8 @@ class Helper {
   ~Helper() { finish(); }
 
   std::string readLine();  ///< what it prints; empty when it says no more
-  int finish();            ///< its exit code; -1 when it never ran
+  void kill();             ///< at once, whatever it is doing
+  int finish();            ///< its exit code; -1 when it never ran, or was killed
 
  private:
   int process_ = -1, input_ = -1, output_ = -1;

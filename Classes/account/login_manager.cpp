@@ -69,6 +69,12 @@ const std::vector<Ask> QZLoginManager::kAsks = {
     {QZ_ACTION_BIND_GUEST, TAG_REQUEST_BIND_GUEST, ErrorTip | Once, &QZLoginManager::guestBound},
 };
 
+bool QZLoginManager::init() {
+  const Json::Value last = saves().recall("account");
+  account_ = {getStringValueFromJson(last["cuid"]), getStringValueFromJson(last["cname"])};
+  return true;
+}
+
 // --- Servers
 
 void QZLoginManager::requestServerInfo() { ask(TAG_REQUEST_SERVER_INFO); }
@@ -81,9 +87,8 @@ void QZLoginManager::serversGotten(const Json::Value& reply) {
                         .name = getStringValueFromJson(server["name"]),
                         .state = std::clamp(getIntValueFromJson(server["state"], ServerInfo::open), 0, 2),
                         .url = getStringValueFromJson(server["url"])});
-  if (!servers_.empty()) chooseServer(getServer()->service);
   stopWaiting();
-  events().post(QZ_EVENT_SERVER_INFO_CHANGED);
+  chooseServer(getServer() ? getServer()->service : 0);
 }
 
 const ServerInfo* QZLoginManager::getServer() const {
@@ -97,6 +102,7 @@ void QZLoginManager::chooseServer(int service) {
   saves().setServerID(service);
   saves().remember("service", service);
   useGameServer(getServer() ? getServer()->url : std::string());
+  events().post(QZ_EVENT_SERVER_INFO_CHANGED);
 }
 
 // --- Signing in
@@ -274,10 +280,7 @@ std::string QZLoginManager::getCUIDInPlatform() const { return qzOrwengetUid(); 
 std::string QZLoginManager::getCNameInPlatform() const { return qzOrwengetUserName(); }
 void QZLoginManager::loginPlatformOnly() { qzOrwenShowLoginView(); }
 
-bool QZLoginManager::ifLocalVaildGuestLoginRecordExist() const {
-  const Json::Value account = saves().recall("account");
-  return account.isObject() && getStringValueFromJson(account["cuid"]).empty();
-}
+bool QZLoginManager::ifLocalVaildGuestLoginRecordExist() const { return hasAccount() && account_.id.empty(); }
 
 bool QZLoginManager::requestToBindGuest(const std::string& uid, const std::string& name, int& reason) {
   reason = (ifLocalVaildGuestLoginRecordExist() ? 0 : 1) | (uid.empty() ? 2 : 0) | (name.empty() ? 4 : 0);

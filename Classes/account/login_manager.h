@@ -14,7 +14,7 @@ struct ServerInfo {
   static constexpr struct {
     const char* words;
     Color color;
-  } kStates[] = {{"维护中", {150, 150, 150}}, {"畅通", {80, 190, 60}}, {"火爆", {240, 110, 40}}};
+  } kStates[] = {{"维护中", {190, 190, 190}}, {"畅通", {120, 235, 90}}, {"火爆", {255, 150, 80}}};
 
   int service = 0;
   std::string name;
@@ -38,7 +38,7 @@ class QZGuestBindDelegate : public virtual Watchable {
   virtual void guestBindDone(const std::string& /*message*/) {}
 };
 
-/// The list of servers is there.
+/// The list of servers is there, or the player has chosen another one.
 inline constexpr std::string_view QZ_EVENT_SERVER_INFO_CHANGED = "SERVER_INFO_CHANGED";
 /// The player is signed in, and his roles are known. The reply comes along in a box.
 inline constexpr std::string_view QZ_EVENT_LOGIN_DONE = "LOGIN_DONE";
@@ -49,6 +49,8 @@ inline constexpr std::string_view QZ_EVENT_LOGOUT_DONE = "LOGOUT_DONE";
 class QZLoginManager final : public Feature<QZLoginManager>, public Session {
  public:
   static const std::vector<Ask> kAsks;
+
+  bool init() override;
 
   // --- Servers
   void requestServerInfo();

@@ -16,6 +16,7 @@ struct PlayerTest : testing::Test {
       const Ref<QZGuideSeqData> lesson = new QZGuideSeqData;
       lesson->id = id;
       lesson->required_seq_id = required;
+      lesson->steps = {1};
       lesson->type = GUIDE_SEQUENCE_DATA;
       QZDataManager::sharedManager()->addNewData(lesson);
     }

@@ -7,38 +7,40 @@ using namespace ui;
 
 namespace {
 
-constexpr Size kWindow{360, 230}, kList{320, 160}, kCell{155, 36};
+constexpr Size kWindow{360, 240}, kList{320, 170}, kCell{160, 42};
+
+Node* plateOf(const ServerInfo& server) {
+  const auto& [words, color] = ServerInfo::kStates[server.state];
+  QZScale9Sprite* plate = patch("u_blue_btn.png", {kCell.width - 8, kCell.height - 6});
+  Label *name = text(server.name, {14, kWhite}), *state = text(words, {12, color});
+  for (Label* label : {name, state}) label->setOutline(TextOutline{{16, 36, 74}});
+  lay(*plate, {{name, at(kLeft, 12, 0).by(kLeft)}, {state, at(kRight, -12, 0).by(kRight)}});
+  return plate;
+}
 
 }  // namespace
 
-bool ServerListLayer::init() {
-  if (!QZAlertLayer::init(kWindow, {})) return false;
+bool ServerListLayer::initWithServers() {
+  if (!initWithBaseStyle(STYLE_CLOSE_BUTTON | STYLE_FOCUSED_MASK | STYLE_SPRING, kWindow)) return false;
   const auto& servers = QZLoginManager::sharedManager()->getServers();
-  const size_t rows = (servers.size() + 1) / 2;
-  const float height = std::max(kList.height, static_cast<float>(rows) * kCell.height);
+  const float height = std::max(kList.height, static_cast<float>((servers.size() + 1) / 2) * kCell.height);
   auto* cells = Menu::create();
   cells->setSwallowsTouches(false);  // the list may be dragged
   cells->setContentSize({kList.width, height});
   for (size_t i = 0; i < servers.size(); ++i) {
-    const ServerInfo& server = servers[i];
-    QZScale9Sprite* plate = patch("frm_board_substrate.png", {kCell.width - 6, kCell.height - 4}, {10, 10});
-    lay(*plate, {{text(server.name, {14}), at(kLeft, 12, 0).by(kLeft)},
-                 {text(ServerInfo::kStates[server.state].words, {11, ServerInfo::kStates[server.state].color}),
-                  at(kRight, -12, 0).by(kRight)}});
-    MenuItem* cell = MenuItem::create(plate, nullptr, {this, &ServerListLayer::chosen});
-    cell->setTag(server.service);
+    MenuItem* cell = MenuItem::create(plateOf(servers[i]), nullptr, {this, &ServerListLayer::chosen});
+    cell->setTag(servers[i].service);
     const float column = static_cast<float>(i % 2), row = static_cast<float>(i / 2);
-    lay(*cells, {{cell, at((column + .5f) * kCell.width + 5, height - (row + .5f) * kCell.height)}});
+    lay(*cells, {{cell, at((column + .5f) * kCell.width, height - (row + .5f) * kCell.height)}});
   }
   auto* list = ScrollView::create(kList, cells);
   list->setDirection(ScrollView::Direction::vertical);
   list->setContentOffset(list->getMinOffset());
-  list->setTouchPriority(getTouchPriority() - 1);
-  lay(*getBackground(), {{text("选择服务器", {18}), at(kTop, 0, -26)}, {list, at(kBottom, -kList.width / 2, 18)}});
+  lay(getContentNode(), {{text("选择服务器", {16, kWhite}), at(0, 95)}, {list, at(-kList.width / 2, -100)}});
   return true;
 }
 
 void ServerListLayer::chosen(Object* cell) {
   QZLoginManager::sharedManager()->chooseServer(static_cast<Node*>(cell)->getTag());
-  close(true);
+  closeClicked(cell);
 }

@@ -1,13 +1,14 @@
 #pragma once
-#include "Classes/ui/windows/alert_layer.h"
+#include "Classes/ui/windows/blue_wnd_layer.h"
 
 /// The servers to choose from, over the login scene.
-class ServerListLayer : public QZAlertLayer {
+class ServerListLayer : public QZBlueWndLayer {
  public:
-  static ServerListLayer* create() { return make<ServerListLayer>(); }
-  using QZAlertLayer::init;
-  bool init() override;
+  static ServerListLayer* create() {
+    return makeWith<ServerListLayer>([](auto& list) { return list.initWithServers(); });
+  }
 
  private:
+  bool initWithServers();
   void chosen(Object* cell);
 };

@@ -1,0 +1,97 @@
+#include <chrono>
+#include <iostream>
+#include <random>
+#include <sstream>
+#include <thread>
+
+#include "Classes/account/login_manager.h"
+#include "Classes/account/save_load_manager.h"
+#include "engine/files/files.h"
+#include "host/process.h"
+#include "tests/app/stage.h"
+#include "tests/folder.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+constexpr const char* kFolder = "KILLED_PLAYERS_FOLDER";
+
+int gold = 0;
+const RoleMember purse({.key = "gold",
+                        .flag = SavedGame::SAVE_BAG,
+                        .read = [](const Json::Value& json) { return gold = json.asInt(), true; },
+                        .write = [] { return gold ? Json::Value(gold) : Json::Value(); }});
+
+/// Not a test of its own: what the killed process does. It finds gold, saves it, and says when it is told that it is
+/// saved, until it dies.
+TEST(KillSoakTest, DISABLED_Player) {
+  files().setWritablePath(std::getenv(kFolder));
+  FakeStage stage;
+  auto& saves = *QZSaveLoadManager::sharedManager();
+  auto& login = *QZLoginManager::sharedManager();
+  const auto frame = [] {
+    director().runFrame(1.f / 30);
+    std::this_thread::sleep_for(std::chrono::microseconds(200));
+  };
+  saves.loadBaseData();
+  stage.game().setState(G::STATE_LOGIN);
+  login.signInAsGuest();
+  while (stage.game().getState() == G::STATE_LOGIN) frame();
+  if (stage.game().getState() == G::STATE_CREATE_ROLE) login.createNewRole(1, "石头");
+  while (saves.getCurrentNumRid() == 0) frame();
+  std::cout << "has " << gold << std::endl;
+
+  const Ref<Object> listener = box(0);
+  int sent = 0;
+  events().observe(listener, "TOLD", [&](Object* error) {
+    if (!error) std::cout << "saved " << sent << std::endl;
+  });
+  for (;;) {
+    ++gold;
+    saves.setSaveFlag(SavedGame::SAVE_BAG);
+    if (gold % 7 == 0) saves.keepUnsentUserData();  // he looks at another app
+    if (gold % 2 == 0 && saves.getUIWaitingEvent().empty()) sent = gold, saves.sendUserDataToServer("TOLD");
+    frame();
+  }
+}
+
+TEST(KillSoakTest, WhatThePlayerWasToldIsSavedIsSaved) {
+  const char* word = std::getenv("TEST_WORD");
+  const int kKills = word && std::string_view(word) == "soak" ? 100 : 3;
+  const Folder folder;
+  server::GameServer server;
+  setenv("GAME_DATA_KEY", "12345678", 1);
+  setenv("GAME_SERVER", server.getUrl().c_str(), 1);
+  setenv(kFolder, folder.folder.c_str(), 1);
+  std::minstd_rand dice{1};
+  int saved = 0, starts = 0;
+  for (int kill = 0; kill < kKills; ++kill) {
+    host::Helper player({"/proc/self/exe", "--gtest_filter=KillSoakTest.DISABLED_Player",
+                         "--gtest_also_run_disabled_tests", "--gtest_brief=1"});
+    int told = 0;
+    const auto hear = [&](const std::string& line) {
+      std::istringstream words(line);
+      std::string what;
+      int number = 0;
+      if (!(words >> what >> number)) return;
+      if (what == "saved") saved = number, ++told;
+      if (what != "has") return;
+      ++starts;
+      EXPECT_GE(number, saved) << "after kill " << kill;
+    };
+    // Every eighth one perhaps before he has signed in.
+    for (const int wanted = kill % 8 ? 1 + static_cast<int>(dice() % 12) : 0; told < wanted;) {
+      const std::string line = player.readLine();
+      ASSERT_FALSE(line.empty()) << "the player has died by himself";
+      hear(line);
+    }
+    std::this_thread::sleep_for(std::chrono::microseconds(dice() % 30'000));
+    player.kill();
+    for (std::string line; !(line = player.readLine()).empty();) hear(line);
+  }
+  EXPECT_GT(starts, kKills / 2);
+}
+
+}  // namespace
