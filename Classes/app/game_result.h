@@ -1,14 +1,15 @@
 #pragma once
+#include "Classes/lib/cooked_num.h"
 
-/// How a battle ended.
+/// How a battle ended. What the player gets for it hangs on these, so they are hidden in memory.
 struct GameResultInfo {
-  int subLevelId = 0;
-  int nextLevelId = 0;  ///< behind the level's last portal
-  int roleId = 0;
-  float battleSeconds = 0;
-  int hpPercent = 0;
-  int maxCombo = 0;
-  bool won = false;
-  int reserved = 0;  ///< battles don't set it
-  bool levelFlag = true, sceneFlag = false;
+  QZCookedNum<int> subLevelId;
+  QZCookedNum<int> nextLevelId;  ///< behind the level's last portal
+  QZCookedNum<int> roleId;
+  QZCookedNum<float> battleSeconds;
+  QZCookedNum<int> hpPercent;
+  QZCookedNum<int> maxCombo;
+  QZCookedNum<bool> won;
+  QZCookedNum<int> reserved;  ///< battles don't set it
+  QZCookedNum<bool> levelFlag = true, sceneFlag;
 };

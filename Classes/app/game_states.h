@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/app/scene_roles.h"
+#include "Classes/lib/cooked_num.h"
 
 namespace engine {
 class Scene;
@@ -184,7 +185,7 @@ class GameStates : public QZProgressDelegate {
   void _autoSwitchState(float);
 
   GLOBAL_STATE state_ = STATE_NONE, reserved_ = STATE_NONE, previous_ = STATE_NONE, delayed_ = STATE_NONE;
-  unsigned levelId_ = 0;
+  QZCookedNum<unsigned> levelId_;
   Weak<QZProgressDelegate> progress_;
   Weak<Scene> current_;
   Ref<Scene> next_;

@@ -5,8 +5,8 @@
 
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/overlays.h"
 #include "Classes/net/error.h"
+#include "Classes/ui/shields/waiting_layer.h"
 #include "Classes/ui/texts/scroll_bulletin_wrapper.h"
 #include "Classes/ui/tips/mission_tip.h"
 #include "Classes/ui/tips/tip_layer.h"
@@ -20,13 +20,11 @@ using G = QZGlobalManager;
 
 constexpr int kTipZ = 65535, kBulletinZ = 8000, kCallBoardZ = 9100, kWaitingZ = INT_MAX;
 
-Overlays& overlays() { return Provider<Overlays>::getOrNobody(); }
-
-/// Lays the thing over the scene, or over the running one.
-Node* layOver(Scene* scene, Node* thing, int z) {
+/// Lays the thing over the scene, or over the running one. False when there is none.
+bool layOver(Scene* scene, Node* thing, int z) {
   if (!scene) scene = G::sharedManager()->_getRunningScene();
-  if (scene && thing) scene->addChild(thing, z);
-  return thing;
+  if (scene) scene->addChild(thing, z);
+  return scene != nullptr;
 }
 
 /// The strip leaves when its messages are through, and is used again.
@@ -99,8 +97,9 @@ void Notices::dropTips() {
 }
 
 void Notices::showMissionCompleteTip(const std::string& text, Color color, float fontSize) {
-  Node* tip = layOver(nullptr, QZMissionTip::createWithString(text, color, fontSize), kTipZ);
-  if (tip) tip->setPosition(director().getWinSize().width / 2, director().getWinSize().height / 2 - 15);
+  auto* tip = QZMissionTip::createWithString(text, color, fontSize);
+  layOver(nullptr, tip, kTipZ);
+  tip->setPosition(director().getWinSize().width / 2, director().getWinSize().height / 2 - 15);
 }
 
 void Notices::showScrollingBulletin(const std::string& text) {
@@ -120,9 +119,9 @@ void Notices::showScrollingBulletin(const std::string& text) {
 }
 
 void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, bool hidden) {
-  Node* layer = layOver(scene, overlays().createWaiting(event), kWaitingZ);
-  if (!layer) return;
+  auto* layer = QZWaitingLayer::create(event);
   layer->setVisible(!hidden);
+  if (!layOver(scene, layer, kWaitingZ)) return;
   // A word that got lost must not lock the screen: when nothing has been on its way for long, nobody will say it.
   constexpr int kPatience = 30;
   const auto watch = [event = std::string(event), idle = 0](float) mutable {
@@ -133,8 +132,9 @@ void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, b
   director().getScheduler()->schedule(layer, watch, {.interval = 1});
 }
 
-void Notices::showCallBoard(QZWndLayerDelegate* delegate, Scene* scene) {
-  layOver(scene, overlays().createCallBoard(delegate), kCallBoardZ);
+bool Notices::showCallBoard(QZWndLayerDelegate* delegate, Scene* scene) {
+  const bool shown = createCallBoard && layOver(scene, createCallBoard(delegate), kCallBoardZ);
   toShowCallBoard_ = false;
   savedGame().recordTimeForKey("SaveToLocalCallBoardLastShowTime", std::time(nullptr));
+  return shown;
 }

@@ -43,7 +43,9 @@ class Notices : public virtual Watchable {
   /// Blocks all touches until the event is posted; then its stopped event follows.
   void startWaitingUntilEventCome(std::string_view event, Scene* scene = nullptr, bool hidden = false);
 
-  void showCallBoard(QZWndLayerDelegate* delegate, Scene* scene = nullptr);
+  /// The announcement board's room enters it here.
+  static inline Node* (*createCallBoard)(QZWndLayerDelegate*) = nullptr;
+  bool showCallBoard(QZWndLayerDelegate* delegate, Scene* scene = nullptr);
   /// The town and the world map open the call board on entry as long as this is set.
   bool getToShowCallBoardWhenEnterWorldMapOrTown() const { return toShowCallBoard_; }
   void setToShowCallBoardWhenEnterWorldMapOrTown(bool show) { toShowCallBoard_ = show; }

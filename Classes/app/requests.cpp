@@ -3,12 +3,40 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/overlays.h"
 #include "Classes/net/error_manager.h"
 #include "Classes/net/network_manager.h"
+#include "Classes/ui/windows/answer.h"
+#include "Classes/ui/windows/blue_alert_layer.h"
+#include "Classes/ui/windows/msg_box.h"
 #include "engine/stage/scene.h"
 
 using G = QZGlobalManager;
+
+namespace {
+
+/// Hears how the player has answered an alert: 1 is OK, 2 is not.
+using Answered = std::function<void(int option)>;
+
+Node* blueAlert(const std::string& text, bool cancel, bool close, const Answered& answered) {
+  using Blue = QZBlueAlertLayer;
+  const unsigned style =
+      Blue::ALERT_CONFIRM | (cancel ? Blue::ALERT_CANCEL : 0) | (close ? Blue::ALERT_CLOSE_BUTTON : 0);
+  auto* alert = Blue::createWithAlertStyle(style, text);
+  ui::onAnswer(*alert, [answered](int tag) { answered(tag == Blue::kConfirmTag ? 1 : 2); });
+  return alert;
+}
+
+Node* messageBox(const std::string& text, bool cancel, bool close, const Answered& answered) {
+  auto* box = cancel ? QZMsgBox::createWithTextAndOKCancelBtn(text, nullptr, !close)
+                     : QZMsgBox::createWithTextAndOKBtn(text, nullptr, !close);
+  ui::onAnswer(*box, [answered](int tag) {
+    if (tag == QZAlertLayer::TAG_CANCEL) events().post(QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE);  // the others, too
+    answered(tag == QZAlertLayer::TAG_OK ? 1 : 2);
+  });
+  return box;
+}
+
+}  // namespace
 
 void Requests::observeEvents() {
   const struct {
@@ -142,20 +170,12 @@ Node* Requests::showErrorAlert(QZError* error, bool showClose, ErrorAlertType ty
   G* game = G::sharedManager();
   std::string text = error->getDesc();
   if (const int code = error->getResultCode()) text += "(" + std::to_string(code) + ")";
-  const Ref<QZError> held = error;
-  const auto answered = [game, held](int option) {
+  const auto answered = [game, held = Ref<QZError>(error)](int option) {
     events().post(QZ_EVENT_UI_ERROR_ALERT_CLOSED);
     if (!game->_checkAndTryKickOutToDestination()) held->anaphaseHandle(QZAnaphaseHandleOption(option));
   };
-  Node* alert = Provider<Overlays>::getOrNobody().createAlert({.text = text,
-                                                               .blue = game->isInLogin(),
-                                                               .cancel = type == ALERT_OK_CANCEL,
-                                                               .close = showClose,
-                                                               .answered = answered});
-  Scene* scene = game->_getRunningScene();
-  if (alert && scene)
-    scene->addChild(alert, kAlertZ);
-  else
-    answered(2);  // nobody can, and the error's handlers wait for it
+  Node* alert = game->isInLogin() ? blueAlert(text, type == ALERT_OK_CANCEL, showClose, answered)
+                                  : messageBox(text, type == ALERT_OK_CANCEL, showClose, answered);
+  if (Scene* scene = game->_getRunningScene()) scene->addChild(alert, kAlertZ);
   return alert;
 }

@@ -4,8 +4,8 @@
 
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/overlays.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/ui/windows/msg_box.h"
 
 namespace {
 
@@ -56,8 +56,8 @@ void Rest::_resume_impl() {
   if (isOnlinePK(state)) return game->setStateWithDelay(G::STATE_TO_TOWN, .5f);  // the others have gone on
 
   const bool atHome = state == G::STATE_WORLD_MAP || state == G::STATE_TOWN || state == G::STATE_GUILD_TOWN;
-  if (atHome && Provider<Overlays>::getOrNobody().countMessageBoxes() <= 0) {
-    if (game->getToShowCallBoardWhenEnterWorldMapOrTown()) return game->showCallBoard(nullptr);
+  if (atHome && QZMsgBox::countOnStage() == 0) {
+    if (game->getToShowCallBoardWhenEnterWorldMapOrTown() && game->showCallBoard(nullptr)) return;
     if (playerRecord().getCurrentGuideSequenceID()) return;
     upload(false);
   } else {

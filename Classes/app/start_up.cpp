@@ -109,6 +109,8 @@ void StartUp::firstStep() {
   game->setLastRecordServiceTime(0);
   game->setRequestWaitingResponeCnt(0);
   game->setCurrentLevelId(0);
+  qzInitServerTimeStamp();
+  qzUpdateServerTimeStamp(static_cast<time_t>(wallClock()));  // until the server tells
 
   qzInitServerTimeStamp();
   qzUpdateServerTimeStamp(static_cast<time_t>(wallClock()));  // until the server says better

@@ -2,37 +2,26 @@
 #include <string>
 
 #include "Classes/app/account_roles.h"
-#include "Classes/app/overlays.h"
+#include "Classes/app/global_manager.h"
 #include "engine/stage/node.h"
 
 /// The rooms around the app core, made of plain answers. What is asked of them stands in `log`, a word each.
-struct FakeNeighbours : Overlays, SavedGame, Session, PlayerRecord {
+struct FakeNeighbours : SavedGame, Session, PlayerRecord {
   FakeNeighbours() {
     one = this;
-    enter<Overlays>(), enter<SavedGame>(), enter<Session>(), enter<PlayerRecord>();
+    enter<SavedGame>(), enter<Session>(), enter<PlayerRecord>();
+    QZGlobalManager::createCallBoard = [](QZWndLayerDelegate*) {
+      one->say("call board");
+      return Node::create();
+    };
   }
   ~FakeNeighbours() override {
     one = nullptr;
-    leave<Overlays>(), leave<SavedGame>(), leave<Session>(), leave<PlayerRecord>();
+    leave<SavedGame>(), leave<Session>(), leave<PlayerRecord>();
+    QZGlobalManager::createCallBoard = nullptr;
   }
 
   std::string said() { return std::exchange(log, {}); }
-
-  // --- Overlays
-  Node* createWaiting(std::string_view event) override {
-    say("wait for " + std::string(event));
-    return Node::create();
-  }
-  Node* createCallBoard(QZWndLayerDelegate*) override {
-    say("call board");
-    return Node::create();
-  }
-  Node* createAlert(const Alert& wanted) override {
-    alert = wanted;
-    say("alert " + alert.text);
-    return Node::create();
-  }
-  int countMessageBoxes() const override { return boxes; }
 
   // --- SavedGame
   void setSaveFlag(SAVE_FLAG flag) override { flags |= flag; }
@@ -57,9 +46,8 @@ struct FakeNeighbours : Overlays, SavedGame, Session, PlayerRecord {
   void setPointEventId(int id) override { pointEvents = id; }
 
   std::string log, waitingEvent;
-  Alert alert;
   Json::Value cache;
-  int flags = 0, boxes = 0, pointEvents = -1;
+  int flags = 0, pointEvents = -1;
   unsigned lesson = 0;
 
  private:

@@ -1,3 +1,6 @@
+#include "Classes/ui/shields/waiting_layer.h"
+#include "Classes/ui/windows/blue_alert_layer.h"
+#include "Classes/ui/windows/msg_box.h"
 #include "tests/app/neighbours.h"
 #include "tests/app/stage.h"
 #include "tests/net/play.h"
@@ -69,7 +72,6 @@ TEST_F(RequestsTest, AWaitEndsEvenWhenTheSenderHasGone) {
 
 TEST_F(RequestsTest, AWaitForNothingEnds) {
   game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
-  said();
   game().setRequestWaitingResponeCnt(1);
   play(45);
   EXPECT_EQ(said(), "");
@@ -78,7 +80,7 @@ TEST_F(RequestsTest, AWaitForNothingEnds) {
   EXPECT_EQ(said(), "");
   play(10);
   EXPECT_EQ(said(), "GO_ON:0");
-  running()->getChildren().back()->removeFromParent();
+  EXPECT_FALSE(QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON));
   play(45);
   EXPECT_EQ(said(), "");
 }
@@ -103,19 +105,28 @@ TEST_F(RequestsTest, TheLastRequestIsKeptUntilItsOwnAnswer) {
 }
 
 TEST_F(RequestsTest, AnErrorsHandlersHearThePlayersAnswer) {
+  const struct {
+    G::GLOBAL_STATE state;
+    G::ErrorAlertType type;
+    int button;
+    const char* heard;
+  } cases[] = {{G::STATE_TOWN, G::ALERT_OK_CANCEL, QZAlertLayer::TAG_OK, "option 1"},
+               {G::STATE_TOWN, G::ALERT_OK_CANCEL, QZAlertLayer::TAG_CANCEL, "option 2"},
+               {G::STATE_TOWN, G::ALERT_OK, QZAlertLayer::TAG_CLOSE, "option 2"},
+               {G::STATE_LOGIN, G::ALERT_OK_CANCEL, QZBlueAlertLayer::kConfirmTag, "option 1"},
+               {G::STATE_LOGIN, G::ALERT_OK_CANCEL, QZBlueAlertLayer::kCancelTag, "option 2"}};
   Ref<Handler> handler(new Handler);
   game().registerErrorHandler("REQUEST_TEST", handler);
-  Ref<QZError> error = make<QZError>(QZError::ERROR_ACTION, "REQUEST_TEST", "失败");
-  game().showErrorAlert(error, true, G::ALERT_OK_CANCEL);
-  EXPECT_EQ(alert.text, "失败");
-  EXPECT_TRUE(alert.cancel && alert.close && !alert.blue);
-  error->setResultCode(12);
-  game().setState(G::STATE_LOGIN);
-  game().showErrorAlert(error, false, G::ALERT_OK);
-  EXPECT_EQ(alert.text, "失败(12)");
-  EXPECT_TRUE(!alert.cancel && !alert.close && alert.blue);
-  alert.answered(2);
-  EXPECT_EQ(handler->heard, "option 2");
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.heard);
+    game().setState(expected.state);
+    play(1.5f);
+    handler->heard.clear();
+    game().showErrorAlert(make<QZError>(QZError::ERROR_ACTION, "REQUEST_TEST", "失败"), true, expected.type);
+    EXPECT_TRUE(tapButton(expected.button));
+    play(.5f);
+    EXPECT_EQ(handler->heard, expected.heard);
+  }
 }
 
 TEST_F(RequestsTest, ChangesAreMarkedToBeSaved) {
@@ -136,7 +147,8 @@ TEST_F(RequestsTest, ACommitIsMadeOnce) {
   game().needCommitUserData(true);
   EXPECT_TRUE(game().tryCommitUserDataOnScene(running(), "X"));
   EXPECT_FALSE(game().tryCommitUserDataOnScene(running(), "X"));
-  EXPECT_EQ(said(), "upload, wait for X");
+  EXPECT_EQ(said(), "upload");
+  EXPECT_TRUE(QZWaitingLayer::isWaitingFor("X"));
 }
 
 // --- Kick-outs
@@ -147,10 +159,10 @@ TEST_F(RequestsTest, AKickOutEndsAllWaitsAndLeadsBack) {
     G::GLOBAL_STATE end;
     const char *first, *then;
   } cases[] = {
-      {1010, SAVE_BAG, G::STATE_LOGIN, "BOARD, GO_ON:1010, alert ", "GO_ON, logout"},
-      {1105, 0, G::STATE_LOGIN, "BOARD, GO_ON:1105, alert ", "GO_ON, logout"},
-      {1101, 0, G::STATE_START_UP_AGAIN, "BOARD, GO_ON:1101, alert ", "GO_ON"},
-      {1101, SAVE_BAG, G::STATE_START_UP_AGAIN, "BOARD, GO_ON:1101, alert ", "upload, wait for GO_ON, GO_ON"},
+      {1010, SAVE_BAG, G::STATE_LOGIN, "BOARD, GO_ON:1010", "GO_ON, logout"},
+      {1105, 0, G::STATE_LOGIN, "BOARD, GO_ON:1105", "GO_ON, logout"},
+      {1101, 0, G::STATE_START_UP_AGAIN, "BOARD, GO_ON:1101", "GO_ON"},
+      {1101, SAVE_BAG, G::STATE_START_UP_AGAIN, "BOARD, GO_ON:1101", "upload, GO_ON"},
   };
   events().observe(listener, "BOARD", [this](Object*) { log += "BOARD"; });
   for (const auto& expected : cases) {
@@ -158,10 +170,11 @@ TEST_F(RequestsTest, AKickOutEndsAllWaitsAndLeadsBack) {
     go(G::STATE_TO_TOWN);
     flags = expected.flags;
     waitingEvent = "BOARD";
+    for (const char* event : {"BOARD", "GO_ON"}) game().startWaitingUntilEventCome(event);
     EXPECT_EQ(ask(code(expected.code)), expected.first);
     EXPECT_TRUE(game().isGoingToBeKickedOut());
     EXPECT_EQ(game().getState(), G::STATE_TOWN);
-    alert.answered(1);
+    EXPECT_TRUE(tapButton(QZAlertLayer::TAG_OK)) << "a wait has the touches";
     if (expected.code == 1101 && flags) events().post(QZ_EVENT_ROLEDATA_UPLOADED);
     EXPECT_EQ(said(), expected.then);
     EXPECT_EQ(game().getState(), expected.end);
@@ -171,20 +184,21 @@ TEST_F(RequestsTest, AKickOutEndsAllWaitsAndLeadsBack) {
 
 TEST_F(RequestsTest, NothingTakesTheStageFromTheAlert) {
   game().setState(G::STATE_TO_WORLD_MAP);
+  play(1.5f);
   ask(code(1010));
   next()->tell(100);
   EXPECT_EQ(game().getState(), G::STATE_TO_WORLD_MAP);
   game().pause();
   game().resume();
   EXPECT_EQ(game().getState(), G::STATE_TO_WORLD_MAP);
-  alert.answered(1);
+  tapButton(QZAlertLayer::TAG_OK);
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
 }
 
 TEST_F(RequestsTest, ASecondKickOutCarriesOutTheFirst) {
   flags = SAVE_BAG;
   ask(code(1101));
-  alert.answered(1);  // its upload is refused for the same reason
+  tapButton(QZAlertLayer::TAG_OK);  // its upload is refused for the same reason
   ask(code(1101));
   EXPECT_EQ(game().getState(), G::STATE_START_UP_AGAIN);
 }

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "Classes/ui/shields/waiting_layer.h"
+#include "Classes/ui/windows/msg_box.h"
 #include "tests/app/neighbours.h"
 #include "tests/app/stage.h"
 
@@ -10,31 +12,30 @@ using G = QZGlobalManager;
 struct RestTest : testing::Test, FakeStage, FakeNeighbours {};
 
 TEST_F(RestTest, WhatIsUnsavedIsKeptAndUploaded) {
-  constexpr char kUpload[] = "upload, wait for SAVE_DATA_ON_GAME_RESUME";
   const struct {
     const char* what;
     G::GLOBAL_STATE way;  // to where he is
     int flags;
-    bool callBoard;
-    int boxes;
+    bool callBoard, box;
     unsigned lesson;
     const char *pause, *resume;
   } cases[] = {
-      {"town", G::STATE_TO_TOWN, SAVE_BAG, false, 0, 0, "keep", kUpload},
-      {"nothing new", G::STATE_TO_TOWN, 0, false, 0, 0, "", ""},
-      {"call board", G::STATE_TO_TOWN, SAVE_BAG, true, 0, 0, "keep", "call board"},
-      {"a box is open", G::STATE_TO_TOWN, SAVE_BAG, true, 1, 0, "keep", kUpload},
-      {"in a lesson", G::STATE_TO_TOWN, SAVE_BAG, false, 0, 900001, "keep", ""},
-      {"elsewhere", G::STATE_TO_PURGATORY, SAVE_BAG, true, 0, 900001, "keep", kUpload},
-      {"battle", G::STATE_TO_BATTLE, SAVE_BAG, true, 0, 0, "keep", ""},
-      {"online", G::STATE_TO_ONLINE_PK_HOST, SAVE_BAG, true, 0, 0, "", ""},
+      {"town", G::STATE_TO_TOWN, SAVE_BAG, false, false, 0, "keep", "upload"},
+      {"nothing new", G::STATE_TO_TOWN, 0, false, false, 0, "", ""},
+      {"call board", G::STATE_TO_TOWN, SAVE_BAG, true, false, 0, "keep", "call board"},
+      {"a box is open", G::STATE_TO_TOWN, SAVE_BAG, true, true, 0, "keep", "upload"},
+      {"in a lesson", G::STATE_TO_TOWN, SAVE_BAG, false, false, 900001, "keep", ""},
+      {"elsewhere", G::STATE_TO_PURGATORY, SAVE_BAG, true, false, 900001, "keep", "upload"},
+      {"battle", G::STATE_TO_BATTLE, SAVE_BAG, true, false, 0, "keep", ""},
+      {"online", G::STATE_TO_ONLINE_PK_HOST, SAVE_BAG, true, false, 0, "", ""},
   };
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.what);
     go(expected.way);
     const auto place = game().getState();
-    flags = expected.flags, boxes = expected.boxes, lesson = expected.lesson;
+    flags = expected.flags, lesson = expected.lesson;
     game().setToShowCallBoardWhenEnterWorldMapOrTown(expected.callBoard);
+    if (expected.box) running()->addChild(QZMsgBox::createWithTextAndOKBtn("?", nullptr, true));
     said();
     game().pause();
     game().pause();
@@ -42,6 +43,8 @@ TEST_F(RestTest, WhatIsUnsavedIsKeptAndUploaded) {
     EXPECT_EQ(said(), expected.pause);
     game().resume();
     EXPECT_EQ(game().getState(), place);
+    EXPECT_EQ(QZWaitingLayer::isWaitingFor(QZ_EVENT_SAVE_DATA_ON_GAME_RESUME),
+              expected.resume == std::string("upload"));
     EXPECT_EQ(said(), expected.resume);
   }
 }

@@ -3,6 +3,7 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/role_ids.h"
 #include "Classes/lib/rounding.h"
+#include "Classes/lib/server_time.h"
 #include "tests/app/neighbours.h"
 #include "tests/app/stage.h"
 
@@ -34,6 +35,7 @@ TEST_F(ServerEventsTest, ThePlayTimeRunsWhileItIsAskedFor) {
   play(1);
   EXPECT_NEAR(game().getDetectTime(), 1, .05);
   EXPECT_EQ(game().getLastRecordServiceTime(), 1700000000);
+  EXPECT_NEAR(qzGetServerNow(), 1700000000, 5);
   read(R"({"opendetecttime": 1})");
   EXPECT_EQ(game().getLastRecordServiceTime(), 1700000000) << "a reply without a time says nothing about it";
   read(R"({"opendetecttime": 0})");

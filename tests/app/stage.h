@@ -3,10 +3,12 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/app/registry.h"
+#include "Classes/ui/buttons/single_button.h"
 #include "Classes/ui/tips/tip_layer.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
 #include "engine/text/label.h"
+#include "engine/touch/touch_dispatcher.h"
 
 /// A scene that plays every role there is and writes down what is asked of it.
 class FakeScene : public Scene, public QZLoadingTarget, public LoadingScreen, public BoardHost, public PausableFight {
@@ -83,5 +85,24 @@ class FakeStage {
     return all;
   }
   static Label* labelOf(QZTipLayer* tip) { return dynamic_cast<Label*>(tip->getChildren().back().get()); }
+  /// Taps the button with that tag, wherever it stands; false when there is none that can be tapped.
+  bool tapButton(int tag) {
+    play(.6f);  // until the window stands
+    QZSingleButton* button = findButton(*running(), tag);
+    if (!button) return false;
+    const Node* core = button->getCore();
+    const Point middle = core->toWorld({core->getContentSize().width / 2, core->getContentSize().height / 2});
+    const bool taken = director().touches().began(1, middle);
+    director().touches().ended(1, middle);
+    return taken;
+  }
+  static QZSingleButton* findButton(const Node& node, int tag) {
+    for (const auto& child : node.getChildren()) {
+      auto* button = dynamic_cast<QZSingleButton*>(child.get());
+      if (button && button->getTag() == tag) return button;
+      if ((button = findButton(*child, tag))) return button;
+    }
+    return nullptr;
+  }
   static std::string done() { return std::exchange(FakeScene::log, {}); }
 };
