@@ -1,11 +1,6 @@
 # Read by ctest: makes a test of each suite in `program`, since a process for each single test would
 # cost more than most tests do. When TEST_WORD is set, single tests whose name has it.
-execute_process(COMMAND ${program} --gtest_list_tests OUTPUT_VARIABLE lines RESULT_VARIABLE failed)
-if(failed)
-  add_test(${program} ${program} --gtest_list_tests)  # shows what is wrong
-  return()
-endif()
-string(REPLACE "\n" ";" lines "${lines}")
+file(STRINGS ${program}.txt lines)
 string(TOLOWER "$ENV{TEST_WORD}" word)
 foreach(line IN LISTS lines)
   string(REGEX REPLACE " +#.*" "" line "${line}")
