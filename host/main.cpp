@@ -94,6 +94,8 @@ std::unique_ptr<Helper> startServer(const std::string& folder) {
 }
 
 int run(Options options) {
+  // Who plays himself finds his hero again.
+  if (options.script.empty() && options.data.empty()) options.data = "build/saved";
   const DataFolder data(options.data);
   engine::files().setWritablePath(data.getPath());
   const auto server = startServer(data.getPath());
