@@ -1,46 +1,67 @@
 #include "Classes/account/scenes/server_list.h"
 
 #include "Classes/account/login_manager.h"
-#include "engine/lists/scroll_view.h"
+#include "Classes/ui/lists/detachable_list_table.h"
 
 using namespace ui;
 
 namespace {
 
-constexpr Size kWindow{360, 240}, kList{320, 170}, kCell{160, 42};
+constexpr Size kWindow{360, 240}, kList{320, 170}, kCell{159, 42};
 
-Node* plateOf(const ServerInfo& server) {
-  const auto& [words, color] = ServerInfo::kStates[server.state];
-  QZScale9Sprite* plate = patch("u_blue_btn.png", {kCell.width - 8, kCell.height - 6});
-  Label *name = text(server.name, {14, kWhite}), *state = text(words, {12, color});
-  for (Label* label : {name, state}) label->setOutline(TextOutline{{16, 36, 74}});
-  lay(*plate, {{name, at(kLeft, 12, 0).by(kLeft)}, {state, at(kRight, -12, 0).by(kRight)}});
-  return plate;
-}
+/// A server, and how busy it is.
+class ServerCell : public RecordCell<ServerInfo> {
+ public:
+  static ServerCell* create() { return make<ServerCell>(); }
+  bool init() override {
+    setContentSize(kCell);
+    QZScale9Sprite* plate = patch("u_blue_btn.png", {kCell.width - 7, kCell.height - 6});
+    name_ = text("", {14, kWhite}), state_ = text("", {12});
+    for (Label* label : {name_, state_}) label->setOutline(TextOutline{{16, 36, 74}});
+    lay(*this, {{element(QZSingleButton::createWithDarkenSelectedEffect(0, plate, nullptr)), at(kCentre)},
+                {name_, at(kLeft, 16).by(kLeft)},
+                {state_, at(kRight, -16).by(kRight)}});
+    return true;
+  }
+
+ protected:
+  void _updateInfo() override {
+    const auto& [words, color] = ServerInfo::kStates[getData().state];
+    name_->setString(getData().name);
+    state_->setString(words);
+    state_->setColor(color);
+  }
+
+ private:
+  Ref<Label> name_, state_;
+};
+
+const std::vector<ServerInfo>& servers() { return QZLoginManager::sharedManager()->getServers(); }
 
 }  // namespace
 
 bool ServerListLayer::initWithServers() {
   if (!initWithBaseStyle(STYLE_CLOSE_BUTTON | STYLE_FOCUSED_MASK | STYLE_SPRING, kWindow)) return false;
-  const auto& servers = QZLoginManager::sharedManager()->getServers();
-  const float height = std::max(kList.height, static_cast<float>((servers.size() + 1) / 2) * kCell.height);
-  auto* cells = Menu::create();
-  cells->setSwallowsTouches(false);  // the list may be dragged
-  cells->setContentSize({kList.width, height});
-  for (size_t i = 0; i < servers.size(); ++i) {
-    MenuItem* cell = MenuItem::create(plateOf(servers[i]), nullptr, {this, &ServerListLayer::chosen});
-    cell->setTag(servers[i].service);
-    const float column = static_cast<float>(i % 2), row = static_cast<float>(i / 2);
-    lay(*cells, {{cell, at((column + .5f) * kCell.width, height - (row + .5f) * kCell.height)}});
-  }
-  auto* list = ScrollView::create(kList, cells);
-  list->setDirection(ScrollView::Direction::vertical);
-  list->setContentOffset(list->getMinOffset());
+  auto* list = QZDetachableListTable::create(kList);
+  list->setFillRule(QZDetachableListTable::FILL_RULE_SIDE_BY_SIDE);
+  list->setCellContentSize(kCell);
+  list->setDataSource(this);
+  list->setCellDelegate(this);
+  list->reset();
   lay(getContentNode(), {{text("选择服务器", {16, kWhite}), at(0, 95)}, {list, at(-kList.width / 2, -100)}});
   return true;
 }
 
-void ServerListLayer::chosen(Object* cell) {
-  QZLoginManager::sharedManager()->chooseServer(static_cast<Node*>(cell)->getTag());
-  closeClicked(cell);
+int ServerListLayer::numberOfCellsInTableView(TableView*) { return static_cast<int>(servers().size()); }
+Size ServerListLayer::cellSizeForTable(TableView*) { return {kList.width, kCell.height}; }
+
+TableViewCell* ServerListLayer::tableCellAtIndex(TableView* list, int index) {
+  auto* cell = list->reuseOrCreate<ServerCell>();
+  cell->setData(servers()[static_cast<size_t>(index)]);
+  return cell;
+}
+
+void ServerListLayer::onTouchByCellElement(QZListTableCell* cell, int) {
+  QZLoginManager::sharedManager()->chooseServer(static_cast<ServerCell*>(cell)->getData().service);
+  closeClicked(nullptr);
 }

@@ -1,8 +1,9 @@
 #pragma once
+#include "Classes/ui/lists/list_table_cell.h"
 #include "Classes/ui/windows/blue_wnd_layer.h"
 
 /// The servers to choose from, over the login scene.
-class ServerListLayer : public QZBlueWndLayer {
+class ServerListLayer : public QZBlueWndLayer, private TableViewDataSource, private QZListTableCellDelegate {
  public:
   static ServerListLayer* create() {
     return makeWith<ServerListLayer>([](auto& list) { return list.initWithServers(); });
@@ -10,5 +11,9 @@ class ServerListLayer : public QZBlueWndLayer {
 
  private:
   bool initWithServers();
-  void chosen(Object* cell);
+
+  int numberOfCellsInTableView(TableView* list) override;
+  Size cellSizeForTable(TableView* list) override;
+  TableViewCell* tableCellAtIndex(TableView* list, int index) override;
+  void onTouchByCellElement(QZListTableCell* cell, int element) override;
 };

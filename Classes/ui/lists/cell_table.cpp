@@ -14,6 +14,12 @@ void CellTable::reset() {
   reloadData();
 }
 
+void CellTable::_setIndexForCell(int index, TableViewCell* cell) {
+  TableView::_setIndexForCell(index, cell);
+  auto* listed = dynamic_cast<QZListTableCell*>(cell);
+  if (listed && !listed->getCellDelegate()) listed->setCellDelegate(this);
+}
+
 void CellTable::onTouchByCellElement(QZListTableCell* cell, int element) {
   if (auto* delegate = getCellDelegate()) delegate->onTouchByCellElement(cell, element);
 }

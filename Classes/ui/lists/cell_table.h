@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/ui/lists/list_table_cell.h"
 
-/// A table of QZListTableCells. It is their delegate, and hands on what they tell.
+/// A table of QZListTableCells. Unless they have another delegate it is theirs, and hands on what they tell.
 class CellTable : public TableView, public QZListTableCellDelegate {
  public:
   QZ_PROPERTY(Weak<QZListTableCellDelegate>, getCellDelegate, setCellDelegate);
@@ -16,6 +16,7 @@ class CellTable : public TableView, public QZListTableCellDelegate {
   void onCellRemovedFinished(QZListTableCell* cell, int element) override;
 
  protected:
+  void _setIndexForCell(int index, TableViewCell* cell) override;
   template <class Call>
   void forEachCell(Call call) {
     for (const auto* cells : {&getUsedCells(), &getFreeCells()})

@@ -1,7 +1,6 @@
 #include "Classes/ui/lists/list_table.h"
 
 #include <algorithm>
-#include <cmath>
 
 bool QZListTable::init(Size viewSize, int tag) {
   setTag(tag);
@@ -32,17 +31,15 @@ void QZListTable::offsetToIndex(int index, float seconds) {
   scrollTo({std::clamp(offset.x, low.x, high.x), std::clamp(offset.y, low.y, high.y)}, seconds);
 }
 
-void QZListTable::setCurrentPageIndex(unsigned index, float) { offsetToIndex(static_cast<int>(index), 0); }
+void QZListTable::setCurrentPageIndex(int index, float) { offsetToIndex(index, 0); }
 
-unsigned QZListTable::getCurrentPageIndex() {
-  return static_cast<unsigned>(getCellCount() > 0 ? getVisibleRange().last + 1 : 0);
-}
+int QZListTable::getCurrentPageIndex() const { return getCellCount() > 0 ? getVisibleRange().last + 1 : 0; }
 
 void QZListTable::setCurrentOffsetByPercent(float percent) {
   if (isUpright()) setContentOffset({0, (getRoom() > 0 ? 1 : 1 - percent) * getRoom()});
 }
 
-float QZListTable::getCurrentOffsetInPercent() {
+float QZListTable::getCurrentOffsetInPercent() const {
   return isUpright() && getRoom() < 0 ? 1 - getContentOffset().y / getRoom() : 0;
 }
 
@@ -69,16 +66,8 @@ void QZListTable::scrollBarVisibleChanged(bool visible) {
 
 // --- Scrolling
 
-void QZListTable::noteStep() {
-  const Point step = getScrollDistance();
-  const Point along = isUpright()                               ? Point{0, step.y}
-                      : getDirection() == Direction::horizontal ? Point{step.x, 0}
-                                                                : step;
-  if (along.length() > maxScrollDistance_.length()) maxScrollDistance_ = along;
-}
-
 void QZListTable::didScroll() {
-  noteStep();
+  if (getScrollDistance().length() > maxScrollDistance_.length()) maxScrollDistance_ = getScrollDistance();
   CellTable::didScroll();
   const float step = getScrollDistance().y, y = getContentOffset().y;
   const bool pastItsEnd = (step > 0 && y > getMaxOffset().y) || (step < 0 && y < getMinOffset().y);

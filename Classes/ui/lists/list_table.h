@@ -36,10 +36,10 @@ class QZListTable : public CellTable, public QZScrollBarDelegate {
 
   /// With this cell on top, as far as the list reaches.
   void offsetToIndex(int index, float seconds);
-  virtual void setCurrentPageIndex(unsigned index, float seconds);  ///< at once
-  virtual unsigned getCurrentPageIndex();                           ///< of the last cell in view, counted from 1
+  virtual void setCurrentPageIndex(int index, float seconds);  ///< at once
+  virtual int getCurrentPageIndex() const;                     ///< of the last cell in view, counted from 1
   virtual void setCurrentOffsetByPercent(float percent);
-  virtual float getCurrentOffsetInPercent();
+  virtual float getCurrentOffsetInPercent() const;
 
   void scrollingByScrollBar(float percent) override;
   void scrollDoneByScrollBar() override;
@@ -62,7 +62,6 @@ class QZListTable : public CellTable, public QZScrollBarDelegate {
  private:
   bool isUpright() const { return getDirection() == Direction::vertical; }
   float getRoom() const { return getViewSize().height - getContentSize().height; }  // negative: there is more than fits
-  void noteStep();
   bool isScrollingFar() const { return getIgnoreCellTouchWhileScrolling() && maxScrollDistance_.length() > 5; }
 
   Point maxScrollDistance_;

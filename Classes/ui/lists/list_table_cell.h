@@ -5,6 +5,7 @@
 
 class QZListTableCell;
 class QZShieldLayer;
+class QZSingleButton;
 
 /// Hears what a finger does to the parts of a list's cells. Cells tell their list, which tells its board.
 class QZListTableCellDelegate : public virtual Watchable {
@@ -21,9 +22,33 @@ class QZListTableCell : public TableViewCell {
   static QZListTableCell* create() { return make<QZListTableCell>(); }
   QZListTableCell() { setCascadeOpacityEnabled(true); }
 
-  /// Cells with buttons switch them.
-  virtual void setEnabled(bool /*enabled*/) {}
+  virtual void setEnabled(bool enabled);  ///< its buttons
 
   QZ_PROPERTY(Weak<QZListTableCellDelegate>, getCellDelegate, setCellDelegate);
   QZ_PROPERTY(Weak<QZShieldLayer>, getShieldForTouchRegister, setShieldForTouchRegister);  ///< kept for the board
+
+ protected:
+  /// A button for it: a tap reports its tag as the element, and a finger that moves on scrolls the list.
+  QZSingleButton* element(QZSingleButton* button);
+
+ private:
+  void tapped(Object* item);
+};
+
+/// A cell that shows a record, and draws itself anew for each one that it gets:
+///   class ServerCell : public RecordCell<ServerInfo> { … };
+template <class Record>
+class RecordCell : public QZListTableCell {
+ public:
+  typename Shown<Record>::type getData() const { return data_; }
+  void setData(Record data) {
+    data_ = std::move(data);
+    _updateInfo();
+  }
+
+ protected:
+  virtual void _updateInfo() = 0;
+
+ private:
+  Record data_{};
 };

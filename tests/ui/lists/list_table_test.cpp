@@ -101,8 +101,7 @@ TEST_F(ListsTest, AFingerOnAButtonInACellTapsOrScrolls) {
 
 TEST_F(ListsTest, GoesToAPageButNeverPastTheEnd) {
   const struct {
-    int count;
-    unsigned index;
+    int count, index;
     float offset, percent;
   } kCases[] = {{10, 3, -150, .5f}, {10, 9, 0, 1}, {10, 10, -300, 0}, {4, 2, 0, 0}, {2, 1, 100, 0}};
   for (const auto& row : kCases) {

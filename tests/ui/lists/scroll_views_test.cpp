@@ -1,7 +1,11 @@
+#include <filesystem>
+#include <fstream>
+
 #include "Classes/ui/lists/gallery_table.h"
 #include "Classes/ui/lists/list_view.h"
 #include "Classes/ui/lists/pull_down_tip.h"
 #include "Classes/ui/lists/scroll_view.h"
+#include "Classes/ui/lists/skill_table.h"
 #include "tests/ui/lists/stage.h"
 
 using namespace ui;
@@ -85,6 +89,49 @@ TEST_F(ListsTest, ArrowsStepFromCardToCard) {
   EXPECT_FALSE(gallery->getCellIdxInView(first, last));
   EXPECT_EQ(first + last, 0);
   EXPECT_FALSE(gallery->getLastCenteredCell());
+}
+
+TEST_F(ListsTest, TheSkillInTheMiddleIsBright) {
+  struct Skill : SkillFace {
+    int getSkillID() const override { return 1100; }
+  };
+  const std::string kept = files().getWritablePath();  // the tables bring no skills yet, and so no pictures
+  std::filesystem::create_directories(kept + "/interface/skills");
+  std::ofstream(kept + "/interface/skills/role_1100.png") << picture({"r"}).toPng();
+  files().setSearchPaths({"build/assets/images/hd", kept});
+  struct Skills : Numbers, QZSkillTableDelegate {
+    using Numbers::Numbers;
+    TableViewCell* tableCellAtIndex(TableView* table, int index) override {
+      auto* cell = table->reuseOrCreate<QZSkillTableCell>(size);
+      cell->setOpacity(QZSkillTable::kDim);
+      cell->setData(index == 0 || index == count - 1 ? nullptr : skill.get());
+      return cell;
+    }
+    void skillWillBeCentered(SkillFace* skill) override { heard += skill ? 's' : '-'; }
+    Ref<SkillFace> skill{fresh<Skill>()};
+  } skills(9, {80, 60});
+  auto* strip = QZSkillTable::create(&skills, {240, 60}, 0);
+  strip->setSkillTableDelegate(&skills);
+  lay(*scene, {{strip, at(100, 100)}});
+  const auto bright = [&] {
+    std::string all;
+    for (const auto& cell : strip->getUsedCells())
+      if (cell->getOpacity() == 255) all += std::to_string(cell->getIndex());
+    return all;
+  };
+  frames(10);
+  EXPECT_EQ(bright(), "1");
+  drag({250, 130}, {-13, 0}, 10);  // a fast finger doesn't throw it
+  drop();
+  frames(10);
+  EXPECT_EQ(strip->getContentOffset().x, -160);
+  EXPECT_EQ(bright(), "3");
+  EXPECT_EQ(skills.said(), "s");
+  drag({250, 130}, {-6, 0}, 5);
+  drop();
+  frames(10);
+  EXPECT_EQ(bright(), "3");
+  EXPECT_EQ(skills.said(), "");
 }
 
 // --- Scroll views that are pulled

@@ -12,15 +12,12 @@ struct NumberCell : QZListTableCell {
   bool init(Size size) {
     setContentSize(size);
     number = ui::text("", {14});
-    button = ui::button(7, "btn_common_green_s.png", "btn_text_confirm.png",
-                        [this](Object*) { getCellDelegate()->onTouchByCellElement(this, 7); }, {0, 2});
-    button->swallowTouches(false);  // the list may be dragged by it
+    button = element(ui::button(7, "btn_common_green_s.png", "btn_text_confirm.png", {}, {0, 2}));
     ui::lay(*this, {{ui::patch("frm_board_substrate.png", {size.width, size.height - 4}), ui::at(ui::kCentre)},
                     {number, ui::at(ui::kLeft, 20)},
                     {button, ui::at(ui::kRight, -40)}});
     return true;
   }
-  void setEnabled(bool enabled) override { button->setEnabled(enabled); }
 
   Ref<Label> number;
   Ref<QZSingleButton> button;
@@ -34,7 +31,6 @@ struct Numbers : TableViewDataSource, QZListTableCellDelegate {
   TableViewCell* tableCellAtIndex(TableView* table, int index) override {
     auto* cell = table->reuseOrCreate<NumberCell>(size);
     cell->number->setString(std::to_string(index));
-    cell->setCellDelegate(dynamic_cast<QZListTableCellDelegate*>(table));
     return cell;
   }
   void onTouchByCellElement(QZListTableCell* cell, int element) override {
