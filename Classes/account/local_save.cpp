@@ -33,7 +33,8 @@ bool LocalSave::load() {
 void LocalSave::write() {
   if (slots_ == written_) return;
   const auto bytes = qzDesEncrypt(qzGetSK(), jsonText(slots_), DES_TEXT);
-  if (bytes && Files::write(path(), *bytes)) written_ = slots_;
+  if (!bytes) return logError(path() + " can't be written without a data key");
+  if (Files::write(path(), *bytes)) written_ = slots_;
 }
 
 const Json::Value& LocalSave::get(std::string_view slot) const {

@@ -187,17 +187,22 @@ const RoleInfo* QZLoginManager::getLastRole() const {
 
 void QZLoginManager::enterLastRole() {
   const RoleInfo* role = getLastRole();
-  if (role && !std::exchange(chooseRole_, false)) return enterWithRole(role->rid);
+  if (role && !std::exchange(chooseRole_, false)) return fetchRole(role->rid);
   stopWaiting();
   G::sharedManager()->setState(G::STATE_CREATE_ROLE);
 }
 
 void QZLoginManager::enterWithRole(int rid) {
-  const auto role = std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.rid == rid; });
-  if (role == roles_.end()) return;
-  role_ = *role;
+  wait();
+  fetchRole(rid);
+}
+
+void QZLoginManager::fetchRole(int rid) {
+  RoleInfo& role = *std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.rid == rid; });
   // What was kept here is out of date when the role has been played elsewhere since.
-  if (!role_.device.empty() && role_.device != qzFetchUUIDString()) saves().forgetKeptUserData(rid);
+  const std::string here = qzFetchUUIDString();
+  if (!role.device.empty() && std::exchange(role.device, here) != here) saves().forgetKeptUserData(rid);
+  role_ = role;
   if (const Json::Value kept = saves().getKeptUserData(rid); kept.isObject())
     send(TAG_REQUEST_KEPT_DATA, kept);
   else
@@ -206,7 +211,7 @@ void QZLoginManager::enterWithRole(int rid) {
 
 void QZLoginManager::keptDataSent(const Json::Value&) {
   saves().forgetKeptUserData(role_.rid);
-  enterWithRole(role_.rid);
+  fetchRole(role_.rid);
 }
 
 bool QZLoginManager::roleGotten(const Json::Value& reply) { return play(reply); }
@@ -256,7 +261,9 @@ bool QZLoginManager::prophaseHandleAllError(const QZError* error) {
     return true;
   }
   Feature::prophaseHandleAllError(error);
-  if (tag != TAG_REQUEST_BIND_GUEST) stopWaiting(error);
+  if (tag == TAG_REQUEST_BIND_GUEST) return true;
+  role_ = {};
+  stopWaiting(error);
   // Without the list of servers there is nothing to do but to try again.
   if (tag == TAG_REQUEST_SERVER_INFO) {
     G::sharedManager()->registerErrorHandler(tag, this);

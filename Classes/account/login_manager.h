@@ -119,6 +119,7 @@ class QZLoginManager final : public Feature<QZLoginManager>, public Session {
   bool signedIn(const Json::Value& reply);
   void become(Account account);
   void enterLastRole();
+  void fetchRole(int rid);
   void keptDataSent(const Json::Value&);
   bool roleGotten(const Json::Value& reply);
   bool roleCreated(const Json::Value& reply);

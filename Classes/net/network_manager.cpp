@@ -131,7 +131,8 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
     QZDebugManager::sharedManager()->logNetworkJson(response->getTag(), out);
     const int code = getIntValueFromJson(out["code"], 0);
     if (code == kAgreed) return nullptr;
-    error = make<QZError>(QZError::ERROR_ACTION, response->getTag(), getStringValueFromJson(out["errorMsg"]));
+    const std::string unsaid = "服务器没有答应(" + std::to_string(code) + ")";
+    error = make<QZError>(QZError::ERROR_ACTION, response->getTag(), getStringValueFromJson(out["errorMsg"], unsaid));
     error->setActionErrorCode(code);
     error->setErrorData(out);
   }
