@@ -24,6 +24,14 @@ const auto& find(int side) {
 
 }  // namespace
 
+QZScrollView* QZScrollView::createForReading(Size viewSize, Node* content) {
+  QZScrollView* view = create(viewSize, content);
+  view->setDirection(Direction::vertical);
+  view->setBounceableIfNecessary();
+  view->setContentOffset(view->getMinOffset());
+  return view;
+}
+
 bool QZScrollView::setBounceableIfNecessary() {
   const Size content = getContentSize(), view = getViewSize();
   const bool wider = getDirection() != Direction::vertical && content.width > view.width;

@@ -29,6 +29,8 @@ class QZScrollView : public ScrollView {
   static QZScrollView* create(Size viewSize, Node* container = nullptr) {
     return make<QZScrollView>(viewSize, container);
   }
+  /// Onto a text or the like, from its top on.
+  static QZScrollView* createForReading(Size viewSize, Node* content);
   QZScrollView() { setSwallowsTouches(true); }
   void swallowTouches(bool swallows) { setSwallowsTouches(swallows); }
 

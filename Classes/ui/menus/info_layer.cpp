@@ -26,10 +26,8 @@ bool QZInfoLayer::init(const Rect& viewRegion) {
   viewRegion_ = viewRegion;
   container_ = QZInfoContainer::create(viewRegion.size);
   const Size size = viewRegion.size;
-  scrollView_ = QZScrollView::create({size.width, std::min(size.height, getContentSize().height)}, container_);
-  scrollView_->setDirection(ScrollView::Direction::vertical);
-  scrollView_->setBounceableIfNecessary();
-  scrollView_->setContentOffset(scrollView_->getMinOffset());
+  scrollView_ =
+      QZScrollView::createForReading({size.width, std::min(size.height, getContentSize().height)}, container_);
   addChild(scrollView_);
   return true;
 }

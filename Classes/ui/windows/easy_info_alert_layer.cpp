@@ -19,12 +19,8 @@ void QZEasyInfoAlertLayer::setContent(Node* content) { lay(getWindowNode(), {{co
 
 void QZEasyInfoAlertLayer::setContent(std::string_view text) {
   const auto [width, height] = getFrameSize();
-  auto* scroll =
-      QZScrollView::create({width - 50, height - 50}, QZRichTextFormatLabel::create(text, kFont, 14, kBrown));
-  scroll->setDirection(ScrollView::Direction::vertical);
-  scroll->setBounceableIfNecessary();
-  scroll->setContentOffset(scroll->getMinOffset());  // its beginning
-  setContent(scroll);
+  auto* label = QZRichTextFormatLabel::create(text, kFont, 14, kBrown);
+  setContent(QZScrollView::createForReading({width - 50, height - 50}, label));
 }
 
 void QZEasyInfoAlertLayer::windowWillBeRemoved() {
