@@ -131,6 +131,12 @@ TEST_F(GalleryTest, Frames) {
   play(.1f);
 }
 
+TEST_F(GalleryTest, Gold) {
+  const LoginSheet sheet;
+  lay(*scene, {{QZGoldBackgroundSpr::create(), at(kCentre)}, {QZLogoSpr::create(), at(kCentre)}});
+  play(.1f);
+}
+
 TEST_F(GalleryTest, Tips) {
   lay(*scene,
       {{QZTipLayer::createWithString("背包空间不足", kWhite, 0, QZTipLayer::TIP_TYPE_NORMAL, 2), at(0, 60)},

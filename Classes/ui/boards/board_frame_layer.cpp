@@ -18,8 +18,7 @@ void QZBoardTabContentProtocol::noticeSuperBoardToUpdateContent() {
 }
 
 bool QZBoardFrameLayer::init() {
-  setCascadeColorEnabled(true);
-  setCascadeOpacityEnabled(true);
+  if (!QZSelfControlResourcesLayer::init()) return false;
   director().touches().setModal(this, true);
 
   auto* frame = QZFrmBoardBgSpr::create(getTabContentLayerSize());
@@ -74,7 +73,7 @@ void QZBoardFrameLayer::unshieldUIComponent(Node* control) {
 void QZBoardFrameLayer::removeShield() { shield_->clearAllShieldRegion(); }
 
 void QZBoardFrameLayer::onEnter() {
-  Layer::onEnter();
+  QZSelfControlResourcesLayer::onEnter();
   setEnabled(true);
   const auto request = [this]() -> Sent {
     bool needWait = false;

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/ui/boards/board_protocol.h"
 #include "Classes/ui/boards/tab_content_layer.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 
 class QZBoardFrameLayer;
@@ -20,10 +21,9 @@ class QZBoardTabContentProtocol : public virtual Watchable {
 
 /// The base of the full-screen boards with tabs. A board says in the hooks below what differs: its tabs and pages, what
 /// it asks the server when it opens, and how it shows the answer.
-class QZBoardFrameLayer : public Layer, public QZBoardProtocol, public QZTabNavigationDelegate {
+class QZBoardFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol, public QZTabNavigationDelegate {
  public:
   bool init() override;
-  bool hasColor() const override { return true; }
   static constexpr int getUselessComponentTag() { return -10000; }
 
   QZ_PROPERTY(Weak<QZWndLayerDelegate>, getWndDelegate, setWndDelegate);

@@ -13,8 +13,7 @@
 ///   lay(*background, {{picture("title_callboard.png"), at(kTop, 0, -20)},
 ///                     {patch("frm_board_substrate.png", {350, 205}), at(kCentre, 0, -14)},
 ///                     {count_ = text("0/20", {12}), at(40, 20).by(kLeft), 3},
-///                     {button(0, "btn_common_green_s.png", "btn_text_confirm.png", {this, &X::ok}), at(kBottom, 0,
-///                     50)}});
+///                     {button(0, "btn_common_green_s.png", "btn_text_confirm.png", {this, &X::ok}), at(kBottom)}});
 /// Names of pictures and texts stand in one piece, so that a search finds them.
 namespace ui {
 
