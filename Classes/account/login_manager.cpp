@@ -26,11 +26,8 @@ const Provider<Session> provided([]() -> Session* { return &login(); });
 const GameManager entered({.until = GameManager::Until::startUp, .purge = {0, QZLoginManager::purgeSharedManager}});
 
 const RequestField kFields[] = {
-    {"uuid", [] { return Json::Value(qzFetchUUIDString()); }},
     {"cuid", [] { return Json::Value(login().getAccountId()); }},
     {"cname", [] { return Json::Value(login().getAccountName()); }},
-    {"channel", [] { return Json::Value(102); }},
-    {"version", [] { return Json::Value(std::string(getAppVersion())); }},
     {"service", [] { return Json::Value(saves().getServerID()); }},
     {"session", [] { return Json::Value(login().getSession()); }},
 };

@@ -1,7 +1,6 @@
 #include "Classes/app/notices.h"
 
 #include <climits>
-#include <ctime>
 
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
@@ -13,6 +12,7 @@
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
+#include "engine/time/clock.h"
 
 namespace {
 
@@ -135,6 +135,6 @@ void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, b
 bool Notices::showCallBoard(QZWndLayerDelegate* delegate, Scene* scene) {
   const bool shown = createCallBoard && layOver(scene, createCallBoard(delegate), kCallBoardZ);
   toShowCallBoard_ = false;
-  savedGame().recordTimeForKey("SaveToLocalCallBoardLastShowTime", std::time(nullptr));
+  savedGame().recordTimeForKey("SaveToLocalCallBoardLastShowTime", static_cast<long>(wallClock()));
   return shown;
 }

@@ -141,23 +141,12 @@ class Unpacking {
 }  // namespace
 
 bool Extraction::init(std::string archive, std::string folder) {
-  worker_ = std::jthread([this, archive = std::move(archive), folder = std::move(folder)](std::stop_token stop) {
-    problem_ = Unpacking(archive, folder, done_, std::move(stop)).run();
-    if (!problem_.empty()) logError("archive " + archive + ": " + problem_);
-    ended_ = true;
+  start([archive = std::move(archive), folder = std::move(folder)](std::atomic<float>& done, std::stop_token stop) {
+    const std::string problem = Unpacking(archive, folder, done, std::move(stop)).run();
+    if (!problem.empty()) logError("archive " + archive + ": " + problem);
+    return problem;
   });
-  director().runOnMain(Callback<>(this, &Extraction::look));
   return true;
-}
-
-void Extraction::look() {
-  const bool ended = ended_;  // asked first: then all that the worker said before is there
-  const float done = done_;
-  if (done != shown_) onProgress(shown_ = done);
-  if (ended)
-    onEnd(problem_);
-  else
-    director().runOnMain(Callback<>(this, &Extraction::look));
 }
 
 }  // namespace engine

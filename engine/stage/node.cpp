@@ -94,9 +94,10 @@ const std::vector<Ref<Node>>& Node::getChildren() const {
 }
 
 void Node::addChild(Node* child, int z, int tag) {
-  if (!child || child == this) return;
-  Ref<Node> held(child);
+  if (!child || isWithin(*child)) return;
+  const Ref<Node> held(child);
   if (child->parent_) child->removeFromParent(false);
+  if (child->parent_ || isWithin(*child)) return;  // its farewell has found another place for it, or for us
   static uint64_t added = 0;
   child->added_ = ++added;
   child->z_ = z;
@@ -107,6 +108,12 @@ void Node::addChild(Node* child, int z, int tag) {
   child->updateDisplayedColor(cascadeColor_ ? shownColor_ : kWhite);
   child->updateDisplayedOpacity(cascadeOpacity_ ? shownOpacity_ : 255);
   if (running_) enterChild(*child);
+}
+
+bool Node::isWithin(const Node& other) const {
+  const Node* node = this;
+  while (node && node != &other) node = node->parent_;
+  return node != nullptr;
 }
 
 void Node::enterChild(Node& child) {

@@ -186,6 +186,7 @@ class Node : public Object {
     wanted.paused = !awake_;
     return wanted;
   }
+  bool isWithin(const Node& other) const;  ///< it itself, or one beneath it
   void enterChild(Node& child);
   void removeAt(size_t index, bool cleanup);
 

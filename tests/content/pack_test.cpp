@@ -5,13 +5,13 @@
 
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/cipher.h"
 #include "engine/core/make.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/text/bitmap_font.h"
+#include "tests/folder.h"
 #include "tools/contentpack/art/paint.h"
 #include "tools/contentpack/sheet.h"
 #include "tools/contentpack/tables.h"
@@ -22,25 +22,15 @@ namespace contentpack {
 namespace {
 
 /// Content of its own, where all tables are empty.
-struct PackTest : testing::Test {
+struct PackTest : testing::Test, Folder {
   PackTest() {
-    char name[] = "/tmp/content.XXXXXX";
-    folder = mkdtemp(name);
     write("config.json", R"({"data_key": "12345678"})");
     for (const auto& table : fs::directory_iterator("content/tables"))
       write("tables/" + table.path().filename().string(), "{}");
     for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv", "fonts/numbers.tsv"}) write(list, "");
   }
-  ~PackTest() override {
-    fs::remove_all(folder);
-    engine::endFrame();
-  }
-  void write(const std::string& name, const std::string& text) {
-    fs::create_directories(fs::path(folder + "/" + name).parent_path());
-    std::ofstream(folder + "/" + name, std::ios::binary) << text;
-  }
+  ~PackTest() override { engine::endFrame(); }
   std::string packed(const std::string& name) { return readFile(folder + "/out/" + name); }
-  std::string folder;
 };
 
 /// A picture of one colour with a transparent rim.

@@ -176,6 +176,30 @@ TEST_F(NodeTest, AChildsFarewellMayFreeItsParent) {
   }
 }
 
+TEST_F(NodeTest, NobodyStandsWithinHimself) {
+  struct Mover : Node {  // takes another one in as it leaves
+    void onExit() override {
+      Node::onExit();
+      addChild(guest);
+    }
+    Ref<Node> guest;
+  };
+  Ref<Node> stage(Node::create()), branch(Node::create());
+  stage->addChild(branch);
+  branch->addChild(stage);
+  EXPECT_EQ(branch->getParent(), stage);
+  EXPECT_EQ(stage->getParent(), nullptr);
+
+  Ref<Mover> mover(new Mover);
+  mover->guest = branch;
+  stage->addChild(mover);
+  stage->onEnter();
+  branch->addChild(mover);  // whose farewell puts the branch beneath it
+  EXPECT_EQ(branch->getParent(), mover);
+  EXPECT_EQ(mover->getParent(), nullptr);
+  mover->guest = nullptr;
+}
+
 TEST_F(NodeTest, ANewSchedulerEndsWhatRanOnTheOldOne) {
   Ref<Scheduler> battle(make<Scheduler>());
   Ref<Ticking> node(make<Ticking>());

@@ -63,25 +63,14 @@ std::string load(Transfer& transfer) {
 }  // namespace
 
 bool Download::init(RemoteFile source, std::string file) {
-  worker_ = std::jthread([this, source = std::move(source), file = std::move(file)](std::stop_token stop) {
-    Transfer transfer{source, std::ofstream(file, std::ios::binary), done_, std::move(stop), {}};
-    problem_ = load(transfer);
-    if (!problem_.empty()) {
+  start([source = std::move(source), file = std::move(file)](std::atomic<long>& done, std::stop_token stop) {
+    Transfer transfer{source, std::ofstream(file, std::ios::binary), done, std::move(stop), {}};
+    const std::string problem = load(transfer);
+    if (!problem.empty()) {
       std::remove(file.c_str());
-      logError("download " + source.url + ": " + problem_);
+      logError("download " + source.url + ": " + problem);
     }
-    ended_ = true;
+    return problem;
   });
-  director().runOnMain(Callback<>(this, &Download::look));
   return true;
-}
-
-void Download::look() {
-  const bool ended = ended_;  // asked first: then all that the worker said before is there
-  const long done = done_;
-  if (done != shown_) onProgress(shown_ = done);
-  if (ended)
-    onEnd(problem_);
-  else
-    director().runOnMain(Callback<>(this, &Download::look));
 }
