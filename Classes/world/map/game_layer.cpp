@@ -1,0 +1,253 @@
+#include "Classes/world/map/game_layer.h"
+
+#include <algorithm>
+
+#include "Classes/data/level_data.h"
+#include "Classes/world/pictures/sprite.h"
+#include "engine/figures/tile_map.h"
+#include "engine/files/files.h"
+#include "engine/motion/actions.h"
+#include "engine/stage/director.h"
+
+/// The numbers of its pictures; 0 = none.
+struct QZGameLayer::Plan {
+  int ground = 0, near = 0, far = 0, sky = 0;
+  bool hasWalls = false;
+  float flatWidth = 0;  ///< without a map
+};
+
+namespace {
+
+constexpr int kBehindAll = -10000;
+constexpr int kCameraMove = 1;     // the action's tag
+constexpr float kTopMargin = 100;  // one may fly so far above the map
+
+const Terrain::Tile kTiles[] = {Terrain::FREE, Terrain::SOLID, Terrain::TERRACE};
+
+Terrain readTerrain(const TileMap& map) {
+  Terrain terrain(map.getColumns(), map.getRows(), map.getTileSize());
+  const TileMap::Layer* marks = map.findLayer("solid");
+  for (int row = marks ? 1 : map.getRows(); row < map.getRows(); ++row)  // the lowest one always carries
+    for (int column = 0; column < map.getColumns(); ++column)
+      terrain.set(column, row, kTiles[std::min(marks->at(column, map.getRows() - 1 - row), 2u)]);
+  return terrain;
+}
+
+/// The middle where there is no room.
+float clampBetween(float value, float low, float high) {
+  return low > high ? (low + high) / 2 : std::clamp(value, low, high);
+}
+
+bool isEmpty(const Rect& region) { return region.size == Size{}; }
+
+}  // namespace
+
+QZGameLayer* QZGameLayer::createWithSubLevelData(const QZSubLevelData* level) {
+  return makeWith<QZGameLayer>([&](QZGameLayer& layer) { return layer.initWithSubLevelData(level); });
+}
+QZGameLayer* QZGameLayer::createWithLevelData(const QZLevelData* level) {
+  return makeWith<QZGameLayer>([&](QZGameLayer& layer) { return layer.initWithLevelData(level); });
+}
+QZGameLayer* QZGameLayer::createFlat(float width) {
+  return makeWith<QZGameLayer>([&](QZGameLayer& layer) { return layer.build({.flatWidth = width}); });
+}
+QZGameLayer::QZGameLayer() = default;
+QZGameLayer::~QZGameLayer() = default;
+
+bool QZGameLayer::initWithSubLevelData(const QZSubLevelData* level) {
+  if (!level) return false;
+  float width = static_cast<float>(level->sections.size()) * getCameraViewWidth();
+  for (const auto& section : level->sections) width = std::max(width, section->x + section->w);
+  return build({level->fore, level->secfore, level->mid, level->staticb, level->walltest, width});
+}
+
+bool QZGameLayer::initWithLevelData(const QZLevelData* level) {
+  if (!level) return false;
+  const float width = static_cast<float>(level->sections.size()) * getCameraViewWidth();
+  return build({.ground = static_cast<int>(level->resource_id),
+                .sky = static_cast<int>(level->static_bg_id),
+                .hasWalls = level->need_wall_test,
+                .flatWidth = width});
+}
+
+bool QZGameLayer::build(const Plan& plan) {
+  const Size view = director().getWinSize();
+  hasWalls_ = plan.hasWalls;
+  shaken_ = Node::create();
+  addChild(shaken_);
+  ground_ = Node::create();
+  shaken_->addChild(ground_);
+  scenery_.push_back({ground_, 1});
+  if (const std::string file = "levels/level_static_bg/level_static_" + std::to_string(plan.sky) + "_bg.png";
+      files().exists(file)) {
+    sky_ = QZSprite::create(file);
+    sky_->setScale(view.width / sky_->getContentSize().width, view.height / sky_->getContentSize().height);
+    sky_->setPosition(view.width / 2, view.height / 2);
+    addChild(sky_, -1);
+  }
+  addScenery(plan.far, .5f, -2);
+  addScenery(plan.near, .8f, -1);
+  if (auto* map = static_cast<TileMap*>(addScenery(plan.ground, 1, 0)))
+    terrain_ = readTerrain(*map);
+  else
+    layFlatGround(std::max(plan.flatWidth, view.width));
+  resume();  // where a fight runs without a stage, its camera moves as well
+  shaken_->resume();
+  setCameraPosition({}, 0);
+  return true;
+}
+
+Node* QZGameLayer::addScenery(int map, float share, int z) {
+  const std::string file = "levels/maps/map_" + std::to_string(map) + ".tmx";
+  Node* node = map != 0 && files().exists(file) ? TileMap::create(file) : nullptr;
+  if (!node) return nullptr;
+  if (share == 1) {
+    ground_->addChild(node, kBehindAll);
+  } else {
+    shaken_->addChild(node, z);
+    scenery_.push_back({node, share});
+  }
+  return node;
+}
+
+void QZGameLayer::layFlatGround(float width) {
+  const Size tile = terrain_.getTileSize();
+  constexpr float kHeight = 368;
+  terrain_ = Terrain(static_cast<int>(std::ceil(width / tile.width)), static_cast<int>(kHeight / tile.height), tile);
+  auto* earth = GradientLayer::create({92, 66, 48}, {48, 34, 30});
+  earth->setContentSize({width, tile.height / 2});
+  ground_->addChild(earth, kBehindAll);
+  auto* grass = ColorLayer::create({118, 140, 72}, {width, 2});
+  grass->setPosition(0, tile.height / 2);
+  ground_->addChild(grass, kBehindAll);
+}
+
+void QZGameLayer::addGameNodeToMap(Node* node, int z, int tag) { ground_->addChild(node, z, tag); }
+
+void QZGameLayer::switchVisibleBG() {
+  constexpr Color kDusk{120, 70, 110};
+  if (sky_) sky_->setColor(sky_->getColor() == kWhite ? kDusk : kWhite);
+}
+
+// --- The ground
+
+Size QZGameLayer::mapSizeInTiles() const {
+  return {static_cast<float>(terrain_.getColumns()), static_cast<float>(terrain_.getRows())};
+}
+
+Point QZGameLayer::tileCoordinateForPosition(Point position) const {
+  const Size tile = terrain_.getTileSize();
+  return {std::floor(position.x / tile.width), std::floor(position.y / tile.height)};
+}
+
+bool QZGameLayer::isMapGridSolid(Point tile, bool terracesOnly) const {
+  const Size size = terrain_.getTileSize();
+  return isMapPostitionSoild({(tile.x + .5f) * size.width, (tile.y + .5f) * size.height}, terracesOnly);
+}
+
+bool QZGameLayer::isMapPostitionSoild(Point position, bool terracesOnly) const {
+  const Terrain::Tile tile = terrain_.at(position);
+  return terracesOnly ? tile == Terrain::TERRACE : tile != Terrain::FREE;
+}
+
+// --- Where one may be
+
+Rect QZGameLayer::getLevelTotalRegion() const {
+  const Size tile = terrain_.getTileSize(), tiles = mapSizeInTiles();
+  return {0, 0, tiles.width * tile.width, tiles.height * tile.height + kTopMargin};
+}
+
+Rect QZGameLayer::getTMXLayerTotalRect() const {
+  const Rect view = cameraRegionToMapSpace();
+  return {view.minX() - view.size.width, view.minY(), view.size.width * 3, view.size.height};
+}
+
+Point QZGameLayer::positionLimiter(Point position, const Rect& region, const QZRegionMargin& margin) const {
+  const Rect level = getLevelTotalRegion(), room = isEmpty(region) ? level : level.intersection(region);
+  return {clampBetween(position.x, room.minX() + margin.left, room.maxX() - margin.right),
+          clampBetween(position.y, room.minY() + margin.bottom, room.maxY() - margin.top)};
+}
+
+// --- The camera
+
+float QZGameLayer::getCameraViewWidth() const { return director().getWinSize().width; }
+float QZGameLayer::getCameraViewHeight() const { return director().getWinSize().height; }
+
+Point QZGameLayer::cameraLimiter(Point position) const {
+  Rect room = getLevelTotalRegion().intersection(getCameraLimitationRegion());
+  room.size.height = std::min(room.size.height, getLevelTotalRegion().maxY() - kTopMargin - room.minY());
+  const float width = getCameraViewWidth() / 2, height = getCameraViewHeight() / 2;
+  return {clampBetween(position.x, room.minX() + width, room.maxX() - width),
+          // A map that is lower than the window stands on the window's floor.
+          std::max(room.minY() + height, std::min(position.y, room.maxY() - height))};
+}
+
+void QZGameLayer::setCameraPosition(Point position, float seconds) {
+  stopActionByTag(kCameraMove);
+  const Point from = camera_, way = cameraLimiter(position) - from;
+  panning_ = seconds > 0;
+  if (!panning_) return moveCamera(from + way);
+  const auto move = [this, from, way](float share) { moveCamera(from + way * share); };
+  const auto arrive = [this] {
+    panning_ = false;
+    if (QZGameLayerCameraDelegate* delegate = cameraDelegate_) delegate->cameraMovingFinished(camera_);
+  };
+  runAction(act::sequence({act::value(seconds, 0, 1, move)->ease(ease::sineInOut()), act::call(arrive)}))
+      ->setTag(kCameraMove);
+}
+
+void QZGameLayer::pushCameraByPosition(Point position, float seconds, bool smoothly) {
+  if (panning_) return;
+  constexpr float kSafeMarginVertical = .4f, kSmoothSeconds = .5f;
+  const float x = getCameraViewWidth() * (.5f - safeMargin_), y = getCameraViewHeight() * (.5f - kSafeMarginVertical);
+  const Point target = cameraLimiter(
+      {std::clamp(camera_.x, position.x - x, position.x + x), std::clamp(camera_.y, position.y - y, position.y + y)});
+  if (target == camera_) return;
+  setCameraPosition(target, smoothly ? std::max(seconds, kSmoothSeconds) : seconds);
+}
+
+Rect QZGameLayer::getCameraLimitationRegion() const {
+  return isEmpty(cameraRegion_) ? getLevelTotalRegion() : cameraRegion_;
+}
+
+void QZGameLayer::setCameraLimitationRegion(const Rect& region) {
+  cameraRegion_ = region;
+  if (!panning_) moveCamera(cameraLimiter(camera_));
+}
+
+void QZGameLayer::moveCamera(Point position) {
+  camera_ = position;
+  const Point corner = cameraRegionToMapSpace().origin;
+  for (const auto& [node, share] : scenery_) node->setPosition(-corner * share);
+}
+
+Point QZGameLayer::convertScreenPosToMapSpace(Point position) const {
+  return position + cameraRegionToMapSpace().origin;
+}
+
+Rect QZGameLayer::screenRegionToMapSpace(const Rect& region) const {
+  return {convertScreenPosToMapSpace(region.origin), region.size};
+}
+
+Rect QZGameLayer::cameraRegionToMapSpace() const {
+  const Size view = director().getWinSize();
+  return {{camera_.x - view.width / 2, camera_.y - view.height / 2}, view};
+}
+
+void QZGameLayer::shakeMap(MAP_SHAKE_DIRECTION direction, unsigned times, float amplitude, float delay, bool force) {
+  if (times == 0 || (shakes_ > 0 && !force)) return;
+  ++shakes_;
+  const Point way = direction == SHAKE_HORIZONTAL ? Point{amplitude, 0} : Point{0, amplitude};
+  const auto end = [this] {
+    if (--shakes_ == 0) shaken_->setPosition(0, 0);  // what rounding has left
+  };
+  shaken_->runAction(act::sequence(
+      {act::wait(delay),
+       act::repeat(times, act::sequence({act::moveBy(.1f, -way), act::moveBy(.2f, way * 2), act::moveBy(.1f, -way)})),
+       act::call(end)}));
+}
+
+void QZGameLayer::setActionManager(ActionManager* manager) {
+  Layer::setActionManager(manager);
+  shaken_->setActionManager(manager);
+}
