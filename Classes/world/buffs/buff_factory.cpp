@@ -1,0 +1,71 @@
+#include "Classes/world/buffs/buff_factory.h"
+
+#include "Classes/data/bullet_data.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "engine/core/log.h"
+
+QZBuffFactory* QZBuffFactory::sharedFactory() {
+  static QZBuffFactory factory;
+  return &factory;
+}
+
+std::string_view QZBuffFactory::getClassNameByBuffType(unsigned type) {
+  static constexpr std::string_view names[] = {"",
+                                               "QZBuffRecoverMana",
+                                               "QZBuffRecoverHp",
+                                               "QZBuffImproveHp",
+                                               "QZBuffImproveMp",
+                                               "QZBuffImproveHpAndBase",
+                                               "QZBuffImproveMpAndBase",
+                                               "QZBuffImproveStr",
+                                               "QZBuffImproveDef",
+                                               "QZBuffImproveHpRecover",
+                                               "QZBuffImprovePetCrit",
+                                               "QZBuffImprovePetDamage",
+                                               "QZBuffAbsorbDamage",
+                                               "QZBuffHealIncerase",
+                                               "QZBuffSuperArmor",
+                                               "QZBuffRecoverHPByHit",
+                                               "QZBuffRecoverHPByKillObj",
+                                               "QZDebuffFreeze",
+                                               "QZDebuffBind",
+                                               "QZDebuffDamageOverTime",
+                                               "",
+                                               "QZDebuffHealReduction",
+                                               "QZDebuffDamageEnhanceByRate",
+                                               "QZDebuffDelayDecreaseHp",
+                                               "QZDebuffDelayDecreaseMp",
+                                               "QZDebuffAimMark",
+                                               "QZBuffInvincible",
+                                               "QZDebuffDecreaseDef",
+                                               "QZDebuffDecreaseMagdef",
+                                               "QZBuffCounterDamage",
+                                               "QZBuffRecoverHPByHeartChain",
+                                               "QZBuffRecoverHPByObjHitTarget",
+                                               "QZDebuffDecreaseSpeed",
+                                               "QZDebuffPoison",
+                                               "QZBuffProbabilityFreezeTargetByHit",
+                                               "QZDebuffSwitchRole",
+                                               "QZBuffOnlyVisionEffect",
+                                               "QZDebuffFrozenMovability",
+                                               "QZBuffImproveHpBaseByPercent",
+                                               "QZBuffImproveStrByPercent",
+                                               "QZBuffImproveDefByPercent",
+                                               "QZBuffRecoverHpByPercent",
+                                               "QZBuffRecoverMpByPercent",
+                                               "QZDebuffDecreaseHPByPercent",
+                                               "QZBuffDecreateseDamageByPercent",
+                                               "QZDebuffBindForcibly",
+                                               "QZDebuffDisturbJoystick"};
+  return type < std::size(names) ? names[type] : "";
+}
+
+QZBuffObj* QZBuffFactory::createBuff(const QZBuffData* record, Scheduler* scheduler,
+                                     ActionManager* actionManager) const {
+  if (!record) return nullptr;
+  const auto at = classes_.find(getClassNameByBuffType(record->buff_type));
+  if (at != classes_.end()) return at->second(record, scheduler, actionManager);
+  logError("buff " + std::to_string(record->id.raw()) + ": nobody behaves like type " +
+           std::to_string(record->buff_type));
+  return nullptr;
+}

@@ -1,0 +1,218 @@
+#include "Classes/world/field/battle_field.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Classes/heroes/role_obj.h"
+#include "Classes/world/bullets/bullet_obj.h"
+
+namespace {
+constexpr float kNever = INFINITY;
+constexpr int kFoes = 2;  // the group of those whom the player fights
+constexpr GAME_ELEMENT_POOL_TYPE kFoePools[] = {POOL_ENEMIES, POOL_BOSSES};
+
+QZGameObj* asFighter(const Ref<QZMovableObj>& element) { return dynamic_cast<QZGameObj*>(element.get()); }
+bool canBeHit(const QZGameObj& fighter) { return !fighter.getSleep() && !fighter.isDead(); }
+}  // namespace
+
+BattleField::BattleField() : scheduler_(make<Scheduler>()), actionManager_(make<ActionManager>()) {
+  scheduler_->schedule(actionManager_.get(), &ActionManager::update, {.priority = Scheduler::kFirst});
+}
+
+BattleField::~BattleField() { clear(); }
+
+QZRoleObj* BattleField::getRole() const { return role_; }
+QZRoleObj* BattleField::getCurRole() const { return role_; }
+
+// --- Who takes part
+
+void BattleField::join(QZGameObj& fighter, Point position) {
+  fighter.setScheduler(scheduler_);
+  fighter.setActionManager(actionManager_);
+  fighter.setDelegate(this);
+  fighter.setCollisionDelegate(this);
+  fighter.addSpriteToMap(layer_, position);
+  fighter.awake();
+}
+
+void BattleField::setRole(QZRoleObj* hero, Point position) {
+  role_ = hero;
+  if (hero) join(*hero, position);
+}
+
+void BattleField::placeEnemy(QZGameObj* enemy, Point position, bool isBoss) {
+  if (role_) enemy->setTargetOfHatred(role_);
+  join(*enemy, position);
+  pools_.addElementToPool(isBoss ? POOL_BOSSES : POOL_ENEMIES, enemy, true);
+}
+
+void BattleField::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
+  if (role_) enemy->setLimitationRegion(role_->getLimitationRegion());
+  placeEnemy(enemy, enemy->getPosition(), isMain);
+}
+
+void BattleField::objIsDead(QZGameObj* fighter) {
+  // It takes leave of everybody right now; the pools hold it until the frame is over.
+  pools_.addElementToPool(POOL_GRAVEYARD, fighter, false);
+}
+
+void BattleField::buryDead() {
+  const QZGameElementPoolCluster::Pool dead = pools_.getStagedPoolByType(POOL_GRAVEYARD);
+  for (const auto& fighter : dead)
+    for (const auto pool : {POOL_PLAYER_SIDE_STATIC, POOL_ENEMIES, POOL_BOSSES, POOL_ENDLESS_ENEMIES, POOL_GRAVEYARD})
+      pools_.removeElementFromPool(pool, fighter, false);
+}
+
+// --- Time
+
+void BattleField::advance(float seconds) {
+  constexpr float kLongest = .1f;
+  seconds = std::min(seconds, kLongest);
+  time_ += seconds;
+  lineUp();
+  scheduler_->advance(seconds);
+  pools_.applyChanges();
+  buryDead();
+}
+
+void BattleField::clear() {
+  line_.clear();
+  pools_.releaseAllPools();
+  for (QZGameObj* fighter : {static_cast<QZGameObj*>(role_.get()), pet_.get()})
+    if (fighter) fighter->cleanup();
+  role_ = nullptr;
+  pet_ = nullptr;
+  scheduler_->cancelAll();
+}
+
+// --- Hits
+
+void BattleField::lineUp() {
+  line_.clear();
+  widest_ = 0;
+  for (const auto pool : kFoePools)
+    for (const auto& element : pools_.getStagedPoolByType(pool))
+      if (QZGameObj* foe = asFighter(element); foe && canBeHit(*foe)) {
+        const Rect& box = foe->getAABB();
+        line_.push_back({box.minX(), foe});
+        widest_ = std::max(widest_, box.size.width);
+      }
+  std::sort(line_.begin(), line_.end(), [](const auto& a, const auto& b) { return a.left < b.left; });
+}
+
+void BattleField::handleCollision(QZCollision::CollisionObject* object) {
+  object->getGroupIndex() == kFoes ? hitFoes(*object) : hitPlayerSide(*object);
+}
+
+void BattleField::hitFoes(QZCollision::CollisionObject& object) {
+  constexpr float kMovedSince = 40;  // the line is as old as the frame
+  const Rect box = object.getAABB();
+  const auto first = std::lower_bound(line_.begin(), line_.end(), box.minX() - widest_ - kMovedSince,
+                                      [](const Standing& one, float x) { return one.left < x; });
+  // A hit may end the whole fight, and the line with it.
+  for (size_t i = static_cast<size_t>(first - line_.begin());
+       i < line_.size() && line_[i].left <= box.maxX() + kMovedSince; ++i) {
+    const Ref<QZGameObj> foe = line_[i].fighter;
+    if (canBeHit(*foe) && object.collideWith(*foe)) object.hasCollidedWith(*foe);
+  }
+}
+
+void BattleField::hitPlayerSide(QZCollision::CollisionObject& object) {
+  const auto meet = [&](const Ref<QZGameObj>& fighter) {
+    if (!fighter || !canBeHit(*fighter)) return;
+    object.collideWith(*fighter) ? void(object.hasCollidedWith(*fighter)) : object.hasNotCollidedWith(*fighter);
+  };
+  meet(getCurRole());
+  meet(pet_);
+  const auto& others = pools_.getStagedPoolByType(POOL_PLAYER_SIDE_STATIC);
+  for (size_t i = 0; i < others.size(); ++i) meet(asFighter(others[i]));
+}
+
+// --- Looking for targets
+
+template <class See>
+void BattleField::forEachTarget(int condition, const Targets* excluded, See see) const {
+  const auto consider = [&](QZGameObj* fighter) {
+    if (!fighter || fighter->getSleep() || fighter->getCanNotHatred() || (condition & ALIVE && fighter->isDead()))
+      return;
+    if (!excluded || std::find(excluded->begin(), excluded->end(), fighter) == excluded->end()) see(*fighter);
+  };
+  const auto pool = [&](GAME_ELEMENT_POOL_TYPE type) {
+    for (const auto& element : pools_.getStagedPoolByType(type)) consider(asFighter(element));
+  };
+  if (condition & ENEMIES) pool(POOL_ENEMIES);
+  if (condition & BOSSES) pool(POOL_BOSSES);
+  if (!(condition & PLAYER_SIDE)) return;
+  consider(getCurRole());
+  consider(pet_);
+  pool(POOL_PLAYER_SIDE_STATIC);
+}
+
+template <class Rank>
+QZGameObj* BattleField::pick(int condition, const Targets* excluded, Rank rank) const {
+  QZGameObj* best = nullptr;
+  float smallest = kNever;
+  forEachTarget(condition, excluded, [&](QZGameObj& fighter) {
+    const float own = &fighter == sneer_ && time_ < sneerUntil_ ? -kNever : rank(fighter);
+    if (own < smallest) smallest = own, best = &fighter;
+  });
+  return best;
+}
+
+QZGameObj* BattleField::scanTargets(const Rect& area, int condition, const Targets* excluded) {
+  const float x = (condition & 0xf) == FROM_RIGHT ? area.maxX() : area.minX();
+  const float y = (condition & 0xf0) == FROM_TOP ? area.maxY() : area.minY();
+  constexpr float kTie = 1e-4f;  // the height counts only between equals
+  return pick(condition >> SCAN_SHIFT, excluded, [&](const QZGameObj& fighter) {
+    const Point center = fighter.getObjCenter();
+    return area.contains(center) ? std::abs(center.x - x) + std::abs(center.y - y) * kTie : kNever;
+  });
+}
+
+QZGameObj* BattleField::seekNearestTarget(Point from, int condition, const Targets* excluded) {
+  return seekNearestTarget(from, kNever, condition, excluded);
+}
+
+QZGameObj* BattleField::seekNearestTarget(Point from, float radius, int condition, const Targets* excluded) {
+  return pick(condition, excluded, [&](const QZGameObj& fighter) {
+    const float distance = fighter.getPosition().distance(from);
+    return distance <= radius ? distance : kNever;
+  });
+}
+
+QZGameObj* BattleField::seekFarthestTarget(Point from, int condition, const Rect& area, const Targets* excluded) {
+  for (const int group : {BOSSES, ENEMIES, PLAYER_SIDE}) {
+    if (!(condition & group)) continue;
+    QZGameObj* found = pick(group | (condition & ALIVE), excluded, [&](const QZGameObj& fighter) {
+      const bool inside = area.size == Size{} || area.contains(fighter.getObjCenter());
+      return inside ? -fighter.getPosition().distance(from) : kNever;
+    });
+    if (found) return found;
+  }
+  return nullptr;
+}
+
+BattleField::Targets BattleField::seekTargetInRegion(Point center, float radius, int condition) {
+  Targets found;
+  forEachTarget(condition, nullptr, [&](QZGameObj& fighter) {
+    if (fighter.getObjCenter().distance(center) <= radius) found.emplace_back(&fighter);
+  });
+  return found;
+}
+
+std::vector<Ref<QZBulletObj>> BattleField::queryThreateningBullets(const QZCollision::CollisionObject& box) {
+  std::vector<Ref<QZBulletObj>> found;
+  for (const auto& element : pools_.getStagedPoolByType(POOL_BULLETS)) {
+    auto* bullet = static_cast<QZBulletObj*>(element.get());
+    if (bullet->getState() == QZBulletObj::LAUNCHED && bullet->getGroupIndex() == box.getGroupIndex() &&
+        bullet->collideWith(box))
+      found.emplace_back(bullet);
+  }
+  return found;
+}
+
+void BattleField::setSneer(QZGameObj* fighter) {
+  constexpr float kLasting = 5;
+  sneer_ = fighter;
+  sneerUntil_ = time_ + kLasting;
+}

@@ -1,0 +1,73 @@
+#pragma once
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/map/game_layer.h"
+
+/// A fight without a screen: a map, a clock of its own, all who take part, and who hits whom. Scenes put a picture
+/// around it; tests and benchmarks let it run by itself.
+class BattleField : public QZGameSceneProtocol {
+ public:
+  BattleField();
+  ~BattleField() override;
+
+  void setGameLayer(QZGameLayer* layer) { layer_ = layer; }
+  /// Puts him on the map, awake.
+  void setRole(QZRoleObj* hero, Point position);
+  void setPet(QZGameObj* pet) { pet_ = pet; }
+  void placeEnemy(QZGameObj* enemy, Point position, bool isBoss = false);
+
+  /// One frame. A long one counts as a tenth of a second, so that nobody leaps through a wall.
+  void advance(float seconds);
+  /// All leave the map, and the clock stops for good.
+  void clear();
+
+  QZRoleObj* getRole() const override;
+  QZRoleObj* getCurRole() const override;
+  QZGameObj* getCurPet() const override { return pet_; }
+  QZGameLayer* getCurGameLayer() const override { return layer_; }
+  Scheduler* getFightScheduler() const override { return scheduler_; }
+  ActionManager* getFightActionManager() const override { return actionManager_; }
+  QZGameElementPoolCluster& getCurElementPoolCluster() override { return pools_; }
+  float getGameTimeInSecs() const override { return time_; }
+
+  void newEnemyEmitted(QZGameObj* enemy, bool isMain) override;
+  void handleCollision(QZCollision::CollisionObject* object) override;
+  void objIsDead(QZGameObj* fighter) override;
+  void setSneer(QZGameObj* fighter) override;
+
+  QZGameObj* scanTargets(const Rect& area, int condition, const Targets* excluded) override;
+  QZGameObj* seekNearestTarget(Point from, int condition, const Targets* excluded) override;
+  QZGameObj* seekNearestTarget(Point from, float radius, int condition, const Targets* excluded) override;
+  QZGameObj* seekFarthestTarget(Point from, int condition, const Rect& area, const Targets* excluded) override;
+  Targets seekTargetInRegion(Point center, float radius, int condition) override;
+  std::vector<Ref<QZBulletObj>> queryThreateningBullets(const QZCollision::CollisionObject& box) override;
+
+ private:
+  /// Fighters by their place from left to right, so that a hit test meets only who is near.
+  struct Standing {
+    float left;
+    Ref<QZGameObj> fighter;
+  };
+  void lineUp();
+  void hitFoes(QZCollision::CollisionObject& object);
+  void hitPlayerSide(QZCollision::CollisionObject& object);
+  void join(QZGameObj& fighter, Point position);
+  void buryDead();
+  /// All whom the condition means, one group after the other.
+  template <class See>
+  void forEachTarget(int condition, const Targets* excluded, See see) const;
+  /// The one with the smallest rank; those of rank `kNever` don't count.
+  template <class Rank>
+  QZGameObj* pick(int condition, const Targets* excluded, Rank rank) const;
+
+  Ref<QZGameLayer> layer_;
+  Ref<Scheduler> scheduler_;
+  Ref<ActionManager> actionManager_;
+  QZGameElementPoolCluster pools_;
+  Ref<QZRoleObj> role_;
+  Ref<QZGameObj> pet_;
+  std::vector<Standing> line_;
+  float widest_ = 0;
+  float time_ = 0;
+  Weak<QZGameObj> sneer_;
+  float sneerUntil_ = 0;
+};

@@ -1,0 +1,46 @@
+#include "Classes/world/field/battle_manager.h"
+
+#include "Classes/data/bullet_data.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/map/game_layer.h"
+#include "Classes/world/objects/game_obj.h"
+
+namespace {
+const QZGameLayer* map() {
+  const auto* fight = QZGameSceneProtocol::running();
+  return fight ? fight->getCurGameLayer() : nullptr;
+}
+}  // namespace
+
+bool QZBattleManager::isPositionSolid(Point point, bool terracesOnly, bool) const {
+  return map() && map()->isMapPostitionSoild(point, terracesOnly);
+}
+
+bool QZBattleManager::searchReachablePosWithSolidTest(Point from, Point to, Point& reached, bool) const {
+  return map() && map()->searchReachablePosWithSolidTest(from, to, reached);
+}
+
+bool QZBattleManager::applyBuffToGameObj(unsigned buffId, QZGameObj* target, QZGameObj* launcher) const {
+  if (!target) return false;
+  const QZGameObj& clock = launcher ? *launcher : *target;
+  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(buffId);
+  return applyBuffToGameObj(
+      QZBuffFactory::sharedFactory()->createBuff(record, clock.getScheduler(), clock.getActionManager()), target,
+      launcher);
+}
+
+bool QZBattleManager::applyBuffToGameObj(QZBuffObj* buff, QZGameObj* target, QZGameObj* launcher) const {
+  return buff && target && buff->applyToTarget(target, launcher);
+}
+
+float QZBattleManager::calcGodPowerDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const {
+  if (!attacker || !target || attacker->isImmuneForGodPower() || target->isImmuneForGodPower()) return 0;
+  constexpr float kHalf = 2000;  // a sum that works half
+  const auto share = [](float sum) { return sum > 0 ? sum / (sum + kHalf) : 0; };
+  const float power = share(attacker->getSumGodPower()), immunity = share(target->getSumImmunity());
+  if (power == 0 || immunity == 0) return (power - immunity) * damage;
+  return damage * 3 * (power - immunity) / (4 * (power + immunity));
+}

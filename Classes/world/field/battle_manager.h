@@ -1,0 +1,25 @@
+#pragma once
+#include "Classes/lib/shared_manager.h"
+#include "engine/core/geometry.h"
+
+class QZBuffObj;
+class QZGameObj;
+
+/// Services for all that takes part in a fight. Outside of one nothing is solid and nothing happens.
+class QZBattleManager : public Object, public SharedManager<QZBattleManager> {
+ public:
+  bool init() { return true; }
+
+  // --- The ground. Things on the map may be solid too: `considerElements`.
+  bool isPositionSolid(Point point, bool terracesOnly, bool considerElements) const;
+  /// True when something solid is in the way: then `reached` is the last free point before it, or the ground to stand
+  /// on. Else it is left as it was.
+  bool searchReachablePosWithSolidTest(Point from, Point to, Point& reached, bool considerElements) const;
+
+  // --- Effects
+  /// False when there is no such buff, no target, or it takes none.
+  bool applyBuffToGameObj(unsigned buffId, QZGameObj* target, QZGameObj* launcher) const;
+  bool applyBuffToGameObj(QZBuffObj* buff, QZGameObj* target, QZGameObj* launcher) const;
+  /// What a god's power adds to a blow, or the target's immunity takes away.
+  float calcGodPowerDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const;
+};

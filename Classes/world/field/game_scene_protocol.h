@@ -1,0 +1,63 @@
+#pragma once
+#include "Classes/world/field/element_pools.h"
+#include "Classes/world/field/field_detection.h"
+#include "Classes/world/objects/game_obj_delegate.h"
+
+class QZGameLayer;
+class QZRoleObj;
+
+/// Takes in those that join a fight while it goes on.
+class QZEnemyEmitterDelegate : public virtual Watchable {
+ public:
+  virtual void newEnemyEmitted(QZGameObj* enemy, bool isMain) = 0;
+};
+
+/// What all that lives in a fight sees of it. One runs at a time; while the next one loads, both exist, and the younger
+/// one counts.
+class QZGameSceneProtocol : public QZGameObjDelegate,
+                            public QZGameFieldDetectionDelegate,
+                            public QZEnemyEmitterDelegate {
+ public:
+  QZGameSceneProtocol() { g_shared_game_scene_protocol = this; }
+  ~QZGameSceneProtocol() override {
+    if (running() == this) g_shared_game_scene_protocol = nullptr;
+  }
+  static QZGameSceneProtocol* running() { return g_shared_game_scene_protocol; }  ///< null outside a fight
+
+  virtual Node* getScene() { return nullptr; }  ///< what stands on it doesn't move with the camera
+  virtual QZRoleObj* getRole() const = 0;       ///< the player's hero, or the one he has hired
+  virtual QZRoleObj* getCurRole() const = 0;    ///< who fights now: somebody else may stand in
+  virtual QZGameObj* getCurPet() const = 0;
+  virtual QZGameLayer* getCurGameLayer() const = 0;
+  virtual Scheduler* getFightScheduler() const = 0;
+  virtual ActionManager* getFightActionManager() const = 0;
+
+  virtual QZGameElementPoolCluster& getCurElementPoolCluster() = 0;
+  void addElementToPool(GAME_ELEMENT_POOL_TYPE type, QZMovableObj* element, bool later) {
+    getCurElementPoolCluster().addElementToPool(type, element, later);
+  }
+  void removeElementFromPool(GAME_ELEMENT_POOL_TYPE type, QZMovableObj* element, bool later) {
+    getCurElementPoolCluster().removeElementFromPool(type, element, later);
+  }
+
+  virtual float getGameTimeInSecs() const = 0;
+  virtual bool isPaused() const { return false; }
+  virtual void pause() {}
+  virtual void resume() {}
+  virtual void pauseByPlayer() {}
+  virtual void resumeByPlayer() {}
+  virtual void setEnable(bool) {}
+
+  /// Both devices of an online fight must see the same: nothing by chance that isn't needed.
+  virtual bool avoidRandomIfPossible() const { return false; }
+  virtual float getHPIncreaseCoeff() const { return 1; }  ///< what healing is worth in this level
+  virtual bool isEnemyEmittingAllowed() const { return true; }
+  virtual void updateEndlessEnemyEmittedCount() {}
+
+  virtual void switchToReplacementRole(unsigned /*heroId*/) {}
+  virtual void switchToNormalRole() {}
+  virtual void switchToNormalRoleWithDelay(float /*seconds*/) {}
+
+ private:
+  static inline QZGameSceneProtocol* g_shared_game_scene_protocol = nullptr;
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include <algorithm>
+#include <vector>
+
+/// How long skills can't be cast again yet. A fighter has few: a list is faster than a map.
+class Cooldowns {
+ public:
+  struct Skill {
+    unsigned id;
+    float left;
+  };
+  void set(unsigned id, float seconds) {
+    const auto at = std::find_if(skills_.begin(), skills_.end(), [&](const Skill& skill) { return skill.id == id; });
+    at == skills_.end() ? skills_.push_back({id, seconds}) : void(at->left = seconds);
+  }
+  float left(unsigned id) const {
+    for (const Skill& skill : skills_)
+      if (skill.id == id) return skill.left;
+    return 0;
+  }
+  void advance(float seconds) {
+    for (Skill& skill : skills_) skill.left = std::max(0.f, skill.left - seconds);
+  }
+  void clear() { skills_.clear(); }
+  const std::vector<Skill>& all() const { return skills_; }
+
+ private:
+  std::vector<Skill> skills_;
+};

@@ -1,0 +1,150 @@
+#include "Classes/world/objects/game_obj.h"
+
+#include "Classes/app/sound_manager.h"
+#include "Classes/data/game_obj_data.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/bullets/bullet_obj.h"
+#include "Classes/world/objects/movable_spr.h"
+
+QZGameObj::QZGameObj() = default;
+QZGameObj::~QZGameObj() = default;
+
+const QZGameObjData* QZGameObj::getObjData() const { return static_cast<const QZGameObjData*>(getData()); }
+
+bool QZGameObj::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
+  if (!dynamic_cast<const QZGameObjData*>(data) || !QZMovableObj::init(data, scheduler, actionManager)) return false;
+  gravity_ = fullGravity_ = getObjData()->gravity_effect;
+  setPaceLength(getObjData()->pace_len);
+  setBodyRect(getSprCoreRect_impl());
+  setLevel(1);
+  return true;
+}
+
+void QZGameObj::awake() {
+  QZMovableObj::awake();
+  resetState();
+}
+
+void QZGameObj::cleanup() {
+  const Ref<Object> alive(this);
+  endPause();
+  purgeInterruptableBulletPool(true);
+  removeBuff(static_cast<const QZBuffData*>(nullptr), true);
+  QZMovableObj::cleanup();
+  setDelegate(nullptr);
+  eventDelegates_.clear();
+  for (Sources* sources : {&superArmor_, &invincible_, &undragable_}) sources->clear();
+  state_ = NO_STATE;
+  stateLocked_ = outOfControl_ = false;
+  orientation_ = hurtCount_ = 0;
+  gravity_ = fullGravity_;
+  setRunAwayHpPercent(0);
+  setRunAwayTime(-1);
+  setRunAwaySecIdx(-1);
+  setCanNotHatred(false);
+  setNeedAdjustDestinationInAir(true);
+  setCanIncreaseHPBySkill(true);
+}
+
+void QZGameObj::scheduleNecessaryObjSelectors() {
+  constexpr float kDecideInterval = .1f;
+  if (!getSprite()) return;
+  scheduleObjSelector(&QZGameObj::updateGameState, kDecideInterval);
+  startFalling();
+}
+
+void QZGameObj::objectWillEnterMap() {
+  for (Sources* sources : {&superArmor_, &invincible_, &undragable_}) sources->clear();
+  setDamageMultiplicator(1);
+  purgeInterruptableBulletPool(false);
+  purgeBuffPool();
+  prepareCommonSkill();
+  prepareRunAway();
+}
+
+// --- States
+
+bool QZGameObj::newStateIsAcceptable(int state) const {
+  return newStateFilter_impl(state) && currStateInterruptTest_impl(state);
+}
+
+bool QZGameObj::setState(int state, bool force) {
+  if (!force) {
+    constexpr int kHurtsToProtect = 7;
+    if (hurtCount_ >= kHurtsToProtect) hurtCount_ = 0, addSuperArmorToBoss();
+    if (!newStateFilter_impl(state)) return false;
+    if (state == HURT) ++hurtCount_;
+    if (!currStateInterruptTest_impl(state)) return false;
+  }
+  changeStateValueForcibly(state);
+  setState_impl();
+  setIsStateChanged(true);
+  return true;
+}
+
+void QZGameObj::changeStateValueForcibly(int state) {
+  unscheduleObjSelector(&QZGameObj::stateLockingTimer);
+  state_ = state;
+  const float lasting = getStateLasting_impl(state);
+  stateLocked_ = lasting > 0;
+  if (stateLocked_ && lasting != kWithoutEnd) scheduleObjSelectorOnce(&QZGameObj::stateLockingTimer, lasting);
+}
+
+bool QZGameObj::newStateFilter_impl(int state) const {
+  if (getSleep() || state_ == DEAD || (state_ == DYING && state != DEAD) || state == state_) return false;
+  return state != HURT || !(getInvincibleEnabled() || getSuperArmorEnabled());
+}
+
+bool QZGameObj::currStateInterruptTest_impl(int state) const {
+  return state == DYING || state == DEAD || !stateLocked_;
+}
+
+void QZGameObj::stateLockingTimer(float) {
+  unlockState();
+  endOfStateLasting_impl(state_);
+}
+
+void QZGameObj::endOfStateLasting_impl(int state) {
+  if (state == HURT) setState(IDLE);
+  if (state == DYING) setState(DEAD);
+}
+
+void QZGameObj::setState_impl() {
+  const Ref<QZGameObj> alive(this);
+  QZGameObjDelegate* delegate = getDelegate();
+  switch (state_) {
+    case IDLE:
+    case MOVING:
+      return switchAnimation(state_);
+    case ATTACKING:
+      sensorFrame_ = -1;
+      return;
+    case HURT:
+      return switchAnimation(2);
+    case DYING:
+      setCollisionEnabled(false);
+      if (delegate) delegate->objIsDying(this);
+      return;
+    case DEAD:
+      if (delegate) delegate->objIsDead(this);
+      return sleep();
+    default:
+      return;
+  }
+}
+
+void QZGameObj::updateSensorBBSchedule(float) {
+  const QZMovableSpr* sprite = getSprite();
+  if (!sprite || !sprite->getAnimation() || getSleep() || isDead()) return;
+  const QZAnimation& shown = *sprite->getAnimation();
+  const int frame = shown.getCurrentFrameIndex();
+  if (frame == sensorFrame_ && !getSkeletonAnimation()) return;
+  sensorFrame_ = frame;
+  Rect box = shown.getBoundingBoxByFrameIndex(static_cast<unsigned>(std::max(frame, 0)));
+  if (!getSkeletonAnimation()) box.origin.y += getSprOffset_impl().y;
+  setLocalBB(box);
+}
+
+void QZGameObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
+  if (type == SFX_BY_ID) QZSoundManager::sharedManager()->playSfx(sound);
+}

@@ -1,0 +1,134 @@
+#include <cmath>
+
+#include "Classes/app/global_manager.h"
+#include "Classes/data/game_obj_data.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/damage_info.h"
+#include "Classes/world/objects/game_obj.h"
+
+// --- Level and attributes
+
+namespace {
+
+using D = QZGameObjData;
+using Column = QZCookedNum<float> D::*;
+
+/// An attribute's value at level 1, what each further level adds, and its limit. None = 0, or as before.
+struct Growth {
+  QZCookedNum<float> QZGameObj::Attributes::*attribute;
+  Column base, factor, limit;
+};
+
+}  // namespace
+
+void QZGameObj::grow(unsigned level, LEVEL_MODE mode) {
+  using A = Attributes;
+  static const std::vector<Growth> rows[] = {
+      {{&A::hp, &D::base_hp, &D::base_hp_factor},
+       {&A::str, &D::base_str, &D::base_str_factor},
+       {&A::def, &D::base_def, &D::base_def_factor},
+       {&A::magDefRate, &D::base_magDefRate}},
+      {{&A::hp, &D::base_hp_in_endless_level, &D::base_hp_factor_in_endless_level},
+       {&A::str, &D::base_str_in_endless_level, &D::base_str_factor_in_endless_level},
+       {&A::def, &D::base_def_in_endless_level, &D::base_def_factor_in_endless_level},
+       {&A::magDefRate, &D::base_magDefRate_in_endless_level, &D::base_magDefRate_factor_in_endless_level,
+        &D::magDefRate_max_in_endless_level},
+       {&A::dodge, &D::base_dodge_in_endless_level, &D::base_dodge_factor_in_endless_level,
+        &D::dodge_max_in_endless_level},
+       {&A::critical, &D::base_critical_in_endless_level, &D::base_critical_factor_in_endless_level,
+        &D::critical_max_in_endless_level}},
+      {{&A::hp, &D::base_hp_in_wheel_fighting_level, &D::base_hp_factor_in_wheel_fighting_level},
+       {&A::str, &D::base_str_in_wheel_fighting_level, &D::base_str_factor_in_wheel_fighting_level},
+       {&A::def, &D::base_def_in_wheel_fighting_level, &D::base_def_factor_in_wheel_fighting_level},
+       {&A::magDefRate, &D::base_magDefRate_in_wheel_fighting_level, &D::base_magDefRate_factor_in_wheel_fighting_level,
+        &D::magDefRate_max_in_wheel_fighting_level}}};
+  level_ = level;
+  levelMode_ = mode;
+  const D& data = *getObjData();
+  for (const auto& [attribute, base, factor, limit] : rows[mode]) {
+    float value = data.*base;
+    if (factor && level > 0) value += static_cast<float>(level - 1) * data.*factor;
+    if (limit) value = std::min<float>(value, data.*limit);
+    base_.*attribute = value;
+  }
+  hp_ = getSumHPBase();
+}
+
+unsigned QZGameObj::getLevel() const {
+  constexpr unsigned kEndlessTower = 700097;
+  const auto* game = QZGlobalManager::sharedManager();
+  const bool noLimit = game->getState() == GameStates::STATE_BATTLE && game->getCurrentLevelId() == kEndlessTower;
+  return noLimit ? level_.raw() : std::min(level_.raw(), MAX_ROLE_LEVEL);
+}
+
+// --- Damage
+
+float QZGameObj::calculateDamage(float raw, int type) const {
+  const int kind = type & 0xf;
+  const float reduction = kind == UNREDUCED ? 0 : kind == PHYSICAL ? getSumDef() : getSumMagDefRate() * raw;
+  return std::max(1.f, (raw - reduction) * getDamageMultiplicator());
+}
+
+float QZGameObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
+  if (isDead()) return 0;
+  const float own = value * getSumSelfDamageRate();
+  float damage = calculateDamage(own > 0 || !attacker ? own : attacker->getAttackValue(), type);
+  events().post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
+  for (const auto& delegate : std::vector(eventDelegates_))
+    if (delegate) delegate->objWillBeTokenDamage(this, attacker, damage);
+  return suffer(attacker, damage, type, critical, silent);
+}
+
+float QZGameObj::takeDamage(int type, float value, bool critical, bool silent) {
+  if (isDead()) return 0;
+  const float damage = calculateDamage(value, type);
+  events().post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, nullptr));
+  return suffer(nullptr, damage, type, critical, silent);
+}
+
+float QZGameObj::suffer(QZGameObj* attacker, float damage, int type, bool critical, bool silent) {
+  const Ref<QZGameObj> alive(this);
+  trytakePassiveEffect(attacker, damage, type);
+  QZGameObjDelegate* delegate = getDelegate();
+  float dealt = damage;
+  if (getInvincibleEnabled()) {
+    dealt = 0;
+  } else if (!delegate || delegate->canObjHPChange(this, damage, critical)) {
+    addDamageEffect(damage, critical, silent);
+    takeWound(attacker, damage);
+    events().post(QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
+  }
+  events().post(QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
+  return dealt;
+}
+
+void QZGameObj::takeWound(QZGameObj* attacker, float damage) {
+  const Weak<QZGameObjDelegate> delegate = getDelegate();  // dying it forgets it
+  hp_ -= damage;
+  if (hp_ < 1) {
+    hp_ = 0;
+    if (setState(DYING) && delegate) delegate->objKilledByAttacker(this, attacker);
+  } else if (getRunAwayHpPercent() >= hp_ / getSumHPBase()) {
+    unscheduleObjSelector(&QZGameObj::tryRunAwaySchedule);
+    runAway();
+  }
+  if (delegate) delegate->objHPChanged(this);
+}
+
+void QZGameObj::addDamageEffect(float amount, bool critical, bool silent) {
+  if (!silent) {
+    addEffectToken_impl(TOKEN_SPARK);
+    playEffectSfx_impl(SFX_HURT, 0);
+  }
+  addNumberToken_impl(amount, critical ? TOKEN_CRITICAL : TOKEN_DAMAGE);
+}
+
+void QZGameObj::increaseHP(float amount, bool showNumber, int source) {
+  if (amount == 0) return;
+  if (const auto* fight = QZGameSceneProtocol::running(); fight && amount > 0) amount *= fight->getHPIncreaseCoeff();
+  const float before = hp_;
+  hp_ = std::max(0.f, std::min(hp_ + amount, getSumHPBase()));
+  if (showNumber) addNumberToken_impl(amount, amount > 0 ? TOKEN_HEAL : TOKEN_DAMAGE);
+  if (QZGameObjDelegate* delegate = getDelegate(); delegate && hp_ != before) delegate->objHPChanged(this);
+  if (amount > 0) events().post(QZ_EVENT_GAME_OBJ_HAS_RECOVERED_HP, fresh<QZHPRecoverInfo>(source, amount, this));
+}

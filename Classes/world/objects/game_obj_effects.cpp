@@ -1,0 +1,166 @@
+#include "Classes/app/global_manager.h"
+#include "Classes/data/bullet_data.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/game_obj_data.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/bullets/bullet_obj.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/objects/game_obj.h"
+#include "Classes/world/objects/movable_spr.h"
+#include "engine/core/lists.h"
+
+// What others do to a fighter for a while, and what it carries because of that.
+
+void Sources::set(bool on, int64_t source) {
+  const auto at = std::find(sources_.begin(), sources_.end(), source);
+  if (on && at == sources_.end()) sources_.push_back(source);
+  if (!on && at != sources_.end()) sources_.erase(at);
+}
+
+// --- Its hands are tied
+
+void QZGameObj::pauseForDuration(float seconds) {
+  Scheduler* scheduler = getScheduler();
+  if (getSleep() || !scheduler) return;
+  if (!pauseClock_) pauseClock_ = fresh<Object>();
+  scheduler->cancelAll(pauseClock_.get());  // a new pause counts from now
+  scheduler->once(seconds, pauseClock_.get(), [self = Weak(this)](float) {
+    if (self) self->endPause();
+  });
+  scheduler->pause(this);
+  if (Node* motion = getMotionNode()) motion->pause();
+  if (QZMovableSpr* sprite = getSprite()) sprite->pauseAnimation();
+  paused_ = true;
+}
+
+void QZGameObj::endPause() {
+  if (!paused_) return;
+  paused_ = false;
+  if (Scheduler* scheduler = getScheduler()) scheduler->cancelAll(pauseClock_.get()), scheduler->resume(this);
+  if (Node* motion = getMotionNode()) motion->resume();
+  if (QZMovableSpr* sprite = getSprite()) sprite->resumeAnimtaion();
+  if (impulse_.x != 0) setVelocity(Point{});
+  clearImpulse();
+}
+
+void QZGameObj::depriveObjOfControl(float seconds) {
+  outOfControl_ = scheduleObjSelectorOnce(&QZGameObj::reassertControlSchedule, seconds);
+}
+
+void QZGameObj::disableInvincibleForcely() {
+  invincible_.clear();
+  constexpr unsigned kAfterRevival = 200011;
+  removeBuff(kAfterRevival, true);
+}
+
+void QZGameObj::addSuperArmorToBoss() {
+  constexpr unsigned kSuperArmor = 200007;
+  if (!getSelfProtectionEnable() && !getIsMainBattleTarget()) return;
+  if (getPercentOfHpToEnterSuperArmor() > getHP() / getSumHPBase())
+    QZBattleManager::sharedManager()->applyBuffToGameObj(kSuperArmor, this, nullptr);
+}
+
+// --- Buffs
+
+bool QZGameObj::addBuff(QZBuffObj* buff) {
+  buffs_.emplace_back(buff);
+  return true;
+}
+
+size_t QZGameObj::buffCount(const QZBuffData* record) const {
+  return static_cast<size_t>(
+      std::count_if(buffs_.begin(), buffs_.end(), [&](const auto& buff) { return buff->getData() == record; }));
+}
+
+void QZGameObj::removeBuff(QZBuffObj* buff, bool destroy) {
+  destroy ? buff->cleanup() : void(removeFrom(buffs_, buff));
+}
+
+namespace {
+template <class Test>
+void removeBuffs(QZGameObj& from, bool destroy, size_t count, Test test) {
+  for (const Ref<QZBuffObj>& buff : QZGameObj::Buffs(from.getBuffArray())) {
+    if (!test(*buff)) continue;
+    from.removeBuff(buff, destroy);
+    if (--count == 0) return;  // 0 never ends: all
+  }
+}
+}  // namespace
+
+void QZGameObj::removeBuff(const QZBuffData* record, bool destroy, size_t count) {
+  removeBuffs(*this, destroy, count, [&](const QZBuffObj& buff) { return !record || buff.getData() == record; });
+}
+
+void QZGameObj::removeBuff(unsigned buffId, bool destroy, size_t count) {
+  removeBuffs(*this, destroy, count, [&](const QZBuffObj& buff) { return buff.getData()->id == buffId; });
+}
+
+void QZGameObj::purgeBuffPool() { removeBuff(static_cast<const QZBuffData*>(nullptr), true); }
+
+// --- Bullets
+
+void QZGameObj::markBulletInterruptable(QZBulletObj* bullet) {
+  std::erase_if(interruptable_, [](const auto& old) { return old->getState() == QZBulletObj::VANISHED; });
+  interruptable_.emplace_back(bullet);
+}
+
+void QZGameObj::purgeInterruptableBulletPool(bool vanish) {
+  for (const Ref<QZBulletObj>& bullet : std::exchange(interruptable_, {}))
+    if (vanish) bullet->vanish();
+}
+
+QZBulletObj* QZGameObj::findAnyBulletInInterruptablePool(unsigned id) const {
+  for (const auto& bullet : interruptable_)
+    if (bullet->getData() && bullet->getData()->id == id) return bullet;
+  return nullptr;
+}
+
+void QZGameObj::removeGameObjEventDelegate(QZGameObjEventDelegate* delegate) {
+  std::erase_if(eventDelegates_, [&](const auto& one) { return !one || one.get() == delegate; });
+}
+
+// --- Skills that any fighter may have, by its record and the level being played
+
+namespace {
+const std::vector<QZCookedNum<unsigned>>* commonSkills(const QZGameObjData& data) {
+  const auto at = data.common_skill.find(static_cast<int>(QZGlobalManager::sharedManager()->getCurrentLevelId()));
+  return at == data.common_skill.end() ? nullptr : &at->second;
+}
+const QZGameObjCommonSkillData* commonSkill(unsigned id) {
+  return QZDataManager::sharedManager()->getData<QZGameObjCommonSkillData>(id);
+}
+}  // namespace
+
+void QZGameObj::prepareCommonSkill() {
+  const auto* skills = commonSkills(*getObjData());
+  if (!skills) return;
+  for (const unsigned id : *skills)
+    if (const auto* skill = commonSkill(id)) setSkillCD(id, skill->skill_init_cd);
+  scheduleObjSelector(&QZGameObj::tryCastCommonSkillSchedule, kMoveInterval);
+}
+
+void QZGameObj::tryCastCommonSkillSchedule(float) {
+  const auto* skills = commonSkills(*getObjData());
+  if (!skills) return;
+  for (const unsigned id : *skills) {
+    const auto* skill = commonSkill(id);
+    if (!skill || isSkillOnCD(id) || (skill->probability < 1 && qzRandomInRangef(0, 1) >= skill->probability) ||
+        getHP() / getHPBase() > skill->hp_percent_to_cast || (skill->need_to_fire_on_tera && !isOnTerraReally()))
+      continue;
+    constexpr int kGivesBuff = 1;
+    for (const auto& [kind, value] : skill->effect)
+      if (kind == kGivesBuff && !isDead())
+        QZBattleManager::sharedManager()->applyBuffToGameObj(static_cast<unsigned>(value), this, nullptr);
+    refreshSkillCD(id);
+  }
+}
+
+// --- Running away
+
+void QZGameObj::prepareRunAway() {
+  if (getRunAwayTime() > 0)
+    scheduleObjSelectorOnce(&QZGameObj::tryRunAwaySchedule, static_cast<float>(getRunAwayTime()));
+}
+
+void QZGameObj::tryRunAwaySchedule(float) { runAway(); }
