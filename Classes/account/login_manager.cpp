@@ -170,6 +170,8 @@ void QZLoginManager::logout() {
   role_ = {};
   roles_.clear();
   session_.clear();
+  forgetAsked();  // an answer that is late must not lead into the game
+  stopWaiting();
   // Some begin to listen only after the call.
   director().runOnMain([] { events().post(QZ_EVENT_LOGOUT_DONE); });
 }
@@ -195,7 +197,9 @@ void QZLoginManager::enterWithRole(int rid) {
 }
 
 void QZLoginManager::fetchRole(int rid) {
-  RoleInfo& role = *std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.rid == rid; });
+  const auto at = std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.rid == rid; });
+  if (at == roles_.end()) return stopWaiting();
+  RoleInfo& role = *at;
   // What was kept here is out of date when the role has been played elsewhere since.
   const std::string here = qzFetchUUIDString();
   if (!role.device.empty() && std::exchange(role.device, here) != here) saves().forgetKeptUserData(rid);

@@ -111,9 +111,6 @@ void StartUp::firstStep() {
   game->setCurrentLevelId(0);
   qzInitServerTimeStamp();
   qzUpdateServerTimeStamp(static_cast<time_t>(wallClock()));  // until the server tells
-
-  qzInitServerTimeStamp();
-  qzUpdateServerTimeStamp(static_cast<time_t>(wallClock()));  // until the server says better
   qzLoadCustomShaders();
   events().observe(game, "EVENT_RETURNED_TO_FOREGROUND", &G::_listenBackToForeground);
   qzAnalyticsInitialization();

@@ -29,6 +29,7 @@ bool Asker::send(std::string_view tag, Json::Value body, Object* about) {
   request->setErrorHandler(this);
   request->setUserData(about);
   request->setLastChange(savedGame().getLastChange());
+  request->setRound(round_);
   net->send(request, this, !(row.ways & Once));
   if (row.ways & Waits) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   return true;
@@ -42,6 +43,7 @@ void Asker::requestFailed(QZHttpRequest* request, const HttpResponse& response) 
 }
 
 void Asker::answered(QZNetWorkResponse* response) {
+  if (response->getRequest()->getRound() != round_) return;
   const Ask& row = *find(response->getTag());
   Json::Value reply;
   bool handled = false;

@@ -43,6 +43,9 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   /// The same with a body that is complete.
   bool send(std::string_view tag, Json::Value body, Object* about = nullptr);
 
+  /// What it has asked so far no longer concerns anybody: neither answers nor errors reach it.
+  void forgetAsked() { ++round_; }
+
   virtual const std::vector<Ask>& asks() const = 0;
 
  private:
@@ -50,6 +53,8 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   void answered(QZNetWorkResponse* response);
   void sentAgain(Object* response);
   void take(const Ask& ask, const Json::Value& reply, QZNetWorkResponse* response);
+
+  unsigned round_ = 0;
 };
 
 struct Ask {

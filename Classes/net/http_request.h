@@ -25,6 +25,7 @@ class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
   /// The sender's own business: it comes back with the answer. Lives as long as the request.
   QZ_PROPERTY(Ref<Object>, getUserData, setUserData);
   QZ_PROPERTY(unsigned, getLastChange, setLastChange);  ///< of the player's data that it brings along
+  QZ_PROPERTY(unsigned, getRound, setRound);            ///< of its sender, who may have begun anew since
 
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;

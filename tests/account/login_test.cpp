@@ -78,6 +78,24 @@ TEST_F(LoginTest, WhatWasNotSavedComesBeforeTheDownload) {
   }
 }
 
+TEST_F(LoginTest, WhoSignsOutOnTheWayStaysAtTheTitle) {
+  makeHero();
+  saves().setSaveFlag(SavedGame::SAVE_ROLE);
+  saves().keepUnsentUserData();
+  for (int frames = 0; frames < 5; ++frames) {  // signing in, what was kept, the role's data
+    SCOPED_TRACE(frames);
+    restart();
+    login().start(false);
+    runFrames(frames);
+    const bool arrived = stage.game().getState() == G::STATE_TO_TOWN;
+    login().logout();
+    runFrames(5);
+    EXPECT_EQ(stage.game().getState(), arrived ? G::STATE_TO_TOWN : G::STATE_LOGIN);
+    EXPECT_FALSE(login().isSignedIn());
+    EXPECT_EQ(saves().getCurrentNumRid(), 0);
+  }
+}
+
 TEST_F(LoginTest, BrokenDataLeadsBackToTheTitleAndStaysWhereItIs) {
   makeHero();
   restart();
