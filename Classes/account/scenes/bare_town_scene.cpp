@@ -41,6 +41,8 @@ class BareTownScene : public QZCommonScene, public QZLoadingTarget {
   void prepareResFiles() override {
     preloadAndAddResFile(kTitleSheet);
     preloadAndAddResFile("interface/scenes/scene_create_role/scene_create_role.plist");
+    for (const char* common : {"components", "window_com", "ui_texts"})  // for windows and tips
+      preloadAndAddResFile("interface/" + std::string(common) + "/" + common + ".plist");
   }
 
  private:

@@ -5,6 +5,7 @@
 #include "Classes/app/registry.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
+#include "engine/stage/layer.h"
 
 using namespace ui;
 
@@ -13,6 +14,10 @@ namespace {
 const Creator<Scene> entered(GameStates::SCENE_WORLD_TRANSITION, QZWorldTransitionLoadingScene::create);
 
 constexpr float kTintSeconds = 2;
+constexpr Color kDaylight{236, 246, 255};
+
+/// 0 up to, not including, 1.
+float chance() { return static_cast<float>(drand48()); }
 
 }  // namespace
 
@@ -20,25 +25,45 @@ void QZWorldTransitionLoadingScene::prepareResFiles() { preloadAndAddResFile(kTi
 
 bool QZWorldTransitionLoadingScene::init() {
   if (!QZCommonScene::init()) return false;
-  ground_ = ColorLayer::create({12, 20, 30, 255});
-  clouds_ = Node::create();
-  clouds_->setCascadeColorEnabled(true);
-  clouds_->setContentSize(getContentSize());
-  text_ = text("", {14, kWhite});
-  lay(*this, {{ground_, at(0, 0)}, {clouds_, at(0, 0)}, {text_, at(kBottom, 0, 40)}});
-  for (int i = 0; i < 18; ++i) {  // they rush by
-    QZSprite* cloud = picture("u_white_cloud_shading.png");
-    const float x = getContentSize().width * static_cast<float>(i * 7 % 18) / 17, height = getContentSize().height;
-    const float seconds = .8f + .15f * static_cast<float>(i % 5), start = height * static_cast<float>(i * 5 % 18) / 17;
-    cloud->setScale(2 + static_cast<float>(i % 4));
-    cloud->runAction(act::forever(act::sequence({act::moveTo(seconds, {x, -60}), act::place({x, height + 60})})));
-    lay(*clouds_, {{cloud, at(x, start)}});
-  }
+  ground_ = ColorLayer::create(kDaylight);
+  air_ = ColorLayer::create({kWhite, 130});
+  lay(*this, {{ground_, at(0, 0)}});
+  addClouds(10, .6f, 60, 170);
+  lay(*this, {{air_, at(0, 0)}, {GradientLayer::create({kWhite, 0}, {kWhite, 170}), at(0, 0)}});
+  addClouds(7, 1.3f, 150, 220);
+  addClouds(4, 2.6f, 330, 235);
+  text_ = text("", {15, kWhite});
+  text_->setOutline(TextOutline{{24, 60, 90}});
+  lay(*this, {{text_, at(kBottom, 0, 34)}});
+  scheduleUpdate();
   return true;
 }
 
+/// The nearer they are, the larger and faster.
+void QZWorldTransitionLoadingScene::addClouds(int count, float scale, float speed, uint8_t opacity) {
+  const Size window = getContentSize();
+  for (int i = 0; i < count; ++i) {
+    QZSprite* cloud = QZSprite::create("interface/scenes/scene_world_map/world_map_common/world_map_cloud.png");
+    cloud->setScale(scale * (.8f + .6f * chance()));
+    cloud->setFlipX(i % 2);
+    cloud->setOpacity(opacity);
+    const float x = window.width * (static_cast<float>(i) + chance()) / static_cast<float>(count);
+    lay(*this, {{cloud, at(x, window.height * chance())}});
+    clouds_.push_back({cloud, speed * (.8f + .4f * chance())});
+  }
+}
+
+void QZWorldTransitionLoadingScene::update(float seconds) {
+  for (const auto& [cloud, speed] : clouds_) {
+    const float outside = cloud->getBoundingBox().size.height / 2;
+    float y = cloud->getPosition().y - speed * seconds;
+    if (y < -outside) y = getContentSize().height + outside;
+    cloud->setPositionY(y);
+  }
+}
+
 void QZWorldTransitionLoadingScene::tintFromTo(Color from, Color to) {
-  clouds_->setColor(from);
+  air_->setColor(from);
   to_ = to;
 }
 
@@ -46,7 +71,7 @@ void QZWorldTransitionLoadingScene::setBackgroundColor(Color color) { ground_->s
 
 void QZWorldTransitionLoadingScene::onEnterTransitionFinished() {
   QZCommonScene::onEnterTransitionFinished();
-  clouds_->runAction(act::tintTo(kTintSeconds, to_));
+  air_->runAction(act::tintTo(kTintSeconds, to_));
   if (target_) target_->startLoading();
 }
 
