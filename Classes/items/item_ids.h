@@ -39,5 +39,10 @@ inline constexpr int ID_ARTIFACT_MP_CHIP_ = 508700;
 inline constexpr int ID_ARTIFACT_STR_CHIP_ = 508800;
 inline constexpr int ID_ARTIFACT_THOUGH_CHIP_ = 508900;
 
+inline constexpr int ID_GIFT_PACK_ = 502400;  // all of them: each says itself what it is called
+
+/// Smaller ones never stay on a piece of equipment.
+inline constexpr unsigned FIRST_GLOBAL_ITEM_ID = 5000;
+
 inline constexpr int DEF_BAG_SIZE_ = 72;
 inline constexpr int BAG_SIZE_PER_PAGE_ = 24;

@@ -2,12 +2,17 @@
 #include <type_traits>
 #include <utility>
 
+#include "Classes/lib/cooked_num.h"
 #include "engine/core/handles.h"
 
 /// What a getter gives: a number itself, a handle's object as a loan, all else to look at.
 template <class M>
 struct Shown {
   using type = std::conditional_t<std::is_scalar_v<M>, M, const M&>;
+};
+template <class T>
+struct Shown<QZCookedNum<T>> {
+  using type = T;
 };
 template <class T>
 struct Shown<engine::Ref<T>> {

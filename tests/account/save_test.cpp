@@ -30,9 +30,9 @@ struct SaveTest : ServerTest {
 
   static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
   /// The parts that the last request brought to the server.
-  std::string sent() {
-    Json::Value parts = server.heard("savedata").back()["savedata"];
-    parts.removeMember("player");
+  std::string sent() { return ofThisTest(server.heard("savedata").back()["savedata"]); }
+  static std::string ofThisTest(Json::Value parts) {
+    for (const char* others : {"player", "bag"}) parts.removeMember(others);
     return jsonText(parts);
   }
 
@@ -113,7 +113,7 @@ TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
   saves().setSaveFlag(SavedGame::SAVE_BAG);
   saves().sendUserDataToServer("A");
   restart();
-  EXPECT_EQ(jsonText(saves().getKeptUserData(1001)["savedata"]), R"({"purse":8})");
+  EXPECT_EQ(ofThisTest(saves().getKeptUserData(1001)["savedata"]), R"({"purse":8})");
   EXPECT_TRUE(saves().getKeptUserData(1002).isNull());
 
   server.behave();

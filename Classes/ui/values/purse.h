@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/app/registry.h"
 #include "Classes/lib/game.h"
+#include "engine/core/geometry.h"
 
 namespace engine {
 class Node;

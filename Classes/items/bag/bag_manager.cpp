@@ -1,0 +1,273 @@
+#include "Classes/items/bag/bag_manager.h"
+
+#include <algorithm>
+
+#include "Classes/account/player.h"
+#include "Classes/app/events.h"
+#include "Classes/app/game_managers.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/items/bag/bearer.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/net/common_fields.h"
+
+namespace {
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+const Provider<Purse> provided([]() -> Purse* { return &bag(); });
+const GameManager entered({.purge = {10, QZBagManager::purgeSharedManager}});
+
+const ReplyField kVersion([](const Json::Value& reply) {
+  if (!savedGame().getCurrentNumRid()) return;  // nobody has a bag
+  if (reply.isMember("bag_version")) bag().setBagVersion(getIntValueFromJson(reply["bag_version"], 0));
+  bag().checkTimeLimitedItems();
+});
+
+constexpr struct {
+  std::string_view attribute;
+  int first;
+} kChips[] = {{HP, ID_ARTIFACT_HP_CHIP_},
+              {MP, ID_ARTIFACT_MP_CHIP_},
+              {STR, ID_ARTIFACT_STR_CHIP_},
+              {DEF, ID_ARTIFACT_DEF_CHIP_},
+              {THOUGHT, ID_ARTIFACT_THOUGH_CHIP_}};
+
+QZBagManager::Items where(const QZBagManager::Items& items, auto condition) {
+  QZBagManager::Items found;
+  std::copy_if(items.begin(), items.end(), std::back_inserter(found), condition);
+  return found;
+}
+
+QZItem* first(const QZBagManager::Items& items, auto condition) {
+  const auto at = std::find_if(items.begin(), items.end(), condition);
+  return at == items.end() ? nullptr : at->get();
+}
+
+bool holds(const QZBagManager::Items& items, const QZItem* item) {
+  return std::find(items.begin(), items.end(), item) != items.end();
+}
+
+int dataId(const QZItem& item) { return static_cast<int>(item.getData()->id); }
+
+}  // namespace
+
+bool QZBagManager::init() {
+  events().observe(this, QZ_EVENT_GAME_RESUMED, [this](Object*) { checkTimeLimitedItems(); });
+  return true;
+}
+
+// --- What there is
+
+QZBagManager::Items QZBagManager::getOwnedItems() const {
+  Items all = items_;
+  all.insert(all.end(), worn_.begin(), worn_.end());
+  return all;
+}
+
+bool QZBagManager::containsItem(const QZItem* item) const { return holds(items_, item) || holds(worn_, item); }
+bool QZBagManager::containsItem(int id) const {
+  const auto isOne = [&](const auto& item) { return dataId(*item) == id; };
+  return first(items_, isOne) || first(worn_, isOne);
+}
+
+QZItem* QZBagManager::anyItemByDataID(unsigned id, int state) const {
+  return first(items_, [&](const auto& item) {
+    return item->getIdentify() == static_cast<int>(id) && (state == -1 || item->getState() == state);
+  });
+}
+QZBagManager::Items QZBagManager::allItemsByDataID(unsigned id, int state) const {
+  return where(items_, [&](const auto& item) {
+    return dataId(*item) == static_cast<int>(id) && (state == -1 || item->getState() == state);
+  });
+}
+QZItem* QZBagManager::getItemByGlobalID(unsigned itemId) const {
+  return first(getOwnedItems(), [&](const auto& item) { return item->getItemID() == itemId; });
+}
+QZBagManager::Items QZBagManager::getItemsByType(DATA_TYPE type) const {
+  return where(getOwnedItems(), [&](const auto& item) { return item->getData()->type == type; });
+}
+
+int QZBagManager::getArtifactChipID(std::string_view attribute, int level) {
+  const auto* chip =
+      std::find_if(std::begin(kChips), std::end(kChips), [&](auto& one) { return one.attribute == attribute; });
+  return chip == std::end(kChips) ? 0 : chip->first + level;
+}
+QZItem* QZBagManager::getArtifactChipItem(std::string_view attribute, int level) const {
+  return anyItemByDataID(getArtifactChipID(attribute, level));
+}
+
+// --- Room
+
+bool QZBagManager::isItemAddable(int id, unsigned* room) const {
+  const QZItem* there = anyItemByDataID(id);
+  if (isCurrency(id) || id == ID_REWARD_EXP_ || (there && there->isStackable())) return true;
+  if (!room) return !isFull();
+  *room = std::min(*room, bagFreeVolume());
+  return *room && (*room)--;
+}
+
+bool QZBagManager::isItemAddable(const QZItem* item, unsigned* room) const {
+  return item && isItemAddable(item->getIdentify(), room);
+}
+
+bool QZBagManager::areItemsAddable(const std::vector<int>& ids) const {
+  unsigned room = bagFreeVolume();
+  return std::all_of(ids.begin(), ids.end(), [&](int id) { return isItemAddable(id, &room); });
+}
+
+QZItem* QZBagManager::findStack(const QZItem& item) const {
+  return item.isStackable() ? anyItemByDataID(item.getIdentify()) : nullptr;
+}
+
+// --- Coming
+
+std::optional<bool> QZBagManager::takeAsReward(const QZItem& item) {
+  const int id = dataId(item);
+  const long long amount = item.getAmount();
+  const auto gain = [&] { return static_cast<float>(item.getItemData()->gainable_amount); };
+  if (isCurrency(id)) return addCurrency(id, amount);
+  switch (id) {
+    case ID_REWARD_EXP_:
+      return bearer().increaseEXP(static_cast<int>(std::min<long long>(amount, INT_MAX))), true;
+    case ID_HP_INCREASE_ITEM_:
+      return bearer().increaseHP(gain()), true;
+    case ID_MP_INCREASE_ITEM_:
+      return bearer().increaseMP(gain()), true;
+    default:
+      return std::nullopt;
+  }
+}
+
+bool QZBagManager::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
+  if (!item) return false;
+  constexpr unsigned kPrecious = 6;
+  const QZItemData* data = item->getItemData();
+  if (item->getData()->type == PET_EQUIP_DATA || (data && data->grade >= kPrecious)) importantAdded_ = true;
+
+  if (const auto taken = takeAsReward(*item)) return *taken;
+  if (replaceItemInBag(item)) return true;
+  if (QZItem* stack = findStack(*item)) {
+    const Ref<QZItem> held = stack;
+    stack->setAmount(static_cast<unsigned>(std::min(1ull * stack->getAmount() + item->getAmount(), 0xffffffffull)));
+    if (toFront) {
+      const auto at = std::find(items_.begin(), items_.end(), stack);
+      std::rotate(items_.begin(), at, at + 1);
+    }
+    events().post(QZ_EVENT_ITEM_ADDED, stack);
+    return true;
+  }
+  if (isFull() && !evenIfFull) return false;
+  item->generateItemIDIfNecessary();
+  items_.insert(toFront ? items_.begin() : items_.end(), item);
+  listsChanged();
+  events().post(QZ_EVENT_ITEM_ADDED, item);
+  return true;
+}
+
+bool QZBagManager::addNew(QZItem* item, unsigned amount, bool toFront, bool evenIfFull) {
+  if (!item || !amount) return item;
+  item->setAmount(amount);
+  return addItemToBag(item, toFront, evenIfFull);
+}
+bool QZBagManager::addItemToBag(unsigned id, unsigned amount, bool toFront, bool evenIfFull) {
+  return addNew(createItemByID(static_cast<int>(id)), amount, toFront, evenIfFull);
+}
+bool QZBagManager::addItemToBagWithMinAttr(unsigned id, unsigned amount, bool toFront, bool evenIfFull) {
+  const auto* data = QZDataManager::sharedManager()->findData<QZObjData>(id);
+  return addNew(createMinAttrItemByData(data), amount, toFront, evenIfFull);
+}
+
+bool QZBagManager::replaceItemInBag(QZItem* item) {
+  if (!item || !item->getItemID()) return false;
+  for (Items* list : {&items_, &worn_})
+    for (Ref<QZItem>& old : *list) {
+      if (old->getItemID() != item->getItemID()) continue;
+      old = item;
+      listsChanged();
+      events().post(QZ_EVENT_ITEM_INFO_CHANGED);
+      return true;
+    }
+  return false;
+}
+
+// --- Going
+
+bool QZBagManager::removeItemFromBag(QZItem* item, unsigned amount) {
+  return amount && (removeFrom(items_, item, amount) || removeFrom(worn_, item, amount));
+}
+
+bool QZBagManager::removeFrom(Items& list, QZItem* item, unsigned amount) {
+  constexpr unsigned kLegend = 7;
+  const auto at = std::find(list.begin(), list.end(), item);
+  if (at == list.end()) return false;
+  const Ref<QZItem> held = item;
+  const bool enough = item->getAmount() >= amount;
+  if (enough) item->setAmount(item->getAmount() - amount);
+  if (!enough || !item->getAmount()) {
+    if (item->getData()->type == EQUIP_DATA && item->getItemData()->grade >= kLegend)
+      removedCritical_.insert(item->getItemID());
+    list.erase(at);
+  }
+  listsChanged();
+  events().post(QZ_EVENT_ITEM_REMOVED, item);
+  return enough;
+}
+
+bool QZBagManager::removeItemFromBag(int id, unsigned amount) {
+  if (isCurrency(id)) {
+    removeCurrencyForcely(id, amount);
+    return true;
+  }
+  QZItem* item = anyItemByDataID(id);
+  return item && removeItemFromBag(item, amount);
+}
+
+bool QZBagManager::sellItemFromBag(QZItem* item) {
+  if (!holds(items_, item)) return false;
+  const auto price = static_cast<long long>(item->getTotalSpiritSellingPrice());
+  return canAddCurrency(ID_REWARD_SPIRIT_, price) && removeItemFromBag(item, item->getAmount()) && addSpirit(price);
+}
+
+// --- Time
+
+/// Only what has expired or may yet.
+void QZBagManager::setExpired(bool expired) {
+  const long now = qzGetServerNow();
+  const Items changed = where(getOwnedItems(), [&](const auto& item) {
+    return item->getExpireTime() && item->getIsExpired() != expired && (item->getExpireTime() < now) == expired;
+  });
+  for (const auto& item : changed) {
+    item->setIsExpired(expired);
+    item->setState(QZItem::InBag);
+  }
+  if (changed.empty()) return;
+  listsChanged();
+  events().post(QZ_EVENT_ITEM_INFO_CHANGED);
+}
+void QZBagManager::checkTimeLimitedItems() { setExpired(true); }
+void QZBagManager::verifyExpiredItems() { setExpired(false); }
+
+// --- Ids
+
+/// The server numbers what it gives for a time from the ceiling on; whatever else has got there comes down again.
+unsigned QZBagManager::getNextGlobalItemID() {
+  constexpr unsigned kCeiling = 1'000'000'000;
+  unsigned next = FIRST_GLOBAL_ITEM_ID;
+  Items above;
+  for (const auto& item : getOwnedItems()) {
+    if (item->getItemID() <= kCeiling)
+      next = std::max(next, item->getItemID() + 1);
+    else if (!item->getExpireTime())
+      above.push_back(item);
+  }
+  if (nextItemId_ < kCeiling) next = std::max<unsigned>(next, nextItemId_);
+  for (const auto& item : above) item->setItemID(next++);
+  return next;
+}
+
+unsigned QZBagManager::takeGlobalItemID() {
+  const unsigned id = getNextGlobalItemID();
+  nextItemId_ = id + 1;
+  return id;
+}

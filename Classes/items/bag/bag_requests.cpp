@@ -1,0 +1,102 @@
+// What the bag asks the server.
+#include <algorithm>
+
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/items/bag/bag_events.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/lib/json.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_BAG_OPEN_PRICE = "REQUEST_BAG_OPEN_PRICE",
+                           TAG_REQUEST_BAG_OPEN = "REQUEST_BAG_OPEN", TAG_REQUEST_ROLE_RENAME = "REQUEST_ROLE_RENAME",
+                           TAG_REQUEST_OPEN_GIFT_PACK = "REQUEST_OPEN_GIFT_PACK";
+
+constexpr const char* kUnexpected = "发生不可预知的错误 ";
+enum RewardType : int { oneGiftPack = 31, manyGiftPacks = 43 };
+
+}  // namespace
+
+const std::vector<Ask> QZBagManager::kAsks = {
+    {QZ_ACTION_BUY_BAG_PRICE, TAG_REQUEST_BAG_OPEN_PRICE, UserData | ErrorTip, &QZBagManager::priceGotten, kUnexpected},
+    {QZ_ACTION_BUY_BAG, TAG_REQUEST_BAG_OPEN, ErrorTip, &QZBagManager::cellsOpened, kUnexpected},
+    {QZ_ACTION_ROLE_RENAME, TAG_REQUEST_ROLE_RENAME, UserData | ErrorTip, &QZBagManager::roleRenamed},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_OPEN_GIFT_PACK, UserData | Saves | Waits | ErrorTip,
+     &QZBagManager::giftPacksOpened, "获取礼包内容出错! "},
+};
+
+// --- More cells
+
+void QZBagManager::queryOpenBagPrice(int index) { ask(TAG_REQUEST_BAG_OPEN_PRICE, {{"index", index}}); }
+
+bool QZBagManager::priceGotten(const Json::Value& reply) {
+  if (reply.isMember("price")) {
+    QZItem* price = createItemByJson(reply["price"]);
+    if (!price) return false;
+    price_ = price;
+  }
+  events().post(QZ_EVENT_OPEN_BAG_PRICE_GOTTEN);
+  return true;
+}
+
+void QZBagManager::requestToOpenBag(int index) { ask(TAG_REQUEST_BAG_OPEN, {{"index", index}}, box(index)); }
+
+bool QZBagManager::cellsOpened(const Json::Value& reply, Box<int>* index) {
+  if (reply.isMember("price")) {
+    const Ref<QZItem> price = createItemByJson(reply["price"]);
+    const int cells = DEF_BAG_SIZE_ + index->value, more = cells - static_cast<int>(getBagSize());
+    price_ = nullptr;
+    if (!price || more < 0) return false;
+    // The server has opened them, whatever is held here. An answer that comes again opens and costs nothing.
+    if (more) removeCurrencyForcely(price->getIdentify(), price->getAmount());
+    setBagSize(static_cast<unsigned>(cells));
+  }
+  events().post(QZ_EVENT_OPEN_BAG_FINISHED);
+  return true;
+}
+
+void QZBagManager::setBagSize(unsigned cells) {
+  if (cells == getBagSize()) return;
+  size_ = cells;
+  events().post(QZ_EVENT_ITEM_LIST_CHANGED);
+}
+
+// --- Another name
+
+void QZBagManager::changeRoleName(const std::string& name) {
+  ask(TAG_REQUEST_ROLE_RENAME, {{"new_name", name}}, box(name));
+}
+
+void QZBagManager::roleRenamed(const Json::Value&, Box<std::string>* name) {
+  QZPlayer::player()->setCurrentRoleName(name->value);
+  removeItemFromBag(ID_ROLE_RENAME_ITEM_, 1);
+  events().post(QZ_EVENT_ROLE_RENAME);
+}
+
+// --- Gift packs
+
+void QZBagManager::openGiftPacks(int id, int amount) {
+  Object* packs = box(GiftPacks{id, std::max(amount, 1)});
+  if (amount > 1)
+    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", manyGiftPacks}, {"giftpackid", id}, {"gift_num", amount}}, packs);
+  else
+    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", oneGiftPack}, {"giftpackid", id}}, packs);
+}
+
+bool QZBagManager::giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* packs) {
+  const Json::Value& list = reply["goods"];
+  Items goods;
+  if (list.isArray())
+    for (const Json::Value& entry : list) goods.emplace_back(createItemByJson(entry));
+  if (goods.empty() || std::find(goods.begin(), goods.end(), nullptr) != goods.end()) return false;
+
+  const auto& [id, count] = packs->value;
+  const auto left = numberFromJson(reply, "gift_num");
+  const int opened = left ? std::clamp(count - *left, 1, count) : 1;
+  removeItemFromBag(id, static_cast<unsigned>(opened));
+  for (const auto& item : goods) addItemToBagForcely(item);
+  QZGlobalManager::sharedManager()->showGameTip({goods.begin(), goods.end()}, 1.5f);
+  events().post(QZ_EVENT_OPEN_GIFT_PACK_SUCCESS);
+  return true;
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/app/registry.h"
+#include "Classes/lib/game.h"
+
+/// What items ask of the hero who has them. QZRoleObj derives from it; as long as there is no hero, these answers
+/// count.
+class Bearer : public virtual Watchable {
+ public:
+  virtual int getLevel() const { return 1; }
+  /// What is worn has changed: reads it from the bag.
+  virtual void refreshWornAttributes() {}
+
+  virtual bool isExpFull() const { return false; }
+  virtual void increaseEXP(int /*exp*/) {}
+  virtual void increaseHP(float /*hp*/) {}
+  virtual void increaseMP(float /*mp*/) {}
+
+  // --- For a while: so many times the experience, and an essence
+  virtual int getExpMultiple() const { return 1; }
+  virtual void setExpMultiple(int /*times*/) {}
+  virtual void setExpMultipleTime(float /*seconds*/) {}
+  virtual int getSpecialEffectItemID() const { return 0; }
+  virtual void setSpecialEffectItemID(int /*id*/) {}
+  virtual void setSpecialEffectDuration(float /*seconds*/) {}
+};
+
+inline Bearer& bearer() { return Provider<Bearer>::getOrNobody(); }

@@ -1,0 +1,131 @@
+// What the hero wears.
+#include <algorithm>
+
+#include "Classes/account/player.h"
+#include "Classes/app/events.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bearer.h"
+#include "Classes/items/gear/bonuses.h"
+#include "Classes/ui/tips/tip_layer.h"
+
+namespace {
+
+constexpr unsigned kArtifactLesson = 900038;
+
+bool knowsArtifacts() {
+  const QZPlayer* player = QZPlayer::player();
+  return player->isGuideSequenceComplete(kArtifactLesson) || player->getCurrentGuideSequenceID() == kArtifactLesson;
+}
+
+int powerOf(QZItem* item) {
+  int power = 0;
+  GET_EQUIP_POWER(item, power);
+  return power;
+}
+
+}  // namespace
+
+unsigned CURRENT_EQUIP_ID_(int slot) {
+  const QZEquipItem* item = QZBagManager::sharedManager()->equipedItem(slot);
+  return item ? item->getRealPreviewID() : 0;
+}
+
+QZEquipItem* QZBagManager::equipedItem(int type) const {
+  for (const auto& item : worn_)
+    if (auto* equip = static_cast<QZEquipItem*>(item.get()); equip->getEquipType() == type) return equip;
+  return nullptr;
+}
+
+unsigned QZBagManager::equipedItemDataID(int type) const {
+  const QZEquipItem* item = equipedItem(type);
+  return item ? item->getData()->id.raw() : 0;
+}
+
+bool QZBagManager::isCurrentEquipChangeable(int type) const {
+  const QZEquipItem* item = equipedItem(type);
+  return !item || !item->getIsCoolingDown();
+}
+
+float QZBagManager::attributeSumFromEquips(const Items& items, std::string_view key) {
+  float sum = 0;
+  for (const auto& item : items) {
+    const auto* equip = dynamic_cast<const QZEquipItem*>(item.get());
+    if (!equip || equip->getEquipType() != QZEquipItem::ARTIFACT_CORE) sum += valueOr(item->getAttribute(key));
+  }
+  return sum;
+}
+
+void QZBagManager::addAvailableEquipAttributesToRole(Bearer* hero) {
+  if (hero) hero->refreshWornAttributes();
+}
+
+bool QZBagManager::equipItem(QZItem* item, bool showTip) {
+  auto* equip = dynamic_cast<QZEquipItem*>(item);
+  if (!equip || equip->getIsExpired() || std::find(items_.begin(), items_.end(), item) == items_.end()) return false;
+  const auto refuse = [&](const std::string& reason) {
+    if (showTip) QZGlobalManager::sharedManager()->showGameTip(reason);
+    return false;
+  };
+  const int level = equip->getEquipData()->equip_require_level, type = equip->getEquipType();
+  if (bearer().getLevel() < level) return refuse("装备穿戴等级为" + std::to_string(level));
+  if (type == QZEquipItem::ARTIFACT_CORE && equip->getData()->id != ID_DEFAULT_ARTIFACT_CORE_ && !knowsArtifacts())
+    return refuse("灵物暂未开放，不能装备此道具");
+
+  const Ref<QZItem> held = item, old = equipedItem(type);
+  const int power = powerOf(old);
+  if (old) {
+    events().post(QZ_EVENT_EQUIP_UNLOADING, old);
+    old->setState(QZItem::InBag);
+  }
+  item->setState(QZItem::IsWorn);
+  listsChanged();  // which moves both
+  events().post(QZ_EVENT_EQUIP_EQUIPED, item);
+  showPowerChange(powerOf(item) - power);
+  return true;
+}
+
+bool QZBagManager::unloadEquipedItem(QZItem* item) {
+  if (std::find(worn_.begin(), worn_.end(), item) == worn_.end()) return false;
+  const Ref<QZItem> held = item;
+  events().post(QZ_EVENT_EQUIP_UNLOADING, item);
+  item->setState(QZItem::InBag);
+  listsChanged();
+  showPowerChange(-powerOf(item));
+  return true;
+}
+
+void QZBagManager::unloadEquipedItemByType(int type) { unloadEquipedItem(equipedItem(type)); }
+
+/// An item's state says whether it is worn; this moves it there.
+void QZBagManager::sortWorn() {
+  const auto isWorn = [](const auto& item) { return item->getState() == QZItem::IsWorn && !item->getIsExpired(); };
+  const auto takenOff = std::stable_partition(worn_.begin(), worn_.end(), isWorn);
+  items_.insert(items_.end(), takenOff, worn_.end());
+  worn_.erase(takenOff, worn_.end());
+  std::erase_if(items_, [&](const auto& item) {
+    const auto* equip = dynamic_cast<const QZEquipItem*>(item.get());
+    if (!equip || !isWorn(item)) return false;
+    if (!equipedItem(equip->getEquipType())) return worn_.push_back(item), true;
+    item->setState(QZItem::InBag);  // there is another one already
+    return false;
+  });
+  addAvailableEquipAttributesToRole(&bearer());
+}
+
+void QZBagManager::listsChanged() { sortWorn(); }
+
+void QZBagManager::showPowerChange(int change) const {
+  if (!getShowTipPowerChange() || !change) return;
+  auto* tip = QZTipConfig::create();
+  tip->setSwallowTouch(false);
+  tip->setTipType(QZTipLayer::TIP_TYPE_UNTOUCHABLE);
+  tip->setTipContent((change > 0 ? "战斗力 +" : "战斗力 ") + std::to_string(change));
+  tip->setTipColor(change > 0 ? Color{235, 0, 23} : Color{150, 230, 125});
+  QZGlobalManager::sharedManager()->showGameTip({tip}, 1.5f);
+}
+
+void QZBagManager::setFashionEquipVisible(bool visible) {
+  fashionVisible_ = visible;
+  savedGame().setSaveFlag(SavedGame::SAVE_BAG);
+}

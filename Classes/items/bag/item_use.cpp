@@ -1,0 +1,139 @@
+#include "Classes/items/bag/item_use.h"
+
+#include <map>
+
+#include "Classes/app/global_manager.h"
+#include "Classes/items/bag/bag_events.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bearer.h"
+
+namespace {
+
+using Result = ItemUse::Result;
+using G = QZGlobalManager;
+
+enum By { id, useType };
+std::map<int, ItemUse::Entry>& entries(By key) {
+  static std::map<int, ItemUse::Entry> all[2];
+  return all[key];
+}
+
+int gainOf(const QZItem* item) { return static_cast<int>(item->getItemData()->gainable_amount); }
+float durationOf(const QZItem* item) { return static_cast<float>(item->getItemData()->effect_duration); }
+bool isInBattle() { return G::sharedManager()->getState() == G::STATE_BATTLE; }
+
+/// A pill for more experience from each enemy.
+ItemUse::Entry moreExperience(int id, const char* done) {
+  return {.id = id, .use = [done](QZItem* item, int, std::string& message) {
+            message = "你已经使用了经验丹了，不可再次使用。 ";
+            if (bearer().getExpMultiple() != 1) return Result::refused;
+            bearer().setExpMultipleTime(durationOf(item));
+            bearer().setExpMultiple(gainOf(item));
+            message = done;
+            return Result::spent;
+          }};
+}
+
+/// A pack of a currency.
+ItemUse::Entry coins(int useType, int currency, const char* unit) {
+  return {.useType = useType, .use = [currency, unit](QZItem* item, int, std::string& message) {
+            if (!QZBagManager::sharedManager()->addCurrency(currency, gainOf(item))) return Result::refused;
+            message = "获得" + std::to_string(gainOf(item)) + unit;
+            return Result::spent;
+          }};
+}
+
+/// A stone to a floor of the tower that no longer takes any.
+ItemUse::Entry oldStone(int id) {
+  return {.id = id, .use = [](QZItem*, int, std::string& message) {
+            message = "塔之世界传送石已经无法使用了哦，亲 ";
+            return Result::kept;
+          }};
+}
+
+Result useEssence(QZItem* item, int, std::string& message) {
+  message = "你已经使用了精华了，不可再次使用。 ";
+  if (bearer().getSpecialEffectItemID()) return Result::refused;
+  bearer().setSpecialEffectItemID(static_cast<int>(item->getData()->id));
+  bearer().setSpecialEffectDuration(durationOf(item));
+  message = "成功使用武力精华·昆仑。 ";
+  return Result::spent;
+}
+
+Result openGiftPacks(QZItem* item, int amount, std::string& message) {
+  message = "关卡中危机四伏，难以开启礼包。";
+  if (G::sharedManager()->isInGameScene()) return Result::refused;
+  message.clear();
+  QZBagManager::sharedManager()->openGiftPacks(item->getIdentify(), amount);
+  return Result::kept;
+}
+
+Result drinkExperience(QZItem* item, int, std::string& message) {
+  message = "当前人物等级已达到上限!";
+  if (bearer().isExpFull()) return Result::kept;
+  bearer().increaseEXP(gainOf(item));
+  message = "成功使用了大瓶经验药水。";
+  return Result::spent;
+}
+
+Result showPopularity(QZItem*, int, std::string&) {
+  G::sharedManager()->showGameTip("人气道具请到好友面板中使用");
+  return Result::kept;
+}
+
+Result renameRole(QZItem*, int, std::string& message) {
+  message = "关卡中不允许使用改名道具";
+  if (isInBattle()) return Result::refused;
+  message.clear();
+  events().post(QZ_EVENT_CHANGENAME_CALLBACK);
+  return Result::kept;
+}
+
+const ItemUse uses[] = {
+    ItemUse(moreExperience(ID_DOUBLE_EXP_, "成功使用双倍经验丹。 ")),
+    ItemUse(moreExperience(ID_TRIPLE_EXP_, "成功使用三倍经验丹。 ")),
+    ItemUse(moreExperience(ID_QUADRUPLE_EXP_, "成功使用四倍经验丹。 ")),
+    ItemUse({.id = ID_ATTACK_ESSENCE_FOR_KUNLUN_, .use = useEssence}),
+    ItemUse(oldStone(ID_TELEPORTATION_STONE_TO_TOWER_FLOOR_2_)),
+    ItemUse(oldStone(ID_TELEPORTATION_STONE_TO_TOWER_FLOOR_3_)),
+    ItemUse(oldStone(ID_TELEPORTATION_STONE_TO_TOWER_FLOOR_4_)),
+    ItemUse({.id = ID_GIFT_PACK_, .use = openGiftPacks}),
+    ItemUse({.id = ID_ROLE_RENAME_ITEM_, .use = renameRole}),
+    ItemUse(coins(1, ID_REWARD_SPIRIT_, "灵魂 ")),
+    ItemUse(coins(2, ID_REWARD_AURA_, "仙气 ")),
+    ItemUse(coins(3, ID_EXPLOITS_, "战功 ")),
+    ItemUse(coins(4, ID_GHOST_COIN_, "仙魂币")),
+    ItemUse({.useType = 5, .use = showPopularity}),
+    ItemUse({.useType = 6, .use = drinkExperience}),
+};
+
+}  // namespace
+
+ItemUse::ItemUse(Entry entry) {
+  const int key = entry.id ? entry.id : entry.useType;
+  entries(entry.id ? id : useType)[key] = std::move(entry);
+}
+
+const ItemUse::Entry* ItemUse::find(const QZItem& item) {
+  const auto find = [](By by, int key) {
+    const auto at = entries(by).find(key);
+    return at == entries(by).end() ? nullptr : &at->second;
+  };
+  const Entry* own = find(id, static_cast<int>(item.getData()->id));
+  if (own || !item.getItemData()) return own;
+  return find(useType, static_cast<int>(item.getItemData()->use_type));
+}
+
+bool QZBagManager::useItemInBag(QZItem* item, std::string* message, int amount) {
+  if (std::find(items_.begin(), items_.end(), item) == items_.end()) return false;
+  const Ref<QZItem> held = item;
+  std::string text;
+  Result result = Result::refused;
+  if (const ItemUse::Entry* row = ItemUse::find(*item))
+    result = row->use(item, amount, text);
+  else
+    text = "当前道具功能开发中，敬请期待 ";
+  if (result == Result::spent) removeItemFromBag(item, 1);
+  if (message) *message = text;
+  return result != Result::refused;
+}

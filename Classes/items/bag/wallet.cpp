@@ -1,0 +1,79 @@
+#include "Classes/items/bag/wallet.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "Classes/account/player.h"
+#include "Classes/app/events.h"
+#include "Classes/items/item.h"
+
+namespace {
+
+constexpr struct {
+  int id;
+  std::string_view changed;
+} kCoins[Wallet::coinCount] = {{ID_REWARD_SPIRIT_, QZ_EVENT_SPIRIT_COUNT_CHANGED},
+                               {ID_REWARD_AURA_, QZ_EVENT_AURA_COUNT_CHANGED},
+                               {ID_EXPLOITS_, QZ_EVENT_EXPLOITS_COUNT_CHANGED},
+                               {ID_GHOST_COIN_, QZ_EVENT_GHOST_COIN_COUNT_CHANGED}};
+
+/// coinCount when it is none of these.
+Wallet::Coin coinOf(int id) {
+  return static_cast<Wallet::Coin>(
+      std::find_if(std::begin(kCoins), std::end(kCoins), [&](auto& coin) { return coin.id == id; }) - kCoins);
+}
+
+}  // namespace
+
+bool Wallet::canAdd(Coin coin, long long change) const {
+  constexpr long long kAtOnce = 500'000, kWhole = 100'000;
+  if (coin == spirit && change > kAtOnce && change % kWhole) return false;
+  return -static_cast<long long>(coins_[coin]) <= change && change <= UINT_MAX - static_cast<long long>(coins_[coin]);
+}
+
+bool Wallet::add(Coin coin, long long change) {
+  if (!canAdd(coin, change)) return false;
+  coins_[coin] = static_cast<unsigned>(coins_[coin] + change);
+  events().post(kCoins[coin].changed);
+  return true;
+}
+
+// --- By the item's id
+
+bool Wallet::isCurrency(int id) { return id == ID_POINT_ || coinOf(id) != coinCount; }
+
+bool Wallet::hasEnoughCurrency(int id, long long amount) const {
+  if (id == ID_POINT_) return QZPlayer::player()->getPoints() >= amount;
+  const Coin coin = coinOf(id);
+  return coin != coinCount && coins_[coin] >= amount;
+}
+bool Wallet::hasEnoughCurrency(const QZItem* price) const {
+  return price && hasEnoughCurrency(static_cast<int>(price->getData()->id), price->getAmount());
+}
+
+bool Wallet::canAddCurrency(int id, long long change) const {
+  const Coin coin = coinOf(id);
+  return coin == coinCount ? id == ID_POINT_ && QZPlayer::player()->getPoints() >= -change : canAdd(coin, change);
+}
+
+bool Wallet::addCurrency(int id, long long change) {
+  if (!canAddCurrency(id, change)) return false;
+  if (id != ID_POINT_) return add(coinOf(id), change);
+  QZPlayer::player()->setPoints(QZPlayer::player()->getPoints() + change);
+  return true;
+}
+
+bool Wallet::removeCurrency(int id, long long amount) {
+  return amount >= 0 && hasEnoughCurrency(id, amount) && addCurrency(id, -amount);
+}
+bool Wallet::removeCurrency(const QZItem* price) {
+  return price && removeCurrency(static_cast<int>(price->getData()->id), price->getAmount());
+}
+
+bool Wallet::removeCurrencyForcely(int id, long long amount) {
+  if (removeCurrency(id, amount)) return true;
+  const Coin coin = coinOf(id);
+  const long long all = coin == coinCount ? QZPlayer::player()->getPoints() : coins_[coin].raw();
+  if (amount > 0 && isCurrency(id)) addCurrency(id, -all);
+  return false;
+}

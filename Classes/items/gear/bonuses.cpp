@@ -1,0 +1,117 @@
+#include "Classes/items/gear/bonuses.h"
+
+#include <climits>
+#include <cmath>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/items/gear/equip_item.h"
+#include "Classes/items/gear/equip_wrapper.h"
+
+namespace {
+
+/// The first levels add one step each, later ones more and more.
+int stepsOf(int level) {
+  if (level <= 5) return level;
+  return level < 10 ? (level - 5) * (level - 4) + 5 : 8 * level - 47;
+}
+
+/// A magic weapon grows by its growth rate, and faster in what its elements favour.
+void setMagicWeaponLevel(QZEquipItem& item, int level) {
+  constexpr struct {
+    const char* key;
+    int element;
+  } kFavours[] = {{HP, 4}, {MP, 3}, {STR, 1}, {DEF, 5}};
+  const QZEquipWrapper wrapper(&item);
+  item.getEnhancePlus()->setAttribute(ENHANCEMENT, static_cast<float>(level));
+  for (const auto& [key, element] : kFavours) {
+    bool favoured = false;
+    for (const char* mark : {FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3})
+      favoured = favoured || item.getAttribute(mark) == static_cast<float>(element);
+    const float growth = valueOr(item.getAttribute(GROWTH)) + (favoured ? 1.f : 0.f);
+    const float each = std::trunc(growth * wrapper.getEnhanceImproveByAttributeName(key));
+    item.getEnhancePlus()->setAttribute(key, static_cast<float>(level - 1) * each);
+  }
+}
+
+}  // namespace
+
+void _enhance_impl(Gear* item, int levels) {
+  QZItemAttributes& bonus = *item->getEnhancePlus();
+  auto* equip = dynamic_cast<QZEquipItem*>(item);
+  const bool magic = equip && equip->isMagicWeapon();
+  constexpr float kHighest = 1000;  // of those that a damaged save may name
+  const float present = std::clamp(valueOr(bonus.getAttribute(ENHANCEMENT), magic ? 1 : 0), 0.f, kHighest);
+  const int level = static_cast<int>(present) + levels;
+  if (magic) return setMagicWeaponLevel(*equip, std::clamp(level, 1, kMagicWeaponLevels));
+
+  const QZEquipWrapper wrapper(item);
+  const auto steps = static_cast<float>(stepsOf(level));
+  bonus.setAttribute(ENHANCEMENT, static_cast<float>(level));
+  for (const GearAttribute& row : gearAttributes()) {
+    if (!row.extraImprove || (!equip && !row.petEquip.improve)) continue;
+    const float value = steps * wrapper.getEnhanceImproveByAttributeName(row.key);
+    bonus.setAttribute(row.key, row.equip.limit ? std::min(value, wrapper.getEnhancePlusLimitMax(row.key)) : value);
+  }
+}
+
+bool raiseDegreeWithoutAnyConditionAndConsume(QZItem* item, int degree) {
+  QZEquipWrapper wrapper(item);
+  if (!wrapper.isDegreeRaisable()) return false;
+  const auto times = static_cast<float>(degree);
+  QZItemAttributes& bonus = *wrapper.getDegreePlus();
+  bonus.setAttribute(DEGREE, times);
+  for (const GearAttribute& row : gearAttributes()) {
+    if (!row.extraImprove) continue;
+    bonus.setAttribute(row.key, times * wrapper.getRaiseDegreeImprove(row.key));
+    bonus.setAttribute(row.extraImprove, times * wrapper.getImproveRaiseDegreeImprove(row.key));
+  }
+  _enhance_impl(static_cast<Gear*>(item), 0);  // each enhancement is now worth more
+  return true;
+}
+
+int getBaseDegreeExp(Gear* item) {
+  const int degree = static_cast<int>(valueOr(item->getAttribute(DEGREE)));
+  const double base = degree < 1 ? 100 : std::ldexp(1000, degree - 1);
+  const double needed = base * QZEquipWrapper(item).getBaseDegreeExpRate();
+  return needed < 1 || needed > INT_MAX ? INT_MAX : static_cast<int>(needed);
+}
+
+void applyRaiseGradeEffect(QZItem* item) {
+  QZEquipWrapper wrapper(item);
+  if (!wrapper.isGradeChangeable()) return;
+  const auto raised = static_cast<float>(std::max(wrapper.getGradeActually() - wrapper.getGrade(), 0));
+  QZItemAttributes& bonus = *wrapper.getGradePlus();
+  bonus.setAttribute(HP, raised * valueOr(wrapper.getHpRaiseGradeImprove()));
+  bonus.setAttribute(MP, raised * valueOr(wrapper.getMpRaiseGradeImprove()));
+  bonus.setAttribute(STR, raised * valueOr(wrapper.getStrRaiseGradeImprove()));
+  bonus.setAttribute(DEF, raised * valueOr(wrapper.getDefRaiseGradeImprove()));
+}
+
+int getAuraBallMaxLevel(int ball) {
+  const auto* data = QZDataManager::sharedManager()->getData<QZAuraBallData>(ball);
+  const int grade = data ? static_cast<int>(data->grade) : 0;
+  return !data ? 0 : grade <= 5 ? 30 * (grade - 2) + 20 : 10 * grade + 20;
+}
+
+void GET_EQUIP_POWER(QZItem* item, int& power) {
+  if (!item) return;
+  const auto* equip = dynamic_cast<const QZEquipItem*>(item);
+  const auto value = [&](const char* key) {
+    const float improved =
+        equip ? valueOr(equip->getAttributeByPray(key)) + valueOr(equip->getAttributeByGrade(key)) : 0;
+    return valueOr(item->getAttribute(key)) + improved;
+  };
+  const float fighting =
+      static_cast<float>(power) + value(STR) + value(DEF) + value(CRITICAL) * 1000 + value(DODGE) * 5000;
+  power = static_cast<int>(fighting + value(HP) * .08 + value(MP) * .12 + value(HP_RECOVER) * 200. +
+                           value(MP_RECOVER) * 200. + value(MAG_DEF) * 2000. + value(GODPOWER) * 10. +
+                           value(IMMUNITY) * 10.);
+
+  const float enhancement = valueOr(item->getAttribute(ENHANCEMENT));
+  if (QZEquipWrapper(item).isDegreeRaisable())
+    power += static_cast<int>(valueOr(item->getAttribute(DEGREE)) * enhancement * 100);
+  if (enhancement > 0) power += static_cast<int>(enhancement * enhancement * 100);
+  if (const auto* data = item->getItemData()) power += static_cast<int>(data->grade) * 1000;
+  if (!equip) return;
+  for (const auto& slot : equip->getAuraSlots()) power += (slot.level + slot.limitBroken) * 100;
+}

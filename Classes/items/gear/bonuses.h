@@ -1,0 +1,24 @@
+#pragma once
+
+class Gear;
+class QZItem;
+
+// What improvements are worth. Each works out one of a piece's bonuses anew, from its record and how far the piece has
+// been improved: only the latter is saved. Nothing is asked or paid here.
+
+/// Of the level that it has, and so many more. Magic weapons, too.
+void _enhance_impl(Gear* item, int levels);
+inline constexpr int kMagicWeaponLevels = 15;
+
+/// False, and nothing happens, when this can't be raised.
+bool raiseDegreeWithoutAnyConditionAndConsume(QZItem* item, int degree);
+/// Experience that the next degree takes.
+int getBaseDegreeExp(Gear* item);
+
+/// Of a grade above the record's.
+void applyRaiseGradeEffect(QZItem* item);
+
+int getAuraBallMaxLevel(int ball);  ///< without breaking its limit
+
+/// What the player's fighting power owes to it; `power` stays for none.
+void GET_EQUIP_POWER(QZItem* item, int& power);

@@ -1,0 +1,237 @@
+#include "Classes/items/gear/equip_item.h"
+
+#include <cmath>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/gear_columns.h"
+#include "Classes/items/gear/rolls.h"
+#include "Classes/lib/json.h"
+
+namespace {
+
+const ItemKind<QZEquipItem> entered(EQUIP_DATA);
+
+constexpr const char* kElements[] = {FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3};
+constexpr const char* kGradeImproves[] = {HP_RAISE_GRADE_IMPROVE, MP_RAISE_GRADE_IMPROVE, STR_RAISE_GRADE_IMPROVE,
+                                          DEF_RAISE_GRADE_IMPROVE};
+
+/// Somewhere in the band that chance picks. One as wide as -1 reaches to the end.
+float rollBand(const std::vector<QZEquipData::Band>& bands, float min, float max, Values values) {
+  if (values == Values::lowest) return std::trunc(min);
+  float place = std::trunc(min), chance = roll(values);
+  const float within = roll(values);
+  for (const auto& band : bands) {
+    const float width = band.width == -1 ? max - place : band.width.raw();
+    if (chance < band.probability) return std::min(std::floor(place + width * within), max);
+    place = std::trunc(place + band.width);
+    chance -= band.probability;
+  }
+  return 0;
+}
+
+}  // namespace
+
+bool QZEquipItem::init(const QZObjData* data, unsigned itemId, Values values) {
+  if (!dynamic_cast<const QZEquipData*>(data) || !Gear::init(data, itemId, values)) return false;
+  for (size_t i = 0; i < kAuraSlots; ++i) slots_[i] = freshSlot(i);
+  return true;
+}
+
+// --- A new piece
+
+void QZEquipItem::initAttributes(Values values) {
+  const QZEquipData& data = *getEquipData();
+  for (const GearAttribute& row : gearAttributes()) {
+    const float min = data.*row.equip.min;
+    setAttribute(row.key, row.equip.max ? static_cast<float>(rollWhole(min, data.*row.equip.max, values)) : min);
+  }
+  setAttribute(GROWTH, data.growth_rate_min + (data.growth_rate_max - data.growth_rate_min) * roll(values));
+  if (isMagicWeapon()) initMagicWeapon();
+
+  const int level = rollWhole(static_cast<float>(data.init_enhance_level_min),
+                              static_cast<float>(data.init_enhance_level_max), values);
+  _enhance_impl(this, isMagicWeapon() ? 0 : std::min<int>(level, data.init_enhance_level_max));
+  const int degree =
+      rollWhole(static_cast<float>(data.init_degree_min), static_cast<float>(data.init_degree_max), values);
+  raiseDegreeWithoutAnyConditionAndConsume(this, std::min<int>(degree, data.init_degree_max));
+  if (isKarma()) initKarma(values);
+}
+
+void QZEquipItem::initMagicWeapon() {
+  const QZEquipData& data = *getEquipData();
+  setFiveElementAttributes();
+  setAttribute(HP_IMPROVE, data.hp_improve);
+  setAttribute(MP_IMPROVE, data.mp_improve);
+  setAttribute(STR_IMPROVE, data.str_improve);
+  setAttribute(DEF_IMPROVE, data.def_improve);
+  setAttribute(DODGE_IMPROVE, data.dodge_improve);
+  setAttribute(CRITICAL_IMPROVE, data.critical_improve);
+}
+
+void QZEquipItem::initKarma(Values values) {
+  const QZEquipData& d = *getEquipData();
+  setAttribute(HP_RAISE_GRADE_IMPROVE, rollBand(d.hp_raise_grade_improve_generate_rate, d.hp_raise_grade_improve_min,
+                                                d.hp_raise_grade_improve_max, values));
+  setAttribute(MP_RAISE_GRADE_IMPROVE, rollBand(d.mp_raise_grade_improve_generate_rate, d.mp_raise_grade_improve_min,
+                                                d.mp_raise_grade_improve_max, values));
+  setAttribute(STR_RAISE_GRADE_IMPROVE, rollBand(d.str_raise_grade_improve_generate_rate, d.str_raise_grade_improve_min,
+                                                 d.str_raise_grade_improve_max, values));
+  setAttribute(DEF_RAISE_GRADE_IMPROVE, rollBand(d.def_raise_grade_improve_generate_rate, d.def_raise_grade_improve_min,
+                                                 d.def_raise_grade_improve_max, values));
+  const float grade =
+      rollBand(d.grade_generate_rate, static_cast<float>(d.grade_min), static_cast<float>(d.grade_max), values);
+  setGrade(static_cast<int>(grade));
+  applyRaiseGradeEffect(this);
+}
+
+/// One of five; one weapon in ten has a second one, and one good one in twenty of these a third.
+void QZEquipItem::setFiveElementAttributes() {
+  std::vector<int> left{1, 2, 3, 4, 5};
+  const auto draw = [&] {
+    const auto at = left.begin() + static_cast<int>(roll(Values::rolled) * static_cast<float>(left.size()));
+    const int element = *at;
+    left.erase(at);
+    return static_cast<float>(element);
+  };
+  setAttribute(FIVE_ELEMENT_1, draw());
+  const bool second = roll(Values::rolled) < .1f;
+  setAttribute(FIVE_ELEMENT_2, second ? draw() : 0);
+  const bool third = second && getItemData()->grade > 5 && roll(Values::rolled) < .05f;
+  setAttribute(FIVE_ELEMENT_3, third ? draw() : 0);
+}
+
+unsigned QZEquipItem::getRealPreviewID(const QZEquipData* data) {
+  return !data ? 0 : data->preview_id ? data->preview_id : data->id.raw();
+}
+
+// --- Aura balls
+
+/// A better piece has more holes; only the first is open from the start.
+QZEquipItem::AuraBallInfo QZEquipItem::freshSlot(size_t index) const {
+  const unsigned holes = getItemData()->grade - 1;  // without a grade all
+  return {.state = index >= holes ? AuraBallInfo::Locked : index == 0 ? AuraBallInfo::Open : AuraBallInfo::Openable};
+}
+
+int QZEquipItem::AuraBallInfo::getAuraBallIDAfterUnloaded() const {
+  const auto* ball = QZDataManager::sharedManager()->getData<QZAuraBallData>(state);
+  return limitBroken > 0 && ball && ball->limitbreak_id ? ball->limitbreak_id : state;
+}
+
+// --- Copies
+
+void QZEquipItem::copyAttribute(QZEquipItem* item, float factor) const {
+  for (const auto& [key, own] : own_.getAttributes()) {
+    const float value = getAttributeExceptAuraBoosted(key) * factor;
+    item->setAttribute(key, isAttributeInDecimal(key) ? static_cast<float>(attributeInJson(key, value)) / 100 : value);
+  }
+  *item->getAuraPlus() = from(fromAuraBalls);
+  item->slots_ = slots_;
+}
+
+QZEquipItem* QZEquipItem::clone() const {
+  auto* copy = static_cast<QZEquipItem*>(Gear::clone());
+  copy->setState(getState());
+  copy->setIsCoolingDown(getIsCoolingDown());
+  copy->setGrade(getGrade());
+  copy->slots_ = slots_;
+  return copy;
+}
+
+// --- JSON
+
+bool QZEquipItem::deserializeParyPlusFromJsonValue(const Json::Value& json) {
+  const auto read = [&](const char* key, std::initializer_list<Source> sources) {
+    if (!json.isObject() || !json[key].isObject() || json[key].empty()) return;
+    for (const Source source : sources) {
+      from(source).clear();
+      from(source).deserializeFromJsonValue(json[key]);
+    }
+  };
+  read("saved", {fromPrayer, fromNewPrayer});
+  read("unsaved", {fromNewPrayer});
+  return true;
+}
+
+Json::Value QZEquipItem::serializedJsonValue() const {
+  Json::Value json = Gear::serializedJsonValue();
+  json[ITEM_ID] = getItemID();
+  json[ITEM_STATE] = getState();
+  json[DEGREE_EXP] = valueOr(getAttribute(DEGREE_EXP));
+  if (isMagicWeapon())
+    for (const char* key : kElements) json[key] = attributeInJson(key, getOriginAttribute(key));
+  for (const AuraBallInfo& slot : slots_) {
+    Json::Value& entry = json[AURA_SLOTS_VER2].append({});
+    entry[SLOT_STATE] = slot.getSlotState();
+    entry[AURA_BALL_LEVEL] = slot.getAuraBallLevel();
+    entry[AURA_BALL_LIMIT_BREAK_LEVEL] = slot.getLevelLimitBroken();
+  }
+  for (const char* key : kGradeImproves) json[key] = attributeInJson(key, valueOr(getAttribute(key)));
+  if (getEquipData()->grade_changeable) {
+    json[ITEM_GRADE] = getGrade();
+    json[GRADE_EXP] = valueOr(getAttribute(GRADE_EXP));
+  }
+  return json;
+}
+
+Json::Value QZEquipItem::serializedJsonValueWithPrayAttributes() const {
+  Json::Value json = serializedJsonValue();
+  json[EQUIP_PRAY_PLUS] = from(fromPrayer).serializedJsonValue();
+  return json;
+}
+
+bool QZEquipItem::deserializeFromJsonValue(const Json::Value& json) {
+  if (!Gear::deserializeFromJsonValue(json)) return false;
+  setState(numberFromJson(json, ITEM_STATE).value_or(InBag));
+  if (const auto id = numberFromJson(json, ITEM_ID)) setItemID(static_cast<unsigned>(*id));
+  readAuraSlots(json);
+  if (json.isMember(EQUIP_PRAY_PLUS)) from(fromPrayer).deserializeFromJsonValue(json[EQUIP_PRAY_PLUS]);
+  for (const char* key : kGradeImproves)
+    if (const auto value = attributeFromJson(key, json)) setAttribute(key, *value);
+  if (getEquipData()->grade_changeable) {
+    if (const auto exp = attributeFromJson(GRADE_EXP, json)) setAttribute(GRADE_EXP, *exp);
+    applyRaiseGradeEffect(this);
+  }
+  return true;
+}
+
+void QZEquipItem::readOwnAttributes(const Json::Value& json) {
+  Gear::readOwnAttributes(json);
+  const QZEquipData& data = *getEquipData();
+  // Once the growth was saved whole.
+  if (const auto growth = numberFromJson(json, GROWTH); growth && 0 <= *growth && *growth <= 2)
+    setAttribute(GROWTH, static_cast<float>(*growth));
+  if (getOriginAttribute(GROWTH) == 0)
+    setAttribute(GROWTH, data.growth_rate_min + (data.growth_rate_max - data.growth_rate_min) * roll(Values::rolled));
+  if (!isMagicWeapon()) return;
+  for (const char* key : kElements)
+    if (const auto element = attributeFromJson(key, json)) setAttribute(key, *element);
+}
+
+/// Older games have saved the whole bonus, or a magic weapon's level under another key.
+int QZEquipItem::readEnhancement(const Json::Value& json) const {
+  if (isMagicWeapon() && json.isMember(ENHANCEMENT)) return numberFromJson(json, ENHANCEMENT).value_or(1);
+  if (!json[ENHANCE_ATTR_PLUS].isObject()) return Gear::readEnhancement(json);
+  return isMagicWeapon() ? -1 : numberFromJson(json[ENHANCE_ATTR_PLUS], ENHANCEMENT).value_or(0);
+}
+
+void QZEquipItem::readAuraSlots(const Json::Value& json) {
+  constexpr int kHighestLevel = 200;  // no ball comes so far: a damaged number
+  const Json::Value &old = json[AURA_SLOTS], &slots = json[AURA_SLOTS_VER2];
+  if (old.isArray())
+    for (Json::ArrayIndex i = 0; i < kAuraSlots && 2 * i + 1 < old.size(); ++i) {
+      const int state = getIntValueFromJson(old[2 * i], 0), level = getIntValueFromJson(old[2 * i + 1], 0);
+      const int highest = getAuraBallMaxLevel(state);
+      if (highest)
+        slots_[i] = {.state = state, .level = std::clamp(level > highest ? highest / 2 : level, 0, highest)};
+      else
+        slots_[i] = state > AuraBallInfo::Open ? freshSlot(i) : AuraBallInfo{.state = state};
+    }
+  if (!slots.isArray()) return;
+  for (Json::ArrayIndex i = 0; i < kAuraSlots && i < slots.size(); ++i) {
+    const auto state = numberFromJson(slots[i], SLOT_STATE), level = numberFromJson(slots[i], AURA_BALL_LEVEL),
+               broken = numberFromJson(slots[i], AURA_BALL_LIMIT_BREAK_LEVEL);
+    if (state && level && broken)
+      slots_[i] = {*state, std::clamp(*level, 0, kHighestLevel), std::clamp(*broken, 0, kHighestLevel)};
+  }
+}

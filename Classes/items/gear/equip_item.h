@@ -1,0 +1,99 @@
+#pragma once
+#include <vector>
+
+#include "Classes/data/equip_data.h"
+#include "Classes/items/gear/gear.h"
+
+/// A piece that heroes wear: weapons, armour, magic weapons, fashion, wings.
+class QZEquipItem : public Gear {
+ public:
+  /// Where it is worn: the record's "equip_type".
+  enum EQUIP_TYPE : int {
+    WEAPON = 0,
+    ARMOR = 1,
+    ACCESSORY = 2,
+    MAGIC_WEAPON = 3,
+    FASHION = 4,
+    WING = 5,
+    KARMA_FIRST = 6,
+    KARMA_LAST = 11,
+    ARTIFACT_CORE = 12,
+    EQUIP_TYPE_COUNT
+  };
+
+  /// A hole for an aura ball.
+  struct AuraBallInfo {
+    enum SlotState : int { Locked = -1, Openable = 0, Open = 1 };  ///< above these: the ball's record
+
+    QZCookedNum<int> state = Locked, level, limitBroken;
+
+    int getSlotState() const { return state; }
+    int getAuraBallLevel() const { return level; }
+    int getLevelLimitBroken() const { return limitBroken; }
+    /// What the player gets back: a ball whose limit was broken is another one.
+    int getAuraBallIDAfterUnloaded() const;
+  };
+  static constexpr size_t kAuraSlots = 4;
+  using AuraSlots = std::array<AuraBallInfo, kAuraSlots>;
+
+  bool init(const QZObjData* data, unsigned itemId, Values values) override;
+
+  const QZEquipData* getEquipData() const { return static_cast<const QZEquipData*>(getData()); }
+  int getEquipType() const { return getEquipData()->equip_type; }
+  bool isMagicWeapon() const { return getEquipType() == MAGIC_WEAPON; }
+  bool isKarma() const { return KARMA_FIRST <= getEquipType() && getEquipType() <= KARMA_LAST; }
+
+  // --- Bonuses; NOT_SET where there is none
+  QZItemAttributes* getAuraPlus() { return &from(fromAuraBalls); }
+  QZItemAttributes* getPrayPlus() { return &from(fromPrayer); }
+  QZItemAttributes* getGradePlus() { return &from(fromGrade); }
+  QZItemAttributes* getUnsavedPrayPlus() { return &from(fromNewPrayer); }
+  float getAttributeByEnhanced(std::string_view key) const { return from(fromEnhancing).getAttribute(key); }
+  float getAttributeByAuraBoosted(std::string_view key) const { return from(fromAuraBalls).getAttribute(key); }
+  float getAttributeByGrade(std::string_view key) const { return from(fromGrade).getAttribute(key); }
+  float getAttributeByPray(std::string_view key, bool unsaved = false) const {
+    return from(unsaved ? fromNewPrayer : fromPrayer).getAttribute(key);
+  }
+  float getAttributeExceptAuraBoosted(std::string_view key) const {
+    return sum(key, kCounting & ~(1u << fromAuraBalls));
+  }
+  float getAttributeExceptEnhanced(std::string_view key) const {
+    return valueOr(sum(key, kCounting & ~(1u << fromEnhancing)));
+  }
+
+  // --- Aura balls
+  AuraSlots& getAuraSlots() { return slots_; }
+  const AuraSlots& getAuraSlots() const { return slots_; }
+  bool hasAnyAvailableAuraSlot() const { return getEquipType() <= ARMOR && slots_[0].state != AuraBallInfo::Locked; }
+
+  // --- The guild's altar
+  /// What it has just given, until the player keeps it.
+  bool hasUnsavedAttributeByPray() const { return !from(fromPrayer).isEqualTo(from(fromNewPrayer)); }
+  bool deserializeParyPlusFromJsonValue(const Json::Value& json);
+
+  /// Gives what it has, times `factor`, to another piece, and its aura balls as they are.
+  void copyAttribute(QZEquipItem* item, float factor) const;
+  QZEquipItem* clone() const override;
+
+  /// Whose look it has.
+  static unsigned getRealPreviewID(const QZEquipData* data);
+  unsigned getRealPreviewID() const { return getRealPreviewID(getEquipData()); }
+
+  /// Draws a magic weapon's elements anew.
+  void setFiveElementAttributes();
+
+  Json::Value serializedJsonValue() const override;
+  Json::Value serializedJsonValueWithPrayAttributes() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+
+ private:
+  void initAttributes(Values values) override;
+  void initMagicWeapon();
+  void initKarma(Values values);
+  void readOwnAttributes(const Json::Value& json) override;
+  int readEnhancement(const Json::Value& json) const override;
+  void readAuraSlots(const Json::Value& json);
+  AuraBallInfo freshSlot(size_t index) const;
+
+  AuraSlots slots_;
+};

@@ -1,0 +1,188 @@
+#include "Classes/account/player.h"
+#include "Classes/app/events.h"
+#include "Classes/lib/server_time.h"
+#include "tests/items/things.h"
+
+namespace {
+
+struct BagTest : ItemsTest {
+  /// What others hear of while it happens.
+  static std::string said(const std::function<void()>& act) {
+    std::string all;
+    const Ref<Object> listener = box(0);
+    for (const std::string_view event : {QZ_EVENT_ITEM_ADDED, QZ_EVENT_ITEM_REMOVED, QZ_EVENT_EQUIP_UNLOADING,
+                                         QZ_EVENT_EQUIP_EQUIPED, QZ_EVENT_SPIRIT_COUNT_CHANGED})
+      events().observe(listener, event, [&all, event](Object*) { all += std::string(event) + " "; });
+    act();
+    events().forget(listener);
+    return all;
+  }
+  static void restart() {
+    const Json::Value saved = parse(jsonText(bag().serializedJsonValue()));
+    QZBagManager::purgeSharedManager();
+    EXPECT_TRUE(bag().deserializeFromJsonValue(saved));
+  }
+};
+
+TEST_F(BagTest, StacksGrowAndShrink) {
+  QZItem* stack = get(potion, 5);
+  get(potion, 3);
+  EXPECT_EQ(bag().itemsCount(), 1u);
+  EXPECT_EQ(stack->getAmount(), 8u);
+  EXPECT_TRUE(bag().removeItemFromBag(stack, 6));
+  EXPECT_EQ(amountOf(potion), 2u);
+  EXPECT_FALSE(bag().removeItemFromBag(potion, 3)) << "there were fewer";
+  EXPECT_EQ(bag().itemsCount(), 0u);
+  EXPECT_TRUE(bag().addItemToBag(sword, 5u));
+  EXPECT_EQ(amountOf(sword), 1u) << "weapons don't stack";
+}
+
+TEST_F(BagTest, AFullBagTakesOnlyWhatNeedsNoCell) {
+  get(potion);
+  while (!bag().isFull()) get(armor);
+  EXPECT_EQ(bag().itemsCount(), 72u);
+  EXPECT_FALSE(bag().addItemToBag(sword, 1u));
+  EXPECT_FALSE(bag().areItemsAddable({potion, sword}));
+  EXPECT_TRUE(bag().areItemsAddable({potion, ID_REWARD_SPIRIT_}));
+  EXPECT_TRUE(bag().addItemToBag(potion, 1u));
+  EXPECT_TRUE(bag().addItemToBagForcely(createItemByID(sword)));
+  EXPECT_TRUE(bag().isBagOverflow());
+
+  bag().setBagSize(75);
+  unsigned room = 5;
+  EXPECT_TRUE(bag().isItemAddable(armor, &room));
+  EXPECT_EQ(room, 1u);
+}
+
+TEST_F(BagTest, CurrenciesAreNeverLostNorMade) {
+  const struct {
+    int id;
+    unsigned amount;
+    bool taken;
+    long long spirit;
+  } rewards[] = {{ID_REWARD_SPIRIT_, 20000, true, 20000},
+                 {ID_REWARD_SPIRIT_, 523456, false, 20000},
+                 {ID_REWARD_SPIRIT_, 600000, true, 620000},
+                 {ID_REWARD_AURA_, 4294967295u, true, 620000},
+                 {ID_REWARD_AURA_, 1, false, 620000}};
+  for (const auto& one : rewards) {
+    EXPECT_EQ(bag().addItemToBag(one.id, one.amount), one.taken) << one.id << " " << one.amount;
+    EXPECT_EQ(bag().getSpirit(), one.spirit);
+  }
+  EXPECT_EQ(bag().getAura(), 4294967295);
+  EXPECT_EQ(bag().itemsCount(), 0u);
+
+  EXPECT_FALSE(bag().removeCurrency(ID_REWARD_SPIRIT_, -5)) << "that would pay out";
+  EXPECT_FALSE(bag().removeCurrency(ID_REWARD_SPIRIT_, 620001));
+  EXPECT_TRUE(bag().removeCurrency(ID_REWARD_SPIRIT_, 20000));
+  EXPECT_FALSE(bag().removeCurrencyForcely(ID_REWARD_SPIRIT_, 700000));
+  EXPECT_EQ(bag().getSpirit(), 0);
+  QZPlayer::player()->setPoints(4);
+  EXPECT_TRUE(bag().removeItemFromBag(ID_POINT_, 10u));
+  EXPECT_EQ(QZPlayer::player()->getPoints(), 0);
+}
+
+TEST_F(BagTest, WhatIsSoldOrOpenedIsPaidOrStays) {
+  QZItem* potions = get(potion, 5);
+  EXPECT_EQ(said([&] { EXPECT_TRUE(bag().sellItemFromBag(potions)); }), "ITEM_REMOVED SPIRIT_COUNT_CHANGED ");
+  EXPECT_EQ(bag().getSpirit(), 50);
+  EXPECT_EQ(bag().itemsCount(), 0u);
+
+  QZItem* pack = get(spiritPack);
+  EXPECT_FALSE(bag().sellItemFromBag(pack)) << "nobody can be paid 500001 at once";
+  bag().setSpirit(4294900000u);
+  EXPECT_FALSE(bag().useItemInBag(pack, nullptr)) << "too rich";
+  EXPECT_EQ(amountOf(spiritPack), 1u);
+  bag().setSpirit(0);
+  std::string message;
+  EXPECT_TRUE(bag().useItemInBag(pack, &message));
+  EXPECT_EQ(message, "获得600000灵魂 ");
+  EXPECT_EQ(bag().getSpirit(), 600000);
+  EXPECT_EQ(amountOf(spiritPack), 0u);
+  EXPECT_FALSE(bag().useItemInBag(pack, &message)) << "it is gone";
+}
+
+TEST_F(BagTest, AHeroWearsOneOfEach) {
+  QZItem *first = get(sword), *second = get(legend), *coat = get(armor);
+  EXPECT_TRUE(bag().equipItem(first, false));
+  EXPECT_TRUE(bag().equipItem(coat, false));
+  EXPECT_EQ(CURRENT_EQUIP_ID_(QZEquipItem::WEAPON), unsigned{sword});
+  EXPECT_EQ(said([&] { bag().equipItem(second, false); }), "EQUIP_UNLOAD EQUIP_EQUIPED ");
+  EXPECT_EQ(bag().equipedItem(QZEquipItem::WEAPON), second);
+  EXPECT_EQ(bag().attributeSumFromEquips(STR), 90);
+  EXPECT_EQ(bag().getItems(), QZBagManager::Items{first});
+  EXPECT_EQ(first->getState(), QZItem::InBag);
+
+  EXPECT_FALSE(bag().equipItem(second, false)) << "is worn";
+  EXPECT_FALSE(bag().equipItem(get(greatSword), false)) << "needs level 5";
+  while (!bag().isFull()) get(armor);
+  EXPECT_TRUE(bag().unloadEquipedItem(second));
+  EXPECT_EQ(bag().equipedItem(QZEquipItem::WEAPON), nullptr);
+  EXPECT_TRUE(bag().isBagOverflow());
+}
+
+TEST_F(BagTest, AllIsThereAfterARestart) {
+  bag().equipItem(get(legend), false);
+  get(potion, 7);
+  get(petCollar);
+  bag().addSpirit(1234);
+  const auto ids = [] {
+    std::set<unsigned> all;
+    for (const auto& item : bag().getOwnedItems()) all.insert(item->getItemID());
+    return all;
+  };
+  const std::set<unsigned> before = ids();
+  restart();
+  EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{legend});
+  EXPECT_EQ(bag().attributeSumFromEquips(STR), 90);
+  EXPECT_EQ(amountOf(potion), 7u);
+  EXPECT_EQ(amountOf(petCollar), 1u);
+  EXPECT_EQ(bag().getSpirit(), 1234);
+  EXPECT_EQ(ids().size(), before.size()) << "each piece has an id of its own, or none";
+  EXPECT_EQ(jsonText(bag().serializeEquipedItemJsonValue()), R"([{"dataid":500003,"enhance":0.0}])");
+}
+
+TEST_F(BagTest, WhatCantBeReadGoesBackAsItCame) {
+  EXPECT_FALSE(bag().deserializeFromJsonValue(parse(R"({"bagsize": 72})")));
+  EXPECT_TRUE(bag().deserializeFromJsonValue(parse("[]")));
+  ASSERT_TRUE(bag().deserializeFromJsonValue(
+      parse(R"({"bagsize": 72, "maxglobalitemid": "?", "spiritcount": {}, "item": [{"A2": 999999, "new": [1]}, "torn",
+               {"A2": 503500, "A4": 2}, {"dataid": 210, "lv": 9}, {"A2": 500001, "A5": 6000}, {"A2": 500101, "A5": 6000}]})")));
+  EXPECT_EQ(bag().itemsCount(), 3u) << "two pieces with one id are still two";
+  EXPECT_EQ(bag().getSpirit(), 43);
+  const Json::Value items = bag().serializedJsonValue()["item"];
+  ASSERT_EQ(items.size(), 6u);
+  EXPECT_EQ(jsonText(items[3]) + jsonText(items[4]) + jsonText(items[5]),
+            R"({"A2":999999,"new":[1]}"torn"{"dataid":210,"lv":9})");
+}
+
+TEST_F(BagTest, NobodyGetsAnIdThatIsWorn) {
+  QZItem* worn = get(legend);
+  bag().equipItem(worn, false);
+  EXPECT_GT(get(sword)->getItemID(), worn->getItemID());
+  restart();
+  EXPECT_NE(get(sword)->getItemID(), bag().equipedItem(QZEquipItem::WEAPON)->getItemID());
+}
+
+TEST_F(BagTest, WhatHasRunOutIsTakenOff) {
+  const long now = qzGetServerNow();
+  const auto lent = [&](int id, unsigned itemId, long until) {
+    return R"({"A6": 1, "A2": )" + std::to_string(id) + R"(, "A5": )" + std::to_string(itemId) + R"(, "AU": )" +
+           std::to_string(until) + "}";
+  };
+  bag().replaceLimitedItemsFromJson(
+      parse("[" + lent(sword, 1000000005, now - 10) + "," + lent(armor, 1000000006, now + 1000) + "]"));
+  EXPECT_EQ(bag().getEquipedItems().size(), 2u);
+  bag().checkTimeLimitedItems();
+  EXPECT_EQ(bag().equipedItem(QZEquipItem::WEAPON), nullptr);
+  EXPECT_NE(bag().equipedItem(QZEquipItem::ARMOR), nullptr);
+  QZItem* old = bag().anyItemByDataID(sword);
+  EXPECT_FALSE(bag().equipItem(old, false));
+
+  // The server lends it once more.
+  EXPECT_TRUE(bag().replaceLimitedItemsFromJson(parse("[" + lent(sword, 1000000005, now + 1000) + "]")));
+  EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{sword});
+  EXPECT_EQ(bag().equipedItem(QZEquipItem::ARMOR), nullptr);
+}
+
+}  // namespace
