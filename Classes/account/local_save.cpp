@@ -17,34 +17,58 @@ std::string path() { return files().getWritablePath() + "savedata.dat"; }
 }  // namespace
 
 bool LocalSave::load() {
+  finish();
   clear();
   const auto bytes = files().read(path());
   if (!bytes) return false;
-  auto slots = parseJson(qzDesDecrypt(qzGetSK(), *bytes, DES_TEXT).value_or(std::string()));
+  const auto slots = parseJson(qzDesDecrypt(qzGetSK(), *bytes, DES_TEXT).value_or(std::string()));
   if (!slots || !slots->isObject()) {
     logError(path() + " is damaged; it stays beside the new one, as .damaged");
     std::rename(path().c_str(), (path() + ".damaged").c_str());
     return false;
   }
-  written_ = slots_ = std::move(*slots);
+  for (const auto& name : slots->getMemberNames()) set(name, (*slots)[name]);
+  changed_ = false;
   return true;
 }
 
+void LocalSave::clear() {
+  slots_.clear();
+  changed_ = true;
+}
+
 void LocalSave::write() {
-  if (slots_ == written_) return;
-  const auto bytes = qzDesEncrypt(qzGetSK(), jsonText(slots_), DES_TEXT);
-  if (!bytes) return logError(path() + " can't be written without a data key");
-  if (Files::write(path(), *bytes)) written_ = slots_;
+  if (!changed_ && !failed_) return;
+  changed_ = failed_ = false;
+  std::string text;
+  for (const auto& [name, slot] : slots_) text += (text.empty() ? "{" : ",") + jsonText(name) + ":" + slot.text;
+  text += text.empty() ? "{}" : "}";
+  // Each waits for the one before: the newest must be the last.
+  writing_ = std::async(std::launch::async,
+                        [this, text = std::move(text), key = qzGetSK(), file = path(), before = std::move(writing_)] {
+                          if (before.valid()) before.wait();
+                          const auto bytes = qzDesEncrypt(key, text, DES_TEXT);
+                          if (!bytes) logError(file + " can't be written without a data key");
+                          if (!bytes || !Files::write(file, *bytes)) failed_ = true;
+                        });
+}
+
+void LocalSave::finish() {
+  if (writing_.valid()) writing_.wait();
 }
 
 const Json::Value& LocalSave::get(std::string_view slot) const {
-  const Json::Value* value = slots_.find(slot.data(), slot.data() + slot.size());
-  return value ? *value : Json::Value::nullSingleton();
+  const auto at = slots_.find(slot);
+  return at == slots_.end() ? Json::Value::nullSingleton() : at->second.value;
 }
 
 void LocalSave::set(std::string_view slot, Json::Value value) {
+  std::string text = value.isNull() ? "" : jsonText(value);
+  auto at = slots_.find(slot);
+  if (text == (at == slots_.end() ? "" : at->second.text)) return;
+  changed_ = true;
   if (value.isNull())
-    slots_.removeMember(slot.data(), slot.data() + slot.size(), nullptr);
+    slots_.erase(at);
   else
-    slots_[std::string(slot)] = std::move(value);
+    slots_.insert_or_assign(std::string(slot), Slot{std::move(value), std::move(text)});
 }

@@ -139,6 +139,7 @@ void QZSaveLoadManager::forgetKeptUserData(int rid) {
 void QZSaveLoadManager::remember(std::string_view what, Json::Value value) {
   local_.set(what, std::move(value));
   flush();
+  local_.finish();
 }
 
 void QZSaveLoadManager::saveFirstRechargeGiftSwitchSetting(bool on) {

@@ -63,7 +63,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager>, public Device
   Json::Value getKeptUserData(int rid) const;
   void forgetKeptUserData(int rid);
 
-  /// Small things that the account room knows again at the next start.
+  /// Small things that the account room knows again at the next start. It is on the disk before the call returns.
   void remember(std::string_view what, Json::Value value);
   Json::Value recall(std::string_view what) const { return local_.get(what); }
 

@@ -18,7 +18,7 @@ class SavedGame : public virtual Watchable {
 
   virtual bool loadBaseData() { return true; }  ///< false: there is none that can be used
   virtual void createDefaultSaveData() {}
-  virtual void flush() {}  ///< writes all that is to outlast the program
+  virtual void flush() {}  ///< writes all that is to outlast the program, without holding up the frame
   virtual void clearUserdata(bool) {}
 
   virtual void setSaveFlag(SAVE_FLAG) {}

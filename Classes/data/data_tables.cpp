@@ -42,12 +42,12 @@ void loadSubLevels(const Json::Value& places, Records& into, Problems& problems)
   static const Fields<QZSubLevelData> fields =
       Fields<QZSubLevelData>{{"id", &QZObjData::id}} + QZSubLevelData::fields();
   for (auto place = places.begin(); place != places.end(); ++place)
-    for (Json::ArrayIndex i = 0; i < place->size(); ++i) {
+    for (auto level = place->begin(); level != place->end(); ++level) {
       const size_t before = problems.size();
-      const auto record = loadRow((*place)[i], fields, problems);
+      const auto record = loadRow(*level, fields, problems);
       record->level_id = getUIntValueFromJson(place.name());
       into.push_back(record);
-      if (problems.size() > before) problems.locate(before, place.name() + "[" + std::to_string(i) + "]");
+      if (problems.size() > before) problems.locate(before, place.name() + "[" + level.key().asString() + "]");
     }
 }
 

@@ -162,8 +162,8 @@ const Fields<QZSubLevelData>& QZSubLevelData::fields() {
 void QZSubLevelData::finish(const Json::Value& row, Problems& problems) {
   std::erase_if(prob_drop_list, [](const auto& drop) { return drop.second.first == 0 || drop.second.second == 0; });
 
-  const Json::Value& stretches = row["sec"];
-  if (!json_values::isList(stretches, problems)) return;
+  const Json::Value& stretches = row["sec"];  // a list, or an object whose names only order it
+  if (!stretches.isObject() && !json_values::isList(stretches, problems)) return;
   constexpr int kMostFloors = 1000;
   int floors = 1, lastIndex = static_cast<int>(stretches.size()) - 1;
   if (sublevel_type == 1) {
@@ -172,11 +172,12 @@ void QZSubLevelData::finish(const Json::Value& row, Problems& problems) {
   }
   Ref<QZLevelSectionData> last;
   for (int floor = 0; floor < floors; ++floor)
-    for (Json::ArrayIndex i = 0; i < stretches.size() && static_cast<int>(sections.size()) <= lastIndex; ++i) {
+    for (auto one = stretches.begin(); one != stretches.end() && static_cast<int>(sections.size()) <= lastIndex;
+         ++one) {
       last = new QZLevelSectionData;
       const size_t before = problems.size();
-      QZLevelSectionData::innerFields().read(stretches[i], *last, problems);
-      if (problems.size() > before) problems.locate(before, ".sec[" + std::to_string(i) + "]");
+      QZLevelSectionData::innerFields().read(*one, *last, problems);
+      if (problems.size() > before) problems.locate(before, ".sec[" + one.key().asString() + "]");
       last->type = SECTION_DATA;
       last->next = 1;
       last->move(floor_offset * static_cast<float>(floor));

@@ -127,6 +127,7 @@ TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
 TEST_F(SaveTest, ADamagedFileStaysAside) {
   saves().saveToCache("request");
   saves().flush();
+  QZSaveLoadManager::purgeSharedManager();  // which waits for the disk
   std::ofstream(folder.folder + "savedata.dat") << "cut";
   EXPECT_FALSE(saves().loadBaseData());
   EXPECT_TRUE(saves().getCache().isNull());

@@ -100,6 +100,12 @@ TEST_F(TablesTest, PlacesKnowTheirLevels) {
   EXPECT_NE(said.find("there is no 100009"), said.npos);
 }
 
+TEST_F(TablesTest, LevelsAndTheirSectionsMayHaveNames) {
+  ASSERT_TRUE(load({{"sublevel", R"({"100001": {"1": {"id": 5, "sec": {"a": {"x": 1}, "b": {"x": 2}}}}})"}})) << said;
+  ASSERT_TRUE(data().getData<QZSubLevelData>(5));
+  EXPECT_EQ(data().getData<QZSubLevelData>(5)->sections.size(), 2u);
+}
+
 TEST_F(TablesTest, BuiltInRecordsServeWhereTheTablesHaveNone) {
   ASSERT_TRUE(load({{"bullet", R"({"a": {"id": 435001, "type": 4, "effectValue": 9}})"},
                     {"enemy_skill_desc", R"({"a": {"id": 1231, "type": 22, "cd": 7}})"}}));
