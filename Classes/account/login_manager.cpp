@@ -153,10 +153,11 @@ void QZLoginManager::signIn(Account account) {
 }
 
 bool QZLoginManager::signedIn(const Json::Value& reply) {
+  std::vector<RoleInfo> roles;
+  for (const Json::Value& role : reply["roles"]) roles.push_back(readRole(role));
   session_ = getStringValueFromJson(reply["session"]);
   if (session_.empty()) return false;
-  roles_.clear();
-  for (const Json::Value& role : reply["roles"]) roles_.push_back(readRole(role));
+  roles_ = std::move(roles);
   if (reply.isMember("announcement")) announcement_ = getStringValueFromJson(reply["announcement"]);
   become(account_);
   events().post(QZ_EVENT_LOGIN_DONE, box(reply));

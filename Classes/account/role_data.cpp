@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Classes/app/account_roles.h"
+#include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
 
 namespace {
@@ -46,7 +47,8 @@ bool RoleData::read(const Json::Value& reply) {
   if (!received_.isObject()) return false;
   for (const auto& member : members()) {
     const Json::Value& place = member.beside ? reply : received_;
-    if (!member.read || !place.isMember(member.key) || member.read(place[member.key])) continue;
+    if (!member.read || !place.isMember(member.key)) continue;
+    if (readsWell([&] { return member.read(place[member.key]); })) continue;
     logError("role data: " + std::string(member.key) + " is broken");
     return false;
   }
@@ -66,7 +68,8 @@ void RoleData::write(int flags, Json::Value& body) const {
 
 void RoleData::renew(const Json::Value& reply) {
   for (const auto& member : members())
-    if (member.renewed && member.read && reply.isMember(member.key) && !member.read(reply[member.key]))
+    if (member.renewed && member.read && reply.isMember(member.key) &&
+        !readsWell([&] { return member.read(reply[member.key]); }))
       logError("answer to a save: " + std::string(member.key) + " is broken");
   if (reply.isMember("level") && !isEntered("level")) received_["level"] = reply["level"];
 }

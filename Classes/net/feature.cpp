@@ -5,6 +5,7 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/reads_well.h"
 
 Asker::Asker() { events().observe(this, QZ_EVENT_REQUEST_DATA_GOTTEN, &Asker::sentAgain); }
 
@@ -66,8 +67,9 @@ void Asker::sentAgain(Object* payload) {
 }
 
 void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* response) {
-  if (!row.take(this, reply, response->getExtraUserData())) {
-    auto* error = make<QZError>(QZError::ERROR_DATA, response->getTag(), row.lack);
+  if (!readsWell([&] { return row.take(this, reply, response->getExtraUserData()); })) {
+    const char* text = *row.lack ? row.lack : "网络传输数据出现错误";
+    auto* error = make<QZError>(QZError::ERROR_DATA, response->getTag(), text);
     error->setUserData(response->getExtraUserData());
     error->setErrorData(reply);
     return error->toBeHandledByHandler(this);

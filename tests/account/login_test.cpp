@@ -112,6 +112,25 @@ TEST_F(LoginTest, BrokenDataLeadsBackToTheTitleAndStaysWhereItIs) {
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
 }
 
+TEST_F(LoginTest, RepliesOfAnotherShapeLeadBackToTheTitle) {
+  makeHero();
+  const struct {
+    const char *action, *reply;
+  } cases[] = {{"register", R"({"code":1000,"session":"s","roles":["?"]})"},
+               {"roledata", R"({"code":1000,"savedata":{},"events":"?"})"},
+               {"roledata", R"({"code":1000,"savedata":{"player":{"drops":"?"}}})"}};
+  for (const auto& [action, reply] : cases) {
+    SCOPED_TRACE(reply);
+    restart();
+    server.twist(action, {.reply = json(reply)});
+    login().start(false);
+    runFrames(5);
+    EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+    EXPECT_EQ(saves().getCurrentNumRid(), 0);
+    server.behave();
+  }
+}
+
 TEST_F(LoginTest, AGuestBindsHisAccountOnce) {
   int reason = 0;
   EXPECT_FALSE(login().requestToBindGuest("", "", reason));

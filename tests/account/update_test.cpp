@@ -98,13 +98,15 @@ TEST_F(UpdateTest, WhatIsNotRightIsNotTaken) {
     const char *what, *path;
     Twist twist;
     const char* said;
-  } cases[] = {{"no list", "/manifest", {.status = 500}, "can't check"},
-               {"a list of nonsense", "/manifest", {.body = "?"}, "can't check"},
-               {"no package", "/news.zip", {.status = 404}, "found 1, failed"},
-               {"a shorter one", "/news.zip", {.body = kNews.substr(1)}, "found 1, failed"},
-               {"a longer one", "/news.zip", {.body = kNews + "!"}, "found 1, failed"},
-               {"another one", "/news.zip", {.body = std::string(kNews.size(), '?')}, "found 1, failed"},
-               {"half of it", "/news.zip", {.manners = Reply::Manners::cut}, "found 1, failed"}};
+  } cases[] = {
+      {"no list", "/manifest", {.status = 500}, "can't check"},
+      {"a list of nonsense", "/manifest", {.body = "?"}, "can't check"},
+      {"a list of another shape", "/manifest", {.body = R"({"data": [], "resource": ["1.0.1"]})"}, "can't check"},
+      {"no package", "/news.zip", {.status = 404}, "found 1, failed"},
+      {"a shorter one", "/news.zip", {.body = kNews.substr(1)}, "found 1, failed"},
+      {"a longer one", "/news.zip", {.body = kNews + "!"}, "found 1, failed"},
+      {"another one", "/news.zip", {.body = std::string(kNews.size(), '?')}, "found 1, failed"},
+      {"half of it", "/news.zip", {.manners = Reply::Manners::cut}, "found 1, failed"}};
   Json::Value one;
   one.append(package("1.0.1"));
   offer("resource", one);

@@ -8,6 +8,7 @@
 #include "Classes/app/registry.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/reads_well.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/net/error.h"
@@ -76,10 +77,11 @@ void QZUpdateManager::check(float) {
 void QZUpdateManager::listGotten(HttpRequest* request, const HttpResponse& response) {
   if (!delegate_) return;
   const auto list = response.succeeded ? parseJson(response.body) : std::nullopt;
-  if (!list || !list->isObject())
+  int found = 0;
+  if (!list || !list->isObject() || !readsWell([&] { return found = choose(*list, request->url), true; }))
     return delegate_->onUpdateCheckingFinished(this, 0,
                                                make<QZError>(QZError::ERROR_LINK, "", "检查更新失败，请检查网络连接"));
-  delegate_->onUpdateCheckingFinished(this, choose(*list, request->url), nullptr);
+  delegate_->onUpdateCheckingFinished(this, found, nullptr);
   if (!left_.empty()) loadNext();
 }
 
