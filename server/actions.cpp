@@ -17,6 +17,16 @@ constexpr const char* kNewRole = R"({"point": 1000, "lvdata": {}, "savedata": {
           "ghostcoincount": 0, "fashionvisible": true, "item": []},
   "pet": [], "level": {}, "firstpass": [], "player": {}}})";
 
+/// What a new hero can do from the start, by hero.
+constexpr const char* kFirstSkills = R"({"1": {
+  "initiative_skill": [{"skillid": 1100, "skillgrade": 1, "skillindex": 1},
+                       {"skillid": 1110, "skillgrade": 1, "skillindex": 2},
+                       {"skillid": 1200, "skillgrade": 1, "skillindex": 3},
+                       {"skillid": 1210, "skillgrade": 1, "skillindex": 4}],
+  "passive_skill": [{"skillid": 200, "skillgrade": 0}, {"skillid": 201, "skillgrade": 0},
+                    {"skillid": 202, "skillgrade": 0}, {"skillid": 203, "skillgrade": 0},
+                    {"skillid": 204, "skillgrade": 0}, {"skillid": 205, "skillgrade": 1}]}})";
+
 struct Visit {
   const Json::Value& request;
   const long now;
@@ -75,6 +85,9 @@ void createRole(Visit& visit) {
   role["roleid"] = hero;
   role["rolename"] = name;
   keepUserData(visit.request, role);
+  const auto skills = parseJson(kFirstSkills);
+  if (const auto own = std::to_string(hero); skills->isMember(own))
+    role["savedata"]["role"]["roleskill"] = (*skills)[own];
   sendRole(visit, role);
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/app/registry.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/guide_data.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/guide/guide_manager.h"
 #include "engine/core/log.h"
@@ -56,10 +57,7 @@ struct Opening {
 constexpr Opening kPet{1, 900018}, kMagicWeapon{10}, kAlchemy{1, 900020}, kForge{1, 900020}, kCompose{1, 900015},
     kEnhance{1, 900015}, kKarma{35, 900036}, kGuild{20}, kHire{15};
 
-/// The hero knows better, once there is one.
-int levelOfRole() {
-  return getIntValueFromJson(QZSaveLoadManager::sharedManager()->getRoleData().getReceived("role")["rolelv"], 1);
-}
+int levelOfRole() { return player().getHero() ? player().getHero()->getLevel() : 1; }
 
 /// One that doesn't exist can't hold anybody up.
 bool isOpen(const Opening& opening) {
@@ -97,6 +95,9 @@ bool QZPlayer::deserializeFromJsonValue(const Json::Value& json) {
 void QZPlayer::progressChanged() { events().post(QZ_EVENT_PLAYER_INFO_CHANGED); }
 
 // --- The role
+
+Hero* QZPlayer::getHero() const { return hero_; }
+void QZPlayer::setHero(Hero* hero) { hero_ = hero; }
 
 void QZPlayer::init() { stickUnit_ = QZSaveLoadManager::sharedManager()->isControlOne(); }
 

@@ -11,6 +11,7 @@
 #include "Classes/lib/shared_manager.h"
 #include "Classes/net/serializable.h"
 
+class Hero;
 class QZRoleObj;
 
 /// Numbers by id that are forgotten when a new day of play begins, at five in the morning.
@@ -42,13 +43,16 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   static void purgePlayer() { purgeSharedManager(); }
 
   // --- The role
-  /// The hero; null until the heroes' room has made it, when the role comes into play. A template, so that only
-  /// callers need to know the class.
-  template <class Hero = QZRoleObj>
-  Hero* getRole() const {
-    return static_cast<Hero*>(role_.get());
+  /// His hero, wherever he is; null as long as no role is in play.
+  Hero* getHero() const;
+  void setHero(Hero* hero);
+  /// The hero's body on the map or in a town; null until there is one. A template, so that only callers need to know
+  /// the class.
+  template <class Role = QZRoleObj>
+  Role* getRole() const {
+    return static_cast<Role*>(role_.get());
   }
-  void setRole(Object* hero) { role_ = hero; }
+  void setRole(Object* role) { role_ = role; }
   const std::string& getCurrentRoleName() const;
   void setCurrentRoleName(std::string name);
   bool isCurrentRoleHadDeadline() const { return getRoleExpiredTime() > 0; }
@@ -133,6 +137,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   }
   static void progressChanged();
 
+  Ref<Hero> hero_;
   Ref<Object> role_;
   QZCookedNum<long long> points_;
   int pointEvents_ = 0;

@@ -1,11 +1,11 @@
 #include "Classes/account/login_manager.h"
-#include "Classes/account/save_load_manager.h"
+#include "Classes/account/player.h"
 #include "Classes/account/scenes/common_scene.h"
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/registry.h"
 #include "Classes/app/scene_roles.h"
-#include "Classes/lib/json.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -21,8 +21,7 @@ class BareTownScene : public QZCommonScene, public QZLoadingTarget {
   bool init() override {
     if (!QZCommonScene::init()) return false;
     const QZLoginManager& login = *QZLoginManager::sharedManager();
-    const Json::Value& hero = QZSaveLoadManager::sharedManager()->getRoleData().getReceived("role");
-    const std::string level = "Lv." + std::to_string(getIntValueFromJson(hero["rolelv"], 1));
+    const std::string level = "Lv." + std::to_string(QZPlayer::player()->getHero()->getLevel());
     const auto label = [](const std::string& words, float size) {
       Label* label = text(words, {size, kWhite});
       label->setOutline(TextOutline{{40, 20, 8}});

@@ -1,0 +1,164 @@
+#include "Classes/heroes/hero.h"
+
+#include <algorithm>
+
+#include "Classes/app/events.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/lib/fields.h"
+#include "engine/core/log.h"
+
+Hero* Hero::create(int roleId) {
+  const Ref<QZRoleInfoDesc> desc = QZRoleInfoDesc::create();
+  desc->setRoleID(roleId);
+  return make<Hero>(desc);
+}
+
+Hero* Hero::create(QZRoleInfoDesc* desc) { return make<Hero>(Ref<QZRoleInfoDesc>(desc)); }
+
+bool Hero::init(Ref<QZRoleInfoDesc> desc) {
+  if (!desc) return false;
+  desc_ = std::move(desc);
+  data_ = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(desc_->getRoleID()));
+  if (!data_) {
+    logError("no record of role " + std::to_string(desc_->getRoleID()));
+    data_ = new QZRoleData;
+  }
+  progress_.spiritPourGrade = desc_->getSpiritPourGrade();
+  setLevel(desc_->getRoleLevel());
+  return true;
+}
+
+void Hero::tell(HeroBody::News news) const {
+  if (getBody()) getBody()->heroChanged(news);
+}
+
+// --- Level and experience
+
+void Hero::setLevel(int level) {
+  level = std::clamp(level, 0, MAX_ROLE_LEVEL);
+  progress_.level = level;
+  desc_->setRoleLevel(level);
+  const auto value = [&](float base, float factor) {
+    return base + factor * static_cast<float>(std::max(0, level - 1));
+  };
+  setOwn({.hp = value(data_->base_hp, data_->base_hp_factor),
+          .mp = value(data_->base_mp, data_->base_mp_factor),
+          .str = value(data_->base_str, data_->base_str_factor),
+          .def = value(data_->base_def, data_->base_def_factor),
+          .magDef = data_->base_magDefRate});
+  tell(HeroBody::NewLevel);
+}
+
+unsigned Hero::getEXPBase() const { return data_->baseExpByLevel(getLevel()); }
+
+void Hero::setEXP(unsigned exp) {
+  applyExp(exp);
+  events().post(QZ_EVENT_ROLE_INFO_CHANGED, this);
+}
+
+void Hero::applyExp(unsigned exp) {
+  int level = getLevel();
+  while (level < MAX_ROLE_LEVEL && exp >= data_->baseExpByLevel(level)) exp -= data_->baseExpByLevel(level++);
+  if (level >= MAX_ROLE_LEVEL) exp = std::min(exp, data_->baseExpByLevel(level));
+  progress_.exp = exp;
+  if (level != getLevel()) setLevel(level);
+}
+
+void Hero::increaseEXP(int exp) {
+  setEXP(static_cast<unsigned>(std::clamp<long long>(0LL + getEXP() + exp, 0, INT_MAX)));
+  tell(HeroBody::NewExp);
+}
+
+bool Hero::isExpFull() const { return isExpFullAfterIncreaseExp(0); }
+
+bool Hero::isExpFullAfterIncreaseExp(unsigned exp) const {
+  return getLevel() >= MAX_ROLE_LEVEL && 0ull + getEXP() + exp >= getEXPBase();
+}
+
+// --- For a while
+
+void Hero::setExpMultiple(int times) {
+  progress_.expMultiple = times;
+  events().post(QZ_EVENT_ROLE_INFO_CHANGED);
+}
+
+void Hero::setSpecialEffectItemID(int id) {
+  progress_.effectItem = id;
+  events().post(QZ_EVENT_ROLE_INFO_CHANGED);
+}
+
+void Hero::setExpMultipleTime(float seconds) {
+  if (seconds <= 0) progress_.expMultiple = 1;
+  setTime(progress_.expMultipleTime, seconds, HeroBody::ExpMultipleBegan, HeroBody::ExpMultipleEnded);
+}
+
+void Hero::setSpecialEffectDuration(float seconds) {
+  if (seconds <= 0) progress_.effectItem = 0;
+  setTime(progress_.effectDuration, seconds, HeroBody::EffectBegan, HeroBody::EffectEnded);
+}
+
+void Hero::setTime(QZCookedNum<float>& time, float seconds, HeroBody::News began, HeroBody::News ended) {
+  const bool ran = time > 0;
+  time = std::max(0.f, seconds);
+  events().post(QZ_EVENT_ROLE_INFO_CHANGED);
+  if (ran != (time > 0)) tell(ran ? ended : began);
+}
+
+// --- Attributes
+
+float Hero::getSumHPBaseExceptExtraPlus() const {
+  constexpr auto kHp = &RolePropPlus::hpBase;
+  return std::max(1.f, getOwn().hp + desc_->getBonusExceptExtraPlus(kHp) + buffs_.*kHp);
+}
+
+void Hero::setSpiritPourGrade(int grade) {
+  progress_.spiritPourGrade = grade;
+  desc_->setSpiritPourGrade(grade);
+}
+
+// --- Saved
+
+const Fields<HeroProgress>& HeroProgress::fields() {
+  using P = HeroProgress;
+  static const Fields<P> rows{{"rolelv", &P::level, Required},
+                              {"roleexp", &P::exp, Required},
+                              {"expmultiple", &P::expMultiple, IfPresent},
+                              {"expmultipletime", &P::expMultipleTime},
+                              {"speffectitemid", &P::effectItem},
+                              {"speffectduration", &P::effectDuration},
+                              {"roleluck", &P::luck, IfPresent},
+                              {"spiritpourgrade", &P::spiritPourGrade},
+                              {"isartifact", &P::usesArtifact}};
+  return rows;
+}
+
+Json::Value Hero::serializedJsonValue() const {
+  Json::Value json = HeroProgress::fields().write(progress_);
+  json["roleskill"] = QZSkillManager::sharedManager()->serializedJsonValue();
+  if (!artifact_.isNull()) json["artifactinfo"] = artifact_;
+  return json;
+}
+
+bool Hero::isValidData(const Json::Value& json) const {
+  return json.isObject() && json.isMember("rolelv") && json.isMember("roleexp");
+}
+
+/// All of it or nothing: half a hero would be saved as a whole one.
+bool Hero::deserializeFromJsonValue(const Json::Value& json) {
+  HeroProgress saved;
+  Problems problems;
+  HeroProgress::fields().read(json, saved, problems);
+  for (const std::string& problem : problems) logError("hero's record" + problem);
+  if (!problems.empty()) return false;
+  const Json::Value& skills = json["roleskill"];
+  if (!skills.isNull() && !QZSkillManager::sharedManager()->deserializeFromJsonValue(skills)) return false;
+
+  progress_ = saved;
+  progress_.expMultiple = std::max<int>(1, saved.expMultiple);
+  artifact_ = json["artifactinfo"];
+  setSpiritPourGrade(saved.spiritPourGrade);
+  setLevel(std::max<int>(1, saved.level));
+  applyExp(saved.exp <= INT_MAX ? saved.exp.raw() : 0);  // it was below 0
+  return true;
+}

@@ -1,0 +1,116 @@
+#pragma once
+#include <json/value.h>
+
+#include "Classes/data/game_obj_data.h"
+#include "Classes/heroes/role_info_desc.h"
+#include "Classes/net/serializable.h"
+
+/// What is saved of the player's hero, but for his skills.
+struct HeroProgress {
+  static const Fields<HeroProgress>& fields();
+
+  QZCookedNum<int> level = 1, expMultiple = 1, effectItem, spiritPourGrade;
+  QZCookedNum<unsigned> exp;
+  QZCookedNum<float> expMultipleTime, effectDuration, luck = 1;
+  bool usesArtifact = false;
+};
+
+/// A hero on a map: he shows what becomes of the hero that he is. QZRoleObj is one.
+class HeroBody : public virtual Watchable {
+ public:
+  enum News { NewLevel, NewExp, NewAttributes, ExpMultipleBegan, ExpMultipleEnded, EffectBegan, EffectEnded };
+
+  virtual void heroChanged(News /*news*/) {}
+  virtual void recover(float /*hp*/, float /*mp*/) {}
+};
+
+/// A hero wherever he is: his level and experience, and the attributes that follow from these, from what he wears and
+/// from what he has learnt. The player's is saved; on a map a HeroBody acts for him.
+class Hero final : public Object, public QZSerializableObj {
+ public:
+  static constexpr int MAX_ROLE_LEVEL = 90;
+
+  static Hero* create(int roleId);
+  /// With the level, the skills and the gains that it has.
+  static Hero* create(QZRoleInfoDesc* desc);
+
+  const QZRoleData& getData() const { return *data_; }
+  QZRoleInfoDesc& getRoleInfoDesc() const { return *desc_; }
+  QZ_PROPERTY(Weak<HeroBody>, getBody, setBody);
+
+  // --- Level and experience
+  int getLevel() const { return progress_.level; }
+  void setLevel(int level);
+  unsigned getEXP() const { return progress_.exp; }  ///< within the level
+  unsigned getEXPBase() const;                       ///< what the level takes
+  void setEXP(unsigned exp);                         ///< too much of it raises the level
+  void increaseEXP(int exp);
+  bool isLevelExceedLimited(int level) const { return level >= MAX_ROLE_LEVEL; }
+  bool isExpFull() const;
+  bool isExpFullAfterIncreaseExp(unsigned exp) const;
+
+  // --- For a while: so many times the experience, and what an essence does. Time is in seconds; at its end it's over.
+  int getExpMultiple() const { return progress_.expMultiple; }
+  void setExpMultiple(int times);
+  float getExpMultipleTime() const { return progress_.expMultipleTime; }
+  void setExpMultipleTime(float seconds);
+  int getSpecialEffectItemID() const { return progress_.effectItem; }
+  void setSpecialEffectItemID(int id);
+  float getSpecialEffectDuration() const { return progress_.effectDuration; }
+  void setSpecialEffectDuration(float seconds);
+
+  // --- His attributes: his own, and what he gains
+  struct Own {
+    QZCookedNum<float> hp = 1, mp = 1, str = 1, def = 1, magDef, dodge, critical;
+  };
+  /// By his record and his level. Levels with a measure of their own may set others.
+  QZ_PROPERTY(Own, getOwn, setOwn);
+  float getLuck() const { return progress_.luck; }
+  void setLuck(float luck) { progress_.luck = luck; }
+  /// What buffs give him while they last.
+  RolePropPlus& getBuffPropPlus() { return buffs_; }
+
+  float getSumHPBase() const { return std::max(1.f, getOwn().hp + gain(&RolePropPlus::hpBase)); }
+  float getSumMPBase() const { return std::max(1.f, getOwn().mp + gain(&RolePropPlus::mpBase)); }
+  float getSumStr() const { return std::max(1.f, getOwn().str + gain(&RolePropPlus::str)); }
+  float getSumDef() const { return std::max(0.f, getOwn().def + gain(&RolePropPlus::def)); }
+  float getSumMagDefRate() const { return std::max(0.f, getOwn().magDef + gain(&RolePropPlus::magDef)); }
+  float getSumDodge() const { return getOwn().dodge + gain(&RolePropPlus::dodge); }
+  float getSumCritical() const { return getOwn().critical + gain(&RolePropPlus::critical); }
+  float getSumLuck() const { return getLuck() + gain(&RolePropPlus::luck); }
+  float getSumHPRecover() const { return gain(&RolePropPlus::hpRecover); }
+  float getSumMPRecover() const { return gain(&RolePropPlus::mpRecover); }
+  float getSumBloodSuckingRate() const { return gain(&RolePropPlus::bloodSuckingRate); }
+  float getSumCriticalBloodSuckingRate() const { return gain(&RolePropPlus::criticalBloodSuckingRate); }
+  float getSumCriticalExtraDamage() const { return gain(&RolePropPlus::criticalExtraDamage); }
+  float getSumImmunity() const { return gain(&RolePropPlus::immunity); }
+  float getSumGodPower() const { return gain(&RolePropPlus::godpower); }
+  float getSumHPBaseExceptExtraPlus() const;
+
+  /// What he gains has changed: his body's HP and MP may have to follow.
+  void refreshRoleProperties() { tell(HeroBody::NewAttributes); }
+
+  int getSpiritPourGrade() const { return progress_.spiritPourGrade; }
+  void setSpiritPourGrade(int grade);
+  bool getUseArtifact() const { return progress_.usesArtifact; }  ///< the player chose to ride it
+  void setUseArtifact(bool use) { progress_.usesArtifact = use; }
+
+  // --- Saved with the role, along with the player's skills
+  Json::Value serializedJsonValue() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+  bool isValidData(const Json::Value& json) const override;
+
+  bool init(Ref<QZRoleInfoDesc> desc);
+
+ private:
+  float gain(RolePropPlus::Bonus one) const { return desc_->getBonus(one) + buffs_.*one; }
+  void applyExp(unsigned exp);
+  void tell(HeroBody::News news) const;
+  void setTime(QZCookedNum<float>& time, float seconds, HeroBody::News began, HeroBody::News ended);
+
+  Ref<const QZRoleData> data_;
+  Ref<QZRoleInfoDesc> desc_;
+  HeroProgress progress_;
+  RolePropPlus buffs_;
+  Json::Value artifact_;  // goes back as it came
+};

@@ -1,0 +1,38 @@
+// The hero of the role in play: when he comes, and what of him is saved.
+#include "Classes/account/login_manager.h"
+#include "Classes/account/player.h"
+#include "Classes/account/role_data.h"
+#include "Classes/app/account_roles.h"
+#include "Classes/app/game_managers.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/heroes/skills/skill_manager.h"
+
+namespace {
+
+/// Before all managers, which may ask for him.
+void create() {
+  const int id = QZLoginManager::sharedManager()->getCurrentRoleDataID();
+  Hero* hero = Hero::create(id);
+  hero->getRoleInfoDesc().setRoleName(QZPlayer::player()->getCurrentRoleName());
+  QZPlayer::player()->setHero(hero);
+  QZSkillManager::sharedManager()->init(id);
+  QZSkillManager::sharedManager()->setRole(hero);
+}
+
+const GameManager entered({.init = {0, create}, .purge = {9, QZSkillManager::purgeSharedManager}});
+
+const RoleMember saved({.key = "role",
+                        .order = 10,
+                        .flag = SavedGame::SAVE_ROLE,
+                        .read =
+                            [](const Json::Value& json) {
+                              Hero* hero = QZPlayer::player()->getHero();
+                              return hero && hero->deserializeFromJsonValue(json);
+                            },
+                        .write =
+                            [] {
+                              const Hero* hero = QZPlayer::player()->getHero();
+                              return hero ? hero->serializedJsonValue() : Json::Value();
+                            }});
+
+}  // namespace

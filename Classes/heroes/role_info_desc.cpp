@@ -1,0 +1,83 @@
+#include "Classes/heroes/role_info_desc.h"
+
+#include <algorithm>
+
+#include "Classes/lib/json.h"
+
+using Desc = QZRoleInfoDesc;
+
+// --- Skills
+
+bool Desc::isInitiativeSkillLearned(int id) const {
+  const Skills& learnt = getInitiativeSkillList();
+  return std::any_of(learnt.begin(), learnt.end(), [=](const auto& skill) { return skill.first == id; });
+}
+
+void Desc::refreshSkillEffectPlus(const Json::Value& all) {
+  skillEffects_.clear();
+  if (all.isArray())
+    for (const Json::Value& one : all) updateSkillEffectPlus(one);
+}
+
+bool Desc::updateSkillEffectPlus(const Json::Value& one) {
+  if (!one.isObject() || !one.isMember("skillid")) return false;
+  const unsigned id = getUIntValueFromJson(one["skillid"], 0);
+  const auto known = std::find_if(skillEffects_.begin(), skillEffects_.end(),
+                                  [=](const auto& effect) { return effect->getSkillID() == id; });
+  if (known != skillEffects_.end()) return (*known)->deserializeFromJsonValue(one);
+  const Ref<QZSkillEffectExtraPlus> effect = QZSkillEffectExtraPlus::create();
+  if (!effect->deserializeFromJsonValue(one)) return false;
+  skillEffects_.push_back(effect);
+  return true;
+}
+
+float Desc::computeSkillEffectStrPlus(int skill) const {
+  for (const auto& effect : skillEffects_)
+    if (static_cast<int>(effect->getSkillID()) == skill) return effect->getSkillStrPlus();
+  return 0;
+}
+
+float Desc::computeAllSkillEffectsStrPlus() const {
+  float sum = 0;
+  for (const auto& effect : skillEffects_) sum += effect->getSkillStrPlus();
+  return sum;
+}
+
+Json::Value Desc::serializeSkillExtraPlus() const {
+  Json::Value all(Json::arrayValue);
+  for (const auto& effect : skillEffects_) all.append(effect->serializedJsonValue());
+  return all;
+}
+
+// --- Bonuses
+
+float Desc::getBonus(RolePropPlus::Bonus one) const {
+  return equip_.*one + extra_.*one + title_.*one + skill_.*one + specialSkill_.*one + artifact_.*one;
+}
+
+float Desc::getBonusExceptExtraPlus(RolePropPlus::Bonus one) const {
+  return equip_.*one + skill_.*one + artifact_.*one;
+}
+
+RolePropPlus Desc::getAllEquipPropPlus() const {
+  RolePropPlus sum = equip_;
+  sum += extra_;
+  sum += title_;
+  return sum;
+}
+
+// --- In a town
+
+void Desc::setWeightForRandomDestination(int flag, int weight) {
+  constexpr int kPlaces = 126;
+  if (flag != kPlaces) {
+    weights_[flag] = weight;
+    return;
+  }
+  for (int place = 2; place < kPlaces; place *= 2) weights_[place] = weight;
+}
+
+int Desc::getWeightForRandomDestination(int flag) const {
+  const auto weight = weights_.find(flag);
+  return weight == weights_.end() ? 1 : weight->second;
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Classes/account/role_manager.h"
+#include "Classes/account/skill_effect_extra_plus.h"
+#include "Classes/heroes/role_prop_plus.h"
+#include "Classes/lib/property.h"
+
+/// Who a hero is, apart from any map: his name and looks, what he wears and has learnt, and what he gains from it.
+/// Heroes are made after one, the player's own and those whom the server describes.
+class QZRoleInfoDesc final : public RankedRole {
+ public:
+  static QZRoleInfoDesc* create() { return fresh<QZRoleInfoDesc>(); }
+
+  QZ_PROPERTY(int, getRoleID, setRoleID);  ///< 1 to 5, 31 to 35 for copies of them, from 101 on for bosses
+  QZ_PROPERTY(int, getRID, setRID);        ///< the server's number of this player's role
+  int getRid() const override { return getRID(); }
+  QZ_PROPERTY(std::string, getRoleName, setRoleName);
+  QZ_PROPERTY(QZCookedNum<int>, getRoleLevel, setRoleLevel, 1);
+  QZ_PROPERTY(QZCookedNum<int>, getSpiritPourGrade, setSpiritPourGrade);
+  QZ_PROPERTY(QZCookedNum<float>, getRoleLeftHpFromServer, setRoleLeftHpFromServer);  ///< 0 = all
+  QZ_PROPERTY(int, getPopularity, setPopularity);
+  QZ_PROPERTY(int, getPower, setPower);
+
+  // --- His looks: whose picture each piece has
+  QZ_PROPERTY(int, getSuitID, setSuitID);
+  QZ_PROPERTY(int, getWeaponID, setWeaponID);
+  QZ_PROPERTY(int, getWingID, setWingID);
+
+  // --- His skills, in pairs: the id with its slot, or its grade
+  using Skills = std::vector<std::pair<QZCookedNum<int>, QZCookedNum<int>>>;
+  QZ_PROPERTY(Skills, getInitiativeSkillList, setInitialSkillList);
+  QZ_PROPERTY(Skills, getPassiveSkillList, setPassiveSkillList);
+  bool isInitiativeSkillLearned(int id) const;
+
+  // --- How much harder some of them hit
+  void refreshSkillEffectPlus(const Json::Value& all);
+  bool updateSkillEffectPlus(const Json::Value& one);
+  float computeSkillEffectStrPlus(int skill) const;
+  float computeAllSkillEffectsStrPlus() const;
+  Json::Value serializeSkillExtraPlus() const;
+
+  // --- What his attributes gain, by where it comes from
+  RolePropPlus& getEquipPropPlus() { return equip_; }
+  RolePropPlus& getSkillPropPlus() { return skill_; }
+  RolePropPlus& getExtraPropPlus() { return extra_; }
+  RolePropPlus& getTitlePropPlus() { return title_; }
+  RolePropPlus& getSpecialSkillPropPlus() { return specialSkill_; }
+  RolePropPlus& getArtifactPropPlus() { return artifact_; }
+  /// All of it.
+  float getBonus(RolePropPlus::Bonus one) const;
+  /// Without what only counts for some: extras, titles and special skills.
+  float getBonusExceptExtraPlus(RolePropPlus::Bonus one) const;
+  /// What he wears, extras and titles together.
+  RolePropPlus getAllEquipPropPlus() const;
+
+  // --- Walking through a town: where to, and how long he stands there
+  void setFlagForRandomDestination(int flag) { destinations_ = flag ? destinations_ | flag : 0; }
+  int getFlagForRandomDestination() const { return destinations_; }
+  void clearFlagForRandomDestination() { destinations_ = 0; }
+  /// 126 stands for the flags 2 to 64.
+  void setWeightForRandomDestination(int flag, int weight);
+  int getWeightForRandomDestination(int flag) const;        ///< 1 unless it has been set
+  QZ_PROPERTY(float, getStandTimeMin, setStandTimeMin, 5);  ///< seconds
+  QZ_PROPERTY(float, getStandTimeMax, setStandTimeMax, 15);
+
+ private:
+  std::vector<Ref<QZSkillEffectExtraPlus>> skillEffects_;  // one for each skill at most
+  RolePropPlus equip_, skill_, extra_, title_, specialSkill_, artifact_;
+  int destinations_ = 0;  // bits
+  std::map<int, int> weights_;
+};

@@ -1,0 +1,216 @@
+#include "Classes/heroes/skills/skill_manager.h"
+
+#include <algorithm>
+
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/events.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/lib/json.h"
+#include "Classes/ui/values/purse.h"
+
+namespace {
+
+using Skills = QZSkillManager::Skills;
+
+constexpr int kActive[] = {100, 110, 120, 130, 140, 200, 210, 220, 230, 240};  // after the hero's thousands
+constexpr int kPassive[] = {200, 201, 202, 203, 204, 205};
+constexpr int kNewestPassive = 205;
+
+const QZSkillData* skillData(int id) {
+  return QZDataManager::sharedManager()->findData<QZSkillData>(static_cast<unsigned>(id));
+}
+
+void add(Skills& skills, QZSkillObj* skill) {
+  if (skill) skills.emplace_back(skill);
+}
+
+Skills activeSkillsOf(int roleId) {
+  Skills skills;
+  for (const int id : kActive) add(skills, QZSkillObj::create(skillData(1000 * roleId + id)));
+  return skills;
+}
+
+template <class Fits>
+QZSkillObj* find(const Skills& skills, Fits fits) {
+  const auto found = std::find_if(skills.begin(), skills.end(), [&](const auto& skill) { return fits(*skill); });
+  return found == skills.end() ? nullptr : found->get();
+}
+QZSkillObj* findById(const Skills& skills, int id) {
+  return find(skills, [=](const QZSkillObj& skill) { return skill.getSkillID() == id; });
+}
+QZSkillObj* findBySlot(const Skills& skills, int slot) {
+  return find(skills, [=](const QZSkillObj& skill) { return skill.getIndex() == slot; });
+}
+
+int freeSlot(const Skills& equipped) {
+  int slot = 1;
+  while (findBySlot(equipped, slot)) ++slot;
+  return slot;
+}
+
+Json::Value write(const Skills& skills) {
+  Json::Value list(Json::arrayValue);
+  for (const auto& skill : skills) list.append(skill->serializedJsonValue());
+  return list;
+}
+
+}  // namespace
+
+void QZSkillManager::init(int roleId) {
+  initiative_ = activeSkillsOf(roleId);
+  passive_.clear();
+  for (const int id : kPassive) add(passive_, QZSkillObj::create(skillData(id)));
+  equipped_.clear();
+}
+
+void QZSkillManager::refresh() {
+  if (auto* delegate = getSkillManagerDelegate()) delegate->refreshSkill(this);
+}
+
+// --- What there is
+
+QZSkillObj* QZSkillManager::getSkillObjByID(int id) const {
+  QZSkillObj* active = findById(initiative_, id);
+  return active ? active : findById(passive_, id);
+}
+
+QZSkillObj* QZSkillManager::getLearnedSkillObjByID(int id) const {
+  QZSkillObj* skill = getSkillObjByID(id);
+  return skill && skill->isLearned() ? skill : nullptr;
+}
+
+QZSkillObj* QZSkillManager::getUnLearnedSkillObjByID(int id) const {
+  QZSkillObj* skill = getSkillObjByID(id);
+  return skill && !skill->isLearned() ? skill : nullptr;
+}
+
+QZSkillObj* QZSkillManager::getInitiativeSkillObjByIndex(int slot) const {
+  return slot > 0 && slot <= kSlots ? findBySlot(equipped_, slot) : nullptr;
+}
+
+// --- Learning
+
+QZSkillManager::Check QZSkillManager::checkSkillCanLearn(int id, long long spirit) const {
+  const QZSkillObj* skill = getSkillObjByID(id);
+  if (!skill) return NoSuchSkill;
+  if (!skill->isPassive()) {
+    if (skill->isLearned()) return AlreadyLearned;
+    if (equipped_.size() >= kSlots) return SlotsFull;
+  } else if (!skill->isUpgradeable()) {
+    return TopGrade;
+  }
+  if (spirit < skill->getNextGradeRequiredSpirit()) return SpiritTooShort;
+  if (purse().getExploits() < skill->getNextGradeRequiredExploit()) return ExploitsTooShort;
+  const bool raised = skill->isPassive() && skill->isLearned();
+  return raised && getRole() && getRole()->getLevel() <= skill->getGrade() ? LevelTooLow : CanLearn;
+}
+
+bool QZSkillManager::learnSkill(int id) {
+  QZSkillObj* skill = getSkillObjByID(id);
+  if (!skill || !skill->isUpgradeable() || (!skill->isPassive() && equipped_.size() >= kSlots)) return false;
+  skill->upgrade(skill->isPassive() ? 0 : freeSlot(equipped_));
+  if (!skill->isPassive()) equipped_.emplace_back(skill);
+  applyToRole();
+  events().post(QZ_EVENT_ROLE_SKILL_CHANGED, skill);
+  return true;
+}
+
+bool QZSkillManager::isAnyPassiveUpgradable() const {
+  return find(passive_, [](const QZSkillObj& skill) { return skill.isUpgradeable(); });
+}
+
+unsigned QZSkillManager::getLeastSpiritsRequiredToLearnPassiveSkill() const {
+  unsigned least = passive_.empty() ? 0 : UINT_MAX;
+  for (const auto& skill : passive_) least = std::min(least, skill->getRequiredSpirit());
+  return least;
+}
+
+void QZSkillManager::swapCurSkill(int slotA, int slotB) {
+  QZSkillObj *a = getInitiativeSkillObjByIndex(slotA), *b = getInitiativeSkillObjByIndex(slotB);
+  if (a) a->setIndex(slotB);
+  if (b) b->setIndex(slotA);
+  applyToRole();
+  events().post(QZ_EVENT_ROLE_SKILL_CHANGED, a);
+}
+
+void QZSkillManager::clearInitiativeSkills() {
+  for (const auto& skill : equipped_) skill->reset();
+  equipped_.clear();
+  applyToRole();
+  events().post(QZ_EVENT_PLAYER_INFO_CHANGED, getRole());
+}
+
+void QZSkillManager::applyToRole() const {
+  if (!getRole()) return;
+  makeCurrentRoleSkillListToRoleInfoDesc(getRole()->getRoleInfoDesc());
+  addAttributesToRole(getRole());
+}
+
+/// A skill's sounds are numbered after it.
+void QZSkillManager::preloadSkillSfx() const {
+  constexpr int kSounds = 4;
+  for (const auto& skill : equipped_)
+    for (int i = 1; i <= kSounds; ++i) QZSoundManager::sharedManager()->preloadSfx(skill->getSkillID() + i);
+}
+
+// --- Saved
+
+Json::Value QZSkillManager::serializedJsonValue() const {
+  Json::Value json;
+  json["initiative_skill"] = write(equipped_);
+  json["passive_skill"] = write(passive_);
+  return json;
+}
+
+bool QZSkillManager::isValidData(const Json::Value& json) const {
+  return json.isObject() && json["passive_skill"].isArray();
+}
+
+bool QZSkillManager::deserializeFromJsonValue(const Json::Value& json) {
+  if (!isValidData(json)) return false;
+  Skills active, passive, equipped;
+  for (const auto& skill : initiative_) active.emplace_back(QZSkillObj::create(skillData(skill->getSkillID())));
+  for (const Json::Value& saved : json["passive_skill"]) {
+    QZSkillObj* skill = QZSkillObj::create(saved);
+    if (!skill || !skill->isPassive()) return false;
+    if (!findById(passive, skill->getSkillID())) passive.emplace_back(skill);
+  }
+  // Roles of old versions lack the one that came last.
+  const bool old = QZSaveLoadManager::sharedManager()->getSavedataVersionOfLastDownloaded() <= "1.2.0";
+  if (old && !findById(passive, kNewestPassive)) add(passive, QZSkillObj::create(skillData(kNewestPassive)));
+
+  for (const Json::Value& saved : json["initiative_skill"]) {
+    const int id = saved.isObject() ? getIntValueFromJson(saved["skillid"], 0) : 0;
+    if (equipped.size() >= kSlots || findById(equipped, id)) continue;
+    QZSkillObj* skill = findById(active, id);
+    if (!skill || !skill->deserializeFromJsonValue(saved)) return false;
+    const int slot = skill->getIndex();
+    if (slot < 1 || slot > kSlots || findBySlot(equipped, slot)) skill->setIndex(freeSlot(equipped));
+    equipped.emplace_back(skill);
+  }
+  initiative_ = std::move(active), passive_ = std::move(passive), equipped_ = std::move(equipped);
+  applyToRole();
+  return true;
+}
+
+// --- Lists
+
+const Skills& QZSkillManager::shownIn(const TableView* table) const {
+  static const Skills none;
+  return table->getTag() == 0 ? initiative_ : table->getTag() == 1 ? passive_ : none;
+}
+
+/// With a blank cell at both ends, so that the first and the last skill can stand in the middle.
+int QZSkillManager::numberOfCellsInTableView(TableView* table) { return static_cast<int>(shownIn(table).size()) + 2; }
+Size QZSkillManager::cellSizeForTable(TableView*) { return {64, 50}; }
+
+TableViewCell* QZSkillManager::tableCellAtIndex(TableView* table, int index) {
+  const Skills& skills = shownIn(table);
+  auto* cell = table->reuseOrCreate<QZSkillTableCell>(cellSizeForTable(table));
+  const bool blank = index == 0 || index > static_cast<int>(skills.size());
+  cell->setData(blank ? nullptr : skills[static_cast<size_t>(index - 1)].get());
+  cell->setOpacity(QZSkillTable::kDim);
+  return cell;
+}

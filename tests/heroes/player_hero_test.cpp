@@ -1,0 +1,137 @@
+// The player's hero with the game's own tables, from one day of play to the next.
+#include "Classes/account/login_manager.h"
+#include "Classes/account/player.h"
+#include "Classes/account/save_load_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "engine/files/files.h"
+#include "tests/app/stage.h"
+#include "tests/folder.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using G = QZGlobalManager;
+using Skills = QZSkillManager;
+
+struct PlayerHeroTest : ServerTest {
+  PlayerHeroTest() {
+    files().setWritablePath(folder.folder);
+    files().setSearchPaths({"build/assets/images/hd"});
+    unsetenv("GAME_DATA_KEY");  // the tables have one of their own
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
+    setenv("GAME_DATA_KEY", "12345678", 1);
+    saves().loadBaseData();
+    stage.game().observeEvents();
+    stage.game().setState(G::STATE_LOGIN);
+    login().signInAsGuest();
+    runFrames(5);
+    login().createNewRole(1, "青云");
+    runFrames(5);
+    EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN) << Folder::said;
+  }
+  ~PlayerHeroTest() override {
+    G::purgeSharedManager();
+    QZSaveLoadManager::purgeSharedManager();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+
+  static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
+  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
+  static Skills& skills() { return *Skills::sharedManager(); }
+  static Hero& hero() { return *QZPlayer::player()->getHero(); }
+
+  void playAgain() {
+    stage.game().setState(G::STATE_LOGIN);
+    QZSaveLoadManager::purgeSharedManager();
+    QZLoginManager::purgeSharedManager();
+    saves().loadBaseData();
+    login().start(false);
+    runFrames(5);
+  }
+  /// "1100 1110 - - -": what lies in the slots.
+  static std::string slots() {
+    std::string all;
+    for (int slot = 1; slot <= Skills::kSlots; ++slot) {
+      const QZSkillObj* skill = skills().getInitiativeSkillObjByIndex(slot);
+      all += (slot > 1 ? " " : "") + (skill ? std::to_string(skill->getSkillID()) : "-");
+    }
+    return all;
+  }
+
+  Folder folder;
+  FakeStage stage;
+};
+
+TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
+  EXPECT_EQ(slots(), "1100 1110 1200 1210 -") << "a new hero can do something";
+  EXPECT_GT(hero().getSumMPRecover(), 0);
+  const float strength = hero().getSumStr();
+  EXPECT_TRUE(skills().learnSkill(1120));
+  EXPECT_TRUE(skills().learnSkill(202));
+  EXPECT_TRUE(skills().learnSkill(202));
+  skills().swapCurSkill(1, 5);
+  hero().increaseEXP(static_cast<int>(hero().getEXPBase()) + 7);
+  const float stronger = hero().getSumStr(), critical = hero().getSumCritical();
+  EXPECT_GT(stronger, strength);
+  EXPECT_NEAR(critical, .05f, 1e-6);
+  EXPECT_TRUE(saves().sendUserDataToServer("saved"));
+  runFrames(2);
+
+  playAgain();
+  EXPECT_EQ(slots(), "1120 1110 1200 1210 1100");
+  EXPECT_EQ(skills().getLearnedSkillObjByID(202)->getGrade(), 2);
+  EXPECT_EQ(hero().getLevel(), 2);
+  EXPECT_EQ(hero().getEXP(), 7u);
+  EXPECT_EQ(hero().getSumStr(), stronger);
+  EXPECT_EQ(hero().getSumCritical(), critical);
+  EXPECT_EQ(saves().getSaveFlag(), 0) << "nothing has changed by reading";
+}
+
+TEST_F(PlayerHeroTest, SaysWhyASkillCantBeLearnt) {
+  hero().setLevel(1);
+  EXPECT_EQ(skills().checkSkillCanLearn(1130, 1 << 20), Skills::CanLearn);
+  EXPECT_EQ(skills().checkSkillCanLearn(1130, 1), Skills::SpiritTooShort);
+  EXPECT_EQ(skills().checkSkillCanLearn(1100, 1 << 20), Skills::AlreadyLearned);
+  EXPECT_EQ(skills().checkSkillCanLearn(2100, 1 << 20), Skills::NoSuchSkill);
+  EXPECT_EQ(skills().checkSkillCanLearn(205, 1 << 20), Skills::LevelTooLow);
+  EXPECT_EQ(skills().checkSkillCanLearn(200, 1 << 20), Skills::CanLearn);
+  EXPECT_TRUE(skills().learnSkill(1130));
+  EXPECT_EQ(skills().checkSkillCanLearn(1140, 1 << 20), Skills::SlotsFull);
+  EXPECT_FALSE(skills().learnSkill(1140));
+  skills().clearInitiativeSkills();
+  EXPECT_EQ(slots(), "- - - - -");
+  EXPECT_EQ(skills().checkSkillCanLearn(1100, 1 << 20), Skills::CanLearn);
+  hero().setLevel(Hero::MAX_ROLE_LEVEL);
+  while (skills().learnSkill(200)) continue;
+  EXPECT_EQ(skills().getLearnedSkillObjByID(200)->getGrade(), 80);
+  EXPECT_EQ(skills().checkSkillCanLearn(200, 1 << 20), Skills::TopGrade);
+}
+
+TEST_F(PlayerHeroTest, ADamagedRecordChangesNothing) {
+  hero().setLevel(5);
+  const Json::Value good = hero().serializedJsonValue();
+  for (const char* damage : {R"("")", R"({"rolelv": 9})", R"({"rolelv": "?", "roleexp": 0})",
+                             R"({"rolelv": 9, "roleexp": 0, "roleskill": {}})",
+                             R"({"rolelv": 9, "roleexp": 0, "roleskill": {"passive_skill": [7]}})",
+                             R"({"rolelv": 9, "roleexp": 0,
+                                 "roleskill": {"passive_skill": [], "initiative_skill": [{"skillid": 9999}]}})"}) {
+    EXPECT_FALSE(hero().deserializeFromJsonValue(json(damage))) << damage;
+    EXPECT_EQ(jsonText(hero().serializedJsonValue()), jsonText(good)) << damage;
+  }
+
+  // What can be mended is.
+  EXPECT_TRUE(hero().deserializeFromJsonValue(json(
+      R"({"rolelv": 900, "roleexp": -1, "roleluck": 1.5, "expmultiple": null, "roleskill": {"passive_skill": [],
+          "initiative_skill": [{"skillid": 1100, "skillgrade": 1, "skillindex": 4}, {"skillid": 1100, "skillgrade": 1},
+                               {"skillid": 1110, "skillgrade": 1, "skillindex": 4}]}})")));
+  EXPECT_EQ(hero().getLevel(), Hero::MAX_ROLE_LEVEL);
+  EXPECT_EQ(hero().getEXP(), 0u);
+  EXPECT_EQ(hero().getLuck(), 1.5f);
+  EXPECT_EQ(hero().getExpMultiple(), 1);
+  EXPECT_EQ(slots(), "1110 - - 1100 -") << "one slot for each";
+}
+
+}  // namespace
