@@ -188,4 +188,15 @@ void paintHero(Drawing& d, const Wanted& wanted) {
   drawHead(pen, look);
 }
 
+void paintPortrait(Drawing& d, const Wanted& wanted) {
+  const Look& look = lookOf(wanted);
+  const auto [width, height] = d.size();
+  const Pen pen{d, {width / 2, height * .52f}, height / 33, box(d.area())};
+  drawWeapon(pen, look);
+  drawBody(pen, look);
+  drawHead(pen, look);
+  for (const float side : {-1.f, 1.f})  // he means it
+    pen.flat(pen.stroke({{1.7f * side, 1}, {6 * side, 2.9f}}, 1.2f), mix(look.hair, kShadow, .6f));
+}
+
 }  // namespace art

@@ -53,6 +53,13 @@ constexpr struct {
     {"logo.png", paintLogo},
     {"cell_title_*", paintTitle},
 
+    // a fight
+    {"joystick_*", paintControl},
+    {"buff_icon_*", paintItem},
+    {"tip_go_arrow.png", paintGoArrow},
+    {"cut_in_hero_*", paintPortrait},
+    {"cut_in_ray.png", paintRay},
+
     // buttons
     {"btn_common_*", paintButton},
     {"btn_list_item_*", paintListItem},

@@ -55,7 +55,13 @@ void paintBarGround(Drawing&, const Wanted&);
 
 // heroes.cpp
 void paintFace(Drawing&, const Wanted&);
-void paintHero(Drawing&, const Wanted&);  ///< from head to foot
+void paintHero(Drawing&, const Wanted&);      ///< from head to foot
+void paintPortrait(Drawing&, const Wanted&);  ///< his head and shoulders, as they fill a screen
+
+// fight.cpp
+void paintControl(Drawing&, const Wanted&);  ///< what lies under the thumbs
+void paintGoArrow(Drawing&, const Wanted&);
+void paintRay(Drawing&, const Wanted&);  ///< passes by in the background
 
 // scenery.cpp
 void paintLandscape(Drawing&, const Wanted&);

@@ -129,6 +129,11 @@ Shape ingot() {
 }
 Shape coin() { return disc({}, .9f) - box({-.25f, -.25f, .5f, .5f}); }
 Shape play() { return polygon({{-.5f, .7f}, {.75f, 0}, {-.5f, -.7f}}, .06f); }
+Shape pause() { return box({-.55f, -.65f, .4f, 1.3f}, .08f) | box({.15f, -.65f, .4f, 1.3f}, .08f); }
+Shape leap() {  // two arrowheads, one above the other
+  const Shape head = line({{-.6f, -.2f}, {0, .35f}, {.6f, -.2f}}, .34f);
+  return moved(head, {0, .3f}) | moved(head, {0, -.35f});
+}
 Shape menu() {
   return box({-.75f, .35f, 1.5f, .26f}, .1f) | box({-.75f, -.13f, 1.5f, .26f}, .1f) |
          box({-.75f, -.61f, 1.5f, .26f}, .1f);
@@ -228,6 +233,9 @@ constexpr struct {
                 {"spirit", flame},
                 {"record", play},
                 {"menu", menu},
+                {"pause", pause},
+                {"jump", leap},
+                {"hyper", flame},
                 {"island", island},
                 {"help", question},
                 {"unknown", question},

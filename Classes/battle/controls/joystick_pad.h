@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/controls/control.h"
+
+/// The direction pad: its knob follows the thumb, also beyond the pad's edge.
+class QZJoystickPad : public Control {
+ public:
+  /// `turned` hears each new direction, a JOYSTICK_EVENT.
+  static QZJoystickPad* create(Callback<int> turned) { return make<QZJoystickPad>(std::move(turned)); }
+  bool init(Callback<int> turned);
+
+ protected:
+  Node* partUnder(const Touch& touch) override;
+  void dragged(const Touch& touch) override;
+  void released() override;
+
+ private:
+  void turn(int direction);
+
+  Callback<int> turned_;
+  Ref<Node> knob_;
+  int direction_;
+};

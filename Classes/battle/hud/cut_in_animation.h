@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/core/callback.h"
+#include "engine/stage/node.h"
+
+/// Before somebody mighty appears, the hero's face sweeps across the screen. The fight rests meanwhile. Its content is
+/// the whole window.
+class QZCutInAnimation : public Node {
+ public:
+  static QZCutInAnimation* create(unsigned roleId) { return make<QZCutInAnimation>(roleId); }
+  using Node::init;
+  bool init(unsigned roleId);
+
+  void setAutoRemoveWhenStopped(bool remove) { removes_ = remove; }
+  void play(Callback<> ended);
+
+ private:
+  void stop();
+
+  Ref<Node> shade_, band_, face_;
+  Callback<> ended_;
+  bool removes_ = false;
+};

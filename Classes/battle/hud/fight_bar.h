@@ -1,0 +1,28 @@
+#pragma once
+#include <string_view>
+
+#include "Classes/lib/game.h"
+#include "engine/stage/node.h"
+
+namespace engine {
+class Label;
+}
+class QZScale9Sprite;
+
+/// How much strength somebody has left. What he loses stays in sight for a moment.
+class QZFightBar : public Node {
+ public:
+  /// With a text size it tells the numbers, too.
+  static QZFightBar* create(Size size, std::string_view front, std::string_view ground, float textSize = 0) {
+    return make<QZFightBar>(size, front, ground, textSize);
+  }
+  using Node::init;
+  bool init(Size size, std::string_view front, std::string_view ground, float textSize);
+  void setValue(float now, float full);
+
+ private:
+  void setLossWidth(float width);
+
+  Ref<QZScale9Sprite> front_, loss_;
+  Ref<Label> numbers_;
+};

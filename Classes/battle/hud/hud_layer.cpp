@@ -1,0 +1,177 @@
+#include "Classes/battle/hud/hud_layer.h"
+
+#include "Classes/battle/hud/buff_component.h"
+#include "Classes/battle/hud/combo_counter.h"
+#include "Classes/battle/hud/fight_bar.h"
+#include "Classes/battle/hud/role_info_bar.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+#include "engine/platform/keys.h"
+#include "engine/text/bitmap_label.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr int kOptionBoard = 6;
+const struct {
+  const char* picture;
+  int board;
+} kBoards[] = {{"btn_pop_mission.png", 13},
+               {"btn_pop_pet.png", 5},
+               {"btn_pop_role_info.png", 0},
+               {"btn_pop_skill.png", 3},
+               {"btn_pop_bag.png", 1}};
+
+}  // namespace
+
+QZHUDLayer::QZHUDLayer() = default;
+QZHUDLayer::~QZHUDLayer() = default;
+
+bool QZHUDLayer::init(QZHUDDelegate* delegate) {
+  constexpr float kButtonScale = .85f;
+  delegate_ = delegate;
+  std::vector<std::string> pictures;
+  for (const auto& row : kBoards) pictures.push_back(row.picture);
+  menu_ = QZPopMenuLayer::createWithSpreadStyle(QZPopMenuLayer::POP_LEFT, pictures, "btn_pop_menu.png", this);
+  menu_->setAnchorPoint({0, 0});
+  menu_->setScale(kButtonScale);
+  pause_ = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_pause.png"), nullptr,
+                                                          [this](Object*) { want(kOptionBoard); });
+
+  buffs_ = QZBuffComponent::create([this](Point place) {
+    if (QZHUDDelegate* delegate = delegate_) delegate->hudBuffsTouched(place);
+  });
+  boss_ = Node::create();
+  boss_->setVisible(false);
+  bossHp_ = QZFightBar::create({190, 14}, "pbar_role_hp.png", "pbar_role_hp_bg.png", 8);
+  bossName_ = text("", {12, {255, 226, 150}});
+  bossName_->setOutline({{{70, 20, 10}, 1}});
+  lay(*boss_, {{bossHp_, at(-95, 0)}, {bossName_, at(0, 15)}});
+
+  combo_ = QZComboCounter::create();
+  goArrow_ = picture("tip_go_arrow.png");
+  goArrow_->setVisible(false);
+  countdown_ = BitmapLabel::create("0", "fonts/font_1_l.fnt");
+  countdown_->setVisible(false);
+  lay(*this, {{pause_, at(kTopRight, -22, -21)},
+              {menu_, at(kTopRight, -62, -21)},
+              {boss_, at(kTop, 42, -28)},
+              {buffs_, at(kTopLeft, 50, -54)},
+              {combo_, at(kRight, -14, 66)},
+              {goArrow_, at(kCentre, 50, 52)},
+              {countdown_, at(kCentre)}});
+  return true;
+}
+
+// --- The hero and his pet
+
+void QZHUDLayer::createRoleInfoBar(unsigned roleId, unsigned level) {
+  if (role_) role_->removeFromParent();
+  role_ = QZRoleInfoBar::create(roleId);
+  role_->setLevel(level);
+  lay(*this, {{role_, at(kTopLeft, 6, -4).by(kTopLeft)}});
+}
+
+void QZHUDLayer::updateRoleLevel(unsigned level) {
+  if (role_) role_->setLevel(level);
+}
+void QZHUDLayer::updateRoleHp(float now, float full) {
+  if (role_) role_->setHp(now, full);
+}
+void QZHUDLayer::updateRoleMp(float now, float full) {
+  if (role_) role_->setMp(now, full);
+}
+void QZHUDLayer::updateRoleHyperEnergy(float share, bool isHyper) {
+  if (role_) role_->setHyperEnergy(share, isHyper);
+}
+
+void QZHUDLayer::createPetInfoBar(std::string_view avatar) {
+  if (pet_) pet_->removeFromParent();
+  pet_ = petHp_ = petMp_ = nullptr;
+  if (avatar.empty()) return;
+  pet_ = Node::create();
+  petHp_ = QZFightBar::create({70, 7}, "pbar_role_hp.png", "pbar_role_hp_bg.png");
+  petMp_ = QZFightBar::create({58, 6}, "pbar_role_mp.png", "pbar_role_mp_bg.png");
+  QZSprite* face = picture(avatar);
+  face->setScale(.7f);
+  lay(*pet_, {{petHp_, at(13, 4)}, {petMp_, at(13, -5)}, {face, at(0, 0)}});
+  lay(*this, {{pet_, at(kTopLeft, 29, -70)}});
+}
+
+void QZHUDLayer::updatePetHp(float now, float full) {
+  if (petHp_) petHp_->setValue(now, full);
+}
+void QZHUDLayer::updatePetMp(float now, float full) {
+  if (petMp_) petMp_->setValue(now, full);
+}
+
+// --- The fight
+
+void QZHUDLayer::showBoss(std::string_view name, float hp, float full) {
+  boss_->setVisible(true);
+  bossName_->setString(name);
+  bossHp_->setValue(hp, full);
+}
+void QZHUDLayer::hideBoss() { boss_->setVisible(false); }
+
+void QZHUDLayer::increaseComboCounts(unsigned hits) { combo_->add(hits); }
+unsigned QZHUDLayer::getHighestCombo() const { return combo_->getHighest(); }
+
+void QZHUDLayer::setGoArrowVisible(bool visible) {
+  if (goArrow_->isVisible() == visible) return;
+  goArrow_->setVisible(visible);
+  goArrow_->stopAllActions();
+  if (!visible) return;
+  goArrow_->runAction(act::forever(act::sequence(
+      {act::moveBy(.35f, {10, 0})->ease(ease::sineOut()), act::moveBy(.35f, {-10, 0})->ease(ease::sineIn())})));
+}
+
+void QZHUDLayer::updateCountdownTip(unsigned seconds) { countdown_->setString(std::to_string(seconds)); }
+
+void QZHUDLayer::setCountdownVisible(bool visible) {
+  countdown_->stopAllActions();
+  countdown_->setVisible(visible);
+  if (!visible) return;
+  countdown_->setOpacity(255);
+  countdown_->setScale(1);
+  countdown_->runAction(act::sequence({act::wait(.15f), act::together({act::fadeOut(.3f), act::scaleTo(.3f, 1.5f)})}));
+}
+
+void QZHUDLayer::showFullBagTip() {
+  if (std::exchange(toldFullBag_, true)) return;
+  Node* tip = patch("tip_common_bg.png", {170, 26});
+  tip->setCascadeOpacityEnabled(true);
+  lay(*tip, {{text("背包已满，无法拾取物品", {13, {255, 226, 150}}), at(kCentre)}});
+  lay(*this, {{tip, at(kTop, 0, -70)}});
+  tip->runAction(act::sequence({act::fadeIn(.2f), act::wait(2), act::fadeOut(.4f), act::removeSelf()}));
+}
+
+// --- The player
+
+void QZHUDLayer::setEnabled(bool enabled) {
+  pause_->setEnabled(enabled);
+  menu_->setEnabled(enabled);
+  if (enabled)
+    combo_->resume();
+  else
+    combo_->pause();
+}
+
+void QZHUDLayer::want(int board) {
+  if (QZHUDDelegate* delegate = delegate_; delegate && pause_->isEnabled()) delegate->hudBoardWanted(board);
+}
+
+void QZHUDLayer::functionButtonTouched(QZPopMenuLayer*, int tag) { want(kBoards[tag].board); }
+
+void QZHUDLayer::onEnter() {
+  Layer::onEnter();
+  events().observe(this, kKeyDown, [this](Object* key) {
+    if (*unbox<std::string>(key) == "pause") want(kOptionBoard);
+  });
+}
+
+void QZHUDLayer::onExit() {
+  events().forget(this);
+  Layer::onExit();
+}

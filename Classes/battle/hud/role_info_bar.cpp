@@ -1,0 +1,49 @@
+#include "Classes/battle/hud/role_info_bar.h"
+
+#include "Classes/battle/hud/fight_bar.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/draw/progress_bar.h"
+#include "engine/motion/actions.h"
+#include "engine/text/bitmap_label.h"
+
+using namespace ui;
+
+QZRoleInfoBar::QZRoleInfoBar() = default;
+QZRoleInfoBar::~QZRoleInfoBar() = default;
+
+bool QZRoleInfoBar::init(unsigned roleId) {
+  constexpr Color kCalm{150, 150, 150};
+  const std::string face = "avatar_" + std::to_string(roleId);
+  QZSprite* calm = picture(face + ".png");
+  calm->setColor(kCalm);
+  fury_ = ProgressBar::create(picture(face + ".png"));
+  fury_->setMidpoint({0, 0});
+  fury_->setBarChangeRate({0, 1});
+  shine_ = picture(face + "_light.png");
+  shine_->setVisible(false);
+  shine_->runAction(act::forever(act::sequence({act::scaleTo(.4f, 1.08f), act::scaleTo(.4f, 1)})));
+  hp_ = QZFightBar::create({126, 13}, "pbar_role_hp.png", "pbar_role_hp_bg.png", 8);
+  mp_ = QZFightBar::create({106, 10}, "pbar_role_mp.png", "pbar_role_mp_bg.png", 7);
+  level_ = BitmapLabel::create("", "fonts/font_2_l.fnt");
+
+  setContentSize({174, 46});
+  lay(*this, {{hp_, at(43, 33)},
+              {mp_, at(43, 20)},
+              {picture("frm_role_avatar_bg.png"), at(23, 23)},
+              {calm, at(23, 23)},
+              {fury_, at(23, 23)},
+              {shine_, at(23, 23)},
+              {level_, at(23, 5)}});
+  return true;
+}
+
+void QZRoleInfoBar::setLevel(unsigned level) {
+  if (level_) level_->setString("Lv" + std::to_string(level));
+}
+void QZRoleInfoBar::setHp(float now, float full) { hp_->setValue(now, full); }
+void QZRoleInfoBar::setMp(float now, float full) { mp_->setValue(now, full); }
+
+void QZRoleInfoBar::setHyperEnergy(float share, bool isHyper) {
+  fury_->setPercentage(share * 100);
+  shine_->setVisible(share >= 1 && !isHyper);
+}

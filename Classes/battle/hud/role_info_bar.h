@@ -1,0 +1,30 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/stage/node.h"
+
+namespace engine {
+class BitmapLabel;
+class ProgressBar;
+}  // namespace engine
+class QZFightBar;
+
+/// A hero's face and strength. His face fills with colour as his fury grows, and shines when it is full.
+class QZRoleInfoBar : public Node {
+ public:
+  static QZRoleInfoBar* create(unsigned roleId) { return make<QZRoleInfoBar>(roleId); }
+  QZRoleInfoBar();
+  ~QZRoleInfoBar() override;
+  using Node::init;
+  bool init(unsigned roleId);
+
+  void setLevel(unsigned level);
+  void setHp(float now, float full);
+  void setMp(float now, float full);
+  void setHyperEnergy(float share, bool isHyper);
+
+ private:
+  Ref<QZFightBar> hp_, mp_;
+  Ref<BitmapLabel> level_;
+  Ref<ProgressBar> fury_;
+  Ref<Node> shine_;
+};

@@ -1,0 +1,112 @@
+#include "Classes/battle/controls/joystick_layer.h"
+#include "engine/platform/keys.h"
+#include "tests/battle/stage.h"
+
+namespace {
+
+struct ControlsTest : FightStage, QZJoystickUnitDelegate {
+  ~ControlsTest() override { scene->removeAllChildren(); }  // before the delegate goes
+  void raiseJoyStickEvent(int, int event) override { heard += std::to_string(event) + ' '; }
+  void joyStickButtonReleased(int unit) override { heard += 'r' + std::to_string(unit) + ' '; }
+  std::string hear() { return std::exchange(heard, ""); }
+  void key(const char* name, bool down = true) { events().post(down ? kKeyDown : kKeyUp, box(name)); }
+  QZJoystickLayer* put(DIRECTION_CONTROL_TYPE type, unsigned openSlots = 4) {
+    auto* controls = QZJoystickLayer::create(type, openSlots, this);
+    show(controls);
+    return controls;
+  }
+  std::string heard;
+};
+
+TEST_F(ControlsTest, ThePadTellsEachNewDirectionOnce) {
+  const QZJoystickLayer* controls = put(SKILLS_AROUND_ATTACK);
+  const Point middle = middleOf(controls->getChildByTag(UNIT_PAD));
+  press(middle);
+  EXPECT_EQ(hear(), "");
+  const struct {
+    Point push;
+    const char* heard;
+  } steps[] = {{{15, 0}, "12 "},  {{16, 1}, ""},    {{60, 0}, "20 "},   {{200, 0}, ""},
+               {{40, 40}, "19 "}, {{0, 50}, "18 "}, {{-40, 40}, "25 "}, {{-50, 0}, "24 "},
+               {{0, -50}, "22 "}, {{1, 1}, "26 "},  {{-50, 0}, "24 "}};
+  for (const auto& [push, expected] : steps) {
+    move(middle + push);
+    EXPECT_EQ(hear(), expected) << push.x << ", " << push.y;
+  }
+  EXPECT_EQ(controls->getDirection(), 24);
+  release(middle);
+  EXPECT_EQ(hear(), "26 ");
+}
+
+TEST_F(ControlsTest, ButtonsActWhenTheFingerLands) {
+  QZJoystickLayer* controls = put(SKILLS_AROUND_ATTACK, 2);
+  const auto unit = [&](int tag) { return middleOf(controls->getChildByTag(tag)); };
+  press(unit(UNIT_ATTACK));
+  EXPECT_EQ(hear(), "1 ");
+  EXPECT_TRUE(controls->isHeld(UNIT_ATTACK));
+  release(unit(UNIT_ATTACK));
+  EXPECT_EQ(hear(), "r-120 ");
+  EXPECT_FALSE(controls->isHeld(UNIT_ATTACK));
+
+  tap(unit(UNIT_SKILL));  // empty
+  tap(unit(UNIT_HYPER));  // hidden
+  EXPECT_EQ(hear(), "");
+  controls->setUnitVisible(UNIT_HYPER, true);
+  tap(unit(UNIT_HYPER));
+  EXPECT_EQ(hear(), "2 r-125 ");
+
+  press(unit(UNIT_JUMP));
+  controls->setEnabled(false);
+  EXPECT_EQ(hear(), "0 r-121 ");  // it lets go
+  tap(unit(UNIT_ATTACK));
+  EXPECT_EQ(hear(), "");
+}
+
+TEST_F(ControlsTest, KeysDoTheSame) {
+  for (const auto type : {SKILLS_AROUND_ATTACK, SKILLS_IN_A_ROW}) {
+    QZJoystickLayer* controls = put(type);
+    key("right");
+    key("right");  // held keys may repeat
+    key("up");
+    key("right", false);
+    key("up", false);
+    EXPECT_EQ(hear(), "20 19 18 26 ");
+    key("attack");
+    EXPECT_TRUE(controls->isHeld(UNIT_ATTACK));
+    key("attack", false);
+    EXPECT_EQ(hear(), "1 r-120 ");
+    key("skill1");
+    EXPECT_EQ(hear(), "");
+
+    key("left");
+    controls->setEnabled(false);
+    EXPECT_EQ(hear(), "24 26 ");
+    controls->setEnabled(true);  // he has held it all the time
+    EXPECT_EQ(hear(), "24 ");
+    controls->setDisturbed(true);
+    key("left", false);
+    key("left");
+    EXPECT_EQ(hear(), "26 20 ");
+    controls->removeFromParent();
+    hear();
+  }
+}
+
+TEST_F(ControlsTest, AMagicWeaponNeedsItsTime) {
+  QZJoystickLayer* controls = put(SKILLS_IN_A_ROW, 3);
+  const Node* button = controls->getChildByTag(UNIT_MAGIC);
+  EXPECT_FALSE(button->isVisible());
+  controls->refreshMagic("streak/frm_str_ball.png");
+  tap(middleOf(button));
+  EXPECT_EQ(hear(), "3 r-124 ");
+  frame();
+  const Point low = middleOf(button) - Point{15, 15}, high = middleOf(button) + Point{-15, 15};
+  const auto shaded = [&](Point place) { return pixel(int(place.x), int(place.y)); };
+  const ColorA lowBefore = shaded(low), highBefore = shaded(high);
+  controls->updateMagicCD(4, 8);
+  frame();
+  EXPECT_NE(shaded(low), lowBefore);  // the shade sinks
+  EXPECT_EQ(shaded(high), highBefore);
+}
+
+}  // namespace

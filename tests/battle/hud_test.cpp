@@ -1,0 +1,97 @@
+#include "Classes/battle/controls/joystick_layer.h"
+#include "Classes/battle/hud/buff_component.h"
+#include "Classes/battle/hud/cut_in_animation.h"
+#include "Classes/battle/hud/hud_layer.h"
+#include "Classes/data/level_data.h"
+#include "Classes/world/map/game_layer.h"
+#include "engine/platform/keys.h"
+#include "tests/battle/stage.h"
+
+namespace {
+
+struct HudTest : FightStage, QZHUDDelegate, QZJoystickUnitDelegate {
+  void hudBoardWanted(int board) override { boards.push_back(board); }
+  void raiseJoyStickEvent(int, int) override {}
+  void addMap() {
+    const Ref<QZSubLevelData> level(new QZSubLevelData);
+    level->staticb = 5;
+    scene->addChild(QZGameLayer::createWithSubLevelData(level));
+  }
+  std::vector<int> boards;
+};
+
+// To be looked at:  PICTURES=/tmp ./test hudtest
+TEST_F(HudTest, AFightAsThePlayerSeesIt) {
+  addMap();
+  auto* hud = QZHUDLayer::create(this);
+  show(hud);
+  hud->createRoleInfoBar(1, 12);
+  hud->updateRoleHp(1200, 1200);
+  hud->updateRoleMp(300, 400);
+  hud->updateRoleHyperEnergy(.6f, false);
+  hud->createPetInfoBar("avatar_3.png");
+  hud->updatePetHp(50, 80);
+  hud->updatePetMp(20, 80);
+  hud->getBuffs()->show({7, 12, 33});
+  hud->showBoss("牛魔王", 5000, 5000);
+  auto* controls = QZJoystickLayer::create(SKILLS_AROUND_ATTACK, 3, this);
+  show(controls);
+  controls->setUnitVisible(UNIT_HYPER, true);
+  play(1);
+  hud->updateRoleHp(700, 1200);
+  hud->showBoss("牛魔王", 3200, 5000);
+  hud->increaseComboCounts(12);
+  hud->setGoArrowVisible(true);
+  hud->showFullBagTip();
+  play(.3f);
+}
+
+TEST_F(HudTest, ItsButtonsAskForBoards) {
+  auto* hud = QZHUDLayer::create(this);
+  show(hud);
+  const Size window = director().getWinSize();
+  tap({window.width - 22, window.height - 21});  // pause
+  events().post(kKeyDown, box("pause"));
+  tap({window.width - 62, window.height - 21});  // the menu
+  play(1.5f);
+  tap(buttonIn(hud, 4));
+  EXPECT_EQ(boards, (std::vector<int>{6, 6, 1}));
+  hud->setEnabled(false);
+  events().post(kKeyDown, box("pause"));
+  tap({window.width - 22, window.height - 21});
+  EXPECT_EQ(boards.size(), 3u);
+}
+
+TEST_F(HudTest, HitsThatFollowEachOtherAreCounted) {
+  auto* hud = QZHUDLayer::create(this);
+  show(hud);
+  hud->increaseComboCounts(5);
+  play(2);
+  hud->increaseComboCounts(2);
+  play(2);
+  hud->increaseComboCounts(1);
+  EXPECT_EQ(hud->getHighestCombo(), 8u);
+  play(3.5f);
+  hud->increaseComboCounts(7);
+  EXPECT_EQ(hud->getHighestCombo(), 8u);
+  hud->setEnabled(false);  // the fight rests, and so does the clock
+  play(9);
+  hud->setEnabled(true);
+  hud->increaseComboCounts(2);
+  EXPECT_EQ(hud->getHighestCombo(), 9u);
+}
+
+TEST_F(HudTest, AFaceSweepsAcrossTheScreenAndIsGone) {
+  addMap();
+  const Ref<QZCutInAnimation> cutIn(QZCutInAnimation::create(1));
+  cutIn->setAutoRemoveWhenStopped(true);
+  show(cutIn);
+  cutIn->play([this] { boards.push_back(0); });
+  play(2.5f);
+  EXPECT_TRUE(boards.empty());
+  play(.3f);
+  EXPECT_EQ(boards.size(), 1u);
+  EXPECT_FALSE(cutIn->getParent());
+}
+
+}  // namespace
