@@ -65,6 +65,13 @@ TEST_F(PopMenuTest, ButtonsFlyOutAndBack) {
   EXPECT_EQ(said(), "> shut ");
   tap(place(3, 0));
   EXPECT_EQ(said(), "");
+  tap(menu->getMenuButton());
+  play(1);
+  press(middleOf(menu->getMenuButton()->getCore()));  // longer than folding takes
+  play(1);
+  release(middleOf(menu->getMenuButton()->getCore()));
+  play(1);
+  EXPECT_EQ(said(), "< open > shut ");
 }
 
 // --- The menu beside a person
@@ -92,6 +99,26 @@ TEST_F(PersonMenuTest, OffersWhatItWasToldInOrder) {
   tap({301, 251});
   EXPECT_EQ(said(), "0 ");
   EXPECT_FALSE(menu->getParent());
+}
+
+TEST_F(PersonMenuTest, LinesSplitItsBlocks) {
+  const Ref<InfoBlocks> panel = make<InfoBlocks>(Point{100, 300});
+  for (int key : {2, 1}) {
+    Node* block = Node::create();
+    block->setContentSize({120, 20.f * static_cast<float>(key)});
+    lay(*block, {{text(std::to_string(key), {14}), at(kCentre)}});
+    EXPECT_TRUE(panel->addBlock(key, block, true));
+  }
+  EXPECT_EQ(panel->viewSize(), Size(120, 19 + 60 + 2 * 11));
+  panel->renderBlocks();
+  panel->renderBlocks();
+  scene->addChild(panel);
+  play(.1f);
+  const auto& parts = panel->getInfoContainer()->getContainer()->getChildren();
+  ASSERT_EQ(parts.size(), 5) << "the panel's ground, two blocks, and one line of two halves between them";
+  EXPECT_EQ(parts[1]->getPositionY(), 101 - 10 - 20);
+  EXPECT_EQ(parts[2]->getPositionY(), parts[3]->getPositionY());
+  EXPECT_EQ(parts[4]->getPositionY(), 101 - 10 - 20 - 10 - 40);
 }
 
 TEST_F(MenusTest, InfoPanelsOpenTowardsTheMiddleAndStayInTheWindow) {

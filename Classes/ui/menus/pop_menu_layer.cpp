@@ -145,7 +145,8 @@ void QZPopMenuLayer::_funBtnTouched(Object* item) {
 /// The touch goes on to what lies below.
 bool QZPopMenuLayer::touchBegan(Touch* touch) {
   const auto isOn = [&](const Entry& entry) { return touch->isOn(*entry.button->getCore()); };
-  if (popped_ && enabled_ && std::none_of(entries_.begin(), entries_.end(), isOn)) shrink();
+  const bool beside = !touch->isOn(*menuButton_->getCore()) && std::none_of(entries_.begin(), entries_.end(), isOn);
+  if (popped_ && enabled_ && beside) shrink();
   return false;
 }
 

@@ -86,12 +86,12 @@ void QZGoldAlertFrameLayer::doLayout() {
   constexpr float kCorners = 80;  // the room that two of them take
   const auto [width, height] = getFrameSize();
   const auto upright = [&] {
-    QZScale9Sprite* rod = patch("frm_gold_border_vertical.png");
+    QZScale9Sprite* rod = patch("frm_gold_border_vertical.png", {}, {0, 2});
     rod->setPreferredSize({rod->getPreferredSize().width, height - kCorners});
     return rod;
   };
   const auto level = [&](std::string_view frame) {
-    QZScale9Sprite* rod = patch(frame);
+    QZScale9Sprite* rod = patch(frame, {}, {2, 0});
     rod->setPreferredSize({width - kCorners, rod->getPreferredSize().height});
     return rod;
   };

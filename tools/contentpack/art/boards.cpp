@@ -25,8 +25,9 @@ constexpr Band kWoodFrame[] = {{.8f, kShadow},    {1.2f, kGold}, {.6f, kGoldDark
                                {1.6f, kWoodDark}, {1, kGold},    {.6f, kGoldDark}, {1, kShadow},      {0, kPaper}};
 constexpr Band kBoardFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},       {.6f, kGoldDark}, {3, kWood},
                                 {.6f, kWoodDark}, {.8f, kGold},       {.6f, kGoldDark}, {0, 0xf3dfb6}};
-constexpr Band kBlueFrame[] = {{.8f, kShadow},  {1.2f, kGoldLight}, {1, kGold},       {.6f, kGoldDark}, {3, 0x2f5f9e},
-                               {.6f, 0x16294a}, {.8f, kGold},       {.6f, kGoldDark}, {0, 0x24406b}};
+/// A narrow one: texts reach up to eight points from the edge.
+constexpr Band kBlueFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},
+                               {.6f, kGoldDark}, {.6f, 0x16294a},    {0, 0x24406b}};
 constexpr Band kGoldRod[] = {{.8f, kShadow}, {1, kGoldDark}, {1, kGold}, {0, kGoldLight}};
 
 /// An ornament like a folded ribbon in the upper left corner of a square.
@@ -42,8 +43,8 @@ Shape fret(float size) {
 void paintBoard(Drawing& d, const Wanted& wanted) {
   const Shape shape = box({.2f, .2f, d.size().width - .4f, d.size().height - .4f}, 7);
   const bool blue = wanted.has("blue");
-  bands(d, shape, blue ? kBlueFrame : kBoardFrame);
-  const Shape paper = grown(shape, -8.6f);
+  blue ? bands(d, shape, kBlueFrame) : bands(d, shape, kBoardFrame);
+  const Shape paper = grown(shape, blue ? -4.2f : -8.6f);
   d.fill(paper, blue ? Colour(0x24406b) : wanted.has("third") ? Colour(0xeed3a0) : Colour(0xf8e7c3));
   d.shade(paper, blue ? Colour(0x0b1830, .5f) : Colour(0x8a5a24, .4f), 5);
 }
