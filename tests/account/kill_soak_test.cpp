@@ -39,7 +39,7 @@ TEST(KillSoakTest, DISABLED_Player) {
   stage.game().setState(G::STATE_LOGIN);
   login.signInAsGuest();
   while (stage.game().getState() == G::STATE_LOGIN) frame();
-  if (stage.game().getState() == G::STATE_CREATE_ROLE) login.createNewRole(1, "石头");
+  if (stage.game().getState() == G::STATE_CREATE_ROLE) login.createNewRole(2, "石头");
   while (saves.getCurrentNumRid() == 0) frame();
   std::cout << "has " << gold << std::endl;
 

@@ -100,7 +100,7 @@ TEST_F(ControlsTest, AMagicWeaponNeedsItsTime) {
   tap(middleOf(button));
   EXPECT_EQ(hear(), "3 r-124 ");
   frame();
-  const Point low = middleOf(button) - Point{15, 15}, high = middleOf(button) + Point{-15, 15};
+  const Point low = middleOf(button) - Point{0, 6}, high = middleOf(button) + Point{0, 6};
   const auto shaded = [&](Point place) { return pixel(int(place.x), int(place.y)); };
   const ColorA lowBefore = shaded(low), highBefore = shaded(high);
   controls->updateMagicCD(4, 8);
