@@ -41,6 +41,12 @@ std::string decipher(const HttpResponse& response, const std::string& tag) {
   return text ? qzDesDecrypt(qzGetSK(), *text, DES_TEXT).value_or(std::string()) : std::string();
 }
 
+/// The last one that was announced, until it has a good answer: what its sender attached isn't in its JSON.
+Ref<QZHttpRequest> announced;
+void forget(const QZHttpRequest* request) {
+  if (announced.get() == request) announced = nullptr;
+}
+
 void countOpen(int change) {
   auto* global = QZGlobalManager::sharedManager();
   global->setRequestWaitingResponeCnt(global->getRequestWaitingResponeCnt() + change);
@@ -48,7 +54,7 @@ void countOpen(int change) {
 
 void finish(QZHttpRequest* request, QZHttpRequestDelegate* delegate, const HttpResponse& response) {
   countOpen(-1);
-  if (!delegate) return;                                      // it has gone meanwhile
+  if (!delegate) return forget(request);                      // it has gone meanwhile
   const Ref<Object> alive = dynamic_cast<Object*>(delegate);  // or may go in there
   if (response.succeeded) return delegate->requestFinished(request, response);
   request->setErrorCode(static_cast<int>(response.status));
@@ -78,6 +84,10 @@ QZHttpRequest* QZNetWorkManager::newRequestFromCache(const Json::Value& json) co
   RequestField::addAllTo(*body);
   request->body = encipher(*body);
   request->url = getReleaseGameServUrl();
+  if (announced && announced->tag == request->tag) {
+    request->setUserData(announced->getUserData());
+    request->setLastChange(announced->getLastChange());
+  }
   return request;
 }
 
@@ -88,7 +98,9 @@ void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* deleg
   };
   httpClient().send(request);
   countOpen(+1);
-  if (announce) events().post(QZ_EVENT_REQUEST_POSTED, request);
+  if (!announce) return;
+  announced = request;
+  events().post(QZ_EVENT_REQUEST_POSTED, request);
 }
 
 void QZNetWorkManager::sendJsonValueWithAction(const ACTION& action, Json::Value body, std::string_view url,
@@ -130,7 +142,7 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
     ReplyField::readAllOf(out);
     QZDebugManager::sharedManager()->logNetworkJson(response->getTag(), out);
     const int code = getIntValueFromJson(out["code"], 0);
-    if (code == kAgreed) return nullptr;
+    if (code == kAgreed) return forget(response->getRequest()), nullptr;
     const std::string unsaid = "服务器没有答应(" + std::to_string(code) + ")";
     error = make<QZError>(QZError::ERROR_ACTION, response->getTag(), getStringValueFromJson(out["errorMsg"], unsaid));
     error->setActionErrorCode(code);

@@ -142,16 +142,19 @@ TEST_F(FeatureTest, ARequestSentAgainReachesItsManager) {
                    [&](Object* request) { posted = static_cast<QZHttpRequest*>(request); });
   events().observe(listener, QZ_EVENT_REQUEST_DONE,
                    [](Object* response) { events().post(QZ_EVENT_REQUEST_DATA_GOTTEN, response); });
-  server.twist("shop", {.status = 500});
-  Pedlar::sharedManager()->ask("USUAL");
-  runFrames(1);
-  server.twist("shop", {.reply = json(R"({"code":1000,"word":"again"})")});
   auto* net = QZNetWorkManager::sharedManager();
-  auto* again = net->newRequestFromCache(posted->serializedJsonValue());
-  again->setErrorHandler(Pedlar::sharedManager());
-  net->send(again, nullptr, true);
-  runFrames(1);
-  EXPECT_EQ(Pedlar::last, "again");
+  for (const auto& [tag, heard] : {std::pair{"USUAL", "again"}, {"ABOUT", "42"}}) {
+    SCOPED_TRACE(tag);
+    server.twist("shop", {.status = 500});
+    Pedlar::sharedManager()->ask(tag, {}, box(42));
+    runFrames(1);
+    server.twist("shop", {.reply = json(R"({"code":1000,"word":"again"})")});
+    auto* again = net->newRequestFromCache(posted->serializedJsonValue());
+    again->setErrorHandler(Pedlar::sharedManager());
+    net->send(again, nullptr, true);
+    runFrames(1);
+    EXPECT_EQ(Pedlar::last, heard);
+  }
 }
 
 TEST_F(FeatureTest, ARoleLearnsItsPowerAndPopularity) {
