@@ -56,6 +56,13 @@ TEST_F(SingleButtonTest, ALargerPressedPictureStaysInTheMiddle) {
   EXPECT_FALSE(QZSingleButton::createWithDarkenSelectedEffect(0, Node::create(), nullptr));
 }
 
+TEST_F(SingleButtonTest, PlacedByItsCornerAScaledOneStaysThere) {
+  QZSingleButton* button = ui::button(1, "btn_common_green_m.png", "btn_text_confirm.png", write);
+  lay(*scene, {{button, at(100, 100).by(kBottomLeft)}});
+  button->setScale(.5f);
+  EXPECT_EQ(middleOf(button->getCore()), (Point{100, 100}));
+}
+
 TEST_F(SingleButtonTest, GreyIsALookDisabledIsAState) {
   QZSingleButton* button = add(ui::button(1, "btn_common_green_m.png", "btn_text_confirm.png", write));
   const auto isGrey = [&] {

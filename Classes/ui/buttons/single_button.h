@@ -10,6 +10,10 @@ struct QZSpriteParam {
 
 /// The game's button: a background and, copied onto it, a title, which darkens or grows along with it. Screens mostly
 /// make one with `ui::button` (layout.h).
+///
+/// Like any menu it is a layer as large as the window: scaled or mirrored, it turns about that layer's middle and so
+/// moves away from where it was put. Places that were drawn for such buttons count on that; placed `.by(kBottomLeft)`,
+/// it stays where it is.
 class QZSingleButton : public Menu {
  public:
   using Handler = MenuItem::Handler;  ///< gets the button's item, which has the button's tag

@@ -12,6 +12,7 @@ class QZEasyInfoAlertLayer : public QZAlertFrameLayer {
   using QZAlertFrameLayer::init;
   virtual bool init(Size size) { return initWithFrameSize(size); }
 
+  using QZAlertFrameLayer::getWindowNode;
   void setTitle(std::string_view frameName) { setTitle(ui::picture(frameName)); }
   void setTitle(Node* title);
   void setContent(Node* content);
