@@ -46,9 +46,9 @@ const QZObjData* getDefaultDataByType(DATA_TYPE type) {
 const QZBulletData* bulletDataByID(unsigned id) {
   constexpr const char* kBlow = R"({"effectValue": 1, "aniInterval": 0.1, "collisionDuration": 0.5})";
   constexpr const char* kMissile = R"({"effectValue": 1, "aniInterval": 0.1, "aniRepeatTimes": -1,
-      "movingVec": [6, 0], "movingDuration": 3, "collisionDuration": 3})";
+      "movingVec": [-6, 0], "movingDuration": 3, "collisionDuration": 3})";
   constexpr const char* kSplitting = R"({"effectValue": 1, "aniInterval": 0.1, "aniRepeatTimes": -1,
-      "movingVec": [6, 0], "movingDuration": 3, "collisionDuration": 3, "specialFactors": [24, 0, 400, 24, 1, 0.1]})";
+      "movingVec": [-6, 0], "movingDuration": 3, "collisionDuration": 3, "specialFactors": [24, 0, 400, 24, 1, 0.1]})";
   static const auto bullets = [&] {
     std::map<unsigned, Ref<const QZBulletData>> all;
     for (const unsigned blow : {435002, 435012, 435021, 478001, 478042, 478043, 478044, 478091, 478092, 478093, 478094})

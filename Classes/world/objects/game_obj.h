@@ -150,6 +150,9 @@ class QZGameObj : public QZMovableObj {
   virtual bool isSkillOnCD(unsigned /*skill*/) const { return false; }
   virtual void setSkillCD(unsigned /*skill*/, float /*seconds*/) {}
   virtual void refreshSkillCD(unsigned /*skill*/) {}
+  virtual void increaseMP(float /*amount*/, bool /*showGain*/ = false, bool /*showLoss*/ = false) {}
+  virtual void increaseHyperEnergyFromDamage(float /*damage*/) {}
+  virtual bool stopPacing() { return false; }
   virtual void runAway() {}
   virtual void setMaster(QZGameObj*) {}
   virtual QZGameObj* getMaster() const { return nullptr; }

@@ -1,0 +1,115 @@
+#include "Classes/world/bullets/bullet_obj.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/map/game_layer.h"
+#include "Classes/world/objects/movable_spr.h"
+#include "engine/stage/director.h"
+
+// How a bullet flies, and what is in its way.
+
+void QZBulletObj::movingSchedule(float seconds) {
+  if (!getSprite() || velocity_ == Point{} || !hasDestination()) return stopMoving();
+  fly(seconds);
+}
+
+void QZBulletObj::fly(float seconds) {
+  Point next = position_ + velocity_ * frames(seconds);
+  const bool arrives = (destination_ - next).dot(destination_ - position_) <= 0;
+  if (arrives) next = destination_;
+  if ((bulletData()->needTerraTest && stoppedByTerrain(next)) || (bulletData()->needEdgeTest && stoppedAtEdge()))
+    return;
+  setPosition(next);
+  if (arrives) arrived();
+}
+
+void QZBulletObj::arrived() {
+  stopMoving();
+  if (QZBulletDelegate* delegate = getBulletDelegate()) delegate->bulletReachDestination(this);
+}
+
+void QZBulletObj::flyOn(float seconds) {
+  constexpr float kFarEnough = 1e4;  // seconds; without end would lead to no place at all
+  setDestinationPosition(position_ + velocity_ * frames(std::min(seconds, kFarEnough)));
+  startMoving();
+}
+
+float QZBulletObj::frames(float seconds) { return seconds / static_cast<float>(director().getFrameInterval()); }
+
+Point QZBulletObj::turned(Point way, float degrees) {
+  const float angle = -degrees * 3.141592653589793f / 180;
+  const float sine = std::sin(angle), cosine = std::cos(angle);
+  return {way.x * cosine - way.y * sine, way.x * sine + way.y * cosine};
+}
+
+/// True: it has been dealt with, where it goes next.
+bool QZBulletObj::stoppedByTerrain(Point next) {
+  const QZGameLayer* layer = getGameLayer();
+  if (!layer) return false;
+  const float bottomOfLevel = layer->getLevelTotalRegion().minY();
+  const auto inTerrain = [&](Point place) {
+    return place.y < bottomOfLevel ||
+           QZBattleManager::sharedManager()->isPositionSolid(place, false, isPosNeedConsiderMapElement());
+  };
+  const auto stops = [&](BULLET_HIT_TERRA_TYPE type) {
+    if (getHitTerraTypeStopMoving() == type) setDestinationPosition(kNoPlace);
+    return getHitTerraTypeStopMoving() == type || getState() == VANISHED;
+  };
+  const Weak<QZBulletDelegate> delegate = getBulletDelegate();
+  if (inTerrain(position_)) {
+    if (delegate) delegate->bulletCenterHitTerra(this);
+    if (stops(TERRA_STOPS_CENTER)) return true;
+  }
+  const Point bottom = getAABB().origin;
+  if (inTerrain(bottom)) {
+    if (delegate) delegate->bulletBottomCenterHitTerra(this);
+    if (stops(TERRA_STOPS_BOTTOM)) return true;
+  }
+  // It comes to rest on the ground, not in it.
+  const Point foot = getHitTerraTypeStopMoving() == TERRA_STOPS_BOTTOM ? bottom : position_;
+  const Point nextFoot = foot + next - position_;
+  if (getHitTerraTypeStopMoving() == TERRA_NO_STOP || !inTerrain(nextFoot)) return false;
+  setPosition(newPositionWithTerraTest(foot, nextFoot) + position_ - foot);
+  return true;
+}
+
+bool QZBulletObj::stoppedAtEdge() {
+  const QZGameLayer* layer = getGameLayer();
+  if (!layer) return false;
+  constexpr Size kView{568, 360};
+  const Point distance = position_ - layer->getCameraPosition();
+  const auto stops = [&](BULLET_HIT_EDGE_TYPE type) {
+    if (getHitEdgeTypeStopMoving() == type) setDestinationPosition(kNoPlace);
+    return getHitEdgeTypeStopMoving() == type || getState() == VANISHED;
+  };
+  const Weak<QZBulletDelegate> delegate = getBulletDelegate();
+  if (std::abs(distance.x) >= kView.width / 2 || std::abs(distance.y) >= kView.height / 2) {
+    if (delegate) delegate->bulletCenterHitEdge(this);
+    if (stops(EDGE_STOPS_CENTER)) return true;
+  }
+  const float left = layer->getCameraPosition().x - kView.width / 2, right = left + kView.width;
+  const auto inView = [&](float x) { return x > left && x < right; };
+  const Rect& box = getAABB();
+  if (velocity_.x == 0 || inView(velocity_.x < 0 ? box.minX() : box.maxX())) return false;
+  if (delegate) delegate->bulletBorderHitEdge(this);
+  return stops(EDGE_STOPS_BORDER);
+}
+
+// --- With its launcher
+
+void QZBulletObj::setFollowLauncherEnabled(bool enabled) {
+  follows_ = enabled;
+  if (enabled)
+    scheduleObjSelector(&QZBulletObj::launcherFollowSchedule, kMoveInterval);
+  else
+    unscheduleObjSelector(&QZBulletObj::launcherFollowSchedule);
+}
+
+void QZBulletObj::launcherFollowSchedule(float) {
+  if (!launcher_) return setFollowLauncherEnabled(false);
+  const Point way = launcher_->getPosition() - lastLauncherPosition_;
+  if (way == Point{}) return;
+  lastLauncherPosition_ = launcher_->getPosition();
+  Point next = position_ + way;
+  if (QZBulletDelegate* delegate = getBulletDelegate()) delegate->bulletFollowingLauncher(this, next);
+  setPosition(next);
+  if (hasDestination()) setDestinationPosition(getDestinationPosition() + way);
+}

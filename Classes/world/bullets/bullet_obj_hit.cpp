@@ -1,0 +1,104 @@
+#include "Classes/data/data_manager.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/bullets/bullet_obj.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/battle_record_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/map/game_layer.h"
+#include "Classes/world/objects/game_obj.h"
+#include "Classes/world/tokens/token_node.h"
+
+// Whom a bullet touches, and what that does to him.
+
+// --- Where it hits
+
+void QZBulletObj::updateSensorBBSchedule(float seconds) {
+  if (!updateSensorBBSchedule_impl(seconds)) setState(COLLISION_OVER);
+}
+
+bool QZBulletObj::updateSensorBBSchedule_impl(float) {
+  setLocalBB(currentBulletBounding());
+  handleCollision();
+  return true;
+}
+
+void QZBulletObj::bulletBoundingUpdater(float seconds) {
+  constexpr float kWithoutInterval = .01f;
+  const QZBulletData& data = *bulletData();
+  boundingElapsed_ += seconds;
+  bounding_ = static_cast<unsigned>(boundingElapsed_ / (data.aniInterval > 0 ? data.aniInterval : kWithoutInterval));
+  if (bounding_ < data.boudingCount) return;
+  bounding_ = data.boudingCount - 1;
+  unscheduleObjSelector(&QZBulletObj::bulletBoundingUpdater);
+  if (data.aniRepeatTimes >= 0) animationFinishedPlaying(nullptr);
+}
+
+Rect QZBulletObj::currentBulletBounding() const {
+  const QZBulletData& data = *bulletData();
+  const QZAnimation* shown = getSprite() ? getSprite()->getAnimation() : nullptr;
+  const auto frame = shown ? static_cast<unsigned>(std::max(shown->getCurrentFrameIndex(), 0)) : 0;
+  if (data.boudings.empty()) return shown ? shown->getBoundingBoxByFrameIndex(frame) : Rect{};
+  if (bounding_ + 1 < data.boudings.size()) return data.boudings[bounding_];
+  const auto* fight = QZGameSceneProtocol::running();
+  const bool goesRound =
+      shown && shown->getIfLoop() && shown->getSubAnimationCount() && !(fight && fight->avoidRandomIfPossible());
+  return goesRound ? data.boudings[frame % data.boudings.size()] : data.boudings.back();
+}
+
+// --- Hits
+
+QZBulletObj::TargetHitCondition_& QZBulletObj::hitsOf(QZGameObj& target) {
+  const auto at = std::find_if(hits_.begin(), hits_.end(), [&](const auto& hit) { return hit.target == &target; });
+  return at == hits_.end() ? hits_.emplace_back(TargetHitCondition_{&target}) : *at;
+}
+
+bool QZBulletObj::happens(float chance) const { return chance > qzRandomInRangef(0, 1); }
+
+bool QZBulletObj::strike(QZGameObj& target) {
+  const bool missed = happens(target.getSumDodge());
+  float damage = 0;
+  if (!missed && !bulletCapabilityTest(HARMLESS)) {
+    const bool critical = happens(getCriticalRate());
+    damage = getSumDamage() * (critical ? getCriticalBonus().raw() : 1) + getCriticalExtraDamage();
+    damage =
+        std::max(0.f, damage + QZBattleManager::sharedManager()->calcGodPowerDamage(getFighter(), &target, damage));
+    auto* record = QZBattleRecordManager::sharedManager();
+    record->recordAttackDamage(damage, this);
+    if (damage > 0) damage = wound(target, damage, critical);
+  }
+  if (!launcher_) return false;  // it may have ended by what it did
+  if (missed) {
+    constexpr Point kAbove{0, 15};
+    showTokenOnMap(_tokenMiss(), getGameLayer(), target.getObjCenter() + kAbove);
+    return false;
+  }
+  if (damage != 0) target.applyImpulse(impulse(), getAABB().center(), getScaleX() < 0);
+  return true;
+}
+
+float QZBulletObj::wound(QZGameObj& target, float damage, bool critical) {
+  const float taken = target.takeDamageFromAttacker(getFighter(), bulletData()->attackType, damage, critical);
+  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, this);
+  if (taken == 0 || !bulletCapabilityTest(HURTS) || target.getIsPaused()) return taken;
+  QZGameObjDelegate* delegate = target.getDelegate();
+  if (!delegate || (target.newStateIsAcceptable(QZGameObj::HURT) && delegate->objWillGetHurt(&target)))
+    target.setState(QZGameObj::HURT);
+  return taken;
+}
+
+void QZBulletObj::regainBlood(float amount) {
+  QZGameObj* fighter = getFighter();
+  if (fighter && !fighter->isDead() && fighter->getCanIncreaseHPBySkill())
+    fighter->increaseHP(std::max(amount, 1.f), true);
+}
+
+void QZBulletObj::castBuff(unsigned id, QZGameObj& target, float factor) const {
+  const auto* record = id && !target.getSleep() ? QZDataManager::sharedManager()->getBuffDataByID(id) : nullptr;
+  if (!record) return;
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
+  if (!buff) return;
+  buff->setEffectValue(buff->getEffectValue() * factor);
+  buff->applyToTarget(&target, getFighter());
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "Classes/lib/shared_manager.h"
+
+class QZBulletObj;
+class QZGameObj;
+class QZObject;
+
+/// A fight's extremes, from which the server sees whether all was fair. It writes only while it is told to.
+class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecordManager> {
+ public:
+  bool init() { return true; }
+  void startRecord() { extremes_.clear(), recording_ = true; }
+  void stopRecord() { recording_ = false; }
+  /// One flat object: what was measured, and of whom.
+  std::string getBattleRecordJson() const;
+
+  /// The most that each bullet of the player's hero has done.
+  void recordAttackDamage(float damage, const QZBulletObj* bullet);
+  /// The most that whom the fight is about has felt from each thing or skill.
+  void recordSufferDamage(float damage, const QZGameObj* sufferer, const QZObject* source);
+  void recordSufferDamage(float damage, const QZGameObj* sufferer, unsigned source);
+
+  // The least of whom the fight is about
+  void recordBossMinLiveDuration(const QZGameObj* boss, float seconds) { ofBoss("boss_min_live", boss, seconds); }
+  void recordBossMinHPBase(const QZGameObj* boss, float value) { ofBoss("boss_min_hp", boss, value); }
+  void recordBossMinDef(const QZGameObj* boss, float value) { ofBoss("boss_min_def", boss, value); }
+  void recordBossMinMagDef(const QZGameObj* boss, float value) { ofBoss("boss_min_magdef", boss, value); }
+
+  // The most of the player's hero and pet
+  void recordMaxPlayerStr(const QZGameObj* hero, float value) { ofPlayer("player_max_str", hero, value); }
+  void recordMaxPlayerDef(const QZGameObj* hero, float value) { ofPlayer("player_max_def", hero, value); }
+  void recordMaxPlayerMagDef(const QZGameObj* hero, float value) { ofPlayer("player_max_magdef", hero, value); }
+  void recordPetMaxCritical(const QZGameObj* pet, float value) { ofPlayer("pet_max_critical", pet, value); }
+  void recordPetMaxAttackValue(const QZGameObj* pet, float value) { ofPlayer("pet_max_attack", pet, value); }
+  void recordPetMaxCriticalBonusFactor(const QZGameObj* pet, float value) { ofPlayer("pet_max_bonus", pet, value); }
+
+ private:
+  // Attributes are asked for all the time, and hardly ever recorded.
+  void ofBoss(const char* what, const QZGameObj* boss, float value) {
+    if (recording_) addOfBoss(what, boss, value);
+  }
+  void ofPlayer(const char* what, const QZGameObj* fighter, float value) {
+    if (recording_) addOfPlayer(what, fighter, value);
+  }
+  void addOfBoss(const char* what, const QZGameObj* boss, float value);
+  void addOfPlayer(const char* what, const QZGameObj* fighter, float value);
+  void addLargest(const std::string& what, unsigned id, float value);
+
+  bool recording_ = false;
+  std::map<std::string, float> extremes_;
+};

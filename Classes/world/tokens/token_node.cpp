@@ -1,0 +1,110 @@
+#include "Classes/world/tokens/token_node.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/world/map/game_layer.h"
+#include "Classes/world/pictures/sprite.h"
+#include "engine/motion/actions.h"
+#include "engine/motion/animation.h"
+#include "engine/text/bitmap_label.h"
+
+namespace {
+
+constexpr float kFade = .2f;
+
+/// Null when the style takes no time.
+Action* styled(QZTokenNode::TOKEN_STYLE style, float seconds, Node& content) {
+  if (seconds <= 0) return nullptr;
+  const float before = seconds - kFade;
+  switch (style) {
+    case QZTokenNode::RISE_AND_FADE:
+      return act::together({act::moveBy(seconds, {0, 32}), act::sequence({act::wait(before), act::fadeOut(kFade)})});
+    case QZTokenNode::POP_AND_FADE:
+      content.setScale(1.5f);
+      return act::sequence({act::scaleTo(before * .2f, 1), act::wait(before * .8f), act::fadeOut(kFade)});
+    default:
+      return act::wait(seconds);
+  }
+}
+
+/// Once in ten times: a missing font would be told with every blow.
+void tellMissing(std::string_view font) {
+  static unsigned missing = 0;
+  if (missing++ % 10 == 0) QZGlobalManager::sharedManager()->showGameTip("资源文件丢失(" + std::string(font) + ")");
+}
+
+}  // namespace
+
+QZTokenNode* QZTokenNode::createWithStyleAndAniString(TOKEN_STYLE style, float duration, const std::string& text,
+                                                      std::string_view fontFile) {
+  auto* label = BitmapLabel::create(text, fontFile);
+  if (!label) {
+    tellMissing(fontFile);
+    return nullptr;
+  }
+  return make<QZTokenNode>(label, styled(style, duration, *label));
+}
+
+QZTokenNode* QZTokenNode::createWithStyleAndAniFrameNames(TOKEN_STYLE style, float duration,
+                                                          const std::vector<std::string>& frameNames, unsigned loops) {
+  constexpr float kFrame = .1f;
+  if (frameNames.empty()) return nullptr;
+  auto* sprite = QZSprite::createWithSpriteFrameName(frameNames.front());
+  Action* frames = nullptr;
+  if (frameNames.size() > 1) {
+    auto* animation = Animation::create({}, kFrame, std::max(loops, 1u));
+    for (const auto& name : frameNames)
+      if (SpriteFrame* frame = spriteFrames().find(name)) animation->addFrame(frame);
+    frames = act::animate(animation);
+  }
+  return make<QZTokenNode>(sprite, act::together({frames, styled(style, duration, *sprite)}));
+}
+
+bool QZTokenNode::init(Node* content, Action* presentation) {
+  content_ = content;
+  presentation_ = act::sequence({presentation, act::call({this, &QZTokenNode::presentationDidFinished})});
+  addChild(content);
+  return Node::init();
+}
+
+void QZTokenNode::onEnter() {
+  Node::onEnter();
+  content_->runAction(presentation_);
+}
+
+void showTokenOnMap(QZTokenNode* token, QZGameLayer* layer, Point position) {
+  constexpr int kNumbers = 800;
+  if (!token || !layer || !layer->isRunning()) return;
+  token->setPosition(position);
+  layer->addGameNodeToMap(token, kNumbers);
+}
+
+// --- The tokens of the game
+
+namespace {
+
+QZTokenNode* sign(const char* frame) {
+  constexpr float kSign = 1;
+  return QZTokenNode::createWithStyleAndAniFrameNames(QZTokenNode::RISE_AND_FADE, kSign, {frame});
+}
+
+}  // namespace
+
+QZTokenNode* _tokenNumber(int number, std::string_view font) {
+  constexpr float kNumber = .5f;
+  return QZTokenNode::createWithStyleAndAniString(QZTokenNode::RISE_AND_FADE, kNumber, std::to_string(number), font);
+}
+QZTokenNode* _tokenDamageOnRole(int number) { return _tokenNumber(number, "fonts/font_3_purple.fnt"); }
+QZTokenNode* _tokenIncreaseHPOnRole(int number) { return _tokenNumber(number, "fonts/font_3_green.fnt"); }
+QZTokenNode* _tokenIncreaseMPOnRole(int number) { return _tokenNumber(number, "fonts/font_3_cyan.fnt"); }
+QZTokenNode* _tokenDecreaseMPOnRole(int number) { return _tokenNumber(number, "fonts/font_3_lyons.fnt"); }
+QZTokenNode* _tokenDamageOnEnemy(int number, bool critical) {
+  return _tokenNumber(number, critical ? "fonts/font_3_crimson.fnt" : "fonts/font_3_orange.fnt");
+}
+QZTokenNode* _tokenSpark(int kind) {
+  std::vector<std::string> frames;
+  for (const char* frame : {"_0.png", "_1.png", "_2.png", "_3.png"})
+    frames.push_back("spark_" + std::to_string(kind) + frame);
+  return QZTokenNode::createWithStyleAndAniFrameNames(QZTokenNode::STAY, 0, frames);
+}
+QZTokenNode* _tokenLevelUp() { return sign("tip_level_up.png"); }
+QZTokenNode* _tokenMiss() { return sign("tip_miss.png"); }

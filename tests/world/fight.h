@@ -1,0 +1,58 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "Classes/data/bullet_data.h"
+#include "Classes/data/game_obj_data.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/lib/fields.h"
+#include "Classes/world/field/battle_field.h"
+#include "engine/stage/director.h"
+
+/// Boxes on a flat floor, which they stand on at a height of 8, each 30 wide and 40 high.
+struct Fight : testing::Test {
+  Fight() { field.setGameLayer(QZGameLayer::createFlat(1600)); }
+  ~Fight() override {
+    field.clear();
+    endFrame();
+  }
+
+  QZGameObj* foe(Point place) {
+    QZGameObj* one = fighter(2, 1);
+    field.placeEnemy(one, place);
+    return one;
+  }
+  /// Somebody on the player's side.
+  QZGameObj* friendAt(Point place) {
+    QZGameObj* one = fighter(1, 2);
+    field.setPet(one);
+    one->setDelegate(&field);
+    one->setCollisionDelegate(&field);
+    one->addSpriteToMap(field.getCurGameLayer(), place);
+    one->awake();
+    return one;
+  }
+  void run(float seconds) {
+    for (int i = 0; i < static_cast<int>(std::lround(seconds * 30)); ++i) field.advance(1.f / 30), endFrame();
+  }
+
+  /// A record from a few columns of its row.
+  template <class T>
+  static Ref<T> record(const char* row, unsigned id = 1) {
+    Ref<T> data(new T);
+    Problems problems;
+    T::fields().read(*parseJson(row), *data, problems, IfPresent);
+    data->id = id;
+    return data;
+  }
+
+  BattleField field;
+
+ private:
+  QZGameObj* fighter(int group, int groupOfTarget) {
+    const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_def": 0, "gravity_effect": -0.6, "pace_len": 2})");
+    auto* one = make<QZGameObj>(data.get(), field.getFightScheduler(), field.getFightActionManager());
+    one->setGroupIndex(group);
+    one->setGroupIndexOfTarget(groupOfTarget);
+    return one;
+  }
+};
