@@ -64,7 +64,10 @@ QZBuffObj* QZBuffFactory::createBuff(const QZBuffData* record, Scheduler* schedu
                                      ActionManager* actionManager) const {
   if (!record) return nullptr;
   const auto at = classes_.find(getClassNameByBuffType(record->buff_type));
-  if (at != classes_.end()) return at->second(record, scheduler, actionManager);
+  if (at != classes_.end()) {
+    QZBuffObj* buff = at->second();
+    return buff->init(record, scheduler, actionManager) ? buff : nullptr;
+  }
   logError("buff " + std::to_string(record->id.raw()) + ": nobody behaves like type " +
            std::to_string(record->buff_type));
   return nullptr;

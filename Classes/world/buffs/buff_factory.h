@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -15,11 +16,13 @@ class QZBuffObj;
 /// Makes the buff that behaves as its record's `buff_type` says.
 class QZBuffFactory {
  public:
-  using Creator = QZBuffObj* (*)(const QZBuffData*, Scheduler*, ActionManager*);
+  using Creator = std::function<QZBuffObj*()>;
 
   static QZBuffFactory* sharedFactory();
   /// Before `main`; the first creator under a name counts.
-  bool registerClass(std::string_view name, Creator creator) { return classes_.emplace(name, creator).second; }
+  bool registerClass(std::string_view name, Creator creator) {
+    return classes_.emplace(name, std::move(creator)).second;
+  }
   /// Null without a record, or when nobody behaves like that.
   QZBuffObj* createBuff(const QZBuffData* record, Scheduler* scheduler, ActionManager* actionManager) const;
   /// Empty for a type that doesn't exist.
@@ -29,13 +32,12 @@ class QZBuffFactory {
   std::map<std::string, Creator, std::less<>> classes_;
 };
 
-/// Enters a class:  const BuffClass<QZBuffRecoverMana> recoverMana{"QZBuffRecoverMana"};
+/// Enters a kind of buff, before `main`. What the class's constructor takes says more about it:
+///   const BuffClass<Gain> improveStr{"QZBuffImproveStr", STR, kHero | kPet};
 template <class T>
 struct BuffClass {
-  explicit BuffClass(std::string_view name) {
-    QZBuffFactory::sharedFactory()->registerClass(
-        name, [](const QZBuffData* record, Scheduler* scheduler, ActionManager* actionManager) -> QZBuffObj* {
-          return make<T>(record, scheduler, actionManager);
-        });
+  template <class... Args>
+  explicit BuffClass(std::string_view name, const Args&... args) {
+    QZBuffFactory::sharedFactory()->registerClass(name, [=]() -> QZBuffObj* { return fresh<T>(args...); });
   }
 };

@@ -70,7 +70,7 @@ void QZBuffObj::launchEffectSchedule(float seconds) {
 }
 
 void QZBuffObj::followTargetSchedule(float) {
-  if (!target_ || target_->getSleep() || target_->isDead()) return end();
+  if (!target_ || target_->getSleep() || target_->isDead() || isSpent()) return end();
   const Point center = target_->getObjCenter() + getOffset();
   if (center == lastTargetCenter_) return;
   setPosition(getPosition() + center - lastTargetCenter_);

@@ -29,6 +29,8 @@ class QZBuffObj : public QZMovableObj {
   QZGameObj* getLauncher() const;  ///< on whose behalf; perhaps nobody
   /// Whether the fight shows it among the player's buffs.
   bool isNeedToPutIntoBuffSlot() const { return getIconIDInBuffSlot() != 0; }
+  /// It works on him now.
+  bool isActing() const { return launched_; }
   unsigned getIconIDInBuffSlot() const { return getBuffData()->icon_id_in_buff_slot; }
 
   QZ_PROPERTY(QZCookedNum<float>, getEffectValue, setEffectValue);
@@ -41,8 +43,11 @@ class QZBuffObj : public QZMovableObj {
   virtual void launchEffect_impl(float seconds) = 0;
   /// Undoes all launches together. Only called when there was one.
   virtual void cleanupLaunchEffect() {}
+  /// There is nothing left of it, whatever its time.
+  virtual bool isSpent() const { return false; }
   /// Whether something will end it later; else it ends right after its launch.
   virtual bool isAnyLifeControllerActived_impl() const;
+  int remainingLaunches_ = 0;
 
   void loadFrameStyleImgResource_impl() override;
   std::string getSkeletonDataFileRelativePath() const override { return {}; }
@@ -58,6 +63,5 @@ class QZBuffObj : public QZMovableObj {
 
   Ref<QZGameObj> target_, launcher_;
   Point lastTargetCenter_;
-  int remainingLaunches_ = 0;
   bool launched_ = false;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
+#include "Classes/world/objects/game_obj.h"
 
 /// A fight without a screen: a map, a clock of its own, all who take part, and who hits whom. Scenes put a picture
 /// around it; tests and benchmarks let it run by itself.
@@ -14,6 +15,12 @@ class BattleField : public QZGameSceneProtocol {
   void setRole(QZRoleObj* hero, Point position);
   void setPet(QZGameObj* pet) { pet_ = pet; }
   void placeEnemy(QZGameObj* enemy, Point position, bool isBoss = false);
+
+  /// All in one of the pools for foes.
+  template <class See>
+  void forEachFoe(GAME_ELEMENT_POOL_TYPE pool, See see) const {
+    for (const auto& element : pools_.getStagedPoolByType(pool)) see(static_cast<QZGameObj&>(*element));
+  }
 
   /// One frame. A long one counts as a tenth of a second, so that nobody leaps through a wall.
   void advance(float seconds);
@@ -33,6 +40,7 @@ class BattleField : public QZGameSceneProtocol {
   void handleCollision(QZCollision::CollisionObject* object) override;
   void objIsDead(QZGameObj* fighter) override;
   void setSneer(QZGameObj* fighter) override;
+  void enemyRanAway(QZGameObj* enemy) override { enemy->cleanup(); }
 
   QZGameObj* scanTargets(const Rect& area, int condition, const Targets* excluded) override;
   QZGameObj* seekNearestTarget(Point from, int condition, const Targets* excluded) override;

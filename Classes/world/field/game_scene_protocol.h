@@ -40,6 +40,9 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
     getCurElementPoolCluster().removeElementFromPool(type, element, later);
   }
 
+  /// An enemy has run out of sight.
+  virtual void enemyRanAway(QZGameObj* enemy) = 0;
+
   virtual float getGameTimeInSecs() const = 0;
   virtual bool isPaused() const { return false; }
   virtual void pause() {}
@@ -47,6 +50,7 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   virtual void pauseByPlayer() {}
   virtual void resumeByPlayer() {}
   virtual void setEnable(bool) {}
+  virtual void disturbControls(bool /*disturbed*/) {}  ///< left becomes right
 
   /// Both devices of an online fight must see the same: nothing by chance that isn't needed.
   virtual bool avoidRandomIfPossible() const { return false; }

@@ -142,6 +142,16 @@ class QZGameObj : public QZMovableObj {
   bool applyImpulse(const QZImpulse& impulse, Point origin, bool mirror, bool force = false) override;
   bool isImpulseAppliable() const override { return !getInvincibleEnabled() && !getSuperArmorEnabled(); }
 
+  // --- What buffs change. Not every fighter has all of it.
+  enum BONUS { HP_BASE, MP_BASE, STR, DEF, MAG_DEF, CRITICAL, HP_RECOVER, SHIELD, ATTACK, SELF_DAMAGE };
+  virtual QZCookedNum<float>* getBuffBonus(BONUS) { return nullptr; }  ///< null: it has no use for it
+  virtual void refreshProperties() {}                                   ///< one of these has changed
+  virtual void setMP(float) {}
+  virtual void increaseMP(float /*amount*/, bool /*showNumber*/, bool /*showLoss*/) {}
+  virtual void setHealPercent(float) {}
+  virtual float getJumpSpeed() const { return 0; }
+  virtual void setJumpSpeed(float) {}
+
   // --- Skills and the like, as far as it has them
   virtual unsigned getCurrSkillID() const { return 0; }
   virtual unsigned short getCurrSkillPhase() const { return 0; }

@@ -1,0 +1,30 @@
+#include "Classes/enemies/enemy_factory.h"
+
+#include "Classes/data/data_manager.h"
+#include "Classes/data/game_obj_data.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "engine/core/log.h"
+
+QZEnemyFactory* QZEnemyFactory::sharedFactory() {
+  static auto* const factory = new QZEnemyFactory;  // outlives the program's other ends
+  return factory;
+}
+
+QZEnemyObj* QZEnemyFactory::createEnemy(const QZObjData* record, Scheduler* scheduler, ActionManager* manager) {
+  const auto* data = dynamic_cast<const QZEnemyData*>(record);
+  if (!data) return nullptr;
+  const unsigned number = data->resource_id ? data->resource_id : data->id;
+  const auto at = classes_.find(number);
+  if (at == classes_.end()) {
+    logOnce("enemy " + std::to_string(data->id) + ": there is no QZEnemy" + std::to_string(number));
+    return nullptr;
+  }
+  QZEnemyObj* enemy = at->second.creator();
+  enemy->setKind(*at->second.kind);
+  const bool made = enemy->init(data, scheduler ? scheduler : scheduler_.get(), manager ? manager : actionManager_.get());
+  return made ? enemy : nullptr;
+}
+
+QZEnemyObj* QZEnemyFactory::createEnemy(unsigned id, Scheduler* scheduler, ActionManager* manager) {
+  return createEnemy(QZDataManager::sharedManager()->getData(ENEMY_DATA, id), scheduler, manager);
+}

@@ -1,0 +1,69 @@
+#pragma once
+#include <cfloat>
+#include <span>
+#include <vector>
+
+#include "Classes/world/pictures/animation.h"
+#include "engine/core/geometry.h"
+
+/// One pose beside "rest", "walk", "hurt" and "die". A skill has as many as its id stands in the list.
+struct EnemyPose {
+  unsigned skill;
+  float delay = .1f;  ///< seconds a frame, where the skill's bullet doesn't say
+  bool loops = false;
+  std::vector<QZAnimationDesc::SubPart> parts;
+};
+
+/// How strong a skill's bullet is.
+enum class Power : char {
+  ATTACK,  ///< as strong as the enemy
+  LEVEL,   ///< as its record says; in the endless tower it grows with the enemy's level
+};
+
+/// A blow falls at once and moves with the enemy. A throw follows when the wind-up has been seen. Both use the bullet
+/// whose id is the skill's plus 1. Whatever else a skill does, its class says in `skillStep`.
+enum class Strike : char { NONE, BLOW, THROW };
+
+enum class Guard : char { NONE, SUPER_ARMOUR, INVINCIBLE };  ///< while the skill lasts
+
+struct EnemyShake {
+  int direction = 0;
+  unsigned times = 0;
+  float amplitude = 4, delay = 0;
+};
+
+/// A skill, and when it is cast: the first whose target is in range and which isn't cooling down. One that stands twice
+/// has several ranges.
+struct EnemySkill {
+  unsigned id;
+  float from = 0, to = FLT_MAX;  ///< the target's distance, squared; up to FLT_MAX nobody looks where he is
+  float cd = 0;                  ///< seconds; 0 = the skill's description rules all: range, chance and cooldown
+  Strike strike = Strike::BLOW;
+  Power power = Power::ATTACK;
+  Guard guard = Guard::NONE;
+  int phases = 1;
+  bool onTerra = false;  ///< only with its feet on the ground
+  Point start;           ///< of a throw, from its centre
+  EnemyShake shake;
+};
+
+/// Where it goes to reach its target: straight there, or a little beside it, so that several don't stand in one place.
+enum class Approach : char { TARGET, BESIDE };
+
+/// All that tells one kind of enemy from another, as far as numbers can say it.
+struct EnemyKind {
+  float closeRangeSqr = 400;  ///< where it stops
+  Rect coreRect{-15, 4, 30, 40};
+  Point sprOffset{0, 35};
+  Approach approach = Approach::TARGET;
+  std::vector<EnemyPose> poses;
+  std::vector<EnemySkill> skills;  ///< in the order in which it thinks of them
+  bool hidesInSkill = false;       ///< the skill's pictures show it instead
+  float walkDelay = .2f, hurtDelay = .01f;
+
+  const EnemySkill* findSkill(unsigned id) const {
+    for (const EnemySkill& skill : skills)
+      if (skill.id == id) return &skill;
+    return nullptr;
+  }
+};

@@ -1,0 +1,63 @@
+#include "Classes/enemies/enemy_spr.h"
+
+#include "Classes/data/game_obj_data.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/world/objects/game_obj.h"
+#include "Classes/world/pictures/sprite.h"
+#include "Classes/world/pictures/stroked_label_ttf.h"
+#include "engine/motion/actions.h"
+
+namespace {
+constexpr Point kNameAboveBar{0, 11};
+}
+
+bool QZEnemySpr::init(QZGameObj* enemy) {
+  if (!QZGameSpr::init(enemy)) return false;
+  frame_ = QZSprite::createWithSpriteFrameName("enemy_hp_frame.png");
+  bar_ = ProgressBar::create(QZSprite::createWithSpriteFrameName("enemy_hp_bar.png"));
+  for (Node* node : {frame_.get(), static_cast<Node*>(bar_.get())}) {
+    node->setVisible(false);
+    addChild(node);
+  }
+  return true;
+}
+
+void QZEnemySpr::setNameVisible(bool visible) {
+  if (!name_ && visible) {
+    const auto* data = dynamic_cast<const QZGameObjData*>(getMovableObj()->getData());
+    auto* label = QZStrokedLabelTTF::create(data ? data->name : "", ui::kFont, 11);
+    label->setColor({255, 255, 0});
+    label->enableStroke({10, 10, 10});
+    label->setPosition(frame_->getPosition() + kNameAboveBar);
+    label->setScaleX(frame_->getScaleX());
+    addChild(label);
+    name_ = label;
+  }
+  if (name_) name_->setVisible(visible);
+}
+
+void QZEnemySpr::updateEnemyHp(const QZGameObj& enemy) {
+  constexpr float kFull = 99.9f, kShowing = 1;
+  const float percentage = enemy.getHP() / enemy.getSumHPBase() * kFull;
+  frame_->setVisible(true);
+  bar_->setVisible(true);
+  frame_->stopAllActions();
+  bar_->stopAllActions();
+  frame_->runAction(act::fadeOut(kShowing));
+  bar_->runAction(act::sequence({act::progressTo(kShowing, percentage), act::hide()}));
+}
+
+void QZEnemySpr::setAnimationOffset(Point offset) {
+  QZGameSpr::setAnimationOffset(offset);
+  const Point above{0, 2 * offset.y};
+  frame_->setPosition(above);
+  bar_->setPosition(above);
+  if (name_) name_->setPosition(above + kNameAboveBar);
+}
+
+/// Who turns round does not turn his name.
+void QZEnemySpr::setScaleX(float scale) {
+  QZGameSpr::setScaleX(scale);
+  for (const auto& sign : signs())
+    if (sign) sign->setScaleX(scale < 0 ? -1 : 1);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/world/objects/game_spr.h"
+#include "engine/draw/progress_bar.h"
+
+class QZGameObj;
+
+/// An enemy's picture, with the bar that shows after a hit how much it has left, and its name.
+class QZEnemySpr : public QZGameSpr {
+ public:
+  static QZEnemySpr* create(QZGameObj* enemy) { return make<QZEnemySpr>(enemy); }
+  bool init(QZGameObj* enemy);
+
+  void updateEnemyHp(const QZGameObj& enemy);
+  void setNameVisible(bool visible);
+  void setAnimationOffset(Point offset) override;
+  void setScaleX(float scale) override;
+
+ private:
+  std::vector<Ref<Node>> signs() const { return {frame_, bar_, name_}; }
+
+  Ref<Node> frame_, name_;  // the name is written when somebody wants to see it
+  Ref<ProgressBar> bar_;
+};

@@ -1,0 +1,84 @@
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/enemies/enemy_factory.h"
+
+// Enemies about whom a row says all.
+
+namespace {
+
+using Kind = const EnemyClass<QZEnemyObj>;
+
+/// Vanishes behind its own blow.
+Kind enemy300{300,
+              {.coreRect = {-15, 30, 30, 34},
+               .sprOffset = {0, 38},
+               .approach = Approach::BESIDE,
+               .poses = {{300000}},
+               .skills = {{.id = 300000, .to = 400, .cd = 6}},
+               .hidesInSkill = true,
+               .walkDelay = .1f,
+               .hurtDelay = .1f}};
+
+Kind enemy301{301,
+              {.closeRangeSqr = 600,
+               .coreRect = {-10, 4, 30, 34},
+               .sprOffset = {0, 28},
+               .poses = {{301000}, {301010}},
+               .skills = {{.id = 301000, .to = 600, .cd = 2}, {.id = 301010, .to = 600, .cd = 5, .power = Power::LEVEL}}}};
+
+Kind enemy302{302,
+              {.coreRect = {-10, 4, 30, 34},
+               .sprOffset = {0, 30},
+               .poses = {{302000}},
+               .skills = {{.id = 302000, .to = 625, .cd = 2}}}};
+
+Kind enemy303{303,
+              {.coreRect = {-10, 4, 30, 38},
+               .sprOffset = {0, 30},
+               .poses = {{303000}, {303010}},
+               .skills = {{.id = 303000, .to = 625, .cd = 2},
+                          {.id = 303010, .from = 625, .to = 2500, .cd = 5, .power = Power::LEVEL}}}};
+
+/// Throws; the heavy one, which shakes the ground, also at whoever is near or out of reach of the other.
+constexpr EnemyShake kThud{.direction = 1, .times = 1};
+constexpr EnemySkill kHeavyThrow{.id = 304010,
+                                 .to = 625,
+                                 .cd = 6,
+                                 .strike = Strike::THROW,
+                                 .power = Power::LEVEL,
+                                 .guard = Guard::SUPER_ARMOUR,
+                                 .shake = kThud};
+Kind enemy304{304,
+              {.coreRect = {-10, 4, 30, 38},
+               .sprOffset = {0, 34},
+               .poses = {{304000}, {304010}},
+               .skills = {kHeavyThrow,
+                          {.id = 304000, .from = 625, .to = 40000, .cd = 3, .strike = Strike::THROW},
+                          {.id = 304010, .cd = 6}}}};
+
+Kind enemy307{307,
+              {.closeRangeSqr = 1600,
+               .coreRect = {-5, 4, 30, 40},
+               .sprOffset = {0, 37},
+               .poses = {{307000}},
+               .skills = {{.id = 307000, .to = 2300, .cd = 2}}}};
+
+Kind enemy308{308,
+              {.closeRangeSqr = 1600,
+               .sprOffset = {-10, 37},
+               .approach = Approach::BESIDE,
+               .poses = {{308000}},
+               .skills = {{.id = 308000, .to = 2400, .cd = 2}},
+               .hidesInSkill = true}};
+
+/// Throws from the hip.
+Kind enemy309{309,
+              {.closeRangeSqr = 25000,
+               .coreRect = {-6, 4, 30, 40},
+               .sprOffset = {0, 37},
+               .approach = Approach::BESIDE,
+               .poses = {{309000}},
+               .skills = {{.id = 309000, .to = 38000, .cd = 2, .strike = Strike::THROW, .start = {0, -17}}},
+               .walkDelay = .1f,
+               .hurtDelay = .1f}};
+
+}  // namespace

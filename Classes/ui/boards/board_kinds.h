@@ -1,0 +1,35 @@
+#pragma once
+#include "Classes/app/registry.h"
+#include "Classes/ui/boards/board_protocol.h"
+
+/// The boards that open over a town or a fight. Each enters itself, in its own file:
+///   const Creator<QZBoardProtocol> entered(BOARD_BAG, QZBagBoardLayer::create);
+enum BOARD_ENUM : int {
+  BOARD_ROLE = 0,
+  BOARD_BAG = 1,
+  BOARD_ALCHEMY = 2,
+  BOARD_SKILLS = 3,
+  BOARD_MAGIC_WEAPONS = 4,
+  BOARD_PETS = 5,
+  BOARD_OPTIONS = 6,
+  BOARD_STORE = 7,
+  BOARD_RECHARGE = 8,
+  BOARD_CAMPAIGN = 10,
+  BOARD_RANKS = 11,
+  BOARD_SIGN_IN = 12,
+  BOARD_MISSIONS = 13,
+  BOARD_MYSTERIOUS_STORE = 16,
+  BOARD_CHAT = 17,
+  BOARD_PK = 18,
+  BOARD_RECHARGE_CAMPAIGN = 19,
+  BOARD_TIME_LIMITED_STORE = 20,
+  BOARD_ACTIVITIES = 21,
+  BOARD_GUILD = 22,
+  BOARD_MAIL = 23,
+  BOARD_GUILD_ENTRANCE = 24,
+  BOARD_WELFARE = 32,
+  BOARD_FRIENDS = 33,
+  BOARD_POPULARITY = 34,
+  BOARD_LOTTERY = 35,
+  BOARD_ARTIFACT = 36,
+};

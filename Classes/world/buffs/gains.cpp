@@ -1,0 +1,146 @@
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/objects/game_obj.h"
+
+// Attributes that rise, or fall, for a while.
+
+namespace {
+
+enum Who { kHero = 1, kPet = 2, kEnemy = 4 };  // others have nothing of it
+
+bool isMeant(const QZGameObj& target, int who) {
+  const DATA_TYPE type = target.getData()->type;
+  return who & (type == ROLE_DATA ? kHero : type == PET_DATA ? kPet : kEnemy);
+}
+
+/// How much it is for this target.
+using Amount = float (*)(const QZGameObj&, float effect);
+float plain(const QZGameObj&, float effect) { return effect; }
+float whole(const QZGameObj&, float effect) { return std::trunc(effect); }
+float less(const QZGameObj&, float effect) { return -effect; }
+float ofHP(const QZGameObj& target, float effect) { return std::trunc(target.getSumHPBase() * effect); }
+float ofStr(const QZGameObj& target, float effect) { return target.getSumStr() * effect; }
+float ofDef(const QZGameObj& target, float effect) { return target.getSumDef() * effect; }
+
+class Gain : public QZBuffObj {
+ public:
+  Gain(QZGameObj::BONUS bonus, int who, Amount amount) : bonus_(bonus), who_(who), amount_(amount) {}
+
+ protected:
+  void launchEffect_impl(float) override {
+    if (isMeant(*getTarget(), who_)) change(amount_(*getTarget(), getEffectValue()));
+  }
+  void cleanupLaunchEffect() override { change(-gained_); }
+  virtual void change(float by) {
+    QZCookedNum<float>* bonus = getTarget()->getBuffBonus(bonus_);
+    if (!bonus || by == 0) return;
+    *bonus += by;
+    gained_ += by;
+    getTarget()->refreshProperties();
+  }
+
+ private:
+  QZGameObj::BONUS bonus_;
+  int who_;
+  Amount amount_;
+  float gained_ = 0;  // by all its launches
+};
+
+/// The points come along with their limit, and leave with it: but one stays.
+class FilledGain final : public Gain {
+ public:
+  explicit FilledGain(QZGameObj::BONUS bonus, int who) : Gain(bonus, who, whole), isHP_(bonus == QZGameObj::HP_BASE) {}
+
+ private:
+  void change(float by) override {
+    QZGameObj& target = *getTarget();
+    const float points = std::max(1.f, (isHP_ ? target.getHP() : target.getMP()) + by);
+    Gain::change(by);
+    isHP_ ? target.setHP(points) : target.setMP(points);
+    target.refreshProperties();
+  }
+  bool isHP_;
+};
+
+using G = QZGameObj;
+const BuffClass<FilledGain> hpAndBase("QZBuffImproveHpAndBase", G::HP_BASE, kHero | kPet),
+    mpAndBase("QZBuffImproveMpAndBase", G::MP_BASE, +kHero);
+const BuffClass<Gain> str("QZBuffImproveStr", G::STR, kHero | kPet, plain),
+    def("QZBuffImproveDef", G::DEF, +kHero, plain), hpRecover("QZBuffImproveHpRecover", G::HP_RECOVER, +kHero, plain),
+    petCritical("QZBuffImprovePetCrit", G::CRITICAL, +kPet, plain),
+    hpByPercent("QZBuffImproveHpBaseByPercent", G::HP_BASE, kHero | kPet, ofHP),
+    strByPercent("QZBuffImproveStrByPercent", G::STR, kHero | kPet, ofStr),
+    defByPercent("QZBuffImproveDefByPercent", G::DEF, kHero | kPet, ofDef),
+    lessDamage("QZBuffDecreateseDamageByPercent", G::SELF_DAMAGE, +kPet, less),
+    lessDef("QZDebuffDecreaseDef", G::DEF, +kEnemy, less),
+    lessMagDef("QZDebuffDecreaseMagdef", G::MAG_DEF, +kEnemy, less);
+
+// --- Where several of a kind work together, each end leaves what the others give.
+
+class Factor : public QZBuffObj {
+ public:
+  using Join = float (*)(float, float);
+  using Apply = void (*)(QZGameObj&, float);
+  Factor(float none, Join join, Apply apply) : none_(none), join_(join), apply_(apply) {}
+
+ protected:
+  void launchEffect_impl(float) override { applyAll(); }
+  void cleanupLaunchEffect() override { applyAll(); }
+
+ private:
+  void applyAll() {
+    float all = none_;
+    for (const auto& buff : getTarget()->getBuffArray()) {
+      const auto* other = dynamic_cast<const Factor*>(buff.get());
+      if (other && other->isActing() && other->apply_ == apply_) all = join_(all, other->getEffectValue());
+    }
+    apply_(*getTarget(), all);
+  }
+
+  float none_;
+  Join join_;
+  Apply apply_;
+};
+
+float times(float a, float b) { return a * b; }
+float latest(float, float b) { return b; }
+void heal(QZGameObj& target, float percent) { target.setHealPercent(percent); }
+void wound(QZGameObj& target, float factor) { target.setDamageMultiplicator(factor); }
+void attack(QZGameObj& target, float value) {
+  if (auto* bonus = isMeant(target, kPet) ? target.getBuffBonus(G::ATTACK) : nullptr) *bonus = value;
+}
+
+/// Without a time of its own it counts the blows.
+class EachBlowHurtsMore final : public Factor {
+ public:
+  EachBlowHurtsMore() : Factor(1, latest, wound) {}
+
+ private:
+  void launchEffect_impl(float seconds) override;
+  void cleanupLaunchEffect() override;
+  bool isAnyLifeControllerActived_impl() const override { return true; }
+  void targetDidTakeDamage(Object* info);
+};
+
+const BuffClass<Factor> healMore("QZBuffHealIncerase", 1.f, times, heal), healLess("QZDebuffHealReduction", 1.f, times, heal),
+    petDamage("QZBuffImprovePetDamage", 0.f, latest, attack);
+const BuffClass<EachBlowHurtsMore> damageEnhance("QZDebuffDamageEnhanceByRate");
+
+}  // namespace
+
+#include "Classes/world/objects/damage_info.h"
+
+namespace {
+void EachBlowHurtsMore::launchEffect_impl(float seconds) {
+  if (getDuration() == -1)
+    events().observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &EachBlowHurtsMore::targetDidTakeDamage);
+  Factor::launchEffect_impl(seconds);
+}
+void EachBlowHurtsMore::cleanupLaunchEffect() {
+  events().forget(this);
+  Factor::cleanupLaunchEffect();
+}
+void EachBlowHurtsMore::targetDidTakeDamage(Object* info) {
+  if (static_cast<QZDamageInfo*>(info)->target == getTarget() && --remainingLaunches_ <= 0) end();
+}
+}  // namespace

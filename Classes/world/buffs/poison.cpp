@@ -1,0 +1,53 @@
+#include "Classes/data/bullet_data.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/game_obj_data.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/field/battle_record_manager.h"
+#include "Classes/world/objects/game_obj.h"
+
+namespace {
+
+/// Eats a share of what he has left. The fifth dose of one poison bursts, with all of them.
+class Poison final : public QZBuffObj {
+  void launchEffect_impl(float) override {
+    constexpr size_t kDosesToBurst = 5;
+    const Ref<QZGameObj> target = getTarget();
+    if (target->isDead() || (target->buffCount(getBuffData()) >= kDosesToBurst && burst(*target))) return;
+    const float damage = target->getHP() * getEffectValue();
+    QZGameObj* launcher = getLauncher();
+    const float taken = launcher ? target->takeDamageFromAttacker(launcher, QZGameObj::UNREDUCED, damage, false, true)
+                                 : target->takeDamage(QZGameObj::UNREDUCED, damage, false, true);
+    QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, target, this);
+  }
+
+  /// False when the tables lack what it takes.
+  bool burst(QZGameObj& target) {
+    constexpr unsigned kBomb = 374002, kThrower = 300;
+    auto* data = QZDataManager::sharedManager();
+    const QZBulletData* record = data->getBulletDataByID(kBomb);
+    const auto* throwerRecord = data->getData<QZEnemyData>(kThrower);
+    if (!record || !throwerRecord) return false;
+    const Ref<QZBuffObj> alive(this);
+    // Somebody must have thrown it: he exists for this alone.
+    auto* thrower = make<QZGameObj>(throwerRecord, getScheduler(), getActionManager());
+    thrower->setGroupIndexOfTarget(target.getGroupIndex());
+    thrower->addSpriteToMap(target.getGameLayer(), target.getObjCenter());
+    thrower->setVisible(false);
+    auto* bomb = make<QZRoleBulletClose>(record, getScheduler(), getActionManager());
+    const std::string name = "role_4_bul_" + std::to_string(record->resource_id ? record->resource_id : record->id.raw());
+    bomb->setImgResPath("roles/role_4/bullet/" + name + "/" + name + ".plist");
+    bomb->setLauncher(thrower);
+    bomb->setDamageCoefficient(target.getHP());
+    bomb->setCollisionDelegate(target.getCollisionDelegate());
+    bomb->launch(target.getObjCenter());
+    thrower->removeSpriteFromMap(true);
+    target.removeBuff(getBuffData(), true);
+    return true;
+  }
+};
+
+const BuffClass<Poison> poison("QZDebuffPoison");
+
+}  // namespace

@@ -1,0 +1,84 @@
+#include "Classes/lib/random.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/battle_record_manager.h"
+#include "Classes/world/field/killings_info.h"
+#include "Classes/world/objects/damage_info.h"
+#include "Classes/world/objects/game_obj.h"
+
+// Buffs that wait for something to happen in the fight.
+
+namespace {
+
+template <class Info>
+class Reaction final : public QZBuffObj {
+ public:
+  using React = void (*)(QZBuffObj&, QZGameObj& target, const Info&, float effect);
+  Reaction(std::string_view event, React react, bool protects) : event_(event), react_(react), protects_(protects) {}
+
+ private:
+  void launchEffect_impl(float) override {
+    events().observe(this, event_, &Reaction::hear);
+    if (protects_) getTarget()->setInvincibleEnabled(true, source());
+  }
+  void cleanupLaunchEffect() override {
+    events().forget(this);
+    if (protects_) getTarget()->setInvincibleEnabled(false, source());
+  }
+  void hear(Object* info) {
+    const Ref<QZBuffObj> alive(this);
+    if (const Ref<QZGameObj> target = getTarget()) react_(*this, *target, static_cast<Info&>(*info), getEffectValue());
+  }
+  int64_t source() const { return reinterpret_cast<intptr_t>(this); }
+
+  std::string_view event_;
+  React react_;
+  bool protects_;
+};
+
+void heal(QZGameObj* fighter, float amount, int source = 0) {
+  if (fighter && fighter->getCanIncreaseHPBySkill()) fighter->increaseHP(amount, true, source);
+}
+
+constexpr int kReflected = 16;  // such a blow comes back no second time
+void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float effect) {
+  if (blow.attackType & kReflected || blow.target != &target) return;
+  if (!blow.attacker || blow.attacker->isDead() || blow.attacker->getSleep()) return;
+  const float taken = blow.attacker->takeDamageFromAttacker(&target, kReflected | QZGameObj::UNREDUCED,
+                                                            blow.amount * effect, false);
+  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, &buff);
+}
+
+void freeze(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float chance) {
+  constexpr unsigned kFreeze = 200100;
+  if (blow.attacker != &target || !blow.target || blow.target->isDead() || blow.target->getSleep()) return;
+  if (qzRandomInRangef(0, 1) < chance)
+    QZBattleManager::sharedManager()->applyBuffToGameObj(kFreeze, blow.target, &target);
+}
+
+void healByBlow(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float effect) {
+  if (blow.target == &target) heal(&target, blow.amount * effect);
+}
+void healByLaunchersHit(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float effect) {
+  if (blow.attacker && blow.attacker == buff.getLauncher()) heal(&target, blow.amount * effect);
+}
+void healByKill(QZBuffObj&, QZGameObj& target, const QZKillingsInfo& kill, float effect) {
+  if (kill.attacker == &target) heal(&target, effect);
+}
+void shareHealing(QZBuffObj& buff, QZGameObj& target, const QZHPRecoverInfo& healing, float) {
+  constexpr int kShared = 1;  // goes no further
+  if (healing.source != kShared && healing.target == &target) heal(buff.getLauncher(), healing.amount, kShared);
+}
+
+using OnBlow = BuffClass<Reaction<QZDamageInfo>>;
+const OnBlow counterDamage("QZBuffCounterDamage", QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, reflect, false),
+    freezeByHit("QZBuffProbabilityFreezeTargetByHit", QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, freeze, false),
+    recoverByHit("QZBuffRecoverHPByHit", QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, healByBlow, true),
+    recoverByObjHit("QZBuffRecoverHPByObjHitTarget", QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, healByLaunchersHit, false);
+const BuffClass<Reaction<QZKillingsInfo>> recoverByKill("QZBuffRecoverHPByKillObj", QZ_EVENT_GAME_OBJ_KILLED, healByKill,
+                                                        false);
+const BuffClass<Reaction<QZHPRecoverInfo>> heartChain("QZBuffRecoverHPByHeartChain", QZ_EVENT_GAME_OBJ_HAS_RECOVERED_HP,
+                                                      shareHealing, false);
+
+}  // namespace

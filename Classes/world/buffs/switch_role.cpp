@@ -1,0 +1,41 @@
+#include "Classes/data/bullet_data.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/field/game_scene_protocol.h"
+
+namespace {
+
+/// The player's hero becomes another one for a while.
+class SwitchRole final : public QZBuffObj {
+  void launchEffect_impl(float) override {
+    auto* fight = QZGameSceneProtocol::running();
+    if (!fight || fight->getCurRole() != getTarget()) return;
+    constexpr unsigned kHeroes = 4;
+    const unsigned own = getTarget()->getData()->id, drawn = 1 + static_cast<unsigned>(qzRandomInRangef(0, kHeroes - 1));
+    switched_ = true;
+    fight->switchToReplacementRole(drawn < own ? drawn : drawn + 1);
+  }
+
+  void cleanupLaunchEffect() override {
+    auto* fight = QZGameSceneProtocol::running();
+    if (!switched_ || !fight) return;
+    constexpr unsigned kPuff = 384051;
+    constexpr float kSoon = .1f;
+    if (const QZBulletData* record = QZDataManager::sharedManager()->getBulletDataByID(kPuff)) {
+      auto* puff = make<QZEnemyBulletProjectile>(record, getScheduler(), getActionManager());
+      puff->setLauncher(fight->getCurRole());
+      puff->launch();
+    }
+    fight->switchToNormalRoleWithDelay(kSoon);
+  }
+
+  bool switched_ = false;
+};
+
+const BuffClass<SwitchRole> switchRole("QZDebuffSwitchRole");
+
+}  // namespace
