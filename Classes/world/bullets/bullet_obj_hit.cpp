@@ -61,7 +61,7 @@ bool QZBulletObj::strike(QZGameObj& target) {
   float damage = 0;
   if (!missed && !bulletCapabilityTest(HARMLESS)) {
     const bool critical = happens(getCriticalRate());
-    damage = getSumDamage() * (critical ? getCriticalBonus().raw() : 1) + getCriticalExtraDamage();
+    damage = getSumDamage() * (critical ? getCriticalBonus() : 1) + getCriticalExtraDamage();
     damage =
         std::max(0.f, damage + QZBattleManager::sharedManager()->calcGodPowerDamage(getFighter(), &target, damage));
     auto* record = QZBattleRecordManager::sharedManager();

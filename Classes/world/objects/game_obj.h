@@ -147,7 +147,6 @@ class QZGameObj : public QZMovableObj {
   virtual QZCookedNum<float>* getBuffBonus(BONUS) { return nullptr; }  ///< null: it has no use for it
   virtual void refreshProperties() {}                                   ///< one of these has changed
   virtual void setMP(float) {}
-  virtual void increaseMP(float /*amount*/, bool /*showNumber*/, bool /*showLoss*/) {}
   virtual void setHealPercent(float) {}
   virtual float getJumpSpeed() const { return 0; }
   virtual void setJumpSpeed(float) {}
