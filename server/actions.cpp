@@ -27,6 +27,12 @@ constexpr const char* kFirstSkills = R"({"1": {
                     {"skillid": 202, "skillgrade": 0}, {"skillid": 203, "skillgrade": 0},
                     {"skillid": 204, "skillgrade": 0}, {"skillid": 205, "skillgrade": 1}]}})";
 
+/// What a new role has in its bag: something plain to wear, something to grow into, something to drink.
+constexpr const char* kFirstItems = R"([
+  {"A2": 511101, "A4": 1, "A6": 1}, {"A2": 503101, "A4": 5}, {"A2": 503103, "A4": 1}, {"A2": 511201, "A4": 1}])";
+constexpr const char* kFirstWeapons = R"({"1": [{"A2": 511001, "A4": 1, "A6": 1}, {"A2": 511005, "A4": 1}]})";
+constexpr int kFirstSpirit = 1000, kCellsPrice = 10;
+
 struct Visit {
   const Json::Value& request;
   const long now;
@@ -75,6 +81,12 @@ void sendRole(Visit& visit, Json::Value& role) {
   for (const auto& [goods, price] : kPrices) visit.reply["prices"][std::to_string(goods)]["orignprice"] = price;
 }
 
+void fillBag(Json::Value& bag, int hero) {
+  bag["spiritcount"] = kFirstSpirit;
+  for (const Json::Value& item : (*parseJson(kFirstWeapons))[std::to_string(hero)]) bag["item"].append(item);
+  for (const Json::Value& item : *parseJson(kFirstItems)) bag["item"].append(item);
+}
+
 void createRole(Visit& visit) {
   const int hero = getIntValueFromJson(visit.request["roleid"], 0);
   const std::string name = visit.text("rolename");
@@ -88,6 +100,7 @@ void createRole(Visit& visit) {
   const auto skills = parseJson(kFirstSkills);
   if (const auto own = std::to_string(hero); skills->isMember(own))
     role["savedata"]["role"]["roleskill"] = (*skills)[own];
+  fillBag(role["savedata"]["bag"], hero);
   sendRole(visit, role);
 }
 
@@ -120,6 +133,8 @@ void buyPurview(Visit& visit) {
   pay(visit, price->second);
 }
 
+void openCells(Visit& visit) { pay(visit, kCellsPrice); }
+
 void renameRole(Visit& visit) { visit.role["rolename"] = visit.request["new_name"]; }
 
 void order(Visit& visit) { visit.role["ordered"] = visit.request["point"]; }
@@ -132,7 +147,8 @@ void settleOrder(Visit& visit) {
 const std::map<std::string, void (*)(Visit&)> kDeeds = {
     {"register", registerAccount}, {"rolecreate", createRole}, {"roledata", downloadRole},
     {"bindguest", bindGuest},      {"roleinfo", describeRole}, {"buypurview", buyPurview},
-    {"rolerename", renameRole},    {"order", order},           {"orderpolling", settleOrder},
+    {"buybag", openCells},         {"rolerename", renameRole}, {"order", order},
+    {"orderpolling", settleOrder},
 };
 
 /// "$now" and "$now+60" stand for a time, "$point" for what the role has, "$.levelid" for the request's.

@@ -44,5 +44,12 @@ inline constexpr int ID_GIFT_PACK_ = 502400;  // all of them: each says itself w
 /// Smaller ones never stay on a piece of equipment.
 inline constexpr unsigned FIRST_GLOBAL_ITEM_ID = 5000;
 
+constexpr bool isGiftPackItem(int id) { return id == ID_GIFT_PACK_; }
+constexpr bool isEnhanceStone(int id) { return 502122 <= id && id <= 502129; }
+constexpr bool isColoredGlaze(int id) { return 502130 <= id && id <= 502137; }
+constexpr bool isPetPillItem(int id) { return 504000 <= id && id <= 504099; }
+constexpr bool isPetPassiveSkillBook(int id) { return 505500 <= id && id < 507500; }
+constexpr bool isArtifactSplit(int id) { return 508500 < id && id < 509000; }
+
 inline constexpr int DEF_BAG_SIZE_ = 72;
 inline constexpr int BAG_SIZE_PER_PAGE_ = 24;

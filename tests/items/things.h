@@ -10,7 +10,7 @@
 inline Json::Value parse(const std::string& text) { return *parseJson(text); }
 
 /// A few things to own, and a hero who has an empty bag for them.
-struct ItemsTest : testing::Test {
+struct Things {
   enum : int {
     sword = 500001,
     greatSword = 500002,
@@ -24,7 +24,7 @@ struct ItemsTest : testing::Test {
     petCollar = 508001
   };
 
-  ItemsTest() {
+  Things() {
     bag().setBagSize(DEF_BAG_SIZE_);
     add("equip", R"({"id": 500001, "type": 12, "name": "木棍", "grade": 1, "str_min": 10, "str_max": 12, "dodge": 0.046,
         "spirit_sale": 100, "str_improve": 2, "hp_min": 100, "hp_max": 100, "critical": 0.53})");
@@ -42,13 +42,14 @@ struct ItemsTest : testing::Test {
     add("item", R"({"id": 503501, "type": 11, "name": "灵魂包", "stackable": true, "use_type": 1,
         "gainable_amount": 600000, "spirit_sale": 500001})");
     add("item", R"({"id": 502400, "type": 11, "name": "礼包", "stackable": true})");
+    add("stone", R"({"id": 502001, "type": 19, "name": "矿石", "stackable": true})");
     add("pet_equip", R"({"id": 508001, "type": 27, "name": "项圈", "equip_type": 1, "str_min": 40, "str_max": 40,
         "dodge_min": 0.05, "dodge_max": 0.08, "str_improve": 4})");
     for (const int currency :
          {ID_REWARD_SPIRIT_, ID_REWARD_EXP_, ID_REWARD_AURA_, ID_POINT_, ID_EXPLOITS_, ID_GHOST_COIN_})
       add("item", R"({"type": 11, "stackable": true, "id": )" + std::to_string(currency) + "}");
   }
-  ~ItemsTest() override {
+  ~Things() {
     QZBagManager::purgeSharedManager();
     QZDataManager::purgeSharedManager();
     endFrame();
@@ -84,3 +85,5 @@ struct ItemsTest : testing::Test {
     return item ? item->getAmount() : 0;
   }
 };
+
+struct ItemsTest : testing::Test, Things {};

@@ -81,7 +81,12 @@ void addIcons(const Tables& tables, std::vector<Wanted>& all) {
       const std::u32string title = engine::toCharacters(row["name"].isString() ? row["name"].asString() : "?");
       const size_t grade = row["grade"].isUInt() ? row["grade"].asUInt() : 0;
       std::vector<std::string> sheets(*sheet ? 1 : 0, sheet);
-      all.push_back({name, sheets, {38, 38}, engine::toUtf8(title.substr(0, 1)), kGrades[grade % std::size(kGrades)]});
+      all.push_back({name,
+                     sheets,
+                     {38, 38},
+                     engine::toUtf8(title.substr(0, 1)),
+                     kGrades[grade % std::size(kGrades)],
+                     engine::toUtf8(title)});
     }
 }
 
@@ -105,7 +110,7 @@ std::vector<Wanted> readWanted(const std::string& folder, const Tables& tables, 
       const std::string inSheet = sheetPath(row[1]) + ":" + name;
       const bool isOwn = std::any_of(sizes.begin(), sizes.end(), [&](const auto& size) { return size[0] == inSheet; });
       const auto [at, fresh] = known.emplace(isOwn ? inSheet : name, all.size());
-      if (fresh) all.push_back({name, {}, {}, "", name});
+      if (fresh) all.push_back({name, {}, {}, "", name, ""});
       auto& sheets = all[at->second].sheets;
       if (row[1].empty() || std::find(sheets.begin(), sheets.end(), sheetPath(row[1])) != sheets.end())
         problems.push_back(list + ": " + name + ": must name a sheet, and each only once");

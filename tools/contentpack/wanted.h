@@ -16,7 +16,8 @@ struct Wanted {
   std::vector<std::string> sheets;  // without ".plist"; none: it is a file of its own
   engine::Size size;                // in points
   std::string caption;
-  std::string colour;  // names one, or makes one of its own
+  std::string colour;   // names one, or makes one of its own
+  std::string subject;  // what a thing from the tables is called
 
   bool has(std::string_view word) const { return name.find(word) != name.npos; }
   int number() const;  ///< the last one in its name, but for its version; 0 without

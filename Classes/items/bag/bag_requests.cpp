@@ -5,6 +5,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/json.h"
 
 namespace {
@@ -59,6 +60,7 @@ bool QZBagManager::cellsOpened(const Json::Value& reply, Box<int>* index) {
 void QZBagManager::setBagSize(unsigned cells) {
   if (cells == getBagSize()) return;
   size_ = cells;
+  QZItemDataSourceCache::sharedCache()->markDataSourceAsDirty(0);
   events().post(QZ_EVENT_ITEM_LIST_CHANGED);
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/bearer.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/tips/tip_layer.h"
 
 namespace {
@@ -113,7 +114,10 @@ void QZBagManager::sortWorn() {
   addAvailableEquipAttributesToRole(&bearer());
 }
 
-void QZBagManager::listsChanged() { sortWorn(); }
+void QZBagManager::listsChanged() {
+  sortWorn();
+  QZItemDataSourceCache::sharedCache()->markAllAsDirty(kForgeList);
+}
 
 void QZBagManager::showPowerChange(int change) const {
   if (!getShowTipPowerChange() || !change) return;

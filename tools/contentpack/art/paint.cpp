@@ -178,7 +178,7 @@ constexpr struct {
     {"pet_avatar_*", paintItem},
     {"enemy_avatar_*", paintItem},
     {"img_attack.png", paintItem},
-    {"interface/items/*", paintItem},
+    {"interface/items/*", paintThing},
     {"interface/skills/*", paintItem},
     {"interface/pet_skills/*", paintItem},
     {"interface/magic_weapons/*", paintItem},

@@ -53,6 +53,9 @@ void paintStar(Drawing&, const Wanted&);
 void paintBar(Drawing&, const Wanted&);
 void paintBarGround(Drawing&, const Wanted&);
 
+// things.cpp
+void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character
+
 // heroes.cpp
 void paintFace(Drawing&, const Wanted&);
 void paintHero(Drawing&, const Wanted&);      ///< from head to foot

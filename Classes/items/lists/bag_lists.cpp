@@ -1,0 +1,291 @@
+#include "Classes/items/lists/bag_lists.h"
+
+#include <algorithm>
+
+#include "Classes/app/account_roles.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/items/gear/pet_equip_item.h"
+
+namespace {
+
+using E = QZEquipItem;
+using Grid = QZItemDataSource::Grid;
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+// --- Filters
+
+template <class Condition>
+ItemList pick(const ItemList& items, Condition condition) {
+  ItemList picked;
+  for (const auto& item : items)
+    if (condition(*item)) picked.push_back(item);
+  return picked;
+}
+template <class Condition>
+ItemList inBag(Condition condition) {
+  return pick(bag().getItems(), condition);
+}
+template <class Condition>
+ItemList owned(Condition condition) {
+  return pick(bag().getOwnedItems(), condition);
+}
+
+int dataId(const QZItem& item) { return static_cast<int>(item.getData()->id); }
+auto ofType(DATA_TYPE type) {
+  return [type](const QZItem& item) { return item.getData()->type == type; };
+}
+/// Where it is worn; -1 for what no hero wears.
+int equipType(const QZItem& item) {
+  const auto* equip = dynamic_cast<const E*>(&item);
+  return equip ? equip->getEquipType() : -1;
+}
+auto wornAt(std::initializer_list<int> types) {
+  return [types = std::vector<int>(types)](const QZItem& item) {
+    return std::find(types.begin(), types.end(), equipType(item)) != types.end();
+  };
+}
+bool isKarma(const QZItem& item) { return E::KARMA_FIRST <= equipType(item) && equipType(item) <= E::KARMA_LAST; }
+int recordGrade(const QZItem& item) { return static_cast<int>(item.getItemData()->grade); }
+
+ItemList joined(std::initializer_list<ItemList> lists) {
+  ItemList all;
+  for (const ItemList& list : lists) all.insert(all.end(), list.begin(), list.end());
+  return all;
+}
+
+/// One of each record, with the amount that the player has.
+template <class Ids>
+ItemList oneOfEach(const Ids& ids) {
+  ItemList all;
+  for (const int id : ids) {
+    QZItem* item = createItemByID(id);
+    if (!item) continue;
+    const QZItem* held = bag().anyItemByDataID(id);
+    item->setAmount(held ? held->getAmount() : 0);
+    all.push_back(item);
+  }
+  return all;
+}
+
+// --- Lists that come in a row, one for each type
+
+ItemList wearable(int type) {
+  return owned([type](const QZItem& item) {
+    if (equipType(item) != type) return false;
+    const auto role = static_cast<const E&>(item).getEquipData()->role_id_restricted;
+    return !role || role == static_cast<unsigned>(session().getCurrentRoleDataID());
+  });
+}
+
+ItemList stones(int kind) {
+  return inBag([kind](const QZItem& item) {
+    const int id = dataId(item);
+    return ofType(STONE_DATA)(item) && (isEnhanceStone(id) ? 1 : isColoredGlaze(id) ? 2 : 0) == kind;
+  });
+}
+
+ItemList popularityItems() {
+  std::vector<int> ids;
+  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(ITEM_DATA))
+    if (static_cast<const QZItemData&>(*record).use_type == 5) ids.push_back(static_cast<int>(record->id));
+  return oneOfEach(ids);
+}
+
+/// A player with a full last page sees that there could be another one.
+Grid bagGrid() {
+  const unsigned size = bag().getBagSize();
+  const unsigned pages = (size + BAG_SIZE_PER_PAGE_ - 1) / BAG_SIZE_PER_PAGE_ + (size % BAG_SIZE_PER_PAGE_ ? 0 : 1) +
+                         (bag().isBagOverflow() ? 1 : 0);
+  return {.rows = 6, .minPages = pages, .openCells = size, .pageSize = {373, 207}};
+}
+
+const Grid kChoice, kShort{.fullPages = false}, kShelf{.rows = 6, .minPages = 1, .pageSize = {373, 207}},
+    kOneByOne{.columns = 1, .rows = 1, .fullPages = false, .pageSize = {340, 350}};
+
+const struct {
+  int first, last;
+  ItemList (*build)(int nth);
+  Grid grid;
+} kLists[] = {
+    {0, 0, [](int) { return bag().getItems(); }},
+    {1, 1, [](int) { return owned(ofType(EQUIP_DATA)); }, kShort},
+    {2, 7, wearable},
+    {14, 19, wearable},
+    {20, 20, [](int) { return inBag(ofType(FORGE_DATA)); }, kOneByOne},
+    {23, 23, [](int) { return wearable(E::MAGIC_WEAPON); }},
+    {24, 24,
+     [](int) {
+       return oneOfEach(std::vector{504000, 504001, 504002, 504003, 504004, 504005, 504006, 504007, 504008});
+     }},
+    {25, 27, stones},
+    {28, 28,
+     [](int) { return pick(stones(0), [](const QZItem& item) { return dataId(item) != ID_FORGE_STONE_DODGE_; }); }},
+    {29, 29,
+     [](int) {
+       return owned([](const QZItem& item) {
+         return wornAt({E::WEAPON, E::ARMOR, E::ACCESSORY, E::FASHION, E::WING})(item) || ofType(PET_EQUIP_DATA)(item);
+       });
+     },
+     kShort},
+    {30, 30,
+     [](int) {
+       return inBag(wornAt({E::WEAPON, E::ARMOR, E::ACCESSORY, E::WING, E::ARTIFACT_CORE}));
+     }},
+    {31, 31,
+     [](int) {
+       return inBag([](const QZItem& item) {
+         return item.getGrade() > 2 && wornAt({E::WEAPON, E::ARMOR, E::ACCESSORY, E::WING})(item);
+       });
+     }},
+    {32, 32,
+     [](int) {
+       return owned([](const QZItem& item) {
+         return equipType(item) >= 0 && recordGrade(item) > 6 && valueOr(item.getAttribute(DEGREE)) >= 1;
+       });
+     }},
+    {33, 33, [](int) { return inBag(ofType(AURA_BALL_DATA)); }},
+    {34, 34,
+     [](int) {
+       return owned([](const QZItem& item) {
+         return (wornAt({E::WEAPON, E::ARMOR})(item) || isKarma(item)) && recordGrade(item) > 1;
+       });
+     }},
+    {35, 35, [](int) { return inBag(ofType(PET_PILL_DATA)); }},
+    {36, 43, [](int nth) { return getPetEquipItemsByType(nth + 1); }},
+    {44, 51, [](int nth) { return getPetEquipItemsByType(nth + 1); }},
+    {60, 60, [](int) { return popularityItems(); }},
+    {61, 61,
+     [](int) {
+       return joined(
+           {inBag(wornAt({E::WEAPON})), inBag(wornAt({E::ARMOR})), inBag(isKarma), inBag(wornAt({E::ARTIFACT_CORE}))});
+     },
+     kShelf},
+    {62, 63, [](int nth) { return inBag(wornAt({nth})); }, kShelf},
+    {64, 64,
+     [](int) {
+       return joined({inBag(wornAt({E::FASHION})), inBag(wornAt({E::WING}))});
+     },
+     kShelf},
+    {65, 65, [](int) { return inBag(wornAt({E::MAGIC_WEAPON})); }, kShelf},
+    {66, 66, [](int) { return inBag(wornAt({E::ACCESSORY})); }, kShelf},
+    {67, 67,
+     [](int) {
+       return inBag([](const QZItem& item) {
+         return ofType(STONE_DATA)(item) || ofType(AURA_BALL_DATA)(item) || isGiftPackItem(dataId(item));
+       });
+     },
+     kShelf},
+    {68, 68,
+     [](int) {
+       return inBag([](const QZItem& item) {
+         const int id = dataId(item);
+         return ofType(FORGE_DATA)(item) ||
+                (ofType(ITEM_DATA)(item) && !isPetPillItem(id) && !isGiftPackItem(id) && !isPetPassiveSkillBook(id));
+       });
+     },
+     kShelf},
+    {69, 69,
+     [](int) {
+       return inBag([](const QZItem& item) {
+         return ofType(PET_EQUIP_DATA)(item) || ofType(PET_PILL_DATA)(item) || isPetPillItem(dataId(item)) ||
+                isPetPassiveSkillBook(dataId(item));
+       });
+     },
+     kShelf},
+    {70, 75, [](int nth) { return wearable(E::KARMA_FIRST + nth); }},
+    {76, 81, [](int nth) { return wearable(E::KARMA_FIRST + nth); }},
+    {88, 88,
+     [](int) {
+       return inBag([](const QZItem& item) { return ofType(ITEM_DATA)(item) && isPetPassiveSkillBook(dataId(item)); });
+     },
+     kShort},
+};
+
+struct BagLists final : QZItemDataSourceCacheDelegate {
+  QZItemDataSource* requiredDataSoruceForKey(int key, QZItemDataSource* existing) override {
+    if (key < 0) return nullptr;
+    QZItemDataSource* source = existing ? existing : fresh<QZItemDataSource>();
+    const auto list = std::find_if(std::begin(kLists), std::end(kLists),
+                                   [&](const auto& row) { return row.first <= key && key <= row.last; });
+    if (list == std::end(kLists))
+      source->setItems({}, kChoice);
+    else
+      source->setItems(list->build(key - list->first), key ? list->grid : bagGrid());
+    return source;
+  }
+};
+
+const Provider<QZItemDataSourceCacheDelegate> entered([]() -> QZItemDataSourceCacheDelegate* {
+  static BagLists lists;
+  return &lists;
+});
+
+}  // namespace
+
+// --- For managers
+
+ItemList getKarmaEquips(int type, int taoism) {
+  return owned([=](const QZItem& item) {
+    return equipType(item) == type && static_cast<const E&>(item).getEquipData()->taoism_type == taoism;
+  });
+}
+
+ItemList getPetEquipItemsByType(int type) {
+  return inBag([type](const QZItem& item) {
+    const auto* equip = dynamic_cast<const QZPetEquipItem*>(&item);
+    return equip && equip->getEquipType() == type;
+  });
+}
+
+ItemList getNewPetFeedItems() { return oneOfEach(std::vector{504000, 504001, 504004, 504005, 504006, 504007, 504008}); }
+
+ItemList getDegreeRaisableItems() {
+  return owned([](QZItem& item) { return QZEquipWrapper(&item).isDegreeRaisable(); });
+}
+
+ItemList getAbleSwallowedItems() {
+  return inBag([](QZItem& item) {
+    return ofType(ITEM_DATA)(item) ? item.getItemData()->able_swallowed.raw()
+                                   : QZEquipWrapper(&item).isDegreeRaisable();
+  });
+}
+
+ItemList getEquipsForCrossDisaster() {
+  return owned([](QZItem& item) {
+    const int degree = QZEquipWrapper(&item).getCrossDisasterDegree();
+    return equipType(item) >= 0 && degree != -1 && degree <= static_cast<int>(valueOr(item.getAttribute(DEGREE)));
+  });
+}
+
+ItemList getMaterialsForCrossDisaster() {
+  constexpr int kFirstStone = 503074, kLastStone = 503076;
+  ItemList stones = inBag([](const QZItem& item) { return kFirstStone <= dataId(item) && dataId(item) <= kLastStone; });
+  std::reverse(stones.begin(), stones.end());
+  return joined({stones, inBag([](const QZItem& item) {
+                   return equipType(item) >= 0 && recordGrade(item) == 6 && valueOr(item.getAttribute(DEGREE)) >= 5;
+                 })});
+}
+
+ItemList generateExtractableItems() {
+  return owned([](QZItem& item) { return QZEquipWrapper(&item).isGradeChangeable(); });
+}
+
+/// Two schools never mix with each other, and others take nothing from either.
+ItemList generateExtractItems(QZItem* target) {
+  constexpr int kFirstSchool = 7, kSecondSchool = 8;
+  const QZEquipWrapper wanted(target);
+  const int school = wanted.getEquipTaoismType();
+  return owned([&](QZItem& item) {
+    const QZEquipWrapper offered(&item);
+    const int other = offered.getEquipTaoismType();
+    const bool isSpecial = other == kFirstSchool || other == kSecondSchool;
+    const bool fits = school == kFirstSchool    ? other != kSecondSchool
+                      : school == kSecondSchool ? other != kFirstSchool
+                                                : !isSpecial;
+    return isKarma(item) && item.getState() != QZItem::IsWorn && fits &&
+           offered.getGradeActually() <= wanted.getGradeActually();
+  });
+}

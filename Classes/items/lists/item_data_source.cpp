@@ -1,0 +1,17 @@
+#include "Classes/items/lists/item_data_source.h"
+
+#include <algorithm>
+
+unsigned QZItemDataSource::getPageCount() const {
+  const auto capacity = grid_.columns * grid_.rows, count = static_cast<unsigned>(items_.size());
+  return std::max((count + capacity - 1) / capacity, grid_.minPages);
+}
+
+QZItemDataSource::Page QZItemDataSource::getPage(unsigned index) const {
+  const auto capacity = grid_.columns * grid_.rows, count = static_cast<unsigned>(items_.size());
+  Page page{.first = index * capacity};
+  page.items = std::min(count - std::min(page.first, count), capacity);
+  page.cells = grid_.fullPages ? capacity : page.items;
+  page.openCells = std::min(grid_.openCells - std::min(page.first, grid_.openCells), page.cells);
+  return page;
+}

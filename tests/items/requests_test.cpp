@@ -1,0 +1,67 @@
+// What the bag asks the server, and what lists boards see.
+#include "Classes/account/player.h"
+#include "Classes/items/lists/bag_lists.h"
+#include "tests/items/things.h"
+#include "tests/net/play.h"
+
+namespace {
+
+struct BagRequestsTest : ServerTest, Things {
+  void answer(const std::string& action, const std::string& reply) { server.twist(action, {.reply = parse(reply)}); }
+};
+
+TEST_F(BagRequestsTest, OnlyPacksThatWereOpenedGo) {
+  const struct {
+    const char *what, *reply;
+    unsigned left;
+    long long spirit;
+  } cases[] = {
+      {"two stay", R"({"code": 1000, "goods": [{"A2": 503031, "A4": 100}], "gift_num": 2})", 2, 100},
+      {"no number: one is gone", R"({"code": 1000, "goods": [{"A2": 503031, "A4": 100}]})", 4, 100},
+      {"never more than were to be opened", R"({"code": 1000, "goods": [{"A2": 503031, "A4": 1}], "gift_num": -9})", 1,
+       1},
+      {"what nobody knows", R"({"code": 1000, "goods": [{"A2": 503031, "A4": 100}, {"A2": 1}]})", 5, 0},
+      {"refused", R"({"code": 1001})", 5, 0},
+  };
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.what);
+    const unsigned all = one.left == 1 ? 6 : 5;  // one more than are opened
+    QZItem* packs =
+        createItemByJson(parse(R"({"A2": 502400, "BB": 77, "BC": "新手礼包", "A4": )" + std::to_string(all) + "}"));
+    bag().addItemToBag(packs);
+    bag().setSpirit(0);
+    answer("receivereward", one.reply);
+    EXPECT_TRUE(bag().useItemInBag(packs, nullptr, 5));
+    EXPECT_EQ(amountOf(77), all) << "the server opens them";
+    runFrames(1);
+    EXPECT_EQ(amountOf(77), one.left);
+    EXPECT_EQ(bag().getSpirit(), one.spirit);
+    EXPECT_EQ(server.heard("receivereward").back()["gift_num"], 5);
+    bag().removeItemFromBag(packs, packs->getAmount());
+  }
+}
+
+TEST_F(BagRequestsTest, NewCellsArePaidOnce) {
+  answer("buybag", R"({"code": 1000, "price": {"A2": 503037, "A4": 10}})");
+  answer("buybagprice", R"({"code": 1000, "price": {"A2": 503037, "A4": 10}})");
+  QZPlayer::player()->setPoints(15);
+  bag().queryOpenBagPrice(24);
+  runFrames(1);
+  ASSERT_TRUE(bag().getLastQueryPrice());
+  EXPECT_EQ(bag().getLastQueryPrice()->getAmount(), 10u);
+
+  for (int i = 0; i < 2; ++i) {
+    bag().requestToOpenBag(24);
+    runFrames(1);
+    EXPECT_EQ(bag().getBagSize(), 96u);
+    EXPECT_EQ(QZPlayer::player()->getPoints(), 5);
+  }
+  bag().requestToOpenBag(12);
+  runFrames(1);
+  EXPECT_EQ(bag().getBagSize(), 96u) << "it never shrinks";
+  bag().requestToOpenBag(48);
+  runFrames(1);
+  EXPECT_EQ(bag().getBagSize(), 120u);
+  EXPECT_EQ(QZPlayer::player()->getPoints(), 0) << "the server knows better what there was";
+}
+}  // namespace

@@ -1,0 +1,194 @@
+#include "tools/contentpack/art/paint.h"
+#include "tools/contentpack/art/parts.h"
+#include "tools/contentpack/art/symbols.h"
+
+// What a player carries, each drawn as itself: around (0, 0), within a disc of radius 1.
+
+namespace art {
+namespace {
+
+struct Pen {
+  Drawing& d;
+  Point centre;
+  float radius;
+
+  void put(const Shape& shape, Colour light, Colour dark, float gloss = 0) const {
+    const Shape placed = moved([&](Point p) { return shape(p / radius) * radius; }, centre);
+    d.solid(placed, {.top = light,
+                     .bottom = dark,
+                     .bevel = 1.6f,
+                     .light = .55f,
+                     .gloss = gloss,
+                     .outline = mix(dark, kShadow, .7f),
+                     .outlineWidth = .8f,
+                     .shadow = .45f});
+  }
+};
+
+struct Colours {
+  Colour light, dark;
+};
+using Draw = void (*)(const Pen& pen, const Colours& own);
+
+constexpr Colours kGolden{kGoldLight, kGoldDark}, kCord{0xe0523a, 0x8c1d12};
+
+void staff(const Pen& pen, const Colours& own) {
+  const auto along = [](float from, float to, float width) {
+    return line({{from * .72f, from * .72f}, {to * .72f, to * .72f}}, width);
+  };
+  pen.put(along(-1.05f, 1.05f, .3f), own.light, own.dark);
+  for (const float end : {-1.f, 1.f}) pen.put(along(end * .72f, end * 1.1f, .42f), kGolden.light, kGolden.dark);
+}
+
+void coat(const Pen& pen, const Colours& own) {
+  pen.put(polygon({{-.3f, .8f},
+                   {-.95f, .35f},
+                   {-.7f, -.1f},
+                   {-.48f, .05f},
+                   {-.58f, -.85f},
+                   {.58f, -.85f},
+                   {.48f, .05f},
+                   {.7f, -.1f},
+                   {.95f, .35f},
+                   {.3f, .8f},
+                   {0, .5f}},
+                  .05f),
+          own.light, own.dark);
+  pen.put(box({-.55f, -.32f, 1.1f, .2f}, .05f), kGolden.light, kGolden.dark);
+}
+
+void charm(const Pen& pen, const Colours& own) {
+  pen.put(line({{0, .95f}, {0, .6f}}, .12f), kGolden.light, kGolden.dark);
+  pen.put(polygon({{-.5f, .35f}, {-.3f, .65f}, {.3f, .65f}, {.5f, .35f}, {.5f, -.85f}, {-.5f, -.85f}}, .06f), own.light,
+          own.dark);
+  pen.put(border(disc({0, -.18f}, .26f), .12f), kGolden.light, kGolden.dark);
+}
+
+void pendant(const Pen& pen, const Colours& own) {
+  pen.put(line({{-.3f, .95f}, {0, .5f}, {.3f, .95f}}, .1f) | line({{0, -.5f}, {0, -.95f}}, .2f), kCord.light,
+          kCord.dark);
+  pen.put(disc({}, .6f) - disc({}, .2f), own.light, own.dark, .4f);
+}
+
+void ball(const Pen& pen, const Colours& own) { pen.put(disc({}, .75f), own.light, own.dark, .6f); }
+
+void pills(const Pen& pen, const Colours& own) {
+  for (const Point at : {Point{-.42f, -.3f}, Point{.42f, -.3f}, Point{0, .35f}})
+    pen.put(disc(at, .4f), own.light, own.dark, .5f);
+}
+
+void flask(const Pen& pen, const Colours& own) {
+  pen.put(box({-.17f, .5f, .34f, .42f}, .06f), 0xb9763c, kWoodDark);
+  pen.put(disc({0, -.22f}, .66f) | box({-.22f, .2f, .44f, .42f}, .04f), own.light, own.dark, .55f);
+}
+
+void bowl(const Pen& pen, const Colours& own) {
+  pen.put((ellipse({0, .2f}, .9f, .95f) & box({-1, -1, 2, 1.2f})) | box({-.35f, -.9f, .7f, .25f}, .05f), 0xe8dcc0,
+          0x8d7550);
+  pen.put(ellipse({0, .2f}, .88f, .24f), own.light, own.dark);
+}
+
+void ore(const Pen& pen, const Colours& own) {
+  pen.put(polygon({{-.9f, -.6f}, {-.7f, .05f}, {-.2f, .3f}, {.1f, -.1f}, {.05f, -.7f}}, .04f),
+          mix(own.light, own.dark, .4f), own.dark);
+  pen.put(polygon({{-.25f, -.75f}, {-.3f, .1f}, {.15f, .75f}, {.7f, .35f}, {.9f, -.35f}, {.55f, -.78f}}, .04f),
+          own.light, own.dark);
+  pen.put(polygon({{.1f, .5f}, {.45f, .25f}, {.2f, -.1f}, {-.05f, .1f}}, .02f), mix(own.light, 0xffffff, .55f),
+          own.light);
+}
+
+void gem(const Pen& pen, const Colours& own) {
+  pen.put(polygon({{-.5f, .7f}, {.5f, .7f}, {.9f, .2f}, {0, -.85f}, {-.9f, .2f}}, .03f), own.light, own.dark, .3f);
+  pen.put(polygon({{-.28f, .5f}, {.28f, .5f}, {.45f, .2f}, {0, -.35f}, {-.45f, .2f}}, .02f),
+          mix(own.light, 0xffffff, .5f), own.light);
+}
+
+void drop(const Pen& pen, const Colours& own) {
+  pen.put(disc({0, -.25f}, .58f) | polygon({{0, .95f}, {-.5f, .02f}, {.5f, .02f}}, .03f), own.light, own.dark, .5f);
+}
+
+void peach(const Pen& pen, const Colours& own) {
+  pen.put(ellipse({.42f, .62f}, .4f, .17f), 0x9ad05a, 0x3f7a26);
+  pen.put(disc({-.22f, -.12f}, .62f) | disc({.22f, -.12f}, .62f) | polygon({{-.5f, .2f}, {.5f, .2f}, {0, .72f}}, .05f),
+          own.light, own.dark, .4f);
+}
+
+void tuft(const Pen& pen, const Colours& own) {
+  for (float turn = -40; turn <= 40; turn += 20) {
+    const Shape hair = ellipse({0, .15f}, .13f, .78f);
+    pen.put(moved(turned(hair, {0, -.7f}, turn), {0, -.05f}), own.light, own.dark);
+  }
+  pen.put(box({-.3f, -.72f, .6f, .24f}, .08f), kCord.light, kCord.dark);
+}
+
+void bamboo(const Pen& pen, const Colours& own) {
+  for (const float foot : {-.95f, -.3f, .35f})
+    pen.put(turned(box({-.27f, foot, .54f, .6f}, .08f), {}, -35), own.light, own.dark);
+}
+
+void fang(const Pen& pen, const Colours& own) {
+  pen.put(polygon({{-.45f, .75f}, {.45f, .75f}, {.4f, .1f}, {.1f, -.5f}, {-.35f, -.9f}, {-.2f, -.3f}}, .06f), own.light,
+          own.dark);
+}
+
+/// By a word in its name: the first row that fits.
+constexpr struct {
+  std::string_view word;
+  Draw draw;  // null: the sign of that name
+  Colours colours;
+  const char* sign = nullptr;
+} kThings[] = {
+    {"枣木棍", staff, {0xc98549, 0x6b3415}},
+    {"青竹棍", staff, {0x9cc95a, 0x3f6e25}},
+    {"棍", staff, {0xa9b2bd, 0x444c58}},
+    {"盘龙棒", staff, {0xe0523a, 0x7c1a14}},
+    {"棒", staff, {0x5f86c9, 0x1d2f66}},
+    {"藤甲", coat, {0xb5b257, 0x5a5a1f}},
+    {"甲", coat, {0xc3ccd6, 0x4b5563}},
+    {"衣", coat, {0x8fb3d9, 0x3a5a86}},
+    {"护佑符", charm, {0x6fa8f0, 0x1f3f96}},
+    {"幸运符", charm, {0xffcf5a, 0xa8601a}},
+    {"符", charm, {0xe0523a, 0x8c1d12}},
+    {"玉佩", pendant, {0xa6ecc0, 0x2f8f5d}},
+    {"珠", ball, {0xcfeaff, 0x3f78c4}},
+    {"孟婆汤", bowl, {0x7fa3a8, 0x2c4a52}},
+    {"丹", pills, {0xf0803c, 0x8a2a10}},
+    {"小瓶经验", flask, {0x8fe07a, 0x2a7a2c}},
+    {"大瓶经验", flask, {0xc79bf2, 0x5a2aa0}},
+    {"仙气", flask, {0x9fe6f0, 0x2a86a0}},
+    {"青铜矿", ore, {0x7fc0a0, 0x2d5e4c}},
+    {"寒铁矿", ore, {0xa9c4de, 0x3e5876}},
+    {"玄金矿", ore, {0xf2cc5e, 0x7a5414}},
+    {"强化石", gem, {0x8fd0ff, 0x2356a8}},
+    {"眼泪", drop, {0xcfeaff, 0x3f78c4}},
+    {"甘露", drop, {0x9fb8ff, 0x2f48b0}},
+    {"蟠桃", peach, {0xffb6a0, 0xd8463c}},
+    {"猴毛", tuft, {0xf6cf6a, 0xa0641c}},
+    {"竹节", bamboo, {0xb4dc6e, 0x4a7a28}},
+    {"狼牙", fang, {0xfffaf0, 0xb8a888}},
+    {"灵魂袋", nullptr, {0xc79bf2, 0x5a2aa0}, "bag"},
+    {"灵魂", nullptr, {0xbfa0ff, 0x5030b0}, "spirit"},
+    {"礼包", nullptr, {0xf0705a, 0x8c1d12}, "gift"},
+    {"经验", nullptr, {0xfff0ae, 0xd88a18}, "star"},
+    {"点券", nullptr, {0xfff0ae, 0xb87a1c}, "point"},
+    {"仙魂币", nullptr, {0xd0e0f0, 0x58708c}, "point"},
+    {"战功", nullptr, {0xe8ecf2, 0x76808e}, "attack"},
+    {"贡献", nullptr, {0xfff0ae, 0xb87a1c}, "ingot"},
+    {"改名卡", nullptr, {0xffe9b0, 0xb87a1c}, "pencil"},
+};
+
+}  // namespace
+
+void paintThing(Drawing& d, const Wanted& wanted) {
+  for (const auto& [word, draw, colours, sign] : kThings) {
+    if (wanted.subject.find(word) == std::string::npos) continue;
+    Wanted ground = wanted;
+    ground.caption.clear();
+    paintItem(d, ground);
+    const Pen pen{d, d.centre(), d.size().height * .34f};
+    return draw ? draw(pen, colours) : pen.put(symbol(sign, {}, 1), colours.light, colours.dark);
+  }
+  paintItem(d, wanted);
+}
+
+}  // namespace art
