@@ -5,6 +5,7 @@
 #include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/fields.h"
 #include "engine/core/log.h"
 
@@ -110,6 +111,27 @@ void Hero::setTime(QZCookedNum<float>& time, float seconds, HeroBody::News began
 float Hero::getSumHPBaseExceptExtraPlus() const {
   constexpr auto kHp = &RolePropPlus::hpBase;
   return std::max(1.f, getOwn().hp + desc_->getBonusExceptExtraPlus(kHp) + buffs_.*kHp);
+}
+
+void Hero::increaseHP(float hp) {
+  if (getBody()) getBody()->recover(hp, 0);
+}
+void Hero::increaseMP(float mp) {
+  if (getBody()) getBody()->recover(0, mp);
+}
+
+void Hero::refreshWornAttributes() {
+  const QZBagManager& bag = *QZBagManager::sharedManager();
+  desc_->clearAllEquipedItem();
+  for (const auto& item : bag.getEquipedItems()) desc_->setEquipedItem(static_cast<QZEquipItem*>(item.get()));
+  desc_->refreshEquipPropPlus();
+  const bool inFashion = bag.getFashionEquipVisible() && bag.equipedItem(QZEquipItem::FASHION);
+  const auto look = [](int type) { return static_cast<int>(CURRENT_EQUIP_ID_(type)); };
+  desc_->setSuitID(look(inFashion ? QZEquipItem::FASHION : QZEquipItem::ARMOR));
+  desc_->setWeaponID(look(QZEquipItem::WEAPON));
+  desc_->setWingID(look(QZEquipItem::WING));
+  tell(HeroBody::NewLooks);
+  refreshRoleProperties();
 }
 
 void Hero::setSpiritPourGrade(int grade) {

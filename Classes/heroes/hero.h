@@ -3,6 +3,7 @@
 
 #include "Classes/data/game_obj_data.h"
 #include "Classes/heroes/role_info_desc.h"
+#include "Classes/items/bag/bearer.h"
 #include "Classes/net/serializable.h"
 
 /// What is saved of the player's hero, but for his skills.
@@ -18,7 +19,7 @@ struct HeroProgress {
 /// A hero on a map: he shows what becomes of the hero that he is. QZRoleObj is one.
 class HeroBody : public virtual Watchable {
  public:
-  enum News { NewLevel, NewExp, NewAttributes, ExpMultipleBegan, ExpMultipleEnded, EffectBegan, EffectEnded };
+  enum News { NewLevel, NewExp, NewAttributes, ExpMultipleBegan, ExpMultipleEnded, EffectBegan, EffectEnded, NewLooks };
 
   virtual void heroChanged(News /*news*/) {}
   virtual void recover(float /*hp*/, float /*mp*/) {}
@@ -26,7 +27,7 @@ class HeroBody : public virtual Watchable {
 
 /// A hero wherever he is: his level and experience, and the attributes that follow from these, from what he wears and
 /// from what he has learnt. The player's is saved; on a map a HeroBody acts for him.
-class Hero final : public Object, public QZSerializableObj {
+class Hero final : public Object, public Bearer, public QZSerializableObj {
  public:
   static constexpr int MAX_ROLE_LEVEL = 90;
 
@@ -39,25 +40,25 @@ class Hero final : public Object, public QZSerializableObj {
   QZ_PROPERTY(Weak<HeroBody>, getBody, setBody);
 
   // --- Level and experience
-  int getLevel() const { return progress_.level; }
+  int getLevel() const override { return progress_.level; }
   void setLevel(int level);
   unsigned getEXP() const { return progress_.exp; }  ///< within the level
   unsigned getEXPBase() const;                       ///< what the level takes
   void setEXP(unsigned exp);                         ///< too much of it raises the level
-  void increaseEXP(int exp);
+  void increaseEXP(int exp) override;
   bool isLevelExceedLimited(int level) const { return level >= MAX_ROLE_LEVEL; }
-  bool isExpFull() const;
+  bool isExpFull() const override;
   bool isExpFullAfterIncreaseExp(unsigned exp) const;
 
   // --- For a while: so many times the experience, and what an essence does. Time is in seconds; at its end it's over.
-  int getExpMultiple() const { return progress_.expMultiple; }
-  void setExpMultiple(int times);
+  int getExpMultiple() const override { return progress_.expMultiple; }
+  void setExpMultiple(int times) override;
   float getExpMultipleTime() const { return progress_.expMultipleTime; }
-  void setExpMultipleTime(float seconds);
-  int getSpecialEffectItemID() const { return progress_.effectItem; }
-  void setSpecialEffectItemID(int id);
+  void setExpMultipleTime(float seconds) override;
+  int getSpecialEffectItemID() const override { return progress_.effectItem; }
+  void setSpecialEffectItemID(int id) override;
   float getSpecialEffectDuration() const { return progress_.effectDuration; }
-  void setSpecialEffectDuration(float seconds);
+  void setSpecialEffectDuration(float seconds) override;
 
   // --- His attributes: his own, and what he gains
   struct Own {
@@ -87,6 +88,12 @@ class Hero final : public Object, public QZSerializableObj {
   float getSumGodPower() const { return gain(&RolePropPlus::godpower); }
   float getSumHPBaseExceptExtraPlus() const;
 
+  // On a map, where he has some to lose.
+  void increaseHP(float hp) override;
+  void increaseMP(float mp) override;
+
+  /// He wears what the bag says.
+  void refreshWornAttributes() override;
   /// What he gains has changed: his body's HP and MP may have to follow.
   void refreshRoleProperties() { tell(HeroBody::NewAttributes); }
 

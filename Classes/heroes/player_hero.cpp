@@ -19,6 +19,7 @@ void create() {
   QZSkillManager::sharedManager()->setRole(hero);
 }
 
+const Provider<Bearer> provided([]() -> Bearer* { return QZPlayer::player()->getHero(); });
 const GameManager entered({.init = {0, create}, .purge = {9, QZSkillManager::purgeSharedManager}});
 
 const RoleMember saved({.key = "role",

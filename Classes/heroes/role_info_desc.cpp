@@ -2,9 +2,63 @@
 
 #include <algorithm>
 
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/json.h"
 
 using Desc = QZRoleInfoDesc;
+
+// --- What he wears
+
+namespace {
+
+QZEquipItem* equip(const Ref<QZItem>& item) { return static_cast<QZEquipItem*>(item.get()); }
+
+}  // namespace
+
+bool Desc::setEquipedItem(QZEquipItem* item) {
+  const int type = item->getEquipType();
+  if (getEquipedItem(type) == item) return false;
+  takeOff(type);
+  const auto next =
+      std::find_if(worn_.begin(), worn_.end(), [=](auto& one) { return equip(one)->getEquipType() > type; });
+  worn_.emplace(next, item);
+  setDataID(type, static_cast<int>(item->getData()->id));
+  return true;
+}
+
+bool Desc::takeOff(int type) {
+  if (!std::erase_if(worn_, [=](auto& one) { return equip(one)->getEquipType() == type; })) return false;
+  setDataID(type, 0);
+  return true;
+}
+
+void Desc::setDataID(int type, int id) {
+  constexpr void (Desc::*kSetters[])(int) = {&Desc::setWeaponDataID,      &Desc::setArmorDataID,
+                                             &Desc::setAccessoriesDataID, &Desc::setMagicWeaponDataID,
+                                             &Desc::setFashionDataID,     &Desc::setWingDataID};
+  if (static_cast<size_t>(type) < std::size(kSetters)) (this->*kSetters[type])(id);
+}
+
+QZEquipItem* Desc::getEquipedItem(int type) const {
+  const auto at =
+      std::find_if(worn_.begin(), worn_.end(), [=](auto& one) { return equip(one)->getEquipType() == type; });
+  return at == worn_.end() ? nullptr : equip(*at);
+}
+
+QZEquipItem* Desc::getEquipedItemByGlobalID(unsigned itemId) const {
+  const auto at = std::find_if(worn_.begin(), worn_.end(), [=](auto& one) { return one->getItemID() == itemId; });
+  return at == worn_.end() ? nullptr : equip(*at);
+}
+
+Desc::Worn Desc::getEquipedKarmaArr() const {
+  Worn karma;
+  std::copy_if(worn_.begin(), worn_.end(), std::back_inserter(karma), [](auto& one) { return equip(one)->isKarma(); });
+  return karma;
+}
+
+void Desc::refreshEquipPropPlus() {
+  equip_.setFrom([&](const char* code) { return QZBagManager::attributeSumFromEquips(worn_, code); });
+}
 
 // --- Skills
 

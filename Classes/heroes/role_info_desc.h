@@ -6,6 +6,7 @@
 #include "Classes/account/role_manager.h"
 #include "Classes/account/skill_effect_extra_plus.h"
 #include "Classes/heroes/role_prop_plus.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/property.h"
 
 /// Who a hero is, apart from any map: his name and looks, what he wears and has learnt, and what he gains from it.
@@ -28,6 +29,27 @@ class QZRoleInfoDesc final : public RankedRole {
   QZ_PROPERTY(int, getSuitID, setSuitID);
   QZ_PROPERTY(int, getWeaponID, setWeaponID);
   QZ_PROPERTY(int, getWingID, setWingID);
+
+  // --- What he wears: a piece of each type
+  using Worn = std::vector<Ref<QZItem>>;
+  /// Puts it on, in place of another of its type. False when he wears it already.
+  bool setEquipedItem(QZEquipItem* item);
+  bool takeOff(int type);
+  void clearAllEquipedItem() { worn_.clear(); }
+  QZEquipItem* getEquipedItem(int type) const;
+  QZEquipItem* getEquipedItemByGlobalID(unsigned itemId) const;
+  const Worn& getEquipedItems() const { return worn_; }  ///< by type
+  Worn getEquipedKarmaArr() const;
+  /// What he wears has changed.
+  void refreshEquipPropPlus();
+
+  // The records of the pieces. Others may be known by these alone.
+  QZ_PROPERTY(int, getWeaponDataID, setWeaponDataID);
+  QZ_PROPERTY(int, getArmorDataID, setArmorDataID);
+  QZ_PROPERTY(int, getAccessoriesDataID, setAccessoriesDataID);
+  QZ_PROPERTY(int, getMagicWeaponDataID, setMagicWeaponDataID);
+  QZ_PROPERTY(int, getFashionDataID, setFashionDataID);
+  QZ_PROPERTY(int, getWingDataID, setWingDataID);
 
   // --- His skills, in pairs: the id with its slot, or its grade
   using Skills = std::vector<std::pair<QZCookedNum<int>, QZCookedNum<int>>>;
@@ -56,6 +78,14 @@ class QZRoleInfoDesc final : public RankedRole {
   /// What he wears, extras and titles together.
   RolePropPlus getAllEquipPropPlus() const;
 
+  // --- As the server and other players describe him: role_info_json.cpp
+  /// A rival. False without a role id; then nothing has changed.
+  bool deserializeFromJsonValueOfLocalPKInfo(const Json::Value& json);
+  /// What two players tell each other before they fight.
+  Json::Value serializedJsonValueOfOLPKInfo() const;
+  void deserializeFromJsonValueOfOLPKInfo(const Json::Value& json);
+  void deserializeEquipsPrayPlusFromJsonValue(const Json::Value& prayers);
+
   // --- Walking through a town: where to, and how long he stands there
   void setFlagForRandomDestination(int flag) { destinations_ = flag ? destinations_ | flag : 0; }
   int getFlagForRandomDestination() const { return destinations_; }
@@ -67,6 +97,10 @@ class QZRoleInfoDesc final : public RankedRole {
   QZ_PROPERTY(float, getStandTimeMax, setStandTimeMax, 15);
 
  private:
+  void setDataID(int type, int id);
+  void wear(const Json::Value& items);
+
+  Worn worn_;                                              // QZEquipItems
   std::vector<Ref<QZSkillEffectExtraPlus>> skillEffects_;  // one for each skill at most
   RolePropPlus equip_, skill_, extra_, title_, specialSkill_, artifact_;
   int destinations_ = 0;  // bits

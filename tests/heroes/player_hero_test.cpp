@@ -5,6 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "engine/files/files.h"
 #include "tests/app/stage.h"
 #include "tests/folder.h"
@@ -41,6 +42,7 @@ struct PlayerHeroTest : ServerTest {
   static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
   static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
   static Skills& skills() { return *Skills::sharedManager(); }
+  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
   static Hero& hero() { return *QZPlayer::player()->getHero(); }
 
   void playAgain() {
@@ -68,12 +70,15 @@ struct PlayerHeroTest : ServerTest {
 TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
   EXPECT_EQ(slots(), "1100 1110 1200 1210 -") << "a new hero can do something";
   EXPECT_GT(hero().getSumMPRecover(), 0);
+  hero().increaseEXP(static_cast<int>(hero().getEXPBase()) + 7);
   const float strength = hero().getSumStr();
+  bag().setSpirit(400 + 500 + 1000 + 3);
   EXPECT_TRUE(skills().learnSkill(1120));
   EXPECT_TRUE(skills().learnSkill(202));
   EXPECT_TRUE(skills().learnSkill(202));
+  EXPECT_EQ(bag().getSpirit(), 3) << "he has paid for them";
+  EXPECT_FALSE(skills().learnSkill(203));
   skills().swapCurSkill(1, 5);
-  hero().increaseEXP(static_cast<int>(hero().getEXPBase()) + 7);
   const float stronger = hero().getSumStr(), critical = hero().getSumCritical();
   EXPECT_GT(stronger, strength);
   EXPECT_NEAR(critical, .05f, 1e-6);
@@ -91,7 +96,7 @@ TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
 }
 
 TEST_F(PlayerHeroTest, SaysWhyASkillCantBeLearnt) {
-  hero().setLevel(1);
+  bag().setSpirit(UINT_MAX), bag().setExploits(UINT_MAX);
   EXPECT_EQ(skills().checkSkillCanLearn(1130, 1 << 20), Skills::CanLearn);
   EXPECT_EQ(skills().checkSkillCanLearn(1130, 1), Skills::SpiritTooShort);
   EXPECT_EQ(skills().checkSkillCanLearn(1100, 1 << 20), Skills::AlreadyLearned);
@@ -117,7 +122,7 @@ TEST_F(PlayerHeroTest, ADamagedRecordChangesNothing) {
                              R"({"rolelv": 9, "roleexp": 0, "roleskill": {}})",
                              R"({"rolelv": 9, "roleexp": 0, "roleskill": {"passive_skill": [7]}})",
                              R"({"rolelv": 9, "roleexp": 0,
-                                 "roleskill": {"passive_skill": [], "initiative_skill": [{"skillid": 9999}]}})"}) {
+                                 "roleskill": {"passive_skill": [], "initiative_skill": [{"skillid": 200}]}})"}) {
     EXPECT_FALSE(hero().deserializeFromJsonValue(json(damage))) << damage;
     EXPECT_EQ(jsonText(hero().serializedJsonValue()), jsonText(good)) << damage;
   }
@@ -132,6 +137,12 @@ TEST_F(PlayerHeroTest, ADamagedRecordChangesNothing) {
   EXPECT_EQ(hero().getLuck(), 1.5f);
   EXPECT_EQ(hero().getExpMultiple(), 1);
   EXPECT_EQ(slots(), "1110 - - 1100 -") << "one slot for each";
+
+  // A skill from newer tables stays the player's.
+  const Json::Value newer = json(R"({"passive_skill": [{"skillid": 9}], "initiative_skill": [{"skillid": 1900}]})");
+  EXPECT_TRUE(skills().deserializeFromJsonValue(newer));
+  EXPECT_EQ(slots(), "- - - - -");
+  EXPECT_EQ(jsonText(skills().serializedJsonValue()), jsonText(newer));
 }
 
 }  // namespace

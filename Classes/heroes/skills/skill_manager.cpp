@@ -7,8 +7,8 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/json.h"
-#include "Classes/ui/values/purse.h"
 
 namespace {
 
@@ -50,8 +50,9 @@ int freeSlot(const Skills& equipped) {
   return slot;
 }
 
-Json::Value write(const Skills& skills) {
-  Json::Value list(Json::arrayValue);
+/// After those that are given.
+Json::Value write(const Skills& skills, Json::Value list) {
+  if (!list.isArray()) list = Json::arrayValue;
   for (const auto& skill : skills) list.append(skill->serializedJsonValue());
   return list;
 }
@@ -63,6 +64,7 @@ void QZSkillManager::init(int roleId) {
   passive_.clear();
   for (const int id : kPassive) add(passive_, QZSkillObj::create(skillData(id)));
   equipped_.clear();
+  unread_ = {};
 }
 
 void QZSkillManager::refresh() {
@@ -102,16 +104,19 @@ QZSkillManager::Check QZSkillManager::checkSkillCanLearn(int id, long long spiri
     return TopGrade;
   }
   if (spirit < skill->getNextGradeRequiredSpirit()) return SpiritTooShort;
-  if (purse().getExploits() < skill->getNextGradeRequiredExploit()) return ExploitsTooShort;
+  if (QZBagManager::sharedManager()->getExploits() < skill->getNextGradeRequiredExploit()) return ExploitsTooShort;
   const bool raised = skill->isPassive() && skill->isLearned();
   return raised && getRole() && getRole()->getLevel() <= skill->getGrade() ? LevelTooLow : CanLearn;
 }
 
 bool QZSkillManager::learnSkill(int id) {
+  auto* bag = QZBagManager::sharedManager();
+  if (checkSkillCanLearn(id, bag->getSpirit()) != CanLearn) return false;
   QZSkillObj* skill = getSkillObjByID(id);
-  if (!skill || !skill->isUpgradeable() || (!skill->isPassive() && equipped_.size() >= kSlots)) return false;
   skill->upgrade(skill->isPassive() ? 0 : freeSlot(equipped_));
   if (!skill->isPassive()) equipped_.emplace_back(skill);
+  bag->addSpirit(-static_cast<long long>(skill->getRequiredSpirit()));
+  bag->addExploits(-static_cast<long long>(skill->getRequiredExploit()));
   applyToRole();
   events().post(QZ_EVENT_ROLE_SKILL_CHANGED, skill);
   return true;
@@ -159,8 +164,8 @@ void QZSkillManager::preloadSkillSfx() const {
 
 Json::Value QZSkillManager::serializedJsonValue() const {
   Json::Value json;
-  json["initiative_skill"] = write(equipped_);
-  json["passive_skill"] = write(passive_);
+  json["initiative_skill"] = write(equipped_, unread_["initiative_skill"]);
+  json["passive_skill"] = write(passive_, unread_["passive_skill"]);
   return json;
 }
 
@@ -172,7 +177,15 @@ bool QZSkillManager::deserializeFromJsonValue(const Json::Value& json) {
   if (!isValidData(json)) return false;
   Skills active, passive, equipped;
   for (const auto& skill : initiative_) active.emplace_back(QZSkillObj::create(skillData(skill->getSkillID())));
+  Json::Value unread;
+  const auto isUnknown = [&](const char* list, const Json::Value& saved) {
+    const int id = saved.isObject() ? getIntValueFromJson(saved["skillid"], 0) : 0;
+    if (id <= 0 || skillData(id)) return false;
+    unread[list].append(saved);
+    return true;
+  };
   for (const Json::Value& saved : json["passive_skill"]) {
+    if (isUnknown("passive_skill", saved)) continue;
     QZSkillObj* skill = QZSkillObj::create(saved);
     if (!skill || !skill->isPassive()) return false;
     if (!findById(passive, skill->getSkillID())) passive.emplace_back(skill);
@@ -182,6 +195,7 @@ bool QZSkillManager::deserializeFromJsonValue(const Json::Value& json) {
   if (old && !findById(passive, kNewestPassive)) add(passive, QZSkillObj::create(skillData(kNewestPassive)));
 
   for (const Json::Value& saved : json["initiative_skill"]) {
+    if (isUnknown("initiative_skill", saved)) continue;
     const int id = saved.isObject() ? getIntValueFromJson(saved["skillid"], 0) : 0;
     if (equipped.size() >= kSlots || findById(equipped, id)) continue;
     QZSkillObj* skill = findById(active, id);
@@ -191,6 +205,7 @@ bool QZSkillManager::deserializeFromJsonValue(const Json::Value& json) {
     equipped.emplace_back(skill);
   }
   initiative_ = std::move(active), passive_ = std::move(passive), equipped_ = std::move(equipped);
+  unread_ = std::move(unread);
   applyToRole();
   return true;
 }

@@ -59,7 +59,7 @@ class QZSkillManager final : public Object,
     LevelTooLow
   };
   Check checkSkillCanLearn(int id, long long spirit) const;
-  /// Learns it, or raises it by a grade. Whoever calls has checked that he can.
+  /// Learns it, or raises it by a grade. False when he can't.
   bool learnSkill(int id);
   bool isAnyPassiveUpgradable() const;
   unsigned getLeastSpiritsRequiredToLearnPassiveSkill() const;
@@ -97,4 +97,5 @@ class QZSkillManager final : public Object,
   void applyToRole() const;
 
   Skills initiative_, passive_, equipped_;
+  Json::Value unread_;  // saved skills that this game doesn't know: they go back as they came
 };

@@ -2,8 +2,7 @@
 #include "Classes/app/registry.h"
 #include "Classes/lib/game.h"
 
-/// What items ask of the hero who has them. QZRoleObj derives from it; as long as there is no hero, these answers
-/// count.
+/// What items ask of the hero who has them: Hero is one. As long as there is none, these answers count.
 class Bearer : public virtual Watchable {
  public:
   virtual int getLevel() const { return 1; }

@@ -1,0 +1,69 @@
+#include "Classes/heroes/hero.h"
+#include "tests/items/things.h"
+
+namespace {
+
+struct RoleInfoTest : ItemsTest {
+  static QZEquipItem* equip(int id) { return static_cast<QZEquipItem*>(createItemByID(id)); }
+  const Ref<QZRoleInfoDesc> desc = QZRoleInfoDesc::create();
+};
+
+TEST_F(RoleInfoTest, EachPieceHasAPlaceAndCounts) {
+  const Ref<QZEquipItem> first = equip(greatSword), second = equip(legend);
+  EXPECT_TRUE(desc->setEquipedItem(equip(armor)));
+  EXPECT_TRUE(desc->setEquipedItem(first));
+  EXPECT_FALSE(desc->setEquipedItem(first)) << "he wears it already";
+  desc->refreshEquipPropPlus();
+  const float strength = first->getAttribute(STR);
+  EXPECT_EQ(desc->getBonus(&RolePropPlus::str), strength);
+  EXPECT_EQ(desc->getBonus(&RolePropPlus::def), 5);
+
+  EXPECT_TRUE(desc->setEquipedItem(second));
+  desc->refreshEquipPropPlus();
+  EXPECT_EQ(desc->getBonus(&RolePropPlus::str), 90);
+  EXPECT_EQ(desc->getWeaponDataID(), legend);
+  EXPECT_EQ(desc->getEquipedItems().size(), 2u);
+  EXPECT_TRUE(desc->takeOff(QZEquipItem::WEAPON));
+  EXPECT_FALSE(desc->takeOff(QZEquipItem::WEAPON));
+  EXPECT_EQ(desc->getWeaponDataID(), 0);
+}
+
+TEST_F(RoleInfoTest, PlayersTellEachOtherWhoTheyAre) {
+  desc->setEquipedItem(equip(legend));
+  desc->refreshEquipPropPlus();
+  desc->setSuitID(7);
+  desc->setInitialSkillList({{1100, 2}, {1110, 1}});
+  desc->setPassiveSkillList({{202, 30}});
+  EXPECT_TRUE(desc->updateSkillEffectPlus(parse(R"({"skillid": 1100, "strplus": 12})")));
+  const std::string told = jsonText(desc->serializedJsonValueOfOLPKInfo());
+
+  const Ref<QZRoleInfoDesc> rival = QZRoleInfoDesc::create();
+  rival->deserializeFromJsonValueOfOLPKInfo(parse(told));
+  EXPECT_EQ(jsonText(rival->serializedJsonValueOfOLPKInfo()), told);
+  EXPECT_EQ(rival->getBonus(&RolePropPlus::str), 90);
+  EXPECT_TRUE(rival->isInitiativeSkillLearned(1110));
+  EXPECT_EQ(rival->computeSkillEffectStrPlus(1100), 12);
+  EXPECT_EQ(rival->computeSkillEffectStrPlus(1110), 0);
+
+  // Who says little is no stronger for it, and a list that breaks off is read as far as it goes.
+  rival->deserializeFromJsonValueOfOLPKInfo(
+      parse(R"({"eqplus": {"hpBase": 120, "str": "?"}, "ini_skills": [1100, 1, 7]})"));
+  EXPECT_EQ(rival->getBonus(&RolePropPlus::hpBase), 120);
+  EXPECT_EQ(rival->getBonus(&RolePropPlus::str), 0);
+  EXPECT_EQ(rival->getSuitID(), 7);
+  EXPECT_EQ(rival->getInitiativeSkillList().size(), 1u);
+}
+
+TEST_F(RoleInfoTest, TheServerDescribesARival) {
+  EXPECT_FALSE(desc->deserializeFromJsonValueOfLocalPKInfo(parse(R"({"rolelv": 30})")));
+  EXPECT_EQ(desc->getRoleLevel(), 1);
+  EXPECT_TRUE(desc->deserializeFromJsonValueOfLocalPKInfo(parse(R"({"roleid": 1, "rid": 900001, "rolelv": 30,
+      "name": "青云", "power": 9000, "eqlist": [{"A2": 500003, "A5": 20001}, {"A2": 503500}, 7],
+      "roleskill": null, "skill": {"passive_skill": [{"skillid": 202, "skillgrade": 3}]}})")));
+  EXPECT_EQ(desc->getRid(), 900001);
+  EXPECT_EQ(desc->getRoleName(), "青云");
+  EXPECT_EQ(desc->getBonus(&RolePropPlus::str), 90);
+  EXPECT_EQ(desc->getPassiveSkillList().size(), 1u);
+}
+
+}  // namespace
