@@ -27,10 +27,12 @@ constexpr const char* kFirstSkills = R"({"1": {
                     {"skillid": 202, "skillgrade": 0}, {"skillid": 203, "skillgrade": 0},
                     {"skillid": 204, "skillgrade": 0}, {"skillid": 205, "skillgrade": 1}]}})";
 
-/// What a new role has in its bag: something plain to wear, something to grow into, something to drink.
-constexpr const char* kFirstItems = R"([
-  {"A2": 511101, "A4": 1, "A6": 1}, {"A2": 503101, "A4": 5}, {"A2": 503103, "A4": 1}, {"A2": 511201, "A4": 1}])";
-constexpr const char* kFirstWeapons = R"({"1": [{"A2": 511001, "A4": 1, "A6": 1}, {"A2": 511005, "A4": 1}]})";
+/// What a new role has in its bag, worn or not: something plain to wear, something better, something to drink.
+constexpr const char* kFirstItems = R"([{"A2": 511101, "A5": 5001, "A6": 1, "A7": 45, "AA": 3},
+  {"A2": 511201, "A5": 5002, "A8": 25}, {"A2": 503101, "A4": 5}, {"A2": 503103, "A4": 1}])";
+/// By hero: whoever isn't here fights with his fists.
+constexpr const char* kFirstWeapons = R"({"1": [{"A2": 511001, "A5": 5003, "A6": 1, "A9": 7},
+  {"A2": 511005, "A5": 5004, "A9": 11}]})";
 constexpr int kFirstSpirit = 1000, kCellsPrice = 10;
 
 struct Visit {
@@ -83,8 +85,9 @@ void sendRole(Visit& visit, Json::Value& role) {
 
 void fillBag(Json::Value& bag, int hero) {
   bag["spiritcount"] = kFirstSpirit;
-  for (const Json::Value& item : (*parseJson(kFirstWeapons))[std::to_string(hero)]) bag["item"].append(item);
-  for (const Json::Value& item : *parseJson(kFirstItems)) bag["item"].append(item);
+  const auto weapons = parseJson(kFirstWeapons), others = parseJson(kFirstItems);
+  for (const Json::Value& item : (*weapons)[std::to_string(hero)]) bag["item"].append(item);
+  for (const Json::Value& item : *others) bag["item"].append(item);
 }
 
 void createRole(Visit& visit) {

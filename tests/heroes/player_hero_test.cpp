@@ -95,6 +95,27 @@ TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
   EXPECT_EQ(saves().getSaveFlag(), 0) << "nothing has changed by reading";
 }
 
+TEST_F(PlayerHeroTest, ABetterWeaponIsStillWornTheNextDay) {
+  constexpr int kOld = 511001, kNew = 511005, kDrink = 503101;
+  EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{kOld}) << "a new hero has something to fight with";
+  const float strength = hero().getSumStr();
+  EXPECT_TRUE(bag().equipItem(bag().anyItemByDataID(kNew), true));
+  EXPECT_EQ(hero().getSumStr(), strength + 4);
+  EXPECT_TRUE(bag().useItemInBag(bag().anyItemByDataID(kDrink), nullptr));
+  EXPECT_TRUE(bag().sellItemFromBag(bag().anyItemByDataID(kOld)));
+  const long long spirit = bag().getSpirit();
+  const float stronger = hero().getSumStr();
+  EXPECT_TRUE(saves().sendUserDataToServer("saved"));
+  runFrames(2);
+
+  playAgain();
+  EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{kNew});
+  EXPECT_EQ(hero().getSumStr(), stronger);
+  EXPECT_EQ(bag().anyItemByDataID(kDrink)->getAmount(), 4u);
+  EXPECT_FALSE(bag().containsItem(kOld));
+  EXPECT_EQ(bag().getSpirit(), spirit);
+}
+
 TEST_F(PlayerHeroTest, SaysWhyASkillCantBeLearnt) {
   bag().setSpirit(UINT_MAX), bag().setExploits(UINT_MAX);
   EXPECT_EQ(skills().checkSkillCanLearn(1130, 1 << 20), Skills::CanLearn);

@@ -100,6 +100,12 @@ TEST_F(BagTest, WhatIsSoldOrOpenedIsPaidOrStays) {
   EXPECT_EQ(bag().getSpirit(), 600000);
   EXPECT_EQ(amountOf(spiritPack), 0u);
   EXPECT_FALSE(bag().useItemInBag(pack, &message)) << "it is gone";
+
+  QZItem* drink = get(potion, 2);
+  EXPECT_TRUE(bag().useItemInBag(drink, &message));
+  EXPECT_EQ(QZPlayer::player()->getHero()->getEXP(), 50u);
+  EXPECT_EQ(amountOf(potion), 1u);
+  EXPECT_FALSE(bag().useItemInBag(get(armor), &message));
 }
 
 TEST_F(BagTest, AHeroWearsOneOfEach) {
@@ -109,7 +115,7 @@ TEST_F(BagTest, AHeroWearsOneOfEach) {
   EXPECT_EQ(CURRENT_EQUIP_ID_(QZEquipItem::WEAPON), unsigned{sword});
   EXPECT_EQ(said([&] { bag().equipItem(second, false); }), "EQUIP_UNLOAD EQUIP_EQUIPED ");
   EXPECT_EQ(bag().equipedItem(QZEquipItem::WEAPON), second);
-  EXPECT_EQ(bag().attributeSumFromEquips(STR), 90);
+  EXPECT_EQ(QZPlayer::player()->getHero()->getSumStr(), 90) << "his own strength is 0 here";
   EXPECT_EQ(bag().getItems(), QZBagManager::Items{first});
   EXPECT_EQ(first->getState(), QZItem::InBag);
 

@@ -5,11 +5,11 @@
 class QZItem;
 
 /// What happens when the player uses an item. Whoever makes it happen enters it:
-///   const ItemUse soup({.id = ID_FOGETTING_SOUP_, .use = [](QZItem*, int, std::string& message) {
-///     QZSkillManager::sharedManager()->clearInitiativeSkills();
-///     message = "成功使用孟婆药剂重置技能。 ";
+///   const ItemUse fireworks({.id = 503200, .use = [](QZItem*, int, std::string& message) {
+///     message = "…";
 ///     return ItemUse::spent;
 ///   }});
+/// The bag's own ones are in item_use.cpp.
 class ItemUse {
  public:
   enum Result {
