@@ -1,5 +1,214 @@
 #pragma once
+#include "Classes/heroes/hero.h"
+#include "Classes/heroes/hero_skill.h"
+#include "Classes/world/bullets/bullet_delegates.h"
+#include "Classes/world/objects/cooldowns.h"
 #include "Classes/world/objects/game_obj.h"
 
-/// A hero.
-class QZRoleObj : public QZGameObj {};
+class QZRoleBullet;
+class QZRoleSpr;
+
+inline constexpr std::string_view QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE = "GAME_OBJ_EXIT_HYPER_STATE";
+
+/// A hero on a map or in a town: he acts for the Hero that he is. Here stands what all heroes do; a class of its own
+/// lists a hero's skills (`arts`) and says what happens in their phases.
+class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate {
+ public:
+  /// States of heroes alone.
+  static constexpr int RUNNING = 6, RECOVERING = 7, IN_AIR = 8, CASTING = 9;
+  enum ROLE_WALK_DIRECTION : int { WALK_LEFT = 0, WALK_RIGHT = 1 };
+  enum JUMP_FLAG : int { JUMP_UP = 1, JUMP_LEFT = 16, JUMP_RIGHT = 32 };  ///< to be added up
+  /// The animations of all heroes; those of their skills follow.
+  enum ANIMATION : int { REST, RUN, PAIN, JUMP, DOUBLE_JUMP, FALL, FLY, FLY_RUN, RIDE, TOMB, GHOST, LEVEL_UP, SKILLS };
+
+  QZRoleObj();
+  ~QZRoleObj() override;
+  bool init(Hero* hero, Scheduler* scheduler, ActionManager* actionManager);
+  void cleanup() override;
+  Hero& getHero() const { return *hero_; }
+  QZRoleInfoDesc* getRoleInfoDesc() const { return &hero_->getRoleInfoDesc(); }
+
+  // --- Moving. All that the player or a mind asks of him answers false when he can't now.
+  /// On the ground only. Without a destination he goes on until he is stopped.
+  bool walk(ROLE_WALK_DIRECTION direction, bool run = false);
+  bool run(ROLE_WALK_DIRECTION direction) { return walk(direction, true); }
+  bool walkWithoutDestination(ROLE_WALK_DIRECTION direction, bool run = false);
+  bool runWithoutDestination(ROLE_WALK_DIRECTION direction) { return walkWithoutDestination(direction, true); }
+  bool moveToDestinationNaturally(Point place) override;
+  bool stopPacing();
+  /// Twice before he lands. Without JUMP_UP he only steers.
+  bool jump(int flags);
+  bool fallFromTerrace();  ///< through what he stands on, when it lets him
+  int getAvaliableJumpTimes() const { return jumpsLeft_; }
+  bool isMovingNaturally() const override { return getState() == MOVING || getState() == RUNNING; }
+  bool isFloatingNaturally() const { return getState() == IN_AIR; }
+  QZ_PROPERTY(float, getJumpSpeed, setJumpSpeed, 12);
+  QZ_PROPERTY(bool, getCameraPushEnabled, setCameraPushEnabled, true);  ///< the camera goes where he goes
+
+  // --- Fighting
+  bool attack();
+  /// Asked again while it runs, a skill may go on to another phase.
+  bool castSkill(unsigned skill);
+  bool isSkillAvailable(unsigned skill) const;  ///< he has the MP
+  bool isCastingSkillNaturally() const override { return getState() == CASTING; }
+  unsigned getCurrSkillID() const override { return skill_; }
+  unsigned short getCurrSkillPhase() const override { return static_cast<unsigned short>(phase_); }
+  bool isSkillOnCD(unsigned skill) const override { return cooldowns_.left(skill) > 0; }
+  void setSkillCD(unsigned skill, float seconds) override;
+  void refreshSkillCD(unsigned skill) override;
+  void interruptAnySkillCastingForcibly();
+  QZ_PROPERTY(bool, getIsOnPK, setIsOnPK);
+
+  // --- What his skills have made and he commands. His summons end with him.
+  void addControllableObj(QZMovableObj* one) { controlled_.emplace_back(one); }
+  const std::vector<Ref<QZMovableObj>>& getControllableObjs() const { return controlled_; }
+  void removeControllableObject(QZMovableObj* one);
+  QZMovableObj* controllableObjByID(unsigned id) const;
+
+  // --- The hyper state: the gauge fills while he fights; when it is full he may let go of it.
+  bool enterHyperState();
+  void exitHyperStateForcily();
+  bool getHyperEnabled() const { return hyper_; }
+  float getHyperEnergy() const { return hyperEnergy_; }
+  static constexpr float getHyperEnergyBase() { return 100; }
+  void increaseHyperEnergy(float amount);
+  void increaseHyperEnergyFromDamage(float damage);
+
+  // --- Attributes
+  void setLevel(unsigned level) override;
+  float getMP() const override { return mp_; }
+  void increaseMP(float amount, bool showGain = false, bool showLoss = false);
+  float getAttackValue() const override;
+  float getCriticalBonusFactor() const { return 2 + hero_->getSumLuck() / 100; }
+  float getSumHPBase() const override { return hero_->getSumHPBase(); }
+  float getSumMPBase() const override { return hero_->getSumMPBase(); }
+  float getSumStr() const override { return hero_->getSumStr(); }
+  float getSumDef() const override { return hero_->getSumDef(); }
+  float getSumMagDefRate() const override { return hero_->getSumMagDefRate(); }
+  float getSumDodge() const override { return hero_->getSumDodge(); }
+  float getSumCritical() const override { return hero_->getSumCritical(); }
+  bool isImmuneForGodPower() const override { return false; }
+  float getSumImmunity() const override { return hero_->getSumImmunity(); }
+  float getSumGodPower() const override { return hero_->getSumGodPower(); }
+  QZ_PROPERTY(float, getHealPercent, setHealPercent, 1);  ///< what his recovery of HP is worth
+  void copyHPAndMPValueFromRole(const QZRoleObj& other);
+  void heroChanged(News news) override;
+  void recover(float hp, float mp) override;
+
+  // --- Death isn't the end
+  /// He stands up where he has been put on the map again.
+  void revive();
+  QZ_PROPERTY(bool, getWaitingRevive, setWaitingRevive);
+
+  // --- Looks
+  QZRoleSpr* getRoleSprite() const;
+  /// As his description says; for when it has changed.
+  void refreshLooks();
+  static void dress(QZSkeletonAnimation& skeleton, const QZRoleInfoDesc& desc);
+  QZSkeletonAnimation* createAnimation(int key) override;
+  void switchAnimation(int key, bool force = false, float delay = 0, unsigned startFrame = 0) override;
+  /// Loads what his skills show, before somebody waits for it.
+  virtual void preloadSkillResource();
+
+  // --- His bullets
+  void arm(QZRoleBullet& bullet) const;  ///< his strength goes with it
+  void collisionDurationEnd(QZRoleBullet* bullet) override;
+  void collisionEventTriggerd(QZRoleBullet* bullet, unsigned hitTargetCount) override;
+  void bulletHitTarget(QZRoleBullet* bullet, QZGameObj* target) override;
+
+ protected:
+  // --- What a class of heroes says
+  virtual const HeroArts& arts() const;
+  virtual float getBulletDamageCoefByID(unsigned /*bullet*/) const { return getAttackValue(); }
+  Point getSprOffset_impl() const override { return {0, 40}; }
+  virtual void skillBulletTriggeredCollision(QZRoleBullet& /*bullet*/, unsigned /*hitTargetCount*/) {}
+  virtual void skillBulletHitTarget(QZRoleBullet& /*bullet*/, QZGameObj& /*target*/) {}
+  virtual void skillEnded(unsigned /*skill*/, bool /*interrupted*/) {}
+
+  // --- What phases are made of
+  void halt();
+  void hover();                           ///< halts, and doesn't fall until the skill is over
+  void dash(Point forward, float seconds);  ///< so far ahead
+  static constexpr unsigned kSilent = 0;
+  /// The blow, or whatever flies, of that number. It is heard, and ends with the skill. Null without a record.
+  QZRoleBullet* strike(unsigned bullet, unsigned sound);
+  QZRoleBullet* strike(unsigned bullet) { return strike(bullet, bullet); }
+  QZRoleBullet* createBullet(unsigned id) const;
+  virtual void commonBulletProcess(QZRoleBullet* bullet, Point start = kNoPlace);  ///< arms it and lets it go
+  void playSkillSfx(unsigned sound) { playEffectSfx_impl(SFX_BY_ID, sound); }
+  void startPhase(int phase);
+  void endPhaseAfter(float seconds);
+  void phaseEnds();
+  /// From 0 to 1. Where two devices must see the same, it is always the same.
+  static float chance();
+
+  void objectWillEnterMap() override;
+  void scheduleNecessaryObjSelectors() override;
+  void setState_impl() override;
+
+ private:
+  enum PROTECTION : int64_t { HYPER = 1 };  // by a skill: its number
+
+  bool obeys() const { return !getSleep() && !getIsOutOfControl() && !getIsPaused(); }
+  const HeroSkill* skillByID(unsigned id) const;
+
+  // role_obj.cpp: his life and his states
+  bool newStateFilter_impl(int state) const override;
+  bool currStateInterruptTest_impl(int state) const override;
+  float getStateLasting_impl(int state) const override;
+  void endOfStateLasting_impl(int state) override;
+
+  // role_obj_movement.cpp
+  float hyperFactor() const { return hyper_ ? 1.5f : 1; }
+  float speedOf(bool run) const { return getPaceLength() * (run ? 2.4f : 1.2f) * hyperFactor(); }
+  bool movesWithoutDestination() const { return std::abs(destination_.x) == kWithoutEnd && hasDestination(); }
+  void setPosition(Point position) override;
+  void gravitySchedule(float seconds) override;
+  float gravityFactor() const override { return 1.6f; }
+  void movingSchedule(float seconds) override;
+  void land();
+  QZRegionMargin getLimitationRegionMargin() const override;
+  bool isPosNeedConsiderMapElement() const override { return true; }
+
+  // role_obj_combat.cpp
+  void startAttack();
+  void blow(unsigned skill);
+  void normalAttackComboTimer(float) { comboIndex_ = 0; }
+  float skillRequiredMPByID_impl(unsigned skill) const;
+  float skillCDByID_impl(unsigned skill) const;
+  void endSkill(bool interrupted);
+  void manualSkillPhaseEndTimer(float) { phaseEnds(); }
+  void skillCooldownSchedule(float seconds);
+
+  // role_obj_hyper.cpp
+  void hyperEnergySchedule(float seconds);
+  void leaveHyperState();
+
+  // role_obj_attributes.cpp
+  void autoRecoverSchedule(float seconds);
+  void trytakePassiveEffect(QZGameObj* attacker, float& damage, int type) override;
+  void showLevelUp();
+  void playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) override;
+  void addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) override;
+  void addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) override;
+
+  // role_obj_looks.cpp
+  int animationOfSkill(unsigned skill, int phase) const;
+  std::string getSkeletonDataFileRelativePath() const override;
+  QZSkeletonAnimation::KeyMap composeSkeletonAniMap() override;
+  void loadSkeletonStyleImgResource_impl() override;
+  QZMovableSpr* createSpr_impl() override;
+  int zOrderForMapSpriteAdding() const override { return 600; }
+
+  Ref<Hero> hero_;
+  QZCookedNum<float> mp_, hyperEnergy_;
+  bool hyper_ = false;
+  int jumpsLeft_ = 2;
+  bool stopsOnLanding_ = false;
+  unsigned skill_ = 0;  // 0 = none
+  int phase_ = 0;
+  size_t comboIndex_ = 0;  // of the next blow
+  Cooldowns cooldowns_;
+  std::vector<Ref<QZMovableObj>> controlled_;
+  int lastOrientation_ = 1;  // he stands up as he fell
+};

@@ -27,7 +27,9 @@ struct PackTest : testing::Test, Folder {
     write("config.json", R"({"data_key": "12345678"})");
     for (const auto& table : fs::directory_iterator("content/tables"))
       write("tables/" + table.path().filename().string(), "{}");
-    for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv", "fonts/numbers.tsv"}) write(list, "");
+    for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv", "fonts/numbers.tsv", "figures/poses.tsv",
+                             "figures/animations.tsv"})
+      write(list, "");
   }
   ~PackTest() override { engine::endFrame(); }
   std::string packed(const std::string& name) { return readFile(folder + "/out/" + name); }

@@ -16,7 +16,7 @@ struct PackedTablesTest : testing::Test, Folder {
   PackedTablesTest() {
     setenv("GAME_DATA_KEY", "12345678", 1);
     write("config.json", "{}");
-    for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv", "fonts/numbers.tsv"}) write(list, "");
+    for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv"}) write(list, "");
     for (const DataTable& table : dataTables()) write(std::string("tables/") + table.name + ".json", "{}");
   }
   ~PackedTablesTest() override {

@@ -3,6 +3,7 @@
 #include "Classes/lib/app_config.h"
 #include "tools/contentpack/art/lettering.h"
 #include "tools/contentpack/contact_sheet.h"
+#include "tools/contentpack/figures.h"
 #include "tools/contentpack/number_fonts.h"
 #include "tools/contentpack/pictures.h"
 #include "tools/contentpack/tables.h"
@@ -28,6 +29,7 @@ void packPictures(const std::string& from, const std::string& to) {
   const Output output(to);
   output.write("plugin_fonts/text.ttc", readFile(art::kTextFontFile));
   writeNumberFonts(from + "/fonts/numbers.tsv", output);
+  writeFigures(from + "/figures", output);
   const auto wanted = readWanted(from + "/ui", Tables(from + "/tables", none), none);
   writePictures(wanted, drawAll(wanted, from + "/ui/drawn"), output);
 }

@@ -27,6 +27,11 @@ Page::Place cutRim(const Frame& frame) {
   return {frame.name, 0, 0, right - left, bottom - top, left, top, image.width, image.height};
 }
 
+Page::Place whole(const Frame& frame) {
+  const auto [width, height] = std::pair(frame.picture.width, frame.picture.height);
+  return {frame.name, 0, 0, width, height, 0, 0, width, height};
+}
+
 /// Puts each where it comes to lie lowest on those before it. The page's height.
 int arrange(const std::vector<Page::Place*>& places, int pageWidth) {
   std::vector<int> heights(static_cast<size_t>(pageWidth));
@@ -55,10 +60,10 @@ void copy(const Page::Place& place, const engine::Image& from, engine::Image& to
 
 }  // namespace
 
-Page packPage(std::vector<Frame> frames) {
+Page packPage(std::vector<Frame> frames, bool cutRims) {
   std::sort(frames.begin(), frames.end(), [](const Frame& a, const Frame& b) { return a.name < b.name; });
   Page page;
-  for (const Frame& frame : frames) page.places.push_back(cutRim(frame));
+  for (const Frame& frame : frames) page.places.push_back(cutRims ? cutRim(frame) : whole(frame));
   std::vector<Page::Place*> highestFirst;
   int area = 0, width = 64;
   for (Page::Place& place : page.places) {

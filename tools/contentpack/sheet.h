@@ -11,7 +11,7 @@ struct Frame {
   engine::Image picture;  // colours not multiplied by alpha
 };
 
-/// Many pictures on one, each without its transparent rim.
+/// Many pictures on one.
 struct Page {
   struct Place {
     std::string name;
@@ -23,8 +23,8 @@ struct Page {
   std::vector<Place> places;  // by name
 };
 
-/// Packs the frames closely. Throws when they don't fit on the largest page that every device can show.
-Page packPage(std::vector<Frame> frames);
+/// Packs the frames closely, without their transparent rims. Throws when they don't fit on the largest page that every device can show.
+Page packPage(std::vector<Frame> frames, bool cutRims = true);
 
 /// The property list of a sheet with this page. `pageFile` is the picture's name beside the list.
 std::string sheetList(const Page& page, const std::string& pageFile);

@@ -16,7 +16,7 @@ bool QZGameObj::init(const QZObjData* data, Scheduler* scheduler, ActionManager*
   gravity_ = fullGravity_ = getObjData()->gravity_effect;
   setPaceLength(getObjData()->pace_len);
   setBodyRect(getSprCoreRect_impl());
-  setLevel(1);
+  QZGameObj::setLevel(1);
   return true;
 }
 

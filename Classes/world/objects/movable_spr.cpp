@@ -14,11 +14,17 @@ bool QZMovableSpr::init(QZMovableObj* object) {
   return object && Node::init();
 }
 
+void QZMovableSpr::setAnimationOffset(Point offset) {
+  offset_ = offset;
+  pose_->setPosition(dynamic_cast<QZSkeletonAnimation*>(animation_.get()) ? Point{} : offset);
+}
+
 void QZMovableSpr::setAnimation(QZAnimation* animation, float delay, unsigned startFrame) {
   if (animation != animation_) {
     pose_->removeAllChildren(false);
     animation_ = animation;
     if (animation) pose_->addChild(animation);
+    setAnimationOffset(offset_);
   }
   if (!animation) return;
   animation->play(delay, startFrame);

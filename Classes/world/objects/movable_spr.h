@@ -18,8 +18,9 @@ class QZMovableSpr : public Node {
   /// Hides or shows the animation alone.
   void setAnimationVisible(bool visible) { pose_->setVisible(visible); }
 
-  Point getAnimationOffset() const { return pose_->getPosition(); }
-  virtual void setAnimationOffset(Point offset) { pose_->setPosition(offset); }
+  /// Where frames have their middle. Skeletons know where their feet are.
+  Point getAnimationOffset() const { return offset_; }
+  virtual void setAnimationOffset(Point offset);
   QZMovableObj* getMovableObj() const { return object_; }
 
   /// Outlines where it can be hit.
@@ -29,6 +30,7 @@ class QZMovableSpr : public Node {
  private:
   Weak<QZMovableObj> object_;
   Ref<Node> pose_;  // where the animation stands
+  Point offset_;
   Ref<QZAnimation> animation_;
   bool paused_ = false;
   static inline bool showBoxes_ = false;

@@ -1,63 +1,13 @@
-#include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/art/parts.h"
+#include "tools/contentpack/art/hero_look.h"
 
 namespace art {
 namespace {
 
-/// What tells one hero from another.
-struct Look {
-  const char *ground, *robe;
-  Colour hair, skin;
-  enum Ears { none, monkey, boar, cat } ears;
-  enum Weapon { staff, ringedStaff, hammer, spade, claws } weapon;
-  Colour eyes;
-};
 constexpr Look kLooks[] = {{"red", "orange", 0x8a5220, 0xffe2bd, Look::monkey, Look::staff, 0x2a1003},
                            {"blue", "red", 0xf2c9a0, 0xffeedd, Look::none, Look::ringedStaff, 0x2a1003},
                            {"green", "blue", 0x55362b, 0xffcdbb, Look::boar, Look::hammer, 0x2a1003},
                            {"purple", "green", 0x27385e, 0xf3d3b0, Look::none, Look::spade, 0x2a1003},
                            {"orange", "purple", 0x2b2733, 0x4a4456, Look::cat, Look::claws, 0xffc83a}};
-
-const Look& lookOf(const Wanted& wanted) {
-  const size_t digit = wanted.name.find_first_of("12345");
-  return kLooks[digit == wanted.name.npos ? 0 : wanted.name[digit] - '1'];
-}
-
-/// Draws in units of its own around a place, only within the clip.
-struct Pen {
-  Drawing& drawing;
-  Point origin;
-  float unit;
-  Shape clip;
-
-  Point at(float x, float y) const { return origin + Point{x, y} * unit; }
-  Shape egg(float x, float y, float width, float height) const {
-    return ellipse(at(x, y), width * unit, height * unit);
-  }
-  Shape block(float x, float y, float width, float height, float corner) const {
-    return box({at(x, y), {width * unit, height * unit}}, corner * unit);
-  }
-  Shape stroke(std::initializer_list<Point> path, float width) const {
-    std::vector<Point> points;
-    for (const Point& p : path) points.push_back(at(p.x, p.y));
-    return line(points, width * unit);
-  }
-  Shape face(std::initializer_list<Point> path, float rounding) const {
-    std::vector<Point> points;
-    for (const Point& p : path) points.push_back(at(p.x, p.y));
-    return polygon(points, rounding * unit);
-  }
-  void solid(const Shape& shape, Colour top, Colour bottom) const {
-    drawing.solid(
-        shape & clip,
-        {.top = top, .bottom = bottom, .bevel = unit, .light = .22f, .outlineWidth = std::max(.5f, .35f * unit)});
-  }
-  void gold(const Shape& shape) const { solid(shape, kGoldLight, kGoldDark); }
-  void flat(const Shape& shape, Colour colour) const { drawing.fill(shape & clip, colour); }
-};
-
-Colour lighter(Colour colour) { return mix(colour, 0xffffff, .3f); }
-Colour darker(Colour colour) { return mix(colour, kShadow, .3f); }
 
 void drawEars(const Pen& pen, const Look& look) {
   for (const float side : {-1.f, 1.f}) {
@@ -71,43 +21,6 @@ void drawEars(const Pen& pen, const Look& look) {
       pen.solid(pen.face({{2.5f * side, 9}, {9.5f * side, 16.5f}, {11 * side, 4}}, 1), lighter(look.hair), look.hair);
       pen.flat(pen.face({{5 * side, 9.5f}, {8.8f * side, 13.6f}, {9.6f * side, 7}}, .6f), 0xd98a94);
     }
-  }
-}
-
-/// About 21 units wide.
-void drawHead(const Pen& pen, const Look& look) {
-  drawEars(pen, look);
-  const bool bald = &look == &kLooks[1], wild = &look == &kLooks[3];
-  if (wild) pen.solid(pen.egg(0, 1, 12.2f, 11.5f) | pen.block(-11, -12, 22, 13, 4), lighter(look.hair), look.hair);
-  pen.solid(pen.egg(0, 1.4f, 10.8f, 10.6f), lighter(look.hair), look.hair);
-  const Shape face = pen.egg(0, -1, 8.9f, 8);
-  pen.solid(
-      look.ears == Look::monkey ? pen.egg(-3.6f, 1, 5, 5.2f) | pen.egg(3.6f, 1, 5, 5.2f) | pen.egg(0, -3, 8, 6) : face,
-      lighter(look.skin), look.skin);
-  if (!bald && look.ears != Look::monkey)
-    pen.solid(
-        (pen.egg(0, 1.6f, 10, 9.6f) & pen.block(-20, 1.6f, 40, 20, 0)) - pen.egg(wild ? -3.5f : 2.5f, -.4f, 5.6f, 4.4f),
-        lighter(look.hair), look.hair);
-  if (bald) {  // a crown of lotus leaves
-    for (const float x : {-6.f, 6.f, -3.2f, 3.2f, 0.f})
-      pen.gold(
-          pen.face({{x - 2.2f, 5.6f}, {x - 2, 10}, {x, 14 - std::abs(x) * .35f}, {x + 2, 10}, {x + 2.2f, 5.6f}}, .8f));
-    pen.solid(pen.block(-9, 4.6f, 18, 2.6f, 1), 0xe2523c, 0x9c2618);
-  } else {
-    pen.gold(pen.block(-9.6f, 5.4f, 19.2f, 2, 1));
-    pen.solid(pen.egg(0, 6.4f, 1.7f, 1.7f), 0x8fe3ff, 0x2a72b8);
-  }
-  for (const float side : {-1.f, 1.f}) {
-    pen.flat(pen.egg(3.7f * side, -1.4f, 1.35f, 1.9f), look.eyes);
-    if (look.ears == Look::cat) pen.flat(pen.egg(3.7f * side, -1.4f, .45f, 1.7f), kShadow);
-    pen.flat(pen.egg(3.7f * side + .45f, -.7f, .5f, .55f), 0xffffff);
-    pen.drawing.glow(pen.egg(5.6f * side, -4, .4f, .4f) & pen.clip, Colour(0xf08a7a, .55f), 1.8f * pen.unit);
-  }
-  if (look.ears == Look::boar) {
-    pen.solid(pen.egg(0, -4.2f, 3.2f, 2.1f), lighter(0xf2a492), 0xf2a492);
-    for (const float side : {-1.f, 1.f}) pen.flat(pen.egg(1.2f * side, -4.2f, .55f, .8f), 0x8c4436);
-  } else {
-    pen.flat(line(arc(pen.at(0, -4.1f), 1.4f * pen.unit, 115, 245), .6f * pen.unit), 0xa8483a);
   }
 }
 
@@ -164,6 +77,48 @@ void drawBody(const Pen& pen, const Look& look) {
 }
 
 }  // namespace
+
+const Look& lookOf(const Wanted& wanted) {
+  const size_t digit = wanted.name.find_first_of("12345");
+  return kLooks[digit == wanted.name.npos ? 0 : wanted.name[digit] - '1'];
+}
+
+void drawHead(const Pen& head, const Look& look, float turn) {
+  drawEars(head, look);
+  const Pen pen{head.drawing, head.at(turn, 0), head.unit, head.clip};
+  const bool bald = &look == &kLooks[1], wild = &look == &kLooks[3];
+  if (wild) head.solid(head.egg(0, 1, 12.2f, 11.5f) | head.block(-11, -12, 22, 13, 4), lighter(look.hair), look.hair);
+  head.solid(head.egg(0, 1.4f, 10.8f, 10.6f), lighter(look.hair), look.hair);
+  const Shape face = pen.egg(0, -1, 8.9f, 8);
+  pen.solid(
+      look.ears == Look::monkey ? pen.egg(-3.6f, 1, 5, 5.2f) | pen.egg(3.6f, 1, 5, 5.2f) | pen.egg(0, -3, 8, 6) : face,
+      lighter(look.skin), look.skin);
+  if (!bald && look.ears != Look::monkey)
+    pen.solid(
+        (pen.egg(0, 1.6f, 10, 9.6f) & pen.block(-20, 1.6f, 40, 20, 0)) - pen.egg(wild ? -3.5f : 2.5f, -.4f, 5.6f, 4.4f),
+        lighter(look.hair), look.hair);
+  if (bald) {  // a crown of lotus leaves
+    for (const float x : {-6.f, 6.f, -3.2f, 3.2f, 0.f})
+      pen.gold(
+          pen.face({{x - 2.2f, 5.6f}, {x - 2, 10}, {x, 14 - std::abs(x) * .35f}, {x + 2, 10}, {x + 2.2f, 5.6f}}, .8f));
+    pen.solid(pen.block(-9, 4.6f, 18, 2.6f, 1), 0xe2523c, 0x9c2618);
+  } else {
+    pen.gold(pen.block(-9.6f, 5.4f, 19.2f, 2, 1));
+    pen.solid(pen.egg(0, 6.4f, 1.7f, 1.7f), 0x8fe3ff, 0x2a72b8);
+  }
+  for (const float side : {-1.f, 1.f}) {
+    pen.flat(pen.egg(3.7f * side, -1.4f, 1.35f, 1.9f), look.eyes);
+    if (look.ears == Look::cat) pen.flat(pen.egg(3.7f * side, -1.4f, .45f, 1.7f), kShadow);
+    pen.flat(pen.egg(3.7f * side + .45f, -.7f, .5f, .55f), 0xffffff);
+    pen.drawing.glow(pen.egg(5.6f * side, -4, .4f, .4f) & pen.clip, Colour(0xf08a7a, .55f), 1.8f * pen.unit);
+  }
+  if (look.ears == Look::boar) {
+    pen.solid(pen.egg(0, -4.2f, 3.2f, 2.1f), lighter(0xf2a492), 0xf2a492);
+    for (const float side : {-1.f, 1.f}) pen.flat(pen.egg(1.2f * side, -4.2f, .55f, .8f), 0x8c4436);
+  } else {
+    pen.flat(line(arc(pen.at(0, -4.1f), 1.4f * pen.unit, 115, 245), .6f * pen.unit), 0xa8483a);
+  }
+}
 
 void paintFace(Drawing& d, const Wanted& wanted) {
   const Look& look = lookOf(wanted);

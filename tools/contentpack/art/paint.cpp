@@ -59,6 +59,10 @@ constexpr struct {
     {"tip_go_arrow.png", paintGoArrow},
     {"cut_in_hero_*", paintPortrait},
     {"cut_in_ray.png", paintRay},
+    {"role_*_bul_*", paintBlow},
+    {"role_common_tomb_*", paintTomb},
+    {"role_common_ghost_*", paintGhost},
+    {"role_common_lv_up_halo_*", paintHalo},
 
     // buttons
     {"btn_common_*", paintButton},

@@ -66,6 +66,13 @@ void paintControl(Drawing&, const Wanted&);  ///< what lies under the thumbs
 void paintGoArrow(Drawing&, const Wanted&);
 void paintRay(Drawing&, const Wanted&);  ///< passes by in the background
 
+// blows.cpp
+void paintBlow(Drawing&, const Wanted&);  ///< a hero's attack, as it flies
+
+// graves.cpp
+void paintTomb(Drawing&, const Wanted&);
+void paintGhost(Drawing&, const Wanted&);
+
 // scenery.cpp
 void paintLandscape(Drawing&, const Wanted&);
 void paintTitleScene(Drawing&, const Wanted&);  ///< what the player sees first

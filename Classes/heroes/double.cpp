@@ -1,0 +1,70 @@
+#include "Classes/heroes/double.h"
+
+#include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/map/game_layer.h"
+#include "Classes/world/objects/movable_spr.h"
+
+bool HeroDouble::init(QZRoleObj* caster, int roleId, float lifetime) {
+  caster_ = caster;
+  lifetime_ = lifetime;
+  if (!QZRoleObj::init(Hero::create(roleId), caster->getScheduler(), caster->getActionManager())) return false;
+  QZRoleInfoDesc &own = *getRoleInfoDesc(), &his = *caster->getRoleInfoDesc();
+  own.setSuitID(his.getSuitID());
+  own.setWeaponID(his.getWeaponID());
+  own.setWingID(his.getWingID());
+  return true;
+}
+
+void HeroDouble::appear(Point position) {
+  QZGameLayer* layer = caster_->getGameLayer();
+  if (layer) setLimitationRegion(layer->getLevelTotalRegion());
+  setCollisionDelegate(caster_->getCollisionDelegate());
+  addSpriteToMap(layer, position);
+  constexpr uint8_t kLikeAShadow = 170;
+  getSprite()->setOpacity(kLikeAShadow);
+  setOrientation(caster_->getOrientation());
+  awake();
+  setCollisionEnabled(false);
+}
+
+void HeroDouble::objectWillEnterMap() {
+  QZRoleObj::objectWillEnterMap();
+  setCameraPushEnabled(false);
+  setGravityEffectEnabled(false);
+}
+
+void HeroDouble::scheduleNecessaryObjSelectors() { scheduleObjSelectorOnce(&HeroDouble::lifeEndsTimer, lifetime_); }
+
+void HeroDouble::lifeEndsTimer(float) {
+  const Ref<QZRoleObj> alive(this);
+  caster_ ? caster_->removeControllableObject(this) : cleanup();
+}
+
+/// What it has begun it brings to an end.
+void HeroDouble::setState_impl() {
+  if (getState() == CASTING) unscheduleObjSelector(&HeroDouble::lifeEndsTimer);
+}
+
+void HeroDouble::commonBulletProcess(QZRoleBullet* bullet, Point) {
+  if (!caster_) return;
+  caster_->arm(*bullet);
+  bullet->setLauncher(caster_);
+  bullet->setRoleBulletDelegate(this);
+  bullet->setScaleX(getScaleX());
+  bullet->launch(getObjCenter());
+  bullet->setFollowLauncherEnabled(false);
+}
+
+void HeroDouble::collisionDurationEnd(QZRoleBullet* bullet) {
+  const Ref<QZRoleObj> alive(this);
+  phaseEnds();
+  bullet->vanish();
+}
+
+void HeroDouble::collisionEventTriggerd(QZRoleBullet* bullet, unsigned hitTargetCount) {
+  if (caster_) caster_->collisionEventTriggerd(bullet, hitTargetCount);
+}
+
+void HeroDouble::bulletHitTarget(QZRoleBullet* bullet, QZGameObj* target) {
+  if (caster_) caster_->bulletHitTarget(bullet, target);
+}

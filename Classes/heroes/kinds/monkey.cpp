@@ -1,0 +1,217 @@
+#include "Classes/heroes/kinds/monkey.h"
+
+#include "Classes/heroes/kinds/monkey_shadow.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/map/game_layer.h"
+
+const HeroArts& QZMonkey::arts() const {
+  using M = QZMonkey;
+  static const HeroArts arts{
+      .combo = {1000, 1000, 1010, 1020, 1030},
+      .jumpAttack = 1010,
+      .skills = {{1000, 0, 0, 0, .4f},
+                 {1010, 0, 0, 0, .38f},
+                 {1020, 0, 0, 0, .7f},
+                 {1030, 0, 0, 0, .8f},
+                 // MP, seconds until the next one, the same on PK, lasting
+                 {1100, 10, .6f, 3, .3f, as(&M::_skill_1100)},
+                 {1110, 20, 1.35f, 5, 1.15f, as(&M::_skill_1110), {.next = {1}}},
+                 {1130, 40, .5f, 2, kWithoutEnd, as(&M::_skill_1130), {.next = {4, 4}}},
+                 {1140, 50, .4f, 3, kWithoutEnd, as(&M::_skill_1140), {.next = {1, 3, 3, 4}}},
+                 {1200, 20, .8f, 3, .6f, as(&M::_skill_1200), {}, {.count = 0}},
+                 {1210, 20, .8f, 4, .6f, as(&M::_skill_1210)},
+                 {1220, 40, 1, 5, .45f, as(&M::_skill_1220), {}, {.loop = true}},
+                 {1230, 40, 2.4f, 10, 2.2f, as(&M::_skill_1230), {.pressed = {1}}, {.count = 2, .loop = true}},
+                 {1240, 50, .9f, 5, .8f, as(&M::_skill_1240), {}, {}, HeroSkill::OnGround}},
+      .hyperStrength = 1.5f,
+      .hyperArmor = true};
+  return arts;
+}
+
+/// The leap of 1200 hardly scratches.
+float QZMonkey::getBulletDamageCoefByID(unsigned bullet) const { return bullet == 1201 ? 1 : getAttackValue(); }
+
+/// Sweeps all around him away.
+void QZMonkey::_skill_1100(int) {
+  hover();
+  strike(1101);
+}
+
+/// A flurry of blows and a last one.
+void QZMonkey::_skill_1110(int phase) {
+  if (phase == 1) return void(strike(1112));
+  hover();
+  letShadowsCast(51110);
+  strike(1111, kSilent);
+}
+
+/// Rushes ahead; where he meets somebody he vanishes among his own shadows, who strike from all sides.
+void QZMonkey::_skill_1130(int phase) {
+  switch (phase) {
+    case 0:
+      hover();
+      dash({150, 0}, .3f);
+      strike(1132);
+      return;
+    case 1:
+      setVisible(false);
+      halt();
+      summonShadow();
+      strike(1131);
+      return;
+    default:
+      setVisible(true);
+      halt();
+      setGravityEffectEnabled(true);
+      switchAnimation(REST);
+      endPhaseAfter(.2f);
+  }
+}
+
+/// Leaps out of sight and comes down on them like a stone. If somebody is near up there, he takes him along first.
+void QZMonkey::_skill_1140(int phase) {
+  switch (phase) {
+    case 0:
+      hover();
+      setInvincibleEnabled(true, 1140);
+      dash({80, 80}, .2f);
+      playSkillSfx(1144);
+      return endPhaseAfter(.12f);
+    case 1:
+      halt();
+      setVisible(false);
+      strike(1144, kSilent);
+      return;
+    case 2:
+      dive({20, -20}, 1.4f);
+      strike(1142);
+      return;
+    case 3:
+      dive({1000, -1000}, .2f);
+      strike(1141, 1143);
+      return endPhaseAfter(.2f);
+    default:
+      purgeInterruptableBulletPool(true);
+      halt();
+      strike(1143, kSilent);
+  }
+}
+
+/// As far as the ground, and a little into the corner.
+void QZMonkey::dive(Point way, float seconds) {
+  constexpr float kIntoTheCorner = 8;
+  const Point from = getPosition(), aim = from + Point{forward(way.x), way.y};
+  Point end = newPositionWithTerraTest(from, aim);
+  if (end != aim) end.x += forward(kIntoTheCorner);
+  movingWithOffset(end - from, seconds, true);
+}
+
+/// Unseen and unhurt to the other side of them.
+void QZMonkey::_skill_1200(int) {
+  hover();
+  setVisible(false);
+  setInvincibleEnabled(true, 1200);
+  dash({200, 0}, .5f);
+  strike(1201);
+}
+
+/// Throws his staff and runs after it.
+void QZMonkey::_skill_1210(int) {
+  hover();
+  dash({200, 0}, .5f);
+  strike(1211);
+}
+
+/// A whirling staff flies through them all.
+void QZMonkey::_skill_1220(int) {
+  hover();
+  letShadowsCast(51220);
+  strike(1221);
+}
+
+/// Whirls forward; asked again, he whirls up for the rest of the time.
+void QZMonkey::_skill_1230(int phase) {
+  constexpr float kSpeed = 8;
+  hover();
+  if (phase == 0) {
+    setDestinationPosition({forward(kWithoutEnd), getPosition().y});
+    setVelocity(Point{forward(kSpeed), 0});
+    strike(1231);
+    return;
+  }
+  const auto* first = static_cast<QZRoleBullet*>(findAnyBulletInInterruptablePool(1231));
+  const float over = first ? first->getCollisionElapse() : 0;
+  purgeInterruptableBulletPool(true);
+  setDestinationPosition({getPosition().x, kWithoutEnd});
+  setVelocity(Point{0, kSpeed});
+  if (QZRoleBullet* bullet = strike(1232)) bullet->setCollisionDuration(bullet->getCollisionDuration() - over);
+}
+
+/// Smashes the ground. Rocks fall out of the sky when it is over.
+void QZMonkey::_skill_1240(int) {
+  halt();
+  endPhaseAfter(.8f);
+  strike(1241);
+  strike(1242, kSilent);
+}
+
+void QZMonkey::skillEnded(unsigned skill, bool interrupted) {
+  if (skill != 1240 || interrupted || isDead()) return;
+  const auto fall = [self = Weak(this), from = getPosition(), right = getOrientation() == 1](float) {
+    if (!self || self->getSleep()) return;
+    const QZGameObj* target = self->getSkillTarget_1240(from, right);
+    if (QZRoleBullet* rock = target ? self->createBullet(1243) : nullptr) {
+      self->playSkillSfx(1243);
+      self->commonBulletProcess(rock, target->getObjCenter());
+    }
+  };
+  fall(0);
+  getScheduler()->schedule(fresh<Object>(), fall, {.interval = 1, .times = 2});
+}
+
+QZGameObj* QZMonkey::getSkillTarget_1240(Point from, bool toTheRight) const {
+  using Field = QZGameFieldDetectionDelegate;
+  QZGameSceneProtocol* fight = QZGameSceneProtocol::running();
+  const QZGameLayer* layer = getGameLayer();
+  if (!fight || !layer) return nullptr;
+  constexpr Size kScreen{568, 360};  // the same for all, however wide theirs is
+  constexpr float kBehind = 16, kBelow = 100;
+  const Rect screen = layer->screenRegionToMapSpace({{(layer->getCameraViewWidth() - kScreen.width) / 2, 0}, kScreen});
+  const float left = toTheRight ? from.x - kBehind : screen.minX(), end = toTheRight ? screen.maxX() : from.x + kBehind;
+  const Rect area{left, screen.minY() - kBelow, std::max(0.f, end - left), kScreen.height + kBelow};
+  const int whom = getGroupIndexOfTarget() == 2 ? Field::FOES_ALIVE : Field::PLAYER_SIDE;
+  return fight->scanTargets(area, whom << Field::SCAN_SHIFT | (toTheRight ? 0 : Field::FROM_RIGHT));
+}
+
+// --- What his bullets meet
+
+void QZMonkey::skillBulletTriggeredCollision(QZRoleBullet& bullet, unsigned hitTargetCount) {
+  const unsigned id = bullet.getData()->id;
+  const bool feelsAhead = id == 1132 && hitTargetCount > 0, looksAround = id == 1144;
+  if (!feelsAhead && !looksAround) return;
+  bullet.vanish();
+  startPhase(feelsAhead ? 1 : hitTargetCount > 0 ? 2 : 3);
+}
+
+void QZMonkey::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj&) {
+  constexpr float kAnotherShadow = .04f;
+  if (bullet.getData()->id == 1131 && chance() < kAnotherShadow) summonShadow();
+}
+
+// --- His shadows
+
+void QZMonkey::summonShadow() {
+  constexpr float kNear = 40;
+  auto* shadow = make<QZMonkeyShadow>(this);
+  if (!shadow) return;
+  addControllableObj(shadow);
+  shadow->appear(getPosition() + Point{kNear - 2 * kNear * chance(), 0});
+  playSkillSfx(1131);
+}
+
+void QZMonkey::letShadowsCast(unsigned skill) {
+  for (const auto& one : getControllableObjs())
+    if (auto* shadow = dynamic_cast<QZMonkeyShadow*>(one.get())) shadow->castSkill(skill);
+}

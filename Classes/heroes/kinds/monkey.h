@@ -1,0 +1,30 @@
+#pragma once
+#include "Classes/heroes/role_obj.h"
+
+/// Hero 1: a staff, somersaults, and copies of himself.
+class QZMonkey : public QZRoleObj {
+ protected:
+  const HeroArts& arts() const override;
+  float getBulletDamageCoefByID(unsigned bullet) const override;
+  Point getSprOffset_impl() const override { return {0, 38}; }
+  void skillBulletTriggeredCollision(QZRoleBullet& bullet, unsigned hitTargetCount) override;
+  void skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj& target) override;
+  void skillEnded(unsigned skill, bool interrupted) override;
+
+ private:
+  void _skill_1100(int phase);
+  void _skill_1110(int phase);
+  void _skill_1130(int phase);
+  void _skill_1140(int phase);
+  void _skill_1200(int phase);
+  void _skill_1210(int phase);
+  void _skill_1220(int phase);
+  void _skill_1230(int phase);
+  void _skill_1240(int phase);
+
+  void summonShadow();
+  void letShadowsCast(unsigned skill);
+  void dive(Point forward, float seconds);
+  /// The nearest enemy on the screen in the direction that he looked in from there.
+  QZGameObj* getSkillTarget_1240(Point from, bool toTheRight) const;
+};

@@ -1,0 +1,21 @@
+#include "Classes/heroes/kinds/monkey_shadow.h"
+
+bool QZMonkeyShadow::init(QZRoleObj* caster) {
+  constexpr int kRecord = 51;
+  constexpr float kLifetime = 4;
+  return HeroDouble::init(caster, kRecord, kLifetime);
+}
+
+const HeroArts& QZMonkeyShadow::arts() const {
+  using S = QZMonkeyShadow;
+  static const HeroArts arts{.skills = {{51110, 0, 0, 0, kWithoutEnd, as(&S::_skill_51110), {.next = {1, 2}}},
+                                        {51220, 0, 0, 0, kWithoutEnd, as(&S::_skill_51220)}}};
+  return arts;
+}
+
+void QZMonkeyShadow::_skill_51110(int phase) {
+  if (phase == 2) return endPhaseAfter(.5f);
+  phase == 0 ? strike(1111, kSilent) : strike(1112);
+}
+
+void QZMonkeyShadow::_skill_51220(int) { strike(1221); }

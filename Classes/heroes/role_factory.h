@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/lib/game.h"
+
+namespace engine {
+class ActionManager;
+class Scheduler;
+}  // namespace engine
+class Hero;
+class QZRoleInfoDesc;
+class QZRoleObj;
+
+// A hero's body, of the class that knows his skills. Null when the tables have no such hero.
+
+/// For the player's own hero, and all others who are somebody already.
+QZRoleObj* createRole(Hero* hero, Scheduler* scheduler, ActionManager* actionManager = nullptr);
+/// Others' heroes, and copies of heroes.
+QZRoleObj* createRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager = nullptr);
+/// A new one, at level 1.
+QZRoleObj* createRoleByID(int roleId, Scheduler* scheduler = nullptr, ActionManager* actionManager = nullptr);
+
+/// One of each to look at, 1 to 5, which stays until all are released.
+QZRoleObj* getDefaultRoleByID(int roleId);
+void releaseAllDefaultRole();

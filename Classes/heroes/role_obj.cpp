@@ -1,0 +1,155 @@
+#include "Classes/heroes/role_obj.h"
+
+#include "Classes/heroes/role_spr.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/field/battle_manager.h"
+#include "engine/core/lists.h"
+
+QZRoleObj::QZRoleObj() = default;
+QZRoleObj::~QZRoleObj() = default;
+
+bool QZRoleObj::init(Hero* hero, Scheduler* scheduler, ActionManager* actionManager) {
+  if (!hero) return false;
+  hero_ = hero;
+  if (!QZGameObj::init(&hero->getData(), scheduler, actionManager)) return false;
+  hero->setBody(this);
+  setGroupIndex(1);
+  setGroupIndexOfTarget(2);
+  QZGameObj::setLevel(static_cast<unsigned>(hero->getLevel()));
+  mp_ = getSumMPBase();
+  return true;
+}
+
+void QZRoleObj::objectWillEnterMap() {
+  QZGameObj::objectWillEnterMap();
+  QZSkillManager::sharedManager()->addAttributesToRole(hero_);
+  setHP(getSumHPBase());
+  mp_ = getSumMPBase();
+  hyperEnergy_ = 0;
+  hyper_ = stopsOnLanding_ = false;
+  skill_ = 0;
+  comboIndex_ = 0;
+  jumpsLeft_ = 2;
+  cooldowns_.clear();
+  setIsOnPK(false);
+  setCameraPushEnabled(true);
+}
+
+void QZRoleObj::scheduleNecessaryObjSelectors() {
+  QZGameObj::scheduleNecessaryObjSelectors();
+  if (!getSprite() || isDead()) return;
+  scheduleObjSelector(&QZRoleObj::autoRecoverSchedule, 1);
+  scheduleObjSelector(&QZRoleObj::skillCooldownSchedule, kMoveInterval);
+}
+
+void QZRoleObj::cleanup() {
+  const Ref<Object> alive(this);
+  lastOrientation_ = getOrientation();
+  for (const auto& one : std::exchange(controlled_, {})) one->cleanup();
+  QZGameObj::cleanup();
+  cooldowns_.clear();
+  hero_->getBuffPropPlus() = {};
+}
+
+void QZRoleObj::removeControllableObject(QZMovableObj* one) {
+  const Ref<QZMovableObj> alive(one);
+  if (removeFrom(controlled_, one)) one->cleanup();
+}
+
+QZMovableObj* QZRoleObj::controllableObjByID(unsigned id) const {
+  for (const auto& one : controlled_)
+    if (one->getData()->id == id) return one;
+  return nullptr;
+}
+
+// --- States
+
+bool QZRoleObj::newStateFilter_impl(int state) const {
+  const int now = getState();
+  if (getSleep() || now == DEAD) return false;
+  if (now == DYING) return state == DEAD;
+  if (state == DYING || state == DEAD) return true;
+  if (getIsPaused()) return false;
+  if (state == HURT && (getInvincibleEnabled() || getSuperArmorEnabled())) return false;
+  if (getIsOnTerra()) return state != now;
+  // He lands before he walks, and strikes once at a time.
+  return state != IDLE && state != MOVING && state != RUNNING && !(state == ATTACKING && now == ATTACKING);
+}
+
+bool QZRoleObj::currStateInterruptTest_impl(int state) const {
+  if (QZGameObj::currStateInterruptTest_impl(state)) return true;
+  const int now = getState();
+  return now == RECOVERING ? state != HURT : state == HURT && (now == ATTACKING || now == CASTING);
+}
+
+float QZRoleObj::getStateLasting_impl(int state) const {
+  const auto lasting = [&](unsigned id) {
+    const HeroSkill* skill = skillByID(id);
+    return skill ? skill->lasting : 0;
+  };
+  switch (state) {
+    case ATTACKING:
+      return getIsOnTerra() ? lasting(arts().combo[comboIndex_]) : .5f;
+    case CASTING:
+      return lasting(skill_);
+    case HURT:
+    case RECOVERING:
+      return .3f;
+    default:
+      return 0;
+  }
+}
+
+void QZRoleObj::endOfStateLasting_impl(int state) {
+  if (state == HURT) {
+    setState(RECOVERING);
+  } else if (state == ATTACKING || state == RECOVERING || state == CASTING) {
+    if (state == CASTING) endSkill(false);
+    const bool runsOn = state == CASTING && velocity_.x != 0 && movesWithoutDestination();
+    setState(!getIsOnTerra() ? IN_AIR : runsOn ? MOVING : IDLE);
+  } else {
+    QZGameObj::endOfStateLasting_impl(state);
+  }
+}
+
+void QZRoleObj::setState_impl() {
+  const Ref<QZRoleObj> alive(this);
+  QZGameObj::setState_impl();
+  switch (getState()) {
+    case ATTACKING:
+      return startAttack();
+    case HURT:
+      if (!isPushed()) setVelocity(Point{});
+      return endSkill(true);
+    case DYING:
+      setVelocity(Point{});
+      endSkill(true);
+      if (hyper_) leaveHyperState();
+      return switchAnimation(TOMB);
+    case DEAD:
+      purgeInterruptableBulletPool(true);
+      return cleanup();
+    case RUNNING:
+      return switchAnimation(RUN);
+    case IN_AIR:
+      return switchAnimation(velocity_.y <= 0 ? FALL : jumpsLeft_ > 0 ? JUMP : DOUBLE_JUMP);
+    default:
+      return;
+  }
+}
+
+void QZRoleObj::revive() {
+  constexpr unsigned kProtection = 200011;
+  changeStateValueForcibly(IDLE);
+  setOrientation(lastOrientation_);
+  switchAnimation(REST);
+  endPause();
+  setCollisionEnabled(true);
+  if (QZGameObjDelegate* delegate = getDelegate()) {
+    delegate->objHPChanged(this);
+    delegate->objMPChanged(this);
+    delegate->objHyperEnergyChanged(this);
+  }
+  QZBattleManager::sharedManager()->applyBuffToGameObj(kProtection, this, nullptr);
+}

@@ -1,0 +1,83 @@
+#include "Classes/app/sound_manager.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/world/map/game_layer.h"
+
+void QZRoleObj::setLevel(unsigned level) { hero_->setLevel(static_cast<int>(level)); }
+
+/// What the Hero's news mean for those who look after his body.
+void QZRoleObj::heroChanged(News news) {
+  const Weak<QZGameObjDelegate> delegate = getDelegate();
+  const auto tell = [&](void (QZGameObjDelegate::*heard)(QZGameObj*)) {
+    if (delegate) (delegate.get()->*heard)(this);
+  };
+  using D = QZGameObjDelegate;
+  switch (news) {
+    case NewLevel:
+      QZGameObj::setLevel(static_cast<unsigned>(hero_->getLevel()));
+      mp_ = getSumMPBase();
+      tell(&D::objLevelChanged), tell(&D::objEXPChanged), tell(&D::objHPChanged), tell(&D::objMPChanged);
+      return showLevelUp();
+    case NewExp:
+      return tell(&D::objEXPChanged);
+    case NewAttributes:
+      setHP(getGameLayer() ? std::min(getHP(), getSumHPBase()) : getSumHPBase());
+      mp_ = getGameLayer() ? std::min<float>(mp_, getSumMPBase()) : getSumMPBase();
+      return tell(&D::objHPChanged), tell(&D::objMPChanged);
+    case ExpMultipleBegan:
+      return tell(&D::objExpMultipleTimeAdded);
+    case ExpMultipleEnded:
+      return tell(&D::objExpMultipleTimeCleared);
+    case EffectBegan:
+      return tell(&D::objSpecialEffectDurationAdded);
+    case EffectEnded:
+      return tell(&D::objSpecialEffectDurationCleared);
+  }
+}
+
+void QZRoleObj::recover(float hp, float mp) {
+  increaseHP(hp, true);
+  increaseMP(mp, true);
+}
+
+void QZRoleObj::copyHPAndMPValueFromRole(const QZRoleObj& other) {
+  setHP(other.getHP());
+  mp_ = other.getMP();
+}
+
+float QZRoleObj::getAttackValue() const { return getSumStr() * (hyper_ ? arts().hyperStrength : 1); }
+
+void QZRoleObj::increaseMP(float amount, bool showGain, bool showLoss) {
+  if (amount == 0) return;
+  const float before = mp_;
+  mp_ = std::clamp(before + amount, 0.f, getSumMPBase());
+  if (amount > 0 && showGain) addNumberToken_impl(amount, TOKEN_MP);
+  if (amount < 0 && showLoss) addNumberToken_impl(std::max(amount, -before), TOKEN_MP_LOST);
+  if (QZGameObjDelegate* delegate = getDelegate()) delegate->objMPChanged(this);
+}
+
+void QZRoleObj::autoRecoverSchedule(float) {
+  if (isDead()) return;
+  increaseMP(hero_->getSumMPRecover());
+  const float hp = hero_->getSumHPRecover() * getHealPercent();
+  increaseHP(std::max(hp, 1 - getHP()), false);  // a curse never kills
+}
+
+/// What is there to be lost first.
+void QZRoleObj::trytakePassiveEffect(QZGameObj*, float& damage, int) {
+  if (getInvincibleEnabled()) return;
+  QZRoleInfoDesc& desc = hero_->getRoleInfoDesc();
+  for (RolePropPlus* source : {&hero_->getBuffPropPlus(), &desc.getEquipPropPlus(), &desc.getSkillPropPlus()}) {
+    const float taken = std::clamp<float>(damage, 0, source->hpExt);
+    source->hpExt = source->hpExt - taken;
+    damage -= taken;
+  }
+}
+
+// --- What the player sees and hears of it
+
+void QZRoleObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
+  if (type == SFX_HURT)
+    QZSoundManager::sharedManager()->playSfx("SfxRoleGetHurt" + std::to_string(getObjData()->id.raw()));
+  else
+    QZGameObj::playEffectSfx_impl(type, sound);
+}

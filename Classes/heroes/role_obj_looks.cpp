@@ -1,0 +1,138 @@
+#include "Classes/data/data_manager.h"
+#include "Classes/data/equip_data.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/role_spr.h"
+#include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/map/game_layer.h"
+#include "Classes/world/tokens/token_node.h"
+
+// --- Animations
+
+int QZRoleObj::animationOfSkill(unsigned id, int phase) const {
+  int first = SKILLS;
+  for (const HeroSkill& skill : arts().skills) {
+    if (skill.id == id) return phase < skill.animations.count ? first + phase : 0;
+    first += skill.animations.count;
+  }
+  return 0;
+}
+
+QZSkeletonAnimation::KeyMap QZRoleObj::composeSkeletonAniMap() {
+  QZSkeletonAnimation::KeyMap keys{{REST, {"rest", true}},       {RUN, {"run", true}},   {PAIN, {"hurt"}},
+                                   {JUMP, {"jump", true}},       {DOUBLE_JUMP, {"doubleJump"}}, {FALL, {"fall", true}},
+                                   {FLY, {"fly", true}},         {FLY_RUN, {"fly_run", true}},  {RIDE, {"ride"}}};
+  int key = SKILLS;
+  for (const HeroSkill& skill : arts().skills) {
+    const std::string name = std::to_string(skill.id % 10000);  // a double's 51110 looks like its master's 1110
+    const auto& [count, loop] = skill.animations;
+    for (int i = 0; i < count; ++i) keys[key++] = {count > 1 ? name + "_" + std::to_string(i) : name, loop};
+  }
+  return keys;
+}
+
+void QZRoleObj::switchAnimation(int key, bool force, float delay, unsigned startFrame) {
+  QZRoleSpr* sprite = getRoleSprite();
+  if (!sprite) return;
+  key == TOMB ? sprite->showTomb() : QZGameObj::switchAnimation(key, force, delay, startFrame);
+}
+
+// --- His dress
+
+namespace {
+
+/// A piece of equipment may look like another one.
+int lookOf(int equipment) {
+  const auto* data = QZDataManager::sharedManager()->findData<QZEquipData>(static_cast<unsigned>(equipment));
+  return data && data->preview_id ? static_cast<int>(data->preview_id) : equipment;
+}
+
+/// A piece that hangs on slots of its own. Some skeletons have it as a skin, "#7".
+struct Piece {
+  int look, naked;  // `naked`: the skin without one
+  std::string attachment;
+  std::vector<std::string> slots;
+  bool numbered;  // each slot shows a part of its own
+};
+
+void wear(QZSkeletonAnimation& skeleton, const Piece& piece) {
+  if (skeleton.setSkin("#" + std::to_string(piece.look ? piece.look : piece.naked))) return;
+  for (size_t part = 0; part < piece.slots.size(); ++part) {
+    const auto show = [&](int look) {
+      const std::string name = piece.attachment + std::to_string(look);
+      return skeleton.setAttachment(piece.slots[part], piece.numbered ? name + "_" + std::to_string(part) : name);
+    };
+    if (!show(piece.look)) show(0);  // what nobody has drawn looks like the first one
+  }
+}
+
+}  // namespace
+
+void QZRoleObj::dress(QZSkeletonAnimation& skeleton, const QZRoleInfoDesc& desc) {
+  constexpr int kFists = 1;
+  const int weapon = lookOf(desc.getWeaponID());
+  skeleton.setSkin(std::to_string(lookOf(desc.getSuitID())));
+  wear(skeleton, {weapon == kFists ? 0 : weapon, 1, "weapon/", {"weapon_0", "weapon_1", "weapon_2"}, true});
+  wear(skeleton, {lookOf(desc.getWingID()), 2, "wing/", {"wing_0", "wing_1"}, false});
+}
+
+void QZRoleObj::refreshLooks() {
+  if (QZSkeletonAnimation* skeleton = getSkeletonAnimation()) dress(*skeleton, *getRoleInfoDesc());
+}
+
+std::string QZRoleObj::getSkeletonDataFileRelativePath() const {
+  const QZRoleData& data = hero_->getData();
+  return "skeleton/" + std::to_string(data.resource_id ? data.resource_id.raw() : data.id.raw()) + ".json";
+}
+
+void QZRoleObj::loadSkeletonStyleImgResource_impl() {
+  QZGameObj::loadSkeletonStyleImgResource_impl();
+  refreshLooks();
+}
+
+QZSkeletonAnimation* QZRoleObj::createAnimation(int key) {
+  QZSkeletonAnimation* animation = QZGameObj::createAnimation(key);
+  if (animation) dress(*animation, *getRoleInfoDesc());
+  return animation;
+}
+
+QZMovableSpr* QZRoleObj::createSpr_impl() { return QZRoleSpr::create(this); }
+QZRoleSpr* QZRoleObj::getRoleSprite() const { return static_cast<QZRoleSpr*>(getSprite()); }
+
+void QZRoleObj::preloadSkillResource() {
+  for (const HeroSkill& skill : arts().skills)
+    for (unsigned bullet = skill.id + 1; bullet < skill.id + 10; ++bullet)
+      if (QZDataManager::sharedManager()->getData<QZBulletData>(bullet)) createBullet(bullet)->preloadAnimation();
+}
+
+// --- What floats over him
+
+void QZRoleObj::showLevelUp() {
+  if (!getGameLayer() || !getRoleSprite()) return;
+  getRoleSprite()->showLevelUpEffect();
+  showTokenOnMap(_tokenLevelUp(), getGameLayer(), getObjCenter() + Point{0, 30});
+}
+
+void QZRoleObj::addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) {
+  showTokenOnMap(type == TOKEN_SPARK ? _tokenSpark(1) : _tokenMiss(), getGameLayer(), getObjCenter());
+}
+
+void QZRoleObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
+  const int number = static_cast<int>(std::abs(value));
+  if (number == 0) return;
+  const auto token = [&] {
+    switch (type) {
+      case TOKEN_HEAL:
+        return _tokenIncreaseHPOnRole(number);
+      case TOKEN_MP:
+        return _tokenIncreaseMPOnRole(number);
+      case TOKEN_MP_LOST:
+        return _tokenDecreaseMPOnRole(number);
+      case TOKEN_CRITICAL:
+        return _tokenDamageOnEnemy(number, true);
+      case TOKEN_DAMAGE:
+        return getIsMainBattleTarget() ? _tokenDamageOnEnemy(number, false) : _tokenDamageOnRole(number);
+    }
+    return static_cast<QZTokenNode*>(nullptr);
+  };
+  showTokenOnMap(token(), getGameLayer(), getObjCenter() + Point{0, 20});
+}

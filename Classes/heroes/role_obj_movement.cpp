@@ -1,0 +1,106 @@
+#include "Classes/heroes/role_obj.h"
+#include "Classes/world/map/game_layer.h"
+
+bool QZRoleObj::walk(ROLE_WALK_DIRECTION direction, bool run) {
+  const int state = run ? RUNNING : MOVING;
+  if (!obeys() || !getIsOnTerra() || !(isMovingNaturally() || newStateIsAcceptable(state))) return false;
+  const Point velocity{direction == WALK_RIGHT ? speedOf(run) : -speedOf(run), velocity_.y};
+  stopsOnLanding_ = false;
+  if (velocity == velocity_ && getState() == state) return true;
+  setState(state, true);
+  setVelocity(velocity, true);
+  clearImpulse();
+  return true;
+}
+
+bool QZRoleObj::walkWithoutDestination(ROLE_WALK_DIRECTION direction, bool run) {
+  if (!walk(direction, run)) return false;
+  setDestinationPosition({direction == WALK_RIGHT ? kWithoutEnd : -kWithoutEnd, kWithoutEnd});
+  return true;
+}
+
+bool QZRoleObj::moveToDestinationNaturally(Point place) {
+  if (const QZGameLayer* layer = getGameLayer())
+    place = layer->positionLimiter(place, getLimitationRegion(), getLimitationRegionMargin());
+  if (place.x == position_.x || !run(place.x > position_.x ? WALK_RIGHT : WALK_LEFT)) return false;
+  setDestinationPosition(place);
+  return true;
+}
+
+bool QZRoleObj::stopPacing() {
+  if (getSleep() || getIsOutOfControl()) return false;
+  if (getState() == IDLE) return true;
+  stopsOnLanding_ = !setState(getIsOnTerra() ? IDLE : IN_AIR);  // or when the blow is over that holds him
+  if (!stopsOnLanding_) setVelocity(Point{0, velocity_.y});
+  return true;
+}
+
+bool QZRoleObj::jump(int flags) {
+  const bool up = flags & JUMP_UP && jumpsLeft_ > 0;
+  if (!obeys() || !newStateIsAcceptable(IN_AIR) || (!up && getIsOnTerra())) return false;
+  const float speed = speedOf(true);
+  const Point velocity{flags & JUMP_RIGHT  ? speed
+                       : flags & JUMP_LEFT ? -speed
+                                           : 0,
+                       up ? getJumpSpeed() : velocity_.y};
+  if (velocity == velocity_) return false;
+  jumpsLeft_ -= up;
+  stopsOnLanding_ = false;
+  setVelocity(velocity, true);
+  if (velocity.x != 0) setDestinationPosition({velocity.x > 0 ? kWithoutEnd : -kWithoutEnd, kWithoutEnd});
+  setState(IN_AIR, true);
+  clearImpulse();
+  return true;
+}
+
+bool QZRoleObj::fallFromTerrace() {
+  const QZGameLayer* layer = getGameLayer();
+  if (!obeys() || !layer || !getIsOnTerra() || !layer->isMapPostitionSoild(position_, true)) return false;
+  if (!newStateIsAcceptable(IN_AIR)) return false;
+  constexpr float kBelowItsLine = 1;  // from there the next ground is the one below
+  jumpsLeft_ = 1;
+  setIsOnTerra(false);
+  setPosition(position_ - Point{0, kBelowItsLine});
+  startFalling();
+  return setState(IN_AIR);
+}
+
+void QZRoleObj::gravitySchedule(float seconds) {
+  if (getTownLayer()) return;
+  const float before = velocity_.y;
+  QZGameObj::gravitySchedule(seconds);
+  if (getIsOnTerra()) return land();
+  if (getGravity() != 0 && before * velocity_.y <= 0) setState(IN_AIR);  // he begins to rise or to fall
+}
+
+void QZRoleObj::land() {
+  const bool stops = std::exchange(stopsOnLanding_, false) || getState() == ATTACKING;
+  if (stops && !isSufferringImpulse()) velocity_.x = 0;
+  if (!isStateLocked()) {
+    const bool runs = velocity_.x != 0 && !isSufferringImpulse();
+    setState(!runs ? IDLE : std::abs(velocity_.x) == speedOf(false) ? MOVING : RUNNING);
+  }
+  if (getState() != IN_AIR) {
+    jumpsLeft_ = 2;
+  } else {  // he can't land now
+    setIsOnTerra(false);
+    startFalling();
+  }
+}
+
+void QZRoleObj::movingSchedule(float seconds) {
+  QZGameObj::movingSchedule(seconds);
+  if (velocity_.x == 0 && isMovingNaturally()) setState(IDLE);
+}
+
+void QZRoleObj::setPosition(Point position) {
+  QZGameObj::setPosition(position);
+  if (!getCameraPushEnabled()) return;
+  if (QZGameLayer* layer = getAnyLayer()) layer->pushCameraByPosition(position_, 0, false);
+}
+
+QZRegionMargin QZRoleObj::getLimitationRegionMargin() const {
+  constexpr float kGroundLine = 8;
+  const Size body = getBodyRect().size;
+  return {body.width / 2, body.width / 2, kGroundLine, body.height};
+}

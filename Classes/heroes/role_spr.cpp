@@ -1,0 +1,104 @@
+#include "Classes/heroes/role_spr.h"
+
+#include "Classes/heroes/role_obj.h"
+#include "Classes/lib/sheets.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/world/pictures/sprite.h"
+#include "engine/motion/actions.h"
+
+namespace {
+
+constexpr const char* kSheet = "roles/role_common/role_common.plist";
+enum Z { BEHIND = -1, IN_FRONT = 5 };
+
+QZStrokedLabelTTF* nameLabel(const std::string& text, Color color) {
+  constexpr float kSize = 11;
+  auto* label = QZStrokedLabelTTF::create(text, ui::kFont, kSize);
+  label->setColor(color);
+  label->enableStroke({10, 10, 10});
+  label->setVisible(false);
+  return label;
+}
+
+}  // namespace
+
+QZRoleSpr* QZRoleSpr::create(QZRoleObj* hero) { return make<QZRoleSpr>(hero); }
+
+bool QZRoleSpr::init(QZMovableObj* object) {
+  if (!QZMovableSpr::init(object)) return false;
+  qz_preload_plist_img_res(kSheet, false);
+  names_ = Node::create();
+  addChild(names_, IN_FRONT);
+  roleName_ = nameLabel(static_cast<QZRoleObj*>(object)->getRoleInfoDesc()->getRoleName(), {255, 255, 0});
+  guildName_ = nameLabel("", {255, 255, 255});
+  names_->addChild(roleName_);
+  names_->addChild(guildName_);
+  placeNames();
+  return true;
+}
+
+// --- Names
+
+void QZRoleSpr::setRoleNameVisible(bool visible) {
+  roleName_->setVisible(visible);
+  placeNames();
+}
+
+void QZRoleSpr::setGuildName(const std::string& name) {
+  guildName_->setString(name.empty() ? "" : "<" + name + ">");
+  setGuildNameVisible(showsGuild_);
+}
+
+void QZRoleSpr::setGuildNameVisible(bool visible) {
+  showsGuild_ = visible;
+  guildName_->setVisible(visible && !guildName_->getString().empty());
+  placeNames();
+}
+
+void QZRoleSpr::placeNames() {
+  constexpr float kTop = 30, kLine = 14;
+  guildName_->setPosition(0, kTop);
+  roleName_->setPosition(0, guildName_->isVisible() ? kTop - kLine : kTop);
+}
+
+void QZRoleSpr::setScaleX(float scale) {
+  QZMovableSpr::setScaleX(scale);
+  names_->setScaleX(scale < 0 ? -1 : 1);
+}
+
+// --- What becomes of him
+
+Node* QZRoleSpr::addPicture(std::string_view name, Point place, int z) {
+  Node* picture = QZSprite::createWithSpriteFrameName(name);
+  picture->setPosition(place);
+  addChild(picture, z);
+  return picture;
+}
+
+/// The stone falls from above, and his ghost leaves it.
+void QZRoleSpr::showTomb() {
+  hideTomb();
+  setAnimationVisible(false);
+  constexpr float kFall = .3f, kRise = .5f;
+  const Point ground = getAnimationOffset() + Point{0, -10};
+  tomb_ = addPicture("role_common_tomb_0.png", ground + Point{0, 110}, BEHIND);
+  tomb_->runAction(act::together({act::moveBy(kFall, {0, -110}), act::fadeIn(kFall)}));
+  Node* ghost = addPicture("role_common_ghost_0.png", ground, IN_FRONT);
+  ghost->setVisible(false);
+  ghost->runAction(act::sequence({act::wait(kFall), act::show(),
+                                  act::together({act::moveBy(kRise, {0, 20}), act::fadeOut(kRise)}),
+                                  act::removeSelf()}));
+}
+
+void QZRoleSpr::hideTomb() {
+  setAnimationVisible(true);
+  if (tomb_) tomb_->removeFromParent();
+  tomb_ = nullptr;
+}
+
+void QZRoleSpr::showLevelUpEffect() {
+  constexpr float kGrow = .3f, kFade = .5f;
+  Node* halo = addPicture("role_common_lv_up_halo_0.png", {0, 18}, IN_FRONT);
+  halo->setScale(.3f);
+  halo->runAction(act::sequence({act::scaleTo(kGrow, 1), act::fadeOut(kFade), act::removeSelf()}));
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "Classes/world/objects/movable_spr.h"
+#include "Classes/world/pictures/stroked_label_ttf.h"
+
+class QZRoleObj;
+
+/// A hero's picture, with what stands around it: his name and guild, the light of a new level, the stone over his grave.
+class QZRoleSpr : public QZMovableSpr {
+ public:
+  static QZRoleSpr* create(QZRoleObj* hero);
+  bool init(QZMovableObj* hero) override;
+
+  void setRoleName(const std::string& name) { roleName_->setString(name); }
+  void setRoleNameColor(Color color) { roleName_->setColor(color); }
+  void setRoleNameVisible(bool visible);
+  /// Without one nothing shows.
+  void setGuildName(const std::string& name);
+  void setGuildNameColor(Color color) { guildName_->setColor(color); }
+  void setGuildNameVisible(bool visible);
+
+  void showTomb();
+  void hideTomb();
+  void showLevelUpEffect();
+
+  void setScaleX(float scale) override;  ///< words are never mirrored
+
+ private:
+  Node* addPicture(std::string_view name, Point place, int z);
+  void placeNames();
+
+  Ref<Node> names_;
+  Ref<QZStrokedLabelTTF> roleName_, guildName_;
+  bool showsGuild_ = false;
+  Ref<Node> tomb_;
+};

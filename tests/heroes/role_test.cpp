@@ -1,0 +1,238 @@
+// Heroes in a fight without a screen, told as what happens when.
+#include <gtest/gtest.h>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/hero_input.h"
+#include "Classes/heroes/role_factory.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/world/field/battle_field.h"
+#include "engine/files/files.h"
+
+namespace {
+
+using Role = QZRoleObj;
+using Input = HeroInput;
+
+struct RoleTest : testing::Test {
+  RoleTest() {
+    files().setSearchPaths({"build/assets/images/hd"});
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    field.setGameLayer(QZGameLayer::createFlat(1600));
+    hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
+    field.setRole(hero, {300, 8});
+    input.setRole(hero);
+    run(.1f);
+  }
+  ~RoleTest() override {
+    field.clear();
+    hero = nullptr;
+    endFrame();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+
+  void run(float seconds) {
+    for (int i = 0; i < static_cast<int>(std::lround(seconds * 30)); ++i) {
+      field.advance(1.f / 30);
+      input.update(1.f / 30);
+      endFrame();
+    }
+  }
+  /// So long, until it is true.
+  template <class Test>
+  float secondsUntil(Test test) {
+    float seconds = 0;
+    for (; seconds < 5 && !test(); seconds += 1.f / 30) run(1.f / 30);
+    return seconds;
+  }
+  Ref<QZGameObj> enemy(float ahead, float hp = 1e6f) {
+    const Ref<QZEnemyData> data(new QZEnemyData);
+    data->base_hp = hp;
+    data->gravity_effect = -.6f;
+    Ref<QZGameObj> one = make<QZGameObj>(data.get(), field.getFightScheduler(), field.getFightActionManager());
+    one->setGroupIndex(2);
+    field.placeEnemy(one, {hero->getPosition().x + ahead, 8});
+    run(.1f);
+    return one;
+  }
+  float x() const { return hero->getPosition().x; }
+  float y() const { return hero->getPosition().y; }
+
+  BattleField field;
+  Ref<Role> hero;
+  HeroInput input;
+};
+
+TEST_F(RoleTest, RunsAsLongAsTheStickIsHeld) {
+  EXPECT_EQ(hero->getState(), Role::IDLE);
+  input.press(Input::RUN + 2);
+  run(1);
+  EXPECT_EQ(hero->getState(), Role::RUNNING);
+  EXPECT_NEAR(x(), 300 + 144, 5);
+  input.press(Input::WALK + 6);
+  run(1);
+  EXPECT_EQ(hero->getState(), Role::MOVING);
+  EXPECT_EQ(hero->getOrientation(), 0);
+  EXPECT_NEAR(x(), 444 - 72, 8);
+  input.release(Input::STICK_RELEASED);
+  const float stopped = x();
+  run(.2f);
+  EXPECT_EQ(hero->getState(), Role::IDLE);
+  EXPECT_EQ(x(), stopped);
+  EXPECT_TRUE(hero->moveToDestinationNaturally({stopped + 100, 8}));
+  run(1);
+  EXPECT_EQ(x(), stopped + 100);
+}
+
+TEST_F(RoleTest, JumpsTwiceAndTurnsInTheAir) {
+  input.press(Input::JUMP);
+  float top = 0;
+  EXPECT_NEAR(secondsUntil([&] { return top = std::max(top, y()), hero->getState() == Role::IDLE; }), .83f, .1f);
+  EXPECT_NEAR(top, 8 + 75, 8);
+
+  input.press(Input::RUN + 2);
+  input.press(Input::JUMP);
+  run(.3f);
+  const float before = y();
+  input.press(Input::RUN + 6);
+  input.press(Input::JUMP);
+  run(.2f);
+  EXPECT_GT(y(), before + 30);
+  EXPECT_LT(hero->getVelocity().x, 0);
+  input.press(Input::JUMP);  // not a third time
+  EXPECT_EQ(hero->getAvaliableJumpTimes(), 0);
+  secondsUntil([&] { return hero->getIsOnTerra(); });
+  EXPECT_EQ(hero->getState(), Role::RUNNING) << "the stick is still held";
+  EXPECT_EQ(hero->getAvaliableJumpTimes(), 2);
+}
+
+TEST_F(RoleTest, AButtonPressedALittleTooEarlyCounts) {
+  input.press(Input::JUMP);
+  input.press(Input::JUMP);
+  input.press(Input::JUMP);
+  secondsUntil([&] { return y() < 20 && hero->getVelocity().y < 0; });
+  input.press(Input::JUMP);
+  run(.3f);
+  EXPECT_GT(y(), 30);
+}
+
+TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {
+  const Ref<QZGameObj> foe = enemy(40);
+  std::vector<unsigned> blows, hits;
+  input.press(Input::ATTACK);
+  float hp = foe->getHP();
+  for (int frame = 0; frame < 30 * 3; ++frame) {
+    hero->setIsStateChanged(false);
+    foe->setPosition({x() + 40, 8});
+    run(1.f / 30);
+    if (hero->getIsStateChanged() && hero->getState() == Role::ATTACKING) blows.push_back(hero->getCurrSkillID());
+    if (std::exchange(hp, foe->getHP()) > foe->getHP()) hits.push_back(hero->getCurrSkillID());
+  }
+  blows.insert(blows.begin(), 1000);  // at once, when the button went down
+  ASSERT_GE(blows.size(), 6u);
+  EXPECT_EQ(std::vector(blows.begin(), blows.begin() + 6), (std::vector{1000u, 1000u, 1010u, 1020u, 1030u, 1000u}));
+  EXPECT_EQ(std::vector(hits.begin(), hits.begin() + 7),
+            (std::vector{1000u, 1000u, 1010u, 1020u, 1020u, 1020u, 1030u}));
+}
+
+TEST_F(RoleTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
+  for (const unsigned skill : {1100u, 1110u, 1130u, 1140u, 1200u, 1210u, 1220u, 1230u, 1240u}) {
+    SCOPED_TRACE(skill);
+    const Ref<QZGameObj> foe = enemy(50);
+    hero->increaseMP(1000);
+    const float mp = hero->getMP();
+    hero->setVelocity(Point{1, 0}, true);
+    hero->setVelocity(Point{});
+    ASSERT_TRUE(hero->castSkill(skill));
+    EXPECT_FALSE(hero->castSkill(skill == 1100 ? 1110 : 1100)) << "one at a time";
+    EXPECT_LT(hero->getMP(), mp);
+    EXPECT_TRUE(hero->isSkillOnCD(skill));
+    EXPECT_LT(secondsUntil([&] { return hero->getState() == Role::IDLE; }), 3.f);
+    run(2.5f);  // rocks and shadows
+    EXPECT_LT(foe->getHP(), foe->getSumHPBase() - 10);
+    EXPECT_EQ(hero->getState(), Role::IDLE);
+    EXPECT_TRUE(hero->getIsOnTerra() && hero->getVisible() && hero->getGravityEffectEnabled());
+    EXPECT_FALSE(hero->getInvincibleEnabled());
+    EXPECT_EQ(hero->getCurrSkillID(), 0u);
+    run(2);
+    EXPECT_TRUE(hero->getControllableObjs().empty());
+    EXPECT_TRUE(field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).empty());
+    field.getCurElementPoolCluster().removeElementFromPool(POOL_ENEMIES, foe, false);
+    foe->cleanup();
+  }
+  EXPECT_FALSE(hero->castSkill(1120)) << "works by itself";
+  EXPECT_FALSE(hero->castSkill(4711));
+}
+
+TEST_F(RoleTest, AskedAgainTheWhirlTurnsUpwards) {
+  ASSERT_TRUE(hero->castSkill(1230));
+  run(.5f);
+  EXPECT_GT(x(), 400);
+  EXPECT_EQ(y(), 8);
+  EXPECT_TRUE(hero->castSkill(1230));
+  EXPECT_FALSE(hero->castSkill(1230));
+  run(.5f);
+  EXPECT_GT(y(), 100);
+  EXPECT_NEAR(secondsUntil([&] { return hero->getState() != Role::CASTING; }), 1.2f, .15f) << "together as long as one";
+}
+
+TEST_F(RoleTest, AHurtInterruptsHim) {
+  const auto hurt = [&] { return hero->setState(Role::HURT); };
+  ASSERT_TRUE(hero->castSkill(1110));
+  run(.2f);
+  EXPECT_TRUE(hurt());
+  EXPECT_TRUE(hero->getGravityEffectEnabled());
+  EXPECT_EQ(hero->getCurrSkillID(), 0u);
+  EXPECT_TRUE(field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).empty());
+  run(.2f);
+  EXPECT_FALSE(hero->attack() || hurt());
+  run(.2f);
+  EXPECT_EQ(hero->getState(), Role::RECOVERING);
+  EXPECT_FALSE(hurt());
+  EXPECT_TRUE(hero->attack()) << "but he may strike back";
+  EXPECT_TRUE(hurt());
+}
+
+TEST_F(RoleTest, DiesAndStandsUpAgain) {
+  hero->takeDamage(Role::UNREDUCED, 1e6f, false);
+  EXPECT_TRUE(hero->isDead());
+  EXPECT_FALSE(hero->jump(Role::JUMP_UP) || hero->attack());
+  run(1.2f);
+  EXPECT_EQ(hero->getGameLayer(), nullptr);
+  field.setRole(hero, {500, 8});
+  hero->revive();
+  run(.1f);
+  EXPECT_EQ(hero->getHP(), hero->getSumHPBase());
+  EXPECT_FALSE(hero->isDead());
+  EXPECT_TRUE(hero->run(Role::WALK_RIGHT));
+}
+
+TEST_F(RoleTest, AFullGaugeMakesHimStrongForAWhile) {
+  EXPECT_FALSE(hero->enterHyperState());
+  hero->increaseHyperEnergy(50);
+  run(2);
+  EXPECT_NEAR(hero->getHyperEnergy(), 47, .5f) << "it runs out";
+  hero->increaseHyperEnergy(60);
+  run(2);
+  EXPECT_EQ(hero->getHyperEnergy(), 100) << "a full one waits";
+  const float strength = hero->getAttackValue();
+  EXPECT_TRUE(hero->enterHyperState());
+  EXPECT_EQ(hero->getAttackValue(), strength * 1.5f);
+  EXPECT_FALSE(hero->setState(Role::HURT));
+  run(9.5f);
+  EXPECT_TRUE(hero->getHyperEnabled());
+  run(1);
+  EXPECT_FALSE(hero->getHyperEnabled() || hero->getSuperArmorEnabled());
+}
+
+TEST_F(RoleTest, LosesWhatProtectsHimFirst) {
+  hero->getHero().getBuffPropPlus().hpExt = 30;
+  hero->getRoleInfoDesc()->getSkillPropPlus().hpExt = 50;
+  hero->takeDamage(Role::UNREDUCED, 70, false);
+  EXPECT_EQ(hero->getHP(), hero->getSumHPBase());
+  EXPECT_EQ(hero->getRoleInfoDesc()->getSkillPropPlus().hpExt, 10);
+  hero->takeDamage(Role::UNREDUCED, 70, false);
+  EXPECT_EQ(hero->getHP(), hero->getSumHPBase() - 60);
+}
+
+}  // namespace

@@ -1,0 +1,120 @@
+#include "tools/contentpack/art/limbs.h"
+
+namespace art {
+namespace {
+
+constexpr Colour kGlow(0xffb52e, .75f), kTrail(0xffd46a, .8f), kCore(0xfffbe6, .95f);
+
+void trail(const Pen& pen, const Shape& shape, const Shape& core) {
+  pen.drawing.glow(grown(shape, -2), kGlow, 5);
+  pen.flat(shape, kTrail);
+  pen.flat(core, kCore);
+}
+
+/// The same, turned around the pen's place.
+struct Crescent {
+  Shape shape, core;
+  Crescent(const Pen& pen, float radius, float thickness, float degrees = 0) {
+    const Point middle = pen.at(0, 0);
+    const Shape outer = disc(middle, radius * pen.unit);
+    const auto cut = [&](float part, float less) {
+      return disc(onCircle(middle, thickness * part * pen.unit, degrees - 70), (radius - less) * pen.unit);
+    };
+    shape = outer - cut(1, 0);
+    core = grown(outer, -2 * pen.unit) - cut(.55f, 1.5f);
+  }
+};
+
+}  // namespace
+
+void drawStaff(const Pen& pen, const Look&) {
+  pen.solid(pen.stroke({{0, -27}, {0, 27}}, 2.6f), 0xe2523c, 0x8c1e14);
+  pen.gold(pen.stroke({{0, -28}, {0, -21}}, 3.6f) | pen.stroke({{0, 21}, {0, 28}}, 3.6f));
+}
+
+void drawCut(const Pen& pen, const Look&) {
+  const Crescent cut(pen, 43, 12);
+  trail(pen, cut.shape, cut.core);
+}
+
+void drawRing(const Pen& pen, const Look&) {
+  trail(pen, pen.egg(0, 0, 47, 13) - pen.egg(0, 3.4f, 43, 10.5f), pen.egg(0, -1, 45, 11.2f) - pen.egg(0, 2, 43.4f, 10.4f));
+}
+
+void drawWheel(const Pen& pen, const Look&) {
+  const Shape outer = disc(pen.at(0, 0), 30 * pen.unit);
+  trail(pen, outer - disc(pen.at(2, -2), 24 * pen.unit),
+        grown(outer, -1.5f * pen.unit) - disc(pen.at(1.4f, -1.4f), 26 * pen.unit));
+}
+
+void drawThrust(const Pen& pen, const Look&) {
+  trail(pen, pen.face({{-32, 0}, {0, 4.4f}, {33, 0}, {0, -4.4f}}, 1),
+        pen.face({{-22, 0}, {2, 1.8f}, {31, 0}, {2, -1.8f}}, .6f));
+}
+
+void drawBurst(const Pen& pen, const Look&) {
+  const Shape ground = pen.block(-90, 0, 180, 90, 0);
+  const auto star = [&](float radius) {
+    return polygon(around(pen.at(0, 0), radius * pen.unit, 14, radius * .48f * pen.unit, 13), 1) & ground;
+  };
+  trail(pen, star(42), star(29));
+}
+
+// --- Attacks on their way. They look to the left, frame after frame.
+
+namespace {
+
+void flyingStaff(const Pen& pen, float degrees) {
+  const Point end = onCircle({}, 27, degrees), cap = onCircle({}, 21, degrees);
+  pen.solid(pen.stroke({-end, end}, 3), 0xe2523c, 0x8c1e14);
+  pen.gold(pen.stroke({cap, end}, 4) | pen.stroke({-cap, -end}, 4));
+}
+
+void whirl(Drawing& d, int frame) {
+  const Pen pen{d, d.centre(), 1, box(d.area())};
+  for (const float side : {-1.f, 0.f, 1.f}) {
+    const Pen own{d, pen.at(side * 42, side * (frame % 2 ? 9 : -9)), 1, pen.clip};
+    const Crescent cut(own, side == 0 ? 38 : 28, 9, static_cast<float>(frame) * 90 + side * 120);
+    trail(own, cut.shape, cut.core);
+  }
+}
+
+}  // namespace
+
+void paintBlow(Drawing& d, const Wanted& wanted) {
+  const int frame = wanted.number();
+  const auto turn = static_cast<float>(frame);
+  const auto [width, height] = d.size();
+  const Pen pen{d, d.centre(), 1, box(d.area())};
+  if (wanted.has("_1131_")) return whirl(d, frame);
+  if (wanted.has("_1141_")) {
+    const auto streak = [&](float thick) {
+      return pen.face({{-39, -39}, {12 - thick, 12 + thick}, {40, 40}, {12 + thick, 12 - thick}}, 1);
+    };
+    return trail(pen, streak(9 + 3 * turn), streak(4));
+  }
+  if (wanted.has("_1143_")) {
+    const Pen ground{d, {width / 2, 4}, .8f + .35f * turn, pen.clip};
+    return drawBurst(ground, lookOf(wanted));
+  }
+  if (wanted.has("_1201_")) {
+    for (const float y : {-13.f, 0.f, 12.f}) {
+      const float tip = -52 + std::abs(y) + 4 * turn, thick = y == 0 ? 5.f : 2.5f;
+      trail(pen, pen.face({{tip, y}, {12, y + thick}, {50, y}, {12, y - thick}}, 1),
+            pen.face({{tip + 4, y}, {8, y + thick * .4f}, {34, y}, {8, y - thick * .4f}}, .6f));
+    }
+    return;
+  }
+  if (wanted.has("_1243_")) {
+    const Shape rock = polygon({pen.at(-17, -8), pen.at(-12, 12), pen.at(3, 17), pen.at(17, 7), pen.at(14, -12), pen.at(-4, -16)}, 4);
+    d.glow(rock, kGlow, 6);
+    pen.solid(turned(rock, d.centre(), turn * 35), 0xb9a58c, 0x5d4a3c);
+    pen.flat(turned(pen.stroke({{-8, 6}, {0, 1}, {3, -8}}, 1.4f), d.centre(), turn * 35), Colour(0x3a2a20, .7f));
+    return;
+  }
+  const Crescent rim(pen, 31, 10, turn * 45);
+  trail(pen, rim.shape, rim.core);
+  flyingStaff(pen, turn * 45);
+}
+
+}  // namespace art

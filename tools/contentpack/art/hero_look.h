@@ -1,0 +1,57 @@
+#pragma once
+#include "tools/contentpack/art/paint.h"
+#include "tools/contentpack/art/parts.h"
+
+namespace art {
+
+/// What tells one hero from another.
+struct Look {
+  const char *ground, *robe;
+  Colour hair, skin;
+  enum Ears { none, monkey, boar, cat } ears;
+  enum Weapon { staff, ringedStaff, hammer, spade, claws } weapon;
+  Colour eyes;
+};
+/// Of the hero whose number the name has.
+const Look& lookOf(const Wanted& wanted);
+
+/// Draws in units of its own around a place, only within the clip.
+struct Pen {
+  Drawing& drawing;
+  Point origin;
+  float unit;
+  Shape clip;
+
+  Point at(float x, float y) const { return origin + Point{x, y} * unit; }
+  Shape egg(float x, float y, float width, float height) const {
+    return ellipse(at(x, y), width * unit, height * unit);
+  }
+  Shape block(float x, float y, float width, float height, float corner) const {
+    return box({at(x, y), {width * unit, height * unit}}, corner * unit);
+  }
+  Shape stroke(std::initializer_list<Point> path, float width) const {
+    std::vector<Point> points;
+    for (const Point& p : path) points.push_back(at(p.x, p.y));
+    return line(points, width * unit);
+  }
+  Shape face(std::initializer_list<Point> path, float rounding) const {
+    std::vector<Point> points;
+    for (const Point& p : path) points.push_back(at(p.x, p.y));
+    return polygon(points, rounding * unit);
+  }
+  void solid(const Shape& shape, Colour top, Colour bottom) const {
+    drawing.solid(
+        shape & clip,
+        {.top = top, .bottom = bottom, .bevel = unit, .light = .22f, .outlineWidth = std::max(.5f, .35f * unit)});
+  }
+  void gold(const Shape& shape) const { solid(shape, kGoldLight, kGoldDark); }
+  void flat(const Shape& shape, Colour colour) const { drawing.fill(shape & clip, colour); }
+};
+
+inline Colour lighter(Colour colour) { return mix(colour, 0xffffff, .3f); }
+inline Colour darker(Colour colour) { return mix(colour, kShadow, .3f); }
+
+/// About 21 units wide. A turned face looks to the right by so much.
+void drawHead(const Pen& pen, const Look& look, float turn = 0);
+
+}  // namespace art

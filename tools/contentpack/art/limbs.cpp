@@ -1,0 +1,79 @@
+#include "tools/contentpack/art/limbs.h"
+
+namespace art {
+namespace {
+
+constexpr Colour kTrousers(0xf6efe2), kTrousersDark(0xcdbb9c);
+
+// Arms and legs hang down from their joint.
+
+void sleeve(const Pen& pen, const Look& look) {
+  const Dye& robe = dyeFor(look.robe);
+  pen.solid(pen.face({{-2.6f, 2}, {2.6f, 2}, {3.4f, -8.5f}, {-3.4f, -8.5f}}, 1.8f), robe.light, robe.full);
+}
+
+void hand(const Pen& pen, const Look& look) {
+  const Dye& robe = dyeFor(look.robe);
+  pen.solid(pen.egg(0, -8, 2.9f, 2.9f), lighter(look.skin), look.skin);
+  pen.solid(pen.face({{-2.8f, 1.6f}, {2.8f, 1.6f}, {3.9f, -5.4f}, {-3.9f, -5.4f}}, 1.6f), robe.light, robe.full);
+  pen.gold(pen.block(-3.8f, -6.2f, 7.6f, 1.6f, .7f));
+}
+
+void thigh(const Pen& pen, const Look&) {
+  pen.solid(pen.face({{-3.4f, 2}, {3.4f, 2}, {3, -8.5f}, {-3, -8.5f}}, 1.8f), kTrousers, kTrousersDark);
+}
+
+void shin(const Pen& pen, const Look&) {
+  pen.solid(pen.face({{-2.9f, 1.5f}, {2.9f, 1.5f}, {2.6f, -4}, {-2.6f, -4}}, 1), kTrousers, kTrousersDark);
+  pen.solid(pen.block(-3.4f, -8, 6.6f, 5.4f, 1.8f) | pen.egg(2.2f, -6.3f, 3.8f, 1.9f), kWoodLight, kWoodDark);
+}
+
+void body(const Pen& pen, const Look& look) {
+  const Dye& robe = dyeFor(look.robe);
+  const Shape coat = pen.face({{-6, 16}, {6, 16}, {8.6f, -5}, {-9, -5.6f}}, 2);
+  pen.solid(coat, robe.light, robe.dark);
+  pen.solid(pen.face({{1.2f, 2}, {4.8f, 2}, {6.4f, -5.8f}, {1.6f, -5.8f}}, .8f), 0xfff3dc, 0xe0bf86);
+  pen.solid(pen.stroke({{-3, 16}, {4.6f, 4}}, 2.4f) & coat, 0xfff3dc, 0xe9cd98);
+  pen.solid(pen.stroke({{6.5f, 15}, {1.8f, 8.6f}}, 2.2f) & coat, 0xfff3dc, 0xe9cd98);
+  pen.solid(pen.face({{-7.4f, 3.4f}, {7.4f, 3.4f}, {7.8f, .4f}, {-7.8f, .4f}}, .8f), robe.dark,
+            mix(robe.dark, kShadow, .5f));
+  pen.gold(pen.egg(2.6f, 1.9f, 2.3f, 2.1f));
+  pen.solid(pen.egg(2.6f, 1.9f, 1.2f, 1.1f), 0x8fe3ff, 0x2a72b8);
+}
+
+void head(const Pen& pen, const Look& look) {
+  drawHead({pen.drawing, pen.at(0, 9.6f), pen.unit * .95f, pen.clip}, look, 1.7f);
+}
+
+void tail(const Pen& pen, const Look& look) {
+  if (look.ears == Look::monkey || look.ears == Look::cat)
+    pen.solid(pen.stroke({{0, 0}, {-6, -3}, {-12, -1}, {-15, 5}, {-14, 11}, {-10, 14}}, 2.6f), lighter(look.hair),
+              look.hair);
+}
+
+}  // namespace
+
+const std::vector<Limb>& limbs() {
+  static const std::vector<Limb> all{{"sleeve", {10, 14}, {5, 10}, sleeve},
+                                     {"hand", {10, 15}, {5, 12}, hand},
+                                     {"thigh", {9, 14}, {4.5f, 10}, thigh},
+                                     {"shin", {13, 13}, {5, 10}, shin},
+                                     {"body", {21, 25}, {10.5f, 7}, body},
+                                     {"head", {32, 30}, {16, 4}, head},
+                                     {"tail", {20, 22}, {18, 6}, tail},
+                                     {"weapon/0_0", {6, 60}, {3, 30}, drawStaff},
+                                     {"cut", {84, 96}, {36, 48}, drawCut},
+                                     {"ring", {104, 38}, {52, 19}, drawRing},
+                                     {"wheel", {70, 70}, {35, 35}, drawWheel},
+                                     {"thrust", {72, 18}, {36, 9}, drawThrust},
+                                     {"burst", {96, 50}, {48, 2}, drawBurst}};
+  return all;
+}
+
+engine::Image paintLimb(const Limb& limb, const Look& look) {
+  Drawing drawing(limb.size);
+  limb.draw({drawing, limb.joint, 1, box(drawing.area())}, look);
+  return drawing.finish();
+}
+
+}  // namespace art
