@@ -35,6 +35,10 @@ constexpr const char* kFirstWeapons = R"({"1": [{"A2": 511001, "A5": 5003, "A6":
   {"A2": 511005, "A5": 5004, "A9": 11}]})";
 constexpr int kFirstSpirit = 1000, kCellsPrice = 10;
 
+/// What a won level may give: spirit, aura and points.
+constexpr const char* kCards = R"([{"A2": 503031, "A4": 200}, {"A2": 503031, "A4": 100}, {"A2": 503031, "A4": 50},
+    {"A2": 503035, "A4": 10}, {"A2": 503037, "A4": 5}])";
+
 struct Visit {
   const Json::Value& request;
   const long now;
@@ -147,11 +151,39 @@ void settleOrder(Visit& visit) {
   visit.role.removeMember("ordered");
 }
 
+/// Who asks for the price of a level that he can go on with pays nothing.
+void enterLevel(Visit& visit) {
+  const Json::Value left = visit.role["lvdata"][std::to_string(getIntValueFromJson(visit.request["levelid"], 0))];
+  if (getIntValueFromJson(visit.request["mode"], 0) == 1 && getIntValueFromJson(left["canenter"], 0))
+    visit.reply["spotdata"] = left["spotdata"];
+}
+
+void leaveLevel(Visit& visit) {
+  Json::Value& cards = visit.role["cards"] = Json::arrayValue;
+  if (getIntValueFromJson(visit.request["result"], 0)) cards = *parseJson(kCards);
+  visit.reply["list"] = cards;
+}
+
+/// Each card that he throws away first costs twice as much as the one before.
+void drawCard(Visit& visit) {
+  const Json::Value &cards = visit.role["cards"], &removed = visit.request["removed"];
+  std::vector<Json::Value> left(cards.begin(), cards.end());
+  for (auto card = removed.end(); card != removed.begin();)  // the last first: they are in order
+    if (const auto i = static_cast<size_t>(getIntValueFromJson(*--card, 0)); i < left.size())
+      left.erase(left.begin() + static_cast<long>(i));
+  if (left.empty()) return visit.refuse(refused, "没有奖励牌");
+  pay(visit, 40 * ((1 << removed.size()) - 1));
+  if (visit.reply["code"] != agreed) return;
+  visit.reply["reward"].append(left[static_cast<size_t>(visit.now) % left.size()]);
+  visit.role.removeMember("cards");
+}
+
 const std::map<std::string, void (*)(Visit&)> kDeeds = {
     {"register", registerAccount}, {"rolecreate", createRole}, {"roledata", downloadRole},
     {"bindguest", bindGuest},      {"roleinfo", describeRole}, {"buypurview", buyPurview},
     {"buybag", openCells},         {"rolerename", renameRole}, {"order", order},
-    {"orderpolling", settleOrder},
+    {"orderpolling", settleOrder}, {"levelenter", enterLevel}, {"lvvictory", leaveLevel},
+    {"lvlottery", drawCard},
 };
 
 /// "$now" and "$now+60" stand for a time, "$point" for what the role has, "$.levelid" for the request's.

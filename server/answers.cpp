@@ -144,7 +144,7 @@ const std::map<std::string, const char*> kAnswers = {
     {"ghostshoprefresh", R"({"ghostshop": {"nextrefreshprice": {"A2": 503073, "A4": 10}, "nextrefreshtime": "$now+3600",
         "items": []}})"},
     {"ghostshopbuy", R"({"reward": [{"A2": 502000, "A4": 1}]})"},
-    {"lvlottery", R"({"reward": [{"A2": 503031, "A4": 100}]})"},
+    {"lvvictory", R"({"discardcost": 40})"},
     {"relaylevellist", R"({"level_list": []})"},
     {"relayprogresslist", R"({"progress_list": []})"},
 

@@ -2,7 +2,7 @@
 
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
-#include "Classes/account/role_data.h"
+#include "Classes/account/prices.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
@@ -14,24 +14,6 @@ const GameManager entered({.purge = {23, QZRoleManager::purgeSharedManager}});
 
 constexpr std::string_view TAG_REQUEST_ROLE_INFO = "REQUEST_ROLE_INFO", TAG_REQUEST_UNLOCK_ROLE = "REQUEST_UNLOCK_ROLE";
 constexpr int kUnlocking = 20115;  // among the goods
-
-/// What it costs, as the server has told with the role.
-struct {
-  int points = 0, version = 0;
-} price;
-const RoleMember kPrices[] = {RoleMember({.key = "priceversion",
-                                          .beside = true,
-                                          .read =
-                                              [](const Json::Value& version) {
-                                                price.version = getIntValueFromJson(version, 0);
-                                                return true;
-                                              }}),
-                              RoleMember({.key = "prices", .beside = true, .read = [](const Json::Value& prices) {
-                                            const Json::Value& one = prices[std::to_string(kUnlocking)];
-                                            price.points = getIntValueFromJson(
-                                                one["currentprice"], getIntValueFromJson(one["orignprice"], 0));
-                                            return true;
-                                          }})};
 
 }  // namespace
 
@@ -57,7 +39,7 @@ void QZRoleManager::handleRolePowerAndPopularityInfo(RankedRole* role, const Jso
 bool QZRoleManager::raiseAlertToUnlockExpiredRoleIfNeccessary() {
   const long end = QZPlayer::player()->getRoleExpiredTime();
   if (end <= 0 || qzGetServerNow() < end) return false;
-  const std::string text = "该角色的使用期限已到，是否花费" + std::to_string(price.points) + "点券永久解锁？";
+  const std::string text = "该角色的使用期限已到，是否花费" + std::to_string(priceOf(kUnlocking)) + "点券永久解锁？";
   auto* game = QZGlobalManager::sharedManager();
   game->registerErrorHandler(TAG_REQUEST_UNLOCK_ROLE, this);
   game->showErrorAlert(make<QZError>(QZError::ERROR_ACTION, std::string(TAG_REQUEST_UNLOCK_ROLE), text), false,
@@ -67,13 +49,13 @@ bool QZRoleManager::raiseAlertToUnlockExpiredRoleIfNeccessary() {
 
 bool QZRoleManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
   if (error->getErrorTag() == TAG_REQUEST_UNLOCK_ROLE && option.getOption() == 1)
-    ask(TAG_REQUEST_UNLOCK_ROLE, {{"goodsid", kUnlocking}, {"priceversion", price.version}});
+    ask(TAG_REQUEST_UNLOCK_ROLE, {{"goodsid", kUnlocking}, {"priceversion", getPriceVersion()}});
   return true;
 }
 
 void QZRoleManager::roleUnlocked(const Json::Value& reply) {
   QZPlayer* player = QZPlayer::player();
-  player->setPoints(getLongValueFromJson(reply["point"], player->getPoints() - price.points));
+  player->setPoints(getLongValueFromJson(reply["point"], player->getPoints() - priceOf(kUnlocking)));
   QZLoginManager::sharedManager()->setRoleExpiredTime(0);
   QZGlobalManager::sharedManager()->showGameTip("角色已永久解锁");
 }

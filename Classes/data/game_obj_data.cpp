@@ -166,3 +166,24 @@ const Fields<QZGameObjCommonSkillData>& QZGameObjCommonSkillData::fields() {
                               {"effect", &S::effect}};
   return rows;
 }
+
+unsigned DropInfo::dropIDByProbability(float roll, unsigned minID, unsigned maxID, float luck) const {
+  float total = 0, reached = 0;
+  for (const float probability : probabilities) total += probability;
+  for (size_t i = 0; i < std::min(items.size(), probabilities.size()); ++i) {
+    reached += probabilities[i] + luck * probabilities[i] / total;
+    if (roll <= reached && items[i] >= minID && items[i] <= maxID) return items[i];
+  }
+  return 0;
+}
+
+unsigned dropIDInLevel(const std::vector<DropInfo>& drops, unsigned levelId, float roll, unsigned minID, unsigned maxID,
+                       float luck) {
+  int looked = 0;
+  for (const DropInfo& drop : drops) {
+    if (drop.marker && drop.marker != levelId) continue;
+    if (const unsigned id = drop.dropIDByProbability(roll, minID, maxID, luck)) return id;
+    if (++looked == 2) break;
+  }
+  return 0;
+}

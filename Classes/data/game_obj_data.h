@@ -42,7 +42,14 @@ struct DropInfo {
   unsigned marker = 0;  ///< 0, or the only level that it counts in
   std::vector<QZCookedNum<unsigned>> items;
   std::vector<float> probabilities;  ///< one for each item
+
+  /// The first from that range of ids whose turn has come when so much of 1 is rolled; 0 = none. Luck, a share, helps
+  /// each as far as it is likely.
+  unsigned dropIDByProbability(float roll, unsigned minID, unsigned maxID, float luck) const;
 };
+/// The same for the first two that count in that level: what the first gives, else the second.
+unsigned dropIDInLevel(const std::vector<DropInfo>& drops, unsigned levelId, float roll, unsigned minID, unsigned maxID,
+                       float luck);
 
 /// A hero, or a copy of one.
 class QZRoleData : public QZGameObjData {

@@ -36,13 +36,11 @@ void onAnswer(QZBlueWndLayer& window, std::function<void(int)> answered) {
   window.setWndDeleage(asker);
 }
 
-void confirm(std::string_view question, Callback<> ok, float fontSize) {
+void confirm(std::string_view question, Callback<> ok, float fontSize, Callback<> otherwise) {
   constexpr int kZ = 9934;
   QZMsgBox* box = QZMsgBox::createWithTextAndOKCancelBtn(question, nullptr, true);
   box->setTextFontSize(fontSize);
-  onAnswer(*box, [ok](int tag) {
-    if (tag == QZAlertLayer::TAG_OK) ok();
-  });
+  onAnswer(*box, [ok, otherwise](int tag) { tag == QZAlertLayer::TAG_OK ? ok() : otherwise(); });
   if (Scene* scene = QZGlobalManager::sharedManager()->_getRunningScene()) scene->addChild(box, kZ);
 }
 

@@ -17,6 +17,6 @@ void onAnswer(QZBlueWndLayer& window, std::function<void(int tag)> answered);
 
 /// Asks over everything else, with OK and Cancel.
 ///   confirm("是否花费50点券重置？", {this, &QZSkillBoard::reset});
-void confirm(std::string_view question, Callback<> ok, float fontSize = 15);
+void confirm(std::string_view question, Callback<> ok, float fontSize = 15, Callback<> otherwise = {});
 
 }  // namespace ui

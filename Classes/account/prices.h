@@ -1,0 +1,11 @@
+#pragma once
+#include <string_view>
+
+inline constexpr std::string_view QZ_EVENT_PURCHASE_FAILED = "PURCHASE_FAILED";
+
+// What goods cost, in points. The server tells it with the role, and again when it refuses somebody who knew old
+// prices.
+
+int priceOf(int goods);  ///< 0 = it has none
+/// Goes along with each purchase, so that nobody pays more than he has read.
+int getPriceVersion();

@@ -1,0 +1,221 @@
+#include "Classes/app/account_roles.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/level_data.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/lib/json.h"
+#include "Classes/ui/windows/answer.h"
+
+namespace {
+
+constexpr std::string_view kTicketSaved = "LEVEL_TICKET_SAVED";
+constexpr int kResetByServer = 8;  // among the answers' states
+
+/// Levels that the server closes again from time to time.
+constexpr bool isClosedAgain(int id) { return id >= 700079 && id <= 700096; }
+/// Levels that are never gone on with, whatever was saved of them.
+constexpr bool isAlwaysNew(int id) { return id == 700115 || id == 700135; }
+
+QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+bool holds(const QZItem& ticket) {
+  unsigned amount = 0;
+  for (const auto& stack : bag().allItemsByDataID(ticket.getIdentify(), QZItem::InBag)) amount += stack->getAmount();
+  return amount >= ticket.getAmount();
+}
+
+bool opens(const QZItem* key, int level) {
+  const QZItemData* data = key ? key->getItemData() : nullptr;
+  return data &&
+         std::find(data->enter_level_id.begin(), data->enter_level_id.end(), level) != data->enter_level_id.end();
+}
+
+}  // namespace
+
+ENTER_LEVEL_MODE QZLevelManager::getPreferredLevelEnterMode(int id) const {
+  if (isAlwaysNew(id)) return ENTER_ASK_PRICE;
+  return !spotKindOf(id) || canGoOnFightingInLevel(id) ? ENTER_GO_ON : ENTER_ASK_PRICE;
+}
+
+/// Every way out of entering ends here, or in an answer: whoever waits hears of both.
+void QZLevelManager::refuse(const std::string& text) {
+  QZGlobalManager::sharedManager()->showGameTip(text);
+  events().post(QZ_EVENT_GO_ON);
+}
+
+void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId) {
+  if (isSubLevelLocked(id)) return refuse(isClosedAgain(id) ? "此关卡已经重置，请重新进入." : "此关卡尚未解锁.");
+  auto* query = fresh<EnterLevelQueryInfo>();
+  query->levelID = id;
+  query->levelNum = std::max(floor, 1);
+  query->mode = mode;
+  query->progressID = progressId;
+  payEntry(query);
+}
+
+// --- What it costs: a free entry, or items
+
+bool QZLevelManager::refreshLevelFreeInfo(const Json::Value& byLevel) {
+  freeEntries_.clear();
+  if (byLevel.isObject())
+    for (const std::string& name : byLevel.getMemberNames())
+      if (const int id = getIntValueFromJson(name, 0)) freeEntries_[id] = getIntValueFromJson(byLevel[name], 0);
+  return true;
+}
+
+int QZLevelManager::getFreeEntries(int id) const {
+  const auto found = freeEntries_.find(id);
+  return found == freeEntries_.end() ? 0 : found->second.raw();
+}
+
+void QZLevelManager::payEntry(EnterLevelQueryInfo* query) {
+  const int id = query->levelID;
+  const Ref<EnterLevelQueryInfo> kept = query;
+  if (getFreeEntries(id) > 0)
+    return ui::confirm("此次可以免费进入关卡，是否进入？", [kept] { levels().useFreeEntry(kept); });
+
+  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(id);
+  const QZItem* key = getHoldedEnterKey();
+  const int item = opens(key, id) ? key->getIdentify() : level->enter_cost_id.raw(), amount = level->enter_cost_num;
+  if (!item || amount <= 0) return requestToEnter(query);
+  const Ref<QZItem> ticket = createPreviewItemByID(item);
+  if (!ticket) return refuse("没有进入关卡所需道具！");
+  ticket->setAmount(static_cast<unsigned>(amount));
+  if (!holds(*ticket)) return refuse("进入关卡所需的\"" + ticket->getName() + "\"数量不足！");
+  ui::confirm("是否使用" + std::to_string(amount) + "个" + ticket->getName() + "进入关卡？",
+              [kept, ticket] { levels().payTicket(kept, ticket); });
+}
+
+void QZLevelManager::useFreeEntry(EnterLevelQueryInfo* query) {
+  freeEntries_[query->levelID] -= 1;
+  query->usedFreeEntry = true;
+  requestToEnter(query);
+}
+
+/// The server only lets in who has really given his ticket away.
+void QZLevelManager::payTicket(EnterLevelQueryInfo* query, QZItem* ticket) {
+  if (!holds(*ticket)) return payEntry(query);  // he has used it meanwhile
+  bag().removeItemFromBag(ticket->getIdentify(), ticket->getAmount());
+  query->ticket = ticket;
+  setHoldedEnterKey(nullptr);
+  events().observe(this, kTicketSaved, [this, kept = Ref<EnterLevelQueryInfo>(query)](Object* error) {
+    events().forget(this, kTicketSaved);
+    if (!error) return requestToEnter(kept);
+    giveBack(*kept);
+    refuse(static_cast<QZError*>(error)->getDesc());
+  });
+  QZGlobalManager::sharedManager()->startWaitingUntilEventCome(kTicketSaved);
+  savedGame().needShowSaveTip(false);
+  savedGame().sendUserDataToServer(kTicketSaved);
+}
+
+void QZLevelManager::giveBack(EnterLevelQueryInfo& query) {
+  if (std::exchange(query.usedFreeEntry, false)) freeEntries_[query.levelID] += 1;
+  if (const Ref<QZItem> ticket = std::exchange(query.ticket, nullptr)) bag().addItemToBagForcely(ticket);
+}
+
+// --- Where he begins
+
+void QZLevelManager::chooseStart(EnterLevelQueryInfo& query) {
+  const int id = query.levelID;
+  query.canGoOn = query.mode != ENTER_ANEW && query.mode != ENTER_RESET && canGoOnFightingInLevel(id);
+  QZLevelSpotInfo* spot = query.canGoOn ? getLevelSpotInfo(id) : QZLevelSpotInfo::create(id);
+  query.initialLevelSpotInfo = spot && (query.canGoOn || spot->initLevelSpotInfo()) ? spot : nullptr;
+}
+
+void QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& query) {
+  if (!reply["spotdata"].isObject() || reply["spotdata"].empty()) return;
+  QZLevelSpotInfo* spot = QZLevelSpotInfo::create(query.levelID);
+  if (spot && spot->deserializeFromJsonValue(reply["spotdata"]) && spot->getSubLevelID() == query.levelID)
+    query.initialLevelSpotInfo = spot;
+}
+
+// --- The server's word
+
+void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
+  chooseStart(*query);
+  const SpotKind* kind = spotKindOf(query->levelID);
+  const QZLevelSpotInfo* start = kind && kind->sentOnEntering ? query->initialLevelSpotInfo.get() : nullptr;
+  Json::Value body;
+  body["rid"] = savedGame().getCurrentNumRid();
+  body["levelid"] = query->levelID.raw();
+  body["levelnum"] = query->levelNum.raw();
+  body["mode"] = query->mode;
+  body["progress_id"] = query->progressID.raw();
+  body["isusehire"] = false;
+  body["spirit"] = Json::Int64(bag().getSpirit());
+  if (start) body["spotdata"] = start->serializedJsonValue();
+  send(query->mode == ENTER_ASK_PRICE ? TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE
+                                      : TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER,
+       std::move(body), query);
+}
+
+/// A price is asked, unless he may go in at once.
+void QZLevelManager::priceGotten(const Json::Value& reply, EnterLevelQueryInfo* query) {
+  const int state = getIntValueFromJson(reply["state"], -1);
+  if (state == 0) {
+    readStart(reply, *query);
+    return goIn(*query);
+  }
+  if (state < 0 || !reply.isMember("price")) return notOpened(reply, *query);
+  query->price = createPreviewItemByJson(reply["price"]);
+  if (!query->price || state & 4) {
+    giveBack(*query);
+    return refuse("发生未知错误");
+  }
+  const bool reset = state & 1;
+  query->mode = reset ? ENTER_RESET : ENTER_ANEW;
+  const std::string place = query->levelID == 700105 || query->levelID == 700106 ? "牛魔殿" : "关卡";
+  ui::confirm(
+      "确定要 " + std::string(query->canGoOn ? "放弃当前的挑战记录，" : "") + "花费" +
+          std::to_string(query->price->getAmount()) + query->price->getName() + (reset ? "重置并 " : "") + "进入" +
+          place + "进行挑战吗?",
+      [kept = Ref<EnterLevelQueryInfo>(query)] { levels().requestToEnter(kept); }, query->canGoOn ? 16 : 17,
+      [kept = Ref<EnterLevelQueryInfo>(query)] { levels().giveBack(*kept); });
+}
+
+void QZLevelManager::levelOpened(const Json::Value& reply, EnterLevelQueryInfo* query) {
+  if (reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
+  for (const auto& item : readItems(reply["consume"])) bag().removeItemFromBag(item->getIdentify(), item->getAmount());
+  if (getIntValueFromJson(reply["state"], -1) != 0) return notOpened(reply, *query);
+  if (query->price) bag().removeCurrency(query->price);
+  readStart(reply, *query);
+  goIn(*query);
+}
+
+void QZLevelManager::notOpened(const Json::Value& reply, EnterLevelQueryInfo& query) {
+  giveBack(query);
+  const int state = getIntValueFromJson(reply["state"], -1);
+  if (state == kResetByServer) {
+    resetLevelState(query.levelID);
+    return refuse("关卡已重置，请重新进入");
+  }
+  refuse(getStringValueFromJson(reply["message"], "关卡进入失败(state:" + std::to_string(state) + ") "));
+}
+
+void QZLevelManager::goIn(EnterLevelQueryInfo& query) {
+  if (query.initialLevelSpotInfo) {
+    setLevelSpotInfo(query.initialLevelSpotInfo);
+    setCanEnter(query.levelID, true);
+  }
+  QZGlobalManager::sharedManager()->gotoPlayLevel(query.levelID);
+}
+
+// --- What the server knows of a place's levels
+
+bool QZLevelManager::requestLevelData(int superId) {
+  const auto* place = QZDataManager::sharedManager()->getData<QZLevelData>(superId);
+  if (!place) return false;
+  enum Kind { openLevels = 1, listedLevels = 2 };
+  Json::Value ids = Json::arrayValue;
+  if (place->info_request_level_data.kind == openLevels)
+    for (const auto* level : getOpenSubLevels(superId)) ids.append(level->id.raw());
+  else if (place->info_request_level_data.kind == listedLevels)
+    for (const int id : place->info_request_level_data.ids) ids.append(id);
+  return !ids.empty() && ask(TAG_REQUEST_LEVEL_DATA, {{"levelids", ids}});
+}
+
+void QZLevelManager::levelDataGotten(const Json::Value& reply) { readLevelSpotInfos(reply["lvdata"]); }

@@ -1,0 +1,94 @@
+#include "Classes/account/player.h"
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/lib/json.h"
+
+namespace {
+
+/// Won once a day, these have a reward of their own.
+constexpr struct {
+  int first, last;
+  void (QZPlayer::*setState)(int level, int state);
+} kDungeons[] = {{700049, 700052, &QZPlayer::setQuicksandDungeonState},
+                 {700074, 700076, &QZPlayer::setChaosgateDungeonState}};
+constexpr int kEarned = 1;
+
+constexpr float kMessageSize = 20, kMessageSeconds = 2;
+
+}  // namespace
+
+void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
+  lastLeave_ = query;
+  const int id = query.levelID;
+  if (query.saveFlags) QZSaveLoadManager::sharedManager()->setSaveFlagCluster(query.saveFlags);
+  if (QZLevelSpotInfo* spot = getLevelSpotInfo(id)) {
+    if (query.mode == LEAVE_ABORTED)
+      spot->handlePlayerAbortAndLeaveLevel();
+    else
+      resetLevelState(id);
+    setNeedToUploadSpotInfo(id, true);
+  }
+  for (const auto& dungeon : kDungeons)
+    if (query.mode == LEAVE_WON && dungeon.first <= id && id <= dungeon.last)
+      (QZPlayer::player()->*dungeon.setState)(id, kEarned);
+  reportEnd();
+}
+
+void QZLevelManager::reportEnd() {
+  const LeaveLevelQueryInfo& end = lastLeave_;
+  ask(TAG_REQUEST_LEAVE_LEVEL, {{"levelid", end.levelID.raw()},
+                                {"result", end.mode == LEAVE_WON},
+                                {"battleresult", end.mode},
+                                {"levelmark", end.levelMark.raw()},
+                                {"entrytime", Json::Int64(end.entryTime)},
+                                {"bid", end.bid.raw()},
+                                {"gid", end.gid.raw()},
+                                {"progress_id", 0},
+                                {"sensitive_info", end.record}});
+}
+
+void QZLevelManager::levelLeft(const Json::Value& reply) {
+  QZPlayer* player = QZPlayer::player();
+  player->setPoints(getLongValueFromJson(reply["point"], player->getPoints()));
+  readRewards(reply);
+  if (spotKindOf(lastLeave_.levelID)) resetLevelState(lastLeave_.levelID);  // from now on the server has it
+  const std::string message = getStringValueFromJson(reply["msg"]);
+  if (!message.empty()) QZGlobalManager::sharedManager()->showMissionCompleteTip(message, kWhite, kMessageSize);
+  goOut(message.empty() ? 0 : kMessageSeconds);
+}
+
+void QZLevelManager::goOut(float delay) {
+  if (lastLeave_.destState) QZGlobalManager::sharedManager()->setStateWithDelay(lastLeave_.destState, delay);
+}
+
+/// The reward hangs on that report.
+void QZLevelManager::askToReportAgain(const QZError* error) {
+  QZGlobalManager::sharedManager()->showErrorAlert(const_cast<QZError*>(error), false,
+                                                   QZGlobalManager::ALERT_OK_CANCEL);
+}
+
+bool QZLevelManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
+  if (error->getErrorTag() != TAG_REQUEST_LEAVE_LEVEL) return true;
+  if (option.getOption() == 1)
+    reportEnd();
+  else
+    goOut(0);  // what has changed is saved later
+  return true;
+}
+
+// --- The cards
+
+bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
+  if (QZPlayer::player()->getPoints() < getDiscardCost()) return refuse("点券不足"), false;
+  return ask(TAG_REQUEST_LEVEL_LOTTERY, {{"levelid", id}, {"removed", discardedCards()}}, box(getDiscardCost()));
+}
+
+void QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* cost) {
+  readPrizes(reply);
+  for (const auto& prize : getPrizeArray()) QZBagManager::sharedManager()->addItemToBagForcely(prize);
+  if (reply.isMember("firstpass")) deserializeTodayPassLevelFromJsonValue(reply["firstpass"]);
+  QZPlayer::player()->setPoints(QZPlayer::player()->getPoints() - cost->value);
+}

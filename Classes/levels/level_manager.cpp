@@ -1,0 +1,103 @@
+#include "Classes/levels/level_manager.h"
+
+#include "Classes/account/role_data.h"
+#include "Classes/app/account_roles.h"
+#include "Classes/app/game_managers.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/lib/json.h"
+#include "Classes/net/common_fields.h"
+
+namespace {
+
+QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+
+const GameManager entered({.purge = {17, QZLevelManager::purgeSharedManager}});
+
+const RoleMember members[] = {
+    RoleMember({.key = "level",
+                .order = 40,
+                .flag = SavedGame::SAVE_LEVELS,
+                .read = [](const Json::Value& json) { return levels().deserializeFromJsonValue(json); },
+                .write = [] { return levels().serializedJsonValue(); },
+                .renewed = true}),
+    RoleMember({.key = "firstpass",
+                .order = 40,
+                .read = [](const Json::Value& ids) { return levels().deserializeTodayPassLevelFromJsonValue(ids); }}),
+    RoleMember({.key = "level_free_info",
+                .order = 40,
+                .beside = true,
+                .read = [](const Json::Value& byLevel) { return levels().refreshLevelFreeInfo(byLevel); }}),
+    RoleMember({.key = "lvdata",
+                .flag = SavedGame::SAVE_LEVELS,
+                .beside = true,
+                .write = [] { return levels().composeLevelSpotInfoJsonValue(); },
+                .saved = [] { levels().clearFlagsAboutSpotInfoUploadIfNecessary(); }}),
+};
+
+const ReplyField globalDrops([](const Json::Value& reply) {
+  if (reply.isMember("gdrop")) levels().updateGlobalDropList(reply["gdrop"]);
+});
+
+constexpr int kEndlessTower = 700097, kGhostTown = 700114;
+template <int kLevel>
+bool levelReset(QZError* error) {
+  levels().levelResetByServer(kLevel, error);
+  return true;
+}
+const ReplyCode resets[] = {{1100, levelReset<kEndlessTower>}, {1103, levelReset<kGhostTown>}};
+
+}  // namespace
+
+const std::vector<Ask> QZLevelManager::kAsks = {
+    {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE, Waits | ErrorTip, &QZLevelManager::priceGotten},
+    {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER, Waits | ErrorTip, &QZLevelManager::levelOpened},
+    {QZ_ACTION_LEVEL_DATA, TAG_REQUEST_LEVEL_DATA, UserData | Saves, &QZLevelManager::levelDataGotten},
+    {QZ_ACTION_LEVEL_VICTORY, TAG_REQUEST_LEAVE_LEVEL, UserData | Saves | Waits, &QZLevelManager::levelLeft},
+    {QZ_ACTION_LEVEL_LOTTERY, TAG_REQUEST_LEVEL_LOTTERY, Waits, &QZLevelManager::prizeGotten},
+};
+
+bool QZLevelManager::prophaseHandleAllError(const QZError* error) {
+  errorHandledElsewhere(error);
+  Feature::prophaseHandleAllError(error);
+  if (error->getErrorTag() == TAG_REQUEST_LEAVE_LEVEL) askToReportAgain(error);
+  return true;
+}
+
+void QZLevelManager::errorHandledElsewhere(const QZError* error) {
+  if (auto* query = dynamic_cast<EnterLevelQueryInfo*>(error->getUserData())) giveBack(*query);
+}
+
+void QZLevelManager::levelResetByServer(int id, const QZError* error) {
+  auto* game = QZGlobalManager::sharedManager();
+  events().post(QZ_EVENT_GO_ON);
+  if (game->getState() != GameStates::STATE_BATTLE || static_cast<int>(game->getCurrentLevelId()) != id) {
+    game->showGameTip(error->getDesc());
+    return;
+  }
+  resetLevelState(id);
+  setNeedToUploadSpotInfo(id, true);
+  game->showGameTipWithEndCallback(
+      error->getDesc(), 0, kWhite,
+      [id](QZTipLayer*) {
+        levels().leaveLevel({.levelID = id, .destState = levels().getDestGameStateAfterLeaveLevel(id)});
+      },
+      2);
+}
+
+bool QZLevelManager::holdsKey(int itemId) const { return QZBagManager::sharedManager()->containsItem(itemId); }
+
+std::optional<QZLevelSpotInfo::Items> QZLevelManager::getDrops(int id, const QZGameObj* enemy, bool clear) const {
+  QZLevelSpotInfo* spot = getLevelSpotInfo(id);
+  return spot && enemy ? spot->getEnemyDrops(enemy, clear) : std::nullopt;
+}
+
+void QZLevelManager::updateGlobalDropList(const Json::Value& json) {
+  if (!json.isObject() || !json.isMember("gdropversion")) return;
+  globalDropsVersion_ = getIntValueFromJson(json["gdropversion"], 0);
+  globalDrops_.clear();
+  if (!json["list"].isArray()) return;
+  for (const auto& drop : json["list"])
+    if (QZItem* item = drop.isObject() ? createItemByJson(drop["item"]) : nullptr)
+      globalDrops_.push_back({item, getIntValueFromJson(drop["prob"], 0)});
+}

@@ -1,0 +1,97 @@
+#pragma once
+#include <deque>
+#include <set>
+
+#include "Classes/app/game_states.h"
+#include "Classes/lib/fields.h"
+#include "Classes/lib/property.h"
+#include "Classes/net/serializable.h"
+
+class QZLevelData;
+class QZSubLevelData;
+
+/// A level that the player has won. In JSON its id is counted from the first of all.
+struct PassedLevel {
+  static const Fields<PassedLevel>& fields();
+  static constexpr int kFirstId = 700000;
+
+  int id() const { return kFirstId + number; }
+
+  QZCookedNum<int> number;
+  QZCookedNum<unsigned> stars;
+};
+
+/// What is saved of it with a role.
+struct LevelRecord {
+  static const Fields<LevelRecord>& fields();
+
+  std::vector<PassedLevel> passed;        ///< in the order of their first time
+  std::deque<QZCookedNum<int>> toUnlock;  ///< places that the world map has still to open before the player's eyes
+  QZCookedNum<int> highestFloor;          ///< of the endless tower
+  std::set<int> giftPacks;                ///< bought at the ends of levels, by their identity
+};
+
+/// How far the player has come. The places on the world map are super levels, each with sub-levels: those are played.
+class LevelProgress : public QZSerializableObj {
+ public:
+  // --- Sub-levels
+  bool isSubLevelPassed(int id) const { return find(id) != nullptr; }
+  unsigned getSubLevelStarsCount(int id) const;
+  bool isSubLevelLocked(int id) const;
+  bool isSubLevelPassedToday(int id) const { return today_.contains(id); }
+  std::string getSubLevelName(const QZSubLevelData* level) const;
+  std::string getSubLevelName(int id) const;
+  /// Its world map needs a higher role level.
+  bool isWorldMapSubLevelInLocked(int id) const;
+  GameStates::GLOBAL_STATE getDestGameStateAfterLeaveLevel(int id) const;
+
+  // --- Super levels
+  bool isSuperLevelLocked(int id) const;
+  bool isSuperLevelClosed(int id) const;  ///< for good: nothing the player does opens it
+  /// Something new is to be done there.
+  bool isSuperLevelFilckering(int id) const;
+  /// What its list shows, in the order of the data.
+  std::vector<const QZSubLevelData*> getOpenSubLevels(int superId) const;
+  int getSubLevelCnt(int superId) const { return static_cast<int>(getOpenSubLevels(superId).size()); }
+  QZ_PROPERTY(QZCookedNum<int>, getCurrentActiveSuperLevelID, setCurrentActiveSuperLevelID);  ///< whose list is shown
+  QZ_PROPERTY(int, getNextSuperLevelID, setNextSuperLevelID);  ///< opened by the last win; 0 = none
+  void resetNextSuperLevelID() { setNextSuperLevelID(0); }
+
+  /// Those that flicker on the world map, which finds out when the list is dirty.
+  const std::vector<int>& getFilckeringLevels() const { return flickering_; }
+  bool getMarkFlickerLevelDirty() const { return flickeringDirty_; }
+  void markFlickeringLevelsDirty() { flickering_.clear(), flickeringDirty_ = true; }
+  void addFlickeringLevel(int id) { flickering_.push_back(id), flickeringDirty_ = false; }
+
+  bool isAnySuperLevelRequierUnlocking() const { return !record_.toUnlock.empty(); }
+  int popIDOfAnySuperLevelRequireUnlocking();  ///< 0 = none
+
+  // --- Changes
+  /// The better number of stars counts. Answers the level's record, null for an unknown one.
+  const QZSubLevelData* passSubLevel(int id, unsigned stars);
+  void passFirstSubLevelBySuperLevelID(int superId);
+  void passAllSubLevelaBeforeSuperLevelID(int superId);
+  void updateTodayPassedSubLevels(int id) { today_.insert(id); }
+  void recordGiftPackPurchased(int identity);
+  bool isGiftPackPurchased(int identity) const { return record_.giftPacks.contains(identity); }
+
+  // --- Saved with the role
+  Json::Value serializedJsonValue() const override;
+  /// The gift packs are added to those that are known.
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+  bool isValidData(const Json::Value& json) const override;
+  bool deserializeTodayPassLevelFromJsonValue(const Json::Value& ids);
+
+ protected:
+  /// The player has an item that opens a place.
+  virtual bool holdsKey(int itemId) const = 0;
+
+ private:
+  const PassedLevel* find(int id) const;
+  void unlockAfter(int id);
+
+  LevelRecord record_;
+  std::set<int> today_;  // for the first time
+  std::vector<int> flickering_;
+  bool flickeringDirty_ = true;
+};

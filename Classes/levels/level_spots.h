@@ -1,0 +1,43 @@
+#pragma once
+#include <json/value.h>
+
+#include <map>
+
+#include "Classes/levels/spots/level_spot_info.h"
+
+/// The levels that the player may go on with: for each, where he has left off, and whether the server still has to
+/// hear of it.
+class LevelSpots {
+ public:
+  /// Null when that level begins anew.
+  QZLevelSpotInfo* getLevelSpotInfo(int id) const;
+  /// Under its own level.
+  void setLevelSpotInfo(QZLevelSpotInfo* spot);
+  void clearLevelSpotInfo(int id) { slots_[id].spot = nullptr; }
+
+  bool getCanEnter(int id) const { return slot(id).canEnter; }
+  void setCanEnter(int id, bool can) { slots_[id].canEnter = can; }
+  bool canGoOnFightingInLevel(int id) const { return getCanEnter(id) && getLevelSpotInfo(id); }
+
+  bool getNeedToUploadSpotInfo(int id) const { return slot(id).upload; }
+  void setNeedToUploadSpotInfo(int id, bool upload);
+
+  void resetLevelState(int id) { slots_[id] = {.canEnter = false}; }
+  void resetAllLevelStatesExceptEndlessAnd98() { slots_.clear(); }
+
+  // --- As the server keeps them, by level
+  /// Those that it has to hear of; null when there are none.
+  Json::Value composeLevelSpotInfoJsonValue() const;
+  void clearFlagsAboutSpotInfoUploadIfNecessary();
+  /// In place of all there are. One that can't be read is left out: that level begins anew.
+  void readLevelSpotInfos(const Json::Value& byLevel);
+
+ private:
+  struct Slot {
+    Ref<QZLevelSpotInfo> spot;
+    bool canEnter = true, upload = false;
+  };
+  Slot slot(int id) const;
+
+  std::map<int, Slot> slots_;
+};

@@ -1,0 +1,88 @@
+#include "Classes/levels/reward_cards.h"
+
+#include <climits>
+
+#include "Classes/app/global_manager.h"
+#include "Classes/lib/fields.h"
+#include "Classes/lib/random.h"
+
+RewardCards::Items readItems(const Json::Value& json) {
+  RewardCards::Items items;
+  const auto add = [&](const Json::Value& one) {
+    if (QZItem* item = createPreviewItemByJson(one)) items.push_back(item);
+  };
+  if (json.isArray())
+    for (const auto& one : json) add(one);
+  else if (json.isObject())
+    add(json);
+  return items;
+}
+
+// --- Cards
+
+void RewardCards::discardCard(int card) {
+  auto* game = QZGlobalManager::sharedManager();
+  if (card < 0 || card >= getCountOfCurrentLevelPassedGiftItem()) return;
+  if (discarded_.contains(card))
+    game->showGameTip("这张牌已经被抛弃过了");
+  else if (getCountOfCurrentLevelPassedGiftItem() - getCountOfDiscardedCard() < 2)
+    game->showGameTip("请至少保留一张奖励牌！ ");
+  else
+    discarded_.insert(card);
+}
+
+void RewardCards::recoverDiscardedCard(int card) {
+  if (!discarded_.erase(card)) QZGlobalManager::sharedManager()->showGameTip("这张牌没有被抛弃过 ");
+}
+
+/// The first costs the base, and each next one twice as much as the one before it.
+int RewardCards::getDiscardCost() const {
+  return baseDiscardCost_ * ((1 << std::min(getCountOfDiscardedCard(), 16)) - 1);
+}
+
+int RewardCards::randomPickupOneCardFromRestCards() const {
+  std::vector<int> rest;
+  for (int card = 0; card < getCountOfCurrentLevelPassedGiftItem(); ++card)
+    if (!discarded_.contains(card)) rest.push_back(card);
+  return rest.empty() ? 0 : rest[static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(rest.size()))];
+}
+
+RewardCards::Items RewardCards::createSimulateCardList() {
+  constexpr struct {
+    int id;
+    unsigned amount;
+  } kShown[] = {{502000, 10}, {502001, 10}, {502002, 10}, {900020, 10}, {503031, 200}, {503037, 10}};
+  Items cards;
+  for (const auto& [id, amount] : kShown)
+    if (QZItem* item = createPreviewItemByID(id)) item->setAmount(amount), cards.push_back(item);
+  return cards;
+}
+
+void RewardCards::readRewards(const Json::Value& reply) {
+  baseDiscardCost_ = getIntValueFromJson(reply["discardcost"], 40);
+  clearGiftPackInfo();
+  setCurrSubLevelPassedGiftItemList(readItems(reply["list"]));
+  if (!cards_.empty() || !reply["giftpack"].isObject()) return;
+  pack_ = createPreviewItemByJson(reply["giftpack"]);
+  packPrice_ = getIntValueFromJson(reply["price"], INT_MAX);
+  packText_ = getStringValueFromJson(reply["desc"]);
+}
+
+// --- Won
+
+void RewardCards::readPrizes(const Json::Value& reply) {
+  prizes_ = readItems(reply.isMember("reward") ? reply["reward"] : reply["goodsdata"]);
+}
+
+Ref<QZItem> RewardCards::popPrizeItem() {
+  if (prizes_.empty()) return nullptr;
+  const Ref<QZItem> first = prizes_.front();
+  prizes_.erase(prizes_.begin());
+  return first;
+}
+
+void RewardCards::clearGiftPackInfo() {
+  pack_ = nullptr;
+  packPrice_ = INT_MAX;
+  packText_.clear();
+}

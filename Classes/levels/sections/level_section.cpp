@@ -1,0 +1,118 @@
+#include "Classes/levels/sections/level_section.h"
+
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/sections/enemy_emitter.h"
+#include "Classes/levels/sections/enemy_gang.h"
+#include "Classes/world/map/game_layer.h"
+
+namespace {
+enum Orientation : unsigned { alongX = 0, alongY = 1 };
+}  // namespace
+
+QZLevelSection* QZLevelSection::create(const QZLevelSectionData* data, QZGameLayer* layer, Scheduler* scheduler) {
+  return make<QZLevelSection>(data, layer, scheduler);
+}
+
+bool QZLevelSection::init(const QZLevelSectionData* data, QZGameLayer* layer, Scheduler* scheduler) {
+  if (!QZObject::init(data) || !layer) return false;
+  layer_ = layer;
+  const Size level = layer->getLevelTotalRegion().size;
+  const float x = std::max(0.f, data->x), y = std::max(0.f, data->y);
+  region_ = {x, y, data->w >= 0 ? data->w : std::max(0.f, level.width - x),
+             data->h >= 0 ? data->h : std::max(0.f, level.height - y)};
+
+  auto* levels = QZLevelManager::sharedManager();
+  const auto& waves = data->emitters;
+  const int first = levels->getCurCreatingSectionLastEmittingEmitterIndex();
+  const int count = levels->getCurCreatingSectionEmitterCount();
+  for (int i = first; i < first + count && !waves.empty(); ++i) {
+    const QZEmitterInfo& wave = waves[static_cast<size_t>(i) % waves.size()];
+    levels->startToCreateEmitter(i, &wave);
+    auto* emitter = QZEnemyEmitter::createNormalEmitter(wave, scheduler);
+    emitter->setDelegate(this);
+    waiting_.push_back(emitter);
+    for (const auto& gang : emitter->getGangs())
+      if (!gang->isClear()) kinds_.emplace(gang->getEnemyPool()[0]->getData()->id, gang->getEnemyPool()[0]);
+  }
+  return true;
+}
+
+// --- Waves
+
+bool QZLevelSection::canTriggerEnemyEmitter(Point hero) const {
+  if (waiting_.empty() || isEmptySection() || (current_ && !current_->isClear())) return false;
+  if (triggered_) return true;
+  const unsigned orientation = data().trigger_orientation;
+  return orientation <= alongY && data().trigger_position <= (orientation == alongX ? hero.x : hero.y);
+}
+
+void QZLevelSection::triggerEnemyEmitter() {
+  if (waiting_.empty() || (current_ && !current_->isClear())) return;
+  current_ = waiting_.front();
+  waiting_.pop_front();
+  triggered_ = true;
+  current_->emit();
+}
+
+bool QZLevelSection::isClear() const { return waiting_.empty() && (!current_ || current_->isClear()); }
+
+bool QZLevelSection::pushEnemyInEmitter(QZGameObj* enemy) {
+  return !waiting_.empty() && waiting_.front()->pushEnemyInGang(enemy);
+}
+
+void QZLevelSection::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
+  auto* fight = QZGameSceneProtocol::running();
+  QZGameObj* hero = getRole();
+  if (!fight || !layer_) return;
+  if (!enemy->getScheduler()) enemy->setScheduler(fight->getFightScheduler());
+  if (!enemy->getActionManager()) enemy->setActionManager(fight->getFightActionManager());
+  enemy->setLimitationRegion(battleRegionLimiter(region_));
+  enemy->setDelegate(getEnemyGameDelegate());
+  enemy->setTargetOfHatred(hero);
+  if (data().plus_role_lv && hero) enemy->setLevel(hero->getLevel() + enemy->getLevel());
+  enemy->addSpriteToMap(layer_);
+  enemy->awake();
+  enemy->setOrientation(hero && hero->getPosition().x > enemy->getPosition().x ? 1 : 0);
+  if (data().enemy_undragable) enemy->setUndragable(true, reinterpret_cast<intptr_t>(this));
+
+  const auto pool = isMain ? POOL_BOSSES : POOL_ENEMIES;
+  fight->addElementToPool(pool, enemy, false);
+  if (isMain) {
+    enemy->setObjectTag(static_cast<int>(fight->getCurElementPoolCluster().getStagedPoolByType(pool).size()) - 1);
+    enemy->setIsMainBattleTarget(true);
+  }
+  events().post(isMain ? QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP : QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP, enemy);
+}
+
+void QZLevelSection::cleanup() {
+  for (const auto& emitter : std::exchange(waiting_, {})) emitter->cleanup();
+  if (const Ref<QZEnemyEmitter> last = std::exchange(current_, nullptr)) last->cleanup();
+  kinds_.clear();
+}
+
+// --- Its place
+
+Point QZLevelSection::getEnemyEmitterTriggerPosition() const {
+  const float at = data().trigger_position;
+  const unsigned orientation = data().trigger_orientation;
+  return {orientation == alongX ? at : 0, orientation == alongY ? at : 0};
+}
+
+Rect QZLevelSection::battleRegionLimiter(const Rect& region) const {
+  if (data().trigger_orientation != alongX || !layer_) return region;
+  const float window = layer_->getCameraViewWidth();
+  if (isFinalSection()) {  // the last screen of the level
+    const float end = layer_->getLevelTotalRegion().size.width;
+    return {end - window, region.minY(), window, region.size.height};
+  }
+  const float before = data().x_distance_away_trigger_pos > 0 ? data().x_distance_away_trigger_pos : window;
+  const float left = std::max(region.minX(), data().trigger_position - before);
+  return {left, region.minY(), region.maxX() - left, region.size.height};
+}
+
+Point QZLevelSection::cameraPanningDestination() const {
+  if (!layer_) return {};
+  const QZGameObj* hero = getRole();
+  const float x = std::max(layer_->getCameraPosition().x, region_.minX() + layer_->getCameraViewWidth() / 2);
+  return {hero ? std::max(x, hero->getPosition().x) : x, layer_->getCameraViewHeight() / 2};
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include <deque>
+#include <map>
+
+#include "Classes/data/section_data.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/game_obj.h"
+#include "Classes/world/objects/object.h"
+
+class QZEnemyEmitter;
+
+/// Posted with each enemy that a level lets into the fight.
+inline constexpr std::string_view QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP = "GAME_ENEMY_DID_ENTER_THE_MAP",
+                                  QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP = "GAME_BOSS_DID_ENTER_THE_MAP";
+
+/// A stretch of a level, with its waves of enemies. The first one comes when the hero has reached the section's
+/// trigger, each other one when the one before it is all in the fight. Those who run a fight make its sections one
+/// after another, and ask the current one each frame:
+///   levels->startToCreateSection(i, data);
+///   section = QZLevelSection::create(data, layer, scheduler);
+///   levels->finishCreatingSection();
+///   …
+///   if (section->canTriggerEnemyEmitter(hero->getPosition())) section->triggerEnemyEmitter();
+class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
+ public:
+  static QZLevelSection* create(const QZLevelSectionData* data, QZGameLayer* layer, Scheduler* scheduler);
+  bool init(const QZLevelSectionData* data, QZGameLayer* layer, Scheduler* scheduler);
+
+  // --- Waves
+  bool canTriggerEnemyEmitter(Point hero) const;
+  void triggerEnemyEmitter();
+  /// All its enemies have come; whether they live is the fight's concern.
+  bool isClear() const;
+  /// One that has run away comes again with the next wave. False: there is none.
+  bool pushEnemyInEmitter(QZGameObj* enemy);
+  void newEnemyEmitted(QZGameObj* enemy, bool isMain) override;
+  /// Nobody comes any more.
+  void cleanup();
+
+  // --- Its place
+  const Rect& getRegion() const { return region_; }
+  bool regionTest(Point point) const { return region_.contains(point); }
+  Point getEnemyEmitterTriggerPosition() const;
+  /// Where the hero may go while he fights here.
+  Rect battleRegionLimiter(const Rect& region) const;
+  /// Where the camera goes when the way here opens.
+  Point cameraPanningDestination() const;
+
+  bool isEmptySection() const { return data().trigger_position < 0; }
+  unsigned getNextSectionID() const { return data().next; }
+  bool isFinalSection() const { return getNextSectionID() == 0; }
+
+  /// One of each kind that comes here, by its record's id: what they look like stays loaded.
+  const std::map<unsigned, Ref<QZGameObj>>& getGameObjResourcesOccupiedSet() const { return kinds_; }
+
+  QZ_PROPERTY(Weak<QZGameObj>, getRole, setRole);                                    ///< whom they fight
+  QZ_PROPERTY(Weak<QZGameObjDelegate>, getEnemyGameDelegate, setEnemyGameDelegate);  ///< hears what becomes of them
+
+ private:
+  const QZLevelSectionData& data() const { return static_cast<const QZLevelSectionData&>(*getData()); }
+
+  Weak<QZGameLayer> layer_;
+  Rect region_;
+  std::deque<Ref<QZEnemyEmitter>> waiting_;
+  Ref<QZEnemyEmitter> current_;
+  bool triggered_ = false;
+  std::map<unsigned, Ref<QZGameObj>> kinds_;
+};

@@ -1,0 +1,53 @@
+#pragma once
+#include <map>
+
+#include "Classes/levels/spots/level_spot_info.h"
+#include "Classes/lib/fields.h"
+
+/// Enemies that a level knows one by one.
+enum UNIQUE_ENEMY_TYPE : int { UNIQUE_ENEMY_ORDINARY = 1, UNIQUE_ENEMY_BOSS = 2, UNIQUE_ENEMY_FLOOR_SPECIAL = 4 };
+
+/// Who is still to come in a level, and which of its bosses live.
+class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
+ public:
+  /// The enemies of a gang that nobody has killed yet.
+  struct GangSpotInfo {
+    static const Fields<GangSpotInfo>& fields();
+    QZCookedNum<int> gameObjId, count;
+  };
+  struct UniqueEnemySpotInfo {
+    bool isDead() const { return leftHP <= 0; }
+
+    QZCookedNum<int> uniqueId, dataId;
+    QZCookedNum<float> leftHP = 1;         ///< a share, or just more than 0: it lives
+    Json::Value drops = Json::arrayValue;  ///< the items that it will leave, rolled when the level began
+  };
+  using Wave = std::vector<GangSpotInfo>;
+  using Section = std::vector<Wave>;
+
+  bool init() { return true; }
+  using QZSerializableJson::init;
+
+  void addSection(Section section) { sections_.push_back(std::move(section)); }
+  /// Null when there is none.
+  const GangSpotInfo* find(GangPlace place) const;
+  void decreaseEnemyCount(GangPlace place);
+
+  /// With `create` there always is one.
+  UniqueEnemySpotInfo* getUniqueEnemySpotInfo(UNIQUE_ENEMY_TYPE type, int id, bool create = false);
+  /// Of any type.
+  UniqueEnemySpotInfo* easyGetUniqueEnemySpotInfo(int id);
+  bool isEnemyWithDataIDBoss(int dataId) const;
+  bool areAllUniqueEnemiesWithTypeDead(UNIQUE_ENEMY_TYPE type) const;
+  bool areAllBossesDead() const { return areAllUniqueEnemiesWithTypeDead(UNIQUE_ENEMY_BOSS); }
+
+  Json::Value serializedJsonValue() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+  bool isValidData(const Json::Value& json) const override;
+
+ private:
+  void addUnique(int type, UniqueEnemySpotInfo enemy) { unique_[type][enemy.uniqueId] = std::move(enemy); }
+
+  std::vector<Section> sections_;
+  std::map<int, std::map<int, UniqueEnemySpotInfo>> unique_;  // by type and id
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+/// Where enemies come from: the third gang of the first wave in a level's second section is {1, 0, 2}.
+struct GangPlace {
+  int section = -1, emitter = -1, gang = -1;
+};
+
+/// Who comes with a gang.
+struct GangEnemies {
+  int id = 0;
+  int count = 0;
+  int level = 0;
+  bool isMain = false;  ///< a boss
+};

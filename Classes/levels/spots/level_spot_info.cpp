@@ -1,0 +1,42 @@
+#include "Classes/levels/spots/level_spot_info.h"
+
+#include "Classes/account/updates/update_manager.h"
+#include "Classes/app/application.h"
+#include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/lib/json.h"
+
+QZLevelSpotInfo* QZLevelSpotInfo::create(int subLevelId) {
+  const SpotKind* kind = spotKindOf(subLevelId);
+  return kind ? kind->create(subLevelId) : nullptr;
+}
+
+bool QZLevelSpotInfo::init(int subLevelId) {
+  subLevel_ = subLevelId;
+  app_ = DATA_VERSION(getAppVersion().data());
+  data_ = QZUpdateManager::sharedManager()->getDataPkgVersion();
+  resources_ = QZUpdateManager::sharedManager()->getResourcePkgVersion();
+  return true;
+}
+
+Json::Value QZLevelSpotInfo::serializedJsonValue() const {
+  Json::Value json;
+  json["sublevelid"] = subLevel_.raw();
+  json["spotappversion"] = app_.getText();
+  json["spotdatapkgversion"] = data_.getText();
+  json["spotrespkgversion"] = resources_.getText();
+  return json;
+}
+
+bool QZLevelSpotInfo::isValidData(const Json::Value& json) const {
+  return json.isObject() && getIntValueFromJson(json["sublevelid"], 0) > 0;
+}
+
+bool QZLevelSpotInfo::deserializeFromJsonValue(const Json::Value& json) {
+  if (!isValidData(json)) return false;
+  const auto version = [&](const char* key) { return DATA_VERSION(getStringValueFromJson(json[key]).c_str()); };
+  subLevel_ = getIntValueFromJson(json["sublevelid"]);
+  app_ = version("spotappversion");
+  data_ = version("spotdatapkgversion");
+  resources_ = version("spotrespkgversion");
+  return true;
+}

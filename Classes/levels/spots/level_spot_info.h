@@ -1,0 +1,66 @@
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "Classes/account/data_version.h"
+#include "Classes/levels/spots/gang_place.h"
+#include "Classes/lib/cooked_num.h"
+#include "Classes/lib/game.h"
+#include "Classes/net/serializable.h"
+#include "engine/core/geometry.h"
+
+class QZGameObj;
+class QZItem;
+
+/// Where the player has left off in a level: who is still to come, which bosses live and what they will leave. A level
+/// that was left in the middle goes on from here. Each kind of level that can do so has a row in spot_kinds.cpp.
+///
+/// The `handle…` operations are told what happens in the fight, and answer whether that was worth saving.
+class QZLevelSpotInfo : public Object, public QZSerializableJson {
+ public:
+  using Items = std::vector<Ref<QZItem>>;
+
+  /// One for that level, still without enemies. Null for levels that always begin anew.
+  static QZLevelSpotInfo* create(int subLevelId);
+  using QZSerializableJson::init;
+  virtual bool init(int subLevelId);
+  /// As when the level has just begun. False when there is no such level.
+  virtual bool initLevelSpotInfo() = 0;
+
+  int getSubLevelID() const { return subLevel_; }
+  // Of what it was made with
+  const DATA_VERSION& getSpotAppVersion() const { return app_; }
+  const DATA_VERSION& getSpotDataPkgVersion() const { return data_; }
+  const DATA_VERSION& getSpotResourcePkgVersion() const { return resources_; }
+
+  // --- While the level is built
+  /// False when it doesn't know better than the level's data.
+  virtual bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const = 0;
+  // The first that is still to come, and how many there are; -1 = as many as the data says
+  virtual int getLastEmittingEmitterIndex(int /*section*/) const { return 0; }
+  virtual int getEmitterRemainCount(int /*section*/) const { return -1; }
+  virtual int getLastEmittingGangIndex(int /*section*/, int /*emitter*/) const { return 0; }
+  virtual int getGangRemainCount(int /*section*/, int /*emitter*/) const { return -1; }
+
+  // --- In the fight
+  /// Nothing when the level doesn't say what this one leaves. `clear`: it can be had only once.
+  virtual std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) = 0;
+  virtual bool handleRoleStartingFightInSection(int /*section*/) { return false; }
+  virtual bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) = 0;
+  virtual bool handleGameObjIsDead(const QZGameObj*, GangPlace) { return false; }
+  virtual bool handleBossHPChanged(const QZGameObj*, GangPlace) { return false; }
+  virtual bool handleFightingRoleHPChanged(const QZGameObj*) { return false; }
+  virtual bool handleFightingRoleMPChanged(const QZGameObj*) { return false; }
+  virtual bool handlePlayerAbortAndLeaveLevel() { return false; }
+  virtual void updateWhenGameWin() {}
+  virtual void updateTriggerPos(Point) {}
+
+  // --- As the server keeps it
+  Json::Value serializedJsonValue() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+  bool isValidData(const Json::Value& json) const override;
+
+ private:
+  QZCookedNum<int> subLevel_;
+  DATA_VERSION app_, data_, resources_;
+};

@@ -1,0 +1,90 @@
+#include "Classes/levels/spots/normal_spot_info.h"
+
+#include "Classes/account/player.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/game_obj_data.h"
+#include "Classes/data/level_data.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/item.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/objects/game_obj.h"
+
+bool QZLevelNormalSpotInfo::initLevelSpotInfo() {
+  const auto& data = *QZDataManager::sharedManager();
+  const auto* level = data.getData<QZSubLevelData>(getSubLevelID());
+  if (!level) return false;
+  enemies_ = make<QZLevelEnemyEmitSpotInfo>();
+  for (const auto& section : level->sections) {
+    QZLevelEnemyEmitSpotInfo::Section waves;
+    for (const QZEmitterInfo& gangs : section->emitters) {
+      auto& wave = waves.emplace_back();
+      for (const QZEnemyGangInfo& gang : gangs) {
+        wave.push_back({static_cast<int>(gang.id), static_cast<int>(gang.num)});
+        const auto* boss = gang.main ? data.getData<QZEnemyData>(gang.id) : nullptr;
+        if (boss) addBoss(*boss);
+      }
+    }
+    enemies_->addSection(std::move(waves));
+  }
+  return true;
+}
+
+/// What a boss leaves is rolled now, so that leaving and coming back doesn't roll again.
+void QZLevelNormalSpotInfo::addBoss(const QZEnemyData& record) {
+  auto* boss = enemies_->getUniqueEnemySpotInfo(UNIQUE_ENEMY_BOSS, record.id, true);
+  constexpr unsigned kFirstEquipment = 1300;
+  const Hero* hero = QZPlayer::player()->getHero();
+  const float roll = static_cast<float>(qzRandomInRangef(0, 1)), luck = hero ? hero->getSumLuck() / 100 : 0;
+  const unsigned id = dropIDInLevel(record.drop_info, getSubLevelID(), roll, kFirstEquipment, UINT_MAX, luck);
+  if (const QZItem* item = id ? createItemByID(id) : nullptr) boss->drops.append(item->serializedJsonValue());
+}
+
+bool QZLevelNormalSpotInfo::getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const {
+  if (!enemies_) return false;
+  const auto* gang = enemies_->find(place);
+  enemies.id = gang ? gang->gameObjId.raw() : 0;
+  enemies.count = gang ? gang->count.raw() : 0;
+  enemies.isMain = enemies_->isEnemyWithDataIDBoss(enemies.id);
+  return true;
+}
+
+std::optional<QZLevelSpotInfo::Items> QZLevelNormalSpotInfo::getEnemyDrops(const QZGameObj* enemy, bool clear) {
+  auto* unique = enemies_ ? enemies_->easyGetUniqueEnemySpotInfo(enemy->getData()->id) : nullptr;
+  if (!unique) return std::nullopt;
+  Items drops;
+  for (const auto& json : unique->drops)
+    if (QZItem* item = createItemByJson(json)) drops.push_back(item);
+  if (clear) unique->drops.clear();
+  return drops;
+}
+
+bool QZLevelNormalSpotInfo::handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) {
+  if (!enemies_) return false;
+  enemies_->decreaseEnemyCount(born);
+  if (auto* unique = enemies_->easyGetUniqueEnemySpotInfo(enemy->getData()->id)) unique->leftHP = 0;
+  return true;
+}
+
+Json::Value QZLevelNormalSpotInfo::serializedJsonValue() const {
+  Json::Value json = QZLevelSpotInfo::serializedJsonValue();
+  if (enemies_) json["emitterinfo"] = enemies_->serializedJsonValue();
+  return json;
+}
+
+bool QZLevelNormalSpotInfo::isValidData(const Json::Value& json) const {
+  return QZLevelSpotInfo::isValidData(json) && json.isMember("emitterinfo");
+}
+
+bool QZLevelNormalSpotInfo::deserializeFromJsonValue(const Json::Value& json) {
+  if (!QZLevelSpotInfo::deserializeFromJsonValue(json)) return false;
+  enemies_ = make<QZLevelEnemyEmitSpotInfo>(json["emitterinfo"]);
+  if (!enemies_) return false;
+  // An older form kept the drops apart, by boss.
+  const Json::Value& drops = json["dropinfo"];
+  if (!drops.isObject()) return true;
+  for (const std::string& id : drops.getMemberNames())
+    if (drops[id].isArray())
+      enemies_->getUniqueEnemySpotInfo(UNIQUE_ENEMY_BOSS, getIntValueFromJson(id, 0), true)->drops = drops[id];
+  return true;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/levels/spots/enemy_emit_spot_info.h"
+
+class QZEnemyData;
+
+/// Of a common level: its enemies, as far as they live, come again.
+class QZLevelNormalSpotInfo : public QZLevelSpotInfo {
+ public:
+  bool initLevelSpotInfo() override;
+  bool getIfLevelPassed() const { return enemies_ && enemies_->areAllBossesDead(); }
+
+  bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const override;
+  std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) override;
+  bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) override;
+
+  Json::Value serializedJsonValue() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+  bool isValidData(const Json::Value& json) const override;
+
+ private:
+  void addBoss(const QZEnemyData& record);
+
+  Ref<QZLevelEnemyEmitSpotInfo> enemies_;
+};

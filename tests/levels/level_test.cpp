@@ -1,0 +1,185 @@
+// A player's road through the levels: in, out, and on the next day.
+#include "Classes/account/login_manager.h"
+#include "Classes/account/player.h"
+#include "Classes/account/prices.h"
+#include "Classes/account/save_load_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/item_data.h"
+#include "Classes/data/level_data.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/ui/windows/alert_layer.h"
+#include "engine/files/files.h"
+#include "tests/app/stage.h"
+#include "tests/folder.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using G = QZGlobalManager;
+using server::Twist;
+
+constexpr int kTicket = 599999;
+
+struct LevelTest : ServerTest {
+  LevelTest() {
+    files().setWritablePath(folder.folder);
+    files().setSearchPaths({"build/assets/images/hd"});
+    unsetenv("GAME_DATA_KEY");  // that of the tables counts
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
+    for (const int id : {ID_REWARD_SPIRIT_, ID_REWARD_AURA_, ID_POINT_, kTicket}) addItem(id);
+    saves().loadBaseData();
+    stage.game().observeEvents();
+    stage.game().setState(G::STATE_LOGIN);
+    login().signInAsGuest();
+    runFrames(5);
+    login().createNewRole(1, "青云");
+    runFrames(5);
+    stage.go(G::STATE_TO_WORLD_MAP);
+    events().observe(ear, QZ_EVENT_GO_ON, [this](Object*) { ++ends; });
+  }
+  ~LevelTest() override {
+    G::purgeSharedManager();
+    QZSaveLoadManager::purgeSharedManager();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+
+  static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
+  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
+  static QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+  static void addItem(int id) {
+    const Ref<QZItemData> item(new QZItemData);
+    item->id = static_cast<unsigned>(id), item->type = ITEM_DATA, item->name = "令牌", item->stackable = true;
+    QZDataManager::sharedManager()->addNewData(item);
+  }
+  /// A level like the first one, but for what `change` does to it.
+  template <class Change>
+  static void addLevel(int id, Change change) {
+    const auto* first = QZDataManager::sharedManager()->getData<QZSubLevelData>(700001);
+    const Ref<QZSubLevelData> level(new QZSubLevelData);
+    level->type = SUBLEVEL_DATA;
+    level->id = static_cast<unsigned>(id);
+    level->sections = first->sections;
+    change(*level);
+    QZDataManager::sharedManager()->addNewData(level);
+  }
+  std::string tip() { return stage.tips().empty() ? "" : stage.labelOf(stage.tips().back())->getString(); }
+
+  Folder folder;
+  FakeStage stage;
+  Ref<Object> ear = box(0);
+  int ends = 0;
+};
+
+TEST_F(LevelTest, AWonLevelIsStillWonTheNextDay) {
+  EXPECT_TRUE(levels().isSubLevelLocked(700002));
+  levels().enterLevel(700001, 1, levels().getPreferredLevelEnterMode(700001));
+  runFrames(2);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(stage.game().getCurrentLevelId(), 700001u);
+
+  levels().passSubLevel(700001, 2);
+  levels().passSubLevel(700001, 1);
+  levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .destState = G::STATE_TO_WORLD_MAP});
+  runFrames(2);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_WORLD_MAP);
+  EXPECT_EQ(saves().getSaveFlag(), 0) << "the report has brought it all along";
+  EXPECT_GT(levels().getCountOfCurrentLevelPassedGiftItem(), 1);
+
+  // The game starts anew.
+  stage.game().setState(G::STATE_LOGIN);
+  G::sharedManager()->purgeGameManagers();
+  QZSaveLoadManager::purgeSharedManager();
+  QZLoginManager::purgeSharedManager();
+  saves().loadBaseData();
+  EXPECT_FALSE(levels().isSubLevelPassed(700001));
+  login().start(false);
+  runFrames(5);
+  EXPECT_EQ(levels().getSubLevelStarsCount(700001), 2u);
+  EXPECT_FALSE(levels().isSubLevelLocked(700002));
+  EXPECT_EQ(levels().popIDOfAnySuperLevelRequireUnlocking(), 100002);
+  EXPECT_EQ(levels().popIDOfAnySuperLevelRequireUnlocking(), 0);
+}
+
+TEST_F(LevelTest, WhoIsNotLetInReadsWhyAndStays) {
+  const struct {
+    int level;
+    const char* reply;
+    const char* tip;
+  } cases[] = {
+      {700002, "{}", "此关卡尚未解锁."},
+      {700001, R"({"code":1001,"errorMsg":"今天关门了"})", "今天关门了"},
+      {700001, R"({"code":1000,"state":8})", "关卡已重置，请重新进入"},
+      {700001, R"({"code":1000,"state":12})", "关卡进入失败(state:12) "},
+      {700001, R"({"code":1000,"state":2,"message":"人太多"})", "人太多"},
+      {700001, R"({"code":1103,"errorMsg":"重新开始了"})", "重新开始了"},
+      {700001, R"({"code":1104,"errorMsg":"点券不足"})", "点券不足"},
+      {700001, R"({"code":1102,"errorMsg":"价格变了","priceversion":2,"prices":{"20005":{"orignprice":9}}})",
+       "价格变了"},
+  };
+  for (const auto& [level, reply, text] : cases) {
+    SCOPED_TRACE(text);
+    ends = 0;
+    server.twist("levelenter", {.reply = json(reply)});
+    levels().enterLevel(level, 1, ENTER_GO_ON);
+    runFrames(2);
+    EXPECT_EQ(tip(), text);
+    EXPECT_GT(ends, 0) << "whoever waits must hear of it";
+    EXPECT_EQ(stage.game().getState(), G::STATE_WORLD_MAP);
+  }
+  EXPECT_EQ(priceOf(20005), 9) << "the next time he knows it";
+}
+
+TEST_F(LevelTest, ATicketIsOnlySpentWhenItOpensTheLevel) {
+  addLevel(700900, [](QZSubLevelData& level) { level.enter_cost_id = kTicket, level.enter_cost_num = 2; });
+  const auto held = [] {
+    const QZItem* item = bag().anyItemByDataID(kTicket);
+    return item ? item->getAmount() : 0;
+  };
+  levels().enterLevel(700900, 1, ENTER_GO_ON);
+  EXPECT_EQ(tip(), "进入关卡所需的\"令牌\"数量不足！");
+  bag().addItemToBag(kTicket, 3);
+
+  const struct {
+    const char* action;
+    Twist twist;
+    unsigned left;
+  } cases[] = {{"savedata", {.status = 500, .times = 1}, 3},
+               {"levelenter", {.reply = json(R"({"code":1001,"errorMsg":"今天关门了"})"), .times = 1}, 3},
+               {"levelenter", {.times = 1}, 1}};
+  for (const auto& [action, twist, left] : cases) {
+    SCOPED_TRACE(action);
+    server.twist(action, twist);
+    levels().enterLevel(700900, 1, ENTER_GO_ON);
+    EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+    runFrames(20);
+    EXPECT_EQ(held(), left) << tip() << server.heard("savedata").size() << server.heard("levelenter").size();
+  }
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+}
+
+TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {
+  server.twist("lvvictory", {.status = 500, .times = 1});
+  levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON});
+  runFrames(2);
+  EXPECT_EQ(levels().getCountOfCurrentLevelPassedGiftItem(), 0);
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+  runFrames(20);
+  const int cards = levels().getCountOfCurrentLevelPassedGiftItem();
+  ASSERT_GT(cards, 1);
+
+  // He throws all away but one, and draws that.
+  for (int card = 0; card < cards; ++card) levels().discardCard(card);
+  EXPECT_EQ(levels().getCountOfDiscardedCard(), cards - 1);
+  EXPECT_EQ(levels().randomPickupOneCardFromRestCards(), cards - 1);
+  EXPECT_EQ(levels().getDiscardCost(), 40 * ((1 << (cards - 1)) - 1));
+  EXPECT_TRUE(levels().requestToLotteryLevelPassedCard(700001));
+  runFrames(2);
+  EXPECT_EQ(levels().popPrizeItem()->getIdentify(), ID_POINT_);
+  EXPECT_EQ(QZPlayer::player()->getPoints(), 1000 - 600 + 5);
+}
+
+}  // namespace
