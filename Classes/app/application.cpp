@@ -1,5 +1,8 @@
 #include "Classes/app/application.h"
 
+#include <cstdlib>
+
+#include "Classes/app/debug/short_cut.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/shell/app.h"
 #include "engine/files/files.h"
@@ -33,6 +36,7 @@ bool GameApplication::launched() {
   files().setSearchPaths(searchPaths(qzJNIGetExternalAssetPath()));
   director().setFrameInterval(1. / 30);
   QZGlobalManager::sharedManager()->init();
+  if (const char* level = std::getenv("GAME_LEVEL")) goStraightToLevel(std::atoi(level));
   return true;
 }
 

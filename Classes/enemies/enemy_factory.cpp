@@ -21,7 +21,8 @@ QZEnemyObj* QZEnemyFactory::createEnemy(const QZObjData* record, Scheduler* sche
   }
   QZEnemyObj* enemy = at->second.creator();
   enemy->setKind(*at->second.kind);
-  const bool made = enemy->init(data, scheduler ? scheduler : scheduler_.get(), manager ? manager : actionManager_.get());
+  const bool made =
+      enemy->init(data, scheduler ? scheduler : scheduler_.get(), manager ? manager : actionManager_.get());
   return made ? enemy : nullptr;
 }
 

@@ -35,8 +35,8 @@ Ref<QZAnimation> QZEnemyObj::frameAnimation(int key) {
     if (key == 2) delay = kind().hurtDelay;
   } else {
     const EnemyPose& pose = kind().poses[static_cast<size_t>(key - kFirstSkillPose)];
-    description = QZAnimationDesc::create(sheetOf(getResourceNumber(), "sk_eff_" + std::to_string(pose.skill)), "",
-                                          pose.parts);
+    description =
+        QZAnimationDesc::create(sheetOf(getResourceNumber(), "sk_eff_" + std::to_string(pose.skill)), "", pose.parts);
     delay = pose.delay;
     loops = pose.loops;
   }
@@ -98,7 +98,8 @@ void QZEnemyObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
   QZGameLayer* layer = getGameLayer();
   if (!layer || (type != TOKEN_HEAL && type != TOKEN_DAMAGE && type != TOKEN_CRITICAL)) return;
   const int number = static_cast<int>(std::abs(value));
-  Node* token = type == TOKEN_HEAL ? _tokenIncreaseHPOnRole(number) : _tokenDamageOnEnemy(number, type == TOKEN_CRITICAL);
+  Node* token =
+      type == TOKEN_HEAL ? _tokenIncreaseHPOnRole(number) : _tokenDamageOnEnemy(number, type == TOKEN_CRITICAL);
   if (!token) return;
   token->setPosition(getObjCenter() + Point{0, 20});
   layer->addGameNodeToMap(token, kTokens);

@@ -10,8 +10,8 @@
 #include "engine/motion/actions.h"
 
 namespace {
-constexpr int kEnemies = 2, kPlayerSide = 1;                    // groups
-constexpr unsigned kRunAway = 994375421;                        // stands in the place of a skill while it flees
+constexpr int kEnemies = 2, kPlayerSide = 1;                       // groups
+constexpr unsigned kRunAway = 994375421;                           // stands in the place of a skill while it flees
 constexpr unsigned kLeavesCorpse = 1 << 0, kLeavesGhost = 1 << 1;  // dead_info
 enum ANIMATION { REST, WALK, HURT, DIE };
 }  // namespace
@@ -70,7 +70,9 @@ QZRegionMargin QZEnemyObj::getLimitationRegionMargin() const {
 
 // --- Whom it fights
 
-bool QZEnemyObj::isFightable(const QZGameObj* target) const { return target && !target->isDead() && !target->getSleep(); }
+bool QZEnemyObj::isFightable(const QZGameObj* target) const {
+  return target && !target->isDead() && !target->getSleep();
+}
 
 void QZEnemyObj::setTargetOfHatred(QZGameObj* target) {
   if (target == targetOfHatred_) return;
@@ -147,11 +149,15 @@ bool QZEnemyObj::currStateInterruptTest_impl(int state) const {
 float QZEnemyObj::getStateLasting_impl(int state) const {
   switch (state) {
     case ENEMY_STATE_ROLE_SKILL:
-    case ENEMY_STATE_DYING: return 1.5f;
-    case ENEMY_STATE_HURT: return .3f;
+    case ENEMY_STATE_DYING:
+      return 1.5f;
+    case ENEMY_STATE_HURT:
+      return .3f;
     case ENEMY_STATE_GHOST:
-    case ENEMY_STATE_SKILL: return kWithoutEnd;
-    default: return 0;
+    case ENEMY_STATE_SKILL:
+      return kWithoutEnd;
+    default:
+      return 0;
   }
 }
 
@@ -177,14 +183,18 @@ void QZEnemyObj::setState_impl() {
     case ENEMY_STATE_DYING:
       breakOff();
       return switchAnimation(DIE);
-    case ENEMY_STATE_DEAD: return die();
-    case ENEMY_STATE_GHOST: return leaveGhost();
-    case ENEMY_STATE_SKILL: return stand();
+    case ENEMY_STATE_DEAD:
+      return die();
+    case ENEMY_STATE_GHOST:
+      return leaveGhost();
+    case ENEMY_STATE_SKILL:
+      return stand();
     case ENEMY_STATE_APPROACH:
       setDestinationPosition(getDestinationOfTarget_impl());
       scheduleObjSelector(&QZEnemyObj::approachTargetSchedule, kMoveInterval);
       return;
-    default: return;
+    default:
+      return;
   }
 }
 

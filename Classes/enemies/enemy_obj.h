@@ -65,6 +65,9 @@ class QZEnemyObj : public QZGameObj {
   void revive();
 
   EnemyPropPlus& getBuffPropPlus() { return buffPropPlus_; }
+  QZCookedNum<float>* getBuffBonus(BONUS bonus) override {
+    return bonus == DEF ? &buffPropPlus_.defPlus : bonus == MAG_DEF ? &buffPropPlus_.magDefRatePlus : nullptr;
+  }
   float getSumHPBase() const override { return std::max(1.f, base_.hp + buffPropPlus_.hpPlus); }
   float getSumStr() const override { return std::max(0.f, base_.str + buffPropPlus_.strPlus); }
   float getSumDef() const override { return base_.def + buffPropPlus_.defPlus; }
@@ -77,8 +80,8 @@ class QZEnemyObj : public QZGameObj {
   // --- What a class of its own may say
   /// Looks for a skill that can be cast now, and casts it.
   virtual bool tryCastSkill();
-  /// What the skill does in this phase. The base strikes and takes guard as the row says. A phase ends with its pose, or
-  /// by `endPhase`.
+  /// What the skill does in this phase. The base strikes and takes guard as the row says. A phase ends with its pose,
+  /// or by `endPhase`.
   virtual void skillStep(unsigned id, unsigned short phase);
   virtual bool skillHasNextPhase(unsigned id, unsigned short phase) const;
   /// Undoes what the skill changed; also when a hurt cut it short.

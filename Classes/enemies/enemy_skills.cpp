@@ -165,5 +165,6 @@ void QZEnemyObj::setGuard(Guard guard, bool on, unsigned skill) {
 void QZEnemyObj::shakeMap(const EnemyShake& shake) const {
   QZGameLayer* layer = getGameLayer();
   if (layer && shake.times)
-    layer->shakeMap(static_cast<MAP_SHAKE_DIRECTION>(shake.direction), shake.times, shake.amplitude, shake.delay, false);
+    layer->shakeMap(static_cast<MAP_SHAKE_DIRECTION>(shake.direction), shake.times, shake.amplitude, shake.delay,
+                    false);
 }

@@ -91,6 +91,9 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   float getSumImmunity() const override { return hero_->getSumImmunity(); }
   float getSumGodPower() const override { return hero_->getSumGodPower(); }
   QZ_PROPERTY(float, getHealPercent, setHealPercent, 1);  ///< what his recovery of HP is worth
+  QZCookedNum<float>* getBuffBonus(BONUS bonus) override;
+  void refreshProperties() override { hero_->refreshRoleProperties(); }
+  void setMP(float mp) override { mp_ = mp; }
   void copyHPAndMPValueFromRole(const QZRoleObj& other);
   void heroChanged(News news) override;
   void recover(float hp, float mp) override;

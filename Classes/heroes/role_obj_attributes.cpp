@@ -31,6 +31,32 @@ void QZRoleObj::heroChanged(News news) {
       return tell(&D::objSpecialEffectDurationAdded);
     case EffectEnded:
       return tell(&D::objSpecialEffectDurationCleared);
+    case NewLooks:
+      return refreshLooks();
+  }
+}
+
+QZCookedNum<float>* QZRoleObj::getBuffBonus(BONUS bonus) {
+  RolePropPlus& gains = hero_->getBuffPropPlus();
+  switch (bonus) {
+    case HP_BASE:
+      return &gains.hpBase;
+    case MP_BASE:
+      return &gains.mpBase;
+    case STR:
+      return &gains.str;
+    case DEF:
+      return &gains.def;
+    case MAG_DEF:
+      return &gains.magDef;
+    case CRITICAL:
+      return &gains.critical;
+    case HP_RECOVER:
+      return &gains.hpRecover;
+    case SHIELD:
+      return &gains.hpExt;
+    default:
+      return nullptr;
   }
 }
 

@@ -61,7 +61,8 @@ bool QZRoleObj::isSkillAvailable(unsigned id) const {
 float QZRoleObj::skillRequiredMPByID_impl(unsigned id) const {
   constexpr unsigned kLevelsForOneMore = 5;
   const HeroSkill* skill = skillByID(id);
-  return skill && skill->mp > 0 ? static_cast<float>(skill->mp) + static_cast<float>(getLevel() / kLevelsForOneMore) : 0;
+  return skill && skill->mp > 0 ? static_cast<float>(skill->mp) + static_cast<float>(getLevel() / kLevelsForOneMore)
+                                : 0;
 }
 
 bool QZRoleObj::castSkill(unsigned id) {
@@ -72,7 +73,8 @@ bool QZRoleObj::castSkill(unsigned id) {
     if (next != HeroSkill::kNone) startPhase(next);
     return next != HeroSkill::kNone;
   }
-  const bool wrongPlace = skill->place != HeroSkill::Anywhere && getIsOnTerra() != (skill->place == HeroSkill::OnGround);
+  const bool wrongPlace =
+      skill->place != HeroSkill::Anywhere && getIsOnTerra() != (skill->place == HeroSkill::OnGround);
   if (isSkillOnCD(id) || wrongPlace || !newStateIsAcceptable(CASTING)) return false;
   skill_ = id;
   setState(CASTING);
@@ -90,9 +92,7 @@ void QZRoleObj::startPhase(int phase) {
   (this->*skill->cast)(phase);
 }
 
-void QZRoleObj::endPhaseAfter(float seconds) {
-  scheduleObjSelectorOnce(&QZRoleObj::manualSkillPhaseEndTimer, seconds);
-}
+void QZRoleObj::endPhaseAfter(float seconds) { scheduleObjSelectorOnce(&QZRoleObj::manualSkillPhaseEndTimer, seconds); }
 
 void QZRoleObj::phaseEnds() {
   const HeroSkill* skill = skillByID(skill_);
@@ -152,8 +152,7 @@ void QZRoleObj::skillCooldownSchedule(float seconds) {
   if (!delegate) return;
   for (const auto& [id, left] : before.all()) {
     const float all = skillCDByID_impl(id);
-    if (left > 0 && all > kWorthShowing)
-      delegate->objSkillCDPercentageChanged(this, id, cooldowns_.left(id) / all);
+    if (left > 0 && all > kWorthShowing) delegate->objSkillCDPercentageChanged(this, id, cooldowns_.left(id) / all);
   }
 }
 
@@ -188,7 +187,8 @@ QZRoleBullet* QZRoleObj::createBullet(unsigned id) const {
   const QZBulletData* record = QZDataManager::sharedManager()->getBulletDataByID(id);
   if (!record) logError("no record of bullet " + std::to_string(id));
   if (!record) return nullptr;
-  if (record->bulletType & QZBulletObj::CLOSE) return make<QZRoleBulletClose>(record, getScheduler(), getActionManager());
+  if (record->bulletType & QZBulletObj::CLOSE)
+    return make<QZRoleBulletClose>(record, getScheduler(), getActionManager());
   return make<QZRoleBulletProjectile>(record, getScheduler(), getActionManager());
 }
 

@@ -18,9 +18,9 @@ int QZRoleObj::animationOfSkill(unsigned id, int phase) const {
 }
 
 QZSkeletonAnimation::KeyMap QZRoleObj::composeSkeletonAniMap() {
-  QZSkeletonAnimation::KeyMap keys{{REST, {"rest", true}},       {RUN, {"run", true}},   {PAIN, {"hurt"}},
-                                   {JUMP, {"jump", true}},       {DOUBLE_JUMP, {"doubleJump"}}, {FALL, {"fall", true}},
-                                   {FLY, {"fly", true}},         {FLY_RUN, {"fly_run", true}},  {RIDE, {"ride"}}};
+  QZSkeletonAnimation::KeyMap keys{{REST, {"rest", true}}, {RUN, {"run", true}},          {PAIN, {"hurt"}},
+                                   {JUMP, {"jump", true}}, {DOUBLE_JUMP, {"doubleJump"}}, {FALL, {"fall", true}},
+                                   {FLY, {"fly", true}},   {FLY_RUN, {"fly_run", true}},  {RIDE, {"ride"}}};
   int key = SKILLS;
   for (const HeroSkill& skill : arts().skills) {
     const std::string name = std::to_string(skill.id % 10000);  // a double's 51110 looks like its master's 1110

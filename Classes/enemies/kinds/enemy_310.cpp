@@ -29,7 +29,8 @@ class QZEnemy310 final : public QZEnemyObj {
   }
 
   void throwFour() {
-    for (const auto& [x, y, angle] : {std::tuple{80.f, 40.f, 0.f}, {70.f, 60.f, 15.f}, {60.f, 80.f, 30.f}, {50.f, 100.f, 45.f}}) {
+    for (const auto& [x, y, angle] :
+         {std::tuple{80.f, 40.f, 0.f}, {70.f, 60.f, 15.f}, {60.f, 80.f, 30.f}, {50.f, 100.f, 45.f}}) {
       auto* rock = load<QZEnemyBulletProjectile>(kThrow + 2, Power::LEVEL);
       if (!rock) break;
       rock->setLaunchAngle(angle);
@@ -48,11 +49,7 @@ static const EnemyClass<QZEnemy310> enemy310{
      .coreRect = {-20, 4, 40, 64},
      .sprOffset = {0, 44},
      .poses = {{QZEnemy310::kBlow}, {QZEnemy310::kRain}, {QZEnemy310::kThrow}},
-     .skills = {{.id = QZEnemy310::kThrow,
-                 .cd = 4,
-                 .power = Power::LEVEL,
-                 .guard = Guard::INVINCIBLE,
-                 .phases = 2},
+     .skills = {{.id = QZEnemy310::kThrow, .cd = 4, .power = Power::LEVEL, .guard = Guard::INVINCIBLE, .phases = 2},
                 {.id = QZEnemy310::kBlow, .to = 5625, .cd = 1},
                 {.id = QZEnemy310::kRain,
                  .from = 5625,

@@ -1,5 +1,5 @@
-#include "Classes/enemies/enemy_obj.h"
 #include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
 
 // Enemies about whom a row says all.
 
@@ -18,12 +18,13 @@ Kind enemy300{300,
                .walkDelay = .1f,
                .hurtDelay = .1f}};
 
-Kind enemy301{301,
-              {.closeRangeSqr = 600,
-               .coreRect = {-10, 4, 30, 34},
-               .sprOffset = {0, 28},
-               .poses = {{301000}, {301010}},
-               .skills = {{.id = 301000, .to = 600, .cd = 2}, {.id = 301010, .to = 600, .cd = 5, .power = Power::LEVEL}}}};
+Kind enemy301{
+    301,
+    {.closeRangeSqr = 600,
+     .coreRect = {-10, 4, 30, 34},
+     .sprOffset = {0, 28},
+     .poses = {{301000}, {301010}},
+     .skills = {{.id = 301000, .to = 600, .cd = 2}, {.id = 301010, .to = 600, .cd = 5, .power = Power::LEVEL}}}};
 
 Kind enemy302{302,
               {.coreRect = {-10, 4, 30, 34},

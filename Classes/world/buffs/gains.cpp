@@ -122,8 +122,8 @@ class EachBlowHurtsMore final : public Factor {
   void targetDidTakeDamage(Object* info);
 };
 
-const BuffClass<Factor> healMore("QZBuffHealIncerase", 1.f, times, heal), healLess("QZDebuffHealReduction", 1.f, times, heal),
-    petDamage("QZBuffImprovePetDamage", 0.f, latest, attack);
+const BuffClass<Factor> healMore("QZBuffHealIncerase", 1.f, times, heal),
+    healLess("QZDebuffHealReduction", 1.f, times, heal), petDamage("QZBuffImprovePetDamage", 0.f, latest, attack);
 const BuffClass<EachBlowHurtsMore> damageEnhance("QZDebuffDamageEnhanceByRate");
 
 }  // namespace

@@ -34,7 +34,9 @@ void giveManaShare(QZBuffObj& buff, QZGameObj& target, float effect) {
 void takeHP(QZBuffObj&, QZGameObj& target, float effect) {
   if (isHero(target)) target.increaseHP(-std::min(effect, target.getHP() - 1), true);
 }
-void takeHPShare(QZBuffObj& buff, QZGameObj& target, float effect) { takeHP(buff, target, target.getSumHPBase() * effect); }
+void takeHPShare(QZBuffObj& buff, QZGameObj& target, float effect) {
+  takeHP(buff, target, target.getSumHPBase() * effect);
+}
 void takeMana(QZBuffObj&, QZGameObj& target, float effect) {
   if (isHero(target)) target.increaseMP(-std::min(effect, target.getMP() - 1), true, false);
 }

@@ -36,7 +36,8 @@ class Poison final : public QZBuffObj {
     thrower->addSpriteToMap(target.getGameLayer(), target.getObjCenter());
     thrower->setVisible(false);
     auto* bomb = make<QZRoleBulletClose>(record, getScheduler(), getActionManager());
-    const std::string name = "role_4_bul_" + std::to_string(record->resource_id ? record->resource_id : record->id.raw());
+    const std::string name =
+        "role_4_bul_" + std::to_string(record->resource_id ? record->resource_id : record->id.raw());
     bomb->setImgResPath("roles/role_4/bullet/" + name + "/" + name + ".plist");
     bomb->setLauncher(thrower);
     bomb->setDamageCoefficient(target.getHP());

@@ -45,8 +45,8 @@ constexpr int kReflected = 16;  // such a blow comes back no second time
 void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float effect) {
   if (blow.attackType & kReflected || blow.target != &target) return;
   if (!blow.attacker || blow.attacker->isDead() || blow.attacker->getSleep()) return;
-  const float taken = blow.attacker->takeDamageFromAttacker(&target, kReflected | QZGameObj::UNREDUCED,
-                                                            blow.amount * effect, false);
+  const float taken =
+      blow.attacker->takeDamageFromAttacker(&target, kReflected | QZGameObj::UNREDUCED, blow.amount * effect, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, &buff);
 }
 
@@ -76,8 +76,8 @@ const OnBlow counterDamage("QZBuffCounterDamage", QZ_EVENT_GAME_OBJ_HAS_HANDLE_D
     freezeByHit("QZBuffProbabilityFreezeTargetByHit", QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, freeze, false),
     recoverByHit("QZBuffRecoverHPByHit", QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, healByBlow, true),
     recoverByObjHit("QZBuffRecoverHPByObjHitTarget", QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, healByLaunchersHit, false);
-const BuffClass<Reaction<QZKillingsInfo>> recoverByKill("QZBuffRecoverHPByKillObj", QZ_EVENT_GAME_OBJ_KILLED, healByKill,
-                                                        false);
+const BuffClass<Reaction<QZKillingsInfo>> recoverByKill("QZBuffRecoverHPByKillObj", QZ_EVENT_GAME_OBJ_KILLED,
+                                                        healByKill, false);
 const BuffClass<Reaction<QZHPRecoverInfo>> heartChain("QZBuffRecoverHPByHeartChain", QZ_EVENT_GAME_OBJ_HAS_RECOVERED_HP,
                                                       shareHealing, false);
 

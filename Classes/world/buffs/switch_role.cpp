@@ -15,7 +15,8 @@ class SwitchRole final : public QZBuffObj {
     auto* fight = QZGameSceneProtocol::running();
     if (!fight || fight->getCurRole() != getTarget()) return;
     constexpr unsigned kHeroes = 4;
-    const unsigned own = getTarget()->getData()->id, drawn = 1 + static_cast<unsigned>(qzRandomInRangef(0, kHeroes - 1));
+    const unsigned own = getTarget()->getData()->id,
+                   drawn = 1 + static_cast<unsigned>(qzRandomInRangef(0, kHeroes - 1));
     switched_ = true;
     fight->switchToReplacementRole(drawn < own ? drawn : drawn + 1);
   }

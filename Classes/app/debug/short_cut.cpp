@@ -1,0 +1,42 @@
+#include "Classes/app/debug/short_cut.h"
+
+#include "Classes/account/login_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/levels/level_manager.h"
+#include "engine/stage/director.h"
+
+namespace {
+
+struct ShortCut : Object {
+  explicit ShortCut(int level) : level(level) {}
+
+  void look(float) {
+    const GameStates::GLOBAL_STATE state = QZGlobalManager::sharedManager()->getState();
+    if (state != asked && goOn(state)) asked = state;
+    if (state == GameStates::STATE_BATTLE) director().getScheduler()->cancelAll(this);
+  }
+
+  /// False when it has to wait.
+  bool goOn(GameStates::GLOBAL_STATE state) const {
+    QZLoginManager& login = *QZLoginManager::sharedManager();
+    if (state == GameStates::STATE_LOGIN) {
+      if (!login.getServer()) return false;
+      login.signInAsGuest();
+    } else if (state == GameStates::STATE_CREATE_ROLE) {
+      const RoleInfo* last = login.getLastRole();
+      last ? login.enterWithRole(last->rid) : login.createNewRole(1, "小石头");
+    } else if (state == GameStates::STATE_TOWN) {
+      QZLevelManager::sharedManager()->enterLevel(level, 1, ENTER_ANEW);
+    }
+    return true;
+  }
+
+  const int level;
+  GameStates::GLOBAL_STATE asked = GameStates::STATE_NONE;
+};
+
+}  // namespace
+
+void goStraightToLevel(int levelId) {
+  director().getScheduler()->schedule(fresh<ShortCut>(levelId), &ShortCut::look, {.interval = .2f});
+}

@@ -1,0 +1,136 @@
+#include "Classes/app/global_manager.h"
+#include "Classes/battle/controls/joystick_layer.h"
+#include "Classes/battle/game_scene.h"
+#include "Classes/data/level_data.h"
+#include "Classes/enemies/enemy_drops.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/world/field/killings_info.h"
+#include "engine/stage/director.h"
+
+// What happens from frame to frame, and what the fighters tell.
+
+void QZGameScene::onEnter() {
+  QZCommonScene::onEnter();
+  for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
+    if (fighter) objHPChanged(fighter), objMPChanged(fighter);
+  objHyperEnergyChanged(getCurRole());
+  schedule(&QZGameScene::updateGameSchedule);
+}
+
+void QZGameScene::updateGameSchedule(float seconds) {
+  if (board_ && !board_->getParent()) {
+    board_ = nullptr;
+    setResting(PauseReason::BOARD, false);
+  }
+  if (isPaused()) return;
+  if (slow_ > 0) slow_ -= seconds, seconds *= slowShare_;
+  BattleField::advance(seconds);
+  input_.update(seconds);
+  if (!over_) follow(course_->advance(seconds));
+  refreshControls();
+}
+
+void QZGameScene::follow(LevelCourse::News news) {
+  constexpr float kWayOut = 3;
+  switch (news) {
+    case LevelCourse::FIGHT_BEGINS:
+      hud_->setGoArrowVisible(false);
+      return limit(course_->getRegion());
+    case LevelCourse::WAY_IS_FREE:
+      hud_->setGoArrowVisible(true);
+      return limit(course_->getRegion());
+    case LevelCourse::DONE:
+      return scheduleOnce(&QZGameScene::levelDone, kWayOut);
+    case LevelCourse::NOTHING:
+      return;
+  }
+}
+
+/// Where the hero may go, and what the camera may show.
+void QZGameScene::limit(const Rect& region) {
+  for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
+    if (fighter) fighter->setLimitationRegion(region);
+  getCurGameLayer()->setCameraLimitationRegion(region);
+}
+
+void QZGameScene::slowDown(float seconds, float share) {
+  slow_ = std::max(slow_, seconds);
+  slowShare_ = share;
+}
+
+// --- The player
+
+void QZGameScene::raiseJoyStickEvent(int, int event) { input_.press(event); }
+void QZGameScene::joyStickButtonReleased(int unit) {
+  if (unit == UNIT_ATTACK) input_.release(JOYSTICK_ATTACK);
+}
+
+void QZGameScene::refreshControls() {
+  const auto& skills = QZSkillManager::sharedManager()->getCurInitiativesSkill();
+  for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots && slot <= skills.size(); ++slot)
+    if (const auto& skill = skills[slot - 1])
+      controls_->updateSkillJoystickEnable(slot,
+                                           getCurRole()->isSkillAvailable(static_cast<unsigned>(skill->getSkillID())));
+}
+
+// --- What fighters tell
+
+bool QZGameScene::isRole(const QZGameObj* fighter) const { return fighter && fighter == getCurRole(); }
+
+void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
+  events().post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
+  QZLevelManager::sharedManager()->gameObjIsKilled(killed);
+  auto* enemy = dynamic_cast<QZEnemyObj*>(killed);
+  if (!enemy) return;
+  if (!enemy->hasGhost()) dropEnemyLoots(*enemy, enemy->getObjCenter());
+  constexpr float kHitStop = .05f, kBossFalls = .5f;
+  enemy->getIsMainBattleTarget() ? slowDown(kBossFalls, 1 / 3.f) : slowDown(kHitStop, 0);
+  getCurGameLayer()->shakeMap(SHAKE_VERTICAL, 1, 2, 0, false);
+}
+
+void QZGameScene::objHPChanged(QZGameObj* fighter) {
+  auto* levels = QZLevelManager::sharedManager();
+  const float now = fighter->getHP(), full = fighter->getSumHPBase();
+  if (isRole(fighter)) {
+    if (hud_) hud_->updateRoleHp(now, full);
+    levels->fightingRoleHPChanged(fighter);
+  } else if (fighter == getCurPet()) {
+    hud_->updatePetHp(now, full);
+  } else if (fighter->getIsMainBattleTarget()) {
+    now > 0 ? hud_->showBoss(fighter->getObjData()->name, now, full) : hud_->hideBoss();
+    levels->bossHPChanged(fighter);
+  }
+}
+
+void QZGameScene::objMPChanged(QZGameObj* fighter) {
+  if (!hud_) return;
+  if (isRole(fighter)) hud_->updateRoleMp(fighter->getMP(), fighter->getSumMPBase());
+  if (fighter == getCurPet() && fighter) hud_->updatePetMp(fighter->getMP(), fighter->getSumMPBase());
+}
+
+void QZGameScene::objLevelChanged(QZGameObj* fighter) {
+  if (hud_ && isRole(fighter)) hud_->updateRoleLevel(fighter->getLevel());
+}
+
+void QZGameScene::objHyperEnergyChanged(QZGameObj* fighter) {
+  if (!isRole(fighter) || !hud_ || !controls_) return;
+  const QZRoleObj& hero = *getCurRole();
+  const float share = hero.getHyperEnergy() / hero.getHyperEnergyBase();
+  hud_->updateRoleHyperEnergy(share, hero.getHyperEnabled());
+  controls_->setUnitVisible(UNIT_HYPER, share >= 1 && !hero.getHyperEnabled());
+}
+
+void QZGameScene::objFinishedCastingSkill(QZGameObj*, unsigned) {}
+
+void QZGameScene::objSkillCDPercentageChanged(QZGameObj* fighter, unsigned skill, float left) {
+  if (controls_ && isRole(fighter)) controls_->updateSkillCDDisplayByID(skill, left);
+}
+
+void QZGameScene::updateComboCounts(QZGameObj*, int hits) {
+  if (hits > 0) hud_->increaseComboCounts(static_cast<unsigned>(hits));
+}
+
+void QZGameScene::enemyRanAway(QZGameObj* enemy) { course_->enemyRanAway(enemy); }

@@ -1,0 +1,170 @@
+#include "Classes/battle/game_result_scene.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/app/registry.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/items/item.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+
+using namespace ui;
+
+namespace {
+
+Scene* createScene() { return QZGameResultScene::create(QZGlobalManager::sharedManager()->getGameResultInfo()); }
+const Creator<Scene> entered(GameStates::SCENE_BATTLE_RESULT, createScene);
+
+enum Way { AGAIN, BACK };
+
+Label* bright(const std::string& words, float size, Color color = kWhite) {
+  Label* label = text(words, {size, color});
+  label->setOutline(TextOutline{{40, 20, 8}});
+  return label;
+}
+
+QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+
+}  // namespace
+
+void QZGameResultScene::prepareResFiles() {
+  for (const char* common : {"components", "window_com", "ui_texts"})
+    preloadAndAddResFile("interface/" + std::string(common) + "/" + common + ".plist");
+}
+
+bool QZGameResultScene::init(const GameResultInfo* result) {
+  if (!result || !QZCommonScene::init()) return false;
+  result_ = *result;
+  QZSoundManager::sharedManager()->playSfx(std::string_view(result_.won ? "SfxWin" : "SfxLose"));
+  auto* land = QZSprite::create("levels/level_static_bg/level_static_6_bg.png");
+  const Size window = getContentSize(), size = land->getContentSize();
+  land->setScale(std::max(window.width / size.width, window.height / size.height));
+  land->setColor(result_.won ? kWhite : Color{110, 110, 130});
+  cards_ = Node::create(), ways_ = Node::create();
+  lay(*this, {{land, at(kCentre)}, {cards_, atDesign(240, 95)}, {ways_, atDesign(240, 30)}});
+  showRecord();
+  return true;
+}
+
+unsigned QZGameResultScene::countStars() const {
+  if (!result_.won) return 0;
+  constexpr int kWellKept = 50;
+  return 1u + (result_.hpPercent >= kWellKept) + (result_.sceneFlag ? 1 : 0);
+}
+
+void QZGameResultScene::showRecord() {
+  Label* title =
+      bright(result_.won ? "战斗胜利" : "战斗失败", 40, result_.won ? Color{255, 220, 70} : Color{190, 200, 220});
+  title->setScale(2);
+  title->runAction(act::scaleTo(.5f, 1)->ease(ease::backOut()));
+  QZScale9Sprite* panel = patch("frm_board_bg_sec.png", {300, 84}, {16, 16});
+  const struct {
+    const char* name;
+    std::string value;
+  } rows[] = {{"用时", qzGetTimeStringFormat5(static_cast<time_t>(result_.battleSeconds.raw()))},
+              {"剩余生命", std::to_string(result_.hpPercent.raw()) + "%"},
+              {"最高连击", std::to_string(result_.maxCombo.raw())}};
+  float x = 50;
+  for (const auto& row : rows) {
+    lay(*panel, {{text(row.name, {12}), at(x, 60)}, {text(row.value, {18}), at(x, 34)}});
+    x += 100;
+  }
+  lay(*this, {{title, atDesign(240, 282)}, {panel, atDesign(240, 175)}});
+  for (unsigned star = 0; star < 3; ++star)
+    lay(*this, {{picture(star < countStars() ? "icon_golden_star.png" : "icon_golden_star_bg.png"),
+                 atDesign(190 + 50 * static_cast<float>(star), 240)}});
+}
+
+void QZGameResultScene::onEnterTransitionFinished() {
+  QZCommonScene::onEnterTransitionFinished();
+  if (result_.won) levels().passSubLevel(result_.subLevelId, countStars());
+  report();
+}
+
+/// What the player gets hangs on this: whoever fails to tell may try again.
+void QZGameResultScene::report() {
+  ask(
+      *this,
+      [this] {
+        const auto seconds = static_cast<long>(result_.battleSeconds.raw());
+        levels().leaveLevel({.levelID = result_.subLevelId,
+                             .mode = result_.won ? LEAVE_WON : LEAVE_LOST,
+                             .entryTime = qzGetServerNow() - seconds});
+        return Sent(true);
+      },
+      [this](const QZError* error) { reported(error); });
+}
+
+void QZGameResultScene::reported(const QZError* error) {
+  if (error || levels().getCountOfCurrentLevelPassedGiftItem() == 0) return showWays();
+  showCards();
+}
+
+// --- Cards
+
+void QZGameResultScene::showCards() {
+  constexpr float kApart = 62;
+  const auto& cards = levels().getCurrSubLevelPassedGiftItemList();
+  float x = -kApart * static_cast<float>(cards.size() - 1) / 2;
+  for (size_t i = 0; i < cards.size(); ++i, x += kApart) {
+    auto* face = Node::create();
+    lay(*face, {{QZSprite::create(cards[i]->getItemImgPath()), at(0, 8)},
+                {text(cards[i]->getName(), {9, kBrown, 50}), at(0, -24)}});
+    auto* card = QZSingleButton::createWithDarkenSelectedEffect(static_cast<int>(i),
+                                                                patch("frm_board_substrate.png", {54, 66}, {10, 10}),
+                                                                face, {this, &QZGameResultScene::cardTapped});
+    lay(*cards_, {{card, at(x, 0)}});
+  }
+  cost_ = bright("点击不想要的奖励，抽取时不会出现", 12);
+  auto* draw = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_common_green_l.png"),
+                                                              bright("抽取奖励", 16), {this, &QZGameResultScene::draw});
+  lay(*ways_, {{cost_, at(0, 18)}, {draw, at(0, -8)}});
+}
+
+void QZGameResultScene::cardTapped(Object* card) {
+  constexpr uint8_t kThrownAway = 90, kKept = 255;
+  auto* node = static_cast<Node*>(card);
+  const bool kept = node->getOpacity() == kKept;
+  const int before = levels().getCountOfDiscardedCard();
+  kept ? levels().discardCard(node->getTag()) : levels().recoverDiscardedCard(node->getTag());
+  if (levels().getCountOfDiscardedCard() != before) node->setOpacity(kept ? kThrownAway : kKept);
+  cost_->setString("抽取奖励需要" + std::to_string(levels().getDiscardCost()) + "点券");
+}
+
+void QZGameResultScene::draw(Object*) {
+  ask(
+      *this, [this] { return Sent(levels().requestToLotteryLevelPassedCard(result_.subLevelId)); },
+      [this](const QZError* error) { drawn(error); });
+}
+
+void QZGameResultScene::drawn(const QZError* error) {
+  if (readOut(error)) return;
+  ways_->removeAllChildren();
+  cards_->removeAllChildren();
+  while (const Ref<QZItem> prize = levels().popPrizeItem()) {
+    auto* icon = QZSprite::create(prize->getItemImgPath());
+    icon->setScale(0);
+    icon->runAction(act::scaleTo(.6f, 1.3f)->ease(ease::elasticOut()));
+    lay(*cards_, {{icon, at(0, 8)}, {bright("获得 " + prize->getName(), 14, {255, 220, 70}), at(0, -34)}});
+  }
+  showWays();
+}
+
+// --- And on
+
+void QZGameResultScene::showWays() {
+  const auto way = [this](Way tag, const char* title) {
+    return button(tag, "btn_common_green_l.png", title, {this, &QZGameResultScene::goOn}, {0, 3});
+  };
+  if (result_.levelFlag) lay(*ways_, {{way(AGAIN, "btn_text_continue_challenge.png"), at(-75, 0)}});
+  lay(*ways_, {{way(BACK, "btn_text_return_to_world_map.png"), at(result_.levelFlag ? 75 : 0, 0)}});
+}
+
+void QZGameResultScene::goOn(Object* way) {
+  if (static_cast<Node*>(way)->getTag() == AGAIN)
+    levels().enterLevel(result_.subLevelId, 1, levels().getPreferredLevelEnterMode(result_.subLevelId));
+  else
+    QZGlobalManager::sharedManager()->setState(levels().getDestGameStateAfterLeaveLevel(result_.subLevelId));
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "Classes/account/scenes/common_scene.h"
+#include "Classes/app/game_result.h"
+
+namespace engine {
+class Label;
+}
+class QZError;
+class QZItem;
+
+/// How a fight ended, and what the player gets for it. Of the cards that he sees he draws one blindly; those that he
+/// taps before are thrown away, and make the draw dearer.
+class QZGameResultScene : public QZCommonScene {
+ public:
+  static QZGameResultScene* create(const GameResultInfo* result) { return make<QZGameResultScene>(result); }
+  using QZCommonScene::init;
+  virtual bool init(const GameResultInfo* result);
+  void onEnterTransitionFinished() override;
+
+ protected:
+  void prepareResFiles() override;
+
+ private:
+  unsigned countStars() const;
+  void showRecord();
+  void report();
+  void reported(const QZError* error);
+  void showCards();
+  void cardTapped(Object* card);
+  void draw(Object*);
+  void drawn(const QZError* error);
+  void showWays();
+  void goOn(Object* way);
+
+  GameResultInfo result_;
+  Ref<Node> cards_, ways_;
+  Ref<Label> cost_;
+};

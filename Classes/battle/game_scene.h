@@ -1,0 +1,122 @@
+#pragma once
+#include <memory>
+
+#include "Classes/account/scenes/common_scene.h"
+#include "Classes/app/game_result.h"
+#include "Classes/app/scene_roles.h"
+#include "Classes/battle/controls/joystick_unit.h"
+#include "Classes/battle/hud/buff_component.h"
+#include "Classes/battle/hud/hud_layer.h"
+#include "Classes/battle/level_course.h"
+#include "Classes/heroes/hero_input.h"
+#include "Classes/world/field/battle_field.h"
+
+class QZJoystickLayer;
+class QZSubLevelData;
+
+/// Why a fight rests. It goes on when none is left.
+enum class PauseReason : unsigned { PLAYER = 1, BOARD = 2, CUT_IN = 4, REVIVAL = 8, APP = 16 };
+
+/// A level being played: the field, and around it the picture, the controls and the road from the first step to the
+/// result. How each part works stands in a file of its own:
+///   loading.cpp   builds it, step by step, behind the loading screen
+///   fight.cpp     each frame, and what the fighters tell
+///   boards.cpp    what opens over it, and why it rests
+///   ending.cpp    death, revival, victory and the way out
+class QZGameScene : public QZCommonScene,
+                    public BattleField,
+                    public QZLoadingTarget,
+                    public PausableFight,
+                    public BoardHost,
+                    public QZJoystickUnitDelegate,
+                    public QZHUDDelegate {
+ public:
+  /// Null when there is no such level.
+  static QZGameScene* createWithLevelID(unsigned levelId);
+  QZGameScene();
+  ~QZGameScene() override;
+  virtual bool initWithLevelID(unsigned levelId);
+
+  // --- Loading
+  void startLoading() override;
+
+  // --- On stage
+  void onEnter() override;
+  void onExit() override;
+  Node* getScene() override { return this; }
+  bool isPaused() const override { return rests_ != 0; }
+  void pause() override { setResting(PauseReason::APP, true); }
+  void resume() override { setResting(PauseReason::APP, false); }
+  void pauseByPlayer() override { setResting(PauseReason::PLAYER, true); }
+  void resumeByPlayer() override { setResting(PauseReason::PLAYER, false); }
+  void pauseFight() override { pause(); }
+  void resumeFight() override { resume(); }
+  bool isPausedByPlayer() const override { return rests_ & ~static_cast<unsigned>(PauseReason::APP); }
+  void setResting(PauseReason reason, bool rests);
+  void setEnable(bool enabled) override;
+  void showFullBagTip() override;
+  bool switchToBoard(BOARD_ENUM board, const Callback<Node*>& opened) override;
+
+  // --- The player
+  void raiseJoyStickEvent(int unit, int event) override;
+  void joyStickButtonReleased(int unit) override;
+  void hudBoardWanted(int board) override;
+
+  // --- What fighters tell
+  void objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) override;
+  void objIsDead(QZGameObj* fighter) override;
+  void objHPChanged(QZGameObj* fighter) override;
+  void objMPChanged(QZGameObj* fighter) override;
+  void objLevelChanged(QZGameObj* fighter) override;
+  void objHyperEnergyChanged(QZGameObj* fighter) override;
+  void objFinishedCastingSkill(QZGameObj* fighter, unsigned skill) override;
+  void objSkillCDPercentageChanged(QZGameObj* fighter, unsigned skill, float left) override;
+  void updateComboCounts(QZGameObj* fighter, int hits) override;
+  void enemyRanAway(QZGameObj* enemy) override;
+  float getHPIncreaseCoeff() const override { return healing_; }
+
+ protected:
+  void prepareResFiles() override;
+  /// Once a frame, also while the fight rests.
+  virtual void updateGameSchedule(float seconds);
+
+ private:
+  // --- loading.cpp
+  struct Step;
+  static const std::vector<Step> kSteps;
+  void loadingSceneScheduler(float);
+  void loadMap();
+  void loadRole();
+  void loadHUD();
+  void loadControls();
+  void loadSections();
+  void loadSounds();
+
+  // --- fight.cpp
+  void follow(LevelCourse::News news);
+  void limit(const Rect& region);
+  void refreshControls();
+  bool isRole(const QZGameObj* fighter) const;
+  /// The weight of a blow: the fight, not the picture, slows down for a moment.
+  void slowDown(float seconds, float share);
+
+  // --- ending.cpp
+  void askForRevival(float);
+  void reviveRole();
+  void handleLevelPassed(bool won);
+  void levelDone(float) { handleLevelPassed(true); }
+  void showResult(float);
+
+  Ref<const QZSubLevelData> level_;
+  Ref<QZHUDLayer> hud_;
+  Ref<QZJoystickLayer> controls_;
+  Ref<Node> board_;
+  HeroInput input_;
+  std::unique_ptr<LevelCourse> course_;
+  size_t step_ = 0;
+  unsigned rests_ = 0;
+  float healing_ = 1;
+  float slow_ = 0, slowShare_ = 1;
+  Point fallenAt_;
+  bool over_ = false, won_ = false, revived_ = false;
+};

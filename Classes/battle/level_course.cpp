@@ -1,0 +1,93 @@
+#include "Classes/battle/level_course.h"
+
+#include "Classes/data/level_data.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/sections/level_section.h"
+
+LevelCourse::LevelCourse(BattleField& field, const QZSubLevelData& level) : field_(field), level_(&level) {}
+
+LevelCourse::~LevelCourse() = default;
+
+QZLevelSection* LevelCourse::current() const { return at_ < sections_.size() ? sections_[at_].get() : nullptr; }
+
+bool LevelCourse::prepareNext() {
+  constexpr size_t kAhead = 2;  // the one where the hero is, and the next
+  const size_t next = sections_.size();
+  if (next >= level_->sections.size() || next >= at_ + kAhead) return false;
+  auto* levels = QZLevelManager::sharedManager();
+  const QZLevelSectionData* data = level_->sections[next];
+  levels->startToCreateSection(static_cast<int>(next), data);
+  auto* section = QZLevelSection::create(data, field_.getCurGameLayer(), field_.getFightScheduler());
+  section->setEnemyGameDelegate(&field_);
+  section->setRole(field_.getCurRole());
+  levels->finishCreatingSection();
+  sections_.emplace_back(section);
+  return true;
+}
+
+/// Those who must fall before it goes on. Souls don't count.
+size_t LevelCourse::countFoes() const {
+  size_t count = 0;
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+    field_.forEachFoe(pool, [&](const QZGameObj& foe) { count += !foe.isDead() && !foe.getCanNotHatred(); });
+  return count;
+}
+
+LevelCourse::News LevelCourse::advance(float seconds) {
+  constexpr size_t kCrowd = 6;  // more than that is no fun
+  QZLevelSection* section = current();
+  const QZRoleObj* hero = field_.getCurRole();
+  if (!section || !hero || done_) return NOTHING;
+  const size_t foes = countFoes();
+  bringBackLost(seconds);
+
+  if (section->canTriggerEnemyEmitter(hero->getPosition()) && foes < (section->isFinalSection() ? 1 : kCrowd)) {
+    section->triggerEnemyEmitter();
+    if (std::exchange(fighting_, true)) return NOTHING;
+    QZLevelManager::sharedManager()->startingFightInSection(static_cast<int>(at_));
+    QZLevelManager::sharedManager()->updateSpotInfoWithTriggerPos(section->getEnemyEmitterTriggerPosition());
+    return FIGHT_BEGINS;
+  }
+  if (!section->isClear() || foes > 0 || (!fighting_ && !section->isEmptySection())) return NOTHING;
+  fighting_ = false;
+  done_ = section->isFinalSection() || at_ + 1 == level_->sections.size();
+  if (done_) return DONE;
+  section->cleanup();
+  ++at_;
+  prepareNext();
+  return WAY_IS_FREE;
+}
+
+Rect LevelCourse::getRegion() const {
+  const Rect level = field_.getCurGameLayer()->getLevelTotalRegion();
+  return fighting_ && current() ? current()->battleRegionLimiter(level) : level;
+}
+
+Point LevelCourse::getCameraDestination() const { return current() ? current()->cameraPanningDestination() : Point{}; }
+
+/// One that hangs somewhere out of reach would hold up the level for ever.
+void LevelCourse::bringBackLost(float seconds) {
+  constexpr float kPatience = 15, kBeside = 120;
+  float hp = 0;
+  field_.forEachFoe(POOL_ENEMIES, [&](const QZGameObj& foe) { hp += foe.getHP(); });
+  quiet_ = hp == foesHP_ ? quiet_ + seconds : 0;
+  foesHP_ = hp;
+  if (quiet_ < kPatience) return;
+  quiet_ = 0;
+  const Point hero = field_.getCurRole()->getPosition();
+  field_.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) {
+    if (foe.getPosition().distance(hero) > kBeside) foe.setPosition(hero + Point{foe.forward(-kBeside), kBeside});
+  });
+}
+
+void LevelCourse::enemyRanAway(QZGameObj* enemy) {
+  const auto section = static_cast<size_t>(enemy->getRunAwaySecIdx());
+  enemy->removeSpriteFromMap(false);
+  enemy->sleep();
+  if (section >= sections_.size() || !sections_[section]->pushEnemyInEmitter(enemy)) enemy->cleanup();
+}
+
+void LevelCourse::cleanup() {
+  for (const auto& section : std::exchange(sections_, {})) section->cleanup();
+}

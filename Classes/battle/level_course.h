@@ -1,0 +1,45 @@
+#pragma once
+#include <vector>
+
+#include "Classes/world/field/battle_field.h"
+
+class QZLevelSection;
+class QZSubLevelData;
+
+/// How a level goes on. Its sections follow each other: in each the hero is held until all who come there are beaten,
+/// then the way is free. The next section is always ready before he can see it.
+class LevelCourse {
+ public:
+  enum News {
+    NOTHING,
+    FIGHT_BEGINS,  ///< nobody may leave the section's region now
+    WAY_IS_FREE,   ///< to the next one
+    DONE,          ///< that was the last one
+  };
+
+  LevelCourse(BattleField& field, const QZSubLevelData& level);
+  ~LevelCourse();
+
+  /// Makes the next section, with all its enemies. False when there is none, or when enough are ready.
+  bool prepareNext();
+  /// Once a frame.
+  News advance(float seconds);
+  /// Where hero, pet and camera may go now.
+  Rect getRegion() const;
+  Point getCameraDestination() const;
+  /// One that has run away comes again later, or never.
+  void enemyRanAway(QZGameObj* enemy);
+  void cleanup();
+
+ private:
+  QZLevelSection* current() const;
+  size_t countFoes() const;
+  void bringBackLost(float seconds);
+
+  BattleField& field_;
+  Ref<const QZSubLevelData> level_;
+  std::vector<Ref<QZLevelSection>> sections_;
+  size_t at_ = 0;
+  bool fighting_ = false, done_ = false;
+  float quiet_ = 0, foesHP_ = 0;  // how long nobody could hurt them
+};

@@ -1,0 +1,131 @@
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/battle/controls/joystick_layer.h"
+#include "Classes/battle/game_scene.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/level_data.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/heroes/role_factory.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/failure.h"
+
+// Builds a level behind the loading screen, a step a frame, so that afterwards nothing comes from the disk.
+
+namespace {
+
+Scene* createScene() { return QZGameScene::createWithLevelID(QZGlobalManager::sharedManager()->getCurrentLevelId()); }
+const Creator<Scene> entered(GameStates::SCENE_BATTLE, createScene);
+const Provider<QZGameSceneProtocol> fight(QZGameSceneProtocol::running);
+
+}  // namespace
+
+/// A sheet, or some work.
+struct QZGameScene::Step {
+  float progress;
+  const char* sheet;
+  void (QZGameScene::*work)();
+};
+
+const std::vector<QZGameScene::Step> QZGameScene::kSteps = {
+    {8, "enemies/enemy_common/enemy_common.plist"},
+    {12, "roles/role_common/role_common.plist"},
+    {16, "levels/map_objects/map_objects.plist"},
+    {20, "battle_element/common_loot/common_loot.plist"},
+    {27, nullptr, &QZGameScene::loadMap},
+    {34, nullptr, &QZGameScene::loadRole},
+    {38, "interface/components/components.plist"},
+    {40, "interface/scenes/scene_game/layer_hud/layer_hud.plist"},
+    {42, "interface/role_avatar/role_avatar.plist"},
+    {46, nullptr, &QZGameScene::loadHUD},
+    {48, "interface/scenes/scene_game/layer_joystick/layer_joystick.plist"},
+    {52, nullptr, &QZGameScene::loadControls},
+    {58, "interface/window_com/window_com.plist"},
+    {64, "interface/ui_texts/ui_texts.plist"},
+    {70, "battle_element/spark/spark.plist"},
+    {76, "battle_element/tip/tip.plist"},
+    {88, nullptr, &QZGameScene::loadSections},
+    {96, nullptr, &QZGameScene::loadSounds},
+    {100},
+};
+
+QZGameScene* QZGameScene::createWithLevelID(unsigned levelId) {
+  return makeWith<QZGameScene>([&](QZGameScene& scene) { return scene.initWithLevelID(levelId); });
+}
+
+QZGameScene::QZGameScene() = default;
+QZGameScene::~QZGameScene() = default;
+
+bool QZGameScene::initWithLevelID(unsigned levelId) {
+  level_ = QZDataManager::sharedManager()->getData<QZSubLevelData>(levelId);
+  return level_ && QZCommonScene::init();
+}
+
+void QZGameScene::prepareResFiles() {}
+
+void QZGameScene::startLoading() {
+  step_ = 0;
+  getScheduler()->schedule(this, &QZGameScene::loadingSceneScheduler, Timing{});
+}
+
+void QZGameScene::loadingSceneScheduler(float) {
+  const Step& step = kSteps[step_++];
+  if (step.sheet) preloadAndAddResFile(step.sheet);
+  if (step.work) (this->*step.work)();
+  if (!getCurGameLayer() && step.work) {
+    getScheduler()->cancel(this, &QZGameScene::loadingSceneScheduler);
+    return reportFailure(AfterFailure::worldMap, "关卡信息加载失败,将返回大地图");
+  }
+  if (step_ == kSteps.size()) getScheduler()->cancel(this, &QZGameScene::loadingSceneScheduler);
+  if (QZProgressDelegate* delegate = getProgressDelegate()) delegate->updateProgressValue(step.progress);
+}
+
+void QZGameScene::loadMap() {
+  auto* factory = QZEnemyFactory::sharedFactory();
+  factory->setScheduler(getFightScheduler());
+  factory->setActionManager(getFightActionManager());
+  QZGameLayer* layer = QZGameLayer::createWithSubLevelData(level_);
+  if (!layer) return;
+  layer->setActionManager(getFightActionManager());
+  setGameLayer(layer);
+  addChild(layer, 0);
+}
+
+void QZGameScene::loadRole() {
+  healing_ = QZLevelManager::getLevelHPIncreaseCoeff(static_cast<int>(level_->id.raw()));
+  QZRoleObj* hero = createRole(QZPlayer::player()->getHero(), getFightScheduler(), getFightActionManager());
+  if (!hero) return setGameLayer(nullptr);
+  setRole(hero, level_->init_role_pos);
+  hero->setOrientation(1);
+  input_.setRole(hero);
+}
+
+void QZGameScene::loadHUD() {
+  const QZRoleObj& hero = *getCurRole();
+  hud_ = QZHUDLayer::create(this);
+  hud_->createRoleInfoBar(hero.getData()->id, hero.getLevel());
+  addChild(hud_, 10);
+}
+
+void QZGameScene::loadControls() {
+  controls_ = QZJoystickLayer::create(SKILLS_AROUND_ATTACK, QZJoystickLayer::kSkillSlots, this);
+  const auto& skills = QZSkillManager::sharedManager()->getCurInitiativesSkill();
+  for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots && slot <= skills.size(); ++slot)
+    if (const auto& skill = skills[slot - 1]) controls_->setSkill(slot, static_cast<unsigned>(skill->getSkillID()));
+  addChild(controls_, 9);
+}
+
+void QZGameScene::loadSections() {
+  course_ = std::make_unique<LevelCourse>(*this, *level_);
+  while (course_->prepareNext()) {
+  }
+}
+
+void QZGameScene::loadSounds() {
+  QZSkillManager::sharedManager()->preloadSkillSfx();
+  for (const char* hurt :
+       {"SfxEnemyGetHurt", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4"})
+    QZSoundManager::sharedManager()->preloadSfx(std::string_view(hurt));
+  QZSoundManager::sharedManager()->switchBgm("LevelBgm" + std::to_string(level_->bgm), true);
+}
