@@ -4,55 +4,53 @@
 
 void HeroInput::press(int event) {
   constexpr float kPatience = .2f;
-  if (event >= WALK && event < STICK_RELEASED) {
-    direction_ = (event - WALK) % 8;
-    runs_ = event >= RUN;
+  if (event >= JOYSTICK_WALK && event < JOYSTICK_LET_GO) {
+    direction_ = (event - JOYSTICK_WALK) % 8;
+    runs_ = event >= JOYSTICK_RUN;
     return steer();
   }
-  if (event == STICK_RELEASED) return release(event);
-  attacks_ |= event == ATTACK;
-  wish_ = tryTo(event) ? NOTHING : event;
+  if (event == JOYSTICK_LET_GO) return release(event);
+  attacks_ |= event == JOYSTICK_ATTACK;
+  wish_ = tryTo(event) ? JOYSTICK_NONE : event;
   wishLasts_ = kPatience;
 }
 
 void HeroInput::release(int event) {
-  attacks_ &= event != ATTACK;
-  if (event < WALK || direction_ == NOTHING) return;
-  direction_ = NOTHING;
+  attacks_ &= event != JOYSTICK_ATTACK;
+  if (event < JOYSTICK_WALK || direction_ == JOYSTICK_NONE) return;
+  direction_ = JOYSTICK_NONE;
   if (hero_) hero_->stopPacing();
 }
 
 void HeroInput::releaseAll() {
-  release(ATTACK);
-  release(STICK_RELEASED);
-  wish_ = NOTHING;
+  release(JOYSTICK_ATTACK);
+  release(JOYSTICK_LET_GO);
+  wish_ = JOYSTICK_NONE;
 }
 
 void HeroInput::update(float seconds) {
   if (!hero_) return;
-  if (wish_ != NOTHING && (tryTo(wish_) || (wishLasts_ -= seconds) <= 0)) wish_ = NOTHING;
-  if (wish_ == NOTHING && attacks_) hero_->attack();
+  if (wish_ != JOYSTICK_NONE && (tryTo(wish_) || (wishLasts_ -= seconds) <= 0)) wish_ = JOYSTICK_NONE;
+  if (wish_ == JOYSTICK_NONE && attacks_) hero_->attack();
   steer();
 }
 
 bool HeroInput::tryTo(int event) {
   if (!hero_) return false;
   switch (event) {
-    case JUMP:
+    case JOYSTICK_JUMP:
       return jump();
-    case ATTACK:
+    case JOYSTICK_ATTACK:
       return hero_->attack();
-    case HYPER:
+    case JOYSTICK_HYPER:
       return hero_->enterHyperState();
     default:
-      const QZSkillObj* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(event - SKILL_1 + 1);
+      const QZSkillObj* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(event - JOYSTICK_SKILL);
       return skill && hero_->castSkill(static_cast<unsigned>(skill->getSkillID()));
   }
 }
 
-int HeroInput::side() const {
-  return direction_ > UP && direction_ < DOWN ? 1 : direction_ > DOWN ? -1 : 0;
-}
+int HeroInput::side() const { return direction_ > UP && direction_ < DOWN ? 1 : direction_ > DOWN ? -1 : 0; }
 
 bool HeroInput::jump() {
   if (direction_ == DOWN && runs_ && hero_->fallFromTerrace()) return true;

@@ -1,24 +1,13 @@
 #pragma once
-#include <array>
-
+#include "Classes/battle/controls/joystick_unit.h"
 #include "Classes/heroes/role_obj.h"
 
 /// What the player asks of his hero. What he can't do at once he is asked again in each frame, for a moment: a button
 /// that was pressed a little too early still counts.
 class HeroInput {
  public:
-  /// What the controls say.
-  enum EVENT : int {
-    NOTHING = -1,
-    JUMP = 0,
-    ATTACK = 1,
-    HYPER = 2,
-    SKILL_1 = 5,  ///< to 8, by their slots
-    WALK = 10,    ///< eight directions, clockwise from straight up
-    RUN = 18,     ///< the same, with the stick pushed further
-    STICK_RELEASED = 26,
-  };
   void setRole(QZRoleObj* hero) { hero_ = hero; }
+  // A JOYSTICK_EVENT: a button, or a direction of the stick
   void press(int event);
   void release(int event);
   void releaseAll();
@@ -33,8 +22,8 @@ class HeroInput {
   void steer();
 
   Weak<QZRoleObj> hero_;
-  int direction_ = NOTHING;  // of the stick
+  int direction_ = JOYSTICK_NONE;  // of the stick
   bool runs_ = false, attacks_ = false;
-  int wish_ = NOTHING;
+  int wish_ = JOYSTICK_NONE;
   float wishLasts_ = 0;
 };

@@ -12,10 +12,10 @@ struct HeroSkill {
   static constexpr int kNone = -1;
 
   unsigned id;
-  int mp;             ///< at the first level; negative = nobody casts it, it works by itself
-  float cd, cdOnPK;   ///< seconds until it can be cast again
-  float lasting;      ///< it holds him so long; kWithoutEnd = until its last phase is over
-  Cast cast = {};     ///< blows and passive skills have none
+  int mp;            ///< at the first level; negative = nobody casts it, it works by itself
+  float cd, cdOnPK;  ///< seconds until it can be cast again
+  float lasting;     ///< it holds him so long; kWithoutEnd = until its last phase is over
+  Cast cast = {};    ///< blows and passive skills have none
   struct Phases {
     std::vector<int> next = {};     ///< what follows each phase by itself
     std::vector<int> pressed = {};  ///< and when the player asks for it again meanwhile

@@ -130,7 +130,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   // --- What phases are made of
   void halt();
-  void hover();                           ///< halts, and doesn't fall until the skill is over
+  void hover();                             ///< halts, and doesn't fall until the skill is over
   void dash(Point forward, float seconds);  ///< so far ahead
   static constexpr unsigned kSilent = 0;
   /// The blow, or whatever flies, of that number. It is heard, and ends with the skill. Null without a record.

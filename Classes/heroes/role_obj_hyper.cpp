@@ -1,6 +1,7 @@
 // The gauge fills while he gives and takes damage, and slowly runs out again. A full one waits until the player lets go
 // of it: then he is faster and stronger for ten seconds.
 #include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/role_spr.h"
 
 void QZRoleObj::increaseHyperEnergyFromDamage(float damage) {
   constexpr float kWorth = 1.2f, kOnPK = 5;
@@ -27,6 +28,7 @@ bool QZRoleObj::enterHyperState() {
   if (hyper_ || isDead() || getSleep() || hyperEnergy_ < getHyperEnergyBase()) return false;
   hyper_ = true;
   if (arts().hyperArmor) setSuperArmorEnabled(true, HYPER);
+  if (QZRoleSpr* sprite = getRoleSprite()) sprite->setFollowingGhostsEnabled(true);
   scheduleObjSelector(&QZRoleObj::hyperEnergySchedule, .1f);
   return true;
 }
@@ -34,6 +36,7 @@ bool QZRoleObj::enterHyperState() {
 void QZRoleObj::leaveHyperState() {
   hyper_ = false;
   setSuperArmorEnabled(false, HYPER);
+  if (QZRoleSpr* sprite = getRoleSprite()) sprite->setFollowingGhostsEnabled(false);
   events().post(QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE, this);
 }
 

@@ -25,7 +25,7 @@ QZStrokedLabelTTF* nameLabel(const std::string& text, Color color) {
 QZRoleSpr* QZRoleSpr::create(QZRoleObj* hero) { return make<QZRoleSpr>(hero); }
 
 bool QZRoleSpr::init(QZMovableObj* object) {
-  if (!QZMovableSpr::init(object)) return false;
+  if (!QZGameSpr::init(object)) return false;
   qz_preload_plist_img_res(kSheet, false);
   names_ = Node::create();
   addChild(names_, IN_FRONT);
@@ -62,7 +62,7 @@ void QZRoleSpr::placeNames() {
 }
 
 void QZRoleSpr::setScaleX(float scale) {
-  QZMovableSpr::setScaleX(scale);
+  QZGameSpr::setScaleX(scale);
   names_->setScaleX(scale < 0 ? -1 : 1);
 }
 
@@ -85,9 +85,9 @@ void QZRoleSpr::showTomb() {
   tomb_->runAction(act::together({act::moveBy(kFall, {0, -110}), act::fadeIn(kFall)}));
   Node* ghost = addPicture("role_common_ghost_0.png", ground, IN_FRONT);
   ghost->setVisible(false);
-  ghost->runAction(act::sequence({act::wait(kFall), act::show(),
-                                  act::together({act::moveBy(kRise, {0, 20}), act::fadeOut(kRise)}),
-                                  act::removeSelf()}));
+  ghost->runAction(
+      act::sequence({act::wait(kFall), act::show(), act::together({act::moveBy(kRise, {0, 20}), act::fadeOut(kRise)}),
+                     act::removeSelf()}));
 }
 
 void QZRoleSpr::hideTomb() {

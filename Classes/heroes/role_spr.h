@@ -1,11 +1,12 @@
 #pragma once
-#include "Classes/world/objects/movable_spr.h"
+#include "Classes/world/objects/game_spr.h"
 #include "Classes/world/pictures/stroked_label_ttf.h"
 
 class QZRoleObj;
 
-/// A hero's picture, with what stands around it: his name and guild, the light of a new level, the stone over his grave.
-class QZRoleSpr : public QZMovableSpr {
+/// A hero's picture, with what stands around it: his name and guild, the light of a new level, the stone over his
+/// grave.
+class QZRoleSpr : public QZGameSpr {
  public:
   static QZRoleSpr* create(QZRoleObj* hero);
   bool init(QZMovableObj* hero) override;

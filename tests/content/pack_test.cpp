@@ -28,7 +28,7 @@ struct PackTest : testing::Test, Folder {
     for (const auto& table : fs::directory_iterator("content/tables"))
       write("tables/" + table.path().filename().string(), "{}");
     for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv", "fonts/numbers.tsv", "figures/poses.tsv",
-                             "figures/animations.tsv"})
+                             "figures/animations.tsv", "sounds.tsv"})
       write(list, "");
   }
   ~PackTest() override { engine::endFrame(); }

@@ -11,7 +11,6 @@
 namespace {
 
 using Role = QZRoleObj;
-using Input = HeroInput;
 
 struct RoleTest : testing::Test {
   RoleTest() {
@@ -65,16 +64,16 @@ struct RoleTest : testing::Test {
 
 TEST_F(RoleTest, RunsAsLongAsTheStickIsHeld) {
   EXPECT_EQ(hero->getState(), Role::IDLE);
-  input.press(Input::RUN + 2);
+  input.press(JOYSTICK_RUN_RIGHT);
   run(1);
   EXPECT_EQ(hero->getState(), Role::RUNNING);
   EXPECT_NEAR(x(), 300 + 144, 5);
-  input.press(Input::WALK + 6);
+  input.press(JOYSTICK_WALK + 6);
   run(1);
   EXPECT_EQ(hero->getState(), Role::MOVING);
   EXPECT_EQ(hero->getOrientation(), 0);
   EXPECT_NEAR(x(), 444 - 72, 8);
-  input.release(Input::STICK_RELEASED);
+  input.release(JOYSTICK_LET_GO);
   const float stopped = x();
   run(.2f);
   EXPECT_EQ(hero->getState(), Role::IDLE);
@@ -85,21 +84,21 @@ TEST_F(RoleTest, RunsAsLongAsTheStickIsHeld) {
 }
 
 TEST_F(RoleTest, JumpsTwiceAndTurnsInTheAir) {
-  input.press(Input::JUMP);
+  input.press(JOYSTICK_JUMP);
   float top = 0;
   EXPECT_NEAR(secondsUntil([&] { return top = std::max(top, y()), hero->getState() == Role::IDLE; }), .83f, .1f);
   EXPECT_NEAR(top, 8 + 75, 8);
 
-  input.press(Input::RUN + 2);
-  input.press(Input::JUMP);
+  input.press(JOYSTICK_RUN_RIGHT);
+  input.press(JOYSTICK_JUMP);
   run(.3f);
   const float before = y();
-  input.press(Input::RUN + 6);
-  input.press(Input::JUMP);
+  input.press(JOYSTICK_RUN_LEFT);
+  input.press(JOYSTICK_JUMP);
   run(.2f);
   EXPECT_GT(y(), before + 30);
   EXPECT_LT(hero->getVelocity().x, 0);
-  input.press(Input::JUMP);  // not a third time
+  input.press(JOYSTICK_JUMP);  // not a third time
   EXPECT_EQ(hero->getAvaliableJumpTimes(), 0);
   secondsUntil([&] { return hero->getIsOnTerra(); });
   EXPECT_EQ(hero->getState(), Role::RUNNING) << "the stick is still held";
@@ -107,11 +106,11 @@ TEST_F(RoleTest, JumpsTwiceAndTurnsInTheAir) {
 }
 
 TEST_F(RoleTest, AButtonPressedALittleTooEarlyCounts) {
-  input.press(Input::JUMP);
-  input.press(Input::JUMP);
-  input.press(Input::JUMP);
+  input.press(JOYSTICK_JUMP);
+  input.press(JOYSTICK_JUMP);
+  input.press(JOYSTICK_JUMP);
   secondsUntil([&] { return y() < 20 && hero->getVelocity().y < 0; });
-  input.press(Input::JUMP);
+  input.press(JOYSTICK_JUMP);
   run(.3f);
   EXPECT_GT(y(), 30);
 }
@@ -119,7 +118,7 @@ TEST_F(RoleTest, AButtonPressedALittleTooEarlyCounts) {
 TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {
   const Ref<QZGameObj> foe = enemy(40);
   std::vector<unsigned> blows, hits;
-  input.press(Input::ATTACK);
+  input.press(JOYSTICK_ATTACK);
   float hp = foe->getHP();
   for (int frame = 0; frame < 30 * 3; ++frame) {
     hero->setIsStateChanged(false);

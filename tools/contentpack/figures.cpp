@@ -32,8 +32,8 @@ using Pose = std::array<float, kColumns>;
 struct Bone {
   const char *name, *parent;
   Point place;
-  int column;       // of its angle; -1: it never turns by itself
-  float way;        // 1: upright parts lean forward, -1: hanging ones swing forward
+  int column;  // of its angle; -1: it never turns by itself
+  float way;   // 1: upright parts lean forward, -1: hanging ones swing forward
 };
 constexpr Bone kBones[] = {{"hips", "figure", {0, 0}, TURN, 1},
                            {"body", "hips", {0, 0}, BODY, 1},
@@ -76,9 +76,12 @@ struct Trail {
   float rotation;
   Point scale;
 };
-constexpr Trail kTrails[] = {{"cut", "cut", {2, 26}, 0, {1, 1}},        {"lift", "cut", {2, 26}, 0, {1, -1}},
-                             {"thrust", "thrust", {46, 24}, 0, {1.3f, 1.5f}}, {"ring", "ring", {0, 20}, 0, {1, 1}},
-                             {"smash", "burst", {34, 0}, 0, {1, 1}},    {"over", "cut", {0, 30}, -90, {1, 1}},
+constexpr Trail kTrails[] = {{"cut", "cut", {2, 26}, 0, {1, 1}},
+                             {"lift", "cut", {2, 26}, 0, {1, -1}},
+                             {"thrust", "thrust", {46, 24}, 0, {1.3f, 1.5f}},
+                             {"ring", "ring", {0, 20}, 0, {1, 1}},
+                             {"smash", "burst", {34, 0}, 0, {1, 1}},
+                             {"over", "cut", {0, 30}, -90, {1, 1}},
                              {"wheel", "wheel", {24, 22}, 0, {1, 1}}};
 
 Json::Value numbers(std::initializer_list<float> values) {
@@ -181,7 +184,8 @@ Json::Value animation(const std::string& keys, const std::map<std::string, Pose>
     std::istringstream words(text);
     Key key{};
     if (!(words >> key.time >> key.pose)) throw std::runtime_error("no key: " + text);
-    for (std::string more; words >> more;) more == "-weapon" ? void(key.unarmed = true) : void(key.trail = more.substr(1));
+    for (std::string more; words >> more;)
+      more == "-weapon" ? void(key.unarmed = true) : void(key.trail = more.substr(1));
     list.push_back(key);
   }
   for (size_t i = 0; i < list.size(); ++i) {

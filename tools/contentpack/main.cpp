@@ -8,7 +8,7 @@ constexpr const char* kHelp =
     "Makes the files that the game reads, in build/assets, out of the readable ones in content/.\n"
     "  contentpack             all of them\n"
     "  contentpack tables      the data tables and settings\n"
-    "  contentpack pictures    pictures and fonts\n"
+    "  contentpack pictures    pictures, fonts and sounds\n"
     "  contentpack --check     none; says only whether the content is right\n"
     "  contentpack --contact FILE.png    draws all pictures on one, to judge their style\n";
 constexpr const char* kFrom = "content";

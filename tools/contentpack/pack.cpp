@@ -6,6 +6,7 @@
 #include "tools/contentpack/figures.h"
 #include "tools/contentpack/number_fonts.h"
 #include "tools/contentpack/pictures.h"
+#include "tools/contentpack/sounds.h"
 #include "tools/contentpack/tables.h"
 
 namespace contentpack {
@@ -30,6 +31,7 @@ void packPictures(const std::string& from, const std::string& to) {
   output.write("plugin_fonts/text.ttc", readFile(art::kTextFontFile));
   writeNumberFonts(from + "/fonts/numbers.tsv", output);
   writeFigures(from + "/figures", output);
+  writeSounds(from + "/sounds.tsv", output);
   const auto wanted = readWanted(from + "/ui", Tables(from + "/tables", none), none);
   writePictures(wanted, drawAll(wanted, from + "/ui/drawn"), output);
 }

@@ -10,7 +10,7 @@ Problems check(const std::string& from);
 
 // Turn it into the files that the game reads. Only what has changed is written.
 void packTables(const std::string& from, const std::string& to);
-void packPictures(const std::string& from, const std::string& to);  ///< and fonts
+void packPictures(const std::string& from, const std::string& to);  ///< fonts and sounds, too
 
 /// All pictures on one, to judge their style.
 void drawContactSheet(const std::string& from, const std::string& file);

@@ -23,7 +23,8 @@ struct Page {
   std::vector<Place> places;  // by name
 };
 
-/// Packs the frames closely, without their transparent rims. Throws when they don't fit on the largest page that every device can show.
+/// Packs the frames closely, without their transparent rims. Throws when they don't fit on the largest page that every
+/// device can show.
 Page packPage(std::vector<Frame> frames, bool cutRims = true);
 
 /// The property list of a sheet with this page. `pageFile` is the picture's name beside the list.

@@ -24,7 +24,7 @@ void QZMovableSpr::setAnimation(QZAnimation* animation, float delay, unsigned st
     pose_->removeAllChildren(false);
     animation_ = animation;
     if (animation) pose_->addChild(animation);
-    setAnimationOffset(offset_);
+    QZMovableSpr::setAnimationOffset(offset_);
   }
   if (!animation) return;
   animation->play(delay, startFrame);

@@ -38,7 +38,8 @@ void drawCut(const Pen& pen, const Look&) {
 }
 
 void drawRing(const Pen& pen, const Look&) {
-  trail(pen, pen.egg(0, 0, 47, 13) - pen.egg(0, 3.4f, 43, 10.5f), pen.egg(0, -1, 45, 11.2f) - pen.egg(0, 2, 43.4f, 10.4f));
+  trail(pen, pen.egg(0, 0, 47, 13) - pen.egg(0, 3.4f, 43, 10.5f),
+        pen.egg(0, -1, 45, 11.2f) - pen.egg(0, 2, 43.4f, 10.4f));
 }
 
 void drawWheel(const Pen& pen, const Look&) {
@@ -106,7 +107,8 @@ void paintBlow(Drawing& d, const Wanted& wanted) {
     return;
   }
   if (wanted.has("_1243_")) {
-    const Shape rock = polygon({pen.at(-17, -8), pen.at(-12, 12), pen.at(3, 17), pen.at(17, 7), pen.at(14, -12), pen.at(-4, -16)}, 4);
+    const Shape rock =
+        polygon({pen.at(-17, -8), pen.at(-12, 12), pen.at(3, 17), pen.at(17, 7), pen.at(14, -12), pen.at(-4, -16)}, 4);
     d.glow(rock, kGlow, 6);
     pen.solid(turned(rock, d.centre(), turn * 35), 0xb9a58c, 0x5d4a3c);
     pen.flat(turned(pen.stroke({{-8, 6}, {0, 1}, {3, -8}}, 1.4f), d.centre(), turn * 35), Colour(0x3a2a20, .7f));

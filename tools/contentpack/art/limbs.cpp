@@ -54,19 +54,14 @@ void tail(const Pen& pen, const Look& look) {
 }  // namespace
 
 const std::vector<Limb>& limbs() {
-  static const std::vector<Limb> all{{"sleeve", {10, 14}, {5, 10}, sleeve},
-                                     {"hand", {10, 15}, {5, 12}, hand},
-                                     {"thigh", {9, 14}, {4.5f, 10}, thigh},
-                                     {"shin", {13, 13}, {5, 10}, shin},
-                                     {"body", {21, 25}, {10.5f, 7}, body},
-                                     {"head", {32, 30}, {16, 4}, head},
-                                     {"tail", {20, 22}, {18, 6}, tail},
-                                     {"weapon/0_0", {6, 60}, {3, 30}, drawStaff},
-                                     {"cut", {84, 96}, {36, 48}, drawCut},
-                                     {"ring", {104, 38}, {52, 19}, drawRing},
-                                     {"wheel", {70, 70}, {35, 35}, drawWheel},
-                                     {"thrust", {72, 18}, {36, 9}, drawThrust},
-                                     {"burst", {96, 50}, {48, 2}, drawBurst}};
+  static const std::vector<Limb> all{
+      {"sleeve", {10, 14}, {5, 10}, sleeve},    {"hand", {10, 15}, {5, 12}, hand},
+      {"thigh", {9, 14}, {4.5f, 10}, thigh},    {"shin", {13, 13}, {5, 10}, shin},
+      {"body", {21, 25}, {10.5f, 7}, body},     {"head", {32, 30}, {16, 4}, head},
+      {"tail", {20, 22}, {18, 6}, tail},        {"weapon/0_0", {6, 60}, {3, 30}, drawStaff},
+      {"cut", {84, 96}, {36, 48}, drawCut},     {"ring", {104, 38}, {52, 19}, drawRing},
+      {"wheel", {70, 70}, {35, 35}, drawWheel}, {"thrust", {72, 18}, {36, 9}, drawThrust},
+      {"burst", {96, 50}, {48, 2}, drawBurst}};
   return all;
 }
 
