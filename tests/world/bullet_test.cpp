@@ -1,54 +1,341 @@
+#include "Classes/data/data_manager.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "tests/world/fight.h"
 
 namespace {
 
-using BulletTest = Fight;
+/// A striker at 100 who looks to the right, or to the left where a test says so, and one 20 points before him.
+struct BulletTest : Fight {
+  using Create = QZBulletObj* (*)(const QZBulletData*, Scheduler*, ActionManager*);
+  template <class T>
+  static QZBulletObj* a(const QZBulletData* data, Scheduler* scheduler, ActionManager* actionManager) {
+    return make<T>(data, scheduler, actionManager);
+  }
 
-struct Lost {
-  float time, hp;
+  void begin(bool playerStrikes, int side = 1) {
+    end();
+    striker = playerStrikes ? friendAt({500, 8}) : foe({500, 8});
+    target = playerStrikes ? foe({500.f + 20 * side, 8}) : friendAt({500.f + 20 * side, 8});
+    striker->setOrientation(side == 1);
+    run(.1f);
+  }
+  void end() {
+    for (const auto& one : {striker, target})
+      if (one) one->cleanup();
+    field.getCurElementPoolCluster().releaseAllPools();
+    striker = target = nullptr;
+  }
+
+  /// Ten points of damage within 40 points around it, and what else the row says.
+  template <class T>
+  Ref<T> bullet(const std::string& row) {
+    return Ref<T>(static_cast<T*>(bullet(a<T>, row).get()));
+  }
+  Ref<QZBulletObj> bullet(Create create, const std::string& row) {
+    const std::string usual = R"({"bulletType": [3, 8], "effectValue": 10, "boudingCount": 1,
+        "boudings": [-40, -30, 80, 60], "collisionDuration": 5, "aniRepeatTimes": -1)";
+    const auto data = record<QZBulletData>((usual + (row.empty() ? "" : ", ") + row + "}").c_str());
+    const Ref<QZBulletObj> made(create(data, field.getFightScheduler(), field.getFightActionManager()));
+    made->setLauncher(striker);
+    return made;
+  }
+  float lost() const { return 100 - target->getHP(); }
+
+  Ref<Boxer> striker, target;
 };
-/// A blow by somebody beside his target, and how much HP that has lost when.
+
 struct Blow {
   const char* what;
-  QZBulletObj* (*create)(const QZBulletData*, Scheduler*, ActionManager*);
+  BulletTest::Create create;
   const char* row;
-  std::vector<Lost> lost;
+  struct Lost {
+    float time, hp;
+  };
+  std::vector<Lost> lost;  // how much HP has gone by then
 };
-template <class T>
-QZBulletObj* a(const QZBulletData* data, Scheduler* scheduler, ActionManager* actionManager) {
-  return make<T>(data, scheduler, actionManager);
-}
-constexpr auto hero = a<QZRoleBulletClose>, enemy = a<QZEnemyBulletClose>;
+constexpr auto kHero = BulletTest::a<QZRoleBulletClose>;
+constexpr auto kEnemy = BulletTest::a<QZEnemyBulletClose>;
+constexpr auto kArrow = BulletTest::a<QZRoleBulletProjectile>;
 
 const Blow kBlows[] = {
-    {"one hit",
-     hero,
-     R"({"effectValue": 10, "collisionDuration": 1, "boudingCount": 1, "boudings": [-40, 0, 80, 40]})",
-     {{0, 10}, {2, 10}}},
+    {"each one once", kHero, "", {{0, 10}, {1, 10}}},
+    {"three times, half a second apart",
+     kHero,
+     R"("maxHurtCount": 3, "hurtImmunityDuration": 0.5)",
+     {{.4f, 10}, {.6f, 20}, {1.1f, 30}, {3, 30}}},
+    {"first it winds up",
+     kHero,
+     R"("boudingCount": 2, "boudings": [0, -9999, 0, 0, -40, -30, 80, 60], "aniInterval": 0.3)",
+     {{.2f, 0}, {.5f, 10}}},
+    {"too late", kHero, R"("boudings": [0, -9999, 0, 0], "collisionDuration": 0.2)", {{1, 0}}},
+    {"behind him", kHero, R"("boudings": [20, -30, 20, 60])", {{1, 0}}},
+    {"harmless", kHero, R"("bulletType": [3, 8, 9])", {{1, 0}}},
+    {"an enemy's, at intervals", kEnemy, R"("maxHurtCount": 2, "hurtInterval": 0.3)", {{0, 10}, {.4f, 20}, {2, 20}}},
+    {"an enemy's, gone with its boxes",
+     kEnemy,
+     R"("maxHurtCount": 9, "hurtInterval": 0.3, "aniInterval": 0.4, "aniRepeatTimes": 1)",
+     {{.35f, 20}, {2, 20}}},
+    {"an arrow on its way",
+     kArrow,
+     R"("offset": [60, 0], "movingVec": [-200, 0], "movingDuration": 0.5)",
+     {{0, 0}, {.5f, 10}}},
 };
 
 TEST_F(BulletTest, Blows) {
-  for (const auto& [what, create, row, lost] : kBlows) {
+  for (const auto& [what, create, row, losses] : kBlows) {
     SCOPED_TRACE(what);
-    const bool byHero = create == hero;
-    const Ref<QZGameObj> striker(byHero ? friendAt({100, 8}) : foe({100, 8}));
-    const Ref<QZGameObj> target(byHero ? foe({120, 8}) : friendAt({120, 8}));
-    run(.1f);
-    const auto record = Fight::record<QZBulletData>(row);
-    const Ref<QZBulletObj> bullet(create(record, field.getFightScheduler(), field.getFightActionManager()));
-    bullet->setLauncher(striker);
-    bullet->launch();
+    begin(create != kEnemy);
+    const auto blow = bullet(create, row);
+    blow->launch();
     float time = 0;
-    for (const auto& [at, hp] : lost) {
+    for (const auto& [at, hp] : losses) {
       run(at - time);
       time = at;
-      EXPECT_EQ(100 - target->getHP(), hp) << "after " << at << " s";
+      EXPECT_EQ(lost(), hp) << "after " << at << " s";
     }
-    field.getCurElementPoolCluster().releaseAllPools();
-    striker->cleanup();
-    target->cleanup();
+  }
+}
+
+TEST_F(BulletTest, ABlowPushesAwayWhomItHits) {
+  for (const bool byPlayer : {true, false})
+    for (const int side : {1, -1}) {
+      begin(byPlayer, side);
+      const float before = target->getPosition().x;
+      bullet(byPlayer ? kHero : kEnemy, R"("impulse_strength": [-3, 0])")->launch();
+      run(.2f);
+      EXPECT_GT((target->getPosition().x - before) * static_cast<float>(side), 3);
+    }
+}
+
+TEST_F(BulletTest, WhoDodgesIsNeitherHurtNorPushed) {
+  begin(true);
+  target->dodge = 1;
+  const Point before = target->getPosition();
+  bullet(kHero, R"("impulse_strength": [-3, 0])")->launch();
+  run(.2f);
+  EXPECT_EQ(lost(), 0);
+  EXPECT_EQ(target->getPosition(), before);
+}
+
+TEST_F(BulletTest, CriticalHitsFeedWhoStrikes) {
+  begin(true);
+  striker->setHP(50);
+  const auto blow = bullet<QZRoleBulletClose>(R"("bulletType": [3, 7, 8], "specialFactors": [7, 0, 0.1])");
+  blow->setDamageCoefficient(2);
+  blow->setCriticalRate(1);
+  blow->setCriticalBonus(3);
+  blow->setCriticalExtraDamage(5);
+  blow->setCriticalBloodSuckingRate(.1f);
+  blow->launch();
+  EXPECT_EQ(lost(), 65);
+  EXPECT_EQ(striker->getHP(), 50 + 6.5f + 6);
+}
+
+TEST_F(BulletTest, AfterSoManyHitsOnAnybodyItIsUsedUp) {
+  begin(false);
+  const auto blow = bullet<QZEnemyBulletClose>(R"("maxHurtCount": 9, "maxBatchHurtCount": 3)");
+  blow->setMaxBatchHurtCountEffective(true);
+  blow->launch();
+  run(1);
+  EXPECT_EQ(lost(), 30);
+  EXPECT_EQ(blow->getState(), QZBulletObj::VANISHED);
+}
+
+/// Ends the bullet, its launcher or everything while somebody is being hit.
+struct Avenger : QZGameObjEventDelegate {
+  void objWillBeTokenDamage(QZGameObj*, QZGameObj*, float&) override { strikeBack(); }
+  std::function<void()> strikeBack;
+};
+
+TEST_F(BulletTest, WhateverAHitEndsItEndsWell) {
+  for (const auto create : {kHero, kEnemy, kArrow})
+    for (const int whom : {0, 1, 2, 3}) {
+      begin(create != kEnemy);
+      Ref<QZBulletObj> blow = bullet(create, R"("bulletType": [3, 6, 7, 8, 11], "impulse_strength": [-3, 0])");
+      Avenger avenger;
+      avenger.strikeBack = [&] {
+        if (whom == 0) blow->vanish();
+        if (whom == 1) striker->takeDamage(QZGameObj::UNREDUCED, 1000, false);
+        if (whom == 2) target->cleanup();
+        if (whom == 3) field.clear();
+      };
+      target->addGameObjEventDelegate(&avenger);
+      striker->markBulletInterruptable(blow);
+      blow->launch();
+      run(.2f);
+      end();
+      EXPECT_EQ(blow->getState(), QZBulletObj::VANISHED);
+      EXPECT_EQ(blow->holders(), 1u);
+    }
+}
+
+TEST_F(BulletTest, ABlowDiesWithWhoStrikesAnArrowFliesOn) {
+  begin(false);
+  const auto blow = bullet(kEnemy, R"("bulletType": [3, 8, 11], "boudings": [0, 0, 0, 0])");
+  const auto arrow = bullet(a<QZEnemyBulletProjectile>, R"("movingVec": [-6, 0], "movingDuration": 2)");
+  blow->launch();
+  arrow->launch({400, 30});
+  striker->takeDamage(QZGameObj::UNREDUCED, 1000, false);
+  run(.7f);
+  EXPECT_EQ(blow->getState(), QZBulletObj::VANISHED);
+  EXPECT_EQ(lost(), 10);
+  EXPECT_EQ(arrow->getState(), QZBulletObj::LAUNCHED);
+  run(2);
+  EXPECT_EQ(arrow->getState(), QZBulletObj::VANISHED);
+}
+
+TEST_F(BulletTest, AnArrowFliesAsItIsAimed) {
+  begin(false);
+  const auto arrow = bullet<QZEnemyBulletProjectile>(R"("movingVec": [-5, 0], "movingDuration": 1)");
+  arrow->setLaunchAngle(30);
+  arrow->launch();
+  EXPECT_NEAR(arrow->getVelocity().x, 4.330127f, 1e-5);
+  EXPECT_NEAR(arrow->getVelocity().y, 2.5f, 1e-5);
+}
+
+struct Watcher : QZBulletDelegate {
+  void bulletReachDestination(QZBulletObj*) override { ++reached; }
+  void bulletCenterHitTerra(QZBulletObj*) override { ++grounded; }
+  void bulletBorderHitEdge(QZBulletObj*) override { ++left; }
+  void targetHasBeenDragedToDestination(QZBulletObj*, QZGameObj*) override { ++dragged; }
+  int reached = 0, grounded = 0, left = 0, dragged = 0;
+};
+
+TEST_F(BulletTest, WhatEndsAFlight) {
+  begin(false);
+  Watcher watcher;
+  const auto fly = [&](const char* row, Point from) {
+    auto arrow = bullet<QZEnemyBulletProjectile>(row);
+    arrow->setBulletDelegate(&watcher);
+    arrow->setHitTerraTypeStopMoving(QZBulletObj::TERRA_STOPS_CENTER);
+    arrow->setHitEdgeTypeStopMoving(QZBulletObj::EDGE_STOPS_BORDER);
+    arrow->launch(from);
+    run(1.5f);
+    return arrow->getPosition();
+  };
+  EXPECT_EQ(fly(R"("movingVec": [-7, 0], "movingDuration": 1, "extraLifecycle": 9)", {600, 100}), (Point{810, 100}));
+  EXPECT_EQ(watcher.reached, 1);
+  const float ground = fly(R"("movingVec": [0, -7], "movingDuration": 9, "needTerraTest": true)", {600, 100}).y;
+  EXPECT_TRUE(ground >= 8 && ground < 16) << ground;
+  EXPECT_GT(watcher.grounded, 0);
+  const float edge = field.getCurGameLayer()->getCameraPosition().x + 284;
+  EXPECT_NEAR(fly(R"("movingVec": [-7, 0], "movingDuration": 9, "needEdgeTest": true)", {edge - 100, 100}).x, edge - 40,
+              7);
+  EXPECT_GT(watcher.left, 0);
+}
+
+TEST_F(BulletTest, ABoomerangComesBack) {
+  for (const bool caught : {false, true}) {
+    begin(true);
+    const auto boomerang = bullet<QZRoleBulletProjectile>(
+        R"("bulletType": [6, 8, 14, 23], "specialFactors": [23, 0, 1], "maxBatchHurtCount": 9, "movingVec": [-480, 0], "movingDuration": 9)");
+    boomerang->launch({500, caught ? 30.f : 300.f});
+    run(.4f);
+    EXPECT_NEAR(boomerang->getPosition().x, 692, 20);
+    run(.55f);
+    EXPECT_EQ(boomerang->getState() == QZBulletObj::VANISHED, caught);
+    run(.2f);
+    EXPECT_EQ(boomerang->getState(), QZBulletObj::VANISHED);
+  }
+}
+
+TEST_F(BulletTest, OneThatTracksFindsWhoRunsAway) {
+  begin(false);
+  const auto fly = [&](const char* type) {
+    const auto arrow = bullet<QZEnemyBulletProjectile>(
+        std::string(type) + R"("movingVec": [-6, 0], "movingDuration": 4, "boudings": [-4, -4, 8, 8])");
+    target->setPosition({700, 8});
+    arrow->setTarget(target);
+    arrow->launch({500, 200});
+    run(.5f);
+    target->setPosition({400, 8});
+    run(2.5f);
+    return lost();
+  };
+  EXPECT_EQ(fly(""), 0);
+  EXPECT_EQ(fly(R"("bulletType": [8, 24], "specialFactors": [24, 0, 100], )"), 10);
+}
+
+TEST_F(BulletTest, ACurveRisesAndGoesOnBeyondItsEnd) {
+  begin(true);
+  const auto orb = bullet<QZRoleBulletProjectile>(
+      R"("bulletType": [8, 13, 29], "movingVec": [0, 10], "movingDuration": 9, "boudings": [0, 0, 0, 0])");
+  orb->setDestinationPosition({700, 50});
+  orb->launch({500, 50});
+  float highest = 0;
+  for (int i = 0; i < 60 && orb->getPosition().x < 700; ++i) {
+    run(1.f / 30);
+    highest = std::max(highest, orb->getPosition().y);
+  }
+  EXPECT_GT(highest, 90);
+  EXPECT_NEAR(orb->getPosition().y, 50, 25);
+  const Point end = orb->getPosition();
+  run(.5f);
+  EXPECT_GT(orb->getPosition().x, end.x + 20);
+}
+
+TEST_F(BulletTest, ABouncingOneGoesFromFoeToFoe) {
+  begin(true);
+  std::vector<Ref<Boxer>> others{target};
+  for (int i = 1; i < 6; ++i) others.emplace_back(foe({520.f + 60 * static_cast<float>(i), 8}));
+  run(.1f);
+  const auto ball = bullet<QZRoleBulletProjectile>(
+      R"("bulletType": [8, 13, 30], "specialFactors": [30, 0, 3, 30, 1, 800, 30, 2, 400], "movingVec": [-12, 0],
+         "movingDuration": 20, "collisionDuration": 20, "maxHurtCount": 9, "maxBatchHurtCount": 9)");
+  ball->setTarget(target);
+  ball->launch();
+  run(5);
+  int hit = 0;
+  for (const auto& one : others) hit += static_cast<int>(100 - one->getHP()) / 10;
+  EXPECT_EQ(hit, 4);
+  EXPECT_EQ(ball->getState(), QZBulletObj::VANISHED);
+}
+
+TEST_F(BulletTest, ThreePullsAndNoMore) {
+  begin(false);
+  target->setPosition({620, 8});
+  Watcher watcher;
+  const auto hook = bullet(kEnemy, R"("bulletType": [8, 10], "boudings": [-1, -1, 2, 2], "impulse_type": [4, 0],
+      "impulse_strength": [0.1, 0], "specialFactors": [10, 0, 3, 10, 2, 0.3])");
+  hook->setTarget(target);
+  hook->setBulletDelegate(&watcher);
+  hook->launch({500, 48});
+  run(.45f);
+  EXPECT_NEAR(target->getPosition().x, 500, 2);
+  EXPECT_TRUE(target->getIsOutOfControl());
+  run(.65f);
+  target->setPosition({620, 8});
+  run(1);
+  EXPECT_EQ(target->getPosition().x, 620);
+}
+
+TEST_F(BulletTest, ManaTurnsIntoAPoison) {
+  const auto poison = record<QZBuffData>(R"({"buff_type": 19, "effect_value": 0.5, "launch_times": 1})", 299999);
+  poison->type = BUFF_DATA;
+  QZDataManager::sharedManager()->addNewData(poison);
+  begin(false);
+  target->mp = 50;
+  const auto blow = bullet(kEnemy, R"("bulletType": [8, 18], "buffCount": 1, "buffIDList": [299999],
+      "boudings": [0, 0, 0, 0], "specialFactors": [18, 0, 1, 18, 2, 0.2])");
+  blow->setTarget(target);
+  blow->launch();
+  run(1);
+  EXPECT_EQ(target->mp, 0);
+  EXPECT_EQ(lost(), 25);
+}
+
+TEST_F(BulletTest, WhoIsBoundIsFreeAgainWhenTheBlowEnds) {
+  begin(false);
+  const char* row = R"("bulletType": [8, 22], "specialFactors": [22, 0, 1, 22, 1, 1])";
+  for (const bool interrupted : {false, true}) {
+    const auto blow = bullet(kEnemy, row);
+    blow->launch();
+    run(.5f);
+    EXPECT_TRUE(target->getIsPaused());
+    interrupted ? blow->vanish() : run(.6f);
+    EXPECT_FALSE(target->getIsPaused());
+    EXPECT_EQ(blow->getState(), QZBulletObj::VANISHED);
   }
 }
 

@@ -8,6 +8,14 @@
 #include "Classes/world/field/battle_field.h"
 #include "engine/stage/director.h"
 
+/// A fighter whose attributes are as the test likes them.
+struct Boxer : QZGameObj {
+  float getSumDodge() const override { return dodge; }
+  float getMP() const override { return mp; }
+  void increaseMP(float amount, bool, bool) override { mp += amount; }
+  float dodge = 0, mp = 0;
+};
+
 /// Boxes on a flat floor, which they stand on at a height of 8, each 30 wide and 40 high.
 struct Fight : testing::Test {
   Fight() { field.setGameLayer(QZGameLayer::createFlat(1600)); }
@@ -16,14 +24,14 @@ struct Fight : testing::Test {
     endFrame();
   }
 
-  QZGameObj* foe(Point place) {
-    QZGameObj* one = fighter(2, 1);
+  Boxer* foe(Point place) {
+    Boxer* one = fighter(2, 1);
     field.placeEnemy(one, place);
     return one;
   }
   /// Somebody on the player's side.
-  QZGameObj* friendAt(Point place) {
-    QZGameObj* one = fighter(1, 2);
+  Boxer* friendAt(Point place) {
+    Boxer* one = fighter(1, 2);
     field.setPet(one);
     one->setDelegate(&field);
     one->setCollisionDelegate(&field);
@@ -48,9 +56,9 @@ struct Fight : testing::Test {
   BattleField field;
 
  private:
-  QZGameObj* fighter(int group, int groupOfTarget) {
+  Boxer* fighter(int group, int groupOfTarget) {
     const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_def": 0, "gravity_effect": -0.6, "pace_len": 2})");
-    auto* one = make<QZGameObj>(data.get(), field.getFightScheduler(), field.getFightActionManager());
+    auto* one = make<Boxer>(data.get(), field.getFightScheduler(), field.getFightActionManager());
     one->setGroupIndex(group);
     one->setGroupIndexOfTarget(groupOfTarget);
     return one;

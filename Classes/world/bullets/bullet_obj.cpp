@@ -44,6 +44,7 @@ bool QZBulletObj::init(const QZObjData* data, Scheduler* scheduler, ActionManage
   }
   if (!QZMovableObj::init(data, scheduler, actionManager)) return false;
   setBulletZorder(bulletData()->zOrder);
+  setPredefinedVelocity(bulletData()->movingVec);
   return true;
 }
 
@@ -62,6 +63,11 @@ float QZBulletObj::getBulletFactorByType(unsigned ability, unsigned short key, f
   const auto& factors = bulletData()->specialFactors;
   const auto at = factors.find(static_cast<unsigned>(std::countr_zero(ability)) * 100 + key);
   return at == factors.end() ? missing : at->second;
+}
+
+int QZBulletObj::countOf(ABILITY ability, unsigned short key) const {
+  const float count = getBulletFactorByType(ability, key);
+  return count < 0 || count > INT_MAX / 2 ? INT_MAX : static_cast<int>(count);
 }
 
 void QZBulletObj::setLauncher(QZMovableObj* launcher) {

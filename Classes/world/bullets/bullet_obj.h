@@ -27,10 +27,10 @@ class QZBulletObj : public QZMovableObj {
     OUTLIVES_FLIGHT = 1 << 13,  ///< its delegate ends it
     ENDS_WITH_COLLISION = 1 << 14,
     STANDS_STILL = 1 << 15,
-    FIRST_BUFF_BY_POWER = 1 << 16,
-    FIRST_BUFF_BY_CHANCE = 1 << 17,
+    CHANCE_BUFF_BY_DAMAGE = 1 << 16,  ///< its first buff comes by chance
+    CHANCE_BUFF = 1 << 17,
     SIPHONS_MANA = 1 << 18,
-    FIRST_BUFF_SOMETIMES = 1 << 21,
+    CHANCE_BUFF_TOO = 1 << 21,
     BINDS = 1 << 22,
     BOOMERANG = 1 << 23,
     TRACKS = 1 << 24,
@@ -77,6 +77,8 @@ class QZBulletObj : public QZMovableObj {
   virtual float getSumDamage() const;
   const std::vector<TargetHitCondition_>& getCollidedTargets() const { return hits_; }
 
+  /// It turns towards him from time to time, as often as its record says.
+  void startTraceTarget(QZGameObj* target);
   void setFollowLauncherEnabled(bool enabled);
   bool getFollowLauncherEnabled() const { return follows_; }
   void setPosition(Point position) override;
@@ -99,6 +101,10 @@ class QZBulletObj : public QZMovableObj {
   QZ_PROPERTY(Point, getAimingPoiont, setAimingPoiont);
   QZ_PROPERTY(BULLET_HIT_TERRA_TYPE, getHitTerraTypeStopMoving, setHitTerraTypeStopMoving);
   QZ_PROPERTY(BULLET_HIT_EDGE_TYPE, getHitEdgeTypeStopMoving, setHitEdgeTypeStopMoving);
+  // For those that fly
+  QZ_PROPERTY(float, getLaunchDelay, setLaunchDelay);  ///< added to its record's
+  QZ_PROPERTY(float, getLaunchAngle, setLaunchAngle);  ///< degrees
+  QZ_PROPERTY(Point, getPredefinedVelocity, setPredefinedVelocity);
 
  protected:
   static constexpr int kDefaultZ = -1;
@@ -114,6 +120,8 @@ class QZBulletObj : public QZMovableObj {
   void playLaunchEffects(float delay = 0);
   void enterFight();  ///< it hits from now on
   void addThisBulletToPool();
+  /// What its factor says, for counting; missing or negative = without end.
+  int countOf(ABILITY ability, unsigned short key) const;
   Point scaled(Point way) const { return {way.x * getScaleX(), way.y * getScaleY()}; }
 
   // --- Flight
@@ -121,10 +129,28 @@ class QZBulletObj : public QZMovableObj {
   static Point turned(Point way, float degrees);
   void movingSchedule(float seconds) override;
   void fly(float seconds);
+  /// True: it has been dealt with, where it goes next.
+  bool testTerraTestIfNeccessary(Point next);
   virtual void arrived();
   void flyOn(float seconds = kWithoutEnd);  ///< as it flies now
   virtual void launcherFollowSchedule(float seconds);
   virtual Point getNextPositionForStreak() const { return getPosition(); }
+
+  // --- Ways that are more than a line
+  /// Goes where the action leads it.
+  void runTrack(Action* action);
+  void stopTrack();
+  virtual void updatePositionSchedule(float seconds);
+  /// Out and back, to one side after the other. Its velocity counts by the second here.
+  void flyAsBoomerang();
+  void _updateBoomerangTimes();
+  int getLegs() const { return legs_; }  ///< each way out or back is one
+  enum TRACE_NEWS { TRACE_REACHED, TRACE_LOST, TRACE_OVER };
+  virtual void traceNews(TRACE_NEWS) {}
+  virtual Point placeToHit(const QZGameObj& target) const;
+  void stopTracing() { traceTicks_ = 0; }  ///< from the next tick on
+  void traceSchedule(float);
+  void flyTo(Point place);
 
   // --- Hits
   /// Looks whom it touches. False: that was the last time.
@@ -143,17 +169,21 @@ class QZBulletObj : public QZMovableObj {
   QZImpulse impulse() const {
     return {static_cast<unsigned short>(bulletData()->impulse_type), bulletData()->impulse_strength};
   }
+  /// What some do to their target again and again: how often, for how long, at what interval and after what delay the
+  /// ability's factors say.
+  Timing pulses(ABILITY ability, unsigned short delayKey) const;
   void dragBack(QZGameObj& target);
+  void dragBackSchedule(float);
+  bool canReachTarget() const;  ///< both are there and awake
   void regainBlood(float amount);
-  void castBuff(unsigned id, QZGameObj& target, float factor = 1) const;
+  void castBuff(unsigned id, QZGameObj& target, QZGameObj* launcher, float factor = 1) const;
 
   void loadFrameStyleImgResource_impl() override;
   std::string getSkeletonDataFileRelativePath() const override { return {}; }
   int zOrderForMapSpriteAdding() const override;
 
  private:
-  bool stoppedByTerrain(Point next);
-  bool stoppedAtEdge();
+  bool testEdgeTestIfNeccessary();
   void bulletBoundingUpdater(float seconds);
 
   Ref<QZMovableObj> launcher_;
@@ -164,6 +194,8 @@ class QZBulletObj : public QZMovableObj {
   Point presetScale_{kWithoutEnd, kWithoutEnd};  // in place of its launcher's
   float boundingElapsed_ = 0;
   unsigned bounding_ = 0;  // the one of the record's boxes that counts now
+  int traceTicks_ = 0;     // left
+  int legs_ = 0;           // of a boomerang's way
   std::vector<TargetHitCondition_> hits_;
   Ref<MotionStreak> streak_;
 };

@@ -3,6 +3,25 @@
 
 // Bullets that pull their target towards themselves.
 
+Timing QZBulletObj::pulses(ABILITY ability, unsigned short delayKey) const {
+  enum Factor : unsigned short { TIMES = 0, DURATION = 1, INTERVAL = 2 };
+  const float interval = std::max(getBulletFactorByType(ability, INTERVAL, 0), kMoveInterval);
+  const float delay = getBulletFactorByType(ability, delayKey, -1), first = delay >= 0 ? delay : interval;
+  auto times = static_cast<unsigned>(countOf(ability, TIMES));
+  const float duration = getBulletFactorByType(ability, DURATION);
+  if (duration > 0 && duration != kWithoutEnd)
+    times = std::min(times, 1 + static_cast<unsigned>(std::max(0.f, (duration - first) / interval)));
+  return {.interval = interval, .times = times, .delay = first};
+}
+
+bool QZBulletObj::canReachTarget() const {
+  return getTarget() && !getTarget()->getSleep() && getLauncher() && !getLauncher()->getSleep();
+}
+
+void QZBulletObj::dragBackSchedule(float) {
+  canReachTarget() ? dragBack(*getTarget()) : unscheduleObjSelector(&QZBulletObj::dragBackSchedule);
+}
+
 void QZBulletObj::dragBack(QZGameObj& target) {
   enum Factor : unsigned short { OFFSET_X = 3, OFFSET_Y = 4, IMPULSE = 6, EVERYBODY = 7 };
   const auto factor = [this](Factor key) { return getBulletFactorByType(DRAGS_BACK, key, 0); };

@@ -15,8 +15,7 @@ void QZBulletObj::fly(float seconds) {
   Point next = position_ + velocity_ * frames(seconds);
   const bool arrives = (destination_ - next).dot(destination_ - position_) <= 0;
   if (arrives) next = destination_;
-  if ((bulletData()->needTerraTest && stoppedByTerrain(next)) || (bulletData()->needEdgeTest && stoppedAtEdge()))
-    return;
+  if (testTerraTestIfNeccessary(next) || testEdgeTestIfNeccessary()) return;
   setPosition(next);
   if (arrives) arrived();
 }
@@ -40,10 +39,9 @@ Point QZBulletObj::turned(Point way, float degrees) {
   return {way.x * cosine - way.y * sine, way.x * sine + way.y * cosine};
 }
 
-/// True: it has been dealt with, where it goes next.
-bool QZBulletObj::stoppedByTerrain(Point next) {
+bool QZBulletObj::testTerraTestIfNeccessary(Point next) {
   const QZGameLayer* layer = getGameLayer();
-  if (!layer) return false;
+  if (!layer || !bulletData()->needTerraTest) return false;
   const float bottomOfLevel = layer->getLevelTotalRegion().minY();
   const auto inTerrain = [&](Point place) {
     return place.y < bottomOfLevel ||
@@ -71,9 +69,9 @@ bool QZBulletObj::stoppedByTerrain(Point next) {
   return true;
 }
 
-bool QZBulletObj::stoppedAtEdge() {
+bool QZBulletObj::testEdgeTestIfNeccessary() {
   const QZGameLayer* layer = getGameLayer();
-  if (!layer) return false;
+  if (!layer || !bulletData()->needEdgeTest) return false;
   constexpr Size kView{568, 360};
   const Point distance = position_ - layer->getCameraPosition();
   const auto stops = [&](BULLET_HIT_EDGE_TYPE type) {

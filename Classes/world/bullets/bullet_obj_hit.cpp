@@ -61,7 +61,7 @@ bool QZBulletObj::strike(QZGameObj& target) {
   float damage = 0;
   if (!missed && !bulletCapabilityTest(HARMLESS)) {
     const bool critical = happens(getCriticalRate());
-    damage = getSumDamage() * (critical ? getCriticalBonus() : 1) + getCriticalExtraDamage();
+    damage = getSumDamage() * (critical ? getCriticalBonus() : 1.f) + getCriticalExtraDamage();
     damage =
         std::max(0.f, damage + QZBattleManager::sharedManager()->calcGodPowerDamage(getFighter(), &target, damage));
     auto* record = QZBattleRecordManager::sharedManager();
@@ -94,11 +94,11 @@ void QZBulletObj::regainBlood(float amount) {
     fighter->increaseHP(std::max(amount, 1.f), true);
 }
 
-void QZBulletObj::castBuff(unsigned id, QZGameObj& target, float factor) const {
+void QZBulletObj::castBuff(unsigned id, QZGameObj& target, QZGameObj* launcher, float factor) const {
   const auto* record = id && !target.getSleep() ? QZDataManager::sharedManager()->getBuffDataByID(id) : nullptr;
   if (!record) return;
   QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
   if (!buff) return;
   buff->setEffectValue(buff->getEffectValue() * factor);
-  buff->applyToTarget(&target, getFighter());
+  buff->applyToTarget(&target, launcher);
 }

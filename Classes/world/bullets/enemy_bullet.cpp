@@ -11,8 +11,17 @@ void QZEnemyBullet::cleanup() {
 
 void QZEnemyBullet::launch(Point start) {
   QZBulletObj::launch(start);
-  if (getState() != VANISHED && bulletData()->rotationAngle != 0)
-    scheduleObjSelector(&QZEnemyBullet::rotateSchedule, kMoveInterval);
+  startEffects();
+}
+
+void QZEnemyBullet::startEffects() {
+  enum FirstDelay : unsigned short { OF_SIPHON = 4, OF_DRAG = 5 };
+  if (getState() == VANISHED) return;
+  if (bulletData()->rotationAngle != 0) scheduleObjSelector(&QZEnemyBullet::rotateSchedule, kMoveInterval);
+  if (bulletCapabilityTest(DRAGS_BACK))
+    getScheduler()->schedule(this, &QZEnemyBullet::dragBackSchedule, pulses(DRAGS_BACK, OF_DRAG));
+  if (bulletCapabilityTest(SIPHONS_MANA))
+    getScheduler()->schedule(this, &QZEnemyBullet::siphonManaSchedule, pulses(SIPHONS_MANA, OF_SIPHON));
 }
 
 void QZEnemyBullet::setState(int state) {
@@ -61,8 +70,38 @@ void QZEnemyBullet::hitTarget(QZGameObj& target) {
   const bool hit = strike(target);
   hasHit_ |= hit || getIsDodgeTimesCountIntoMaxHitCount();
   if (!hit) return;
-  for (const unsigned buff : bulletData()->buffIDList) castBuff(buff, target);
+  castBuffs(target);
   if (QZEnemyBulletDelegate* delegate = getEnemyBulletDelegate()) delegate->bulletHitTarget(this, &target);
+}
+
+/// Some abilities make the first buff come by chance, and then for nobody's sake.
+void QZEnemyBullet::castBuffs(QZGameObj& target) {
+  struct Chance {
+    ABILITY ability;
+    unsigned short factor;
+  };
+  static constexpr Chance kChances[] = {{CHANCE_BUFF_TOO, 0}, {CHANCE_BUFF, 1}, {CHANCE_BUFF_BY_DAMAGE, 0}};
+  const std::vector<unsigned>& buffs = bulletData()->buffIDList;
+  size_t certain = 0;
+  for (const auto& [ability, factor] : kChances) {
+    if (buffs.empty() || !bulletCapabilityTest(ability)) continue;
+    certain = 1;
+    const bool grows = ability == CHANCE_BUFF_BY_DAMAGE && getBulletFactorByType(ability, 1) == 1;
+    if (happens(getBulletFactorByType(ability, factor)))
+      castBuff(buffs.front(), target, nullptr, grows ? getSumDamage() : 1);
+  }
+  for (size_t i = certain; i < buffs.size(); ++i) castBuff(buffs[i], target, getFighter());
+}
+
+/// All the target's mana turns into something worse.
+void QZEnemyBullet::siphonManaSchedule(float) {
+  if (!canReachTarget()) return;
+  const std::vector<unsigned>& buffs = bulletData()->buffIDList;
+  const Ref<QZGameObj> target(getTarget());
+  const float mana = target->getMP();
+  if (mana <= 0) return;
+  if (!buffs.empty()) castBuff(buffs.front(), *target, nullptr, mana);
+  target->increaseMP(-mana, true);
 }
 
 float QZEnemyBullet::wound(QZGameObj& target, float damage, bool) {
@@ -79,11 +118,31 @@ std::string QZEnemyBullet::imgResPath_impl() const {
 
 // --- Blows
 
-void QZEnemyBulletClose::launch(Point start) { QZEnemyBullet::launch(start); }
+void QZEnemyBulletClose::cleanup() {
+  for (const auto& target : std::exchange(bound_, {})) target->endPause();
+  QZEnemyBullet::cleanup();
+}
+
+void QZEnemyBulletClose::launch(Point start) {
+  QZEnemyBullet::launch(start);
+  if (getState() != VANISHED && bulletCapabilityTest(BINDS))
+    scheduleObjSelectorOnce(&QZEnemyBulletClose::bindingTimer, getBulletFactorByType(BINDS, 1));
+}
+
+void QZEnemyBulletClose::hitTarget(QZGameObj& target) {
+  QZEnemyBullet::hitTarget(target);
+  if (getState() == VANISHED || target.isDead() || !bulletCapabilityTest(BINDS) || !target.isBindable() ||
+      !happens(getBulletFactorByType(BINDS, 0)))
+    return;
+  const float seconds = getBulletFactorByType(BINDS, 1);
+  target.pauseForDuration(seconds);
+  bound_.emplace_back(&target);
+  scheduleObjSelectorOnce(&QZEnemyBulletClose::bindingTimer, seconds);
+}
 
 void QZEnemyBulletClose::animationFinishedPlaying(QZAnimation* animation) {
   const bool hasBoxesLeft = animation && bulletData()->boudingCount;
-  if (!hasBoxesLeft) vanish();
+  if (!hasBoxesLeft && !bulletCapabilityTest(BINDS)) vanish();
 }
 
 void QZEnemyBulletClose::launcherFollowSchedule(float seconds) {
@@ -93,21 +152,18 @@ void QZEnemyBulletClose::launcherFollowSchedule(float seconds) {
 
 // --- What flies
 
-bool QZEnemyBulletProjectile::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
-  if (!QZEnemyBullet::init(data, scheduler, actionManager)) return false;
-  setPredefinedVelocity(bulletData()->movingVec);
-  return true;
-}
-
 void QZEnemyBulletProjectile::launch(Point start) {
   const float delay = bulletData()->launchDelay + getLaunchDelay();
+  const Point own = turned(getPredefinedVelocity(), getLaunchAngle());
   awake();
   enterMap(start);
   playLaunchEffects(delay);
   switchAnimation(0, true, bulletData()->aniPreDelay);
-  if (getLaunchAngle() != 0) rotateAlongDirection(turned(getPredefinedVelocity(), getLaunchAngle()));
-  setVelocity(scaled(turned(getPredefinedVelocity(), getLaunchAngle())));
   addThisBulletToPool();
+  startEffects();
+  setPaceLength(own.length());
+  if (getLaunchAngle() != 0) rotateAlongDirection(scaled(own));
+  if (!bulletCapabilityTest(TRACKS)) velocity_ = scaled(own);
   if (delay <= 0) return launch_impl();
   setCollisionEnabled(false);
   scheduleObjSelectorOnce(&QZEnemyBulletProjectile::delayLauchSchedule, delay);
@@ -120,8 +176,50 @@ void QZEnemyBulletProjectile::delayLauchSchedule(float) {
 
 void QZEnemyBulletProjectile::launch_impl() {
   const QZBulletData& data = *bulletData();
-  flyOn(data.movingDuration);
-  scheduleObjSelectorOnce(&QZEnemyBulletProjectile::vanishSchedule, data.movingDuration + data.extraLifecycle);
+  if (getTarget() && bulletCapabilityTest(TRACKS)) {
+    startTraceTarget(getTarget());
+    scheduleObjSelectorOnce(&QZEnemyBulletProjectile::stopMovingSchedule, data.movingDuration);
+  } else {
+    flyOn(data.movingDuration);
+  }
+  if (bulletCapabilityTest(BOOMERANG))
+    flyAsBoomerang();
+  else
+    scheduleObjSelectorOnce(&QZEnemyBulletProjectile::vanishSchedule, data.movingDuration + data.extraLifecycle);
+  if (bulletCapabilityTest(FLIES_BY_ACTIONS)) runCustomizeActions(getStopSyncPosWhenCustomizeActionDone());
+  if (getState() == VANISHED) return;
   setCollisionEnabled(!bulletCapabilityTest(TOUCHES_NOBODY));
   setState(LAUNCHED);
+}
+
+void QZEnemyBulletProjectile::runCustomizeActions(bool notifyWhenDone) {
+  if (actions_.empty()) return;
+  std::vector<Action*> steps(actions_.begin(), actions_.end());
+  if (notifyWhenDone) steps.push_back(act::call({this, &QZEnemyBulletProjectile::_customizeActionsDone}));
+  runTrack(act::sequence(steps));
+  actions_.clear();
+}
+
+void QZEnemyBulletProjectile::updatePositionSchedule(float seconds) {
+  QZEnemyBullet::updatePositionSchedule(seconds);
+  testTerraTestIfNeccessary(position_);
+  if (QZEnemyBulletDelegate* delegate = getEnemyBulletDelegate()) delegate->updateLauncherPostionByBullet(this);
+}
+
+void QZEnemyBulletProjectile::hitTarget(QZGameObj& target) {
+  QZEnemyBullet::hitTarget(target);
+  if (hasHit()) stopTracing();
+}
+
+Point QZEnemyBulletProjectile::placeToHit(const QZGameObj& target) const {
+  constexpr Point kAboveFeet{0, 20};
+  return target.getPosition() + kAboveFeet;
+}
+
+void QZEnemyBulletProjectile::traceNews(TRACE_NEWS news) {
+  QZEnemyBulletDelegate* delegate = getEnemyBulletDelegate();
+  if (!delegate) return;
+  if (news == TRACE_REACHED) delegate->bulletTracingReachDestination(this);
+  if (news == TRACE_LOST) delegate->bulletTracingTargetWasDead(this);
+  if (news == TRACE_OVER) delegate->bulletTraceStopped(this);
 }

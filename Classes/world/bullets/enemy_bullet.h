@@ -18,6 +18,7 @@ class QZEnemyBullet : public QZBulletObj {
   QZ_PROPERTY(bool, getIsDodgeTimesCountIntoMaxHitCount, setIsDodgeTimesCountIntoMaxHitCount);
 
  protected:
+  void startEffects();
   virtual void hitTarget(QZGameObj& target);
   bool updateSensorBBSchedule_impl(float seconds) override;
   float wound(QZGameObj& target, float damage, bool critical) override;
@@ -26,35 +27,52 @@ class QZEnemyBullet : public QZBulletObj {
 
  private:
   bool isUsedUp() const;
+  void castBuffs(QZGameObj& target);
+  void siphonManaSchedule(float);
   void rotateSchedule(float);
 
   bool hasHit_ = false;
 };
 
-/// A blow. It ends with its animation, or with whoever strikes it; some hold their target until then.
+/// A blow. It ends with its animation, or with whoever strikes it. Some bind whom they hit: he can't move until then.
 class QZEnemyBulletClose : public QZEnemyBullet {
  public:
+  void cleanup() override;
   void launch(Point start = kNoPlace) override;
   void animationFinishedPlaying(QZAnimation* animation) override;
 
  protected:
+  void hitTarget(QZGameObj& target) override;
   void launcherFollowSchedule(float seconds) override;
+
+ private:
+  void bindingTimer(float) { vanish(); }
+
+  std::vector<Ref<QZGameObj>> bound_;
 };
 
-/// One that flies.
+/// One that flies: straight, after its target, out and back, or as somebody tells it.
 class QZEnemyBulletProjectile : public QZEnemyBullet {
  public:
-  bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
   void launch(Point start = kNoPlace) override;
+  void addCustomizeAction(Action* action) { actions_.emplace_back(action); }
+  /// One after the other. `notifyWhenDone`: then it stays where it is, whatever moves it otherwise.
+  void runCustomizeActions(bool notifyWhenDone);
 
-  QZ_PROPERTY(float, getLaunchDelay, setLaunchDelay);  ///< added to its record's
-  QZ_PROPERTY(float, getLaunchAngle, setLaunchAngle);  ///< degrees
-  QZ_PROPERTY(Point, getPredefinedVelocity, setPredefinedVelocity);
+  QZ_PROPERTY(bool, getStopSyncPosWhenCustomizeActionDone, setStopSyncPosWhenCustomizeActionDone);
 
  protected:
-  void launch_impl();
+  virtual void launch_impl();
+  void hitTarget(QZGameObj& target) override;
+  void updatePositionSchedule(float seconds) override;
+  void traceNews(TRACE_NEWS news) override;
+  Point placeToHit(const QZGameObj& target) const override;
 
  private:
   void delayLauchSchedule(float);
+  void stopMovingSchedule(float) { setVelocity({}), stopMoving(); }
   void vanishSchedule(float) { vanish(); }
+  void _customizeActionsDone() { stopTrack(); }
+
+  std::vector<Ref<Action>> actions_;
 };

@@ -3,14 +3,6 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/world/objects/game_obj.h"
 
-namespace {
-/// Both devices must see the same: there nothing happens by chance.
-bool isOnlinePK() {
-  const int state = QZGlobalManager::sharedManager()->getState();
-  return state == GameStates::STATE_ONLINE_PK_HOST || state == GameStates::STATE_ONLINE_PK_DEPUTY;
-}
-}  // namespace
-
 void QZRoleBullet::cleanup() {
   QZBulletObj::cleanup();
   setRoleBulletDelegate(nullptr);
@@ -74,7 +66,7 @@ bool QZRoleBullet::hasCollidedWith(QZGameObj& target) {
   constexpr float kRounding = 1e-3f;  // sums of frame times
   const QZBulletData& data = *bulletData();
   TargetHitCondition_& hit = hitsOf(target);
-  if (isSpared(hit) || getCollisionElapse() + kRounding < hit.immuneUntil) return false;
+  if (isSpared(hit) || getCollisionElapse() + kRounding < hit.immuneUntil || !isTimeToHit(target)) return false;
   ++hit.hitCount;
   hit.immuneUntil = getCollisionElapse() + data.hurtImmunityDuration;
   hitEnemy(target);
@@ -83,8 +75,14 @@ bool QZRoleBullet::hasCollidedWith(QZGameObj& target) {
 
 void QZRoleBullet::hitEnemy(QZGameObj& target) {
   if (!strike(target)) return;
-  for (const unsigned buff : bulletData()->buffIDList) castBuff(buff, target);
+  for (const unsigned buff : bulletData()->buffIDList) castBuff(buff, target, getFighter());
   if (QZRoleBulletDelegate* delegate = getRoleBulletDelegate()) delegate->bulletHitTarget(this, &target);
+}
+
+/// Both devices must see the same.
+bool QZRoleBullet::isOnlinePK() {
+  const int state = QZGlobalManager::sharedManager()->getState();
+  return state == GameStates::STATE_ONLINE_PK_HOST || state == GameStates::STATE_ONLINE_PK_DEPUTY;
 }
 
 bool QZRoleBullet::happens(float chance) const { return !isOnlinePK() && QZBulletObj::happens(chance); }

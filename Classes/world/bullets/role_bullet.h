@@ -20,7 +20,9 @@ class QZRoleBullet : public QZBulletObj {
   QZ_PROPERTY(QZCookedNum<float>, getCriticalBloodSuckingRate, setCriticalBloodSuckingRate);
 
  protected:
+  virtual bool isTimeToHit(QZGameObj&) { return true; }
   virtual void hitEnemy(QZGameObj& target);
+  static bool isOnlinePK();
   void movingSchedule(float seconds) override;
   void arrived() override {}  // it stays there until its time is over
   bool updateSensorBBSchedule_impl(float seconds) override;
@@ -49,23 +51,45 @@ class QZMagicBulletClose : public QZRoleBulletClose {
   std::string imgResPath_impl() const override { return magicWeaponSheet(); }
 };
 
-/// One that flies.
+/// One that flies: straight, in a curve, after its target, from one to the next, or out and back.
 class QZRoleBulletProjectile : public QZRoleBullet {
  public:
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
   void launch(Point start = kNoPlace) override;
 
-  QZ_PROPERTY(float, getLaunchDelay, setLaunchDelay);  ///< added to its record's
-  QZ_PROPERTY(float, getLaunchAngle, setLaunchAngle);  ///< degrees
-  QZ_PROPERTY(Point, getPredefinedVelocity, setPredefinedVelocity);
+  // Where a curve leads, towards its destination; unset = as its record says
+  QZ_PROPERTY(Point, getBezierControlPoint1, setBezierControlPoint1, kNoPlace);
+  QZ_PROPERTY(Point, getBezierControlPoint2, setBezierControlPoint2, kNoPlace);
+  // Whom it goes on to when it bounces, as the field's detection counts them. Finding nobody it may fly around its last
+  // target for so many seconds.
+  QZ_PROPERTY(int, getScanCondition, setScanCondition);
+  QZ_PROPERTY(int, getSeekCondition, setSeekCondition);
+  QZ_PROPERTY(bool, getIsBouncingItself, setIsBouncingItself);
+  QZ_PROPERTY(float, getBouncingItselfDuration, setBouncingItselfDuration);
 
  protected:
-  void launch_impl();
+  virtual void launch_impl();
+  bool isTimeToHit(QZGameObj& target) override;
+  void hitEnemy(QZGameObj& target) override;
+  bool updateSensorBBSchedule_impl(float seconds) override;
+  void traceNews(TRACE_NEWS news) override;
+  Point getNextPositionForStreak() const override;
 
  private:
   void delayLauchSchedule(float);
+  void flyCurve();
+  void berzierTrackSchedule(float seconds);
+  void homeIn();
+  void bouncing();
+  QZGameObj* nextTarget() const;
+  void flyAround();
+  void _cardinalSplineAcitonEnd();
+  bool isTargetAlive() const;
 
   Point start_ = kNoPlace;
+  bool hitThisTick_ = false;
+  int hitTicks_ = 0, bounces_ = 0;
+  float nearest_ = kWithoutEnd;  // it was to the target it homes in on, squared
 };
 
 class QZMagicBulletProjectile : public QZRoleBulletProjectile {

@@ -1,0 +1,106 @@
+#include "Classes/world/bullets/trap.h"
+
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/world/field/battle_record_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "engine/motion/actions.h"
+
+namespace {
+std::string pathOf(unsigned resource) {
+  const std::string trap = "trap_" + std::to_string(resource);
+  return "levels/map_traps/" + trap + "/" + trap + ".plist";
+}
+}  // namespace
+
+bool QZTrap::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
+  if (!dynamic_cast<const QZTrapData*>(data) || !QZMovableObj::init(data, scheduler, actionManager)) return false;
+  setVisible(trapData()->isShowTrap);
+  return true;
+}
+
+void QZTrap::cleanup() {
+  if (const auto bullet = std::exchange(loaded_, nullptr)) bullet->vanish();
+  QZMovableObj::cleanup();
+}
+
+void QZTrap::setBullet() {
+  constexpr float kPower = 30;
+  const QZTrapData& data = *trapData();
+  const auto* record = QZDataManager::sharedManager()->getBulletDataByID(data.bullet_id);
+  if (!record) return;
+  loaded_ = make<QZTrapBullet>(record, getScheduler(), getActionManager());
+  loaded_->setLauncher(this);
+  loaded_->setDamageCoefficient(kPower);
+  loaded_->setDirection({data.directionX, data.directionY});
+  loaded_->ready();
+  if (waitsForHero())
+    scheduleObjSelector(&QZTrap::trapBulletUpdateSchedule, kMoveInterval);
+  else
+    loaded_->launch();
+}
+
+/// Who fights now: it may be somebody else than when it was loaded.
+bool QZTrap::testLaunchCondition() const {
+  const auto* fight = QZGameSceneProtocol::running();
+  const QZMovableObj* hero = fight ? fight->getCurRole() : nullptr;
+  return hero && std::abs(hero->getPosition().x - getPosition().x) < static_cast<float>(trapData()->detect_range);
+}
+
+void QZTrap::trapBulletUpdateSchedule(float) {
+  constexpr float kLoading = 3;
+  if (!testLaunchCondition()) return;
+  unscheduleObjSelector(&QZTrap::trapBulletUpdateSchedule);
+  scheduleObjSelectorOnce(&QZTrap::trapBulletSetReadySchedule, kLoading);
+  if (const auto bullet = std::exchange(loaded_, nullptr)) bullet->launch();
+}
+
+void QZTrap::loadFrameStyleImgResource_impl() {
+  constexpr float kFrame = .1f;
+  auto* description = QZAnimationDesc::create(pathOf(trapData()->resource_id));
+  if (!description) return;
+  auto* animation = QZAnimation::create({description}, this, kFrame);
+  animation->setIfLoop(true);
+  addAnimation(animation, 0);
+}
+
+QZMovableSpr* QZTrap::createSpr_impl() {
+  QZMovableSpr* sprite = QZMovableObj::createSpr_impl();
+  sprite->setRotation(static_cast<float>(trapData()->rotation));
+  return sprite;
+}
+
+// --- What it shoots
+
+std::string QZTrapBullet::imgResPath_impl() const { return pathOf(bulletData()->resource_id); }
+
+void QZTrapBullet::ready() {
+  constexpr float kComingOut = .5f;
+  addSpriteToMap(trap()->getGameLayer(), trap()->getPosition());
+  if (!trap()->waitsForHero()) return;
+  const Point offset = bulletData()->offset * 2;
+  getSprite()->setRotation(static_cast<float>(trap()->trapData()->rotation));
+  getSprite()->runAction(
+      act::moveTo(kComingOut, getPosition() + Point{offset.x * getDirection().x, offset.y * getDirection().y}));
+}
+
+void QZTrapBullet::launch(Point) {
+  constexpr float kWay = 100;  // frames
+  awake();
+  getSprite()->stopAllActions();
+  setDestinationPosition(getPosition() + getDirection() * kWay);
+  setVelocity(getDirection());
+  if (trap()->waitsForHero()) scheduleObjSelectorOnce(&QZTrapBullet::vanishSchedule, bulletData()->movingDuration);
+  enterFight();
+}
+
+bool QZTrapBullet::hasCollidedWith(QZGameObj& target) {
+  const float taken = target.takeDamage(bulletData()->attackType, getSumDamage(), false);
+  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, this);
+  if (taken != 0) {
+    if (!target.getIsPaused()) target.setState(QZGameObj::HURT);
+    target.applyImpulse(impulse(), getPosition(), target.getOrientation() == 0);
+  }
+  if (getLauncher() && trap()->waitsForHero() && ++hitTicks_ >= bulletData()->maxHurtCount) setCollisionEnabled(false);
+  return true;
+}
