@@ -19,6 +19,7 @@ struct RoleTest : testing::Test {
     field.setGameLayer(QZGameLayer::createFlat(1600));
     hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
     field.setRole(hero, {300, 8});
+    hero->setOrientation(1);
     input.setRole(hero);
     run(.1f);
   }
