@@ -37,6 +37,9 @@ TEST_F(HudTest, AFightAsThePlayerSeesIt) {
   auto* controls = QZJoystickLayer::create(SKILLS_AROUND_ATTACK, 3, this);
   show(controls);
   controls->setUnitVisible(UNIT_HYPER, true);
+  for (const unsigned slot : {1, 2, 3}) controls->setSkill(slot, 1090 + 10 * slot);
+  controls->updateSkillCDDisplayByID(1110, .6f);
+  controls->updateSkillJoystickEnable(3, false);
   play(1);
   hud->updateRoleHp(700, 1200);
   hud->showBoss("牛魔王", 3200, 5000);

@@ -81,11 +81,12 @@ void addIcons(const Tables& tables, std::vector<Wanted>& all) {
       const std::u32string title = engine::toCharacters(row["name"].isString() ? row["name"].asString() : "?");
       const size_t grade = row["grade"].isUInt() ? row["grade"].asUInt() : 0;
       std::vector<std::string> sheets(*sheet ? 1 : 0, sheet);
+      const bool isSkill = name.find("skills/") != name.npos;  // those are told apart by colour, not ranked
       all.push_back({name,
                      sheets,
                      {38, 38},
                      engine::toUtf8(title.substr(0, 1)),
-                     kGrades[grade % std::size(kGrades)],
+                     isSkill ? name : kGrades[grade % std::size(kGrades)],
                      engine::toUtf8(title)});
     }
 }
