@@ -96,6 +96,8 @@ float QZRoleObj::getStateLasting_impl(int state) const {
     case HURT:
     case RECOVERING:
       return .3f;
+    case DYING:
+      return 1;
     default:
       return 0;
   }

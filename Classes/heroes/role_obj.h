@@ -141,6 +141,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void playSkillSfx(unsigned sound) { playEffectSfx_impl(SFX_BY_ID, sound); }
   void startPhase(int phase);
   void endPhaseAfter(float seconds);
+  void chant(float seconds);  ///< the same, and a bar over him shows it
   void phaseEnds();
   /// From 0 to 1. Where two devices must see the same, it is always the same.
   static float chance();

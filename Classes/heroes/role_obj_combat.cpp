@@ -5,6 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/game_obj_data.h"
 #include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/role_spr.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/role_bullet.h"
@@ -88,11 +89,17 @@ void QZRoleObj::startPhase(int phase) {
   const HeroSkill* skill = skillByID(skill_);
   phase_ = phase;
   unscheduleObjSelector(&QZRoleObj::manualSkillPhaseEndTimer);
+  if (QZRoleSpr* sprite = getRoleSprite()) sprite->hideChantBar();
   if (const int animation = animationOfSkill(skill_, phase)) switchAnimation(animation);
   (this->*skill->cast)(phase);
 }
 
 void QZRoleObj::endPhaseAfter(float seconds) { scheduleObjSelectorOnce(&QZRoleObj::manualSkillPhaseEndTimer, seconds); }
+
+void QZRoleObj::chant(float seconds) {
+  endPhaseAfter(seconds);
+  if (QZRoleSpr* sprite = getRoleSprite()) sprite->showChantBar(seconds);
+}
 
 void QZRoleObj::phaseEnds() {
   const HeroSkill* skill = skillByID(skill_);
@@ -111,6 +118,7 @@ void QZRoleObj::endSkill(bool interrupted) {
   setSuperArmorEnabled(false, id);
   setUndragable(false, id);
   setVisible(true);
+  if (QZRoleSpr* sprite = getRoleSprite()) sprite->hideChantBar();
   if (getGravity() == 0) {
     halt();
     setGravityEffectEnabled(true);

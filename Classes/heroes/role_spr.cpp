@@ -4,6 +4,7 @@
 #include "Classes/lib/sheets.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/world/pictures/sprite.h"
+#include "engine/draw/progress_bar.h"
 #include "engine/motion/actions.h"
 
 namespace {
@@ -101,4 +102,21 @@ void QZRoleSpr::showLevelUpEffect() {
   Node* halo = addPicture("role_common_lv_up_halo_0.png", {0, 18}, IN_FRONT);
   halo->setScale(.3f);
   halo->runAction(act::sequence({act::scaleTo(kGrow, 1), act::fadeOut(kFade), act::removeSelf()}));
+}
+
+void QZRoleSpr::showChantBar(float seconds) {
+  hideChantBar();
+  chant_ = QZSprite::createWithSpriteFrameName("role_common_pbar_chant_frm.png");
+  const Size frame = chant_->getContentSize();
+  auto* bar = ProgressBar::create(QZSprite::createWithSpriteFrameName("role_common_pbar_chant.png"));
+  bar->setPosition(frame.width / 2, frame.height / 2);
+  bar->runAction(act::progressTo(seconds, 100));
+  chant_->addChild(bar);
+  chant_->setPosition(0, 2 * getAnimationOffset().y);
+  names_->addChild(chant_);
+}
+
+void QZRoleSpr::hideChantBar() {
+  if (chant_) chant_->removeFromParent();
+  chant_ = nullptr;
 }

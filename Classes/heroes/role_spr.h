@@ -22,6 +22,9 @@ class QZRoleSpr : public QZGameSpr {
   void showTomb();
   void hideTomb();
   void showLevelUpEffect();
+  /// A bar fills within so many seconds.
+  void showChantBar(float seconds);
+  void hideChantBar();
 
   void setScaleX(float scale) override;  ///< words are never mirrored
 
@@ -33,4 +36,5 @@ class QZRoleSpr : public QZGameSpr {
   Ref<QZStrokedLabelTTF> roleName_, guildName_;
   bool showsGuild_ = false;
   Ref<Node> tomb_;
+  Ref<Node> chant_;
 };

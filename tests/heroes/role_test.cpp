@@ -235,4 +235,30 @@ TEST_F(RoleTest, LosesWhatProtectsHimFirst) {
   EXPECT_EQ(hero->getHP(), hero->getSumHPBase() - 60);
 }
 
+/// Murmurs for a second, then strikes.
+struct Chanter : QZRoleObj {
+  const HeroArts& arts() const override {
+    static const HeroArts arts{.skills = {{1100, 0, 0, 0, kWithoutEnd, as(&Chanter::murmur), {.next = {1}}}}};
+    return arts;
+  }
+  void murmur(int phase) { phase == 0 ? chant(1) : void(strike(1101)); }
+};
+
+TEST_F(RoleTest, AChantMustNotBeDisturbed) {
+  const Ref<Chanter> one = make<Chanter>(Hero::create(1), field.getFightScheduler(), field.getFightActionManager());
+  field.setRole(one, {300, 8});
+  hero->cleanup();
+  const Ref<QZGameObj> foe = enemy(40);
+  const auto hit = [&] { return foe->getHP() < foe->getSumHPBase(); };
+  ASSERT_TRUE(one->castSkill(1100));
+  run(.9f);
+  one->setState(Role::HURT);
+  run(.7f);
+  EXPECT_FALSE(hit());
+  ASSERT_TRUE(one->castSkill(1100));
+  run(1.5f);
+  EXPECT_TRUE(hit());
+  EXPECT_EQ(one->getState(), Role::IDLE);
+}
+
 }  // namespace
