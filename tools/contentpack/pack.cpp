@@ -3,7 +3,9 @@
 #include "Classes/lib/app_config.h"
 #include "tools/contentpack/art/lettering.h"
 #include "tools/contentpack/contact_sheet.h"
+#include "tools/contentpack/creatures/creatures.h"
 #include "tools/contentpack/figures.h"
+#include "tools/contentpack/maps.h"
 #include "tools/contentpack/number_fonts.h"
 #include "tools/contentpack/pictures.h"
 #include "tools/contentpack/sounds.h"
@@ -32,6 +34,8 @@ void packPictures(const std::string& from, const std::string& to) {
   writeNumberFonts(from + "/fonts/numbers.tsv", output);
   writeFigures(from + "/figures", output);
   writeSounds(from + "/sounds.tsv", output);
+  writeCreatures(from + "/creatures", output);
+  writeMaps(from + "/maps", output);
   const auto wanted = readWanted(from + "/ui", Tables(from + "/tables", none), none);
   writePictures(wanted, drawAll(wanted, from + "/ui/drawn"), output);
 }

@@ -279,6 +279,7 @@ constexpr struct {
     {"world_map_bg.png", paintLandscape},
     {"cg_*", paintLandscape},
     {"login_bg.png", paintTitleScene},
+    {"levels/level_static_bg/level_static_6_bg.png", paintValley},
     {"levels/*", paintLandscape},
     {"interface/help_pages/*", paintHelpPage},
     {"advertise_copy_*", paintLandscape},

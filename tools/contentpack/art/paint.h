@@ -86,6 +86,9 @@ void paintStars(Drawing&, const Wanted&);  ///< the night sky
 void paintConstellation(Drawing&, const Wanted&);
 void paintGlobe(Drawing&, const Wanted&);
 
+// valley.cpp
+void paintValley(Drawing&, const Wanted&);  ///< where the first levels lie, in spring
+
 // effects.cpp
 void paintRays(Drawing&, const Wanted&);
 void paintSpark(Drawing&, const Wanted&);

@@ -1,0 +1,53 @@
+#include "tools/contentpack/art/creatures/creature.h"
+
+namespace art {
+namespace {
+
+constexpr Colour kCore(0xfffbe6, .95f);
+
+void trail(const Pen& pen, const Shape& shape, const Shape& core, Colour glow) {
+  glow.a = .7f;
+  pen.drawing.glow(grown(shape, -pen.unit), glow, 4 * pen.unit);
+  pen.flat(shape, mix(glow, Colour(0xffffff, .8f), .4f));
+  pen.flat(core, kCore);
+}
+
+}  // namespace
+
+void eye(const Pen& pen, float x, float y, float size, Colour white, Colour pupil) {
+  const Shape ball = pen.egg(x, y, size, size * 1.1f);
+  pen.solid(ball, white, mix(white, 0x8a7a6a, .25f));
+  pen.flat(pen.egg(x + size * .35f, y - size * .1f, size * .45f, size * .6f) & ball, pupil);
+  pen.flat(pen.egg(x + size * .5f, y + size * .2f, size * .16f, size * .18f), 0xffffff);
+  pen.flat(pen.stroke({{x - size * 1.1f, y + size * 1.25f}, {x + size * 1.2f, y + size * .5f}}, size * .6f), kShadow);
+}
+
+void fang(const Pen& pen, float x, float y, float length) {
+  const float half = std::abs(length) * .32f;
+  fill(pen, pen.face({{x - half, y}, {x + half, y}, {x, y - length}}, .2f), kBone);
+}
+
+void slash(const Pen& pen, float length, Colour glow) {
+  const float radius = length * .5f;
+  const Shape outer = disc(pen.at(0, 0), radius * pen.unit);
+  trail(pen, outer - disc(pen.at(-radius * .3f, radius * .1f), radius * pen.unit),
+        grown(outer, -radius * .05f * pen.unit) - disc(pen.at(-radius * .14f, radius * .05f), radius * .97f * pen.unit),
+        glow);
+}
+
+void thrust(const Pen& pen, float length, Colour glow) {
+  const float half = length / 2;
+  trail(pen, pen.face({{-half, 0}, {half * .3f, half * .2f}, {half, 0}, {half * .3f, -half * .2f}}, .6f),
+        pen.face({{-half * .6f, 0}, {half * .3f, half * .08f}, {half * .95f, 0}, {half * .3f, -half * .08f}}, .4f),
+        glow);
+}
+
+void burst(const Pen& pen, float length, Colour glow) {
+  const Shape ground = pen.block(-length, 0, 2 * length, length, 0);
+  const auto star = [&](float radius) {
+    return polygon(around(pen.at(0, 0), radius * pen.unit, 14, radius * .48f * pen.unit, 13), pen.unit) & ground;
+  };
+  trail(pen, star(length * .46f), star(length * .3f), glow);
+}
+
+}  // namespace art

@@ -1,0 +1,44 @@
+#pragma once
+#include <vector>
+
+#include "tools/contentpack/art/hero_look.h"
+
+namespace art {
+
+/// A part of a creature that looks to the right.
+struct Piece {
+  const char* name;
+  const char* on;  ///< the part that it hangs on; "" = the place where it stands
+  Point joint;     ///< where it hangs there, and turns
+  Rect room;       ///< what its picture fills, seen from the joint
+  void (*draw)(const Pen& pen);
+  float turn = 0;       ///< degrees, clockwise
+  bool hidden = false;  ///< shows only when a motion says so, and fades
+};
+
+struct Creature {
+  unsigned number;
+  float middle;               ///< of its frames, above the ground
+  std::vector<Piece> pieces;  ///< from back to front
+};
+const std::vector<Creature>& creatures();
+
+// What several have, so that all look like one game.
+
+struct Coat {
+  Colour light, dark;
+};
+constexpr Coat kSteel{0xe6ecf2, 0x7a8796}, kLeather{0xb9763c, 0x5d3216}, kBone{0xfff8e4, 0xd2bd90};
+
+inline void fill(const Pen& pen, const Shape& shape, Coat coat) { pen.solid(shape, coat.light, coat.dark); }
+/// Looks ahead, and not kindly.
+void eye(const Pen& pen, float x, float y, float size, Colour white = 0xffffff, Colour pupil = 0x2a1003);
+void fang(const Pen& pen, float x, float y, float length);  ///< down from there; a negative one stands
+
+// What blows leave in the air. Each fills about its length.
+constexpr Colour kRage(0xff5a3c);
+void slash(const Pen& pen, float length, Colour glow);  ///< a crescent ahead, open to the left
+void thrust(const Pen& pen, float length, Colour glow);
+void burst(const Pen& pen, float length, Colour glow);  ///< out of the ground
+
+}  // namespace art

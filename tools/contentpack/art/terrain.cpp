@@ -1,0 +1,156 @@
+#include "tools/contentpack/art/terrain.h"
+
+#include <map>
+#include <stdexcept>
+
+namespace art {
+namespace {
+
+constexpr Colour kGrassLight(0xb9e070), kGrass(0x6fae3e), kGrassDark(0x3f7a34), kEarthLight(0xb58552), kEarth(0x6e4528);
+constexpr Colour kBlossomLight(0xffe3ea), kBlossom(0xf59ab4), kBlossomDark(0xc95f86);
+
+/// The same on every machine, between 0 and 1.
+float scatter(int i, float step = .618034f) {
+  const float x = static_cast<float>(i + 1) * step;
+  return x - std::floor(x);
+}
+
+void tuft(const Pen& pen, float x, float y, float height) {
+  for (const float lean : {-.5f, .1f, .6f})
+    pen.flat(pen.face({{x + lean * 4 - 1, y},
+                       {x + lean * 4 + 1, y},
+                       {x + lean * height, y + height * (1 - .3f * std::abs(lean))}},
+                      .2f),
+             lean < 0 ? kGrassDark : kGrass);
+}
+
+void drawGround(const Pen& pen, float width) {
+  pen.flat(pen.block(-20, -8, width + 40, 19, 0), kGrass);
+  pen.drawing.fill(pen.block(-20, 3, width + 40, 8, 0), kGrassLight, kGrass);
+  // A trodden path, where everybody walks
+  pen.drawing.fill(pen.block(-20, -5, width + 40, 7.4f, 0), 0xe9cf9a, 0xc79a62);
+  pen.flat(pen.block(-20, -8, width + 40, 3, 0), kGrassDark);
+  for (int i = 0; i < 24; ++i) {
+    const float x = scatter(i) * width, size = 1 + 1.6f * scatter(i, .37f);
+    for (const float at : {x, x - width, x + width}) {  // so that it begins where it ends
+      pen.flat(pen.egg(at, -3.6f + 4.6f * scatter(i, .71f), size, size * .5f),
+               i % 2 ? Colour(0xf7e6bd) : Colour(0xa97a48));
+      tuft(pen, at, 9.4f + scatter(i, .29f), 3 + 4 * scatter(i, .53f));
+      if (i % 3 == 0) tuft(pen, at + 5, -8, 4 + 2 * scatter(i, .53f));
+      if (i % 5 == 0) pen.flat(pen.egg(at + 3, 5 + 3 * scatter(i, .43f), 1.3f, .9f), kBlossomLight);
+    }
+  }
+}
+
+void drawTerrace(const Pen& pen, float width) {
+  std::vector<Point> under{pen.at(0, 2)};
+  const int steps = std::max(2, static_cast<int>(width / 10));
+  for (int i = 0; i <= steps; ++i) {
+    const float part = static_cast<float>(i) / static_cast<float>(steps), middle = 1 - std::abs(2 * part - 1);
+    under.push_back(pen.at(part * width, -6 - 9 * std::sqrt(middle) - 4 * scatter(i)));
+  }
+  under.push_back(pen.at(width, 2));
+  pen.solid(polygon(under, 1.5f), kEarthLight, kEarth);
+  for (int i = 0; i < steps; ++i)
+    pen.solid(pen.egg((scatter(i) * .8f + .1f) * width, -7 - 4 * scatter(i, .37f), 2.6f, 1.7f), 0xd8c2a0, 0x9a7a58);
+  std::vector<Point> top{pen.at(-2, 5), pen.at(width + 2, 5)};
+  for (int i = 2 * steps; i >= 0; --i)
+    top.push_back(pen.at(-2 + (width + 4) * static_cast<float>(i) / static_cast<float>(2 * steps), i % 2 ? -6.5f : -3));
+  pen.solid(polygon(top, 1.2f), kGrassLight, kGrassDark);
+  pen.drawing.fill(pen.block(2, -2, width - 4, 4, 2), 0xe9cf9a, 0xc79a62);
+  for (int i = 0; i < steps; ++i) tuft(pen, (scatter(i) * .9f + .05f) * width, 4, 3 + 3 * scatter(i, .37f));
+}
+
+void blossoms(const Pen& pen, float x, float y, float radius, int seed) {
+  Shape cloud = pen.egg(x, y, radius, radius * .8f);
+  for (int i = 0; i < 6; ++i) {
+    const Point p = onCircle({x, y}, radius * .75f, 60 * static_cast<float>(i) + 20 * static_cast<float>(seed));
+    cloud = cloud | pen.egg(p.x, p.y * 1.f, radius * .45f, radius * .4f);
+  }
+  pen.solid(cloud, kBlossom, kBlossomDark);
+  pen.flat(moved(grown(cloud, -radius * .22f * pen.unit), Point{-1, 2.5f} * pen.unit),
+           mix(kBlossom, kBlossomLight, .5f));
+  for (int i = 0; i < 9; ++i) {
+    const Point p = onCircle({x, y}, radius * 1.05f * scatter(i + seed), 137.5f * static_cast<float>(i));
+    pen.flat(pen.egg(p.x, p.y, 1.7f, 1.4f), i % 3 ? kBlossomLight : Colour(0xffffff));
+  }
+}
+
+void peachTree(const Pen& pen) {
+  pen.solid(pen.face({{-9, -2},
+                      {-5, 14},
+                      {-7, 34},
+                      {-20, 58},
+                      {-16, 60},
+                      {-3, 42},
+                      {2, 66},
+                      {6, 66},
+                      {5, 40},
+                      {20, 54},
+                      {23, 51},
+                      {7, 30},
+                      {6, 12},
+                      {11, -2}},
+                     1.4f),
+            0xa06a44, 0x54301c);
+  pen.flat(pen.stroke({{-2, 2}, {0, 16}, {-1, 30}}, 1.2f), Colour(0x3a2012, .5f));
+  blossoms(pen, -26, 66, 17, 1);
+  blossoms(pen, 28, 62, 16, 2);
+  blossoms(pen, 2, 80, 22, 3);
+  blossoms(pen, -8, 62, 13, 4);
+}
+
+void bush(const Pen& pen) {
+  pen.solid(pen.egg(-9, 5, 10, 8) | pen.egg(8, 6, 11, 9) | pen.egg(0, 10, 10, 9), kGrassLight, kGrassDark);
+  for (int i = 0; i < 8; ++i)
+    pen.flat(pen.egg(-14 + 28 * scatter(i), 4 + 11 * scatter(i, .37f), 1.8f, 1.6f), i % 2 ? kBlossomLight : kBlossom);
+}
+
+void rock(const Pen& pen) {
+  pen.solid(pen.face({{-15, -3}, {-12, 9}, {-3, 17}, {6, 13}, {14, 4}, {15, -3}}, 2), 0xcfd4d6, 0x76808a);
+  pen.flat(pen.face({{-9, 8}, {-3, 14}, {0, 12}, {-4, 5}}, 1), Colour(0xffffff, .35f));
+  pen.solid(pen.egg(-6, -1, 8, 3.4f), kGrassLight, kGrass);
+}
+
+void lantern(const Pen& pen) {
+  pen.solid(pen.block(-9, -2, 18, 5, 1) | pen.block(-3, 2, 6, 16, .6f), 0xd3d3cc, 0x8a8f92);
+  pen.solid(pen.block(-8, 17, 16, 3, .6f) | pen.block(-6, 19, 12, 10, .6f), 0xd3d3cc, 0x8a8f92);
+  pen.drawing.glow(pen.block(-3, 21, 6, 6, 1), Colour(0xffc14a, .8f), 5 * pen.unit);
+  pen.flat(pen.block(-3, 21, 6, 6, 1), 0xfff0a8);
+  pen.solid(pen.face({{-13, 29}, {-4, 36}, {0, 40}, {4, 36}, {13, 29}}, 1), 0xb9bcb8, 0x6d7478);
+}
+
+void fence(const Pen& pen) {
+  for (const float x : {-18.f, 0.f, 18.f}) pen.solid(pen.block(x - 2, -2, 4, 18, 1), kWoodLight, kWoodDark);
+  for (const float y : {4.f, 11.f}) pen.solid(pen.block(-24, y, 48, 2.6f, .8f), kWoodLight, kWood);
+}
+
+}  // namespace
+
+engine::Image paint(const Scenery& scenery) {
+  Drawing drawing(scenery.size);
+  scenery.draw({drawing, scenery.foot, 1, box(drawing.area())});
+  return drawing.finish();
+}
+
+Scenery ground() {
+  constexpr float kWidth = 320;
+  return {{kWidth, 30}, {0, 8}, [](const Pen& pen) { drawGround(pen, kWidth); }};
+}
+
+Scenery terrace(float width) {
+  return {{width + 10, 36}, {5, 22}, [width](const Pen& pen) { drawTerrace(pen, width); }};
+}
+
+const Scenery& sceneryOf(char sign) {
+  static const std::map<char, Scenery> all{{'T', {{104, 116}, {50, 4}, peachTree}},
+                                           {'b', {{44, 26}, {22, 4}, bush}},
+                                           {'r', {{34, 24}, {17, 4}, rock}},
+                                           {'l', {{30, 46}, {15, 4}, lantern}},
+                                           {'f', {{52, 22}, {26, 4}, fence}}};
+  const auto at = all.find(sign);
+  if (at == all.end()) throw std::runtime_error(std::string("no scenery has the sign ") + sign);
+  return at->second;
+}
+
+}  // namespace art

@@ -1,0 +1,81 @@
+#include "tools/contentpack/art/paint.h"
+#include "tools/contentpack/art/palette.h"
+
+namespace art {
+namespace {
+
+float scatter(int i, float step = .618034f) {
+  const float x = static_cast<float>(i + 1) * step;
+  return x - std::floor(x);
+}
+
+/// Steep and round, as limestone stands in mist.
+void peak(Drawing& d, Point foot, float width, float height, Colour top, Colour low) {
+  const auto at = [&](float x, float y) { return foot + Point{x * width, y * height}; };
+  const Shape rock = polygon({at(-.5f, -.1f), at(-.42f, .4f), at(-.3f, .78f), at(-.12f, .97f), at(.06f, 1),
+                              at(.2f, .86f), at(.28f, .6f), at(.42f, .35f), at(.5f, -.1f)},
+                             6);
+  d.fill(rock, top, low);
+  Colour lit = mix(top, 0xffffff, .5f);
+  lit.a = .35f;
+  d.fill(rock & moved(rock, Point{-.16f * width, .02f * height}), lit, Colour(0xffffff, 0));
+}
+
+void mist(Drawing& d, float y, float height, float strength) {
+  d.glow(box({-40, y, d.size().width + 80, height}, height / 2), Colour(0xfff8ec, strength), height * 2.2f);
+}
+
+void cloud(Drawing& d, Point at, float size) {
+  Shape bank = ellipse(at, size, size * .22f);
+  for (int i = 0; i < 4; ++i)
+    bank = bank | ellipse(at + Point{size * (-.6f + .4f * static_cast<float>(i)), size * .14f}, size * .3f,
+                          size * (.2f + .14f * scatter(i, .37f)));
+  d.glow(bank, Colour(0xffffff, .3f), 6);
+  d.fill(bank, Colour(0xffffff, .95f), Colour(0xe4f1f8, .75f));
+}
+
+/// A hillside full of trees in blossom.
+void grove(Drawing& d, float foot, float rise, float shift, Colour grass, float size, int count) {
+  const float width = d.size().width;
+  const auto line = [=](float x) {
+    return foot + rise * (std::sin(x / width * 5 + shift) + .4f * std::sin(x / width * 13 + shift));
+  };
+  d.fill([=](Point p) { return (p.y - line(p.x)) * .9f; }, grass, mix(grass, kShadow, .25f));
+  for (int i = 0; i < count; ++i) {
+    const float x = width * (static_cast<float>(i) + scatter(i)) / static_cast<float>(count),
+                own = size * (.7f + .6f * scatter(i, .37f));
+    const Point p{x, line(x) + own * .5f};
+    const Shape crown = ellipse(p, own, own * .8f) | ellipse(p + Point{-own * .7f, -own * .3f}, own * .7f, own * .55f) |
+                        ellipse(p + Point{own * .7f, -own * .25f}, own * .7f, own * .55f);
+    const Colour colour = i % 4 == 3 ? Colour(0x9cc878) : mix(0xf7b6c8, 0xffe3ea, scatter(i, .53f));
+    d.fill(crown, mix(colour, 0xffffff, .35f), mix(colour, grass, .35f));
+  }
+}
+
+}  // namespace
+
+void paintValley(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  d.fill(box(d.area()), 0x63b4e6, 0xfff2da);
+  d.glow(disc({width * .74f, height * .8f}, 12), Colour(0xfffbe2, .95f), 110);
+  cloud(d, {width * .2f, height * .86f}, 62);
+  cloud(d, {width * .52f, height * .93f}, 40);
+  cloud(d, {width * .92f, height * .72f}, 54);
+  const Colour far(0xa9cbd9), near(0x6fa79a);
+  constexpr struct {
+    float x, width, height;
+    bool isNear;
+  } kPeaks[] = {{.08f, 80, 150, false},  {.3f, 66, 190, false}, {.62f, 74, 165, false}, {.84f, 90, 140, false},
+                {-.02f, 120, 150, true}, {.19f, 84, 112, true}, {.46f, 96, 128, true},  {.97f, 130, 160, true}};
+  for (const auto& [x, wide, high, isNear] : kPeaks) {
+    if (isNear && x < 0) mist(d, height * .26f, 26, .6f);  // before the first of the near ones
+    peak(d, {width * x, height * .22f}, wide, high, isNear ? near : far, mix(isNear ? near : far, 0xfff2da, .6f));
+  }
+  mist(d, height * .24f, 22, .7f);
+  grove(d, height * .23f, 12, 1, 0x9fcf8a, 9, 34);
+  mist(d, height * .16f, 10, .35f);
+  grove(d, height * .1f, 10, 3.4f, 0x7fb868, 14, 24);
+  d.grain(.05f, 60, 20);
+}
+
+}  // namespace art

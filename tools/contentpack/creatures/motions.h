@@ -1,0 +1,33 @@
+#pragma once
+#include <array>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "tools/contentpack/art/creatures/creature.h"
+
+namespace contentpack {
+
+/// How a part stands that doesn't stand as it is drawn.
+enum { TURN, X, Y, WIDE, HIGH };
+using Stand = std::array<float, 5>;
+constexpr const char* kWhole = "all";  ///< all parts hang on it
+
+struct Moment {
+  float time = 0;
+  std::map<std::string, Stand> stands;
+  std::set<std::string> shown, hidden;
+
+  Stand standOf(const std::string& part) const;
+  bool shows(const art::Piece& piece) const;
+};
+using Motion = std::vector<Moment>;
+
+/// Whether the way to the next moment begins and ends slowly. Fast ones hit.
+bool isGentle(const Motion& motion, size_t index);
+
+/// By name, from such a file: what the creature does, and what it does as all others do.
+std::map<std::string, Motion> readMotions(const std::string& file, const art::Creature& creature);
+
+}  // namespace contentpack

@@ -1,0 +1,166 @@
+// A map's file shows it as it is: a character is a tile of 16 points. "=" is a terrace: one can jump onto it from below
+// and drop through it. A letter is a thing that stands there, on the ground beneath its tile; art/terrain.cpp has them.
+// Whatever the lowest row holds, it carries. Lines that begin with "//" don't count.
+#include "tools/contentpack/maps.h"
+
+#include <algorithm>
+#include <cstring>
+#include <filesystem>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+#include "tools/contentpack/art/terrain.h"
+
+namespace contentpack {
+namespace {
+
+constexpr int kTile = 32;         // pixels
+constexpr float kPoints = 16;     // of a tile
+constexpr int kTerrace = 2;       // its mark in the layer "solid"
+constexpr int kTilesInARow = 32;  // of the picture that holds them
+
+using engine::Image;
+
+size_t offset(const Image& image, int x, int y) { return static_cast<size_t>((y * image.width + x) * 4); }
+
+Image blank(int width, int height) {
+  return {width, height, std::vector<uint8_t>(static_cast<size_t>(width * height * 4))};
+}
+
+struct Map {
+  std::vector<std::string> rows;  // the highest first
+  int columns = 0;
+
+  int count() const { return static_cast<int>(rows.size()); }
+  char at(int column, int row) const {
+    const std::string& text = rows[static_cast<size_t>(row)];
+    return column < static_cast<int>(text.size()) ? text[static_cast<size_t>(column)] : ' ';
+  }
+  /// Where fighters stand who stand in the middle of a tile of this row, in pixels from the top.
+  int groundLine(int row) const { return row * kTile + kTile / 2; }
+};
+
+Map readMap(const std::string& file) {
+  Map map;
+  std::istringstream text(readFile(file));
+  for (std::string line; std::getline(text, line);)
+    if (line.compare(0, 2, "//") != 0) {
+      map.columns = std::max(map.columns, static_cast<int>(line.size()));
+      map.rows.push_back(line);
+    }
+  if (map.columns == 0) throw std::runtime_error(file + ": shows nothing");
+  return map;
+}
+
+/// Lays a picture over another; x and y are its upper left corner there.
+void lay(const Image& picture, Image& on, int left, int top) {
+  for (int y = std::max(0, -top); y < std::min(picture.height, on.height - top); ++y)
+    for (int x = std::max(0, -left); x < std::min(picture.width, on.width - left); ++x) {
+      const uint8_t* over = &picture.pixels[offset(picture, x, y)];
+      uint8_t* under = &on.pixels[offset(on, left + x, top + y)];
+      const int rest = under[3] * (255 - over[3]) / 255, alpha = over[3] + rest;
+      if (alpha == 0) continue;
+      for (int k = 0; k < 3; ++k) under[k] = static_cast<uint8_t>((over[k] * over[3] + under[k] * rest) / alpha);
+      under[3] = static_cast<uint8_t>(alpha);
+    }
+}
+
+void lay(const art::Scenery& thing, const Image& picture, Image& on, int x, int y) {
+  lay(picture, on, x - static_cast<int>(thing.foot.x * 2), y - picture.height + static_cast<int>(thing.foot.y * 2));
+}
+
+Image draw(const Map& map) {
+  constexpr int kBehind = 16;  // pixels: things stand at the back of the ground, out of the fighters' way
+  Image picture = blank(map.columns * kTile, map.count() * kTile);
+  std::map<char, Image> things;
+  const art::Scenery ground = art::ground();
+  const Image strip = art::paint(ground);
+  for (int x = 0; x < picture.width; x += strip.width) lay(ground, strip, picture, x, map.groundLine(map.count() - 1));
+  for (int row = map.count() - 1; row >= 0; --row) {  // what is higher lies before it
+    for (int column = 0; column < map.columns; ++column)
+      if (const char sign = map.at(column, row); sign != ' ' && sign != '=') {
+        const art::Scenery& thing = art::sceneryOf(sign);
+        if (!things.contains(sign)) things[sign] = art::paint(thing);
+        lay(thing, things[sign], picture, column * kTile + kTile / 2, map.groundLine(row + 1) - kBehind);
+      }
+    for (int column = 0, end = 0; column < map.columns; column = end + 1) {
+      for (end = column; map.at(end, row) == '=';) ++end;
+      if (end == column) continue;
+      const art::Scenery ledge = art::terrace(static_cast<float>(end - column) * kPoints);
+      lay(ledge, art::paint(ledge), picture, column * kTile, map.groundLine(row));
+    }
+  }
+  return picture;
+}
+
+/// All that is different, each with its outermost pixels once more around it, so that no seams show.
+struct TileSet {
+  std::map<std::string, int> known;
+  std::vector<std::string> tiles;
+
+  /// Its number; 0 when nothing is there.
+  int add(const Image& from, int column, int row) {
+    std::string pixels;
+    bool shows = false;
+    for (int y = 0; y < kTile; ++y) {
+      const auto* line = reinterpret_cast<const char*>(&from.pixels[offset(from, column * kTile, row * kTile + y)]);
+      pixels.append(line, kTile * 4);
+      for (int x = 0; x < kTile; ++x) shows |= line[x * 4 + 3] != 0;
+    }
+    if (!shows) return 0;
+    const auto [at, isNew] = known.emplace(pixels, static_cast<int>(tiles.size()) + 1);
+    if (isNew) tiles.push_back(pixels);
+    return at->second;
+  }
+
+  Image page() const {
+    constexpr int kStep = kTile + 2;
+    const int count = static_cast<int>(tiles.size()), rows = std::max(1, (count + kTilesInARow - 1) / kTilesInARow);
+    Image page = blank(kTilesInARow * kStep, rows * kStep);
+    for (int i = 0; i < count; ++i)
+      for (int y = 0; y < kStep; ++y)
+        for (int x = 0; x < kStep; ++x) {
+          const int u = std::clamp(x - 1, 0, kTile - 1), v = std::clamp(y - 1, 0, kTile - 1);
+          std::memcpy(&page.pixels[offset(page, i % kTilesInARow * kStep + x, i / kTilesInARow * kStep + y)],
+                      &tiles[static_cast<size_t>(i)][static_cast<size_t>((v * kTile + u) * 4)], 4);
+        }
+    return page;
+  }
+};
+
+template <class Mark>
+std::string layer(const Map& map, const std::string& name, const Mark& mark) {
+  std::string text = " <layer name=\"" + name + "\"><data encoding=\"csv\">\n";
+  for (int row = 0; row < map.count(); ++row) {
+    for (int column = 0; column < map.columns; ++column) text += std::to_string(mark(column, row)) + ",";
+    text += "\n";
+  }
+  return text.substr(0, text.size() - 2) + "\n</data></layer>\n";
+}
+
+void writeMap(const Map& map, const std::string& name, const Output& output) {
+  const Image picture = draw(map);
+  TileSet set;
+  const std::string shown = layer(map, "ground", [&](int column, int row) { return set.add(picture, column, row); });
+  std::string solid =
+      layer(map, "solid", [&](int column, int row) { return map.at(column, row) == '=' ? kTerrace : 0; });
+  solid.insert(solid.find("><data"), " visible=\"0\"");
+  const std::string tile = " tilewidth=\"32\" tileheight=\"32\"";
+  output.write(name + ".png", set.page().toPng());
+  output.write(name + ".tmx", "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<map width=\"" +
+                                  std::to_string(map.columns) + "\" height=\"" + std::to_string(map.count()) + "\"" +
+                                  tile + ">\n <tileset firstgid=\"1\" margin=\"1\" spacing=\"2\"" + tile +
+                                  "><image source=\"" + name.substr(name.rfind('/') + 1) + ".png\"/></tileset>\n" +
+                                  shown + solid + "</map>\n");
+}
+
+}  // namespace
+
+void writeMaps(const std::string& folder, const Output& output) {
+  if (!std::filesystem::exists(folder)) return;
+  for (const auto& file : std::filesystem::directory_iterator(folder))
+    writeMap(readMap(file.path()), "levels/maps/map_" + file.path().stem().string(), output);
+}
+
+}  // namespace contentpack

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+#include "tools/contentpack/output.h"
+
+namespace contentpack {
+
+/// The ground of levels: levels/maps/map_N.tmx, of each N.txt in `folder`. What is wrong there is thrown.
+void writeMaps(const std::string& folder, const Output& output);
+
+}  // namespace contentpack
