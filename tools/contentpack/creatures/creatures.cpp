@@ -70,18 +70,19 @@ void writeCreatures(const std::string& folder, const Output& output) {
 }
 
 void drawStrips(const std::string& folder, unsigned number, const std::string& file) {
-  const Rect kShown{-70, -6, 115, 80};
   constexpr int kPictures = 9;
   const auto& all = art::creatures();
   const auto creature = std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.number == number; });
   if (creature == all.end()) throw std::runtime_error("nobody has drawn " + std::to_string(number));
   const auto motions = readMotions(folder + "/motions.tsv", *creature);
   const Puppet puppet(*creature);
+  const float high = std::max(30.f, creature->middle);
+  const Rect shown{-30 - 1.6f * high, high == 30 ? -30.f : -6.f, 50 + 2.6f * high, 20 + 2.3f * high};
   engine::Image sheet;
   for (const auto& [name, motion] : motions)
     for (int i = 0; i < kPictures; ++i) {
       const float time = motion.back().time * static_cast<float>(i) / (kPictures - 1);
-      const engine::Image picture = puppet.draw(motion, time, kShown);
+      const engine::Image picture = puppet.draw(motion, time, shown);
       if (sheet.pixels.empty()) {
         sheet = {picture.width * kPictures, picture.height * static_cast<int>(motions.size()), {}};
         sheet.pixels.assign(static_cast<size_t>(sheet.width * sheet.height * 4), 255);

@@ -40,6 +40,19 @@ Motion readMotion(const std::string& text) {
   return motion;
 }
 
+/// "x3" before the first moment: three times one after the other.
+Motion repeated(const std::string& text) {
+  if (text.empty() || text[0] != 'x') return readMotion(text);
+  const Motion once = readMotion(text.substr(text.find(' ')));
+  Motion all = once;
+  for (int i = std::stoi(text.substr(1)); i > 1; --i) {
+    const float start = all.back().time;
+    all.pop_back();
+    for (Moment moment : once) moment.time += start, all.push_back(std::move(moment));
+  }
+  return all;
+}
+
 /// Names the first part that the creature lacks.
 void check(const art::Creature& creature, const Motion& motion) {
   std::set<std::string> parts;
@@ -64,6 +77,10 @@ bool Moment::shows(const art::Piece& piece) const {
   return piece.hidden ? shown.contains(piece.name) : !hidden.contains(piece.name);
 }
 
+float leftOf(const art::Piece& piece, const Motion& motion, size_t index) {
+  return !piece.hidden || index + 1 >= motion.size() || motion[index + 1].shows(piece) ? 1 : 0;
+}
+
 bool isGentle(const Motion& motion, size_t index) {
   constexpr float kBlow = .09f;
   return index + 1 < motion.size() && motion[index + 1].time - motion[index].time > kBlow;
@@ -75,7 +92,7 @@ std::map<std::string, Motion> readMotions(const std::string& file, const art::Cr
   for (const std::string& whose : {std::to_string(creature.number), std::string("all")})
     for (const auto& row : rows)
       if (row[0] == whose && !motions.contains(row[1])) try {
-          const Motion motion = readMotion(row[2]);
+          const Motion motion = repeated(row[2]);
           if (whose != "all") check(creature, motion);
           motions[row[1]] = motion;
         } catch (const std::exception& problem) {

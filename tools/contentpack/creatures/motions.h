@@ -24,6 +24,9 @@ struct Moment {
 };
 using Motion = std::vector<Moment>;
 
+/// How much of a part that shows only for a while is left when the next moment comes.
+float leftOf(const art::Piece& piece, const Motion& motion, size_t index);
+
 /// Whether the way to the next moment begins and ends slowly. Fast ones hit.
 bool isGentle(const Motion& motion, size_t index);
 

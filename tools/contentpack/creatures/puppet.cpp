@@ -106,7 +106,7 @@ engine::Image Puppet::draw(const Motion& motion, float time, Rect area) const {
   for (size_t i = 0; i < pictures_.size(); ++i) {
     const art::Piece& piece = creature_.pieces[i];
     if (now.shows(piece))
-      canvas.draw(pictures_[i], piece.room, standOnGround(piece.name, now), piece.hidden ? 1 - way : 1);
+      canvas.draw(pictures_[i], piece.room, standOnGround(piece.name, now), std::lerp(1.f, leftOf(piece, motion, at), way));
   }
   return canvas.finish();
 }

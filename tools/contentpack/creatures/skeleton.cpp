@@ -68,7 +68,7 @@ Json::Value slotTracks(const art::Piece& piece, const Motion& motion) {
     tracks["attachment"].append(key);
     if (!piece.hidden || !motion[i].shows(piece)) continue;
     tracks["color"].append(numbers({time, 255, 255, 255, 255}));
-    if (i + 1 < motion.size()) tracks["color"].append(numbers({motion[i + 1].time, 255, 255, 255, 0}));
+    if (i + 1 < motion.size()) tracks["color"].append(numbers({motion[i + 1].time, 255, 255, 255, 255 * leftOf(piece, motion, i)}));
   }
   return tracks;
 }

@@ -3,13 +3,14 @@
 namespace art {
 namespace {
 
-constexpr Colour kCore(0xfffbe6, .95f);
-
+/// Hot within, in its own colour at the rim.
 void trail(const Pen& pen, const Shape& shape, const Shape& core, Colour glow) {
-  glow.a = .7f;
+  glow.a = .6f;
   pen.drawing.glow(grown(shape, -pen.unit), glow, 4 * pen.unit);
-  pen.flat(shape, mix(glow, Colour(0xffffff, .8f), .4f));
-  pen.flat(core, kCore);
+  glow.a = .85f;
+  pen.flat(shape, glow);
+  pen.flat(grown(shape, -1.1f * pen.unit), mix(glow, Colour(0xffd25a, .9f), .7f));
+  pen.flat(core, Colour(0xfffbe6, .97f));
 }
 
 }  // namespace
@@ -25,6 +26,20 @@ void eye(const Pen& pen, float x, float y, float size, Colour white, Colour pupi
 void fang(const Pen& pen, float x, float y, float length) {
   const float half = std::abs(length) * .32f;
   fill(pen, pen.face({{x - half, y}, {x + half, y}, {x, y - length}}, .2f), kBone);
+}
+
+void horn(const Pen& pen, Point root, Point bend, Point tip, float width, Coat coat) {
+  constexpr int kSteps = 8;
+  std::vector<Point> one, other;
+  for (int i = 0; i <= kSteps; ++i) {
+    const float t = static_cast<float>(i) / kSteps, rest = 1 - t;
+    const Point middle = root * (rest * rest) + bend * (2 * rest * t) + tip * (t * t);
+    const Point way = ((bend - root) * rest + (tip - bend) * t).normalized() * (width * (rest + .04f) / 2);
+    one.push_back(pen.at(middle.x - way.y, middle.y + way.x));
+    other.push_back(pen.at(middle.x + way.y, middle.y - way.x));
+  }
+  one.insert(one.end(), other.rbegin(), other.rend());
+  fill(pen, polygon(one, .3f * pen.unit), coat);
 }
 
 void slash(const Pen& pen, float length, Colour glow) {

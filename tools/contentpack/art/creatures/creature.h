@@ -35,6 +35,9 @@ inline void fill(const Pen& pen, const Shape& shape, Coat coat) { pen.solid(shap
 void eye(const Pen& pen, float x, float y, float size, Colour white = 0xffffff, Colour pupil = 0x2a1003);
 void fang(const Pen& pen, float x, float y, float length);  ///< down from there; a negative one stands
 
+/// Bent and pointed, from its root over a place beside its middle.
+void horn(const Pen& pen, Point root, Point bend, Point tip, float width, Coat coat = kBone);
+
 // What blows leave in the air. Each fills about its length.
 constexpr Colour kRage(0xff5a3c);
 void slash(const Pen& pen, float length, Colour glow);  ///< a crescent ahead, open to the left

@@ -3,7 +3,9 @@
 namespace art {
 
 const std::vector<Creature>& creatures() {
-  static const std::vector<Creature> all{frog(), wolf(), archer(), flyingArrow()};
+  static const std::vector<Creature> all{
+      bat(),         frog(),          wolf(),     mushroom(), stoneImp(),    fireSprite(),  bull(),      snake(), panda(), archer(), demon(),
+      flyingStone(), flyingBoulder(), fireball(), fireWave(), flyingArrow(), fallingRock(), thrownRock()};
   return all;
 }
 
