@@ -59,7 +59,6 @@ Creature fireSprite() {
            {"far_arm", "body", {13, 0}, {-8, -13, 16, 20}, hand},
            {"body", "", {2, 22}, {-17, -20, 34, 42}, body},
            {"arm", "body", {-12, -1}, {-8, -13, 16, 20}, hand},
-           {"ball", "body", {22, 2}, {-14, -14, 28, 28}, ball, 0, true},
            {"burst", "", {20, 0}, {-32, -2, 64, 34}, [](const Pen& pen) { burst(pen, 58, 0xff8a1e); }, 0, true}}};
 }
 
@@ -71,9 +70,9 @@ Creature fireWave() {
   const Rect room{-16, -4, 36, 44};
   return {305011,
           0,
-          {{"third", "", {98, -34}, room, wave, 0, true},
-           {"second", "", {66, -34}, room, wave, 0, true},
-           {"first", "", {34, -34}, room, wave, 0, true}}};
+          {{"third", "", {98, -37}, room, wave, 0, true},
+           {"second", "", {66, -37}, room, wave, 0, true},
+           {"first", "", {34, -37}, room, wave, 0, true}}};
 }
 
 }  // namespace art
