@@ -183,8 +183,8 @@ TEST_F(RoleTest, AHurtInterruptsHim) {
   EXPECT_TRUE(hurt());
   EXPECT_TRUE(hero->getGravityEffectEnabled());
   EXPECT_EQ(hero->getCurrSkillID(), 0u);
-  EXPECT_TRUE(field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).empty());
   run(.2f);
+  EXPECT_TRUE(field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).empty());
   EXPECT_FALSE(hero->attack() || hurt());
   run(.2f);
   EXPECT_EQ(hero->getState(), Role::RECOVERING);
@@ -247,6 +247,7 @@ struct Chanter : QZRoleObj {
 TEST_F(RoleTest, AChantMustNotBeDisturbed) {
   const Ref<Chanter> one = make<Chanter>(Hero::create(1), field.getFightScheduler(), field.getFightActionManager());
   field.setRole(one, {300, 8});
+  one->setOrientation(1);
   hero->cleanup();
   const Ref<QZGameObj> foe = enemy(40);
   const auto hit = [&] { return foe->getHP() < foe->getSumHPBase(); };
