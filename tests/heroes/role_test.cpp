@@ -248,7 +248,6 @@ TEST_F(RoleTest, AChantMustNotBeDisturbed) {
   const Ref<Chanter> one = make<Chanter>(Hero::create(1), field.getFightScheduler(), field.getFightActionManager());
   field.setRole(one, {300, 8});
   one->setOrientation(1);
-  hero->cleanup();
   const Ref<QZGameObj> foe = enemy(40);
   const auto hit = [&] { return foe->getHP() < foe->getSumHPBase(); };
   ASSERT_TRUE(one->castSkill(1100));
