@@ -21,7 +21,8 @@ void QZGameScene::objIsDead(QZGameObj* fighter) {
 void QZGameScene::askForRevival(float) {
   constexpr int kAboveAll = 9000;
   if (!level_->can_revive) return handleLevelPassed(false);
-  auto* question = QZAlertLayer::createWithTextAndOKCancelBtn("你已经倒下了，是否原地复活？", nullptr, true);
+  auto* question = QZAlertLayer::createWithTextAndOKCancelBtn("你倒下了，是否原地复活？", nullptr, true);
+  question->setTextFontSize(16);
   ui::onAnswer(*question, [this](int tag) { tag == QZAlertLayer::TAG_OK ? reviveRole() : handleLevelPassed(false); });
   addChild(question, kAboveAll);
 }

@@ -109,9 +109,8 @@ void QZGameResultScene::showCards() {
   const auto& cards = levels().getCurrSubLevelPassedGiftItemList();
   float x = -kApart * static_cast<float>(cards.size() - 1) / 2;
   for (size_t i = 0; i < cards.size(); ++i, x += kApart) {
-    auto* face = Node::create();
-    lay(*face, {{QZSprite::create(cards[i]->getItemImgPath()), at(0, 8)},
-                {text(cards[i]->getName(), {9, kBrown, 50}), at(0, -24)}});
+    auto* face = QZSprite::create(cards[i]->getItemImgPath());
+    lay(*face, {{text(cards[i]->getName(), {9, kBrown, 50}), at(kBottom, 0, -9)}});
     auto* card = QZSingleButton::createWithDarkenSelectedEffect(static_cast<int>(i),
                                                                 patch("frm_board_substrate.png", {54, 66}, {10, 10}),
                                                                 face, {this, &QZGameResultScene::cardTapped});

@@ -148,7 +148,7 @@ void writeMap(const Map& map, const std::string& name, const Output& output) {
   solid.insert(solid.find("><data"), " visible=\"0\"");
   const std::string tile = " tilewidth=\"32\" tileheight=\"32\"";
   output.write(name + ".png", set.page().toPng());
-  output.write(name + ".tmx", "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<map width=\"" +
+  output.write(name + ".tmx", "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<map orientation=\"orthogonal\" width=\"" +
                                   std::to_string(map.columns) + "\" height=\"" + std::to_string(map.count()) + "\"" +
                                   tile + ">\n <tileset firstgid=\"1\" margin=\"1\" spacing=\"2\"" + tile +
                                   "><image source=\"" + name.substr(name.rfind('/') + 1) + ".png\"/></tileset>\n" +

@@ -68,6 +68,7 @@ void QZLevelSection::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
   if (!enemy->getActionManager()) enemy->setActionManager(fight->getFightActionManager());
   enemy->setLimitationRegion(battleRegionLimiter(region_));
   enemy->setDelegate(getEnemyGameDelegate());
+  enemy->setCollisionDelegate(getEnemyGameDelegate());
   enemy->setTargetOfHatred(hero);
   if (data().plus_role_lv && hero) enemy->setLevel(hero->getLevel() + enemy->getLevel());
   enemy->addSpriteToMap(layer_);

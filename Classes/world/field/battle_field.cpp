@@ -109,12 +109,17 @@ void BattleField::hitFoes(QZCollision::CollisionObject& object) {
   const Rect box = object.getAABB();
   const auto first = std::lower_bound(line_.begin(), line_.end(), box.minX() - widest_ - kMovedSince,
                                       [](const Standing& one, float x) { return one.left < x; });
+  int hits = 0;
   // A hit may end the whole fight, and the line with it.
   for (size_t i = static_cast<size_t>(first - line_.begin());
        i < line_.size() && line_[i].left <= box.maxX() + kMovedSince; ++i) {
     const Ref<QZGameObj> foe = line_[i].fighter;
-    if (canBeHit(*foe) && object.collideWith(*foe)) object.hasCollidedWith(*foe);
+    if (!canBeHit(*foe) || !object.collideWith(*foe)) continue;
+    const float hp = foe->getHP();
+    object.hasCollidedWith(*foe);
+    hits += foe->getHP() < hp;
   }
+  if (hits) updateComboCounts(getCurRole(), hits);
 }
 
 void BattleField::hitPlayerSide(QZCollision::CollisionObject& object) {
