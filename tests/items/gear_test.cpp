@@ -90,6 +90,32 @@ TEST_F(GearTest, DamagedAndOldNumbersDoNoHarm) {
   EXPECT_EQ(saved(R"({"dataid": 500001})"), nullptr);
 }
 
+TEST_F(GearTest, ElementsFavourAMagicWeapon) {
+  const auto hp = [](const char* element) {
+    return saved(std::string(R"({"A2": 500301, "AB": 150, "AQ": 5, "AO": 0, "B8": 0, "AN": )") + element + "}")
+        ->getAttribute(HP);
+  };
+  EXPECT_EQ(hp("1"), 4 * 15);
+  EXPECT_EQ(hp("4"), 4 * 25) << "fire";
+}
+
+TEST_F(GearTest, BallsOfOldGamesComeDownToWhatTheyCanBe) {
+  add("aura_ball", R"({"id": 600001, "type": 24, "grade": 2})");  // up to level 20
+  const auto slots = saved(R"({"A2": 500002, "AS": [600001, 30, 2, 7, 600001, 15]})")->getAuraSlots();
+  const std::pair<int, int> expected[] = {{600001, 10}, {0, 0}, {600001, 15}, {0, 0}};
+  for (size_t i = 0; i < slots.size(); ++i)
+    EXPECT_EQ(std::pair(slots[i].getSlotState(), slots[i].getAuraBallLevel()), expected[i]) << i;
+}
+
+TEST_F(GearTest, WhatAPieceIsWorthInAFight) {
+  const std::pair<int, int> cases[] = {{legend, 90 + 7000}, {greatSword, 71 + 6 * 6 * 100 + 5000}, {potion, 0}};
+  for (const auto& [id, worth] : cases) {
+    int power = 5;
+    GET_EQUIP_POWER(createItemByID(id), power);
+    EXPECT_EQ(power, 5 + worth) << id;
+  }
+}
+
 TEST_F(GearTest, AWrapperAnswersForWhatNobodyWearsToo) {
   QZEquipWrapper none(createItemByID(potion)), sharp(make(greatSword));
   EXPECT_EQ(none.getGrade(), INT_MAX);
