@@ -2,23 +2,164 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_obj.h"
-#include "Classes/heroes/hero.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/loot/loot.h"
 
 namespace {
 
-/// What the level being played gives for it, else what all give.
-unsigned getContributedExp(const QZEnemyData& data) {
-  const auto& exp = data.contributed_exp;
-  const auto at = exp.find(static_cast<int>(QZGlobalManager::sharedManager()->getCurrentLevelId()));
-  const auto usual = exp.find(0);
-  return at != exp.end() ? at->second.raw() : usual != exp.end() ? usual->second.raw() : 0;
+constexpr unsigned kHealth = 510000, kMana = 510001, kSpirit = 510002, kHyperEnergy = 510003;
+
+float chance() { return static_cast<float>(qzRandomInRangef(0, 1)); }
+template <size_t n>
+unsigned anyOf(const unsigned (&ids)[n]) {
+  return ids[static_cast<size_t>(chance() * n) % n];
+}
+int level() { return static_cast<int>(QZGlobalManager::sharedManager()->getCurrentLevelId()); }
+
+/// What the table says for the level being played, else for all.
+unsigned forLevel(const auto& byLevel) {
+  const auto here = byLevel.find(level()), anywhere = byLevel.find(0);
+  return here != byLevel.end() ? here->second.raw() : anywhere != byLevel.end() ? anywhere->second.raw() : 0;
+}
+
+// --- What comes to the hero by itself
+
+void contributeExperience(const QZEnemyObj& enemy) {
+  Hero* hero = QZPlayer::player()->getHero();
+  if (!hero) return;
+  hero->increaseEXP(static_cast<int>(forLevel(enemy.getEnemyData()->contributed_exp)) * hero->getExpMultiple());
+}
+
+void floatTo(QZRoleObj& hero, unsigned id, unsigned amount, Point at) {
+  constexpr float kAround = 15;
+  const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
+  const auto* fight = QZGameSceneProtocol::running();
+  if (!record || !fight) return;
+  auto* orb = QZFloatLoot::create(record, fight->getFightScheduler(), fight->getFightActionManager());
+  orb->setTarget(&hero);
+  if (amount) orb->setSpirit(static_cast<int>(amount));
+  const float x = chance(), y = chance();
+  orb->enterFight(at + Point{x - .5f, y - .5f} * kAround);
+}
+
+void contributeFloatLoot(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
+  for (int left = static_cast<int>(chance() * 3 + 1); left > 0; --left) {
+    const unsigned id = anyOf({kHealth, kMana, kHyperEnergy});
+    floatTo(hero, id, id == kHyperEnergy ? 0 : enemy.getEnemyData()->contributed_spirit.raw(), at);
+  }
+}
+
+void dropSpirit(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
+  if (const unsigned spirit = forLevel(enemy.getEnemyData()->drop_spirit_counts)) floatTo(hero, kSpirit, spirit, at);
+}
+
+// --- What falls to the ground
+
+/// Where the hero can get at it.
+Point reachable(const QZEnemyObj& enemy, Point at) {
+  constexpr float kMargin = 20;
+  const Rect region = enemy.getLimitationRegion();
+  if (region.size == Size{}) return at;
+  return {std::max(region.minX() + kMargin, std::min(at.x, region.maxX() - kMargin)),
+          std::max(at.y, region.minY() + kMargin)};
+}
+
+/// There may have been enough of its kind today.
+bool mayDrop(const QZItem& item) {
+  const QZItemData* data = item.getItemData();
+  const int kind = data ? data->drop_limit_type.raw() : 0;
+  return kind == 0 || QZPlayer::player()->updateDropLimitNums(kind);
+}
+
+/// The level has decided what this one leaves.
+void dropInARow(const std::vector<Ref<QZItem>>& items, Point at) {
+  constexpr float kApart = 3, kLargest = 2.5f;
+  for (const auto& item : items) {
+    if (!mayDrop(*item)) continue;
+    QZDropLoot* loot = QZBattleManager::sharedManager()->dropLoot(item, at);
+    if (!loot) continue;
+    const float size = std::min(static_cast<float>(item->getAmount() + 9) / 10, kLargest);
+    loot->setScale(item->getData()->id == ID_GHOST_COIN_ ? size / 2 : size);
+    at.x += kApart;
+  }
+}
+
+void dropRecord(unsigned id, Point at) {
+  QZBattleManager::sharedManager()->dropLoot(QZDataManager::sharedManager()->getData<QZLootData>(id), at);
+}
+
+/// In the first places of the world the player still needs plain equipment.
+bool isEarlyLevel() {
+  constexpr unsigned kLaterPlaces = 100007;
+  const auto* data = QZDataManager::sharedManager()->getData<QZSubLevelData>(static_cast<unsigned>(level()));
+  return data && data->level_id < kLaterPlaces;
+}
+
+/// One of what all enemies may leave: the server's list, or some fruit.
+void dropByLuck(Point at) {
+  constexpr float kWeights = 1e6;
+  const auto& list = QZLevelManager::sharedManager()->getGlobalDropList();
+  if (list.empty()) return dropRecord(anyOf({502000, 502001, 502002}), at);
+  float left = chance() * kWeights;
+  for (const auto& [item, weight] : list) {
+    if ((left -= static_cast<float>(weight)) >= 0) continue;
+    const Ref<QZItem> copy = createItemByJson(item->serializedJsonValue());
+    if (copy) QZBattleManager::sharedManager()->dropLoot(copy, at, item->getResourcesID());
+    return;
+  }
+}
+
+void dropLoot(const QZEnemyObj& enemy, float luck, Point at) {
+  constexpr float kOrb = .15f, kLucky = .05f;
+  constexpr unsigned kFirstItem = 1300;  // smaller ids are pets
+  if (chance() <= kOrb) dropRecord(anyOf({510004, 510005, 510006}), at);
+  if (const auto drops = QZLevelManager::sharedManager()->getDrops(level(), &enemy, true))
+    return dropInARow(*drops, at);
+
+  const QZEnemyData& data = *enemy.getEnemyData();
+  const float roll = chance();
+  if (const unsigned id =
+          dropIDInLevel(data.drop_info, static_cast<unsigned>(level()), roll, kFirstItem, UINT_MAX, luck))
+    dropRecord(id, at);
+  else if (data.drop_common_equip && roll - luck <= kLucky && isEarlyLevel())
+    dropRecord(anyOf({1300, 1500, 2300, 2500, 3300, 3500, 4300, 4500, 5300, 5500}), at);
+  else if (chance() - luck <= kLucky)
+    dropByLuck(at);
 }
 
 }  // namespace
 
-void dropEnemyLoots(QZEnemyObj& enemy, Point) {
-  if (Hero* hero = QZPlayer::player()->getHero())
-    hero->increaseEXP(static_cast<int>(getContributedExp(*enemy.getEnemyData())) * hero->getExpMultiple());
+void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
+  contributeExperience(enemy);
+  const auto* fight = QZGameSceneProtocol::running();
+  const Ref<QZRoleObj> hero = fight ? fight->getCurRole() : nullptr;
+  if (!hero) return;
+  contributeFloatLoot(enemy, *hero, at);
+  dropSpirit(enemy, *hero, at);
+  dropLoot(enemy, hero->getHero().getSumLuck() / 100, reachable(enemy, at));
+}
+
+void dropLootsForHurt(QZEnemyObj& enemy, float damage, float every) {
+  constexpr float kNear = 5, kScattered = 20, kScale = 1.5f;
+  const auto times = [&](float lost) { return static_cast<int>(lost / every); };
+  const float lost = enemy.getSumHPBase() - enemy.getHP();
+  const auto aside = [] {
+    const float way = kNear + kScattered * chance();
+    return chance() > .5f ? -way : way;
+  };
+  for (int left = times(lost) - times(lost - damage); left > 0; --left)
+    for (const auto& item :
+         QZLevelManager::sharedManager()->getDrops(level(), &enemy, true).value_or(QZLevelSpotInfo::Items{})) {
+      if (!mayDrop(*item)) continue;
+      const float x = aside(), y = aside();
+      if (auto* loot =
+              QZBattleManager::sharedManager()->dropLoot(item, reachable(enemy, enemy.getObjCenter() + Point{x, y})))
+        loot->setScale(kScale);
+    }
 }

@@ -5,13 +5,25 @@
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/loot/loot.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/game_obj.h"
+#include "engine/core/log.h"
 
 namespace {
 const QZGameLayer* map() {
   const auto* fight = QZGameSceneProtocol::running();
   return fight ? fight->getCurGameLayer() : nullptr;
+}
+
+QZDropLoot* dropLoot(const QZLootData* record, QZItem* item, Point place, int picture) {
+  const auto* fight = QZGameSceneProtocol::running();
+  if (!fight || !fight->getCurGameLayer() || !record) return nullptr;
+  auto* loot = QZDropLoot::create(record, fight->getFightScheduler(), fight->getFightActionManager());
+  loot->setItem(item);
+  loot->setResourceID(picture);
+  loot->enterFight(place);
+  return loot;
 }
 }  // namespace
 
@@ -34,6 +46,17 @@ bool QZBattleManager::applyBuffToGameObj(unsigned buffId, QZGameObj* target, QZG
 
 bool QZBattleManager::applyBuffToGameObj(QZBuffObj* buff, QZGameObj* target, QZGameObj* launcher) const {
   return buff && target && buff->applyToTarget(target, launcher);
+}
+
+QZDropLoot* QZBattleManager::dropLoot(const QZLootData* record, Point place) const {
+  return ::dropLoot(record, nullptr, place, 0);
+}
+
+QZDropLoot* QZBattleManager::dropLoot(QZItem* item, Point place, int picture) const {
+  const unsigned id = item->getData()->id;
+  const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
+  if (!record) logError("loot " + std::to_string(id) + " stands in no table: nobody can pick it up");
+  return ::dropLoot(record, item, place, picture);
 }
 
 float QZBattleManager::calcGodPowerDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const {

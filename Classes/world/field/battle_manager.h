@@ -3,7 +3,10 @@
 #include "engine/core/geometry.h"
 
 class QZBuffObj;
+class QZDropLoot;
 class QZGameObj;
+class QZItem;
+class QZLootData;
 
 /// Services for all that takes part in a fight. Outside of one nothing is solid and nothing happens.
 class QZBattleManager : public Object, public SharedManager<QZBattleManager> {
@@ -20,6 +23,9 @@ class QZBattleManager : public Object, public SharedManager<QZBattleManager> {
   /// False when there is no such buff, no target, or it takes none.
   bool applyBuffToGameObj(unsigned buffId, QZGameObj* target, QZGameObj* launcher) const;
   bool applyBuffToGameObj(QZBuffObj* buff, QZGameObj* target, QZGameObj* launcher) const;
+  /// Falls to the ground there, for the hero to take. Null outside of a fight, and for what the tables know no loot of.
+  QZDropLoot* dropLoot(const QZLootData* record, Point place) const;
+  QZDropLoot* dropLoot(QZItem* item, Point place, int picture = 0) const;
   /// What a god's power adds to a blow, or the target's immunity takes away.
   float calcGodPowerDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const;
 };

@@ -172,6 +172,16 @@ void QZMovableObj::addAnimation(QZAnimation* animation, int key) {
   animations_[key] = animation;
 }
 
+bool QZMovableObj::addFrameAnimation(int key, const std::string& path, const std::string& prefix, bool loops) {
+  constexpr float kFrame = .1f;
+  auto* description = QZAnimationDesc::create(path, prefix);
+  if (!description) return false;
+  auto* animation = QZAnimation::create({description}, this, kFrame);
+  animation->setIfLoop(loops);
+  addAnimation(animation, key);
+  return true;
+}
+
 QZAnimation* QZMovableObj::getAnimationByKey(int key) const {
   const auto at = animations_.find(key);
   return at == animations_.end() ? nullptr : at->second.get();

@@ -142,6 +142,8 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
 
   virtual void loadImgResource();
   virtual void loadFrameStyleImgResource_impl() {}
+  /// Of a sheet, or a lone picture. False when there is no such file.
+  bool addFrameAnimation(int key, const std::string& path, const std::string& prefix = {}, bool loops = true);
   virtual void loadSkeletonStyleImgResource_impl();
   virtual QZSkeletonAnimation::KeyMap composeSkeletonAniMap() { return {}; }
   virtual std::string getSkeletonDataFileRelativePath() const;  ///< empty = it has none

@@ -1,0 +1,73 @@
+#include "Classes/app/global_manager.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/loot/loot.h"
+#include "engine/motion/actions.h"
+
+bool QZDropLoot::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
+  if (!QZLoot::init(data, scheduler, actionManager)) return false;
+  setBodyRect({-8, 4, 16, 16});
+  return true;
+}
+
+void QZDropLoot::objectDidEnterMap() {
+  constexpr float kTouchInterval = .1f;
+  QZLoot::objectDidEnterMap();
+  scheduleObjSelector(&QZDropLoot::updateSensorBBSchedule, kTouchInterval);
+  scheduleObjSelector(&QZDropLoot::gravitySchedule, kMoveInterval);
+}
+
+void QZDropLoot::gravitySchedule(float) {
+  velocity_.y -= getAcceleration();
+  Point next = getPosition() + Point{0, velocity_.y}, ground;
+  if (QZBattleManager::sharedManager()->searchReachablePosWithSolidTest(getPosition(), next, ground,
+                                                                        isPosNeedConsiderMapElement())) {
+    next.y = ground.y;
+    velocity_ = {};
+    setIsOnTerra(true);
+    unscheduleObjSelector(&QZDropLoot::gravitySchedule);
+    if (QZLootDelegate* delegate = getLootDelegate()) delegate->lootHitTerra(this);
+  }
+  setPosition(next);
+}
+
+bool QZDropLoot::transferLootToRole(QZRoleObj& hero) {
+  switch (kind()) {
+    case HEALTH:
+      hero.increaseHP(lootData().value, true);
+      return true;
+    case MANA:
+      hero.increaseMP(lootData().value, true);
+      return true;
+    case ITEM:
+      return putIntoBag();
+    default:
+      return true;
+  }
+}
+
+bool QZDropLoot::putIntoBag() {
+  constexpr int kShown = 1;
+  constexpr float kTipLasting = 1.5f;
+  auto* game = QZGlobalManager::sharedManager();
+  const Ref<QZItem> item = getItem() ? getItem() : createItemByID(static_cast<int>(lootData().id.raw()));
+  if (!item) return true;
+  const unsigned amount = item->getAmount();
+  if (!QZBagManager::sharedManager()->addItemToBag(item)) {
+    game->showGameTip(Notices::GAME_TIP_FULL_BAG);
+    return false;
+  }
+  if (QZLevelManager::getLevelDropPickUpEffectType(static_cast<int>(game->getCurrentLevelId())) == kShown) {
+    const Ref<QZItem> picture = createItemByData(item->getData());  // the bag may go on counting the other one
+    picture->setAmount(amount);
+    game->showGameTip({picture}, kTipLasting);
+  }
+  return true;
+}
+
+Action* QZDropLoot::farewell(bool taken) const {
+  if (!taken) return act::fadeOut(.5f);
+  return act::sequence({act::moveBy(1, {0, 60}), act::fadeOut(.3f)});
+}

@@ -1,0 +1,88 @@
+#include "Classes/world/loot/loot.h"
+
+#include "Classes/data/built_in_data.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/lib/failure.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "engine/motion/actions.h"
+
+bool QZLoot::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
+  if (!dynamic_cast<const QZLootData*>(data)) {
+    reportFailure(AfterFailure::worldMap, "数据已损坏,将返回大地图!(10005)");
+    data = getDefaultDataByType(LOOT_DATA);
+  }
+  if (!QZMovableObj::init(data, scheduler, actionManager)) return false;
+  setLifecycle(lootData().lifecycle);
+  return true;
+}
+
+void QZLoot::cleanup() {
+  target_ = nullptr;
+  QZMovableObj::cleanup();
+}
+
+void QZLoot::enterFight(Point place) {
+  auto* fight = QZGameSceneProtocol::running();
+  if (!fight || !fight->getCurGameLayer()) return;
+  setCollisionDelegate(fight);
+  fight->addElementToPool(POOL_LOOT, this, true);
+  addSpriteToMap(fight->getCurGameLayer(), place);
+}
+
+void QZLoot::objectDidEnterMap() {
+  awake();
+  if (getLifecycle() > 0) scheduleObjSelectorOnce(&QZLoot::lifeEndsSchedule, getLifecycle());
+}
+
+// --- Its end
+
+bool QZLoot::hasCollidedWith(QZGameObj& other) {
+  auto* fight = QZGameSceneProtocol::running();
+  const Ref<QZRoleObj> hero = fight ? fight->getCurRole() : nullptr;
+  if (hero != &other || !transferLootToRole(*hero)) return false;
+  if (QZLootDelegate* delegate = getLootDelegate()) delegate->lootCollisionWithRole(this);
+  leave(true);
+  return true;
+}
+
+void QZLoot::leave(bool taken) {
+  const Ref<Object> alive(this);
+  if (QZMovableSpr* sprite = getSprite()) {
+    sprite->stopAllActions();
+    sprite->runAction(act::sequence({farewell(taken), act::removeSelf()}));
+    releaseSprite();
+  }
+  if (auto* fight = QZGameSceneProtocol::running()) fight->removeElementFromPool(POOL_LOOT, this, true);
+  cleanup();
+}
+
+// --- To the hero
+
+void QZLoot::flyTo(QZRoleObj* hero) {
+  constexpr float kInterval = .1f, kPace = 8.5f, kLongest = 45;  // frames
+  sleep();                                                       // whatever else it did is over
+  awake();
+  target_ = hero;
+  setPaceLength(hero ? std::max(kPace, hero->getObjCenter().distance(getPosition()) / kLongest) : kPace);
+  scheduleObjSelector(&QZLoot::approachTargetSchedule, kInterval);
+}
+
+void QZLoot::approachTargetSchedule(float) {
+  if (!target_ || target_->isDead()) return leave(false);
+  setDestinationPosition(target_->getObjCenter());
+  approachDestination();
+  handleCollision();
+}
+
+// --- Looks
+
+void QZLoot::loadFrameStyleImgResource_impl() {
+  const unsigned own = lootData().resource_id ? lootData().resource_id : lootData().id.raw();
+  const unsigned id = getResourceID() ? static_cast<unsigned>(getResourceID()) : own;
+  const std::string name = std::to_string(id);
+  // What is found all the time lies in one sheet: orbs, peaches, plain equipment.
+  const bool common = (id >= 510000 && id <= 510099) || (id >= 502000 && id <= 502002) ||
+                      (id >= 1000 && id < 10000 && (id % 1000 == 300 || id % 1000 == 500));
+  common ? addFrameAnimation(0, "battle_element/common_loot/common_loot.plist", name, false)
+         : addFrameAnimation(0, "battle_element/loot/loot_" + name + ".png", {}, false);
+}

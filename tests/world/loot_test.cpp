@@ -1,0 +1,84 @@
+#include "Classes/world/loot/loot.h"
+
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/world/field/battle_manager.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+struct LootTest : HeroicFight {
+  ~LootTest() override { QZBagManager::purgeSharedManager(); }
+
+  QZFloatLoot* orb(int category, Point place) {
+    const std::string row = R"({"value": 5, "category": )" + std::to_string(category) + "}";
+    auto* loot =
+        QZFloatLoot::create(record<QZLootData>(row.c_str()), field.getFightScheduler(), field.getFightActionManager());
+    loot->setTarget(hero);
+    loot->enterFight(place);
+    return loot;
+  }
+};
+
+TEST_F(LootTest, OrbsFlyToTheHeroAndDoHimGood) {
+  const struct {
+    QZLoot::KIND kind;
+    std::function<float()> of;
+  } rows[] = {{QZLoot::HEALTH, [&] { return hero->getHP(); }},
+              {QZLoot::MANA, [&] { return hero->getMP(); }},
+              {QZLoot::SPIRIT, [&] { return static_cast<float>(bag().getSpirit()); }},
+              {QZLoot::HYPER_ENERGY, [&] { return hero->getHyperEnergy(); }}};
+  hero->setHP(10), hero->setMP(10);
+  for (const auto& [kind, of] : rows) {
+    const float before = of();
+    orb(kind, {500, 60});
+    run(.4f);
+    EXPECT_EQ(count(POOL_LOOT), 1u);  // it still rises
+    run(1.5f);
+    EXPECT_GE(of(), before + 5) << kind;
+    EXPECT_EQ(count(POOL_LOOT), 0u);
+  }
+}
+
+TEST_F(LootTest, AnOrbForADeadHeroFades) {
+  orb(QZLoot::HEALTH, {500, 60});
+  hero->takeDamage(QZGameObj::UNREDUCED, 1e9f, false);
+  run(1);
+  EXPECT_EQ(count(POOL_LOOT), 0u);
+}
+
+TEST_F(LootTest, ThingsFallAndLieThereUntilTheyAreTaken) {
+  constexpr int kPeach = 503129;
+  auto& manager = *QZBattleManager::sharedManager();
+  const auto* record = enter<QZLootData>(kPeach, R"({"category": 80, "lifecycle": 4})");
+  const Ref<QZItem> item = createItemByID(kPeach);
+  item->setAmount(3);
+
+  const Ref<QZDropLoot> far = manager.dropLoot(record, {700, 90});
+  run(1);
+  EXPECT_EQ(far->getPosition(), (Point{700, 8}));
+  const unsigned size = bag().getBagSize();
+  bag().setBagSize(0);
+  manager.dropLoot(item, {300, 90});
+  run(1);
+  EXPECT_EQ(count(POOL_LOOT), 2u) << "a full bag takes nothing";
+  bag().setBagSize(size);
+  run(.2f);
+  EXPECT_EQ(count(POOL_LOOT), 1u);
+  EXPECT_EQ(bag().anyItemByDataID(kPeach)->getAmount(), 3u);
+  run(2.1f);
+  EXPECT_EQ(count(POOL_LOOT), 0u) << "its time is over";
+  EXPECT_EQ(bag().anyItemByDataID(kPeach)->getAmount(), 3u);
+}
+
+TEST_F(LootTest, WhatNobodyTookComesByItself) {
+  auto& manager = *QZBattleManager::sharedManager();
+  hero->setHP(10);
+  manager.dropLoot(record<QZLootData>(R"({"category": 16, "value": 40})"), {1500, 8})->flyTo(hero);
+  run(2);
+  EXPECT_GE(hero->getHP(), 50);
+  EXPECT_EQ(count(POOL_LOOT), 0u);
+}
+
+}  // namespace
