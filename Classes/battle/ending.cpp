@@ -6,6 +6,8 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
+#include "Classes/world/loot/loot.h"
+#include "Classes/world/portals/portal.h"
 
 // How a level ends: by the hero's death, or behind its last enemy.
 
@@ -34,6 +36,59 @@ void QZGameScene::reviveRole() {
   hero->revive();
   limit(course_->getRegion());
   setResting(PauseReason::REVIVAL, false);
+}
+
+// --- The way out
+
+void QZGameScene::openWayOut() {
+  constexpr float kFallen = 1, kWithoutPortal = 3;
+  const Point place{level_->tx, level_->ty};
+  scheduleOnce(&QZGameScene::bringLoot, kFallen);
+  if (place == Point{}) return scheduleOnce(&QZGameScene::levelDone, kWithoutPortal);
+  portal_ = QZPortal::create(place, level_->nextlevelid, static_cast<unsigned>(level_->portal_type),
+                             getFightScheduler(), getFightActionManager());
+  portal_->setCollisionDelegate(this);
+  portal_->addSpriteToMap(getCurGameLayer(), place);
+  portal_->awake();
+  addElementToPool(POOL_PORTALS, portal_, false);
+  hud_->setGoArrowVisible(true);
+}
+
+/// What still lies on the ground isn't lost.
+void QZGameScene::bringLoot(float) {
+  for (const auto& loot : getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
+    static_cast<QZLoot&>(*loot).flyTo(getCurRole());
+}
+
+/// Whoever only passes through it stays.
+void QZGameScene::watchPortal(float seconds) {
+  constexpr float kPatience = 3;
+  if (!portal_) return;
+  const float before = inPortal_;
+  inPortal_ = portal_->isHeroInside() ? before + seconds : 0;
+  const auto left = [](float since) { return static_cast<unsigned>(std::ceil(kPatience - since)); };
+  if (inPortal_ >= kPatience) {
+    if (before < kPatience) goThrough(*portal_);
+  } else if (inPortal_ > 0 && (before == 0 || left(inPortal_) != left(before))) {
+    hud_->updateCountdownTip(left(inPortal_));
+    hud_->setCountdownVisible(true);
+  }
+}
+
+void QZGameScene::goThrough(const QZPortal& portal) {
+  auto* levels = QZLevelManager::sharedManager();
+  const auto leave = [&](GameStates::GLOBAL_STATE state) {
+    levels->leaveLevel({.levelID = static_cast<int>(level_->id.raw()), .mode = LEAVE_WON, .destState = state});
+  };
+  const int next = static_cast<int>(portal.getNextLevelID());
+  if (portal.is(QZPortal::TO_DUNGEON))
+    levels->enterLevel(next, 1, levels->getPreferredLevelEnterMode(next));
+  else if (portal.is(QZPortal::TO_HOME_TOWN))
+    leave(GameStates::STATE_TO_TOWN);
+  else if (portal.is(QZPortal::TO_GUILD_MAP))
+    leave(GameStates::STATE_TO_GUILD_MAP);
+  else
+    handleLevelPassed(true);
 }
 
 void QZGameScene::handleLevelPassed(bool won) {

@@ -29,12 +29,11 @@ void QZGameScene::updateGameSchedule(float seconds) {
   if (slow_ > 0) slow_ -= seconds, seconds *= slowShare_;
   BattleField::advance(seconds);
   input_.update(seconds);
-  if (!over_) follow(course_->advance(seconds));
+  if (!over_) follow(course_->advance(seconds)), watchPortal(seconds);
   refreshControls();
 }
 
 void QZGameScene::follow(LevelCourse::News news) {
-  constexpr float kWayOut = 3;
   switch (news) {
     case LevelCourse::FIGHT_BEGINS:
       hud_->setGoArrowVisible(false);
@@ -43,7 +42,8 @@ void QZGameScene::follow(LevelCourse::News news) {
       hud_->setGoArrowVisible(true);
       return limit(course_->getRegion());
     case LevelCourse::DONE:
-      return scheduleOnce(&QZGameScene::levelDone, kWayOut);
+      limit(course_->getRegion());
+      return openWayOut();
     case LevelCourse::NOTHING:
       return;
   }

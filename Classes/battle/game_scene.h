@@ -12,6 +12,7 @@
 #include "Classes/world/field/battle_field.h"
 
 class QZJoystickLayer;
+class QZPortal;
 class QZSubLevelData;
 
 /// Why a fight rests. It goes on when none is left.
@@ -103,6 +104,10 @@ class QZGameScene : public QZCommonScene,
   // --- ending.cpp
   void askForRevival(float);
   void reviveRole();
+  void openWayOut();
+  void bringLoot(float);
+  void watchPortal(float seconds);
+  void goThrough(const QZPortal& portal);
   void handleLevelPassed(bool won);
   void levelDone(float) { handleLevelPassed(true); }
   void showResult(float);
@@ -118,5 +123,7 @@ class QZGameScene : public QZCommonScene,
   float healing_ = 1;
   float slow_ = 0, slowShare_ = 1;
   Point fallenAt_;
+  Weak<QZPortal> portal_;
+  float inPortal_ = 0;  // for so many seconds
   bool over_ = false, won_ = false, revived_ = false;
 };
