@@ -160,6 +160,7 @@ class QZGameObj : public QZMovableObj {
   virtual void refreshSkillCD(unsigned /*skill*/) {}
   virtual void increaseMP(float /*amount*/, bool /*showGain*/ = false, bool /*showLoss*/ = false) {}
   virtual void increaseHyperEnergyFromDamage(float /*damage*/) {}
+  virtual void enterHyperStateFor(float /*seconds*/) {}
   virtual bool stopPacing() { return false; }
   virtual void runAway() {}
   virtual void setMaster(QZGameObj*) {}

@@ -1,0 +1,34 @@
+#include "Classes/app/global_manager.h"
+#include "Classes/enemies/ghost_obj.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/weapons/magic_weapon.h"
+
+// A blow that takes along whom it hits.
+
+namespace {
+
+class Catcher final : public QZMagicWeapon {
+ public:
+  explicit Catcher(bool catchesGhosts) : catchesGhosts_(catchesGhosts) {}
+
+ private:
+  void castSkill_impl() override { strike(500101); }
+  void bulletHitTarget(QZRoleBullet* bullet, QZGameObj* target) override {
+    auto* ghost = catchesGhosts_ ? dynamic_cast<QZGhostObj*>(target) : nullptr;
+    if (!ghost || static_cast<float>(qzRandomInRangef(0, 1)) > getEffectValue()) return;
+    ghost->beCatched(getMaster());
+    bullet->setCollisionEnabled(false);
+    QZGlobalManager::sharedManager()->showGameTip("捕捉成功");
+  }
+  bool catchesGhosts_;
+};
+
+const MagicWeaponClass<Catcher> weapon500001(500001, {.power = .4f, .fiveElements = 2, .cooldown = 15, .inPK = false},
+                                             false);
+const MagicWeaponClass<Catcher> weapon500007(500007,
+                                             {.power = .4f, .fiveElements = 2, .mp = 20, .cooldown = 15, .inPK = false},
+                                             true);
+
+}  // namespace

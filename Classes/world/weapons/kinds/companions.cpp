@@ -1,0 +1,101 @@
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/map/game_layer.h"
+#include "Classes/world/weapons/magic_weapon.h"
+
+// Those that send others into the fight.
+
+namespace {
+
+/// The pet goes wild for a while.
+class PetTamer final : public QZMagicWeapon {
+ public:
+  explicit PetTamer(bool strengthens) : strengthens_(strengthens) {}
+
+ private:
+  void castSkill_impl() override {
+    constexpr unsigned kCall = 500104, kAnswer = 500105, kStronger = 200510, kTougher = 200511;
+    constexpr float kShare = .05f;
+    strike(kCall, getPosition());
+    const auto* fight = QZGameSceneProtocol::running();
+    QZGameObj* pet = fight ? fight->getCurPet() : nullptr;
+    if (!pet || pet->isDead() || pet->getSleep()) return;
+    const float seconds = getEffectValue();
+    pet->enterHyperStateFor(seconds);
+    strike(kAnswer, pet->getObjCenter());
+    if (!strengthens_) return;
+    giveBuff(kStronger, pet->getSumStr() * kShare, *pet, 0, seconds);
+    giveBuff(kTougher, pet->getSumHPBase() * kShare, *pet, 0, seconds);
+  }
+  bool strengthens_;
+};
+
+constexpr MagicWeaponKind kTamer{.power = 10, .fiveElements = 2, .mp = 50, .cooldown = 22, .inPK = false};
+const MagicWeaponClass<PetTamer> weapon500004(500004, kTamer, false), weapon500010(500010, kTamer, true);
+
+/// A fighter comes to his side.
+class Summoner final : public QZMagicWeapon {
+ public:
+  explicit Summoner(bool strengthensAll) : strengthensAll_(strengthensAll) {}
+  void cleanup() override {
+    dismiss(0);
+    QZMagicWeapon::cleanup();
+  }
+
+ private:
+  void castSkill_impl() override {
+    constexpr unsigned kFollower = 391;
+    constexpr float kLasting = 15;
+    constexpr Point kBeside{-50, 50};
+    constexpr int kPlayerSide = 1;
+    dismiss(0);
+    auto* fight = QZGameSceneProtocol::running();
+    QZEnemyObj* follower = QZEnemyFactory::sharedFactory()->createEnemy(kFollower, getScheduler(), getActionManager());
+    if (!follower || !fight || !getGameLayer()) return;
+    QZRoleObj& hero = master();
+    follower_ = follower;
+    follower->setMaster(&hero);
+    follower->setGroupIndex(hero.getGroupIndex());
+    follower->setGroupIndexOfTarget(hero.getGroupIndexOfTarget());
+    follower->setDelegate(hero.getDelegate());
+    follower->setCollisionDelegate(hero.getCollisionDelegate());
+    follower->setLimitationRegion(getGameLayer()->getLevelTotalRegion());
+    strengthen(*follower);
+    follower->addSpriteToMap(getGameLayer(), hero.getPosition() + Point{hero.forward(kBeside.x), kBeside.y});
+    const bool ours = hero.getGroupIndex() == kPlayerSide;
+    fight->addElementToPool(ours ? POOL_PLAYER_SIDE_STATIC : POOL_ENEMIES, follower, false);
+    follower->setOrientation(hero.getOrientation());
+    follower->awake();
+    scheduleObjSelectorOnce(&Summoner::dismiss, kLasting);
+  }
+
+  void strengthen(QZEnemyObj& follower) const {
+    const float more = getEffectValue() - 1;
+    EnemyPropPlus& plus = follower.getBuffPropPlus();
+    plus.strPlus = follower.getSumStr() * more;
+    if (!strengthensAll_) return;
+    plus.defPlus = follower.getSumDef() * more;
+    plus.hpPlus = follower.getSumHPBase() * more;
+    follower.setHP(follower.getSumHPBase());
+  }
+
+  void dismiss(float) {
+    unscheduleObjSelector(&Summoner::dismiss);
+    const Ref<QZEnemyObj> follower = std::exchange(follower_, nullptr);
+    if (!follower || follower->getSleep()) return;  // he has fallen
+    if (QZGameObjDelegate* delegate = follower->getDelegate()) delegate->objIsDead(follower);
+    follower->cleanup();
+  }
+
+  bool strengthensAll_;
+  Ref<QZEnemyObj> follower_;
+};
+
+const MagicWeaponClass<Summoner> weapon500005(500005, {.power = 1, .fiveElements = 1.5f, .mp = 100, .cooldown = 30},
+                                              false);
+const MagicWeaponClass<Summoner> weapon500011(
+    500011, {.power = 1.05f, .fiveElements = 1.55f / 1.05f, .mp = 100, .cooldown = 30}, true);
+
+}  // namespace
