@@ -121,6 +121,7 @@ void QZGameScene::onExit() {
   auto* factory = QZEnemyFactory::sharedFactory();
   if (factory->getScheduler() == getFightScheduler())
     factory->setScheduler(nullptr), factory->setActionManager(nullptr);
+  if (const auto weapon = std::exchange(weapon_, nullptr)) weapon->cleanup();
   BattleField::clear();
   unscheduleAll();
   QZCommonScene::onExit();

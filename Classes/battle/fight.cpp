@@ -24,6 +24,7 @@ void QZGameScene::updateGameSchedule(float seconds) {
   if (board_ && !board_->getParent()) {
     board_ = nullptr;
     setResting(PauseReason::BOARD, false);
+    refreshMagicWeapon();
   }
   if (isPaused()) return;
   if (slow_ > 0) slow_ -= seconds, seconds *= slowShare_;
@@ -63,12 +64,20 @@ void QZGameScene::slowDown(float seconds, float share) {
 
 // --- The player
 
-void QZGameScene::raiseJoyStickEvent(int, int event) { input_.press(event); }
+void QZGameScene::raiseJoyStickEvent(int, int event) {
+  if (event != JOYSTICK_MAGIC) return input_.press(event);
+  if (weapon_) weapon_->castSkill();
+}
 void QZGameScene::joyStickButtonReleased(int unit) {
   if (unit == UNIT_ATTACK) input_.release(JOYSTICK_ATTACK);
 }
 
+void QZGameScene::magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float total) {
+  controls_->updateMagicCD(elapsed, total);
+}
+
 void QZGameScene::refreshControls() {
+  if (weapon_) controls_->updateMagicJoystickEnable(weapon_->isReady());
   const auto& skills = QZSkillManager::sharedManager()->getCurInitiativesSkill();
   for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots && slot <= skills.size(); ++slot)
     if (const auto& skill = skills[slot - 1])

@@ -10,6 +10,7 @@
 #include "Classes/battle/level_course.h"
 #include "Classes/heroes/hero_input.h"
 #include "Classes/world/field/battle_field.h"
+#include "Classes/world/weapons/magic_weapon.h"
 
 class QZJoystickLayer;
 class QZPortal;
@@ -30,6 +31,7 @@ class QZGameScene : public QZCommonScene,
                     public PausableFight,
                     public BoardHost,
                     public QZJoystickUnitDelegate,
+                    public QZMagicWeaponDelegate,
                     public QZHUDDelegate {
  public:
   /// Null when there is no such level.
@@ -62,6 +64,7 @@ class QZGameScene : public QZCommonScene,
   void raiseJoyStickEvent(int unit, int event) override;
   void joyStickButtonReleased(int unit) override;
   void hudBoardWanted(int board) override;
+  void magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float total) override;
 
   // --- What fighters tell
   void objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) override;
@@ -90,6 +93,7 @@ class QZGameScene : public QZCommonScene,
   void loadRole();
   void loadHUD();
   void loadControls();
+  void refreshMagicWeapon();
   void loadSections();
   void loadSounds();
 
@@ -117,6 +121,7 @@ class QZGameScene : public QZCommonScene,
   Ref<QZJoystickLayer> controls_;
   Ref<Node> board_;
   HeroInput input_;
+  Ref<QZMagicWeapon> weapon_;
   std::unique_ptr<LevelCourse> course_;
   size_t step_ = 0;
   unsigned rests_ = 0;

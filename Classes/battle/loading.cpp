@@ -8,6 +8,7 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/heroes/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/failure.h"
 
@@ -114,6 +115,22 @@ void QZGameScene::loadControls() {
   for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots && slot <= skills.size(); ++slot)
     if (const auto& skill = skills[slot - 1]) controls_->setSkill(slot, static_cast<unsigned>(skill->getSkillID()));
   addChild(controls_, 9);
+  refreshMagicWeapon();
+}
+
+/// The one that he wears now.
+void QZGameScene::refreshMagicWeapon() {
+  QZItem* item = QZBagManager::sharedManager()->equipedItem(QZEquipItem::MAGIC_WEAPON);
+  if (item == (weapon_ ? weapon_->getItem() : nullptr)) return;
+  if (weapon_) weapon_->cleanup();
+  weapon_ = QZMagicWeapon::createMagicWeaponByItem(item, getFightScheduler(), getFightActionManager());
+  controls_->refreshMagic(weapon_ ? "interface/magic_weapons/magic_" + std::to_string(item->getItemImgID()) + "_sk.png"
+                                  : "");
+  if (!weapon_) return;
+  weapon_->setMaster(getCurRole());
+  weapon_->setDelegate(this);
+  weapon_->addSpriteToMap(getCurGameLayer(), getCurRole()->getPosition());
+  weapon_->awake();
 }
 
 void QZGameScene::loadSections() {
