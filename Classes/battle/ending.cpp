@@ -118,6 +118,7 @@ void QZGameScene::showResult(float) {
 
 void QZGameScene::onExit() {
   if (course_) course_->cleanup();
+  things_ = nullptr;
   auto* factory = QZEnemyFactory::sharedFactory();
   if (factory->getScheduler() == getFightScheduler())
     factory->setScheduler(nullptr), factory->setActionManager(nullptr);

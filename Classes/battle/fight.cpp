@@ -29,6 +29,7 @@ void QZGameScene::updateGameSchedule(float seconds) {
   if (isPaused()) return;
   if (slow_ > 0) slow_ -= seconds, seconds *= slowShare_;
   BattleField::advance(seconds);
+  things_->update();
   input_.update(seconds);
   if (!over_) follow(course_->advance(seconds)), watchPortal(seconds);
   refreshControls();

@@ -8,6 +8,7 @@
 #include "Classes/battle/hud/buff_component.h"
 #include "Classes/battle/hud/hud_layer.h"
 #include "Classes/battle/level_course.h"
+#include "Classes/battle/level_things.h"
 #include "Classes/heroes/hero_input.h"
 #include "Classes/world/field/battle_field.h"
 #include "Classes/world/weapons/magic_weapon.h"
@@ -123,6 +124,7 @@ class QZGameScene : public QZCommonScene,
   HeroInput input_;
   Ref<QZMagicWeapon> weapon_;
   std::unique_ptr<LevelCourse> course_;
+  std::unique_ptr<LevelThings> things_;
   size_t step_ = 0;
   unsigned rests_ = 0;
   float healing_ = 1;

@@ -134,6 +134,7 @@ void QZGameScene::refreshMagicWeapon() {
 }
 
 void QZGameScene::loadSections() {
+  things_ = std::make_unique<LevelThings>(*this, *level_);
   course_ = std::make_unique<LevelCourse>(*this, *level_);
   while (course_->prepareNext()) {
   }

@@ -4,6 +4,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/elements/map_element.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/loot/loot.h"
 #include "Classes/world/map/game_layer.h"
@@ -14,6 +15,10 @@ namespace {
 const QZGameLayer* map() {
   const auto* fight = QZGameSceneProtocol::running();
   return fight ? fight->getCurGameLayer() : nullptr;
+}
+
+const QZGameElementPoolCluster::Pool& elements() {
+  return QZGameSceneProtocol::running()->getCurElementPoolCluster().getStagedPoolByType(POOL_MAP_ELEMENTS);
 }
 
 QZDropLoot* dropLoot(const QZLootData* record, QZItem* item, Point place, int picture) {
@@ -27,12 +32,23 @@ QZDropLoot* dropLoot(const QZLootData* record, QZItem* item, Point place, int pi
 }
 }  // namespace
 
-bool QZBattleManager::isPositionSolid(Point point, bool terracesOnly, bool) const {
-  return map() && map()->isMapPostitionSoild(point, terracesOnly);
+bool QZBattleManager::isPositionSolid(Point point, bool terracesOnly, bool considerElements) const {
+  if (!map()) return false;
+  if (map()->isMapPostitionSoild(point, terracesOnly)) return true;
+  const auto& all = elements();
+  return considerElements && std::any_of(all.begin(), all.end(), [&](const auto& one) {
+           return static_cast<const QZMapElement&>(*one).isSolidAt(point);
+         });
 }
 
-bool QZBattleManager::searchReachablePosWithSolidTest(Point from, Point to, Point& reached, bool) const {
-  return map() && map()->searchReachablePosWithSolidTest(from, to, reached);
+bool QZBattleManager::searchReachablePosWithSolidTest(Point from, Point to, Point& reached,
+                                                      bool considerElements) const {
+  if (!map()) return false;
+  bool stopped = map()->searchReachablePosWithSolidTest(from, to, reached);
+  if (!considerElements) return stopped;
+  for (const auto& one : elements())
+    stopped |= static_cast<const QZMapElement&>(*one).stops(from, stopped ? reached : to, reached);
+  return stopped;
 }
 
 bool QZBattleManager::applyBuffToGameObj(unsigned buffId, QZGameObj* target, QZGameObj* launcher) const {

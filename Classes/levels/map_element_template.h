@@ -1,0 +1,35 @@
+#pragma once
+#include <vector>
+
+#include "Classes/data/map_data.h"
+#include "Classes/world/objects/collision.h"
+
+class QZGameLayer;
+class QZMapElement;
+
+/// A piece of landscape at some place of a level. What it is made of exists only while the camera is near.
+class QZMapElementTemplate : public Object {
+ public:
+  /// Null without a record.
+  static QZMapElementTemplate* create(const QZObjData* data, Point place) {
+    return make<QZMapElementTemplate>(data, place);
+  }
+  QZMapElementTemplate();
+  ~QZMapElementTemplate() override;
+  bool init(const QZObjData* data, Point place);
+
+  const QZMapElementConfData& getData() const { return *data_; }
+  float getTemplateWidth() const { return data_->width; }
+  bool getIsTemplateVisible() const { return visible_; }
+  const std::vector<Ref<QZMapElement>>& getElements() const { return elements_; }
+
+  /// As often as the camera moves. True when it has appeared or gone.
+  bool updateTemplate(QZGameLayer* layer, QZCollision::CollisionDelegate* delegate);
+  void clearElements();
+
+ private:
+  Ref<const QZMapElementConfData> data_;
+  Point place_;
+  bool visible_ = false;
+  std::vector<Ref<QZMapElement>> elements_;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include <algorithm>
+#include <vector>
+
+#include "Classes/lib/game.h"
+
+class QZGameObjEventDispatcher;
+
+class QZGameObjEventReceiver : public virtual Watchable {
+ public:
+  /// `count`: how often this registration has heard of it, this time included.
+  virtual void handleGameObjEvent(QZGameObjEventDispatcher* dispatcher, int event, int count) = 0;
+};
+
+/// Raises numbered events of one thing, for effects that follow just that one. Who has registered twice hears it twice;
+/// who is gone hears nothing.
+class QZGameObjEventDispatcher : public virtual Watchable {
+ public:
+  void registerEvent(int event, QZGameObjEventReceiver* receiver) { links_.push_back({event, receiver}); }
+  /// One registration.
+  void unregisterEvent(int event, QZGameObjEventReceiver* receiver) {
+    const auto at = std::find_if(links_.begin(), links_.end(),
+                                 [&](const Link& one) { return one.event == event && one.receiver == receiver; });
+    if (at != links_.end()) links_.erase(at);
+  }
+  void raiseEvent(int event) {
+    std::vector<Link> calls;  // they may come and go meanwhile
+    std::erase_if(links_, [](const Link& one) { return !one.receiver; });
+    for (Link& link : links_)
+      if (link.event == event) ++link.count, calls.push_back(link);
+    for (const Link& call : calls)
+      if (call.receiver) call.receiver->handleGameObjEvent(this, event, call.count);
+  }
+
+ private:
+  struct Link {
+    int event;
+    Weak<QZGameObjEventReceiver> receiver;
+    int count = 0;
+  };
+  std::vector<Link> links_;
+};

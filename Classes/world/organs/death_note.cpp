@@ -1,0 +1,32 @@
+#include "Classes/world/field/killings_info.h"
+#include "Classes/world/objects/game_obj.h"
+#include "Classes/world/organs/mohist_organ.h"
+
+namespace {
+
+/// Fires whenever somebody on its map falls.
+class QZOrganDeathNote final : public QZMohistOrgan {
+ public:
+  QZGameObj* getLastDeadGameObj() const override { return lastDead_; }
+
+ private:
+  void objectDidEnterMap() override {
+    events().observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::_obGameObjDeath);
+  }
+  void objectWillExitMap() override {
+    events().forget(this);
+    lastDead_ = nullptr;
+  }
+  void _obGameObjDeath(Object* info) {
+    QZGameObj* dead = static_cast<QZKillingsInfo*>(info)->killed;
+    if (!dead || dead->getGameLayer() != getGameLayer()) return;
+    lastDead_ = dead;
+    trigger();
+  }
+
+  Ref<QZGameObj> lastDead_;
+};
+
+const Creator<QZMohistOrgan> note(ORGAN_DEATH_NOTE, [] { return fresh<QZOrganDeathNote>(); });
+
+}  // namespace

@@ -1,0 +1,43 @@
+#include "Classes/lib/server_time.h"
+#include "Classes/world/organs/mohist_organ.h"
+
+namespace {
+
+/// Fires once the hero has stood on it so long, by the clock on the wall.
+class QZOrganActualTiming final : public QZMohistOrgan {
+  void pressed() override {
+    if (getState() == IDLE) setState(RUNNING), since_ = qzGetServerNow();
+    if (getState() == RUNNING && static_cast<float>(qzGetServerNow() - since_) >= organData().trigger_duration)
+      trigger();
+  }
+  void released() override { setState(IDLE); }
+
+  QZCookedNum<long> since_;
+};
+
+/// The same by the fight's own time. It fires only once, unless its owner sets it back.
+class QZOrganCountdown final : public QZMohistOrgan {
+  void pressed() override {
+    if (getState() != IDLE) return;
+    setState(RUNNING);
+    left_ = organData().trigger_duration;
+    scheduleObjSelector(&QZOrganCountdown::countdownSchedule, kMoveInterval);
+  }
+  void released() override {
+    unscheduleObjSelector(&QZOrganCountdown::countdownSchedule);
+    if (getState() == RUNNING) setState(IDLE);
+  }
+  void countdownSchedule(float seconds) {
+    left_ -= seconds;
+    if (left_ > 0) return;
+    unscheduleObjSelector(&QZOrganCountdown::countdownSchedule);
+    trigger();
+  }
+
+  QZCookedNum<float> left_;
+};
+
+const Creator<QZMohistOrgan> timing(ORGAN_ACTUAL_TIMING, [] { return fresh<QZOrganActualTiming>(); }),
+    countdown(ORGAN_COUNTDOWN, [] { return fresh<QZOrganCountdown>(); });
+
+}  // namespace
