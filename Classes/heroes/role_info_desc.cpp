@@ -33,10 +33,12 @@ bool Desc::takeOff(int type) {
 }
 
 void Desc::setDataID(int type, int id) {
-  constexpr void (Desc::*kSetters[])(int) = {&Desc::setWeaponDataID,      &Desc::setArmorDataID,
-                                             &Desc::setAccessoriesDataID, &Desc::setMagicWeaponDataID,
-                                             &Desc::setFashionDataID,     &Desc::setWingDataID};
-  if (static_cast<size_t>(type) < std::size(kSetters)) (this->*kSetters[type])(id);
+  constexpr std::pair<int, void (Desc::*)(int)> kSetters[] = {
+      {QZEquipItem::WEAPON, &Desc::setWeaponDataID},         {QZEquipItem::ARMOR, &Desc::setArmorDataID},
+      {QZEquipItem::ACCESSORY, &Desc::setAccessoriesDataID}, {QZEquipItem::MAGIC_WEAPON, &Desc::setMagicWeaponDataID},
+      {QZEquipItem::FASHION, &Desc::setFashionDataID},       {QZEquipItem::WING, &Desc::setWingDataID}};
+  for (const auto& [known, set] : kSetters)
+    if (known == type) (this->*set)(id);
 }
 
 QZEquipItem* Desc::getEquipedItem(int type) const {
