@@ -49,6 +49,7 @@ std::string sheetPath(const std::string& sheet) {
 /// Which picture shows a row of a table: "#" stands for its own picture's number.
 constexpr struct {
   const char *table, *picture, *sheet;
+  float size = 38;
 } kIcons[] = {{"item", "interface/items/#.png", ""},
               {"equip", "interface/items/#.png", ""},
               {"karma", "interface/items/#.png", ""},
@@ -67,12 +68,12 @@ constexpr struct {
               {"pet_skill", "interface/pet_skills/pet_#.png", ""},
               {"pet_passive_skill", "interface/pet_skills/pet_#.png", ""},
               {"pet", "pet_avatar_#.png", "interface/pet_avatar/pet_avatar"},
-              {"loot", "battle_element/loot/loot_#.png", ""}};
+              {"loot", "battle_element/loot/loot_#.png", "", 26}};
 
 void addIcons(const Tables& tables, std::vector<Wanted>& all) {
   constexpr const char* kGrades[] = {"mono", "green", "blue", "purple", "orange", "red"};
   std::set<std::string> known;
-  for (const auto& [table, picture, sheet] : kIcons)
+  for (const auto& [table, picture, sheet, size] : kIcons)
     for (const Json::Value& row : tables[table]) {
       const unsigned own = row["resource_id"].isUInt() ? row["resource_id"].asUInt() : 0;
       std::string name = picture;
@@ -84,7 +85,7 @@ void addIcons(const Tables& tables, std::vector<Wanted>& all) {
       const bool isSkill = name.find("skills/") != name.npos;  // those are told apart by colour, not ranked
       all.push_back({name,
                      sheets,
-                     {38, 38},
+                     {size, size},
                      engine::toUtf8(title.substr(0, 1)),
                      isSkill ? name : kGrades[grade % std::size(kGrades)],
                      engine::toUtf8(title)});

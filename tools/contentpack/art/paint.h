@@ -55,6 +55,7 @@ void paintBarGround(Drawing&, const Wanted&);
 
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character
+void paintLyingThing(Drawing&, const Wanted&);  ///< the same without a frame, as it stands in the world
 
 // heroes.cpp
 void paintFace(Drawing&, const Wanted&);

@@ -131,13 +131,24 @@ void fang(const Pen& pen, const Colours& own) {
           own.dark);
 }
 
+void orb(const Pen& pen, const Colours& own) {
+  pen.d.glow(disc(pen.centre, pen.radius * .45f), own.dark, pen.radius * .6f);
+  pen.d.fill(disc(pen.centre, pen.radius * .5f), own.light, own.dark);
+  pen.d.fill(disc(pen.centre + Point{-.1f, .12f} * pen.radius, pen.radius * .24f), Colour(0xffffff, .95f));
+}
+
 /// By a word in its name: the first row that fits.
-constexpr struct {
+constexpr struct Thing {
   std::string_view word;
   Draw draw;  // null: the sign of that name
   Colours colours;
   const char* sign = nullptr;
 } kThings[] = {
+    {"红光", orb, {0xffa08c, 0xe02438}},
+    {"蓝光", orb, {0xa8d4ff, 0x2f6ae8}},
+    {"魂光", orb, {0xe6ccff, 0x8a44f0}},
+    {"金光", orb, {0xfff0ae, 0xf08a18}},
+    {"葫芦", nullptr, {0xf0705a, 0x8c1d12}, "magic_weapon"},
     {"枣木棍", staff, {0xc98549, 0x6b3415}},
     {"青竹棍", staff, {0x9cc95a, 0x3f6e25}},
     {"棍", staff, {0xa9b2bd, 0x444c58}},
@@ -177,18 +188,32 @@ constexpr struct {
     {"改名卡", nullptr, {0xffe9b0, 0xb87a1c}, "pencil"},
 };
 
+const Thing* findThing(std::string_view name) {
+  const auto* at = std::find_if(std::begin(kThings), std::end(kThings),
+                                [&](const Thing& thing) { return name.find(thing.word) != name.npos; });
+  return at == std::end(kThings) ? nullptr : at;
+}
+
+void drawThing(Drawing& d, const Thing& thing, float size) {
+  const Pen pen{d, d.centre(), size};
+  const auto& [word, draw, colours, sign] = thing;
+  draw ? draw(pen, colours) : pen.put(symbol(sign, {}, 1), colours.light, colours.dark);
+}
+
 }  // namespace
 
 void paintThing(Drawing& d, const Wanted& wanted) {
-  for (const auto& [word, draw, colours, sign] : kThings) {
-    if (wanted.subject.find(word) == std::string::npos) continue;
-    Wanted ground = wanted;
-    ground.caption.clear();
-    paintItem(d, ground);
-    const Pen pen{d, d.centre(), d.size().height * .34f};
-    return draw ? draw(pen, colours) : pen.put(symbol(sign, {}, 1), colours.light, colours.dark);
-  }
-  paintItem(d, wanted);
+  const Thing* thing = findThing(wanted.subject);
+  if (!thing) return paintItem(d, wanted);
+  Wanted ground = wanted;
+  ground.caption.clear();
+  paintItem(d, ground);
+  drawThing(d, *thing, d.size().height * .34f);
+}
+
+void paintLyingThing(Drawing& d, const Wanted& wanted) {
+  const Thing* thing = findThing(wanted.subject.empty() ? wanted.caption : wanted.subject);
+  thing ? drawThing(d, *thing, d.radius() * .92f) : paintItem(d, wanted);
 }
 
 }  // namespace art
