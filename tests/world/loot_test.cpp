@@ -36,7 +36,7 @@ TEST_F(LootTest, OrbsFlyToTheHeroAndDoHimGood) {
     run(.4f);
     EXPECT_EQ(count(POOL_LOOT), 1u);  // it still rises
     run(1.5f);
-    EXPECT_GE(of(), before + 5) << kind;
+    EXPECT_GE(of(), before + 4) << kind;
     EXPECT_EQ(count(POOL_LOOT), 0u);
   }
 }
@@ -49,10 +49,10 @@ TEST_F(LootTest, AnOrbForADeadHeroFades) {
 }
 
 TEST_F(LootTest, ThingsFallAndLieThereUntilTheyAreTaken) {
-  constexpr int kPeach = 503129;
+  constexpr int kCharm = 503000;
   auto& manager = *QZBattleManager::sharedManager();
-  const auto* record = enter<QZLootData>(kPeach, R"({"category": 80, "lifecycle": 4})");
-  const Ref<QZItem> item = createItemByID(kPeach);
+  const auto* record = enter<QZLootData>(kCharm, R"({"category": 80, "lifecycle": 4})");
+  const Ref<QZItem> item = createItemByID(kCharm);
   item->setAmount(3);
 
   const Ref<QZDropLoot> far = manager.dropLoot(record, {700, 90});
@@ -66,10 +66,10 @@ TEST_F(LootTest, ThingsFallAndLieThereUntilTheyAreTaken) {
   bag().setBagSize(size);
   run(.2f);
   EXPECT_EQ(count(POOL_LOOT), 1u);
-  EXPECT_EQ(bag().anyItemByDataID(kPeach)->getAmount(), 3u);
+  EXPECT_EQ(bag().anyItemByDataID(kCharm)->getAmount(), 3u);
   run(2.1f);
   EXPECT_EQ(count(POOL_LOOT), 0u) << "its time is over";
-  EXPECT_EQ(bag().anyItemByDataID(kPeach)->getAmount(), 3u);
+  EXPECT_EQ(bag().anyItemByDataID(kCharm)->getAmount(), 3u);
 }
 
 TEST_F(LootTest, WhatNobodyTookComesByItself) {

@@ -121,7 +121,7 @@ TEST_F(GameLayerTest, TheCameraFollowsWhoLeavesTheMiddle) {
     std::vector<Point> arrived;
   } delegate;
   layer->setCameraDelegate(&delegate);
-  const Point start{view.width / 2, view.height / 2};
+  const Point start{view.width / 2, view.height / 2 - 48};  // earth below the ground
   EXPECT_EQ(layer->getCameraPosition(), start);
   layer->pushCameraByPosition(start + Point{view.width * .09f, 0}, 0, false);
   EXPECT_EQ(layer->getCameraPosition(), start);
@@ -140,7 +140,7 @@ TEST_F(GameLayerTest, TheCameraFollowsWhoLeavesTheMiddle) {
   pass(.6f);
   EXPECT_FALSE(layer->getIsCameraPanning());
   ASSERT_EQ(delegate.arrived.size(), 1u);
-  EXPECT_EQ(delegate.arrived[0], Point(1200, view.height / 2));
+  EXPECT_EQ(delegate.arrived[0], Point(1200, start.y));
 }
 
 TEST_F(GameLayerTest, ShakesAndComesToRest) {
