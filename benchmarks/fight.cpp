@@ -55,6 +55,8 @@ void crowded(benchmark::State& state) {
     endFrame();
   }
   const std::chrono::duration<double, std::milli> taken = Clock::now() - start;
+  const auto& flying = field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS);
+  if (flying.size() != kBullets || crowd[20]->getHP() == enemy->base_hp) state.SkipWithError("nobody was hit");
   state.counters[kFrame.name] = taken.count() / static_cast<double>(state.iterations());
 }
 BENCHMARK(crowded)->Name("Fight/crowded");

@@ -27,6 +27,14 @@ ParticleSystem* ParticleSystem::create(std::string_view file) {
   return makeWith<ParticleSystem>([&](ParticleSystem& system) { return system.initWithFile(file); });
 }
 
+ParticleSystem* ParticleSystem::copy() const {
+  auto* other = make<ParticleSystem>();
+  other->values_ = values_;
+  other->texture_ = texture_;
+  other->setBlendFunc(getBlendFunc());
+  return other;
+}
+
 bool ParticleSystem::initWithFile(std::string_view file) {
   const auto list = readPropertyList(file);
   if (!list) return false;

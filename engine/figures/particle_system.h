@@ -16,6 +16,8 @@ class ParticleSystem : public AnimatedNode {
  public:
   /// From a property list. Null, and a word in the log, when it or its picture is missing or damaged.
   static ParticleSystem* create(std::string_view file);
+  /// A fresh one that gives off the same.
+  ParticleSystem* copy() const;
   ParticleSystem();
 
   ParticleValues& values() { return values_; }

@@ -1,6 +1,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/field/battle_record_manager.h"
 #include "tests/world/fight.h"
 
 namespace {
@@ -337,6 +338,25 @@ TEST_F(BulletTest, WhoIsBoundIsFreeAgainWhenTheBlowEnds) {
     EXPECT_FALSE(target->getIsPaused());
     EXPECT_EQ(blow->getState(), QZBulletObj::VANISHED);
   }
+}
+
+TEST_F(BulletTest, TheMostThatABossHasFeltIsRecorded) {
+  begin(true);
+  auto* record = QZBattleRecordManager::sharedManager();
+  const auto strike = [&](float power) {
+    const auto blow = bullet(kHero, "");
+    blow->setDamageCoefficient(power);
+    blow->launch();
+  };
+  strike(5);
+  record->startRecord();
+  strike(1);
+  EXPECT_EQ(record->getBattleRecordJson(), jsonText(*parseJson("{}")));
+  target->setIsMainBattleTarget(true);
+  for (const float power : {1, 3, 2}) strike(power);
+  record->stopRecord();
+  EXPECT_EQ(record->getBattleRecordJson(), jsonText(*parseJson(R"({"suffer_1": 30.0})")));
+  QZBattleRecordManager::purgeSharedManager();
 }
 
 }  // namespace

@@ -14,10 +14,18 @@
 
 namespace {
 
+/// Of each file the first ones are kept: in a fight nothing is read.
+ParticleSystem* particleByID(int id) {
+  static auto& known = *new std::map<int, Ref<ParticleSystem>>;
+  const auto [at, isNew] = known.try_emplace(id);
+  const std::string file = "particles/" + std::to_string(id) + ".plist";
+  if (isNew && isFileExist(file)) at->second = ParticleSystem::create(file);
+  return at->second ? at->second->copy() : nullptr;
+}
+
 /// The file's sparks, as the record wants them.
 ParticleSystem* createParticle(const QZBulletData& data) {
-  const std::string file = "particles/" + std::to_string(data.particle_id) + ".plist";
-  ParticleSystem* particle = isFileExist(file) ? ParticleSystem::create(file) : nullptr;
+  ParticleSystem* particle = particleByID(data.particle_id);
   if (!particle) return nullptr;
   ParticleValues& values = particle->values();
   if (const float scale = data.particle_scale_on_whole_size; scale >= 0) {
@@ -51,7 +59,7 @@ bool QZBulletObj::init(const QZObjData* data, Scheduler* scheduler, ActionManage
 void QZBulletObj::cleanup() {
   const Ref<Object> alive(this);
   state_ = VANISHED;
-  launcher_ = nullptr;
+  setLauncher(nullptr);
   target_ = nullptr;
   hits_.clear();
   setBulletDelegate(nullptr);
@@ -72,12 +80,12 @@ int QZBulletObj::countOf(ABILITY ability, unsigned short key) const {
 
 void QZBulletObj::setLauncher(QZMovableObj* launcher) {
   launcher_ = launcher;
+  fighter_ = dynamic_cast<QZGameObj*>(launcher);
   if (!launcher) return;
   setGroupIndex(launcher->getGroupIndexOfTarget());
   if (!getCollisionDelegate()) setCollisionDelegate(launcher->getCollisionDelegate());
 }
 
-QZGameObj* QZBulletObj::getFighter() const { return dynamic_cast<QZGameObj*>(launcher_.get()); }
 void QZBulletObj::setTarget(QZGameObj* target) { target_ = target; }
 QZGameObj* QZBulletObj::getTarget() const { return target_; }
 

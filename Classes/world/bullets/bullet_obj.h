@@ -71,7 +71,7 @@ class QZBulletObj : public QZMovableObj {
   /// It hits whom its launcher fights, in the same fight.
   void setLauncher(QZMovableObj* launcher);
   QZMovableObj* getLauncher() const { return launcher_; }
-  QZGameObj* getFighter() const;  ///< the launcher, if it is one
+  QZGameObj* getFighter() const { return fighter_; }  ///< the launcher, if it is one
   void setTarget(QZGameObj* target);
   QZGameObj* getTarget() const;
   virtual float getSumDamage() const;
@@ -187,6 +187,7 @@ class QZBulletObj : public QZMovableObj {
   void bulletBoundingUpdater(float seconds);
 
   Ref<QZMovableObj> launcher_;
+  QZGameObj* fighter_ = nullptr;  // the same
   Ref<QZGameObj> target_;
   int state_ = IDLE;
   bool follows_ = false;

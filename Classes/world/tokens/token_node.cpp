@@ -5,11 +5,15 @@
 #include "Classes/world/pictures/sprite.h"
 #include "engine/motion/actions.h"
 #include "engine/motion/animation.h"
+#include "engine/stage/director.h"
 #include "engine/text/bitmap_label.h"
 
 namespace {
 
 constexpr float kFade = .2f;
+
+/// Fights without a screen needn't make pictures.
+bool isAnybodyWatching() { return director().getRunningScene() != nullptr; }
 
 /// Null when the style takes no time.
 Action* styled(QZTokenNode::TOKEN_STYLE style, float seconds, Node& content) {
@@ -36,6 +40,7 @@ void tellMissing(std::string_view font) {
 
 QZTokenNode* QZTokenNode::createWithStyleAndAniString(TOKEN_STYLE style, float duration, const std::string& text,
                                                       std::string_view fontFile) {
+  if (!isAnybodyWatching()) return nullptr;
   auto* label = BitmapLabel::create(text, fontFile);
   if (!label) {
     tellMissing(fontFile);
@@ -47,7 +52,7 @@ QZTokenNode* QZTokenNode::createWithStyleAndAniString(TOKEN_STYLE style, float d
 QZTokenNode* QZTokenNode::createWithStyleAndAniFrameNames(TOKEN_STYLE style, float duration,
                                                           const std::vector<std::string>& frameNames, unsigned loops) {
   constexpr float kFrame = .1f;
-  if (frameNames.empty()) return nullptr;
+  if (frameNames.empty() || !isAnybodyWatching()) return nullptr;
   auto* sprite = QZSprite::createWithSpriteFrameName(frameNames.front());
   Action* frames = nullptr;
   if (frameNames.size() > 1) {

@@ -13,7 +13,7 @@ class QZTokenNode : public Node {
  public:
   enum TOKEN_STYLE { STAY, RISE_AND_FADE, POP_AND_FADE };
 
-  /// Null without the font.
+  /// Null without the font; and all tokens, while nothing is on stage.
   static QZTokenNode* createWithStyleAndAniString(TOKEN_STYLE style, float duration, const std::string& text,
                                                   std::string_view fontFile);
   /// Several frames play, so many times.
@@ -32,7 +32,7 @@ class QZTokenNode : public Node {
 /// In front of everybody. Where no map is on show, nothing is.
 void showTokenOnMap(QZTokenNode* token, QZGameLayer* layer, Point position);
 
-// --- The tokens of the game. Null when their font is missing.
+// --- The tokens of the game
 
 QZTokenNode* _tokenNumber(int number, std::string_view font);
 QZTokenNode* _tokenDamageOnRole(int number);
