@@ -133,14 +133,22 @@ TEST_F(BulletTest, CriticalHitsFeedWhoStrikes) {
   EXPECT_EQ(striker->getHP(), 50 + 6.5f + 6);
 }
 
+struct LastRites : QZEnemyBulletDelegate {
+  void bulletVinished(QZEnemyBullet* bullet) override { bullet->vanish(), ++heard; }
+  int heard = 0;
+};
+
 TEST_F(BulletTest, AfterSoManyHitsOnAnybodyItIsUsedUp) {
   begin(false);
+  LastRites rites;
   const auto blow = bullet<QZEnemyBulletClose>(R"("maxHurtCount": 9, "maxBatchHurtCount": 3)");
   blow->setMaxBatchHurtCountEffective(true);
+  blow->setEnemyBulletDelegate(&rites);
   blow->launch();
   run(1);
   EXPECT_EQ(lost(), 30);
   EXPECT_EQ(blow->getState(), QZBulletObj::VANISHED);
+  EXPECT_EQ(rites.heard, 1);
 }
 
 /// Ends the bullet, its launcher or everything while somebody is being hit.

@@ -154,7 +154,8 @@ void QZBulletObj::setState(int state) {
   switch (state) {
     case LAUNCHED:
       if (data.boudingCount) scheduleObjSelector(&QZBulletObj::bulletBoundingUpdater, kMoveInterval);
-      scheduleObjSelector(&QZBulletObj::updateSensorBBSchedule, std::max(0.f, data.hurtInterval));
+      scheduleObjSelector(&QZBulletObj::updateSensorBBSchedule,
+                          bulletCapabilityTest(IS_LAUNCHERS_BODY) ? 0 : std::max(0.f, data.hurtInterval));
       if (data.collideInstantly) updateSensorBBSchedule(0);
       return;
     case COLLISION_OVER:

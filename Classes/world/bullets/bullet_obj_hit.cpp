@@ -95,9 +95,9 @@ void QZBulletObj::regainBlood(float amount) {
 }
 
 void QZBulletObj::castBuff(unsigned id, QZGameObj& target, QZGameObj* launcher, float factor) const {
-  const auto* record = id && !target.getSleep() ? QZDataManager::sharedManager()->getBuffDataByID(id) : nullptr;
-  if (!record) return;
-  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
+  if (id == 0 || target.getSleep() || !getScheduler()) return;  // an earlier one may have ended the bullet
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(QZDataManager::sharedManager()->getBuffDataByID(id),
+                                                               getScheduler(), getActionManager());
   if (!buff) return;
   buff->setEffectValue(buff->getEffectValue() * factor);
   buff->applyToTarget(&target, launcher);

@@ -25,8 +25,10 @@ void QZEnemyBullet::startEffects() {
 }
 
 void QZEnemyBullet::setState(int state) {
-  QZEnemyBulletDelegate* delegate = getEnemyBulletDelegate();
-  if (state == VANISHED && state != getState() && delegate) delegate->bulletVinished(this);
+  if (QZEnemyBulletDelegate* delegate = getEnemyBulletDelegate(); delegate && state == VANISHED) {
+    setEnemyBulletDelegate(nullptr);  // it hears that once, whatever it does then
+    delegate->bulletVinished(this);
+  }
   QZBulletObj::setState(state);
 }
 

@@ -65,8 +65,9 @@ bool QZRoleBullet::updateSensorBBSchedule_impl(float seconds) {
 bool QZRoleBullet::hasCollidedWith(QZGameObj& target) {
   constexpr float kRounding = 1e-3f;  // sums of frame times
   const QZBulletData& data = *bulletData();
+  if (!isTimeToHit(target)) return false;
   TargetHitCondition_& hit = hitsOf(target);
-  if (isSpared(hit) || getCollisionElapse() + kRounding < hit.immuneUntil || !isTimeToHit(target)) return false;
+  if (isSpared(hit) || getCollisionElapse() + kRounding < hit.immuneUntil) return false;
   ++hit.hitCount;
   hit.immuneUntil = getCollisionElapse() + data.hurtImmunityDuration;
   hitEnemy(target);

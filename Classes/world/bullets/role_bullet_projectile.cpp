@@ -36,11 +36,12 @@ void QZRoleBulletProjectile::launch_impl() {
   if (getTarget() && bulletCapabilityTest(TRACKS)) startTraceTarget(getTarget());
 
   const bool followsTrack = bulletCapabilityTest(CURVES | HOMES | BOOMERANG);
-  if (followsTrack || getLaunchAngle() != 0) {
+  const bool isTurned = getLaunchAngle() != 0 && data.movingDuration > 0;
+  if (followsTrack || isTurned) {
     const Point own = followsTrack ? getPredefinedVelocity() : data.movingVec / frames(data.movingDuration);
     setVelocity(scaled(turned(own, getLaunchAngle())));
   }
-  if (getLaunchAngle() != 0) {
+  if (isTurned) {
     setAutoRotation(true);
     if (!bulletCapabilityTest(CURVES)) flyOn(data.movingDuration);
   }
