@@ -1,7 +1,9 @@
 #include <cstdio>
 #include <stdexcept>
+#include <string>
 #include <string_view>
 
+#include "tools/contentpack/creatures/creatures.h"
 #include "tools/contentpack/pack.h"
 
 constexpr const char* kHelp =
@@ -10,7 +12,8 @@ constexpr const char* kHelp =
     "  contentpack tables      the data tables and settings\n"
     "  contentpack pictures    pictures, fonts and sounds\n"
     "  contentpack --check     none; says only whether the content is right\n"
-    "  contentpack --contact FILE.png    draws all pictures on one, to judge their style\n";
+    "  contentpack --contact FILE.png    draws all pictures on one, to judge their style\n"
+    "  contentpack --strips NUMBER FILE.png    draws all motions of an enemy, to judge the weight of its blows\n";
 constexpr const char* kFrom = "content";
 constexpr const char* kTo = "build/assets/images/hd";
 
@@ -18,7 +21,8 @@ int main(int count, char** words) try {
   const std::string_view what = count > 1 ? words[1] : "all";
   const bool all = what == "all";
   const bool contact = what == "--contact" && count > 2;
-  if (!all && !contact && what != "tables" && what != "pictures" && what != "--check") {
+  const bool strips = what == "--strips" && count > 3;
+  if (!all && !contact && !strips && what != "tables" && what != "pictures" && what != "--check") {
     std::fputs(kHelp, stdout);
     return what != "-h" && what != "--help";
   }
@@ -26,6 +30,7 @@ int main(int count, char** words) try {
   for (const auto& problem : problems) std::fprintf(stderr, "%s\n", problem.c_str());
   if (!problems.empty()) return 1;
   if (contact) contentpack::drawContactSheet(kFrom, words[2]);
+  if (strips) contentpack::drawStrips(kFrom + std::string("/creatures"), std::stoul(words[2]), words[3]);
   if (all || what == "tables") contentpack::packTables(kFrom, kTo);
   if (all || what == "pictures") contentpack::packPictures(kFrom, kTo);
   return 0;

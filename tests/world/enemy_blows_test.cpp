@@ -1,0 +1,66 @@
+// The enemies of the packed game: each skill hits whom it is made for.
+#include "Classes/data/data_manager.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/role_factory.h"
+#include "engine/files/files.h"
+#include "engine/stage/scene.h"
+#include "tests/world/fight.h"
+
+namespace {
+
+struct EnemyBlowsTest : testing::Test {
+  EnemyBlowsTest() {
+    files().setSearchPaths({"build/assets/images/hd"});
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+  }
+  ~EnemyBlowsTest() override {
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+};
+
+/// An enemy and the hero, alone on a field.
+struct Duel : Fight {
+  Duel() {  // on stage, so that their pictures move: the end of a pose ends a skill
+    const Ref<Scene> scene(Scene::create());
+    scene->addChild(field.getCurGameLayer());
+    director().replaceScene(scene);
+    director().runFrame(0);
+  }
+  ~Duel() override { director().clear(); }
+  void TestBody() override {}
+
+  /// Casts the skill and nothing else. How much the hero has lost when he is hit, or when five seconds have passed.
+  float strike(unsigned skill, float way) {
+    constexpr float kMiddle = 800;
+    const Ref<QZRoleObj> target(createRoleByID(1, field.getFightScheduler(), field.getFightActionManager()));
+    field.setRole(target, {kMiddle + way, 8});
+    auto* factory = QZEnemyFactory::sharedFactory();
+    const Ref<QZEnemyObj> enemy(
+        factory->createEnemy(skill / 1000, field.getFightScheduler(), field.getFightActionManager()));
+    if (!enemy) return 0;
+    field.placeEnemy(enemy, {kMiddle, 8});
+    enemy->setOrientation(way > 0 ? 1 : 0);
+    for (const int any : enemy->getEnemyData()->skills) enemy->setSkillCD(static_cast<unsigned>(any), 100);
+    enemy->castSkill(skill, 0);
+    const float before = target->getHP();
+    for (int i = 0; i < 150 && target->getHP() == before; ++i) run(1.f / 30);
+    return before - target->getHP();
+  }
+};
+
+TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCast) {
+  const struct {
+    unsigned skill;
+    float nearest, farthest;
+  } cases[] = {{300000, 5, 18},   {301000, 5, 24},   {301010, 5, 24},   {302000, 5, 24},  {303000, 5, 24},
+               {303010, 27, 48},  {304000, 30, 150}, {304010, 10, 180}, {305000, 40, 70}, {305010, 50, 110},
+               {306000, 80, 120}, {306010, 30, 70},  {306020, 60, 200}, {307000, 10, 47}, {308000, 10, 48},
+               {309000, 40, 190}, {310000, 10, 74},  {310010, 80, 140}, {310020, 30, 180}};
+  for (const auto& [skill, nearest, farthest] : cases)
+    for (const float way : {-farthest, -nearest, nearest, farthest})
+      EXPECT_GT(Duel().strike(skill, way), 0) << skill << " at " << way;
+}
+
+}  // namespace
