@@ -154,7 +154,8 @@ void settleOrder(Visit& visit) {
 /// Who asks for the price of a level that he can go on with pays nothing.
 void enterLevel(Visit& visit) {
   const Json::Value left = visit.role["lvdata"][std::to_string(getIntValueFromJson(visit.request["levelid"], 0))];
-  if (getIntValueFromJson(visit.request["mode"], 0) == 1 && getIntValueFromJson(left["canenter"], 0))
+  const bool asksPrice = getIntValueFromJson(visit.request["mode"], 0) == 1;
+  if (asksPrice && left.isObject() && getIntValueFromJson(left["canenter"], 0))
     visit.reply["spotdata"] = left["spotdata"];
 }
 
@@ -172,7 +173,7 @@ void drawCard(Visit& visit) {
     if (const auto i = static_cast<size_t>(getIntValueFromJson(*--card, 0)); i < left.size())
       left.erase(left.begin() + static_cast<long>(i));
   if (left.empty()) return visit.refuse(refused, "没有奖励牌");
-  pay(visit, 40 * ((1 << removed.size()) - 1));
+  pay(visit, 40 * ((1 << (cards.size() - left.size())) - 1));
   if (visit.reply["code"] != agreed) return;
   visit.reply["reward"].append(left[static_cast<size_t>(visit.now) % left.size()]);
   visit.role.removeMember("cards");
