@@ -39,6 +39,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   /// Twice before he lands. Without JUMP_UP he only steers.
   bool jump(int flags);
   bool fallFromTerrace();  ///< through what he stands on, when it lets him
+  /// In a town: IDLE or RUNNING, which only shows.
+  void setStateInTown(int state) { switchAnimation(state == RUNNING ? RUN : REST); }
   int getAvaliableJumpTimes() const { return jumpsLeft_; }
   bool isMovingNaturally() const override { return getState() == MOVING || getState() == RUNNING; }
   bool isFloatingNaturally() const { return getState() == IN_AIR; }

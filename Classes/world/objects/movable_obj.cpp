@@ -114,7 +114,7 @@ void QZMovableObj::updateMovableNodePosition() {
   if (!sprite_) return;
   sprite_->setPosition(position_);
   if (getAutoRotation()) rotateAlongDirection(velocity_);
-  if (inTown_) reorderByY(-position_.y);
+  if (inTown_) sprite_->setZOrder(static_cast<int>(-position_.y));  // the nearer one stands in front
   if (Node* particle = getParticle()) {
     particle->setPosition(position_);
     if (inTown_) particle->setZOrder(static_cast<int>(-position_.y));

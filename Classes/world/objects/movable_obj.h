@@ -150,7 +150,6 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   virtual QZMovableSpr* createSpr_impl();
   virtual Point getSprOffset_impl() const { return {}; }
   virtual int zOrderForMapSpriteAdding() const { return 0; }
-  virtual void reorderByY(float /*z*/) {}  ///< in a town the nearer one stands in front
   void updateMovableNodePosition();
   void addParticleToCurrGameLayer();
   Rect boxOnMap() const override;

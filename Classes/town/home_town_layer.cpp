@@ -1,0 +1,207 @@
+#include "Classes/town/home_town_layer.h"
+
+#include <algorithm>
+#include <cfloat>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/data/map_data.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr float kStreet = 115;  // behind it they stand
+constexpr unsigned kAnybody = 600000;
+constexpr int kNoFlag = 0;
+
+constexpr struct Resident {
+  unsigned id;
+  float x;
+  BOARD_ENUM board;
+  int flag;  ///< of his place, for those who walk about
+  const char *title, *name, *chatter;
+} kPeople[] = {
+    {600004, 125, BOARD_STORE, 32, "<商城>", "赵公明 ",
+     "为回馈各位上仙，本店宝物进行打折促销活动！挥泪大甩卖，吐血大放送！走过路过不要错啊！ "},
+    {600000, 328, BOARD_ALCHEMY, 2, "<炼丹炉>", "云中子 ", "打造神器，合成法宝！千年老店，信誉保证！"},
+    {600006, 505, BOARD_MISSIONS, 64, "", "", "号外！新的通缉任务！请各位上仙们速速来接取！"},
+    {600001, 697, BOARD_GUILD_ENTRANCE, 4, "", "", "打造最强仙盟，一统神界！"},
+    {600005, 958, BOARD_MYSTERIOUS_STORE, kNoFlag, "<神秘店铺>", "小仙女 ", "欢迎来到仙侠世界！今天又有新奇的宝贝哦！"},
+};
+constexpr unsigned kMissionBoard = 600006, kGuildMaster = 600001;
+
+const Resident& residentOf(const TownNPC& npc) {
+  return *std::find_if(std::begin(kPeople), std::end(kPeople), [&](auto& one) { return one.id == npc.getNPCId(); });
+}
+
+Label* sign(const char* words, Color color) {
+  Label* label = text(words, {11, color});
+  label->setOutline(TextOutline{{10, 10, 10}});
+  return label;
+}
+
+}  // namespace
+
+QZHomeTownLayer* QZHomeTownLayer::createWithLevelData(const QZLevelData* level) {
+  return makeWith<QZHomeTownLayer>([&](QZHomeTownLayer& town) { return town.initWithLevelData(level); });
+}
+
+bool QZHomeTownLayer::initWithLevelData(const QZLevelData* level) {
+  if (!QZTownLayer::initWithLevelData(level)) return false;
+  addPeople();
+  addPortals(*level);
+  dialogBox_ = patch("town_npc_dialog_box_bg.png");
+  dialogBox_->setAnchorPoint({0, 0});
+  dialogBox_->setCascadeOpacityEnabled(true);
+  dialogBox_->setVisible(false);
+  dialog_ = text("", {.size = 12, .width = 113, .align = HorizontalAlignment::left});
+  dialogBox_->addChild(dialog_);
+  addGameNodeToTown(dialogBox_, 2);
+  return true;
+}
+
+// --- Who lives here
+
+void QZHomeTownLayer::addPeople() {
+  for (const Resident& resident : kPeople) {
+    TownNPC* npc = QZSkeletonNPCObj::createNPCWithId(resident.id, 0);
+    if (!npc) npc = QZSkeletonNPCObj::createNPCWithId(resident.id, kAnybody);
+    if (!npc) npc = QZSkeletonNPCObj::createDefaultNPCWithId(resident.id);
+    people_.push_back(npc);
+    npc->setTag(resident.board);
+    addGameNodeToTown(npc, 0, resident.board);
+    npc->setPosition(resident.x, kStreet);
+    constexpr float kLine = 13;
+    lay(*npc, {{sign(resident.title, {255, 255, 0}), at(kTop, -1, 0)},
+               {sign(resident.name, {0, 255, 128}), at(kTop, -1, kLine)}});
+  }
+  TownNPC* board = getNPCById(kMissionBoard);
+  board->setBodyVisible(false);
+  board->setMissionMarkOffset({-2, -30});
+}
+
+TownNPC* QZHomeTownLayer::getNPCById(unsigned id) const {
+  const auto npc = std::find_if(people_.begin(), people_.end(), [&](auto& one) { return one->getNPCId() == id; });
+  return npc == people_.end() ? nullptr : npc->get();
+}
+
+Point QZHomeTownLayer::getNPCPosInMapByID(unsigned id) const {
+  const TownNPC* npc = getNPCById(id);
+  return npc ? npc->getPosition() : Point{};
+}
+
+Point QZHomeTownLayer::getNPCPosInWorldById(unsigned id) const {
+  const TownNPC* npc = getNPCById(id);
+  return npc ? npc->toWorld({npc->getContentSize().width / 2, npc->getContentSize().height / 2}) : Point{};
+}
+
+Point QZHomeTownLayer::getPosByPosFlag(int flag) const {
+  for (const Resident& resident : kPeople)
+    if (resident.flag == flag && flag != kNoFlag) return getNPCPosInWorldById(resident.id);
+  return {};
+}
+
+void QZHomeTownLayer::updateMissionMark() {
+  getNPCById(kMissionBoard)->updateMissionMask(false);
+  getNPCById(kGuildMaster)->updateMissionMask(true);
+}
+
+// --- The gates to the world
+
+void QZHomeTownLayer::addPortals(const QZLevelData& level) {
+  constexpr float kFrame = .1f;
+  for (const unsigned id : level.portals) {
+    const auto* portal = QZDataManager::sharedManager()->getData<QZPortalData>(id);
+    if (!portal) continue;
+    portals_.emplace_back(portal);
+    auto* beam = QZAnimation::create({QZAnimationDesc::create("levels/map_objects/map_objects.plist", "portal_beam")},
+                                     nullptr, kFrame);
+    if (!beam) continue;
+    beam->setIfLoop(true);
+    beam->play(0, 0);
+    beam->setPosition(portal->x, portal->y + 20);
+    addGameNodeToTown(beam, static_cast<int>(-portal->y));
+  }
+}
+
+Point QZHomeTownLayer::getPortalPosByIndex(int index) const {
+  const auto at = static_cast<size_t>(index);
+  return at < portals_.size() ? Point{portals_[at]->x, portals_[at]->y} : Point{};
+}
+
+// --- What the player touches
+
+TownNPC* QZHomeTownLayer::getNPCTouched(Point place) const {
+  for (const auto& npc : people_) {
+    Rect box = npc->getBoundingBox();
+    if (npc->getNPCId() == kMissionBoard)
+      box = {box.minX() - 20, box.minY(), box.size.width + 40, box.size.height + 40};
+    if (box.contains(place)) return npc;
+  }
+  return nullptr;
+}
+
+bool QZHomeTownLayer::getPortalTouched(Point place) const {
+  // At its foot, and on the light above it
+  return std::any_of(portals_.begin(), portals_.end(), [&](const auto& portal) {
+    return Rect{portal->x - 30, portal->y - 40, 60, 100}.contains(place);
+  });
+}
+
+bool QZHomeTownLayer::aimAt(Point place) {
+  TownNPC* npc = getNPCTouched(place);
+  touchedNPC_ = npc;
+  portalTouched_ = getPortalTouched(place);
+  if (npc) setBubbleVisiableAndRunAction(true, npc->getPosition() + Point{-22, npc->getContentSize().height + 26});
+  return npc;
+}
+
+void QZHomeTownLayer::handleRoleReachDestination() {
+  QZTownLayer::handleRoleReachDestination();
+  const Ref<TownNPC> npc(touchedNPC_.get());
+  touchedNPC_ = nullptr;
+  if (npc) events().post(QZ_EVENT_NPC_SHOW_BOARD, npc);
+  if (std::exchange(portalTouched_, false)) events().post(QZ_EVENT_ROLE_MOVE_TO_PORTAL);
+}
+
+// --- What they say
+
+void QZHomeTownLayer::onEnter() {
+  constexpr float kPause = 6;
+  QZTownLayer::onEnter();
+  updateMissionMark();
+  schedule(&QZHomeTownLayer::showDialogBox, kPause);
+}
+
+TownNPC* QZHomeTownLayer::getNPCCloseToRole() const {
+  if (!getRoleInTown()) return nullptr;
+  const float x = getRoleInTown()->getPosition().x;
+  float nearest = 2000;
+  TownNPC* close = nullptr;
+  for (const auto& npc : people_)
+    if (const float way = std::abs(npc->getPosition().x - x); npc != lastSpeaker_.get() && way < nearest)
+      nearest = way, close = npc;
+  return close;
+}
+
+void QZHomeTownLayer::showDialogBox(float) { showDialogBoxByNPC(getNPCCloseToRole()); }
+
+void QZHomeTownLayer::showDialogBoxByNPC(TownNPC* npc) {
+  constexpr float kGrow = .3f, kStay = 4, kSmall = .5f;
+  if (!npc) return;
+  lastSpeaker_ = npc;
+  dialog_->setString(residentOf(*npc).chatter);
+  dialogBox_->setContentSize({dialogBox_->getContentSize().width, dialog_->getContentSize().height + 46});
+  lay(*dialogBox_, {{dialog_, at(kCentre, 2, 8)}});
+  dialogBox_->setPosition(npc->getPosition() + Point{-35, npc->getContentSize().height});
+  dialogBox_->stopAllActions();
+  dialogBox_->setScale(kSmall);
+  dialogBox_->setOpacity(0);
+  dialogBox_->setVisible(true);
+  dialogBox_->runAction(
+      act::sequence({act::together({act::scaleTo(kGrow, 1), act::fadeIn(kGrow)}), act::wait(kStay),
+                     act::together({act::scaleTo(kGrow, kSmall), act::fadeOut(kGrow)}), act::hide()}));
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include <vector>
+
+#include "Classes/town/npc_obj.h"
+#include "Classes/town/town_layer.h"
+#include "Classes/ui/boards/board_kinds.h"
+
+namespace engine {
+class Label;
+}
+class QZPortalData;
+class QZScale9Sprite;
+
+inline constexpr std::string_view QZ_EVENT_NPC_SHOW_BOARD = "NPC_SHOW_BOARD";  ///< with the NPC; his tag says which
+inline constexpr std::string_view QZ_EVENT_ROLE_MOVE_TO_PORTAL = "ROLE_MOVE_TO_PORTAL";
+
+/// The town where players begin and come back to: its people, what they say, and the two gates to the world.
+class QZHomeTownLayer : public QZTownLayer {
+ public:
+  static QZHomeTownLayer* createWithLevelData(const QZLevelData* level);
+  bool initWithLevelData(const QZLevelData* level);
+
+  TownNPC* getNPCById(unsigned id) const;          ///< null for others
+  Point getNPCPosInMapByID(unsigned id) const;     ///< (0, 0) for others
+  Point getNPCPosInWorldById(unsigned id) const;   ///< the middle of him
+  Point getPosByPosFlag(int flag) const override;  ///< in the world
+  Point getPortalPosByIndex(int index) const override;
+  void updateMissionMark();
+
+  void handleRoleReachDestination() override;
+  void onEnter() override;
+
+  /// He says what he always says.
+  void showDialogBoxByNPC(TownNPC* npc);
+
+ protected:
+  bool aimAt(Point place) override;
+
+ private:
+  void addPeople();
+  void addPortals(const QZLevelData& level);
+  TownNPC* getNPCTouched(Point place) const;
+  bool getPortalTouched(Point place) const;
+  TownNPC* getNPCCloseToRole() const;
+  void showDialogBox(float);
+
+  std::vector<Ref<TownNPC>> people_;
+  std::vector<Ref<const QZPortalData>> portals_;
+  Weak<TownNPC> touchedNPC_, lastSpeaker_;
+  bool portalTouched_ = false;
+  Ref<QZScale9Sprite> dialogBox_;
+  Ref<Label> dialog_;
+};

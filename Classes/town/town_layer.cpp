@@ -1,0 +1,106 @@
+#include "Classes/town/town_layer.h"
+
+#include "Classes/heroes/role_obj.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+
+using namespace ui;
+
+namespace {
+
+/// The marks lie on the ground, the bubble above all heads.
+enum Z { ARROW = 1, BUBBLE = 320 };
+
+}  // namespace
+
+QZTownLayer* QZTownLayer::createWithLevelData(const QZLevelData* level) {
+  return makeWith<QZTownLayer>([&](QZTownLayer& town) { return town.initWithLevelData(level); });
+}
+
+bool QZTownLayer::initWithLevelData(const QZLevelData* level) {
+  if (!QZGameLayer::initWithLevelData(level)) return false;
+  setSafeCameraMarginHorizontalCoeff(.5f);
+  arrow_ = createArrow();
+  bubble_ = createBubble();
+  hideMarks();
+  addGameNodeToTown(arrow_, ARROW);
+  addGameNodeToTown(bubble_, BUBBLE);
+  return true;
+}
+
+// --- Walking
+
+bool QZTownLayer::touchBegan(Touch* touch) {
+  const Ref<QZRoleObj> hero(getRoleInTown());
+  if (!hero) return true;
+  constexpr float kRunning = 2.4f;
+  const Point touched = convertScreenPosToMapSpace(touch->getLocationIn(*this)), goal = groundBelow(touched);
+  const bool talks = aimAt(touched);
+  if (goal.x == hero->getPosition().x) {
+    handleRoleReachDestination();
+    return true;
+  }
+  hero->movingWithDestination(goal, hero->getPaceLength() * kRunning);
+  hero->setStateInTown(QZRoleObj::RUNNING);
+  setArrowVisiableAndRunAction(true, goal);
+  if (!talks) setBubbleVisiableAndRunAction(false);
+  return true;
+}
+
+/// Where one may stand, but not lower than the hero does.
+Point QZTownLayer::groundBelow(Point place) const {
+  const float step = mapSizeInTiles().height, lowest = getRoleInTown()->getPosition().y;
+  while (!isMapPostitionSoild(place, false) && place.x >= 0 && place.y != lowest)
+    place.y = std::max(place.y - step, lowest);
+  return place;
+}
+
+void QZTownLayer::handleRoleReachDestination() { hideMarks(); }
+
+// --- Marks
+
+void QZTownLayer::hideMarks() {
+  setArrowVisiableAndRunAction(false);
+  setBubbleVisiableAndRunAction(false);
+}
+
+Node* QZTownLayer::createArrow() {
+  Node* mark = Node::create();
+  QZSprite *arrow = picture("town_arrows.png"), *halo = picture("town_halo.png");
+  const float half = arrow->getContentSize().width / 2;
+  arrow->setAnchorPoint({0, 0});
+  arrow->setPosition(-half, 0);
+  arrow->runAction(act::forever(act::sequence({act::moveTo(.4f, {-half, 8}), act::moveTo(.4f, {-half, 0})})));
+  halo->setScale(.2f);
+  halo->runAction(act::forever(act::sequence({act::scaleTo(.8f, 1.2f), act::scaleTo(0, .2f)})));
+  halo->runAction(act::forever(act::sequence({act::fadeOut(.8f), act::fadeIn(0)})));
+  mark->addChild(halo, 0);
+  mark->addChild(arrow, 1);
+  return mark;
+}
+
+Node* QZTownLayer::createBubble() {
+  constexpr float kBlink = .3f, kApart = 5;
+  QZSprite* bubble = picture("town_bubble.png");
+  bubble->setAnchorPoint({0, 0});
+  for (const int dot : {0, 1, 2}) {
+    QZSprite* point = picture("town_point.png");
+    lay(*bubble, {{point, at(kCentre, kApart * static_cast<float>(dot - 1), 3)}});
+    if (dot == 1) continue;
+    if (dot == 2) point->setVisible(false);
+    Action* first = dot == 0 ? act::hide() : act::show();
+    Action* second = dot == 0 ? act::show() : act::hide();
+    point->runAction(act::forever(act::sequence({act::wait(kBlink), first, act::wait(kBlink), second})));
+  }
+  return bubble;
+}
+
+void QZTownLayer::setArrowVisiableAndRunAction(bool visible, Point place) {
+  arrow_->setVisible(visible);
+  arrow_->setPosition(place);
+}
+
+void QZTownLayer::setBubbleVisiableAndRunAction(bool visible, Point place) {
+  bubble_->setVisible(visible);
+  bubble_->setPosition(place);
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "Classes/heroes/role_info_desc.h"
+#include "Classes/world/map/game_layer.h"
+
+class QZRoleObj;
+
+/// A town's ground. The player's hero walks to where it is touched, and a mark shows where he is going.
+class QZTownLayer : public QZGameLayer {
+ public:
+  /// Null without a record.
+  static QZTownLayer* createWithLevelData(const QZLevelData* level);
+  bool initWithLevelData(const QZLevelData* level);
+
+  void addGameNodeToTown(Node* node, int z, int tag = Node::kNoTag) { addGameNodeToMap(node, z, tag); }
+  QZ_PROPERTY(Weak<QZRoleObj>, getRoleInTown, setRoleInTown);
+  /// He has arrived, or is there already.
+  virtual void handleRoleReachDestination();
+
+  void setArrowVisiableAndRunAction(bool visible, Point place = {});
+  void setBubbleVisiableAndRunAction(bool visible, Point place = {});  ///< he is on his way to talk
+  void hideMarks();
+
+  // --- For others who walk about: where they may go. (0, 0) = nowhere special
+  virtual Point getPosByPosFlag(int /*flag*/) const { return {}; }
+  virtual Point getPortalPosByIndex(int /*index*/) const { return {}; }
+
+  bool touchBegan(Touch* touch) override;
+
+ protected:
+  /// What stands there may be his aim. True: the mark shows that, and not the arrow.
+  virtual bool aimAt(Point /*place*/) { return false; }
+
+ private:
+  Point groundBelow(Point place) const;
+  Node* createArrow();
+  Node* createBubble();
+
+  Ref<Node> arrow_, bubble_;
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/app/registry.h"
+#include "Classes/lib/game.h"
+
+/// What the towns ask about missions. Their manager derives from this and enters itself with a Provider; until then
+/// nobody has any to give.
+class TownMissions : public virtual Watchable {
+ public:
+  virtual bool isAnyTownMissionComplete() const = 0;
+  virtual bool isAnyGuildMissionComplete() const = 0;
+  virtual void checkAllMissionCondition() = 0;
+};
+inline TownMissions* townMissions() { return Provider<TownMissions>::get(); }

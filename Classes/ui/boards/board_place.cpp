@@ -1,0 +1,48 @@
+#include "Classes/ui/boards/board_place.h"
+
+#include "engine/core/log.h"
+
+bool BoardPlace::exists(BOARD_ENUM kind) {
+  const bool known = Creator<QZBoardProtocol>::isKnown(kind);
+  if (!known) logOnce("board " + std::to_string(kind) + " isn't there yet");
+  return known;
+}
+
+Node* BoardPlace::create(BOARD_ENUM kind) {
+  return exists(kind) ? dynamic_cast<Node*>(Creator<QZBoardProtocol>::create(kind)) : nullptr;
+}
+
+void BoardPlace::keep(BOARD_ENUM kind) {
+  if (Node* board = create(kind)) kept_[kind] = board;
+}
+
+bool BoardPlace::open(Node& scene, BOARD_ENUM kind, const Callback<Node*>& opened) {
+  const auto kept = kept_.find(kind);
+  const Ref<Node> board = kept == kept_.end() ? create(kind) : kept->second.get();
+  if (!board || board == board_) return false;
+  opened(board);
+  close();
+  board->removeFromParent();
+  board_ = board;
+  scene.addChild(board, kAboveAll);
+  return true;
+}
+
+void BoardPlace::close() {
+  const Ref<Node> board = std::exchange(board_, nullptr);
+  if (!board) return;
+  if (auto* closable = dynamic_cast<QZBoardProtocol*>(board.get())) closable->close();
+  board->removeFromParent();  // whatever it wanted to ask or to show at its end
+}
+
+bool BoardPlace::hasClosed() {
+  if (!board_ || board_->getParent()) return false;
+  board_ = nullptr;
+  return true;
+}
+
+void BoardPlace::clear() {
+  if (board_) board_->removeFromParent();
+  board_ = nullptr;
+  kept_.clear();
+}
