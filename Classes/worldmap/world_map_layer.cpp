@@ -1,0 +1,288 @@
+#include "Classes/worldmap/world_map_layer.h"
+
+#include <algorithm>
+
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/level_data.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/level_obj.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/worldmap/level_entrance.h"
+#include "Classes/worldmap/main_level_alert.h"
+#include "engine/core/log.h"
+#include "engine/figures/tile_map.h"
+#include "engine/motion/actions.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr int kTouchPriority = -129;
+constexpr int kNeverGrey = 100009;  // the first places beckon even while they are closed
+
+QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
+QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+const QZLevelData* recordOf(int id) { return QZDataManager::sharedManager()->getData<QZLevelData>(id); }
+
+Node* createMap(const std::string& file) {
+  if (file.find(".tmx") != file.npos) return TileMap::create(file);
+  Node* map = picture(file);
+  map->setAnchorPoint({0, 0});
+  return map;
+}
+
+}  // namespace
+
+bool QZWorldMapLayer::init(const QZWorldMapDesc_* desc, int alignment, WorldMapStage* stage) {
+  if (!desc) return false;
+  desc_ = desc;
+  stage_ = stage;
+  addMap();
+  alignTo(alignment ? alignment : desc->alignment);
+  addWays();
+  addPlaces();
+  setTouchPriority(kTouchPriority);
+  setSwallowsTouches(false);
+  setTouchEnabled(true);
+  return true;
+}
+
+// --- The map
+
+void QZWorldMapLayer::addMap() {
+  container_ = Node::create();
+  Node* map = createMap(desc_->mapFile);
+  Size size = desc_->containerSize;
+  if (map) {
+    map->setPosition(desc_->mapPosition);
+    container_->addChild(map, -2);
+    if (size == Size{}) size = map->getContentSize();
+  }
+  container_->setContentSize(size);
+  view_ = QZScrollView::create(getContentSize(), container_);
+  view_->setTouchPriority(kTouchPriority);
+  view_->setSwallowsTouches(false);
+  addChild(view_, 0);
+}
+
+void QZWorldMapLayer::alignTo(int alignment) {
+  const Size view = view_->getViewSize(), map = container_->getContentSize();
+  const Point room{view.width - map.width, view.height - map.height};
+  const int side = alignment & 0xf, height = alignment & 0xf0;
+  view_->setContentOffset({side == MAP_RIGHT    ? room.x
+                           : side == MAP_CENTRE ? room.x / 2
+                                                : 0,
+                           height == MAP_TOP      ? room.y
+                           : height == MAP_MIDDLE ? room.y / 2
+                                                  : 0});
+}
+
+void QZWorldMapLayer::addWays() {
+  constexpr int kEdgeTag = 9999;
+  const struct {
+    QZScrollView::BOUNCEABLE_DIRECTION side;
+    const QZWorldMapDesc_::Way* way;
+    const char* edge;
+    Point textOffset, edgePlace, edgeAnchor;
+  } ends[] = {{QZScrollView::BOUNCEABLE_DIRECTION_TOP,
+               desc_->pullDown,
+               desc_->topEdge,
+               {0, 20},
+               {0, container_->getContentSize().height - 1},
+               {0, 0}},
+              {QZScrollView::BOUNCEABLE_DIRECTION_BOTTOM, desc_->pullUp, desc_->bottomEdge, {0, -20}, {0, 1}, {0, 1}}};
+  int sides = 0;
+  for (const auto& end : ends) {
+    if (!end.way) continue;
+    if (!Creator<Scene>::isKnown(end.way->scene)) {
+      logOnce("scene " + std::to_string(end.way->scene) + " isn't there yet");
+      continue;
+    }
+    sides |= end.side;
+    view_->enablePullDown(end.side, end.way->pulledText, end.way->releaseText, end.textOffset);
+    view_->setPullDownTipStyle(end.side, kBlack, 14, true, kWhite);
+    if (!*end.edge) continue;
+    Node* edge = picture(end.edge);
+    edge->setAnchorPoint(end.edgeAnchor);
+    edge->setPosition(end.edgePlace);
+    container_->addChild(edge, -1, kEdgeTag);
+  }
+  view_->setPullDownDelegate(this);
+  view_->setPullDownTipsVisible(false);
+  if (sides == 0) view_->disablePullDown();
+}
+
+void QZWorldMapLayer::viewPulledDown(QZScrollView* view, int direction) {
+  const auto* way = direction == QZScrollView::BOUNCEABLE_DIRECTION_TOP ? desc_->pullDown : desc_->pullUp;
+  if (!way) return;
+  const int required = qzGetWorldMapDesc(way->destination)->requiredLevel;
+  if (QZPlayer::player()->getHero()->getLevel() < required) {
+    game().showGameTip("上仙等级达到" + std::to_string(required) + "后方能前往");
+    return view->relocateContainer(true);
+  }
+  setEnabled(false);
+  game().setState(way->state);
+}
+
+// --- Its places
+
+void QZWorldMapLayer::addPlaces() {
+  for (const int id : desc_->levels) {
+    places_.emplace_back(QZLevelObj::create(id));
+    places_.back()->addToMap(*container_);
+  }
+}
+
+QZLevelObj* QZWorldMapLayer::getSuperLevelObjById(int id) const {
+  const int index = qzGetIndexOfLevelInMapDesc(*desc_, id);
+  return index < 0 ? nullptr : places_[static_cast<size_t>(index)].get();
+}
+
+Point QZWorldMapLayer::getLevelPosInWorld(int id) const {
+  const QZLevelObj* place = getSuperLevelObjById(id);
+  return place ? container_->toWorld(place->getLevelData().building) : Point{};
+}
+
+void QZWorldMapLayer::updatePlaces() {
+  if (levels().getMarkFlickerLevelDirty())
+    for (const int id : desc_->levels)
+      if (!levels().isSuperLevelClosed(id) && levels().isSuperLevelFilckering(id)) levels().addFlickeringLevel(id);
+  for (const int id : levels().getFilckeringLevels())
+    if (QZLevelObj* place = getSuperLevelObjById(id)) place->setFlicker();
+  for (const auto& place : places_) {
+    const int id = place->getLevelData().id;
+    const bool closed = levels().isSuperLevelClosed(id), grey = closed && id > kNeverGrey;
+    place->setFloat(!closed && !levels().isSuperLevelLocked(id), grey);
+    if (grey) place->setLevelGray();
+  }
+}
+
+void QZWorldMapLayer::refreshTimeLimitOpenLevelIsland(bool animate) {
+  for (const auto& place : places_) {
+    const QZLevelData* record = recordOf(place->getLevelData().id);
+    if (!record || !record->is_time_limit_open) continue;
+    if (animate && !levels().isSuperLevelLocked(place->getLevelData().id) && place->tryToShowDistinctIslandAni()) {
+      animate = false;
+      centreOn(*place, 1);
+    } else {
+      place->handleDistinctIslandNode();
+    }
+  }
+}
+
+/// As near as the map's ends allow.
+void QZWorldMapLayer::centreOn(const QZLevelObj& place, float seconds) {
+  const Size view = view_->getViewSize();
+  const Point wanted = Point{view.width / 2, view.height / 2} - place.getLevelData().building,
+              low = view_->getMinOffset(), high = view_->getMaxOffset();
+  const Point offset{std::clamp(wanted.x, low.x, high.x), std::clamp(wanted.y, low.y, high.y)};
+  seconds > 0 ? view_->scrollTo(offset, seconds) : view_->setContentOffset(offset);
+}
+
+// --- On stage
+
+void QZWorldMapLayer::onEnter() {
+  Layer::onEnter();
+  updatePlaces();
+}
+
+void QZWorldMapLayer::onEnterTransitionFinished() {
+  Layer::onEnterTransitionFinished();
+  if (!levels().isAnySuperLevelRequierUnlocking()) return;
+  stage_->setEnable(false);
+  unlockNextPlace();
+}
+
+/// One after another, before the player's eyes.
+void QZWorldMapLayer::unlockNextPlace() {
+  const int id = levels().popIDOfAnySuperLevelRequireUnlocking();
+  if (id == 0) {
+    stage_->setEnable(true);
+    return events().post(QZ_EVENT_UNLOCKING_ANI_END);
+  }
+  constexpr float kLook = 1.5f;
+  if (const QZLevelObj* place = getSuperLevelObjById(id)) {
+    place->getLevelText()->runAction(
+        act::sequence({act::scaleTo(.3f, 3), act::scaleTo(.2f, .9f), act::scaleTo(.2f, 1.1f), act::scaleTo(.2f, 1)}));
+    centreOn(*place, 0);
+  }
+  runAction(act::sequence({act::wait(kLook), act::call({this, &QZWorldMapLayer::unlockNextPlace})}));
+}
+
+void QZWorldMapLayer::setEnabled(bool enabled) {
+  enabled_ = enabled;
+  setTouchEnabled(enabled);
+  view_->setTouchEnabled(enabled && movable_);
+}
+
+void QZWorldMapLayer::setMapMovingEnabled(bool enabled) {
+  movable_ = enabled;
+  view_->setTouchEnabled(enabled_ && movable_);
+}
+
+// --- Touches. The view below gets them as well, and moves the map.
+
+bool QZWorldMapLayer::touchBegan(Touch*) {
+  moved_ = false;
+  view_->setPullDownTipsVisible(true);
+  return true;
+}
+
+void QZWorldMapLayer::touchMoved(Touch* touch) {
+  constexpr float kMove = 5;
+  if (touch->getLocation().distance(touch->getPreviousLocation()) >= kMove) moved_ = true;
+}
+
+void QZWorldMapLayer::touchEnded(Touch* touch) {
+  if (moved_) return;
+  const Point place = touch->getLocationIn(*container_);
+  const QZLevelObj* touched = nullptr;
+  for (const auto& one : places_)
+    if (one->getBuildItem()->getBoundingBox().contains(place) &&
+        (!touched || touched->getLevelData().zOrder < one->getLevelData().zOrder))
+      touched = one;
+  if (touched) showSuperLevelBoardLayer(touched->getLevelData().id);
+}
+
+// --- Windows
+
+/// Null when there is none for this place.
+Node* QZWorldMapLayer::createEntrance(int id) const {
+  constexpr int kAlwaysLists[] = {100010, 100012}, kGhostTown = 100041;
+  const bool locked = levels().isSuperLevelLocked(id);
+  const bool lists = std::find(std::begin(kAlwaysLists), std::end(kAlwaysLists), id) != std::end(kAlwaysLists);
+  if (lists || !recordOf(id)->is_entrance || (id == kGhostTown && locked)) {
+    auto* list = QZMainLevelAlertLayer::create(id, locked);
+    list->setDelegate(const_cast<QZWorldMapLayer*>(this));
+    return list;
+  }
+  const int kind = Creator<LevelEntrance>::isKnown(id) ? id : LevelEntrance::kAnyOther;
+  auto* entrance = Creator<LevelEntrance>::create(kind);
+  if (!entrance) {
+    logOnce("the entrance of " + std::to_string(id) + " isn't there yet");
+    return nullptr;
+  }
+  entrance->setEntranceDelegate(const_cast<QZWorldMapLayer*>(this));
+  return dynamic_cast<Node*>(entrance);
+}
+
+void QZWorldMapLayer::showSuperLevelBoardLayer(int id) {
+  if (levels().isSuperLevelClosed(id)) return;
+  const QZLevelData& record = *recordOf(id);
+  if (record.is_time_limit_open && levels().getOpenSubLevels(id).empty()) return void(game().showGameTip("暂无活动"));
+  Node* window = createEntrance(id);
+  if (!window) return;
+  levels().setCurrentActiveSuperLevelID(id);
+  stage_->showAlert(window);
+}
+
+/// Small numbers are a window's own: it has closed. All others are levels.
+void QZWorldMapLayer::onComponentTouchedByTag(Layer*, int tag) {
+  constexpr int kFirstLevel = 700000;
+  if (tag >= kFirstLevel) return levels().enterLevel(tag, 1, levels().getPreferredLevelEnterMode(tag));
+  stage_->setEnable(true);
+  levels().setCurrentActiveSuperLevelID(0);
+}

@@ -1,0 +1,188 @@
+#include "Classes/worldmap/world_map_scene.h"
+
+#include "Classes/account/player.h"
+#include "Classes/account/role_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/level_data.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+
+using namespace ui;
+
+namespace {
+
+inline constexpr std::string_view QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE = "TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE";
+
+QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
+QZPlayer& player() { return *QZPlayer::player(); }
+QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+
+Scene* createMainMap() {
+  const bool fromAbove = game().getState() == GameStates::STATE_SNATCH_WORLD_TO_WORLD_MAP;
+  return QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN), fromAbove ? MAP_CENTRE | MAP_TOP : 0);
+}
+const Creator<Scene> mainMap(GameStates::SCENE_WORLD_MAP, createMainMap);
+const Creator<Scene> purgatory(GameStates::SCENE_PURGATORY,
+                               [] { return QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_PURGATORY)); });
+
+/// Lessons that begin here, the first that the player may have.
+constexpr unsigned kFirstLevel = 900000, kBackToTown = 900035;
+constexpr struct {
+  unsigned needed, sequence;
+  int level;
+} kLessons[] = {{kFirstLevel, kFirstLevel, 1}, {900016, 900016, 1}, {900025, 900025, 1}, {900036, kBackToTown, 35}};
+constexpr unsigned kTouchPlace = 900102, kTouchReturn = 900296;
+
+/// The step that begins points to this.
+void aimGuide(Point centre, Size size) {
+  events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(centre));
+  events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, box(size));
+}
+
+}  // namespace
+
+bool QZWorldMapScene::init(const QZWorldMapDesc_* desc, int alignment) {
+  desc_ = desc;
+  alignment_ = alignment;
+  return desc && StepwiseScene::init();
+}
+
+std::vector<StepwiseScene::Step> QZWorldMapScene::loadingSteps() {
+  return {{9, {"interface/scenes/scene_world_map/world_map_common"}},
+          {12, {"interface/window_com"}},
+          {16, {desc_->sheet}},
+          {36, {"interface/components"}},
+          {39, {"interface/ui_texts"}},
+          {72,
+           {},
+           [this] {
+             map_ = QZWorldMapLayer::createWithDesc(desc_, alignment_, this);
+             addChild(map_);
+             return true;
+           }},
+          {75,
+           {},
+           [this] {
+             addButtons();
+             return true;
+           }},
+          {100}};
+}
+
+void QZWorldMapScene::addButtons() {
+  townButton_ = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_return_town.png"), nullptr,
+                                                               {this, &QZWorldMapScene::returnToTown});
+  lay(*this, {{townButton_, at(30, 30)}});
+}
+
+void QZWorldMapScene::returnToTown(Object*) {
+  if (player().getCurrentGuideSequenceID() == kBackToTown)
+    events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(kTouchReturn));
+  game().setState(GameStates::STATE_TO_TOWN);
+}
+
+void QZWorldMapScene::showAlert(Node* window) {
+  setEnable(false);
+  addChild(window);
+}
+
+void QZWorldMapScene::setEnable(bool enabled) {
+  townButton_->setEnabled(enabled);
+  map_->setEnabled(enabled);
+}
+
+// --- Coming
+
+void QZWorldMapScene::onEnter() {
+  StepwiseScene::onEnter();
+  QZSoundManager::sharedManager()->switchBgm(desc_->music, true);
+  prepareLesson();
+  if (!guide_) QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary();
+  townButton_->setOpacity(0);
+  townButton_->runAction(act::fadeIn(1));
+}
+
+void QZWorldMapScene::onEnterTransitionFinished() {
+  const bool unlocks = levels().isAnySuperLevelRequierUnlocking();
+  if (unlocks) events().observe(this, QZ_EVENT_UNLOCKING_ANI_END, &QZWorldMapScene::arrive);
+  StepwiseScene::onEnterTransitionFinished();
+  if (!unlocks) arrive(nullptr);
+}
+
+void QZWorldMapScene::arrive(Object*) {
+  events().forget(this, QZ_EVENT_UNLOCKING_ANI_END);
+  const bool busy = openWhatIsWanted();
+  if (!busy) game().tryCommitUserDataOnScene(this, {});
+  map_->refreshTimeLimitOpenLevelIsland(!busy);
+  events().observe(this, QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE, &QZWorldMapScene::refreshIslands);
+}
+
+/// At most one thing waits for the player.
+bool QZWorldMapScene::openWhatIsWanted() {
+  const auto wish = game().getUIAutoDestination();
+  if (guide_) {
+    game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
+    if (wish == GameStates::DEST_GHOST_TOWN) game().markUIDestinationReached();
+    guide_->start();
+  } else if (wish == GameStates::DEST_GHOST_TOWN) {
+    constexpr int kGhostTown = 100041;
+    game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
+    map_->showSuperLevelBoardLayer(kGhostTown);
+  } else if (const int* id = unbox<int>(game().getUIAutoDestUserData()); wish == GameStates::DEST_SUPER_LEVEL && id) {
+    const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(*id);
+    game().markUIDestinationReached();
+    if (level) map_->showSuperLevelBoardLayer(static_cast<int>(level->level_id.raw()));
+  } else if (game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr, this)) {
+  } else if (levels().getNextSuperLevelID()) {
+    map_->showSuperLevelBoardLayer(levels().getNextSuperLevelID());
+  } else {
+    return false;
+  }
+  return true;
+}
+
+// --- Lessons
+
+void QZWorldMapScene::prepareLesson() {
+  for (const auto& lesson : kLessons) {
+    if (!player().isGuideSequenceAvailable(lesson.needed) || player().getHero()->getLevel() < lesson.level) continue;
+    auto* sequence = QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(lesson.sequence));
+    if (!sequence) continue;
+    sequence->setDelegate(this);
+    map_->setMapMovingEnabled(false);
+    guide_ = QZGuideLayer::createWithGuideSequence(sequence);
+    return addChild(guide_);
+  }
+}
+
+void QZWorldMapScene::flowToNextStep(QZGuideSequence*, QZGuideStep* step) {
+  if (!step) {
+    map_->setMapMovingEnabled(true);
+    guide_ = nullptr;
+  } else if (step->getID() == kTouchPlace) {
+    aimGuide(map_->getLevelPosInWorld(100001), {74, 64});
+  } else if (step->getID() == kTouchReturn) {
+    aimGuide(townButton_->getCore()->toWorld({}), {45, 45});
+  }
+}
+
+void QZWorldMapScene::guideSequenceWasSkipped(QZGuideSequence* sequence) {
+  player().skipGuideSequence(sequence->getID());
+}
+
+// --- Going
+
+void QZWorldMapScene::onExitTransitionStarted() {
+  StepwiseScene::onExitTransitionStarted();
+  townButton_->runAction(act::fadeOut(.4f));
+}
+
+void QZWorldMapScene::onExit() {
+  events().forget(this);
+  levels().resetNextSuperLevelID();
+  StepwiseScene::onExit();
+}

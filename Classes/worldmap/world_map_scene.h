@@ -1,0 +1,43 @@
+#pragma once
+#include "Classes/account/scenes/stepwise_scene.h"
+#include "Classes/ui/guide/guide_layer.h"
+#include "Classes/worldmap/world_map_layer.h"
+
+/// The way from the town to the levels: a map of the world, and the way back.
+class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZGuideSequenceDelegate {
+ public:
+  /// Where to begin on it: 0 = as the map says. Null without a map.
+  static QZWorldMapScene* createWithDesc(const QZWorldMapDesc_* desc, int alignment = 0) {
+    return make<QZWorldMapScene>(desc, alignment);
+  }
+  using StepwiseScene::init;
+  bool init(const QZWorldMapDesc_* desc, int alignment);
+  QZWorldMapLayer* getMap() const { return map_; }
+
+  void showAlert(Node* window) override;
+  void setEnable(bool enabled) override;
+  void flowToNextStep(QZGuideSequence* sequence, QZGuideStep* step) override;
+  void guideSequenceWasSkipped(QZGuideSequence* sequence) override;
+
+  void onEnter() override;
+  void onEnterTransitionFinished() override;
+  void onExitTransitionStarted() override;
+  void onExit() override;
+
+ protected:
+  std::vector<Step> loadingSteps() override;
+
+ private:
+  void addButtons();
+  void returnToTown(Object*);
+  void prepareLesson();
+  void arrive(Object*);
+  bool openWhatIsWanted();
+  void refreshIslands(Object*) { map_->refreshTimeLimitOpenLevelIsland(false); }
+
+  const QZWorldMapDesc_* desc_ = nullptr;
+  int alignment_ = 0;
+  Ref<QZWorldMapLayer> map_;
+  Ref<QZSingleButton> townButton_;
+  Ref<QZGuideLayer> guide_;
+};
