@@ -1,6 +1,5 @@
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/game_scene.h"
-#include "Classes/ui/boards/board_kinds.h"
 
 // What opens over a fight, and why it rests meanwhile.
 
@@ -19,14 +18,8 @@ void QZGameScene::setEnable(bool enabled) {
 void QZGameScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }
 
 bool QZGameScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
-  constexpr int kAboveAll = 9000;
-  auto* board = dynamic_cast<Node*>(Creator<QZBoardProtocol>::create(kind));
-  if (!board || over_) return false;
-  if (board_) board_->removeFromParent();
-  board_ = board;
+  if (over_ || !boards_.open(*this, kind, opened)) return false;
   setResting(PauseReason::BOARD, true);
-  opened(board);
-  addChild(board, kAboveAll);
   return true;
 }
 

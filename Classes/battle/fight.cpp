@@ -21,8 +21,7 @@ void QZGameScene::onEnter() {
 }
 
 void QZGameScene::updateGameSchedule(float seconds) {
-  if (board_ && !board_->getParent()) {
-    board_ = nullptr;
+  if (boards_.hasClosed()) {
     setResting(PauseReason::BOARD, false);
     refreshMagicWeapon();
   }

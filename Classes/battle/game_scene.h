@@ -10,6 +10,7 @@
 #include "Classes/battle/level_course.h"
 #include "Classes/battle/level_things.h"
 #include "Classes/heroes/hero_input.h"
+#include "Classes/ui/boards/board_place.h"
 #include "Classes/world/field/battle_field.h"
 #include "Classes/world/weapons/magic_weapon.h"
 
@@ -120,7 +121,7 @@ class QZGameScene : public QZCommonScene,
   Ref<const QZSubLevelData> level_;
   Ref<QZHUDLayer> hud_;
   Ref<QZJoystickLayer> controls_;
-  Ref<Node> board_;
+  BoardPlace boards_;
   HeroInput input_;
   Ref<QZMagicWeapon> weapon_;
   std::unique_ptr<LevelCourse> course_;

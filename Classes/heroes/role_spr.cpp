@@ -57,7 +57,7 @@ void QZRoleSpr::setGuildNameVisible(bool visible) {
 }
 
 void QZRoleSpr::placeNames() {
-  constexpr float kTop = 30, kLine = 14;
+  constexpr float kTop = 36, kLine = 14;
   guildName_->setPosition(0, kTop);
   roleName_->setPosition(0, guildName_->isVisible() ? kTop - kLine : kTop);
 }
@@ -65,6 +65,12 @@ void QZRoleSpr::placeNames() {
 void QZRoleSpr::setScaleX(float scale) {
   QZGameSpr::setScaleX(scale);
   names_->setScaleX(scale < 0 ? -1 : 1);
+}
+
+/// They stand above his head, wherever his middle is.
+void QZRoleSpr::setAnimationOffset(Point offset) {
+  QZGameSpr::setAnimationOffset(offset);
+  names_->setPosition(offset);
 }
 
 // --- What becomes of him

@@ -27,6 +27,7 @@ class QZRoleSpr : public QZGameSpr {
   void hideChantBar();
 
   void setScaleX(float scale) override;  ///< words are never mirrored
+  void setAnimationOffset(Point offset) override;
 
  private:
   Node* addPicture(std::string_view name, Point place, int z);

@@ -32,8 +32,6 @@ constexpr struct {
 std::vector<StepwiseScene::Step> QZTownScene::loadingSteps() {
   std::vector<Step> steps{{6, {"levels/map_objects"}},
                           {12, {"interface/window_com"}},
-                          {16, {"interface/layers/layer_pop_menu"}},
-                          {19, {"interface/layers/board_common"}},
                           {20, {"interface/scenes/scene_town"}},
                           {21, {"interface/role_avatar"}},
                           {36, {"interface/components"}},

@@ -1,6 +1,7 @@
 // A map's file shows it as it is: a character is a tile of 16 points. "=" is a terrace: one can jump onto it from below
-// and drop through it. A letter is a thing that stands there, on the ground beneath its tile; art/terrain.cpp has them.
-// Whatever the lowest row holds, it carries. Lines that begin with "//" don't count.
+// and drop through it. Several rows of "#" are a town's street, which one can walk up and down. A letter is a thing
+// that stands there, on the ground beneath its tile; art/terrain.cpp has them. Whatever the lowest row holds, it
+// carries. Lines that begin with "//" don't count.
 #include "tools/contentpack/maps.h"
 
 #include <algorithm>
@@ -15,10 +16,10 @@
 namespace contentpack {
 namespace {
 
-constexpr int kTile = 32;         // pixels
-constexpr float kPoints = 16;     // of a tile
-constexpr int kTerrace = 2;       // its mark in the layer "solid"
-constexpr int kTilesInARow = 32;  // of the picture that holds them
+constexpr int kTile = 32;                // pixels
+constexpr float kPoints = 16;            // of a tile
+constexpr int kSolid = 1, kTerrace = 2;  // their marks in the layer "solid"
+constexpr int kTilesInARow = 32;         // of the picture that holds them
 
 using engine::Image;
 
@@ -39,6 +40,12 @@ struct Map {
   }
   /// Where fighters stand who stand in the middle of a tile of this row, in pixels from the top.
   int groundLine(int row) const { return row * kTile + kTile / 2; }
+  /// How many of the lowest rows are a street; a single one is just ground.
+  int streetRows() const {
+    int rows = 0;
+    while (rows < count() && at(0, count() - 1 - rows) == '#') ++rows;
+    return rows > 1 ? rows : 0;
+  }
 };
 
 Map readMap(const std::string& file) {
@@ -74,12 +81,14 @@ Image draw(const Map& map) {
   constexpr int kBehind = 16;  // pixels: things stand at the back of the ground, out of the fighters' way
   Image picture = blank(map.columns * kTile, map.count() * kTile);
   std::map<char, Image> things;
-  const art::Scenery ground = art::ground();
+  const int street = map.streetRows(), foot = street ? picture.height : map.groundLine(map.count() - 1);
+  const art::Scenery ground = street ? art::street(static_cast<float>(street) * kPoints) : art::ground();
   const Image strip = art::paint(ground);
-  for (int x = 0; x < picture.width; x += strip.width) lay(ground, strip, picture, x, map.groundLine(map.count() - 1));
-  for (int row = map.count() - 1; row >= 0; --row) {  // what is higher lies before it
+  for (int x = 0; x < picture.width; x += strip.width) lay(ground, strip, picture, x, foot);
+  for (int i = 0; i < map.count(); ++i) {
+    const int row = street ? i : map.count() - 1 - i;  // terraces lie before what is lower, houses behind it
     for (int column = 0; column < map.columns; ++column)
-      if (const char sign = map.at(column, row); sign != ' ' && sign != '=') {
+      if (const char sign = map.at(column, row); sign != ' ' && sign != '=' && sign != '#') {
         const art::Scenery& thing = art::sceneryOf(sign);
         if (!things.contains(sign)) things[sign] = art::paint(thing);
         lay(thing, things[sign], picture, column * kTile + kTile / 2, map.groundLine(row + 1) - kBehind);
@@ -130,29 +139,44 @@ struct TileSet {
 };
 
 template <class Mark>
-std::string layer(const Map& map, const std::string& name, const Mark& mark) {
+std::string layer(int columns, int rows, const std::string& name, const Mark& mark) {
   std::string text = " <layer name=\"" + name + "\"><data encoding=\"csv\">\n";
-  for (int row = 0; row < map.count(); ++row) {
-    for (int column = 0; column < map.columns; ++column) text += std::to_string(mark(column, row)) + ",";
+  for (int row = 0; row < rows; ++row) {
+    for (int column = 0; column < columns; ++column) text += std::to_string(mark(column, row)) + ",";
     text += "\n";
   }
   return text.substr(0, text.size() - 2) + "\n</data></layer>\n";
 }
 
-void writeMap(const Map& map, const std::string& name, const Output& output) {
-  const Image picture = draw(map);
+void write(const Image& picture, const std::string& marks, const std::string& name, const Output& output) {
   TileSet set;
-  const std::string shown = layer(map, "ground", [&](int column, int row) { return set.add(picture, column, row); });
-  std::string solid =
-      layer(map, "solid", [&](int column, int row) { return map.at(column, row) == '=' ? kTerrace : 0; });
-  solid.insert(solid.find("><data"), " visible=\"0\"");
+  const int columns = picture.width / kTile, rows = picture.height / kTile;
+  const std::string shown =
+      layer(columns, rows, "ground", [&](int column, int row) { return set.add(picture, column, row); });
   const std::string tile = " tilewidth=\"32\" tileheight=\"32\"";
   output.write(name + ".png", set.page().toPng());
   output.write(name + ".tmx", "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<map orientation=\"orthogonal\" width=\"" +
-                                  std::to_string(map.columns) + "\" height=\"" + std::to_string(map.count()) + "\"" +
-                                  tile + ">\n <tileset firstgid=\"1\" margin=\"1\" spacing=\"2\"" + tile +
+                                  std::to_string(columns) + "\" height=\"" + std::to_string(rows) + "\"" + tile +
+                                  ">\n <tileset firstgid=\"1\" margin=\"1\" spacing=\"2\"" + tile +
                                   "><image source=\"" + name.substr(name.rfind('/') + 1) + ".png\"/></tileset>\n" +
-                                  shown + solid + "</map>\n");
+                                  shown + marks + "</map>\n");
+}
+
+void writeMap(const Map& map, const std::string& name, const Output& output) {
+  std::string solid = layer(map.columns, map.count(), "solid", [&](int column, int row) {
+    const char sign = map.at(column, row);
+    return sign == '=' ? kTerrace : sign == '#' ? kSolid : 0;
+  });
+  solid.insert(solid.find("><data"), " visible=\"0\"");
+  write(draw(map), solid, name, output);
+}
+
+void writeWorld(const Output& output) {
+  Image picture = art::paintWorld();
+  for (const auto& [thing, place] : art::worldThings())
+    lay(thing, art::paint(thing), picture, static_cast<int>(place.x * 2),
+        picture.height - static_cast<int>(place.y * 2));
+  write(picture, "", "interface/scenes/scene_world_map_common/scene_world_map_bg", output);
 }
 
 }  // namespace
@@ -161,6 +185,7 @@ void writeMaps(const std::string& folder, const Output& output) {
   if (!std::filesystem::exists(folder)) return;
   for (const auto& file : std::filesystem::directory_iterator(folder))
     writeMap(readMap(file.path()), "levels/maps/map_" + file.path().stem().string(), output);
+  writeWorld(output);
 }
 
 }  // namespace contentpack

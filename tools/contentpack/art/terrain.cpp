@@ -143,11 +143,15 @@ Scenery terrace(float width) {
 }
 
 const Scenery& sceneryOf(char sign) {
-  static const std::map<char, Scenery> all{{'T', {{104, 116}, {50, 4}, peachTree}},
-                                           {'b', {{44, 26}, {22, 4}, bush}},
-                                           {'r', {{34, 24}, {17, 4}, rock}},
-                                           {'l', {{30, 46}, {15, 4}, lantern}},
-                                           {'f', {{52, 22}, {26, 4}, fence}}};
+  static const std::map<char, Scenery> all = [] {
+    std::map<char, Scenery> all = townHouses();
+    all.insert({{'T', {{104, 116}, {50, 4}, peachTree}},
+                {'b', {{44, 26}, {22, 4}, bush}},
+                {'r', {{34, 24}, {17, 4}, rock}},
+                {'l', {{30, 46}, {15, 4}, lantern}},
+                {'f', {{52, 22}, {26, 4}, fence}}});
+    return all;
+  }();
   const auto at = all.find(sign);
   if (at == all.end()) throw std::runtime_error(std::string("no scenery has the sign ") + sign);
   return at->second;

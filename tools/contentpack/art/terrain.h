@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "engine/draw/image.h"
 #include "tools/contentpack/art/hero_look.h"
 
@@ -13,7 +15,17 @@ struct Scenery {
 engine::Image paint(const Scenery& scenery);
 
 Scenery ground();              ///< a strip that begins anew where it ends
+Scenery street(float depth);   ///< the same, of stone and so deep that one can go up and down on it
 Scenery terrace(float width);  ///< stands at its left end
+std::map<char, Scenery> townHouses();
 const Scenery& sceneryOf(char sign);
+
+/// The map of the world: the land, and what lies on it, each from its foot.
+struct WorldThing {
+  Scenery thing;
+  Point place;
+};
+engine::Image paintWorld();
+const std::vector<WorldThing>& worldThings();
 
 }  // namespace art

@@ -15,6 +15,8 @@ Creature panda();
 Creature archer();
 Creature demon();
 
+std::vector<Creature> townsfolk();
+
 // What they throw
 Creature flyingStone();
 Creature flyingBoulder();

@@ -1,0 +1,200 @@
+#include "tools/contentpack/art/creatures/creature.h"
+#include "tools/contentpack/art/terrain.h"
+
+// A market street: stone under the feet, and behind it the houses of those whom one meets there.
+
+namespace art {
+namespace {
+
+constexpr Coat kStone{0xe9e2d2, 0xa79a86}, kPlaster{0xfdf0d2, 0xdcb988}, kPillar{0xe0523a, 0x8c1d12};
+
+float scatter(int i, float step = .618034f) {
+  const float x = static_cast<float>(i + 1) * step;
+  return x - std::floor(x);
+}
+
+void drawStreet(const Pen& pen, float width, float depth) {
+  constexpr float kKerb = 5, kPlaza = 44;
+  const float top = depth + kKerb + kPlaza;
+  pen.drawing.fill(pen.block(-20, 0, width + 40, top, 0), 0xb3a284, 0xa08e70);
+  // Slabs, larger towards the eye
+  float y = 0;
+  for (int row = 0; y < top; ++row) {
+    const bool behind = y >= depth;
+    const float height = behind ? 10 : 20 - 2.4f * static_cast<float>(row);
+    const int count = behind ? 10 : 5;
+    const float step = width / static_cast<float>(count), shift = row % 2 ? step / 2 : 0;
+    for (int i = -1; i <= count; ++i) {
+      const int own = (i + count) % count + 31 * row;
+      const Colour stone = mix(behind ? Colour(0xf0e8d6) : Colour(0xe3d8c2), 0xbfae92, .3f * scatter(own));
+      const Point corner{static_cast<float>(i) * step + shift, y};
+      pen.drawing.fill(pen.block(corner.x + .5f, y + .5f, step - 1, height - 1, 1.4f), mix(stone, 0xffffff, .25f),
+                       stone);
+    }
+    y += height;
+    if (!behind && y > depth - 6) {
+      y = depth + kKerb;
+      pen.solid(pen.block(-20, depth - 3, width + 40, kKerb + 3, 1), 0xfff8e8, 0x9a8c78);
+    }
+  }
+  pen.drawing.fill(pen.block(-20, top - 3, width + 40, 7, 0), 0x8cc552, 0x5d9438);
+  for (int i = 0; i < 26; ++i)
+    for (const float lap : {-width, 0.f, width})
+      pen.flat(pen.egg(scatter(i) * width + lap, top + 3.5f, 5, 2.5f + 3 * scatter(i, .37f)),
+               i % 2 ? Colour(0x7ab848) : Colour(0x5d9438));
+}
+
+/// Its eaves curl up; the tiles run down.
+void roof(const Pen& pen, float y, float half, float height, const Dye& dye) {
+  const Shape shape = pen.face({{-half - 9, y + 6},
+                                {-half - 2, y},
+                                {half + 2, y},
+                                {half + 9, y + 6},
+                                {half - 3, y + height * .45f},
+                                {half * .62f, y + height},
+                                {-half * .62f, y + height},
+                                {-half + 3, y + height * .45f}},
+                               1.4f);
+  pen.solid(shape, dye.light, dye.dark);
+  for (float x = -1; x <= 1.01f; x += .125f)
+    pen.flat(pen.stroke({{x * half * .6f, y + height}, {x * half, y + 1}}, 1) & shape, Colour(0x2a1003, .22f));
+  pen.gold(pen.block(-half * .66f, y + height - 1.6f, half * 1.32f, 4, 1.4f));
+  for (const float side : {-1.f, 1.f}) pen.gold(pen.egg(side * half * .66f, y + height + 1.6f, 3, 3.4f));
+}
+
+void plaque(const Pen& pen, float y, const char* words) {
+  const float half = captionWidth(words, 13) / 2 + 5;
+  pen.gold(pen.block(-half - 1.6f, y - 10.6f, 2 * half + 3.2f, 21.2f, 2));
+  pen.solid(pen.block(-half, y - 9, 2 * half, 18, 1.4f), 0x3f5f9a, 0x1d2f58);
+  write(pen.drawing, words, pen.at(0, y), 13, kTitleWords);
+}
+
+void lamp(const Pen& pen, float x, float y) {
+  pen.flat(pen.stroke({{x, y + 10}, {x, y + 5}}, .8f), kShadow);
+  pen.drawing.glow(pen.egg(x, y, 4, 4), Colour(0xffb04a, .5f), 9 * pen.unit);
+  pen.solid(pen.egg(x, y, 5, 5.4f), 0xff7a4a, 0xb81e14);
+  pen.gold(pen.block(x - 2.4f, y + 4, 4.8f, 1.6f, .4f) | pen.block(x - 2.4f, y - 5.8f, 4.8f, 1.6f, .4f));
+  pen.flat(pen.stroke({{x, y - 6}, {x, y - 10}}, 1.2f), 0xf6c040);
+}
+
+/// A house of one storey: steps, pillars, a dark door between windows.
+void house(const Pen& pen, float half, float height, const Dye& dye) {
+  fill(pen, pen.block(-half - 6, -2, 2 * half + 12, 8, 1.2f), kStone);
+  fill(pen, pen.block(-half, 5, 2 * half, height, 0), kPlaster);
+  pen.solid(pen.block(-13, 5, 26, height - 12, 1), 0x5a2f1a, 0x24100a);
+  for (const float side : {-1.f, 1.f}) {
+    const float x = side * (half + 14) / 2, wide = half - 26;
+    if (wide > 8) {
+      pen.solid(pen.block(x - wide / 2, 20, wide, height - 32, 1), 0xffe9a8, 0xe0a850);
+      for (float at = -.25f; at < .3f; at += .25f)
+        fill(pen, pen.block(x + at * wide - .7f, 20, 1.4f, height - 32, 0), kLeather);
+      fill(pen, pen.block(x - wide / 2, 20 + (height - 32) / 2, wide, 1.4f, 0), kLeather);
+    }
+    for (const float pillar : {half - 3, 16.f}) fill(pen, pen.block(side * pillar - 3, 4, 6, height + 2, 1), kPillar);
+  }
+  roof(pen, height + 2, half + 8, 32, dye);
+}
+
+void store(const Pen& pen) {
+  house(pen, 54, 62, dyeFor("red"));
+  plaque(pen, 76, "商城");
+  for (const float side : {-1.f, 1.f}) lamp(pen, side * 44, 52);
+  for (int i = 0; i < 3; ++i) {  // his wares
+    const float x = 44 + 13 * static_cast<float>(i % 2), y = 1 + 11 * static_cast<float>(i / 2);
+    fill(pen, pen.block(x, y, 13, 11, 1), kLeather);
+    pen.gold(pen.egg(x + 6.5f, y + 6, 2.4f, 2.4f));
+  }
+}
+
+void furnace(const Pen& pen) {
+  for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 46 - 3.4f, 0, 6.8f, 84, 1), kPillar);
+  fill(pen, pen.block(-58, -2, 116, 8, 1.2f), kStone);
+  const Coat bronze{0xe8b860, 0x6e3f16};
+  pen.drawing.glow(pen.egg(0, 26, 22, 16), Colour(0xff9a3c, .45f), 24 * pen.unit);
+  for (const float x : {-17.f, 17.f})
+    fill(pen, pen.face({{x - 4, 18}, {x + 4, 18}, {x + 2, 4}, {x - 2, 4}}, 1), bronze);
+  fill(pen, pen.egg(0, 30, 27, 20), bronze);
+  fill(pen, pen.block(-23, 46, 46, 6, 2), bronze);
+  fill(pen, pen.face({{-19, 52}, {19, 52}, {8, 66}, {-8, 66}}, 3), bronze);
+  pen.gold(pen.egg(0, 69, 4.4f, 4.4f));
+  for (const float side : {-1.f, 1.f}) fill(pen, pen.egg(side * 29, 44, 6, 8) - pen.egg(side * 29, 44, 3, 5), bronze);
+  pen.solid(pen.egg(0, 28, 11, 8.6f), 0x3a1408, 0x1a0803);
+  pen.solid(pen.face({{-8, 22}, {-6, 30}, {-2, 27}, {0, 36}, {3, 28}, {7, 31}, {8, 22}}, 1.2f), 0xffe27a, 0xff6a1c);
+  roof(pen, 84, 62, 32, dyeFor("blue"));
+  plaque(pen, 93, "炼丹");
+}
+
+void noticeBoard(const Pen& pen) {
+  for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 30 - 2.6f, -2, 5.2f, 58, 1), kLeather);
+  fill(pen, pen.block(-33, 14, 66, 38, 1.4f), {0xd8a868, 0x8a5a2c});
+  constexpr struct {
+    float x, y, turn;
+    Colour paper;
+  } kSheets[] = {{-20, 34, -4, 0xfffaf0}, {0, 33, 3, 0xfff0c0}, {20, 34, -2, 0xfffaf0}};
+  for (const auto& sheet : kSheets) {
+    const auto place = [&](const Shape& shape) { return turned(shape, pen.at(sheet.x, sheet.y), sheet.turn); };
+    pen.solid(place(pen.block(sheet.x - 8, sheet.y - 13, 16, 26, .6f)), sheet.paper, mix(sheet.paper, kPaperDark, .5f));
+    for (float y = -8; y < 4; y += 3.4f)
+      pen.flat(place(pen.block(sheet.x - 5.4f, sheet.y + y, 10.8f, 1.1f, 0)), Colour(0x5a3a20, .6f));
+    pen.flat(place(pen.egg(sheet.x, sheet.y + 8, 2.6f, 2.6f)), 0xd8382a);
+  }
+  roof(pen, 53, 40, 16, dyeFor("green"));
+}
+
+void guildHall(const Pen& pen) {
+  house(pen, 70, 66, dyeFor("purple"));
+  fill(pen, pen.block(-38, 98, 76, 22, 0), kPlaster);
+  for (const float x : {-34.f, -12.f, 12.f, 34.f}) fill(pen, pen.block(x - 2.4f, 98, 4.8f, 22, .8f), kPillar);
+  roof(pen, 118, 46, 28, dyeFor("purple"));
+  plaque(pen, 80, "仙盟");
+  for (const float side : {-1.f, 1.f}) {
+    fill(pen, pen.block(side * 84 - 1.2f, -2, 2.4f, 92, .6f), kLeather);
+    pen.solid(pen.face({{side * 84, 88}, {side * 66, 84}, {side * 70, 66}, {side * 84, 60}}, .8f), 0xb98af0, 0x4a2488);
+    pen.gold(pen.egg(side * 76, 75, 3.4f, 3.4f));
+  }
+}
+
+void mysteryTent(const Pen& pen) {
+  const Dye cloth = dyeFor("purple");
+  const Shape tent = pen.face({{-56, 0}, {-44, 46}, {-22, 64}, {0, 92}, {22, 64}, {44, 46}, {56, 0}}, 3);
+  pen.solid(tent, cloth.light, cloth.dark);
+  for (const float x : {-.72f, -.24f, .24f, .72f})
+    pen.solid(pen.face({{x * 56 - 5, -2}, {x * 40 - 3, 46}, {0, 92}, {x * 40 + 3, 46}, {x * 56 + 5, -2}}, 1) & tent,
+              0xffe6a0, 0xc98a2c);
+  pen.solid(pen.face({{-17, -1}, {-13, 34}, {0, 46}, {13, 34}, {17, -1}}, 2), 0x2a1a4a, 0x0c0618);
+  pen.drawing.glow(pen.egg(0, 20, 4, 4), Colour(0x9ad8ff, .8f), 10 * pen.unit);
+  for (int i = 0; i < 9; ++i) {
+    const float x = -48 + 12 * static_cast<float>(i);
+    pen.gold(pen.egg(x, 47 + 14 * (1 - std::abs(x) / 48), 3.4f, 3.4f));
+  }
+  const Shape moon = pen.egg(0, 102, 9, 9) - pen.egg(4, 104, 7.6f, 7.6f);
+  pen.drawing.glow(moon, Colour(0xfff3a0, .6f), 9 * pen.unit);
+  pen.gold(moon);
+  for (const float side : {-1.f, 1.f}) lamp(pen, side * 60, 30);
+}
+
+/// The way out of the town
+void archway(const Pen& pen) {
+  for (const float side : {-1.f, 1.f}) {
+    fill(pen, pen.block(side * 36 - 7, -2, 14, 12, 1.4f), kStone);
+    fill(pen, pen.block(side * 36 - 4, 8, 8, 84, 1), kPillar);
+  }
+  fill(pen, pen.block(-46, 72, 92, 8, 1.2f), kPillar);
+  roof(pen, 90, 50, 20, dyeFor("green"));
+  plaque(pen, 84, "天下");
+}
+
+}  // namespace
+
+Scenery street(float depth) {
+  constexpr float kWidth = 320;
+  return {{kWidth, depth + 58}, {0, 0}, [=](const Pen& pen) { drawStreet(pen, kWidth, depth); }};
+}
+
+std::map<char, Scenery> townHouses() {
+  return {{'S', {{150, 120}, {70, 4}, store}},       {'A', {{156, 128}, {78, 4}, furnace}},
+          {'M', {{110, 84}, {55, 4}, noticeBoard}},  {'G', {{190, 158}, {95, 4}, guildHall}},
+          {'Y', {{146, 122}, {73, 4}, mysteryTent}}, {'P', {{130, 122}, {65, 4}, archway}}};
+}
+
+}  // namespace art
