@@ -57,7 +57,7 @@ void QZRoleSpr::setGuildNameVisible(bool visible) {
 }
 
 void QZRoleSpr::placeNames() {
-  constexpr float kTop = 36, kLine = 14;
+  constexpr float kTop = 26, kLine = 14;
   guildName_->setPosition(0, kTop);
   roleName_->setPosition(0, guildName_->isVisible() ? kTop - kLine : kTop);
 }

@@ -96,7 +96,7 @@ void QZLevelObj::initLevelItem() {
     const bool besideIt = i <= DARK_ISLAND || i == ROAD || i == APPEND;
     setPiece(static_cast<Piece>(i),
              QZSprite::createWithSpriteFrameName(picture.before + std::to_string(data_.id) + picture.after),
-             i == TEXT  ? data_.text
+             i == TEXT  ? textPlace(data_)
              : besideIt ? data_.island
                         : data_.building);
   }

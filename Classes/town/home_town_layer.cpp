@@ -74,9 +74,9 @@ void QZHomeTownLayer::addPeople() {
     npc->setTag(resident.board);
     addGameNodeToTown(npc, 0, resident.board);
     npc->setPosition(resident.x, kStreet);
-    constexpr float kLine = 13;
-    lay(*npc, {{sign(resident.title, {255, 255, 0}), at(kTop, -1, 0)},
-               {sign(resident.name, {0, 255, 128}), at(kTop, -1, kLine)}});
+    constexpr float kAbove = 8, kLine = 13;
+    lay(*npc, {{sign(resident.title, {255, 255, 0}), at(kTop, -1, kAbove)},
+               {sign(resident.name, {0, 255, 128}), at(kTop, -1, kAbove + kLine)}});
   }
   TownNPC* board = getNPCById(kMissionBoard);
   board->setBodyVisible(false);
@@ -135,11 +135,12 @@ Point QZHomeTownLayer::getPortalPosByIndex(int index) const {
 // --- What the player touches
 
 TownNPC* QZHomeTownLayer::getNPCTouched(Point place) const {
+  constexpr float kSigns = 40;  // above their heads
   for (const auto& npc : people_) {
-    Rect box = npc->getBoundingBox();
-    if (npc->getNPCId() == kMissionBoard)
-      box = {box.minX() - 20, box.minY(), box.size.width + 40, box.size.height + 40};
-    if (box.contains(place)) return npc;
+    const Rect box = npc->getBoundingBox();
+    const float beside = npc->getNPCId() == kMissionBoard ? 20 : 0;
+    if (Rect{box.minX() - beside, box.minY(), box.size.width + 2 * beside, box.size.height + kSigns}.contains(place))
+      return npc;
   }
   return nullptr;
 }

@@ -152,11 +152,7 @@ void QZMainLevelAlertLayer::teach() {
   if (!lesson) return;
   ++taught_;
   const int row = static_cast<int>(levels_.size()) - 1 - lesson->level;
-  if (auto* cell = static_cast<QZSubLevelListCell*>(table_->cellAtIndex(row))) {
-    const Rect target =
-        cell->getElementBoxInWorld(unfolded_ == row ? QZSubLevelListCell::ENTER : QZSubLevelListCell::BAR);
-    events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(target.center()));
-    events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, box(target.size));
-  }
+  if (auto* cell = static_cast<QZSubLevelListCell*>(table_->cellAtIndex(row)))
+    aimGuide(cell->getElementBoxInWorld(unfolded_ == row ? QZSubLevelListCell::ENTER : QZSubLevelListCell::BAR));
   events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(QZPlayer::player()->getCurrentGuideStepID()));
 }

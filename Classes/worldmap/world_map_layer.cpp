@@ -141,9 +141,9 @@ QZLevelObj* QZWorldMapLayer::getSuperLevelObjById(int id) const {
   return index < 0 ? nullptr : places_[static_cast<size_t>(index)].get();
 }
 
-Point QZWorldMapLayer::getLevelPosInWorld(int id) const {
+Rect QZWorldMapLayer::getLevelBoxInWorld(int id) const {
   const QZLevelObj* place = getSuperLevelObjById(id);
-  return place ? container_->toWorld(place->getLevelData().building) : Point{};
+  return place ? container_->getWorldTransform()(place->getBuildItem()->getBoundingBox()) : Rect{};
 }
 
 void QZWorldMapLayer::updatePlaces() {

@@ -29,7 +29,7 @@ class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDo
   bool init(const QZWorldMapDesc_* desc, int alignment, WorldMapStage* stage);
 
   QZLevelObj* getSuperLevelObjById(int id) const;  ///< null when it isn't on this map
-  Point getLevelPosInWorld(int id) const;          ///< the middle of its building
+  Rect getLevelBoxInWorld(int id) const;           ///< of its building
   void showSuperLevelBoardLayer(int id);
   /// Off, neither the map nor its places react.
   void setEnabled(bool enabled);

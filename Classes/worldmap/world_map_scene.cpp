@@ -37,12 +37,6 @@ constexpr struct {
 } kLessons[] = {{kFirstLevel, kFirstLevel, 1}, {900016, 900016, 1}, {900025, 900025, 1}, {900036, kBackToTown, 35}};
 constexpr unsigned kTouchPlace = 900102, kTouchReturn = 900296;
 
-/// The step that begins points to this.
-void aimGuide(Point centre, Size size) {
-  events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(centre));
-  events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, box(size));
-}
-
 }  // namespace
 
 bool QZWorldMapScene::init(const QZWorldMapDesc_* desc, int alignment) {
@@ -52,8 +46,7 @@ bool QZWorldMapScene::init(const QZWorldMapDesc_* desc, int alignment) {
 }
 
 std::vector<StepwiseScene::Step> QZWorldMapScene::loadingSteps() {
-  return {{9, {"interface/scenes/scene_world_map/world_map_common"}},
-          {12, {"interface/window_com"}},
+  return {{12, {"interface/window_com"}},
           {16, {desc_->sheet}},
           {36, {"interface/components"}},
           {39, {"interface/ui_texts"}},
@@ -164,9 +157,9 @@ void QZWorldMapScene::flowToNextStep(QZGuideSequence*, QZGuideStep* step) {
     map_->setMapMovingEnabled(true);
     guide_ = nullptr;
   } else if (step->getID() == kTouchPlace) {
-    aimGuide(map_->getLevelPosInWorld(100001), {74, 64});
+    aimGuide(map_->getLevelBoxInWorld(100001));
   } else if (step->getID() == kTouchReturn) {
-    aimGuide(townButton_->getCore()->toWorld({}), {45, 45});
+    aimGuide({townButton_->getCore()->toWorld({}), townButton_->getBtnContentSize()});
   }
 }
 

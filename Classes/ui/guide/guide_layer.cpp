@@ -15,6 +15,11 @@ bool isEmpty(Size size) { return size.width == 0 || size.height == 0; }
 
 }  // namespace
 
+void aimGuide(const Rect& target) {
+  events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(target.origin));
+  events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, box(target.size));
+}
+
 // --- The judger
 
 bool QZGuideTocuhJudger::init() {

@@ -13,6 +13,8 @@ class QZSingleButton;
 // point is the target's centre; where the step's record gives it no size, its lower left corner.
 inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS = "GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS";
 inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE = "GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE";
+/// Both, for a step whose record gives it no size.
+void aimGuide(const Rect& target);
 
 class QZGuideTocuhJudger;
 

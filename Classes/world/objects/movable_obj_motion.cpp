@@ -66,8 +66,8 @@ void QZMovableObj::movingSchedule(float seconds) {
   Point next = position_ + velocity_ * (seconds / frameInterval());
   if (position_.x == destination_.x) velocity_.x = 0, next.x = destination_.x;
   if (position_.y == destination_.y) velocity_.y = 0, next.y = destination_.y;
-  if (next != destination_ &&
-      (passes(position_.x, next.x, destination_.x) || passes(position_.y, next.y, destination_.y)))
+  if (next == destination_ || passes(position_.x, next.x, destination_.x) ||
+      passes(position_.y, next.y, destination_.y))
     next = destination_, velocity_ = {};
   constexpr float kNear = 4;
   if (hasDestination() && next.distance(destination_) <= kNear) {

@@ -70,8 +70,8 @@ void ingot(const Pen& pen) {
 
 void banner(const Pen& pen) {
   fill(pen, pen.stroke({{1, -20}, {1, 32}}, 1.8f), kLeather);
-  pen.solid(pen.face({{0, 31}, {-19, 28}, {-16, 22}, {-20, 15}, {0, 14}}, .8f), 0xb98af0, 0x5a2aa0);
-  pen.gold(pen.face({{-9, 25}, {-6, 22}, {-9, 19}, {-12, 22}}, .4f));
+  pen.solid(pen.face({{2, 31}, {21, 28}, {18, 22}, {22, 15}, {2, 14}}, .8f), 0xb98af0, 0x5a2aa0);
+  pen.gold(pen.face({{11, 25}, {14, 22}, {11, 19}, {8, 22}}, .4f));
   pen.gold(pen.egg(1, 32.6f, 1.9f, 2.4f));
 }
 
@@ -141,7 +141,7 @@ struct Parts {
              {"leg", "", {-4, 3}, {-4, -4, 11, 7}, shoe},
              {"body", "", {0, 17}, {-13, -16, 26, 33}, body},
              {"head", "body", {0, 15}, {-19, -14, 38, 42}, head},
-             {"held", "arm", {0, -11.5f}, {-22, -22, 34, 58}, Parts::held, 62},
+             {"held", "arm", {0, -11.5f}, {-16, -22, 40, 58}, Parts::held, 62},
              {"arm", "body", {-4, 13}, {-7, -15, 14, 18}, arm, -62}}};
   }
 };
