@@ -5,6 +5,8 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/game_obj_data.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
 #include "engine/motion/easing.h"
@@ -23,6 +25,7 @@ constexpr struct {
                {"天蓬", "皮糙肉厚的巨锤力士\n护盾反伤，越战越勇"},
                {"流沙", "行踪诡秘的巫术行者\n双兵切换，印记引爆"},
                {"玄猫", "来去如风的利爪刺客\n血量越低，攻击越高"}};
+constexpr Color kNotYet{90, 90, 90};  // who has no record yet can't be chosen
 constexpr size_t kLongestName = 6;
 constexpr const char* kHint = "请输入昵称";
 constexpr Color kHintColor{155, 95, 50};
@@ -61,6 +64,10 @@ bool QZCreateRoleSceneVer2::init() {
     MenuItem* face = MenuItem::create(picture(name + ".png"), picture(name + "_light.png"),
                                       {this, &QZCreateRoleSceneVer2::heroTapped});
     face->setTag(id);
+    if (!QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(id))) {
+      face->setEnabled(false);
+      face->getNormalImage()->setColor(kNotYet);
+    }
     frames_.push_back(picture("frm_high_lighted_while_itme_selected.png"));
     lay(*avatars, {{face, atDesign(50, 315 - 52 * static_cast<float>(id))},
                    {frames_.back(), atDesign(50, 315 - 52 * static_cast<float>(id))}});
