@@ -94,7 +94,7 @@ void QZMainLevelAlertLayer::addList() {
   table_ = QZMutableCellListTable::create(this, kList);
   table_->setCellDelegate(this);
   table_->setIgnoreCellTouchWhileScrolling(true);
-  lay(*getBackground(), {{table_, at((kWindow.width - kList.width) / 2, 14)}});
+  lay(*getBackground(), {{table_, at((kWindow.width - kList.width) / 2, 16)}});
 }
 
 void QZMainLevelAlertLayer::listLevels(Object*) {

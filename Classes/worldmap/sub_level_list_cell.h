@@ -7,7 +7,7 @@
 class QZSubLevelListCell : public QZListTableCell {
  public:
   enum ELEMENT : int { BAR, ENTER };
-  static constexpr Size kFolded{413, 45}, kUnfolded{413, 195};
+  static constexpr Size kFolded{413, 45}, kUnfolded{413, 186};
 
   static QZSubLevelListCell* create() { return make<QZSubLevelListCell>(); }
   void show(const QZSubLevelData* level, bool unfolded);
