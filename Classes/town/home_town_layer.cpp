@@ -4,9 +4,10 @@
 #include <cfloat>
 
 #include "Classes/data/data_manager.h"
-#include "Classes/data/map_data.h"
+#include "Classes/data/level_data.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/world/portals/portal.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -112,24 +113,19 @@ void QZHomeTownLayer::updateMissionMark() {
 // --- The gates to the world
 
 void QZHomeTownLayer::addPortals(const QZLevelData& level) {
-  constexpr float kFrame = .1f;
   for (const unsigned id : level.portals) {
-    const auto* portal = QZDataManager::sharedManager()->getData<QZPortalData>(id);
-    if (!portal) continue;
+    const auto* record = QZDataManager::sharedManager()->getData<QZPortalData>(id);
+    if (!record) continue;
+    QZPortal* portal = make<QZPortal>(record, nullptr, nullptr);
+    portal->addSpriteToTown(this);
+    portal->awake();
     portals_.emplace_back(portal);
-    auto* beam = QZAnimation::create({QZAnimationDesc::create("levels/map_objects/map_objects.plist", "portal_beam")},
-                                     nullptr, kFrame);
-    if (!beam) continue;
-    beam->setIfLoop(true);
-    beam->play(0, 0);
-    beam->setPosition(portal->x, portal->y + 20);
-    addGameNodeToTown(beam, static_cast<int>(-portal->y));
   }
 }
 
 Point QZHomeTownLayer::getPortalPosByIndex(int index) const {
   const auto at = static_cast<size_t>(index);
-  return at < portals_.size() ? Point{portals_[at]->x, portals_[at]->y} : Point{};
+  return at < portals_.size() ? portals_[at]->getPosition() : Point{};
 }
 
 // --- What the player touches
@@ -148,7 +144,7 @@ TownNPC* QZHomeTownLayer::getNPCTouched(Point place) const {
 bool QZHomeTownLayer::getPortalTouched(Point place) const {
   // At its foot, and on the light above it
   return std::any_of(portals_.begin(), portals_.end(), [&](const auto& portal) {
-    return Rect{portal->x - 30, portal->y - 40, 60, 100}.contains(place);
+    return Rect{portal->getPosition() - Point{30, 40}, {60, 100}}.contains(place);
   });
 }
 

@@ -8,7 +8,7 @@
 namespace engine {
 class Label;
 }
-class QZPortalData;
+class QZPortal;
 class QZScale9Sprite;
 
 inline constexpr std::string_view QZ_EVENT_NPC_SHOW_BOARD = "NPC_SHOW_BOARD";  ///< with the NPC; his tag says which
@@ -45,7 +45,7 @@ class QZHomeTownLayer : public QZTownLayer {
   void showDialogBox(float);
 
   std::vector<Ref<TownNPC>> people_;
-  std::vector<Ref<const QZPortalData>> portals_;
+  std::vector<Ref<QZPortal>> portals_;
   Weak<TownNPC> touchedNPC_, lastSpeaker_;
   bool portalTouched_ = false;
   Ref<QZScale9Sprite> dialogBox_;
