@@ -18,6 +18,7 @@ QZTownLayer* QZTownLayer::createWithLevelData(const QZLevelData* level) {
 }
 
 bool QZTownLayer::initWithLevelData(const QZLevelData* level) {
+  setEarthBelow(0);  // here he touches the ground itself
   if (!QZGameLayer::initWithLevelData(level)) return false;
   setSafeCameraMarginHorizontalCoeff(.5f);
   arrow_ = createArrow();

@@ -78,8 +78,8 @@ void QZMainLevelAlertLayer::addDescription() {
       {"有概率获得:", record_->items_info},
       {"建议等级:", std::to_string(record_->suggest_role_level) + "级以上"},
       {"开启条件:", condition()}};
-  lay(*getBackground(), {{patch("frm_board_substrate.png", {412, 170}), at(kBottom, 0, 104)}});
-  float y = 154;
+  lay(*getBackground(), {{patch("frm_board_substrate.png", {390, 150}), at(kBottom, 0, 112)}});
+  float y = 158;
   for (const auto& [title, words] : lines) {
     const TextLook look{.size = 13, .width = 270, .align = HorizontalAlignment::left};
     lay(*getBackground(), {{text(title, {14}), at(110, y).by(kRight)}, {text(words, look), at(122, y).by(kLeft)}});

@@ -21,7 +21,6 @@ namespace {
 constexpr int kBehindAll = -10000;
 constexpr int kCameraMove = 1;     // the action's tag
 constexpr float kTopMargin = 100;  // one may fly so far above the map
-constexpr float kEarth = 48;       // shows below it: there lie the player's thumbs
 
 const Terrain::Tile kTiles[] = {Terrain::FREE, Terrain::SOLID, Terrain::TERRACE};
 
@@ -93,8 +92,8 @@ bool QZGameLayer::build(const Plan& plan) {
   else
     layFlatGround(std::max(plan.flatWidth, view.width));
   auto* earth = GradientLayer::create({184, 132, 80}, {92, 60, 40});
-  earth->setContentSize({getLevelTotalRegion().size.width, kEarth});
-  earth->setPosition(0, -kEarth);
+  earth->setContentSize({getLevelTotalRegion().size.width, getEarthBelow()});
+  earth->setPosition(0, -getEarthBelow());
   ground_->addChild(earth, kBehindAll);
   resume();  // where a fight runs without a stage, its camera moves as well
   shaken_->resume();
@@ -184,7 +183,7 @@ Point QZGameLayer::cameraLimiter(Point position) const {
   const float width = getCameraViewWidth() / 2, height = getCameraViewHeight() / 2;
   return {clampBetween(position.x, room.minX() + width, room.maxX() - width),
           // A map that is lower than the window stands on the window's floor.
-          std::max(room.minY() - kEarth + height, std::min(position.y, room.maxY() - height))};
+          std::max(room.minY() - getEarthBelow() + height, std::min(position.y, room.maxY() - height))};
 }
 
 void QZGameLayer::setCameraPosition(Point position, float seconds) {

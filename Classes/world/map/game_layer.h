@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/lib/game.h"
+#include "Classes/lib/property.h"
 #include "Classes/world/map/region_margin.h"
 #include "Classes/world/map/terrain.h"
 #include "engine/stage/layer.h"
@@ -66,6 +67,7 @@ class QZGameLayer : public Layer {
   void setCameraDelegate(QZGameLayerCameraDelegate* delegate) { cameraDelegate_ = delegate; }
   Rect getCameraLimitationRegion() const;  ///< the whole level when none was set
   void setCameraLimitationRegion(const Rect& region);
+  QZ_PROPERTY(float, getEarthBelow, setEarthBelow, 48);  ///< shows under the ground: there lie the player's thumbs
   float getCameraViewWidth() const;
   float getCameraViewHeight() const;
   Point convertScreenPosToMapSpace(Point position) const;

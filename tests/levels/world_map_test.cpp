@@ -1,0 +1,111 @@
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/worldmap/main_level_alert.h"
+#include "Classes/worldmap/sub_level_list_cell.h"
+#include "Classes/worldmap/world_map_layer.h"
+#include "tests/ui/stage.h"
+
+namespace {
+
+/// The world map of a new player. To be looked at:  PICTURES=/tmp ./test worldmap
+struct WorldMapTest : UiTest, WorldMapStage {
+  WorldMapTest() {
+    unsetenv("GAME_DATA_KEY");  // that of the tables counts
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    QZPlayer::player()->setHero(Hero::create(1));
+    qz_preload_plist_img_res("interface/scenes/scene_world_map/scene_world_map.plist", false);
+    map = QZWorldMapLayer::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN), 0, this);
+  }
+  ~WorldMapTest() override {
+    QZLevelManager::purgeSharedManager();
+    QZPlayer::purgePlayer();
+    QZGlobalManager::purgeSharedManager();
+    QZDataManager::purgeSharedManager();
+  }
+  void showAlert(Node* one) override { scene->addChild(window = one); }
+  void setEnable(bool enable) override { enabled = enable, map->setEnabled(enable); }
+  static QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+  Point placeOf(int id) const { return map->getLevelBoxInWorld(id).center(); }
+
+  const Ref<Object> alive = box(0);
+  Ref<QZWorldMapLayer> map;
+  Ref<Node> window;
+  bool enabled = true;
+};
+
+TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
+  scene->addChild(map);
+  const Point before = placeOf(100001);
+  press(before), move(before + Point{30, 0}), release(before + Point{30, 0});
+  EXPECT_FALSE(window);
+  EXPECT_GT(placeOf(100001).x, before.x);
+  play(2);
+  tap(placeOf(100003));
+  EXPECT_FALSE(window) << "nobody has made that place yet";
+  tap(placeOf(100001));
+  ASSERT_TRUE(dynamic_cast<QZMainLevelAlertLayer*>(window.get()));
+  EXPECT_EQ(levels().getCurrentActiveSuperLevelID(), 100001);
+  play(1);
+}
+
+TEST_F(WorldMapTest, APlaceThatHasBeenWonOpensBeforeThePlayersEyes) {
+  const auto& places = QZDataManager::sharedManager()->getData<QZLevelData>(100001)->sublevels;
+  for (const auto& level : places) levels().passSubLevel(static_cast<int>(level->id), 3);
+  ASSERT_TRUE(levels().isAnySuperLevelRequierUnlocking());
+  int ends = 0;
+  events().observe(alive.get(), QZ_EVENT_UNLOCKING_ANI_END, [&](Object*) { ++ends; });
+  scene->addChild(map);
+  play(.5f);
+  EXPECT_FALSE(enabled);
+  play(3);
+  EXPECT_TRUE(enabled);
+  EXPECT_EQ(ends, 1);
+}
+
+/// One level unfolded at a time, the newest on top.
+TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
+  auto* place = const_cast<QZLevelData*>(QZDataManager::sharedManager()->getData<QZLevelData>(100001));
+  const Ref<const QZSubLevelData> first = place->sublevels[0];
+  place->sublevels = {first, first};
+  auto* list = QZMainLevelAlertLayer::create(100001, false);
+  scene->addChild(list);
+  play(1);
+  const auto heights = [&] {
+    std::string all;
+    for (int i = 0; i < list->numberOfCellsInTableView(nullptr); ++i)
+      all += std::to_string(static_cast<int>(list->cellSizeForTable(nullptr, i).height)) + ' ';
+    return all;
+  };
+  const auto touch = [&](int index) {
+    auto* cell = QZSubLevelListCell::create();
+    cell->show(first, false);
+    cell->setIndex(index);
+    list->onTouchByCellElement(cell, QZSubLevelListCell::BAR);
+  };
+  EXPECT_EQ(heights(), "45 45 ");
+  touch(0);
+  EXPECT_EQ(heights(), "186 45 ");
+  touch(1);
+  EXPECT_EQ(heights(), "45 186 ");
+  touch(1);
+  EXPECT_EQ(heights(), "45 45 ");
+}
+
+std::string wordsIn(const Node& node) {
+  const auto* label = dynamic_cast<const Label*>(&node);
+  std::string words = label ? label->getString() + ' ' : "";
+  for (const auto& child : node.getChildren()) words += wordsIn(*child);
+  return words;
+}
+
+TEST_F(WorldMapTest, ALockedPlaceSaysWhatOpensIt) {
+  auto* window = QZMainLevelAlertLayer::create(100002, true);
+  scene->addChild(window);
+  play(1);
+  EXPECT_NE(wordsIn(*window).find("开启条件: 通关桃花谷"), std::string::npos) << wordsIn(*window);
+}
+
+}  // namespace

@@ -1,0 +1,41 @@
+#include "Classes/ui/boards/board_place.h"
+
+#include "tests/ui/stage.h"
+
+namespace {
+
+struct PlainBoard : Layer, QZBoardProtocol {
+  static PlainBoard* create() { return make<PlainBoard>(); }
+  PlainBoard() { ++made; }
+  void closeClicked(Object*) override { removeFromParent(); }
+  static inline int made = 0;
+};
+
+TEST(BoardPlaceTest, OneBoardIsOpenAtATime) {
+  const Creator<QZBoardProtocol> bag(BOARD_BAG, PlainBoard::create), skills(BOARD_SKILLS, PlainBoard::create);
+  const Ref<Node> scene = Node::create();
+  BoardPlace place;
+  place.keep(BOARD_BAG);
+  EXPECT_FALSE(place.open(*scene, BOARD_LOTTERY)) << "nobody has made it";
+  Node* shown = nullptr;
+  EXPECT_TRUE(place.open(*scene, BOARD_BAG, [&](Node* board) {
+    shown = board;
+    EXPECT_FALSE(board->getParent()) << "it is told before it shows";
+  }));
+  const Ref<Node> board(place.getBoard());
+  EXPECT_EQ(board, shown);
+  EXPECT_FALSE(place.open(*scene, BOARD_BAG)) << "it is open already";
+
+  EXPECT_TRUE(place.open(*scene, BOARD_SKILLS));
+  EXPECT_FALSE(board->getParent());
+  EXPECT_FALSE(place.hasClosed()) << "another one is open";
+  dynamic_cast<PlainBoard*>(place.getBoard())->close();
+  EXPECT_TRUE(place.hasClosed());
+  EXPECT_FALSE(place.hasClosed());
+
+  EXPECT_TRUE(place.open(*scene, BOARD_BAG));
+  EXPECT_EQ(place.getBoard(), board) << "it was kept";
+  EXPECT_EQ(PlainBoard::made, 2);
+}
+
+}  // namespace
