@@ -107,7 +107,7 @@ void QZRoleObj::endOfStateLasting_impl(int state) {
   if (state == HURT) {
     setState(RECOVERING);
   } else if (state == ATTACKING || state == RECOVERING || state == CASTING) {
-    if (state == CASTING) endSkill(false);
+    endSkill(false);
     const bool runsOn = state == CASTING && velocity_.x != 0 && movesWithoutDestination();
     setState(!getIsOnTerra() ? IN_AIR : runsOn ? MOVING : IDLE);
   } else {

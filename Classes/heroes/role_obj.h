@@ -28,6 +28,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   Hero& getHero() const { return *hero_; }
   QZRoleInfoDesc* getRoleInfoDesc() const { return &hero_->getRoleInfoDesc(); }
 
+  void setPosition(Point position) override;
+
   // --- Moving. All that the player or a mind asks of him answers false when he can't now.
   /// On the ground only. Without a destination he goes on until he is stopped.
   bool walk(ROLE_WALK_DIRECTION direction, bool run = false);
@@ -168,7 +170,6 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   float hyperFactor() const { return hyper_ ? 1.5f : 1; }
   float speedOf(bool run) const { return getPaceLength() * (run ? 2.4f : 1.2f) * hyperFactor(); }
   bool movesWithoutDestination() const { return std::abs(destination_.x) == kWithoutEnd && hasDestination(); }
-  void setPosition(Point position) override;
   void gravitySchedule(float seconds) override;
   float gravityFactor() const override { return 1.6f; }
   void movingSchedule(float seconds) override;

@@ -154,14 +154,11 @@ float QZRoleObj::skillCDByID_impl(unsigned id) const {
 
 void QZRoleObj::skillCooldownSchedule(float seconds) {
   constexpr float kWorthShowing = .2f;
-  const Cooldowns before = cooldowns_;
+  if (QZGameObjDelegate* delegate = getDelegate())
+    for (const auto& [id, left] : cooldowns_.all())
+      if (const float all = skillCDByID_impl(id); left > 0 && all > kWorthShowing)
+        delegate->objSkillCDPercentageChanged(this, id, std::max(0.f, left - seconds) / all);
   cooldowns_.advance(seconds);
-  QZGameObjDelegate* delegate = getDelegate();
-  if (!delegate) return;
-  for (const auto& [id, left] : before.all()) {
-    const float all = skillCDByID_impl(id);
-    if (left > 0 && all > kWorthShowing) delegate->objSkillCDPercentageChanged(this, id, cooldowns_.left(id) / all);
-  }
 }
 
 // --- What phases are made of

@@ -2,11 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "Classes/data/data_manager.h"
+#include "Classes/data/level_data.h"
 #include "Classes/heroes/hero_input.h"
 #include "Classes/heroes/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/world/field/battle_field.h"
 #include "engine/files/files.h"
+#include "tests/folder.h"
 
 namespace {
 
@@ -104,6 +106,26 @@ TEST_F(RoleTest, JumpsTwiceAndTurnsInTheAir) {
   secondsUntil([&] { return hero->getIsOnTerra(); });
   EXPECT_EQ(hero->getState(), Role::RUNNING) << "the stick is still held";
   EXPECT_EQ(hero->getAvaliableJumpTimes(), 2);
+}
+
+TEST_F(RoleTest, DropsThroughATerraceButNotThroughTheGround) {
+  Folder own;
+  own.write("levels/maps/map_7.tmx",
+            R"(<map orientation="orthogonal" width="3" height="4" tilewidth="32" tileheight="32">
+    <layer name="solid" visible="0"><data encoding="csv">0,0,0, 2,2,2, 0,0,0, 1,1,1</data></layer></map>)");
+  files().setSearchPaths({own.folder, "build/assets/images/hd"});
+  Ref<QZSubLevelData> level(new QZSubLevelData);
+  level->fore = 7;
+  field.setGameLayer(QZGameLayer::createWithSubLevelData(level));
+  field.setRole(hero, {24, 50});
+  run(.5f);
+  EXPECT_EQ(y(), 40);
+  for (const float below : {8.f, 8.f}) {
+    input.press(JOYSTICK_RUN_DOWN);
+    input.press(JOYSTICK_JUMP);
+    run(1.2f);
+    EXPECT_EQ(y(), below);
+  }
 }
 
 TEST_F(RoleTest, AButtonPressedALittleTooEarlyCounts) {

@@ -190,7 +190,7 @@ QZGameObj* QZMonkey::getSkillTarget_1240(Point from, bool toTheRight) const {
 void QZMonkey::skillBulletTriggeredCollision(QZRoleBullet& bullet, unsigned hitTargetCount) {
   const unsigned id = bullet.getData()->id;
   const bool feelsAhead = id == 1132 && hitTargetCount > 0, looksAround = id == 1144;
-  if (!feelsAhead && !looksAround) return;
+  if ((!feelsAhead && !looksAround) || getCurrSkillID() != id / 10 * 10) return;
   bullet.vanish();
   startPhase(feelsAhead ? 1 : hitTargetCount > 0 ? 2 : 3);
 }

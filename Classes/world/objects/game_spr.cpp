@@ -22,7 +22,7 @@ Node* QZGameSpr::addGhost(float lifetime) {
     node->setScheduler(getScheduler());
     node->setActionManager(getActionManager());
   }
-  ghost->setPosition(getTransform()(getAnimationOffset()));
+  ghost->setPosition(getTransform()(getAnimationPlace()));
   ghost->setScale(getScaleX(), getScaleY());
   ghost->addChild(image);
   image->setColor(getColor());

@@ -21,6 +21,7 @@ class QZMovableSpr : public Node {
   /// Where frames have their middle. Skeletons know where their feet are.
   Point getAnimationOffset() const { return offset_; }
   virtual void setAnimationOffset(Point offset);
+  Point getAnimationPlace() const { return pose_->getPosition(); }  ///< where it stands, whichever it is
   QZMovableObj* getMovableObj() const { return object_; }
 
   /// Outlines where it can be hit.
