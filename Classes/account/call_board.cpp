@@ -37,13 +37,6 @@ bool QZCallBoard::initWithPaper() {
   return true;
 }
 
-Node* QZCallBoard::createFrameNodeWithFrameSize(Size size) { return patch("frm_board_bg_sec.png", size, {16, 16}); }
-
-void QZCallBoard::doLayout() {
-  lay(clearDecoration(), corners("frm_corner_common.png", 25, 25));
-  lay(getWindowNode(), {{&getCloseButton(), at(kTopRight, -12, -20)}});
-}
-
 void QZCallBoard::updateAnnouncement(const std::string& words) {
   words_->setString(words);
   view_->setBounceableIfNecessary();
@@ -51,13 +44,8 @@ void QZCallBoard::updateAnnouncement(const std::string& words) {
 }
 
 void QZCallBoard::onEnter() {
-  QZAlertFrameLayer::onEnter();
+  PaperWindow::onEnter();
   updateAnnouncement(QZLoginManager::sharedManager()->getAnnouncement());
-}
-
-void QZCallBoard::windowWillBeRemoved() {
-  if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouched(this, &getCloseButton());
-  if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouchedByTag(this, getCloseButton().getTag());
 }
 
 void QZCallBoard::windowHasBeenRemoved() { events().post(QZ_EVENT_UI_CALL_BOARD_EXIT); }

@@ -1,5 +1,7 @@
+#include "Classes/app/global_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/game_scene.h"
+#include "Classes/boards/options/option_layer.h"
 
 // What opens over a fight, and why it rests meanwhile.
 
@@ -21,6 +23,12 @@ bool QZGameScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) 
   if (over_ || !boards_.open(*this, kind, opened)) return false;
   setResting(PauseReason::BOARD, true);
   return true;
+}
+
+void QZGameScene::onComponentTouchedByTag(Layer* board, int tag) {
+  if (!dynamic_cast<QZOptionLayer*>(board)) return;
+  if (tag == QZOptionLayer::TAG_CONTROL) loadControls();
+  if (tag == QZOptionLayer::TAG_CALL_BOARD) QZGlobalManager::sharedManager()->showCallBoard(nullptr, this);
 }
 
 void QZGameScene::showFullBagTip() { hud_->showFullBagTip(); }

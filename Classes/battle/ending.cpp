@@ -4,6 +4,7 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
 #include "Classes/world/loot/loot.h"
@@ -89,6 +90,21 @@ void QZGameScene::goThrough(const QZPortal& portal) {
     leave(GameStates::STATE_TO_GUILD_MAP);
   else
     handleLevelPassed(true);
+}
+
+void QZGameScene::willReturnToMainScene(QZOptionLayer*) { giveUp(GameStates::STATE_LOGIN); }
+
+void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
+  giveUp(QZLevelManager::sharedManager()->getDestGameStateAfterLeaveLevel(static_cast<int>(level_->id.raw())));
+}
+
+/// Where the player may go on with a level later, his place is kept.
+void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
+  if (std::exchange(over_, true)) return;
+  setResting(PauseReason::PLAYER, true);
+  const int id = static_cast<int>(level_->id.raw());
+  const auto mode = spotKindOf(id) ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw());
+  QZLevelManager::sharedManager()->leaveLevel({.levelID = id, .mode = mode, .destState = destination});
 }
 
 void QZGameScene::handleLevelPassed(bool won) {

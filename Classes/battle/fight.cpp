@@ -16,7 +16,6 @@ void QZGameScene::onEnter() {
   QZCommonScene::onEnter();
   for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
     if (fighter) objHPChanged(fighter), objMPChanged(fighter);
-  objHyperEnergyChanged(getCurRole());
   schedule(&QZGameScene::updateGameSchedule);
 }
 

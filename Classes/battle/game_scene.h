@@ -9,8 +9,10 @@
 #include "Classes/battle/hud/hud_layer.h"
 #include "Classes/battle/level_course.h"
 #include "Classes/battle/level_things.h"
+#include "Classes/boards/options/go_back_to_scene_delegate.h"
 #include "Classes/heroes/hero_input.h"
 #include "Classes/ui/boards/board_place.h"
+#include "Classes/ui/windows/wnd_layer_delegate.h"
 #include "Classes/world/field/battle_field.h"
 #include "Classes/world/weapons/magic_weapon.h"
 
@@ -34,7 +36,9 @@ class QZGameScene : public QZCommonScene,
                     public BoardHost,
                     public QZJoystickUnitDelegate,
                     public QZMagicWeaponDelegate,
-                    public QZHUDDelegate {
+                    public QZHUDDelegate,
+                    public QZWndLayerDelegate,
+                    public QZGoBackToSceneDelegate {
  public:
   /// Null when there is no such level.
   static QZGameScene* createWithLevelID(unsigned levelId);
@@ -61,6 +65,10 @@ class QZGameScene : public QZCommonScene,
   void setEnable(bool enabled) override;
   void showFullBagTip() override;
   bool switchToBoard(BOARD_ENUM board, const Callback<Node*>& opened) override;
+  using QZWndLayerDelegate::onComponentTouchedByTag;
+  void onComponentTouchedByTag(Layer* board, int tag) override;
+  void willReturnToMainScene(QZOptionLayer*) override;
+  void willReturnToWorldMap(QZOptionLayer*) override;
 
   // --- The player
   void raiseJoyStickEvent(int unit, int event) override;
@@ -114,6 +122,7 @@ class QZGameScene : public QZCommonScene,
   void bringLoot(float);
   void watchPortal(float seconds);
   void goThrough(const QZPortal& portal);
+  void giveUp(GameStates::GLOBAL_STATE destination);
   void handleLevelPassed(bool won);
   void levelDone(float) { handleLevelPassed(true); }
   void showResult(float);

@@ -109,24 +109,31 @@ void QZGameScene::loadHUD() {
   addChild(hud_, 10);
 }
 
+/// Again when the player wants them in another way.
 void QZGameScene::loadControls() {
-  controls_ = QZJoystickLayer::create(SKILLS_AROUND_ATTACK, QZJoystickLayer::kSkillSlots, this);
+  if (controls_) controls_->removeFromParent();
+  const auto layout = static_cast<DIRECTION_CONTROL_TYPE>(QZPlayer::player()->getStickUnitPosType());
+  controls_ = QZJoystickLayer::create(layout, QZJoystickLayer::kSkillSlots, this);
   const auto& skills = QZSkillManager::sharedManager()->getCurInitiativesSkill();
   for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots && slot <= skills.size(); ++slot)
     if (const auto& skill = skills[slot - 1]) controls_->setSkill(slot, static_cast<unsigned>(skill->getSkillID()));
   addChild(controls_, 9);
+  controls_->setEnabled(!isPaused());
+  objHyperEnergyChanged(getCurRole());
   refreshMagicWeapon();
 }
 
 /// The one that he wears now.
 void QZGameScene::refreshMagicWeapon() {
   QZItem* item = QZBagManager::sharedManager()->equipedItem(QZEquipItem::MAGIC_WEAPON);
-  if (item == (weapon_ ? weapon_->getItem() : nullptr)) return;
-  if (weapon_) weapon_->cleanup();
-  weapon_ = QZMagicWeapon::createMagicWeaponByItem(item, getFightScheduler(), getFightActionManager());
+  const bool changed = item != (weapon_ ? weapon_->getItem() : nullptr);
+  if (changed) {
+    if (weapon_) weapon_->cleanup();
+    weapon_ = QZMagicWeapon::createMagicWeaponByItem(item, getFightScheduler(), getFightActionManager());
+  }
   controls_->refreshMagic(weapon_ ? "interface/magic_weapons/magic_" + std::to_string(item->getItemImgID()) + "_sk.png"
                                   : "");
-  if (!weapon_) return;
+  if (!changed || !weapon_) return;
   weapon_->setMaster(getCurRole());
   weapon_->setDelegate(this);
   weapon_->addSpriteToMap(getCurGameLayer(), getCurRole()->getPosition());

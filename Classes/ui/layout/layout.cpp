@@ -69,9 +69,9 @@ std::vector<Row> corners(std::string_view frame, float x, float y, int firstTag)
   return rows;
 }
 
-void springOpen(Node& window) {
-  window.setScale(.9f);
-  window.runAction(act::scaleTo(.8f, 1)->ease(ease::elasticOut()));
+void springOpen(Node& window, float from, float seconds) {
+  window.setScale(from);
+  window.runAction(act::scaleTo(seconds, 1)->ease(ease::elasticOut()));
 }
 
 void shrinkAway(Node& window) { window.runAction(act::scaleTo(.2f, .8f)->ease(ease::sineIn())); }

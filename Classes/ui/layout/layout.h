@@ -80,7 +80,7 @@ std::vector<Row> corners(std::string_view frame, float x, float y, int firstTag 
 
 // --- Motion
 
-void springOpen(Node& window);
+void springOpen(Node& window, float from = .9f, float seconds = .8f);
 void shrinkAway(Node& window);
 
 }  // namespace ui

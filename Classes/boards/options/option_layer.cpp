@@ -1,0 +1,193 @@
+#include "Classes/boards/options/option_layer.h"
+
+#include "Classes/account/player.h"
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/heroes/hiring.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/windows/alert_layer.h"
+#include "Classes/ui/windows/answer.h"
+
+using namespace ui;
+
+namespace {
+
+QZBoardProtocol* create() {
+  const bool fighting = QZGlobalManager::sharedManager()->getFight();
+  return QZOptionLayer::createWithStyle(fighting ? QZOptionLayer::STYLE_BATTLE : QZOptionLayer::STYLE_TOWN, nullptr);
+}
+const Creator<QZBoardProtocol> entered(BOARD_OPTIONS, create);
+
+// --- What there is to tap
+
+using O = QZOptionLayer;
+enum Where : unsigned {
+  BATTLE = 1 << O::STYLE_BATTLE,
+  TOWN = 1 << O::STYLE_TOWN,
+  GUILD_TOWN = 1 << O::STYLE_GUILD_TOWN,
+  EVERYWHERE = ~0u,
+};
+
+/// Places count from the window's middle. A switch has two titles, each for what the next tap does.
+constexpr struct {
+  O::TAG tag;
+  unsigned where;
+  Point place;
+  bool wide;
+  const char *title, *otherTitle = nullptr;
+} kButtons[] = {
+    {O::TAG_MUSIC, EVERYWHERE, {-43, 73}, false, "btn_text_off_bgm.png", "btn_text_on_bgm.png"},
+    {O::TAG_SOUND, EVERYWHERE, {43, 73}, false, "btn_text_off_sfx.png", "btn_text_on_sfx.png"},
+    {O::TAG_CALL_BOARD, EVERYWHERE, {-43, 23}, false, "btn_text_call_board.png"},
+    {O::TAG_STRATEGY, EVERYWHERE, {43, 23}, false, "btn_text_strategy.png"},
+    {O::TAG_WORLD_MAP, BATTLE, {-44, -27}, false, "btn_text_return_to_world_map.png"},
+    {O::TAG_CONTROL, BATTLE, {44, -27}, false, "btn_text_control_one.png", "btn_text_control_two.png"},
+    {O::TAG_HOME_TOWN, GUILD_TOWN, {0, -27}, true, "btn_text_return_to_home_tow.png"},
+    {O::TAG_MAIN_SCENE, BATTLE | GUILD_TOWN, {0, -77}, true, "btn_text_return_to_main_scene.png"},
+    {O::TAG_MAIN_SCENE, TOWN, {0, -27}, true, "btn_text_return_to_main_scene.png"},
+};
+constexpr Size kFrame{228, 243}, kFrameInTown{228, 200};
+constexpr float kLowerInTown = 23;  // it has a row less
+constexpr Point kTitleOffset{0, 3};
+constexpr float kSmallTitle = .78f;  // four signs on half a button
+
+Node* plate(bool wide) {
+  constexpr std::string_view kPlate = "btn_common_green_l.png";
+  if (wide) return picture(kPlate);
+  const Size whole = picture(kPlate)->getContentSize();
+  return patch(kPlate, {whole.width / 2 - 2, whole.height}, {8, 8});
+}
+
+MenuItem* switchState(const char* title) {
+  const auto look = [&](Color tint) {
+    Node* half = plate(false);
+    half->setCascadeColorEnabled(true);
+    half->setColor(tint);
+    QZSprite* words = picture(title);
+    words->setScale(kSmallTitle);
+    lay(*half, {{words, at(kCentre, kTitleOffset.x, kTitleOffset.y)}});
+    return half;
+  };
+  return MenuItem::create(look(kWhite), look({200, 200, 200}));
+}
+
+// --- What the switches stand for
+
+QZSoundManager& sound() { return *QZSoundManager::sharedManager(); }
+
+/// Which of its two titles a switch shows.
+int stateOf(O::TAG tag) {
+  switch (tag) {
+    case O::TAG_MUSIC:
+      return !sound().getBgmSwitch();
+    case O::TAG_SOUND:
+      return !sound().getSfxSwitch();
+    default:
+      return QZPlayer::player()->getStickUnitPosType() == 1;
+  }
+}
+
+}  // namespace
+
+bool QZOptionLayer::initWithStyle(OPTION_STYLE style, QZWndLayerDelegate* delegate) {
+  const bool inTown = style == STYLE_TOWN;
+  if (!initWithFrameSize(inTown ? kFrameInTown : kFrame)) return false;
+  style_ = style;
+  setDelegate(delegate);
+  const QZSingleButton::Handler touched{this, &QZOptionLayer::onOptionButtonTouched};
+  for (const auto& row : kButtons) {
+    if (!(row.where & 1 << style)) continue;
+    const Place place = at(kCentre, row.place.x, row.place.y - (inTown ? kLowerInTown : 0));
+    if (row.otherTitle) {
+      auto* toggle = ToggleItem::create({switchState(row.title), switchState(row.otherTitle)}, touched);
+      toggle->setSelectedIndex(stateOf(row.tag));
+      toggle->setTag(row.tag);
+      toggle->setPosition(place.in(getWindowNode()));
+      lay(getWindowNode(), {{Menu::create({toggle}), at(0, 0)}});
+    } else {
+      const float scale = row.wide ? 1 : kSmallTitle;
+      auto* button = QZSingleButton::createWithDarkenSelectedEffect(row.tag, plate(row.wide), picture(row.title),
+                                                                    touched, {}, {scale, scale});
+      button->setLabelOffset(kTitleOffset);
+      lay(getWindowNode(), {{button, place}});
+    }
+  }
+  return true;
+}
+
+void QZOptionLayer::onEnter() {
+  if (!getDelegate()) setDelegate(dynamic_cast<QZWndLayerDelegate*>(getParent()));
+  if (!getGoBackToSceneDelegate()) setGoBackToSceneDelegate(dynamic_cast<QZGoBackToSceneDelegate*>(getParent()));
+  PaperWindow::onEnter();
+  setVisible(true);
+  getWindowNode().stopAllActions();
+  springOpen(getWindowNode(), .8f, .5f);
+}
+
+void QZOptionLayer::setEnabled_impl() {
+  for (const auto& child : getWindowNode().getChildren())
+    if (auto* menu = dynamic_cast<Menu*>(child.get())) menu->setEnabled(getEnabled());
+}
+
+void QZOptionLayer::onOptionButtonTouched(Object* sender) {
+  const auto* item = static_cast<MenuItem*>(sender);
+  const auto tag = static_cast<TAG>(item->getTag());
+  const auto* toggle = dynamic_cast<const ToggleItem*>(item);
+  const bool off = toggle && toggle->getSelectedIndex() == 1;
+  switch (tag) {
+    case TAG_MAIN_SCENE:
+    case TAG_WORLD_MAP:
+      return askToLeave(tag);
+    case TAG_HOME_TOWN:
+      if (QZGoBackToSceneDelegate* place = getGoBackToSceneDelegate()) place->willReturnToHomeTown(this);
+      return;
+    case TAG_CONTROL:
+      return switchControl();
+    case TAG_CALL_BOARD:
+      if (QZWndLayerDelegate* owner = getDelegate()) owner->onComponentTouchedByTag(this, tag);
+      return;
+    case TAG_MUSIC:
+      return sound().setBgmSwitch(!off);
+    case TAG_SOUND:
+      return sound().setSfxSwitch(!off);
+    case TAG_STRATEGY:
+      return QZGlobalManager::sharedManager()->openStrategyWebView(0, 0, 0);
+  }
+}
+
+void QZOptionLayer::switchControl() {
+  const int type = QZPlayer::player()->getStickUnitPosType() == 0;
+  QZPlayer::player()->setStickUnitPosType(type);
+  QZSaveLoadManager::sharedManager()->saveControlSwitchSetting(type == 1);
+  if (QZWndLayerDelegate* owner = getDelegate()) owner->onComponentTouchedByTag(this, TAG_CONTROL);
+}
+
+// --- The ways out that cost something
+
+void QZOptionLayer::askToLeave(TAG way) {
+  constexpr int kZ = 7002;
+  const char* question =
+      way == TAG_MAIN_SCENE ? "确定要放弃当前游戏\n并返回开始界面?" : "确定要放弃当前游戏\n并返回世界地图?";
+  auto* alert = QZAlertLayer::createWithTextAndConfirmBtn(question, nullptr, false);
+  if (hiring().getIsUsingHireRole()) alert->addLinearSubview(text("（*当前雇佣兵将会离开） ", {13, {235, 0, 23}}));
+  onAnswer(*alert, [self = Weak(this), way](int tag) {
+    if (self) self->answered(way, tag == QZAlertLayer::TAG_OK);
+  });
+  setEnabled(false);
+  setVisible(false);
+  getParent()->addChild(alert, kZ, way);
+}
+
+void QZOptionLayer::answered(TAG way, bool leave) {
+  QZGoBackToSceneDelegate* place = getGoBackToSceneDelegate();
+  if (!leave) {
+    setVisible(true);
+    setEnabled(true);
+  } else if (way == TAG_WORLD_MAP) {
+    if (place) place->willReturnToWorldMap(this);
+  } else {
+    if (place) place->willReturnToMainScene(this);
+    closeWindow();
+  }
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/app/registry.h"
+#include "Classes/lib/game.h"
+
+/// Who keeps the heroes that a player hires derives from this and enters itself with a Provider; until then there are
+/// none.
+class Hiring : public virtual Watchable {
+ public:
+  /// One of them fights in place of the player's own.
+  virtual bool getIsUsingHireRole() const { return false; }
+};
+inline Hiring& hiring() { return Provider<Hiring>::getOrNobody(); }
