@@ -1,5 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/options/option_layer.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/net/error.h"
 #include "Classes/town/town_missions.h"
@@ -72,6 +73,13 @@ void QZTownScene::functionButtonTouched(QZPopMenuLayer*, int board) {
   if (board == BOARD_MISSIONS || board == BOARD_FRIENDS) popMenu_->shrink();
 }
 
+void QZTownScene::onComponentTouchedByTag(Layer* board, int tag) {
+  auto* options = dynamic_cast<QZOptionLayer*>(board);
+  if (!options || tag != QZOptionLayer::TAG_CALL_BOARD) return;
+  options->close();
+  game().showCallBoard(nullptr, this);
+}
+
 void QZTownScene::npcShowsBoard(Object* touched) {
   auto* npc = dynamic_cast<TownNPC*>(touched);
   if (!npc) return;
@@ -96,9 +104,14 @@ void QZTownScene::boardClosed() {
   // What the player has changed there is saved.
   ui::ask(
       *this, [] { return savedGame().sendUserDataToServer({}); },
-      [](const QZError* error) {
+      [this](const QZError* error) {
+        const bool leaves = std::exchange(returnsToLogin_, false);
         if (error) game().showErrorAlert(const_cast<QZError*>(error), true, QZGlobalManager::ALERT_OK_CANCEL);
-      });
+        if (error || !leaves) return;
+        savedGame().flush();
+        game().setState(GameStates::STATE_LOGIN);
+      },
+      ui::IfNothingSent::callNow);
 }
 
 void QZTownScene::menuStartPoping(QZPopMenuLayer*) {

@@ -2,9 +2,11 @@
 #include <span>
 
 #include "Classes/account/scenes/stepwise_scene.h"
+#include "Classes/boards/options/go_back_to_scene_delegate.h"
 #include "Classes/town/home_town_layer.h"
 #include "Classes/ui/boards/board_place.h"
 #include "Classes/ui/menus/pop_menu_layer.h"
+#include "Classes/ui/windows/wnd_layer_delegate.h"
 #include "Classes/world/objects/game_obj_delegate.h"
 
 /// Where the player is between his adventures. He walks about, talks to people, opens boards, and leaves by a gate.
@@ -14,7 +16,9 @@ class QZTownScene : public StepwiseScene,
                     public BoardHost,
                     public QZGameObjDelegate,
                     public QZGameLayerCameraDelegate,
-                    public QZPopMenuDelegate {
+                    public QZPopMenuDelegate,
+                    public QZWndLayerDelegate,
+                    public QZGoBackToSceneDelegate {
  public:
   static QZTownScene* create() { return make<QZTownScene>(); }
   static inline QZTownScene* sharedTownScene = nullptr;  ///< null when there is none
@@ -28,6 +32,9 @@ class QZTownScene : public StepwiseScene,
 
   // --- Boards
   bool switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) override;
+  using QZWndLayerDelegate::onComponentTouchedByTag;
+  void onComponentTouchedByTag(Layer* board, int tag) override;
+  void willReturnToMainScene(QZOptionLayer*) override { returnsToLogin_ = true; }
   void functionButtonTouched(QZPopMenuLayer*, int tag) override;
   void menuStartPoping(QZPopMenuLayer*) override;
   void menuShrinked(QZPopMenuLayer*) override;
@@ -67,4 +74,5 @@ class QZTownScene : public StepwiseScene,
   Ref<QZPopMenuLayer> popMenu_;  // none when there is nothing to open
   bool menuIsOpen_ = false;
   BoardPlace boards_;
+  bool returnsToLogin_ = false;  // once the board has closed, and what has changed is saved
 };
