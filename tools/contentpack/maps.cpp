@@ -1,7 +1,7 @@
 // A map's file shows it as it is: a character is a tile of 16 points. "=" is a terrace: one can jump onto it from below
-// and drop through it. Several rows of "#" are a town's street, which one can walk up and down. A letter is a thing
-// that stands there, on the ground beneath its tile; art/terrain.cpp has them. Whatever the lowest row holds, it
-// carries. Lines that begin with "//" don't count.
+// and drop through it. A letter is a thing that stands there, on the ground beneath its tile; art/terrain.cpp has them.
+// "#" in the lowest row is the ground; that row carries, whatever it holds. Several rows of "#" are a town's street,
+// which one can walk up and down. Lines that begin with "//" don't count.
 #include "tools/contentpack/maps.h"
 
 #include <algorithm>
@@ -84,9 +84,10 @@ Image draw(const Map& map) {
   const int street = map.streetRows(), foot = street ? picture.height : map.groundLine(map.count() - 1);
   const art::Scenery ground = street ? art::street(static_cast<float>(street) * kPoints) : art::ground();
   const Image strip = art::paint(ground);
-  for (int x = 0; x < picture.width; x += strip.width) lay(ground, strip, picture, x, foot);
+  const int lowest = map.count() - 1;
+  for (int x = 0; x < picture.width && map.at(0, lowest) == '#'; x += strip.width) lay(ground, strip, picture, x, foot);
   for (int i = 0; i < map.count(); ++i) {
-    const int row = street ? i : map.count() - 1 - i;  // terraces lie before what is lower, houses behind it
+    const int row = street ? i : lowest - i;  // terraces lie before what is lower, houses behind it
     for (int column = 0; column < map.columns; ++column)
       if (const char sign = map.at(column, row); sign != ' ' && sign != '=' && sign != '#') {
         const art::Scenery& thing = art::sceneryOf(sign);
@@ -184,7 +185,8 @@ void writeWorld(const Output& output) {
 void writeMaps(const std::string& folder, const Output& output) {
   if (!std::filesystem::exists(folder)) return;
   for (const auto& file : std::filesystem::directory_iterator(folder))
-    writeMap(readMap(file.path()), "levels/maps/map_" + file.path().stem().string(), output);
+    if (file.path().extension() == ".txt")
+      writeMap(readMap(file.path()), "levels/maps/map_" + file.path().stem().string(), output);
   writeWorld(output);
 }
 

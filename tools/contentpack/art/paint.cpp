@@ -283,6 +283,7 @@ constexpr struct {
     {"cg_*", paintLandscape},
     {"login_bg.png", paintTitleScene},
     {"levels/level_static_bg/level_static_6_bg.png", paintValley},
+    {"levels/level_static_bg/level_static_7_bg.png", paintBambooForest},
     {"levels/*", paintLandscape},
     {"interface/help_pages/*", paintHelpPage},
     {"advertise_copy_*", paintLandscape},

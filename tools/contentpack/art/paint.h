@@ -89,6 +89,7 @@ void paintGlobe(Drawing&, const Wanted&);
 
 // valley.cpp
 void paintValley(Drawing&, const Wanted&);  ///< where the first levels lie, in spring
+void paintBambooForest(Drawing&, const Wanted&);
 
 // effects.cpp
 void paintRays(Drawing&, const Wanted&);

@@ -120,6 +120,56 @@ void lantern(const Pen& pen) {
   pen.solid(pen.face({{-13, 29}, {-4, 36}, {0, 40}, {4, 36}, {13, 29}}, 1), 0xb9bcb8, 0x6d7478);
 }
 
+void leaf(const Pen& pen, Point from, float degrees, float length, Colour colour) {
+  const Point tip = onCircle(from, length, degrees), side = onCircle({}, length * .14f, degrees + 90);
+  const Point middle = from + (tip - from) * .4f;
+  pen.flat(pen.face({{from.x, from.y},
+                     {middle.x + side.x, middle.y + side.y},
+                     {tip.x, tip.y},
+                     {middle.x - side.x, middle.y - side.y}},
+                    .2f),
+           colour);
+}
+
+void bamboo(const Pen& pen) {
+  constexpr struct {
+    float x, top, lean;
+    bool isFar;
+  } kStalks[] = {{-30, 150, -8, true},  {-8, 176, 5, true}, {22, 160, 9, true},
+                 {-20, 178, -4, false}, {6, 148, 3, false}, {32, 172, 10, false}};
+  for (const auto& [x, top, lean, isFar] : kStalks) {
+    const Colour light = isFar ? 0x8fbf6a : 0xb9e07a, dark = isFar ? 0x3f7a4a : 0x4f9640;
+    const auto at = [&](float y) { return x + lean * y * y / (top * top); };
+    constexpr float kStep = 22;
+    for (float y = -2; y < top; y += kStep) {
+      const float end = std::min(top, y + kStep - 1);
+      pen.solid(pen.stroke({{at(y), y + 1}, {at(end), end}}, isFar ? 4.4f : 5.6f), light, dark);
+    }
+    for (int i = 0; i < 9; ++i) {
+      const float y = top * (.42f + .068f * static_cast<float>(i)), side = i % 2 ? 1.f : -1.f;
+      for (const float turn : {68.f, 98.f, 128.f})
+        leaf(pen, {at(y) + side * 2, y}, side * (turn + 14 * scatter(i)), 15 + 7 * scatter(i, .37f),
+             mix(light, dark, scatter(i, turn * .01f)));
+    }
+  }
+  for (int i = 0; i < 7; ++i) tuft(pen, -38 + 13 * static_cast<float>(i), -2, 6 + 5 * scatter(i));
+}
+
+void fern(const Pen& pen) {
+  for (int i = 0; i < 11; ++i) {
+    const float degrees = -75 + 15 * static_cast<float>(i);
+    leaf(pen, {0, -1}, degrees, 19 - 5 * std::abs(degrees) / 75, i % 2 ? kGrassDark : kGrass);
+  }
+}
+
+void pavilion(const Pen& pen) {
+  pen.solid(pen.block(-30, -4, 60, 8, 1), 0xd3d3cc, 0x8a8f92);
+  for (const float x : {-22.f, -8.f, 8.f, 22.f}) pen.solid(pen.block(x - 2, 3, 4, 30, .6f), 0xd65a44, 0x8c2a22);
+  const Shape half = pen.face({{-4, 33}, {30, 33}, {44, 40}, {36, 41}, {20, 48}, {8, 60}, {-4, 62}}, 1);
+  pen.solid(half | flipped(half, pen.at(0, 0), true, false), 0x7cb0a0, 0x2f6460);
+  pen.gold(pen.egg(0, 64, 3.4f, 4.4f));
+}
+
 void fence(const Pen& pen) {
   for (const float x : {-18.f, 0.f, 18.f}) pen.solid(pen.block(x - 2, -2, 4, 18, 1), kWoodLight, kWoodDark);
   for (const float y : {4.f, 11.f}) pen.solid(pen.block(-24, y, 48, 2.6f, .8f), kWoodLight, kWood);
@@ -130,7 +180,13 @@ void fence(const Pen& pen) {
 engine::Image paint(const Scenery& scenery) {
   Drawing drawing(scenery.size);
   scenery.draw({drawing, scenery.foot, 1, box(drawing.area())});
-  return drawing.finish();
+  engine::Image picture = drawing.finish();
+  constexpr float kAir[] = {226, 238, 236};
+  for (size_t i = 0; i < picture.pixels.size(); ++i)
+    if (i % 4 < 3)
+      picture.pixels[i] =
+          static_cast<uint8_t>(std::lerp(static_cast<float>(picture.pixels[i]), kAir[i % 4], scenery.haze));
+  return picture;
 }
 
 Scenery ground() {
@@ -146,6 +202,11 @@ const Scenery& sceneryOf(char sign) {
   static const std::map<char, Scenery> all = [] {
     std::map<char, Scenery> all = townHouses();
     all.insert({{'T', {{104, 116}, {50, 4}, peachTree}},
+                {'t', {{104, 116}, {50, 4}, peachTree, .55f}},
+                {'p', {{92, 76}, {46, 5}, pavilion, .5f}},
+                {'B', {{132, 196}, {64, 4}, bamboo}},
+                {'i', {{132, 196}, {64, 4}, bamboo, .6f}},
+                {'v', {{44, 24}, {22, 3}, fern}},
                 {'b', {{44, 26}, {22, 4}, bush}},
                 {'r', {{34, 24}, {17, 4}, rock}},
                 {'l', {{30, 46}, {15, 4}, lantern}},

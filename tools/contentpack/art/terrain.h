@@ -11,6 +11,7 @@ struct Scenery {
   Size size;
   Point foot;                                ///< what comes to stand on the ground, from its lower left corner
   std::function<void(const Pen& pen)> draw;  ///< from its foot
+  float haze = 0;                            ///< how much of it the air hides: it stands far away
 };
 engine::Image paint(const Scenery& scenery);
 

@@ -78,4 +78,31 @@ void paintValley(Drawing& d, const Wanted&) {
   d.grain(.05f, 60, 20);
 }
 
+void paintBambooForest(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  d.fill(box(d.area()), 0x5fa58c, 0xf0f6d2);
+  d.glow(disc({width * .6f, height * .86f}, 10), Colour(0xfdffe0, .9f), 150);
+  constexpr int kRows = 3, kStalks = 17;
+  for (int row = 0; row < kRows; ++row) {  // the farthest first
+    const float near = static_cast<float>(row) / (kRows - 1), thick = 4 + 5 * near;
+    const Colour colour = mix(0xc4dfb4, 0x74ad7c, near);
+    for (int i = 0; i < kStalks; ++i) {
+      const float x = width * (static_cast<float>(i) + scatter(i + 31 * row)) / kStalks;
+      const float lean = 26 * (scatter(i, .37f) - .5f), step = 34 + 12 * near;
+      for (float y = -step * scatter(i, .53f); y < height; y += step)
+        d.fill(line({{x + lean * y / height, y + 1}, {x + lean * (y + step) / height, y + step - 1.5f}}, thick),
+               mix(colour, 0xffffff, .12f), colour);
+    }
+    mist(d, height * (.12f + .05f * near), 40, .35f);
+  }
+  for (int i = 0; i < 4; ++i) {  // sunbeams
+    const float x = width * (.25f + .17f * static_cast<float>(i));
+    d.fill(polygon({{x + 60, height}, {x + 84, height}, {x - 40, 0}, {x - 90, 0}}, 4), Colour(0xfffbd0, .2f),
+           Colour(0xfffbd0, 0));
+  }
+  d.fill(ellipse({width * .3f, 0}, width * .5f, 46), 0x9ccc84, 0x6fa868);
+  d.fill(ellipse({width * .85f, -6}, width * .45f, 48), 0x92c47c, 0x6fa868);
+  d.grain(.05f, 50, 24);
+}
+
 }  // namespace art

@@ -3,7 +3,8 @@
 namespace art {
 namespace {
 
-constexpr Coat kHide{0xb8704a, 0x5a2a1c}, kDarkHide{0x8a5038, 0x421e16}, kSnout{0xf0c09a, 0xb87a58}, kHoof{0x5a5058, 0x2a242c};
+constexpr Coat kHide{0xb8704a, 0x5a2a1c}, kDarkHide{0x8a5038, 0x421e16}, kSnout{0xf0c09a, 0xb87a58},
+    kHoof{0x5a5058, 0x2a242c};
 
 void leg(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-6, 6}, {6, 6}, {4, -11}, {-3.4f, -11}}, 1.6f), coat);
@@ -18,7 +19,8 @@ void tail(const Pen& pen) {
 void body(const Pen& pen) {
   fill(pen, pen.egg(-8, 0, 24, 13) | pen.egg(10, 5, 17, 17), kHide);
   fill(pen, pen.egg(-6, -8, 16, 4), kSnout);
-  fill(pen, pen.face({{-10, 13}, {2, 22}, {16, 22}, {24, 10}, {17, 13}, {13, 7}, {7, 12}, {1, 7}, {-2, 12}}, 1.4f), kHoof);  // its mane
+  fill(pen, pen.face({{-10, 13}, {2, 22}, {16, 22}, {24, 10}, {17, 13}, {13, 7}, {7, 12}, {1, 7}, {-2, 12}}, 1.4f),
+       kHoof);  // its mane
   pen.solid(pen.face({{-24, 9}, {-12, 13}, {-10, 0}, {-26, -2}}, 1.6f) & (pen.egg(-8, 0, 24, 13)), 0xff6a4a, 0xa81e14);
   pen.gold(pen.stroke({{-10.6f, 13}, {-9.6f, -1}}, 1.8f));
 }

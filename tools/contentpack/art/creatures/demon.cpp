@@ -3,7 +3,8 @@
 namespace art {
 namespace {
 
-constexpr Coat kSkin{0xf07a5a, 0x8c1e2a}, kDarkSkin{0xc0503e, 0x661622}, kHide{0xffc24a, 0xa8601c}, kMane{0x5a3a6a, 0x241430};
+constexpr Coat kSkin{0xf07a5a, 0x8c1e2a}, kDarkSkin{0xc0503e, 0x661622}, kHide{0xffc24a, 0xa8601c},
+    kMane{0x5a3a6a, 0x241430};
 
 void leg(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-6.4f, 5}, {6.4f, 5}, {6, -9}, {-5, -9}}, 2), coat);
@@ -16,16 +17,21 @@ void body(const Pen& pen) {
   fill(pen, trunk, kSkin);
   fill(pen, pen.egg(5, 7, 10, 10) & trunk, {0xffb890, 0xc86a50});
   pen.flat(pen.egg(5, 4, 1, 1.2f), kSkin.dark);
-  const Shape skirt = pen.face({{-15, 2}, {15, 2}, {17, -9}, {10, -6}, {6, -11}, {1, -6}, {-5, -11}, {-9, -6}, {-16, -9}}, 1.2f);
+  const Shape skirt =
+      pen.face({{-15, 2}, {15, 2}, {17, -9}, {10, -6}, {6, -11}, {1, -6}, {-5, -11}, {-9, -6}, {-16, -9}}, 1.2f);
   fill(pen, skirt, kHide);  // a tiger's
-  for (const float x : {-11.f, -5.f, 1.f, 7.f, 12.f}) pen.flat(pen.face({{x - 1, 2}, {x + 1.6f, 2}, {x + .6f, -5}}, .3f) & skirt, 0x4a2410);
+  for (const float x : {-11.f, -5.f, 1.f, 7.f, 12.f})
+    pen.flat(pen.face({{x - 1, 2}, {x + 1.6f, 2}, {x + .6f, -5}}, .3f) & skirt, 0x4a2410);
   pen.gold(pen.block(-16, .6f, 32, 3.6f, 1));
   fill(pen, pen.egg(0, 2.4f, 5, 4.4f), kBone);
   pen.flat(pen.egg(-1.6f, 3, 1.1f, 1.2f) | pen.egg(1.8f, 3, 1.1f, 1.2f), kShadow);
 }
 
 void head(const Pen& pen) {
-  fill(pen, pen.face({{-12, 0}, {-22, 6}, {-15, 9}, {-22, 17}, {-13, 17}, {-14, 26}, {-4, 22}, {4, 27}, {8, 19}, {10, 4}}, 1.4f), kMane);
+  fill(pen,
+       pen.face({{-12, 0}, {-22, 6}, {-15, 9}, {-22, 17}, {-13, 17}, {-14, 26}, {-4, 22}, {4, 27}, {8, 19}, {10, 4}},
+                1.4f),
+       kMane);
   horn(pen, {-5, 16}, {-20, 24}, {-9, 39}, 9);
   fill(pen, pen.face({{-12, 1}, {-11, 14}, {-2, 20}, {9, 19}, {15, 10}, {14, -1}, {6, -6}, {-6, -5}}, 3), kSkin);
   horn(pen, {9, 16}, {23, 22}, {15, 37}, 8);

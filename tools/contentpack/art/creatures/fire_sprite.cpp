@@ -21,7 +21,8 @@ void hand(const Pen& pen) {
 }
 
 void body(const Pen& pen) {
-  const Shape shape = pen.face({{-2, -16}, {-9, -7}, {-13, 3}, {-8, 12}, {-3, 10}, {1, 17}, {5, 10}, {10, 11}, {13, 2}, {8, -8}}, 2);
+  const Shape shape =
+      pen.face({{-2, -16}, {-9, -7}, {-13, 3}, {-8, 12}, {-3, 10}, {1, 17}, {5, 10}, {10, 11}, {13, 2}, {8, -8}}, 2);
   glowing(pen, shape, kFlame);
   pen.flat(pen.egg(1, -1, 9, 8) & shape, Colour(0xfff3a0, .75f));
   for (const float x : {-1.6f, 6.4f}) {
@@ -39,13 +40,16 @@ void ball(const Pen& pen) {
 }
 
 void trail(const Pen& pen) {
-  glowing(pen, pen.face({{2, 7}, {-10, 6}, {-22, 9}, {-15, 2}, {-27, 0}, {-15, -3}, {-21, -8}, {-9, -6}, {2, -7}}, 1.2f), kEmber);
+  glowing(pen,
+          pen.face({{2, 7}, {-10, 6}, {-22, 9}, {-15, 2}, {-27, 0}, {-15, -3}, {-21, -8}, {-9, -6}, {2, -7}}, 1.2f),
+          kEmber);
   pen.flat(pen.face({{2, 4}, {-9, 2.6f}, {-17, 0}, {-9, -2.6f}, {2, -4}}, 1), kFlame.light);
 }
 
 /// Runs along the ground.
 void wave(const Pen& pen) {
-  glowing(pen, pen.face({{-8, -2}, {-9, 10}, {-4, 22}, {-2, 14}, {3, 34}, {6, 18}, {11, 24}, {12, 8}, {10, -2}}, 1.6f), kFlame);
+  glowing(pen, pen.face({{-8, -2}, {-9, 10}, {-4, 22}, {-2, 14}, {3, 34}, {6, 18}, {11, 24}, {12, 8}, {10, -2}}, 1.6f),
+          kFlame);
   pen.flat(pen.face({{-4, 0}, {-4, 9}, {2, 22}, {5, 10}, {7, 0}}, 1.4f), kHeart.light);
 }
 

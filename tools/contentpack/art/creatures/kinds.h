@@ -14,6 +14,7 @@ Creature snake();
 Creature panda();
 Creature archer();
 Creature demon();
+Creature foxCub();  ///< the player's first pet
 
 std::vector<Creature> townsfolk();
 

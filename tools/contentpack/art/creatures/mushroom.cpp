@@ -27,14 +27,16 @@ void cap(const Pen& pen) {
   fill(pen, pen.egg(0, 0, 16, 3.4f), {0xf2d8a8, 0xa87a4c});
   const Shape dome = (pen.egg(0, 0, 18, 15) & pen.block(-22, .4f, 44, 24, 0)) | pen.egg(0, 1.4f, 18, 2.4f);
   fill(pen, dome, kCap);
-  for (const auto& [x, y, size] : {std::array{-10.f, 6.f, 3.2f}, {1, 10.4f, 4}, {11, 5, 2.8f}, {-2, 3.6f, 1.8f}, {6, 4, 1.3f}})
+  for (const auto& [x, y, size] :
+       {std::array{-10.f, 6.f, 3.2f}, {1, 10.4f, 4}, {11, 5, 2.8f}, {-2, 3.6f, 1.8f}, {6, 4, 1.3f}})
     pen.solid(pen.egg(x, y, size, size * .8f) & dome, 0xfffbe8, 0xf0d0b0);
 }
 
 void spores(const Pen& pen) {
   for (int i = 0; i < 16; ++i) {
     const Point p = onCircle({}, 4 + 1.5f * static_cast<float>(i), 137.5f * static_cast<float>(i));
-    const Shape ball = pen.egg(p.x * 1.2f, p.y * .7f, 4.6f - .12f * static_cast<float>(i), 4.2f - .12f * static_cast<float>(i));
+    const Shape ball =
+        pen.egg(p.x * 1.2f, p.y * .7f, 4.6f - .12f * static_cast<float>(i), 4.2f - .12f * static_cast<float>(i));
     pen.drawing.glow(ball, Colour(0xc05ae0, .5f), 4 * pen.unit);
     pen.flat(ball, i % 3 ? Colour(0xe9a4ff, .8f) : Colour(0xfff2ff, .9f));
   }

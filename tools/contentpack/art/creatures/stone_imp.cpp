@@ -39,7 +39,8 @@ void head(const Pen& pen) {
 
 void stone(const Pen& pen, float size) {
   const auto at = [&](float x, float y) { return Point{x * size, y * size}; };
-  fill(pen, pen.face({at(-1, -.4f), at(-.8f, .6f), at(0, 1), at(.9f, .5f), at(1, -.5f), at(.1f, -1)}, size * .16f), kStone);
+  fill(pen, pen.face({at(-1, -.4f), at(-.8f, .6f), at(0, 1), at(.9f, .5f), at(1, -.5f), at(.1f, -1)}, size * .16f),
+       kStone);
   pen.flat(pen.face({at(-.6f, .3f), at(-.1f, .8f), at(.2f, .6f), at(-.3f, .1f)}, size * .1f), Colour(0xffffff, .4f));
   pen.flat(pen.stroke({at(.2f, .3f), at(.4f, -.1f), at(.1f, -.5f)}, size * .1f), Colour(0x3a4248, .8f));
 }
