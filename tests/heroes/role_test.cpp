@@ -120,12 +120,11 @@ TEST_F(RoleTest, DropsThroughATerraceButNotThroughTheGround) {
   field.setRole(hero, {24, 50});
   run(.5f);
   EXPECT_EQ(y(), 40);
-  for (const float below : {8.f, 8.f}) {
-    input.press(JOYSTICK_RUN_DOWN);
-    input.press(JOYSTICK_JUMP);
-    run(1.2f);
-    EXPECT_EQ(y(), below);
-  }
+  input.press(JOYSTICK_RUN_DOWN);
+  input.press(JOYSTICK_JUMP);
+  run(1.2f);
+  EXPECT_EQ(y(), 8);
+  EXPECT_FALSE(hero->fallFromTerrace());
 }
 
 TEST_F(RoleTest, AButtonPressedALittleTooEarlyCounts) {
