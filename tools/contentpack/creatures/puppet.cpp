@@ -87,8 +87,9 @@ Moment between(const Moment& from, const Moment& to, float way) {
 }  // namespace
 
 engine::Image paintPiece(const art::Piece& piece, float unit) {
-  art::Drawing drawing({piece.room.size.width * unit, piece.room.size.height * unit});
-  piece.draw({drawing, -piece.room.origin * unit, unit, art::box(drawing.area())});
+  const Rect area = piece.area();
+  art::Drawing drawing({area.size.width * unit, area.size.height * unit});
+  piece.draw({drawing, -area.origin * unit, unit, art::box(drawing.area())});
   return drawing.finish();
 }
 
@@ -106,7 +107,8 @@ engine::Image Puppet::draw(const Motion& motion, float time, Rect area) const {
   for (size_t i = 0; i < pictures_.size(); ++i) {
     const art::Piece& piece = creature_.pieces[i];
     if (now.shows(piece))
-      canvas.draw(pictures_[i], piece.room, standOnGround(piece.name, now), std::lerp(1.f, leftOf(piece, motion, at), way));
+      canvas.draw(pictures_[i], piece.area(), standOnGround(piece.name, now),
+                  std::lerp(1.f, leftOf(piece, motion, at), way));
   }
   return canvas.finish();
 }

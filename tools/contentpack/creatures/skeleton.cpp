@@ -68,7 +68,8 @@ Json::Value slotTracks(const art::Piece& piece, const Motion& motion) {
     tracks["attachment"].append(key);
     if (!piece.hidden || !motion[i].shows(piece)) continue;
     tracks["color"].append(numbers({time, 255, 255, 255, 255}));
-    if (i + 1 < motion.size()) tracks["color"].append(numbers({motion[i + 1].time, 255, 255, 255, 255 * leftOf(piece, motion, i)}));
+    if (i + 1 < motion.size())
+      tracks["color"].append(numbers({motion[i + 1].time, 255, 255, 255, 255 * leftOf(piece, motion, i)}));
   }
   return tracks;
 }
@@ -99,7 +100,7 @@ void writeSkeleton(const art::Creature& creature, const std::map<std::string, Mo
     slot["name"] = slot["bone"] = piece.name;
     slot["attachment"] = piece.hidden ? "" : piece.name;
     file["slots"].append(slot);
-    const engine::Point middle = piece.room.center() * kPixels;
+    const engine::Point middle = piece.area().center() * kPixels;
     picture["position"] = numbers({middle.x, middle.y});
     skin["slots"][piece.name][piece.name] = picture;
     frames.push_back({piece.name, paintPiece(piece, 1)});

@@ -10,10 +10,16 @@ struct Piece {
   const char* name;
   const char* on;  ///< the part that it hangs on; "" = the place where it stands
   Point joint;     ///< where it hangs there, and turns
-  Rect room;       ///< what its picture fills, seen from the joint
+  Rect room;       ///< what it fills, seen from the joint
   void (*draw)(const Pen& pen);
   float turn = 0;       ///< degrees, clockwise
   bool hidden = false;  ///< shows only when a motion says so, and fades
+
+  /// With room for its outline and round corners.
+  Rect area() const {
+    constexpr float kRim = 4;
+    return {room.minX() - kRim, room.minY() - kRim, room.size.width + 2 * kRim, room.size.height + 2 * kRim};
+  }
 };
 
 struct Creature {

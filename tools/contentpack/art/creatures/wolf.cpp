@@ -54,7 +54,7 @@ Creature wolf() {
            {"fore", "", {6, 12.4f}, kPaw, nearPaw},
            {"jaw", "head", {5, -2}, {-4, -5, 18, 10}, jaw},
            {"head", "body", {13, 6}, {-14, -8, 34, 30}, head},
-           {"bite", "", {34, 18}, {-16, -22, 30, 44}, [](const Pen& pen) { slash(pen, 36, kRage); }, 0, true}}};
+           {"bite", "", {34, 18}, {-18, -22, 38, 44}, [](const Pen& pen) { slash(pen, 36, kRage); }, 0, true}}};
 }
 
 }  // namespace art
