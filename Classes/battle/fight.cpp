@@ -8,6 +8,7 @@
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/world/field/killings_info.h"
+#include "Classes/world/objects/damage_info.h"
 #include "engine/stage/director.h"
 
 // What happens from frame to frame, and what the fighters tell.
@@ -16,6 +17,8 @@ void QZGameScene::onEnter() {
   QZCommonScene::onEnter();
   for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
     if (fighter) objHPChanged(fighter), objMPChanged(fighter);
+  if (level_->drop_item_every_hurt_amount > 0)
+    events().observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &QZGameScene::fighterHurt);
   schedule(&QZGameScene::updateGameSchedule);
 }
 
@@ -97,6 +100,13 @@ void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   constexpr float kHitStop = .05f, kBossFalls = .5f;
   enemy->getIsMainBattleTarget() ? slowDown(kBossFalls, 1 / 3.f) : slowDown(kHitStop, 0);
   getCurGameLayer()->shakeMap(SHAKE_VERTICAL, 1, 2, 0, false);
+}
+
+void QZGameScene::fighterHurt(Object* info) {
+  const auto& hurt = *static_cast<QZDamageInfo*>(info);
+  auto* enemy = dynamic_cast<QZEnemyObj*>(hurt.target);
+  if (enemy && !enemy->isDead())
+    dropLootsForHurt(*enemy, hurt.amount, static_cast<float>(level_->drop_item_every_hurt_amount));
 }
 
 void QZGameScene::objHPChanged(QZGameObj* fighter) {

@@ -111,6 +111,7 @@ class QZGameScene : public QZCommonScene,
   void follow(LevelCourse::News news);
   void limit(const Rect& region);
   void refreshControls();
+  void fighterHurt(Object* info);
   bool isRole(const QZGameObj* fighter) const;
   /// The weight of a blow: the fight, not the picture, slows down for a moment.
   void slowDown(float seconds, float share);

@@ -1,0 +1,181 @@
+#include "Classes/world/weapons/magic_weapon.h"
+
+#include "Classes/data/equip_data.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/enemies/ghost_obj.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+struct MagicWeaponTest : HeroicFight {
+  MagicWeaponTest() {
+    hero->setMP(1000);
+    hero->setOrientation(1);
+    for (const unsigned strike : {500101u, 500103u, 500104u, 500105u})
+      enter<QZBulletData>(strike, R"({"bulletType": [3, 6, 8, 11, 13, 15], "effectValue": 0.1, "maxHurtCount": 1,
+          "collisionDuration": 0.3, "aniInterval": 0.1, "boudingCount": 1, "boudings": [[-60, -30, 120, 60]]})");
+    for (const unsigned flying : {500106u, 500107u, 500108u, 500109u, 500110u})
+      enter<QZBulletData>(flying, R"({"bulletType": [6, 13], "effectValue": 1, "maxHurtCount": 1,
+          "collisionDuration": 2, "aniInterval": 0.1, "boudingCount": 1, "boudings": [[-10, -10, 20, 20]],
+          "movingVec": [-200, 0], "movingDuration": 1})");
+  }
+  ~MagicWeaponTest() override {
+    if (weapon) weapon->cleanup();
+  }
+
+  QZMagicWeapon& carry(unsigned id, float enhancement = 1, float element = 0) {
+    if (!QZDataManager::sharedManager()->findData<QZMagicWeaponData>(id)) {
+      const Ref<QZMagicWeaponData> data(new QZMagicWeaponData);
+      data->id = id, data->type = EQUIP_DATA, data->equip_type = 3;
+      QZDataManager::sharedManager()->addNewData(data);
+    }
+    const Ref<QZItem> item = createItemByID(static_cast<int>(id));
+    item->setAttribute(ENHANCEMENT, enhancement);
+    item->setAttribute(FIVE_ELEMENT_2, element);
+    if (weapon) weapon->cleanup();
+    weapon = QZMagicWeapon::createMagicWeaponByItem(item, field.getFightScheduler(), field.getFightActionManager());
+    weapon->setMaster(hero);
+    weapon->addSpriteToMap(field.getCurGameLayer(), hero->getPosition());
+    weapon->awake();
+    return *weapon;
+  }
+  /// Of a buff that may still be on its way.
+  bool has(QZGameObj& fighter, unsigned buff) {
+    for (const auto& one : fighter.getBuffArray())
+      if (one->getData()->id == buff) return true;
+    return false;
+  }
+
+  Ref<QZMagicWeapon> weapon;
+};
+
+TEST_F(MagicWeaponTest, GrowsWithItsItem) {
+  constexpr float kSuits = 2.7f;
+  const struct {
+    unsigned id;
+    float plain, suiting;  // of an item enhanced 3 times
+  } rows[] = {{500000, 6, 12},   {500001, .4f, .8f},     {500002, 1.3f, 1.95f}, {500003, 3, 6},        {500004, 10, 20},
+              {500005, 1, 1.5f}, {500006, 1, 2},         {500007, .4f, .8f},    {500008, 1.3f, 1.95f}, {500009, 3, 6},
+              {500010, 10, 20},  {500011, 1.05f, 1.55f}, {500012, .2f, .3f}};
+  for (const auto& [id, plain, suiting] : rows) {
+    EXPECT_FLOAT_EQ(carry(id, 3).getEffectValue(), plain) << id;
+    EXPECT_FLOAT_EQ(carry(id, 3, kSuits).getEffectValue(), suiting) << id;
+  }
+}
+
+TEST_F(MagicWeaponTest, CostsManaAndNeedsItsTime) {
+  QZMagicWeapon& gourd = carry(500002);
+  hero->setMP(29);
+  EXPECT_FALSE(gourd.castSkill());
+  hero->setMP(30);
+  EXPECT_TRUE(gourd.castSkill());
+  EXPECT_EQ(hero->getMP(), 0);
+  EXPECT_TRUE(gourd.getItem()->getIsCoolingDown());
+  EXPECT_FALSE(gourd.getVisible());
+  hero->setMP(100);
+  run(14.8f);
+  EXPECT_FALSE(gourd.castSkill());
+  run(.4f);
+  EXPECT_TRUE(gourd.getVisible());
+  EXPECT_FALSE(gourd.getItem()->getIsCoolingDown());
+  EXPECT_TRUE(gourd.castSkill());
+  gourd.cleanup();
+  EXPECT_FALSE(gourd.getItem()->getIsCoolingDown()) << "the next fight begins with it";
+}
+
+TEST_F(MagicWeaponTest, FollowsItsMaster) {
+  carry(500002);
+  hero->runWithoutDestination(QZRoleObj::WALK_RIGHT);
+  run(1);
+  hero->stopPacing();
+  run(3);
+  EXPECT_NEAR(weapon->getPosition().distance(hero->getObjCenter()), 30, 1);
+}
+
+TEST_F(MagicWeaponTest, ShootersHitWhoStandsInFront) {
+  for (const unsigned id : {500002u, 500008u, 500012u}) {
+    const Ref<QZGameObj> one(foe(hero->getPosition() + Point{90, 0}));
+    carry(id, 3);
+    run(.1f);
+    EXPECT_TRUE(weapon->castSkill());
+    run(1.5f);
+    EXPECT_LT(one->getHP(), 100) << id;
+    one->cleanup();
+    run(.1f);
+  }
+}
+
+TEST_F(MagicWeaponTest, BlessesItsMaster) {
+  for (const unsigned buff : {200001u, 200002u, 200012u, 200013u, 200015u})
+    enter<QZBuffData>(buff, R"({"buff_type": 14, "duration": 2, "launch_times": 1, "launch_interval": -1})");
+  const struct {
+    unsigned id;
+    std::vector<unsigned> buffs;
+  } rows[] = {{500000, {200001}}, {500006, {200015, 200013}}, {500003, {200002}}, {500009, {200002, 200012}}};
+  for (const auto& [id, buffs] : rows) {
+    hero->setMP(1000);
+    carry(id).castSkill();
+    run(.5f);
+    for (const unsigned buff : buffs) EXPECT_TRUE(has(*hero, buff)) << id << " " << buff;
+    run(2.5f);
+    for (const unsigned buff : buffs) EXPECT_FALSE(has(*hero, buff)) << id << " " << buff;
+  }
+}
+
+TEST_F(MagicWeaponTest, CatchesSouls) {
+  const auto* data = enter<QZEnemyData>(399999, R"({"base_hp": 10, "gravity_effect": -0.6, "dead_info": [1]})");
+  const Ref<QZGameObj> dead = make<QZGameObj>(data, field.getFightScheduler(), field.getFightActionManager());
+  dead->setPosition(hero->getPosition() + Point{20, 0});
+  for (int tries = 0; tries < 20 && !weapon; ++tries) {
+    const Ref<QZGhostObj> soul(QZGhostObj::create(dead));
+    soul->setGroupIndex(2);
+    field.newEnemyEmitted(soul, false);
+    run(.1f);
+    carry(500007, 1, 2).castSkill();
+    run(1.5f);
+    if (!soul->getSleep()) weapon = nullptr, soul->cleanup();
+  }
+  EXPECT_TRUE(weapon) << "each time with a chance of 0.8";
+}
+
+/// A pet as far as weapons know one.
+struct Wild : QZGameObj {
+  void enterHyperStateFor(float time) override { seconds = time; }
+  float seconds = 0;
+};
+
+TEST_F(MagicWeaponTest, MakesThePetWild) {
+  carry(500004).castSkill();  // without a pet only its mana is gone
+  EXPECT_EQ(hero->getMP(), 950);
+  const auto data = record<QZEnemyData>(R"({"base_hp": 100})");
+  const Ref<Wild> pet(make<Wild>(data.get(), field.getFightScheduler(), field.getFightActionManager()));
+  field.setPet(pet);
+  pet->addSpriteToMap(field.getCurGameLayer(), {300, 8});
+  pet->awake();
+  carry(500010, 1, 2).castSkill();
+  EXPECT_EQ(pet->seconds, 20);
+}
+
+const EnemyClass<QZEnemyObj> follower{391, {}};
+
+TEST_F(MagicWeaponTest, SummonsOneFollowerAtATime) {
+  enter<QZEnemyData>(391, R"({"base_hp": 100, "base_str": 10, "gravity_effect": -0.6})");
+  carry(500011, 1, 2);
+  for (int i = 0; i < 2; ++i) {
+    hero->setMP(100);
+    EXPECT_TRUE(weapon->castSkill());
+    run(.1f);
+    ASSERT_EQ(count(POOL_PLAYER_SIDE_STATIC), 1u);
+    const auto& one =
+        static_cast<QZGameObj&>(*field.getCurElementPoolCluster().getStagedPoolByType(POOL_PLAYER_SIDE_STATIC).front());
+    EXPECT_FLOAT_EQ(one.getHP(), 155);
+    EXPECT_FLOAT_EQ(one.getSumStr(), 15.5f);
+    EXPECT_EQ(one.getGroupIndex(), hero->getGroupIndex());
+    run(15);
+    EXPECT_EQ(count(POOL_PLAYER_SIDE_STATIC), 0u);
+    run(15.2f);
+  }
+}
+
+}  // namespace
