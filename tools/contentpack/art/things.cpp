@@ -213,7 +213,8 @@ void paintThing(Drawing& d, const Wanted& wanted) {
 
 void paintLyingThing(Drawing& d, const Wanted& wanted) {
   const Thing* thing = findThing(wanted.subject.empty() ? wanted.caption : wanted.subject);
-  thing ? drawThing(d, *thing, d.radius() * .92f) : paintItem(d, wanted);
+  const float size = wanted.has("bul_") ? .74f + .09f * static_cast<float>(wanted.number()) : .92f;  // fire flickers
+  thing ? drawThing(d, *thing, d.radius() * size) : paintItem(d, wanted);
 }
 
 }  // namespace art
