@@ -57,7 +57,8 @@ struct Fight : testing::Test {
 
  private:
   Boxer* fighter(int group, int groupOfTarget) {
-    const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_def": 0, "gravity_effect": -0.6, "pace_len": 2})");
+    const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_def": 0, "gravity_effect": -0.6, "pace_len": 2})",
+                                          999999);  // nobody has drawn it
     auto* one = make<Boxer>(data.get(), field.getFightScheduler(), field.getFightActionManager());
     one->setGroupIndex(group);
     one->setGroupIndexOfTarget(groupOfTarget);

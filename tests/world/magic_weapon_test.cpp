@@ -9,16 +9,21 @@
 namespace {
 
 struct MagicWeaponTest : HeroicFight {
+  static constexpr float kMuch = 150;
   MagicWeaponTest() {
-    hero->setMP(1000);
+    hero->setMP(kMuch);
     hero->setOrientation(1);
     for (const unsigned strike : {500101u, 500103u, 500104u, 500105u})
       enter<QZBulletData>(strike, R"({"bulletType": [3, 6, 8, 11, 13, 15], "effectValue": 0.1, "maxHurtCount": 1,
           "collisionDuration": 0.3, "aniInterval": 0.1, "boudingCount": 1, "boudings": [[-60, -30, 120, 60]]})");
-    for (const unsigned flying : {500106u, 500107u, 500108u, 500109u, 500110u})
-      enter<QZBulletData>(flying, R"({"bulletType": [6, 13], "effectValue": 1, "maxHurtCount": 1,
-          "collisionDuration": 2, "aniInterval": 0.1, "boudingCount": 1, "boudings": [[-10, -10, 20, 20]],
-          "movingVec": [-200, 0], "movingDuration": 1})");
+    const std::string box = R"("effectValue": 1, "collisionDuration": 3, "aniInterval": 0.1, "boudingCount": 1,
+        "boudings": [[-10, -10, 20, 20]]})";
+    for (const unsigned curving : {500106u, 500107u, 500109u})
+      enter<QZBulletData>(
+          curving, (R"({"bulletType": [6, 13, 29], "movingVec": [-12, 0], "movingDuration": 3, )" + box).c_str());
+    for (const unsigned straight : {500108u, 500110u})
+      enter<QZBulletData>(straight,
+                          (R"({"bulletType": [6, 13], "movingVec": [-200, 0], "movingDuration": 1, )" + box).c_str());
   }
   ~MagicWeaponTest() override {
     if (weapon) weapon->cleanup();
@@ -31,7 +36,8 @@ struct MagicWeaponTest : HeroicFight {
       QZDataManager::sharedManager()->addNewData(data);
     }
     const Ref<QZItem> item = createItemByID(static_cast<int>(id));
-    item->setAttribute(ENHANCEMENT, enhancement);
+    item->setAttribute(ENHANCEMENT, enhancement - 1);  // a new one counts as enhanced once
+    for (const char* slot : {FIVE_ELEMENT_1, FIVE_ELEMENT_3}) item->setAttribute(slot, 0);
     item->setAttribute(FIVE_ELEMENT_2, element);
     if (weapon) weapon->cleanup();
     weapon = QZMagicWeapon::createMagicWeaponByItem(item, field.getFightScheduler(), field.getFightActionManager());
@@ -97,9 +103,10 @@ TEST_F(MagicWeaponTest, ShootersHitWhoStandsInFront) {
   for (const unsigned id : {500002u, 500008u, 500012u}) {
     const Ref<QZGameObj> one(foe(hero->getPosition() + Point{90, 0}));
     carry(id, 3);
+    hero->setMP(kMuch);
     run(.1f);
     EXPECT_TRUE(weapon->castSkill());
-    run(1.5f);
+    run(2.5f);
     EXPECT_LT(one->getHP(), 100) << id;
     one->cleanup();
     run(.1f);
@@ -114,7 +121,7 @@ TEST_F(MagicWeaponTest, BlessesItsMaster) {
     std::vector<unsigned> buffs;
   } rows[] = {{500000, {200001}}, {500006, {200015, 200013}}, {500003, {200002}}, {500009, {200002, 200012}}};
   for (const auto& [id, buffs] : rows) {
-    hero->setMP(1000);
+    hero->setMP(kMuch);
     carry(id).castSkill();
     run(.5f);
     for (const unsigned buff : buffs) EXPECT_TRUE(has(*hero, buff)) << id << " " << buff;
@@ -147,7 +154,7 @@ struct Wild : QZGameObj {
 
 TEST_F(MagicWeaponTest, MakesThePetWild) {
   carry(500004).castSkill();  // without a pet only its mana is gone
-  EXPECT_EQ(hero->getMP(), 950);
+  EXPECT_EQ(hero->getMP(), kMuch - 50);
   const auto data = record<QZEnemyData>(R"({"base_hp": 100})");
   const Ref<Wild> pet(make<Wild>(data.get(), field.getFightScheduler(), field.getFightActionManager()));
   field.setPet(pet);

@@ -12,7 +12,7 @@ namespace {
 struct MapThingsTest : HeroicFight {
   void stand(Point place) { static_cast<QZMovableObj&>(*hero).setPosition(place); }
   QZMapElement* element(const char* row, Point place) {
-    auto* one = QZMapElement::createMapElement(record<QZMapElementData>(row), field.getFightScheduler(),
+    auto* one = QZMapElement::createMapElement(record<QZMapElementData>(row, 4000001), field.getFightScheduler(),
                                                field.getFightActionManager());
     one->setCollisionDelegate(&field);
     one->addSpriteToMap(field.getCurGameLayer(), place);

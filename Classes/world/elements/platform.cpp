@@ -5,6 +5,12 @@ namespace {
 /// Carries along whoever stands on it.
 class QZMapElementPlatform final : public QZMapElement {
  public:
+  void cleanup() override {
+    for (const auto& passenger : std::exchange(passengers_, {}))
+      if (passenger && passenger->getIsOnTerra() && passenger->getGravityEffectEnabled())
+        passenger->setIsOnTerra(false), passenger->setGravityEffectEnabled(true);  // they fall
+    QZMapElement::cleanup();
+  }
   bool hasCollidedWith(QZGameObj& fighter) override {
     if (find(fighter) == passengers_.end()) passengers_.emplace_back(&fighter);
     return true;
