@@ -1,5 +1,8 @@
 #include "Classes/world/loot/loot.h"
 
+#include "Classes/enemies/enemy_drops.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/world/field/battle_manager.h"
 #include "tests/world/heroic_fight.h"
@@ -70,6 +73,25 @@ TEST_F(LootTest, ThingsFallAndLieThereUntilTheyAreTaken) {
   run(2.1f);
   EXPECT_EQ(count(POOL_LOOT), 0u) << "its time is over";
   EXPECT_EQ(bag().anyItemByDataID(kCharm)->getAmount(), 3u);
+}
+
+TEST_F(LootTest, SlainEnemiesLeaveWhatTheirRowSays) {
+  constexpr unsigned kCharm = 503000;
+  enter<QZLootData>(kCharm, R"({"category": 80})");
+  const auto* row = enter<QZEnemyData>(399001, R"({"resource_id": 301, "base_hp": 10, "contributed_spirit": 3,
+      "drop_spirit_counts": [0, 7], "drop_info": [0, 503000, 1.0]})");
+  const Ref<QZEnemyObj> enemy(
+      QZEnemyFactory::sharedFactory()->createEnemy(row, field.getFightScheduler(), field.getFightActionManager()));
+  field.placeEnemy(enemy, {600, 8});
+  enemy->setLimitationRegion({0, 0, 500, 300});
+  const long long spirit = bag().getSpirit();
+  dropEnemyLoots(*enemy, enemy->getObjCenter());
+  run(3);
+  EXPECT_EQ(bag().getSpirit(), spirit + 7);
+  bool lies = false;
+  for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
+    lies |= one->getData()->id == kCharm && one->getPosition() == Point{480, 8};
+  EXPECT_TRUE(lies) << "where the hero can get at it";
 }
 
 TEST_F(LootTest, WhatNobodyTookComesByItself) {
