@@ -73,13 +73,16 @@ constexpr struct {
 void addIcons(const Tables& tables, std::vector<Wanted>& all) {
   constexpr const char* kGrades[] = {"mono", "green", "blue", "purple", "orange", "red"};
   std::set<std::string> known;
+  std::map<unsigned, std::string> names;  // what lies on the ground is called as in the bag
   for (const auto& [table, picture, sheet, size] : kIcons)
     for (const Json::Value& row : tables[table]) {
       const unsigned own = row["resource_id"].isUInt() ? row["resource_id"].asUInt() : 0;
       std::string name = picture;
       name.replace(name.find('#'), 1, std::to_string(own ? own : row["id"].asUInt()));
       if (!known.insert(name).second) continue;
-      const std::u32string title = engine::toCharacters(row["name"].isString() ? row["name"].asString() : "?");
+      std::string& called = names.try_emplace(row["id"].asUInt(), "?").first->second;
+      if (row["name"].isString()) called = row["name"].asString();
+      const std::u32string title = engine::toCharacters(called);
       const size_t grade = row["grade"].isUInt() ? row["grade"].asUInt() : 0;
       std::vector<std::string> sheets(*sheet ? 1 : 0, sheet);
       const bool isSkill = name.find("skills/") != name.npos;  // those are told apart by colour, not ranked
