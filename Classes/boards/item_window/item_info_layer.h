@@ -1,0 +1,148 @@
+#pragma once
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "Classes/items/item.h"
+#include "Classes/ui/menus/info_blocks.h"
+
+class QZItemInfoLayer;
+
+/// What a block is drawn from. Whatever isn't set, the window fills in.
+struct QZBlockParam {
+  Ref<QZItem> item, compareItem;
+  std::vector<Ref<QZItem>> items;   ///< the stones that forging will add
+  std::vector<std::string> titles;  ///< over the two columns
+  bool unknownEnhance = false;      ///< "+?": how far it has been improved is still open
+  bool unknownGrade = false;
+  QZItemInfoLayer* infoLayer = nullptr;
+};
+
+struct QZBlockDesc {
+  using Creator = std::function<Node*(const QZBlockParam&)>;
+  Size size;        ///< {} = as large as what it draws
+  Creator creator;  ///< none = a gap
+  bool hasSplitLine = false;
+};
+
+/// The window that describes an item, beside a second one if there is one to compare it with, and offers what can be
+/// done with it. It does nothing itself: its delegate hears the tag of the button that was touched, and 2 when the
+/// window has closed. In this order:
+///   auto* window = CreateItemInfoLayer(place, item, worn);
+///   window->setShowMode(QZItemInfoLayer::SHOW_EQUIP_ACTIONS | QZItemInfoLayer::SHOW_BAG_ACTIONS);
+///   window->addBlock(10, QZItemInfoLayer::BLOCK_PRICE);
+///   window->setWndDelegate(this);
+///   window->renderBlocks();
+///   addChild(window);
+class QZItemInfoLayer : public InfoBlocks {
+ public:
+  /// To be added up.
+  enum SHOW_MODE : int {
+    SHOW_EQUIP_ACTIONS = 1,  ///< wear it, take it off, improve it
+    SHOW_BAG_ACTIONS = 2,    ///< use it, open it, forge with it
+    SHOW_PET_PREVIEW = 8,
+    SHOW_ONLY = 16
+  };
+
+  /// Each button has a bit; the tag that it reports, its text and when it appears are rows in item_buttons.cpp.
+  enum BUTTON_FLAG : int {
+    BUTTON_EQUIP = 1,              ///< 7
+    BUTTON_UNLOAD = 2,             ///< 8
+    BUTTON_ENHANCE = 4,            ///< 9
+    BUTTON_SELL = 8,               ///< 10: beside the price
+    BUTTON_FORGE = 16,             ///< 12
+    BUTTON_SELL_ELSEWHERE = 32,    ///< 13: the same for boards that sell in another way
+    BUTTON_USE = 64,               ///< 14
+    BUTTON_CHANGE = 128,           ///< 11: whatever the board writes on it
+    BUTTON_SHOW = 256,             ///< 15: to others, in the chat
+    BUTTON_RAISE_DEGREE = 512,     ///< 16
+    BUTTON_CROSS_DISASTER = 1024,  ///< 17
+    BUTTON_EXTRACT = 2048,         ///< 18
+    BUTTON_ORIGIN = 4096,          ///< 20
+    BUTTON_OPEN_ALL = 8192         ///< 21
+  };
+
+  /// What can be shown: rows in item_blocks.cpp.
+  enum BLOCK_TYPE : int {
+    BLOCK_TITLE_COMPARE = 1,
+    BLOCK_NAME = 2,
+    BLOCK_TYPE_INFO = 3,
+    BLOCK_MAGIC_ATTRIBUTE = 4,
+    BLOCK_ATTRIBUTE = 5,
+    BLOCK_DEGREE = 6,
+    BLOCK_ATTRIBUTE_RANGE = 7,
+    BLOCK_AURA_SLOTS = 8,
+    BLOCK_PRICE = 10,
+    BLOCK_EXPIRE_TIME = 11,
+    BLOCK_AURA_BALL_LIMIT = 12,
+    BLOCK_DESCRIPTION = 13,
+    BLOCK_TAOISM_INFO = 14,
+    BLOCK_TAOISM_SOURCE = 15,
+    BLOCK_GRADE_EXP = 17
+  };
+
+  /// Opens beside `origin`, a place of the stage. Null without an item.
+  static QZItemInfoLayer* create(Point origin, QZItem* item, QZItem* compareItem = nullptr) {
+    return make<QZItemInfoLayer>(origin, item, compareItem);
+  }
+  using InfoBlocks::init;
+  virtual bool init(Point origin, QZItem* item, QZItem* compareItem);
+
+  // --- For rewards and goods, which can only be looked at: complete. Null without an item.
+  static QZItemInfoLayer* autoCreatePreviewItemInfoLayer(QZItem* item, Point origin);
+  static QZItemInfoLayer* autoCreatePreviewItemInfoLayerByID(int dataId, Point origin);
+
+  // --- What it shows. The blocks that suit the item, and the buttons of these modes
+  void setShowMode(int modes);
+
+  void addButton(BUTTON_FLAG button) { setVisbleButtonFlag(getVisbleButtonFlag() | button); }
+  void removeButton(BUTTON_FLAG button) { setVisbleButtonFlag(getVisbleButtonFlag() & ~button); }
+  QZ_PROPERTY(int, getVisbleButtonFlag, setVisbleButtonFlag);
+  void setButtonText(BUTTON_FLAG button, std::string text) { buttonTexts_[button] = std::move(text); }
+  std::string getButtonText(BUTTON_FLAG button) const;
+
+  /// They stand in the order of their keys: title 1, name 2, type 3, magic weapon 4, attributes 5, degree 6, what
+  /// forging gives 7, aura balls 8, price 10, time 11, aura ball 12, grade 13, taoism 14 and 15, description 17.
+  /// False when there is one with that key, or nothing to say about this item.
+  bool addBlock(int key, BLOCK_TYPE type);
+  bool addBlock(int key, QZBlockDesc block);
+  bool addBlock(int key, Size size, QZBlockDesc::Creator creator, bool hasSplitLine) {
+    return addBlock(key, QZBlockDesc{size, std::move(creator), hasSplitLine});
+  }
+  void removeBlock(int key) { blocks_.erase(key); }
+  const QZBlockDesc* getBlockDesc(int key) const;
+  void setBlockCreatorParamByKey(int key, QZBlockParam param) { params_[key] = std::move(param); }
+
+  /// What forging could make of it, with these stones.
+  void addAttributeBlockForForge(QZItem* item);
+  void addStoneForForge(QZItem* stone) { stones_.emplace_back(stone); }
+
+  /// Shows it all, anew if it has already.
+  void renderBlocks() override;
+
+  // --- Shown
+  QZItem* getItem() const { return item_; }
+  QZItem* getCompareItem() const { return compareItem_; }
+  Rect getViewRegion() const;
+  float getRightPosX() const;  ///< where the compared item's column begins
+  void moveToScreenCenter();
+  void setTouchPriority(int priority) override;
+  void setButtonEnabledByTag(int tag, bool enabled);
+  Point getButtonPosInWorldSpace(int tag) const;
+  Size getButtonSize(int tag) const;
+  void close();
+  void wndWillBeRemoved(Layer*) override { close(); }
+  void buttonTouched(Object* item);
+
+ private:
+  Ref<QZItem> item_, compareItem_;
+  std::map<int, QZBlockDesc> blocks_;
+  std::map<int, QZBlockParam> params_;
+  std::map<int, std::string> buttonTexts_;
+  std::vector<Ref<QZItem>> stones_;
+};
+
+/// The window that suits the item.
+inline QZItemInfoLayer* CreateItemInfoLayer(Point origin, QZItem* item, QZItem* compareItem = nullptr) {
+  return QZItemInfoLayer::create(origin, item, compareItem);
+}
