@@ -43,7 +43,7 @@ bool QZGameResultScene::init(const GameResultInfo* result) {
   land->setScale(std::max(window.width / size.width, window.height / size.height));
   land->setColor(result_.won ? kWhite : Color{110, 110, 130});
   cards_ = Node::create(), ways_ = Node::create();
-  lay(*this, {{land, at(kCentre)}, {cards_, atDesign(240, 95)}, {ways_, atDesign(240, 30)}});
+  lay(*this, {{land, at(kCentre)}, {cards_, atDesign(240, 98)}, {ways_, atDesign(240, 30)}});
   showRecord();
   return true;
 }
@@ -114,12 +114,13 @@ void QZGameResultScene::showCards() {
     auto* card = QZSingleButton::createWithDarkenSelectedEffect(static_cast<int>(i),
                                                                 patch("frm_board_substrate.png", {54, 66}, {10, 10}),
                                                                 face, {this, &QZGameResultScene::cardTapped});
+    card->setLabelOffset({0, 5});
     lay(*cards_, {{card, at(x, 0)}});
   }
   cost_ = bright("点击不想要的奖励，抽取时不会出现", 12);
   auto* draw = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_common_green_l.png"),
                                                               bright("抽取奖励", 16), {this, &QZGameResultScene::draw});
-  lay(*ways_, {{cost_, at(0, 18)}, {draw, at(0, -8)}});
+  lay(*ways_, {{cost_, at(0, 22)}, {draw, at(0, -8)}});
 }
 
 void QZGameResultScene::cardTapped(Object* card) {
@@ -142,11 +143,16 @@ void QZGameResultScene::drawn(const QZError* error) {
   if (readOut(error)) return;
   ways_->removeAllChildren();
   cards_->removeAllChildren();
-  while (const Ref<QZItem> prize = levels().popPrizeItem()) {
+  std::vector<Ref<QZItem>> prizes;
+  while (const Ref<QZItem> prize = levels().popPrizeItem()) prizes.push_back(prize);
+  constexpr float kApart = 110;
+  float x = -kApart * (static_cast<float>(prizes.size()) - 1) / 2;
+  for (const auto& prize : prizes) {
     auto* icon = QZSprite::create(prize->getItemImgPath());
     icon->setScale(0);
     icon->runAction(act::scaleTo(.6f, 1.3f)->ease(ease::elasticOut()));
-    lay(*cards_, {{icon, at(0, 8)}, {bright("获得 " + prize->getName(), 14, {255, 220, 70}), at(0, -34)}});
+    lay(*cards_, {{icon, at(x, 8)}, {bright("获得 " + prize->getName(), 14, {255, 220, 70}), at(x, -34)}});
+    x += kApart;
   }
   showWays();
 }
