@@ -7,6 +7,7 @@
 #include "Classes/net/feature.h"
 
 class Bearer;
+class QZHelpTableDataSource;
 
 /// What the player has: the items in his bag, those that his hero wears, and his currencies. All that gives, takes or
 /// shows items goes through here.
@@ -72,6 +73,9 @@ class QZBagManager final : public Feature<QZBagManager>, public Wallet, public Q
 
   // --- Using: item_use.cpp has the rows. `message` is for the player.
   bool useItemInBag(QZItem* item, std::string* message, int amount = 1);
+
+  /// The pages that explain what can be done with items, anew each time.
+  QZHelpTableDataSource* requireHelpDataSource(int tag, QZHelpTableDataSource* old = nullptr) const;
 
   // --- Time and ids
   void checkTimeLimitedItems();  ///< what has run out can't be worn

@@ -1,0 +1,33 @@
+#pragma once
+#include "Classes/boards/help/help_pages.h"
+
+inline constexpr std::string_view QZ_EVENT_GAME_HELP_DID_SHOWED = "GAME_HELP_DID_SHOWED";  ///< with the help that was closed
+
+/// A board with help of its own. It rests while the player reads.
+class QZHelpLayerDelegate : public virtual Watchable {
+ public:
+  virtual void showHelpLayer() = 0;
+  virtual void setEnable(bool enabled) = 0;
+};
+
+/// Explains something in pictures, over whatever is open:
+///   QZHelpLayer* help = QZHelpLayer::create();
+///   help->setDataSource(QZBagManager::sharedManager()->requireHelpDataSource(1));
+class QZHelpLayer : public Layer, public QZPageViewDelegate {
+ public:
+  enum TAG : int { TAG_BACKGROUND = 0, TAG_PAGES = 2, TAG_CLOSE = 3, TAG_PREVIOUS = 4, TAG_NEXT = 5, TAG_TITLE = 6 };
+
+  static QZHelpLayer* create() { return make<QZHelpLayer>(); }
+  bool init() override;
+  /// Once: what it shows already stays.
+  void setDataSource(QZHelpTableDataSource* source);
+  void pageDidPresented(QZPageView*, int, Node*) override { updateIndicator(); }
+
+ private:
+  void addArrow(TAG tag, float x);
+  void updateIndicator();
+  void buttonClicked(Object* sender);
+  void close();
+
+  Ref<QZHelpTable> pages_;
+};
