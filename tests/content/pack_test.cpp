@@ -13,7 +13,9 @@
 #include "engine/text/bitmap_font.h"
 #include "tests/folder.h"
 #include "tools/contentpack/art/paint.h"
+#include "tools/contentpack/music.h"
 #include "tools/contentpack/sheet.h"
+#include "tools/contentpack/sounds.h"
 #include "tools/contentpack/tables.h"
 
 namespace fs = std::filesystem;
@@ -27,8 +29,8 @@ struct PackTest : testing::Test, Folder {
     write("config.json", R"({"data_key": "12345678"})");
     for (const auto& table : fs::directory_iterator("content/tables"))
       write("tables/" + table.path().filename().string(), "{}");
-    for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv", "fonts/numbers.tsv", "figures/poses.tsv",
-                             "figures/animations.tsv", "sounds.tsv"})
+    for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv", "fonts/numbers.tsv",
+                             "figures/poses.tsv", "figures/animations.tsv", "sounds.tsv"})
       write(list, "");
   }
   ~PackTest() override { engine::endFrame(); }
@@ -157,6 +159,27 @@ TEST_F(PackTest, NumberFontsAreReadByTheGame) {
   fs::remove_all(folder + "/out");
   packPictures(folder, folder + "/out");
   EXPECT_EQ(packed("fonts/font_x.png"), before);
+}
+
+TEST_F(PackTest, TunesAreWrittenAsText) {
+  write("music/a.txt", "# a beat of silence, and two of one note\nbeats 60\npitch 440\nflute 00 | 1---\ndrum 0\n");
+  writeMusic(folder + "/music", Output(folder + "/out"));
+  const std::string sound = packed("sounds/bgm/a.mp3").substr(44);  // after its head
+  const auto heard = reinterpret_cast<const int16_t*>(sound.data());
+  const auto second = static_cast<size_t>(kSoundRate);
+  ASSERT_EQ(sound.size(), 3 * second * sizeof *heard);
+  const auto waves = [&](size_t from) {
+    int count = 0;
+    for (size_t i = from + 1; i < from + second; ++i) count += heard[i - 1] < 0 && heard[i] >= 0;
+    return count;
+  };
+  EXPECT_NEAR(waves(second), 440, 3);
+  EXPECT_LT(waves(0), 440 / 4) << "only the end of the last round";
+
+  for (const char* wrong : {"beats 60\npitch 440\nharp 8", "beats 60\npitch 440\nviola 1", "harp 1", ""}) {
+    write("music/a.txt", wrong);
+    EXPECT_THROW(writeMusic(folder + "/music", Output(folder + "/out")), std::runtime_error) << wrong;
+  }
 }
 
 TEST_F(PackTest, SheetsAreReadByTheGame) {

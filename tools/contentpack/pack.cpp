@@ -6,6 +6,7 @@
 #include "tools/contentpack/creatures/creatures.h"
 #include "tools/contentpack/figures.h"
 #include "tools/contentpack/maps.h"
+#include "tools/contentpack/music.h"
 #include "tools/contentpack/number_fonts.h"
 #include "tools/contentpack/pictures.h"
 #include "tools/contentpack/sounds.h"
@@ -34,6 +35,7 @@ void packPictures(const std::string& from, const std::string& to) {
   writeNumberFonts(from + "/fonts/numbers.tsv", output);
   writeFigures(from + "/figures", output);
   writeSounds(from + "/sounds.tsv", output);
+  writeMusic(from + "/music", output);
   writeCreatures(from + "/creatures", output);
   writeMaps(from + "/maps", output);
   const auto wanted = readWanted(from + "/ui", Tables(from + "/tables", none), none);

@@ -14,7 +14,7 @@
 namespace contentpack {
 namespace {
 
-constexpr float kRate = 22050, kCircle = 6.2831853f;
+constexpr float kCircle = 6.2831853f;
 
 struct Glide {
   float volume = 0, from = 0, to = 0;  // Hz
@@ -37,7 +37,7 @@ void addWind(std::vector<float>& sound, const Glide& glide) {
   for (size_t i = 0; i < sound.size(); ++i) {
     const float part = static_cast<float>(i) / static_cast<float>(sound.size());
     const float noise = static_cast<float>(random() % 2001) / 1000 - 1;
-    const float pitch = 2 * std::sin(kCircle / 2 * std::min(glide.at(part), kRate / 7) / kRate);
+    const float pitch = 2 * std::sin(kCircle / 2 * std::min(glide.at(part), kSoundRate / 7) / kSoundRate);
     low += pitch * band;
     band += pitch * (noise - low - kNarrow * band);
     sound[i] += band * glide.volume;
@@ -48,7 +48,7 @@ void addTone(std::vector<float>& sound, size_t begin, size_t end, const Glide& g
   float turn = 0;
   for (size_t i = begin; i < end; ++i) {
     const float part = static_cast<float>(i - begin) / static_cast<float>(end - begin);
-    turn += glide.at(part) / kRate;
+    turn += glide.at(part) / kSoundRate;
     sound[i] += (std::sin(turn * kCircle) + .35f * std::sin(turn * 2 * kCircle)) * glide.volume * (1 - part * part);
   }
 }
@@ -58,12 +58,14 @@ float loudness(float part, float peak) {
   return part < peak ? part / peak : std::exp(-3.5f * (part - peak)) * std::min(1.f, (1 - part) * 8);
 }
 
+}  // namespace
+
 std::string waveFile(const std::vector<float>& sound) {
   std::string bytes;
   const auto add = [&](uint32_t value, int size) {
     for (int i = 0; i < size; ++i) bytes += static_cast<char>(value >> (8 * i));
   };
-  const auto size = static_cast<uint32_t>(sound.size() * 2), rate = static_cast<uint32_t>(kRate);
+  const auto size = static_cast<uint32_t>(sound.size() * 2), rate = static_cast<uint32_t>(kSoundRate);
   bytes = "RIFF";
   add(36 + size, 4);
   bytes += "WAVEfmt ";
@@ -74,11 +76,9 @@ std::string waveFile(const std::vector<float>& sound) {
   return bytes;
 }
 
-}  // namespace
-
 void writeSounds(const std::string& list, const Output& output) {
   for (const auto& row : readRows(list, 5)) {
-    std::vector<float> sound(static_cast<size_t>(std::stof(row[1]) * kRate));
+    std::vector<float> sound(static_cast<size_t>(std::stof(row[1]) * kSoundRate));
     for (const Glide& wind : readGlides(row[3])) addWind(sound, wind);
     const auto tones = readGlides(row[4]);  // one after the other
     for (size_t i = 0; i < tones.size(); ++i)
