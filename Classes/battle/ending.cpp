@@ -141,5 +141,5 @@ void QZGameScene::onExit() {
   if (const auto weapon = std::exchange(weapon_, nullptr)) weapon->cleanup();
   BattleField::clear();
   unscheduleAll();
-  QZCommonScene::onExit();
+  StepwiseScene::onExit();
 }

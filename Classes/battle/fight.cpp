@@ -14,7 +14,7 @@
 // What happens from frame to frame, and what the fighters tell.
 
 void QZGameScene::onEnter() {
-  QZCommonScene::onEnter();
+  StepwiseScene::onEnter();
   for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
     if (fighter) objHPChanged(fighter), objMPChanged(fighter);
   if (level_->drop_item_every_hurt_amount > 0)

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "Classes/account/scenes/common_scene.h"
+#include "Classes/account/scenes/stepwise_scene.h"
 #include "Classes/app/game_result.h"
 #include "Classes/app/scene_roles.h"
 #include "Classes/battle/controls/joystick_unit.h"
@@ -29,9 +29,8 @@ enum class PauseReason : unsigned { PLAYER = 1, BOARD = 2, CUT_IN = 4, REVIVAL =
 ///   fight.cpp     each frame, and what the fighters tell
 ///   boards.cpp    what opens over it, and why it rests
 ///   ending.cpp    death, revival, victory and the way out
-class QZGameScene : public QZCommonScene,
+class QZGameScene : public StepwiseScene,
                     public BattleField,
-                    public QZLoadingTarget,
                     public PausableFight,
                     public BoardHost,
                     public QZJoystickUnitDelegate,
@@ -45,9 +44,6 @@ class QZGameScene : public QZCommonScene,
   QZGameScene();
   ~QZGameScene() override;
   virtual bool initWithLevelID(unsigned levelId);
-
-  // --- Loading
-  void startLoading() override;
 
   // --- On stage
   void onEnter() override;
@@ -90,17 +86,14 @@ class QZGameScene : public QZCommonScene,
   float getHPIncreaseCoeff() const override { return healing_; }
 
  protected:
-  void prepareResFiles() override;
+  std::vector<Step> loadingSteps() override;
   /// Once a frame, also while the fight rests.
   virtual void updateGameSchedule(float seconds);
 
  private:
   // --- loading.cpp
-  struct Step;
-  static const std::vector<Step> kSteps;
-  void loadingSceneScheduler(float);
-  void loadMap();
-  void loadRole();
+  bool loadMap();
+  bool loadRole();
   void loadHUD();
   void loadControls();
   void refreshMagicWeapon();
@@ -136,7 +129,6 @@ class QZGameScene : public QZCommonScene,
   Ref<QZMagicWeapon> weapon_;
   std::unique_ptr<LevelCourse> course_;
   std::unique_ptr<LevelThings> things_;
-  size_t step_ = 0;
   unsigned rests_ = 0;
   float healing_ = 1;
   float slow_ = 0, slowShare_ = 1;

@@ -22,34 +22,40 @@ const Provider<QZGameSceneProtocol> fight(QZGameSceneProtocol::running);
 
 }  // namespace
 
-/// A sheet, or some work.
-struct QZGameScene::Step {
-  float progress;
-  const char* sheet;
-  void (QZGameScene::*work)();
-};
-
-const std::vector<QZGameScene::Step> QZGameScene::kSteps = {
-    {8, "enemies/enemy_common/enemy_common.plist"},
-    {12, "roles/role_common/role_common.plist"},
-    {16, "levels/map_objects/map_objects.plist"},
-    {20, "battle_element/common_loot/common_loot.plist"},
-    {27, nullptr, &QZGameScene::loadMap},
-    {34, nullptr, &QZGameScene::loadRole},
-    {38, "interface/components/components.plist"},
-    {42, "interface/ui_texts/ui_texts.plist"},
-    {48, "battle_element/tip/tip.plist"},
-    {52, "interface/scenes/scene_game/layer_hud/layer_hud.plist"},
-    {54, "interface/role_avatar/role_avatar.plist"},
-    {58, nullptr, &QZGameScene::loadHUD},
-    {60, "interface/scenes/scene_game/layer_joystick/layer_joystick.plist"},
-    {64, nullptr, &QZGameScene::loadControls},
-    {70, "interface/window_com/window_com.plist"},
-    {76, "battle_element/spark/spark.plist"},
-    {88, nullptr, &QZGameScene::loadSections},
-    {96, nullptr, &QZGameScene::loadSounds},
-    {100},
-};
+std::vector<StepwiseScene::Step> QZGameScene::loadingSteps() {
+  const auto does = [this](void (QZGameScene::*work)()) {
+    return [this, work] {
+      (this->*work)();
+      return true;
+    };
+  };
+  const auto needs = [this](bool (QZGameScene::*work)()) {
+    return [this, work] {
+      if ((this->*work)()) return true;
+      reportFailure(AfterFailure::worldMap, "关卡信息加载失败,将返回大地图");
+      return false;
+    };
+  };
+  return {{8, {"enemies/enemy_common"}},
+          {12, {"roles/role_common"}},
+          {16, {"levels/map_objects"}},
+          {20, {"battle_element/common_loot"}},
+          {27, {}, needs(&QZGameScene::loadMap)},
+          {34, {}, needs(&QZGameScene::loadRole)},
+          {38, {"interface/components"}},
+          {42, {"interface/ui_texts"}},
+          {48, {"battle_element/tip"}},
+          {52, {"interface/scenes/scene_game/layer_hud"}},
+          {54, {"interface/role_avatar"}},
+          {58, {}, does(&QZGameScene::loadHUD)},
+          {60, {"interface/scenes/scene_game/layer_joystick"}},
+          {64, {}, does(&QZGameScene::loadControls)},
+          {70, {"interface/window_com"}},
+          {76, {"battle_element/spark"}},
+          {88, {}, does(&QZGameScene::loadSections)},
+          {96, {}, does(&QZGameScene::loadSounds)},
+          {100}};
+}
 
 QZGameScene* QZGameScene::createWithLevelID(unsigned levelId) {
   return makeWith<QZGameScene>([&](QZGameScene& scene) { return scene.initWithLevelID(levelId); });
@@ -60,46 +66,29 @@ QZGameScene::~QZGameScene() = default;
 
 bool QZGameScene::initWithLevelID(unsigned levelId) {
   level_ = QZDataManager::sharedManager()->getData<QZSubLevelData>(levelId);
-  return level_ && QZCommonScene::init();
+  return level_ && StepwiseScene::init();
 }
 
-void QZGameScene::prepareResFiles() {}
-
-void QZGameScene::startLoading() {
-  step_ = 0;
-  getScheduler()->schedule(this, &QZGameScene::loadingSceneScheduler, Timing{});
-}
-
-void QZGameScene::loadingSceneScheduler(float) {
-  const Step& step = kSteps[step_++];
-  if (step.sheet) preloadAndAddResFile(step.sheet);
-  if (step.work) (this->*step.work)();
-  if (!getCurGameLayer() && step.work) {
-    getScheduler()->cancel(this, &QZGameScene::loadingSceneScheduler);
-    return reportFailure(AfterFailure::worldMap, "关卡信息加载失败,将返回大地图");
-  }
-  if (step_ == kSteps.size()) getScheduler()->cancel(this, &QZGameScene::loadingSceneScheduler);
-  if (QZProgressDelegate* delegate = getProgressDelegate()) delegate->updateProgressValue(step.progress);
-}
-
-void QZGameScene::loadMap() {
+bool QZGameScene::loadMap() {
   auto* factory = QZEnemyFactory::sharedFactory();
   factory->setScheduler(getFightScheduler());
   factory->setActionManager(getFightActionManager());
   QZGameLayer* layer = QZGameLayer::createWithSubLevelData(level_);
-  if (!layer) return;
+  if (!layer) return false;
   layer->setActionManager(getFightActionManager());
   setGameLayer(layer);
   addChild(layer, 0);
+  return true;
 }
 
-void QZGameScene::loadRole() {
+bool QZGameScene::loadRole() {
   healing_ = QZLevelManager::getLevelHPIncreaseCoeff(static_cast<int>(level_->id.raw()));
   QZRoleObj* hero = createRole(QZPlayer::player()->getHero(), getFightScheduler(), getFightActionManager());
-  if (!hero) return setGameLayer(nullptr);
+  if (!hero) return false;
   setRole(hero, level_->init_role_pos);
   hero->setOrientation(1);
   input_.setRole(hero);
+  return true;
 }
 
 void QZGameScene::loadHUD() {

@@ -3,7 +3,6 @@
 void StepwiseScene::startLoading() {
   steps_ = loadingSteps();
   done_ = 0;
-  resume();  // it isn't on stage yet
   getScheduler()->schedule(this, &StepwiseScene::loadingSceneScheduler, Timing{});
 }
 
