@@ -119,20 +119,23 @@ void QZSaveLoadManager::endUpload(const QZError* error) {
 
 // --- What stays on this device
 
+/// Each server counts its roles from the same number.
+std::string QZSaveLoadManager::keptName(int rid) const { return std::to_string(server_) + "/" + std::to_string(rid); }
+
 void QZSaveLoadManager::keepUnsentUserData() {
   if (!getSaveFlag()) return;
   Json::Value kept = local_.get(kKept);
-  kept[getCurrentRid()] = getUserDataJson();
+  kept[keptName(rid_)] = getUserDataJson();
   remember(kKept, std::move(kept));
   keptChange_ = getLastChange();
 }
 
-Json::Value QZSaveLoadManager::getKeptUserData(int rid) const { return local_.get(kKept)[std::to_string(rid)]; }
+Json::Value QZSaveLoadManager::getKeptUserData(int rid) const { return local_.get(kKept)[keptName(rid)]; }
 
 void QZSaveLoadManager::forgetKeptUserData(int rid) {
   Json::Value kept = local_.get(kKept);
-  if (!kept.isMember(std::to_string(rid))) return;
-  kept.removeMember(std::to_string(rid));
+  if (!kept.isMember(keptName(rid))) return;
+  kept.removeMember(keptName(rid));
   remember(kKept, std::move(kept));
 }
 

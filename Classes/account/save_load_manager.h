@@ -59,7 +59,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager>, public Device
   /// What has changed. It stays until an upload has succeeded: should the game end before, it is sent after the
   /// next login.
   void keepUnsentUserData() override;
-  /// The body of that request; null when nothing was kept of the role.
+  /// The body of that request; null when nothing was kept of this server's role.
   Json::Value getKeptUserData(int rid) const;
   void forgetKeptUserData(int rid);
 
@@ -86,6 +86,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager>, public Device
   void upload();
   void uploaded(const Json::Value& reply, Box<int>* rid);
   void endUpload(const QZError* error);
+  std::string keptName(int rid) const;
 
   LocalSave local_;
   RoleData role_;

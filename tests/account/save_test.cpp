@@ -115,6 +115,9 @@ TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
   restart();
   EXPECT_EQ(ofThisTest(saves().getKeptUserData(1001)["savedata"]), R"({"purse":8})");
   EXPECT_TRUE(saves().getKeptUserData(1002).isNull());
+  saves().setServerID(2);
+  EXPECT_TRUE(saves().getKeptUserData(1001).isNull()) << "another server's role with this number";
+  saves().setServerID(0);
 
   server.behave();
   saves().analyzeAndApplyDataToGame(1001, json(R"({"savedata":{"purse":8}})"));
