@@ -21,7 +21,7 @@ void crowded(benchmark::State& state) {
   BattleField field;
   field.setGameLayer(QZGameLayer::createFlat(4000));
   const Ref<QZEnemyData> enemy(new QZEnemyData);
-  enemy->base_hp = 1e9f;
+  enemy->base_hp = 1e6f;
   enemy->gravity_effect = -.6f;
   enemy->pace_len = 1;
   std::vector<Ref<QZGameObj>> crowd;
@@ -45,6 +45,7 @@ void crowded(benchmark::State& state) {
     bullet->setLauncher(crowd[static_cast<size_t>(i / 2)]);
     bullet->launch();
   }
+  for (int frame = 0; frame < 30; ++frame) field.advance(1.f / 30);  // until the fight is on
   endFrame();
   using Clock = std::chrono::steady_clock;
   const auto start = Clock::now();
