@@ -4,7 +4,6 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
-#include "Classes/app/application.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"

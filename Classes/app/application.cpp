@@ -2,10 +2,11 @@
 
 #include <cstdlib>
 
-#include "Classes/app/debug/short_cut.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/shell/app.h"
 #include "engine/files/files.h"
+#include "engine/net/http_client.h"
+#include "engine/platform/shell.h"
 
 namespace {
 
@@ -14,11 +15,29 @@ constexpr char kFolder[] = "images/hd";
 
 bool tablet = false;
 
+const bool entered = [] {
+  natives().set("nativeShowGameStringTip", [](const ShellValues& words) {
+    QZGlobalManager::sharedManager()->showGameTip(as<std::string>(words[0]));
+    return ShellValue();
+  });
+  natives().set("nativeTerminateApp", [](const ShellValues&) {
+    qzExitApplication();
+    return ShellValue();
+  });
+  return true;
+}();
+
 }  // namespace
 
 std::unique_ptr<Application> Application::create() { return std::make_unique<GameApplication>(); }
 
 bool isTabletDevice() { return tablet; }
+
+void qzExitApplication() {
+  QZGlobalManager::purgeSharedManager();  // and with it all other managers
+  httpClient().close();
+  director().end();
+}
 
 Director::Keep GameApplication::keptSide(Size frame) {
   return frame.height / frame.width > .6666667f ? Director::Keep::width : Director::Keep::height;
@@ -36,7 +55,7 @@ bool GameApplication::launched() {
   files().setSearchPaths(searchPaths(qzJNIGetExternalAssetPath()));
   director().setFrameInterval(1. / 30);
   QZGlobalManager::sharedManager()->init();
-  if (const char* level = std::getenv("GAME_LEVEL")) goStraightToLevel(std::atoi(level));
+  if (const char* level = std::getenv("GAME_LEVEL"); level && goStraightToLevel) goStraightToLevel(std::atoi(level));
   return true;
 }
 

@@ -20,10 +20,14 @@ class GameApplication final : public engine::Application {
   static engine::Director::Keep keptSide(engine::Size frame);
   /// Where files are looked for: the shell's folder first, if there is one.
   static std::vector<std::string> searchPaths(const std::string& external);
+  /// The levels' room enters it here: for who works on one and names it in GAME_LEVEL.
+  static inline void (*goStraightToLevel)(int level) = nullptr;
 };
 
 bool isTabletDevice();  ///< false before the launch
-constexpr std::string_view getAppVersion() { return "4.8.0"; }
+
+/// Says good-bye to all that the game has made, and ends it.
+void qzExitApplication();
 
 // The app store of another platform; here nobody answers.
 inline void qzAppInit() {}

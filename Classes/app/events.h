@@ -41,7 +41,6 @@ inline constexpr std::string_view QZ_EVENT_PET_INFO_CHANGED = "PET_LIST_CHANGED"
 inline constexpr std::string_view QZ_EVENT_UI_CALL_BOARD_EXIT = "UI_CALL_BOARD_EXIT";
 inline constexpr std::string_view QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE = "UI_COMMAND_MSG_BOX_TO_CLOSE";
 inline constexpr std::string_view QZ_EVENT_UI_ERROR_ALERT_CLOSED = "UI_ERROR_ALERT_CLOSED";
-inline constexpr std::string_view QZ_EVENT_WEBVIEW_CLOSED = "WEBVIEW_CLOSED";
 
 /// What tells that the wait for an event is over. For GO_ON, which most wait for, it is WAITING_STOPPED.
 inline std::string QZ_WAITING_STOPPED_EVENT_FOR_TRIGGER_EVENT(std::string_view event) {

@@ -36,7 +36,7 @@ void QZGlobalManager::purgeGameManagers() { GameManager::purgeAll(GameManager::U
 
 void QZGlobalManager::clearManagerForKickToInitScene() {
   // The init scene asks for it when it has come in; by then the new tables may be there.
-  if (getInitProgress() >= 3) return;
+  if (getInitProgress() >= kUpToDate) return;
   GameManager::purgeAll(GameManager::Until::startUp);
   result_.reset();
 }

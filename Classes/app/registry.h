@@ -35,6 +35,8 @@ class Provider {
  public:
   using Give = T* (*)();
   explicit Provider(Give give) { give_ = give; }
+  /// Answers who did so until now: a test puts its own there for a while.
+  static Give exchange(Give give) { return std::exchange(give_, give); }
   static T* get() { return give_ ? give_() : nullptr; }
   /// For interfaces: where nobody has entered, a T whose own answers count.
   static T& getOrNobody() {

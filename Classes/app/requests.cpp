@@ -19,8 +19,9 @@ using Answered = std::function<void(int option)>;
 
 Node* blueAlert(const std::string& text, bool cancel, bool close, const Answered& answered) {
   using Blue = QZBlueAlertLayer;
-  const unsigned style =
-      Blue::ALERT_CONFIRM | (cancel ? Blue::ALERT_CANCEL : 0) | (close ? Blue::ALERT_CLOSE_BUTTON : 0);
+  unsigned style = Blue::ALERT_CONFIRM;
+  if (cancel) style |= Blue::ALERT_CANCEL;
+  if (close) style |= Blue::ALERT_CLOSE_BUTTON;
   auto* alert = Blue::createWithAlertStyle(style, text);
   ui::onAnswer(*alert, [answered](int tag) { answered(tag == Blue::kConfirmTag ? 1 : 2); });
   return alert;

@@ -4,6 +4,7 @@
 #include "Classes/app/events.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/strategy_pages.h"
+#include "Classes/lib/shell/natives.h"
 #include "engine/core/log.h"
 #include "engine/sound/audio.h"
 

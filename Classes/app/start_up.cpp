@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "Classes/app/account_roles.h"
+#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
@@ -28,7 +29,10 @@ namespace {
 
 using G = QZGlobalManager;
 
-constexpr float kStays = -1;     // the progress goes on when somebody says so
+const GameManager tables({.until = GameManager::Until::startUp, .purge = {1, QZDataManager::purgeSharedManager}});
+
+constexpr float kStays = -1;  // the progress goes on when somebody says so
+constexpr float kTablesDamaged = 11;
 constexpr float kPatience = 15;  // seconds for the SDKs of others: the game is worth playing without them
 
 Updates& updates() { return Provider<Updates>::getOrNobody(); }
@@ -60,15 +64,15 @@ struct StartUp::Step {
 
 const StartUp::Step StartUp::kSteps[] = {
     {1, &StartUp::firstStep, 1},
-    {1.5f, &StartUp::copyAssets},
+    {kFilesCopied, &StartUp::copyAssets},
     {1.6f, &StartUp::startPlatform, 1.6f},
-    {1.8f, &StartUp::lookForPlatform, 1.8f, kPatience},
+    {kPlatformReady, &StartUp::lookForPlatform, kPlatformReady, kPatience},
     {2, &StartUp::checkForUpdates, 2},
-    {3, nullptr},
-    {10, &StartUp::loadTables, 12},
-    {12, nullptr},  // the tables are damaged: the player has been told
+    {kUpToDate, nullptr},
+    {10, &StartUp::loadTables, kTablesLoaded},
+    {kTablesLoaded, nullptr},  // damaged ones: the player has been told
     {20, &StartUp::startPayment, 21},
-    {22, nullptr, 22, kPatience},
+    {kPaymentReady, nullptr, kPaymentReady, kPatience},
     {30, nullptr, 30},
     {50, &StartUp::startSound, 50},
     {99.9f, nullptr, 99.9f},
@@ -107,7 +111,6 @@ void StartUp::firstStep() {
   game->clearTimeDetect();
   game->setIsDetectTimeOpened(false);
   game->setLastRecordServiceTime(0);
-  game->setRequestWaitingResponeCnt(0);
   game->setCurrentLevelId(0);
   qzInitServerTimeStamp();
   qzUpdateServerTimeStamp(static_cast<time_t>(wallClock()));  // until the server tells
@@ -134,19 +137,19 @@ void StartUp::copyAssets() {
 void StartUp::_assetsCopyFinished(Object* result) {
   events().forget(G::sharedManager(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED");
   const auto* text = unbox<std::string>(result);
-  if (!text || *text != "QZJNI_COPY_ASSESTS_RESULT_FAILED") goOn(1, 1.5f);
+  if (!text || *text != "QZJNI_COPY_ASSESTS_RESULT_FAILED") goOn(1, kFilesCopied);
 }
 
 void StartUp::startPlatform() { qzOrwenInitPlatform(); }
 
 void StartUp::lookForPlatform() {
-  if (qzOrwenSDKInitEnd()) goOn(1.6f, 1.8f);
+  if (qzOrwenSDKInitEnd()) goOn(1.6f, kPlatformReady);
 }
 
 void StartUp::loadTables() {
   updates().updateDataPkgVersionFromAssestsMgr();
   updates().updateResourcePkgVersionFromAssetsMgr();
-  if (!QZDataManager::sharedManager()->loadDataBases()) initProgress_ = 11;
+  if (!QZDataManager::sharedManager()->loadDataBases()) initProgress_ = kTablesDamaged;
 }
 
 void StartUp::startPayment() {
@@ -156,7 +159,7 @@ void StartUp::startPayment() {
 
 void StartUp::_paymentReady(Object*) {
   events().forget(G::sharedManager(), QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL);
-  goOn(12, 22);
+  goOn(kTablesLoaded, kPaymentReady);
 }
 
 void StartUp::startSound() { QZSoundManager::sharedManager(); }
@@ -195,7 +198,7 @@ void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZErro
   retryDelay_ = 0;
   const int left = updates().getLeftDownloderCount();
   if (!(flags & (kNewApp | kNewAppForced)) && (!(flags & kPackages) || left == 0)) {
-    goOn(1.8f, 3);
+    goOn(kPlatformReady, kUpToDate);
   } else if (UpdateScreen* screen = enterUpdate()) {
     screen->reset();
     screen->setTotalProgressSteps(left);
@@ -235,6 +238,6 @@ void StartUp::onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) 
     return;
   }
   if (screen) screen->abandonRes();
-  goOn(1.8f, 3);
+  goOn(kPlatformReady, kUpToDate);
   game->assumeState(G::STATE_START_UP);
 }

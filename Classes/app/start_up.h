@@ -52,6 +52,9 @@ class StartUp : public QZUpdateDelegate {
   void init();  ///< begins it
   /// How far it is: up to 100.
   float getInitProgress() const { return initProgress_; }
+  /// Where it waits for others, by what they have done then.
+  static constexpr float kFilesCopied = 1.5f, kPlatformReady = 1.8f, kUpToDate = 3, kTablesLoaded = 12,
+                         kPaymentReady = 22;
 
   // What the states do.
   void startUp();

@@ -3,7 +3,6 @@
 #include <atomic>
 #include <future>
 
-#include "Classes/app/game_managers.h"
 #include "Classes/data/built_in_data.h"
 #include "Classes/data/bullet_data.h"
 #include "Classes/data/data_tables.h"
@@ -16,8 +15,6 @@
 #include "engine/files/files.h"
 
 namespace {
-
-const GameManager purged({.until = GameManager::Until::startUp, .purge = {1, QZDataManager::purgeSharedManager}});
 
 constexpr int kThreads = 4;  // more of them wait for memory, not for a core
 

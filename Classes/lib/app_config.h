@@ -22,5 +22,7 @@ class AppConfig {
 /// The running program's own, from "config.json".
 const AppConfig& appConfig();
 
+constexpr std::string_view getAppVersion() { return "4.8.0"; }
+
 /// The key that enciphers tables, requests and replies.
 std::string qzGetSK();

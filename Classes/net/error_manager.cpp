@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/app/application.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/lib/shell/app.h"
 #include "engine/stage/node.h"
 
 namespace {

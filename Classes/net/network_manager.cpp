@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/app/application.h"
 #include "Classes/app/debug/debug_manager.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"

@@ -4,12 +4,12 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
 #include "engine/stage/node.h"
+#include "tests/app/in_place.h"
 
 /// The rooms around the app core, made of plain answers. What is asked of them stands in `log`, a word each.
 struct FakeNeighbours : SavedGame, Session, PlayerRecord {
   FakeNeighbours() {
     one = this;
-    enter<SavedGame>(), enter<Session>(), enter<PlayerRecord>();
     QZGlobalManager::createCallBoard = [](QZWndLayerDelegate*) {
       one->say("call board");
       return Node::create();
@@ -17,8 +17,7 @@ struct FakeNeighbours : SavedGame, Session, PlayerRecord {
   }
   ~FakeNeighbours() override {
     one = nullptr;
-    leave<SavedGame>(), leave<Session>(), leave<PlayerRecord>();
-    QZGlobalManager::createCallBoard = nullptr;
+    QZGlobalManager::createCallBoard = callBoard_;
   }
 
   std::string said() { return std::exchange(log, {}); }
@@ -51,15 +50,11 @@ struct FakeNeighbours : SavedGame, Session, PlayerRecord {
   unsigned lesson = 0;
 
  private:
-  template <class Role>
-  static void enter() {
-    Provider<Role>([]() -> Role* { return one; });
-  }
-  template <class Role>
-  static void leave() {
-    Provider<Role>(nullptr);
-  }
   void say(const std::string& word) { log += (log.empty() ? "" : ", ") + word; }
 
   static inline FakeNeighbours* one = nullptr;
+  const InPlace<SavedGame> savedGame_{this};
+  const InPlace<Session> session_{this};
+  const InPlace<PlayerRecord> record_{this};
+  decltype(QZGlobalManager::createCallBoard) const callBoard_ = QZGlobalManager::createCallBoard;
 };

@@ -70,6 +70,15 @@ TEST_F(RequestsTest, AWaitEndsEvenWhenTheSenderHasGone) {
   EXPECT_EQ(said(), "GO_ON:1001");
 }
 
+TEST_F(RequestsTest, WhatIsOutCountsThroughANewStart) {
+  server.twist("point", {.hold = "1"});
+  send("REQUEST_TEST");
+  game().startUp();
+  EXPECT_EQ(game().getRequestWaitingResponeCnt(), 1);
+  play(1.5f);
+  EXPECT_EQ(game().getRequestWaitingResponeCnt(), 0);
+}
+
 TEST_F(RequestsTest, AWaitForNothingEnds) {
   game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   game().setRequestWaitingResponeCnt(1);

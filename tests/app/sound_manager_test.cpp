@@ -5,6 +5,7 @@
 
 #include "Classes/app/events.h"
 #include "Classes/app/strategy_pages.h"
+#include "Classes/lib/shell/natives.h"
 #include "engine/files/files.h"
 #include "tests/app/neighbours.h"
 #include "tests/folder.h"

@@ -13,13 +13,10 @@ using G = QZGlobalManager;
 /// An app around the game that is asked for things, and an update manager that looks for packages.
 struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
   StartUpTest() {
-    me = this;
     Shell::use(this);
     files().setSearchPaths({"build/assets/images/hd"});
-    Provider<Updates>([]() -> Updates* { return me; });
   }
   ~StartUpTest() override {
-    Provider<Updates>(nullptr);
     Shell::use(nullptr);
     files().setSearchPaths({});
   }
@@ -48,7 +45,7 @@ struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
 
   bool ready = true;
   int left = 0;
-  static inline StartUpTest* me = nullptr;
+  const InPlace<Updates> updates_{this};
 };
 
 TEST_F(StartUpTest, LeadsToTheLoginStepByStep) {

@@ -4,8 +4,8 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/registry.h"
 #include "Classes/net/common_fields.h"
+#include "tests/app/in_place.h"
 #include "tests/net/play.h"
 
 namespace {
@@ -23,7 +23,6 @@ struct Progress : SavedGame {
   unsigned change = 5;
   std::string settled;
 };
-Progress* progress = nullptr;
 
 /// Has a request of each kind.
 class Pedlar final : public Feature<Pedlar> {
@@ -50,8 +49,6 @@ const std::vector<Ask> Pedlar::kAsks = {
 
 struct FeatureTest : ServerTest {
   FeatureTest() {
-    progress = &saved;
-    Provider<SavedGame>([]() -> SavedGame* { return progress; });  // in the real one's place
     Pedlar::last.clear();
     for (const auto event : {QZ_EVENT_REQUEST_POSTED, QZ_EVENT_REQUEST_DATA_HANDLED, QZ_EVENT_GO_ON})
       events().observe(listener, event, [this, event](Object* payload) {
@@ -59,12 +56,10 @@ struct FeatureTest : ServerTest {
         said += std::string(event) + (error ? " with " + error->getDesc() : "") + ", ";
       });
   }
-  ~FeatureTest() override {
-    Pedlar::purgeSharedManager();
-    progress = nullptr;
-  }
+  ~FeatureTest() override { Pedlar::purgeSharedManager(); }
 
   Progress saved;
+  const InPlace<SavedGame> inPlace{&saved};
   Ref<Object> listener = box(0);
   std::string said;
 };

@@ -3,6 +3,7 @@
 
 #include <cstdlib>
 
+#include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/network_manager.h"
 #include "engine/stage/director.h"
@@ -17,7 +18,7 @@ struct ServerTest : testing::Test {
   }
   ~ServerTest() override {
     httpClient().close();
-    QZNetWorkManager::purgeSharedManager();
+    QZGlobalManager::purgeSharedManager();  // and with it all other managers
     endFrame();
   }
 

@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "Classes/app/application.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/cipher.h"
 #include "Classes/lib/shell/app.h"

@@ -7,10 +7,10 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/game_obj_data.h"
+#include "Classes/lib/texts.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
 #include "engine/motion/easing.h"
-#include "engine/text/utf8.h"
 
 using namespace ui;
 
@@ -29,11 +29,6 @@ constexpr Color kNotYet{90, 90, 90};  // who has no record yet can't be chosen
 constexpr size_t kLongestName = 6;
 constexpr const char* kHint = "请输入昵称";
 constexpr Color kHintColor{155, 95, 50};
-
-bool isChinese(const std::string& name) {
-  const std::u32string letters = toCharacters(name);
-  return std::all_of(letters.begin(), letters.end(), [](char32_t c) { return 0x4000 <= c && c <= 0x9fff; });
-}
 
 const RoleInfo* findOwned(int roleId) {
   const auto& roles = QZLoginManager::sharedManager()->getRoles();
@@ -142,7 +137,8 @@ void QZCreateRoleSceneVer2::showName() {
 
 void QZCreateRoleSceneVer2::makeRole(Object*) {
   if (name_.empty()) return void(QZGlobalManager::sharedManager()->showGameTip(kHint));
-  if (!isChinese(name_)) return void(QZGlobalManager::sharedManager()->showGameTip("输入字符不合法，请重新输入中文 "));
+  if (!qzIsUTF8StringInZhHan(name_))
+    return void(QZGlobalManager::sharedManager()->showGameTip("输入字符不合法，请重新输入中文 "));
   QZLoginManager::sharedManager()->createNewRole(chosen_, name_);
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/registry.h"
+#include "Classes/app/start_up.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/lib/shell/natives.h"
 #include "Classes/ui/frames/backgrounds.h"
@@ -17,13 +18,17 @@ namespace {
 
 const Creator<Scene> entered(GameStates::SCENE_INIT, QZInitScene::create);
 
-/// What the start is busy with below such a progress, and how full the bar is then: most of its steps have small
+/// What the start is busy with until such a progress, and how full the bar is then: most of its steps have small
 /// numbers.
 constexpr struct {
   float below, percent;
   const char* text;
-} kStages[] = {{1.5f, 10, "正在准备游戏资源…"}, {1.8f, 25, "正在连接平台…"},   {3, 45, "正在检查更新…"},
-               {12, 70, "正在读取游戏数据…"},   {22, 85, "正在打开仙山商店…"}, {100, 95, "马上就好…"},
+} kStages[] = {{StartUp::kFilesCopied, 10, "正在准备游戏资源…"},
+               {StartUp::kPlatformReady, 25, "正在连接平台…"},
+               {StartUp::kUpToDate, 45, "正在检查更新…"},
+               {StartUp::kTablesLoaded, 70, "正在读取游戏数据…"},
+               {StartUp::kPaymentReady, 85, "正在打开仙山商店…"},
+               {100, 95, "马上就好…"},
                {1000, 100, "准备完毕！"}};
 
 }  // namespace

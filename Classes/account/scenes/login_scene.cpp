@@ -3,9 +3,9 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/account/scenes/server_list.h"
 #include "Classes/account/scenes/title_view.h"
-#include "Classes/app/application.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/lib/app_config.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/layout.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "Classes/app/application.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/registry.h"
 #include "Classes/lib/app_config.h"

@@ -1,8 +1,8 @@
 #include "Classes/levels/spots/level_spot_info.h"
 
 #include "Classes/account/updates/update_manager.h"
-#include "Classes/app/application.h"
 #include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/lib/app_config.h"
 #include "Classes/lib/json.h"
 
 QZLevelSpotInfo* QZLevelSpotInfo::create(int subLevelId) {

@@ -5,11 +5,8 @@
 #include <filesystem>
 #include <random>
 
-#include "Classes/app/global_manager.h"
 #include "engine/core/log.h"
 #include "engine/files/settings.h"
-#include "engine/net/http_client.h"
-#include "engine/stage/director.h"
 
 namespace {
 
@@ -51,10 +48,4 @@ bool qzIsMultiTouchEnabled() {
   const bool enabled = isMultiTouchEnabled();
   logInfo(std::string("Multi-touch is ") + (enabled ? "enabled" : "disabled"));
   return enabled;
-}
-
-void qzExitApplication() {
-  QZGlobalManager::purgeSharedManager();  // and with it all other managers
-  httpClient().close();
-  director().end();
 }

@@ -47,7 +47,6 @@ bool qzIsMultiTouchEnabled();
 inline constexpr AppMethod<void()> qzJNIPushLocalNotification{"pushLocalNotification"};
 inline constexpr AppMethod<void()> qzJNIClearLocalNotification{"clearLocalNotification"};
 inline constexpr AppMethod<void()> qzExitGame{"showAppCloseAlert"};  ///< the app asks the player first
-void qzExitApplication();                                            ///< at once
 
 // --- The same under their other names
 inline constexpr auto& qzDeleteFile = qzJNIDeleteFile;

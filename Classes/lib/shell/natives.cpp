@@ -1,6 +1,5 @@
 #include "Classes/lib/shell/natives.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/cipher.h"
 #include "Classes/lib/shell/app.h"
@@ -49,7 +48,6 @@ void copyFinished(const Arguments& a) {
   events().post("QZJNI_EVENT_COPY_ASSESTS_FINISHED",
                 box(as<bool>(a[0]) ? "QZJNI_COPY_ASSESTS_RESULT_OK" : "QZJNI_COPY_ASSESTS_RESULT_FAILED"));
 }
-void showTip(const Arguments& a) { QZGlobalManager::sharedManager()->showGameTip(text(a[0])); }
 void postAny(const Arguments& a) {
   logInfo("the app posts " + text(a[0]));
   events().post(text(a[0]));
@@ -58,7 +56,7 @@ void postAnyText(const Arguments& a) { events().post(text(a[0]), box(text(a[1]))
 
 ShellValue decipher(const Arguments& a) { return qzDesDecrypt(qzGetSK(), text(a[0]), DES_TEXT).value_or(""); }
 
-/// What the app around the game tells it: most of it becomes an event.
+/// What the app around the game tells it: most of it becomes an event. The rest is in app/application.cpp.
 const struct {
   const char* name;
   Natives::Function act;
@@ -71,10 +69,8 @@ const struct {
     {"nativeCopyAssetsFinished", does(copyFinished)},
 
     {"nativeOnWebViewClosed", postsText(std::string(QZ_EVENT_WEBVIEW_CLOSED))},
-    {"nativeShowGameStringTip", does(showTip)},
     {"nativePostNotification", does(postAny)},
     {"nativePostNotificationWithString", does(postAnyText)},
-    {"nativeTerminateApp", does([](const Arguments&) { qzExitApplication(); })},
     {"nativeOrwenHCEnabled", [](const Arguments&) { return true; }},
     {"nativeDesDecrypt", decipher},
 

@@ -1,5 +1,9 @@
 #pragma once
 #include <string>
+#include <string_view>
+
+/// A web page over the game has been closed. It brings the page's tag.
+inline constexpr std::string_view QZ_EVENT_WEBVIEW_CLOSED = "WEBVIEW_CLOSED";
 
 /// What QZJNI_EVENT_COPY_FILE_SUCCESSFUL brings, in a box.
 struct CopiedFile {

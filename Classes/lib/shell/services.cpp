@@ -1,6 +1,5 @@
 #include "Classes/lib/shell/services.h"
 
-#include "Classes/app/application.h"
 #include "Classes/lib/app_config.h"
 
 void qzAnalyticsInitialization() {

@@ -1,12 +1,12 @@
-#include "Classes/app/debug/short_cut.h"
-
 #include "Classes/account/login_manager.h"
+#include "Classes/app/application.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "engine/stage/director.h"
 
 namespace {
 
+/// For who works on a level: the game signs in as a guest, makes a hero when there is none, and goes there by itself.
 struct ShortCut : Object {
   explicit ShortCut(int level) : level(level) {}
 
@@ -35,8 +35,11 @@ struct ShortCut : Object {
   GameStates::GLOBAL_STATE asked = GameStates::STATE_NONE;
 };
 
-}  // namespace
+const bool entered = [] {
+  GameApplication::goStraightToLevel = [](int level) {
+    director().getScheduler()->schedule(fresh<ShortCut>(level), &ShortCut::look, {.interval = .2f});
+  };
+  return true;
+}();
 
-void goStraightToLevel(int levelId) {
-  director().getScheduler()->schedule(fresh<ShortCut>(levelId), &ShortCut::look, {.interval = .2f});
-}
+}  // namespace
