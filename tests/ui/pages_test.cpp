@@ -32,6 +32,7 @@ struct PagesTest : ListsTest {
     view->setPageViewDelegate(&pages);
     lay(*scene, {{view, at(90, 80)}});
     frames(1);
+    EXPECT_EQ(view->getScrollView()->getContentOffset().y, 0) << "no page lies above or below";
     pages.said();
     return view;
   }

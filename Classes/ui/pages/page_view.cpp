@@ -23,6 +23,7 @@ bool QZPageView::initWithScrollView(ScrollView* view) {
   if (!view) return false;
   view_ = view;
   view_->setDirection(ScrollView::Direction::horizontal);
+  view_->setContentOffset({});  // an upright table has shown its top until now
   view_->setTouchEnabled(false);
   addChild(view_);
   dots_ = QZPageIndicator::createWithPageCounts(1);
