@@ -1,3 +1,5 @@
+#include "Classes/boards/help/help_layer.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/buttons/check_box.h"
 #include "Classes/ui/buttons/check_box_list.h"
 #include "Classes/ui/frames/backgrounds.h"
@@ -70,6 +72,14 @@ TEST_F(GalleryTest, AlertWithCountDownAndRows) {
   alert->addLinearSubview(text("（*当前雇佣兵将会离开） ", {14, {230, 0, 0}}));
   scene->addChild(alert);
   play(1);
+}
+
+TEST_F(GalleryTest, HelpPages) {
+  QZHelpLayer* help = QZHelpLayer::create();
+  help->setDataSource(QZBagManager::sharedManager()->requireHelpDataSource(1));
+  scene->addChild(help);
+  play(1);
+  QZBagManager::purgeSharedManager();
 }
 
 TEST_F(GalleryTest, Help) {

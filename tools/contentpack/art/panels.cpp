@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <sstream>
 
 #include "tools/contentpack/art/paint.h"
 #include "tools/contentpack/art/parts.h"
@@ -60,12 +61,18 @@ void paintBubble(Drawing& d, const Wanted& wanted) {
   if (!wanted.caption.empty()) write(d, wanted.caption, {width / 2, height / 2 + 4}, 14, kButtonWords);
 }
 
+/// The caption's first line is the title.
 void paintHelpPage(Drawing& d, const Wanted& wanted) {
-  paintPaper(d, wanted);
+  constexpr Material kInk{.top = 0x6a3410, .bottom = 0x502505};
+  constexpr float kLine = 30;
+  sunken(d, box(plateArea(d, wanted, .3f), 5), kPaperLight, Colour(0xb98a52));
   const auto [width, height] = d.size();
-  write(d, "第" + std::to_string(wanted.number()) + "页", {width / 2, height - 24}, 26, kTitleWords);
-  for (float i = 0; i < 6; ++i)  // where the explanation will stand
-    d.fill(box({30, height - 70 - 24 * i, i == 5 ? width * .5f : width - 60, 5}, 2.5f), Colour(0xb98a52, .45f));
+  std::istringstream lines(wanted.caption);
+  std::string line;
+  std::getline(lines, line, '|');
+  write(d, line, {width / 2, height - 34}, 30, kTitleWords);
+  for (float y = height - 84; std::getline(lines, line, '|'); y -= kLine)
+    writeWithin(d, line, {width / 2, y}, {width - 40, 18}, kInk);
 }
 
 void paintLabel(Drawing& d, const Wanted& wanted) {
