@@ -2,6 +2,7 @@
 
 #include "Classes/account/role_manager.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
 #include "Classes/heroes/role_obj.h"
 #include "engine/motion/actions.h"
 
@@ -33,6 +34,7 @@ QZTownScene::~QZTownScene() {
 
 void QZTownScene::onEnter() {
   StepwiseScene::onEnter();
+  QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
   schedule(&QZTownScene::updateTownSchedule);
   events().observe(this, QZ_EVENT_NPC_SHOW_BOARD, &QZTownScene::npcShowsBoard);
   events().observe(this, QZ_EVENT_ROLE_MOVE_TO_PORTAL, &QZTownScene::leaveByPortal);
