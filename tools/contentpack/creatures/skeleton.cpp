@@ -89,7 +89,8 @@ Json::Value animation(const art::Creature& creature, const Motion& motion) {
 void writeSkeleton(const art::Creature& creature, const std::map<std::string, Motion>& motions, const Output& output) {
   Json::Value file, skin;
   file["bones"][0]["name"] = "figure";
-  file["bones"][0]["scale"] = numbers({-1, 1});  // the game's pictures look to the left
+  // The game's pictures look to the left.
+  file["bones"][0]["scale"] = numbers({creature.portrait ? creature.size : -creature.size, creature.size});
   file["bones"].append(bone(kWhole, "figure", {}));
   std::set<std::string> known{kWhole};
   std::vector<Frame> frames;
@@ -102,8 +103,9 @@ void writeSkeleton(const art::Creature& creature, const std::map<std::string, Mo
     file["slots"].append(slot);
     const engine::Point middle = piece.area().center() * kPixels;
     picture["position"] = numbers({middle.x, middle.y});
+    picture["scale"] = numbers({1 / creature.size, 1 / creature.size});
     skin["slots"][piece.name][piece.name] = picture;
-    frames.push_back({piece.name, paintPiece(piece, 1)});
+    frames.push_back({piece.name, paintPiece(piece, creature.size)});
   }
   file["skins"].append(skin);
   for (const auto& [name, motion] : motions) file["animations"][name] = animation(creature, motion);
@@ -113,7 +115,7 @@ void writeSkeleton(const art::Creature& creature, const std::map<std::string, Mo
   for (const Page::Place& p : page.places)
     atlas += std::to_string(p.x) + " " + std::to_string(p.y) + " " + std::to_string(p.width) + " " +
              std::to_string(p.height) + " " + p.name + "\n";
-  const std::string name = "skeleton/" + std::to_string(creature.number);
+  const std::string name = creature.portrait ? creature.portrait : "skeleton/" + std::to_string(creature.number);
   Json::StreamWriterBuilder compact;
   compact["indentation"] = "";
   compact["precision"] = 6;

@@ -26,6 +26,9 @@ struct Creature {
   unsigned number;
   float middle;               ///< of its frames, above the ground
   std::vector<Piece> pieces;  ///< from back to front
+  // For faces that talk to the player, which look to the right:
+  const char* portrait = nullptr;  ///< where the skeleton lies
+  float size = 1;                  ///< how much larger they are
 };
 const std::vector<Creature>& creatures();
 

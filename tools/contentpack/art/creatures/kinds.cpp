@@ -7,7 +7,7 @@ const std::vector<Creature>& creatures() {
     std::vector<Creature> some{bat(),        frog(),        wolf(),        mushroom(),      stoneImp(),
                                fireSprite(), bull(),        snake(),       panda(),         archer(),
                                demon(),      foxCub(),      flyingStone(), flyingBoulder(), fireball(),
-                               fireWave(),   flyingArrow(), fallingRock(), thrownRock()};
+                               fireWave(),   flyingArrow(), fallingRock(), thrownRock(),    guider()};
     for (Creature& person : townsfolk()) some.push_back(std::move(person));
     return some;
   }();

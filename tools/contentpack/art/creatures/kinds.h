@@ -17,6 +17,7 @@ Creature demon();
 Creature foxCub();  ///< the player's first pet
 
 std::vector<Creature> townsfolk();
+Creature guider();
 
 // What they throw
 Creature flyingStone();

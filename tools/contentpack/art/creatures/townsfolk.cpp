@@ -57,6 +57,13 @@ void fairyHair(const Pen& pen) {
   pen.gold(pen.egg(-6.6f, 15.6f, 1.1f, 1.1f));
 }
 
+void childHair(const Pen& pen) {
+  for (const float side : {-1.f, 1.f}) {
+    fill(pen, pen.egg(side * 8 - 1, 19, 4.6f, 4.4f), kBlack);
+    pen.solid(pen.egg(side * 6.6f - 1, 15.8f, 2.6f, 1.5f), 0xff7a5a, 0xa81e14);
+  }
+}
+
 void whisk(const Pen& pen) {
   fill(pen, pen.stroke({{0, 3}, {2, -5}}, 1.6f), kLeather);
   fill(pen, pen.face({{1, 2}, {-2, 4}, {-9, -4}, {-11, -13}, {-5, -9}}, 1.4f), kWhite);
@@ -107,6 +114,7 @@ constexpr Person kPeople[] = {
      {"", "red", 0x3a2a3a, 0xfff0e4, Look::none, Look::staff, kEyes},
      fairyHair,
      fan},
+    {900000, kJade, kWhite, {"", "green", 0x2a2230, 0xffe6cc, Look::none, Look::staff, kEyes}, childHair, nullptr},
 };
 
 template <const Person& person>
@@ -147,6 +155,15 @@ struct Parts {
 };
 
 }  // namespace
+
+/// The child who explains the world.
+Creature guider() {
+  Creature child = Parts<kPeople[4]>::whole();
+  std::erase_if(child.pieces, [](const Piece& piece) { return piece.name == std::string_view("held"); });
+  child.portrait = "interface/layers/layer_guide/icon_guider";
+  child.size = 2.5f;
+  return child;
+}
 
 std::vector<Creature> townsfolk() {
   return {Parts<kPeople[0]>::whole(), Parts<kPeople[1]>::whole(), Parts<kPeople[2]>::whole(),
