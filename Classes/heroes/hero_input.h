@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/battle/controls/joystick_unit.h"
+#include "Classes/heroes/joystick_event.h"
 #include "Classes/heroes/role_obj.h"
 
 /// What the player asks of his hero. What he can't do at once he is asked again in each frame, for a moment: a button

@@ -6,6 +6,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/item_ids.h"
 #include "engine/files/files.h"
 #include "tests/app/stage.h"
 #include "tests/folder.h"
@@ -127,7 +128,8 @@ TEST_F(PlayerHeroTest, SaysWhyASkillCantBeLearnt) {
   EXPECT_TRUE(skills().learnSkill(1130));
   EXPECT_EQ(skills().checkSkillCanLearn(1140, 1 << 20), Skills::SlotsFull);
   EXPECT_FALSE(skills().learnSkill(1140));
-  skills().clearInitiativeSkills();
+  EXPECT_TRUE(bag().addItemToBag(ID_FOGETTING_SOUP_, 1));
+  EXPECT_TRUE(bag().useItemInBag(bag().anyItemByDataID(ID_FOGETTING_SOUP_), nullptr));
   EXPECT_EQ(slots(), "- - - - -");
   EXPECT_EQ(skills().checkSkillCanLearn(1100, 1 << 20), Skills::CanLearn);
   hero().setLevel(Hero::MAX_ROLE_LEVEL);

@@ -8,6 +8,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/item_use.h"
 #include "Classes/lib/json.h"
 
 namespace {
@@ -17,6 +18,12 @@ using Skills = QZSkillManager::Skills;
 constexpr int kActive[] = {100, 110, 120, 130, 140, 200, 210, 220, 230, 240};  // after the hero's thousands
 constexpr int kPassive[] = {200, 201, 202, 203, 204, 205};
 constexpr int kNewestPassive = 205;
+
+const ItemUse forgettingSoup({.id = ID_FOGETTING_SOUP_, .use = [](QZItem*, int, std::string& message) {
+                                QZSkillManager::sharedManager()->clearInitiativeSkills();
+                                message = "成功使用孟婆药剂重置技能。 ";
+                                return ItemUse::spent;
+                              }});
 
 const QZSkillData* skillData(int id) {
   return QZDataManager::sharedManager()->findData<QZSkillData>(static_cast<unsigned>(id));

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "Classes/app/global_manager.h"
-#include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/bearer.h"
@@ -52,12 +51,6 @@ ItemUse::Entry oldStone(int id) {
           }};
 }
 
-Result drinkForgettingSoup(QZItem*, int, std::string& message) {
-  QZSkillManager::sharedManager()->clearInitiativeSkills();
-  message = "成功使用孟婆药剂重置技能。 ";
-  return Result::spent;
-}
-
 Result useEssence(QZItem* item, int, std::string& message) {
   message = "你已经使用了精华了，不可再次使用。 ";
   if (bearer().getSpecialEffectItemID()) return Result::refused;
@@ -97,7 +90,6 @@ Result renameRole(QZItem*, int, std::string& message) {
 }
 
 const ItemUse uses[] = {
-    ItemUse({.id = ID_FOGETTING_SOUP_, .use = drinkForgettingSoup}),
     ItemUse(moreExperience(ID_DOUBLE_EXP_, "成功使用双倍经验丹。 ")),
     ItemUse(moreExperience(ID_TRIPLE_EXP_, "成功使用三倍经验丹。 ")),
     ItemUse(moreExperience(ID_QUADRUPLE_EXP_, "成功使用四倍经验丹。 ")),
