@@ -9,6 +9,7 @@
 #include "Classes/items/item_ids.h"
 #include "engine/files/files.h"
 #include "tests/app/stage.h"
+#include "tests/damage.h"
 #include "tests/folder.h"
 #include "tests/net/play.h"
 
@@ -166,6 +167,34 @@ TEST_F(PlayerHeroTest, ADamagedRecordChangesNothing) {
   EXPECT_TRUE(skills().deserializeFromJsonValue(newer));
   EXPECT_EQ(slots(), "- - - - -");
   EXPECT_EQ(jsonText(skills().serializedJsonValue()), jsonText(newer));
+}
+
+/// Each value that the server keeps of him may come back as another: then he can't be played, or plays without it.
+TEST_F(PlayerHeroTest, AnyValueOfHisMayBeDamaged) {
+  Json::Value whole =
+      json(R"({"saveversion": "0.9.0", "point": 1000, "events": {"lottery": 1}, "level_free_info": {"700001": 1},
+      "prayequips": [{"globalitemid": 1, "A7": 5}], "itemlimit": [{"A2": 503101, "A4": 1, "AU": 1}], "savedata": {}})");
+  saves().setSaveFlagCluster(-1);
+  const Json::Value own = saves().getUserDataJson();
+  for (const auto& part : own.getMemberNames()) whole[part] = own[part];
+  std::minstd_rand dice{1};
+  int played = 0;
+  for (int round = 0; round < 1000; ++round) {
+    const Json::Value reply = damaged(whole, dice);
+    SCOPED_TRACE(jsonText(reply));
+    stage.game().purgeGameManagers();
+    stage.game().initGameManagers();
+    bool reads = false;
+    if (!reply.isObject()) continue;  // no reply at all
+    EXPECT_NO_THROW(reads = saves().analyzeAndApplyDataToGame(1001, reply));
+    if (!reads) continue;
+    ++played;
+    saves().setSaveFlagCluster(-1);
+    EXPECT_NO_THROW(saves().getUserDataJson());
+    EXPECT_GT(hero().getSumHPBase(), 0);
+    endFrame();
+  }
+  EXPECT_GT(played, 100);
 }
 
 }  // namespace

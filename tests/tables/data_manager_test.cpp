@@ -7,6 +7,7 @@
 #include "Classes/data/level_data.h"
 #include "Classes/data/map_data.h"
 #include "Classes/data/skill_data.h"
+#include "tests/damage.h"
 #include "tests/tables/tables.h"
 
 namespace {
@@ -26,6 +27,20 @@ TEST_F(TablesTest, TheContentSaysOnlyWhatTheGameReads) {
     problems.unknownKeys = true;
     table.loadRows(*parseJson(*files().read(file)), records, problems);
     for (const auto& problem : problems) ADD_FAILURE() << file << ": " << problem;
+  }
+}
+
+TEST_F(TablesTest, AnyValueMayBeDamaged) {
+  std::minstd_rand dice{1};
+  for (const DataTable& table : dataTables()) {
+    const Json::Value whole = *parseJson(*files().read(std::string("content/tables/") + table.name + ".json"));
+    for (int round = 0; round < 50; ++round) {
+      const Json::Value rows = damaged(whole, dice);
+      DataTable::Records records;
+      Problems problems;
+      if (!rows.isObject()) continue;  // no table at all
+      EXPECT_NO_THROW(table.loadRows(rows, records, problems)) << jsonText(rows);
+    }
   }
 }
 
