@@ -1,5 +1,6 @@
 #include "Classes/boards/help/help_pages.h"
 
+#include "Classes/account/player.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -29,6 +30,17 @@ int QZHelpTableDataSource::getHelpCellIdByIdx(int index) const {
 
 TableViewCell* QZHelpTableDataSource::tableCellAtIndex(TableView*, int index) {
   return QZHelpPageCell::create(getHelpCellIdByIdx(index));
+}
+
+/// Here, since the bag knows no board.
+QZHelpTableDataSource* QZBagManager::requireHelpDataSource(int tag, QZHelpTableDataSource*) const {
+  const std::vector<int>& pages = QZPlayer::player()->getHelpListByTag(tag);
+  auto* help = fresh<QZHelpTableDataSource>();
+  help->setTag(tag);
+  help->setIsDirty(true);
+  help->setCell({pages.begin(), pages.end()});
+  help->setPageCount(static_cast<int>(pages.size()));
+  return help;
 }
 
 bool QZHelpTable::initWithDataSource(QZHelpTableDataSource* source) {

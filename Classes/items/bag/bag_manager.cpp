@@ -5,7 +5,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_managers.h"
-#include "Classes/boards/help/help_pages.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/bearer.h"
 #include "Classes/lib/json.h"
@@ -271,14 +270,4 @@ unsigned QZBagManager::takeGlobalItemID() {
   const unsigned id = getNextGlobalItemID();
   nextItemId_ = id + 1;
   return id;
-}
-
-QZHelpTableDataSource* QZBagManager::requireHelpDataSource(int tag, QZHelpTableDataSource*) const {
-  const std::vector<int>& pages = QZPlayer::player()->getHelpListByTag(tag);
-  auto* help = fresh<QZHelpTableDataSource>();
-  help->setTag(tag);
-  help->setIsDirty(true);
-  help->setCell({pages.begin(), pages.end()});
-  help->setPageCount(static_cast<int>(pages.size()));
-  return help;
 }
