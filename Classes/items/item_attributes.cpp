@@ -27,12 +27,12 @@ constexpr struct {
     {MP, Whole, "魔法"},
     {STR, OneShown, "攻击"},
     {DEF, OneShown, "防御"},
-    {LUCK, Whole, "幸运"},
     {MAG_DEF, Percentage, "魔抗"},
     {CRITICAL, Percentage, "暴击"},
     {DODGE, Percentage, "闪避"},
     {HP_RECOVER, OneShown, "回血"},
     {MP_RECOVER, OneShown, "回蓝"},
+    {LUCK, Whole, "幸运"},
     {IMMUNITY, Whole, "豁免"},
     {GODPOWER, Whole, "神力"},
     {CRITICAL_EXTRA_DAMAGE, Whole, "暴伤"},
@@ -70,6 +70,16 @@ bool isAttributeDisplayedInDecimal(std::string_view key) {
 int getDecimalCountOfAttribute(std::string_view key) {
   const Looks looks = looksOf(key);
   return looks == Tenths ? 1 : looks == Percentage || looks == Growth ? 3 : 0;
+}
+
+const std::vector<std::string_view>& getReadableAttributes() {
+  static const std::vector<std::string_view> readable = [] {
+    std::vector<std::string_view> keys;
+    for (const auto& kind : kKinds)
+      if (!kind.name.empty()) keys.push_back(kind.key);
+    return keys;
+  }();
+  return readable;
 }
 
 std::string_view getReadableAttributeNameInStr(std::string_view key) {

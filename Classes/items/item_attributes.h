@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/cooked_num.h"
@@ -25,6 +26,8 @@ bool isAttributeInDecimal(std::string_view key);           ///< saved in hundred
 bool isAttributeDisplayedInDecimal(std::string_view key);  ///< with one place
 int getDecimalCountOfAttribute(std::string_view key);      ///< places that are kept
 
+/// Those that a player reads of, in the order in which he does.
+const std::vector<std::string_view>& getReadableAttributes();
 /// "攻击"; empty for those that no player reads of.
 std::string_view getReadableAttributeNameInStr(std::string_view key);
 std::string getAttributeValueInStr(std::string_view key, float value);

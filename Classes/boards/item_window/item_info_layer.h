@@ -7,6 +7,8 @@
 #include "Classes/ui/menus/info_blocks.h"
 
 class QZItemInfoLayer;
+class QZSingleButton;
+struct ItemButton;
 
 /// What a block is drawn from. Whatever isn't set, the window fills in.
 struct QZBlockParam {
@@ -109,7 +111,7 @@ class QZItemInfoLayer : public InfoBlocks {
   bool addBlock(int key, Size size, QZBlockDesc::Creator creator, bool hasSplitLine) {
     return addBlock(key, QZBlockDesc{size, std::move(creator), hasSplitLine});
   }
-  void removeBlock(int key) { blocks_.erase(key); }
+  void removeBlock(int key) { descs_.erase(key); }
   const QZBlockDesc* getBlockDesc(int key) const;
   void setBlockCreatorParamByKey(int key, QZBlockParam param) { params_[key] = std::move(param); }
 
@@ -124,22 +126,39 @@ class QZItemInfoLayer : public InfoBlocks {
   QZItem* getItem() const { return item_; }
   QZItem* getCompareItem() const { return compareItem_; }
   Rect getViewRegion() const;
-  float getRightPosX() const;  ///< where the compared item's column begins
+  float getBlockWidth() const { return width_; }
+  float getRightPosX() const { return width_ - 140; }  ///< where the compared item's column begins
   void moveToScreenCenter();
-  void setTouchPriority(int priority) override;
+  void setTouchPriority(int priority) override;  ///< the panel's
   void setButtonEnabledByTag(int tag, bool enabled);
   Point getButtonPosInWorldSpace(int tag) const;
   Size getButtonSize(int tag) const;
   void close();
   void wndWillBeRemoved(Layer*) override { close(); }
   void buttonTouched(Object* item);
+  /// The one beside the price; null where it can't be sold.
+  QZSingleButton* createSellButton();
+
+  Size viewSize() const override;
+  void onEnter() override;
 
  private:
+  QZBlockParam paramOf(int key);
+  bool hasFoot() const;
+  void renderFoot();
+  QZSingleButton* createButton(int tag, const std::string& text);
+  QZSingleButton* buttonByTag(int tag) const;
+
   Ref<QZItem> item_, compareItem_;
-  std::map<int, QZBlockDesc> blocks_;
+  std::map<int, QZBlockDesc> descs_;
   std::map<int, QZBlockParam> params_;
   std::map<int, std::string> buttonTexts_;
   std::vector<Ref<QZItem>> stones_;
+
+  float width_ = 0;
+  std::vector<const ItemButton*> footButtons_;
+  std::map<int, Ref<QZSingleButton>> buttons_;  // by tag, also the one beside the price
+  bool centred_ = false;
 };
 
 /// The window that suits the item.

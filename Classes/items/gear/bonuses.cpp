@@ -93,6 +93,13 @@ int getAuraBallMaxLevel(int ball) {
   return !data ? 0 : grade <= 5 ? 30 * (grade - 2) + 20 : 10 * grade + 20;
 }
 
+int getAuraBallLimitBreakMaxLevel(int ball) {
+  constexpr int kUnbreakable = 6;
+  const auto* data = QZDataManager::sharedManager()->getData<QZAuraBallData>(ball);
+  if (!data || data->ball_type == kUnbreakable) return 0;
+  return data->grade == 2 ? 10 : data->grade == 3 ? 30 : data->grade == 4 ? 40 : 0;
+}
+
 void GET_EQUIP_POWER(QZItem* item, int& power) {
   if (!item) return;
   const auto* equip = dynamic_cast<const QZEquipItem*>(item);

@@ -18,7 +18,8 @@ int getBaseDegreeExp(Gear* item);
 /// Of a grade above the record's.
 void applyRaiseGradeEffect(QZItem* item);
 
-int getAuraBallMaxLevel(int ball);  ///< without breaking its limit
+int getAuraBallMaxLevel(int ball);            ///< without breaking its limit
+int getAuraBallLimitBreakMaxLevel(int ball);  ///< how many more it can have
 
 /// What the player's fighting power owes to it; `power` stays for none.
 void GET_EQUIP_POWER(QZItem* item, int& power);

@@ -6,12 +6,6 @@
 
 namespace {
 
-const GearAttribute* attributeRow(std::string_view key) {
-  const auto rows = gearAttributes();
-  const auto row = std::find_if(rows.begin(), rows.end(), [&](const auto& one) { return one.key == key; });
-  return row == rows.end() ? nullptr : &*row;
-}
-
 /// 0 where the record has no such column.
 template <class Record>
 float read(const Record& record, QZCookedNum<float> Record::*column) {
@@ -62,13 +56,13 @@ float QZEquipWrapper::getBaseDegreeExpRate() const {
 
 template <class Choose>
 float QZEquipWrapper::readColumn(std::string_view key, Choose choose) const {
-  const GearAttribute* row = gear_ ? attributeRow(key) : nullptr;
+  const GearAttribute* row = gear_ ? gearAttribute(key) : nullptr;
   if (!row) return 0;
   return equip_ ? read(*equip_, choose(row->equip)) : read(*petEquip_, choose(row->petEquip));
 }
 
 float QZEquipWrapper::getEnhanceImproveByAttributeName(std::string_view key) const {
-  const GearAttribute* row = gear_ ? attributeRow(key) : nullptr;
+  const GearAttribute* row = gear_ ? gearAttribute(key) : nullptr;
   if (!row || !row->extraImprove) return 0;
   return readColumn(key, [](const auto& columns) { return columns.improve; }) + getAttribute(row->extraImprove, 0);
 }

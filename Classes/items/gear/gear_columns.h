@@ -1,5 +1,6 @@
 #pragma once
 #include <span>
+#include <string_view>
 
 #include "Classes/data/equip_data.h"
 #include "Classes/data/pet_data.h"
@@ -21,7 +22,9 @@ struct GearAttribute {
   const char* extraImprove;  ///< the attribute that has what degrees add to each enhancement; null: there is none
   GearColumns<QZEquipData> equip;
   GearColumns<QZPetEquipData> petEquip;
+  GearColumns<QZStoneData> stone;  ///< what it adds to a piece that is forged with it
 };
 
 /// All that can be read off a table. GROWTH is a magic weapon's own affair.
 std::span<const GearAttribute> gearAttributes();
+const GearAttribute* gearAttribute(std::string_view key);  ///< null: it isn't one of them

@@ -21,6 +21,11 @@ bool InfoBlocks::addBlock(int key, Node* block, bool splitLine) {
   return blocks_.emplace(key, Block{block, splitLine}).second;
 }
 
+void InfoBlocks::clearBlocks() {
+  for (const auto& [key, block] : blocks_) block.node->removeFromParent();
+  blocks_.clear();
+}
+
 Size InfoBlocks::viewSize() const {
   Size size{0, kAbove + kBelow};
   for (const auto& [key, block] : blocks_) {

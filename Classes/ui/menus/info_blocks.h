@@ -13,6 +13,7 @@ class InfoBlocks : public Layer, public QZWndLayerDelegate {
   /// They stand in the order of their keys, as high as their content. False when there is one with that key. A split
   /// line lies above the block, unless that is the first.
   bool addBlock(int key, Node* block, bool splitLine = false);
+  void setOrignPosition(Point place) { origin_ = place; }
   virtual Size viewSize() const;
   /// Shows them, anew if it has already.
   virtual void renderBlocks();
@@ -23,13 +24,14 @@ class InfoBlocks : public Layer, public QZWndLayerDelegate {
 
  protected:
   void report(int tag);
+  void clearBlocks();
+  void drawLine(float y);
 
  private:
   struct Block {
     Ref<Node> node;
     bool splitLine;
   };
-  void drawLine(float y);
 
   Point origin_;
   std::map<int, Block> blocks_;

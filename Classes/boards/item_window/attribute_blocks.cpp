@@ -1,0 +1,124 @@
+// What the attributes of an item are, compared with another's, or after it will have been made.
+#include <cmath>
+
+#include "Classes/boards/item_window/block_lines.h"
+#include "Classes/boards/item_window/item_blocks.h"
+#include "Classes/items/gear/equip_item.h"
+#include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/grade_colors.h"
+
+namespace {
+
+using Param = QZBlockParam;
+
+enum Comparison { EQUAL, BETTER, WORSE };
+constexpr Color kComparisonColors[] = {{255, 255, 255}, {150, 230, 125}, {230, 0, 0}};
+
+/// Of the first item; nothing is better or worse when there is only one.
+Comparison _compareAttrValue(const Param& param, std::string_view key) {
+  if (!param.compareItem) return EQUAL;
+  const float difference = valueOr(param.item->getAttribute(key)) - valueOr(param.compareItem->getAttribute(key));
+  const float least = isAttributeInDecimal(key) ? .001f : 1;
+  return std::abs(difference) < least ? EQUAL : difference > 0 ? BETTER : WORSE;
+}
+
+Node* arrow(Comparison comparison) {
+  return comparison == EQUAL ? nullptr
+                             : ui::picture(comparison == BETTER ? "tip_green_arrow.png" : "tip_red_arrow.png");
+}
+
+bool _attrVisible(const QZItem* item, std::string_view key) {
+  return item && std::abs(valueOr(item->getAttribute(key))) >= (isAttributeInPercentage(key) ? .001f : 1);
+}
+
+/// What aura balls add stands behind the rest.
+std::string _getItemAttrInStr(const QZItem& item, std::string_view key) {
+  const auto* equip = dynamic_cast<const QZEquipItem*>(&item);
+  if (!equip) return getAttributeValueInStr(key, item.getAttribute(key));
+  const std::string own = getAttributeValueInStr(key, equip->getAttributeExceptAuraBoosted(key));
+  const float boost = equip->getAttributeByAuraBoosted(key);
+  return boost == ATTRIBUTE_NOT_SET ? own : own + "(+" + getAttributeValueInStr(key, boost) + ")";
+}
+
+/// What each grade will add to it.
+Node* gradeImprove(QZItem& item, std::string_view key) {
+  const QZEquipWrapper wrapper(&item);
+  const float improve = valueOr(key == HP    ? wrapper.getHpRaiseGradeImprove()
+                                : key == MP  ? wrapper.getMpRaiseGradeImprove()
+                                : key == STR ? wrapper.getStrRaiseGradeImprove()
+                                : key == DEF ? wrapper.getDefRaiseGradeImprove()
+                                             : 0);
+  return improve == 0 ? nullptr : infoText("(品质成长:" + std::to_string(static_cast<int>(improve)) + ")");
+}
+
+// --- What forging can make
+
+struct Range {
+  float min = 0, max = 0;
+  bool isAny() const { return min != max || max != 0; }
+  bool isOne() const { return std::abs(max - min) <= .00001f; }
+  void operator+=(Range other) { min += other.min, max += other.max; }
+};
+
+/// Nothing when the item is of another kind.
+template <class Record>
+Range read(const QZItem& item, const GearColumns<Record>& columns) {
+  const auto* record = dynamic_cast<const Record*>(item.getData());
+  if (!record || !columns.min) return {};
+  return {record->*columns.min, record->*(columns.max ? columns.max : columns.min)};
+}
+
+}  // namespace
+
+Node* attributeBlockCreator(const Param& param) {
+  BlockLines lines(param);
+  for (const std::string_view key : getReadableAttributes()) {
+    if (!_attrVisible(param.item, key) && !_attrVisible(param.compareItem, key)) continue;
+    const Comparison comparison = _compareAttrValue(param, key);
+    const std::string name(getReadableAttributeNameInStr(key));
+    lines.add(param.compareItem ? name : "-" + name, [&](QZItem& item) -> BlockLines::Said {
+      const bool first = &item == param.item;
+      return {infoText(_getItemAttrInStr(item, key), kComparisonColors[first ? comparison : EQUAL]),
+              inARow({first ? arrow(comparison) : nullptr, gradeImprove(item, key)})};
+    });
+  }
+  return lines.block();
+}
+
+Node* magicAttributeBlockCreator(const Param& param) {
+  BlockLines lines(param);
+  lines.add("五行", [](QZItem& item) {
+    std::vector<Node*> elements;
+    for (const char* key : {FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3})
+      if (const float element = valueOr(item.getAttribute(key)); element != 0 || key == FIVE_ELEMENT_1)
+        elements.push_back(infoText(getAttributeValueInStr(key, element), ui::elementColor(static_cast<int>(element))));
+    return inARow(elements, 8);
+  });
+  lines.add("成长率", [&](QZItem& item) -> BlockLines::Said {
+    const std::string most = getAttributeValueInStr(GROWTH, QZEquipWrapper(&item).getGrowthRateMax());
+    return {infoText(getAttributeValueInStr(GROWTH, item.getAttribute(GROWTH)) + " / " + most),
+            &item == param.item ? arrow(_compareAttrValue(param, GROWTH)) : nullptr};
+  });
+  return lines.block();
+}
+
+Node* attributeRangeBlockCreator(const Param& param) {
+  BlockLines lines(param);
+  for (const std::string_view key : getReadableAttributes()) {
+    const GearAttribute* row = gearAttribute(key);
+    if (!row) continue;
+    Range base = read(*param.item, row->equip), added;
+    base += read(*param.item, row->petEquip);
+    for (const auto& stone : param.items) added += read(*stone, row->stone);
+    if (!base.isAny() && !added.isAny()) continue;
+
+    const auto value = [&](float one) { return getAttributeValueInStr(key, one); };
+    std::string words = "-" + std::string(getReadableAttributeNameInStr(key)) + "：";
+    if (base.isAny()) words += base.isOne() ? value(base.min) : value(base.min) + "~" + value(base.max);
+    if (added.isAny())
+      words += added.isOne() ? "(" + value(added.max) + ")" : "(+" + value(added.max) + "~+" + value(added.min) + ")";
+    lines.add(words);
+  }
+  return lines.block();
+}

@@ -1,0 +1,190 @@
+#include "Classes/boards/item_window/item_blocks.h"
+
+#include "Classes/boards/item_window/block_lines.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/grade_colors.h"
+
+namespace {
+
+using Param = QZBlockParam;
+
+const QZEquipItem* equip(const QZItem* item) { return dynamic_cast<const QZEquipItem*>(item); }
+std::string number(QZItem& item, const char* key) {
+  return std::to_string(static_cast<int>(valueOr(item.getAttribute(key))));
+}
+
+// --- What there is to say about which item
+
+bool isCompared(QZItem&, QZItem* compared) { return compared; }
+/// Of two that are worn in the same place the player knows the type.
+bool hasTypeOfItsOwn(QZItem&, QZItem* compared) {
+  return !compared || (equip(compared) && equip(compared)->getEquipData()->taoism_type);
+}
+bool isMagicWeapon(QZItem& item, QZItem*) { return equip(&item) && equip(&item)->isMagicWeapon(); }
+bool isDegreeRaisable(QZItem& item, QZItem*) { return QZEquipWrapper(&item).isDegreeRaisable(); }
+bool hasAuraSlots(QZItem& item, QZItem* compared) {
+  return (equip(&item) && equip(&item)->hasAnyAvailableAuraSlot()) ||
+         (equip(compared) && equip(compared)->hasAnyAvailableAuraSlot());
+}
+bool isOwned(QZItem& item, QZItem*) { return QZBagManager::sharedManager()->containsItem(&item); }
+bool expires(QZItem& item, QZItem*) { return item.getExpireTime(); }
+bool isAuraBall(QZItem& item, QZItem*) { return item.getData()->type == AURA_BALL_DATA; }
+bool isGradeChangeable(QZItem& item, QZItem*) { return equip(&item) && equip(&item)->getEquipData()->grade_changeable; }
+
+// --- How it is drawn
+
+Node* titleCompareBlockCreator(const Param& param) {
+  const auto title = [&](size_t column, const char* usual) {
+    return infoText(column < param.titles.size() ? param.titles[column] : usual);
+  };
+  BlockLines lines(param);
+  lines.add("", [&](QZItem& item) { return &item == param.item ? title(0, "所选装备 ") : title(1, "已穿装备"); });
+  return lines.block();
+}
+
+std::string getNameBuf(QZItem& item, bool unknownEnhance) {
+  std::string name = item.getName();
+  if (unknownEnhance && equip(&item))
+    name += " +?";
+  else if (!unknownEnhance && valueOr(item.getAttribute(ENHANCEMENT)) >= 1)
+    name += " +" + number(item, ENHANCEMENT);
+  if (item.isAttributeAvailable(TIME_LIMITE_ITEM_REST_TIME_PREVIEW))
+    name += "(" + number(item, TIME_LIMITE_ITEM_REST_TIME_PREVIEW) + "天)";
+  return name;
+}
+
+Node* nameBlockCreator(const Param& param) {
+  constexpr float kColumnWidth = 120;
+  BlockLines lines(param);
+  const auto name = [&](QZItem& item) {
+    const bool unknownGrade = param.unknownGrade && &item == param.item;
+    const Color color = ui::gradeColor(unknownGrade ? ui::kUnknownGrade : item.getGrade());
+    const std::string words = getNameBuf(item, param.unknownEnhance && &item == param.item);
+    return param.compareItem ? infoText(words, color, kColumnWidth) : lines.paragraph(words, color);
+  };
+  if (param.compareItem)
+    lines.add("名字", name);
+  else
+    lines.add(name(*param.item));
+  if (param.unknownGrade) lines.add("品质：??");
+  return lines.block();
+}
+
+Node* typeBlockCreator(const Param& param) {
+  BlockLines lines(param);
+  lines.add("类型", [&](QZItem& item) {
+    const int level = equip(&item) ? equip(&item)->getEquipData()->equip_require_level.raw() : 0;
+    const bool told = level > 0 && !param.compareItem;
+    return inARow(
+        {infoText(item.getItemData()->type_info), told ? infoText("穿戴等级：" + std::to_string(level)) : nullptr}, 30);
+  });
+  return lines.block();
+}
+
+Node* degreeBlockCreator(const Param& param) {
+  BlockLines lines(param);
+  lines.add("阶数：" + (param.unknownEnhance ? "?" : number(*param.item, DEGREE)));
+  lines.add("进阶经验：" + number(*param.item, DEGREE_EXP) + " / " +
+            std::to_string(getBaseDegreeExp(static_cast<Gear*>(param.item.get()))));
+  return lines.block();
+}
+
+Node* auraSlotPicture(int state) {
+  if (state == QZEquipItem::AuraBallInfo::Locked) return nullptr;
+  const bool empty = state == QZEquipItem::AuraBallInfo::Openable || state == QZEquipItem::AuraBallInfo::Open;
+  const auto* ball = QZDataManager::sharedManager()->getData<QZAuraBallData>(state);
+  const int look = ball && ball->resource_id ? static_cast<int>(ball->resource_id) : state;
+  Node* picture = !empty ? QZSprite::create("interface/aura_ball_preview/preview_" + std::to_string(look) + ".png")
+                  : state == QZEquipItem::AuraBallInfo::Open ? ui::picture("slot_opened.png")
+                                                             : ui::picture("slot_closed.png");
+  picture->setScale(empty ? .7f : .9f);
+  return picture;
+}
+
+Node* auraSlotsBlockCreator(const Param& param) {
+  BlockLines lines(param);
+  lines.add("启灵珠", [](QZItem& item) {
+    std::vector<Node*> pictures;
+    if (equip(&item))
+      for (const auto& slot : equip(&item)->getAuraSlots()) pictures.push_back(auraSlotPicture(slot.getSlotState()));
+    return inARow(pictures, 5);
+  });
+  return lines.block();
+}
+
+/// With the button that sells it, at the line's end.
+Node* spiritSellBlockCreator(const Param& param) {
+  BlockLines lines(param);
+  QZSprite* spirit = ui::picture("icon_spirit.png");
+  spirit->setScale(.7f);
+  lines.add(
+      inARow({infoText("售价： "), spirit, infoText(std::to_string(param.item->getItemData()->spirit_sale.raw()))}));
+  Node* block = lines.block();
+  ui::lay(*block, {{param.infoLayer->createSellButton(), ui::at(ui::kRight, -10).by(ui::kRight)}});
+  return block;
+}
+
+Node* expireTimeBlockCreator(const Param& param) {
+  BlockLines lines(param);
+  lines.add(param.item->getIsExpired() ? infoText("已过期 ", {255, 0, 0})
+                                       : infoText("过期时间：" + param.item->getExpireTimeInString()));
+  return lines.block();
+}
+
+Node* auraBallLimitBreakBlockCreator(const Param& param) {
+  const int ball = static_cast<int>(param.item->getData()->id), level = getAuraBallMaxLevel(ball);
+  BlockLines lines(param);
+  lines.add("灵阶当前上限：" +
+            std::to_string(level + static_cast<int>(valueOr(param.item->getAttribute(AURA_BALL_LIMIT_BREAK_LEVEL)))));
+  lines.add("灵阶可突破至：" + std::to_string(level + getAuraBallLimitBreakMaxLevel(ball)));
+  return lines.block();
+}
+
+Node* paragraph(const Param& param, const std::string& words, Color color = kWhite) {
+  BlockLines lines(param);
+  if (!words.empty()) lines.add(lines.paragraph(words, color));
+  return lines.block();
+}
+Node* descBlockCreator(const Param& param) { return paragraph(param, param.item->getIntroduction()); }
+Node* taoismInfoBlockCreator(const Param& param) {
+  const auto* taoism = dynamic_cast<const QZTaoismData*>(param.item->getData());
+  return taoism ? paragraph(param, taoism->taoism_info, {255, 0, 0}) : nullptr;
+}
+Node* taoismSourceBlockCreator(const Param& param) {
+  const auto* taoism = dynamic_cast<const QZTaoismData*>(param.item->getData());
+  return taoism && !taoism->source.empty() ? paragraph(param, "来源：" + taoism->source) : nullptr;
+}
+
+Node* gradeExpBlockCreator(const Param& param) {
+  BlockLines lines(param);
+  lines.add("品质经验", [](QZItem& item) { return infoText(number(item, GRADE_EXP)); });
+  return lines.block();
+}
+
+using Window = QZItemInfoLayer;
+/// The types that are missing wait for suits, karma and pets.
+constexpr ItemBlock kBlocks[] = {
+    {Window::BLOCK_TITLE_COMPARE, 1, false, titleCompareBlockCreator, isCompared},
+    {Window::BLOCK_NAME, 2, false, nameBlockCreator},
+    {Window::BLOCK_TYPE_INFO, 3, false, typeBlockCreator, nullptr, hasTypeOfItsOwn},
+    {Window::BLOCK_MAGIC_ATTRIBUTE, 4, false, magicAttributeBlockCreator, isMagicWeapon},
+    {Window::BLOCK_ATTRIBUTE, 5, true, attributeBlockCreator},
+    {Window::BLOCK_DEGREE, 6, true, degreeBlockCreator, isDegreeRaisable},
+    {Window::BLOCK_ATTRIBUTE_RANGE, 0, true, attributeRangeBlockCreator},
+    {Window::BLOCK_AURA_SLOTS, 8, true, auraSlotsBlockCreator, hasAuraSlots},
+    {Window::BLOCK_PRICE, 0, true, spiritSellBlockCreator},
+    {Window::BLOCK_EXPIRE_TIME, 11, true, expireTimeBlockCreator, expires, isOwned},
+    {Window::BLOCK_AURA_BALL_LIMIT, 12, true, auraBallLimitBreakBlockCreator, isAuraBall},
+    {Window::BLOCK_GRADE_EXP, 13, true, gradeExpBlockCreator, isGradeChangeable},
+    {Window::BLOCK_TAOISM_INFO, 14, true, taoismInfoBlockCreator},
+    {Window::BLOCK_TAOISM_SOURCE, 15, true, taoismSourceBlockCreator},
+    {Window::BLOCK_DESCRIPTION, 17, true, descBlockCreator},
+};
+
+}  // namespace
+
+std::span<const ItemBlock> itemBlocks() { return kBlocks; }

@@ -1,0 +1,76 @@
+#include "Classes/boards/item_window/item_buttons.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/ui/boards/board_kinds.h"
+
+namespace {
+
+bool isInFight() { return QZGlobalManager::sharedManager()->getState() == QZGlobalManager::STATE_BATTLE; }
+
+/// Null also for what this hero can't wear, or can't change now.
+const QZEquipItem* changeable(QZItem& item) {
+  const auto* equip = dynamic_cast<QZEquipItem*>(&item);
+  if (!equip || !QZBagManager::sharedManager()->isCurrentEquipChangeable(equip->getEquipType())) return nullptr;
+  const int role = static_cast<int>(equip->getEquipData()->role_id_restricted);
+  return !role || role == session().getCurrentRoleDataID() ? equip : nullptr;
+}
+
+bool allowEquip(QZItem& item) { return changeable(item) && !item.getIsExpired() && item.getState() != QZItem::IsWorn; }
+bool allowUnload(QZItem& item) { return changeable(item) && item.getState() == QZItem::IsWorn; }
+
+bool allowEnhance(QZItem& item) {
+  const auto* equip = dynamic_cast<QZEquipItem*>(&item);
+  const bool enhanceable =
+      equip ? !equip->isMagicWeapon() && !equip->isKarma() && equip->getEquipType() != QZEquipItem::ARTIFACT_CORE
+            : item.getData()->type == PET_EQUIP_DATA;
+  return enhanceable && !isInFight() && QZPlayer::player()->isEnhanceFuncOpen();
+}
+bool allowRaiseDegree(QZItem& item) { return !isInFight() && QZEquipWrapper(&item).isDegreeRaisable(); }
+bool allowCrossDisaster(QZItem& item) { return !isInFight() && QZEquipWrapper(&item).getCrossDisasterDegree() != -1; }
+bool allowExtract(QZItem& item) { return !isInFight() && QZEquipWrapper(&item).isGradeChangeable(); }
+bool allowShowOrigin(QZItem& item) { return dynamic_cast<Gear*>(&item); }
+
+bool allowUse(QZItem& item) { return !item.getIsExpired() && item.getItemData()->useable; }
+bool allowBatchOpen(QZItem& item) { return allowUse(item) && isGiftPackItem(static_cast<int>(item.getData()->id)); }
+bool allowForge(QZItem& item) {
+  return item.getData()->type == FORGE_DATA && !isInFight() && QZPlayer::player()->isForgeFuncOpen();
+}
+bool allowShow(QZItem& item) { return item.getItemData()->allow_show && !isInFight(); }
+
+bool allowSell(QZItem& item) {
+  const auto* equip = dynamic_cast<QZEquipItem*>(&item);
+  return !equip || QZBagManager::sharedManager()->equipedItem(equip->getEquipType()) != equip;
+}
+
+using Window = QZItemInfoLayer;
+constexpr ItemButton kButtons[] = {
+    {Window::BUTTON_EQUIP, 7, "装备", allowEquip},
+    {Window::BUTTON_UNLOAD, 8, "卸下", allowUnload},
+    {Window::BUTTON_ENHANCE, 9, "强化", allowEnhance, BOARD_ALCHEMY},
+    {Window::BUTTON_RAISE_DEGREE, 16, "进阶", allowRaiseDegree, BOARD_ALCHEMY},
+    {Window::BUTTON_CROSS_DISASTER, 17, "渡劫", allowCrossDisaster, ItemButton::kToCome},
+    {Window::BUTTON_EXTRACT, 18, "萃取", allowExtract, ItemButton::kToCome},
+    {Window::BUTTON_ORIGIN, 20, "来源", allowShowOrigin, ItemButton::kToCome},
+    {Window::BUTTON_USE, 14, "使用", allowUse},
+    {Window::BUTTON_OPEN_ALL, 21, "全开", allowBatchOpen},
+    {Window::BUTTON_FORGE, 12, "打造 ", allowForge, BOARD_ALCHEMY},
+    {Window::BUTTON_CHANGE, 11, "更换", nullptr},
+    {Window::BUTTON_SHOW, 15, "展示", allowShow, BOARD_CHAT},
+    {Window::BUTTON_SELL, 10, "出售", allowSell},
+    {Window::BUTTON_SELL_ELSEWHERE, 13, "出售", allowSell},
+};
+
+}  // namespace
+
+std::span<const ItemButton> itemButtons() { return kButtons; }
+
+bool ItemButton::isThere(QZItem& item) const {
+  if (!item.getItemData() || (board != kNone && !Creator<QZBoardProtocol>::isKnown(board))) return false;
+  return !allowed || allowed(item);
+}
+
+bool isCoolingDownInFight(const QZItem& item) { return item.getIsCoolingDown() && isInFight(); }

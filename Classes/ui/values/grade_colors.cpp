@@ -1,0 +1,23 @@
+#include "Classes/ui/values/grade_colors.h"
+
+#include <iterator>
+
+using engine::Color;
+
+namespace {
+
+constexpr Color kGrades[] = {{80, 37, 5},     {155, 95, 50},   {150, 230, 125}, {125, 160, 230},
+                             {230, 100, 220}, {128, 128, 128}, {0, 230, 230},   {230, 0, 0}};
+constexpr Color kElements[] = {{255, 255, 255}, {253, 234, 20}, {48, 157, 32},
+                               {70, 232, 242},  {179, 20, 0},   {240, 195, 80}};
+
+/// The first one for whatever the table doesn't know.
+template <size_t count>
+Color look(const Color (&table)[count], int entry) {
+  return table[0 <= entry && entry < static_cast<int>(count) ? entry : 0];
+}
+
+}  // namespace
+
+Color ui::gradeColor(int grade) { return look(kGrades, grade); }
+Color ui::elementColor(int element) { return look(kElements, element); }
