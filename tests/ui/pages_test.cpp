@@ -112,6 +112,24 @@ TEST_F(PagesTest, GoesWhereItIsToldWithinItsPages) {
   EXPECT_FALSE(QZPageIndicator::createWithPageCounts(0));
 }
 
+TEST_F(PagesTest, ArrowsAreThereWhereThereIsAPage) {
+  Pages pages(3);
+  QZPageView* view = add(pages);
+  view->addArrows(30);
+  const Point back{60, 160}, forth{420, 160};
+  std::string seen;
+  for (const Point place : {back, forth, forth, forth, back}) {
+    tap(place);
+    frames(20);
+    seen += shown(view);
+  }
+  EXPECT_EQ(seen, "0 1 2 2 1 ");
+  view->setTouchEnabled(false);
+  tap(forth);
+  frames(20);
+  EXPECT_EQ(shown(view), "1 ");
+}
+
 TEST_F(PagesTest, AFlingMayPassSeveralPages) {
   Pages pages(9);
   QZPageView* view = add(pages);

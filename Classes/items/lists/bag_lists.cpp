@@ -99,10 +99,10 @@ Grid bagGrid() {
   const unsigned size = bag().getBagSize();
   const unsigned pages = (size + BAG_SIZE_PER_PAGE_ - 1) / BAG_SIZE_PER_PAGE_ + (size % BAG_SIZE_PER_PAGE_ ? 0 : 1) +
                          (bag().isBagOverflow() ? 1 : 0);
-  return {.rows = 6, .minPages = pages, .openCells = size, .pageSize = {373, 207}};
+  return {.columns = 6, .minPages = pages, .openCells = size, .pageSize = {373, 207}};
 }
 
-const Grid kChoice, kShort{.fullPages = false}, kShelf{.rows = 6, .minPages = 1, .pageSize = {373, 207}},
+const Grid kChoice, kShort{.fullPages = false}, kShelf{.columns = 6, .minPages = 1, .pageSize = {373, 207}},
     kOneByOne{.columns = 1, .rows = 1, .fullPages = false, .pageSize = {340, 350}};
 
 const struct {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Classes/ui/layout/layout.h"
 #include "Classes/ui/pages/page_indicator.h"
 #include "engine/lists/table_view.h"
 #include "engine/motion/actions.h"
@@ -10,9 +11,10 @@
 namespace {
 
 constexpr int kTouchPriority = -101;
-constexpr int kTurning = 101;           // the action's tag
-constexpr float kSwipe = 30;            // points
-constexpr float kSwipeTurn = .7f;       // seconds
+constexpr int kTurning = 101;      // the action's tag
+constexpr float kSwipe = 30;       // points
+constexpr float kSwipeTurn = .7f;  // seconds
+constexpr float kArrowTurn = .4f;
 constexpr float kGliding = 10;          // points in a frame
 constexpr float kNextPage = 0.333333f;  // from that part of a page on it goes on to the next one
 constexpr float kRounding = .001f;      // pages
@@ -32,6 +34,7 @@ bool QZPageView::initWithScrollView(ScrollView* view) {
   setSwallowsTouches(false);
   setTouchEnabled(true);
   reloadData();
+  scrollTo(0);  // as a column it had another beginning
   return true;
 }
 
@@ -61,10 +64,27 @@ void QZPageView::refreshPageIndicator() {
   dots_->setTotalPageCounts(count);
   dots_->setCurrentPageIndex(std::min(getCurrentPageIndexForShow(), count - 1));
   dots_->setPosition(getPageWidth() / 2, -10);
+  if (!back_) return;
+  back_->setVisible(getCurrentPageIndexActually() > 0);
+  forth_->setVisible(getCurrentPageIndexActually() < getTotalPageCountsActually() - 1);
 }
 
 void QZPageView::setPageIndicatorVisible(bool visible) {
   dotsVisible_ = visible;
+  refreshPageIndicator();
+}
+
+void QZPageView::addArrows(float gap) {
+  const auto arrow = [this](void (QZPageView::*turn)(float), bool mirrored) {
+    QZSprite* image = ui::picture("btn_arrow.png");
+    image->setFlipX(mirrored);
+    return QZSingleButton::createWithScalingSelectedEffect(
+        0, image, nullptr, [this, turn](Object*) { (this->*turn)(kArrowTurn); }, 1.1f);
+  };
+  back_ = arrow(&QZPageView::pageUp, false);
+  forth_ = arrow(&QZPageView::pageDown, true);
+  const auto [width, height] = view_->getViewSize();
+  ui::lay(*this, {{back_, ui::at(-gap, height / 2)}, {forth_, ui::at(width + gap, height / 2)}});
   refreshPageIndicator();
 }
 
@@ -102,8 +122,7 @@ void QZPageView::setCurrentPageIndex(int index, float seconds) {
 
 void QZPageView::scrollTo(float x) {
   view_->setContentOffset({x, 0});
-  if (getCurrentPageIndexForShow() != dots_->getCurrentPageIndex())
-    dots_->setCurrentPageIndex(getCurrentPageIndexForShow());
+  if (getCurrentPageIndexForShow() != dots_->getCurrentPageIndex()) refreshPageIndicator();
 }
 
 void QZPageView::turned() {
@@ -167,6 +186,7 @@ void QZPageView::letGo() {
 void QZPageView::setTouchEnabled(bool enabled) {
   if (!enabled && drag_.touch) touchCancelled(drag_.touch);
   Layer::setTouchEnabled(enabled);
+  if (back_) back_->setEnabled(enabled), forth_->setEnabled(enabled);
 }
 
 void QZPageView::onExit() {

@@ -5,6 +5,7 @@
 
 class QZPageIndicator;
 class QZPageView;
+class QZSingleButton;
 
 /// Hears which page is in view. `page` is what the view's `getPageByIndex` gives.
 class QZPageViewDelegate : public virtual Watchable {
@@ -44,10 +45,12 @@ class QZPageView : public Layer {
   bool getIsTurningPage() const { return turning_; }
   bool isStill() const;  ///< one page fills the view
 
-  void reloadData();
+  virtual void reloadData();
   /// After a change of the pages.
   void refreshPageIndicator();
   void setPageIndicatorVisible(bool visible);
+  /// One on either side, so far from the pages, that turns them. It is there as long as it leads somewhere.
+  void addArrows(float gap);
 
   void setTouchEnabled(bool enabled) override;
   bool touchBegan(Touch* touch) override;
@@ -90,8 +93,9 @@ class QZPageView : public Layer {
   Ref<ScrollView> view_;
   Ref<QZPageIndicator> dots_;
   bool dotsVisible_ = true;
-  float checkedAt_ = 0;  // the offset at the last look
-  int releasedAt_ = 0;   // the page when the finger left
+  Ref<QZSingleButton> back_, forth_;  // the arrows, if there are any
+  float checkedAt_ = 0;               // the offset at the last look
+  int releasedAt_ = 0;                // the page when the finger left
   int target_ = 0;
   bool turning_ = false;
 };
