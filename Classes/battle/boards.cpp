@@ -21,6 +21,7 @@ void QZGameScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_EN
 
 bool QZGameScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
   if (over_ || !boards_.open(*this, kind, opened)) return false;
+  if (kind == BOARD_BAG) hud_->setIsShowedFullBagTip(false);  // he sees for himself
   setResting(PauseReason::BOARD, true);
   return true;
 }

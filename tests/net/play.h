@@ -9,14 +9,14 @@
 #include "engine/stage/director.h"
 #include "server/game_server.h"
 
-/// A server of its own for each test, and time that passes in frames.
-struct ServerTest : testing::Test {
-  ServerTest() {
+/// A server of its own for a test, and time that passes in frames.
+struct OwnServer {
+  OwnServer() {
     setenv("GAME_DATA_KEY", "12345678", 1);
     setenv("GAME_SERVER", server.getUrl().c_str(), 1);
     httpClient().followFrames();
   }
-  ~ServerTest() override {
+  ~OwnServer() {
     httpClient().close();
     QZGlobalManager::purgeSharedManager();  // and with it all other managers
     endFrame();
@@ -28,5 +28,6 @@ struct ServerTest : testing::Test {
 
   server::GameServer server;
 };
+struct ServerTest : testing::Test, OwnServer {};
 
 inline Json::Value json(const char* text) { return *parseJson(text); }

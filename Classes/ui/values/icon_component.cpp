@@ -40,7 +40,7 @@ bool QZIconComponent::init(const Currency& currency) {
 }
 
 void QZIconComponent::updateInfo(long long amount) {
-  if (amount == -1) amount = currency_.held() / currency_.worth;
+  if (amount == -1) amount = getHeld();
   updateCountLabel(amount > kHundredMillion     ? std::to_string(amount / kHundredMillion) + "亿 "
                    : amount > 10 * kTenThousand ? std::to_string(amount / kTenThousand) + "万 "
                                                 : std::to_string(amount));

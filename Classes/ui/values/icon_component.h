@@ -18,6 +18,7 @@ class QZIconComponent : public Control {
     int worth = 1;        ///< of that in one of these
   };
 
+  long long getHeld() const { return currency_.held() / currency_.worth; }  ///< what the player has
   /// -1 = what the player has.
   void updateInfo(long long amount);
   void updateInfoWithFloatType(float amount);  ///< with one decimal place while it is small

@@ -1,0 +1,86 @@
+#include "Classes/boards/bag/bag_board_layer.h"
+
+#include "Classes/boards/items/item_actions.h"
+#include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/currency_row.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<QZBoardProtocol> entered(BOARD_BAG, QZBagBoardLayer::create);
+
+/// Lists of what lies in the bag, by their numbers in bag_lists.cpp.
+constexpr int kEverything = 0;
+const QZCheckBoxList::Options kFilters{{kEverything, "全部"}, {61, "装备"}, {64, "时装"}, {65, "法宝"},
+                                       {66, "饰品"},          {67, "宝物"}, {68, "材料"}, {69, "宠物"}};
+
+QZItemDataSource* list(int number) { return QZItemDataSourceCache::sharedCache()->dataSourceForKey(number); }
+
+}  // namespace
+
+Point QZBagBoardLayer::getTabNavigatorPos() { return atDesign(68, 289).in(*this); }
+
+void QZBagBoardLayer::composeTabsAndContents_impl() {
+  getTabNavigation().setTabContent(0, picture("tab_text_bag_active.png"), picture("tab_text_bag_inactive.png"));
+  getTabNavigation().setTabVisible(0, true);
+
+  bagTable_ = QZItemTable::createWithDataSource(list(kEverything), QZItemTable::ON_PAPER);
+  bagTable_->setFirstCellPos({12, 0});
+  bagTable_->setCellOffset({29, 26});
+  bagTable_->setItemTableDelegate(this);
+  bagTable_->addArrows(35);
+  filters_ = QZCheckBoxList::create(kFilters, QZCheckBoxList::CHECKBOX_LIST_TYPE_HORIZONTAL);
+  filters_->setDelegate(this);
+  currencies_ = CurrencyRow::create({QZSpiritComponent::create(), QZPointComponent::create(), QZAuraComponent::create(),
+                                     QZExploitComponent::create()});
+  for (const auto& currency : currencies_->getCurrencies()) unshieldUIComponent(currency);
+
+  const float margin = (getTabContentLayerSize().width - getBagDataSource()->getGrid().pageSize.width) / 2;
+  Layer* page = Layer::create();
+  lay(*page, {{bagTable_, at(margin, 21)}});
+  getTabContent().addLayer(page, {});
+  lay(*this, {{filters_, atDesign(59, 263)}, {currencies_, atDesign(427, 290)}});
+}
+
+void QZBagBoardLayer::onEnter() {
+  QZBoardFrameLayer::onEnter();
+  filters_->resetCheckBoxList();
+  bagTable_->setCurrentPageIndex(0, 0);
+}
+
+void QZBagBoardLayer::setEnabled(bool enabled) {
+  QZBoardFrameLayer::setEnabled(enabled);
+  bagTable_->setTouchEnabled(enabled);
+  bagTable_->setCellTouchEnabled(enabled);
+  currencies_->setEnabled(enabled);
+}
+
+// --- What the player touches
+
+void QZBagBoardLayer::selectBoxTouched(Object* filter) {
+  const auto* chosen = dynamic_cast<Node*>(filter);
+  setBagDataSource(list(chosen ? chosen->getTag() : kEverything));
+}
+
+void QZBagBoardLayer::tabClicked(unsigned index) { bagTable_->setCurrentPageIndex(static_cast<int>(index), 0); }
+
+void QZBagBoardLayer::itemCellTouched(QZItemTable*, QZItemPage* page, QZItemPageCell* cell, int) {
+  if (cell->getState() == QZItemPageCell::LOCKED)
+    return buyCells(page->getIndex() * BAG_SIZE_PER_PAGE_ + cell->getTag());
+  if (cell->getData()) openItemWindow(*this, *cell);
+}
+
+// --- Lessons
+
+void QZBagBoardLayer::adjustComponentsEnabledByGuideStepID(unsigned step) {
+  bagTable_->setIsDragToScrollEnabled(step == 0);
+}
+
+Point QZBagBoardLayer::getItemCellPosInWorldSpace(unsigned index) const {
+  const auto* page = static_cast<QZItemPage*>(bagTable_->getPageByIndex(bagTable_->getCurrentPageIndexActually()));
+  const QZItemPageCell* cell = page ? page->pageCellAtIndex(index) : nullptr;
+  return cell ? cell->toWorld({}) : Point{};
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "Classes/boards/items/item_table.h"
+#include "Classes/ui/boards/board_frame_layer.h"
+#include "Classes/ui/buttons/check_box_list.h"
+
+class CurrencyRow;
+
+/// The player's bag: pages of what lies in it, which he can filter, and his currencies. A tap on an item opens its
+/// window (item_actions.h), one on a locked cell buys more of them.
+class QZBagBoardLayer : public QZBoardFrameLayer, public QZItemTableDelegate, public QZCheckBoxListDelegate {
+ public:
+  static QZBagBoardLayer* create() { return make<QZBagBoardLayer>(); }
+
+  QZItemDataSource* getBagDataSource() const { return bagTable_->getDataSource(); }
+  void setBagDataSource(QZItemDataSource* list) { bagTable_->setDataSource(list); }
+
+  void selectBoxTouched(Object* filter) override;
+  void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) override;
+  void tabClicked(unsigned index) override;
+  void setEnabled(bool enabled) override;
+  void onEnter() override;
+
+  // --- For lessons
+  void adjustComponentsEnabledByGuideStepID(unsigned step);  ///< while there is one, the pages keep still
+  Point getItemCellPosInWorldSpace(unsigned index) const;    ///< on the page in view
+
+ protected:
+  void composeTabsAndContents_impl() override;
+  Size getTabContentLayerSize() override { return {417, 252}; }
+  Point getTabNavigatorPos() override;
+
+ private:
+  // --- buying_cells.cpp
+  void buyCells(int index);
+  void offerCells(const QZError* error);
+  void payForCells();
+
+  Ref<QZItemTable> bagTable_;
+  Ref<QZCheckBoxList> filters_;
+  Ref<CurrencyRow> currencies_;
+  int openCellCount_ = 0;  // how many more than a new bag has the player would like
+};

@@ -1,0 +1,39 @@
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/bag/bag_board_layer.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/answer.h"
+
+// The player touches a locked cell: the server names a price for all cells up to that one.
+
+namespace {
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text); }
+
+}  // namespace
+
+void QZBagBoardLayer::buyCells(int index) {
+  if (static_cast<int>(bag().getBagSize()) / BAG_SIZE_PER_PAGE_ != index / BAG_SIZE_PER_PAGE_)
+    return tell("请先开完前一页的背包");
+  openCellCount_ = index - DEF_BAG_SIZE_ + 1;
+  ui::ask(
+      *this, [this] { return bag().queryOpenBagPrice(openCellCount_), true; },
+      [this](const QZError* error) { offerCells(error); });
+}
+
+void QZBagBoardLayer::offerCells(const QZError* error) {
+  const QZItem* price = bag().getLastQueryPrice();
+  if (error || !price) return;  // the bag has told the player
+  ui::confirm("是否花费" + std::to_string(price->getAmount()) + price->getName() + "开启背包格子?",
+              {this, &QZBagBoardLayer::payForCells});
+}
+
+void QZBagBoardLayer::payForCells() {
+  const QZItem* price = bag().getLastQueryPrice();
+  if (bag().hasEnoughCurrency(price))
+    ui::ask(
+        *this, [this] { return bag().requestToOpenBag(openCellCount_), true; }, [](const QZError*) {});
+  else
+    tell(price && price->getIdentify() == ID_REWARD_SPIRIT_ ? "灵魂不足！ " : "点券不足");
+}

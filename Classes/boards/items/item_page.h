@@ -1,0 +1,57 @@
+#pragma once
+#include "Classes/app/registry.h"
+#include "Classes/boards/items/item_page_cell.h"
+#include "Classes/items/lists/item_data_source.h"
+#include "engine/lists/table_view.h"
+
+/// A page of a list of items: a grid of cells, which a finger can touch or take something out of. Kinds that show
+/// their items in another way override `loadPage` and enter themselves under a number, which boards give their tables:
+///   const Creator<QZItemPage> entered(1, QZForgePageCell::create);
+class QZItemPage : public TableViewCell, public TouchHandler {
+ public:
+  static QZItemPage* create() { return make<QZItemPage>(); }
+  bool init() override;
+
+  /// The list, and which of its pages this one shows.
+  void setPage(QZItemDataSource* list, unsigned index);
+  virtual void loadPage();
+
+  QZ_PROPERTY(Point, getFirstCellPos, setFirstCellPos);  ///< moves the whole grid
+  QZ_PROPERTY(Point, getCellOffset, setCellOffset);      ///< half the way to the next cell; {} fills the page
+  QZ_PROPERTY(Weak<QZItemPageDelegate>, getPageDelegate, setPageDelegate);
+  QZ_PROPERTY(int, getPageTouchPriority, setPageTouchPriority, kTouchPriority);
+  static constexpr int kTouchPriority = -100;
+
+  const std::vector<Ref<Node>>& getPageAllCells() const { return contentNode_->getChildren(); }
+  QZItemPageCell* pageCellAtIndex(unsigned index) const;  ///< null when there is none
+  QZItemPageCell* pageCellContainsItem(const QZItem* item) const;
+  void setPageBackground(Node* background);
+
+  // --- Fingers
+  bool touchBegan(Touch* touch) override;
+  void touchMoved(Touch* touch) override;
+  void touchEnded(Touch* touch) override;
+  void touchCancelled(Touch* touch) override;
+  void onEnter() override;
+  void onExit() override;
+
+ protected:
+  const QZItemDataSource::Page& getPage() const { return page_; }
+  QZItem* itemAtIndex(unsigned index) const;  ///< of this page; null in an empty cell
+
+ private:
+  void press(QZItemPageCell* cell);
+  void takeOut(float);
+  void letGo();
+
+  Ref<QZItemDataSource> list_;
+  QZItemDataSource::Page page_;
+  Ref<Node> contentNode_;
+
+  Weak<Touch> touch_;
+  Weak<QZItemPageCell> activeCell_;
+  struct {
+    Weak<QZItemPageCell> cell;
+    Ref<QZItem> item;
+  } dragged_;
+};

@@ -1,0 +1,190 @@
+#include "Classes/boards/items/item_page_cell.h"
+
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr Size kSize{43, 43};
+constexpr Color kYellow{255, 255, 0};
+
+/// What lies in a cell, from below.
+enum Part : int {
+  GROUND,
+  LOCK,
+  PICTURE,
+  AMOUNT,
+  LEVEL,
+  DEGREE,
+  FRAGMENT,
+  WORN,
+  MASK,
+  MAGNIFIER,
+  BATCH,
+  TICK,
+  LIMIT_BREAK
+};
+
+bool isEntry(const QZItemPageCell& cell) { return cell.getData()->getData()->type == ITEM_ILLUSTRATED_DATA; }
+
+/// Pictures, each for cells in a certain state, whose items are in a certain state.
+const struct {
+  Part part;
+  const char* frame;
+  Place place;
+  bool (*isSeen)(const QZItemPageCell& cell);
+} kMarks[] = {
+    {WORN, "item_token_e.png", at(kBottomRight).by(kBottomRight),
+     [](auto& cell) { return cell.getData()->getState() == QZItem::IsWorn; }},
+    {MASK, "item_common_mask.png", at(kBottomLeft).by(kBottomLeft),
+     [](auto& cell) {
+       return cell.getState() == QZItemPageCell::MASKED || cell.getState() == QZItemPageCell::CHOSEN || isEntry(cell);
+     }},
+    {MAGNIFIER, "img_magnifier.png", at(kBottomRight).by(kBottomRight), isEntry},
+    {TICK, "item_token_tick.png", at(kBottomRight, 5).by(kBottomRight),
+     [](auto& cell) { return cell.getState() == QZItemPageCell::CHOSEN || cell.getState() == QZItemPageCell::TICKED; }},
+    {LIMIT_BREAK, "tip_red_up_arrow.png", at(kTopRight).by(kTopRight),
+     [](auto& cell) { return valueOr(cell.getData()->getAttribute(AURA_BALL_LIMIT_BREAK_LEVEL)) > 0; }},
+};
+
+std::string number(const QZItem& item, std::string_view attribute, const char* before, const char* behind) {
+  const int value = static_cast<int>(valueOr(item.getAttribute(attribute)));
+  return value ? before + std::to_string(value) + behind : std::string();
+}
+
+/// Small plates with words; without words they aren't there.
+const struct Plate {
+  Part part;
+  const char* frame;
+  Place place;
+  float room;  ///< beside the words
+  Color color;
+  std::string (*words)(const QZItem& item);
+} kPlates[] = {
+    {AMOUNT, "item_token_lt_bg.png", at(kBottomRight, 1, -1).by(kBottomRight), 13, kWhite,
+     [](const QZItem& item) { return item.getAmount() > 1 ? std::to_string(item.getAmount()) : std::string(); }},
+    {LEVEL, "item_token_lt_bg.png", at(kTopLeft).by(kTopLeft), 8, kYellow,
+     [](const QZItem& item) { return number(item, ENHANCEMENT, "+", ""); }},
+    {DEGREE, "frm_center_mark.png", at(kBottom).by(kBottom), 8, kYellow,
+     [](const QZItem& item) { return number(item, ::DEGREE, "", "阶"); }},
+    {FRAGMENT, "frm_center_mark.png", at(kTop).by(kTop), 8, kYellow,
+     [](const QZItem& item) {
+       const int id = static_cast<int>(item.getData()->id);
+       return isArtifactSplit(id) ? std::to_string(id % 100) + "阶" : std::string();
+     }},
+};
+
+void write(Node& cell, const Plate& plate, const std::string& words) {
+  constexpr int kWords = 0;
+  Node* there = cell.getChildByTag(plate.part);
+  if (there) there->setVisible(!words.empty());
+  if (words.empty()) return;
+  if (!there) {
+    there = patch(plate.frame);
+    lay(*there, {{text(words, {10, plate.color}), at(kCentre), kWords}});
+  }
+  auto* label = static_cast<Label*>(there->getChildByTag(kWords));
+  label->setString(words);
+  static_cast<QZScale9Sprite*>(there)->setPreferredSize(
+      {label->getContentSize().width + plate.room, there->getContentSize().height});
+  lay(*there, {{label, at(kCentre)}});
+  lay(cell, {{there, plate.place, plate.part, plate.part}});
+}
+
+}  // namespace
+
+bool QZItemPageCell::init() {
+  setTouchEnabled(false);
+  setTouchPriority(0);
+  setSwallowsTouches(false);
+  setAnchorIgnoredForPosition(false);
+  setAnchorPoint(kBottomLeft);
+  setContentSize(kSize);
+  setCascadeOpacityEnabled(true);
+  lay(*this, {{picture("item_common_bg.png"), at(kBottomLeft).by(kBottomLeft), GROUND, GROUND}});
+  return true;
+}
+
+Node* QZItemPageCell::createItemSprite(QZItem* item, int flags) {
+  QZItemPageCell* cell = create();
+  cell->setData(item);
+  cell->show(GROUND, flags & WITH_GROUND);
+  cell->show(WORN, flags & WITH_WORN_MARK);
+  if (flags & WITH_TICK) cell->setState(TICKED);
+  return cell;
+}
+
+// --- What it shows
+
+void QZItemPageCell::setData(QZItem* item) {
+  item_ = item;
+  removeChildByTag(PICTURE);
+  if (item) lay(*this, {{QZSprite::create(item->getItemImgPath()), at(kCentre).by(kCentre), PICTURE, PICTURE}});
+  setState(state_);
+}
+
+void QZItemPageCell::setState(int state) {
+  if (state < NORMAL || state > LOCKED) return;
+  state_ = state;
+  const bool locked = state == LOCKED;
+  if (locked && !getChildByTag(LOCK))
+    lay(*this, {{picture("item_common_lock.png"), at(kBottomLeft).by(kBottomLeft), LOCK, LOCK}});
+  show(LOCK, locked);
+  show(GROUND, !locked);
+  show(PICTURE, !locked);
+  showTokensIfNecessary();
+}
+
+void QZItemPageCell::show(int part, bool shown) {
+  if (Node* there = getChildByTag(part)) there->setVisible(shown);
+}
+
+void QZItemPageCell::hideTokens() {
+  for (const auto& mark : kMarks) show(mark.part, false);
+  for (const auto& plate : kPlates) show(plate.part, false);
+}
+
+void QZItemPageCell::showTokensIfNecessary() {
+  if (!item_ || state_ == LOCKED) return hideTokens();
+  for (const auto& mark : kMarks) {
+    const bool seen = mark.isSeen(*this);
+    if (seen && !getChildByTag(mark.part)) lay(*this, {{picture(mark.frame), mark.place, mark.part, mark.part}});
+    show(mark.part, seen);
+  }
+  for (const auto& plate : kPlates) write(*this, plate, plate.words(*item_));
+}
+
+void QZItemPageCell::showLevelLabelIfNecessary() {
+  for (const auto& plate : kPlates)
+    if (plate.part == LEVEL && item_) write(*this, plate, plate.words(*item_));
+}
+
+void QZItemPageCell::setContentVisible(bool visible) { show(PICTURE, visible); }
+void QZItemPageCell::setCellBgVisible(bool visible) { show(GROUND, visible); }
+
+void QZItemPageCell::setShowBatchSelectMask(bool shown) {
+  if (shown && !getChildByTag(BATCH))
+    lay(*this, {{picture("img_select_bg.png"), at(kBottomRight).by(kBottomRight), BATCH, BATCH}});
+  show(BATCH, shown);
+}
+
+// --- Under a finger
+
+void QZItemPageCell::setIsActive(bool active) {
+  if (state_ == LOCKED && active) return;
+  active_ = active;
+  for (const int part : {GROUND, PICTURE})
+    if (Node* there = getChildByTag(part)) there->setColor(active ? QZSingleButton::kPressed : kWhite);
+}
+
+void QZItemPageCell::showPressed(Node&, bool pressed) {
+  setIsActive(pressed);
+  QZItemPageDelegate* delegate = getDelegate();
+  if (!delegate) return;
+  pressed ? delegate->pageCellBecameActive(nullptr, this) : delegate->pageCellBecameInactive(nullptr, this);
+}
+
+void QZItemPageCell::tapped(Node&) {
+  if (QZItemPageDelegate* delegate = getDelegate()) delegate->pageCellTouched(nullptr, this, getTag());
+}

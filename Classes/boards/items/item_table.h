@@ -1,0 +1,47 @@
+#pragma once
+#include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/ui/pages/page_view.h"
+
+class QZItemTable;
+
+class QZItemTableDelegate : public virtual Watchable {
+ public:
+  /// The cell may be empty or locked.
+  virtual void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) = 0;
+};
+
+/// A list of the player's items to leaf through. It always shows what he has: when that changes, it changes, too.
+///   table_ = QZItemTable::createWithDataSource(QZItemDataSourceCache::sharedCache()->dataSourceForKey(25));
+///   table_->setItemTableDelegate(this);
+class QZItemTable : public QZPageView, public QZItemTableDataSource, public QZItemPageDelegate {
+ public:
+  static QZItemTable* createWithDataSource(QZItemDataSource* list, int use = PLAIN) {
+    return makeWith<QZItemTable>([&](auto& table) { return table.initWithDataSource(list, use); });
+  }
+  virtual bool initWithDataSource(QZItemDataSource* list, int use);
+
+  QZItemDataSource* getDataSource() const { return list_; }
+  void setDataSource(QZItemDataSource* list);
+  void reloadData() override;
+
+  QZ_PROPERTY(Weak<QZItemTableDelegate>, getItemTableDelegate, setItemTableDelegate);
+  QZ_PROPERTY(Weak<QZItemPageDelegate>, getPageDelegate, setPageDelegate);  ///< for taking items out
+  QZ_PROPERTY(bool, getCellTouchEnabled, setCellTouchEnabled, true);
+
+  Node* getPageByIndex(int index) override;                 ///< null when it is out of view
+  QZItemPageCell* getCellContainsItem(const QZItem* item);  ///< the same
+
+  void pageCellTouched(QZItemPage* page, QZItemPageCell* cell, int tag) override;
+  void pageCellBecameActive(QZItemPage* page, QZItemPageCell* cell) override;
+  bool cellIsReadyToBeDragged(Touch* touch, QZItemPage* page, QZItemPageCell* cell) override;
+  void cellIsDragging(Touch* touch, QZItemPage* page, QZItemPageCell* cell) override;
+  void cellDraggingEnded(Touch* touch, QZItemPage* page, QZItemPageCell* cell) override;
+  void cellDraggingCancelled(QZItemPage* page, QZItemPageCell* cell) override;
+
+ protected:
+  QZItemPageDelegate* pagesOwner() override { return this; }
+
+ private:
+  void itemsChanged(float) { reloadData(); }
+  bool isCurrent(const QZItemPage* page);
+};

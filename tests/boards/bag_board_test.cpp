@@ -1,0 +1,146 @@
+// The bag, as the player's finger finds it.
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/bag/bag_board_layer.h"
+#include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/ui/windows/alert_layer.h"
+#include "tests/boards/stage.h"
+
+namespace {
+
+enum Button : int { WEAR = 7, SELL = 13, USE = 14 };
+enum : int { potion = 503101, pouch = 503103, coat = 511101, mail = 511103, jade = 511201, legend = 511004 };
+
+struct BagBoard : BoardsTest {
+  BagBoard() {
+    board = QZBagBoardLayer::create();
+    scene->addChild(board);
+    play(.1f);
+  }
+  ~BagBoard() override {
+    board = nullptr;
+    scene->removeAllChildren();
+  }
+  template <class T>
+  static T* find(const Node* in) {
+    for (const auto& child : in->getChildren()) {
+      if (auto* found = dynamic_cast<T*>(child.get())) return found;
+      if (T* found = find<T>(child)) return found;
+    }
+    return nullptr;
+  }
+  QZItemTable* table() const { return find<QZItemTable>(board); }
+  /// The middle of a cell on the page in view.
+  static Point cell(int index) {
+    const auto column = static_cast<float>(index % 6), row = static_cast<float>(index / 6);
+    return {96 + 58 * column, 229 - 52 * row};
+  }
+  /// Opens the item's window and taps a button there.
+  void choose(const QZItem* item, int button) {
+    play(3);  // until no tip is in the way
+    QZItemPageCell* cell = table()->getCellContainsItem(item);
+    ASSERT_TRUE(cell) << "it isn't shown";
+    tap(cell);
+    play(.1f);
+    ASSERT_TRUE(window());
+    QZSingleButton* there = buttonIn(window(), button);
+    ASSERT_TRUE(there) << button;
+    tap(there);
+    play(.1f);
+  }
+  QZItemInfoLayer* window() const { return find<QZItemInfoLayer>(board); }
+  void answer(int button) {
+    auto* question = find<QZAlertLayer>(scene);
+    ASSERT_TRUE(question);
+    play(1);
+    tap(buttonIn(question, button));
+    play(.5f);
+  }
+
+  Ref<QZBagBoardLayer> board;
+};
+
+TEST_F(BagBoard, ShowsWhatThePlayerLooksFor) {
+  for (int i = 0; i < 25; ++i) get(coat);
+  QZItem* drink = get(potion, 12);
+  play(.1f);
+  EXPECT_FALSE(table()->getCellContainsItem(drink)) << "it lies on the next page";
+  tap({463, 151});
+  play(.5f);
+  EXPECT_TRUE(table()->getCellContainsItem(drink));
+  tap({350, 263});  // materials
+  play(.1f);
+  EXPECT_EQ(table()->getDataSource()->getItems(), QZItemDataSource::Items{drink});
+  EXPECT_EQ(table()->getCurrentPageIndexActually(), 0);
+  board->removeFromParent();
+  scene->addChild(board);
+  play(.1f);
+  EXPECT_EQ(table()->getDataSource()->getItems().size(), 26u) << "it opens anew";
+}
+
+TEST_F(BagBoard, ItemsAreWornUsedAndSold) {
+  QZItem *plain = get(coat), *better = get(coat), *drink = get(pouch, 2);
+  choose(plain, WEAR);
+  EXPECT_EQ(bag().equipedItem(1), plain);
+  choose(better, WEAR);
+  EXPECT_EQ(bag().equipedItem(1), better);
+
+  choose(drink, USE);
+  EXPECT_EQ(bag().getSpirit(), 1000);
+  ASSERT_TRUE(window()) << "there is another one";
+  tap(buttonIn(window(), USE));
+  play(.1f);
+  EXPECT_FALSE(window());
+  EXPECT_EQ(bag().getSpirit(), 2000);
+  told();
+
+  choose(plain, SELL);
+  EXPECT_EQ(told(), "卖出1个粗布衣获得25灵魂 ");
+  EXPECT_EQ(bag().getSpirit(), 2025);
+
+  QZItem* precious = get(legend);
+  choose(precious, SELL);
+  answer(QZAlertLayer::TAG_CANCEL);
+  EXPECT_TRUE(bag().containsItem(precious));
+  choose(precious, SELL);
+  answer(QZAlertLayer::TAG_OK);
+  EXPECT_FALSE(bag().containsItem(precious));
+  EXPECT_EQ(bag().getSpirit(), 2025 + 1500);
+}
+
+TEST_F(BagBoard, WhatHasGoneMeanwhileIsNotSold) {
+  QZItem* item = get(coat);
+  play(.1f);
+  tap(cell(0));
+  play(.1f);
+  bag().removeItemFromBag(item, 1);
+  told();
+  tap(buttonIn(window(), SELL));
+  EXPECT_EQ(told(), "");
+  EXPECT_EQ(bag().getSpirit(), 0);
+  EXPECT_FALSE(window());
+}
+
+TEST_F(BagBoard, LockedCellsAreBought) {
+  const std::string price = R"({"code": 1000, "price": {"A2": 503031, "A4": 100}})";
+  server.twist("buybagprice", {.reply = json(price.c_str())});
+  server.twist("buybag", {.reply = json(price.c_str())});
+  bag().setSpirit(150);
+  for (int i = 0; i < 3; ++i) tap({463, 151}), play(.5f);
+  EXPECT_EQ(table()->getCurrentPageIndexActually(), 3);
+  for (const int locked : {2, 5}) {  // the second time there is too little
+    tap(cell(locked));
+    play(.2f);
+    answer(QZAlertLayer::TAG_OK);
+    play(.2f);
+    EXPECT_EQ(bag().getSpirit(), 50);
+    EXPECT_EQ(bag().getBagSize(), 75u);
+  }
+  tap(cell(2));
+  play(.2f);
+  EXPECT_FALSE(find<QZAlertLayer>(scene)) << "it is open now";
+  EXPECT_EQ(server.heard("buybag").size(), 1u);
+  EXPECT_EQ(server.heard("buybag").back()["index"], 3);
+  EXPECT_NE(told().find("灵魂不足"), std::string::npos);
+}
+
+}  // namespace

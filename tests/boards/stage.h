@@ -1,0 +1,42 @@
+#pragma once
+#include "Classes/account/player.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/lists/item_data_source_cache.h"
+#include "tests/net/play.h"
+#include "tests/ui/stage.h"
+
+/// The game's own tables, read before the server brings a key of its own.
+struct OwnTables : UiTest {
+  OwnTables() {
+    static const bool loaded = QZDataManager::sharedManager()->loadDataBases();
+    EXPECT_TRUE(loaded);
+  }
+};
+
+/// A hero with an empty bag among the game's own items, a stage for boards, and a server that they can ask.
+struct BoardsTest : OwnTables, OwnServer {
+  BoardsTest() { QZPlayer::player()->setHero(Hero::create(1)); }
+  ~BoardsTest() override {
+    QZBagManager::purgeSharedManager();
+    QZItemDataSourceCache::purgeSharedCache();
+    QZPlayer::purgePlayer();
+  }
+
+  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+  static QZItem* get(int id, unsigned amount = 1) {
+    QZItem* item = createItemByID(id);
+    item->setAmount(amount);
+    EXPECT_TRUE(bag().addItemToBag(item, false, true)) << id;
+    return item;
+  }
+  /// What the game has told the player since the last time.
+  static std::string told() {
+    std::string tips;
+    for (size_t at = 0; (at = log.find("tip: ", at)) != std::string::npos; at += 5)
+      tips += log.substr(at + 5, log.find('\n', at) - at - 5) + ' ';
+    log.clear();
+    return tips;
+  }
+};
