@@ -65,6 +65,7 @@ std::string Files::find(std::string_view name) const {
   if (name.front() == '/') return isFile(path) ? path : std::string();
   std::lock_guard lock(guard_);
   if (auto known = found_.find(name); known != found_.end()) return known->second;
+  tellWatcher(name);
   for (const auto& folder : folders_)
     if (isFile(folder + path)) return found_.emplace(path, folder + path).first->second;
   return isFile(path) ? path : std::string();
@@ -79,6 +80,10 @@ bool Files::exists(std::string_view name) const { return !find(name).empty(); }
 
 std::optional<std::string> Files::read(std::string_view name) const {
   const std::string path = find(name);
+  {
+    std::lock_guard lock(guard_);
+    tellWatcher(name);
+  }
   std::ifstream file(path, std::ios::binary | std::ios::ate);
   if (path.empty() || !file) return std::nullopt;
   std::string bytes(static_cast<size_t>(file.tellg()), '\0');
@@ -106,6 +111,15 @@ bool Files::write(const std::string& path, std::string_view bytes) {
   }
   syncFolder(folder);  // the new name must last, too
   return true;
+}
+
+void Files::setWatcher(std::function<void(std::string_view)> watcher) {
+  std::lock_guard lock(guard_);
+  watcher_ = std::move(watcher);
+}
+
+void Files::tellWatcher(std::string_view name) const {
+  if (watcher_) watcher_(name);
 }
 
 void Files::forgetFoundPaths() {

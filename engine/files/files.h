@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <mutex>
 #include <optional>
@@ -26,6 +27,9 @@ class Files {
   /// the new ones. False, and a word in the log, when it can't be written: then the old ones stay.
   static bool write(const std::string& path, std::string_view bytes);
 
+  /// Hears of all that goes to the disk: what is read, and what is looked for and not remembered. From any thread.
+  void setWatcher(std::function<void(std::string_view name)> watcher);
+
   /// Found places are remembered; call this when files have come or gone.
   void forgetFoundPaths();
 
@@ -36,10 +40,13 @@ class Files {
  private:
   std::string find(std::string_view name) const;  // empty = nowhere
 
+  void tellWatcher(std::string_view name) const;
+
   mutable std::mutex guard_;
   std::vector<std::string> folders_;
   mutable std::map<std::string, std::string, std::less<>> found_;
   std::string writable_ = "./";
+  std::function<void(std::string_view)> watcher_;
 };
 
 Files& files();
