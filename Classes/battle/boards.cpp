@@ -1,6 +1,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/game_scene.h"
+#include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/boards/options/option_layer.h"
 
 // What opens over a fight, and why it rests meanwhile.
@@ -15,6 +16,19 @@ void QZGameScene::setResting(PauseReason reason, bool rests) {
 void QZGameScene::setEnable(bool enabled) {
   if (controls_) controls_->setEnabled(enabled);
   if (hud_) hud_->setEnabled(enabled);
+}
+
+void QZGameScene::showCutIn(const Callback<>& ended) {
+  constexpr int kAboveHud = 20;
+  setResting(PauseReason::CUT_IN, true);
+  auto* cutIn = QZCutInAnimation::create(getCurRole()->getData()->id);
+  cutIn->setAutoRemoveWhenStopped(true);
+  cutIn->showRound(1);
+  addChild(cutIn, kAboveHud);
+  cutIn->play([this, ended] {
+    setResting(PauseReason::CUT_IN, false);
+    ended();
+  });
 }
 
 void QZGameScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }

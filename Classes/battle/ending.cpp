@@ -23,6 +23,8 @@ void QZGameScene::objIsDead(QZGameObj* fighter) {
 
 void QZGameScene::askForRevival(float) {
   constexpr int kAboveAll = 9000;
+  if (over_) return;
+  if (course_->isDone()) return handleLevelPassed(true);  // he has fallen together with his last enemy
   if (!level_->can_revive) return handleLevelPassed(false);
   auto* question = QZAlertLayer::createWithTextAndOKCancelBtn("你倒下了，是否原地复活？", nullptr, true);
   question->setTextFontSize(16);
@@ -44,8 +46,9 @@ void QZGameScene::reviveRole() {
 void QZGameScene::openWayOut() {
   constexpr float kFallen = 1, kWithoutPortal = 3;
   const Point place{level_->tx, level_->ty};
-  scheduleOnce(&QZGameScene::bringLoot, kFallen);
-  if (place == Point{}) return scheduleOnce(&QZGameScene::levelDone, kWithoutPortal);
+  Scheduler* clock = getFightScheduler();  // which rests with the fight
+  clock->once(kFallen, this, &QZGameScene::bringLoot);
+  if (place == Point{}) return clock->once(kWithoutPortal, this, &QZGameScene::levelDone);
   portal_ = QZPortal::create(place, level_->nextlevelid, static_cast<unsigned>(level_->portal_type),
                              getFightScheduler(), getFightActionManager());
   portal_->setCollisionDelegate(this);
@@ -112,8 +115,11 @@ void QZGameScene::handleLevelPassed(bool won) {
   over_ = true;
   won_ = won;
   setEnable(false);
+  if (won) setResting(PauseReason::REVIVAL, false);
   if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, level_->id);
   if (won) QZLevelManager::sharedManager()->updateSpotInfoWhenGameWin();
+  if (level_->ui_to_return)
+    QZGlobalManager::sharedManager()->setAutoReachUI(static_cast<GameStates::UI_AUTO_DEST>(level_->ui_to_return));
   constexpr float kLastLook = 2;
   scheduleOnce(&QZGameScene::showResult, won ? kLastLook : 0);
 }
@@ -133,13 +139,19 @@ void QZGameScene::showResult(float) {
 }
 
 void QZGameScene::onExit() {
+  leaveFight();
+  unscheduleAll();
+  StepwiseScene::onExit();
+}
+
+/// Also when it has loaded for nobody.
+void QZGameScene::leaveFight() {
   if (course_) course_->cleanup();
   things_ = nullptr;
   auto* factory = QZEnemyFactory::sharedFactory();
   if (factory->getScheduler() == getFightScheduler())
     factory->setScheduler(nullptr), factory->setActionManager(nullptr);
   if (const auto weapon = std::exchange(weapon_, nullptr)) weapon->cleanup();
+  samples_.clear();
   BattleField::clear();
-  unscheduleAll();
-  StepwiseScene::onExit();
 }

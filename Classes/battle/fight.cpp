@@ -7,11 +7,14 @@
 #include "Classes/heroes/role_obj.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/killings_info.h"
 #include "Classes/world/objects/damage_info.h"
 #include "engine/stage/director.h"
 
 // What happens from frame to frame, and what the fighters tell.
+
+static constexpr float kCameraMoves = .5f;  // seconds
 
 void QZGameScene::onEnter() {
   StepwiseScene::onEnter();
@@ -42,8 +45,9 @@ void QZGameScene::follow(LevelCourse::News news) {
       hud_->setGoArrowVisible(false);
       return limit(course_->getRegion());
     case LevelCourse::WAY_IS_FREE:
-      hud_->setGoArrowVisible(true);
-      return limit(course_->getRegion());
+      hud_->setGoArrowVisible(course_->isWayShown());
+      limit(course_->getRegion());
+      return lookAhead();
     case LevelCourse::DONE:
       limit(course_->getRegion());
       return openWayOut();
@@ -56,8 +60,19 @@ void QZGameScene::follow(LevelCourse::News news) {
 void QZGameScene::limit(const Rect& region) {
   for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
     if (fighter) fighter->setLimitationRegion(region);
-  getCurGameLayer()->setCameraLimitationRegion(region);
+  getCurGameLayer()->setCameraLimitationRegion(region, kCameraMoves);
 }
+
+/// The player sees where it goes on. His hero waits for the camera, which would leap after him otherwise.
+void QZGameScene::lookAhead() {
+  const Point place = course_->getCameraDestination();
+  if (place.x == getCurGameLayer()->getCameraPosition().x) return;
+  getCurRole()->stopPacing();
+  getCurRole()->setIsOutOfControl(true);
+  getCurGameLayer()->setCameraPosition(place, kCameraMoves);
+}
+
+void QZGameScene::cameraMovingFinished(Point) { getCurRole()->setIsOutOfControl(false); }
 
 void QZGameScene::slowDown(float seconds, float share) {
   slow_ = std::max(slow_, seconds);
@@ -74,11 +89,18 @@ void QZGameScene::joyStickButtonReleased(int unit) {
   if (unit == UNIT_ATTACK) input_.release(JOYSTICK_ATTACK);
 }
 
+void QZGameScene::disturbControls(bool disturbed) { controls_->setDisturbed(disturbed); }
+
 void QZGameScene::magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float total) {
   controls_->updateMagicCD(elapsed, total);
 }
 
+/// What has changed shows; the rest costs next to nothing.
 void QZGameScene::refreshControls() {
+  icons_.clear();
+  for (const auto& buff : getCurRole()->getBuffArray())
+    if (buff->isNeedToPutIntoBuffSlot()) icons_.push_back(buff->getIconIDInBuffSlot());
+  hud_->getBuffs()->show(icons_);
   if (weapon_) controls_->updateMagicJoystickEnable(weapon_->isReady());
   const auto& skills = QZSkillManager::sharedManager()->getCurInitiativesSkill();
   for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots && slot <= skills.size(); ++slot)

@@ -38,6 +38,7 @@ class QZGameScene : public StepwiseScene,
                     public QZMagicWeaponDelegate,
                     public QZHUDDelegate,
                     public QZWndLayerDelegate,
+                    public QZGameLayerCameraDelegate,
                     public QZGoBackToSceneDelegate {
  public:
   /// Null when there is no such level.
@@ -60,6 +61,8 @@ class QZGameScene : public StepwiseScene,
   bool isPausedByPlayer() const override { return rests_ & ~static_cast<unsigned>(PauseReason::APP); }
   void setResting(PauseReason reason, bool rests);
   void setEnable(bool enabled) override;
+  void showCutIn(const Callback<>& ended) override;
+  void disturbControls(bool disturbed) override;
   void showFullBagTip() override;
   bool switchToBoard(BOARD_ENUM board, const Callback<Node*>& opened) override;
   using QZWndLayerDelegate::onComponentTouchedByTag;
@@ -84,6 +87,7 @@ class QZGameScene : public StepwiseScene,
   void objSkillCDPercentageChanged(QZGameObj* fighter, unsigned skill, float left) override;
   void updateComboCounts(QZGameObj* fighter, int hits) override;
   void enemyRanAway(QZGameObj* enemy) override;
+  void cameraMovingFinished(Point camera) override;
   float getHPIncreaseCoeff() const override { return healing_; }
 
  protected:
@@ -98,12 +102,15 @@ class QZGameScene : public StepwiseScene,
   void loadHUD();
   void loadControls();
   void refreshMagicWeapon();
-  void loadSections();
+  void loadLooks();
+  void loadCourse();
+  void loadSection();
   void loadSounds();
 
   // --- fight.cpp
   void follow(LevelCourse::News news);
   void limit(const Rect& region);
+  void lookAhead();
   void refreshControls();
   void fighterHurt(Object* info);
   bool isRole(const QZGameObj* fighter) const;
@@ -121,6 +128,7 @@ class QZGameScene : public StepwiseScene,
   void handleLevelPassed(bool won);
   void levelDone(float) { handleLevelPassed(true); }
   void showResult(float);
+  void leaveFight();
 
   Ref<const QZSubLevelData> level_;
   Ref<QZHUDLayer> hud_;
@@ -130,9 +138,11 @@ class QZGameScene : public StepwiseScene,
   Ref<QZMagicWeapon> weapon_;
   std::unique_ptr<LevelCourse> course_;
   std::unique_ptr<LevelThings> things_;
+  QZMovableObj::Samples samples_;  // of what the hero's skills show
   unsigned rests_ = 0;
   float healing_ = 1;
   float slow_ = 0, slowShare_ = 1;
+  std::vector<unsigned> icons_;  // of the hero's buffs
   Point fallenAt_;
   Weak<QZPortal> portal_;
   float inPortal_ = 0;  // for so many seconds

@@ -1,20 +1,21 @@
 #include "Classes/battle/level_course.h"
 
 #include "Classes/data/level_data.h"
+#include "Classes/enemies/ghost_obj.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/level_section.h"
 
-LevelCourse::LevelCourse(BattleField& field, const QZSubLevelData& level) : field_(field), level_(&level) {}
+LevelCourse::LevelCourse(BattleField& field, const QZSubLevelData& level)
+    : field_(field), level_(&level), endless_(field, level) {}
 
 LevelCourse::~LevelCourse() = default;
 
 QZLevelSection* LevelCourse::current() const { return at_ < sections_.size() ? sections_[at_].get() : nullptr; }
 
 bool LevelCourse::prepareNext() {
-  constexpr size_t kAhead = 2;  // the one where the hero is, and the next
   const size_t next = sections_.size();
-  if (next >= level_->sections.size() || next >= at_ + kAhead) return false;
+  if (next >= level_->sections.size()) return false;
   auto* levels = QZLevelManager::sharedManager();
   const QZLevelSectionData* data = level_->sections[next];
   levels->startToCreateSection(static_cast<int>(next), data);
@@ -26,11 +27,16 @@ bool LevelCourse::prepareNext() {
   return true;
 }
 
-/// Those who must fall before it goes on. Souls don't count.
+/// Those who must fall before it goes on. Souls don't count: they might live again for ever.
 size_t LevelCourse::countFoes() const {
+  const auto& endless = field_.getCurElementPoolCluster().getStagedPoolByType(POOL_ENDLESS_ENEMIES);
+  const auto counts = [&](const QZGameObj& foe) {
+    return !foe.isDead() && !foe.getCanNotHatred() && !dynamic_cast<const QZGhostObj*>(&foe) &&
+           std::find(endless.begin(), endless.end(), &foe) == endless.end();
+  };
   size_t count = 0;
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
-    field_.forEachFoe(pool, [&](const QZGameObj& foe) { count += !foe.isDead() && !foe.getCanNotHatred(); });
+    field_.forEachFoe(pool, [&](const QZGameObj& foe) { count += counts(foe); });
   return count;
 }
 
@@ -45,17 +51,18 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   if (section->canTriggerEnemyEmitter(hero->getPosition()) && foes < (section->isFinalSection() ? 1 : kCrowd)) {
     section->triggerEnemyEmitter();
     if (std::exchange(fighting_, true)) return NOTHING;
+    endless_.enterSection(at_);
     QZLevelManager::sharedManager()->startingFightInSection(static_cast<int>(at_));
     QZLevelManager::sharedManager()->updateSpotInfoWithTriggerPos(section->getEnemyEmitterTriggerPosition());
     return FIGHT_BEGINS;
   }
   if (!section->isClear() || foes > 0 || (!fighting_ && !section->isEmptySection())) return NOTHING;
   fighting_ = false;
+  endless_.stop();
   done_ = section->isFinalSection() || at_ + 1 == level_->sections.size();
   if (done_) return DONE;
   section->cleanup();
   ++at_;
-  prepareNext();
   return WAY_IS_FREE;
 }
 
@@ -71,6 +78,8 @@ Rect LevelCourse::getRegion() const {
 }
 
 Point LevelCourse::getCameraDestination() const { return current() ? current()->cameraPanningDestination() : Point{}; }
+
+bool LevelCourse::isWayShown() const { return current() && current()->isWayShown(); }
 
 /// One that hangs somewhere out of reach would hold up the level for ever.
 void LevelCourse::bringBackLost(float seconds) {
@@ -91,9 +100,12 @@ void LevelCourse::enemyRanAway(QZGameObj* enemy) {
   const auto section = static_cast<size_t>(enemy->getRunAwaySecIdx());
   enemy->removeSpriteFromMap(false);
   enemy->sleep();
+  enemy->setRunAwayHpPercent(0);  // the next time it stays
+  enemy->setRunAwayTime(-1);
   if (section >= sections_.size() || !sections_[section]->pushEnemyInEmitter(enemy)) enemy->cleanup();
 }
 
 void LevelCourse::cleanup() {
+  endless_.stop();
   for (const auto& section : std::exchange(sections_, {})) section->cleanup();
 }

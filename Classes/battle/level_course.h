@@ -1,13 +1,14 @@
 #pragma once
 #include <vector>
 
+#include "Classes/battle/endless_enemies.h"
 #include "Classes/world/field/battle_field.h"
 
 class QZLevelSection;
 class QZSubLevelData;
 
 /// How a level goes on. Its sections follow each other: in each the hero is held until all who come there are beaten,
-/// then the way is free. The next section is always ready before he can see it.
+/// then the way is free.
 class LevelCourse {
  public:
   enum News {
@@ -20,13 +21,15 @@ class LevelCourse {
   LevelCourse(BattleField& field, const QZSubLevelData& level);
   ~LevelCourse();
 
-  /// Makes the next section, with all its enemies. False when there is none, or when enough are ready.
+  /// While the level loads: makes the next section, with all its enemies. False when there is none.
   bool prepareNext();
   /// Once a frame.
   News advance(float seconds);
+  bool isDone() const { return done_; }
   /// Where hero, pet and camera may go now.
   Rect getRegion() const;
   Point getCameraDestination() const;
+  bool isWayShown() const;
   /// One that has run away comes again later, or never.
   void enemyRanAway(QZGameObj* enemy);
   void cleanup();
@@ -39,6 +42,7 @@ class LevelCourse {
   BattleField& field_;
   Ref<const QZSubLevelData> level_;
   std::vector<Ref<QZLevelSection>> sections_;
+  EndlessEnemies endless_;
   size_t at_ = 0;
   bool fighting_ = false, done_ = false;
   float quiet_ = 0, foesHP_ = 0;  // how long nobody could hurt them

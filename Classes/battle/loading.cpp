@@ -11,6 +11,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/failure.h"
+#include "Classes/world/tokens/token_node.h"
 
 // Builds a level behind the loading screen, a step a frame, so that afterwards nothing comes from the disk.
 
@@ -36,25 +37,30 @@ std::vector<StepwiseScene::Step> QZGameScene::loadingSteps() {
       return false;
     };
   };
-  return {{8, {"enemies/enemy_common"}},
-          {12, {"roles/role_common"}},
-          {16, {"levels/map_objects"}},
-          {20, {"battle_element/common_loot"}},
-          {27, {}, needs(&QZGameScene::loadMap)},
-          {34, {}, needs(&QZGameScene::loadRole)},
-          {38, {"interface/components"}},
-          {42, {"interface/ui_texts"}},
-          {48, {"battle_element/tip"}},
-          {52, {"interface/scenes/scene_game/layer_hud"}},
-          {54, {"interface/role_avatar"}},
-          {58, {}, does(&QZGameScene::loadHUD)},
-          {60, {"interface/scenes/scene_game/layer_joystick"}},
-          {64, {}, does(&QZGameScene::loadControls)},
-          {70, {"interface/window_com"}},
-          {76, {"battle_element/spark"}},
-          {88, {}, does(&QZGameScene::loadSections)},
-          {96, {}, does(&QZGameScene::loadSounds)},
-          {100}};
+  std::vector<Step> steps{{8, {"enemies/enemy_common"}},
+                          {12, {"roles/role_common"}},
+                          {16, {"levels/map_objects"}},
+                          {20, {"battle_element/common_loot"}},
+                          {27, {}, needs(&QZGameScene::loadMap)},
+                          {34, {}, needs(&QZGameScene::loadRole)},
+                          {36, {"interface/components"}},
+                          {40, {"interface/ui_texts"}},
+                          {44, {"battle_element/tip"}},
+                          {48, {"interface/scenes/scene_game/layer_hud", "interface/scenes/scene_game/layer_cut_in"}},
+                          {50, {"interface/role_avatar"}},
+                          {52, {}, does(&QZGameScene::loadHUD)},
+                          {54, {"interface/scenes/scene_game/layer_joystick"}},
+                          {56, {}, does(&QZGameScene::loadControls)},
+                          {58, {"interface/window_com"}},
+                          {60, {"battle_element/spark"}},
+                          {62, {}, does(&QZGameScene::loadLooks)},
+                          {64, {}, does(&QZGameScene::loadSounds)},
+                          {66, {}, does(&QZGameScene::loadCourse)}};
+  const float sections = static_cast<float>(level_->sections.size()), before = steps.back().progress;
+  for (float i = 1; i <= sections; ++i)
+    steps.push_back({before + (99 - before) * i / sections, {}, does(&QZGameScene::loadSection)});
+  steps.push_back({100});
+  return steps;
 }
 
 QZGameScene* QZGameScene::createWithLevelID(unsigned levelId) {
@@ -62,7 +68,7 @@ QZGameScene* QZGameScene::createWithLevelID(unsigned levelId) {
 }
 
 QZGameScene::QZGameScene() = default;
-QZGameScene::~QZGameScene() = default;
+QZGameScene::~QZGameScene() { leaveFight(); }
 
 bool QZGameScene::initWithLevelID(unsigned levelId) {
   level_ = QZDataManager::sharedManager()->getData<QZSubLevelData>(levelId);
@@ -76,6 +82,7 @@ bool QZGameScene::loadMap() {
   QZGameLayer* layer = QZGameLayer::createWithSubLevelData(level_);
   if (!layer) return false;
   layer->setActionManager(getFightActionManager());
+  layer->setCameraDelegate(this);
   setGameLayer(layer);
   addChild(layer, 0);
   return true;
@@ -129,12 +136,18 @@ void QZGameScene::refreshMagicWeapon() {
   weapon_->awake();
 }
 
-void QZGameScene::loadSections() {
+void QZGameScene::loadLooks() {
+  samples_ = getCurRole()->preloadSkillResource();
+  preloadTokens();
+}
+
+void QZGameScene::loadCourse() {
+  QZLevelManager::sharedManager()->clearCurrentLevelInfo();
   things_ = std::make_unique<LevelThings>(*this, *level_);
   course_ = std::make_unique<LevelCourse>(*this, *level_);
-  while (course_->prepareNext()) {
-  }
 }
+
+void QZGameScene::loadSection() { course_->prepareNext(); }
 
 void QZGameScene::loadSounds() {
   QZSkillManager::sharedManager()->preloadSkillSfx();

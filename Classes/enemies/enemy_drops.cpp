@@ -145,6 +145,25 @@ void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
   dropLoot(enemy, hero->getHero().getSumLuck() / 100, reachable(enemy, at));
 }
 
+QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy) {
+  QZMovableObj::Samples samples;
+  const auto add = [&](unsigned id, int picture) {
+    const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
+    if (!record) return;
+    auto* loot = QZDropLoot::create(record, nullptr, nullptr);
+    loot->setResourceID(picture);
+    loot->getSprite(true);
+    samples.emplace_back(loot);
+  };
+  const auto here = static_cast<unsigned>(level());
+  for (const DropInfo& drops : enemy.drop_info)
+    if (drops.marker == 0 || drops.marker == here)
+      for (const unsigned id : drops.items) add(id, 0);
+  for (const auto& [item, weight] : QZLevelManager::sharedManager()->getGlobalDropList())
+    add(item->getData()->id, item->getResourcesID());
+  return samples;
+}
+
 void dropLootsForHurt(QZEnemyObj& enemy, float damage, float every) {
   constexpr float kNear = 5, kScattered = 20, kScale = 1.5f;
   const auto times = [&](float lost) { return static_cast<int>(lost / every); };

@@ -1,7 +1,9 @@
 #include "Classes/app/sound_manager.h"
+#include "Classes/enemies/enemy_drops.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/enemies/enemy_spr.h"
 #include "Classes/lib/random.h"
+#include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/tokens/token_node.h"
@@ -71,6 +73,15 @@ QZSkeletonAnimation::KeyMap QZEnemyObj::composeSkeletonAniMap() {
                                                   poses[i].loops};
   }
   return map;
+}
+
+QZMovableObj::Samples QZEnemyObj::preloadSkillResource() {
+  Samples samples = sampleLoots(*getEnemyData());
+  for (const EnemySkill& skill : kind().skills)
+    QZBulletObj::addSamples(skill.id, samples, [](const QZBulletData* record) -> QZBulletObj* {
+      return make<QZEnemyBulletClose>(record, nullptr, nullptr);
+    });
+  return samples;
 }
 
 void QZEnemyObj::animationFinishedPlaying(QZAnimation* animation) {

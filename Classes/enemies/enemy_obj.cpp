@@ -210,6 +210,7 @@ void QZEnemyObj::endOfStateLasting_impl(int state) {
     auto* fight = QZGameSceneProtocol::running();
     if (!fight) return;
     for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight->removeElementFromPool(pool, this, true);
+    unlockState();  // it may come again
     return fight->enemyRanAway(this);
   } else if (skill) {
     refreshSkillCD(skill);

@@ -55,6 +55,7 @@ class QZEnemyObj : public QZGameObj {
   unsigned getCurrSkillID() const override { return currSkillID_; }
   unsigned short getCurrSkillPhase() const override { return currSkillPhase_; }
   bool isCastingSkillNaturally() const override { return getState() == ENEMY_STATE_SKILL; }
+  Samples preloadSkillResource() override;
 
   // --- Fight and death
   bool isDead() const override { return QZGameObj::isDead() || getState() == ENEMY_STATE_GHOST; }

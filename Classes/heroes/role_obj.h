@@ -114,8 +114,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   static void dress(QZSkeletonAnimation& skeleton, const QZRoleInfoDesc& desc);
   QZSkeletonAnimation* createAnimation(int key) override;
   void switchAnimation(int key, bool force = false, float delay = 0, unsigned startFrame = 0) override;
-  /// Loads what his skills show, before somebody waits for it.
-  virtual void preloadSkillResource();
+  Samples preloadSkillResource() override;
 
   // --- His bullets
   void arm(QZRoleBullet& bullet) const;  ///< his strength goes with it

@@ -98,10 +98,13 @@ QZSkeletonAnimation* QZRoleObj::createAnimation(int key) {
 QZMovableSpr* QZRoleObj::createSpr_impl() { return QZRoleSpr::create(this); }
 QZRoleSpr* QZRoleObj::getRoleSprite() const { return static_cast<QZRoleSpr*>(getSprite()); }
 
-void QZRoleObj::preloadSkillResource() {
+QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
+  Samples samples;
   for (const HeroSkill& skill : arts().skills)
-    for (unsigned bullet = skill.id + 1; bullet < skill.id + 10; ++bullet)
-      if (QZDataManager::sharedManager()->getData<QZBulletData>(bullet)) createBullet(bullet)->preloadAnimation();
+    QZBulletObj::addSamples(skill.id, samples, [](const QZBulletData* record) -> QZBulletObj* {
+      return make<QZRoleBulletClose>(record, nullptr, nullptr);
+    });
+  return samples;
 }
 
 // --- What floats over him

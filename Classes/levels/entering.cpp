@@ -7,6 +7,7 @@
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/windows/answer.h"
+#include "Classes/world/field/battle_record_manager.h"
 
 namespace {
 
@@ -135,6 +136,13 @@ void QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& qu
 
 // --- The server's word
 
+/// What it may say with any answer.
+void QZLevelManager::entryAnswered(const Json::Value& reply) {
+  auto* record = QZBattleRecordManager::sharedManager();
+  getIntValueFromJson(reply["record"], 0) == 1 ? record->startRecord() : record->stopRecord();
+  if (reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
+}
+
 void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
   chooseStart(*query);
   const SpotKind* kind = spotKindOf(query->levelID);
@@ -155,6 +163,7 @@ void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
 
 /// A price is asked, unless he may go in at once.
 void QZLevelManager::priceGotten(const Json::Value& reply, EnterLevelQueryInfo* query) {
+  entryAnswered(reply);
   const int state = getIntValueFromJson(reply["state"], -1);
   if (state == 0) {
     readStart(reply, *query);
@@ -178,7 +187,7 @@ void QZLevelManager::priceGotten(const Json::Value& reply, EnterLevelQueryInfo* 
 }
 
 void QZLevelManager::levelOpened(const Json::Value& reply, EnterLevelQueryInfo* query) {
-  if (reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
+  entryAnswered(reply);
   for (const auto& item : readItems(reply["consume"])) bag().removeItemFromBag(item->getIdentify(), item->getAmount());
   if (getIntValueFromJson(reply["state"], -1) != 0) return notOpened(reply, *query);
   if (query->price) bag().removeCurrency(query->price);

@@ -5,6 +5,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
+#include "Classes/world/field/battle_record_manager.h"
 
 namespace {
 
@@ -47,10 +48,11 @@ void QZLevelManager::reportEnd() {
                                 {"bid", end.bid.raw()},
                                 {"gid", end.gid.raw()},
                                 {"progress_id", 0},
-                                {"sensitive_info", end.record}});
+                                {"sensitive_info", QZBattleRecordManager::sharedManager()->getBattleRecordJson()}});
 }
 
 void QZLevelManager::levelLeft(const Json::Value& reply) {
+  QZBattleRecordManager::sharedManager()->stopRecord();
   QZPlayer* player = QZPlayer::player();
   player->setPoints(getLongValueFromJson(reply["point"], player->getPoints()));
   readRewards(reply);

@@ -42,7 +42,6 @@ struct LeaveLevelQueryInfo {
   int saveFlags = 15;                                           ///< what has changed (SavedGame)
   long entryTime = 0;
   QZCookedNum<int> levelMark, bid, gid;  ///< of a guild's level
-  Json::Value record;                    ///< of the fight, for the server's eyes
 };
 
 /// All that the game knows of levels: how far the player has come, how he enters and leaves one, who waits there for
@@ -98,6 +97,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void giveBack(EnterLevelQueryInfo& query);
   void chooseStart(EnterLevelQueryInfo& query);
   void requestToEnter(EnterLevelQueryInfo* query);
+  void entryAnswered(const Json::Value& reply);
   void priceGotten(const Json::Value& reply, EnterLevelQueryInfo* query);
   void levelOpened(const Json::Value& reply, EnterLevelQueryInfo* query);
   void notOpened(const Json::Value& reply, EnterLevelQueryInfo& query);

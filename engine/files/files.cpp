@@ -68,7 +68,7 @@ std::string Files::find(std::string_view name) const {
   tellWatcher(name);
   for (const auto& folder : folders_)
     if (isFile(folder + path)) return found_.emplace(path, folder + path).first->second;
-  return isFile(path) ? path : std::string();
+  return found_.emplace(path, isFile(path) ? path : std::string()).first->second;
 }
 
 std::string Files::fullPath(std::string_view name) const {

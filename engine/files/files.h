@@ -30,7 +30,7 @@ class Files {
   /// Hears of all that goes to the disk: what is read, and what is looked for and not remembered. From any thread.
   void setWatcher(std::function<void(std::string_view name)> watcher);
 
-  /// Found places are remembered; call this when files have come or gone.
+  /// Found places are remembered, and what is missing; call this when files have come or gone.
   void forgetFoundPaths();
 
   /// Where the game may write; ends in "/".
@@ -44,7 +44,7 @@ class Files {
 
   mutable std::mutex guard_;
   std::vector<std::string> folders_;
-  mutable std::map<std::string, std::string, std::less<>> found_;
+  mutable std::map<std::string, std::string, std::less<>> found_;  // empty = nowhere
   std::string writable_ = "./";
   std::function<void(std::string_view)> watcher_;
 };

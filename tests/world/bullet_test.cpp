@@ -359,11 +359,11 @@ TEST_F(BulletTest, TheMostThatABossHasFeltIsRecorded) {
   strike(5);
   record->startRecord();
   strike(1);
-  EXPECT_EQ(record->getBattleRecordJson(), jsonText(*parseJson("{}")));
+  EXPECT_EQ(record->getBattleRecordJson(), *parseJson("{}"));
   target->setIsMainBattleTarget(true);
   for (const float power : {1, 3, 2}) strike(power);
   record->stopRecord();
-  EXPECT_EQ(record->getBattleRecordJson(), jsonText(*parseJson(R"({"suffer_1": 30.0})")));
+  EXPECT_EQ(record->getBattleRecordJson(), *parseJson(R"({"suffer_1": 30.0})"));
   QZBattleRecordManager::purgeSharedManager();
 }
 

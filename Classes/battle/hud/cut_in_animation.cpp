@@ -1,10 +1,12 @@
 #include "Classes/battle/hud/cut_in_animation.h"
 
+#include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 #include "engine/stage/layer.h"
+#include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
@@ -62,6 +64,18 @@ void QZCutInAnimation::play(Callback<> ended) {
   runAction(
       act::sequence({act::wait(kIn + kStay), act::call([] { QZSoundManager::sharedManager()->playSfx("SfxCutInEnd"); }),
                      act::wait(kOut), act::call({this, &QZCutInAnimation::stop})}));
+}
+
+void QZCutInAnimation::showRound(unsigned round) {
+  constexpr const char* kFont = "fonts/font_9_orange.fnt";
+  constexpr int kAboveFace = 999;
+  constexpr float kLarge = 4;
+  auto* title = BitmapLabel::create("第" + std::to_string(round) + "回", kFont);
+  if (!title) return void(QZGlobalManager::sharedManager()->showGameTip("资源丢失(" + std::string(kFont) + ")"));
+  title->setScale(kLarge);
+  title->runAction(act::sequence(
+      {act::scaleTo(kIn, 1), act::wait(kStay), act::together({act::scaleTo(kOut, kLarge), act::fadeOut(kOut)})}));
+  lay(*this, {{title, at(kCentre, 0, 32), kNoTag, kAboveFace}});
 }
 
 void QZCutInAnimation::stop() {

@@ -12,6 +12,7 @@ class QZCutInAnimation : public Node {
   bool init(unsigned roleId);
 
   void setAutoRemoveWhenStopped(bool remove) { removes_ = remove; }
+  void showRound(unsigned round);  ///< how many such fights there have been
   void play(Callback<> ended);
 
  private:

@@ -58,7 +58,6 @@ Kind enemy304{304,
 
 Kind enemy307{307,
               {.closeRangeSqr = 1600,
-               .coreRect = {-5, 4, 30, 40},
                .sprOffset = {0, 37},
                .poses = {{307000}},
                .skills = {{.id = 307000, .to = 2300, .cd = 2}}}};

@@ -202,6 +202,12 @@ void QZMonkey::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj&) {
 
 // --- His shadows
 
+QZMovableObj::Samples QZMonkey::preloadSkillResource() {
+  Samples samples = QZRoleObj::preloadSkillResource();
+  if (auto* shadow = make<QZMonkeyShadow>(this)) shadow->getSprite(true), samples.emplace_back(shadow);
+  return samples;
+}
+
 void QZMonkey::summonShadow() {
   constexpr float kNear = 40;
   auto* shadow = make<QZMonkeyShadow>(this);

@@ -3,6 +3,9 @@
 
 /// Hero 1: a staff, somersaults, and copies of himself.
 class QZMonkey : public QZRoleObj {
+ public:
+  Samples preloadSkillResource() override;
+
  protected:
   const HeroArts& arts() const override;
   float getBulletDamageCoefByID(unsigned bullet) const override;

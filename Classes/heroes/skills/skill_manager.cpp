@@ -160,11 +160,11 @@ void QZSkillManager::applyToRole() const {
   addAttributesToRole(getRole());
 }
 
-/// A skill's sounds are numbered after it.
+/// A hero's sounds, those of his blows too, are numbered after him.
 void QZSkillManager::preloadSkillSfx() const {
-  constexpr int kSounds = 4;
-  for (const auto& skill : equipped_)
-    for (int i = 1; i <= kSounds; ++i) QZSoundManager::sharedManager()->preloadSfx(skill->getSkillID() + i);
+  constexpr int kSounds = 1000;
+  const int first = getRole() ? getRole()->getRoleInfoDesc().getRoleID() * kSounds : 0;
+  for (int i = 0; i < kSounds; ++i) QZSoundManager::sharedManager()->preloadSfx(first + i);
 }
 
 // --- Saved

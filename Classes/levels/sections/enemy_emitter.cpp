@@ -68,15 +68,15 @@ class WithoutEnd final : public QZEnemyEmitter {
 
  private:
   void emitNext(float) {
-    auto* fight = QZGameSceneProtocol::running();
-    if (!fight || !fight->isEnemyEmittingAllowed()) return;
+    QZEnemyEmitterDelegate* delegate = getDelegate();
+    if (!delegate || !delegate->isEnemyEmittingAllowed()) return;
     const auto& ids = level_->endless.id;
     const auto drawn = static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(ids.size()));
     QZGameObj* enemy = GangMember::create(static_cast<int>(ids[drawn]), static_cast<int>(level_->endless.lv), false);
     if (!enemy) return;
     enemy->setPosition({level_->endless.emit_info[place_].x, level_->endless.emit_info[place_].y});
-    if (auto* delegate = getDelegate()) delegate->newEnemyEmitted(enemy, false);
-    fight->updateEndlessEnemyEmittedCount();
+    delegate->newEnemyEmitted(enemy, false);
+    delegate->updateEndlessEnemyEmittedCount();
   }
 
   Ref<const QZSubLevelData> level_;

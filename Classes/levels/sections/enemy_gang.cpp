@@ -1,11 +1,18 @@
 #include "Classes/levels/sections/enemy_gang.h"
 
+#include <cmath>
+
 #include "Classes/app/global_manager.h"
+#include "Classes/data/data_manager.h"
 #include "Classes/data/section_data.h"
+#include "Classes/heroes/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
-#include "Classes/world/objects/game_obj.h"
+#include "Classes/world/map/game_layer.h"
 #include "engine/time/scheduler.h"
 
 QZEnemyGang* QZEnemyGang::create(const QZEnemyGangInfo& info, Scheduler* scheduler) {
@@ -15,6 +22,7 @@ QZEnemyGang* QZEnemyGang::create(const QZEnemyGangInfo& info, Scheduler* schedul
 bool QZEnemyGang::init(const QZEnemyGangInfo& info, Scheduler* scheduler) {
   scheduler_ = scheduler;
   entrance_ = {info.x, info.y};
+  entry_ = info.emit_effect_type;
   delay_ = static_cast<float>(info.delay);
   if (info.invasion_gap_secs >= 0) setInvasionGapSeconds(info.invasion_gap_secs);
 
@@ -48,16 +56,103 @@ void QZEnemyGang::start(float) {
 }
 
 void QZEnemyGang::emitNext(float) {
+  const QZEnemyEmitterDelegate* delegate = getDelegate();
+  if (delegate && !delegate->isEnemyEmittingAllowed()) return;
   if (!enemies_.empty()) {
     const Ref<QZGameObj> enemy = enemies_.front();
     enemies_.pop_front();
-    enemy->setPosition(entrance_);
-    if (auto* delegate = getDelegate()) delegate->newEnemyEmitted(enemy, isMain_);
+    emit(*enemy);
   }
   if (enemies_.empty()) scheduler_->cancel(this, &QZEnemyGang::emitNext);
+}
+
+void QZEnemyGang::emit(QZGameObj& enemy) {
+  auto* fight = QZGameSceneProtocol::running();
+  auto* delegate = getDelegate();
+  if (!falls() || !fight || !delegate) return enter(enemy, entrance_);
+  delegate->newEnemyWillBeEmitted(&enemy);
+  if (entry_ == FALLS) return fall(enemy);
+  fight->showCutIn([self = Ref(this), enemy = Ref(&enemy)] { self->fall(*enemy); });
+}
+
+void QZEnemyGang::enter(QZGameObj& enemy, Point place) {
+  enemy.setPosition(place);
+  if (auto* delegate = getDelegate()) delegate->newEnemyEmitted(&enemy, isMain_);
 }
 
 void QZEnemyGang::cleanup() {
   scheduler_->cancelAll(this);
   for (const auto& enemy : std::exchange(enemies_, {})) enemy->cleanup();
+}
+
+// --- Out of the sky
+
+template <class Bullet>
+Bullet* QZEnemyGang::createFire(unsigned id) {
+  const auto* fight = QZGameSceneProtocol::running();
+  const auto* record = QZDataManager::sharedManager()->getData<QZBulletData>(id);
+  if (!fight || !record) return nullptr;
+  auto* fire = make<Bullet>(record, fight->getFightScheduler(), fight->getFightActionManager());
+  const std::string name = "bul_" + std::to_string(id);
+  fire->setImgResPath("magic_weapons/bullet/" + name + "/" + name + ".plist");
+  return fire;
+}
+
+std::vector<Ref<QZMovableObj>> QZEnemyGang::sampleFire() {
+  std::vector<Ref<QZMovableObj>> samples;
+  for (const unsigned id : {kFireBall, kBlast})
+    if (auto* fire = createFire<QZEnemyBulletClose>(id)) fire->getSprite(true), samples.emplace_back(fire);
+  return samples;
+}
+
+/// From one side, down to the ground. The ball's launcher is who falls in it.
+void QZEnemyGang::fall(QZGameObj& enemy) {
+  constexpr float kNearest = 200, kFarthest = 284, kTurn = -30;
+  auto* ball = createFire<QZEnemyBulletProjectile>(kFireBall);
+  if (!ball) return enter(enemy, entrance_);
+  const auto away = static_cast<float>(qzRandomInRangef(kNearest, kFarthest));
+  const float side = qzRandomInRangef(0, 1) < .5 ? -1 : 1;
+  const Point speed = ball->getPredefinedVelocity();
+  ball->setPredefinedVelocity({-side * std::abs(speed.x), -std::abs(speed.y)});
+  ball->setLauncher(&enemy);
+  ball->setCollisionDelegate(QZGameSceneProtocol::running());
+  ball->setHitTerraTypeStopMoving(QZBulletObj::TERRA_STOPS_CENTER);
+  ball->setBulletDelegate(this);
+  ball->setEnemyBulletDelegate(this);
+  ball->launch(entrance_ + Point{side * away, 0});
+  ball->runRotateAction(.1f, kTurn);
+}
+
+void QZEnemyGang::bulletCenterHitTerra(QZBulletObj* ball) {
+  constexpr float kLowest = 8, kOnGround = 10;
+  const Ref<QZBulletObj> alive(ball);
+  const Ref<QZGameObj> enemy(ball->getFighter());
+  static_cast<QZEnemyBullet*>(ball)->setEnemyBulletDelegate(nullptr);
+  ball->setBulletDelegate(nullptr);
+  Point place = ball->getPosition() + Point{0, enemy->getBodyRect().size.height};
+  if (place.y < kLowest) place.y = kOnGround;
+  ball->vanish();
+  shakeHero();
+  enter(*enemy, place);
+
+  auto* blast = createFire<QZEnemyBulletClose>(kBlast);
+  if (!blast) return;
+  blast->setLauncher(enemy);
+  blast->launch();
+  if (QZGameLayer* layer = enemy->getGameLayer()) layer->shakeMap(SHAKE_VERTICAL, 1, 4, 0, false);
+}
+
+/// Whoever stands on the ground feels it, wherever that is.
+void QZEnemyGang::shakeHero() {
+  constexpr float kShare = .1f;
+  const auto* fight = QZGameSceneProtocol::running();
+  QZRoleObj* hero = fight ? fight->getCurRole() : nullptr;
+  if (!hero || hero->getSleep() || hero->isDead() || hero->isFloatingNaturally()) return;
+  const float damage = hero->takeDamage(QZGameObj::UNREDUCED, hero->getHP() * kShare, false, false);
+  QZBattleRecordManager::sharedManager()->recordSufferDamage(damage, hero, kFireBall);
+}
+
+/// It has met no ground. Nobody may get lost with it.
+void QZEnemyGang::bulletVinished(QZEnemyBullet* ball) {
+  if (const Ref<QZGameObj> enemy = ball->getFighter()) enter(*enemy, entrance_);
 }

@@ -4,6 +4,7 @@
 #include "Classes/levels/spots/gang_place.h"
 #include "Classes/lib/game.h"
 #include "Classes/lib/property.h"
+#include "Classes/world/bullets/bullet_delegates.h"
 #include "engine/core/geometry.h"
 
 namespace engine {
@@ -11,10 +12,12 @@ class Scheduler;
 }
 class QZEnemyEmitterDelegate;
 class QZGameObj;
+class QZMovableObj;
 struct QZEnemyGangInfo;
 
-/// Enemies that come into the fight one after another, at one place. They are all made beforehand.
-class QZEnemyGang : public Object {
+/// Enemies that come into the fight one after another, at one place. They are all made beforehand. Most walk in; some
+/// fall out of the sky in a ball of fire.
+class QZEnemyGang : public Object, public QZBulletDelegate, public QZEnemyBulletDelegate {
  public:
   static constexpr float kUsualGap = 3;  ///< seconds
 
@@ -34,12 +37,29 @@ class QZEnemyGang : public Object {
   QZ_PROPERTY(Weak<QZEnemyEmitterDelegate>, getDelegate, setDelegate);  ///< takes them in
   QZ_PROPERTY(float, getInvasionGapSeconds, setInvasionGapSeconds, kUsualGap);
 
+  /// What falls, and what its landing does to those who stand there.
+  static constexpr unsigned kFireBall = 500503, kBlast = 500502;
+  bool falls() const { return entry_ != WALKS_IN; }
+  static std::vector<Ref<QZMovableObj>> sampleFire();
+
+  void bulletCenterHitTerra(QZBulletObj* ball) override;
+  void bulletVinished(QZEnemyBullet* ball) override;
+
  private:
+  enum Entry { WALKS_IN = 0, CUT_IN = 1, FALLS = 2 };  // emit_effect_type
+
   void start(float);
   void emitNext(float);
+  void emit(QZGameObj& enemy);
+  void enter(QZGameObj& enemy, Point place);
+  void fall(QZGameObj& enemy);
+  template <class Bullet>
+  static Bullet* createFire(unsigned id);
+  static void shakeHero();
 
   Ref<Scheduler> scheduler_;
   Point entrance_;
+  int entry_ = WALKS_IN;
   float delay_ = 0;
   bool isMain_ = false;
   std::deque<Ref<QZGameObj>> enemies_;

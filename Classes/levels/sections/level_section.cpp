@@ -4,6 +4,7 @@
 #include "Classes/levels/sections/enemy_emitter.h"
 #include "Classes/levels/sections/enemy_gang.h"
 #include "Classes/world/map/game_layer.h"
+#include "engine/core/lists.h"
 
 namespace {
 enum Orientation : unsigned { alongX = 0, alongY = 1 };
@@ -31,36 +32,48 @@ bool QZLevelSection::init(const QZLevelSectionData* data, QZGameLayer* layer, Sc
     auto* emitter = QZEnemyEmitter::createNormalEmitter(wave, scheduler);
     emitter->setDelegate(this);
     waiting_.push_back(emitter);
-    for (const auto& gang : emitter->getGangs())
-      if (!gang->isClear()) kinds_.emplace(gang->getEnemyPool()[0]->getData()->id, gang->getEnemyPool()[0]);
+    for (const auto& gang : emitter->getGangs()) loadSamples(*gang);
   }
   return true;
 }
 
+void QZLevelSection::loadSamples(const QZEnemyGang& gang) {
+  if (gang.isClear()) return;
+  QZGameObj& enemy = *gang.getEnemyPool()[0];
+  if (const auto [at, isNew] = samples_.try_emplace(enemy.getData()->id); isNew)
+    at->second = enemy.preloadSkillResource();
+  if (gang.falls() && !samples_.contains(QZEnemyGang::kFireBall))
+    samples_[QZEnemyGang::kFireBall] = QZEnemyGang::sampleFire();
+}
+
 // --- Waves
 
+bool QZLevelSection::isEmitting() const { return !announced_.empty() || (current_ && !current_->isClear()); }
+
 bool QZLevelSection::canTriggerEnemyEmitter(Point hero) const {
-  if (waiting_.empty() || isEmptySection() || (current_ && !current_->isClear())) return false;
+  if (waiting_.empty() || isEmptySection() || isEmitting()) return false;
   if (triggered_) return true;
   const unsigned orientation = data().trigger_orientation;
   return orientation <= alongY && data().trigger_position <= (orientation == alongX ? hero.x : hero.y);
 }
 
 void QZLevelSection::triggerEnemyEmitter() {
-  if (waiting_.empty() || (current_ && !current_->isClear())) return;
+  if (waiting_.empty() || isEmitting()) return;
   current_ = waiting_.front();
   waiting_.pop_front();
   triggered_ = true;
   current_->emit();
 }
 
-bool QZLevelSection::isClear() const { return waiting_.empty() && (!current_ || current_->isClear()); }
+bool QZLevelSection::isClear() const { return waiting_.empty() && !isEmitting(); }
 
 bool QZLevelSection::pushEnemyInEmitter(QZGameObj* enemy) {
   return !waiting_.empty() && waiting_.front()->pushEnemyInGang(enemy);
 }
 
 void QZLevelSection::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
+  const Ref<QZGameObj> alive(enemy);
+  removeFrom(announced_, enemy);
   auto* fight = QZGameSceneProtocol::running();
   QZGameObj* hero = getRole();
   if (!fight || !layer_) return;
@@ -88,7 +101,8 @@ void QZLevelSection::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
 void QZLevelSection::cleanup() {
   for (const auto& emitter : std::exchange(waiting_, {})) emitter->cleanup();
   if (const Ref<QZEnemyEmitter> last = std::exchange(current_, nullptr)) last->cleanup();
-  kinds_.clear();
+  for (const auto& enemy : std::exchange(announced_, {})) enemy->cleanup();
+  samples_.clear();
 }
 
 // --- Its place

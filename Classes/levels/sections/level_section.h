@@ -8,6 +8,7 @@
 #include "Classes/world/objects/object.h"
 
 class QZEnemyEmitter;
+class QZEnemyGang;
 
 /// Posted with each enemy that a level lets into the fight.
 inline constexpr std::string_view QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP = "GAME_ENEMY_DID_ENTER_THE_MAP",
@@ -33,6 +34,7 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   bool isClear() const;
   /// One that has run away comes again with the next wave. False: there is none.
   bool pushEnemyInEmitter(QZGameObj* enemy);
+  void newEnemyWillBeEmitted(QZGameObj* enemy) override { announced_.emplace_back(enemy); }
   void newEnemyEmitted(QZGameObj* enemy, bool isMain) override;
   /// Nobody comes any more.
   void cleanup();
@@ -49,14 +51,17 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   bool isEmptySection() const { return data().trigger_position < 0; }
   unsigned getNextSectionID() const { return data().next; }
   bool isFinalSection() const { return getNextSectionID() == 0; }
+  bool isWayShown() const { return data().guide_tip_type != 0; }  ///< to it, with an arrow
 
-  /// One of each kind that comes here, by its record's id: what they look like stays loaded.
-  const std::map<unsigned, Ref<QZGameObj>>& getGameObjResourcesOccupiedSet() const { return kinds_; }
+  /// What those who come here fire and leave, by their record's id: it stays loaded until they are all beaten.
+  const std::map<unsigned, QZGameObj::Samples>& getGameObjResourcesOccupiedSet() const { return samples_; }
 
   QZ_PROPERTY(Weak<QZGameObj>, getRole, setRole);                                    ///< whom they fight
   QZ_PROPERTY(Weak<QZGameObjDelegate>, getEnemyGameDelegate, setEnemyGameDelegate);  ///< hears what becomes of them
 
  private:
+  void loadSamples(const QZEnemyGang& gang);
+  bool isEmitting() const;
   const QZLevelSectionData& data() const { return static_cast<const QZLevelSectionData&>(*getData()); }
 
   Weak<QZGameLayer> layer_;
@@ -64,5 +69,6 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   std::deque<Ref<QZEnemyEmitter>> waiting_;
   Ref<QZEnemyEmitter> current_;
   bool triggered_ = false;
-  std::map<unsigned, Ref<QZGameObj>> kinds_;
+  std::vector<Ref<QZGameObj>> announced_;  // between their emitter and the fight
+  std::map<unsigned, QZGameObj::Samples> samples_;
 };

@@ -3,6 +3,7 @@
 #include <bit>
 
 #include "Classes/data/built_in_data.h"
+#include "Classes/data/data_manager.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -172,6 +173,16 @@ void QZBulletObj::setSleep(bool sleep) {
 }
 
 // --- Looks
+
+void QZBulletObj::addSamples(unsigned skill, Samples& samples, QZBulletObj* (*create)(const QZBulletData* record)) {
+  constexpr unsigned kMost = 9;
+  for (unsigned id = skill + 1; id <= skill + kMost; ++id)
+    if (const auto* record = QZDataManager::sharedManager()->getData<QZBulletData>(id)) {
+      QZBulletObj* bullet = create(record);
+      bullet->getSprite(true);
+      samples.emplace_back(bullet);
+    }
+}
 
 unsigned QZBulletObj::getResourceId() const {
   return bulletData()->resource_id ? bulletData()->resource_id : bulletData()->id.raw();

@@ -65,8 +65,8 @@ class QZBulletObj : public QZMovableObj {
   void vanish() { setState(VANISHED); }
   int getState() const { return state_; }
   virtual void setState(int state);
-  /// Loads its pictures before somebody waits for them.
-  void preloadAnimation() { getSprite(true), releaseSprite(); }
+  /// One of each bullet of that skill: those whose numbers follow the skill's.
+  static void addSamples(unsigned skill, Samples& samples, QZBulletObj* (*create)(const QZBulletData* record));
 
   /// It hits whom its launcher fights, in the same fight.
   void setLauncher(QZMovableObj* launcher);

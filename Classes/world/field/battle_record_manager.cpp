@@ -1,9 +1,6 @@
 #include "Classes/world/field/battle_record_manager.h"
 
-#include <json/value.h>
-
 #include "Classes/heroes/role_obj.h"
-#include "Classes/lib/json.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
@@ -11,10 +8,10 @@ namespace {
 std::string keyOf(const std::string& what, unsigned id) { return what + "_" + std::to_string(id); }
 }  // namespace
 
-std::string QZBattleRecordManager::getBattleRecordJson() const {
+Json::Value QZBattleRecordManager::getBattleRecordJson() const {
   Json::Value record(Json::objectValue);
   for (const auto& [key, value] : extremes_) record[key] = value;
-  return jsonText(record);
+  return record;
 }
 
 void QZBattleRecordManager::addLargest(const std::string& what, unsigned id, float value) {

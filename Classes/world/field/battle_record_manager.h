@@ -1,4 +1,6 @@
 #pragma once
+#include <json/value.h>
+
 #include <map>
 #include <string>
 
@@ -15,7 +17,7 @@ class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecord
   void startRecord() { extremes_.clear(), recording_ = true; }
   void stopRecord() { recording_ = false; }
   /// One flat object: what was measured, and of whom.
-  std::string getBattleRecordJson() const;
+  Json::Value getBattleRecordJson() const;
 
   /// The most that each bullet of the player's hero has done.
   void recordAttackDamage(float damage, const QZBulletObj* bullet);

@@ -10,6 +10,10 @@ class QZRoleObj;
 class QZEnemyEmitterDelegate : public virtual Watchable {
  public:
   virtual void newEnemyEmitted(QZGameObj* enemy, bool isMain) = 0;
+  /// It is on its way, and will be there soon.
+  virtual void newEnemyWillBeEmitted(QZGameObj*) {}
+  virtual bool isEnemyEmittingAllowed() const { return true; }  ///< false: whoever is next waits
+  virtual void updateEndlessEnemyEmittedCount() {}
 };
 
 /// What all that lives in a fight sees of it. One runs at a time; while the next one loads, both exist, and the younger
@@ -55,8 +59,9 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   /// Both devices of an online fight must see the same: nothing by chance that isn't needed.
   virtual bool avoidRandomIfPossible() const { return false; }
   virtual float getHPIncreaseCoeff() const { return 1; }  ///< what healing is worth in this level
-  virtual bool isEnemyEmittingAllowed() const { return true; }
-  virtual void updateEndlessEnemyEmittedCount() {}
+
+  /// Somebody important comes. The fight rests until the player has seen that.
+  virtual void showCutIn(const Callback<>& ended) { ended(); }
 
   virtual void switchToReplacementRole(unsigned /*heroId*/) {}
   virtual void switchToNormalRole() {}

@@ -214,9 +214,9 @@ Rect QZGameLayer::getCameraLimitationRegion() const {
   return isEmpty(cameraRegion_) ? getLevelTotalRegion() : cameraRegion_;
 }
 
-void QZGameLayer::setCameraLimitationRegion(const Rect& region) {
+void QZGameLayer::setCameraLimitationRegion(const Rect& region, float seconds) {
   cameraRegion_ = region;
-  if (!panning_) moveCamera(cameraLimiter(camera_));
+  if (!panning_ && cameraLimiter(camera_) != camera_) setCameraPosition(camera_, seconds);
 }
 
 void QZGameLayer::moveCamera(Point position) {

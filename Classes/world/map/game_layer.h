@@ -66,7 +66,8 @@ class QZGameLayer : public Layer {
   bool getIsCameraPanning() const { return panning_; }
   void setCameraDelegate(QZGameLayerCameraDelegate* delegate) { cameraDelegate_ = delegate; }
   Rect getCameraLimitationRegion() const;  ///< the whole level when none was set
-  void setCameraLimitationRegion(const Rect& region);
+  /// When it shows more than that now, it goes back within so many seconds.
+  void setCameraLimitationRegion(const Rect& region, float seconds = 0);
   QZ_PROPERTY(float, getEarthBelow, setEarthBelow, 48);  ///< shows under the ground: there lie the player's thumbs
   float getCameraViewWidth() const;
   float getCameraViewHeight() const;

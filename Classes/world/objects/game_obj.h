@@ -151,6 +151,8 @@ class QZGameObj : public QZMovableObj {
   virtual void setJumpSpeed(float) {}
 
   // --- Skills and the like, as far as it has them
+  /// One of each thing that comes from it: its bullets, what it leaves. In a fight nothing is read from the disk.
+  virtual Samples preloadSkillResource() { return {}; }
   virtual unsigned getCurrSkillID() const { return 0; }
   virtual unsigned short getCurrSkillPhase() const { return 0; }
   virtual bool isMovingNaturally() const { return state_ == MOVING; }

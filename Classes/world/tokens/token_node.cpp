@@ -6,6 +6,7 @@
 #include "engine/motion/actions.h"
 #include "engine/motion/animation.h"
 #include "engine/stage/director.h"
+#include "engine/text/bitmap_font.h"
 #include "engine/text/bitmap_label.h"
 
 namespace {
@@ -93,6 +94,11 @@ QZTokenNode* sign(const char* frame) {
 }
 
 }  // namespace
+
+void preloadTokens() {
+  for (const std::string colour : {"purple", "green", "cyan", "lyons", "crimson", "orange"})
+    BitmapFont::load("fonts/font_3_" + colour + ".fnt");
+}
 
 QZTokenNode* _tokenNumber(int number, std::string_view font) {
   constexpr float kNumber = .5f;

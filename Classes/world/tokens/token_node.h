@@ -34,6 +34,8 @@ void showTokenOnMap(QZTokenNode* token, QZGameLayer* layer, Point position);
 
 // --- The tokens of the game
 
+/// Their fonts; their other pictures lie in the sheets "spark" and "tip".
+void preloadTokens();
 QZTokenNode* _tokenNumber(int number, std::string_view font);
 QZTokenNode* _tokenDamageOnRole(int number);
 QZTokenNode* _tokenIncreaseHPOnRole(int number);

@@ -1,0 +1,34 @@
+#include "Classes/battle/endless_enemies.h"
+
+#include "Classes/data/level_data.h"
+#include "Classes/levels/sections/enemy_emitter.h"
+
+EndlessEnemies::EndlessEnemies(BattleField& field, const QZSubLevelData& level) : field_(field), level_(&level) {}
+
+EndlessEnemies::~EndlessEnemies() = default;
+
+void EndlessEnemies::enterSection(size_t section) {
+  stop();
+  if (section != level_->endless.sec) return;
+  for (size_t place = 0; place < level_->endless.emit_info.size(); ++place)
+    if (auto* emitter = QZEnemyEmitter::createEndlessEmitter(level_, place, field_.getFightScheduler())) {
+      emitter->setDelegate(this);
+      emitter->emit();
+      emitters_.emplace_back(emitter);
+    }
+}
+
+void EndlessEnemies::stop() {
+  for (const auto& emitter : std::exchange(emitters_, {})) emitter->cleanup();
+}
+
+void EndlessEnemies::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
+  field_.addElementToPool(POOL_ENDLESS_ENEMIES, enemy, false);
+  field_.newEnemyEmitted(enemy, isMain);
+}
+
+bool EndlessEnemies::isEnemyEmittingAllowed() const {
+  const auto& [ids, section, level, atOnce, inAll, places] = level_->endless;
+  return field_.getCurElementPoolCluster().getStagedPoolByType(POOL_ENDLESS_ENEMIES).size() < atOnce &&
+         (inAll == 0u || emitted_ < inAll);
+}

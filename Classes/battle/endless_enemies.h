@@ -1,0 +1,28 @@
+#pragma once
+#include <vector>
+
+#include "Classes/world/field/battle_field.h"
+
+class QZEnemyEmitter;
+class QZSubLevelData;
+
+/// Those who come without end while the hero fights in one certain section. Nobody has to beat them all.
+class EndlessEnemies final : public QZEnemyEmitterDelegate {
+ public:
+  EndlessEnemies(BattleField& field, const QZSubLevelData& level);
+  ~EndlessEnemies() override;
+
+  /// The fight in that section begins; those of the last one stop coming.
+  void enterSection(size_t section);
+  void stop();
+
+  void newEnemyEmitted(QZGameObj* enemy, bool isMain) override;
+  bool isEnemyEmittingAllowed() const override;
+  void updateEndlessEnemyEmittedCount() override { ++emitted_; }
+
+ private:
+  BattleField& field_;
+  Ref<const QZSubLevelData> level_;
+  std::vector<Ref<QZEnemyEmitter>> emitters_;
+  unsigned emitted_ = 0;
+};
