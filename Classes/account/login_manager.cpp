@@ -58,8 +58,7 @@ const std::vector<Ask> QZLoginManager::kAsks = {
     {QZ_ACTION_REGISTER, TAG_REQUEST_REGISTER, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::signedIn,
      "登录失败，请稍后再试"},
     {QZ_ACTION_SAVE_DATA, TAG_REQUEST_KEPT_DATA, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::keptDataSent},
-    {QZ_ACTION_ROLE_DATA, TAG_REQUEST_ROLE_DATA, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::roleGotten,
-     kBroken},
+    {QZ_ACTION_ROLE_DATA, TAG_REQUEST_ROLE_DATA, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::play, kBroken},
     {QZ_ACTION_ROLE_CREATE, TAG_REQUEST_CREATE_ROLE, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::roleCreated,
      kBroken},
     {QZ_ACTION_BIND_GUEST, TAG_REQUEST_BIND_GUEST, ErrorTip | Once, &QZLoginManager::guestBound},
@@ -126,21 +125,21 @@ void QZLoginManager::signInAsGuest() { signIn({}); }
 void QZLoginManager::signInWithPlatform() {
   events().observe(this, kPlatformSignedIn, &QZLoginManager::platformSignedIn);
   events().observe(this, kPlatformFailed, &QZLoginManager::platformFailed);
-  events().observe(this, kPlatformClosed, &QZLoginManager::forgetPlatform);
+  events().observe(this, kPlatformClosed, &QZLoginManager::ignorePlatform);
   if (!qzOrwenShowLoginView()) platformFailed(nullptr);
 }
 
 void QZLoginManager::platformSignedIn(Object*) {
-  forgetPlatform();
+  ignorePlatform();
   signIn({getCUIDInPlatform(), getCNameInPlatform()});
 }
 
 void QZLoginManager::platformFailed(Object*) {
-  forgetPlatform();
+  ignorePlatform();
   G::sharedManager()->showGameTip("账号登录失败，请重试");
 }
 
-void QZLoginManager::forgetPlatform(Object*) {
+void QZLoginManager::ignorePlatform(Object*) {
   for (const auto event : {kPlatformSignedIn, kPlatformFailed, kPlatformClosed}) events().forget(this, event);
 }
 
@@ -158,7 +157,7 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
   if (session_.empty()) return false;
   roles_ = std::move(roles);
   if (reply.isMember("announcement")) announcement_ = getStringValueFromJson(reply["announcement"]);
-  become(account_);
+  rememberAccount(account_);
   events().post(QZ_EVENT_LOGIN_DONE, box(reply));
   enterLastRole();
   return true;
@@ -214,8 +213,6 @@ void QZLoginManager::keptDataSent(const Json::Value&) {
   saves().forgetKeptUserData(role_.rid);
   fetchRole(role_.rid);
 }
-
-bool QZLoginManager::roleGotten(const Json::Value& reply) { return play(reply); }
 
 void QZLoginManager::createNewRole(int roleId, const std::string& name) {
   wait();
@@ -296,12 +293,12 @@ bool QZLoginManager::requestToBindGuest(const std::string& uid, const std::strin
 }
 
 void QZLoginManager::guestBound(const Json::Value& reply, Box<Account>* account) {
-  become(account->value);
+  rememberAccount(account->value);
   if (QZGuestBindDelegate* delegate = getDelegateGusetBind())
     delegate->guestBindDone(getStringValueFromJson(reply["msg"]));
 }
 
-void QZLoginManager::become(Account account) {
+void QZLoginManager::rememberAccount(Account account) {
   account_ = std::move(account);
   Json::Value record;
   record["cuid"] = account_.id;

@@ -117,17 +117,16 @@ class QZLoginManager final : public Feature<QZLoginManager>, public Session {
   void serversGotten(const Json::Value& reply);
   void signIn(Account account);
   bool signedIn(const Json::Value& reply);
-  void become(Account account);
+  void rememberAccount(Account account);
   void enterLastRole();
   void fetchRole(int rid);
   void keptDataSent(const Json::Value&);
-  bool roleGotten(const Json::Value& reply);
   bool roleCreated(const Json::Value& reply);
   bool play(const Json::Value& reply);
   void guestBound(const Json::Value& reply, Box<Account>* account);
   void platformSignedIn(Object*);
   void platformFailed(Object*);
-  void forgetPlatform(Object* = nullptr);
+  void ignorePlatform(Object* = nullptr);
   void wait();
   void stopWaiting(const QZError* error = nullptr);
 
