@@ -28,6 +28,9 @@ constexpr Band kBoardFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold}
 /// A narrow one: texts reach up to eight points from the edge.
 constexpr Band kBlueFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},
                                {.6f, kGoldDark}, {.6f, 0x16294a},    {0, 0x24406b}};
+/// The same around a dark panel, for white words and all the colours that names have.
+constexpr Band kDarkFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},
+                               {.6f, kGoldDark}, {.6f, 0x120b08},    {0, 0x2a1f1b}};
 constexpr Band kGoldRod[] = {{.8f, kShadow}, {1, kGoldDark}, {1, kGold}, {0, kGoldLight}};
 
 /// An ornament like a folded ribbon in the upper left corner of a square.
@@ -42,9 +45,10 @@ Shape fret(float size) {
 
 void paintBoard(Drawing& d, const Wanted& wanted) {
   const Shape shape = box({.2f, .2f, d.size().width - .4f, d.size().height - .4f}, 7);
-  const bool blue = wanted.has("blue");
-  blue ? bands(d, shape, kBlueFrame) : bands(d, shape, kBoardFrame);
-  const Shape paper = grown(shape, blue ? -4.2f : -8.6f);
+  const bool blue = wanted.has("blue"), dark = wanted.has("item_info");
+  blue ? bands(d, shape, kBlueFrame) : dark ? bands(d, shape, kDarkFrame) : bands(d, shape, kBoardFrame);
+  const Shape paper = grown(shape, blue || dark ? -4.2f : -8.6f);
+  if (dark) return d.shade(paper, Colour(0x000000, .5f), 5);
   d.fill(paper, blue ? Colour(0x24406b) : wanted.has("third") ? Colour(0xeed3a0) : Colour(0xf8e7c3));
   d.shade(paper, blue ? Colour(0x0b1830, .5f) : Colour(0x8a5a24, .4f), 5);
 }

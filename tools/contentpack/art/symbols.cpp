@@ -170,6 +170,7 @@ constexpr struct {
   Shape (*draw)();
 } kSymbols[] = {{"up_arrow", upArrow},
                 {"green_arrow", upArrow},
+                {"red_arrow", downArrow},
                 {"upgrade_tip", upArrow},
                 {"town_arrows", downArrow},
                 {"btn_arrow", leftArrow},
