@@ -43,7 +43,7 @@ struct Things {
         "gainable_amount": 50})");
     add("item", R"({"id": 503501, "type": 11, "name": "灵魂包", "stackable": true, "use_type": 1,
         "gainable_amount": 600000, "spirit_sale": 500001})");
-    add("item", R"({"id": 502400, "type": 11, "name": "礼包", "stackable": true})");
+    add("item", R"({"id": 502400, "type": 11, "name": "礼包", "stackable": true, "useable": true})");
     add("stone", R"({"id": 502001, "type": 19, "name": "矿石", "stackable": true})");
     add("pet_equip", R"({"id": 508001, "type": 27, "name": "项圈", "equip_type": 1, "str_min": 40, "str_max": 40,
         "dodge_min": 0.05, "dodge_max": 0.08, "str_improve": 4})");

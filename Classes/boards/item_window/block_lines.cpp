@@ -18,7 +18,7 @@ Label* infoText(std::string_view words, Color color, float width) {
 }
 
 Label* BlockLines::paragraph(std::string_view words, Color color) const {
-  return infoText(words, color, param_.infoLayer->getBlockWidth() - 25);
+  return infoText(words, color, param_.infoLayer->getBlockWidth() - 2 * kMargin);
 }
 
 Node* inARow(const std::vector<Node*>& parts, float gap) {

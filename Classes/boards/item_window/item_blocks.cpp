@@ -111,7 +111,7 @@ Node* auraSlotsBlockCreator(const Param& param) {
     std::vector<Node*> pictures;
     if (equip(&item))
       for (const auto& slot : equip(&item)->getAuraSlots()) pictures.push_back(auraSlotPicture(slot.getSlotState()));
-    return inARow(pictures, 5);
+    return inARow(pictures, 1);
   });
   return lines.block();
 }
@@ -119,12 +119,13 @@ Node* auraSlotsBlockCreator(const Param& param) {
 /// With the button that sells it, at the line's end.
 Node* spiritSellBlockCreator(const Param& param) {
   BlockLines lines(param);
+  constexpr float kButtonMiddle = 34;  // from the right
   QZSprite* spirit = ui::picture("icon_spirit.png");
   spirit->setScale(.7f);
   lines.add(
-      inARow({infoText("售价： "), spirit, infoText(std::to_string(param.item->getItemData()->spirit_sale.raw()))}));
+      inARow({infoText("售价： "), spirit, infoText(std::to_string(param.item->getItemData()->spirit_sale.raw()))}, 2));
   Node* block = lines.block();
-  ui::lay(*block, {{param.infoLayer->createSellButton(), ui::at(ui::kRight, -10).by(ui::kRight)}});
+  ui::lay(*block, {{param.infoLayer->createSellButton(), ui::at(ui::kRight, -kButtonMiddle)}});
   return block;
 }
 

@@ -15,7 +15,7 @@ constexpr int kDescriptionKey = 17, kForgeKey = 7;
 constexpr int kSellButtons = QZItemInfoLayer::BUTTON_SELL | QZItemInfoLayer::BUTTON_SELL_ELSEWHERE;
 
 constexpr Size kButton{47, 25};
-constexpr float kButtonGap = 3, kFootMiddle = 17;
+constexpr float kButtonGap = 3, kFootHeight = 28, kFootMiddle = 19;
 
 }  // namespace
 
@@ -124,7 +124,7 @@ void QZItemInfoLayer::renderBlocks() {
 
 Size QZItemInfoLayer::viewSize() const {
   const Size blocks = InfoBlocks::viewSize();
-  return {std::max(blocks.width, width_), blocks.height + (hasFoot() ? kButton.height : 0)};
+  return {std::max(blocks.width, width_), blocks.height + (hasFoot() ? kFootHeight : 0)};
 }
 
 bool QZItemInfoLayer::hasFoot() const {
@@ -133,6 +133,8 @@ bool QZItemInfoLayer::hasFoot() const {
 
 void QZItemInfoLayer::renderFoot() {
   if (!hasFoot()) return;
+  // A description leads over to the buttons.
+  if (footButtons_.empty() || item_->getIntroduction().empty()) drawLine(kFootHeight + 6);
   Node& panel = *getInfoContainer()->getContainer();
   if (footButtons_.empty())
     lay(panel, {{infoText("法宝技能冷却中，不可出售或更换.", {230, 0, 0}), at(kBottom, 0, kFootMiddle).by(kCentre)}});
