@@ -7,11 +7,11 @@
 #include "tests/net/play.h"
 #include "tests/ui/stage.h"
 
-/// The game's own tables, read before the server brings a key of its own.
+/// The game's own tables, whose key isn't the server's. They go along with all managers.
 struct OwnTables : UiTest {
   OwnTables() {
-    static const bool loaded = QZDataManager::sharedManager()->loadDataBases();
-    EXPECT_TRUE(loaded);
+    unsetenv("GAME_DATA_KEY");
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
   }
 };
 
