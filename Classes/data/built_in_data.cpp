@@ -1,6 +1,7 @@
 #include "Classes/data/built_in_data.h"
 
 #include "Classes/data/bullet_data.h"
+#include "Classes/data/data_manager.h"
 #include "Classes/data/guide_data.h"
 #include "Classes/data/map_data.h"
 #include "Classes/data/skill_data.h"
@@ -74,4 +75,9 @@ const QZGuideSeqData* seqDataByID(unsigned id) {
     return all;
   }();
   return find(sequences, id);
+}
+
+const QZGuideSeqData* _GUIDE_SEQ_DATA_BY_ID(unsigned id) {
+  const auto* known = QZDataManager::sharedManager()->findData<QZGuideSeqData>(id);
+  return known ? known : seqDataByID(id);
 }

@@ -2,8 +2,6 @@
 
 #include <cctype>
 
-#include "Classes/data/built_in_data.h"
-#include "Classes/data/data_manager.h"
 #include "Classes/lib/fields.h"
 
 namespace {
@@ -54,8 +52,3 @@ const Fields<QZGuideSeqData>& QZGuideSeqData::fields() {
 }
 
 void QZGuideSeqData::finish(const Json::Value&, Problems&) { cutList(steps, step_cnt); }
-
-const QZGuideSeqData* _GUIDE_SEQ_DATA_BY_ID(unsigned id) {
-  const auto* known = QZDataManager::sharedManager()->findData<QZGuideSeqData>(id);
-  return known ? known : seqDataByID(id);
-}

@@ -57,7 +57,8 @@ TEST_F(PackTest, TablesAreEncipheredAndKeepTheirNumbers) {
 }
 
 TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
-  const char* good = R"({"a": {"id": 1, "type": 12}})";
+  const std::string texts = R"("name": "", "type_info": "", "introduction": "")";
+  const std::string good = R"({"a": {"id": 1, "type": 12, )" + texts + "}}";
   write("tables/equip.json", good);
   EXPECT_EQ(check(folder), Problems{});
   const struct {
@@ -65,10 +66,10 @@ TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
   } cases[] = {{"item", "{\"a\": {}\n \"b\": {}}", "item.json: * Line 2, Column 2"},
                {"item", R"({"a": {"id": 2, "type": 11}, "a": {"id": 3, "type": 11}})", "Duplicate key: 'a'"},
                {"item", "[]", "item.json: must be an object of rows"},
-               {"item", R"({"a": {"id": "2", "type": 11}})", "item.json: row a: \"id\" must be a whole number"},
-               {"item", R"({"a": {"id": 2, "type": 12}})", "item.json: row a: \"type\" must be 11"},
-               {"stone", R"({"b": {"id": 1, "type": 19}})", "stone.json: row b: \"id\" 1 is taken in "},
-               {"sublevel", R"({"100001": [{"id": 7}, {"id": 7}]})", "sublevel.json: row 100001[1]: \"id\" 7 is taken"},
+               {"item", R"({"a": {"id": "2", "type": 11}})", "item.json: a: id: must be a whole number"},
+               {"item", R"({"a": {"id": 2, "type": 12}})", "item.json: a: type: must be 11"},
+               {"stone", R"({"b": {"id": 1, "type": 19}})", "stone.json: b: id: 1 is taken in equip"},
+               {"sublevel", R"({"100001": [{"id": 7}, {"id": 7}]})", "sublevel.json: 7: id: 7 is taken"},
                {"items", "{}", "items.json: the game has no such table"}};
   for (const auto& [table, text, problem] : cases) {
     const std::string file = std::string("tables/") + table + ".json";

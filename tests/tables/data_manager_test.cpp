@@ -19,17 +19,6 @@ TEST_F(TablesTest, ThePackedContentLoads) {
   EXPECT_TRUE(data().loadDataBases()) << said;
 }
 
-TEST_F(TablesTest, TheContentSaysOnlyWhatTheGameReads) {
-  for (const DataTable& table : dataTables()) {
-    const std::string file = std::string("content/tables/") + table.name + ".json";
-    DataTable::Records records;
-    Problems problems;
-    problems.unknownKeys = true;
-    table.loadRows(*parseJson(*files().read(file)), records, problems);
-    for (const auto& problem : problems) ADD_FAILURE() << file << ": " << problem;
-  }
-}
-
 TEST_F(TablesTest, AnyValueMayBeDamaged) {
   std::minstd_rand dice{1};
   for (const DataTable& table : dataTables()) {

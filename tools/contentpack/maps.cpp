@@ -182,6 +182,11 @@ void writeWorld(const Output& output) {
 
 }  // namespace
 
+engine::Size mapSize(const std::string& file) {
+  const Map map = readMap(file);
+  return {static_cast<float>(map.columns) * kPoints, static_cast<float>(map.count()) * kPoints};
+}
+
 void writeMaps(const std::string& folder, const Output& output) {
   if (!std::filesystem::exists(folder)) return;
   for (const auto& file : std::filesystem::directory_iterator(folder))

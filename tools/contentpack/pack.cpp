@@ -2,6 +2,7 @@
 
 #include "Classes/lib/app_config.h"
 #include "tools/contentpack/art/lettering.h"
+#include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/contact_sheet.h"
 #include "tools/contentpack/creatures/creatures.h"
 #include "tools/contentpack/figures.h"
@@ -17,7 +18,20 @@ namespace contentpack {
 Problems check(const std::string& from) {
   Problems problems;
   const Tables tables(from + "/tables", problems);
-  if (problems.empty()) readWanted(from + "/ui", tables, problems);
+  if (problems.empty()) checkValues(tables, problems);
+  if (problems.empty()) {
+    checkIds(tables, problems);
+    checkPlay(tables, from + "/maps", problems);
+    readWanted(from + "/ui", tables, problems);
+  }
+  return problems;
+}
+
+Problems checkPacked(const std::string& from, const std::string& packed) {
+  Problems problems;
+  const Tables tables(from + "/tables", problems);
+  checkFiles(tables, packed, problems);
+  checkLooks(tables, packed, problems);
   return problems;
 }
 

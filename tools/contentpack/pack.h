@@ -7,6 +7,8 @@ namespace contentpack {
 
 /// What the game could not bear in the readable content of this folder.
 Problems check(const std::string& from);
+/// What it lacks once it is packed: pictures, motions, sounds, maps.
+Problems checkPacked(const std::string& from, const std::string& packed);
 
 // Turn it into the files that the game reads. Only what has changed is written.
 void packTables(const std::string& from, const std::string& to);

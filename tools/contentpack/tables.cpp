@@ -6,6 +6,7 @@
 #include <cctype>
 #include <filesystem>
 #include <memory>
+#include <set>
 #include <stdexcept>
 
 #include "Classes/lib/cipher.h"
@@ -15,14 +16,14 @@ namespace fs = std::filesystem;
 namespace contentpack {
 namespace {
 
-/// Rows of these kinds are found by their id alone, so no two of them may share one.
-constexpr bool kFoundById = true;
+/// Rows that are found by their id alone; no two of them may share one. A bag holds things.
+enum Finding { BY_TABLE, BY_ID, THING };
 constexpr int kNoType = 0;  // its rows carry none
 
 struct Kind {
   const char* name;
   int type;  // what each of its rows has as "type"
-  bool foundById = false;
+  Finding finding = BY_TABLE;
 };
 
 constexpr Kind kKinds[] = {{"role", 1},
@@ -34,26 +35,26 @@ constexpr Kind kKinds[] = {{"role", 1},
                            {"portal", 8},
                            {"trap", 9},
                            {"buff", kNoType},
-                           {"item", 11, kFoundById},
-                           {"equip", 12, kFoundById},
-                           {"karma", 12, kFoundById},
-                           {"magic", 12, kFoundById},
-                           {"forge", 13, kFoundById},
-                           {"compose", 14, kFoundById},
-                           {"initiative_skill", 15, kFoundById},
-                           {"passive_skill", 16, kFoundById},
-                           {"pet", kNoType, kFoundById},
-                           {"pet_skill", 18, kFoundById},
-                           {"pet_passive_skill", 18, kFoundById},
-                           {"stone", 19, kFoundById},
+                           {"item", 11, THING},
+                           {"equip", 12, THING},
+                           {"karma", 12, THING},
+                           {"magic", 12, THING},
+                           {"forge", 13, THING},
+                           {"compose", 14, BY_ID},
+                           {"initiative_skill", 15, BY_ID},
+                           {"passive_skill", 16, BY_ID},
+                           {"pet", kNoType, BY_ID},
+                           {"pet_skill", 18, BY_ID},
+                           {"pet_passive_skill", 18, BY_ID},
+                           {"stone", 19, THING},
                            {"guide_sequence", 20},
                            {"guide_step", 21},
                            {"enemy_skill_desc", 22},
                            {"role_skill_desc", 23},
-                           {"aura_ball", 24, kFoundById},
+                           {"aura_ball", 24, THING},
                            {"sublevel", kNoType},
-                           {"pet_pill", 26, kFoundById},
-                           {"pet_equip", 27, kFoundById},
+                           {"pet_pill", 26, THING},
+                           {"pet_equip", 27, THING},
                            {"role_suit", 28},
                            {"suit_effect", 29},
                            {"suit_skill", 30},
@@ -61,7 +62,7 @@ constexpr Kind kKinds[] = {{"role", 1},
                            {"guild_island", 33},
                            {"welfare_advertise", 34},
                            {"extra_tip", 35},
-                           {"taoism", 36, kFoundById},
+                           {"taoism", 36, BY_ID},
                            {"item_illustrated", 37},
                            {"mission", 38},
                            {"mohist_organ", 39},
@@ -109,28 +110,24 @@ Json::Value parse(const std::string& text, const std::string& file, Problems& pr
 /// Looks at one row after the other, and remembers whose ids are taken.
 class RowCheck {
  public:
-  explicit RowCheck(Problems& problems) : problems_(problems) {}
-
-  void check(const Kind& kind, const std::string& file, const std::string& name, const Json::Value& row) {
-    const auto wrong = [&](const std::string& what) { problems_.push_back(file + ": row " + name + ": " + what); };
-    if (!row.isObject()) return wrong("must be an object");
-    if (!row["id"].isUInt()) return wrong("\"id\" must be a whole number");
-    const unsigned id = row["id"].asUInt();
+  /// What is wrong; empty when nothing is.
+  std::string check(const Kind& kind, const Json::Value& row) {
+    if (!row.isObject()) return "must be an object";
+    if (!row["id"].isUInt()) return "id: must be a whole number";
     if (kind.type != kNoType && row["type"] != kind.type)
-      wrong("\"type\" must be " + std::to_string(kind.type) + ", or the game takes it for something else");
-    const auto [at, fresh] = owners_[kind.foundById ? "" : kind.name].emplace(id, file);
-    if (!fresh) wrong("\"id\" " + std::to_string(id) + " is taken in " + at->second);
+      return "type: must be " + std::to_string(kind.type) + ", or the game takes it for something else";
+    const auto [at, fresh] = owners_[kind.finding == BY_TABLE ? kind.name : ""].emplace(row["id"].asUInt(), kind.name);
+    return fresh ? "" : "id: " + row["id"].asString() + " is taken in " + at->second;
   }
 
  private:
-  Problems& problems_;
   std::map<std::string, std::map<unsigned, std::string>> owners_;  // by table; all that are found by id together
 };
 
 }  // namespace
 
-Tables::Tables(const std::string& folder, Problems& problems) {
-  RowCheck check(problems);
+Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) {
+  RowCheck check;
   for (const Kind& kind : kKinds) {
     const std::string file = folder + "/" + kind.name + ".json";
     if (!fs::exists(file)) {
@@ -138,19 +135,54 @@ Tables::Tables(const std::string& folder, Problems& problems) {
       continue;
     }
     const std::string text = readFile(file);
-    Table& table = tables_[kind.name] = {compact(text), parse(text, file, problems)};
-    for (const std::string& name : table.rows.getMemberNames()) {
-      const Json::Value& row = table.rows[name];
-      if (!row.isArray())
-        check.check(kind, file, name, row);
-      else  // the levels of a place
-        for (Json::ArrayIndex i = 0; i < row.size(); ++i)
-          check.check(kind, file, name + "[" + std::to_string(i) + "]", row[i]);
-    }
+    tables_[kind.name] = {compact(text), parse(text, file, problems)};
+    forEachRow(kind.name, [&](const std::string& name, const Json::Value& row) {
+      if (const std::string wrong = check.check(kind, row); !wrong.empty())
+        problems.push_back(problem(kind.name, name, wrong));
+    });
   }
   for (const auto& file : fs::directory_iterator(folder))
     if (!tables_.contains(file.path().stem()))
       problems.push_back(file.path().string() + ": the game has no such table");
+  if (problems.empty()) addLoot();
+}
+
+std::set<unsigned> Tables::things() const {
+  std::set<unsigned> ids;
+  for (const Kind& kind : kKinds)
+    if (kind.finding == THING)
+      for (const Json::Value& thing : (*this)[kind.name]) ids.insert(thing["id"].asUInt());
+  return ids;
+}
+
+void Tables::addLoot() {
+  Table& loot = tables_["loot"];
+  std::set<unsigned> missing = things();
+  for (const Json::Value& row : loot.rows) missing.erase(row["id"].asUInt());
+  for (const unsigned id : missing) {
+    const std::string name = std::to_string(id);
+    const std::string row = R"({"id":)" + name + R"(,"type":5,"category":80,"lifecycle":30,"value":1})";
+    loot.text.insert(loot.text.size() - 1, (loot.rows.empty() ? "\"" : ",\"") + name + "\":" + row);
+    Problems none;
+    loot.rows[name] = parse(row, "", none);
+  }
+}
+
+void Tables::forEachRow(const std::string& table,
+                        const std::function<void(const std::string&, const Json::Value&)>& visit) const {
+  const Json::Value& rows = (*this)[table];
+  for (const std::string& name : rows.getMemberNames()) {
+    const Json::Value& row = rows[name];
+    if (!row.isArray())
+      visit(name, row);
+    else  // the levels of a place
+      for (const Json::Value& level : row)
+        visit(level.isObject() && level["id"].isUInt() ? level["id"].asString() : name, level);
+  }
+}
+
+std::string Tables::problem(const std::string& table, const std::string& row, const std::string& what) const {
+  return folder_ + "/" + table + ".json: " + row + ": " + what;
 }
 
 const Json::Value& Tables::operator[](const std::string& name) const {

@@ -1,7 +1,9 @@
 #pragma once
 #include <json/value.h>
 
+#include <functional>
 #include <map>
+#include <set>
 #include <string>
 
 #include "tools/contentpack/output.h"
@@ -11,14 +13,22 @@ namespace contentpack {
 /// The game's data tables by name, as tables/NAME.json holds them: an object, a member for each row.
 class Tables {
  public:
-  /// Reads them all and looks for what the game could not bear.
+  /// Reads them all. Whatever a bag can hold may lie on the ground, too, so it gets its row in "loot".
   Tables(const std::string& folder, Problems& problems);
   /// Enciphered, as database/NAME.sdb.
   void write(const Output& output, const std::string& key) const;
 
   const Json::Value& operator[](const std::string& name) const;  ///< no rows when it is missing
+  std::set<unsigned> things() const;                             ///< the ids of all that a bag can hold
+  /// Each with its name; the levels of a place go by their ids.
+  void forEachRow(const std::string& table, const std::function<void(const std::string&, const Json::Value&)>&) const;
+  /// What is wrong with a row, or with one of its keys: "content/tables/bullet.json: 1001: buffIDList.0: …"
+  std::string problem(const std::string& table, const std::string& row, const std::string& what) const;
 
  private:
+  void addLoot();
+
+  std::string folder_;
   struct Table {
     std::string text;  // without comments and blanks; numbers stay as they were written
     Json::Value rows;

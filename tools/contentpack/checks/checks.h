@@ -1,0 +1,21 @@
+#pragma once
+#include "tools/contentpack/tables.h"
+
+// Content that the packer can pack, and that would still break the game. Each check names file, row and key.
+
+namespace contentpack {
+
+/// Values that the game can't read, and keys that it doesn't know.
+void checkValues(const Tables& tables, Problems& problems);
+/// Rows that name others which don't exist.
+void checkIds(const Tables& tables, Problems& problems);
+/// Bullets that never end, and levels that nobody can win.
+void checkPlay(const Tables& tables, const std::string& maps, Problems& problems);
+
+// In the packed content:
+/// Rows that name pictures, sounds or maps which don't exist.
+void checkFiles(const Tables& tables, const std::string& packed, Problems& problems);
+/// Enemies that lack a motion, and bullets that nobody would see.
+void checkLooks(const Tables& tables, const std::string& packed, Problems& problems);
+
+}  // namespace contentpack

@@ -1,0 +1,67 @@
+#include <filesystem>
+#include <limits>
+
+#include "Classes/data/bullet_data.h"
+#include "Classes/data/level_data.h"
+#include "tools/contentpack/checks/checks.h"
+#include "tools/contentpack/checks/records.h"
+#include "tools/contentpack/maps.h"
+
+namespace contentpack {
+namespace {
+
+using engine::Point;
+using engine::Rect;
+
+// --- Bullets
+
+bool isFinite(float seconds) { return seconds > 0 && seconds < std::numeric_limits<float>::max(); }
+
+bool ends(const QZBulletData& bullet) {
+  constexpr unsigned kOthersEndIt = 1 << 13, kEndsWithCollision = 1 << 14;
+  const bool isEnemys = bullet.id >= 300000 && bullet.id < 500000;
+  if (bullet.movingDuration != 0) return isFinite(bullet.movingDuration);
+  if (isEnemys) return bullet.aniRepeatTimes >= 0;  // with its pictures, or with its boxes
+  return bullet.bulletType & kOthersEndIt ||
+         (bullet.bulletType & kEndsWithCollision && isFinite(bullet.collisionDuration));
+}
+
+// --- Levels
+
+/// Says the first thing that keeps the player from winning.
+std::string trouble(const QZSubLevelData& level, const Rect& map) {
+  if (level.sections.empty()) return "sec: without a section nobody can win";
+  for (size_t i = 0; i < level.sections.size(); ++i) {
+    const QZLevelSectionData& section = *level.sections[i];
+    const std::string place = "sec." + std::to_string(i);
+    if (section.trigger_position < 0) continue;  // it is only a way
+    if (section.trigger_position >= map.maxX()) return place + ".x: the map ends before";
+    if (section.emitters.empty()) return place + ".wave: without enemies it never ends";
+    for (size_t wave = 0; wave < section.emitters.size(); ++wave)
+      for (size_t gang = 0; gang < section.emitters[wave].size(); ++gang) {
+        const QZEnemyGangInfo& info = section.emitters[wave][gang];
+        const std::string key = place + ".wave." + std::to_string(wave) + "." + std::to_string(gang);
+        if (!map.contains({info.x, info.y})) return key + ": nobody reaches them outside the map";
+        if (info.gang_type == 0 && (info.num < 1 || info.id == 0)) return key + ": nobody comes";
+      }
+  }
+  if (!map.contains(level.init_role_pos)) return "init_role_pos: lies outside the map";
+  if (!map.contains({level.tx, level.ty})) return "tx: the way out lies outside the map";
+  return "";
+}
+
+}  // namespace
+
+void checkPlay(const Tables& tables, const std::string& maps, Problems& problems) {
+  forEachRecord<QZBulletData>(tables, "bullet", [&](const std::string& row, const QZBulletData& bullet) {
+    if (!ends(bullet)) problems.push_back(tables.problem("bullet", row, "it never ends"));
+  });
+  forEachRecord<QZSubLevelData>(tables, "sublevel", [&](const std::string& row, const QZSubLevelData& level) {
+    const std::string map = maps + "/" + std::to_string(level.fore) + ".txt";
+    if (!std::filesystem::exists(map)) return;  // the ground is flat, and as wide as it must be
+    if (const std::string what = trouble(level, {{}, mapSize(map)}); !what.empty())
+      problems.push_back(tables.problem("sublevel", row, what));
+  });
+}
+
+}  // namespace contentpack

@@ -1,0 +1,19 @@
+#pragma once
+#include "Classes/data/obj_data.h"
+#include "tools/contentpack/tables.h"
+
+namespace contentpack {
+
+/// The row as the game reads it; what it can't read is added to `wrong`, each with its key.
+Ref<const QZObjData> readRecord(const std::string& table, const Json::Value& row, Problems& wrong);
+
+template <class T>
+void forEachRecord(const Tables& tables, const std::string& table,
+                   const std::function<void(const std::string& row, const T& record)>& visit) {
+  tables.forEachRow(table, [&](const std::string& name, const Json::Value& row) {
+    Problems none;
+    visit(name, static_cast<const T&>(*readRecord(table, row, none)));
+  });
+}
+
+}  // namespace contentpack

@@ -1,0 +1,170 @@
+// Which columns name something else. A new column needs a row here, no code.
+#include <climits>
+#include <filesystem>
+#include <set>
+
+#include "tools/contentpack/checks/checks.h"
+
+namespace contentpack {
+namespace {
+
+/// Only numbers from this range refer to that target: some lists mix what they hold. 0 never does.
+struct Range {
+  unsigned from = 1, to = UINT_MAX;
+};
+
+struct Reference {
+  const char* table;
+  const char* column;  // "*" stands for each one of a list; "a|b": b where a is 0
+  const char* target;  // a table or "thing"; with "/" a file, whose "#" is the number
+  Range range{};
+  const char* holds = "";  // which the file must mention
+  unsigned times = 1, plus = 0;
+};
+
+constexpr const char* kMap = "levels/maps/map_#.tmx";
+constexpr const char* kSky = "levels/level_static_bg/level_static_#_bg.png";
+constexpr const char* kMusic = "sounds/bgm/bgm_level_#.mp3";
+constexpr Range kLevels{700000, 799999};
+
+constexpr Reference kReferences[] = {
+    // Places and levels
+    {"level", "resource_id", kMap},
+    {"level", "static_bg_id", kSky},
+    {"level", "bgm_id", kMusic},
+    {"level", "required_level_id", "level"},
+    {"level", "endless_enemy_id", "enemy"},
+    {"level", "portals.*", "portal"},
+    {"level", "sections.*", "section"},
+    {"level", "traps.*.id", "trap"},
+    {"portal", "levelID", "sublevel"},
+    {"portal", "nextLevelID", "sublevel"},
+    {"sublevel", "fore", kMap},
+    {"sublevel", "secfore", kMap},
+    {"sublevel", "mid", kMap},
+    {"sublevel", "staticb", kSky},
+    {"sublevel", "bgm", kMusic},
+    {"sublevel", "requirelv", "sublevel"},
+    {"sublevel", "nextlevelid", "sublevel"},
+    {"sublevel", "enter_cost_id", "thing"},
+    {"sublevel", "drop.*", "thing"},
+    {"sublevel", "permanent_enemy_id", "enemy"},
+    {"sublevel", "sec.*.wave.*.*.id", "enemy"},
+    {"sublevel", "sec.*.wave.*.*.random_enemy_id_list.*", "enemy"},
+    {"sublevel", "endless.id", "enemy"},
+    {"sublevel", "endless.id.*", "enemy"},
+    {"sublevel", "trap.*.id", "trap"},
+    {"sublevel", "element_conf_list.*", "map_element_conf"},
+    {"sublevel", "trap_organ_list.*", "mohist_organ"},
+    {"sublevel", "extra_elements.*.element_id", "map_element"},
+    {"map_element_conf", "traps.*.id", "trap"},
+    {"map_element_conf", "elements.*.element_id", "map_element"},
+    {"trap", "bullet_id", "bullet"},
+    {"trap", "resource_id", "levels/map_traps/trap_#/trap_#.plist"},
+    // Fighters
+    {"role", "resource_id|id", "skeleton/#.json", {}, "\"rest\""},
+    {"enemy", "skills.*", "bullet", {}, "", 1, 1},
+    {"enemy", "skills.*", "enemy_skill_desc", {}, "", 10, 1},
+    {"enemy", "drop_info.*", "sublevel", kLevels},
+    {"enemy", "drop_info.*", "loot", {2, kLevels.from - 1}},
+    {"bullet", "buffIDList.*", "buff"},
+    {"bullet", "particle_id", "particles/#.plist"},
+    {"buff", "icon_id_in_buff_slot", "interface/scenes/scene_game/layer_hud/layer_hud.plist", {}, "buff_icon_#.png"},
+    {"pet", "evolution_id", "pet"},
+    {"pet", "super_evolution_id", "pet"},
+    {"pet", "base_id", "pet"},
+    // Things
+    {"item", "enter_level_id.*", "sublevel"},
+    {"equip", "role_id_restricted", "role"},
+    {"equip", "suit_id", "role_suit"},
+    {"magic", "resource_id|id", "magic_weapons/magic_#/magic_#.plist"},
+    {"forge", "source_id_1", "thing"},
+    {"forge", "source_id_2", "thing"},
+    {"forge", "output_id", "thing"},
+    {"compose", "source_id_1", "thing"},
+    {"compose", "source_id_2", "thing"},
+    {"compose", "source_id_3", "thing"},
+    {"compose", "output_id", "thing"},
+    {"item_illustrated", "item_id", "thing"},
+    {"role_suit", "weapon_ids.*", "thing"},
+    {"role_suit", "armor_ids.*", "thing"},
+    {"role_suit", "magic_weapon_ids.*", "thing"},
+    {"role_suit", "accessories_ids.*", "thing"},
+    {"role_suit", "fashion_ids.*", "thing"},
+    {"role_suit", "wing_ids.*", "thing"},
+    {"suit_effect", "skill_id", "suit_skill"},
+    // Lessons
+    {"guide_sequence", "steps.*", "guide_step"},
+    {"guide_sequence", "required_seq_id", "guide_sequence"}};
+
+using Visit = std::function<void(const std::string& key, unsigned number)>;
+
+/// Calls it for each number that stands under the column, with its own key.
+void forEachNumber(const Json::Value& at, const std::string& column, const std::string& key, const Visit& visit) {
+  if (column.empty()) {
+    if (at.isUInt()) visit(key.substr(1), at.asUInt());
+    return;
+  }
+  const size_t dot = std::min(column.find('.'), column.size());
+  const std::string part = column.substr(0, dot), rest = column.substr(std::min(dot + 1, column.size()));
+  if (part == "*") {
+    for (Json::ArrayIndex i = 0; at.isArray() && i < at.size(); ++i)
+      forEachNumber(at[i], rest, key + "." + std::to_string(i), visit);
+  } else if (at.isObject()) {
+    const size_t other = part.find('|');
+    const std::string first = part.substr(0, other);
+    const bool isFirst = other == part.npos || (at[first].isUInt() && at[first].asUInt() != 0);
+    const std::string name = isFirst ? first : part.substr(other + 1);
+    forEachNumber(at[name], rest, key + "." + name, visit);
+  }
+}
+
+std::string filled(std::string pattern, unsigned number) {
+  for (size_t at; (at = pattern.find('#')) != pattern.npos;) pattern.replace(at, 1, std::to_string(number));
+  return pattern;
+}
+
+bool isFile(const Reference& reference) { return std::string_view(reference.target).find('/') != std::string::npos; }
+
+/// For each number in the tables that refers to something of that kind.
+template <class Missing>
+void forEachReference(const Tables& tables, bool files, Problems& problems, const Missing& missing) {
+  for (const Reference& reference : kReferences)
+    if (isFile(reference) == files)
+      tables.forEachRow(reference.table, [&](const std::string& name, const Json::Value& row) {
+        forEachNumber(row, reference.column, "", [&](const std::string& key, unsigned number) {
+          if (number < reference.range.from || number > reference.range.to) return;
+          const std::string what = missing(reference, number * reference.times + reference.plus);
+          if (!what.empty()) problems.push_back(tables.problem(reference.table, name, key + ": there is no " + what));
+        });
+      });
+}
+
+}  // namespace
+
+void checkIds(const Tables& tables, Problems& problems) {
+  std::map<std::string, std::set<unsigned>> ids;
+  for (const Reference& reference : kReferences)
+    if (!isFile(reference) && ids[reference.target].empty())
+      tables.forEachRow(reference.target, [&](const std::string&, const Json::Value& row) {
+        ids[reference.target].insert(row["id"].asUInt());
+      });
+  ids["thing"] = tables.things();
+  forEachReference(tables, false, problems, [&](const Reference& reference, unsigned id) {
+    return ids[reference.target].contains(id) ? "" : reference.target + (" " + std::to_string(id));
+  });
+}
+
+void checkFiles(const Tables& tables, const std::string& packed, Problems& problems) {
+  std::map<std::string, std::string> texts;
+  forEachReference(tables, true, problems, [&](const Reference& reference, unsigned number) -> std::string {
+    const std::string file = filled(reference.target, number), text = filled(reference.holds, number);
+    if (!std::filesystem::exists(packed + "/" + file)) return file;
+    if (text.empty()) return "";
+    std::string& known = texts[file];
+    if (known.empty()) known = readFile(packed + "/" + file);
+    return known.find(text) != known.npos ? "" : text + " in " + file;
+  });
+}
+
+}  // namespace contentpack
