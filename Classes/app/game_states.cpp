@@ -122,8 +122,11 @@ bool isOneOf(G::GLOBAL_STATE state, std::initializer_list<G::GLOBAL_STATE> state
 
 Scene* createScene(G::SCENE_TAGS tag) {
   Scene* scene = Creator<Scene>::create(tag);
-  if (!scene)
-    logOnce("scene " + std::to_string(tag) + (Creator<Scene>::isKnown(tag) ? " can't be made" : " isn't there yet"));
+  const std::string name = "scene " + std::to_string(tag);
+  if (!Creator<Scene>::isKnown(tag))
+    logUnbuilt(name);
+  else if (!scene)
+    logOnce(name + " can't be made");
   return scene;
 }
 

@@ -98,7 +98,7 @@ void QZWorldMapLayer::addWays() {
   for (const auto& end : ends) {
     if (!end.way) continue;
     if (!Creator<Scene>::isKnown(end.way->scene)) {
-      logOnce("scene " + std::to_string(end.way->scene) + " isn't there yet");
+      logUnbuilt("scene " + std::to_string(end.way->scene));
       continue;
     }
     sides |= end.side;
@@ -262,7 +262,7 @@ Node* QZWorldMapLayer::createEntrance(int id) const {
   const int kind = Creator<LevelEntrance>::isKnown(id) ? id : LevelEntrance::kAnyOther;
   auto* entrance = Creator<LevelEntrance>::create(kind);
   if (!entrance) {
-    logOnce("the entrance of " + std::to_string(id) + " isn't there yet");
+    logUnbuilt("the entrance of " + std::to_string(id));
     return nullptr;
   }
   entrance->setEntranceDelegate(const_cast<QZWorldMapLayer*>(this));

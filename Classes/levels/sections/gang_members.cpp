@@ -22,6 +22,6 @@ GangMember::GangMember(int firstId, int lastId, Create create) { entries().push_
 QZGameObj* GangMember::create(int id, int level, bool isMain) {
   for (const Entry& entry : entries())
     if (entry.firstId <= id && id <= entry.lastId) return entry.create(id, level, isMain);
-  engine::logOnce("a gang's fighter " + std::to_string(id) + " isn't there yet");
+  engine::logUnbuilt("a gang's fighter " + std::to_string(id));
   return nullptr;
 }

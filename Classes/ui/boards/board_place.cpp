@@ -4,7 +4,7 @@
 
 bool BoardPlace::exists(BOARD_ENUM kind) {
   const bool known = Creator<QZBoardProtocol>::isKnown(kind);
-  if (!known) logOnce("board " + std::to_string(kind) + " isn't there yet");
+  if (!known) logUnbuilt("board " + std::to_string(kind));
   return known;
 }
 
