@@ -18,7 +18,10 @@ const Creator<Scene> entered(GameStates::SCENE_UPDATE, QZUpdateScene::create);
 
 }  // namespace
 
-void QZUpdateScene::prepareResFiles() { preloadAndAddResFile(kTitleSheet); }
+void QZUpdateScene::prepareResFiles() {
+  preloadAndAddResFile(kTitleSheet);
+  preloadAndAddResFile("interface/components/components.plist");  // for tips
+}
 
 bool QZUpdateScene::init() {
   if (!QZCommonScene::init()) return false;
