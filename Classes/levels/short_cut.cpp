@@ -1,6 +1,10 @@
 #include "Classes/account/login_manager.h"
+#include "Classes/account/player.h"
 #include "Classes/app/application.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/level_data.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "engine/stage/director.h"
 
@@ -26,9 +30,21 @@ struct ShortCut : Object {
       const RoleInfo* last = login.getLastRole();
       last ? login.enterWithRole(last->rid) : login.createNewRole(1, "小石头");
     } else if (state == GameStates::STATE_TOWN) {
+      comeSoFar();
       QZLevelManager::sharedManager()->enterLevel(level, 1, ENTER_ANEW);
     }
     return true;
+  }
+
+  /// As if he had won all that the level asks for, and grown meanwhile.
+  void comeSoFar() const {
+    const auto& data = *QZDataManager::sharedManager();
+    const auto* wanted = data.getData<QZSubLevelData>(static_cast<unsigned>(level));
+    const auto* place = wanted ? data.getData<QZLevelData>(wanted->level_id) : nullptr;
+    for (; wanted && wanted->requirelv; wanted = data.getData<QZSubLevelData>(wanted->requirelv))
+      QZLevelManager::sharedManager()->passSubLevel(static_cast<int>(wanted->requirelv.raw()), 1);
+    Hero& hero = *QZPlayer::player()->getHero();
+    if (place) hero.setLevel(std::max(hero.getLevel(), static_cast<int>(place->suggest_role_level)));
   }
 
   const int level;
