@@ -82,6 +82,7 @@ void addIcons(const Tables& tables, std::vector<Wanted>& all) {
       if (!known.insert(name).second) continue;
       std::string& called = names.try_emplace(row["id"].asUInt(), "?").first->second;
       if (row["name"].isString()) called = row["name"].asString();
+      if (called == "?") continue;  // what is found all the time has pictures of its own in the lists
       const std::u32string title = engine::toCharacters(called);
       const size_t grade = row["grade"].isUInt() ? row["grade"].asUInt() : 0;
       std::vector<std::string> sheets(*sheet ? 1 : 0, sheet);

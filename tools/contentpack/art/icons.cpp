@@ -42,6 +42,16 @@ void paintIcon(Drawing& d, const Wanted& wanted) {
     writeWithin(d, wanted.caption, d.centre(), {std::max(2 * radius, d.size().width - 2), radius * 1.5f}, kButtonWords);
 }
 
+void paintPointer(Drawing& d, const Wanted& wanted) {
+  d.solid(symbol(wanted.name, d.centre(), d.radius() - 1), {.top = 0xfffaf0,
+                                                            .bottom = 0xf2ae6a,
+                                                            .bevel = 1.4f,
+                                                            .light = .4f,
+                                                            .outline = 0x6b2f12,
+                                                            .outlineWidth = 1.2f,
+                                                            .shadow = .4f});
+}
+
 void paintTrigram(Drawing& d, const Wanted& wanted) {
   const float radius = d.radius() - 1;
   raised(d, disc(d.centre(), radius), dyeFor("gold"));

@@ -54,6 +54,9 @@ constexpr struct {
     {"cell_title_*", paintTitle},
 
     // a fight
+    {"icon_guide_target.png", paintPointer},
+    {"map_elements_6100001_*", paintRaft},
+    {"map_elements_6100002_*", paintSwamp},
     {"joystick_*", paintControl},
     {"buff_icon_*", paintItem},
     {"tip_go_arrow.png", paintGoArrow},
@@ -183,7 +186,7 @@ constexpr struct {
     {"enemy_avatar_*", paintItem},
     {"img_attack.png", paintItem},
     {"interface/items/*", paintThing},
-    {"interface/skills/*", paintItem},
+    {"interface/skills/*", paintSkill},
     {"interface/pet_skills/*", paintItem},
     {"interface/magic_weapons/*", paintThing},
     {"interface/aura_ball_preview/*", paintBall},

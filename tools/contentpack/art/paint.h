@@ -48,14 +48,22 @@ void paintLine(Drawing&, const Wanted&);
 void paintSlot(Drawing&, const Wanted&);  ///< where an item lies
 void paintItem(Drawing&, const Wanted&);  ///< an item, skill or face: its character in a frame of its grade
 void paintIcon(Drawing&, const Wanted&);  ///< a sign or a coin with a character
+void paintPointer(Drawing&, const Wanted&);  ///< the hand that shows what to touch
 void paintTrigram(Drawing&, const Wanted&);
 void paintStar(Drawing&, const Wanted&);
 void paintBar(Drawing&, const Wanted&);
 void paintBarGround(Drawing&, const Wanted&);
 
+// landscape.cpp
+void paintRaft(Drawing&, const Wanted&);
+void paintSwamp(Drawing&, const Wanted&);
+
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character
 void paintLyingThing(Drawing&, const Wanted&);  ///< the same without a frame, as it stands in the world
+
+// skills.cpp
+void paintSkill(Drawing&, const Wanted&);
 
 // heroes.cpp
 void paintFace(Drawing&, const Wanted&);
