@@ -19,7 +19,8 @@ bool isFinite(float seconds) { return seconds > 0 && seconds < std::numeric_limi
 
 bool ends(const QZBulletData& bullet) {
   constexpr unsigned kOthersEndIt = 1 << 13, kEndsWithCollision = 1 << 14;
-  const bool isEnemys = bullet.id >= 300000 && bullet.id < 500000;
+  constexpr unsigned kFromTheSky = 5005;  // with which enemies come down
+  const bool isEnemys = (bullet.id >= 300000 && bullet.id < 500000) || bullet.id / 100 == kFromTheSky;
   if (bullet.movingDuration != 0) return isFinite(bullet.movingDuration);
   if (isEnemys) return bullet.aniRepeatTimes >= 0;  // with its pictures, or with its boxes
   return bullet.bulletType & kOthersEndIt ||
