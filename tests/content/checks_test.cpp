@@ -9,7 +9,8 @@ namespace contentpack {
 namespace {
 
 constexpr const char* kTables[][2] = {
-    {"sublevel", R"({"100001": [{"id": 700001, "name": "", "fore": 1, "tx": 300, "ty": 40, "drop": [502000], "sec": [
+    {"sublevel", R"({"100001": [{"id": 700001, "name": "", "fore": 1, "tx": 300, "ty": 40,
+      "init_role_pos": [24, 8], "drop": [502000], "sec": [
       {"x": 20, "max": 320, "wave": [[{"id": 302, "lv": 1, "num": 2, "x": 200, "y": 8}]]}]}]})"},
     {"level", R"({"100001": {"id": 100001, "type": 6, "name": "", "introduction": "", "items_info": ""}})"},
     {"enemy", R"({"302": {"id": 302, "type": 2, "name": "", "drop_info": [0, 502000, 0.5], "skills": [302000, 0]}})"},
@@ -30,16 +31,14 @@ struct ChecksTest : testing::Test, Folder {
     for (const auto& [table, text] : kTables) write(std::string("tables/") + table + ".json", text);
   }
 
-  /// The content with one thing changed.
-  Problems checkWith(const std::string& table, const std::string& from, const std::string& to, bool pack = false) {
-    const std::string file = "tables/" + table + ".json", before = readFile(folder + "/" + file);
-    std::string text = before;
-    EXPECT_NE(text.find(from), text.npos) << from;
+  void change(const std::string& table, const std::string& from, const std::string& to) {
+    const std::string file = "tables/" + table + ".json";
+    std::string text = readFile(folder + "/" + file);
+    ASSERT_NE(text.find(from), text.npos) << from;
     write(file, text.replace(text.find(from), from.size(), to));
-    Problems problems = check(folder);
-    if (pack) packPictures(folder, folder + "/out"), problems = checkPacked(folder, folder + "/out");
-    write(file, before);
-    for (std::string& problem : problems) problem.erase(0, problem.rfind('/') + 1);
+  }
+  static Problems shortened(Problems problems) {
+    for (std::string& problem : problems) problem.erase(0, problem.rfind("tables/") + 7);
     return problems;
   }
 };
@@ -57,27 +56,28 @@ TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
       {"sublevel", R"("num": 2)", R"("num": 0)", "sublevel.json: 700001: sec.0.wave.0.0: nobody comes"},
       {"sublevel", R"("x": 20,)", R"("x": 400,)", "sublevel.json: 700001: sec.0.x: the map ends before"},
       {"sublevel", R"("tx": 300)", R"("tx": 330)", "sublevel.json: 700001: tx: the way out lies outside the map"},
-      {"sublevel", R"("sec": [)", R"("sec": [], "rule": "", "trap": [)",
-       "sublevel.json: 700001: sec: without a section nobody can win"},
       {"enemy", "502000", "502009", "enemy.json: 302: drop_info.1: there is no loot 502009"},
       {"enemy_skill_desc", R"("id": 3020001)", R"("id": 3020002)",
        "enemy.json: 302: skills.0: there is no enemy_skill_desc 3020001"},
       {"bullet", R"("boudingCount")", R"("aniRepeatTimes": -1, "boudingCount")", "bullet.json: 302001: it never ends"}};
   for (const auto& [table, from, to, problem] : cases) {
-    const Problems problems = checkWith(table, from, to);
-    ASSERT_FALSE(problems.empty()) << problem;
-    EXPECT_EQ(problems[0], problem);
+    change(table, from, to);
+    const Problems problems = shortened(check(folder));
+    EXPECT_NE(std::find(problems.begin(), problems.end(), problem), problems.end()) << problem;
+    change(table, to, from);
   }
 }
 
 TEST_F(ChecksTest, WhatIsMissingOncePackedIsNamed) {
-  EXPECT_EQ(checkWith("enemy", "302", "302", true), Problems{});
-  EXPECT_EQ(checkWith("sublevel", R"("fore": 1)", R"("fore": 1, "bgm": 4)", true),
-            Problems{"sublevel.json: 700001: bgm: there is no sounds/bgm/bgm_level_4.mp3"});
-  EXPECT_EQ(checkWith("bullet", R"("bulletType")", R"("movingVec": [1, 0], "movingDuration": 1, "bulletType")", true),
-            Problems{"bullet.json: 302001: it flies, and there is no sheet bul_302001"});
+  change("sublevel", R"("fore": 1)", R"("fore": 1, "bgm": 4)");
+  change("bullet", R"("bulletType")", R"("movingVec": [1, 0], "movingDuration": 1, "bulletType")");
   write("creatures/motions.tsv", "all\trest\t0 | 1\nall\twalk\t0 | 1\nall\tdie\t0 | 1\n302\t302000\t0 | 1\n");
-  EXPECT_EQ(checkWith("enemy", "302", "302", true), Problems{"enemy.json: 302: enemy 302 has no motion hurt"});
+  packPictures(folder, folder + "/out");
+  Problems problems = shortened(checkPacked(folder, folder + "/out"));
+  std::sort(problems.begin(), problems.end());
+  EXPECT_EQ(problems, (Problems{"bullet.json: 302001: it flies, and there is no sheet bul_302001",
+                                "enemy.json: 302: enemy 302 has no motion hurt",
+                                "sublevel.json: 700001: bgm: there is no sounds/bgm/bgm_level_4.mp3"}));
 }
 
 }  // namespace

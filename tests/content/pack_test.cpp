@@ -89,7 +89,8 @@ TEST_F(PackTest, PicturesComeFromTheLists) {
   write("ui/sizes.tsv", "btn_text_*\t-\t16\n*\t20\t10\n");
   write("ui/captions.tsv", "btn_text_a.png\t确定\nbtn_text_*\t好\n");
   write("ui/drawn/btn_text_1.png", patch(6, 4, 0, 0, 0, 0, 77).toPng());
-  write("tables/item.json", R"({"a": {"id": 503031, "type": 11, "resource_id": 5, "name": "灵魂", "grade": 2}})");
+  write("tables/item.json", R"({"a": {"id": 503031, "type": 11, "resource_id": 5, "name": "灵魂", "grade": 2,
+                               "type_info": "", "introduction": ""}})");
   EXPECT_EQ(check(folder), Problems{});
   packPictures(folder, folder + "/out");
   auto& frames = engine::spriteFrames();

@@ -151,7 +151,7 @@ void checkIds(const Tables& tables, Problems& problems) {
       });
   ids["thing"] = tables.things();
   forEachReference(tables, false, problems, [&](const Reference& reference, unsigned id) {
-    return ids[reference.target].contains(id) ? "" : reference.target + ' ' + std::to_string(id);
+    return ids[reference.target].contains(id) ? "" : std::string(reference.target) + ' ' + std::to_string(id);
   });
 }
 
