@@ -1,10 +1,15 @@
+#include "Classes/app/global_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/hud/buff_component.h"
+#include "Classes/battle/hud/buff_info_layer.h"
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/battle/hud/hud_layer.h"
 #include "Classes/data/level_data.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/world/field/battle_field.h"
 #include "Classes/world/map/game_layer.h"
 #include "engine/platform/keys.h"
+#include "engine/text/label.h"
 #include "tests/battle/stage.h"
 
 namespace {
@@ -82,6 +87,38 @@ TEST_F(HudTest, HitsThatFollowEachOtherAreCounted) {
   hud->setEnabled(true);
   hud->increaseComboCounts(2);
   EXPECT_EQ(hud->getHighestCombo(), 9u);
+}
+
+TEST_F(HudTest, WhatWorksOnTheHeroRunsOutUnlessTheFightRests) {
+  struct : BattleField {
+    bool isPaused() const override { return rests; }
+    bool rests = false;
+  } fight;
+  QZGlobalManager::sharedManager()->assumeState(GameStates::STATE_BATTLE);
+  const Ref<QZBuffInfoLayer> info(QZBuffInfoLayer::create());
+  info->addExpMultiple(2, 62);
+  info->addBuff(7, 1);
+  info->renderBlock();
+  const auto times = [&] {
+    std::string read;
+    for (const auto& part : info->getChildren()[0]->getChildren())
+      if (const auto* time = dynamic_cast<const Label*>(part.get())) read += time->getString() + ' ';
+    return read;
+  };
+  ui::lay(*scene, {{info, ui::at(100, 100)}});
+  play(.1f);
+  EXPECT_EQ(times(), "00:01:02 00:00:01 ");
+  play(3);
+  EXPECT_EQ(times(), "00:00:59 00:00:00 ");
+  fight.rests = true;
+  play(3);
+  EXPECT_EQ(times(), "00:00:59 00:00:00 ");
+  tap({150, 150});
+  EXPECT_TRUE(info->getParent());
+  tap({300, 150});
+  EXPECT_FALSE(info->getParent());
+  QZGlobalManager::sharedManager()->assumeState(GameStates::STATE_NONE);
+  fight.clear();
 }
 
 TEST_F(HudTest, AFaceSweepsAcrossTheScreenAndIsGone) {

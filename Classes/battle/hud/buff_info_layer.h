@@ -1,0 +1,37 @@
+#pragma once
+#include <vector>
+
+#include "Classes/lib/game.h"
+#include "engine/stage/layer.h"
+
+namespace engine {
+class Label;
+}
+class QZScale9Sprite;
+
+/// How long each thing that works on the hero will go on, a line each. It closes when the player touches elsewhere.
+class QZBuffInfoLayer : public Layer {
+ public:
+  static QZBuffInfoLayer* create() { return make<QZBuffInfoLayer>(); }
+  QZBuffInfoLayer();
+  ~QZBuffInfoLayer() override;
+  bool init() override;
+
+  void addBuff(unsigned iconId, float secondsLeft);
+  void addExpMultiple(int times, float secondsLeft);
+  void renderBlock();  ///< after the last of them
+
+  void onEnter() override;
+  bool touchBegan(Touch* touch) override;
+
+ private:
+  void addLine(Node* icon, float secondsLeft);
+  void _updateBuffInfoLayer(float);
+
+  struct Line {
+    Ref<Label> time;
+    float left;
+  };
+  Ref<QZScale9Sprite> ground_;
+  std::vector<Line> lines_;
+};
