@@ -220,10 +220,22 @@ Json::Value animation(const std::string& keys, const std::map<std::string, Pose>
   return result;
 }
 
-void writeHero(const std::string& id, const Json::Value& file, const Output& output) {
-  const art::Look& look = art::lookOf({.name = id});
+void writeHero(const std::string& id, const Json::Value& equipment, Json::Value& file, const Output& output) {
+  art::Look look = art::lookOf({.name = id});
   std::vector<Frame> frames;
   for (const art::Limb& limb : art::limbs()) frames.push_back({limb.name, art::paintLimb(limb, look)});
+
+  const art::Limb& bare = find(art::limbs(), "weapon/0_0");
+  for (const Json::Value& piece : equipment) {
+    const auto colours = art::coloursOfThing(piece["name"].asString());
+    if (piece["equip_type"].asInt() != 0 || piece["role_id_restricted"].asString() != id || !colours) continue;
+    look.shaft = *colours;
+    const std::string name = "weapon/" + piece["id"].asString() + "_0";
+    frames.push_back({name, art::paintLimb(bare, look)});
+    Json::Value& hung = file["skins"][0]["slots"]["weapon_0"][name] = attachment(bare, {});
+    hung["picture"] = name;
+  }
+
   const Page page = packPage(std::move(frames), false);
   std::string atlas;
   for (const Page::Place& p : page.places)
@@ -240,7 +252,7 @@ void writeHero(const std::string& id, const Json::Value& file, const Output& out
 
 }  // namespace
 
-void writeFigures(const std::string& folder, const Output& output) {
+void writeFigures(const std::string& folder, const Json::Value& equipment, const Output& output) {
   const std::string list = folder + "/animations.tsv";
   const auto poses = readPoses(folder + "/poses.tsv");
   const auto rows = readRows(list, 3);
@@ -255,7 +267,7 @@ void writeFigures(const std::string& folder, const Output& output) {
         } catch (const std::exception& problem) {
           throw std::runtime_error(list + ": " + row[1] + ": " + problem.what());
         }
-    writeHero(hero, file, output);
+    writeHero(hero, equipment, file, output);
   }
 }
 

@@ -47,12 +47,13 @@ void packPictures(const std::string& from, const std::string& to) {
   const Output output(to);
   output.write("plugin_fonts/text.ttc", readFile(art::kTextFontFile));
   writeNumberFonts(from + "/fonts/numbers.tsv", output);
-  writeFigures(from + "/figures", output);
+  const Tables tables(from + "/tables", none);
+  writeFigures(from + "/figures", tables["equip"], output);
   writeSounds(from + "/sounds.tsv", output);
   writeMusic(from + "/music", output);
   writeCreatures(from + "/creatures", output);
   writeMaps(from + "/maps", output);
-  const auto wanted = readWanted(from + "/ui", Tables(from + "/tables", none), none);
+  const auto wanted = readWanted(from + "/ui", tables, none);
   writePictures(wanted, drawAll(wanted, from + "/ui/drawn"), output);
 }
 

@@ -27,8 +27,8 @@ struct Crescent {
 
 }  // namespace
 
-void drawStaff(const Pen& pen, const Look&) {
-  pen.solid(pen.stroke({{0, -27}, {0, 27}}, 2.6f), 0xe2523c, 0x8c1e14);
+void drawStaff(const Pen& pen, const Look& look) {
+  pen.solid(pen.stroke({{0, -27}, {0, 27}}, 2.6f), look.shaft.first, look.shaft.second);
   pen.gold(pen.stroke({{0, -28}, {0, -21}}, 3.6f) | pen.stroke({{0, 21}, {0, 28}}, 3.6f));
 }
 

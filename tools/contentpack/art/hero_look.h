@@ -11,6 +11,7 @@ struct Look {
   enum Ears { none, monkey, boar, cat } ears;
   enum Weapon { staff, ringedStaff, hammer, spade, claws } weapon;
   Colour eyes;
+  std::pair<Colour, Colour> shaft{0xe2523c, 0x8c1e14};  ///< of his weapon, from the top down
 };
 /// Of the hero whose number the name has.
 const Look& lookOf(const Wanted& wanted);

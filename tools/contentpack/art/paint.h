@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "tools/contentpack/art/drawing.h"
 #include "tools/contentpack/wanted.h"
 
@@ -61,6 +63,8 @@ void paintSwamp(Drawing&, const Wanted&);
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character
 void paintLyingThing(Drawing&, const Wanted&);  ///< the same without a frame, as it stands in the world
+/// Its colours, from the top down; none when nobody has drawn it.
+std::optional<std::pair<Colour, Colour>> coloursOfThing(std::string_view name);
 
 // skills.cpp
 void paintSkill(Drawing&, const Wanted&);

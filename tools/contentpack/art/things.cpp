@@ -217,4 +217,10 @@ void paintLyingThing(Drawing& d, const Wanted& wanted) {
   thing ? drawThing(d, *thing, d.radius() * size) : paintItem(d, wanted);
 }
 
+std::optional<std::pair<Colour, Colour>> coloursOfThing(std::string_view name) {
+  const Thing* thing = findThing(name);
+  if (!thing) return std::nullopt;
+  return {{thing->colours.light, thing->colours.dark}};
+}
+
 }  // namespace art
