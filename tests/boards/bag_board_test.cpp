@@ -2,13 +2,22 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/bag/bag_board_layer.h"
 #include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/ui/guide/guide_layer.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "tests/boards/stage.h"
 
 namespace {
 
 enum Button : int { WEAR = 7, SELL = 13, USE = 14 };
-enum : int { potion = 503101, pouch = 503103, coat = 511101, mail = 511103, jade = 511201, legend = 511004 };
+enum : int {
+  potion = 503101,
+  pouch = 503103,
+  coat = 511101,
+  mail = 511103,
+  jade = 511201,
+  legend = 511004,
+  staff = 511001
+};
 
 struct BagBoard : BoardsTest {
   BagBoard() {
@@ -105,6 +114,27 @@ TEST_F(BagBoard, ItemsAreWornUsedAndSold) {
   answer(QZAlertLayer::TAG_OK);
   EXPECT_FALSE(bag().containsItem(precious));
   EXPECT_EQ(bag().getSpirit(), 2025 + 1500);
+}
+
+TEST_F(BagBoard, ALessonLeadsToTheButton) {
+  QZPlayer::player()->setCurrentGuideSequenceID(900020);
+  const Ref<Node> guide = Node::create();
+  Point target;
+  int steps = 0;
+  events().observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Object* place) { target = *unbox<Point>(place); });
+  events().observe(guide, QZGuideSequence::getGuideStepCompleteEventNameByID(0), [&](Object*) { ++steps; });
+  QZItem *foreign = get(staff), *own = get(coat);
+  play(.1f);
+  tap(table()->getCellContainsItem(foreign));
+  play(.1f);
+  EXPECT_FALSE(buttonIn(window(), WEAR)) << "only the Monkey can";
+  tap({5, 5});
+  play(.1f);
+  tap(table()->getCellContainsItem(own));
+  play(.1f);
+  tap(target + Point{2, 2});
+  EXPECT_EQ(bag().equipedItem(1), own);
+  EXPECT_EQ(steps, 2) << "opened and worn";
 }
 
 TEST_F(BagBoard, WhatHasGoneMeanwhileIsNotSold) {

@@ -145,7 +145,7 @@ QZItemInfoLayer* openItemWindow(Node& board, const QZItemPageCell& cell, int mod
   board.addChild(window, kAboveAll);
 
   for (const auto& [lesson, button] : kLessons)
-    if (teaches(button)) {
+    if (teaches(button) && window->getButtonSize(button) != Size()) {  // another item wouldn't do
       events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(window->getButtonPosInWorldSpace(button)));
       stepDone();
     }

@@ -34,7 +34,6 @@ bool QZPageView::initWithScrollView(ScrollView* view) {
   setSwallowsTouches(false);
   setTouchEnabled(true);
   reloadData();
-  scrollTo(0);  // as a column it had another beginning
   return true;
 }
 
