@@ -6,7 +6,7 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/registry.h"
-#include "Classes/world/pictures/transition_slide_in.h"
+#include "Classes/pictures/transition_slide_in.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
 

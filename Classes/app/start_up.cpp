@@ -18,7 +18,7 @@
 #include "Classes/lib/shell/platforms.h"
 #include "Classes/lib/shell/services.h"
 #include "Classes/net/error.h"
-#include "Classes/world/pictures/custom_shaders.h"
+#include "Classes/pictures/custom_shaders.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "Classes/world/pictures/animation.h"
+#include "Classes/pictures/animation.h"
 #include "engine/core/geometry.h"
 
 /// One pose beside "rest", "walk", "hurt" and "die". A skill has as many as its id stands in the list.

@@ -1,10 +1,10 @@
 #include "Classes/enemies/enemy_spr.h"
 
 #include "Classes/data/game_obj_data.h"
+#include "Classes/pictures/sprite.h"
+#include "Classes/pictures/stroked_label_ttf.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/world/objects/game_obj.h"
-#include "Classes/world/pictures/sprite.h"
-#include "Classes/world/pictures/stroked_label_ttf.h"
 #include "engine/motion/actions.h"
 
 namespace {

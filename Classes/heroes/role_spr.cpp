@@ -2,8 +2,8 @@
 
 #include "Classes/heroes/role_obj.h"
 #include "Classes/lib/sheets.h"
+#include "Classes/pictures/sprite.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/world/pictures/sprite.h"
 #include "engine/draw/progress_bar.h"
 #include "engine/motion/actions.h"
 

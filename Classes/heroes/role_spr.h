@@ -1,6 +1,6 @@
 #pragma once
+#include "Classes/pictures/stroked_label_ttf.h"
 #include "Classes/world/objects/game_spr.h"
-#include "Classes/world/pictures/stroked_label_ttf.h"
 
 class QZRoleObj;
 

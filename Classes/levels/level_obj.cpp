@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Classes/lib/random.h"
-#include "Classes/world/pictures/custom_shaders.h"
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/custom_shaders.h"
+#include "Classes/pictures/sprite.h"
 #include "engine/motion/actions.h"
 
 namespace {

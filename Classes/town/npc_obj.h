@@ -1,6 +1,6 @@
 #pragma once
+#include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/marks/mission_state_spr.h"
-#include "Classes/world/pictures/skeleton_animation.h"
 
 /// Somebody who stands in a town, with a mark over his head when he has to do with missions. His place is where his
 /// feet are; who stands lower is in front.

@@ -2,9 +2,9 @@
 
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/scroll_view.h"
-#include "Classes/world/pictures/custom_shaders.h"
 
 using namespace ui;
 

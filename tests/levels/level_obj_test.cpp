@@ -1,6 +1,6 @@
 #include "Classes/levels/level_obj.h"
 
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/sprite.h"
 #include "tests/ui/stage.h"
 
 namespace {

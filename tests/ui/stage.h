@@ -3,8 +3,8 @@
 
 #include "Classes/lib/game.h"
 #include "Classes/lib/sheets.h"
+#include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/buttons/single_button.h"
-#include "Classes/world/pictures/custom_shaders.h"
 #include "engine/core/log.h"
 #include "engine/files/files.h"
 #include "engine/touch/touch_dispatcher.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "Classes/lib/property.h"
-#include "Classes/world/pictures/scale9_sprite.h"
+#include "Classes/pictures/scale9_sprite.h"
 #include "engine/controls/menu.h"
 
 class QZTabNavigationDelegate : public virtual Watchable {

@@ -1,8 +1,8 @@
 #include "Classes/ui/buttons/single_button.h"
 
-#include "Classes/world/pictures/custom_shaders.h"
-#include "Classes/world/pictures/scale9_sprite.h"
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/custom_shaders.h"
+#include "Classes/pictures/scale9_sprite.h"
+#include "Classes/pictures/sprite.h"
 #include "engine/text/label.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "Classes/ui/effects/streak_effect_sprite.h"
 
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/sprite.h"
 #include "engine/figures/motion_streak.h"
 #include "engine/motion/actions.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/sprite.h"
 
 /// Behind a whole board.
 class QZBackgroundSpr : public QZSprite {

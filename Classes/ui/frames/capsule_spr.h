@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "Classes/lib/property.h"
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/sprite.h"
 #include "engine/text/label.h"
 
 class QZScale9Sprite;

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/sprite.h"
 
 /// The stone frame around a board's content, of any size: its corners stay as drawn, edges and middle stretch.
 class QZFrmBoardBgSpr : public QZSprite {

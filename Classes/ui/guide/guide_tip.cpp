@@ -1,7 +1,7 @@
 #include "Classes/ui/guide/guide_tip.h"
 
+#include "Classes/pictures/skeleton_data_cache.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/world/pictures/skeleton_data_cache.h"
 #include "engine/draw/clipping_node.h"
 #include "engine/figures/skeleton_node.h"
 #include "engine/motion/actions.h"

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "Classes/lib/game.h"
+#include "Classes/pictures/scale9_sprite.h"
+#include "Classes/pictures/sprite.h"
 #include "Classes/ui/buttons/single_button.h"
-#include "Classes/world/pictures/scale9_sprite.h"
-#include "Classes/world/pictures/sprite.h"
 #include "engine/text/label.h"
 
 /// What a screen is made of, said in rows: a thing, its place, and the tag by which others find it.

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "Classes/world/pictures/stroked_label_ttf.h"
+#include "Classes/pictures/stroked_label_ttf.h"
 
 /// The line beyond a view's end: how to pull, and then, with its arrow turned round, what letting go will do.
 class QZPullDownTip : public Node {

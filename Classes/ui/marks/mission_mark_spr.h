@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/sprite.h"
 
 enum MISSION_COMPLETED_TYPY : int {
   MISSION_TOWN_COMPLETED,

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "Classes/world/pictures/stroked_label_ttf.h"
+#include "Classes/pictures/stroked_label_ttf.h"
 
 namespace {
 

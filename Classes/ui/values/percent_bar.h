@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/sprite.h"
 
 class QZScale9Sprite;
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
+#include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/effects/focused_mask_layer.h"
-#include "Classes/world/pictures/custom_shaders.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 #include "engine/touch/touch_dispatcher.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "Classes/world/pictures/stroked_label_ttf.h"
+#include "Classes/pictures/stroked_label_ttf.h"
 
 using namespace ui;
 

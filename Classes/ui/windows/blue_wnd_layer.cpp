@@ -1,7 +1,7 @@
 #include "Classes/ui/windows/blue_wnd_layer.h"
 
+#include "Classes/pictures/scale9_with_shading_sprite.h"
 #include "Classes/ui/effects/focused_mask_layer.h"
-#include "Classes/world/pictures/scale9_with_shading_sprite.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 #include "engine/touch/touch_dispatcher.h"

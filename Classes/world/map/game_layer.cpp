@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Classes/data/level_data.h"
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/sprite.h"
 #include "engine/figures/tile_map.h"
 #include "engine/files/files.h"
 #include "engine/motion/actions.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/world/pictures/skeleton_animation.h"
+#include "Classes/pictures/skeleton_animation.h"
 
 class QZMovableObj;
 

@@ -1,8 +1,8 @@
 #include "Classes/world/organs/mohist_organ.h"
 
 #include "Classes/heroes/role_obj.h"
+#include "Classes/pictures/sprite.h"
 #include "Classes/world/field/game_scene_protocol.h"
-#include "Classes/world/pictures/sprite.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/motion/actions.h"
 

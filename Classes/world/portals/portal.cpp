@@ -3,8 +3,8 @@
 #include "Classes/data/built_in_data.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/lib/failure.h"
+#include "Classes/pictures/sprite.h"
 #include "Classes/world/field/game_scene_protocol.h"
-#include "Classes/world/pictures/sprite.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/layer.h"
 

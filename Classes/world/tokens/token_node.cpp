@@ -1,8 +1,8 @@
 #include "Classes/world/tokens/token_node.h"
 
 #include "Classes/app/global_manager.h"
+#include "Classes/pictures/sprite.h"
 #include "Classes/world/map/game_layer.h"
-#include "Classes/world/pictures/sprite.h"
 #include "engine/motion/actions.h"
 #include "engine/motion/animation.h"
 #include "engine/stage/director.h"

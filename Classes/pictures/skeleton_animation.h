@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "Classes/world/pictures/animation.h"
+#include "Classes/pictures/animation.h"
 #include "engine/figures/skeleton_node.h"
 
 /// What a key of a skeleton stands for.

@@ -1,4 +1,4 @@
-#include "Classes/world/pictures/sprite.h"
+#include "Classes/pictures/sprite.h"
 
 #include "engine/core/log.h"
 #include "engine/draw/render_texture.h"

@@ -1,6 +1,6 @@
-#include "Classes/world/pictures/scale9_with_shading_sprite.h"
+#include "Classes/pictures/scale9_with_shading_sprite.h"
 
-#include "Classes/world/pictures/scale9_sprite.h"
+#include "Classes/pictures/scale9_sprite.h"
 #include "engine/core/log.h"
 #include "engine/draw/sprite.h"
 

@@ -1,4 +1,4 @@
-#include "Classes/world/pictures/custom_shaders.h"
+#include "Classes/pictures/custom_shaders.h"
 
 using namespace engine;
 

@@ -1,4 +1,4 @@
-#include "Classes/world/pictures/animation.h"
+#include "Classes/pictures/animation.h"
 
 #include "Classes/lib/failure.h"
 #include "Classes/lib/sheets.h"

@@ -1,6 +1,6 @@
-#include "Classes/world/pictures/mask_sprite.h"
+#include "Classes/pictures/mask_sprite.h"
 
-#include "Classes/world/pictures/custom_shaders.h"
+#include "Classes/pictures/custom_shaders.h"
 
 namespace {
 

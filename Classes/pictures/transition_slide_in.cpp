@@ -1,4 +1,4 @@
-#include "Classes/world/pictures/transition_slide_in.h"
+#include "Classes/pictures/transition_slide_in.h"
 
 #include "engine/motion/action.h"
 

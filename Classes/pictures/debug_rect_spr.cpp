@@ -1,4 +1,4 @@
-#include "Classes/world/pictures/debug_rect_spr.h"
+#include "Classes/pictures/debug_rect_spr.h"
 
 #include "engine/draw/shapes.h"
 

@@ -1,7 +1,7 @@
-#include "Classes/world/pictures/skeleton_animation.h"
+#include "Classes/pictures/skeleton_animation.h"
 
 #include "Classes/lib/failure.h"
-#include "Classes/world/pictures/skeleton_data_cache.h"
+#include "Classes/pictures/skeleton_data_cache.h"
 #include "engine/stage/director.h"
 
 QZSkeletonAnimation* QZSkeletonAnimation::createWithAnimationKeyMap(std::string_view jsonPath, const KeyMap& keyMap) {

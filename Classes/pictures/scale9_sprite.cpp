@@ -1,4 +1,4 @@
-#include "Classes/world/pictures/scale9_sprite.h"
+#include "Classes/pictures/scale9_sprite.h"
 
 #include "engine/core/log.h"
 #include "engine/draw/render_texture.h"

@@ -1,6 +1,6 @@
-#include "Classes/world/pictures/progress_sprite.h"
+#include "Classes/pictures/progress_sprite.h"
 
-#include "Classes/world/pictures/mask_sprite.h"
+#include "Classes/pictures/mask_sprite.h"
 #include "engine/motion/actions.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "Classes/world/pictures/skeleton_data_cache.h"
+#include "Classes/pictures/skeleton_data_cache.h"
 
 #include "engine/stage/director.h"
 

@@ -1,9 +1,9 @@
-#include "Classes/world/pictures/skeleton_animation.h"
+#include "Classes/pictures/skeleton_animation.h"
 
 #include <gtest/gtest.h>
 
 #include "Classes/lib/failure.h"
-#include "Classes/world/pictures/skeleton_data_cache.h"
+#include "Classes/pictures/skeleton_data_cache.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
 #include "tests/folder.h"
