@@ -18,6 +18,7 @@ Scene* createScene() { return QZGameResultScene::create(QZGlobalManager::sharedM
 const Creator<Scene> entered(GameStates::SCENE_BATTLE_RESULT, createScene);
 
 enum Way { AGAIN, BACK };
+constexpr unsigned kMostStars = 5;
 
 Label* bright(const std::string& words, float size, Color color = kWhite) {
   Label* label = text(words, {size, color});
@@ -50,8 +51,9 @@ bool QZGameResultScene::init(const GameResultInfo* result) {
 
 unsigned QZGameResultScene::countStars() const {
   if (!result_.won) return 0;
-  constexpr int kWellKept = 50;
-  return 1u + (result_.hpPercent >= kWellKept) + (result_.sceneFlag ? 1 : 0);
+  unsigned stars = result_.sceneFlag ? 2 : 1;  // one for never having been revived
+  for (const int wellKept : {30, 60, 90}) stars += result_.hpPercent >= wellKept;
+  return stars;
 }
 
 void QZGameResultScene::showRecord() {
@@ -72,9 +74,9 @@ void QZGameResultScene::showRecord() {
     x += 100;
   }
   lay(*this, {{title, atDesign(240, 282)}, {panel, atDesign(240, 175)}});
-  for (unsigned star = 0; star < 3; ++star)
+  for (unsigned star = 0; star < kMostStars; ++star)
     lay(*this, {{picture(star < countStars() ? "icon_golden_star.png" : "icon_golden_star_bg.png"),
-                 atDesign(190 + 50 * static_cast<float>(star), 240)}});
+                 atDesign(160 + 40 * static_cast<float>(star), 240)}});
 }
 
 void QZGameResultScene::onEnterTransitionFinished() {
