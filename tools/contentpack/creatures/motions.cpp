@@ -40,11 +40,17 @@ Motion readMotion(const std::string& text) {
   return motion;
 }
 
-/// "x3" before the first moment: three times one after the other.
-Motion repeated(const std::string& text) {
-  if (text.empty() || text[0] != 'x') return readMotion(text);
-  const Motion once = readMotion(text.substr(text.find(' ')));
+/// Words before the first moment are about all of them: "x3" = three times one after the other, "+wince" = it shows
+/// throughout.
+Motion readWhole(const std::string& text) {
+  const size_t end = text.find(' ');
+  if (end == std::string::npos || (text[0] != 'x' && text[0] != '+')) return readMotion(text);
+  const Motion once = readWhole(text.substr(end + 1));
   Motion all = once;
+  if (text[0] == '+') {
+    for (Moment& moment : all) moment.shown.insert(text.substr(1, end - 1));
+    return all;
+  }
   for (int i = std::stoi(text.substr(1)); i > 1; --i) {
     const float start = all.back().time;
     all.pop_back();
@@ -92,7 +98,7 @@ std::map<std::string, Motion> readMotions(const std::string& file, const art::Cr
   for (const std::string& whose : {std::to_string(creature.number), std::string("all")})
     for (const auto& row : rows)
       if (row[0] == whose && !motions.contains(row[1])) try {
-          const Motion motion = repeated(row[2]);
+          const Motion motion = readWhole(row[2]);
           if (whose != "all") check(creature, motion);
           motions[row[1]] = motion;
         } catch (const std::exception& problem) {

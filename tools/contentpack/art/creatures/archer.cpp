@@ -5,6 +5,7 @@ namespace {
 
 constexpr Coat kFur{0xd39a52, 0x7c4a1c}, kDarkFur{0xa06c34, 0x5c3412}, kFace{0xffe2bd, 0xe0a878};
 constexpr Coat kVest{0x4fb8a8, 0x1d5c62};
+constexpr Eye kEyes[] = {{2, 8.6f, 2}, {7.4f, 8.6f, 2}};
 
 void leg(const Pen& pen) {
   fill(pen, pen.face({{-3.4f, 2}, {3.4f, 2}, {2.4f, -7}, {-2.6f, -7}}, 1), kFur);
@@ -30,8 +31,7 @@ void head(const Pen& pen) {
   pen.flat(pen.egg(-8.6f, 7, 1.9f, 2.4f), kFace.light);
   fill(pen, pen.egg(0, 8, 10, 9.4f), kFur);
   fill(pen, pen.egg(4, 8.6f, 5.6f, 4.8f) | pen.egg(5.4f, 4, 6, 4.6f), kFace);
-  eye(pen, 2, 8.6f, 2);
-  eye(pen, 7.4f, 8.6f, 2);
+  stare(pen, kEyes);
   pen.flat(pen.stroke({{2.6f, 3}, {6, 2}, {10, 3.4f}}, .9f), 0x7c3a20);
   pen.solid(pen.face({{-10, 11}, {9.6f, 13.4f}, {9.8f, 16}, {-9.4f, 14.4f}}, .6f), 0xff6a4a, 0xa81e14);
   pen.solid(pen.face({{-8, 13}, {-17, 16}, {-15, 12}, {-18, 9}, {-9, 11}}, .6f), 0xff6a4a, 0xa81e14);
@@ -84,6 +84,7 @@ Creature archer() {
            {"leg", "", {-3, 9}, {-5, -11, 13, 15}, leg},
            {"body", "", {0, 9}, {-15, -4, 26, 30}, body},
            {"head", "body", {0, 13}, {-19, -2, 32, 22}, head},
+           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kFace); }),
            {"arm", "body", {-4, 11}, {-4, -14, 8, 17}, nearArm, -60},
            {"thrust", "", {40, 20}, {-22, -7, 44, 14}, [](const Pen& pen) { thrust(pen, 36, kRage); }, 0, true}}};
 }

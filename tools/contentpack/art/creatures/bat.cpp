@@ -4,6 +4,7 @@ namespace art {
 namespace {
 
 constexpr Coat kFur{0x9a78c8, 0x46296e}, kSkin{0xc98ad0, 0x6a2f7c}, kDarkSkin{0x8a5aa4, 0x3f2258};
+constexpr Eye kEyes[] = {{-1.4f, 3, 2.8f}, {6, 3, 2.8f}};
 
 void wing(const Pen& pen, float way, Coat coat) {
   const auto at = [&](float x, float y) { return Point{x * way, y}; };
@@ -26,8 +27,7 @@ void body(const Pen& pen) {
   pen.flat(pen.face({{-2, -2}, {9, -1.4f}, {6, -6}, {1, -6}}, 1), 0x4c1236);
   fang(pen, 0, -1.8f, 3.4f);
   fang(pen, 6.6f, -1.6f, 3.4f);
-  eye(pen, -1.4f, 3, 2.8f, 0xffe24a, 0x8a1410);
-  eye(pen, 6, 3, 2.8f, 0xffe24a, 0x8a1410);
+  stare(pen, kEyes, 0xffe24a, 0x8a1410);
 }
 
 }  // namespace
@@ -37,6 +37,7 @@ Creature bat() {
           38,
           {{"far_wing", "body", {4, 2}, {-3, -8, 39, 30}, [](const Pen& pen) { wing(pen, 1, kDarkSkin); }},
            {"body", "", {0, 46}, {-15, -16, 30, 40}, body},
+           winceOn("body", [](const Pen& pen) { wince(pen, kEyes, kFur); }),
            {"wing", "body", {-5, 2}, {-36, -8, 39, 30}, [](const Pen& pen) { wing(pen, -1, kSkin); }},
            {"slash", "", {30, 24}, {-24, -26, 48, 52}, [](const Pen& pen) { slash(pen, 46, kRage); }, 30, true}}};
 }

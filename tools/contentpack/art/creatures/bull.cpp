@@ -5,6 +5,7 @@ namespace {
 
 constexpr Coat kHide{0xb8704a, 0x5a2a1c}, kDarkHide{0x8a5038, 0x421e16}, kSnout{0xf0c09a, 0xb87a58},
     kHoof{0x5a5058, 0x2a242c};
+constexpr Eye kEyes[] = {{1, 6.6f, 3}, {9, 6.6f, 2.8f}};
 
 void leg(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-6, 6}, {6, 6}, {4, -11}, {-3.4f, -11}}, 1.6f), coat);
@@ -33,8 +34,7 @@ void head(const Pen& pen) {
   pen.flat(pen.egg(14, -4, 1.7f, 2.2f) | pen.egg(7.4f, -4, 1.5f, 2), 0x5a2a1c);
   pen.gold(border(disc(pen.at(11.4f, -10), 4.4f * pen.unit), 1.7f * pen.unit));
   horn(pen, {-2, 13}, {-8, 31}, {13, 33}, 9.5f);
-  eye(pen, 1, 6.6f, 3, 0xfff0e0, 0xa01410);
-  eye(pen, 9, 6.6f, 2.8f, 0xfff0e0, 0xa01410);
+  stare(pen, kEyes, 0xfff0e0, 0xa01410);
 }
 
 }  // namespace
@@ -52,6 +52,7 @@ Creature bull() {
            {"body", "", {0, 26}, {-34, -15, 62, 40}, body},
            {"fore", "", {9, 16}, kLeg, nearLeg},
            {"head", "body", {21, 4}, {-21, -17, 44, 53}, head},
+           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kHide); }),
            {"steam", "", {62, 20}, {-22, -8, 44, 16}, [](const Pen& pen) { thrust(pen, 40, 0xd8e8f0); }, 0, true},
            {"crack", "", {70, 0}, {-56, -2, 112, 58}, [](const Pen& pen) { burst(pen, 104, kRage); }, 0, true},
            {"burst", "", {6, 0}, {-56, -2, 112, 58}, [](const Pen& pen) { burst(pen, 104, kRage); }, 0, true}}};

@@ -15,12 +15,24 @@ void trail(const Pen& pen, const Shape& shape, const Shape& core, Colour glow) {
 
 }  // namespace
 
-void eye(const Pen& pen, float x, float y, float size, Colour white, Colour pupil) {
-  const Shape ball = pen.egg(x, y, size, size * 1.1f);
-  pen.solid(ball, white, mix(white, 0x8a7a6a, .25f));
-  pen.flat(pen.egg(x + size * .35f, y - size * .1f, size * .45f, size * .6f) & ball, pupil);
-  pen.flat(pen.egg(x + size * .5f, y + size * .2f, size * .16f, size * .18f), 0xffffff);
-  pen.flat(pen.stroke({{x - size * 1.1f, y + size * 1.25f}, {x + size * 1.2f, y + size * .5f}}, size * .6f), kShadow);
+void stare(const Pen& pen, std::span<const Eye> eyes, Colour white, Colour pupil) {
+  for (const auto& [x, y, size] : eyes) {
+    const Shape ball = pen.egg(x, y, size, size * 1.1f);
+    pen.solid(ball, white, mix(white, 0x8a7a6a, .25f));
+    pen.flat(pen.egg(x + size * .35f, y - size * .1f, size * .45f, size * .6f) & ball, pupil);
+    pen.flat(pen.egg(x + size * .5f, y + size * .2f, size * .16f, size * .18f), 0xffffff);
+    pen.flat(pen.stroke({{x - size * 1.1f, y + size * 1.25f}, {x + size * 1.2f, y + size * .5f}}, size * .6f), kShadow);
+  }
+}
+
+void wince(const Pen& pen, std::span<const Eye> eyes, Coat skin) {
+  float nose = 1;
+  for (const auto& [x, y, size] : eyes) {
+    pen.solid(pen.egg(x, y + size * .1f, size * 1.25f, size * 1.35f), skin.light, mix(skin.light, skin.dark, .3f));
+    const float inner = x + size * .8f * nose, outer = x - size * .8f * nose;
+    pen.flat(pen.stroke({{outer, y + size * .8f}, {inner, y}, {outer, y - size * .7f}}, size * .5f), kShadow);
+    nose = -nose;
+  }
 }
 
 void fang(const Pen& pen, float x, float y, float length) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <vector>
 
 #include "tools/contentpack/art/hero_look.h"
@@ -40,8 +41,16 @@ struct Coat {
 constexpr Coat kSteel{0xe6ecf2, 0x7a8796}, kLeather{0xb9763c, 0x5d3216}, kBone{0xfff8e4, 0xd2bd90};
 
 inline void fill(const Pen& pen, const Shape& shape, Coat coat) { pen.solid(shape, coat.light, coat.dark); }
-/// Looks ahead, and not kindly.
-void eye(const Pen& pen, float x, float y, float size, Colour white = 0xffffff, Colour pupil = 0x2a1003);
+struct Eye {
+  float x, y, size;
+};
+/// They look ahead, and not kindly.
+void stare(const Pen& pen, std::span<const Eye> eyes, Colour white = 0xffffff, Colour pupil = 0x2a1003);
+/// Squeezed shut: lies over the open ones while it hurts.
+void wince(const Pen& pen, std::span<const Eye> eyes, Coat skin);
+inline Piece winceOn(const char* head, void (*draw)(const Pen& pen)) {
+  return {"wince", head, {}, {-15, -7, 32, 28}, draw, 0, true};
+}
 void fang(const Pen& pen, float x, float y, float length);  ///< down from there; a negative one stands
 
 /// Bent and pointed, from its root over a place beside its middle.

@@ -5,6 +5,7 @@ namespace {
 
 constexpr Coat kSkin{0xf07a5a, 0x8c1e2a}, kDarkSkin{0xc0503e, 0x661622}, kHide{0xffc24a, 0xa8601c},
     kMane{0x5a3a6a, 0x241430};
+constexpr Eye kEyes[] = {{.6f, 9.4f, 3.8f}, {10.4f, 9.4f, 3.6f}};
 
 void leg(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-6.4f, 5}, {6.4f, 5}, {6, -9}, {-5, -9}}, 2), coat);
@@ -36,8 +37,7 @@ void head(const Pen& pen) {
   fill(pen, pen.face({{-12, 1}, {-11, 14}, {-2, 20}, {9, 19}, {15, 10}, {14, -1}, {6, -6}, {-6, -5}}, 3), kSkin);
   horn(pen, {9, 16}, {23, 22}, {15, 37}, 8);
   fill(pen, pen.egg(-11, 6, 3.4f, 5), kSkin);
-  eye(pen, .6f, 9.4f, 3.8f, 0xffe84a, 0xa01410);
-  eye(pen, 10.4f, 9.4f, 3.6f, 0xffe84a, 0xa01410);
+  stare(pen, kEyes, 0xffe84a, 0xa01410);
   fill(pen, pen.egg(7, 5, 3.6f, 2.6f), {0xff9a70, 0xb83a34});
   pen.flat(pen.face({{-3, 1.4f}, {14, 2}, {11, -4.4f}, {1, -4.6f}}, 1.4f), 0x4a0e16);
   fang(pen, 0, -3.6f, -7);
@@ -72,6 +72,7 @@ Creature demon() {
            {"leg", "", {-8, 14}, kLeg, [](const Pen& pen) { leg(pen, kSkin); }},
            {"body", "", {0, 17}, {-22, -13, 44, 42}, body},
            {"head", "body", {6, 23}, {-25, -9, 47, 50}, head},
+           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kSkin); }),
            {"club", "arm", {.6f, -19}, {-9, -16, 61, 32}, club, -20},
            {"arm", "body", {-14, 19}, kArm, [](const Pen& pen) { arm(pen, kSkin); }, -24},
            {"slash", "", {44, 32}, {-38, -42, 76, 84}, [](const Pen& pen) { slash(pen, 76, kRage); }, 20, true},

@@ -4,6 +4,7 @@ namespace art {
 namespace {
 
 constexpr Coat kFlame{0xffd23a, 0xf0481a}, kHeart{0xfffbc8, 0xffb52e}, kEmber{0xff8a3a, 0xb82414};
+constexpr Eye kEyes[] = {{-1.6f, 1.6f, 2.4f}, {6.4f, 1.6f, 2.4f}};
 
 void glowing(const Pen& pen, const Shape& shape, Coat coat) {
   pen.drawing.glow(grown(shape, -1.5f * pen.unit), Colour(0xff7a1e, .55f), 5 * pen.unit);
@@ -25,9 +26,9 @@ void body(const Pen& pen) {
       pen.face({{-2, -16}, {-9, -7}, {-13, 3}, {-8, 12}, {-3, 10}, {1, 17}, {5, 10}, {10, 11}, {13, 2}, {8, -8}}, 2);
   glowing(pen, shape, kFlame);
   pen.flat(pen.egg(1, -1, 9, 8) & shape, Colour(0xfff3a0, .75f));
-  for (const float x : {-1.6f, 6.4f}) {
-    pen.flat(pen.egg(x, 1.6f, 2.4f, 3.2f), 0x5a140c);
-    pen.flat(pen.egg(x + .8f, 2.6f, .8f, 1), 0xffffff);
+  for (const auto& [x, y, size] : kEyes) {
+    pen.flat(pen.egg(x, y, size, size * 1.3f), 0x5a140c);
+    pen.flat(pen.egg(x + .8f, y + 1, .8f, 1), 0xffffff);
   }
   pen.flat(pen.stroke({{-6, 6.8f}, {0, 4.4f}}, 1.7f) | pen.stroke({{4.6f, 4.4f}, {10, 6.6f}}, 1.7f), 0x5a140c);
   pen.flat(pen.face({{-2, -3}, {8, -3}, {5.4f, -7.4f}, {1, -7.4f}}, 1), 0x7a1a10);
@@ -62,6 +63,7 @@ Creature fireSprite() {
            {"crest", "body", {1, 10}, {-9, -4, 18, 28}, tongue},
            {"far_arm", "body", {13, 0}, {-8, -13, 16, 20}, hand},
            {"body", "", {2, 22}, {-17, -20, 34, 42}, body},
+           winceOn("body", [](const Pen& pen) { wince(pen, kEyes, kFlame); }),
            {"arm", "body", {-12, -1}, {-8, -13, 16, 20}, hand},
            {"burst", "", {20, 0}, {-32, -2, 64, 34}, [](const Pen& pen) { burst(pen, 58, 0xff8a1e); }, 0, true}}};
 }

@@ -4,6 +4,7 @@ namespace art {
 namespace {
 
 constexpr Coat kSkin{0x9fdc5a, 0x3f8a2c}, kDarkSkin{0x74b845, 0x2c6a24}, kBelly{0xf6f2c0, 0xcfc98a};
+constexpr Eye kEyes[] = {{-3.4f, 11.4f, 3.1f}, {8, 11.4f, 3.4f}};
 
 void leg(const Pen& pen) {
   fill(pen, pen.egg(0, 0, 5, 4.4f), kSkin);
@@ -28,8 +29,7 @@ void head(const Pen& pen) {
   fill(pen, pen.egg(3, 2, 10.4f, 4.4f), kBelly);
   pen.flat(pen.stroke({{-6, 3.6f}, {2, 2.2f}, {13, 4.6f}}, 1.1f), 0x2c5a1c);
   fill(pen, pen.egg(7, 11, 4.8f, 5), kSkin);
-  eye(pen, -3.4f, 11.4f, 3.1f, 0xfff0a0);
-  eye(pen, 8, 11.4f, 3.4f, 0xfff0a0);
+  stare(pen, kEyes, 0xfff0a0);
   pen.solid(pen.face({{-9, 8.4f}, {-8, 14}, {-1, 20}, {3, 20}, {4, 9.6f}}, 1) - pen.egg(-3.4f, 11.4f, 5, 5),
             kSteel.light, kSteel.dark);
 }
@@ -54,6 +54,7 @@ Creature frog() {
            {"leg", "", {-4, 6.4f}, {-7, -8, 19, 14}, leg},
            {"body", "", {0, 6}, {-12, -6, 24, 22}, body},
            {"head", "body", {0, 12}, {-14, -5, 30, 27}, head},
+           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kSkin); }),
            {"arm", "body", {-4, 9}, {-4, -12, 16, 16}, arm},
            {"spear", "arm", {7, -7}, {-20, -6, 50, 12}, spear},
            {"thrust", "", {34, 12}, {-26, -8, 52, 16}, [](const Pen& pen) { thrust(pen, 44, kRage); }, 0, true},

@@ -6,6 +6,7 @@ namespace art {
 namespace {
 
 constexpr Coat kStalk{0xfff4dc, 0xd8b98c}, kCap{0xff6a52, 0xa81c24}, kBoots{0x8a5a3a, 0x4a2a18};
+constexpr Eye kEyes[] = {{-1, 8.6f, 3.3f}, {6.4f, 8.6f, 3}};
 
 void leg(const Pen& pen) { fill(pen, pen.egg(1.4f, -3, 5, 3.4f) | pen.block(-2.6f, -3, 5.4f, 5, 1), kBoots); }
 
@@ -16,8 +17,7 @@ void arm(const Pen& pen) {
 
 void body(const Pen& pen) {
   fill(pen, pen.face({{-8, 17}, {8, 17}, {10, 6}, {8, -2}, {-8, -2}, {-10, 6}}, 2.4f), kStalk);
-  eye(pen, -1, 8.6f, 3.3f);
-  eye(pen, 6.4f, 8.6f, 3);
+  stare(pen, kEyes);
   pen.flat(pen.face({{-1.4f, 3.6f}, {7.6f, 3.8f}, {5.4f, 0}, {1, 0}}, .8f), 0x6a1e1c);
   fang(pen, .6f, 3.6f, 2);
   fang(pen, 5.6f, 3.8f, 2);
@@ -51,6 +51,7 @@ Creature mushroom() {
            {"far_leg", "", {3.4f, 6.4f}, {-5, -7, 13, 10}, leg},
            {"leg", "", {-4, 6.4f}, {-5, -7, 13, 10}, leg},
            {"body", "", {0, 6}, {-12, -4, 24, 23}, body},
+           winceOn("body", [](const Pen& pen) { wince(pen, kEyes, kStalk); }),
            {"cap", "body", {0, 16}, {-20, -5, 40, 22}, cap},
            {"arm", "body", {-9, 7}, {-3, -11, 10, 14}, arm},
            {"slash", "", {22, 20}, {-22, -24, 44, 48}, [](const Pen& pen) { slash(pen, 42, kRage); }, 10, true},

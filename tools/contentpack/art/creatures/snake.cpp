@@ -4,6 +4,7 @@ namespace art {
 namespace {
 
 constexpr Coat kScales{0xa4e04e, 0x2f8a34}, kDarkScales{0x6fb83c, 0x236a2c}, kBelly{0xfbf4b0, 0xd0bc62};
+constexpr Eye kEyes[] = {{4, 5, 2.6f}};
 
 void coil(const Pen& pen) {
   fill(pen, pen.face({{-12, 1}, {-20, 3}, {-27, 9}, {-19, 8}, {-10, 8}}, 1), kDarkScales);
@@ -25,7 +26,7 @@ void head(const Pen& pen) {
   fill(pen, pen.face({{-8, -3}, {-11, 4}, {-4, 10}, {4, 8}, {16, 4}, {17, 0}, {4, -1}}, 1.8f), kScales);
   pen.flat(pen.stroke({{3, .6f}, {16, .6f}}, 1), 0x1f5a24);
   for (const float x : {10.f, 14.f}) fang(pen, x, .4f, 5);
-  eye(pen, 4, 5, 2.6f, 0xffe24a, 0x8a1410);
+  stare(pen, kEyes, 0xffe24a, 0x8a1410);
   pen.solid(pen.face({{-9, 5}, {-16, 8}, {-9, 8.6f}, {-11, 13}, {-4, 9.4f}}, .6f), 0xff6a4a, 0xa81e14);
 }
 
@@ -45,6 +46,7 @@ Creature snake() {
            {"nape", "throat", {0, 7}, {-7, -5, 14, 19}, neck, 14},
            {"jaw", "head", {2, -1}, {-8, -6, 30, 10}, jaw, 6},
            {"head", "nape", {0, 9}, {-18, -6, 38, 21}, head, -12},
+           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kScales); }),
            {"bite", "", {48, 18}, {-20, -24, 40, 48}, [](const Pen& pen) { slash(pen, 42, kRage); }, 10, true}}};
 }
 

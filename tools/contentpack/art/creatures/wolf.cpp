@@ -4,6 +4,7 @@ namespace art {
 namespace {
 
 constexpr Coat kFur{0x9aa6bd, 0x4a5470}, kDarkFur{0x6d7890, 0x343c54}, kPale{0xf0f0ee, 0xb6bccb};
+constexpr Eye kEyes[] = {{5, 4.6f, 2.2f}};
 
 void paw(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-3.6f, 4}, {3.8f, 4}, {2, -9}, {-1.6f, -9}}, 1.2f), coat);
@@ -30,7 +31,7 @@ void head(const Pen& pen) {
   fill(pen, pen.face({{-2, 9}, {0, 20}, {6, 9}}, .8f), kFur);
   pen.flat(pen.face({{.2f, 10}, {1, 16}, {4, 9.6f}}, .4f), 0xc98a94);
   pen.flat(pen.egg(17, 2, 2, 1.7f), 0x1d1a26);
-  eye(pen, 5, 4.6f, 2.2f, 0xffd83a, 0x7a1410);
+  stare(pen, kEyes, 0xffd83a, 0x7a1410);
 }
 
 void jaw(const Pen& pen) {
@@ -54,6 +55,7 @@ Creature wolf() {
            {"fore", "", {6, 12.4f}, kPaw, nearPaw},
            {"jaw", "head", {5, -2}, {-4, -5, 18, 10}, jaw},
            {"head", "body", {13, 6}, {-14, -8, 34, 30}, head},
+           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kFur); }),
            {"bite", "", {34, 18}, {-18, -22, 38, 44}, [](const Pen& pen) { slash(pen, 36, kRage); }, 0, true}}};
 }
 
