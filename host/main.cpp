@@ -21,6 +21,7 @@ constexpr char kThisProgram[] = "/proc/self/exe";
 
 struct Options {
   std::string script, data, level;
+  std::string window = "960x640";
   // With what a script begins; a restart goes on from there.
   std::string line = "1";
   std::string time = "1433120400";  // a Monday morning in June
@@ -50,11 +51,9 @@ class DataFolder {
 };
 
 bool readOptions(int count, char** words, Options& options) {
-  const std::map<std::string, std::string*> known = {{"--script", &options.script},
-                                                     {"--data", &options.data},
-                                                     {"--line", &options.line},
-                                                     {"--time", &options.time},
-                                                     {"--level", &options.level}};
+  const std::map<std::string, std::string*> known = {{"--script", &options.script}, {"--data", &options.data},
+                                                     {"--line", &options.line},     {"--time", &options.time},
+                                                     {"--level", &options.level},   {"--window", &options.window}};
   for (int i = 1; i < count; i += 2) {
     const auto option = known.find(words[i]);
     if (option == known.end() || i + 1 == count) return false;
@@ -67,7 +66,9 @@ bool readOptions(int count, char** words, Options& options) {
 ScriptEnd play(Options& options, const std::string& folder) {
   const bool alone = !options.script.empty();
   if (alone) setenv("SDL_AUDIODRIVER", "dummy", 0);  // nobody listens at that speed
-  const auto screen = alone ? Screen::openHidden(960, 640) : Screen::open("Game", 960, 640);
+  int width = 960, height = 640;
+  std::sscanf(options.window.c_str(), "%dx%d", &width, &height);
+  const auto screen = alone ? Screen::openHidden(width, height) : Screen::open("Game", width, height);
   if (screen) engine::director().setFrameSize(screen->getSize());
   Game game(folder);
   if (alone) game.followFrames(std::stod(options.time));
@@ -107,7 +108,7 @@ int run(Options options) {
   bool good = end.held;
   if (end.restartLine)
     good = runProgram({kThisProgram, "--script", options.script, "--data", data.getPath(), "--line", options.line,
-                       "--time", options.time}) == 0;
+                       "--time", options.time, "--window", options.window}) == 0;
   if (server) good &= server->finish() == 0;
   return good ? 0 : 1;
 }
