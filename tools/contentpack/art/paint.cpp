@@ -152,7 +152,7 @@ constexpr struct {
     {"u_blue_notice_banner.png", paintLabel},
     {"swm_mark_*", paintLabel},
     {"map_objects_portal_door_plaque.png", paintLabel},
-    {"town_npc_dialog_box_bg.png", paintPaper},
+    {"town_npc_dialog_box_bg.png", paintBubble},
     {"town_bubble.png", paintBubble},
 
     // cells, items, faces
@@ -296,7 +296,7 @@ constexpr struct {
     {"item_road_*", paintRoad},
     {"buildings/img_billboard.png", paintLabel},
     {"item_lv_*_island.png", paintIsland},
-    {"item_lv_*", paintBuilding},
+    {"item_lv_*", paintPlace},
     {"swm_build_*", paintBuilding},
     {"buildings/*", paintBuilding},
     {"*cloud*", paintCloud},

@@ -90,7 +90,6 @@ void paintGhost(Drawing&, const Wanted&);
 void paintLandscape(Drawing&, const Wanted&);
 void paintTitleScene(Drawing&, const Wanted&);  ///< what the player sees first
 void paintBuilding(Drawing&, const Wanted&);
-void paintIsland(Drawing&, const Wanted&);
 void paintCloud(Drawing&, const Wanted&);
 void paintRoad(Drawing&, const Wanted&);
 void paintRock(Drawing&, const Wanted&);
@@ -98,6 +97,10 @@ void paintGate(Drawing&, const Wanted&);
 void paintStars(Drawing&, const Wanted&);  ///< the night sky
 void paintConstellation(Drawing&, const Wanted&);
 void paintGlobe(Drawing&, const Wanted&);
+
+// places.cpp
+void paintPlace(Drawing&, const Wanted&);  ///< on the map of the world
+void paintIsland(Drawing&, const Wanted&);
 
 // valley.cpp
 void paintValley(Drawing&, const Wanted&);  ///< where the first levels lie, in spring

@@ -115,20 +115,6 @@ void paintBuilding(Drawing& d, const Wanted& wanted) {
   if (wanted.has("locked")) d.solid(symbol("lock", d.centre(), 13), kGoldLeaf);
 }
 
-void paintIsland(Drawing& d, const Wanted&) {
-  const auto [width, height] = d.size();
-  const Shape rock = polygon({{width * .06f, height * .62f},
-                              {width * .94f, height * .62f},
-                              {width * .74f, height * .3f},
-                              {width * .55f, height * .04f},
-                              {width * .38f, height * .22f},
-                              {width * .2f, height * .34f}},
-                             2);
-  d.solid(rock, {.top = 0xb08a62, .bottom = 0x53381f, .bevel = 4, .light = .35f, .outlineWidth = .7f});
-  d.solid(ellipse({width / 2, height * .68f}, width * .47f, height * .2f),
-          {.top = 0xa9d46a, .bottom = 0x4f8a34, .bevel = 2, .outlineWidth = .7f});
-}
-
 void paintCloud(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   const float size = std::min(width * .95f, height * 1.7f);

@@ -57,11 +57,19 @@ void fairyHair(const Pen& pen) {
   pen.gold(pen.egg(-6.6f, 15.6f, 1.1f, 1.1f));
 }
 
-void childHair(const Pen& pen) {
-  for (const float side : {-1.f, 1.f}) {
-    fill(pen, pen.egg(side * 8 - 1, 19, 4.6f, 4.4f), kBlack);
-    pen.solid(pen.egg(side * 6.6f - 1, 15.8f, 2.6f, 1.5f), 0xff7a5a, 0xa81e14);
-  }
+void elderHair(const Pen& pen) {
+  constexpr Coat kBrow{0xfff0dc, 0xf2c49a};
+  for (const float side : {-1.f, 1.f})
+    fill(pen, pen.egg(1 + side * 11, 9, 3, 4.6f) | pen.egg(1 + side * 10, 13.6f, 3, 4), kWhite);
+  fill(pen, (pen.egg(1, 17, 9, 10) - pen.block(-20, -10, 40, 22, 0)) | pen.egg(1, 13.4f, 8.4f, 1.8f), kBrow);
+  for (const float y : {15.6f, 18.2f})
+    pen.flat(pen.stroke({{-2.4f, y}, {1.4f, y + .7f}, {5, y}}, .6f), Colour(0xb8743c, .5f));
+  pen.flat(pen.egg(-2, 22, 3.4f, 2), Colour(0xffffff, .5f));
+  beard(pen, kWhite, 12.6f);
+  for (const float x : {.6f, 3.4f, 5.6f})
+    pen.flat(pen.stroke({{x, -1}, {2.6f + x * .2f, -8}}, .6f), Colour(0x9aa0b0, .55f));
+  for (const float side : {-1.f, 1.f})  // they hang down beside his eyes
+    fill(pen, pen.stroke({{1.8f + side * 1.8f, 11.6f}, {1.8f + side * 6, 12}, {1.8f + side * 9, 7}}, 1.7f), kWhite);
 }
 
 void whisk(const Pen& pen) {
@@ -89,6 +97,14 @@ void fan(const Pen& pen) {
   fill(pen, pen.egg(1, 2.6f, 1, 1), kJade);
 }
 
+void crook(const Pen& pen) {
+  fill(pen, pen.stroke({{1, -21}, {0, -8}, {1.6f, 4}}, 2.6f), kLeather);
+  fill(pen, pen.egg(2, 6, 3.8f, 3.2f), kLeather);
+  pen.flat(pen.stroke({{0, 5.4f}, {2.4f, 7.6f}, {4, 5.6f}, {2, 4.6f}}, .7f), Colour(0x2a1003, .4f));
+  pen.solid(pen.egg(7, -1, 2.2f, 2.1f) | pen.egg(7, -5, 3.3f, 3.2f), 0xffd87a, 0xc8782a);
+  pen.solid(pen.stroke({{3, 4}, {7, 1}}, .8f) | pen.stroke({{5.4f, -2.6f}, {8.6f, -2.6f}}, 1), 0xff7a5a, 0xa81e14);
+}
+
 constexpr Person kPeople[] = {
     {600000,
      {0x9fd8e8, 0x2a6a8c},
@@ -114,7 +130,12 @@ constexpr Person kPeople[] = {
      {"", "red", 0x3a2a3a, 0xfff0e4, Look::none, Look::staff, kEyes},
      fairyHair,
      fan},
-    {900000, kJade, kWhite, {"", "green", 0x2a2230, 0xffe6cc, Look::none, Look::staff, kEyes}, childHair, nullptr},
+    {900000,
+     {0xf0c880, 0x9c6428},
+     {0xff9a6a, 0xa83420},
+     {"", "orange", 0xe4e6ee, 0xffe2c4, Look::none, Look::staff, kEyes},
+     elderHair,
+     crook},
 };
 
 template <const Person& person>
@@ -156,13 +177,13 @@ struct Parts {
 
 }  // namespace
 
-/// The child who explains the world.
+/// The elder who explains the world.
 Creature guider() {
-  Creature child = Parts<kPeople[4]>::whole();
-  std::erase_if(child.pieces, [](const Piece& piece) { return piece.name == std::string_view("held"); });
-  child.portrait = "interface/layers/layer_guide/icon_guider";
-  child.size = 2.5f;
-  return child;
+  Creature elder = Parts<kPeople[4]>::whole();
+  for (Piece& piece : elder.pieces) piece.turn *= .55f;  // lower arms, lest they hide his beard
+  elder.portrait = "interface/layers/layer_guide/icon_guider";
+  elder.size = 2.5f;
+  return elder;
 }
 
 std::vector<Creature> townsfolk() {
