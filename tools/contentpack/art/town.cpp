@@ -13,30 +13,62 @@ float scatter(int i, float step = .618034f) {
   return x - std::floor(x);
 }
 
+/// The ground that lies nearer to one of the stones than to any other.
+std::vector<Point> around(const std::vector<Point>& stones, Point own) {
+  constexpr float kReach = 40;
+  std::vector<Point> cell{own + Point{-kReach, -kReach}, own + Point{kReach, -kReach}, own + Point{kReach, kReach},
+                          own + Point{-kReach, kReach}};
+  for (const Point other : stones) {
+    const Point way = other - own, middle = (other + own) / 2;
+    if (other == own || std::abs(way.x) > 2 * kReach || std::abs(way.y) > 2 * kReach) continue;
+    const auto beyond = [&](Point p) { return (p.x - middle.x) * way.x + (p.y - middle.y) * way.y; };
+    std::vector<Point> left;
+    for (size_t i = 0; i < cell.size(); ++i) {
+      const Point a = cell[i], b = cell[(i + 1) % cell.size()];
+      const float before = beyond(a), after = beyond(b);
+      if (before <= 0) left.push_back(a);
+      if ((before < 0) != (after < 0) && before != after) left.push_back(a + (b - a) * (before / (before - after)));
+    }
+    cell = std::move(left);
+  }
+  return cell;
+}
+
+/// Flat stones of all shapes, trodden smooth, with grass between them. They look lower than they are wide, and begin
+/// anew where the strip ends.
+void paving(const Pen& pen, float width, float foot, float top, float size, Colour light, Colour dark) {
+  constexpr float kLow = 2.1f;
+  std::vector<Point> stones;
+  const int columns = static_cast<int>(width / size), rows = static_cast<int>((top - foot) * kLow / size) + 3;
+  for (int row = 0; row < rows; ++row)
+    for (int column = 0; column < columns; ++column) {
+      const int own = row * columns + column;
+      const Point place{(static_cast<float>(column) + .5f * static_cast<float>(row % 2) + .7f * scatter(own)) * size,
+                        foot * kLow + (static_cast<float>(row) - 1 + .6f * scatter(own, .37f)) * size};
+      for (const float lap : {0.f, -width, width}) stones.push_back(place + Point{lap, 0});
+    }
+  const Shape ground = pen.block(-20, foot, width + 40, top - foot, 0);
+  for (size_t i = 0; i < stones.size(); ++i) {
+    if (stones[i].x < -size || stones[i].x > width + size) continue;
+    std::vector<Point> corners;
+    for (const Point p : around(stones, stones[i])) corners.push_back(pen.at(p.x, p.y / kLow));
+    if (corners.size() < 3) continue;
+    const Shape stone = grown(polygon(corners), -.7f) & ground;
+    const Colour own = mix(light, dark, scatter(static_cast<int>(i / 3), .53f));
+    pen.drawing.fill(stone, mix(own, kShadow, .18f));
+    pen.drawing.fill(moved(grown(stone, -.25f), {0, .45f}) & stone, mix(own, 0xffffff, .22f), own);
+  }
+}
+
 void drawStreet(const Pen& pen, float width, float depth) {
   constexpr float kKerb = 5, kPlaza = 44;
   const float top = depth + kKerb + kPlaza;
-  pen.drawing.fill(pen.block(-20, 0, width + 40, top, 0), 0xb3a284, 0xa08e70);
-  // Slabs, larger towards the eye
-  float y = 0;
-  for (int row = 0; y < top; ++row) {
-    const bool behind = y >= depth;
-    const float height = behind ? 10 : 20 - 2.4f * static_cast<float>(row);
-    const int count = behind ? 10 : 5;
-    const float step = width / static_cast<float>(count), shift = row % 2 ? step / 2 : 0;
-    for (int i = -1; i <= count; ++i) {
-      const int own = (i + count) % count + 31 * row;
-      const Colour stone = mix(behind ? Colour(0xf0e8d6) : Colour(0xe3d8c2), 0xbfae92, .3f * scatter(own));
-      const Point corner{static_cast<float>(i) * step + shift, y};
-      pen.drawing.fill(pen.block(corner.x + .5f, y + .5f, step - 1, height - 1, 1.4f), mix(stone, 0xffffff, .25f),
-                       stone);
-    }
-    y += height;
-    if (!behind && y > depth - 6) {
-      y = depth + kKerb;
-      pen.solid(pen.block(-20, depth - 3, width + 40, kKerb + 3, 1), 0xfff8e8, 0x9a8c78);
-    }
-  }
+  pen.drawing.fill(pen.block(-20, 0, width + 40, top, 0), 0xa8b47a, 0x8f9a62);
+  paving(pen, width, depth + kKerb, top, 17, 0xf4ead4, 0xd9c6a2);
+  paving(pen, width, 0, depth, 32, 0xeadfc8, 0xcdb995);
+  pen.solid(pen.block(-20, depth - 1, width + 40, kKerb + 1, 1), 0xfff8e8, 0xa8987e);
+  for (int i = 0; i < 8; ++i)
+    pen.flat(pen.block(static_cast<float>(i) * width / 8, depth - 1, .8f, kKerb + 1, 0), Colour(0x5a4630, .5f));
   pen.drawing.fill(pen.block(-20, top - 3, width + 40, 7, 0), 0x8cc552, 0x5d9438);
   for (int i = 0; i < 26; ++i)
     for (const float lap : {-width, 0.f, width})
@@ -139,6 +171,7 @@ void noticeBoard(const Pen& pen) {
     pen.flat(place(pen.egg(sheet.x, sheet.y + 8, 2.6f, 2.6f)), 0xd8382a);
   }
   roof(pen, 53, 40, 16, dyeFor("green"));
+  plaque(pen, 62, "任务");
 }
 
 void guildHall(const Pen& pen) {
@@ -181,7 +214,8 @@ void archway(const Pen& pen) {
   }
   fill(pen, pen.block(-46, 72, 92, 8, 1.2f), kPillar);
   roof(pen, 90, 50, 20, dyeFor("green"));
-  plaque(pen, 84, "天下");
+  plaque(pen, 84, "出村历练");
+  for (const float side : {-1.f, 1.f}) lamp(pen, side * 23, 62);
 }
 
 }  // namespace
