@@ -61,18 +61,39 @@ void paintBubble(Drawing& d, const Wanted& wanted) {
   if (!wanted.caption.empty()) write(d, wanted.caption, {width / 2, height / 2 + 4}, 14, kButtonWords);
 }
 
-/// The caption's first line is the title.
+/// The caption's first line is the title. Each other one stands beside a medal with its number, or with a sign that is
+/// named before the words: "bag:".
 void paintHelpPage(Drawing& d, const Wanted& wanted) {
   constexpr Material kInk{.top = 0x6a3410, .bottom = 0x502505};
-  constexpr float kLine = 30;
+  constexpr Material kOnMedal{.top = 0xffffff, .bottom = kGoldLight, .bevel = 1, .light = .3f, .outlineWidth = .8f};
+  constexpr float kLine = 40, kMedal = 15, kWords = 17;
+  constexpr const char* kDyes[] = {"blue", "green", "orange", "purple"};
   sunken(d, box(plateArea(d, wanted, .3f), 5), kPaperLight, Colour(0xb98a52));
   const auto [width, height] = d.size();
   std::istringstream lines(wanted.caption);
   std::string line;
   std::getline(lines, line, '|');
-  write(d, line, {width / 2, height - 34}, 30, kTitleWords);
-  for (float y = height - 84; std::getline(lines, line, '|'); y -= kLine)
-    writeWithin(d, line, {width / 2, y}, {width - 40, 18}, kInk);
+  write(d, line, {width / 2, height - 30}, 28, kTitleWords);
+  const float half = captionWidth(line, 28) / 2 + 14;
+  for (const float side : {-1.f, 1.f}) {
+    const Point from{width / 2 + side * half, height - 30};
+    d.solid(polygon({from, from + Point{side * 6, 3}, from + Point{side * 60, 0}, from + Point{side * 6, -3}}),
+            kGoldLeaf);
+  }
+  float y = height - 78;
+  for (int i = 0; std::getline(lines, line, '|'); ++i, y -= kLine) {
+    const size_t colon = line.find(':');
+    const std::string sign = colon == line.npos ? "" : line.substr(0, colon), words = line.substr(colon + 1);
+    const Point middle{34, y};
+    d.fill(box({middle.x, y - 15, width - 54, 30}, 15), Colour(0xd9a85c, .2f));
+    raised(d, disc(middle, kMedal), dyeFor(kDyes[i % 4]), 1.8f);
+    if (const Shape shape = symbol(sign, middle, kMedal * .6f))
+      d.solid(shape, kOnMedal);
+    else
+      write(d, std::to_string(i + 1), middle, kMedal, kButtonWords);
+    const float room = std::min(captionWidth(words, kWords), width - 90);
+    writeWithin(d, words, {58 + room / 2, y}, {room, kWords}, kInk);
+  }
 }
 
 void paintLabel(Drawing& d, const Wanted& wanted) {
