@@ -5,13 +5,44 @@
 namespace art {
 namespace {
 
-/// A row of hills: everything below their outline.
-Shape hills(float foot, float height, float length, float shift) {
-  return [=](Point p) {
-    const float x = p.x / length + shift;
-    const float rise = .5f + .28f * std::sin(x) + .17f * std::sin(2.3f * x + 1) + .08f * std::sin(5.1f * x + 2);
-    return (p.y - foot - height * rise) * .7f;
-  };
+/// A row of hills.
+struct Hills {
+  float foot, height, length, shift;
+
+  float at(float place) const {
+    const float x = place / length + shift;
+    return foot + height * (.5f + .28f * std::sin(x) + .17f * std::sin(2.3f * x + 1) + .08f * std::sin(5.1f * x + 2));
+  }
+  operator Shape() const {  // everything below their outline
+    return [own = *this](Point p) { return (p.y - own.at(p.x)) * .7f; };
+  }
+};
+
+float scatter(int i, float step = .618034f) {
+  const float x = static_cast<float>(i + 1) * step;
+  return x - std::floor(x);
+}
+
+/// Round crowns along a row of hills.
+void wood(Drawing& d, const Hills& hills, float size, Colour light, Colour dark) {
+  const int count = static_cast<int>(d.size().width / size / 1.7f);
+  for (int i = 0; i < count; ++i) {
+    const float x = d.size().width * (static_cast<float>(i) + scatter(i)) / static_cast<float>(count),
+                own = size * (.6f + .6f * scatter(i, .37f));
+    const Point top{x, hills.at(x) + own * .4f};
+    d.fill(ellipse(top, own, own * .8f) | ellipse(top - Point{own * .7f, own * .3f}, own * .7f, own * .5f),
+           mix(light, dark, .5f * scatter(i, .53f)), dark);
+  }
+}
+
+/// Far away, with spread wings.
+void cranes(Drawing& d, Point first, float size) {
+  for (const Point at : {Point{0, 0}, Point{2.6f, .9f}, Point{4.6f, -.5f}}) {
+    const Point p = first + at * size;
+    for (const float side : {-1.f, 1.f})
+      d.fill(line({p, p + Point{side * size * .45f, size * .34f}, p + Point{side * size, size * .18f}}, size * .13f),
+             Colour(0xffffff, .85f));
+  }
 }
 
 /// One storey after the other, each with a roof that curls up at its ends.
@@ -58,18 +89,26 @@ void paintLandscape(Drawing& d, const Wanted& wanted) {
   const Mood& mood = kMoods[nether ? 2 : wanted.number() % 4];
   const float shift = static_cast<float>(wanted.number() % 17);
   d.fill(box(d.area()), mood.high, mood.low);
-  const Point sun{width * .72f, height * .74f};
-  d.glow(disc(sun, height * .05f), Colour(0xfff6d8, .9f), height * .3f);
-  for (float i = 0; i < 4; ++i) {  // the farthest first
-    const Colour colour = mix(mood.far, mood.near, i / 3);
-    d.fill(hills(height * (.3f - .12f * i), height * (.5f - .08f * i), width * (.09f + .03f * i), shift + 2.1f * i),
-           colour, mix(colour, mood.low, .55f));
-    Colour mist = mood.low;
-    mist.a = .4f;
-    const Point place{width * (.2f + .22f * i), height * (.3f - .07f * i)};
-    d.glow(box({place - Point{width * .2f, 0}, {width * .4f, height * .03f}}, height * .015f), mist, height * .09f);
+  const Point sun{width * .72f, height * .78f};
+  d.glow(disc(sun, height * .05f), Colour(0xfff6d8, .55f), height * .3f);
+  d.fill(disc(sun, height * .07f), Colour(0xfffbe8, .95f), Colour(0xffe9b0, .9f));
+  for (int i = 0; i < 4; ++i) {
+    const Shape bank = cloud({width * scatter(i + wanted.number()), height * (.66f + .08f * static_cast<float>(i))},
+                             height * (.12f + .1f * scatter(i, .37f)));
+    d.fill(bank, Colour(0xffffff, .75f), mix(mood.low, Colour(0xffffff, 0), .5f));
   }
-  d.grain(.08f, 40, 20);
+  for (int i = 0; i < 4; ++i) {  // the farthest first
+    const float near = static_cast<float>(i);
+    const Colour colour = mix(mood.far, mood.near, near / 3);
+    const Hills row{height * (.3f - .12f * near), height * (.5f - .08f * near), width * (.09f + .03f * near),
+                    shift + 2.1f * near};
+    if (i > 1) wood(d, row, height * (.012f + .008f * near), mix(colour, mood.low, .35f), colour);
+    d.fill(row, colour, mix(colour, mood.low, .55f));
+    Colour mist = mix(mood.low, 0xffffff, .3f);
+    mist.a = .3f;
+    d.glow(box({-width, height * (.28f - .08f * near), 3 * width, height * .03f}), mist, height * .08f);
+  }
+  if (!nether && width > 200) cranes(d, {width * .2f, height * .8f}, height * .022f);
   if (!wanted.caption.empty()) writeWithin(d, wanted.caption, d.centre(), {width - 10, 30}, kTitleWords);
 }
 
@@ -107,7 +146,7 @@ void paintBuilding(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   if (wanted.has("show") || wanted.has("img_hall")) {
     paintLandscape(d, wanted);
-    d.fill(hills(height * .08f, height * .08f, 30, 1), 0x6d8f4c, 0x3f5a2c);
+    d.fill(Hills{height * .08f, height * .08f, 30, 1}, 0x6d8f4c, 0x3f5a2c);
   }
   const float size = std::min(width * .72f, height * .62f);
   tower(d, {width / 2, height * (wanted.has("show") ? .14f : .04f)}, size, size < height * .55f ? 3 : 2,
