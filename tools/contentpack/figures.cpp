@@ -3,8 +3,6 @@
 // pose. All is written as if he looked to the right; the game's pictures look to the left, and so does the skeleton.
 #include "tools/contentpack/figures.h"
 
-#include <json/writer.h>
-
 #include <array>
 #include <cmath>
 #include <map>
@@ -14,13 +12,13 @@
 
 #include "tools/contentpack/art/limbs.h"
 #include "tools/contentpack/rows.h"
-#include "tools/contentpack/sheet.h"
+#include "tools/contentpack/skeleton_files.h"
 
 namespace contentpack {
 namespace {
 
 using engine::Point;
-constexpr float kPixels = 2;  // in a point
+constexpr float kPixels = kFigurePixels;
 constexpr float kLegPart = 8;
 
 /// The columns of a pose. The last one turns the whole figure: somersaults.
@@ -83,12 +81,6 @@ constexpr Trail kTrails[] = {{"cut", "cut", {2, 26}, 0, {1, 1}},
                              {"smash", "burst", {34, 0}, 0, {1, 1}},
                              {"over", "cut", {0, 30}, -90, {1, 1}},
                              {"wheel", "wheel", {24, 22}, 0, {1, 1}}};
-
-Json::Value numbers(std::initializer_list<float> values) {
-  Json::Value list(Json::arrayValue);
-  for (const float value : values) list.append(std::round(value * 100) / 100);
-  return list;
-}
 
 template <class Table>
 const auto& find(const Table& table, const std::string& name) {
@@ -236,18 +228,7 @@ void writeHero(const std::string& id, const Json::Value& equipment, Json::Value&
     hung["picture"] = name;
   }
 
-  const Page page = packPage(std::move(frames), false);
-  std::string atlas;
-  for (const Page::Place& p : page.places)
-    atlas += std::to_string(p.x) + " " + std::to_string(p.y) + " " + std::to_string(p.width) + " " +
-             std::to_string(p.height) + " " + p.name + "\n";
-  const std::string name = "skeleton/" + id;
-  Json::StreamWriterBuilder compact;
-  compact["indentation"] = "";
-  compact["precision"] = 6;
-  output.write(name + ".json", Json::writeString(compact, file));
-  output.write(name + ".atlas", atlas);
-  output.write(name + ".png", page.picture.toPng());
+  writeSkeletonFiles("skeleton/" + id, file, std::move(frames), output);
 }
 
 }  // namespace

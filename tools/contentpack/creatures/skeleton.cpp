@@ -1,23 +1,14 @@
 #include "tools/contentpack/creatures/skeleton.h"
 
-#include <json/writer.h>
-
-#include <cmath>
 #include <stdexcept>
 
 #include "tools/contentpack/creatures/puppet.h"
-#include "tools/contentpack/sheet.h"
+#include "tools/contentpack/skeleton_files.h"
 
 namespace contentpack {
 namespace {
 
-constexpr float kPixels = 2;  // in a point
-
-Json::Value numbers(std::initializer_list<float> values) {
-  Json::Value list(Json::arrayValue);
-  for (const float value : values) list.append(std::round(value * 100) / 100);
-  return list;
-}
+constexpr float kPixels = kFigurePixels;
 
 Json::Value bone(const std::string& name, const std::string& parent, engine::Point joint, float turn = 0) {
   Json::Value row;
@@ -110,18 +101,8 @@ void writeSkeleton(const art::Creature& creature, const std::map<std::string, Mo
   file["skins"].append(skin);
   for (const auto& [name, motion] : motions) file["animations"][name] = animation(creature, motion);
 
-  const Page page = packPage(std::move(frames), false);
-  std::string atlas;
-  for (const Page::Place& p : page.places)
-    atlas += std::to_string(p.x) + " " + std::to_string(p.y) + " " + std::to_string(p.width) + " " +
-             std::to_string(p.height) + " " + p.name + "\n";
-  const std::string name = creature.portrait ? creature.portrait : "skeleton/" + std::to_string(creature.number);
-  Json::StreamWriterBuilder compact;
-  compact["indentation"] = "";
-  compact["precision"] = 6;
-  output.write(name + ".json", Json::writeString(compact, file));
-  output.write(name + ".atlas", atlas);
-  output.write(name + ".png", page.picture.toPng());
+  writeSkeletonFiles(creature.portrait ? creature.portrait : "skeleton/" + std::to_string(creature.number), file,
+                     std::move(frames), output);
 }
 
 }  // namespace contentpack
