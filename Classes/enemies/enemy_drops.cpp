@@ -136,9 +136,9 @@ void dropLoot(const QZEnemyObj& enemy, float luck, Point at) {
 }  // namespace
 
 void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
-  contributeExperience(enemy);
   const auto* fight = QZGameSceneProtocol::running();
   const Ref<QZRoleObj> hero = fight ? fight->getCurRole() : nullptr;
+  if (!hero || !hero->isDead()) contributeExperience(enemy);
   if (!hero) return;
   contributeFloatLoot(enemy, *hero, at);
   dropSpirit(enemy, *hero, at);

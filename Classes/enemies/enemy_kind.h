@@ -14,15 +14,24 @@ struct EnemyPose {
   std::vector<QZAnimationDesc::SubPart> parts;
 };
 
-/// How strong a skill's bullet is.
-enum class Power : char {
-  ATTACK,  ///< as strong as the enemy
-  LEVEL,   ///< as its record says; in the endless tower it grows with the enemy's level
+/// How strong a skill's bullet is: what its record says, times …
+struct Power {
+  enum Of : char {
+    ATTACK,  ///< the enemy's own strength
+    LEVEL,   ///< 1; in the endless tower it grows with the enemy's level
+    RECORD,  ///< 1, wherever it is
+  } of = ATTACK;
+  float factor = 1, plus = 0;  ///< "twice as strong", "and 50 more"
 };
 
-/// A blow falls at once and moves with the enemy. A throw follows when the wind-up has been seen. Both use the bullet
-/// whose id is the skill's plus 1. Whatever else a skill does, its class says in `skillStep`.
-enum class Strike : char { NONE, BLOW, THROW };
+/// How a skill strikes, always with the bullet whose id is the skill's plus 1. Whatever else it does, its class says in
+/// `skillStep`.
+enum class Strike : char {
+  NONE,
+  BLOW,   ///< falls with the swing, and moves with the enemy
+  SHOT,   ///< leaves during the swing: its record says when and from where
+  THROW,  ///< leaves when the wind-up is over, and ends the skill
+};
 
 enum class Guard : char { NONE, SUPER_ARMOUR, INVINCIBLE };  ///< while the skill lasts
 
@@ -39,7 +48,8 @@ struct EnemySkill {
   float from = 0, to = FLT_MAX;  ///< the target's distance, squared; up to FLT_MAX nobody looks where he is
   float cd = 0;                  ///< seconds; 0 = the skill's description rules all: range, chance and cooldown
   Strike strike = Strike::BLOW;
-  Power power = Power::ATTACK;
+  Power power;
+  bool aimed = false;  ///< its bullet knows the target
   Guard guard = Guard::NONE;
   int phases = 1;
   bool onTerra = false;  ///< only with its feet on the ground
@@ -52,12 +62,13 @@ enum class Approach : char { TARGET, BESIDE };
 
 /// All that tells one kind of enemy from another, as far as numbers can say it.
 struct EnemyKind {
-  float closeRangeSqr = 400;  ///< where it stops
+  float closeRangeSqr = 400, closeRangeMinSqr = 0;  ///< where it stops: so near, but no nearer
   Rect coreRect{-15, 4, 30, 40};
   Point sprOffset{0, 35};
   Approach approach = Approach::TARGET;
   std::vector<EnemyPose> poses;
   std::vector<EnemySkill> skills;  ///< in the order in which it thinks of them
+  bool startsAsDescribed = false;  ///< its first strikes wait as long as their descriptions say, not their rows
   bool hidesInSkill = false;       ///< the skill's pictures show it instead
   float walkDelay = .2f, hurtDelay = .01f;
 

@@ -6,6 +6,7 @@
 #include "Classes/enemies/enemy_spr.h"
 #include "Classes/enemies/ghost_obj.h"
 #include "Classes/lib/random.h"
+#include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "engine/motion/actions.h"
 
@@ -45,7 +46,9 @@ void QZEnemyObj::drawTaoism() {
 
 void QZEnemyObj::cleanup() {
   const Ref<Object> alive(this);
+  const bool dead = isDead();
   QZGameObj::cleanup();
+  if (dead) changeStateValueForcibly(ENEMY_STATE_DEAD);  // and stays so, for whoever still looks at it
   targetOfHatred_ = master_ = nullptr;
   setTargetOfDefault(nullptr);
   buffPropPlus_ = {};
@@ -66,6 +69,26 @@ void QZEnemyObj::scheduleNecessaryObjSelectors() {
 QZRegionMargin QZEnemyObj::getLimitationRegionMargin() const {
   const Size body = getBodyRect().size;
   return {-body.width / 2, -body.width / 2, 8, body.height};  // it may stand half outside
+}
+
+// --- What it is worth: the server may want to see that a boss was as strong as he should be
+
+float QZEnemyObj::getSumHPBase() const {
+  const float hp = std::max(1.f, base_.hp + buffPropPlus_.hpPlus);
+  QZBattleRecordManager::sharedManager()->recordBossMinHPBase(this, hp);
+  return hp;
+}
+
+float QZEnemyObj::getSumDef() const {
+  const float def = base_.def + buffPropPlus_.defPlus;
+  QZBattleRecordManager::sharedManager()->recordBossMinDef(this, def);
+  return def;
+}
+
+float QZEnemyObj::getSumMagDefRate() const {
+  const float rate = base_.magDefRate + buffPropPlus_.magDefRatePlus;
+  QZBattleRecordManager::sharedManager()->recordBossMinMagDef(this, rate);
+  return rate;
 }
 
 // --- Whom it fights
@@ -122,7 +145,7 @@ void QZEnemyObj::approachTargetSchedule(float seconds) {
   };
   if (!isFightable(targetOfHatred_) && rest()) return;
   if (tryCastSkill()) return unscheduleObjSelector(&QZEnemyObj::approachTargetSchedule);
-  if (isTargetOfHatredInSight(kind().closeRangeSqr, 0, true)) return void(rest());
+  if (isTargetOfHatredInSight(kind().closeRangeSqr, kind().closeRangeMinSqr, true)) return void(rest());
 
   setState(ENEMY_STATE_WALK);
   constexpr float kLookAgain = 1;
@@ -137,7 +160,7 @@ void QZEnemyObj::approachTargetSchedule(float seconds) {
 bool QZEnemyObj::newStateFilter_impl(int state) const {
   const int now = getState();
   if (getSleep() || now == ENEMY_STATE_DEAD) return false;
-  if (now == ENEMY_STATE_DYING && state != ENEMY_STATE_DEAD && state != ENEMY_STATE_GHOST) return false;
+  if (isDead() && state != ENEMY_STATE_DEAD && state != ENEMY_STATE_GHOST) return false;
   if (state == ENEMY_STATE_HURT) return !getInvincibleEnabled() && !getSuperArmorEnabled();
   return state != now;
 }
@@ -161,6 +184,12 @@ float QZEnemyObj::getStateLasting_impl(int state) const {
   }
 }
 
+/// Puts an end to a skill before its time. Its end may kill: whoever goes on after this asks for the state again.
+void QZEnemyObj::breakSkillOff() {
+  if (const unsigned skill = forgetSkill()) refreshSkillCD(skill), skillEnd(skill);
+  purgeInterruptableBulletPool(true);
+}
+
 void QZEnemyObj::setState_impl() {
   const Ref<QZEnemyObj> alive(this);
   unscheduleObjSelector(&QZEnemyObj::manualCurrentStateEndTimer);
@@ -168,21 +197,16 @@ void QZEnemyObj::setState_impl() {
     if (!isPushed()) setVelocity(Point{});
     unscheduleObjSelector(&QZEnemyObj::approachTargetSchedule);
   };
-  const auto breakOff = [&] {
-    stand();
-    const unsigned skill = currSkillID_;
-    forgetSkill();
-    if (skill) skillEnd(skill);
-    return skill;
-  };
   QZGameObj::setState_impl();
   switch (getState()) {
     case ENEMY_STATE_HURT:
-      if (const unsigned skill = breakOff()) refreshSkillCD(skill);
-      return purgeInterruptableBulletPool(true);
+      stand();
+      return breakSkillOff();
     case ENEMY_STATE_DYING:
-      breakOff();
-      return switchAnimation(DIE);
+      stand();
+      breakSkillOff();
+      if (getState() == ENEMY_STATE_DYING) switchAnimation(DIE);
+      return;
     case ENEMY_STATE_DEAD:
       return die();
     case ENEMY_STATE_GHOST:
@@ -204,18 +228,10 @@ void QZEnemyObj::endOfStateLasting_impl(int state) {
   if (state != ENEMY_STATE_SKILL) return QZGameObj::endOfStateLasting_impl(state);
 
   if (skillHasNextPhase(currSkillID_, currSkillPhase_)) return castSkill(currSkillID_, currSkillPhase_ + 1);
-  const unsigned skill = currSkillID_;
-  forgetSkill();
-  if (skill == kRunAway) {
-    auto* fight = QZGameSceneProtocol::running();
-    if (!fight) return;
-    for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight->removeElementFromPool(pool, this, true);
-    unlockState();  // it may come again
-    return fight->enemyRanAway(this);
-  } else if (skill) {
-    refreshSkillCD(skill);
-    skillEnd(skill);
-  }
+  const unsigned skill = forgetSkill();
+  if (skill == kRunAway) return leaveFight();
+  if (skill) refreshSkillCD(skill), skillEnd(skill);
+  if (getState() != ENEMY_STATE_SKILL) return;  // that was its death
   purgeInterruptableBulletPool(false);
   unlockState();
   setState(ENEMY_STATE_IDLE);
@@ -266,6 +282,7 @@ void QZEnemyObj::leaveGhost() {
 void QZEnemyObj::revive() {
   constexpr float kHPShare = .1f;
   if (QZMovableSpr* body = getSprite()) body->stopAllActions();
+  updateMovableNodePosition();
   changeStateValueForcibly(ENEMY_STATE_IDLE);
   switchAnimation(REST);
   setCollisionEnabled(true);
@@ -281,6 +298,8 @@ void QZEnemyObj::revive() {
 
 void QZEnemyObj::runAway() {
   if (currSkillID_ == kRunAway || isDead()) return;
+  breakSkillOff();
+  if (isDead()) return;
   setState(ENEMY_STATE_SKILL, true);
   currSkillID_ = kRunAway;
   currSkillPhase_ = 0;
@@ -295,4 +314,12 @@ void QZEnemyObj::runAway_impl() {
   switchAnimation(WALK);
   movingWithOffset({kAWindow, 0}, kRunning, true);
   endPhaseAfter(kGone);
+}
+
+void QZEnemyObj::leaveFight() {
+  auto* fight = QZGameSceneProtocol::running();
+  if (!fight) return;
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight->removeElementFromPool(pool, this, true);
+  unlockState();  // it may come again
+  fight->enemyRanAway(this);
 }

@@ -4,6 +4,7 @@
 #include "Classes/world/objects/game_obj.h"
 
 class QZEnemyBullet;
+class QZEnemyBulletDelegate;
 class QZEnemyData;
 class QZEnemySkillDescData;
 class QZEnemySpr;
@@ -11,6 +12,17 @@ class QZEnemySpr;
 /// What buffs add to an enemy's attributes.
 struct EnemyPropPlus {
   QZCookedNum<float> hpPlus, strPlus, defPlus, magDefRatePlus;
+};
+
+/// One bullet, where there is more to say about it than its record does.
+struct Shot {
+  Power power;
+  QZGameObj* target = nullptr;
+  Point from = kNoPlace;                      ///< else the middle of the enemy
+  float delay = 0;                            ///< seconds more until it flies
+  float angle = 0;                            ///< degrees
+  bool turns = false;                         ///< along its way
+  QZEnemyBulletDelegate* listener = nullptr;  ///< hears whom it hits and how it ends
 };
 
 /// An enemy. It goes for its target and casts the first skill that can be cast; all that is special about a kind stands
@@ -69,10 +81,10 @@ class QZEnemyObj : public QZGameObj {
   QZCookedNum<float>* getBuffBonus(BONUS bonus) override {
     return bonus == DEF ? &buffPropPlus_.defPlus : bonus == MAG_DEF ? &buffPropPlus_.magDefRatePlus : nullptr;
   }
-  float getSumHPBase() const override { return std::max(1.f, base_.hp + buffPropPlus_.hpPlus); }
+  float getSumHPBase() const override;
   float getSumStr() const override { return std::max(0.f, base_.str + buffPropPlus_.strPlus); }
-  float getSumDef() const override { return base_.def + buffPropPlus_.defPlus; }
-  float getSumMagDefRate() const override { return base_.magDefRate + buffPropPlus_.magDefRatePlus; }
+  float getSumDef() const override;
+  float getSumMagDefRate() const override;
   QZRegionMargin getLimitationRegionMargin() const override;
 
  protected:
@@ -93,20 +105,11 @@ class QZEnemyObj : public QZGameObj {
 
   // --- And what it says it with
   void showPose(unsigned skill, unsigned short phase = 0);
+  // Both answer null when the tables don't have the bullet: an enemy that only makes the gesture is better than none.
   /// Falls at once, moves along, and vanishes when a hurt cuts the skill short.
-  QZEnemyBullet* blow(unsigned bulletId, Power power = Power::ATTACK);
-  /// Flies from there, or from its centre.
-  QZEnemyBullet* shoot(unsigned bulletId, Power power = Power::ATTACK, Point start = kNoPlace);
-  /// For a bullet that needs more said before its launch. Null when the tables don't have it: an enemy that only makes
-  /// the gesture is better than none.
-  template <class Bullet>
-  Bullet* load(unsigned id, Power power) {
-    const QZObjData* record = findBullet(id);
-    auto* bullet = record ? make<Bullet>(record, getScheduler(), getActionManager()) : nullptr;
-    if (bullet) aim(*bullet, power);
-    return bullet;
-  }
-  float damageCoefficient(Power power, float coefficient = 1) const;
+  QZEnemyBullet* blow(unsigned bulletId, const Shot& shot = {});
+  /// Flies by itself.
+  QZEnemyBullet* shoot(unsigned bulletId, const Shot& shot = {});
   void endPhase() { endOfStateLasting_impl(ENEMY_STATE_SKILL); }
   void endPhaseAfter(float seconds);
   void setGuard(Guard guard, bool on, unsigned skill);
@@ -141,15 +144,18 @@ class QZEnemyObj : public QZGameObj {
   bool leavesSomething() const;  ///< a corpse or a ghost
   bool isFightable(const QZGameObj* target) const;
   void chooseTarget();
-  void forgetSkill();
+  unsigned forgetSkill();
+  void breakSkillOff();
   void die();
   void leaveGhost();
+  void leaveFight();
   void approachTargetSchedule(float seconds);
   void manualCurrentStateEndTimer(float) { endOfStateLasting_impl(getState()); }
   void skillCooldownSchedule(float seconds) { cooldowns_.advance(seconds); }
   Ref<QZAnimation> frameAnimation(int key);
-  static const QZObjData* findBullet(unsigned id);
-  void aim(QZBulletObj& bullet, Power power);
+  float damageCoefficient(Power power) const;
+  template <class Bullet>
+  Bullet* load(unsigned bulletId, const Shot& shot);
   void showDamage();
 
   const EnemyKind* kind_ = nullptr;

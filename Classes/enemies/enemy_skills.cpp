@@ -1,24 +1,44 @@
+#include <algorithm>
+#include <utility>
+
+#include "Classes/account/player.h"
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/data/built_in_data.h"
 #include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/game_obj_data.h"
 #include "Classes/data/skill_data.h"
 #include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/lib/failure.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 
 // How enemies choose skills, and what skills are made of.
 
+/// Each hero of the player's has enemies of his own strength. One that he has hired is fought like the first.
+static unsigned heroTheyMeet() {
+  const auto* fight = QZGameSceneProtocol::running();
+  const auto* hero = fight ? fight->getRole() : nullptr;
+  const int own = session().getCurrentRoleDataID();
+  return hero && own > 0 && &hero->getHero() == QZPlayer::player()->getHero() ? static_cast<unsigned>(own) : 1;
+}
+
 void QZEnemyObj::readSkills() {
   descriptions_.clear();
   cooldowns_.clear();
-  const unsigned role = static_cast<unsigned>(std::max(1, session().getCurrentRoleDataID()));
+  const unsigned hero = heroTheyMeet();
   for (const int skill : getEnemyData()->skills) {
     const auto id = static_cast<unsigned>(skill);
-    const auto* description = QZDataManager::sharedManager()->getEnemySkillDescDataByID(id * 10 + role);
-    if (description) descriptions_.emplace_back(id, description);
+    const auto* description = QZDataManager::sharedManager()->getEnemySkillDescDataByID(id * 10 + hero);
+    if (!description) {
+      reportFailure(AfterFailure::worldMap, "数据已损坏,将返回大地图!(10022)");
+      description = static_cast<const QZEnemySkillDescData*>(getDefaultDataByType(ENEMY_SKILL_DESC_DATA));
+    }
+    descriptions_.emplace_back(id, description);
   }
 }
 
@@ -43,7 +63,11 @@ void QZEnemyObj::refreshSkillCD(unsigned id) {
 }
 
 void QZEnemyObj::prepareInitialSkillCD() {
-  for (const EnemySkill& skill : kind().skills) refreshSkillCD(skill.id);
+  for (const EnemySkill& skill : kind().skills)
+    if (const auto* description = describe(skill.id); description && kind().startsAsDescribed)
+      setSkillCD(skill.id, description->cd);
+    else
+      refreshSkillCD(skill.id);
 }
 
 bool QZEnemyObj::canCastSkill(unsigned id) const {
@@ -56,14 +80,13 @@ bool QZEnemyObj::canCastSkill(unsigned id) const {
 }
 
 bool QZEnemyObj::tryCastSkill() {
+  if (!newStateIsAcceptable(ENEMY_STATE_SKILL)) return false;
   for (const EnemySkill& skill : kind().skills) {
     const bool anywhere = skill.to == FLT_MAX;
     const bool can = skill.cd == 0 ? canCastSkill(skill.id)
                                    : !isSkillOnCD(skill.id) && (!skill.onTerra || isOnTerraReally()) &&
                                          (anywhere || isTargetOfHatredInSight(skill.to, skill.from, true));
-    if (!can) continue;
-    castSkill(skill.id, 0);
-    if (currSkillID_ == skill.id) return true;
+    if (can) return castSkill(skill.id, 0), true;
   }
   return false;
 }
@@ -83,20 +106,21 @@ bool QZEnemyObj::skillHasNextPhase(unsigned id, unsigned short phase) const {
 }
 
 void QZEnemyObj::skillStep(unsigned id, unsigned short phase) {
-  const EnemySkill& skill = *kind().findSkill(id);
-  if (phase == 0) setGuard(skill.guard, true, id);
-  if (phase == 0) showPose(id);
-  const bool strikesNow = phase == (skill.strike == Strike::THROW ? 1 : 0);
-  if (!strikesNow || skill.strike == Strike::NONE) return;
-  shakeMap(skill.shake);
-  if (skill.strike == Strike::BLOW) {
-    blow(id + 1, skill.power);
+  const EnemySkill* skill = kind().findSkill(id);
+  if (!skill) return endPhase();  // not one of its own
+  if (phase == 0) setGuard(skill->guard, true, id), showPose(id);
+  if (skill->strike == Strike::NONE || phase != (skill->strike == Strike::THROW ? 1 : 0)) return;
+
+  shakeMap(skill->shake);
+  Shot shot{.power = skill->power, .target = skill->aimed ? getTargetOfHatred() : nullptr};
+  if (skill->strike == Strike::BLOW) {
+    blow(id + 1, shot);
     if (kind().hidesInSkill) setVisible(false);
     return;
   }
-  const Point start = getObjCenter() + Point{forward(skill.start.x), skill.start.y};
-  shoot(id + 1, skill.power, start);
-  endPhase();
+  shot.from = getObjCenter() + Point{forward(skill->start.x), skill->start.y};
+  shoot(id + 1, shot);
+  if (skill->strike == Strike::THROW) endPhase();
 }
 
 void QZEnemyObj::skillEnd(unsigned id) {
@@ -105,36 +129,51 @@ void QZEnemyObj::skillEnd(unsigned id) {
   resetLocalBB();
 }
 
-void QZEnemyObj::forgetSkill() { currSkillID_ = currSkillPhase_ = 0; }
+/// Answers which one it was.
+unsigned QZEnemyObj::forgetSkill() {
+  currSkillPhase_ = 0;
+  return std::exchange(currSkillID_, 0);
+}
 
 // --- Its parts
 
 void QZEnemyObj::showPose(unsigned skill, unsigned short phase) {
   constexpr int kFirst = 4;
+  constexpr float kSwing = .5f;  // where nobody has drawn one
   const auto& poses = kind().poses;
-  for (size_t i = 0; i < poses.size(); ++i)
-    if (poses[i].skill == skill && (phase-- == 0 || i + 1 == poses.size() || poses[i + 1].skill != skill))
-      return switchAnimation(kFirst + static_cast<int>(i), true);
+  auto pose = std::find_if(poses.begin(), poses.end(), [&](const EnemyPose& one) { return one.skill == skill; });
+  if (pose == poses.end()) return endPhaseAfter(kSwing);
+  while (phase-- > 0 && pose + 1 != poses.end() && pose[1].skill == skill) ++pose;
+  const int key = kFirst + static_cast<int>(pose - poses.begin());
+  if (!getSkeletonAnimation() && !getAnimationByKey(key)) endPhaseAfter(kSwing);
+  switchAnimation(key, true);
 }
 
-float QZEnemyObj::damageCoefficient(Power power, float coefficient) const {
-  if (power == Power::ATTACK) return getAttackValue() * coefficient;
+float QZEnemyObj::damageCoefficient(Power power) const {
   constexpr unsigned kEndlessTower = 700097;
-  return QZGlobalManager::sharedManager()->getCurrentLevelId() == kEndlessTower
-             ? getEnemyData()->damageCoeffByLevelInEndless(static_cast<float>(getLevel()), coefficient)
-             : coefficient;
+  if (power.of == Power::ATTACK) return getAttackValue() * power.factor + power.plus;
+  return power.of == Power::LEVEL && QZGlobalManager::sharedManager()->getCurrentLevelId() == kEndlessTower
+             ? getEnemyData()->damageCoeffByLevelInEndless(static_cast<float>(getLevel()), power.factor)
+             : power.factor;
 }
 
-const QZObjData* QZEnemyObj::findBullet(unsigned id) { return QZDataManager::sharedManager()->getBulletDataByID(id); }
-
-void QZEnemyObj::aim(QZBulletObj& bullet, Power power) {
-  bullet.setLauncher(this);
-  bullet.setDamageCoefficient(damageCoefficient(power));
-  bullet.setCollisionDelegate(getCollisionDelegate());
+template <class Bullet>
+Bullet* QZEnemyObj::load(unsigned bulletId, const Shot& shot) {
+  const QZObjData* record = QZDataManager::sharedManager()->getBulletDataByID(bulletId);
+  auto* bullet = record ? make<Bullet>(record, getScheduler(), getActionManager()) : nullptr;
+  if (!bullet) return nullptr;
+  bullet->setLauncher(this);
+  bullet->setDamageCoefficient(damageCoefficient(shot.power));
+  bullet->setTarget(shot.target);
+  bullet->setLaunchDelay(shot.delay);
+  bullet->setLaunchAngle(shot.angle);
+  bullet->setAutoRotation(shot.turns);
+  bullet->setEnemyBulletDelegate(shot.listener);
+  return bullet;
 }
 
-QZEnemyBullet* QZEnemyObj::blow(unsigned bulletId, Power power) {
-  auto* bullet = load<QZEnemyBulletClose>(bulletId, power);
+QZEnemyBullet* QZEnemyObj::blow(unsigned bulletId, const Shot& shot) {
+  auto* bullet = load<QZEnemyBulletClose>(bulletId, shot);
   if (!bullet) return nullptr;
   // Arm and bullet swing together.
   const float interval = bullet->bulletData()->aniInterval;
@@ -142,14 +181,14 @@ QZEnemyBullet* QZEnemyObj::blow(unsigned bulletId, Power power) {
     pose->setDelayPerUnit(interval);
     switchAnimation(getCurrentAnimationKey(), true);
   }
-  bullet->launch();
+  bullet->launch(shot.from);
   markBulletInterruptable(bullet);
   return bullet;
 }
 
-QZEnemyBullet* QZEnemyObj::shoot(unsigned bulletId, Power power, Point start) {
-  auto* bullet = load<QZEnemyBulletProjectile>(bulletId, power);
-  if (bullet) bullet->launch(start);
+QZEnemyBullet* QZEnemyObj::shoot(unsigned bulletId, const Shot& shot) {
+  auto* bullet = load<QZEnemyBulletProjectile>(bulletId, shot);
+  if (bullet) bullet->launch(shot.from);
   return bullet;
 }
 

@@ -38,13 +38,13 @@ void QZEnemySpr::setNameVisible(bool visible) {
 
 void QZEnemySpr::updateEnemyHp(const QZGameObj& enemy) {
   constexpr float kFull = 99.9f, kShowing = 1;
-  const float percentage = enemy.getHP() / enemy.getSumHPBase() * kFull;
   frame_->setVisible(true);
   bar_->setVisible(true);
   frame_->stopAllActions();
   bar_->stopAllActions();
   frame_->runAction(act::fadeOut(kShowing));
-  bar_->runAction(act::sequence({act::progressTo(kShowing, percentage), act::hide()}));
+  bar_->setPercentage(enemy.getHP() / enemy.getSumHPBase() * kFull);
+  bar_->runAction(act::sequence({act::wait(kShowing), act::hide()}));
 }
 
 void QZEnemySpr::setAnimationOffset(Point offset) {

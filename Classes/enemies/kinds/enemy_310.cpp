@@ -7,8 +7,7 @@
 class QZEnemy310 final : public QZEnemyObj {
   void skillStep(unsigned id, unsigned short phase) override {
     if (phase == 0) return QZEnemyObj::skillStep(id, phase);
-    if (id == kRain) return rain();
-    throwFour();
+    id == kRain ? rain() : throwFour();
   }
 
   void rain() {
@@ -17,12 +16,10 @@ class QZEnemy310 final : public QZEnemyObj {
     setGuard(Guard::SUPER_ARMOUR, false, kRain);
     float falling = 0;
     for (int i = kRocks - 1; i >= 0; --i) {
-      auto* rock = load<QZEnemyBulletProjectile>(kRain + 2, Power::LEVEL);
-      if (!rock) break;
-      rock->setAutoRotation(true);
-      rock->setLaunchDelay(.1f * static_cast<float>(i));
-      rock->launch(getPosition() + Point{forward(kApart * static_cast<float>(i - 4)), kHeight});
-      falling = rock->bulletData()->movingDuration;
+      const Point from = getPosition() + Point{forward(kApart * static_cast<float>(i - 4)), kHeight};
+      if (auto* rock = shoot(
+              kRain + 2, {.power = {Power::LEVEL}, .from = from, .delay = .1f * static_cast<float>(i), .turns = true}))
+        falling = rock->bulletData()->movingDuration;
     }
     endPhaseAfter(2);
     shakeMap({.direction = 0, .times = 2, .delay = falling + .5f});
@@ -30,12 +27,8 @@ class QZEnemy310 final : public QZEnemyObj {
 
   void throwFour() {
     for (const auto& [x, y, angle] :
-         {std::tuple{80.f, 40.f, 0.f}, {70.f, 60.f, 15.f}, {60.f, 80.f, 30.f}, {50.f, 100.f, 45.f}}) {
-      auto* rock = load<QZEnemyBulletProjectile>(kThrow + 2, Power::LEVEL);
-      if (!rock) break;
-      rock->setLaunchAngle(angle);
-      rock->launch(getPosition() + Point{forward(x), y});
-    }
+         {std::tuple{80.f, 40.f, 0.f}, {70.f, 60.f, 15.f}, {60.f, 80.f, 30.f}, {50.f, 100.f, 45.f}})
+      shoot(kThrow + 2, {.power = {Power::LEVEL}, .from = getPosition() + Point{forward(x), y}, .angle = angle});
     endPhase();
   }
 
@@ -49,12 +42,13 @@ static const EnemyClass<QZEnemy310> enemy310{
      .coreRect = {-20, 4, 40, 64},
      .sprOffset = {0, 44},
      .poses = {{QZEnemy310::kBlow}, {QZEnemy310::kRain}, {QZEnemy310::kThrow}},
-     .skills = {{.id = QZEnemy310::kThrow, .cd = 4, .power = Power::LEVEL, .guard = Guard::INVINCIBLE, .phases = 2},
+     .skills = {{.id = QZEnemy310::kThrow, .cd = 4, .power = {Power::LEVEL}, .guard = Guard::INVINCIBLE, .phases = 2},
                 {.id = QZEnemy310::kBlow, .to = 5625, .cd = 1},
                 {.id = QZEnemy310::kRain,
                  .from = 5625,
                  .to = 90000,
                  .cd = 5,
-                 .power = Power::LEVEL,
+                 .power = {Power::RECORD},
+                 .aimed = true,
                  .guard = Guard::SUPER_ARMOUR,
                  .phases = 2}}}};

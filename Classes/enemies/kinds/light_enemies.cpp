@@ -14,6 +14,7 @@ Kind enemy300{300,
                .approach = Approach::BESIDE,
                .poses = {{300000}},
                .skills = {{.id = 300000, .to = 400, .cd = 6}},
+               .startsAsDescribed = true,
                .hidesInSkill = true,
                .walkDelay = .1f,
                .hurtDelay = .1f}};
@@ -24,20 +25,23 @@ Kind enemy301{
      .coreRect = {-10, 4, 30, 34},
      .sprOffset = {0, 28},
      .poses = {{301000}, {301010}},
-     .skills = {{.id = 301000, .to = 600, .cd = 2}, {.id = 301010, .to = 600, .cd = 5, .power = Power::LEVEL}}}};
+     .skills = {{.id = 301000, .to = 600, .cd = 2}, {.id = 301010, .to = 600, .cd = 5, .power = {Power::LEVEL}}},
+     .startsAsDescribed = true}};
 
 Kind enemy302{302,
               {.coreRect = {-10, 4, 30, 34},
                .sprOffset = {0, 30},
                .poses = {{302000}},
-               .skills = {{.id = 302000, .to = 625, .cd = 2}}}};
+               .skills = {{.id = 302000, .to = 625, .cd = 2}},
+               .startsAsDescribed = true}};
 
 Kind enemy303{303,
               {.coreRect = {-10, 4, 30, 38},
                .sprOffset = {0, 30},
                .poses = {{303000}, {303010}},
                .skills = {{.id = 303000, .to = 625, .cd = 2},
-                          {.id = 303010, .from = 625, .to = 2500, .cd = 5, .power = Power::LEVEL}}}};
+                          {.id = 303010, .from = 625, .to = 2500, .cd = 5, .power = {Power::LEVEL}}},
+               .startsAsDescribed = true}};
 
 /// Throws; the heavy one, which shakes the ground, also at whoever is near or out of reach of the other.
 constexpr EnemyShake kThud{.direction = 1, .times = 1};
@@ -45,7 +49,7 @@ constexpr EnemySkill kHeavyThrow{.id = 304010,
                                  .to = 625,
                                  .cd = 6,
                                  .strike = Strike::THROW,
-                                 .power = Power::LEVEL,
+                                 .power = {Power::LEVEL},
                                  .guard = Guard::SUPER_ARMOUR,
                                  .shake = kThud};
 Kind enemy304{304,
@@ -55,6 +59,16 @@ Kind enemy304{304,
                .skills = {kHeavyThrow,
                           {.id = 304000, .from = 625, .to = 40000, .cd = 3, .strike = Strike::THROW},
                           {.id = 304010, .cd = 6}}}};
+
+/// Throws while it swings, and from time to time lets the ground burn before it, wherever its target is.
+Kind enemy305{
+    305,
+    {.closeRangeSqr = 625,
+     .coreRect = {-25, 4, 30, 42},
+     .sprOffset = {0, 39},
+     .poses = {{305000}, {305010}},
+     .skills = {{.id = 305000, .to = 5625, .cd = 3, .strike = Strike::SHOT},
+                {.id = 305010, .cd = 10, .power = {Power::LEVEL}, .aimed = true, .guard = Guard::SUPER_ARMOUR}}}};
 
 Kind enemy307{307,
               {.closeRangeSqr = 1600,

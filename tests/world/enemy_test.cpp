@@ -1,0 +1,160 @@
+// What enemies decide, and how their skills and lives end.
+#include "Classes/app/global_manager.h"
+#include "Classes/data/skill_data.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/world/bullets/bullet_obj.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+struct EnemyTest : HeroicFight {
+  /// So many points to the right of the hero, whom it looks at. Of its skills only these are ready.
+  Ref<QZEnemyObj> enemy(const QZObjData* row, float way, const std::vector<unsigned>& ready = {}) {
+    auto* factory = QZEnemyFactory::sharedFactory();
+    Ref<QZEnemyObj> one(factory->createEnemy(row, field.getFightScheduler(), field.getFightActionManager()));
+    field.placeEnemy(one, hero->getPosition() + Point{way, 0});
+    one->setOrientation(0);
+    for (const int skill : one->getEnemyData()->skills) {
+      const auto id = static_cast<unsigned>(skill);
+      one->setSkillCDWithRandomCD(id, std::count(ready.begin(), ready.end(), id) ? .05f : 1000, false);
+    }
+    return one;
+  }
+  Ref<QZEnemyObj> enemy(unsigned id, float way, const std::vector<unsigned>& ready = {}) {
+    return enemy(QZDataManager::sharedManager()->getData(ENEMY_DATA, id), way, ready);
+  }
+};
+
+TEST_F(EnemyTest, EachKindChoosesByItsOrderItsRangesAndWhatIsReady) {
+  const struct {
+    float way;
+    std::vector<unsigned> ready;
+    unsigned cast;
+  } cases[] = {{10, {304010, 304000}, 304010},
+               {10, {304000}, 0},
+               {100, {304010, 304000}, 304000},
+               {300, {304010, 304000}, 304010},
+               {300, {305010, 305000}, 305010},
+               {50, {305010, 305000}, 305000},
+               {50, {306000, 306010, 306020}, 306020},
+               {50, {306000, 306010}, 306010},
+               {100, {306000, 306010}, 306000},
+               {30, {303000, 303010}, 303010},
+               {300, {310000, 310010, 310020}, 310020},
+               {30, {310000, 310010}, 310000},
+               {30, {310010}, 0},
+               {100, {310000, 310010}, 310010}};
+  for (const auto& [way, ready, cast] : cases) {
+    const auto one = enemy(ready.front() / 1000, way, ready);
+    run(.15f);
+    EXPECT_EQ(one->getCurrSkillID(), cast) << ready.front() << " at " << way;
+    one->setState(QZGameObj::DEAD, true);
+    run(.05f);
+  }
+}
+
+/// Dies of its own skill: when that ends, or when somebody ends it.
+struct Bomber final : QZEnemyObj {
+  void skillEnd(unsigned id) override {
+    ++ends;
+    QZEnemyObj::skillEnd(id);
+    setState(into);
+  }
+  int ends = 0, into = DYING;
+};
+const EnemyClass<Bomber> bomber{998, {.skills = {{.id = 998000, .cd = 1, .strike = Strike::NONE}}}};
+
+TEST_F(EnemyTest, WhoDiesOfItsOwnSkillStaysDead) {
+  enter<QZEnemySkillDescData>(9980001, "{}");
+  const auto* row = enter<QZEnemyData>(998, R"({"base_hp": 100, "gravity_effect": -0.6, "skills": [998000, 0]})");
+  for (const int into : {QZGameObj::DYING, QZGameObj::DEAD})
+    for (const bool hurt : {false, true}) {
+      const auto one = enemy(row, 100, {998000});
+      auto& dying = static_cast<Bomber&>(*one);
+      dying.into = into;
+      run(.15f);
+      ASSERT_EQ(one->getCurrSkillID(), 998000u);
+      hurt ? void(one->setState(QZGameObj::HURT)) : run(1);
+      EXPECT_TRUE(one->isDead());
+      EXPECT_EQ(dying.ends, 1);
+      run(2);
+      EXPECT_TRUE(one->isDead()) << "also when it has taken leave of all";
+      EXPECT_FALSE(one->setState(QZGameObj::IDLE));
+      EXPECT_EQ(count(POOL_ENEMIES), 0u);
+    }
+}
+
+TEST_F(EnemyTest, WhatASkillChangedIsUndoneHoweverItEnds) {
+  const struct {
+    const char* how;
+    void (*end)(QZEnemyObj&);
+  } ends[] = {{"hurt", [](QZEnemyObj& one) { one.setState(QZGameObj::HURT); }},
+              {"slain", [](QZEnemyObj& one) { one.setState(QZGameObj::DYING); }},
+              {"put to flight", [](QZEnemyObj& one) { one.runAway(); }}};
+  for (const auto& [how, end] : ends) {
+    const auto bat = enemy(300, 15, {300000}), bull = enemy(306, 50, {306010});
+    run(.15f);
+    ASSERT_FALSE(bat->getVisible()) << "its blow shows it";
+    ASSERT_TRUE(bull->getSuperArmorEnabled());
+    end(*bat);
+    EXPECT_TRUE(bat->getVisible()) << how;
+    EXPECT_TRUE(bat->isSkillOnCD(300000)) << how;
+    if (end == ends[0].end) {
+      EXPECT_FALSE(bull->setState(QZGameObj::HURT)) << "in its armour";
+    } else {
+      end(*bull);
+      EXPECT_FALSE(bull->getSuperArmorEnabled()) << how;
+    }
+    for (const auto& one : {bat, bull}) one->setState(QZGameObj::DEAD, true);
+    run(.1f);
+  }
+}
+
+TEST_F(EnemyTest, WhoRunsAwayCanNotBeHurtAndLeavesTheFight) {
+  const auto one = enemy(301, 100);
+  one->runAway();
+  run(1);
+  EXPECT_GT(one->getPosition().x, hero->getPosition().x + 300);
+  EXPECT_EQ(one->takeDamage(QZGameObj::UNREDUCED, 10, false, false), 0);
+  run(1);
+  EXPECT_EQ(count(POOL_ENEMIES), 0u);
+}
+
+TEST_F(EnemyTest, ASoulThatNobodyCatchesBringsItBack) {
+  const auto one = enemy(
+      enter<QZEnemyData>(399998, R"({"resource_id": 301, "base_hp": 100, "base_hp_factor": 10, "gravity_effect": -0.6,
+                                     "dead_info": [2], "skills": [301000, 0]})"),
+      100);
+  one->takeDamage(QZGameObj::UNREDUCED, 100, false, false);
+  run(1.6f);
+  EXPECT_EQ(one->getState(), QZEnemyObj::ENEMY_STATE_GHOST);
+  EXPECT_FALSE(one->setState(QZGameObj::HURT)) << "it is dead";
+  run(16.2f);
+  EXPECT_FALSE(one->isDead());
+  EXPECT_EQ(one->getLevel(), 2u);
+  EXPECT_FLOAT_EQ(one->getHP(), 11);
+}
+
+TEST_F(EnemyTest, InTheEndlessTowerSkillsGrowWithTheLevel) {
+  const auto* row = enter<QZEnemyData>(399997, R"({"resource_id": 301, "base_hp": 100, "gravity_effect": -0.6,
+                                           "skill_coeff_in_endless_level": 0.05, "skills": [301000, 301010, 0]})");
+  const struct {
+    unsigned level, skill;
+    float coefficient;
+  } cases[] = {{700001, 301010, 1}, {700097, 301010, 2}};
+  for (const auto& [level, skill, coefficient] : cases) {
+    QZGlobalManager::sharedManager()->setCurrentLevelId(level);
+    const auto one = enemy(row, 20, {skill});
+    one->setLevel(40);
+    run(.15f);
+    const auto* blow = one->findAnyBulletInInterruptablePool(skill + 1);
+    ASSERT_TRUE(blow);
+    EXPECT_FLOAT_EQ(blow->getDamageCoefficient(), coefficient) << level;
+    one->setState(QZGameObj::DEAD, true);
+    run(.05f);
+  }
+  QZGlobalManager::sharedManager()->setCurrentLevelId(0);
+}
+
+}  // namespace
