@@ -194,6 +194,7 @@ void GameStates::setStateWithDelay(GLOBAL_STATE state, float delay) {
 void GameStates::_autoSwitchState(float) { setState(delayed_); }
 
 void GameStates::gotoPlayLevel(unsigned levelId) {
+  savedGame().keepUnsentUserData();  // a fight is long, and phones end games without a word
   levelId_ = levelId;
   setState(STATE_TO_BATTLE);
 }
