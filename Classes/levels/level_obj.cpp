@@ -45,12 +45,12 @@ constexpr struct {
   bool LvData::*wanted = nullptr;
 } kPictures[QZLevelObj::PIECES] = {
     {"item_lv_", "_island.png", -3, &LvData::hasIsland},
+    {"item_lv_", "_island.png", -1, &LvData::hasIsland},  // blinks over the dark one
     {"item_lv_", "_island.png", -2, &LvData::hasIsland},
-    {"item_lv_", "_island.png", -1, &LvData::hasIsland},
     {"item_lv_", "_locked.png", 0, &LvData::hasLockedImage},
     {"item_lv_", ".png", 1},
-    {"item_lv_", ".png", 2},
     {"item_lv_", ".png", 3},
+    {"item_lv_", ".png", 2},
     {"item_road_", ".png", 4, &LvData::hasRoad},
     {"item_lv_", "_addend.png", 5, &LvData::hasAppend},
     {"text_lv_", ".png", 6},
