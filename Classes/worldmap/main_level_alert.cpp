@@ -4,6 +4,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/level_data.h"
 #include "Classes/levels/level_manager.h"
@@ -17,7 +18,7 @@ using namespace ui;
 
 namespace {
 
-constexpr Size kWindow{440, 284}, kList{413, 186};
+constexpr Size kWindow{444, 304}, kList{413, 195};
 constexpr int kStrategyTag = 12, kOwnTag = 5;
 
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
@@ -78,12 +79,15 @@ void QZMainLevelAlertLayer::addDescription() {
       {"有概率获得:", record_->items_info},
       {"建议等级:", std::to_string(record_->suggest_role_level) + "级以上"},
       {"开启条件:", condition()}};
-  lay(*getBackground(), {{patch("frm_board_substrate.png", {390, 150}), at(kBottom, 0, 112)}});
-  float y = 158;
+  Node* view = picture("item_lv_" + std::to_string(record_->id) + ".png");
+  view->setScale(1.4f);
+  lay(*getBackground(), {{patch("frm_board_substrate.png", {390, 170}), at(kBottom, 0, 118)},
+                         {view, at(kBottomRight, -86, 118)}});
+  float y = 166;
   for (const auto& [title, words] : lines) {
-    const TextLook look{.size = 13, .width = 270, .align = HorizontalAlignment::left};
+    const TextLook look{.size = 13, .width = 200, .align = HorizontalAlignment::left};
     lay(*getBackground(), {{text(title, {14}), at(110, y).by(kRight)}, {text(words, look), at(122, y).by(kLeft)}});
-    y -= 46;
+    y -= 48;
   }
 }
 
@@ -129,7 +133,15 @@ TableViewCell* QZMainLevelAlertLayer::tableCellAtIndex(TableView* table, int ind
 
 void QZMainLevelAlertLayer::onTouchByCellElement(QZListTableCell* cell, int element) {
   const auto* row = static_cast<QZSubLevelListCell*>(cell);
-  element == QZSubLevelListCell::ENTER ? enter(row->getSubLevelId()) : unfold(row->getIndex());
+  if (element >= QZSubLevelListCell::FIRST_REWARD)
+    explain(row->getReward(element), row->getElementBoxInWorld(element).center());
+  else
+    element == QZSubLevelListCell::ENTER ? enter(row->getSubLevelId()) : unfold(row->getIndex());
+}
+
+void QZMainLevelAlertLayer::explain(QZItem* reward, Point place) {
+  constexpr int kAboveAll = 0x7ffffffe;
+  if (auto* window = QZItemInfoLayer::autoCreatePreviewItemInfoLayer(reward, place)) addChild(window, kAboveAll);
 }
 
 void QZMainLevelAlertLayer::unfold(int index) {

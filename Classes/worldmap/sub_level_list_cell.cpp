@@ -1,6 +1,5 @@
 #include "Classes/worldmap/sub_level_list_cell.h"
 
-#include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/layout/layout.h"
@@ -11,6 +10,7 @@ using namespace ui;
 namespace {
 
 constexpr Size kBar{413, 42};
+constexpr Size kReward{80, 64};
 constexpr unsigned kStars = 5;
 
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
@@ -21,7 +21,7 @@ void QZSubLevelListCell::show(const QZSubLevelData* level, bool unfolded) {
   level_ = level;
   removeAllChildren();
   setContentSize(unfolded ? kUnfolded : kFolded);
-  elements_[ENTER] = nullptr;
+  elements_.clear();
   if (unfolded) addRewards();
   addBar();
 }
@@ -50,8 +50,27 @@ void QZSubLevelListCell::addStars(Node& bar) {
                at(kLeft, kFirst + kApart * static_cast<float>(i))}});
 }
 
+/// With its name; a tap tells more.
+Node* QZSubLevelListCell::createReward(QZItem* item) {
+  Node *place = Node::create(), *plate = picture("gift_cell_bg.png");
+  place->setContentSize(kReward);
+  lay(*plate, {{QZSprite::create(item->getItemImgPath()), at(kCentre)}});
+  const int tag = FIRST_REWARD + static_cast<int>(rewards_.size());
+  rewards_.emplace_back(item);
+  elements_[tag] = element(QZSingleButton::createWithDarkenSelectedEffect(tag, plate, nullptr));
+  lay(*place, {{elements_[tag], at(kTop, 0, -23)}, {text(item->getName(), {11}), at(kBottom, 0, 8)}});
+  return place;
+}
+
+/// What it takes to get in; empty when that's nothing.
+std::string QZSubLevelListCell::price() const {
+  if (levels().getFreeEntries(getSubLevelId()) > 0) return "本次免费";
+  const int amount = level_->enter_cost_num;
+  const QZItem* ticket = amount > 0 ? createPreviewItemByID(level_->enter_cost_id) : nullptr;
+  return ticket ? "需要" + ticket->getName() + "×" + std::to_string(amount) : "";
+}
+
 void QZSubLevelListCell::addRewards() {
-  constexpr float kItem = 38, kApart = 52;
   const float height = kUnfolded.height - kFolded.height;
   Node* sheet = patch("frm_board_substrate.png", {kUnfolded.width - 8, height});
   Node* title = text("", {13});
@@ -63,29 +82,29 @@ void QZSubLevelListCell::addRewards() {
       element(QZSingleButton::createWithDarkenSelectedEffect(ENTER, picture("btn_common_light_orange_m.png"), title));
 
   Node* rewards = Node::create();
+  rewards_.clear();
   float width = 0;
   for (const int id : level_->drop) {
-    const QZItem* item = createPreviewItemByID(id);
+    QZItem* item = createPreviewItemByID(id);
     if (!item) continue;
-    QZSprite* icon = QZSprite::create(item->getItemImgPath());
-    icon->setPosition(width + kItem / 2, kItem / 2);
-    rewards->addChild(icon);
-    width += kApart;
+    lay(*rewards, {{createReward(item), at(width, 0)}});
+    width += kReward.width;
   }
-  rewards->setContentSize({std::max(width - kApart + kItem, 0.f), kItem});
   const float room = kUnfolded.width - 40;
-  auto* view = QZScrollView::create({std::min(rewards->getContentSize().width, room), kItem}, rewards);
+  rewards->setContentSize({width, kReward.height});
+  auto* view = QZScrollView::create({std::min(width, room), kReward.height}, rewards);
   view->setDirection(ScrollView::Direction::horizontal);
   view->setBounceableIfNecessary();
-  lay(*sheet, {{text("有概率获得:", {14}), at(kTopLeft, 14, -18).by(kLeft)},
-               {view, at(16, 62)},
-               {elements_[ENTER], at(kBottom, 0, 28)}});
+  lay(*sheet, {{text("有概率获得:", {14}), at(kTopLeft, 14, -15).by(kLeft)},
+               {view, at(16, 54)},
+               {elements_[ENTER], at(kBottom, 0, 27)},
+               {text(price(), {12}), at(kBottom, 52, 29).by(kLeft)}});
   lay(*this, {{sheet, at(kBottom).by(kBottom)}});
 }
 
-Rect QZSubLevelListCell::getElementBoxInWorld(ELEMENT element) const {
-  if (!elements_[element]) return {};
-  const Node& core = *elements_[element]->getCore();
-  const Size size = core.getContentSize();
-  return {core.toWorld({}), size};
+Rect QZSubLevelListCell::getElementBoxInWorld(int element) const {
+  const auto button = elements_.find(element);
+  if (button == elements_.end()) return {};
+  const Node& core = *button->second->getCore();
+  return {core.toWorld({}), core.getContentSize()};
 }

@@ -232,8 +232,7 @@ bool QZWorldMapLayer::touchBegan(Touch*) {
 }
 
 void QZWorldMapLayer::touchMoved(Touch* touch) {
-  constexpr float kMove = 5;
-  if (touch->getLocation().distance(touch->getPreviousLocation()) >= kMove) moved_ = true;
+  if (touch->getLocation().distance(touch->getStartLocation()) >= Touch::kTapSlack) moved_ = true;
 }
 
 void QZWorldMapLayer::touchEnded(Touch* touch) {
@@ -270,7 +269,7 @@ Node* QZWorldMapLayer::createEntrance(int id) const {
 }
 
 void QZWorldMapLayer::showSuperLevelBoardLayer(int id) {
-  if (levels().isSuperLevelClosed(id)) return;
+  if (levels().isSuperLevelClosed(id)) return void(game().showGameTip("此地尚未开放"));
   const QZLevelData& record = *recordOf(id);
   if (record.is_time_limit_open && levels().getOpenSubLevels(id).empty()) return void(game().showGameTip("暂无活动"));
   Node* window = createEntrance(id);

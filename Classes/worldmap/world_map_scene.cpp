@@ -8,7 +8,11 @@
 #include "Classes/data/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/net/error.h"
+#include "Classes/town/town_missions.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/marks/mission_mark_spr.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -70,6 +74,16 @@ void QZWorldMapScene::addButtons() {
   townButton_ = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_return_town.png"), nullptr,
                                                                {this, &QZWorldMapScene::returnToTown});
   lay(*this, {{townButton_, at(30, 30)}});
+  const TownMissions* missions = townMissions();
+  if (!missions) return;
+  // Somebody there has a reward for him
+  const auto mark = [this](MISSION_COMPLETED_TYPY kind, float x) {
+    auto* sign = QZMissionCompleteSpr::create();
+    sign->setTextureWithMissionType(kind);
+    lay(*this, {{sign, at(x, 45)}});
+  };
+  if (missions->isAnyGuildMissionComplete()) mark(MISSION_GUILD_COMPLETED, 45);
+  if (missions->isAnyTownMissionComplete()) mark(MISSION_TOWN_COMPLETED, 15);
 }
 
 void QZWorldMapScene::returnToTown(Object*) {
@@ -109,9 +123,17 @@ void QZWorldMapScene::onEnterTransitionFinished() {
 void QZWorldMapScene::arrive(Object*) {
   events().forget(this, QZ_EVENT_UNLOCKING_ANI_END);
   const bool busy = openWhatIsWanted();
-  if (!busy) game().tryCommitUserDataOnScene(this, {});
+  if (!busy) save();
   map_->refreshTimeLimitOpenLevelIsland(!busy);
   events().observe(this, QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE, &QZWorldMapScene::refreshIslands);
+}
+
+void QZWorldMapScene::save() {
+  ui::ask(
+      *this, [this] { return game().tryCommitUserDataOnScene(this, {}); },
+      [](const QZError* error) {
+        if (error) game().showErrorAlert(const_cast<QZError*>(error), true, QZGlobalManager::ALERT_OK_CANCEL);
+      });
 }
 
 /// At most one thing waits for the player.

@@ -33,6 +33,7 @@ class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZGui
   void prepareLesson();
   void arrive(Object*);
   bool openWhatIsWanted();
+  void save();
   void refreshIslands(Object*) { map_->refreshTimeLimitOpenLevelIsland(false); }
 
   const QZWorldMapDesc_* desc_ = nullptr;

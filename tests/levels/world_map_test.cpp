@@ -1,5 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
@@ -39,7 +40,9 @@ struct WorldMapTest : UiTest, WorldMapStage {
 TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
   scene->addChild(map);
   const Point before = placeOf(100001);
-  press(before), move(before + Point{30, 0}), release(before + Point{30, 0});
+  press(before);
+  for (float x = 3; x <= 30; x += 3) move(before + Point{x, 0});  // slowly
+  release(before + Point{30, 0});
   EXPECT_FALSE(window);
   EXPECT_GT(placeOf(100001).x, before.x);
   play(2);
@@ -92,6 +95,21 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
   EXPECT_EQ(heights(), "45 186 ");
   touch(1);
   EXPECT_EQ(heights(), "45 45 ");
+}
+
+TEST_F(WorldMapTest, WhatMayBeFoundInALevelCanBeLookedAt) {
+  auto* list = QZMainLevelAlertLayer::create(100001, false);
+  scene->addChild(list);
+  play(1);
+  tap(buttonIn(list, QZSubLevelListCell::BAR));
+  play(1);
+  auto* reward = buttonIn(list, QZSubLevelListCell::FIRST_REWARD);
+  ASSERT_TRUE(reward);
+  tap(reward);
+  play(.5f);
+  const auto* window = dynamic_cast<QZItemInfoLayer*>(list->getChildren().back().get());
+  ASSERT_TRUE(window);
+  EXPECT_EQ(window->getItem()->getIdentify(), 502000);
 }
 
 std::string wordsIn(const Node& node) {
