@@ -30,7 +30,7 @@ constexpr struct Resident {
     {600000, 328, BOARD_ALCHEMY, 2, "<炼丹炉>", "云中子 ", "打造神器，合成法宝！千年老店，信誉保证！"},
     {600006, 505, BOARD_MISSIONS, 64, "", "", "号外！新的通缉任务！请各位上仙们速速来接取！"},
     {600001, 697, BOARD_GUILD_ENTRANCE, 4, "", "", "打造最强仙盟，一统神界！"},
-    {600005, 958, BOARD_MYSTERIOUS_STORE, kNoFlag, "<神秘店铺>", "小仙女 ", "欢迎来到仙侠世界！今天又有新奇的宝贝哦！"},
+    {600005, 958, BOARD_MYSTERIOUS_STORE, kNoFlag, "<神秘店铺>", "小仙女 ", "欢迎来到仙山奇缘！今天又有新奇的宝贝哦！"},
 };
 constexpr unsigned kMissionBoard = 600006, kGuildMaster = 600001;
 
@@ -75,7 +75,7 @@ void QZHomeTownLayer::addPeople() {
     npc->setTag(resident.board);
     addGameNodeToTown(npc, 0, resident.board);
     npc->setPosition(resident.x, kStreet);
-    constexpr float kAbove = 8, kLine = 13;
+    constexpr float kAbove = 14, kLine = 13;
     lay(*npc, {{sign(resident.title, {255, 255, 0}), at(kTop, -1, kAbove)},
                {sign(resident.name, {0, 255, 128}), at(kTop, -1, kAbove + kLine)}});
   }
@@ -148,19 +148,28 @@ bool QZHomeTownLayer::getPortalTouched(Point place) const {
   });
 }
 
-bool QZHomeTownLayer::aimAt(Point place) {
+bool QZHomeTownLayer::aimAt(Point place, Point& goal) {
+  constexpr float kBeside = 36;  // so that both can be seen
   TownNPC* npc = getNPCTouched(place);
   touchedNPC_ = npc;
   portalTouched_ = getPortalTouched(place);
-  if (npc) setBubbleVisiableAndRunAction(true, npc->getPosition() + Point{-22, npc->getContentSize().height + 26});
-  return npc;
+  if (!npc) return false;
+  dialogBox_->stopAllActions();
+  dialogBox_->setVisible(false);
+  const float x = npc->getPosition().x;
+  goal.x = getRoleInTown()->getPosition().x < x ? x - kBeside : x + kBeside;
+  setBubbleVisiableAndRunAction(true, npc->getPosition() + Point{-22, npc->getContentSize().height + 40});
+  return true;
 }
 
 void QZHomeTownLayer::handleRoleReachDestination() {
   QZTownLayer::handleRoleReachDestination();
   const Ref<TownNPC> npc(touchedNPC_.get());
   touchedNPC_ = nullptr;
-  if (npc) events().post(QZ_EVENT_NPC_SHOW_BOARD, npc);
+  if (npc) {
+    getRoleInTown()->setOrientation(getRoleInTown()->getPosition().x < npc->getPosition().x);
+    events().post(QZ_EVENT_NPC_SHOW_BOARD, npc);
+  }
   if (std::exchange(portalTouched_, false)) events().post(QZ_EVENT_ROLE_MOVE_TO_PORTAL);
 }
 
@@ -184,7 +193,10 @@ TownNPC* QZHomeTownLayer::getNPCCloseToRole() const {
   return close;
 }
 
-void QZHomeTownLayer::showDialogBox(float) { showDialogBoxByNPC(getNPCCloseToRole()); }
+/// They chat, but not while somebody speaks, or while the player is on his way to one of them.
+void QZHomeTownLayer::showDialogBox(float) {
+  if (!touchedNPC_ && !dialogBox_->isVisible()) showDialogBoxByNPC(getNPCCloseToRole());
+}
 
 void QZHomeTownLayer::showDialogBoxByNPC(TownNPC* npc) {
   constexpr float kGrow = .3f, kStay = 4, kSmall = .5f;

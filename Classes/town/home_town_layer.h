@@ -34,7 +34,7 @@ class QZHomeTownLayer : public QZTownLayer {
   void showDialogBoxByNPC(TownNPC* npc);
 
  protected:
-  bool aimAt(Point place) override;
+  bool aimAt(Point place, Point& goal) override;
 
  private:
   void addPeople();

@@ -1,7 +1,10 @@
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/help/help_layer.h"
 #include "Classes/boards/options/option_layer.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/heroes/role_obj.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/net/error.h"
 #include "Classes/town/town_missions.h"
 #include "Classes/town/town_scene.h"
@@ -21,6 +24,8 @@ bool isGuildOpen() {
   if (!reason.empty()) game().showGameTip(reason);
   return false;
 }
+
+constexpr int kArtifacts = 40;  // from this level on
 
 constexpr struct {
   BOARD_ENUM board;
@@ -45,7 +50,7 @@ std::span<const QZTownScene::MenuButton> QZTownScene::menuButtons() {
       {"btn_pop_mission.png", BOARD_MISSIONS},
       {"btn_pop_friends.png", BOARD_FRIENDS},
       {"btn_pop_guild.png", BOARD_GUILD, [] { return player().isGuildModuleOpened(nullptr); }},
-      {"btn_pop_artifact.png", BOARD_ARTIFACT},
+      {"btn_pop_artifact.png", BOARD_ARTIFACT, [] { return player().getHero()->getLevel() >= kArtifacts; }},
       {"btn_pop_option.png", BOARD_OPTIONS},
       {},
       {"btn_pop_pet.png", BOARD_PETS, [] { return player().isPetModuleOpen(); }},
@@ -85,6 +90,13 @@ void QZTownScene::npcShowsBoard(Object* touched) {
   if (!npc) return;
   const int board = npc->getTag();
   if (!isModuleOpen(board) || !switchToBoard(static_cast<BOARD_ENUM>(board), {})) town_->showDialogBoxByNPC(npc);
+}
+
+void QZTownScene::showHelpLayer() {
+  constexpr int kTag = 4;
+  auto* help = QZHelpLayer::create();
+  help->setDataSource(QZBagManager::sharedManager()->requireHelpDataSource(kHelp));
+  addChild(help, BoardPlace::kAboveAll + 1, kTag);
 }
 
 // --- Closing

@@ -35,8 +35,9 @@ bool QZTownLayer::touchBegan(Touch* touch) {
   const Ref<QZRoleObj> hero(getRoleInTown());
   if (!hero) return true;
   constexpr float kRunning = 2.4f;
-  const Point touched = convertScreenPosToMapSpace(touch->getLocationIn(*this)), goal = groundBelow(touched);
-  const bool talks = aimAt(touched);
+  const Point touched = convertScreenPosToMapSpace(touch->getLocationIn(*this));
+  Point goal = groundBelow(touched);
+  const bool talks = aimAt(touched, goal);
   if (goal.x == hero->getPosition().x) {
     handleRoleReachDestination();
     return true;

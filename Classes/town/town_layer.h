@@ -27,8 +27,9 @@ class QZTownLayer : public QZGameLayer {
   bool touchBegan(Touch* touch) override;
 
  protected:
-  /// What stands there may be his aim. True: the mark shows that, and not the arrow.
-  virtual bool aimAt(Point /*place*/) { return false; }
+  /// What stands there may be his aim. Then `goal` becomes where he stops for it, and the answer is true: a mark shows
+  /// that he will talk.
+  virtual bool aimAt(Point /*place*/, Point& /*goal*/) { return false; }
 
  private:
   Point groundBelow(Point place) const;

@@ -1,10 +1,11 @@
 #include "Classes/town/town_scene.h"
 
+#include "Classes/account/player.h"
 #include "Classes/account/role_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/heroes/role_obj.h"
-#include "engine/motion/actions.h"
+#include "Classes/ui/layout/ask.h"
 
 namespace {
 
@@ -43,8 +44,20 @@ void QZTownScene::onEnter() {
 
 void QZTownScene::onEnterTransitionFinished() {
   StepwiseScene::onEnterTransitionFinished();
+  if (welcomeNewcomer()) return;
   if (game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr, this)) return;
-  game().tryCommitUserDataOnScene(this, {});
+  ui::ask(
+      *this, [this] { return game().tryCommitUserDataOnScene(this, {}); }, ui::readOut);
+}
+
+/// He learns how to get about before he hears any news.
+bool QZTownScene::welcomeNewcomer() {
+  QZPlayer* player = QZPlayer::player();
+  if (player->isHelpShown(kHelp)) return false;
+  player->finishShowHelp(kHelp);
+  game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
+  showHelpLayer();
+  return true;
 }
 
 void QZTownScene::onExit() {

@@ -38,6 +38,7 @@ class QZTownScene : public StepwiseScene,
   void functionButtonTouched(QZPopMenuLayer*, int tag) override;
   void menuStartPoping(QZPopMenuLayer*) override;
   void menuShrinked(QZPopMenuLayer*) override;
+  void showHelpLayer();  ///< how one gets about
 
   // --- On stage
   void onEnter() override;
@@ -51,6 +52,7 @@ class QZTownScene : public StepwiseScene,
   std::vector<Step> loadingSteps() override;
 
  private:
+  static constexpr int kHelp = 5;  // among the pages that explain things
   struct MenuButton {
     const char* picture = nullptr;  ///< none: the end of a row
     BOARD_ENUM board{};
@@ -60,6 +62,7 @@ class QZTownScene : public StepwiseScene,
   bool loadHomeTown();
   bool loadPopMenu();
   void goWhereHeWanted();
+  bool welcomeNewcomer();
   void updateTownSchedule(float seconds);
 
   void npcShowsBoard(Object* npc);

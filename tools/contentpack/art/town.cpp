@@ -129,7 +129,7 @@ void house(const Pen& pen, float half, float height, const Dye& dye) {
 
 void store(const Pen& pen) {
   house(pen, 54, 62, dyeFor("red"));
-  plaque(pen, 76, "商城");
+  plaque(pen, 105, "商城");
   for (const float side : {-1.f, 1.f}) lamp(pen, side * 44, 52);
   for (int i = 0; i < 3; ++i) {  // his wares
     const float x = 44 + 13 * static_cast<float>(i % 2), y = 1 + 11 * static_cast<float>(i / 2);
@@ -153,7 +153,7 @@ void furnace(const Pen& pen) {
   pen.solid(pen.egg(0, 28, 11, 8.6f), 0x3a1408, 0x1a0803);
   pen.solid(pen.face({{-8, 22}, {-6, 30}, {-2, 27}, {0, 36}, {3, 28}, {7, 31}, {8, 22}}, 1.2f), 0xffe27a, 0xff6a1c);
   roof(pen, 84, 62, 32, dyeFor("blue"));
-  plaque(pen, 93, "炼丹");
+  plaque(pen, 110, "炼丹");
 }
 
 void noticeBoard(const Pen& pen) {
