@@ -34,8 +34,8 @@ constexpr LvData kPlaces[] = {
     {.id = 100045, .building = {532, 392}, .zOrder = 152, .hasDistinctIsland = true},
     {.id = 100046, .building = {44, 341}, .zOrder = 152, .hasLockedImage = true},
     // Purgatory
-    {.id = 100041, .building = {200, 150}, .zOrder = 100},
-    {.id = 100044, .building = {390, 230}, .zOrder = 90},
+    {.id = 100041, .building = {160, 292}, .zOrder = 100},
+    {.id = 100044, .building = {356, 356}, .zOrder = 90},
 };
 
 /// By Piece.

@@ -282,7 +282,7 @@ constexpr struct {
     {"img_*", paintIcon},
 
     // the world
-    {"world_map_bg.png", paintLandscape},
+    {"world_map_bg.png", paintPurgatory},
     {"cg_*", paintLandscape},
     {"login_bg.png", paintTitleScene},
     {"levels/level_static_bg/level_static_6_bg.png", paintValley},

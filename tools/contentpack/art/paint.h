@@ -101,6 +101,7 @@ void paintGlobe(Drawing&, const Wanted&);
 // places.cpp
 void paintPlace(Drawing&, const Wanted&);  ///< on the map of the world
 void paintIsland(Drawing&, const Wanted&);
+void paintPurgatory(Drawing&, const Wanted&);  ///< the map of what lies below
 
 // valley.cpp
 void paintValley(Drawing&, const Wanted&);  ///< where the first levels lie, in spring

@@ -413,4 +413,42 @@ void paintIsland(Drawing& d, const Wanted&) {
   for (const Point p : {Point{-31, 4}, {29, 5}, {-24, -1}, {20, -2}}) pen.flat(pen.egg(p.x, p.y, 1.6f, 1.2f), 0xffe3ea);
 }
 
+/// Black rock in a sea of fire, as large as one can pull it.
+void paintPurgatory(Drawing& d, const Wanted&) {
+  const Pen pen{d, {0, 0}, 1, box(d.area())};
+  const auto chance = [](int i, float step) { return std::fmod(static_cast<float>(i + 1) * step, 1.f); };
+  d.fill(box(d.area()), 0x8a1c10, 0x3a0a0c);
+  for (int i = 0; i < 60; ++i) {  // what glows on it
+    const Point at{d.size().width * chance(i, .618f), d.size().height * chance(i, .37f)};
+    const float length = 18 + 34 * chance(i, .53f);
+    d.glow(box({at, {length, 1.2f}}, .6f), Colour(i % 3 ? 0xff7a2c : 0xffd05a, .7f), 5);
+  }
+  constexpr struct {
+    float x, y, width, height;
+  } kRocks[] = {{160, 268, 104, 44}, {356, 332, 92, 42}, {560, 250, 110, 50}, {70, 420, 90, 34},
+                {250, 440, 70, 26},  {610, 400, 92, 40}, {430, 160, 120, 48}, {120, 110, 130, 50},
+                {300, 60, 90, 34},   {640, 90, 90, 40},  {470, 450, 70, 24}};
+  Shape rock = pen.egg(-200, -200, 1, 1);
+  for (const auto& one : kRocks) rock = rock | pen.egg(one.x, one.y, one.width, one.height);
+  const Shape rough = [rock](Point p) {
+    return rock(p + Point{7 * std::sin(p.y * .09f) + 4 * std::sin(p.y * .23f), 5 * std::sin(p.x * .08f)});
+  };
+  d.glow(rough, Colour(0xffb03a, .8f), 14);
+  d.fill(moved(rough, {0, -10}), 0x3a1418, 0x1a0608);
+  d.solid(rough,
+          {.top = 0x7a4a4c, .bottom = 0x4a2830, .bevel = 6, .light = .25f, .outline = 0x1a0608, .outlineWidth = .8f});
+  const Shape road = line({{160, 262}, {232, 286}, {290, 312}, {356, 326}}, 9);
+  d.fill(road, 0xb89a8a, 0x8a6a60);
+  for (int i = 0; i < 22; ++i) {
+    const auto& one = kRocks[static_cast<size_t>(i) % std::size(kRocks)];
+    const float side = i % 2 ? 1.f : -1.f, size = 9 + 9 * chance(i, .71f);
+    const Point foot{one.x + side * one.width * (.55f + .25f * chance(i, .43f)), one.y + one.height * .3f};
+    fill(pen,
+         pen.face({foot + Point{-size * .6f, 0}, foot + Point{-size * .1f, size * 1.9f}, foot + Point{size * .6f, 0}},
+                  .8f),
+         {0x8a5a62, 0x2c1018});
+  }
+  d.grain(.1f, 26, 14);
+}
+
 }  // namespace art
