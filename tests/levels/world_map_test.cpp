@@ -1,12 +1,16 @@
+#include <algorithm>
+
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/town/town_missions.h"
+#include "Classes/ui/marks/mission_mark_spr.h"
 #include "Classes/worldmap/main_level_alert.h"
 #include "Classes/worldmap/sub_level_list_cell.h"
-#include "Classes/worldmap/world_map_layer.h"
+#include "Classes/worldmap/world_map_scene.h"
 #include "tests/ui/stage.h"
 
 namespace {
@@ -36,6 +40,13 @@ struct WorldMapTest : UiTest, WorldMapStage {
   Ref<Node> window;
   bool enabled = true;
 };
+
+std::string wordsIn(const Node& node) {
+  const auto* label = dynamic_cast<const Label*>(&node);
+  std::string words = label ? label->getString() + ' ' : "";
+  for (const auto& child : node.getChildren()) words += wordsIn(*child);
+  return words;
+}
 
 TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
   scene->addChild(map);
@@ -97,12 +108,16 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
   EXPECT_EQ(heights(), "45 45 ");
 }
 
-TEST_F(WorldMapTest, WhatMayBeFoundInALevelCanBeLookedAt) {
+TEST_F(WorldMapTest, ALevelTellsItsPriceAndWhatMayBeFoundThere) {
+  auto* place = const_cast<QZLevelData*>(QZDataManager::sharedManager()->getData<QZLevelData>(100001));
+  auto* level = const_cast<QZSubLevelData*>(place->sublevels[0].get());
+  level->enter_cost_id = 502001, level->enter_cost_num = 2;
   auto* list = QZMainLevelAlertLayer::create(100001, false);
   scene->addChild(list);
   play(1);
   tap(buttonIn(list, QZSubLevelListCell::BAR));
   play(1);
+  EXPECT_NE(wordsIn(*list).find("需要寒铁矿×2"), std::string::npos) << wordsIn(*list);
   auto* reward = buttonIn(list, QZSubLevelListCell::FIRST_REWARD);
   ASSERT_TRUE(reward);
   tap(reward);
@@ -112,18 +127,31 @@ TEST_F(WorldMapTest, WhatMayBeFoundInALevelCanBeLookedAt) {
   EXPECT_EQ(window->getItem()->getIdentify(), 502000);
 }
 
-std::string wordsIn(const Node& node) {
-  const auto* label = dynamic_cast<const Label*>(&node);
-  std::string words = label ? label->getString() + ' ' : "";
-  for (const auto& child : node.getChildren()) words += wordsIn(*child);
-  return words;
-}
-
 TEST_F(WorldMapTest, ALockedPlaceSaysWhatOpensIt) {
   auto* window = QZMainLevelAlertLayer::create(100002, true);
   scene->addChild(window);
   play(1);
   EXPECT_NE(wordsIn(*window).find("开启条件: 通关桃花谷"), std::string::npos) << wordsIn(*window);
+}
+
+/// Both kinds of mission are done.
+struct DoneMissions : TownMissions {
+  bool isAnyTownMissionComplete() const override { return true; }
+  bool isAnyGuildMissionComplete() const override { return true; }
+  void checkAllMissionCondition() override {}
+};
+
+TEST_F(WorldMapTest, TheWayBackShowsThatARewardWaitsInTheTown) {
+  static DoneMissions missions;
+  const auto before = Provider<TownMissions>::exchange([]() -> TownMissions* { return &missions; });
+  const Ref<QZWorldMapScene> world = QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN));
+  world->startLoading();
+  play(1);
+  Provider<TownMissions>::exchange(before);
+  const auto& children = world->getChildren();
+  EXPECT_EQ(std::count_if(children.begin(), children.end(),
+                          [](const auto& child) { return dynamic_cast<QZMissionCompleteSpr*>(child.get()); }),
+            2);
 }
 
 }  // namespace
