@@ -8,6 +8,12 @@ namespace {
 // A tenth of a millisecond: sums of frame times may fall short of an interval by rounding.
 constexpr double kRounding = 1e-4;
 
+/// Memory of timers that have ended.
+std::vector<void*>& spares() {
+  static auto& all = *new std::vector<void*>;  // outlives the last timer
+  return all;
+}
+
 }  // namespace
 
 struct Scheduler::Target {
@@ -25,6 +31,15 @@ struct Scheduler::Timer {
   unsigned left;
   uint64_t born;  // the tick that set it doesn't call it
   bool calling = false;
+
+  // They come and go all the time in a fight, and it doesn't wait for memory.
+  static void* operator new(size_t size) {
+    if (spares().empty()) return ::operator new(size);
+    void* spare = spares().back();
+    spares().pop_back();
+    return spare;
+  }
+  static void operator delete(void* timer) { spares().push_back(timer); }
 };
 
 Scheduler::Scheduler() = default;
