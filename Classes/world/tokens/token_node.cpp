@@ -96,20 +96,21 @@ QZTokenNode* sign(const char* frame) {
 }  // namespace
 
 void preloadTokens() {
-  for (const std::string colour : {"purple", "green", "cyan", "lyons", "crimson", "orange"})
-    BitmapFont::load("fonts/font_3_" + colour + ".fnt");
+  for (const auto font : {ROLE_HP_DECREASE_FNT, ROLE_HP_INCREASE_FNT, ROLE_MP_INCREASE_FNT, ROLE_MP_DECREASE_FNT,
+                          DAMAGE_CRITICAL_FNT, DAMAGE_FNT})
+    BitmapFont::load(font);
 }
 
 QZTokenNode* _tokenNumber(int number, std::string_view font) {
   constexpr float kNumber = .5f;
   return QZTokenNode::createWithStyleAndAniString(QZTokenNode::RISE_AND_FADE, kNumber, std::to_string(number), font);
 }
-QZTokenNode* _tokenDamageOnRole(int number) { return _tokenNumber(number, "fonts/font_3_purple.fnt"); }
-QZTokenNode* _tokenIncreaseHPOnRole(int number) { return _tokenNumber(number, "fonts/font_3_green.fnt"); }
-QZTokenNode* _tokenIncreaseMPOnRole(int number) { return _tokenNumber(number, "fonts/font_3_cyan.fnt"); }
-QZTokenNode* _tokenDecreaseMPOnRole(int number) { return _tokenNumber(number, "fonts/font_3_lyons.fnt"); }
+QZTokenNode* _tokenDamageOnRole(int number) { return _tokenNumber(number, ROLE_HP_DECREASE_FNT); }
+QZTokenNode* _tokenIncreaseHPOnRole(int number) { return _tokenNumber(number, ROLE_HP_INCREASE_FNT); }
+QZTokenNode* _tokenIncreaseMPOnRole(int number) { return _tokenNumber(number, ROLE_MP_INCREASE_FNT); }
+QZTokenNode* _tokenDecreaseMPOnRole(int number) { return _tokenNumber(number, ROLE_MP_DECREASE_FNT); }
 QZTokenNode* _tokenDamageOnEnemy(int number, bool critical) {
-  return _tokenNumber(number, critical ? "fonts/font_3_crimson.fnt" : "fonts/font_3_orange.fnt");
+  return _tokenNumber(number, critical ? DAMAGE_CRITICAL_FNT : DAMAGE_FNT);
 }
 QZTokenNode* _tokenSpark(int kind) {
   std::vector<std::string> frames;

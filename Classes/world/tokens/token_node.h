@@ -34,7 +34,14 @@ void showTokenOnMap(QZTokenNode* token, QZGameLayer* layer, Point position);
 
 // --- The tokens of the game
 
-/// Their fonts; their other pictures lie in the sheets "spark" and "tip".
+inline constexpr std::string_view ROLE_HP_DECREASE_FNT = "fonts/font_3_purple.fnt",
+                                  ROLE_HP_INCREASE_FNT = "fonts/font_3_green.fnt",
+                                  ROLE_MP_INCREASE_FNT = "fonts/font_3_cyan.fnt",
+                                  ROLE_MP_DECREASE_FNT = "fonts/font_3_lyons.fnt",
+                                  DAMAGE_CRITICAL_FNT = "fonts/font_3_crimson.fnt",
+                                  DAMAGE_FNT = "fonts/font_3_orange.fnt";
+
+/// These fonts; the other pictures lie in the sheets "spark" and "tip".
 void preloadTokens();
 QZTokenNode* _tokenNumber(int number, std::string_view font);
 QZTokenNode* _tokenDamageOnRole(int number);
