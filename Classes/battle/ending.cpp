@@ -35,7 +35,7 @@ void QZGameScene::askForRevival(float) {
 void QZGameScene::reviveRole() {
   revived_ = true;
   const Ref<QZRoleObj> hero = getCurRole();
-  setRole(hero, fallenAt_);
+  placeCurRole(fallenAt_);
   hero->revive();
   limit(course_->getRegion());
   setResting(PauseReason::REVIVAL, false);
@@ -129,7 +129,7 @@ void QZGameScene::showResult(float) {
   QZGlobalManager::sharedManager()->showGameResult(
       {.subLevelId = static_cast<int>(level_->id.raw()),
        .nextLevelId = static_cast<int>(level_->nextlevelid.raw()),
-       .roleId = static_cast<int>(hero.getData()->id.raw()),
+       .roleId = static_cast<int>(getRole()->getData()->id.raw()),
        .battleSeconds = getGameTimeInSecs(),
        .hpPercent = static_cast<int>(100 * hero.getHP() / hero.getSumHPBase()),
        .maxCombo = static_cast<int>(hud_->getHighestCombo()),

@@ -89,7 +89,20 @@ void QZGameScene::joyStickButtonReleased(int unit) {
   if (unit == UNIT_ATTACK) input_.release(JOYSTICK_ATTACK);
 }
 
-void QZGameScene::disturbControls(bool disturbed) { controls_->setDisturbed(disturbed); }
+void QZGameScene::disturbControls(bool disturbed) {
+  if (controls_) controls_->setDisturbed(disturbed);
+}
+
+/// All that shows or moves the hero turns to whoever fights for the player now.
+void QZGameScene::curRoleChanged() {
+  QZRoleObj* hero = getCurRole();
+  input_.setRole(hero);
+  if (weapon_) weapon_->setMaster(hero);
+  hud_->createRoleInfoBar(hero->getData()->id, hero->getLevel());
+  objHPChanged(hero);
+  objMPChanged(hero);
+  objHyperEnergyChanged(hero);
+}
 
 void QZGameScene::magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float total) {
   controls_->updateMagicCD(elapsed, total);

@@ -88,6 +88,7 @@ class QZGameScene : public StepwiseScene,
   void updateComboCounts(QZGameObj* fighter, int hits) override;
   void enemyRanAway(QZGameObj* enemy) override;
   void cameraMovingFinished(Point camera) override;
+  void curRoleChanged() override;
   float getHPIncreaseCoeff() const override { return healing_; }
 
  protected:

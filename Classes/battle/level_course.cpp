@@ -43,8 +43,9 @@ size_t LevelCourse::countFoes() const {
 LevelCourse::News LevelCourse::advance(float seconds) {
   constexpr size_t kCrowd = 6;  // more than that is no fun
   QZLevelSection* section = current();
-  const QZRoleObj* hero = field_.getCurRole();
+  QZRoleObj* hero = field_.getCurRole();
   if (!section || !hero || done_) return NOTHING;
+  section->setRole(hero);  // somebody may stand in for him
   const size_t foes = countFoes();
   bringBackLost(seconds);
 

@@ -83,8 +83,8 @@ bool QZGameScene::loadMap() {
   if (!layer) return false;
   layer->setActionManager(getFightActionManager());
   layer->setCameraDelegate(this);
-  setGameLayer(layer);
   addChild(layer, 0);
+  setGameLayer(layer);
   return true;
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/data/game_obj_data.h"
 #include "Classes/enemies/enemy_spr.h"
 #include "Classes/enemies/ghost_obj.h"
+#include "Classes/heroes/role_obj.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -105,8 +106,11 @@ void QZEnemyObj::setTargetOfHatred(QZGameObj* target) {
 }
 
 void QZEnemyObj::chooseTarget() {
-  if (!isFightable(targetOfHatred_))
-    setTargetOfHatred(isFightable(getTargetOfDefault()) ? getTargetOfDefault() : nullptr);
+  if (!isFightable(targetOfHatred_)) {
+    const auto* fight = QZGameSceneProtocol::running();
+    QZGameObj* hero = fight ? fight->getCurRole() : nullptr;  // somebody may stand in for the one whom it met first
+    setTargetOfHatred(isFightable(getTargetOfDefault()) ? getTargetOfDefault() : isFightable(hero) ? hero : nullptr);
+  }
   if (targetOfHatred_ && targetOfHatred_->getCanNotHatred()) setTargetOfHatred(nullptr);
 }
 

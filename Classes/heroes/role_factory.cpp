@@ -9,12 +9,12 @@
 namespace {
 
 template <class T>
-QZRoleObj* body(Hero* hero, Scheduler* scheduler, ActionManager* actionManager) {
-  return make<T>(hero, scheduler, actionManager);
+QZRoleObj* body(Hero* hero, Scheduler* scheduler, ActionManager* actionManager, const QZRoleData* record) {
+  return make<T>(hero, scheduler, actionManager, record);
 }
 
 /// Who has skills of his own.
-const std::map<int, QZRoleObj* (*)(Hero*, Scheduler*, ActionManager*)> kBodies{{1, body<QZMonkey>}};
+const std::map<int, QZRoleObj* (*)(Hero*, Scheduler*, ActionManager*, const QZRoleData*)> kBodies{{1, body<QZMonkey>}};
 
 std::map<int, Ref<QZRoleObj>>& previews() {
   static std::map<int, Ref<QZRoleObj>> heroes;
@@ -26,12 +26,15 @@ const GameManager entered({.until = GameManager::Until::startUp, .purge = {0, re
 }  // namespace
 
 QZRoleObj* createRole(Hero* hero, Scheduler* scheduler, ActionManager* actionManager) {
+  return hero ? createRoleInShapeOf(hero->getRoleInfoDesc().getRoleID(), hero, scheduler, actionManager) : nullptr;
+}
+
+QZRoleObj* createRoleInShapeOf(int id, Hero* hero, Scheduler* scheduler, ActionManager* actionManager) {
   constexpr int kCopies = 30;  // 31 to 35 fight like 1 to 5
-  if (!hero) return nullptr;
-  const int id = hero->getRoleInfoDesc().getRoleID();
-  if (!QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(id))) return nullptr;
+  const auto* record = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(id));
+  if (!record) return nullptr;
   const auto at = kBodies.find(id > kCopies && id <= kCopies + 5 ? id - kCopies : id);
-  return (at == kBodies.end() ? body<QZRoleObj> : at->second)(hero, scheduler, actionManager);
+  return (at == kBodies.end() ? body<QZRoleObj> : at->second)(hero, scheduler, actionManager, record);
 }
 
 QZRoleObj* createRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {

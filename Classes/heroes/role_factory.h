@@ -15,6 +15,8 @@ class QZRoleObj;
 QZRoleObj* createRole(Hero* hero, Scheduler* scheduler, ActionManager* actionManager = nullptr);
 /// Others' heroes, and copies of heroes.
 QZRoleObj* createRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager = nullptr);
+/// The same hero in another one's shape: he strikes and looks like that one, with his own strength.
+QZRoleObj* createRoleInShapeOf(int roleId, Hero* hero, Scheduler* scheduler, ActionManager* actionManager);
 /// A new one, at level 1.
 QZRoleObj* createRoleByID(int roleId, Scheduler* scheduler = nullptr, ActionManager* actionManager = nullptr);
 

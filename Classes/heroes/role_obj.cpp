@@ -9,10 +9,10 @@
 QZRoleObj::QZRoleObj() = default;
 QZRoleObj::~QZRoleObj() = default;
 
-bool QZRoleObj::init(Hero* hero, Scheduler* scheduler, ActionManager* actionManager) {
+bool QZRoleObj::init(Hero* hero, Scheduler* scheduler, ActionManager* actionManager, const QZRoleData* body) {
   if (!hero) return false;
   hero_ = hero;
-  if (!QZGameObj::init(&hero->getData(), scheduler, actionManager)) return false;
+  if (!QZGameObj::init(body ? body : &hero->getData(), scheduler, actionManager)) return false;
   hero->setBody(this);
   setGroupIndex(1);
   setGroupIndexOfTarget(2);
@@ -23,6 +23,8 @@ bool QZRoleObj::init(Hero* hero, Scheduler* scheduler, ActionManager* actionMana
 
 void QZRoleObj::objectWillEnterMap() {
   QZGameObj::objectWillEnterMap();
+  hero_->setBody(this);  // another one may have acted for him meanwhile
+  QZGameObj::setLevel(static_cast<unsigned>(hero_->getLevel()));
   QZSkillManager::sharedManager()->addAttributesToRole(hero_);
   setHP(getSumHPBase());
   mp_ = getSumMPBase();

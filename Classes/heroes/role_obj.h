@@ -6,6 +6,7 @@
 #include "Classes/world/objects/game_obj.h"
 
 class QZRoleBullet;
+class QZRoleData;
 class QZRoleSpr;
 
 inline constexpr std::string_view QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE = "GAME_OBJ_EXIT_HYPER_STATE";
@@ -23,7 +24,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   QZRoleObj();
   ~QZRoleObj() override;
-  bool init(Hero* hero, Scheduler* scheduler, ActionManager* actionManager);
+  /// `body`: the record of another hero, in whose shape he fights for a while.
+  bool init(Hero* hero, Scheduler* scheduler, ActionManager* actionManager, const QZRoleData* body = nullptr);
   void cleanup() override;
   Hero& getHero() const { return *hero_; }
   QZRoleInfoDesc* getRoleInfoDesc() const { return &hero_->getRoleInfoDesc(); }
@@ -44,6 +46,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   /// In a town: IDLE or RUNNING, which only shows.
   void setStateInTown(int state) { switchAnimation(state == RUNNING ? RUN : REST); }
   int getAvaliableJumpTimes() const { return jumpsLeft_; }
+  void resetAvaliableJumpTimes() override { jumpsLeft_ = 2; }
   bool isMovingNaturally() const override { return getState() == MOVING || getState() == RUNNING; }
   bool isFloatingNaturally() const { return getState() == IN_AIR; }
   QZ_PROPERTY(float, getJumpSpeed, setJumpSpeed, 12);

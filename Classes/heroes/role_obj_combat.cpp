@@ -122,7 +122,6 @@ void QZRoleObj::endSkill(bool interrupted) {
   if (getGravity() == 0) {
     halt();
     setGravityEffectEnabled(true);
-    gravitySchedule(0);  // who didn't leave the ground stands on it now
   }
   const bool isBlow = !skill || !skill->cast;
   if (interrupted && QZGlobalManager::sharedManager()->getState() == GameStates::STATE_BATTLE) setSkillCD(id, 0);

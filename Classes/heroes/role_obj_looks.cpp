@@ -80,7 +80,7 @@ void QZRoleObj::refreshLooks() {
 }
 
 std::string QZRoleObj::getSkeletonDataFileRelativePath() const {
-  const QZRoleData& data = hero_->getData();
+  const auto& data = static_cast<const QZRoleData&>(*getData());
   return "skeleton/" + std::to_string(data.resource_id ? data.resource_id.raw() : data.id.raw()) + ".json";
 }
 

@@ -39,7 +39,10 @@ bool QZRoleObj::jump(int flags) {
   const bool up = flags & JUMP_UP && jumpsLeft_ > 0;
   if (!obeys() || !newStateIsAcceptable(IN_AIR) || (!up && getIsOnTerra())) return false;
   const float speed = speedOf(true);
-  const Point velocity{flags & JUMP_RIGHT ? speed : flags & JUMP_LEFT ? -speed : 0, up ? getJumpSpeed() : velocity_.y};
+  const Point velocity{flags & JUMP_RIGHT  ? speed
+                       : flags & JUMP_LEFT ? -speed
+                                           : 0,
+                       up ? getJumpSpeed() : getVelocity().y};
   if (velocity == velocity_) return false;
   jumpsLeft_ -= up;
   stopsOnLanding_ = false;

@@ -359,11 +359,12 @@ TEST_F(BulletTest, TheMostThatABossHasFeltIsRecorded) {
   strike(5);
   record->startRecord();
   strike(1);
-  EXPECT_EQ(record->getBattleRecordJson(), *parseJson("{}"));
+  EXPECT_FALSE(record->getBattleRecordJson().isMember("suffer_1"));
   target->setIsMainBattleTarget(true);
   for (const float power : {1, 3, 2}) strike(power);
   record->stopRecord();
-  EXPECT_EQ(record->getBattleRecordJson(), *parseJson(R"({"suffer_1": 30.0})"));
+  EXPECT_EQ(record->getBattleRecordJson()["suffer_1"], 30.0);
+  EXPECT_EQ(record->getBattleRecordJson()["boss_min_hp_999999"], 100.0);
   QZBattleRecordManager::purgeSharedManager();
 }
 

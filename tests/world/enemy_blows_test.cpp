@@ -4,7 +4,6 @@
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/role_factory.h"
 #include "engine/files/files.h"
-#include "engine/stage/scene.h"
 #include "tests/world/fight.h"
 
 namespace {
@@ -22,13 +21,6 @@ struct EnemyBlowsTest : testing::Test {
 
 /// An enemy and the hero, alone on a field.
 struct Duel : Fight {
-  Duel() {  // on stage, so that their pictures move: the end of a pose ends a skill
-    const Ref<Scene> scene(Scene::create());
-    scene->addChild(field.getCurGameLayer());
-    director().replaceScene(scene);
-    director().runFrame(0);
-  }
-  ~Duel() override { director().clear(); }
   void TestBody() override {}
 
   /// Casts the skill and nothing else. How much the hero has lost when he is hit, or when five seconds have passed.

@@ -1,8 +1,16 @@
-#include "tests/world/fight.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/world/objects/damage_info.h"
+#include "tests/world/heroic_fight.h"
+
+/// The address sanitizer calls these at each allocation and each release.
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
+                                                         void (*)(const volatile void*));
 
 namespace {
 
 using FightTest = Fight;
+using HeroicFightTest = HeroicFight;
 
 TEST_F(FightTest, WalksToADestinationAndFallsToTheGround) {
   const Ref<QZGameObj> one(foe({100, 80}));
@@ -16,12 +24,101 @@ TEST_F(FightTest, WalksToADestinationAndFallsToTheGround) {
   EXPECT_FALSE(one->hasDestination());
 }
 
+TEST_F(FightTest, IsAsFastInFramesOfAnyLength) {
+  for (const float fps : {15.f, 30.f, 45.f, 60.f, 144.f}) {
+    const Ref<QZGameObj> one(foe({100, 8}));
+    run(.1f);
+    one->moveToDestinationNaturally({1000, 8});
+    for (int i = 0; i < static_cast<int>(2 * fps); ++i) field.advance(1 / fps), endFrame();
+    EXPECT_NEAR(one->getPosition().x, 100 + 2 * 60, 1.5f) << fps;
+  }
+}
+
 TEST_F(FightTest, AHurtHoldsItForAMoment) {
   const Ref<QZGameObj> one(foe({100, 8}));
   EXPECT_TRUE(one->setState(QZGameObj::HURT));
   EXPECT_FALSE(one->setState(QZGameObj::MOVING));
   run(.3f);
   EXPECT_EQ(one->getState(), QZGameObj::IDLE);
+}
+
+TEST_F(HeroicFightTest, ABossWhoIsHurtTooOftenTakesGuard) {
+  const Ref<QZGameObj> one(foe({100, 8}));
+  one->setIsMainBattleTarget(true);
+  one->setHP(30);
+  for (int blow = 0; blow < 7; ++blow) one->setState(QZGameObj::HURT);  // also while it still feels the last one
+  EXPECT_FALSE(one->getSuperArmorEnabled());
+  one->setState(QZGameObj::HURT);
+  EXPECT_TRUE(one->getSuperArmorEnabled());
+}
+
+/// Writes down what is told of a blow, and may interfere.
+struct Witness : Object, QZGameObjEventDelegate {
+  Witness() {
+    const std::pair<std::string_view, const char*> news[] = {{QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, "will "},
+                                                             {QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, "taken "},
+                                                             {QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, "handled "}};
+    for (const auto& [event, word] : news)
+      events().observe(this, event, [this, word = word](Object*) { heard += word; });
+  }
+  void objWillBeTokenDamage(QZGameObj*, QZGameObj*, float& damage) override { heard += "event ", damage *= factor; }
+  bool canObjHPChange(QZGameObj*, float, bool) override { return heard += "may? ", !forbids; }
+  void objIsDying(QZGameObj*) override { heard += "dying "; }
+  void objKilledByAttacker(QZGameObj*, QZGameObj*) override { heard += "killed "; }
+  void objHPChanged(QZGameObj*) override { heard += "hp "; }
+  std::string heard;
+  float factor = 1;
+  bool forbids = false;
+};
+
+TEST_F(FightTest, ABlowIsToldInThisOrder) {
+  const Ref<Witness> witness(fresh<Witness>());
+  const Ref<Boxer> one(foe({100, 8})), rival(friendAt({120, 8}));
+  one->setDelegate(witness);
+  one->addGameObjEventDelegate(witness);
+  const auto blow = [&](float value, const char* expected) {
+    witness->heard.clear();
+    const float dealt = one->takeDamageFromAttacker(rival, QZGameObj::UNREDUCED, value, false);
+    EXPECT_EQ(witness->heard, expected);
+    return dealt;
+  };
+  EXPECT_EQ(blow(10, "will event may? hp taken handled "), 10);
+  witness->factor = 2;
+  EXPECT_EQ(blow(10, "will event may? hp taken handled "), 20);
+  one->setInvincibleEnabled(true, 1);
+  EXPECT_EQ(blow(10, "will event handled "), 0);
+  one->setInvincibleEnabled(false, 1);
+  witness->forbids = true;
+  EXPECT_EQ(blow(10, "will event may? handled "), 20);
+  EXPECT_EQ(one->getHP(), 70);
+  witness->forbids = false;
+  EXPECT_EQ(blow(50, "will event may? dying killed hp taken handled "), 100);
+  EXPECT_EQ(blow(50, ""), 0);
+}
+
+/// Ends a fighter as soon as it hears of a blow.
+struct Reaper : Object {
+  explicit Reaper(std::string_view event) { events().observe(this, event, &Reaper::hear); }
+  void hear(Object* info) {
+    const auto& blow = static_cast<QZDamageInfo&>(*info);
+    if (blow.attacker) blow.attacker->cleanup();
+    blow.target->cleanup();
+  }
+};
+
+TEST_F(FightTest, WhoeverEndsInABlowEndsSafely) {
+  for (const auto event :
+       {QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE}) {
+    const Ref<Reaper> reaper(fresh<Reaper>(event));
+    Weak<QZGameObj> target(foe({100, 8})), attacker(foe({120, 8}));
+    run(.1f);
+    field.getCurElementPoolCluster().removeElementFromPool(POOL_ENEMIES, target, false);
+    field.getCurElementPoolCluster().removeElementFromPool(POOL_ENEMIES, attacker, false);
+    field.advance(0);  // nobody holds them now but their timers
+    target->takeDamageFromAttacker(attacker, QZGameObj::UNREDUCED, 10, false);
+    EXPECT_FALSE(target);
+    EXPECT_FALSE(attacker);
+  }
 }
 
 TEST_F(FightTest, DeathLeavesNothingBehind) {
@@ -36,6 +133,39 @@ TEST_F(FightTest, DeathLeavesNothingBehind) {
   EXPECT_TRUE(field.getCurElementPoolCluster().getStagedPoolByType(POOL_ENEMIES).empty());
   one->cleanup();
   EXPECT_EQ(one->holders(), 1u);
+}
+
+size_t allocations = 0;
+void tally(const volatile void*, size_t) { ++allocations; }
+void ignore(const volatile void*) {}
+
+/// The hero runs, others run after him, their figures move.
+TEST_F(HeroicFightTest, AFrameInWhichNothingIsMadeAllocatesNothing) {
+  static const bool counts = __sanitizer_install_malloc_and_free_hooks(tally, ignore) != 0;
+  ASSERT_TRUE(counts);
+  for (const unsigned id : {301u, 309u}) {
+    auto* one =
+        QZEnemyFactory::sharedFactory()->createEnemy(id, field.getFightScheduler(), field.getFightActionManager());
+    field.placeEnemy(one, {1000, 8});
+    for (const int skill : one->getEnemyData()->skills) one->setSkillCD(static_cast<unsigned>(skill), 100);
+  }
+  hero->runWithoutDestination(QZRoleObj::WALK_RIGHT);
+  run(1);
+  size_t before = allocations;
+  run(1);
+  EXPECT_EQ(allocations - before, 0u);
+  const auto move = [&] {  // stops, leaps, turns
+    hero->stopPacing();
+    run(.2f);
+    hero->jump(QZRoleObj::JUMP_UP);
+    run(1.2f);
+    hero->walkWithoutDestination(QZRoleObj::WALK_LEFT);
+    run(.2f);
+  };
+  move();
+  before = allocations;
+  move();
+  EXPECT_EQ(allocations - before, 0u);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "Classes/world/buffs/buff_factory.h"
 
 #include "Classes/data/bullet_data.h"
+#include "Classes/data/data_manager.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "engine/core/log.h"
 
@@ -58,6 +59,12 @@ std::string_view QZBuffFactory::getClassNameByBuffType(unsigned type) {
                                                "QZDebuffBindForcibly",
                                                "QZDebuffDisturbJoystick"};
   return type < std::size(names) ? names[type] : "";
+}
+
+void QZBuffFactory::addSample(unsigned buffId, QZMovableObj::Samples& samples) const {
+  const auto* record = buffId ? QZDataManager::sharedManager()->getBuffDataByID(buffId) : nullptr;
+  QZBuffObj* buff = record && record->visible ? createBuff(record, nullptr, nullptr) : nullptr;
+  if (buff && buff->getSprite(true)) samples.emplace_back(buff);
 }
 
 QZBuffObj* QZBuffFactory::createBuff(const QZBuffData* record, Scheduler* scheduler,

@@ -4,12 +4,8 @@
 #include <string>
 #include <string_view>
 
-#include "Classes/lib/shared_manager.h"
+#include "Classes/world/objects/movable_obj.h"
 
-namespace engine {
-class ActionManager;
-class Scheduler;
-}  // namespace engine
 class QZBuffData;
 class QZBuffObj;
 
@@ -25,6 +21,8 @@ class QZBuffFactory {
   }
   /// Null without a record, or when nobody behaves like that.
   QZBuffObj* createBuff(const QZBuffData* record, Scheduler* scheduler, ActionManager* actionManager) const;
+  /// One to keep its picture loaded; none for a buff that nobody has.
+  void addSample(unsigned buffId, QZMovableObj::Samples& samples) const;
   /// Empty for a type that doesn't exist.
   static std::string_view getClassNameByBuffType(unsigned type);
 

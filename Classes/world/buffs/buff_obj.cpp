@@ -57,8 +57,18 @@ bool QZBuffObj::isAnyLifeControllerActived_impl() const {
   return getDuration() >= 0 || getBuffData()->launch_interval >= 0;
 }
 
+bool QZBuffObj::isTargetGone() const { return !target_ || target_->getSleep() || target_->isDead(); }
+
+std::vector<const QZBuffObj*> QZBuffObj::twins() const {
+  std::vector<const QZBuffObj*> found;
+  for (const auto& buff : target_->getBuffArray())
+    if (buff != this && buff->isActing() && buff->getBuffData()->buff_type == getBuffData()->buff_type)
+      found.push_back(buff);
+  return found;
+}
+
 void QZBuffObj::launchEffectSchedule(float seconds) {
-  if (!target_ || target_->getSleep()) return end();
+  if (isTargetGone()) return end();
   if (remainingLaunches_-- > 0) {
     launched_ = true;
     launchEffect_impl(seconds);
@@ -70,7 +80,7 @@ void QZBuffObj::launchEffectSchedule(float seconds) {
 }
 
 void QZBuffObj::followTargetSchedule(float) {
-  if (!target_ || target_->getSleep() || target_->isDead() || isSpent()) return end();
+  if (isTargetGone() || isSpent()) return end();
   const Point center = target_->getObjCenter() + getOffset();
   if (center == lastTargetCenter_) return;
   setPosition(getPosition() + center - lastTargetCenter_);

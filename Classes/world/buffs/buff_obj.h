@@ -45,6 +45,10 @@ class QZBuffObj : public QZMovableObj {
   virtual void cleanupLaunchEffect() {}
   /// There is nothing left of it, whatever its time.
   virtual bool isSpent() const { return false; }
+  /// He has left the fight, and it ends.
+  virtual bool isTargetGone() const;
+  /// Others of its type that work on him now. When it ends, it leaves them what is theirs.
+  std::vector<const QZBuffObj*> twins() const;
   /// Whether something will end it later; else it ends right after its launch.
   virtual bool isAnyLifeControllerActived_impl() const;
   int remainingLaunches_ = 0;

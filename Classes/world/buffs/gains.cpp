@@ -56,6 +56,7 @@ class FilledGain final : public Gain {
     QZGameObj& target = *getTarget();
     const float points = std::max(1.f, (isHP_ ? target.getHP() : target.getMP()) + by);
     Gain::change(by);
+    if (by == 0 || target.isDead()) return;
     isHP_ ? target.setHP(points) : target.setMP(points);
     target.refreshProperties();
   }

@@ -1,6 +1,6 @@
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
-#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/field/battle_manager.h"
 #include "Classes/world/objects/game_obj.h"
 #include "Classes/world/objects/movable_spr.h"
 
@@ -28,44 +28,78 @@ class Switch : public QZBuffObj {
 int64_t source(const QZBuffObj& buff) { return reinterpret_cast<intptr_t>(&buff); }
 
 void armour(QZBuffObj& buff, QZGameObj& target, bool on) { target.setSuperArmorEnabled(on, source(buff)); }
-void protect(QZBuffObj& buff, QZGameObj& target, bool on) {
-  constexpr uint8_t kPale = 128, kFull = 255;
-  target.setInvincibleEnabled(on, source(buff));
-  if (QZMovableSpr* sprite = target.getSprite(); sprite && buff.getVisible())
-    sprite->setOpacity(target.getInvincibleEnabled() ? kPale : kFull);
-}
+void protect(QZBuffObj& buff, QZGameObj& target, bool on) { target.setInvincibleEnabled(on, source(buff)); }
+void onlyShow(QZBuffObj&, QZGameObj&, bool) {}
+
+const BuffClass<Switch> superArmor("QZBuffSuperArmor", armour), onlyVisionEffect("QZBuffOnlyVisionEffect", onlyShow);
+
+/// One for all of a kind: it stays on until the last of them ends.
+class SharedSwitch final : public Switch {
+ public:
+  using Switch::Switch;
+
+ private:
+  void cleanupLaunchEffect() override {
+    if (twins().empty()) Switch::cleanupLaunchEffect();
+  }
+};
+
 void disturb(QZBuffObj&, QZGameObj&, bool on) {
-  if (auto* fight = QZGameSceneProtocol::running()) fight->disturbControls(on);
+  const auto* battle = QZBattleManager::sharedManager();
+  on ? battle->disturbJoystickLayer() : battle->resetJoystickLayer();
 }
 void mark(QZBuffObj&, QZGameObj& target, bool on) {
   events().post(on ? "GAME_OBJ_DID_BE_MARKED" : "GAME_OBJ_DID_BE_UNMARKED", &target);
 }
-void onlyShow(QZBuffObj&, QZGameObj&, bool) {}
+const BuffClass<SharedSwitch> disturbJoystick("QZDebuffDisturbJoystick", disturb), aimMark("QZDebuffAimMark", mark);
 
-const BuffClass<Switch> superArmor("QZBuffSuperArmor", armour), invincible("QZBuffInvincible", protect),
-    disturbJoystick("QZDebuffDisturbJoystick", disturb), aimMark("QZDebuffAimMark", mark),
-    onlyVisionEffect("QZBuffOnlyVisionEffect", onlyShow);
+/// Whom nothing can hurt is pale, unless that shall not be seen.
+class Invincible final : public Switch {
+ public:
+  Invincible() : Switch(protect) {}
+
+ private:
+  void launchEffect_impl(float seconds) override {
+    Switch::launchEffect_impl(seconds);
+    showPale(true);
+  }
+  void cleanupLaunchEffect() override {
+    Switch::cleanupLaunchEffect();
+    const auto others = twins();
+    showPale(std::any_of(others.begin(), others.end(), [](const auto* other) { return other->getVisible(); }));
+  }
+  void showPale(bool pale) const {
+    QZMovableSpr* sprite = getTarget()->getSprite();
+    if (sprite && getVisible()) sprite->setOpacity(pale ? 128 : 255);
+  }
+};
+const BuffClass<Invincible> invincible("QZBuffInvincible");
 
 /// A shield takes the blows until it is used up.
 class Shield final : public QZBuffObj {
   QZCookedNum<float>* strength() const { return getTarget()->getBuffBonus(QZGameObj::SHIELD); }
+  /// What the others can still give: what has been taken was this one's first.
+  float withoutThis() const {
+    float others = 0;
+    for (const QZBuffObj* other : twins()) others += other->getEffectValue();
+    return std::min<float>(*strength(), others);
+  }
   void launchEffect_impl(float) override {
-    if (strength()) *strength() += getEffectValue(), armour(*this, *getTarget(), true);
+    if (strength()) *strength() = withoutThis() + getEffectValue(), armour(*this, *getTarget(), true);
   }
   void cleanupLaunchEffect() override {
-    if (strength()) *strength() = std::max(0.f, *strength() - getEffectValue()), armour(*this, *getTarget(), false);
+    if (strength()) *strength() = withoutThis(), armour(*this, *getTarget(), false);
   }
   bool isSpent() const override { return isActing() && strength() && *strength() <= 0; }
 };
 const BuffClass<Shield> absorbDamage("QZBuffAbsorbDamage");
 
 /// Pace and jumps are slowed by a share; what was taken is given back, whatever else has changed meanwhile.
-class Slowing final : public QZBuffObj {
+class Slowing : public QZBuffObj {
  public:
   explicit Slowing(float slowest) : slowest_(slowest) {}
 
- private:
-  float slowed(float speed) const { return std::max(std::min(speed, slowest_), speed * (1 - getEffectValue())); }
+ protected:
   void launchEffect_impl(float) override {
     QZGameObj& target = *getTarget();
     const float pace = slowed(target.getPaceLength()), jump = slowed(target.getJumpSpeed());
@@ -79,8 +113,24 @@ class Slowing final : public QZBuffObj {
     target.setPaceLength(target.getPaceLength() + pace_);
     target.setJumpSpeed(target.getJumpSpeed() + jump_);
   }
+
+ private:
+  float slowed(float speed) const { return std::max(std::min(speed, slowest_), speed * (1 - getEffectValue())); }
   float slowest_, pace_ = 0, jump_ = 0;
 };
-const BuffClass<Slowing> decreaseSpeed("QZDebuffDecreaseSpeed", .5f), frozenMovability("QZDebuffFrozenMovability", 0.f);
+const BuffClass<Slowing> decreaseSpeed("QZDebuffDecreaseSpeed", .5f);
+
+/// Down to nothing. Who is set free in the air can save himself by a jump.
+class Rooting final : public Slowing {
+ public:
+  Rooting() : Slowing(0) {}
+
+ private:
+  void cleanupLaunchEffect() override {
+    Slowing::cleanupLaunchEffect();
+    getTarget()->resetAvaliableJumpTimes();
+  }
+};
+const BuffClass<Rooting> frozenMovability("QZDebuffFrozenMovability");
 
 }  // namespace

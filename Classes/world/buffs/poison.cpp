@@ -9,6 +9,9 @@
 
 namespace {
 
+/// Somebody must have thrown the bomb: he exists for this alone, and is never seen.
+class QZPoisonBombDetonater final : public QZGameObj {};
+
 /// Eats a share of what he has left. The fifth dose of one poison bursts, with all of them.
 class Poison final : public QZBuffObj {
   void launchEffect_impl(float) override {
@@ -30,11 +33,8 @@ class Poison final : public QZBuffObj {
     const auto* throwerRecord = data->getData<QZEnemyData>(kThrower);
     if (!record || !throwerRecord) return false;
     const Ref<QZBuffObj> alive(this);
-    // Somebody must have thrown it: he exists for this alone.
-    auto* thrower = make<QZGameObj>(throwerRecord, getScheduler(), getActionManager());
+    auto* thrower = make<QZPoisonBombDetonater>(throwerRecord, getScheduler(), getActionManager());
     thrower->setGroupIndexOfTarget(target.getGroupIndex());
-    thrower->addSpriteToMap(target.getGameLayer(), target.getObjCenter());
-    thrower->setVisible(false);
     auto* bomb = make<QZRoleBulletClose>(record, getScheduler(), getActionManager());
     const std::string name =
         "role_4_bul_" + std::to_string(record->resource_id ? record->resource_id : record->id.raw());
@@ -43,7 +43,6 @@ class Poison final : public QZBuffObj {
     bomb->setDamageCoefficient(target.getHP());
     bomb->setCollisionDelegate(target.getCollisionDelegate());
     bomb->launch(target.getObjCenter());
-    thrower->removeSpriteFromMap(true);
     target.removeBuff(getBuffData(), true);
     return true;
   }

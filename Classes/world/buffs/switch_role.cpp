@@ -14,16 +14,16 @@ class SwitchRole final : public QZBuffObj {
   void launchEffect_impl(float) override {
     auto* fight = QZGameSceneProtocol::running();
     if (!fight || fight->getCurRole() != getTarget()) return;
-    constexpr unsigned kHeroes = 4;
-    const unsigned own = getTarget()->getData()->id,
-                   drawn = 1 + static_cast<unsigned>(qzRandomInRangef(0, kHeroes - 1));
-    switched_ = true;
-    fight->switchToReplacementRole(drawn < own ? drawn : drawn + 1);
+    std::vector<unsigned> others{1, 2, 3, 4};
+    std::erase(others, getTarget()->getData()->id);
+    const auto drawn = static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(others.size()));
+    switched_ = true;  // from here on he sleeps, and that doesn't end it
+    switched_ = fight->switchToReplacementRole(others[std::min(drawn, others.size() - 1)]);
   }
 
   void cleanupLaunchEffect() override {
     auto* fight = QZGameSceneProtocol::running();
-    if (!switched_ || !fight) return;
+    if (!switched_ || !fight || fight->getRole() != getTarget() || fight->getCurRole() == getTarget()) return;
     constexpr unsigned kPuff = 384051;
     constexpr float kSoon = .1f;
     if (const QZBulletData* record = QZDataManager::sharedManager()->getBulletDataByID(kPuff)) {
@@ -33,6 +33,8 @@ class SwitchRole final : public QZBuffObj {
     }
     fight->switchToNormalRoleWithDelay(kSoon);
   }
+
+  bool isTargetGone() const override { return !switched_ && QZBuffObj::isTargetGone(); }
 
   bool switched_ = false;
 };

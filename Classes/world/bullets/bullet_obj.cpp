@@ -6,6 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/sheets.h"
+#include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/game_obj.h"
@@ -181,6 +182,7 @@ void QZBulletObj::addSamples(unsigned skill, Samples& samples, QZBulletObj* (*cr
       QZBulletObj* bullet = create(record);
       bullet->getSprite(true);
       samples.emplace_back(bullet);
+      for (const unsigned buff : record->buffIDList) QZBuffFactory::sharedFactory()->addSample(buff, samples);
     }
 }
 

@@ -62,7 +62,7 @@ bool QZBulletObj::testTerraTestIfNeccessary(Point next) {
     if (stops(TERRA_STOPS_BOTTOM)) return true;
   }
   // It comes to rest on the ground, not in it.
-  const Point foot = getHitTerraTypeStopMoving() == TERRA_STOPS_BOTTOM ? bottom : position_;
+  const Point foot = getHitTerraTypeStopMoving() == TERRA_STOPS_BOTTOM ? bottom : getPosition();
   const Point nextFoot = foot + next - position_;
   if (getHitTerraTypeStopMoving() == TERRA_NO_STOP || !inTerrain(nextFoot)) return false;
   setPosition(newPositionWithTerraTest(foot, nextFoot) + position_ - foot);

@@ -45,7 +45,7 @@ void QZRoleBulletProjectile::launch_impl() {
     setAutoRotation(true);
     if (!bulletCapabilityTest(CURVES)) flyOn(data.movingDuration);
   }
-  setPaceLength(velocity_.length());
+  setPaceLength(velocity_.getLength());
   if (bulletCapabilityTest(CURVES)) flyCurve();
   if (bulletCapabilityTest(HOMES) && getTarget()) homeIn();
   if (bulletCapabilityTest(BOOMERANG)) flyAsBoomerang();
@@ -68,10 +68,10 @@ Point QZRoleBulletProjectile::getNextPositionForStreak() const {
 
 void QZRoleBulletProjectile::flyCurve() {
   constexpr float kHeight = 150, kGently = 1.5f;
-  const float speed = velocity_.length(), height = getBulletFactorByType(CURVES, 0, kHeight);
+  const float speed = velocity_.getLength(), height = getBulletFactorByType(CURVES, 0, kHeight);
   if (speed == 0 || !hasDestination()) return vanish();
   Point first = getBezierControlPoint1(), second = getBezierControlPoint2();
-  if (first == kNoPlace) first = position_ + velocity_.normalized() * height;
+  if (first == kNoPlace) first = position_ + velocity_.normalize() * height;
   if (second == kNoPlace) second = destination_;
   const float seconds = (height + first.distance(destination_)) / speed / frames(1);
   stopMoving();
@@ -93,11 +93,11 @@ void QZRoleBulletProjectile::berzierTrackSchedule(float seconds) {
     return;
   }
   const Point next = getMotionNode()->getPosition(), now = (next - position_) / frames(seconds);
-  if (now.dot(velocity_) <= 0 || now.length() > velocity_.length()) velocity_ = now;  // it doesn't slow down
+  if (now.dot(velocity_) <= 0 || now.length() > velocity_.getLength()) velocity_ = now;  // it doesn't slow down
   const Point left = destination_ - next;
   setPosition(next);
   rotateAlongDirection(now);
-  const float speed = velocity_.length();
+  const float speed = velocity_.getLength();
   if (left.length() > speed * std::sqrt(getBulletFactorByType(CURVES, 1, kNearSquared))) return;
   endTrack();
   if (left != Point{}) setVelocity(left.normalized() * speed);

@@ -6,10 +6,11 @@ namespace {
 class QZMapElementPlatform final : public QZMapElement {
  public:
   void cleanup() override {
+    const Ref<Object> alive(this);
+    QZMapElement::cleanup();
     for (const auto& passenger : std::exchange(passengers_, {}))
       if (passenger && passenger->getIsOnTerra() && passenger->getGravityEffectEnabled())
         passenger->setIsOnTerra(false), passenger->setGravityEffectEnabled(true);  // they fall
-    QZMapElement::cleanup();
   }
   bool hasCollidedWith(QZGameObj& fighter) override {
     if (find(fighter) == passengers_.end()) passengers_.emplace_back(&fighter);

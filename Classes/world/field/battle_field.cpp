@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Classes/heroes/role_factory.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
 
@@ -22,7 +23,13 @@ BattleField::BattleField() : scheduler_(make<Scheduler>()), actionManager_(make<
 BattleField::~BattleField() { clear(); }
 
 QZRoleObj* BattleField::getRole() const { return role_; }
-QZRoleObj* BattleField::getCurRole() const { return role_; }
+QZRoleObj* BattleField::getCurRole() const { return replacement_ ? replacement_ : role_; }
+
+void BattleField::setGameLayer(QZGameLayer* layer) {
+  layer_ = layer;
+  // Many blows end with their picture: it must move without a stage, too.
+  if (layer && !layer->getParent()) layer->onEnter();
+}
 
 // --- Who takes part
 
@@ -40,14 +47,16 @@ void BattleField::setRole(QZRoleObj* hero, Point position) {
   if (hero) join(*hero, position);
 }
 
+void BattleField::placeCurRole(Point position) { join(*getCurRole(), position); }
+
 void BattleField::placeEnemy(QZGameObj* enemy, Point position, bool isBoss) {
-  if (role_) enemy->setTargetOfHatred(role_);
+  if (QZRoleObj* hero = getCurRole()) enemy->setTargetOfHatred(hero);
   join(*enemy, position);
   pools_.addElementToPool(isBoss ? POOL_BOSSES : POOL_ENEMIES, enemy, true);
 }
 
 void BattleField::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
-  if (role_) enemy->setLimitationRegion(role_->getLimitationRegion());
+  if (const QZRoleObj* hero = getCurRole()) enemy->setLimitationRegion(hero->getLimitationRegion());
   placeEnemy(enemy, enemy->getPosition(), isMain);
 }
 
@@ -63,6 +72,41 @@ void BattleField::buryDead() {
       pools_.removeElementFromPool(pool, fighter, false);
 }
 
+// --- Somebody stands in for the hero
+
+bool BattleField::switchToReplacementRole(unsigned heroId) {
+  if (!role_ || replacement_) return false;
+  const Ref<QZRoleObj> other =
+      createRoleInShapeOf(static_cast<int>(heroId), &role_->getHero(), scheduler_, actionManager_);
+  if (!other || !other->getIfUseSkeletonAnimation()) return false;  // nobody has drawn him
+  replacement_ = other;
+  relieve(*role_, *other);
+  return true;
+}
+
+void BattleField::switchToNormalRole() {
+  normalRoleAt_ = INFINITY;
+  const Ref<QZRoleObj> gone = std::exchange(replacement_, nullptr);
+  if (!gone) return;
+  relieve(*gone, *role_);
+  gone->cleanup();
+}
+
+/// One sleeps off the map; the other goes on in his place, and as he was.
+void BattleField::relieve(QZRoleObj& gone, QZRoleObj& successor) {
+  gone.interruptAnySkillCastingForcibly();
+  gone.setState(QZGameObj::IDLE, true);
+  gone.removeSpriteFromMap(false);
+  gone.sleep();
+  successor.setLimitationRegion(gone.getLimitationRegion());
+  join(successor, gone.getPosition());
+  successor.setOrientation(gone.getOrientation());
+  successor.copyHPAndMPValueFromRole(gone);
+  successor.increaseHyperEnergy(gone.getHyperEnergy());
+  if (pet_) pet_->setMaster(&successor);
+  curRoleChanged();
+}
+
 // --- Time
 
 void BattleField::advance(float seconds) {
@@ -73,15 +117,20 @@ void BattleField::advance(float seconds) {
   scheduler_->advance(seconds);
   pools_.applyChanges();
   buryDead();
+  // Who has fallen must be there when he is revived.
+  if (time_ >= normalRoleAt_ && !getCurRole()->isDead()) switchToNormalRole();
 }
 
 void BattleField::clear() {
   line_.clear();
-  pools_.releaseAllPools();
-  for (QZGameObj* fighter : {static_cast<QZGameObj*>(role_.get()), pet_.get()})
+  // The pools last: effects may leave something behind when they end.
+  for (const Ref<QZGameObj>& fighter :
+       {Ref<QZGameObj>(std::exchange(replacement_, nullptr)), Ref<QZGameObj>(role_), pet_})
     if (fighter) fighter->cleanup();
+  pools_.releaseAllPools();
   role_ = nullptr;
   pet_ = nullptr;
+  if (layer_ && !layer_->getParent()) layer_->onExit();
   scheduler_->cancelAll();
 }
 

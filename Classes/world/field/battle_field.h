@@ -1,4 +1,6 @@
 #pragma once
+#include <cmath>
+
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/game_obj.h"
@@ -10,9 +12,11 @@ class BattleField : public QZGameSceneProtocol {
   BattleField();
   ~BattleField() override;
 
-  void setGameLayer(QZGameLayer* layer) { layer_ = layer; }
+  void setGameLayer(QZGameLayer* layer);
   /// Puts him on the map, awake.
   void setRole(QZRoleObj* hero, Point position);
+  /// Whoever fights now, after his death: he is there again.
+  void placeCurRole(Point position);
   void setPet(QZGameObj* pet) { pet_ = pet; }
   void placeEnemy(QZGameObj* enemy, Point position, bool isBoss = false);
 
@@ -41,6 +45,9 @@ class BattleField : public QZGameSceneProtocol {
   void objIsDead(QZGameObj* fighter) override;
   void setSneer(QZGameObj* fighter) override;
   void enemyRanAway(QZGameObj* enemy) override { enemy->cleanup(); }
+  bool switchToReplacementRole(unsigned heroId) override;
+  void switchToNormalRole() override;
+  void switchToNormalRoleWithDelay(float seconds) override { normalRoleAt_ = time_ + seconds; }
 
   QZGameObj* scanTargets(const Rect& area, int condition, const Targets* excluded) override;
   QZGameObj* seekNearestTarget(Point from, int condition, const Targets* excluded) override;
@@ -48,6 +55,10 @@ class BattleField : public QZGameSceneProtocol {
   QZGameObj* seekFarthestTarget(Point from, int condition, const Rect& area, const Targets* excluded) override;
   Targets seekTargetInRegion(Point center, float radius, int condition) override;
   std::vector<Ref<QZBulletObj>> queryThreateningBullets(const QZCollision::CollisionObject& box) override;
+
+ protected:
+  /// Somebody else fights for the player from now on.
+  virtual void curRoleChanged() {}
 
  private:
   /// Fighters by their place from left to right, so that a hit test meets only who is near.
@@ -59,6 +70,7 @@ class BattleField : public QZGameSceneProtocol {
   void hitFoes(QZCollision::CollisionObject& object);
   void hitPlayerSide(QZCollision::CollisionObject& object);
   void join(QZGameObj& fighter, Point position);
+  void relieve(QZRoleObj& gone, QZRoleObj& successor);
   void buryDead();
   /// All whom the condition means, one group after the other.
   template <class See>
@@ -71,7 +83,8 @@ class BattleField : public QZGameSceneProtocol {
   Ref<Scheduler> scheduler_;
   Ref<ActionManager> actionManager_;
   QZGameElementPoolCluster pools_;
-  Ref<QZRoleObj> role_;
+  Ref<QZRoleObj> role_, replacement_;
+  float normalRoleAt_ = INFINITY;  // then the replacement leaves
   Ref<QZGameObj> pet_;
   std::vector<Standing> line_;
   float widest_ = 0;

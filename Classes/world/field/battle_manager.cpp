@@ -83,3 +83,20 @@ float QZBattleManager::calcGodPowerDamage(const QZGameObj* attacker, const QZGam
   if (power == 0 || immunity == 0) return (power - immunity) * damage;
   return damage * 3 * (power - immunity) / (4 * (power + immunity));
 }
+
+float QZBattleManager::calcLevelExtraDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const {
+  const auto* fight = QZGameSceneProtocol::running();
+  return fight ? fight->calcLevelExtraDamage(attacker, target, damage) : 0;
+}
+
+void QZBattleManager::triggerEnemyRunAway(QZGameObj* enemy) const {
+  if (enemy) enemy->runAway();
+}
+
+void QZBattleManager::disturbJoystickLayer() const {
+  if (auto* fight = QZGameSceneProtocol::running()) fight->disturbControls(true);
+}
+
+void QZBattleManager::resetJoystickLayer() const {
+  if (auto* fight = QZGameSceneProtocol::running()) fight->disturbControls(false);
+}

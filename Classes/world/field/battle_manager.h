@@ -28,4 +28,11 @@ class QZBattleManager : public Object, public SharedManager<QZBattleManager> {
   QZDropLoot* dropLoot(QZItem* item, Point place, int picture = 0) const;
   /// What a god's power adds to a blow, or the target's immunity takes away.
   float calcGodPowerDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const;
+  /// What some kinds of fights add to it.
+  float calcLevelExtraDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const;
+  void triggerEnemyRunAway(QZGameObj* enemy) const;
+
+  // --- The player's controls
+  void disturbJoystickLayer() const;  ///< left is right now
+  void resetJoystickLayer() const;
 };

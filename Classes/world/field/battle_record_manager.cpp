@@ -33,6 +33,16 @@ void QZBattleRecordManager::recordSufferDamage(float damage, const QZGameObj* su
   if (recording_ && sufferer && sufferer->getIsMainBattleTarget()) addLargest("suffer", source, damage);
 }
 
+void QZBattleRecordManager::addFighter(const QZGameObj* fighter) {
+  if (!fighter) return;
+  recordBossMinHPBase(fighter, fighter->getSumHPBase());
+  recordBossMinDef(fighter, fighter->getSumDef());
+  recordBossMinMagDef(fighter, fighter->getSumMagDefRate());
+  recordMaxPlayerStr(fighter, fighter->getSumStr());
+  recordMaxPlayerDef(fighter, fighter->getSumDef());
+  recordMaxPlayerMagDef(fighter, fighter->getSumMagDefRate());
+}
+
 void QZBattleRecordManager::addOfBoss(const char* what, const QZGameObj* boss, float value) {
   if (!boss || !boss->getIsMainBattleTarget()) return;
   float& least = extremes_.emplace(keyOf(what, boss->getData()->id), value).first->second;

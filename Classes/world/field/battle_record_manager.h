@@ -19,6 +19,10 @@ class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecord
   /// One flat object: what was measured, and of whom.
   Json::Value getBattleRecordJson() const;
 
+  /// Who meet in a blow, as strong as they are then. The attacker may be none.
+  void recordFighters(const QZGameObj* attacker, const QZGameObj* target) {
+    if (recording_) addFighter(attacker), addFighter(target);
+  }
   /// The most that each bullet of the player's hero has done.
   void recordAttackDamage(float damage, const QZBulletObj* bullet);
   /// The most that whom the fight is about has felt from each thing or skill.
@@ -40,7 +44,7 @@ class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecord
   void recordPetMaxCriticalBonusFactor(const QZGameObj* pet, float value) { ofPlayer("pet_max_bonus", pet, value); }
 
  private:
-  // Attributes are asked for all the time, and hardly ever recorded.
+  void addFighter(const QZGameObj* fighter);
   void ofBoss(const char* what, const QZGameObj* boss, float value) {
     if (recording_) addOfBoss(what, boss, value);
   }

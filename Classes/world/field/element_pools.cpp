@@ -24,8 +24,10 @@ void QZGameElementPoolCluster::applyChanges() {
 }
 
 void QZGameElementPoolCluster::releaseAllPools() {
-  changes_.clear();
+  applyChanges();
   for (Pool& pool : pools_)
     for (const auto& element : std::exchange(pool, {})) element->cleanup();
+  for (const Change& last : std::exchange(changes_, {}))  // what an end has left behind
+    if (last.enters) last.element->cleanup();
   changes_.clear();
 }

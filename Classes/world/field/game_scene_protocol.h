@@ -55,6 +55,10 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   virtual void resumeByPlayer() {}
   virtual void setEnable(bool) {}
   virtual void disturbControls(bool /*disturbed*/) {}  ///< left becomes right
+  /// What this kind of fight adds to a blow.
+  virtual float calcLevelExtraDamage(const QZGameObj* /*attacker*/, const QZGameObj* /*target*/, float) const {
+    return 0;
+  }
 
   /// Both devices of an online fight must see the same: nothing by chance that isn't needed.
   virtual bool avoidRandomIfPossible() const { return false; }
@@ -63,7 +67,8 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   /// Somebody important comes. The fight rests until the player has seen that.
   virtual void showCutIn(const Callback<>& ended) { ended(); }
 
-  virtual void switchToReplacementRole(unsigned /*heroId*/) {}
+  /// Another hero takes the place of the one who fights now. False: that can't be.
+  virtual bool switchToReplacementRole(unsigned /*heroId*/) { return false; }
   virtual void switchToNormalRole() {}
   virtual void switchToNormalRoleWithDelay(float /*seconds*/) {}
 

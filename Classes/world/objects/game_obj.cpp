@@ -4,6 +4,7 @@
 #include "Classes/data/game_obj_data.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
+#include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/movable_spr.h"
 
 QZGameObj::QZGameObj() = default;
@@ -62,6 +63,10 @@ void QZGameObj::objectWillEnterMap() {
   prepareRunAway();
 }
 
+void QZGameObj::objectDidExitMap() {
+  QZBattleRecordManager::sharedManager()->recordBossMinLiveDuration(this, static_cast<float>(getSecondsOnMap()));
+}
+
 // --- States
 
 bool QZGameObj::newStateIsAcceptable(int state) const {
@@ -72,9 +77,9 @@ bool QZGameObj::setState(int state, bool force) {
   if (!force) {
     constexpr int kHurtsToProtect = 7;
     if (hurtCount_ >= kHurtsToProtect) hurtCount_ = 0, addSuperArmorToBoss();
-    if (!newStateFilter_impl(state)) return false;
-    if (state == HURT) ++hurtCount_;
-    if (!currStateInterruptTest_impl(state)) return false;
+    const bool isHurt = state == HURT && !getSleep() && !isDead() && !getInvincibleEnabled() && !getSuperArmorEnabled();
+    hurtCount_ += isHurt;  // also while it still feels the last one
+    if (!newStateIsAcceptable(state)) return false;
   }
   changeStateValueForcibly(state);
   setState_impl();

@@ -144,11 +144,12 @@ class QZGameObj : public QZMovableObj {
   // --- What buffs change. Not every fighter has all of it.
   enum BONUS { HP_BASE, MP_BASE, STR, DEF, MAG_DEF, CRITICAL, HP_RECOVER, SHIELD, ATTACK, SELF_DAMAGE };
   virtual QZCookedNum<float>* getBuffBonus(BONUS) { return nullptr; }  ///< null: it has no use for it
-  virtual void refreshProperties() {}                                   ///< one of these has changed
+  virtual void refreshProperties() {}                                  ///< one of these has changed
   virtual void setMP(float) {}
   virtual void setHealPercent(float) {}
   virtual float getJumpSpeed() const { return 0; }
   virtual void setJumpSpeed(float) {}
+  virtual void resetAvaliableJumpTimes() {}
 
   // --- Skills and the like, as far as it has them
   /// One of each thing that comes from it: its bullets, what it leaves. In a fight nothing is read from the disk.
@@ -208,6 +209,7 @@ class QZGameObj : public QZMovableObj {
   void startFalling() { scheduleObjSelector(&QZGameObj::gravitySchedule, kMoveInterval); }
   void stopFalling() { unscheduleObjSelector(&QZGameObj::gravitySchedule); }
   void movingSchedule(float seconds) override;
+  float getBrakingDistance() const override { return gravity_ != 0 ? 4 : 2; }
   virtual void objReachedDestinationInDirectionX() {}
   /// Its box follows the frames that it shows.
   void updateSensorBBSchedule(float seconds);
@@ -224,6 +226,7 @@ class QZGameObj : public QZMovableObj {
   void scheduleNecessaryObjSelectors() override;
   void objectWillEnterMap() override;
   void objectWillEnterTown() override { QZGameObj::objectWillEnterMap(); }
+  void objectDidExitMap() override;
   void impulseApplied() override;
 
   Attributes base_;

@@ -2,6 +2,8 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/data/game_obj_data.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/damage_info.h"
 #include "Classes/world/objects/game_obj.h"
@@ -71,6 +73,7 @@ float QZGameObj::calculateDamage(float raw, int type) const {
 
 float QZGameObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
   if (isDead()) return 0;
+  const Ref<QZGameObj> alive(this), attackerAlive(attacker);  // whoever hears of the blow may end either
   const float own = value * getSumSelfDamageRate();
   float damage = calculateDamage(own > 0 || !attacker ? own : attacker->getAttackValue(), type);
   events().post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
@@ -88,6 +91,7 @@ float QZGameObj::takeDamage(int type, float value, bool critical, bool silent) {
 
 float QZGameObj::suffer(QZGameObj* attacker, float damage, int type, bool critical, bool silent) {
   const Ref<QZGameObj> alive(this);
+  QZBattleRecordManager::sharedManager()->recordFighters(attacker, this);
   trytakePassiveEffect(attacker, damage, type);
   QZGameObjDelegate* delegate = getDelegate();
   float dealt = damage;
@@ -110,7 +114,7 @@ void QZGameObj::takeWound(QZGameObj* attacker, float damage) {
     if (setState(DYING) && delegate) delegate->objKilledByAttacker(this, attacker);
   } else if (getRunAwayHpPercent() >= hp_ / getSumHPBase()) {
     unscheduleObjSelector(&QZGameObj::tryRunAwaySchedule);
-    runAway();
+    QZBattleManager::sharedManager()->triggerEnemyRunAway(this);
   }
   if (delegate) delegate->objHPChanged(this);
 }

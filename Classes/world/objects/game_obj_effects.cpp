@@ -163,4 +163,4 @@ void QZGameObj::prepareRunAway() {
     scheduleObjSelectorOnce(&QZGameObj::tryRunAwaySchedule, static_cast<float>(getRunAwayTime()));
 }
 
-void QZGameObj::tryRunAwaySchedule(float) { runAway(); }
+void QZGameObj::tryRunAwaySchedule(float) { QZBattleManager::sharedManager()->triggerEnemyRunAway(this); }

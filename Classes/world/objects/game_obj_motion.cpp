@@ -81,7 +81,7 @@ void QZGameObj::movingSchedule(float seconds) {
   if (!hasDestination()) {
   } else if (getNeedAdjustDestinationInAir() && !getIsOnTerra()) {
     if (passed) destination_ = next + velocity_;  // it flies on
-  } else if (constexpr float kNear = 4; passed || std::abs(left) <= kNear) {
+  } else if (passed || std::abs(left) <= getBrakingDistance()) {
     if (!passed) velocity_.x /= 2;
     reached = passed || std::abs(velocity_.x) < 1;
   }
@@ -111,9 +111,8 @@ void QZGameObj::gravitySchedule(float seconds) {
 
 void QZGameObj::setGravityEffectEnabled(bool enabled) {
   gravity_ = enabled ? fullGravity_ : 0;
-  if (enabled) return startFalling();
-  stopFalling();
-  setIsOnTerra(false);
+  enabled ? startFalling() : stopFalling();
+  enabled ? gravitySchedule(0) : setIsOnTerra(false);  // who hasn't left the ground stands on it at once
 }
 
 bool QZGameObj::isOnTerraReally() const {
@@ -123,7 +122,7 @@ bool QZGameObj::isOnTerraReally() const {
 // --- What is in the way
 
 void QZGameObj::setPosition(Point position) {
-  const Point from = hasPosition() ? position_ : position;
+  const Point from = hasPosition() ? getPosition() : position;
   if (const QZGameLayer* layer = getGameLayer()) {
     position = layer->positionLimiter(position, getLimitationRegion(), getLimitationRegionMargin());
     if (layer->isObjNeedsWallTestWhileMoving()) position = stopAtWalls(from, position);

@@ -47,6 +47,7 @@ void QZMovableObj::forget() {
   animations_.clear();
   skeleton_ = nullptr;
   animationKey_ = -1;
+  moved();
 }
 
 void QZMovableObj::setScheduler(Scheduler* scheduler) {

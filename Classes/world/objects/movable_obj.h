@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Classes/lib/server_time.h"
+#include "Classes/world/objects/ck_point.h"
 #include "Classes/world/objects/collision.h"
 #include "Classes/world/objects/impulse.h"
 #include "Classes/world/objects/movable_spr.h"
@@ -106,11 +107,11 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   using Samples = std::vector<Ref<QZMovableObj>>;
 
   QZ_PROPERTY(int, getObjectTag, setObjectTag);
-  QZ_PROPERTY(Rect, getBodyRect, setBodyRect, 0, 0, 1, 1);  ///< where it can be hit, seen from its sprite
-  QZ_PROPERTY(bool, getAutoRotation, setAutoRotation);      ///< turns along its way
-  QZ_PROPERTY(float, getPaceLength, setPaceLength, 2);      ///< the longest step in a frame
-  QZ_PROPERTY(bool, getIsOnTerra, setIsOnTerra);            ///< stands on solid ground
-  QZ_PROPERTY(Ref<Node>, getParticle, setParticle);         ///< travels along
+  QZ_PROPERTY(Rect, getBodyRect, setBodyRect, 0, 0, 1, 1);           ///< where it can be hit, seen from its sprite
+  QZ_PROPERTY(bool, getAutoRotation, setAutoRotation);               ///< turns along its way
+  QZ_PROPERTY(QZCookedNum<float>, getPaceLength, setPaceLength, 2);  ///< the longest step in a frame
+  QZ_PROPERTY(bool, getIsOnTerra, setIsOnTerra);                     ///< stands on solid ground
+  QZ_PROPERTY(Ref<Node>, getParticle, setParticle);                  ///< travels along
 
  protected:
   /// Timers of its own: a member function, called every so many seconds until it is stopped, or once. They end when it
@@ -135,6 +136,7 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   void startMoving() { scheduleObjSelector(&QZMovableObj::movingSchedule, kMoveInterval); }
   void stopMoving() { unscheduleObjSelector(&QZMovableObj::movingSchedule); }
   virtual void movingSchedule(float seconds);
+  virtual float getBrakingDistance() const { return 4; }  ///< from there on it slows down
   virtual void impulseSchedule(float seconds);
   /// For ways that an action describes: runs it on an invisible node, from here, in place of the last one. Whoever
   /// starts one follows that node.
@@ -165,7 +167,8 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   virtual void objectDidEnterTown() {}
 
   // The parts of the motion that fighters handle in their own way.
-  Point position_ = kNoPlace, destination_ = kNoPlace, velocity_;
+  QZCKPoint position_ = kNoPlace, velocity_;
+  Point destination_ = kNoPlace;
   Point impulse_;  // the part of the velocity that a blow gave it, and that fades
   bool isPushed() const { return pushTime_ != kWithoutEnd; }
 

@@ -69,8 +69,7 @@ void QZMovableObj::movingSchedule(float seconds) {
   if (next == destination_ || passes(position_.x, next.x, destination_.x) ||
       passes(position_.y, next.y, destination_.y))
     next = destination_, velocity_ = {};
-  constexpr float kNear = 4;
-  if (hasDestination() && next.distance(destination_) <= kNear) {
+  if (hasDestination() && next.distance(destination_) <= getBrakingDistance()) {
     velocity_ = velocity_ / 2;
     if (std::abs(velocity_.x) < 1 && std::abs(velocity_.y) < 1) {
       velocity_ = {};
