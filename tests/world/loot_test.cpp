@@ -94,6 +94,23 @@ TEST_F(LootTest, SlainEnemiesLeaveWhatTheirRowSays) {
   EXPECT_TRUE(lies) << "where the hero can get at it";
 }
 
+TEST_F(LootTest, WhateverFallsHasAPicture) {
+  constexpr unsigned kLast = 600000;
+  const auto expectPicture = [](const QZLootData* record, int picture) {
+    const Ref<QZDropLoot> loot(QZDropLoot::create(record, nullptr, nullptr));
+    const auto id = static_cast<int>(record->id.raw());
+    if (record->category == QZLoot::ITEM) loot->setItem(createItemByID(id));
+    loot->setResourceID(picture);
+    const QZAnimation* shown = loot->getSprite(true)->getAnimation();
+    EXPECT_TRUE(shown && shown->getSpriteFrameByIndex(0, 0)) << id;
+  };
+  for (unsigned id = 1; id < kLast; ++id)
+    if (const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id)) expectPicture(record, 0);
+  constexpr int kUndrawn = 999999;
+  expectPicture(QZDataManager::sharedManager()->getData<QZLootData>(503000), kUndrawn);
+  expectPicture(enter<QZLootData>(503000, R"({"resource_id": 999999, "category": 80})"), 0);
+}
+
 TEST_F(LootTest, WhatNobodyTookComesByItself) {
   auto& manager = *QZBattleManager::sharedManager();
   hero->setHP(10);

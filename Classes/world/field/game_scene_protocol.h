@@ -44,6 +44,14 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
     getCurElementPoolCluster().removeElementFromPool(type, element, later);
   }
 
+  /// Something that stands on the map beside the fighters: there it is, awake, and touches whom it touches.
+  void placeOnMap(GAME_ELEMENT_POOL_TYPE type, QZMovableObj& thing, Point place) {
+    thing.setCollisionDelegate(this);
+    addElementToPool(type, &thing, true);
+    thing.addSpriteToMap(getCurGameLayer(), place);
+    thing.awake();
+  }
+
   /// An enemy has run out of sight.
   virtual void enemyRanAway(QZGameObj* enemy) = 0;
 

@@ -23,10 +23,7 @@ void QZLoot::cleanup() {
 
 void QZLoot::enterFight(Point place) {
   auto* fight = QZGameSceneProtocol::running();
-  if (!fight || !fight->getCurGameLayer()) return;
-  setCollisionDelegate(fight);
-  fight->addElementToPool(POOL_LOOT, this, true);
-  addSpriteToMap(fight->getCurGameLayer(), place);
+  if (fight && fight->getCurGameLayer()) fight->placeOnMap(POOL_LOOT, *this, place);
 }
 
 void QZLoot::objectDidEnterMap() {
@@ -76,13 +73,21 @@ void QZLoot::approachTargetSchedule(float) {
 
 // --- Looks
 
-void QZLoot::loadFrameStyleImgResource_impl() {
-  const unsigned own = lootData().resource_id ? lootData().resource_id : lootData().id.raw();
-  const unsigned id = getResourceID() ? static_cast<unsigned>(getResourceID()) : own;
+/// False when nobody has drawn it.
+bool QZLoot::showPicture(unsigned id) {
   const std::string name = std::to_string(id);
   // What is found all the time lies in one sheet: orbs, peaches, plain equipment.
   const bool common = (id >= 510000 && id <= 510099) || (id >= 502000 && id <= 502002) ||
                       (id >= 1000 && id < 10000 && (id % 1000 == 300 || id % 1000 == 500));
-  common ? addFrameAnimation(0, "battle_element/common_loot/common_loot.plist", name, false)
-         : addFrameAnimation(0, "battle_element/loot/loot_" + name + ".png", {}, false);
+  return (common ? addFrameAnimation(0, "battle_element/common_loot/common_loot.plist", name, false)
+                 : addFrameAnimation(0, "battle_element/loot/loot_" + name + ".png", {}, false)) &&
+         getAnimationByKey(0)->getSpriteFrameByIndex(0, 0);
+}
+
+void QZLoot::loadFrameStyleImgResource_impl() {
+  for (const unsigned id : {static_cast<unsigned>(getResourceID()), lootData().resource_id, lootData().id.raw()})
+    if (id && showPicture(id)) return;
+  constexpr float kSmall = .6f;
+  if (getItem() && addFrameAnimation(0, getItem()->getItemImgPath(), {}, false))  // as it looks in the bag
+    getAnimationByKey(0)->setScale(kSmall);
 }

@@ -49,6 +49,7 @@ class QZLoot : public QZMovableObj {
  private:
   void lifeEndsSchedule(float) { leave(false); }
   void approachTargetSchedule(float);
+  bool showPicture(unsigned id);
 
   Weak<QZRoleObj> target_;
 };

@@ -29,12 +29,7 @@ void QZMohistOrgan::scheduleNecessaryObjSelectors() {
 }
 
 void QZMohistOrgan::enterFight(Point place) {
-  auto* fight = QZGameSceneProtocol::running();
-  if (!fight) return;
-  setCollisionDelegate(fight);
-  fight->addElementToPool(POOL_ORGANS, this, true);
-  addSpriteToMap(fight->getCurGameLayer(), place);
-  awake();
+  if (auto* fight = QZGameSceneProtocol::running()) fight->placeOnMap(POOL_ORGANS, *this, place);
 }
 
 void QZMohistOrgan::destroy() {

@@ -31,6 +31,10 @@ bool QZPortal::init(const QZObjData* data, Scheduler* scheduler, ActionManager* 
   return true;
 }
 
+void QZPortal::enterFight() {
+  if (auto* fight = QZGameSceneProtocol::running()) fight->placeOnMap(POOL_PORTALS, *this, getPosition());
+}
+
 void QZPortal::setSleep(bool sleep) {
   heroInside_ = false;
   setVisible(!sleep);

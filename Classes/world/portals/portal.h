@@ -28,6 +28,9 @@ class QZPortal : public QZMovableObj {
                           ActionManager* actionManager);
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
 
+  /// Into the fight that runs.
+  void enterFight();
+
   const QZPortalData& portalData() const { return static_cast<const QZPortalData&>(*getData()); }
   unsigned getNextLevelID() const { return portalData().nextLevelID; }
   bool is(unsigned categories) const { return portalData().category & categories; }
