@@ -1,7 +1,9 @@
 #include "Classes/data/data_manager.h"
+#include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
+#include "engine/motion/actions.h"
 #include "tests/world/fight.h"
 
 namespace {
@@ -96,6 +98,132 @@ TEST_F(BulletTest, Blows) {
       EXPECT_EQ(lost(), hp) << "after " << at << " s";
     }
   }
+}
+
+/// What a row's `bulletType` can say besides, each as one sees it after the launch.
+struct Ability {
+  const char* what;
+  BulletTest::Create create;
+  const char* row;
+  void (*look)(BulletTest& test, QZBulletObj& bullet);
+};
+constexpr auto kShot = BulletTest::a<QZEnemyBulletProjectile>;
+using Seen = BulletTest;
+
+const Ability kAbilities[] = {
+    {"touches nobody", kHero, R"("bulletType": [3, 5, 8])",
+     [](Seen& test, QZBulletObj&) {
+       test.run(.5f);
+       EXPECT_EQ(test.lost(), 0);
+     }},
+    {"hurts", kHero, R"("bulletType": [3, 6, 8])",
+     [](Seen& test, QZBulletObj&) { EXPECT_EQ(test.target->getState(), QZGameObj::HURT); }},
+    {"only wounds", kHero, "", [](Seen& test, QZBulletObj&) { EXPECT_EQ(test.target->getState(), QZGameObj::IDLE); }},
+    {"follows its launcher", kEnemy, R"("bulletType": [3, 8, 11])",
+     [](Seen& test, QZBulletObj& blow) {
+       const float x = blow.getPosition().x;
+       test.striker->setPosition({540, 8});
+       test.run(.1f);
+       EXPECT_EQ(blow.getPosition().x, x + 40);
+     }},
+    {"ends with its time", kHero, R"("bulletType": [8, 14, 15], "collisionDuration": 0.3)",
+     [](Seen& test, QZBulletObj& blow) {
+       test.run(.2f);
+       EXPECT_EQ(blow.getState(), QZBulletObj::LAUNCHED);
+       test.run(.2f);
+       EXPECT_EQ(blow.getState(), QZBulletObj::VANISHED);
+     }},
+    {"stands still", kHero, R"("bulletType": [8, 15], "movingVec": [-200, 0], "movingDuration": 1)",
+     [](Seen& test, QZBulletObj& blow) {
+       const Point before = blow.getPosition();
+       test.run(.5f);
+       EXPECT_EQ(blow.getPosition(), before);
+     }},
+    {"is its launcher's body", kEnemy, R"("bulletType": [8, 25])",
+     [](Seen& test, QZBulletObj& blow) {
+       EXPECT_EQ(test.striker->getAABB(), blow.getAABB());
+       blow.vanish();
+       EXPECT_EQ(test.striker->getLocalBB(), test.striker->getBodyRect());
+     }},
+    {"fades in", kEnemy, R"("bulletType": [8, 26], "specialFactors": [26, 0, 0.5])",
+     [](Seen& test, QZBulletObj& blow) {
+       EXPECT_EQ(blow.getSprite()->getOpacity(), 0);
+       test.run(.6f);
+       EXPECT_EQ(blow.getSprite()->getOpacity(), 255);
+     }},
+    {"fades out", kHero, R"("bulletType": [8, 27], "specialFactors": [27, 0, 0.5, 27, 1, 0.3])",
+     [](Seen& test, QZBulletObj& blow) {
+       test.run(.4f);
+       EXPECT_EQ(blow.getSprite()->getOpacity(), 255);
+       test.run(.5f);
+       EXPECT_EQ(blow.getSprite()->getOpacity(), 0);
+     }},
+    {"grows", kHero, R"("bulletType": [8, 28], "specialFactors": [28, 0, 0.5, 28, 1, 2, 28, 2, 3])",
+     [](Seen& test, QZBulletObj& blow) {
+       test.run(.6f);
+       EXPECT_NEAR(std::abs(blow.getSprite()->getScaleX()), 2, .01f);
+       EXPECT_NEAR(blow.getSprite()->getScaleY(), 3, .01f);
+     }},
+    {"flies as it is told", kShot, R"("bulletType": [8, 31], "movingVec": [-5, 0], "movingDuration": 2)",
+     [](Seen& test, QZBulletObj& shot) {
+       const Point before = shot.getPosition();
+       auto& bullet = static_cast<QZEnemyBulletProjectile&>(shot);
+       bullet.addCustomizeAction(act::moveBy(.5f, {0, 80}));
+       bullet.runCustomizeActions(true);
+       test.run(.6f);
+       EXPECT_NEAR(shot.getPosition().distance(before + Point{0, 80}), 0, 1);
+     }},
+};
+
+TEST_F(BulletTest, AbilitiesAreSeen) {
+  for (const auto& [what, create, row, look] : kAbilities) {
+    SCOPED_TRACE(what);
+    begin(create == kHero);
+    const auto one = bullet(create, row);
+    one->launch();
+    look(*this, *one);
+  }
+}
+
+TEST_F(BulletTest, SomeBuffsComeByChance) {
+  const auto buff =
+      record<QZBuffData>(R"({"buff_type": 14, "duration": 9, "effect_value": 2, "launch_times": 1})", 299998);
+  buff->type = BUFF_DATA;
+  QZDataManager::sharedManager()->addNewData(buff);
+  const struct {
+    const char* factors;
+    float effect;  // 0: it doesn't come
+  } rows[] = {{"[8, 16], \"specialFactors\": [16, 0, 1]", 2}, {"[8, 16], \"specialFactors\": [16, 0, 1, 16, 1, 1]", 20},
+              {"[8, 16], \"specialFactors\": [16, 0, 0]", 0}, {"[8, 17], \"specialFactors\": [17, 1, 1]", 2},
+              {"[8, 17], \"specialFactors\": [17, 1, 0]", 0}, {"[8, 21], \"specialFactors\": [21, 0, 1]", 2},
+              {"[8, 21], \"specialFactors\": [21, 0, 0]", 0}};
+  for (const auto& [factors, effect] : rows) {
+    begin(false);
+    bullet(kEnemy, std::string(R"("buffCount": 1, "buffIDList": [299998], "bulletType": )") + factors)->launch();
+    const auto& buffs = target->getBuffArray();
+    ASSERT_EQ(buffs.size(), effect ? 1u : 0u) << factors;
+    if (effect) EXPECT_EQ(buffs[0]->getEffectValue(), effect) << factors;
+  }
+}
+
+struct Referee : QZRoleBulletDelegate {
+  void collisionDurationEnd(QZRoleBullet*) override { ++ended; }
+  void collisionEventTriggerd(QZRoleBullet*, unsigned hits) override { ++looked, found += hits; }
+  unsigned ended = 0, looked = 0, found = 0;
+};
+
+TEST_F(BulletTest, AProbeTellsAlsoThatNobodyIsThere) {
+  begin(true);
+  Referee referee;
+  const auto probe = bullet<QZRoleBulletClose>(
+      R"("bulletType": [8, 9, 12, 13, 15], "boudings": [200, 0, 9, 9], "collisionDuration": 0.3)");
+  probe->setRoleBulletDelegate(&referee);
+  probe->launch();
+  EXPECT_EQ(referee.looked, 1u);
+  EXPECT_EQ(referee.found, 0u);
+  run(1);
+  EXPECT_EQ(referee.ended, 1u);
+  EXPECT_EQ(probe->getState(), QZBulletObj::COLLISION_OVER) << "its delegate ends it";
 }
 
 TEST_F(BulletTest, ABlowPushesAwayWhomItHits) {

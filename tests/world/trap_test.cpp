@@ -1,27 +1,20 @@
 #include "Classes/world/bullets/trap.h"
 
-#include "Classes/data/data_manager.h"
-#include "tests/world/fight.h"
+#include "tests/world/heroic_fight.h"
 
 namespace {
 
-struct TrapTest : Fight {
+struct TrapTest : HeroicFight {
   TrapTest() {
-    const auto shot = record<QZBulletData>(R"({"effectValue": 2, "boudingCount": 1, "boudings": [-5, -40, 10, 80],
-        "movingDuration": 1, "aniRepeatTimes": -1, "bulletType": [8], "hurtInterval": 0.3})",
-                                           299001);
-    shot->type = BULLET_DATA;
-    QZDataManager::sharedManager()->addNewData(shot);
+    enter<QZBulletData>(299001, R"({"effectValue": 2, "boudingCount": 1, "boudings": [-5, -40, 10, 80],
+        "movingDuration": 1, "aniRepeatTimes": -1, "bulletType": [8], "hurtInterval": 0.3})");
   }
   QZTrap* trap(const char* row) {
     auto* trap = make<QZTrap>(record<QZTrapData>(row).get(), field.getFightScheduler(), field.getFightActionManager());
-    trap->setCollisionDelegate(&field);
-    trap->addSpriteToMap(field.getCurGameLayer(), {500, 20});
-    trap->awake();
+    field.placeOnMap(POOL_TRAPS, *trap, {500, 20});
     trap->setBullet();
     return trap;
   }
-  size_t flying() { return field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).size(); }
 };
 
 TEST_F(TrapTest, OneStaysADangerForWhoIsNear) {
@@ -31,10 +24,31 @@ TEST_F(TrapTest, OneStaysADangerForWhoIsNear) {
   EXPECT_EQ(one->getHP(), 40);
   run(1);
   EXPECT_EQ(one->getHP(), 0);
-  EXPECT_EQ(flying(), 1u);
+  EXPECT_EQ(count(POOL_BULLETS), 1u);
   spikes->cleanup();
   run(.1f);
-  EXPECT_EQ(flying(), 0u);
+  EXPECT_EQ(count(POOL_BULLETS), 0u);
+}
+
+TEST_F(TrapTest, AnotherWaitsForTheHeroAndLoadsAgain) {
+  constexpr float kRange = 120;
+  const Ref<QZTrap> crossbow(trap(R"({"bullet_id": 299001, "trapType": true, "directionX": -5, "detect_range": 120})"));
+  const auto stand = [&](float distance) { static_cast<QZMovableObj&>(*hero).setPosition({500 - distance, 8}); };
+  stand(kRange);
+  run(1);
+  EXPECT_EQ(count(POOL_BULLETS), 0u);
+  stand(kRange - 1);
+  for (const float pause : {1.9f, 0.f}) {
+    const float before = hero->getHP();
+    run(.1f);
+    EXPECT_EQ(count(POOL_BULLETS), 1u);
+    run(1);
+    const float after = hero->getHP();
+    EXPECT_LT(after, before);
+    EXPECT_GT(after, before - 61) << "one bolt hits once";
+    EXPECT_EQ(count(POOL_BULLETS), 0u);
+    run(pause);
+  }
 }
 
 }  // namespace

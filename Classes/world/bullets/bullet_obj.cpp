@@ -123,7 +123,7 @@ void QZBulletObj::enterMap(Point start, Point offset) {
 }
 
 void QZBulletObj::playLaunchEffects(float delay) {
-  setFollowLauncherEnabled(bulletCapabilityTest(FOLLOWS_LAUNCHER));
+  if (bulletCapabilityTest(FOLLOWS_LAUNCHER)) setFollowLauncherEnabled(true);
   Node* sprite = getSprite();
   if (bulletCapabilityTest(FADES_IN)) {
     sprite->setOpacity(0);

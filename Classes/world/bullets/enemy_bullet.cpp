@@ -5,6 +5,8 @@
 #include "engine/motion/actions.h"
 
 void QZEnemyBullet::cleanup() {
+  if (QZMovableObj* body = getLauncher(); body && bulletCapabilityTest(IS_LAUNCHERS_BODY))
+    body->setLocalBB(body->getBodyRect());
   QZBulletObj::cleanup();
   setEnemyBulletDelegate(nullptr);
 }

@@ -21,6 +21,7 @@ bool QZTrap::init(const QZObjData* data, Scheduler* scheduler, ActionManager* ac
 
 void QZTrap::cleanup() {
   if (const auto bullet = std::exchange(loaded_, nullptr)) bullet->vanish();
+  picture_ = nullptr;
   QZMovableObj::cleanup();
 }
 
@@ -34,6 +35,7 @@ void QZTrap::setBullet() {
   loaded_->setDamageCoefficient(kPower);
   loaded_->setDirection({data.directionX, data.directionY});
   loaded_->ready();
+  picture_ = loaded_->getAnimationByKey(0);
   if (waitsForHero())
     scheduleObjSelector(&QZTrap::trapBulletUpdateSchedule, kMoveInterval);
   else
@@ -88,6 +90,7 @@ void QZTrapBullet::launch(Point) {
   constexpr float kWay = 100;  // frames
   awake();
   getSprite()->stopAllActions();
+  setPosition(getSprite()->getPosition());  // it has come out of its trap
   setDestinationPosition(getPosition() + getDirection() * kWay);
   setVelocity(getDirection());
   if (trap()->waitsForHero()) scheduleObjSelectorOnce(&QZTrapBullet::vanishSchedule, bulletData()->movingDuration);

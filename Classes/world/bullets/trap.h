@@ -27,6 +27,7 @@ class QZTrap : public QZMovableObj {
   void trapBulletSetReadySchedule(float) { setBullet(); }
 
   Ref<QZTrapBullet> loaded_;
+  Ref<QZAnimation> picture_;  // of what it shoots, so that it stays loaded
 };
 
 /// Flies where its trap points, and hits until it vanishes.
