@@ -5,6 +5,7 @@
 #include "Classes/world/objects/game_obj_events.h"
 #include "Classes/world/organs/mohist_organ.h"
 #include "Classes/world/portals/portal.h"
+#include "engine/time/clock.h"
 #include "tests/world/heroic_fight.h"
 
 namespace {
@@ -38,6 +39,15 @@ TEST_F(MapThingsTest, APlatformCarriesWhoStandsOnIt) {
   platform->destroy();
   run(1.5f);
   EXPECT_EQ(hero->getPosition().y, 8);
+}
+
+TEST_F(MapThingsTest, APlatformLeavesAloneWhoStandsBeforeIt) {
+  const Ref<QZMapElement> platform(
+      element(R"({"map_element_type": 1, "u2d_test": 1, "bounding": [-40, -10, 80, 20]})", {300, 30}));
+  stand({300, 8});
+  platform->doTraversedMovement({60, 0}, 60);
+  run(.5f);
+  EXPECT_EQ(hero->getPosition(), (Point{300, 8}));
 }
 
 TEST_F(MapThingsTest, ElementsStopOnlyTheWaysThatTheyName) {
@@ -77,8 +87,10 @@ TEST_F(MapThingsTest, ASloughHoldsAndHurtsUntilOneLeaves) {
 
 TEST_F(MapThingsTest, WindHelpsWhoGoesWithIt) {
   const Ref<QZMapElement> wind(element(
-      R"({"map_element_type": 3, "direction": 1, "bounding": [-50, -10, 100, 60], "effect_values": [0.5, -0.5]})",
+      R"({"map_element_type": 3, "direction": 1, "bounding": [-50, -10, 100, 60], "effect_values": [0.5, -0.5],
+          "resource_id": 6100003})",
       {300, 8}));
+  EXPECT_EQ(wind->getSkeletonAnimation()->getAniKey(), 65538) << "it blows sideways";
   const float pace = 2;
   for (const auto& [orientation, factor] : {std::pair(1, 1.5f), std::pair(0, .5f), std::pair(1, 1.5f)}) {
     hero->setOrientation(orientation);
@@ -111,23 +123,33 @@ TEST_F(MapThingsTest, LandscapeExistsWhileTheCameraIsNear) {
 }
 
 TEST_F(MapThingsTest, PlatesFireOncePerPress) {
-  int fired = 0;
-  const auto data =
-      record<QZMohistOrganData>(R"({"mohist_organ_type": 2, "trigger_duration": 1, "bounding": [-20, -10, 40, 30]})");
-  const Ref<QZMohistOrgan> plate(
-      QZMohistOrgan::createMohistOrgan(data, field.getFightScheduler(), field.getFightActionManager()));
-  plate->setTrigger([&](QZMohistOrgan&) { ++fired; });
-  plate->enterFight({300, 8});
-  run(.8f);
-  stand({500, 8});
-  run(.5f);
-  EXPECT_EQ(plate->getState(), QZMohistOrgan::IDLE);
-  stand({300, 8});
-  run(.8f);
-  EXPECT_EQ(fired, 0) << "it counts anew";
-  run(2);
-  EXPECT_EQ(fired, 1);
-  plate->destroy();
+  double time = 1000;  // one of them goes by the clock on the wall
+  engine::setWallClock([&] { return time; });
+  const auto pass = [&](float seconds) {
+    for (int i = 0; i < static_cast<int>(seconds * 30); ++i) time += 1. / 30, run(1.f / 30);
+  };
+  for (const char* row : {R"({"mohist_organ_type": 1, "trigger_duration": 1, "bounding": [-20, -10, 40, 30]})",
+                          R"({"mohist_organ_type": 2, "trigger_duration": 1, "bounding": [-20, -10, 40, 30]})"}) {
+    int fired = 0;
+    const Ref<QZMohistOrgan> plate(QZMohistOrgan::createMohistOrgan(
+        record<QZMohistOrganData>(row), field.getFightScheduler(), field.getFightActionManager()));
+    plate->setTrigger([&](QZMohistOrgan&) { ++fired; });
+    plate->enterFight({300, 8});
+    const auto press = [&](float seconds) {
+      stand({300, 8});
+      pass(seconds);
+    };
+    press(.8f);
+    stand({500, 8});
+    pass(.5f);
+    EXPECT_EQ(plate->getState(), QZMohistOrgan::IDLE);
+    press(.4f);
+    EXPECT_EQ(fired, 0) << "it counts anew";
+    press(3);
+    EXPECT_EQ(fired, 1) << row;
+    plate->destroy();
+  }
+  engine::setWallClock(nullptr);
 }
 
 TEST_F(MapThingsTest, AnElementEndsWithItsFighter) {

@@ -60,13 +60,14 @@ bool QZMapElement::isSolidAt(Point point) const {
 bool QZMapElement::stops(Point from, Point to, Point& reached) const {
   if (!solid_) return false;
   constexpr float kRounding = .5f, kHair = 1.f / 64;
+  constexpr float kRisen = 4;  // a platform meets who falls, and may have passed his feet
   const Rect box = getBoundingBox();
   const auto crosses = [](float before, float after, float edge, float side) {
     return (edge - before) * side >= -kRounding && (edge - after) * side <= 0;
   };
   const bool falls = to.y < from.y || to == from, rises = to.y > from.y;
   const bool above = to.x >= box.minX() && to.x <= box.maxX(), beside = from.y >= box.minY() && from.y < box.maxY();
-  if (solid_ & U2D && falls && above && crosses(from.y, to.y, box.maxY(), -1))
+  if (solid_ & U2D && falls && above && crosses(from.y + kRisen, to.y, box.maxY(), -1))
     reached = {to.x, box.maxY()};
   else if (solid_ & D2U && rises && above && crosses(from.y, to.y, box.minY(), 1))
     reached = {to.x, box.minY() - kHair};

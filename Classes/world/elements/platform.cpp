@@ -13,6 +13,11 @@ class QZMapElementPlatform final : public QZMapElement {
         passenger->setIsOnTerra(false), passenger->setGravityEffectEnabled(true);  // they fall
   }
   bool hasCollidedWith(QZGameObj& fighter) override {
+    constexpr float kRounding = .5f;
+    if (fighter.getPosition().y + kRounding < getBoundingBox().maxY()) {  // he stands before it, not on it
+      hasNotCollidedWith(fighter);
+      return false;
+    }
     if (find(fighter) == passengers_.end()) passengers_.emplace_back(&fighter);
     return true;
   }

@@ -23,7 +23,7 @@ class QZMapElementWind final : public QZMapElement {
 
  private:
   enum DIRECTION { LEFT = 0, RIGHT = 1, UPWARD = 2 };
-  static constexpr int kUpward = 65537, kSideways = 65538;  // animations
+  static constexpr int kFirst = 0, kUpward = 65537, kSideways = 65538;  // animations
   struct Wind {
     QZGameObjDerailleur shift;
     bool forward = false;
@@ -38,7 +38,7 @@ class QZMapElementWind final : public QZMapElement {
     if (getWindDirection() != UPWARD) setOrientation(getWindDirection());
   }
   QZSkeletonAnimation::KeyMap composeSkeletonAniMap() override {
-    return {{kUpward, {"6100003_0", true}}, {kSideways, {"6100003_2", true}}};
+    return {{kFirst, {"6100003_2", true}}, {kUpward, {"6100003_0", true}}, {kSideways, {"6100003_2", true}}};
   }
   Point getSprOffset_impl() const override { return {0, 30}; }
 

@@ -16,6 +16,8 @@ Creature archer();
 Creature demon();
 Creature foxCub();  ///< the player's first pet
 
+Creature gust();
+
 std::vector<Creature> townsfolk();
 Creature guider();
 
