@@ -13,17 +13,8 @@ struct MagicWeaponTest : HeroicFight {
   MagicWeaponTest() {
     hero->setMP(kMuch);
     hero->setOrientation(1);
-    for (const unsigned strike : {500101u, 500103u, 500104u, 500105u})
-      enter<QZBulletData>(strike, R"({"bulletType": [3, 6, 8, 11, 13, 15], "effectValue": 0.1, "maxHurtCount": 1,
-          "collisionDuration": 0.3, "aniInterval": 0.1, "boudingCount": 1, "boudings": [[-60, -30, 120, 60]]})");
-    const std::string box = R"("effectValue": 1, "collisionDuration": 3, "aniInterval": 0.1, "boudingCount": 1,
-        "boudings": [[-10, -10, 20, 20]]})";
-    for (const unsigned curving : {500106u, 500107u, 500109u})
-      enter<QZBulletData>(
-          curving, (R"({"bulletType": [6, 13, 29], "movingVec": [-12, 0], "movingDuration": 3, )" + box).c_str());
-    for (const unsigned straight : {500108u, 500110u})
-      enter<QZBulletData>(straight,
-                          (R"({"bulletType": [6, 13], "movingVec": [-200, 0], "movingDuration": 1, )" + box).c_str());
+    for (const unsigned call : {500104u, 500105u})  // to pets, which the tables don't have yet
+      enter<QZBulletData>(call, R"({"bulletType": [8, 9, 13, 15], "collisionDuration": 0.1})");
   }
   ~MagicWeaponTest() override {
     if (weapon) weapon->cleanup();
@@ -114,8 +105,6 @@ TEST_F(MagicWeaponTest, ShootersHitWhoStandsInFront) {
 }
 
 TEST_F(MagicWeaponTest, BlessesItsMaster) {
-  for (const unsigned buff : {200001u, 200002u, 200012u, 200013u, 200015u})
-    enter<QZBuffData>(buff, R"({"buff_type": 14, "duration": 2, "launch_times": 1, "launch_interval": -1})");
   const struct {
     unsigned id;
     std::vector<unsigned> buffs;
@@ -125,7 +114,7 @@ TEST_F(MagicWeaponTest, BlessesItsMaster) {
     carry(id).castSkill();
     run(.5f);
     for (const unsigned buff : buffs) EXPECT_TRUE(has(*hero, buff)) << id << " " << buff;
-    run(2.5f);
+    run(12);
     for (const unsigned buff : buffs) EXPECT_FALSE(has(*hero, buff)) << id << " " << buff;
   }
 }

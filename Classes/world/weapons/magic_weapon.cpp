@@ -48,6 +48,7 @@ QZMagicWeapon::~QZMagicWeapon() { markItem(false); }
 void QZMagicWeapon::cleanup() {
   markItem(false);
   cooldownElapsed_ = 0;
+  samples_.clear();
   setMaster(nullptr);
   QZMovableObj::cleanup();
 }
@@ -81,6 +82,9 @@ void QZMagicWeapon::markItem(bool coolsDown) const {
 Point QZMagicWeapon::backPosition() const { return master().getObjCenter() - Point{master().forward(30), 0}; }
 
 void QZMagicWeapon::objectDidEnterMap() {
+  for (const unsigned id : kind_->bullets)
+    if (const QZObjData* record = id ? findBullet(id) : nullptr)
+      samples_.emplace_back(make<QZMagicBulletClose>(record, nullptr, nullptr))->getSprite(true);
   if (!getMaster()) return;
   setPosition(backPosition());
   setScaleX(master().getScaleX());

@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "Classes/items/item.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/bullet_delegates.h"
@@ -17,6 +19,7 @@ struct MagicWeaponKind {
   float power = 0, powerByEnhancement = 0;
   float fiveElements = 1;  ///< a factor, for an item that has them
   float mp = 0, cooldown = 0;
+  std::array<unsigned, 3> bullets{};  ///< whose pictures it brings along
   bool inPK = true, facesTarget = false;
 
   float powerOf(unsigned enhancement, bool elements) const {
@@ -96,6 +99,7 @@ class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
   const MagicWeaponKind* kind_ = nullptr;
   Ref<QZItem> item_;
   QZCookedNum<float> cooldownElapsed_;  // 0 = ready
+  Samples samples_;
   bool floats_ = false;
 };
 

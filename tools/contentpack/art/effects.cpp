@@ -72,10 +72,10 @@ void paintWater(Drawing& d, const Wanted& wanted) {
   d.fill(surface(0, height * .55f), dye.full, dye.dark);
 }
 
-void paintSwirl(Drawing& d, const Wanted&) {
-  const float radius = d.radius() - 2;
+void paintSwirl(Drawing& d, const Wanted& wanted) {
+  const float radius = d.radius() - 2, turn = 60 * static_cast<float>(wanted.number() % 6);  // six pictures, one turn
   std::vector<Point> path;
-  for (float i = 0; i <= 60; ++i) path.push_back(onCircle(d.centre(), radius * i / 60, 15 * i));
+  for (float i = 0; i <= 60; ++i) path.push_back(onCircle(d.centre(), radius * i / 60, 15 * i + turn));
   const Shape spiral = line(path, radius * .1f);
   d.glow(disc(d.centre(), radius * .5f), Colour(0x3f6fe0, .7f), radius * .5f);
   d.glow(spiral, Colour(0x9ad8ff, .8f), 4);

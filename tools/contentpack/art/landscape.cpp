@@ -1,5 +1,6 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/paint.h"
+#include "tools/contentpack/art/terrain.h"
 
 // Pieces of a level's landscape that do something.
 
@@ -32,6 +33,60 @@ void paintSwamp(Drawing& d, const Wanted& wanted) {
     const float age = static_cast<float>((step + i) % 4);
     const float size = .8f + .7f * age;
     pen.solid(pen.egg(x, 1 + age * (active ? 2.6f : 1.2f), size, size), active ? 0xe2b4ff : 0xa89ac8, 0x6a4a9a);
+  }
+}
+
+/// Bamboo so dense that nobody gets through. Where a paper seals it, there is a way.
+void paintThicket(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  const Pen pen{d, {width / 2, 5}, 1, box(d.area())};
+  constexpr struct {
+    float x, top, lean;
+    bool isFar;
+  } kStalks[] = {{-17, 240, -6, true}, {-5, 258, 4, true},   {9, 250, 5, true},
+                 {20, 236, 6, true},   {-22, 226, 3, false}, {-12, 250, -5, false},
+                 {0, 258, 3, false},   {12, 246, 4, false},  {23, 230, -3, false}};
+  for (const auto& [x, top, lean, isFar] : kStalks) drawBamboo(pen, x, top, lean, isFar);
+  for (const float y : {34.f, 120.f, 206.f})
+    pen.solid(pen.stroke({{-27, y}, {0, y - 3}, {27, y + 1}}, 4), 0xe8cf9a, 0x9a6a34);
+  if (!wanted.has("6100005")) return;
+  pen.solid(pen.block(-11, 46, 22, 52, 1), 0xffe27a, 0xe0a030);
+  for (const float y : {88.f, 80.f, 64.f, 55.f}) pen.flat(pen.stroke({{-6, y}, {6, y + 1}}, 2), 0xc22a1c);
+  pen.flat(pen.stroke({{0, 92}, {-1, 72}, {1, 51}}, 2), 0xc22a1c);
+}
+
+void paintStep(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  const Pen pen{d, {width / 2, height / 2}, 1, box(d.area())};
+  pen.solid(pen.block(-width / 2 + 2, -6, width - 4, 6, 1.4f), 0x9aa2a8, 0x565e66);
+  pen.solid(pen.block(-width / 2 + 7, -1, width - 14, 6.4f, 1.6f), 0xe8e2cc, 0xa89c7c);
+  for (const float x : {-9.f, 0.f, 9.f}) pen.flat(pen.egg(x, 2.4f, 2.4f, 1.4f), 0xd8463c);
+}
+
+// --- What lies in wait
+
+void paintCrossbow(Drawing& d, const Wanted&) {
+  const Pen pen{d, d.centre(), 1, box(d.area())};
+  for (const float lean : {-8.f, 8.f}) pen.solid(pen.stroke({{4, -2}, {4 + lean, -17}}, 3.4f), kWoodLight, kWoodDark);
+  pen.solid(pen.stroke({{-16, 3}, {18, 3}}, 5), 0xd2e88a, 0x5f8f34);
+  pen.solid(pen.stroke({{-8, 16}, {-15, 8}, {-16, 3}, {-15, -2}, {-8, -10}}, 3.2f), 0xd8463c, 0x7c1a14);
+  pen.flat(pen.stroke({{-8, 16}, {8, 3}, {-8, -10}}, .9f), 0xfff4dc);
+  pen.gold(pen.egg(9, 3, 3, 3));
+}
+
+void paintBolt(Drawing& d, const Wanted&) {
+  const Pen pen{d, d.centre(), 1, box(d.area())};
+  pen.solid(pen.stroke({{-8, 0}, {11, 0}}, 2), 0xd2e88a, 0x5f8f34);
+  pen.solid(pen.face({{-14, 0}, {-7, 3}, {-7, -3}}, .3f), 0xe6ecf2, 0x7a8796);
+  for (const float side : {-1.f, 1.f}) pen.flat(pen.face({{8, 0}, {14, 3.6f * side}, {12, 0}}, .2f), 0xd8463c);
+}
+
+void paintSpikes(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  const Pen pen{d, {width / 2, 3}, 1, box(d.area())};
+  for (int i = 0; i < 7; ++i) {
+    const float x = -18 + 6 * static_cast<float>(i), top = i % 2 ? 21.f : 15.f;
+    pen.solid(pen.face({{x - 3, -2}, {x - 2.4f, top - 7}, {x + 1.5f, top}, {x + 2.6f, -2}}, .4f), 0xeaf2a8, 0x5f8f34);
   }
 }
 

@@ -47,9 +47,9 @@ void paintSash(Drawing&, const Wanted&);  ///< across a corner
 void paintLine(Drawing&, const Wanted&);
 
 // icons.cpp
-void paintSlot(Drawing&, const Wanted&);  ///< where an item lies
-void paintItem(Drawing&, const Wanted&);  ///< an item, skill or face: its character in a frame of its grade
-void paintIcon(Drawing&, const Wanted&);  ///< a sign or a coin with a character
+void paintSlot(Drawing&, const Wanted&);     ///< where an item lies
+void paintItem(Drawing&, const Wanted&);     ///< an item, skill or face: its character in a frame of its grade
+void paintIcon(Drawing&, const Wanted&);     ///< a sign or a coin with a character
 void paintPointer(Drawing&, const Wanted&);  ///< the hand that shows what to touch
 void paintTrigram(Drawing&, const Wanted&);
 void paintStar(Drawing&, const Wanted&);
@@ -59,6 +59,11 @@ void paintBarGround(Drawing&, const Wanted&);
 // landscape.cpp
 void paintRaft(Drawing&, const Wanted&);
 void paintSwamp(Drawing&, const Wanted&);
+void paintThicket(Drawing&, const Wanted&);  ///< one with a seal opens
+void paintStep(Drawing&, const Wanted&);     ///< a stone that gives way
+void paintCrossbow(Drawing&, const Wanted&);
+void paintBolt(Drawing&, const Wanted&);
+void paintSpikes(Drawing&, const Wanted&);
 
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character

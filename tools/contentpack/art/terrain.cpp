@@ -137,21 +137,7 @@ void bamboo(const Pen& pen) {
     bool isFar;
   } kStalks[] = {{-30, 150, -8, true},  {-8, 176, 5, true}, {22, 160, 9, true},
                  {-20, 178, -4, false}, {6, 148, 3, false}, {32, 172, 10, false}};
-  for (const auto& [x, top, lean, isFar] : kStalks) {
-    const Colour light = isFar ? 0x8fbf6a : 0xb9e07a, dark = isFar ? 0x3f7a4a : 0x4f9640;
-    const auto at = [&](float y) { return x + lean * y * y / (top * top); };
-    constexpr float kStep = 22;
-    for (float y = -2; y < top; y += kStep) {
-      const float end = std::min(top, y + kStep - 1);
-      pen.solid(pen.stroke({{at(y), y + 1}, {at(end), end}}, isFar ? 4.4f : 5.6f), light, dark);
-    }
-    for (int i = 0; i < 9; ++i) {
-      const float y = top * (.42f + .068f * static_cast<float>(i)), side = i % 2 ? 1.f : -1.f;
-      for (const float turn : {68.f, 98.f, 128.f})
-        leaf(pen, {at(y) + side * 2, y}, side * (turn + 14 * scatter(i)), 15 + 7 * scatter(i, .37f),
-             mix(light, dark, scatter(i, turn * .01f)));
-    }
-  }
+  for (const auto& [x, top, lean, isFar] : kStalks) drawBamboo(pen, x, top, lean, isFar);
   for (int i = 0; i < 7; ++i) tuft(pen, -38 + 13 * static_cast<float>(i), -2, 6 + 5 * scatter(i));
 }
 
@@ -176,6 +162,22 @@ void fence(const Pen& pen) {
 }
 
 }  // namespace
+
+void drawBamboo(const Pen& pen, float x, float top, float lean, bool isFar) {
+  const Colour light = isFar ? 0x8fbf6a : 0xb9e07a, dark = isFar ? 0x3f7a4a : 0x4f9640;
+  const auto at = [&](float y) { return x + lean * y * y / (top * top); };
+  constexpr float kStep = 22;
+  for (float y = -2; y < top; y += kStep) {
+    const float end = std::min(top, y + kStep - 1);
+    pen.solid(pen.stroke({{at(y), y + 1}, {at(end), end}}, isFar ? 4.4f : 5.6f), light, dark);
+  }
+  for (int i = 0; i < 9; ++i) {
+    const float y = top * (.42f + .068f * static_cast<float>(i)), side = i % 2 ? 1.f : -1.f;
+    for (const float turn : {68.f, 98.f, 128.f})
+      leaf(pen, {at(y) + side * 2, y}, side * (turn + 14 * scatter(i)), 15 + 7 * scatter(i, .37f),
+           mix(light, dark, scatter(i, turn * .01f)));
+  }
+}
 
 engine::Image paint(const Scenery& scenery) {
   Drawing drawing(scenery.size);

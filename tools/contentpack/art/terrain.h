@@ -15,6 +15,7 @@ struct Scenery {
 };
 engine::Image paint(const Scenery& scenery);
 
+void drawBamboo(const Pen& pen, float x, float top, float lean, bool isFar);
 Scenery ground();              ///< a strip that begins anew where it ends
 Scenery street(float depth);   ///< the same, of stone and so deep that one can go up and down on it
 Scenery terrace(float width);  ///< stands at its left end

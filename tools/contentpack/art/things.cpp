@@ -64,6 +64,12 @@ void charm(const Pen& pen, const Colours& own) {
   pen.put(border(disc({0, -.18f}, .26f), .12f), kGolden.light, kGolden.dark);
 }
 
+void shield(const Pen& pen, const Colours& own) {
+  pen.put(polygon({{-.78f, .6f}, {0, .85f}, {.78f, .6f}, {.7f, -.3f}, {0, -.95f}, {-.7f, -.3f}}, .12f), own.light,
+          own.dark, .3f);
+  pen.put(border(polygon(around({0, .02f}, .5f, 6)), .15f), kGolden.light, kGolden.dark);
+}
+
 void pendant(const Pen& pen, const Colours& own) {
   pen.put(line({{-.3f, .95f}, {0, .5f}, {.3f, .95f}}, .1f) | line({{0, -.5f}, {0, -.95f}}, .2f), kCord.light,
           kCord.dark);
@@ -149,6 +155,12 @@ constexpr struct Thing {
     {"魂光", orb, {0xe6ccff, 0x8a44f0}},
     {"金光", orb, {0xfff0ae, 0xf08a18}},
     {"葫芦", nullptr, {0xf0705a, 0x8c1d12}, "magic_weapon"},
+    {"玉净瓶", flask, {0xd8f6ea, 0x4fa08a}},
+    {"龟甲盾", shield, {0x9cc95a, 0x3f6e25}},
+    {"荆棘盾", shield, {0xc79bf2, 0x5a2aa0}},
+    {"飞剑", nullptr, {0xe6ecf2, 0x5f86c9}, "attack"},
+    {"聚灵幡", nullptr, {0x9ad8ff, 0x2f5fc0}, "guild"},
+    {"灵弹", orb, {0xd8f2ff, 0x3f8fe8}},
     {"枣木棍", staff, {0xc98549, 0x6b3415}},
     {"青竹棍", staff, {0x9cc95a, 0x3f6e25}},
     {"棍", staff, {0xa9b2bd, 0x444c58}},
@@ -177,6 +189,7 @@ constexpr struct Thing {
     {"猴毛", tuft, {0xf6cf6a, 0xa0641c}},
     {"竹节", bamboo, {0xb4dc6e, 0x4a7a28}},
     {"狼牙", fang, {0xfffaf0, 0xb8a888}},
+    {"乾坤袋", nullptr, {0x8fe0d0, 0x1f6e78}, "bag"},
     {"灵魂袋", nullptr, {0xc79bf2, 0x5a2aa0}, "bag"},
     {"灵魂", nullptr, {0xbfa0ff, 0x5030b0}, "spirit"},
     {"礼包", nullptr, {0xf0705a, 0x8c1d12}, "gift"},
@@ -213,7 +226,8 @@ void paintThing(Drawing& d, const Wanted& wanted) {
 
 void paintLyingThing(Drawing& d, const Wanted& wanted) {
   const Thing* thing = findThing(wanted.subject.empty() ? wanted.caption : wanted.subject);
-  const float size = wanted.has("bul_") ? .74f + .09f * static_cast<float>(wanted.number()) : .92f;  // fire flickers
+  const bool flickers = wanted.has("bul_") || wanted.has("magic_500012_cast") || wanted.has("magic_500012_launch");
+  const float size = flickers ? .74f + .09f * static_cast<float>(wanted.number()) : .92f;
   thing ? drawThing(d, *thing, d.radius() * size) : paintItem(d, wanted);
 }
 

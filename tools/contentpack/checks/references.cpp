@@ -25,7 +25,7 @@ struct Reference {
 constexpr const char* kMap = "levels/maps/map_#.tmx";
 constexpr const char* kSky = "levels/level_static_bg/level_static_#_bg.png";
 constexpr const char* kMusic = "sounds/bgm/bgm_level_#.mp3";
-constexpr Range kLevels{700000, 799999};
+constexpr Range kLevels{700000, 799999}, kTraps{1, 499999}, kTreasures{500000, 1009999}, kOrgans{1010000, 1019999};
 
 constexpr Reference kReferences[] = {
     // Places and levels
@@ -53,11 +53,16 @@ constexpr Reference kReferences[] = {
     {"sublevel", "sec.*.wave.*.*.random_enemy_id_list.*", "enemy"},
     {"sublevel", "endless.id", "enemy"},
     {"sublevel", "endless.id.*", "enemy"},
-    {"sublevel", "trap.*.id", "trap"},
+    {"sublevel", "trap.*.id", "trap", kTraps},
+    {"sublevel", "trap.*.id", "loot", kTreasures},
+    {"sublevel", "trap.*.id", "mohist_organ", kOrgans},
     {"sublevel", "element_conf_list.*", "map_element_conf"},
     {"sublevel", "trap_organ_list.*", "mohist_organ"},
     {"sublevel", "extra_elements.*.element_id", "map_element"},
-    {"map_element_conf", "traps.*.id", "trap"},
+    {"sublevel", "extra_elements_related.*.related_ids.*", "mohist_organ", kOrgans},
+    {"map_element_conf", "traps.*.id", "trap", kTraps},
+    {"map_element_conf", "traps.*.id", "loot", kTreasures},
+    {"map_element_conf", "traps.*.id", "mohist_organ", kOrgans},
     {"map_element_conf", "elements.*.element_id", "map_element"},
     {"trap", "bullet_id", "bullet"},
     {"trap", "resource_id", "levels/map_traps/trap_#/trap_#.plist"},

@@ -58,11 +58,8 @@ class Shield final : public QZMagicWeapon, public QZBuffDelegate {
   Ref<QZBuffObj> companion_;
 };
 
-const MagicWeaponClass<Shield> weapon500003(500003,
-                                            {.powerByEnhancement = 1, .fiveElements = 2, .mp = 40, .cooldown = 20}, 0u,
-                                            0.f);
-const MagicWeaponClass<Shield> weapon500009(500009,
-                                            {.powerByEnhancement = 1, .fiveElements = 2, .mp = 40, .cooldown = 20},
-                                            200012u, .5f);
+constexpr MagicWeaponKind kGuard{
+    .powerByEnhancement = 1, .fiveElements = 2, .mp = 40, .cooldown = 20, .bullets = {500103}};
+const MagicWeaponClass<Shield> weapon500003(500003, kGuard, 0u, 0.f), weapon500009(500009, kGuard, 200012u, .5f);
 
 }  // namespace

@@ -25,10 +25,9 @@ class Catcher final : public QZMagicWeapon {
   bool catchesGhosts_;
 };
 
-const MagicWeaponClass<Catcher> weapon500001(500001, {.power = .4f, .fiveElements = 2, .cooldown = 15, .inPK = false},
-                                             false);
-const MagicWeaponClass<Catcher> weapon500007(500007,
-                                             {.power = .4f, .fiveElements = 2, .mp = 20, .cooldown = 15, .inPK = false},
-                                             true);
+constexpr MagicWeaponKind catcher(float mp) {
+  return {.power = .4f, .fiveElements = 2, .mp = mp, .cooldown = 15, .bullets = {500101}, .inPK = false};
+}
+const MagicWeaponClass<Catcher> weapon500001(500001, catcher(0), false), weapon500007(500007, catcher(20), true);
 
 }  // namespace

@@ -32,7 +32,8 @@ class PetTamer final : public QZMagicWeapon {
   bool strengthens_;
 };
 
-constexpr MagicWeaponKind kTamer{.power = 10, .fiveElements = 2, .mp = 50, .cooldown = 22, .inPK = false};
+constexpr MagicWeaponKind kTamer{
+    .power = 10, .fiveElements = 2, .mp = 50, .cooldown = 22, .bullets = {500104, 500105}, .inPK = false};
 const MagicWeaponClass<PetTamer> weapon500004(500004, kTamer, false), weapon500010(500010, kTamer, true);
 
 /// A fighter comes to his side.

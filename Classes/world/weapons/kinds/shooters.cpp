@@ -23,9 +23,16 @@ class Thrower final : public QZMagicWeapon {
     if (auto* bullet = load<QZMagicBulletProjectile>(500102)) bullet->launch();
   }
 };
-constexpr MagicWeaponKind kThrower{
-    .power = 1, .powerByEnhancement = .1f, .fiveElements = 1.5f, .mp = 30, .cooldown = 15, .facesTarget = true};
-const MagicWeaponClass<Thrower> weapon500002(500002, kThrower);
+constexpr MagicWeaponKind thrower(std::array<unsigned, 3> bullets) {
+  return {.power = 1,
+          .powerByEnhancement = .1f,
+          .fiveElements = 1.5f,
+          .mp = 30,
+          .cooldown = 15,
+          .bullets = bullets,
+          .facesTarget = true};
+}
+const MagicWeaponClass<Thrower> weapon500002(500002, thrower({500102}));
 
 /// Two at once, each in a high curve to somebody else.
 class TwinArrows final : public QZMagicWeapon, public QZBulletDelegate {
@@ -66,7 +73,7 @@ class TwinArrows final : public QZMagicWeapon, public QZBulletDelegate {
     bullet->setVelocity({});
   }
 };
-const MagicWeaponClass<TwinArrows> weapon500008(500008, kThrower);
+const MagicWeaponClass<TwinArrows> weapon500008(500008, thrower({500106, 500107}));
 
 /// Stays where everybody sees it, and shoots for a while.
 class Turret final : public QZMagicWeapon {
@@ -134,6 +141,7 @@ class Turret final : public QZMagicWeapon {
       if (QZAnimation* animation = getAnimationByKey(key)) animation->setScale(kSmaller);
   }
 };
-const MagicWeaponClass<Turret> weapon500012(500012, {.power = .2f, .fiveElements = 1.5f, .mp = 100, .cooldown = 30});
+const MagicWeaponClass<Turret> weapon500012(
+    500012, {.power = .2f, .fiveElements = 1.5f, .mp = 100, .cooldown = 30, .bullets = {500108, 500109, 500110}});
 
 }  // namespace
