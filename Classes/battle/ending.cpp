@@ -45,16 +45,11 @@ void QZGameScene::reviveRole() {
 
 void QZGameScene::openWayOut() {
   constexpr float kFallen = 1, kWithoutPortal = 3;
-  const Point place{level_->tx, level_->ty};
+  QZPortal* wayOut = things_->getWayOut();
   Scheduler* clock = getFightScheduler();  // which rests with the fight
   clock->once(kFallen, this, &QZGameScene::bringLoot);
-  if (place == Point{}) return clock->once(kWithoutPortal, this, &QZGameScene::levelDone);
-  portal_ = QZPortal::create(place, level_->nextlevelid, static_cast<unsigned>(level_->portal_type),
-                             getFightScheduler(), getFightActionManager());
-  portal_->setCollisionDelegate(this);
-  portal_->addSpriteToMap(getCurGameLayer(), place);
-  portal_->awake();
-  addElementToPool(POOL_PORTALS, portal_, false);
+  if (!wayOut) return clock->once(kWithoutPortal, this, &QZGameScene::levelDone);
+  wayOut->awake();
   hud_->setGoArrowVisible(true);
 }
 
@@ -67,16 +62,32 @@ void QZGameScene::bringLoot(float) {
 /// Whoever only passes through it stays.
 void QZGameScene::watchPortal(float seconds) {
   constexpr float kPatience = 3;
-  if (!portal_) return;
+  const QZPortal* portal = things_->findEnteredPortal();
   const float before = inPortal_;
-  inPortal_ = portal_->isHeroInside() ? before + seconds : 0;
+  inPortal_ = portal ? before + seconds : 0;
+  if (!portal) return;
+  if (const QZPortal* otherEnd = things_->findOtherEnd(*portal)) {
+    constexpr float kShort = .6f;
+    if (before < kShort && inPortal_ >= kShort) goTo(otherEnd->getPosition());
+    return;
+  }
   const auto left = [](float since) { return static_cast<unsigned>(std::ceil(kPatience - since)); };
   if (inPortal_ >= kPatience) {
-    if (before < kPatience) goThrough(*portal_);
+    if (before < kPatience) goThrough(*portal);
   } else if (inPortal_ > 0 && (before == 0 || left(inPortal_) != left(before))) {
     hud_->updateCountdownTip(left(inPortal_));
     hud_->setCountdownVisible(true);
   }
+}
+
+/// To another part of the level, whatever lies between. While he fights he has to stay.
+void QZGameScene::goTo(Point place) {
+  constexpr float kLook = .4f;
+  QZRoleObj& hero = *getCurRole();
+  const Rect region = hero.getLimitationRegion();
+  if (region.size != Size{} && !region.contains(place)) return;
+  hero.QZMovableObj::setPosition(place);
+  getCurGameLayer()->setCameraPosition(place, kLook);
 }
 
 void QZGameScene::goThrough(const QZPortal& portal) {

@@ -124,6 +124,7 @@ class QZGameScene : public StepwiseScene,
   void openWayOut();
   void bringLoot(float);
   void watchPortal(float seconds);
+  void goTo(Point place);
   void goThrough(const QZPortal& portal);
   void giveUp(GameStates::GLOBAL_STATE destination);
   void handleLevelPassed(bool won);
@@ -145,7 +146,6 @@ class QZGameScene : public StepwiseScene,
   float slow_ = 0, slowShare_ = 1;
   std::vector<unsigned> icons_;  // of the hero's buffs
   Point fallenAt_;
-  Weak<QZPortal> portal_;
-  float inPortal_ = 0;  // for so many seconds
+  float inPortal_ = 0;  // he has stood in one for so many seconds
   bool over_ = false, won_ = false, revived_ = false;
 };

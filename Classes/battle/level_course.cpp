@@ -64,6 +64,8 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   if (done_) return DONE;
   section->cleanup();
   ++at_;
+  // Whose soul was left behind may live again, and must find him.
+  field_.forEachFoe(POOL_ENEMIES, [](QZGameObj& foe) { foe.setLimitationRegion({}); });
   return WAY_IS_FREE;
 }
 

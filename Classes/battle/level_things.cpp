@@ -2,34 +2,122 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/world/bullets/trap.h"
+#include "Classes/world/elements/map_element.h"
 #include "Classes/world/field/battle_field.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/organs/mohist_organ.h"
+#include "Classes/world/portals/portal.h"
+
+namespace {
+template <class T>
+const T* find(int id) {
+  return QZDataManager::sharedManager()->getData<T>(static_cast<unsigned>(id));
+}
+}  // namespace
 
 LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : field_(field) {
-  Point place{level.first_map_offset_x, level.first_map_offset_y};
-  for (const int id : level.element_conf_list) {
-    const auto* record = QZDataManager::sharedManager()->getData<QZMapElementConfData>(static_cast<unsigned>(id));
-    auto* piece = QZMapElementTemplate::create(record, place);
-    if (!piece) continue;
-    place.x += piece->getTemplateWidth();
-    landscape_.emplace_back(piece);
-  }
-  placeTraps(level);
+  placeLandscape(level);
+  for (const QZTrapPlace& thing : level.trap) place(thing);
+  placeBarriers(level);
+  placePortals(level);
   update();
-}
-
-void LevelThings::placeTraps(const QZSubLevelData& level) {
-  for (const QZTrapPlace& place : level.trap) {
-    const auto* record = QZDataManager::sharedManager()->getData<QZTrapData>(place.id);
-    auto* trap = record ? make<QZTrap>(record, field_.getFightScheduler(), field_.getFightActionManager()) : nullptr;
-    if (!trap) continue;
-    trap->setCollisionDelegate(&field_);
-    trap->addSpriteToMap(field_.getCurGameLayer(), {place.x, place.y});
-    trap->awake();
-    field_.addElementToPool(POOL_TRAPS, trap, false);
-    trap->setBullet();
-  }
 }
 
 void LevelThings::update() {
   for (const auto& piece : landscape_) piece->updateTemplate(field_.getCurGameLayer(), &field_);
+}
+
+/// One piece after the other, from left to right.
+void LevelThings::placeLandscape(const QZSubLevelData& level) {
+  Point origin{level.first_map_offset_x, level.first_map_offset_y};
+  for (const int id : level.element_conf_list) {
+    const auto* record = find<QZMapElementConfData>(id);
+    auto* piece = QZMapElementTemplate::create(record, origin);
+    if (!piece) continue;
+    landscape_.emplace_back(piece);
+    for (const QZTrapPlace& thing : record->traps) place(thing, origin);
+    for (const QZMapElementInfo& info : record->elements)
+      if (auto* sample = QZMapElement::createMapElement(find<QZMapElementData>(info.element_id), nullptr, nullptr)) {
+        sample->getSprite(true);
+        samples_.emplace_back(sample);
+      }
+    origin.x += piece->getTemplateWidth();
+  }
+}
+
+/// A trap, a mechanism or something to pick up, whichever the tables know by that number.
+void LevelThings::place(const QZTrapPlace& thing, Point origin) {
+  const auto id = static_cast<int>(thing.id);
+  const Point at = origin + Point{thing.x, thing.y};
+  Scheduler* scheduler = field_.getFightScheduler();
+  ActionManager* actionManager = field_.getFightActionManager();
+  if (const auto* trapData = find<QZTrapData>(id)) {
+    auto* trap = make<QZTrap>(trapData, scheduler, actionManager);
+    field_.placeOnMap(POOL_TRAPS, *trap, at);
+    trap->setBullet();
+    return;
+  }
+  if (const auto* treasure = find<QZLootData>(id))
+    return void(QZBattleManager::sharedManager()->dropLoot(treasure, at));
+  auto* organ = QZMohistOrgan::createMohistOrgan(find<QZMohistOrganData>(id), scheduler, actionManager);
+  if (!organ) return;
+  organ->setTrigger([this, id](QZMohistOrgan&) { open(id); });
+  field_.placeOnMap(POOL_ORGANS, *organ, at);
+}
+
+// --- What mechanisms open
+
+void LevelThings::placeBarriers(const QZSubLevelData& level) {
+  for (const ElementRelatedInfo& info : level.extra_elements) {
+    auto* element = QZMapElement::createMapElement(find<QZMapElementData>(info.element_id), field_.getFightScheduler(),
+                                                   field_.getFightActionManager());
+    if (!element) continue;
+    field_.placeOnMap(POOL_MAP_ELEMENTS, *element, {info.pos.first, info.pos.second});
+    const auto group = level.extra_elements_related.find(info.related_group);
+    if (group != level.extra_elements_related.end()) barriers_.push_back({element, group->second.related_ids});
+  }
+}
+
+void LevelThings::open(int mechanism) {
+  std::erase_if(barriers_, [&](const Barrier& barrier) {
+    const auto& ids = barrier.mechanisms;
+    const bool opens = std::find(ids.begin(), ids.end(), mechanism) != ids.end();
+    if (opens) barrier.element->destroy();
+    return opens;
+  });
+}
+
+// --- Portals
+
+void LevelThings::placePortals(const QZSubLevelData& level) {
+  Scheduler* scheduler = field_.getFightScheduler();
+  ActionManager* actionManager = field_.getFightActionManager();
+  const auto* place = find<QZLevelData>(static_cast<int>(level.level_id));
+  for (const unsigned id : place ? place->portals : std::vector<unsigned>{}) {
+    const auto* record = find<QZPortalData>(static_cast<int>(id));
+    if (!record || record->levelID != level.id) continue;
+    auto* portal = make<QZPortal>(record, scheduler, actionManager);
+    portal->enterFight();
+    if (record->nextLevelID == level.id) passages_.emplace_back(portal);
+  }
+  if (level.tx == 0 && level.ty == 0) return;
+  wayOut_ = QZPortal::create({level.tx, level.ty}, level.nextlevelid, static_cast<unsigned>(level.portal_type),
+                             scheduler, actionManager);
+  wayOut_->enterFight();
+  wayOut_->sleep();
+}
+
+QZPortal* LevelThings::getWayOut() const { return wayOut_; }
+
+QZPortal* LevelThings::findEnteredPortal() const {
+  for (const auto& one : field_.getCurElementPoolCluster().getStagedPoolByType(POOL_PORTALS))
+    if (auto* portal = static_cast<QZPortal*>(one.get()); portal->isHeroInside()) return portal;
+  return nullptr;
+}
+
+/// The table names them in pairs.
+QZPortal* LevelThings::findOtherEnd(const QZPortal& portal) const {
+  const auto at = std::find(passages_.begin(), passages_.end(), &portal);
+  const size_t other = static_cast<size_t>(at - passages_.begin()) ^ 1;
+  return at != passages_.end() && other < passages_.size() ? passages_[other].get() : nullptr;
 }

@@ -1,0 +1,66 @@
+#include "Classes/battle/level_things.h"
+
+#include "Classes/data/map_data.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/portals/portal.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+struct LevelThingsTest : HeroicFight {
+  LevelThingsTest() {
+    enter<QZMapElementData>(1, R"({"map_element_type": 4, "l2r_test": 1, "bounding": [0, 0, 20, 100]})");
+    enter<QZMohistOrganData>(2, R"({"mohist_organ_type": 2, "trigger_duration": 0.5, "bounding": [-20, -8, 40, 20]})");
+    level = record<QZSubLevelData>(R"({"trap": [{"id": 2, "x": 500, "y": 8}, {"id": 510004, "x": 700, "y": 60}],
+        "extra_elements": [{"element_id": 1, "pos": [600, 0], "related_group": 7},
+                           {"element_id": 1, "pos": [900, 0]}],
+        "extra_elements_related": [{"group_id": 7, "related_ids": [2]}], "tx": 1000, "ty": 40, "nextlevelid": 5})",
+                                   6);
+    level->level_id = 3;
+    const char* swirls[] = {
+        R"({"category": 2048, "levelID": 6, "nextLevelID": 6, "x": 100, "y": 30, "w": 40, "h": 50})",
+        R"({"category": 2048, "levelID": 6, "nextLevelID": 6, "x": 800, "y": 30, "w": 40, "h": 50})",
+        R"({"category": 17, "levelID": 9, "x": 100, "y": 30, "w": 40, "h": 50})"};
+    for (unsigned i = 0; i < 3; ++i) enter<QZPortalData>(10 + i, swirls[i]);
+    enter<QZLevelData>(3, R"({"portals": [10, 11, 12]})");
+    things = std::make_unique<LevelThings>(field, *level);
+    run(.1f);
+  }
+  ~LevelThingsTest() override { things = nullptr; }
+
+  void stand(Point place) { static_cast<QZMovableObj&>(*hero).setPosition(place); }
+  bool isBarred(float x) const {
+    Point reached;
+    return QZBattleManager::sharedManager()->searchReachablePosWithSolidTest({x - 20, 20}, {x + 20, 20}, reached, true);
+  }
+
+  Ref<QZSubLevelData> level;
+  std::unique_ptr<LevelThings> things;
+};
+
+TEST_F(LevelThingsTest, AStepOpensTheWayThatBelongsToIt) {
+  EXPECT_TRUE(isBarred(600));
+  stand({500, 8});
+  run(1);
+  EXPECT_FALSE(isBarred(600));
+  EXPECT_TRUE(isBarred(900));
+  EXPECT_EQ(count(POOL_LOOT), 1u);
+}
+
+TEST_F(LevelThingsTest, PortalsLeadToEachOtherAndOutInTheEnd) {
+  EXPECT_FALSE(things->findEnteredPortal());
+  stand({800, 8});
+  run(.1f);
+  QZPortal* swirl = things->findEnteredPortal();
+  ASSERT_TRUE(swirl);
+  EXPECT_EQ(things->findOtherEnd(*swirl)->getPosition(), (Point{100, 30}));
+  stand({1000, 8});
+  run(.1f);
+  EXPECT_FALSE(things->findEnteredPortal()) << "it is closed while they fight";
+  things->getWayOut()->awake();
+  run(.1f);
+  EXPECT_EQ(things->findEnteredPortal(), things->getWayOut());
+  EXPECT_FALSE(things->findOtherEnd(*things->getWayOut()));
+}
+
+}  // namespace
