@@ -115,9 +115,8 @@ void QZGameScene::refreshControls() {
     if (buff->isNeedToPutIntoBuffSlot()) icons_.push_back(buff->getIconIDInBuffSlot());
   hud_->getBuffs()->show(icons_);
   if (weapon_) controls_->updateMagicJoystickEnable(weapon_->isReady());
-  const auto& skills = QZSkillManager::sharedManager()->getCurInitiativesSkill();
-  for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots && slot <= skills.size(); ++slot)
-    if (const auto& skill = skills[slot - 1])
+  for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots; ++slot)
+    if (const auto* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(static_cast<int>(slot)))
       controls_->updateSkillJoystickEnable(slot,
                                            getCurRole()->isSkillAvailable(static_cast<unsigned>(skill->getSkillID())));
 }

@@ -110,9 +110,9 @@ void QZGameScene::loadControls() {
   if (controls_) controls_->removeFromParent();
   const auto layout = static_cast<DIRECTION_CONTROL_TYPE>(QZPlayer::player()->getStickUnitPosType());
   controls_ = QZJoystickLayer::create(layout, QZJoystickLayer::kSkillSlots, this);
-  const auto& skills = QZSkillManager::sharedManager()->getCurInitiativesSkill();
-  for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots && slot <= skills.size(); ++slot)
-    if (const auto& skill = skills[slot - 1]) controls_->setSkill(slot, static_cast<unsigned>(skill->getSkillID()));
+  for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots; ++slot)
+    if (const auto* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(static_cast<int>(slot)))
+      controls_->setSkill(slot, static_cast<unsigned>(skill->getSkillID()));
   addChild(controls_, 9);
   controls_->setEnabled(!isPaused());
   objHyperEnergyChanged(getCurRole());
