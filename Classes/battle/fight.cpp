@@ -14,7 +14,7 @@
 
 // What happens from frame to frame, and what the fighters tell.
 
-static constexpr float kCameraMoves = .5f;  // seconds
+static constexpr float kCameraMoves = .5f, kHitStop = .05f;  // seconds
 
 void QZGameScene::onEnter() {
   StepwiseScene::onEnter();
@@ -131,7 +131,7 @@ void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   auto* enemy = dynamic_cast<QZEnemyObj*>(killed);
   if (!enemy) return;
   if (!enemy->hasGhost()) dropEnemyLoots(*enemy, enemy->getObjCenter());
-  constexpr float kHitStop = .05f, kBossFalls = .5f;
+  constexpr float kBossFalls = .5f;
   enemy->getIsMainBattleTarget() ? slowDown(kBossFalls, 1 / 3.f) : slowDown(kHitStop, 0);
   getCurGameLayer()->shakeMap(SHAKE_VERTICAL, 1, 2, 0, false);
 }
@@ -183,6 +183,15 @@ void QZGameScene::objSkillCDPercentageChanged(QZGameObj* fighter, unsigned skill
 
 void QZGameScene::updateComboCounts(QZGameObj*, int hits) {
   if (hits > 0) hud_->increaseComboCounts(static_cast<unsigned>(hits));
+}
+
+/// Who is sent flying feels it, and so does the player.
+bool QZGameScene::objWillApplyImpulse(QZGameObj*, const QZImpulse& blow, Point, bool, bool) {
+  constexpr float kHeavy = 7.5f;
+  if (blow.strength.length() < kHeavy) return true;
+  slowDown(kHitStop, 0);
+  getCurGameLayer()->shakeMap(SHAKE_VERTICAL, 1, 2, 0, false);
+  return true;
 }
 
 void QZGameScene::enemyRanAway(QZGameObj* enemy) { course_->enemyRanAway(enemy); }

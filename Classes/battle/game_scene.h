@@ -86,6 +86,7 @@ class QZGameScene : public StepwiseScene,
   void objFinishedCastingSkill(QZGameObj* fighter, unsigned skill) override;
   void objSkillCDPercentageChanged(QZGameObj* fighter, unsigned skill, float left) override;
   void updateComboCounts(QZGameObj* fighter, int hits) override;
+  bool objWillApplyImpulse(QZGameObj* fighter, const QZImpulse& blow, Point origin, bool mirror, bool force) override;
   void enemyRanAway(QZGameObj* enemy) override;
   void cameraMovingFinished(Point camera) override;
   void curRoleChanged() override;
