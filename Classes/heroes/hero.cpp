@@ -40,14 +40,8 @@ void Hero::setLevel(int level) {
   level = std::clamp(level, 0, MAX_ROLE_LEVEL);
   progress_.level = level;
   desc_->setRoleLevel(level);
-  const auto value = [&](float base, float factor) {
-    return base + factor * static_cast<float>(std::max(0, level - 1));
-  };
-  setOwn({.hp = value(data_->base_hp, data_->base_hp_factor),
-          .mp = value(data_->base_mp, data_->base_mp_factor),
-          .str = value(data_->base_str, data_->base_str_factor),
-          .def = value(data_->base_def, data_->base_def_factor),
-          .magDef = data_->base_magDefRate});
+  own_.grow(*data_, static_cast<unsigned>(level));
+  mpBase_ = valueAtLevel(static_cast<unsigned>(level), data_->base_mp, data_->base_mp_factor);
   tell(HeroBody::NewLevel);
 }
 
@@ -110,7 +104,7 @@ void Hero::setTime(QZCookedNum<float>& time, float seconds, HeroBody::News began
 
 float Hero::getSumHPBaseExceptExtraPlus() const {
   constexpr auto kHp = &RolePropPlus::hpBase;
-  return std::max(1.f, getOwn().hp + desc_->getBonusExceptExtraPlus(kHp) + buffs_.*kHp);
+  return std::max(1.f, own_.hp + desc_->getBonusExceptExtraPlus(kHp) + buffs_.*kHp);
 }
 
 void Hero::increaseHP(float hp) {

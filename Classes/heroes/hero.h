@@ -5,6 +5,7 @@
 #include "Classes/heroes/role_info_desc.h"
 #include "Classes/items/bag/bearer.h"
 #include "Classes/net/serializable.h"
+#include "Classes/world/objects/attributes.h"
 
 /// What is saved of the player's hero, but for his skills.
 struct HeroProgress {
@@ -60,24 +61,19 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
   float getSpecialEffectDuration() const { return progress_.effectDuration; }
   void setSpecialEffectDuration(float seconds) override;
 
-  // --- His attributes: his own, and what he gains
-  struct Own {
-    QZCookedNum<float> hp = 1, mp = 1, str = 1, def = 1, magDef, dodge, critical;
-  };
-  /// By his record and his level. Levels with a measure of their own may set others.
-  QZ_PROPERTY(Own, getOwn, setOwn);
+  // --- His attributes: his own, which follow his level, and what he gains
   float getLuck() const { return progress_.luck; }
   void setLuck(float luck) { progress_.luck = luck; }
   /// What buffs give him while they last.
   RolePropPlus& getBuffPropPlus() { return buffs_; }
 
-  float getSumHPBase() const { return std::max(1.f, getOwn().hp + gain(&RolePropPlus::hpBase)); }
-  float getSumMPBase() const { return std::max(1.f, getOwn().mp + gain(&RolePropPlus::mpBase)); }
-  float getSumStr() const { return std::max(1.f, getOwn().str + gain(&RolePropPlus::str)); }
-  float getSumDef() const { return std::max(0.f, getOwn().def + gain(&RolePropPlus::def)); }
-  float getSumMagDefRate() const { return std::max(0.f, getOwn().magDef + gain(&RolePropPlus::magDef)); }
-  float getSumDodge() const { return getOwn().dodge + gain(&RolePropPlus::dodge); }
-  float getSumCritical() const { return getOwn().critical + gain(&RolePropPlus::critical); }
+  float getSumHPBase() const { return std::max(1.f, own_.hp + gain(&RolePropPlus::hpBase)); }
+  float getSumMPBase() const { return std::max(1.f, mpBase_ + gain(&RolePropPlus::mpBase)); }
+  float getSumStr() const { return std::max(1.f, own_.str + gain(&RolePropPlus::str)); }
+  float getSumDef() const { return std::max(0.f, own_.def + gain(&RolePropPlus::def)); }
+  float getSumMagDefRate() const { return std::max(0.f, own_.magDefRate + gain(&RolePropPlus::magDef)); }
+  float getSumDodge() const { return own_.dodge + gain(&RolePropPlus::dodge); }
+  float getSumCritical() const { return own_.critical + gain(&RolePropPlus::critical); }
   float getSumLuck() const { return getLuck() + gain(&RolePropPlus::luck); }
   float getSumHPRecover() const { return gain(&RolePropPlus::hpRecover); }
   float getSumMPRecover() const { return gain(&RolePropPlus::mpRecover); }
@@ -118,6 +114,8 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
   Ref<const QZRoleData> data_;
   Ref<QZRoleInfoDesc> desc_;
   HeroProgress progress_;
+  Attributes own_;
+  QZCookedNum<float> mpBase_;
   RolePropPlus buffs_;
   Json::Value artifact_;  // goes back as it came
 };

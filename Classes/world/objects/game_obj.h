@@ -4,6 +4,7 @@
 
 #include "Classes/lib/cooked_num.h"
 #include "Classes/world/map/region_margin.h"
+#include "Classes/world/objects/attributes.h"
 #include "Classes/world/objects/game_obj_delegate.h"
 #include "Classes/world/objects/movable_obj.h"
 
@@ -29,7 +30,6 @@ class QZGameObj : public QZMovableObj {
  public:
   /// Subclasses have more.
   enum STATE : int { NO_STATE = INT_MIN, IDLE = 0, MOVING = 1, ATTACKING = 2, HURT = 3, DYING = 4, DEAD = 5 };
-  enum LEVEL_MODE : int { NORMAL_LEVEL, ENDLESS_LEVEL, WHEEL_FIGHTING_LEVEL };
   enum ATTACK_TYPE : int { PHYSICAL = 0, MAGICAL = 1, UNREDUCED = 2 };  ///< the low 4 bits; any other is magical
   enum GAME_NUMBER_TOKEN_TYPE : int { TOKEN_HEAL, TOKEN_MP, TOKEN_DAMAGE, TOKEN_CRITICAL, TOKEN_MP_LOST };
   enum GAME_EFFECT_TOKEN_TYPE : int { TOKEN_SPARK, TOKEN_MISS };
@@ -53,9 +53,6 @@ class QZGameObj : public QZMovableObj {
   QZ_PROPERTY(bool, getIsStateChanged, setIsStateChanged);
 
   // --- Level and attributes, from its record
-  struct Attributes {
-    QZCookedNum<float> hp, str, def, magDefRate, dodge, critical;
-  };
   unsigned getLevel() const;
   virtual void setLevel(unsigned level) { grow(level, NORMAL_LEVEL); }
   void setLevelInEndlessLevel(unsigned level) { grow(level, ENDLESS_LEVEL); }

@@ -10,49 +10,10 @@
 
 // --- Level and attributes
 
-namespace {
-
-using D = QZGameObjData;
-using Column = QZCookedNum<float> D::*;
-
-/// An attribute's value at level 1, what each further level adds, and its limit. None = 0, or as before.
-struct Growth {
-  QZCookedNum<float> QZGameObj::Attributes::*attribute;
-  Column base, factor, limit;
-};
-
-}  // namespace
-
 void QZGameObj::grow(unsigned level, LEVEL_MODE mode) {
-  using A = Attributes;
-  static const std::vector<Growth> rows[] = {
-      {{&A::hp, &D::base_hp, &D::base_hp_factor},
-       {&A::str, &D::base_str, &D::base_str_factor},
-       {&A::def, &D::base_def, &D::base_def_factor},
-       {&A::magDefRate, &D::base_magDefRate}},
-      {{&A::hp, &D::base_hp_in_endless_level, &D::base_hp_factor_in_endless_level},
-       {&A::str, &D::base_str_in_endless_level, &D::base_str_factor_in_endless_level},
-       {&A::def, &D::base_def_in_endless_level, &D::base_def_factor_in_endless_level},
-       {&A::magDefRate, &D::base_magDefRate_in_endless_level, &D::base_magDefRate_factor_in_endless_level,
-        &D::magDefRate_max_in_endless_level},
-       {&A::dodge, &D::base_dodge_in_endless_level, &D::base_dodge_factor_in_endless_level,
-        &D::dodge_max_in_endless_level},
-       {&A::critical, &D::base_critical_in_endless_level, &D::base_critical_factor_in_endless_level,
-        &D::critical_max_in_endless_level}},
-      {{&A::hp, &D::base_hp_in_wheel_fighting_level, &D::base_hp_factor_in_wheel_fighting_level},
-       {&A::str, &D::base_str_in_wheel_fighting_level, &D::base_str_factor_in_wheel_fighting_level},
-       {&A::def, &D::base_def_in_wheel_fighting_level, &D::base_def_factor_in_wheel_fighting_level},
-       {&A::magDefRate, &D::base_magDefRate_in_wheel_fighting_level, &D::base_magDefRate_factor_in_wheel_fighting_level,
-        &D::magDefRate_max_in_wheel_fighting_level}}};
   level_ = level;
   levelMode_ = mode;
-  const D& data = *getObjData();
-  for (const auto& [attribute, base, factor, limit] : rows[mode]) {
-    float value = data.*base;
-    if (factor && level > 0) value += static_cast<float>(level - 1) * data.*factor;
-    if (limit) value = std::min<float>(value, data.*limit);
-    base_.*attribute = value;
-  }
+  base_.grow(*getObjData(), level, mode);
   hp_ = getSumHPBase();
 }
 
