@@ -51,7 +51,8 @@ constexpr Bone kBones[] = {{"hips", "figure", {0, 0}, TURN, 1},
 struct Slot {
   const char *name, *bone, *limb;
 };
-constexpr Slot kSlots[] = {{"wing_0", "body", ""},
+constexpr Slot kSlots[] = {{"dust", "air", ""},
+                           {"wing_0", "body", ""},
                            {"tail", "tail", "tail"},
                            {"far_arm", "far_arm", "sleeve"},
                            {"far_hand", "far_hand", "hand"},
@@ -67,20 +68,20 @@ constexpr Slot kSlots[] = {{"wing_0", "body", ""},
                            {"wing_1", "body", ""},
                            {"trail", "air", ""}};
 
-/// What a blow leaves in the air, seen from his feet.
+/// What a blow leaves in the air, or behind him on the ground; seen from his feet.
 struct Trail {
-  const char *name, *limb;
+  const char *name, *slot, *limb;
   Point place;
   float rotation;
   Point scale;
 };
-constexpr Trail kTrails[] = {{"cut", "cut", {2, 26}, 0, {1, 1}},
-                             {"lift", "cut", {2, 26}, 0, {1, -1}},
-                             {"thrust", "thrust", {46, 24}, 0, {1.3f, 1.5f}},
-                             {"ring", "ring", {0, 20}, 0, {1, 1}},
-                             {"smash", "burst", {34, 0}, 0, {1, 1}},
-                             {"over", "cut", {0, 30}, -90, {1, 1}},
-                             {"wheel", "wheel", {24, 22}, 0, {1, 1}}};
+constexpr Trail kTrails[] = {{"cut", "trail", "cut", {8, 26}, 0, {1, 1}},
+                             {"lift", "trail", "cut", {8, 26}, 0, {1, -1}},
+                             {"thrust", "trail", "thrust", {52, 24}, 0, {1.3f, 1.5f}},
+                             {"ring", "trail", "ring", {0, 20}, 0, {1, 1}},
+                             {"smash", "dust", "burst", {44, 0}, 0, {1.2f, 1.2f}},
+                             {"over", "trail", "cut", {0, 30}, -90, {1, 1}},
+                             {"wheel", "trail", "wheel", {30, 22}, 0, {1, 1}}};
 
 template <class Table>
 const auto& find(const Table& table, const std::string& name) {
@@ -126,7 +127,7 @@ Json::Value skeleton() {
     if (*slot.limb) skin["slots"][slot.name][slot.limb] = attachment(find(art::limbs(), slot.limb), {});
   }
   for (const Trail& trail : kTrails)
-    skin["slots"]["trail"][trail.name] =
+    skin["slots"][trail.slot][trail.name] =
         attachment(find(art::limbs(), trail.limb), trail.place, trail.rotation, trail.scale);
   file["skins"].append(skin);
   return file;
@@ -164,7 +165,7 @@ float angleOf(const Bone& bone, const Pose& pose) {
 /// ".1 strike +cut, .3 ready -weapon": the time, the pose, and what shows or doesn't until the next one.
 Json::Value animation(const std::string& keys, const std::map<std::string, Pose>& poses) {
   Json::Value result;
-  Json::Value &bones = result["bones"], &trail = result["slots"]["trail"], &weapon = result["slots"]["weapon_0"];
+  Json::Value &bones = result["bones"], &slots = result["slots"], &weapon = slots["weapon_0"];
   std::istringstream all(keys);
   struct Key {
     float time;
@@ -195,12 +196,19 @@ Json::Value animation(const std::string& keys, const std::map<std::string, Pose>
     add(bones["hips"]["position"], {key.time, place.x * kPixels, place.y * kPixels});
     for (const Bone& bone : kBones)
       if (bone.column >= 0) add(bones[bone.name]["rotation"], {key.time, angleOf(bone, at->second)});
-    Json::Value shown = numbers({key.time});
-    shown.append(key.trail);
-    trail["attachment"].append(shown);
-    if (!key.trail.empty() && i + 1 < list.size()) {
-      trail["color"].append(numbers({key.time, 255, 255, 255, 255}));
-      trail["color"].append(numbers({list[i + 1].time, 255, 255, 255, 0}));
+    for (const char* slot : {"trail", "dust"}) {
+      Json::Value shown = numbers({key.time});
+      shown.append(!key.trail.empty() && find(kTrails, key.trail).slot == std::string(slot) ? key.trail : "");
+      slots[slot]["attachment"].append(shown);
+    }
+    if (!key.trail.empty() && i + 1 < list.size()) {  // it grows and fades
+      const float end = list[i + 1].time;
+      Json::Value& colour = slots[find(kTrails, key.trail).slot]["color"];
+      colour.append(numbers({key.time, 255, 255, 255, 255}));
+      colour.append(numbers({(key.time + end) / 2, 255, 255, 255, 230}));
+      colour.append(numbers({end, 255, 255, 255, 0}));
+      bones["air"]["scale"].append(numbers({key.time, .85f, .85f}));
+      bones["air"]["scale"].append(numbers({end, 1.12f, 1.12f}));
     }
     if (key.unarmed) {
       Json::Value hidden = numbers({key.time});
@@ -208,7 +216,7 @@ Json::Value animation(const std::string& keys, const std::map<std::string, Pose>
       weapon["attachment"].append(hidden);
     }
   }
-  if (weapon.isNull()) result["slots"].removeMember("weapon_0");
+  if (weapon.isNull()) slots.removeMember("weapon_0");
   return result;
 }
 

@@ -3,7 +3,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kGlow(0xffb52e, .75f), kTrail(0xffd46a, .8f), kCore(0xfffbe6, .95f);
+constexpr Colour kGlow(0xff7a18, .9f), kTrail(0xffb02e, .95f), kCore(0xfffbe6, 1);
 
 void trail(const Pen& pen, const Shape& shape, const Shape& core) {
   pen.drawing.glow(grown(shape, -2), kGlow, 5);
@@ -107,11 +107,16 @@ void paintBlow(Drawing& d, const Wanted& wanted) {
     return;
   }
   if (wanted.has("_1243_")) {
-    const Shape rock =
-        polygon({pen.at(-17, -8), pen.at(-12, 12), pen.at(3, 17), pen.at(17, 7), pen.at(14, -12), pen.at(-4, -16)}, 4);
+    const float degrees = turn * 35;
+    const auto part = [&](std::initializer_list<Point> corners, float rounding) {
+      return turned(pen.face(corners, rounding), d.centre(), degrees);
+    };
+    const Shape rock = part({{-18, -6}, {-15, 8}, {-6, 17}, {6, 16}, {16, 9}, {18, -4}, {10, -15}, {-8, -16}}, 3);
     d.glow(rock, kGlow, 6);
-    pen.solid(turned(rock, d.centre(), turn * 35), 0xb9a58c, 0x5d4a3c);
-    pen.flat(turned(pen.stroke({{-8, 6}, {0, 1}, {3, -8}}, 1.4f), d.centre(), turn * 35), Colour(0x3a2a20, .7f));
+    pen.solid(rock, 0xcdb899, 0x6b5544);
+    pen.flat(part({{-15, 8}, {-6, 17}, {6, 16}, {0, 7}}, 1), Colour(0xf3e4c8, .8f));
+    pen.flat(part({{18, -4}, {10, -15}, {-8, -16}, {2, -7}}, 1), Colour(0x3f2f26, .45f));
+    pen.flat(turned(pen.stroke({{-11, -2}, {-3, 1}, {0, -5}}, 1.3f), d.centre(), degrees), Colour(0x3a2a20, .8f));
     return;
   }
   const Crescent rim(pen, 31, 10, turn * 45);
