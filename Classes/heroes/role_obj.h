@@ -220,4 +220,5 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   Cooldowns cooldowns_;
   std::vector<Ref<QZMovableObj>> controlled_;
   int lastOrientation_ = 1;  // he stands up as he fell
+  bool newGear_ = true;      // whose glow is still to come
 };

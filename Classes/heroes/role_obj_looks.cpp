@@ -2,9 +2,11 @@
 #include "Classes/data/equip_data.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/heroes/role_spr.h"
+#include "Classes/pictures/particles.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/tokens/token_node.h"
+#include "engine/figures/particle_system.h"
 
 // --- Animations
 
@@ -33,6 +35,8 @@ QZSkeletonAnimation::KeyMap QZRoleObj::composeSkeletonAniMap() {
 void QZRoleObj::switchAnimation(int key, bool force, float delay, unsigned startFrame) {
   QZRoleSpr* sprite = getRoleSprite();
   if (!sprite) return;
+  if (std::exchange(newGear_, false)) sprite->refreshGlow(*getRoleInfoDesc());
+  sprite->setGlowVisible(key == REST || key == RUN);
   key == TOMB ? sprite->showTomb() : QZGameObj::switchAnimation(key, force, delay, startFrame);
 }
 
@@ -76,7 +80,13 @@ void QZRoleObj::dress(QZSkeletonAnimation& skeleton, const QZRoleInfoDesc& desc)
 }
 
 void QZRoleObj::refreshLooks() {
-  if (QZSkeletonAnimation* skeleton = getSkeletonAnimation()) dress(*skeleton, *getRoleInfoDesc());
+  QZSkeletonAnimation* skeleton = getSkeletonAnimation();
+  if (!skeleton) return;
+  dress(*skeleton, *getRoleInfoDesc());
+  if (Node* old = getParticle()) old->removeFromParent();
+  setParticle(particleByID(lookOf(getRoleInfoDesc()->getSuitID())));
+  addParticleToCurrGameLayer();
+  newGear_ = true;
 }
 
 std::string QZRoleObj::getSkeletonDataFileRelativePath() const {

@@ -1,5 +1,6 @@
 #include "Classes/heroes/role_spr.h"
 
+#include "Classes/heroes/equip_glow.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/pictures/sprite.h"
@@ -73,10 +74,21 @@ void QZRoleSpr::setAnimationOffset(Point offset) {
   names_->setPosition(offset);
 }
 
+void QZRoleSpr::refreshGlow(const QZRoleInfoDesc& desc) {
+  if (glow_) glow_->removeFromParent();
+  glow_ = Node::create();
+  glow_->setPosition(getAnimationOffset());
+  addChild(glow_, IN_FRONT);
+  for (const auto& piece : desc.getEquipedItems())
+    if (Node* glow = createEquipGlow(static_cast<const QZEquipItem&>(*piece), desc.getRoleID(), getActionManager()))
+      glow_->addChild(glow);
+}
+
 // --- What becomes of him
 
 Node* QZRoleSpr::addPicture(std::string_view name, Point place, int z) {
   Node* picture = QZSprite::createWithSpriteFrameName(name);
+  picture->setActionManager(getActionManager());  // it rests with the fight
   picture->setPosition(place);
   addChild(picture, z);
   return picture;
@@ -115,6 +127,7 @@ void QZRoleSpr::showChantBar(float seconds) {
   chant_ = QZSprite::createWithSpriteFrameName("role_common_pbar_chant_frm.png");
   const Size frame = chant_->getContentSize();
   auto* bar = ProgressBar::create(QZSprite::createWithSpriteFrameName("role_common_pbar_chant.png"));
+  bar->setActionManager(getActionManager());
   bar->setPosition(frame.width / 2, frame.height / 2);
   bar->runAction(act::progressTo(seconds, 100));
   chant_->addChild(bar);

@@ -2,6 +2,7 @@
 #include "Classes/pictures/stroked_label_ttf.h"
 #include "Classes/world/objects/game_spr.h"
 
+class QZRoleInfoDesc;
 class QZRoleObj;
 
 /// A hero's picture, with what stands around it: his name and guild, the light of a new level, the stone over his
@@ -19,6 +20,11 @@ class QZRoleSpr : public QZGameSpr {
   void setGuildNameColor(Color color) { guildName_->setColor(color); }
   void setGuildNameVisible(bool visible);
 
+  /// What some of his equipment does around him.
+  void refreshGlow(const QZRoleInfoDesc& desc);
+  void setGlowVisible(bool visible) {
+    if (glow_) glow_->setVisible(visible);
+  }
   void showTomb();
   void hideTomb();
   void showLevelUpEffect();
@@ -36,6 +42,5 @@ class QZRoleSpr : public QZGameSpr {
   Ref<Node> names_;
   Ref<QZStrokedLabelTTF> roleName_, guildName_;
   bool showsGuild_ = false;
-  Ref<Node> tomb_;
-  Ref<Node> chant_;
+  Ref<Node> glow_, tomb_, chant_;
 };

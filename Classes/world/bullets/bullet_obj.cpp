@@ -6,6 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/sheets.h"
+#include "Classes/pictures/particles.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
@@ -15,15 +16,6 @@
 #include "engine/motion/actions.h"
 
 namespace {
-
-/// Of each file the first ones are kept: in a fight nothing is read.
-ParticleSystem* particleByID(int id) {
-  static auto& known = *new std::map<int, Ref<ParticleSystem>>;
-  const auto [at, isNew] = known.try_emplace(id);
-  const std::string file = "particles/" + std::to_string(id) + ".plist";
-  if (isNew && isFileExist(file)) at->second = ParticleSystem::create(file);
-  return at->second ? at->second->copy() : nullptr;
-}
 
 /// The file's sparks, as the record wants them.
 ParticleSystem* createParticle(const QZBulletData& data) {

@@ -1,3 +1,6 @@
+#include <cmath>
+#include <numbers>
+
 #include "tools/contentpack/art/paint.h"
 #include "tools/contentpack/art/parts.h"
 #include "tools/contentpack/art/symbols.h"
@@ -26,6 +29,25 @@ void paintSpark(Drawing& d, const Wanted& wanted) {
   halo.a = .8f - .15f * step, heart.a = 1 - .2f * step;
   d.glow(shown, halo, 5);
   d.fill(shown, heart);
+}
+
+/// Light that winds up around a hero like a dragon, frame after frame.
+void paintDragon(Drawing& d, const Wanted& wanted) {
+  constexpr float kFrames = 8, kTurns = 1.8f, kLength = .6f, kPieces = 30;
+  const auto [width, height] = d.size();
+  const float head = (static_cast<float>(wanted.number()) + 1) / kFrames * (1 + kLength);
+  const auto body = [&](float wider, Colour ink) {
+    for (float i = kPieces; i >= 0; --i) {
+      const float way = head - kLength * i / kPieces, angle = way * kTurns * 2 * std::numbers::pi_v<float>;
+      if (way < 0 || way > 1) continue;
+      ink.a = .7f + .3f * std::cos(angle);  // half of each turn lies behind him
+      const float thick = (i < 2 ? 6 : 4.6f * (1 - i / kPieces) + .4f) * ink.a + wider;
+      d.fill(disc({width * (.5f + .4f * std::sin(angle)), 8 + (height - 16) * way}, thick), ink);
+    }
+  };
+  body(1.6f, 0xff7a18);
+  body(0, 0xffc83a);
+  body(-2, 0xfffbe6);
 }
 
 void paintMagicCircle(Drawing& d, const Wanted& wanted) {

@@ -74,6 +74,7 @@ constexpr struct {
     {"role_common_tomb_*", paintTomb},
     {"role_common_ghost_*", paintGhost},
     {"role_common_lv_up_halo_*", paintHalo},
+    {"ani_eq_eff_dragon_rise_*", paintDragon},
 
     // buttons
     {"btn_common_*", paintButton},

@@ -121,6 +121,7 @@ void paintWater(Drawing&, const Wanted&);
 void paintSwirl(Drawing&, const Wanted&);
 void paintBeam(Drawing&, const Wanted&);
 void paintHalo(Drawing&, const Wanted&);
+void paintDragon(Drawing&, const Wanted&);
 void paintWaiting(Drawing&, const Wanted&);
 
 }  // namespace art
