@@ -4,17 +4,13 @@
 
 #include "Classes/app/game_managers.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/heroes/kinds/monkey.h"
 
 namespace {
 
-template <class T>
-QZRoleObj* body(Hero* hero, Scheduler* scheduler, ActionManager* actionManager, const QZRoleData* record) {
-  return make<T>(hero, scheduler, actionManager, record);
+std::map<int, HeroCreator>& classes() {
+  static std::map<int, HeroCreator> entered;
+  return entered;
 }
-
-/// Who has skills of his own.
-const std::map<int, QZRoleObj* (*)(Hero*, Scheduler*, ActionManager*, const QZRoleData*)> kBodies{{1, body<QZMonkey>}};
 
 std::map<int, Ref<QZRoleObj>>& previews() {
   static std::map<int, Ref<QZRoleObj>> heroes;
@@ -33,9 +29,12 @@ QZRoleObj* createRoleInShapeOf(int id, Hero* hero, Scheduler* scheduler, ActionM
   constexpr int kCopies = 30;  // 31 to 35 fight like 1 to 5
   const auto* record = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(id));
   if (!record) return nullptr;
-  const auto at = kBodies.find(id > kCopies && id <= kCopies + 5 ? id - kCopies : id);
-  return (at == kBodies.end() ? body<QZRoleObj> : at->second)(hero, scheduler, actionManager, record);
+  const auto at = classes().find(id > kCopies && id <= kCopies + 5 ? id - kCopies : id);
+  if (at == classes().end()) return make<QZRoleObj>(hero, scheduler, actionManager, record);
+  return at->second(hero, scheduler, actionManager, record);
 }
+
+void enterHeroClass(int roleId, HeroCreator creator) { classes().emplace(roleId, creator); }
 
 QZRoleObj* createRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
   return desc ? createRole(Hero::create(desc), scheduler, actionManager) : nullptr;

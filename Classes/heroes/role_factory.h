@@ -1,13 +1,5 @@
 #pragma once
-#include "Classes/lib/game.h"
-
-namespace engine {
-class ActionManager;
-class Scheduler;
-}  // namespace engine
-class Hero;
-class QZRoleInfoDesc;
-class QZRoleObj;
+#include "Classes/heroes/role_obj.h"
 
 // A hero's body, of the class that knows his skills. Null when the tables have no such hero.
 
@@ -23,3 +15,17 @@ QZRoleObj* createRoleByID(int roleId, Scheduler* scheduler = nullptr, ActionMana
 /// One of each to look at, 1 to 5, which stays until all are released.
 QZRoleObj* getDefaultRoleByID(int roleId);
 void releaseAllDefaultRole();
+
+using HeroCreator = QZRoleObj* (*)(Hero*, Scheduler*, ActionManager*, const QZRoleData*);
+void enterHeroClass(int roleId, HeroCreator creator);
+/// Enters who has skills of his own, before `main`:  const HeroClass<QZMonkey> monkey{1};
+template <class T>
+struct HeroClass {
+  explicit HeroClass(int roleId) {
+    enterHeroClass(
+        roleId,
+        [](Hero* hero, Scheduler* scheduler, ActionManager* actionManager, const QZRoleData* record) -> QZRoleObj* {
+          return make<T>(hero, scheduler, actionManager, record);
+        });
+  }
+};

@@ -1,10 +1,13 @@
 #include "Classes/heroes/kinds/monkey.h"
 
 #include "Classes/heroes/kinds/monkey_shadow.h"
+#include "Classes/heroes/role_factory.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
+
+static const HeroClass<QZMonkey> monkey{1};
 
 const HeroArts& QZMonkey::arts() const {
   using M = QZMonkey;
