@@ -130,6 +130,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   virtual const HeroArts& arts() const;
   virtual float getBulletDamageCoefByID(unsigned /*bullet*/) const { return getAttackValue(); }
   Point getSprOffset_impl() const override { return {0, 40}; }
+  QZSkeletonAnimation::KeyMap composeSkeletonAniMap() override;
   virtual void skillBulletTriggeredCollision(QZRoleBullet& /*bullet*/, unsigned /*hitTargetCount*/) {}
   virtual void skillBulletHitTarget(QZRoleBullet& /*bullet*/, QZGameObj& /*target*/) {}
   virtual void skillEnded(unsigned /*skill*/, bool /*interrupted*/) {}
@@ -204,7 +205,6 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   // role_obj_looks.cpp
   int animationOfSkill(unsigned skill, int phase) const;
   std::string getSkeletonDataFileRelativePath() const override;
-  QZSkeletonAnimation::KeyMap composeSkeletonAniMap() override;
   void loadSkeletonStyleImgResource_impl() override;
   QZMovableSpr* createSpr_impl() override;
   int zOrderForMapSpriteAdding() const override { return 600; }

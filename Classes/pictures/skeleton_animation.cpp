@@ -47,6 +47,13 @@ void QZSkeletonAnimation::setAnimation(std::string_view name, bool loop) {
     reportFailure(AfterFailure::worldMap, "游戏资源已损坏，将返回大地图(ERROR_ANI_1)");
 }
 
+void QZSkeletonAnimation::displayStaticFrame(unsigned tenth) {
+  if (!skeleton_->getAnimation()) return;
+  skeleton_->setAnimation(skeleton_->getAnimation()->name, getIfLoop());
+  skeleton_->update(static_cast<float>(tenth) * .1f);
+  pause();
+}
+
 void QZSkeletonAnimation::setRepeatTimesByKey(int key, int times) {
   if (auto at = keyMap_.find(key); at != keyMap_.end() && at->second.loop) at->second.repeatTimes = times;
 }

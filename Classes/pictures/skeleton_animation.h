@@ -34,6 +34,8 @@ class QZSkeletonAnimation : public QZAnimation {
   }
   int getSlotIndexByName(std::string_view name) const { return skeleton_->getData()->findSlot(name); }  ///< -1 = none
 
+  /// Stands still as it does after so many tenths of a second, until it is resumed.
+  void displayStaticFrame(unsigned tenth) override;
   void pause() override;
   void resume() override;
   void setAnimationScheduler(Scheduler* scheduler) override;
@@ -47,7 +49,6 @@ class QZSkeletonAnimation : public QZAnimation {
 
   // What only layers of frames can do.
   void play(float, unsigned) override {}
-  void displayStaticFrame(unsigned) override {}
   void setAnimationActionManager(ActionManager*) override {}
   int getCurrentFrameIndex() const override { return 0; }
   unsigned getSubAnimationCount() const override { return 1; }

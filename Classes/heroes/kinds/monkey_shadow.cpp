@@ -19,3 +19,19 @@ void QZMonkeyShadow::_skill_51110(int phase) {
 }
 
 void QZMonkeyShadow::_skill_51220(int) { strike(1221); }
+
+QZSkeletonAnimation::KeyMap QZMonkeyShadow::composeSkeletonAniMap() {
+  auto keys = HeroDouble::composeSkeletonAniMap();
+  keys[REST] = {"random"};  // a pose each tenth of a second
+  return keys;
+}
+
+/// Until it joins in, it stands still in one of his poses.
+void QZMonkeyShadow::setState_impl() {
+  constexpr float kPoses = 8;
+  HeroDouble::setState_impl();
+  QZSkeletonAnimation* skeleton = getSkeletonAnimation();
+  if (!skeleton) return;
+  if (getState() == CASTING) skeleton->resume();
+  if (getState() == IDLE) skeleton->displayStaticFrame(static_cast<unsigned>(kPoses * chance()));
+}

@@ -8,6 +8,8 @@ class QZMonkeyShadow final : public HeroDouble {
 
  private:
   const HeroArts& arts() const override;
+  QZSkeletonAnimation::KeyMap composeSkeletonAniMap() override;
+  void setState_impl() override;
   Point getSprOffset_impl() const override { return {0, 35}; }
   void _skill_51110(int phase);
   void _skill_51220(int phase);
