@@ -93,6 +93,11 @@ void Hero::setSpecialEffectDuration(float seconds) {
   setTime(progress_.effectDuration, seconds, HeroBody::EffectBegan, HeroBody::EffectEnded);
 }
 
+void Hero::spendTime(float seconds) {
+  if (const float left = getExpMultipleTime(); left > 0) setExpMultipleTime(left - seconds);
+  if (const float left = getSpecialEffectDuration(); left > 0) setSpecialEffectDuration(left - seconds);
+}
+
 void Hero::setTime(QZCookedNum<float>& time, float seconds, HeroBody::News began, HeroBody::News ended) {
   const bool ran = time > 0;
   time = std::max(0.f, seconds);

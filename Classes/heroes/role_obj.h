@@ -79,7 +79,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   float getHyperEnergy() const { return hyperEnergy_; }
   static constexpr float getHyperEnergyBase() { return 100; }
   void increaseHyperEnergy(float amount);
-  void increaseHyperEnergyFromDamage(float damage);
+  void increaseHyperEnergyFromDamage(float damage) override;  ///< that he gives or takes
 
   // --- Attributes
   void setLevel(unsigned level) override;
@@ -87,11 +87,11 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void increaseMP(float amount, bool showGain = false, bool showLoss = false);
   float getAttackValue() const override;
   float getCriticalBonusFactor() const { return 2 + hero_->getSumLuck() / 100; }
-  float getSumHPBase() const override { return hero_->getSumHPBase(); }
+  float getSumHPBase() const override;
   float getSumMPBase() const override { return hero_->getSumMPBase(); }
-  float getSumStr() const override { return hero_->getSumStr(); }
-  float getSumDef() const override { return hero_->getSumDef(); }
-  float getSumMagDefRate() const override { return hero_->getSumMagDefRate(); }
+  float getSumStr() const override;
+  float getSumDef() const override;
+  float getSumMagDefRate() const override;
   float getSumDodge() const override { return hero_->getSumDodge(); }
   float getSumCritical() const override { return hero_->getSumCritical(); }
   bool isImmuneForGodPower() const override { return false; }
@@ -102,6 +102,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void refreshProperties() override { hero_->refreshRoleProperties(); }
   void setMP(float mp) override { mp_ = mp; }
   void copyHPAndMPValueFromRole(const QZRoleObj& other);
+  float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent = false) override;
   void heroChanged(News news) override;
   void recover(float hp, float mp) override;
 
@@ -196,6 +197,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   // role_obj_attributes.cpp
   void autoRecoverSchedule(float seconds);
+  void updateSpecialEffectDuration(float seconds);
   void trytakePassiveEffect(QZGameObj* attacker, float& damage, int type) override;
   void showLevelUp();
   void playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) override;

@@ -1,5 +1,12 @@
+#include <cmath>
+
 #include "Classes/app/sound_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/item_data.h"
 #include "Classes/heroes/role_obj.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/map/game_layer.h"
 
 void QZRoleObj::setLevel(unsigned level) { hero_->setLevel(static_cast<int>(level)); }
@@ -70,6 +77,38 @@ void QZRoleObj::copyHPAndMPValueFromRole(const QZRoleObj& other) {
   mp_ = other.getMP();
 }
 
+// --- The server hears of the extremes: the player's, or those of a hero whom the fight is about.
+
+namespace {
+QZBattleRecordManager& record() { return *QZBattleRecordManager::sharedManager(); }
+}  // namespace
+
+float QZRoleObj::getSumHPBase() const {
+  const float hp = hero_->getSumHPBase();
+  record().recordBossMinHPBase(this, hp);
+  return hp;
+}
+
+float QZRoleObj::getSumStr() const {
+  const float str = hero_->getSumStr();
+  record().recordMaxPlayerStr(this, str);
+  return str;
+}
+
+float QZRoleObj::getSumDef() const {
+  const float def = hero_->getSumDef();
+  record().recordMaxPlayerDef(this, def);
+  record().recordBossMinDef(this, def);
+  return def;
+}
+
+float QZRoleObj::getSumMagDefRate() const {
+  const float rate = hero_->getSumMagDefRate();
+  record().recordMaxPlayerMagDef(this, rate);
+  record().recordBossMinMagDef(this, rate);
+  return rate;
+}
+
 float QZRoleObj::getAttackValue() const { return getSumStr() * (hyper_ ? arts().hyperStrength : 1); }
 
 void QZRoleObj::increaseMP(float amount, bool showGain, bool showLoss) {
@@ -81,11 +120,34 @@ void QZRoleObj::increaseMP(float amount, bool showGain, bool showLoss) {
   if (QZGameObjDelegate* delegate = getDelegate()) delegate->objMPChanged(this);
 }
 
-void QZRoleObj::autoRecoverSchedule(float) {
+void QZRoleObj::autoRecoverSchedule(float seconds) {
   if (isDead()) return;
+  updateSpecialEffectDuration(seconds);
   increaseMP(hero_->getSumMPRecover());
   const float hp = hero_->getSumHPRecover() * getHealPercent();
   increaseHP(std::max(hp, 1 - getHP()), false);  // a curse never kills
+}
+
+/// What he has swallowed works while he fights, and not for ever.
+void QZRoleObj::updateSpecialEffectDuration(float seconds) {
+  constexpr unsigned kEssence = 200513;
+  hero_->spendTime(seconds);
+  const float left = hero_->getSpecialEffectDuration();
+  const auto* data = QZDataManager::sharedManager()->getBuffDataByID(kEssence);
+  if (left <= 0 || !data || buffCount(data) > 0) return;
+  const auto* essence =
+      QZDataManager::sharedManager()->getData<QZItemData>(static_cast<unsigned>(hero_->getSpecialEffectItemID()));
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(data, getScheduler(), getActionManager());
+  if (!essence || !buff) return;
+  buff->setEffectValue(static_cast<float>(essence->gainable_amount));
+  buff->setDuration(std::ceil(left));
+  buff->applyToTarget(this, nullptr);
+}
+
+float QZRoleObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
+  const float taken = QZGameObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
+  increaseHyperEnergyFromDamage(taken);
+  return taken;
 }
 
 /// What is there to be lost first.

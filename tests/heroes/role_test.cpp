@@ -6,7 +6,9 @@
 #include "Classes/heroes/hero_input.h"
 #include "Classes/heroes/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/world/field/battle_field.h"
+#include "Classes/world/field/battle_record_manager.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
 
@@ -166,8 +168,9 @@ TEST_F(RoleTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
     hero->setVelocity(Point{});
     ASSERT_TRUE(hero->castSkill(skill));
     EXPECT_FALSE(hero->castSkill(skill == 1100 ? 1110 : 1100)) << "one at a time";
-    EXPECT_LT(hero->getMP(), mp);
-    EXPECT_TRUE(hero->isSkillOnCD(skill));
+    const auto& told = *QZDataManager::sharedManager()->getData<QZSkillData>(skill);
+    EXPECT_EQ(mp - hero->getMP(), told.mp_cost) << "as the player has read";
+    EXPECT_NEAR(secondsUntil([&] { return !hero->isSkillOnCD(skill); }), told.skill_cd, .05f);
     EXPECT_LT(secondsUntil([&] { return hero->getState() == Role::IDLE; }), 3.f);
     run(2.5f);  // rocks and shadows
     EXPECT_LT(foe->getHP(), foe->getSumHPBase() - 10);
@@ -195,6 +198,34 @@ TEST_F(RoleTest, AskedAgainTheWhirlTurnsUpwards) {
   run(.5f);
   EXPECT_GT(y(), 100);
   EXPECT_NEAR(secondsUntil([&] { return hero->getState() != Role::CASTING; }), 1.2f, .15f) << "together as long as one";
+}
+
+TEST_F(RoleTest, HisShadowsJoinInAndGo) {
+  const auto bullets = [&] { return field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).size(); };
+  const Ref<QZGameObj> foe = enemy(60);
+  hero->increaseMP(1000);
+  ASSERT_TRUE(hero->castSkill(1130));
+  secondsUntil([&] { return hero->getState() == Role::IDLE; });
+  ASSERT_FALSE(hero->getControllableObjs().empty());
+  const Ref<Role> shadow(static_cast<Role*>(hero->getControllableObjs().front().get()));
+  EXPECT_FALSE(shadow->isCollisionEnabled());
+  EXPECT_EQ(bullets(), 0u);
+
+  // What it begins shortly before its time is over it brings to an end. Whom it hits he has hit.
+  run(2.5f);
+  foe->setPosition({shadow->getPosition().x + 60, 8});
+  hero->setPosition({1000, 8});
+  hero->setMP(hero->getSumMPBase());
+  const float hp = foe->getHP(), gauge = hero->getHyperEnergy();
+  ASSERT_TRUE(hero->castSkill(1110));
+  EXPECT_EQ(shadow->getCurrSkillID(), 51110u);
+  run(1.5f);
+  EXPECT_LT(foe->getHP(), hp - hero->getAttackValue());
+  EXPECT_GT(hero->getHyperEnergy(), gauge);
+  EXPECT_NE(shadow->getGameLayer(), nullptr);
+  run(1);
+  EXPECT_TRUE(hero->getControllableObjs().empty());
+  EXPECT_EQ(shadow->getGameLayer(), nullptr);
 }
 
 TEST_F(RoleTest, AHurtInterruptsHim) {
@@ -230,7 +261,9 @@ TEST_F(RoleTest, DiesAndStandsUpAgain) {
 
 TEST_F(RoleTest, AFullGaugeMakesHimStrongForAWhile) {
   EXPECT_FALSE(hero->enterHyperState());
-  hero->increaseHyperEnergy(50);
+  hero->takeDamageFromAttacker(enemy(40), Role::UNREDUCED, hero->getAttackValue(), false);
+  EXPECT_NEAR(hero->getHyperEnergy(), 1.2f, .01f) << "he gets angry";
+  hero->increaseHyperEnergy(48.8f);
   run(2);
   EXPECT_NEAR(hero->getHyperEnergy(), 47, .5f) << "it runs out";
   hero->increaseHyperEnergy(60);
@@ -254,6 +287,35 @@ TEST_F(RoleTest, LosesWhatProtectsHimFirst) {
   EXPECT_EQ(hero->getRoleInfoDesc()->getSkillPropPlus().hpExt, 10);
   hero->takeDamage(Role::UNREDUCED, 70, false);
   EXPECT_EQ(hero->getHP(), hero->getSumHPBase() - 60);
+}
+
+TEST_F(RoleTest, WhatHeHasSwallowedWorksWhileHeFights) {
+  Hero& who = hero->getHero();
+  const float strength = hero->getSumStr();
+  who.setSpecialEffectItemID(ID_ATTACK_ESSENCE_FOR_KUNLUN_);
+  who.setSpecialEffectDuration(3);
+  who.setExpMultiple(2);
+  who.setExpMultipleTime(3);
+  run(1.2f);
+  EXPECT_EQ(hero->getSumStr(), strength + 10);
+  EXPECT_EQ(who.getExpMultiple(), 2);
+  run(3);
+  EXPECT_EQ(hero->getSumStr(), strength);
+  EXPECT_EQ(who.getExpMultiple(), 1);
+  EXPECT_EQ(who.getSpecialEffectItemID(), 0);
+}
+
+TEST_F(RoleTest, TheServerHearsHowStrongHeWas) {
+  QZBattleRecordManager& record = *QZBattleRecordManager::sharedManager();
+  record.startRecord();
+  hero->getHero().getBuffPropPlus().str = 70;
+  hero->attack();
+  const float strongest = hero->getHero().getSumStr();
+  hero->getHero().getBuffPropPlus() = {};
+  hero->takeDamage(Role::PHYSICAL, 10, false);
+  record.stopRecord();
+  EXPECT_EQ(record.getBattleRecordJson()["player_max_str_1"], strongest);
+  EXPECT_EQ(record.getBattleRecordJson()["player_max_def_1"], hero->getSumDef());
 }
 
 /// Murmurs for a second, then strikes.
