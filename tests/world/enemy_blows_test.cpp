@@ -37,12 +37,14 @@ struct Duel : Fight {
     for (const int any : enemy->getEnemyData()->skills) enemy->setSkillCD(static_cast<unsigned>(any), 100);
     enemy->castSkill(skill, 0);
     const float before = target->getHP();
-    for (int i = 0; i < 150 && target->getHP() == before; ++i) run(1.f / 30);
+    for (warning = 0; warning < 5 && target->getHP() == before; warning += 1.f / 30) run(1.f / 30);
     return before - target->getHP();
   }
+
+  float warning = 0;  ///< how long he could see it coming
 };
 
-TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCast) {
+TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCastAndNotTooSoon) {
   const struct {
     unsigned skill;
     float nearest, farthest;
@@ -51,8 +53,11 @@ TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCast) {
                {306000, 80, 120}, {306010, 30, 70},  {306020, 60, 200}, {307000, 10, 47}, {308000, 10, 48},
                {309000, 40, 190}, {310000, 10, 74},  {310010, 80, 140}, {310020, 30, 180}};
   for (const auto& [skill, nearest, farthest] : cases)
-    for (const float way : {-farthest, -nearest, nearest, farthest})
-      EXPECT_GT(Duel().strike(skill, way), 0) << skill << " at " << way;
+    for (const float way : {-farthest, -nearest, nearest, farthest}) {
+      Duel duel;
+      EXPECT_GT(duel.strike(skill, way), 0) << skill << " at " << way;
+      EXPECT_GE(duel.warning, .25f) << skill << " at " << way;
+    }
 }
 
 }  // namespace
