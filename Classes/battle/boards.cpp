@@ -18,16 +18,19 @@ void QZGameScene::setEnable(bool enabled) {
   if (hud_) hud_->setEnabled(enabled);
 }
 
+/// Several may come in the same frame: one picture for all.
 void QZGameScene::showCutIn(const Callback<>& ended) {
   constexpr int kAboveHud = 20;
+  afterCutIn_.push_back(ended);
+  if (afterCutIn_.size() > 1) return;
   setResting(PauseReason::CUT_IN, true);
   auto* cutIn = QZCutInAnimation::create(getCurRole()->getData()->id);
   cutIn->setAutoRemoveWhenStopped(true);
   cutIn->showRound(1);
   addChild(cutIn, kAboveHud);
-  cutIn->play([this, ended] {
+  cutIn->play([this] {
     setResting(PauseReason::CUT_IN, false);
-    ended();
+    for (const auto& ended : std::exchange(afterCutIn_, {})) ended();
   });
 }
 

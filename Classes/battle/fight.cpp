@@ -194,4 +194,7 @@ bool QZGameScene::objWillApplyImpulse(QZGameObj*, const QZImpulse& blow, Point, 
   return true;
 }
 
-void QZGameScene::enemyRanAway(QZGameObj* enemy) { course_->enemyRanAway(enemy); }
+void QZGameScene::enemyRanAway(QZGameObj* enemy) {
+  if (enemy->getIsMainBattleTarget()) hud_->hideBoss();
+  course_->enemyRanAway(enemy);
+}

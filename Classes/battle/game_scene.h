@@ -20,6 +20,7 @@
 class QZJoystickLayer;
 class QZPortal;
 class QZSubLevelData;
+enum LEAVE_LEVEL_MODE : int;
 
 /// Why a fight rests. It goes on when none is left.
 enum class PauseReason : unsigned { PLAYER = 1, BOARD = 2, CUT_IN = 4, REVIVAL = 8, APP = 16 };
@@ -128,6 +129,7 @@ class QZGameScene : public StepwiseScene,
   void goTo(Point place);
   void goThrough(const QZPortal& portal);
   void giveUp(GameStates::GLOBAL_STATE destination);
+  void leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination);
   void handleLevelPassed(bool won);
   void levelDone(float) { handleLevelPassed(true); }
   void showResult(float);
@@ -143,6 +145,7 @@ class QZGameScene : public StepwiseScene,
   std::unique_ptr<LevelThings> things_;
   QZMovableObj::Samples samples_;  // of what the hero's skills show
   unsigned rests_ = 0;
+  std::vector<Callback<>> afterCutIn_;
   float healing_ = 1;
   float slow_ = 0, slowShare_ = 1;
   std::vector<unsigned> icons_;  // of the hero's buffs

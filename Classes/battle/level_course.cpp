@@ -5,6 +5,8 @@
 #include "Classes/heroes/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/level_section.h"
+#include "Classes/lib/app_config.h"
+#include "Classes/world/objects/movable_spr.h"
 
 LevelCourse::LevelCourse(BattleField& field, const QZSubLevelData& level)
     : field_(field), level_(&level), endless_(field, level) {}
@@ -23,21 +25,24 @@ bool LevelCourse::prepareNext() {
   section->setEnemyGameDelegate(&field_);
   section->setRole(field_.getCurRole());
   levels->finishCreatingSection();
+  const bool showsBoxes = !appConfig().get("boxes").empty();
+  section->setDebugDrawEnabled(showsBoxes);
+  QZMovableSpr::setEnableDebugDraw(showsBoxes);
   sections_.emplace_back(section);
   return true;
 }
 
-/// Those who must fall before it goes on. Souls don't count: they might live again for ever.
-size_t LevelCourse::countFoes() const {
+/// Those who must fall before it goes on. Souls don't count: they might live again for ever. Nor does anybody whom
+/// nobody can hit.
+template <class See>
+void LevelCourse::forEachRival(See see) const {
   const auto& endless = field_.getCurElementPoolCluster().getStagedPoolByType(POOL_ENDLESS_ENEMIES);
-  const auto counts = [&](const QZGameObj& foe) {
-    return !foe.isDead() && !foe.getCanNotHatred() && !dynamic_cast<const QZGhostObj*>(&foe) &&
-           std::find(endless.begin(), endless.end(), &foe) == endless.end();
-  };
-  size_t count = 0;
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
-    field_.forEachFoe(pool, [&](const QZGameObj& foe) { count += counts(foe); });
-  return count;
+    field_.forEachFoe(pool, [&](QZGameObj& foe) {
+      if (!foe.isDead() && !foe.getSleep() && !foe.getCanNotHatred() && !dynamic_cast<const QZGhostObj*>(&foe) &&
+          std::find(endless.begin(), endless.end(), &foe) == endless.end())
+        see(foe);
+    });
 }
 
 LevelCourse::News LevelCourse::advance(float seconds) {
@@ -46,10 +51,9 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   QZRoleObj* hero = field_.getCurRole();
   if (!section || !hero || done_) return NOTHING;
   section->setRole(hero);  // somebody may stand in for him
-  const size_t foes = countFoes();
-  bringBackLost(seconds);
+  watchRivals(seconds);
 
-  if (section->canTriggerEnemyEmitter(hero->getPosition()) && foes < (section->isFinalSection() ? 1 : kCrowd)) {
+  if (section->canTriggerEnemyEmitter(hero->getPosition()) && rivals_ < (section->isFinalSection() ? 1 : kCrowd)) {
     section->triggerEnemyEmitter();
     if (std::exchange(fighting_, true)) return NOTHING;
     endless_.enterSection(at_);
@@ -57,7 +61,7 @@ LevelCourse::News LevelCourse::advance(float seconds) {
     QZLevelManager::sharedManager()->updateSpotInfoWithTriggerPos(section->getEnemyEmitterTriggerPosition());
     return FIGHT_BEGINS;
   }
-  if (!section->isClear() || foes > 0 || (!fighting_ && !section->isEmptySection())) return NOTHING;
+  if (!section->isClear() || rivals_ > 0) return NOTHING;
   fighting_ = false;
   endless_.stop();
   done_ = section->isFinalSection() || at_ + 1 == level_->sections.size();
@@ -85,17 +89,24 @@ Point LevelCourse::getCameraDestination() const { return current() ? current()->
 bool LevelCourse::isWayShown() const { return current() && current()->isWayShown(); }
 
 /// One that hangs somewhere out of reach would hold up the level for ever.
-void LevelCourse::bringBackLost(float seconds) {
-  constexpr float kPatience = 15, kBeside = 120;
+void LevelCourse::watchRivals(float seconds) {
+  constexpr float kPatience = 15;
+  size_t rivals = 0;
   float hp = 0;
-  field_.forEachFoe(POOL_ENEMIES, [&](const QZGameObj& foe) { hp += foe.getHP(); });
-  quiet_ = hp == foesHP_ ? quiet_ + seconds : 0;
-  foesHP_ = hp;
-  if (quiet_ < kPatience) return;
-  quiet_ = 0;
+  forEachRival([&](const QZGameObj& foe) { ++rivals, hp += foe.getHP(); });
+  const bool nobodyHurt = rivals == rivals_ && hp >= rivalsHP_;  // wounds may heal by themselves
+  quiet_ = nobodyHurt ? quiet_ + seconds : 0;
+  rivals_ = rivals, rivalsHP_ = hp;
+  if (quiet_ >= kPatience) quiet_ = 0, bringBackLost();
+}
+
+void LevelCourse::bringBackLost() {
+  constexpr Point kBeside{100, 40};
   const Point hero = field_.getCurRole()->getPosition();
-  field_.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) {
-    if (foe.getPosition().distance(hero) > kBeside) foe.setPosition(hero + Point{foe.forward(-kBeside), kBeside});
+  forEachRival([&](QZGameObj& foe) {
+    if (foe.getPosition().distance(hero) <= kBeside.length()) return;
+    foe.setLimitationRegion(getRegion());  // it may be left over from another section
+    foe.setPosition(hero + Point{foe.forward(-kBeside.x), kBeside.y});
   });
 }
 

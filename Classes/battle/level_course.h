@@ -36,8 +36,10 @@ class LevelCourse {
 
  private:
   QZLevelSection* current() const;
-  size_t countFoes() const;
-  void bringBackLost(float seconds);
+  template <class See>
+  void forEachRival(See see) const;
+  void watchRivals(float seconds);
+  void bringBackLost();
 
   BattleField& field_;
   Ref<const QZSubLevelData> level_;
@@ -45,5 +47,6 @@ class LevelCourse {
   EndlessEnemies endless_;
   size_t at_ = 0;
   bool fighting_ = false, done_ = false;
-  float quiet_ = 0, foesHP_ = 0;  // how long nobody could hurt them
+  size_t rivals_ = 0;
+  float rivalsHP_ = 0, quiet_ = 0;  // for how long nobody has hurt them
 };

@@ -233,12 +233,13 @@ void QZEnemyObj::endOfStateLasting_impl(int state) {
 
   if (skillHasNextPhase(currSkillID_, currSkillPhase_)) return castSkill(currSkillID_, currSkillPhase_ + 1);
   const unsigned skill = forgetSkill();
-  if (skill == kRunAway) return leaveFight();
-  if (skill) refreshSkillCD(skill), skillEnd(skill);
+  const bool gone = skill == kRunAway;
+  if (skill && !gone) refreshSkillCD(skill), skillEnd(skill);
   if (getState() != ENEMY_STATE_SKILL) return;  // that was its death
   purgeInterruptableBulletPool(false);
   unlockState();
   setState(ENEMY_STATE_IDLE);
+  if (gone) leaveFight();
 }
 
 // --- Damage and death
@@ -324,6 +325,5 @@ void QZEnemyObj::leaveFight() {
   auto* fight = QZGameSceneProtocol::running();
   if (!fight) return;
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight->removeElementFromPool(pool, this, true);
-  unlockState();  // it may come again
-  fight->enemyRanAway(this);
+  fight->enemyRanAway(this);  // it may come again
 }

@@ -5,6 +5,7 @@
 #include "Classes/levels/sections/enemy_gang.h"
 #include "Classes/world/map/game_layer.h"
 #include "engine/core/lists.h"
+#include "engine/stage/layer.h"
 
 namespace {
 enum Orientation : unsigned { alongX = 0, alongY = 1 };
@@ -80,10 +81,11 @@ void QZLevelSection::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
   if (!enemy->getScheduler()) enemy->setScheduler(fight->getFightScheduler());
   if (!enemy->getActionManager()) enemy->setActionManager(fight->getFightActionManager());
   enemy->setLimitationRegion(battleRegionLimiter(region_));
+  const bool hasRunAway = enemy->getDelegate();  // and comes again, as strong as it was
+  if (data().plus_role_lv && hero && !hasRunAway) enemy->setLevel(hero->getLevel() + enemy->getLevel());
   enemy->setDelegate(getEnemyGameDelegate());
   enemy->setCollisionDelegate(getEnemyGameDelegate());
   enemy->setTargetOfHatred(hero);
-  if (data().plus_role_lv && hero) enemy->setLevel(hero->getLevel() + enemy->getLevel());
   enemy->addSpriteToMap(layer_);
   enemy->awake();
   enemy->setOrientation(hero && hero->getPosition().x > enemy->getPosition().x ? 1 : 0);
@@ -103,6 +105,7 @@ void QZLevelSection::cleanup() {
   if (const Ref<QZEnemyEmitter> last = std::exchange(current_, nullptr)) last->cleanup();
   for (const auto& enemy : std::exchange(announced_, {})) enemy->cleanup();
   samples_.clear();
+  setDebugDrawEnabled(false);
 }
 
 // --- Its place
@@ -130,4 +133,20 @@ Point QZLevelSection::cameraPanningDestination() const {
   const QZGameObj* hero = getRole();
   const float x = std::max(layer_->getCameraPosition().x, region_.minX() + layer_->getCameraViewWidth() / 2);
   return {hero ? std::max(x, hero->getPosition().x) : x, layer_->getCameraViewHeight() / 2};
+}
+
+void QZLevelSection::setDebugDrawEnabled(bool enabled) {
+  constexpr int kAboveAll = 900;
+  constexpr uint8_t kOpacity = 125;
+  for (const auto& box : std::exchange(debugBoxes_, {})) box->removeFromParent();
+  if (!enabled || !layer_) return;
+  const Point trigger = getEnemyEmitterTriggerPosition();
+  const Rect line = data().trigger_orientation == alongX ? Rect{{trigger.x, region_.minY()}, {1, region_.size.height}}
+                                                         : Rect{{region_.minX(), trigger.y}, {region_.size.width, 1}};
+  for (const auto& [place, color] : {std::pair(region_, Color{255, 0, 0}), std::pair(line, Color{0, 255, 0})}) {
+    Node* box = ColorLayer::create({color, kOpacity}, place.size);
+    box->setPosition({place.minX(), place.minY()});
+    layer_->addGameNodeToMap(box, kAboveAll);
+    debugBoxes_.emplace_back(box);
+  }
 }

@@ -51,6 +51,8 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   bool isEmptySection() const { return data().trigger_position < 0; }
   unsigned getNextSectionID() const { return data().next; }
   bool isFinalSection() const { return getNextSectionID() == 0; }
+  /// Its region in red and its trigger in green.
+  void setDebugDrawEnabled(bool enabled);
   bool isWayShown() const { return data().guide_tip_type != 0; }  ///< to it, with an arrow
 
   /// What those who come here fire and leave, by their record's id: it stays loaded until they are all beaten.
@@ -71,4 +73,5 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   bool triggered_ = false;
   std::vector<Ref<QZGameObj>> announced_;  // between their emitter and the fight
   std::map<unsigned, QZGameObj::Samples> samples_;
+  std::vector<Ref<Node>> debugBoxes_;
 };

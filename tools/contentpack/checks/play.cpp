@@ -37,7 +37,7 @@ std::string trouble(const QZSubLevelData& level, const Rect& map) {
     const std::string place = "sec." + std::to_string(i);
     if (section.trigger_position < 0) continue;  // it is only a way
     if (section.trigger_position >= map.maxX()) return place + ".x: the map ends before";
-    if (section.emitters.empty()) return place + ".wave: without enemies it never ends";
+    if (section.emitters.empty()) return place + ".wave: nobody comes";
     for (size_t wave = 0; wave < section.emitters.size(); ++wave)
       for (size_t gang = 0; gang < section.emitters[wave].size(); ++gang) {
         const QZEnemyGangInfo& info = section.emitters[wave][gang];
