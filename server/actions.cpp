@@ -34,6 +34,8 @@ constexpr const char* kFirstItems = R"([{"A2": 511101, "A5": 5001, "A6": 1, "A7"
 constexpr const char* kFirstWeapons = R"({"1": [{"A2": 511001, "A5": 5003, "A6": 1, "A9": 7},
   {"A2": 511005, "A5": 5004, "A9": 11}]})";
 constexpr int kFirstSpirit = 1000, kCellsPrice = 10;
+constexpr int kPoints = 503037;  // the item that stands for them
+const std::map<int, int> kEntryPrices = {{700003, 10}};
 
 /// What a won level may give: spirit, aura and points.
 constexpr const char* kCards = R"([{"A2": 503031, "A4": 200}, {"A2": 503031, "A4": 100}, {"A2": 503031, "A4": 50},
@@ -151,17 +153,35 @@ void settleOrder(Visit& visit) {
   visit.role.removeMember("ordered");
 }
 
-/// Who asks for the price of a level that he can go on with pays nothing.
+/// What a level costs, in points. Whoever has left it in the middle goes on for nothing.
 void enterLevel(Visit& visit) {
-  const Json::Value left = visit.role["lvdata"][std::to_string(getIntValueFromJson(visit.request["levelid"], 0))];
-  const bool asksPrice = getIntValueFromJson(visit.request["mode"], 0) == 1;
-  if (asksPrice && left.isObject() && getIntValueFromJson(left["canenter"], 0))
+  enum Mode { asksPrice = 1, goesOn = 4 };
+  enum State { hasPrice = 2, hasBeenReset = 8 };
+  const int level = getIntValueFromJson(visit.request["levelid"], 0);
+  const int mode = getIntValueFromJson(visit.request["mode"], 0);
+  const auto price = kEntryPrices.find(level);
+  if (price == kEntryPrices.end()) return;
+  const Json::Value left = visit.role["lvdata"][std::to_string(level)];
+  const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
+  if (mode != asksPrice && mode != goesOn) return pay(visit, price->second);
+  if (canGoOn) {
     visit.reply["spotdata"] = left["spotdata"];
+  } else if (mode == goesOn) {
+    visit.reply["state"] = hasBeenReset;
+  } else {
+    visit.reply["state"] = hasPrice;
+    visit.reply["price"]["A2"] = kPoints;
+    visit.reply["price"]["A4"] = price->second;
+  }
 }
 
+/// A report whose answer was lost comes again: that is no second victory.
 void leaveLevel(Visit& visit) {
-  Json::Value& cards = visit.role["cards"] = Json::arrayValue;
-  if (getIntValueFromJson(visit.request["result"], 0)) cards = *parseJson(kCards);
+  const Json::Value &began = visit.request["entrytime"], &cards = visit.role["cards"];
+  if (began != visit.role["rewarded"] || began == 0) {
+    visit.role["rewarded"] = began;
+    visit.role["cards"] = getIntValueFromJson(visit.request["result"], 0) ? *parseJson(kCards) : Json::arrayValue;
+  }
   visit.reply["list"] = cards;
 }
 

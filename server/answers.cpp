@@ -136,7 +136,7 @@ const std::map<std::string, const char*> kAnswers = {
     {"defenselog", R"({"log": []})"},
 
     // Levels
-    {"levelenter", R"({"state": 0})"},
+    {"levelenter", R"({"state": 0, "record": 1})"},
     {"leveldata", R"({"lvdata": "$lvdata", "timelimitlevel": []})"},
     {"ghosttown", R"({"spotinfo": {}, "sublevel": {}, "ghostshop": {"nextrefreshprice": {"A2": 503073, "A4": 10},
         "nextrefreshtime": "$now+3600", "items": []}})"},

@@ -36,13 +36,16 @@ struct ShortCut : Object {
     return true;
   }
 
-  /// As if he had won all that the level asks for, and grown meanwhile.
+  /// As if he had won all that the level asks for, and learned and grown meanwhile.
   void comeSoFar() const {
+    constexpr unsigned kFirstLesson = 900000;
     const auto& data = *QZDataManager::sharedManager();
     const auto* wanted = data.getData<QZSubLevelData>(static_cast<unsigned>(level));
     const auto* place = wanted ? data.getData<QZLevelData>(wanted->level_id) : nullptr;
     for (; wanted && wanted->requirelv; wanted = data.getData<QZSubLevelData>(wanted->requirelv))
       QZLevelManager::sharedManager()->passSubLevel(static_cast<int>(wanted->requirelv.raw()), 1);
+    if (QZLevelManager::sharedManager()->isSubLevelPassed(PassedLevel::kFirstId + 1))
+      QZPlayer::player()->skipGuideSequence(kFirstLesson);
     Hero& hero = *QZPlayer::player()->getHero();
     if (place) hero.setLevel(std::max(hero.getLevel(), static_cast<int>(place->suggest_role_level)));
   }

@@ -59,7 +59,7 @@ void QZCutInAnimation::play(Callback<> ended) {
   band_->setScaleY(0);
   band_->runAction(act::sequence({act::scaleTo(kIn / 2, 1, 1), act::wait(kIn / 2 + kStay), act::scaleTo(kOut, 1, 0)}));
   face_->runAction(
-      act::sequence({act::moveTo(kIn, {window.width * .3f, kBandHeight / 2})->ease(ease::sineOut()),
+      act::sequence({act::moveTo(kIn, {window.width * .22f, kBandHeight / 2})->ease(ease::sineOut()),
                      act::moveBy(kStay, {30, 0}), act::moveBy(kOut, {window.width, 0})->ease(ease::sineIn())}));
   runAction(
       act::sequence({act::wait(kIn + kStay), act::call([] { QZSoundManager::sharedManager()->playSfx("SfxCutInEnd"); }),
