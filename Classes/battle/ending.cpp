@@ -5,6 +5,7 @@
 #include "Classes/heroes/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
 #include "Classes/world/loot/loot.h"
@@ -91,19 +92,16 @@ void QZGameScene::goTo(Point place) {
 }
 
 void QZGameScene::goThrough(const QZPortal& portal) {
+  if (!portal.is(QZPortal::TO_DUNGEON | QZPortal::TO_HOME_TOWN | QZPortal::TO_GUILD_MAP))
+    return handleLevelPassed(true);
   auto* levels = QZLevelManager::sharedManager();
-  const auto leave = [&](GameStates::GLOBAL_STATE state) {
-    levels->leaveLevel({.levelID = static_cast<int>(level_->id.raw()), .mode = LEAVE_WON, .destState = state});
-  };
   const int next = static_cast<int>(portal.getNextLevelID());
+  levels->updateSpotInfoWhenGameWin();
+  levels->passSubLevel(static_cast<int>(level_->id.raw()), 1);  // no result counts his stars
   if (portal.is(QZPortal::TO_DUNGEON))
     levels->enterLevel(next, 1, levels->getPreferredLevelEnterMode(next));
-  else if (portal.is(QZPortal::TO_HOME_TOWN))
-    leave(GameStates::STATE_TO_TOWN);
-  else if (portal.is(QZPortal::TO_GUILD_MAP))
-    leave(GameStates::STATE_TO_GUILD_MAP);
   else
-    handleLevelPassed(true);
+    leave(LEAVE_WON, portal.is(QZPortal::TO_HOME_TOWN) ? GameStates::STATE_TO_TOWN : GameStates::STATE_TO_GUILD_MAP);
 }
 
 void QZGameScene::willReturnToMainScene(QZOptionLayer*) { giveUp(GameStates::STATE_LOGIN); }
@@ -114,11 +112,18 @@ void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
 
 /// Where the player may go on with a level later, his place is kept.
 void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
+  const bool canGoOn = spotKindOf(static_cast<int>(level_->id.raw()));
+  leave(canGoOn ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()), destination);
+}
+
+/// At once, without a result.
+void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination) {
   if (std::exchange(over_, true)) return;
   setResting(PauseReason::PLAYER, true);
-  const int id = static_cast<int>(level_->id.raw());
-  const auto mode = spotKindOf(id) ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw());
-  QZLevelManager::sharedManager()->leaveLevel({.levelID = id, .mode = mode, .destState = destination});
+  QZLevelManager::sharedManager()->leaveLevel({.levelID = static_cast<int>(level_->id.raw()),
+                                               .mode = mode,
+                                               .destState = destination,
+                                               .entryTime = qzGetServerNow() - static_cast<long>(getGameTimeInSecs())});
 }
 
 void QZGameScene::handleLevelPassed(bool won) {

@@ -6,8 +6,10 @@
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/net/error.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/windows/answer.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -38,6 +40,7 @@ void QZGameResultScene::prepareResFiles() {
 bool QZGameResultScene::init(const GameResultInfo* result) {
   if (!result || !QZCommonScene::init()) return false;
   result_ = *result;
+  began_ = qzGetServerNow() - static_cast<long>(result_.battleSeconds.raw());
   QZSoundManager::sharedManager()->playSfx(std::string_view(result_.won ? "SfxWin" : "SfxLose"));
   auto* land = QZSprite::create("levels/level_static_bg/level_static_6_bg.png");
   const Size window = getContentSize(), size = land->getContentSize();
@@ -85,23 +88,23 @@ void QZGameResultScene::onEnterTransitionFinished() {
   report();
 }
 
-/// What the player gets hangs on this: whoever fails to tell may try again.
 void QZGameResultScene::report() {
   ask(
       *this,
       [this] {
-        const auto seconds = static_cast<long>(result_.battleSeconds.raw());
-        levels().leaveLevel({.levelID = result_.subLevelId,
-                             .mode = result_.won ? LEAVE_WON : LEAVE_LOST,
-                             .entryTime = qzGetServerNow() - seconds});
+        levels().leaveLevel(
+            {.levelID = result_.subLevelId, .mode = result_.won ? LEAVE_WON : LEAVE_LOST, .entryTime = began_});
         return Sent(true);
       },
       [this](const QZError* error) { reported(error); });
 }
 
+/// What the player gets hangs on that report: if it has failed he may try again. The server knows it by its time.
 void QZGameResultScene::reported(const QZError* error) {
-  if (error || levels().getCountOfCurrentLevelPassedGiftItem() == 0) return showWays();
-  showCards();
+  if (error)
+    return confirm(error->getDesc() + "。获取结果奖励失败。是否重试?", {this, &QZGameResultScene::report}, 15,
+                   {this, &QZGameResultScene::showWays});
+  levels().getCountOfCurrentLevelPassedGiftItem() ? showCards() : showWays();
 }
 
 // --- Cards

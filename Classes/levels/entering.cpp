@@ -22,10 +22,23 @@ constexpr bool isAlwaysNew(int id) { return id == 700115 || id == 700135; }
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 
+QZBagManager::Items stacksOf(const QZItem& ticket) {
+  return bag().allItemsByDataID(ticket.getIdentify(), QZItem::InBag);
+}
+
 bool holds(const QZItem& ticket) {
   unsigned amount = 0;
-  for (const auto& stack : bag().allItemsByDataID(ticket.getIdentify(), QZItem::InBag)) amount += stack->getAmount();
+  for (const auto& stack : stacksOf(ticket)) amount += stack->getAmount();
   return amount >= ticket.getAmount();
+}
+
+void spend(const QZItem& ticket) {
+  unsigned left = ticket.getAmount();
+  for (const auto& stack : stacksOf(ticket)) {
+    const unsigned part = std::min(left, stack->getAmount());
+    bag().removeItemFromBag(stack, part);
+    left -= part;
+  }
 }
 
 bool opens(const QZItem* key, int level) {
@@ -44,6 +57,12 @@ ENTER_LEVEL_MODE QZLevelManager::getPreferredLevelEnterMode(int id) const {
 /// Every way out of entering ends here, or in an answer: whoever waits hears of both.
 void QZLevelManager::refuse(const std::string& text) {
   QZGlobalManager::sharedManager()->showGameTip(text);
+  events().post(QZ_EVENT_GO_ON);
+}
+
+/// He has thought better of it.
+void QZLevelManager::stayOut(EnterLevelQueryInfo* query) {
+  giveBack(*query);
   events().post(QZ_EVENT_GO_ON);
 }
 
@@ -74,9 +93,13 @@ int QZLevelManager::getFreeEntries(int id) const {
 
 void QZLevelManager::payEntry(EnterLevelQueryInfo* query) {
   const int id = query->levelID;
-  const Ref<EnterLevelQueryInfo> kept = query;
+  const auto offer = [query = Ref(query)](const std::string& question, const auto& pay) {
+    constexpr float kFontSize = 15;
+    ui::confirm(
+        question, [query, pay] { pay(query); }, kFontSize, [query] { levels().stayOut(query); });
+  };
   if (getFreeEntries(id) > 0)
-    return ui::confirm("此次可以免费进入关卡，是否进入？", [kept] { levels().useFreeEntry(kept); });
+    return offer("此次可以免费进入关卡，是否进入？", [](EnterLevelQueryInfo* query) { levels().useFreeEntry(query); });
 
   const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(id);
   const QZItem* key = getHoldedEnterKey();
@@ -86,8 +109,8 @@ void QZLevelManager::payEntry(EnterLevelQueryInfo* query) {
   if (!ticket) return refuse("没有进入关卡所需道具！");
   ticket->setAmount(static_cast<unsigned>(amount));
   if (!holds(*ticket)) return refuse("进入关卡所需的\"" + ticket->getName() + "\"数量不足！");
-  ui::confirm("是否使用" + std::to_string(amount) + "个" + ticket->getName() + "进入关卡？",
-              [kept, ticket] { levels().payTicket(kept, ticket); });
+  offer("是否使用" + std::to_string(amount) + "个" + ticket->getName() + "进入关卡？",
+        [ticket](EnterLevelQueryInfo* query) { levels().payTicket(query, ticket); });
 }
 
 void QZLevelManager::useFreeEntry(EnterLevelQueryInfo* query) {
@@ -99,10 +122,10 @@ void QZLevelManager::useFreeEntry(EnterLevelQueryInfo* query) {
 /// The server only lets in who has really given his ticket away.
 void QZLevelManager::payTicket(EnterLevelQueryInfo* query, QZItem* ticket) {
   if (!holds(*ticket)) return payEntry(query);  // he has used it meanwhile
-  bag().removeItemFromBag(ticket->getIdentify(), ticket->getAmount());
+  spend(*ticket);
   query->ticket = ticket;
   setHoldedEnterKey(nullptr);
-  events().observe(this, kTicketSaved, [this, kept = Ref<EnterLevelQueryInfo>(query)](Object* error) {
+  events().observe(this, kTicketSaved, [this, kept = Ref(query)](Object* error) {
     events().forget(this, kTicketSaved);
     if (!error) return requestToEnter(kept);
     giveBack(*kept);
@@ -140,7 +163,8 @@ void QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& qu
 void QZLevelManager::entryAnswered(const Json::Value& reply) {
   auto* record = QZBattleRecordManager::sharedManager();
   getIntValueFromJson(reply["record"], 0) == 1 ? record->startRecord() : record->stopRecord();
-  if (reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
+  const bool knowsAll = !(savedGame().getSaveFlag() & SavedGame::SAVE_LEVELS);  // else the player has come further
+  if (knowsAll && reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
 }
 
 void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
@@ -182,14 +206,14 @@ void QZLevelManager::priceGotten(const Json::Value& reply, EnterLevelQueryInfo* 
       "确定要 " + std::string(query->canGoOn ? "放弃当前的挑战记录，" : "") + "花费" +
           std::to_string(query->price->getAmount()) + query->price->getName() + (reset ? "重置并 " : "") + "进入" +
           place + "进行挑战吗?",
-      [kept = Ref<EnterLevelQueryInfo>(query)] { levels().requestToEnter(kept); }, query->canGoOn ? 16 : 17,
-      [kept = Ref<EnterLevelQueryInfo>(query)] { levels().giveBack(*kept); });
+      [kept = Ref(query)] { levels().requestToEnter(kept); }, query->canGoOn ? 16 : 17,
+      [kept = Ref(query)] { levels().stayOut(kept); });
 }
 
 void QZLevelManager::levelOpened(const Json::Value& reply, EnterLevelQueryInfo* query) {
   entryAnswered(reply);
   for (const auto& item : readItems(reply["consume"])) bag().removeItemFromBag(item->getIdentify(), item->getAmount());
-  if (getIntValueFromJson(reply["state"], -1) != 0) return notOpened(reply, *query);
+  if (getIntValueFromJson(reply["state"], -1) != 0 || reply.isMember("errorMsg")) return notOpened(reply, *query);
   if (query->price) bag().removeCurrency(query->price);
   readStart(reply, *query);
   goIn(*query);
@@ -202,7 +226,8 @@ void QZLevelManager::notOpened(const Json::Value& reply, EnterLevelQueryInfo& qu
     resetLevelState(query.levelID);
     return refuse("关卡已重置，请重新进入");
   }
-  refuse(getStringValueFromJson(reply["message"], "关卡进入失败(state:" + std::to_string(state) + ") "));
+  const std::string why = getStringValueFromJson(reply["errorMsg"], getStringValueFromJson(reply["message"]));
+  refuse(why.empty() ? "关卡进入失败(state:" + std::to_string(state) + ") " : why);
 }
 
 void QZLevelManager::goIn(EnterLevelQueryInfo& query) {

@@ -66,7 +66,7 @@ void QZLevelManager::goOut(float delay) {
   if (lastLeave_.destState) QZGlobalManager::sharedManager()->setStateWithDelay(lastLeave_.destState, delay);
 }
 
-/// The reward hangs on that report.
+/// The server should know where he has left off.
 void QZLevelManager::askToReportAgain(const QZError* error) {
   QZGlobalManager::sharedManager()->showErrorAlert(const_cast<QZError*>(error), false,
                                                    QZGlobalManager::ALERT_OK_CANCEL);

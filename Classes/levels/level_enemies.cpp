@@ -18,13 +18,14 @@ int currentLevel() { return static_cast<int>(QZGlobalManager::sharedManager()->g
 
 int count(const auto* list) { return list ? static_cast<int>(list->size()) : 0; }
 
-int drawEnemy(const QZEnemyGangInfo& gang) {
+}  // namespace
+
+int LevelEnemies::whoComesWith(const QZEnemyGangInfo& gang) {
+  if (gang.id) return static_cast<int>(gang.id);
   const auto& list = gang.random_enemy_id_list;
   if (gang.gang_type != 1 || list.empty()) return kUsualEnemy;
   return static_cast<int>(list[static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(list.size()))]);
 }
-
-}  // namespace
 
 QZLevelSpotInfo* LevelEnemies::currentSpot() const { return getLevelSpotInfo(currentLevel()); }
 
@@ -75,7 +76,7 @@ int LevelEnemies::getCurCreatingLastEmittingGangIndex() const {
 GangEnemies LevelEnemies::processGangInfo(int levelId, const QZEnemyGangInfo& gang) const {
   GangEnemies enemies{static_cast<int>(gang.id), static_cast<int>(gang.num), static_cast<int>(gang.lv), gang.main};
   if (const QZLevelSpotInfo* spot = getLevelSpotInfo(levelId)) spot->getEmittingEnemyInfo(creating_.place, enemies);
-  if (!enemies.id) enemies.id = drawEnemy(gang);
+  if (!enemies.id) enemies.id = whoComesWith(gang);
   enemies.count = std::clamp(enemies.count, 0, kMostInGang);
   return enemies;
 }

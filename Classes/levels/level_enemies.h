@@ -33,6 +33,8 @@ class LevelEnemies : public LevelSpots {
   int getCurCreatingSectionLastEmittingEmitterIndex() const;
   int getCurCreatingEmitterGangCount() const;
   int getCurCreatingLastEmittingGangIndex() const;
+  /// Its enemies' id. Some gangs have a list, from which it is drawn.
+  static int whoComesWith(const QZEnemyGangInfo& gang);
   /// Those of the current gang.
   GangEnemies processGangInfo(int levelId, const QZEnemyGangInfo& gang) const;
 

@@ -60,7 +60,8 @@ const std::vector<Ask> QZLevelManager::kAsks = {
 bool QZLevelManager::prophaseHandleAllError(const QZError* error) {
   errorHandledElsewhere(error);
   Feature::prophaseHandleAllError(error);
-  if (error->getErrorTag() == TAG_REQUEST_LEAVE_LEVEL) askToReportAgain(error);
+  const bool leaves = error->getErrorTag() == TAG_REQUEST_LEAVE_LEVEL;
+  if (leaves && lastLeave_.destState) askToReportAgain(error);  // whoever stays sees to that himself
   return true;
 }
 

@@ -91,6 +91,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   bool holdsKey(int itemId) const override;
 
   void refuse(const std::string& text);
+  void stayOut(EnterLevelQueryInfo* query);
   void payEntry(EnterLevelQueryInfo* query);
   void payTicket(EnterLevelQueryInfo* query, QZItem* ticket);
   void useFreeEntry(EnterLevelQueryInfo* query);

@@ -23,8 +23,9 @@ constexpr int kImperialPalace = 100025;  // opened by an item
 constexpr struct WorldMap {
   int requiredLevel;
   GameStates::GLOBAL_STATE way;
-} kWorldMaps[] = {
-    {0, GameStates::STATE_TO_WORLD_MAP}, {75, GameStates::STATE_TO_PURGATORY}, {75, GameStates::STATE_TO_SNATCH_WORLD}};
+} kWorldMaps[] = {{0, GameStates::STATE_TO_WORLD_MAP},
+                  {kOtherWorldMapsLevel, GameStates::STATE_TO_PURGATORY},
+                  {kOtherWorldMapsLevel, GameStates::STATE_TO_SNATCH_WORLD}};
 
 const WorldMap& mapOf(const QZSubLevelData& level) {
   const bool other = level.world_map_in == 1 || level.world_map_in == 2;
@@ -188,7 +189,8 @@ Json::Value LevelProgress::serializedJsonValue() const {
 }
 
 bool LevelProgress::isValidData(const Json::Value& json) const {
-  return (json.isArray() && json.empty()) || json.isObject();
+  const auto isList = [&](const char* key) { return !json.isMember(key) || json[key].isArray(); };
+  return json.isObject() ? isList("psl") && isList("mlru") : json.isArray() && json.empty();
 }
 
 bool LevelProgress::deserializeFromJsonValue(const Json::Value& json) {

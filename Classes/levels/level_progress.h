@@ -10,6 +10,9 @@
 class QZLevelData;
 class QZSubLevelData;
 
+/// What a hero must have reached before he comes to the other maps of the world.
+inline constexpr int kOtherWorldMapsLevel = 75;
+
 /// A level that the player has won. In JSON its id is counted from the first of all.
 struct PassedLevel {
   static const Fields<PassedLevel>& fields();

@@ -51,7 +51,7 @@ RewardCards::Items RewardCards::createSimulateCardList() {
   constexpr struct {
     int id;
     unsigned amount;
-  } kShown[] = {{502000, 10}, {502001, 10}, {502002, 10}, {900020, 10}, {503031, 200}, {503037, 10}};
+  } kShown[] = {{502000, 10}, {502001, 10}, {502002, 10}, {503031, 200}, {503037, 10}};
   Items cards;
   for (const auto& [id, amount] : kShown)
     if (QZItem* item = createPreviewItemByID(id)) item->setAmount(amount), cards.push_back(item);

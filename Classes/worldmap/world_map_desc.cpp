@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/levels/level_progress.h"
+
 namespace {
 
 using G = GameStates;
@@ -44,7 +46,7 @@ constexpr QZWorldMapDesc_ kMaps[] = {
      .levels = kPurgatoryLevels,
      .pullDown = &kUpToHeaven,
      .pullUp = nullptr,
-     .requiredLevel = 75},
+     .requiredLevel = kOtherWorldMapsLevel},
     {.type = WORLD_MAP_STARS,
      .alignment = MAP_CENTRE | MAP_BOTTOM,
      .sheet = "interface/scenes/scene_snatch_world_map",
@@ -54,7 +56,7 @@ constexpr QZWorldMapDesc_ kMaps[] = {
      .music = "LevelBgm6",
      .pullDown = nullptr,
      .pullUp = &kDownToHeaven,
-     .requiredLevel = 75},
+     .requiredLevel = kOtherWorldMapsLevel},
 };
 
 }  // namespace

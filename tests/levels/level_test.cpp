@@ -9,6 +9,8 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
+#include "Classes/world/field/battle_record_manager.h"
+#include "Classes/world/objects/game_obj.h"
 #include "engine/files/files.h"
 #include "tests/app/stage.h"
 #include "tests/folder.h"
@@ -161,9 +163,108 @@ TEST_F(LevelTest, ATicketIsOnlySpentWhenItOpensTheLevel) {
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
 }
 
+TEST_F(LevelTest, AFreeEntryIsOnlyUsedUpWhenItOpensTheLevel) {
+  levels().refreshLevelFreeInfo(json(R"({"700001": 1, "?": 5})"));
+  const auto enter = [&](int button) {
+    levels().enterLevel(700001, 1, ENTER_GO_ON);
+    EXPECT_TRUE(stage.tapButton(button));
+    runFrames(20);
+    return levels().getFreeEntries(700001);
+  };
+  ends = 0;
+  EXPECT_EQ(enter(QZAlertLayer::TAG_CANCEL), 1);
+  EXPECT_EQ(ends, 1) << "whoever waits must hear of it";
+  server.twist("levelenter", {.reply = json(R"({"code":1000,"state":0,"errorMsg":"今天关门了"})"), .times = 1});
+  EXPECT_EQ(enter(QZAlertLayer::TAG_OK), 1);
+  EXPECT_EQ(tip(), "今天关门了");
+  EXPECT_EQ(enter(QZAlertLayer::TAG_OK), 0);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+}
+
+/// Whoever has paid for a level and left it in the middle goes on for nothing, also on another device.
+TEST_F(LevelTest, APriceIsPaidOnceForEachTry) {
+  for (const int won : {700001, 700002}) levels().passSubLevel(won, 1);
+  const auto enter = [&](int button) {
+    levels().enterLevel(700003, 1, levels().getPreferredLevelEnterMode(700003));
+    runFrames(2);
+    const bool asked = stage.tapButton(button);
+    runFrames(20);
+    return asked;
+  };
+  const auto leave = [&](LEAVE_LEVEL_MODE mode) {
+    levels().leaveLevel({.levelID = 700003, .mode = mode, .destState = G::STATE_TO_WORLD_MAP});
+    runFrames(2);
+    stage.next()->tell(100);
+    stage.play(1.5f);
+  };
+  const auto points = [] { return QZPlayer::player()->getPoints(); };
+
+  EXPECT_TRUE(enter(QZAlertLayer::TAG_CANCEL));
+  EXPECT_EQ(points(), 1000);
+  EXPECT_TRUE(enter(QZAlertLayer::TAG_OK));
+  EXPECT_EQ(points(), 990);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  leave(LEAVE_ABORTED);
+
+  EXPECT_FALSE(enter(QZAlertLayer::TAG_OK)) << "the server remembers";
+  leave(LEAVE_ABORTED);
+  EXPECT_TRUE(levels().requestLevelData(100002));
+  runFrames(2);
+  EXPECT_TRUE(levels().canGoOnFightingInLevel(700003));
+  EXPECT_FALSE(enter(QZAlertLayer::TAG_OK));
+  EXPECT_EQ(points(), 990);
+  leave(LEAVE_LOST);
+
+  EXPECT_TRUE(enter(QZAlertLayer::TAG_OK));
+  EXPECT_EQ(points(), 980);
+}
+
+TEST_F(LevelTest, WhatTheServerHasntHeardOfIsNotLost) {
+  levels().passSubLevel(700001, 3);
+  server.twist("levelenter", {.reply = json(R"({"code":1000,"state":0,"level":{"psl":[]}})")});
+  levels().enterLevel(700002, 1, ENTER_GO_ON);
+  runFrames(2);
+  EXPECT_EQ(levels().getSubLevelStarsCount(700001), 3u);
+}
+
+TEST_F(LevelTest, WhatChangesWhileAReportIsOutGoesWithTheNext) {
+  const auto sent = [&] {
+    std::string all;
+    for (const auto& id : server.heard("savedata").back()["lvdata"].getMemberNames()) all += id + " ";
+    return all;
+  };
+  levels().setNeedToUploadSpotInfo(700001, true);
+  saves().sendUserDataToServer("");
+  levels().setNeedToUploadSpotInfo(700002, true);
+  runFrames(2);
+  EXPECT_EQ(sent(), "700001 ");
+  saves().sendUserDataToServer("");
+  runFrames(2);
+  EXPECT_EQ(sent(), "700001 700002 ");
+  EXPECT_EQ(saves().getSaveFlag(), 0);
+}
+
+TEST_F(LevelTest, TheServerHearsHowTheFightWas) {
+  auto* record = QZBattleRecordManager::sharedManager();
+  const Ref<QZGameObj> boss =
+      make<QZGameObj>(QZDataManager::sharedManager()->getData(ENEMY_DATA, 310), nullptr, nullptr);
+  boss->setIsMainBattleTarget(true);
+  const auto heardOf = [&] {
+    levels().enterLevel(700001, 1, ENTER_GO_ON);
+    runFrames(2);
+    record->recordBossMinDef(boss, 7);
+    levels().leaveLevel({.levelID = 700001, .mode = LEAVE_LOST});
+    runFrames(2);
+    return server.heard("lvvictory").back()["sensitive_info"];
+  };
+  EXPECT_EQ(heardOf()["boss_min_def_310"].asInt(), 7);
+  server.twist("levelenter", {.reply = json(R"({"code":1000,"state":0})")});
+  EXPECT_TRUE(heardOf().empty()) << "it didn't want to know";
+}
+
 TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {
   server.twist("lvvictory", {.status = 500, .times = 1});
-  levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON});
+  levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .destState = G::STATE_TO_WORLD_MAP});
   runFrames(2);
   EXPECT_EQ(levels().getCountOfCurrentLevelPassedGiftItem(), 0);
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));

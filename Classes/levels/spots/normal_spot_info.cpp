@@ -6,6 +6,7 @@
 #include "Classes/data/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/item.h"
+#include "Classes/levels/level_enemies.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/objects/game_obj.h"
@@ -20,7 +21,7 @@ bool QZLevelNormalSpotInfo::initLevelSpotInfo() {
     for (const QZEmitterInfo& gangs : section->emitters) {
       auto& wave = waves.emplace_back();
       for (const QZEnemyGangInfo& gang : gangs) {
-        wave.push_back({static_cast<int>(gang.id), static_cast<int>(gang.num)});
+        wave.push_back({LevelEnemies::whoComesWith(gang), static_cast<int>(gang.num)});
         const auto* boss = gang.main ? data.getData<QZEnemyData>(gang.id) : nullptr;
         if (boss) addBoss(*boss);
       }

@@ -15,7 +15,8 @@ class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecord
  public:
   bool init() { return true; }
   void startRecord() { extremes_.clear(), recording_ = true; }
-  void stopRecord() { recording_ = false; }
+  /// Once the server has it, or when it wants none.
+  void stopRecord() { extremes_.clear(), recording_ = false; }
   /// One flat object: what was measured, and of whom.
   Json::Value getBattleRecordJson() const;
 
