@@ -33,7 +33,7 @@ constexpr const char* kFirstItems = R"([{"A2": 511101, "A5": 5001, "A6": 1, "A7"
 /// By hero: whoever isn't here fights with his fists.
 constexpr const char* kFirstWeapons = R"({"1": [{"A2": 511001, "A5": 5003, "A6": 1, "A9": 7},
   {"A2": 511005, "A5": 5004, "A9": 11}]})";
-constexpr int kFirstSpirit = 1000, kCellsPrice = 10;
+constexpr int kFirstSpirit = 1000, kFirstCells = 72, kCellsPrice = 10;
 constexpr int kPoints = 503037;  // the item that stands for them
 const std::map<int, int> kEntryPrices = {{700003, 10}};
 
@@ -84,7 +84,10 @@ void registerAccount(Visit& visit) {
 }
 
 void sendRole(Visit& visit, Json::Value& role) {
-  role["device"] = visit.request["uuid"];  // where it is played now
+  role["device"] = visit.request["uuid"];      // where it is played now
+  Json::Value& bag = role["savedata"]["bag"];  // it may not know yet what was bought last
+  if (bag.isObject() && role.isMember("cells"))
+    bag["bagsize"] = std::max(getIntValueFromJson(bag["bagsize"], 0), kFirstCells + role["cells"].asInt());
   for (const char* key : {"rid", "point", "savedata"}) visit.reply[key] = role[key];
   for (const auto& [goods, price] : kPrices) visit.reply["prices"][std::to_string(goods)]["orignprice"] = price;
 }
@@ -142,7 +145,13 @@ void buyPurview(Visit& visit) {
   pay(visit, price->second);
 }
 
-void openCells(Visit& visit) { pay(visit, kCellsPrice); }
+/// Paid once, however often the answer gets lost.
+void openCells(Visit& visit) {
+  const int cells = getIntValueFromJson(visit.request["index"], 0);
+  if (cells <= getIntValueFromJson(visit.role["cells"], 0)) return;
+  pay(visit, kCellsPrice);
+  if (visit.reply["code"] == agreed) visit.role["cells"] = cells;
+}
 
 void renameRole(Visit& visit) { visit.role["rolename"] = visit.request["new_name"]; }
 

@@ -1,6 +1,9 @@
-// What the bag asks the server, and what lists boards see.
-#include "Classes/account/player.h"
-#include "Classes/items/lists/bag_lists.h"
+// What the bag asks the server.
+#include "Classes/account/login_manager.h"
+#include "Classes/account/save_load_manager.h"
+#include "engine/files/files.h"
+#include "tests/app/stage.h"
+#include "tests/folder.h"
 #include "tests/items/things.h"
 #include "tests/net/play.h"
 
@@ -64,4 +67,35 @@ TEST_F(BagRequestsTest, NewCellsArePaidOnce) {
   EXPECT_EQ(bag().getBagSize(), 120u);
   EXPECT_EQ(QZPlayer::player()->getPoints(), 0) << "the server knows better what there was";
 }
+
+TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
+  const Folder folder;
+  files().setWritablePath(folder.folder);
+  FakeStage stage;
+  auto* login = QZLoginManager::sharedManager();
+  const auto play = [&] {
+    stage.game().setState(QZGlobalManager::STATE_LOGIN);
+    login->signInAsGuest();
+    runFrames(5);
+  };
+  play();
+  login->createNewRole(1, "青云");
+  runFrames(5);
+  const long long before = QZPlayer::player()->getPoints();
+  for (const int lost : {1, 1, 0}) {
+    if (lost) server.twist("buybag", {.manners = server::Reply::Manners::cut, .times = 1});
+    bag().requestToOpenBag(24);
+    runFrames(2);
+    EXPECT_EQ(bag().getBagSize(), lost ? 72u : 96u);
+  }
+  EXPECT_EQ(QZPlayer::player()->getPoints(), before - 10);
+
+  server.twist("buybag", {.manners = server::Reply::Manners::cut, .times = 1});
+  bag().requestToOpenBag(48);
+  runFrames(2);
+  play();
+  EXPECT_EQ(bag().getBagSize(), 120u) << "he has paid for them";
+  EXPECT_EQ(QZPlayer::player()->getPoints(), before - 20) << "once";
+}
+
 }  // namespace
