@@ -52,9 +52,11 @@ struct LevelTest : ServerTest {
   static QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
   static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 
-  static void addItem(int id) {
+  /// One that leads into that level, if any.
+  static void addItem(int id, int level = 0) {
     const Ref<QZItemData> item(new QZItemData);
     item->id = static_cast<unsigned>(id), item->type = ITEM_DATA, item->name = "令牌", item->stackable = true;
+    if (level) item->use_type = 8, item->enter_level_id = {level};
     QZDataManager::sharedManager()->addNewData(item);
   }
   /// A level like the first one, but for what `change` does to it.
@@ -260,6 +262,19 @@ TEST_F(LevelTest, TheServerHearsHowTheFightWas) {
   EXPECT_EQ(heardOf()["boss_min_def_310"].asInt(), 7);
   server.twist("levelenter", {.reply = json(R"({"code":1000,"state":0})")});
   EXPECT_TRUE(heardOf().empty()) << "it didn't want to know";
+}
+
+TEST_F(LevelTest, AnItemLeadsIntoItsLevelAndIsTakenThere) {
+  constexpr int kDoor = 599998;
+  addItem(kDoor, 700900);
+  addLevel(700900, [](QZSubLevelData& level) { level.enter_cost_id = kTicket, level.enter_cost_num = 1; });
+  bag().addItemToBag(kDoor, 1);
+  EXPECT_TRUE(bag().useItemInBag(bag().anyItemByDataID(kDoor), nullptr));
+  EXPECT_TRUE(bag().containsItem(kDoor)) << "he may still say no";
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+  runFrames(20);
+  EXPECT_FALSE(bag().containsItem(kDoor));
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
 }
 
 TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {

@@ -1,0 +1,29 @@
+#include "Classes/app/global_manager.h"
+#include "Classes/items/bag/item_use.h"
+#include "Classes/items/item.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/random.h"
+
+namespace {
+
+using Result = ItemUse::Result;
+using G = QZGlobalManager;
+
+/// Leads into one of the levels that it opens. Entering takes it, not this.
+Result teleport(QZItem* item, int, std::string& message) {
+  message = "关卡中不允许使用传送道具";
+  if (G::sharedManager()->getState() == G::STATE_BATTLE) return Result::refused;
+  const auto& levels = item->getItemData()->enter_level_id;
+  message = "使用的道具数据错误";
+  if (levels.empty()) return Result::refused;
+  message.clear();
+  auto* manager = QZLevelManager::sharedManager();
+  manager->setHoldedEnterKey(item);
+  const auto any = static_cast<size_t>(qzRandomInRangef(0, static_cast<float>(levels.size())));
+  manager->enterLevel(levels[std::min(any, levels.size() - 1)], 1, ENTER_GO_ON);
+  return Result::kept;
+}
+
+const ItemUse keys({.useType = 8, .use = teleport});
+
+}  // namespace
