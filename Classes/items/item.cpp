@@ -91,11 +91,11 @@ bool QZItem::isValidData(const Json::Value& json) const {
 
 bool QZItem::deserializeFromJsonValue(const Json::Value& json) {
   if (!isValidData(json)) return false;
-  if (const auto time = numberFromJson(json, EXPIRE_TIME)) setExpireTime(*time);
+  if (const auto time = numberFromJson<long>(json, EXPIRE_TIME)) setExpireTime(*time);
   if (const auto expired = numberFromJson(json, IS_EXPIRED)) setIsExpired(*expired != 0);
   for (const char* key : {AURA_BALL_LIMIT_BREAK_LEVEL, TIME_LIMITE_ITEM_REST_TIME_PREVIEW})
     if (const auto value = attributeFromJson(key, json)) setAttribute(key, *value);
-  setAmount(getUIntValueFromJson(json[ITEM_AMOUNT], 1));
+  setAmount(numberFromJson<unsigned>(json, ITEM_AMOUNT).value_or(1));
   if (const auto id = numberFromJson(json, ITEM_GIFT_PACK_ID)) setGiftPackID(*id);
   if (json[ITEM_NAME].isString()) setName(json[ITEM_NAME].asString());
   if (json[ITEM_INTRODUCTION].isString()) setIntroduction(json[ITEM_INTRODUCTION].asString());

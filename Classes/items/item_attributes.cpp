@@ -48,10 +48,10 @@ Looks looksOf(std::string_view key) {
   return kind == std::end(kKinds) ? Whole : kind->looks;
 }
 
-/// Cut, and never beyond what a number in a saved game can be.
-int cut(float value) {
-  constexpr float kLimit = 2147483520;  // the largest float below 2^31
-  return static_cast<int>(std::clamp(value, -kLimit, kLimit));
+/// The member, if it is a number.
+const Json::Value* findNumber(const Json::Value& object, std::string_view key) {
+  const Json::Value* member = object.isObject() ? object.find(key.data(), key.data() + key.size()) : nullptr;
+  return member && !member->isNull() && json_values::isNumber(*member) ? member : nullptr;
 }
 
 std::string format(const char* pattern, auto value) {
@@ -93,29 +93,31 @@ std::string getAttributeValueInStr(std::string_view key, float value) {
   if (isAttributeDisplayedInDecimal(key)) return format("%.1f", value);
   if (key == FIVE_ELEMENT_1 || key == FIVE_ELEMENT_2 || key == FIVE_ELEMENT_3) {
     constexpr const char* kElements[] = {"?", "金 ", "木 ", "水 ", "火 ", "土 "};
-    const int element = cut(value);
+    const int element = cutToInt(value);
     return 0 <= element && element < 6 ? kElements[element] : "???";
   }
-  return format("%d", cut(value));
+  return format("%d", cutToInt(value));
 }
 
 Json::Int attributeInJson(std::string_view key, float value) {
   // 0.53 times 100 is a hair less than 53.
   constexpr float kHair = .001f;
-  return isAttributeInDecimal(key) ? cut(value * 100 + (value < 0 ? -kHair : kHair)) : cut(value);
+  return isAttributeInDecimal(key) ? cutToInt(value * 100 + (value < 0 ? -kHair : kHair)) : cutToInt(value);
 }
 
 std::optional<float> attributeFromJson(std::string_view key, const Json::Value& object) {
-  const Json::Value* member = object.isObject() ? object.find(key.data(), key.data() + key.size()) : nullptr;
-  if (!member || member->isNull() || !json_values::isNumber(*member)) return std::nullopt;
+  constexpr double kLimit = INT_MAX;
+  const Json::Value* member = findNumber(object, key);
+  if (!member) return std::nullopt;
   const float value = member->isBool() ? static_cast<float>(member->asBool()) : getFloatValueFromJson(*member, 0);
+  if (!(std::abs(value) <= kLimit)) return std::nullopt;  // a text may even say "nan"
   return isAttributeInDecimal(key) ? value / 100 : value;
 }
 
-std::optional<int> numberFromJson(const Json::Value& object, std::string_view key) {
-  const Json::Value* member = object.isObject() ? object.find(key.data(), key.data() + key.size()) : nullptr;
-  if (!member || member->isNull() || !json_values::isNumber(*member)) return std::nullopt;
-  return getIntValueFromJson(*member);
+std::optional<long long> wholeFromJson(const Json::Value& object, std::string_view key) {
+  const Json::Value* member = findNumber(object, key);
+  if (!member) return std::nullopt;
+  return member->isBool() ? member->asBool() : getLongValueFromJson(*member, 0);
 }
 
 float QZItemAttributes::getAttribute(std::string_view key) const {

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "Classes/lib/attributes.h"
@@ -34,9 +35,15 @@ std::string getAttributeValueInStr(std::string_view key, float value);
 
 /// As it is saved: whole numbers, or hundredths.
 Json::Int attributeInJson(std::string_view key, float value);
-/// Nothing when the member is missing or no number.
+
+// Out of a saved game. Nothing when the member is missing, no number, or none that could have been saved.
 std::optional<float> attributeFromJson(std::string_view key, const Json::Value& object);
-std::optional<int> numberFromJson(const Json::Value& object, std::string_view key);
+std::optional<long long> wholeFromJson(const Json::Value& object, std::string_view key);
+template <class T = int>
+std::optional<T> numberFromJson(const Json::Value& object, std::string_view key) {
+  const auto whole = wholeFromJson(object, key);
+  return whole && std::in_range<T>(*whole) ? std::optional(static_cast<T>(*whole)) : std::nullopt;
+}
 
 /// A set of attributes by their codes: an item's own ones, or a bonus.
 class QZItemAttributes final : public QZSerializableObj {

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <climits>
 #include <cmath>
 
 /// Rounds to that many decimal places, halves away from zero; for 0 places it cuts toward zero instead.
@@ -10,3 +12,6 @@ inline float FLOAT_TRUNCATION(float x, int digits) {
   return std::round(x * power) / power;
 }
 inline float FLOAT_TRUNCATION_2(float x) { return FLOAT_TRUNCATION(x, 2); }
+
+/// Cut toward zero, and never beyond what an int holds.
+inline int cutToInt(double x) { return static_cast<int>(std::clamp<double>(x, INT_MIN, INT_MAX)); }

@@ -1,6 +1,9 @@
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
+#include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/server_time.h"
+#include "engine/core/log.h"
+#include "tests/damage.h"
 #include "tests/items/things.h"
 
 namespace {
@@ -35,6 +38,20 @@ TEST_F(BagTest, StacksGrowAndShrink) {
   EXPECT_EQ(bag().itemsCount(), 0u);
   EXPECT_TRUE(bag().addItemToBag(sword, 5u));
   EXPECT_EQ(amountOf(sword), 1u) << "weapons don't stack";
+}
+
+TEST_F(BagTest, WhatLastsForATimeTakesNothingElseAlong) {
+  const long now = qzGetServerNow();
+  QZItem* lent = createItemByID(potion);
+  lent->setExpireTime(now + 10), lent->setAmount(3);
+  bag().addItemToBag(lent);
+  QZItem* own = get(potion, 4);
+  EXPECT_EQ(bag().itemsCount(), 2u);
+  lent->setExpireTime(now - 10);
+  bag().checkTimeLimitedItems();
+  EXPECT_FALSE(own->getIsExpired());
+  EXPECT_TRUE(bag().removeItemFromBag(potion, 5)) << "from both";
+  EXPECT_EQ(own->getAmount(), 2u);
 }
 
 TEST_F(BagTest, AFullBagTakesOnlyWhatNeedsNoCell) {
@@ -160,6 +177,46 @@ TEST_F(BagTest, WhatCantBeReadGoesBackAsItCame) {
   ASSERT_EQ(items.size(), 6u);
   EXPECT_EQ(jsonText(items[3]) + jsonText(items[4]) + jsonText(items[5]),
             R"({"A2":999999,"new":[1]}"torn"{"dataid":210,"lv":9})");
+}
+
+/// What has come from a saved game can be saved, read again, shown and sold, whatever it was.
+TEST_F(BagTest, NoDamageSpreads) {
+  const char* word = std::getenv("TEST_WORD");
+  const int kRounds = word && std::string_view(word) == "soak" ? 200'000 : 1000;
+  for (const int id : {sword, greatSword, legend, armor, magic, fashion, petCollar}) get(id)->setExpireTime(id % 3);
+  get(potion, 7), get(stone, 3);
+  bag().equipItem(bag().anyItemByDataID(legend), false);
+  bag().addItemToBag(createItemByJson(parse(R"({"A2": 502400, "BB": 77, "BC": "新手礼包", "A4": 3})")));
+  Json::Value whole = bag().serializedJsonValue();
+  whole["item"].append(parse(R"({"A2": 999999, "new": [1]})"));
+  const auto written = [] {
+    Json::Value json = bag().serializedJsonValue();
+    json.removeMember("maxglobalitemid");  // pets' things get new ones each time
+    return jsonText(json);
+  };
+  engine::setLogSink([](bool, std::string_view) {});  // it has much to say
+  std::minstd_rand dice{1};
+  for (int round = 0; round < kRounds; ++round) {
+    Json::Value json = damaged(whole, dice);
+    while (dice() % 2) json = damaged(json, dice);
+    SCOPED_TRACE(jsonText(json));
+    if (!bag().deserializeFromJsonValue(json) || json.empty()) continue;
+    std::set<unsigned> ids;
+    for (const auto& item : bag().getOwnedItems()) {
+      EXPECT_TRUE(!item->getItemID() || ids.insert(item->getItemID()).second) << item->getItemID();
+      for (const char* key : ITEM_ATTR) EXPECT_LT(std::abs(valueOr(item->getAttribute(key))), 1e11f) << key;
+      int power = 0;
+      GET_EQUIP_POWER(item, power);
+      EXPECT_GT(item->getAmount(), 0u);
+    }
+    EXPECT_LT(bag().getBagSize(), 10'000u);
+    const std::string once = written();
+    EXPECT_TRUE(bag().deserializeFromJsonValue(parse(once.substr(0, once.size() - 1) + R"(, "maxglobalitemid": 1})")));
+    EXPECT_EQ(written(), once);
+    endFrame();
+    if (HasFailure()) break;
+  }
+  engine::setLogSink(nullptr);
 }
 
 TEST_F(BagTest, NobodyGetsAnIdThatIsWorn) {

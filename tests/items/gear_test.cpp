@@ -1,6 +1,9 @@
+#include <random>
+
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/gear/pet_equip_item.h"
+#include "Classes/lib/attributes.h"
 #include "tests/items/things.h"
 
 namespace {
@@ -75,6 +78,67 @@ TEST_F(GearTest, WhatIsSavedComesBack) {
   const Json::Value plain = make(sword)->serializedJsonValue();
   EXPECT_EQ(plain[CRITICAL], 53);
   EXPECT_EQ(plain[DODGE], 4);
+}
+
+/// Pieces of each kind, with all that their tables can say, and a life behind them.
+TEST_F(GearTest, APieceStaysWhatItIsWhenItIsSavedOrCopied) {
+  const std::string improves = R"("hp_min": 100, "hp_max": 900, "str_min": 10, "str_max": 500, "hp_improve": 7,
+      "mp_improve": 3, "str_improve": 2, "def_improve": 1, "critical_improve": 0.01, "dodge_improve": 0.002,
+      "degree_raisable": true, "hp_raise_degree_improve": 11, "str_improve_raise_degree_improve": 1,
+      "init_degree_min": 0, "init_degree_max": 3, "spirit_sale": 5)";
+  const std::string rates = R"(, "dodge": 0.04, "critical": 0.53, "magDef": 0.07, "dodge_max": 0.1, "critical_max": 0.2,
+      "hp_recover": 2, "luck": 1, "godpower_max": 3, "init_enhance_level_max": 9, "grade": 5)";
+  add("equip", R"({"id": 500010, "type": 12, "equip_type": 1, )" + improves + rates + "}");
+  add("equip", R"({"id": 500011, "type": 12, "equip_type": 8, "grade_changeable": true, "grade_min": 1, "grade_max": 7,
+      "grade_generate_rate": [[2, 0.5], [-1, 0.5]], "hp_raise_grade_improve_min": 5, "hp_raise_grade_improve_max": 50,
+      "hp_raise_grade_improve_generate_rate": [[-1, 1]], )" +
+                   improves + rates + "}");
+  add("magic", R"({"id": 500012, "type": 12, "equip_type": 3, "growth_rate_min": 0.8, "growth_rate_max": 2.5, )" +
+                   improves + "}");
+  add("pet_equip",
+      R"({"id": 508010, "type": 27, "equip_type": 2, "dodge_min": 0.01, "dodge_max": 0.2, )" + improves + "}");
+
+  const auto shown = [](const QZItem* item) {
+    std::string all;
+    const auto note = [&](std::string_view key) {
+      all += std::string(key) + " " + std::to_string(valueOr(item->getAttribute(key))) + "\n";
+    };
+    for (const GearAttribute& row : gearAttributes()) {
+      note(row.key);
+      if (row.extraImprove) note(row.extraImprove);
+    }
+    for (const char* key : {GROWTH, ENHANCEMENT, DEGREE, DEGREE_EXP, FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3,
+                            HP_IMPROVE, HP_RAISE_GRADE_IMPROVE, GRADE_EXP})
+      note(key);
+    return all + jsonText(item->serializedJsonValueWithPrayAttributes());
+  };
+  std::minstd_rand dice{1};
+  const auto below = [&](unsigned limit) { return static_cast<int>(dice() % limit); };
+  for (int round = 0; round < 400; ++round) {
+    const int ids[] = {500010, 500011, 500012, 508010};
+    auto* item = make<Gear>(ids[round % 4]);
+    ASSERT_TRUE(item);
+    item->setExpireTime(below(2) ? 0 : 4'000'000'000);
+    _enhance_impl(item, below(8));
+    item->increaseDegreeExp(below(9000));
+    if (auto* equip = dynamic_cast<QZEquipItem*>(item)) {
+      equip->setItemID(5000u + dice() % 100);
+      equip->setState(below(2));
+      equip->getAuraSlots()[below(4)] = {.state = below(3) - 1, .level = below(50), .limitBroken = below(9)};
+      equip->deserializeParyPlusFromJsonValue(parse(R"({"saved": {"A7": 3, "AF": 2}})"));
+      if (equip->isKarma()) {
+        equip->setGrade(1 + below(7));
+        equip->setAttribute(GRADE_EXP, static_cast<float>(below(1000)));
+        applyRaiseGradeEffect(equip);
+      }
+    }
+    EXPECT_EQ(shown(item->clone()), shown(item));
+    item->setRp(static_cast<float>(below(9999)) / 100);  // a copy begins without
+    const QZItem* back = createItemByJson(parse(jsonText(item->serializedJsonValueWithPrayAttributes())));
+    ASSERT_TRUE(back);
+    EXPECT_EQ(shown(back), shown(item));
+    endFrame();
+  }
 }
 
 TEST_F(GearTest, DamagedAndOldNumbersDoNoHarm) {

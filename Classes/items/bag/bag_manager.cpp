@@ -6,7 +6,7 @@
 #include "Classes/app/events.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/items/bag/bearer.h"
+#include "Classes/items/bag/reward.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/net/common_fields.h"
@@ -43,6 +43,10 @@ QZItem* first(const QZBagManager::Items& items, auto condition) {
   const auto at = std::find_if(items.begin(), items.end(), condition);
   return at == items.end() ? nullptr : at->get();
 }
+QZItem* first(const QZBagManager::Items& items, const QZBagManager::Items& others, auto condition) {
+  QZItem* item = first(items, condition);
+  return item ? item : first(others, condition);
+}
 
 bool holds(const QZBagManager::Items& items, const QZItem* item) {
   return std::find(items.begin(), items.end(), item) != items.end();
@@ -67,8 +71,7 @@ QZBagManager::Items QZBagManager::getOwnedItems() const {
 
 bool QZBagManager::containsItem(const QZItem* item) const { return holds(items_, item) || holds(worn_, item); }
 bool QZBagManager::containsItem(int id) const {
-  const auto isOne = [&](const auto& item) { return dataId(*item) == id; };
-  return first(items_, isOne) || first(worn_, isOne);
+  return first(items_, worn_, [&](const auto& item) { return dataId(*item) == id; });
 }
 
 QZItem* QZBagManager::anyItemByDataID(unsigned id, int state) const {
@@ -82,7 +85,7 @@ QZBagManager::Items QZBagManager::allItemsByDataID(unsigned id, int state) const
   });
 }
 QZItem* QZBagManager::getItemByGlobalID(unsigned itemId) const {
-  return first(getOwnedItems(), [&](const auto& item) { return item->getItemID() == itemId; });
+  return first(items_, worn_, [&](const auto& item) { return item->getItemID() == itemId; });
 }
 QZBagManager::Items QZBagManager::getItemsByType(DATA_TYPE type) const {
   return where(getOwnedItems(), [&](const auto& item) { return item->getData()->type == type; });
@@ -100,15 +103,19 @@ QZItem* QZBagManager::getArtifactChipItem(std::string_view attribute, int level)
 // --- Room
 
 bool QZBagManager::isItemAddable(int id, unsigned* room) const {
-  const QZItem* there = anyItemByDataID(id);
-  if (isCurrency(id) || id == ID_REWARD_EXP_ || (there && there->isStackable())) return true;
+  const auto* data = QZDataManager::sharedManager()->findData<QZObjData>(id);
+  return fits(data, id, 0, room);
+}
+bool QZBagManager::isItemAddable(const QZItem* item, unsigned* room) const {
+  return item && fits(item->getData(), item->getIdentify(), item->getExpireTime(), room);
+}
+
+bool QZBagManager::fits(const QZObjData* data, int identity, long expireTime, unsigned* room) const {
+  if (isCurrency(identity) || findStack(identity, expireTime)) return true;
+  if (const Reward::Entry* reward = data ? Reward::find(*data) : nullptr) return !reward->fits || reward->fits();
   if (!room) return !isFull();
   *room = std::min(*room, bagFreeVolume());
   return *room && (*room)--;
-}
-
-bool QZBagManager::isItemAddable(const QZItem* item, unsigned* room) const {
-  return item && isItemAddable(item->getIdentify(), room);
 }
 
 bool QZBagManager::areItemsAddable(const std::vector<int>& ids) const {
@@ -116,28 +123,14 @@ bool QZBagManager::areItemsAddable(const std::vector<int>& ids) const {
   return std::all_of(ids.begin(), ids.end(), [&](int id) { return isItemAddable(id, &room); });
 }
 
-QZItem* QZBagManager::findStack(const QZItem& item) const {
-  return item.isStackable() ? anyItemByDataID(item.getIdentify()) : nullptr;
+/// What lasts for a time doesn't mix with what stays.
+QZItem* QZBagManager::findStack(int identity, long expireTime) const {
+  return first(items_, [=](const auto& item) {
+    return item->isStackable() && item->getIdentify() == identity && item->getExpireTime() == expireTime;
+  });
 }
 
 // --- Coming
-
-std::optional<bool> QZBagManager::takeAsReward(const QZItem& item) {
-  const int id = dataId(item);
-  const long long amount = item.getAmount();
-  const auto gain = [&] { return static_cast<float>(item.getItemData()->gainable_amount); };
-  if (isCurrency(id)) return addCurrency(id, amount);
-  switch (id) {
-    case ID_REWARD_EXP_:
-      return bearer().increaseEXP(static_cast<int>(std::min<long long>(amount, INT_MAX))), true;
-    case ID_HP_INCREASE_ITEM_:
-      return bearer().increaseHP(gain()), true;
-    case ID_MP_INCREASE_ITEM_:
-      return bearer().increaseMP(gain()), true;
-    default:
-      return std::nullopt;
-  }
-}
 
 bool QZBagManager::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
   if (!item) return false;
@@ -145,9 +138,10 @@ bool QZBagManager::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
   const QZItemData* data = item->getItemData();
   if (item->getData()->type == PET_EQUIP_DATA || (data && data->grade >= kPrecious)) importantAdded_ = true;
 
-  if (const auto taken = takeAsReward(*item)) return *taken;
+  if (isCurrency(dataId(*item))) return addCurrency(dataId(*item), item->getAmount());
+  if (const Reward::Entry* reward = Reward::find(*item->getData())) return reward->take(*item);
   if (replaceItemInBag(item)) return true;
-  if (QZItem* stack = findStack(*item)) {
+  if (QZItem* stack = findStack(item->getIdentify(), item->getExpireTime())) {
     const Ref<QZItem> held = stack;
     stack->setAmount(static_cast<unsigned>(std::min(1ull * stack->getAmount() + item->getAmount(), 0xffffffffull)));
     if (toFront) {
@@ -158,6 +152,7 @@ bool QZBagManager::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
     return true;
   }
   if (isFull() && !evenIfFull) return false;
+  if (!isIdFree(*item)) item->setItemID(0);
   item->generateItemIDIfNecessary();
   items_.insert(toFront ? items_.begin() : items_.end(), item);
   listsChanged();
@@ -219,8 +214,14 @@ bool QZBagManager::removeItemFromBag(int id, unsigned amount) {
     removeCurrencyForcely(id, amount);
     return true;
   }
-  QZItem* item = anyItemByDataID(id);
-  return item && removeItemFromBag(item, amount);
+  bool enough = amount;
+  while (amount && enough) {
+    QZItem* item = anyItemByDataID(id);  // one stack after the other
+    const unsigned some = item ? std::clamp(item->getAmount(), 1u, amount) : 0;
+    enough = removeItemFromBag(item, some);
+    amount -= some;
+  }
+  return enough;
 }
 
 bool QZBagManager::sellItemFromBag(QZItem* item) {
@@ -250,19 +251,18 @@ void QZBagManager::verifyExpiredItems() { setExpired(false); }
 
 // --- Ids
 
-/// The server numbers what it gives for a time from the ceiling on; whatever else has got there comes down again.
-unsigned QZBagManager::getNextGlobalItemID() {
-  constexpr unsigned kCeiling = 1'000'000'000;
-  unsigned next = FIRST_GLOBAL_ITEM_ID;
-  Items above;
-  for (const auto& item : getOwnedItems()) {
-    if (item->getItemID() <= kCeiling)
-      next = std::max(next, item->getItemID() + 1);
-    else if (!item->getExpireTime())
-      above.push_back(item);
-  }
-  if (nextItemId_ < kCeiling) next = std::max<unsigned>(next, nextItemId_);
-  for (const auto& item : above) item->setItemID(next++);
+namespace {
+/// From here on the server numbers what it gives for a time.
+constexpr unsigned kCeiling = 1'000'000'000;
+}  // namespace
+
+unsigned QZBagManager::getNextGlobalItemID() const {
+  unsigned next = std::max<unsigned>(nextItemId_, FIRST_GLOBAL_ITEM_ID);
+  for (const Items* list : {&items_, &worn_})
+    for (const auto& item : *list)
+      if (item->getItemID() < kCeiling) next = std::max(next, item->getItemID() + 1);
+  if (next < kCeiling) return next;
+  for (next = FIRST_GLOBAL_ITEM_ID; getItemByGlobalID(next);) ++next;  // a damaged one has come too near
   return next;
 }
 
@@ -270,4 +270,8 @@ unsigned QZBagManager::takeGlobalItemID() {
   const unsigned id = getNextGlobalItemID();
   nextItemId_ = id + 1;
   return id;
+}
+
+bool QZBagManager::isIdFree(const QZItem& item) const {
+  return !getItemByGlobalID(item.getItemID()) && (item.getItemID() < kCeiling || item.getExpireTime());
 }

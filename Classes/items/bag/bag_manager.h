@@ -80,7 +80,7 @@ class QZBagManager final : public Feature<QZBagManager>, public Wallet, public Q
   // --- Time and ids
   void checkTimeLimitedItems();  ///< what has run out can't be worn
   void verifyExpiredItems();     ///< what hasn't, can
-  unsigned getNextGlobalItemID();
+  unsigned getNextGlobalItemID() const;
   unsigned takeGlobalItemID();
 
   // --- What the server should look at
@@ -109,16 +109,17 @@ class QZBagManager final : public Feature<QZBagManager>, public Wallet, public Q
   static QZEquipItem* deserializeEquipedItemForSimpleDisplay(const Json::Value& json);
 
  private:
-  /// False when there is none: it isn't an item that lies in a bag, but something that happens to the player.
-  std::optional<bool> takeAsReward(const QZItem& item);
   bool addNew(QZItem* item, unsigned amount, bool toFront, bool evenIfFull);
-  QZItem* findStack(const QZItem& item) const;
+  bool fits(const QZObjData* data, int identity, long expireTime, unsigned* room) const;
+  QZItem* findStack(int identity, long expireTime) const;
   bool removeFrom(Items& list, QZItem* item, unsigned amount);
   void listsChanged();
   void sortWorn();
   void showPowerChange(int change) const;
   void setExpired(bool expired);
-  void read(const Json::Value& list);
+  bool isIdFree(const QZItem& item) const;  ///< for this one
+  void numberItems();
+  void read(const Json::Value& list, bool toFront = false);
   void giveArtifactCore();
 
   bool priceGotten(const Json::Value& reply);

@@ -91,7 +91,11 @@ bool QZBagManager::giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* pac
   Items goods;
   if (list.isArray())
     for (const Json::Value& entry : list) goods.emplace_back(createItemByJson(entry));
-  if (goods.empty() || std::find(goods.begin(), goods.end(), nullptr) != goods.end()) return false;
+  const auto fits = [this](const auto& item) {
+    const int id = item ? static_cast<int>(item->getData()->id) : 0;
+    return id && (!isCurrency(id) || canAddCurrency(id, item->getAmount()));
+  };
+  if (goods.empty() || !std::all_of(goods.begin(), goods.end(), fits)) return false;
 
   const auto& [id, count] = packs->value;
   const auto left = numberFromJson(reply, "gift_num");

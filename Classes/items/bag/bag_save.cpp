@@ -44,10 +44,15 @@ const RoleMember members[] = {
                 .write = [] { return bag().serializedRemovedCriticalEquipsJsonValue(); }}),
 };
 
-constexpr unsigned kNoNumber = 43;
+unsigned amountOf(const Json::Value& json, const char* key) {
+  constexpr unsigned kNoNumber = 43;
+  return json.isMember(key) ? numberFromJson<unsigned>(json, key).value_or(kNoNumber) : 0;
+}
 
-unsigned amountOf(const Json::Value& json, const char* key, unsigned missing) {
-  return json.isMember(key) ? static_cast<unsigned>(numberFromJson(json, key).value_or(kNoNumber)) : missing;
+unsigned cellsOf(const Json::Value& json) {
+  constexpr int kMost = 100 * BAG_SIZE_PER_PAGE_;  // nobody can buy as many
+  const int cells = numberFromJson(json, "bagsize").value_or(DEF_BAG_SIZE_);
+  return DEF_BAG_SIZE_ <= cells && cells <= kMost ? static_cast<unsigned>(cells) : DEF_BAG_SIZE_;
 }
 
 }  // namespace
@@ -57,7 +62,7 @@ unsigned amountOf(const Json::Value& json, const char* key, unsigned missing) {
 Json::Value QZBagManager::serializedJsonValue() const {
   Json::Value json;
   json["bagsize"] = getBagSize();
-  json["maxglobalitemid"] = const_cast<QZBagManager*>(this)->getNextGlobalItemID();
+  json["maxglobalitemid"] = getNextGlobalItemID();
   json["spiritcount"] = Json::Int64(getSpirit());
   json["auracount"] = Json::Int64(getAura());
   json["exploitscount"] = Json::Int64(getExploits());
@@ -97,23 +102,24 @@ bool QZBagManager::isValidData(const Json::Value& json) const {
 bool QZBagManager::deserializeFromJsonValue(const Json::Value& json) {
   if (!isValidData(json)) return false;
   if (json.empty()) return true;
-  nextItemId_ = std::max(getUIntValueFromJson(json["maxglobalitemid"]), FIRST_GLOBAL_ITEM_ID);
+  nextItemId_ = numberFromJson<unsigned>(json, "maxglobalitemid").value_or(FIRST_GLOBAL_ITEM_ID);
   items_.clear();
   worn_.clear();
   unread_.clear();
   read(json["itemlimit"]);
   read(json["item"]);
+  numberItems();
 
-  size_ = static_cast<unsigned>(numberFromJson(json, "bagsize").value_or(DEF_BAG_SIZE_));
+  size_ = cellsOf(json);
   auto* saves = QZSaveLoadManager::sharedManager();
   if (saves->getSavedataVersionOfLastDownloaded() <= "0.9.38" && size_ != DEF_BAG_SIZE_) {
     size_ = DEF_BAG_SIZE_;
     saves->setSaveFlagCluster(-1);
   }
-  setSpirit(amountOf(json, "spiritcount", 0));
-  setAura(amountOf(json, "auracount", 0));
-  setExploits(amountOf(json, "exploitscount", 0));
-  setGhostCoin(amountOf(json, "ghostcoincount", 0));
+  setSpirit(amountOf(json, "spiritcount"));
+  setAura(amountOf(json, "auracount"));
+  setExploits(amountOf(json, "exploitscount"));
+  setGhostCoin(amountOf(json, "ghostcoincount"));
   fashionVisible_ = numberFromJson(json, "fashionvisible").value_or(1) != 0;
   if (const auto version = numberFromJson(json, "bag_version")) setBagVersion(*version);
   listsChanged();
@@ -123,25 +129,33 @@ bool QZBagManager::deserializeFromJsonValue(const Json::Value& json) {
   return true;
 }
 
-void QZBagManager::read(const Json::Value& list) {
-  if (!list.isArray()) return;
+void QZBagManager::read(const Json::Value& list, bool toFront) {
+  const auto keep = [this](const Json::Value& entry) {
+    logError("bag: an item can't be read: " + jsonText(entry));
+    unread_.push_back(entry);
+  };
+  if (!list.isArray()) return list.isNull() ? void() : keep(list);
   for (const Json::Value& entry : list) {
     const Ref<QZItem> item = createItemByJson(entry);
     if (!item) {
-      logError("bag: an item can't be read: " + jsonText(entry));
-      unread_.push_back(entry);
+      keep(entry);
       continue;
     }
+    item->setAmount(std::max(item->getAmount(), 1u));
     // Of a renewed item the copy that lasts longest counts. Of others with one id all do.
-    QZItem* twin = item->getItemID() ? getItemByGlobalID(item->getItemID()) : nullptr;
-    if (twin && twin->getExpireTime() && item->getExpireTime()) {
-      if (item->getExpireTime() > twin->getExpireTime()) std::replace(items_.begin(), items_.end(), Ref(twin), item);
+    const QZItem* twin = item->getItemID() ? getItemByGlobalID(item->getItemID()) : nullptr;
+    if (twin && twin->getData() == item->getData() && twin->getExpireTime() && item->getExpireTime()) {
+      if (item->getExpireTime() > twin->getExpireTime()) *std::find(items_.begin(), items_.end(), twin) = item;
       continue;
     }
-    if (twin) item->setItemID(0);
-    item->generateItemIDIfNecessary();
-    items_.push_back(item);
+    if (!isIdFree(*item)) item->setItemID(0);
+    items_.insert(toFront ? items_.begin() : items_.end(), item);
   }
+}
+
+/// Only once all have been read: an id that is still free may belong to the next one.
+void QZBagManager::numberItems() {
+  for (const auto& item : items_) item->generateItemIDIfNecessary();
 }
 
 void QZBagManager::giveArtifactCore() {
@@ -154,11 +168,8 @@ bool QZBagManager::replaceLimitedItemsFromJson(const Json::Value& json) {
   if (!json.isArray()) return json.isNull();
   for (Items* list : {&items_, &worn_}) std::erase_if(*list, [](const auto& item) { return item->getExpireTime(); });
   std::erase_if(unread_, [](const Json::Value& entry) { return entry.isObject() && entry.isMember(EXPIRE_TIME); });
-  for (const Json::Value& entry : json)
-    if (QZItem* item = createItemByJson(entry))
-      items_.insert(items_.begin(), item);
-    else
-      unread_.push_back(entry);
+  read(json, true);
+  numberItems();
   listsChanged();
   return true;
 }
@@ -166,8 +177,8 @@ bool QZBagManager::replaceLimitedItemsFromJson(const Json::Value& json) {
 bool QZBagManager::deserializeEquipsPrayPlusFromJsonValue(const Json::Value& prayers) {
   if (!prayers.isArray()) return false;
   for (const Json::Value& prayer : prayers) {
-    const auto id = numberFromJson(prayer, "globalitemid");
-    auto* item = id ? dynamic_cast<QZEquipItem*>(getItemByGlobalID(static_cast<unsigned>(*id))) : nullptr;
+    const auto id = numberFromJson<unsigned>(prayer, "globalitemid");
+    auto* item = id ? dynamic_cast<QZEquipItem*>(getItemByGlobalID(*id)) : nullptr;
     if (item) item->deserializeParyPlusFromJsonValue(prayer);
   }
   if (!prayers.empty()) listsChanged();

@@ -64,7 +64,8 @@ Result openGiftPacks(QZItem* item, int amount, std::string& message) {
   message = "关卡中危机四伏，难以开启礼包。";
   if (G::sharedManager()->isInGameScene()) return Result::refused;
   message.clear();
-  QZBagManager::sharedManager()->openGiftPacks(item->getIdentify(), amount);
+  QZBagManager::sharedManager()->openGiftPacks(item->getIdentify(),
+                                               std::min(amount, static_cast<int>(item->getAmount())));
   return Result::kept;
 }
 

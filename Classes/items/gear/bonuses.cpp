@@ -6,6 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/lib/rounding.h"
 
 namespace {
 
@@ -39,7 +40,7 @@ void _enhance_impl(Gear* item, int levels) {
   QZItemAttributes& bonus = *item->getEnhancePlus();
   auto* equip = dynamic_cast<QZEquipItem*>(item);
   const bool magic = equip && equip->isMagicWeapon();
-  constexpr float kHighest = 1000;  // of those that a damaged save may name
+  constexpr float kHighest = 100;  // ten above the best hero's level; a damaged save may name others
   const float present = std::clamp(valueOr(bonus.getAttribute(ENHANCEMENT), magic ? 1 : 0), 0.f, kHighest);
   const int level = static_cast<int>(present) + levels;
   if (magic) return setMagicWeaponLevel(*equip, std::clamp(level, 1, kMagicWeaponLevels));
@@ -110,15 +111,16 @@ void GET_EQUIP_POWER(QZItem* item, int& power) {
   };
   const float fighting =
       static_cast<float>(power) + value(STR) + value(DEF) + value(CRITICAL) * 1000 + value(DODGE) * 5000;
-  power = static_cast<int>(fighting + value(HP) * .08 + value(MP) * .12 + value(HP_RECOVER) * 200. +
-                           value(MP_RECOVER) * 200. + value(MAG_DEF) * 2000. + value(GODPOWER) * 10. +
-                           value(IMMUNITY) * 10.);
+  double all =
+      std::trunc(fighting + value(HP) * .08 + value(MP) * .12 + value(HP_RECOVER) * 200. + value(MP_RECOVER) * 200. +
+                 value(MAG_DEF) * 2000. + value(GODPOWER) * 10. + value(IMMUNITY) * 10.);
 
   const float enhancement = valueOr(item->getAttribute(ENHANCEMENT));
   if (QZEquipWrapper(item).isDegreeRaisable())
-    power += static_cast<int>(valueOr(item->getAttribute(DEGREE)) * enhancement * 100);
-  if (enhancement > 0) power += static_cast<int>(enhancement * enhancement * 100);
-  if (const auto* data = item->getItemData()) power += static_cast<int>(data->grade) * 1000;
-  if (!equip) return;
-  for (const auto& slot : equip->getAuraSlots()) power += (slot.level + slot.limitBroken) * 100;
+    all += std::trunc(valueOr(item->getAttribute(DEGREE)) * enhancement * 100);
+  if (enhancement > 0) all += std::trunc(enhancement * enhancement * 100);
+  if (const auto* data = item->getItemData()) all += data->grade * 1000.;
+  if (equip)
+    for (const auto& slot : equip->getAuraSlots()) all += (slot.level + slot.limitBroken) * 100;
+  power = cutToInt(all);
 }

@@ -58,6 +58,11 @@ void QZEquipItem::initAttributes(Values values) {
   if (isKarma()) initKarma(values);
 }
 
+float QZEquipItem::getHighest(std::string_view key) const {
+  const GearAttribute* row = gearAttribute(key);
+  return row ? row->equip.highest(*getEquipData()) : 0;
+}
+
 void QZEquipItem::initMagicWeapon() {
   const QZEquipData& data = *getEquipData();
   setFiveElementAttributes();
@@ -182,8 +187,8 @@ Json::Value QZEquipItem::serializedJsonValueWithPrayAttributes() const {
 
 bool QZEquipItem::deserializeFromJsonValue(const Json::Value& json) {
   if (!Gear::deserializeFromJsonValue(json)) return false;
-  setState(numberFromJson(json, ITEM_STATE).value_or(InBag));
-  if (const auto id = numberFromJson(json, ITEM_ID)) setItemID(static_cast<unsigned>(*id));
+  setState(numberFromJson(json, ITEM_STATE) == IsWorn ? IsWorn : InBag);
+  if (const auto id = numberFromJson<unsigned>(json, ITEM_ID)) setItemID(*id);
   readAuraSlots(json);
   if (json.isMember(EQUIP_PRAY_PLUS)) from(fromPrayer).deserializeFromJsonValue(json[EQUIP_PRAY_PLUS]);
   for (const char* key : kGradeImproves)

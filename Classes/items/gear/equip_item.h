@@ -88,6 +88,7 @@ class QZEquipItem : public Gear {
 
  private:
   void initAttributes(Values values) override;
+  float getHighest(std::string_view key) const override;
   void initMagicWeapon();
   void initKarma(Values values);
   void readOwnAttributes(const Json::Value& json) override;

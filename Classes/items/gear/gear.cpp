@@ -47,7 +47,9 @@ Gear* Gear::clone() const {
   auto* copy = static_cast<Gear*>(createItemByData(getData()));
   copy->setItemID(getItemID());
   copy->setAmount(getAmount());
-  copy->own_.setAttributes(own_);
+  copy->setExpireTime(getExpireTime());
+  copy->setIsExpired(getIsExpired());
+  copy->own_ = own_;
   copy->bonuses_ = bonuses_;
   return copy;
 }
@@ -56,8 +58,9 @@ Gear* Gear::clone() const {
 
 Json::Value Gear::serializedJsonValue() const {
   Json::Value json = QZItem::serializedJsonValue();
-  for (const char* key : ITEM_ATTR)
-    if (const float value = valueOr(own_.getAttribute(key))) json[key] = attributeInJson(key, value);
+  for (const char* key : ITEM_ATTR)  // what is missing is drawn anew, so a 0 may matter
+    if (const float value = valueOr(own_.getAttribute(key)); value || getHighest(key))
+      json[key] = attributeInJson(key, value);
   json[ENHANCE_ATTR_PLUS] = attributeInJson(ENHANCEMENT, valueOr(getEnhancePlus()->getAttribute(ENHANCEMENT)));
   json[RP] = attributeInJson(GROWTH, getRp());  // hundredths, too
   json[DEGREE] = attributeInJson(DEGREE, valueOr(getDegreePlus()->getAttribute(DEGREE)));
@@ -74,8 +77,9 @@ bool Gear::deserializeFromJsonValue(const Json::Value& json) {
     getEnhancePlus()->setAttribute(ENHANCEMENT, static_cast<float>(level));
     _enhance_impl(this, 0);
   }
-  raiseDegreeWithoutAnyConditionAndConsume(this, numberFromJson(json, DEGREE).value_or(0));
-  setDegreeExp(numberFromJson(json, DEGREE_EXP).value_or(0));
+  const int degree = numberFromJson(json, DEGREE).value_or(0);
+  raiseDegreeWithoutAnyConditionAndConsume(this, std::clamp(degree, 0, DEGREE_MAX_LIMIT));
+  setDegreeExp(std::max(numberFromJson(json, DEGREE_EXP).value_or(0), 0));
   return true;
 }
 

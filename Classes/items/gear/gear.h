@@ -44,6 +44,8 @@ class Gear : public QZItem {
 
   /// The record's part of a new piece, then what it has been improved by from the start.
   virtual void initAttributes(Values values) = 0;
+  /// Of an attribute: what a new piece has at most.
+  virtual float getHighest(std::string_view key) const = 0;
   virtual void readOwnAttributes(const Json::Value& json);
   /// How far it has been enhanced; -1 = the JSON doesn't say.
   virtual int readEnhancement(const Json::Value& json) const;

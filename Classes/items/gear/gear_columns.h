@@ -15,6 +15,12 @@ struct GearColumns {
   Column raiseDegree = nullptr;         ///< each degree this
   Column improveRaiseDegree = nullptr;  ///< each degree this to each enhancement
   Column limit = nullptr;               ///< enhancements add no more than this
+
+  /// What a new piece has at most.
+  float highest(const Record& record) const {
+    const Column column = max ? max : min;
+    return column ? (record.*column).raw() : 0;
+  }
 };
 
 struct GearAttribute {

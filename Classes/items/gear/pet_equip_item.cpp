@@ -28,6 +28,11 @@ void QZPetEquipItem::initAttributes(Values values) {
   raiseDegreeWithoutAnyConditionAndConsume(this, std::min<int>(degree, data.init_degree_max));
 }
 
+float QZPetEquipItem::getHighest(std::string_view key) const {
+  const GearAttribute* row = gearAttribute(key);
+  return row ? row->petEquip.highest(*getPetEquipData()) : 0;
+}
+
 Gear* QZPetEquipItem::clone() const {
   Gear* copy = Gear::clone();
   copy->setRp(getRp());

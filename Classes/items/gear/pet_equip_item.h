@@ -15,4 +15,5 @@ class QZPetEquipItem final : public Gear {
 
  private:
   void initAttributes(Values values) override;
+  float getHighest(std::string_view key) const override;
 };

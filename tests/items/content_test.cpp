@@ -1,0 +1,103 @@
+// What the game's own items promise the player, and what they do.
+#include "Classes/app/events.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/bag/bag_events.h"
+#include "engine/files/files.h"
+#include "tests/folder.h"
+#include "tests/items/things.h"
+#include "tests/net/play.h"
+
+namespace {
+
+struct ContentTest : ServerTest {
+  ContentTest() {
+    files().setSearchPaths({"build/assets/images/hd"});
+    unsetenv("GAME_DATA_KEY");  // that of the tables counts
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
+    setenv("GAME_DATA_KEY", "12345678", 1);
+    QZPlayer::player()->setHero(Hero::create(1));
+    hero().setLevel(50);
+    skills().init(1);
+    skills().setRole(&hero());
+  }
+  ~ContentTest() override {
+    QZGlobalManager::purgeSharedManager();
+    QZPlayer::purgePlayer();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+
+  static Hero& hero() { return *QZPlayer::player()->getHero(); }
+  static QZSkillManager& skills() { return *QZSkillManager::sharedManager(); }
+  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+  static QZItem* get(int id) {
+    EXPECT_TRUE(bag().addItemToBag(static_cast<unsigned>(id), 2u)) << id;
+    return bag().anyItemByDataID(static_cast<unsigned>(id));
+  }
+  /// The first number in a text, 0 without one.
+  static int numberIn(const std::string& text) {
+    const size_t at = text.find_first_of("0123456789");
+    return at == text.npos ? 0 : std::atoi(text.c_str() + at);
+  }
+
+  const Ref<Object> ear = box(0);
+};
+
+TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
+  int names = 0;
+  events().observe(ear, QZ_EVENT_CHANGENAME_CALLBACK, [&](Object*) { ++names; });
+  const auto exp = [] { return static_cast<long long>(hero().getEXP()); };
+  const auto spirit = [] { return bag().getSpirit(); };
+  const auto aura = [] { return bag().getAura(); };
+  const auto times = [] { return static_cast<long long>(hero().getExpMultiple()); };
+  const struct {
+    int id;
+    std::function<long long()> counts;  ///< what it changes
+    long long change;                   ///< 0: as many as its text says
+    bool spent = true;
+  } uses[] = {
+      {ID_GIFT_PACK_, [this] { return static_cast<long long>(server.heard("receivereward").size()); }, 1},
+      {ID_FOGETTING_SOUP_, [] { return skills().getLearnedSkillObjByID(1100) ? 0 : 1; }, 1},
+      {ID_DOUBLE_EXP_, times, 2 - 1},
+      {ID_TRIPLE_EXP_, times, 3 - 1},
+      {503101, exp, 0},
+      {503102, exp, 0},
+      {503103, spirit, 0},
+      {503104, aura, 0},
+      {ID_ROLE_RENAME_ITEM_, [&] { return static_cast<long long>(names); }, 1, false},
+  };
+  std::set<int> known;
+  for (const auto& use : uses) {
+    SCOPED_TRACE(use.id);
+    known.insert(use.id);
+    QZItem* item = get(use.id);
+    bag().setSpirit(100000);
+    skills().learnSkill(1100);
+    const long long before = use.counts();
+    EXPECT_TRUE(bag().useItemInBag(item, nullptr));
+    endFrame();
+    runFrames(2);
+    EXPECT_EQ(use.counts() - before, use.change ? use.change : numberIn(item->getIntroduction()));
+    EXPECT_EQ(item->getAmount(), use.spent ? 1u : 2u);
+    hero().setExpMultipleTime(0);
+  }
+  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(ITEM_DATA)) {
+    const auto& data = static_cast<const QZItemData&>(*record);
+    const int id = static_cast<int>(data.id);
+    EXPECT_EQ(data.useable, known.contains(id)) << id << " " << data.name << ": is there a test for what it does?";
+  }
+}
+
+TEST_F(ContentTest, AHeroWearsWhatHisTablesSay) {
+  // Whatever it is, it comes back from a saved game as it was.
+  for (const DATA_TYPE type : {EQUIP_DATA, PET_EQUIP_DATA})
+    for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(type)) {
+      const auto* item = static_cast<const Gear*>(createItemByData(record.get()));
+      const auto* back = static_cast<const Gear*>(createItemByJson(parse(jsonText(item->serializedJsonValue()))));
+      ASSERT_TRUE(back) << record->id;
+      for (const auto& [key, value] : item->getOwnAttributes().getAttributes())
+        EXPECT_EQ(back->getAttribute(key), item->getAttribute(key)) << record->id << " " << key;
+    }
+}
+
+}  // namespace
