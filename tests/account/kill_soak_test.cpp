@@ -10,6 +10,7 @@
 #include "host/process.h"
 #include "tests/app/stage.h"
 #include "tests/folder.h"
+#include "tests/items/things.h"
 #include "tests/net/play.h"
 
 namespace {
@@ -18,17 +19,42 @@ using G = QZGlobalManager;
 
 constexpr const char* kFolder = "KILLED_PLAYERS_FOLDER";
 
-int gold = 0;
-const RoleMember purse({.key = "gold",
-                        .flag = SavedGame::SAVE_BAG,
-                        .read = [](const Json::Value& json) { return gold = json.asInt(), true; },
-                        .write = [] { return gold ? Json::Value(gold) : Json::Value(); }});
+/// He buys potions, sells them again, and changes his weapon. Each time he gets a coin, so that it can be told how far
+/// he has come.
+struct Customer {
+  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+  static int coins() { return static_cast<int>(bag().getGhostCoin()); }
 
-/// Not a test of its own: what the killed process does. It finds gold, saves it, and says when it is told that it is
-/// saved, until it dies.
+  void act() {
+    QZItem* potions = bag().anyItemByDataID(Things::potion);
+    if (!coins()) {
+      for (const int weapon : {Things::sword, Things::legend}) bag().addItemToBag(createItemByID(weapon));
+    } else if (dice() % 2) {
+      bag().equipItem(bag().anyItemByDataID(dice() % 2 ? Things::sword : Things::legend), false);
+    } else if (potions && dice() % 4 == 0) {
+      bag().sellItemFromBag(potions);
+    } else if (bag().removeCurrency(ID_REWARD_SPIRIT_, 10)) {
+      bag().addItemToBag(Things::potion, 1u);
+    }
+    bag().addGhostCoin(1);
+  }
+  /// Nothing is half done.
+  static bool isWhole() {
+    const QZItem* potions = bag().anyItemByDataID(Things::potion);
+    const long long worth = bag().getSpirit() + (potions ? potions->getTotalSpiritSellingPrice() : 0);
+    const bool armed = bag().containsItem(Things::sword) && bag().containsItem(Things::legend);
+    return worth == 1000 && armed == (coins() > 0);
+  }
+  std::minstd_rand dice{std::random_device{}()};
+};
+
+/// Not a test of its own: what the killed process does. It says when it is told that all is saved, until it dies.
 TEST(KillSoakTest, DISABLED_Player) {
   files().setWritablePath(std::getenv(kFolder));
   FakeStage stage;
+  const Things things;
+  Customer customer;
+  stage.game().observeEvents();
   auto& saves = *QZSaveLoadManager::sharedManager();
   auto& login = *QZLoginManager::sharedManager();
   const auto frame = [] {
@@ -39,9 +65,9 @@ TEST(KillSoakTest, DISABLED_Player) {
   stage.game().setState(G::STATE_LOGIN);
   login.signInAsGuest();
   while (stage.game().getState() == G::STATE_LOGIN) frame();
-  if (stage.game().getState() == G::STATE_CREATE_ROLE) login.createNewRole(2, "石头");
+  if (stage.game().getState() == G::STATE_CREATE_ROLE) login.createNewRole(1, "石头");
   while (saves.getCurrentNumRid() == 0) frame();
-  std::cout << "has " << gold << std::endl;
+  std::cout << (customer.isWhole() ? "has " : "broken ") << customer.coins() << std::endl;
 
   const Ref<Object> listener = box(0);
   int sent = 0;
@@ -49,10 +75,10 @@ TEST(KillSoakTest, DISABLED_Player) {
     if (!error) std::cout << "saved " << sent << std::endl;
   });
   for (;;) {
-    ++gold;
-    saves.setSaveFlag(SavedGame::SAVE_BAG);
-    if (gold % 7 == 0) saves.keepUnsentUserData();  // he looks at another app
-    if (gold % 2 == 0 && saves.getUIWaitingEvent().empty()) sent = gold, saves.sendUserDataToServer("TOLD");
+    customer.act();
+    const int coins = customer.coins();
+    if (coins % 7 == 0) saves.keepUnsentUserData();  // he looks at another app
+    if (coins % 2 == 0 && saves.getUIWaitingEvent().empty()) sent = coins, saves.sendUserDataToServer("TOLD");
     frame();
   }
 }
@@ -76,6 +102,7 @@ TEST(KillSoakTest, WhatThePlayerWasToldIsSavedIsSaved) {
       std::string what;
       int number = 0;
       if (!(words >> what >> number)) return;
+      EXPECT_NE(what, "broken") << "after kill " << kill;
       if (what == "saved") saved = number, ++told;
       if (what != "has") return;
       ++starts;
