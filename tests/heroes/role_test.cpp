@@ -168,7 +168,7 @@ TEST_F(RoleTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
     hero->setVelocity(Point{});
     ASSERT_TRUE(hero->castSkill(skill));
     EXPECT_FALSE(hero->castSkill(skill == 1100 ? 1110 : 1100)) << "one at a time";
-    const auto& told = *QZDataManager::sharedManager()->getData<QZSkillData>(skill);
+    const auto& told = *QZDataManager::sharedManager()->getData<QZInitiativeSkillData>(skill);
     EXPECT_EQ(mp - hero->getMP(), told.mp_cost) << "as the player has read";
     EXPECT_NEAR(secondsUntil([&] { return !hero->isSkillOnCD(skill); }), told.skill_cd, .05f);
     EXPECT_LT(secondsUntil([&] { return hero->getState() == Role::IDLE; }), 3.f);
