@@ -313,9 +313,9 @@ TEST_F(RoleTest, TheServerHearsHowStrongHeWas) {
   const float strongest = hero->getHero().getSumStr();
   hero->getHero().getBuffPropPlus() = {};
   hero->takeDamage(Role::PHYSICAL, 10, false);
-  record.stopRecord();
   EXPECT_EQ(record.getBattleRecordJson()["player_max_str_1"], strongest);
   EXPECT_EQ(record.getBattleRecordJson()["player_max_def_1"], hero->getSumDef());
+  record.stopRecord();
 }
 
 /// Murmurs for a second, then strikes.

@@ -60,6 +60,7 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
       {ID_FOGETTING_SOUP_, [] { return skills().getLearnedSkillObjByID(1100) ? 0 : 1; }, 1},
       {ID_DOUBLE_EXP_, times, 2 - 1},
       {ID_TRIPLE_EXP_, times, 3 - 1},
+      {503091, [&] { return static_cast<long long>(hero().getSpecialEffectItemID()); }, 503091},
       {503101, exp, 0},
       {503102, exp, 0},
       {503103, spirit, 0},

@@ -202,7 +202,7 @@ TEST_F(BulletTest, SomeBuffsComeByChance) {
     bullet(kEnemy, std::string(R"("buffCount": 1, "buffIDList": [299998], "bulletType": )") + factors)->launch();
     const auto& buffs = target->getBuffArray();
     ASSERT_EQ(buffs.size(), effect ? 1u : 0u) << factors;
-    if (effect) EXPECT_EQ(buffs[0]->getEffectValue(), effect) << factors;
+    for (const auto& buff : buffs) EXPECT_EQ(buff->getEffectValue(), effect) << factors;
   }
 }
 
@@ -490,7 +490,6 @@ TEST_F(BulletTest, TheMostThatABossHasFeltIsRecorded) {
   EXPECT_FALSE(record->getBattleRecordJson().isMember("suffer_1"));
   target->setIsMainBattleTarget(true);
   for (const float power : {1, 3, 2}) strike(power);
-  record->stopRecord();
   EXPECT_EQ(record->getBattleRecordJson()["suffer_1"], 30.0);
   EXPECT_EQ(record->getBattleRecordJson()["boss_min_hp_999999"], 100.0);
   QZBattleRecordManager::purgeSharedManager();

@@ -1,5 +1,6 @@
 // What stands on a map beside the fighters.
 #include "Classes/levels/map_element_template.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/world/elements/map_element.h"
 #include "Classes/world/field/killings_info.h"
 #include "Classes/world/objects/game_obj_events.h"
@@ -125,6 +126,7 @@ TEST_F(MapThingsTest, LandscapeExistsWhileTheCameraIsNear) {
 TEST_F(MapThingsTest, PlatesFireOncePerPress) {
   double time = 1000;  // one of them goes by the clock on the wall
   engine::setWallClock([&] { return time; });
+  qzUpdateServerTimeStamp(2000);
   const auto pass = [&](float seconds) {
     for (int i = 0; i < static_cast<int>(seconds * 30); ++i) time += 1. / 30, run(1.f / 30);
   };
@@ -150,6 +152,7 @@ TEST_F(MapThingsTest, PlatesFireOncePerPress) {
     plate->destroy();
   }
   engine::setWallClock(nullptr);
+  qzInitServerTimeStamp();
 }
 
 TEST_F(MapThingsTest, AnElementEndsWithItsFighter) {

@@ -72,7 +72,7 @@ class QZEnemyBulletProjectile : public QZEnemyBullet {
   void delayLauchSchedule(float);
   void stopMovingSchedule(float) { setVelocity({}), stopMoving(); }
   void vanishSchedule(float) { vanish(); }
-  void _customizeActionsDone() { stopTrack(); }
+  void _customizeActionsDone() { updatePositionSchedule(0), stopTrack(); }  // with the last step
 
   std::vector<Ref<Action>> actions_;
 };
