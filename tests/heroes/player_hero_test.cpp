@@ -84,6 +84,9 @@ TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
   const float stronger = hero().getSumStr(), critical = hero().getSumCritical();
   EXPECT_GT(stronger, strength);
   EXPECT_NEAR(critical, .05f, 1e-6);
+  for (int again = 0; again < 3; ++again) skills().addAttributesToRole(&hero());
+  EXPECT_EQ(hero().getSumStr(), stronger) << "a skill counts once";
+  EXPECT_EQ(hero().getSumCritical(), critical);
   EXPECT_TRUE(saves().sendUserDataToServer("saved"));
   runFrames(2);
 
