@@ -86,7 +86,8 @@ Creature archer() {
            {"head", "body", {0, 13}, {-19, -2, 32, 22}, head},
            winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kFace); }),
            {"arm", "body", {-4, 11}, {-4, -14, 8, 17}, nearArm, -60},
-           {"thrust", "", {40, 20}, {-22, -7, 44, 14}, [](const Pen& pen) { thrust(pen, 36, kRage); }, 0, true}}};
+           {"thrust", "", {40, 20}, {-22, -7, 44, 14}, [](const Pen& pen) { thrust(pen, 36, kRage); }, 0, true},
+           glintOn("arrow", {26, 0})}};
 }
 
 Creature flyingArrow() {

@@ -39,7 +39,8 @@ Creature bat() {
            {"body", "", {0, 46}, {-15, -16, 30, 40}, body},
            winceOn("body", [](const Pen& pen) { wince(pen, kEyes, kFur); }),
            {"wing", "body", {-5, 2}, {-36, -8, 39, 30}, [](const Pen& pen) { wing(pen, -1, kSkin); }},
-           {"slash", "", {30, 24}, {-24, -26, 48, 52}, [](const Pen& pen) { slash(pen, 46, kRage); }, 30, true}}};
+           {"slash", "", {22, 24}, {-24, -26, 48, 52}, [](const Pen& pen) { slash(pen, 46, kRage); }, 30, true},
+           glintOn("body", {1, 14})}};
 }
 
 }  // namespace art

@@ -55,7 +55,8 @@ Creature bull() {
            winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kHide); }),
            {"steam", "", {62, 20}, {-22, -8, 44, 16}, [](const Pen& pen) { thrust(pen, 40, 0xd8e8f0); }, 0, true},
            {"crack", "", {70, 0}, {-56, -2, 112, 58}, [](const Pen& pen) { burst(pen, 104, kRage); }, 0, true},
-           {"burst", "", {6, 0}, {-56, -2, 112, 58}, [](const Pen& pen) { burst(pen, 104, kRage); }, 0, true}}};
+           {"burst", "", {6, 0}, {-56, -2, 112, 58}, [](const Pen& pen) { burst(pen, 104, kRage); }, 0, true},
+           glintOn("head", {2, 24})}};
 }
 
 }  // namespace art

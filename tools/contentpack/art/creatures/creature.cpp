@@ -35,6 +35,14 @@ void wince(const Pen& pen, std::span<const Eye> eyes, Coat skin) {
   }
 }
 
+void glint(const Pen& pen) {
+  const auto star = [&](float radius) {
+    return polygon(around(pen.at(0, 0), radius * pen.unit, 4, radius * .2f * pen.unit), .2f * pen.unit);
+  };
+  pen.drawing.glow(star(10), Colour(0xfff3a0, .9f), 4 * pen.unit);
+  pen.flat(star(12), Colour(0xffffff, .97f));
+}
+
 void fang(const Pen& pen, float x, float y, float length) {
   const float half = std::abs(length) * .32f;
   fill(pen, pen.face({{x - half, y}, {x + half, y}, {x, y - length}}, .2f), kBone);

@@ -52,6 +52,11 @@ inline Piece winceOn(const char* head, void (*draw)(const Pen& pen)) {
   return {"wince", head, {}, {-15, -7, 32, 28}, draw, 0, true};
 }
 void fang(const Pen& pen, float x, float y, float length);  ///< down from there; a negative one stands
+/// Flashes up when it draws back to strike, so that nobody is hit unawares.
+void glint(const Pen& pen);
+inline Piece glintOn(const char* part, Point place) {
+  return {"glint", part, place, {-14, -14, 28, 28}, glint, 0, true};
+}
 
 /// Bent and pointed, from its root over a place beside its middle.
 void horn(const Pen& pen, Point root, Point bend, Point tip, float width, Coat coat = kBone);

@@ -77,7 +77,8 @@ Creature demon() {
            {"arm", "body", {-14, 19}, kArm, [](const Pen& pen) { arm(pen, kSkin); }, -24},
            {"slash", "", {44, 32}, {-38, -42, 76, 84}, [](const Pen& pen) { slash(pen, 76, kRage); }, 20, true},
            {"roar", "", {40, 50}, {-26, -30, 52, 60}, [](const Pen& pen) { slash(pen, 54, 0xffc24a); }, 0, true},
-           {"burst", "", {50, 0}, {-56, -2, 112, 58}, [](const Pen& pen) { burst(pen, 104, kRage); }, 0, true}}};
+           {"burst", "", {50, 0}, {-56, -2, 112, 58}, [](const Pen& pen) { burst(pen, 104, kRage); }, 0, true},
+           glintOn("club", {44, 0})}};
 }
 
 Creature fallingRock() {

@@ -65,7 +65,8 @@ Creature fireSprite() {
            {"body", "", {2, 22}, {-17, -20, 34, 42}, body},
            winceOn("body", [](const Pen& pen) { wince(pen, kEyes, kFlame); }),
            {"arm", "body", {-12, -1}, {-8, -13, 16, 20}, hand},
-           {"burst", "", {20, 0}, {-32, -2, 64, 34}, [](const Pen& pen) { burst(pen, 58, 0xff8a1e); }, 0, true}}};
+           {"burst", "", {20, 0}, {-32, -2, 64, 34}, [](const Pen& pen) { burst(pen, 58, 0xff8a1e); }, 0, true},
+           glintOn("body", {-4, 14})}};
 }
 
 Creature fireball() {

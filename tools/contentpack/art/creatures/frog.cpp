@@ -57,8 +57,9 @@ Creature frog() {
            winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kSkin); }),
            {"arm", "body", {-4, 9}, {-4, -12, 16, 16}, arm},
            {"spear", "arm", {7, -7}, {-20, -6, 50, 12}, spear},
-           {"thrust", "", {34, 12}, {-26, -8, 52, 16}, [](const Pen& pen) { thrust(pen, 44, kRage); }, 0, true},
-           {"burst", "", {22, 0}, {-30, -2, 60, 32}, [](const Pen& pen) { burst(pen, 54, kRage); }, 0, true}}};
+           {"thrust", "", {27, 13}, {-26, -8, 52, 16}, [](const Pen& pen) { thrust(pen, 44, kRage); }, 0, true},
+           {"burst", "", {22, 0}, {-30, -2, 60, 32}, [](const Pen& pen) { burst(pen, 54, kRage); }, 0, true},
+           glintOn("head", {-3, 19})}};
 }
 
 }  // namespace art

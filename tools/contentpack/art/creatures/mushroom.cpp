@@ -55,7 +55,8 @@ Creature mushroom() {
            {"cap", "body", {0, 16}, {-20, -5, 40, 22}, cap},
            {"arm", "body", {-9, 7}, {-3, -11, 10, 14}, arm},
            {"slash", "", {22, 20}, {-22, -24, 44, 48}, [](const Pen& pen) { slash(pen, 42, kRage); }, 10, true},
-           {"spores", "", {34, 18}, {-40, -24, 80, 48}, spores, 0, true}}};
+           {"spores", "", {34, 18}, {-40, -24, 80, 48}, spores, 0, true},
+           glintOn("cap", {-4, 14})}};
 }
 
 }  // namespace art

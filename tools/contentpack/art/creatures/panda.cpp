@@ -44,7 +44,8 @@ Creature panda() {
            winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kWhite); }),
            {"arm", "body", {-8, 5}, {-5, -14, 14, 19}, arm},
            {"ring", "body", {0, 0}, {-30, -30, 60, 60}, [](const Pen& pen) { slash(pen, 54, kRage); }, 0, true},
-           {"slash", "", {34, 18}, {-26, -28, 52, 56}, [](const Pen& pen) { slash(pen, 50, kRage); }, 10, true}}};
+           {"slash", "", {34, 18}, {-26, -28, 52, 56}, [](const Pen& pen) { slash(pen, 50, kRage); }, 10, true},
+           glintOn("head", {0, 17})}};
 }
 
 }  // namespace art

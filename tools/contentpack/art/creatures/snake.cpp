@@ -47,7 +47,8 @@ Creature snake() {
            {"jaw", "head", {2, -1}, {-8, -6, 30, 10}, jaw, 6},
            {"head", "nape", {0, 9}, {-18, -6, 38, 21}, head, -12},
            winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kScales); }),
-           {"bite", "", {48, 18}, {-20, -24, 40, 48}, [](const Pen& pen) { slash(pen, 42, kRage); }, 10, true}}};
+           {"bite", "", {48, 18}, {-20, -24, 40, 48}, [](const Pen& pen) { slash(pen, 42, kRage); }, 10, true},
+           glintOn("head", {-2, 12})}};
 }
 
 }  // namespace art

@@ -58,7 +58,8 @@ Creature stoneImp() {
            winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kStone); }),
            {"stone", "arm", {0, -20}, {-9, -9, 18, 18}, [](const Pen& pen) { stone(pen, 7); }, 0, true},
            {"boulder", "arm", {4, -24}, {-17, -17, 34, 34}, [](const Pen& pen) { stone(pen, 15); }, 0, true},
-           {"arm", "body", {-9, 12}, farArm, [](const Pen& pen) { arm(pen, kStone); }, -10}}};
+           {"arm", "body", {-9, 12}, farArm, [](const Pen& pen) { arm(pen, kStone); }, -10},
+           glintOn("head", {1, 17})}};
 }
 
 Creature flyingStone() {

@@ -56,7 +56,8 @@ Creature wolf() {
            {"jaw", "head", {5, -2}, {-4, -5, 18, 10}, jaw},
            {"head", "body", {13, 6}, {-14, -8, 34, 30}, head},
            winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kFur); }),
-           {"bite", "", {34, 18}, {-18, -22, 38, 44}, [](const Pen& pen) { slash(pen, 36, kRage); }, 0, true}}};
+           {"bite", "", {24, 18}, {-18, -22, 38, 44}, [](const Pen& pen) { slash(pen, 36, kRage); }, 0, true},
+           glintOn("head", {1, 14})}};
 }
 
 }  // namespace art
