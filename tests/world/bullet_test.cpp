@@ -492,6 +492,8 @@ TEST_F(BulletTest, TheMostThatABossHasFeltIsRecorded) {
   for (const float power : {1, 3, 2}) strike(power);
   EXPECT_EQ(record->getBattleRecordJson()["suffer_1"], 30.0);
   EXPECT_EQ(record->getBattleRecordJson()["boss_min_hp_999999"], 100.0);
+  record->stopRecord();
+  EXPECT_EQ(record->getBattleRecordJson(), *parseJson("{}"));
   QZBattleRecordManager::purgeSharedManager();
 }
 
