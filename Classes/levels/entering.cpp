@@ -177,7 +177,7 @@ void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
   body["levelnum"] = query->levelNum.raw();
   body["mode"] = query->mode;
   body["progress_id"] = query->progressID.raw();
-  body["isusehire"] = false;
+  body["isusehire"] = false;  // until there is somebody for hire
   body["spirit"] = Json::Int64(bag().getSpirit());
   if (start) body["spotdata"] = start->serializedJsonValue();
   send(query->mode == ENTER_ASK_PRICE ? TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE

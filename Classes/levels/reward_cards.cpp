@@ -23,10 +23,10 @@ RewardCards::Items readItems(const Json::Value& json) {
 void RewardCards::discardCard(int card) {
   auto* game = QZGlobalManager::sharedManager();
   if (card < 0 || card >= getCountOfCurrentLevelPassedGiftItem()) return;
-  if (discarded_.contains(card))
-    game->showGameTip("这张牌已经被抛弃过了");
-  else if (getCountOfCurrentLevelPassedGiftItem() - getCountOfDiscardedCard() < 2)
+  if (getCountOfCurrentLevelPassedGiftItem() - getCountOfDiscardedCard() < 2)
     game->showGameTip("请至少保留一张奖励牌！ ");
+  else if (discarded_.contains(card))
+    game->showGameTip("这张牌已经被抛弃过了");
   else
     discarded_.insert(card);
 }

@@ -1,5 +1,7 @@
 #include "tools/contentpack/pack.h"
 
+#include <filesystem>
+
 #include "Classes/lib/app_config.h"
 #include "tools/contentpack/art/lettering.h"
 #include "tools/contentpack/checks/checks.h"
@@ -53,6 +55,8 @@ void packPictures(const std::string& from, const std::string& to) {
   writeMusic(from + "/music", output);
   writeCreatures(from + "/creatures", output);
   writeMaps(from + "/maps", output);
+  for (const auto& file : std::filesystem::directory_iterator(from + "/particles"))
+    output.write("particles/" + file.path().filename().string(), readFile(file.path()));
   const auto wanted = readWanted(from + "/ui", tables, none);
   writePictures(wanted, drawAll(wanted, from + "/ui/drawn"), output);
 }

@@ -13,6 +13,8 @@
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
+#include "Classes/world/objects/movable_spr.h"
+#include "engine/figures/particle_system.h"
 #include "engine/time/scheduler.h"
 
 QZEnemyGang* QZEnemyGang::create(const QZEnemyGangInfo& info, Scheduler* scheduler) {
@@ -98,7 +100,14 @@ Bullet* QZEnemyGang::createFire(unsigned id) {
   return fire;
 }
 
+/// They glow on whoever has come down. Only the first ones are read from their file.
+static ParticleSystem* createEmbers() {
+  static const auto& first = *new Ref<ParticleSystem>(ParticleSystem::create("particles/384004.plist"));
+  return first ? first->copy() : nullptr;
+}
+
 std::vector<Ref<QZMovableObj>> QZEnemyGang::sampleFire() {
+  createEmbers();
   std::vector<Ref<QZMovableObj>> samples;
   for (const unsigned id : {kFireBall, kBlast})
     if (auto* fire = createFire<QZEnemyBulletClose>(id)) fire->getSprite(true), samples.emplace_back(fire);
@@ -134,6 +143,13 @@ void QZEnemyGang::bulletCenterHitTerra(QZBulletObj* ball) {
   ball->vanish();
   shakeHero();
   enter(*enemy, place);
+
+  QZMovableSpr* body = enemy->getSprite();
+  if (ParticleSystem* embers = body ? createEmbers() : nullptr) {
+    embers->setPosition(0, enemy->getBodyRect().size.height / 2);
+    embers->setScheduler(enemy->getScheduler());
+    body->addChild(embers);
+  }
 
   auto* blast = createFire<QZEnemyBulletClose>(kBlast);
   if (!blast) return;
