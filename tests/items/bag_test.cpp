@@ -32,6 +32,8 @@ TEST_F(BagTest, StacksGrowAndShrink) {
   get(potion, 3);
   EXPECT_EQ(bag().itemsCount(), 1u);
   EXPECT_EQ(stack->getAmount(), 8u);
+  EXPECT_TRUE(bag().addItemToBag(stack));
+  EXPECT_EQ(stack->getAmount(), 8u) << "it is there already";
   EXPECT_TRUE(bag().removeItemFromBag(stack, 6));
   EXPECT_EQ(amountOf(potion), 2u);
   EXPECT_FALSE(bag().removeItemFromBag(potion, 3)) << "there were fewer";

@@ -1,3 +1,4 @@
+#include "Classes/heroes/hiring.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "tests/items/things.h"
 
@@ -50,6 +51,19 @@ TEST_F(BagListsTest, AListIsBuiltAnewOnlyAfterAChange) {
   EXPECT_TRUE(source->isEmpty());
   EXPECT_EQ(cache().dataSourceForKey(63), source) << "who shows it sees the change";
   EXPECT_FALSE(source->isEmpty());
+
+  // A hired hero brings his own.
+  struct Hired final : Hiring {
+    bool getIsUsingHireRole() const override { return true; }
+  };
+  list(65);
+  const auto before = Provider<Hiring>::exchange([]() -> Hiring* {
+    static Hired hired;
+    return &hired;
+  });
+  cache().dataSourceForKey(65)->setItems(source->getItems(), {});
+  EXPECT_TRUE(list(65).empty());
+  Provider<Hiring>::exchange(before);
 
   // Two that depend on each other, and one that takes another's place while it is shown.
   list(1), list(2);

@@ -134,6 +134,7 @@ QZItem* QZBagManager::findStack(int identity, long expireTime) const {
 
 bool QZBagManager::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
   if (!item) return false;
+  if (!item->getAmount() || containsItem(item)) return true;  // nothing comes
   constexpr unsigned kPrecious = 6;
   const QZItemData* data = item->getItemData();
   if (item->getData()->type == PET_EQUIP_DATA || (data && data->grade >= kPrecious)) importantAdded_ = true;

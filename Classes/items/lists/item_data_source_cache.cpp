@@ -1,6 +1,7 @@
 #include "Classes/items/lists/item_data_source_cache.h"
 
 #include "Classes/app/game_managers.h"
+#include "Classes/heroes/hiring.h"
 
 namespace {
 const GameManager entered({.purge = {9, QZItemDataSourceCache::purgeSharedCache}});
@@ -10,7 +11,8 @@ QZItemDataSource* QZItemDataSourceCache::dataSourceForKey(int key) {
   const auto at = entries_.find(key);
   QZItemDataSource* held = at == entries_.end() ? nullptr : at->second.source;
   auto* delegate = Provider<QZItemDataSourceCacheDelegate>::get();
-  if ((held && !held->getIsDirty()) || !delegate) return held;
+  const bool isCurrent = held && !held->getIsDirty() && !hiring().getIsUsingHireRole();  // whose things nobody marks
+  if (isCurrent || !delegate) return held;
   QZItemDataSource* filled = delegate->requiredDataSoruceForKey(key, held);
   if (filled) setDataSourceWithKey(key, filled);
   return filled;
