@@ -81,8 +81,8 @@ void QZMainLevelAlertLayer::addDescription() {
       {"开启条件:", condition()}};
   Node* view = picture("item_lv_" + std::to_string(record_->id) + ".png");
   view->setScale(1.4f);
-  lay(*getBackground(), {{patch("frm_board_substrate.png", {390, 170}), at(kBottom, 0, 118)},
-                         {view, at(kBottomRight, -86, 118)}});
+  lay(*getBackground(),
+      {{patch("frm_board_substrate.png", {390, 170}), at(kBottom, 0, 118)}, {view, at(kBottomRight, -86, 118)}});
   float y = 166;
   for (const auto& [title, words] : lines) {
     const TextLook look{.size = 13, .width = 200, .align = HorizontalAlignment::left};

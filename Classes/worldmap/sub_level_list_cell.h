@@ -7,7 +7,7 @@
 /// may find, and the way in.
 class QZSubLevelListCell : public QZListTableCell {
  public:
-  enum ELEMENT : int { BAR, ENTER, FIRST_REWARD };
+  enum ELEMENT : int { BAR, ENTER, FIRST_REWARD = 100 };
   static constexpr Size kFolded{413, 45}, kUnfolded{413, 195};
 
   static QZSubLevelListCell* create() { return make<QZSubLevelListCell>(); }

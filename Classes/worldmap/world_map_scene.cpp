@@ -10,6 +10,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/net/error.h"
 #include "Classes/town/town_missions.h"
+#include "Classes/ui/boards/board_place.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/mission_mark_spr.h"
@@ -71,9 +72,13 @@ std::vector<StepwiseScene::Step> QZWorldMapScene::loadingSteps() {
 }
 
 void QZWorldMapScene::addButtons() {
-  townButton_ = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_return_town.png"), nullptr,
-                                                               {this, &QZWorldMapScene::returnToTown});
-  lay(*this, {{townButton_, at(30, 30)}});
+  const auto add = [this](const char* frame, void (QZWorldMapScene::*tapped)(Object*)) {
+    const int tag = static_cast<int>(buttons_.size());
+    buttons_.push_back(QZSingleButton::createWithDarkenSelectedEffect(tag, picture(frame), nullptr, {this, tapped}));
+    lay(*this, {{buttons_.back(), at(30 + 60 * static_cast<float>(tag), 30)}});
+  };
+  add("btn_return_town.png", &QZWorldMapScene::returnToTown);
+  if (BoardPlace::exists(BOARD_HIRE)) add("btn_bg_hire.png", &QZWorldMapScene::hire);
   const TownMissions* missions = townMissions();
   if (!missions) return;
   // Somebody there has a reward for him
@@ -92,13 +97,23 @@ void QZWorldMapScene::returnToTown(Object*) {
   game().setState(GameStates::STATE_TO_TOWN);
 }
 
+void QZWorldMapScene::hire(Object*) {
+  if (player().isHireModuleOpen()) return showAlert(dynamic_cast<Node*>(Creator<QZBoardProtocol>::create(BOARD_HIRE)));
+  game().showGameTip("雇佣功能将在" + std::to_string(player().getHireModuleRequiredLevel()) + "级后开放 ");
+}
+
+void QZWorldMapScene::onComponentTouchedByTag(Layer*, int tag) {
+  constexpr int kClosed = 0;
+  if (tag == kClosed) setEnable(true);
+}
+
 void QZWorldMapScene::showAlert(Node* window) {
   setEnable(false);
   addChild(window);
 }
 
 void QZWorldMapScene::setEnable(bool enabled) {
-  townButton_->setEnabled(enabled);
+  for (const auto& button : buttons_) button->setEnabled(enabled);
   map_->setEnabled(enabled);
 }
 
@@ -109,8 +124,7 @@ void QZWorldMapScene::onEnter() {
   QZSoundManager::sharedManager()->switchBgm(desc_->music, true);
   prepareLesson();
   if (!guide_) QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary();
-  townButton_->setOpacity(0);
-  townButton_->runAction(act::fadeIn(1));
+  for (const auto& button : buttons_) button->setOpacity(0), button->runAction(act::fadeIn(1));
 }
 
 void QZWorldMapScene::onEnterTransitionFinished() {
@@ -181,7 +195,7 @@ void QZWorldMapScene::flowToNextStep(QZGuideSequence*, QZGuideStep* step) {
   } else if (step->getID() == kTouchPlace) {
     aimGuide(map_->getLevelBoxInWorld(100001));
   } else if (step->getID() == kTouchReturn) {
-    aimGuide({townButton_->getCore()->toWorld({}), townButton_->getBtnContentSize()});
+    aimGuide({buttons_[0]->getCore()->toWorld({}), buttons_[0]->getBtnContentSize()});
   }
 }
 
@@ -193,7 +207,7 @@ void QZWorldMapScene::guideSequenceWasSkipped(QZGuideSequence* sequence) {
 
 void QZWorldMapScene::onExitTransitionStarted() {
   StepwiseScene::onExitTransitionStarted();
-  townButton_->runAction(act::fadeOut(.4f));
+  for (const auto& button : buttons_) button->runAction(act::fadeOut(.4f));
 }
 
 void QZWorldMapScene::onExit() {

@@ -4,7 +4,10 @@
 #include "Classes/worldmap/world_map_layer.h"
 
 /// The way from the town to the levels: a map of the world, and the way back.
-class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZGuideSequenceDelegate {
+class QZWorldMapScene : public StepwiseScene,
+                        public WorldMapStage,
+                        public QZWndLayerDelegate,
+                        public QZGuideSequenceDelegate {
  public:
   /// Where to begin on it: 0 = as the map says. Null without a map.
   static QZWorldMapScene* createWithDesc(const QZWorldMapDesc_* desc, int alignment = 0) {
@@ -16,6 +19,8 @@ class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZGui
 
   void showAlert(Node* window) override;
   void setEnable(bool enabled) override;
+  using QZWndLayerDelegate::onComponentTouchedByTag;
+  void onComponentTouchedByTag(Layer* board, int tag) override;
   void flowToNextStep(QZGuideSequence* sequence, QZGuideStep* step) override;
   void guideSequenceWasSkipped(QZGuideSequence* sequence) override;
 
@@ -30,6 +35,7 @@ class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZGui
  private:
   void addButtons();
   void returnToTown(Object*);
+  void hire(Object*);
   void prepareLesson();
   void arrive(Object*);
   bool openWhatIsWanted();
@@ -39,6 +45,6 @@ class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZGui
   const QZWorldMapDesc_* desc_ = nullptr;
   int alignment_ = 0;
   Ref<QZWorldMapLayer> map_;
-  Ref<QZSingleButton> townButton_;
+  std::vector<Ref<QZSingleButton>> buttons_;  // the first leads to the town
   Ref<QZGuideLayer> guide_;
 };

@@ -7,6 +7,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/town/town_missions.h"
+#include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/marks/mission_mark_spr.h"
 #include "Classes/worldmap/main_level_alert.h"
 #include "Classes/worldmap/sub_level_list_cell.h"
@@ -59,6 +60,8 @@ TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
   play(2);
   tap(placeOf(100003));
   EXPECT_FALSE(window) << "nobody has made that place yet";
+  EXPECT_NE(log.find("此地尚未开放"), std::string::npos);
+  play(3);
   tap(placeOf(100001));
   ASSERT_TRUE(dynamic_cast<QZMainLevelAlertLayer*>(window.get()));
   EXPECT_EQ(levels().getCurrentActiveSuperLevelID(), 100001);
@@ -101,9 +104,9 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
   };
   EXPECT_EQ(heights(), "45 45 ");
   touch(0);
-  EXPECT_EQ(heights(), "186 45 ");
+  EXPECT_EQ(heights(), "195 45 ");
   touch(1);
-  EXPECT_EQ(heights(), "45 186 ");
+  EXPECT_EQ(heights(), "45 195 ");
   touch(1);
   EXPECT_EQ(heights(), "45 45 ");
 }
@@ -134,6 +137,14 @@ TEST_F(WorldMapTest, ALockedPlaceSaysWhatOpensIt) {
   EXPECT_NE(wordsIn(*window).find("开启条件: 通关桃花谷"), std::string::npos) << wordsIn(*window);
 }
 
+/// With all that stands over the map.
+Ref<QZWorldMapScene> loadWorld() {
+  Ref<QZWorldMapScene> world = QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN));
+  world->startLoading();
+  for (int frames = 0; frames < 30; ++frames) director().runFrame(1.f / 30);
+  return world;
+}
+
 /// Both kinds of mission are done.
 struct DoneMissions : TownMissions {
   bool isAnyTownMissionComplete() const override { return true; }
@@ -144,14 +155,39 @@ struct DoneMissions : TownMissions {
 TEST_F(WorldMapTest, TheWayBackShowsThatARewardWaitsInTheTown) {
   static DoneMissions missions;
   const auto before = Provider<TownMissions>::exchange([]() -> TownMissions* { return &missions; });
-  const Ref<QZWorldMapScene> world = QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN));
-  world->startLoading();
-  play(1);
+  const Ref<QZWorldMapScene> world = loadWorld();
   Provider<TownMissions>::exchange(before);
   const auto& children = world->getChildren();
   EXPECT_EQ(std::count_if(children.begin(), children.end(),
                           [](const auto& child) { return dynamic_cast<QZMissionCompleteSpr*>(child.get()); }),
             2);
+}
+
+struct HireBoard : Layer, QZBoardProtocol {
+  static HireBoard* create() { return make<HireBoard>(); }
+  void close() override { dynamic_cast<QZWndLayerDelegate*>(getParent())->onComponentTouchedByTag(this, 0); }
+};
+
+TEST_F(WorldMapTest, HelpersAreHiredFromFifteenOn) {
+  const Creator<QZBoardProtocol> entered(BOARD_HIRE, HireBoard::create);
+  QZPlayer::player()->markGuideSequenceComplete(900000);
+  QZGlobalManager::sharedManager()->setToShowCallBoardWhenEnterWorldMapOrTown(false);
+  const Ref<QZWorldMapScene> world = loadWorld();
+  scene->addChild(world);
+  play(1);
+  const auto hire = [&] {
+    tap(buttonIn(world, 1));
+    return dynamic_cast<HireBoard*>(world->getChildren().back().get());
+  };
+  EXPECT_FALSE(hire());
+  EXPECT_NE(log.find("雇佣功能将在15级后开放"), std::string::npos) << log;
+  play(3);
+  QZPlayer::player()->getHero()->setLevel(15);
+  HireBoard* board = hire();
+  ASSERT_TRUE(board);
+  EXPECT_FALSE(buttonIn(world, 0)->isEnabled());
+  board->close();
+  EXPECT_TRUE(buttonIn(world, 0)->isEnabled());
 }
 
 }  // namespace

@@ -32,4 +32,5 @@ enum BOARD_ENUM : int {
   BOARD_POPULARITY = 34,
   BOARD_LOTTERY = 35,
   BOARD_ARTIFACT = 36,
+  BOARD_HIRE = 100,  ///< opens over the world map
 };
