@@ -68,8 +68,9 @@ void QZGameScene::watchPortal(float seconds) {
   inPortal_ = portal ? before + seconds : 0;
   if (!portal) return;
   if (const QZPortal* otherEnd = things_->findOtherEnd(*portal)) {
-    constexpr float kShort = .6f;
-    if (before < kShort && inPortal_ >= kShort) goTo(otherEnd->getPosition());
+    constexpr float kShort = .6f, kBeside = 36;  // he comes out of it, so that it doesn't take him back
+    const Point way{otherEnd->getPosition().x > portal->getPosition().x ? kBeside : -kBeside, 0};
+    if (inPortal_ >= kShort && !goTo(otherEnd->getPosition() + way)) inPortal_ = 0;  // he tries again
     return;
   }
   const auto left = [](float since) { return static_cast<unsigned>(std::ceil(kPatience - since)); };
@@ -82,13 +83,14 @@ void QZGameScene::watchPortal(float seconds) {
 }
 
 /// To another part of the level, whatever lies between. While he fights he has to stay.
-void QZGameScene::goTo(Point place) {
+bool QZGameScene::goTo(Point place) {
   constexpr float kLook = .4f;
   QZRoleObj& hero = *getCurRole();
   const Rect region = hero.getLimitationRegion();
-  if (region.size != Size{} && !region.contains(place)) return;
+  if (region.size != Size{} && !region.contains(place)) return false;
   hero.QZMovableObj::setPosition(place);
   getCurGameLayer()->setCameraPosition(place, kLook);
+  return true;
 }
 
 void QZGameScene::goThrough(const QZPortal& portal) {

@@ -126,7 +126,7 @@ class QZGameScene : public StepwiseScene,
   void openWayOut();
   void bringLoot(float);
   void watchPortal(float seconds);
-  void goTo(Point place);
+  bool goTo(Point place);
   void goThrough(const QZPortal& portal);
   void giveUp(GameStates::GLOBAL_STATE destination);
   void leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination);

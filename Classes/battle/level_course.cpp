@@ -25,11 +25,16 @@ bool LevelCourse::prepareNext() {
   section->setEnemyGameDelegate(&field_);
   section->setRole(field_.getCurRole());
   levels->finishCreatingSection();
-  const bool showsBoxes = !appConfig().get("boxes").empty();
-  section->setDebugDrawEnabled(showsBoxes);
-  QZMovableSpr::setEnableDebugDraw(showsBoxes);
   sections_.emplace_back(section);
+  if (next == at_) showBoxes();
   return true;
+}
+
+/// For who builds levels.
+void LevelCourse::showBoxes() {
+  const bool wanted = !appConfig().get("boxes").empty();
+  QZMovableSpr::setEnableDebugDraw(wanted);
+  if (current()) current()->setDebugDrawEnabled(wanted);
 }
 
 /// Those who must fall before it goes on. Souls don't count: they might live again for ever. Nor does anybody whom
@@ -68,6 +73,7 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   if (done_) return DONE;
   section->cleanup();
   ++at_;
+  showBoxes();
   // Whose soul was left behind may live again, and must find him.
   field_.forEachFoe(POOL_ENEMIES, [](QZGameObj& foe) { foe.setLimitationRegion({}); });
   return WAY_IS_FREE;

@@ -39,6 +39,7 @@ class LevelCourse {
   template <class See>
   void forEachRival(See see) const;
   void watchRivals(float seconds);
+  void showBoxes();
   void bringBackLost();
 
   BattleField& field_;

@@ -55,7 +55,8 @@ void packPictures(const std::string& from, const std::string& to) {
   writeMusic(from + "/music", output);
   writeCreatures(from + "/creatures", output);
   writeMaps(from + "/maps", output);
-  for (const auto& file : std::filesystem::directory_iterator(from + "/particles"))
+  std::error_code noParticles;
+  for (const auto& file : std::filesystem::directory_iterator(from + "/particles", noParticles))
     output.write("particles/" + file.path().filename().string(), readFile(file.path()));
   const auto wanted = readWanted(from + "/ui", tables, none);
   writePictures(wanted, drawAll(wanted, from + "/ui/drawn"), output);
