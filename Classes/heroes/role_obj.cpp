@@ -22,6 +22,7 @@ bool QZRoleObj::init(Hero* hero, Scheduler* scheduler, ActionManager* actionMana
 }
 
 void QZRoleObj::objectWillEnterMap() {
+  cooldowns_.clear();  // some skills of all fighters begin with one
   QZGameObj::objectWillEnterMap();
   hero_->setBody(this);  // another one may have acted for him meanwhile
   QZGameObj::setLevel(static_cast<unsigned>(hero_->getLevel()));
@@ -33,7 +34,6 @@ void QZRoleObj::objectWillEnterMap() {
   skill_ = 0;
   comboIndex_ = 0;
   jumpsLeft_ = 2;
-  cooldowns_.clear();
   setIsOnPK(false);
   setCameraPushEnabled(true);
 }

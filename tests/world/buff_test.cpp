@@ -163,6 +163,52 @@ TEST_F(BuffTest, BlowsAndHealingGoBackOnce) {
   EXPECT_EQ(b->getHP(), 40);
 }
 
+TEST_F(BuffTest, AFrozenFighterStandsStillAndGoesOnAfterwards) {
+  const Ref<Boxer> one(foe({600, 8}));
+  run(.1f);
+  const auto waysIn = [&](float seconds) {
+    const float from = one->getPosition().x;
+    run(seconds);
+    return one->getPosition().x - from;
+  };
+  one->moveToDestinationNaturally({1500, 8});
+  EXPECT_GT(waysIn(.1f), 0);
+  give(*one, 17, .5f);
+  EXPECT_EQ(waysIn(.3f), 0);
+  give(*one, 17, .5f);  // counts from now
+  EXPECT_EQ(waysIn(.4f), 0);
+  EXPECT_NEAR(waysIn(1), 60 * .9f, 3);
+  one->setInvincibleEnabled(true, 1);
+  give(*one, 18, 1);
+  EXPECT_GT(waysIn(.2f), 0);
+  give(*one, 45, 1);  // which nobody escapes
+  EXPECT_EQ(waysIn(.2f), 0);
+}
+
+TEST_F(BuffTest, SomeFightersProtectThemselves) {
+  constexpr int kNobodyYet = 6;
+  enter<QZBuffData>(kFirst, R"({"buff_type": 14, "duration": 0.2, "launch_interval": -1, "launch_times": 1,
+      "launch_instantly": true, "visible": false})");
+  enter<QZGameObjCommonSkillData>(5000001, R"({"skill_init_cd": 0.5, "skill_cd": 1, "hp_percent_to_cast": 0.5,
+      "probability": 1, "effect": [1, 299000]})");
+  enter<QZRoleData>(kNobodyYet, R"({"base_hp": 100, "gravity_effect": -0.6, "common_skill": [5000001]})");
+  const Ref<QZRoleObj> one(createRoleByID(kNobodyYet, field.getFightScheduler(), field.getFightActionManager()));
+  hero->cleanup();
+  field.setRole(one, {300, 8});
+  one->setHP(40);
+  run(.4f);
+  EXPECT_FALSE(one->getSuperArmorEnabled());  // not yet
+  run(.2f);
+  EXPECT_TRUE(one->getSuperArmorEnabled());
+  run(.5f);
+  EXPECT_FALSE(one->getSuperArmorEnabled());
+  run(.5f);
+  EXPECT_TRUE(one->getSuperArmorEnabled());
+  one->setHP(60);
+  run(2);
+  EXPECT_FALSE(one->getSuperArmorEnabled());
+}
+
 TEST_F(BuffTest, SomeCountTheBlows) {
   const Ref<Boxer> one(foe({600, 8}));
   give(*one, 22, 2, R"("duration": -1, "launch_times": 4)");
@@ -197,8 +243,6 @@ TEST_F(BuffTest, TheFifthDoseOfPoisonBursts) {
 }
 
 TEST_F(BuffTest, SomebodyElseStandsInForTheHero) {
-  for (const unsigned id : {2u, 3u, 4u})
-    enter<QZRoleData>(id, R"({"resource_id": 1, "pace_len": 2, "gravity_effect": -0.6})");
   const Ref<QZEnemyObj> foe(enemy(900));
   hero->setHP(120);
   hero->setState(QZGameObj::HURT);  // whatever he does just now

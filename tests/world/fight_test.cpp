@@ -52,6 +52,29 @@ TEST_F(HeroicFightTest, ABossWhoIsHurtTooOftenTakesGuard) {
   EXPECT_TRUE(one->getSuperArmorEnabled());
 }
 
+TEST_F(FightTest, GrowsWithItsLevelAndUpToALimit) {
+  const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_hp_factor": 10, "base_def": 5, "base_def_factor": 1,
+      "base_magDefRate": 0.1, "game_obj_type": 1, "base_hp_in_endless_level": 200, "base_hp_factor_in_endless_level": 20,
+      "base_magDefRate_in_endless_level": 0.2, "base_magDefRate_factor_in_endless_level": 0.1,
+      "magDefRate_max_in_endless_level": 0.5})");
+  const Ref<QZGameObj> one(make<QZGameObj>(data.get(), nullptr, nullptr));
+  EXPECT_EQ(one->getHP(), 100);
+  one->setLevel(10);
+  EXPECT_EQ(one->getHP(), 190);
+  EXPECT_EQ(one->getSumDef(), 14);
+  EXPECT_FLOAT_EQ(one->getSumMagDefRate(), .1f);
+  one->setDamageMultiplicator(1);
+  EXPECT_EQ(one->calculateDamage(10, QZGameObj::PHYSICAL), 1);  // never nothing
+  EXPECT_EQ(one->calculateDamage(100, QZGameObj::PHYSICAL), 86);
+  EXPECT_EQ(one->calculateDamage(100, QZGameObj::MAGICAL), 90);
+  EXPECT_EQ(one->calculateDamage(100, QZGameObj::UNREDUCED), 100);
+  one->setLevelInEndlessLevel(10);
+  EXPECT_EQ(one->getHP(), 380);
+  EXPECT_FLOAT_EQ(one->getSumMagDefRate(), .5f);
+  one->setLevel(200);
+  EXPECT_EQ(one->getLevel(), QZGameObj::MAX_ROLE_LEVEL);
+}
+
 /// Writes down what is told of a blow, and may interfere.
 struct Witness : Object, QZGameObjEventDelegate {
   Witness() {
