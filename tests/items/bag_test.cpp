@@ -122,6 +122,7 @@ TEST_F(BagTest, WhatIsSoldOrOpenedIsPaidOrStays) {
 
   QZItem* drink = get(potion, 2);
   EXPECT_TRUE(bag().useItemInBag(drink, &message));
+  EXPECT_EQ(message, "成功使用了药水。");
   EXPECT_EQ(QZPlayer::player()->getHero()->getEXP(), 50u);
   EXPECT_EQ(amountOf(potion), 1u);
   EXPECT_FALSE(bag().useItemInBag(get(armor), &message));

@@ -73,7 +73,7 @@ Result drinkExperience(QZItem* item, int, std::string& message) {
   message = "当前人物等级已达到上限!";
   if (bearer().isExpFull()) return Result::kept;
   bearer().increaseEXP(gainOf(item));
-  message = "成功使用了大瓶经验药水。";
+  message = "成功使用了" + item->getName() + "。";
   return Result::spent;
 }
 
