@@ -22,6 +22,8 @@ struct Shot {
   float delay = 0;                            ///< seconds more until it flies
   float angle = 0;                            ///< degrees
   bool turns = false;                         ///< along its way
+  bool hidden = false;                        ///< until it flies
+  bool harmless = false;                      ///< it is only there to be seen
   QZEnemyBulletDelegate* listener = nullptr;  ///< hears whom it hits and how it ends
 };
 

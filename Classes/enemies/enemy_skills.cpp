@@ -169,6 +169,8 @@ Bullet* QZEnemyObj::load(unsigned bulletId, const Shot& shot) {
   bullet->setLaunchAngle(shot.angle);
   bullet->setAutoRotation(shot.turns);
   bullet->setEnemyBulletDelegate(shot.listener);
+  bullet->setVisible(!shot.hidden);
+  if (shot.harmless) bullet->setCollisionDelegate(nullptr);
   return bullet;
 }
 

@@ -3,7 +3,7 @@
 #include "Classes/data/skill_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
-#include "Classes/world/bullets/bullet_obj.h"
+#include "Classes/world/bullets/enemy_bullet.h"
 #include "tests/world/heroic_fight.h"
 
 namespace {
@@ -83,6 +83,36 @@ TEST_F(EnemyTest, WhoDiesOfItsOwnSkillStaysDead) {
       EXPECT_FALSE(one->setState(QZGameObj::IDLE));
       EXPECT_EQ(count(POOL_ENEMIES), 0u);
     }
+}
+
+/// Shoots as the test likes, at whoever stands before it.
+struct Juggler final : QZEnemyObj {
+  using QZEnemyObj::blow, QZEnemyObj::shoot;
+};
+const EnemyClass<Juggler> juggler{997, {}};
+
+TEST_F(EnemyTest, ABulletDoesWhatItsShotSays) {
+  const auto one = enemy(enter<QZEnemyData>(997, R"({"base_hp": 100, "base_str": 20, "gravity_effect": -0.6})"), 30);
+  auto& thrower = static_cast<Juggler&>(*one);
+  const float hp = hero->getHP();
+  thrower.blow(301001, {.harmless = true});
+  run(.6f);
+  EXPECT_EQ(hero->getHP(), hp);
+
+  struct : QZEnemyBulletDelegate {
+    void bulletHitTarget(QZEnemyBullet*, QZGameObj*) override { ++hits; }
+    int hits = 0;
+  } listener;
+  const Ref<QZEnemyBullet> arrow(
+      thrower.shoot(309001, {.power = {Power::ATTACK, 2, 5}, .delay = .3f, .hidden = true, .listener = &listener}));
+  EXPECT_FLOAT_EQ(arrow->getDamageCoefficient(), 45);
+  run(.2f);
+  EXPECT_FALSE(arrow->getVisible());
+  EXPECT_EQ(hero->getHP(), hp);
+  run(.5f);
+  EXPECT_TRUE(arrow->getVisible());
+  EXPECT_LT(hero->getHP(), hp);
+  EXPECT_EQ(listener.hits, 1);
 }
 
 TEST_F(EnemyTest, WhatASkillChangedIsUndoneHoweverItEnds) {
