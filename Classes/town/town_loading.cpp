@@ -6,6 +6,7 @@
 #include "Classes/heroes/role_obj.h"
 #include "Classes/heroes/role_spr.h"
 #include "Classes/lib/failure.h"
+#include "Classes/town/petals.h"
 #include "Classes/town/town_scene.h"
 #include "engine/stage/director.h"
 
@@ -16,7 +17,7 @@ namespace {
 const Creator<Scene> entered(GameStates::SCENE_TOWN, QZTownScene::create);
 
 constexpr unsigned kHomeTown = 100901;
-enum Z { TOWN = 7000, POP_MENU = 7002 };
+enum Z { TOWN = 7000, PETALS, POP_MENU };
 
 /// Boards that are made along with the town, so that they open at once.
 constexpr struct {
@@ -58,6 +59,7 @@ bool QZTownScene::loadHomeTown() {
   town_->setCameraDelegate(this);
   town_->setTouchEnabled(true);
   addChild(town_, TOWN);
+  addChild(Petals::create(), PETALS);
 
   role_->setDelegate(this);
   role_->addSpriteToTown(town_, {24, 60});

@@ -248,6 +248,7 @@ constexpr struct {
     {"img_bg_ball_*", paintBall},
     {"streak/*", paintBall},
     {"white_dot.png", paintBall},
+    {"town_petal.png", paintPetal},
     {"town_point.png", paintBall},
     {"frm_red_point_mask.png", paintBall},
     {"swm_globe_mask.png", paintBall},

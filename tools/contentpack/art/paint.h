@@ -96,6 +96,7 @@ void paintLandscape(Drawing&, const Wanted&);
 void paintTitleScene(Drawing&, const Wanted&);  ///< what the player sees first
 void paintBuilding(Drawing&, const Wanted&);
 void paintCloud(Drawing&, const Wanted&);
+void paintPetal(Drawing&, const Wanted&);
 void paintRoad(Drawing&, const Wanted&);
 void paintRock(Drawing&, const Wanted&);
 void paintGate(Drawing&, const Wanted&);

@@ -166,6 +166,13 @@ void paintCloud(Drawing& d, const Wanted& wanted) {
   d.fill(shape, Colour(0xffffff, faint ? .35f : .95f), Colour(0xd6e6f2, faint ? .1f : .8f));
 }
 
+void paintPetal(Drawing& d, const Wanted&) {
+  const Point middle = d.centre();
+  const Shape petal = ellipse(middle, 4.2f, 2.9f) - disc(middle + Point{4.8f, 0}, 1.3f);  // notched at its end
+  d.fill(petal, 0xffe6ee, 0xf59ab4);
+  d.fill(line({middle - Point{3, 0}, middle + Point{1.6f, 0}}, .5f), Colour(0xc95f86, .5f));
+}
+
 void paintRoad(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   const float bend = wanted.number() % 2 ? 1 : -1;

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/stage/node.h"
+
+/// Petals that the wind carries across the window.
+class Petals : public Node {
+ public:
+  static Petals* create() { return make<Petals>(); }
+  bool init() override;
+};
