@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "Classes/world/objects/game_spr.h"
 #include "engine/draw/progress_bar.h"
 
@@ -16,7 +18,7 @@ class QZEnemySpr : public QZGameSpr {
   void setScaleX(float scale) override;
 
  private:
-  std::vector<Ref<Node>> signs() const { return {frame_, bar_, name_}; }
+  std::array<Node*, 3> signs() const { return {frame_, bar_, name_}; }
 
   Ref<Node> frame_, name_;  // the name is written when somebody wants to see it
   Ref<ProgressBar> bar_;

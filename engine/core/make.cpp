@@ -2,8 +2,12 @@
 
 #include <vector>
 
+#include "engine/core/made_objects.h"
+
 namespace engine {
 namespace {
+
+uint64_t made = 0;
 
 // Never destroyed: objects may still be made while the program's other globals go.
 std::vector<Ref<Object>>& frameObjects() {
@@ -13,7 +17,12 @@ std::vector<Ref<Object>>& frameObjects() {
 
 }  // namespace
 
-void holdThisFrame(Ref<Object> object) { frameObjects().push_back(std::move(object)); }
+void holdThisFrame(Ref<Object> object) {
+  frameObjects().push_back(std::move(object));
+  ++made;
+}
+
+uint64_t countMadeObjects() { return made; }
 
 void endFrame() {
   // Dying objects may make new ones, which go too. The two lists swap, so that a steady frame

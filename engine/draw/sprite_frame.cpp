@@ -69,6 +69,12 @@ Transform SpriteFrame::getPlaceInTexture() const {
   return {width / whole.width, 0, 0, -height / whole.height, left, top + height / whole.height};
 }
 
+/// Of all sheets that have ever been loaded: a scene that leaves during a fight asks for them, and nothing may be read.
+static std::map<std::string, std::string, std::less<>>& pictureNames() {
+  static auto* all = new std::map<std::string, std::string, std::less<>>;
+  return *all;
+}
+
 SpriteFrames& spriteFrames() {
   static auto* all = new SpriteFrames;
   return *all;
@@ -111,6 +117,7 @@ bool SpriteFrames::addSheet(std::string_view plist) {
     brought.emplace_back(name, frame);
   }
   sheets_.insert_or_assign(std::string(plist), std::move(brought));
+  pictureNames().insert_or_assign(std::string(plist), picture);
   return true;
 }
 
@@ -125,6 +132,7 @@ bool SpriteFrames::addPicture(std::string_view file) {
 }
 
 std::string SpriteFrames::getPictureName(std::string_view plist) {
+  if (const auto known = pictureNames().find(plist); known != pictureNames().end()) return known->second;
   return pictureOf(readPropertyList(plist).value_or(Json::Value()), plist);
 }
 

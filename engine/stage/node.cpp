@@ -10,6 +10,36 @@
 #include "engine/stage/director.h"
 
 namespace engine {
+namespace {
+
+/// Those who are there now, whatever becomes of the list. All such are held in one place, one above the other, so that
+/// this needs no memory in a frame.
+class Present {
+ public:
+  explicit Present(const std::vector<Ref<Node>>& nodes) : first_(held().size()), end_(first_ + nodes.size()) {
+    held().insert(held().end(), nodes.begin(), nodes.end());
+  }
+  ~Present() {
+    while (held().size() > first_) {
+      const Ref<Node> last = std::move(held().back());  // it may die now, and look at others
+      held().pop_back();
+    }
+  }
+  Present(const Present&) = delete;
+  template <class Visit>
+  void forEach(Visit visit) const {
+    for (size_t i = first_; i < end_; ++i) visit(*held()[i].get());
+  }
+
+ private:
+  static std::vector<Ref<Node>>& held() {
+    static auto* all = new std::vector<Ref<Node>>;
+    return *all;
+  }
+  const size_t first_, end_;
+};
+
+}  // namespace
 
 Node::Node() = default;
 
@@ -147,17 +177,17 @@ void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(t
 
 void Node::removeAllChildren(bool cleanup) {
   const Ref<Node> self(this);
-  const auto leaving = children_;
-  for (auto& child : leaving)
-    if (child->parent_ == this && child->running_) {
-      child->onExitTransitionStarted();
-      child->onExit();
-    }
-  for (auto& child : leaving) {
-    if (child->parent_ != this) continue;
-    if (cleanup) child->cleanup();
-    child->parent_ = nullptr;
-  }
+  const Present leaving(children_);
+  leaving.forEach([this](Node& child) {
+    if (child.parent_ != this || !child.running_) return;
+    child.onExitTransitionStarted();
+    child.onExit();
+  });
+  leaving.forEach([&](Node& child) {
+    if (child.parent_ != this) return;
+    if (cleanup) child.cleanup();
+    child.parent_ = nullptr;
+  });
   std::erase_if(children_, [&](const auto& child) { return child->parent_ != this; });
 }
 
@@ -276,24 +306,24 @@ void Node::onEnter() {
   if (running_) return;
   const Ref<Node> self(this);
   running_ = true;
-  const auto children = children_;
-  for (auto& child : children)
-    if (child->parent_ == this && !child->running_) child->onEnter();
+  Present(children_).forEach([this](Node& child) {
+    if (child.parent_ == this && !child.running_) child.onEnter();
+  });
   if (running_) Node::resume();
 }
 
 void Node::onEnterTransitionFinished() {
   shown_ = true;
-  const auto children = children_;
-  for (auto& child : children)
-    if (child->parent_ == this && child->running_ && !child->shown_) child->onEnterTransitionFinished();
+  Present(children_).forEach([this](Node& child) {
+    if (child.parent_ == this && child.running_ && !child.shown_) child.onEnterTransitionFinished();
+  });
 }
 
 void Node::onExitTransitionStarted() {
   shown_ = false;
-  const auto children = children_;
-  for (auto& child : children)
-    if (child->parent_ == this) child->onExitTransitionStarted();
+  Present(children_).forEach([this](Node& child) {
+    if (child.parent_ == this) child.onExitTransitionStarted();
+  });
 }
 
 void Node::onExit() {
@@ -301,17 +331,16 @@ void Node::onExit() {
   awake_ = false;
   running_ = false;
   shown_ = false;
-  const auto children = children_;
-  for (auto& child : children)
-    if (child->parent_ == this && child->running_) child->onExit();
+  Present(children_).forEach([this](Node& child) {
+    if (child.parent_ == this && child.running_) child.onExit();
+  });
 }
 
 void Node::cleanup() {
   const Ref<Node> self(this);  // its timers may be its last holders
   stopAllActions();
   unscheduleAll();
-  const auto children = children_;
-  for (auto& child : children) child->cleanup();
+  Present(children_).forEach([](Node& child) { child.cleanup(); });
 }
 
 // --- Time

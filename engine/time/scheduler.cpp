@@ -20,6 +20,18 @@ struct Scheduler::Target {
   Ref<Object> object;
   std::vector<Timer*> timers;
   bool paused = false;
+
+  // Many an object has its last timer end just before the next begins: its place in the books is used again.
+  using Entry = decltype(targets_)::node_type;
+  static std::vector<Entry>& spare() {
+    static auto* all = new std::vector<Entry>;
+    return *all;
+  }
+  static void close(Entry entry) {
+    const Ref<Object> last = std::exchange(entry.mapped()->object, nullptr);  // it may die only when all is in order
+    entry.mapped()->timers.clear();
+    spare().push_back(std::move(entry));
+  }
 };
 
 struct Scheduler::Timer {
@@ -60,8 +72,22 @@ void Scheduler::set(Object* object, Call call, const Timing& timing) {
     timer->call = std::move(call);
     return;
   }
-  auto& target = targets_[object];
-  if (!target) target = std::make_unique<Target>(Target{object, {}, timing.paused});
+  auto at = targets_.find(object);
+  if (at == targets_.end()) {
+    if (Target::spare().empty()) {
+      constexpr size_t kUsual = 8;
+      at = targets_.emplace(object, std::make_unique<Target>()).first;
+      at->second->timers.reserve(kUsual);
+    } else {
+      auto entry = std::move(Target::spare().back());
+      Target::spare().pop_back();
+      entry.key() = object;
+      at = targets_.insert(std::move(entry)).position;
+    }
+    at->second->object = object;
+    at->second->paused = timing.paused;
+  }
+  const auto& target = at->second;
   const float wait = timing.delay > 0 ? timing.delay : timing.interval;
   auto timer =
       std::make_unique<Timer>(Timer{target.get(), std::move(call), 0, wait, timing.interval, timing.times, tick_});
@@ -79,7 +105,7 @@ void Scheduler::end(Timer& timer) {
   std::erase(target->timers, &timer);
   if (!target->timers.empty()) return;
   // The object may die here and cancel in its destructor: the books must be closed by then.
-  auto last = targets_.extract(target->object.get());
+  Target::close(targets_.extract(target->object.get()));
 }
 
 void Scheduler::cancelAll(Object* object) {
@@ -87,6 +113,7 @@ void Scheduler::cancelAll(Object* object) {
   if (last.empty()) return;
   for (Timer* timer : last.mapped()->timers) timer->target = nullptr;
   ended_ = true;
+  Target::close(std::move(last));
 }
 
 void Scheduler::cancelAll() {
