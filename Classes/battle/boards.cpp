@@ -1,8 +1,11 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/game_scene.h"
+#include "Classes/battle/hud/buff_info_layer.h"
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/boards/options/option_layer.h"
+#include "Classes/heroes/role_obj.h"
+#include "Classes/world/buffs/buff_obj.h"
 
 // What opens over a fight, and why it rests meanwhile.
 
@@ -32,6 +35,21 @@ void QZGameScene::showCutIn(const Callback<>& ended) {
     setResting(PauseReason::CUT_IN, false);
     for (const auto& ended : std::exchange(afterCutIn_, {})) ended();
   });
+}
+
+/// What works on the hero, and for how long still.
+void QZGameScene::hudBuffsTouched(Point place) {
+  constexpr int kAboveBoards = 9099;
+  const QZRoleObj& hero = *getCurRole();
+  auto* list = QZBuffInfoLayer::create();
+  if (const Hero& who = getRole()->getHero(); who.getExpMultiple() > 1)
+    list->addExpMultiple(who.getExpMultiple(), who.getExpMultipleTime());
+  for (const auto& buff : hero.getBuffArray())
+    if (buff->isNeedToPutIntoBuffSlot()) list->addBuff(buff->getIconIDInBuffSlot(), buff->getSecondsLeft());
+  list->renderBlock();
+  const float height = list->getContentSize().height, room = getContentSize().height - height;
+  list->setPosition(place.x, std::clamp(place.y - height / 2, 0.f, std::max(room, 0.f)));
+  addChild(list, kAboveBoards);
 }
 
 void QZGameScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }

@@ -1,3 +1,4 @@
+#include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/level_data.h"
@@ -6,6 +7,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
 #include "Classes/world/loot/loot.h"
@@ -13,11 +15,14 @@
 
 // How a level ends: by the hero's death, or behind its last enemy.
 
+static QZStoreManager& store() { return *QZStoreManager::sharedManager(); }
+
 void QZGameScene::objIsDead(QZGameObj* fighter) {
   BattleField::objIsDead(fighter);
   QZLevelManager::sharedManager()->gameObjIsDead(fighter);
   if (!isRole(fighter) || over_) return;
   fallenAt_ = fighter->getPosition();
+  getCurRole()->setWaitingRevive(true);
   setResting(PauseReason::REVIVAL, true);
   scheduleOnce(&QZGameScene::askForRevival, 0);  // he takes leave of all first
 }
@@ -27,10 +32,25 @@ void QZGameScene::askForRevival(float) {
   if (over_) return;
   if (course_->isDone()) return handleLevelPassed(true);  // he has fallen together with his last enemy
   if (!level_->can_revive) return handleLevelPassed(false);
-  auto* question = QZAlertLayer::createWithTextAndOKCancelBtn("你倒下了，是否原地复活？", nullptr, true);
+  const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::REVIVE_IN_BATTLE);
+  auto* question = QZAlertLayer::createWithTextAndOKCancelBtn(
+      "你倒下了！\n是否花费" + std::to_string(price) + "点券原地复活？", nullptr, true);
   question->setTextFontSize(16);
-  ui::onAnswer(*question, [this](int tag) { tag == QZAlertLayer::TAG_OK ? reviveRole() : handleLevelPassed(false); });
+  ui::onAnswer(*question, [this](int tag) { tag == QZAlertLayer::TAG_OK ? buyRevival() : handleLevelPassed(false); });
   addChild(question, kAboveAll);
+}
+
+/// Whoever can't pay, or isn't heard by the server, may think again: the price may be another one now.
+void QZGameScene::buyRevival() {
+  const auto buy = [this] {
+    const bool sent = store().requestToPurchase(QZStoreManager::REVIVE_IN_BATTLE);
+    if (!sent) {
+      QZGlobalManager::sharedManager()->showGameTip("点券不足");
+      scheduleOnce(&QZGameScene::askForRevival, 0);
+    }
+    return ui::Sent(sent);
+  };
+  ui::ask(*this, buy, [this](const QZError* error) { error ? askForRevival(0) : reviveRole(); });
 }
 
 void QZGameScene::reviveRole() {
@@ -38,6 +58,7 @@ void QZGameScene::reviveRole() {
   const Ref<QZRoleObj> hero = getCurRole();
   placeCurRole(fallenAt_);
   hero->revive();
+  hero->setWaitingRevive(false);
   limit(course_->getRegion());
   setResting(PauseReason::REVIVAL, false);
 }

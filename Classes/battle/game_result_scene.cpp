@@ -3,6 +3,8 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/registry.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/level_data.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/server_time.h"
@@ -19,7 +21,7 @@ namespace {
 Scene* createScene() { return QZGameResultScene::create(QZGlobalManager::sharedManager()->getGameResultInfo()); }
 const Creator<Scene> entered(GameStates::SCENE_BATTLE_RESULT, createScene);
 
-enum Way { AGAIN, BACK };
+enum Way { NEXT, AGAIN, BACK };
 constexpr unsigned kMostStars = 5;
 
 Label* bright(const std::string& words, float size, Color color = kWhite) {
@@ -165,16 +167,28 @@ void QZGameResultScene::drawn(const QZError* error) {
 // --- And on
 
 void QZGameResultScene::showWays() {
-  const auto way = [this](Way tag, const char* title) {
-    return button(tag, "btn_common_green_l.png", title, {this, &QZGameResultScene::goOn}, {0, 3});
-  };
-  if (result_.levelFlag) lay(*ways_, {{way(AGAIN, "btn_text_continue_challenge.png"), at(-75, 0)}});
-  lay(*ways_, {{way(BACK, "btn_text_return_to_world_map.png"), at(result_.levelFlag ? 75 : 0, 0)}});
+  const auto* next = QZDataManager::sharedManager()->getData<QZSubLevelData>(result_.nextLevelId);
+  const struct {
+    Way tag;
+    const char* title;
+    bool isOpen;
+  } rows[] = {{NEXT, "btn_text_next_level.png", result_.won && next},
+              {AGAIN, "btn_text_continue_challenge.png", result_.levelFlag},
+              {BACK, "btn_text_return_to_world_map.png", true}};
+  constexpr float kApart = 130;
+  float x = -kApart * static_cast<float>(std::ranges::count_if(rows, [](auto& row) { return row.isOpen; }) - 1) / 2;
+  for (const auto& row : rows) {
+    if (!row.isOpen) continue;
+    lay(*ways_,
+        {{button(row.tag, "btn_common_green_l.png", row.title, {this, &QZGameResultScene::goOn}, {0, 3}), at(x, 0)}});
+    x += kApart;
+  }
 }
 
 void QZGameResultScene::goOn(Object* way) {
-  if (static_cast<Node*>(way)->getTag() == AGAIN)
-    levels().enterLevel(result_.subLevelId, 1, levels().getPreferredLevelEnterMode(result_.subLevelId));
-  else
-    QZGlobalManager::sharedManager()->setState(levels().getDestGameStateAfterLeaveLevel(result_.subLevelId));
+  const int tag = static_cast<Node*>(way)->getTag();
+  if (tag == BACK)
+    return QZGlobalManager::sharedManager()->setState(levels().getDestGameStateAfterLeaveLevel(result_.subLevelId));
+  const int level = tag == NEXT ? result_.nextLevelId : result_.subLevelId;
+  levels().enterLevel(level, 1, levels().getPreferredLevelEnterMode(level));
 }

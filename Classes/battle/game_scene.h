@@ -75,6 +75,7 @@ class QZGameScene : public StepwiseScene,
   void raiseJoyStickEvent(int unit, int event) override;
   void joyStickButtonReleased(int unit) override;
   void hudBoardWanted(int board) override;
+  void hudBuffsTouched(Point place) override;
   void magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float total) override;
 
   // --- What fighters tell
@@ -111,6 +112,7 @@ class QZGameScene : public StepwiseScene,
   void loadSounds();
 
   // --- fight.cpp
+  void useUpPotions(float seconds);
   void follow(LevelCourse::News news);
   void limit(const Rect& region);
   void lookAhead();
@@ -122,6 +124,7 @@ class QZGameScene : public StepwiseScene,
 
   // --- ending.cpp
   void askForRevival(float);
+  void buyRevival();
   void reviveRole();
   void openWayOut();
   void bringLoot(float);

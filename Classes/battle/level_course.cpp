@@ -113,6 +113,7 @@ void LevelCourse::bringBackLost() {
     if (foe.getPosition().distance(hero) <= kBeside.length()) return;
     foe.setLimitationRegion(getRegion());  // it may be left over from another section
     foe.setPosition(hero + Point{foe.forward(-kBeside.x), kBeside.y});
+    if (foe.getGravity() != 0) foe.setGravityEffectEnabled(true);  // who has stood somewhere has forgotten how to fall
   });
 }
 

@@ -151,8 +151,8 @@ void QZGameScene::loadSection() { course_->prepareNext(); }
 
 void QZGameScene::loadSounds() {
   QZSkillManager::sharedManager()->preloadSkillSfx();
-  for (const char* hurt :
-       {"SfxEnemyGetHurt", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4"})
+  for (const char* hurt : {"SfxEnemyGetHurt", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3",
+                           "SfxRoleGetHurt4", "SfxWin", "SfxLose"})
     QZSoundManager::sharedManager()->preloadSfx(std::string_view(hurt));
   QZSoundManager::sharedManager()->switchBgm("LevelBgm" + std::to_string(level_->bgm), true);
 }

@@ -12,7 +12,9 @@ namespace {
 
 constexpr float kMargin = 20, kStep = 38, kWidth = 140;
 
-std::string inWords(float seconds) { return qzConvertSeceondsToStringFormat3(static_cast<time_t>(seconds)); }
+std::string inWords(float seconds) {
+  return seconds == kWithoutEnd ? "" : qzConvertSeceondsToStringFormat3(static_cast<time_t>(seconds));
+}
 
 }  // namespace
 
@@ -34,7 +36,7 @@ void QZBuffInfoLayer::addBuff(unsigned iconId, float secondsLeft) {
 }
 
 void QZBuffInfoLayer::addExpMultiple(int times, float secondsLeft) {
-  addLine(picture("tip_exp_multiple_" + std::to_string(times) + ".png"), secondsLeft);
+  addLine(picture(getExpMultipleIconName(times)), secondsLeft);
 }
 
 void QZBuffInfoLayer::addLine(Node* icon, float secondsLeft) {

@@ -42,6 +42,7 @@ void QZBuffObj::objectDidEnterMap() {
   const Ref<QZBuffObj> alive(this);
   const QZBuffData& data = *getBuffData();
   awake();
+  age_ = 0;
   remainingLaunches_ = data.launch_times;
   if (getDuration() >= 0 && getDuration() != kWithoutEnd)
     scheduleObjSelectorOnce(&QZBuffObj::lastingEndTimer, getDuration());
@@ -79,7 +80,16 @@ void QZBuffObj::launchEffectSchedule(float seconds) {
   }
 }
 
-void QZBuffObj::followTargetSchedule(float) {
+float QZBuffObj::getSecondsLeft() const {
+  const QZBuffData& data = *getBuffData();
+  const float lasting = getDuration() >= 0             ? getDuration()
+                        : data.launch_times == INT_MAX ? kWithoutEnd
+                                                       : data.launch_interval * static_cast<float>(data.launch_times);
+  return std::max(lasting - age_, 0.f);
+}
+
+void QZBuffObj::followTargetSchedule(float seconds) {
+  age_ += seconds;
   if (isTargetGone() || isSpent()) return end();
   const Point center = target_->getObjCenter() + getOffset();
   if (center == lastTargetCenter_) return;

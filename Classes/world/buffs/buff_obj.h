@@ -32,6 +32,8 @@ class QZBuffObj : public QZMovableObj {
   /// It works on him now.
   bool isActing() const { return launched_; }
   unsigned getIconIDInBuffSlot() const { return getBuffData()->icon_id_in_buff_slot; }
+  /// Until it ends by itself; FLT_MAX = it never does.
+  float getSecondsLeft() const;
 
   QZ_PROPERTY(QZCookedNum<float>, getEffectValue, setEffectValue);
   QZ_PROPERTY(float, getDuration, setDuration);  ///< seconds; negative = it goes by its launches
@@ -62,10 +64,11 @@ class QZBuffObj : public QZMovableObj {
  private:
   void launchDelayTimer(float);
   void launchEffectSchedule(float seconds);
-  void followTargetSchedule(float);
+  void followTargetSchedule(float seconds);
   void lastingEndTimer(float);
 
   Ref<QZGameObj> target_, launcher_;
   Point lastTargetCenter_;
   bool launched_ = false;
+  float age_ = 0;  // in seconds
 };

@@ -18,6 +18,8 @@ bool canBeHit(const QZGameObj& fighter) { return !fighter.getSleep() && !fighter
 
 BattleField::BattleField() : scheduler_(make<Scheduler>()), actionManager_(make<ActionManager>()) {
   scheduler_->schedule(actionManager_.get(), &ActionManager::update, {.priority = Scheduler::kFirst});
+  constexpr size_t kCrowd = 64;
+  line_.reserve(kCrowd);
 }
 
 BattleField::~BattleField() { clear(); }
@@ -56,8 +58,11 @@ void BattleField::placeEnemy(QZGameObj* enemy, Point position, bool isBoss) {
 }
 
 void BattleField::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
-  if (const QZRoleObj* hero = getCurRole()) enemy->setLimitationRegion(hero->getLimitationRegion());
-  placeEnemy(enemy, enemy->getPosition(), isMain);
+  const QZRoleObj* hero = getCurRole();
+  if (hero) enemy->setLimitationRegion(hero->getLimitationRegion());
+  const Rect view = layer_->cameraRegionToMapSpace();
+  const Point edge{view.maxX(), hero ? hero->getPosition().y : view.minY()};
+  placeEnemy(enemy, enemy->hasPosition() ? enemy->getPosition() : edge, isMain);
 }
 
 void BattleField::objIsDead(QZGameObj* fighter) {
