@@ -13,3 +13,6 @@ struct Bar {
 };
 
 std::vector<const Bar*>& allBars();
+
+/// How long this program has worked: others that need the machine don't count.
+double ownSeconds();

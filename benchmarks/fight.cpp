@@ -1,65 +1,116 @@
-// A crowded fight: who moves, who flies, who hits whom.
+// A crowded fight: real enemies hunt a hero who bears it all, under a rain of arrows that hits both sides.
 #include <benchmark/benchmark.h>
 
-#include <chrono>
+#include <algorithm>
 
 #include "Classes/data/bullet_data.h"
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/role_factory.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"
-#include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/battle_field.h"
 #include "benchmarks/bars.h"
+#include "engine/files/files.h"
 
 namespace {
 
-constexpr int kFighters = 200, kBullets = 400;
-const Bar kFrame{"milliseconds for a frame of 200 fighters and 400 bullets", "Fight/crowded", "", 2};
+constexpr float kFrame = 1.f / 30;
+const Bar kCrowded{"milliseconds for a frame of 200 fighters and 400 bullets", "Fight/crowded", "", 2};
+const Bar kWide{"twice as many on twice the way", "Fight/twice", "Fight/crowded", 2.6};
 
-/// Half of the bullets fly from left to right through the crowd, the others to the left.
-void crowded(benchmark::State& state) {
-  BattleField field;
-  field.setGameLayer(QZGameLayer::createFlat(4000));
-  const Ref<QZEnemyData> enemy(new QZEnemyData);
-  enemy->base_hp = 1e6f;
-  enemy->gravity_effect = -.6f;
-  enemy->pace_len = 1;
-  std::vector<Ref<QZGameObj>> crowd;
-  for (int i = 0; i < kFighters; ++i) {
-    auto* one = make<QZGameObj>(enemy.get(), field.getFightScheduler(), field.getFightActionManager());
-    one->setGroupIndex(2);
-    one->setGroupIndexOfTarget(i % 2 ? 1 : 2);
-    field.placeEnemy(one, {100 + 15 * static_cast<float>(i), 8});
-    crowd.emplace_back(one);
+class Crowd : public BattleField {
+ public:
+  Crowd(int fighters, int arrows) : length_(static_cast<float>(fighters) * 10), arrows_(arrows) {
+    setGameLayer(QZGameLayer::createFlat(length_));
+    hero_ = createRoleByID(1, getFightScheduler(), getFightActionManager());
+    setRole(hero_, {length_ / 2, 8});
+    constexpr unsigned kFirstKind = 300, kKinds = 10;
+    for (int i = 0; i < fighters; ++i) {
+      auto* one = QZEnemyFactory::sharedFactory()->createEnemy(kFirstKind + static_cast<unsigned>(i) % kKinds,
+                                                               getFightScheduler(), getFightActionManager());
+      placeEnemy(one, {10 * static_cast<float>(i), 8});
+      enemies_.emplace_back(one);
+      places_.push_back(one->getPosition());
+    }
+    arrow_ = new QZBulletData;
+    arrow_->bulletType = QZBulletObj::INVISIBLE;  // it doesn't interrupt: they would do nothing else but suffer
+    arrow_->effectValue = 1;
+    arrow_->boudingCount = 1;
+    arrow_->boudings = {{-10, -10, 20, 20}};
+    arrow_->movingVec = {-6, 0};
+    arrow_->movingDuration = arrow_->collisionDuration = kLife;
+    arrow_->aniRepeatTimes = -1;
+    arrow_->maxHurtCount = 1;
+    for (int frame = 0; frame < 60; ++frame) step();  // until the fight is on
   }
-  const Ref<QZBulletData> arrow(new QZBulletData);
-  arrow->bulletType = QZBulletObj::INVISIBLE | QZBulletObj::HURTS;
-  arrow->effectValue = 10;
-  arrow->boudingCount = 1;
-  arrow->boudings = {{-10, -10, 20, 20}};
-  arrow->movingVec = {-.5f, 0};
-  arrow->movingDuration = arrow->collisionDuration = kWithoutEnd;
-  arrow->aniRepeatTimes = -1;
-  for (int i = 0; i < kBullets; ++i) {
-    auto* bullet = make<QZEnemyBulletProjectile>(arrow.get(), field.getFightScheduler(), field.getFightActionManager());
-    bullet->setLauncher(crowd[static_cast<size_t>(i / 2)]);
-    bullet->launch();
-  }
-  for (int frame = 0; frame < 30; ++frame) field.advance(1.f / 30);  // until the fight is on
-  endFrame();
-  using Clock = std::chrono::steady_clock;
-  const auto start = Clock::now();
-  for (auto _ : state) {
-    const size_t turn = static_cast<size_t>(state.iterations()) % kFighters;
-    crowd[turn]->moveToDestinationNaturally({2000, 8});
-    field.advance(1.f / 30);
+
+  void step() {
+    for (const auto& one : enemies_) one->setHP(kEndless), alive_ += !one->isDead();
+    hero_->setHP(kEndless);
+    for (flying_ += static_cast<float>(arrows_) * kFrame / kLife; flying_ >= 1; --flying_) shoot();
+    advance(kFrame);
+    bullets_ += count(POOL_BULLETS);
     endFrame();
+    ++steps_;
   }
-  const std::chrono::duration<double, std::milli> taken = Clock::now() - start;
-  const auto& flying = field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS);
-  if (flying.size() != kBullets || crowd[20]->getHP() == enemy->base_hp) state.SkipWithError("nobody was hit");
-  state.counters[kFrame.name] = taken.count() / static_cast<double>(state.iterations());
+
+  /// What is missing for a real fight, as far as it has gone; "" = nothing.
+  const char* lacks() const {
+    if (alive_ < steps_ * enemies_.size()) return "some have died";
+    if (bullets_ < steps_ * static_cast<size_t>(arrows_) * 9 / 10) return "too few bullets fly";
+    size_t moved = 0;
+    for (size_t i = 0; i < enemies_.size(); ++i) moved += enemies_[i]->getPosition() != places_[i];
+    if (moved < enemies_.size() * 9 / 10) return "they don't move";
+    if (hits_ < steps_) return "nobody is hit";
+    return "";
+  }
+  void objHPChanged(QZGameObj*) override { ++hits_; }
+
+ private:
+  static constexpr float kLife = 2, kEndless = 1e9f;
+
+  size_t count(GAME_ELEMENT_POOL_TYPE pool) { return getCurElementPoolCluster().getStagedPoolByType(pool).size(); }
+
+  /// Every second one at the shooter's own side.
+  void shoot() {
+    QZGameObj* shooter = enemies_[shots_++ * 7 % enemies_.size()];
+    auto* arrow = make<QZEnemyBulletProjectile>(arrow_.get(), getFightScheduler(), getFightActionManager());
+    arrow->setLauncher(shooter);
+    arrow->setGroupIndex(shots_ % 2 ? 1 : 2);
+    arrow->launch();
+  }
+
+  const float length_;
+  const int arrows_;
+  Ref<QZRoleObj> hero_;
+  std::vector<Ref<QZEnemyObj>> enemies_;
+  std::vector<Point> places_;
+  Ref<QZBulletData> arrow_;
+  float flying_ = 0;
+  size_t shots_ = 0, steps_ = 0, alive_ = 0, bullets_ = 0, hits_ = 0;
+};
+
+void fight(benchmark::State& state, int times) {
+  files().setSearchPaths({"build/assets/images/hd"});
+  unsetenv("GAME_DATA_KEY");  // that of the tables counts
+  if (!QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("no tables");
+  {
+    Crowd crowd(200 * times, 400 * times);
+    const double start = ownSeconds();
+    for (auto _ : state) crowd.step();
+    const double taken = 1000 * (ownSeconds() - start);
+    if (const char* lack = crowd.lacks(); *lack) state.SkipWithError(lack);
+    if (times == 1) state.counters[kCrowded.name] = taken / static_cast<double>(state.iterations());
+    crowd.clear();
+  }
+  endFrame();
+  QZDataManager::purgeSharedManager();
 }
-BENCHMARK(crowded)->Name("Fight/crowded");
+void crowded(benchmark::State& state) { fight(state, 1); }
+void twice(benchmark::State& state) { fight(state, 2); }
+BENCHMARK(crowded)->Name("Fight/crowded")->Iterations(300)->Repetitions(5);
+BENCHMARK(twice)->Name("Fight/twice")->Iterations(300)->Repetitions(5);
 
 }  // namespace

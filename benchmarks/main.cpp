@@ -4,10 +4,12 @@
 #include <cctype>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <map>
 #include <set>
 
 #include "benchmarks/bars.h"
+#include "engine/files/files.h"
 #include "engine/stage/director.h"
 #include "host/screen.h"
 
@@ -66,6 +68,8 @@ std::vector<const Bar*>& allBars() {
   return all;
 }
 
+double ownSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
+
 Bar::Bar(std::string n, std::string m, std::string a, double l)
     : name(std::move(n)), measured(std::move(m)), against(std::move(a)), limit(l) {
   allBars().push_back(this);
@@ -85,6 +89,7 @@ int main(int count, char** words) {
   setenv("LP_NUM_THREADS", "0", 0);  // Mesa draws in this thread: its others meet whoever else is busy
   const auto screen = host::Screen::openHidden(480, 320);
   engine::director().setFrameSize({480, 320});
+  engine::files().setWritablePath("build/fast/");  // what the game keeps
 
   Best best;
   std::string pattern = patternFor(count > 1 ? words[1] : "");

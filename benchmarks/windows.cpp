@@ -1,8 +1,6 @@
 // How long a player waits for a window once its sheets are loaded.
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 #include "Classes/lib/sheets.h"
 #include "Classes/ui/boards/board_frame_layer.h"
 #include "Classes/ui/layout/layout.h"
@@ -48,9 +46,6 @@ Node* help() {
 }
 
 Node* message() { return QZMsgBox::createWithTextAndOKCancelBtn("确定要退出吗？", nullptr, true); }
-
-/// Other programs don't count.
-double ownSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 void open(benchmark::State& state) {
   files().setSearchPaths({"build/assets/images/hd"});

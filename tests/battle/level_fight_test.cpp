@@ -1,0 +1,79 @@
+// Whole levels, played to their end by a simple player. No screen is needed.
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+#include "Classes/app/global_manager.h"
+#include "Classes/heroes/role_obj.h"
+#include "engine/core/made_objects.h"
+#include "engine/files/files.h"
+#include "tests/battle/allocations.h"
+#include "tests/battle/level_run.h"
+#include "tests/folder.h"
+
+namespace {
+
+/// Where all are, and how they are.
+std::string look(const QZGameScene& fight) {
+  std::ostringstream line;
+  const auto tell = [&](const QZGameObj& one) { line << one.getPosition().x << ' ' << one.getHP() << ' '; };
+  tell(*fight.getCurRole());
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight.forEachFoe(pool, tell);
+  return line.str();
+}
+
+size_t countAll(QZGameScene& fight) {
+  size_t count = 0;
+  for (int pool = 0; pool < POOL_COUNT; ++pool)
+    count += fight.getCurElementPoolCluster().getStagedPoolByType(GAME_ELEMENT_POOL_TYPE(pool)).size();
+  return count;
+}
+
+/// How a fight went, and what it took.
+struct Course {
+  std::string seen;  // a line a second
+  std::string read;  // from the disk
+  int wasteful = 0;  // frames in which nothing came or went, but that needed memory
+  size_t left = 0;   // in the pools afterwards
+  bool won = false;
+};
+
+Course play(int level) {
+  const Folder folder;
+  LevelRun run(level, folder.folder);
+  Course course;
+  const Ref<QZGameScene> fight(&run.getFight());
+  run.fight();  // its first frame
+  files().setWatcher([&](std::string_view file) {
+    (course.read += std::to_string(run.getSeconds()) + ' ') += std::string(file) + ' ';
+  });
+  constexpr float kTooLong = 300, kFadesIn = 1;
+  for (bool goesOn = true; goesOn && run.getSeconds() < kTooLong;) {
+    run.act();
+    const uint64_t objects = countMadeObjects(), crowd = countAll(*fight);
+    const size_t allocations = countAllocations();
+    const int second = static_cast<int>(run.getSeconds());
+    goesOn = run.goOn();
+    course.wasteful += run.getSeconds() > kFadesIn && countMadeObjects() == objects && countAll(*fight) == crowd &&
+                       countAllocations() > allocations;
+    if (second != static_cast<int>(run.getSeconds())) course.seen += look(*fight) + '\n';
+  }
+  files().setWatcher(nullptr);
+  constexpr float kTransition = 1.5f;
+  run.wait(kTransition);
+  course.left = countAll(*fight);
+  const auto* result = QZGlobalManager::sharedManager()->getGameResultInfo();
+  course.won = run.getGame().getState() == GameStates::STATE_BATTLE_RESULT && result && result->won;
+  return course;
+}
+
+TEST(LevelFightTest, IsWonTheSameWayEachTime) {
+  const Course course = play(700001);
+  EXPECT_TRUE(course.won);
+  EXPECT_EQ(course.read, "");
+  EXPECT_LT(course.wasteful, 5);  // a list may still grow to its size
+  EXPECT_EQ(course.left, 0u);
+  EXPECT_EQ(course.seen, play(700001).seen);
+}
+
+}  // namespace

@@ -1,0 +1,72 @@
+#pragma once
+#include <cstdlib>
+#include <stdexcept>
+#include <string>
+
+#include "Classes/app/game_states.h"
+#include "Classes/battle/game_scene.h"
+#include "engine/files/files.h"
+#include "host/game.h"
+#include "server/game_server.h"
+
+/// The whole game without a screen, and a simple player in one of its levels: he runs to the right, strikes, and casts
+/// whatever he can. Time is the frames', so that the same seed gives the same fight.
+class LevelRun {
+ public:
+  static constexpr float kFrame = 1.f / 30;
+
+  /// Until the fight has begun.
+  LevelRun(int level, const std::string& folder, long seed = 1) : game_(folder) {
+    unsetenv("GAME_DATA_KEY");  // that of the tables counts
+    setenv("GAME_SERVER", server_.getUrl().c_str(), 1);
+    setenv("GAME_UPDATES", (server_.getUrl() + "/manifest").c_str(), 1);
+    setenv("GAME_LEVEL", std::to_string(level).c_str(), 1);
+    files().setWritablePath(folder);
+    constexpr double kMondayMorning = 1433120400;
+    game_.followFrames(kMondayMorning);
+    game_.launch(engine::Application::create());
+    unsetenv("GAME_LEVEL");
+    constexpr float kLongestWay = 60;
+    while (game_.getState() != GameStates::STATE_BATTLE) {
+      game_.runFrame(kFrame);
+      if (game_.getSeconds() > kLongestWay) throw std::runtime_error("the fight doesn't begin");
+    }
+    srand48(seed);
+  }
+
+  /// One frame of the fight. False: it is over.
+  bool fight() {
+    act();
+    return goOn();
+  }
+  /// The same in two parts: what the player does, and the frame that follows.
+  void act() {
+    game_.key("right", true);
+    press(.5f, 0, "attack");
+    for (int skill = 0; skill < 4; ++skill) press(4, static_cast<float>(skill), "skill" + std::to_string(skill + 1));
+  }
+  bool goOn() {
+    wait();
+    seconds_ += kFrame;
+    return game_.getState() == GameStates::STATE_BATTLE;
+  }
+  void wait(float seconds = kFrame) {
+    for (int frames = static_cast<int>(seconds / kFrame + .5f); frames > 0; --frames) game_.runFrame(kFrame);
+  }
+
+  float getSeconds() const { return seconds_; }  ///< of the fight
+  QZGameScene& getFight() const { return *dynamic_cast<QZGameScene*>(QZGameSceneProtocol::running()); }
+  server::GameServer& getServer() { return server_; }
+  host::Game& getGame() { return game_; }
+
+ private:
+  /// For a frame, every so many seconds, so many of them after the others.
+  void press(float interval, float after, const std::string& control) {
+    const float phase = std::fmod(seconds_ + interval - after, interval);
+    game_.key(control, phase < kFrame);
+  }
+
+  server::GameServer server_;
+  host::Game game_;
+  float seconds_ = 0;
+};
