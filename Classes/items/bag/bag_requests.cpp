@@ -88,9 +88,12 @@ void QZBagManager::openGiftPacks(int id, int amount) {
 
 bool QZBagManager::giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* packs) {
   const Json::Value& list = reply["goods"];
-  Items goods;
+  Items goods, shown;  // the bag goes on counting those that it gets
   if (list.isArray())
-    for (const Json::Value& entry : list) goods.emplace_back(createItemByJson(entry));
+    for (const Json::Value& entry : list) {
+      goods.emplace_back(createItemByJson(entry));
+      shown.emplace_back(createItemByJson(entry));
+    }
   const auto fits = [this](const auto& item) {
     const int id = item ? static_cast<int>(item->getData()->id) : 0;
     return id && (!isCurrency(id) || canAddCurrency(id, item->getAmount()));
@@ -102,7 +105,7 @@ bool QZBagManager::giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* pac
   const int opened = left ? std::clamp(count - *left, 1, count) : 1;
   removeItemFromBag(id, static_cast<unsigned>(opened));
   for (const auto& item : goods) addItemToBagForcely(item);
-  QZGlobalManager::sharedManager()->showGameTip({goods.begin(), goods.end()}, 1.5f);
+  QZGlobalManager::sharedManager()->showGameTip({shown.begin(), shown.end()}, 1.5f);
   events().post(QZ_EVENT_OPEN_GIFT_PACK_SUCCESS);
   return true;
 }
