@@ -176,12 +176,14 @@ const Ability kAbilities[] = {
 };
 
 TEST_F(BulletTest, AbilitiesAreSeen) {
+  goOnStage();
   for (const auto& [what, create, row, look] : kAbilities) {
     SCOPED_TRACE(what);
     begin(create == kHero);
     const auto one = bullet(create, row);
     one->launch();
     look(*this, *one);
+    one->vanish();
   }
 }
 
@@ -199,10 +201,13 @@ TEST_F(BulletTest, SomeBuffsComeByChance) {
               {"[8, 21], \"specialFactors\": [21, 0, 0]", 0}};
   for (const auto& [factors, effect] : rows) {
     begin(false);
-    bullet(kEnemy, std::string(R"("buffCount": 1, "buffIDList": [299998], "bulletType": )") + factors)->launch();
+    const auto blow =
+        bullet(kEnemy, std::string(R"("buffCount": 1, "buffIDList": [299998], "bulletType": )") + factors);
+    blow->launch();
     const auto& buffs = target->getBuffArray();
     ASSERT_EQ(buffs.size(), effect ? 1u : 0u) << factors;
     for (const auto& buff : buffs) EXPECT_EQ(buff->getEffectValue(), effect) << factors;
+    blow->vanish();
   }
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/lib/fields.h"
 #include "Classes/world/field/battle_field.h"
 #include "engine/stage/director.h"
+#include "engine/stage/scene.h"
 
 /// A fighter whose attributes are as the test likes them.
 struct Boxer : QZGameObj {
@@ -21,7 +22,16 @@ struct Fight : testing::Test {
   Fight() { field.setGameLayer(QZGameLayer::createFlat(1600)); }
   ~Fight() override {
     field.clear();
+    if (isOnStage_) director().clear();
     endFrame();
+  }
+  /// Only there pictures move: fade, grow, come to their end.
+  void goOnStage() {
+    const Ref<Scene> scene(Scene::create());
+    scene->addChild(field.getCurGameLayer());
+    director().replaceScene(scene);
+    director().runFrame(0);
+    isOnStage_ = true;
   }
 
   Boxer* foe(Point place) {
@@ -56,6 +66,7 @@ struct Fight : testing::Test {
   BattleField field;
 
  private:
+  bool isOnStage_ = false;
   Boxer* fighter(int group, int groupOfTarget) {
     const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_def": 0, "gravity_effect": -0.6, "pace_len": 2})",
                                           999999);  // nobody has drawn it

@@ -103,9 +103,9 @@ TEST_F(MapThingsTest, WindHelpsWhoGoesWithIt) {
 }
 
 TEST_F(MapThingsTest, LandscapeExistsWhileTheCameraIsNear) {
-  enter<QZMapElementData>(1, R"({"map_element_type": 4})");
+  enter<QZMapElementData>(4000002, R"({"map_element_type": 4})");
   const auto conf = record<QZMapElementConfData>(
-      R"({"width": 100, "elements": [{"element_id": 1, "pos": [10, 5]}, {"element_id": 2, "pos": [0, 0]}]})");
+      R"({"width": 100, "elements": [{"element_id": 4000002, "pos": [10, 5]}, {"element_id": 2, "pos": [0, 0]}]})");
   const Ref<QZMapElementTemplate> piece(QZMapElementTemplate::create(conf, {1300, 20}));
   QZGameLayer* map = field.getCurGameLayer();
   map->setCameraPosition({0, 0}, 0);
