@@ -39,7 +39,7 @@ std::vector<StepwiseScene::Step> QZGameScene::loadingSteps() {
   };
   std::vector<Step> steps{{8, {"enemies/enemy_common"}},
                           {12, {"roles/role_common"}},
-                          {16, {"levels/map_objects"}},
+                          {16, {"levels/map_objects", "levels/mohist_organs"}},
                           {20, {"battle_element/common_loot"}},
                           {27, {}, needs(&QZGameScene::loadMap)},
                           {34, {}, needs(&QZGameScene::loadRole)},

@@ -9,11 +9,11 @@ namespace {
 
 struct LevelThingsTest : HeroicFight {
   LevelThingsTest() {
-    enter<QZMapElementData>(1, R"({"map_element_type": 4, "l2r_test": 1, "bounding": [0, 0, 20, 100]})");
+    enter<QZMapElementData>(4000001, R"({"map_element_type": 4, "l2r_test": 1, "bounding": [0, 0, 20, 100]})");
     enter<QZMohistOrganData>(2, R"({"mohist_organ_type": 2, "trigger_duration": 0.5, "bounding": [-20, -8, 40, 20]})");
     level = record<QZSubLevelData>(R"({"trap": [{"id": 2, "x": 500, "y": 8}, {"id": 510004, "x": 700, "y": 60}],
-        "extra_elements": [{"element_id": 1, "pos": [600, 0], "related_group": 7},
-                           {"element_id": 1, "pos": [900, 0]}],
+        "extra_elements": [{"element_id": 4000001, "pos": [600, 0], "related_group": 7},
+                           {"element_id": 4000001, "pos": [900, 0]}],
         "extra_elements_related": [{"group_id": 7, "related_ids": [2]}], "tx": 1000, "ty": 40, "nextlevelid": 5})",
                                    6);
     level->level_id = 3;

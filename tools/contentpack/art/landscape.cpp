@@ -63,6 +63,16 @@ void paintStep(Drawing& d, const Wanted&) {
   for (const float x : {-9.f, 0.f, 9.f}) pen.flat(pen.egg(x, 2.4f, 2.4f, 1.4f), 0xd8463c);
 }
 
+void paintPortalDoor(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  const Pen pen{d, {width / 2, 0}, 1, box(d.area())};
+  pen.solid(pen.block(-34, -6, 68, 70, 2) - pen.block(-24, -6, 48, 64, 2), 0xe0624a, 0x7c1a14);
+  pen.solid(pen.block(-37, -4, 14, 9, 1) | pen.block(23, -4, 14, 9, 1), 0xd3d3cc, 0x8a8f92);
+  const Shape half = pen.face({{-2, 62}, {32, 62}, {39, 67}, {30, 69}, {18, 74}, {8, 81}, {-2, 82}}, .8f);
+  pen.solid(half | flipped(half, pen.at(0, 0), true, false), 0x7cb0a0, 0x2f6460);
+  pen.gold(pen.block(-26, 57.5f, 52, 3.4f, 1));
+}
+
 // --- What lies in wait
 
 void paintCrossbow(Drawing& d, const Wanted&) {

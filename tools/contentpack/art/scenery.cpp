@@ -199,7 +199,7 @@ void paintGate(Drawing& d, const Wanted& wanted) {
   };
   const Material stone{.top = 0xc7bba8, .bottom = 0x7a6d5e, .bevel = 2, .light = .4f, .outlineWidth = .7f};
   if (wanted.has("backdoor")) return d.fill(arch(9), 0x14101e, 0x2b2140);
-  if (wanted.has("frontdoor") || wanted.has("portal_door")) return d.solid(arch(2) - arch(10), stone);
+  if (wanted.has("frontdoor")) return d.solid(arch(2) - arch(10), stone);
   const Shape wings = arch(10) - box({width / 2 - .5f, 0, 1, height});
   d.solid(wings, {.top = kWoodLight, .bottom = kWoodDark, .bevel = 2, .light = .35f, .outlineWidth = .7f});
   for (const float side : {-1.f, 1.f}) d.solid(border(disc({width / 2 + side * 7, height * .4f}, 4), 1.3f), kGoldLeaf);
