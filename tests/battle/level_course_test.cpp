@@ -1,0 +1,47 @@
+#include "Classes/battle/level_course.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/data/level_data.h"
+#include "Classes/levels/level_manager.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+struct LevelCourseTest : HeroicFight {
+  ~LevelCourseTest() override {
+    QZLevelManager::purgeSharedManager();
+    QZGlobalManager::purgeSharedManager();
+  }
+};
+
+TEST_F(LevelCourseTest, WhoseSoulIsLeftBehindComesAfterTheHero) {
+  constexpr unsigned kUndead = 499;
+  enter<QZEnemyData>(kUndead, R"({"resource_id": 301, "base_hp": 10, "gravity_effect": -0.6, "pace_len": 2,
+      "dead_info": [2]})");
+  const auto level = record<QZSubLevelData>(R"({"sec": [
+      {"x": 100, "max": 500, "wave": [[{"id": 499, "lv": 1, "num": 1, "x": 480, "y": 8}]]},
+      {"x": 1100, "max": 1600, "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
+                                            799001);
+  LevelCourse course(field, *level);
+  while (course.prepareNext()) continue;
+  hero->setInvincibleEnabled(true, 1);
+  const auto pass = [&](float seconds) {
+    bool free = false;
+    for (int i = 0; i < static_cast<int>(seconds * 30); ++i)
+      free |= course.advance(1.f / 30) == LevelCourse::WAY_IS_FREE, run(1.f / 30);
+    return free;
+  };
+  pass(2);
+  Ref<QZGameObj> undead;
+  field.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) { undead = &foe; });
+  ASSERT_TRUE(undead);
+  undead->takeDamage(QZGameObj::UNREDUCED, 1000, false);
+  EXPECT_TRUE(pass(3)) << "souls hold nobody up";
+  static_cast<QZMovableObj&>(*hero).setPosition({1300, 8});
+  pass(40);
+  EXPECT_FALSE(undead->isDead());
+  EXPECT_LT(undead->getPosition().distance(hero->getPosition()), 200);
+  course.cleanup();
+}
+
+}  // namespace
