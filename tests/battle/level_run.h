@@ -9,8 +9,8 @@
 #include "host/game.h"
 #include "server/game_server.h"
 
-/// The whole game without a screen, and a simple player in one of its levels: he runs to the right, strikes, and casts
-/// whatever he can. Time is the frames', so that the same seed gives the same fight.
+/// The whole game without a screen, and a simple player in one of its levels: he runs to whom he sees, strikes, and
+/// casts whatever he can. Time is the frames', so that the same seed gives the same fight.
 class LevelRun {
  public:
   static constexpr float kFrame = 1.f / 30;
@@ -41,7 +41,12 @@ class LevelRun {
   }
   /// The same in two parts: what the player does, and the frame that follows.
   void act() {
-    game_.key("right", true);
+    const Ref<QZGameObj> foe = nearestFoe();
+    const Point way = foe ? foe->getPosition() - getFight().getCurRole()->getPosition() : Point{1, 0};
+    constexpr float kOverhead = 40;
+    game_.key("left", way.x < 0);
+    game_.key("right", way.x >= 0);
+    press(1, 0, "jump", way.y > kOverhead);
     press(.5f, 0, "attack");
     for (int skill = 0; skill < 4; ++skill) press(4, static_cast<float>(skill), "skill" + std::to_string(skill + 1));
   }
@@ -61,9 +66,19 @@ class LevelRun {
 
  private:
   /// For a frame, every so many seconds, so many of them after the others.
-  void press(float interval, float after, const std::string& control) {
+  void press(float interval, float after, const std::string& control, bool wanted = true) {
     const float phase = std::fmod(seconds_ + interval - after, interval);
-    game_.key(control, phase < kFrame);
+    game_.key(control, wanted && phase < kFrame);
+  }
+  QZGameObj* nearestFoe() const {
+    QZGameObj* nearest = nullptr;
+    const Point hero = getFight().getCurRole()->getPosition();
+    for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+      getFight().forEachFoe(pool, [&](QZGameObj& foe) {
+        const bool nearer = !nearest || foe.getPosition().distance(hero) < nearest->getPosition().distance(hero);
+        if (!foe.isDead() && nearer) nearest = &foe;
+      });
+    return nearest;
   }
 
   server::GameServer server_;
