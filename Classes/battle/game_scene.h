@@ -12,10 +12,10 @@
 #include "Classes/battle/level_things.h"
 #include "Classes/boards/options/go_back_to_scene_delegate.h"
 #include "Classes/heroes/hero_input.h"
+#include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/ui/boards/board_place.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 #include "Classes/world/field/battle_field.h"
-#include "Classes/world/weapons/magic_weapon.h"
 
 class QZJoystickLayer;
 class QZPortal;

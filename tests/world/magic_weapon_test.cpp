@@ -1,4 +1,4 @@
-#include "Classes/world/weapons/magic_weapon.h"
+#include "Classes/magic_weapons/magic_weapon.h"
 
 #include "Classes/data/equip_data.h"
 #include "Classes/enemies/enemy_factory.h"

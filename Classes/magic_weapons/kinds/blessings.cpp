@@ -1,6 +1,6 @@
 #include "Classes/heroes/role_obj.h"
+#include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/bullets/role_bullet.h"
-#include "Classes/world/weapons/magic_weapon.h"
 
 // Those that do their master good.
 

@@ -1,4 +1,4 @@
-#include "Classes/world/weapons/magic_weapon.h"
+#include "Classes/magic_weapons/magic_weapon.h"
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/equip_data.h"

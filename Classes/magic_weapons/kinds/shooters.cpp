@@ -1,9 +1,9 @@
 #include "Classes/heroes/role_obj.h"
 #include "Classes/lib/random.h"
+#include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
-#include "Classes/world/weapons/magic_weapon.h"
 
 // Those that shoot, with their master's strength.
 

@@ -2,8 +2,8 @@
 #include "Classes/enemies/ghost_obj.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/lib/random.h"
+#include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/bullets/role_bullet.h"
-#include "Classes/world/weapons/magic_weapon.h"
 
 // A blow that takes along whom it hits.
 
