@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "Classes/battle/battle_field.h"
 #include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
@@ -10,7 +11,6 @@
 #include "Classes/heroes/role_factory.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"
-#include "Classes/world/field/battle_field.h"
 #include "benchmarks/bars.h"
 #include "engine/files/files.h"
 

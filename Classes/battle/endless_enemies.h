@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "Classes/world/field/battle_field.h"
+#include "Classes/battle/battle_field.h"
 
 class QZEnemyEmitter;
 class QZSubLevelData;

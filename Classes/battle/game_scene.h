@@ -5,6 +5,7 @@
 #include "Classes/app/game_result.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/scene_roles.h"
+#include "Classes/battle/battle_field.h"
 #include "Classes/battle/controls/joystick_unit.h"
 #include "Classes/battle/hud/buff_component.h"
 #include "Classes/battle/hud/hud_layer.h"
@@ -15,7 +16,6 @@
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/ui/boards/board_place.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
-#include "Classes/world/field/battle_field.h"
 
 class QZJoystickLayer;
 class QZPortal;

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "Classes/battle/battle_field.h"
 #include "Classes/battle/endless_enemies.h"
-#include "Classes/world/field/battle_field.h"
 
 class QZLevelSection;
 class QZSubLevelData;

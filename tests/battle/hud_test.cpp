@@ -1,4 +1,5 @@
 #include "Classes/app/global_manager.h"
+#include "Classes/battle/battle_field.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/hud/buff_component.h"
 #include "Classes/battle/hud/buff_info_layer.h"
@@ -6,7 +7,6 @@
 #include "Classes/battle/hud/hud_layer.h"
 #include "Classes/data/level_data.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/world/field/battle_field.h"
 #include "Classes/world/map/game_layer.h"
 #include "engine/platform/keys.h"
 #include "engine/text/label.h"

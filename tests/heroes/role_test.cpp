@@ -1,13 +1,13 @@
 // Heroes in a fight without a screen, told as what happens when.
 #include <gtest/gtest.h>
 
+#include "Classes/battle/battle_field.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/level_data.h"
 #include "Classes/heroes/hero_input.h"
 #include "Classes/heroes/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/item_ids.h"
-#include "Classes/world/field/battle_field.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"

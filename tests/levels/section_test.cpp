@@ -1,5 +1,6 @@
 // The enemies of a level: who comes when, and who is still to come after it has been left.
 #include "Classes/app/global_manager.h"
+#include "Classes/battle/battle_field.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/game_obj_data.h"
 #include "Classes/data/level_data.h"
@@ -7,7 +8,6 @@
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/sections/level_section.h"
 #include "Classes/levels/spots/normal_spot_info.h"
-#include "Classes/world/field/battle_field.h"
 #include "tests/net/play.h"
 
 namespace {

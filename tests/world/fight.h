@@ -1,11 +1,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "Classes/battle/battle_field.h"
 #include "Classes/data/bullet_data.h"
 #include "Classes/data/game_obj_data.h"
 #include "Classes/heroes/role_obj.h"
 #include "Classes/lib/fields.h"
-#include "Classes/world/field/battle_field.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
 

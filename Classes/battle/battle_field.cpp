@@ -1,4 +1,4 @@
-#include "Classes/world/field/battle_field.h"
+#include "Classes/battle/battle_field.h"
 
 #include <algorithm>
 #include <cmath>
