@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "benchmarks/bars.h"
 #include "engine/draw/device.h"
 #include "tests/battle/level_run.h"

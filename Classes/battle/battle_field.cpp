@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Classes/heroes/role_factory.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
 
 namespace {

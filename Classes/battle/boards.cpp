@@ -4,7 +4,7 @@
 #include "Classes/battle/hud/buff_info_layer.h"
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/boards/options/option_layer.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/buffs/buff_obj.h"
 
 // What opens over a fight, and why it rests meanwhile.

@@ -3,7 +3,7 @@
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/level_data.h"
 #include "Classes/enemies/enemy_factory.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/server_time.h"

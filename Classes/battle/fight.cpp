@@ -4,7 +4,7 @@
 #include "Classes/data/level_data.h"
 #include "Classes/enemies/enemy_drops.h"
 #include "Classes/enemies/enemy_obj.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/world/buffs/buff_obj.h"

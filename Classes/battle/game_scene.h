@@ -12,7 +12,7 @@
 #include "Classes/battle/level_course.h"
 #include "Classes/battle/level_things.h"
 #include "Classes/boards/options/go_back_to_scene_delegate.h"
-#include "Classes/heroes/hero_input.h"
+#include "Classes/heroes/body/hero_input.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/ui/boards/board_place.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"

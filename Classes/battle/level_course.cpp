@@ -2,7 +2,7 @@
 
 #include "Classes/data/level_data.h"
 #include "Classes/enemies/ghost_obj.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/level_section.h"
 #include "Classes/lib/app_config.h"

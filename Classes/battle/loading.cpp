@@ -6,7 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/level_data.h"
 #include "Classes/enemies/enemy_factory.h"
-#include "Classes/heroes/role_factory.h"
+#include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"

@@ -4,7 +4,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_obj.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/field/battle_manager.h"

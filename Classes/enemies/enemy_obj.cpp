@@ -5,7 +5,7 @@
 #include "Classes/data/game_obj_data.h"
 #include "Classes/enemies/enemy_spr.h"
 #include "Classes/enemies/ghost_obj.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"

@@ -10,7 +10,7 @@
 #include "Classes/data/game_obj_data.h"
 #include "Classes/data/skill_data.h"
 #include "Classes/enemies/enemy_obj.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"

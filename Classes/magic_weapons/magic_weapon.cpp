@@ -2,7 +2,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/equip_data.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "engine/motion/actions.h"

@@ -5,7 +5,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/level_data.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/world/portals/portal.h"
 #include "engine/motion/actions.h"

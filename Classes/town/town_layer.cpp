@@ -1,6 +1,6 @@
 #include "Classes/town/town_layer.h"
 
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
 

@@ -4,7 +4,7 @@
 #include "Classes/account/role_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "Classes/app/global_manager.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "engine/core/made_objects.h"
 #include "engine/files/files.h"
 #include "tests/battle/allocations.h"

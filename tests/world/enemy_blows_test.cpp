@@ -2,7 +2,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
-#include "Classes/heroes/role_factory.h"
+#include "Classes/heroes/body/role_factory.h"
 #include "engine/files/files.h"
 #include "tests/world/fight.h"
 

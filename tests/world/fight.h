@@ -4,7 +4,7 @@
 #include "Classes/battle/battle_field.h"
 #include "Classes/data/bullet_data.h"
 #include "Classes/data/game_obj_data.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/fields.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"

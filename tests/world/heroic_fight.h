@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/data/data_manager.h"
-#include "Classes/heroes/role_factory.h"
+#include "Classes/heroes/body/role_factory.h"
 #include "engine/files/files.h"
 #include "tests/world/fight.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/heroes/joystick_event.h"
+#include "Classes/heroes/body/joystick_event.h"
 #include "Classes/lib/game.h"
 
 /// The parts of the controls.

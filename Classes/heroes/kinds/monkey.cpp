@@ -1,7 +1,7 @@
 #include "Classes/heroes/kinds/monkey.h"
 
+#include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/kinds/monkey_shadow.h"
-#include "Classes/heroes/role_factory.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"

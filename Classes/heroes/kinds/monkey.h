@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 
 /// Hero 1: a staff, somersaults, and copies of himself.
 class QZMonkey : public QZRoleObj {

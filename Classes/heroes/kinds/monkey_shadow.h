@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/heroes/double.h"
+#include "Classes/heroes/body/double.h"
 
 /// A copy of the monkey. It stands there, and joins in two of his skills.
 class QZMonkeyShadow final : public HeroDouble {

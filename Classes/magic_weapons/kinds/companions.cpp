@@ -1,6 +1,6 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"

@@ -1,4 +1,4 @@
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/random.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/bullets/role_bullet.h"

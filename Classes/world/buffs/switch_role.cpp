@@ -1,6 +1,6 @@
 #include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"

@@ -1,7 +1,7 @@
 #include "Classes/world/bullets/trap.h"
 
 #include "Classes/data/data_manager.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "engine/motion/actions.h"

@@ -1,6 +1,6 @@
 #include "Classes/world/field/battle_record_manager.h"
 
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "Classes/world/field/game_scene_protocol.h"
 

@@ -1,5 +1,5 @@
 #include "Classes/app/global_manager.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/world/field/battle_manager.h"

@@ -1,4 +1,4 @@
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/world/loot/loot.h"
 #include "engine/motion/actions.h"

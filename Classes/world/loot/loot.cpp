@@ -1,7 +1,7 @@
 #include "Classes/world/loot/loot.h"
 
 #include "Classes/data/built_in_data.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/failure.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "engine/motion/actions.h"

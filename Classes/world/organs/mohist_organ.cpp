@@ -1,6 +1,6 @@
 #include "Classes/world/organs/mohist_organ.h"
 
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/pictures/sprite.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "engine/draw/sprite_frame.h"

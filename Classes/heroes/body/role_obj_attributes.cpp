@@ -3,7 +3,7 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/item_data.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/battle_record_manager.h"

@@ -1,4 +1,4 @@
-#include "Classes/heroes/equip_glow.h"
+#include "Classes/heroes/body/equip_glow.h"
 
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/sheets.h"

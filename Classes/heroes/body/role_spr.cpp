@@ -1,7 +1,7 @@
-#include "Classes/heroes/role_spr.h"
+#include "Classes/heroes/body/role_spr.h"
 
-#include "Classes/heroes/equip_glow.h"
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/equip_glow.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/pictures/sprite.h"
 #include "Classes/ui/layout/layout.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 
 /// A hero's double: nobody can touch it, it lives for a moment, and whom it hits its master has hit.
 class HeroDouble : public QZRoleObj {

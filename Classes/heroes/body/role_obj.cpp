@@ -1,6 +1,6 @@
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 
-#include "Classes/heroes/role_spr.h"
+#include "Classes/heroes/body/role_spr.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/battle_manager.h"

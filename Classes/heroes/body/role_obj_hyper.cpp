@@ -1,7 +1,7 @@
 // The gauge fills while he gives and takes damage, and slowly runs out again. A full one waits until the player lets go
 // of it: then he is faster and stronger for ten seconds.
-#include "Classes/heroes/role_obj.h"
-#include "Classes/heroes/role_spr.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/heroes/body/role_spr.h"
 
 void QZRoleObj::increaseHyperEnergyFromDamage(float damage) {
   constexpr float kWorth = 1.2f, kOnPK = 5;

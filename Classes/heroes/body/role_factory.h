@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 
 // A hero's body, of the class that knows his skills. Null when the tables have no such hero.
 

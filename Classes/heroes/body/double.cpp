@@ -1,4 +1,4 @@
-#include "Classes/heroes/double.h"
+#include "Classes/heroes/body/double.h"
 
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/map/game_layer.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "Classes/heroes/body/hero_skill.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/heroes/hero_skill.h"
 #include "Classes/world/bullets/bullet_delegates.h"
 #include "Classes/world/objects/cooldowns.h"
 #include "Classes/world/objects/game_obj.h"

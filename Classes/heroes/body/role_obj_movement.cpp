@@ -1,4 +1,4 @@
-#include "Classes/heroes/role_obj.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/map/game_layer.h"
 
 bool QZRoleObj::walk(ROLE_WALK_DIRECTION direction, bool run) {

@@ -1,4 +1,4 @@
-#include "Classes/heroes/role_factory.h"
+#include "Classes/heroes/body/role_factory.h"
 
 #include <map>
 

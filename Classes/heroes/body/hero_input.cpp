@@ -1,4 +1,4 @@
-#include "Classes/heroes/hero_input.h"
+#include "Classes/heroes/body/hero_input.h"
 
 #include "Classes/heroes/skills/skill_manager.h"
 
