@@ -14,7 +14,7 @@
 #include "Classes/data/equip_data.h"
 #include "Classes/data/pet_data.h"
 #include "Classes/lib/app_config.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/fields.h"
 #include "benchmarks/bars.h"
 #include "engine/files/files.h"

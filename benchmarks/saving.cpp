@@ -5,7 +5,7 @@
 #include <filesystem>
 
 #include "Classes/account/local_save.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "benchmarks/bars.h"
 #include "engine/files/files.h"
 

@@ -5,7 +5,7 @@
 #include <ctime>
 
 #include "Classes/lib/app_config.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "server/actions.h"
 

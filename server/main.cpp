@@ -1,6 +1,6 @@
 #include <iostream>
 
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "engine/files/files.h"
 #include "server/game_server.h"
 

@@ -3,7 +3,7 @@
 #include <cstdio>
 
 #include "Classes/lib/app_config.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "engine/core/log.h"
 #include "engine/files/files.h"

@@ -9,7 +9,7 @@
 #include "Classes/data/level_data.h"
 #include "Classes/data/skill_data.h"
 #include "Classes/lib/app_config.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/failure.h"
 #include "engine/core/log.h"
 #include "engine/files/files.h"

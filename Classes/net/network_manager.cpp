@@ -6,7 +6,7 @@
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/app_config.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/net/addresses.h"

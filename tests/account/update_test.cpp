@@ -1,8 +1,8 @@
 #include <thread>
 
 #include "Classes/account/updates/update_manager.h"
-#include "Classes/lib/cipher.h"
-#include "Classes/lib/sha256.h"
+#include "Classes/lib/ciphers/cipher.h"
+#include "Classes/lib/ciphers/sha256.h"
 #include "Classes/net/error.h"
 #include "engine/files/files.h"
 #include "engine/files/settings.h"

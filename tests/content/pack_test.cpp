@@ -7,7 +7,7 @@
 #include <filesystem>
 
 #include "Classes/lib/app_config.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "engine/core/make.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/text/bitmap_font.h"

@@ -1,12 +1,12 @@
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 
 #include <gtest/gtest.h>
 
 #include <array>
 
-#include "Classes/lib/des.h"
-#include "Classes/lib/md5.h"
-#include "Classes/lib/sha256.h"
+#include "Classes/lib/ciphers/des.h"
+#include "Classes/lib/ciphers/md5.h"
+#include "Classes/lib/ciphers/sha256.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/net/feature.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"

@@ -4,7 +4,7 @@
 #include <cstdio>
 
 #include "Classes/data/data_tables.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "tests/folder.h"
 
 namespace {

@@ -5,7 +5,7 @@
 
 #include "Classes/app/application.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/lib/shell/carriers.h"
 #include "Classes/lib/shell/natives.h"

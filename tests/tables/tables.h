@@ -6,7 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/data_tables.h"
 #include "Classes/lib/app_config.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/failure.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"

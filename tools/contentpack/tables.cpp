@@ -9,7 +9,7 @@
 #include <set>
 #include <stdexcept>
 
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 
 namespace fs = std::filesystem;
 

@@ -6,7 +6,7 @@
 #include <fstream>
 #include <memory>
 
-#include "Classes/lib/sha256.h"
+#include "Classes/lib/ciphers/sha256.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
 

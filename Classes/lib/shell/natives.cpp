@@ -1,7 +1,7 @@
 #include "Classes/lib/shell/natives.h"
 
 #include "Classes/lib/app_config.h"
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/shell/app.h"
 #include "engine/core/log.h"
 #include "engine/files/files.h"

@@ -1,4 +1,4 @@
-#include "Classes/lib/sha256.h"
+#include "Classes/lib/ciphers/sha256.h"
 
 #include <bit>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "Classes/lib/md5.h"
+#include "Classes/lib/ciphers/md5.h"
 
 #include <algorithm>
 #include <bit>

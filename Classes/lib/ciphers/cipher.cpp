@@ -1,8 +1,8 @@
-#include "Classes/lib/cipher.h"
+#include "Classes/lib/ciphers/cipher.h"
 
 #include <array>
 
-#include "Classes/lib/des.h"
+#include "Classes/lib/ciphers/des.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "Classes/lib/des.h"
+#include "Classes/lib/ciphers/des.h"
 
 #include <algorithm>
 #include <array>
