@@ -1,4 +1,4 @@
-#include "Classes/heroes/hiring.h"
+#include "Classes/account/hiring.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "tests/items/things.h"
 

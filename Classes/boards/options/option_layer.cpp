@@ -1,10 +1,10 @@
 #include "Classes/boards/options/option_layer.h"
 
+#include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
-#include "Classes/heroes/hiring.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
