@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "tools/contentpack/art/drawing.h"
-#include "tools/contentpack/art/lettering.h"
+#include "tools/contentpack/art/brushes/drawing.h"
+#include "tools/contentpack/art/brushes/lettering.h"
 
 namespace contentpack {
 namespace {

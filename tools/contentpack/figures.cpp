@@ -10,7 +10,7 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "tools/contentpack/art/limbs.h"
+#include "tools/contentpack/art/brushes/limbs.h"
 #include "tools/contentpack/rows.h"
 #include "tools/contentpack/skeleton_files.h"
 

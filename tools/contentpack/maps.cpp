@@ -11,7 +11,7 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "tools/contentpack/art/terrain.h"
+#include "tools/contentpack/art/brushes/terrain.h"
 
 namespace contentpack {
 namespace {

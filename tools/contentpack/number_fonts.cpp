@@ -4,8 +4,8 @@
 #include <map>
 
 #include "engine/text/utf8.h"
-#include "tools/contentpack/art/lettering.h"
-#include "tools/contentpack/art/palette.h"
+#include "tools/contentpack/art/brushes/lettering.h"
+#include "tools/contentpack/art/brushes/palette.h"
 #include "tools/contentpack/rows.h"
 #include "tools/contentpack/sheet.h"
 

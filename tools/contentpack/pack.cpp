@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "Classes/lib/app_config.h"
-#include "tools/contentpack/art/lettering.h"
+#include "tools/contentpack/art/brushes/lettering.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/contact_sheet.h"
 #include "tools/contentpack/creatures/creatures.h"

@@ -7,7 +7,7 @@
 #include <set>
 
 #include "engine/text/utf8.h"
-#include "tools/contentpack/art/parts.h"
+#include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/rows.h"
 #include "tools/contentpack/tables.h"
 

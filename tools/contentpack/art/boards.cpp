@@ -1,5 +1,5 @@
+#include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/art/parts.h"
 
 namespace art {
 namespace {

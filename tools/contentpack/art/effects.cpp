@@ -1,9 +1,9 @@
 #include <cmath>
 #include <numbers>
 
+#include "tools/contentpack/art/brushes/parts.h"
+#include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/art/parts.h"
-#include "tools/contentpack/art/symbols.h"
 
 namespace art {
 

@@ -1,8 +1,8 @@
 #include <string_view>
 
+#include "tools/contentpack/art/brushes/parts.h"
+#include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/art/parts.h"
-#include "tools/contentpack/art/symbols.h"
 
 namespace art {
 namespace {

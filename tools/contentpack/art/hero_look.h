@@ -1,6 +1,6 @@
 #pragma once
+#include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/art/parts.h"
 
 namespace art {
 

@@ -1,6 +1,6 @@
+#include "tools/contentpack/art/brushes/terrain.h"
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/art/terrain.h"
 
 // Pieces of a level's landscape that do something.
 

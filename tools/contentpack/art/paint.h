@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "tools/contentpack/art/drawing.h"
+#include "tools/contentpack/art/brushes/drawing.h"
 #include "tools/contentpack/wanted.h"
 
 namespace art {
@@ -59,8 +59,8 @@ void paintBarGround(Drawing&, const Wanted&);
 // landscape.cpp
 void paintRaft(Drawing&, const Wanted&);
 void paintSwamp(Drawing&, const Wanted&);
-void paintThicket(Drawing&, const Wanted&);  ///< one with a seal opens
-void paintStep(Drawing&, const Wanted&);     ///< a stone that gives way
+void paintThicket(Drawing&, const Wanted&);     ///< one with a seal opens
+void paintStep(Drawing&, const Wanted&);        ///< a stone that gives way
 void paintPortalDoor(Drawing&, const Wanted&);  ///< open: something swirls behind it
 void paintCrossbow(Drawing&, const Wanted&);
 void paintBolt(Drawing&, const Wanted&);

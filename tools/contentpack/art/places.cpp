@@ -1,5 +1,5 @@
+#include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/creatures/creature.h"
-#include "tools/contentpack/art/symbols.h"
 
 // The places on the map of the world. Each shows what it is called after, so that one finds it again.
 

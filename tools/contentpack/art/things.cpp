@@ -1,6 +1,6 @@
+#include "tools/contentpack/art/brushes/parts.h"
+#include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/art/parts.h"
-#include "tools/contentpack/art/symbols.h"
 
 // What a player carries, each drawn as itself: around (0, 0), within a disc of radius 1.
 

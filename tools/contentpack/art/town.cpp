@@ -1,5 +1,5 @@
+#include "tools/contentpack/art/brushes/terrain.h"
 #include "tools/contentpack/art/creatures/creature.h"
-#include "tools/contentpack/art/terrain.h"
 
 // A market street: stone under the feet, and behind it the houses of those whom one meets there.
 

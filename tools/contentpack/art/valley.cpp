@@ -1,5 +1,5 @@
+#include "tools/contentpack/art/brushes/palette.h"
 #include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/art/palette.h"
 
 namespace art {
 namespace {

@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/terrain.h"
+#include "tools/contentpack/art/brushes/terrain.h"
 
 // The world as its map shows it: land in a sea of clouds, and beneath it the glow of the purgatory. The game lays the
 // places on it (Classes/levels/level_obj.cpp).

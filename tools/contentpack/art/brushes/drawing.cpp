@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/drawing.h"
+#include "tools/contentpack/art/brushes/drawing.h"
 
 namespace art {
 namespace {

@@ -1,6 +1,6 @@
-#include "tools/contentpack/art/parts.h"
+#include "tools/contentpack/art/brushes/parts.h"
 
-#include "tools/contentpack/art/lettering.h"
+#include "tools/contentpack/art/brushes/lettering.h"
 
 namespace art {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "tools/contentpack/art/drawing.h"
+#include "tools/contentpack/art/brushes/drawing.h"
 
 namespace art {
 

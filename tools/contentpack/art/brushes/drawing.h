@@ -2,7 +2,7 @@
 #include <cstdint>
 
 #include "engine/draw/image.h"
-#include "tools/contentpack/art/shape.h"
+#include "tools/contentpack/art/brushes/shape.h"
 
 namespace art {
 

@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/lettering.h"
+#include "tools/contentpack/art/brushes/lettering.h"
 
 #include <ft2build.h>
 

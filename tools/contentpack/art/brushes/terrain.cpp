@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/terrain.h"
+#include "tools/contentpack/art/brushes/terrain.h"
 
 #include <map>
 #include <stdexcept>

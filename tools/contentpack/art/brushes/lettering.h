@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-#include "tools/contentpack/art/shape.h"
+#include "tools/contentpack/art/brushes/shape.h"
 
 namespace art {
 

@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/shape.h"
+#include "tools/contentpack/art/brushes/shape.h"
 
 #include <limits>
 #include <numbers>

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "tools/contentpack/art/shape.h"
+#include "tools/contentpack/art/brushes/shape.h"
 
 namespace art {
 

@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/symbols.h"
+#include "tools/contentpack/art/brushes/symbols.h"
 
 namespace art {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "tools/contentpack/art/palette.h"
+#include "tools/contentpack/art/brushes/palette.h"
 
 namespace art {
 

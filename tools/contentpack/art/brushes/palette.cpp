@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/palette.h"
+#include "tools/contentpack/art/brushes/palette.h"
 
 #include <iterator>
 #include <utility>

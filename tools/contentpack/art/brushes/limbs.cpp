@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/limbs.h"
+#include "tools/contentpack/art/brushes/limbs.h"
 
 namespace art {
 namespace {
