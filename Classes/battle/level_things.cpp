@@ -2,10 +2,10 @@
 
 #include "Classes/battle/battle_field.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/world/bullets/trap.h"
 #include "Classes/world/elements/map_element.h"
 #include "Classes/world/field/battle_manager.h"
-#include "Classes/world/organs/mohist_organ.h"
+#include "Classes/world/mechanisms/mohist_organ.h"
+#include "Classes/world/mechanisms/trap.h"
 #include "Classes/world/portals/portal.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "Classes/world/bullets/trap.h"
+#include "Classes/world/mechanisms/trap.h"
 
 #include "tests/world/heroic_fight.h"
 

@@ -2,7 +2,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
-#include "Classes/world/organs/mohist_organ.h"
+#include "Classes/world/mechanisms/mohist_organ.h"
 #include "engine/motion/actions.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "Classes/world/bullets/trap.h"
+#include "Classes/world/mechanisms/trap.h"
 
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/body/role_obj.h"

@@ -1,5 +1,5 @@
 #include "Classes/lib/server_time.h"
-#include "Classes/world/organs/mohist_organ.h"
+#include "Classes/world/mechanisms/mohist_organ.h"
 
 namespace {
 

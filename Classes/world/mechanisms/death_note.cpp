@@ -1,6 +1,6 @@
 #include "Classes/world/field/killings_info.h"
+#include "Classes/world/mechanisms/mohist_organ.h"
 #include "Classes/world/objects/game_obj.h"
-#include "Classes/world/organs/mohist_organ.h"
 
 namespace {
 

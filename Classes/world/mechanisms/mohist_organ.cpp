@@ -1,4 +1,4 @@
-#include "Classes/world/organs/mohist_organ.h"
+#include "Classes/world/mechanisms/mohist_organ.h"
 
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/pictures/sprite.h"
