@@ -6,6 +6,7 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/registry.h"
+#include "Classes/data/level_ids.h"
 #include "Classes/pictures/transition_slide_in.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
@@ -70,7 +71,7 @@ constexpr struct Load {
 constexpr struct {
   unsigned level;
   G::SCENE_TAGS scene;
-} kSpecialLevels[] = {{700097, SCENE_ENDLESS_LEVEL}, {700133, SCENE_RUNNING_LEVEL}};
+} kSpecialLevels[] = {{kEndlessTower, SCENE_ENDLESS_LEVEL}, {700133, SCENE_RUNNING_LEVEL}};
 
 /// Fights of several players load behind the room in which they have met, the others behind the common screen.
 constexpr struct {

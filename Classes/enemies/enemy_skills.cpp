@@ -8,6 +8,7 @@
 #include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/game_obj_data.h"
+#include "Classes/data/level_ids.h"
 #include "Classes/data/skill_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -150,7 +151,6 @@ void QZEnemyObj::showPose(unsigned skill, unsigned short phase) {
 }
 
 float QZEnemyObj::damageCoefficient(Power power) const {
-  constexpr unsigned kEndlessTower = 700097;
   if (power.of == Power::ATTACK) return getAttackValue() * power.factor + power.plus;
   return power.of == Power::LEVEL && QZGlobalManager::sharedManager()->getCurrentLevelId() == kEndlessTower
              ? getEnemyData()->damageCoeffByLevelInEndless(static_cast<float>(getLevel()), power.factor)

@@ -4,6 +4,7 @@
 #include "Classes/app/account_roles.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/data/level_ids.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/common_fields.h"
@@ -39,13 +40,12 @@ const ReplyField globalDrops([](const Json::Value& reply) {
   if (reply.isMember("gdrop")) levels().updateGlobalDropList(reply["gdrop"]);
 });
 
-constexpr int kEndlessTower = 700097, kGhostTown = 700114;
 template <int kLevel>
 bool levelReset(QZError* error) {
   levels().levelResetByServer(kLevel, error);
   return true;
 }
-const ReplyCode resets[] = {{1100, levelReset<kEndlessTower>}, {1103, levelReset<kGhostTown>}};
+const ReplyCode resets[] = {{1100, levelReset<kEndlessTower>}, {1103, levelReset<kGhostTownLevel>}};
 
 }  // namespace
 

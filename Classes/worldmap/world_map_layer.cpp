@@ -6,6 +6,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/level_data.h"
+#include "Classes/data/level_ids.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/level_obj.h"
@@ -250,7 +251,7 @@ void QZWorldMapLayer::touchEnded(Touch* touch) {
 
 /// Null when there is none for this place.
 Node* QZWorldMapLayer::createEntrance(int id) const {
-  constexpr int kAlwaysLists[] = {100010, 100012}, kGhostTown = 100041;
+  constexpr int kAlwaysLists[] = {100010, 100012};
   const bool locked = levels().isSuperLevelLocked(id);
   const bool lists = std::find(std::begin(kAlwaysLists), std::end(kAlwaysLists), id) != std::end(kAlwaysLists);
   if (lists || !recordOf(id)->is_entrance || (id == kGhostTown && locked)) {

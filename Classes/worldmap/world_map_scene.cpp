@@ -6,6 +6,7 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/level_data.h"
+#include "Classes/data/level_ids.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/net/error.h"
@@ -158,7 +159,6 @@ bool QZWorldMapScene::openWhatIsWanted() {
     if (wish == GameStates::DEST_GHOST_TOWN) game().markUIDestinationReached();
     guide_->start();
   } else if (wish == GameStates::DEST_GHOST_TOWN) {
-    constexpr int kGhostTown = 100041;
     game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
     map_->showSuperLevelBoardLayer(kGhostTown);
   } else if (const int* id = unbox<int>(game().getUIAutoDestUserData()); wish == GameStates::DEST_SUPER_LEVEL && id) {

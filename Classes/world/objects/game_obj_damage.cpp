@@ -2,6 +2,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/data/game_obj_data.h"
+#include "Classes/data/level_ids.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -18,7 +19,6 @@ void QZGameObj::grow(unsigned level, LEVEL_MODE mode) {
 }
 
 unsigned QZGameObj::getLevel() const {
-  constexpr unsigned kEndlessTower = 700097;
   const auto* game = QZGlobalManager::sharedManager();
   const bool noLimit = game->getState() == GameStates::STATE_BATTLE && game->getCurrentLevelId() == kEndlessTower;
   return noLimit ? level_.raw() : std::min(level_.raw(), MAX_ROLE_LEVEL);

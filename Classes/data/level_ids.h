@@ -1,0 +1,6 @@
+#pragma once
+
+// Places and levels that several rooms treat in a way of their own. All others are only rows in the tables.
+
+constexpr int kEndlessTower = 700097;
+constexpr int kGhostTown = 100041, kGhostTownLevel = 700114;
