@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "Classes/heroes/body/role_factory.h"
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 #include <cmath>
 
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/game_obj.h"

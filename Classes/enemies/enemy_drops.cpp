@@ -136,8 +136,7 @@ void dropLoot(const QZEnemyObj& enemy, float luck, Point at) {
 }  // namespace
 
 void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
-  const auto* fight = QZGameSceneProtocol::running();
-  const Ref<QZRoleObj> hero = fight ? fight->getCurRole() : nullptr;
+  const Ref<QZRoleObj> hero = QZRoleObj::fighting();
   if (!hero || !hero->isDead()) contributeExperience(enemy);
   if (!hero) return;
   contributeFloatLoot(enemy, *hero, at);

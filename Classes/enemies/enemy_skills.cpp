@@ -15,15 +15,13 @@
 #include "Classes/lib/failure.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
-#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 
 // How enemies choose skills, and what skills are made of.
 
 /// Each hero of the player's has enemies of his own strength. One that he has hired is fought like the first.
 static unsigned heroTheyMeet() {
-  const auto* fight = QZGameSceneProtocol::running();
-  const auto* hero = fight ? fight->getRole() : nullptr;
+  const QZRoleObj* hero = QZRoleObj::fighting();
   const int own = session().getCurrentRoleDataID();
   return hero && own > 0 && &hero->getHero() == QZPlayer::player()->getHero() ? static_cast<unsigned>(own) : 1;
 }

@@ -145,11 +145,6 @@ float LevelEnemies::getLevelHPIncreaseCoeff(int id) {
   return level ? level->level_hp_increase_coeff.raw() : 1;
 }
 
-int LevelEnemies::getLevelDropPickUpEffectType(int id) {
-  const QZSubLevelData* level = levelData(id);
-  return level ? level->pickup_effect_type : 0;
-}
-
 void LevelEnemies::clearCurrentLevelInfo() {
   creating_ = {};
   births_.clear();

@@ -57,7 +57,6 @@ class LevelEnemies : public LevelSpots {
   // --- What the level's data says
   static bool isFinalSection(const QZLevelSectionData* section);
   static float getLevelHPIncreaseCoeff(int id);
-  static int getLevelDropPickUpEffectType(int id);
 
   /// The fight is over.
   void clearCurrentLevelInfo();

@@ -4,6 +4,7 @@
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
 #include "engine/core/lists.h"
 
 QZRoleObj::QZRoleObj() = default;
@@ -19,6 +20,11 @@ bool QZRoleObj::init(Hero* hero, Scheduler* scheduler, ActionManager* actionMana
   QZGameObj::setLevel(static_cast<unsigned>(hero->getLevel()));
   mp_ = getSumMPBase();
   return true;
+}
+
+QZRoleObj* QZRoleObj::fighting() {
+  const auto* fight = QZGameSceneProtocol::running();
+  return fight ? static_cast<QZRoleObj*>(fight->getCurRole()) : nullptr;
 }
 
 void QZRoleObj::objectWillEnterMap() {

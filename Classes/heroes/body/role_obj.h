@@ -27,6 +27,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   /// `body`: the record of another hero, in whose shape he fights for a while.
   bool init(Hero* hero, Scheduler* scheduler, ActionManager* actionManager, const QZRoleData* body = nullptr);
   void cleanup() override;
+  /// Who fights for the player now; null outside a fight.
+  static QZRoleObj* fighting();
   Hero& getHero() const { return *hero_; }
   QZRoleInfoDesc* getRoleInfoDesc() const { return &hero_->getRoleInfoDesc(); }
 
@@ -78,13 +80,13 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   bool getHyperEnabled() const { return hyper_; }
   float getHyperEnergy() const { return hyperEnergy_; }
   static constexpr float getHyperEnergyBase() { return 100; }
-  void increaseHyperEnergy(float amount);
+  void increaseHyperEnergy(float amount) override;
   void increaseHyperEnergyFromDamage(float damage) override;  ///< that he gives or takes
 
   // --- Attributes
   void setLevel(unsigned level) override;
   float getMP() const override { return mp_; }
-  void increaseMP(float amount, bool showGain = false, bool showLoss = false);
+  void increaseMP(float amount, bool showGain = false, bool showLoss = false) override;
   float getAttackValue() const override;
   float getCriticalBonusFactor() const { return 2 + hero_->getSumLuck() / 100; }
   float getSumHPBase() const override;

@@ -161,8 +161,7 @@ void QZEnemyGang::bulletCenterHitTerra(QZBulletObj* ball) {
 /// Whoever stands on the ground feels it, wherever that is.
 void QZEnemyGang::shakeHero() {
   constexpr float kShare = .1f;
-  const auto* fight = QZGameSceneProtocol::running();
-  QZRoleObj* hero = fight ? fight->getCurRole() : nullptr;
+  QZRoleObj* hero = QZRoleObj::fighting();
   if (!hero || hero->getSleep() || hero->isDead() || hero->isFloatingNaturally()) return;
   const float damage = hero->takeDamage(QZGameObj::UNREDUCED, hero->getHP() * kShare, false, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(damage, hero, kFireBall);

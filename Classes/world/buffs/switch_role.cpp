@@ -1,11 +1,11 @@
 #include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/game_obj.h"
 
 namespace {
 

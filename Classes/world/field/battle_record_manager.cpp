@@ -1,8 +1,8 @@
 #include "Classes/world/field/battle_record_manager.h"
 
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/game_obj.h"
 
 namespace {
 std::string keyOf(const std::string& what, unsigned id) { return what + "_" + std::to_string(id); }

@@ -4,7 +4,6 @@
 #include "Classes/world/objects/game_obj_delegate.h"
 
 class QZGameLayer;
-class QZRoleObj;
 
 /// Takes in those that join a fight while it goes on.
 class QZEnemyEmitterDelegate : public virtual Watchable {
@@ -29,8 +28,8 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   static QZGameSceneProtocol* running() { return g_shared_game_scene_protocol; }  ///< null outside a fight
 
   virtual Node* getScene() { return nullptr; }  ///< what stands on it doesn't move with the camera
-  virtual QZRoleObj* getRole() const = 0;       ///< the player's hero, or the one he has hired
-  virtual QZRoleObj* getCurRole() const = 0;    ///< who fights now: somebody else may stand in
+  virtual QZGameObj* getRole() const = 0;       ///< the player's hero, or the one he has hired
+  virtual QZGameObj* getCurRole() const = 0;    ///< who fights now: somebody else may stand in
   virtual QZGameObj* getCurPet() const = 0;
   virtual QZGameLayer* getCurGameLayer() const = 0;
   virtual Scheduler* getFightScheduler() const = 0;

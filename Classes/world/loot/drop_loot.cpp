@@ -1,9 +1,10 @@
 #include "Classes/app/global_manager.h"
-#include "Classes/heroes/body/role_obj.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/level_data.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/levels/level_manager.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/loot/loot.h"
+#include "Classes/world/objects/game_obj.h"
 #include "engine/motion/actions.h"
 
 bool QZDropLoot::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
@@ -33,7 +34,7 @@ void QZDropLoot::gravitySchedule(float) {
   setPosition(next);
 }
 
-bool QZDropLoot::transferLootToRole(QZRoleObj& hero) {
+bool QZDropLoot::transferLootToRole(QZGameObj& hero) {
   switch (kind()) {
     case HEALTH:
       hero.increaseHP(lootData().value, true);
@@ -49,7 +50,7 @@ bool QZDropLoot::transferLootToRole(QZRoleObj& hero) {
 }
 
 bool QZDropLoot::putIntoBag() {
-  constexpr int kShown = 1;
+  constexpr int kWithTip = 1;
   constexpr float kTipLasting = 1.5f;
   auto* game = QZGlobalManager::sharedManager();
   const Ref<QZItem> item = getItem() ? getItem() : createItemByID(static_cast<int>(lootData().id.raw()));
@@ -59,7 +60,8 @@ bool QZDropLoot::putIntoBag() {
     game->showGameTip(Notices::GAME_TIP_FULL_BAG);
     return false;
   }
-  if (QZLevelManager::getLevelDropPickUpEffectType(static_cast<int>(game->getCurrentLevelId())) == kShown) {
+  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(game->getCurrentLevelId());
+  if (level && level->pickup_effect_type == kWithTip) {
     const Ref<QZItem> picture = createItemByData(item->getData());  // the bag may go on counting the other one
     picture->setAmount(amount);
     game->showGameTip({picture}, kTipLasting);

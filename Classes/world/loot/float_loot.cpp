@@ -1,6 +1,6 @@
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/world/loot/loot.h"
+#include "Classes/world/objects/game_obj.h"
 #include "engine/motion/actions.h"
 
 namespace {
@@ -29,7 +29,7 @@ void QZFloatLoot::risingActionEndsSchedule(float) {
   flyTo(getTarget());
 }
 
-bool QZFloatLoot::transferLootToRole(QZRoleObj& hero) {
+bool QZFloatLoot::transferLootToRole(QZGameObj& hero) {
   const auto amount = static_cast<float>(getSpirit());
   switch (kind()) {
     case HEALTH:

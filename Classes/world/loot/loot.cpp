@@ -1,9 +1,9 @@
 #include "Classes/world/loot/loot.h"
 
 #include "Classes/data/built_in_data.h"
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/failure.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/game_obj.h"
 #include "engine/motion/actions.h"
 
 bool QZLoot::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
@@ -35,7 +35,7 @@ void QZLoot::objectDidEnterMap() {
 
 bool QZLoot::hasCollidedWith(QZGameObj& other) {
   auto* fight = QZGameSceneProtocol::running();
-  const Ref<QZRoleObj> hero = fight ? fight->getCurRole() : nullptr;
+  const Ref<QZGameObj> hero = fight ? fight->getCurRole() : nullptr;
   if (hero != &other || !transferLootToRole(*hero)) return false;
   if (QZLootDelegate* delegate = getLootDelegate()) delegate->lootCollisionWithRole(this);
   leave(true);
@@ -55,7 +55,7 @@ void QZLoot::leave(bool taken) {
 
 // --- To the hero
 
-void QZLoot::flyTo(QZRoleObj* hero) {
+void QZLoot::flyTo(QZGameObj* hero) {
   constexpr float kInterval = .1f, kPace = 8.5f, kLongest = 45;  // frames
   sleep();                                                       // whatever else it did is over
   awake();

@@ -4,7 +4,6 @@
 #include "Classes/world/objects/movable_obj.h"
 
 class QZLoot;
-class QZRoleObj;
 
 class QZLootDelegate : public virtual Watchable {
  public:
@@ -24,7 +23,7 @@ class QZLoot : public QZMovableObj {
   /// Into the fight that runs; without one nothing happens.
   void enterFight(Point place);
   /// It comes to him by itself.
-  void flyTo(QZRoleObj* hero);
+  void flyTo(QZGameObj* hero);
   bool hasCollidedWith(QZGameObj& other) override;
 
   QZ_PROPERTY(Ref<QZItem>, getItem, setItem);
@@ -36,7 +35,7 @@ class QZLoot : public QZMovableObj {
   const QZLootData& lootData() const { return static_cast<const QZLootData&>(*getData()); }
   int kind() const { return lootData().category & ~0xf; }
   /// False: he can't take it now.
-  virtual bool transferLootToRole(QZRoleObj& hero) = 0;
+  virtual bool transferLootToRole(QZGameObj& hero) = 0;
   /// Its sprite's last act; it itself is gone at once.
   virtual Action* farewell(bool taken) const = 0;
   void leave(bool taken);
@@ -51,7 +50,7 @@ class QZLoot : public QZMovableObj {
   void approachTargetSchedule(float);
   bool showPicture(unsigned id);
 
-  Weak<QZRoleObj> target_;
+  Weak<QZGameObj> target_;
 };
 
 /// An orb that rises from the enemy and then flies to the hero.
@@ -62,11 +61,11 @@ class QZFloatLoot : public QZLoot {
   }
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
 
-  QZ_PROPERTY(Weak<QZRoleObj>, getTarget, setTarget);
+  QZ_PROPERTY(Weak<QZGameObj>, getTarget, setTarget);
   QZ_PROPERTY(QZCookedNum<int>, getSpirit, setSpirit);  ///< how much it is, whatever it is
 
  protected:
-  bool transferLootToRole(QZRoleObj& hero) override;
+  bool transferLootToRole(QZGameObj& hero) override;
   Action* farewell(bool taken) const override;
   void objectDidEnterMap() override;
 
@@ -85,7 +84,7 @@ class QZDropLoot : public QZLoot {
   QZ_PROPERTY(float, getAcceleration, setAcceleration, .5f);
 
  protected:
-  bool transferLootToRole(QZRoleObj& hero) override;
+  bool transferLootToRole(QZGameObj& hero) override;
   Action* farewell(bool taken) const override;
   void objectDidEnterMap() override;
   Point getSprOffset_impl() const override { return {0, 10}; }

@@ -1,8 +1,8 @@
 #include "Classes/world/mechanisms/mohist_organ.h"
 
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/pictures/sprite.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/game_obj.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/motion/actions.h"
 

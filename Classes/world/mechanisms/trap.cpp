@@ -1,9 +1,9 @@
 #include "Classes/world/mechanisms/trap.h"
 
 #include "Classes/data/data_manager.h"
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/game_obj.h"
 #include "engine/motion/actions.h"
 
 namespace {

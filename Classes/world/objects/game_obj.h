@@ -159,6 +159,7 @@ class QZGameObj : public QZMovableObj {
   virtual void setSkillCD(unsigned /*skill*/, float /*seconds*/) {}
   virtual void refreshSkillCD(unsigned /*skill*/) {}
   virtual void increaseMP(float /*amount*/, bool /*showGain*/ = false, bool /*showLoss*/ = false) {}
+  virtual void increaseHyperEnergy(float /*amount*/) {}
   virtual void increaseHyperEnergyFromDamage(float /*damage*/) {}
   virtual void enterHyperStateFor(float /*seconds*/) {}
   virtual bool stopPacing() { return false; }

@@ -1,10 +1,10 @@
 #include "Classes/world/portals/portal.h"
 
 #include "Classes/data/built_in_data.h"
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/failure.h"
 #include "Classes/pictures/sprite.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/game_obj.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/layer.h"
 
