@@ -1,5 +1,5 @@
 // A map's file shows it as it is: a character is a tile of 16 points. "=" is a terrace: one can jump onto it from below
-// and drop through it. A letter is a thing that stands there, on the ground beneath its tile; art/terrain.cpp has them.
+// and drop through it. A letter is a thing that stands there, on the ground beneath its tile; art/brushes/terrain.cpp has them.
 // "#" in the lowest row is the ground; that row carries, whatever it holds. Several rows of "#" are a town's street,
 // which one can walk up and down. Lines that begin with "//" don't count.
 #include "tools/contentpack/maps.h"
