@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/net/feature.h"
 #include "engine/core/color.h"
 

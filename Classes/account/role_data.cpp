@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
 

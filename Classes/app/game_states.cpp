@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/registry.h"
 #include "Classes/data/level_ids.h"

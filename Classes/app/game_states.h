@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/scene_roles.h"
+#include "Classes/app/scene_interfaces.h"
 #include "Classes/lib/cooked_num.h"
 
 namespace engine {

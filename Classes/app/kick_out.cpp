@@ -1,6 +1,6 @@
 #include "Classes/app/kick_out.h"
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/net/error.h"

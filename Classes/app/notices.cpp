@@ -2,7 +2,7 @@
 
 #include <climits>
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/shields/waiting_layer.h"

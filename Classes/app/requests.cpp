@@ -1,6 +1,6 @@
 #include "Classes/app/requests.h"
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/net/error_manager.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/ui/windows/msg_box.h"

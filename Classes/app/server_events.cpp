@@ -1,6 +1,6 @@
 #include "Classes/app/server_events.h"
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"

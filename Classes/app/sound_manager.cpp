@@ -1,6 +1,6 @@
 #include "Classes/app/sound_manager.h"
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/strategy_pages.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"

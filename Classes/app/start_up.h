@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "Classes/app/scene_roles.h"
+#include "Classes/app/scene_interfaces.h"
 
 class QZError;
 class QZUpdateManager;

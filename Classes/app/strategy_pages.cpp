@@ -1,6 +1,6 @@
 #include "Classes/app/strategy_pages.h"
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/net/addresses.h"

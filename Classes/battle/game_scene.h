@@ -4,7 +4,7 @@
 #include "Classes/account/scenes/stepwise_scene.h"
 #include "Classes/app/game_result.h"
 #include "Classes/app/game_states.h"
-#include "Classes/app/scene_roles.h"
+#include "Classes/app/scene_interfaces.h"
 #include "Classes/battle/battle_field.h"
 #include "Classes/battle/controls/joystick_unit.h"
 #include "Classes/battle/hud/buff_component.h"

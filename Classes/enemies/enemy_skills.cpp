@@ -2,7 +2,7 @@
 #include <utility>
 
 #include "Classes/account/player.h"
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/built_in_data.h"
 #include "Classes/data/bullet_data.h"

@@ -1,7 +1,7 @@
 #include "Classes/levels/level_manager.h"
 
 #include "Classes/account/role_data.h"
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/level_ids.h"

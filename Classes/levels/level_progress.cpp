@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/level_data.h"
 #include "Classes/heroes/hero.h"

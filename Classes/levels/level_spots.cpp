@@ -1,6 +1,6 @@
 #include "Classes/levels/level_spots.h"
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/lib/json.h"
 #include "engine/core/log.h"
 

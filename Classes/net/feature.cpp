@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "engine/stage/node.h"
 #include "tests/app/in_place.h"

@@ -1,7 +1,7 @@
 #include "Classes/net/feature.h"
 
 #include "Classes/account/role_manager.h"
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/net/common_fields.h"

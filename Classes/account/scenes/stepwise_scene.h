@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Classes/account/scenes/common_scene.h"
-#include "Classes/app/scene_roles.h"
+#include "Classes/app/scene_interfaces.h"
 
 /// A place that is built behind the loading screen: a step a frame, so that the screen keeps moving.
 class StepwiseScene : public QZCommonScene, public QZLoadingTarget {

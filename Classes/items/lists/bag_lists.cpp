@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_roles.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/equip_wrapper.h"
