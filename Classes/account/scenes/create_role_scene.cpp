@@ -51,8 +51,19 @@ bool QZCreateRoleSceneVer2::init() {
   QZSprite* land = picture("cg_1.png");
   land->setScale(std::max(window.width / land->getContentSize().width, window.height / land->getContentSize().height));
   stage_ = Node::create();
-  lay(*this, {{land, at(kCentre)}, {stage_, atDesign(190, 130)}});
+  lay(*this, {{land, at(kCentre)},
+              {stage_, atDesign(190, 130)},
+              {createAvatars(), at(0, 0)},
+              {createPanel(), atDesign(370, 165)},
+              {button(0, "u_blue_btn.png", "u_txt_back.png", {this, &QZCreateRoleSceneVer2::back}),
+               at(kBottomRight, -55, 24)}});
+  const RoleInfo* last = QZLoginManager::sharedManager()->getLastRole();
+  choose(last ? last->roleId : 1);
+  showName();
+  return true;
+}
 
+Node* QZCreateRoleSceneVer2::createAvatars() {
   auto* avatars = Menu::create();
   for (int id = 1; id <= static_cast<int>(std::size(kHeroes)); ++id) {
     const std::string name = "avatar_" + std::to_string(id);
@@ -67,8 +78,11 @@ bool QZCreateRoleSceneVer2::init() {
     lay(*avatars, {{face, atDesign(50, 315 - 52 * static_cast<float>(id))},
                    {frames_.back(), atDesign(50, 315 - 52 * static_cast<float>(id))}});
   }
-  lay(*this, {{avatars, at(0, 0)}});
+  return avatars;
+}
 
+/// What the chosen hero is like, and what to do with him.
+Node* QZCreateRoleSceneVer2::createPanel() {
   QZScale9Sprite* panel = patch("frm_board_bg_sec.png", {190, 240}, {16, 16});
   title_ = text("", {20});
   words_ = text("", {12, kBrown, 160});
@@ -88,13 +102,7 @@ bool QZCreateRoleSceneVer2::init() {
                {words_, at(kTop, 0, -75)},
                {fresh_, at(kBottom, 0, 45)},
                {owned_, at(kBottom, 0, 45)}});
-  lay(*this, {{panel, atDesign(370, 165)},
-              {button(0, "u_blue_btn.png", "u_txt_back.png", {this, &QZCreateRoleSceneVer2::back}),
-               at(kBottomRight, -55, 24)}});
-  const RoleInfo* last = QZLoginManager::sharedManager()->getLastRole();
-  choose(last ? last->roleId : 1);
-  showName();
-  return true;
+  return panel;
 }
 
 void QZCreateRoleSceneVer2::heroTapped(Object* avatar) { choose(static_cast<Node*>(avatar)->getTag()); }

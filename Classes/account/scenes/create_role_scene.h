@@ -20,6 +20,8 @@ class QZCreateRoleSceneVer2 : public QZCommonScene, public EditBoxDelegate {
   void prepareResFiles() override;
 
  private:
+  Node* createAvatars();
+  Node* createPanel();
   void choose(int roleId);
   void heroTapped(Object* avatar);
   void makeRole(Object*);

@@ -236,26 +236,28 @@ void QZAlertLayer::removeLinearSubviewByTag(int tag) {
   doLayout();
 }
 
+/// One above the other, each in the middle. Answers how much room they take.
+static Size stack(Node& rows) {
+  Size block;
+  for (const auto& row : rows.getChildren()) {
+    block.width = std::max(block.width, row->getContentSize().width);
+    block.height += row->getContentSize().height;
+  }
+  rows.setContentSize(block);
+  float y = 0;
+  for (const auto& row : std::views::reverse(rows.getChildren())) {
+    const Size size = row->getContentSize();
+    const Point anchor = row->getAnchorPointInPoints();
+    row->setPosition(anchor.x + (block.width - size.width) / 2, anchor.y + y);
+    y += size.height;
+  }
+  return block;
+}
+
 /// The window grows to hold the text, the rows and the buttons below them, each with room around.
 void QZAlertLayer::doLayout() {
   constexpr float kRoomForButtons = 80;
-  Size block;
-  if (linearContainer_) {
-    const auto& rows = linearContainer_->getChildren();
-    for (const auto& row : rows) {
-      block.width = std::max(block.width, row->getContentSize().width);
-      block.height += row->getContentSize().height;
-    }
-    linearContainer_->setContentSize(block);
-    float y = 0;
-    for (const auto& row : std::views::reverse(rows)) {
-      const Size size = row->getContentSize();
-      const Point anchor = row->getAnchorPointInPoints();
-      row->setPosition(anchor.x + (block.width - size.width) / 2, anchor.y + y);
-      y += size.height;
-    }
-  }
-
+  const Size block = linearContainer_ ? stack(*linearContainer_) : Size{};
   std::vector<Label*> labels;
   for (const auto& child : background_->getChildren())
     if (auto* label = dynamic_cast<Label*>(child.get())) labels.push_back(label);

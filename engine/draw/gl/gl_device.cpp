@@ -171,11 +171,8 @@ void GlDevice::clear(const Region& region, std::array<float, 4> rgba) {
   glClear(GL_COLOR_BUFFER_BIT | (region.mask ? 0u : GL_STENCIL_BUFFER_BIT));
 }
 
-void GlDevice::draw(const Batch& batch) {
-  const Region& region = batch.region;
-  if (!isSeen(region)) return;
-  aim(region);
-
+/// What is drawn counts where the region's mask is, or changes that mask and shows nothing.
+static void useMask(const Region& region) {
   const GLboolean colors = region.maskChange == 0;
   glColorMask(colors, colors, colors, colors);
   if (region.mask || region.maskChange) {
@@ -186,6 +183,23 @@ void GlDevice::draw(const Batch& batch) {
   } else {
     glDisable(GL_STENCIL_TEST);
   }
+}
+
+static void describeVertices() {
+  const auto field = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+  glEnableVertexAttribArray(kPosition);
+  glEnableVertexAttribArray(kColor);
+  glEnableVertexAttribArray(kTexCoord);
+  glVertexAttribPointer(kPosition, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), field(offsetof(Vertex, x)));
+  glVertexAttribPointer(kTexCoord, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), field(offsetof(Vertex, u)));
+  glVertexAttribPointer(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), field(offsetof(Vertex, color)));
+}
+
+void GlDevice::draw(const Batch& batch) {
+  const Region& region = batch.region;
+  if (!isSeen(region)) return;
+  aim(region);
+  useMask(region);
 
   glUseProgram(batch.program);
   const float w = 2 / region.size.width, h = 2 / region.size.height;
@@ -202,13 +216,7 @@ void GlDevice::draw(const Batch& batch) {
   glBlendFunc(batch.blend.source, batch.blend.destination);
 
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  const auto field = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
-  glEnableVertexAttribArray(kPosition);
-  glEnableVertexAttribArray(kColor);
-  glEnableVertexAttribArray(kTexCoord);
-  glVertexAttribPointer(kPosition, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), field(offsetof(Vertex, x)));
-  glVertexAttribPointer(kTexCoord, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), field(offsetof(Vertex, u)));
-  glVertexAttribPointer(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), field(offsetof(Vertex, color)));
+  describeVertices();
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
   for (auto rest = batch.vertices; !rest.empty();) {
     const bool quads = batch.shape == Shape::quads;
