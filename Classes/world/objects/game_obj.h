@@ -130,7 +130,9 @@ class QZGameObj : public QZMovableObj {
   void movingWithDestination(Point destination, float speed) override;
   virtual bool moveToDestinationNaturally(Point place);
   void setGravityEffectEnabled(bool enabled);
-  bool getGravityEffectEnabled() const { return gravity_ == fullGravity_ && (!getStopsAtNoGravity() || gravity_ != 0); }
+  bool getGravityEffectEnabled() const {
+    return gravity_ == fullGravity_ && (!getIsGravityScheduleStopByEffectZero() || gravity_ != 0);
+  }
   float getGravity() const { return gravity_; }
   bool isOnTerraReally() const;
   virtual QZRegionMargin getLimitationRegionMargin() const { return {}; }
@@ -174,7 +176,7 @@ class QZGameObj : public QZMovableObj {
   QZ_PROPERTY(bool, getCanNotHatred, setCanNotHatred);          ///< nobody aims at it
   QZ_PROPERTY(bool, getCanIncreaseHPBySkill, setCanIncreaseHPBySkill, true);
   QZ_PROPERTY(bool, getNeedAdjustDestinationInAir, setNeedAdjustDestinationInAir, true);
-  QZ_PROPERTY(bool, getStopsAtNoGravity, setIsGravityScheduleStopByEffectZero, true);
+  QZ_PROPERTY(bool, getIsGravityScheduleStopByEffectZero, setIsGravityScheduleStopByEffectZero, true);
   QZ_PROPERTY(QZCookedNum<float>, getDamageMultiplicator, setDamageMultiplicator);
   QZ_PROPERTY(bool, getIsMainBattleTarget, setIsMainBattleTarget);  ///< whom this fight is about
   QZ_PROPERTY(float, getPercentOfHpToEnterSuperArmor, setPercentOfHpToEnterSuperArmor, .35f);

@@ -18,7 +18,8 @@ void QZGameObj::setVelocity(Point velocity, bool turn) {
   velocity_ = velocity;
   if (velocity != Point{}) {
     startMoving();
-    if (velocity.y > 0 && (gravity_ < 0 || !getStopsAtNoGravity())) setIsOnTerra(false), startFalling();
+    if (velocity.y > 0 && (gravity_ < 0 || !getIsGravityScheduleStopByEffectZero()))
+      setIsOnTerra(false), startFalling();
   }
   if (turn && velocity.x != 0) setOrientation(velocity.x > 0 ? 1 : 0);
 }
@@ -95,7 +96,7 @@ void QZGameObj::movingSchedule(float seconds) {
 }
 
 void QZGameObj::gravitySchedule(float seconds) {
-  if (!getSprite() || (gravity_ == 0 && getStopsAtNoGravity())) return stopFalling();
+  if (!getSprite() || (gravity_ == 0 && getIsGravityScheduleStopByEffectZero())) return stopFalling();
   velocity_.y += gravity_ * gravityFactor() * frames(seconds);
   Point next = position_ + Point{0, velocity_.y * frames(seconds)};
   Point ground = next;
