@@ -11,8 +11,9 @@
 
 void QZGameScene::setResting(PauseReason reason, bool rests) {
   const bool rested = isPaused();
-  const auto bit = static_cast<unsigned>(reason);
-  rests_ = rests ? rests_ | bit : rests_ & ~bit;
+  // Who ends a rest is here: a fight that he had paused before the app went hears of no return.
+  const unsigned bit = static_cast<unsigned>(reason), away = static_cast<unsigned>(PauseReason::APP);
+  rests_ = rests ? rests_ | bit : rests_ & ~(bit | away);
   if (rested != isPaused() && !over_) setEnable(rested);
 }
 

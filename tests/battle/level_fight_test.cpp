@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/options/option_layer.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "engine/core/made_objects.h"
 #include "engine/files/files.h"
@@ -69,11 +70,36 @@ Course play(int level) {
 
 TEST(LevelFightTest, IsWonTheSameWayEachTime) {
   const Course course = play(700001);
-  EXPECT_TRUE(course.won);
+  EXPECT_TRUE(course.won) << course.seen;
   EXPECT_EQ(course.read, "");
   EXPECT_LT(course.wasteful, 5);  // a list may still grow to its size
   EXPECT_EQ(course.left, 0u);
   EXPECT_EQ(course.seen, play(700001).seen);
+}
+
+TEST(LevelFightTest, RestsAsLongAsThereIsAReason) {
+  const Folder folder;
+  LevelRun run(700001, folder.folder);
+  QZGameScene& fight = run.getFight();
+  run.wait(1.5f);
+  const auto goesOn = [&] {
+    const float before = fight.getGameTimeInSecs();
+    run.wait(.2f);
+    return fight.getGameTimeInSecs() > before;
+  };
+  EXPECT_TRUE(goesOn());
+  fight.hudBoardWanted(BOARD_OPTIONS);
+  fight.pauseByPlayer();
+  EXPECT_FALSE(goesOn());
+  run.getGame().leave();  // the phone rings
+  run.getGame().comeBack();
+  EXPECT_FALSE(goesOn());
+  fight.resumeByPlayer();
+  EXPECT_FALSE(goesOn()) << "the options are still open";
+  for (const auto& child : fight.getChildren())
+    if (auto* options = dynamic_cast<QZOptionLayer*>(child.get())) options->closeWindow();
+  run.wait(1);
+  EXPECT_TRUE(goesOn());
 }
 
 }  // namespace
