@@ -22,6 +22,7 @@ struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
     club = 511001,
     staff = 511002,
     gourd = 511003,
+    rake = 511005,
     spear = 511004,
     manual = 509001,
     pill = 509301,
@@ -39,6 +40,9 @@ struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
         "str_min": 4, "str_max": 4, "growth_rate_min": 1.5, "growth_rate_max": 1.5})");
     add("equip",
         R"({"id": 511004, "type": 12, "name": "莲花枪", "grade": 3, "type_info": "哪吒专用", "role_id_restricted": 3})");
+    add("equip",
+        R"({"id": 511005, "type": 12, "name": "九齿钉耙", "grade": 4, "type_info": "天蓬专用", "str_min": 20, "str_max": 30,
+        "degree_raisable": true, "init_degree_max": 2, "init_enhance_level_min": 1, "init_enhance_level_max": 5})");
     add("stone", R"({"id": 502010, "type": 19, "name": "玄金矿", "str_min": 1, "str_max": 3, "dodge_max": 0.01})");
     add("forge",
         R"({"id": 509001, "type": 13, "name": "打造图：镇海棒", "grade": 5, "type_info": "图纸", "output_id": 511002})");
@@ -238,15 +242,26 @@ TEST_F(ItemWindowTest, WhatAShopPromises) {
 阶数：0 进阶经验：0 / 100
 据说曾用它镇住过海眼，重得很。没有几百年的道行，拿都拿不起来。)")
       << "the degree is still known";
+  shown = Window::autoCreatePreviewItemInfoLayerByID(rake, {100, 300});
+  EXPECT_EQ(read(shown), R"(九齿钉耙 +?
+类型： 天蓬专用
+-攻击：20.0~30.0
+启灵珠：
+阶数：? 进阶经验：0 / 100)");
+  shown = Window::autoCreatePreviewItemInfoLayerByID(gourd, {100, 300});
+  EXPECT_EQ(read(shown), R"(火葫芦 +1
+类型： 法宝
+-攻击：4.0
+五行： ? 成长率： 1.5 / 2.5)");
 }
 
 TEST_F(ItemWindowTest, WhatSuitsDo) {
   const Ref<QZRoleSuitData> suit(new QZRoleSuitData);
   const Ref<QZSuitEffectData> effect(new QZSuitEffectData);
-  suit->name = "齐天套装", suit->grade = 4;
+  suit->name = "齐天套装";
   effect->introduction = "击败敌人后，攻击提高一成，持续十息。";
   auto* window = QZSuitInfoLayer::create({100, 300});
-  for (int i = 0; i < 2; ++i) window->addSuit(*suit, *effect);
+  for (unsigned grade : {0, 1}) suit->grade = grade, window->addSuit(*suit, *effect);
   EXPECT_EQ(read(window), R"(套装：  齐天套装
 无双 击败敌人后，攻击提高一成，持续十息。
 套装：  齐天套装

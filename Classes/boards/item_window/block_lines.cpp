@@ -1,6 +1,7 @@
 #include "Classes/boards/item_window/block_lines.h"
 
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/grade_colors.h"
 
 using namespace ui;
 
@@ -14,6 +15,7 @@ constexpr float kLineGap = 2, kBehindGap = 5;
 Label* infoText(std::string_view words, Color color, float width) {
   Label* label = Label::create(words, "Helvetica-Bold", 12, {width, 0}, HorizontalAlignment::left);
   label->setColor(color);
+  label->setOutline(outlineOnDark(color));
   return label;
 }
 

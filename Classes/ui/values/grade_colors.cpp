@@ -1,5 +1,6 @@
 #include "Classes/ui/values/grade_colors.h"
 
+#include <cmath>
 #include <iterator>
 
 using engine::Color;
@@ -21,3 +22,10 @@ Color look(const Color (&table)[count], int entry) {
 
 Color ui::gradeColor(int grade) { return look(kGrades, grade); }
 Color ui::elementColor(int element) { return look(kElements, element); }
+
+std::optional<engine::TextOutline> ui::outlineOnDark(Color letters) {
+  constexpr float kReadable = .16f;
+  const auto light = [](uint8_t part) { return std::pow(static_cast<float>(part) / 255, 2.2f); };  // as eyes see it
+  if (.21f * light(letters.r) + .72f * light(letters.g) + .07f * light(letters.b) > kReadable) return std::nullopt;
+  return engine::TextOutline{{255, 236, 200}, .6f};
+}

@@ -1,5 +1,8 @@
 #pragma once
+#include <optional>
+
 #include "engine/core/color.h"
+#include "engine/text/label.h"
 
 namespace ui {
 
@@ -9,5 +12,8 @@ inline constexpr int kUnknownGrade = 1;  ///< looks like this one
 
 /// 1 metal, 2 wood, 3 water, 4 fire, 5 earth.
 engine::Color elementColor(int element);
+
+/// What dark letters need on a dark panel: a light line around them. Nothing for others.
+std::optional<engine::TextOutline> outlineOnDark(engine::Color letters);
 
 }  // namespace ui
