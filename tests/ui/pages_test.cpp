@@ -105,6 +105,10 @@ TEST_F(PagesTest, GoesWhereItIsToldWithinItsPages) {
   EXPECT_FALSE(view->getIsTurningPage());
   EXPECT_EQ(shown(view), "3 ");
 
+  pages.count = 100;
+  view->reloadData();
+  const Node* row = view->getChildren()[1];
+  EXPECT_LE(row->getBoundingBox().size.width, pages.size.width + .1f) << "there is room for all dots";
   pages.count = 1;
   view->reloadData();
   EXPECT_EQ(dots(view), "none");

@@ -67,6 +67,8 @@ void paintMagicCircle(Drawing& d, const Wanted& wanted) {
 void paintBall(Drawing& d, const Wanted& wanted) {
   const float radius = d.radius() - 1;
   const Shape ball = disc(d.centre(), radius);
+  if (wanted.has("white_dot"))  // also on paper
+    return d.solid(disc(d.centre(), radius - .3f), {.top = 0xffffff, .bottom = 0xffffff, .outlineWidth = .8f});
   if (wanted.has("stencil") || wanted.has("white") || wanted.has("globe")) return d.fill(ball, 0xffffff);
   const Dye& dye = dyeFor(wanted.colour);
   if (wanted.has("grow"))  // around a ball
