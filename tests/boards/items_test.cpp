@@ -1,4 +1,6 @@
 // Cells, pages and tables of items.
+#include <algorithm>
+
 #include "Classes/boards/items/item_table.h"
 #include "Classes/ui/layout/layout.h"
 #include "tests/boards/stage.h"
@@ -93,7 +95,12 @@ TEST_F(ItemsBoard, AnItemIsTakenOutOfItsCell) {
   hold({});
   release(first);
   EXPECT_EQ(said(), "asked touched0/0 ");
+  hold({});
   agrees = true;
+  move(first + Point{2, 0});
+  release(first);
+  EXPECT_EQ(said(), "asked asked dragged dropped ") << "the finger's way may decide it";
+  table->reloadData();
   hold({3, 0});
   EXPECT_EQ(cells(table).substr(0, 3), ".i.");
   move({400, 200});
@@ -104,6 +111,32 @@ TEST_F(ItemsBoard, AnItemIsTakenOutOfItsCell) {
   director().touches().cancelled(1);
   EXPECT_EQ(said(), "asked cancelled ");
   EXPECT_EQ(cells(table).substr(0, 3), "ii.") << "it is back";
+}
+
+TEST_F(ItemsBoard, ABoardMarksWhatCanBeChosen) {
+  QZItemTable* table = add(4, {.columns = 5, .rows = 1, .pageSize = {250, 50}});
+  const auto& items = list->getItems();
+  const auto marks = [&] {
+    table->reloadData();
+    frame();
+    std::string states;
+    for (unsigned i = 0; i < 5; ++i) {
+      const QZItemPageCell* cell = static_cast<QZItemPage*>(table->getPageByIndex(0))->pageCellAtIndex(i);
+      const auto isSeen = [](const auto& part) { return part->isVisible(); };
+      const auto& parts = cell->getChildren();
+      states += std::to_string(cell->getState()) + '/' +
+                std::to_string(std::count_if(parts.begin(), parts.end(), isSeen)) + ' ';
+    }
+    return states;
+  };
+  EXPECT_EQ(marks(), "0/2 0/2 0/2 0/2 0/1 ") << "a ground with a picture on it";
+  table->setCellsUnselected(true);
+  table->setItemsIgnoredForSelection({items[0]});
+  table->setItemsToBeTicked({items[1]});
+  table->setItemsSlected({items[2]});
+  EXPECT_EQ(marks(), "0/2 3/3 2/4 1/3 0/1 ");
+  table->setIsInBatchSelect(true);
+  EXPECT_EQ(marks(), "0/3 3/4 2/5 1/4 0/1 ") << "each item has a place for a tick";
 }
 
 TEST_F(ItemsBoard, CellsTellAboutTheirItems) {

@@ -95,6 +95,7 @@ bool QZItemPage::touchBegan(Touch* touch) {
 void QZItemPage::touchMoved(Touch* touch) {
   if (touch_ != touch) return;
   if (activeCell_ && !touch->isOn(*activeCell_)) press(nullptr);
+  if (!isScheduled(&QZItemPage::takeOut)) takeOut(0);  // the delegate may think better of it
   if (dragged_.cell && getPageDelegate()) getPageDelegate()->cellIsDragging(touch, this, dragged_.cell);
 }
 

@@ -109,9 +109,9 @@ bool QZItemPageCell::init() {
 Node* QZItemPageCell::createItemSprite(QZItem* item, int flags) {
   QZItemPageCell* cell = create();
   cell->setData(item);
+  if (flags & WITH_TICK) cell->setState(TICKED);
   cell->show(GROUND, flags & WITH_GROUND);
   cell->show(WORN, flags & WITH_WORN_MARK);
-  if (flags & WITH_TICK) cell->setState(TICKED);
   return cell;
 }
 

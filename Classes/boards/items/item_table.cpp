@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/app/events.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 
 bool QZItemTable::initWithDataSource(QZItemDataSource* list, int use) {
@@ -10,8 +9,7 @@ bool QZItemTable::initWithDataSource(QZItemDataSource* list, int use) {
   list_ = list;
   use_ = use;
   if (!initWithScrollView(TableView::create(this, list->getGrid().pageSize))) return false;
-  for (const auto change : {QZ_EVENT_ITEM_ADDED, QZ_EVENT_ITEM_REMOVED, QZ_EVENT_ITEM_INFO_CHANGED,
-                            QZ_EVENT_ITEM_LIST_CHANGED, QZ_EVENT_EQUIP_EQUIPED, QZ_EVENT_EQUIP_UNLOADING})
+  for (const auto change : kItemsChanged)
     events().observe(this, change, [this](Object*) { scheduleOnce(&QZItemTable::itemsChanged, 0); });  // many at once
   return true;
 }
