@@ -5,6 +5,7 @@
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
+#include "Classes/items/bag/bag_events.h"
 #include "Classes/lib/failure.h"
 #include "Classes/town/petals.h"
 #include "Classes/town/town_scene.h"
@@ -68,7 +69,11 @@ bool QZTownScene::loadHomeTown() {
   role_->setIsOnTerra(true);
   role_->setOrientation(1);
   role_->setStateInTown(QZRoleObj::IDLE);
-  role_->getRoleSprite()->setRoleName(QZPlayer::player()->getCurrentRoleName());
+  const auto showName = [this](Object*) {
+    role_->getRoleSprite()->setRoleName(QZPlayer::player()->getCurrentRoleName());
+  };
+  showName(nullptr);
+  events().observe(this, QZ_EVENT_ROLE_RENAME, showName);
   role_->getRoleSprite()->setRoleNameVisible(true);
   town_->setRoleInTown(role_);
   return true;

@@ -1,9 +1,12 @@
 // The bag, as the player's finger finds it.
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/bag/bag_board_layer.h"
+#include "Classes/boards/bag/change_name_layer.h"
 #include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/ui/guide/guide_layer.h"
 #include "Classes/ui/windows/alert_layer.h"
+#include "engine/controls/edit_box.h"
 #include "tests/boards/stage.h"
 
 namespace {
@@ -148,6 +151,52 @@ TEST_F(BagBoard, WhatHasGoneMeanwhileIsNotSold) {
   EXPECT_EQ(told(), "");
   EXPECT_EQ(bag().getSpirit(), 0);
   EXPECT_FALSE(window());
+}
+
+TEST_F(BagBoard, AWindowFollowsItsItem) {
+  QZItem *lent = get(coat), *worn = get(coat);
+  lent->setExpireTime(qzGetServerNow() + 60);
+  bag().equipItem(worn, false);
+  play(.1f);
+  tap(cell(0));
+  play(.1f);
+  EXPECT_EQ(window()->getCompareItem(), worn);
+  EXPECT_TRUE(buttonIn(window(), WEAR));
+  lent->setExpireTime(qzGetServerNow() - 60);
+  bag().checkTimeLimitedItems();
+  play(.1f);
+  ASSERT_TRUE(window());
+  EXPECT_FALSE(buttonIn(window(), WEAR)) << "its time is over";
+  bag().removeItemFromBag(lent, 1);
+  play(.1f);
+  EXPECT_FALSE(window());
+}
+
+TEST_F(BagBoard, ACardGivesAnotherName) {
+  QZItem* card = get(ID_ROLE_RENAME_ITEM_);
+  choose(card, USE);
+  EXPECT_FALSE(window());
+  auto* question = find<QZChangeNameLayer>(scene);
+  ASSERT_TRUE(question);
+  const auto confirm = [&](const char* name) {
+    play(3);  // until no tip is in the way
+    find<EditBox>(question)->open();
+    keyboard().erase(), keyboard().erase();
+    keyboard().type(name);
+    keyboard().close();
+    tap(buttonIn(question, 1));
+    play(.1f);
+  };
+  confirm("");
+  confirm("石x");
+  EXPECT_EQ(told(), "请输入昵称 输入字符不合法，请重新输入中文  ");
+  EXPECT_TRUE(server.heard("rolerename").empty());
+  confirm("石生");
+  play(1);
+  EXPECT_EQ(server.heard("rolerename").back()["new_name"], "石生");
+  EXPECT_EQ(QZPlayer::player()->getCurrentRoleName(), "石生");
+  EXPECT_FALSE(bag().containsItem(ID_ROLE_RENAME_ITEM_));
+  EXPECT_FALSE(find<QZChangeNameLayer>(scene));
 }
 
 TEST_F(BagBoard, LockedCellsAreBought) {

@@ -7,8 +7,8 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/game_obj_data.h"
-#include "Classes/lib/texts.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/texts/name_box.h"
 #include "engine/motion/actions.h"
 #include "engine/motion/easing.h"
 
@@ -26,9 +26,6 @@ constexpr struct {
                {"流沙", "行踪诡秘的巫术行者\n双兵切换，印记引爆"},
                {"玄猫", "来去如风的利爪刺客\n血量越低，攻击越高"}};
 constexpr Color kNotYet{90, 90, 90};  // who has no record yet can't be chosen
-constexpr size_t kLongestName = 6;
-constexpr const char* kHint = "请输入昵称";
-constexpr Color kHintColor{155, 95, 50};
 
 const RoleInfo* findOwned(int roleId) {
   const auto& roles = QZLoginManager::sharedManager()->getRoles();
@@ -59,7 +56,6 @@ bool QZCreateRoleSceneVer2::init() {
                at(kBottomRight, -55, 24)}});
   const RoleInfo* last = QZLoginManager::sharedManager()->getLastRole();
   choose(last ? last->roleId : 1);
-  showName();
   return true;
 }
 
@@ -87,11 +83,7 @@ Node* QZCreateRoleSceneVer2::createPanel() {
   title_ = text("", {20});
   words_ = text("", {12, kBrown, 160});
   fresh_ = Node::create(), owned_ = Node::create();
-  nameBox_ = EditBox::create({150, 34}, patch("frm_board_substrate.png", {150, 34}, {10, 10}));
-  nameBox_->setFontName(kFont);
-  nameBox_->setFontSize(15);
-  nameBox_->setMaxLength(kLongestName);
-  nameBox_->setDelegate(this);
+  nameBox_ = NameBox::create({150, 34});
   ownName_ = text("", {16});
   const auto orange = [this](const char* words, void (QZCreateRoleSceneVer2::*tapped)(Object*)) {
     return button(0, "btn_common_orange_m.png", words, {this, tapped}, {0, 2});
@@ -128,26 +120,9 @@ void QZCreateRoleSceneVer2::choose(int roleId) {
   if (owned) ownName_->setString(owned->name + " Lv." + std::to_string(owned->level));
 }
 
-void QZCreateRoleSceneVer2::editBoxEditingDidBegin(EditBox* box) {
-  box->setString(name_);
-  box->setFontColor(kBrown);
-}
-
-void QZCreateRoleSceneVer2::editBoxEditingDidEnd(EditBox* box) {
-  name_ = box->getString();
-  showName();
-}
-
-void QZCreateRoleSceneVer2::showName() {
-  nameBox_->setString(name_.empty() ? kHint : name_);
-  nameBox_->setFontColor(name_.empty() ? kHintColor : kBrown);
-}
-
 void QZCreateRoleSceneVer2::makeRole(Object*) {
-  if (name_.empty()) return void(QZGlobalManager::sharedManager()->showGameTip(kHint));
-  if (!qzIsUTF8StringInZhHan(name_))
-    return void(QZGlobalManager::sharedManager()->showGameTip("输入字符不合法，请重新输入中文 "));
-  QZLoginManager::sharedManager()->createNewRole(chosen_, name_);
+  if (const std::string name = nameBox_->askForName(); !name.empty())
+    QZLoginManager::sharedManager()->createNewRole(chosen_, name);
 }
 
 void QZCreateRoleSceneVer2::enterRole(Object*) {

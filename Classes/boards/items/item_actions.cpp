@@ -2,7 +2,9 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/boards/items/item_page_cell.h"
+#include "Classes/boards/bag/change_name_layer.h"
+#include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/bearer.h"
 #include "Classes/ui/boards/board_kinds.h"
@@ -60,8 +62,8 @@ After useSome(QZItem* item, int amount) {
   std::string message;
   const bool used = bag().useItemInBag(item, &message, amount);
   if (!message.empty()) game().showGameTip(message);
-  const bool opens = used && isGiftPackItem(dataId(item));
-  return opens || !bag().anyItemByDataID(static_cast<unsigned>(item->getIdentify())) ? After::closes : After::stays;
+  const bool leadsOn = used && (isGiftPackItem(dataId(item)) || dataId(item) == ID_ROLE_RENAME_ITEM_);
+  return leadsOn || !bag().anyItemByDataID(static_cast<unsigned>(item->getIdentify())) ? After::closes : After::stays;
 }
 
 After openArtifacts() {
@@ -109,8 +111,25 @@ void stepDone() { events().post(QZGuideSequence::getGuideStepCompleteEventNameBy
 
 // --- The window
 
-/// Hears its buttons, and is held by it.
-struct Actor : Object, QZWndLayerDelegate {
+constexpr int kAboveAll = 0x7ffffffe;
+
+/// Lies in the window and hears its buttons.
+struct Actor : Node, QZWndLayerDelegate {
+  bool init() override {
+    for (const auto change : kItemsChanged)
+      events().observe(this, change, [this](Object*) { scheduleOnce(&Actor::lookAgain, 0); });  // many at once
+    events().observe(this, QZ_EVENT_CHANGENAME_CALLBACK,
+                     [this](Object*) { getParent()->getParent()->addChild(QZChangeNameLayer::create(), kAboveAll); });
+    return true;
+  }
+  /// The item may go, or run out, while the player is reading.
+  void lookAgain(float) {
+    const Ref<QZItemInfoLayer> window(static_cast<QZItemInfoLayer*>(getParent()));
+    const QZItem* worn = window->getCompareItem();
+    const bool isTrue = bag().containsItem(window->getItem()) && (!worn || worn->getState() == QZItem::IsWorn);
+    isTrue ? window->renderBlocks() : window->close();
+  }
+
   using QZWndLayerDelegate::onComponentTouchedByTag;
   void onComponentTouchedByTag(Layer* layer, int tag) override {
     const Ref<QZItemInfoLayer> window(static_cast<QZItemInfoLayer*>(layer));
@@ -118,17 +137,16 @@ struct Actor : Object, QZWndLayerDelegate {
     const auto action =
         std::find_if(std::begin(kActions), std::end(kActions), [tag](const auto& row) { return row.button == tag; });
     if (action == std::end(kActions)) return;
-    // It may have gone while the player was reading.
     const bool stays = bag().containsItem(item) && action->act(item) == After::stays;
     if (teaches(tag)) stepDone();
-    stays ? window->renderBlocks() : window->close();
+    if (!stays) window->close();
   }
 };
 
 }  // namespace
 
 QZItemInfoLayer* openItemWindow(Node& board, const QZItemPageCell& cell, int modes) {
-  constexpr int kPrice = 10, kAboveAll = 0x7ffffffe;
+  constexpr int kPrice = 10;
   QZItem* item = cell.getData();
   const QZEquipItem* equip = wearable(item);
   const auto [width, height] = cell.getContentSize();
@@ -138,8 +156,8 @@ QZItemInfoLayer* openItemWindow(Node& board, const QZItemPageCell& cell, int mod
   window->setShowMode(modes);
   window->addButton(W::BUTTON_ORIGIN);
   window->addBlock(kPrice, W::BLOCK_PRICE);
-  auto* actor = fresh<Actor>();
-  window->setUserObject(actor);
+  Actor* actor = make<Actor>();
+  window->addChild(actor);
   window->setWndDelegate(actor);
   window->renderBlocks();
   board.addChild(window, kAboveAll);

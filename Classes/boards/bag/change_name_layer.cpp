@@ -1,0 +1,42 @@
+#include "Classes/boards/bag/change_name_layer.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/texts/name_box.h"
+
+using namespace ui;
+
+namespace {
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text); }
+
+}  // namespace
+
+bool QZChangeNameLayer::initWithFrameSize(Size size) {
+  if (!QZAlertFrameLayer::initWithFrameSize(size)) return false;
+  name_ = NameBox::create({170, 35});
+  lay(getWindowNode(),
+      {{text("修改角色昵称", {16, {155, 95, 50}}), at(kCentre, 0, 48)},
+       {name_, at(kCentre, 0, 10)},
+       {button(1, "btn_common_green_s.png", "btn_text_confirm.png", {this, &QZChangeNameLayer::rename}),
+        at(kBottom, 50, 32)},
+       {button(2, "btn_common_orange_s.png", "btn_text_cancel.png", [this](Object*) { closeWindow(); }),
+        at(kBottom, -50, 32)}});
+  return true;
+}
+
+void QZChangeNameLayer::rename(Object*) {
+  const std::string name = name_->askForName();
+  if (name.empty()) return;
+  if (!bag().containsItem(ID_ROLE_RENAME_ITEM_)) return tell("改名道具不足");
+  ask(
+      *this, [name] { return bag().changeRoleName(name), true; },
+      [this](const QZError* error) {
+        if (error) return;  // the bag has told the player
+        tell("改名成功");
+        closeWindow();
+      });
+}
