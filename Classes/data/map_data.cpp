@@ -6,7 +6,10 @@ namespace {
 
 /// Only one with all four sides.
 void readBounding(const Json::Value& from, Rect& into, Problems& problems) {
-  if (!from.isArray() || from.size() == 4) readValue(from, into, problems);
+  if (!from.isArray() || from.size() == 4)
+    readValue(from, into, problems);
+  else if (problems.unknownKeys)
+    problems.push_back(": must have four sides");
 }
 
 }  // namespace

@@ -17,6 +17,14 @@ constexpr const char* kTables[][2] = {
     {"enemy_skill_desc", R"({"3020001": {"id": 3020001, "type": 22}})"},
     {"bullet",
      R"({"302001": {"id": 302001, "type": 4, "bulletType": [6], "boudingCount": 1, "boudings": [[0, 0, 9, 9]]}})"},
+    {"map_element", R"({"raft": {"id": 6100001, "type": 40, "resource_category": 1, "map_element_type": 1,
+      "bounding": [0, 0, 9, 9]}})"},
+    {"mohist_organ", R"({"step": {"id": 1010005, "type": 39, "resource_category": 2, "mohist_organ_type": 2}})"},
+    {"trap", R"({"spikes": {"id": 401, "type": 9, "resource_id": 3, "bullet_id": 302001}})"},
+    {"loot", R"({"health": {"id": 510000, "type": 5, "category": 16}})"},
+    {"magic",
+     R"({"gourd": {"id": 500002, "type": 12, "equip_type": 3, "name": "", "type_info": "", "introduction": "",
+      "skill_name": "", "skill_introduction": ""}})"},
     {"stone", R"({"ore": {"id": 502000, "type": 19, "name": "", "type_info": "", "introduction": ""}})"}};
 
 struct ChecksTest : testing::Test, Folder {
@@ -59,6 +67,9 @@ TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
       {"enemy", "502000", "502009", "enemy.json: 302: drop_info.1: there is no loot 502009"},
       {"enemy_skill_desc", R"("id": 3020001)", R"("id": 3020002)",
        "enemy.json: 302: skills.0: there is no enemy_skill_desc 3020001"},
+      {"map_element", "[0, 0, 9, 9]", "[0, 0, 9]", "map_element.json: raft: bounding: must have four sides"},
+      {"map_element", R"("map_element_type": 1)", R"("map_element_type": 7)",
+       "map_element.json: raft: map_element_type: there is no kind 7"},
       {"bullet", R"("boudingCount")", R"("aniRepeatTimes": -1, "boudingCount")", "bullet.json: 302001: it never ends"}};
   for (const auto& [table, from, to, problem] : cases) {
     change(table, from, to);
@@ -75,9 +86,18 @@ TEST_F(ChecksTest, WhatIsMissingOncePackedIsNamed) {
   packPictures(folder, folder + "/out");
   Problems problems = shortened(checkPacked(folder, folder + "/out"));
   std::sort(problems.begin(), problems.end());
-  EXPECT_EQ(problems, (Problems{"bullet.json: 302001: it flies, and there is no sheet bul_302001",
-                                "enemy.json: 302: enemy 302 has no motion hurt",
-                                "sublevel.json: 700001: bgm: there is no sounds/bgm/bgm_level_4.mp3"}));
+  EXPECT_EQ(
+      problems,
+      (Problems{
+          "bullet.json: 302001: it flies, and there is no sheet bul_302001",
+          "enemy.json: 302: enemy 302 has no motion hurt",
+          "loot.json: health: id: there is no battle_element/common_loot/common_loot.plist",
+          "magic.json: gourd: id: there is no magic_weapons/magic_500002/magic_500002.plist",
+          "map_element.json: raft: there is no picture map_elements_6100001_0.png in levels/map_elements/map_elements",
+          "mohist_organ.json: step: there is no picture mohist_organs_1010005_0.png in "
+          "levels/mohist_organs/mohist_organs",
+          "sublevel.json: 700001: bgm: there is no sounds/bgm/bgm_level_4.mp3",
+          "trap.json: spikes: resource_id: there is no levels/map_traps/trap_3/trap_3.plist"}));
 }
 
 }  // namespace

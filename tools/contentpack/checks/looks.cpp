@@ -3,6 +3,7 @@
 
 #include "Classes/data/bullet_data.h"
 #include "Classes/data/game_obj_data.h"
+#include "Classes/data/map_data.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/records.h"
 
@@ -41,8 +42,9 @@ void checkFighters(const Tables& tables, const std::string& packed, Problems& pr
 void checkFlyingBullets(const Tables& tables, const std::string& packed, Problems& problems) {
   std::set<std::string> pictures;
   for (const auto& file : fs::recursive_directory_iterator(packed))
-    if (const std::string name = file.path().stem(); name.find("bul_") != name.npos)
-      pictures.insert(name.substr(name.find("bul_")));
+    if (const std::string name = file.path().stem(); file.path().extension() == ".plist")
+      if (const size_t at = name.find("bul_"); at != name.npos && mentions(file.path(), name + "_0.png"))
+        pictures.insert(name.substr(at));
   forEachRecord<QZBulletData>(tables, "bullet", [&](const std::string& row, const QZBulletData& bullet) {
     constexpr unsigned kInvisible = 1 << 8;
     const std::string picture = "bul_" + std::to_string(bullet.resource_id ? bullet.resource_id : bullet.id.raw());
@@ -52,11 +54,51 @@ void checkFlyingBullets(const Tables& tables, const std::string& packed, Problem
   });
 }
 
+/// What lies in a level and moves frame by frame.
+void checkMapThings(const Tables& tables, const std::string& packed, Problems& problems) {
+  const auto check = [&](const std::string& table, const std::string& row, const std::string& sheet,
+                         const std::string& frame) {
+    if (!mentions(packed + "/levels/" + sheet + ".plist", frame + ".png"))
+      problems.push_back(tables.problem(table, row, "there is no picture " + frame + ".png in levels/" + sheet));
+  };
+  const auto look = [](const auto& record) {
+    return std::to_string(record.resource_id ? record.resource_id : record.id.raw());
+  };
+  forEachRecord<QZMapElementData>(tables, "map_element", [&](const std::string& row, const QZMapElementData& element) {
+    constexpr int kSlough = 2;
+    constexpr unsigned kFrames = 1;
+    const std::string name = "map_elements_" + look(element);
+    if (element.map_element_type == kSlough)
+      for (const char* state : {"_inactive_0", "_active_0"})
+        check("map_element", row, "map_elements/" + name + "/" + name, name + state);
+    else if (element.resource_category == kFrames)
+      check("map_element", row, "map_elements/map_elements", name + "_0");
+  });
+  forEachRecord<QZPortalData>(tables, "portal", [&](const std::string& row, const QZPortalData& portal) {
+    constexpr struct {
+      unsigned category;
+      const char *sheet, *frame;
+    } kLooks[] = {{1 << 0, "map_objects/map_objects", "map_objects_portal_beam_0"},
+                  {1 << 9 | 1 << 10, "map_objects/map_objects", "map_objects_portal_door_0"},
+                  {1 << 11, "portal_swirl/portal_swirl", "portal_swirl_0"}};
+    for (const auto& look : kLooks)
+      if (portal.category & look.category) check("portal", row, look.sheet, look.frame);
+  });
+  forEachRecord<QZMohistOrganData>(tables, "mohist_organ", [&](const std::string& row, const QZMohistOrganData& organ) {
+    constexpr unsigned kFrames = 2;
+    const std::string name = "mohist_organs_" + look(organ);
+    if (organ.resource_category)
+      check("mohist_organ", row, "mohist_organs/mohist_organs",
+            name + (organ.resource_category == kFrames ? "_0" : "_door"));
+  });
+}
+
 }  // namespace
 
 void checkLooks(const Tables& tables, const std::string& packed, Problems& problems) {
   checkFighters(tables, packed, problems);
   checkFlyingBullets(tables, packed, problems);
+  checkMapThings(tables, packed, problems);
 }
 
 }  // namespace contentpack

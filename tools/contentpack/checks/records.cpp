@@ -18,6 +18,16 @@ std::string plainPlace(std::string text) {
   return text.substr(text.find_first_not_of('.'));
 }
 
+/// Columns that say what kind of thing a row is, and the kinds that the game has.
+constexpr struct {
+  const char *table, *column;
+  int first, last;
+} kKinds[] = {{"map_element", "map_element_type", 1, 4},
+              {"mohist_organ", "mohist_organ_type", 1, 3},
+              {"loot", "category", 0x10, 0x5f},
+              {"equip", "equip_type", 0, 12},
+              {"magic", "equip_type", 3, 3}};
+
 }  // namespace
 
 Ref<const QZObjData> readRecord(const std::string& table, const Json::Value& row, Problems& wrong) {
@@ -41,6 +51,13 @@ void checkValues(const Tables& tables, Problems& problems) {
       Problems wrong;
       readRecord(table.name, row, wrong);
       for (const std::string& text : wrong) problems.push_back(tables.problem(table.name, name, text));
+    });
+  for (const auto& kinds : kKinds)
+    tables.forEachRow(kinds.table, [&](const std::string& name, const Json::Value& row) {
+      const Json::Value kind = row.get(kinds.column, 0);
+      if (kind.isInt() && (kind.asInt() < kinds.first || kind.asInt() > kinds.last))
+        problems.push_back(
+            tables.problem(kinds.table, name, kinds.column + (": there is no kind " + std::to_string(kind.asInt()))));
     });
 }
 

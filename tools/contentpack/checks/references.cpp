@@ -25,7 +25,8 @@ struct Reference {
 constexpr const char* kMap = "levels/maps/map_#.tmx";
 constexpr const char* kSky = "levels/level_static_bg/level_static_#_bg.png";
 constexpr const char* kMusic = "sounds/bgm/bgm_level_#.mp3";
-constexpr Range kLevels{700000, 799999}, kTraps{1, 499999}, kTreasures{500000, 1009999}, kOrgans{1010000, 1019999};
+constexpr Range kLevels{700000, 799999}, kTraps{1, 499999}, kTreasures{500000, 1009999}, kOrgans{1010000, 1019999},
+    kOrbs{510000, 510099};
 
 constexpr Reference kReferences[] = {
     // Places and levels
@@ -65,7 +66,8 @@ constexpr Reference kReferences[] = {
     {"map_element_conf", "traps.*.id", "mohist_organ", kOrgans},
     {"map_element_conf", "elements.*.element_id", "map_element"},
     {"trap", "bullet_id", "bullet"},
-    {"trap", "resource_id", "levels/map_traps/trap_#/trap_#.plist"},
+    {"trap", "resource_id", "levels/map_traps/trap_#/trap_#.plist", {}, "trap_#_0.png"},
+    {"loot", "resource_id|id", "battle_element/common_loot/common_loot.plist", kOrbs, "common_loot_#_0.png"},
     // Fighters
     {"role", "resource_id|id", "skeleton/#.json", {}, "\"rest\""},
     {"enemy", "skills.*", "bullet", {}, "", 1, 1},
@@ -82,7 +84,7 @@ constexpr Reference kReferences[] = {
     {"item", "enter_level_id.*", "sublevel"},
     {"equip", "role_id_restricted", "role"},
     {"equip", "suit_id", "role_suit"},
-    {"magic", "resource_id|id", "magic_weapons/magic_#/magic_#.plist"},
+    {"magic", "resource_id|id", "magic_weapons/magic_#/magic_#.plist", {}, "magic_#_0.png"},
     {"forge", "source_id_1", "thing"},
     {"forge", "source_id_2", "thing"},
     {"forge", "output_id", "thing"},
