@@ -23,14 +23,6 @@ void QZGameScene::onEnter() {
   if (level_->drop_item_every_hurt_amount > 0)
     events().observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &QZGameScene::fighterHurt);
   schedule(&QZGameScene::updateGameSchedule);
-  getFightScheduler()->schedule(this, &QZGameScene::useUpPotions, {.interval = 1});
-}
-
-/// They work as long as he fights, not while he rests.
-void QZGameScene::useUpPotions(float seconds) {
-  Hero& hero = getRole()->getHero();
-  if (const float left = hero.getExpMultipleTime(); left > 0) hero.setExpMultipleTime(left - seconds);
-  if (const float left = hero.getSpecialEffectDuration(); left > 0) hero.setSpecialEffectDuration(left - seconds);
 }
 
 void QZGameScene::updateGameSchedule(float seconds) {

@@ -112,7 +112,6 @@ class QZGameScene : public StepwiseScene,
   void loadSounds();
 
   // --- fight.cpp
-  void useUpPotions(float seconds);
   void follow(LevelCourse::News news);
   void limit(const Rect& region);
   void lookAhead();

@@ -102,4 +102,13 @@ TEST(LevelFightTest, RestsAsLongAsThereIsAReason) {
   EXPECT_TRUE(goesOn());
 }
 
+TEST(LevelFightTest, WhatHeHasSwallowedLastsAsLongAsItSays) {
+  const Folder folder;
+  LevelRun run(700001, folder.folder);
+  Hero& hero = run.getFight().getRole()->getHero();
+  hero.setExpMultipleTime(60);
+  run.wait(5);
+  EXPECT_NEAR(hero.getExpMultipleTime(), 55, 1);
+}
+
 }  // namespace

@@ -305,6 +305,15 @@ TEST_F(RoleTest, WhatHeHasSwallowedWorksWhileHeFights) {
   EXPECT_EQ(who.getSpecialEffectItemID(), 0);
 }
 
+TEST_F(RoleTest, InTheTownItWaits) {
+  hero->removeSpriteFromMap(false);
+  hero->addSpriteToTown(field.getCurGameLayer(), {300, 60});
+  hero->awake();
+  hero->getHero().setExpMultipleTime(3);
+  run(2);
+  EXPECT_EQ(hero->getHero().getExpMultipleTime(), 3);
+}
+
 TEST_F(RoleTest, TheServerHearsHowStrongHeWas) {
   QZBattleRecordManager& record = *QZBattleRecordManager::sharedManager();
   record.startRecord();

@@ -122,7 +122,7 @@ void QZRoleObj::increaseMP(float amount, bool showGain, bool showLoss) {
 
 void QZRoleObj::autoRecoverSchedule(float seconds) {
   if (isDead()) return;
-  updateSpecialEffectDuration(seconds);
+  if (getGameLayer()) updateSpecialEffectDuration(seconds);
   increaseMP(hero_->getSumMPRecover());
   const float hp = hero_->getSumHPRecover() * getHealPercent();
   increaseHP(std::max(hp, 1 - getHP()), false);  // a curse never kills
