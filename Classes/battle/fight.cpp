@@ -14,7 +14,7 @@
 
 // What happens from frame to frame, and what the fighters tell.
 
-static constexpr float kCameraMoves = .5f, kHitStop = .05f;  // seconds
+static constexpr float kCameraMoves = .5f;  // seconds
 
 void QZGameScene::onEnter() {
   StepwiseScene::onEnter();
@@ -75,8 +75,17 @@ void QZGameScene::lookAhead() {
 void QZGameScene::cameraMovingFinished(Point) { getCurRole()->setIsOutOfControl(false); }
 
 void QZGameScene::slowDown(float seconds, float share) {
-  slow_ = std::max(slow_, seconds);
+  if (seconds < slow_) return;  // a longer one goes on
+  slow_ = seconds;
   slowShare_ = share;
+}
+
+void QZGameScene::jolt() {
+  constexpr float kHitStop = .05f, kApart = .25f;  // without a pause between them the fight would only stutter
+  if (getGameTimeInSecs() < joltedAt_ + kApart) return;
+  joltedAt_ = getGameTimeInSecs();
+  slowDown(kHitStop, 0);
+  getCurGameLayer()->shakeMap(SHAKE_VERTICAL, 1, 2, 0, false);
 }
 
 // --- The player
@@ -132,8 +141,8 @@ void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   if (!enemy) return;
   if (!enemy->hasGhost()) dropEnemyLoots(*enemy, enemy->getObjCenter());
   constexpr float kBossFalls = .5f;
-  enemy->getIsMainBattleTarget() ? slowDown(kBossFalls, 1 / 3.f) : slowDown(kHitStop, 0);
-  getCurGameLayer()->shakeMap(SHAKE_VERTICAL, 1, 2, 0, false);
+  jolt();
+  if (enemy->getIsMainBattleTarget()) slowDown(kBossFalls, 1 / 3.f);
 }
 
 void QZGameScene::fighterHurt(Object* info) {
@@ -188,9 +197,12 @@ void QZGameScene::updateComboCounts(QZGameObj*, int hits) {
 /// Who is sent flying feels it, and so does the player.
 bool QZGameScene::objWillApplyImpulse(QZGameObj*, const QZImpulse& blow, Point, bool, bool) {
   constexpr float kHeavy = 7.5f;
-  if (blow.strength.length() < kHeavy) return true;
-  slowDown(kHitStop, 0);
-  getCurGameLayer()->shakeMap(SHAKE_VERTICAL, 1, 2, 0, false);
+  if (blow.strength.length() >= kHeavy) jolt();
+  return true;
+}
+
+bool QZGameScene::canObjHPChange(QZGameObj*, float, bool critical) {
+  if (critical) jolt();
   return true;
 }
 

@@ -89,6 +89,7 @@ class QZGameScene : public StepwiseScene,
   void objSkillCDPercentageChanged(QZGameObj* fighter, unsigned skill, float left) override;
   void updateComboCounts(QZGameObj* fighter, int hits) override;
   bool objWillApplyImpulse(QZGameObj* fighter, const QZImpulse& blow, Point origin, bool mirror, bool force) override;
+  bool canObjHPChange(QZGameObj* fighter, float amount, bool critical) override;
   void enemyRanAway(QZGameObj* enemy) override;
   void cameraMovingFinished(Point camera) override;
   void curRoleChanged() override;
@@ -120,6 +121,7 @@ class QZGameScene : public StepwiseScene,
   bool isRole(const QZGameObj* fighter) const;
   /// The weight of a blow: the fight, not the picture, slows down for a moment.
   void slowDown(float seconds, float share);
+  void jolt();
 
   // --- ending.cpp
   void askForRevival(float);
@@ -149,7 +151,7 @@ class QZGameScene : public StepwiseScene,
   unsigned rests_ = 0;
   std::vector<Callback<>> afterCutIn_;
   float healing_ = 1;
-  float slow_ = 0, slowShare_ = 1;
+  float slow_ = 0, slowShare_ = 1, joltedAt_ = 0;
   std::vector<unsigned> icons_;  // of the hero's buffs
   Point fallenAt_;
   float inPortal_ = 0;  // he has stood in one for so many seconds
