@@ -60,9 +60,10 @@ void QZGhostObj::stopFloating() {
 }
 
 void QZGhostObj::vanish() {
-  setVisible(false);
+  const Ref<Object> alive(this);
   setState(DYING);
   setState(DEAD);
+  cleanup();  // else it would float on, unseen
 }
 
 void QZGhostObj::beCatched(QZGameObj* catcher) {

@@ -160,7 +160,10 @@ TEST_F(EnemyTest, ASoulThatNobodyCatchesBringsItBack) {
   run(1.6f);
   EXPECT_EQ(one->getState(), QZEnemyObj::ENEMY_STATE_GHOST);
   EXPECT_FALSE(one->setState(QZGameObj::HURT)) << "it is dead";
+  Ref<QZGameObj> soul;
+  field.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) { soul = &foe == one.get() ? soul.get() : &foe; });
   run(16.2f);
+  EXPECT_FALSE(soul->getSprite()) << "nothing of it stays on the map";
   EXPECT_FALSE(one->isDead());
   EXPECT_EQ(one->getLevel(), 2u);
   EXPECT_FLOAT_EQ(one->getHP(), 11);
