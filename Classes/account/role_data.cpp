@@ -50,7 +50,7 @@ bool RoleData::read(const Json::Value& reply) {
     if (!member.read || !place.isMember(member.key)) continue;
     if (readsWell([&] { return member.read(place[member.key]); })) continue;
     logError("role data: " + std::string(member.key) + " is broken");
-    return false;
+    if (member.write) return false;  // what is only received can't be lost by playing on
   }
   return true;
 }

@@ -16,7 +16,8 @@ class RoleMember {
     int order = 0;        ///< smallest first, when a role is read
     int flag = 0;         ///< which change sends it to the server; 0 = it is only received
     bool beside = false;  ///< beside "savedata", not in it
-    /// False when the data is broken: then the role can't be played. Not called when it is missing.
+    /// False when the data is broken: then a role whose data this also writes can't be played. Not called when it is
+    /// missing.
     std::function<bool(const Json::Value&)> read = nullptr;
     std::function<Json::Value()> write = nullptr;  ///< null is not sent
     std::function<void()> saved = nullptr;         ///< the server has what was written last

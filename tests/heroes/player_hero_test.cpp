@@ -172,6 +172,15 @@ TEST_F(PlayerHeroTest, ADamagedRecordChangesNothing) {
   EXPECT_EQ(jsonText(skills().serializedJsonValue()), jsonText(newer));
 }
 
+TEST_F(PlayerHeroTest, WhatIsOnlyReceivedKeepsNobodyOut) {
+  saves().setSaveFlagCluster(-1);
+  Json::Value reply = saves().getUserDataJson();
+  for (const char* empty : {"events", "prayequips", "level_free_info"}) reply[empty] = Json::objectValue;
+  EXPECT_TRUE(saves().analyzeAndApplyDataToGame(1001, reply));
+  for (const char* empty : {"events", "prayequips", "level_free_info"}) reply[empty] = Json::arrayValue;
+  EXPECT_TRUE(saves().analyzeAndApplyDataToGame(1001, reply)) << "as some servers write an empty object";
+}
+
 /// Each value that the server keeps of him may come back as another: then he can't be played, or plays without it.
 TEST_F(PlayerHeroTest, AnyValueOfHisMayBeDamaged) {
   Json::Value whole =
