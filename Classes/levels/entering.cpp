@@ -67,12 +67,15 @@ void QZLevelManager::stayOut(EnterLevelQueryInfo* query) {
 }
 
 void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId) {
+  const Ref<QZItem> key = getHoldedEnterKey();
+  setHoldedEnterKey(nullptr);  // it was held for this once
   if (isSubLevelLocked(id)) return refuse(isClosedAgain(id) ? "此关卡已经重置，请重新进入." : "此关卡尚未解锁.");
   auto* query = fresh<EnterLevelQueryInfo>();
   query->levelID = id;
   query->levelNum = std::max(floor, 1);
   query->mode = mode;
   query->progressID = progressId;
+  query->key = key;
   payEntry(query);
 }
 
@@ -102,8 +105,9 @@ void QZLevelManager::payEntry(EnterLevelQueryInfo* query) {
     return offer("此次可以免费进入关卡，是否进入？", [](EnterLevelQueryInfo* query) { levels().useFreeEntry(query); });
 
   const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(id);
-  const QZItem* key = getHoldedEnterKey();
-  const int item = opens(key, id) ? key->getIdentify() : level->enter_cost_id.raw(), amount = level->enter_cost_num;
+  const QZItem* key = query->key;
+  const int item = opens(key, id) && bag().containsItem(key) ? key->getIdentify() : level->enter_cost_id.raw(),
+            amount = level->enter_cost_num;
   if (!item || amount <= 0) return requestToEnter(query);
   const Ref<QZItem> ticket = createPreviewItemByID(item);
   if (!ticket) return refuse("没有进入关卡所需道具！");
@@ -124,7 +128,6 @@ void QZLevelManager::payTicket(EnterLevelQueryInfo* query, QZItem* ticket) {
   if (!holds(*ticket)) return payEntry(query);  // he has used it meanwhile
   spend(*ticket);
   query->ticket = ticket;
-  setHoldedEnterKey(nullptr);
   events().observe(this, kTicketSaved, [this, kept = Ref(query)](Object* error) {
     events().forget(this, kTicketSaved);
     if (!error) return requestToEnter(kept);

@@ -29,6 +29,7 @@ struct EnterLevelQueryInfo : Object {
   bool canGoOn = false;
   Ref<QZLevelSpotInfo> initialLevelSpotInfo;  ///< where he begins; null = as the level's data says
   Ref<QZItem> price;                          ///< in a currency, once the server has named it
+  Ref<QZItem> key;                            ///< opens it instead of what that usually costs
   // What he has given for it already. He gets it back if he isn't let in.
   Ref<QZItem> ticket;
   bool usedFreeEntry = false;
@@ -56,7 +57,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   // --- Entering (entering.cpp). Once the server agrees, the battle loads.
   void enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId = 0);
   ENTER_LEVEL_MODE getPreferredLevelEnterMode(int id) const;
-  /// An item that opens a level, instead of what that usually costs.
+  /// An item with which he wants to enter next.
   QZ_PROPERTY(Ref<QZItem>, getHoldedEnterKey, setHoldedEnterKey);
   bool refreshLevelFreeInfo(const Json::Value& byLevel);
   int getFreeEntries(int id) const;

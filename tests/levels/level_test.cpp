@@ -270,6 +270,11 @@ TEST_F(LevelTest, AnItemLeadsIntoItsLevelAndIsTakenThere) {
   addLevel(700900, [](QZSubLevelData& level) { level.enter_cost_id = kTicket, level.enter_cost_num = 1; });
   bag().addItemToBag(kDoor, 1);
   EXPECT_TRUE(bag().useItemInBag(bag().anyItemByDataID(kDoor), nullptr));
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_CANCEL));
+  runFrames(20);
+  levels().enterLevel(700900, 1, ENTER_GO_ON);
+  EXPECT_EQ(tip(), "进入关卡所需的\"令牌\"数量不足！") << "on the usual way the usual price counts";
+  EXPECT_TRUE(bag().useItemInBag(bag().anyItemByDataID(kDoor), nullptr));
   EXPECT_TRUE(bag().containsItem(kDoor)) << "he may still say no";
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
   runFrames(20);
