@@ -70,7 +70,7 @@ void QZGameResultScene::showRecord() {
   const struct {
     const char* name;
     std::string value;
-  } rows[] = {{"用时", qzGetTimeStringFormat5(static_cast<time_t>(result_.battleSeconds.raw()))},
+  } rows[] = {{"用时", qzConvertSeceondsToStringFormat3(static_cast<time_t>(result_.battleSeconds.raw()))},
               {"剩余生命", std::to_string(result_.hpPercent.raw()) + "%"},
               {"最高连击", std::to_string(result_.maxCombo.raw())}};
   float x = 50;

@@ -37,7 +37,8 @@ void RewardCards::recoverDiscardedCard(int card) {
 
 /// The first costs the base, and each next one twice as much as the one before it.
 int RewardCards::getDiscardCost() const {
-  return baseDiscardCost_ * ((1 << std::min(getCountOfDiscardedCard(), 16)) - 1);
+  const long long times = (1ll << std::min(getCountOfDiscardedCard(), 16)) - 1;
+  return static_cast<int>(std::clamp(baseDiscardCost_.raw() * times, 0ll, 0ll + INT_MAX));
 }
 
 int RewardCards::randomPickupOneCardFromRestCards() const {

@@ -102,7 +102,7 @@ bool QZBagManager::giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* pac
 
   const auto& [id, count] = packs->value;
   const auto left = numberFromJson(reply, "gift_num");
-  const int opened = left ? std::clamp(count - *left, 1, count) : 1;
+  const int opened = left ? count - std::clamp(*left, 0, count - 1) : 1;
   removeItemFromBag(id, static_cast<unsigned>(opened));
   for (const auto& item : goods) addItemToBagForcely(item);
   QZGlobalManager::sharedManager()->showGameTip({shown.begin(), shown.end()}, 1.5f);

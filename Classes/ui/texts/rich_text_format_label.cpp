@@ -32,7 +32,9 @@ Color colorFrom(std::string_view value) {
 QZRichTextContent styled(std::string_view tag, QZRichTextContent look) {
   if (const auto color = valueOf(tag, "color"); !color.empty()) look.colour = colorFrom(color);
   if (const auto font = valueOf(tag, "font"); !font.empty()) look.fontName = font;
-  if (const auto size = valueOf(tag, "size"); !size.empty()) look.fontSize = std::atoi(std::string(size).c_str());
+  constexpr int kLargest = 100;  // whatever the server says
+  if (const auto size = valueOf(tag, "size"); !size.empty())
+    look.fontSize = std::clamp(std::atoi(std::string(size).c_str()), 1, kLargest);
   if (const auto stroke = valueOf(tag, "stroke"); !stroke.empty()) {
     look.hasStroke = true;
     look.strokeColour = colorFrom(stroke);
