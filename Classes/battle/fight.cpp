@@ -56,17 +56,19 @@ void QZGameScene::follow(LevelCourse::News news) {
   }
 }
 
-/// Where the hero may go, and what the camera may show.
+/// Where the hero may go, and what the camera may show: a bit more, or he would fight behind the buttons at its ends.
 void QZGameScene::limit(const Rect& region) {
+  constexpr float kButtons = 110;
   for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
     if (fighter) fighter->setLimitationRegion(region);
-  getCurGameLayer()->setCameraLimitationRegion(region, kCameraMoves);
+  getCurGameLayer()->setCameraLimitationRegion(
+      {region.minX() - kButtons, region.minY(), region.size.width + 2 * kButtons, region.size.height}, kCameraMoves);
 }
 
 /// The player sees where it goes on. His hero waits for the camera, which would leap after him otherwise.
 void QZGameScene::lookAhead() {
-  const Point place = course_->getCameraDestination();
-  if (place.x == getCurGameLayer()->getCameraPosition().x) return;
+  const Point from = getCurGameLayer()->getCameraPosition(), place{course_->getCameraDestination().x, from.y};
+  if (place == from) return;
   getCurRole()->stopPacing();
   getCurRole()->setIsOutOfControl(true);
   getCurGameLayer()->setCameraPosition(place, kCameraMoves);

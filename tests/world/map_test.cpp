@@ -115,22 +115,28 @@ TEST_F(GameLayerTest, KeepsBodiesInTheirRegion) {
   EXPECT_EQ(layer->positionLimiter({-5, 20}, {}, {-30, 0, 0, 0}), Point(-5, 20));
 }
 
-TEST_F(GameLayerTest, TheCameraFollowsWhoLeavesTheMiddle) {
+TEST_F(GameLayerTest, TheCameraGoesAheadOfWhomItFollows) {
   struct Delegate : QZGameLayerCameraDelegate {
     void cameraMovingFinished(Point camera) override { arrived.push_back(camera); }
     std::vector<Point> arrived;
   } delegate;
   layer->setCameraDelegate(&delegate);
-  const Point start{view.width / 2, view.height / 2 - 48};  // earth below the ground
+  const Point start{view.width / 2, view.height / 2 - layer->getEarthBelow()};
   EXPECT_EQ(layer->getCameraPosition(), start);
-  layer->pushCameraByPosition(start + Point{view.width * .09f, 0}, 0, false);
-  EXPECT_EQ(layer->getCameraPosition(), start);
-  layer->pushCameraByPosition({1000, 8}, 0, false);
-  EXPECT_FLOAT_EQ(layer->getCameraPosition().x, 1000 - view.width * .1f);
+  const auto run = [&](float from, float to) {
+    const float step = to > from ? 3 : -3;
+    for (float x = from; (to - x) * step >= 0; x += step) layer->pushCameraByPosition({x, 8}, 0, false);
+    return layer->getCameraPosition().x;
+  };
+  const float ahead = view.width * .1f;
+  EXPECT_EQ(run(40, start.x - ahead - 1), start.x);
+  EXPECT_NEAR(run(start.x - ahead, 1000), 1000 + ahead, 3);
+  EXPECT_NEAR(run(1000, 1000 - ahead / 2), 1000 + ahead, 3);  // a few steps back in a fight
+  EXPECT_NEAR(run(1000, 700), 700 - ahead, 3);
   EXPECT_EQ(layer->convertScreenPosToMapSpace({0, 0}), layer->cameraRegionToMapSpace().origin);
 
-  layer->setCameraLimitationRegion({0, 0, 900, 400});
-  EXPECT_FLOAT_EQ(layer->getCameraPosition().x, 900 - view.width / 2);
+  layer->setCameraLimitationRegion({0, 0, 800, 400});
+  EXPECT_FLOAT_EQ(layer->getCameraPosition().x, 800 - view.width / 2);
   layer->setCameraLimitationRegion({});
   layer->setCameraPosition({1200, 0}, 1);
   layer->pushCameraByPosition({0, 0}, 0, false);  // not now

@@ -9,7 +9,8 @@ using namespace ui;
 
 namespace {
 
-/// The buttons, their places in both layouts, from the window's lower right corner, and their keys.
+/// The buttons, their places in both layouts, from the window's lower right corner, and their keys. They lie on the
+/// earth below the ground, so that nobody fights behind them.
 struct ButtonRow {
   int unit, event;
   const char* picture;
@@ -18,15 +19,15 @@ struct ButtonRow {
 };
 const ButtonRow kButtons[] = {
     {UNIT_ATTACK, JOYSTICK_ATTACK, "joystick_attack.png", "attack", {{-46, 44}, {-46, 44}}},
-    {UNIT_JUMP, JOYSTICK_JUMP, "joystick_jump.png", "jump", {{-116, 33}, {-116, 33}}},
-    {UNIT_SKILL, JOYSTICK_SKILL + 1, "joystick_slot.png", "skill1", {{-130, 80}, {-170, 104}}},
-    {UNIT_SKILL - 1, JOYSTICK_SKILL + 2, "joystick_slot.png", "skill2", {{-86, 126}, {-122, 104}}},
-    {UNIT_SKILL - 2, JOYSTICK_SKILL + 3, "joystick_slot.png", "skill3", {{-37, 130}, {-74, 104}}},
-    {UNIT_SKILL - 3, JOYSTICK_SKILL + 4, "joystick_slot.png", "skill4", {{-37, 178}, {-26, 104}}},
-    {UNIT_MAGIC, JOYSTICK_MAGIC, "joystick_slot.png", "magic", {{-88, 170}, {-168, 33}}},
-    {UNIT_HYPER, JOYSTICK_HYPER, "joystick_hyper.png", "hyper", {{-176, 33}, {-32, 156}}},
+    {UNIT_JUMP, JOYSTICK_JUMP, "joystick_jump.png", "jump", {{-104, 28}, {-104, 28}}},
+    {UNIT_SKILL, JOYSTICK_SKILL + 1, "joystick_slot.png", "skill1", {{-104, 74}, {-146, 28}}},
+    {UNIT_SKILL - 1, JOYSTICK_SKILL + 2, "joystick_slot.png", "skill2", {{-146, 74}, {-188, 28}}},
+    {UNIT_SKILL - 2, JOYSTICK_SKILL + 3, "joystick_slot.png", "skill3", {{-188, 74}, {-230, 28}}},
+    {UNIT_SKILL - 3, JOYSTICK_SKILL + 4, "joystick_slot.png", "skill4", {{-188, 28}, {-272, 28}}},
+    {UNIT_MAGIC, JOYSTICK_MAGIC, "joystick_slot.png", "magic", {{-146, 28}, {-104, 74}}},
+    {UNIT_HYPER, JOYSTICK_HYPER, "joystick_hyper.png", "hyper", {{-36, 106}, {-36, 106}}},
 };
-constexpr Point kPadPlace{76, 72};
+constexpr Point kPadPlace{70, 62};
 
 const ButtonRow* findButton(std::string_view key) {
   for (const ButtonRow& row : kButtons)

@@ -200,12 +200,20 @@ void QZGameLayer::setCameraPosition(Point position, float seconds) {
       ->setTag(kCameraMove);
 }
 
+/// Who runs sees more of what is before him than behind. A few steps back don't turn the view round.
+float QZGameLayer::followedX(float x) {
+  const float lead = getCameraViewWidth() * (.5f - safeMargin_), step = std::abs(x - std::exchange(followed_, x));
+  turn_ = way_ > 0 ? std::max(turn_, x) : std::min(turn_, x);
+  if (std::abs(turn_ - x) > lead) way_ = -way_, turn_ = x;
+  const float missing = (x + way_ * lead - camera_.x) * way_;
+  return camera_.x + way_ * std::clamp(missing, 0.f, 2 * step);  // by and by, as fast as he runs
+}
+
 void QZGameLayer::pushCameraByPosition(Point position, float seconds, bool smoothly) {
   if (panning_) return;
   constexpr float kSafeMarginVertical = .4f, kSmoothSeconds = .5f;
-  const float x = getCameraViewWidth() * (.5f - safeMargin_), y = getCameraViewHeight() * (.5f - kSafeMarginVertical);
-  const Point target = cameraLimiter(
-      {std::clamp(camera_.x, position.x - x, position.x + x), std::clamp(camera_.y, position.y - y, position.y + y)});
+  const float y = getCameraViewHeight() * (.5f - kSafeMarginVertical);
+  const Point target = cameraLimiter({followedX(position.x), std::clamp(camera_.y, position.y - y, position.y + y)});
   if (target == camera_) return;
   setCameraPosition(target, smoothly ? std::max(seconds, kSmoothSeconds) : seconds);
 }

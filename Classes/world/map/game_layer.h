@@ -59,16 +59,16 @@ class QZGameLayer : public Layer {
   Point getCameraPosition() const { return camera_; }
   /// As near as its region allows; within so many seconds, and then the delegate hears of it.
   void setCameraPosition(Point position, float seconds);
-  /// Follows somebody, once he leaves the middle of the view.
+  /// Follows somebody, and goes ahead of him.
   void pushCameraByPosition(Point position, float seconds, bool smoothly);
-  /// The share of the view on each side that he may not enter; 0.5 = he is always in the middle.
+  /// The share of the view that is behind him when he runs; 0.5 = he is always in the middle.
   void setSafeCameraMarginHorizontalCoeff(float share) { safeMargin_ = share; }
   bool getIsCameraPanning() const { return panning_; }
   void setCameraDelegate(QZGameLayerCameraDelegate* delegate) { cameraDelegate_ = delegate; }
   Rect getCameraLimitationRegion() const;  ///< the whole level when none was set
   /// When it shows more than that now, it goes back within so many seconds.
   void setCameraLimitationRegion(const Rect& region, float seconds = 0);
-  QZ_PROPERTY(float, getEarthBelow, setEarthBelow, 48);  ///< shows under the ground: there lie the player's thumbs
+  QZ_PROPERTY(float, getEarthBelow, setEarthBelow, 88);  ///< shows under the ground: there lie the player's thumbs
   float getCameraViewWidth() const;
   float getCameraViewHeight() const;
   Point convertScreenPosToMapSpace(Point position) const;
@@ -87,6 +87,7 @@ class QZGameLayer : public Layer {
   void layFlatGround(float width);
   void moveCamera(Point position);
   Point cameraLimiter(Point position) const;
+  float followedX(float x);
 
   Terrain terrain_;
   bool hasWalls_ = false;
@@ -101,6 +102,8 @@ class QZGameLayer : public Layer {
   Point camera_;
   Rect cameraRegion_;
   float safeMargin_ = .4f;
+  float followed_ = -10000, turn_ = 0,
+        way_ = 1;  // whom it follows: where he is, where he turned back, and whither he goes
   bool panning_ = false;
   int shakes_ = 0;
   Weak<QZGameLayerCameraDelegate> cameraDelegate_;
