@@ -51,14 +51,15 @@ void LevelCourse::forEachRival(See see) const {
 }
 
 LevelCourse::News LevelCourse::advance(float seconds) {
-  constexpr size_t kCrowd = 6;  // more than that is no fun
+  constexpr size_t kAlmostDone = 1;  // the next wave waits until then: a crowd is no fun
   QZLevelSection* section = current();
   QZRoleObj* hero = field_.getCurRole();
   if (!section || !hero || done_) return NOTHING;
   section->setRole(hero);  // somebody may stand in for him
   watchRivals(seconds);
 
-  if (section->canTriggerEnemyEmitter(hero->getPosition()) && rivals_ < (section->isFinalSection() ? 1 : kCrowd)) {
+  if (section->canTriggerEnemyEmitter(hero->getPosition()) &&
+      rivals_ <= (section->isFinalSection() ? 0 : kAlmostDone)) {
     section->triggerEnemyEmitter();
     if (std::exchange(fighting_, true)) return NOTHING;
     endless_.enterSection(at_);
