@@ -24,7 +24,11 @@ void QZPageIndicator::setTotalPageCounts(int count) {
 }
 
 void QZPageIndicator::setCurrentPageIndex(int index) {
+  constexpr Color kOther{128, 128, 128};
   current_ = index;
   int i = 0;
-  for (const auto& dot : getChildren()) dot->setColor(i++ == index ? kWhite : Color{128, 128, 128});
+  for (const auto& dot : getChildren()) {
+    dot->setColor(i == index ? kWhite : kOther);
+    dot->setScale(i++ == index ? 1.5f : 1);
+  }
 }
