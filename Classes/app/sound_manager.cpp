@@ -20,6 +20,12 @@ constexpr const char* kSfxes[][2] = {
     {"SfxRoleGetHurt4", "sfx_role_get_hurt_1"},  // there is no fourth cry
     {"SfxCutInStart", "sfx_cut_in_start"},
     {"SfxCutInEnd", "sfx_cut_in_end"},
+    {"SfxTap", "sfx_tap"},
+    {"SfxJump", "sfx_jump"},
+    {"SfxPickUp", "sfx_pick_up"},
+    {"SfxLevelUp", "sfx_level_up"},
+    {"SfxWayOn", "sfx_way_on"},
+    {"SfxStar", "sfx_star"},
 };
 
 /// Skills that can be heard. The file has the skill's number, or the second one.

@@ -79,9 +79,21 @@ void QZGameResultScene::showRecord() {
     x += 100;
   }
   lay(*this, {{title, atDesign(240, 282)}, {panel, atDesign(240, 175)}});
-  for (unsigned star = 0; star < kMostStars; ++star)
-    lay(*this, {{picture(star < countStars() ? "icon_golden_star.png" : "icon_golden_star_bg.png"),
-                 atDesign(160 + 40 * static_cast<float>(star), 240)}});
+  for (unsigned star = 0; star < kMostStars; ++star) showStar(star);
+}
+
+/// They come one after the other, so that he counts along.
+void QZGameResultScene::showStar(unsigned index) {
+  constexpr float kFirst = 1.2f, kNext = .22f;
+  const Place place = atDesign(160 + 40 * static_cast<float>(index), 240);
+  lay(*this, {{picture("icon_golden_star_bg.png"), place}});
+  if (index >= countStars()) return;
+  QZSprite* star = picture("icon_golden_star.png");
+  star->setScale(0);
+  star->runAction(act::sequence({act::wait(kFirst + kNext * static_cast<float>(index)),
+                                 act::call([] { QZSoundManager::sharedManager()->playSfx("SfxStar"); }),
+                                 act::scaleTo(.3f, 1)->ease(ease::backOut())}));
+  lay(*this, {{star, place}});
 }
 
 void QZGameResultScene::onEnterTransitionFinished() {

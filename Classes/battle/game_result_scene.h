@@ -23,6 +23,7 @@ class QZGameResultScene : public QZCommonScene {
  private:
   unsigned countStars() const;
   void showRecord();
+  void showStar(unsigned index);
   void report();
   void reported(const QZError* error);
   void showCards();

@@ -151,8 +151,9 @@ void QZGameScene::loadSection() { course_->prepareNext(); }
 
 void QZGameScene::loadSounds() {
   QZSkillManager::sharedManager()->preloadSkillSfx();
-  for (const char* hurt : {"SfxEnemyGetHurt", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3",
-                           "SfxRoleGetHurt4", "SfxWin", "SfxLose"})
-    QZSoundManager::sharedManager()->preloadSfx(std::string_view(hurt));
+  for (const char* sound :
+       {"SfxEnemyGetHurt", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4", "SfxTap",
+        "SfxJump", "SfxPickUp", "SfxLevelUp", "SfxWayOn", "SfxStar", "SfxWin", "SfxLose"})
+    QZSoundManager::sharedManager()->preloadSfx(std::string_view(sound));
   QZSoundManager::sharedManager()->switchBgm("LevelBgm" + std::to_string(level_->bgm), true);
 }

@@ -1,5 +1,6 @@
 #include "Classes/battle/hud/hud_layer.h"
 
+#include "Classes/app/sound_manager.h"
 #include "Classes/battle/hud/buff_component.h"
 #include "Classes/battle/hud/combo_counter.h"
 #include "Classes/battle/hud/fight_bar.h"
@@ -123,6 +124,7 @@ void QZHUDLayer::setGoArrowVisible(bool visible) {
   goArrow_->setVisible(visible);
   goArrow_->stopAllActions();
   if (!visible) return;
+  QZSoundManager::sharedManager()->playSfx("SfxWayOn");
   goArrow_->runAction(act::forever(act::sequence(
       {act::moveBy(.35f, {10, 0})->ease(ease::sineOut()), act::moveBy(.35f, {-10, 0})->ease(ease::sineIn())})));
 }

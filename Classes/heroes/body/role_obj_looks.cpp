@@ -1,3 +1,4 @@
+#include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/equip_data.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -122,6 +123,7 @@ QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
 void QZRoleObj::showLevelUp() {
   if (!getGameLayer() || !getRoleSprite()) return;
   getRoleSprite()->showLevelUpEffect();
+  QZSoundManager::sharedManager()->playSfx("SfxLevelUp");
   showTokenOnMap(_tokenLevelUp(), getGameLayer(), getObjCenter() + Point{0, 30});
 }
 

@@ -1,3 +1,4 @@
+#include "Classes/app/sound_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/map/game_layer.h"
 
@@ -45,6 +46,7 @@ bool QZRoleObj::jump(int flags) {
                        up ? getJumpSpeed() : getVelocity().y};
   if (velocity == velocity_) return false;
   jumpsLeft_ -= up;
+  if (up) QZSoundManager::sharedManager()->playSfx("SfxJump");
   stopsOnLanding_ = false;
   setVelocity(velocity, true);
   if (velocity.x != 0) setDestinationPosition({velocity.x > 0 ? kWithoutEnd : -kWithoutEnd, kWithoutEnd});

@@ -1,5 +1,6 @@
 #include "Classes/world/loot/loot.h"
 
+#include "Classes/app/sound_manager.h"
 #include "Classes/data/built_in_data.h"
 #include "Classes/lib/failure.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -37,6 +38,7 @@ bool QZLoot::hasCollidedWith(QZGameObj& other) {
   auto* fight = QZGameSceneProtocol::running();
   const Ref<QZGameObj> hero = fight ? fight->getCurRole() : nullptr;
   if (hero != &other || !transferLootToRole(*hero)) return false;
+  QZSoundManager::sharedManager()->playSfx("SfxPickUp");
   if (QZLootDelegate* delegate = getLootDelegate()) delegate->lootCollisionWithRole(this);
   leave(true);
   return true;
