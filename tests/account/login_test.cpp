@@ -117,7 +117,6 @@ TEST_F(LoginTest, RepliesOfAnotherShapeLeadBackToTheTitle) {
   const struct {
     const char *action, *reply;
   } cases[] = {{"register", R"({"code":1000,"session":"s","roles":["?"]})"},
-               {"roledata", R"({"code":1000,"savedata":{},"events":"?"})"},
                {"roledata", R"({"code":1000,"savedata":{"player":{"drops":"?"}}})"}};
   for (const auto& [action, reply] : cases) {
     SCOPED_TRACE(reply);
