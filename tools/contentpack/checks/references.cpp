@@ -26,7 +26,7 @@ constexpr const char* kMap = "levels/maps/map_#.tmx";
 constexpr const char* kSky = "levels/level_static_bg/level_static_#_bg.png";
 constexpr const char* kMusic = "sounds/bgm/bgm_level_#.mp3";
 constexpr Range kLevels{700000, 799999}, kTraps{1, 499999}, kTreasures{500000, 1009999}, kOrgans{1010000, 1019999},
-    kOrbs{510000, 510099};
+    kOrbs{510000, 510099}, kTurret{500012, 500012};
 
 constexpr Reference kReferences[] = {
     // Places and levels
@@ -85,6 +85,10 @@ constexpr Reference kReferences[] = {
     {"equip", "role_id_restricted", "role"},
     {"equip", "suit_id", "role_suit"},
     {"magic", "resource_id|id", "magic_weapons/magic_#/magic_#.plist", {}, "magic_#_0.png"},
+    {"magic", "id", "magic_weapons/magic_#/magic_#_bo/magic_#_bo.plist", kTurret, "magic_#_bo_0.png"},
+    {"magic", "id", "magic_weapons/magic_#/magic_#_cast_sk/magic_#_cast_sk.plist", kTurret, "magic_#_cast_sk_0.png"},
+    {"magic", "id", "magic_weapons/magic_#/magic_#_launch_bullet/magic_#_launch_bullet.plist", kTurret,
+     "magic_#_launch_bullet_0.png"},
     {"forge", "source_id_1", "thing"},
     {"forge", "source_id_2", "thing"},
     {"forge", "output_id", "thing"},
