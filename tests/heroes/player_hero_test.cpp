@@ -1,60 +1,19 @@
 // The player's hero with the game's own tables, from one day of play to the next.
-#include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
-#include "Classes/account/save_load_manager.h"
-#include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item_ids.h"
-#include "engine/files/files.h"
-#include "tests/app/stage.h"
+#include "tests/account/role_at_play.h"
 #include "tests/damage.h"
-#include "tests/folder.h"
-#include "tests/net/play.h"
 
 namespace {
 
 using G = QZGlobalManager;
 using Skills = QZSkillManager;
 
-struct PlayerHeroTest : ServerTest {
-  PlayerHeroTest() {
-    files().setWritablePath(folder.folder);
-    files().setSearchPaths({"build/assets/images/hd"});
-    unsetenv("GAME_DATA_KEY");  // the tables have one of their own
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
-    setenv("GAME_DATA_KEY", "12345678", 1);
-    saves().loadBaseData();
-    stage.game().observeEvents();
-    stage.game().setState(G::STATE_LOGIN);
-    login().signInAsGuest();
-    runFrames(5);
-    login().createNewRole(1, "青云");
-    runFrames(5);
-    EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN) << Folder::said;
-  }
-  ~PlayerHeroTest() override {
-    G::purgeSharedManager();
-    QZSaveLoadManager::purgeSharedManager();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
-
-  static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
+struct PlayerHeroTest : RoleAtPlay {
   static Skills& skills() { return *Skills::sharedManager(); }
-  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
   static Hero& hero() { return *QZPlayer::player()->getHero(); }
-
-  void playAgain() {
-    stage.game().setState(G::STATE_LOGIN);
-    QZSaveLoadManager::purgeSharedManager();
-    QZLoginManager::purgeSharedManager();
-    saves().loadBaseData();
-    login().start(false);
-    runFrames(5);
-  }
   /// "1100 1110 - - -": what lies in the slots.
   static std::string slots() {
     std::string all;
@@ -64,9 +23,6 @@ struct PlayerHeroTest : ServerTest {
     }
     return all;
   }
-
-  Folder folder;
-  FakeStage stage;
 };
 
 TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
@@ -90,7 +46,7 @@ TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
   EXPECT_TRUE(saves().sendUserDataToServer("saved"));
   runFrames(2);
 
-  playAgain();
+  leave(), comeBack();
   EXPECT_EQ(slots(), "1120 1110 1200 1210 1100");
   EXPECT_EQ(skills().getLearnedSkillObjByID(202)->getGrade(), 2);
   EXPECT_EQ(hero().getLevel(), 2);
@@ -113,7 +69,7 @@ TEST_F(PlayerHeroTest, ABetterWeaponIsStillWornTheNextDay) {
   EXPECT_TRUE(saves().sendUserDataToServer("saved"));
   runFrames(2);
 
-  playAgain();
+  leave(), comeBack();
   EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{kNew});
   EXPECT_EQ(hero().getSumStr(), stronger);
   EXPECT_EQ(bag().anyItemByDataID(kDrink)->getAmount(), 4u);

@@ -1,20 +1,13 @@
 // A player's road through the levels: in, out, and on the next day.
-#include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
-#include "Classes/account/save_load_manager.h"
-#include "Classes/data/data_manager.h"
 #include "Classes/data/item_data.h"
 #include "Classes/data/level_data.h"
-#include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_obj.h"
-#include "engine/files/files.h"
-#include "tests/app/stage.h"
-#include "tests/folder.h"
-#include "tests/net/play.h"
+#include "tests/account/role_at_play.h"
 
 namespace {
 
@@ -23,34 +16,14 @@ using server::Twist;
 
 constexpr int kTicket = 599999;
 
-struct LevelTest : ServerTest {
+struct LevelTest : RoleAtPlay {
   LevelTest() {
-    files().setWritablePath(folder.folder);
-    files().setSearchPaths({"build/assets/images/hd"});
-    unsetenv("GAME_DATA_KEY");  // that of the tables counts
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
-    for (const int id : {ID_REWARD_SPIRIT_, ID_REWARD_AURA_, ID_POINT_, kTicket}) addItem(id);
-    saves().loadBaseData();
-    stage.game().observeEvents();
-    stage.game().setState(G::STATE_LOGIN);
-    login().signInAsGuest();
-    runFrames(5);
-    login().createNewRole(1, "青云");
-    runFrames(5);
+    addItem(kTicket);
     stage.go(G::STATE_TO_WORLD_MAP);
     events().observe(ear, QZ_EVENT_GO_ON, [this](Object*) { ++ends; });
   }
-  ~LevelTest() override {
-    G::purgeSharedManager();
-    QZSaveLoadManager::purgeSharedManager();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
 
-  static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
   static QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 
   /// One that leads into that level, if any.
   static void addItem(int id, int level = 0) {
@@ -72,8 +45,6 @@ struct LevelTest : ServerTest {
   }
   std::string tip() { return stage.tips().empty() ? "" : stage.labelOf(stage.tips().back())->getString(); }
 
-  Folder folder;
-  FakeStage stage;
   Ref<Object> ear = box(0);
   int ends = 0;
 };
@@ -93,15 +64,9 @@ TEST_F(LevelTest, AWonLevelIsStillWonTheNextDay) {
   EXPECT_EQ(saves().getSaveFlag(), 0) << "the report has brought it all along";
   EXPECT_GT(levels().getCountOfCurrentLevelPassedGiftItem(), 1);
 
-  // The game starts anew.
-  stage.game().setState(G::STATE_LOGIN);
-  G::sharedManager()->purgeGameManagers();
-  QZSaveLoadManager::purgeSharedManager();
-  QZLoginManager::purgeSharedManager();
-  saves().loadBaseData();
+  leave();
   EXPECT_FALSE(levels().isSubLevelPassed(700001));
-  login().start(false);
-  runFrames(5);
+  comeBack();
   EXPECT_EQ(levels().getSubLevelStarsCount(700001), 2u);
   EXPECT_FALSE(levels().isSubLevelLocked(700002));
   EXPECT_EQ(levels().popIDOfAnySuperLevelRequireUnlocking(), 100002);

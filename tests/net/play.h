@@ -20,6 +20,8 @@ struct OwnServer {
     httpClient().close();
     QZGlobalManager::purgeSharedManager();  // and with it all other managers
     endFrame();
+    unsetenv("GAME_DATA_KEY");  // the game's own tables have another one
+    unsetenv("GAME_SERVER");
   }
 
   static void runFrames(int count) {

@@ -1,0 +1,54 @@
+#pragma once
+#include "Classes/account/login_manager.h"
+#include "Classes/account/save_load_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "engine/files/files.h"
+#include "tests/app/stage.h"
+#include "tests/folder.h"
+#include "tests/net/play.h"
+
+/// A role that has just been made, with the game's own tables, a server, and scenes that only pretend.
+struct RoleAtPlay : ServerTest {
+  RoleAtPlay() {
+    files().setWritablePath(folder.folder);
+    files().setSearchPaths({"build/assets/images/hd"});
+    unsetenv("GAME_DATA_KEY");  // the tables have one of their own
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
+    setenv("GAME_DATA_KEY", "12345678", 1);
+    saves().loadBaseData();
+    stage.game().observeEvents();
+    stage.game().setState(QZGlobalManager::STATE_LOGIN);
+    login().signInAsGuest();
+    runFrames(5);
+    login().createNewRole(1, "青云");
+    runFrames(5);
+    EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_TOWN) << Folder::said;
+  }
+  ~RoleAtPlay() override {
+    QZGlobalManager::purgeSharedManager();
+    QZSaveLoadManager::purgeSharedManager();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+
+  static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
+  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
+  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+  /// The player leaves the game: what it knows from now on comes from the disk and the server.
+  void leave() {
+    stage.game().setState(QZGlobalManager::STATE_LOGIN);
+    stage.game().purgeGameManagers();
+    QZSaveLoadManager::purgeSharedManager();
+    QZLoginManager::purgeSharedManager();
+    saves().loadBaseData();
+  }
+  void comeBack() {
+    login().start(false);
+    runFrames(5);
+  }
+
+  Folder folder;
+  FakeStage stage;
+};
