@@ -37,9 +37,6 @@ class RoleData {
   void renew(const Json::Value& reply);
   static void saved(int flags);
 
-  /// As received last; of use as long as nobody has entered that member.
-  const Json::Value& getReceived(const std::string& key) const { return received_[key]; }
-
  private:
   Json::Value received_{Json::objectValue};  // "savedata"
 };

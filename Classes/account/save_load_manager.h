@@ -27,7 +27,6 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager>, public Device
   /// no role, so that the server's copy can't come to harm.
   bool analyzeAndApplyDataToGame(int rid, const Json::Value& reply);
   const DATA_VERSION& getSavedataVersionOfLastDownloaded() const { return version_; }
-  const RoleData& getRoleData() const { return role_; }
   /// The role is no longer in play. What has changed is lost, or kept until the next login.
   void clearUserdata(bool keep) override;
 

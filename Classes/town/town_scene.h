@@ -26,7 +26,6 @@ class QZTownScene : public StepwiseScene,
   ~QZTownScene() override;
 
   QZRoleObj* getRoleInTown() const { return role_; }
-  QZHomeTownLayer* getHomeTown() const { return town_; }
   void teleportPlayerToNPC(unsigned npc);
   void refreshRoleEquipAndPet();
 

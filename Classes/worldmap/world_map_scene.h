@@ -15,7 +15,6 @@ class QZWorldMapScene : public StepwiseScene,
   }
   using StepwiseScene::init;
   bool init(const QZWorldMapDesc_* desc, int alignment);
-  QZWorldMapLayer* getMap() const { return map_; }
 
   void showAlert(Node* window) override;
   void setEnable(bool enabled) override;

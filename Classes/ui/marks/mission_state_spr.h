@@ -19,7 +19,6 @@ class QZMissionStateSpr : public QZSprite {
   using QZSprite::init;
   bool init(MissionState* mission);
 
-  MissionState* getMissionItem() const { return mission_; }
   void setMissionItem(MissionState* mission);
   void updateState();  ///< when the mission's has changed
 

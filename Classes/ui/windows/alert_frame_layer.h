@@ -39,7 +39,6 @@ class QZAlertFrameLayer : public QZSelfControlResourcesLayer {
   virtual void doLayout();
 
   Node& getWindowNode() const { return *windowNode_; }
-  Node& getFrameNode() const { return *frameNode_; }
   QZSingleButton& getCloseButton() const { return *closeButton_; }
   /// Where the ornaments go, empty.
   Node& clearDecoration();

@@ -99,7 +99,6 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   void setEffectDisappearForLayerChildren(Node& node);
 
   QZScale9Sprite* getBackground() const { return background_; }
-  Node* getLinearContainer() const { return linearContainer_; }
 
  private:
   static QZAlertLayer* createWithText(std::string_view text, Point textOffset, std::span<const Choice> choices,
