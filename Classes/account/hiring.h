@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/app/registry.h"
 #include "Classes/lib/game.h"
+#include "Classes/lib/registry.h"
 
 /// Who keeps the heroes that a player hires derives from this and enters itself with a Provider; until then there are
 /// none.

@@ -2,8 +2,8 @@
 
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/registry.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/registry.h"
 #include "engine/files/settings.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-#include "Classes/app/registry.h"
 #include "Classes/lib/game.h"
+#include "Classes/lib/registry.h"
 
 // What the app core asks of the account room. Its managers derive from these and enter themselves with
 // a Provider (registry.h); where nobody has, the answers here count.

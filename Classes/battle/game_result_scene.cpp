@@ -1,12 +1,12 @@
 #include "Classes/battle/game_result_scene.h"
 
 #include "Classes/app/global_manager.h"
-#include "Classes/app/registry.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/level_data.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/lib/registry.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/layout/ask.h"

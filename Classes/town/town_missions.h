@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/app/registry.h"
 #include "Classes/lib/game.h"
+#include "Classes/lib/registry.h"
 
 /// What the towns ask about missions. Their manager derives from this and enters itself with a Provider; until then
 /// nobody has any to give.

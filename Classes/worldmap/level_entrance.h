@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/registry.h"
+#include "Classes/lib/registry.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 
 /// The window of a place on the world map that isn't a plain list of levels. Each kind enters itself by the place's id:

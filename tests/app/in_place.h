@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/registry.h"
+#include "Classes/lib/registry.h"
 
 /// As long as it lives, the game gets this T in place of its own.
 template <class T>

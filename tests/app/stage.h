@@ -2,7 +2,7 @@
 #include <string>
 
 #include "Classes/app/global_manager.h"
-#include "Classes/app/registry.h"
+#include "Classes/lib/registry.h"
 #include "Classes/ui/buttons/single_button.h"
 #include "Classes/ui/tips/tip_layer.h"
 #include "engine/stage/director.h"

@@ -1,7 +1,7 @@
 #include "Classes/account/hiring.h"
-#include "Classes/app/registry.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/options/option_layer.h"
+#include "Classes/lib/registry.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "tests/ui/stage.h"
 

@@ -1,7 +1,7 @@
 #include "Classes/ui/windows/msg_box.h"
 
 #include "Classes/app/global_manager.h"
-#include "Classes/app/registry.h"
+#include "Classes/lib/registry.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/windows/answer.h"
 #include "tests/ui/stage.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
-#include "Classes/app/registry.h"
+#include "Classes/lib/registry.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/layer.h"

@@ -4,10 +4,10 @@
 #include <filesystem>
 
 #include "Classes/app/game_managers.h"
-#include "Classes/app/registry.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
+#include "Classes/lib/registry.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/net/error.h"

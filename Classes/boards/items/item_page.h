@@ -1,7 +1,7 @@
 #pragma once
-#include "Classes/app/registry.h"
 #include "Classes/boards/items/item_page_cell.h"
 #include "Classes/items/lists/item_data_source.h"
+#include "Classes/lib/registry.h"
 #include "engine/lists/table_view.h"
 
 /// A page of a list of items: a grid of cells, which a finger can touch or take something out of. Kinds that show

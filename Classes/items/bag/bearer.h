@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/app/registry.h"
 #include "Classes/lib/game.h"
+#include "Classes/lib/registry.h"
 
 /// What items ask of the hero who has them: Hero is one. As long as there is none, these answers count.
 class Bearer : public virtual Watchable {

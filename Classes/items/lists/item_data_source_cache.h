@@ -2,8 +2,8 @@
 #include <map>
 #include <set>
 
-#include "Classes/app/registry.h"
 #include "Classes/items/lists/item_data_source.h"
+#include "Classes/lib/registry.h"
 #include "Classes/lib/shared_manager.h"
 
 /// Knows what belongs into each list. The bag's lists are rows in bag_lists.cpp.

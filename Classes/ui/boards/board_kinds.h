@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/registry.h"
+#include "Classes/lib/registry.h"
 #include "Classes/ui/boards/board_protocol.h"
 
 /// The boards that open over a town or a fight. Each enters itself, in its own file:

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/registry.h"
+#include "Classes/lib/registry.h"
 #include "Classes/lib/shared_manager.h"
 
 /// Answers a question about one lesson.

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/app/registry.h"
 #include "Classes/lib/game.h"
+#include "Classes/lib/registry.h"
 
 /// What the lessons in the guild's town ask of the guild room. Its manager derives from this and enters itself with a
 /// Provider; until then there is no guild.

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/app/registry.h"
 #include "Classes/data/map_data.h"
+#include "Classes/lib/registry.h"
 #include "Classes/world/objects/game_obj.h"
 
 /// A piece of a level's landscape that does something: it carries, stops, slows or blows away whoever is on the

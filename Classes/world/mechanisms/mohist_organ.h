@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 
-#include "Classes/app/registry.h"
 #include "Classes/data/map_data.h"
+#include "Classes/lib/registry.h"
 #include "Classes/world/objects/movable_obj.h"
 
 /// A mechanism on the map. When it fires it does what its owner has told it to. Each kind enters itself under its type.
