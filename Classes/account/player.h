@@ -59,7 +59,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   long getRoleExpiredTime() const;  ///< 0 = it stays
 
   // --- What the server tells
-  long long getPoints() const { return points_; }
+  long long getPoints() const override { return points_; }
   void setPoints(long long points) { points_ = points; }
   QZ_PROPERTY(bool, getIsPointOverdue, setIsPointOverdue);  ///< the points may be others by now
   int getPointEventId() const { return pointEvents_; }      ///< bits
@@ -85,10 +85,10 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
 
   // --- Lessons: the guide's sequences. Each may need another one first.
   unsigned getCurrentGuideSequenceID() const override { return sequence_; }  ///< 0 = none is running
-  void setCurrentGuideSequenceID(unsigned id) { sequence_ = id; }
+  void setCurrentGuideSequenceID(unsigned id) override { sequence_ = id; }
   QZ_PROPERTY(unsigned, getCurrentGuideStepID, setCurrentGuideStepID);
-  bool isGuideSequenceComplete(unsigned id) const;  ///< so is one that has nothing to show
-  void markGuideSequenceComplete(unsigned id);
+  bool isGuideSequenceComplete(unsigned id) const override;  ///< so is one that has nothing to show
+  void markGuideSequenceComplete(unsigned id) override;
   /// It is still to be learnt, and what it builds on is known.
   bool isGuideSequenceAvailable(unsigned id) const;
   bool isGuideSequenceNeedToBeSkipped(unsigned id) const;

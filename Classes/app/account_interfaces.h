@@ -64,7 +64,15 @@ inline Session& session() { return Provider<Session>::getOrNobody(); }
 /// QZPlayer: the record of the current role.
 class PlayerRecord : public virtual Watchable {
  public:
-  virtual unsigned getCurrentGuideSequenceID() const { return 0; }
+  virtual long long getPoints() const { return 0; }
+  virtual bool getIsPointOverdue() const { return false; }
   virtual void setPointEventId(int) {}
+
+  // --- Lessons
+  virtual unsigned getCurrentGuideSequenceID() const { return 0; }
+  virtual void setCurrentGuideSequenceID(unsigned) {}
+  virtual void setCurrentGuideStepID(unsigned) {}
+  virtual bool isGuideSequenceComplete(unsigned) const { return false; }
+  virtual void markGuideSequenceComplete(unsigned) {}
 };
 inline PlayerRecord& playerRecord() { return Provider<PlayerRecord>::getOrNobody(); }

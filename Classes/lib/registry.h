@@ -3,7 +3,7 @@
 #include <map>
 #include <utility>
 
-// How other rooms enter what they have, so that the app core need not know their classes. All of this
+// How other rooms enter what they have, so that the rooms below need not know their classes. All of this
 // happens before `main`, in the files that have something to enter.
 
 /// Makes the thing behind a tag: a scene, a board.
@@ -29,7 +29,7 @@ class Creator {
 };
 
 /// Gives the one object of its kind.
-///   const Provider<QZGameSceneProtocol> battle([] { return QZGameSceneProtocol::g_shared_game_scene_protocol; });
+///   const Provider<Purse> provided([]() -> Purse* { return QZBagManager::sharedManager(); });
 template <class T>
 class Provider {
  public:

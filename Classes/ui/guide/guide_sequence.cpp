@@ -1,6 +1,6 @@
 #include "Classes/ui/guide/guide_sequence.h"
 
-#include "Classes/account/player.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
@@ -21,7 +21,7 @@ bool QZGuideSequence::init(const QZGuideSeqData* record) {
 }
 
 void QZGuideSequence::start() {
-  QZPlayer::player()->setCurrentGuideSequenceID(getID());
+  playerRecord().setCurrentGuideSequenceID(getID());
   index_ = 0;
   show(steps_.empty() ? nullptr : steps_.front().get(), GUIDE_SEQUENCE_EVENT_START);
 }
@@ -38,7 +38,7 @@ void QZGuideSequence::show(QZGuideStep* step, std::string_view event) {
   disarm();
   current_ = step;
   if (step)
-    QZPlayer::player()->setCurrentGuideStepID(step->getID());
+    playerRecord().setCurrentGuideStepID(step->getID());
   else
     markAsComplete();
   if (delegate_) delegate_->flowToNextStep(this, step);
@@ -64,11 +64,11 @@ void QZGuideSequence::skip() {
 }
 
 void QZGuideSequence::markAsComplete() {
-  QZPlayer* player = QZPlayer::player();
-  player->markGuideSequenceComplete(getID());
-  if (player->getCurrentGuideSequenceID() != getID()) return;
-  player->setCurrentGuideSequenceID(0);
-  player->setCurrentGuideStepID(0);
+  PlayerRecord& player = playerRecord();
+  player.markGuideSequenceComplete(getID());
+  if (player.getCurrentGuideSequenceID() != getID()) return;
+  player.setCurrentGuideSequenceID(0);
+  player.setCurrentGuideStepID(0);
 }
 
 void QZGuideSequence::disarm() {

@@ -1,6 +1,6 @@
 #include "Classes/ui/guide/guild_town_judgers.h"
 
-#include "Classes/account/player.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/ui/guide/guide_manager.h"
 
 namespace {
@@ -20,7 +20,7 @@ class QZGuideSeqBootableJudger900031 : public QZGuideSeqBootableJudger {
 class QZGuideSeqNeedSkippedJudger900031 : public QZGuideSeqNeedSkippedJudger {
   bool isSeqNeedToBeSkipped() const override {
     return !town().isVisitingOthersGuildTown() &&
-           (QZPlayer::player()->isGuideSequenceComplete(kDonate) || !town().isBuildingNeverBeenConstructed(kWarehouse));
+           (playerRecord().isGuideSequenceComplete(kDonate) || !town().isBuildingNeverBeenConstructed(kWarehouse));
   }
 };
 

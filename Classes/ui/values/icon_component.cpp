@@ -4,7 +4,7 @@
 #include <array>
 #include <cstdio>
 
-#include "Classes/account/player.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/purse.h"
 #include "engine/stage/director.h"
@@ -19,7 +19,7 @@ constexpr float kGap = 6;
 constexpr int kInfoZ = 9099;
 constexpr long long kTenThousand = 10000, kHundredMillion = 100000000;
 
-long long points() { return QZPlayer::player()->getPoints(); }
+long long points() { return playerRecord().getPoints(); }
 
 }  // namespace
 
@@ -72,6 +72,6 @@ void QZIconComponent::tapped(Node& icon) {
   constexpr int kOverdue = 11, kCurrencies = 15;
   const Size size = icon.getContentSize();
   const Point place = icon.toWorld({size.width / 2, size.height});
-  Node* info = purse().createCurrencyInfo(place, QZPlayer::player()->getIsPointOverdue() ? kOverdue : kCurrencies);
+  Node* info = purse().createCurrencyInfo(place, playerRecord().getIsPointOverdue() ? kOverdue : kCurrencies);
   if (info && director().getRunningScene()) director().getRunningScene()->addChild(info, kInfoZ);
 }
