@@ -11,7 +11,7 @@
 #include "Classes/lib/shell/platforms.h"
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
-#include "engine/core/log.h"
+#include "Classes/ui/windows/answer.h"
 #include "engine/stage/director.h"
 
 namespace {
@@ -214,6 +214,18 @@ void QZLoginManager::keptDataSent(const Json::Value&) {
   fetchRole(role_.rid);
 }
 
+/// The server may only be busy, and he can try again. If it never takes them, he must not be locked out for ever.
+void QZLoginManager::offerToGoOnWithoutKeptData(const QZError* error) {
+  const auto goOn = [role = role_] {
+    login().role_ = role;
+    login().wait();
+    login().keptDataSent({});
+  };
+  role_ = {};
+  stopWaiting(error);
+  ui::confirm(error->getDesc() + "\n上次的进度未能上传。是否放弃这些进度，直接进入游戏？", goOn);
+}
+
 void QZLoginManager::createNewRole(int roleId, const std::string& name) {
   wait();
   role_ = {.roleId = roleId, .name = name};
@@ -254,8 +266,7 @@ void QZLoginManager::handleMailListRefresh(const Json::Value& reply) {
 bool QZLoginManager::prophaseHandleAllError(const QZError* error) {
   const std::string& tag = error->getErrorTag();
   if (tag == TAG_REQUEST_KEPT_DATA && error->getErrorType() == QZError::ERROR_ACTION) {
-    logError("the server refuses what was kept of role " + std::to_string(role_.rid));
-    keptDataSent({});
+    offerToGoOnWithoutKeptData(error);
     return true;
   }
   Feature::prophaseHandleAllError(error);

@@ -121,6 +121,7 @@ class QZLoginManager final : public Feature<QZLoginManager>, public Session {
   void enterLastRole();
   void fetchRole(int rid);
   void keptDataSent(const Json::Value&);
+  void offerToGoOnWithoutKeptData(const QZError* error);
   bool roleCreated(const Json::Value& reply);
   bool play(const Json::Value& reply);
   void guestBound(const Json::Value& reply, Box<Account>* account);

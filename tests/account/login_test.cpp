@@ -78,6 +78,23 @@ TEST_F(LoginTest, WhatWasNotSavedComesBeforeTheDownload) {
   }
 }
 
+TEST_F(LoginTest, WhatABusyServerRefusesIsKeptForTheNextTry) {
+  makeHero();
+  saves().setSaveFlag(SavedGame::SAVE_ROLE);
+  saves().keepUnsentUserData();
+  restart();
+  server.twist("savedata", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})"), .times = 1});
+  login().start(false);
+  runFrames(6);
+  EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+  EXPECT_FALSE(saves().getKeptUserData(1001).isNull());
+  login().start(false);
+  runFrames(6);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+  EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
+  EXPECT_EQ(server.heard("savedata").size(), 2u);
+}
+
 TEST_F(LoginTest, WhoSignsOutOnTheWayStaysAtTheTitle) {
   makeHero();
   saves().setSaveFlag(SavedGame::SAVE_ROLE);
