@@ -34,10 +34,7 @@ QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 
 }  // namespace
 
-void QZGameResultScene::prepareResFiles() {
-  for (const char* common : {"components", "window_com", "ui_texts"})
-    preloadAndAddResFile("interface/" + std::string(common) + "/" + common + ".plist");
-}
+void QZGameResultScene::prepareResFiles() { preloadWindowFiles(); }
 
 bool QZGameResultScene::init(const GameResultInfo* result) {
   if (!result || !QZCommonScene::init()) return false;

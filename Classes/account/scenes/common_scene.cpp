@@ -35,6 +35,11 @@ void QZCommonScene::preloadAndAddResFile(std::string_view plist) {
     if (sheet.plist == plist) load(sheet);
 }
 
+void QZCommonScene::preloadWindowFiles() {
+  for (const char* common : {"components", "window_com", "ui_texts"})
+    preloadAndAddResFile("interface/" + std::string(common) + "/" + common + ".plist");
+}
+
 void QZCommonScene::load(Sheet& sheet) {
   if (!std::exchange(sheet.loaded, true)) qz_preload_plist_img_res(sheet.plist, true);
 }

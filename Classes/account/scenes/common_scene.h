@@ -20,6 +20,8 @@ class QZCommonScene : public Scene {
   void addResFile(std::string_view plist);
   /// It is there at once.
   void preloadAndAddResFile(std::string_view plist);
+  /// What alerts, tips and waits are drawn with: they may come over any screen.
+  void preloadWindowFiles();
 
  private:
   struct Sheet {

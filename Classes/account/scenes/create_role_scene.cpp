@@ -38,8 +38,8 @@ const RoleInfo* findOwned(int roleId) {
 void QZCreateRoleSceneVer2::prepareResFiles() {
   preloadAndAddResFile(kTitleSheet);
   preloadAndAddResFile("interface/scenes/scene_create_role/scene_create_role.plist");
-  for (const char* common : {"components", "window_com", "ui_texts", "role_avatar"})
-    preloadAndAddResFile("interface/" + std::string(common) + "/" + common + ".plist");
+  preloadAndAddResFile("interface/role_avatar/role_avatar.plist");
+  preloadWindowFiles();
 }
 
 bool QZCreateRoleSceneVer2::init() {

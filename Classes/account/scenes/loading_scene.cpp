@@ -24,7 +24,10 @@ constexpr const char* kAdvice[] = {
 
 }  // namespace
 
-void QZLoadingScene::prepareResFiles() { preloadAndAddResFile("interface/scenes/scene_loading/scene_loading.plist"); }
+void QZLoadingScene::prepareResFiles() {
+  preloadAndAddResFile("interface/scenes/scene_loading/scene_loading.plist");
+  preloadWindowFiles();  // the phone may ring while he waits, and then the game saves
+}
 
 bool QZLoadingScene::init() {
   if (!QZCommonScene::init()) return false;

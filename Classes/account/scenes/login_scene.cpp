@@ -27,8 +27,7 @@ Label* light(std::string_view words, float size) {
 
 void QZLoginScene::prepareResFiles() {
   preloadAndAddResFile(kTitleSheet);
-  for (const char* common : {"components", "window_com", "ui_texts"})  // for alerts and tips
-    preloadAndAddResFile("interface/" + std::string(common) + "/" + common + ".plist");
+  preloadWindowFiles();
 }
 
 bool QZLoginScene::init() {

@@ -21,7 +21,10 @@ float chance() { return static_cast<float>(drand48()); }
 
 }  // namespace
 
-void QZWorldTransitionLoadingScene::prepareResFiles() { preloadAndAddResFile(kTitleSheet); }
+void QZWorldTransitionLoadingScene::prepareResFiles() {
+  preloadAndAddResFile(kTitleSheet);
+  preloadWindowFiles();
+}
 
 bool QZWorldTransitionLoadingScene::init() {
   if (!QZCommonScene::init()) return false;
