@@ -103,7 +103,8 @@ Reply GameServer::handle(const Request& request) {
   const auto clock = request.headers.find("x-time");
   const long now = clock == request.headers.end() ? std::time(nullptr) : std::atol(clock->second.c_str());
   const Twist twist = takeTwist(getStringValueFromJson((*body)["action"]));
-  const Json::Value answer = twist.reply ? *twist.reply : answerTo(*body, now, world_);
+  Json::Value answer = twist.reply ? *twist.reply : answerTo(*body, now, world_);
+  if (twist.spoil) twist.spoil(answer);
   return twisted(twist, qzDesEncrypt(qzGetSK(), jsonText(answer), DES_TEXT).value_or(std::string()));
 }
 

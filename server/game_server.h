@@ -2,6 +2,7 @@
 #include <json/value.h>
 
 #include <deque>
+#include <functional>
 #include <limits>
 #include <map>
 #include <mutex>
@@ -16,7 +17,8 @@ namespace server {
 
 /// How the server treats an action, or a path that is fetched, in place of answering well.
 struct Twist {
-  std::optional<Json::Value> reply;  ///< this one, and the request has no effect
+  std::optional<Json::Value> reply;               ///< this one, and the request has no effect
+  std::function<void(Json::Value& reply)> spoil;  ///< changes the good one; only for tests
   int status = 200;
   std::optional<std::string> body;  ///< these very bytes, whether or not they can be deciphered
   std::string hold;                 ///< seconds of frames until the client has it, or "forever" (http_client.h)

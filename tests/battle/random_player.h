@@ -1,0 +1,210 @@
+#pragma once
+#include <algorithm>
+#include <map>
+#include <optional>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/game_states.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/lib/app_config.h"
+#include "Classes/lib/ciphers/cipher.h"
+#include "Classes/lib/json.h"
+#include "engine/controls/keyboard.h"
+#include "engine/controls/menu_item.h"
+#include "engine/stage/director.h"
+#include "engine/stage/scene.h"
+#include "engine/text/label.h"
+#include "engine/touch/touch.h"
+#include "host/game.h"
+#include "server/game_server.h"
+
+/// Somebody who does whatever comes to his mind, on a bad phone in a bad net. The same seed does the same again.
+class RandomPlayer {
+ public:
+  RandomPlayer(host::Game& game, server::GameServer& server, unsigned seed)
+      : game_(game), server_(server), dice_(seed) {}
+
+  /// One thing, and the frames that it takes.
+  void act() {
+    const int whim = below(1000);
+    if (keyboard().isOpen() && whim < 300) return type();
+    if (game_.getState() == GameStates::STATE_BATTLE && whim < 300) return fight();
+    if (whim < 620) return tap(somethingToTouch());
+    if (whim < 700) return tap(anyPlace());
+    if (whim < 760) return drag();
+    if (whim < 940) return press(pick(kKeys), below(3) > 0);
+    if (whim < 980) return lookAway();
+    if (whim < 995) return server_.twist(pick(kActions), mishap());
+    game_.shell().setOutcome(below(2) ? "login" : "payment", pick(kOutcomes));
+  }
+
+  void frames(int count) {
+    for (; count > 0; --count) game_.runFrame(kFrame);
+  }
+  int below(int limit) { return static_cast<int>(dice_() % static_cast<unsigned>(limit)); }
+
+  /// All words on stage, those behind first.
+  static std::string words() {
+    std::string words;
+    forEachSeen([&](const Node& node) {
+      if (const auto* label = dynamic_cast<const Label*>(&node)) words += label->getString() + '|';
+    });
+    return words;
+  }
+
+ private:
+  static constexpr float kFrame = 1.f / 30;
+  static inline const std::vector<std::string> kKeys = {"left",   "right",  "up",     "down",   "attack", "jump",
+                                                        "skill1", "skill2", "skill3", "skill4", "magic",  "pause"};
+  static inline const std::vector<std::string> kActions = {"",          "savedata",   "register",  "roledata",
+                                                           "lvvictory", "levelenter", "lvlottery", "rolecreate"};
+  static inline const std::vector<std::string> kOutcomes = {"successful", "failed", "cancelled", "17"};
+  static inline const std::vector<std::string> kNonsense = {"石头",
+                                                            "青云",
+                                                            "白露",
+                                                            "",
+                                                            "   ",
+                                                            "'; DROP",
+                                                            "%s%n",
+                                                            "\xF0\x9F\x90\x92",
+                                                            "999999999999999999999",
+                                                            "-1",
+                                                            std::string(300, 'x')};
+
+  template <class T>
+  const T& pick(const std::vector<T>& all) {
+    return all[static_cast<size_t>(below(static_cast<int>(all.size())))];
+  }
+
+  template <class Visit>
+  static void forEachSeen(const Visit& visit) {
+    const auto walk = [&](const auto& self, const Node& node) -> void {
+      if (!node.isVisible()) return;
+      visit(node);
+      for (const auto& child : node.getChildren()) self(self, *child);
+    };
+    if (const Scene* scene = director().getRunningScene()) walk(walk, *scene);
+  }
+
+  Point anyPlace() {
+    const Size window = director().getWinSize();
+    return {static_cast<float>(below(static_cast<int>(window.width))),
+            static_cast<float>(below(static_cast<int>(window.height)))};
+  }
+  /// Mostly something that looks like a button.
+  Point somethingToTouch() {
+    std::vector<Point> buttons, others;
+    const Rect window({}, director().getWinSize());
+    forEachSeen([&](const Node& node) {
+      const Size size = node.getContentSize();
+      const Point middle = node.toWorld({size.width / 2, size.height / 2});
+      if (size.width < 8 || size.width > window.size.width / 2 || !window.contains(middle)) return;
+      const bool button = dynamic_cast<const MenuItem*>(&node) || dynamic_cast<const TouchHandler*>(&node);
+      (button ? buttons : others).push_back(middle);
+    });
+    const auto& places = !buttons.empty() && below(2) ? buttons : others;
+    return places.empty() ? anyPlace() : pick(places);
+  }
+
+  void tap(Point place) {
+    const int finger = below(2);
+    game_.press(finger, place);
+    frames(below(8) ? 1 : 30);  // now and then he holds it
+    game_.release(finger, place);
+    frames(1 + below(15));
+  }
+  void drag() {
+    const int finger = below(3);
+    Point place = below(2) ? somethingToTouch() : anyPlace();
+    game_.press(finger, place);
+    for (int moves = below(12); moves > 0; --moves) {
+      frames(1);
+      game_.move(finger, place = below(5) ? place + Point{5, 5} * static_cast<float>(below(7) - 3) : anyPlace());
+      if (below(40) == 0) lookAway();
+    }
+    game_.release(finger, place);
+    frames(1);
+  }
+  void press(const std::string& key, bool down) {
+    game_.key(key, down);
+    frames(1 + below(3));
+  }
+  /// For once he knows what to do.
+  void fight() {
+    game_.key("left", false);
+    game_.key("right", true);
+    for (int blows = below(40); blows > 0; --blows) {
+      for (const auto& key : {std::string("attack"), "skill" + std::to_string(1 + below(4))}) {
+        press(key, true);
+        press(key, false);
+      }
+    }
+  }
+  void type() {
+    keyboard().type(pick(kNonsense));
+    if (below(3) == 0) keyboard().erase();
+    if (below(2)) keyboard().close();
+    frames(1);
+  }
+  void lookAway() {
+    game_.leave();
+    frames(below(3));
+    game_.comeBack();
+    if (below(2)) director().screenRestored();
+    frames(1);
+  }
+
+  server::Twist mishap() {
+    server::Twist twist = badReply();
+    twist.times = 1 + below(3);
+    return twist;
+  }
+  server::Twist badReply() {
+    const std::string good = *qzDesEncrypt(qzGetSK(), R"({"code":1000})", DES_TEXT);
+    switch (below(12)) {
+      case 0:
+        return {.status = 300 + below(300)};
+      case 1:
+        return {.manners = server::Reply::Manners::cut};
+      case 2:
+        return {.manners = server::Reply::Manners::nonsense};
+      case 3:
+        return {.hold = below(4) ? std::to_string(below(30)) : "forever"};
+      case 4:
+        return {.body = good.substr(0, static_cast<size_t>(below(static_cast<int>(good.size()))))};
+      case 5:
+        return {.reply = parseJson(below(2) ? "[]" : R"({"code":1000})")};
+      case 6:
+        return {.reply = parseJson(R"({"code":[],"errorMsg":{},"servicetime":"x","list":7,"savedata":[3]})")};
+      case 7:
+        return {.reply = parseJson(R"({"code":1001,"errorMsg":"服务器繁忙"})")};
+      case 8:
+        return {.reply = parseJson(R"({"code":1010,"errorMsg":"您的账号在别处登录"})")};
+      default:
+        return {.spoil = [dice = dice_](Json::Value& reply) mutable { spoil(reply, dice); }};
+    }
+  }
+
+  /// Somewhere in it stands something else.
+  static void spoil(Json::Value& value, std::minstd_rand& dice) {
+    static const Json::Value kOthers = *parseJson(R"([null, [], {}, "", "x", -1, 0, 7, 1e300, 99999999999, true,
+        [[]], {"x": []}, 2147483647])");
+    if (value.empty() || dice() % 4 == 0) {
+      value = kOthers[static_cast<Json::ArrayIndex>(dice() % kOthers.size())];
+    } else if (value.isArray()) {
+      spoil(value[static_cast<Json::ArrayIndex>(dice() % value.size())], dice);
+    } else if (value.isObject()) {
+      const auto names = value.getMemberNames();
+      spoil(value[names[dice() % names.size()]], dice);
+    } else {
+      value = kOthers[static_cast<Json::ArrayIndex>(dice() % kOthers.size())];
+    }
+  }
+
+  host::Game& game_;
+  server::GameServer& server_;
+  std::minstd_rand dice_;
+};
