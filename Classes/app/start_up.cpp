@@ -52,6 +52,13 @@ void dropPictures() {
   textures().removeAll();
 }
 
+/// What all screens, alerts and tips are made of stays from here on. Else it would go with each screen, and come from
+/// the disk again for the next: 20 MB of pictures.
+void keepCommonSheets() {
+  for (const char* sheet : {"components", "window_com", "ui_texts"})
+    qz_preload_plist_img_res("interface/" + std::string(sheet) + "/" + sheet + ".plist", true);
+}
+
 }  // namespace
 
 /// The first one whose range holds the progress acts, and sets the next.
@@ -167,7 +174,8 @@ void StartUp::startSound() { QZSoundManager::sharedManager(); }
 void StartUp::lastStep() {
   qzSetMultiTouchEnabled(false);  // only fights need more than one finger
   G::sharedManager()->setProgressDelegate(nullptr);
-  dropPictures();
+  dropPictures();  // an update may have brought newer ones
+  keepCommonSheets();
   G::sharedManager()->setState(G::STATE_LOGIN);
 }
 

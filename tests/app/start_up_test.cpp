@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Classes/net/error.h"
+#include "engine/draw/sprite_frame.h"
 #include "engine/files/files.h"
 #include "engine/platform/shell.h"
 #include "tests/app/neighbours.h"
@@ -71,6 +72,7 @@ TEST_F(StartUpTest, LeadsToTheLoginStepByStep) {
   play(1);
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   EXPECT_EQ(running()->tag, G::SCENE_LOGIN);
+  EXPECT_TRUE(spriteFrames().find("btn_close_round.png")) << "each screen reads its windows' pictures anew";
 }
 
 TEST_F(StartUpTest, WithoutItsFilesItDoesNotBegin) {

@@ -1,5 +1,18 @@
 #include "Classes/account/scenes/stepwise_scene.h"
 
+#include "Classes/pictures/skeleton_data_cache.h"
+#include "engine/draw/sprite_frame.h"
+
+namespace {
+
+/// Of the places before this one. What it shows as well has stayed, and wasn't read again.
+void dropLeftPictures() {
+  removeUnusedSkeletonData();
+  textures().removeUnused();
+}
+
+}  // namespace
+
 void StepwiseScene::startLoading() {
   steps_ = loadingSteps();
   done_ = 0;
@@ -17,6 +30,7 @@ void StepwiseScene::loadingSceneScheduler(float) {
   if (!goesOn || done_ == steps_.size()) {
     getScheduler()->cancel(this, &StepwiseScene::loadingSceneScheduler);
     steps_.clear();
+    dropLeftPictures();
   }
   if (!goesOn) return;
   if (QZProgressDelegate* delegate = getProgressDelegate()) delegate->updateProgressValue(progress);

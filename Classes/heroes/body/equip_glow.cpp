@@ -1,9 +1,9 @@
 #include "Classes/heroes/body/equip_glow.h"
 
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/lib/sheets.h"
 #include "Classes/pictures/animation.h"
 #include "Classes/pictures/sprite.h"
+#include "engine/draw/sprite_frame.h"
 #include "engine/motion/actions.h"
 #include "engine/motion/animation.h"
 
@@ -27,7 +27,7 @@ Node* createEquipGlow(const QZEquipItem& piece, int roleId, ActionManager* clock
   const std::string name = "eq_eff_dragon_rise_" + std::to_string(roleId);
   const auto* description = QZAnimationDesc::create("roles/equip_effects/" + name + "/ani_" + name + ".plist");
   if (!description) return nullptr;
-  qz_preload_plist_img_res(description->path, false);
+  spriteFrames().addSheet(description->path);
   Animation* rise = Animation::create({}, kFrame);
   for (const auto& frame : description->findFrames()) rise->addFrame(frame);
   if (rise->getFrames().empty()) return nullptr;

@@ -2,10 +2,10 @@
 
 #include "Classes/heroes/body/equip_glow.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/lib/sheets.h"
 #include "Classes/pictures/sprite.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/draw/progress_bar.h"
+#include "engine/draw/sprite_frame.h"
 #include "engine/motion/actions.h"
 
 namespace {
@@ -28,7 +28,7 @@ QZRoleSpr* QZRoleSpr::create(QZRoleObj* hero) { return make<QZRoleSpr>(hero); }
 
 bool QZRoleSpr::init(QZMovableObj* object) {
   if (!QZGameSpr::init(object)) return false;
-  qz_preload_plist_img_res(kSheet, false);
+  spriteFrames().addSheet(kSheet);  // who rises again in a fight reads nothing
   names_ = Node::create();
   addChild(names_, IN_FRONT);
   roleName_ = nameLabel(static_cast<QZRoleObj*>(object)->getRoleInfoDesc()->getRoleName(), {255, 255, 0});
