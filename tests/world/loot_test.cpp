@@ -5,6 +5,8 @@
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/world/field/battle_manager.h"
+#include "engine/draw/sprite_frame.h"
+#include "engine/files/files.h"
 #include "tests/world/heroic_fight.h"
 
 namespace {
@@ -109,6 +111,17 @@ TEST_F(LootTest, WhateverFallsHasAPicture) {
   constexpr int kUndrawn = 999999;
   expectPicture(QZDataManager::sharedManager()->getData<QZLootData>(503000), kUndrawn);
   expectPicture(enter<QZLootData>(503000, R"({"resource_id": 999999, "category": 80})"), 0);
+}
+
+TEST_F(LootTest, ItsTipReadsNothingInTheFight) {
+  constexpr int kCharm = 503000;
+  textures().removeUnused();  // other tests have seen it, too
+  const Ref<QZDropLoot> loot = QZBattleManager::sharedManager()->dropLoot(createItemByID(kCharm), {700, 90});
+  std::string read;
+  files().setWatcher([&](std::string_view file) { read += file; });
+  createItemByID(kCharm)->createTip(kWhite, 0, 1);
+  files().setWatcher(nullptr);
+  EXPECT_EQ(read, "");
 }
 
 TEST_F(LootTest, WhatNobodyTookComesByItself) {

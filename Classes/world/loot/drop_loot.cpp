@@ -5,12 +5,21 @@
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/loot/loot.h"
 #include "Classes/world/objects/game_obj.h"
+#include "engine/draw/sprite_frame.h"
 #include "engine/motion/actions.h"
 
 bool QZDropLoot::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
   if (!QZLoot::init(data, scheduler, actionManager)) return false;
   setBodyRect({-8, 4, 16, 16});
   return true;
+}
+
+/// Also what the tip will show when he has taken it: by then nothing may be read.
+void QZDropLoot::loadFrameStyleImgResource_impl() {
+  QZLoot::loadFrameStyleImgResource_impl();
+  if (kind() != ITEM) return;
+  const auto* record = QZDataManager::sharedManager()->findData<QZObjData>(lootData().id);
+  if (const QZItem* item = createMinAttrItemByData(record)) icon_ = textures().load(item->getItemImgPath());
 }
 
 void QZDropLoot::objectDidEnterMap() {

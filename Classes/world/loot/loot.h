@@ -87,10 +87,13 @@ class QZDropLoot : public QZLoot {
   bool transferLootToRole(QZGameObj& hero) override;
   Action* farewell(bool taken) const override;
   void objectDidEnterMap() override;
+  void loadFrameStyleImgResource_impl() override;
   Point getSprOffset_impl() const override { return {0, 10}; }
 
  private:
   bool putIntoBag();
   void gravitySchedule(float);
   void updateSensorBBSchedule(float) { handleCollision(); }
+
+  Ref<Texture> icon_;
 };
