@@ -1,8 +1,11 @@
 // How fast whole levels can be played when nobody watches.
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include <algorithm>
+#include <unordered_map>
 
+#include "Classes/app/global_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "benchmarks/bars.h"
 #include "engine/draw/device.h"
@@ -12,6 +15,8 @@
 namespace {
 
 const Bar kLevels{"seconds for 50 seconds of the busiest sample fight", "Levels/play", "", 1};
+const Bar kPictures{"pictures in memory after ten levels against one", "Levels/leave", "", 1.05};
+const Bar kHeap{"other memory after ten levels against one", "Levels/leave", "", 1.05};
 
 void play(benchmark::State& state) {
   engine::Device& screen = engine::Device::current();
@@ -30,5 +35,50 @@ void play(benchmark::State& state) {
   state.counters[kLevels.name] = slowest;
 }
 BENCHMARK(play)->Name("Levels/play")->Iterations(1)->Repetitions(1);
+
+/// Draws nothing, but knows how much its pictures take.
+class Scales final : public engine::Device {
+ public:
+  uint32_t newTexture(int width, int height, const uint8_t* pixels) override {
+    const uint32_t id = Device::newTexture(width, height, pixels);
+    bytes_ += sizes_[id] = 4.0 * width * height;
+    return id;
+  }
+  void deleteTexture(uint32_t id) override { bytes_ -= std::exchange(sizes_[id], 0); }
+  double getBytes() const { return bytes_; }
+
+ private:
+  std::unordered_map<uint32_t, double> sizes_;
+  double bytes_ = 0;
+};
+
+/// Into a level and back to the map of the world, again and again.
+void leave(benchmark::State& state) {
+  using G = QZGlobalManager;
+  engine::Device& screen = engine::Device::current();
+  static Scales scales;  // what dies last still speaks to it
+  engine::Device::use(&scales);
+  for (auto _ : state) {
+    const Folder folder;
+    LevelRun run(700001, folder.folder);
+    double pictures = 0, heap = 0;
+    for (int visit = 0; visit < 10; ++visit) {
+      if (visit > 0) {
+        G::sharedManager()->gotoPlayLevel(700001 + static_cast<unsigned>(visit) % 3);
+        while (run.getGame().getState() != G::STATE_BATTLE) run.wait();
+      }
+      for (int frame = 0; frame < 300; ++frame) run.fight();
+      G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
+      while (run.getGame().getState() != G::STATE_WORLD_MAP) run.wait();
+      run.wait(3);
+      const double used = static_cast<double>(mallinfo2().uordblks);
+      if (visit == 0) pictures = scales.getBytes(), heap = used;
+      state.counters[kPictures.name] = scales.getBytes() / pictures;
+      state.counters[kHeap.name] = used / heap;
+    }
+  }
+  engine::Device::use(&screen);
+}
+BENCHMARK(leave)->Name("Levels/leave")->Iterations(1)->Repetitions(1);
 
 }  // namespace

@@ -1,6 +1,12 @@
 // How long a player waits for a window once its sheets are loaded.
 #include <benchmark/benchmark.h>
 
+#include "Classes/account/player.h"
+#include "Classes/boards/bag/bag_board_layer.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/ui/boards/board_frame_layer.h"
 #include "Classes/ui/layout/layout.h"
@@ -17,6 +23,7 @@ namespace {
 using namespace ui;
 
 const Bar kOpening{"frames that opening a window takes", "Windows/open", "", 1};
+const Bar kBag{"opening a bag with 400 things against one with 72", "Windows/bag400", "Windows/bag72", 1.5};
 
 /// As full as a board gets: five tabs, and a page of forty rows.
 struct Board : QZBoardFrameLayer {
@@ -47,34 +54,67 @@ Node* help() {
 
 Node* message() { return QZMsgBox::createWithTextAndOKCancelBtn("确定要退出吗？", nullptr, true); }
 
-void open(benchmark::State& state) {
+bool setStage() {
   files().setSearchPaths({"build/assets/images/hd"});
   for (const char* sheet : {"components/components", "window_com/window_com", "ui_texts/ui_texts"})
     qz_preload_plist_img_res("interface/" + std::string(sheet) + ".plist", true);
-  if (!spriteFrames().find("btn_close_round.png")) return state.SkipWithError("the content isn't packed");
   if (!director().getRunningScene()) {
     director().replaceScene(Scene::create());
     director().runFrame(0);
   }
+  return spriteFrames().find("btn_close_round.png");
+}
+
+/// Its first frame, and its end.
+void show(Node* window) {
+  const Ref<Node> shown = window;
+  director().getRunningScene()->addChild(window);
+  Canvas canvas;
+  canvas.begin(director().getWinSize());
+  window->visit(canvas);
+  canvas.end();
+  window->removeFromParent();
+}
+
+void open(benchmark::State& state) {
+  if (!setStage()) return state.SkipWithError("the content isn't packed");
   Device& screen = Device::current();
   Device::use(nullptr);
   static double slowest = 0;  // the first one, which draws the letters
   for (auto _ : state)
     for (auto create : {board, help, message}) {
       const double start = ownSeconds();
-      const Ref<Node> window = create();
-      director().getRunningScene()->addChild(window);
-      Canvas canvas;
-      canvas.begin(director().getWinSize());
-      window->visit(canvas);
-      canvas.end();
+      show(create());
       slowest = std::max(slowest, ownSeconds() - start);
-      window->removeFromParent();
       endFrame();
     }
   Device::use(&screen);
   state.counters[kOpening.name] = slowest / director().getFrameInterval();
 }
 BENCHMARK(open)->Name("Windows/open")->Iterations(1);
+
+void openBag(benchmark::State& state, int things) {
+  constexpr int kCoat = 511101;  // each needs a cell of its own
+  unsetenv("GAME_DATA_KEY");     // that of the tables counts
+  if (!setStage() || !QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("no content");
+  QZPlayer::player()->setHero(Hero::create(1));
+  for (int i = 0; i < things; ++i) QZBagManager::sharedManager()->addItemToBagForcely(createItemByID(kCoat));
+  Device& screen = Device::current();
+  Device::use(nullptr);
+  for (auto _ : state) {
+    QZItemDataSourceCache::purgeSharedCache();
+    show(QZBagBoardLayer::create());
+    endFrame();
+  }
+  Device::use(&screen);
+  QZBagManager::purgeSharedManager();
+  QZItemDataSourceCache::purgeSharedCache();
+  QZPlayer::purgePlayer();
+  QZDataManager::purgeSharedManager();
+}
+void bag72(benchmark::State& state) { openBag(state, 72); }
+void bag400(benchmark::State& state) { openBag(state, 400); }
+BENCHMARK(bag72)->Name("Windows/bag72")->Iterations(20)->Repetitions(5);
+BENCHMARK(bag400)->Name("Windows/bag400")->Iterations(20)->Repetitions(5);
 
 }  // namespace
