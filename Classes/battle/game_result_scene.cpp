@@ -133,7 +133,7 @@ void QZGameResultScene::showCards() {
     card->setLabelOffset({0, 5});
     lay(*cards_, {{card, at(x, 0)}});
   }
-  cost_ = bright("点击不想要的奖励，抽取时不会出现", 12);
+  cost_ = text("点击不想要的奖励，抽取时不会出现", {12});
   auto* draw = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_common_green_l.png"),
                                                               bright("抽取奖励", 16), {this, &QZGameResultScene::draw});
   lay(*ways_, {{cost_, at(0, 22)}, {draw, at(0, -8)}});

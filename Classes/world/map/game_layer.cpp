@@ -91,14 +91,23 @@ bool QZGameLayer::build(const Plan& plan) {
     terrain_ = readTerrain(*map);
   else
     layFlatGround(std::max(plan.flatWidth, view.width));
-  auto* earth = GradientLayer::create({184, 132, 80}, {92, 60, 40});
-  earth->setContentSize({getLevelTotalRegion().size.width, getEarthBelow()});
-  earth->setPosition(0, -getEarthBelow());
-  ground_->addChild(earth, kBehindAll);
+  layEarth();
   resume();  // where a fight runs without a stage, its camera moves as well
   shaken_->resume();
   setCameraPosition({}, 0);
   return true;
+}
+
+void QZGameLayer::layEarth() {
+  constexpr const char* kEarth = "levels/earth.png";
+  if (getEarthBelow() <= 0 || !files().exists(kEarth)) return;
+  for (float x = 0; x < getLevelTotalRegion().size.width;) {
+    auto* earth = QZSprite::create(kEarth);
+    earth->setAnchorPoint({0, 1});
+    earth->setPosition(x, 0);
+    ground_->addChild(earth, kBehindAll);
+    x += earth->getContentSize().width;
+  }
 }
 
 Node* QZGameLayer::addScenery(int map, float share, int z) {

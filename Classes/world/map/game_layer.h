@@ -85,6 +85,7 @@ class QZGameLayer : public Layer {
   bool build(const Plan& plan);
   Node* addScenery(int map, float share, int z);
   void layFlatGround(float width);
+  void layEarth();
   void moveCamera(Point position);
   Point cameraLimiter(Point position) const;
   float followedX(float x);
@@ -102,8 +103,8 @@ class QZGameLayer : public Layer {
   Point camera_;
   Rect cameraRegion_;
   float safeMargin_ = .4f;
-  float followed_ = -10000, turn_ = 0,
-        way_ = 1;  // whom it follows: where he is, where he turned back, and whither he goes
+  // Whom the camera follows: where he is, where he would turn it round from, and which way he goes
+  float followed_ = -10000, turn_ = 0, way_ = 1;
   bool panning_ = false;
   int shakes_ = 0;
   Weak<QZGameLayerCameraDelegate> cameraDelegate_;

@@ -111,9 +111,10 @@ void paintBeam(Drawing& d, const Wanted& wanted) {
   const float pulse = .7f + .1f * static_cast<float>(wanted.number() % 4);
   const Shape beam =
       polygon({{width * .25f, 8}, {width * .75f, 8}, {width * .62f, height - 4}, {width * .38f, height - 4}}, 1);
-  d.glow(beam, Colour(0x7fc8ff, .5f * pulse), width * .22f);
-  d.fill(beam, Colour(0xffffff, .05f), Colour(0xd8f2ff, .8f * pulse));
-  d.glow(ellipse({width / 2, 9}, width * .34f, 5), Colour(0xeafaff, pulse), 4);
+  d.glow(beam, Colour(0xffa62e, .8f * pulse), width * .22f);  // golden: it stands before sky and trees
+  d.fill(beam, Colour(0xffe27a, .25f), Colour(0xfff4c0, pulse));
+  d.glow(ellipse({width / 2, 9}, width * .34f, 5), Colour(0xffd24a, pulse), 4);
+  d.fill(ellipse({width / 2, 9}, width * .3f, 4), Colour(0xfffbe0, pulse));
 }
 
 void paintHalo(Drawing& d, const Wanted&) {

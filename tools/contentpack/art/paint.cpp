@@ -60,6 +60,7 @@ constexpr struct {
     {"map_elements_610000[45]_*", paintThicket},
     {"mohist_organs_1010005_*", paintStep},
     {"map_objects_portal_door_0.png", paintPortalDoor},
+    {"levels/earth.png", paintEarth},
     {"*portal_*swirl_*", paintSwirl},
     {"bul_500101_*", paintSwirl},
     {"trap_1_*", paintCrossbow},
