@@ -3,6 +3,7 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/game_scene.h"
+#include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/level_data.h"
 #include "Classes/enemies/enemy_factory.h"
@@ -139,6 +140,7 @@ void QZGameScene::refreshMagicWeapon() {
 void QZGameScene::loadLooks() {
   samples_ = getCurRole()->preloadSkillResource();
   preloadTokens();
+  QZCutInAnimation::preload();
 }
 
 void QZGameScene::loadCourse() {

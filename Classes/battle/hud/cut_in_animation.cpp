@@ -6,6 +6,7 @@
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 #include "engine/stage/layer.h"
+#include "engine/text/bitmap_font.h"
 #include "engine/text/bitmap_label.h"
 
 using namespace ui;
@@ -14,6 +15,7 @@ namespace {
 
 constexpr float kIn = .3f, kStay = 2.1f, kOut = .2f;
 constexpr float kBandHeight = 150;
+constexpr const char* kRoundFont = "fonts/font_9_orange.fnt";
 
 /// They stream past the face.
 void addRays(Node& band) {
@@ -66,12 +68,17 @@ void QZCutInAnimation::play(Callback<> ended) {
                      act::wait(kOut), act::call({this, &QZCutInAnimation::stop})}));
 }
 
+void QZCutInAnimation::preload() {
+  BitmapFont::load(kRoundFont);
+  for (const char* sound : {"SfxCutInStart", "SfxCutInEnd"})
+    QZSoundManager::sharedManager()->preloadSfx(std::string_view(sound));
+}
+
 void QZCutInAnimation::showRound(unsigned round) {
-  constexpr const char* kFont = "fonts/font_9_orange.fnt";
   constexpr int kAboveFace = 999;
   constexpr float kLarge = 4;
-  auto* title = BitmapLabel::create("第" + std::to_string(round) + "回", kFont);
-  if (!title) return void(QZGlobalManager::sharedManager()->showGameTip("资源丢失(" + std::string(kFont) + ")"));
+  auto* title = BitmapLabel::create("第" + std::to_string(round) + "回", kRoundFont);
+  if (!title) return void(QZGlobalManager::sharedManager()->showGameTip("资源丢失(" + std::string(kRoundFont) + ")"));
   title->setScale(kLarge);
   title->runAction(act::sequence(
       {act::scaleTo(kIn, 1), act::wait(kStay), act::together({act::scaleTo(kOut, kLarge), act::fadeOut(kOut)})}));

@@ -8,6 +8,7 @@
 class QZCutInAnimation : public Node {
  public:
   static QZCutInAnimation* create(unsigned roleId) { return make<QZCutInAnimation>(roleId); }
+  static void preload();  ///< what isn't in its sheet
   using Node::init;
   bool init(unsigned roleId);
 
