@@ -2,10 +2,20 @@
 
 #include "Classes/data/level_data.h"
 #include "Classes/levels/sections/enemy_emitter.h"
+#include "Classes/levels/sections/gang_members.h"
+#include "Classes/world/objects/game_obj.h"
 
-EndlessEnemies::EndlessEnemies(BattleField& field, const QZSubLevelData& level) : field_(field), level_(&level) {}
+EndlessEnemies::EndlessEnemies(BattleField& field, const QZSubLevelData& level) : field_(field), level_(&level) {
+  for (const auto id : level.endless.id)
+    if (QZGameObj* enemy = GangMember::create(static_cast<int>(id), static_cast<int>(level.endless.lv), false)) {
+      samples_.emplace_back(enemy);
+      for (const auto& shown : enemy->preloadSkillResource()) samples_.push_back(shown);
+    }
+}
 
-EndlessEnemies::~EndlessEnemies() = default;
+EndlessEnemies::~EndlessEnemies() {
+  for (const auto& sample : samples_) sample->cleanup();
+}
 
 void EndlessEnemies::enterSection(size_t section) {
   stop();
