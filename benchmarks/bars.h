@@ -14,5 +14,8 @@ struct Bar {
 
 std::vector<const Bar*>& allBars();
 
+/// Where benchmarks find the game's files, unless they make their own. Those put this back.
+inline constexpr const char* kGameFiles = "build/assets/images/hd";
+
 /// How long this program has worked: others that need the machine don't count.
 double ownSeconds();

@@ -40,7 +40,6 @@ Json::Value rowOf() {
 /// The folder of tables that are filled evenly; gone with the program.
 struct Tables {
   Tables() {
-    setenv("GAME_DATA_KEY", "12345678", 1);
     char name[] = "/tmp/bench.XXXXXX";
     folder = mkdtemp(name);
     const std::map<std::string_view, Json::Value> rows{
@@ -75,6 +74,8 @@ void loadTables(benchmark::State& state) {
     best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
   }
   state.counters[kLoading.name] = best;
+  QZDataManager::purgeSharedManager();
+  engine::files().setSearchPaths({kGameFiles});
 }
 BENCHMARK(loadTables)->Name("Data/loadTables")->Iterations(1)->Repetitions(5);
 

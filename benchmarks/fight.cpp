@@ -93,8 +93,6 @@ class Crowd : public BattleField {
 };
 
 void fight(benchmark::State& state, int times) {
-  files().setSearchPaths({"build/assets/images/hd"});
-  unsetenv("GAME_DATA_KEY");  // that of the tables counts
   if (!QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("no tables");
   {
     Crowd crowd(200 * times, 400 * times);

@@ -28,7 +28,8 @@ void play(benchmark::State& state) {
       LevelRun run(level, folder.folder);
       QZRoleObj& hero = *run.getFight().getCurRole();
       const double start = ownSeconds();
-      while (run.fight()) hero.setHP(hero.getSumHPBase());  // he sees all that there is
+      constexpr float kEnough = 100;
+      while (run.getSeconds() < kEnough && run.fight()) hero.setHP(hero.getSumHPBase());  // he sees much of it
       slowest = std::max(slowest, 50 * (ownSeconds() - start) / run.getSeconds());
     }
   engine::Device::use(&screen);

@@ -90,6 +90,7 @@ int main(int count, char** words) {
   const auto screen = host::Screen::openHidden(480, 320);
   engine::director().setFrameSize({480, 320});
   engine::files().setWritablePath("build/fast/");  // what the game keeps
+  engine::files().setSearchPaths({kGameFiles});
 
   Best best;
   std::string pattern = patternFor(count > 1 ? words[1] : "");

@@ -26,7 +26,6 @@ Json::Value fullBag() {
 }
 
 void keepRequest(benchmark::State& state) {
-  setenv("GAME_DATA_KEY", "12345678", 1);
   const std::string folder = std::filesystem::absolute("build/bench_saves/");  // a disk, not the memory
   engine::files().setWritablePath(folder);
   static double best = 1e9;

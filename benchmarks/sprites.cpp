@@ -25,10 +25,10 @@ Image whiteSheet() { return {64, 64, std::vector<uint8_t>(64 * 64 * 4, 255)}; }
 
 Point placeOf(int i) { return {static_cast<float>(i % 480), static_cast<float>(i % 317)}; }
 
-/// On stage from the first call on.
+/// On stage, unless they are there.
 void raiseSprites() {
-  static bool done = false;
-  if (std::exchange(done, true)) return;
+  static Weak<Scene> raised;
+  if (raised && director().getRunningScene() == raised.get()) return;
   Texture* texture = Texture::create(whiteSheet());
   Ref<Scene> scene(Scene::create());
   for (int i = 0; i < kSprites; ++i) {
@@ -39,6 +39,7 @@ void raiseSprites() {
     // Slowly, so that it stays in the picture however long this runs.
     sprite->runAction(act::together({act::moveBy(1e4f, {static_cast<float>(i % 7), 3}), act::rotateBy(1e4f, 9e5f)}));
   }
+  raised = scene.get();
   director().replaceScene(scene);
   director().runFrame(kFrame);
 }

@@ -55,7 +55,6 @@ Node* help() {
 Node* message() { return QZMsgBox::createWithTextAndOKCancelBtn("确定要退出吗？", nullptr, true); }
 
 bool setStage() {
-  files().setSearchPaths({"build/assets/images/hd"});
   for (const char* sheet : {"components/components", "window_com/window_com", "ui_texts/ui_texts"})
     qz_preload_plist_img_res("interface/" + std::string(sheet) + ".plist", true);
   if (!director().getRunningScene()) {
