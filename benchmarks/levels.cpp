@@ -1,8 +1,11 @@
 // How fast whole levels can be played when nobody watches.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <unordered_map>
 
 #include "Classes/app/global_manager.h"
@@ -18,24 +21,42 @@ const Bar kLevels{"seconds for 50 seconds of the busiest sample fight", "Levels/
 const Bar kPictures{"pictures in memory after ten levels against one", "Levels/leave", "", 1.05};
 const Bar kHeap{"other memory after ten levels against one", "Levels/leave", "", 1.05};
 
-void play(benchmark::State& state) {
-  engine::Device& screen = engine::Device::current();
+/// In a process of its own: a whole game leaves too much behind for whoever is measured next.
+std::array<double, 2> apart(std::array<double, 2> (*measure)()) {
+  std::array<double, 2> found{};
+  int ends[2];
+  if (pipe(ends) != 0) return found;
+  const pid_t child = fork();
+  if (child == 0) {
+    found = measure();
+    _exit(write(ends[1], found.data(), sizeof found) == sizeof found ? 0 : 1);
+  }
+  close(ends[1]);
+  if (read(ends[0], found.data(), sizeof found) != sizeof found) found = {};
+  close(ends[0]);
+  waitpid(child, nullptr, 0);
+  return found;
+}
+
+std::array<double, 2> play() {
   engine::Device::use(nullptr);
   double slowest = 0;
-  for (auto _ : state)
-    for (const int level : {700001, 700002}) {
-      const Folder folder;
-      LevelRun run(level, folder.folder);
-      QZRoleObj& hero = *run.getFight().getCurRole();
-      const double start = ownSeconds();
-      constexpr float kEnough = 100;
-      while (run.getSeconds() < kEnough && run.fight()) hero.setHP(hero.getSumHPBase());  // he sees much of it
-      slowest = std::max(slowest, 50 * (ownSeconds() - start) / run.getSeconds());
-    }
-  engine::Device::use(&screen);
-  state.counters[kLevels.name] = slowest;
+  for (const int level : {700001, 700002}) {
+    const Folder folder;
+    LevelRun run(level, folder.folder);
+    QZRoleObj& hero = *run.getFight().getCurRole();
+    const double start = ownSeconds();
+    constexpr float kEnough = 100;
+    while (run.getSeconds() < kEnough && run.fight()) hero.setHP(hero.getSumHPBase());  // he sees much of it
+    slowest = std::max(slowest, 50 * (ownSeconds() - start) / run.getSeconds());
+  }
+  return {slowest, 0};
 }
-BENCHMARK(play)->Name("Levels/play")->Iterations(1)->Repetitions(1);
+
+void playApart(benchmark::State& state) {
+  for (auto _ : state) state.counters[kLevels.name] = apart(play)[0];
+}
+BENCHMARK(playApart)->Name("Levels/play")->Iterations(1)->Repetitions(1);
 
 /// Draws nothing, but knows how much its pictures take.
 class Scales final : public engine::Device {
@@ -54,32 +75,35 @@ class Scales final : public engine::Device {
 };
 
 /// Into a level and back to the map of the world, again and again.
-void leave(benchmark::State& state) {
+std::array<double, 2> leave() {
   using G = QZGlobalManager;
-  engine::Device& screen = engine::Device::current();
   static Scales scales;  // what dies last still speaks to it
   engine::Device::use(&scales);
-  for (auto _ : state) {
-    const Folder folder;
-    LevelRun run(700001, folder.folder);
-    double pictures = 0, heap = 0;
-    for (int visit = 0; visit < 10; ++visit) {
-      if (visit > 0) {
-        G::sharedManager()->gotoPlayLevel(700001 + static_cast<unsigned>(visit) % 3);
-        while (run.getGame().getState() != G::STATE_BATTLE) run.wait();
-      }
-      for (int frame = 0; frame < 300; ++frame) run.fight();
-      G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
-      while (run.getGame().getState() != G::STATE_WORLD_MAP) run.wait();
-      run.wait(3);
-      const double used = static_cast<double>(mallinfo2().uordblks);
-      if (visit == 0) pictures = scales.getBytes(), heap = used;
-      state.counters[kPictures.name] = scales.getBytes() / pictures;
-      state.counters[kHeap.name] = used / heap;
+  const Folder folder;
+  LevelRun run(700001, folder.folder);
+  double pictures = 0, heap = 0, used = 0;
+  for (int visit = 0; visit < 10; ++visit) {
+    if (visit > 0) {
+      G::sharedManager()->gotoPlayLevel(700001 + static_cast<unsigned>(visit) % 3);
+      while (run.getGame().getState() != G::STATE_BATTLE) run.wait();
     }
+    for (int frame = 0; frame < 300; ++frame) run.fight();
+    G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
+    while (run.getGame().getState() != G::STATE_WORLD_MAP) run.wait();
+    run.wait(3);
+    used = static_cast<double>(mallinfo2().uordblks);
+    if (visit == 0) pictures = scales.getBytes(), heap = used;
   }
-  engine::Device::use(&screen);
+  return {scales.getBytes() / pictures, used / heap};
 }
-BENCHMARK(leave)->Name("Levels/leave")->Iterations(1)->Repetitions(1);
+
+void leaveApart(benchmark::State& state) {
+  for (auto _ : state) {
+    const auto [pictures, heap] = apart(leave);
+    state.counters[kPictures.name] = pictures;
+    state.counters[kHeap.name] = heap;
+  }
+}
+BENCHMARK(leaveApart)->Name("Levels/leave")->Iterations(1)->Repetitions(1);
 
 }  // namespace

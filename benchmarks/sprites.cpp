@@ -112,6 +112,8 @@ class HandWritten {
   }
   /// Once before its frames: others have drawn meanwhile.
   void takeOver() {
+    glDisable(GL_SCISSOR_TEST);  // the last list on stage may have left it
+    glDisable(GL_STENCIL_TEST);
     glBindTexture(GL_TEXTURE_2D, texture_);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers_[1]);
     glViewport(0, 0, 480, 320);
