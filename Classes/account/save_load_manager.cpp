@@ -11,6 +11,11 @@ namespace {
 const Provider<SavedGame> provided([]() -> SavedGame* { return QZSaveLoadManager::sharedManager(); });
 const GameManager entered({.until = GameManager::Until::end, .purge = {1, QZSaveLoadManager::purgeSharedManager}});
 
+/// Before the first manager of the role goes: what they hold from then on is nobody's, and must not be saved as his.
+const GameManager roleGoes({.purge = {-1, [] {
+                                        if (auto* saves = QZSaveLoadManager::existing()) saves->clearUserdata(false);
+                                      }}});
+
 constexpr std::string_view kKept = "unsent";
 
 }  // namespace

@@ -59,6 +59,8 @@ void KickOut::_kickOutToDestination(Object*) {
       game->clearTimeDetect();
       game->setLastRecordServiceTime(0);
     }
+  } else {
+    savedGame().clearUserdata(true);
   }
   game->setStateForcely(kind_ == toLogin ? G::STATE_LOGIN : G::STATE_START_UP_AGAIN);
   kind_ = none;

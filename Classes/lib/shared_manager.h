@@ -13,6 +13,8 @@ class SharedManager {
     }
     return one();
   }
+  /// Null while there is none: for whoever must not make it.
+  static T* existing() { return one(); }
   /// May come twice: the second finds nothing, and makes nothing. Who asks afterwards gets a new one.
   static void purgeSharedManager() { const Ref<T> last = std::exchange(one(), nullptr); }
 
