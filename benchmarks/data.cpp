@@ -8,11 +8,11 @@
 #include <filesystem>
 #include <numeric>
 
-#include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/data_tables.h"
-#include "Classes/data/equip_data.h"
-#include "Classes/data/pet_data.h"
+#include "Classes/data/data_table.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/fighters/pet_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/fields.h"

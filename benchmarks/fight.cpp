@@ -4,8 +4,8 @@
 #include <algorithm>
 
 #include "Classes/battle/battle_field.h"
-#include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/bullet_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Classes/app/account_interfaces.h"
-#include "Classes/net/feature.h"
+#include "Classes/app/feature.h"
 #include "engine/core/color.h"
 
 class QZRoleObj;

@@ -1,5 +1,6 @@
 #include "Classes/account/player.h"
 
+#include "Classes/account/bearer.h"
 #include "Classes/account/login_manager.h"
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
@@ -7,7 +8,6 @@
 #include "Classes/app/game_managers.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/guide_data.h"
-#include "Classes/heroes/hero.h"
 #include "Classes/lib/registry.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/guide/guide_manager.h"
@@ -57,7 +57,7 @@ struct Opening {
 constexpr Opening kPet{1, 900018}, kMagicWeapon{10}, kAlchemy{1, 900020}, kForge{1, 900020}, kCompose{1, 900015},
     kEnhance{1, 900015}, kKarma{35, 900036}, kGuild{20}, kHire{15};
 
-int levelOfRole() { return player().getHero() ? player().getHero()->getLevel() : 1; }
+int levelOfRole() { return bearer().getLevel(); }
 
 /// One that doesn't exist can't hold anybody up.
 bool isOpen(const Opening& opening) {
@@ -95,9 +95,6 @@ bool QZPlayer::deserializeFromJsonValue(const Json::Value& json) {
 void QZPlayer::progressChanged() { events().post(QZ_EVENT_PLAYER_INFO_CHANGED); }
 
 // --- The role
-
-Hero* QZPlayer::getHero() const { return hero_; }
-void QZPlayer::setHero(Hero* hero) { hero_ = hero; }
 
 void QZPlayer::init() { stickUnit_ = QZSaveLoadManager::sharedManager()->isControlOne(); }
 

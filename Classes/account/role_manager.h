@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/net/feature.h"
+#include "Classes/app/feature.h"
 
 /// A role whose fighting power and popularity the server knows.
 class RankedRole : public Object {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/net/feature.h"
+#include "Classes/app/feature.h"
 
 inline constexpr std::string_view QZ_EVENT_PURCHASE_FINISHED = "PURCHASE_FINISHED";
 

@@ -5,7 +5,7 @@
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/data/level_ids.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/lib/registry.h"
 #include "Classes/pictures/transition_slide_in.h"
 #include "engine/core/log.h"

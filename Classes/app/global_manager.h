@@ -6,8 +6,8 @@
 #include "Classes/app/game_states.h"
 #include "Classes/app/kick_out.h"
 #include "Classes/app/notices.h"
+#include "Classes/app/pause.h"
 #include "Classes/app/requests.h"
-#include "Classes/app/rest.h"
 #include "Classes/app/server_events.h"
 #include "Classes/app/start_up.h"
 #include "Classes/app/strategy_pages.h"
@@ -20,7 +20,7 @@ class QZGlobalManager final : public Object,
                               public Notices,
                               public Requests,
                               public KickOut,
-                              public Rest,
+                              public Pause,
                               public ServerEvents,
                               public StrategyPages {
  public:

@@ -1,7 +1,7 @@
 #include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"

@@ -1,6 +1,6 @@
 #include "Classes/battle/endless_enemies.h"
 
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/levels/sections/enemy_emitter.h"
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/world/objects/game_obj.h"

@@ -1,7 +1,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/game_scene.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_drops.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"

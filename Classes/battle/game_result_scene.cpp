@@ -3,7 +3,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/registry.h"

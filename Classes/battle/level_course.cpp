@@ -1,6 +1,6 @@
 #include "Classes/battle/level_course.h"
 
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/ghost_obj.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"

@@ -5,7 +5,7 @@
 #include "Classes/battle/game_scene.h"
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"

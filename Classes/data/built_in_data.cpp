@@ -1,10 +1,10 @@
 #include "Classes/data/built_in_data.h"
 
-#include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/fighters/skill_data.h"
 #include "Classes/data/guide_data.h"
-#include "Classes/data/map_data.h"
-#include "Classes/data/skill_data.h"
+#include "Classes/data/levels/map_data.h"
 #include "Classes/lib/fields.h"
 
 namespace {

@@ -4,10 +4,10 @@
 #include <future>
 
 #include "Classes/data/built_in_data.h"
-#include "Classes/data/bullet_data.h"
-#include "Classes/data/data_tables.h"
-#include "Classes/data/level_data.h"
-#include "Classes/data/skill_data.h"
+#include "Classes/data/data_table.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/fighters/skill_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/failure.h"

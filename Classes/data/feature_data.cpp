@@ -1,8 +1,14 @@
 #include "Classes/data/feature_data.h"
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
 
 namespace {
+
+const TableOf<QZGuildBuildingData> guildtownBuildingTable(33, "guildtown_building", "guildBuildingDataLoader");
+const TableOf<QZWelfareAdvertiseData> welfareAdvertiseTable(34, "welfare_advertise", "welfareAdvertiseDataLoader");
+const TableOf<QZExtraTipData> extraTipTable(35, "extra_tip", "extraTipDataLoader");
+const TableOf<QZMissionData> missionTable(39, "mission", "missiondDataLoader");
+const TableOf<QZLotteryData> lotteryTable(43, "lottery", "lotteryDataLoader");
 
 /// A number is kept as its text.
 void readLink(const Json::Value& from, std::string& into, Problems&) {

@@ -2,9 +2,12 @@
 
 #include <cctype>
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
 
 namespace {
+
+const TableOf<QZGuideSeqData> guideSequenceTable(22, "guide_sequence", "guideSequenceDataLoader");
+const TableOf<QZGuideStepData> guideStepTable(21, "guide_step", "guideStepDataLoader");
 
 /// The letter n breaks the line, but not within a Latin word.
 void readGuideText(const Json::Value& from, std::string& into, Problems& problems) {

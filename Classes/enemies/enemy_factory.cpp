@@ -1,7 +1,7 @@
 #include "Classes/enemies/enemy_factory.h"
 
 #include "Classes/data/data_manager.h"
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "engine/core/log.h"
 

@@ -2,7 +2,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/enemies/enemy_spr.h"
 #include "Classes/enemies/ghost_obj.h"
 #include "Classes/heroes/body/role_obj.h"

@@ -1,6 +1,6 @@
 #include "Classes/enemies/enemy_spr.h"
 
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/pictures/sprite.h"
 #include "Classes/pictures/stroked_label_ttf.h"
 #include "Classes/ui/layout/layout.h"

@@ -1,9 +1,9 @@
 #pragma once
 #include <json/value.h>
 
-#include "Classes/data/game_obj_data.h"
+#include "Classes/account/bearer.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/role_info_desc.h"
-#include "Classes/items/bag/bearer.h"
 #include "Classes/net/serializable.h"
 #include "Classes/world/objects/attributes.h"
 

@@ -37,3 +37,7 @@ const RoleMember saved({.key = "role",
                             }});
 
 }  // namespace
+
+// Here, where his class is known.
+Hero* QZPlayer::getHero() const { return hero_; }
+void QZPlayer::setHero(Hero* hero) { hero_ = hero; }

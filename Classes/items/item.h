@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/app/notices.h"
-#include "Classes/data/item_data.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/items/item_attributes.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/property.h"

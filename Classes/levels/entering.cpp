@@ -1,7 +1,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"

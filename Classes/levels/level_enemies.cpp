@@ -4,7 +4,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/objects/game_obj.h"
 

@@ -4,7 +4,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/data/level_ids.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/common_fields.h"

@@ -1,8 +1,8 @@
 #pragma once
+#include "Classes/app/feature.h"
 #include "Classes/levels/level_enemies.h"
 #include "Classes/levels/level_progress.h"
 #include "Classes/levels/reward_cards.h"
-#include "Classes/net/feature.h"
 
 inline constexpr std::string_view TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE = "REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE",
                                   TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER = "REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER",

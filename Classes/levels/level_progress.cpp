@@ -5,7 +5,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/item_ids.h"
 #include "engine/core/log.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "Classes/data/map_data.h"
+#include "Classes/data/levels/map_data.h"
 #include "Classes/world/objects/collision.h"
 
 class QZGameLayer;

@@ -3,7 +3,7 @@
 #include "Classes/app/application.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "engine/stage/director.h"

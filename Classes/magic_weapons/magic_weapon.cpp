@@ -1,7 +1,7 @@
 #include "Classes/magic_weapons/magic_weapon.h"
 
 #include "Classes/data/data_manager.h"
-#include "Classes/data/equip_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/bullets/role_bullet.h"

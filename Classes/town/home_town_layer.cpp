@@ -4,7 +4,7 @@
 #include <cfloat>
 
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/world/portals/portal.h"

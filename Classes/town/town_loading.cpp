@@ -1,7 +1,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"

@@ -6,7 +6,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/guide/guide_layer.h"

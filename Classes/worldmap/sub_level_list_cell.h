@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/items/item.h"
 #include "Classes/ui/lists/list_table_cell.h"
 

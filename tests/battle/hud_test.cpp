@@ -5,7 +5,7 @@
 #include "Classes/battle/hud/buff_info_layer.h"
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/battle/hud/hud_layer.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/world/map/game_layer.h"
 #include "engine/platform/keys.h"

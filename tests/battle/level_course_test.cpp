@@ -1,7 +1,7 @@
 #include "Classes/battle/level_course.h"
 
 #include "Classes/app/global_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/levels/level_manager.h"
 #include "tests/world/heroic_fight.h"
 

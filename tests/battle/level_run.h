@@ -9,8 +9,8 @@
 #include "host/game.h"
 #include "server/game_server.h"
 
-/// The whole game without a screen, and a simple player in one of its levels: he runs to whom he sees, strikes, and
-/// casts whatever he can. Time is the frames', so that the same seed gives the same fight.
+/// The whole game without a screen, and a simple player in one of its levels: he runs to whom he sees, up and down,
+/// strikes, and casts whatever he can. Time is the frames', so that the same seed gives the same fight.
 class LevelRun {
  public:
   static constexpr float kFrame = 1.f / 30;
@@ -27,7 +27,9 @@ class LevelRun {
     game_.launch(engine::Application::create());
     unsetenv("GAME_LEVEL");
     constexpr float kLongestWay = 60;
-    while (game_.getState() != GameStates::STATE_BATTLE) {
+    for (int state = -1; game_.getState() != GameStates::STATE_BATTLE;) {
+      // Each place begins with the seed: a level may draw its enemies while it loads.
+      if (std::exchange(state, game_.getState()) != game_.getState()) srand48(seed);
       game_.runFrame(kFrame);
       if (game_.getSeconds() > kLongestWay) throw std::runtime_error("the fight doesn't begin");
     }
@@ -43,10 +45,12 @@ class LevelRun {
   void act() {
     const Ref<QZGameObj> foe = nearestFoe();
     const Point way = foe ? foe->getPosition() - getFight().getCurRole()->getPosition() : Point{1, 0};
-    constexpr float kOverhead = 40;
-    game_.key("left", way.x < 0);
-    game_.key("right", way.x >= 0);
-    press(1, 0, "jump", way.y > kOverhead);
+    constexpr float kOverhead = 40, kNear = 60;
+    const bool below = way.y < -kOverhead && std::abs(way.x) < kNear;
+    game_.key("down", below);
+    game_.key("left", !below && way.x < 0);
+    game_.key("right", !below && way.x >= 0);
+    press(1, 0, "jump", way.y > kOverhead || below);
     press(.5f, 0, "attack");
     for (int skill = 0; skill < 4; ++skill) press(4, static_cast<float>(skill), "skill" + std::to_string(skill + 1));
   }

@@ -1,7 +1,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/item_window/suit_info_layer.h"
-#include "Classes/data/suit_data.h"
+#include "Classes/data/items/suit_data.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/boards/board_kinds.h"

@@ -1,7 +1,7 @@
 // Content that is well written and would still break the game.
 #include <gtest/gtest.h>
 
-#include "Classes/data/data_tables.h"
+#include "Classes/data/data_table.h"
 #include "tests/folder.h"
 #include "tools/contentpack/pack.h"
 

@@ -2,10 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "Classes/data/data_manager.h"
-#include "Classes/data/data_tables.h"
-#include "Classes/data/game_obj_data.h"
-#include "Classes/data/item_data.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/data_table.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/items/item_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
 #include "tools/contentpack/pack.h"

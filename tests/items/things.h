@@ -3,7 +3,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/data_tables.h"
+#include "Classes/data/data_table.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/json.h"

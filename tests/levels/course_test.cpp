@@ -2,7 +2,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/level_course.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"

@@ -1,8 +1,8 @@
 // A player's road through the levels: in, out, and on the next day.
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
-#include "Classes/data/item_data.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/items/item_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/world/field/battle_record_manager.h"

@@ -2,9 +2,9 @@
 
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
+#include "Classes/app/feature.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/ciphers/cipher.h"
-#include "Classes/net/feature.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
 #include "tests/net/play.h"

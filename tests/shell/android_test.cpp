@@ -3,7 +3,7 @@
 #include <array>
 #include <cstdio>
 
-#include "Classes/data/data_tables.h"
+#include "Classes/data/data_table.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "tests/folder.h"
 

@@ -1,12 +1,12 @@
 #include "Classes/data/data_manager.h"
 
 #include "Classes/data/built_in_data.h"
-#include "Classes/data/bullet_data.h"
-#include "Classes/data/equip_data.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/fighters/skill_data.h"
 #include "Classes/data/guide_data.h"
-#include "Classes/data/level_data.h"
-#include "Classes/data/map_data.h"
-#include "Classes/data/skill_data.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/data/levels/map_data.h"
 #include "tests/damage.h"
 #include "tests/tables/tables.h"
 

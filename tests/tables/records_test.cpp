@@ -2,13 +2,13 @@
 #include <cfloat>
 #include <climits>
 
-#include "Classes/data/bullet_data.h"
-#include "Classes/data/equip_data.h"
 #include "Classes/data/feature_data.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/fighters/pet_data.h"
 #include "Classes/data/guide_data.h"
-#include "Classes/data/map_data.h"
-#include "Classes/data/pet_data.h"
-#include "Classes/data/suit_data.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/data/items/suit_data.h"
+#include "Classes/data/levels/map_data.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/fields.h"
 #include "tests/tables/tables.h"

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "Classes/data/data_manager.h"
-#include "Classes/data/data_tables.h"
+#include "Classes/data/data_table.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/failure.h"

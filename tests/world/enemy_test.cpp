@@ -1,6 +1,6 @@
 // What enemies decide, and how their skills and lives end.
 #include "Classes/app/global_manager.h"
-#include "Classes/data/skill_data.h"
+#include "Classes/data/fighters/skill_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"

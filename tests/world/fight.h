@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "Classes/battle/battle_field.h"
-#include "Classes/data/bullet_data.h"
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/fields.h"
 #include "engine/stage/director.h"

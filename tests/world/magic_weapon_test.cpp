@@ -1,6 +1,6 @@
 #include "Classes/magic_weapons/magic_weapon.h"
 
-#include "Classes/data/equip_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/enemies/ghost_obj.h"

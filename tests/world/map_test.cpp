@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/world/map/game_layer.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"

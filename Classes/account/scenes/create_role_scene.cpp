@@ -6,7 +6,7 @@
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/texts/name_box.h"
 #include "engine/motion/actions.h"

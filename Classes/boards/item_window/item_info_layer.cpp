@@ -4,8 +4,8 @@
 #include "Classes/boards/item_window/item_blocks.h"
 #include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/equip_data.h"
-#include "Classes/data/pet_data.h"
+#include "Classes/data/fighters/pet_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/gear.h"
 #include "Classes/ui/layout/layout.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/boards/item_window/suit_info_layer.h"
 
-#include "Classes/data/suit_data.h"
+#include "Classes/data/items/suit_data.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/grade_colors.h"
 

@@ -1,12 +1,12 @@
 #include "Classes/boards/items/item_actions.h"
 
+#include "Classes/account/bearer.h"
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/bag/change_name_layer.h"
 #include "Classes/boards/items/item_table_data_source.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/items/bag/bearer.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/guide/guide_layer.h"
 #include "Classes/ui/windows/answer.h"

@@ -1,4 +1,4 @@
-#include "Classes/data/bullet_data.h"
+#include "Classes/data/fighters/bullet_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"

@@ -1,9 +1,9 @@
 // Blows and skills. A skill's phases start and end each other from within bullets, timers and animations: its number
 // and phase are stored before anything of it happens.
 #include "Classes/app/global_manager.h"
-#include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/heroes/skills/skill_manager.h"

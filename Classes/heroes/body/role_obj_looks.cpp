@@ -1,6 +1,6 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/equip_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/pictures/particles.h"

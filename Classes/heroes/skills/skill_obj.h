@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "Classes/data/skill_data.h"
+#include "Classes/data/fighters/skill_data.h"
 #include "Classes/heroes/role_prop_plus.h"
 #include "Classes/net/serializable.h"
 #include "Classes/ui/lists/skill_table.h"

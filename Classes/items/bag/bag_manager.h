@@ -2,9 +2,9 @@
 #include <set>
 #include <vector>
 
+#include "Classes/app/feature.h"
 #include "Classes/items/bag/wallet.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/net/feature.h"
 
 class Bearer;
 class QZHelpTableDataSource;

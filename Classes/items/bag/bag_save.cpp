@@ -1,12 +1,12 @@
 // The bag as it is saved with the role, and as others see it.
 #include <algorithm>
 
+#include "Classes/account/bearer.h"
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/items/bag/bearer.h"
 #include "Classes/lib/json.h"
 #include "engine/core/log.h"
 

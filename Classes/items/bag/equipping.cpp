@@ -1,11 +1,11 @@
 // What the hero wears.
 #include <algorithm>
 
+#include "Classes/account/bearer.h"
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/items/bag/bearer.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/tips/tip_layer.h"

@@ -2,10 +2,10 @@
 
 #include <map>
 
+#include "Classes/account/bearer.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/items/bag/bearer.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <climits>
 #include <vector>
 
-#include "Classes/items/bag/bearer.h"
+#include "Classes/account/bearer.h"
 #include "Classes/items/item.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "Classes/data/equip_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/gear.h"
 
 /// A piece that heroes wear: weapons, armour, magic weapons, fashion, wings.

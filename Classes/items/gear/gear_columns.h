@@ -2,8 +2,8 @@
 #include <span>
 #include <string_view>
 
-#include "Classes/data/equip_data.h"
-#include "Classes/data/pet_data.h"
+#include "Classes/data/fighters/pet_data.h"
+#include "Classes/data/items/equip_data.h"
 
 /// Where a table of things to wear has what concerns one attribute; null where it has nothing.
 template <class Record>

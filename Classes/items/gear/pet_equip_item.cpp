@@ -1,6 +1,6 @@
 #include "Classes/items/gear/pet_equip_item.h"
 
-#include "Classes/data/pet_data.h"
+#include "Classes/data/fighters/pet_data.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/gear_columns.h"
 #include "Classes/items/gear/rolls.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/enemy_gang.h"
 #include "Classes/levels/sections/gang_members.h"

@@ -4,7 +4,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/section_data.h"
+#include "Classes/data/levels/section_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"

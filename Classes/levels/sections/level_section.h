@@ -2,7 +2,7 @@
 #include <deque>
 #include <map>
 
-#include "Classes/data/section_data.h"
+#include "Classes/data/levels/section_data.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/game_obj.h"
 #include "Classes/world/objects/object.h"

@@ -2,8 +2,8 @@
 
 #include "Classes/account/player.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/game_obj_data.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_enemies.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/levels/spots/normal_spot_info.h"
 
 namespace {

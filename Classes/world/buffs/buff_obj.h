@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/data/bullet_data.h"
+#include "Classes/data/fighters/bullet_data.h"
 #include "Classes/world/objects/movable_obj.h"
 
 class QZBuffObj;

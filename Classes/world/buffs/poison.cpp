@@ -1,6 +1,6 @@
-#include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/role_bullet.h"

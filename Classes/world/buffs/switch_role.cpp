@@ -1,5 +1,5 @@
-#include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/bullet_data.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"

@@ -1,7 +1,7 @@
 #include "Classes/world/field/battle_manager.h"
 
-#include "Classes/data/bullet_data.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/bullet_data.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/elements/map_element.h"

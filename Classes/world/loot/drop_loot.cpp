@@ -1,6 +1,6 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/loot/loot.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/data/map_data.h"
+#include "Classes/data/levels/map_data.h"
 #include "Classes/items/item.h"
 #include "Classes/world/objects/movable_obj.h"
 

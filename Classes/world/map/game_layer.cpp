@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/pictures/sprite.h"
 #include "engine/figures/tile_map.h"
 #include "engine/files/files.h"

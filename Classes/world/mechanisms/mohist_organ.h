@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "Classes/data/map_data.h"
+#include "Classes/data/levels/map_data.h"
 #include "Classes/lib/registry.h"
 #include "Classes/world/objects/movable_obj.h"
 

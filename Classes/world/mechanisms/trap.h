@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/data/map_data.h"
+#include "Classes/data/levels/map_data.h"
 #include "Classes/world/bullets/bullet_obj.h"
 
 class QZTrapBullet;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 
 namespace {
 

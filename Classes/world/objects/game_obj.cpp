@@ -1,7 +1,7 @@
 #include "Classes/world/objects/game_obj.h"
 
 #include "Classes/app/sound_manager.h"
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "Classes/world/field/battle_record_manager.h"

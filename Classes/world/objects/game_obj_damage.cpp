@@ -1,8 +1,8 @@
 #include <cmath>
 
 #include "Classes/app/global_manager.h"
-#include "Classes/data/game_obj_data.h"
-#include "Classes/data/level_ids.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"

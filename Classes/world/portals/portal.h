@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/data/map_data.h"
+#include "Classes/data/levels/map_data.h"
 #include "Classes/world/objects/movable_obj.h"
 
 /// A doorway on the map. It knows whether the hero stands in it; what then happens is the fight's concern.

@@ -1,9 +1,9 @@
 #include <filesystem>
 #include <set>
 
-#include "Classes/data/bullet_data.h"
-#include "Classes/data/game_obj_data.h"
-#include "Classes/data/map_data.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/levels/map_data.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/records.h"
 

@@ -1,8 +1,8 @@
 #include <filesystem>
 #include <limits>
 
-#include "Classes/data/bullet_data.h"
-#include "Classes/data/level_data.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/records.h"
 #include "tools/contentpack/maps.h"

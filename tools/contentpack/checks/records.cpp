@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/data/data_tables.h"
+#include "Classes/data/data_table.h"
 #include "tools/contentpack/checks/checks.h"
 
 namespace contentpack {

@@ -1,4 +1,4 @@
-#include "Classes/net/error_manager.h"
+#include "Classes/app/error_manager.h"
 
 #include <gtest/gtest.h>
 

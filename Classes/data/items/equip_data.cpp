@@ -1,9 +1,14 @@
-#include "Classes/data/equip_data.h"
+#include "Classes/data/items/equip_data.h"
 
+#include "Classes/data/data_table.h"
 #include "Classes/lib/attributes.h"
-#include "Classes/lib/fields.h"
 
 namespace {
+
+const TableOf<QZEquipData> equipTable(7, "equip", "equipDataLoader");
+const TableOf<QZMagicWeaponData> magicTable(10, "magic", "magicWeaponDataLoader");
+const TableOf<QZEquipData> karmaTable(36, "karma", "equipDataLoader");
+const TableOf<QZArtifactData> artifactinfoTable(45, "artifactinfo", "artifactDataLoader");
 
 using E = QZEquipData;
 

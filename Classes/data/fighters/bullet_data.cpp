@@ -1,10 +1,13 @@
-#include "Classes/data/bullet_data.h"
+#include "Classes/data/fighters/bullet_data.h"
 
 #include <bit>
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
 
 namespace {
+
+const TableOf<QZBuffData, RowType::none> buffTable(16, "buff", "buffDataLoader");
+const TableOf<QZBulletData> bulletTable(18, "bullet", "bulletDataLoader");
 
 /// A list of bits by their places.
 void readBits(const Json::Value& from, unsigned& into, Problems& problems) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/data/section_data.h"
+#include "Classes/data/levels/section_data.h"
 
 class QZSubLevelData;
 

@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 
 /// The player leaves the game for a while, and comes back.
-class Rest : public virtual Watchable {
+class Pause : public virtual Watchable {
  public:
   void pause();
   void resume();

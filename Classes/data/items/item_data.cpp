@@ -1,8 +1,16 @@
-#include "Classes/data/item_data.h"
+#include "Classes/data/items/item_data.h"
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
 
 namespace {
+
+const TableOf<QZItemData> itemTable(6, "item", "itemDataLoader");
+const TableOf<QZForgeManualData> forgeTable(11, "forge", "forgeManualDataLoader");
+const TableOf<QZComposeRuleData> composeTable(12, "compose", "composeRuleDataLoader");
+const TableOf<QZStoneData> stoneTable(19, "stone", "stoneDataLoader");
+const TableOf<QZAuraBallData> auraBallTable(24, "aura_ball", "auraBallDataLoader");
+const TableOf<QZTaoismData> taoismTable(37, "taoism", "taoismDataLoader");
+const TableOf<QZItemIllustratedData> itemIllustratedTable(38, "item_illustrated", "itemIllustratedDataLoader");
 
 void readSourceAttr(const Json::Value& from, QZComposeRuleData::SourceAttr& into, Problems& problems) {
   if (!from.empty()) readValue(from, into, problems);

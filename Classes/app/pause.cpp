@@ -1,4 +1,4 @@
-#include "Classes/app/rest.h"
+#include "Classes/app/pause.h"
 
 #include <algorithm>
 
@@ -23,14 +23,14 @@ bool isPlaying(G::GLOBAL_STATE state) {
 
 }  // namespace
 
-void Rest::pause() { G::sharedManager()->setState(G::STATE_PAUSED); }
+void Pause::pause() { G::sharedManager()->setState(G::STATE_PAUSED); }
 
-void Rest::resume() {
+void Pause::resume() {
   // Only from the pause: the reserved state may be long past.
   if (G::sharedManager()->getState() == G::STATE_PAUSED) G::sharedManager()->setState(G::STATE_RESUMED);
 }
 
-void Rest::_pause_impl() {
+void Pause::_pause_impl() {
   QZSoundManager::sharedManager()->pauseBgm();
   QZSoundManager::sharedManager()->pauseAllSfxes();
   const auto state = G::sharedManager()->getStateReserved();
@@ -41,7 +41,7 @@ void Rest::_pause_impl() {
   if (commitOnResume_) savedGame().keepUnsentUserData();
 }
 
-void Rest::_resume_impl() {
+void Pause::_resume_impl() {
   G* game = G::sharedManager();
   game->assumeState(game->getStateReserved());
   QZSoundManager::sharedManager()->resumeBgm();
@@ -65,13 +65,13 @@ void Rest::_resume_impl() {
   }
 }
 
-void Rest::upload(bool withTip) {
+void Pause::upload(bool withTip) {
   if (!commitOnResume_ || !savedGame().sendUserDataToServer(QZ_EVENT_SAVE_DATA_ON_GAME_RESUME)) return;
   G::sharedManager()->startWaitingUntilEventCome(savedGame().getUIWaitingEvent());
   if (!withTip) savedGame().needShowSaveTip(false);
 }
 
-void Rest::_listenBackToForeground(Object*) {
+void Pause::_listenBackToForeground(Object*) {
   if (G::sharedManager()->getState() == G::STATE_PAUSED) return;
   auto* sound = QZSoundManager::sharedManager();
   sound->reloadBgm();

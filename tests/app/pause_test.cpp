@@ -9,9 +9,9 @@ namespace {
 
 using G = QZGlobalManager;
 
-struct RestTest : testing::Test, FakeStage, FakeNeighbours {};
+struct PauseTest : testing::Test, FakeStage, FakeNeighbours {};
 
-TEST_F(RestTest, WhatIsUnsavedIsKeptAndUploaded) {
+TEST_F(PauseTest, WhatIsUnsavedIsKeptAndUploaded) {
   const struct {
     const char* what;
     G::GLOBAL_STATE way;  // to where he is
@@ -49,7 +49,7 @@ TEST_F(RestTest, WhatIsUnsavedIsKeptAndUploaded) {
   }
 }
 
-TEST_F(RestTest, AFightGoesOnUnlessThePlayerHasStoppedIt) {
+TEST_F(PauseTest, AFightGoesOnUnlessThePlayerHasStoppedIt) {
   go(G::STATE_TO_BATTLE);
   done();
   game().pause();
@@ -61,7 +61,7 @@ TEST_F(RestTest, AFightGoesOnUnlessThePlayerHasStoppedIt) {
   EXPECT_EQ(done(), "pause");
 }
 
-TEST_F(RestTest, OnlineTheOthersHaveGoneOn) {
+TEST_F(PauseTest, OnlineTheOthersHaveGoneOn) {
   game().setState(G::STATE_TO_ONLINE_PK_HOST);
   Weak<FakeScene> fight = next();
   game().pause();
@@ -73,7 +73,7 @@ TEST_F(RestTest, OnlineTheOthersHaveGoneOn) {
   EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
 }
 
-TEST_F(RestTest, ComingBackWithoutHavingLeftChangesNothing) {
+TEST_F(PauseTest, ComingBackWithoutHavingLeftChangesNothing) {
   go(G::STATE_TO_TOWN);
   game().pause();
   game().resume();

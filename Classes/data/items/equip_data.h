@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "Classes/data/item_data.h"
+#include "Classes/data/items/item_data.h"
 
 /// What a hero wears. A new piece gets values between _min and _max; _improve is what each enhancement
 /// adds, _raise_degree_improve each degree, _improve_raise_degree_improve each degree to the former.

@@ -1,8 +1,13 @@
-#include "Classes/data/game_obj_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
 
 namespace {
+
+const TableOf<QZRoleData> roleTable(1, "role", "roleDataLoader");
+const TableOf<QZEnemyData> enemyTable(2, "enemy", "enemyDataLoader");
+const TableOf<QZGameObjCommonSkillData> gameobjCommonSkillTable(44, "gameobj_common_skill",
+                                                                "gameObjCommonSkillDataLoader");
 
 using G = QZGameObjData;
 

@@ -1,8 +1,16 @@
-#include "Classes/data/map_data.h"
+#include "Classes/data/levels/map_data.h"
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
 
 namespace {
+
+const TableOf<QZPortalData> portalTable(4, "portal", "portalDataLoader");
+const TableOf<QZTrapData> trapTable(17, "trap", "trapDataLoader");
+const TableOf<QZLootData> lootTable(31, "loot", "lootDataLoader");
+const TableOf<QZGuildIslandData> guildIslandTable(32, "guild_island", "guildIslandDataLoader");
+const TableOf<QZMohistOrganData> mohistOrganTable(40, "mohist_organ", "mohistOrganDataLoader");
+const TableOf<QZMapElementData> mapElementTable(41, "map_element", "mapElementDataLoader");
+const TableOf<QZMapElementConfData> mapElementConfTable(42, "map_element_conf", "mapElementConfDataLoader");
 
 /// Only one with all four sides.
 void readBounding(const Json::Value& from, Rect& into, Problems& problems) {

@@ -1,4 +1,4 @@
-#include "Classes/net/feature.h"
+#include "Classes/app/feature.h"
 
 #include <algorithm>
 

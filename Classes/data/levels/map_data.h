@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 
 // What stands on a map beside the fighters.
 

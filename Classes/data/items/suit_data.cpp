@@ -1,8 +1,16 @@
-#include "Classes/data/suit_data.h"
+#include "Classes/data/items/suit_data.h"
 
 #include <cfloat>
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
+
+namespace {
+
+const TableOf<QZRoleSuitData> roleSuitTable(25, "role_suit", "roleSuitDataLoader");
+const TableOf<QZSuitEffectData> suitEffectTable(26, "suit_effect", "suitEffectDataLoader");
+const TableOf<QZSuitSkillData> suitSkillTable(27, "suit_skill", "suitSkillDataLoader");
+
+}  // namespace
 
 const Fields<QZRoleSuitData>& QZRoleSuitData::fields() {
   using S = QZRoleSuitData;

@@ -1,6 +1,15 @@
-#include "Classes/data/skill_data.h"
+#include "Classes/data/fighters/skill_data.h"
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
+
+namespace {
+
+const TableOf<QZInitiativeSkillData> initiativeSkillTable(8, "initiative_skill", "initiativeSkillDataLoader");
+const TableOf<QZPassiveSkillData> passiveSkillTable(9, "passive_skill", "passiveSkillDataLoader");
+const TableOf<QZEnemySkillDescData> enemySkillDescTable(20, "enemy_skill_desc", "enemySkillDescDataLoader");
+const TableOf<QZRoleSkillDescData> roleSkillDescTable(23, "role_skill_desc", "roleSkillDescDataLoader");
+
+}  // namespace
 
 const Fields<QZInitiativeSkillData>& QZInitiativeSkillData::fields() {
   using S = QZInitiativeSkillData;

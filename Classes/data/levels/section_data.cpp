@@ -1,8 +1,10 @@
-#include "Classes/data/section_data.h"
+#include "Classes/data/levels/section_data.h"
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
 
 namespace {
+
+const TableOf<QZLevelSectionData> sectionTable(3, "section", "levelSectionDataLoader");
 
 /// One flat list: the gangs of an emitter follow each other, a negative number ends it.
 void readGangs(const Json::Value& from, std::vector<QZEmitterInfo>& into, Problems& problems) {

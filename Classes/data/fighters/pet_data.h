@@ -1,7 +1,7 @@
 #pragma once
-#include "Classes/data/game_obj_data.h"
-#include "Classes/data/item_data.h"
-#include "Classes/data/skill_data.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/fighters/skill_data.h"
+#include "Classes/data/items/item_data.h"
 
 /// A kind of pet. A new one gets values between _min and _max and grows by the factors.
 class QZPetData : public QZGameObjData {

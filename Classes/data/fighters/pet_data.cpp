@@ -1,8 +1,14 @@
-#include "Classes/data/pet_data.h"
+#include "Classes/data/fighters/pet_data.h"
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
 
 namespace {
+
+const TableOf<QZPetData, RowType::none> petTable(13, "pet", "petDataLoader");
+const TableOf<QZPetSkillData> petSkillTable(14, "pet_skill", "petSkillDataLoader");
+const TableOf<QZPetSkillData> petPassiveSkillTable(15, "pet_passive_skill", "petSkillDataLoader");
+const TableOf<QZPetPillData> petPillTable(29, "pet_pill", "petPillDataLoader");
+const TableOf<QZPetEquipData> petEquipTable(30, "pet_equip", "petEquipDataLoader");
 
 /// Groups with -1 between them: a marker, then item ids, each with its probability.
 void readPetDrops(const Json::Value& from, std::vector<DropInfo>& into, Problems& problems) {

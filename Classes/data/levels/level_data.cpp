@@ -1,8 +1,25 @@
-#include "Classes/data/level_data.h"
+#include "Classes/data/levels/level_data.h"
 
-#include "Classes/lib/fields.h"
+#include "Classes/data/data_table.h"
 
 namespace {
+
+/// Each member is a place on the world map, and lists its levels.
+void loadSubLevels(const Json::Value& places, DataTable::Records& into, Problems& problems) {
+  static const Fields<QZSubLevelData> fields =
+      Fields<QZSubLevelData>{{"id", &QZObjData::id}} + QZSubLevelData::fields();
+  for (auto place = places.begin(); place != places.end(); ++place)
+    for (auto level = place->begin(); level != place->end(); ++level) {
+      const size_t before = problems.size();
+      const auto record = loadRecord(*level, fields, problems);
+      record->level_id = getUIntValueFromJson(place.name());
+      into.push_back(record);
+      if (problems.size() > before) problems.locate(before, place.name() + "[" + level.key().asString() + "]");
+    }
+}
+
+const TableOf<QZLevelData> levelTable(5, "level", "levelDataLoader");
+const TableOf<QZSubLevelData> sublevelTable(28, "sublevel", "subLevelDataLoader", loadSubLevels);
 
 void readInfoRequest(const Json::Value& from, QZLevelData::InfoRequest& into, Problems& problems) {
   std::vector<int> numbers;

@@ -1,0 +1,60 @@
+#pragma once
+#include <span>
+
+#include "Classes/data/obj_data.h"
+#include "Classes/lib/fields.h"
+
+/// A table that the game reads: database/NAME.sdb, an object with a member for each row. The file of its records enters
+/// it:
+///   const TableOf<QZPetData> pets(13, "pet", "petDataLoader");
+struct DataTable {
+  using Records = std::vector<Ref<QZObjData>>;
+
+  int place;  ///< in the order of loading: of two records with one type and id the first counts
+  const char* name;
+  const char* loader;  ///< whom the log blames for a row
+  DATA_TYPE type;      ///< what its records are
+  void (*loadRows)(const Json::Value& rows, Records& into, Problems& problems);
+  bool (*isOfItsClass)(const QZObjData& record);
+};
+
+/// All of them, in the order of loading.
+std::span<const DataTable> dataTables();
+
+void enterDataTable(const DataTable& table);
+
+/// One record; `fields` are the class's own and what the row says of its id.
+template <class T>
+Ref<T> loadRecord(const Json::Value& row, const Fields<T>& fields, Problems& problems) {
+  Ref<T> record(new T);
+  record->type = T::TABLE;
+  fields.read(row, *record, problems);
+  return record;
+}
+
+enum class RowType {
+  said,  ///< a table may hold more than one type of a class
+  none
+};
+
+template <class T, RowType kType = RowType::said>
+struct TableOf {
+  using LoadRows = decltype(DataTable::loadRows);
+
+  TableOf(int place, const char* name, const char* loader, LoadRows loadRows = TableOf::loadRows) {
+    enterDataTable({place, name, loader, T::TABLE, loadRows,
+                    [](const QZObjData& record) { return dynamic_cast<const T*>(&record) != nullptr; }});
+  }
+
+ private:
+  static void loadRows(const Json::Value& rows, DataTable::Records& into, Problems& problems) {
+    static const Fields<T> fields =
+        (kType == RowType::none ? Fields<T>{{"id", &T::id}} : Fields<T>{{"id", &T::id}, {"type", &T::type}}) +
+        T::fields();
+    for (auto row = rows.begin(); row != rows.end(); ++row) {
+      const size_t before = problems.size();
+      into.push_back(loadRecord(*row, fields, problems));
+      if (problems.size() > before) problems.locate(before, row.name());
+    }
+  }
+};
