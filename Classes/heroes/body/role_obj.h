@@ -75,7 +75,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   QZMovableObj* controllableObjByID(unsigned id) const;
 
   // --- The hyper state: the gauge fills while he fights; when it is full he may let go of it.
-  bool enterHyperState();
+  virtual bool enterHyperState();
   void exitHyperStateForcily();
   bool getHyperEnabled() const { return hyper_; }
   float getHyperEnergy() const { return hyperEnergy_; }
@@ -88,7 +88,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   float getMP() const override { return mp_; }
   void increaseMP(float amount, bool showGain = false, bool showLoss = false) override;
   float getAttackValue() const override;
-  float getCriticalBonusFactor() const { return 2 + hero_->getSumLuck() / 100; }
+  virtual float getCriticalBonusFactor() const { return 2 + hero_->getSumLuck() / 100; }
   float getSumHPBase() const override;
   float getSumMPBase() const override { return hero_->getSumMPBase(); }
   float getSumStr() const override;
@@ -123,7 +123,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   Samples preloadSkillResource() override;
 
   // --- His bullets
-  void arm(QZRoleBullet& bullet) const;  ///< his strength goes with it
+  virtual void arm(QZRoleBullet& bullet) const;  ///< his strength goes with it
   void collisionDurationEnd(QZRoleBullet* bullet) override;
   void collisionEventTriggerd(QZRoleBullet* bullet, unsigned hitTargetCount) override;
   void bulletHitTarget(QZRoleBullet* bullet, QZGameObj* target) override;
@@ -137,6 +137,13 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   virtual void skillBulletTriggeredCollision(QZRoleBullet& /*bullet*/, unsigned /*hitTargetCount*/) {}
   virtual void skillBulletHitTarget(QZRoleBullet& /*bullet*/, QZGameObj& /*target*/) {}
   virtual void skillEnded(unsigned /*skill*/, bool /*interrupted*/) {}
+  /// Asked before he pays for it, and for its button.
+  virtual bool mayBegin(unsigned /*skill*/, int /*phase*/) const { return true; }
+  virtual float skillRequiredMPByID_impl(unsigned skill) const;
+  virtual float skillCDByID_impl(unsigned skill) const;
+  virtual void blow(unsigned skill);  ///< one of his combo
+  virtual void leaveHyperState();
+  virtual void land();
 
   // --- What phases are made of
   void halt();
@@ -156,9 +163,18 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   /// From 0 to 1. Where two devices must see the same, it is always the same.
   static float chance();
 
+  // --- How he lives. Who overrides one of these usually calls it, too.
+  bool newStateFilter_impl(int state) const override;
+  bool currStateInterruptTest_impl(int state) const override;
+  float getStateLasting_impl(int state) const override;
+  void endOfStateLasting_impl(int state) override;
+  void setState_impl() override;
+  void gravitySchedule(float seconds) override;
+  void movingSchedule(float seconds) override;
+  QZRegionMargin getLimitationRegionMargin() const override;
+  void trytakePassiveEffect(QZGameObj* attacker, float& damage, int type) override;
   void objectWillEnterMap() override;
   void scheduleNecessaryObjSelectors() override;
-  void setState_impl() override;
 
  private:
   enum PROTECTION : int64_t { HYPER = 1 };  // by a skill: its number
@@ -166,41 +182,26 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   bool obeys() const { return !getSleep() && !getIsOutOfControl() && !getIsPaused(); }
   const HeroSkill* skillByID(unsigned id) const;
 
-  // role_obj.cpp: his life and his states
-  bool newStateFilter_impl(int state) const override;
-  bool currStateInterruptTest_impl(int state) const override;
-  float getStateLasting_impl(int state) const override;
-  void endOfStateLasting_impl(int state) override;
-
   // role_obj_movement.cpp
   float hyperFactor() const { return hyper_ ? 1.5f : 1; }
   float speedOf(bool run) const { return getPaceLength() * (run ? 2.4f : 1.2f) * hyperFactor(); }
   bool movesWithoutDestination() const { return std::abs(destination_.x) == kWithoutEnd && hasDestination(); }
-  void gravitySchedule(float seconds) override;
   float gravityFactor() const override { return 1.6f; }
-  void movingSchedule(float seconds) override;
-  void land();
-  QZRegionMargin getLimitationRegionMargin() const override;
   bool isPosNeedConsiderMapElement() const override { return true; }
 
   // role_obj_combat.cpp
   void startAttack();
-  void blow(unsigned skill);
   void normalAttackComboTimer(float) { comboIndex_ = 0; }
-  float skillRequiredMPByID_impl(unsigned skill) const;
-  float skillCDByID_impl(unsigned skill) const;
   void endSkill(bool interrupted);
   void manualSkillPhaseEndTimer(float) { phaseEnds(); }
   void skillCooldownSchedule(float seconds);
 
   // role_obj_hyper.cpp
   void hyperEnergySchedule(float seconds);
-  void leaveHyperState();
 
   // role_obj_attributes.cpp
   void autoRecoverSchedule(float seconds);
   void updateSpecialEffectDuration(float seconds);
-  void trytakePassiveEffect(QZGameObj* attacker, float& damage, int type) override;
   void showLevelUp();
   void playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) override;
   void addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) override;

@@ -55,8 +55,10 @@ void QZRoleObj::blow(unsigned skill) {
 bool QZRoleObj::isSkillAvailable(unsigned id) const {
   const HeroSkill* skill = skillByID(id);
   if (!skill || !skill->cast) return false;
-  const bool goesOn = id == skill_ && HeroSkill::after(phase_, skill->phases.pressed) != HeroSkill::kNone;
-  return (isCastingSkillNaturally() && goesOn) || skillRequiredMPByID_impl(id) <= mp_;
+  const int next =
+      id == skill_ && isCastingSkillNaturally() ? HeroSkill::after(phase_, skill->phases.pressed) : HeroSkill::kNone;
+  if (next != HeroSkill::kNone) return mayBegin(id, next);
+  return skillRequiredMPByID_impl(id) <= mp_ && mayBegin(id, 0);
 }
 
 float QZRoleObj::skillRequiredMPByID_impl(unsigned id) const {

@@ -12,6 +12,8 @@ QZGameObj::~QZGameObj() = default;
 
 const QZGameObjData* QZGameObj::getObjData() const { return static_cast<const QZGameObjData*>(getData()); }
 
+std::string QZGameObj::shownName() const { return getObjData() ? getObjData()->name : std::string(); }
+
 bool QZGameObj::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
   if (!dynamic_cast<const QZGameObjData*>(data) || !QZMovableObj::init(data, scheduler, actionManager)) return false;
   gravity_ = fullGravity_ = getObjData()->gravity_effect;

@@ -55,7 +55,7 @@ class QZGameObj : public QZMovableObj {
   // --- Level and attributes, from its record
   unsigned getLevel() const;
   virtual void setLevel(unsigned level) { grow(level, NORMAL_LEVEL); }
-  void setLevelInEndlessLevel(unsigned level) { grow(level, ENDLESS_LEVEL); }
+  virtual void setLevelInEndlessLevel(unsigned level) { grow(level, ENDLESS_LEVEL); }
   void setLevelInWheelFightingLevel(unsigned level) { grow(level, WHEEL_FIGHTING_LEVEL); }
   LEVEL_MODE getLevelMode() const { return levelMode_; }
   float getHP() const { return hp_; }
@@ -83,7 +83,7 @@ class QZGameObj : public QZMovableObj {
   virtual void increaseHP(float amount, bool showNumber, int source = 0);
 
   // --- Its hands are tied
-  void pauseForDuration(float seconds);  ///< frozen, picture and all
+  virtual void pauseForDuration(float seconds);  ///< frozen, picture and all
   void endPause();
   bool getIsPaused() const { return paused_; }
   void depriveObjOfControl(float seconds);
@@ -97,7 +97,7 @@ class QZGameObj : public QZMovableObj {
   void setUndragable(bool on, int64_t source) { undragable_.set(on, source); }
   bool isUndragable() const { return undragable_.any(); }
   virtual bool isBindable() const { return !getInvincibleEnabled(); }
-  void addSuperArmorToBoss();
+  virtual void addSuperArmorToBoss();
 
   // --- What it carries
   using Buffs = std::vector<Ref<QZBuffObj>>;
@@ -121,7 +121,7 @@ class QZGameObj : public QZMovableObj {
   void setDestinationPosition(Point place) override;
   void setVelocity(Point velocity) override { setVelocity(velocity, false); }
   virtual void setVelocity(Point velocity, bool turn);
-  void setOrientation(int orientation);  ///< 1 looks to the right, 0 to the left
+  virtual void setOrientation(int orientation);  ///< 1 looks to the right, 0 to the left
   int getOrientation() const { return orientation_; }
   float forward(float way) const { return orientation_ == 1 ? way : -way; }
   void setScaleX(float scale) override;
@@ -170,6 +170,14 @@ class QZGameObj : public QZMovableObj {
   virtual QZGameObj* getMaster() const { return nullptr; }
   virtual void setTargetOfHatred(QZGameObj*) {}
   virtual QZGameObj* getTargetOfHatred() const { return nullptr; }
+
+  // --- What a level asks
+  /// The level goes on only when it has fallen. Souls, decoys, eggs and those who come without end say no.
+  QZ_PROPERTY(bool, holdsUpLevel, setHoldsUpLevel, true);
+  /// Out of everybody's reach it may be carried to the hero; not in the middle of a skill, nor what is rooted.
+  virtual bool mayBeFetched() const { return !isCastingSkillNaturally(); }
+  virtual void leaveLoot(Point /*place*/) {}
+  virtual std::string shownName() const;  ///< on a boss's bar
 
   QZ_PROPERTY(Weak<QZGameObjDelegate>, getDelegate, setDelegate);
   QZ_PROPERTY(Rect, getLimitationRegion, setLimitationRegion);  ///< where it may go; empty = all over the level
