@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "Classes/enemies/enemy_kind.h"
 #include "Classes/lib/game.h"
+#include "Classes/world/fighters/fighter_kind.h"
 #include "engine/motion/action.h"
 #include "engine/time/scheduler.h"
 
@@ -16,7 +16,7 @@ class QZEnemyFactory {
 
   static QZEnemyFactory* sharedFactory();
   /// Before `main`; the first one of a number counts.
-  bool registerClass(unsigned number, Creator creator, const EnemyKind& kind) {
+  bool registerClass(unsigned number, Creator creator, const FighterKind& kind) {
     return classes_.emplace(number, Class{creator, &kind}).second;
   }
 
@@ -31,7 +31,7 @@ class QZEnemyFactory {
  private:
   struct Class {
     Creator creator;
-    const EnemyKind* kind;
+    const FighterKind* kind;
   };
   std::map<unsigned, Class> classes_;
   Ref<Scheduler> scheduler_;
@@ -41,9 +41,9 @@ class QZEnemyFactory {
 /// Enters a kind:  const EnemyClass<QZEnemyObj> enemy301{301, {…}};
 template <class T>
 struct EnemyClass {
-  EnemyClass(unsigned number, EnemyKind description) : kind(std::move(description)) {
+  EnemyClass(unsigned number, FighterKind description) : kind(std::move(description)) {
     QZEnemyFactory::sharedFactory()->registerClass(
         number, []() -> QZEnemyObj* { return fresh<T>(); }, kind);
   }
-  const EnemyKind kind;
+  const FighterKind kind;
 };

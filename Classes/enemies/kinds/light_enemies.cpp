@@ -44,14 +44,14 @@ Kind enemy303{303,
                .startsAsDescribed = true}};
 
 /// Throws; the heavy one, which shakes the ground, also at whoever is near or out of reach of the other.
-constexpr EnemyShake kThud{.direction = 1, .times = 1};
-constexpr EnemySkill kHeavyThrow{.id = 304010,
-                                 .to = 625,
-                                 .cd = 6,
-                                 .strike = Strike::THROW,
-                                 .power = {Power::LEVEL},
-                                 .guard = Guard::SUPER_ARMOUR,
-                                 .shake = kThud};
+constexpr Shake kThud{.direction = 1, .times = 1};
+constexpr FighterSkill kHeavyThrow{.id = 304010,
+                                   .to = 625,
+                                   .cd = 6,
+                                   .strike = Strike::THROW,
+                                   .power = {Power::LEVEL},
+                                   .guard = Guard::SUPER_ARMOUR,
+                                   .shake = kThud};
 Kind enemy304{304,
               {.coreRect = {-10, 4, 30, 38},
                .sprOffset = {0, 34},

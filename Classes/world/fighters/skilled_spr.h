@@ -7,12 +7,12 @@
 class QZGameObj;
 
 /// An enemy's picture, with the bar that shows after a hit how much it has left, and its name.
-class QZEnemySpr : public QZGameSpr {
+class QZSkilledSpr : public QZGameSpr {
  public:
-  static QZEnemySpr* create(QZGameObj* enemy) { return make<QZEnemySpr>(enemy); }
+  static QZSkilledSpr* create(QZGameObj* enemy) { return make<QZSkilledSpr>(enemy); }
   bool init(QZGameObj* enemy);
 
-  void updateEnemyHp(const QZGameObj& enemy);
+  void showHP(const QZGameObj& enemy);
   void setNameVisible(bool visible);
   void setAnimationOffset(Point offset) override;
   void setScaleX(float scale) override;

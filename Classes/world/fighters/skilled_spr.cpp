@@ -1,4 +1,4 @@
-#include "Classes/enemies/enemy_spr.h"
+#include "Classes/world/fighters/skilled_spr.h"
 
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/pictures/sprite.h"
@@ -11,7 +11,7 @@ namespace {
 constexpr Point kNameAboveBar{0, 11};
 }
 
-bool QZEnemySpr::init(QZGameObj* enemy) {
+bool QZSkilledSpr::init(QZGameObj* enemy) {
   if (!QZGameSpr::init(enemy)) return false;
   frame_ = QZSprite::createWithSpriteFrameName("enemy_hp_frame.png");
   bar_ = ProgressBar::create(QZSprite::createWithSpriteFrameName("enemy_hp_bar.png"));
@@ -22,7 +22,7 @@ bool QZEnemySpr::init(QZGameObj* enemy) {
   return true;
 }
 
-void QZEnemySpr::setNameVisible(bool visible) {
+void QZSkilledSpr::setNameVisible(bool visible) {
   if (!name_ && visible) {
     const auto* data = dynamic_cast<const QZGameObjData*>(getMovableObj()->getData());
     auto* label = QZStrokedLabelTTF::create(data ? data->name : "", ui::kFont, 11);
@@ -36,7 +36,7 @@ void QZEnemySpr::setNameVisible(bool visible) {
   if (name_) name_->setVisible(visible);
 }
 
-void QZEnemySpr::updateEnemyHp(const QZGameObj& enemy) {
+void QZSkilledSpr::showHP(const QZGameObj& enemy) {
   constexpr float kFull = 99.9f, kShowing = 1;
   frame_->setVisible(true);
   bar_->setVisible(true);
@@ -47,7 +47,7 @@ void QZEnemySpr::updateEnemyHp(const QZGameObj& enemy) {
   bar_->runAction(act::sequence({act::wait(kShowing), act::hide()}));
 }
 
-void QZEnemySpr::setAnimationOffset(Point offset) {
+void QZSkilledSpr::setAnimationOffset(Point offset) {
   QZGameSpr::setAnimationOffset(offset);
   const Point above{0, 2 * offset.y};
   frame_->setPosition(above);
@@ -56,7 +56,7 @@ void QZEnemySpr::setAnimationOffset(Point offset) {
 }
 
 /// Who turns round does not turn his name.
-void QZEnemySpr::setScaleX(float scale) {
+void QZSkilledSpr::setScaleX(float scale) {
   QZGameSpr::setScaleX(scale);
   for (const auto& sign : signs())
     if (sign) sign->setScaleX(scale < 0 ? -1 : 1);

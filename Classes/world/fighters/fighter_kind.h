@@ -7,7 +7,7 @@
 #include "engine/core/geometry.h"
 
 /// One pose beside "rest", "walk", "hurt" and "die". A skill has as many as its id stands in the list.
-struct EnemyPose {
+struct Pose {
   unsigned skill;
   float delay = .1f;  ///< seconds a frame, where the skill's bullet doesn't say
   bool loops = false;
@@ -35,7 +35,7 @@ enum class Strike : char {
 
 enum class Guard : char { NONE, SUPER_ARMOUR, INVINCIBLE };  ///< while the skill lasts
 
-struct EnemyShake {
+struct Shake {
   int direction = 0;
   unsigned times = 0;
   float amplitude = 4, delay = 0;
@@ -43,7 +43,7 @@ struct EnemyShake {
 
 /// A skill, and when it is cast: the first whose target is in range and which isn't cooling down. One that stands twice
 /// has several ranges.
-struct EnemySkill {
+struct FighterSkill {
   unsigned id;
   float from = 0, to = FLT_MAX;  ///< the target's distance, squared; up to FLT_MAX nobody looks where he is
   float cd = 0;                  ///< seconds; 0 = the skill's description rules all: range, chance and cooldown
@@ -54,26 +54,26 @@ struct EnemySkill {
   int phases = 1;
   bool onTerra = false;  ///< only with its feet on the ground
   Point start;           ///< of a throw, from its centre
-  EnemyShake shake;
+  Shake shake;
 };
 
 /// Where it goes to reach its target: straight there, or a little beside it, so that several don't stand in one place.
 enum class Approach : char { TARGET, BESIDE };
 
 /// All that tells one kind of enemy from another, as far as numbers can say it.
-struct EnemyKind {
+struct FighterKind {
   float closeRangeSqr = 400, closeRangeMinSqr = 0;  ///< where it stops: so near, but no nearer
   Rect coreRect{-15, 4, 30, 40};
   Point sprOffset{0, 35};
   Approach approach = Approach::TARGET;
-  std::vector<EnemyPose> poses;
-  std::vector<EnemySkill> skills;  ///< in the order in which it thinks of them
-  bool startsAsDescribed = false;  ///< its first strikes wait as long as their descriptions say, not their rows
-  bool hidesInSkill = false;       ///< the skill's pictures show it instead
+  std::vector<Pose> poses;
+  std::vector<FighterSkill> skills;  ///< in the order in which it thinks of them
+  bool startsAsDescribed = false;    ///< its first strikes wait as long as their descriptions say, not their rows
+  bool hidesInSkill = false;         ///< the skill's pictures show it instead
   float walkDelay = .2f, hurtDelay = .01f;
 
-  const EnemySkill* findSkill(unsigned id) const {
-    for (const EnemySkill& skill : skills)
+  const FighterSkill* findSkill(unsigned id) const {
+    for (const FighterSkill& skill : skills)
       if (skill.id == id) return &skill;
     return nullptr;
   }

@@ -1,0 +1,211 @@
+#include "Classes/world/fighters/skilled_obj.h"
+
+#include "Classes/lib/random.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/fighters/skilled_spr.h"
+
+// Whom he fights, how he gets there, and how he ends.
+
+static constexpr unsigned kRunAway = 994375421;  // stands in the place of a skill while he flees
+
+unsigned QZSkilledObj::getResourceNumber() const { return getData()->id; }
+
+bool QZSkilledObj::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
+  cooldowns_.clear();
+  return QZGameObj::init(data, scheduler, actionManager);
+}
+
+void QZSkilledObj::cleanup() {
+  const Ref<Object> alive(this);
+  const bool dead = isDead();
+  QZGameObj::cleanup();
+  if (dead) changeStateValueForcibly(DEAD);  // and stays so, for whoever still looks at him
+  targetOfHatred_ = master_ = nullptr;
+  setTargetOfDefault(nullptr);
+  forgetSkill();
+}
+
+void QZSkilledObj::objectWillEnterMap() {
+  QZGameObj::objectWillEnterMap();
+  prepareInitialSkillCD();
+}
+
+void QZSkilledObj::scheduleNecessaryObjSelectors() {
+  constexpr float kCooldownInterval = .1f;
+  QZGameObj::scheduleNecessaryObjSelectors();
+  scheduleObjSelector(&QZSkilledObj::skillCooldownSchedule, kCooldownInterval);
+}
+
+QZRegionMargin QZSkilledObj::getLimitationRegionMargin() const {
+  const Size body = getBodyRect().size;
+  return {-body.width / 2, -body.width / 2, 8, body.height};  // he may stand half outside
+}
+
+// --- Whom he fights
+
+bool QZSkilledObj::isFightable(const QZGameObj* target) const {
+  return target && !target->isDead() && !target->getSleep();
+}
+
+void QZSkilledObj::setTargetOfHatred(QZGameObj* target) {
+  if (target == targetOfHatred_) return;
+  targetOfHatred_ = target;
+  if (target && !getTargetOfDefault()) setTargetOfDefault(target);
+  approachRetargetTimer_ = 0;
+}
+
+void QZSkilledObj::chooseTarget() {
+  if (!isFightable(targetOfHatred_)) {
+    const auto* fight = QZGameSceneProtocol::running();
+    QZGameObj* hero = fight ? fight->getCurRole() : nullptr;  // somebody may stand in for the one whom he met first
+    setTargetOfHatred(isFightable(getTargetOfDefault()) ? getTargetOfDefault() : isFightable(hero) ? hero : nullptr);
+  }
+  if (targetOfHatred_ && targetOfHatred_->getCanNotHatred()) setTargetOfHatred(nullptr);
+}
+
+void QZSkilledObj::updateGameState(float) {
+  chooseTarget();
+  if (getIsOutOfControl() || getState() != IDLE || !targetOfHatred_) return;
+  if (!tryCastSkill()) setState(family_.approaching);
+}
+
+bool QZSkilledObj::isTargetOfHatredInSight(float maxDistSqr, float minDistSqr, bool needFacing) const {
+  if (!targetOfHatred_) return false;
+  const Point way = targetOfHatred_->getPosition() - getPosition();
+  if (minDistSqr == 0 && way.x == 0) return true;
+  if (needFacing && getOrientation() != (way.x > 0 ? 1 : 0)) return false;
+  const float distance = getGravity() != 0 ? way.x * way.x : way.dot(way);
+  return minDistSqr <= distance && distance < maxDistSqr;
+}
+
+Point QZSkilledObj::getDestinationOfTarget_impl() const {
+  if (!targetOfHatred_) return getPosition();
+  Point place = targetOfHatred_->getPosition();
+  if (kind().approach == Approach::BESIDE) {
+    const auto chance = static_cast<float>(qzRandomInRangef(0, 1));
+    place += {30 - 60 * chance, 30 * chance};
+  }
+  return place;
+}
+
+void QZSkilledObj::approachTargetSchedule(float seconds) {
+  if (getIsOutOfControl()) return;
+  const auto rest = [&] {
+    if (!setState(IDLE)) return false;
+    stopMoving();
+    unscheduleObjSelector(&QZSkilledObj::approachTargetSchedule);
+    return true;
+  };
+  if (!isFightable(targetOfHatred_) && rest()) return;
+  if (tryCastSkill()) return unscheduleObjSelector(&QZSkilledObj::approachTargetSchedule);
+  if (isTargetOfHatredInSight(kind().closeRangeSqr, kind().closeRangeMinSqr, true)) return void(rest());
+
+  setState(MOVING);
+  constexpr float kLookAgain = 1;
+  approachRetargetTimer_ += seconds;
+  if (approachRetargetTimer_ > kLookAgain) approachRetargetTimer_ = 0, destination_ = kNoPlace;
+  if (!hasDestination()) startMoving(), setDestinationPosition(getDestinationOfTarget_impl());
+  approachDestination();
+}
+
+// --- States
+
+bool QZSkilledObj::newStateFilter_impl(int state) const {
+  if (state != HURT) return QZGameObj::newStateFilter_impl(state);
+  return !getSleep() && !isDead() && !getInvincibleEnabled() &&
+         !getSuperArmorEnabled();  // also while he feels the last
+}
+
+bool QZSkilledObj::currStateInterruptTest_impl(int state) const {
+  return state == HURT || QZGameObj::currStateInterruptTest_impl(state);
+}
+
+float QZSkilledObj::getStateLasting_impl(int state) const {
+  return state == family_.casting ? kWithoutEnd : state == DYING ? 1.5f : state == HURT ? .3f : 0;
+}
+
+/// Puts an end to a skill before its time. Its end may kill: whoever goes on after this asks for the state again.
+void QZSkilledObj::breakSkillOff() {
+  if (const unsigned skill = forgetSkill()) refreshSkillCD(skill), skillEnd(skill);
+  purgeInterruptableBulletPool(true);
+}
+
+void QZSkilledObj::setState_impl() {
+  const Ref<QZSkilledObj> alive(this);
+  unscheduleObjSelector(&QZSkilledObj::manualCurrentStateEndTimer);
+  QZGameObj::setState_impl();
+  const int state = getState();
+  if (state == family_.approaching) {
+    setDestinationPosition(getDestinationOfTarget_impl());
+    scheduleObjSelector(&QZSkilledObj::approachTargetSchedule, kMoveInterval);
+  } else if (state == HURT || state == DYING || state == family_.casting) {
+    if (!isPushed()) setVelocity(Point{});
+    unscheduleObjSelector(&QZSkilledObj::approachTargetSchedule);
+  }
+  if (state == HURT || state == DYING) breakSkillOff();
+  if (state == DYING && getState() == DYING) switchAnimation(diePose());
+  if (state == DEAD) die();
+}
+
+void QZSkilledObj::endOfStateLasting_impl(int state) {
+  if (state != family_.casting) return QZGameObj::endOfStateLasting_impl(state);
+
+  if (skillHasNextPhase(currSkillID_, currSkillPhase_)) return castSkill(currSkillID_, currSkillPhase_ + 1);
+  const unsigned skill = forgetSkill();
+  const bool gone = skill == kRunAway;
+  if (skill && !gone) refreshSkillCD(skill), skillEnd(skill);
+  if (getState() != family_.casting) return;  // that was his death
+  purgeInterruptableBulletPool(false);
+  unlockState();
+  setState(IDLE);
+  if (gone) leaveFight();
+}
+
+// --- Damage
+
+float QZSkilledObj::takeDamage(int type, float value, bool critical, bool silent) {
+  const float damage = QZGameObj::takeDamage(type, value, critical, silent);
+  if (damage != 0) showDamage();
+  return damage;
+}
+
+float QZSkilledObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
+  const float damage = QZGameObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
+  if (isDead()) return 0;
+  showDamage();
+  if (!getIsMainBattleTarget() && isFightable(attacker)) setTargetOfHatred(attacker);
+  return damage;
+}
+
+void QZSkilledObj::showDamage() {
+  if (auto* sprite = static_cast<QZSkilledSpr*>(getSprite())) sprite->showHP(*this);
+}
+
+// --- Running away
+
+void QZSkilledObj::runAway() {
+  if (currSkillID_ == kRunAway || isDead()) return;
+  breakSkillOff();
+  if (isDead()) return;
+  setState(family_.casting, true);
+  currSkillID_ = kRunAway;
+  currSkillPhase_ = 0;
+  runAway_impl();
+}
+
+void QZSkilledObj::runAway_impl() {
+  constexpr float kAWindow = 568, kRunning = 1.5f, kGone = 1.8f;
+  setOrientation(1);
+  setInvincibleEnabled(true, kRunAway);
+  setLimitationRegion({0, 0, FLT_MAX, FLT_MAX});
+  switchAnimation(POSE_WALK);
+  movingWithOffset({kAWindow, 0}, kRunning, true);
+  endPhaseAfter(kGone);
+}
+
+void QZSkilledObj::leaveFight() {
+  auto* fight = QZGameSceneProtocol::running();
+  if (!fight) return;
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight->removeElementFromPool(pool, this, true);
+  fight->enemyRanAway(this);  // he may come again
+}
