@@ -4,7 +4,6 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/shell/app.h"
@@ -22,7 +21,6 @@ QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
 QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
 
 const Provider<Session> provided([]() -> Session* { return &login(); });
-const GameManager entered({.until = GameManager::Until::startUp, .purge = {0, QZLoginManager::purgeSharedManager}});
 
 const RequestField kFields[] = {
     {"cuid", [] { return Json::Value(login().getAccountId()); }},

@@ -46,7 +46,7 @@ inline constexpr std::string_view QZ_EVENT_LOGOUT_DONE = "LOGOUT_DONE";
 
 /// Brings the player from the title to his role: servers, signing in, roles, a new one, and out again. Each of
 /// these shows the waiting indicator, and a tip when it has failed.
-class QZLoginManager final : public Feature<QZLoginManager>, public Session {
+class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::startUp>, public Session {
  public:
   static const std::vector<Ask> kAsks;
 

@@ -18,7 +18,7 @@ namespace {
 QZPlayer& player() { return *QZPlayer::player(); }
 
 const Provider<PlayerRecord> provided([]() -> PlayerRecord* { return &player(); });
-const GameManager entered({.purge = {8, QZPlayer::purgePlayer}});
+const GameManager entered({.purge = {GameManager::usual, QZPlayer::purgePlayer}});
 
 const RoleMember members[] = {
     RoleMember({.key = "player",

@@ -3,14 +3,11 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 
 namespace {
-
-const GameManager entered({.purge = {23, QZRoleManager::purgeSharedManager}});
 
 constexpr std::string_view TAG_REQUEST_ROLE_INFO = "REQUEST_ROLE_INFO", TAG_REQUEST_UNLOCK_ROLE = "REQUEST_UNLOCK_ROLE";
 constexpr int kUnlocking = 20115;  // among the goods

@@ -9,10 +9,9 @@
 namespace {
 
 const Provider<SavedGame> provided([]() -> SavedGame* { return QZSaveLoadManager::sharedManager(); });
-const GameManager entered({.until = GameManager::Until::end, .purge = {1, QZSaveLoadManager::purgeSharedManager}});
 
 /// Before the first manager of the role goes: what they hold from then on is nobody's, and must not be saved as his.
-const GameManager roleGoes({.purge = {-1, [] {
+const GameManager roleGoes({.purge = {GameManager::early, [] {
                                         if (auto* saves = QZSaveLoadManager::existing()) saves->clearUserdata(false);
                                       }}});
 

@@ -13,7 +13,7 @@ inline constexpr const char* KEY_PET = "pet";
 
 /// Takes care of the player's progress. The server has it; what has changed since goes there with an upload, or
 /// along with another request. Managers enter their part of it with a RoleMember (role_data.h).
-class QZSaveLoadManager final : public Feature<QZSaveLoadManager>, public DeviceSettings {
+class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::Until::end>, public DeviceSettings {
  public:
   static const std::vector<Ask> kAsks;
 

@@ -2,12 +2,9 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/lib/json.h"
 
 namespace {
-
-const GameManager entered({.purge = {17, QZStoreManager::purgeSharedManager}});
 
 constexpr std::string_view TAG_REQUEST_PURCHASE = "REQUEST_PURCHASE";
 

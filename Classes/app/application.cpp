@@ -45,7 +45,8 @@ Director::Keep GameApplication::keptSide(Size frame) {
 
 std::vector<std::string> GameApplication::searchPaths(const std::string& external) {
   if (external.empty()) return {kFolder};
-  return {external + kFolder, external, kFolder};
+  const std::string folder = external.back() == '/' ? external : external + '/';
+  return {folder + kFolder, folder, kFolder};
 }
 
 bool GameApplication::launched() {

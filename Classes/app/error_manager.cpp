@@ -26,6 +26,14 @@ void QZErrorManager::registerErrorHandler(std::string_view tag, QZErrorHandler* 
   last_ = handler;
 }
 
+QZErrorHandler* QZErrorManager::getHandlerOf(std::string_view tag) const {
+  const auto at = handlers_.find(tag);
+  if (at == handlers_.end()) return nullptr;
+  const auto living =
+      std::find_if(at->second.begin(), at->second.end(), [](const auto& one) { return one != nullptr; });
+  return living == at->second.end() ? nullptr : living->get();
+}
+
 void QZErrorManager::eraseHandler(std::string_view tag) {
   if (const auto at = handlers_.find(tag); at != handlers_.end()) handlers_.erase(at);
 }
@@ -67,10 +75,10 @@ void QZErrorManager::tipEnded(QZTipLayer*) {
       return;
     case AfterFailure::mainScene:
       return game->setState(G::STATE_LOGIN);
-    case AfterFailure::worldMap:
-      return game->setState(G::STATE_TO_WORLD_MAP);
+    case AfterFailure::worldMap:  // by force: what has failed may be the way there
+      return game->setStateForcely(G::STATE_TO_WORLD_MAP);
     case AfterFailure::homeTown:
-      return game->setState(G::STATE_TO_TOWN);
+      return game->setStateForcely(G::STATE_TO_TOWN);
     case AfterFailure::gameEnded:
       return qzExitApplication();
   }

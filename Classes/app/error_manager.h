@@ -21,6 +21,8 @@ class QZErrorManager final : public Object, public QZTipEndDelegate, public Shar
   void eraseHandler(std::string_view tag);
   void eraseHandler(const QZErrorHandler* handler);
   QZErrorHandler* getLastRegistedErrorHandler() const { return last_; }
+  /// The first that still lives; null when there is none.
+  QZErrorHandler* getHandlerOf(std::string_view tag) const;
 
   void throwError(QZError* error);
   void forEachHandler(const std::string& tag, const std::function<void(QZErrorHandler*)>& call);

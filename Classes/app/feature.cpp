@@ -4,36 +4,75 @@
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/waits.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
+#include "engine/core/log.h"
 
 Asker::Asker() { events().observe(this, QZ_EVENT_REQUEST_DATA_GOTTEN, &Asker::sentAgain); }
 
-const Ask* Asker::find(std::string_view tag) const {
-  const auto row = std::find_if(asks().begin(), asks().end(), [&](const Ask& one) { return one.tag == tag; });
+const Ask* Asker::find(const Which& which) const {
+  const auto row = std::find_if(asks().begin(), asks().end(), [&](const Ask& one) {
+    return one.tag == which.tag && (!which.action || one.action.code == which.action->code);
+  });
   return row == asks().end() ? nullptr : &*row;
 }
 
-bool Asker::ask(std::string_view tag, Fields fields, Object* about) {
-  const Ask& row = *find(tag);
-  SavedGame& saved = savedGame();
-  Json::Value body = row.ways & UserData ? saved.getUserDataJson() : Json::Value();
-  if (!(row.ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
-  for (const auto& [key, value] : fields) body[key] = value;
-  return send(tag, std::move(body), about);
+const Ask* Asker::wanted(const Which& which) const {
+  const Ask* row = find(which);
+  if (!row)
+    logError("no row of this manager asks " + std::string(which.tag) +
+             (which.action && which.action->name ? " for " + std::string(which.action->name) : ""));
+  return row;
 }
 
-bool Asker::send(std::string_view tag, Json::Value body, Object* about) {
-  const Ask& row = *find(tag);
+void Asker::tellDoubledAsks() const {
+  for (const Ask& row : asks())
+    if (find({row.tag, row.action}) != &row) logError("two rows ask " + std::string(row.tag) + " for the same");
+}
+
+bool Asker::ask(const Which& which, Fields fields, Object* about) {
+  const Ask* row = wanted(which);
+  if (!row) return false;
+  SavedGame& saved = savedGame();
+  Json::Value body = row->ways & UserData ? saved.getUserDataJson() : Json::Value();
+  if (!(row->ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
+  for (const auto& [key, value] : fields) body[key] = value;
+  return send(*row, std::move(body), about);
+}
+
+bool Asker::send(const Which& which, Json::Value body, Object* about) {
+  const Ask* row = wanted(which);
+  return row && send(*row, std::move(body), about);
+}
+
+bool Asker::send(const Ask& row, Json::Value body, Object* about) {
   auto* net = QZNetWorkManager::sharedManager();
-  QZHttpRequest* request = net->newRequestObjWithActionAndJson(row.action, std::move(body), {}, tag);
+  QZHttpRequest* request = net->newRequestObjWithActionAndJson(row.action, std::move(body), {}, row.tag);
   request->setErrorHandler(this);
   request->setUserData(about);
+  request->setRow(&row);
   request->setLastChange(savedGame().getLastChange());
   request->setRound(round_);
+  request->setQuiet(row.ways & Background);
+  Question* question = Question::current();
+  if (!question && row.ways & Waits) question = make<Question>();
+  if (question && !(row.ways & (Background | OwnEnd))) {
+    request->setQuestion(question);
+    question->sent();
+    if (row.ways & Waits) question->setAwaited(true);
+  }
   net->send(request, this, !(row.ways & Once));
   if (row.ways & Waits) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   return true;
+}
+
+void Asker::answer(const Which& which, const Json::Value& reply, Object* about) {
+  const Ask* row = wanted(which);
+  if (!row) return;
+  auto* response = make<QZNetWorkResponse>(true, std::string(which.tag));
+  response->setExtraUserData(about);
+  take(*row, reply, response);
 }
 
 void Asker::requestFinished(QZHttpRequest* request, const HttpResponse& response) {
@@ -44,46 +83,53 @@ void Asker::requestFailed(QZHttpRequest* request, const HttpResponse& response) 
 }
 
 void Asker::answered(QZNetWorkResponse* response) {
-  if (response->getRequest()->getRound() != round_) return;
-  const Ask& row = *find(response->getTag());
+  QZHttpRequest* request = response->getRequest();
+  if (request->getRound() != round_) return request->letGo();
+  const Ask& row = *request->getRow();
   Json::Value reply;
   bool handled = false;
   const bool quiet = row.ways & Background;
-  const QZError* error = QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, quiet, &handled);
-  if (!error)
-    take(row, reply, response);
-  else if (handled)
-    errorHandledElsewhere(error);
-  else
-    error->toBeHandledByHandler(this);
+  QZError* error = QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, quiet, &handled);
+  if (!error) return take(row, reply, response);
+  if (!handled) return failed(row, error, request);
+  if (Question* question = request->getQuestion()) question->failed(error);
+  errorHandledElsewhere(error);
+}
+
+void Asker::failed(const Ask& row, QZError* error, QZHttpRequest* request) {
+  error->setRow(&row);
+  if (Question* question = request ? request->getQuestion() : nullptr) question->failed(error);
+  error->toBeHandledByHandler(this);
 }
 
 /// After an error, the player has tried once more: such a request no longer knows who sent it first.
 void Asker::sentAgain(Object* payload) {
   auto* response = static_cast<QZNetWorkResponse*>(payload);
-  const Ask* row = find(response->getTag());
-  if (!row || !response->getRequest() || response->getRequest()->getErrorHandler() != this) return;
+  const QZHttpRequest* request = response->getRequest();
+  if (!request || request->getErrorHandler() != this) return;
+  const Ask* row = request->getRow() ? request->getRow() : find(response->getTag());
+  if (!row) return;
   if (const auto reply = parseJson(response->getData())) take(*row, *reply, response);
 }
 
 void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* response) {
+  QZHttpRequest* request = response->getRequest();  // null when the manager has answered itself
   if (!readsWell([&] { return row.take(this, reply, response->getExtraUserData()); })) {
     const char* text = *row.lack ? row.lack : "网络传输数据出现错误";
     auto* error = make<QZError>(QZError::ERROR_DATA, response->getTag(), text);
     error->setUserData(response->getExtraUserData());
     error->setErrorData(reply);
-    return error->toBeHandledByHandler(this);
+    return failed(row, error, request);
   }
-  if (row.ways & Saves) {
-    savedGame().handleSavedataResponse(reply);
-    savedGame().clearFlagsAboutSaveData(response->getRequest()->getLastChange());
-  }
-  if (!(row.ways & Once)) events().post(QZ_EVENT_REQUEST_DATA_HANDLED, response);
+  if (row.ways & Saves) savedGame().handleSavedataResponse(reply);
+  // Only what went along can have arrived.
+  if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
+  if (request && !(row.ways & Once)) events().post(QZ_EVENT_REQUEST_DATA_HANDLED, response);
   if (!(row.ways & (Background | OwnEnd))) events().post(QZ_EVENT_GO_ON);
 }
 
 bool Asker::prophaseHandleAllError(const QZError* error) {
-  const Ask* row = find(error->getErrorTag());
+  const Ask* row = error->getRow() ? error->getRow() : find(error->getErrorTag());
   if (row && row->ways & ErrorTip) QZGlobalManager::sharedManager()->showGameTip(error->getDesc());
   if (!row || !(row->ways & (Background | OwnEnd))) events().post(QZ_EVENT_GO_ON, const_cast<QZError*>(error));
   return true;

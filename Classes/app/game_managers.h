@@ -2,13 +2,15 @@
 #include <string_view>
 
 /// What a manager wants to be called for. Its own .cpp enters it, so nobody has to know them all:
-///   const GameManager bag({.init = {2, [] { QZBagManager::sharedManager()->init(); }},
-///                          .purge = {10, QZBagManager::purgeSharedManager}});
-/// Places give the order, smallest first.
+///   const GameManager bag({.init = {GameManager::usual, [] { QZBagManager::sharedManager()->init(); }},
+///                          .purge = {GameManager::usual, QZBagManager::purgeSharedManager}});
+/// One that derives from Feature (feature.h) is purged anyway.
 class GameManager {
  public:
+  /// Only for those that must come before others, or after them.
+  enum Place { early, usual, late };
   struct Step {
-    int place = 0;
+    int place = usual;
     void (*act)() = nullptr;
   };
   /// When it goes: with the player's role, when the game starts up anew, or at its end.

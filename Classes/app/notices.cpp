@@ -4,6 +4,7 @@
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/waits.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/shields/waiting_layer.h"
 #include "Classes/ui/texts/scroll_bulletin_wrapper.h"
@@ -125,7 +126,8 @@ void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, b
   // A word that got lost must not lock the screen: when nothing has been on its way for long, nobody will say it.
   constexpr int kPatience = 30;
   const auto watch = [event = std::string(event), idle = 0](float) mutable {
-    idle = G::sharedManager()->getRequestWaitingResponeCnt() > 0 ? 0 : idle + 1;
+    const bool busy = Waiting::isAny() || G::sharedManager()->getRequestWaitingResponeCnt() > 0;
+    idle = busy ? 0 : idle + 1;
     if (idle == kPatience)
       events().post(event, make<QZError>(QZError::ERROR_LINK, "", "网络连接出错(0),请检查网络链接是否正常 "));
   };

@@ -126,8 +126,8 @@ QZHttpRequest* Requests::trySendCache(bool force) {
   auto* net = QZNetWorkManager::sharedManager();
   QZHttpRequest* request = net->newRequestFromCache(savedGame().getCache());
   if (!request) return nullptr;
-  QZErrorHandler* last = QZErrorManager::sharedManager()->getLastRegistedErrorHandler();
-  request->setErrorHandler(last ? last : this);
+  QZErrorHandler* sender = QZErrorManager::sharedManager()->getHandlerOf(request->tag);
+  request->setErrorHandler(sender ? sender : this);
   net->send(request, nullptr, true);
   return request;
 }

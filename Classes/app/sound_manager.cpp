@@ -41,7 +41,8 @@ constexpr struct {
 
 constexpr int kLevelBgms = 8;
 
-const GameManager entered({.until = GameManager::Until::startUp, .purge = {0, QZSoundManager::purgeSharedManager}});
+const GameManager entered({.until = GameManager::Until::startUp,
+                           .purge = {GameManager::usual, QZSoundManager::purgeSharedManager}});
 
 }  // namespace
 

@@ -29,7 +29,8 @@ namespace {
 
 using G = QZGlobalManager;
 
-const GameManager tables({.until = GameManager::Until::startUp, .purge = {1, QZDataManager::purgeSharedManager}});
+const GameManager tables({.until = GameManager::Until::startUp,
+                          .purge = {GameManager::late, QZDataManager::purgeSharedManager}});
 
 constexpr float kStays = -1;  // the progress goes on when somebody says so
 constexpr float kTablesDamaged = 11;

@@ -20,7 +20,8 @@ void create() {
 }
 
 const Provider<Bearer> provided([]() -> Bearer* { return QZPlayer::player()->getHero(); });
-const GameManager entered({.init = {0, create}, .purge = {9, QZSkillManager::purgeSharedManager}});
+const GameManager entered({.init = {GameManager::early, create},
+                           .purge = {GameManager::usual, QZSkillManager::purgeSharedManager}});
 
 const RoleMember saved({.key = "role",
                         .order = 10,

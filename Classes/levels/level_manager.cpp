@@ -13,8 +13,6 @@ namespace {
 
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 
-const GameManager entered({.purge = {17, QZLevelManager::purgeSharedManager}});
-
 const RoleMember members[] = {
     RoleMember({.key = "level",
                 .order = 40,

@@ -7,6 +7,7 @@
 #include "Classes/lib/property.h"
 
 class QZError;
+struct Ask;
 
 /// The player's answer to an error alert: 1 is OK, mostly "send it again", 2 is not.
 class QZAnaphaseHandleOption {
@@ -50,6 +51,7 @@ class QZError final : public Object {
   QZ_PROPERTY(int, getActionErrorCode, setActionErrorCode);  ///< the reply's "code"
   QZ_PROPERTY(int, getResultCode, setResultCode);            ///< shown with the text unless 0
   QZ_PROPERTY(Ref<Object>, getUserData, setUserData);        ///< the request's
+  QZ_PROPERTY(const Ask*, getRow, setRow);                   ///< the request's, if it has one
   QZ_PROPERTY(Json::Value, getErrorData, setErrorData);      ///< the reply
 
   void toBeHandledByHandler(QZErrorHandler* handler) const;

@@ -1,5 +1,12 @@
 #include "Classes/net/http_request.h"
 
+#include "Classes/app/events.h"
+
+void QZHttpRequest::letGo() {
+  if (getQuestion()) events().post(QZ_EVENT_GO_ON);
+  setQuestion(nullptr);
+}
+
 Json::Value QZHttpRequest::serializedJsonValue() const {
   Json::Value json;
   json["requesttype"] = static_cast<int>(method);

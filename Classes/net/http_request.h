@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/app/waits.h"
 #include "Classes/lib/game.h"
 #include "Classes/lib/property.h"
 #include "Classes/net/error.h"
@@ -6,6 +7,7 @@
 #include "engine/net/http_client.h"
 
 class QZHttpRequest;
+struct Ask;
 
 /// Hears how its requests ended. One that has died meanwhile is simply not told.
 class QZHttpRequestDelegate : public virtual Watchable {
@@ -24,8 +26,14 @@ class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
   QZ_PROPERTY(Weak<QZErrorHandler>, getErrorHandler, setErrorHandler);
   /// The sender's own business: it comes back with the answer. Lives as long as the request.
   QZ_PROPERTY(Ref<Object>, getUserData, setUserData);
-  QZ_PROPERTY(unsigned, getLastChange, setLastChange);  ///< of the player's data that it brings along
-  QZ_PROPERTY(unsigned, getRound, setRound);            ///< of its sender, who may have begun anew since
+  QZ_PROPERTY(const Ask*, getRow, setRow);               ///< of its manager's table (feature.h); null for others
+  QZ_PROPERTY(Ref<Question>, getQuestion, setQuestion);  ///< whose answer somebody waits for (waits.h), or null
+  QZ_PROPERTY(unsigned, getLastChange, setLastChange);   ///< of the player's data that it brings along
+  QZ_PROPERTY(unsigned, getRound, setRound);             ///< of its sender, who may have begun anew since
+  QZ_PROPERTY(bool, isQuiet, setQuiet);                  ///< sent in the background: nobody waits because of it
+
+  /// Its answer comes too late for anybody.
+  void letGo();
 
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;

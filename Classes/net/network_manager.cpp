@@ -5,6 +5,7 @@
 #include "Classes/app/debug/debug_manager.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/waits.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
@@ -15,8 +16,8 @@
 
 namespace {
 
-// After the data tables and the sound.
-const GameManager purged({.until = GameManager::Until::startUp, .purge = {3, QZNetWorkManager::purgeSharedManager}});
+const GameManager purged({.until = GameManager::Until::startUp,
+                          .purge = {GameManager::late, QZNetWorkManager::purgeSharedManager}});
 
 constexpr int kChannel = 102;
 const RequestField kFields[] = {{"uuid", [] { return Json::Value(qzFetchUUIDString()); }},
@@ -46,18 +47,25 @@ void forget(const QZHttpRequest* request) {
   if (announced.get() == request) announced = nullptr;
 }
 
-void countOpen(int change) {
+void countOpen(const QZHttpRequest* request, int change) {
+  if (request->isQuiet()) return;
   auto* global = QZGlobalManager::sharedManager();
   global->setRequestWaitingResponeCnt(global->getRequestWaitingResponeCnt() + change);
 }
 
-void finish(QZHttpRequest* request, QZHttpRequestDelegate* delegate, const HttpResponse& response) {
-  countOpen(-1);
-  if (!delegate) return forget(request);                      // it has gone meanwhile
+void deliver(QZHttpRequest* request, QZHttpRequestDelegate* delegate, const HttpResponse& response) {
+  if (!delegate) return forget(request), request->letGo();    // it has gone meanwhile
   const Ref<Object> alive = dynamic_cast<Object*>(delegate);  // or may go in there
   if (response.succeeded) return delegate->requestFinished(request, response);
   request->setErrorCode(static_cast<int>(response.status));
   delegate->requestFailed(request, response);
+}
+
+void finish(QZHttpRequest* request, QZHttpRequestDelegate* delegate, const HttpResponse& response) {
+  countOpen(request, -1);
+  if (Question* question = request->getQuestion()) question->back();
+  deliver(request, delegate, response);
+  if (const Ref<Question> question = request->getQuestion()) question->handled();
 }
 
 }  // namespace
@@ -85,6 +93,7 @@ QZHttpRequest* QZNetWorkManager::newRequestFromCache(const Json::Value& json) co
   request->url = getReleaseGameServUrl();
   if (announced && announced->tag == request->tag) {
     request->setUserData(announced->getUserData());
+    request->setRow(announced->getRow());
     request->setLastChange(announced->getLastChange());
   }
   return request;
@@ -96,7 +105,7 @@ void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* deleg
     finish(static_cast<QZHttpRequest*>(asked), receiver, response);
   };
   httpClient().send(request);
-  countOpen(+1);
+  countOpen(request, +1);
   if (!announce) return;
   announced = request;
   events().post(QZ_EVENT_REQUEST_POSTED, request);

@@ -20,7 +20,8 @@ namespace {
 QZUpdateManager& updates() { return *QZUpdateManager::sharedManager(); }
 
 const Provider<Updates> provided([]() -> Updates* { return &updates(); });
-const GameManager entered({.until = GameManager::Until::end, .purge = {2, QZUpdateManager::purgeSharedManager}});
+const GameManager entered({.until = GameManager::Until::end,
+                           .purge = {GameManager::late, QZUpdateManager::purgeSharedManager}});
 const RequestField kFields[] = {
     {"dataversion", [] { return Json::Value(updates().getDataPkgVersion().getText()); }},
     {"resourceverion", [] { return Json::Value(updates().getResourcePkgVersion().getText()); }},  // spelt so

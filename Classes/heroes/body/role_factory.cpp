@@ -17,7 +17,7 @@ std::map<int, Ref<QZRoleObj>>& previews() {
   return heroes;
 }
 
-const GameManager entered({.until = GameManager::Until::startUp, .purge = {0, releaseAllDefaultRole}});
+const GameManager entered({.until = GameManager::Until::startUp, .purge = {GameManager::usual, releaseAllDefaultRole}});
 
 }  // namespace
 

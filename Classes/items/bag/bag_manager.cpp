@@ -16,7 +16,6 @@ namespace {
 QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 
 const Provider<Purse> provided([]() -> Purse* { return &bag(); });
-const GameManager entered({.purge = {10, QZBagManager::purgeSharedManager}});
 
 const ReplyField kVersion([](const Json::Value& reply) {
   if (!savedGame().getCurrentNumRid()) return;  // nobody has a bag

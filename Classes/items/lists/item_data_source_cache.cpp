@@ -4,7 +4,7 @@
 #include "Classes/app/game_managers.h"
 
 namespace {
-const GameManager entered({.purge = {9, QZItemDataSourceCache::purgeSharedCache}});
+const GameManager entered({.purge = {GameManager::usual, QZItemDataSourceCache::purgeSharedCache}});
 }
 
 QZItemDataSource* QZItemDataSourceCache::dataSourceForKey(int key) {

@@ -1,6 +1,7 @@
 #include "Classes/ui/layout/ask.h"
 
 #include "Classes/app/global_manager.h"
+#include "Classes/app/waits.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/shields/waiting_layer.h"
 #include "engine/stage/node.h"
@@ -8,20 +9,25 @@
 namespace ui {
 namespace {
 
-/// What a board waits for: a part of it, so that it goes along when the board does.
+/// What a board waits for: a part of it, so that it goes along when the board does. That is the answer to its requests;
+/// where none went out, the next `GO_ON`.
 class Answer : public Node {
  public:
   using Node::init;
   bool init(std::function<void(const QZError*)> answered) {
     answered_ = std::move(answered);
+    question_ = make<Question>([self = Weak<Answer>(this)](const QZError* error) {
+      if (self) self->come(const_cast<QZError*>(error));
+    });
     events().observe(this, QZ_EVENT_GO_ON, &Answer::goOn);
-    events().observe(this, QZ_EVENT_WAITING_STOPPED, &Answer::come);
+    events().observe(this, QZ_EVENT_WAITING_STOPPED, &Answer::waitingStopped);
     return true;
   }
   void onExit() override {
     Node::onExit();
     end();
   }
+  Question& getQuestion() const { return *question_; }
   bool isOut() const { return answered_ != nullptr; }
   void end() {
     answered_ = nullptr;
@@ -32,7 +38,10 @@ class Answer : public Node {
  private:
   /// An indicator tells when it has gone; without one nobody does.
   void goOn(Object* error) {
-    if (!QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON)) come(error);
+    if (!QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON)) waitingStopped(error);
+  }
+  void waitingStopped(Object* error) {
+    if (!question_->isAsked()) come(error);
   }
   void come(Object* error) {
     const auto answered = std::move(answered_);
@@ -42,6 +51,7 @@ class Answer : public Node {
   }
 
   std::function<void(const QZError*)> answered_;
+  Ref<Question> question_;
 };
 
 }  // namespace
@@ -50,13 +60,16 @@ void ask(Node& board, const std::function<Sent()>& request, std::function<void(c
          IfNothingSent otherwise) {
   const Ref<Answer> answer = make<Answer>(answered);
   board.addChild(answer);  // before the request: a manager may know the answer at once
-  const Sent sent = request();
+  Sent sent = false;
+  answer->getQuestion().during([&] { sent = request(); });
   if (!answer->isOut()) return;
   if (!sent.anything) {
     answer->end();
     if (otherwise == IfNothingSent::callNow) answered(nullptr);
-  } else if (sent.shown && !QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON)) {
-    QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+  } else if (sent.shown) {
+    answer->getQuestion().setAwaited(true);
+    if (!QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON))
+      QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   }
 }
 

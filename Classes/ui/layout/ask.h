@@ -23,8 +23,10 @@ enum class IfNothingSent { stayQuiet, callNow };
 ///   ask(*this, [] { return mails().requestMailList(); }, [this](const QZError* error) {
 ///     if (!readOut(error)) updateList();
 ///   });
-/// `answered` is called once, with what went wrong or null. Not at all when the board has left the stage by then, or
-/// when the player is being thrown out. A manager may start the indicator itself: there is only one.
+/// It waits for all requests that go out in the call, however many managers send them, and for no others. `answered` is
+/// called once, with the first thing that went wrong or null. Not at all when the board has left the stage by then, or
+/// when the player is being thrown out: what must happen then, too, is the manager's business, a board only shows it.
+/// A manager may start the indicator itself: there is only one.
 void ask(Node& board, const std::function<Sent()>& request, std::function<void(const QZError*)> answered,
          IfNothingSent otherwise = IfNothingSent::stayQuiet);
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "Classes/app/events.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
@@ -45,6 +45,8 @@ void QZWaitingLayer::onExit() {
 
 /// First it goes: who hears of the end may ask again at once. Of several that wait for the same, the last one tells.
 void QZWaitingLayer::close(Object* answer) {
+  const bool oneOfSeveral = trigger_ == QZ_EVENT_GO_ON && Question::isAnyAwaited();
+  if (oneOfSeveral && !QZGlobalManager::sharedManager()->isGoingToBeKickedOut()) return;
   const Ref<Node> alive(this);
   events().forget(this, trigger_);
   removeFromParent();

@@ -1,0 +1,137 @@
+#include "Classes/app/waits.h"
+
+#include "Classes/app/feature.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/shields/waiting_layer.h"
+#include "tests/app/neighbours.h"
+#include "tests/app/stage.h"
+#include "tests/net/play.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+/// Sells, and tells the news all the while.
+class Shop final : public Feature<Shop> {
+ public:
+  static const std::vector<Ask> kAsks;
+  using Asker::answer;
+  using Asker::ask;
+  void heard(const Json::Value&) {}
+};
+
+constexpr std::string_view BUY = "REQUEST_BUY", MISSION = "REQUEST_MISSION", NEWS = "REQUEST_NEWS";
+
+const std::vector<Ask> Shop::kAsks = {
+    {QZ_ACTION_SHOP, "REQUEST_LIST", 0, &Shop::heard},
+    {QZ_ACTION_BUY_GOODS, BUY, Shop::Waits, &Shop::heard},
+    {QZ_ACTION_TASK_ACCEPT, MISSION, 0, &Shop::heard},
+    {QZ_ACTION_GUILD_TASK_ACCEPT, MISSION, 0, &Shop::heard},
+    {QZ_ACTION_CHAT_RECEIVE, NEWS, Shop::Background, &Shop::heard},
+};
+
+struct WaitsTest : ServerTest, FakeStage, FakeNeighbours {
+  WaitsTest() {
+    game().observeEvents();
+    go(G::STATE_TO_TOWN);
+  }
+  ~WaitsTest() override { Shop::purgeSharedManager(); }
+
+  /// A board asks for these, and writes under its name how that went.
+  void board(const std::string& name, const std::vector<std::string_view>& tags) {
+    Node* board = Node::create();
+    running()->addChild(board);
+    const auto request = [&] {
+      for (const auto tag : tags) Shop::sharedManager()->ask(tag);
+      return true;
+    };
+    ui::ask(*board, request, [this, name](const QZError* error) { heard += name + (error ? "- " : "+ "); });
+  }
+  std::string hearsWithin(float seconds) {
+    play(seconds);
+    return std::exchange(heard, {}) + (isWaiting() ? "waits" : "");
+  }
+  static bool isWaiting() { return QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON); }
+
+  std::string heard;
+};
+
+TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
+  server.twist("shop", {.status = 500, .hold = "1"});
+  server.twist("buygoods", {.hold = "2"});
+  server.twist("taskaccept", {.hold = "3"});
+  board("list", {"REQUEST_LIST"});
+  board("goods", {BUY});
+  board("both", {"REQUEST_LIST", MISSION});
+  EXPECT_EQ(hearsWithin(.5f), "waits");
+  events().post(QZ_EVENT_GO_ON);  // somebody else's
+  EXPECT_EQ(hearsWithin(1), "list- waits");
+  EXPECT_EQ(hearsWithin(1), "goods+ waits");
+  EXPECT_EQ(hearsWithin(1), "both- ");
+
+  server.twist("buygoods", {.hold = "1"});
+  Shop::sharedManager()->ask(BUY);
+  events().post(QZ_EVENT_GO_ON);
+  EXPECT_EQ(hearsWithin(.5f), "waits") << "without a board, too";
+  EXPECT_EQ(hearsWithin(1), "");
+}
+
+TEST_F(WaitsTest, AKickOutOrAPurgeEndsThemAll) {
+  server.twist("buygoods", {.hold = "2"});
+  board("goods", {BUY});
+  Shop::purgeSharedManager();
+  EXPECT_EQ(hearsWithin(3), "") << "nobody knows the answer any more";
+
+  server.twist("shop", {.reply = json(R"({"code":1010})")});
+  board("goods", {BUY});
+  board("list", {"REQUEST_LIST"});
+  EXPECT_EQ(hearsWithin(1), "") << "he must reach the alert";
+  EXPECT_TRUE(game().isGoingToBeKickedOut());
+}
+
+TEST_F(WaitsTest, ATagMayHaveSeveralActions) {
+  auto* shop = Shop::sharedManager();
+  shop->ask(MISSION);
+  shop->ask({MISSION, QZ_ACTION_GUILD_TASK_ACCEPT});
+  EXPECT_FALSE(shop->ask({MISSION, QZ_ACTION_SHOP}));
+  EXPECT_FALSE(shop->ask("REQUEST_OF_ANOTHER"));
+  play(.1f);
+  EXPECT_EQ(server.heard().size(), 2u);
+  EXPECT_EQ(server.heard("gtaskaccept").size(), 1u);
+}
+
+TEST_F(WaitsTest, AManagerMayKnowTheAnswerItself) {
+  Node* board = Node::create();
+  running()->addChild(board);
+  ui::ask(
+      *board, [] { return Shop::sharedManager()->answer(BUY, json(R"({"code":1000})")), true; },
+      [this](const QZError* error) { heard += error ? '-' : '+'; });
+  EXPECT_EQ(hearsWithin(0), "+");
+}
+
+TEST_F(WaitsTest, APaymentTakesItsTime) {
+  game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+  Ref<Waiting> payment = make<Waiting>();
+  EXPECT_EQ(hearsWithin(40), "waits");
+  payment = nullptr;
+  server.twist("chatreceive", {.hold = "50"});
+  Shop::sharedManager()->ask(NEWS);
+  EXPECT_EQ(hearsWithin(35), "") << "news on their way help nobody";
+}
+
+TEST_F(WaitsTest, NewsLeaveAnUnansweredPurchaseAlone) {
+  server.twist("buygoods", {.status = 500});
+  Shop::sharedManager()->ask(BUY);
+  play(.1f);
+  Shop::sharedManager()->ask(NEWS);
+  play(.1f);
+  EXPECT_EQ(cache["requesttag"], std::string(BUY));
+
+  server.behave();
+  game().registerErrorHandler("REQUEST_LATER", &game());
+  QZHttpRequest* again = game().trySendCache(false);
+  ASSERT_TRUE(again);
+  EXPECT_EQ(again->getErrorHandler(), Shop::sharedManager());
+}
+
+}  // namespace
