@@ -137,8 +137,21 @@ void TouchDispatcher::moved(int finger, Point place) {
   tell(*held, &TouchHandler::touchMoved);
 }
 
+void TouchDispatcher::cancelForCovered(Held& held) const {
+  for (size_t i = 0; i < held.claimers.size(); ++i) {
+    TouchHandler* handler = held.claimers[i];
+    if (!handler || !isCovered(*handler)) continue;
+    const Ref<Object> alive = keepAlive(handler);
+    held.claimers[i] = nullptr;
+    handler->touchCancelled(held.touch);
+  }
+}
+
 void TouchDispatcher::ended(int finger, Point place) {
-  if (const Ref<Held> held = find(finger)) held->touch->moveTo(place);
+  if (const Ref<Held> held = find(finger)) {
+    held->touch->moveTo(place);
+    cancelForCovered(*held);
+  }
   finish(finger, &TouchHandler::touchEnded);
 }
 

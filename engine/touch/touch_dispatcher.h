@@ -19,7 +19,8 @@ class TouchDispatcher {
   int getPriority(const TouchHandler* handler) const;  ///< 0 when it isn't registered
 
   /// While a modal node is on stage and visible, handlers that are drawn under it are not asked,
-  /// whatever their priority. If it takes touches itself, all that is in it is asked before it.
+  /// whatever their priority, and a finger that they hold by then is cancelled rather than ended. If it takes touches
+  /// itself, all that is in it is asked before it.
   void setModal(Node* node, bool modal);
 
   /// While off, nothing begins; turning it off cancels the touches that are held.
@@ -49,6 +50,7 @@ class TouchDispatcher {
   void enqueue(const Entry& entry, std::vector<Entry>& queue) const;
   Ref<Held> find(int finger) const;
   static void tell(const Held& held, Call call);
+  void cancelForCovered(Held& held) const;
   void finish(int finger, Call call);
 
   std::vector<Entry> entries_;  // in the order of asking

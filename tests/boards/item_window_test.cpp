@@ -96,7 +96,7 @@ struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
   }
   void collect(const Node* node) {
     const auto* button = dynamic_cast<const QZSingleButton*>(node);
-    const Node* shownText = button ? button->getNormalImage()->getChildByTag(QZSingleButton::kTitleTag) : node;
+    const Node* shownText = button ? button->getTitle() : node;
     if (const auto* label = dynamic_cast<const Label*>(shownText)) {
       words += (words.empty() ? "" : " ") + (button ? '[' + label->getString() + ']' : label->getString());
       areas.push_back(worldBox(button ? button->getCore() : node));

@@ -82,6 +82,23 @@ TEST_F(AlertTest, WithoutAnOwnerItsButtonsCloseItOnlyWhenNothingElseDoes) {
   EXPECT_FALSE(isOpen(1));
 }
 
+TEST_F(AlertTest, ALongQuestionTouchesNoButton) {
+  for (const size_t signs : {4, 30, 120, 400}) {
+    std::string question;
+    for (size_t i = 0; i < signs; ++i) question += "您";
+    for (auto* alert : {QZAlertLayer::createWithTextAndOKCancelBtn(question, nullptr, false),
+                        QZAlertLayer::createWithTextAndCountDownAndOkCancelBtn(question, nullptr, false)}) {
+      const Node* background = alert->getChildByTag(QZAlertLayer::TAG_BACKGROUND);
+      const Rect words = background->getChildByTag(QZAlertLayer::TAG_TEXT)->getBoundingBox();
+      for (const auto& part : background->getChildren())
+        if (part->getTag() > QZAlertLayer::TAG_CLOSE && part->getTag() != QZAlertLayer::TAG_TEXT)
+          EXPECT_FALSE(words.intersects(boxOf(*part))) << signs << " signs, part " << part->getTag();
+      EXPECT_LE(words.maxY(), background->getContentSize().height);
+      EXPECT_LE(background->getContentSize().height, signs > 120 ? 600 : 300);
+    }
+  }
+}
+
 TEST_F(AlertTest, GrowsWithTheRowsUnderItsText) {
   QZAlertLayer* alert = ask(1);
   Node* background = alert->getChildByTag(QZAlertLayer::TAG_BACKGROUND);

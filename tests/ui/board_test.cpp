@@ -79,6 +79,9 @@ TEST_F(BoardTest, TabsSwitchPages) {
   EXPECT_EQ(Board::said(), "page2 page2 ");
   board->setEnabled(false);
   tap({66, 288});
+  tap({231, 145});
+  tap({467, 305});
+  EXPECT_EQ(Board::said(), "") << "its pages rest with it";
   board->setEnabled(true);
   tap({467, 305});
   EXPECT_EQ(Board::said(), "closed ");

@@ -40,6 +40,15 @@ TEST_F(GalleryTest, Alert) {
   play(1);
 }
 
+TEST_F(GalleryTest, LongQuestion) {
+  scene->addChild(QZMsgBox::createWithTextAndOKCancelBtn(
+      "您确定要花费500点券获得1个轩辕剑、2个女娲石和30000仙气吗？祈福所得将放入您的背包，背包空间不足时会通过邮件发送，"
+      "请在七天之内领取。过期未领取的物品将被系统收回，仙盟的祈福次数不予返还，每日零点重置，盟主与副盟主可以额外祈福一"
+      "次。",
+      nullptr, true));
+  play(1);
+}
+
 TEST_F(GalleryTest, MessageBox) {
   scene->addChild(QZMsgBox::createWithTextAndOKBtn("网络连接出错(404),请检查网络链接是否正常 ", nullptr, true));
   play(1);

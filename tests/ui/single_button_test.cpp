@@ -19,48 +19,74 @@ struct SingleButtonTest : UiTest {
   std::string taps;
 };
 
-TEST_F(SingleButtonTest, ItsTitleDarkensAlong) {
-  QZSprite* title = ui::picture("btn_text_confirm.png");
-  title->addChild(text("3", {12}));
+TEST_F(SingleButtonTest, AllThatLiesOnItDarkensAlong) {
+  Node* card = Node::create();  // of several parts, not all of which take over their parent's colour
+  Label *name = text("金箍棒", {12}), *badge = text("3", {12, kWhite});
+  card->setContentSize({120, 40});
+  lay(*name, {{badge, at(kRight)}});
+  lay(*card, {{patch("btn_common_green_m.png", {120, 40}), at(kCentre)}, {name, at(kCentre)}});
   QZSingleButton* button =
-      add(QZSingleButton::createWithDarkenSelectedEffect(3, patch("btn_common_green_m.png", {120, 40}), title, write));
+      add(QZSingleButton::createWithDarkenSelectedEffect(3, card, ui::picture("btn_text_confirm.png"), write));
   button->setLabelOffset({0, 3});
+  EXPECT_EQ(button->getTitle()->getPosition(), (Point{60, 23}));
   press({150, 100});
+  badge->setString("2");  // as everywhere, also while it is pressed
   frame();
-  const Node* pressed = button->getSelectedImage();
-  EXPECT_TRUE(pressed->isVisible());
-  EXPECT_EQ(pressed->getContentSize(), (Size{120, 40}));
-  const Node* copy = pressed->getChildByTag(QZSingleButton::kTitleTag);
-  EXPECT_EQ(copy->getPosition(), (Point{60, 23}));
-  EXPECT_EQ(copy->getDisplayedColor(), QZSingleButton::kPressed);
-  EXPECT_EQ(copy->getChildren().size(), 1u);
+  EXPECT_EQ(button->getTitle()->getDisplayedColor(), QZSingleButton::kPressed);
+  EXPECT_EQ(badge->getDisplayedColor(), QZSingleButton::kPressed);
+  EXPECT_NE(name->getDisplayedColor(), kBrown);
   button->setTag(5);
   release({150, 100});
   EXPECT_EQ(taps, "5");
+  EXPECT_EQ(badge->getDisplayedColor(), kWhite);
+  EXPECT_EQ(name->getDisplayedColor(), kBrown);
 
   button->setLabel(ui::picture("btn_text_cancel.png"));
-  for (const Node* image : {button->getNormalImage(), button->getSelectedImage()}) {
-    EXPECT_EQ(image->getChildren().size(), 1u);
-    EXPECT_EQ(image->getChildren()[0]->getPosition(), (Point{60, 20}));
-  }
+  EXPECT_EQ(button->getTitle()->getPosition(), (Point{60, 20}));
+  EXPECT_EQ(card->getChildren().size(), 3u) << "the former title has gone";
+  EXPECT_FALSE(QZSingleButton::createWithDarkenSelectedEffect(7, nullptr, nullptr));
+  EXPECT_NE(log.find("button 7"), log.npos);
 }
 
-TEST_F(SingleButtonTest, ALargerPressedPictureStaysInTheMiddle) {
+TEST_F(SingleButtonTest, ATitleLiesOnWhicheverPictureShows) {
+  QZSingleButton* button = add(QZSingleButton::create(1, ui::picture("btn_common_green_m.png"),
+                                                      ui::picture("btn_common_orange_m.png"), text("3", {12}), write));
+  const Node* title = button->getTitle();
+  press({100, 100});
+  EXPECT_EQ(title->getParent(), button->getSelectedImage());
+  EXPECT_TRUE(title->isOnShow());
+  release({100, 100});
+  EXPECT_EQ(title->getParent(), button->getNormalImage());
+}
+
+TEST_F(SingleButtonTest, AGrownOneStaysInTheMiddle) {
   QZSingleButton* button =
       add(QZSingleButton::createWithScalingSelectedEffect(0, ui::picture("btn_red_bg.png"), nullptr, write, 1.5f));
-  const Rect normal = button->getNormalImage()->getBoundingBox(),
-             pressed = button->getSelectedImage()->getBoundingBox();
+  const Rect normal = button->getNormalImage()->getBoundingBox();
+  press({100, 100});
+  const Rect pressed = button->getNormalImage()->getBoundingBox();
   EXPECT_NEAR(pressed.center().x, normal.center().x, 1e-3f);
   EXPECT_NEAR(pressed.size.height, 1.5f * normal.size.height, 1e-3f);
+  release({100, 100});
+  EXPECT_EQ(button->getNormalImage()->getBoundingBox(), normal);
   EXPECT_EQ(button->buttonBox().center(), (Point{100, 100}));
-  EXPECT_FALSE(QZSingleButton::createWithDarkenSelectedEffect(0, Node::create(), nullptr));
 }
 
-TEST_F(SingleButtonTest, PlacedByItsCornerAScaledOneStaysThere) {
+/// A layer as large as the window, it is placed by what the player sees.
+TEST_F(SingleButtonTest, RowsPlaceWhatIsSeen) {
   QZSingleButton* button = ui::button(1, "btn_common_green_m.png", "btn_text_confirm.png", write);
-  lay(*scene, {{button, at(100, 100).by(kBottomLeft)}});
+  QZSingleButton* next = ui::button(2, "btn_common_green_m.png", "btn_text_confirm.png", write);
+  Label* words = text("…", {12});
+  lay(*scene, {{button, at(100, 100).by(kBottomLeft)}, {next, rightOf(button, 4)}, {words, rightOf(next, 4)}});
+  const Size size = button->getBtnContentSize();
+  EXPECT_EQ(boxOf(*button), Rect({100, 100}, size));
+  EXPECT_EQ(boxOf(*next), Rect({104 + size.width, 100}, size));
+  EXPECT_EQ(boxOf(*words).minX(), 108 + 2 * size.width);
+
+  lay(*scene, {{button, at(100, 100).by(kCentre)}});
   button->setScale(.5f);
   EXPECT_EQ(middleOf(button->getCore()), (Point{100, 100}));
+  EXPECT_EQ(boxOf(*button).size, size * .5f);
 }
 
 TEST_F(SingleButtonTest, GreyIsALookDisabledIsAState) {
@@ -94,8 +120,7 @@ TEST_F(SingleButtonTest, GreyIsALookDisabledIsAState) {
 TEST_F(SingleButtonTest, TheRoundCloseButtonIsEasilyHit) {
   QZSingleButton* button = add(closeButton(2, write));
   EXPECT_EQ(button->buttonBox(), Rect(80, 80, 40, 40));
-  for (const Node* image : {button->getNormalImage(), button->getSelectedImage()})
-    EXPECT_EQ(image->toWorld({10, 10}), (Point{100, 100})) << "the picture's own middle";
+  EXPECT_EQ(button->getNormalImage()->toWorld({10, 10}), (Point{100, 100})) << "the picture's own middle";
   tap({83, 117});
   EXPECT_EQ(taps, "2");
 }

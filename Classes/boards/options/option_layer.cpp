@@ -125,11 +125,6 @@ void QZOptionLayer::onEnter() {
   springOpen(getWindowNode(), .8f, .5f);
 }
 
-void QZOptionLayer::setEnabled_impl() {
-  for (const auto& child : getWindowNode().getChildren())
-    if (auto* menu = dynamic_cast<Menu*>(child.get())) menu->setEnabled(getEnabled());
-}
-
 void QZOptionLayer::onOptionButtonTouched(Object* sender) {
   const auto* item = static_cast<MenuItem*>(sender);
   const auto tag = static_cast<TAG>(item->getTag());

@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/boards/options/go_back_to_scene_delegate.h"
-#include "Classes/ui/boards/board_protocol.h"
 #include "Classes/ui/windows/paper_window.h"
 
 namespace engine {
@@ -9,7 +8,7 @@ class MenuItem;
 
 /// The options: music and sound, in a fight the layout of the controls, and the ways out of the place over which they
 /// are open. Whoever opens them over himself may be either delegate, or name another one.
-class QZOptionLayer : public PaperWindow, public QZBoardProtocol {
+class QZOptionLayer : public PaperWindow {
  public:
   enum OPTION_STYLE : int { STYLE_BATTLE = 1, STYLE_TOWN = 2, STYLE_LOGIN = 3, STYLE_GUILD_TOWN = 4 };
 
@@ -36,11 +35,7 @@ class QZOptionLayer : public PaperWindow, public QZBoardProtocol {
   virtual void setDelegate(QZWndLayerDelegate* delegate) { setWndDelegate(delegate); }
   QZ_PROPERTY(Weak<QZGoBackToSceneDelegate>, getGoBackToSceneDelegate, setGoBackToSceneDelegate);
 
-  void closeClicked(Object*) override { closeWindow(); }
   void onEnter() override;
-
- protected:
-  void setEnabled_impl() override;
 
  private:
   void onOptionButtonTouched(Object* sender);

@@ -61,9 +61,7 @@ void QZBoardFrameLayer::setCurrentTab(int index) {
 
 void QZBoardFrameLayer::setEnabled(bool enabled) {
   enabled_ = enabled;
-  closeButton_->setEnabled(enabled);
-  tabNavigation_->setEnabled(enabled);
-  shield_->setTouchDelegateEnabled(enabled);
+  rest(!enabled);
 }
 
 void QZBoardFrameLayer::unshieldUIComponent(Node* control) {

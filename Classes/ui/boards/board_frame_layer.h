@@ -30,6 +30,7 @@ class QZBoardFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   void setCurrentTab(int index);
   int getCurrentTabIndex() const { return tabNavigation_->getCurrentTab(); }
   bool isEnabled() const { return enabled_; }
+  /// Disabled, neither its tabs nor its pages can be touched.
   virtual void setEnabled(bool enabled);
   void updateContent() { updateContent_impl(nullptr); }
 

@@ -3,44 +3,63 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/pictures/scale9_sprite.h"
-#include "Classes/pictures/sprite.h"
-#include "engine/text/label.h"
+#include "engine/core/log.h"
 
 namespace {
-
-/// The same picture or text once more, with what lies on it; null for any other node.
-Node* copyOf(const Node& node) {
-  Node* copy = nullptr;
-  if (auto* sprite = dynamic_cast<const Sprite*>(&node)) {
-    auto* same = QZSprite::create(false);
-    same->setSpriteFrame(sprite->getSpriteFrame());
-    same->setFlipX(sprite->isFlipX());
-    same->setFlipY(sprite->isFlipY());
-    copy = same;
-  } else if (auto* patch = dynamic_cast<const NinePatch*>(&node)) {
-    copy = QZScale9Sprite::createWithSpriteFrame(patch->getSpriteFrame(), patch->getCapInsets());
-  } else if (auto* label = dynamic_cast<const Label*>(&node)) {
-    copy = Label::create(label->getString(), label->getFontName(), label->getFontSize(), label->getDimensions(),
-                         label->getHorizontalAlignment(), label->getVerticalAlignment());
-  } else {
-    return nullptr;
-  }
-  copy->setContentSize(node.getContentSize());
-  copy->setScale(node.getScaleX(), node.getScaleY());
-  copy->setAnchorPoint(node.getAnchorPoint());
-  copy->setPosition(node.getPosition());
-  copy->setColor(node.getColor());
-  copy->setShaderProgram(node.getShaderProgram());
-  copy->setCascadeColorEnabled(true);
-  copy->setCascadeOpacityEnabled(true);
-  for (const auto& child : node.getChildren())
-    if (Node* part = copyOf(*child)) copy->addChild(part, child->getZOrder(), child->getTag());
-  return copy;
-}
 
 void stretch(Node& node, QZSpriteParam param) {
   if (param != QZSpriteParam()) node.setScale(param.scaleX, param.scaleY);
 }
+
+/// Colours reach all that takes over its parent's; this reaches the rest.
+void shadeTheRest(const Node& node, Color by) {
+  for (const auto& child : node.getChildren()) {
+    if (!node.isCascadeColorEnabled()) child->updateDisplayedColor(by);
+    shadeTheRest(*child, by);
+  }
+}
+
+void fadeWithItsParent(Node& node) {
+  node.setCascadeOpacityEnabled(true);
+  for (const auto& child : node.getChildren()) fadeWithItsParent(*child);
+}
+
+void shadeAll(Node& node, Shader* shader) {
+  node.setShaderProgram(shader);
+  for (const auto& child : node.getChildren()) shadeAll(*child, shader);
+}
+
+/// Without a picture of its own for it, what lies under the finger is the same nodes, darker or of another size.
+class Core : public MenuItem {
+ public:
+  using MenuItem::init;
+  float growth = 1;
+  Ref<Node> title;
+
+  void setSelected(bool selected) override {
+    if (selected == isSelected()) return;
+    MenuItem::setSelected(selected);
+    if (getSelectedImage() && title) shownImage()->addChild(title);
+    if (getSelectedImage()) return;
+    if (growth != 1) return grow(selected);
+    setColor(selected ? QZSingleButton::kPressed : kWhite);
+    shadeTheRest(*this, getColor());
+  }
+
+  Node* shownImage() const { return isSelected() && getSelectedImage() ? getSelectedImage() : getNormalImage(); }
+
+ private:
+  /// About its middle.
+  void grow(bool pressed) {
+    Node& image = *getNormalImage();
+    if (pressed) ownScale_ = {image.getScaleX(), image.getScaleY()};
+    const float now = pressed ? growth : 1, middle = (now - 1) / 2 / now;
+    image.setScale(ownScale_.x * now, ownScale_.y * now);
+    image.setAnchorPoint({middle, middle});
+  }
+
+  Point ownScale_{1, 1};
+};
 
 }  // namespace
 
@@ -59,53 +78,49 @@ QZSingleButton* QZSingleButton::createWithScalingSelectedEffect(int tag, Node* n
 }
 
 bool QZSingleButton::init(int tag, Node* normal, Node* selected, Node* title, Handler onTap, QZSpriteParam titleScale) {
-  core_ = MenuItem::create(normal, selected, std::move(onTap));
+  if (!normal || normal->getContentSize() == Size())
+    logError("button " + std::to_string(tag) + (normal ? " has no size: nobody can tap it" : " has no picture"));
+  if (!normal) return false;
+  core_ = make<Core>(normal, selected, std::move(onTap));
   core_->setTag(tag);
   setTag(tag);
   addChild(core_);
-  for (Node* node : {static_cast<Node*>(this), static_cast<Node*>(core_), normal, selected}) {
-    if (!node) continue;
-    node->setCascadeColorEnabled(true);
-    node->setCascadeOpacityEnabled(true);
-  }
+  fadeWithItsParent(*this);
+  for (Node* node : {static_cast<Node*>(this), static_cast<Node*>(core_), normal, selected})
+    if (node) node->setCascadeColorEnabled(true);
   setLabel(title, titleScale);
   return true;
 }
 
 bool QZSingleButton::initWithDarkenSelectedEffect(int tag, Node* normal, Node* title, Handler onTap,
                                                   QZSpriteParam scale, QZSpriteParam titleScale) {
-  Node* pressed = normal ? copyOf(*normal) : nullptr;
-  if (!pressed) return false;
-  for (Node* image : {normal, pressed}) stretch(*image, scale);
-  pressed->setColor(kPressed);
-  return init(tag, normal, pressed, title, std::move(onTap), titleScale);
-}
-
-bool QZSingleButton::initWithScalingSelectedEffect(int tag, Node* normal, Node* title, Handler onTap, float scale) {
-  Node* pressed = normal ? copyOf(*normal) : nullptr;
-  if (!pressed || !init(tag, normal, pressed, title, std::move(onTap), {})) return false;
-  pressed->setScale(scale);
-  const float middle = (scale - 1) / 2 / std::max(scale, std::numeric_limits<float>::epsilon());
-  pressed->setAnchorPoint({middle, middle});
+  if (!init(tag, normal, nullptr, title, std::move(onTap), titleScale)) return false;
+  stretch(*normal, scale);
   return true;
 }
 
-void QZSingleButton::setLabel(const Node* title, QZSpriteParam scale) {
-  for (Node* image : {getNormalImage(), getSelectedImage()}) {
-    if (!image) continue;
-    image->removeChildByTag(kTitleTag);
-    Node* copy = title ? copyOf(*title) : nullptr;
-    if (!copy) continue;
-    stretch(*copy, scale);
-    copy->setPosition(image->getContentSize().width / 2, image->getContentSize().height / 2);
-    image->addChild(copy, 0, kTitleTag);
-  }
+bool QZSingleButton::initWithScalingSelectedEffect(int tag, Node* normal, Node* title, Handler onTap, float scale) {
+  if (!init(tag, normal, nullptr, title, std::move(onTap), {})) return false;
+  static_cast<Core&>(*core_).growth = scale;
+  return true;
+}
+
+Node* QZSingleButton::getTitle() const { return static_cast<Core&>(*core_).title; }
+
+void QZSingleButton::setLabel(Node* title, QZSpriteParam scale) {
+  auto& core = static_cast<Core&>(*core_);
+  if (core.title) core.title->removeFromParent();
+  core.title = title;
+  if (!title) return;
+  Node& image = *core.shownImage();
+  stretch(*title, scale);
+  fadeWithItsParent(*title);
+  title->setPosition(image.getContentSize().width / 2, image.getContentSize().height / 2);
+  image.addChild(title, 0);
 }
 
 void QZSingleButton::setLabelOffset(Point offset) {
-  for (Node* image : {getNormalImage(), getSelectedImage(), getDisabledImage()})
-    if (Node* title = image ? image->getChildByTag(kTitleTag) : nullptr)
-      title->setPosition(title->getPosition() + offset);
+  if (Node* title = getTitle()) title->setPosition(title->getPosition() + offset);
 }
 
 void QZSingleButton::setEnabled(bool enabled) {
@@ -121,11 +136,7 @@ void QZSingleButton::useDesaturationDisableEffect(bool on) {
 
 void QZSingleButton::setGray(bool gray) {
   Shader* shader = gray ? Shader::find(QZShaderDesaturation) : Shader::standard();
-  for (Node* image : {getNormalImage(), getSelectedImage(), getDisabledImage()}) {
-    if (!image) continue;
-    image->setShaderProgram(shader);
-    for (const auto& child : image->getChildren()) child->setShaderProgram(shader);
-  }
+  for (const auto& image : core_->getChildren()) shadeAll(*image, shader);
 }
 
 void QZSingleButton::disableForSeconds(float seconds) {
@@ -134,10 +145,7 @@ void QZSingleButton::disableForSeconds(float seconds) {
   scheduleOnce(&QZSingleButton::enableAgain, seconds);
 }
 
-Rect QZSingleButton::buttonBox() const {
-  const Rect box = core_->getBoundingBox();
-  return {box.origin + getPosition(), box.size};
-}
+Rect QZSingleButton::buttonBox() const { return getTransform()(core_->getBoundingBox()); }
 
 void QZSingleButton::setBtnContentSize(Size size, bool resizeImages) {
   core_->setContentSize(size);

@@ -8,23 +8,22 @@ struct QZSpriteParam {
   bool operator==(const QZSpriteParam&) const = default;
 };
 
-/// The game's button: a background and, copied onto it, a title, which darkens or grows along with it. Screens mostly
-/// make one with `ui::button` (layout.h).
+/// The game's button: a background, any node that has a size, and on it a title. Screens mostly make one with
+/// `ui::button` (layout.h).
 ///
 /// Like any menu it is a layer as large as the window: scaled or mirrored, it turns about that layer's middle and so
-/// moves away from where it was put. Places that were drawn for such buttons count on that; placed `.by(kBottomLeft)`,
-/// it stays where it is.
+/// moves away from where it was put. Places that were drawn for such buttons count on that; placed `.by(kCentre)`, it
+/// stays where it is.
 class QZSingleButton : public Menu {
  public:
   using Handler = MenuItem::Handler;  ///< gets the button's item, which has the button's tag
   static constexpr Color kPressed{128, 128, 128};
-  static constexpr int kTitleTag = 1;
 
   static QZSingleButton* create(int tag, Node* normal, Node* selected, Node* title, Handler onTap = {},
                                 QZSpriteParam titleScale = {}) {
     return make<QZSingleButton>(tag, normal, selected, title, std::move(onTap), titleScale);
   }
-  /// These make the pressed look from the normal one, a sprite or a nine-patch.
+  /// Under the finger all that lies on it is darker, or of another size.
   static QZSingleButton* createWithDarkenSelectedEffect(int tag, Node* normal, Node* title, Handler onTap = {},
                                                         QZSpriteParam scale = {}, QZSpriteParam titleScale = {});
   static QZSingleButton* createWithScalingSelectedEffect(int tag, Node* normal, Node* title, Handler onTap,
@@ -35,8 +34,8 @@ class QZSingleButton : public Menu {
                                             QZSpriteParam titleScale);
   virtual bool initWithScalingSelectedEffect(int tag, Node* normal, Node* title, Handler onTap, float scale);
 
-  /// Another title, with the pictures and texts that lie on it.
-  void setLabel(const Node* title, QZSpriteParam scale = {});
+  Node* getTitle() const;  ///< null without one
+  void setLabel(Node* title, QZSpriteParam scale = {});
   virtual void setLabelOffset(Point offset);  ///< from where it is
 
   void setEnabled(bool enabled) override;
@@ -53,7 +52,7 @@ class QZSingleButton : public Menu {
 
   MenuItem* getCore() const { return core_; }
   Node* getNormalImage() const { return core_->getNormalImage(); }
-  Node* getSelectedImage() const { return core_->getSelectedImage(); }
+  Node* getSelectedImage() const { return core_->getSelectedImage(); }  ///< null when it is only another look
   Node* getDisabledImage() const { return core_->getDisabledImage(); }
 
  protected:

@@ -4,16 +4,36 @@
 
 namespace ui {
 
+namespace {
+
+Point spotOf(const Rect& area, Point spot) {
+  return area.origin + Point{spot.x * area.size.width, spot.y * area.size.height};
+}
+
+void put(Node& node, const Place& place, const Node& parent) {
+  const Point there = place.in(parent);
+  if (place.anchor) node.setAnchorPoint(dynamic_cast<QZSingleButton*>(&node) ? Point{} : *place.anchor);
+  node.setPosition(there);
+  // Buttons and lists are layers, whose position says nothing of what the player sees.
+  if (place.anchor && node.isAnchorIgnoredForPosition())
+    node.setPosition(there + there - spotOf(boxOf(node), *place.anchor));
+}
+
+}  // namespace
+
+Rect boxOf(const Node& node) {
+  auto* button = dynamic_cast<const QZSingleButton*>(&node);
+  return button ? button->buttonBox() : node.getBoundingBox();
+}
+
 Point Place::in(const Node& parent) const {
-  const Rect area = of ? of->getBoundingBox() : Rect({}, parent.getContentSize());
-  return area.origin + Point{spot.x * area.size.width, spot.y * area.size.height} + offset;
+  return spotOf(of ? boxOf(*of) : Rect({}, parent.getContentSize()), spot) + offset;
 }
 
 void lay(Node& parent, const std::vector<Row>& rows) {
   for (const Row& row : rows) {
     if (!row.node) continue;
-    if (row.place.anchor) row.node->setAnchorPoint(*row.place.anchor);
-    row.node->setPosition(row.place.in(parent));
+    put(*row.node, row.place, parent);
     if (row.node->getParent() == &parent) continue;
     parent.addChild(row.node, row.z, row.tag == Node::kNoTag ? row.node->getTag() : row.tag);
   }
@@ -46,14 +66,10 @@ QZSingleButton* button(int tag, std::string_view frame, std::string_view title, 
 }
 
 QZSingleButton* closeButton(int tag, QZSingleButton::Handler onTap) {
-  const auto image = [](Color tint) {
-    QZSprite* round = picture("btn_close_round.png");
-    round->setContentSize(round->getContentSize() * 2);
-    round->setColor(tint);
-    return round;
-  };
-  auto* button = QZSingleButton::create(tag, image(kWhite), image(QZSingleButton::kPressed), nullptr, std::move(onTap));
-  for (Node* shown : {button->getNormalImage(), button->getSelectedImage()}) shown->setAnchorPoint({-.25f, -.25f});
+  QZSprite* round = picture("btn_close_round.png");
+  round->setContentSize(round->getContentSize() * 2);
+  auto* button = QZSingleButton::createWithDarkenSelectedEffect(tag, round, nullptr, std::move(onTap));
+  round->setAnchorPoint({-.25f, -.25f});
   return button;
 }
 

@@ -39,6 +39,8 @@ inline Place at(float x, float y) { return {kBottomLeft, {x, y}}; }
 inline Place at(Point spot, float x = 0, float y = 0) { return {spot, {x, y}}; }
 /// On the 480 × 320 points that screens are drawn for; they lie in the window's middle.
 inline Place atDesign(float x, float y) { return {kCentre, {x - 240, y - 160}}; }
+/// What the player sees of it, in its parent.
+Rect boxOf(const Node& node);
 inline Place rightOf(Node* earlier, float gap) { return {kRight, {gap, 0}, earlier, kLeft}; }
 
 struct Row {

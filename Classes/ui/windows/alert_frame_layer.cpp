@@ -9,7 +9,7 @@
 using namespace ui;
 
 bool QZAlertFrameLayer::initWithFrameSize(Size size) {
-  if (!init()) return false;
+  if (!QZSelfControlResourcesLayer::init()) return false;  // a subclass's `init` calls this
   director().touches().setModal(this, true);
   windowNode_ = Node::create();
   windowNode_->setAnchorPoint(kCentre);
@@ -20,7 +20,7 @@ bool QZAlertFrameLayer::initWithFrameSize(Size size) {
     node->setCascadeOpacityEnabled(true);
   }
   frameNode_ = createFrameNodeWithFrameSize(size);
-  closeButton_ = closeButton(0, {this, &QZAlertFrameLayer::onCloseBtnTouched});
+  closeButton_ = closeButton(0, {this, &QZAlertFrameLayer::closeClicked});
   lay(*this, {{QZFocusedMaskLayer::createWithMaskOpacity(200), at(0, 0), getUselessComponentTag()}, {windowNode_}});
   lay(*windowNode_, {{frameNode_, at(kCentre), -1001, -1001}, {decorationNode_, at(0, 0), -999, -999}, {closeButton_}});
   doLayout();
@@ -56,7 +56,7 @@ void QZAlertFrameLayer::doLayout() {
 void QZAlertFrameLayer::setEnabled(bool enabled) {
   if (closing_ || enabled == enabled_) return;
   enabled_ = enabled;
-  closeButton_->setEnabled(enabled);
+  rest(!enabled);
   setEnabled_impl();
 }
 
@@ -78,6 +78,8 @@ void QZAlertFrameLayer::closeWindow() {
   setEnabled(false);
   closing_ = true;
   windowWillBeRemoved();
+  if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouched(this, closeButton_);
+  if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouchedByTag(this, closeButton_->getTag());
   runAction(act::sequence({act::fadeOut(.21f), act::call({this, &QZAlertFrameLayer::_closingActionsDone})}));
   shrinkAway(*windowNode_);
 }

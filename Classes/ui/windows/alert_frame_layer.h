@@ -1,10 +1,14 @@
 #pragma once
+#include "Classes/lib/property.h"
+#include "Classes/ui/boards/board_protocol.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/self_control_resources_layer.h"
+#include "Classes/ui/windows/wnd_layer_delegate.h"
 
 /// The base of most feature windows: a frame of any size in the middle of a darkened screen, with a round close button.
-/// Subclasses fill it, and hear at the hooks below when it is closed.
-class QZAlertFrameLayer : public QZSelfControlResourcesLayer {
+/// Subclasses fill it, and hear at the hooks below when it is closed. Its delegate hears 0 then. While it closes or is
+/// disabled, nothing in it can be touched.
+class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
  public:
   static QZAlertFrameLayer* createWithFrameSize(Size size) {
     return makeWith<QZAlertFrameLayer>([&](auto& window) { return window.initWithFrameSize(size); });
@@ -20,15 +24,16 @@ class QZAlertFrameLayer : public QZSelfControlResourcesLayer {
   Node* getChildOfWindowByTag(int tag) const { return windowNode_->getChildByTag(tag); }
   void removeChildFromWindow(int tag) { windowNode_->removeChildByTag(tag); }
 
+  QZ_PROPERTY(Weak<QZWndLayerDelegate>, getWndDelegate, setWndDelegate);
   bool getEnabled() const { return enabled_; }
   void setEnabled(bool enabled);
   virtual void closeWindow();
+  void closeClicked(Object*) override { closeWindow(); }
 
   void onEnter() override;
   void onExit() override;
 
  protected:
-  void onCloseBtnTouched(Object*) { closeWindow(); }
   virtual bool canWindowCloseDirectly() { return true; }
   virtual void windowWillBeRemoved() {}
   virtual void windowHasBeenRemoved() {}

@@ -15,6 +15,7 @@ namespace {
 
 constexpr int kTouchPriority = -127;
 constexpr float kClosing = .2f;
+constexpr Size kTextWindow{300, 150};
 
 /// All below it that colour and opacity mean something to.
 void forEachShown(Node& node, const std::function<void(Node&)>& call) {
@@ -77,21 +78,24 @@ QZAlertLayer* QZAlertLayer::createWithTextAndCountDownAndOkCancelBtn(std::string
       {TAG_COUNT_DOWN_GREY, "btn_common_mono.png", "btn_text_confirm.png", 40},
       {TAG_COUNT_DOWN_OK, "btn_common_green_s.png", "btn_text_confirm.png", 40},
       {TAG_COUNT_DOWN_CANCEL, "btn_common_orange_s.png", "btn_text_cancel.png", -40}};
-  QZAlertLayer* alert = createWithText(text, {2, 30}, kCountDown, delegate, hideCloseButton);
+  constexpr Point textOffset{2, 30};
+  QZAlertLayer* alert = createWithText(text, textOffset, kCountDown, delegate, hideCloseButton);
   Node& background = *alert->background_;
   static_cast<QZSingleButton*>(background.getChildByTag(TAG_COUNT_DOWN_GREY))->setGray(true);
   background.getChildByTag(TAG_COUNT_DOWN_OK)->setVisible(false);
-  lay(background, {{ui::text("( 5 秒后可删除。)", {12}), at(kCentre, 0, 5), TAG_COUNT_DOWN_NOTE}});
+  lay(background, {{ui::text("( 5 秒后可删除。)", {12}), at(kBottom, 0, 80), TAG_COUNT_DOWN_NOTE}});
+  alert->placeText(textOffset);
   return alert;
 }
 
 bool QZAlertLayer::initWithText(std::string_view text, Point textOffset, std::span<const Choice> choices,
                                 QZWndLayerDelegate* delegate, bool hideCloseButton) {
-  if (!init({300, 150}, {})) return false;
+  if (!init(kTextWindow, {})) return false;
   setDelegate(delegate);
   setCloseButtonVisible(!hideCloseButton);
   const TextLook look{.size = 18, .color = {133, 100, 77}, .width = .8f * background_->getContentSize().width};
-  lay(*background_, {{ui::text(text, look), at(kCentre, textOffset.x, textOffset.y), TAG_TEXT}});
+  lay(*background_, {{ui::text(text, look), at(kCentre), TAG_TEXT}});
+  placeText(textOffset);
   for (const Choice& choice : choices)
     lay(*background_,
         {{button(choice.tag, choice.frame, choice.title, {this, &QZAlertLayer::onFunctionalBtnTouched}, {0, 3}),
@@ -129,8 +133,7 @@ void QZAlertLayer::setMaskOpacity(uint8_t opacity) { mask_->setMaskOpacity(opaci
 void QZAlertLayer::setBgFocusMaskEnable(bool enabled) { mask_->setFocuseEnable(enabled); }
 
 void QZAlertLayer::setEnabled(bool enabled) {
-  for (const auto& child : background_->getChildren())
-    if (auto* button = dynamic_cast<QZSingleButton*>(child.get())) button->setEnabled(enabled);
+  rest(!enabled);
   const auto callbacks = linearCallbacks_;  // rows may change the list
   for (const auto& [row, enable] : callbacks) enable(enabled);
 }
@@ -145,8 +148,19 @@ void QZAlertLayer::setTextFontSize(float size) {
   Label* label = findText();
   if (!label) return;
   label->setFontSize(size);
-  if (linearContainer_) return doLayout();
-  lay(*background_, {{label, at(kCentre, 0, 20)}});
+  linearContainer_ ? doLayout() : placeText({0, 20});
+}
+
+/// So far from the middle of the usual window. A long text makes it higher, and smaller letters keep it on the screen.
+void QZAlertLayer::placeText(Point offset) {
+  constexpr float kAbove = 30, kHighest = 290, kSmallest = 10;
+  const float below = background_->getChildByTag(TAG_COUNT_DOWN_NOTE) ? 90 : 70;
+  Label& label = *findText();
+  while (below + label.getContentSize().height + kAbove > kHighest && label.getFontSize() > kSmallest)
+    label.setFontSize(label.getFontSize() - 1);
+  const float height = label.getContentSize().height;
+  resize({background_->getContentSize().width, std::max(kTextWindow.height, below + height + kAbove)});
+  lay(*background_, {{&label, at(kBottom, offset.x, std::max(kTextWindow.height / 2 + offset.y, below + height / 2))}});
 }
 
 // --- Coming and going

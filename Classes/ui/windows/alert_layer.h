@@ -103,6 +103,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
  private:
   static QZAlertLayer* createWithText(std::string_view text, Point textOffset, std::span<const Choice> choices,
                                       QZWndLayerDelegate* delegate, bool hideCloseButton);
+  void placeText(Point offset);
   void _alertClosed();
   Label* findText() const;
 

@@ -15,7 +15,8 @@ namespace ui {
 void onAnswer(QZAlertLayer& window, std::function<void(int tag)> answered);
 void onAnswer(QZBlueWndLayer& window, std::function<void(int tag)> answered);
 
-/// Asks over everything else, with OK and Cancel.
+/// Asks over everything else, with OK and Cancel. The question may outlive its board: a lambda that uses the board then
+/// uses something dead, `{this, &X::f}` does nothing.
 ///   confirm("是否花费50点券重置？", {this, &QZSkillBoard::reset});
 void confirm(std::string_view question, Callback<> ok, float fontSize = 15, Callback<> otherwise = {});
 

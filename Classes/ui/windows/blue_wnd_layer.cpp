@@ -19,7 +19,7 @@ void QZBlueWndLayer::loadLayerResources() {
 }
 
 bool QZBlueWndLayer::initWithBaseStyle(unsigned style, Size size) {
-  if (!init()) return false;
+  if (!QZSelfControlResourcesLayer::init()) return false;  // a subclass's `init` calls this
   style_ = style;
   setTouchPriority(-25000);
   setTouchEnabled(true);
@@ -67,7 +67,6 @@ void QZBlueWndLayer::addExtenseComponent(Node* node) {
 }
 
 void QZBlueWndLayer::onComponentTouched(Object* sender) {
-  if (transitioning_) return;
   auto* part = dynamic_cast<Node*>(sender);
   const int tag = part->getTag();
   if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouched(this, part);
@@ -90,7 +89,7 @@ void QZBlueWndLayer::onEnter() {
 
 void QZBlueWndLayer::startEnterTransitionAni() {
   if (!(style_ & (STYLE_SPRING | STYLE_ZOOM))) return;
-  transitioning_ = true;
+  rest(true);
   const bool spring = style_ & STYLE_SPRING;
   contentNode_->setScale(spring ? .9f : .01f);
   contentNode_->runAction(act::scaleTo(kTransition, 1)->ease(spring ? ease::elasticOut() : ease::sineOut()));
@@ -104,7 +103,7 @@ void QZBlueWndLayer::startEnterTransitionAni() {
 
 void QZBlueWndLayer::startExitTransitionAni() {
   if (!(style_ & (STYLE_SPRING | STYLE_ZOOM))) return onExitTransitionAniDone();
-  transitioning_ = true;
+  rest(true);
   if (style_ & STYLE_SPRING) {
     contentNode_->runAction(act::scaleTo(kTransition, .9f)->ease(ease::sineOut()));
     contentNode_->runAction(act::fadeOut(kTransition));

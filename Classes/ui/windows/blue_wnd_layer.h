@@ -43,12 +43,11 @@ class QZBlueWndLayer : public QZSelfControlResourcesLayer, public QZBoardProtoco
   Node& getContentNode() const { return *contentNode_; }
 
  private:
-  void onEnterTransitionAniDone() { transitioning_ = false; }
+  void onEnterTransitionAniDone() { rest(false); }
   void onExitTransitionAniDone() { removeFromParent(); }
 
   unsigned style_ = 0;
   Size wndSize_;
-  bool transitioning_ = false;
   Ref<Node> maskNode_, contentNode_;
   Ref<QZScale9WithShadingSprite> frameSprite_;
   Ref<QZSingleButton> closeButton_;

@@ -23,10 +23,6 @@ void QZEasyInfoAlertLayer::setContent(std::string_view text) {
   setContent(QZScrollView::createForReading({width - 50, height - 50}, label));
 }
 
-void QZEasyInfoAlertLayer::windowWillBeRemoved() {
-  if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouchedByTag(this, 0);
-}
-
 bool QZHelpAlertLayer::init(Size size) {
   if (!QZEasyInfoAlertLayer::init(size)) return false;
   setTitle("title_help.png");

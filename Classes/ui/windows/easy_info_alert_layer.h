@@ -1,11 +1,9 @@
 #pragma once
 #include <string_view>
 
-#include "Classes/lib/property.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
-#include "Classes/ui/windows/wnd_layer_delegate.h"
 
-/// A frame window with a title and something to read. It reports 0 when it closes.
+/// A frame window with a title and something to read.
 class QZEasyInfoAlertLayer : public QZAlertFrameLayer {
  public:
   static QZEasyInfoAlertLayer* create(Size size = {420, 260}) { return make<QZEasyInfoAlertLayer>(size); }
@@ -19,11 +17,8 @@ class QZEasyInfoAlertLayer : public QZAlertFrameLayer {
   /// Marked-up text (rich_text_format_label.h), which scrolls when it is long.
   void setContent(std::string_view text);
 
-  QZ_PROPERTY(Weak<QZWndLayerDelegate>, getWndDelegate, setWndDelegate);
-
  protected:
   void doLayout() override;
-  void windowWillBeRemoved() override;
 };
 
 class QZHelpAlertLayer : public QZEasyInfoAlertLayer {

@@ -8,8 +8,3 @@ void PaperWindow::doLayout() {
   lay(clearDecoration(), corners("frm_corner_common.png", 25, 25));
   lay(getWindowNode(), {{&getCloseButton(), at(kTopRight, -12, -20)}});
 }
-
-void PaperWindow::windowWillBeRemoved() {
-  if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouched(this, &getCloseButton());
-  if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouchedByTag(this, getCloseButton().getTag());
-}

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Classes/lib/sheets.h"
+#include "engine/stage/director.h"
+#include "engine/touch/touch_dispatcher.h"
 
 QZSelfControlResourcesLayer::~QZSelfControlResourcesLayer() {
   removeAllChildren();
@@ -17,6 +19,16 @@ bool QZSelfControlResourcesLayer::init() {
   setCascadeOpacityEnabled(true);
   loadLayerResources();
   return true;
+}
+
+void QZSelfControlResourcesLayer::rest(bool resting) {
+  if (!cover_ && !resting) return;
+  if (!cover_) {
+    cover_ = Node::create();
+    director().touches().setModal(cover_, true);
+  }
+  cover_->setVisible(resting);
+  if (!cover_->getParent()) addChild(cover_, kOverContent);
 }
 
 void QZSelfControlResourcesLayer::loadResources(std::string_view plist) {
