@@ -1,5 +1,7 @@
 #include "Classes/account/scenes/stepwise_scene.h"
 
+#include <algorithm>
+
 #include "Classes/pictures/skeleton_data_cache.h"
 #include "engine/draw/sprite_frame.h"
 
@@ -15,6 +17,7 @@ void dropLeftPictures() {
 
 void StepwiseScene::startLoading() {
   steps_ = loadingSteps();
+  std::ranges::stable_sort(steps_, {}, &Step::progress);
   done_ = 0;
   getScheduler()->schedule(this, &StepwiseScene::loadingSceneScheduler, Timing{});
 }

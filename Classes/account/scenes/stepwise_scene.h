@@ -12,7 +12,7 @@ class StepwiseScene : public QZCommonScene, public QZLoadingTarget {
 
  protected:
   struct Step {
-    float progress;                   ///< once it is done; the last one's is 100
+    float progress;                   ///< once it is done, and the steps' order; the last one's is 100
     std::vector<const char*> sheets;  ///< their folders, which are called like them
     std::function<bool()> work = {};  ///< false: it can't go on, and has said so
   };

@@ -1,6 +1,6 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
-#include "Classes/battle/game_scene.h"
+#include "Classes/battle/fight_scene.h"
 #include "Classes/battle/hud/buff_info_layer.h"
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/boards/options/option_layer.h"
@@ -9,7 +9,7 @@
 
 // What opens over a fight, and why it rests meanwhile.
 
-void QZGameScene::setResting(PauseReason reason, bool rests) {
+void FightScene::setResting(PauseReason reason, bool rests) {
   const bool rested = isPaused();
   // Who ends a rest is here: a fight that he had paused before the app went hears of no return.
   const unsigned bit = static_cast<unsigned>(reason), away = static_cast<unsigned>(PauseReason::APP);
@@ -17,14 +17,15 @@ void QZGameScene::setResting(PauseReason reason, bool rests) {
   if (rested != isPaused() && !over_) setEnable(rested);
 }
 
-void QZGameScene::setEnable(bool enabled) {
+void FightScene::setEnable(bool enabled) {
   if (controls_) controls_->setEnabled(enabled);
   if (hud_) hud_->setEnabled(enabled);
 }
 
 /// Several may come in the same frame: one picture for all.
-void QZGameScene::showCutIn(const Callback<>& ended) {
+void FightScene::showCutIn(const Callback<>& ended) {
   constexpr int kAboveHud = 20;
+  if (!getCurRole()) return ended();
   afterCutIn_.push_back(ended);
   if (afterCutIn_.size() > 1) return;
   setResting(PauseReason::CUT_IN, true);
@@ -39,7 +40,7 @@ void QZGameScene::showCutIn(const Callback<>& ended) {
 }
 
 /// What works on the hero, and for how long still.
-void QZGameScene::hudBuffsTouched(Point place) {
+void FightScene::hudBuffsTouched(Point place) {
   constexpr int kAboveBoards = 9099;
   const QZRoleObj& hero = *getCurRole();
   auto* list = QZBuffInfoLayer::create();
@@ -53,19 +54,19 @@ void QZGameScene::hudBuffsTouched(Point place) {
   addChild(list, kAboveBoards);
 }
 
-void QZGameScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }
+void FightScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }
 
-bool QZGameScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
+bool FightScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
   if (over_ || !boards_.open(*this, kind, opened)) return false;
   if (kind == BOARD_BAG) hud_->setIsShowedFullBagTip(false);  // he sees for himself
   setResting(PauseReason::BOARD, true);
   return true;
 }
 
-void QZGameScene::onComponentTouchedByTag(Layer* board, int tag) {
+void FightScene::onComponentTouchedByTag(Layer* board, int tag) {
   if (!dynamic_cast<QZOptionLayer*>(board)) return;
   if (tag == QZOptionLayer::TAG_CONTROL) loadControls();
   if (tag == QZOptionLayer::TAG_CALL_BOARD) QZGlobalManager::sharedManager()->showCallBoard(nullptr, this);
 }
 
-void QZGameScene::showFullBagTip() { hud_->showFullBagTip(); }
+void FightScene::showFullBagTip() { hud_->showFullBagTip(); }

@@ -2,7 +2,6 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/levels/level_data.h"
-#include "Classes/enemies/enemy_factory.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
@@ -18,10 +17,12 @@
 static QZStoreManager& store() { return *QZStoreManager::sharedManager(); }
 
 void QZGameScene::objIsDead(QZGameObj* fighter) {
-  BattleField::objIsDead(fighter);
   QZLevelManager::sharedManager()->gameObjIsDead(fighter);
-  if (!isRole(fighter) || over_) return;
-  fallenAt_ = fighter->getPosition();
+  FightScene::objIsDead(fighter);
+}
+
+void QZGameScene::heroFell() {
+  fallenAt_ = getCurRole()->getPosition();
   getCurRole()->setWaitingRevive(true);
   setResting(PauseReason::REVIVAL, true);
   scheduleOnce(&QZGameScene::askForRevival, 0);  // he takes leave of all first
@@ -127,8 +128,6 @@ void QZGameScene::goThrough(const QZPortal& portal) {
     leave(LEAVE_WON, portal.is(QZPortal::TO_HOME_TOWN) ? GameStates::STATE_TO_TOWN : GameStates::STATE_TO_GUILD_MAP);
 }
 
-void QZGameScene::willReturnToMainScene(QZOptionLayer*) { giveUp(GameStates::STATE_LOGIN); }
-
 void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
   giveUp(QZLevelManager::sharedManager()->getDestGameStateAfterLeaveLevel(static_cast<int>(level_->id.raw())));
 }
@@ -177,20 +176,8 @@ void QZGameScene::showResult(float) {
        .sceneFlag = !revived_});
 }
 
-void QZGameScene::onExit() {
-  leaveFight();
-  unscheduleAll();
-  StepwiseScene::onExit();
-}
-
-/// Also when it has loaded for nobody.
 void QZGameScene::leaveFight() {
   if (course_) course_->cleanup();
   things_ = nullptr;
-  auto* factory = QZEnemyFactory::sharedFactory();
-  if (factory->getScheduler() == getFightScheduler())
-    factory->setScheduler(nullptr), factory->setActionManager(nullptr);
-  if (const auto weapon = std::exchange(weapon_, nullptr)) weapon->cleanup();
-  samples_.clear();
-  BattleField::clear();
+  FightScene::leaveFight();
 }

@@ -1,0 +1,132 @@
+#include "Classes/account/player.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/battle/controls/joystick_layer.h"
+#include "Classes/battle/fight_scene.h"
+#include "Classes/battle/hud/cut_in_animation.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/lib/failure.h"
+#include "Classes/lib/registry.h"
+#include "Classes/world/tokens/token_node.h"
+
+// Builds a fight behind the loading screen, a step a frame, so that afterwards nothing comes from the disk.
+
+static const Provider<QZGameSceneProtocol> fight(QZGameSceneProtocol::running);
+
+StepwiseScene::Step FightScene::needs(float progress, std::function<bool()> work) {
+  return {progress, {}, [work = std::move(work)] {
+            const bool goesOn = work();
+            if (!goesOn) reportFailure(AfterFailure::worldMap, "关卡信息加载失败,将返回大地图");
+            return goesOn;
+          }};
+}
+
+std::vector<StepwiseScene::Step> FightScene::loadingSteps() {
+  const auto does = [this](void (FightScene::*work)()) {
+    return [this, work] {
+      (this->*work)();
+      return true;
+    };
+  };
+  return {{8, {"enemies/enemy_common"}},
+          {12, {"roles/role_common"}},
+          {16, {"levels/map_objects", "levels/mohist_organs"}},
+          {20, {"battle_element/common_loot"}},
+          needs(27, [this] { return loadMap(); }),
+          {34, {}, does(&FightScene::makeFighters)},
+          {36, {"interface/components"}},
+          {40, {"interface/ui_texts"}},
+          {44, {"battle_element/tip"}},
+          {48, {"interface/scenes/scene_game/layer_hud", "interface/scenes/scene_game/layer_cut_in"}},
+          {50, {"interface/role_avatar"}},
+          {52, {}, does(&FightScene::loadHUD)},
+          {54, {"interface/scenes/scene_game/layer_joystick"}},
+          {56, {}, does(&FightScene::loadControls)},
+          {58, {"interface/window_com"}},
+          {60, {"battle_element/spark"}},
+          {62, {}, does(&FightScene::loadLooks)},
+          {64, {}, does(&FightScene::loadSounds)},
+          {100}};
+}
+
+bool FightScene::loadMap() {
+  auto* factory = QZEnemyFactory::sharedFactory();
+  factory->setScheduler(getFightScheduler());
+  factory->setActionManager(getFightActionManager());
+  QZGameLayer* layer = makeMap();
+  if (!layer) return false;
+  layer->setActionManager(getFightActionManager());
+  addChild(layer, 0);
+  setGameLayer(layer);
+  return true;
+}
+
+void FightScene::loadHUD() {
+  hud_ = makeHUD();
+  addChild(hud_, 10);
+}
+
+QZHUDLayer* FightScene::makeHUD() {
+  auto* hud = QZHUDLayer::create(this);
+  if (const QZRoleObj* hero = getCurRole()) hud->createRoleInfoBar(hero->getData()->id, hero->getLevel());
+  return hud;
+}
+
+/// Again when the player wants them in another way.
+void FightScene::loadControls() {
+  QZRoleObj* hero = getCurRole();
+  if (!hero) return;
+  if (controls_) controls_->removeFromParent();
+  const auto layout = static_cast<DIRECTION_CONTROL_TYPE>(QZPlayer::player()->getStickUnitPosType());
+  controls_ = QZJoystickLayer::create(layout, QZJoystickLayer::kSkillSlots, this);
+  for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots; ++slot)
+    if (const auto* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(static_cast<int>(slot)))
+      controls_->setSkill(slot, static_cast<unsigned>(skill->getSkillID()));
+  addChild(controls_, 9);
+  controls_->setEnabled(!isPaused());
+  input_.setRole(hero);
+  objHyperEnergyChanged(hero);
+  refreshMagicWeapon();
+}
+
+/// The one that he wears now.
+void FightScene::refreshMagicWeapon() {
+  if (!controls_) return;
+  QZItem* item = QZBagManager::sharedManager()->equipedItem(QZEquipItem::MAGIC_WEAPON);
+  const bool changed = item != (weapon_ ? weapon_->getItem() : nullptr);
+  if (changed) {
+    if (weapon_) weapon_->cleanup();
+    weapon_ = QZMagicWeapon::createMagicWeaponByItem(item, getFightScheduler(), getFightActionManager());
+  }
+  controls_->refreshMagic(weapon_ ? "interface/magic_weapons/magic_" + std::to_string(item->getItemImgID()) + "_sk.png"
+                                  : "");
+  if (!changed || !weapon_) return;
+  weapon_->setMaster(getCurRole());
+  weapon_->setDelegate(this);
+  weapon_->addSpriteToMap(getCurGameLayer(), getCurRole()->getPosition());
+  weapon_->awake();
+}
+
+void FightScene::loadLooks() {
+  if (QZRoleObj* hero = getCurRole()) samples_ = hero->preloadSkillResource();
+  preloadTokens();
+  QZCutInAnimation::preload();
+}
+
+void FightScene::loadSounds() {
+  QZSkillManager::sharedManager()->preloadSkillSfx();
+  for (const char* sound :
+       {"SfxEnemyGetHurt", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4", "SfxTap",
+        "SfxJump", "SfxPickUp", "SfxLevelUp", "SfxWayOn", "SfxStar", "SfxWin", "SfxLose"})
+    QZSoundManager::sharedManager()->preloadSfx(std::string_view(sound));
+}
+
+void FightScene::leaveFight() {
+  auto* factory = QZEnemyFactory::sharedFactory();
+  if (factory->getScheduler() == getFightScheduler())
+    factory->setScheduler(nullptr), factory->setActionManager(nullptr);
+  if (const auto weapon = std::exchange(weapon_, nullptr)) weapon->cleanup();
+  samples_.clear();
+  BattleField::clear();
+}

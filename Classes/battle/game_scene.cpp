@@ -1,0 +1,142 @@
+#include "Classes/battle/game_scene.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/enemies/enemy_drops.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/registry.h"
+#include "Classes/world/objects/damage_info.h"
+
+static Scene* createScene() {
+  return QZGameScene::createWithLevelID(QZGlobalManager::sharedManager()->getCurrentLevelId());
+}
+static const Creator<Scene> entered(GameStates::SCENE_BATTLE, createScene);
+
+QZGameScene* QZGameScene::createWithLevelID(unsigned levelId) {
+  return makeWith<QZGameScene>([&](QZGameScene& scene) { return scene.initWithLevelID(levelId); });
+}
+
+QZGameScene::QZGameScene() = default;
+QZGameScene::~QZGameScene() { QZGameScene::leaveFight(); }
+
+bool QZGameScene::initWithLevelID(unsigned levelId) {
+  level_ = QZDataManager::sharedManager()->getData<QZSubLevelData>(levelId);
+  return level_ && StepwiseScene::init();
+}
+
+// --- Loading
+
+std::vector<StepwiseScene::Step> QZGameScene::loadingSteps() {
+  auto steps = FightScene::loadingSteps();
+  constexpr float kCourse = 66, kAlmost = 99;
+  steps.push_back(needs(kCourse, [this] { return loadCourse(); }));
+  const float sections = static_cast<float>(level_->sections.size());
+  for (float i = 1; i <= sections; ++i)
+    steps.push_back({kCourse + (kAlmost - kCourse) * i / sections, {}, [this] {
+                       course_->prepareNext();
+                       return true;
+                     }});
+  return steps;
+}
+
+QZGameLayer* QZGameScene::makeMap() {
+  QZGameLayer* layer = QZGameLayer::createWithSubLevelData(level_);
+  if (layer) layer->setCameraDelegate(this);
+  return layer;
+}
+
+void QZGameScene::makeFighters() {
+  healing_ = QZLevelManager::getLevelHPIncreaseCoeff(static_cast<int>(level_->id.raw()));
+  QZRoleObj* hero = createRole(QZPlayer::player()->getHero(), getFightScheduler(), getFightActionManager());
+  if (!hero) return;
+  setRole(hero, level_->init_role_pos);
+  hero->setOrientation(1);
+}
+
+bool QZGameScene::loadCourse() {
+  if (!getCurRole()) return false;
+  QZSoundManager::sharedManager()->switchBgm("LevelBgm" + std::to_string(level_->bgm), true);
+  QZLevelManager::sharedManager()->clearCurrentLevelInfo();
+  things_ = std::make_unique<LevelThings>(*this, *level_);
+  course_ = std::make_unique<LevelCourse>(*this, *level_);
+  return true;
+}
+
+// --- How it goes on
+
+void QZGameScene::onEnter() {
+  FightScene::onEnter();
+  if (level_->drop_item_every_hurt_amount > 0)
+    events().observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &QZGameScene::fighterHurt);
+}
+
+void QZGameScene::fightGoesOn(float seconds) {
+  things_->update();
+  if (!over_) follow(course_->advance(seconds)), watchPortal(seconds);
+}
+
+void QZGameScene::follow(LevelCourse::News news) {
+  switch (news) {
+    case LevelCourse::FIGHT_BEGINS:
+      hud_->setGoArrowVisible(false);
+      return limit(course_->getRegion());
+    case LevelCourse::WAY_IS_FREE:
+      hud_->setGoArrowVisible(course_->isWayShown());
+      limit(course_->getRegion());
+      return lookAhead();
+    case LevelCourse::DONE:
+      limit(course_->getRegion());
+      return openWayOut();
+    case LevelCourse::NOTHING:
+      return;
+  }
+}
+
+/// The player sees where it goes on. His hero waits for the camera, which would leap after him otherwise.
+void QZGameScene::lookAhead() {
+  constexpr float kCameraMoves = .5f;  // seconds
+  const Point from = getCurGameLayer()->getCameraPosition(), place{course_->getCameraDestination().x, from.y};
+  if (place == from) return;
+  getCurRole()->stopPacing();
+  getCurRole()->setIsOutOfControl(true);
+  getCurGameLayer()->setCameraPosition(place, kCameraMoves);
+}
+
+void QZGameScene::cameraMovingFinished(Point) { getCurRole()->setIsOutOfControl(false); }
+
+// --- What fighters tell
+
+void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
+  FightScene::objKilledByAttacker(killed, attacker);
+  QZLevelManager::sharedManager()->gameObjIsKilled(killed);
+  auto* enemy = dynamic_cast<QZEnemyObj*>(killed);
+  if (!enemy) return;
+  if (!enemy->hasGhost()) dropEnemyLoots(*enemy, enemy->getObjCenter());
+  constexpr float kBossFalls = .5f;
+  jolt();
+  if (enemy->getIsMainBattleTarget()) slowDown(kBossFalls, 1 / 3.f);
+}
+
+void QZGameScene::fighterHurt(Object* info) {
+  const auto& hurt = *static_cast<QZDamageInfo*>(info);
+  auto* enemy = dynamic_cast<QZEnemyObj*>(hurt.target);
+  if (enemy && !enemy->isDead())
+    dropLootsForHurt(*enemy, hurt.amount, static_cast<float>(level_->drop_item_every_hurt_amount));
+}
+
+void QZGameScene::objHPChanged(QZGameObj* fighter) {
+  FightScene::objHPChanged(fighter);
+  auto* levels = QZLevelManager::sharedManager();
+  if (isRole(fighter)) levels->fightingRoleHPChanged(fighter);
+  if (fighter->getIsMainBattleTarget()) levels->bossHPChanged(fighter);
+}
+
+void QZGameScene::enemyRanAway(QZGameObj* enemy) {
+  if (enemy->getIsMainBattleTarget()) hud_->hideBoss();
+  course_->enemyRanAway(enemy);
+}
