@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 namespace engine {
 
@@ -24,6 +25,12 @@ struct Point {
   Point normalized() const {
     const float size = length();
     return size > 0 ? *this / size : Point{1, 0};
+  }
+  /// Where (1, 0) points after a turn, clockwise as nodes turn. Reckoned in double and then rounded: the last bit of a
+  /// float's own sine differs from one C library to the next, and fights must go on the same on each device.
+  static Point direction(float degrees) {
+    const double angle = -degrees * std::numbers::pi / 180;
+    return {static_cast<float>(std::cos(angle)), static_cast<float>(std::sin(angle))};
   }
 };
 

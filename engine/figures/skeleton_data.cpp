@@ -1,7 +1,5 @@
 #include "engine/figures/skeleton_data.h"
 
-#include <numbers>
-
 namespace engine {
 namespace {
 
@@ -15,9 +13,8 @@ int indexByName(const std::vector<T>& list, std::string_view name) {
 }  // namespace
 
 Transform BonePlace::transform() const {
-  const float angle = -rotation * std::numbers::pi_v<float> / 180;
-  const float sine = std::sin(angle), cosine = std::cos(angle);
-  return {cosine * scale.x, sine * scale.x, -sine * scale.y, cosine * scale.y, position.x, position.y};
+  const Point way = Point::direction(rotation);
+  return {way.x * scale.x, way.y * scale.x, -way.y * scale.y, way.x * scale.y, position.x, position.y};
 }
 
 int SkeletonData::findBone(std::string_view name) const { return indexByName(bones, name); }

@@ -6,44 +6,45 @@
 namespace engine::ease {
 namespace {
 
-constexpr float kPi = std::numbers::pi_v<float>;
+constexpr double kPi = std::numbers::pi;
 
 }  // namespace
 
 Ease in(float rate) {
-  return {[](float t, float rate) { return std::pow(t, rate); }, rate};
+  return {[](double t, double rate) { return std::pow(t, rate); }, rate};
 }
 
 Ease out(float rate) {
-  return {[](float t, float rate) { return 1 - std::pow(1 - t, rate); }, rate};
+  return {[](double t, double rate) { return 1 - std::pow(1 - t, rate); }, rate};
 }
 
 Ease inOut(float rate) {
-  return {[](float t, float rate) { return t < .5f ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 - 2 * t, rate) / 2; },
+  return {[](double t, double rate) { return t < .5 ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 - 2 * t, rate) / 2; },
           rate};
 }
 
 Ease sineIn() {
-  return {[](float t, float) { return 1 - std::cos(t * kPi / 2); }};
+  return {[](double t, double) { return 1 - std::cos(t * kPi / 2); }};
 }
 
 Ease sineOut() {
-  return {[](float t, float) { return std::sin(t * kPi / 2); }};
+  return {[](double t, double) { return std::sin(t * kPi / 2); }};
 }
 
 Ease sineInOut() {
-  return {[](float t, float) { return (1 - std::cos(t * kPi)) / 2; }};
+  return {[](double t, double) { return (1 - std::cos(t * kPi)) / 2; }};
 }
 
 Ease elasticOut(float period) {
-  return {[](float t, float period) { return 1 + std::exp2(-10 * t) * std::sin((t - period / 4) * 2 * kPi / period); },
-          period};
+  return {
+      [](double t, double period) { return 1 + std::exp2(-10 * t) * std::sin((t - period / 4) * 2 * kPi / period); },
+      period};
 }
 
 Ease backOut() {
-  constexpr float kTooFar = 1.70158f;  // a tenth of the way
-  return {[](float t, float) {
-    const float before = t - 1;
+  constexpr double kTooFar = 1.70158;  // a tenth of the way
+  return {[](double t, double) {
+    const double before = t - 1;
     return 1 + before * before * ((kTooFar + 1) * before + kTooFar);
   }};
 }

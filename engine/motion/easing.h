@@ -5,10 +5,10 @@ namespace engine {
 /// How a tween spends its time: a curve from 0 to 1 that may swing beyond both in between.
 ///   act::scaleTo(.8f, 1)->ease(ease::elasticOut())
 struct Ease {
-  float (*curve)(float t, float shape) = nullptr;  // none = even
+  double (*curve)(double t, double shape) = nullptr;  // none = even; see `Point::direction` for why in double
   float shape = 0;
 
-  float operator()(float t) const { return curve ? curve(t, shape) : t; }
+  float operator()(float t) const { return curve ? static_cast<float>(curve(t, shape)) : t; }
 };
 
 namespace ease {

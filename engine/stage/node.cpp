@@ -1,7 +1,6 @@
 #include "engine/stage/node.h"
 
 #include <algorithm>
-#include <numbers>
 
 #include "engine/core/tint.h"
 #include "engine/draw/canvas.h"
@@ -97,10 +96,9 @@ const Transform& Node::getTransform() const {
   Transform& t = transform_;
   t = {scale_.x, 0, 0, scale_.y, position_.x, position_.y};
   if (rotation_ != 0) {
-    const float angle = -rotation_ * std::numbers::pi_v<float> / 180;
-    const float sine = std::sin(angle), cosine = std::cos(angle);
-    t.a = cosine * scale_.x, t.b = sine * scale_.x;
-    t.c = -sine * scale_.y, t.d = cosine * scale_.y;
+    const Point way = Point::direction(rotation_);
+    t.a = way.x * scale_.x, t.b = way.y * scale_.x;
+    t.c = -way.y * scale_.y, t.d = way.x * scale_.y;
   }
   if (cornerPlaced_) t.tx += anchor.x, t.ty += anchor.y;
   t.tx -= t.a * anchor.x + t.c * anchor.y;

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstddef>
+#include <stdexcept>
 
 /// Of the address sanitizer, whose compiler brings no header for it.
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
@@ -10,6 +11,6 @@ inline size_t countAllocations() {
   static thread_local size_t count;
   static const bool listening = __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++count; },
                                                                           [](const volatile void*) {}) > 0;
-  (void)listening;
+  if (!listening) throw std::logic_error("nobody tells of allocations");
   return count;
 }

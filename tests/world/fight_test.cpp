@@ -1,11 +1,8 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/world/objects/damage_info.h"
+#include "tests/battle/allocations.h"
 #include "tests/world/heroic_fight.h"
-
-/// The address sanitizer calls these at each allocation and each release.
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
-                                                         void (*)(const volatile void*));
 
 namespace {
 
@@ -158,14 +155,8 @@ TEST_F(FightTest, DeathLeavesNothingBehind) {
   EXPECT_EQ(one->holders(), 1u);
 }
 
-size_t allocations = 0;
-void tally(const volatile void*, size_t) { ++allocations; }
-void ignore(const volatile void*) {}
-
 /// The hero runs, others run after him, their figures move.
 TEST_F(HeroicFightTest, AFrameInWhichNothingIsMadeAllocatesNothing) {
-  static const bool counts = __sanitizer_install_malloc_and_free_hooks(tally, ignore) != 0;
-  ASSERT_TRUE(counts);
   for (const unsigned id : {301u, 309u}) {
     auto* one =
         QZEnemyFactory::sharedFactory()->createEnemy(id, field.getFightScheduler(), field.getFightActionManager());
@@ -174,9 +165,9 @@ TEST_F(HeroicFightTest, AFrameInWhichNothingIsMadeAllocatesNothing) {
   }
   hero->runWithoutDestination(QZRoleObj::WALK_RIGHT);
   run(1);
-  size_t before = allocations;
+  size_t before = countAllocations();
   run(1);
-  EXPECT_EQ(allocations - before, 0u);
+  EXPECT_EQ(countAllocations(), before);
   const auto move = [&] {  // stops, leaps, turns
     hero->stopPacing();
     run(.2f);
@@ -186,9 +177,9 @@ TEST_F(HeroicFightTest, AFrameInWhichNothingIsMadeAllocatesNothing) {
     run(.2f);
   };
   move();
-  before = allocations;
+  before = countAllocations();
   move();
-  EXPECT_EQ(allocations - before, 0u);
+  EXPECT_EQ(countAllocations(), before);
 }
 
 }  // namespace

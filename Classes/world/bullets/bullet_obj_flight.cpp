@@ -34,9 +34,8 @@ void QZBulletObj::flyOn(float seconds) {
 float QZBulletObj::frames(float seconds) { return seconds / static_cast<float>(director().getFrameInterval()); }
 
 Point QZBulletObj::turned(Point way, float degrees) {
-  const float angle = -degrees * 3.141592653589793f / 180;
-  const float sine = std::sin(angle), cosine = std::cos(angle);
-  return {way.x * cosine - way.y * sine, way.x * sine + way.y * cosine};
+  const Point turn = Point::direction(degrees);
+  return {way.x * turn.x - way.y * turn.y, way.x * turn.y + way.y * turn.x};
 }
 
 bool QZBulletObj::testTerraTestIfNeccessary(Point next) {

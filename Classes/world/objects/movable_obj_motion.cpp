@@ -90,7 +90,8 @@ void QZMovableObj::rotateAlongDirection(Point direction) {
   if (!sprite_) return;
   const float x = sprite_->getScaleX(), y = sprite_->getScaleY();
   const Point seen{x < 0 ? -direction.x : direction.x, y < 0 ? -direction.y : direction.y};
-  float degrees = std::atan2(seen.y, seen.x) * kDegrees;
+  // In double, then rounded: the same on each device, as `Point::direction`.
+  auto degrees = static_cast<float>(std::atan2(double{seen.y}, double{seen.x}) * kDegrees);
   if (x * y >= 0) degrees = -degrees;
   if (direction != Point{}) degrees += 180;  // the pictures look to the left
   sprite_->setRotation(degrees);
