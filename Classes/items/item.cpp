@@ -138,6 +138,15 @@ QZItem* createItemByJson(const Json::Value& json) {
   return item && item->deserializeFromJsonValue(json) ? item : nullptr;
 }
 
+std::string itemsInWords(const std::vector<Ref<QZItem>>& items, std::string_view counter) {
+  std::string words;
+  for (size_t i = 0; i < items.size(); ++i) {
+    if (i) words += i + 1 < items.size() ? "、" : "和";
+    words += std::to_string(items[i]->getAmount()).append(counter) + items[i]->getName();
+  }
+  return words;
+}
+
 const QZItemData* getDataByIDBetweenPropAndEquipAndStone(unsigned id) {
   for (const DATA_TYPE type : {ITEM_DATA, EQUIP_DATA, FORGE_DATA, STONE_DATA})
     if (const auto* data = dynamic_cast<const QZItemData*>(QZDataManager::sharedManager()->getData(type, id)))

@@ -111,5 +111,8 @@ QZItem* createItemByJson(const Json::Value& json);
 inline QZItem* createPreviewItemByID(int id) { return createItemByID(id); }
 inline QZItem* createPreviewItemByJson(const Json::Value& json) { return createItemByJson(json); }
 
+/// "3个甲、2个乙和1个丙"; some questions say "3甲" and the like.
+std::string itemsInWords(const std::vector<Ref<QZItem>>& items, std::string_view counter = "个");
+
 /// A plain item, an equipment, a forge manual or a stone; null when there is none.
 const QZItemData* getDataByIDBetweenPropAndEquipAndStone(unsigned id);

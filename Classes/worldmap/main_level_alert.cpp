@@ -4,7 +4,6 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/levels/level_manager.h"
@@ -133,15 +132,7 @@ TableViewCell* QZMainLevelAlertLayer::tableCellAtIndex(TableView* table, int ind
 
 void QZMainLevelAlertLayer::onTouchByCellElement(QZListTableCell* cell, int element) {
   const auto* row = static_cast<QZSubLevelListCell*>(cell);
-  if (element >= QZSubLevelListCell::FIRST_REWARD)
-    explain(row->getReward(element), row->getElementBoxInWorld(element).center());
-  else
-    element == QZSubLevelListCell::ENTER ? enter(row->getSubLevelId()) : unfold(row->getIndex());
-}
-
-void QZMainLevelAlertLayer::explain(QZItem* reward, Point place) {
-  constexpr int kAboveAll = 0x7ffffffe;
-  if (auto* window = QZItemInfoLayer::autoCreatePreviewItemInfoLayer(reward, place)) addChild(window, kAboveAll);
+  element == QZSubLevelListCell::ENTER ? enter(row->getSubLevelId()) : unfold(row->getIndex());
 }
 
 void QZMainLevelAlertLayer::unfold(int index) {

@@ -2,7 +2,6 @@
 #include "Classes/ui/lists/mutable_cell_list_table.h"
 #include "Classes/ui/windows/alert_layer.h"
 
-class QZItem;
 class QZLevelData;
 class QZSubLevelData;
 
@@ -33,7 +32,6 @@ class QZMainLevelAlertLayer : public QZAlertLayer,
   void listLevels(Object* = nullptr);
   void unfold(int index);
   void enter(int level);
-  void explain(QZItem* reward, Point place);
   void openStrategy(Object*);
   void teach();
 

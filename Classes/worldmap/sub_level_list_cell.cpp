@@ -1,5 +1,6 @@
 #include "Classes/worldmap/sub_level_list_cell.h"
 
+#include "Classes/boards/items/gift_cell.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/layout/layout.h"
@@ -10,7 +11,6 @@ using namespace ui;
 namespace {
 
 constexpr Size kBar{413, 42};
-constexpr Size kReward{80, 64};
 constexpr unsigned kStars = 5;
 
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
@@ -50,18 +50,6 @@ void QZSubLevelListCell::addStars(Node& bar) {
                at(kLeft, kFirst + kApart * static_cast<float>(i))}});
 }
 
-/// With its name; a tap tells more.
-Node* QZSubLevelListCell::createReward(QZItem* item) {
-  Node *place = Node::create(), *plate = picture("gift_cell_bg.png");
-  place->setContentSize(kReward);
-  lay(*plate, {{QZSprite::create(item->getItemImgPath()), at(kCentre)}});
-  const int tag = FIRST_REWARD + static_cast<int>(rewards_.size());
-  rewards_.emplace_back(item);
-  elements_[tag] = element(QZSingleButton::createWithDarkenSelectedEffect(tag, plate, nullptr));
-  lay(*place, {{elements_[tag], at(kTop, 0, -23)}, {text(item->getName(), {11}), at(kBottom, 0, 8)}});
-  return place;
-}
-
 /// What it takes to get in; empty when that's nothing.
 std::string QZSubLevelListCell::price() const {
   if (levels().getFreeEntries(getSubLevelId()) > 0) return "本次免费";
@@ -81,13 +69,13 @@ void QZSubLevelListCell::addRewards() {
   elements_[ENTER] =
       element(QZSingleButton::createWithDarkenSelectedEffect(ENTER, picture("btn_common_light_orange_m.png"), title));
 
+  constexpr Size kReward{80, 64};
   Node* rewards = Node::create();
-  rewards_.clear();
   float width = 0;
   for (const int id : level_->drop) {
-    QZItem* item = createPreviewItemByID(id);
-    if (!item) continue;
-    lay(*rewards, {{createReward(item), at(width, 0)}});
+    QZGiftCell* cell = QZGiftCell::createByID(id);
+    if (!cell) continue;
+    lay(*rewards, {{cell, at(width + kReward.width / 2, kReward.height / 2)}});
     width += kReward.width;
   }
   const float room = kUnfolded.width - 40;

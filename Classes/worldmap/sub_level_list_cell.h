@@ -1,19 +1,17 @@
 #pragma once
 #include "Classes/data/levels/level_data.h"
-#include "Classes/items/item.h"
 #include "Classes/ui/lists/list_table_cell.h"
 
 /// A level in the list of its place: its name and how well the player has done there. Unfolded, it also shows what he
 /// may find, and the way in.
 class QZSubLevelListCell : public QZListTableCell {
  public:
-  enum ELEMENT : int { BAR, ENTER, FIRST_REWARD = 100 };
+  enum ELEMENT : int { BAR, ENTER };
   static constexpr Size kFolded{413, 45}, kUnfolded{413, 195};
 
   static QZSubLevelListCell* create() { return make<QZSubLevelListCell>(); }
   void show(const QZSubLevelData* level, bool unfolded);
   int getSubLevelId() const { return static_cast<int>(level_->id); }
-  QZItem* getReward(int element) const { return rewards_[static_cast<size_t>(element - FIRST_REWARD)]; }
   /// A part of it on the screen.
   Rect getElementBoxInWorld(int element) const;
 
@@ -21,10 +19,8 @@ class QZSubLevelListCell : public QZListTableCell {
   void addBar();
   void addStars(Node& bar);
   void addRewards();
-  Node* createReward(QZItem* item);
   std::string price() const;
 
   Ref<const QZSubLevelData> level_;
   std::map<int, Ref<QZSingleButton>> elements_;
-  std::vector<Ref<QZItem>> rewards_;
 };

@@ -3,6 +3,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
@@ -111,6 +112,12 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
   EXPECT_EQ(heights(), "45 45 ");
 }
 
+const Node* findReward(const Node& node) {
+  const Node* found = dynamic_cast<const QZGiftCell*>(&node);
+  for (size_t i = 0; !found && i < node.getChildren().size(); ++i) found = findReward(*node.getChildren()[i]);
+  return found;
+}
+
 TEST_F(WorldMapTest, ALevelTellsItsPriceAndWhatMayBeFoundThere) {
   auto* place = const_cast<QZLevelData*>(QZDataManager::sharedManager()->getData<QZLevelData>(100001));
   auto* level = const_cast<QZSubLevelData*>(place->sublevels[0].get());
@@ -121,11 +128,11 @@ TEST_F(WorldMapTest, ALevelTellsItsPriceAndWhatMayBeFoundThere) {
   tap(buttonIn(list, QZSubLevelListCell::BAR));
   play(1);
   EXPECT_NE(wordsIn(*list).find("需要寒铁矿×2"), std::string::npos) << wordsIn(*list);
-  auto* reward = buttonIn(list, QZSubLevelListCell::FIRST_REWARD);
+  const Node* reward = findReward(*list);
   ASSERT_TRUE(reward);
   tap(reward);
   play(.5f);
-  const auto* window = dynamic_cast<QZItemInfoLayer*>(list->getChildren().back().get());
+  const auto* window = dynamic_cast<QZItemInfoLayer*>(scene->getChildren().back().get());
   ASSERT_TRUE(window);
   EXPECT_EQ(window->getItem()->getIdentify(), 502000);
 }

@@ -35,7 +35,8 @@ void QZItemPage::loadPage() {
   for (unsigned i = 0; i < page_.cells; ++i) {
     QZItemPageCell* cell = pageCellAtIndex(i);
     if (!cell) contentNode_->addChild(cell = QZItemPageCell::create(), 0, static_cast<int>(i));
-    cell->setData(itemAtIndex(i));
+    QZItem* item = itemAtIndex(i);
+    cell->setData(item, item ? list_->getAmountOf(*item) : 0);
     cell->setState(i < std::max(page_.items, page_.openCells) ? QZItemPageCell::NORMAL : QZItemPageCell::LOCKED);
     const Point middle{half.x * static_cast<float>(2 * (i % grid.columns) + 1),
                        height - half.y * static_cast<float>(2 * (i / grid.columns) + 1)};

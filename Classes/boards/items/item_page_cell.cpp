@@ -1,6 +1,6 @@
 #include "Classes/boards/items/item_page_cell.h"
 
-#include "Classes/ui/layout/layout.h"
+#include "Classes/boards/items/word_plate.h"
 
 using namespace ui;
 
@@ -53,44 +53,22 @@ std::string number(const QZItem& item, std::string_view attribute, const char* b
   return value ? before + std::to_string(value) + behind : std::string();
 }
 
-/// Small plates with words; without words they aren't there.
-const struct Plate {
-  Part part;
-  const char* frame;
-  Place place;
-  float room;  ///< beside the words
-  Color color;
-  std::string (*words)(const QZItem& item);
+const struct {
+  WordPlate plate;
+  std::string (*words)(const QZItem& item, unsigned amount);
 } kPlates[] = {
-    {AMOUNT, "item_token_lt_bg.png", at(kBottomRight, 1, -1).by(kBottomRight), 13, kWhite,
-     [](const QZItem& item) { return item.getAmount() > 1 ? std::to_string(item.getAmount()) : std::string(); }},
-    {LEVEL, "item_token_lt_bg.png", at(kTopLeft).by(kTopLeft), 8, kYellow,
-     [](const QZItem& item) { return number(item, ENHANCEMENT, "+", ""); }},
-    {DEGREE, "frm_center_mark.png", at(kBottom).by(kBottom), 8, kYellow,
-     [](const QZItem& item) { return number(item, ::DEGREE, "", "阶"); }},
-    {FRAGMENT, "frm_center_mark.png", at(kTop).by(kTop), 8, kYellow,
-     [](const QZItem& item) {
+    {{AMOUNT, "item_token_lt_bg.png", at(kBottomRight, 1, -1).by(kBottomRight), 13, kWhite},
+     [](const QZItem&, unsigned amount) { return amount > 1 ? std::to_string(amount) : std::string(); }},
+    {{LEVEL, "item_token_lt_bg.png", at(kTopLeft).by(kTopLeft), 8, kYellow},
+     [](const QZItem& item, unsigned) { return number(item, ENHANCEMENT, "+", ""); }},
+    {{DEGREE, "frm_center_mark.png", at(kBottom).by(kBottom), 8, kYellow},
+     [](const QZItem& item, unsigned) { return number(item, ::DEGREE, "", "阶"); }},
+    {{FRAGMENT, "frm_center_mark.png", at(kTop).by(kTop), 8, kYellow},
+     [](const QZItem& item, unsigned) {
        const int id = static_cast<int>(item.getData()->id);
        return isArtifactSplit(id) ? std::to_string(id % 100) + "阶" : std::string();
      }},
 };
-
-void write(Node& cell, const Plate& plate, const std::string& words) {
-  constexpr int kWords = 0;
-  Node* there = cell.getChildByTag(plate.part);
-  if (there) there->setVisible(!words.empty());
-  if (words.empty()) return;
-  if (!there) {
-    there = patch(plate.frame);
-    lay(*there, {{text(words, {10, plate.color}), at(kCentre), kWords}});
-  }
-  auto* label = static_cast<Label*>(there->getChildByTag(kWords));
-  label->setString(words);
-  static_cast<QZScale9Sprite*>(there)->setPreferredSize(
-      {label->getContentSize().width + plate.room, there->getContentSize().height});
-  lay(*there, {{label, at(kCentre)}});
-  lay(cell, {{there, plate.place, plate.part, plate.part}});
-}
 
 }  // namespace
 
@@ -117,8 +95,9 @@ Node* QZItemPageCell::createItemSprite(QZItem* item, int flags) {
 
 // --- What it shows
 
-void QZItemPageCell::setData(QZItem* item) {
+void QZItemPageCell::setData(QZItem* item, unsigned amount) {
   item_ = item;
+  amount_ = amount;
   removeChildByTag(PICTURE);
   if (item) lay(*this, {{QZSprite::create(item->getItemImgPath()), at(kCentre).by(kCentre), PICTURE, PICTURE}});
   setState(state_);
@@ -142,7 +121,7 @@ void QZItemPageCell::show(int part, bool shown) {
 
 void QZItemPageCell::hideTokens() {
   for (const auto& mark : kMarks) show(mark.part, false);
-  for (const auto& plate : kPlates) show(plate.part, false);
+  for (const auto& [plate, words] : kPlates) show(plate.tag, false);
 }
 
 void QZItemPageCell::showTokensIfNecessary() {
@@ -152,12 +131,12 @@ void QZItemPageCell::showTokensIfNecessary() {
     if (seen && !getChildByTag(mark.part)) lay(*this, {{picture(mark.frame), mark.place, mark.part, mark.part}});
     show(mark.part, seen);
   }
-  for (const auto& plate : kPlates) write(*this, plate, plate.words(*item_));
+  for (const auto& [plate, words] : kPlates) plate.write(*this, words(*item_, amount_));
 }
 
 void QZItemPageCell::showLevelLabelIfNecessary() {
-  for (const auto& plate : kPlates)
-    if (plate.part == LEVEL && item_) write(*this, plate, plate.words(*item_));
+  for (const auto& [plate, words] : kPlates)
+    if (plate.tag == LEVEL && item_) plate.write(*this, words(*item_, amount_));
 }
 
 void QZItemPageCell::setContentVisible(bool visible) { show(PICTURE, visible); }

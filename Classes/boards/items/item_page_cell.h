@@ -42,7 +42,8 @@ class QZItemPageCell : public Control {
   static Node* createItemSprite(QZItem* item, int flags);
 
   QZItem* getData() const { return item_; }
-  void setData(QZItem* item);
+  void setData(QZItem* item) { setData(item, item ? item->getAmount() : 0); }
+  void setData(QZItem* item, unsigned amount);  ///< not all that there are
   int getState() const { return state_; }
   void setState(int state);
   bool getIsActive() const { return active_; }
@@ -66,6 +67,7 @@ class QZItemPageCell : public Control {
   void show(int part, bool shown);
 
   Ref<QZItem> item_;
+  unsigned amount_ = 0;
   int state_ = NORMAL;
   bool active_ = false;
 };

@@ -1,9 +1,5 @@
 #include "Classes/boards/items/item_table.h"
 
-#include <algorithm>
-
-#include "Classes/items/lists/item_data_source_cache.h"
-
 bool QZItemTable::initWithDataSource(QZItemDataSource* list, int use) {
   if (!list) return false;
   list_ = list;
@@ -20,9 +16,7 @@ void QZItemTable::setDataSource(QZItemDataSource* list) {
 }
 
 void QZItemTable::reloadData() {
-  if (list_->getIsDirty())
-    if (QZItemDataSource* filled = QZItemDataSourceCache::sharedCache()->dataSourceForKey(list_->getTag()))
-      list_ = filled;
+  list_ = list_->current();
   QZPageView::reloadData();
   const int last = getTotalPageCountsActually() - 1;
   if (isStill() && getCurrentPageIndexActually() > last) setCurrentPageIndex(last, 0);

@@ -2,6 +2,13 @@
 
 #include <algorithm>
 
+#include "Classes/items/lists/item_data_source_cache.h"
+
+QZItemDataSource* QZItemDataSource::current() {
+  QZItemDataSource* filled = getIsDirty() ? QZItemDataSourceCache::sharedCache()->dataSourceForKey(getTag()) : nullptr;
+  return filled ? filled : this;
+}
+
 unsigned QZItemDataSource::getPageCount() const {
   const auto capacity = grid_.columns * grid_.rows, count = static_cast<unsigned>(items_.size());
   return std::max((count + capacity - 1) / capacity, grid_.minPages);

@@ -27,6 +27,10 @@ class QZItemDataSource : public Object {
   const Items& getItems() const { return items_; }
   const Grid& getGrid() const { return grid_; }
   bool isEmpty() const { return items_.empty(); }
+  /// How many of it the list offers.
+  virtual unsigned getAmountOf(const QZItem& item) const { return item.getAmount(); }
+  /// The same list, built anew if the bag has changed since.
+  virtual QZItemDataSource* current();
 
   unsigned getPageCount() const;
   Page getPage(unsigned index) const;

@@ -186,7 +186,7 @@ constexpr struct {
     {"sign_in_cell_bg.png", paintCard},
     {"unknown_boss_bg.png", paintCard},
     {"frm_lottery_locked.png", paintSignButton},
-    {"gift_cell_bg.png", paintSlot},
+    {"gift_cell_bg.png", paintCard},
     {"sign_in_cell_gift_bg.png", paintSlot},
     {"slot_*", paintSlot},
     {"check_box_bg.png", paintSlot},

@@ -1,0 +1,113 @@
+#include "Classes/boards/items/gift_cell.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/boards/items/word_plate.h"
+#include "engine/stage/scene.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr Color kYellow{255, 255, 0};
+
+/// What lies in a cell, from below.
+enum Part : int { GROUND, PICTURE, AMOUNT, LEVEL, STEPS };
+
+const WordPlate kLevel{LEVEL, "frm_corner_mark.png", at(kTopLeft).by(kTopLeft), 12, kWhite, 12};
+const WordPlate kSteps{STEPS, "frm_center_mark.png", at(kBottom, 2, 2).by(kBottom), 8, kYellow};
+
+std::string orUnknown(int value) { return value ? std::to_string(value) : "?"; }
+
+}  // namespace
+
+QZGiftCell* QZGiftCell::createByID(int dataId) {
+  QZItem* item = createPreviewItemByID(dataId);
+  QZGiftCell* cell = item ? create(item) : nullptr;
+  if (cell) cell->setGiftNum(0);
+  return cell;
+}
+
+bool QZGiftCell::init(QZItem* item, const Look& look) {
+  look_ = look;
+  setSwallowsTouches(false);
+  setAnchorIgnoredForPosition(false);
+  setAnchorPoint(kCentre);
+  setCascadeOpacityEnabled(true);
+  Node* ground = picture(look.ground);
+  setContentSize(ground->getContentSize());
+  lay(*this, {{ground, at(kCentre), GROUND, GROUND}});
+  setGiftItem(item);
+  return true;
+}
+
+void QZGiftCell::setGiftItem(QZItem* item) {
+  item_ = item;
+  removeChildByTag(PICTURE);
+  if (item) lay(*this, {{QZSprite::create(item->getItemImgPath()), at(kCentre), PICTURE, PICTURE}});
+  setGiftSpriteScaleRate(scale_);
+  setGiftNum(item ? static_cast<int>(item->getAmount()) : 0);
+}
+
+// --- What stands on the picture
+
+void QZGiftCell::setGiftNumRange(int low, int high) {
+  const std::string words = low != high ? std::to_string(low) + "~" + std::to_string(high)
+                            : low > 0   ? "x" + std::to_string(low)
+                                        : "";
+  const auto [x, y] = look_.amountInset;
+  const WordPlate plate = look_.hasPlate
+                              ? WordPlate{AMOUNT, "frm_corner_mark.png", at(kBottomRight).by(kBottomRight), 12, kWhite}
+                              : WordPlate{AMOUNT, nullptr, at(kBottomRight, -x, y).by(kBottomRight), 0, kBrown};
+  plate.write(*this, words);
+}
+
+void QZGiftCell::setGiftDegree(int degree) { kSteps.write(*this, degree < 0 ? "" : orUnknown(degree) + "阶"); }
+void QZGiftCell::setGiftEnhanceGrade(int level) { kLevel.write(*this, level < 0 ? "" : "+" + orUnknown(level)); }
+
+void QZGiftCell::showImprovements() {
+  const auto improved = [this](const char* key) {
+    const int value = item_ ? static_cast<int>(valueOr(item_->getAttribute(key))) : 0;
+    return value ? value : -1;
+  };
+  setGiftDegree(improved(DEGREE));
+  setGiftEnhanceGrade(improved(ENHANCEMENT));
+}
+
+void QZGiftCell::setGiftSpriteScaleRate(float scale) {
+  scale_ = scale;
+  if (Node* shown = getChildByTag(PICTURE)) shown->setScale(scale);
+}
+
+// --- Under a finger
+
+void QZGiftCell::dragged(const Touch& touch) {
+  if ((touch.getLocation() - touch.getStartLocation()).length() > Touch::kTapSlack) letGo();
+}
+
+void QZGiftCell::showPressed(Node&, bool pressed) {
+  for (const int part : {GROUND, PICTURE})
+    if (Node* there = getChildByTag(part)) there->setColor(pressed ? QZSingleButton::kPressed : kWhite);
+}
+
+void QZGiftCell::tapped(Node&) {
+  if (const auto& own = getTapped())
+    own(this);
+  else if (item_)
+    explain();
+}
+
+void QZGiftCell::explain() {
+  constexpr int kAboveAll = 0x7ffffffe;
+  const auto [width, height] = getContentSize();
+  const Point place = toWorld({width / 2, height / 2});
+  QZItemInfoLayer* window = getIsPreview() ? QZItemInfoLayer::autoCreatePreviewItemInfoLayer(item_, place)
+                                           : CreateItemInfoLayer(place, item_);
+  if (!window) return;
+  if (!getIsPreview()) {
+    window->setShowMode(QZItemInfoLayer::SHOW_ONLY);
+    window->setVisbleButtonFlag(0);
+    window->renderBlocks();
+  }
+  QZGlobalManager::sharedManager()->_getRunningScene()->addChild(window, kAboveAll);
+}
