@@ -10,6 +10,17 @@ QZEnemyFactory* QZEnemyFactory::sharedFactory() {
   return factory;
 }
 
+std::vector<unsigned> QZEnemyFactory::getNumbers() const {
+  std::vector<unsigned> numbers;
+  for (const auto& [number, one] : classes_) numbers.push_back(number);
+  return numbers;
+}
+
+const FighterKind* QZEnemyFactory::getKind(unsigned number) const {
+  const auto at = classes_.find(number);
+  return at == classes_.end() ? nullptr : at->second.kind;
+}
+
 QZEnemyObj* QZEnemyFactory::createEnemy(const QZObjData* record, Scheduler* scheduler, ActionManager* manager) {
   const auto* data = dynamic_cast<const QZEnemyData*>(record);
   if (!data) return nullptr;

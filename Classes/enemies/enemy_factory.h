@@ -23,6 +23,8 @@ class QZEnemyFactory {
   /// Null without a record, or when there is no such kind. Those without a clock of their own get the running fight's.
   QZEnemyObj* createEnemy(const QZObjData* record, Scheduler* scheduler = nullptr, ActionManager* manager = nullptr);
   QZEnemyObj* createEnemy(unsigned id, Scheduler* scheduler = nullptr, ActionManager* manager = nullptr);
+  std::vector<unsigned> getNumbers() const;           ///< of all kinds
+  const FighterKind* getKind(unsigned number) const;  ///< null when there is none
   void setScheduler(Scheduler* scheduler) { scheduler_ = scheduler; }
   Scheduler* getScheduler() const { return scheduler_; }
   void setActionManager(ActionManager* manager) { actionManager_ = manager; }

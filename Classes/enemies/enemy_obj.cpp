@@ -136,6 +136,10 @@ void QZEnemyObj::die() {
   cleanup();
 }
 
+void QZEnemyObj::leaveLoot(Point place) {
+  if (!hasGhost()) dropEnemyLoots(*this, place);
+}
+
 void QZEnemyObj::leaveGhost() {
   setCollisionEnabled(false);
   if (QZMovableSpr* body = getSprite())

@@ -36,6 +36,7 @@ class QZEnemyObj : public QZSkilledObj {
   bool isDead() const override { return QZGameObj::isDead() || getState() == ENEMY_STATE_GHOST; }
   bool hasGhost() const;  ///< his soul will float above him
   void revive();
+  void leaveLoot(Point place) override;  ///< who catches his soul gets it otherwise
 
   EnemyPropPlus& getBuffPropPlus() { return buffPropPlus_; }
   QZCookedNum<float>* getBuffBonus(BONUS bonus) override {

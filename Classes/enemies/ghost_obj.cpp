@@ -25,6 +25,7 @@ bool QZGhostObj::init(QZGameObj* owner) {
   if (!owner || !QZGameObj::init(owner->getData(), owner->getScheduler(), owner->getActionManager())) return false;
   gravity_ = fullGravity_ = 0;
   owner_ = owner;
+  setHoldsUpLevel(false);  // he might live again for ever
   setPosition(owner->getPosition());
   return true;
 }

@@ -63,7 +63,7 @@ struct Bomber final : QZEnemyObj {
   }
   int ends = 0, into = DYING;
 };
-const EnemyClass<Bomber> bomber{998, {.skills = {{.id = 998000, .cd = 1, .strike = Strike::NONE}}}};
+const EnemyClass<Bomber> bomber{998, {.skills = {{.id = 998000, .cd = 1, .steps = {{.lasts = .5f}}}}}};
 
 TEST_F(EnemyTest, WhoDiesOfItsOwnSkillStaysDead) {
   enter<QZEnemySkillDescData>(9980001, "{}");
@@ -85,11 +85,58 @@ TEST_F(EnemyTest, WhoDiesOfItsOwnSkillStaysDead) {
     }
 }
 
+TEST_F(EnemyTest, WhoIsStruckDownInSuchASkillFallsWhereHeStands) {
+  enter<QZEnemySkillDescData>(9980001, "{}");
+  const auto* row = enter<QZEnemyData>(998, R"({"base_hp": 100, "gravity_effect": -0.6, "skills": [998000, 0]})");
+  struct : QZGameObjDelegate {
+    void objKilledByAttacker(QZGameObj* killed, QZGameObj*) override { place = killed->getPosition(); }
+    Point place;
+  } witness;
+  const auto one = enemy(row, 100, {998000});
+  static_cast<Bomber&>(*one).into = QZGameObj::DEAD;
+  run(.15f);
+  ASSERT_EQ(one->getCurrSkillID(), 998000u);
+  one->setDelegate(&witness);
+  const Point place = one->getPosition();
+  one->takeDamage(QZGameObj::UNREDUCED, 1000, false, false);
+  EXPECT_EQ(witness.place, place) << "there lies what it had";
+  EXPECT_EQ(one->getState(), QZGameObj::DYING);
+  run(1.6f);
+  EXPECT_EQ(one->getState(), QZGameObj::DEAD);
+}
+
+TEST_F(EnemyTest, WhoIsRootedStaysWhereverItIsCalledOrPushed) {
+  const auto* row = enter<QZEnemyData>(996, R"({"base_hp": 100, "gravity_effect": -0.6, "pace_len": 2})");
+  const auto one = enemy(row, 200);
+  one->setOrientation(1);
+  const Point place = one->getPosition();
+  run(1);
+  one->applyImpulse(Point{5, 0});
+  run(.5f);
+  EXPECT_EQ(one->getPosition(), place);
+  EXPECT_EQ(one->getOrientation(), 0) << "it turns to its target";
+  EXPECT_TRUE(one->isUndragable());
+}
+
+TEST_F(EnemyTest, WhoFightsBesideTheHeroNeverTakesHimForPrey) {
+  const auto one = enemy(301, 15);
+  one->setGroupIndex(hero->getGroupIndex());
+  one->setGroupIndexOfTarget(hero->getGroupIndexOfTarget());
+  one->setTargetOfHatred(nullptr);
+  one->setTargetOfDefault(nullptr);
+  run(.5f);
+  EXPECT_FALSE(one->getTargetOfHatred());
+  one->setGroupIndexOfTarget(hero->getGroupIndex());
+  run(.5f);
+  EXPECT_EQ(one->getTargetOfHatred(), hero);
+}
+
 /// Shoots as the test likes, at whoever stands before it.
 struct Juggler final : QZEnemyObj {
   using QZEnemyObj::blow, QZEnemyObj::shoot;
 };
 const EnemyClass<Juggler> juggler{997, {}};
+const EnemyClass<QZEnemyObj> tree{996, {.rooted = true}};
 
 TEST_F(EnemyTest, ABulletDoesWhatItsShotSays) {
   const auto one = enemy(enter<QZEnemyData>(997, R"({"base_hp": 100, "base_str": 20, "gravity_effect": -0.6})"), 30);

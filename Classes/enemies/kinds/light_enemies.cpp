@@ -1,10 +1,11 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Enemies about whom a row says all.
+// Those who come in gangs. A row says all about a kind: how it stands and walks, and what its skills do (step.h).
 
 namespace {
 
+using namespace rows;
 using Kind = const EnemyClass<QZEnemyObj>;
 
 /// Vanishes behind its own blow.
@@ -13,20 +14,19 @@ Kind enemy300{300,
                .sprOffset = {0, 38},
                .approach = Approach::BESIDE,
                .poses = {{300000}},
-               .skills = {{.id = 300000, .to = 400, .cd = 6}},
+               .skills = {{.id = 300000, .to = 400, .cd = 6, .steps = {{.fires = {{}}, .hides = true}}}},
                .startsAsDescribed = true,
-               .hidesInSkill = true,
                .walkDelay = .1f,
                .hurtDelay = .1f}};
 
-Kind enemy301{
-    301,
-    {.closeRangeSqr = 600,
-     .coreRect = {-10, 4, 30, 34},
-     .sprOffset = {0, 28},
-     .poses = {{301000}, {301010}},
-     .skills = {{.id = 301000, .to = 600, .cd = 2}, {.id = 301010, .to = 600, .cd = 5, .power = {Power::LEVEL}}},
-     .startsAsDescribed = true}};
+Kind enemy301{301,
+              {.closeRangeSqr = 600,
+               .coreRect = {-10, 4, 30, 34},
+               .sprOffset = {0, 28},
+               .poses = {{301000}, {301010}},
+               .skills = {{.id = 301000, .to = 600, .cd = 2},
+                          {.id = 301010, .to = 600, .cd = 5, .steps = blow({.power = {LEVEL}})}},
+               .startsAsDescribed = true}};
 
 Kind enemy302{302,
               {.coreRect = {-10, 4, 30, 34},
@@ -40,24 +40,18 @@ Kind enemy303{303,
                .sprOffset = {0, 30},
                .poses = {{303000}, {303010}},
                .skills = {{.id = 303000, .to = 625, .cd = 2},
-                          {.id = 303010, .from = 625, .to = 2500, .cd = 5, .power = {Power::LEVEL}}},
+                          {.id = 303010, .from = 625, .to = 2500, .cd = 5, .steps = blow({.power = {LEVEL}})}},
                .startsAsDescribed = true}};
 
 /// Throws; the heavy one, which shakes the ground, also at whoever is near or out of reach of the other.
-constexpr Shake kThud{.direction = 1, .times = 1};
-constexpr FighterSkill kHeavyThrow{.id = 304010,
-                                   .to = 625,
-                                   .cd = 6,
-                                   .strike = Strike::THROW,
-                                   .power = {Power::LEVEL},
-                                   .guard = Guard::SUPER_ARMOUR,
-                                   .shake = kThud};
+const std::vector<Step> kHeavyThrow{
+    {}, {.lasts = kAtOnce, .fires = {{.flies = true, .power = {LEVEL}}}, .shake = {.direction = 1, .times = 1}}};
 Kind enemy304{304,
               {.coreRect = {-10, 4, 30, 38},
                .sprOffset = {0, 34},
                .poses = {{304000}, {304010}},
-               .skills = {kHeavyThrow,
-                          {.id = 304000, .from = 625, .to = 40000, .cd = 3, .strike = Strike::THROW},
+               .skills = {{.id = 304010, .to = 625, .cd = 6, .guard = ARMOUR, .steps = kHeavyThrow},
+                          {.id = 304000, .from = 625, .to = 40000, .cd = 3, .steps = thrown()},
                           {.id = 304010, .cd = 6}}}};
 
 /// Throws while it swings, and from time to time lets the ground burn before it, wherever its target is.
@@ -67,8 +61,8 @@ Kind enemy305{
      .coreRect = {-25, 4, 30, 42},
      .sprOffset = {0, 39},
      .poses = {{305000}, {305010}},
-     .skills = {{.id = 305000, .to = 5625, .cd = 3, .strike = Strike::SHOT},
-                {.id = 305010, .cd = 10, .power = {Power::LEVEL}, .aimed = true, .guard = Guard::SUPER_ARMOUR}}}};
+     .skills = {{.id = 305000, .to = 5625, .cd = 3, .steps = shot()},
+                {.id = 305010, .cd = 10, .guard = ARMOUR, .steps = blow({.power = {LEVEL}, .aimed = true})}}}};
 
 Kind enemy307{307,
               {.closeRangeSqr = 1600,
@@ -81,8 +75,7 @@ Kind enemy308{308,
                .sprOffset = {-10, 37},
                .approach = Approach::BESIDE,
                .poses = {{308000}},
-               .skills = {{.id = 308000, .to = 2400, .cd = 2}},
-               .hidesInSkill = true}};
+               .skills = {{.id = 308000, .to = 2400, .cd = 2, .steps = {{.fires = {{}}, .hides = true}}}}}};
 
 /// Throws from the hip.
 Kind enemy309{309,
@@ -91,7 +84,7 @@ Kind enemy309{309,
                .sprOffset = {0, 37},
                .approach = Approach::BESIDE,
                .poses = {{309000}},
-               .skills = {{.id = 309000, .to = 38000, .cd = 2, .strike = Strike::THROW, .start = {0, -17}}},
+               .skills = {{.id = 309000, .to = 38000, .cd = 2, .steps = thrown({.from = {.plus = {0, -17}}})}},
                .walkDelay = .1f,
                .hurtDelay = .1f}};
 

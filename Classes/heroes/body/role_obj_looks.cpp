@@ -110,9 +110,10 @@ QZMovableSpr* QZRoleObj::createSpr_impl() { return QZRoleSpr::create(this); }
 QZRoleSpr* QZRoleObj::getRoleSprite() const { return static_cast<QZRoleSpr*>(getSprite()); }
 
 QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
+  constexpr unsigned kBullets = 9;  // of a skill
   Samples samples;
   for (const HeroSkill& skill : arts().skills)
-    QZBulletObj::addSamples(skill.id, samples, [](const QZBulletData* record) -> QZBulletObj* {
+    QZBulletObj::addSamples(skill.id, kBullets, samples, [](const QZBulletData* record) -> QZBulletObj* {
       return make<QZRoleBulletClose>(record, nullptr, nullptr);
     });
   return samples;

@@ -1,6 +1,7 @@
 #include "Classes/heroes/skills/skill_manager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
@@ -25,7 +26,9 @@ const ItemUse forgettingSoup({.id = ID_FOGETTING_SOUP_, .use = [](QZItem*, int, 
                                 return ItemUse::spent;
                               }});
 
-const QZSkillData* skillData(int id) {
+/// Null also for numbers that only a damaged role could have.
+const QZSkillData* skillData(int64_t id) {
+  if (!std::in_range<unsigned>(id)) return nullptr;
   return QZDataManager::sharedManager()->findData<QZSkillData>(static_cast<unsigned>(id));
 }
 
@@ -35,7 +38,7 @@ void add(Skills& skills, QZSkillObj* skill) {
 
 Skills activeSkillsOf(int roleId) {
   Skills skills;
-  for (const int id : kActive) add(skills, QZSkillObj::create(skillData(1000 * roleId + id)));
+  for (const int id : kActive) add(skills, QZSkillObj::create(skillData(int64_t{1000} * roleId + id)));
   return skills;
 }
 

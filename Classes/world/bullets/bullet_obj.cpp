@@ -99,6 +99,7 @@ void QZBulletObj::launch(Point start) {
 void QZBulletObj::enterMap(Point start, Point offset) {
   const QZBulletData& data = *bulletData();
   Point scale{1, 1};
+  if (start == kNoPlace) start = getStart();
   if (launcher_) {
     lastLauncherPosition_ = launcher_->getPosition();
     if (start == kNoPlace) start = launcher_->getObjCenter();
@@ -167,9 +168,9 @@ void QZBulletObj::setSleep(bool sleep) {
 
 // --- Looks
 
-void QZBulletObj::addSamples(unsigned skill, Samples& samples, QZBulletObj* (*create)(const QZBulletData* record)) {
-  constexpr unsigned kMost = 9;
-  for (unsigned id = skill + 1; id <= skill + kMost; ++id)
+void QZBulletObj::addSamples(unsigned number, unsigned count, Samples& samples,
+                             QZBulletObj* (*create)(const QZBulletData* record)) {
+  for (unsigned id = number + 1; id <= number + count; ++id)
     if (const auto* record = QZDataManager::sharedManager()->getData<QZBulletData>(id)) {
       QZBulletObj* bullet = create(record);
       bullet->getSprite(true);

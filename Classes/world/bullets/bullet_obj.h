@@ -60,13 +60,15 @@ class QZBulletObj : public QZMovableObj {
   /// The number that says how it does that. 0 without the ability; `missing` when its record doesn't say.
   float getBulletFactorByType(unsigned ability, unsigned short key, float missing = kWithoutEnd) const;
 
-  /// From there, or from its launcher's centre.
+  /// From there; else from its start; else from its launcher's centre.
   virtual void launch(Point start = kNoPlace);
+  QZ_PROPERTY(Point, getStart, setStart, kNoPlace);
   void vanish() { setState(VANISHED); }
   int getState() const { return state_; }
   virtual void setState(int state);
-  /// One of each bullet of that skill: those whose numbers follow the skill's.
-  static void addSamples(unsigned skill, Samples& samples, QZBulletObj* (*create)(const QZBulletData* record));
+  /// One of each bullet whose number follows that one: nine of a skill's, a thousand of a kind's.
+  static void addSamples(unsigned number, unsigned count, Samples& samples,
+                         QZBulletObj* (*create)(const QZBulletData* record));
 
   /// It hits whom its launcher fights, in the same fight.
   void setLauncher(QZMovableObj* launcher);
@@ -101,8 +103,8 @@ class QZBulletObj : public QZMovableObj {
   QZ_PROPERTY(Point, getAimingPoiont, setAimingPoiont);
   QZ_PROPERTY(BULLET_HIT_TERRA_TYPE, getHitTerraTypeStopMoving, setHitTerraTypeStopMoving);
   QZ_PROPERTY(BULLET_HIT_EDGE_TYPE, getHitEdgeTypeStopMoving, setHitEdgeTypeStopMoving);
-  // For those that fly
   QZ_PROPERTY(float, getLaunchDelay, setLaunchDelay);  ///< added to its record's
+  // For those that fly
   QZ_PROPERTY(float, getLaunchAngle, setLaunchAngle);  ///< degrees
   QZ_PROPERTY(Point, getPredefinedVelocity, setPredefinedVelocity);
 

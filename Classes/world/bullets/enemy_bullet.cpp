@@ -16,6 +16,18 @@ void QZEnemyBullet::launch(Point start) {
   startEffects();
 }
 
+/// It goes when he sleeps, and turns round with him.
+void QZEnemyBullet::launcherFollowSchedule(float seconds) {
+  QZBulletObj::launcherFollowSchedule(seconds);
+  const Ref<QZGameObj> fighter = getFighter();
+  if (!fighter) return;
+  if (fighter->getSleep()) return vanish();
+  const int before = std::exchange(launcherLooks_, fighter->getOrientation());
+  if (before < 0 || before == launcherLooks_) return;
+  QZMovableObj::setScaleX(-getScaleX());
+  setPosition({2 * fighter->getPosition().x - position_.x, position_.y});
+}
+
 void QZEnemyBullet::startEffects() {
   enum FirstDelay : unsigned short { OF_SIPHON = 4, OF_DRAG = 5 };
   if (getState() == VANISHED) return;
@@ -128,7 +140,21 @@ void QZEnemyBulletClose::cleanup() {
 }
 
 void QZEnemyBulletClose::launch(Point start) {
-  QZEnemyBullet::launch(start);
+  const float delay = getWholeDelay();
+  awake();
+  enterMap(start);
+  playLaunchEffects(delay);
+  if (delay <= 0) return strikeSchedule(0);
+  setVisible(false);
+  setCollisionEnabled(false);
+  addThisBulletToPool();
+  scheduleObjSelectorOnce(&QZEnemyBulletClose::strikeSchedule, delay);
+}
+
+void QZEnemyBulletClose::strikeSchedule(float) {
+  if (getWholeDelay() > 0) setVisible(true), setCollisionEnabled(!bulletCapabilityTest(TOUCHES_NOBODY));
+  enterFight();
+  startEffects();
   if (getState() != VANISHED && bulletCapabilityTest(BINDS))
     scheduleObjSelectorOnce(&QZEnemyBulletClose::bindingTimer, getBulletFactorByType(BINDS, 1));
 }
@@ -146,6 +172,7 @@ void QZEnemyBulletClose::hitTarget(QZGameObj& target) {
 
 void QZEnemyBulletClose::animationFinishedPlaying(QZAnimation* animation) {
   const bool hasBoxesLeft = animation && bulletData()->boudingCount;
+  if (getState() == IDLE) return;  // what it shows while it waits doesn't count
   if (!hasBoxesLeft && !bulletCapabilityTest(BINDS)) vanish();
 }
 
@@ -157,7 +184,7 @@ void QZEnemyBulletClose::launcherFollowSchedule(float seconds) {
 // --- What flies
 
 void QZEnemyBulletProjectile::launch(Point start) {
-  const float delay = bulletData()->launchDelay + getLaunchDelay();
+  const float delay = getWholeDelay();
   const Point own = turned(getPredefinedVelocity(), getLaunchAngle());
   awake();
   enterMap(start);

@@ -18,7 +18,9 @@ class QZEnemyBullet : public QZBulletObj {
   QZ_PROPERTY(bool, getIsDodgeTimesCountIntoMaxHitCount, setIsDodgeTimesCountIntoMaxHitCount);
 
  protected:
+  float getWholeDelay() const { return bulletData()->launchDelay + getLaunchDelay(); }
   void startEffects();
+  void launcherFollowSchedule(float seconds) override;
   virtual void hitTarget(QZGameObj& target);
   bool updateSensorBBSchedule_impl(float seconds) override;
   float wound(QZGameObj& target, float damage, bool critical) override;
@@ -32,6 +34,7 @@ class QZEnemyBullet : public QZBulletObj {
   void rotateSchedule(float);
 
   bool hasHit_ = false;
+  int launcherLooks_ = -1;  // as its orientation says
 };
 
 /// A blow. It ends with its animation, or with whoever strikes it. Some bind whom they hit: he can't move until then.
@@ -46,6 +49,7 @@ class QZEnemyBulletClose : public QZEnemyBullet {
   void launcherFollowSchedule(float seconds) override;
 
  private:
+  void strikeSchedule(float);
   void bindingTimer(float) { vanish(); }
 
   std::vector<Ref<QZGameObj>> bound_;

@@ -1,12 +1,10 @@
 #pragma once
 #include <cfloat>
-#include <span>
-#include <vector>
 
 #include "Classes/pictures/animation.h"
-#include "engine/core/geometry.h"
+#include "Classes/world/fighters/step.h"
 
-/// One pose beside "rest", "walk", "hurt" and "die". A skill has as many as its id stands in the list.
+/// One pose beside those that all of a family have. A skill has as many as its id stands in the list.
 struct Pose {
   unsigned skill;
   float delay = .1f;  ///< seconds a frame, where the skill's bullet doesn't say
@@ -14,62 +12,33 @@ struct Pose {
   std::vector<QZAnimationDesc::SubPart> parts;
 };
 
-/// How strong a skill's bullet is: what its record says, times …
-struct Power {
-  enum Of : char {
-    ATTACK,  ///< the enemy's own strength
-    LEVEL,   ///< 1; in the endless tower it grows with the enemy's level
-    RECORD,  ///< 1, wherever it is
-  } of = ATTACK;
-  float factor = 1, plus = 0;  ///< "twice as strong", "and 50 more"
-};
+inline constexpr float kAsDescribed = -1;
 
-/// How a skill strikes, always with the bullet whose id is the skill's plus 1. Whatever else it does, its class says in
-/// `skillStep`.
-enum class Strike : char {
-  NONE,
-  BLOW,   ///< falls with the swing, and moves with the enemy
-  SHOT,   ///< leaves during the swing: its record says when and from where
-  THROW,  ///< leaves when the wind-up is over, and ends the skill
-};
-
-enum class Guard : char { NONE, SUPER_ARMOUR, INVINCIBLE };  ///< while the skill lasts
-
-struct Shake {
-  int direction = 0;
-  unsigned times = 0;
-  float amplitude = 4, delay = 0;
-};
-
-/// A skill, and when it is cast: the first whose target is in range and which isn't cooling down. One that stands twice
+/// A skill, and when it is cast: the first that isn't cooling down and whose target is in range. One that stands twice
 /// has several ranges.
 struct FighterSkill {
   unsigned id;
   float from = 0, to = FLT_MAX;  ///< the target's distance, squared; up to FLT_MAX nobody looks where he is
-  float cd = 0;                  ///< seconds; 0 = the skill's description rules all: range, chance and cooldown
-  Strike strike = Strike::BLOW;
-  Power power;
-  bool aimed = false;  ///< its bullet knows the target
-  Guard guard = Guard::NONE;
-  int phases = 1;
-  bool onTerra = false;  ///< only with its feet on the ground
-  Point start;           ///< of a throw, from its centre
-  Shake shake;
+  float cd = kAsDescribed;  ///< seconds, 0 = always ready. Unsaid, its description rules range, chance and cooldown
+  bool onTerra = false;     ///< only with his feet on the ground
+  int guard = NONE;         ///< from Guard, as long as it lasts
+  std::vector<Step> steps = rows::blow();
 };
 
-/// Where it goes to reach its target: straight there, or a little beside it, so that several don't stand in one place.
+/// Where he goes to reach his target: straight there, or a little beside it, so that several don't stand in one place.
 enum class Approach : char { TARGET, BESIDE };
 
-/// All that tells one kind of enemy from another, as far as numbers can say it.
+/// All that tells one kind of fighter from another, as far as rows can say it. Numbers of a kind: 321 has the skills
+/// 321000, 321010 and so on, and these the bullets 321011, 321012 …
 struct FighterKind {
-  float closeRangeSqr = 400, closeRangeMinSqr = 0;  ///< where it stops: so near, but no nearer
+  float closeRangeSqr = 400, closeRangeMinSqr = 0;  ///< where he stops: so near, but no nearer
   Rect coreRect{-15, 4, 30, 40};
   Point sprOffset{0, 35};
   Approach approach = Approach::TARGET;
   std::vector<Pose> poses;
-  std::vector<FighterSkill> skills;  ///< in the order in which it thinks of them
-  bool startsAsDescribed = false;    ///< its first strikes wait as long as their descriptions say, not their rows
-  bool hidesInSkill = false;         ///< the skill's pictures show it instead
+  std::vector<FighterSkill> skills;  ///< in the order in which he thinks of them
+  bool startsAsDescribed = false;    ///< his first strikes wait as long as their descriptions say, not their rows
+  bool rooted = false;               ///< stays where he was put, whatever pushes or calls him
   float walkDelay = .2f, hurtDelay = .01f;
 
   const FighterSkill* findSkill(unsigned id) const {

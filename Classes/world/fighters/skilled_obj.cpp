@@ -6,8 +6,6 @@
 
 // Whom he fights, how he gets there, and how he ends.
 
-static constexpr unsigned kRunAway = 994375421;  // stands in the place of a skill while he flees
-
 unsigned QZSkilledObj::getResourceNumber() const { return getData()->id; }
 
 bool QZSkilledObj::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
@@ -18,15 +16,21 @@ bool QZSkilledObj::init(const QZObjData* data, Scheduler* scheduler, ActionManag
 void QZSkilledObj::cleanup() {
   const Ref<Object> alive(this);
   const bool dead = isDead();
+  leaveStep();
+  dropWaiting();
+  dropCompanions();
   QZGameObj::cleanup();
   if (dead) changeStateValueForcibly(DEAD);  // and stays so, for whoever still looks at him
   targetOfHatred_ = master_ = nullptr;
   setTargetOfDefault(nullptr);
   forgetSkill();
+  floats_ = away_ = falling_ = false;
+  lastPlace_ = kNoPlace;
 }
 
 void QZSkilledObj::objectWillEnterMap() {
   QZGameObj::objectWillEnterMap();
+  if (kind().rooted) setUndragable(true, getObjID());
   prepareInitialSkillCD();
 }
 
@@ -43,8 +47,12 @@ QZRegionMargin QZSkilledObj::getLimitationRegionMargin() const {
 
 // --- Whom he fights
 
-bool QZSkilledObj::isFightable(const QZGameObj* target) const {
-  return target && !target->isDead() && !target->getSleep();
+bool QZSkilledObj::isFightable(const QZGameObj* target) { return target && !target->isDead() && !target->getSleep(); }
+
+int QZSkilledObj::foes() const {
+  constexpr int kPlayerSide = 1;
+  using Field = QZGameFieldDetectionDelegate;
+  return getGroupIndexOfTarget() == kPlayerSide ? Field::PLAYER_SIDE | Field::ALIVE : Field::FOES_ALIVE;
 }
 
 void QZSkilledObj::setTargetOfHatred(QZGameObj* target) {
@@ -57,8 +65,10 @@ void QZSkilledObj::setTargetOfHatred(QZGameObj* target) {
 void QZSkilledObj::chooseTarget() {
   if (!isFightable(targetOfHatred_)) {
     const auto* fight = QZGameSceneProtocol::running();
-    QZGameObj* hero = fight ? fight->getCurRole() : nullptr;  // somebody may stand in for the one whom he met first
-    setTargetOfHatred(isFightable(getTargetOfDefault()) ? getTargetOfDefault() : isFightable(hero) ? hero : nullptr);
+    // Somebody may stand in for the one whom he met first. Who fights beside the hero has to wait for prey.
+    QZGameObj* hero = fight ? fight->getCurRole() : nullptr;
+    const bool isFoe = isFightable(hero) && hero->getGroupIndex() == getGroupIndexOfTarget();
+    setTargetOfHatred(isFightable(getTargetOfDefault()) ? getTargetOfDefault() : isFoe ? hero : nullptr);
   }
   if (targetOfHatred_ && targetOfHatred_->getCanNotHatred()) setTargetOfHatred(nullptr);
 }
@@ -66,7 +76,8 @@ void QZSkilledObj::chooseTarget() {
 void QZSkilledObj::updateGameState(float) {
   chooseTarget();
   if (getIsOutOfControl() || getState() != IDLE || !targetOfHatred_) return;
-  if (!tryCastSkill()) setState(family_.approaching);
+  if (kind().rooted) turnToTarget();  // others do so on their way
+  if (!tryCastSkill() && !kind().rooted) setState(family_.approaching);
 }
 
 bool QZSkilledObj::isTargetOfHatredInSight(float maxDistSqr, float minDistSqr, bool needFacing) const {
@@ -111,6 +122,7 @@ void QZSkilledObj::approachTargetSchedule(float seconds) {
 // --- States
 
 bool QZSkilledObj::newStateFilter_impl(int state) const {
+  if (falling_ && state == DEAD) return false;  // the end of his skill would kill him, too: he falls like all others
   if (state != HURT) return QZGameObj::newStateFilter_impl(state);
   return !getSleep() && !isDead() && !getInvincibleEnabled() &&
          !getSuperArmorEnabled();  // also while he feels the last
@@ -122,12 +134,6 @@ bool QZSkilledObj::currStateInterruptTest_impl(int state) const {
 
 float QZSkilledObj::getStateLasting_impl(int state) const {
   return state == family_.casting ? kWithoutEnd : state == DYING ? 1.5f : state == HURT ? .3f : 0;
-}
-
-/// Puts an end to a skill before its time. Its end may kill: whoever goes on after this asks for the state again.
-void QZSkilledObj::breakSkillOff() {
-  if (const unsigned skill = forgetSkill()) refreshSkillCD(skill), skillEnd(skill);
-  purgeInterruptableBulletPool(true);
 }
 
 void QZSkilledObj::setState_impl() {
@@ -142,23 +148,14 @@ void QZSkilledObj::setState_impl() {
     if (!isPushed()) setVelocity(Point{});
     unscheduleObjSelector(&QZSkilledObj::approachTargetSchedule);
   }
+  falling_ = state == DYING;
   if (state == HURT || state == DYING) breakSkillOff();
-  if (state == DYING && getState() == DYING) switchAnimation(diePose());
+  if (std::exchange(falling_, false)) dropWaiting(), switchAnimation(diePose());
   if (state == DEAD) die();
 }
 
 void QZSkilledObj::endOfStateLasting_impl(int state) {
-  if (state != family_.casting) return QZGameObj::endOfStateLasting_impl(state);
-
-  if (skillHasNextPhase(currSkillID_, currSkillPhase_)) return castSkill(currSkillID_, currSkillPhase_ + 1);
-  const unsigned skill = forgetSkill();
-  const bool gone = skill == kRunAway;
-  if (skill && !gone) refreshSkillCD(skill), skillEnd(skill);
-  if (getState() != family_.casting) return;  // that was his death
-  purgeInterruptableBulletPool(false);
-  unlockState();
-  setState(IDLE);
-  if (gone) leaveFight();
+  state == family_.casting ? endStep() : QZGameObj::endOfStateLasting_impl(state);
 }
 
 // --- Damage
@@ -200,7 +197,7 @@ void QZSkilledObj::runAway_impl() {
   setLimitationRegion({0, 0, FLT_MAX, FLT_MAX});
   switchAnimation(POSE_WALK);
   movingWithOffset({kAWindow, 0}, kRunning, true);
-  endPhaseAfter(kGone);
+  endStepAfter(kGone);
 }
 
 void QZSkilledObj::leaveFight() {

@@ -5,23 +5,26 @@
 
 class QZEnemyBullet;
 class QZEnemyBulletDelegate;
+class QZTokenNode;
 
-/// One bullet, where there is more to say about it than its record does.
+/// A bullet, where there is more to say about it than its record does. Rows say the same in a Fire.
 struct Shot {
+  bool flies = false;  ///< by itself; else it's a blow
   Power power;
   QZGameObj* target = nullptr;
   Point from = kNoPlace;                      ///< else the middle of its launcher
-  float delay = 0;                            ///< seconds more until it flies
+  float delay = 0;                            ///< seconds more until it leaves
   float angle = 0;                            ///< degrees
   bool turns = false;                         ///< along its way
-  bool hidden = false;                        ///< until it flies
+  bool hidden = false;                        ///< until its delay is over
   bool harmless = false;                      ///< it is only there to be seen
+  bool outlivesHurt = false;                  ///< a blow that goes on when its launcher is interrupted
   QZEnemyBulletDelegate* listener = nullptr;  ///< hears whom it hits and how it ends
 };
 
 /// A fighter who decides and casts by himself: an enemy or a pet. He goes for his target and casts the first skill that
-/// can be cast. What is special about a kind stands in its FighterKind; what no row can say, in `skillStep` and
-/// `skillEnd` of a class of its own.
+/// can be cast. What is special about a kind stands in its rows (fighter_kind.h, step.h); what no row can say, in
+/// `skillStep` and `skillEnd` of a class of its own.
 class QZSkilledObj : public QZGameObj {
  public:
   /// How a family numbers what all do.
@@ -38,6 +41,7 @@ class QZSkilledObj : public QZGameObj {
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
   void cleanup() override;
   void setKind(const FighterKind& kind) { kind_ = &kind; }
+  const FighterKind& kind() const { return *kind_; }
   /// The number of his kind and of his pictures.
   virtual unsigned getResourceNumber() const;
 
@@ -65,17 +69,20 @@ class QZSkilledObj : public QZGameObj {
   float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) override;
   float takeDamage(int type, float value, bool critical, bool silent) override;
   void runAway() override;
+  bool mayBeFetched() const override { return !kind().rooted && QZGameObj::mayBeFetched(); }
+  bool isImpulseAppliable() const override { return !kind().rooted && QZGameObj::isImpulseAppliable(); }
   QZRegionMargin getLimitationRegionMargin() const override;
 
  protected:
   explicit QZSkilledObj(const Family& family) : family_(family) {}
-  const FighterKind& kind() const { return *kind_; }
 
   // --- What his family says
   /// Seconds between two casts, where his rows don't say.
   virtual float describedCD(unsigned /*skill*/) const { return 2; }
   /// What becomes of a factor that grows with the level.
   virtual float factorByLevel(float factor) const { return factor; }
+  /// What else goes along with his bullets.
+  virtual void strengthen(QZEnemyBullet& /*bullet*/) const {}
   /// The file with his frames: those of a skill are the part "sk_eff_301000", all others "bo".
   virtual std::string sheetOf(const std::string& part) const = 0;
   virtual bool leavesSomething() const { return false; }  ///< his body stays
@@ -84,26 +91,31 @@ class QZSkilledObj : public QZGameObj {
   // --- What a class of its own may say
   /// Looks for a skill that can be cast now, and casts it.
   virtual bool tryCastSkill();
-  /// What the skill does in this phase. The base strikes and takes guard as the row says. A phase ends with its pose,
-  /// or by `endPhase`.
-  virtual void skillStep(unsigned id, unsigned short phase);
+  /// What happens in a step of the skill, the first one being 0. The base does what the row says.
+  virtual void skillStep(unsigned id, unsigned short step);
   virtual bool skillHasNextPhase(unsigned id, unsigned short phase) const;
-  /// Undoes what the skill changed; also when a hurt cut it short.
-  virtual void skillEnd(unsigned id);
+  /// It is over, or was cut short. What rows do is undone by then.
+  virtual void skillEnd(unsigned /*id*/) {}
   virtual void prepareInitialSkillCD();
   virtual Point getDestinationOfTarget_impl() const;
   virtual void runAway_impl();
 
   // --- And what it says it with
-  void showPose(unsigned skill, unsigned short phase = 0);
-  // Both answer null when the tables don't have the bullet: a fighter who only makes the gesture is better than none.
-  /// Falls at once, moves along, and vanishes when a hurt cuts the skill short.
-  QZEnemyBullet* blow(unsigned bulletId, const Shot& shot = {});
-  /// Flies by itself.
-  QZEnemyBullet* shoot(unsigned bulletId, const Shot& shot = {});
-  void endPhase() { endOfStateLasting_impl(family_.casting); }
-  void endPhaseAfter(float seconds);
-  void setGuard(Guard guard, bool on, unsigned skill);
+  void endStep();  ///< the next one follows, or the skill is over
+  void endStepAfter(float seconds);
+  /// False when the skill doesn't have so many poses: the last one stays. `pace`: seconds a frame, 0 = as drawn.
+  bool showPose(unsigned skill, unsigned number = 0, float pace = 0);
+  void fire(unsigned skill, const Fire& fire);
+  /// A bullet that hasn't left yet: `launch` lets it go. Null when the tables don't have it, since a fighter who only
+  /// makes the gesture is better than none; and the dead fire nothing.
+  QZEnemyBullet* arm(unsigned bulletId, const Shot& shot = {});
+  QZEnemyBullet* blow(unsigned bulletId, Shot shot = {});   ///< armed and launched
+  QZEnemyBullet* shoot(unsigned bulletId, Shot shot = {});  ///< the same with what flies
+  Point placeOf(const Spot& spot) const;
+  static bool isFightable(const QZGameObj* target);
+  void turnToTarget();
+  /// Whom he fights: a condition to seek with; shifted by SCAN_SHIFT, to scan with.
+  int foes() const;
   void shakeMap(const Shake& shake) const;
   void resetLocalBB() { resetSensorBB(); }
 
@@ -127,27 +139,57 @@ class QZSkilledObj : public QZGameObj {
   void addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) override;
 
  private:
+  static constexpr unsigned kRunAway = 994375421;  // stands in the place of a skill while he flees
+
   int firstSkillPose() const { return static_cast<int>(family_.poses.size()); }
   int diePose() const { return firstSkillPose() - 1; }
-  bool isFightable(const QZGameObj* target) const;
   void chooseTarget();
-  unsigned forgetSkill();
-  void breakSkillOff();
-  void leaveFight();
   void approachTargetSchedule(float seconds);
+  void leaveFight();
+  void showDamage();
+  Ref<QZAnimation> frameAnimation(int key);
+
+  // skilled_obj_skills.cpp
   void manualCurrentStateEndTimer(float) { endOfStateLasting_impl(getState()); }
   void skillCooldownSchedule(float seconds) { cooldowns_.advance(seconds); }
-  Ref<QZAnimation> frameAnimation(int key);
-  float damageCoefficient(Power power) const;
-  template <class Bullet>
-  Bullet* load(unsigned bulletId, const Shot& shot);
-  void showDamage();
+  void breakSkillOff();
+  unsigned forgetSkill();
+  void undo(unsigned skill);
+
+  // skilled_obj_steps.cpp
+  void move(const Step& step);
+  void runOn();
+  void accompanyStep(float);
+  void leaveStep();
+  float paceOf(unsigned skill, const Step& step) const;
+  void protect(unsigned skill, int guards, bool hides);
+  void setFloating(bool floats);
+
+  // skilled_obj_shots.cpp
+  float damageCoefficient(const Power& power, const QZGameObj* target) const;
+  void dropWaiting();
+  void dropCompanions();
 
   const Family& family_;
   const FighterKind* kind_ = nullptr;
   Weak<QZGameObj> targetOfHatred_, master_;
   float approachRetargetTimer_ = 0;
+  Cooldowns cooldowns_;
   unsigned currSkillID_ = 0;
   unsigned short currSkillPhase_ = 0;
-  Cooldowns cooldowns_;
+
+  // What the running step has begun
+  bool endsWithPose_ = false, holds_ = false, moves_ = false;
+  float runs_ = 0;
+  std::vector<Ref<QZEnemyBullet>> holding_;
+  Ref<QZEnemyBullet> carrier_;
+  Point seat_;  // on that one
+  // And the skill
+  bool floats_ = false, away_ = false;  // away: nobody sees, seeks or touches him
+  std::vector<Ref<QZEnemyBullet>> companions_;
+
+  std::vector<Weak<QZEnemyBullet>> waiting_;  // to leave
+  Point lastPlace_ = kNoPlace;                // where his last bullet began
+  bool falling_ = false;
+  Weak<QZTokenNode> lastNumber_;
 };

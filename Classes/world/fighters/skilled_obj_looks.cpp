@@ -63,18 +63,18 @@ QZSkeletonAnimation::KeyMap QZSkilledObj::composeSkeletonAniMap() {
 }
 
 QZMovableObj::Samples QZSkilledObj::preloadSkillResource() {
+  constexpr unsigned kBullets = 1000;  // of a kind
   Samples samples;
-  for (const FighterSkill& skill : kind().skills)
-    QZBulletObj::addSamples(skill.id, samples, [](const QZBulletData* record) -> QZBulletObj* {
-      return make<QZEnemyBulletClose>(record, nullptr, nullptr);
-    });
+  QZBulletObj::addSamples(
+      getResourceNumber() * kBullets, kBullets, samples,
+      [](const QZBulletData* record) -> QZBulletObj* { return make<QZEnemyBulletClose>(record, nullptr, nullptr); });
   return samples;
 }
 
 void QZSkilledObj::animationFinishedPlaying(QZAnimation* animation) {
   QZGameObj::animationFinishedPlaying(animation);
   const int key = getCurrentAnimationKey();
-  if (key >= firstSkillPose() && getState() == family_.casting) return endPhase();
+  if (key >= firstSkillPose() && endsWithPose_) return endStep();
   constexpr float kFading = .2f;
   if (key == diePose() && getSprite() && !leavesSomething()) getSprite()->runAction(act::fadeOut(kFading));
 }
@@ -96,9 +96,17 @@ void QZSkilledObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type)
   QZGameLayer* layer = getGameLayer();
   if (!layer || (type != TOKEN_HEAL && type != TOKEN_DAMAGE && type != TOKEN_CRITICAL)) return;
   const int number = static_cast<int>(std::abs(value));
-  Node* token =
+  QZTokenNode* token =
       type == TOKEN_HEAL ? _tokenIncreaseHPOnRole(number) : _tokenDamageOnEnemy(number, type == TOKEN_CRITICAL);
   if (!token) return;
-  token->setPosition(getObjCenter() + Point{0, 20});
+  // Those of quick blows begin beside each other, or 30 and 18 would read 3018.
+  constexpr float kGap = 4, kFarthest = 50;
+  const Point above = getObjCenter() + Point{0, 20};
+  Point place = above;
+  if (lastNumber_ && lastNumber_->getParent())
+    place.x = lastNumber_->getPosition().x + (lastNumber_->getWidth() + token->getWidth()) / 2 + kGap;
+  if (std::abs(place.x - above.x) > kFarthest) place = above;
+  token->setPosition(place);
   layer->addGameNodeToMap(token, kTokens);
+  lastNumber_ = token;
 }

@@ -3,7 +3,7 @@
 namespace QZCollision {
 
 bool CollisionObject::collideWith(const CollisionObject& other, bool ignoreGroups) const {
-  if (&other == this || !enabled_) return false;
+  if (&other == this || !enabled_ || !other.enabled_) return false;
   const int group = getGroupIndex(), others = other.getGroupIndex();
   if (!ignoreGroups && group && others && (group != others || group < 0)) return false;
   const Rect& box = getAABB();

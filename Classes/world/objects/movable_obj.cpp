@@ -115,10 +115,12 @@ void QZMovableObj::updateMovableNodePosition() {
   if (!sprite_) return;
   sprite_->setPosition(position_);
   if (getAutoRotation()) rotateAlongDirection(velocity_);
-  if (inTown_) sprite_->setZOrder(static_cast<int>(-position_.y));  // the nearer one stands in front
+  // The nearer one stands in front.
+  const int z = hasPosition() ? static_cast<int>(-position_.y) : 0;
+  if (inTown_) sprite_->setZOrder(z);
   if (Node* particle = getParticle()) {
     particle->setPosition(position_);
-    if (inTown_) particle->setZOrder(static_cast<int>(-position_.y));
+    if (inTown_) particle->setZOrder(z);
   }
 }
 

@@ -21,6 +21,7 @@ class QZTokenNode : public Node {
                                                       const std::vector<std::string>& frameNames, unsigned loops = 1);
   bool init(Node* content, Action* presentation);
   void onEnter() override;
+  float getWidth() const { return content_->getContentSize().width; }
 
  private:
   void presentationDidFinished() { removeFromParent(); }

@@ -1,0 +1,321 @@
+// What each column of a step and of a shot does, tried on somebody who is no enemy.
+#include "Classes/data/data_manager.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/fighters/skilled_obj.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+using namespace rows;
+constexpr unsigned kSkill = 210010;
+
+/// As pets will be: other states and poses, and bullets that know their strength.
+class Pet final : public QZSkilledObj {
+ public:
+  static constexpr int kCasting = 6;
+  Pet() : QZSkilledObj(kFamily) {}
+  using QZSkilledObj::arm, QZSkilledObj::foes;
+  std::vector<unsigned> heard;
+
+ private:
+  void playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) override {
+    if (type == SFX_BY_ID) heard.push_back(sound);
+  }
+  static const Family kFamily;
+  std::string sheetOf(const std::string&) const override { return {}; }
+  std::string getSkeletonDataFileRelativePath() const override { return {}; }
+  void strengthen(QZEnemyBullet& bullet) const override { bullet.setCriticalRate(.25f); }
+};
+const QZSkilledObj::Family Pet::kFamily{
+    .casting = kCasting,
+    .approaching = 8,
+    .poses = {{"rest"}, {"walk"}, {"hurt"}, {"jump", false}, {"fall"}, {"die", false}}};
+
+/// A pet of the player's in front of a box, which it fights.
+struct StepTest : HeroicFight {
+  StepTest() {
+    enter<QZBulletData>(kSkill + 1, kBlow);
+    enter<QZBulletData>(kSkill + 2, kArrow);
+    prey = foe({400, 8});
+    prey->setHP(1000);
+  }
+  ~StepTest() override {
+    if (pet) pet->cleanup();
+  }
+  static constexpr const char* kBlow =
+      R"({"bulletType": [6, 8, 11], "effectValue": 1, "aniInterval": 0.1, "boudingCount": 5,
+      "boudings": [[-60, -30, 60, 40]], "maxHurtCount": 1, "aniRepeatTimes": 1, "scale_x": 1, "scale_y": 1})";
+  static constexpr const char* kArrow =
+      R"({"bulletType": [6, 8], "effectValue": 1, "boudingCount": 1, "aniRepeatTimes": -1,
+      "boudings": [[-5, -5, 10, 10]], "movingVec": [-5, 0], "movingDuration": 1, "maxHurtCount": 1, "scale_x": 1, "scale_y": 1})";
+
+  Pet& cast(std::vector<Step> steps, int guard = NONE) {
+    for (const auto& one : bullets()) one->vanish();
+    if (pet) pet->cleanup();
+    kind.skills = {{.id = kSkill, .cd = 100, .guard = guard, .steps = std::move(steps)}};
+    const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_str": 20, "gravity_effect": -0.6, "pace_len": 2})");
+    pet = fresh<Pet>();
+    pet->setKind(kind);
+    EXPECT_TRUE(pet->init(data, field.getFightScheduler(), field.getFightActionManager()));
+    pet->setGroupIndex(1);
+    pet->setGroupIndexOfTarget(2);
+    pet->setCollisionDelegate(&field);
+    pet->setDelegate(&field);
+    pet->addSpriteToMap(field.getCurGameLayer(), {350, 8});
+    pet->awake();
+    pet->setOrientation(1);
+    pet->setTargetOfHatred(prey);
+    run(.1f);
+    pet->castSkill(kSkill, 0);
+    return *pet;
+  }
+  std::vector<Ref<QZEnemyBullet>> bullets() {
+    std::vector<Ref<QZEnemyBullet>> all;
+    field.getCurElementPoolCluster().applyChanges();
+    for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS))
+      all.emplace_back(static_cast<QZEnemyBullet*>(one.get()));
+    return all;
+  }
+  unsigned short step() const { return pet->getCurrSkillPhase(); }
+
+  FighterKind kind;
+  Ref<Pet> pet;
+  Ref<Boxer> prey;
+};
+
+TEST_F(StepTest, LastsAsItSaysOrAsWhatHoldsItOrAsItsPose) {
+  const struct {
+    const char* what;
+    Step step;
+    float before, after;  // it is still in it; it is over
+  } cases[] = {
+      {"a time", {.lasts = .5f}, .4f, .6f},
+      {"a bullet", {.fires = {{.bullet = 2, .flies = true, .holds = true}}}, .8f, 1.3f},
+      {"a bullet that there isn't", {.fires = {{.bullet = 9, .holds = true}}}, 0, .1f},
+      {"a dash", {.dash = {30, 0}, .dashes = .5f}, .4f, .6f},
+      {"nothing", {}, 0, .1f},
+  };
+  for (const auto& [what, first, before, after] : cases) {
+    prey->setInvincibleEnabled(true, 1);
+    cast({first, {.lasts = 100}});
+    run(before);
+    EXPECT_EQ(step(), 0) << what;
+    run(after - before);
+    EXPECT_EQ(step(), 1) << what;
+  }
+  cast({{.lasts = kAtOnce}, {.lasts = 100}});
+  EXPECT_EQ(step(), 1);
+}
+
+TEST_F(StepTest, MovesHimAndLetsHimGoAtItsEnd) {
+  cast({{.lasts = .5f, .dash = {60, 0}, .dashes = .5f}, {.lasts = 1}});
+  run(1);
+  EXPECT_NEAR(pet->getPosition().x, 410, 3);
+  EXPECT_FALSE(pet->hasDestination());
+
+  cast({{.lasts = .4f, .dash = {0, 80}, .dashes = .4f, .floats = true}, {.lasts = 1}});
+  run(.4f);
+  EXPECT_GT(pet->getPosition().y, 70);
+  run(1);
+  EXPECT_EQ(pet->getPosition().y, 8) << "gravity has him again";
+
+  cast({{.lasts = 1, .appears = {TARGETS_BACK, FEET, {30, 0}}}, {.lasts = 1, .turnsToTarget = true}});
+  prey->setOrientation(1);
+  EXPECT_EQ(pet->getPosition().x, 430) << "the box looked to the left";
+  run(1.1f);
+  EXPECT_EQ(pet->getOrientation(), 0);
+
+  field.getCurGameLayer()->setCameraPosition({400, 160}, 0);
+  const Rect view = field.getCurGameLayer()->cameraRegionToMapSpace();
+  cast({{.lasts = 10, .runs = 12}});
+  float least = 1600, most = 0;
+  for (int i = 0; i < 300; ++i) {
+    run(1.f / 30);
+    least = std::min(least, pet->getPosition().x), most = std::max(most, pet->getPosition().x);
+  }
+  EXPECT_NEAR(least, std::max(view.minX(), 0.f), 30);
+  EXPECT_NEAR(most, view.maxX(), 30);
+}
+
+TEST_F(StepTest, ProtectsAndHidesHimUntilTheSkillIsOverHoweverItEnds) {
+  const auto guards = [&] {
+    return (pet->getSuperArmorEnabled() ? ARMOUR : 0) + (pet->getInvincibleEnabled() ? SAFE : 0) +
+           (pet->isUndragable() ? FIRM : 0);
+  };
+  void (*ends[])(Pet&) = {[](Pet&) {}, [](Pet& one) { one.setState(QZGameObj::HURT, true); },
+                          [](Pet& one) { one.setState(QZGameObj::DYING); }};
+  for (const auto end : ends) {
+    cast({{.lasts = .2f}, {.lasts = .2f, .guard = NONE}, {.lasts = .2f, .guard = SAFE, .hides = true, .floats = true}},
+         ARMOUR | FIRM);
+    EXPECT_EQ(guards(), ARMOUR | FIRM);
+    run(.3f);
+    EXPECT_EQ(guards(), NONE);
+    run(.2f);
+    EXPECT_EQ(guards(), SAFE);
+    EXPECT_FALSE(pet->getVisible());
+    EXPECT_TRUE(pet->getCanNotHatred());
+    EXPECT_FALSE(pet->isCollisionEnabled()) << "nobody touches whom he can't see";
+    end(*pet);
+    run(.2f);
+    EXPECT_EQ(guards(), NONE);
+    EXPECT_TRUE(pet->getVisible());
+    EXPECT_FALSE(pet->getCanNotHatred());
+    EXPECT_TRUE(pet->getGravityEffectEnabled());
+    EXPECT_EQ(pet->isCollisionEnabled(), !pet->isDead());
+  }
+}
+
+TEST_F(StepTest, ShowsItsPoseGivesBuffsSoundsAndShakes) {
+  constexpr unsigned kArmour = 200007;
+  field.getCurGameLayer()->setActionManager(field.getFightActionManager());
+  const Ref<Node> stone = Node::create();
+  field.getCurGameLayer()->addGameNodeToMap(stone, 100);
+  const float rest = stone->toWorld({}).y;
+  kind.poses = {{kSkill}, {kSkill}, {kSkill}};
+  cast(
+      {{.lasts = .2f, .buffs = {kArmour}, .sound = 7, .shake = {.times = 1, .amplitude = 9}}, {.lasts = 1, .pose = 2}});
+  constexpr int kFirstPose = 6;
+  EXPECT_EQ(pet->getCurrentAnimationKey(), kFirstPose);
+  EXPECT_EQ(pet->getBuffArray().size(), 1u);
+  EXPECT_EQ(pet->heard, std::vector{7u});
+  float moved = 0;
+  for (int i = 0; i < 9; ++i) run(1.f / 30), moved = std::max(moved, std::abs(stone->toWorld({}).y - rest));
+  EXPECT_GT(moved, 0);
+  EXPECT_EQ(pet->getCurrentAnimationKey(), kFirstPose + 2);
+
+  prey->setState(QZGameObj::DYING);
+  cast({{.lasts = 1, .needsTarget = true}, {.lasts = 1}});
+  EXPECT_EQ(step(), 1) << "skipped";
+}
+
+TEST_F(StepTest, FiresAsStrongAsItSays) {
+  prey->setHP(60);
+  prey->setInvincibleEnabled(true, 1);
+  const struct {
+    Power power;
+    float coefficient;
+  } cases[] = {{{}, 20},         {{ATTACK, 2, 50}, 90},  {{LEVEL, 1.5f}, 1.5f},
+               {{RECORD}, 1},    {{TARGET_HP, .5f}, 30}, {{TARGET_HP_BASE, .5f}, 50},
+               {{.wild = 3}, 60}};
+  for (const auto& [power, coefficient] : cases) {
+    cast({{.lasts = 1, .fires = {{.power = power}}}});
+    EXPECT_FLOAT_EQ(bullets().back()->getDamageCoefficient(), coefficient);
+    EXPECT_EQ(bullets().back()->getCriticalRate(), .25f) << "what all of his family's carry";
+  }
+  pet->setMaster(hero);
+  EXPECT_FLOAT_EQ(pet->arm(kSkill + 1, {.power = {.wild = 3}})->getDamageCoefficient(), 20);
+}
+
+TEST_F(StepTest, FiresFromWhereItSays) {
+  field.getCurGameLayer()->setCameraPosition({600, 170}, 0);
+  const Point camera = field.getCurGameLayer()->getCameraPosition();
+  prey->setGravityEffectEnabled(false);
+  prey->setPosition({400, 28});
+  constexpr float up = 35;  // his centre
+  const struct {
+    Spot from;
+    Point place;
+  } cases[] = {{{}, {350, 8 + up}},
+               {{.plus = {10, 5}}, {360, 13 + up}},
+               {{SELF, FEET}, {350, 8}},
+               {{TARGET}, {400, 28}},
+               {{TARGET, OWN_FEET, {0, 3}}, {400, 11}},
+               {{TARGET, FLOOR}, {400, 0}},
+               {{TARGETS_BACK, FEET, {20, 0}}, {420, 28}},
+               {{CAMERA}, camera}};
+  for (const auto& [from, place] : cases) {
+    cast({{.lasts = 1, .fires = {{.from = from}, {.bullet = 2, .flies = true, .from = {LAST, CENTRE, {5, 0}}}}}});
+    const auto all = bullets();
+    ASSERT_GE(all.size(), 2u);
+    EXPECT_EQ(all[all.size() - 2]->getPosition(), place);
+    EXPECT_EQ(all.back()->getPosition(), (place + Point{5, 0})) << "beside the last";
+  }
+}
+
+TEST_F(StepTest, FiresVolleys) {
+  cast(
+      {{.lasts = 2,
+        .fires = {{.bullet = 2, .flies = true, .times = 3, .apart = .2f, .way = {10, 20}, .turn = 15, .delay = .1f}}}});
+  const auto volley = bullets();
+  ASSERT_EQ(volley.size(), 3u);
+  for (int i = 0; i < 3; ++i) {
+    const auto number = static_cast<float>(i);
+    const auto& one = *volley[static_cast<size_t>(i)];
+    EXPECT_EQ(one.getPosition(), (Point{350 + 10 * number, 43 + 20 * number}));
+    EXPECT_FLOAT_EQ(one.getLaunchDelay(), .1f + .2f * number);
+    EXPECT_FLOAT_EQ(one.getLaunchAngle(), 15 * number);
+  }
+  run(.4f);
+  EXPECT_EQ(volley[1]->getState(), QZBulletObj::LAUNCHED);
+  pet->setState(QZGameObj::DYING);
+  EXPECT_EQ(volley[1]->getState(), QZBulletObj::LAUNCHED);
+  EXPECT_EQ(volley[2]->getState(), QZBulletObj::VANISHED) << "the dead fire nothing";
+
+  cast({{.lasts = 2, .fires = {{.bullet = 2, .flies = true, .times = 20, .scatter = {30, 0}}}}});
+  float least = 1000, most = 0;
+  for (const auto& one : bullets())
+    least = std::min(least, one->getPosition().x), most = std::max(most, one->getPosition().x);
+  EXPECT_GT(most - least, 20);
+  EXPECT_LE(most - least, 60);
+}
+
+/// How the one bullet of a step behaves.
+TEST_F(StepTest, ABulletDoesWhatItsRowSays) {
+  const auto fire = [&](Fire one, float lasts = 2) {
+    cast({{.lasts = lasts, .fires = {std::move(one)}}, {.lasts = 1}});
+    return bullets().back();
+  };
+  EXPECT_EQ(fire({.bullet = kSkill + 2, .flies = true})->getData()->id, kSkill + 2) << "a whole number";
+  EXPECT_EQ(fire({.aimed = true})->getTarget(), prey);
+  EXPECT_TRUE(fire({.bullet = 2, .flies = true, .turns = true})->getAutoRotation());
+
+  prey->setPosition({450, 8});
+  prey->setGravityEffectEnabled(false);
+  prey->setPosition({450, 108});
+  auto one = fire({.bullet = 2, .flies = true, .straight = true});
+  EXPECT_NEAR(one->getVelocity().x, 5 * std::sqrt(.5f), 1) << "up to where it is";
+  EXPECT_GT(one->getVelocity().y, 2);
+  prey->setGravityEffectEnabled(true);
+  prey->setPosition({400, 8});
+
+  const float hp = prey->getHP();
+  one = fire({.delay = .5f});
+  EXPECT_FALSE(one->getVisible());
+  run(.4f);
+  EXPECT_EQ(prey->getHP(), hp) << "a blow can wait, too";
+  run(.3f);
+  EXPECT_LT(prey->getHP(), hp);
+
+  one = fire({.hidden = true, .harmless = true});
+  const float left = prey->getHP();
+  EXPECT_FALSE(one->getVisible());
+  run(.3f);
+  EXPECT_EQ(prey->getHP(), left);
+
+  for (const bool outlives : {false, true}) {
+    one = fire({.outlivesHurt = outlives});
+    pet->setState(QZGameObj::HURT);
+    EXPECT_EQ(one->getState() != QZBulletObj::VANISHED, outlives);
+  }
+  for (const bool ends : {false, true}) {
+    one = fire({.bullet = 2, .flies = true, .endsWithSkill = ends}, .2f);
+    run(.3f);
+    EXPECT_NE(one->getState(), QZBulletObj::VANISHED);
+    pet->setState(QZGameObj::HURT);
+    EXPECT_EQ(one->getState() == QZBulletObj::VANISHED, ends);
+  }
+
+  one = fire({.bullet = 2, .flies = true, .rides = true});
+  run(.5f);
+  EXPECT_GT(pet->getPosition().x, 400);
+  EXPECT_NEAR(pet->getPosition().x, one->getPosition().x, 10);
+}
+
+TEST_F(StepTest, SeeksThoseWhomHeFights) {
+  using Field = QZGameFieldDetectionDelegate;
+  EXPECT_EQ(cast({}).foes(), Field::FOES_ALIVE);
+  pet->setGroupIndexOfTarget(1);
+  EXPECT_EQ(pet->foes(), Field::PLAYER_SIDE | Field::ALIVE);
+}
+
+}  // namespace
