@@ -1,5 +1,7 @@
 #include "Classes/ui/boards/board_place.h"
 
+#include "Classes/ui/guide/guide_layer.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "tests/ui/stage.h"
 
 namespace {
@@ -36,6 +38,20 @@ TEST(BoardPlaceTest, OneBoardIsOpenAtATime) {
   EXPECT_TRUE(place.open(*scene, BOARD_BAG));
   EXPECT_EQ(place.getBoard(), board) << "it was kept";
   EXPECT_EQ(PlainBoard::made, 2);
+}
+
+TEST(BoardPlaceTest, ALessonsStepOpensItsBoardAndAimsThere) {
+  const Creator<QZBoardProtocol> bag(BOARD_BAG, PlainBoard::create);
+  static const Rect target{10, 20, 30, 40};
+  const LessonStep item(900202, BOARD_BAG, [](Node& board) { return board.getParent() ? target : Rect(); });
+  const Ref<Node> scene = Node::create(), guide = Node::create();
+  Point aimed;
+  events().observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Object* at) { aimed = *unbox<Point>(at); });
+  BoardPlace place;
+  EXPECT_FALSE(aimLesson(1, place, *scene));
+  EXPECT_FALSE(place.getBoard());
+  EXPECT_TRUE(aimLesson(900202, place, *scene));
+  EXPECT_EQ(aimed, target.origin);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "Classes/boards/help/help_layer.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/boards/page.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/buttons/check_box.h"
 #include "Classes/ui/buttons/check_box_list.h"
 #include "Classes/ui/frames/backgrounds.h"
@@ -9,13 +11,17 @@
 #include "Classes/ui/menus/common_pop_menu_layer.h"
 #include "Classes/ui/menus/pop_menu_layer.h"
 #include "Classes/ui/shields/waiting_layer.h"
+#include "Classes/ui/texts/count_down.h"
 #include "Classes/ui/tips/mission_tip.h"
 #include "Classes/ui/tips/tip_layer.h"
+#include "Classes/ui/values/grade_colors.h"
 #include "Classes/ui/windows/about_alert_layer.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
+#include "Classes/ui/windows/answer.h"
 #include "Classes/ui/windows/blue_alert_layer.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
 #include "Classes/ui/windows/glow_alert_layer.h"
+#include "Classes/ui/windows/list_window.h"
 #include "Classes/ui/windows/msg_box.h"
 #include "tests/ui/stage.h"
 
@@ -133,6 +139,137 @@ TEST_F(GalleryTest, Menus) {
   play(.1f);
   menu->pop();
   play(1.5f);
+}
+
+// --- A ranking: rows say what stands in it, the cell what is special
+
+struct Praised {
+  std::string name, guild;
+  int popularity;
+};
+/// In place of a manager.
+std::vector<Praised> praisedPlayers() {
+  std::vector<Praised> players;
+  for (const char* name : {"云中子", "清风", "明月", "广成子", "赤松", "紫霞仙子", "白鹤", "玄真"})
+    players.push_back({name, "蓬莱仙盟", 9800 - 700 * static_cast<int>(players.size())});
+  return players;
+}
+
+struct PraisedCell : ColumnCell<Praised> {
+  enum { PRAISE = 2 };
+  static constexpr float kHeight = 40;
+
+  void build() override {
+    ColumnCell::build();
+    lay(*this, {{element(button(PRAISE, "btn_praise_rank_normal.png", "", {})), at(kRight, -30)}});
+  }
+  int rank() const { return getIndex() + 1; }
+  Color color() const override { return rankColor(rank()); }
+  std::string plate() const override {
+    return rank() <= 3 ? "bg_bar_rank_" + std::to_string(rank()) + ".png" : ColumnCell::plate();
+  }
+};
+
+const ListWindow<PraisedCell> kPopularity{
+    .title = "title_popularity_rank.png",
+    .columns = {{"昵称", 60, [](const Praised& player) { return player.name; }},
+                {"仙盟", 165, [](const Praised& player) { return player.guild; }},
+                {"人气", 270, [](const Praised& player) { return std::to_string(player.popularity); }}},
+    .records = praisedPlayers,
+    .tapped = [](auto&, PraisedCell& row, int) { confirm("要赞美" + row.getData().name + "吗？", {}); },
+    .none = "暂无排名",
+    .footer = "每一小时更新排行榜",
+    .sheet = "interface/layers/layer_friends/layer_friends.plist"};
+
+TEST_F(GalleryTest, Ranking) {
+  showOver(*scene, RecordWindow<PraisedCell>::create(kPopularity));
+  play(1);
+}
+
+// --- A board with tabs: its pages say what they ask and what they show
+
+struct Blessing {
+  int type;
+  std::string gives;
+  int left;
+};
+
+struct BlessCell : RecordCell<Blessing> {
+  static constexpr float kHeight = 78;
+
+  void build() override {
+    gives_ = text("", {.size = 12, .width = 210, .align = HorizontalAlignment::left});
+    left_ = text("", {12});
+    lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 6}), at(kCentre)},
+                {gives_, at(kTopLeft, 62, -14).by(kTopLeft)},
+                {left_, at(kBottomLeft, 62, 14).by(kBottomLeft)}});
+  }
+  void _updateInfo() override {
+    const auto& [type, gives, left] = getData();
+    const std::string picture = std::to_string(type) + ".png";
+    gives_->setString(gives);
+    left_->setString("剩余次数：" + std::to_string(left));
+    if (bless_) bless_->removeFromParent(), icon_->removeFromParent();
+    bless_ = element(button(type, "btn_common_green_s_2.png", "btn_text_bless_type_" + picture, {},
+                            {.titleOffset = {0, 2}, .grey = true, .asWide = true}));
+    bless_->setEnabled(left > 0);
+    icon_ = ui::picture("icon_bless_type_" + picture);
+    lay(*this, {{bless_, at(kBottomRight, -8, 10).by(kBottomRight)}, {icon_, at(kLeft, 32)}});
+  }
+
+  Ref<Label> gives_, left_;
+  Ref<QZSingleButton> bless_;
+  Ref<Node> icon_;
+};
+
+/// Asks once more, over the whole board.
+struct BlessWindow : QZAlertFrameLayer {
+  using QZAlertFrameLayer::init;
+  bool init(const Blessing& blessing) {
+    if (!initWithFrameSize({280, 140})) return false;
+    lay(getWindowNode(), {{text("确定要祈福吗？\n" + blessing.gives, {.size = 14, .width = 230}), at(kCentre, 0, 18)}});
+    lay(getWindowNode(), okCancel(*this, &BlessWindow::bless));
+    return true;
+  }
+  void bless(Object*) { closeWindow(); }
+};
+
+struct BlessPage : Page {
+  bool init() override {
+    blessings_ = RecordList<BlessCell>::create({360, 200}, "仙盟还没有祈福台");
+    blessings_->onTap({this, &BlessPage::bless});
+    ends_ = text("", {12});
+    lay(*this, {{blessings_, at(20, 12)}, {ends_, at(kTop, 0, -26)}});
+    return true;
+  }
+  void updateContent() override {
+    blessings_->show(std::vector<Blessing>{{1, "为仙盟祈福，获得灵魂与经验加成", 3}, {2, "为仙盟祈福，获得仙气", 0}});
+    countDown(*ends_, qzGetServerNow() + 3725,
+              [](time_t left) { return "距离重置：" + qzConvertSeceondsToStringFormat3(left); });
+  }
+  void bless(BlessCell* cell, int) { showOver(*this, make<BlessWindow>(cell->getData())); }
+
+  Ref<RecordList<BlessCell>> blessings_;
+  Ref<Label> ends_;
+};
+
+struct BlessBoard : QZBoardFrameLayer {
+  std::vector<Tab> tabs() override {
+    return {{"tab_text_bless", make<BlessPage>()}, {"tab_text_help", Layer::create(), [] { return false; }, "未开放"}};
+  }
+};
+
+TEST_F(GalleryTest, BoardWithTabs) {
+  scene->addChild(make<BlessBoard>());
+  play(1);
+}
+
+TEST_F(GalleryTest, WindowOverItsBoard) {
+  const Ref<BlessBoard> board = make<BlessBoard>();
+  scene->addChild(board);
+  play(1);
+  tap(buttonIn(board, 1));
+  play(1);
 }
 
 TEST_F(GalleryTest, Waiting) {

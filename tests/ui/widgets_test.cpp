@@ -4,6 +4,7 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/mission_state_spr.h"
 #include "Classes/ui/marks/warn_mask_manager.h"
+#include "Classes/ui/texts/count_down.h"
 #include "Classes/ui/texts/rich_text_format_label.h"
 #include "Classes/ui/texts/scroll_bulletin_wrapper.h"
 #include "Classes/ui/texts/underline_label.h"
@@ -281,6 +282,26 @@ TEST_F(WidgetsTest, RedPointsGoWithATouchAndParentsWithTheirLastChild) {
   tap({400, 100});
   EXPECT_EQ(marked(), "0001");
   QZWarnMaskManager::purgeSharedManager();
+}
+
+TEST_F(WidgetsTest, ATextCountsDownByTheServersClock) {
+  double time = 1000;
+  setWallClock([&] { return time; });
+  qzUpdateServerTimeStamp(5000);
+  Label* label = put(text("", {12}), {100, 100});
+  std::string heard;
+  const auto seconds = [](time_t left) { return std::to_string(left); };
+  countDown(*label, 5100, seconds, [&] { heard += "old "; });
+  countDown(*label, 5003, seconds, [&] { heard += "over "; });
+  EXPECT_EQ(label->getString(), "3");
+  for (int i = 0; i < 5; ++i) {
+    time += 1;
+    play(1.1f);
+    heard += label->getString() + ' ';
+  }
+  EXPECT_EQ(heard, "2 1 over 0 0 0 ");
+  qzInitServerTimeStamp();
+  setWallClock(nullptr);
 }
 
 }  // namespace

@@ -18,13 +18,8 @@ void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text
 bool QZChangeNameLayer::initWithFrameSize(Size size) {
   if (!QZAlertFrameLayer::initWithFrameSize(size)) return false;
   name_ = NameBox::create({170, 35});
-  lay(getWindowNode(),
-      {{text("修改角色昵称", {16, {155, 95, 50}}), at(kCentre, 0, 48)},
-       {name_, at(kCentre, 0, 10)},
-       {button(1, "btn_common_green_s.png", "btn_text_confirm.png", {this, &QZChangeNameLayer::rename}),
-        at(kBottom, 50, 32)},
-       {button(2, "btn_common_orange_s.png", "btn_text_cancel.png", [this](Object*) { closeWindow(); }),
-        at(kBottom, -50, 32)}});
+  lay(getWindowNode(), {{text("修改角色昵称", {16, {155, 95, 50}}), at(kCentre, 0, 48)}, {name_, at(kCentre, 0, 10)}});
+  lay(getWindowNode(), okCancel(*this, &QZChangeNameLayer::rename));
   return true;
 }
 

@@ -1,5 +1,9 @@
 #include "Classes/ui/boards/board_frame_layer.h"
 
+#include <algorithm>
+
+#include "Classes/app/global_manager.h"
+#include "Classes/ui/boards/page.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/ask.h"
@@ -48,10 +52,44 @@ bool QZBoardFrameLayer::init() {
 
 Point QZBoardFrameLayer::getTabNavigatorPos() { return atDesign(66, 288).in(*this); }
 
+// --- Tabs
+
 void QZBoardFrameLayer::composeTabsAndContents() {
   composeTabsAndContents_impl();
   for (unsigned i = 0; i < tabNavigation_->getTabCounts(); ++i) unshieldUIComponent(tabNavigation_->getTabItem(i));
-  tabNavigation_->updateTabVisibleWithAdjustPos(0);
+  tabs_.empty() ? tabNavigation_->updateTabVisibleWithAdjustPos(0) : showOpenTabs();
+}
+
+void QZBoardFrameLayer::composeTabsAndContents_impl() {
+  tabs_ = tabs();
+  for (unsigned i = 0; i < tabs_.size(); ++i) {
+    const std::string title(tabs_[i].title);
+    const bool both = title.ends_with(".png");
+    tabNavigation_->setTabContent(i, picture(both ? title : title + "_active.png"),
+                                  picture(both ? title : title + "_inactive.png"));
+    tabContent_->addLayer(tabs_[i].page, {});
+    if (auto* page = dynamic_cast<QZBoardTabContentProtocol*>(tabs_[i].page.get())) page->setSuperBoardFrame(this);
+  }
+}
+
+static bool isOpen(const Tab& tab) { return !tab.isOpen || tab.isOpen(); }
+
+/// The chosen one stays, unless it has closed.
+void QZBoardFrameLayer::showOpenTabs() {
+  std::vector<bool> open;
+  for (const Tab& tab : tabs_) open.push_back(isOpen(tab));
+  if (open == openTabs_) return;
+  openTabs_ = open;
+  for (unsigned i = 0; i < tabs_.size(); ++i) tabNavigation_->setTabVisible(i, open[i] || !tabs_[i].whyNot.empty());
+  const auto current = static_cast<unsigned>(getCurrentTabIndex());
+  const auto first = static_cast<unsigned>(std::find(open.begin(), open.end(), true) - open.begin());
+  tabNavigation_->updateTabVisibleWithAdjustPos(open[current] ? current : first);
+}
+
+bool QZBoardFrameLayer::tabWillBeClicked(unsigned index) {
+  if (index >= tabs_.size() || isOpen(tabs_[index])) return true;
+  QZGlobalManager::sharedManager()->showGameTip(std::string(tabs_[index].whyNot));
+  return false;
 }
 
 void QZBoardFrameLayer::setCurrentTab(int index) {
@@ -70,7 +108,11 @@ void QZBoardFrameLayer::unshieldUIComponent(Node* control) {
 
 void QZBoardFrameLayer::removeShield() { shield_->clearAllShieldRegion(); }
 
+// --- What it shows
+
 void QZBoardFrameLayer::onEnter() {
+  opening_ = true;
+  showOpenTabs();
   QZSelfControlResourcesLayer::onEnter();
   setEnabled(true);
   const auto request = [this]() -> Sent {
@@ -79,7 +121,21 @@ void QZBoardFrameLayer::onEnter() {
     return {sent, needWait};
   };
   ask(
-      *this, request, [this](const QZError* error) { updateContent_impl(error); }, IfNothingSent::callNow);
+      *this, request, [this](const QZError* error) { opened(error); }, IfNothingSent::callNow);
+}
+
+void QZBoardFrameLayer::opened(const QZError* error) {
+  showOpenTabs();
+  updateContent_impl(error);
+  opening_ = false;
+  auto* page = dynamic_cast<Page*>(tabContent_->getVisibleLayer());
+  if (page && page->isRunning() && !error) page->renew();
+}
+
+void QZBoardFrameLayer::updateContent() {
+  showOpenTabs();
+  updateContent_impl(nullptr);
+  if (auto* page = dynamic_cast<Page*>(tabContent_->getVisibleLayer())) page->updateContent();
 }
 
 void QZBoardFrameLayer::updateContent_impl(const QZError* error) { readOut(error); }

@@ -1,4 +1,8 @@
 #pragma once
+#include <functional>
+#include <string_view>
+#include <vector>
+
 #include "Classes/ui/boards/board_protocol.h"
 #include "Classes/ui/boards/tab_content_layer.h"
 #include "Classes/ui/windows/self_control_resources_layer.h"
@@ -19,12 +23,25 @@ class QZBoardTabContentProtocol : public virtual Watchable {
   void noticeSuperBoardToUpdateContent();
 };
 
+/// A tab of a board, and what stands behind it.
+struct Tab {
+  /// Without its end: "tab_text_bless" stands for _active.png and _inactive.png. With it, one picture serves both.
+  std::string_view title;
+  Ref<Node> page;                          ///< mostly a `Page`
+  std::function<bool()> isOpen = nullptr;  ///< none = always
+  std::string_view whyNot = {};            ///< what a tap on a closed one tells; without it, a closed one is hidden
+};
+
 /// The base of the full-screen boards with tabs. A board says in the hooks below what differs: its tabs and pages, what
 /// it asks the server when it opens, and how it shows the answer.
+///   std::vector<Tab> tabs() override {
+///     return {{"tab_text_bless", make<BlessPage>(), isBlessOpen, "未开放"}, {"tab_text_help", make<BlessHelp>()}};
+///   }
 class QZBoardFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol, public QZTabNavigationDelegate {
  public:
   bool init() override;
   static constexpr int getUselessComponentTag() { return -10000; }
+  static constexpr Size kUsualPage{417, 263};
 
   QZ_PROPERTY(Weak<QZWndLayerDelegate>, getWndDelegate, setWndDelegate);
   void setCurrentTab(int index);
@@ -32,7 +49,10 @@ class QZBoardFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   bool isEnabled() const { return enabled_; }
   /// Disabled, neither its tabs nor its pages can be touched.
   virtual void setEnabled(bool enabled);
-  void updateContent() { updateContent_impl(nullptr); }
+  /// Shows all anew: the tabs that are open now, itself, and the page in view.
+  void updateContent();
+  /// Its own question is still out; its pages wait with theirs.
+  bool isOpening() const { return opening_; }
 
   void closeClicked(Object* sender) override;
   virtual void closeDirectly();
@@ -42,11 +62,13 @@ class QZBoardFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   void removeShield();
 
   void tabClicked(unsigned) override {}
+  bool tabWillBeClicked(unsigned index) override;
   void onEnter() override;
 
  protected:
-  /// Fills the tabs and their pages.
-  virtual void composeTabsAndContents_impl() = 0;
+  virtual std::vector<Tab> tabs() { return {}; }
+  /// Fills the tabs and their pages; for boards whose tabs are more than rows.
+  virtual void composeTabsAndContents_impl();
   /// Asks for what the board shows, and answers whether a request went out. `needWait`: the player waits for it.
   virtual bool requestContentUpdate_impl(bool& needWait) {
     needWait = true;
@@ -58,7 +80,7 @@ class QZBoardFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   virtual bool checkIfBoardCanRemoveDirectly() { return true; }
   virtual void boardWillBeRemoved() {}
 
-  virtual Size getTabContentLayerSize() { return {417, 263}; }
+  virtual Size getTabContentLayerSize() { return kUsualPage; }
   virtual Point getTabNavigatorPos();
   virtual const char* getTabNavigatorActiveBgImg() { return "tab_active_bg.png"; }
   virtual const char* getTabNavigatorInActiveBgImg() { return "tab_inactive_bg.png"; }
@@ -69,10 +91,14 @@ class QZBoardFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
 
  private:
   void composeTabsAndContents();
+  void showOpenTabs();
+  void opened(const QZError* error);
 
   Ref<QZSingleButton> closeButton_;
   Ref<QZTabNavigationLayer> tabNavigation_;
   Ref<QZTabContentLayer> tabContent_;
   Ref<QZShieldLayer> shield_;
-  bool enabled_ = true;
+  std::vector<Tab> tabs_;
+  std::vector<bool> openTabs_;
+  bool enabled_ = true, opening_ = false;
 };

@@ -37,6 +37,12 @@ void QZTabContentLayer::setVisibleLayer(int index) {
   }
 }
 
+Node* QZTabContentLayer::getVisibleLayer() const {
+  for (const auto& page : layers_)
+    if (page->getParent() == this) return page;
+  return nullptr;
+}
+
 void QZTabContentLayer::tabClicked(unsigned index) {
   setVisibleLayer(static_cast<int>(index));
   if (QZTabNavigationDelegate* delegate = getNavigationDelegate()) delegate->tabClicked(index);

@@ -16,6 +16,7 @@ class QZTabContentLayer : public Layer, public QZTabNavigationDelegate {
   /// The next tab's page.
   void addLayer(Node* page, Point place);
   void setVisibleLayer(int index);
+  Node* getVisibleLayer() const;  ///< null before a tab is chosen
 
   void tabClicked(unsigned index) override;
   bool tabWillBeClicked(unsigned index) override;

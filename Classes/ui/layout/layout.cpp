@@ -59,10 +59,26 @@ QZScale9Sprite* patch(std::string_view frame, Size size, Size border) {
 }
 
 QZSingleButton* button(int tag, std::string_view frame, std::string_view title, QZSingleButton::Handler onTap,
-                       Point titleOffset) {
-  auto* button = QZSingleButton::createWithDarkenSelectedEffect(tag, picture(frame), picture(title), std::move(onTap));
-  button->setLabelOffset(titleOffset);
+                       ButtonLook look) {
+  return button(tag, frame, title.empty() ? nullptr : picture(title), std::move(onTap), look);
+}
+
+QZSingleButton* button(int tag, std::string_view frame, Node* title, QZSingleButton::Handler onTap, ButtonLook look) {
+  constexpr float kRoom = 20, kEnds = 10;
+  Node* plate = picture(frame);
+  if (look.asWide && title)
+    plate = patch(frame, {title->getContentSize().width + kRoom, plate->getContentSize().height}, {kEnds, kEnds});
+  auto* button = QZSingleButton::createWithDarkenSelectedEffect(tag, plate, title, std::move(onTap));
+  button->setLabelOffset(look.titleOffset);
+  button->useDesaturationDisableEffect(look.grey);
   return button;
+}
+
+std::vector<Row> okCancel(QZSingleButton::Handler ok, QZSingleButton::Handler cancel) {
+  constexpr float kApart = 50, kHeight = 32;
+  return {
+      {button(1, "btn_common_green_s.png", "btn_text_confirm.png", std::move(ok)), at(kBottom, kApart, kHeight)},
+      {button(2, "btn_common_orange_s.png", "btn_text_cancel.png", std::move(cancel)), at(kBottom, -kApart, kHeight)}};
 }
 
 QZSingleButton* closeButton(int tag, QZSingleButton::Handler onTap) {

@@ -70,9 +70,23 @@ QZSprite* picture(std::string_view frame);
 /// picture's.
 QZScale9Sprite* patch(std::string_view frame, Size size = {}, Size border = {});
 
-/// The usual button: its picture darkens under the finger.
+struct ButtonLook {
+  Point titleOffset;
+  bool grey = false;    ///< while it is disabled
+  bool asWide = false;  ///< as its title, with some room around it
+};
+/// The usual button: it darkens under the finger. The title is a picture, "" for none, or any other thing.
 QZSingleButton* button(int tag, std::string_view frame, std::string_view title, QZSingleButton::Handler onTap,
-                       Point titleOffset = {});
+                       ButtonLook look = {});
+QZSingleButton* button(int tag, std::string_view frame, Node* title, QZSingleButton::Handler onTap,
+                       ButtonLook look = {});
+/// Both at the lower rim of a window, which Cancel closes:  lay(getWindowNode(), okCancel(*this,
+/// &RenameWindow::rename));
+std::vector<Row> okCancel(QZSingleButton::Handler ok, QZSingleButton::Handler cancel);
+template <class Window>
+std::vector<Row> okCancel(Window& window, void (Window::*ok)(Object*)) {
+  return okCancel({&window, ok}, {&window, &Window::closeClicked});
+}
 /// The round one in a window's corner, easier to hit than it looks.
 QZSingleButton* closeButton(int tag, QZSingleButton::Handler onTap);
 

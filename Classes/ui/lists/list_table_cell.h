@@ -35,11 +35,22 @@ class QZListTableCell : public TableViewCell {
   void tapped(Object* item);
 };
 
-/// A cell that shows a record, and draws itself anew for each one that it gets:
-///   class ServerCell : public RecordCell<ServerInfo> { … };
-template <class Record>
+/// A cell that shows a record, and draws itself anew for each one that it gets. Lists of them: `RecordList`.
+///   struct ServerCell : RecordCell<ServerInfo> {
+///     void build() override { lay(*this, {{name_ = text("", {14}), at(kCentre)}}); }
+///     void _updateInfo() override { name_->setString(getData().name); }
+///   };
+template <class Data>
 class RecordCell : public QZListTableCell {
  public:
+  using Record = Data;
+  using QZListTableCell::init;
+  bool init(Size size) {
+    setContentSize(size);
+    build();
+    return true;
+  }
+
   typename Shown<Record>::type getData() const { return data_; }
   void setData(Record data) {
     data_ = std::move(data);
@@ -47,6 +58,7 @@ class RecordCell : public QZListTableCell {
   }
 
  protected:
+  virtual void build() {}  ///< once; its size is known
   virtual void _updateInfo() = 0;
 
  private:

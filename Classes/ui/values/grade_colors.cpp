@@ -21,6 +21,7 @@ Color look(const Color (&table)[count], int entry) {
 }  // namespace
 
 Color ui::gradeColor(int grade) { return look(kGrades, grade); }
+Color ui::rankColor(int rank) { return 1 <= rank && rank <= 3 ? Color{255, 255, 0} : kGrades[0]; }
 Color ui::elementColor(int element) { return look(kElements, element); }
 
 std::optional<engine::TextOutline> ui::outlineOnDark(Color letters) {

@@ -10,6 +10,9 @@ namespace ui {
 engine::Color gradeColor(int grade);
 inline constexpr int kUnknownGrade = 1;  ///< looks like this one
 
+/// Of a player's line in a ranking: the first three shine.
+engine::Color rankColor(int rank);
+
 /// 1 metal, 2 wood, 3 water, 4 fire, 5 earth.
 engine::Color elementColor(int element);
 

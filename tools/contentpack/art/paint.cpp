@@ -136,7 +136,6 @@ constexpr struct {
     {"u_blue_separator.png", paintLine},
     {"frm_guild_fairy_island_line.png", paintLine},
     {"pk_coloured_ribbon.png", paintRibbon},
-    {"bg_bar_rank_*", paintRibbon},
 
     // dark plates for light words
     {"lab_*_fg_ver2.png", paintBar},
@@ -147,6 +146,8 @@ constexpr struct {
     {"lab_role_property_bg.png", paintPaper},
     {"lab_coupon_info_bg.png", paintPaper},
     {"lab_*", paintLabel},
+    {"bg_bar_rank_last.png", paintPaper},
+    {"bg_bar_rank_*", paintLabel},
     {"tip_common_bg.png", paintLabel},
     {"frm_single_substrate.png", paintLabel},
     {"frm_center_mark.png", paintLabel},

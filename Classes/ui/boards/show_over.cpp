@@ -1,0 +1,27 @@
+#include "Classes/ui/boards/show_over.h"
+
+#include "Classes/ui/boards/board_protocol.h"
+#include "engine/stage/director.h"
+#include "engine/touch/touch_dispatcher.h"
+
+namespace {
+
+constexpr int kAboveAll = 9934;
+
+/// The outermost one: a window that opened this one may close before it.
+Node& boardOf(Node& part) {
+  Node *board = nullptr, *top = &part;
+  for (Node* node = &part; node; node = node->getParent()) {
+    if (dynamic_cast<QZBoardProtocol*>(node)) board = node;
+    top = node;
+  }
+  return board ? *board : *top;
+}
+
+}  // namespace
+
+void ui::showOver(Node& part, Node* window) {
+  if (!window) return;
+  director().touches().setModal(window, true);
+  boardOf(part).addChild(window, kAboveAll);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include <functional>
+
+#include "Classes/ui/boards/board_place.h"
+
+/// What a step of a lesson points to in a board. It is entered where the board is:
+///   const LessonStep firstItem{900202, BOARD_BAG, [](Node& board) { return boxOfItem(board, 0); }};
+struct LessonStep {
+  /// Where that is on the stage; an empty box when it isn't there.
+  using Aim = std::function<Rect(Node& board)>;
+  LessonStep(unsigned step, BOARD_ENUM board, Aim aim);
+};
+
+/// For whoever runs the lesson, from `flowToNextStep`: opens the step's board over the scene, and aims the guide. False
+/// for steps that no board has entered.
+bool aimLesson(unsigned step, BoardPlace& boards, Node& scene);

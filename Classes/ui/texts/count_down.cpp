@@ -1,0 +1,48 @@
+#include "Classes/ui/texts/count_down.h"
+
+#include <algorithm>
+
+#include "engine/text/label.h"
+
+namespace {
+
+constexpr int kTag = 94608;
+
+/// Lies in the label, so that it goes with it.
+class CountDown : public Node {
+ public:
+  using Node::init;
+  bool init(time_t until, std::function<std::string(time_t)> format, Callback<> over) {
+    until_ = until;
+    format_ = std::move(format);
+    over_ = std::move(over);
+    return true;
+  }
+  void begin() {
+    schedule(&CountDown::tick, 1);
+    tick(0);
+  }
+
+ private:
+  void tick(float) {
+    const time_t left = std::max<time_t>(until_ - qzGetServerNow(), 0);
+    static_cast<Label*>(getParent())->setString(format_(left));
+    if (left > 0) return;
+    const auto over = over_;
+    removeFromParent();
+    over();
+  }
+
+  time_t until_ = 0;
+  std::function<std::string(time_t)> format_;
+  Callback<> over_;
+};
+
+}  // namespace
+
+void ui::countDown(Label& label, time_t until, std::function<std::string(time_t)> format, Callback<> over) {
+  label.removeChildByTag(kTag);
+  const Ref<CountDown> counter = make<CountDown>(until, std::move(format), std::move(over));
+  label.addChild(counter, 0, kTag);
+  counter->begin();
+}

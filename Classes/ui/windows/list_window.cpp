@@ -1,0 +1,31 @@
+#include "Classes/ui/windows/list_window.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr float kSide = 15, kHead = 50, kFoot = 28;  // around the list
+constexpr float kBar = 15;                           // the scroll bar's room
+constexpr float kCaptions = 24;
+
+}  // namespace
+
+bool ListFrame::initWithTexts(Size frame, std::string_view title, std::string_view footer) {
+  if (!initWithFrameSize(frame)) return false;
+  captions_ = patch("frm_board_substrate.png", {frame.width - 2 * kSide, kCaptions});
+  lay(getWindowNode(), {{picture(title), at(kTop)},
+                        {captions_, at(kTop, 0, -kHead + kCaptions / 2 + 2)},
+                        {text(footer, {12}), at(kBottom, 0, 16)}});
+  return true;
+}
+
+Size ListFrame::getListSize() const {
+  const auto [width, height] = getFrameSize();
+  return {width - 2 * kSide - kBar, height - kHead - kFoot};
+}
+
+void ListFrame::addCaption(std::string_view caption, float x) {
+  lay(*captions_, {{text(caption, {12, {50, 7, 0}}), at(kLeft, x)}});
+}
+
+void ListFrame::place(RecordTable& list) { lay(getWindowNode(), {{&list, at(kSide, kFoot)}}); }

@@ -1,0 +1,91 @@
+#pragma once
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/lists/column_cell.h"
+#include "Classes/ui/lists/record_list.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
+
+template <class Cell>
+class RecordWindow;
+
+/// A window that lists something, said in a row:
+///   const ListWindow<ColumnCell<HireLog>> kHireLog{
+///       .title = "title_hire_log.png",
+///       .columns = {{"雇佣角色", 60, [](const HireLog& log) { return log.name; }}, …},
+///       .records = [] { return hiring().getLog(); },
+///       .none = "暂无雇佣记录",
+///       .footer = "只记录最近20条信息"};
+///   showOver(*this, RecordWindow<ColumnCell<HireLog>>::create(kHireLog));
+template <class Cell>
+struct ListWindow {
+  using Record = typename Cell::Record;
+
+  std::string_view title;  ///< a picture
+  std::vector<Column<Record>> columns = {};
+  std::function<std::vector<Record>()> records;                                  ///< what there is now
+  std::function<ui::Sent()> asks = nullptr;                                      ///< for them, when it opens
+  void (*tapped)(RecordWindow<Cell>& window, Cell& row, int element) = nullptr;  ///< a button in a row
+  std::string_view none = {}, footer = {};
+  std::string_view sheet = {};  ///< of pictures that nobody else has loaded
+  Size frame{420, 260};
+};
+
+/// The head and the foot of such a window.
+class ListFrame : public QZAlertFrameLayer {
+ protected:
+  bool initWithTexts(Size frame, std::string_view title, std::string_view footer);
+  Size getListSize() const;
+  void addCaption(std::string_view caption, float x);
+  void place(RecordTable& list);
+
+ private:
+  Ref<Node> captions_;
+};
+
+template <class Cell>
+class RecordWindow : public ListFrame {
+ public:
+  /// The row outlives it: a constant.
+  static RecordWindow* create(const ListWindow<Cell>& kind) { return make<RecordWindow>(kind); }
+  using ListFrame::init;
+  bool init(const ListWindow<Cell>& kind) {
+    kind_ = &kind;
+    if (!initWithTexts(kind.frame, kind.title, kind.footer)) return false;
+    for (const auto& column : kind.columns) addCaption(column.caption, column.x);
+    list_ = RecordList<Cell>::create(getListSize(), kind.none);
+    if constexpr (requires(Cell & cell) { cell.setColumns(kind.columns); })
+      list_->onNewCell([&kind](Cell& cell) { cell.setColumns(kind.columns); });
+    list_->onTap({this, &RecordWindow::tapped});
+    place(*list_);
+    return true;
+  }
+
+  /// Shows what there is now.
+  void update() { list_->show(kind_->records()); }
+  /// Asks anew, and shows the answer.
+  void renew() {
+    ui::ask(
+        *this, [this] { return kind_->asks ? kind_->asks() : ui::Sent(false); },
+        [this](const QZError* error) {
+          if (!ui::readOut(error)) update();
+        },
+        ui::IfNothingSent::callNow);
+  }
+  void onEnter() override {
+    ListFrame::onEnter();
+    renew();
+  }
+  RecordList<Cell>& getList() const { return *list_; }
+
+ protected:
+  void loadLayerResources() override {
+    if (!kind_->sheet.empty()) loadResources(kind_->sheet);
+  }
+
+ private:
+  void tapped(Cell* row, int element) {
+    if (kind_->tapped) kind_->tapped(*this, *row, element);
+  }
+
+  const ListWindow<Cell>* kind_ = nullptr;
+  Ref<RecordList<Cell>> list_;
+};
