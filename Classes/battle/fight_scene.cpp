@@ -1,6 +1,7 @@
 #include "Classes/battle/fight_scene.h"
 
 #include "Classes/battle/controls/joystick_layer.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/killings_info.h"

@@ -4,6 +4,7 @@
 #include "Classes/battle/fight_scene.h"
 #include "Classes/battle/level_course.h"
 #include "Classes/battle/level_things.h"
+#include "Classes/data/levels/level_data.h"
 
 class QZPortal;
 class QZSubLevelData;

@@ -2,6 +2,7 @@
 
 #include "Classes/battle/battle_field.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/world/elements/map_element.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/mechanisms/mohist_organ.h"

@@ -4,6 +4,7 @@
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/data/guide_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/map_data.h"
 #include "Classes/lib/fields.h"
 

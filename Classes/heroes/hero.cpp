@@ -4,6 +4,7 @@
 
 #include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/fields.h"
@@ -29,6 +30,8 @@ bool Hero::init(Ref<QZRoleInfoDesc> desc) {
   setLevel(desc_->getRoleLevel());
   return true;
 }
+
+const QZRoleData& Hero::getData() const { return *data_; }
 
 void Hero::tell(HeroBody::News news) const {
   if (getBody()) getBody()->heroChanged(news);

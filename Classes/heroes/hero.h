@@ -2,10 +2,11 @@
 #include <json/value.h>
 
 #include "Classes/account/bearer.h"
-#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/role_info_desc.h"
 #include "Classes/net/serializable.h"
 #include "Classes/world/objects/attributes.h"
+
+class QZRoleData;
 
 /// What is saved of the player's hero, but for his skills.
 struct HeroProgress {
@@ -36,7 +37,7 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
   /// With the level, the skills and the gains that it has.
   static Hero* create(QZRoleInfoDesc* desc);
 
-  const QZRoleData& getData() const { return *data_; }
+  const QZRoleData& getData() const;
   QZRoleInfoDesc& getRoleInfoDesc() const { return *desc_; }
   QZ_PROPERTY(Weak<HeroBody>, getBody, setBody);
 

@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "Classes/data/data_manager.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/tips/tip_layer.h"
@@ -14,6 +15,8 @@ bool QZItem::init(const QZObjData* data, unsigned itemId, Values) {
   setItemID(itemId);
   return itemData_;
 }
+
+bool QZItem::isStackable() const { return itemData_ && itemData_->stackable; }
 
 unsigned long long QZItem::getTotalSpiritSellingPrice() const {
   return itemData_ ? 1ull * itemData_->spirit_sale * amount_ : 0;

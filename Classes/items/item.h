@@ -1,9 +1,11 @@
 #pragma once
 #include "Classes/app/notices.h"
-#include "Classes/data/items/item_data.h"
+#include "Classes/data/obj_data.h"
 #include "Classes/items/item_attributes.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/property.h"
+
+class QZItemData;
 
 /// What a new item has where its record leaves that to chance.
 enum class Values {
@@ -37,7 +39,7 @@ class QZItem : public Object, public QZSerializableObj, public TipSubject {
   // --- This copy
   unsigned getAmount() const { return amount_; }
   void setAmount(unsigned amount) { amount_ = isStackable() ? amount : std::min(amount, 1u); }
-  virtual bool isStackable() const { return itemData_ && itemData_->stackable; }
+  virtual bool isStackable() const;
   virtual unsigned long long getTotalSpiritSellingPrice() const;
 
   QZ_PROPERTY(QZCookedNum<unsigned>, getItemID, setItemID);  ///< tells pieces of one kind apart; 0 = none yet

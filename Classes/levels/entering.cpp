@@ -1,6 +1,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"

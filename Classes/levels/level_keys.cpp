@@ -1,4 +1,5 @@
 #include "Classes/app/global_manager.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/item_use.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"

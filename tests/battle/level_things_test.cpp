@@ -1,5 +1,6 @@
 #include "Classes/battle/level_things.h"
 
+#include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/map_data.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/portals/portal.h"

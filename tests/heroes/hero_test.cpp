@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
 
 namespace {

@@ -3,6 +3,7 @@
 
 #include "Classes/battle/battle_field.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/hero_input.h"
 #include "Classes/heroes/body/role_factory.h"

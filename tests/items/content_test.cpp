@@ -1,5 +1,6 @@
 // What the game's own items promise the player, and what they do.
 #include "Classes/app/events.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_events.h"
 #include "engine/files/files.h"

@@ -4,6 +4,7 @@
 #include "Classes/battle/battle_field.h"
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/fields.h"
 #include "engine/stage/director.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "engine/files/files.h"
 #include "tests/world/fight.h"

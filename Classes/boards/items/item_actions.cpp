@@ -5,6 +5,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/bag/change_name_layer.h"
 #include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/boards/board_kinds.h"

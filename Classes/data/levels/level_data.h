@@ -1,15 +1,8 @@
 #pragma once
 #include "Classes/data/levels/section_data.h"
+#include "Classes/data/levels/trap_place.h"
 
 class QZSubLevelData;
-
-struct QZTrapPlace {
-  static const Fields<QZTrapPlace>& fields();
-
-  unsigned id = 0;
-  float x = 0, y = 0;
-  auto parts() { return std::tie(id, x, y); }
-};
 
 /// A place on the world map, with the levels that are played there.
 class QZLevelData : public QZObjData {

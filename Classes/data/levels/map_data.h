@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/data/levels/level_data.h"
+#include "Classes/data/levels/trap_place.h"
 
 // What stands on a map beside the fighters.
 

@@ -1,5 +1,6 @@
 #include "Classes/heroes/body/equip_glow.h"
 
+#include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/pictures/animation.h"
 #include "Classes/pictures/sprite.h"

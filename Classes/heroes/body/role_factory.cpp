@@ -4,6 +4,7 @@
 
 #include "Classes/app/game_managers.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
 
 namespace {
 

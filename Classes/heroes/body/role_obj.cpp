@@ -1,5 +1,6 @@
 #include "Classes/heroes/body/role_obj.h"
 
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/world/bullets/role_bullet.h"

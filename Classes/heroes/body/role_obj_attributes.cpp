@@ -2,6 +2,7 @@
 
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/buffs/buff_factory.h"

@@ -6,6 +6,7 @@
 #include "Classes/app/events.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"

@@ -5,6 +5,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/lists/bag_lists.h"

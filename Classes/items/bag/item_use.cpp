@@ -4,6 +4,7 @@
 
 #include "Classes/account/bearer.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Classes/account/bearer.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/items/item.h"
 
 namespace {

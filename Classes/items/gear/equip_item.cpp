@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Classes/data/data_manager.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/gear_columns.h"
 #include "Classes/items/gear/rolls.h"
@@ -37,6 +38,9 @@ bool QZEquipItem::init(const QZObjData* data, unsigned itemId, Values values) {
   for (size_t i = 0; i < kAuraSlots; ++i) slots_[i] = freshSlot(i);
   return true;
 }
+
+const QZEquipData* QZEquipItem::getEquipData() const { return static_cast<const QZEquipData*>(getData()); }
+int QZEquipItem::getEquipType() const { return getEquipData()->equip_type; }
 
 // --- A new piece
 

@@ -1,8 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/gear.h"
+
+class QZEquipData;
 
 /// A piece that heroes wear: weapons, armour, magic weapons, fashion, wings.
 class QZEquipItem : public Gear {
@@ -38,8 +39,8 @@ class QZEquipItem : public Gear {
 
   bool init(const QZObjData* data, unsigned itemId, Values values) override;
 
-  const QZEquipData* getEquipData() const { return static_cast<const QZEquipData*>(getData()); }
-  int getEquipType() const { return getEquipData()->equip_type; }
+  const QZEquipData* getEquipData() const;
+  int getEquipType() const;
   bool isMagicWeapon() const { return getEquipType() == MAGIC_WEAPON; }
   bool isKarma() const { return KARMA_FIRST <= getEquipType() && getEquipType() <= KARMA_LAST; }
 
