@@ -11,6 +11,7 @@
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/ui/windows/answer.h"
+#include "engine/core/log.h"
 #include "engine/stage/director.h"
 
 namespace {
@@ -38,6 +39,7 @@ constexpr std::string_view kPlatformSignedIn = "QZ_EVENT_PLATFORM_Orwen_LOGIN_SU
                            kPlatformClosed = "QZ_EVENT_PLATFORM_Orwen_LOGIN_VIEW_DID_CLOSE";
 
 constexpr const char* kBroken = "存档已损坏";
+constexpr int kHeroes = 5;
 
 RoleInfo readRole(const Json::Value& json) {
   return {.rid = getIntValueFromJson(json["rid"], 0),
@@ -150,7 +152,13 @@ void QZLoginManager::signIn(Account account) {
 
 bool QZLoginManager::signedIn(const Json::Value& reply) {
   std::vector<RoleInfo> roles;
-  for (const Json::Value& role : reply["roles"]) roles.push_back(readRole(role));
+  for (const Json::Value& json : reply["roles"]) {
+    const RoleInfo role = readRole(json);
+    if (1 <= role.roleId && role.roleId <= kHeroes)
+      roles.push_back(role);
+    else
+      logError("this game has no hero " + std::to_string(role.roleId) + ": role " + std::to_string(role.rid));
+  }
   session_ = getStringValueFromJson(reply["session"]);
   if (session_.empty()) return false;
   roles_ = std::move(roles);
@@ -196,6 +204,7 @@ void QZLoginManager::enterWithRole(int rid) {
 void QZLoginManager::fetchRole(int rid) {
   const auto at = std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.rid == rid; });
   if (at == roles_.end()) return stopWaiting();
+  saves().clearUserdata(true);  // an error may have led here out of the middle of the game
   RoleInfo& role = *at;
   // What was kept here is out of date when the role has been played elsewhere since.
   const std::string here = qzFetchUUIDString();
@@ -226,6 +235,7 @@ void QZLoginManager::offerToGoOnWithoutKeptData(const QZError* error) {
 
 void QZLoginManager::createNewRole(int roleId, const std::string& name) {
   wait();
+  saves().clearUserdata(true);
   role_ = {.roleId = roleId, .name = name};
   G::sharedManager()->purgeGameManagers();
   G::sharedManager()->initGameManagers();

@@ -33,6 +33,7 @@ struct PlayerProgress {
   std::set<int> helps;         ///< what he has been shown of the help
   DayRecord quicksand, chaosGate, drops;
   bool placesLucky = false, placesGrace = false;
+  Json::Value unread;
 };
 
 /// The record of the role in play: its hero, its points, and what it has done and learnt so far. It lives as

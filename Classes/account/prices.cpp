@@ -13,9 +13,9 @@ std::map<int, int> prices;
 int version = 0;
 
 const ReplyField entered([](const Json::Value& reply) {
-  version = getIntValueFromJson(reply["priceversion"], version);
   const Json::Value& all = reply["prices"];
-  if (!all.isObject()) return;
+  if (!all.isObject() || !reply.isMember("priceversion")) return;  // who has read the old prices pays these, or asks
+  version = getIntValueFromJson(reply["priceversion"], version);
   prices.clear();
   for (const std::string& goods : all.getMemberNames())
     if (const Json::Value& one = all[goods]; one.isObject())

@@ -26,7 +26,8 @@ std::vector<RoleMember::Entry>& members() {
 }
 
 bool isEntered(std::string_view key) {
-  return std::any_of(members().begin(), members().end(), [&](auto& one) { return !one.beside && one.key == key; });
+  return std::any_of(members().begin(), members().end(),
+                     [&](auto& one) { return !one.beside && !one.within && one.key == key; });
 }
 
 int flagOf(std::string_view key) {
@@ -45,9 +46,10 @@ RoleMember::RoleMember(Entry entry) {
 bool RoleData::read(const Json::Value& reply) {
   received_ = reply["savedata"];
   if (!received_.isObject()) return false;
+  const Json::Value& savedata = received_;
   for (const auto& member : members()) {
-    const Json::Value& place = member.beside ? reply : received_;
-    if (!member.read || !place.isMember(member.key)) continue;
+    const Json::Value& place = member.beside ? reply : member.within ? savedata[member.within] : savedata;
+    if (!member.read || !place.isObject() || !place.isMember(member.key)) continue;
     if (readsWell([&] { return member.read(place[member.key]); })) continue;
     logError("role data: " + std::string(member.key) + " is broken");
     if (member.write) return false;  // what is only received can't be lost by playing on
@@ -61,14 +63,21 @@ void RoleData::write(int flags, Json::Value& body) const {
   };
   Json::Value& savedata = body["savedata"] = Json::objectValue;
   for (const auto& member : members())
-    if (member.write && flags & member.flag) add(member.beside ? body : savedata, member.key, member.write());
+    if (!member.within && member.write && flags & member.flag)
+      add(member.beside ? body : savedata, member.key, member.write());
   for (const auto& key : received_.getMemberNames())
     if (flags & flagOf(key) && !isEntered(key)) add(savedata, key, received_[key]);
+  for (const auto& member : members()) {
+    if (!member.within || !member.write || !savedata.isMember(member.within)) continue;
+    Json::Value& part = savedata[member.within];
+    part.removeMember(member.key);  // as it was received
+    add(part, member.key, member.write());
+  }
 }
 
-void RoleData::renew(const Json::Value& reply) {
+void RoleData::renew(const Json::Value& reply, int changed) {
   for (const auto& member : members())
-    if (member.renewed && member.read && reply.isMember(member.key) &&
+    if (member.renewed && member.read && reply.isMember(member.key) && !(changed & member.flag) &&
         !readsWell([&] { return member.read(reply[member.key]); }))
       logError("answer to a save: " + std::string(member.key) + " is broken");
   if (reply.isMember("level") && !isEntered("level")) received_["level"] = reply["level"];

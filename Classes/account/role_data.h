@@ -9,13 +9,15 @@
 ///                         .read = [](const Json::Value& bag) { return bags().deserializeFromJsonValue(bag); },
 ///                         .write = [] { return bags().serializedJsonValue(); }});
 /// One that nobody has entered is kept as received, and goes back unchanged.
+/// `within` names the part it lies in: then it goes to the server whenever that does.
 class RoleMember {
  public:
   struct Entry {
     const char* key;
-    int order = 0;        ///< smallest first, when a role is read
-    int flag = 0;         ///< which change sends it to the server; 0 = it is only received
-    bool beside = false;  ///< beside "savedata", not in it
+    int order = 0;                 ///< smallest first, when a role is read
+    int flag = 0;                  ///< which change sends it to the server; 0 = it is only received
+    bool beside = false;           ///< beside "savedata", not in it
+    const char* within = nullptr;  ///< in this part of "savedata", whose flag it has: "player"
     /// False when the data is broken: then a role whose data this also writes can't be played. Not called when it is
     /// missing.
     std::function<bool(const Json::Value&)> read = nullptr;
@@ -33,8 +35,8 @@ class RoleData {
   bool read(const Json::Value& reply);
   /// Adds the parts with these flags to a request's body.
   void write(int flags, Json::Value& body) const;
-  /// What the answer to a save changes.
-  void renew(const Json::Value& reply);
+  /// What the answer to a save changes, but for parts with these flags: there the player has got further meanwhile.
+  void renew(const Json::Value& reply, int changed);
   static void saved(int flags);
 
  private:

@@ -15,7 +15,7 @@ const GameManager roleGoes({.purge = {GameManager::early, [] {
                                         if (auto* saves = QZSaveLoadManager::existing()) saves->clearUserdata(false);
                                       }}});
 
-constexpr std::string_view kKept = "unsent";
+constexpr std::string_view kKept = "unsent", kSentAgain = "SAVE_DATA_SENT_AGAIN";
 
 }  // namespace
 
@@ -29,9 +29,11 @@ bool QZSaveLoadManager::analyzeAndApplyDataToGame(int rid, const Json::Value& re
   rid_ = rid;
   flags_.lower(-1);
   version_ = DATA_VERSION(getStringValueFromJson(reply["saveversion"]).c_str());
-  if (role_.read(reply)) return true;  // what readers have mended stays marked as changed
-  clearUserdata(false);
-  return false;
+  reading_ = true;
+  const bool whole = role_.read(reply);  // what readers have mended stays marked as changed
+  reading_ = false;
+  if (!whole) clearUserdata(false);
+  return whole;
 }
 
 void QZSaveLoadManager::clearUserdata(bool keep) {
@@ -59,7 +61,7 @@ Json::Value QZSaveLoadManager::getUserDataJson() {
   return body;
 }
 
-void QZSaveLoadManager::handleSavedataResponse(const Json::Value& reply) { role_.renew(reply); }
+void QZSaveLoadManager::handleSavedataResponse(const Json::Value& reply) { role_.renew(reply, getSaveFlag()); }
 
 void QZSaveLoadManager::clearFlagsAboutSaveData(unsigned lastChange) {
   RoleData::saved(flags_.settle(lastChange));
@@ -93,16 +95,32 @@ void QZSaveLoadManager::upload() {
 
 void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
   if (rid->value == rid_) {  // else the player has changed his role meanwhile
-    handleSavedataResponse(reply);
     clearFlagsAboutSaveData(sentChange_);
+    handleSavedataResponse(reply);
   }
   if (std::exchange(showTip_, true)) QZGlobalManager::sharedManager()->showGameTip("存档成功");
   endUpload(nullptr);
 }
 
+/// Whoever waits for the upload shows the error; what the player answers concerns us.
 bool QZSaveLoadManager::prophaseHandleAllError(const QZError* error) {
+  QZGlobalManager::sharedManager()->registerErrorHandler(TAG_REQUEST_SAVE_DATA, this);
   endUpload(error);
   return true;
+}
+
+bool QZSaveLoadManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
+  if (error->getErrorTag() != TAG_REQUEST_SAVE_DATA || option.getOption() != 1) return true;
+  events().observe(this, kSentAgain, &QZSaveLoadManager::uploadedAgain);
+  if (sendUserDataToServer(kSentAgain)) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(kSentAgain);
+  return true;
+}
+
+void QZSaveLoadManager::uploadedAgain(Object* error) {
+  events().forget(this, kSentAgain);
+  auto* game = QZGlobalManager::sharedManager();
+  if (error && !game->isGoingToBeKickedOut())
+    game->showErrorAlert(static_cast<QZError*>(error), true, QZGlobalManager::ALERT_OK_CANCEL);
 }
 
 /// Events of one name end together: who waits for the second upload must not go on after the first.

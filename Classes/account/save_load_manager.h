@@ -27,6 +27,10 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   /// no role, so that the server's copy can't come to harm.
   bool analyzeAndApplyDataToGame(int rid, const Json::Value& reply);
   const DATA_VERSION& getSavedataVersionOfLastDownloaded() const { return version_; }
+  /// Whether a role's data is being read that a game up to this version has saved: then readers mend what it did wrong.
+  bool isReadingSaveOf(const char* version) const {
+    return reading_ && version_ != DATA_VERSION() && version_ <= version;
+  }
   /// The role is no longer in play. What has changed is lost, or kept until the next login.
   void clearUserdata(bool keep) override;
 
@@ -79,12 +83,14 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
 
   // --- As an Asker
   bool prophaseHandleAllError(const QZError* error) override;
+  bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
   void errorHandledElsewhere(const QZError* error) override { endUpload(error); }
 
  private:
   void upload();
   void uploaded(const Json::Value& reply, Box<int>* rid);
   void endUpload(const QZError* error);
+  void uploadedAgain(Object* error);
   std::string keptName(int rid) const;
 
   LocalSave local_;
@@ -92,6 +98,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   SaveFlags flags_;
   DATA_VERSION version_;
   int rid_ = 0, server_ = 0;
+  bool reading_ = false;
 
   std::deque<std::string> uploads_;  // their events; the first one's upload comes first
   bool out_ = false;

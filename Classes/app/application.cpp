@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/shell/app.h"
 #include "engine/files/files.h"
@@ -34,6 +35,7 @@ std::unique_ptr<Application> Application::create() { return std::make_unique<Gam
 bool isTabletDevice() { return tablet; }
 
 void qzExitApplication() {
+  savedGame().keepUnsentUserData();
   QZGlobalManager::purgeSharedManager();  // and with it all other managers
   httpClient().close();
   director().end();
@@ -60,7 +62,10 @@ bool GameApplication::launched() {
   return true;
 }
 
-GameApplication::~GameApplication() { QZGlobalManager::purgeSharedManager(); }
+GameApplication::~GameApplication() {
+  savedGame().keepUnsentUserData();
+  QZGlobalManager::purgeSharedManager();
+}
 
 void GameApplication::enteredBackground() {
   QZGlobalManager::sharedManager()->pause();

@@ -9,6 +9,15 @@
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
 
+namespace {
+
+void keepProgress() {
+  if (savedGame().getSaveFlag() && QZGlobalManager::sharedManager()->isManagersCacheEmpty())
+    savedGame().keepUnsentUserData();
+}
+
+}  // namespace
+
 Asker::Asker() { events().observe(this, QZ_EVENT_REQUEST_DATA_GOTTEN, &Asker::sentAgain); }
 
 const Ask* Asker::find(const Which& which) const {
@@ -35,6 +44,7 @@ bool Asker::ask(const Which& which, Fields fields, Object* about) {
   const Ask* row = wanted(which);
   if (!row) return false;
   SavedGame& saved = savedGame();
+  if (row->ways & UserData) keepProgress();  // the answer may never come
   Json::Value body = row->ways & UserData ? saved.getUserDataJson() : Json::Value();
   if (!(row->ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
   for (const auto& [key, value] : fields) body[key] = value;
@@ -113,6 +123,7 @@ void Asker::sentAgain(Object* payload) {
 }
 
 void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* response) {
+  const unsigned before = savedGame().getLastChange();
   QZHttpRequest* request = response->getRequest();  // null when the manager has answered itself
   if (!readsWell([&] { return row.take(this, reply, response->getExtraUserData()); })) {
     const char* text = *row.lack ? row.lack : "网络传输数据出现错误";
@@ -121,9 +132,11 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
     error->setErrorData(reply);
     return failed(row, error, request);
   }
-  if (row.ways & Saves) savedGame().handleSavedataResponse(reply);
   // Only what went along can have arrived.
   if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
+  if (row.ways & Saves) savedGame().handleSavedataResponse(reply);
+  // The server has given it, and gives nothing twice.
+  if (savedGame().getLastChange() != before) keepProgress();
   if (request && !(row.ways & Once)) events().post(QZ_EVENT_REQUEST_DATA_HANDLED, response);
   if (!(row.ways & (Background | OwnEnd))) events().post(QZ_EVENT_GO_ON);
 }

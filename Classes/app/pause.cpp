@@ -15,8 +15,8 @@ bool isOnlinePK(G::GLOBAL_STATE state) {
   return G::STATE_TO_ONLINE_PK_HOST <= state && state <= G::STATE_ONLINE_PK_ROOM;
 }
 
-/// Whether there is a role whose changes may be lost.
-bool isPlaying(G::GLOBAL_STATE state) {
+/// On the result's screen its own requests take the changes along.
+bool mayUpload(G::GLOBAL_STATE state) {
   const auto idle = {G::STATE_START_UP, G::STATE_UPDATE, G::STATE_LOGIN, G::STATE_CREATE_ROLE, G::STATE_BATTLE_RESULT};
   return std::find(idle.begin(), idle.end(), state) == idle.end() && !isOnlinePK(state);
 }
@@ -36,9 +36,10 @@ void Pause::_pause_impl() {
   const auto state = G::sharedManager()->getStateReserved();
   if (state == G::STATE_TO_ONLINE_PK_HOST || state == G::STATE_TO_ONLINE_PK_DEPUTY) G::sharedManager()->dropNextScene();
   events().post(QZ_EVENT_GAME_PAUSED);
-  commitOnResume_ = isPlaying(state) && savedGame().getSaveFlag() && G::sharedManager()->isManagersCacheEmpty();
-  // The system may end a resting game without a word.
-  if (commitOnResume_) savedGame().keepUnsentUserData();
+  const bool unsaved = savedGame().getSaveFlag() && G::sharedManager()->isManagersCacheEmpty();
+  commitOnResume_ = unsaved && mayUpload(state);
+  // The system may end a resting game without a word, wherever the player is.
+  if (unsaved) savedGame().keepUnsentUserData();
 }
 
 void Pause::_resume_impl() {

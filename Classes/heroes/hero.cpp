@@ -153,7 +153,9 @@ const Fields<HeroProgress>& HeroProgress::fields() {
                               {"speffectduration", &P::effectDuration},
                               {"roleluck", &P::luck, IfPresent},
                               {"spiritpourgrade", &P::spiritPourGrade},
-                              {"isartifact", &P::usesArtifact}};
+                              {"isartifact", &P::usesArtifact},
+                              {"roleskill"},
+                              {"artifactinfo"}};
   return rows;
 }
 

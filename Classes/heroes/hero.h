@@ -16,6 +16,7 @@ struct HeroProgress {
   QZCookedNum<unsigned> exp;
   QZCookedNum<float> expMultipleTime, effectDuration, luck = 1;
   bool usesArtifact = false;
+  Json::Value unread;
 };
 
 /// A hero on a map: he shows what becomes of the hero that he is. QZRoleObj is one.

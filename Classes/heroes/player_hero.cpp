@@ -23,6 +23,18 @@ const Provider<Bearer> provided([]() -> Bearer* { return QZPlayer::player()->get
 const GameManager entered({.init = {GameManager::early, create},
                            .purge = {GameManager::usual, QZSkillManager::purgeSharedManager}});
 
+/// The server may draw another luck whenever he saves.
+const RoleMember luck({.key = "roleluck",
+                       .order = 11,
+                       .beside = true,
+                       .read =
+                           [](const Json::Value& luck) {
+                             Hero* hero = QZPlayer::player()->getHero();
+                             if (hero && luck.isNumeric()) hero->setLuck(luck.asFloat());
+                             return luck.isNumeric();
+                           },
+                       .renewed = true});
+
 const RoleMember saved({.key = "role",
                         .order = 10,
                         .flag = SavedGame::SAVE_ROLE,

@@ -43,7 +43,8 @@ struct Field {
 
 /// How a record stands in JSON, for both directions: a row for each member.
 ///   static const Fields<QZMail> rows{{"id", &QZMail::id, Required}, {"message", &QZMail::message}};
-/// What rows can't say, the record's `finish(const Json::Value& row, Problems&)` does after them.
+/// What rows can't say, the record's `finish(const Json::Value& row, Problems&)` does after them. A record with a
+/// member `Json::Value unread` keeps there what no row names, and writes it again: a newer game may know it.
 template <class Record>
 class Fields {
  public:
@@ -77,11 +78,14 @@ class Fields {
       if (problems.size() > before) problems.locate(before, std::string(".") + row.key);
     }
     if constexpr (requires { into.finish(from, problems); }) into.finish(from, problems);
+    if constexpr (requires { into.unread; }) into.unread = findUnread(from);
     if (problems.unknownKeys) findUnknownKeys(from, problems);
   }
 
   Json::Value write(const Record& record) const {
     Json::Value object(Json::objectValue);
+    if constexpr (requires { record.unread; })
+      if (record.unread.isObject()) object = record.unread;
     for (const auto& row : rows_)
       if (row.write) object[row.key] = row.write(record);
     return object;
@@ -90,10 +94,18 @@ class Fields {
   const std::vector<Field<Record>>& rows() const { return rows_; }
 
  private:
+  bool isKnown(const std::string& name) const {
+    return std::any_of(rows_.begin(), rows_.end(), [&](const auto& row) { return row.key == name; });
+  }
   void findUnknownKeys(const Json::Value& object, Problems& problems) const {
     for (const auto& name : object.getMemberNames())
-      if (std::none_of(rows_.begin(), rows_.end(), [&](const auto& row) { return row.key == name; }))
-        problems.push_back("." + name + ": is no key of this record");
+      if (!isKnown(name)) problems.push_back("." + name + ": is no key of this record");
+  }
+  Json::Value findUnread(const Json::Value& object) const {
+    Json::Value unread;
+    for (const auto& name : object.getMemberNames())
+      if (!isKnown(name)) unread[name] = object[name];
+    return unread;
   }
 
   std::vector<Field<Record>> rows_;

@@ -13,9 +13,7 @@ struct RoleAtPlay : ServerTest {
   RoleAtPlay() {
     files().setWritablePath(folder.folder);
     files().setSearchPaths({"build/assets/images/hd"});
-    unsetenv("GAME_DATA_KEY");  // the tables have one of their own
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
-    setenv("GAME_DATA_KEY", "12345678", 1);
+    loadTables();
     saves().loadBaseData();
     stage.game().observeEvents();
     stage.game().setState(QZGlobalManager::STATE_LOGIN);
@@ -30,6 +28,12 @@ struct RoleAtPlay : ServerTest {
     QZSaveLoadManager::purgeSharedManager();
     QZDataManager::purgeSharedManager();
     files().setSearchPaths({});
+  }
+
+  static void loadTables() {
+    unsetenv("GAME_DATA_KEY");  // they have one of their own
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
+    setenv("GAME_DATA_KEY", "12345678", 1);
   }
 
   static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }

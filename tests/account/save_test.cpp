@@ -1,5 +1,7 @@
+#include "Classes/account/prices.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
+#include "Classes/net/common_fields.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
 #include "tests/net/play.h"
@@ -14,6 +16,20 @@ const RoleMember purse({.key = "purse",
                         .flag = SavedGame::SAVE_BAG,
                         .read = [](const Json::Value& json) { return json.isInt() && (coins = json.asInt()) >= 0; },
                         .write = [] { return Json::Value(coins); }});
+
+/// How far he has come: the answer to a save may tell it.
+int stars = 0;
+const RoleMember progress({.key = "stars",
+                           .flag = SavedGame::SAVE_LEVELS,
+                           .read = [](const Json::Value& json) { return stars = json.asInt(), true; },
+                           .write = [] { return Json::Value(stars); },
+                           .renewed = true});
+/// Part of the player's record.
+Json::Value missions;
+const RoleMember accepted({.key = "mire",
+                           .within = "player",
+                           .read = [](const Json::Value& json) { return missions = json, true; },
+                           .write = [] { return missions; }});
 
 struct SaveTest : ServerTest {
   SaveTest() {
@@ -32,7 +48,7 @@ struct SaveTest : ServerTest {
   /// The parts that the last request brought to the server.
   std::string sent() { return ofThisTest(server.heard("savedata").back()["savedata"]); }
   static std::string ofThisTest(Json::Value parts) {
-    for (const char* others : {"player", "bag", "level"}) parts.removeMember(others);
+    for (const char* others : {"player", "bag", "level", "stars"}) parts.removeMember(others);
     return jsonText(parts);
   }
 
@@ -52,6 +68,49 @@ TEST_F(SaveTest, SendsWhatHasChangedAndKeepsWhatNobodyReads) {
     runFrames(1);
     EXPECT_EQ(sent(), expected);
     EXPECT_EQ(saves().getSaveFlag(), 0);
+  }
+}
+
+TEST_F(SaveTest, AnAnswerTakesNoProgressBack) {
+  server.twist("savedata", {.reply = json(R"({"code":1000,"stars":7})")});
+  for (const bool changesMeanwhile : {false, true}) {
+    stars = 8;
+    saves().commitUserDataByTag(SavedGame::SAVE_LEVELS);
+    if (changesMeanwhile) stars = 9, saves().setSaveFlag(SavedGame::SAVE_LEVELS);
+    runFrames(1);
+    EXPECT_EQ(stars, changesMeanwhile ? 9 : 7);
+    runFrames(1);
+  }
+}
+
+TEST_F(SaveTest, WhatANewerGameHasSavedGoesBackUnchanged) {
+  const Json::Value saved =
+      json(R"({"player":{"guide":[900000],"wings":{"id":5},"mire":{"dali":[1]}}, "purse":5, "newest":[1,2]})");
+  Json::Value reply;
+  reply["savedata"] = saved;
+  ASSERT_TRUE(saves().analyzeAndApplyDataToGame(1001, reply));
+  EXPECT_EQ(jsonText(missions), R"({"dali":[1]})");
+  missions = json(R"({"dali":[1,2]})");
+  saves().commitUserDataByTag(-1);
+  runFrames(1);
+  const Json::Value sent = server.heard("savedata").back()["savedata"];
+  EXPECT_EQ(sent["newest"], saved["newest"]);
+  EXPECT_EQ(sent["player"]["wings"], saved["player"]["wings"]);
+  EXPECT_EQ(sent["player"]["mire"], missions);
+}
+
+TEST_F(SaveTest, APriceAndItsVersionComeTogether) {
+  const struct {
+    const char* reply;
+    int version, price;
+  } cases[] = {{R"({"priceversion":3,"prices":{"20005":{"orignprice":90}}})", 3, 90},
+               {R"({"priceversion":4})", 3, 90},
+               {R"({"prices":{"20005":{"orignprice":95}}})", 3, 90},
+               {R"({"priceversion":5,"prices":{"20005":{"orignprice":99,"currentprice":80}}})", 5, 80}};
+  for (const auto& [reply, version, price] : cases) {
+    ReplyField::readAllOf(json(reply));
+    EXPECT_EQ(getPriceVersion(), version) << reply;
+    EXPECT_EQ(priceOf(20005), price) << reply;
   }
 }
 

@@ -75,7 +75,7 @@ TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
       {"USUAL", R"({"action":"shop","num":3,"rid":1001})"},
       {"ABOUT", R"({"action":"shop","num":3,"rid":1001})"},
       {"WITHOUT_RID", R"({"action":"shop","num":3})"},
-      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", kUsual, "reply 5"},
+      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", kUsual, "5reply "},
       {"ONCE", R"({"action":"shop","num":3,"rid":1001})", "GO_ON, "},
       {"BACKGROUND", R"({"action":"shop","num":3,"rid":1001})", ""}};
   server.twist("shop", {.reply = json(R"({"code":1000,"word":"你好"})")});

@@ -27,7 +27,7 @@ TEST_F(PauseTest, WhatIsUnsavedIsKeptAndUploaded) {
       {"in a lesson", G::STATE_TO_TOWN, SAVE_BAG, false, false, 900001, "keep", ""},
       {"elsewhere", G::STATE_TO_PURGATORY, SAVE_BAG, true, false, 900001, "keep", "upload"},
       {"battle", G::STATE_TO_BATTLE, SAVE_BAG, true, false, 0, "keep", ""},
-      {"online", G::STATE_TO_ONLINE_PK_HOST, SAVE_BAG, true, false, 0, "", ""},
+      {"online", G::STATE_TO_ONLINE_PK_HOST, SAVE_BAG, true, false, 0, "keep", ""},
   };
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.what);

@@ -171,11 +171,12 @@ TEST_F(BagTest, AllIsThereAfterARestart) {
 TEST_F(BagTest, WhatCantBeReadGoesBackAsItCame) {
   EXPECT_FALSE(bag().deserializeFromJsonValue(parse(R"({"bagsize": 72})")));
   EXPECT_TRUE(bag().deserializeFromJsonValue(parse("[]")));
-  ASSERT_TRUE(bag().deserializeFromJsonValue(
-      parse(R"({"bagsize": 72, "maxglobalitemid": "?", "spiritcount": {}, "item": [{"A2": 999999, "new": [1]}, "torn",
+  ASSERT_TRUE(bag().deserializeFromJsonValue(parse(
+      R"({"bagsize": 72, "maxglobalitemid": "?", "spiritcount": {}, "hats": [7], "item": [{"A2": 999999, "new": [1]}, "torn",
                {"A2": 503500, "A4": 2}, {"dataid": 210, "lv": 9}, {"A2": 500001, "A5": 6000}, {"A2": 500101, "A5": 6000}]})")));
   EXPECT_EQ(bag().itemsCount(), 3u) << "two pieces with one id are still two";
   EXPECT_EQ(bag().getSpirit(), 43);
+  EXPECT_EQ(jsonText(bag().serializedJsonValue()["hats"]), "[7]") << "a newer game knows them";
   const Json::Value items = bag().serializedJsonValue()["item"];
   ASSERT_EQ(items.size(), 6u);
   EXPECT_EQ(jsonText(items[3]) + jsonText(items[4]) + jsonText(items[5]),

@@ -1,5 +1,6 @@
 #include <random>
 
+#include "Classes/account/save_load_manager.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/gear/pet_equip_item.h"
@@ -161,6 +162,38 @@ TEST_F(GearTest, ElementsFavourAMagicWeapon) {
   };
   EXPECT_EQ(hp("1"), 4 * 15);
   EXPECT_EQ(hp("4"), 4 * 25) << "fire";
+}
+
+/// Old games saved its own values together with what its level adds: that must not count twice, now or ever after.
+TEST_F(GearTest, AMagicWeaponOfAnOldSaveIsAsStrongAsItWas) {
+  auto& saves = *QZSaveLoadManager::sharedManager();
+  const auto play = [&](const char* version, const Json::Value& item) {
+    Json::Value reply = parse(R"({"savedata": {"bag": {"bagsize": 72, "maxglobalitemid": 9000, "spiritcount": 0}}})");
+    reply["saveversion"] = version;
+    reply["savedata"]["bag"]["item"].append(item);
+    EXPECT_TRUE(saves.analyzeAndApplyDataToGame(1001, reply));
+    return bag().anyItemByDataID(magic);
+  };
+  // Of level 5, with metal and fire: fire makes each level worth 25 HP in place of 15.
+  const char* kWeapon = R"({"A2": 500301, "A5": 7000, "AB": 150, "AQ": 5, "AN": 1, "AO": 4, "B8": 0})";
+  const struct {
+    const char* version;
+    int hp;  // as it was saved
+    bool mended;
+  } cases[] = {{"0.9.21", 300 + 4 * 15, true}, {"0.9.32", 300 + 4 * 25, true}, {"0.9.33", 300, false}};
+  for (const auto& [version, hp, mended] : cases) {
+    SCOPED_TRACE(version);
+    Json::Value weapon = parse(kWeapon);
+    weapon[HP] = hp;
+    EXPECT_EQ(play(version, weapon)->getAttribute(HP), 300 + 4 * 25);
+    EXPECT_EQ(saves.getSaveFlag() != 0, mended) << "the server gets it at the next opportunity";
+    const Json::Value uploaded = bag().anyItemByDataID(magic)->serializedJsonValue();
+    EXPECT_EQ(play("4.8.0", uploaded)->getAttribute(HP), 300 + 4 * 25);
+    play(version, weapon);
+    weapon[HP] = 300;
+    EXPECT_EQ(saved(jsonText(weapon))->getAttribute(HP), 300 + 4 * 25) << "a reply brings sound ones";
+  }
+  QZSaveLoadManager::purgeSharedManager();
 }
 
 TEST_F(GearTest, BallsOfOldGamesComeDownToWhatTheyCanBe) {

@@ -133,6 +133,7 @@ class QZBagManager final : public Feature<QZBagManager>, public Wallet, public Q
 
   Items items_, worn_;
   std::vector<Json::Value> unread_;  // saved items that this game doesn't know: they go back as they came
+  Json::Value others_;               // and whatever else lay in the bag
   QZCookedNum<unsigned> size_ = DEF_BAG_SIZE_;
   QZCookedNum<unsigned> nextItemId_ = FIRST_GLOBAL_ITEM_ID;
   bool fashionVisible_ = true, importantAdded_ = false;

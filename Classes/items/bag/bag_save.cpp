@@ -60,7 +60,7 @@ unsigned cellsOf(const Json::Value& json) {
 // --- Out
 
 Json::Value QZBagManager::serializedJsonValue() const {
-  Json::Value json;
+  Json::Value json = others_;
   json["bagsize"] = getBagSize();
   json["maxglobalitemid"] = getNextGlobalItemID();
   json["spiritcount"] = Json::Int64(getSpirit());
@@ -109,6 +109,11 @@ bool QZBagManager::deserializeFromJsonValue(const Json::Value& json) {
   read(json["itemlimit"]);
   read(json["item"]);
   numberItems();
+
+  others_ = json;  // a newer game may know them
+  for (const char* known : {"bagsize", "maxglobalitemid", "spiritcount", "auracount", "exploitscount", "ghostcoincount",
+                            "fashionvisible", "bag_version", "item", "itemlimit"})
+    others_.removeMember(known);
 
   size_ = cellsOf(json);
   auto* saves = QZSaveLoadManager::sharedManager();

@@ -16,21 +16,40 @@ int stepsOf(int level) {
   return level < 10 ? (level - 5) * (level - 4) + 5 : 8 * level - 47;
 }
 
-/// A magic weapon grows by its growth rate, and faster in what its elements favour.
+constexpr struct {
+  const char* key;
+  int element;  // which favours it
+} kFavours[] = {{HP, 4}, {MP, 3}, {STR, 1}, {DEF, 5}};
+
+using Marks = std::initializer_list<const char*>;
+
+/// What a magic weapon's level adds: it grows by its growth rate, and faster in what its elements favour.
+float _COMPUTE_DELTA_(const QZEquipItem& item, int level, int element, float improve, Marks marks) {
+  const bool favoured = std::any_of(marks.begin(), marks.end(), [&](const char* mark) {
+    return item.getAttribute(mark) == static_cast<float>(element);
+  });
+  const float growth = valueOr(item.getAttribute(GROWTH)) + (favoured ? 1.f : 0.f);
+  return static_cast<float>(level - 1) * std::trunc(growth * improve);
+}
+
 void setMagicWeaponLevel(QZEquipItem& item, int level) {
-  constexpr struct {
-    const char* key;
-    int element;
-  } kFavours[] = {{HP, 4}, {MP, 3}, {STR, 1}, {DEF, 5}};
   const QZEquipWrapper wrapper(&item);
   item.getEnhancePlus()->setAttribute(ENHANCEMENT, static_cast<float>(level));
   for (const auto& [key, element] : kFavours) {
-    bool favoured = false;
-    for (const char* mark : {FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3})
-      favoured = favoured || item.getAttribute(mark) == static_cast<float>(element);
-    const float growth = valueOr(item.getAttribute(GROWTH)) + (favoured ? 1.f : 0.f);
-    const float each = std::trunc(growth * wrapper.getEnhanceImproveByAttributeName(key));
-    item.getEnhancePlus()->setAttribute(key, static_cast<float>(level - 1) * each);
+    const float improve = wrapper.getEnhanceImproveByAttributeName(key);
+    item.getEnhancePlus()->setAttribute(
+        key, _COMPUTE_DELTA_(item, level, element, improve, {FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3}));
+  }
+}
+
+/// Takes out of the own values what the level has added to them with `saved`, and adds what it does with `now`.
+void mendOwnValues(QZEquipItem& item, Marks saved, Marks now) {
+  const int level = static_cast<int>(valueOr(item.getAttribute(ENHANCEMENT), 1));
+  for (const auto& [key, element] : kFavours) {
+    const float improve = (item.getEquipData()->*gearAttribute(key)->equip.improve).raw();
+    const float own = item.getOriginAttribute(key) - _COMPUTE_DELTA_(item, level, element, improve, saved);
+    const float added = now.size() ? _COMPUTE_DELTA_(item, level, element, improve, now) : 0;
+    item.setAttribute(key, std::max(own, 0.f) + added);
   }
 }
 
@@ -86,6 +105,13 @@ void applyRaiseGradeEffect(QZItem* item) {
   bonus.setAttribute(MP, raised * valueOr(wrapper.getMpRaiseGradeImprove()));
   bonus.setAttribute(STR, raised * valueOr(wrapper.getStrRaiseGradeImprove()));
   bonus.setAttribute(DEF, raised * valueOr(wrapper.getDefRaiseGradeImprove()));
+}
+
+void _PATCH_BUG_3(QZItem* item) {
+  mendOwnValues(*static_cast<QZEquipItem*>(item), {FIVE_ELEMENT_1}, {FIVE_ELEMENT_1, FIVE_ELEMENT_2});
+}
+void _PATCH_BUG_4(QZItem* item) {
+  mendOwnValues(*static_cast<QZEquipItem*>(item), {FIVE_ELEMENT_1, FIVE_ELEMENT_2}, {});
 }
 
 int getAuraBallMaxLevel(int ball) {

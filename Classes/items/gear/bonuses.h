@@ -18,6 +18,10 @@ int getBaseDegreeExp(Gear* item);
 /// Of a grade above the record's.
 void applyRaiseGradeEffect(QZItem* item);
 
+// Old games have saved a magic weapon's own values together with what its level adds.
+void _PATCH_BUG_3(QZItem* item);  ///< up to 0.9.21, without what its second element favours
+void _PATCH_BUG_4(QZItem* item);  ///< up to 0.9.32: from now on the own values stand alone
+
 int getAuraBallMaxLevel(int ball);            ///< without breaking its limit
 int getAuraBallLimitBreakMaxLevel(int ball);  ///< how many more it can have
 

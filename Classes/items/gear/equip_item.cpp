@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/bonuses.h"
@@ -201,7 +203,21 @@ bool QZEquipItem::deserializeFromJsonValue(const Json::Value& json) {
     if (const auto exp = attributeFromJson(GRADE_EXP, json)) setAttribute(GRADE_EXP, *exp);
     applyRaiseGradeEffect(this);
   }
+  if (isMagicWeapon()) mendOldSave();
   return true;
+}
+
+/// Only of a role that is being read: what a reply brings is sound.
+void QZEquipItem::mendOldSave() {
+  auto* saves = QZSaveLoadManager::sharedManager();
+  const bool second = saves->isReadingSaveOf("0.9.21") && valueOr(getAttribute(FIVE_ELEMENT_2)) != 0;
+  const bool raised = saves->isReadingSaveOf("0.9.32") && valueOr(getAttribute(ENHANCEMENT)) > 1;
+  if (second) _PATCH_BUG_3(this);
+  if (raised) _PATCH_BUG_4(this);
+  if (!second && !raised) return;
+  saves->setHasPutAPatch(true);
+  saves->setSaveFlagCluster(-1);
+  QZGlobalManager::sharedManager()->needCommitUserData(true);
 }
 
 void QZEquipItem::readOwnAttributes(const Json::Value& json) {

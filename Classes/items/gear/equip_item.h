@@ -95,6 +95,7 @@ class QZEquipItem : public Gear {
   void readOwnAttributes(const Json::Value& json) override;
   int readEnhancement(const Json::Value& json) const override;
   void readAuraSlots(const Json::Value& json);
+  void mendOldSave();
   AuraBallInfo freshSlot(size_t index) const;
 
   AuraSlots slots_;

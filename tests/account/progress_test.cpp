@@ -1,0 +1,187 @@
+#include "Classes/account/player.h"
+#include "Classes/app/application.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/ui/windows/alert_layer.h"
+#include "engine/platform/shell.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has five pouches
+constexpr unsigned kLesson = 900000;
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+
+/// What a player may gain, and how much of it he has.
+const struct Gain {
+  const char* what;
+  void (*gain)();
+  long long (*has)();
+  bool answered = false;  ///< the server gives it
+} kGains[] = {
+    {"something found", [] { bag().addItemToBag(kPouch, 3u); },
+     [] { return static_cast<long long>(bag().anyItemByDataID(kPouch)->getAmount()); }},
+    {"spirit", [] { bag().addSpirit(70); }, [] { return static_cast<long long>(bag().getSpirit()); }},
+    {"experience", [] { QZPlayer::player()->getHero()->increaseEXP(40); },
+     [] { return static_cast<long long>(QZPlayer::player()->getHero()->getEXP()); }},
+    {"a lesson", [] { QZPlayer::player()->markGuideSequenceComplete(kLesson); },
+     [] { return static_cast<long long>(QZPlayer::player()->isGuideSequenceComplete(kLesson)); }},
+    {"a gift pack's spirit", [] { bag().openGiftPacks(502400, 1); },
+     [] { return static_cast<long long>(bag().getSpirit()); }, true},
+    {"cells for the bag", [] { bag().requestToOpenBag(8); }, [] { return static_cast<long long>(bag().getBagSize()); },
+     true},
+    {"a won level",
+     [] { levels().passSubLevel(kLevel, 2), levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON}); },
+     [] { return static_cast<long long>(levels().getSubLevelStarsCount(kLevel)); }, true},
+    {"a level's prize",
+     [] {
+       levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
+       ServerTest::runFrames(2);
+       levels().requestToLotteryLevelPassedCard(kLevel);
+     },
+     [] { return static_cast<long long>(bag().getSpirit() + bag().getAura()); }, true},
+};
+
+/// Where he may be meanwhile.
+const struct {
+  const char* where;
+  G::GLOBAL_STATE way;
+  bool arrives = true;
+} kPlaces[] = {{"in town", G::STATE_TO_TOWN},
+               {"on the world map", G::STATE_TO_WORLD_MAP},
+               {"on the way to a fight", G::STATE_TO_BATTLE, false},
+               {"in a fight", G::STATE_TO_BATTLE},
+               {"after a fight", G::STATE_BATTLE_RESULT, false},
+               {"in the guild's town", G::STATE_TO_GUILD_TOWN},
+               {"in purgatory", G::STATE_TO_PURGATORY},
+               {"in a duel", G::STATE_TO_PK},
+               {"after a duel", G::STATE_PK_RESULT, false},
+               {"in a duel between two devices", G::STATE_TO_ONLINE_PK_HOST},
+               {"back at the title after an error", G::STATE_LOGIN, false}};
+
+struct ProgressTest : RoleAtPlay {
+  ProgressTest() { server.twist("lvlottery", {.reply = json(R"({"code":1000,"reward":[{"A2":503031,"A4":200}]})")}); }
+
+  void goTo(G::GLOBAL_STATE way, bool arrives) {
+    stage.game().setStateForcely(way);
+    if (arrives) stage.next()->tell(100);
+    stage.play(.1f);
+  }
+  void newHero() {
+    login().createNewRole(1, "青云");
+    runFrames(3);
+  }
+  /// He gains it, the game ends in that way, and he signs in again.
+  void check(const Gain& gain, const std::function<void()>& end) {
+    SCOPED_TRACE(gain.what);
+    const long long before = gain.has();
+    gain.gain();
+    runFrames(3);
+    const long long after = gain.has();
+    EXPECT_GT(after, before);
+    end();
+    startAgain();
+    EXPECT_EQ(gain.has(), after);
+  }
+  /// Nothing is written any more; what the next start knows is on the disk and with the server.
+  void startAgain() {
+    QZSaveLoadManager::purgeSharedManager();
+    if (!stage.game().getState()) loadTables(), stage.game().observeEvents();  // he has closed it
+    stage.game().setStateForcely(G::STATE_LOGIN);
+    leave();
+    comeBack();
+    runFrames(3);
+  }
+};
+
+TEST_F(ProgressTest, WhateverHeGainsIsThereAgainOnceWhereverTheSystemEndsTheGame) {
+  for (const auto& place : kPlaces) {
+    newHero();
+    for (const Gain& gain : kGains) {
+      SCOPED_TRACE(std::string(gain.what) + ", " + place.where);
+      goTo(place.way, place.arrives);
+      check(gain, [this] { stage.game().pause(); });
+    }
+  }
+}
+
+TEST_F(ProgressTest, WhatTheServerHasGivenIsThereWhenThePhoneDies) {
+  for (const Gain& gain : kGains)
+    if (gain.answered) check(gain, [] {});
+}
+
+TEST_F(ProgressTest, AWonLevelIsWonThoughTheServerNeverHeardOfIt) {
+  server.twist("lvvictory", {.reply = json("{}"), .status = 500});
+  levels().passSubLevel(kLevel, 2);
+  levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON});
+  runFrames(1);
+  startAgain();
+  EXPECT_EQ(levels().getSubLevelStarsCount(kLevel), 2u);
+}
+
+/// The app around the game, in which somebody else signs in.
+struct OtherAccount : Shell {
+  OtherAccount() { Shell::use(this); }
+  ~OtherAccount() override { Shell::use(nullptr); }
+  std::optional<ShellValue> call(const ShellMethod& method, const ShellValues&) override {
+    return method.name == "getSDKUserID" ? ShellValue("another") : ShellValue();
+  }
+};
+
+TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
+  stage.go(G::STATE_TO_TOWN);
+  bag().addItemToBag(kPouch, 3u);
+  const auto items = bag().getOwnedItems().size();
+  server.twist("", {.reply = json(R"({"code":1101,"errorMsg":"服务器维护中"})")});
+  saves().sendUserDataToServer({});
+  runFrames(1);
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));  // and the last upload is refused, too
+  runFrames(2);
+  EXPECT_EQ(stage.game().getState(), G::STATE_START_UP_AGAIN);
+
+  server.behave();
+  stage.game().setState(G::STATE_LOGIN);
+  {
+    const OtherAccount shell;
+    login().signInWithPlatform();
+    events().post("QZ_EVENT_PLATFORM_Orwen_LOGIN_SUCCESSFUL");
+    runFrames(3);
+    EXPECT_EQ(login().getAccountId(), "another");
+    newHero();
+    bag().addSpirit(5);
+    login().logout();
+  }
+  login().signInAsGuest();
+  runFrames(5);
+  EXPECT_EQ(bag().getOwnedItems().size(), items);
+  EXPECT_EQ(bag().anyItemByDataID(kPouch)->getAmount(), 8u);
+  EXPECT_EQ(bag().getSpirit(), 1000);
+}
+
+TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
+  stage.go(G::STATE_TO_TOWN);
+  bag().addSpirit(70);
+  server.twist("savedata", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})"), .times = 2});
+  events().observe(stage.running(), "SAVED", [this](Object* error) {
+    if (error) stage.game().showErrorAlert(static_cast<QZError*>(error), true, G::ALERT_OK_CANCEL);
+  });
+  saves().sendUserDataToServer("SAVED");
+  runFrames(2);
+  for (const bool saved : {false, true}) {
+    EXPECT_NE(saves().getSaveFlag(), 0);
+    EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+    runFrames(3);
+    EXPECT_EQ(saves().getSaveFlag() == 0, saved);
+  }
+  EXPECT_EQ(server.heard("savedata").back()["savedata"]["bag"]["spiritcount"], 1070);
+}
+
+TEST_F(ProgressTest, WhoClosesTheGameLosesNothing) {
+  for (const Gain& gain : kGains) check(gain, [] { GameApplication(); });
+}
+
+}  // namespace
