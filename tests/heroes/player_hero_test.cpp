@@ -77,6 +77,11 @@ TEST_F(PlayerHeroTest, ABetterWeaponIsStillWornTheNextDay) {
   EXPECT_EQ(bag().getSpirit(), spirit);
 }
 
+TEST_F(PlayerHeroTest, ANumberThatNoHeroHasBringsNoSkills) {
+  skills().init(INT_MAX);
+  EXPECT_TRUE(skills().getInitiativeSkills().empty());
+}
+
 TEST_F(PlayerHeroTest, SaysWhyASkillCantBeLearnt) {
   bag().setSpirit(UINT_MAX), bag().setExploits(UINT_MAX);
   EXPECT_EQ(skills().checkSkillCanLearn(1130, 1 << 20), Skills::CanLearn);

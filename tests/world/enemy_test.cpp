@@ -4,6 +4,7 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/tokens/token_node.h"
 #include "tests/world/heroic_fight.h"
 
 namespace {
@@ -52,6 +53,31 @@ TEST_F(EnemyTest, EachKindChoosesByItsOrderItsRangesAndWhatIsReady) {
     one->setState(QZGameObj::DEAD, true);
     run(.05f);
   }
+}
+
+/// Thinks of its last resort first, of which it must be reminded.
+struct Desperate final : QZEnemyObj {
+  bool mayCast(unsigned skill) const override { return skill != 995010 || reminded; }
+  bool reminded = false;
+};
+const EnemyClass<Desperate> desperate{
+    995,
+    {.skills = {{.id = 995010, .cd = 1, .firstCd = 0, .hpBelow = .3f, .steps = {{.lasts = .1f}}},
+                {.id = 995000, .cd = 0, .steps = {{.lasts = .1f}}}}}};
+
+TEST_F(EnemyTest, SomeSkillsAskForMore) {
+  const auto one = enemy(enter<QZEnemyData>(995, R"({"base_hp": 100, "gravity_effect": -0.6})"), 100);
+  const auto casts = [&](unsigned skill) {
+    bool seen = false;
+    for (int i = 0; i < 30; ++i) run(1.f / 30), seen |= one->getCurrSkillID() == skill;
+    return seen;
+  };
+  EXPECT_TRUE(casts(995000)) << "always ready";
+  EXPECT_FALSE(casts(995010)) << "it is well";
+  one->setHP(20);
+  EXPECT_FALSE(casts(995010)) << "nobody has reminded it";
+  static_cast<Desperate&>(*one).reminded = true;
+  EXPECT_TRUE(casts(995010));
 }
 
 /// Dies of its own skill: when that ends, or when somebody ends it.
@@ -160,6 +186,23 @@ TEST_F(EnemyTest, ABulletDoesWhatItsShotSays) {
   EXPECT_TRUE(arrow->getVisible());
   EXPECT_LT(hero->getHP(), hp);
   EXPECT_EQ(listener.hits, 1);
+}
+
+TEST_F(EnemyTest, NumbersOfQuickBlowsStandSideBySide) {
+  goOnStage();
+  const auto one = enemy(310, 100);
+  for (const float blow : {33.f, 21.f, 33.f}) one->takeDamage(QZGameObj::UNREDUCED, blow, false, true), run(.1f);
+  std::vector<std::pair<float, float>> numbers;  // from left to right
+  const std::function<void(Node&)> look = [&](Node& node) {
+    if (const auto* token = dynamic_cast<const QZTokenNode*>(&node))
+      numbers.emplace_back(token->getPosition().x - token->getWidth() / 2,
+                           token->getPosition().x + token->getWidth() / 2);
+    for (const auto& child : node.getChildren()) look(*child);
+  };
+  look(*field.getCurGameLayer());
+  ASSERT_EQ(numbers.size(), 3u);
+  std::sort(numbers.begin(), numbers.end());
+  for (size_t i = 1; i < numbers.size(); ++i) EXPECT_GT(numbers[i].first, numbers[i - 1].second);
 }
 
 TEST_F(EnemyTest, WhatASkillChangedIsUndoneHoweverItEnds) {

@@ -20,6 +20,9 @@ struct FighterSkill {
   unsigned id;
   float from = 0, to = FLT_MAX;  ///< the target's distance, squared; up to FLT_MAX nobody looks where he is
   float cd = kAsDescribed;  ///< seconds, 0 = always ready. Unsaid, its description rules range, chance and cooldown
+  float cdMore = 0;         ///< by chance up to so many seconds more
+  float firstCd = -1;       ///< when he enters; unsaid, as long as the others
+  float hpBelow = 1;        ///< only with so much of his HP left
   bool onTerra = false;     ///< only with his feet on the ground
   int guard = NONE;         ///< from Guard, as long as it lasts
   std::vector<Step> steps = rows::blow();

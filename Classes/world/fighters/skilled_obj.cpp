@@ -16,14 +16,13 @@ bool QZSkilledObj::init(const QZObjData* data, Scheduler* scheduler, ActionManag
 void QZSkilledObj::cleanup() {
   const Ref<Object> alive(this);
   const bool dead = isDead();
-  leaveStep();
+  forgetSkill();
   dropWaiting();
   dropCompanions();
   QZGameObj::cleanup();
   if (dead) changeStateValueForcibly(DEAD);  // and stays so, for whoever still looks at him
   targetOfHatred_ = master_ = nullptr;
   setTargetOfDefault(nullptr);
-  forgetSkill();
   floats_ = away_ = falling_ = false;
   lastPlace_ = kNoPlace;
 }

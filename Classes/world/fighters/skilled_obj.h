@@ -56,6 +56,7 @@ class QZSkilledObj : public QZGameObj {
 
   // --- Skills
   virtual bool canCastSkill(unsigned id) const { return !isSkillOnCD(id); }  ///< by its description
+  /// Begins it; or goes on to any other step of the running one.
   virtual void castSkill(unsigned id, unsigned short phase);
   bool isSkillOnCD(unsigned id) const override { return cooldowns_.left(id) > 0; }
   void setSkillCD(unsigned id, float seconds) override { setSkillCDWithRandomCD(id, seconds, true); }
@@ -89,6 +90,8 @@ class QZSkilledObj : public QZGameObj {
   virtual void die() { cleanup(); }
 
   // --- What a class of its own may say
+  /// What else it takes to cast that skill, besides its range and its cooldown.
+  virtual bool mayCast(unsigned /*skill*/) const { return true; }
   /// Looks for a skill that can be cast now, and casts it.
   virtual bool tryCastSkill();
   /// What happens in a step of the skill, the first one being 0. The base does what the row says.

@@ -100,7 +100,7 @@ void QZSkilledObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type)
       type == TOKEN_HEAL ? _tokenIncreaseHPOnRole(number) : _tokenDamageOnEnemy(number, type == TOKEN_CRITICAL);
   if (!token) return;
   // Those of quick blows begin beside each other, or 30 and 18 would read 3018.
-  constexpr float kGap = 4, kFarthest = 50;
+  constexpr float kGap = 4, kFarthest = 100;  // then the first one has risen
   const Point above = getObjCenter() + Point{0, 20};
   Point place = above;
   if (lastNumber_ && lastNumber_->getParent())

@@ -14,17 +14,21 @@ void QZSkilledObj::setSkillCDWithRandomCD(unsigned id, float seconds, bool addRa
 
 void QZSkilledObj::refreshSkillCD(unsigned id) {
   const FighterSkill* skill = kind().findSkill(id);
-  setSkillCD(id, skill && skill->cd != kAsDescribed ? skill->cd : describedCD(id));
+  const float more = skill && skill->cdMore > 0 ? static_cast<float>(qzRandomInRangef(0, skill->cdMore)) : 0;
+  setSkillCD(id, more + (skill && skill->cd != kAsDescribed ? skill->cd : describedCD(id)));
 }
 
 void QZSkilledObj::prepareInitialSkillCD() {
   for (const FighterSkill& skill : kind().skills)
-    kind().startsAsDescribed ? setSkillCD(skill.id, describedCD(skill.id)) : refreshSkillCD(skill.id);
+    skill.firstCd >= 0         ? setSkillCD(skill.id, skill.firstCd)
+    : kind().startsAsDescribed ? setSkillCD(skill.id, describedCD(skill.id))
+                               : refreshSkillCD(skill.id);
 }
 
 bool QZSkilledObj::tryCastSkill() {
   if (!newStateIsAcceptable(family_.casting)) return false;
   for (const FighterSkill& skill : kind().skills) {
+    if ((skill.hpBelow < 1 && getHP() > skill.hpBelow * getSumHPBase()) || !mayCast(skill.id)) continue;
     const bool anywhere = skill.to == FLT_MAX;
     const bool can = skill.cd == kAsDescribed ? canCastSkill(skill.id)
                                               : !isSkillOnCD(skill.id) && (!skill.onTerra || isOnTerraReally()) &&
@@ -38,6 +42,7 @@ bool QZSkilledObj::tryCastSkill() {
 
 void QZSkilledObj::castSkill(unsigned id, unsigned short phase) {
   if (phase == 0 ? !setState(family_.casting) : id != currSkillID_) return;
+  leaveStep();
   currSkillID_ = id;
   currSkillPhase_ = phase;
   endsWithPose_ = true;
@@ -61,7 +66,6 @@ void QZSkilledObj::endStepAfter(float seconds) {
 void QZSkilledObj::endStep() {
   if (!isCastingSkillNaturally()) return;
   const Ref<QZSkilledObj> alive(this);
-  leaveStep();
   if (skillHasNextPhase(currSkillID_, currSkillPhase_)) return castSkill(currSkillID_, currSkillPhase_ + 1);
   const unsigned skill = forgetSkill();
   const bool gone = skill == kRunAway;
@@ -75,13 +79,13 @@ void QZSkilledObj::endStep() {
 
 /// Puts an end to a skill before its time. Its end may kill: whoever goes on after this asks for the state again.
 void QZSkilledObj::breakSkillOff() {
-  leaveStep();
   if (const unsigned skill = forgetSkill()) refreshSkillCD(skill), undo(skill);
   purgeInterruptableBulletPool(true);
 }
 
 /// Answers which one it was.
 unsigned QZSkilledObj::forgetSkill() {
+  leaveStep();
   currSkillPhase_ = 0;
   return std::exchange(currSkillID_, 0);
 }

@@ -48,7 +48,7 @@ void QZSkilledObj::move(const Step& step) {
   if (step.turnsToTarget) turnToTarget();
   moves_ = step.dashes > 0 || step.runs != 0;
   runs_ = step.runs;
-  if (moves_) clearImpulse();
+  if (moves_) clearImpulse(), destination_ = kNoPlace;
   if (step.dashes > 0) movingWithOffset({forward(step.dash.x), step.dash.y}, step.dashes, true);
 }
 
