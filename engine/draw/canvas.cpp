@@ -32,6 +32,7 @@ Canvas::~Canvas() = default;
 Canvas* Canvas::current() { return running; }
 
 void Canvas::begin(Size size) {
+  ++frame_;
   before_ = std::exchange(running, this);
   transform_ = {};
   region_ = {};

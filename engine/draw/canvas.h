@@ -76,6 +76,7 @@ class Canvas {
   /// Sends off what waits. Needed only before speaking to the device directly.
   void flush();
   unsigned getDrawCalls() const { return drawCalls_; }  ///< of this frame so far
+  unsigned getFrame() const { return frame_; }          ///< counts them
 
  private:
   Vertex* room(const Paint& paint, Shape shape, size_t count);
@@ -90,7 +91,7 @@ class Canvas {
   Shape shape_ = Shape::quads;
   std::vector<Vertex> vertices_;
   size_t used_ = 0;
-  unsigned drawCalls_ = 0;
+  unsigned drawCalls_ = 0, frame_ = 0;
   Canvas* before_ = nullptr;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/draw/canvas.h"
 #include "engine/draw/texture.h"
@@ -11,8 +12,9 @@ namespace engine {
 namespace {
 
 constexpr int kFirstSide = 1024, kLastSide = 2048;
-constexpr int kMargin = 1;        // transparent, so that turned and scaled characters don't touch
-constexpr int kOutlineSteps = 4;  // in a pixel
+constexpr unsigned kShortest = 30, kLongest = 1800;  // frames from one start to the next
+constexpr int kMargin = 1;                           // transparent, so that turned and scaled characters don't touch
+constexpr int kOutlineSteps = 4;                     // in a pixel
 
 /// Smears each row over its neighbours and lays the rows down as columns.
 std::vector<uint8_t> smearAndTurn(const std::vector<uint8_t>& from, int width, int height, int radius) {
@@ -63,17 +65,24 @@ GlyphAtlas& glyphAtlas() {
 const Texture* GlyphAtlas::getTexture() const { return texture_; }
 
 uint32_t GlyphAtlas::getAge() {
+  if (const Canvas* canvas = Canvas::current()) frame_ = canvas->getFrame();
   if (!texture_)
     startAnew(kFirstSide);
-  else if (texture_->getLosses() != losses_)
+  else if (texture_->getLosses() != losses_ || (leftOut_ && isTimeToStartAnew()))
     startAnew(texture_->getPixelWidth());
   return age_;
 }
+
+/// A full one is drawn anew at a price. That helps when what fills it no longer shows; when it doesn't help, it is
+/// tried ever more rarely.
+bool GlyphAtlas::isTimeToStartAnew() const { return frame_ - started_ >= lasts_; }
 
 void GlyphAtlas::startAnew(int side) {
   if (Canvas* canvas = Canvas::current()) canvas->flush();  // what waits there shows the old characters
   if (!texture_ || texture_->getPixelWidth() != side) texture_ = Texture::createEmpty(side, side);
   losses_ = texture_->getLosses();
+  lasts_ = std::exchange(leftOut_, false) ? std::min(2 * lasts_, kLongest) : kShortest;
+  started_ = frame_;
   shelves_.clear();
   glyphs_.clear();
   ++age_;
@@ -86,7 +95,7 @@ GlyphAtlas::Glyph GlyphAtlas::find(const Font& font, char32_t character, float o
                        static_cast<uint64_t>(outlineSteps) << 8 | static_cast<uint64_t>(blurPixels);
   if (const auto known = glyphs_.find(key); known != glyphs_.end()) return known->second;
   const Glyph glyph = add(font, character, outlineSteps, blurPixels);  // may start anew
-  glyphs_.emplace(key, glyph);
+  glyphs_.emplace(key, glyph);  // one that is left out is so until the next start
   return glyph;
 }
 
@@ -96,7 +105,11 @@ GlyphAtlas::Glyph GlyphAtlas::add(const Font& font, char32_t character, int outl
   if (blur) shape = blurred(shape, blur);
   shape = widened(shape, kMargin);
   if (std::max(shape.width, shape.height) > kLastSide) return {};
-  const Point corner = findRoom(shape.width, shape.height);
+  Shelf* shelf = findRoom(shape.width, shape.height);
+  leftOut_ |= !shelf;
+  if (!shelf) return {};
+  const Point corner{static_cast<float>(shelf->used), static_cast<float>(shelf->y)};
+  shelf->used += shape.width;
   texture_->write(static_cast<int>(corner.x), static_cast<int>(corner.y), whitePicture(shape));
 
   const Size size{static_cast<float>(shape.width), static_cast<float>(shape.height)};
@@ -105,15 +118,12 @@ GlyphAtlas::Glyph GlyphAtlas::add(const Font& font, char32_t character, int outl
           Rect(corner * pixel, size * pixel)};
 }
 
-Point GlyphAtlas::findRoom(int width, int height) {
-  Shelf* shelf = findShelf(width, height);
-  if (!shelf) {
-    startAnew(std::min(texture_->getPixelWidth() * 2, kLastSide));
-    shelf = findShelf(width, height);
-  }
-  const int x = shelf->used;
-  shelf->used += width;
-  return {static_cast<float>(x), static_cast<float>(shelf->y)};
+GlyphAtlas::Shelf* GlyphAtlas::findRoom(int width, int height) {
+  if (Shelf* shelf = findShelf(width, height)) return shelf;
+  const int side = texture_->getPixelWidth();
+  if (side == kLastSide && !isTimeToStartAnew()) return nullptr;
+  startAnew(std::min(side * 2, kLastSide));
+  return findShelf(width, height);
 }
 
 GlyphAtlas::Shelf* GlyphAtlas::findShelf(int width, int height) {

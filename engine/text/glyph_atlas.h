@@ -12,7 +12,8 @@ class Font;
 class Texture;
 
 /// The one texture that holds every character shown, in each of its fonts, outlines and blurs: all
-/// labels of a screen share a paint. Full, it starts anew with what still shows.
+/// labels of a screen share a paint. Full, it starts anew with what still shows. Where more shows than it can hold, it
+/// leaves characters out.
 class GlyphAtlas {
  public:
   struct Glyph {
@@ -31,14 +32,17 @@ class GlyphAtlas {
     int y, height, used;
   };
   Glyph add(const Font& font, char32_t character, int outline, int blur);
-  Point findRoom(int width, int height);
+  Shelf* findRoom(int width, int height);
   Shelf* findShelf(int width, int height);
   void startAnew(int side);
+  bool isTimeToStartAnew() const;
 
   Ref<Texture> texture_;
   std::vector<Shelf> shelves_;
   std::unordered_map<uint64_t, Glyph> glyphs_;
   uint32_t age_ = 0, losses_ = 0;
+  bool leftOut_ = false;                          // some character had no room
+  unsigned frame_ = 0, started_ = 0, lasts_ = 0;  // in which frame, and for how many it must do
 };
 GlyphAtlas& glyphAtlas();
 

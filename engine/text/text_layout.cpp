@@ -65,9 +65,10 @@ size_t linesThatFit(int height, int lineHeight) {
   return static_cast<size_t>(std::max(1, (height + lineHeight / 4) / lineHeight));
 }
 
-/// Line ends of all systems become '\n', every other control character a blank.
+/// Line ends of all systems become '\n', every other control character a blank. Nobody reads more than so many.
 std::u32string readable(std::string_view text) {
-  std::u32string characters = toCharacters(text);
+  constexpr size_t kMost = 5000;
+  std::u32string characters = text.size() <= kMost ? toCharacters(text) : toCharacters(shortened(text, kMost));
   std::erase(characters, U'\r');
   for (char32_t& c : characters)
     if (c < ' ' && c != '\n') c = ' ';

@@ -50,6 +50,12 @@ std::string toUtf8(std::u32string_view characters) {
   return text;
 }
 
+std::string shortened(std::string_view utf8, size_t characters) {
+  size_t at = 0;
+  for (size_t i = 0; i < characters && at < utf8.size(); ++i) next(utf8, at);
+  return std::string(utf8.substr(0, at)) + (at < utf8.size() ? "…" : "");
+}
+
 std::u16string toUtf16(std::string_view utf8) {
   std::u16string units;
   units.reserve(utf8.size());

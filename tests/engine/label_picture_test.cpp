@@ -63,6 +63,26 @@ TEST_F(LabelPictureTest, SurvivesTheScreensLossAndAFullAtlas) {
   EXPECT_EQ(pixel(240, 160), kRed);  // and after
 }
 
+/// What a broken server may send.
+TEST_F(LabelPictureTest, MoreSignsThanTheAtlasHoldsAreLeftOutAndCostNothing) {
+  std::u32string many;
+  for (char32_t c = U'一'; c < U'一' + 600; ++c) many += c;
+  const Ref<Label> crowd = Label::create(toUtf8(many), "Helvetica", 150);
+  crowd->setPosition(-50000, 0);
+  show(crowd);
+  Label* late = Label::create("◆", "Helvetica", 400);
+  late->setPosition(240, 160);
+  late->setColor({255, 0, 0});
+  show(late);
+  const uint32_t age = glyphAtlas().getAge();
+  for (int i = 0; i < 25; ++i) frame();
+  EXPECT_EQ(glyphAtlas().getAge(), age) << "drawn anew all the time";
+  EXPECT_EQ(pixel(240, 160), kDark) << "left out";
+  crowd->removeFromParent();
+  for (int i = 0; i < 120; ++i) frame();
+  EXPECT_EQ(pixel(240, 160), kRed) << "once there is room again";
+}
+
 /// Counts what goes to the screen.
 struct CountingDevice : Device {
   void writeTexture(uint32_t, int, int, int, int, const uint8_t*) override { ++writes; }

@@ -75,6 +75,8 @@ TEST(TextTest, LabelMeasuresItselfAtOnce) {
 TEST(TextTest, DamagedTextKeepsItsOtherCharacters) {
   EXPECT_EQ(toCharacters("a\xe8\xaf\xb4\xf0\x9f\x98\x80"), U"a说😀");
   EXPECT_EQ(toUtf8(U"aé说😀"), "aé说😀");
+  EXPECT_EQ(shortened("aé说😀", 4), "aé说😀");
+  EXPECT_EQ(shortened("aé说😀", 2), "aé…");
   EXPECT_EQ(toCharacters("a\xe8\xaf"), U"a\ufffd\ufffd");  // cut
   EXPECT_EQ(toCharacters("\xc0\x80z"), U"\ufffd\ufffdz");  // too long a form
   EXPECT_EQ(toUtf16("a说😀"), u"a说😀");

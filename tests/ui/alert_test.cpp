@@ -83,7 +83,7 @@ TEST_F(AlertTest, WithoutAnOwnerItsButtonsCloseItOnlyWhenNothingElseDoes) {
 }
 
 TEST_F(AlertTest, ALongQuestionTouchesNoButton) {
-  for (const size_t signs : {4, 30, 120, 400}) {
+  for (const size_t signs : {4, 30, 120, 4000}) {
     std::string question;
     for (size_t i = 0; i < signs; ++i) question += "您";
     for (auto* alert : {QZAlertLayer::createWithTextAndOKCancelBtn(question, nullptr, false),
@@ -94,7 +94,7 @@ TEST_F(AlertTest, ALongQuestionTouchesNoButton) {
         if (part->getTag() > QZAlertLayer::TAG_CLOSE && part->getTag() != QZAlertLayer::TAG_TEXT)
           EXPECT_FALSE(words.intersects(boxOf(*part))) << signs << " signs, part " << part->getTag();
       EXPECT_LE(words.maxY(), background->getContentSize().height);
-      EXPECT_LE(background->getContentSize().height, signs > 120 ? 600 : 300);
+      EXPECT_LE(background->getContentSize().height, 300);
     }
   }
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
+#include "engine/text/utf8.h"
 
 using namespace ui;
 
@@ -45,7 +46,9 @@ bool QZTipLayer::init(std::string_view bgFrame, std::string_view text, Color col
   fadeStarted_ = type == TIP_TYPE_UNTOUCHABLE;
   Node* background = hasBackground_ ? backgroundOf(bgFrame) : nullptr;
   const bool common = !hasBackground_ || bgFrame == kCommonFrame;
-  Label* label = ui::text(text, {.size = common ? 20 : 20 * background->getContentSize().height / 30, .color = color});
+  constexpr size_t kMostSigns = 80;
+  Label* label = ui::text(shortened(text, kMostSigns),
+                          {.size = common ? 20 : 20 * background->getContentSize().height / 30, .color = color});
   if (!background) label->setShadow(TextShadow{{2, -2}, 128, 1});
 
   // A long text is squeezed into the window, and the background's middle drawn out under it.

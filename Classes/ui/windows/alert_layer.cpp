@@ -7,6 +7,7 @@
 #include "Classes/ui/effects/focused_mask_layer.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
+#include "engine/text/utf8.h"
 #include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
@@ -93,8 +94,9 @@ bool QZAlertLayer::initWithText(std::string_view text, Point textOffset, std::sp
   if (!init(kTextWindow, {})) return false;
   setDelegate(delegate);
   setCloseButtonVisible(!hideCloseButton);
+  constexpr size_t kMostSigns = 300;  // that many fit, in small letters
   const TextLook look{.size = 18, .color = {133, 100, 77}, .width = .8f * background_->getContentSize().width};
-  lay(*background_, {{ui::text(text, look), at(kCentre), TAG_TEXT}});
+  lay(*background_, {{ui::text(shortened(text, kMostSigns), look), at(kCentre), TAG_TEXT}});
   placeText(textOffset);
   for (const Choice& choice : choices)
     lay(*background_,
