@@ -56,6 +56,19 @@ TEST_F(BagTest, WhatLastsForATimeTakesNothingElseAlong) {
   EXPECT_EQ(own->getAmount(), 2u);
 }
 
+TEST_F(BagTest, NoSumFromOutsideOverflowsThePurse) {
+  QZPlayer& player = *QZPlayer::player();
+  player.setPoints(LLONG_MAX);
+  EXPECT_FALSE(bag().addCurrency(ID_POINT_, 1));
+  EXPECT_TRUE(bag().addCurrency(ID_POINT_, -LLONG_MAX));
+  EXPECT_FALSE(bag().addCurrency(ID_POINT_, LLONG_MIN));
+  EXPECT_FALSE(bag().addCurrency(ID_REWARD_AURA_, LLONG_MIN));
+  player.setPoints(LLONG_MIN);
+  EXPECT_FALSE(bag().addCurrency(ID_POINT_, -1));
+  EXPECT_FALSE(bag().removeCurrencyForcely(ID_POINT_, 3));
+  EXPECT_EQ(player.getPoints(), LLONG_MIN);
+}
+
 TEST_F(BagTest, AFullBagTakesOnlyWhatNeedsNoCell) {
   get(potion);
   while (!bag().isFull()) get(armor);

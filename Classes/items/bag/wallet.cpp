@@ -53,7 +53,9 @@ bool Wallet::hasEnoughCurrency(const QZItem* price) const {
 
 bool Wallet::canAddCurrency(int id, long long change) const {
   const Coin coin = coinOf(id);
-  return coin == coinCount ? id == ID_POINT_ && QZPlayer::player()->getPoints() >= -change : canAdd(coin, change);
+  if (coin != coinCount) return canAdd(coin, change);
+  const long long points = QZPlayer::player()->getPoints();
+  return id == ID_POINT_ && (change < 0 ? points >= 0 && change >= -points : points <= LLONG_MAX - change);
 }
 
 bool Wallet::addCurrency(int id, long long change) {
@@ -73,7 +75,7 @@ bool Wallet::removeCurrency(const QZItem* price) {
 bool Wallet::removeCurrencyForcely(int id, long long amount) {
   if (removeCurrency(id, amount)) return true;
   const Coin coin = coinOf(id);
-  const long long all = coin == coinCount ? QZPlayer::player()->getPoints() : coins_[coin].raw();
+  const long long all = coin == coinCount ? std::max(QZPlayer::player()->getPoints(), 0ll) : coins_[coin].raw();
   if (amount > 0 && isCurrency(id)) addCurrency(id, -all);
   return false;
 }
