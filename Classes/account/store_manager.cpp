@@ -8,14 +8,18 @@ namespace {
 
 constexpr std::string_view TAG_REQUEST_PURCHASE = "REQUEST_PURCHASE";
 
-constexpr struct {
-  QZStoreManager::PURCHASE_DIRECTLY_TYPE type;
-  int goods, price;  ///< this price holds until the server names one
-} kServices[] = {{QZStoreManager::REVIVE_IN_BATTLE, 20005, 198}};
+constexpr int kNone = INT_MAX;
 
-const auto& serviceOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE type) {
-  return *std::find_if(std::begin(kServices), std::end(kServices), [&](auto& row) { return row.type == type; });
-}
+/// By type. The price holds until the server names one.
+constexpr struct {
+  int goods, price;
+} kServices[] = {{20010, 198},   {20062, kNone}, {20001, 398},   {20002, 398},   {20003, 398},   {20004, 10},
+                 {20005, 198},   {20006, 398},   {20007, 200},   {20008, 400},   {20009, 800},   {20015, 50},
+                 {20017, 20},    {20037, 30},    {20096, kNone}, {20023, 100},   {30035, 500},   {20048, kNone},
+                 {20051, kNone}, {20052, kNone}, {20053, kNone}, {20054, kNone}, {20055, kNone}, {20056, kNone},
+                 {20084, kNone}, {20103, kNone}, {20104, kNone}, {20083, kNone}, {20106, kNone}, {20115, kNone},
+                 {30036, kNone}, {30037, kNone}};
+static_assert(std::size(kServices) == QZStoreManager::JUMP_FLOOR_FOR_SPIRIT + 1);
 
 }  // namespace
 
@@ -23,24 +27,46 @@ const std::vector<Ask> QZStoreManager::kAsks = {{QZ_ACTION_BUY_PURVIEW, TAG_REQU
                                                  UserData | Saves | Waits | ErrorTip | Once,
                                                  &QZStoreManager::purchased}};
 
+/// What a purchase is about.
+struct QZStoreManager::Service : Object {
+  int price;
+  Callback<> effect;
+  int saves;
+};
+
 int QZStoreManager::getPurchaseDirectlyPriceByType(PURCHASE_DIRECTLY_TYPE type) const {
-  const auto& service = serviceOf(type);
-  const int price = priceOf(service.goods);
-  return price > 0 ? price : service.price;
+  const auto& [goods, usual] = kServices[type];
+  const int price = priceOf(goods);
+  return price > 0 ? price : usual;
 }
 
-bool QZStoreManager::requestToPurchase(PURCHASE_DIRECTLY_TYPE type) {
-  const int price = getPurchaseDirectlyPriceByType(type);
+std::string QZStoreManager::getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_TYPE type) const {
+  return std::to_string(getPurchaseDirectlyPriceByType(type)) + "点券";
+}
+
+bool QZStoreManager::canPay(PURCHASE_DIRECTLY_TYPE type) const {
   const QZPlayer& player = *QZPlayer::player();
-  if (!player.getIsPointOverdue() && player.getPoints() < price) return false;
-  return ask(TAG_REQUEST_PURCHASE, {{"goodsid", serviceOf(type).goods}, {"priceversion", getPriceVersion()}},
-             box(price));
+  return player.getIsPointOverdue() || player.getPoints() >= getPurchaseDirectlyPriceByType(type);
 }
 
-void QZStoreManager::purchased(const Json::Value& reply, Box<int>* price) {
+bool QZStoreManager::requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect, int saves) {
+  if (!canPay(type)) return false;
+  auto* service = fresh<Service>();
+  service->price = getPurchaseDirectlyPriceByType(type);
+  service->effect = std::move(effect);
+  service->saves = saves;
+  return ask(TAG_REQUEST_PURCHASE, {{"goodsid", kServices[type].goods}, {"priceversion", getPriceVersion()}}, service);
+}
+
+void QZStoreManager::purchased(const Json::Value& reply, Service* service) {
   QZPlayer* player = QZPlayer::player();
-  player->setPoints(getLongValueFromJson(reply["point"], player->getPoints() - price->value));
+  player->setPoints(getLongValueFromJson(reply["point"], player->getPoints() - service->price));
   events().post(QZ_EVENT_PURCHASE_FINISHED);
+  service->effect();
+  if (!service->saves) return;
+  savedGame().setSaveFlag(static_cast<SavedGame::SAVE_FLAG>(service->saves));
+  savedGame().needShowSaveTip(false);
+  savedGame().sendUserDataToServer("PURCHASE_SAVED");  // nobody waits for it
 }
 
 bool QZStoreManager::prophaseHandleAllError(const QZError* error) {

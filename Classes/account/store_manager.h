@@ -9,13 +9,52 @@ class QZStoreManager final : public Feature<QZStoreManager> {
   static const std::vector<Ask> kAsks;
 
   /// Services: each stands for one of the goods whose prices the server tells.
-  enum PURCHASE_DIRECTLY_TYPE : int { REVIVE_IN_BATTLE = 6 };
+  enum PURCHASE_DIRECTLY_TYPE : int {
+    REFRESH_MYSTERY_STORE,
+    REFRESH_HIRE_LIST,
+    RESET_MAGIC,
+    RESET_PET_ATTRIBUTES,
+    RESET_PET_SKILLS,
+    RESET_SKILLS,
+    REVIVE_IN_BATTLE,
+    RESET_QUICKSAND,
+    OPEN_AURA_SLOT_1,
+    OPEN_AURA_SLOT_2,
+    OPEN_AURA_SLOT_3,
+    FINISH_MISSION,
+    SHOW_ITEM_IN_CHAT,
+    SHOW_PET_IN_CHAT,
+    SEND_CHAT_MESSAGE,
+    REFRESH_PK_RIVALS,
+    JUMP_FLOORS,
+    DECOMPOSE,
+    BREAK_LIMIT_1,
+    BREAK_LIMIT_2,
+    BREAK_LIMIT_3,
+    BREAK_LIMIT_4,
+    BREAK_LIMIT_5,
+    BREAK_LIMIT_6,
+    PROTECT_GUILD,
+    FORCE_GUILD_WAR,
+    DECLARE_GUILD_WAR,
+    FINISH_GUILD_MISSION,
+    OPEN_GUILD_WAREHOUSE,
+    UNLOCK_ROLE,
+    JUMP_FLOOR,
+    JUMP_FLOOR_FOR_SPIRIT,
+  };
+  /// Out of reach for what has no price yet.
   int getPurchaseDirectlyPriceByType(PURCHASE_DIRECTLY_TYPE type) const;
-  /// False: the player has too few points. Else the end of the wait tells how it went.
-  bool requestToPurchase(PURCHASE_DIRECTLY_TYPE type);
+  std::string getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_TYPE type) const;
+  /// With what is known of his points; the server may know better.
+  bool canPay(PURCHASE_DIRECTLY_TYPE type) const;
+  /// False: the player has too few points. Else the end of the wait tells how it went. Boards call `pay` (pay.h), which
+  /// asks him first. `effect` happens once it is paid; the parts that it changes are uploaded.
+  bool requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect = {}, int saves = 0);
 
   bool prophaseHandleAllError(const QZError* error) override;
 
  private:
-  void purchased(const Json::Value& reply, Box<int>* price);
+  struct Service;
+  void purchased(const Json::Value& reply, Service* service);
 };

@@ -55,7 +55,6 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
 
   // --- game_scene_ending.cpp
   void askForRevival(float);
-  void buyRevival();
   void reviveRole();
   void openWayOut();
   void bringLoot(float);

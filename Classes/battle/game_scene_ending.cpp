@@ -1,4 +1,4 @@
-#include "Classes/account/store_manager.h"
+#include "Classes/account/pay.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/levels/level_data.h"
@@ -6,15 +6,10 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/server_time.h"
-#include "Classes/ui/layout/ask.h"
-#include "Classes/ui/windows/alert_layer.h"
-#include "Classes/ui/windows/answer.h"
 #include "Classes/world/loot/loot.h"
 #include "Classes/world/portals/portal.h"
 
 // How a level ends: by the hero's death, or behind its last enemy.
-
-static QZStoreManager& store() { return *QZStoreManager::sharedManager(); }
 
 void QZGameScene::objIsDead(QZGameObj* fighter) {
   QZLevelManager::sharedManager()->gameObjIsDead(fighter);
@@ -29,29 +24,15 @@ void QZGameScene::heroFell() {
 }
 
 void QZGameScene::askForRevival(float) {
-  constexpr int kAboveAll = 9000;
   if (over_) return;
   if (course_->isDone()) return handleLevelPassed(true);  // he has fallen together with his last enemy
   if (!level_->can_revive) return handleLevelPassed(false);
-  const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::REVIVE_IN_BATTLE);
-  auto* question = QZAlertLayer::createWithTextAndOKCancelBtn(
-      "你倒下了！\n是否花费" + std::to_string(price) + "点券原地复活？", nullptr, true);
-  question->setTextFontSize(16);
-  ui::onAnswer(*question, [this](int tag) { tag == QZAlertLayer::TAG_OK ? buyRevival() : handleLevelPassed(false); });
-  addChild(question, kAboveAll);
-}
-
-/// Whoever can't pay, or isn't heard by the server, may think again: the price may be another one now.
-void QZGameScene::buyRevival() {
-  const auto buy = [this] {
-    const bool sent = store().requestToPurchase(QZStoreManager::REVIVE_IN_BATTLE);
-    if (!sent) {
-      QZGlobalManager::sharedManager()->showGameTip("点券不足");
-      scheduleOnce(&QZGameScene::askForRevival, 0);
-    }
-    return ui::Sent(sent);
-  };
-  ui::ask(*this, buy, [this](const QZError* error) { error ? askForRevival(0) : reviveRole(); });
+  pay(*this,
+      {.question = "你倒下了！\n是否花费%s原地复活？", .service = QZStoreManager::REVIVE_IN_BATTLE, .fontSize = 16},
+      {this, &QZGameScene::reviveRole}, [this](Unpaid why) {
+        if (why == Unpaid::declined) return handleLevelPassed(false);
+        scheduleOnce(&QZGameScene::askForRevival, 0);  // he may think again
+      });
 }
 
 void QZGameScene::reviveRole() {
