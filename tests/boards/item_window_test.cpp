@@ -1,10 +1,9 @@
 #include "Classes/app/global_manager.h"
-#include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/item_window/suit_info_layer.h"
 #include "Classes/data/items/suit_data.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/server_time.h"
-#include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/text/label.h"
 #include "tests/items/things.h"
@@ -14,8 +13,10 @@ namespace {
 
 using Window = QZItemInfoLayer;
 
-/// What some of its buttons lead to.
-const Creator<QZBoardProtocol> alchemy(BOARD_ALCHEMY, [] { return nullptr; });
+/// What a forge would enter.
+const ItemAction alchemy[] = {{Window::BUTTON_ENHANCE, [](QZItem*) {}},
+                              {Window::BUTTON_RAISE_DEGREE, [](QZItem*) {}},
+                              {Window::BUTTON_FORGE, [](QZItem*) {}}};
 
 struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
   enum : int {

@@ -1,6 +1,6 @@
 #include "Classes/boards/bag/bag_board_layer.h"
 
-#include "Classes/boards/items/item_actions.h"
+#include "Classes/boards/items/open_item_window.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/layout.h"

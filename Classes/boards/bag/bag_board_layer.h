@@ -6,7 +6,7 @@
 class CurrencyRow;
 
 /// The player's bag: pages of what lies in it, which he can filter, and his currencies. A tap on an item opens its
-/// window (item_actions.h), one on a locked cell buys more of them.
+/// window, one on a locked cell buys more of them.
 class QZBagBoardLayer : public QZBoardFrameLayer, public QZItemTableDelegate, public QZCheckBoxListDelegate {
  public:
   static QZBagBoardLayer* create() { return make<QZBagBoardLayer>(); }

@@ -3,6 +3,7 @@
 
 #include "Classes/boards/item_window/block_lines.h"
 #include "Classes/boards/item_window/item_blocks.h"
+#include "Classes/boards/items/value_rows.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/ui/layout/layout.h"
@@ -12,24 +13,14 @@ namespace {
 
 using Param = QZBlockParam;
 
-enum Comparison { EQUAL, BETTER, WORSE };
-constexpr Color kComparisonColors[] = {{255, 255, 255}, {150, 230, 125}, {230, 0, 0}};
-
-/// Of the first item; nothing is better or worse when there is only one.
-Comparison _compareAttrValue(const Param& param, std::string_view key) {
-  if (!param.compareItem) return EQUAL;
-  const float difference = valueOr(param.item->getAttribute(key)) - valueOr(param.compareItem->getAttribute(key));
-  const float least = isAttributeInDecimal(key) ? .001f : 1;
-  return std::abs(difference) < least ? EQUAL : difference > 0 ? BETTER : WORSE;
+/// Of the first item against the second; nothing is better or worse when there is only one.
+Change changeIn(const Param& param, std::string_view key) {
+  if (!param.compareItem) return Change::none;
+  return changeOf(key, valueOr(param.compareItem->getAttribute(key)), valueOr(param.item->getAttribute(key)));
 }
 
-Node* arrow(Comparison comparison) {
-  return comparison == EQUAL ? nullptr
-                             : ui::picture(comparison == BETTER ? "tip_green_arrow.png" : "tip_red_arrow.png");
-}
-
-bool _attrVisible(const QZItem* item, std::string_view key) {
-  return item && std::abs(valueOr(item->getAttribute(key))) >= (isAttributeInPercentage(key) ? .001f : 1);
+bool isSaid(const QZItem* item, std::string_view key) {
+  return item && isWorthReading(key, valueOr(item->getAttribute(key)));
 }
 
 /// What aura balls add stands behind the rest.
@@ -74,13 +65,13 @@ Range read(const QZItem& item, const GearColumns<Record>& columns) {
 Node* attributeBlockCreator(const Param& param) {
   BlockLines lines(param);
   for (const std::string_view key : getReadableAttributes()) {
-    if (!_attrVisible(param.item, key) && !_attrVisible(param.compareItem, key)) continue;
-    const Comparison comparison = _compareAttrValue(param, key);
+    if (!isSaid(param.item, key) && !isSaid(param.compareItem, key)) continue;
+    const Change change = changeIn(param, key);
     const std::string name(getReadableAttributeNameInStr(key));
     lines.add(param.compareItem ? name : "-" + name, [&](QZItem& item) -> BlockLines::Said {
       const bool first = &item == param.item;
-      return {infoText(_getItemAttrInStr(item, key), kComparisonColors[first ? comparison : EQUAL]),
-              inARow({first ? arrow(comparison) : nullptr, gradeImprove(item, key)})};
+      return {infoText(_getItemAttrInStr(item, key), colorOf(first ? change : Change::none, true)),
+              inARow({first ? arrowFor(change) : nullptr, gradeImprove(item, key)})};
     });
   }
   return lines.block();
@@ -98,7 +89,7 @@ Node* magicAttributeBlockCreator(const Param& param) {
   lines.add("成长率", [&](QZItem& item) -> BlockLines::Said {
     const std::string most = getAttributeValueInStr(GROWTH, QZEquipWrapper(&item).getGrowthRateMax());
     return {infoText(getAttributeValueInStr(GROWTH, item.getAttribute(GROWTH)) + " / " + most),
-            &item == param.item ? arrow(_compareAttrValue(param, GROWTH)) : nullptr};
+            &item == param.item ? arrowFor(changeIn(param, GROWTH)) : nullptr};
   });
   return lines.block();
 }

@@ -2,10 +2,9 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/boards/item_window/item_entries.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/equip_wrapper.h"
-#include "Classes/ui/boards/board_kinds.h"
 
 namespace {
 
@@ -50,16 +49,16 @@ using Window = QZItemInfoLayer;
 constexpr ItemButton kButtons[] = {
     {Window::BUTTON_EQUIP, 7, "装备", allowEquip},
     {Window::BUTTON_UNLOAD, 8, "卸下", allowUnload},
-    {Window::BUTTON_ENHANCE, 9, "强化", allowEnhance, BOARD_ALCHEMY},
-    {Window::BUTTON_RAISE_DEGREE, 16, "进阶", allowRaiseDegree, BOARD_ALCHEMY},
-    {Window::BUTTON_CROSS_DISASTER, 17, "渡劫", allowCrossDisaster, ItemButton::kToCome},
-    {Window::BUTTON_EXTRACT, 18, "萃取", allowExtract, ItemButton::kToCome},
-    {Window::BUTTON_ORIGIN, 20, "来源", allowShowOrigin, ItemButton::kToCome},
+    {Window::BUTTON_ENHANCE, 9, "强化", allowEnhance},
+    {Window::BUTTON_RAISE_DEGREE, 16, "进阶", allowRaiseDegree},
+    {Window::BUTTON_CROSS_DISASTER, 17, "渡劫", allowCrossDisaster},
+    {Window::BUTTON_EXTRACT, 18, "萃取", allowExtract},
+    {Window::BUTTON_ORIGIN, 20, "来源", allowShowOrigin},
     {Window::BUTTON_USE, 14, "使用", allowUse},
     {Window::BUTTON_OPEN_ALL, 21, "全开", allowBatchOpen},
-    {Window::BUTTON_FORGE, 12, "打造 ", allowForge, BOARD_ALCHEMY},
+    {Window::BUTTON_FORGE, 12, "打造 ", allowForge},
     {Window::BUTTON_CHANGE, 11, "更换", nullptr},
-    {Window::BUTTON_SHOW, 15, "展示", allowShow, BOARD_CHAT},
+    {Window::BUTTON_SHOW, 15, "展示", allowShow},
     {Window::BUTTON_SELL, 10, "出售", allowSell},
     {Window::BUTTON_SELL_ELSEWHERE, 13, "出售", allowSell},
 };
@@ -69,8 +68,7 @@ constexpr ItemButton kButtons[] = {
 std::span<const ItemButton> itemButtons() { return kButtons; }
 
 bool ItemButton::isThere(QZItem& item) const {
-  if (!item.getItemData() || (board != kNone && !Creator<QZBoardProtocol>::isKnown(board))) return false;
-  return !allowed || allowed(item);
+  return item.getItemData() && (!allowed || (ItemAction::find(flag) && allowed(item)));
 }
 
 bool isCoolingDownInFight(const QZItem& item) { return item.getIsCoolingDown() && isInFight(); }

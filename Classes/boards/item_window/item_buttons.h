@@ -3,16 +3,12 @@
 
 class QZItem;
 
-/// A button of the item window, and when it is there.
+/// A button of the item window, and when it is there. What it does is an `ItemAction`.
 struct ItemButton {
   int flag;  ///< a BUTTON_FLAG
   int tag;   ///< what the window's delegate hears
   const char* text;
-  bool (*allowed)(QZItem& item);  ///< null = always
-  int board = kNone;              ///< what it leads to: as long as nobody has entered that one, there is no button
-
-  static constexpr int kNone = -1;
-  static constexpr int kToCome = -2;  ///< a window that is no board, and not there yet
+  bool (*allowed)(QZItem& item);  ///< null: always, and the board that shows it says what it does
 
   bool isThere(QZItem& item) const;
 };

@@ -3,6 +3,7 @@
 #include "Classes/boards/item_window/block_lines.h"
 #include "Classes/boards/item_window/item_blocks.h"
 #include "Classes/boards/item_window/item_buttons.h"
+#include "Classes/boards/item_window/item_entries.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/pet_data.h"
 #include "Classes/data/items/equip_data.h"
@@ -42,9 +43,11 @@ bool QZItemInfoLayer::init(Point origin, QZItem* item, QZItem* compareItem) {
 }
 
 QZItemInfoLayer* QZItemInfoLayer::autoCreatePreviewItemInfoLayer(QZItem* item, Point origin) {
-  QZItemInfoLayer* window = create(origin, item);
+  QZItemInfoLayer* window = CreateItemInfoLayer(origin, item);
   if (!window) return nullptr;
-  if (dynamic_cast<Gear*>(item)) {
+  if (AnyItemWindow::find(*item)) {
+    // which knows what to show
+  } else if (dynamic_cast<Gear*>(item)) {
     constexpr int kName = 0, kMagic = 3, kDegree = 5;
     int key = 0;
     for (BLOCK_TYPE type : {BLOCK_NAME, BLOCK_TYPE_INFO, BLOCK_ATTRIBUTE_RANGE, BLOCK_MAGIC_ATTRIBUTE, BLOCK_AURA_SLOTS,

@@ -161,7 +161,5 @@ class QZItemInfoLayer : public InfoBlocks {
   bool centred_ = false;
 };
 
-/// The window that suits the item.
-inline QZItemInfoLayer* CreateItemInfoLayer(Point origin, QZItem* item, QZItem* compareItem = nullptr) {
-  return QZItemInfoLayer::create(origin, item, compareItem);
-}
+/// The window that suits the item: some kinds have their own (item_entries.h). Null without an item.
+QZItemInfoLayer* CreateItemInfoLayer(Point origin, QZItem* item, QZItem* compareItem = nullptr);

@@ -33,5 +33,6 @@ int QZItemTableDataSource::stateOf(const QZItem* item) const {
   const auto isIn = [item](const Items& items) { return std::find(items.begin(), items.end(), item) != items.end(); };
   if (isIn(getItemsSlected())) return QZItemPageCell::CHOSEN;
   if (isIn(getItemsToBeTicked())) return QZItemPageCell::TICKED;
-  return getCellsUnselected() && !isIn(getItemsIgnoredForSelection()) ? QZItemPageCell::MASKED : QZItemPageCell::NORMAL;
+  const bool isDim = !list_->getAmountOf(*item) || (getCellsUnselected() && !isIn(getItemsIgnoredForSelection()));
+  return isDim ? QZItemPageCell::MASKED : QZItemPageCell::NORMAL;
 }

@@ -144,6 +144,7 @@ constexpr struct {
     {"lab_percent_bg_ver2.png", paintBarGround},
     {"lab_capsule_*", paintPaper},
     {"lab_role_property_bg.png", paintPaper},
+    {"lab_upgrade_prop_bg.png", paintPaper},
     {"lab_coupon_info_bg.png", paintPaper},
     {"lab_*", paintLabel},
     {"bg_bar_rank_last.png", paintPaper},

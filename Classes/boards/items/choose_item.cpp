@@ -1,0 +1,65 @@
+#include "Classes/boards/items/choose_item.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/items/open_item_window.h"
+#include "Classes/items/gear/equip_item.h"
+
+using namespace ui;
+
+namespace {
+
+std::string titleFor(const QZItemDataSource& list) {
+  constexpr const char* kTitles[] = {"武器",    "防具",    "饰品",    "法宝",    "时装",    "翅膀",
+                                     "业力·子", "业力·丑", "业力·寅", "业力·卯", "业力·辰", "业力·巳"};
+  const auto* equip = list.isEmpty() ? nullptr : dynamic_cast<const QZEquipItem*>(list.getItems()[0].get());
+  const auto type = static_cast<size_t>(equip ? equip->getEquipType() : -1);
+  return type < std::size(kTitles) ? kTitles[type] : "道具";
+}
+
+}  // namespace
+
+bool QZItemsWindow::init(QZItemDataSource* list, const ItemChoice& choice, Chosen chosen) {
+  if (!list || !QZAlertLayer::init({300, 300}, {})) return false;
+  choice_ = choice;
+  chosen_ = std::move(chosen);
+  table_ = QZItemTable::createWithDataSource(list);
+  table_->setItemTableDelegate(this);
+  table_->setItemsToBeTicked(choice.ticked);
+  table_->reloadData();
+  const float width = list->getGrid().pageSize.width;
+  lay(*getBackground(), {{text(choice.title.empty() ? titleFor(*list) : choice.title, {18}), at(kTop, 0, -30)},
+                         {patch("frm_board_substrate.png", {210, 200}), at(kCentre)},
+                         {table_, at(kBottom, -width / 2, 50)}});
+  return true;
+}
+
+void QZItemsWindow::setEnabled(bool enabled) {
+  QZAlertLayer::setEnabled(enabled);
+  table_->setTouchEnabled(enabled);
+  table_->setCellTouchEnabled(enabled);
+}
+
+void QZItemsWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* cell, int) {
+  const Ref<QZItem> item = cell->getData();
+  if (!item) return;
+  if (!getDataSource()->getAmountOf(*item)) {
+    if (choice_.missing) choice_.missing(item);
+  } else if (choice_.verb.empty()) {
+    openItemWindow(*this, *cell);
+  } else {
+    openItemWindow(*this, *cell, choice_.verb, [this](QZItem* chosen) {
+      const Ref<Node> alive(this);  // the board may close meanwhile
+      if (!chosen_ || chosen_(chosen)) close(true);
+    });
+  }
+}
+
+QZItemsWindow* chooseItem(Node& board, QZItemDataSource* list, const ItemChoice& choice, QZItemsWindow::Chosen chosen) {
+  if (!list || list->isEmpty()) {
+    QZGlobalManager::sharedManager()->showGameTip(choice.none);
+    return nullptr;
+  }
+  auto* window = make<QZItemsWindow>(list, choice, std::move(chosen));
+  board.addChild(window, 9934);
+  return window;
+}

@@ -1,0 +1,138 @@
+#include "Classes/boards/items/open_item_window.h"
+
+#include <algorithm>
+
+#include "Classes/account/player.h"
+#include "Classes/boards/bag/change_name_layer.h"
+#include "Classes/boards/item_window/item_buttons.h"
+#include "Classes/boards/item_window/item_entries.h"
+#include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/items/bag/bag_events.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/guide/guide_layer.h"
+
+namespace {
+
+using W = QZItemInfoLayer;
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+// --- Lessons that lead to a button
+
+enum Tag : int { WEAR = 7, CHOOSE = 11, USE = 14 };
+constexpr struct {
+  unsigned lesson;
+  int button;
+} kLessons[] = {{900020, WEAR}, {900022, USE}};
+
+bool teaches(int button) {
+  const unsigned lesson = QZPlayer::player()->getCurrentGuideSequenceID();
+  return std::any_of(std::begin(kLessons), std::end(kLessons),
+                     [&](const auto& row) { return row.lesson == lesson && row.button == button; });
+}
+
+void stepDone() { events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(0)); }
+
+/// Another item wouldn't do: then it has no such button.
+void teach(const QZItemInfoLayer& window) {
+  for (const auto& [lesson, button] : kLessons)
+    if (teaches(button) && window.getButtonSize(button) != Size()) {
+      events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(window.getButtonPosInWorldSpace(button)));
+      stepDone();
+    }
+}
+
+// --- The window
+
+constexpr int kAboveAll = 0x7ffffffe;
+
+/// Lies in the window and hears its buttons.
+struct Actor : Node, QZWndLayerDelegate {
+  using Node::init;
+  bool init(const QZItem* item, std::function<void(QZItem*)> act) {
+    isOwned_ = bag().containsItem(item);
+    act_ = std::move(act);
+    for (const auto change : kItemsChanged)
+      events().observe(this, change, [this](Object*) { scheduleOnce(&Actor::lookAgain, 0); });  // many at once
+    events().observe(this, QZ_EVENT_CHANGENAME_CALLBACK,
+                     [this](Object*) { getParent()->getParent()->addChild(QZChangeNameLayer::create(), kAboveAll); });
+    return true;
+  }
+  /// The item may go, or run out, while the player is reading.
+  void lookAgain(float) {
+    const Ref<W> window(static_cast<W*>(getParent()));
+    const QZItem* worn = window->getCompareItem();
+    const bool isThere = !isOwned_ || bag().containsItem(window->getItem());
+    isThere && (!worn || worn->getState() == QZItem::IsWorn) ? window->renderBlocks() : window->close();
+  }
+
+  using QZWndLayerDelegate::onComponentTouchedByTag;
+  void onComponentTouchedByTag(Layer* layer, int tag) override {
+    const Ref<W> window(static_cast<W*>(layer));
+    const Ref<QZItem> item = window->getItem();
+    if (act_ && tag == CHOOSE) {
+      window->close();
+      return act_(item);
+    }
+    const auto buttons = itemButtons();
+    const auto button = std::find_if(buttons.begin(), buttons.end(), [tag](auto& one) { return one.tag == tag; });
+    const ItemAction::Act* action = button == buttons.end() ? nullptr : ItemAction::find(button->flag);
+    if (!action) return;
+    const bool isThere = !isOwned_ || bag().containsItem(item);
+    const bool stays = isThere && (*action)(item, *window->getParent()) == ItemAction::stays;
+    if (teaches(tag)) stepDone();
+    if (!stays) window->close();
+  }
+
+ private:
+  bool isOwned_ = false;
+  std::function<void(QZItem*)> act_;
+};
+
+/// What the hero wears where he could wear this.
+QZItem* wornInPlaceOf(QZItem* item) {
+  const auto* equip = dynamic_cast<const QZEquipItem*>(item);
+  const int hero = equip ? static_cast<int>(equip->getEquipData()->role_id_restricted) : 0;
+  const bool isForHim = equip && (!hero || hero == session().getCurrentRoleDataID());
+  return isForHim ? bag().equipedItem(equip->getEquipType()) : nullptr;
+}
+
+W* open(Node& board, const QZItemPageCell& cell, const std::function<void(W&)>& addButtons,
+        std::function<void(QZItem*)> act) {
+  QZItem* item = cell.getData();
+  const auto [width, height] = cell.getContentSize();
+  W* window = CreateItemInfoLayer(cell.toWorld({width / 2, height / 2}), item, wornInPlaceOf(item));
+  if (!window) return nullptr;
+  addButtons(*window);
+  Actor* actor = make<Actor>(item, std::move(act));
+  window->addChild(actor);
+  window->setWndDelegate(actor);
+  window->renderBlocks();
+  board.addChild(window, kAboveAll);
+  return window;
+}
+
+}  // namespace
+
+QZItemInfoLayer* openItemWindow(Node& board, const QZItemPageCell& cell, int modes) {
+  constexpr int kPrice = 10;
+  const auto all = [modes](W& window) {
+    window.setShowMode(modes);
+    window.addButton(W::BUTTON_ORIGIN);
+    window.addBlock(kPrice, W::BLOCK_PRICE);
+  };
+  W* window = open(board, cell, all, nullptr);
+  if (window) teach(*window);
+  return window;
+}
+
+QZItemInfoLayer* openItemWindow(Node& board, const QZItemPageCell& cell, const std::string& verb,
+                                std::function<void(QZItem*)> act) {
+  const auto one = [&verb](W& window) {
+    window.setShowMode(W::SHOW_ONLY);
+    window.setVisbleButtonFlag(W::BUTTON_CHANGE);
+    window.setButtonText(W::BUTTON_CHANGE, verb);
+  };
+  return open(board, cell, one, std::move(act));
+}

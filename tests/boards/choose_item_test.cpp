@@ -1,0 +1,121 @@
+// A board lets the player choose from his things. PICTURES=/tmp ./test chooseitem  shows it to you.
+#include "Classes/boards/items/choose_item.h"
+
+#include "Classes/boards/item_window/item_entries.h"
+#include "Classes/items/bag/bench.h"
+#include "Classes/ui/layout/layout.h"
+#include "tests/boards/stage.h"
+
+namespace {
+
+using namespace ui;
+
+enum : int { ore = 502000, iron = 502001, potion = 503101, coat = 511101 };
+
+QZItemDataSource* list(int number) { return QZItemDataSourceCache::sharedCache()->dataSourceForKey(number); }
+
+struct ChooseItemTest : BoardsTest {
+  ~ChooseItemTest() override { scene->removeAllChildren(); }
+
+  static QZItemsWindow* chooser(const Node& node) {
+    for (const auto& child : node.getChildren())
+      if (auto* window = dynamic_cast<QZItemsWindow*>(child.get())) return window;
+    return nullptr;
+  }
+  QZItemInfoLayer* itemWindow() const {
+    QZItemsWindow* window = chooser(*scene);
+    return window ? dynamic_cast<QZItemInfoLayer*>(window->getChildren().back().get()) : nullptr;
+  }
+  void tapCell(unsigned index) {
+    play(1);
+    const Point first{240 - 75, 60 + 175};
+    tap(first + Point{50.f * static_cast<float>(index % 4), -50.f * static_cast<float>(index / 4)});
+    play(.2f);
+  }
+  void tapButton(int tag) {
+    ASSERT_TRUE(itemWindow());
+    ASSERT_NE(itemWindow()->getButtonSize(tag), Size());
+    const auto [width, height] = itemWindow()->getButtonSize(tag);
+    tap(itemWindow()->getButtonPosInWorldSpace(tag) + Point{width / 2, height / 2});
+    play(1);
+  }
+};
+
+/// Of a pet's pill oven, a forge …: what it has taken is missing in the list.
+TEST_F(ChooseItemTest, OneThingAfterTheOther) {
+  get(ore, 2), get(iron, 1);
+  Bench bench;
+  std::string wrong = "青铜矿";
+  const auto choose = [&] {
+    chooseItem(*scene, bench.left(list(25)), {.title = "矿石", .verb = "放入", .none = "没有矿石"},
+               [&](QZItem* stone) { return stone->getName() != wrong && bench.reserve(stone); });
+  };
+  choose();
+  tapCell(0);
+  tapButton(11);
+  EXPECT_TRUE(chooser(*scene)) << "the board doesn't want that one";
+  wrong = "";
+  tapCell(0);
+  tapButton(11);
+  EXPECT_FALSE(chooser(*scene));
+  EXPECT_EQ(bench.itemAt(0)->getName(), "青铜矿");
+
+  choose();
+  tapCell(1);
+  tapButton(11);
+  EXPECT_EQ(bench.itemAt(1)->getName(), "寒铁矿");
+  choose();
+  tapCell(0);
+  tapButton(11);
+  EXPECT_EQ(told(), "");
+  choose();
+  EXPECT_FALSE(chooser(*scene));
+  EXPECT_EQ(told(), "没有矿石 ");
+  EXPECT_EQ(bag().anyItemByDataID(ore)->getAmount(), 2u) << "the bag keeps all";
+
+  bench.clear(0);
+  choose();
+  tapCell(0);
+}
+
+TEST_F(ChooseItemTest, AllThatCanBeDoneWithAThing) {
+  get(coat), get(coat);
+  chooseItem(*scene, list(3), {});
+  tapCell(1);
+  tapButton(7);
+  EXPECT_TRUE(bag().equipedItem(QZEquipItem::ARMOR));
+  EXPECT_TRUE(chooser(*scene)) << "he may go on";
+  tapCell(0);
+}
+
+TEST_F(ChooseItemTest, WhatHeLacksIsDimAndCanBeBought) {
+  std::string bought;
+  const Ref<QZItemDataSource> pills = fresh<QZItemDataSource>();
+  const Ref<QZItem> none = createItemByID(potion), some = createItemByID(potion);
+  none->setAmount(0);
+  pills->setItems({none, some}, {});
+  chooseItem(*scene, pills,
+             {.verb = "使用", .missing = [&](QZItem* pill) { bought += std::to_string(pill->getIdentify()); }});
+  tapCell(0);
+  EXPECT_FALSE(itemWindow());
+  EXPECT_EQ(bought, std::to_string(potion));
+  tapCell(1);
+  EXPECT_TRUE(itemWindow());
+}
+
+/// The handbook would enter its own.
+struct Entry : QZItem {};
+struct EntryWindow : QZItemInfoLayer {
+  static EntryWindow* create(Point origin, QZItem* item) { return make<EntryWindow>(origin, item, nullptr); }
+};
+const ItemWindow<Entry> entries{EntryWindow::create};
+
+TEST_F(ChooseItemTest, AKindOfItemHasAWindowOfItsOwn) {
+  const auto* record = createItemByID(coat)->getData();
+  QZItem* entry = make<Entry>(record, 0u, Values::rolled);
+  EXPECT_TRUE(dynamic_cast<EntryWindow*>(CreateItemInfoLayer({}, entry)));
+  EXPECT_TRUE(dynamic_cast<EntryWindow*>(QZItemInfoLayer::autoCreatePreviewItemInfoLayer(entry, {})));
+  EXPECT_FALSE(dynamic_cast<EntryWindow*>(CreateItemInfoLayer({}, createItemByID(coat))));
+}
+
+}  // namespace
