@@ -88,6 +88,20 @@ TEST_F(ChooseItemTest, AllThatCanBeDoneWithAThing) {
   tapCell(0);
 }
 
+TEST_F(ChooseItemTest, TheListFollowsTheBag) {
+  QZItem *first = get(ore), *second = get(iron);
+  chooseItem(*scene, listOf([] { return bag().getItems(); }), {.title = "宝物", .verb = "放入"});
+  bag().sellItemFromBag(first);
+  tapCell(0);
+  ASSERT_TRUE(itemWindow());
+  EXPECT_EQ(itemWindow()->getItem(), second);
+  bag().sellItemFromBag(second);
+  play(.1f);
+  EXPECT_FALSE(itemWindow()) << "there is nothing to read about any more";
+  tapCell(0);
+  EXPECT_TRUE(chooser(*scene)->getDataSource()->isEmpty());
+}
+
 TEST_F(ChooseItemTest, WhatHeLacksIsDimAndCanBeBought) {
   std::string bought;
   const Ref<QZItemDataSource> pills = fresh<QZItemDataSource>();

@@ -26,8 +26,7 @@ struct Bench::Reserved : Object {
     return item && !item->getIsExpired() ? item : nullptr;
   }
 
-  unsigned left(const QZItem* item) {
-    look();
+  unsigned left(const QZItem* item) const {
     unsigned amount = item->getAmount();
     for (const Slot& slot : slots)
       if (slot.item == item) amount -= slot.amount;
@@ -75,13 +74,17 @@ unsigned Bench::amountAt(int number) const {
 
 // --- What is left
 
-unsigned Bench::left(const QZItem* item) const { return reserved_->left(item); }
+unsigned Bench::left(const QZItem* item) const {
+  reserved_->look();
+  return reserved_->left(item);
+}
 
 QZItemDataSource* Bench::left(QZItemDataSource* list) const {
   struct Left : QZItemDataSource {
     Left(Reserved* reserved, QZItemDataSource* whole) : reserved(reserved), whole(whole) { current(); }
     QZItemDataSource* current() override {
       whole = whole->current();
+      reserved->look();
       Items items = whole->getItems();
       std::erase_if(items, [this](const auto& item) { return item->getAmount() && !getAmountOf(*item); });
       setItems(std::move(items), whole->getGrid());

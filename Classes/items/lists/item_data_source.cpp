@@ -22,3 +22,17 @@ QZItemDataSource::Page QZItemDataSource::getPage(unsigned index) const {
   page.openCells = std::min(grid_.openCells - std::min(page.first, grid_.openCells), page.cells);
   return page;
 }
+
+QZItemDataSource* listOf(std::function<QZItemDataSource::Items()> build, const QZItemDataSource::Grid& grid) {
+  struct Own : QZItemDataSource {
+    QZItemDataSource* current() override {
+      setItems(build(), getGrid());
+      return this;
+    }
+    std::function<Items()> build;
+  };
+  auto* list = fresh<Own>();
+  list->build = std::move(build);
+  list->setItems(list->build(), grid);
+  return list;
+}

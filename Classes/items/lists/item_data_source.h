@@ -1,5 +1,6 @@
 #pragma once
 #include <climits>
+#include <functional>
 #include <vector>
 
 #include "Classes/items/item.h"
@@ -42,3 +43,7 @@ class QZItemDataSource : public Object {
   Items items_;
   Grid grid_;
 };
+
+/// A list of a board's own, which follows what the player has like the others do:
+///   chooseItem(*this, listOf([target] { return generateExtractItems(target); }), …);
+QZItemDataSource* listOf(std::function<QZItemDataSource::Items()> build, const QZItemDataSource::Grid& grid = {});
