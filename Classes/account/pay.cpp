@@ -18,6 +18,10 @@ struct Purchase {
 
   void ask() const {
     const int price = store().getPurchaseDirectlyPriceByType(payment.service);
+    if (price == QZStoreManager::kNoPrice) {
+      QZGlobalManager::sharedManager()->showGameTip("暂时无法购买");
+      return end(Unpaid::failed);
+    }
     std::string words = payment.question;
     words.replace(words.find("%s"), 2, store().getPriceStringOfPurchaseDirectly(payment.service));
     ui::confirm(

@@ -3,13 +3,17 @@
 #include <map>
 #include <string>
 
-#include "Classes/app/global_manager.h"
+#include "Classes/account/pay.h"
+#include "Classes/app/events.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/common_fields.h"
 
 namespace {
 
-std::map<int, int> prices;
+struct Price {
+  int usual, now;
+};
+std::map<int, Price> prices;
 int version = 0;
 
 const ReplyField entered([](const Json::Value& reply) {
@@ -18,15 +22,16 @@ const ReplyField entered([](const Json::Value& reply) {
   version = getIntValueFromJson(reply["priceversion"], version);
   prices.clear();
   for (const std::string& goods : all.getMemberNames())
-    if (const Json::Value& one = all[goods]; one.isObject())
-      prices[getIntValueFromJson(goods, 0)] =
-          getIntValueFromJson(one["currentprice"], getIntValueFromJson(one["orignprice"], 0));
+    if (const Json::Value& one = all[goods]; one.isObject()) {
+      const int usual = getIntValueFromJson(one["orignprice"], 0);
+      prices[getIntValueFromJson(goods, 0)] = {usual, getIntValueFromJson(one["currentprice"], usual)};
+    }
 });
 
-/// The player has too few points: whatever he asked for, that is what he should read.
+/// The player has too few points, whatever he asked for.
 constexpr int kTooFewPoints = 1104;
 const ReplyCode tooFewPoints(kTooFewPoints, [](QZError* error) {
-  QZGlobalManager::sharedManager()->showGameTip(error->getDesc());
+  offerPoints();
   events().post(QZ_EVENT_PURCHASE_FAILED, error);
   events().post(QZ_EVENT_GO_ON, error);
   return true;
@@ -36,7 +41,11 @@ const ReplyCode tooFewPoints(kTooFewPoints, [](QZError* error) {
 
 int priceOf(int goods) {
   const auto found = prices.find(goods);
-  return found == prices.end() ? 0 : found->second;
+  return found == prices.end() ? 0 : found->second.now;
+}
+int usualPriceOf(int goods) {
+  const auto found = prices.find(goods);
+  return found == prices.end() ? 0 : found->second.usual;
 }
 
 int getPriceVersion() { return version; }

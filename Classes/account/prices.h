@@ -6,6 +6,7 @@ inline constexpr std::string_view QZ_EVENT_PURCHASE_FAILED = "PURCHASE_FAILED";
 // What goods cost, in points. The server tells it with the role, and again when it refuses somebody who knew old
 // prices.
 
-int priceOf(int goods);  ///< 0 = it has none
+int priceOf(int goods);       ///< 0 = it has none
+int usualPriceOf(int goods);  ///< when it is no bargain
 /// Goes along with each purchase, so that nobody pays more than he has read.
 int getPriceVersion();

@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::string_view TAG_REQUEST_PURCHASE = "REQUEST_PURCHASE";
 
-constexpr int kNone = INT_MAX;
+constexpr int kNone = QZStoreManager::kNoPrice;
 
 /// By type. The price holds until the server names one.
 constexpr struct {
@@ -41,7 +41,9 @@ int QZStoreManager::getPurchaseDirectlyPriceByType(PURCHASE_DIRECTLY_TYPE type) 
 }
 
 std::string QZStoreManager::getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_TYPE type) const {
-  return std::to_string(getPurchaseDirectlyPriceByType(type)) + "点券";
+  const auto points = [](int price) { return std::to_string(price) + "点券"; };
+  const int price = getPurchaseDirectlyPriceByType(type), usual = usualPriceOf(kServices[type].goods);
+  return usual > 0 && usual != price ? points(price) + "(原价:" + points(usual) + ")" : points(price);
 }
 
 bool QZStoreManager::canPay(PURCHASE_DIRECTLY_TYPE type) const {

@@ -1,4 +1,6 @@
 #pragma once
+#include <climits>
+
 #include "Classes/app/feature.h"
 
 inline constexpr std::string_view QZ_EVENT_PURCHASE_FINISHED = "PURCHASE_FINISHED";
@@ -43,7 +45,7 @@ class QZStoreManager final : public Feature<QZStoreManager> {
     JUMP_FLOOR,
     JUMP_FLOOR_FOR_SPIRIT,
   };
-  /// Out of reach for what has no price yet.
+  static constexpr int kNoPrice = INT_MAX;  ///< the server hasn't named any yet
   int getPurchaseDirectlyPriceByType(PURCHASE_DIRECTLY_TYPE type) const;
   std::string getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_TYPE type) const;
   /// With what is known of his points; the server may know better.

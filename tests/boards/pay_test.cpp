@@ -93,11 +93,11 @@ TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
 
   QZPlayer::player()->setPoints(100);
   server.twist("buypurview", {.reply = json(R"({"code": 1102, "errorMsg": "价格已变动", "priceversion": 7,
-                                                "prices": {"20004": {"orignprice": 30}}})")});
+                                                "prices": {"20004": {"orignprice": 30, "currentprice": 20}}})")});
   tapBuy();
   answer(QZAlertLayer::TAG_OK);
   EXPECT_EQ(told(), "价格已变动 ");
-  EXPECT_EQ(asked(), "确定花费30点券重置技能吗？") << "that he hasn't agreed to";
+  EXPECT_EQ(asked(), "确定花费20点券(原价:30点券)重置技能吗？") << "that he hasn't agreed to";
   EXPECT_EQ(skills->resets, 0);
 
   server.twist("buypurview", {.reply = json(R"({"code": 1000, "point": 70})")});
@@ -110,6 +110,12 @@ TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
   tapBuy();
   answer(QZAlertLayer::TAG_CANCEL);
   EXPECT_EQ(server.heard("buypurview").size(), 2u);
+
+  server.twist("buypurview", {.reply = json(R"({"code": 1104, "errorMsg": "点券不足"})")});
+  tapBuy();
+  answer(QZAlertLayer::TAG_OK);
+  EXPECT_EQ(offers, 2) << "the server knows better what he has";
+  EXPECT_EQ(skills->resets, 1);
   tapBuy();
 }
 
