@@ -17,15 +17,15 @@ QZItemDataSource* list(int number) { return QZItemDataSourceCache::sharedCache()
 struct ChooseItemTest : BoardsTest {
   ~ChooseItemTest() override { scene->removeAllChildren(); }
 
-  static QZItemsWindow* chooser(const Node& node) {
-    for (const auto& child : node.getChildren())
-      if (auto* window = dynamic_cast<QZItemsWindow*>(child.get())) return window;
-    return nullptr;
+  template <class T>
+  T* find() const {
+    const auto& shown = scene->getChildren();
+    const auto at =
+        std::find_if(shown.begin(), shown.end(), [](const auto& one) { return dynamic_cast<T*>(one.get()); });
+    return at == shown.end() ? nullptr : static_cast<T*>(at->get());
   }
-  QZItemInfoLayer* itemWindow() const {
-    QZItemsWindow* window = chooser(*scene);
-    return window ? dynamic_cast<QZItemInfoLayer*>(window->getChildren().back().get()) : nullptr;
-  }
+  QZItemsWindow* chooser() const { return find<QZItemsWindow>(); }
+  QZItemInfoLayer* itemWindow() const { return find<QZItemInfoLayer>(); }
   void tapCell(unsigned index) {
     play(1);
     const Point first{240 - 75, 60 + 175};
@@ -53,11 +53,11 @@ TEST_F(ChooseItemTest, OneThingAfterTheOther) {
   choose();
   tapCell(0);
   tapButton(11);
-  EXPECT_TRUE(chooser(*scene)) << "the board doesn't want that one";
+  EXPECT_TRUE(chooser()) << "the board doesn't want that one";
   wrong = "";
   tapCell(0);
   tapButton(11);
-  EXPECT_FALSE(chooser(*scene));
+  EXPECT_FALSE(chooser());
   EXPECT_EQ(bench.itemAt(0)->getName(), "青铜矿");
 
   choose();
@@ -69,7 +69,7 @@ TEST_F(ChooseItemTest, OneThingAfterTheOther) {
   tapButton(11);
   EXPECT_EQ(told(), "");
   choose();
-  EXPECT_FALSE(chooser(*scene));
+  EXPECT_FALSE(chooser());
   EXPECT_EQ(told(), "没有矿石 ");
   EXPECT_EQ(bag().anyItemByDataID(ore)->getAmount(), 2u) << "the bag keeps all";
 
@@ -84,7 +84,7 @@ TEST_F(ChooseItemTest, AllThatCanBeDoneWithAThing) {
   tapCell(1);
   tapButton(7);
   EXPECT_TRUE(bag().equipedItem(QZEquipItem::ARMOR));
-  EXPECT_TRUE(chooser(*scene)) << "he may go on";
+  EXPECT_TRUE(chooser()) << "he may go on";
   tapCell(0);
 }
 
@@ -99,7 +99,7 @@ TEST_F(ChooseItemTest, TheListFollowsTheBag) {
   play(.1f);
   EXPECT_FALSE(itemWindow()) << "there is nothing to read about any more";
   tapCell(0);
-  EXPECT_TRUE(chooser(*scene)->getDataSource()->isEmpty());
+  EXPECT_TRUE(chooser()->getDataSource()->isEmpty());
 }
 
 TEST_F(ChooseItemTest, WhatHeLacksIsDimAndCanBeBought) {

@@ -3,6 +3,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/ui/boards/show_over.h"
 
 using namespace ui;
 
@@ -47,9 +48,9 @@ void QZItemsWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* c
   } else if (choice_.verb.empty()) {
     openItemWindow(*this, *cell);
   } else {
-    openItemWindow(*this, *cell, choice_.verb, [this](QZItem* chosen) {
-      const Ref<Node> alive(this);  // the board may close meanwhile
-      if (!chosen_ || chosen_(chosen)) close(true);
+    openItemWindow(*this, *cell, choice_.verb, [self = Weak<QZItemsWindow>(this)](QZItem* chosen) {
+      const Ref<QZItemsWindow> window = self.get();  // the board may close meanwhile
+      if (window && (!window->chosen_ || window->chosen_(chosen))) window->close(true);
     });
   }
 }
@@ -60,6 +61,6 @@ QZItemsWindow* chooseItem(Node& board, QZItemDataSource* list, const ItemChoice&
     return nullptr;
   }
   auto* window = make<QZItemsWindow>(list, choice, std::move(chosen));
-  board.addChild(window, 9934);
+  showOver(board, window);
   return window;
 }

@@ -1,9 +1,8 @@
 #include "Classes/boards/items/gift_cell.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/word_plate.h"
-#include "engine/stage/scene.h"
+#include "Classes/ui/boards/show_over.h"
 
 using namespace ui;
 
@@ -98,7 +97,6 @@ void QZGiftCell::tapped(Node&) {
 }
 
 void QZGiftCell::explain() {
-  constexpr int kAboveAll = 0x7ffffffe;
   const auto [width, height] = getContentSize();
   const Point place = toWorld({width / 2, height / 2});
   QZItemInfoLayer* window = getIsPreview() ? QZItemInfoLayer::autoCreatePreviewItemInfoLayer(item_, place)
@@ -109,5 +107,5 @@ void QZGiftCell::explain() {
     window->setVisbleButtonFlag(0);
     window->renderBlocks();
   }
-  QZGlobalManager::sharedManager()->_getRunningScene()->addChild(window, kAboveAll);
+  showOver(*this, window);
 }

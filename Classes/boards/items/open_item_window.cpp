@@ -10,6 +10,7 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/guide_layer.h"
 
 namespace {
@@ -45,8 +46,6 @@ void teach(const QZItemInfoLayer& window) {
 
 // --- The window
 
-constexpr int kAboveAll = 0x7ffffffe;
-
 /// Lies in the window and hears its buttons.
 struct Actor : Node, QZWndLayerDelegate {
   using Node::init;
@@ -56,7 +55,7 @@ struct Actor : Node, QZWndLayerDelegate {
     for (const auto change : kItemsChanged)
       events().observe(this, change, [this](Object*) { scheduleOnce(&Actor::lookAgain, 0); });  // many at once
     events().observe(this, QZ_EVENT_CHANGENAME_CALLBACK,
-                     [this](Object*) { getParent()->getParent()->addChild(QZChangeNameLayer::create(), kAboveAll); });
+                     [this](Object*) { ui::showOver(*getParent(), QZChangeNameLayer::create()); });
     return true;
   }
   /// The item may go, or run out, while the player is reading.
@@ -109,7 +108,7 @@ W* open(Node& board, const QZItemPageCell& cell, const std::function<void(W&)>& 
   window->addChild(actor);
   window->setWndDelegate(actor);
   window->renderBlocks();
-  board.addChild(window, kAboveAll);
+  ui::showOver(board, window);
   return window;
 }
 
