@@ -8,7 +8,6 @@
 
 namespace {
 constexpr float kNever = INFINITY;
-constexpr int kFoes = 2;  // the group of those whom the player fights
 constexpr GAME_ELEMENT_POOL_TYPE kFoePools[] = {POOL_ENEMIES, POOL_BOSSES};
 
 QZGameObj* asFighter(const Ref<QZMovableObj>& element) { return dynamic_cast<QZGameObj*>(element.get()); }
@@ -50,7 +49,19 @@ void BattleField::setRole(QZRoleObj* hero, Point position) {
 
 void BattleField::placeCurRole(Point position) { join(*getCurRole(), position); }
 
+void BattleField::takeSide(QZGameObj& fighter, int group) {
+  fighter.setGroupIndex(group);
+  fighter.setGroupIndexOfTarget(group == kFoes ? kPlayerSide : kFoes);
+}
+
+void BattleField::placeFriend(QZGameObj* fighter, Point position) {
+  takeSide(*fighter, kPlayerSide);
+  join(*fighter, position);
+  pools_.addElementToPool(POOL_PLAYER_SIDE_STATIC, fighter, true);
+}
+
 void BattleField::placeEnemy(QZGameObj* enemy, Point position, bool isBoss) {
+  takeSide(*enemy, kFoes);
   if (QZRoleObj* hero = getCurRole()) enemy->setTargetOfHatred(hero);
   join(*enemy, position);
   pools_.addElementToPool(isBoss ? POOL_BOSSES : POOL_ENEMIES, enemy, true);

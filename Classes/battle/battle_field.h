@@ -20,6 +20,8 @@ class BattleField : public QZGameSceneProtocol {
   void placeCurRole(Point position);
   void setPet(QZGameObj* pet) { pet_ = pet; }
   void placeEnemy(QZGameObj* enemy, Point position, bool isBoss = false);
+  /// On the player's side, but moved by himself.
+  void placeFriend(QZGameObj* fighter, Point position);
 
   /// All in one of the pools for foes.
   template <class See>
@@ -58,6 +60,9 @@ class BattleField : public QZGameSceneProtocol {
   std::vector<Ref<QZBulletObj>> queryThreateningBullets(const QZCollision::CollisionObject& box) override;
 
  protected:
+  /// Groups: whoever fights belongs to one, and aims at the other.
+  static constexpr int kPlayerSide = 1, kFoes = 2;
+
   /// Somebody else fights for the player from now on.
   virtual void curRoleChanged() {}
 
@@ -71,6 +76,7 @@ class BattleField : public QZGameSceneProtocol {
   void hitFoes(QZCollision::CollisionObject& object);
   void hitPlayerSide(QZCollision::CollisionObject& object);
   void join(QZGameObj& fighter, Point position);
+  static void takeSide(QZGameObj& fighter, int group);
   void relieve(QZRoleObj& gone, QZRoleObj& successor);
   void buryDead();
   /// All whom the condition means, one group after the other.

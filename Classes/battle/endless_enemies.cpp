@@ -33,6 +33,7 @@ void EndlessEnemies::stop() {
 }
 
 void EndlessEnemies::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
+  enemy->setHoldsUpLevel(false);
   field_.addElementToPool(POOL_ENDLESS_ENEMIES, enemy, false);
   field_.newEnemyEmitted(enemy, isMain);
 }

@@ -5,6 +5,7 @@
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/killings_info.h"
+#include "engine/stage/director.h"
 
 // What happens from frame to frame, and what the fighters tell.
 
@@ -30,6 +31,7 @@ void FightScene::updateGameSchedule(float seconds) {
     refreshMagicWeapon();
   }
   if (isPaused()) return;
+  if (avoidRandomIfPossible()) seconds = static_cast<float>(director().getFrameInterval());
   if (slow_ > 0) slow_ -= seconds, seconds *= slowShare_;
   BattleField::advance(seconds);
   input_.update(seconds);
@@ -39,7 +41,7 @@ void FightScene::updateGameSchedule(float seconds) {
 
 /// The camera may show a bit more, or he would fight behind the buttons at its ends.
 void FightScene::limit(const Rect& region) {
-  constexpr float kButtons = 110, kCameraMoves = .5f;
+  constexpr float kButtons = QZGameLayer::kRoomForButtons, kCameraMoves = .5f;
   for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
     if (fighter) fighter->setLimitationRegion(region);
   getCurGameLayer()->setCameraLimitationRegion(
@@ -47,7 +49,7 @@ void FightScene::limit(const Rect& region) {
 }
 
 void FightScene::slowDown(float seconds, float share) {
-  if (seconds < slow_) return;  // a longer one goes on
+  if (seconds < slow_ || avoidRandomIfPossible()) return;  // a longer one goes on
   slow_ = seconds;
   slowShare_ = share;
 }
@@ -107,11 +109,16 @@ void FightScene::refreshControls() {
 bool FightScene::isRole(const QZGameObj* fighter) const { return fighter && fighter == getCurRole(); }
 
 void FightScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
+  constexpr float kMainTargetFalls = .5f;
   events().post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
+  if (killed->getGroupIndex() != kFoes) return;
+  jolt();
+  if (killed->getIsMainBattleTarget()) slowDown(kMainTargetFalls, 1 / 3.f);
 }
 
 void FightScene::objIsDead(QZGameObj* fighter) {
   BattleField::objIsDead(fighter);
+  if (hud_ && fighter->getIsMainBattleTarget()) hud_->hideBoss();  // his HP may never have changed to 0
   if (isRole(fighter) && !over_) heroFell();
 }
 
@@ -122,7 +129,7 @@ void FightScene::objHPChanged(QZGameObj* fighter) {
   } else if (fighter == getCurPet()) {
     hud_->updatePetHp(now, full);
   } else if (fighter->getIsMainBattleTarget()) {
-    now > 0 ? hud_->showBoss(fighter->getObjData()->name, now, full) : hud_->hideBoss();
+    now > 0 ? hud_->showBoss(fighter->shownName(), now, full) : hud_->hideBoss();
   }
 }
 

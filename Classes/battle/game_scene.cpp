@@ -18,7 +18,9 @@ static Scene* createScene() {
 static const Creator<Scene> entered(GameStates::SCENE_BATTLE, createScene);
 
 QZGameScene* QZGameScene::createWithLevelID(unsigned levelId) {
-  return makeWith<QZGameScene>([&](QZGameScene& scene) { return scene.initWithLevelID(levelId); });
+  const int id = static_cast<int>(levelId);
+  QZGameScene* scene = Creator<QZGameScene>::isKnown(id) ? Creator<QZGameScene>::create(id) : fresh<QZGameScene>();
+  return scene->initWithLevelID(levelId) ? scene : nullptr;
 }
 
 QZGameScene::QZGameScene() = default;
@@ -114,12 +116,7 @@ void QZGameScene::cameraMovingFinished(Point) { getCurRole()->setIsOutOfControl(
 void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   FightScene::objKilledByAttacker(killed, attacker);
   QZLevelManager::sharedManager()->gameObjIsKilled(killed);
-  auto* enemy = dynamic_cast<QZEnemyObj*>(killed);
-  if (!enemy) return;
-  if (!enemy->hasGhost()) dropEnemyLoots(*enemy, enemy->getObjCenter());
-  constexpr float kBossFalls = .5f;
-  jolt();
-  if (enemy->getIsMainBattleTarget()) slowDown(kBossFalls, 1 / 3.f);
+  killed->leaveLoot(killed->getObjCenter());
 }
 
 void QZGameScene::fighterHurt(Object* info) {

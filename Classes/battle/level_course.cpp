@@ -1,7 +1,6 @@
 #include "Classes/battle/level_course.h"
 
 #include "Classes/data/levels/level_data.h"
-#include "Classes/enemies/ghost_obj.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/level_section.h"
@@ -37,16 +36,12 @@ void LevelCourse::showBoxes() {
   if (current()) current()->setDebugDrawEnabled(wanted);
 }
 
-/// Those who must fall before it goes on. Souls don't count: they might live again for ever. Nor does anybody whom
-/// nobody can hit.
+/// Those who must fall before it goes on.
 template <class See>
 void LevelCourse::forEachRival(See see) const {
-  const auto& endless = field_.getCurElementPoolCluster().getStagedPoolByType(POOL_ENDLESS_ENEMIES);
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
     field_.forEachFoe(pool, [&](QZGameObj& foe) {
-      if (!foe.isDead() && !foe.getSleep() && !foe.getCanNotHatred() && !dynamic_cast<const QZGhostObj*>(&foe) &&
-          std::find(endless.begin(), endless.end(), &foe) == endless.end())
-        see(foe);
+      if (!foe.isDead() && !foe.getSleep() && foe.holdsUpLevel()) see(foe);
     });
 }
 
@@ -95,7 +90,7 @@ Point LevelCourse::getCameraDestination() const { return current() ? current()->
 
 bool LevelCourse::isWayShown() const { return current() && current()->isWayShown(); }
 
-/// One that hangs somewhere out of reach would hold up the level for ever.
+/// One that stands somewhere out of the picture would hold up the level for ever.
 void LevelCourse::watchRivals(float seconds) {
   constexpr float kPatience = 15;
   size_t rivals = 0;
@@ -110,8 +105,9 @@ void LevelCourse::watchRivals(float seconds) {
 void LevelCourse::bringBackLost() {
   constexpr Point kBeside{100, 40};
   const Point hero = field_.getCurRole()->getPosition();
+  const Rect picture = field_.getCurGameLayer()->cameraRegionToMapSpace();
   forEachRival([&](QZGameObj& foe) {
-    if (foe.getPosition().distance(hero) <= kBeside.length()) return;
+    if (picture.contains(foe.getObjCenter()) || !foe.mayBeFetched()) return;
     foe.setLimitationRegion(getRegion());  // it may be left over from another section
     foe.setPosition(hero + Point{foe.forward(-kBeside.x), kBeside.y});
     if (foe.getGravity() != 0) foe.setGravityEffectEnabled(true);  // who has stood somewhere has forgotten how to fall

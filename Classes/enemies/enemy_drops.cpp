@@ -19,6 +19,9 @@ namespace {
 constexpr unsigned kHealth = 510000, kMana = 510001, kSpirit = 510002, kHyperEnergy = 510003;
 
 float chance() { return static_cast<float>(qzRandomInRangef(0, 1)); }
+constexpr unsigned kOrbs[] = {510004, 510005, 510006}, kFruit[] = {502000, 502001, 502002},
+                   kPlainEquipment[] = {1300, 1500, 2300, 2500, 3300, 3500, 4300, 4500, 5300, 5500};
+
 template <size_t n>
 unsigned anyOf(const unsigned (&ids)[n]) {
   return ids[static_cast<size_t>(chance() * n) % n];
@@ -108,7 +111,7 @@ bool isEarlyLevel() {
 void dropByLuck(Point at) {
   constexpr float kWeights = 1e6;
   const auto& list = QZLevelManager::sharedManager()->getGlobalDropList();
-  if (list.empty()) return dropRecord(anyOf({502000, 502001, 502002}), at);
+  if (list.empty()) return dropRecord(anyOf(kFruit), at);
   float left = chance() * kWeights;
   for (const auto& [item, weight] : list) {
     if ((left -= static_cast<float>(weight)) >= 0) continue;
@@ -121,7 +124,7 @@ void dropByLuck(Point at) {
 void dropLoot(const QZEnemyObj& enemy, float luck, Point at) {
   constexpr float kOrb = .15f, kLucky = .05f;
   constexpr unsigned kFirstItem = 1300;  // smaller ids are pets
-  if (chance() <= kOrb) dropRecord(anyOf({510004, 510005, 510006}), at);
+  if (chance() <= kOrb) dropRecord(anyOf(kOrbs), at);
   if (const auto drops = QZLevelManager::sharedManager()->getDrops(level(), &enemy, true))
     return dropInARow(*drops, at);
 
@@ -131,7 +134,7 @@ void dropLoot(const QZEnemyObj& enemy, float luck, Point at) {
           dropIDInLevel(data.drop_info, static_cast<unsigned>(level()), roll, kFirstItem, UINT_MAX, luck))
     dropRecord(id, at);
   else if (data.drop_common_equip && roll - luck <= kLucky && isEarlyLevel())
-    dropRecord(anyOf({1300, 1500, 2300, 2500, 3300, 3500, 4300, 4500, 5300, 5500}), at);
+    dropRecord(anyOf(kPlainEquipment), at);
   else if (chance() - luck <= kLucky)
     dropByLuck(at);
 }
@@ -161,8 +164,12 @@ QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy) {
   for (const DropInfo& drops : enemy.drop_info)
     if (drops.marker == 0 || drops.marker == here)
       for (const unsigned id : drops.items) add(id, 0);
-  for (const auto& [item, weight] : QZLevelManager::sharedManager()->getGlobalDropList())
-    add(item->getData()->id, item->getResourcesID());
+  const auto& anywhere = QZLevelManager::sharedManager()->getGlobalDropList();
+  for (const auto& [item, weight] : anywhere) add(item->getData()->id, item->getResourcesID());
+  if (anywhere.empty())
+    for (const unsigned id : kFruit) add(id, 0);
+  if (enemy.drop_common_equip && isEarlyLevel())
+    for (const unsigned id : kPlainEquipment) add(id, 0);
   return samples;
 }
 

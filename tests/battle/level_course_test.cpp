@@ -44,4 +44,37 @@ TEST_F(LevelCourseTest, WhoseSoulIsLeftBehindComesAfterTheHero) {
   course.cleanup();
 }
 
+TEST_F(LevelCourseTest, WhomNobodyCanHitIsntBeaten) {
+  const auto level = record<QZSubLevelData>(R"({"sec": [{"x": 100, "max": 1600}]})", 799001);
+  LevelCourse course(field, *level);
+  course.prepareNext();
+  Boxer* boss = foe({350, 8});
+  run(.1f);
+  boss->setCanNotHatred(true);  // he leaps, or hides
+  const auto isWon = [&](float seconds) {
+    bool won = false;
+    for (int i = 0; i < static_cast<int>(seconds * 30); ++i)
+      won |= course.advance(1.f / 30) == LevelCourse::DONE, run(1.f / 30);
+    return won;
+  };
+  EXPECT_FALSE(isWon(4));
+  boss->takeDamage(QZGameObj::UNREDUCED, 1000, false);
+  EXPECT_TRUE(isWon(4));
+  course.cleanup();
+}
+
+TEST_F(LevelCourseTest, WhoStandsOutOfThePictureIsFetchedUnlessHeIsRooted) {
+  const auto level = record<QZSubLevelData>(R"({"sec": [{"x": 1590, "max": 1600}]})", 799001);
+  LevelCourse course(field, *level);
+  course.prepareNext();
+  Boxer *lost = foe({1500, 8}), *turret = foe({1400, 8}), *near = foe({420, 8});
+  turret->rooted = true;
+  run(.1f);
+  for (int i = 0; i < 20 * 30; ++i) course.advance(1.f / 30), run(1.f / 30);
+  EXPECT_LT(lost->getPosition().distance(hero->getPosition()), 150);
+  EXPECT_EQ(turret->getPosition().x, 1400);
+  EXPECT_EQ(near->getPosition().x, 420);
+  course.cleanup();
+}
+
 }  // namespace

@@ -1,6 +1,7 @@
 // Whole levels, played to their end by a simple player. No screen is needed.
 #include <gtest/gtest.h>
 
+#include <map>
 #include <sstream>
 
 #include "Classes/app/global_manager.h"
@@ -75,6 +76,35 @@ TEST(LevelFightTest, IsWonTheSameWayEachTime) {
   EXPECT_LT(course.wasteful, 5);  // a list may still grow to its size
   EXPECT_EQ(course.left, 0u);
   EXPECT_EQ(course.seen, play(700001).seen);
+}
+
+TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
+  for (const int level : {700001, 700002, 700003}) {
+    SCOPED_TRACE(level);
+    const Folder folder;
+    LevelRun run(level, folder.folder);
+    run.trustHisEyes();
+    const Ref<QZGameScene> fight(&run.getFight());
+    fight->getCurRole()->setInvincibleEnabled(true, level);
+    constexpr float kTooLong = 200, kPatience = 3;
+    std::map<const QZGameObj*, float> seen;  // each one, and when
+    do {
+      std::map<const QZGameObj*, float> seenNow;
+      const auto look = [&](const QZGameObj& foe) {
+        if (foe.isDead() || !foe.holdsUpLevel()) return;
+        const auto before = seen.find(&foe);
+        if (run.sees(foe))
+          seenNow[&foe] = run.getSeconds();
+        else if (before != seen.end())
+          seenNow.insert(*before);
+      };
+      for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight->forEachFoe(pool, look);
+      seen = std::move(seenNow);
+      for (const auto& [foe, when] : seen)
+        ASSERT_LT(run.getSeconds() - when, kPatience) << foe->getData()->id << " at " << foe->getPosition().x;
+    } while (run.fight() && run.getSeconds() < kTooLong);
+    EXPECT_LT(run.getSeconds(), kTooLong);
+  }
 }
 
 TEST(LevelFightTest, RestsAsLongAsThereIsAReason) {

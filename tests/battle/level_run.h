@@ -50,9 +50,16 @@ class LevelRun {
     game_.key("down", below);
     game_.key("left", !below && way.x < 0);
     game_.key("right", !below && way.x >= 0);
-    press(1, 0, "jump", way.y > kOverhead || below);
-    press(.5f, 0, "attack");
-    for (int skill = 0; skill < 4; ++skill) press(4, static_cast<float>(skill), "skill" + std::to_string(skill + 1));
+    const bool strikes = foe || !trustsHisEyes_;
+    const float before = std::exchange(x_, getFight().getCurRole()->getPosition().x);
+    const float end = getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kNear;
+    const bool atWall = trustsHisEyes_ && !foe && x_ == before && x_ < end;
+    // A wall: twice in the air, then he looks around.
+    atWall ? press(3, std::fmod(seconds_, 3.f) < .2f ? 0 : .4f, "jump")
+           : press(1, 0, "jump", way.y > kOverhead || below);
+    press(.5f, 0, "attack", strikes);
+    for (int skill = 0; skill < 4; ++skill)
+      press(4, static_cast<float>(skill), "skill" + std::to_string(skill + 1), strikes);
   }
   bool goOn() {
     wait();
@@ -61,6 +68,13 @@ class LevelRun {
   }
   void wait(float seconds = kFrame) {
     for (int frames = static_cast<int>(seconds / kFrame + .5f); frames > 0; --frames) game_.runFrame(kFrame);
+  }
+
+  /// From now on he knows only of whom the picture shows, and else presses to the right.
+  void trustHisEyes() { trustsHisEyes_ = true; }
+  /// More than half of him, that is.
+  bool sees(const QZGameObj& foe) const {
+    return getFight().getCurGameLayer()->cameraRegionToMapSpace().contains(foe.getObjCenter());
   }
 
   float getSeconds() const { return seconds_; }  ///< of the fight
@@ -80,12 +94,13 @@ class LevelRun {
     for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
       getFight().forEachFoe(pool, [&](QZGameObj& foe) {
         const bool nearer = !nearest || foe.getPosition().distance(hero) < nearest->getPosition().distance(hero);
-        if (!foe.isDead() && nearer) nearest = &foe;
+        if (!foe.isDead() && nearer && (!trustsHisEyes_ || (sees(foe) && foe.holdsUpLevel()))) nearest = &foe;
       });
     return nearest;
   }
 
   server::GameServer server_;
   host::Game game_;
-  float seconds_ = 0;
+  float seconds_ = 0, x_ = 0;
+  bool trustsHisEyes_ = false;
 };

@@ -148,6 +148,21 @@ TEST_F(SectionTest, ASectionThatIsLeftLosesNobodyAndHoldsNobody) {
   EXPECT_TRUE(unused->isClear());
 }
 
+TEST_F(SectionTest, WhereNobodyCanStepTheFightBeginsAtOnce) {
+  const struct {
+    unsigned orientation;
+    float position;
+    bool begins;
+  } cases[] = {{0, 200, false}, {0, 1500, false}, {1, 100, false}, {0, -1, true},
+               {0, 1600, true}, {1, 5000, true},  {7, 0, true}};
+  for (const auto& [orientation, position, begins] : cases) {
+    SCOPED_TRACE(position);
+    auto* section = const_cast<QZLevelSectionData*>(data().sections[0].get());
+    section->trigger_orientation = orientation, section->trigger_position = position;
+    EXPECT_EQ(build(0).canTriggerEnemyEmitter({100, 8}), begins);
+  }
+}
+
 TEST(Spots, ReadAllFormsAndRefuseOthers) {
   const Ref<QZSubLevelData> level(new QZSubLevelData);
   level->id = kLevel, level->type = SUBLEVEL_DATA, level->spot_info_type = 1;

@@ -15,7 +15,9 @@ struct Boxer : QZGameObj {
   float getSumDodge() const override { return dodge; }
   float getMP() const override { return mp; }
   void increaseMP(float amount, bool, bool) override { mp += amount; }
+  bool mayBeFetched() const override { return !rooted; }
   float dodge = 0, mp = 0;
+  bool rooted = false;
 };
 
 /// Boxes on a flat floor, which they stand on at a height of 8, each 30 wide and 40 high.

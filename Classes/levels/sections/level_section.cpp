@@ -52,10 +52,19 @@ void QZLevelSection::loadSamples(const QZEnemyGang& gang) {
 bool QZLevelSection::isEmitting() const { return !announced_.empty() || (current_ && !current_->isClear()); }
 
 bool QZLevelSection::canTriggerEnemyEmitter(Point hero) const {
-  if (waiting_.empty() || isEmptySection() || isEmitting()) return false;
-  if (triggered_) return true;
+  if (waiting_.empty() || isEmitting()) return false;
+  if (triggered_ || isOutOfReach()) return true;
+  return data().trigger_position <= (data().trigger_orientation == alongX ? hero.x : hero.y);
+}
+
+/// Who waits for a step that nobody can take would hold up the level for ever.
+bool QZLevelSection::isOutOfReach() const {
   const unsigned orientation = data().trigger_orientation;
-  return orientation <= alongY && data().trigger_position <= (orientation == alongX ? hero.x : hero.y);
+  const float at = data().trigger_position;
+  if (at < 0 || orientation > alongY) return true;
+  const Rect level = layer_ ? layer_->getLevelTotalRegion() : region_;
+  constexpr float kBody = 20;
+  return at > (orientation == alongX ? level.maxX() : level.maxY()) - kBody;
 }
 
 void QZLevelSection::triggerEnemyEmitter() {
@@ -119,8 +128,8 @@ Point QZLevelSection::getEnemyEmitterTriggerPosition() const {
 Rect QZLevelSection::battleRegionLimiter(const Rect& region) const {
   if (data().trigger_orientation != alongX || !layer_) return region;
   const float window = layer_->getCameraViewWidth();
-  if (isFinalSection()) {  // the last screen of the level
-    const float end = layer_->getLevelTotalRegion().size.width;
+  if (isFinalSection()) {  // the last screen of the level: who is driven to its end is still in the picture
+    const float end = layer_->getLevelTotalRegion().size.width - QZGameLayer::kRoomForButtons;
     return {end - window, region.minY(), window, region.size.height};
   }
   const float before = data().x_distance_away_trigger_pos > 0 ? data().x_distance_away_trigger_pos : window;

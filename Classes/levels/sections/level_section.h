@@ -64,6 +64,7 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
  private:
   void loadSamples(const QZEnemyGang& gang);
   bool isEmitting() const;
+  bool isOutOfReach() const;
   const QZLevelSectionData& data() const { return static_cast<const QZLevelSectionData&>(*getData()); }
 
   Weak<QZGameLayer> layer_;

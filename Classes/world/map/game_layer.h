@@ -69,6 +69,8 @@ class QZGameLayer : public Layer {
   /// When it shows more than that now, it goes back within so many seconds.
   void setCameraLimitationRegion(const Rect& region, float seconds = 0);
   QZ_PROPERTY(float, getEarthBelow, setEarthBelow, 88);  ///< shows under the ground: there lie the player's thumbs
+  /// Where one may fight ends so far before the picture does: there lie the buttons.
+  static constexpr float kRoomForButtons = 110;
   float getCameraViewWidth() const;
   float getCameraViewHeight() const;
   Point convertScreenPosToMapSpace(Point position) const;

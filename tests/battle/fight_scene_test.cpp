@@ -1,0 +1,115 @@
+// What can be built on the scene of all fights, and on that of a level.
+#include "Classes/battle/fight_scene.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/battle/game_scene.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/lib/registry.h"
+#include "tests/battle/level_run.h"
+#include "tests/folder.h"
+#include "tests/world/fight.h"
+
+namespace {
+
+QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
+
+/// Two heroes on an arena, until one of them falls.
+class Duel : public FightScene {
+ public:
+  Ref<QZRoleObj> rival;
+  std::string end;
+
+ protected:
+  QZGameLayer* makeMap() override { return QZGameLayer::createFlat(800); }
+  void makeFighters() override {
+    setRole(createRoleByID(1, getFightScheduler(), getFightActionManager()), {320, 8});
+    getCurRole()->setOrientation(1);
+    placeEnemy(rival = createRoleByID(1, getFightScheduler(), getFightActionManager()), {360, 8});
+    limit(getCurGameLayer()->getLevelTotalRegion());
+  }
+  void heroFell() override { end = "lost"; }
+  void objIsDead(QZGameObj* fighter) override {
+    FightScene::objIsDead(fighter);
+    if (fighter == rival) end = "won";
+  }
+  void giveUp(GameStates::GLOBAL_STATE destination) override { game().setState(destination); }
+};
+
+/// A hero who moves by himself meets a wild one. The player only watches.
+class Watched : public Duel {
+  void makeFighters() override {
+    auto* hero = createRoleByID(1, getFightScheduler(), getFightActionManager());
+    placeFriend(hero, {320, 8});
+    placeEnemy(rival = createRoleByID(1, getFightScheduler(), getFightActionManager()), {360, 8});
+  }
+  bool avoidRandomIfPossible() const override { return true; }
+};
+
+bool g_watched = false;
+const Creator<Scene> entered(GameStates::SCENE_PK, [] { return g_watched ? make<Watched>() : make<Duel>(); });
+
+/// Lost after a minute.
+class Hurried : public QZGameScene {
+  void fightGoesOn(float seconds) override {
+    constexpr float kMinute = 60;
+    QZGameScene::fightGoesOn(seconds);
+    if (getGameTimeInSecs() >= kMinute) handleLevelPassed(false);
+  }
+};
+constexpr unsigned kHurried = 799002;
+const Creator<QZGameScene> hurried(kHurried, fresh<Hurried>);
+
+/// Goes there from a level that has begun.
+struct FightSceneTest : testing::Test {
+  void waitFor(GameStates::GLOBAL_STATE state) {
+    for (int frames = 0; game().getState() != state && frames < 900; ++frames) run.wait();
+    ASSERT_EQ(game().getState(), state);
+    run.wait(2);  // until it has faded in
+  }
+  const Folder folder;
+  LevelRun run{700001, folder.folder};
+};
+
+TEST_F(FightSceneTest, ADuelHearsWhoFalls) {
+  for (const bool watched : {false, true}) {
+    SCOPED_TRACE(watched);
+    g_watched = watched;
+    game().setState(GameStates::STATE_TO_PK);
+    waitFor(GameStates::STATE_PK);
+    const Ref<Duel> duel(dynamic_cast<Duel*>(QZGameSceneProtocol::running()));
+    ASSERT_TRUE(duel);
+    EXPECT_EQ(duel->getCurRole() == nullptr, watched);
+    run.getGame().key("attack", true);
+    run.wait();
+    run.getGame().key("attack", false);
+    run.wait(1);
+    EXPECT_EQ(duel->rival->getHP() < duel->rival->getSumHPBase(), !watched) << "his blows count";
+    duel->rival->takeDamage(QZGameObj::UNREDUCED, 1e6, false);
+    run.wait(4);
+    EXPECT_EQ(duel->end, "won");
+    duel->willReturnToWorldMap(nullptr);
+    waitFor(GameStates::STATE_WORLD_MAP);
+    for (int pool = 0; pool < POOL_COUNT; ++pool)
+      EXPECT_TRUE(duel->getCurElementPoolCluster().getStagedPoolByType(GAME_ELEMENT_POOL_TYPE(pool)).empty()) << pool;
+  }
+}
+
+TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwn) {
+  const auto level = Fight::record<QZSubLevelData>(
+      R"({"init_role_pos": [100, 8], "staticb": 6, "sec": [{"x": 900, "max": 1600,
+      "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
+      kHurried);
+  level->type = QZSubLevelData::TABLE;
+  QZDataManager::sharedManager()->addNewData(level);
+  game().gotoPlayLevel(kHurried);
+  waitFor(GameStates::STATE_BATTLE);
+  run.wait(55);
+  EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE);
+  run.wait(6);
+  EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE_RESULT);
+  EXPECT_FALSE(game().getGameResultInfo()->won);
+}
+
+}  // namespace
