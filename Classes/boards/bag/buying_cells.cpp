@@ -1,3 +1,4 @@
+#include "Classes/account/pay.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/bag/bag_board_layer.h"
 #include "Classes/items/bag/bag_manager.h"
@@ -34,6 +35,8 @@ void QZBagBoardLayer::payForCells() {
   if (bag().hasEnoughCurrency(price))
     ui::ask(
         *this, [this] { return bag().requestToOpenBag(openCellCount_), true; }, [](const QZError*) {});
+  else if (price && price->getIdentify() == ID_REWARD_SPIRIT_)
+    tell("灵魂不足！ ");
   else
-    tell(price && price->getIdentify() == ID_REWARD_SPIRIT_ ? "灵魂不足！ " : "点券不足");
+    offerPoints();
 }
