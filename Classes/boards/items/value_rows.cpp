@@ -60,39 +60,43 @@ ValueRows* ValueRows::build(const std::vector<ValueRow>& rows, const ValueLook& 
   if (rows.empty())
     for (const std::string_view key : getReadableAttributes()) shown.push_back({key});
   std::erase_if(shown, [&](const ValueRow& row) {
-    return row.words.empty() && std::none_of(whose.begin(), whose.end(), [&](const ValuesOf* values) {
-             return isWorthReading(row.key, (*values)(row.key));
-           });
+    const auto isRead = [&](const ValuesOf* values) { return isWorthReading(row.key, (*values)(row.key)); };
+    return row.words.empty() && std::none_of(whose.begin(), whose.end(), isRead);
   });
 
-  constexpr float kSide = 8, kBehind = 3;
-  const float captions = kSide + 2.6f * look.size;  // two signs, and a gap
   const auto [width, height] = look.row;
   const int lines = (static_cast<int>(shown.size()) + look.columns - 1) / look.columns;
   auto* table = fresh<ValueRows>();
   table->setContentSize({width * static_cast<float>(look.columns), height * static_cast<float>(lines)});
-  for (size_t i = 0; i < shown.size(); ++i) {
-    const ValueRow& row = shown[i];
-    const auto words = [&](std::string_view said, Change change = Change::none) {
-      return text(said, {look.size, colorOf(change, look.isOnDark)});
-    };
-    Node* line = Node::create();
-    line->setContentSize(look.row);
-    if (look.ground) lay(*line, {{patch(look.ground, {width, height - 3}), at(kCentre)}});
-    lay(*line, {{words(row.caption.empty() ? getReadableAttributeNameInStr(row.key) : row.caption),
-                 at(kLeft, kSide).by(kLeft)}});
-    const std::vector<Cell> said = row.words.empty() ? cells(row) : std::vector<Cell>{{1, row.words}};
-    float x = captions;
-    for (const auto& [room, value, change] : said) {
-      Label* label = words(&value == &said.back().words ? value + std::string(row.note) : value, change);
-      if (row.color) label->setColor(*row.color);
-      lay(*line, {{label, at(kLeft, x).by(kLeft)}, {arrowFor(change), rightOf(label, kBehind)}});
-      x += room * (width - captions);
-    }
-    const auto place = std::div(static_cast<int>(i), look.columns);
-    lay(*table,
-        {{line,
-          at(kTopLeft, width * static_cast<float>(place.rem), -height * static_cast<float>(place.quot)).by(kTopLeft)}});
+  for (int i = 0; i < static_cast<int>(shown.size()); ++i) {
+    const ValueRow& row = shown[static_cast<size_t>(i)];
+    const auto column = static_cast<float>(i % look.columns), line = static_cast<float>(i / look.columns);
+    lay(*table, {{draw(row, look, row.words.empty() ? cells(row) : std::vector<Cell>{{1, row.words}}),
+                  at(kTopLeft, width * column, -height * line).by(kTopLeft)}});
   }
   return table;
+}
+
+Node* ValueRows::draw(const ValueRow& row, const ValueLook& look, const std::vector<Cell>& cells) {
+  constexpr float kSide = 8, kBehind = 3;
+  const auto [width, height] = look.row;
+  const auto words = [&](std::string_view said, Change change = Change::none) {
+    return text(said, {look.size, colorOf(change, look.isOnDark)});
+  };
+  Node* line = Node::create();
+  line->setContentSize(look.row);
+  if (look.ground) lay(*line, {{patch(look.ground, {width, height - 3}), at(kCentre)}});
+  lay(*line, {{words(row.caption.empty() ? getReadableAttributeNameInStr(row.key) : row.caption),
+               at(kLeft, kSide).by(kLeft)}});
+
+  float x = kSide + 2.6f * look.size;  // behind a caption of two signs
+  const float room = width - x;
+  for (const Cell& cell : cells) {
+    const bool isLast = &cell == &cells.back();
+    Label* label = words(isLast ? cell.words + std::string(row.note) : cell.words, cell.change);
+    if (row.color) label->setColor(*row.color);
+    lay(*line, {{label, at(kLeft, x).by(kLeft)}, {arrowFor(cell.change), rightOf(label, kBehind)}});
+    x += cell.room * room;
+  }
+  return line;
 }

@@ -66,4 +66,5 @@ class ValueRows : public Node {
   static ValueRows* build(const std::vector<ValueRow>& rows, const ValueLook& look,
                           const std::vector<const ValuesOf*>& whose,
                           const std::function<std::vector<Cell>(const ValueRow& row)>& cells);
+  static Node* draw(const ValueRow& row, const ValueLook& look, const std::vector<Cell>& cells);
 };
