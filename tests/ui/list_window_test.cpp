@@ -20,7 +20,7 @@ struct RankCell : ColumnCell<Rank> {
     ColumnCell::build();
     lay(*this, {{element(button(PRAISE, "btn_common_green_s_2.png", "btn_text_confirm.png", {})), at(kRight, -40)}});
   }
-  Color color() const override { return rankColor(getIndex() + 1); }
+  Color color() const override { return isChosen() ? kWhite : rankColor(getIndex() + 1); }
 };
 
 struct ListWindowTest : UiTest {
@@ -75,6 +75,27 @@ TEST_F(ListWindowTest, ShowsWhatItsRowSays) {
   play(.1f);
   EXPECT_TRUE(window->getList().cellAt(50)) << "the player's place stays";
   EXPECT_FALSE(window->getList().cellAt(0));
+}
+
+TEST_F(ListWindowTest, OneRowIsChosen) {
+  auto* list = RecordList<RankCell>::create({300, 200});
+  lay(*scene, {{list, at(50, 50)}});
+  std::vector<Rank> some(4, {"清风", 1});
+  list->show(some);
+  play(.1f);
+  const auto chosen = [&] {
+    std::string rows;
+    for (int i = 0; i < 4; ++i)
+      if (list->cellAt(i)) rows += list->cellAt(i)->color() == kWhite ? 'x' : '-';
+    return rows;
+  };
+  EXPECT_EQ(chosen(), "----");
+  list->choose(1);
+  list->choose(3);
+  EXPECT_EQ(chosen(), "---x");
+  some.resize(2);
+  list->show(some);
+  EXPECT_EQ(chosen(), "-x") << "the last one that is left";
 }
 
 TEST_F(ListWindowTest, ALastRowBringsMoreAndThePlaceStays) {

@@ -51,13 +51,6 @@ void QZBagBoardLayer::onEnter() {
   bagTable_->setCurrentPageIndex(0, 0);
 }
 
-void QZBagBoardLayer::setEnabled(bool enabled) {
-  QZBoardFrameLayer::setEnabled(enabled);
-  bagTable_->setTouchEnabled(enabled);
-  bagTable_->setCellTouchEnabled(enabled);
-  currencies_->setEnabled(enabled);
-}
-
 // --- What the player touches
 
 void QZBagBoardLayer::selectBoxTouched(Object* filter) {

@@ -17,7 +17,6 @@ class QZBagBoardLayer : public QZBoardFrameLayer, public QZItemTableDelegate, pu
   void selectBoxTouched(Object* filter) override;
   void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) override;
   void tabClicked(unsigned index) override;
-  void setEnabled(bool enabled) override;
   void onEnter() override;
 
   // --- For lessons

@@ -56,6 +56,8 @@ class RecordCell : public QZListTableCell {
     data_ = std::move(data);
     _updateInfo();
   }
+  /// Whether it is the one row that the player has chosen. For `_updateInfo`, to look so.
+  QZ_PROPERTY(bool, isChosen, setChosen);
 
  protected:
   virtual void build() {}  ///< once; its size is known

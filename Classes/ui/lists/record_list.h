@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <functional>
 #include <string_view>
 #include <vector>
@@ -62,9 +63,18 @@ class RecordList : public RecordTable, private QZListTableCellDelegate {
   template <class Records>
   void show(const Records& records) {
     records_.assign(std::begin(records), std::end(records));
+    chosen_ = std::min(chosen_, countRecords() - 1);
     reload();
   }
   const std::vector<Record>& getRecords() const { return records_; }
+
+  /// One row may be chosen, for a detail beside the list: -1 = none. A list that has become shorter chooses its last.
+  void choose(int index) {
+    const int before = std::exchange(chosen_, index);
+    for (int row : {before, index})
+      if (Cell* cell = cellAt(row)) fill(*cell, row);
+  }
+  int getChosen() const { return chosen_; }
 
   void onTap(Callback<Cell*, int> tapped) { tapped_ = std::move(tapped); }
   /// For each new cell, before it shows anything.
@@ -88,13 +98,18 @@ class RecordList : public RecordTable, private QZListTableCellDelegate {
       if (prepare_) prepare_(*cell);
     }
     cell->setContentSize(size);
-    cell->setIndex(index);  // it may show its number
-    cell->setData(records_[static_cast<size_t>(index)]);
+    fill(*cell, index);
     return cell;
+  }
+  void fill(Cell& cell, int index) {
+    cell.setIndex(index);  // it may show its number
+    cell.setChosen(index == chosen_);
+    cell.setData(records_[static_cast<size_t>(index)]);
   }
   void onTouchByCellElement(QZListTableCell* cell, int element) override { tapped_(static_cast<Cell*>(cell), element); }
 
   std::vector<Record> records_;
+  int chosen_ = -1;
   Callback<Cell*, int> tapped_;
   std::function<void(Cell&)> prepare_;
 };
