@@ -5,6 +5,7 @@
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/guide/guide_layer.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "engine/controls/edit_box.h"
 #include "tests/boards/stage.h"
@@ -138,6 +139,20 @@ TEST_F(BagBoard, ALessonLeadsToTheButton) {
   tap(target + Point{2, 2});
   EXPECT_EQ(bag().equipedItem(1), own);
   EXPECT_EQ(steps, 2) << "opened and worn";
+}
+
+TEST_F(BagBoard, ALessonPointsToTheFirstItem) {
+  get(coat);
+  const Ref<Node> guide = Node::create();
+  Point target;
+  events().observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Object* place) { target = *unbox<Point>(place); });
+  const Ref<Node> place = Node::create();
+  scene->addChild(place);
+  BoardPlace boards;
+  EXPECT_TRUE(aimLesson(900202, boards, *place));
+  play(.1f);
+  EXPECT_NE(target, Point());
+  EXPECT_EQ(target, static_cast<QZBagBoardLayer*>(boards.getBoard())->getItemCellPosInWorldSpace(0));
 }
 
 TEST_F(BagBoard, WhatHasGoneMeanwhileIsNotSold) {

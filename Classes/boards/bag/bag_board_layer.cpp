@@ -2,7 +2,7 @@
 
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/items/lists/item_data_source_cache.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 
@@ -16,6 +16,17 @@ const Creator<QZBoardProtocol> entered(BOARD_BAG, QZBagBoardLayer::create);
 constexpr int kEverything = 0;
 const QZCheckBoxList::Options kFilters{{kEverything, "全部"}, {61, "装备"}, {64, "时装"}, {65, "法宝"},
                                        {66, "饰品"},          {67, "宝物"}, {68, "材料"}, {69, "宠物"}};
+
+/// Lessons that want an item used or worn point to the first one, and no page turns meanwhile.
+constexpr unsigned kWearIt = 900202, kUseIt = 900218;
+Rect aimAtFirstItem(Node& board) {
+  constexpr Size kCell{44, 44};
+  auto& bag = static_cast<QZBagBoardLayer&>(board);
+  bag.adjustComponentsEnabledByGuideStepID(kWearIt);
+  const Point place = bag.getItemCellPosInWorldSpace(0);
+  return place == Point() ? Rect() : Rect(place, kCell);
+}
+const LessonStep wearIt(kWearIt, BOARD_BAG, aimAtFirstItem), useIt(kUseIt, BOARD_BAG, aimAtFirstItem);
 
 QZItemDataSource* list(int number) { return QZItemDataSourceCache::sharedCache()->dataSourceForKey(number); }
 
