@@ -95,6 +95,9 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   bool isGuideSequenceNeedToBeSkipped(unsigned id) const;
   /// Along with those that build on it.
   void skipGuideSequence(unsigned id);
+  // What the hero wears in a lesson: items/bag/lesson_items.cpp has the rows.
+  unsigned getRequiredItemForGuide(unsigned id) const;  ///< 0 = nothing special
+  bool equipRequiredItemForGuide(unsigned id);          ///< false when he can't
 
   // --- Help pages, by what they explain: 1 enhancing, 2 composing, 3 forging, 7 taking apart
   void finishShowHelp(int tag);

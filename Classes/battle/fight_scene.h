@@ -63,6 +63,7 @@ class FightScene : public StepwiseScene,
   void raiseJoyStickEvent(int unit, int event) override;
   void joyStickButtonReleased(int unit) override;
   void hudBoardWanted(int board) override;
+  void hudBoardDone() override;
   void hudBuffsTouched(Point place) override;
   void magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float total) override;
 

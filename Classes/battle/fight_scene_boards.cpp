@@ -56,6 +56,10 @@ void FightScene::hudBuffsTouched(Point place) {
 
 void FightScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }
 
+void FightScene::hudBoardDone() {
+  if (auto* board = dynamic_cast<QZBoardProtocol*>(boards_.getBoard())) board->close();
+}
+
 bool FightScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
   if (over_ || !boards_.open(*this, kind, opened)) return false;
   if (kind == BOARD_BAG) hud_->setIsShowedFullBagTip(false);  // he sees for himself

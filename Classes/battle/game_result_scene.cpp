@@ -2,6 +2,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/items/item.h"
@@ -121,17 +122,14 @@ void QZGameResultScene::reported(const QZError* error) {
 // --- Cards
 
 void QZGameResultScene::showCards() {
-  constexpr float kApart = 62;
+  constexpr float kApart = 66;
   const auto& cards = levels().getCurrSubLevelPassedGiftItemList();
   float x = -kApart * static_cast<float>(cards.size() - 1) / 2;
   for (size_t i = 0; i < cards.size(); ++i, x += kApart) {
-    auto* face = QZSprite::create(cards[i]->getItemImgPath());
-    lay(*face, {{text(cards[i]->getName(), {9, kBrown, 50}), at(kBottom, 0, -9)}});
-    auto* card = QZSingleButton::createWithDarkenSelectedEffect(static_cast<int>(i),
-                                                                patch("frm_board_substrate.png", {54, 66}, {10, 10}),
-                                                                face, {this, &QZGameResultScene::cardTapped});
-    card->setLabelOffset({0, 5});
-    lay(*cards_, {{card, at(x, 0)}});
+    QZGiftCell* card = QZGiftCell::create(cards[i]);
+    card->setTag(static_cast<int>(i));
+    card->setTapped({this, &QZGameResultScene::cardTapped});
+    lay(*cards_, {{card, at(x, 5)}, {bright(cards[i]->getName(), 11), at(x, -36)}});
   }
   cost_ = text("点击不想要的奖励，抽取时不会出现", {12});
   auto* draw = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_common_green_l.png"),
@@ -139,13 +137,12 @@ void QZGameResultScene::showCards() {
   lay(*ways_, {{cost_, at(0, 22)}, {draw, at(0, -8)}});
 }
 
-void QZGameResultScene::cardTapped(Object* card) {
+void QZGameResultScene::cardTapped(QZGiftCell* card) {
   constexpr uint8_t kThrownAway = 90, kKept = 255;
-  auto* node = static_cast<Node*>(card);
-  const bool kept = node->getOpacity() == kKept;
+  const bool kept = card->getOpacity() == kKept;
   const int before = levels().getCountOfDiscardedCard();
-  kept ? levels().discardCard(node->getTag()) : levels().recoverDiscardedCard(node->getTag());
-  if (levels().getCountOfDiscardedCard() != before) node->setOpacity(kept ? kThrownAway : kKept);
+  kept ? levels().discardCard(card->getTag()) : levels().recoverDiscardedCard(card->getTag());
+  if (levels().getCountOfDiscardedCard() != before) card->setOpacity(kept ? kThrownAway : kKept);
   cost_->setString("抽取奖励需要" + std::to_string(levels().getDiscardCost()) + "点券");
 }
 
@@ -164,10 +161,11 @@ void QZGameResultScene::drawn(const QZError* error) {
   constexpr float kApart = 110;
   float x = -kApart * (static_cast<float>(prizes.size()) - 1) / 2;
   for (const auto& prize : prizes) {
-    auto* icon = QZSprite::create(prize->getItemImgPath());
-    icon->setScale(0);
-    icon->runAction(act::scaleTo(.6f, 1.3f)->ease(ease::elasticOut()));
-    lay(*cards_, {{icon, at(x, 8)}, {bright("获得 " + prize->getName(), 14, {255, 220, 70}), at(x, -34)}});
+    QZGiftCell* cell = QZGiftCell::create(prize);
+    cell->setIsPreview(false);
+    cell->setScale(0);
+    cell->runAction(act::scaleTo(.6f, 1)->ease(ease::elasticOut()));
+    lay(*cards_, {{cell, at(x, 8)}, {bright("获得 " + prize->getName(), 14, {255, 220, 70}), at(x, -36)}});
     x += kApart;
   }
   showWays();

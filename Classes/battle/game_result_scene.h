@@ -6,6 +6,7 @@ namespace engine {
 class Label;
 }
 class QZError;
+class QZGiftCell;
 class QZItem;
 
 /// How a fight ended, and what the player gets for it. Of the cards that he sees he draws one blindly; those that he
@@ -27,7 +28,7 @@ class QZGameResultScene : public QZCommonScene {
   void report();
   void reported(const QZError* error);
   void showCards();
-  void cardTapped(Object* card);
+  void cardTapped(QZGiftCell* card);
   void draw(Object*);
   void drawn(const QZError* error);
   void showWays();

@@ -8,6 +8,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/item_ids.h"
+#include "engine/core/events.h"
 #include "engine/core/log.h"
 
 namespace {
@@ -36,6 +37,10 @@ const QZSubLevelData* subLevel(int id) { return QZDataManager::sharedManager()->
 const QZLevelData* superLevel(int id) { return QZDataManager::sharedManager()->getData<QZLevelData>(id); }
 
 void levelsChanged() { savedGame().setSaveFlag(SavedGame::SAVE_LEVELS); }
+void passedLevelsChanged() {
+  levelsChanged();
+  events().post(QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED);
+}
 
 }  // namespace
 
@@ -130,7 +135,7 @@ const QZSubLevelData* LevelProgress::passSubLevel(int id, unsigned stars) {
   const QZSubLevelData* level = subLevel(id);
   if (!level) return nullptr;
   if (auto* passed = const_cast<PassedLevel*>(find(id))) {
-    if (stars > passed->stars) passed->stars = stars, levelsChanged();
+    if (stars > passed->stars) passed->stars = stars, passedLevelsChanged();
     return level;
   }
   record_.passed.push_back({id - PassedLevel::kFirstId, stars});
@@ -138,7 +143,7 @@ const QZSubLevelData* LevelProgress::passSubLevel(int id, unsigned stars) {
   unlockAfter(id);
   const QZSubLevelData* next = subLevel(level->nextlevelid);
   if (isAnySuperLevelRequierUnlocking() && next) setNextSuperLevelID(next->level_id);
-  levelsChanged();
+  passedLevelsChanged();
   return level;
 }
 
@@ -155,7 +160,7 @@ void LevelProgress::passFirstSubLevelBySuperLevelID(int superId) {
   const QZLevelData* place = superLevel(superId);
   if (!place || place->sublevels.empty() || isSubLevelPassed(place->sublevels[0]->id)) return;
   record_.passed.push_back({static_cast<int>(place->sublevels[0]->id) - PassedLevel::kFirstId, 0});
-  levelsChanged();
+  passedLevelsChanged();
 }
 
 /// Of the places that open meanwhile, the player only sees the last one do so.

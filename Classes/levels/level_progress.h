@@ -10,6 +10,9 @@
 class QZLevelData;
 class QZSubLevelData;
 
+/// A level has been won for the first time, or better than before.
+inline constexpr std::string_view QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED = "QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED";
+
 /// What a hero must have reached before he comes to the other maps of the world.
 inline constexpr int kOtherWorldMapsLevel = 75;
 

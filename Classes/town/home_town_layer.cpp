@@ -142,9 +142,9 @@ TownNPC* QZHomeTownLayer::getNPCTouched(Point place) const {
 }
 
 bool QZHomeTownLayer::getPortalTouched(Point place) const {
-  // At its foot, and on the light above it
+  // On the light at its foot, and up to the sign over it
   return std::any_of(portals_.begin(), portals_.end(), [&](const auto& portal) {
-    return Rect{portal->getPosition() - Point{30, 40}, {60, 100}}.contains(place);
+    return Rect{portal->getPosition() - Point{45, 40}, {90, 210}}.contains(place);
   });
 }
 

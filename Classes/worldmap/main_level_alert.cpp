@@ -100,15 +100,19 @@ void QZMainLevelAlertLayer::addList() {
   lay(*getBackground(), {{table_, at((kWindow.width - kList.width) / 2, 16)}});
 }
 
+/// A new level comes on top of the others.
 void QZMainLevelAlertLayer::listLevels(Object*) {
+  const auto before = static_cast<int>(levels_.size());
   levels_ = levels().getOpenSubLevels(static_cast<int>(record_->id));
   std::reverse(levels_.begin(), levels_.end());
+  if (unfolded_ >= 0) unfolded_ += static_cast<int>(levels_.size()) - before;
   if (table_) table_->reloadData();
 }
 
 void QZMainLevelAlertLayer::onEnter() {
   QZAlertLayer::onEnter();
   if (!table_) return;
+  events().observe(this, QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED, &QZMainLevelAlertLayer::listLevels);
   constexpr float kUntilItStands = .8f;
   runAction(act::sequence({act::wait(kUntilItStands), act::call({this, &QZMainLevelAlertLayer::teach})}));
   const int place = static_cast<int>(record_->id);

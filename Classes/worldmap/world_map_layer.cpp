@@ -63,14 +63,19 @@ void QZWorldMapLayer::addMap() {
     if (size == Size{}) size = map->getContentSize();
   }
   container_->setContentSize(size);
-  view_ = QZScrollView::create(getContentSize(), container_);
+  const float scale = std::max(1.f, getContentSize().width / size.width);  // some phones are wider than the map
+  container_->setScale(scale);
+  Node* scrolled = Node::create();
+  scrolled->setContentSize(size * scale);
+  scrolled->addChild(container_);
+  view_ = QZScrollView::create(getContentSize(), scrolled);
   view_->setTouchPriority(kTouchPriority);
   view_->setSwallowsTouches(false);
   addChild(view_, 0);
 }
 
 void QZWorldMapLayer::alignTo(int alignment) {
-  const Size view = view_->getViewSize(), map = container_->getContentSize();
+  const Size view = view_->getViewSize(), map = view_->getContentSize();
   const Point room{view.width - map.width, view.height - map.height};
   const int side = alignment & 0xf, height = alignment & 0xf0;
   view_->setContentOffset({side == MAP_RIGHT    ? room.x
@@ -177,7 +182,7 @@ void QZWorldMapLayer::refreshTimeLimitOpenLevelIsland(bool animate) {
 /// As near as the map's ends allow.
 void QZWorldMapLayer::centreOn(const QZLevelObj& place, float seconds) {
   const Size view = view_->getViewSize();
-  const Point wanted = Point{view.width / 2, view.height / 2} - place.getLevelData().building,
+  const Point wanted = Point{view.width / 2, view.height / 2} - place.getLevelData().building * container_->getScaleX(),
               low = view_->getMinOffset(), high = view_->getMaxOffset();
   const Point offset{std::clamp(wanted.x, low.x, high.x), std::clamp(wanted.y, low.y, high.y)};
   seconds > 0 ? view_->scrollTo(offset, seconds) : view_->setContentOffset(offset);

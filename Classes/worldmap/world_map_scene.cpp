@@ -36,11 +36,12 @@ const Creator<Scene> purgatory(GameStates::SCENE_PURGATORY,
                                [] { return QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_PURGATORY)); });
 
 /// Lessons that begin here, the first that the player may have.
-constexpr unsigned kFirstLevel = 900000, kBackToTown = 900035;
+constexpr unsigned kFirstLevel = 900000, kNewWeapon = 900016, kBackToTown = 900035;
 constexpr struct {
   unsigned needed, sequence;
   int level;
-} kLessons[] = {{kFirstLevel, kFirstLevel, 1}, {900016, 900016, 1}, {900025, 900025, 1}, {900036, kBackToTown, 35}};
+} kLessons[] = {
+    {kFirstLevel, kFirstLevel, 1}, {kNewWeapon, kNewWeapon, 1}, {900025, 900025, 1}, {900036, kBackToTown, 35}};
 constexpr unsigned kTouchPlace = 900102, kTouchReturn = 900296;
 
 }  // namespace
@@ -181,6 +182,8 @@ void QZWorldMapScene::prepareLesson() {
     if (!player().isGuideSequenceAvailable(lesson.needed) || player().getHero()->getLevel() < lesson.level) continue;
     auto* sequence = QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(lesson.sequence));
     if (!sequence) continue;
+    if (lesson.sequence == kNewWeapon && !player().equipRequiredItemForGuide(kNewWeapon))
+      return player().skipGuideSequence(kNewWeapon);
     sequence->setDelegate(this);
     map_->setMapMovingEnabled(false);
     guide_ = QZGuideLayer::createWithGuideSequence(sequence);

@@ -14,6 +14,7 @@ bool BitmapLabel::init(std::string_view text, std::string_view fontFile) {
 
 void BitmapLabel::setString(std::string_view text) {
   text_ = text;
+  if (!font_) return;
   glyphs_.clear();
   float width = 0;
   for (const char32_t character : toCharacters(text))
@@ -25,7 +26,7 @@ void BitmapLabel::setString(std::string_view text) {
 }
 
 void BitmapLabel::draw(Canvas& canvas) {
-  if (getDisplayedOpacity() == 0) return;
+  if (glyphs_.empty() || getDisplayedOpacity() == 0) return;
   const Paint paint{font_->getTexture(), getShaderProgram(), getBlendFunc()};
   const uint32_t color = premultiplied(getDisplayedColor(), getDisplayedOpacity());
   Point pen;

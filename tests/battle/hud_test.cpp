@@ -5,7 +5,9 @@
 #include "Classes/battle/hud/buff_info_layer.h"
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/battle/hud/hud_layer.h"
+#include "Classes/battle/hud/hud_number.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/ui/boards/board_place.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/world/map/game_layer.h"
 #include "engine/platform/keys.h"
@@ -16,6 +18,7 @@ namespace {
 
 struct HudTest : FightStage, QZHUDDelegate, QZJoystickUnitDelegate {
   void hudBoardWanted(int board) override { boards.push_back(board); }
+  void hudBoardDone() override { ++closed; }
   void raiseJoyStickEvent(int, int) override {}
   void addMap() {
     const Ref<QZSubLevelData> level(new QZSubLevelData);
@@ -23,6 +26,7 @@ struct HudTest : FightStage, QZHUDDelegate, QZJoystickUnitDelegate {
     scene->addChild(QZGameLayer::createWithSubLevelData(level));
   }
   std::vector<int> boards;
+  int closed = 0;
 };
 
 // To be looked at:  PICTURES=/tmp ./test hudtest
@@ -60,14 +64,29 @@ TEST_F(HudTest, ItsButtonsAskForBoards) {
   const Size window = director().getWinSize();
   tap({window.width - 22, window.height - 21});  // pause
   events().post(kKeyDown, box("pause"));
+  EXPECT_EQ(boards, (std::vector<int>{BOARD_OPTIONS, BOARD_OPTIONS}));
   tap({window.width - 62, window.height - 21});  // the menu
   play(1.5f);
-  tap(buttonIn(hud, 4));
-  EXPECT_EQ(boards, (std::vector<int>{6, 6, 1}));
+  boards.clear();
+  for (const auto& part : hud->getChildren())
+    if (const auto* menu = dynamic_cast<QZPopMenuLayer*>(part.get()))
+      for (const QZSingleButton* button : menu->getAllButtons()) tap(button);
+  EXPECT_NE(std::find(boards.begin(), boards.end(), BOARD_BAG), boards.end());
+  for (const int board : boards) EXPECT_TRUE(BoardPlace::exists(static_cast<BOARD_ENUM>(board))) << board;
+  boards.clear();
   hud->setEnabled(false);
-  events().post(kKeyDown, box("pause"));
   tap({window.width - 22, window.height - 21});
-  EXPECT_EQ(boards.size(), 3u);
+  EXPECT_EQ(closed, 0);
+  events().post(kKeyDown, box("pause"));
+  EXPECT_EQ(closed, 1) << "the key that opens the menu closes it, too";
+  EXPECT_TRUE(boards.empty());
+}
+
+TEST_F(HudTest, ADamagedFontShowsNoNumbers) {
+  BitmapLabel* number = createHudNumber("3", "fonts/none.fnt");
+  number->setString("4");
+  show(number);
+  EXPECT_EQ(number->getContentSize(), Size());
 }
 
 TEST_F(HudTest, HitsThatFollowEachOtherAreCounted) {

@@ -5,6 +5,7 @@
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/guide_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/town/town_missions.h"
@@ -13,6 +14,7 @@
 #include "Classes/worldmap/main_level_alert.h"
 #include "Classes/worldmap/sub_level_list_cell.h"
 #include "Classes/worldmap/world_map_scene.h"
+#include "engine/figures/tile_map.h"
 #include "tests/ui/stage.h"
 
 namespace {
@@ -50,6 +52,13 @@ std::string wordsIn(const Node& node) {
   return words;
 }
 
+template <class T>
+const Node* findFirst(const Node& node) {
+  const Node* found = dynamic_cast<const T*>(&node);
+  for (size_t i = 0; !found && i < node.getChildren().size(); ++i) found = findFirst<T>(*node.getChildren()[i]);
+  return found;
+}
+
 TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
   scene->addChild(map);
   const Point before = placeOf(100001);
@@ -67,6 +76,20 @@ TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
   ASSERT_TRUE(dynamic_cast<QZMainLevelAlertLayer*>(window.get()));
   EXPECT_EQ(levels().getCurrentActiveSuperLevelID(), 100001);
   play(1);
+}
+
+TEST_F(WorldMapTest, ItFillsAPhoneThatIsWiderThanTheMap) {
+  director().setFrameSize({1200, 540});
+  director().setDesignSize({480, 320}, Director::Keep::height);
+  map = QZWorldMapLayer::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN), 0, this);
+  scene->addChild(map);
+  play(1);
+  const Node* land = findFirst<TileMap>(*map);
+  const Rect shown = land->getWorldTransform()(Rect({}, land->getContentSize()));
+  EXPECT_LE(shown.minX(), .5f);
+  EXPECT_GE(shown.maxX(), director().getWinSize().width - .5f);
+  tap(placeOf(100001));
+  EXPECT_TRUE(window);
 }
 
 TEST_F(WorldMapTest, APlaceThatHasBeenWonOpensBeforeThePlayersEyes) {
@@ -112,10 +135,13 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
   EXPECT_EQ(heights(), "45 45 ");
 }
 
-const Node* findReward(const Node& node) {
-  const Node* found = dynamic_cast<const QZGiftCell*>(&node);
-  for (size_t i = 0; !found && i < node.getChildren().size(); ++i) found = findReward(*node.getChildren()[i]);
-  return found;
+TEST_F(WorldMapTest, ALevelThatOpensMeanwhileIsListed) {
+  auto* list = QZMainLevelAlertLayer::create(100002, false);
+  scene->addChild(list);
+  play(1);
+  EXPECT_EQ(list->numberOfCellsInTableView(nullptr), 0);
+  levels().passSubLevel(700001, 3);
+  EXPECT_EQ(list->numberOfCellsInTableView(nullptr), 1);
 }
 
 TEST_F(WorldMapTest, ALevelTellsItsPriceAndWhatMayBeFoundThere) {
@@ -128,7 +154,7 @@ TEST_F(WorldMapTest, ALevelTellsItsPriceAndWhatMayBeFoundThere) {
   tap(buttonIn(list, QZSubLevelListCell::BAR));
   play(1);
   EXPECT_NE(wordsIn(*list).find("需要寒铁矿×2"), std::string::npos) << wordsIn(*list);
-  const Node* reward = findReward(*list);
+  const Node* reward = findFirst<QZGiftCell>(*list);
   ASSERT_TRUE(reward);
   tap(reward);
   play(.5f);
@@ -168,6 +194,19 @@ TEST_F(WorldMapTest, TheWayBackShowsThatARewardWaitsInTheTown) {
   EXPECT_EQ(std::count_if(children.begin(), children.end(),
                           [](const auto& child) { return dynamic_cast<QZMissionCompleteSpr*>(child.get()); }),
             2);
+}
+
+/// A lesson about a new weapon needs that weapon.
+TEST_F(WorldMapTest, ALessonEndsWhenTheHeroCantWearWhatItNeeds) {
+  constexpr unsigned kLesson = 900016;
+  const Ref<QZGuideSeqData> record(new QZGuideSeqData);
+  record->id = kLesson, record->type = QZGuideSeqData::TABLE, record->steps = {900101};
+  QZDataManager::sharedManager()->addNewData(record);
+  QZPlayer::player()->markGuideSequenceComplete(900000);
+  const Ref<QZWorldMapScene> world = loadWorld();
+  scene->addChild(world);
+  EXPECT_TRUE(QZPlayer::player()->isGuideSequenceComplete(kLesson));
+  EXPECT_EQ(QZPlayer::player()->getCurrentGuideSequenceID(), 0u);
 }
 
 struct HireBoard : Layer, QZBoardProtocol {

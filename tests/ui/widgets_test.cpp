@@ -5,6 +5,7 @@
 #include "Classes/ui/marks/mission_state_spr.h"
 #include "Classes/ui/marks/warn_mask_manager.h"
 #include "Classes/ui/texts/count_down.h"
+#include "Classes/ui/texts/prompt_box.h"
 #include "Classes/ui/texts/rich_text_format_label.h"
 #include "Classes/ui/texts/scroll_bulletin_wrapper.h"
 #include "Classes/ui/texts/underline_label.h"
@@ -302,6 +303,29 @@ TEST_F(WidgetsTest, ATextCountsDownByTheServersClock) {
   EXPECT_EQ(heard, "2 1 over 0 0 0 ");
   qzInitServerTimeStamp();
   setWallClock(nullptr);
+}
+
+// --- Typing
+
+TEST_F(WidgetsTest, ABoxSaysWhatBelongsThere) {
+  auto* box = put(PromptBox::create({150, 34}, kHeroName), {200, 100});
+  const auto type = [&](std::string_view words) {
+    box->open();
+    while (!box->getString().empty()) keyboard().erase();
+    keyboard().type(words);
+    keyboard().close();
+  };
+  EXPECT_EQ(box->getString(), "请输入昵称");
+  EXPECT_EQ(box->ask(), "");
+  box->suggest("青云子");
+  EXPECT_EQ(box->ask(), "青云子");
+  type("石头x");
+  EXPECT_EQ(box->ask(), "");
+  type("小石头");
+  box->suggest("玄风客");
+  EXPECT_EQ(box->ask(), "小石头");
+  type("");
+  EXPECT_EQ(box->ask(), "玄风客") << "who types nothing gets the name that was there";
 }
 
 }  // namespace

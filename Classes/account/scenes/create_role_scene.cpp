@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "Classes/account/login_manager.h"
+#include "Classes/account/scenes/hero_names.h"
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/fighters/skill_data.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/ui/texts/name_box.h"
+#include "Classes/ui/texts/prompt_box.h"
 #include "engine/motion/actions.h"
 #include "engine/motion/easing.h"
 
@@ -25,12 +28,24 @@ constexpr struct {
                {"天蓬", "皮糙肉厚的巨锤力士\n护盾反伤，越战越勇"},
                {"流沙", "行踪诡秘的巫术行者\n双兵切换，印记引爆"},
                {"玄猫", "来去如风的利爪刺客\n血量越低，攻击越高"}};
-constexpr Color kNotYet{90, 90, 90};  // who has no record yet can't be chosen
+constexpr Color kNotYet{90, 90, 90};
+
+QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
 
 const RoleInfo* findOwned(int roleId) {
-  const auto& roles = QZLoginManager::sharedManager()->getRoles();
+  const auto& roles = login().getRoles();
   const auto role = std::find_if(roles.begin(), roles.end(), [&](auto& one) { return one.roleId == roleId; });
   return role == roles.end() ? nullptr : &*role;
+}
+
+/// Who can't strike yet is no hero to begin with. His skills bear his number, in thousands.
+bool canBeChosen(int roleId) {
+  const auto* data = QZDataManager::sharedManager();
+  const auto& skills = data->queryDataListByType(INITIATIVE_SKILL_DATA);
+  const bool fights = data->getData<QZRoleData>(static_cast<unsigned>(roleId)) &&
+                      std::any_of(skills.begin(), skills.end(),
+                                  [&](const auto& skill) { return static_cast<int>(skill->id) / 1000 == roleId; });
+  return fights || findOwned(roleId);
 }
 
 }  // namespace
@@ -66,10 +81,7 @@ Node* QZCreateRoleSceneVer2::createAvatars() {
     MenuItem* face = MenuItem::create(picture(name + ".png"), picture(name + "_light.png"),
                                       {this, &QZCreateRoleSceneVer2::heroTapped});
     face->setTag(id);
-    if (!QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(id))) {
-      face->setEnabled(false);
-      face->getNormalImage()->setColor(kNotYet);
-    }
+    if (!canBeChosen(id)) face->getNormalImage()->setColor(kNotYet);
     frames_.push_back(picture("frm_high_lighted_while_itme_selected.png"));
     lay(*avatars, {{face, atDesign(50, 315 - 52 * static_cast<float>(id))},
                    {frames_.back(), atDesign(50, 315 - 52 * static_cast<float>(id))}});
@@ -83,7 +95,9 @@ Node* QZCreateRoleSceneVer2::createPanel() {
   title_ = text("", {20});
   words_ = text("", {12, kBrown, 160});
   fresh_ = Node::create(), owned_ = Node::create();
-  nameBox_ = NameBox::create({150, 34});
+  nameBox_ = PromptBox::create({150, 34}, kHeroName);
+  nameBox_->suggest(drawHeroName());
+  lay(*nameBox_, {{text(kHeroName.hint, {9, {155, 95, 50}}), at(kRight, -6).by(kRight)}});
   ownName_ = text("", {16});
   const auto orange = [this](const char* words, void (QZCreateRoleSceneVer2::*tapped)(Object*)) {
     return button(0, "btn_common_orange_m.png", words, {this, tapped}, {0, 2});
@@ -97,7 +111,11 @@ Node* QZCreateRoleSceneVer2::createPanel() {
   return panel;
 }
 
-void QZCreateRoleSceneVer2::heroTapped(Object* avatar) { choose(static_cast<Node*>(avatar)->getTag()); }
+void QZCreateRoleSceneVer2::heroTapped(Object* avatar) {
+  const int roleId = static_cast<Node*>(avatar)->getTag();
+  if (canBeChosen(roleId)) return choose(roleId);
+  QZGlobalManager::sharedManager()->showGameTip(std::string(kHeroes[roleId - 1].name) + "尚未出山，敬请期待");
+}
 
 void QZCreateRoleSceneVer2::choose(int roleId) {
   if (chosen_ == roleId) return;
@@ -121,12 +139,15 @@ void QZCreateRoleSceneVer2::choose(int roleId) {
 }
 
 void QZCreateRoleSceneVer2::makeRole(Object*) {
-  if (const std::string name = nameBox_->askForName(); !name.empty())
-    QZLoginManager::sharedManager()->createNewRole(chosen_, name);
+  const std::string name = nameBox_->ask();
+  if (name.empty()) return;
+  ask(
+      *this, [&] { return login().createNewRole(chosen_, name), Sent(true); },
+      [this](const QZError* error) {
+        if (error) nameBox_->suggest(drawHeroName());  // somebody else may bear that one
+      });
 }
 
-void QZCreateRoleSceneVer2::enterRole(Object*) {
-  QZLoginManager::sharedManager()->enterWithRole(findOwned(chosen_)->rid);
-}
+void QZCreateRoleSceneVer2::enterRole(Object*) { login().enterWithRole(findOwned(chosen_)->rid); }
 
 void QZCreateRoleSceneVer2::back(Object*) { QZGlobalManager::sharedManager()->setState(GameStates::STATE_LOGIN); }

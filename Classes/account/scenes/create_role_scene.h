@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/account/scenes/common_scene.h"
 
-class NameBox;
+class PromptBox;
 namespace engine {
 class Label;
 }
@@ -28,6 +28,6 @@ class QZCreateRoleSceneVer2 : public QZCommonScene {
   int chosen_ = 0;
   Ref<Node> stage_, fresh_, owned_;  // the hero; what to do with one that the player hasn't yet, and with one he has
   Ref<Label> title_, words_, ownName_;
-  Ref<NameBox> nameBox_;
+  Ref<PromptBox> nameBox_;
   std::vector<Ref<Node>> frames_;  // around the avatars
 };

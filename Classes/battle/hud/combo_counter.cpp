@@ -1,8 +1,8 @@
 #include "Classes/battle/hud/combo_counter.h"
 
+#include "Classes/battle/hud/hud_number.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
-#include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
@@ -10,11 +10,11 @@ QZComboCounter::QZComboCounter() = default;
 QZComboCounter::~QZComboCounter() = default;
 
 bool QZComboCounter::init() {
-  number_ = BitmapLabel::create("0", "fonts/font_1_m.fnt");
+  number_ = createHudNumber("0", "fonts/font_1_m.fnt");
   setVisible(false);
   setCascadeOpacityEnabled(true);
   lay(*this, {{picture("tip_combo.png"), at(0, 0).by(kRight)}, {number_, at(-50, 0).by(kRight)}});
-  return number_;
+  return true;
 }
 
 void QZComboCounter::add(unsigned hits) {

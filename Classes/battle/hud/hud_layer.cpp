@@ -4,25 +4,25 @@
 #include "Classes/battle/hud/buff_component.h"
 #include "Classes/battle/hud/combo_counter.h"
 #include "Classes/battle/hud/fight_bar.h"
+#include "Classes/battle/hud/hud_number.h"
 #include "Classes/battle/hud/role_info_bar.h"
+#include "Classes/ui/boards/board_place.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
 #include "engine/platform/keys.h"
-#include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
 namespace {
 
-constexpr int kOptionBoard = 6;
-const struct {
+constexpr struct {
   const char* picture;
-  int board;
-} kBoards[] = {{"btn_pop_mission.png", 13},
-               {"btn_pop_pet.png", 5},
-               {"btn_pop_role_info.png", 0},
-               {"btn_pop_skill.png", 3},
-               {"btn_pop_bag.png", 1}};
+  BOARD_ENUM board;
+} kBoards[] = {{"btn_pop_mission.png", BOARD_MISSIONS},
+               {"btn_pop_pet.png", BOARD_PETS},
+               {"btn_pop_role_info.png", BOARD_ROLE},
+               {"btn_pop_skill.png", BOARD_SKILLS},
+               {"btn_pop_bag.png", BOARD_BAG}};
 
 }  // namespace
 
@@ -30,15 +30,10 @@ QZHUDLayer::QZHUDLayer() = default;
 QZHUDLayer::~QZHUDLayer() = default;
 
 bool QZHUDLayer::init(QZHUDDelegate* delegate) {
-  constexpr float kButtonScale = .85f;
   delegate_ = delegate;
-  std::vector<std::string> pictures;
-  for (const auto& row : kBoards) pictures.push_back(row.picture);
-  menu_ = QZPopMenuLayer::createWithSpreadStyle(QZPopMenuLayer::POP_LEFT, pictures, "btn_pop_menu.png", this);
-  menu_->setAnchorPoint({0, 0});
-  menu_->setScale(kButtonScale);
+  addMenu();
   pause_ = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_pause.png"), nullptr,
-                                                          [this](Object*) { want(kOptionBoard); });
+                                                          [this](Object*) { want(BOARD_OPTIONS); });
 
   buffs_ = QZBuffComponent::create([this](Point place) {
     if (QZHUDDelegate* delegate = delegate_) delegate->hudBuffsTouched(place);
@@ -53,16 +48,27 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
   combo_ = QZComboCounter::create();
   goArrow_ = picture("tip_go_arrow.png");
   goArrow_->setVisible(false);
-  countdown_ = BitmapLabel::create("0", "fonts/font_1_l.fnt");
+  countdown_ = createHudNumber("0", "fonts/font_1_l.fnt");
   countdown_->setVisible(false);
   lay(*this, {{pause_, at(kTopRight, -22, -21)},
-              {menu_, at(kTopRight, -62, -21)},
               {boss_, at(kTop, 42, -28)},
               {buffs_, at(kTopLeft, 50, -54)},
               {combo_, at(kRight, -14, 66)},
               {goArrow_, at(kCentre, 50, 52)},
               {countdown_, at(kCentre)}});
   return true;
+}
+
+void QZHUDLayer::addMenu() {
+  constexpr float kButtonScale = .85f;
+  std::vector<std::string> pictures;
+  for (const auto& [name, board] : kBoards)
+    if (BoardPlace::exists(board)) pictures.push_back(name), boards_.push_back(board);
+  if (boards_.empty()) return;
+  menu_ = QZPopMenuLayer::createWithSpreadStyle(QZPopMenuLayer::POP_LEFT, pictures, "btn_pop_menu.png", this);
+  menu_->setAnchorPoint({0, 0});
+  menu_->setScale(kButtonScale);
+  lay(*this, {{menu_, at(kTopRight, -62, -21)}});
 }
 
 // --- The hero and his pet
@@ -153,7 +159,7 @@ void QZHUDLayer::showFullBagTip() {
 
 void QZHUDLayer::setEnabled(bool enabled) {
   pause_->setEnabled(enabled);
-  menu_->setEnabled(enabled);
+  if (menu_) menu_->setEnabled(enabled);
   if (enabled)
     combo_->resume();
   else
@@ -164,12 +170,14 @@ void QZHUDLayer::want(int board) {
   if (QZHUDDelegate* delegate = delegate_; delegate && pause_->isEnabled()) delegate->hudBoardWanted(board);
 }
 
-void QZHUDLayer::functionButtonTouched(QZPopMenuLayer*, int tag) { want(kBoards[tag].board); }
+void QZHUDLayer::functionButtonTouched(QZPopMenuLayer*, int tag) { want(boards_[static_cast<size_t>(tag)]); }
 
 void QZHUDLayer::onEnter() {
   Layer::onEnter();
   events().observe(this, kKeyDown, [this](Object* key) {
-    if (*unbox<std::string>(key) == "pause") want(kOptionBoard);
+    if (*unbox<std::string>(key) != "pause") return;
+    if (pause_->isEnabled()) return want(BOARD_OPTIONS);
+    if (QZHUDDelegate* delegate = delegate_) delegate->hudBoardDone();
   });
 }
 

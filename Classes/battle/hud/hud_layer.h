@@ -17,6 +17,7 @@ class QZRoleInfoBar;
 class QZHUDDelegate : public virtual Watchable {
  public:
   virtual void hudBoardWanted(int board) = 0;  ///< a BOARD_ENUM; the pause button asks for the options
+  virtual void hudBoardDone() {}               ///< the pause key, while one is open
   virtual void hudBuffsTouched(Point /*place*/) {}
 };
 
@@ -60,11 +61,13 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   void onExit() override;
 
  private:
+  void addMenu();
   void want(int board);
 
   Weak<QZHUDDelegate> delegate_;
   Ref<QZSingleButton> pause_;
-  Ref<QZPopMenuLayer> menu_;
+  Ref<QZPopMenuLayer> menu_;  // none when there is nothing to open
+  std::vector<int> boards_;   // behind its buttons
   Ref<QZRoleInfoBar> role_;
   Ref<Node> pet_;
   Ref<QZFightBar> petHp_, petMp_, bossHp_;

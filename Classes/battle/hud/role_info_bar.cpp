@@ -1,10 +1,10 @@
 #include "Classes/battle/hud/role_info_bar.h"
 
 #include "Classes/battle/hud/fight_bar.h"
+#include "Classes/battle/hud/hud_number.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/draw/progress_bar.h"
 #include "engine/motion/actions.h"
-#include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
@@ -24,7 +24,7 @@ bool QZRoleInfoBar::init(unsigned roleId) {
   shine_->runAction(act::forever(act::sequence({act::scaleTo(.4f, 1.08f), act::scaleTo(.4f, 1)})));
   hp_ = QZFightBar::create({126, 13}, "pbar_role_hp.png", "pbar_role_hp_bg.png", 8);
   mp_ = QZFightBar::create({106, 10}, "pbar_role_mp.png", "pbar_role_mp_bg.png", 7);
-  level_ = BitmapLabel::create("", "fonts/font_2_l.fnt");
+  level_ = createHudNumber("", "fonts/font_2_l.fnt");
 
   setContentSize({174, 46});
   lay(*this, {{hp_, at(43, 33)},
@@ -37,9 +37,7 @@ bool QZRoleInfoBar::init(unsigned roleId) {
   return true;
 }
 
-void QZRoleInfoBar::setLevel(unsigned level) {
-  if (level_) level_->setString("Lv" + std::to_string(level));
-}
+void QZRoleInfoBar::setLevel(unsigned level) { level_->setString("Lv" + std::to_string(level)); }
 void QZRoleInfoBar::setHp(float now, float full) { hp_->setValue(now, full); }
 void QZRoleInfoBar::setMp(float now, float full) { mp_->setValue(now, full); }
 

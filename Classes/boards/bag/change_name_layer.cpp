@@ -4,7 +4,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/ui/texts/name_box.h"
+#include "Classes/ui/texts/prompt_box.h"
 
 using namespace ui;
 
@@ -17,14 +17,14 @@ void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text
 
 bool QZChangeNameLayer::initWithFrameSize(Size size) {
   if (!QZAlertFrameLayer::initWithFrameSize(size)) return false;
-  name_ = NameBox::create({170, 35});
+  name_ = PromptBox::create({170, 35}, kHeroName);
   lay(getWindowNode(), {{text("修改角色昵称", {16, {155, 95, 50}}), at(kCentre, 0, 48)}, {name_, at(kCentre, 0, 10)}});
   lay(getWindowNode(), okCancel(*this, &QZChangeNameLayer::rename));
   return true;
 }
 
 void QZChangeNameLayer::rename(Object*) {
-  const std::string name = name_->askForName();
+  const std::string name = name_->ask();
   if (name.empty()) return;
   if (!bag().containsItem(ID_ROLE_RENAME_ITEM_)) return tell("改名道具不足");
   ask(

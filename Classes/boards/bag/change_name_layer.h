@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-class NameBox;
+class PromptBox;
 
 /// Opens over the bag when the player uses a card that gives his hero another name.
 class QZChangeNameLayer : public QZAlertFrameLayer {
@@ -14,5 +14,5 @@ class QZChangeNameLayer : public QZAlertFrameLayer {
  private:
   void rename(Object*);
 
-  Ref<NameBox> name_;
+  Ref<PromptBox> name_;
 };

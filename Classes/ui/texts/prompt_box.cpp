@@ -1,0 +1,51 @@
+#include "Classes/ui/texts/prompt_box.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/lib/texts.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+const char* objectionToName(const std::string& name) {
+  return qzIsUTF8StringInZhHan(name) ? nullptr : "输入字符不合法，请重新输入中文 ";
+}
+
+bool PromptBox::init(Size size, const Prompt& prompt) {
+  if (!EditBox::init(size, patch(prompt.frame, size, {10, 10}))) return false;
+  prompt_ = prompt;
+  setFontName(kFont);
+  setFontSize(prompt.fontSize);
+  setMaxLength(prompt.signs);
+  setDelegate(this);
+  show();
+  return true;
+}
+
+std::string PromptBox::ask() const {
+  const char* objection = text().empty() ? prompt_.hint : prompt_.objection ? prompt_.objection(text()) : nullptr;
+  if (!objection) return text();
+  QZGlobalManager::sharedManager()->showGameTip(objection);
+  return {};
+}
+
+void PromptBox::suggest(std::string text) {
+  suggested_ = std::move(text);
+  if (!isEditing()) show();
+}
+
+/// What he hasn't typed himself makes room.
+void PromptBox::editBoxEditingDidBegin(EditBox*) {
+  setString(typed_);
+  setFontColor(kBrown);
+}
+
+void PromptBox::editBoxEditingDidEnd(EditBox*) {
+  typed_ = getString();
+  show();
+}
+
+void PromptBox::show() {
+  constexpr Color kHint{155, 95, 50};
+  setString(text().empty() ? prompt_.hint : text());
+  setFontColor(text().empty() ? kHint : kBrown);
+}
