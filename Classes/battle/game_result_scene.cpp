@@ -131,10 +131,11 @@ void QZGameResultScene::showCards() {
     card->setTapped({this, &QZGameResultScene::cardTapped});
     lay(*cards_, {{card, at(x, 5)}, {bright(cards[i]->getName(), 11), at(x, -36)}});
   }
-  cost_ = text("点击不想要的奖励，抽取时不会出现", {12});
-  auto* draw = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_common_green_l.png"),
-                                                              bright("抽取奖励", 16), {this, &QZGameResultScene::draw});
-  lay(*ways_, {{cost_, at(0, 22)}, {draw, at(0, -8)}});
+  cost_ = bright("", 12);
+  auto* button = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_common_green_l.png"),
+                                                                bright("抽取奖励", 16), [this](Object*) { draw(); });
+  lay(*ways_, {{cost_, at(0, 22)}, {button, at(0, -8)}});
+  showCost();
 }
 
 void QZGameResultScene::cardTapped(QZGiftCell* card) {
@@ -143,19 +144,26 @@ void QZGameResultScene::cardTapped(QZGiftCell* card) {
   const int before = levels().getCountOfDiscardedCard();
   kept ? levels().discardCard(card->getTag()) : levels().recoverDiscardedCard(card->getTag());
   if (levels().getCountOfDiscardedCard() != before) card->setOpacity(kept ? kThrownAway : kKept);
-  cost_->setString("抽取奖励需要" + std::to_string(levels().getDiscardCost()) + "点券");
+  showCost();
 }
 
-void QZGameResultScene::draw(Object*) {
+void QZGameResultScene::showCost() {
+  const int cost = levels().getDiscardCost();
+  cost_->setString(cost ? "抽取奖励需要" + std::to_string(cost) + "点券" : "点击不想要的奖励，抽取时不会出现");
+}
+
+void QZGameResultScene::draw() {
   ask(
       *this, [this] { return Sent(levels().requestToLotteryLevelPassedCard(result_.subLevelId)); },
       [this](const QZError* error) { drawn(error); });
 }
 
 void QZGameResultScene::drawn(const QZError* error) {
-  if (readOut(error)) return;
-  ways_->removeAllChildren();
-  cards_->removeAllChildren();
+  // Whoever gets nothing must get on all the same.
+  if (error)
+    return confirm(error->getDesc() + "。是否重试?", {this, &QZGameResultScene::draw}, 15,
+                   {this, &QZGameResultScene::putCardsAway});
+  putCardsAway();
   std::vector<Ref<QZItem>> prizes;
   while (const Ref<QZItem> prize = levels().popPrizeItem()) prizes.push_back(prize);
   constexpr float kApart = 110;
@@ -168,6 +176,11 @@ void QZGameResultScene::drawn(const QZError* error) {
     lay(*cards_, {{cell, at(x, 8)}, {bright("获得 " + prize->getName(), 14, {255, 220, 70}), at(x, -36)}});
     x += kApart;
   }
+}
+
+void QZGameResultScene::putCardsAway() {
+  ways_->removeAllChildren();
+  cards_->removeAllChildren();
   showWays();
 }
 

@@ -29,8 +29,10 @@ class QZGameResultScene : public QZCommonScene {
   void reported(const QZError* error);
   void showCards();
   void cardTapped(QZGiftCell* card);
-  void draw(Object*);
+  void showCost();
+  void draw();
   void drawn(const QZError* error);
+  void putCardsAway();
   void showWays();
   void goOn(Object* way);
 

@@ -6,6 +6,8 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/ui/guide/guide_target_frame.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/world/portals/portal.h"
 #include "engine/motion/actions.h"
@@ -54,6 +56,7 @@ bool QZHomeTownLayer::initWithLevelData(const QZLevelData* level) {
   if (!QZTownLayer::initWithLevelData(level)) return false;
   addPeople();
   addPortals(*level);
+  pointOut();
   dialogBox_ = patch("town_npc_dialog_box_bg.png");
   dialogBox_->setAnchorPoint({0, 0});
   dialogBox_->setCascadeOpacityEnabled(true);
@@ -121,6 +124,18 @@ void QZHomeTownLayer::addPortals(const QZLevelData& level) {
     portal->awake();
     portals_.emplace_back(portal);
   }
+}
+
+/// Who has won nothing yet may not know where it goes on: a hand points to the sign over the gate beside him.
+void QZHomeTownLayer::pointOut() {
+  constexpr int kFirstLevel = 700001;
+  if (portals_.empty() || QZLevelManager::sharedManager()->isSubLevelPassed(kFirstLevel)) return;
+  auto* hand = QZGuideTargetFrame::create();
+  hand->setFrameSize({62, 26});
+  hand->shine();
+  hand->setHandAction(nullptr, {});
+  addGameNodeToTown(hand, 1);
+  hand->setPosition(portals_.front()->getPosition() + Point{0, 136});
 }
 
 Point QZHomeTownLayer::getPortalPosByIndex(int index) const {

@@ -39,6 +39,7 @@ class QZHomeTownLayer : public QZTownLayer {
  private:
   void addPeople();
   void addPortals(const QZLevelData& level);
+  void pointOut();
   TownNPC* getNPCTouched(Point place) const;
   bool getPortalTouched(Point place) const;
   TownNPC* getNPCCloseToRole() const;

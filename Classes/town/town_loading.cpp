@@ -38,6 +38,7 @@ std::vector<StepwiseScene::Step> QZTownScene::loadingSteps() {
                           {21, {"interface/role_avatar"}},
                           {36, {"interface/components"}},
                           {39, {"interface/ui_texts"}},
+                          {42, {"interface/layers/layer_guide"}},
                           {75, {}, [this] { return loadHomeTown(); }},
                           {77, {}, [this] { return loadPopMenu(); }}};
   for (const auto& [progress, board] : kKeptBoards)
