@@ -24,6 +24,7 @@ const Creator<Scene> entered(GameStates::SCENE_BATTLE_RESULT, createScene);
 
 enum Way { NEXT, AGAIN, BACK };
 constexpr unsigned kMostStars = 5;
+constexpr float kCardScale = .85f;
 
 Label* bright(const std::string& words, float size, Color color = kWhite) {
   Label* label = text(words, {size, color});
@@ -122,19 +123,20 @@ void QZGameResultScene::reported(const QZError* error) {
 // --- Cards
 
 void QZGameResultScene::showCards() {
-  constexpr float kApart = 66;
+  constexpr float kApart = 62;
   const auto& cards = levels().getCurrSubLevelPassedGiftItemList();
   float x = -kApart * static_cast<float>(cards.size() - 1) / 2;
   for (size_t i = 0; i < cards.size(); ++i, x += kApart) {
     QZGiftCell* card = QZGiftCell::create(cards[i]);
     card->setTag(static_cast<int>(i));
     card->setTapped({this, &QZGameResultScene::cardTapped});
-    lay(*cards_, {{card, at(x, 5)}, {bright(cards[i]->getName(), 11), at(x, -36)}});
+    card->setScale(kCardScale);
+    lay(*cards_, {{card, at(x, 6)}, {bright(cards[i]->getName(), 11), at(x, -27)}});
   }
   cost_ = bright("", 12);
   auto* button = QZSingleButton::createWithDarkenSelectedEffect(0, picture("btn_common_green_l.png"),
                                                                 bright("抽取奖励", 16), [this](Object*) { draw(); });
-  lay(*ways_, {{cost_, at(0, 22)}, {button, at(0, -8)}});
+  lay(*ways_, {{cost_, at(0, 24)}, {button, at(0, -8)}});
   showCost();
 }
 
@@ -172,8 +174,8 @@ void QZGameResultScene::drawn(const QZError* error) {
     QZGiftCell* cell = QZGiftCell::create(prize);
     cell->setIsPreview(false);
     cell->setScale(0);
-    cell->runAction(act::scaleTo(.6f, 1)->ease(ease::elasticOut()));
-    lay(*cards_, {{cell, at(x, 8)}, {bright("获得 " + prize->getName(), 14, {255, 220, 70}), at(x, -36)}});
+    cell->runAction(act::scaleTo(.6f, kCardScale)->ease(ease::elasticOut()));
+    lay(*cards_, {{cell, at(x, 4)}, {bright("获得 " + prize->getName(), 14, {255, 220, 70}), at(x, -32)}});
     x += kApart;
   }
 }
