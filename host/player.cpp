@@ -141,11 +141,11 @@ void Player::setOutcome(const std::string& what, const std::string& outcome) {
   if (!game_.shell().setOutcome(what, outcome)) throw Failure("the shell knows no such outcome");
 }
 
-void Player::twistServer(const std::string& action, const std::string& twist) {
+void Player::tellServer(const std::string& what, const std::string& json) {
   const char* server = std::getenv("GAME_SERVER");
-  auto* request = engine::make<engine::HttpRequest>((server ? server : "") + ("/twist/" + action));
+  auto* request = engine::make<engine::HttpRequest>((server ? server : "") + ("/" + what));
   request->method = engine::HttpRequest::Method::post;
-  request->body = twist;
+  request->body = json;
   std::optional<bool> understood;
   request->onAnswer = [&](engine::HttpRequest*, const engine::HttpResponse& answer) { understood = answer.succeeded; };
   engine::httpClient().send(request);

@@ -45,7 +45,7 @@ class Player {
   void leaveGame();
   void comeBack();  ///< the screen was lost meanwhile
   void setOutcome(const std::string& what, const std::string& outcome);
-  void twistServer(const std::string& action, const std::string& twist);
+  void tellServer(const std::string& what, const std::string& json);  ///< "role", or "twist/" and an action
 
  private:
   struct Repeat {

@@ -7,7 +7,7 @@
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
-#include "server/actions.h"
+#include "server/action.h"
 
 namespace server {
 namespace {
@@ -91,6 +91,13 @@ Reply GameServer::handle(const Request& request) {
     if (!wish || !wish->isObject()) return {.status = 400};
     const std::string action = request.path.substr(kTwist.size());
     twist(action == "all" ? "" : action, readTwist(*wish));
+    return {};
+  }
+  if (request.path == "/role") {
+    const auto gift = parseJson(request.body);
+    if (!gift || !gift->isObject()) return {.status = 400};
+    const std::lock_guard lock(guard_);
+    world_.give(*gift);
     return {};
   }
   const auto body = parseJson(qzDesDecrypt(qzGetSK(), request.body, DES_TEXT).value_or(std::string()));

@@ -27,8 +27,11 @@ struct Twist {
   int times = std::numeric_limits<int>::max();  ///< so many requests; then all is well again
 };
 
-/// The stand-in for the game's server: speaks its protocol, knows its actions, and remembers accounts and roles.
-/// A twist may also be posted, as JSON with these names, to "/twist/" and the action (or "all"): so scripts do it.
+/// The stand-in for the game's server: speaks its protocol, knows its actions, and remembers accounts and roles. It is
+/// for play and tests, and no model for a real one: it checks nobody's rights, and believes all that a game says about
+/// its player.
+/// Scripts post to it: a twist, as JSON with the names above, to "/twist/" and the action (or "all"), and what a role
+/// is to have to "/role".
 class GameServer {
  public:
   /// Keeps them in that file; without one they go with the server.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <random>
+#include <utility>
 
 #include "Classes/lib/json.h"
 #include "engine/files/files.h"
@@ -14,6 +15,15 @@ constexpr int kFirstRid = 1001;
 std::string randomText() {
   std::random_device dice;
   return std::to_string(dice()) + "-" + std::to_string(dice());
+}
+
+void merge(Json::Value& into, const Json::Value& gift) {
+  if (gift.isObject() && (into.isObject() || into.isNull()))
+    for (const auto& key : gift.getMemberNames()) merge(into[key], gift[key]);
+  else if (gift.isArray() && into.isArray())
+    for (const auto& one : gift) into.append(one);
+  else
+    into = gift;
 }
 
 }  // namespace
@@ -67,6 +77,22 @@ Json::Value World::rolesOf(const std::string& account) const {
     if (role["account"] == account) own.append(role);
   return own;
 }
+
+void World::keepUserData(const Json::Value& request, Json::Value& role) {
+  for (const char* parts : {"savedata", "lvdata"})
+    if (request[parts].isObject())
+      for (const auto& part : request[parts].getMemberNames()) role[parts][part] = request[parts][part];
+}
+
+void World::give(const Json::Value& gift) {
+  int newest = kFirstRid;
+  while (roles_.isMember(std::to_string(newest + 1))) ++newest;
+  Json::Value* role = findRole(newest);
+  merge(role ? *role : gift_, gift);
+  store();
+}
+
+void World::giveWhatWaits(Json::Value& role) { merge(role, std::exchange(gift_, Json::objectValue)); }
 
 void World::giveRoles(const std::string& from, const std::string& to) {
   for (auto& role : roles_)

@@ -24,13 +24,21 @@ class World {
   /// Null when there is none.
   Json::Value* findRole(const Json::Value& rid);
   Json::Value rolesOf(const std::string& account) const;  ///< a list
+  /// Takes what a request brings along of the player's data. Parts that are absent have not changed, nor has any level
+  /// that isn't named.
+  static void keepUserData(const Json::Value& request, Json::Value& role);
   void giveRoles(const std::string& from, const std::string& to);
+
+  /// For scripts: merges it into the newest role, or into the next one that is made. Lists grow by what it has.
+  void give(const Json::Value& gift);
+  void giveWhatWaits(Json::Value& role);
 
   void store();
 
  private:
   std::string file_, stored_;
   Json::Value roles_{Json::objectValue};        // by rid
+  Json::Value gift_{Json::objectValue};         // for the next role
   std::map<std::string, std::string> current_;  // account → its session
   std::map<std::string, std::string> owners_;   // session → its account
 };

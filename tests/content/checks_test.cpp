@@ -1,7 +1,6 @@
 // Content that is well written and would still break the game.
 #include <gtest/gtest.h>
 
-#include "Classes/data/data_table.h"
 #include "tests/folder.h"
 #include "tools/contentpack/pack.h"
 
@@ -35,7 +34,6 @@ struct ChecksTest : testing::Test, Folder {
     write("maps/1.txt", "\n\n\n" + std::string(20, '#') + "\n");
     write("creatures/motions.tsv",
           "all\trest\t0 | 1\nall\twalk\t0 | 1\nall\thurt\t0 | 1\nall\tdie\t0 | 1\n302\t302000\t0 | 1\n");
-    for (const DataTable& table : dataTables()) write(std::string("tables/") + table.name + ".json", "{}");
     for (const auto& [table, text] : kTables) write(std::string("tables/") + table + ".json", text);
   }
 

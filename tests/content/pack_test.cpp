@@ -23,12 +23,11 @@ namespace fs = std::filesystem;
 namespace contentpack {
 namespace {
 
-/// Content of its own, where all tables are empty.
+/// Content of its own, where all lists are empty.
 struct PackTest : testing::Test, Folder {
   PackTest() {
     write("config.json", R"({"data_key": "12345678"})");
-    for (const auto& table : fs::directory_iterator("content/tables"))
-      write("tables/" + table.path().filename().string(), "{}");
+    fs::create_directories(folder + "/tables");
     for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv", "fonts/numbers.tsv",
                              "figures/poses.tsv", "figures/animations.tsv", "sounds.tsv"})
       write(list, "");
@@ -56,13 +55,34 @@ TEST_F(PackTest, TablesAreEncipheredAndKeepTheirNumbers) {
   EXPECT_EQ(AppConfig(folder + "/out/config.json").get("data_key"), "12345678");
 }
 
+TEST_F(PackTest, HoweverTablesAreSplitTheGameGetsTheSameBytes) {
+  const std::string levels = R"({"id": 7, "name": "a"})", more = R"({"id": 8})",
+                    bat = R"("300": {"id": 300, "pace": 1.0})", wolf = R"("302": {"id": 302 /* x */, "name": "狼"})",
+                    frog = R"("301": {"id": 301})";
+  const auto pack = [&] {
+    packTables(folder, folder + "/out");
+    fs::remove_all(folder + "/tables");
+    return packed("database/enemy.sdb") + packed("database/sublevel.sdb");
+  };
+  write("tables/enemy.json", "{" + bat + "," + frog + "," + wolf + "}");
+  write("tables/sublevel.json", R"({"1": [)" + levels + "," + more + "]}");
+  const std::string whole = pack();
+  write("tables/enemy.json", "{" + wolf + "}");
+  write("tables/enemy/flies.json", "// of the air\n{" + bat + "}");
+  write("tables/enemy/jumps.json", "{" + frog + "}");
+  write("tables/sublevel/a.json", R"({"1": [)" + levels + "]}");
+  write("tables/sublevel/b.json", R"({"1": [)" + more + "]}");
+  EXPECT_EQ(pack(), whole);
+}
+
 TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
   const std::string texts = R"("name": "", "type_info": "", "introduction": "")";
   const std::string good = R"({"a": {"id": 1, "type": 12, )" + texts + "}}";
   write("tables/equip.json", good);
   EXPECT_EQ(check(folder), Problems{});
   const struct {
-    const char *table, *text, *problem;
+    const char *table, *text;
+    std::string problem;
   } cases[] = {{"item", "{\"a\": {}\n \"b\": {}}", "item.json: * Line 2, Column 2"},
                {"item", R"({"a": {"id": 2, "type": 11}, "a": {"id": 3, "type": 11}})", "Duplicate key: 'a'"},
                {"item", "[]", "item.json: must be an object of rows"},
@@ -70,6 +90,8 @@ TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
                {"item", R"({"a": {"id": 2, "type": 12}})", "item.json: a: type: must be 11"},
                {"stone", R"({"b": {"id": 1, "type": 19}})", "stone.json: b: id: 1 is taken in equip"},
                {"sublevel", R"({"100001": [{"id": 7}, {"id": 7}]})", "sublevel.json: 7: id: 7 is taken"},
+               {"item/more", R"({"a": {"id": 2, "type": 12}})", "item/more.json: a: type: must be 11"},
+               {"equip/more", good.c_str(), "equip/more.json: a: is taken in " + folder + "/tables/equip.json"},
                {"items", "{}", "items.json: the game has no such table"}};
   for (const auto& [table, text, problem] : cases) {
     const std::string file = std::string("tables/") + table + ".json";
@@ -77,17 +99,15 @@ TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
     const Problems problems = check(folder);
     ASSERT_EQ(problems.size(), 1u) << text;
     EXPECT_NE(problems[0].find(problem), std::string::npos) << problems[0];
-    write(file, "{}");
-    if (std::string(table) == "items") fs::remove(folder + "/" + file);
+    fs::remove(folder + "/" + file);
   }
-  fs::remove(folder + "/tables/role.json");
-  EXPECT_EQ(check(folder).size(), 1u);
 }
 
 TEST_F(PackTest, PicturesComeFromTheLists) {
   write("ui/frames.tsv", "btn_text_{a,1-2}.png\tx\nbtn_text_a.png\tsome/sheet\nb/loose.png\tfile\n");
   write("ui/sizes.tsv", "btn_text_*\t-\t16\n*\t20\t10\n");
-  write("ui/captions.tsv", "btn_text_a.png\t确定\nbtn_text_*\t好\n");
+  write("ui/captions.tsv", "btn_text_*\t好\n");
+  write("ui/captions/mine.tsv", "btn_text_a.png\t确定\n");
   write("ui/drawn/btn_text_1.png", patch(6, 4, 0, 0, 0, 0, 77).toPng());
   write("tables/item.json", R"({"a": {"id": 503031, "type": 11, "resource_id": 5, "name": "灵魂", "grade": 2,
                                "type_info": "", "introduction": ""}})");

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "Classes/data/data_manager.h"
-#include "Classes/data/data_table.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
@@ -17,7 +16,6 @@ struct PackedTablesTest : testing::Test, Folder {
     setenv("GAME_DATA_KEY", "12345678", 1);
     write("config.json", "{}");
     for (const char* list : {"ui/frames.tsv", "ui/sizes.tsv", "ui/captions.tsv"}) write(list, "");
-    for (const DataTable& table : dataTables()) write(std::string("tables/") + table.name + ".json", "{}");
   }
   ~PackedTablesTest() override {
     QZDataManager::purgeSharedManager();

@@ -1,8 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Classes/lib/json.h"
-#include "server/actions.h"
-#include "server/answers.h"
+#include "server/action.h"
 #include "tests/folder.h"
 
 namespace {
@@ -72,10 +71,23 @@ TEST(GameServerTest, OnlyTheLastSignInCounts) {
   EXPECT_EQ(code("from before a restart"), 1000);
 }
 
+TEST(GameServerTest, ARoleGetsWhatAScriptGivesIt) {
+  World world{""};
+  world.give(*parseJson(R"({"point": 5, "savedata": {"role": {"rolelv": 40}, "bag": {"item": [{"A2": 1}]}}})"));
+  const Json::Value made = ask(world, R"({"action":"rolecreate","uuid":"phone","roleid":1,"rolename":"青云"})");
+  EXPECT_EQ(made["point"], 5);
+  const auto items = made["savedata"]["bag"]["item"].size();
+  EXPECT_GT(items, 1u) << "beside what all have";
+  world.give(*parseJson(R"({"savedata": {"bag": {"item": [{"A2": 2}]}}})"));
+  const Json::Value save = ask(world, R"({"action":"roledata","rid":1001})")["savedata"];
+  EXPECT_EQ(save["role"]["rolelv"], 40);
+  EXPECT_EQ(save["bag"]["item"].size(), items + 1);
+}
+
 TEST(GameServerTest, EveryAnswerIsJson) {
-  for (const auto& [action, answer] : server::kAnswers) {
-    const auto json = parseJson(answer);
-    EXPECT_TRUE(json && json->isObject()) << action;
+  for (const auto& [name, action] : server::Actions::all()) {
+    const auto json = parseJson(action.answer);
+    EXPECT_TRUE(json && json->isObject()) << name;
   }
 }
 

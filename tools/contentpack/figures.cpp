@@ -250,12 +250,13 @@ void writeFigures(const std::string& folder, const Json::Value& equipment, const
     if (row[0] != "all") heroes.insert(row[0]);
   for (const std::string& hero : heroes) {
     Json::Value file = skeleton();
-    for (const auto& row : rows)
-      if (row[0] == hero || row[0] == "all") try {
-          file["animations"][row[1]] = animation(row[2], poses);
-        } catch (const std::exception& problem) {
-          throw std::runtime_error(list + ": " + row[1] + ": " + problem.what());
-        }
+    for (const std::string& whose : {std::string("all"), hero})  // his own count in their place
+      for (const auto& row : rows)
+        if (row[0] == whose) try {
+            file["animations"][row[1]] = animation(row[2], poses);
+          } catch (const std::exception& problem) {
+            throw std::runtime_error(list + ": " + row[1] + ": " + problem.what());
+          }
     writeHero(hero, equipment, file, output);
   }
 }

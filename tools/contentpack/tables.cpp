@@ -1,6 +1,7 @@
 #include "tools/contentpack/tables.h"
 
 #include <json/reader.h>
+#include <json/writer.h>
 
 #include <algorithm>
 #include <cctype>
@@ -10,6 +11,7 @@
 #include <stdexcept>
 
 #include "Classes/lib/ciphers/cipher.h"
+#include "tools/contentpack/parts.h"
 
 namespace fs = std::filesystem;
 
@@ -107,6 +109,11 @@ Json::Value parse(const std::string& text, const std::string& file, Problems& pr
   return Json::objectValue;
 }
 
+/// The levels of a place go by their ids.
+std::string nameOf(const Json::Value& level, const std::string& place) {
+  return level.isObject() && level["id"].isUInt() ? level["id"].asString() : place;
+}
+
 /// Looks at one row after the other, and remembers whose ids are taken.
 class RowCheck {
  public:
@@ -129,13 +136,8 @@ class RowCheck {
 Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) {
   RowCheck check;
   for (const Kind& kind : kKinds) {
-    const std::string file = folder + "/" + kind.name + ".json";
-    if (!fs::exists(file)) {
-      problems.push_back(file + ": is missing; {} is an empty table");
-      continue;
-    }
-    const std::string text = readFile(file);
-    tables_[kind.name] = {compact(text), parse(text, file, problems)};
+    tables_[kind.name].rows = Json::objectValue;
+    for (const std::string& file : partsOf(folder + "/" + kind.name + ".json")) add(kind.name, file, problems);
     forEachRow(kind.name, [&](const std::string& name, const Json::Value& row) {
       if (const std::string wrong = check.check(kind, row); !wrong.empty())
         problems.push_back(problem(kind.name, name, wrong));
@@ -145,6 +147,28 @@ Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) 
     if (!tables_.contains(file.path().stem()))
       problems.push_back(file.path().string() + ": the game has no such table");
   if (problems.empty()) addLoot();
+}
+
+void Tables::add(const std::string& name, const std::string& file, Problems& problems) {
+  Table& table = tables_[name];
+  const std::string text = readFile(file);
+  const Json::Value part = parse(text, file, problems);
+  for (const std::string& key : part.getMemberNames()) {
+    const Json::Value& row = part[key];
+    const auto start = static_cast<size_t>(row.getOffsetStart()), end = static_cast<size_t>(row.getOffsetLimit());
+    const std::string own = compact(std::string_view(text).substr(start, end - start));
+    if (row.isArray())
+      for (const Json::Value& level : row) table.files[nameOf(level, key)] = file;
+    if (!table.rows.isMember(key)) {
+      table.rows[key] = row, table.texts[key] = own, table.files[key] = file;
+    } else if (row.isArray() && table.rows[key].isArray()) {  // more levels of a place
+      for (const Json::Value& level : row) table.rows[key].append(level);
+      std::string& all = table.texts[key];
+      if (!row.empty()) all = all.substr(0, all.size() - 1) + (all == "[]" ? "" : ",") + own.substr(1);
+    } else {
+      problems.push_back(file + ": " + key + ": is taken in " + table.files[key]);
+    }
+  }
 }
 
 std::set<unsigned> Tables::things() const {
@@ -161,10 +185,9 @@ void Tables::addLoot() {
   for (const Json::Value& row : loot.rows) missing.erase(row["id"].asUInt());
   for (const unsigned id : missing) {
     const std::string name = std::to_string(id);
-    const std::string row = R"({"id":)" + name + R"(,"type":5,"category":80,"lifecycle":30,"value":1})";
-    loot.text.insert(loot.text.size() - 1, (loot.rows.empty() ? "\"" : ",\"") + name + "\":" + row);
+    loot.texts[name] = R"({"id":)" + name + R"(,"type":5,"category":80,"lifecycle":30,"value":1})";
     Problems none;
-    loot.rows[name] = parse(row, "", none);
+    loot.rows[name] = parse(loot.texts[name], "", none);
   }
 }
 
@@ -175,14 +198,15 @@ void Tables::forEachRow(const std::string& table,
     const Json::Value& row = rows[name];
     if (!row.isArray())
       visit(name, row);
-    else  // the levels of a place
-      for (const Json::Value& level : row)
-        visit(level.isObject() && level["id"].isUInt() ? level["id"].asString() : name, level);
+    else
+      for (const Json::Value& level : row) visit(nameOf(level, name), level);
   }
 }
 
 std::string Tables::problem(const std::string& table, const std::string& row, const std::string& what) const {
-  return folder_ + "/" + table + ".json: " + row + ": " + what;
+  const auto& files = tables_.at(table).files;
+  const auto file = files.find(row);
+  return (file == files.end() ? folder_ + "/" + table + ".json" : file->second) + ": " + row + ": " + what;
 }
 
 const Json::Value& Tables::operator[](const std::string& name) const {
@@ -192,7 +216,10 @@ const Json::Value& Tables::operator[](const std::string& name) const {
 
 void Tables::write(const Output& output, const std::string& key) const {
   for (const auto& [name, table] : tables_) {
-    const auto bytes = qzDesEncrypt(key, table.text, DES_TEXT);
+    std::string text;
+    for (const auto& [row, own] : table.texts)
+      text += (text.empty() ? "" : ",") + Json::valueToQuotedString(row.c_str()) + ":" + own;
+    const auto bytes = qzDesEncrypt(key, "{" + text + "}", DES_TEXT);
     if (!bytes) throw std::runtime_error("the data key needs 8 characters");
     output.write("database/" + name + ".sdb", *bytes);
   }

@@ -10,7 +10,8 @@
 
 namespace contentpack {
 
-/// The game's data tables by name, as tables/NAME.json holds them: an object, a member for each row.
+/// The game's data tables by name, as tables/NAME.json and tables/NAME/*.json hold them: an object, a member for each
+/// row. However they are split, the game gets the same bytes.
 class Tables {
  public:
   /// Reads them all. Whatever a bag can hold may lie on the ground, too, so it gets its row in "loot".
@@ -26,12 +27,14 @@ class Tables {
   std::string problem(const std::string& table, const std::string& row, const std::string& what) const;
 
  private:
+  void add(const std::string& name, const std::string& file, Problems& problems);
   void addLoot();
 
   std::string folder_;
   struct Table {
-    std::string text;  // without comments and blanks; numbers stay as they were written
     Json::Value rows;
+    std::map<std::string, std::string> texts;  // without comments and blanks; numbers stay as they were written
+    std::map<std::string, std::string> files;  // where each row lies
   };
   std::map<std::string, Table> tables_;
 };

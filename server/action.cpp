@@ -1,0 +1,78 @@
+#include "server/action.h"
+
+#include <stdexcept>
+
+#include "Classes/lib/json.h"
+
+namespace server {
+namespace {
+
+std::map<std::string, Action>& entered() {
+  static std::map<std::string, Action> actions;
+  return actions;
+}
+
+Action find(const std::string& name, int type) {
+  const auto& all = entered();
+  auto action = all.find(name + " " + std::to_string(type));
+  if (action == all.end()) action = all.find(name);
+  return action == all.end() ? Action{} : action->second;
+}
+
+void fillIn(Json::Value& value, const Visit& visit) {
+  if (value.isObject() || value.isArray()) {
+    for (auto& member : value) fillIn(member, visit);
+  } else if (value.isString() && value.asString().starts_with("$")) {
+    const std::string word = value.asString();
+    if (word.starts_with("$now"))
+      value = Json::Int64(visit.now) + std::atoi(word.c_str() + 4);
+    else if (word.starts_with("$."))
+      value = visit.request[word.substr(2)];
+    else
+      value = visit.role[word.substr(1)];
+  }
+}
+
+}  // namespace
+
+std::string Visit::text(const char* key) const { return getStringValueFromJson(request[key]); }
+int Visit::number(const char* key) const { return getIntValueFromJson(request[key], 0); }
+void Visit::refuse(Code code, const char* text) { reply["code"] = code, reply["errorMsg"] = text; }
+
+bool Visit::pay(int points) {
+  const int has = getIntValueFromJson(role["point"], 0);
+  if (has < points) refuse(pointsTooShort, "点券不足");
+  if (has >= points) role["point"] = has - points;
+  return has >= points;
+}
+
+Actions::Actions(std::initializer_list<Action> own) {
+  for (const Action& action : own)
+    if (!entered().emplace(action.name, action).second)
+      throw std::logic_error("two files in server/actions/ answer to " + action.name);
+}
+
+const std::map<std::string, Action>& Actions::all() { return entered(); }
+
+Json::Value answerTo(const Json::Value& request, long now, World& world) {
+  const std::string name = getStringValueFromJson(request["action"]);
+  const Action action = find(name, getIntValueFromJson(request["type"], 0));
+  Json::Value reply, nobody;
+  reply["code"] = agreed;
+  reply["servicetime"] = Json::Int64(now);
+  Json::Value* own = world.findRole(request["rid"]);
+  Visit visit{request, now, world, own ? *own : nobody, reply};
+  if (name != "register" && !world.isSignedIn(request)) {
+    visit.refuse(thrownOut, "您的账号在别处登录");
+  } else {
+    World::keepUserData(request, visit.role);
+    if (action.deed) action.deed(visit);
+    world.store();
+  }
+  Json::Value whole = *parseJson(action.answer);
+  fillIn(whole, visit);  // not the rest: that comes from players
+  for (const auto& key : reply.getMemberNames()) whole[key] = reply[key];
+  return whole;
+}
+
+}  // namespace server

@@ -1,0 +1,48 @@
+#pragma once
+#include <json/value.h>
+
+#include <initializer_list>
+#include <map>
+#include <string>
+
+#include "server/world.h"
+
+namespace server {
+
+enum Code : int { agreed = 1000, refused = 1001, thrownOut = 1010, pointsTooShort = 1104 };
+
+/// A request, while the server thinks about it.
+struct Visit {
+  const Json::Value& request;
+  const long now;
+  World& world;
+  Json::Value& role;  // who asks; an empty one that nobody keeps when he has none
+  Json::Value& reply;
+
+  std::string text(const char* key) const;
+  int number(const char* key) const;
+  void refuse(Code code, const char* text);
+  bool pay(int points);  ///< false when he hasn't got them
+};
+
+/// What the server can be asked for.
+struct Action {
+  std::string name;  ///< with the request's "type" it counts for that alone: "receivereward 36"
+  /// What it says beside "code" and "servicetime", as JSON. "$now" and "$now+60" stand for a time, "$point" for what
+  /// the role has, "$.levelid" for what the request says.
+  const char* answer = "{}";
+  void (*deed)(Visit&) = nullptr;  ///< what it changes, and says of that
+};
+
+/// Each file in actions/ enters its own:
+///   const Actions mail{{"mail", R"({"mails": []})"}, {"maildelete", "{}", deleteMail}};
+struct Actions {
+  Actions(std::initializer_list<Action> own);
+  static const std::map<std::string, Action>& all();
+};
+
+/// What the server says to a request at that time, and what that changes in the world. An action that it doesn't know
+/// gets no more than "code" and "servicetime", which ends the client's wait.
+Json::Value answerTo(const Json::Value& request, long now, World& world);
+
+}  // namespace server

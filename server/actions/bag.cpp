@@ -1,0 +1,27 @@
+#include "Classes/lib/json.h"
+#include "server/action.h"
+
+namespace server {
+namespace {
+
+constexpr int kCellsPrice = 10;
+
+/// Paid once, however often the answer gets lost.
+void openCells(Visit& visit) {
+  const int cells = visit.number("index");
+  if (cells <= getIntValueFromJson(visit.role["cells"], 0)) return;
+  if (visit.pay(kCellsPrice)) visit.role["cells"] = cells;
+}
+
+const Actions bag = {
+    {"buytrionesprice", R"({"price": {"A2": 503037, "A4": 10}})"},
+    {"buytriones", R"({"price": {"A2": 503037, "A4": 10}})"},
+    {"buybagprice", R"({"price": {"A2": 503037, "A4": 10}})"},
+    {"buybag", R"({"price": {"A2": 503037, "A4": 10}})", openCells},
+    {"crossdisasterinfo", R"({"probability": 50, "probbaseequip": 10, "probincreaseequip": 5, "probbasestone": 10,
+        "probincreasestone": 5})"},
+    {"crossdisaster", R"({"isthrough": true, "target": "$.target", "probability": 50})"},
+};
+
+}  // namespace
+}  // namespace server

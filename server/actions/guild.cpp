@@ -1,0 +1,56 @@
+#include "server/action.h"
+
+namespace server {
+namespace {
+
+const Actions guild = {
+    {"ginfo", R"({"list": []})"},
+    {"glist", R"({"list": []})"},
+    {"gsearch", R"({"list": []})"},
+    {"gcreate", R"({"ginfo": {"gid": 1, "gname": "$.gname", "pname": "$rolename", "gmember": 1, "gmembermax": 20,
+        "members": [{"rid": "$rid", "position": 1, "username": "$rolename"}]}, "buildinglist": {}})"},
+    {"gapplylist", R"({"list": []})"},
+    {"gexamine", R"({"list": [], "members": [], "msg": ""})"},
+    {"gquit", R"({"list": [], "msg": ""})"},
+    {"gkickout", R"({"list": [], "msg": ""})"},
+    {"gpromotion", R"({"members": []})"},
+    {"gexternal", R"({"external": "$.external"})"},
+    {"ginternal", R"({"internal": "$.internal"})"},
+    {"gtimeline", R"({"timeline": []})"},
+    {"gbless", R"({"reward": [{"A2": 503031, "A4": 100}]})"},
+    {"gshopbuy", R"({"reward": [{"A2": 502000, "A4": 1}], "contribution": 0})"},
+    {"gdomain", R"({"list": []})"},
+    {"ghomeland", R"({"ginfo": {"gid": "$.gid", "gname": "试炼盟"}, "rolelist": []})"},
+    {"gbuildinginfo", R"({"type": 1, "state": 1, "level": 1, "contribution": 0})"},
+    {"gconstruction", R"({"type": 1, "state": 1, "level": 1})"},
+    {"gbuypurviewprice", R"({"price": {"A2": 503037, "A4": 10}, "increasetime": 1})"},
+    {"gbupinfo", R"({"type": 1, "upgradematerial": {}, "updoneprice": {"A2": 503037, "A4": 10}, "upcompletetime": 60,
+        "upgradeable": true, "level": 1})"},
+    {"gbupdone", R"({"type": 1, "price": {"A2": 503037, "A4": 10}, "reward": []})"},
+    {"gbup", R"({"type": 1, "state": 2, "level": 1})"},
+    {"gbupconditional", R"({"type": 1, "price": {"A2": 503037, "A4": 10}, "reward": []})"},
+    {"gbdoneinfo", R"({"type": 1, "price": {"A2": 503037, "A4": 10}})"},
+    {"gbdone", R"({"type": 1, "state": 1, "level": 2, "price": {"A2": 503037, "A4": 10}, "reward": []})"},
+    {"gmidefinfo", R"({"type": 2, "msg": "没有怪物入侵"})"},
+    {"gmidef", R"({"type": 1, "levelid": 700001, "enemylv": 1, "levelmark": 0})"},
+    {"gskillup", R"({"contribution": 0, "point": "$point", "damage": 0})"},
+    {"gskillsave", R"({"skilllist": []})"},
+    {"gprayequipsup", R"({"prayequips": []})"},
+    {"gprayequipssave", R"({"prayequips": []})"},
+    {"gilist", R"({"ilist": [], "position": 4})"},
+    {"gilineup", R"({"updatekey": 1, "target": {}, "lineup": {"1": [], "2": [], "3": []}})"},
+    {"girecordinglist", R"({"recordinglist": []})"},
+    {"gmakewar", R"({"type": 1, "win_info": []})"},
+    {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})"},
+    {"gdeployinfo", R"({"member_ver": 1, "team_ver": 1, "member": [], "teams": [[], [], [], [], []]})"},
+    {"gsavedeploy", R"({"member_ver": 1, "team_ver": 2, "member": [], "teams": "$.teams"})"},
+    {"gserverwarinfo", R"({"infolist": []})"},
+    {"gletter", R"({"war_state": 0, "message": "", "letter_list": []})"},
+    {"gdecideletter", R"({"war_state": 0, "message": "", "letter_list": []})"},
+    {"gforcedeclare", R"({"war_state": 0, "message": "", "letter_list": []})"},
+    {"genterdeclarewar",
+     R"({"roleid": 1, "rid": "$.target_rid", "rolelv": 30, "username": "青云", "power": 9000, "eqlist": []})"},
+};
+
+}  // namespace
+}  // namespace server
