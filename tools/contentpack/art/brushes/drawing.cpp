@@ -5,6 +5,9 @@ namespace {
 
 constexpr float kScale = 2;
 constexpr int kMargin = 2;  // for slopes and shadows at the border
+constexpr int kTile = 8;
+constexpr float kEdge = 1;  // how far from it an edge still colours a pixel
+constexpr float kShadowReach = 2.5f;
 constexpr Point kLight{-.35f, .94f};
 
 /// How much of a pixel lies within an edge at this distance.
@@ -59,13 +62,22 @@ size_t Drawing::fieldAt(int x, int y) const {
   return static_cast<size_t>((y + kMargin) * (width_ + 2 * kMargin) + x + kMargin);
 }
 
-Drawing::Field Drawing::sample(const Shape& shape) const {
-  Field field{std::vector<float>(fieldAt(width_ + kMargin, height_ + kMargin - 1)), height_, 0};
-  for (int y = -kMargin; y < height_ + kMargin; ++y)
-    for (int x = -kMargin; x < width_ + kMargin; ++x) {
-      const Point place{(static_cast<float>(x) + .5f) / kScale, size_.height - (static_cast<float>(y) + .5f) / kScale};
-      const float distance = field.distances[fieldAt(x, y)] = shape(place);
-      if (distance < 0) field.top = std::min(field.top, y), field.foot = std::max(field.foot, y);
+Drawing::Field Drawing::sample(const Shape& shape, float reach) const {
+  constexpr float kCorner = kTile * 2.1f / kScale;  // three times as far as it is: some shapes exaggerate
+  Field field{std::vector<float>(fieldAt(width_ + kMargin, height_ + kMargin - 1), reach), height_, 0, {}};
+  const auto distance = [&](float x, float y) {
+    return shape({(x + .5f) / kScale, size_.height - (y + .5f) / kScale});
+  };
+  for (int top = -kMargin; top < height_ + kMargin; top += kTile)
+    for (int left = -kMargin; left < width_ + kMargin; left += kTile) {
+      constexpr float kMiddle = (kTile - 1) / 2.f;
+      if (distance(static_cast<float>(left) + kMiddle, static_cast<float>(top) + kMiddle) > reach + kCorner) continue;
+      field.nearby.emplace_back(left, top);
+      for (int y = top; y < std::min(top + kTile, height_ + kMargin); ++y)
+        for (int x = left; x < std::min(left + kTile, width_ + kMargin); ++x) {
+          const float away = field.distances[fieldAt(x, y)] = distance(static_cast<float>(x), static_cast<float>(y));
+          if (away < 0) field.top = std::min(field.top, y), field.foot = std::max(field.foot, y);
+        }
     }
   return field;
 }
@@ -76,14 +88,22 @@ void Drawing::each(const Ink& ink) const {
     for (int x = 0; x < width_; ++x) ink(x, y);
 }
 
+template <class Ink>
+void Drawing::each(const Field& field, const Ink& ink) const {
+  for (const auto& [left, top] : field.nearby)
+    for (int y = std::max(top, 0); y < std::min(top + kTile, height_); ++y)
+      for (int x = std::max(left, 0); x < std::min(left + kTile, width_); ++x) ink(x, y);
+}
+
 void Drawing::solid(const Shape& shape, const Material& m) {
-  const Field field = sample(shape);
+  const Field field =
+      sample(shape, kEdge + std::max(m.outlineWidth, m.shadow > 0 ? kShadowReach + kMargin / kScale : 0));
   const float extent = static_cast<float>(std::max(1, field.foot - field.top));
-  each([&](int x, int y) {
+  each(field, [&](int x, int y) {
     const float* at = &field.distances[fieldAt(x, y)];
     const size_t pixel = pixelAt(x, y);
     if (m.shadow > 0) {
-      const float near = smooth(1 - field.distances[fieldAt(x, y - kMargin)] / 2.5f);
+      const float near = smooth(1 - field.distances[fieldAt(x, y - kMargin)] / kShadowReach);
       blend(pixel, Colour(0, m.shadow), near * near);
     }
     if (m.outlineWidth > 0) blend(pixel, m.outline, cover(*at - m.outlineWidth));
@@ -107,25 +127,25 @@ void Drawing::solid(const Shape& shape, const Material& m) {
 }
 
 void Drawing::fill(const Shape& shape, Colour top, Colour bottom) {
-  const Field field = sample(shape);
+  const Field field = sample(shape, kEdge);
   const float extent = static_cast<float>(std::max(1, field.foot - field.top));
-  each([&](int x, int y) {
+  each(field, [&](int x, int y) {
     const float height = std::clamp(static_cast<float>(field.foot - y) / extent, 0.f, 1.f);
     blend(pixelAt(x, y), mix(bottom, top, height), cover(field.distances[fieldAt(x, y)]));
   });
 }
 
 void Drawing::glow(const Shape& shape, Colour colour, float reach) {
-  const Field field = sample(shape);
-  each([&](int x, int y) {
+  const Field field = sample(shape, reach);
+  each(field, [&](int x, int y) {
     const float near = smooth(1 - field.distances[fieldAt(x, y)] / reach);
     blend(pixelAt(x, y), colour, near * near);
   });
 }
 
 void Drawing::shade(const Shape& shape, Colour colour, float reach) {
-  const Field field = sample(shape);
-  each([&](int x, int y) {
+  const Field field = sample(shape, kEdge);
+  each(field, [&](int x, int y) {
     const float distance = field.distances[fieldAt(x, y)];
     blend(pixelAt(x, y), colour, cover(distance) * smooth(1 + distance / reach));
   });

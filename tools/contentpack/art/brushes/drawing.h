@@ -50,14 +50,18 @@ class Drawing {
   engine::Image finish() const;
 
  private:
-  /// A shape's distances at each pixel and a little around the picture.
+  /// A shape's distances at each pixel and a little around the picture. Tiles that it doesn't come near are left out:
+  /// most shapes are small, and most of the time goes into measuring.
   struct Field {
     std::vector<float> distances;
-    int top, foot;  // the rows between which it lies
+    int top, foot;                            // the rows between which it lies
+    std::vector<std::pair<int, int>> nearby;  // tiles, by their first column and row
   };
-  Field sample(const Shape& shape) const;
+  Field sample(const Shape& shape, float reach) const;
   template <class Ink>
   void each(const Ink& ink) const;
+  template <class Ink>
+  void each(const Field& field, const Ink& ink) const;
   size_t pixelAt(int x, int y) const { return static_cast<size_t>(y * width_ + x); }
   size_t fieldAt(int x, int y) const;
   void blend(size_t pixel, Colour colour, float cover);
