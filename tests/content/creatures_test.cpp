@@ -1,4 +1,4 @@
-#include "tools/contentpack/creatures/creatures.h"
+#include "tools/contentpack/makers/creatures/creatures.h"
 
 #include <gtest/gtest.h>
 
@@ -7,7 +7,7 @@
 #include "engine/figures/skeleton_data.h"
 #include "engine/figures/tile_map.h"
 #include "tests/folder.h"
-#include "tools/contentpack/maps.h"
+#include "tools/contentpack/makers/maps.h"
 
 namespace contentpack {
 namespace {
@@ -18,7 +18,9 @@ struct CreaturesTest : testing::Test, Folder {
     write("motions.tsv", motions);
     write("frames.tsv", frames);
     try {
-      writeCreatures(folder, Output(folder + "out"));
+      Work work;
+      addCreatures(folder, work);
+      work.finish(folder + "out");
       return "";
     } catch (const std::exception& problem) {
       return problem.what();
@@ -62,7 +64,9 @@ TEST_F(CreaturesTest, AMapIsReadByTheGame) {
         "\n"
         "   r\n"
         "#####\n");
-  writeMaps(folder, Output(folder + "out"));
+  Work work;
+  addMaps(folder, work);
+  work.finish(folder + "out");
   const auto* map = engine::TileMap::create(folder + "out/levels/maps/map_7.tmx");
   ASSERT_TRUE(map) << said;
   EXPECT_EQ(map->getContentSize(), (engine::Size{80, 64}));

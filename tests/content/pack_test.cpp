@@ -13,9 +13,9 @@
 #include "engine/text/bitmap_font.h"
 #include "tests/folder.h"
 #include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/music.h"
-#include "tools/contentpack/sheet.h"
-#include "tools/contentpack/sounds.h"
+#include "tools/contentpack/makers/music.h"
+#include "tools/contentpack/makers/sheet.h"
+#include "tools/contentpack/makers/sounds.h"
 #include "tools/contentpack/tables.h"
 
 namespace fs = std::filesystem;
@@ -137,7 +137,7 @@ TEST_F(PackTest, WrongListsAreNamed) {
 
 TEST(Art, StretchedFramesKeepTheirCornersInTheOuterThirds) {
   Problems problems;
-  const auto all = readWanted("content/ui", Tables("content/tables", problems), problems);
+  const auto all = readWanted("content/ui", problems);
   EXPECT_EQ(problems, Problems{});
   int seen = 0;
   for (const Wanted& wanted : all) {
@@ -185,7 +185,12 @@ TEST_F(PackTest, NumberFontsAreReadByTheGame) {
 
 TEST_F(PackTest, TunesAreWrittenAsText) {
   write("music/a.txt", "# a beat of silence, and two of one note\nbeats 60\npitch 440\nflute 00 | 1---\ndrum 0\n");
-  writeMusic(folder + "/music", Output(folder + "/out"));
+  const auto play = [&] {
+    Work work;
+    addMusic(folder + "/music", work);
+    work.finish(folder + "/out");
+  };
+  play();
   const std::string sound = packed("sounds/bgm/a.mp3").substr(44);  // after its head
   const auto heard = reinterpret_cast<const int16_t*>(sound.data());
   const auto second = static_cast<size_t>(kSoundRate);
@@ -200,7 +205,7 @@ TEST_F(PackTest, TunesAreWrittenAsText) {
 
   for (const char* wrong : {"beats 60\npitch 440\nharp 8", "beats 60\npitch 440\nviola 1", "harp 1", ""}) {
     write("music/a.txt", wrong);
-    EXPECT_THROW(writeMusic(folder + "/music", Output(folder + "/out")), std::runtime_error) << wrong;
+    EXPECT_THROW(play(), std::runtime_error) << wrong;
   }
 }
 

@@ -21,8 +21,11 @@ TEST_F(TablesTest, ThePackedContentLoads) {
 
 TEST_F(TablesTest, AnyValueMayBeDamaged) {
   std::minstd_rand dice{1};
+  files().setSearchPaths({"build/assets/images/hd"});
   for (const DataTable& table : dataTables()) {
-    const Json::Value whole = *parseJson(*files().read(std::string("content/tables/") + table.name + ".json"));
+    const auto packed = files().read(std::string("database/") + table.name + ".sdb");
+    ASSERT_TRUE(packed) << table.name;
+    const Json::Value whole = *parseJson(*qzDesDecrypt(qzGetSK(), *packed, DES_TEXT));
     for (int round = 0; round < 50; ++round) {
       const Json::Value rows = damaged(whole, dice);
       DataTable::Records records;

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "tools/contentpack/output.h"
+#include "tools/contentpack/files/output.h"
 
 namespace contentpack {
 

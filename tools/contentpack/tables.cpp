@@ -11,7 +11,7 @@
 #include <stdexcept>
 
 #include "Classes/lib/ciphers/cipher.h"
-#include "tools/contentpack/parts.h"
+#include "tools/contentpack/files/parts.h"
 
 namespace fs = std::filesystem;
 

@@ -6,7 +6,7 @@
 #include <set>
 #include <string>
 
-#include "tools/contentpack/output.h"
+#include "tools/contentpack/files/output.h"
 
 namespace contentpack {
 

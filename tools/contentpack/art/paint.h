@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "tools/contentpack/art/brushes/drawing.h"
-#include "tools/contentpack/wanted.h"
+#include "tools/contentpack/art/wanted.h"
 
 namespace art {
 

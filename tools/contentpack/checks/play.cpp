@@ -5,7 +5,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/records.h"
-#include "tools/contentpack/maps.h"
+#include "tools/contentpack/makers/maps.h"
 
 namespace contentpack {
 namespace {

@@ -1,0 +1,35 @@
+#include "tools/contentpack/files/output.h"
+
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+
+namespace fs = std::filesystem;
+
+namespace contentpack {
+
+std::string readFile(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw std::runtime_error(path + ": can't be read");
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+void Output::write(const std::string& name, std::string_view bytes) const {
+  const fs::path path = fs::path(folder_) / name;
+  written_.push_back(name);
+  std::error_code none;
+  if (fs::file_size(path, none) == bytes.size() && readFile(path) == bytes) return;
+  fs::create_directories(path.parent_path());
+  // A game that runs meanwhile sees the old file or the new one.
+  const fs::path fresh = path.string() + "." + std::to_string(getpid());
+  std::ofstream file(fresh, std::ios::binary);
+  file << bytes;
+  file.close();
+  if (!file) throw std::runtime_error(path.string() + ": can't be written");
+  fs::rename(fresh, path);
+}
+
+}  // namespace contentpack

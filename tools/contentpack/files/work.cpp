@@ -1,0 +1,109 @@
+#include "tools/contentpack/files/work.h"
+
+#include <dlfcn.h>
+
+#include <algorithm>
+#include <atomic>
+#include <filesystem>
+#include <map>
+#include <mutex>
+#include <set>
+#include <sstream>
+#include <thread>
+
+namespace fs = std::filesystem;
+
+namespace contentpack {
+namespace {
+
+constexpr const char* kMemory = ".made";  // a line a piece: its key, its name, its files
+
+struct Made {
+  std::string key;
+  std::vector<std::string> files;
+};
+using Memory = std::map<std::string, Made>;
+
+/// All that draws lies in a library of its own, so that a new record draws nothing anew.
+const std::string& ownCode() {
+  static const std::string code = [] {
+    Dl_info info{};
+    return dladdr(reinterpret_cast<const void*>(&forEach), &info) ? readFile(info.dli_fname) : "";
+  }();
+  return code;
+}
+
+std::string keyOf(const std::string& sources) {
+  static const size_t code = std::hash<std::string>()(ownCode());
+  return std::to_string(code ^ std::hash<std::string>()(sources));
+}
+
+Memory recall(const std::string& folder) {
+  Memory memory;
+  std::istringstream lines(fs::exists(folder + "/" + kMemory) ? readFile(folder + "/" + kMemory) : "");
+  for (std::string line; std::getline(lines, line);) {
+    std::istringstream words(line);
+    std::string key, name, file;
+    std::getline(words, key, '\t') && std::getline(words, name, '\t');
+    Made& made = memory[name] = {key, {}};
+    while (std::getline(words, file, '\t')) made.files.push_back(file);
+  }
+  return memory;
+}
+
+void remember(const Memory& memory, const std::string& folder) {
+  std::string text;
+  for (const auto& [name, made] : memory) {
+    text += made.key + '\t' + name;
+    for (const std::string& file : made.files) text += '\t' + file;
+    text += '\n';
+  }
+  Output(folder).write(kMemory, text);
+}
+
+}  // namespace
+
+void forEach(size_t count, const std::function<void(size_t)>& work) {
+  std::atomic<size_t> next = 0;
+  std::exception_ptr problem;
+  std::mutex guard;
+  {
+    std::vector<std::jthread> threads;
+    for (size_t i = 0; i < std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency())); ++i)
+      threads.emplace_back([&] {
+        for (size_t index; (index = next++) < count;) try {
+            work(index);
+          } catch (...) {
+            std::lock_guard lock(guard);
+            problem = std::current_exception();
+          }
+      });
+  }
+  if (problem) std::rethrow_exception(problem);
+}
+
+void Work::finish(const std::string& folder) const {
+  Memory before = recall(folder), now;
+  std::vector<const Piece*> changed;
+  for (const Piece& piece : pieces_) {
+    const std::string key = keyOf(piece.sources);
+    Made& made = now[piece.name] = before[piece.name];
+    const auto isThere = [&](const std::string& file) { return fs::exists(folder + "/" + file); };
+    if (made.key == key && std::all_of(made.files.begin(), made.files.end(), isThere)) continue;
+    made = {key, {}};
+    changed.push_back(&piece);
+  }
+  forEach(changed.size(), [&](size_t i) {
+    const Output output(folder);
+    changed[i]->make(output);
+    now.at(changed[i]->name).files = output.written();
+  });
+  std::set<std::string> needed;
+  for (const auto& [name, made] : now) needed.insert(made.files.begin(), made.files.end());
+  for (const auto& [name, made] : before)
+    for (const std::string& file : made.files)
+      if (!needed.contains(file)) fs::remove(folder + "/" + file);
+  remember(now, folder);
+}
+
+}  // namespace contentpack

@@ -1,0 +1,65 @@
+#include "tools/contentpack/icons.h"
+
+#include <map>
+#include <set>
+
+#include "engine/text/utf8.h"
+
+namespace contentpack {
+namespace {
+
+/// Which picture shows a row of a table: "#" stands for its own picture's number.
+constexpr struct {
+  const char *table, *picture, *sheet;
+  float size = 38;
+} kIcons[] = {{"item", "interface/items/#.png", ""},
+              {"equip", "interface/items/#.png", ""},
+              {"karma", "interface/items/#.png", ""},
+              {"stone", "interface/items/#.png", ""},
+              {"forge", "interface/items/#.png", ""},
+              {"compose", "interface/items/#.png", ""},
+              {"aura_ball", "interface/items/#.png", ""},
+              {"aura_ball", "interface/aura_ball_preview/preview_#.png", ""},
+              {"pet_pill", "interface/items/#.png", ""},
+              {"pet_equip", "interface/items/#.png", ""},
+              {"magic", "interface/items/#.png", ""},
+              {"magic", "interface/magic_weapons/magic_#_icon.png", ""},
+              {"magic", "interface/magic_weapons/magic_#_sk.png", ""},
+              {"initiative_skill", "interface/skills/role_#.png", ""},
+              {"passive_skill", "interface/skills/role_#.png", ""},
+              {"pet_skill", "interface/pet_skills/pet_#.png", ""},
+              {"pet_passive_skill", "interface/pet_skills/pet_#.png", ""},
+              {"pet", "pet_avatar_#.png", "interface/pet_avatar/pet_avatar"},
+              {"loot", "battle_element/loot/loot_#.png", "", 26}};
+
+}  // namespace
+
+std::vector<Wanted> icons(const Tables& tables) {
+  std::vector<Wanted> all;
+  constexpr const char* kGrades[] = {"mono", "green", "blue", "purple", "orange", "red"};
+  std::set<std::string> known;
+  std::map<unsigned, std::string> names;  // what lies on the ground is called as in the bag
+  for (const auto& [table, picture, sheet, size] : kIcons)
+    for (const Json::Value& row : tables[table]) {
+      const unsigned own = row["resource_id"].isUInt() ? row["resource_id"].asUInt() : 0;
+      std::string name = picture;
+      name.replace(name.find('#'), 1, std::to_string(own ? own : row["id"].asUInt()));
+      if (!known.insert(name).second) continue;
+      std::string& called = names.try_emplace(row["id"].asUInt(), "?").first->second;
+      if (row["name"].isString()) called = row["name"].asString();
+      if (called == "?") continue;  // what is found all the time has pictures of its own in the lists
+      const std::u32string title = engine::toCharacters(called);
+      const size_t grade = row["grade"].isUInt() ? row["grade"].asUInt() : 0;
+      std::vector<std::string> sheets(*sheet ? 1 : 0, sheet);
+      const bool isSkill = name.find("skills/") != name.npos;  // those are told apart by colour, not ranked
+      all.push_back({name,
+                     sheets,
+                     {size, size},
+                     engine::toUtf8(title.substr(0, 1)),
+                     isSkill ? name : kGrades[grade % std::size(kGrades)],
+                     engine::toUtf8(title)});
+    }
+  return all;
+}
+
+}  // namespace contentpack

@@ -1,0 +1,61 @@
+#include "tools/contentpack/makers/contact_sheet.h"
+
+#include <algorithm>
+
+#include "tools/contentpack/art/brushes/drawing.h"
+#include "tools/contentpack/art/brushes/lettering.h"
+
+namespace contentpack {
+namespace {
+
+constexpr int kWidth = 2000, kGap = 8;
+constexpr int kLargest = 300;  // larger ones are shown smaller
+
+/// Every `step`th pixel of a picture, from this place on.
+void put(const engine::Image& from, int step, int left, int top, engine::Image& to) {
+  for (int y = 0; y < from.height / step; ++y)
+    for (int x = 0; x < std::min(from.width / step, kWidth - left); ++x) {
+      const uint8_t* source = &from.pixels[static_cast<size_t>((y * from.width + x) * step * 4)];
+      uint8_t* target = &to.pixels[static_cast<size_t>(((top + y) * kWidth + left + x) * 4)];
+      for (int k = 0; k < 3; ++k)
+        target[k] = static_cast<uint8_t>((source[k] * source[3] + target[k] * (255 - source[3])) / 255);
+    }
+}
+
+engine::Image nameOf(const Wanted& wanted) {
+  const art::Words words = art::textFont().write(wanted.name.substr(wanted.name.rfind('/') + 1), 5);
+  art::Drawing name({words.width, 8});
+  name.fill(art::moved(words.shape, {0, 2}), 0x2a1a0c);
+  return name.finish();
+}
+
+}  // namespace
+
+engine::Image contactSheet(const std::vector<Wanted>& wanted, const std::vector<engine::Image>& pictures) {
+  struct Place {
+    int x, y, step;
+    engine::Image name;
+  };
+  std::vector<Place> places;
+  int x = kGap, y = kGap, row = 0;
+  for (size_t i = 0; i < wanted.size(); ++i) {
+    const int step = 1 + std::max(pictures[i].width, pictures[i].height) / kLargest;
+    Place place{x, y, step, nameOf(wanted[i])};
+    const int width = std::max(pictures[i].width / step, place.name.width);
+    if (x + width > kWidth) place.x = x = kGap, place.y = y += row + kGap, row = 0;
+    x += width + kGap;
+    row = std::max(row, pictures[i].height / step + place.name.height);
+    places.push_back(std::move(place));
+  }
+  engine::Image sheet{kWidth, y + row + kGap, {}};
+  constexpr uint8_t kGround[] = {0x9c, 0x8a, 0x74, 255};
+  for (int i = 0; i < kWidth * sheet.height; ++i) sheet.pixels.insert(sheet.pixels.end(), kGround, std::end(kGround));
+  for (size_t i = 0; i < wanted.size(); ++i) {
+    const Place& place = places[i];
+    put(pictures[i], place.step, place.x, place.y, sheet);
+    put(place.name, 1, place.x, place.y + pictures[i].height / place.step, sheet);
+  }
+  return sheet;
+}
+
+}  // namespace contentpack

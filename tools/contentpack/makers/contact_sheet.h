@@ -1,0 +1,12 @@
+#pragma once
+#include <vector>
+
+#include "engine/draw/image.h"
+#include "tools/contentpack/art/wanted.h"
+
+namespace contentpack {
+
+/// All pictures on one, each with its name, to see at a glance whether they go together.
+engine::Image contactSheet(const std::vector<Wanted>& wanted, const std::vector<engine::Image>& pictures);
+
+}  // namespace contentpack

@@ -1,0 +1,110 @@
+#include "tools/contentpack/makers/creatures/motions.h"
+
+#include <sstream>
+#include <stdexcept>
+
+#include "tools/contentpack/files/rows.h"
+
+namespace contentpack {
+namespace {
+
+constexpr Stand kAsDrawn{0, 0, 0, 1, 1};
+
+Stand readStand(const std::string& text) {
+  Stand stand = kAsDrawn;
+  std::istringstream numbers(text);
+  size_t count = 0;
+  for (std::string number; count < stand.size() && std::getline(numbers, number, ',');)
+    stand[count++] = std::stof(number);
+  return stand;
+}
+
+Motion readMotion(const std::string& text) {
+  Motion motion;
+  std::istringstream moments(text);
+  for (std::string part; std::getline(moments, part, '|');) {
+    std::istringstream words(part);
+    Moment moment;
+    if (!(words >> moment.time)) throw std::runtime_error("this has no time:" + part);
+    for (std::string word; words >> word;) {
+      const size_t colon = std::min(word.find(':'), word.size() - 1);
+      if (word[0] == '+')
+        moment.shown.insert(word.substr(1));
+      else if (word[0] == '-')
+        moment.hidden.insert(word.substr(1));
+      else
+        moment.stands[word.substr(0, colon)] = readStand(word.substr(colon + 1));
+    }
+    motion.push_back(std::move(moment));
+  }
+  return motion;
+}
+
+/// Words before the first moment are about all of them: "x3" = three times one after the other, "+wince" = it shows
+/// throughout.
+Motion readWhole(const std::string& text) {
+  const size_t end = text.find(' ');
+  if (end == std::string::npos || (text[0] != 'x' && text[0] != '+')) return readMotion(text);
+  const Motion once = readWhole(text.substr(end + 1));
+  Motion all = once;
+  if (text[0] == '+') {
+    for (Moment& moment : all) moment.shown.insert(text.substr(1, end - 1));
+    return all;
+  }
+  for (int i = std::stoi(text.substr(1)); i > 1; --i) {
+    const float start = all.back().time;
+    all.pop_back();
+    for (Moment moment : once) moment.time += start, all.push_back(std::move(moment));
+  }
+  return all;
+}
+
+/// Names the first part that the creature lacks.
+void check(const art::Creature& creature, const Motion& motion) {
+  std::set<std::string> parts;
+  for (const Moment& moment : motion) {
+    parts.insert(moment.shown.begin(), moment.shown.end());
+    parts.insert(moment.hidden.begin(), moment.hidden.end());
+    for (const auto& [part, stand] : moment.stands) parts.insert(part);
+  }
+  parts.erase(kWhole);
+  for (const art::Piece& piece : creature.pieces) parts.erase(piece.name);
+  if (!parts.empty()) throw std::runtime_error("it has no " + *parts.begin());
+}
+
+}  // namespace
+
+Stand Moment::standOf(const std::string& part) const {
+  const auto at = stands.find(part);
+  return at == stands.end() ? kAsDrawn : at->second;
+}
+
+bool Moment::shows(const art::Piece& piece) const {
+  return piece.hidden ? shown.contains(piece.name) : !hidden.contains(piece.name);
+}
+
+float leftOf(const art::Piece& piece, const Motion& motion, size_t index) {
+  return !piece.hidden || index + 1 >= motion.size() || motion[index + 1].shows(piece) ? 1 : 0;
+}
+
+bool isGentle(const Motion& motion, size_t index) {
+  constexpr float kBlow = .09f;
+  return index + 1 < motion.size() && motion[index + 1].time - motion[index].time > kBlow;
+}
+
+std::map<std::string, Motion> readMotions(const std::string& file, const art::Creature& creature) {
+  const auto rows = readRows(file, 3);
+  std::map<std::string, Motion> motions;
+  for (const std::string& whose : {std::to_string(creature.number), std::string("all")})
+    for (const auto& row : rows)
+      if (row[0] == whose && !motions.contains(row[1])) try {
+          const Motion motion = readWhole(row[2]);
+          if (whose != "all") check(creature, motion);
+          motions[row[1]] = motion;
+        } catch (const std::exception& problem) {
+          throw std::runtime_error(file + ": " + whose + " " + row[1] + ": " + problem.what());
+        }
+  return motions;
+}
+
+}  // namespace contentpack

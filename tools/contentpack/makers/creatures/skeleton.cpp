@@ -1,0 +1,108 @@
+#include "tools/contentpack/makers/creatures/skeleton.h"
+
+#include <stdexcept>
+
+#include "tools/contentpack/makers/creatures/puppet.h"
+#include "tools/contentpack/makers/skeleton_files.h"
+
+namespace contentpack {
+namespace {
+
+constexpr float kPixels = kFigurePixels;
+
+Json::Value bone(const std::string& name, const std::string& parent, engine::Point joint, float turn = 0) {
+  Json::Value row;
+  row["name"] = name;
+  row["parent"] = parent;
+  row["position"] = numbers({joint.x * kPixels, joint.y * kPixels});
+  row["rotation"] = turn;
+  return row;
+}
+
+/// Parents come first.
+void addBone(Json::Value& bones, const art::Creature& creature, const std::string& name, std::set<std::string>& known) {
+  if (!known.insert(name).second) return;
+  for (const art::Piece& piece : creature.pieces)
+    if (piece.name == name) {
+      const std::string parent = *piece.on ? piece.on : kWhole;
+      addBone(bones, creature, parent, known);
+      bones.append(bone(name, parent, piece.joint, piece.turn));
+      return;
+    }
+  throw std::runtime_error(std::to_string(creature.number) + " has no " + name);
+}
+
+Json::Value boneTracks(const std::string& part, const Motion& motion) {
+  Json::Value tracks;
+  for (size_t i = 0; i < motion.size(); ++i) {
+    const Stand stand = motion[i].standOf(part);
+    const auto add = [&](const char* way, std::initializer_list<float> values) {
+      Json::Value key = numbers(values);
+      if (isGentle(motion, i)) key.append("ease");
+      tracks[way].append(key);
+    };
+    const float time = motion[i].time;
+    add("rotation", {time, stand[TURN]});
+    add("position", {time, stand[X] * kPixels, stand[Y] * kPixels});
+    add("scale", {time, stand[WIDE], stand[HIGH]});
+  }
+  return tracks;
+}
+
+/// What shows only for a moment fades.
+Json::Value slotTracks(const art::Piece& piece, const Motion& motion) {
+  Json::Value tracks;
+  for (size_t i = 0; i < motion.size(); ++i) {
+    const float time = motion[i].time;
+    Json::Value key = numbers({time});
+    key.append(motion[i].shows(piece) ? piece.name : "");
+    tracks["attachment"].append(key);
+    if (!piece.hidden || !motion[i].shows(piece)) continue;
+    tracks["color"].append(numbers({time, 255, 255, 255, 255}));
+    if (i + 1 < motion.size())
+      tracks["color"].append(numbers({motion[i + 1].time, 255, 255, 255, 255 * leftOf(piece, motion, i)}));
+  }
+  return tracks;
+}
+
+Json::Value animation(const art::Creature& creature, const Motion& motion) {
+  Json::Value result;
+  result["bones"][kWhole] = boneTracks(kWhole, motion);
+  for (const art::Piece& piece : creature.pieces) {
+    result["bones"][piece.name] = boneTracks(piece.name, motion);
+    result["slots"][piece.name] = slotTracks(piece, motion);
+  }
+  return result;
+}
+
+}  // namespace
+
+void writeSkeleton(const art::Creature& creature, const std::map<std::string, Motion>& motions, const Output& output) {
+  Json::Value file, skin;
+  file["bones"][0]["name"] = "figure";
+  // The game's pictures look to the left.
+  file["bones"][0]["scale"] = numbers({creature.portrait ? creature.size : -creature.size, creature.size});
+  file["bones"].append(bone(kWhole, "figure", {}));
+  std::set<std::string> known{kWhole};
+  std::vector<Frame> frames;
+  skin["name"] = "0";
+  for (const art::Piece& piece : creature.pieces) {
+    addBone(file["bones"], creature, piece.name, known);
+    Json::Value slot, picture;
+    slot["name"] = slot["bone"] = piece.name;
+    slot["attachment"] = piece.hidden ? "" : piece.name;
+    file["slots"].append(slot);
+    const engine::Point middle = piece.area().center() * kPixels;
+    picture["position"] = numbers({middle.x, middle.y});
+    picture["scale"] = numbers({1 / creature.size, 1 / creature.size});
+    skin["slots"][piece.name][piece.name] = picture;
+    frames.push_back({piece.name, paintPiece(piece, creature.size)});
+  }
+  file["skins"].append(skin);
+  for (const auto& [name, motion] : motions) file["animations"][name] = animation(creature, motion);
+
+  writeSkeletonFiles(creature.portrait ? creature.portrait : "skeleton/" + std::to_string(creature.number), file,
+                     std::move(frames), output);
+}
+
+}  // namespace contentpack

@@ -1,0 +1,281 @@
+// A hero's pictures hang on bones. Poses say where each part of him points, in degrees: arms, legs and the weapon from
+// straight down (0) forward (90) and up (180), body and head from upright forward. An animation is a way from pose to
+// pose. All is written as if he looked to the right; the game's pictures look to the left, and so does the skeleton.
+#include "tools/contentpack/makers/figures.h"
+
+#include <json/writer.h>
+
+#include <array>
+#include <cmath>
+#include <map>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+
+#include "tools/contentpack/art/brushes/limbs.h"
+#include "tools/contentpack/files/rows.h"
+#include "tools/contentpack/makers/skeleton_files.h"
+
+namespace contentpack {
+namespace {
+
+using engine::Point;
+constexpr float kPixels = kFigurePixels;
+constexpr float kLegPart = 8;
+
+/// The columns of a pose. The last one turns the whole figure: somersaults.
+enum Column { X, HEIGHT, BODY, HEAD, ARM, HAND, FAR_ARM, FAR_HAND, LEG, SHIN, FAR_LEG, FAR_SHIN, WEAPON, TAIL, TURN };
+constexpr size_t kColumns = TURN + 1;
+using Pose = std::array<float, kColumns>;
+
+/// From back to front, but for bones: there parents come first.
+struct Bone {
+  const char *name, *parent;
+  Point place;
+  int column;  // of its angle; -1: it never turns by itself
+  float way;   // 1: upright parts lean forward, -1: hanging ones swing forward
+};
+constexpr Bone kBones[] = {{"hips", "figure", {0, 0}, TURN, 1},
+                           {"body", "hips", {0, 0}, BODY, 1},
+                           {"head", "body", {.5f, 14.5f}, HEAD, 1},
+                           {"tail", "body", {-5, -1}, TAIL, 1},
+                           {"far_arm", "body", {4, 13}, FAR_ARM, -1},
+                           {"far_hand", "far_arm", {0, -7.5f}, FAR_HAND, -1},
+                           {"arm", "body", {-3.5f, 13}, ARM, -1},
+                           {"hand", "arm", {0, -7.5f}, HAND, -1},
+                           {"weapon", "hand", {0, -8}, WEAPON, -1},
+                           {"far_leg", "hips", {3, 0}, FAR_LEG, -1},
+                           {"far_shin", "far_leg", {0, -kLegPart}, FAR_SHIN, -1},
+                           {"leg", "hips", {-2.5f, 0}, LEG, -1},
+                           {"shin", "leg", {0, -kLegPart}, SHIN, -1},
+                           {"air", "figure", {0, 0}, -1, 1}};
+
+struct Slot {
+  const char *name, *bone, *limb;
+};
+constexpr Slot kSlots[] = {{"dust", "air", ""},
+                           {"wing_0", "body", ""},
+                           {"tail", "tail", "tail"},
+                           {"far_arm", "far_arm", "sleeve"},
+                           {"far_hand", "far_hand", "hand"},
+                           {"far_leg", "far_leg", "thigh"},
+                           {"far_shin", "far_shin", "shin"},
+                           {"leg", "leg", "thigh"},
+                           {"shin", "shin", "shin"},
+                           {"body", "body", "body"},
+                           {"weapon_0", "weapon", "weapon/0_0"},
+                           {"hand", "hand", "hand"},
+                           {"arm", "arm", "sleeve"},
+                           {"head", "head", "head"},
+                           {"wing_1", "body", ""},
+                           {"trail", "air", ""}};
+
+/// What a blow leaves in the air, or behind him on the ground; seen from his feet.
+struct Trail {
+  const char *name, *slot, *limb;
+  Point place;
+  float rotation;
+  Point scale;
+};
+constexpr Trail kTrails[] = {{"cut", "trail", "cut", {8, 26}, 0, {1, 1}},
+                             {"lift", "trail", "cut", {8, 26}, 0, {1, -1}},
+                             {"thrust", "trail", "thrust", {52, 24}, 0, {1.3f, 1.5f}},
+                             {"ring", "trail", "ring", {0, 20}, 0, {1, 1}},
+                             {"smash", "dust", "burst", {44, 0}, 0, {1.2f, 1.2f}},
+                             {"over", "trail", "cut", {0, 30}, -90, {1, 1}},
+                             {"wheel", "trail", "wheel", {30, 22}, 0, {1, 1}}};
+
+template <class Table>
+const auto& find(const Table& table, const std::string& name) {
+  for (const auto& row : table)
+    if (row.name == name) return row;
+  throw std::runtime_error("nothing is called " + name);
+}
+
+/// A picture whose joint lies at that place of the bone.
+Json::Value attachment(const art::Limb& limb, Point place, float rotation = 0, Point scale = {1, 1}) {
+  const Point middle = Point{limb.size.width / 2, limb.size.height / 2} - limb.joint;
+  const float angle = -rotation * 3.14159265f / 180;
+  const Point way{middle.x * scale.x, middle.y * scale.y};
+  const Point turned{way.x * std::cos(angle) - way.y * std::sin(angle),
+                     way.x * std::sin(angle) + way.y * std::cos(angle)};
+  Json::Value row;
+  row["picture"] = limb.name;
+  row["position"] = numbers({(place.x + turned.x) * kPixels, (place.y + turned.y) * kPixels});
+  row["rotation"] = rotation;
+  row["scale"] = numbers({scale.x, scale.y});
+  return row;
+}
+
+Json::Value skeleton() {
+  Json::Value file;
+  file["bones"][0]["name"] = "figure";
+  file["bones"][0]["scale"] = numbers({-1, 1});
+  for (const Bone& bone : kBones) {
+    Json::Value row;
+    row["name"] = bone.name;
+    row["parent"] = bone.parent;
+    row["position"] = numbers({bone.place.x * kPixels, bone.place.y * kPixels});
+    file["bones"].append(row);
+  }
+  Json::Value skin;
+  skin["name"] = "0";
+  for (const Slot& slot : kSlots) {
+    Json::Value row;
+    row["name"] = slot.name;
+    row["bone"] = slot.bone;
+    row["attachment"] = slot.limb;
+    file["slots"].append(row);
+    if (*slot.limb) skin["slots"][slot.name][slot.limb] = attachment(find(art::limbs(), slot.limb), {});
+  }
+  for (const Trail& trail : kTrails)
+    skin["slots"][trail.slot][trail.name] =
+        attachment(find(art::limbs(), trail.limb), trail.place, trail.rotation, trail.scale);
+  file["skins"].append(skin);
+  return file;
+}
+
+std::map<std::string, Pose> readPoses(const std::string& file) {
+  std::map<std::string, Pose> poses;
+  for (const auto& row : readRows(file, 2)) {
+    Pose& pose = poses[row[0]] = {};
+    std::istringstream values(row[1]);
+    for (float& value : pose) values >> value;
+    if (!values) throw std::runtime_error(file + ": too few numbers in " + row[0]);
+  }
+  return poses;
+}
+
+/// He stands on the foot that reaches lowest.
+Point hips(const Pose& pose) {
+  const auto reach = [&](Column leg, Column shin) {
+    constexpr float kRadians = 3.14159265f / 180;
+    return kLegPart * (std::cos(pose[leg] * kRadians) + std::cos(pose[shin] * kRadians));
+  };
+  return {pose[X], pose[HEIGHT] + std::max(reach(LEG, SHIN), reach(FAR_LEG, FAR_SHIN))};
+}
+
+/// Clockwise, and seen from its parent.
+float angleOf(const Bone& bone, const Pose& pose) {
+  const auto own = [&](const Bone& one) {
+    return one.column < 0 || one.column == TURN ? 0 : pose[static_cast<size_t>(one.column)] * one.way;
+  };
+  if (bone.column == TURN) return pose[TURN];
+  return own(bone) - (std::string(bone.parent) == "figure" ? 0 : own(find(kBones, bone.parent)));
+}
+
+/// ".1 strike +cut, .3 ready -weapon": the time, the pose, and what shows or doesn't until the next one.
+Json::Value animation(const std::string& keys, const std::map<std::string, Pose>& poses) {
+  Json::Value result;
+  Json::Value &bones = result["bones"], &slots = result["slots"], &weapon = slots["weapon_0"];
+  std::istringstream all(keys);
+  struct Key {
+    float time;
+    std::string pose, trail;
+    bool unarmed;
+  };
+  std::vector<Key> list;
+  for (std::string text; std::getline(all, text, ',');) {
+    std::istringstream words(text);
+    Key key{};
+    if (!(words >> key.time >> key.pose)) throw std::runtime_error("no key: " + text);
+    for (std::string more; words >> more;)
+      more == "-weapon" ? void(key.unarmed = true) : void(key.trail = more.substr(1));
+    list.push_back(key);
+  }
+  for (size_t i = 0; i < list.size(); ++i) {
+    const Key& key = list[i];
+    const auto at = poses.find(key.pose);
+    if (at == poses.end()) throw std::runtime_error("there is no pose " + key.pose);
+    constexpr float kBlow = .09f;  // faster moves hit: they don't slow down at their end
+    const bool gently = i + 1 < list.size() && list[i + 1].time - key.time > kBlow;
+    const auto add = [&](Json::Value& track, std::initializer_list<float> values) {
+      Json::Value row = numbers(values);
+      if (gently) row.append("ease");
+      track.append(row);
+    };
+    const Point place = hips(at->second);
+    add(bones["hips"]["position"], {key.time, place.x * kPixels, place.y * kPixels});
+    for (const Bone& bone : kBones)
+      if (bone.column >= 0) add(bones[bone.name]["rotation"], {key.time, angleOf(bone, at->second)});
+    for (const char* slot : {"trail", "dust"}) {
+      Json::Value shown = numbers({key.time});
+      shown.append(!key.trail.empty() && find(kTrails, key.trail).slot == std::string(slot) ? key.trail : "");
+      slots[slot]["attachment"].append(shown);
+    }
+    if (!key.trail.empty() && i + 1 < list.size()) {  // it grows and fades
+      const float end = list[i + 1].time;
+      Json::Value& colour = slots[find(kTrails, key.trail).slot]["color"];
+      colour.append(numbers({key.time, 255, 255, 255, 255}));
+      colour.append(numbers({(key.time + end) / 2, 255, 255, 255, 230}));
+      colour.append(numbers({end, 255, 255, 255, 0}));
+      bones["air"]["scale"].append(numbers({key.time, .85f, .85f}));
+      bones["air"]["scale"].append(numbers({end, 1.12f, 1.12f}));
+    }
+    if (key.unarmed) {
+      Json::Value hidden = numbers({key.time});
+      hidden.append("");
+      weapon["attachment"].append(hidden);
+    }
+  }
+  if (weapon.isNull()) slots.removeMember("weapon_0");
+  return result;
+}
+
+/// By number: what it's called.
+using Weapons = std::map<std::string, std::string>;
+
+Weapons weaponsOf(const std::string& hero, const Json::Value& equipment) {
+  constexpr int kWeapon = 0;
+  Weapons weapons;
+  for (const Json::Value& piece : equipment)
+    if (piece["equip_type"].asInt() == kWeapon && piece["role_id_restricted"].asString() == hero)
+      weapons[piece["id"].asString()] = piece["name"].asString();
+  return weapons;
+}
+
+void writeHero(const std::string& id, const Weapons& weapons, Json::Value file, const Output& output) {
+  art::Look look = art::lookOf({.name = id});
+  std::vector<Frame> frames;
+  for (const art::Limb& limb : art::limbs()) frames.push_back({limb.name, art::paintLimb(limb, look)});
+
+  const art::Limb& bare = find(art::limbs(), "weapon/0_0");
+  for (const auto& [number, called] : weapons) {
+    const auto colours = art::coloursOfThing(called);
+    if (!colours) continue;
+    look.shaft = *colours;
+    const std::string name = "weapon/" + number + "_0";
+    frames.push_back({name, art::paintLimb(bare, look)});
+    Json::Value& hung = file["skins"][0]["slots"]["weapon_0"][name] = attachment(bare, {});
+    hung["picture"] = name;
+  }
+
+  writeSkeletonFiles("skeleton/" + id, file, std::move(frames), output);
+}
+
+}  // namespace
+
+void addFigures(const std::string& folder, const Json::Value& equipment, Work& work) {
+  const std::string list = folder + "/animations.tsv";
+  const auto poses = readPoses(folder + "/poses.tsv");
+  const auto rows = readRows(list, 3);
+  std::set<std::string> heroes;
+  for (const auto& row : rows)
+    if (row[0] != "all") heroes.insert(row[0]);
+  for (const std::string& hero : heroes) {
+    Json::Value file = skeleton();
+    for (const std::string& whose : {std::string("all"), hero})  // his own count in their place
+      for (const auto& row : rows)
+        if (row[0] == whose) try {
+            file["animations"][row[1]] = animation(row[2], poses);
+          } catch (const std::exception& problem) {
+            throw std::runtime_error(list + ": " + row[1] + ": " + problem.what());
+          }
+    const Weapons weapons = weaponsOf(hero, equipment);
+    std::string sources = Json::writeString(Json::StreamWriterBuilder(), file);
+    for (const auto& [number, called] : weapons) sources += number + called + '\n';
+    work.add("hero " + hero, sources, [=](const Output& output) { writeHero(hero, weapons, file, output); });
+  }
+}
+
+}  // namespace contentpack

@@ -1,0 +1,203 @@
+// A map's file shows it as it is: a character is a tile of 16 points. "=" is a terrace: one can jump onto it from below
+// and drop through it. A letter is a thing that stands there, on the ground beneath its tile; art/brushes/terrain.cpp
+// has them.
+// "#" in the lowest row is the ground; that row carries, whatever it holds. Several rows of "#" are a town's street,
+// which one can walk up and down. Lines that begin with "//" don't count.
+#include "tools/contentpack/makers/maps.h"
+
+#include <algorithm>
+#include <cstring>
+#include <filesystem>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+#include "tools/contentpack/art/brushes/terrain.h"
+
+namespace fs = std::filesystem;
+
+namespace contentpack {
+namespace {
+
+constexpr int kTile = 32;                // pixels
+constexpr float kPoints = 16;            // of a tile
+constexpr int kSolid = 1, kTerrace = 2;  // their marks in the layer "solid"
+constexpr int kTilesInARow = 32;         // of the picture that holds them
+
+using engine::Image;
+
+size_t offset(const Image& image, int x, int y) { return static_cast<size_t>((y * image.width + x) * 4); }
+
+Image blank(int width, int height) {
+  return {width, height, std::vector<uint8_t>(static_cast<size_t>(width * height * 4))};
+}
+
+struct Map {
+  std::vector<std::string> rows;  // the highest first
+  int columns = 0;
+
+  int count() const { return static_cast<int>(rows.size()); }
+  char at(int column, int row) const {
+    const std::string& text = rows[static_cast<size_t>(row)];
+    return column < static_cast<int>(text.size()) ? text[static_cast<size_t>(column)] : ' ';
+  }
+  /// Where fighters stand who stand in the middle of a tile of this row, in pixels from the top.
+  int groundLine(int row) const { return row * kTile + kTile / 2; }
+  /// How many of the lowest rows are a street; a single one is just ground.
+  int streetRows() const {
+    int rows = 0;
+    while (rows < count() && at(0, count() - 1 - rows) == '#') ++rows;
+    return rows > 1 ? rows : 0;
+  }
+};
+
+Map readMap(const std::string& file) {
+  Map map;
+  std::istringstream text(readFile(file));
+  for (std::string line; std::getline(text, line);)
+    if (line.compare(0, 2, "//") != 0) {
+      map.columns = std::max(map.columns, static_cast<int>(line.size()));
+      map.rows.push_back(line);
+    }
+  if (map.columns == 0) throw std::runtime_error(file + ": shows nothing");
+  return map;
+}
+
+/// Lays a picture over another; x and y are its upper left corner there.
+void lay(const Image& picture, Image& on, int left, int top) {
+  for (int y = std::max(0, -top); y < std::min(picture.height, on.height - top); ++y)
+    for (int x = std::max(0, -left); x < std::min(picture.width, on.width - left); ++x) {
+      const uint8_t* over = &picture.pixels[offset(picture, x, y)];
+      uint8_t* under = &on.pixels[offset(on, left + x, top + y)];
+      const int rest = under[3] * (255 - over[3]) / 255, alpha = over[3] + rest;
+      if (alpha == 0) continue;
+      for (int k = 0; k < 3; ++k) under[k] = static_cast<uint8_t>((over[k] * over[3] + under[k] * rest) / alpha);
+      under[3] = static_cast<uint8_t>(alpha);
+    }
+}
+
+void lay(const art::Scenery& thing, const Image& picture, Image& on, int x, int y) {
+  lay(picture, on, x - static_cast<int>(thing.foot.x * 2), y - picture.height + static_cast<int>(thing.foot.y * 2));
+}
+
+Image draw(const Map& map) {
+  constexpr int kBehind = 16;  // pixels: things stand at the back of the ground, out of the fighters' way
+  Image picture = blank(map.columns * kTile, map.count() * kTile);
+  std::map<char, Image> things;
+  const int street = map.streetRows(), foot = street ? picture.height : map.groundLine(map.count() - 1);
+  const art::Scenery ground = street ? art::street(static_cast<float>(street) * kPoints) : art::ground();
+  const Image strip = art::paint(ground);
+  const int lowest = map.count() - 1;
+  for (int x = 0; x < picture.width && map.at(0, lowest) == '#'; x += strip.width) lay(ground, strip, picture, x, foot);
+  for (int i = 0; i < map.count(); ++i) {
+    const int row = street ? i : lowest - i;  // terraces lie before what is lower, houses behind it
+    for (int column = 0; column < map.columns; ++column)
+      if (const char sign = map.at(column, row); sign != ' ' && sign != '=' && sign != '#') {
+        const art::Scenery& thing = art::sceneryOf(sign);
+        if (!things.contains(sign)) things[sign] = art::paint(thing);
+        lay(thing, things[sign], picture, column * kTile + kTile / 2, map.groundLine(row + 1) - kBehind);
+      }
+    for (int column = 0, end = 0; column < map.columns; column = end + 1) {
+      for (end = column; map.at(end, row) == '=';) ++end;
+      if (end == column) continue;
+      const art::Scenery ledge = art::terrace(static_cast<float>(end - column) * kPoints);
+      lay(ledge, art::paint(ledge), picture, column * kTile, map.groundLine(row));
+    }
+  }
+  return picture;
+}
+
+/// All that is different, each with its outermost pixels once more around it, so that no seams show.
+struct TileSet {
+  std::map<std::string, int> known;
+  std::vector<std::string> tiles;
+
+  /// Its number; 0 when nothing is there.
+  int add(const Image& from, int column, int row) {
+    std::string pixels;
+    bool shows = false;
+    for (int y = 0; y < kTile; ++y) {
+      const auto* line = reinterpret_cast<const char*>(&from.pixels[offset(from, column * kTile, row * kTile + y)]);
+      pixels.append(line, kTile * 4);
+      for (int x = 0; x < kTile; ++x) shows |= line[x * 4 + 3] != 0;
+    }
+    if (!shows) return 0;
+    const auto [at, isNew] = known.emplace(pixels, static_cast<int>(tiles.size()) + 1);
+    if (isNew) tiles.push_back(pixels);
+    return at->second;
+  }
+
+  Image page() const {
+    constexpr int kStep = kTile + 2;
+    const int count = static_cast<int>(tiles.size()), rows = std::max(1, (count + kTilesInARow - 1) / kTilesInARow);
+    Image page = blank(kTilesInARow * kStep, rows * kStep);
+    for (int i = 0; i < count; ++i)
+      for (int y = 0; y < kStep; ++y)
+        for (int x = 0; x < kStep; ++x) {
+          const int u = std::clamp(x - 1, 0, kTile - 1), v = std::clamp(y - 1, 0, kTile - 1);
+          std::memcpy(&page.pixels[offset(page, i % kTilesInARow * kStep + x, i / kTilesInARow * kStep + y)],
+                      &tiles[static_cast<size_t>(i)][static_cast<size_t>((v * kTile + u) * 4)], 4);
+        }
+    return page;
+  }
+};
+
+template <class Mark>
+std::string layer(int columns, int rows, const std::string& name, const Mark& mark) {
+  std::string text = " <layer name=\"" + name + "\"><data encoding=\"csv\">\n";
+  for (int row = 0; row < rows; ++row) {
+    for (int column = 0; column < columns; ++column) text += std::to_string(mark(column, row)) + ",";
+    text += "\n";
+  }
+  return text.substr(0, text.size() - 2) + "\n</data></layer>\n";
+}
+
+void write(const Image& picture, const std::string& marks, const std::string& name, const Output& output) {
+  TileSet set;
+  const int columns = picture.width / kTile, rows = picture.height / kTile;
+  const std::string shown =
+      layer(columns, rows, "ground", [&](int column, int row) { return set.add(picture, column, row); });
+  const std::string tile = " tilewidth=\"32\" tileheight=\"32\"";
+  output.write(name + ".png", set.page().toPng());
+  output.write(name + ".tmx", "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<map orientation=\"orthogonal\" width=\"" +
+                                  std::to_string(columns) + "\" height=\"" + std::to_string(rows) + "\"" + tile +
+                                  ">\n <tileset firstgid=\"1\" margin=\"1\" spacing=\"2\"" + tile +
+                                  "><image source=\"" + name.substr(name.rfind('/') + 1) + ".png\"/></tileset>\n" +
+                                  shown + marks + "</map>\n");
+}
+
+void writeMap(const Map& map, const std::string& name, const Output& output) {
+  std::string solid = layer(map.columns, map.count(), "solid", [&](int column, int row) {
+    const char sign = map.at(column, row);
+    return sign == '=' ? kTerrace : sign == '#' ? kSolid : 0;
+  });
+  solid.insert(solid.find("><data"), " visible=\"0\"");
+  write(draw(map), solid, name, output);
+}
+
+void writeWorld(const Output& output) {
+  Image picture = art::paintWorld();
+  for (const auto& [thing, place] : art::worldThings())
+    lay(thing, art::paint(thing), picture, static_cast<int>(place.x * 2),
+        picture.height - static_cast<int>(place.y * 2));
+  write(picture, "", "interface/scenes/scene_world_map_common/scene_world_map_bg", output);
+}
+
+}  // namespace
+
+engine::Size mapSize(const std::string& file) {
+  const Map map = readMap(file);
+  return {static_cast<float>(map.columns) * kPoints, static_cast<float>(map.count()) * kPoints};
+}
+
+void addMaps(const std::string& folder, Work& work) {
+  if (!fs::exists(folder)) return;
+  for (const auto& file : fs::directory_iterator(folder))
+    if (const fs::path path = file.path(); path.extension() == ".txt")
+      work.add(path, readFile(path), [=](const Output& output) {
+        writeMap(readMap(path), "levels/maps/map_" + path.stem().string(), output);
+      });
+  work.add("the world's map", "", writeWorld);
+}
+
+}  // namespace contentpack

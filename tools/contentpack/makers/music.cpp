@@ -1,0 +1,172 @@
+// A tune's file says how many beats it has in a minute, which pitch its 1 has in Hz, and what each voice plays: 1 to 7
+// are the steps of the scale, each ' behind one raises it by an octave, each , lowers it, - holds it, and 0 is silence.
+// Each sign lasts half a beat; "|" and spaces are for the reader. A voice may have many lines. One that ends before the
+// others begins again, and so does the whole tune, into which the last notes ring.
+#include "tools/contentpack/makers/music.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+#include <utility>
+
+#include "tools/contentpack/makers/sounds.h"
+
+namespace contentpack {
+namespace {
+
+constexpr float kCircle = 6.2831853f;
+
+/// An instrument: how its overtones lie, how loud they are, and how soon they fade.
+struct Voice {
+  const char* name;
+  float volume;
+  float seconds;  ///< until a note of 440 Hz has faded to a third; 0 = it is blown, and lasts as long as it is held
+  struct Overtone {
+    float pitch, volume;
+  } overtones[5];
+};
+constexpr Voice kVoices[] = {
+    {"flute", .42f, 0, {{1, 1}, {2, .3f}, {3, .12f}}},
+    {"harp", .22f, .7f, {{1, 1}, {2, .45f}, {3, .22f}, {4, .12f}, {5, .06f}}},
+    {"lute", .55f, .4f, {{1, .8f}, {2, .7f}, {3, .5f}, {4, .3f}, {5, .2f}}},
+    {"bass", .22f, .3f, {{1, 1}, {2, .5f}, {3, .2f}}},
+    {"drum", .4f, .03f, {{1, 1}, {1.59f, .5f}, {2.14f, .3f}}},
+};
+
+struct Note {
+  float pitch;
+  int begin, length;  // in signs
+};
+
+struct Part {
+  const Voice* voice = nullptr;
+  std::vector<Note> notes;
+  int length = 0;
+
+  void hold() {
+    if (!notes.empty() && notes.back().begin + notes.back().length == length) ++notes.back().length;
+    ++length;
+  }
+
+  void read(const std::string& signs, float pitch) {
+    constexpr int kSemitones[] = {0, 2, 4, 5, 7, 9, 11};
+    for (const char sign : signs) {
+      if (sign >= '1' && sign <= '7')
+        notes.push_back({pitch * std::pow(2.f, static_cast<float>(kSemitones[sign - '1']) / 12), length++, 1});
+      else if (sign == '0')
+        ++length;
+      else if (sign == '-')
+        hold();
+      else if ((sign == '\'' || sign == ',') && !notes.empty())
+        notes.back().pitch *= sign == ',' ? .5f : 2;
+      else if (sign != ' ' && sign != '|')
+        throw std::runtime_error(std::string("\"") + sign + "\" is no sign of a tune");
+    }
+  }
+};
+
+/// A sound without an end: what rings on is heard at its beginning.
+class Loop {
+ public:
+  explicit Loop(size_t size) : sound_(size) {}
+
+  void play(const Voice& voice, size_t begin, float pitch, float seconds) {
+    for (const auto& [ratio, volume] : voice.overtones) {
+      if (volume == 0 || ratio * pitch > kSoundRate / 2) continue;
+      if (voice.seconds > 0)
+        strike(begin, ratio * pitch, voice.volume * volume, voice.seconds * std::sqrt(440 / pitch) / ratio);
+      else
+        blow(begin, ratio * pitch, voice.volume * volume, seconds);
+    }
+  }
+
+  /// As loud as it may be beside a fight.
+  std::vector<float> finish() {
+    constexpr float kLoudest = .5f;
+    float peak = 0;
+    for (const float value : sound_) peak = std::max(peak, std::abs(value));
+    for (float& value : sound_) value *= kLoudest / std::max(peak, kLoudest);
+    return std::move(sound_);
+  }
+
+ private:
+  void strike(size_t begin, float pitch, float volume, float fade) {
+    const float fading = std::exp(-1 / (fade * kSoundRate)), turn = kCircle * pitch / kSoundRate;
+    float before = 0, now = volume * std::sin(turn);
+    const auto end = static_cast<size_t>(6 * fade * kSoundRate);
+    for (size_t i = 0; i < end; ++i) {
+      sound_[(begin + i) % sound_.size()] += now;
+      const float next = 2 * fading * std::cos(turn) * now - fading * fading * before;
+      before = std::exchange(now, next);
+    }
+  }
+
+  void blow(size_t begin, float pitch, float volume, float seconds) {
+    constexpr float kSwell = .06f, kEnd = .12f, kTrembles = 5, kTremble = .004f;
+    float turn = 0;
+    const auto end = static_cast<size_t>((seconds + kEnd) * kSoundRate);
+    for (size_t i = 0; i < end; ++i) {
+      const float time = static_cast<float>(i) / kSoundRate;
+      const float trembling = std::min(time, .5f) * 2 * kTremble * std::sin(kCircle * kTrembles * time);
+      turn += pitch * (1 + trembling) / kSoundRate;
+      const float loud = std::min({1.f, time / kSwell, (seconds + kEnd - time) / kEnd});
+      sound_[(begin + i) % sound_.size()] += volume * loud * std::sin(kCircle * turn);
+    }
+  }
+
+  std::vector<float> sound_;
+};
+
+std::vector<float> play(const std::string& text) {
+  std::map<std::string, Part> parts;
+  float beats = 0, pitch = 0;
+  std::istringstream lines(text);
+  for (std::string line; std::getline(lines, line);) {
+    std::istringstream words(line);
+    std::string name, signs;
+    if (!(words >> name) || name[0] == '#') continue;
+    if (name == "beats" && words >> beats) continue;
+    if (name == "pitch" && words >> pitch) continue;
+    const auto* voice = std::find_if(std::begin(kVoices), std::end(kVoices), [&](auto& v) { return v.name == name; });
+    if (voice == std::end(kVoices)) throw std::runtime_error("there is no voice \"" + name + '"');
+    if (beats <= 0 || pitch <= 0) throw std::runtime_error("beats and pitch come first");
+    std::getline(words, signs);
+    parts[name].voice = voice;
+    parts[name].read(signs, pitch);
+  }
+  int length = 0;
+  for (const auto& [name, part] : parts) length = std::max(length, part.length);
+  if (!length) throw std::runtime_error("nothing plays");
+
+  const float sign = 30 / beats;
+  const auto at = [&](int signs) { return static_cast<size_t>(static_cast<float>(signs) * sign * kSoundRate); };
+  Loop loop(at(length));
+  for (const auto& [name, part] : parts)
+    for (int round = 0; round < length; round += part.length)
+      for (const Note& note : part.notes)
+        if (round + note.begin < length)
+          loop.play(*part.voice, at(round + note.begin), note.pitch, static_cast<float>(note.length) * sign);
+  return loop.finish();
+}
+
+}  // namespace
+
+void addMusic(const std::string& folder, Work& work) {
+  if (!std::filesystem::exists(folder)) return;
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    const std::filesystem::path path = file.path();
+    const std::string tune = readFile(path);
+    work.add(path, tune, [=](const Output& output) {
+      try {
+        output.write("sounds/bgm/" + path.stem().string() + ".mp3", waveFile(play(tune)));
+      } catch (const std::runtime_error& problem) {
+        throw std::runtime_error(path.string() + ": " + problem.what());
+      }
+    });
+  }
+}
+
+}  // namespace contentpack

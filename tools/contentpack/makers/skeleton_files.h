@@ -1,0 +1,21 @@
+#pragma once
+#include <json/value.h>
+
+#include <initializer_list>
+#include <string>
+#include <vector>
+
+#include "tools/contentpack/files/output.h"
+#include "tools/contentpack/makers/sheet.h"
+
+namespace contentpack {
+
+inline constexpr float kFigurePixels = 2;  // in a point
+
+Json::Value numbers(std::initializer_list<float> values);
+
+/// NAME.json with the bones and how they move, NAME.png with the pictures on them, NAME.atlas says where each lies.
+void writeSkeletonFiles(const std::string& name, const Json::Value& skeleton, std::vector<Frame> pictures,
+                        const Output& output);
+
+}  // namespace contentpack
