@@ -8,7 +8,9 @@
 
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
+#include "engine/stage/scene.h"
 #include "engine/touch/touch_dispatcher.h"
+#include "host/web_page.h"
 
 namespace host {
 
@@ -23,8 +25,9 @@ struct App {
   std::map<std::string, std::string, std::less<>> outcomes{
       {"copy", "successful"}, {"login", "successful"}, {"payment", "successful"}};
   std::optional<std::string> webPage;  // the open one's tag
-  bool ready = false;                  // the platform's SDK
-  std::string user, token;             // empty while nobody is logged in
+  engine::Ref<engine::Node> shownPage;
+  bool ready = false;       // the platform's SDK
+  std::string user, token;  // empty while nobody is logged in
   int paymentCode = 0;
 
   /// The game hears of it at a later frame's start: some of its observers come only after the call.
@@ -50,8 +53,15 @@ struct App {
   }
   Value openWebPage(const Values& a) {
     engine::logInfo("web page over the game, until a touch closes it: " + as<std::string>(a[0]));
+    hidePage();
+    shownPage = createWebPage(as<std::string>(a[0]));
+    if (auto* scene = director().getRunningScene()) scene->addChild(shownPage);
     webPage = as<std::string>(a[1]);
     return {};
+  }
+  void hidePage() {
+    if (shownPage) shownPage->removeFromParent();
+    shownPage = nullptr;
   }
   Value quit(const Values&) { return tell("nativeTerminateApp"); }
 
@@ -205,6 +215,7 @@ bool Shell::setOutcome(std::string_view what, std::string_view outcome) {
 
 bool Shell::closeWebPage() {
   const auto tag = std::exchange(app_->webPage, std::nullopt);
+  app_->hidePage();
   if (tag) app_->tell("nativeOnWebViewClosed", {*tag});
   return tag.has_value();
 }

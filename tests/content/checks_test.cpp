@@ -61,6 +61,8 @@ TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
        "sublevel.json: 700001: sec.0.wave.0.0: nobody reaches them outside the map"},
       {"sublevel", R"("num": 2)", R"("num": 0)", "sublevel.json: 700001: sec.0.wave.0.0: nobody comes"},
       {"sublevel", R"("x": 20,)", R"("x": 400,)", "sublevel.json: 700001: sec.0.x: the map ends before"},
+      {"sublevel", R"("x": 20,)", R"("x": -1,)",
+       "sublevel.json: 700001: sec.0.x: no hero comes here, so nobody meets its enemies"},
       {"sublevel", R"("tx": 300)", R"("tx": 330)", "sublevel.json: 700001: tx: the way out lies outside the map"},
       {"enemy", "502000", "502009", "enemy.json: 302: drop_info.1: there is no loot 502009"},
       {"enemy_skill_desc", R"("id": 3020001)", R"("id": 3020002)",
@@ -68,7 +70,8 @@ TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
       {"map_element", "[0, 0, 9, 9]", "[0, 0, 9]", "map_element.json: raft: bounding: must have four sides"},
       {"map_element", R"("map_element_type": 1)", R"("map_element_type": 7)",
        "map_element.json: raft: map_element_type: there is no kind 7"},
-      {"bullet", R"("boudingCount")", R"("aniRepeatTimes": -1, "boudingCount")", "bullet.json: 302001: it never ends"}};
+      {"bullet", R"("boudingCount")", R"("aniRepeatTimes": -1, "movingVec": [1, 0], "boudingCount")",
+       "bullet.json: 302001: it never ends"}};
   for (const auto& [table, from, to, problem] : cases) {
     change(table, from, to);
     const Problems problems = shortened(check(folder));

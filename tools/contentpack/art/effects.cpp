@@ -17,6 +17,11 @@ void paintRays(Drawing& d, const Wanted& wanted) {
   d.glow(disc(d.centre(), radius * .08f), Colour(0xffe58a), radius * .8f);
 }
 
+void paintEmber(Drawing& d, const Wanted&) {
+  d.glow(disc(d.centre(), d.radius() * .1f), 0xffffff, d.radius() * .85f);
+  d.fill(disc(d.centre(), d.radius() * .3f), 0xffffff);
+}
+
 void paintSpark(Drawing& d, const Wanted& wanted) {
   // A blow's flash: it grows, opens and goes out.
   const float last = wanted.has("pour_ani") ? 7 : wanted.has("blow") ? 5 : 3;

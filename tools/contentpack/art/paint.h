@@ -114,10 +114,12 @@ void paintPurgatory(Drawing&, const Wanted&);  ///< the map of what lies below
 // valley.cpp
 void paintValley(Drawing&, const Wanted&);  ///< where the first levels lie, in spring
 void paintBambooForest(Drawing&, const Wanted&);
+void paintBambooByNight(Drawing&, const Wanted&);
 
 // effects.cpp
 void paintRays(Drawing&, const Wanted&);
 void paintSpark(Drawing&, const Wanted&);
+void paintEmber(Drawing&, const Wanted&);  ///< white: particles bring their colours
 void paintMagicCircle(Drawing&, const Wanted&);
 void paintBall(Drawing&, const Wanted&);
 void paintWater(Drawing&, const Wanted&);

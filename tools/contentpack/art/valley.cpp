@@ -78,14 +78,15 @@ void paintValley(Drawing& d, const Wanted&) {
   d.grain(.05f, 60, 20);
 }
 
-void paintBambooForest(Drawing& d, const Wanted&) {
+namespace {
+
+/// Row behind row, from one colour to the other.
+void stalks(Drawing& d, Colour far, Colour close, float haze) {
   const auto [width, height] = d.size();
-  d.fill(box(d.area()), 0x5fa58c, 0xf0f6d2);
-  d.glow(disc({width * .6f, height * .86f}, 10), Colour(0xfdffe0, .9f), 150);
   constexpr int kRows = 3, kStalks = 17;
   for (int row = 0; row < kRows; ++row) {  // the farthest first
     const float near = static_cast<float>(row) / (kRows - 1), thick = 4 + 5 * near;
-    const Colour colour = mix(0xc4dfb4, 0x74ad7c, near);
+    const Colour colour = mix(far, close, near);
     for (int i = 0; i < kStalks; ++i) {
       const float x = width * (static_cast<float>(i) + scatter(i + 31 * row)) / kStalks;
       const float lean = 26 * (scatter(i, .37f) - .5f), step = 34 + 12 * near;
@@ -93,8 +94,17 @@ void paintBambooForest(Drawing& d, const Wanted&) {
         d.fill(line({{x + lean * y / height, y + 1}, {x + lean * (y + step) / height, y + step - 1.5f}}, thick),
                mix(colour, 0xffffff, .12f), colour);
     }
-    mist(d, height * (.12f + .05f * near), 40, .35f);
+    mist(d, height * (.12f + .05f * near), 40, haze);
   }
+}
+
+}  // namespace
+
+void paintBambooForest(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  d.fill(box(d.area()), 0x5fa58c, 0xf0f6d2);
+  d.glow(disc({width * .6f, height * .86f}, 10), Colour(0xfdffe0, .9f), 150);
+  stalks(d, 0xc4dfb4, 0x74ad7c, .35f);
   for (int i = 0; i < 4; ++i) {  // sunbeams
     const float x = width * (.25f + .17f * static_cast<float>(i));
     d.fill(polygon({{x + 60, height}, {x + 84, height}, {x - 40, 0}, {x - 90, 0}}, 4), Colour(0xfffbd0, .2f),
@@ -102,6 +112,23 @@ void paintBambooForest(Drawing& d, const Wanted&) {
   }
   d.fill(ellipse({width * .3f, 0}, width * .5f, 46), 0x9ccc84, 0x6fa868);
   d.fill(ellipse({width * .85f, -6}, width * .45f, 48), 0x92c47c, 0x6fa868);
+  d.grain(.05f, 50, 24);
+}
+
+void paintBambooByNight(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  d.fill(box(d.area()), 0x101a3e, 0x3f5c86);
+  for (int i = 0; i < 60; ++i)
+    d.fill(disc({width * scatter(i), height * (.4f + .6f * scatter(i, .37f))}, .5f + .7f * scatter(i, .53f)),
+           Colour(0xe8f0ff, .4f + .6f * scatter(i, .71f)));
+  const Point moon{width * .66f, height * .78f};
+  d.glow(disc(moon, 24), Colour(0xbcd0ff, .55f), 110);
+  d.fill(disc(moon, 25), 0xfffdf0, 0xe6e6f4);
+  for (const Point spot : {Point{-8, 6}, Point{7, -4}, Point{-2, -12}})
+    d.fill(ellipse(moon + spot, 5, 3.6f), Colour(0xc6cce0, .55f));
+  stalks(d, 0x40608a, 0x1c3254, .07f);
+  d.fill(ellipse({width * .3f, 0}, width * .5f, 46), 0x1e3a50, 0x14243c);
+  d.fill(ellipse({width * .85f, -6}, width * .45f, 48), 0x1a3448, 0x14243c);
   d.grain(.05f, 50, 24);
 }
 

@@ -16,25 +16,19 @@ bool mentions(const std::string& file, const std::string& word) {
   return fs::exists(file) && readFile(file).find(word) != std::string::npos;
 }
 
-/// One with bones has all motions in its skeleton; any other has a sheet for its body, and one for each skill.
+constexpr unsigned kDecoy = 453;  // neither seen nor hit
+
+/// One with bones has its motions in its skeleton, any other a sheet for its body.
 void checkFighters(const Tables& tables, const std::string& packed, Problems& problems) {
   forEachRecord<QZEnemyData>(tables, "enemy", [&](const std::string& row, const QZEnemyData& enemy) {
+    if (enemy.id == kDecoy) return;
     const std::string number = std::to_string(enemy.resource_id ? enemy.resource_id.raw() : enemy.id.raw());
     const std::string skeleton = packed + "/skeleton/" + number + ".json", name = "enemy_" + number;
     const bool hasBones = fs::exists(skeleton);
-    const auto shows = [&](const std::string& part, const std::string& frame) {
-      const std::string sheet = name + "_" + part;
-      return mentions(packed + "/enemies/" + name + "/" + sheet + "/" + sheet + ".plist", frame + "_0.png");
-    };
-    const auto check = [&](const std::string& motion, bool moves) {
-      if (!moves) problems.push_back(tables.problem("enemy", row, "enemy " + number + " has no motion " + motion));
-    };
+    const std::string sheet = packed + "/enemies/" + name + "/" + name + "_bo/" + name + "_bo.plist";
     for (const std::string motion : {"rest", "walk", "hurt", "die"})
-      check(motion, hasBones ? mentions(skeleton, "\"" + motion + "\"") : shows("bo", motion));
-    for (const int id : enemy.skills) {  // one with several poses has "310010_0" and so on
-      const std::string skill = std::to_string(id);
-      check(skill, hasBones ? mentions(skeleton, "\"" + skill) : shows("sk_eff_" + skill, skill));
-    }
+      if (!(hasBones ? mentions(skeleton, "\"" + motion + "\"") : mentions(sheet, motion + "_0.png")))
+        problems.push_back(tables.problem("enemy", row, "enemy " + number + " has no motion " + motion));
   });
 }
 

@@ -22,7 +22,8 @@ bool ends(const QZBulletData& bullet) {
   constexpr unsigned kFromTheSky = 5005;  // with which enemies come down
   const bool isEnemys = (bullet.id >= 300000 && bullet.id < 500000) || bullet.id / 100 == kFromTheSky;
   if (bullet.movingDuration != 0) return isFinite(bullet.movingDuration);
-  if (isEnemys) return bullet.aniRepeatTimes >= 0;  // with its pictures, or with its boxes
+  // With its pictures, or with its boxes; what doesn't fly may also end with whoever it goes with.
+  if (isEnemys) return bullet.aniRepeatTimes >= 0 || bullet.movingVec == Point{};
   return bullet.bulletType & kOthersEndIt ||
          (bullet.bulletType & kEndsWithCollision && isFinite(bullet.collisionDuration));
 }
@@ -36,7 +37,8 @@ std::string trouble(const QZSubLevelData& level, const Rect& map) {
     const QZLevelSectionData& section = *level.sections[i];
     const std::string place = "sec." + std::to_string(i);
     if (section.trigger_position < 0) continue;  // it is only a way
-    if (section.trigger_position >= map.maxX()) return place + ".x: the map ends before";
+    constexpr float kBody = 20;                  // he doesn't get nearer to the end
+    if (section.trigger_position > map.maxX() - kBody) return place + ".x: the map ends before";
     if (section.emitters.empty()) return place + ".wave: nobody comes";
     for (size_t wave = 0; wave < section.emitters.size(); ++wave)
       for (size_t gang = 0; gang < section.emitters[wave].size(); ++gang) {
@@ -51,12 +53,30 @@ std::string trouble(const QZSubLevelData& level, const Rect& map) {
   return "";
 }
 
+/// Enemies that wait for a hero who can't come. The records forget them.
+void checkTriggers(const Tables& tables, Problems& problems) {
+  constexpr const char* kNobody = ": no hero comes here, so nobody meets its enemies";
+  constexpr unsigned kAlongY = 1;
+  const auto isReached = [](const Json::Value& place) { return place.isNumeric() && place.asFloat() >= 0; };
+  tables.forEachRow("sublevel", [&](const std::string& name, const Json::Value& level) {
+    for (Json::ArrayIndex i = 0; i < level["sec"].size(); ++i)
+      if (const Json::Value& section = level["sec"][i]; !section["wave"].empty() && !isReached(section["x"]))
+        problems.push_back(tables.problem("sublevel", name, "sec." + std::to_string(i) + ".x" + kNobody));
+  });
+  forEachRecord<QZLevelSectionData>(tables, "section", [&](const std::string& row, const QZLevelSectionData& section) {
+    if (section.trigger_position < 0 || section.trigger_orientation > kAlongY)
+      if (!tables["section"][row]["gangs"].empty())
+        problems.push_back(tables.problem("section", row, std::string("trigger_position") + kNobody));
+  });
+}
+
 }  // namespace
 
 void checkPlay(const Tables& tables, const std::string& maps, Problems& problems) {
   forEachRecord<QZBulletData>(tables, "bullet", [&](const std::string& row, const QZBulletData& bullet) {
     if (!ends(bullet)) problems.push_back(tables.problem("bullet", row, "it never ends"));
   });
+  checkTriggers(tables, problems);
   forEachRecord<QZSubLevelData>(tables, "sublevel", [&](const std::string& row, const QZSubLevelData& level) {
     const std::string map = maps + "/" + std::to_string(level.fore) + ".txt";
     if (!std::filesystem::exists(map)) return;  // the ground is flat, and as wide as it must be

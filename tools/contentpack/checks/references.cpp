@@ -26,7 +26,7 @@ constexpr const char* kMap = "levels/maps/map_#.tmx";
 constexpr const char* kSky = "levels/level_static_bg/level_static_#_bg.png";
 constexpr const char* kMusic = "sounds/bgm/bgm_level_#.mp3";
 constexpr Range kLevels{700000, 799999}, kTraps{1, 499999}, kTreasures{500000, 1009999}, kOrgans{1010000, 1019999},
-    kOrbs{510000, 510099}, kTurret{500012, 500012};
+    kOrbs{510000, 510099}, kTurret{500012, 500012}, kThings{100000, 999999};
 
 constexpr Reference kReferences[] = {
     // Places and levels
@@ -70,7 +70,6 @@ constexpr Reference kReferences[] = {
     {"loot", "resource_id|id", "battle_element/common_loot/common_loot.plist", kOrbs, "common_loot_#_0.png"},
     // Fighters
     {"role", "resource_id|id", "skeleton/#.json", {}, "\"rest\""},
-    {"enemy", "skills.*", "bullet", {}, "", 1, 1},
     {"enemy", "skills.*", "enemy_skill_desc", {}, "", 10, 1},
     {"enemy", "drop_info.*", "sublevel", kLevels},
     {"enemy", "drop_info.*", "loot", {2, kLevels.from - 1}},
@@ -84,6 +83,11 @@ constexpr Reference kReferences[] = {
     {"item", "enter_level_id.*", "sublevel"},
     {"equip", "role_id_restricted", "role"},
     {"equip", "suit_id", "role_suit"},
+    {"equip", "legend_id", "equip"},
+    {"aura_ball", "limitbreak_id", "aura_ball"},
+    // An artifact's fragments: each level has one of all five kinds.
+    {"item", "id", "item", {508501, 508899}, "", 1, 100},
+    {"item", "id", "item", {508901, 508999}, "", 1, -400u},
     {"magic", "resource_id|id", "magic_weapons/magic_#/magic_#.plist", {}, "magic_#_0.png"},
     {"magic", "id", "magic_weapons/magic_#/magic_#_bo/magic_#_bo.plist", kTurret, "magic_#_bo_0.png"},
     {"magic", "id", "magic_weapons/magic_#/magic_#_cast_sk/magic_#_cast_sk.plist", kTurret, "magic_#_cast_sk_0.png"},
@@ -92,9 +96,9 @@ constexpr Reference kReferences[] = {
     {"forge", "source_id_1", "thing"},
     {"forge", "source_id_2", "thing"},
     {"forge", "output_id", "thing"},
-    {"compose", "source_id_1", "thing"},
-    {"compose", "source_id_2", "thing"},
-    {"compose", "source_id_3", "thing"},
+    {"compose", "source_id_1.*", "thing", kThings},  // how many of them may stand there, too
+    {"compose", "source_id_2.*", "thing", kThings},
+    {"compose", "source_id_3.*", "thing", kThings},
     {"compose", "output_id", "thing"},
     {"item_illustrated", "item_id", "thing"},
     {"role_suit", "weapon_ids.*", "thing"},

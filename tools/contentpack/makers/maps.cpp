@@ -2,10 +2,12 @@
 // and drop through it. A letter is a thing that stands there, on the ground beneath its tile; art/brushes/terrain.cpp
 // has them.
 // "#" in the lowest row is the ground; that row carries, whatever it holds. Several rows of "#" are a town's street,
-// which one can walk up and down. Lines that begin with "//" don't count.
+// which one can walk up and down. Lines that begin with "//" don't count. A line "@night" lays it under the moon;
+// lanterns shine then.
 #include "tools/contentpack/makers/maps.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <filesystem>
 #include <map>
@@ -35,6 +37,7 @@ Image blank(int width, int height) {
 struct Map {
   std::vector<std::string> rows;  // the highest first
   int columns = 0;
+  bool isNight = false;
 
   int count() const { return static_cast<int>(rows.size()); }
   char at(int column, int row) const {
@@ -55,7 +58,9 @@ Map readMap(const std::string& file) {
   Map map;
   std::istringstream text(readFile(file));
   for (std::string line; std::getline(text, line);)
-    if (line.compare(0, 2, "//") != 0) {
+    if (line == "@night") {
+      map.isNight = true;
+    } else if (line.compare(0, 2, "//") != 0) {
       map.columns = std::max(map.columns, static_cast<int>(line.size()));
       map.rows.push_back(line);
     }
@@ -78,6 +83,31 @@ void lay(const Image& picture, Image& on, int left, int top) {
 
 void lay(const art::Scenery& thing, const Image& picture, Image& on, int x, int y) {
   lay(picture, on, x - static_cast<int>(thing.foot.x * 2), y - picture.height + static_cast<int>(thing.foot.y * 2));
+}
+
+/// Blue, and warm around each lantern.
+void makeNight(const Map& map, Image& picture) {
+  constexpr float kMoonlight[] = {.3f, .38f, .66f}, kCandlelight[] = {1.15f, .92f, .62f}, kReach = 150;
+  constexpr char kLantern = 'l';
+  std::vector<engine::Point> lanterns;  // their flames, in pixels
+  for (int row = 0; row < map.count(); ++row)
+    for (int column = 0; column < map.columns; ++column)
+      if (map.at(column, row) == kLantern)
+        lanterns.push_back(
+            {(static_cast<float>(column) + .5f) * kTile, static_cast<float>(map.groundLine(row + 1)) - 62});
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x) {
+      uint8_t* pixel = &picture.pixels[offset(picture, x, y)];
+      if (pixel[3] == 0) continue;
+      float light = 0;
+      for (const engine::Point flame : lanterns) {
+        const float away = flame.distance({static_cast<float>(x), static_cast<float>(y)}) / kReach;
+        if (away < 1) light = std::max(light, (1 - away) * (1 - away * away));
+      }
+      for (int k = 0; k < 3; ++k)
+        pixel[k] = static_cast<uint8_t>(
+            std::min(255.f, static_cast<float>(pixel[k]) * std::lerp(kMoonlight[k], kCandlelight[k], light)));
+    }
 }
 
 Image draw(const Map& map) {
@@ -104,6 +134,7 @@ Image draw(const Map& map) {
       lay(ledge, art::paint(ledge), picture, column * kTile, map.groundLine(row));
     }
   }
+  if (map.isNight) makeNight(map, picture);
   return picture;
 }
 
