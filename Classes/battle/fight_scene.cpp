@@ -123,9 +123,10 @@ void FightScene::objIsDead(QZGameObj* fighter) {
 }
 
 void FightScene::objHPChanged(QZGameObj* fighter) {
+  if (!hud_) return;
   const float now = fighter->getHP(), full = fighter->getSumHPBase();
   if (isRole(fighter)) {
-    if (hud_) hud_->updateRoleHp(now, full);
+    hud_->updateRoleHp(now, full);
   } else if (fighter == getCurPet()) {
     hud_->updatePetHp(now, full);
   } else if (fighter->getIsMainBattleTarget()) {

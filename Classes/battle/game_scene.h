@@ -43,10 +43,15 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void leaveFight() override;
 
   const QZSubLevelData& getLevel() const { return *level_; }
+  virtual void openWayOut();  ///< the last enemy has fallen
+  virtual void goThrough(const QZPortal& portal);
   /// It ends, and the player sees his result.
-  void handleLevelPassed(bool won);
+  virtual void handleLevelPassed(bool won);
   /// It ends at once, without a result.
   void leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination);
+
+  std::unique_ptr<LevelCourse> course_;
+  std::unique_ptr<LevelThings> things_;
 
  private:
   // --- game_scene.cpp
@@ -58,17 +63,13 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   // --- game_scene_ending.cpp
   void askForRevival(float);
   void reviveRole();
-  void openWayOut();
   void bringLoot(float);
   void watchPortal(float seconds);
   bool goTo(Point place);
-  void goThrough(const QZPortal& portal);
   void levelDone(float) { handleLevelPassed(true); }
   void showResult(float);
 
   Ref<const QZSubLevelData> level_;
-  std::unique_ptr<LevelCourse> course_;
-  std::unique_ptr<LevelThings> things_;
   float healing_ = 1;
   Point fallenAt_;
   float inPortal_ = 0;  // he has stood in one for so many seconds

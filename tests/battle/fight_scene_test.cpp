@@ -86,8 +86,13 @@ TEST_F(FightSceneTest, ADuelHearsWhoFalls) {
     run.getGame().key("attack", false);
     run.wait(1);
     EXPECT_EQ(duel->rival->getHP() < duel->rival->getSumHPBase(), !watched) << "his blows count";
+    const float before = duel->getGameTimeInSecs();
     duel->rival->takeDamage(QZGameObj::UNREDUCED, 1e6, false);
-    run.wait(4);
+    run.wait(1);
+    constexpr float kHitStop = .03f;
+    EXPECT_EQ(duel->getGameTimeInSecs() - before > 1 - kHitStop, watched)
+        << "where all must see the same, nothing slows";
+    run.wait(3);
     EXPECT_EQ(duel->end, "won");
     duel->willReturnToWorldMap(nullptr);
     waitFor(GameStates::STATE_WORLD_MAP);
