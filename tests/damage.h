@@ -1,17 +1,25 @@
 #pragma once
+#include <json/reader.h>
 #include <json/value.h>
 
+#include <memory>
+#include <optional>
 #include <random>
+#include <string>
 
-/// The same with one value, anywhere in it, that isn't what it should be.
+/// The same with one value, anywhere in it, that isn't what it should be, or is there twice or not at all.
 inline Json::Value damaged(Json::Value whole, std::minstd_rand& dice) {
   const auto below = [&](size_t limit) { return static_cast<size_t>(dice()) % limit; };
-  Json::Value* place = &whole;
+  Json::Value *place = &whole, *parent = nullptr;
+  std::string key;
+  size_t index = 0;
   while (place->size() > 0 && (place == &whole || below(5) > 0)) {
+    parent = place;
+    index = below(place->size());
     if (place->isObject())
-      place = &(*place)[place->getMemberNames()[below(place->size())]];
+      place = &(*place)[key = place->getMemberNames()[index]];
     else
-      place = &(*place)[static_cast<Json::ArrayIndex>(below(place->size()))];
+      place = &(*place)[static_cast<Json::ArrayIndex>(index)];
   }
   const Json::Value odd[] = {Json::nullValue,
                              Json::arrayValue,
@@ -20,13 +28,80 @@ inline Json::Value damaged(Json::Value whole, std::minstd_rand& dice) {
                              "",
                              "?",
                              "-1",
+                             std::string(5000, '9'),
                              -1,
                              0,
                              7,
+                             Json::Int64(1) << 31,
                              Json::Int64(1) << 40,
                              Json::UInt64(-1),
                              1e300,
+                             -1e300,
                              .5};
-  *place = odd[below(std::size(odd))];
+  const size_t fault = below(std::size(odd) + 4);
+  if (fault < std::size(odd)) {
+    *place = odd[fault];
+  } else if (parent && parent->isArray()) {
+    const Json::Value again = *place;
+    Json::Value removed;
+    if (fault % 2)
+      parent->append(again);
+    else
+      parent->removeIndex(static_cast<Json::ArrayIndex>(index), &removed);
+  } else if (parent) {
+    const Json::Value other = (*parent)[parent->getMemberNames()[below(parent->size())]];
+    if (fault % 2)
+      (*parent)[key] = other;
+    else
+      parent->removeMember(key);
+  }
   return whole;
+}
+
+/// One fault in any file: cut, written over, left out, or there twice.
+inline void damageBytes(std::string& bytes, std::minstd_rand& dice) {
+  if (bytes.empty()) return;
+  const auto below = [&](size_t limit) { return static_cast<size_t>(dice()) % limit; };
+  const size_t at = below(bytes.size()), some = below(std::min<size_t>(bytes.size() - at, 40)) + 1;
+  static const std::string kOdd[] = {"-1",
+                                     "0",
+                                     "99999999999",
+                                     "1e99",
+                                     "nan",
+                                     "\"",
+                                     "<",
+                                     "}",
+                                     "[",
+                                     std::string(4, '\0'),
+                                     "\xff\xff\xff\xff",
+                                     "\xff\xff\xff\x7f"};
+  const std::string& odd = kOdd[below(std::size(kOdd))];
+  switch (below(7)) {
+    case 0:
+      return bytes.resize(at);
+    case 1:
+      bytes[at] = static_cast<char>(dice());
+      return;
+    case 2:
+      bytes[at] = static_cast<char>(bytes[at] ^ (1 << below(8)));
+      return;
+    case 3:
+      bytes.erase(at, some);
+      return;
+    case 4:
+      bytes.insert(below(bytes.size()), bytes.substr(at, some));
+      return;
+    case 5:
+      bytes.replace(at, odd.size(), odd);
+      return;
+    default:
+      bytes.insert(at, odd);
+  }
+}
+
+inline std::optional<Json::Value> readJson(const std::string& text) {
+  const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
+  Json::Value json;
+  if (!reader->parse(text.data(), text.data() + text.size(), &json, nullptr)) return std::nullopt;
+  return json;
 }

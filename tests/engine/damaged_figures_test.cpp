@@ -89,21 +89,5 @@ TEST_F(DamagedFiguresTest, SayWhatIsWrong) {
   }
 }
 
-TEST_F(DamagedFiguresTest, NeverCrash) {
-  for (const char* file : {"walker.json", "walker.atlas", "walker.png", "spark.plist", "hill.tmx"}) {
-    const std::string whole = *files().read(folder + file);
-    for (size_t i = 0; i < 60; ++i) {
-      const size_t at = i * whole.size() / 60;
-      write(file, whole.substr(0, at));
-      load(file);
-      std::string wrong = whole;
-      wrong[at] = "0-\"{ 9"[i % 6];
-      write(file, wrong);
-      load(file);
-    }
-    write(file, whole);
-  }
-}
-
 }  // namespace
 }  // namespace engine

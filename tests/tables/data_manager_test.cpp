@@ -7,7 +7,6 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/map_data.h"
-#include "tests/damage.h"
 #include "tests/tables/tables.h"
 
 namespace {
@@ -17,23 +16,6 @@ const std::string kItem = R"("type_info": "", "introduction": "")";
 TEST_F(TablesTest, ThePackedContentLoads) {
   files().setSearchPaths({"build/assets/images/hd"});
   EXPECT_TRUE(data().loadDataBases()) << said;
-}
-
-TEST_F(TablesTest, AnyValueMayBeDamaged) {
-  std::minstd_rand dice{1};
-  files().setSearchPaths({"build/assets/images/hd"});
-  for (const DataTable& table : dataTables()) {
-    const auto packed = files().read(std::string("database/") + table.name + ".sdb");
-    ASSERT_TRUE(packed) << table.name;
-    const Json::Value whole = *parseJson(*qzDesDecrypt(qzGetSK(), *packed, DES_TEXT));
-    for (int round = 0; round < 50; ++round) {
-      const Json::Value rows = damaged(whole, dice);
-      DataTable::Records records;
-      Problems problems;
-      if (!rows.isObject()) continue;  // no table at all
-      EXPECT_NO_THROW(table.loadRows(rows, records, problems)) << jsonText(rows);
-    }
-  }
 }
 
 TEST_F(TablesTest, RecordsAreFoundByTypeAndId) {

@@ -3,6 +3,7 @@
 #include <climits>
 
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_wrapper.h"
 
 bool Gear::init(const QZObjData* data, unsigned itemId, Values values) {
   if (!QZItem::init(data, itemId, values)) return false;
@@ -25,8 +26,8 @@ float Gear::sum(std::string_view key, unsigned sources) const {
 void Gear::setDegreeExp(int exp) {
   const int before = static_cast<int>(valueOr(getAttribute(DEGREE)));
   int degree = before;
-  for (int needed = getBaseDegreeExp(this); degree < DEGREE_MAX_LIMIT && exp >= needed;
-       needed = getBaseDegreeExp(this)) {
+  const int highest = QZEquipWrapper(this).isDegreeRaisable() ? DEGREE_MAX_LIMIT : before;
+  for (int needed = getBaseDegreeExp(this); degree < highest && exp >= needed; needed = getBaseDegreeExp(this)) {
     exp -= needed;
     getDegreePlus()->setAttribute(DEGREE, static_cast<float>(++degree));
   }

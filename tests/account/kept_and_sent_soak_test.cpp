@@ -1,0 +1,30 @@
+// What servers answer and devices have kept is read whatever it is: at worst the player plays without it.
+#include "tests/account/role_at_play.h"
+#include "tests/soak.h"
+
+namespace {
+
+struct KeptAndSentSoakTest : RoleAtPlay {
+  /// He comes back, and uploads what he has.
+  void playOn() {
+    leave();
+    comeBack();
+    saves().commitUserDataByTag(-1);
+    runFrames(3);
+  }
+};
+
+TEST_F(KeptAndSentSoakTest, Replies) {
+  for (Soak soak("replies.json", 30); soak.goesOn();) {
+    server.twist("", {.spoil = [&](Json::Value& reply) {
+                   if (soak.dice() % 2) return;
+                   reply = damaged(reply, soak.dice);
+                   soak.keep(jsonText(reply));
+                 }});
+    playOn();
+    if (stage.game().getState() != QZGlobalManager::STATE_TO_TOWN) login().signInAsGuest(), runFrames(3);
+    server.behave();
+  }
+}
+
+}  // namespace

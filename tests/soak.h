@@ -1,0 +1,53 @@
+#pragma once
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <random>
+#include <string>
+#include <string_view>
+
+#include "tests/damage.h"
+
+/// The rounds of a test that tries whatever chance brings: some, each time the same ones, or a minute of new ones in
+/// `./test soak`. Whoever dies in a round leaves what he was given in build/damaged/.
+///   for (Soak soak("skeleton", 100); soak.goesOn();) read(soak.damaged(good));
+class Soak {
+ public:
+  Soak(std::string name, int rounds) : file_("build/damaged/" + std::move(name)), rounds_(rounds) {
+    const char* word = std::getenv("TEST_WORD");
+    if (!word || std::string_view(word) != "soak") return;
+    seed_ = std::random_device()();
+    dice.seed(seed_);
+    ends_ = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+  }
+  ~Soak() { std::filesystem::remove(file_); }
+
+  bool goesOn() { return seed_ ? std::chrono::steady_clock::now() < ends_ : rounds_-- > 0; }
+
+  /// The same with a fault or some: in its JSON, if it is any, or else in its bytes.
+  std::string damaged(const std::string& whole) {
+    const auto json = dice() % 4 ? readJson(whole) : std::nullopt;
+    std::string bad = json ? ::damaged(*json, dice).toStyledString() : whole;
+    while (!json || dice() % 4 == 0) {
+      damageBytes(bad, dice);
+      if (dice() % 2) break;
+    }
+    return keep(std::move(bad));
+  }
+  /// What the reader is about to get.
+  std::string keep(std::string bytes) const {
+    std::filesystem::create_directories("build/damaged");
+    std::ofstream(file_, std::ios::binary) << bytes;
+    return bytes;
+  }
+
+  std::minstd_rand dice{1};
+
+ private:
+  std::string file_;
+  int rounds_;
+  unsigned seed_ = 0;
+  std::chrono::steady_clock::time_point ends_;
+};
