@@ -1,9 +1,9 @@
 # Shared by ./play, ./test and ./bench: the packages they need, and one build folder for each kind
 # of build. Source it from the project's root.
 
-install_missing_packages() {
+install_missing_packages() {  # FILE…: lists of them
   local missing
-  missing=$(comm -23 <(grep -v '^#' tools/packages.txt | sort) \
+  missing=$(comm -23 <(grep -hv '^#' "$@" | sort) \
     <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort) | paste -sd ' ')
   [[ $missing ]] || return 0
   local line="apt-get install -y --no-install-recommends $missing"
@@ -18,25 +18,45 @@ install_missing_packages() {
   fi
 }
 
-# build KIND TARGET…: KIND is "checked" (sanitizers) or "fast". Prints only what went wrong.
+# build KIND TARGET…: KIND is "checked" (sanitizers) or "fast". Prints only what went wrong, and how far a long one is.
 build() {
   local kind=$1 folder=build/$1 log=build/$1.log
   shift
-  install_missing_packages
   mkdir -p build
   # A launcher that the caller has set (slots for many builds at once) stays.
   export CMAKE_CXX_COMPILER_LAUNCHER=${CMAKE_CXX_COMPILER_LAUNCHER:-ccache} CMAKE_GENERATOR=Ninja
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS:-pch_defines,time_macros,include_file_mtime,include_file_ctime}
   if [[ ! -f $folder/build.ninja ]]; then
-    echo "Building for the first time, which takes some minutes." >&2
+    echo "Building ($kind) for the first time, which takes some minutes." >&2
     cmake -S . -B "$folder" -DCHECKED=$([[ $kind == checked ]] && echo ON || echo OFF) >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
   fi
-  cmake --build "$folder" --target "$@" >"$log" 2>&1 || { grep -vE '^\[[0-9]+/[0-9]+\] (Build|Link|Re-)' "$log" >&2; exit 1; }
+  cmake --build "$folder" --target "$@" 2>&1 | tee "$log" | show_progress "$kind" ||
+    { grep -vE '^\[[0-9]+/[0-9]+\] (Build|Link|Re-)' "$log" >&2; exit 1; }
 }
 
-usage_if_asked() {
+# Reads what ninja says. In a terminal one line goes on counting; elsewhere there is a line for each tenth.
+show_progress() {
+  local kind=$1 line tenth=0 end=
+  while IFS= read -r line; do
+    [[ $line =~ ^\[([0-9]+)/([0-9]+)\] ]] || continue
+    local done=${BASH_REMATCH[1]} all=${BASH_REMATCH[2]}
+    ((all >= 100)) || continue  # over before anybody wonders
+    if [[ -t 2 ]]; then
+      printf '\r%s: %d of %d ' "$kind" "$done" "$all" >&2
+      end=$'\n'
+    elif ((done * 10 / all > tenth)); then
+      tenth=$((done * 10 / all))
+      echo "$kind: $done of $all" >&2
+    fi
+  done
+  printf '%s' "$end" >&2
+}
+
+# What each command begins with: -h explains it, all else needs the packages.
+prepare() {
   case "${1:-}" in -h | --help)
     sed -n '2,/^[^#]/s/^# \{0,1\}//p' "$0"
     exit ;;
   esac
+  install_missing_packages tools/packages.txt
 }
