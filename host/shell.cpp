@@ -122,6 +122,8 @@ Value gives(App& app, const Values& arguments) {
     return kWhat;
 }
 
+Value notKnown(App&, const Values&) { return 0.f; }
+
 struct Row {
   std::string_view name, signature;
   Value (*answer)(App&, const Values&);
@@ -133,7 +135,7 @@ const Row kRows[] = {
     {"getCorpUDID", "(Ljava/lang/String;)Ljava/lang/String;", gives<&App::deviceId>,
      "net/deviceudid/android/DeviceUDID"},
     {"isTabletDevice", "()Z", gives<false>},
-    {"getCurrentUsableRAM", "()F", gives<0.f>},  // not known
+    {"getCurrentUsableRAM", "()F", notKnown},
     {"isNetStatus2G", "()Z", gives<false>},
     {"isNetStatus3G", "()Z", gives<false>},
     {"isNetStatusWifi", "()Z", gives<true>},

@@ -47,7 +47,7 @@ std::optional<Request> parse(const std::string& bytes) {
 }
 
 std::string write(const Reply& reply) {
-  if (reply.manners == Reply::Manners::nonsense) return std::string("\0\xff\x16 what?\n", 11);
+  if (reply.manners == Reply::Manners::nonsense) return std::string("\0\xff\x16 what?\n", 10);
   std::string text = "HTTP/1.1 " + std::to_string(reply.status) + " \r\nConnection: close\r\n";
   for (const auto& line : reply.headers) text += line + "\r\n";
   text += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n";

@@ -1,7 +1,5 @@
 #include "engine/controls/menu.h"
 
-#include <ranges>
-
 namespace engine {
 
 bool Menu::init(std::initializer_list<MenuItem*> items) {
@@ -10,8 +8,8 @@ bool Menu::init(std::initializer_list<MenuItem*> items) {
 }
 
 Node* Menu::partUnder(const Touch& touch) {
-  for (const auto& child : std::views::reverse(getChildren())) {
-    auto* item = dynamic_cast<MenuItem*>(child.get());
+  for (auto child = getChildren().rbegin(); child != getChildren().rend(); ++child) {
+    auto* item = dynamic_cast<MenuItem*>(child->get());
     if (item && item->isEnabled() && item->isVisible() && touch.isOn(*item)) return item;
   }
   return nullptr;

@@ -14,7 +14,7 @@ using namespace ui;
 
 namespace {
 
-constexpr int kDescriptionKey = 17, kForgeKey = 7;
+constexpr int kForgeKey = 7;
 constexpr int kSellButtons = QZItemInfoLayer::BUTTON_SELL | QZItemInfoLayer::BUTTON_SELL_ELSEWHERE;
 
 /// What a record leaves to chance until the piece is made.

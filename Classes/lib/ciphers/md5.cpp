@@ -65,7 +65,7 @@ QZMD5& QZMD5::finalize() {
   if (finished_) return *this;
   const uint64_t bits = length_ * 8;
   update(std::string_view("\x80", 1));
-  while (length_ % 64 != 56) update(std::string_view("", 1));
+  while (length_ % 64 != 56) update(std::string_view("\0", 1));
   for (int i = 0; i < 8; ++i) {
     const auto byte = static_cast<char>(bits >> (8 * i) & 255);
     update({&byte, 1});

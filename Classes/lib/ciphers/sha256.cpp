@@ -55,7 +55,7 @@ void Sha256::update(std::string_view bytes) {
 std::string Sha256::finish() {
   const uint64_t bits = length_ * 8;
   update(std::string_view("\x80", 1));
-  while (length_ % 64 != 56) update(std::string_view("", 1));
+  while (length_ % 64 != 56) update(std::string_view("\0", 1));
   for (int shift = 56; shift >= 0; shift -= 8) {
     const auto byte = static_cast<char>(bits >> shift & 255);
     update({&byte, 1});

@@ -30,7 +30,7 @@ QZTipLayer* QZTipLayer::createWithIcon(Node* icon, std::string_view text, Color 
 }
 
 QZTipLayer* QZTipLayer::createWithConfig(const QZTipConfig* config) {
-  const std::string frame = config->getBgFrameName();
+  const std::string& frame = config->getBgFrameName();
   QZTipLayer* tip = createWithBgFrameName(!config->getHaveBg() ? ""
                                           : frame.empty()      ? kCommonFrame
                                                                : frame,

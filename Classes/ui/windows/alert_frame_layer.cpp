@@ -86,7 +86,7 @@ void QZAlertFrameLayer::closeWindow() {
 
 void QZGoldAlertFrameLayer::doLayout() {
   constexpr float kCorners = 80;  // the room that two of them take
-  const auto [width, height] = getFrameSize();
+  const float width = getFrameSize().width, height = getFrameSize().height;
   const auto upright = [&] {
     QZScale9Sprite* rod = patch("frm_gold_border_vertical.png", {}, {0, 2});
     rod->setPreferredSize({rod->getPreferredSize().width, height - kCorners});

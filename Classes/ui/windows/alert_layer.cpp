@@ -1,7 +1,6 @@
 #include "Classes/ui/windows/alert_layer.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/effects/focused_mask_layer.h"
@@ -261,10 +260,11 @@ static Size stack(Node& rows) {
   }
   rows.setContentSize(block);
   float y = 0;
-  for (const auto& row : std::views::reverse(rows.getChildren())) {
-    const Size size = row->getContentSize();
-    const Point anchor = row->getAnchorPointInPoints();
-    row->setPosition(anchor.x + (block.width - size.width) / 2, anchor.y + y);
+  const auto& stack = rows.getChildren();
+  for (auto row = stack.rbegin(); row != stack.rend(); ++row) {
+    const Size size = (*row)->getContentSize();
+    const Point anchor = (*row)->getAnchorPointInPoints();
+    (*row)->setPosition(anchor.x + (block.width - size.width) / 2, anchor.y + y);
     y += size.height;
   }
   return block;

@@ -69,7 +69,8 @@ float QZBulletObj::getBulletFactorByType(unsigned ability, unsigned short key, f
 
 int QZBulletObj::countOf(ABILITY ability, unsigned short key) const {
   const float count = getBulletFactorByType(ability, key);
-  return count < 0 || count > INT_MAX / 2 ? INT_MAX : static_cast<int>(count);
+  constexpr float kCountless = 1e9;
+  return count < 0 || count > kCountless ? INT_MAX : static_cast<int>(count);
 }
 
 void QZBulletObj::setLauncher(QZMovableObj* launcher) {
