@@ -7,9 +7,19 @@ namespace {
 constexpr int kPoints = 503037;  // the item that stands for them
 const std::map<int, int> kEntryPrices = {{700003, 10}};
 
-/// What a won level may give: spirit, aura and points.
+/// What a won level may give: spirit, aura and points, and how to forge something.
 constexpr const char* kCards = R"([{"A2": 503031, "A4": 200}, {"A2": 503031, "A4": 100}, {"A2": 503031, "A4": 50},
     {"A2": 503035, "A4": 10}, {"A2": 503037, "A4": 5}])";
+const std::map<int, int> kManuals = {{700001, 513002}, {700002, 513001}, {700003, 513003}};
+
+Json::Value cardsFor(int level) {
+  Json::Value cards = *parseJson(kCards);
+  if (const auto manual = kManuals.find(level); manual != kManuals.end()) {
+    cards[2]["A2"] = manual->second;
+    cards[2]["A4"] = 1;
+  }
+  return cards;
+}
 
 /// What a level costs, in points. Whoever has left it in the middle goes on for nothing.
 void enterLevel(Visit& visit) {
@@ -38,7 +48,7 @@ void leaveLevel(Visit& visit) {
   const Json::Value &began = visit.request["entrytime"], &cards = visit.role["cards"];
   if (began != visit.role["rewarded"] || began == 0) {
     visit.role["rewarded"] = began;
-    visit.role["cards"] = visit.number("result") ? *parseJson(kCards) : Json::arrayValue;
+    visit.role["cards"] = visit.number("result") ? cardsFor(visit.number("levelid")) : Json::arrayValue;
   }
   visit.reply["list"] = cards;
 }

@@ -1,5 +1,6 @@
 #include "tools/contentpack/icons.h"
 
+#include <algorithm>
 #include <map>
 #include <set>
 
@@ -36,7 +37,7 @@ constexpr struct {
 
 std::vector<Wanted> icons(const Tables& tables) {
   std::vector<Wanted> all;
-  constexpr const char* kGrades[] = {"mono", "green", "blue", "purple", "orange", "red"};
+  constexpr const char* kGrades[] = {"mono", "green", "blue", "purple", "orange", "red", "gold"};  // and all above
   std::set<std::string> known;
   std::map<unsigned, std::string> names;  // what lies on the ground is called as in the bag
   for (const auto& [table, picture, sheet, size] : kIcons)
@@ -56,7 +57,7 @@ std::vector<Wanted> icons(const Tables& tables) {
                      sheets,
                      {size, size},
                      engine::toUtf8(title.substr(0, 1)),
-                     isSkill ? name : kGrades[grade % std::size(kGrades)],
+                     isSkill ? name : kGrades[std::min(grade, std::size(kGrades) - 1)],
                      engine::toUtf8(title)});
     }
   return all;

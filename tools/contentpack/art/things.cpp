@@ -137,6 +137,45 @@ void fang(const Pen& pen, const Colours& own) {
           own.dark);
 }
 
+void shard(const Pen& pen, const Colours& own) {
+  pen.put(polygon({{-.15f, .9f}, {.6f, .35f}, {.35f, -.8f}, {-.45f, -.5f}, {-.6f, .2f}}, .03f), own.light, own.dark,
+          .3f);
+  pen.put(polygon({{-.15f, .9f}, {.05f, .1f}, {-.6f, .2f}}, .02f), mix(own.light, 0xffffff, .5f), own.light);
+  pen.put(polygon({{.7f, -.25f}, {.92f, -.5f}, {.66f, -.85f}, {.52f, -.55f}}, .02f), own.light, own.dark);
+}
+
+void scroll(const Pen& pen, const Colours& own) {
+  pen.put(box({-.62f, -.7f, 1.24f, 1.4f}, .03f), 0xf6e8c4, 0xd0b27c);
+  for (const float line : {.32f, 0.f, -.32f}) pen.put(box({-.4f, line - .05f, .8f, .1f}, .03f), own.dark, own.dark);
+  for (const float end : {.72f, -.72f}) pen.put(box({-.85f, end - .14f, 1.7f, .28f}, .12f), own.light, own.dark);
+}
+
+void wing(const Pen& pen, const Colours& own) {
+  for (int feather = 0; feather < 5; ++feather) {
+    const float step = static_cast<float>(feather), half = .82f - .09f * step;
+    pen.put(moved(turned(ellipse({0, half}, .2f, half), {}, -8 - 19 * step), {-.62f, -.72f}), own.light, own.dark);
+  }
+  pen.put(disc({-.56f, -.6f}, .27f), mix(own.light, 0xffffff, .4f), own.light);
+}
+
+void robe(const Pen& pen, const Colours& own) {
+  coat(pen, own);
+  pen.put(polygon({{-.3f, .8f}, {0, .5f}, {.3f, .8f}, {.12f, .8f}, {0, .68f}, {-.12f, .8f}}, .02f), kGolden.light,
+          kGolden.dark);
+  pen.put(polygon(around({0, .18f}, .2f, 5)), kGolden.light, kGolden.dark);
+}
+
+void beads(const Pen& pen, const Colours& own) {
+  for (const Point at : around({0, -.05f}, .62f, 8)) pen.put(disc(at, .24f), own.light, own.dark, .5f);
+  pen.put(line({{0, .62f}, {0, .95f}}, .12f), kCord.light, kCord.dark);
+}
+
+void dust(const Pen& pen, const Colours& own) {
+  pen.put(ellipse({0, -.5f}, .85f, .32f) | polygon({{-.8f, -.5f}, {0, .45f}, {.8f, -.5f}}, .1f), own.light, own.dark);
+  for (const Point at : {Point{-.55f, .35f}, Point{.5f, .5f}, Point{0, .85f}})
+    pen.put(disc(at, .1f), mix(own.light, 0xffffff, .6f), own.light);
+}
+
 void orb(const Pen& pen, const Colours& own) {
   pen.d.glow(disc(pen.centre, pen.radius * .45f), own.dark, pen.radius * .6f);
   pen.d.fill(disc(pen.centre, pen.radius * .5f), own.light, own.dark);
@@ -154,6 +193,47 @@ constexpr struct Thing {
     {"蓝光", orb, {0xa8d4ff, 0x2f6ae8}},
     {"魂光", orb, {0xe6ccff, 0x8a44f0}},
     {"金光", orb, {0xfff0ae, 0xf08a18}},
+    {"图谱", scroll, {0xe0523a, 0x8c1d12}},
+    {"生命碎片", shard, {0xff8f8f, 0xb02030}},
+    {"防御碎片", shard, {0x9fdc8a, 0x2f7a3c}},
+    {"魔法碎片", shard, {0x9ac4ff, 0x2b56c0}},
+    {"攻击碎片", shard, {0xffb866, 0xb4561a}},
+    {"残念碎片", shard, {0xffe27a, 0xb08a14}},
+    {"生命启灵珠", ball, {0xff9a9a, 0xb02030}},
+    {"魔法启灵珠", ball, {0x9ac4ff, 0x2b56c0}},
+    {"攻击启灵珠", ball, {0xffb866, 0xb4561a}},
+    {"防御启灵珠", ball, {0x9fdc8a, 0x2f7a3c}},
+    {"暴击启灵珠", ball, {0xffe27a, 0xb08a14}},
+    {"闪避启灵珠", ball, {0x9ff0e4, 0x1f8a8a}},
+    {"魔抗启灵珠", ball, {0xcdb0ff, 0x6034b8}},
+    {"狂暴启灵珠", ball, {0xff7ac0, 0x8c1450}},
+    {"虚灵道业力", beads, {0xcdb0ff, 0x4a2a96}},
+    {"业力", beads, {0xffe9b0, 0xb87a1c}},
+    {"灵核", ball, {0xffc29a, 0xb0442a}},
+    {"翼", wing, {0x9fe6d8, 0x2a7a86}},
+    {"雷神时装", robe, {0xc8b4ff, 0x5a3ab0}},
+    {"火云时装", robe, {0xffa05a, 0xb02a14}},
+    {"飞羽时装", robe, {0xd8f0ff, 0x5f8fc9}},
+    {"噬魂时装", robe, {0x8a7a9c, 0x2c1f3c}},
+    {"冰霜时装", robe, {0xd0f4ff, 0x4aa0c8}},
+    {"时装", robe, {0xc9c2b0, 0x6e6650}},
+    {"琉璃石", gem, {0xffb0dc, 0x9c2a86}},
+    {"闪避石", gem, {0x9ff0c8, 0x1f8a5a}},
+    {"渡劫石", ore, {0xc79bf2, 0x4a1f86}},
+    {"仙尘", dust, {0xd8f2ff, 0x5f8fc9}},
+    {"龙鳞", shield, {0x8fd0b4, 0x1f5e4c}},
+    {"凤羽", tuft, {0xff9a5a, 0xb02a2a}},
+    {"赤焰棍", staff, {0xff8a4a, 0x8c1d12}},
+    {"擎天神棒", staff, {0xffe9a0, 0x9c4ac8}},
+    {"擎天棒", staff, {0xd8b4ff, 0x4a2a96}},
+    {"银鳞甲", coat, {0xe8f0f8, 0x7a8ca0}},
+    {"金丝甲", coat, {0xffe08a, 0xa8701c}},
+    {"玄龙圣甲", coat, {0xffe9a0, 0x5a2a96}},
+    {"玄龙甲", coat, {0x7a8cc8, 0x1d2250}},
+    {"琥珀佩", pendant, {0xffcf6a, 0xb0601a}},
+    {"紫霞佩", pendant, {0xe0b0ff, 0x7a34b8}},
+    {"星辰圣佩", pendant, {0xfff4c0, 0x5a4ad0}},
+    {"星辰佩", pendant, {0x9ab0ff, 0x2a2f86}},
     {"葫芦", nullptr, {0xf0705a, 0x8c1d12}, "magic_weapon"},
     {"玉净瓶", flask, {0xd8f6ea, 0x4fa08a}},
     {"龟甲盾", shield, {0x9cc95a, 0x3f6e25}},

@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/creatures/drawn/kinds.h"
+#include "tools/contentpack/art/creatures/kinds.h"
 
 namespace art {
 namespace {
