@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/fight_scene.h"
@@ -56,14 +58,19 @@ void FightScene::hudBuffsTouched(Point place) {
 
 void FightScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }
 
-/// One that is hidden waits for an answer first.
 void FightScene::hudBoardDone() {
-  Node* board = boards_.getBoard();
-  if (board && board->isVisible()) dynamic_cast<QZBoardProtocol&>(*board).close();
+  if (auto* board = dynamic_cast<QZBoardProtocol*>(boards_.getBoard())) board->close();
+}
+
+/// He can look after himself there, but not at his forge.
+static bool opensInFights(BOARD_ENUM kind) {
+  constexpr BOARD_ENUM kBoards[] = {BOARD_ROLE, BOARD_BAG,     BOARD_SKILLS,   BOARD_MAGIC_WEAPONS,
+                                    BOARD_PETS, BOARD_OPTIONS, BOARD_MISSIONS, BOARD_ARTIFACT};
+  return std::find(std::begin(kBoards), std::end(kBoards), kind) != std::end(kBoards);
 }
 
 bool FightScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
-  if (over_ || !boards_.open(*this, kind, opened)) return false;
+  if (over_ || !opensInFights(kind) || !boards_.open(*this, kind, opened)) return false;
   if (kind == BOARD_BAG) hud_->setIsShowedFullBagTip(false);  // he sees for himself
   setResting(PauseReason::BOARD, true);
   return true;

@@ -122,3 +122,6 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
   RolePropPlus buffs_;
   Json::Value artifact_;  // goes back as it came
 };
+
+/// Whom boards show: the hired hero while he fights in place of the player's own.
+Hero& shownHero();

@@ -1,4 +1,5 @@
 // The hero of the role in play: when he comes, and what of him is saved.
+#include "Classes/account/hiring.h"
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
@@ -54,3 +55,8 @@ const RoleMember saved({.key = "role",
 // Here, where his class is known.
 Hero* QZPlayer::getHero() const { return hero_; }
 void QZPlayer::setHero(Hero* hero) { hero_ = hero; }
+
+Hero& shownHero() {
+  auto* hired = dynamic_cast<Hero*>(hiring().getIsUsingHireRole() ? hiring().getHiredHero() : nullptr);
+  return hired ? *hired : *QZPlayer::player()->getHero();
+}

@@ -3,7 +3,7 @@
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/items/value_rows.h"
-#include "Classes/items/bag/bench.h"
+#include "Classes/boards/slots/item_slots.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/layout/layout.h"
@@ -14,56 +14,53 @@ namespace {
 using namespace ui;
 
 enum Slot : int { PIECE, STONE };
-const struct {
-  Point place;
-  int list;
-  ItemChoice choice;
-} kSlots[] = {{{70, 180}, 29, {.title = "装备", .verb = "选择", .none = "没有装备"}},
-              {{70, 90}, 26, {.title = "强化石", .verb = "放入", .none = "没有强化石"}}};
+const ItemSlot kPiece{.tag = PIECE,
+                      .place = {85, 195},
+                      .hint = "添加装备",
+                      .list = 29,
+                      .title = "装备",
+                      .verb = "选择",
+                      .none = "没有装备",
+                      .whenFull = ItemSlot::offersOthers};
+const ItemSlot kStone{.tag = STONE,
+                      .place = {85, 105},
+                      .hint = "添加宝石",
+                      .list = 26,
+                      .title = "强化石",
+                      .verb = "放入",
+                      .none = "没有强化石",
+                      .face = ItemSlot::blueBall};
 
 /// He chooses a piece and a stone, and sees what would become of the piece.
-struct Workshop : Page, QZItemPageDelegate {
+struct Workshop : Page {
   bool init() override {
-    for (const int tag : {PIECE, STONE}) {
-      QZItemPageCell* cell = QZItemPageCell::create();
-      cell->setTouchEnabled(true);
-      cell->setDelegate(this);
-      lay(*this, {{cell, at(kSlots[tag].place.x, kSlots[tag].place.y), tag}});
-    }
+    slots = ItemSlots::create({kPiece, kStone});
+    slots->onTest([](int slot, QZItem* item) { return slot == PIECE || item->getGrade() < 5; });
+    slots->onChange({this, &Workshop::updateContent});
+    lay(*this, {{slots, at(0, 0)}});
     return true;
   }
-  void onEnter() override {
-    Page::onEnter();
-    for (const auto change : kItemsChanged) events().observe(this, change, [this](Object*) { updateContent(); });
-  }
   void updateContent() override {
-    for (const int tag : {PIECE, STONE})
-      static_cast<QZItemPageCell*>(getChildByTag(tag))->setData(bench.itemAt(tag), bench.amountAt(tag));
     if (preview) preview->removeFromParent();
-    const auto* piece = dynamic_cast<const Gear*>(bench.itemAt(PIECE));
+    const auto* piece = dynamic_cast<const Gear*>(slots->itemAt(PIECE));
     if (!piece) return preview = nullptr, void();
     Gear* better = piece->clone();
     _enhance_impl(better, 1);
     preview = ValueRows::compare(piece, better);
     lay(*this, {{preview, at(150, 220).by(kTopLeft)}});
   }
-  void pageCellTouched(QZItemPage*, QZItemPageCell*, int tag) override {
-    auto* list = QZItemDataSourceCache::sharedCache()->dataSourceForKey(kSlots[tag].list);
-    chooseItem(*this, bench.left(list), kSlots[tag].choice, [this, tag](QZItem* item) {
-      const bool fits = bench.reserve(item, 1, tag);
-      updateContent();
-      return fits;
-    });
-  }
 
-  Bench bench;
+  Ref<ItemSlots> slots;
   Ref<ValueRows> preview;
 };
 
 struct WorkshopBoard : QZBoardFrameLayer {
   static WorkshopBoard* create() { return make<WorkshopBoard>(); }
-  std::vector<Tab> tabs() override { return {{"tab_text_bless", page}}; }
-  Ref<Workshop> page{make<Workshop>()};
+  std::vector<Tab> tabs() override { return {{"tab_text_bless", page = make<Workshop>()}}; }
+  void loadLayerResources() override {  // the balls
+    loadResources("interface/layers/layer_alchemy_board/layer_alchemy_board.plist");
+  }
+  Ref<Workshop> page;
 };
 
 struct WorkshopTest : BoardsTest {
@@ -76,7 +73,7 @@ struct WorkshopTest : BoardsTest {
     return dynamic_cast<T*>(board->getChildren().back().get());
   }
   void choose(Slot slot) {
-    tap(board->page->getChildByTag(slot));
+    tap(board->page->slots->getCell(slot));
     play(1);
     ASSERT_TRUE(opened<QZItemsWindow>());
     tap({165, 235});  // the first one
@@ -97,19 +94,47 @@ TEST_F(WorkshopTest, WhatLiesThereIsStillHis) {
   choose(STONE);
   choose(PIECE);
   const Workshop& page = *board->page;
-  EXPECT_EQ(page.bench.itemAt(PIECE), staff);
-  EXPECT_EQ(page.bench.left(stones), 2u);
+  EXPECT_EQ(page.slots->itemAt(PIECE), staff);
+  EXPECT_EQ(page.slots->getBench().left(stones), 2u);
   ASSERT_TRUE(page.preview);
   EXPECT_GT(page.preview->getRowCount(), 0);
 
   EXPECT_TRUE(bag().sellItemFromBag(stones));
   play(.1f);
-  EXPECT_FALSE(page.bench.itemAt(STONE));
+  EXPECT_FALSE(page.slots->itemAt(STONE));
   board->closeClicked(nullptr);
   play(1);
   EXPECT_EQ(bag().itemsCount(), 1u) << "nothing needs a way back";
   scene->addChild(board);
   play(1);
+  EXPECT_FALSE(page.slots->itemAt(PIECE)) << "he begins anew";
+}
+
+TEST_F(WorkshopTest, ATapOnAFullSlotDoesWhatItsRowSays) {
+  QZItem *staff = get(511004), *coat = get(511101), *stone = get(502122), *best = get(502126);
+  board = WorkshopBoard::create();
+  scene->addChild(board);
+  play(1);
+  ItemSlots& slots = *board->page->slots;
+  EXPECT_TRUE(slots.put(STONE, stone));
+  EXPECT_FALSE(slots.put(STONE, best)) << "the page doesn't take it";
+  EXPECT_TRUE(slots.put(PIECE, staff));
+  tap(slots.getCell(STONE));
+  play(1);
+  EXPECT_FALSE(slots.itemAt(STONE));
+
+  tap(slots.getCell(PIECE));
+  play(1);
+  auto* window = opened<QZItemInfoLayer>();
+  ASSERT_TRUE(window);
+  tap(buttonIn(window, 11));
+  play(1);
+  auto* others = opened<QZItemsWindow>();
+  ASSERT_TRUE(others);
+  EXPECT_EQ(others->getDataSource()->getItems(), QZItemDataSource::Items{coat}) << "what lies there is no choice";
+
+  slots.setLocked(STONE, true);
+  EXPECT_FALSE(slots.put(STONE, stone));
 }
 
 }  // namespace

@@ -33,10 +33,7 @@ constexpr struct {
 
 }  // namespace
 
-void QZInitScene::prepareResFiles() {
-  preloadAndAddResFile(kTitleSheet);
-  preloadAndAddResFile("interface/components/components.plist");  // for tips
-}
+void QZInitScene::prepareResFiles() { preloadAndAddResFile(kTitleSheet); }
 
 bool QZInitScene::init() {
   if (!QZCommonScene::init()) return false;

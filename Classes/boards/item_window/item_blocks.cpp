@@ -5,6 +5,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/items/gear/suits.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/grade_colors.h"
 
@@ -30,6 +31,7 @@ bool hasAuraSlots(QZItem& item, QZItem* compared) {
   return (equip(&item) && equip(&item)->hasAnyAvailableAuraSlot()) ||
          (equip(compared) && equip(compared)->hasAnyAvailableAuraSlot());
 }
+bool belongsToSuit(QZItem& item, QZItem*) { return equip(&item) && equip(&item)->getEquipData()->suit_id != 0; }
 bool isOwned(QZItem& item, QZItem*) { return QZBagManager::sharedManager()->containsItem(&item); }
 bool expires(QZItem& item, QZItem*) { return item.getExpireTime(); }
 bool isAuraBall(QZItem& item, QZItem*) { return item.getData()->type == AURA_BALL_DATA; }
@@ -166,8 +168,21 @@ Node* gradeExpBlockCreator(const Param& param) {
   return lines.block();
 }
 
+Node* suitBlockCreator(const Param& param) {
+  const auto* suit =
+      QZDataManager::sharedManager()->getData<QZRoleSuitData>(equip(param.item)->getEquipData()->suit_id);
+  if (!suit) return nullptr;
+  const auto worn = getSuitEffects(QZBagManager::sharedManager()->getEquipedItems());
+  const bool works = std::any_of(worn.begin(), worn.end(),
+                                 [&](const WornSuit& one) { return one.suit == suit && one.effect->is_integrated; });
+  BlockLines lines(param);
+  lines.add(inARow({infoText("套装： "),
+                    works ? infoText(suit->name + "已激活 ") : infoText(suit->name + "未激活 ", {128, 128, 128})}));
+  return lines.block();
+}
+
 using Window = QZItemInfoLayer;
-/// The types that are missing wait for suits, karma and pets.
+/// The types that are missing wait for karma and pets.
 constexpr ItemBlock kBlocks[] = {
     {Window::BLOCK_TITLE_COMPARE, 1, false, titleCompareBlockCreator, isCompared},
     {Window::BLOCK_NAME, 2, false, nameBlockCreator},
@@ -177,6 +192,7 @@ constexpr ItemBlock kBlocks[] = {
     {Window::BLOCK_DEGREE, 6, true, degreeBlockCreator, isDegreeRaisable},
     {Window::BLOCK_ATTRIBUTE_RANGE, 0, true, attributeRangeBlockCreator},
     {Window::BLOCK_AURA_SLOTS, 8, true, auraSlotsBlockCreator, hasAuraSlots},
+    {Window::BLOCK_SUIT, 9, true, suitBlockCreator, belongsToSuit},
     {Window::BLOCK_PRICE, 0, true, spiritSellBlockCreator},
     {Window::BLOCK_EXPIRE_TIME, 11, true, expireTimeBlockCreator, expires, isOwned},
     {Window::BLOCK_AURA_BALL_LIMIT, 12, true, auraBallLimitBreakBlockCreator, isAuraBall},

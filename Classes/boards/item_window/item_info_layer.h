@@ -74,6 +74,7 @@ class QZItemInfoLayer : public InfoBlocks {
     BLOCK_DEGREE = 6,
     BLOCK_ATTRIBUTE_RANGE = 7,
     BLOCK_AURA_SLOTS = 8,
+    BLOCK_SUIT = 9,
     BLOCK_PRICE = 10,
     BLOCK_EXPIRE_TIME = 11,
     BLOCK_AURA_BALL_LIMIT = 12,

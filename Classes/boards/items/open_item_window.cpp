@@ -97,11 +97,10 @@ QZItem* wornInPlaceOf(QZItem* item) {
   return isForHim ? bag().equipedItem(equip->getEquipType()) : nullptr;
 }
 
-W* open(Node& board, const QZItemPageCell& cell, const std::function<void(W&)>& addButtons,
+W* open(Node& board, const ShownItem& shown, const std::function<void(W&)>& addButtons,
         std::function<void(QZItem*)> act) {
-  QZItem* item = cell.getData();
-  const auto [width, height] = cell.getContentSize();
-  W* window = CreateItemInfoLayer(cell.toWorld({width / 2, height / 2}), item, wornInPlaceOf(item));
+  QZItem* item = shown.item;
+  W* window = CreateItemInfoLayer(shown.place, item, wornInPlaceOf(item));
   if (!window) return nullptr;
   addButtons(*window);
   Actor* actor = make<Actor>(item, std::move(act));
@@ -114,24 +113,32 @@ W* open(Node& board, const QZItemPageCell& cell, const std::function<void(W&)>& 
 
 }  // namespace
 
-QZItemInfoLayer* openItemWindow(Node& board, const QZItemPageCell& cell, int modes) {
+QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, int modes) {
   constexpr int kPrice = 10;
   const auto all = [modes](W& window) {
     window.setShowMode(modes);
     window.addButton(W::BUTTON_ORIGIN);
     window.addBlock(kPrice, W::BLOCK_PRICE);
   };
-  W* window = open(board, cell, all, nullptr);
+  W* window = open(board, shown, all, nullptr);
   if (window) teach(*window);
   return window;
 }
 
-QZItemInfoLayer* openItemWindow(Node& board, const QZItemPageCell& cell, const std::string& verb,
+QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::string& verb,
                                 std::function<void(QZItem*)> act) {
   const auto one = [&verb](W& window) {
     window.setShowMode(W::SHOW_ONLY);
     window.setVisbleButtonFlag(W::BUTTON_CHANGE);
     window.setButtonText(W::BUTTON_CHANGE, verb);
   };
-  return open(board, cell, one, std::move(act));
+  return open(board, shown, one, std::move(act));
+}
+
+QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown) {
+  const auto none = [](W& window) {
+    window.setShowMode(W::SHOW_ONLY);
+    window.setVisbleButtonFlag(0);
+  };
+  return open(board, shown, none, nullptr);
 }

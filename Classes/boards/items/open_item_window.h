@@ -1,13 +1,24 @@
 #pragma once
 #include "Classes/boards/item_window/item_info_layer.h"
 
-class QZItemPageCell;
+/// An item, and where on the stage the player has touched it: any cell that has one.
+struct ShownItem {
+  template <class Cell>
+  ShownItem(const Cell& cell)
+      : item(cell.getData()),
+        place(cell.toWorld({cell.getContentSize().width / 2, cell.getContentSize().height / 2})) {}
+  QZItem* item;
+  Point place;
+};
 
 /// Opens the window of the item in a cell, over the board and beside what the player's hero wears in its place. What he
 /// chooses there is done, whichever board it is: its buttons are entries (item_entries.h).
-QZItemInfoLayer* openItemWindow(Node& board, const QZItemPageCell& cell,
+QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown,
                                 int modes = QZItemInfoLayer::SHOW_EQUIP_ACTIONS | QZItemInfoLayer::SHOW_BAG_ACTIONS);
 
 /// The same with a single button, which does what the board says.
-QZItemInfoLayer* openItemWindow(Node& board, const QZItemPageCell& cell, const std::string& verb,
+QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::string& verb,
                                 std::function<void(QZItem* item)> act);
+
+/// The same without any: he only reads.
+QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown);

@@ -1,5 +1,6 @@
 #include "Classes/data/items/suit_data.h"
 
+#include <algorithm>
 #include <cfloat>
 
 #include "Classes/data/data_table.h"
@@ -30,6 +31,24 @@ const Fields<QZRoleSuitData>& QZRoleSuitData::fields() {
 void QZRoleSuitData::finish(const Json::Value&, Problems&) {
   const auto end = std::find_if(suit_effect_ids.begin(), suit_effect_ids.end(), [](auto& e) { return e.pieces == 0; });
   suit_effect_ids.erase(end, suit_effect_ids.end());
+}
+
+bool QZRoleSuitData::has(const SuitPiece& piece) const {
+  const std::pair<int, const std::set<QZCookedNum<int>>&> kinds[] = {
+      {SuitPiece::WEAPON, weapon_ids},         {SuitPiece::ARMOR, armor_ids},
+      {SuitPiece::ACCESSORY, accessories_ids}, {SuitPiece::MAGIC_WEAPON, magic_weapon_ids},
+      {SuitPiece::FASHION, fashion_ids},       {SuitPiece::WING, wing_ids}};
+  return std::any_of(std::begin(kinds), std::end(kinds),
+                     [&](const auto& kind) { return kind.first == piece.kind && kind.second.contains(piece.id); });
+}
+
+int QZRoleSuitData::getSuitEffectId(const std::vector<SuitPiece>& worn) const {
+  int count = 0, kinds = 0;
+  for (const SuitPiece& piece : worn)
+    if (has(piece)) ++count, kinds |= piece.kind;
+  for (const auto& [pieces, effect] : suit_effect_ids)
+    if (pieces > SuitEffect::kKinds ? pieces - SuitEffect::kKinds == kinds : pieces == count) return effect;
+  return 0;
 }
 
 const Fields<QZSuitEffectData>& QZSuitEffectData::fields() {

@@ -22,10 +22,9 @@ struct HeroSkill {
   } phases = {};
   struct Animations {
     int count = 1;  ///< one for each phase; the later phases keep the last one
-    int loops = 0;  ///< so many of the first ones go on and on
+    bool loop = false;
   } animations = {};
-  Place place = Anywhere;            ///< where it can begin
-  std::vector<unsigned> buffs = {};  ///< that he gets; they are loaded with his bullets
+  Place place = Anywhere;  ///< where it can begin
 
   static int after(int phase, const std::vector<int>& follows) {
     const auto at = static_cast<size_t>(phase);

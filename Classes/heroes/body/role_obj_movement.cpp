@@ -88,9 +88,6 @@ void QZRoleObj::land() {
     setIsOnTerra(false);
     startFalling();
   }
-  if (!phaseEndsOnLanding_) return;
-  halt();
-  phaseEnds();
 }
 
 void QZRoleObj::movingSchedule(float seconds) {

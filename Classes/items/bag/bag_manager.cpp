@@ -231,6 +231,23 @@ bool QZBagManager::sellItemFromBag(QZItem* item) {
   return canAddCurrency(ID_REWARD_SPIRIT_, price) && removeItemFromBag(item, item->getAmount()) && addSpirit(price);
 }
 
+void QZBagManager::putBack(QZItem* item, unsigned amount, size_t place) {
+  QZItem* stack = containsItem(item) ? item : findStack(item->getIdentify(), item->getExpireTime());
+  if (!stack) {
+    item->setAmount(0);
+    items_.insert(items_.begin() + static_cast<long>(std::min(place, items_.size())), item);
+    stack = item;
+  }
+  stack->setAmount(stack->getAmount() + amount);
+  removedCritical_.erase(item->getItemID());
+  itemImproved(stack);
+}
+
+void QZBagManager::itemImproved(QZItem* item) {
+  listsChanged();
+  events().post(QZ_EVENT_ITEM_INFO_CHANGED, item);
+}
+
 // --- Time
 
 /// Only what has expired or may yet.

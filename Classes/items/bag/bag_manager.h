@@ -56,6 +56,10 @@ class QZBagManager final : public Feature<QZBagManager>, public Wallet, public Q
   bool removeItemFromBag(int id, unsigned amount);
   /// The whole stack, for spirit.
   bool sellItemFromBag(QZItem* item);
+  /// What was removed in vain comes back as it was: the same object, to its place if it can, worn if it was.
+  void putBack(QZItem* item, unsigned amount, size_t place);
+  /// Whoever has changed an item tells it here: the hero's values, all lists and the save follow.
+  void itemImproved(QZItem* item);
 
   // --- What the hero wears: one piece of each type (QZEquipItem::EQUIP_TYPE)
   QZEquipItem* equipedItem(int type) const;

@@ -42,11 +42,13 @@ bool Wallet::add(Coin coin, long long change) {
 
 bool Wallet::isCurrency(int id) { return id == ID_POINT_ || coinOf(id) != coinCount; }
 
-bool Wallet::hasEnoughCurrency(int id, long long amount) const {
-  if (id == ID_POINT_) return QZPlayer::player()->getPoints() >= amount;
+long long Wallet::getCurrency(int id) const {
+  if (id == ID_POINT_) return QZPlayer::player()->getPoints();
   const Coin coin = coinOf(id);
-  return coin != coinCount && coins_[coin] >= amount;
+  return coin == coinCount ? 0 : coins_[coin].raw();
 }
+
+bool Wallet::hasEnoughCurrency(int id, long long amount) const { return isCurrency(id) && getCurrency(id) >= amount; }
 bool Wallet::hasEnoughCurrency(const QZItem* price) const {
   return price && hasEnoughCurrency(static_cast<int>(price->getData()->id), price->getAmount());
 }
@@ -74,8 +76,13 @@ bool Wallet::removeCurrency(const QZItem* price) {
 
 bool Wallet::removeCurrencyForcely(int id, long long amount) {
   if (removeCurrency(id, amount)) return true;
-  const Coin coin = coinOf(id);
-  const long long all = coin == coinCount ? std::max(QZPlayer::player()->getPoints(), 0ll) : coins_[coin].raw();
-  if (amount > 0 && isCurrency(id)) addCurrency(id, -all);
+  if (amount > 0 && isCurrency(id)) addCurrency(id, -std::max(getCurrency(id), 0ll));
   return false;
+}
+
+void Wallet::refund(int id, long long amount) {
+  const Coin coin = coinOf(id);
+  if (coin == coinCount) return void(addCurrency(id, amount));
+  coins_[coin] = static_cast<unsigned>(std::min<long long>(coins_[coin] + amount, UINT_MAX));
+  events().post(kCoins[coin].changed);
 }

@@ -29,6 +29,7 @@ class Wallet : public Purse {
 
   // --- By the item's id; also the player's points
   static bool isCurrency(int id);
+  long long getCurrency(int id) const;  ///< 0 for what is none
   bool hasEnoughCurrency(int id, long long amount) const;
   bool hasEnoughCurrency(const QZItem* price) const;
   bool removeCurrency(int id, long long amount);
@@ -36,6 +37,8 @@ class Wallet : public Purse {
   /// Takes what is there. False when that was less.
   bool removeCurrencyForcely(int id, long long amount);
   bool addCurrency(int id, long long change);
+  /// What was paid in vain comes back whole.
+  void refund(int id, long long amount);
   bool canAddCurrency(int id, long long change) const;
 
  private:

@@ -149,6 +149,13 @@ QZEquipItem* QZEquipItem::clone() const {
   return copy;
 }
 
+std::function<void()> QZEquipItem::wayBack() {
+  return [this, rest = Gear::wayBack(), slots = slots_] {
+    rest();
+    slots_ = slots;
+  };
+}
+
 // --- JSON
 
 bool QZEquipItem::deserializeParyPlusFromJsonValue(const Json::Value& json) {

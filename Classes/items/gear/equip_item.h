@@ -75,6 +75,7 @@ class QZEquipItem : public Gear {
   /// Gives what it has, times `factor`, to another piece, and its aura balls as they are.
   void copyAttribute(QZEquipItem* item, float factor) const;
   QZEquipItem* clone() const override;
+  std::function<void()> wayBack() override;
 
   /// Whose look it has.
   static unsigned getRealPreviewID(const QZEquipData* data);

@@ -55,6 +55,15 @@ Gear* Gear::clone() const {
   return copy;
 }
 
+std::function<void()> Gear::wayBack() {
+  return [this, held = Ref<Gear>(this), own = own_, bonuses = bonuses_, rp = getRp(), grade = getGrade()] {
+    own_ = own;
+    bonuses_ = bonuses;
+    setRp(rp);
+    setGrade(grade);
+  };
+}
+
 // --- JSON: the bonuses are worked out anew from how far it has been improved
 
 Json::Value Gear::serializedJsonValue() const {

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <functional>
 
 #include "Classes/items/item.h"
 
@@ -29,6 +30,8 @@ class Gear : public QZItem {
 
   /// A copy with the same id, to try something with.
   virtual Gear* clone() const;
+  /// Calling it undoes all improvements from now on.
+  virtual std::function<void()> wayBack();
 
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;

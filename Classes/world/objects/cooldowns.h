@@ -7,12 +7,11 @@ class Cooldowns {
  public:
   struct Skill {
     unsigned id;
-    float left, whole;
+    float left;
   };
   void set(unsigned id, float seconds) {
     const auto at = std::find_if(skills_.begin(), skills_.end(), [&](const Skill& skill) { return skill.id == id; });
-    const Skill skill{id, seconds, seconds};
-    at == skills_.end() ? skills_.push_back(skill) : void(*at = skill);
+    at == skills_.end() ? skills_.push_back({id, seconds}) : void(at->left = seconds);
   }
   float left(unsigned id) const {
     for (const Skill& skill : skills_)

@@ -1,0 +1,111 @@
+#include "Classes/boards/alchemy/alchemy_board.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/help/help_layer.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<QZBoardProtocol> entered(BOARD_ALCHEMY, QZAlchemyBoardLayer::create);
+
+QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
+
+constexpr struct {
+  AlchemyTab tab;
+  const char* title;
+  bool (*isOpen)() = nullptr;
+  int help = 0;    // the key of its pages, if there are any
+  int button = 0;  // of an item's window, that leads here
+} kTabs[] = {
+    {ALCHEMY_ENHANCE, "tab_text_enhance", [] { return QZPlayer::player()->isEnhanceFuncOpen(); }, 1,
+     QZItemInfoLayer::BUTTON_ENHANCE},
+    {ALCHEMY_COMPOSE, "tab_text_compose", [] { return QZPlayer::player()->isComposeFuncOpen(); }, 2},
+    {ALCHEMY_FORGE, "tab_text_forge", [] { return QZPlayer::player()->isForgeFuncOpen(); }, 3,
+     QZItemInfoLayer::BUTTON_FORGE},
+    {ALCHEMY_DECOMPOSE, "tab_text_decompose"},
+    {ALCHEMY_AURA, "tab_text_kailing", nullptr, 7},
+    {ALCHEMY_DEGREE, "tab_text_raise_degree", nullptr, 0, QZItemInfoLayer::BUTTON_RAISE_DEGREE},
+};
+
+}  // namespace
+
+AlchemyEntry::AlchemyEntry(AlchemyTab tab, Creator<AlchemyPage>::Create create) {
+  const Creator<AlchemyPage> page(tab, std::move(create));
+  if (const int button = kTabs[tab].button)
+    const ItemAction action(static_cast<QZItemInfoLayer::BUTTON_FLAG>(button), [tab](QZItem* item) {
+      const Ref<QZItem> held = item;
+      const bool opens = game().switchToBoard(
+          BOARD_ALCHEMY, [tab, held](Node* board) { static_cast<QZAlchemyBoardLayer*>(board)->show(tab, held); });
+      return opens ? ItemAction::closes : ItemAction::stays;
+    });
+}
+
+void QZAlchemyBoardLayer::loadLayerResources() {
+  loadResources("interface/layers/layer_alchemy_board/layer_alchemy_board.plist");
+}
+
+std::vector<Tab> QZAlchemyBoardLayer::tabs() {
+  std::vector<Tab> tabs;
+  for (const auto& row : kTabs) {
+    Ref<AlchemyPage>& page = pages_[row.tab];
+    page = Creator<AlchemyPage>::create(row.tab);
+    const bool exists = page;
+    tabs.push_back({row.title, exists ? Ref<Node>(page) : Ref<Node>(Node::create()),
+                    [exists, isOpen = row.isOpen] { return exists && (!isOpen || isOpen()); }});
+  }
+  return tabs;
+}
+
+bool QZAlchemyBoardLayer::init() {
+  if (!QZBoardFrameLayer::init()) return false;
+  auto* guide = button(0, "btn_strategy.png", "", {this, &QZAlchemyBoardLayer::openGuide});
+  auto* help = button(0, "btn_help.png", "", {this, &QZAlchemyBoardLayer::showHelp});
+  help_ = help;
+  lay(*this, {{guide, atDesign(22, 298)}, {help, atDesign(22, 262)}});
+  unshieldUIComponent(guide);
+  return true;
+}
+
+void QZAlchemyBoardLayer::show(AlchemyTab tab, QZItem* item) {
+  setCurrentTab(tab);
+  if (item && pages_[tab]) pages_[tab]->showItem(item);
+}
+
+void QZAlchemyBoardLayer::onEnter() {
+  QZBoardFrameLayer::onEnter();
+  tabClicked(static_cast<unsigned>(getCurrentTabIndex()));
+}
+
+void QZAlchemyBoardLayer::tabClicked(unsigned index) {
+  if (help_) help_->setVisible(kTabs[index].help);  // the first tab is chosen before the board stands
+}
+
+void QZAlchemyBoardLayer::openGuide(Object*) { game().openStrategyWebView(1, session().getCurrentRoleDataID()); }
+
+void QZAlchemyBoardLayer::showHelp(Object*) {
+  auto* help = QZHelpLayer::create();
+  help->setDataSource(QZBagManager::sharedManager()->requireHelpDataSource(kTabs[getCurrentTabIndex()].help));
+  showOver(*this, help);
+}
+
+// --- Lessons
+
+AlchemyPage* QZAlchemyBoardLayer::getPage(AlchemyTab tab) const {
+  const auto at = pages_.find(tab);
+  return at == pages_.end() ? nullptr : at->second.get();
+}
+
+Point QZAlchemyBoardLayer::getTabPosInWorldSpace(AlchemyTab tab) const {
+  return getTabNavigation().getTabPosInWorldSpace(tab);
+}
+
+/// While there is a step, he stays on this page.
+void QZAlchemyBoardLayer::adjustComponentsEnabledByGuideStepID(unsigned step) {
+  getTabNavigation().setEnabled(step == 0);
+}

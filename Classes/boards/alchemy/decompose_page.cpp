@@ -1,0 +1,59 @@
+#include "Classes/boards/alchemy/decompose_page.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/items/craft/decompose_manager.h"
+#include "Classes/items/gear/decomposing.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/currency_row.h"
+
+using namespace ui;
+
+namespace {
+
+const AlchemyEntry entered(ALCHEMY_DECOMPOSE, [] { return make<QZDecomposeLayer>(); });
+
+constexpr int kPiece = 0;
+const ItemSlot kSlot{.tag = kPiece,
+                     .place = {134, 145},
+                     .hint = "添加装备",
+                     .list = 31,
+                     .title = "装备",
+                     .verb = "选择",
+                     .none = "目前没有可分解的装备. "};
+
+}  // namespace
+
+bool QZDecomposeLayer::init() {
+  slots_ = ItemSlots::create({kSlot});
+  slots_->onChange({this, &QZDecomposeLayer::updateContent});
+  aura_ = QZGiftCell::create(createItemByID(ID_REWARD_AURA_));
+  aura_->setIsPreview(false);
+  cost_ = CostLine::create(ID_REWARD_SPIRIT_);
+  Node *left = picture("bg_decompose_1.png"), *right = picture("bg_decompose_2.png"), *arrow = picture("btn_arrow.png");
+  arrow->setScale(-1.6f, 1.6f);
+  lay(*this, {{left, at(kCentre, .1f).by(kRight)},
+              {right, at(kCentre, -.1f).by(kLeft)},
+              {slots_, at(0, 0)},
+              {arrow, at(209, 145).by(kCentre)},
+              {aura_, at(284, 145)},
+              {text("获得", {13}), at(284, 188)},
+              {text("分解: ", {17}), at(50, 50).by(kLeft)},
+              {cost_, at(105, 50).by(kLeft)},
+              {CurrencyRow::create({QZAuraComponent::create(), QZSpiritComponent::create()}), at(392, 222)},
+              {button(0, "btn_common_green_m.png", "btn_text_decompose.png", {this, &QZDecomposeLayer::decompose}),
+               at(330, 50)}});
+  return true;
+}
+
+void QZDecomposeLayer::updateContent() {
+  const QZItem* piece = slots_->itemAt(kPiece);
+  aura_->setGiftNum(getAuraAfterDecompose(piece));
+  cost_->setNeeded(getDecomposeDemandSpirit(piece));
+}
+
+void QZDecomposeLayer::decompose(Object*) {
+  const int aura = getAuraAfterDecompose(slots_->itemAt(kPiece));
+  const std::string refusal = QZDecomposeManager::decompose(slots_->itemAt(kPiece));
+  QZGlobalManager::sharedManager()->showGameTip(refusal.empty() ? "分解获得" + std::to_string(aura) + "仙气 "
+                                                                : refusal);
+}

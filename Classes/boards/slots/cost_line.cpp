@@ -1,0 +1,74 @@
+#include "Classes/boards/slots/cost_line.h"
+
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr Color kShort{203, 5, 5};
+
+constexpr struct {
+  int thing;
+  const char* icon;
+} kIcons[] = {{ID_REWARD_SPIRIT_, "icon_spirit.png"},
+              {ID_REWARD_AURA_, "icon_aura.png"},
+              {ID_EXPLOITS_, "icon_exploit.png"},
+              {ID_POINT_, "icon_point.png"},
+              {ID_GHOST_COIN_, "icon_ghost_coin.png"}};
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+Node* iconOf(int thing) {
+  for (const auto& [id, icon] : kIcons)
+    if (id == thing) return picture(icon);
+  const QZItem* item = createItemByID(thing);
+  return item ? QZSprite::create(item->getItemImgPath()) : Node::create();
+}
+
+}  // namespace
+
+bool CostLine::init(int thing, Look look) {
+  constexpr float kIcon = 20, kGap = 5;
+  thing_ = thing;
+  look_ = look;
+  Node* icon = iconOf(thing);
+  if (const float width = icon->getContentSize().width; width > kIcon) icon->setScale(kIcon / width);
+  setContentSize({kIcon, kIcon});
+  lay(*this, {{icon, at(kCentre)},
+              {needs_ = text("0", {15}), at(kRight, kGap).by(kLeft)},
+              {has_ = text("", {15}), rightOf(needs_, 0)}});
+  scheduleUpdate();
+  setNeeded(0);
+  return true;
+}
+
+long long CostLine::owned() const {
+  if (QZBagManager::isCurrency(thing_)) return bag().getCurrency(thing_);
+  long long amount = 0;
+  for (const auto& item : bag().allItemsByDataID(static_cast<unsigned>(thing_))) amount += item->getAmount();
+  return amount;
+}
+
+void CostLine::setNeeded(long long needed) {
+  needed_ = needed;
+  shown_ = -1;
+  update(0);
+}
+
+void CostLine::onEnter() {
+  Node::onEnter();
+  update(0);
+}
+
+void CostLine::update(float) {
+  const long long owned = this->owned();
+  if (std::exchange(shown_, owned) == owned) return;
+  const Color color = owned < needed_ ? kShort : kBrown;
+  needs_->setString(std::to_string(needed_));
+  needs_->setColor(look_ == alone ? color : kBrown);
+  has_->setString(look_ == alone ? "" : " / " + std::to_string(owned));
+  has_->setColor(color);
+  lay(*this, {{has_, rightOf(needs_, 0)}});
+}

@@ -1,0 +1,271 @@
+#include "Classes/items/craft/exchange.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Classes/app/account_interfaces.h"
+#include "Classes/app/game_managers.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/waits.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/reward.h"
+#include "Classes/items/gear/aura_balls.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/shields/waiting_layer.h"
+#include "engine/stage/node.h"
+
+namespace {
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
+
+std::string nameOf(int id) {
+  const QZItem* item = createItemByID(id);
+  return item ? item->getName() : std::string();
+}
+
+}  // namespace
+
+struct Exchange::Deed : Object {
+  struct Wish {
+    int id;
+    Ref<QZItem> item;  // null: any of that id
+    unsigned amount;
+    Balls balls = comeOut;
+  };
+  struct Thing {
+    Ref<QZItem> item;
+    unsigned amount;
+    size_t place = 0;  // where it lay
+    Balls balls = comeOut;
+  };
+  struct Sum {
+    int currency;
+    long long amount;
+  };
+
+  std::vector<Wish> gives;
+  std::vector<Sum> pays, earns;
+  std::vector<Thing> taken, brings;
+  std::vector<std::function<void()>> back;
+  std::string lack;
+
+  bool findThings(bool all);
+  bool canPay();
+  bool hasRoom();
+  void carryOut();
+
+  bool canGoBack() const;
+  void goBack();
+
+  void send(const std::function<bool()>& request);
+  void answered(const QZError* error);
+
+  Weak<Node> board;
+  Callback<bool> done;
+  std::string event;
+  Ref<Question> question;
+  Ref<Waiting> waiting;
+  int rid = 0;
+  bool undone = false;
+};
+
+namespace {
+
+/// Those that wait for the server's word. They go with the player's role: nothing may happen to the next one.
+std::vector<Ref<Object>>& open() {
+  static std::vector<Ref<Object>> all;
+  return all;
+}
+const GameManager roleGoes({.purge = {GameManager::early, [] { open().clear(); }}});
+
+}  // namespace
+
+// --- What it is about
+
+Exchange::Exchange() : deed_(fresh<Deed>()) {}
+
+Exchange& Exchange::improves(Gear* piece) {
+  if (piece) deed_->back.push_back(piece->wayBack());
+  return *this;
+}
+Exchange& Exchange::changes(std::function<void()> back) {
+  deed_->back.push_back(std::move(back));
+  return *this;
+}
+Exchange& Exchange::gives(QZItem* item, unsigned amount, Balls balls) {
+  deed_->gives.push_back({item ? static_cast<int>(item->getData()->id) : 0, item, amount, balls});
+  return *this;
+}
+Exchange& Exchange::gives(int id, unsigned amount) {
+  if (id && amount) deed_->gives.push_back({id, nullptr, amount});
+  return *this;
+}
+Exchange& Exchange::pays(int currency, long long amount) {
+  deed_->pays.push_back({currency, amount});
+  return *this;
+}
+Exchange& Exchange::brings(QZItem* item) {
+  if (item) deed_->brings.push_back({item, item->getAmount()});
+  return *this;
+}
+Exchange& Exchange::brings(int currency, long long amount) {
+  deed_->earns.push_back({currency, amount});
+  return *this;
+}
+
+// --- There
+
+bool Exchange::take() {
+  Deed& deed = *deed_;
+  if (!deed.findThings(true) || !deed.canPay() || !deed.hasRoom()) return false;
+  deed.carryOut();
+  return true;
+}
+const std::string& Exchange::lack() const { return deed_->lack; }
+
+void Exchange::takeWhatIsThere() {
+  deed_->findThings(false);
+  deed_->carryOut();
+}
+
+bool Exchange::Deed::findThings(bool all) {
+  taken.clear();
+  std::map<const QZItem*, unsigned> used;
+  const auto& items = bag().getItems();
+  for (const Wish& wish : gives) {
+    unsigned missing = wish.amount;
+    for (const auto& item : wish.item ? QZBagManager::Items{wish.item}
+                                      : bag().allItemsByDataID(static_cast<unsigned>(wish.id), QZItem::InBag)) {
+      if (!bag().containsItem(item) || item->getIsExpired()) continue;
+      const unsigned some = std::min(missing, item->getAmount() - used[item]);
+      const auto place = static_cast<size_t>(std::find(items.begin(), items.end(), item) - items.begin());
+      if (some) taken.push_back({item, some, place, wish.balls});
+      used[item] += some;
+      missing -= some;
+    }
+    if (missing && all) return lack = nameOf(wish.id) + "不足", false;
+  }
+  return true;
+}
+
+bool Exchange::Deed::canPay() {
+  std::map<int, long long> sums;
+  for (const Sum& price : pays) sums[price.currency] += price.amount;
+  for (const auto& [currency, amount] : sums)
+    if (amount < 0 || !bag().hasEnoughCurrency(currency, amount)) return lack = nameOf(currency) + "不足", false;
+  return true;
+}
+
+/// Each stack that goes frees a cell; what joins one needs none.
+bool Exchange::Deed::hasRoom() {
+  std::map<const QZItem*, unsigned> leaving;
+  for (const Thing& one : taken) leaving[one.item] += one.amount;
+  const auto& items = bag().getItems();
+  const auto freed = std::count_if(items.begin(), items.end(), [&](const auto& item) {
+    const auto at = leaving.find(item);
+    return at != leaving.end() && at->second == item->getAmount();
+  });
+  const auto needed = std::count_if(brings.begin(), brings.end(), [](const Thing& one) {
+    unsigned none = 0;
+    return !bag().isItemAddable(one.item, &none);
+  });
+  if (!needed || bag().itemsCount() + needed - freed <= bag().getBagSize()) return true;
+  return lack = "背包已满", false;
+}
+
+void Exchange::Deed::carryOut() {
+  for (const Thing& one : taken)
+    if (const auto* piece = dynamic_cast<const QZEquipItem*>(one.item.get()); piece && one.balls == comeOut)
+      for (const auto& slot : piece->getAuraSlots())
+        if (const auto freed = freedBall(slot)) {
+          brings.push_back({freed->ball, 1});
+          earns.push_back({ID_REWARD_AURA_, freed->aura});
+        }
+  for (const Sum& price : pays) bag().removeCurrencyForcely(price.currency, price.amount);
+  for (const Thing& one : taken) bag().removeItemFromBag(one.item, one.amount);
+  for (const Thing& one : brings) bag().addItemToBagForcely(one.item);
+  for (const Sum& gain : earns) bag().refund(gain.currency, gain.amount);
+  savedGame().setSaveFlag(SavedGame::SAVE_BAG);
+}
+
+// --- And back
+
+/// Not once he has used what it has brought: then the deed stands, and the next save tells the server.
+bool Exchange::Deed::canGoBack() const {
+  const auto isThere = [](const Thing& one) {
+    if (!one.item->isStackable()) return bag().containsItem(one.item);
+    const QZItem* stack = bag().anyItemByDataID(static_cast<unsigned>(one.item->getIdentify()));
+    return stack && stack->getAmount() >= one.amount;
+  };
+  return !undone && std::all_of(brings.begin(), brings.end(), isThere) &&
+         std::all_of(earns.begin(), earns.end(),
+                     [](const Sum& gain) { return bag().hasEnoughCurrency(gain.currency, gain.amount); });
+}
+
+void Exchange::Deed::goBack() {
+  undone = true;
+  for (const Sum& gain : earns) bag().removeCurrency(gain.currency, gain.amount);
+  for (const Thing& one : brings) {
+    if (one.item->isStackable()) {
+      bag().removeItemFromBag(one.item->getIdentify(), one.amount);
+    } else {
+      bag().unloadEquipedItem(one.item);
+      bag().removeItemFromBag(one.item, one.amount);
+    }
+  }
+  for (auto one = taken.rbegin(); one != taken.rend(); ++one) bag().putBack(one->item, one->amount, one->place);
+  for (const Sum& price : pays) bag().refund(price.currency, price.amount);
+  for (auto step = back.rbegin(); step != back.rend(); ++step) (*step)();
+  bag().itemImproved(nullptr);
+  savedGame().setSaveFlag(SavedGame::SAVE_BAG);  // another upload may have taken the change along
+  savedGame().keepUnsentUserData();
+}
+
+// --- What the server says
+
+void Exchange::commit(Node& board, Callback<bool> done, std::function<bool()> request) {
+  deed_->board = &board;
+  deed_->done = std::move(done);
+  deed_->rid = savedGame().getCurrentNumRid();
+  open().push_back(deed_);
+  deed_->send(request);
+}
+
+void Exchange::Deed::send(const std::function<bool()>& request) {
+  const Ref<Deed> held = this;
+  if (request) {
+    question = make<Question>([self = Weak<Deed>(this)](const QZError* error) {
+      if (self) self->answered(error);
+    });
+    bool sent = false;
+    question->during([&] { sent = request(); });
+    if (!sent) {  // nobody will answer
+      if (std::erase(open(), held)) goBack();
+      return;
+    }
+    if (!question->isOpen()) return;
+    question->setAwaited(true);
+    if (!QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON)) game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+    return;
+  }
+  static unsigned count = 0;
+  event = "EXCHANGE_SAVED_" + std::to_string(++count);  // uploads of one name end together
+  events().observe(this, event, [this](Object* error) { answered(dynamic_cast<const QZError*>(error)); });
+  savedGame().needShowSaveTip(false);
+  if (!savedGame().sendUserDataToServer(event)) return;
+  waiting = make<Waiting>();
+  game().startWaitingUntilEventCome(event);
+}
+
+void Exchange::Deed::answered(const QZError* error) {
+  const Ref<Deed> held = this;
+  const bool isHis = std::erase(open(), this) && rid == savedGame().getCurrentNumRid();
+  events().forget(this);
+  waiting = nullptr;
+  if (!isHis) return;
+  if (error && canGoBack()) goBack();
+  if (game().isGoingToBeKickedOut()) return;
+  ui::readOut(error);
+  if (board && board->isRunning()) done(!undone);
+}

@@ -1,0 +1,40 @@
+#include "Classes/heroes/body/hero_figure.h"
+
+#include "Classes/ui/layout/layout.h"
+#include "tests/boards/stage.h"
+
+namespace {
+
+struct HeroFigureTest : BoardsTest {
+  ~HeroFigureTest() override { director().resume(); }
+  /// What can be seen of him.
+  std::string seen() {
+    play(.1f);
+    std::string colours;
+    for (int y = 60; y < 260; y += 4)
+      for (int x = 140; x < 340; x += 4) colours += std::to_string(pixel(x, y).r) + ' ';
+    return colours;
+  }
+};
+
+TEST_F(HeroFigureTest, WearsWhatHisHeroDoesAndTriesOthersOn) {
+  const QZRoleInfoDesc& hero = shownHero().getRoleInfoDesc();
+  const Ref<HeroFigure> figure = HeroFigure::create(hero);
+  ASSERT_TRUE(figure);
+  figure->setScale(1.8f);
+  ui::lay(*scene, {{figure, ui::at(240, 100)}});
+  play(.1f);
+  director().pause();  // he breathes
+  const std::string naked = seen();
+  const auto* staff = static_cast<QZEquipItem*>(get(511003));
+  figure->show(hero, staff);
+  EXPECT_NE(seen(), naked);
+  figure->show(hero);
+  EXPECT_EQ(seen(), naked);
+  QZPlayer::player()->getHero()->setLevel(50);
+  bag().equipItem(bag().anyItemByDataID(511003), false);
+  figure->show(hero);
+  EXPECT_NE(seen(), naked);
+}
+
+}  // namespace

@@ -1,0 +1,217 @@
+// A deed takes and gives all or nothing, whatever the server, the phone or the player does meanwhile.
+#include "Classes/items/craft/exchange.h"
+
+#include "Classes/items/gear/bonuses.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+constexpr int kOre = 502000, kStaff = 511001, kLegend = 511007, kBall = 514003, kStone = 502122;
+
+struct DeedTest : RoleAtPlay {
+  DeedTest() {
+    saves().sendUserDataToServer({});
+    runFrames(3);
+  }
+
+  static QZEquipItem* piece(int id) {
+    auto* made = static_cast<QZEquipItem*>(createItemByID(id));
+    EXPECT_TRUE(bag().addItemToBagForcely(made));
+    return made;
+  }
+  static QZItem* things(int id, unsigned amount) {
+    EXPECT_TRUE(bag().addItemToBag(static_cast<unsigned>(id), amount, false, true));
+    return bag().anyItemByDataID(static_cast<unsigned>(id));
+  }
+  /// All that he has, in its order: "511007#5007 x1 +0 worn ball 12, …"
+  static std::string inWords(const Json::Value& items) {
+    std::string words;
+    for (const Json::Value& item : items) {
+      words += item["A2"].asString() + '#' + item["A5"].asString() + " x" + item["A4"].asString();
+      if (item["AQ"].asInt()) words += " +" + item["AQ"].asString();
+      if (item["A6"].asInt()) words += " worn";
+      if (item["BG"][0]["BI"].asInt()) words += " ball " + item["BG"][0]["BI"].asString();
+      words += ", ";
+    }
+    return words + "spirit " + std::to_string(bag().getSpirit()) + " aura " + std::to_string(bag().getAura());
+  }
+  static std::string all() { return inWords(bag().serializedJsonValue()["item"]); }
+  std::string saved() { return inWords(server.heard("savedata").back()["savedata"]["bag"]["item"]); }
+
+  /// A legend and ores go, another piece becomes better, a staff comes. Each kind of thing that a deed is made of.
+  Exchange deed() {
+    Exchange deed;
+    deed.improves(better).gives(given).gives(kOre, 5).pays(ID_REWARD_SPIRIT_, 700'001).brings(made);
+    return deed;
+  }
+  void getReady() {
+    bag().setSpirit(750'000);
+    better = piece(511002);
+    given = piece(kLegend);
+    given->getAuraSlots()[0] = {kBall, 12};
+    things(kOre, 5);
+    made = static_cast<QZEquipItem*>(createItemByID(511003));
+    bag().setBagSize(bag().itemsCount());
+  }
+  void carryOut(Exchange& deed) {
+    ASSERT_TRUE(deed.take()) << deed.lack();
+    _enhance_impl(better, 3);
+    better->setRp(0);
+    bag().itemImproved(better);
+    deed.commit(*board, [this](bool held) { heard = held ? "holds" : "undone"; });
+  }
+
+  Ref<Node> board{Node::create()};
+  Ref<QZEquipItem> better, given, made;
+  std::string heard;
+};
+
+TEST_F(DeedTest, TakesAllOrNothing) {
+  getReady();
+  const std::string before = all();
+  const struct {
+    const char* lack;
+    std::function<void(Exchange&)> more;
+  } cases[] = {{"青铜矿不足", [](Exchange& deed) { deed.gives(kOre, 1); }},
+               {"灵魂不足", [](Exchange& deed) { deed.pays(ID_REWARD_SPIRIT_, 50'000); }},
+               {"枣木棍不足", [](Exchange& deed) { deed.gives(createItemByID(kStaff)); }},
+               {"背包已满", [](Exchange& deed) {
+                  for (int i = 0; i < 2; ++i) deed.brings(createItemByID(kStaff));
+                }}};
+  for (const auto& [lack, more] : cases) {
+    Exchange deed = this->deed();
+    more(deed);
+    EXPECT_FALSE(deed.take()) << lack;
+    EXPECT_EQ(deed.lack(), lack);
+    EXPECT_EQ(all(), before) << lack;
+  }
+  EXPECT_TRUE(deed().take()) << "what goes makes room for what comes";
+  EXPECT_EQ(bag().getSpirit(), 49'999);
+  EXPECT_FALSE(bag().containsItem(given));
+  EXPECT_FALSE(bag().containsItem(kOre));
+  EXPECT_TRUE(bag().containsItem(made));
+}
+
+TEST_F(DeedTest, WhatWasInAPieceStaysHis) {
+  getReady();
+  EXPECT_TRUE(deed().take());
+  EXPECT_TRUE(bag().containsItem(kBall));
+  EXPECT_EQ(bag().getAura(), 2000) << "half of what was spent on it";
+  Exchange inherited;
+  given->setAmount(1);
+  bag().addItemToBagForcely(given);
+  EXPECT_TRUE(inherited.gives(given, 1, Exchange::goAlong).take());
+  EXPECT_EQ(bag().anyItemByDataID(kBall)->getAmount(), 1u);
+}
+
+/// Ways in which the server doesn't take note of it.
+TEST_F(DeedTest, WhatTheServerDoesntTakeIsAsBefore) {
+  const struct {
+    const char* way;
+    server::Twist twist;
+    bool closes = false;
+  } ways[] = {{"refused", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1}},
+              {"the answer is lost", {.status = 500, .times = 1}},
+              {"the board has gone", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1}, true}};
+  for (const auto& [way, twist, closes] : ways) {
+    SCOPED_TRACE(way);
+    getReady();
+    bag().unloadEquipedItemByType(QZEquipItem::WEAPON);
+    given->setState(QZItem::IsWorn);
+    bag().itemImproved(given);
+    const std::string before = all();
+    server.twist("savedata", twist);
+    director().getRunningScene()->addChild(board);
+    Exchange deed = this->deed();
+    carryOut(deed);
+    EXPECT_NE(all(), before);
+    if (closes) board->removeFromParent();
+    runFrames(5);
+    EXPECT_EQ(all(), before);
+    EXPECT_EQ(bag().equipedItem(QZEquipItem::WEAPON), given);
+    EXPECT_EQ(jsonText(bag().serializedRemovedCriticalEquipsJsonValue()), "[]");
+    EXPECT_EQ(std::exchange(heard, {}), closes ? "" : "undone");
+    if (!closes) board->removeFromParent();
+
+    // Whatever the server had heard, the next upload puts it right; and so would the next start.
+    saves().sendUserDataToServer({});
+    runFrames(5);
+    EXPECT_EQ(saved(), before);
+    login().createNewRole(1, "青云");
+    runFrames(5);
+  }
+}
+
+TEST_F(DeedTest, HoldsOnceTheServerHasIt) {
+  getReady();
+  director().getRunningScene()->addChild(board);
+  Exchange deed = this->deed();
+  carryOut(deed);
+  const std::string after = all();
+  runFrames(5);
+  EXPECT_EQ(heard, "holds");
+  EXPECT_EQ(all(), after);
+  EXPECT_EQ(saved(), after);
+}
+
+/// The phone dies before any answer: what he finds at the next start is the whole deed, or nothing of it.
+TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
+  for (const bool arrives : {false, true}) {
+    SCOPED_TRACE(arrives);
+    getReady();
+    saves().sendUserDataToServer({});
+    runFrames(5);
+    const std::string before = all();
+    if (!arrives) server.twist("savedata", {.reply = json("{}"), .hold = "forever", .times = 1});
+    Exchange deed = this->deed();
+    carryOut(deed);
+    const std::string after = all();
+    runFrames(1);
+    QZSaveLoadManager::purgeSharedManager();
+    stage.game().setStateForcely(QZGlobalManager::STATE_LOGIN);
+    leave();
+    server.behave();
+    comeBack();
+    runFrames(5);
+    EXPECT_TRUE(all() == after || all() == before) << all() << "\n" << after;
+    login().createNewRole(1, "青云");
+    runFrames(5);
+  }
+}
+
+TEST_F(DeedTest, TheNextRoleHasNothingToDoWithIt) {
+  getReady();
+  server.twist("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .hold = "1", .times = 1});
+  Exchange deed = this->deed();
+  carryOut(deed);
+  login().createNewRole(1, "白云");
+  runFrames(5);
+  const std::string his = all();
+  runFrames(60);
+  EXPECT_EQ(all(), his);
+}
+
+TEST_F(DeedTest, StandsWhenHeHasAlreadyUsedWhatItBrought) {
+  things(kOre, 3);
+  server.twist("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1});
+  QZItem* stone = createItemByID(kStone);
+  Exchange deed;
+  EXPECT_TRUE(deed.gives(kOre, 3).brings(stone).take());
+  deed.commit(*board, {});
+  bag().sellItemFromBag(bag().anyItemByDataID(kStone));
+  runFrames(5);
+  EXPECT_FALSE(bag().containsItem(kOre)) << "he would have the ore and the money";
+}
+
+/// The server has decided: whatever has become of his things meanwhile, it takes what is there, and gives.
+TEST_F(DeedTest, TakesWhatIsThereAfterTheServersWord) {
+  getReady();
+  bag().setSpirit(10);
+  bag().removeItemFromBag(kOre, 2);
+  deed().takeWhatIsThere();
+  EXPECT_EQ(bag().getSpirit(), 0);
+  EXPECT_FALSE(bag().containsItem(kOre));
+  EXPECT_TRUE(bag().containsItem(made));
+}
+
+}  // namespace
