@@ -1,5 +1,6 @@
 #include "Classes/account/local_save.h"
 
+#include <algorithm>
 #include <cstdio>
 
 #include "Classes/lib/app_config.h"
@@ -14,6 +15,20 @@ namespace {
 
 std::string path() { return files().getWritablePath() + "savedata.dat"; }
 
+/// What these slots must be, so that whoever asks for them can look inside.
+constexpr struct {
+  std::string_view slot;
+  Json::ValueType type;
+} kShapes[] = {{"account", Json::objectValue},
+               {"unsent", Json::objectValue},
+               {"cache", Json::objectValue},
+               {"orders", Json::arrayValue}};
+
+bool hasItsShape(std::string_view slot, const Json::Value& value) {
+  return std::none_of(std::begin(kShapes), std::end(kShapes),
+                      [&](const auto& shape) { return shape.slot == slot && shape.type != value.type(); });
+}
+
 }  // namespace
 
 bool LocalSave::load() {
@@ -27,7 +42,11 @@ bool LocalSave::load() {
     std::rename(path().c_str(), (path() + ".damaged").c_str());
     return false;
   }
-  for (const auto& name : slots->getMemberNames()) set(name, (*slots)[name]);
+  for (const auto& name : slots->getMemberNames())
+    if (const Json::Value& value = (*slots)[name]; hasItsShape(name, value))
+      set(name, value);
+    else
+      logError(path() + ": " + name + " is nothing that this game has written; it is dropped");
   changed_ = false;
   return true;
 }

@@ -8,6 +8,7 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/lib/shell/platforms.h"
+#include "Classes/lib/texts.h"
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/ui/windows/answer.h"
@@ -40,6 +41,11 @@ constexpr std::string_view kPlatformSignedIn = "QZ_EVENT_PLATFORM_Orwen_LOGIN_SU
 
 constexpr const char* kBroken = "存档已损坏";
 constexpr int kHeroes = 5;
+
+std::string readAnnouncement(const Json::Value& reply) {
+  constexpr size_t kLongest = 1500;
+  return qzShortenText(getStringValueFromJson(reply["announcement"]), kLongest);
+}
 
 RoleInfo readRole(const Json::Value& json) {
   return {.rid = getIntValueFromJson(json["rid"], 0),
@@ -75,7 +81,7 @@ bool QZLoginManager::init() {
 void QZLoginManager::requestServerInfo() { ask(TAG_REQUEST_SERVER_INFO); }
 
 void QZLoginManager::serversGotten(const Json::Value& reply) {
-  announcement_ = getStringValueFromJson(reply["announcement"]);
+  announcement_ = readAnnouncement(reply);
   servers_.clear();
   for (const Json::Value& server : reply["servers"])
     servers_.push_back({.service = getIntValueFromJson(server["service"], 0),
@@ -162,7 +168,7 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
   session_ = getStringValueFromJson(reply["session"]);
   if (session_.empty()) return false;
   roles_ = std::move(roles);
-  if (reply.isMember("announcement")) announcement_ = getStringValueFromJson(reply["announcement"]);
+  if (reply.isMember("announcement")) announcement_ = readAnnouncement(reply);
   rememberAccount(account_);
   events().post(QZ_EVENT_LOGIN_DONE, box(reply));
   enterLastRole();

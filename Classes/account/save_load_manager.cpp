@@ -4,6 +4,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/registry.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "engine/files/settings.h"
 
 namespace {
@@ -98,7 +99,8 @@ void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
     clearFlagsAboutSaveData(sentChange_);
     handleSavedataResponse(reply);
   }
-  if (std::exchange(showTip_, true)) QZGlobalManager::sharedManager()->showGameTip("存档成功");
+  if (std::exchange(showTip_, true))
+    if (QZTipLayer* tip = QZGlobalManager::sharedManager()->showGameTip("存档成功")) tip->setSwallowTouch(false);
   endUpload(nullptr);
 }
 

@@ -63,8 +63,9 @@ void QZErrorManager::show(std::string_view text, AfterFailure next) {
   }
   if (game->isInLoadingScene()) game->pauseCurSceneSchedule();
   next_ = next;
-  const auto type = next == AfterFailure::gameEnded ? QZTipLayer::TIP_TYPE_UNTOUCHABLE : QZTipLayer::TIP_TYPE_NORMAL;
-  tip_ = game->showGameTip(std::string(text), type, kWhite, this);
+  const bool last = next == AfterFailure::gameEnded;  // he should know what to do before it has gone
+  tip_ = game->showGameTip(std::string(text), last ? QZTipLayer::TIP_TYPE_UNTOUCHABLE : QZTipLayer::TIP_TYPE_NORMAL,
+                           kWhite, this, last ? 6.f : 2.f);
   if (!tip_) tipEnded(nullptr);  // there is no stage to show it on
 }
 

@@ -11,7 +11,9 @@
 #include "Classes/ui/tips/mission_tip.h"
 #include "Classes/ui/tips/tip_layer.h"
 #include "engine/core/log.h"
+#include "engine/draw/sprite_frame.h"
 #include "engine/stage/director.h"
+#include "engine/stage/layer.h"
 #include "engine/stage/scene.h"
 #include "engine/time/clock.h"
 
@@ -19,6 +21,7 @@ namespace {
 
 using G = QZGlobalManager;
 
+constexpr float kStripHeight = 36;
 constexpr int kTipZ = 65535, kBulletinZ = 8000, kCallBoardZ = 9100, kWaitingZ = INT_MAX;
 
 /// Lays the thing over the scene, or over the running one. False when there is none.
@@ -38,8 +41,17 @@ QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBann
   logInfo("tip: " + text);
   const bool banner = G::sharedManager()->isInLogin();
   if (banner && color == kWhite) color = onBanner;
-  auto* tip = QZTipLayer::createWithBgFrameName(banner ? "u_blue_notice_banner.png" : QZTipLayer::kCommonFrame, text,
-                                                color, 0, static_cast<QZTipLayer::TIP_TYPE>(type), duration);
+  std::string_view frame = banner ? "u_blue_notice_banner.png" : QZTipLayer::kCommonFrame;
+  const bool early = !spriteFrames().find(frame);  // no picture is loaded yet
+  if (early) frame = {};
+  auto* tip =
+      QZTipLayer::createWithBgFrameName(frame, text, color, 0, static_cast<QZTipLayer::TIP_TYPE>(type), duration);
+  if (early) {
+    const Size size = tip->getContentSize();
+    Node* strip = ColorLayer::create({0, 0, 0, 150}, {size.width, kStripHeight});
+    strip->setPosition(0, (size.height - kStripHeight) / 2);
+    tip->addChild(strip, -1);
+  }
   return layOver(nullptr, tip, kTipZ) ? tip : nullptr;
 }
 

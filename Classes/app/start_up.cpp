@@ -19,6 +19,7 @@
 #include "Classes/lib/shell/services.h"
 #include "Classes/net/error.h"
 #include "Classes/pictures/custom_shaders.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
@@ -157,7 +158,12 @@ void StartUp::lookForPlatform() {
 void StartUp::loadTables() {
   updates().updateDataPkgVersionFromAssestsMgr();
   updates().updateResourcePkgVersionFromAssetsMgr();
-  if (!QZDataManager::sharedManager()->loadDataBases()) initProgress_ = kTablesDamaged;
+  using IfDamaged = QZDataManager::IfDamaged;
+  if (QZDataManager::sharedManager()->loadDataBases(IfDamaged::stayQuiet)) return;
+  // An update may have brought them.
+  QZDataManager::purgeSharedManager();
+  if (updates().refusePackages()) files().forgetFoundPaths();
+  if (!QZDataManager::sharedManager()->loadDataBases(IfDamaged::endGame)) initProgress_ = kTablesDamaged;
 }
 
 void StartUp::startPayment() {
@@ -183,6 +189,8 @@ void StartUp::lastStep() {
 // --- Updates
 
 void StartUp::checkForUpdates() {
+  retryDelay_ = 0;
+  failedUpdates_ = 0;
   updates().init(this);
   updates().checkUpdateWithUpdateDelay(2);
 }
@@ -204,7 +212,7 @@ UpdateScreen* StartUp::enterUpdate() {
 void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZError* error) {
   constexpr int kPackages = 1, kNewApp = 2, kNewAppForced = 4;
   if (error) return tryLater(*error);
-  retryDelay_ = 0;
+  mustUpdate_ = flags & kNewAppForced;
   const int left = updates().getLeftDownloderCount();
   if (!(flags & (kNewApp | kNewAppForced)) && (!(flags & kPackages) || left == 0)) {
     goOn(kPlatformReady, kUpToDate);
@@ -217,7 +225,8 @@ void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZErro
 
 /// Without an answer nobody could begin to play: it asks again, less and less often.
 void StartUp::tryLater(const QZError& error) {
-  G::sharedManager()->showGameTip(error.getDesc());
+  if (QZTipLayer* tip = G::sharedManager()->showGameTip(error.getDesc())) tip->setSwallowTouch(false);
+  ++failedUpdates_;
   retryDelay_ = std::clamp(retryDelay_ * 2, 2.f, 30.f);
   updates().checkUpdateWithUpdateDelay(retryDelay_);
 }
@@ -238,7 +247,11 @@ void StartUp::onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) 
   auto* screen = dynamic_cast<UpdateScreen*>(game->getProgressDelegate());
   if (error) {
     if (screen) screen->reset();
-    return tryLater(*error);
+    tryLater(*error);
+    constexpr int kPatience = 3;
+    if (screen && failedUpdates_ == kPatience && !mustUpdate_)
+      screen->showExtraFuctionButton("暂不更新", {G::sharedManager(), &StartUp::playWithoutUpdate});
+    return;
   }
   if (!ok) return;
   if (screen) screen->updateProgressValue(100);
@@ -249,4 +262,10 @@ void StartUp::onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) 
   if (screen) screen->abandonRes();
   goOn(kPlatformReady, kUpToDate);
   game->assumeState(G::STATE_START_UP);
+}
+
+/// The phone may be full, or the package never come whole: he can play all the same.
+void StartUp::playWithoutUpdate() {
+  updates().init(nullptr);
+  onUpdateFinished(nullptr, true, nullptr);
 }

@@ -29,6 +29,9 @@ class Updates : public virtual Watchable {
   virtual void installNewApp() {}
   virtual void updateDataPkgVersionFromAssestsMgr() {}
   virtual void updateResourcePkgVersionFromAssetsMgr() {}
+  /// Back to the files that came with the app; what was loaded over them is never loaded again. False when there is
+  /// nothing.
+  virtual bool refusePackages() { return false; }
 
  protected:
   Weak<QZUpdateDelegate> delegate_;
@@ -87,9 +90,12 @@ class StartUp : public QZUpdateDelegate {
 
   UpdateScreen* enterUpdate();
   void tryLater(const QZError& error);
+  void playWithoutUpdate();
 
   float initProgress_ = 0;
   float waited_ = 0;  // for something outside, at this progress
   bool copying_ = false;
   float retryDelay_ = 0;
+  int failedUpdates_ = 0;
+  bool mustUpdate_ = false;
 };

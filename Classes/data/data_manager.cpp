@@ -68,14 +68,13 @@ void join(const DataTable::Records& places, const DataTable::Records& levels) {
   }
 }
 
-bool fail(const std::string& tip) {
-  reportFailure(AfterFailure::gameEnded, tip);
-  return false;
-}
-
 }  // namespace
 
-bool QZDataManager::loadDataBases() {
+bool QZDataManager::loadDataBases(IfDamaged next) {
+  const auto fail = [next](const std::string& tip) {
+    if (next == IfDamaged::endGame) reportFailure(AfterFailure::gameEnded, tip);
+    return false;
+  };
   const auto tables = dataTables();
   auto loaded = loadAll(tables);
   for (size_t i = 0; i < tables.size(); ++i) {

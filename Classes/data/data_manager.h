@@ -19,7 +19,8 @@ class QZDataManager : public Object, public SharedManager<QZDataManager> {
 
   /// Reads all tables. When one is missing or damaged the log says what is wrong, the player is told, and
   /// the game ends: false.
-  bool loadDataBases();
+  enum class IfDamaged { endGame, stayQuiet };
+  bool loadDataBases(IfDamaged next = IfDamaged::endGame);
 
   /// Null when there is none. Of two with the same type and id the first loaded counts.
   const QZObjData* getData(DATA_TYPE type, unsigned id) const;

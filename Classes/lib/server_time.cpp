@@ -1,5 +1,6 @@
 #include "Classes/lib/server_time.h"
 
+#include <algorithm>
 #include <cstdio>
 
 #include "Classes/lib/cooked_num.h"
@@ -11,7 +12,14 @@ QZCookedNum<time_t> serverStamp, localStamp;  // 0 = none
 time_t deviceNow() { return static_cast<time_t>(engine::wallClock()); }
 time_t now(bool ofServer) { return ofServer ? qzGetServerNow() : deviceNow(); }
 
+/// Times come from outside: whatever they are, they can be reckoned with.
+time_t within(time_t time) {
+  constexpr time_t kYear10000 = 253'402'300'800;
+  return std::clamp<time_t>(time, 0, kYear10000);
+}
+
 tm local(time_t time) {
+  time = within(time);
   tm parts{};
   localtime_r(&time, &parts);
   return parts;
@@ -39,20 +47,20 @@ std::string print(time_t time, const char* format, Parts... wanted) {
 void qzInitServerTimeStamp() { serverStamp = localStamp = 0; }
 
 void qzUpdateServerTimeStamp(time_t serverTime) {
-  serverStamp = serverTime;
+  serverStamp = within(serverTime);
   localStamp = deviceNow();
 }
 
 time_t qzGetServerTime(time_t deviceTime) {
   if (serverStamp == 0 || localStamp == 0 || deviceTime < localStamp) return 0;
-  return serverStamp + (deviceTime - localStamp);
+  return serverStamp + (within(deviceTime) - localStamp);
 }
 
 time_t qzGetServerNow() { return qzGetServerTime(deviceNow()); }
 
 int qzGetDaysRelationship(time_t a, time_t b, time_t dayStartOffset) {
   const auto day = [&](time_t time) {
-    const tm parts = local(time - dayStartOffset);
+    const tm parts = local(within(time) - dayStartOffset);
     return parts.tm_year * 366 + parts.tm_yday;
   };
   return (day(a) > day(b)) - (day(a) < day(b));

@@ -18,6 +18,13 @@ void qzStringReplace(std::string& text, std::string_view from, std::string_view 
   for (size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
 }
 
+std::string qzShortenText(std::string text, size_t signs) {
+  const auto beginsSign = [](char byte) { return (byte & 0xc0) != 0x80; };
+  for (size_t i = 0, count = 0; i < text.size(); ++i)
+    if (beginsSign(text[i]) && ++count > signs) return text.substr(0, i) + "…";
+  return text;
+}
+
 engine::Size qzCaculateLabelSize(std::string_view text, std::string_view font, float size, engine::Size limit) {
   return engine::measureText(text, font, size, limit);
 }

@@ -10,6 +10,7 @@
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/shell/app.h"
+#include "Classes/lib/texts.h"
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
 #include "engine/files/gzip.h"
@@ -24,6 +25,7 @@ const RequestField kFields[] = {{"uuid", [] { return Json::Value(qzFetchUUIDStri
                                 {"channel", [] { return Json::Value(kChannel); }},
                                 {"version", [] { return Json::Value(std::string(getAppVersion())); }}};
 
+constexpr size_t kLongestError = 200;  // signs
 constexpr int kAgreed = 1000, kThrownOut = 1010;
 
 std::string addressOf(const ACTION& action) {
@@ -152,7 +154,8 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
     const int code = getIntValueFromJson(out["code"], 0);
     if (code == kAgreed) return forget(response->getRequest()), nullptr;
     const std::string unsaid = "服务器没有答应(" + std::to_string(code) + ")";
-    error = make<QZError>(QZError::ERROR_ACTION, response->getTag(), getStringValueFromJson(out["errorMsg"], unsaid));
+    error = make<QZError>(QZError::ERROR_ACTION, response->getTag(),
+                          qzShortenText(getStringValueFromJson(out["errorMsg"], unsaid), kLongestError));
     error->setActionErrorCode(code);
     error->setErrorData(out);
   }

@@ -44,8 +44,9 @@ bool isInside(const fs::path& folder, const fs::path& path) {
 
 class Unpacking {
  public:
-  Unpacking(const std::string& archive, const std::string& folder, std::atomic<float>& done, std::stop_token stop)
-      : done_(done), stop_(std::move(stop)) {
+  Unpacking(const std::string& archive, const std::string& folder, uint64_t limit, std::atomic<float>& done,
+            std::stop_token stop)
+      : limit_(limit), done_(done), stop_(std::move(stop)) {
     std::error_code none;
     fs::create_directories(folder, none);
     folder_ = fs::canonical(folder, none);
@@ -88,6 +89,7 @@ class Unpacking {
       if (isLink(archive_.get(), i) || !isInside(folder_, path))
         problem_ = std::string(name) + " leads out of the folder";
       entries_.push_back({static_cast<zip_uint64_t>(i), path, about.size, std::string_view(name).ends_with('/')});
+      if (about.size > limit_ - total_) problem_ = "holds more than it may";
       total_ += about.size;
     }
   }
@@ -130,6 +132,7 @@ class Unpacking {
   }
 
   fs::path folder_;
+  const uint64_t limit_;
   std::atomic<float>& done_;
   const std::stop_token stop_;
   Archive archive_;
@@ -140,9 +143,10 @@ class Unpacking {
 
 }  // namespace
 
-bool Extraction::init(std::string archive, std::string folder) {
-  start([archive = std::move(archive), folder = std::move(folder)](std::atomic<float>& done, std::stop_token stop) {
-    const std::string problem = Unpacking(archive, folder, done, std::move(stop)).run();
+bool Extraction::init(std::string archive, std::string folder, uint64_t limit) {
+  start([archive = std::move(archive), folder = std::move(folder), limit](std::atomic<float>& done,
+                                                                          std::stop_token stop) {
+    const std::string problem = Unpacking(archive, folder, limit, done, std::move(stop)).run();
     if (!problem.empty()) logError("archive " + archive + ": " + problem);
     return problem;
   });

@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <limits>
 
+#include "engine/net/certificates.h"
 #include "engine/stage/director.h"
 #include "engine/time/clock.h"
 
@@ -68,6 +69,7 @@ struct HttpClient::Transfer {
     headers = curl_slist_append(headers, "Expect:");  // else a long body waits a second for a "go on"
     if (patience < kForever) headers = curl_slist_append(headers, ("X-Time: " + std::to_string(wallClock())).c_str());
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
+    trustPhonesCertificates(curl);
     set(CURLOPT_URL, request->url.c_str());
     set(CURLOPT_HTTPHEADER, headers);
     if (request->method == HttpRequest::Method::post) {

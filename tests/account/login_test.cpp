@@ -147,6 +147,23 @@ TEST_F(LoginTest, RepliesOfAnotherShapeLeadBackToTheTitle) {
   }
 }
 
+TEST_F(LoginTest, HeroesThatThisGameDoesNotKnowAreLeftOut) {
+  const struct {
+    const char* roles;
+    size_t known;
+  } cases[] = {{R"([{"rid":7,"roleid":51},{"rid":8,"roleid":-3}])", 0},
+               {R"([{"rid":7,"roleid":51},{"rid":8,"roleid":5},{"rid":9}])", 2}};
+  for (const auto& [roles, known] : cases) {
+    Json::Value reply = json(R"({"code":1000,"session":"s"})");
+    reply["roles"] = json(roles);
+    server.twist("register", {.reply = reply});
+    server.twist("roledata", {.status = 500});
+    login().signInAsGuest();
+    runFrames(3);
+    EXPECT_EQ(login().getRoles().size(), known);
+  }
+}
+
 TEST_F(LoginTest, AGuestBindsHisAccountOnce) {
   int reason = 0;
   EXPECT_FALSE(login().requestToBindGuest("", "", reason));

@@ -1,6 +1,8 @@
 #include "Classes/account/prices.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
+#include "Classes/lib/app_config.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "Classes/net/common_fields.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
@@ -183,6 +185,15 @@ TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
   saves().commitUserDataByTag(2);
   runFrames(1);
   restart();
+  EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
+}
+
+TEST_F(SaveTest, WhatNobodyCanHaveWrittenIsDropped) {
+  const char* kText = R"({"account": 5, "unsent": [1], "cache": "?", "orders": {}, "rid": 1001})";
+  std::ofstream(folder.folder + "savedata.dat", std::ios::binary) << *qzDesEncrypt(qzGetSK(), kText, DES_TEXT);
+  EXPECT_TRUE(saves().loadBaseData());
+  for (const char* slot : {"account", "unsent", "cache", "orders"}) EXPECT_TRUE(saves().recall(slot).isNull()) << slot;
+  EXPECT_EQ(saves().recall("rid"), 1001);
   EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
 }
 

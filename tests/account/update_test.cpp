@@ -123,6 +123,30 @@ TEST_F(UpdateTest, WhatIsNotRightIsNotTaken) {
   offer("resource", one);
   EXPECT_EQ(update(), "found 1, failed");
   EXPECT_EQ(QZUpdateManager::sharedManager()->getResourcePkgVersion(), DATA_VERSION("0.0.0"));
+  EXPECT_TRUE(std::filesystem::is_empty(InstalledPackages::getFolder())) << "nothing of it fills the phone";
+}
+
+TEST_F(UpdateTest, WhatTheGameCannotPlayWithIsNeverLoadedAgain) {
+  Json::Value one;
+  one.append(package("1.0.1"));
+  offer("resource", one);
+  EXPECT_EQ(update(), "found 1, done");
+  EXPECT_TRUE(QZUpdateManager::sharedManager()->refusePackages());
+  EXPECT_FALSE(QZUpdateManager::sharedManager()->refusePackages());
+  EXPECT_EQ(news(), "none");
+  EXPECT_EQ(update(), "found 0");
+  one[0] = package("1.0.2");
+  offer("resource", one);
+  EXPECT_EQ(update(), "found 1, done") << "a mended one is welcome";
+}
+
+TEST_F(UpdateTest, OnlyThisMachineMaySendItOpenly) {
+  const std::pair<const char*, bool> cases[] = {
+      {"https://example.org/a", true},         {"http://example.org/a", false},
+      {"http://127.0.0.1:80/a", true},         {"http://localhost/a", true},
+      {"http://localhost.example.org", false}, {"http://127.0.0.1.example.org", false},
+      {"http://127.0.0.1@example.org", false}, {"", false}};
+  for (const auto& [url, safe] : cases) EXPECT_EQ(isSafeToLoad(url), safe) << url;
 }
 
 TEST_F(UpdateTest, ANewAppComesAlone) {

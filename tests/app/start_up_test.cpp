@@ -6,6 +6,7 @@
 #include "engine/platform/shell.h"
 #include "tests/app/neighbours.h"
 #include "tests/app/stage.h"
+#include "tests/folder.h"
 
 namespace {
 
@@ -31,6 +32,10 @@ struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
     log += (log.empty() ? "" : ", ") + ("check in " + std::to_string(static_cast<int>(delay)));
   }
   int getLeftDownloderCount() const override { return left; }
+  bool refusePackages() override {
+    if (updated) files().setSearchPaths({"build/assets/images/hd"});
+    return std::exchange(updated, false);
+  }
 
   void copied(const char* result) {
     events().post("QZJNI_EVENT_COPY_ASSESTS_FINISHED", box(std::string("QZJNI_COPY_ASSESTS_RESULT_") + result));
@@ -44,7 +49,19 @@ struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
     said();
   }
 
-  bool ready = true;
+  /// What he sees of an update.
+  struct Screen : UpdateScreen {
+    void reset() override {}
+    void resetDefaultTip() override {}
+    void setTip(const std::string&) override {}
+    void setTotalProgressSteps(unsigned) override {}
+    void setCurrentPackageSize(long) override {}
+    void abandonRes() override {}
+    void showExtraFuctionButton(const std::string&, const Callback<>& tapped) override { offer = tapped; }
+    Callback<> offer;
+  } screen;
+
+  bool ready = true, updated = false;
   int left = 0;
   const InPlace<Updates> updates_{this};
 };
@@ -89,6 +106,8 @@ TEST_F(StartUpTest, WithoutItsTablesItEndsThere) {
   game().onUpdateCheckingFinished(nullptr, 0, nullptr);
   play(1);
   EXPECT_EQ(game().getInitProgress(), 11);
+  play(4);
+  ASSERT_FALSE(tips().empty()) << "he is still reading";
   EXPECT_EQ(labelOf(tips().back())->getString().rfind("无法载入数据文件,请联系客服QQ", 0), 0u);
 }
 
@@ -131,6 +150,36 @@ TEST_F(StartUpTest, AFailedSearchForUpdatesIsRepeated) {
   }
   game().onUpdateCheckingFinished(nullptr, 0, nullptr);
   EXPECT_EQ(game().getInitProgress(), 3);
+}
+
+TEST_F(StartUpTest, WhoseUpdateFailsAgainAndAgainMayPlayWithoutIt) {
+  begin();
+  left = 1;
+  auto* error = make<QZError>(QZError::ERROR_LINK, "", "空间不足");
+  for (const char* expected : {"check in 2", "check in 4", "check in 8", "check in 16"}) {
+    game().onUpdateCheckingFinished(nullptr, 1, nullptr);  // the list is good each time
+    game().setProgressDelegate(&screen);
+    game().onUpdateFinished(nullptr, false, error);
+    EXPECT_EQ(said(), expected);
+    if (screen.offer) break;
+  }
+  ASSERT_TRUE(screen.offer);
+  screen.offer();
+  play(20);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
+}
+
+TEST_F(StartUpTest, ADamagedUpdateIsDroppedAndTheGameBegins) {
+  const Folder folder;
+  std::filesystem::create_directories(folder.folder + "database");
+  std::ofstream(folder.folder + "database/item.sdb") << "cut";
+  files().setSearchPaths({folder.folder, "build/assets/images/hd"});
+  updated = true;
+  begin();
+  game().onUpdateCheckingFinished(nullptr, 0, nullptr);
+  play(20);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
+  EXPECT_FALSE(updated);
 }
 
 TEST_F(StartUpTest, BeginsAgainAfterAKickOut) {

@@ -42,6 +42,15 @@ TEST_F(ServerTime, GoesOnFromWhatTheServerSent) {
   EXPECT_EQ(qzGetRelationshipBetweenTodayAndSpecifiedDay(at(2020, 2, 29), true), -1);
 }
 
+TEST_F(ServerTime, NoTimeIsTooWildToReckonWith) {
+  for (const time_t wild : {LONG_MAX, LONG_MIN, 1L << 55}) {
+    qzUpdateServerTimeStamp(wild);
+    qzGetServerTime(LONG_MAX);
+    qzGetDaysRelationship(wild, 0, 5 * 3600);
+    EXPECT_FALSE(qzGetTimeStringFormat2(wild).empty());
+  }
+}
+
 TEST_F(ServerTime, ComparesDaysThatBeginWhenToldTo) {
   const time_t midnight = at(2020, 1, 1);
   EXPECT_EQ(qzGetDaysRelationship(midnight - 1, midnight), -1);

@@ -18,6 +18,13 @@ TEST(Texts, ReplacesWithoutSearchingWhatItPutIn) {
   EXPECT_EQ(path, "\\ a\\ b");
 }
 
+TEST(Texts, LongOnesAreCutBetweenTheirSigns) {
+  EXPECT_EQ(qzShortenText("悟空abc", 5), "悟空abc");
+  EXPECT_EQ(qzShortenText("悟空abc", 2), "悟空…");
+  EXPECT_EQ(qzShortenText("悟空abc", 1), "悟…");
+  EXPECT_EQ(qzShortenText("\xe7\xa9", 1), "\xe7\xa9") << "damaged";
+}
+
 TEST(Texts, AFixedWidthMakesThemWrap) {
   const auto line = qzCaculateLabelSize("悟空悟空", "Helvetica", 12);
   const auto wrapped = qzCaculateLabelSize("悟空悟空", "Helvetica", 12, {line.width / 2 + 1, 0});

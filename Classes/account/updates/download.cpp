@@ -8,6 +8,7 @@
 
 #include "Classes/lib/ciphers/sha256.h"
 #include "engine/core/log.h"
+#include "engine/net/certificates.h"
 #include "engine/stage/director.h"
 
 namespace {
@@ -37,10 +38,12 @@ int isStopped(Transfer* transfer, curl_off_t, curl_off_t, curl_off_t, curl_off_t
 
 /// What went wrong, or nothing.
 std::string load(Transfer& transfer) {
+  if (!isSafeToLoad(transfer.source.url)) return "isn't https";
   const std::unique_ptr<CURL, void (*)(CURL*)> curl(curl_easy_init(), curl_easy_cleanup);
   curl_easy_setopt(curl.get(), CURLOPT_URL, transfer.source.url.c_str());
   curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https");
-  curl_easy_setopt(curl.get(), CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  curl_easy_setopt(curl.get(), CURLOPT_REDIR_PROTOCOLS_STR, "https");
+  trustPhonesCertificates(curl.get());
   curl_easy_setopt(curl.get(), CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
   curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
@@ -61,6 +64,14 @@ std::string load(Transfer& transfer) {
 }
 
 }  // namespace
+
+bool isSafeToLoad(std::string_view url) {
+  if (url.starts_with("https://")) return true;
+  for (const std::string_view here : {"http://127.0.0.1", "http://localhost"})
+    if (url.starts_with(here) && (url.size() == here.size() || url[here.size()] == ':' || url[here.size()] == '/'))
+      return true;
+  return false;
+}
 
 bool Download::init(RemoteFile source, std::string file) {
   start([source = std::move(source), file = std::move(file)](std::atomic<long>& done, std::stop_token stop) {

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <iterator>
 #include <sstream>
 
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/shell/app.h"
+#include "engine/core/log.h"
 #include "engine/files/files.h"
 #include "engine/files/settings.h"
 
@@ -13,7 +15,8 @@ using namespace engine;
 
 namespace {
 
-constexpr std::string_view kSetting = "UpdatePackages";  // their names: "data-1.0.1 resource-1.0.3"
+constexpr std::string_view kSetting = "UpdatePackages";   // their names: "data-1.0.1 resource-1.0.3"
+constexpr std::string_view kRefused = "RefusedPackages";  // the same
 constexpr const char* kKinds[] = {"data", "resource"};
 
 /// That came with the app.
@@ -58,6 +61,28 @@ bool InstalledPackages::add(UPDATE_DEMAND kind, const DATA_VERSION& version, con
   settings().setText(kSetting, names);  // last: only now it counts
   lookThere();
   return true;
+}
+
+bool InstalledPackages::refuseAll() {
+  if (packages_.empty()) return false;
+  std::string names = settings().getText(kRefused);
+  for (const Package& one : packages_) {
+    logError("update " + one.name() + " is damaged; it is dropped");
+    names += one.name() + " ";
+  }
+  settings().setText(kRefused, names);
+  settings().setText(kSetting, "");
+  std::error_code none;
+  for (const Package& one : packages_) std::filesystem::remove_all(getFolder() + one.name(), none);
+  packages_.clear();
+  lookThere();
+  return true;
+}
+
+bool InstalledPackages::isRefused(UPDATE_DEMAND kind, const DATA_VERSION& version) const {
+  if (kind == UPDATE_APP) return false;
+  std::istringstream names(settings().getText(kRefused));
+  return std::count(std::istream_iterator<std::string>(names), {}, Package{kind, version}.name()) > 0;
 }
 
 DATA_VERSION InstalledPackages::getVersion(UPDATE_DEMAND kind) const {

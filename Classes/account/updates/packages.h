@@ -18,6 +18,9 @@ class InstalledPackages {
   /// Takes an unpacked folder in. False when it can't be moved.
   bool add(UPDATE_DEMAND kind, const DATA_VERSION& version, const std::string& unpacked);
   DATA_VERSION getVersion(UPDATE_DEMAND kind) const;
+  /// The game can't play with them: they go, and are refused from now on. False when there are none.
+  bool refuseAll();
+  bool isRefused(UPDATE_DEMAND kind, const DATA_VERSION& version) const;
 
  private:
   struct Package {

@@ -11,6 +11,7 @@
 #include "Classes/lib/shell/app.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/net/error.h"
+#include "engine/core/log.h"
 #include "engine/files/archive.h"
 #include "engine/net/http_client.h"
 #include "engine/stage/director.h"
@@ -54,6 +55,8 @@ void QZUpdateManager::init() {
 
 void QZUpdateManager::init(QZUpdateDelegate* delegate) {
   delegate_ = delegate;
+  newApp_ = false;
+  director().getScheduler()->cancel(this, &QZUpdateManager::check);
   left_.clear();
   download_ = nullptr;
   extraction_ = nullptr;
@@ -68,7 +71,8 @@ void QZUpdateManager::checkUpdateWithUpdateDelay(float seconds) {
 
 void QZUpdateManager::check(float) {
   const std::string address = appConfig().get("updates");
-  if (address.empty()) return delegate_->onUpdateCheckingFinished(this, 0, nullptr);
+  if (!address.empty() && !isSafeToLoad(address)) logError("updates: " + address + " isn't https");
+  if (!isSafeToLoad(address)) return delegate_->onUpdateCheckingFinished(this, 0, nullptr);
   auto* request = make<HttpRequest>(address);
   request->onAnswer = Callback<HttpRequest*, const HttpResponse&>(this, &QZUpdateManager::listGotten);
   httpClient().send(request);
@@ -91,7 +95,7 @@ int QZUpdateManager::choose(const Json::Value& list, const std::string& address)
   newApp_ = false;
   const auto consider = [&](const Json::Value& json, UPDATE_DEMAND kind, const DATA_VERSION& now) {
     const DATA_VERSION version(getStringValueFromJson(json["version"]).c_str());
-    if (version <= now) return;
+    if (version <= now || installed_.isRefused(kind, version)) return;
     left_.push_back({kind,
                      version,
                      {.url = resolve(getStringValueFromJson(json["url"]), address),
@@ -106,6 +110,13 @@ int QZUpdateManager::choose(const Json::Value& list, const std::string& address)
   for (const Json::Value& json : list["resource"]) consider(json, UPDATE_RESOURCE, resourceVersion_);
   std::stable_sort(left_.begin(), left_.end(), [](auto& a, auto& b) { return a.version < b.version; });
   return left_.empty() ? 0 : packages;
+}
+
+bool QZUpdateManager::refusePackages() {
+  if (!installed_.refuseAll()) return false;
+  updateDataPkgVersionFromAssestsMgr();
+  updateResourcePkgVersionFromAssetsMgr();
+  return true;
 }
 
 // --- One after the other
@@ -134,7 +145,8 @@ void QZUpdateManager::loaded(const std::string& problem) {
   }
   std::error_code none;
   std::filesystem::remove_all(unpackedFolder(), none);
-  extraction_ = make<Extraction>(loadedFile(), unpackedFolder());
+  constexpr uint64_t kLargest = 1 << 30;
+  extraction_ = make<Extraction>(loadedFile(), unpackedFolder(), kLargest);
   extraction_->onEnd = {this, &QZUpdateManager::unpacked};
 }
 
@@ -142,8 +154,10 @@ void QZUpdateManager::unpacked(const std::string& problem) {
   std::error_code none;
   std::filesystem::remove(loadedFile(), none);
   const Package& package = left_.front();
-  if (!problem.empty() || !installed_.add(package.kind, package.version, unpackedFolder()))
+  if (!problem.empty() || !installed_.add(package.kind, package.version, unpackedFolder())) {
+    std::filesystem::remove_all(unpackedFolder(), none);  // it may have filled the phone
     return fail("安装更新失败，请检查存储空间");
+  }
   left_.pop_front();
   if (!left_.empty()) return loadNext();
   updateDataPkgVersionFromAssestsMgr();

@@ -32,6 +32,8 @@ class QZUpdateManager final : public Object, public SharedManager<QZUpdateManage
   void updateDataPkgVersionFromAssestsMgr() override { dataVersion_ = installed_.getVersion(UPDATE_DATA); }
   void updateResourcePkgVersionFromAssetsMgr() override { resourceVersion_ = installed_.getVersion(UPDATE_RESOURCE); }
 
+  bool refusePackages() override;
+
   /// A newer app has been loaded, and the player must install it.
   bool needsNewApp() const override { return newApp_; }
   void installNewApp() override;
