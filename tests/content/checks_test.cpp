@@ -32,6 +32,7 @@ struct ChecksTest : testing::Test, Folder {
                              "figures/poses.tsv", "figures/animations.tsv", "creatures/frames.tsv"})
       write(list, "");
     write("maps/1.txt", "\n\n\n" + std::string(20, '#') + "\n");
+    write("creatures/kinds.tsv", "302\tbeast\n");
     write("creatures/motions.tsv",
           "all\trest\t0 | 1\nall\twalk\t0 | 1\nall\thurt\t0 | 1\nall\tdie\t0 | 1\n302\t302000\t0 | 1\n");
     for (const auto& [table, text] : kTables) write(std::string("tables/") + table + ".json", text);

@@ -14,7 +14,8 @@ namespace {
 
 struct CreaturesTest : testing::Test, Folder {
   ~CreaturesTest() override { engine::endFrame(); }
-  std::string pack(const std::string& motions, const std::string& frames = "") {
+  std::string pack(const std::string& motions, const std::string& frames = "", const std::string& kinds = "") {
+    write("kinds.tsv", kinds);
     write("motions.tsv", motions);
     write("frames.tsv", frames);
     try {
@@ -30,15 +31,23 @@ struct CreaturesTest : testing::Test, Folder {
 
 TEST_F(CreaturesTest, MotionsBecomeSkeletonsAndFrames) {
   ASSERT_EQ(pack("all\trest\t0 | .5 body:10 | 1\n"
-                 "302\tbite\tx2 0 jaw:40 | .2 +bite | .3\n"
+                 "all\tslam\t0 | .3\n"
+                 "beast\tslam\t0 | .7\n"
+                 "302\tbite\tx2 0 jaw:40 | .2 +slash | .3\n"
                  "301\trest\t0 | .2 arm:-90 -spear | .4\n",
-                 "301\trest\t.1\tx/frog\trest\n"),
+                 "301\trest\t.1\tx/frog\trest\n",
+                 "302\tbeast\thead:wolf skin:moss size:2\t302010:slam\n"
+                 "302001\tshot\tform:arrow\tfly:slam\n"),
             "");
   const auto* wolf =
       engine::SkeletonData::create(folder + "out/skeleton/302.json", folder + "out/skeleton/302.atlas", 1);
   ASSERT_TRUE(wolf) << said;
   EXPECT_FLOAT_EQ(wolf->findAnimation("rest")->length, 1) << "what it lacks it does as all do";
   EXPECT_FLOAT_EQ(wolf->findAnimation("bite")->length, .6f);
+  EXPECT_FLOAT_EQ(wolf->findAnimation("302010")->length, .7f) << "a skill moves as its plan does";
+  EXPECT_FALSE(wolf->findAnimation("slam"));
+  EXPECT_TRUE(
+      std::filesystem::exists(folder + "out/enemies/enemy_302/bullet/enemy_302_bul_302001/enemy_302_bul_302001.png"));
 
   ASSERT_TRUE(engine::spriteFrames().addSheet(folder + "out/x/frog.plist"));
   const auto top = [](const char* name) {
@@ -53,8 +62,13 @@ TEST_F(CreaturesTest, MotionsBecomeSkeletonsAndFrames) {
 }
 
 TEST_F(CreaturesTest, WhatIsWrongIsNamed) {
-  EXPECT_EQ(pack("302\trest\t0 wing:10\n"), folder + "/motions.tsv: 302 rest: it has no wing");
-  EXPECT_EQ(pack("302\trest\t0 | body:10\n"), folder + "/motions.tsv: 302 rest: this has no time: body:10");
+  EXPECT_EQ(pack("301\trest\t0 wing:10\n"), folder + "/motions.tsv: 301 rest: it has no wing");
+  EXPECT_EQ(pack("301\trest\t0 | body:10\n"), folder + "/motions.tsv: 301 rest: this has no time: body:10");
+  const std::string list = folder + "/kinds.tsv: 302: ";
+  EXPECT_EQ(pack("", "", "302\tdragon\n"), list + "there is no plan dragon");
+  EXPECT_EQ(pack("", "", "302\tbeast\thead:hen\n"), list + "there is no head hen");
+  EXPECT_EQ(pack("", "", "302\tbeast\that:red\n"), list + "no plan knows the word hat");
+  EXPECT_EQ(pack("", "", "302\tbeast\t\t302000:yawn\n"), folder + "/motions.tsv: 302 302000: there is no motion yawn");
 }
 
 TEST_F(CreaturesTest, AMapIsReadByTheGame) {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "tools/contentpack/makers/creatures/creatures.h"
+#include "tools/contentpack/makers/creatures/strips.h"
 #include "tools/contentpack/pack.h"
 
 constexpr const char* kHelp =
@@ -12,7 +12,8 @@ constexpr const char* kHelp =
     "with them. Only what has changed is made anew.\n"
     "  contentpack\n"
     "  contentpack --contact FILE.png    draws all pictures on one, to judge their style\n"
-    "  contentpack --strips NUMBER FILE.png    draws all motions of an enemy, to judge the weight of its blows\n";
+    "  contentpack --strips NUMBER FILE.png    draws all motions of a creature, to judge the weight of its blows\n"
+    "  contentpack --strips all FILE.png       draws all creatures side by side\n";
 constexpr const char* kFrom = "content";
 constexpr const char* kTo = "build/assets/images/hd";
 
@@ -25,7 +26,7 @@ bool isRight(const contentpack::Problems& problems) {
 int main(int count, char** words) try {
   const std::string_view what = count > 1 ? words[1] : "";
   if (what == "--strips" && count == 4) {
-    contentpack::drawStrips(kFrom + std::string("/creatures"), std::stoul(words[2]), words[3]);
+    contentpack::drawStrips(kFrom + std::string("/creatures"), words[2], words[3]);
     return 0;
   }
   if (what == "--contact" && count == 3) {

@@ -91,18 +91,19 @@ bool QZGameLayer::build(const Plan& plan) {
     terrain_ = readTerrain(*map);
   else
     layFlatGround(std::max(plan.flatWidth, view.width));
-  layEarth();
+  layEarth(plan.ground);
   resume();  // where a fight runs without a stage, its camera moves as well
   shaken_->resume();
   setCameraPosition({}, 0);
   return true;
 }
 
-void QZGameLayer::layEarth() {
-  constexpr const char* kEarth = "levels/earth.png";
-  if (getEarthBelow() <= 0 || !files().exists(kEarth)) return;
+void QZGameLayer::layEarth(int map) {
+  std::string file = "levels/maps/map_" + std::to_string(map) + "_earth.png";  // the night has its own
+  if (!files().exists(file)) file = "levels/earth.png";
+  if (getEarthBelow() <= 0 || !files().exists(file)) return;
   for (float x = 0; x < getLevelTotalRegion().size.width;) {
-    auto* earth = QZSprite::create(kEarth);
+    auto* earth = QZSprite::create(file);
     earth->setAnchorPoint({0, 1});
     earth->setPosition(x, 0);
     ground_->addChild(earth, kBehindAll);

@@ -79,6 +79,11 @@ void paintEarth(Drawing& d, const Wanted&) {
   }
 }
 
+void paintEarthByNight(Drawing& d, const Wanted& wanted) {
+  paintEarth(d, wanted);
+  d.light(kMoonlight);
+}
+
 void paintPortalDoor(Drawing& d, const Wanted&) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, 0}, 1, box(d.area())};

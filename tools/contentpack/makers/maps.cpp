@@ -14,6 +14,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "tools/contentpack/art/brushes/palette.h"
 #include "tools/contentpack/art/brushes/terrain.h"
 
 namespace fs = std::filesystem;
@@ -87,7 +88,8 @@ void lay(const art::Scenery& thing, const Image& picture, Image& on, int x, int 
 
 /// Blue, and warm around each lantern.
 void makeNight(const Map& map, Image& picture) {
-  constexpr float kMoonlight[] = {.3f, .38f, .66f}, kCandlelight[] = {1.15f, .92f, .62f}, kReach = 150;
+  constexpr float kMoon[] = {art::kMoonlight.r, art::kMoonlight.g, art::kMoonlight.b}, kCandle[] = {1.15f, .92f, .62f},
+                  kReach = 150;
   constexpr char kLantern = 'l';
   std::vector<engine::Point> lanterns;  // their flames, in pixels
   for (int row = 0; row < map.count(); ++row)
@@ -106,7 +108,7 @@ void makeNight(const Map& map, Image& picture) {
       }
       for (int k = 0; k < 3; ++k)
         pixel[k] = static_cast<uint8_t>(
-            std::min(255.f, static_cast<float>(pixel[k]) * std::lerp(kMoonlight[k], kCandlelight[k], light)));
+            std::min(255.f, static_cast<float>(pixel[k]) * std::lerp(kMoon[k], kCandle[k], light)));
     }
 }
 

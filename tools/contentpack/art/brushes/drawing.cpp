@@ -160,6 +160,10 @@ void Drawing::grain(float strength, float length, float height) {
   });
 }
 
+void Drawing::light(Colour by) {
+  for (Colour& colour : pixels_) colour.r *= by.r, colour.g *= by.g, colour.b *= by.b;
+}
+
 void Drawing::crop(Rect part) {
   Drawing smaller(part.size);
   const int left = static_cast<int>(part.minX() * kScale);

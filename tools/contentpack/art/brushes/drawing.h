@@ -44,6 +44,7 @@ class Drawing {
   void glow(const Shape& shape, Colour colour, float reach);   ///< around it, fading
   void shade(const Shape& shape, Colour colour, float reach);  ///< within, fading from its edge
   void crop(Rect part);
+  void light(Colour colour);  ///< all that is there lies in such a light
   /// Lighter and darker spots over what is there, in streaks of this length and height.
   void grain(float strength, float length, float height);
 

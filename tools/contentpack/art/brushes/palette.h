@@ -5,6 +5,8 @@
 
 namespace art {
 
+constexpr Colour kMoonlight(0x4d61a8);
+
 // What all screens are made of: parchment in gilded wood, brown ink.
 constexpr Colour kInk(0x502505), kShadow(0x2a1003);
 constexpr Colour kPaperLight(0xfff8e6), kPaper(0xf7e8c6), kPaperDark(0xdfc391);

@@ -1,5 +1,8 @@
 #pragma once
+#include <functional>
+#include <map>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "tools/contentpack/art/hero_look.h"
@@ -12,7 +15,7 @@ struct Piece {
   const char* on;  ///< the part that it hangs on; "" = the place where it stands
   Point joint;     ///< where it hangs there, and turns
   Rect room;       ///< what it fills, seen from the joint
-  void (*draw)(const Pen& pen);
+  std::function<void(const Pen& pen)> draw;
   float turn = 0;       ///< degrees, clockwise
   bool hidden = false;  ///< shows only when a motion says so, and fades
 
@@ -27,11 +30,11 @@ struct Creature {
   unsigned number;
   float middle;               ///< of its frames, above the ground
   std::vector<Piece> pieces;  ///< from back to front
-  // For faces that talk to the player, which look to the right:
-  const char* portrait = nullptr;  ///< where the skeleton lies
-  float size = 1;                  ///< how much larger they are
+  float size = 1;             ///< how much larger it is than it was drawn
+  std::string portrait{};     ///< where the skeleton of a face lies that talks to the player; it looks to the right
+  std::string plan{};         ///< whose motions it has, beside those of all
+  std::map<std::string, std::string> skills{};  ///< which of them each skill shows
 };
-const std::vector<Creature>& creatures();
 
 // What several have, so that all look like one game.
 
@@ -48,8 +51,8 @@ struct Eye {
 void stare(const Pen& pen, std::span<const Eye> eyes, Colour white = 0xffffff, Colour pupil = 0x2a1003);
 /// Squeezed shut: lies over the open ones while it hurts.
 void wince(const Pen& pen, std::span<const Eye> eyes, Coat skin);
-inline Piece winceOn(const char* head, void (*draw)(const Pen& pen)) {
-  return {"wince", head, {}, {-15, -7, 32, 28}, draw, 0, true};
+inline Piece winceOn(const char* head, std::function<void(const Pen& pen)> draw) {
+  return {"wince", head, {}, {-15, -7, 32, 28}, std::move(draw), 0, true};
 }
 void fang(const Pen& pen, float x, float y, float length);  ///< down from there; a negative one stands
 /// Flashes up when it draws back to strike, so that nobody is hit unawares.

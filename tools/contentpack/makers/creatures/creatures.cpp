@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 #include <stdexcept>
 
 #include "tools/contentpack/files/rows.h"
+#include "tools/contentpack/makers/creatures/kinds.h"
 #include "tools/contentpack/makers/creatures/puppet.h"
 #include "tools/contentpack/makers/creatures/skeleton.h"
 #include "tools/contentpack/makers/sheet.h"
@@ -52,20 +54,38 @@ void writeFrames(const art::Creature& creature, const std::map<std::string, Moti
   }
 }
 
-void writeCreature(const std::string& folder, const art::Creature& creature, const std::vector<FrameRow>& rows,
+/// The blows that its plan brings and that it never strikes need no pictures.
+void forgetUnseen(art::Creature& creature, const std::map<std::string, Motion>& motions) {
+  const auto isSeen = [&](const art::Piece& piece) {
+    for (const auto& [name, motion] : motions)
+      for (const Moment& moment : motion)
+        if (moment.shows(piece)) return true;
+    return false;
+  };
+  std::erase_if(creature.pieces, [&](const art::Piece& piece) { return piece.hidden && !isSeen(piece); });
+}
+
+void writeCreature(const std::string& folder, art::Creature creature, const std::vector<FrameRow>& rows,
                    const Output& output) {
   const auto motions = readMotions(folder + "/motions.tsv", creature);
+  forgetUnseen(creature, motions);
   const bool stands = std::any_of(rows.begin(), rows.end(), [](const FrameRow& row) { return row.motion == "rest"; });
   const bool flies = motions.contains("fly");
   if (!rows.empty()) writeFrames(creature, motions, rows, output);
   if (!stands && !flies && !motions.empty()) writeSkeleton(creature, motions, output);
 }
 
-/// Its own rows, and those of all.
-std::string rowsOf(const std::string& list, size_t cells, const std::string& number) {
+/// What enemies throw needs no row: its sheet lies where the game looks for it.
+FrameRow frameRowOfShot(unsigned number) {
+  const std::string owner = "enemy_" + std::to_string(number / 1000), own = owner + "_bul_" + std::to_string(number);
+  return {number, "fly", "enemies/" + owner + "/bullet/" + own + "/" + own, "", .06f};
+}
+
+/// The rows that are about one of these.
+std::string rowsOf(const std::string& list, size_t cells, const std::set<std::string>& whose) {
   std::string text;
   for (const auto& row : readRows(list, cells))
-    if (row[0] == number || row[0] == "all")
+    if (whose.contains(row[0]))
       for (const std::string& cell : row) text += cell + '\t';
   return text;
 }
@@ -75,46 +95,17 @@ std::string rowsOf(const std::string& list, size_t cells, const std::string& num
 void addCreatures(const std::string& folder, Work& work) {
   if (!std::filesystem::exists(folder)) return;
   const std::vector<FrameRow> all = readFrameRows(folder + "/frames.tsv");
-  for (const art::Creature& creature : art::creatures()) {
+  for (const art::Creature& creature : readCreatures(folder)) {
     std::vector<FrameRow> rows;
     for (const FrameRow& row : all)
       if (row.creature == creature.number) rows.push_back(row);
+    if (rows.empty() && creature.plan == "shot") rows.push_back(frameRowOfShot(creature.number));
     const std::string number = std::to_string(creature.number);
     work.add("creature " + number,
-             rowsOf(folder + "/motions.tsv", 3, number) + rowsOf(folder + "/frames.tsv", 5, number),
-             [=, &creature](const Output& output) { writeCreature(folder, creature, rows, output); });
+             rowsOf(folder + "/kinds.tsv", 4, {number}) + rowsOf(folder + "/frames.tsv", 5, {number}) +
+                 rowsOf(folder + "/motions.tsv", 3, {number, creature.plan, "all"}),
+             [=](const Output& output) { writeCreature(folder, creature, rows, output); });
   }
-}
-
-void drawStrips(const std::string& folder, unsigned number, const std::string& file) {
-  constexpr int kPictures = 9;
-  const auto& all = art::creatures();
-  const auto creature = std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.number == number; });
-  if (creature == all.end()) throw std::runtime_error("nobody has drawn " + std::to_string(number));
-  const auto motions = readMotions(folder + "/motions.tsv", *creature);
-  const Puppet puppet(*creature);
-  const float high = std::max(30.f, creature->middle);
-  const Rect shown{-30 - 1.6f * high, high == 30 ? -30.f : -6.f, 50 + 2.6f * high, 20 + 2.3f * high};
-  engine::Image sheet;
-  for (const auto& [name, motion] : motions)
-    for (int i = 0; i < kPictures; ++i) {
-      const float time = motion.back().time * static_cast<float>(i) / (kPictures - 1);
-      const engine::Image picture = puppet.draw(motion, time, shown);
-      if (sheet.pixels.empty()) {
-        sheet = {picture.width * kPictures, picture.height * static_cast<int>(motions.size()), {}};
-        sheet.pixels.assign(static_cast<size_t>(sheet.width * sheet.height * 4), 255);
-      }
-      const int top = picture.height * static_cast<int>(std::distance(motions.begin(), motions.find(name)));
-      for (int y = 0; y < picture.height; ++y)
-        for (int x = 0; x < picture.width; ++x) {
-          const uint8_t* from = &picture.pixels[static_cast<size_t>((y * picture.width + x) * 4)];
-          uint8_t* to = &sheet.pixels[static_cast<size_t>(((top + y) * sheet.width + i * picture.width + x) * 4)];
-          const int ground = y > picture.height - 20 ? 120 : i % 2 ? 196 : 186;
-          for (int k = 0; k < 3; ++k)
-            to[k] = static_cast<uint8_t>((from[k] * from[3] + ground * (255 - from[3])) / 255);
-        }
-    }
-  Output(".").write(file, sheet.toPng());
 }
 
 }  // namespace contentpack

@@ -1,5 +1,6 @@
 #include "tools/contentpack/makers/creatures/motions.h"
 
+#include <algorithm>
 #include <sstream>
 #include <stdexcept>
 
@@ -72,6 +73,16 @@ void check(const art::Creature& creature, const Motion& motion) {
   if (!parts.empty()) throw std::runtime_error("it has no " + *parts.begin());
 }
 
+using Rows = std::vector<std::vector<std::string>>;
+
+/// Its plan's, or what all have of that name.
+const std::string& sharedMotion(const Rows& rows, const std::string& plan, const std::string& name) {
+  for (const std::string& whose : {plan, std::string("all")})
+    for (const auto& row : rows)
+      if (row[0] == whose && row[1] == name) return row[2];
+  throw std::runtime_error("there is no motion " + name);
+}
+
 }  // namespace
 
 Stand Moment::standOf(const std::string& part) const {
@@ -93,17 +104,27 @@ bool isGentle(const Motion& motion, size_t index) {
 }
 
 std::map<std::string, Motion> readMotions(const std::string& file, const art::Creature& creature) {
-  const auto rows = readRows(file, 3);
+  const Rows rows = readRows(file, 3);
   std::map<std::string, Motion> motions;
-  for (const std::string& whose : {std::to_string(creature.number), std::string("all")})
+  const auto add = [&](const std::string& name, const std::string& text, bool isOwn) {
+    if (!motions.contains(name)) try {
+        const bool isShared = text.starts_with("=");
+        const Motion motion = readWhole(isShared ? sharedMotion(rows, creature.plan, text.substr(1)) : text);
+        if (isOwn && !isShared) check(creature, motion);
+        motions[name] = motion;
+      } catch (const std::exception& problem) {
+        throw std::runtime_error(file + ": " + std::to_string(creature.number) + " " + name + ": " + problem.what());
+      }
+  };
+  for (const auto& row : rows)
+    if (row[0] == std::to_string(creature.number)) add(row[1], row[2], true);
+  for (const auto& [skill, motion] : creature.skills) add(skill, "=" + motion, true);
+  constexpr const char* kForEverybody[] = {"rest", "walk", "hurt", "die", "fly"};  // the others only for a skill
+  for (const std::string& whose : {creature.plan, std::string("all")})
     for (const auto& row : rows)
-      if (row[0] == whose && !motions.contains(row[1])) try {
-          const Motion motion = readWhole(row[2]);
-          if (whose != "all") check(creature, motion);
-          motions[row[1]] = motion;
-        } catch (const std::exception& problem) {
-          throw std::runtime_error(file + ": " + whose + " " + row[1] + ": " + problem.what());
-        }
+      if (row[0] == whose &&
+          std::find(std::begin(kForEverybody), std::end(kForEverybody), row[1]) != std::end(kForEverybody))
+        add(row[1], row[2], false);
   return motions;
 }
 

@@ -30,7 +30,7 @@ float leftOf(const art::Piece& piece, const Motion& motion, size_t index);
 /// Whether the way to the next moment begins and ends slowly. Fast ones hit.
 bool isGentle(const Motion& motion, size_t index);
 
-/// By name, from such a file: what the creature does, and what it does as all others do.
+/// By name, from such a file: what the creature does by itself, and what it does as its plan or all others do.
 std::map<std::string, Motion> readMotions(const std::string& file, const art::Creature& creature);
 
 }  // namespace contentpack

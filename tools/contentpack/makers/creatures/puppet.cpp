@@ -122,7 +122,7 @@ engine::Transform Puppet::standOnGround(const std::string& part, const Moment& n
               cosine = std::cos(angle);
   Transform own{cosine * stand[WIDE], sine * stand[WIDE], -sine * stand[HIGH],
                 cosine * stand[HIGH], stand[X],           stand[Y]};
-  if (whole) return Transform{-1, 0, 0, 1, 0, 0} * own;
+  if (whole) return Transform{-creature_.size, 0, 0, creature_.size, 0, 0} * own;
   own.tx += piece->joint.x;
   own.ty += piece->joint.y;
   return standOnGround(*piece->on ? piece->on : kWhole, now) * own;

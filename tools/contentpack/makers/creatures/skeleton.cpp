@@ -81,7 +81,7 @@ void writeSkeleton(const art::Creature& creature, const std::map<std::string, Mo
   Json::Value file, skin;
   file["bones"][0]["name"] = "figure";
   // The game's pictures look to the left.
-  file["bones"][0]["scale"] = numbers({creature.portrait ? creature.size : -creature.size, creature.size});
+  file["bones"][0]["scale"] = numbers({!creature.portrait.empty() ? creature.size : -creature.size, creature.size});
   file["bones"].append(bone(kWhole, "figure", {}));
   std::set<std::string> known{kWhole};
   std::vector<Frame> frames;
@@ -101,8 +101,8 @@ void writeSkeleton(const art::Creature& creature, const std::map<std::string, Mo
   file["skins"].append(skin);
   for (const auto& [name, motion] : motions) file["animations"][name] = animation(creature, motion);
 
-  writeSkeletonFiles(creature.portrait ? creature.portrait : "skeleton/" + std::to_string(creature.number), file,
-                     std::move(frames), output);
+  writeSkeletonFiles(!creature.portrait.empty() ? creature.portrait : "skeleton/" + std::to_string(creature.number),
+                     file, std::move(frames), output);
 }
 
 }  // namespace contentpack

@@ -1,11 +1,10 @@
-#include "tools/contentpack/art/creatures/kinds.h"
+#include "tools/contentpack/art/creatures/drawn/kinds.h"
 
 namespace art {
 namespace {
 
 constexpr Coat kFur{0xd39a52, 0x7c4a1c}, kDarkFur{0xa06c34, 0x5c3412}, kFace{0xffe2bd, 0xe0a878};
 constexpr Coat kVest{0x4fb8a8, 0x1d5c62};
-constexpr Eye kEyes[] = {{2, 8.6f, 2}, {7.4f, 8.6f, 2}};
 
 void leg(const Pen& pen) {
   fill(pen, pen.face({{-3.4f, 2}, {3.4f, 2}, {2.4f, -7}, {-2.6f, -7}}, 1), kFur);
@@ -24,17 +23,6 @@ void body(const Pen& pen) {
   fill(pen, trunk, kVest);
   fill(pen, pen.stroke({{-5, 14}, {6, 2}}, 2) & trunk, kLeather);
   pen.gold(pen.block(-9, -1, 18, 2.2f, .6f) & trunk);
-}
-
-void head(const Pen& pen) {
-  fill(pen, pen.egg(-9, 7, 3.6f, 4), kFur);
-  pen.flat(pen.egg(-8.6f, 7, 1.9f, 2.4f), kFace.light);
-  fill(pen, pen.egg(0, 8, 10, 9.4f), kFur);
-  fill(pen, pen.egg(4, 8.6f, 5.6f, 4.8f) | pen.egg(5.4f, 4, 6, 4.6f), kFace);
-  stare(pen, kEyes);
-  pen.flat(pen.stroke({{2.6f, 3}, {6, 2}, {10, 3.4f}}, .9f), 0x7c3a20);
-  pen.solid(pen.face({{-10, 11}, {9.6f, 13.4f}, {9.8f, 16}, {-9.4f, 14.4f}}, .6f), 0xff6a4a, 0xa81e14);
-  pen.solid(pen.face({{-8, 13}, {-17, 16}, {-15, 12}, {-18, 9}, {-9, 11}}, .6f), 0xff6a4a, 0xa81e14);
 }
 
 void arm(const Pen& pen, Coat coat) {
@@ -58,6 +46,7 @@ constexpr float kString = 17.4f;
 }  // namespace
 
 Creature archer() {
+  static const Head& head = headCalled("monkey");
   const auto nearArm = [](const Pen& pen) { arm(pen, kFur); };
   const auto farArm = [](const Pen& pen) { arm(pen, kDarkFur); };
   return {309,
@@ -83,8 +72,8 @@ Creature archer() {
            {"far_leg", "", {3, 9}, {-5, -11, 13, 15}, leg},
            {"leg", "", {-3, 9}, {-5, -11, 13, 15}, leg},
            {"body", "", {0, 9}, {-15, -4, 26, 30}, body},
-           {"head", "body", {0, 13}, {-19, -2, 32, 22}, head},
-           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kFace); }),
+           {"head", "body", {0, 13}, {-19, -2, 32, 22}, [&](const Pen& pen) { head.draw(pen, head.usual); }},
+           winceOn("head", [&](const Pen& pen) { wince(pen, head.eyes, kFace); }),
            {"arm", "body", {-4, 11}, {-4, -14, 8, 17}, nearArm, -60},
            {"thrust", "", {40, 20}, {-22, -7, 44, 14}, [](const Pen& pen) { thrust(pen, 36, kRage); }, 0, true},
            glintOn("arrow", {26, 0})}};

@@ -1,25 +1,24 @@
 #pragma once
-#include "tools/contentpack/art/creatures/creature.h"
+#include "tools/contentpack/art/creatures/parts/heads.h"
+#include "tools/contentpack/art/creatures/parts/tools.h"
 
 namespace art {
 
+/// Creatures that have a drawing of their own; most are put together of parts, by a row of kinds.tsv (../plans/).
+const std::vector<Creature>& drawnCreatures();
+
 Creature bat();
 Creature frog();
-Creature wolf();
 Creature mushroom();
 Creature stoneImp();
 Creature fireSprite();
 Creature bull();
-Creature snake();
 Creature panda();
 Creature archer();
 Creature demon();
 Creature foxCub();  ///< the player's first pet
 
 Creature gust();
-
-std::vector<Creature> townsfolk();
-Creature guider();
 
 // What they throw
 Creature flyingStone();

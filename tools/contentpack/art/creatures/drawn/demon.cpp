@@ -1,11 +1,9 @@
-#include "tools/contentpack/art/creatures/kinds.h"
+#include "tools/contentpack/art/creatures/drawn/kinds.h"
 
 namespace art {
 namespace {
 
-constexpr Coat kSkin{0xf07a5a, 0x8c1e2a}, kDarkSkin{0xc0503e, 0x661622}, kHide{0xffc24a, 0xa8601c},
-    kMane{0x5a3a6a, 0x241430};
-constexpr Eye kEyes[] = {{.6f, 9.4f, 3.8f}, {10.4f, 9.4f, 3.6f}};
+constexpr Coat kSkin{0xf07a5a, 0x8c1e2a}, kDarkSkin{0xc0503e, 0x661622}, kHide{0xffc24a, 0xa8601c};
 
 void leg(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-6.4f, 5}, {6.4f, 5}, {6, -9}, {-5, -9}}, 2), coat);
@@ -28,42 +26,16 @@ void body(const Pen& pen) {
   pen.flat(pen.egg(-1.6f, 3, 1.1f, 1.2f) | pen.egg(1.8f, 3, 1.1f, 1.2f), kShadow);
 }
 
-void head(const Pen& pen) {
-  fill(pen,
-       pen.face({{-12, 0}, {-22, 6}, {-15, 9}, {-22, 17}, {-13, 17}, {-14, 26}, {-4, 22}, {4, 27}, {8, 19}, {10, 4}},
-                1.4f),
-       kMane);
-  horn(pen, {-5, 16}, {-20, 24}, {-9, 39}, 9);
-  fill(pen, pen.face({{-12, 1}, {-11, 14}, {-2, 20}, {9, 19}, {15, 10}, {14, -1}, {6, -6}, {-6, -5}}, 3), kSkin);
-  horn(pen, {9, 16}, {23, 22}, {15, 37}, 8);
-  fill(pen, pen.egg(-11, 6, 3.4f, 5), kSkin);
-  stare(pen, kEyes, 0xffe84a, 0xa01410);
-  fill(pen, pen.egg(7, 5, 3.6f, 2.6f), {0xff9a70, 0xb83a34});
-  pen.flat(pen.face({{-3, 1.4f}, {14, 2}, {11, -4.4f}, {1, -4.6f}}, 1.4f), 0x4a0e16);
-  fang(pen, 0, -3.6f, -7);
-  fang(pen, 11, -3.4f, -7);
-  for (const float x : {4.f, 7.f}) fang(pen, x, 1.6f, 2.4f);
-}
-
 void arm(const Pen& pen, Coat coat) {
   fill(pen, pen.egg(0, -1, 7, 7) | pen.face({{-5.4f, 0}, {5.4f, 0}, {5, -15}, {-4.6f, -15}}, 2), coat);
   pen.gold(pen.block(-6, -14, 12, 3.4f, 1));
   fill(pen, pen.egg(.6f, -19, 6.4f, 6), coat);
 }
 
-void club(const Pen& pen) {
-  fill(pen, pen.face({{-6, 2}, {-6, -2}, {18, -3.4f}, {45, -8}, {49, 0}, {45, 8}, {18, 3.4f}}, 1.8f), kLeather);
-  for (const float x : {22.f, 31.f, 40.f})
-    for (const float side : {-1.f, 1.f}) {
-      const float y = side * (x * .17f + .4f);
-      fill(pen, pen.face({{x - 2.4f, y}, {x + 2.4f, y}, {x + .8f, y + side * 6}}, .2f), kBone);
-    }
-  pen.gold(pen.stroke({{17, -3.6f}, {17, 3.6f}}, 2.6f) | pen.stroke({{36, -6.4f}, {36, 6.4f}}, 2.6f));
-}
-
 }  // namespace
 
 Creature demon() {
+  static const Head& head = headCalled("demon");
   const Rect kArm{-9, -27, 19, 35}, kLeg{-9, -16, 21, 23};
   return {310,
           44,
@@ -71,9 +43,14 @@ Creature demon() {
            {"far_leg", "", {9, 14}, kLeg, [](const Pen& pen) { leg(pen, kDarkSkin); }},
            {"leg", "", {-8, 14}, kLeg, [](const Pen& pen) { leg(pen, kSkin); }},
            {"body", "", {0, 17}, {-22, -13, 44, 42}, body},
-           {"head", "body", {6, 23}, {-25, -9, 47, 50}, head},
-           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kSkin); }),
-           {"club", "arm", {.6f, -19}, {-9, -16, 61, 32}, club, -20},
+           {"head", "body", {6, 23}, {-25, -9, 47, 50}, [&](const Pen& pen) { head.draw(pen, head.usual); }},
+           winceOn("head", [&](const Pen& pen) { wince(pen, head.eyes, kSkin); }),
+           {"club",
+            "arm",
+            {.6f, -19},
+            {-9, -16, 61, 32},
+            [&](const Pen& pen) { toolCalled("club").draw(pen, head.usual); },
+            -20},
            {"arm", "body", {-14, 19}, kArm, [](const Pen& pen) { arm(pen, kSkin); }, -24},
            {"slash", "", {44, 32}, {-38, -42, 76, 84}, [](const Pen& pen) { slash(pen, 76, kRage); }, 20, true},
            {"roar", "", {40, 50}, {-26, -30, 52, 60}, [](const Pen& pen) { slash(pen, 54, 0xffc24a); }, 0, true},

@@ -1,6 +1,6 @@
 #include <array>
 
-#include "tools/contentpack/art/creatures/kinds.h"
+#include "tools/contentpack/art/creatures/drawn/kinds.h"
 
 namespace art {
 namespace {

@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/creatures/kinds.h"
+#include "tools/contentpack/art/creatures/drawn/kinds.h"
 
 namespace art {
 namespace {

@@ -1,11 +1,11 @@
-#include "tools/contentpack/art/creatures/kinds.h"
+#include "tools/contentpack/art/creatures/drawn/kinds.h"
 
 namespace art {
 namespace {
 
 constexpr Coat kHide{0xb8704a, 0x5a2a1c}, kDarkHide{0x8a5038, 0x421e16}, kSnout{0xf0c09a, 0xb87a58},
     kHoof{0x5a5058, 0x2a242c};
-constexpr Eye kEyes[] = {{1, 6.6f, 3}, {9, 6.6f, 2.8f}};
+const Dress kDress{kHide, kDarkHide, kSnout};
 
 void leg(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-6, 6}, {6, 6}, {4, -11}, {-3.4f, -11}}, 1.6f), coat);
@@ -26,20 +26,10 @@ void body(const Pen& pen) {
   pen.gold(pen.stroke({{-10.6f, 13}, {-9.6f, -1}}, 1.8f));
 }
 
-void head(const Pen& pen) {
-  horn(pen, {7, 13}, {8, 26}, {22, 27}, 8);
-  fill(pen, pen.face({{-8, 6}, {-19, 9}, {-18, 3}, {-8, 1}}, 1.4f), kHide);
-  fill(pen, pen.face({{-9, -4}, {-10, 9}, {-2, 17}, {9, 16}, {14, 7}, {10, -8}, {0, -10}}, 2.4f), kHide);
-  fill(pen, pen.egg(10, -6, 10, 7.4f), kSnout);
-  pen.flat(pen.egg(14, -4, 1.7f, 2.2f) | pen.egg(7.4f, -4, 1.5f, 2), 0x5a2a1c);
-  pen.gold(border(disc(pen.at(11.4f, -10), 4.4f * pen.unit), 1.7f * pen.unit));
-  horn(pen, {-2, 13}, {-8, 31}, {13, 33}, 9.5f);
-  stare(pen, kEyes, 0xfff0e0, 0xa01410);
-}
-
 }  // namespace
 
 Creature bull() {
+  static const Head& head = headCalled("bull");
   const auto farLeg = [](const Pen& pen) { leg(pen, kDarkHide); };
   const auto nearLeg = [](const Pen& pen) { leg(pen, kHide); };
   const Rect kLeg{-8, -18, 17, 26};
@@ -51,8 +41,8 @@ Creature bull() {
            {"hind", "", {-22, 16}, kLeg, nearLeg},
            {"body", "", {0, 26}, {-34, -15, 62, 40}, body},
            {"fore", "", {9, 16}, kLeg, nearLeg},
-           {"head", "body", {21, 4}, {-21, -17, 44, 53}, head},
-           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kHide); }),
+           {"head", "body", {21, 4}, {-21, -17, 44, 53}, [&](const Pen& pen) { head.draw(pen, kDress); }},
+           winceOn("head", [&](const Pen& pen) { wince(pen, head.eyes, kHide); }),
            {"steam", "", {62, 20}, {-22, -8, 44, 16}, [](const Pen& pen) { thrust(pen, 40, 0xd8e8f0); }, 0, true},
            {"crack", "", {70, 0}, {-56, -2, 112, 58}, [](const Pen& pen) { burst(pen, 104, kRage); }, 0, true},
            {"burst", "", {6, 0}, {-56, -2, 112, 58}, [](const Pen& pen) { burst(pen, 104, kRage); }, 0, true},

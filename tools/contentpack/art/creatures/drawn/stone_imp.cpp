@@ -1,10 +1,9 @@
-#include "tools/contentpack/art/creatures/kinds.h"
+#include "tools/contentpack/art/creatures/drawn/kinds.h"
 
 namespace art {
 namespace {
 
 constexpr Coat kStone{0xc2c9c4, 0x5f6a70}, kDarkStone{0x949ea0, 0x454e56}, kMoss{0xa8d45a, 0x4f8a34};
-constexpr Eye kEyes[] = {{.6f, 7, 2.2f}, {8, 7, 2.2f}};
 
 void leg(const Pen& pen) { fill(pen, pen.face({{-4, 3}, {3.4f, 3}, {5.6f, -6}, {-4.6f, -6}}, 1.2f), kStone); }
 void farLeg(const Pen& pen) { fill(pen, pen.face({{-4, 3}, {3.4f, 3}, {5.6f, -6}, {-4.6f, -6}}, 1.2f), kDarkStone); }
@@ -20,22 +19,6 @@ void body(const Pen& pen) {
   fill(pen, pen.egg(-6, 14, 6, 3) | pen.egg(-10, 10, 3, 3), kMoss);
 }
 
-void head(const Pen& pen) {
-  horn(pen, {-4, 11}, {-9, 15}, {-8, 20}, 6);
-  horn(pen, {7, 11}, {13, 14}, {13, 20}, 6);
-  fill(pen, pen.face({{-10, 2}, {-9, 11}, {-2, 15}, {8, 13}, {12, 6}, {10, 0}, {-6, -1}}, 1.6f), kStone);
-  fill(pen, pen.egg(-3, 14, 6, 2.6f), kMoss);
-  for (const auto& [x, y, size] : kEyes) {
-    pen.drawing.glow(pen.egg(x, y, 1.6f, 1.4f), Colour(0xffb52e, .8f), 3 * pen.unit);
-    pen.flat(pen.egg(x, y, size, 1.7f), 0xfff07a);
-    pen.flat(pen.egg(x + .8f, y, .8f, 1.1f), 0x7a2410);
-  }
-  pen.flat(pen.stroke({{-3, 10.6f}, {3, 8.8f}}, 1.6f) | pen.stroke({{6, 8.8f}, {11, 10.4f}}, 1.6f), 0x3a4248);
-  pen.flat(pen.face({{0, 3.6f}, {10, 3.8f}, {8, 1}, {2, .8f}}, .6f), 0x2a2c30);
-  fang(pen, 3, 1, -2);
-  fang(pen, 7.4f, 1, -2);
-}
-
 }  // namespace
 
 void stone(const Pen& pen, float size) {
@@ -47,6 +30,7 @@ void stone(const Pen& pen, float size) {
 }
 
 Creature stoneImp() {
+  static const Head& head = headCalled("stone");
   const Rect farArm{-8, -16, 16, 21};
   return {304,
           34,
@@ -54,8 +38,8 @@ Creature stoneImp() {
            {"far_leg", "", {5, 7}, {-6, -8, 13, 12}, farLeg},
            {"leg", "", {-4.6f, 7}, {-6, -8, 13, 12}, leg},
            {"body", "", {0, 8}, {-14, -4, 28, 24}, body},
-           {"head", "body", {2, 13}, {-12, -3, 26, 24}, head},
-           winceOn("head", [](const Pen& pen) { wince(pen, kEyes, kStone); }),
+           {"head", "body", {2, 13}, {-12, -3, 26, 24}, [&](const Pen& pen) { head.draw(pen, head.usual); }},
+           winceOn("head", [&](const Pen& pen) { wince(pen, head.eyes, kStone); }),
            {"stone", "arm", {0, -20}, {-9, -9, 18, 18}, [](const Pen& pen) { stone(pen, 7); }, 0, true},
            {"boulder", "arm", {4, -24}, {-17, -17, 34, 34}, [](const Pen& pen) { stone(pen, 15); }, 0, true},
            {"arm", "body", {-9, 12}, farArm, [](const Pen& pen) { arm(pen, kStone); }, -10},

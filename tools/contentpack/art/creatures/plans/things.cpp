@@ -1,0 +1,186 @@
+// What doesn't walk: turrets and idols, and all that flies.
+#include <algorithm>
+#include <stdexcept>
+
+#include "tools/contentpack/art/creatures/plans/plans.h"
+
+namespace art {
+namespace {
+
+using Draw = void (*)(const Pen& pen, const Dress& dress);
+
+struct Form {
+  std::string_view name;
+  Draw draw;
+  Rect room;
+  Point eye;  // where it glows
+};
+
+const Form& formCalled(const std::string& name, std::span<const Form> forms) {
+  const auto at = std::find_if(forms.begin(), forms.end(), [&](const Form& form) { return form.name == name; });
+  if (at == forms.end()) throw std::runtime_error("there is no form " + name);
+  return *at;
+}
+
+// --- They stand
+
+void tower(const Pen& pen, const Dress& d) {
+  fill(pen, pen.face({{-13, 0}, {13, 0}, {10, 30}, {-10, 30}}, 1.4f), d.skin);
+  for (const float y : {9.f, 18.f}) pen.flat(pen.stroke({{-12, y}, {12, y}}, .9f), d.skin.dark);
+  fill(pen, pen.block(-14, 28, 28, 6, 1.4f), d.trim);
+  fill(pen, pen.face({{-17, 34}, {17, 34}, {6, 44}, {0, 50}, {-6, 44}}, 1.2f), d.cloth);
+  pen.flat(pen.egg(3, 23, 4.6f, 5), kShadow);
+}
+
+void wall(const Pen& pen, const Dress& d) {
+  fill(pen, pen.face({{-12, 0}, {12, 0}, {13, 58}, {4, 64}, {-3, 59}, {-12, 62}}, 1.6f), d.skin);
+  for (int i = 0; i < 6; ++i) {
+    const float y = 9.f * static_cast<float>(i) + 8, x = i % 2 ? -4.f : 3.f;
+    pen.flat(pen.stroke({{-12, y}, {12, y}}, .9f) | pen.stroke({{x, y}, {x, y + 8}}, .9f), d.skin.dark);
+  }
+  fill(pen, pen.egg(-4, 60, 8, 3), d.pale);
+}
+
+void idol(const Pen& pen, const Dress& d) {
+  fill(pen, pen.block(-16, 0, 32, 7, 1.6f), d.trim);
+  fill(pen, pen.egg(0, 16, 15, 11), d.skin);
+  fill(pen, pen.egg(1, 34, 11, 11.6f), d.skin);
+  fill(pen, pen.face({{-9, 40}, {11, 40}, {7, 49}, {1, 53}, {-5, 49}}, 1.2f), d.trim);
+  for (const float x : {-1.f, 8.f}) pen.flat(pen.stroke({{x - 2.4f, 35}, {x + 2.4f, 35}}, 1.4f), kShadow);
+  pen.flat(pen.stroke({{0, 28.6f}, {8, 28.6f}}, 1.2f), kShadow);
+}
+
+void crystal(const Pen& pen, const Dress& d) {
+  fill(pen, pen.egg(0, 2.4f, 15, 4.6f), {0x8a8f92, 0x4a4e56});
+  for (const auto& [x, wide, high] : {std::array{-8.f, 6.f, 22.f}, {9.f, 6.f, 26.f}, {0.f, 9.f, 44.f}}) {
+    fill(
+        pen,
+        pen.face({{x - wide, 3}, {x + wide, 3}, {x + wide * .9f, high * .7f}, {x, high}, {x - wide * .9f, high * .64f}},
+                 .6f),
+        d.skin);
+    pen.flat(
+        pen.face({{x - wide * .5f, 5}, {x - wide * .1f, 5}, {x - wide * .1f, high * .8f}, {x - wide * .6f, high * .6f}},
+                 .4f),
+        Colour(0xffffff, .4f));
+  }
+}
+
+void ballForm(const Pen& pen, const Dress& d) {
+  pen.drawing.glow(pen.egg(0, 30, 15, 15), d.glow, 6 * pen.unit);
+  fill(pen, pen.egg(0, 30, 15, 15), d.skin);
+  pen.flat(pen.egg(-5, 36, 4.6f, 3.4f), Colour(0xffffff, .6f));
+  pen.gold(border(pen.egg(0, 30, 17, 6), 1.8f * pen.unit) & pen.block(-20, 22, 40, 8, 0));
+}
+
+void flower(const Pen& pen, const Dress& d) {
+  fill(pen, pen.stroke({{0, 0}, {-3, 12}, {1, 26}}, 4), {0x8ac85a, 0x2f7a34});
+  for (const float side : {-1.f, 1.f})
+    fill(pen, pen.face({{side * 2, 5}, {side * 15, 12}, {side * 9, 3}}, 1), {0x8ac85a, 0x2f7a34});
+  for (int i = 0; i < 8; ++i) {
+    const Point p = onCircle({1, 33}, 10, 45 * static_cast<float>(i));
+    fill(pen, pen.egg(p.x, p.y, 6, 6), d.skin);
+  }
+  fill(pen, pen.egg(1, 33, 7.4f, 7.4f), d.pale);
+  pen.flat(pen.face({{-4, 33}, {7, 33}, {4, 28.4f}, {-1, 28.4f}}, .8f), 0x6a1e1c);
+  for (const float x : {-2.f, 2.f, 5.f}) fang(pen, x, 33, 2.6f);
+}
+
+const Form kStanding[] = {
+    {"crystal", crystal, {-16, -3, 33, 49}, {0, 22}}, {"flower", flower, {-17, -1, 34, 52}, {1, 36}},
+    {"idol", idol, {-17, -1, 34, 56}, {4, 35}},       {"orb", ballForm, {-20, 10, 40, 40}, {0, 30}},
+    {"tower", tower, {-18, -1, 36, 53}, {3, 23}},     {"wall", wall, {-14, -1, 29, 67}, {2, 40}}};
+
+// --- They fly, to the right
+
+void glowing(const Pen& pen, const Shape& shape, const Dress& d, float reach = 5) {
+  pen.drawing.glow(grown(shape, -pen.unit), mix(d.glow, d.skin.light, .3f), reach * pen.unit);
+  fill(pen, shape, d.skin);
+}
+void core(const Pen& pen, const Shape& shape) { pen.flat(shape, Colour(0xfffbe6, .95f)); }
+
+void ball(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.face({{2, 7}, {-10, 5}, {-24, 6}, {-15, 1}, {-26, -2}, {-14, -4}, {2, -7}}, 1.2f), d);
+  glowing(pen, pen.egg(1, 0, 8.4f, 8.4f), d);
+  core(pen, pen.egg(2.4f, .6f, 4.4f, 4.2f));
+}
+void arrow(const Pen& pen, const Dress& d) {
+  thrust(pen, 40, d.glow);
+  fill(pen, pen.stroke({{-12, 0}, {10, 0}}, 1.6f), kLeather);
+  fill(pen, pen.face({{9, 2.6f}, {17, 0}, {9, -2.6f}}, .3f), d.skin);
+  fill(pen, pen.face({{-14, 2.6f}, {-8, 2.6f}, {-6, 0}, {-8, -2.6f}, {-14, -2.6f}, {-12, 0}}, .2f), d.trim);
+}
+void blade(const Pen& pen, const Dress& d) { slash(pen, 44, mix(d.skin.light, d.skin.dark, .3f)); }
+void rock(const Pen& pen, const Dress& d) {
+  fill(pen, pen.face({{-10, -4}, {-8, 6}, {0, 10}, {9, 5}, {10, -5}, {1, -10}}, 1.6f), d.skin);
+  pen.flat(pen.face({{-6, 3}, {-1, 8}, {2, 6}, {-3, 1}}, 1), Colour(0xffffff, .4f));
+}
+void flame(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.face({{-9, -12}, {-11, 0}, {-5, 12}, {-3, 5}, {3, 22}, {6, 8}, {11, 13}, {12, -2}, {9, -12}}, 1.6f),
+          d);
+  core(pen, pen.face({{-4, -10}, {-4, 0}, {2, 12}, {6, 1}, {6, -10}}, 1.4f));
+}
+void bolt(const Pen& pen, const Dress& d) {
+  const Shape shape = pen.face({{-4, 30}, {7, 30}, {2, 12}, {9, 12}, {-4, -14}, {-1, 5}, {-8, 5}}, .4f);
+  glowing(pen, shape, d, 7);
+  core(pen, pen.stroke({{1, 28}, {-2, 9}, {3, 9}, {-3, -11}}, 1.6f));
+}
+void cloud(const Pen& pen, const Dress& d) {
+  const Shape shape = pen.egg(0, 0, 17, 7) | pen.egg(-8, 4, 7, 6) | pen.egg(2, 6, 9, 8) | pen.egg(10, 3, 6, 5);
+  pen.drawing.glow(shape, d.skin.light, 4 * pen.unit);
+  fill(pen, shape, d.skin);
+}
+void feather(const Pen& pen, const Dress& d) {
+  fill(pen, pen.face({{-17, 0}, {-8, 4}, {8, 3}, {17, 0}, {6, -3.6f}, {-9, -3.6f}}, .8f), d.skin);
+  pen.flat(pen.stroke({{-19, 0}, {14, 0}}, .9f), d.trim.light);
+}
+void ring(const Pen& pen, const Dress& d) {
+  glowing(pen, border(pen.egg(0, 0, 13, 13), 4 * pen.unit), d);
+  core(pen, border(pen.egg(0, 0, 11.6f, 11.6f), 1.2f * pen.unit));
+}
+void skullShot(const Pen& pen, const Dress& d) {
+  ball(pen, d);
+  headCalled("skull").draw({pen.drawing, pen.at(-3, -5), pen.unit * .8f, pen.clip}, headCalled("skull").usual);
+}
+void shard(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.face({{-15, 2}, {-2, 5}, {17, 0}, {-2, -4}}, .4f), d);
+  core(pen, pen.face({{-8, 1.4f}, {-1, 2.4f}, {11, 0}}, .3f));
+}
+void pillar(const Pen& pen, const Dress& d) {
+  const Shape shape = pen.face({{-11, 0}, {11, 0}, {8, 66}, {-8, 66}}, 3);
+  Colour light = d.skin.light;
+  light.a = .8f;
+  pen.drawing.glow(shape, d.glow, 5 * pen.unit);
+  pen.flat(shape, light);
+  core(pen, pen.face({{-5, 1}, {5, 1}, {3.4f, 65}, {-3.4f, 65}}, 2));
+}
+
+const Form kFlying[] = {{"arrow", arrow, {-23, -9, 46, 18}},      {"ball", ball, {-32, -14, 46, 28}},
+                        {"blade", blade, {-24, -26, 48, 52}},     {"bolt", bolt, {-15, -21, 31, 58}},
+                        {"cloud", cloud, {-21, -12, 42, 31}},     {"feather", feather, {-20, -5, 40, 11}},
+                        {"flame", flame, {-16, -17, 33, 44}},     {"pillar", pillar, {-17, -5, 34, 76}},
+                        {"ring", ring, {-18, -18, 36, 36}},       {"shard", shard, {-20, -10, 42, 20}},
+                        {"skull", skullShot, {-32, -14, 46, 32}}, {"stone", rock, {-12, -12, 24, 24}}};
+
+}  // namespace
+
+Pieces thing(const Kind& kind) {
+  const Form& form = formCalled(kind.word("form", "tower"), kStanding);
+  Dress d = kind.dress({.skin = {0xc2c9c4, 0x5f6a70}, .dark = {0x949ea0, 0x454e56}, .pale = {0xa8d45a, 0x4f8a34}});
+  Pieces all{{"body", "", {}, form.room, [d, &form](const Pen& pen) { form.draw(pen, d); }}};
+  all.push_back({"eye", "body", form.eye, {-9, -9, 18, 18}, [d](const Pen& pen) {
+                   pen.drawing.glow(pen.egg(0, 0, 2.6f, 2.6f), d.glow, 5 * pen.unit);
+                   pen.flat(pen.egg(0, 0, 2.6f, 2.6f), mix(d.glow, 0xffffff, .6f));
+                 }});
+  all.push_back(glintOn("body", form.eye + Point{0, 6}));
+  addBlows(all, 32, 24, d.glow);
+  return all;
+}
+
+Pieces shot(const Kind& kind) {
+  const Form& form = formCalled(kind.word("form", "ball"), kFlying);
+  const Dress d =
+      kind.dress({.skin = {0xffd23a, 0xf0481a}, .dark = {0xff8a3a, 0xb82414}, .pale = {0xfffbc8, 0xffb52e}});
+  return {{"body", "", {}, form.room, [d, &form](const Pen& pen) { form.draw(pen, d); }}};
+}
+
+}  // namespace art
