@@ -51,7 +51,7 @@ Creature build(const Kind& kind) {
   for (const auto& [name, plan] : kPlans)
     if (name == kind.plan)
       return {.number = kind.number,
-              .middle = 30 * kind.size(),
+              .middle = name == "shot" ? 0 : 30 * kind.size(),
               .pieces = plan(kind),
               .size = kind.size(),
               .portrait = kind.word("portrait"),

@@ -1,28 +1,8 @@
-// What doesn't walk: turrets and idols, and all that flies.
-#include <algorithm>
-#include <stdexcept>
-
-#include "tools/contentpack/art/creatures/plans/plans.h"
+// What doesn't walk: turrets, idols and walls.
+#include "tools/contentpack/art/creatures/plans/forms.h"
 
 namespace art {
 namespace {
-
-using Draw = void (*)(const Pen& pen, const Dress& dress);
-
-struct Form {
-  std::string_view name;
-  Draw draw;
-  Rect room;
-  Point eye;  // where it glows
-};
-
-const Form& formCalled(const std::string& name, std::span<const Form> forms) {
-  const auto at = std::find_if(forms.begin(), forms.end(), [&](const Form& form) { return form.name == name; });
-  if (at == forms.end()) throw std::runtime_error("there is no form " + name);
-  return *at;
-}
-
-// --- They stand
 
 void tower(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-13, 0}, {13, 0}, {10, 30}, {-10, 30}}, 1.4f), d.skin);
@@ -90,77 +70,6 @@ const Form kStanding[] = {
     {"idol", idol, {-17, -1, 34, 56}, {4, 35}},       {"orb", ballForm, {-20, 10, 40, 40}, {0, 30}},
     {"tower", tower, {-18, -1, 36, 53}, {3, 23}},     {"wall", wall, {-14, -1, 29, 67}, {2, 40}}};
 
-// --- They fly, to the right
-
-void glowing(const Pen& pen, const Shape& shape, const Dress& d, float reach = 5) {
-  pen.drawing.glow(grown(shape, -pen.unit), mix(d.glow, d.skin.light, .3f), reach * pen.unit);
-  fill(pen, shape, d.skin);
-}
-void core(const Pen& pen, const Shape& shape) { pen.flat(shape, Colour(0xfffbe6, .95f)); }
-
-void ball(const Pen& pen, const Dress& d) {
-  glowing(pen, pen.face({{2, 7}, {-10, 5}, {-24, 6}, {-15, 1}, {-26, -2}, {-14, -4}, {2, -7}}, 1.2f), d);
-  glowing(pen, pen.egg(1, 0, 8.4f, 8.4f), d);
-  core(pen, pen.egg(2.4f, .6f, 4.4f, 4.2f));
-}
-void arrow(const Pen& pen, const Dress& d) {
-  thrust(pen, 40, d.glow);
-  fill(pen, pen.stroke({{-12, 0}, {10, 0}}, 1.6f), kLeather);
-  fill(pen, pen.face({{9, 2.6f}, {17, 0}, {9, -2.6f}}, .3f), d.skin);
-  fill(pen, pen.face({{-14, 2.6f}, {-8, 2.6f}, {-6, 0}, {-8, -2.6f}, {-14, -2.6f}, {-12, 0}}, .2f), d.trim);
-}
-void blade(const Pen& pen, const Dress& d) { slash(pen, 44, mix(d.skin.light, d.skin.dark, .3f)); }
-void rock(const Pen& pen, const Dress& d) {
-  fill(pen, pen.face({{-10, -4}, {-8, 6}, {0, 10}, {9, 5}, {10, -5}, {1, -10}}, 1.6f), d.skin);
-  pen.flat(pen.face({{-6, 3}, {-1, 8}, {2, 6}, {-3, 1}}, 1), Colour(0xffffff, .4f));
-}
-void flame(const Pen& pen, const Dress& d) {
-  glowing(pen, pen.face({{-9, -12}, {-11, 0}, {-5, 12}, {-3, 5}, {3, 22}, {6, 8}, {11, 13}, {12, -2}, {9, -12}}, 1.6f),
-          d);
-  core(pen, pen.face({{-4, -10}, {-4, 0}, {2, 12}, {6, 1}, {6, -10}}, 1.4f));
-}
-void bolt(const Pen& pen, const Dress& d) {
-  const Shape shape = pen.face({{-4, 30}, {7, 30}, {2, 12}, {9, 12}, {-4, -14}, {-1, 5}, {-8, 5}}, .4f);
-  glowing(pen, shape, d, 7);
-  core(pen, pen.stroke({{1, 28}, {-2, 9}, {3, 9}, {-3, -11}}, 1.6f));
-}
-void cloud(const Pen& pen, const Dress& d) {
-  const Shape shape = pen.egg(0, 0, 17, 7) | pen.egg(-8, 4, 7, 6) | pen.egg(2, 6, 9, 8) | pen.egg(10, 3, 6, 5);
-  pen.drawing.glow(shape, d.skin.light, 4 * pen.unit);
-  fill(pen, shape, d.skin);
-}
-void feather(const Pen& pen, const Dress& d) {
-  fill(pen, pen.face({{-17, 0}, {-8, 4}, {8, 3}, {17, 0}, {6, -3.6f}, {-9, -3.6f}}, .8f), d.skin);
-  pen.flat(pen.stroke({{-19, 0}, {14, 0}}, .9f), d.trim.light);
-}
-void ring(const Pen& pen, const Dress& d) {
-  glowing(pen, border(pen.egg(0, 0, 13, 13), 4 * pen.unit), d);
-  core(pen, border(pen.egg(0, 0, 11.6f, 11.6f), 1.2f * pen.unit));
-}
-void skullShot(const Pen& pen, const Dress& d) {
-  ball(pen, d);
-  headCalled("skull").draw({pen.drawing, pen.at(-3, -5), pen.unit * .8f, pen.clip}, headCalled("skull").usual);
-}
-void shard(const Pen& pen, const Dress& d) {
-  glowing(pen, pen.face({{-15, 2}, {-2, 5}, {17, 0}, {-2, -4}}, .4f), d);
-  core(pen, pen.face({{-8, 1.4f}, {-1, 2.4f}, {11, 0}}, .3f));
-}
-void pillar(const Pen& pen, const Dress& d) {
-  const Shape shape = pen.face({{-11, 0}, {11, 0}, {8, 66}, {-8, 66}}, 3);
-  Colour light = d.skin.light;
-  light.a = .8f;
-  pen.drawing.glow(shape, d.glow, 5 * pen.unit);
-  pen.flat(shape, light);
-  core(pen, pen.face({{-5, 1}, {5, 1}, {3.4f, 65}, {-3.4f, 65}}, 2));
-}
-
-const Form kFlying[] = {{"arrow", arrow, {-23, -9, 46, 18}},      {"ball", ball, {-32, -14, 46, 28}},
-                        {"blade", blade, {-24, -26, 48, 52}},     {"bolt", bolt, {-15, -21, 31, 58}},
-                        {"cloud", cloud, {-21, -12, 42, 31}},     {"feather", feather, {-20, -5, 40, 11}},
-                        {"flame", flame, {-16, -17, 33, 44}},     {"pillar", pillar, {-17, -5, 34, 76}},
-                        {"ring", ring, {-18, -18, 36, 36}},       {"shard", shard, {-20, -10, 42, 20}},
-                        {"skull", skullShot, {-32, -14, 46, 32}}, {"stone", rock, {-12, -12, 24, 24}}};
-
 }  // namespace
 
 Pieces thing(const Kind& kind) {
@@ -174,13 +83,6 @@ Pieces thing(const Kind& kind) {
   all.push_back(glintOn("body", form.eye + Point{0, 6}));
   addBlows(all, 32, 24, d.glow);
   return all;
-}
-
-Pieces shot(const Kind& kind) {
-  const Form& form = formCalled(kind.word("form", "ball"), kFlying);
-  const Dress d =
-      kind.dress({.skin = {0xffd23a, 0xf0481a}, .dark = {0xff8a3a, 0xb82414}, .pale = {0xfffbc8, 0xffb52e}});
-  return {{"body", "", {}, form.room, [d, &form](const Pen& pen) { form.draw(pen, d); }}};
 }
 
 }  // namespace art

@@ -1,0 +1,199 @@
+// All that flies, or lies about for a while: each is drawn as if it flew to the right.
+#include <array>
+
+#include "tools/contentpack/art/creatures/plans/forms.h"
+
+namespace art {
+namespace {
+
+void glowing(const Pen& pen, const Shape& shape, const Dress& d, float reach = 5) {
+  pen.drawing.glow(grown(shape, -pen.unit), mix(d.glow, d.skin.light, .3f), reach * pen.unit);
+  fill(pen, shape, d.skin);
+}
+void core(const Pen& pen, const Shape& shape) { pen.flat(shape, Colour(0xfffbe6, .95f)); }
+
+void ball(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.face({{2, 7}, {-10, 5}, {-24, 6}, {-15, 1}, {-26, -2}, {-14, -4}, {2, -7}}, 1.2f), d);
+  glowing(pen, pen.egg(1, 0, 8.4f, 8.4f), d);
+  core(pen, pen.egg(2.4f, .6f, 4.4f, 4.2f));
+}
+void arrow(const Pen& pen, const Dress& d) {
+  thrust(pen, 40, d.glow);
+  fill(pen, pen.stroke({{-12, 0}, {10, 0}}, 1.6f), kLeather);
+  fill(pen, pen.face({{9, 2.6f}, {17, 0}, {9, -2.6f}}, .3f), d.skin);
+  fill(pen, pen.face({{-14, 2.6f}, {-8, 2.6f}, {-6, 0}, {-8, -2.6f}, {-14, -2.6f}, {-12, 0}}, .2f), d.trim);
+}
+void blade(const Pen& pen, const Dress& d) { slash(pen, 44, mix(d.skin.light, d.skin.dark, .3f)); }
+void rock(const Pen& pen, const Dress& d) {
+  fill(pen, pen.face({{-10, -4}, {-8, 6}, {0, 10}, {9, 5}, {10, -5}, {1, -10}}, 1.6f), d.skin);
+  pen.flat(pen.face({{-6, 3}, {-1, 8}, {2, 6}, {-3, 1}}, 1), Colour(0xffffff, .4f));
+}
+void flame(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.face({{-9, -12}, {-11, 0}, {-5, 12}, {-3, 5}, {3, 22}, {6, 8}, {11, 13}, {12, -2}, {9, -12}}, 1.6f),
+          d);
+  core(pen, pen.face({{-4, -10}, {-4, 0}, {2, 12}, {6, 1}, {6, -10}}, 1.4f));
+}
+void bolt(const Pen& pen, const Dress& d) {
+  const Shape shape = pen.face({{-4, 30}, {7, 30}, {2, 12}, {9, 12}, {-4, -14}, {-1, 5}, {-8, 5}}, .4f);
+  glowing(pen, shape, d, 7);
+  core(pen, pen.stroke({{1, 28}, {-2, 9}, {3, 9}, {-3, -11}}, 1.6f));
+}
+void cloud(const Pen& pen, const Dress& d) {
+  const Shape shape = pen.egg(0, 0, 17, 7) | pen.egg(-8, 4, 7, 6) | pen.egg(2, 6, 9, 8) | pen.egg(10, 3, 6, 5);
+  pen.drawing.glow(shape, d.skin.light, 4 * pen.unit);
+  fill(pen, shape, d.skin);
+}
+void feather(const Pen& pen, const Dress& d) {
+  fill(pen, pen.face({{-17, 0}, {-8, 4}, {8, 3}, {17, 0}, {6, -3.6f}, {-9, -3.6f}}, .8f), d.skin);
+  pen.flat(pen.stroke({{-19, 0}, {14, 0}}, .9f), d.trim.light);
+}
+void ring(const Pen& pen, const Dress& d) {
+  glowing(pen, border(pen.egg(0, 0, 13, 13), 4 * pen.unit), d);
+  core(pen, border(pen.egg(0, 0, 11.6f, 11.6f), 1.2f * pen.unit));
+}
+void skullShot(const Pen& pen, const Dress& d) {
+  ball(pen, d);
+  headCalled("skull").draw({pen.drawing, pen.at(-3, -5), pen.unit * .8f, pen.clip}, headCalled("skull").usual);
+}
+void shard(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.face({{-15, 2}, {-2, 5}, {17, 0}, {-2, -4}}, .4f), d);
+  core(pen, pen.face({{-8, 1.4f}, {-1, 2.4f}, {11, 0}}, .3f));
+}
+void pillar(const Pen& pen, const Dress& d) {
+  const Shape shape = pen.face({{-11, 0}, {11, 0}, {8, 66}, {-8, 66}}, 3);
+  Colour light = d.skin.light;
+  light.a = .8f;
+  pen.drawing.glow(shape, d.glow, 5 * pen.unit);
+  pen.flat(shape, light);
+  core(pen, pen.face({{-5, 1}, {5, 1}, {3.4f, 65}, {-3.4f, 65}}, 2));
+}
+
+void claw(const Pen& pen, const Dress& d) {
+  for (const float y : {-9.f, 0.f, 9.f}) {
+    const Shape scratch = pen.face({{-19, y + 6}, {-4, y + 4.6f}, {17, y - 6}, {-3, y + .6f}}, .6f);
+    glowing(pen, scratch, d, 4);
+    core(pen, pen.stroke({{-12, y + 4.6f}, {-3, y + 2.6f}, {10, y - 2.6f}}, .9f));
+  }
+}
+void wave(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.face({{-26, 0}, {-17, 15}, {0, 29}, {14, 26}, {20, 15}, {12, 17}, {8, 12}, {14, 0}}, 2), d);
+  pen.flat(pen.stroke({{-18, 5}, {-8, 17}, {4, 23}}, 1.8f) | pen.stroke({{-8, 4}, {0, 13}, {7, 17}}, 1.6f),
+           Colour(0xffffff, .7f));
+  for (const auto& [x, y, size] : {Eye{18, 21, 3}, {12, 26, 3.6f}, {4, 29, 2.6f}}) core(pen, pen.egg(x, y, size, size));
+}
+void diagram(const Pen& pen, const Dress& d) {
+  glowing(pen, border(pen.egg(0, 0, 26, 26), 2.4f * pen.unit) | border(pen.egg(0, 0, 13, 13), 1.6f * pen.unit), d);
+  const Shape half = pen.block(0, -11, 11, 22, 0);
+  const Shape fish = ((pen.egg(0, 0, 10, 10) & half) | pen.egg(0, 5, 5, 5)) - pen.egg(0, -5, 5, 5);
+  core(pen, pen.egg(0, 0, 10, 10));
+  pen.flat((fish | pen.egg(0, -5, 1.5f, 1.5f)) - pen.egg(0, 5, 1.5f, 1.5f), d.skin.dark);
+  for (int i = 0; i < 8; ++i)  // each with other broken lines
+    for (int bar = 0; bar < 3; ++bar) {
+      const float y = 15.4f + 2.8f * static_cast<float>(bar);
+      const Shape whole = pen.stroke({{-4, y}, {4, y}}, 1.4f);
+      pen.flat(turned(i >> bar & 1 ? whole - pen.block(-1, y - 2, 2, 4, 0) : whole, pen.at(0, 0),
+                      45 * static_cast<float>(i)),
+               0xfffbe6);
+    }
+}
+void orb(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.egg(0, 0, 11, 11), d, 7);
+  pen.flat(pen.egg(1.4f, -1.6f, 7, 6.6f), mix(d.skin.light, 0xffffff, .3f));
+  pen.flat(pen.egg(-4, 5, 3.4f, 2.4f), Colour(0xffffff, .9f));
+}
+void wheel(const Pen& pen, const Dress& d) {
+  fill(pen, polygon(around(pen.at(0, 0), 18 * pen.unit, 12, 13 * pen.unit), .4f * pen.unit), d.trim);
+  fill(pen, border(pen.egg(0, 0, 13.6f, 13.6f), 4 * pen.unit), d.skin);
+  for (int i = 0; i < 4; ++i)
+    fill(pen, turned(pen.stroke({{0, -10}, {0, 10}}, 2.2f), pen.at(0, 0), 45 * static_cast<float>(i)), d.skin);
+  pen.gold(pen.egg(0, 0, 3.6f, 3.6f));
+}
+void bandage(const Pen& pen, const Dress& d) {
+  fill(pen, pen.stroke({{-27, -5}, {-18, 4}, {-8, 4}, {2, -4}, {12, -3}}, 5), d.dark);
+  fill(pen, pen.stroke({{-22, 3}, {-12, -5}, {-2, -3}, {7, 4}, {19, 1}}, 6), d.skin);
+  for (const float x : {-15.f, -5.f, 4.f, 13.f}) pen.flat(pen.stroke({{x, -2}, {x + 2.4f, 3}}, .8f), d.skin.dark);
+}
+void petal(const Pen& pen, const Dress& d) {
+  for (const auto& [x, y, turn] :
+       {std::array{-13.f, 6.f, 30.f}, {-6.f, -8.f, -50.f}, {5.f, 5.f, 10.f}, {14.f, -5.f, 70.f}}) {
+    const Shape leaf = (pen.egg(x, y + 4, 8, 7.4f) & pen.egg(x, y - 4, 8, 7.4f)) | pen.egg(x - 2.6f, y, 3.6f, 3.2f);
+    fill(pen, turned(leaf, pen.at(x, y), turn), d.skin);
+    pen.flat(turned(pen.stroke({{x - 4, y}, {x + 4, y}}, .7f), pen.at(x, y), turn), d.skin.dark);
+  }
+}
+void smoke(const Pen& pen, const Dress& d) {
+  const auto puff = [&](float x, float y, float size, Colour colour, float alpha) {
+    colour.a = alpha;
+    pen.drawing.glow(pen.egg(x, y, size, size), colour, 3 * pen.unit);
+    pen.flat(pen.egg(x, y, size, size), colour);
+  };
+  for (const auto& [x, y, size] : {Eye{-12, 6, 9}, {11, 7, 10}, {0, 15, 11}, {-6, 27, 7}, {8, 27, 6}})
+    puff(x, y, size, d.skin.dark, .6f);
+  for (const auto& [x, y, size] : {Eye{-13, 8, 6}, {9, 9, 7}, {-1, 18, 8}, {-6, 29, 4.6f}, {8, 29, 4}})
+    puff(x, y, size, d.skin.light, .75f);
+}
+void hole(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.egg(0, 0, 27, 8), d, 5);
+  pen.flat(pen.egg(0, -.6f, 23, 6), mix(d.skin.dark, kShadow, .6f));
+  pen.flat(pen.egg(0, -1.4f, 17, 4), 0x0c0612);
+  pen.flat(pen.stroke({{-19, 1}, {-8, 3.6f}, {6, 3.2f}}, .9f) | pen.stroke({{18, -2}, {8, -4.6f}, {-5, -4.4f}}, .9f),
+           d.skin.light);
+}
+void wind(const Pen& pen, const Dress& d) {
+  for (const float y : {6.f, 17.f, 28.f, 39.f, 50.f}) {  // a whirl, wider the higher
+    const float wide = 6 + y * .36f, lean = y * .12f;
+    const Shape turn = pen.egg(lean, y, wide, wide * .32f) - pen.egg(lean + 1, y + 2, wide * .9f, wide * .27f);
+    Colour light = d.skin.light, dark = d.skin.dark;
+    light.a = .9f, dark.a = .5f;
+    pen.drawing.glow(turn, dark, 3 * pen.unit);
+    pen.flat(turn, light);
+  }
+  for (const auto& [x, y, size] : {Eye{-13, 24, 1.6f}, {16, 35, 1.8f}, {-10, 45, 1.4f}, {10, 13, 1.4f}})
+    pen.flat(pen.egg(x, y, size, size), d.skin.dark);
+}
+void beam(const Pen& pen, const Dress& d) {
+  const Shape ray = pen.face({{-70, 4}, {64, 5.4f}, {72, 0}, {64, -5.4f}, {-70, -4}}, 2);
+  glowing(pen, ray, d, 6);
+  core(pen, pen.face({{-69, 1.6f}, {66, 2.2f}, {66, -2.2f}, {-69, -1.6f}}, 1));
+}
+void splash(const Pen& pen, const Dress& d) {
+  glowing(pen,
+          pen.face({{-19, 0}, {-24, 15}, {-12, 8}, {-9, 25}, {-1, 11}, {7, 29}, {10, 10}, {22, 18}, {19, 0}}, 1.4f), d,
+          4);
+  for (const auto& [x, y, size] : {Eye{-16, 21, 2.4f}, {0, 25, 2.6f}, {16, 26, 2.2f}, {-25, 21, 1.6f}, {24, 23, 1.8f}})
+    fill(pen, pen.egg(x, y, size, size * 1.2f), d.skin);
+  pen.flat(pen.stroke({{-11, 3}, {-8, 13}}, 1.6f) | pen.stroke({{3, 3}, {6, 15}}, 1.6f), Colour(0xffffff, .7f));
+}
+/// Lies on the ground where something is about to strike.
+void mark(const Pen& pen, const Dress& d) {
+  glowing(pen, border(pen.egg(0, 0, 26, 8), 2 * pen.unit) | border(pen.egg(0, 0, 15, 4.6f), 1.4f * pen.unit), d, 4);
+  for (const float side : {-1.f, 1.f}) {
+    glowing(pen, pen.face({{side * 31, 0}, {side * 21, 2}, {side * 21, -2}}, .3f), d, 2);
+    core(pen, pen.face({{-2, side * 10}, {2, side * 10}, {0, side * 3}}, .3f));
+  }
+}
+
+const Form kFlying[] = {{"arrow", arrow, {-23, -9, 46, 18}},      {"ball", ball, {-32, -14, 46, 28}},
+                        {"bandage", bandage, {-31, -9, 54, 18}},  {"beam", beam, {-77, -13, 156, 26}},
+                        {"blade", blade, {-24, -26, 48, 52}},     {"bolt", bolt, {-15, -21, 31, 58}},
+                        {"claw", claw, {-23, -20, 44, 40}},       {"cloud", cloud, {-21, -12, 42, 31}},
+                        {"diagram", diagram, {-32, -32, 64, 64}}, {"feather", feather, {-20, -5, 40, 11}},
+                        {"flame", flame, {-16, -17, 33, 44}},     {"hole", hole, {-33, -14, 66, 28}},
+                        {"mark", mark, {-36, -15, 72, 30}},       {"orb", orb, {-19, -19, 38, 38}},
+                        {"petal", petal, {-23, -17, 46, 34}},     {"pillar", pillar, {-17, -5, 34, 76}},
+                        {"ring", ring, {-18, -18, 36, 36}},       {"shard", shard, {-20, -10, 42, 20}},
+                        {"skull", skullShot, {-32, -14, 46, 32}}, {"smoke", smoke, {-25, -7, 50, 45}},
+                        {"splash", splash, {-30, -5, 60, 41}},    {"stone", rock, {-12, -12, 24, 24}},
+                        {"wave", wave, {-31, -5, 57, 40}},        {"wheel", wheel, {-19, -19, 38, 38}},
+                        {"wind", wind, {-24, -2, 60, 64}}};
+
+}  // namespace
+
+Pieces shot(const Kind& kind) {
+  const Form& form = formCalled(kind.word("form", "ball"), kFlying);
+  const Dress d =
+      kind.dress({.skin = {0xffd23a, 0xf0481a}, .dark = {0xff8a3a, 0xb82414}, .pale = {0xfffbc8, 0xffb52e}});
+  return {{"body", "", {}, form.room, [d, &form](const Pen& pen) { form.draw(pen, d); }}};
+}
+
+}  // namespace art
