@@ -58,8 +58,10 @@ void FightScene::hudBuffsTouched(Point place) {
 
 void FightScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }
 
+/// One that is hidden waits for an answer first.
 void FightScene::hudBoardDone() {
-  if (auto* board = dynamic_cast<QZBoardProtocol*>(boards_.getBoard())) board->close();
+  Node* board = boards_.getBoard();
+  if (board && board->isVisible()) dynamic_cast<QZBoardProtocol&>(*board).close();
 }
 
 /// He can look after himself there, but not at his forge.

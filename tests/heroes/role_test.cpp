@@ -9,6 +9,7 @@
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
@@ -159,34 +160,11 @@ TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {
             (std::vector{1000u, 1000u, 1010u, 1020u, 1020u, 1020u, 1030u}));
 }
 
-TEST_F(RoleTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
-  for (const unsigned skill : {1100u, 1110u, 1130u, 1140u, 1200u, 1210u, 1220u, 1230u, 1240u}) {
-    SCOPED_TRACE(skill);
-    const Ref<QZGameObj> foe = enemy(50);
-    hero->increaseMP(1000);
-    const float mp = hero->getMP();
-    hero->setVelocity(Point{1, 0}, true);
-    hero->setVelocity(Point{});
-    ASSERT_TRUE(hero->castSkill(skill));
-    EXPECT_FALSE(hero->castSkill(skill == 1100 ? 1110 : 1100)) << "one at a time";
-    const auto& told = *QZDataManager::sharedManager()->getData<QZInitiativeSkillData>(skill);
-    EXPECT_EQ(mp - hero->getMP(), told.mp_cost) << "as the player has read";
-    EXPECT_NEAR(secondsUntil([&] { return !hero->isSkillOnCD(skill); }), told.skill_cd, .05f);
-    EXPECT_LT(secondsUntil([&] { return hero->getState() == Role::IDLE; }), 3.f);
-    run(2.5f);  // rocks and shadows
-    EXPECT_LT(foe->getHP(), foe->getSumHPBase() - 10);
-    EXPECT_EQ(hero->getState(), Role::IDLE);
-    EXPECT_TRUE(hero->getIsOnTerra() && hero->getVisible() && hero->getGravityEffectEnabled());
-    EXPECT_FALSE(hero->getInvincibleEnabled());
-    EXPECT_EQ(hero->getCurrSkillID(), 0u);
-    run(2);
-    EXPECT_TRUE(hero->getControllableObjs().empty());
-    EXPECT_TRUE(field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).empty());
-    field.getCurElementPoolCluster().removeElementFromPool(POOL_ENEMIES, foe, false);
-    foe->cleanup();
-  }
+TEST_F(RoleTest, OnlyWhatHeHasLearntToCast) {
   EXPECT_FALSE(hero->castSkill(1120)) << "works by itself";
   EXPECT_FALSE(hero->castSkill(4711));
+  ASSERT_TRUE(hero->castSkill(1100));
+  EXPECT_FALSE(hero->castSkill(1110)) << "one at a time";
 }
 
 TEST_F(RoleTest, AskedAgainTheWhirlTurnsUpwards) {
@@ -328,30 +306,130 @@ TEST_F(RoleTest, TheServerHearsHowStrongHeWas) {
   record.stopRecord();
 }
 
-/// Murmurs for a second, then strikes.
-struct Chanter : QZRoleObj {
+/// Can a little of all that skills are made of.
+struct Apprentice : QZRoleObj {
   const HeroArts& arts() const override {
-    static const HeroArts arts{.skills = {{1100, 0, 0, 0, kWithoutEnd, as(&Chanter::murmur), {.next = {1}}}}};
+    using A = Apprentice;
+    static const HeroArts arts{.skills = {{1100, 0, 0, 0, kWithoutEnd, as(&A::murmur), {.next = {1}}, {.count = 0}},
+                                          {1110, 10, 2, 0, .1f, as(&A::plant), {}, {.count = 0}},
+                                          {11100, 0, .5f, 0, .1f, as(&A::harvest), {}, {.count = 0}},
+                                          {1200, 0, 0, 0, kWithoutEnd, as(&A::stomp), {.next = {1}}, {.count = 0}}}};
     return arts;
   }
+  unsigned formOf(unsigned skill) const override { return skill == 1110 && controllableObjByID(kSeed) ? 11100 : skill; }
   void murmur(int phase) { phase == 0 ? chant(1) : void(strike(1101)); }
+
+  static constexpr unsigned kSeed = 11101;
+  void plant(int) { addControllableObj(strike(kSeed, {.stays = true})); }
+  void harvest(int) { removeControllableObject(controllableObjByID(kSeed)); }
+
+  void stomp(int phase) {
+    if (phase == 1) return endPhaseAfter(.2f);
+    setVelocity(Point{0, 10});
+    later(.1f, [this] { ++steps; });
+    later(5, [this] { ++steps; });
+    endPhaseOnLanding();
+  }
+  int steps = 0;
 };
 
-TEST_F(RoleTest, AChantMustNotBeDisturbed) {
-  const Ref<Chanter> one = make<Chanter>(Hero::create(1), field.getFightScheduler(), field.getFightActionManager());
-  field.setRole(one, {300, 8});
-  one->setOrientation(1);
+struct ApprenticeTest : RoleTest {
+  ApprenticeTest() {
+    const Ref<QZBulletData> seed(new QZBulletData);
+    seed->id = Apprentice::kSeed;
+    seed->type = BULLET_DATA;
+    seed->bulletType = QZBulletObj::CLOSE | QZBulletObj::INVISIBLE | QZBulletObj::STANDS_STILL;
+    seed->collisionDuration = 100;
+    QZDataManager::sharedManager()->addNewData(seed);
+    field.setRole(one, {300, 8});
+    one->setOrientation(1);
+    run(.1f);
+  }
+  ~ApprenticeTest() override { one->cleanup(); }
+  Ref<Apprentice> one = make<Apprentice>(Hero::create(1), field.getFightScheduler(), field.getFightActionManager());
+};
+
+TEST_F(ApprenticeTest, AChantIsntLostWhenItIsDisturbed) {
   const Ref<QZGameObj> foe = enemy(40);
   const auto hit = [&] { return foe->getHP() < foe->getSumHPBase(); };
   ASSERT_TRUE(one->castSkill(1100));
-  run(.9f);
+  run(.7f);
   one->setState(Role::HURT);
   run(.7f);
   EXPECT_FALSE(hit());
   ASSERT_TRUE(one->castSkill(1100));
-  run(1.5f);
-  EXPECT_TRUE(hit());
-  EXPECT_EQ(one->getState(), Role::IDLE);
+  EXPECT_NEAR(secondsUntil(hit), .3f, .1f);
+  secondsUntil([&] { return one->getState() == Role::IDLE; });
+  ASSERT_TRUE(one->castSkill(1100));
+  foe->setHP(foe->getSumHPBase());
+  EXPECT_NEAR(secondsUntil(hit), 1.1f, .1f) << "that one was over";
+}
+
+TEST_F(ApprenticeTest, AButtonCastsWhatFollowsAnEffectThatLasts) {
+  const float mp = one->getMP();
+  ASSERT_TRUE(one->castSkill(1110));
+  EXPECT_EQ(one->getMP(), mp - 10);
+  EXPECT_NEAR(secondsUntil([&] { return !one->isSkillOnCD(1110); }), 2, .1f);
+  ASSERT_NE(one->controllableObjByID(Apprentice::kSeed), nullptr);
+  one->setMP(0);
+  ASSERT_TRUE(one->castSkill(1110)) << "the second half is free";
+  EXPECT_EQ(one->getCurrSkillID(), 11100u);
+  EXPECT_EQ(one->controllableObjByID(Apprentice::kSeed), nullptr);
+  EXPECT_NEAR(secondsUntil([&] { return !one->isSkillOnCD(1110); }), .5f, .1f);
+  EXPECT_TRUE(field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).empty());
+  EXPECT_FALSE(one->castSkill(1110)) << "no MP for another seed";
+}
+
+TEST_F(ApprenticeTest, APhaseMayEndOnTheGround) {
+  ASSERT_TRUE(one->castSkill(1200));
+  run(.3f);
+  EXPECT_EQ(one->getCurrSkillPhase(), 0);
+  secondsUntil([&] { return one->getCurrSkillPhase() == 1; });
+  EXPECT_TRUE(one->getIsOnTerra());
+  secondsUntil([&] { return one->getState() == Role::IDLE; });
+  run(5);
+  EXPECT_EQ(one->steps, 1) << "what was still to come went with the skill";
+}
+
+/// Runs after its target, and strikes.
+struct Simple : QZIntelligentRoleProtocol {
+  void decide(QZRoleObj& hero, float) override {
+    const Point way = target->getPosition() - hero.getPosition();
+    if (std::abs(way.x) > 50) return void(hero.run(way.x > 0 ? Role::WALK_RIGHT : Role::WALK_LEFT));
+    if (!hero.castSkill(1110)) hero.attack();
+  }
+  void entered(QZRoleObj&) override { heard += "entered "; }
+  void left(QZRoleObj&) override { heard += "left "; }
+  void hurtDuring(QZRoleObj&, unsigned skill) override { heard += std::to_string(skill) + " "; }
+  float waitingTime(unsigned skill, float usual) const override { return skill == 1110 ? 3 : usual; }
+  void setTargetOfHatred(QZGameObj* one) override { target = one; }
+  QZGameObj* getTargetOfHatred() const override { return target; }
+
+  Weak<QZGameObj> target;
+  std::string heard;
+};
+
+TEST_F(RoleTest, AMindMovesAHeroAsAPlayerWould) {
+  const Ref<Role> rival = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
+  const Ref<Simple> mind = fresh<Simple>();
+  rival->setMind(mind);
+  rival->setIsOnPK(true);
+  const Point camera = field.getCurGameLayer()->getCameraPosition();
+  field.placeEnemy(rival, {800, 8});
+  EXPECT_EQ(rival->getTargetOfHatred(), hero);
+  secondsUntil([&] { return rival->isCastingSkillNaturally(); });
+  EXPECT_NEAR(rival->getPosition().x, x() + 50, 10);
+  EXPECT_EQ(field.getCurGameLayer()->getCameraPosition(), camera);
+  EXPECT_EQ(rival->getMP(), rival->getSumMPBase()) << "it costs him nothing";
+  EXPECT_TRUE(rival->getIsOnPK());
+  run(1);
+  EXPECT_LT(hero->getHP(), hero->getSumHPBase());
+  EXPECT_TRUE(rival->isSkillOnCD(1110));
+  secondsUntil([&] { return !rival->isSkillOnCD(1110); });
+  secondsUntil([&] { return rival->isCastingSkillNaturally(); });
+  rival->setState(Role::HURT);
+  rival->cleanup();
+  EXPECT_EQ(mind->heard, "entered 1110 left ");
 }
 
 }  // namespace

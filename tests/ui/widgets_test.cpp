@@ -321,6 +321,7 @@ TEST_F(WidgetsTest, ABoxSaysWhatBelongsThere) {
   EXPECT_EQ(box->ask(), "青云子");
   type("石头x");
   EXPECT_EQ(box->ask(), "");
+  EXPECT_EQ(box->getString(), "青云子");
   type("小石头");
   box->suggest("玄风客");
   EXPECT_EQ(box->ask(), "小石头");

@@ -33,7 +33,10 @@ constexpr struct {
 
 }  // namespace
 
-void QZInitScene::prepareResFiles() { preloadAndAddResFile(kTitleSheet); }
+void QZInitScene::prepareResFiles() {
+  preloadAndAddResFile(kTitleSheet);
+  preloadAndAddResFile("interface/components/components.plist");  // for tips
+}
 
 bool QZInitScene::init() {
   if (!QZCommonScene::init()) return false;

@@ -22,8 +22,8 @@ bool QZRoleInfoBar::init(unsigned roleId) {
   shine_ = picture(face + "_light.png");
   shine_->setVisible(false);
   shine_->runAction(act::forever(act::sequence({act::scaleTo(.4f, 1.08f), act::scaleTo(.4f, 1)})));
-  hp_ = QZFightBar::create({126, 13}, "pbar_role_hp.png", "pbar_role_hp_bg.png", 8);
-  mp_ = QZFightBar::create({106, 10}, "pbar_role_mp.png", "pbar_role_mp_bg.png", 7);
+  hp_ = QZFightBar::create({126, 13}, "pbar_role_hp.png", "pbar_role_hp_bg.png", 10);
+  mp_ = QZFightBar::create({106, 10}, "pbar_role_mp.png", "pbar_role_mp_bg.png", 9);
   level_ = createHudNumber("", "fonts/font_2_l.fnt");
 
   setContentSize({174, 46});

@@ -30,10 +30,13 @@ void HeroDouble::appear(Point position) {
 void HeroDouble::objectWillEnterMap() {
   QZRoleObj::objectWillEnterMap();
   setCameraPushEnabled(false);
-  setGravityEffectEnabled(false);
+  if (!hasFeet()) setGravityEffectEnabled(false);
 }
 
-void HeroDouble::scheduleNecessaryObjSelectors() { scheduleObjSelectorOnce(&HeroDouble::lifeEndsTimer, lifetime_); }
+void HeroDouble::scheduleNecessaryObjSelectors() {
+  if (hasFeet()) QZGameObj::scheduleNecessaryObjSelectors();
+  scheduleObjSelectorOnce(&HeroDouble::lifeEndsTimer, lifetime_);
+}
 
 void HeroDouble::lifeEndsTimer(float) {
   const Ref<QZRoleObj> alive(this);
@@ -42,16 +45,20 @@ void HeroDouble::lifeEndsTimer(float) {
 
 /// What it has begun it brings to an end.
 void HeroDouble::setState_impl() {
+  if (hasFeet()) QZRoleObj::setState_impl();
   if (getState() == CASTING) unscheduleObjSelector(&HeroDouble::lifeEndsTimer);
 }
 
-void HeroDouble::commonBulletProcess(QZRoleBullet* bullet, Point) {
+void HeroDouble::arm(QZRoleBullet& bullet) const {
+  if (caster_) caster_->arm(bullet);
+  bullet.setScaleX(getScaleX());
+}
+
+void HeroDouble::commonBulletProcess(QZRoleBullet* bullet, Point start) {
   if (!caster_) return;
-  caster_->arm(*bullet);
   bullet->setLauncher(caster_);
   bullet->setRoleBulletDelegate(this);
-  bullet->setScaleX(getScaleX());
-  bullet->launch(getObjCenter());
+  bullet->launch(start == kNoPlace ? getObjCenter() : start);
   bullet->setFollowLauncherEnabled(false);
 }
 

@@ -10,12 +10,15 @@ class HeroDouble : public QZRoleObj {
   void appear(Point position);
 
  protected:
+  /// It stands on the ground, and can walk. Others float where they have appeared.
+  virtual bool hasFeet() const { return false; }
   void lifeEndsTimer(float);
   void skillEnded(unsigned, bool) override { lifeEndsTimer(0); }
   void setState_impl() override;
   void scheduleNecessaryObjSelectors() override;
   void objectWillEnterMap() override;
 
+  void arm(QZRoleBullet& bullet) const override;
   void commonBulletProcess(QZRoleBullet* bullet, Point start) override;
   void collisionDurationEnd(QZRoleBullet* bullet) override;
   void collisionEventTriggerd(QZRoleBullet* bullet, unsigned hitTargetCount) override;

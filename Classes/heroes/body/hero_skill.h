@@ -22,9 +22,10 @@ struct HeroSkill {
   } phases = {};
   struct Animations {
     int count = 1;  ///< one for each phase; the later phases keep the last one
-    bool loop = false;
+    int loops = 0;  ///< so many of the first ones go on and on
   } animations = {};
-  Place place = Anywhere;  ///< where it can begin
+  Place place = Anywhere;            ///< where it can begin
+  std::vector<unsigned> buffs = {};  ///< that he gets; they are loaded with his bullets
 
   static int after(int phase, const std::vector<int>& follows) {
     const auto at = static_cast<size_t>(phase);

@@ -23,6 +23,11 @@ bool QZRoleObj::init(Hero* hero, Scheduler* scheduler, ActionManager* actionMana
   return true;
 }
 
+void QZRoleObj::setMind(QZIntelligentRoleProtocol* mind) {
+  mind_ = mind;
+  setCameraPushEnabled(!mind);
+}
+
 QZRoleObj* QZRoleObj::fighting() {
   const auto* fight = QZGameSceneProtocol::running();
   return fight ? static_cast<QZRoleObj*>(fight->getCurRole()) : nullptr;
@@ -41,8 +46,23 @@ void QZRoleObj::objectWillEnterMap() {
   skill_ = 0;
   comboIndex_ = 0;
   jumpsLeft_ = 2;
-  setIsOnPK(false);
-  setCameraPushEnabled(true);
+  chanted_.clear();
+  if (!mind_) setIsOnPK(false);  // others have told him what it is about
+  setCameraPushEnabled(!mind_);
+}
+
+void QZRoleObj::objectDidEnterMap() {
+  if (mind_) mind_->entered(*this);
+}
+
+void QZRoleObj::objectWillExitMap() {
+  const Ref<Object> alive(this);
+  endControllableObjs();
+  if (mind_) mind_->left(*this);
+}
+
+void QZRoleObj::updateGameState(float seconds) {
+  if (mind_) mind_->decide(*this, seconds);
 }
 
 void QZRoleObj::scheduleNecessaryObjSelectors() {
@@ -55,20 +75,45 @@ void QZRoleObj::scheduleNecessaryObjSelectors() {
 void QZRoleObj::cleanup() {
   const Ref<Object> alive(this);
   lastOrientation_ = getOrientation();
-  for (const auto& one : std::exchange(controlled_, {})) one->cleanup();
+  endControllableObjs();
   QZGameObj::cleanup();
   cooldowns_.clear();
   hero_->getBuffPropPlus() = {};
 }
 
+// --- What he commands
+
+namespace {
+
+bool hasEnded(const QZMovableObj& one) {
+  const auto* bullet = dynamic_cast<const QZBulletObj*>(&one);
+  return bullet ? bullet->getState() == QZBulletObj::VANISHED : one.getSleep();
+}
+
+void end(QZMovableObj& one) {
+  auto* bullet = dynamic_cast<QZBulletObj*>(&one);
+  bullet ? bullet->vanish() : one.cleanup();
+}
+
+}  // namespace
+
+void QZRoleObj::addControllableObj(QZMovableObj* one) {
+  std::erase_if(controlled_, [](const auto& old) { return hasEnded(*old); });
+  controlled_.emplace_back(one);
+}
+
 void QZRoleObj::removeControllableObject(QZMovableObj* one) {
   const Ref<QZMovableObj> alive(one);
-  if (removeFrom(controlled_, one)) one->cleanup();
+  if (removeFrom(controlled_, one)) end(*one);
+}
+
+void QZRoleObj::endControllableObjs() {
+  for (const auto& one : std::exchange(controlled_, {})) end(*one);
 }
 
 QZMovableObj* QZRoleObj::controllableObjByID(unsigned id) const {
   for (const auto& one : controlled_)
-    if (one->getData()->id == id) return one;
+    if (!hasEnded(*one) && one->getData()->id == id) return one;
   return nullptr;
 }
 
@@ -130,9 +175,13 @@ void QZRoleObj::setState_impl() {
   switch (getState()) {
     case ATTACKING:
       return startAttack();
-    case HURT:
+    case HURT: {
       if (!isPushed()) setVelocity(Point{});
-      return endSkill(true);
+      const unsigned disturbed = skill_ ? button_ : 0;
+      endSkill(true);
+      if (mind_ && disturbed) mind_->hurtDuring(*this, disturbed);
+      return;
+    }
     case DYING:
       setVelocity(Point{});
       endSkill(true);

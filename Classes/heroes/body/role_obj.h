@@ -1,5 +1,10 @@
 #pragma once
+#include <functional>
+#include <map>
+
+#include "Classes/heroes/body/blow.h"
 #include "Classes/heroes/body/hero_skill.h"
+#include "Classes/heroes/body/intelligent_role_protocol.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/world/bullets/bullet_delegates.h"
 #include "Classes/world/objects/cooldowns.h"
@@ -31,6 +36,9 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   static QZRoleObj* fighting();
   Hero& getHero() const { return *hero_; }
   QZRoleInfoDesc* getRoleInfoDesc() const { return &hero_->getRoleInfoDesc(); }
+  /// Who moves him when no player does; null for a player's hero.
+  QZIntelligentRoleProtocol* getMind() const { return mind_; }
+  void setMind(QZIntelligentRoleProtocol* mind);
 
   void setPosition(Point position) override;
 
@@ -56,23 +64,32 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   // --- Fighting
   bool attack();
-  /// Asked again while it runs, a skill may go on to another phase.
+  /// Skills go by the number on their button. Asked again while it runs, one may go on to another phase.
   bool castSkill(unsigned skill);
   bool isSkillAvailable(unsigned skill) const;  ///< he has the MP
+  /// Which of his rows it is now: another weapon's, or what follows an effect that lasts. Price, waiting time and
+  /// phases are that row's.
+  virtual unsigned formOf(unsigned skill) const { return skill; }
   bool isCastingSkillNaturally() const override { return getState() == CASTING; }
-  unsigned getCurrSkillID() const override { return skill_; }
+  unsigned getCurrSkillID() const override { return skill_; }  ///< the row's number
   unsigned short getCurrSkillPhase() const override { return static_cast<unsigned short>(phase_); }
   bool isSkillOnCD(unsigned skill) const override { return cooldowns_.left(skill) > 0; }
   void setSkillCD(unsigned skill, float seconds) override;
   void refreshSkillCD(unsigned skill) override;
   void interruptAnySkillCastingForcibly();
+  void pauseForDuration(float seconds) override;
   QZ_PROPERTY(bool, getIsOnPK, setIsOnPK);
 
-  // --- What his skills have made and he commands. His summons end with him.
-  void addControllableObj(QZMovableObj* one) { controlled_.emplace_back(one); }
+  /// Whom he fights, as a condition for the field's detection.
+  int foes() const;
+  /// The part of the map that counts as seen, for all players the same.
+  Rect view(Size size = Ahead::kView) const;
+
+  // --- What his skills have made and he commands. It ends when he leaves the map.
+  void addControllableObj(QZMovableObj* one);
   const std::vector<Ref<QZMovableObj>>& getControllableObjs() const { return controlled_; }
-  void removeControllableObject(QZMovableObj* one);
-  QZMovableObj* controllableObjByID(unsigned id) const;
+  void removeControllableObject(QZMovableObj* one);      ///< and ends it
+  QZMovableObj* controllableObjByID(unsigned id) const;  ///< null when it has ended
 
   // --- The hyper state: the gauge fills while he fights; when it is full he may let go of it.
   virtual bool enterHyperState();
@@ -104,6 +121,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void refreshProperties() override { hero_->refreshRoleProperties(); }
   void setMP(float mp) override { mp_ = mp; }
   void copyHPAndMPValueFromRole(const QZRoleObj& other);
+  void setTargetOfHatred(QZGameObj* target) override;
+  QZGameObj* getTargetOfHatred() const override { return mind_ ? mind_->getTargetOfHatred() : nullptr; }
   float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent = false) override;
   void heroChanged(News news) override;
   void recover(float hp, float mp) override;
@@ -149,16 +168,29 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void halt();
   void hover();                             ///< halts, and doesn't fall until the skill is over
   void dash(Point forward, float seconds);  ///< so far ahead
-  static constexpr unsigned kSilent = 0;
-  /// The blow, or whatever flies, of that number. It is heard, and ends with the skill. Null without a record.
-  QZRoleBullet* strike(unsigned bullet, unsigned sound);
-  QZRoleBullet* strike(unsigned bullet) { return strike(bullet, bullet); }
+  static constexpr unsigned kSilent = Blow::kSilent;
+  /// The blow, or whatever flies, of that number. Null without a record.
+  QZRoleBullet* strike(unsigned bullet, const Blow& how = {});
   QZRoleBullet* createBullet(unsigned id) const;
-  virtual void commonBulletProcess(QZRoleBullet* bullet, Point start = kNoPlace);  ///< arms it and lets it go
+  virtual void commonBulletProcess(QZRoleBullet* bullet, Point start = kNoPlace);  ///< lets it go
   void playSkillSfx(unsigned sound) { playEffectSfx_impl(SFX_BY_ID, sound); }
+  /// A buff for himself. `value`: in place of what its record says, `effectOf`.
+  void give(unsigned buff) { give(buff, effectOf(buff)); }
+  void give(unsigned buff, float value);
+  static float effectOf(unsigned buff);
+  bool hasBuff(unsigned buff) const;
+  /// The nearest foe in the direction that he looks in.
+  QZGameObj* targetAhead(const Ahead& where) const;
   void startPhase(int phase);
   void endPhaseAfter(float seconds);
-  void chant(float seconds);  ///< the same, and a bar over him shows it
+  void endPhaseOnLanding();
+  /// The same after a time that he must not be disturbed in; a bar over him shows it. What he has chanted already, he
+  /// needn't the next time, as long as he is on this map.
+  void chant(float seconds);
+  float chanted() const;  ///< seconds of the running skill
+  virtual float chantFactor() const { return 1; }
+  /// Happens unless the skill is over by then.
+  void later(float seconds, std::function<void()> step);
   void phaseEnds();
   /// From 0 to 1. Where two devices must see the same, it is always the same.
   static float chance();
@@ -174,6 +206,10 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   QZRegionMargin getLimitationRegionMargin() const override;
   void trytakePassiveEffect(QZGameObj* attacker, float& damage, int type) override;
   void objectWillEnterMap() override;
+  void objectDidEnterMap() override;
+  void objectWillExitMap() override;
+  void objectDidEnterTown() override { objectDidEnterMap(); }
+  void updateGameState(float seconds) override;
   void scheduleNecessaryObjSelectors() override;
 
  private:
@@ -181,6 +217,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   bool obeys() const { return !getSleep() && !getIsOutOfControl() && !getIsPaused(); }
   const HeroSkill* skillByID(unsigned id) const;
+
+  void endControllableObjs();
 
   // role_obj_movement.cpp
   float hyperFactor() const { return hyper_ ? 1.5f : 1; }
@@ -190,10 +228,17 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   bool isPosNeedConsiderMapElement() const override { return true; }
 
   // role_obj_combat.cpp
+  int phaseAskedFor(unsigned button) const;
   void startAttack();
   void normalAttackComboTimer(float) { comboIndex_ = 0; }
   void endSkill(bool interrupted);
+  float priceOf(unsigned row) const { return mind_ ? 0 : skillRequiredMPByID_impl(row); }
+
+  // role_obj_phases.cpp
   void manualSkillPhaseEndTimer(float) { phaseEnds(); }
+  void chantSchedule(float seconds);
+  void laterSchedule(float seconds);
+  void dropPhase();
   void skillCooldownSchedule(float seconds);
 
   // role_obj_hyper.cpp
@@ -215,12 +260,22 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   int zOrderForMapSpriteAdding() const override { return 600; }
 
   Ref<Hero> hero_;
+  Ref<QZIntelligentRoleProtocol> mind_;
   QZCookedNum<float> mp_, hyperEnergy_;
   bool hyper_ = false;
   int jumpsLeft_ = 2;
   bool stopsOnLanding_ = false;
-  unsigned skill_ = 0;  // 0 = none
+  unsigned skill_ = 0;   // the row's number; 0 = none
+  unsigned button_ = 0;  // what he was asked for
   int phase_ = 0;
+  bool phaseEndsOnLanding_ = false;
+  float chantLasts_ = 0;
+  std::map<unsigned, float> chanted_;  // by skill
+  struct Later {
+    float left;
+    std::function<void()> step;
+  };
+  std::vector<Later> later_;
   size_t comboIndex_ = 0;  // of the next blow
   Cooldowns cooldowns_;
   std::vector<Ref<QZMovableObj>> controlled_;

@@ -145,6 +145,10 @@ void QZRoleObj::updateSpecialEffectDuration(float seconds) {
   buff->applyToTarget(this, nullptr);
 }
 
+void QZRoleObj::setTargetOfHatred(QZGameObj* target) {
+  if (mind_) mind_->setTargetOfHatred(target);
+}
+
 float QZRoleObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
   const float taken = QZGameObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
   increaseHyperEnergyFromDamage(taken);

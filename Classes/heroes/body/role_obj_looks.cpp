@@ -5,6 +5,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/pictures/particles.h"
+#include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/tokens/token_node.h"
@@ -28,8 +29,8 @@ QZSkeletonAnimation::KeyMap QZRoleObj::composeSkeletonAniMap() {
   int key = SKILLS;
   for (const HeroSkill& skill : arts().skills) {
     const std::string name = std::to_string(skill.id % 10000);  // a double's 51110 looks like its master's 1110
-    const auto& [count, loop] = skill.animations;
-    for (int i = 0; i < count; ++i) keys[key++] = {count > 1 ? name + "_" + std::to_string(i) : name, loop};
+    const auto& [count, loops] = skill.animations;
+    for (int i = 0; i < count; ++i) keys[key++] = {count > 1 ? name + "_" + std::to_string(i) : name, i < loops};
   }
   return keys;
 }
@@ -113,10 +114,12 @@ QZRoleSpr* QZRoleObj::getRoleSprite() const { return static_cast<QZRoleSpr*>(get
 QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
   constexpr unsigned kBullets = 9;  // of a skill
   Samples samples;
-  for (const HeroSkill& skill : arts().skills)
+  for (const HeroSkill& skill : arts().skills) {
     QZBulletObj::addSamples(skill.id, kBullets, samples, [](const QZBulletData* record) -> QZBulletObj* {
       return make<QZRoleBulletClose>(record, nullptr, nullptr);
     });
+    for (const unsigned buff : skill.buffs) QZBuffFactory::sharedFactory()->addSample(buff, samples);
+  }
   return samples;
 }
 

@@ -88,6 +88,9 @@ void QZRoleObj::land() {
     setIsOnTerra(false);
     startFalling();
   }
+  if (!phaseEndsOnLanding_) return;
+  halt();
+  phaseEnds();
 }
 
 void QZRoleObj::movingSchedule(float seconds) {

@@ -122,14 +122,15 @@ void QZRoleSpr::showLevelUpEffect() {
   halo->runAction(act::sequence({act::scaleTo(kGrow, 1), act::fadeOut(kFade), act::removeSelf()}));
 }
 
-void QZRoleSpr::showChantBar(float seconds) {
+void QZRoleSpr::showChantBar(float seconds, float done) {
   hideChantBar();
   chant_ = QZSprite::createWithSpriteFrameName("role_common_pbar_chant_frm.png");
   const Size frame = chant_->getContentSize();
   auto* bar = ProgressBar::create(QZSprite::createWithSpriteFrameName("role_common_pbar_chant.png"));
   bar->setActionManager(getActionManager());
   bar->setPosition(frame.width / 2, frame.height / 2);
-  bar->runAction(act::progressTo(seconds, 100));
+  bar->setPercentage(done / seconds * 100);
+  bar->runAction(act::progressTo(seconds - done, 100));
   chant_->addChild(bar);
   chant_->setPosition(0, 2 * getAnimationOffset().y);
   names_->addChild(chant_);

@@ -28,8 +28,8 @@ class QZRoleSpr : public QZGameSpr {
   void showTomb();
   void hideTomb();
   void showLevelUpEffect();
-  /// A bar fills within so many seconds.
-  void showChantBar(float seconds);
+  /// A bar fills within so many seconds, of which some are over.
+  void showChantBar(float seconds, float done = 0);
   void hideChantBar();
 
   void setScaleX(float scale) override;  ///< words are never mirrored

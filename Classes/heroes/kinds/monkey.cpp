@@ -2,10 +2,7 @@
 
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/kinds/monkey_shadow.h"
-#include "Classes/lib/random.h"
 #include "Classes/world/bullets/role_bullet.h"
-#include "Classes/world/field/game_scene_protocol.h"
-#include "Classes/world/map/game_layer.h"
 
 static const HeroClass<QZMonkey> monkey{1};
 
@@ -25,8 +22,8 @@ const HeroArts& QZMonkey::arts() const {
                  {1140, 50, .4f, 3, kWithoutEnd, as(&M::_skill_1140), {.next = {1, 3, 3, 4}}},
                  {1200, 20, .8f, 3, .6f, as(&M::_skill_1200), {}, {.count = 0}},
                  {1210, 20, .8f, 4, .6f, as(&M::_skill_1210)},
-                 {1220, 40, 1, 5, .45f, as(&M::_skill_1220), {}, {.loop = true}},
-                 {1230, 40, 2.4f, 10, 2.2f, as(&M::_skill_1230), {.pressed = {1}}, {.count = 2, .loop = true}},
+                 {1220, 40, 1, 5, .45f, as(&M::_skill_1220), {}, {.loops = 1}},
+                 {1230, 40, 2.4f, 10, 2.2f, as(&M::_skill_1230), {.pressed = {1}}, {.count = 2, .loops = 2}},
                  {1240, 50, .9f, 5, .8f, as(&M::_skill_1240), {}, {}, HeroSkill::OnGround}},
       .hyperStrength = 1.5f,
       .hyperArmor = true};
@@ -47,7 +44,7 @@ void QZMonkey::_skill_1110(int phase) {
   if (phase == 1) return void(strike(1112));
   hover();
   letShadowsCast(51110);
-  strike(1111, kSilent);
+  strike(1111, {kSilent});
 }
 
 /// Rushes ahead; where he meets somebody he vanishes among his own shadows, who strike from all sides.
@@ -85,7 +82,7 @@ void QZMonkey::_skill_1140(int phase) {
     case 1:
       halt();
       setVisible(false);
-      strike(1144, kSilent);
+      strike(1144, {kSilent});
       return;
     case 2:
       dive({20, -20}, 1.4f);
@@ -93,12 +90,12 @@ void QZMonkey::_skill_1140(int phase) {
       return;
     case 3:
       dive({1000, -1000}, .2f);
-      strike(1141, 1143);
+      strike(1141, {1143});
       return endPhaseAfter(.2f);
     default:
       purgeInterruptableBulletPool(true);
       halt();
-      strike(1143, kSilent);
+      strike(1143, {kSilent});
   }
 }
 
@@ -157,35 +154,18 @@ void QZMonkey::_skill_1240(int) {
   halt();
   endPhaseAfter(.8f);
   strike(1241);
-  strike(1242, kSilent);
+  strike(1242, {kSilent});
 }
 
 void QZMonkey::skillEnded(unsigned skill, bool interrupted) {
   if (skill != 1240 || interrupted || isDead()) return;
-  const auto fall = [self = Weak(this), from = getPosition(), right = getOrientation() == 1](float) {
+  const auto fall = [self = Weak(this), from = getPosition(), orientation = getOrientation()](float) {
     if (!self || self->getSleep()) return;
-    const QZGameObj* target = self->getSkillTarget_1240(from, right);
-    if (QZRoleBullet* rock = target ? self->createBullet(1243) : nullptr) {
-      self->playSkillSfx(1243);
-      self->commonBulletProcess(rock, target->getObjCenter());
-    }
+    const QZGameObj* target = self->targetAhead({.below = 100, .from = from, .orientation = orientation});
+    if (target) self->strike(1243, {.from = target->getObjCenter(), .stays = true});
   };
   fall(0);
   getScheduler()->schedule(fresh<Object>(), fall, {.interval = 1, .times = 2});
-}
-
-QZGameObj* QZMonkey::getSkillTarget_1240(Point from, bool toTheRight) const {
-  using Field = QZGameFieldDetectionDelegate;
-  QZGameSceneProtocol* fight = QZGameSceneProtocol::running();
-  const QZGameLayer* layer = getGameLayer();
-  if (!fight || !layer) return nullptr;
-  constexpr Size kScreen{568, 360};  // the same for all, however wide theirs is
-  constexpr float kBehind = 16, kBelow = 100;
-  const Rect screen = layer->screenRegionToMapSpace({{(layer->getCameraViewWidth() - kScreen.width) / 2, 0}, kScreen});
-  const float left = toTheRight ? from.x - kBehind : screen.minX(), end = toTheRight ? screen.maxX() : from.x + kBehind;
-  const Rect area{left, screen.minY() - kBelow, std::max(0.f, end - left), kScreen.height + kBelow};
-  const int whom = getGroupIndexOfTarget() == 2 ? Field::FOES_ALIVE : Field::PLAYER_SIDE;
-  return fight->scanTargets(area, whom << Field::SCAN_SHIFT | (toTheRight ? 0 : Field::FROM_RIGHT));
 }
 
 // --- What his bullets meet

@@ -28,6 +28,4 @@ class QZMonkey : public QZRoleObj {
   void summonShadow();
   void letShadowsCast(unsigned skill);
   void dive(Point forward, float seconds);
-  /// The nearest enemy on the screen in the direction that he looked in from there.
-  QZGameObj* getSkillTarget_1240(Point from, bool toTheRight) const;
 };

@@ -15,7 +15,7 @@ const HeroArts& QZMonkeyShadow::arts() const {
 
 void QZMonkeyShadow::_skill_51110(int phase) {
   if (phase == 2) return endPhaseAfter(.5f);
-  phase == 0 ? strike(1111, kSilent) : strike(1112);
+  phase == 0 ? strike(1111, {kSilent}) : strike(1112);
 }
 
 void QZMonkeyShadow::_skill_51220(int) { strike(1221); }

@@ -21,10 +21,11 @@ bool PromptBox::init(Size size, const Prompt& prompt) {
   return true;
 }
 
-std::string PromptBox::ask() const {
+std::string PromptBox::ask() {
   const char* objection = text().empty() ? prompt_.hint : prompt_.objection ? prompt_.objection(text()) : nullptr;
   if (!objection) return text();
   QZGlobalManager::sharedManager()->showGameTip(objection);
+  if (!suggested_.empty()) typed_.clear(), show();  // he may have no other signs
   return {};
 }
 

@@ -26,8 +26,8 @@ class PromptBox : public EditBox, public EditBoxDelegate {
   bool init(Size size, const Prompt& prompt);
 
   /// Empty when it won't do: then he has been told why.
-  std::string ask() const;
-  /// Stands there in place of the hint, and will do unless he types something else.
+  std::string ask();
+  /// Stands there in place of the hint, and will do unless he types something better.
   void suggest(std::string text);
 
   void editBoxEditingDidBegin(EditBox*) override;

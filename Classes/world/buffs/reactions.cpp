@@ -41,12 +41,11 @@ void heal(QZGameObj* fighter, float amount, int source = 0) {
   if (fighter && fighter->getCanIncreaseHPBySkill()) fighter->increaseHP(amount, true, source);
 }
 
-constexpr int kReflected = 16;  // such a blow comes back no second time
 void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float effect) {
-  if (blow.attackType & kReflected || blow.target != &target) return;
+  if (blow.attackType & QZGameObj::REFLECTED || blow.target != &target) return;
   if (!blow.attacker || blow.attacker->isDead() || blow.attacker->getSleep()) return;
-  const float taken =
-      blow.attacker->takeDamageFromAttacker(&target, kReflected | QZGameObj::UNREDUCED, blow.amount * effect, false);
+  const float taken = blow.attacker->takeDamageFromAttacker(&target, QZGameObj::REFLECTED | QZGameObj::UNREDUCED,
+                                                            blow.amount * effect, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, &buff);
 }
 

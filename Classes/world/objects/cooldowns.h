@@ -7,11 +7,12 @@ class Cooldowns {
  public:
   struct Skill {
     unsigned id;
-    float left;
+    float left, whole;
   };
   void set(unsigned id, float seconds) {
     const auto at = std::find_if(skills_.begin(), skills_.end(), [&](const Skill& skill) { return skill.id == id; });
-    at == skills_.end() ? skills_.push_back({id, seconds}) : void(at->left = seconds);
+    const Skill skill{id, seconds, seconds};
+    at == skills_.end() ? skills_.push_back(skill) : void(*at = skill);
   }
   float left(unsigned id) const {
     for (const Skill& skill : skills_)

@@ -30,7 +30,8 @@ class QZGameObj : public QZMovableObj {
  public:
   /// Subclasses have more.
   enum STATE : int { NO_STATE = INT_MIN, IDLE = 0, MOVING = 1, ATTACKING = 2, HURT = 3, DYING = 4, DEAD = 5 };
-  enum ATTACK_TYPE : int { PHYSICAL = 0, MAGICAL = 1, UNREDUCED = 2 };  ///< the low 4 bits; any other is magical
+  /// The low 4 bits; any other is magical. A blow that comes back carries REFLECTED, and does so no second time.
+  enum ATTACK_TYPE : int { PHYSICAL = 0, MAGICAL = 1, UNREDUCED = 2, REFLECTED = 16 };
   enum GAME_NUMBER_TOKEN_TYPE : int { TOKEN_HEAL, TOKEN_MP, TOKEN_DAMAGE, TOKEN_CRITICAL, TOKEN_MP_LOST };
   enum GAME_EFFECT_TOKEN_TYPE : int { TOKEN_SPARK, TOKEN_MISS };
   enum GAME_EFFECT_SFX_TYPE : int { SFX_HURT, SFX_BY_ID };
@@ -157,6 +158,8 @@ class QZGameObj : public QZMovableObj {
   virtual unsigned short getCurrSkillPhase() const { return 0; }
   virtual bool isMovingNaturally() const { return state_ == MOVING; }
   virtual bool isCastingSkillNaturally() const { return false; }
+  /// What that skill has left behind is still there. Without a phase: of any.
+  virtual bool isSkillStillTakingEffect(unsigned /*skill*/, int /*phase*/ = -1) const { return false; }
   virtual bool isSkillOnCD(unsigned /*skill*/) const { return false; }
   virtual void setSkillCD(unsigned /*skill*/, float /*seconds*/) {}
   virtual void refreshSkillCD(unsigned /*skill*/) {}

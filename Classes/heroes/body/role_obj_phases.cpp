@@ -1,0 +1,193 @@
+// What the phases of skills are made of: how he moves, what he fires, whom he looks for, and when they are over.
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/heroes/body/role_spr.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/map/game_layer.h"
+#include "engine/core/log.h"
+
+void QZRoleObj::halt() {
+  setVelocity(Point{});
+  clearImpulse();
+  setDestinationPosition(kNoPlace);
+}
+
+void QZRoleObj::hover() {
+  halt();
+  setGravityEffectEnabled(false);
+}
+
+void QZRoleObj::dash(Point way, float seconds) { movingWithOffset({forward(way.x), way.y}, seconds, true); }
+
+float QZRoleObj::chance() {
+  constexpr float kAgreed = .9731367f;  // what a generator that is seeded with 1000 draws first
+  const auto* fight = QZGameSceneProtocol::running();
+  return fight && fight->avoidRandomIfPossible() ? kAgreed : static_cast<float>(qzRandomInRangef(0, 1));
+}
+
+// --- How long they last
+
+void QZRoleObj::endPhaseAfter(float seconds) { scheduleObjSelectorOnce(&QZRoleObj::manualSkillPhaseEndTimer, seconds); }
+
+void QZRoleObj::endPhaseOnLanding() { getIsOnTerra() ? endPhaseAfter(0) : void(phaseEndsOnLanding_ = true); }
+
+void QZRoleObj::chant(float seconds) {
+  chantLasts_ = seconds * chantFactor();
+  scheduleObjSelector(&QZRoleObj::chantSchedule, kMoveInterval);
+  if (QZRoleSpr* sprite = getRoleSprite()) sprite->showChantBar(chantLasts_, chanted());
+}
+
+float QZRoleObj::chanted() const {
+  const auto at = chanted_.find(skill_);
+  return at == chanted_.end() ? 0 : at->second;
+}
+
+void QZRoleObj::chantSchedule(float seconds) {
+  if ((chanted_[skill_] += seconds) < chantLasts_) return;
+  chanted_.erase(skill_);
+  phaseEnds();
+}
+
+void QZRoleObj::later(float seconds, std::function<void()> step) {
+  later_.push_back({seconds, std::move(step)});
+  scheduleObjSelector(&QZRoleObj::laterSchedule, kMoveInterval);
+}
+
+void QZRoleObj::laterSchedule(float seconds) {
+  std::vector<Later> due;
+  std::erase_if(later_, [&](Later& one) {
+    if ((one.left -= seconds) <= 0) due.push_back(std::move(one));
+    return one.left <= 0;
+  });
+  if (later_.empty()) unscheduleObjSelector(&QZRoleObj::laterSchedule);
+  for (const Later& one : due) one.step();
+}
+
+/// Nothing of the running phase will end one that follows.
+void QZRoleObj::dropPhase() {
+  unscheduleObjSelector(&QZRoleObj::manualSkillPhaseEndTimer);
+  unscheduleObjSelector(&QZRoleObj::chantSchedule);
+  phaseEndsOnLanding_ = false;
+  if (QZRoleSpr* sprite = getRoleSprite()) sprite->hideChantBar();
+}
+
+// --- What he fires
+
+QZRoleBullet* QZRoleObj::strike(unsigned id, const Blow& how) {
+  playSkillSfx(how.sound == Blow::kItsOwn ? id : how.sound);
+  QZRoleBullet* bullet = createBullet(id);
+  if (!bullet) {
+    if (id / 10 * 10 == skill_) endPhaseAfter(kMoveInterval);  // nobody else would
+    return nullptr;
+  }
+  arm(*bullet);
+  if (how.critical > 0) bullet->setCriticalBonus(how.critical);
+  bullet->setExtraDamage(how.extra);
+  bullet->setBulletOffset({-how.ahead.x, how.ahead.y});  // pictures look to the left
+  bullet->setLaunchDelay(how.delay);
+  if (how.angle != 0) bullet->setLaunchAngle(how.angle);
+  if (how.mirrored) bullet->setScaleX(-getScaleX());
+  if (how.target) bullet->setTarget(how.target);
+  if (how.to != kNoPlace) bullet->setDestinationPosition(how.to);
+  if (auto* flying = dynamic_cast<QZRoleBulletProjectile*>(bullet)) flying->setBezierControlPoint1(how.curve);
+  if (!how.stays) markBulletInterruptable(bullet);
+  commonBulletProcess(bullet, how.from);
+  return bullet;
+}
+
+QZRoleBullet* QZRoleObj::createBullet(unsigned id) const {
+  using Field = QZGameFieldDetectionDelegate;
+  const QZBulletData* record = QZDataManager::sharedManager()->getBulletDataByID(id);
+  if (!record) logError("no record of bullet " + std::to_string(id));
+  if (!record) return nullptr;
+  if (record->bulletType & QZBulletObj::CLOSE)
+    return make<QZRoleBulletClose>(record, getScheduler(), getActionManager());
+  auto* bullet = make<QZRoleBulletProjectile>(record, getScheduler(), getActionManager());
+  if (!bullet) return nullptr;
+  bullet->setSeekCondition(foes());
+  bullet->setScanCondition((foes() << Field::SCAN_SHIFT) + Field::ALIVE);
+  return bullet;
+}
+
+void QZRoleObj::commonBulletProcess(QZRoleBullet* bullet, Point start) {
+  bullet->setLauncher(this);
+  bullet->setRoleBulletDelegate(this);
+  bullet->launch(start);
+}
+
+void QZRoleObj::arm(QZRoleBullet& bullet) const {
+  const unsigned id = bullet.getData()->id;
+  bullet.setDamageCoefficient(getBulletDamageCoefByID(id) * (mind_ ? mind_->bulletFactor(id) : 1));
+  bullet.setSkillExtraDamage(QZSkillManager::computeStrPlusByBulletID(hero_->getRoleInfoDesc(), static_cast<int>(id)));
+  bullet.setCriticalRate(getSumCritical());
+  bullet.setCriticalExtraDamage(hero_->getSumCriticalExtraDamage());
+  bullet.setCriticalBonus(getCriticalBonusFactor());
+  bullet.setAdditionBloodSuckingRate(hero_->getSumBloodSuckingRate());
+  bullet.setCriticalBloodSuckingRate(hero_->getSumCriticalBloodSuckingRate());
+}
+
+// --- What they tell. While he is frozen, nothing new begins.
+
+void QZRoleObj::collisionDurationEnd(QZRoleBullet* bullet) {
+  if (!getSleep() && !isDead() && bullet->getData()->id / 10 * 10 == skill_)
+    getIsPaused() ? endPhaseAfter(0) : phaseEnds();
+  bullet->vanish();
+}
+
+void QZRoleObj::collisionEventTriggerd(QZRoleBullet* bullet, unsigned hitTargetCount) {
+  if (!getSleep() && !isDead() && !getIsPaused()) skillBulletTriggeredCollision(*bullet, hitTargetCount);
+}
+
+void QZRoleObj::bulletHitTarget(QZRoleBullet* bullet, QZGameObj* target) {
+  if (!getSleep() && !isDead()) skillBulletHitTarget(*bullet, *target);
+}
+
+// --- What he gives himself
+
+float QZRoleObj::effectOf(unsigned buff) {
+  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(buff);
+  return record ? record->effect_value.raw() : 0;
+}
+
+bool QZRoleObj::hasBuff(unsigned buff) const {
+  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(buff);
+  return record && buffCount(record) > 0;
+}
+
+void QZRoleObj::give(unsigned id, float value) {
+  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(id);
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
+  if (!buff) return logError("no buff " + std::to_string(id));
+  buff->setEffectValue(value);
+  buff->applyToTarget(this, nullptr);
+}
+
+// --- Whom he looks for
+
+int QZRoleObj::foes() const {
+  using Field = QZGameFieldDetectionDelegate;
+  return getGroupIndexOfTarget() == 2 ? +Field::FOES_ALIVE : +Field::PLAYER_SIDE;
+}
+
+Rect QZRoleObj::view(Size size) const {
+  const QZGameLayer* layer = getGameLayer();
+  return layer ? layer->screenRegionToMapSpace({{(layer->getCameraViewWidth() - size.width) / 2, 0}, size}) : Rect{};
+}
+
+QZGameObj* QZRoleObj::targetAhead(const Ahead& where) const {
+  using Field = QZGameFieldDetectionDelegate;
+  QZGameSceneProtocol* fight = QZGameSceneProtocol::running();
+  if (!fight || !getGameLayer()) return nullptr;
+  const Rect seen = view(where.reach);
+  const float from = where.from == kNoPlace ? getPosition().x : where.from.x;
+  const bool right = (where.orientation < 0 ? getOrientation() : where.orientation) == 1;
+  const float left = right ? from - where.behind : seen.minX(), end = right ? seen.maxX() : from + where.behind;
+  const Rect area{left, seen.minY() - where.below, std::max(0.f, end - left),
+                  seen.size.height + where.below + where.above};
+  return fight->scanTargets(area, foes() << Field::SCAN_SHIFT | (right ? 0 : Field::FROM_RIGHT));
+}

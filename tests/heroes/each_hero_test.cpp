@@ -1,0 +1,182 @@
+// Every hero casts each of his skills: at somebody before him, and disturbed in the middle of each phase. Who writes a
+// new hero is in it by himself, as soon as the table initiative_skill has rows of his.
+//   ./test EachHero      all of them
+//   ./test EachHero/3    that one
+#include <set>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/skill_data.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "engine/core/log.h"
+#include "engine/files/files.h"
+#include "tests/world/fight.h"
+
+namespace {
+
+using Role = QZRoleObj;
+constexpr float kFrame = 1.f / 30;
+constexpr float kWholeHP = 1e7f;
+
+/// They help in another way.
+constexpr unsigned kHitNobody[] = {2220};
+
+/// A hero who casts one skill. Where it waits for a second press, or has left something that can be called again, he
+/// asks for it once more.
+struct Cast : Fight {
+  void TestBody() override {}
+
+  Cast(int hero, unsigned skill) : skill(skill) {
+    one = createRoleByID(hero, field.getFightScheduler(), field.getFightActionManager());
+    field.setRole(one, {600, 8});
+    one->setOrientation(1);
+    target = foe({650, 8});
+    target->setHP(kWholeHP);
+    run(.1f);
+  }
+  ~Cast() override { one->cleanup(); }
+
+  /// Some can only be cast from the air.
+  bool begin() {
+    if (one->castSkill(skill)) return true;
+    one->jump(Role::JUMP_UP);
+    run(.25f);
+    return one->castSkill(skill);
+  }
+  bool isOver() const { return one->getCurrSkillID() == 0 && !one->isCastingSkillNaturally(); }
+
+  void goOn() {
+    constexpr float kWaitsForUs = 4;  // no phase lasts so long by itself
+    run(kFrame);
+    phaseLasts = std::exchange(phase, one->getCurrSkillPhase()) == phase ? phaseLasts + kFrame : 0;
+    const bool isAskedFor = isOver() ? one->isSkillStillTakingEffect(skill) : phaseLasts > kWaitsForUs;
+    if (isAskedFor && !askedAgain) askedAgain = one->castSkill(skill);
+  }
+
+  void checkHim(const std::string& when) const {
+    SCOPED_TRACE("skill " + std::to_string(skill) + ", " + when);
+    EXPECT_EQ(one->getCurrSkillID(), 0u) << "still in phase " << one->getCurrSkillPhase() << ": what should end it?";
+    EXPECT_EQ(one->getState(), Role::IDLE);
+    EXPECT_TRUE(one->getVisible()) << "he stays hidden";
+    EXPECT_TRUE(one->getGravityEffectEnabled() && one->getIsOnTerra()) << "he hangs in the air";
+    EXPECT_FALSE(one->getInvincibleEnabled() || one->getSuperArmorEnabled() || one->isUndragable())
+        << "he stays protected";
+  }
+
+  unsigned skill;
+  Ref<Role> one;
+  Ref<Boxer> target;
+  int phase = 0;
+  float phaseLasts = 0;
+  bool askedAgain = false;
+};
+
+struct Disturbance {
+  const char* what;
+  void (*happen)(Cast& cast, int other);
+};
+const Disturbance kDisturbances[] = {
+    {"frozen", [](Cast& cast, int) { cast.one->pauseForDuration(1); }},
+    {"slain",
+     [](Cast& cast, int) {
+       cast.one->takeDamage(Role::UNREDUCED, kWholeHP, false);
+       if (!cast.one->isDead()) cast.one->setState(Role::DYING, true);  // nothing could hurt him
+       cast.run(1.2f);
+       EXPECT_TRUE(cast.one->getControllableObjs().empty());
+       cast.field.setRole(cast.one, {600, 8});
+       cast.one->revive();
+     }},
+    {"replaced",
+     [](Cast& cast, int other) {
+       ASSERT_TRUE(cast.field.switchToReplacementRole(static_cast<unsigned>(other)));
+       EXPECT_TRUE(cast.one->getControllableObjs().empty());
+       cast.run(.5f);
+       cast.field.switchToNormalRole();
+     }},
+    {"torn down", [](Cast& cast, int) { cast.field.clear(); }},
+};
+
+std::set<std::string>& complaints() {
+  static std::set<std::string> all;
+  return all;
+}
+
+struct EachHeroTest : testing::TestWithParam<int> {
+  EachHeroTest() {
+    srand48(1);
+    files().setSearchPaths({"build/assets/images/hd"});
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    complaints().clear();
+    setLogSink([](bool, std::string_view text) { complaints().emplace(text); });
+    for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA))
+      if (const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get()))
+        if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) skills.push_back(skill);
+  }
+  ~EachHeroTest() override {
+    setLogSink(nullptr);
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+  void SetUp() override {
+    if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";
+  }
+  void TearDown() override {
+    for (const std::string& complaint : complaints()) ADD_FAILURE() << "in the log: " << complaint;
+  }
+
+  std::vector<const QZInitiativeSkillData*> skills;
+};
+
+TEST_P(EachHeroTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
+  for (const auto* told : skills) {
+    SCOPED_TRACE(told->id.raw());
+    Cast cast(GetParam(), told->id);
+    const float mp = cast.one->getMP();
+    ASSERT_TRUE(cast.begin());
+    EXPECT_EQ(mp - cast.one->getMP(), told->mp_cost) << "as the player has read";
+    float wait = 0;
+    for (; cast.one->isSkillOnCD(told->id) && wait < 10; wait += kFrame) cast.goOn();
+    EXPECT_NEAR(wait, told->skill_cd, .05f);
+    for (float time = 0; time < 15; time += kFrame) cast.goOn();
+    const bool hits = std::find(std::begin(kHitNobody), std::end(kHitNobody), told->id) == std::end(kHitNobody);
+    EXPECT_EQ(cast.target->getHP() < kWholeHP - 10, hits);
+    cast.checkHim("over");
+    EXPECT_TRUE(cast.one->getControllableObjs().empty());
+    EXPECT_TRUE(cast.field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).empty());
+    EXPECT_FALSE(cast.one->isSkillStillTakingEffect(told->id));
+  }
+}
+
+TEST_P(EachHeroTest, WhateverDisturbsASkillHeCanBeSeenAfterwards) {
+  constexpr float kLongest = 8;
+  const int other = GetParam() == 1 ? 3 : 1;
+  for (const auto* told : skills) {
+    std::vector<float> middles;  // of its phases
+    Cast whole(GetParam(), told->id);
+    ASSERT_TRUE(whole.begin());
+    for (float time = 0, since = 0; time < kLongest; time += kFrame) {
+      const auto now = [&] { return std::pair(whole.one->getCurrSkillID(), whole.one->getCurrSkillPhase()); };
+      const auto before = now();
+      whole.goOn();
+      if (now() == before) continue;
+      if (before.first) middles.push_back((since + time) / 2);
+      since = time;
+    }
+    whole.field.clear();
+    for (const float middle : middles)
+      for (const Disturbance& disturbance : kDisturbances) {
+        Cast cast(GetParam(), told->id);
+        ASSERT_TRUE(cast.begin());
+        for (float time = 0; time < middle; time += kFrame) cast.goOn();
+        const int phase = cast.one->getCurrSkillPhase();
+        disturbance.happen(cast, other);
+        if (!cast.field.getCurRole()) continue;
+        cast.run(9);
+        cast.checkHim(std::string(disturbance.what) + " in phase " + std::to_string(phase));
+      }
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Heroes, EachHeroTest, testing::Range(1, 6),
+                         [](const auto& hero) { return std::to_string(hero.param); });
+
+}  // namespace
