@@ -142,6 +142,7 @@ void dropLoot(const QZEnemyObj& enemy, float luck, Point at) {
 }  // namespace
 
 void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
+  if (enemy.isSummoned()) return;
   const Ref<QZRoleObj> hero = QZRoleObj::fighting();
   if (!hero || !hero->isDead()) contributeExperience(enemy);
   if (!hero) return;
@@ -175,6 +176,7 @@ QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy) {
 
 void dropLootsForHurt(QZEnemyObj& enemy, float damage, float every) {
   constexpr float kNear = 5, kScattered = 20, kScale = 1.5f;
+  if (enemy.isSummoned()) return;
   const auto times = [&](float lost) { return static_cast<int>(lost / every); };
   const float lost = enemy.getSumHPBase() - enemy.getHP();
   const auto aside = [] {

@@ -16,22 +16,29 @@ std::vector<unsigned> QZEnemyFactory::getNumbers() const {
   return numbers;
 }
 
-const FighterKind* QZEnemyFactory::getKind(unsigned number) const {
+const QZEnemyFactory::Class* QZEnemyFactory::find(unsigned number) const {
   const auto at = classes_.find(number);
-  return at == classes_.end() ? nullptr : at->second.kind;
+  if (at == classes_.end()) return nullptr;
+  const unsigned other = at->second.kind->sameAs;
+  return other ? find(other) : &at->second;
+}
+
+const FighterKind* QZEnemyFactory::getKind(unsigned number) const {
+  const Class* one = find(number);
+  return one ? one->kind : nullptr;
 }
 
 QZEnemyObj* QZEnemyFactory::createEnemy(const QZObjData* record, Scheduler* scheduler, ActionManager* manager) {
   const auto* data = dynamic_cast<const QZEnemyData*>(record);
   if (!data) return nullptr;
   const unsigned number = data->resource_id ? data->resource_id : data->id;
-  const auto at = classes_.find(number);
-  if (at == classes_.end()) {
+  const Class* one = find(number);
+  if (!one) {
     logOnce("enemy " + std::to_string(data->id) + ": there is no QZEnemy" + std::to_string(number));
     return nullptr;
   }
-  QZEnemyObj* enemy = at->second.creator();
-  enemy->setKind(*at->second.kind);
+  QZEnemyObj* enemy = one->creator();
+  enemy->setKind(*one->kind);
   const bool made =
       enemy->init(data, scheduler ? scheduler : scheduler_.get(), manager ? manager : actionManager_.get());
   return made ? enemy : nullptr;

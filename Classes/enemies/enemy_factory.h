@@ -35,6 +35,8 @@ class QZEnemyFactory {
     Creator creator;
     const FighterKind* kind;
   };
+  const Class* find(unsigned number) const;
+
   std::map<unsigned, Class> classes_;
   Ref<Scheduler> scheduler_;
   Ref<ActionManager> actionManager_;

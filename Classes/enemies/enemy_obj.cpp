@@ -3,6 +3,7 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/enemies/enemy_drops.h"
+#include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/ghost_obj.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/field/battle_record_manager.h"
@@ -11,6 +12,7 @@
 
 namespace {
 constexpr int kEnemies = 2, kPlayerSide = 1;                       // groups
+constexpr unsigned kFirstBullet = 1000;                            // smaller numbers are enemies
 constexpr unsigned kLeavesCorpse = 1 << 0, kLeavesGhost = 1 << 1;  // dead_info
 const QZSkilledObj::Family kFamily{.casting = QZEnemyObj::ENEMY_STATE_SKILL,
                                    .approaching = QZEnemyObj::ENEMY_STATE_APPROACH,
@@ -50,6 +52,32 @@ void QZEnemyObj::cleanup() {
   const Ref<Object> alive(this);
   QZSkilledObj::cleanup();
   buffPropPlus_ = {};
+  summoned_ = false;
+}
+
+void QZEnemyObj::setLevelLike(const QZGameObj& other, unsigned more) {
+  const unsigned level = other.getLevel() + more;
+  other.getLevelMode() == ENDLESS_LEVEL          ? setLevelInEndlessLevel(level)
+  : other.getLevelMode() == WHEEL_FIGHTING_LEVEL ? setLevelInWheelFightingLevel(level)
+                                                 : setLevel(level);
+}
+
+QZEnemyObj* QZEnemyObj::summon(unsigned id, Point place) {
+  auto* fight = QZGameSceneProtocol::running();
+  QZEnemyObj* one = fight && mayAct()
+                        ? QZEnemyFactory::sharedFactory()->createEnemy(id, getScheduler(), getActionManager())
+                        : nullptr;
+  if (!one) return nullptr;
+  one->summoned_ = true;
+  one->setMaster(this);
+  one->setLevelLike(*this);
+  one->setGroupIndex(getGroupIndex());
+  one->setGroupIndexOfTarget(getGroupIndexOfTarget());
+  one->setOrientation(getOrientation());
+  one->setPosition(place);
+  fight->newEnemyEmitted(one, false);
+  if (QZGameObj* target = getTargetOfHatred()) one->setTargetOfHatred(target);
+  return one;
 }
 
 // --- What is seen and heard of him
@@ -62,7 +90,25 @@ std::string QZEnemyObj::sheetOf(const std::string& part) const {
 
 QZMovableObj::Samples QZEnemyObj::preloadSkillResource() {
   Samples samples = sampleLoots(*getEnemyData());
-  for (const auto& sample : QZSkilledObj::preloadSkillResource()) samples.push_back(sample);
+  const auto add = [&](QZEnemyObj& one) {
+    for (const auto& sample : one.QZSkilledObj::preloadSkillResource()) samples.push_back(sample);
+  };
+  add(*this);
+  // Who comes with him, and whom those call in their turn.
+  std::vector<unsigned> all{getEnemyData()->id};
+  const auto enter = [&](const FighterKind& one) {
+    for (const unsigned id : one.brings)
+      if (id < kFirstBullet && std::find(all.begin(), all.end(), id) == all.end()) all.push_back(id);
+  };
+  enter(kind());
+  for (size_t i = 1; i < all.size(); ++i) {
+    const Ref<QZEnemyObj> one = QZEnemyFactory::sharedFactory()->createEnemy(all[i]);
+    if (!one) continue;
+    one->getSprite(true);
+    samples.emplace_back(one);
+    add(*one);
+    enter(one->kind());
+  }
   return samples;
 }
 
@@ -156,10 +202,7 @@ void QZEnemyObj::revive() {
   changeStateValueForcibly(ENEMY_STATE_IDLE);
   switchAnimation(POSE_REST);
   setCollisionEnabled(true);
-  const unsigned level = getLevel() + 1;
-  getLevelMode() == ENDLESS_LEVEL          ? setLevelInEndlessLevel(level)
-  : getLevelMode() == WHEEL_FIGHTING_LEVEL ? setLevelInWheelFightingLevel(level)
-                                           : setLevel(level);
+  setLevelLike(*this, 1);
   setHP(kHPShare * getSumHPBase());
   if (QZGameObjDelegate* delegate = getDelegate()) delegate->objHPChanged(this), delegate->objMPChanged(this);
 }

@@ -37,6 +37,8 @@ class QZEnemyObj : public QZSkilledObj {
   bool hasGhost() const;  ///< his soul will float above him
   void revive();
   void leaveLoot(Point place) override;  ///< who catches his soul gets it otherwise
+  /// By somebody else: he has his level, and leaves nothing, or who calls him would be a mine.
+  bool isSummoned() const { return summoned_; }
 
   EnemyPropPlus& getBuffPropPlus() { return buffPropPlus_; }
   QZCookedNum<float>* getBuffBonus(BONUS bonus) override {
@@ -48,6 +50,9 @@ class QZEnemyObj : public QZSkilledObj {
   float getSumMagDefRate() const override;
 
  protected:
+  /// Somebody comes to his aid: he is there, and awake, when this returns. Null when there is no such enemy.
+  QZEnemyObj* summon(unsigned id, Point place);
+
   float describedCD(unsigned skill) const override;
   float factorByLevel(float factor) const override;
   std::string sheetOf(const std::string& part) const override;
@@ -67,7 +72,9 @@ class QZEnemyObj : public QZSkilledObj {
   void readSkills();
   void drawTaoism();
   void leaveGhost();
+  void setLevelLike(const QZGameObj& other, unsigned more = 0);
 
   std::vector<std::pair<unsigned, const QZEnemySkillDescData*>> descriptions_;  // the tables hold them
   EnemyPropPlus buffPropPlus_;
+  bool summoned_ = false;
 };

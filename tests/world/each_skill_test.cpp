@@ -82,12 +82,13 @@ struct Case : Fight {
     EXPECT_EQ(one_->getCurrSkillID(), 0u)
         << tell("still in step " + std::to_string(one_->getCurrSkillPhase()) + " after 12 s: what should end it?");
     EXPECT_TRUE(one_->getVisible()) << tell("it stays hidden");
-    EXPECT_TRUE(one_->isCollisionEnabled()) << tell("nobody can touch it any more");
-    EXPECT_FALSE(one_->getCanNotHatred()) << tell("nobody can aim at it any more");
+    const FighterKind& kind = one_->kind();
+    EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("nobody can touch it any more");
+    EXPECT_EQ(one_->getCanNotHatred(), kind.ignored) << tell("nobody can aim at it any more");
     EXPECT_FALSE(one_->getInvincibleEnabled()) << tell("it stays invincible");
-    EXPECT_FALSE(one_->getSuperArmorEnabled()) << tell("it stays in armour");
-    EXPECT_FALSE(one_->isUndragable() && !one_->kind().rooted) << tell("it stands firm for ever");
-    EXPECT_TRUE(one_->getGravityEffectEnabled()) << tell("it hangs in the air");
+    EXPECT_EQ(one_->getSuperArmorEnabled(), kind.armoured) << tell("it stays in armour");
+    EXPECT_EQ(one_->isUndragable(), kind.rooted || kind.undragable) << tell("it stands firm for ever");
+    EXPECT_EQ(one_->getGravity(), one_->getEnemyData()->gravity_effect) << tell("it hangs in the air");
   }
 
   unsigned skill_;

@@ -35,6 +35,7 @@ struct Duel : Fight {
     field.placeEnemy(enemy, {kMiddle, 8});
     enemy->setOrientation(way > 0 ? 1 : 0);
     for (const int any : enemy->getEnemyData()->skills) enemy->setSkillCD(static_cast<unsigned>(any), 100);
+    for (const FighterSkill& any : enemy->kind().skills) enemy->setSkillCD(any.id, 100);
     enemy->castSkill(skill, 0);
     const float before = target->getHP();
     for (warning = 0; warning < 5 && target->getHP() == before; warning += 1.f / 30) run(1.f / 30);
@@ -48,10 +49,11 @@ TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCastAndNotTooSoon) {
   const struct {
     unsigned skill;
     float nearest, farthest;
-  } cases[] = {{300000, 5, 18},   {301000, 5, 24},   {301010, 5, 24},   {302000, 5, 24},  {303000, 5, 24},
-               {303010, 27, 48},  {304000, 30, 150}, {304010, 10, 180}, {305000, 40, 70}, {305010, 50, 110},
-               {306000, 80, 120}, {306010, 30, 70},  {306020, 60, 200}, {307000, 10, 47}, {308000, 10, 48},
-               {309000, 40, 190}, {310000, 10, 74},  {310010, 80, 140}, {310020, 30, 180}};
+  } cases[] = {{300000, 5, 18},   {301000, 5, 24},   {301010, 5, 24},   {302000, 5, 24},   {303000, 5, 24},
+               {303010, 27, 48},  {304000, 30, 150}, {304010, 10, 180}, {305000, 40, 70},  {305010, 50, 110},
+               {306000, 80, 120}, {306010, 30, 70},  {306020, 60, 200}, {307000, 10, 47},  {308000, 10, 48},
+               {309000, 40, 190}, {310000, 10, 74},  {310010, 80, 140}, {310020, 30, 180}, {321000, 20, 100},
+               {321010, 60, 250}, {321020, 10, 100}, {329000, 10, 60},  {330010, 30, 250}, {404000, 40, 200}};
   for (const auto& [skill, nearest, farthest] : cases)
     for (const float way : {-farthest, -nearest, nearest, farthest}) {
       Duel duel;

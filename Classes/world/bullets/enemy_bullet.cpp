@@ -16,6 +16,10 @@ void QZEnemyBullet::launch(Point start) {
   startEffects();
 }
 
+void QZEnemyBullet::objectDidEnterMap() {
+  if (const QZGameObj* fighter = getFighter()) launcherLooks_ = fighter->getOrientation();
+}
+
 /// It goes when he sleeps, and turns round with him.
 void QZEnemyBullet::launcherFollowSchedule(float seconds) {
   QZBulletObj::launcherFollowSchedule(seconds);
@@ -23,7 +27,7 @@ void QZEnemyBullet::launcherFollowSchedule(float seconds) {
   if (!fighter) return;
   if (fighter->getSleep()) return vanish();
   const int before = std::exchange(launcherLooks_, fighter->getOrientation());
-  if (before < 0 || before == launcherLooks_) return;
+  if (before == launcherLooks_) return;
   QZMovableObj::setScaleX(-getScaleX());
   setPosition({2 * fighter->getPosition().x - position_.x, position_.y});
 }

@@ -21,6 +21,7 @@ class QZEnemyBullet : public QZBulletObj {
   float getWholeDelay() const { return bulletData()->launchDelay + getLaunchDelay(); }
   void startEffects();
   void launcherFollowSchedule(float seconds) override;
+  void objectDidEnterMap() override;
   virtual void hitTarget(QZGameObj& target);
   bool updateSensorBBSchedule_impl(float seconds) override;
   float wound(QZGameObj& target, float damage, bool critical) override;

@@ -28,8 +28,19 @@ struct FighterSkill {
   std::vector<Step> steps = rows::blow();
 };
 
-/// Where he goes to reach his target: straight there, or a little beside it, so that several don't stand in one place.
-enum class Approach : char { TARGET, BESIDE };
+/// Where he goes to reach his target.
+struct Approach {
+  enum Way : char {
+    TARGET,     ///< straight there
+    BESIDE,     ///< a little beside it, so that several don't stand in one place
+    STAYS,      ///< nowhere; but blows may push him, unless he is `rooted`
+    HOVERS,     ///< above it and around; when it is nearer than `near`, far to one side. For those without gravity
+    KEEPS_OFF,  ///< to the edge of the view where it isn't, and to the other one when it comes near
+  } way = TARGET;
+  float near = 0;
+
+  Approach(Way way, float near = 0) : way(way), near(near) {}
+};
 
 /// All that tells one kind of fighter from another, as far as rows can say it. Numbers of a kind: 321 has the skills
 /// 321000, 321010 and so on, and these the bullets 321011, 321012 …
@@ -41,7 +52,18 @@ struct FighterKind {
   std::vector<Pose> poses;
   std::vector<FighterSkill> skills;  ///< in the order in which he thinks of them
   bool startsAsDescribed = false;    ///< his first strikes wait as long as their descriptions say, not their rows
-  bool rooted = false;               ///< stays where he was put, whatever pushes or calls him
+  std::vector<Sequel> sequels;
+  std::vector<Fire> companions;  ///< around him as long as he is there; counted from his number: 404, 1 is 404001
+  std::vector<unsigned> buffs;   ///< that he comes with
+  float armoursBelow = .35f;  ///< with so much of his HP left, a boss hurt too often in a row is in armour for a while
+  bool armoured = false;      ///< blows never interrupt him
+  bool undragable = false;    ///< nobody drags him away
+  bool rooted = false;        ///< stays where he was put, whatever pushes or calls him
+  bool ignored = false;       ///< nobody touches him, aims at him or waits for his end
+  float scale = 1;
+  std::vector<unsigned> brings;  ///< who and what else comes with him from outside his own thousand: enemies, bullets,
+                                 ///< buffs. They are loaded before the fight
+  unsigned sameAs = 0;           ///< that kind, in other clothes: only its rows count, and its class
   float walkDelay = .2f, hurtDelay = .01f;
 
   const FighterSkill* findSkill(unsigned id) const {

@@ -3,6 +3,7 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/skilled_spr.h"
+#include "Classes/world/map/game_layer.h"
 
 // Whom he fights, how he gets there, and how he ends.
 
@@ -16,20 +17,22 @@ bool QZSkilledObj::init(const QZObjData* data, Scheduler* scheduler, ActionManag
 void QZSkilledObj::cleanup() {
   const Ref<Object> alive(this);
   const bool dead = isDead();
+  sleep();  // nothing that ends now has a sequel
   forgetSkill();
   dropWaiting();
   dropCompanions();
+  dropSurrounding();
   QZGameObj::cleanup();
   if (dead) changeStateValueForcibly(DEAD);  // and stays so, for whoever still looks at him
   targetOfHatred_ = master_ = nullptr;
   setTargetOfDefault(nullptr);
-  floats_ = away_ = falling_ = false;
+  floats_ = hides_ = away_ = falling_ = entered_ = hiddenAway_ = false;
   lastPlace_ = kNoPlace;
 }
 
 void QZSkilledObj::objectWillEnterMap() {
   QZGameObj::objectWillEnterMap();
-  if (kind().rooted) setUndragable(true, getObjID());
+  entered_ = false;
   prepareInitialSkillCD();
 }
 
@@ -47,12 +50,6 @@ QZRegionMargin QZSkilledObj::getLimitationRegionMargin() const {
 // --- Whom he fights
 
 bool QZSkilledObj::isFightable(const QZGameObj* target) { return target && !target->isDead() && !target->getSleep(); }
-
-int QZSkilledObj::foes() const {
-  constexpr int kPlayerSide = 1;
-  using Field = QZGameFieldDetectionDelegate;
-  return getGroupIndexOfTarget() == kPlayerSide ? Field::PLAYER_SIDE | Field::ALIVE : Field::FOES_ALIVE;
-}
 
 void QZSkilledObj::setTargetOfHatred(QZGameObj* target) {
   if (target == targetOfHatred_) return;
@@ -74,9 +71,10 @@ void QZSkilledObj::chooseTarget() {
 
 void QZSkilledObj::updateGameState(float) {
   chooseTarget();
-  if (getIsOutOfControl() || getState() != IDLE || !targetOfHatred_) return;
-  if (kind().rooted) turnToTarget();  // others do so on their way
-  if (!tryCastSkill() && !kind().rooted) setState(family_.approaching);
+  if (getIsOutOfControl() || hiddenAway_ || getState() != IDLE || !targetOfHatred_) return;
+  const bool stays = kind().rooted || kind().approach.way == Approach::STAYS;
+  if (stays) turnToTarget();  // others do so on their way
+  if (!tryCastSkill() && !stays) setState(family_.approaching);
 }
 
 bool QZSkilledObj::isTargetOfHatredInSight(float maxDistSqr, float minDistSqr, bool needFacing) const {
@@ -89,13 +87,26 @@ bool QZSkilledObj::isTargetOfHatredInSight(float maxDistSqr, float minDistSqr, b
 }
 
 Point QZSkilledObj::getDestinationOfTarget_impl() const {
-  if (!targetOfHatred_) return getPosition();
-  Point place = targetOfHatred_->getPosition();
-  if (kind().approach == Approach::BESIDE) {
-    const auto chance = static_cast<float>(qzRandomInRangef(0, 1));
-    place += {30 - 60 * chance, 30 * chance};
+  constexpr float kHighest = 140;  // who is higher up can't be struck from the ground
+  constexpr float kFar = 10000;
+  const Point own = getPosition();
+  if (!targetOfHatred_) return own;
+  const Point target = targetOfHatred_->getPosition();
+  const auto [way, near] = kind().approach;
+  const QZGameLayer* layer = getGameLayer();
+  if (way == Approach::STAYS || (way == Approach::KEEPS_OFF && !layer)) return own;
+  if (way == Approach::KEEPS_OFF) {
+    const Rect view = layer->cameraRegionToMapSpace();
+    const bool toTheLeft = own.x < target.x;
+    const float room = toTheLeft ? own.x - view.minX() : view.maxX() - own.x;
+    const bool cornered = std::abs(own.x - target.x) < near && room < near;
+    return {toTheLeft != cornered ? view.minX() : view.maxX(), std::min(own.y, target.y + kHighest)};
   }
-  return place;
+  if (way == Approach::TARGET) return target;
+  const auto chance = static_cast<float>(qzRandomInRangef(0, 1));
+  if (way == Approach::BESIDE) return target + Point{30 - 60 * chance, 30 * chance};
+  if (own.distance(target) > near) return target + Point{35 - 70 * chance, 20 + 70 * chance};
+  return target + Point{kFar * (chance - .5f), kHighest * (.5f + chance / 2)};
 }
 
 void QZSkilledObj::approachTargetSchedule(float seconds) {
@@ -138,6 +149,7 @@ float QZSkilledObj::getStateLasting_impl(int state) const {
 void QZSkilledObj::setState_impl() {
   const Ref<QZSkilledObj> alive(this);
   unscheduleObjSelector(&QZSkilledObj::manualCurrentStateEndTimer);
+  if (getState() == DEAD) fall();
   QZGameObj::setState_impl();
   const int state = getState();
   if (state == family_.approaching) {
@@ -149,6 +161,7 @@ void QZSkilledObj::setState_impl() {
   }
   falling_ = state == DYING;
   if (state == HURT || state == DYING) breakSkillOff();
+  if (state == DYING) comeBack(), dropSurrounding();
   if (std::exchange(falling_, false)) dropWaiting(), switchAnimation(diePose());
   if (state == DEAD) die();
 }

@@ -1,10 +1,11 @@
 #pragma once
+#include "Classes/world/bullets/bullet_delegates.h"
+#include "Classes/world/field/field_detection.h"
 #include "Classes/world/fighters/fighter_kind.h"
 #include "Classes/world/objects/cooldowns.h"
 #include "Classes/world/objects/game_obj.h"
 
 class QZEnemyBullet;
-class QZEnemyBulletDelegate;
 class QZTokenNode;
 
 /// A bullet, where there is more to say about it than its record does. Rows say the same in a Fire.
@@ -12,20 +13,21 @@ struct Shot {
   bool flies = false;  ///< by itself; else it's a blow
   Power power;
   QZGameObj* target = nullptr;
-  Point from = kNoPlace;                      ///< else the middle of its launcher
-  float delay = 0;                            ///< seconds more until it leaves
-  float angle = 0;                            ///< degrees
-  bool turns = false;                         ///< along its way
-  bool hidden = false;                        ///< until its delay is over
-  bool harmless = false;                      ///< it is only there to be seen
-  bool outlivesHurt = false;                  ///< a blow that goes on when its launcher is interrupted
-  QZEnemyBulletDelegate* listener = nullptr;  ///< hears whom it hits and how it ends
+  Point from = kNoPlace;      ///< else the middle of its launcher
+  float delay = 0;            ///< seconds more until it leaves
+  float angle = 0;            ///< degrees
+  bool turns = false;         ///< along its way
+  bool hidden = false;        ///< until its delay is over
+  bool harmless = false;      ///< it is only there to be seen
+  bool outlivesHurt = false;  ///< a blow that goes on when its launcher is interrupted
+  float scale = 1;
+  QZEnemyBulletDelegate* listener = nullptr;  ///< hears whom it hits and how it ends; unsaid, its launcher
 };
 
 /// A fighter who decides and casts by himself: an enemy or a pet. He goes for his target and casts the first skill that
 /// can be cast. What is special about a kind stands in its rows (fighter_kind.h, step.h); what no row can say, in
-/// `skillStep` and `skillEnd` of a class of its own.
-class QZSkilledObj : public QZGameObj {
+/// the hooks of a class of its own.
+class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBulletDelegate {
  public:
   /// How a family numbers what all do.
   struct Family {
@@ -39,6 +41,7 @@ class QZSkilledObj : public QZGameObj {
   enum POSE : int { POSE_REST, POSE_WALK, POSE_HURT };
 
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
+  void awake() override;
   void cleanup() override;
   void setKind(const FighterKind& kind) { kind_ = &kind; }
   const FighterKind& kind() const { return *kind_; }
@@ -89,7 +92,13 @@ class QZSkilledObj : public QZGameObj {
   virtual bool leavesSomething() const { return false; }  ///< his body stays
   virtual void die() { cleanup(); }
 
-  // --- What a class of its own may say
+  // --- What a class of its own may say: hooks
+  /// He stands on the map and is awake. What his row brings is there already.
+  virtual void entered() {}
+  /// His death has been seen. Here, and only here, the dead may still fire and summon. Not when a level is torn down.
+  virtual void fallen() {}
+  /// One whom he has summoned has fallen, or has left for good.
+  virtual void minionFell(QZSkilledObj& /*minion*/) {}
   /// What else it takes to cast that skill, besides its range and its cooldown.
   virtual bool mayCast(unsigned /*skill*/) const { return true; }
   /// Looks for a skill that can be cast now, and casts it.
@@ -102,10 +111,17 @@ class QZSkilledObj : public QZGameObj {
   virtual void prepareInitialSkillCD();
   virtual Point getDestinationOfTarget_impl() const;
   virtual void runAway_impl();
+  // He hears of all his bullets; the base sees to their sequels.
+  void bulletVinished(QZEnemyBullet* bullet) override;
+  void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override;
+  void bulletCenterHitTerra(QZBulletObj* bullet) override { landed(*bullet); }
+  void bulletBottomCenterHitTerra(QZBulletObj* bullet) override { landed(*bullet); }
 
-  // --- And what it says it with
+  // --- And what it says it with: tools
   void endStep();  ///< the next one follows, or the skill is over
   void endStepAfter(float seconds);
+  void goTo(unsigned short step) { castSkill(getCurrSkillID(), step); }  ///< of the running skill
+  void endSkill();
   /// False when the skill doesn't have so many poses: the last one stays. `pace`: seconds a frame, 0 = as drawn.
   bool showPose(unsigned skill, unsigned number = 0, float pace = 0);
   void fire(unsigned skill, const Fire& fire);
@@ -117,8 +133,21 @@ class QZSkilledObj : public QZGameObj {
   Point placeOf(const Spot& spot) const;
   static bool isFightable(const QZGameObj* target);
   void turnToTarget();
+  using Targets = QZGameFieldDetectionDelegate::Targets;
+  Targets foes(float radius) const;     ///< whom he fights, so near to him
+  Targets friends(float radius) const;  ///< and all others of his own side
   /// Whom he fights: a condition to seek with; shifted by SCAN_SHIFT, to scan with.
-  int foes() const;
+  int foesToSeek() const;
+  /// `factor`: it works so many times as much. False when the tables don't have it, or he takes none.
+  bool give(unsigned buff, QZGameObj& target, float factor = 1);
+  /// Nobody sees, seeks, touches or wounds him, and he does nothing by himself, until he comes back. A step that hides
+  /// and is SAFE does the same while it lasts.
+  void hideAway();
+  void comeBack();
+  bool isAway() const { return hiddenAway_; }
+  /// One of those that his row puts around him, as it lists them; null when it has gone.
+  QZEnemyBullet* companion(size_t number) const;
+  bool mayAct() const;  ///< whether he can still fire and summon
   void shakeMap(const Shake& shake) const;
   void resetLocalBB() { resetSensorBB(); }
 
@@ -143,6 +172,15 @@ class QZSkilledObj : public QZGameObj {
 
  private:
   static constexpr unsigned kRunAway = 994375421;  // stands in the place of a skill while he flees
+
+  // skilled_obj_presence.cpp
+  void bringAllHeHas();
+  void showPresence();
+  void fall();
+  void landed(QZBulletObj& bullet);
+  void follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* struck);
+  int friendsToSeek() const;
+  void dropSurrounding();
 
   int firstSkillPose() const { return static_cast<int>(family_.poses.size()); }
   int diePose() const { return firstSkillPose() - 1; }
@@ -188,8 +226,12 @@ class QZSkilledObj : public QZGameObj {
   Ref<QZEnemyBullet> carrier_;
   Point seat_;  // on that one
   // And the skill
-  bool floats_ = false, away_ = false;  // away: nobody sees, seeks or touches him
+  bool floats_ = false, hides_ = false, away_ = false;  // away: nobody sees, seeks or touches him
   std::vector<Ref<QZEnemyBullet>> companions_;
+
+  // As long as he is there
+  bool entered_ = false, hiddenAway_ = false, lastWords_ = false, breaksOff_ = false;
+  std::vector<Ref<QZEnemyBullet>> surrounding_;
 
   std::vector<Weak<QZEnemyBullet>> waiting_;  // to leave
   Point lastPlace_ = kNoPlace;                // where his last bullet began

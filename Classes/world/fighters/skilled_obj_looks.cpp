@@ -1,5 +1,9 @@
+#include <set>
+
 #include "Classes/lib/random.h"
+#include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/skilled_obj.h"
 #include "Classes/world/fighters/skilled_spr.h"
@@ -10,6 +14,11 @@
 // His pictures: frames, or one skeleton.
 
 static constexpr int kTokens = 800;  // z
+
+template <class T>
+static QZBulletObj* sampleOf(const QZBulletData* record) {
+  return make<T>(record, nullptr, nullptr);
+}
 
 QZMovableSpr* QZSkilledObj::createSpr_impl() { return QZSkilledSpr::create(this); }
 
@@ -63,11 +72,26 @@ QZSkeletonAnimation::KeyMap QZSkilledObj::composeSkeletonAniMap() {
 }
 
 QZMovableObj::Samples QZSkilledObj::preloadSkillResource() {
-  constexpr unsigned kBullets = 1000;  // of a kind
+  constexpr unsigned kOfAKind = 1000, kOfHeroes = 10000;
   Samples samples;
-  QZBulletObj::addSamples(
-      getResourceNumber() * kBullets, kBullets, samples,
-      [](const QZBulletData* record) -> QZBulletObj* { return make<QZEnemyBulletClose>(record, nullptr, nullptr); });
+  const auto addBullets = [&](unsigned first, unsigned count) {
+    first < kOfHeroes ? QZBulletObj::addSamples(first - 1, count, samples, &sampleOf<QZRoleBulletClose>)
+                      : QZBulletObj::addSamples(first - 1, count, samples, &sampleOf<QZEnemyBulletClose>);
+  };
+  const auto addBuffs = [&](const std::vector<unsigned>& buffs) {
+    for (const unsigned buff : buffs) QZBuffFactory::sharedFactory()->addSample(buff, samples);
+  };
+  std::set<unsigned> kinds{getResourceNumber()};
+  for (const FighterSkill& skill : kind().skills) {
+    kinds.insert(skill.id / kOfAKind);  // in other clothes he has another's
+    for (const Step& step : skill.steps) addBuffs(step.buffs);
+  }
+  for (const unsigned number : kinds) addBullets(number * kOfAKind, kOfAKind);
+  for (const unsigned bullet : kind().brings)
+    if (bullet >= kOfAKind) addBullets(bullet, 1);
+  for (const Sequel& sequel : kind().sequels) addBuffs({sequel.buff});
+  addBuffs(kind().buffs);
+  addBuffs(kind().brings);
   return samples;
 }
 

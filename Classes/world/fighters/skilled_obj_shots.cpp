@@ -44,6 +44,7 @@ void QZSkilledObj::fire(unsigned skill, const Fire& fire) {
   const auto* fight = QZGameSceneProtocol::running();
   const bool scatters = fire.scatter != Point{} && !(fight && fight->avoidRandomIfPossible());
   const auto chance = [&](float most) { return scatters ? static_cast<float>(qzRandomInRangef(-most, most)) : 0; };
+  const bool casts = isCastingSkillNaturally();
   for (int i = 0; i < fire.times; ++i) {
     const auto number = static_cast<float>(i);
     const Point way = fire.way * number;
@@ -56,7 +57,8 @@ void QZSkilledObj::fire(unsigned skill, const Fire& fire) {
               .turns = fire.turns,
               .hidden = fire.hidden,
               .harmless = fire.harmless,
-              .outlivesHurt = fire.outlivesHurt};
+              .outlivesHurt = fire.outlivesHurt,
+              .scale = fire.scale};
     QZEnemyBullet* bullet = arm(fire.numberIn(skill), shot);
     if (!bullet) return;
     if (fire.straight && target)
@@ -67,7 +69,7 @@ void QZSkilledObj::fire(unsigned skill, const Fire& fire) {
     if (fire.endsWithSkill) companions_.emplace_back(bullet);
     if (fire.rides) carrier_ = bullet, seat_ = getPosition() - shot.from;
     bullet->launch();
-    if (!isCastingSkillNaturally()) return;  // that one has come back to him
+    if (casts && !isCastingSkillNaturally()) return;  // that one has come back to him
   }
 }
 
@@ -92,7 +94,7 @@ float QZSkilledObj::damageCoefficient(const Power& power, const QZGameObj* targe
 }
 
 QZEnemyBullet* QZSkilledObj::arm(unsigned bulletId, const Shot& shot) {
-  if (isDead()) return nullptr;
+  if (!mayAct()) return nullptr;
   const QZBulletData* record = QZDataManager::sharedManager()->getBulletDataByID(bulletId);
   if (!record) return logOnce("bullet " + std::to_string(bulletId) + " stands in no table"), nullptr;
   QZEnemyBullet* bullet =
@@ -107,8 +109,10 @@ QZEnemyBullet* QZSkilledObj::arm(unsigned bulletId, const Shot& shot) {
   bullet->setLaunchDelay(shot.delay);
   bullet->setLaunchAngle(shot.angle);
   bullet->setAutoRotation(shot.turns);
-  bullet->setEnemyBulletDelegate(shot.listener);
+  bullet->setEnemyBulletDelegate(shot.listener ? shot.listener : this);
+  bullet->setBulletDelegate(this);
   bullet->setVisible(!shot.hidden);
+  if (shot.scale != 1) bullet->setScaleX(getScaleX() * shot.scale), bullet->setScaleY(getScaleY() * shot.scale);
   if (shot.harmless) bullet->setCollisionDelegate(nullptr);
   strengthen(*bullet);
   if (!shot.flies && !shot.outlivesHurt) markBulletInterruptable(bullet);

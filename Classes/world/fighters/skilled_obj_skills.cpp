@@ -67,6 +67,12 @@ void QZSkilledObj::endStep() {
   if (!isCastingSkillNaturally()) return;
   const Ref<QZSkilledObj> alive(this);
   if (skillHasNextPhase(currSkillID_, currSkillPhase_)) return castSkill(currSkillID_, currSkillPhase_ + 1);
+  endSkill();
+}
+
+void QZSkilledObj::endSkill() {
+  if (!isCastingSkillNaturally()) return;
+  const Ref<QZSkilledObj> alive(this);
   const unsigned skill = forgetSkill();
   const bool gone = skill == kRunAway;
   if (skill && !gone) refreshSkillCD(skill), undo(skill);
@@ -79,8 +85,10 @@ void QZSkilledObj::endStep() {
 
 /// Puts an end to a skill before its time. Its end may kill: whoever goes on after this asks for the state again.
 void QZSkilledObj::breakSkillOff() {
+  breaksOff_ = true;
   if (const unsigned skill = forgetSkill()) refreshSkillCD(skill), undo(skill);
   purgeInterruptableBulletPool(true);
+  breaksOff_ = false;
 }
 
 /// Answers which one it was.

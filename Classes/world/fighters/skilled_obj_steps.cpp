@@ -4,7 +4,6 @@
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
-#include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/skilled_obj.h"
 #include "Classes/world/map/game_layer.h"
@@ -22,7 +21,7 @@ void QZSkilledObj::skillStep(unsigned id, unsigned short number) {
   setFloating(step.floats);
   move(step);
   const bool posed = showPose(id, step.pose < 0 ? number : static_cast<unsigned>(step.pose), paceOf(id, step));
-  for (const unsigned buff : step.buffs) QZBattleManager::sharedManager()->applyBuffToGameObj(buff, this, this);
+  for (const unsigned buff : step.buffs) give(buff, *this);
   if (step.sound) playEffectSfx_impl(SFX_BY_ID, step.sound);
   shakeMap(step.shake);
   for (const Fire& one : step.fires) fire(id, one);
@@ -119,11 +118,10 @@ void QZSkilledObj::protect(unsigned skill, int guards, bool hides) {
   setSuperArmorEnabled(guards & ARMOUR, skill);
   setInvincibleEnabled(guards & SAFE, skill);
   setUndragable(guards & FIRM, skill);
-  if (getVisible() == hides) setVisible(!hides);
   const bool away = hides && guards & SAFE;
-  if (away == std::exchange(away_, away)) return;
-  setCollisionEnabled(!away && !getSleep() && !isDead());
-  setCanNotHatred(away);
+  if (hides == std::exchange(hides_, hides) && away == away_) return;
+  away_ = away;
+  showPresence();
 }
 
 void QZSkilledObj::setFloating(bool floats) {

@@ -79,6 +79,7 @@ struct Fire {
   float turn = 0;              ///< … degrees
   float delay = 0;             ///< seconds until it leaves, beside its record's
   float angle = 0;             ///< degrees; it flies so much higher
+  float scale = 1;             ///< so many times as large as its record says
   bool aimed = false;          ///< it knows his target, and follows him when its record says so
   bool straight = false;       ///< flies to where his target is now
   bool turns = false;          ///< along its way
@@ -90,6 +91,20 @@ struct Fire {
   bool rides = false;          ///< its launcher goes where it goes
 
   unsigned numberIn(unsigned skill) const { return bullet < 1000 ? skill + bullet : bullet; }
+};
+
+/// What becomes of a bullet. Whoever fired it fires these where it has ended: there is their `SELF`, and `LAST`. Those
+/// that his death or a hurt cuts short have none.
+///   .sequels = {{.bullet = 409042, .when = Sequel::LANDED, .fires = {{.bullet = 1, .flies = true}}}}   409041 follows
+struct Sequel {
+  unsigned bullet;  ///< its whole number; those of `fires` are counted from its skill's
+  enum When : char {
+    GONE,    ///< by itself
+    HIT,     ///< somebody; that ends it
+    LANDED,  ///< touched the ground, for which its record says `needTerraTest`; that ends it, too
+  } when = GONE;
+  std::vector<Fire> fires;
+  unsigned buff = 0;  ///< for whom it has hit, or for the target
 };
 
 struct Shake {

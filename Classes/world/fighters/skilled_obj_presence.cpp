@@ -1,0 +1,144 @@
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/fighters/skilled_obj.h"
+
+// What he comes with, what his bullets leave behind, and how he is there or not.
+
+namespace {
+constexpr int64_t kForGood = -1, kHiddenAway = -2;  // sources of guards; those of skills have their numbers
+constexpr int kPlayerSide = 1;
+using Field = QZGameFieldDetectionDelegate;
+}  // namespace
+
+// --- From his coming to his end
+
+void QZSkilledObj::awake() {
+  QZGameObj::awake();
+  if (getGameLayer() && !std::exchange(entered_, true)) bringAllHeHas();
+}
+
+void QZSkilledObj::bringAllHeHas() {
+  const FighterKind& one = kind();
+  setSuperArmorEnabled(one.armoured, kForGood);
+  setUndragable(one.undragable || one.rooted, kForGood);
+  setPercentOfHpToEnterSuperArmor(one.armoursBelow);
+  if (one.scale != 1) setScale(one.scale);
+  if (one.ignored) setHoldsUpLevel(false), showPresence();
+  for (const unsigned buff : one.buffs) give(buff, *this);
+  for (Fire companion : one.companions) {
+    companion.endsWithSkill = companion.outlivesHurt = true;
+    fire(getResourceNumber() * 1000, companion);
+  }
+  surrounding_.swap(companions_);  // in place of a skill he himself is what they end with
+  entered();
+}
+
+bool QZSkilledObj::mayAct() const { return lastWords_ || (getScheduler() && !getSleep() && !isDead()); }
+
+void QZSkilledObj::fall() {
+  lastWords_ = true;
+  fallen();
+  lastWords_ = false;
+  if (auto* master = dynamic_cast<QZSkilledObj*>(getMaster()); isFightable(master)) master->minionFell(*this);
+}
+
+// --- There, or not
+
+void QZSkilledObj::showPresence() {
+  const bool seen = !hides_ && !hiddenAway_, away = away_ || hiddenAway_ || kind().ignored;
+  if (getVisible() != seen) setVisible(seen);
+  for (const auto& one : surrounding_) one->setVisible(seen);
+  setCollisionEnabled(!away && !getSleep() && !isDead());
+  setCanNotHatred(away);
+}
+
+void QZSkilledObj::hideAway() {
+  if (std::exchange(hiddenAway_, true)) return;
+  setInvincibleEnabled(true, kHiddenAway);
+  showPresence();
+  if (getState() != family_.approaching || !setState(IDLE)) return;
+  unscheduleObjSelector(&QZSkilledObj::approachTargetSchedule);
+  setVelocity({0, getVelocity().y});
+}
+
+void QZSkilledObj::comeBack() {
+  if (!std::exchange(hiddenAway_, false)) return;
+  setInvincibleEnabled(false, kHiddenAway);
+  showPresence();
+}
+
+// --- What goes along with him
+
+QZEnemyBullet* QZSkilledObj::companion(size_t number) const {
+  const bool there = number < surrounding_.size() && surrounding_[number]->getState() != QZBulletObj::VANISHED;
+  return there ? surrounding_[number].get() : nullptr;
+}
+
+void QZSkilledObj::dropSurrounding() {
+  for (const auto& bullet : std::exchange(surrounding_, {})) bullet->vanish();
+}
+
+// --- What his bullets leave behind
+
+void QZSkilledObj::bulletVinished(QZEnemyBullet* bullet) {
+  if (!breaksOff_) follow(*bullet, Sequel::GONE, nullptr);
+}
+
+void QZSkilledObj::bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) { follow(*bullet, Sequel::HIT, target); }
+
+void QZSkilledObj::landed(QZBulletObj& bullet) { follow(bullet, Sequel::LANDED, nullptr); }
+
+void QZSkilledObj::follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* struck) {
+  constexpr unsigned kOfASkill = 10;
+  if (kind().sequels.empty() || !mayAct()) return;
+  const Ref<QZSkilledObj> alive(this);
+  const Ref<QZBulletObj> ending(&bullet);
+  const unsigned number = bullet.getData()->id;
+  for (const Sequel& sequel : kind().sequels) {
+    if (sequel.bullet != number || sequel.when != when) continue;
+    const Point before = std::exchange(lastPlace_, bullet.getPosition());
+    for (Fire next : sequel.fires) {
+      if (next.from.x == Spot::SELF) next.from.x = Spot::LAST;
+      fire(number / kOfASkill * kOfASkill, next);
+    }
+    lastPlace_ = before;
+    QZGameObj* target = struck ? struck : getTargetOfHatred();
+    if (sequel.buff && isFightable(target)) give(sequel.buff, *target);
+    if (when != Sequel::GONE) bullet.vanish();
+  }
+}
+
+// --- Those around him
+
+int QZSkilledObj::foesToSeek() const {
+  return getGroupIndexOfTarget() == kPlayerSide ? Field::PLAYER_SIDE | Field::ALIVE : Field::FOES_ALIVE;
+}
+
+int QZSkilledObj::friendsToSeek() const {
+  return getGroupIndexOfTarget() == kPlayerSide ? Field::FOES_ALIVE : Field::PLAYER_SIDE | Field::ALIVE;
+}
+
+QZSkilledObj::Targets QZSkilledObj::foes(float radius) const {
+  auto* fight = QZGameSceneProtocol::running();
+  return fight ? fight->seekTargetInRegion(getObjCenter(), radius, foesToSeek()) : Targets{};
+}
+
+QZSkilledObj::Targets QZSkilledObj::friends(float radius) const {
+  auto* fight = QZGameSceneProtocol::running();
+  Targets found = fight ? fight->seekTargetInRegion(getObjCenter(), radius, friendsToSeek()) : Targets{};
+  std::erase_if(found, [&](const auto& one) { return one.get() == this; });
+  return found;
+}
+
+bool QZSkilledObj::give(unsigned id, QZGameObj& target, float factor) {
+  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(id);
+  const Ref<QZBuffObj> buff(QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager()));
+  if (!buff) return false;
+  buff->setEffectValue(buff->getEffectValue() * factor);
+  return QZBattleManager::sharedManager()->applyBuffToGameObj(buff, &target, this);
+}

@@ -1,0 +1,208 @@
+// What a kind's row brings beside its skills, and the hooks and tools of those that need a class.
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "tests/world/step_fight.h"
+
+namespace {
+
+constexpr unsigned kBlowNumber = kSkill + 1, kAround = kSkill + 3, kStone = kSkill + 4, kArmourBuff = 200007;
+
+struct KindTest : StepFight {
+  KindTest() {
+    enter<QZBulletData>(kAround, R"({"bulletType": [5, 8, 11], "aniRepeatTimes": -1, "scale_x": 1, "scale_y": 1})");
+  }
+  size_t flying(unsigned number) {
+    const auto all = bullets();
+    return static_cast<size_t>(
+        std::count_if(all.begin(), all.end(), [&](const auto& one) { return one->getData()->id == number; }));
+  }
+};
+
+TEST_F(KindTest, CompanionsAreAroundHimAsLongAsHeIsThere) {
+  kind.companions = {{.bullet = kAround, .from = {.plus = {20, 0}}, .scale = 2}, {.bullet = kAround}};
+  cast({{.lasts = .2f}, {.lasts = .3f, .hides = true}, {.lasts = .2f}});
+  const Ref<QZEnemyBullet> one(pet->companion(0));
+  ASSERT_TRUE(one && pet->companion(1));
+  EXPECT_FALSE(pet->companion(2));
+  EXPECT_EQ(one->getPosition(), pet->getObjCenter() + Point(20, 0));
+  EXPECT_FLOAT_EQ(std::abs(one->getScaleX()), 2);
+  run(.3f);
+  EXPECT_FALSE(one->getVisible()) << "it hides with him";
+  run(.3f);
+  EXPECT_TRUE(one->getVisible());
+  pet->setPosition({380, 8});
+  pet->setState(QZGameObj::HURT);
+  run(.1f);
+  EXPECT_EQ(one->getPosition().x, 400) << "neither his way nor a hurt parts them";
+  pet->setState(QZGameObj::DYING);
+  EXPECT_EQ(flying(kAround), 0u);
+}
+
+TEST_F(KindTest, ASequelBeginsWhereItsBulletEnded) {
+  const struct {
+    Sequel::When when;
+    Point prey;
+    float after;
+  } cases[] = {{Sequel::GONE, {900, 8}, 1.1f}, {Sequel::HIT, {400, 8}, .4f}, {Sequel::LANDED, {900, 8}, 1.1f}};
+  enter<QZBulletData>(kStone, R"({"bulletType": [6, 8], "effectValue": 1, "boudingCount": 1, "aniRepeatTimes": -1,
+      "boudings": [[-5, -5, 10, 10]], "movingVec": [-5, -2], "movingDuration": 1, "maxHurtCount": 1, "needTerraTest": true,
+      "scale_x": 1, "scale_y": 1})");
+  for (const auto& [when, place, after] : cases) {
+    prey->setPosition(place);
+    kind.sequels = {{.bullet = kStone, .when = when, .fires = {{.bullet = 3}}, .buff = kArmourBuff}};
+    cast({{.lasts = .1f, .fires = {{.bullet = 4, .flies = true}}}});
+    const Ref<QZEnemyBullet> stone(bullets().back());
+    Point last;
+    for (float time = 0; time < after && stone->getState() != QZBulletObj::VANISHED; time += 1.f / 30)
+      last = stone->getPosition(), run(1.f / 30);
+    EXPECT_EQ(stone->getState(), QZBulletObj::VANISHED) << int(when);
+    ASSERT_EQ(flying(kAround), 1u) << int(when);
+    EXPECT_LT(bullets().back()->getPosition().distance(last), 15) << int(when);
+    EXPECT_TRUE(prey->buffCount(QZDataManager::sharedManager()->getBuffDataByID(kArmourBuff))) << int(when);
+    prey->purgeBuffPool();
+  }
+  // Those of a blow that a hurt cuts short, of the dead, and of a fight that is torn down
+  void (*const ends[])(StepFight&) = {[](StepFight& fight) { fight.pet->setState(QZGameObj::HURT); },
+                                      [](StepFight& fight) { fight.pet->setState(QZGameObj::DYING); },
+                                      [](StepFight& fight) { fight.pet->cleanup(); }};
+  for (const auto end : ends) {
+    kind.sequels = {{.bullet = kBlowNumber, .fires = {{.bullet = 3}}}};
+    cast({{.lasts = 1, .fires = {{}}}});
+    end(*this);
+    EXPECT_EQ(flying(kAround), 0u);
+  }
+}
+
+TEST_F(KindTest, ComesAsItsRowSays) {
+  kind.buffs = {kArmourBuff};
+  kind.armoursBelow = .8f;
+  kind.armoured = kind.undragable = true;
+  kind.scale = 2;
+  cast({{.lasts = .2f}}, ARMOUR | FIRM);
+  run(.4f);
+  EXPECT_EQ(pet->getBuffArray().size(), 1u);
+  EXPECT_FLOAT_EQ(pet->getPercentOfHpToEnterSuperArmor(), .8f);
+  EXPECT_TRUE(pet->getSuperArmorEnabled() && pet->isUndragable()) << "also when a skill's guard has ended";
+  EXPECT_FLOAT_EQ(pet->getScaleY(), 2);
+
+  kind.ignored = true;
+  cast({{.lasts = .1f, .guard = SAFE, .hides = true}});
+  run(.3f);
+  EXPECT_TRUE(pet->getVisible());
+  EXPECT_TRUE(pet->getCanNotHatred());
+  EXPECT_FALSE(pet->isCollisionEnabled() || pet->holdsUpLevel());
+}
+
+TEST_F(KindTest, EachGoesWhereItLikes) {
+  field.getCurGameLayer()->setCameraPosition({400, 160}, 0);
+  const Rect view = field.getCurGameLayer()->cameraRegionToMapSpace();
+  const auto destination = [&](Approach approach, float way) {
+    kind.approach = approach;
+    cast({{.lasts = .1f}});
+    prey->setPosition(pet->getPosition() + Point{way, 0});
+    return pet->getDestinationOfTarget_impl();
+  };
+  EXPECT_EQ(destination(Approach::TARGET, 50).x, 400);
+  EXPECT_NEAR(destination(Approach::BESIDE, 50).x, 400, 30);
+  EXPECT_EQ(destination(Approach::STAYS, 50).x, 350);
+  for (int i = 0; i < 20; ++i) {
+    const Point near = destination({Approach::HOVERS, 60}, 50), far = destination({Approach::HOVERS, 60}, 100);
+    EXPECT_NEAR(far.x, 450, 35);
+    for (const Point& place : {near, far}) EXPECT_TRUE(place.y > 8 && place.y <= 148) << "a hero must reach it";
+  }
+  EXPECT_EQ(destination({Approach::KEEPS_OFF, 120}, 50).x, view.minX());
+  EXPECT_EQ(destination({Approach::KEEPS_OFF, 120}, -50).x, view.maxX());
+  pet->setPosition({view.minX() + 50, 8});
+  prey->setPosition({view.minX() + 100, 8});
+  EXPECT_EQ(pet->getDestinationOfTarget_impl().x, view.maxX()) << "it isn't to be cornered";
+}
+
+TEST_F(KindTest, WhoHidesAwayIsNowhereAndDoesNothing) {
+  cast({{.lasts = 1}});
+  run(1.1f);
+  pet->hideAway();
+  pet->setSkillCDWithRandomCD(kSkill, .01f, false);
+  run(.5f);
+  EXPECT_FALSE(pet->getVisible() || pet->isCollisionEnabled());
+  EXPECT_TRUE(pet->getCanNotHatred());
+  EXPECT_EQ(pet->takeDamage(QZGameObj::UNREDUCED, 10, false, true), 0);
+  EXPECT_EQ(pet->getCurrSkillID(), 0u);
+  EXPECT_EQ(pet->getPosition().x, 350);
+  pet->comeBack();
+  EXPECT_TRUE(pet->getVisible() && pet->isCollisionEnabled());
+  run(.2f);
+  EXPECT_EQ(pet->getCurrSkillID(), kSkill);
+}
+
+TEST_F(KindTest, EndsItsSkillAndFindsThoseAroundIt) {
+  cast({{.lasts = 10}, {.lasts = 10}, {.lasts = 10}}, SAFE);
+  pet->goTo(2);
+  EXPECT_EQ(step(), 2);
+  pet->endSkill();
+  EXPECT_EQ(pet->getCurrSkillID(), 0u);
+  EXPECT_FALSE(pet->getInvincibleEnabled());
+
+  EXPECT_EQ(pet->foes(70), (QZGameFieldDetectionDelegate::Targets{prey.get()}));
+  EXPECT_TRUE(pet->foes(50).empty());
+  EXPECT_EQ(pet->friends(70), (QZGameFieldDetectionDelegate::Targets{hero.get()}));
+  EXPECT_FALSE(pet->give(1, *prey)) << "there is no such buff";
+  EXPECT_TRUE(pet->give(kArmourBuff, *prey));
+  EXPECT_EQ(prey->getBuffArray().size(), 1u);
+}
+
+// --- Hooks
+
+/// Tells what it hears, and calls somebody when it comes and when it falls.
+struct Chief final : QZEnemyObj {
+  using QZEnemyObj::summon;
+  void entered() override { heard += "entered ", guard = summon(301, getPosition() + Point{40, 0}); }
+  void fallen() override { heard += "fallen ", avenger = summon(302, getPosition()); }
+  void minionFell(QZSkilledObj& minion) override { heard += "minion " + std::to_string(minion.getData()->id) + " "; }
+  std::string heard;
+  Ref<QZEnemyObj> guard, avenger;
+};
+const EnemyClass<Chief> chief{994, {}};
+const EnemyClass<QZEnemyObj> other{993, {.sameAs = 301}};
+
+TEST_F(KindTest, ACallerHearsHowItGoesWithHimAndHis) {
+  prey->cleanup();
+  const auto* row = enter<QZEnemyData>(994, R"({"base_hp": 100, "base_hp_factor": 10, "gravity_effect": -0.6})");
+  auto* factory = QZEnemyFactory::sharedFactory();
+  const auto enterChief = [&] {
+    const Ref<QZEnemyObj> one(factory->createEnemy(row, field.getFightScheduler(), field.getFightActionManager()));
+    one->setLevelInEndlessLevel(7);
+    field.placeEnemy(one, {600, 8});
+    return Ref<Chief>(static_cast<Chief*>(one.get()));
+  };
+  const auto one = enterChief();
+  EXPECT_EQ(one->heard, "entered ");
+  ASSERT_TRUE(one->guard);
+  EXPECT_EQ(one->guard->getLevel(), 7u);
+  EXPECT_EQ(one->guard->getLevelMode(), ENDLESS_LEVEL);
+  EXPECT_EQ(one->guard->getPosition(), (Point{640, 8}));
+  EXPECT_EQ(one->guard->getTargetOfHatred(), hero);
+  one->guard->takeDamage(QZGameObj::UNREDUCED, 1e6, false, true);
+  run(1.7f);
+  EXPECT_EQ(one->heard, "entered minion 301 ");
+  one->takeDamage(QZGameObj::UNREDUCED, 1e6, false, true);
+  EXPECT_EQ(one->heard, "entered minion 301 ") << "nobody has seen it fall yet";
+  run(1.7f);
+  EXPECT_EQ(one->heard, "entered minion 301 fallen ");
+  ASSERT_TRUE(one->avenger);
+  EXPECT_FALSE(one->avenger->getSleep());
+  EXPECT_FALSE(one->summon(301, {}));
+
+  const auto second = enterChief();
+  field.clear();
+  EXPECT_EQ(second->heard, "entered ") << "nobody dies when a level is torn down";
+}
+
+TEST_F(KindTest, InOtherClothesItIsTheSame) {
+  const auto* row = enter<QZEnemyData>(993, R"({"base_hp": 100, "gravity_effect": -0.6})");
+  const Ref<QZEnemyObj> one(QZEnemyFactory::sharedFactory()->createEnemy(row));
+  ASSERT_TRUE(one);
+  EXPECT_EQ(&one->kind(), QZEnemyFactory::sharedFactory()->getKind(301));
+  EXPECT_EQ(one->getResourceNumber(), 993u);
+}
+
+}  // namespace
