@@ -36,6 +36,11 @@ struct AlchemyTest : BoardsTest {
     tap(buttonIn(board->getPage(ALCHEMY_DECOMPOSE), 0));
     play(3);  // until he can go on
   }
+  static bool findLabel(const Node& node, std::string_view words) {
+    if (const auto* label = dynamic_cast<const Label*>(&node); label && label->getString() == words) return true;
+    const auto& children = node.getChildren();
+    return std::any_of(children.begin(), children.end(), [&](const auto& child) { return findLabel(*child, words); });
+  }
   static Gear* coat(int level, int degree) {
     auto* coat = static_cast<Gear*>(get(511104));
     _enhance_impl(coat, level);
@@ -44,6 +49,29 @@ struct AlchemyTest : BoardsTest {
   }
   Ref<QZAlchemyBoardLayer> board;
 };
+
+/// A page that another room has entered.
+struct EnhancePage : AlchemyPage {
+  void showItem(QZItem* item) override { shown = item; }
+  void updateContent() override {}
+  static inline Ref<QZItem> shown;
+};
+
+TEST_F(AlchemyTest, AnItemsWindowLeadsToThePageThatImprovesIt) {
+  const Ref<QZItem> coat = get(511104);
+  const AlchemyEntry entered(ALCHEMY_ENHANCE, [] { return make<EnhancePage>(); });
+  const auto* act = ItemAction::find(QZItemInfoLayer::BUTTON_ENHANCE);
+  ASSERT_TRUE(act);
+  EXPECT_EQ((*act)(coat, *scene), ItemAction::stays) << "no board opens here, so the window can still be used";
+
+  board = QZAlchemyBoardLayer::create();
+  board->show(ALCHEMY_ENHANCE, coat);
+  EXPECT_EQ(std::exchange(EnhancePage::shown, nullptr), coat);
+  scene->addChild(board);
+  play(1);
+  EXPECT_TRUE(board->getPage(ALCHEMY_ENHANCE)->isRunning());
+  EXPECT_FALSE(board->getPage(ALCHEMY_FORGE));
+}
 
 TEST_F(AlchemyTest, NothingToTakeApart) {
   get(511101);  // too plain
@@ -57,9 +85,13 @@ TEST_F(AlchemyTest, NothingToTakeApart) {
 
 TEST_F(AlchemyTest, ShowsWhatWouldComeOut) {
   coat(6, 2);
-  bag().setSpirit(5000);
   open();
+  board->removeFromParent();  // the town keeps it
+  scene->addChild(board);
+  play(1);
+  bag().setSpirit(5000);
   chooseFirst();
+  EXPECT_TRUE(findLabel(*board, "5000"));
 }
 
 TEST_F(AlchemyTest, TakesAPieceApart) {

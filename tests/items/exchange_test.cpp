@@ -142,6 +142,31 @@ TEST_F(DeedTest, WhatTheServerDoesntTakeIsAsBefore) {
   }
 }
 
+/// Enhancing tells the server in a request of its own; any will do here.
+TEST_F(DeedTest, ARequestOfItsOwnDecidesToo) {
+  const auto ask = [] { return bag().queryOpenBagPrice(0), true; };
+  const struct {
+    const char* end;
+    server::Twist twist;
+    std::function<bool()> request;
+  } ways[] = {{"holds", {}, ask},
+              {"undone", {.reply = json(R"({"code":1004,"errorMsg":"失败"})"), .times = 1}, ask},
+              {"undone", {}, [] { return false; }}};
+  director().getRunningScene()->addChild(board);
+  for (const auto& [end, twist, request] : ways) {
+    getReady();
+    const std::string before = all();
+    server.twist("buybagprice", twist);
+    Exchange deed = this->deed();
+    EXPECT_TRUE(deed.take());
+    deed.commit(
+        *board, [this](bool held) { heard = held ? "holds" : "undone"; }, request);
+    runFrames(5);
+    EXPECT_EQ(std::exchange(heard, {}), end);
+    EXPECT_EQ(all() == before, std::string_view(end) != "holds");
+  }
+}
+
 TEST_F(DeedTest, HoldsOnceTheServerHasIt) {
   getReady();
   director().getRunningScene()->addChild(board);

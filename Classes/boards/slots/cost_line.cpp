@@ -39,7 +39,6 @@ bool CostLine::init(int thing, Look look) {
   lay(*this, {{icon, at(kCentre)},
               {needs_ = text("0", {15}), at(kRight, kGap).by(kLeft)},
               {has_ = text("", {15}), rightOf(needs_, 0)}});
-  scheduleUpdate();
   setNeeded(0);
   return true;
 }
@@ -59,6 +58,7 @@ void CostLine::setNeeded(long long needed) {
 
 void CostLine::onEnter() {
   Node::onEnter();
+  scheduleUpdate();
   update(0);
 }
 

@@ -69,7 +69,7 @@ void ItemSlots::show(const ItemSlot& row) {
   cell->setData(item, amountAt(row.tag));
   cell->removeChildByTag(kHint);
   if (!item && !isLocked(row.tag))
-    lay(*cell, {{text(row.hint, {12, {123, 83, 47}, kTwoSigns}), at(kCentre), kHint, kHint}});
+    lay(*cell, {{text(row.hint, {12, {240, 214, 170}, kTwoSigns}), at(kCentre), kHint, kHint}});
 }
 
 bool ItemSlots::isLocked(int slot) const {

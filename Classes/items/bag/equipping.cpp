@@ -117,7 +117,7 @@ void QZBagManager::sortWorn() {
 
 void QZBagManager::listsChanged() {
   sortWorn();
-  QZItemDataSourceCache::sharedCache()->markAllAsDirty(kForgeList);
+  QZItemDataSourceCache::sharedCache()->markAllAsDirty();
 }
 
 void QZBagManager::showPowerChange(int change) const {

@@ -60,6 +60,8 @@ struct Exchange::Deed : Object {
 
   void send(const std::function<bool()>& request);
   void answered(const QZError* error);
+  bool close();
+  void tell();
 
   Weak<Node> board;
   Callback<bool> done;
@@ -241,7 +243,7 @@ void Exchange::Deed::send(const std::function<bool()>& request) {
     bool sent = false;
     question->during([&] { sent = request(); });
     if (!sent) {  // nobody will answer
-      if (std::erase(open(), held)) goBack();
+      if (close()) goBack(), tell();
       return;
     }
     if (!question->isOpen()) return;
@@ -260,12 +262,20 @@ void Exchange::Deed::send(const std::function<bool()>& request) {
 
 void Exchange::Deed::answered(const QZError* error) {
   const Ref<Deed> held = this;
-  const bool isHis = std::erase(open(), this) && rid == savedGame().getCurrentNumRid();
-  events().forget(this);
-  waiting = nullptr;
-  if (!isHis) return;
+  if (!close()) return;
   if (error && canGoBack()) goBack();
   if (game().isGoingToBeKickedOut()) return;
   ui::readOut(error);
+  tell();
+}
+
+/// Once. False when it is no longer this player's.
+bool Exchange::Deed::close() {
+  events().forget(this);
+  waiting = nullptr;
+  return std::erase(open(), this) && rid == savedGame().getCurrentNumRid();
+}
+
+void Exchange::Deed::tell() {
   if (board && board->isRunning()) done(!undone);
 }

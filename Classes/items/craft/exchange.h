@@ -21,7 +21,7 @@ class Exchange {
   Exchange();
 
   // --- What it is about
-  /// Remembers the piece as it is now: change it after `take`.
+  /// Remembers the piece as it is now. Change it after `take`, then tell `QZBagManager::itemImproved`.
   Exchange& improves(Gear* piece);
   /// What else changes: `back` undoes it.
   Exchange& changes(std::function<void()> back);

@@ -6,9 +6,6 @@
 
 using ItemList = QZItemDataSource::Items;
 
-/// The forge keeps its list itself.
-inline constexpr int kForgeList = 21;
-
 ItemList getKarmaEquips(int type, int taoism);
 ItemList getPetEquipItemsByType(int type);
 ItemList getNewPetFeedItems();  ///< one of each, also of those that he has none of

@@ -35,9 +35,8 @@ void QZItemDataSourceCache::mark(int key, std::set<int>& seen) {
   for (const int dependent : at->second.dependents) mark(dependent, seen);
 }
 
-void QZItemDataSourceCache::markAllAsDirty(int except) {
-  for (const auto& [key, entry] : entries_)
-    if (key != except) entry.source->setIsDirty(true);
+void QZItemDataSourceCache::markAllAsDirty() {
+  for (const auto& [key, entry] : entries_) entry.source->setIsDirty(true);
 }
 
 void QZItemDataSourceCache::makeDataSourceDependence(int key, int dependent) {

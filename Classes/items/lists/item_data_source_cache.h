@@ -27,7 +27,7 @@ class QZItemDataSourceCache final : public Object, public SharedManager<QZItemDa
   void setDataSourceWithKey(int key, QZItemDataSource* source);
 
   void markDataSourceAsDirty(int key);  ///< and those that depend on it
-  void markAllAsDirty(int except);
+  void markAllAsDirty();
   void makeDataSourceDependence(int key, int dependent);
 
  private:

@@ -4,7 +4,6 @@ bool CurrencyRow::init(const Currencies& currencies) {
   currencies_ = currencies;
   shown_.assign(currencies.size(), -1);
   for (const auto& currency : currencies) addChild(currency);
-  scheduleUpdate();
   return true;
 }
 
@@ -14,6 +13,7 @@ void CurrencyRow::setEnabled(bool enabled) {
 
 void CurrencyRow::onEnter() {
   Node::onEnter();
+  scheduleUpdate();  // anew each time: who leaves with his board loses it
   update(0);
 }
 

@@ -64,7 +64,10 @@ void paintMagicCircle(Drawing& d, const Wanted& wanted) {
   for (float i = 0; i < 8; ++i)
     lines = lines | turned(box({c.x - 5, c.y + radius * .9f, 10, 1.4f}) | box({c.x - 5, c.y + radius * .93f, 4, 1.4f}),
                            c, 45 * i);
-  const Colour ink = wanted.has("circle_") && !wanted.has("hexagram") ? Colour(0xffffff, .75f) : Colour(0xb9762e, .6f);
+  const bool isPoint = wanted.has("triangle");  // of its star, alone
+  if (isPoint) lines = triangle(0);
+  const Colour ink =
+      wanted.has("circle_") && !wanted.has("hexagram") && !isPoint ? Colour(0xffffff, .75f) : Colour(0xb9762e, .6f);
   d.glow(lines, Colour(0xffe9a8, .25f), 3);
   d.fill(lines, ink);
 }
@@ -84,7 +87,12 @@ void paintBall(Drawing& d, const Wanted& wanted) {
     return d.fill(ellipse(d.centre() + Point{-radius * .25f, radius * .5f}, radius * .4f, radius * .18f),
                   Colour(0xffffff, .55f), Colour(0xffffff, .05f));
   }
-  d.solid(ball, {.top = dye.light, .bottom = dye.dark, .bevel = radius * .7f, .light = .45f, .outlineWidth = .6f});
+  const bool isPale = wanted.has("light_");
+  d.solid(ball, {.top = isPale ? mix(dye.light, 0xffffff, .55f) : dye.light,
+                 .bottom = isPale ? dye.light : dye.dark,
+                 .bevel = radius * .7f,
+                 .light = .45f,
+                 .outlineWidth = .6f});
   d.fill(ellipse(d.centre() + Point{-radius * .2f, radius * .45f}, radius * .42f, radius * .25f), Colour(0xffffff, .8f),
          Colour(0xffffff, .1f));
 }

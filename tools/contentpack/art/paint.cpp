@@ -263,6 +263,7 @@ constexpr struct {
     {"frm_magic_circle*", paintMagicCircle},
     {"frm_alchemy_bg_center.png", paintMagicCircle},
     {"circle_hexagram_bg_center.png", paintMagicCircle},
+    {"circle_triangle_bg_corner_*", paintMagicCircle},
     {"frm_eight_diagram_bg_ver2.png", paintMagicCircle},
     {"frm_super_evolution_bg_ver2.png", paintMagicCircle},
     {"frm_spirit_artifact_*", paintMagicCircle},
