@@ -269,15 +269,15 @@ BattleField::Targets BattleField::seekTargetInRegion(Point center, float radius,
   return found;
 }
 
-std::vector<Ref<QZBulletObj>> BattleField::queryThreateningBullets(const QZCollision::CollisionObject& box) {
-  std::vector<Ref<QZBulletObj>> found;
+QZBulletObj* BattleField::queryThreateningBullets(const QZCollision::CollisionObject& box,
+                                                  const std::function<bool(const QZBulletObj&)>& counts) {
   for (const auto& element : pools_.getStagedPoolByType(POOL_BULLETS)) {
     auto* bullet = static_cast<QZBulletObj*>(element.get());
     if (bullet->getState() == QZBulletObj::LAUNCHED && bullet->getGroupIndex() == box.getGroupIndex() &&
-        bullet->collideWith(box))
-      found.emplace_back(bullet);
+        bullet->collideWith(box) && counts(*bullet))
+      return bullet;
   }
-  return found;
+  return nullptr;
 }
 
 void BattleField::setSneer(QZGameObj* fighter) {

@@ -57,7 +57,8 @@ class BattleField : public QZGameSceneProtocol {
   QZGameObj* seekNearestTarget(Point from, float radius, int condition, const Targets* excluded) override;
   QZGameObj* seekFarthestTarget(Point from, int condition, const Rect& area, const Targets* excluded) override;
   Targets seekTargetInRegion(Point center, float radius, int condition) override;
-  std::vector<Ref<QZBulletObj>> queryThreateningBullets(const QZCollision::CollisionObject& box) override;
+  QZBulletObj* queryThreateningBullets(const QZCollision::CollisionObject& box,
+                                       const std::function<bool(const QZBulletObj&)>& counts) override;
 
  protected:
   /// Groups: whoever fights belongs to one, and aims at the other.

@@ -15,6 +15,7 @@
 #include "tools/contentpack/makers/pictures.h"
 #include "tools/contentpack/makers/sounds.h"
 #include "tools/contentpack/tables.h"
+#include "tools/contentpack/trees.h"
 
 namespace contentpack {
 namespace {
@@ -34,6 +35,7 @@ Problems check(const std::string& from) {
   if (problems.empty()) {
     checkIds(tables, problems);
     checkPlay(tables, from + "/maps", problems);
+    checkTrees(from + "/ai", tables, problems);
     allWanted(from, tables, problems);
   }
   return problems;
@@ -51,7 +53,9 @@ void packTables(const std::string& from, const std::string& to) {
   Problems none;
   const Output output(to);
   output.write("config.json", readFile(from + "/config.json"));
-  Tables(from + "/tables", none).write(output, AppConfig(from + "/config.json").get("data_key"));
+  const std::string key = AppConfig(from + "/config.json").get("data_key");
+  Tables(from + "/tables", none).write(output, key);
+  packTrees(from + "/ai", output, key);
 }
 
 void packPictures(const std::string& from, const std::string& to) {

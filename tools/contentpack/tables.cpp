@@ -92,23 +92,6 @@ std::string compact(std::string_view text) {
   return result;
 }
 
-Json::Value parse(const std::string& text, const std::string& file, Problems& problems) {
-  Json::CharReaderBuilder builder;
-  builder["rejectDupKeys"] = builder["failIfExtra"] = true;
-  const std::unique_ptr<Json::CharReader> reader(builder.newCharReader());
-  Json::Value rows;
-  std::string errors;
-  if (!reader->parse(text.data(), text.data() + text.size(), &rows, &errors)) {
-    std::replace(errors.begin(), errors.end(), '\n', ' ');
-    problems.push_back(file + ": " + errors);
-  } else if (!rows.isObject()) {
-    problems.push_back(file + ": must be an object of rows");
-  } else {
-    return rows;
-  }
-  return Json::objectValue;
-}
-
 /// The levels of a place go by their ids.
 std::string nameOf(const Json::Value& level, const std::string& place) {
   return level.isObject() && level["id"].isUInt() ? level["id"].asString() : place;
@@ -133,6 +116,25 @@ class RowCheck {
 
 }  // namespace
 
+Json::Value parse(const std::string& text, const std::string& file, Problems& problems) {
+  Json::CharReaderBuilder builder;
+  builder["rejectDupKeys"] = builder["failIfExtra"] = true;
+  builder["collectComments"] = false;  // or they would be written again
+  const std::unique_ptr<Json::CharReader> reader(builder.newCharReader());
+  Json::Value value;
+  std::string errors;
+  if (reader->parse(text.data(), text.data() + text.size(), &value, &errors)) return value;
+  std::replace(errors.begin(), errors.end(), '\n', ' ');
+  problems.push_back(file + ": " + errors);
+  return {};
+}
+
+void writeEnciphered(const Output& output, const std::string& name, const std::string& text, const std::string& key) {
+  const auto bytes = qzDesEncrypt(key, text, DES_TEXT);
+  if (!bytes) throw std::runtime_error("the data key needs 8 characters");
+  output.write("database/" + name + ".sdb", *bytes);
+}
+
 Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) {
   RowCheck check;
   for (const Kind& kind : kKinds) {
@@ -152,7 +154,12 @@ Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) 
 void Tables::add(const std::string& name, const std::string& file, Problems& problems) {
   Table& table = tables_[name];
   const std::string text = readFile(file);
+  const size_t before = problems.size();
   const Json::Value part = parse(text, file, problems);
+  if (!part.isObject()) {
+    if (problems.size() == before) problems.push_back(file + ": must be an object of rows");
+    return;
+  }
   for (const std::string& key : part.getMemberNames()) {
     const Json::Value& row = part[key];
     const auto start = static_cast<size_t>(row.getOffsetStart()), end = static_cast<size_t>(row.getOffsetLimit());
@@ -219,9 +226,7 @@ void Tables::write(const Output& output, const std::string& key) const {
     std::string text;
     for (const auto& [row, own] : table.texts)
       text += (text.empty() ? "" : ",") + Json::valueToQuotedString(row.c_str()) + ":" + own;
-    const auto bytes = qzDesEncrypt(key, "{" + text + "}", DES_TEXT);
-    if (!bytes) throw std::runtime_error("the data key needs 8 characters");
-    output.write("database/" + name + ".sdb", *bytes);
+    writeEnciphered(output, name, "{" + text + "}", key);
   }
 }
 

@@ -10,17 +10,22 @@
 
 namespace contentpack {
 
+/// Comments are allowed. Null, and a problem with its line, when it is no JSON.
+Json::Value parse(const std::string& text, const std::string& file, Problems& problems);
+/// Enciphered, as database/NAME.sdb.
+void writeEnciphered(const Output& output, const std::string& name, const std::string& text, const std::string& key);
+
 /// The game's data tables by name, as tables/NAME.json and tables/NAME/*.json hold them: an object, a member for each
 /// row. However they are split, the game gets the same bytes.
 class Tables {
  public:
   /// Reads them all. Whatever a bag can hold may lie on the ground, too, so it gets its row in "loot".
   Tables(const std::string& folder, Problems& problems);
-  /// Enciphered, as database/NAME.sdb.
   void write(const Output& output, const std::string& key) const;
 
   const Json::Value& operator[](const std::string& name) const;  ///< no rows when it is missing
-  std::set<unsigned> things() const;                             ///< the ids of all that a bag can hold
+  bool has(const std::string& name) const { return tables_.contains(name); }
+  std::set<unsigned> things() const;  ///< the ids of all that a bag can hold
   /// Each with its name; the levels of a place go by their ids.
   void forEachRow(const std::string& table, const std::function<void(const std::string&, const Json::Value&)>&) const;
   /// What is wrong with a row, or with one of its keys: "content/tables/bullet.json: 1001: buffIDList.0: …"

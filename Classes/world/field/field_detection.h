@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "Classes/lib/game.h"
@@ -36,8 +37,9 @@ class QZGameFieldDetectionDelegate : public virtual Watchable {
   virtual QZGameObj* seekFarthestTarget(Point from, int condition, const Rect& area,
                                         const Targets* excluded = nullptr) = 0;
   virtual Targets seekTargetInRegion(Point center, float radius, int condition) = 0;
-  /// Bullets in flight that would hit whoever has this box.
-  virtual std::vector<Ref<QZBulletObj>> queryThreateningBullets(const QZCollision::CollisionObject& box) = 0;
+  /// Of the bullets in flight that would hit whoever has this box, the first that counts.
+  virtual QZBulletObj* queryThreateningBullets(const QZCollision::CollisionObject& box,
+                                               const std::function<bool(const QZBulletObj&)>& counts) = 0;
   /// For a while all who look for a target of its kind find this one.
   virtual void setSneer(QZGameObj*) {}
 };

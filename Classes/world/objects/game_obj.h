@@ -137,6 +137,7 @@ class QZGameObj : public QZMovableObj {
   float getGravity() const { return gravity_; }
   bool isOnTerraReally() const;
   virtual QZRegionMargin getLimitationRegionMargin() const { return {}; }
+  Point positionLimiter(Point place) const;  ///< the nearest one where it may go
   using QZMovableObj::applyImpulse;
   bool applyImpulse(const QZImpulse& impulse, Point origin, bool mirror, bool force = false) override;
   bool isImpulseAppliable() const override { return !getInvincibleEnabled() && !getSuperArmorEnabled(); }

@@ -34,11 +34,14 @@ void QZGameObj::setScaleX(float scale) {
   QZMovableObj::setScaleX(orientation_ == 1 ? -std::abs(scale) : std::abs(scale));
 }
 
-void QZGameObj::setDestinationPosition(Point place) {
+Point QZGameObj::positionLimiter(Point place) const {
   const QZGameLayer* layer = getGameLayer();
+  return layer ? layer->positionLimiter(place, getLimitationRegion(), getLimitationRegionMargin()) : place;
+}
+
+void QZGameObj::setDestinationPosition(Point place) {
   const bool anywhere = std::abs(place.x) == FLT_MAX;  // as far as it can go, or none
-  destination_ =
-      layer && !anywhere ? layer->positionLimiter(place, getLimitationRegion(), getLimitationRegionMargin()) : place;
+  destination_ = anywhere ? place : positionLimiter(place);
 }
 
 void QZGameObj::movingWithDestination(Point destination, float speed) {
@@ -48,8 +51,7 @@ void QZGameObj::movingWithDestination(Point destination, float speed) {
 }
 
 bool QZGameObj::moveToDestinationNaturally(Point place) {
-  if (const QZGameLayer* layer = getGameLayer())
-    place = layer->positionLimiter(place, getLimitationRegion(), getLimitationRegionMargin());
+  place = positionLimiter(place);
   if (place.x == position_.x || (state_ != MOVING && !setState(MOVING))) return false;
   setDestinationPosition(place);
   approachDestination();
@@ -124,10 +126,9 @@ bool QZGameObj::isOnTerraReally() const {
 
 void QZGameObj::setPosition(Point position) {
   const Point from = hasPosition() ? getPosition() : position;
-  if (const QZGameLayer* layer = getGameLayer()) {
-    position = layer->positionLimiter(position, getLimitationRegion(), getLimitationRegionMargin());
-    if (layer->isObjNeedsWallTestWhileMoving()) position = stopAtWalls(from, position);
-  }
+  position = positionLimiter(position);
+  if (const QZGameLayer* layer = getGameLayer(); layer && layer->isObjNeedsWallTestWhileMoving())
+    position = stopAtWalls(from, position);
   if (position == position_) return;
   QZMovableObj::setPosition(position);
   tellArrival(from);
