@@ -20,7 +20,7 @@ namespace {
 constexpr char kThisProgram[] = "/proc/self/exe";
 
 struct Options {
-  std::string script, data, level;
+  std::string script, data, level, hero;
   std::string window = "960x640";
   // With what a script begins; a restart goes on from there.
   std::string line = "1";
@@ -51,9 +51,9 @@ class DataFolder {
 };
 
 bool readOptions(int count, char** words, Options& options) {
-  const std::map<std::string, std::string*> known = {{"--script", &options.script}, {"--data", &options.data},
-                                                     {"--line", &options.line},     {"--time", &options.time},
-                                                     {"--level", &options.level},   {"--window", &options.window}};
+  const std::map<std::string, std::string*> known = {
+      {"--script", &options.script}, {"--data", &options.data}, {"--line", &options.line},    {"--time", &options.time},
+      {"--level", &options.level},   {"--hero", &options.hero}, {"--window", &options.window}};
   for (int i = 1; i < count; i += 2) {
     const auto option = known.find(words[i]);
     if (option == known.end() || i + 1 == count) return false;
@@ -101,6 +101,7 @@ int run(Options options) {
   // Who plays himself finds his hero again.
   if (options.script.empty() && options.data.empty()) options.data = "build/saved";
   if (!options.level.empty()) setenv("GAME_LEVEL", options.level.c_str(), 1);
+  if (!options.hero.empty()) setenv("GAME_HERO", options.hero.c_str(), 1);
   const DataFolder data(options.data);
   engine::files().setWritablePath(data.getPath());
   const auto server = startServer(data.getPath());

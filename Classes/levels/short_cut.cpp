@@ -12,7 +12,7 @@ namespace {
 
 /// For who works on a level: the game signs in as a guest, makes a hero when there is none, and goes there by itself.
 struct ShortCut : Object {
-  explicit ShortCut(int level) : level(level) {}
+  ShortCut(int level, int hero) : level(level), hero(hero) {}
 
   void look(float) {
     const GameStates::GLOBAL_STATE state = QZGlobalManager::sharedManager()->getState();
@@ -28,7 +28,7 @@ struct ShortCut : Object {
       login.signInAsGuest();
     } else if (state == GameStates::STATE_CREATE_ROLE) {
       const RoleInfo* last = login.getLastRole();
-      last ? login.enterWithRole(last->rid) : login.createNewRole(1, "小石头");
+      last ? login.enterWithRole(last->rid) : login.createNewRole(hero, "小石头");
     } else if (state == GameStates::STATE_TOWN) {
       comeSoFar();
       QZLevelManager::sharedManager()->enterLevel(level, 1, ENTER_ANEW);
@@ -50,13 +50,15 @@ struct ShortCut : Object {
     if (place) hero.setLevel(std::max(hero.getLevel(), static_cast<int>(place->suggest_role_level)));
   }
 
-  const int level;
+  const int level, hero;
   GameStates::GLOBAL_STATE asked = GameStates::STATE_NONE;
 };
 
 const bool entered = [] {
   GameApplication::goStraightToLevel = [](int level) {
-    director().getScheduler()->schedule(fresh<ShortCut>(level), &ShortCut::look, {.interval = .2f});
+    const char* hero = std::getenv("GAME_HERO");
+    const Ref<ShortCut> way = fresh<ShortCut>(level, hero ? std::atoi(hero) : 1);
+    director().getScheduler()->schedule(way.get(), &ShortCut::look, {.interval = .2f});
   };
   return true;
 }();

@@ -13,22 +13,23 @@ constexpr const char* kNewRole = R"({"point": 1000, "lvdata": {}, "savedata": {
           "ghostcoincount": 0, "fashionvisible": true, "item": []},
   "pet": [], "level": {}, "firstpass": [], "player": {}}})";
 
-/// What a new hero can do from the start, by hero.
-constexpr const char* kFirstSkills = R"({"1": {
-  "initiative_skill": [{"skillid": 1100, "skillgrade": 1, "skillindex": 1},
-                       {"skillid": 1110, "skillgrade": 1, "skillindex": 2},
-                       {"skillid": 1200, "skillgrade": 1, "skillindex": 3},
-                       {"skillid": 1210, "skillgrade": 1, "skillindex": 4}],
-  "passive_skill": [{"skillid": 200, "skillgrade": 0}, {"skillid": 201, "skillgrade": 0},
-                    {"skillid": 202, "skillgrade": 0}, {"skillid": 203, "skillgrade": 0},
-                    {"skillid": 204, "skillgrade": 0}, {"skillid": 205, "skillgrade": 1}]}})";
+/// What a new hero can cast from the start, in the order of his buttons, and what he fights with: something plain in
+/// his hands, and better ones in his bag.
+constexpr struct {
+  int skills[4];
+  int weapons[3];
+} kBeginnings[] = {{{1100, 1110, 1200, 1210}, {511001, 511005}},
+                   {{2100, 2110, 2200, 2210}, {511021, 511022}},
+                   {{3100, 3110, 3200, 3210}, {511031, 511032}},
+                   {{4100, 4110, 4200, 4210}, {511041, 511042, 511043}},
+                   {{5100, 5110, 5210, 5220}, {511051, 511052}}};
+constexpr const char* kPassiveSkills = R"([{"skillid": 200, "skillgrade": 0}, {"skillid": 201, "skillgrade": 0},
+  {"skillid": 202, "skillgrade": 0}, {"skillid": 203, "skillgrade": 0}, {"skillid": 204, "skillgrade": 0},
+  {"skillid": 205, "skillgrade": 1}])";
 
-/// What a new role has in its bag, worn or not: something plain to wear, something better, something to drink.
+/// What a new role has in its bag besides: something to wear and to drink.
 constexpr const char* kFirstItems = R"([{"A2": 511101, "A5": 5001, "A6": 1, "A7": 45, "AA": 3},
   {"A2": 511201, "A5": 5002, "A8": 25}, {"A2": 503101, "A4": 5}, {"A2": 503103, "A4": 1}])";
-/// By hero: whoever isn't here fights with his fists.
-constexpr const char* kFirstWeapons = R"({"1": [{"A2": 511001, "A5": 5003, "A6": 1, "A9": 7},
-  {"A2": 511005, "A5": 5004, "A9": 11}]})";
 constexpr int kFirstSpirit = 1000, kFirstCells = 72;
 
 Json::Value briefly(const Json::Value& role) {
@@ -56,10 +57,31 @@ void sendRole(Visit& visit, Json::Value& role) {
   for (const auto& [goods, price] : kPrices) visit.reply["prices"][std::to_string(goods)]["orignprice"] = price;
 }
 
+Json::Value firstSkills(int hero) {
+  Json::Value skills;
+  skills["passive_skill"] = *parseJson(kPassiveSkills);
+  int button = 0;
+  for (const int id : kBeginnings[hero - 1].skills) {
+    Json::Value& skill = skills["initiative_skill"].append({});
+    skill["skillid"] = id;
+    skill["skillgrade"] = 1;
+    skill["skillindex"] = ++button;
+  }
+  return skills;
+}
+
 void fillBag(Json::Value& bag, int hero) {
+  constexpr int kPlain = 7, kBetter = 11, kFirstItem = 5003;
   bag["spiritcount"] = kFirstSpirit;
-  const auto weapons = parseJson(kFirstWeapons), others = parseJson(kFirstItems);
-  for (const Json::Value& item : (*weapons)[std::to_string(hero)]) bag["item"].append(item);
+  for (int number = 0; const int id : kBeginnings[hero - 1].weapons) {
+    if (!id) break;
+    Json::Value& weapon = bag["item"].append({});
+    weapon["A2"] = id;
+    weapon["A5"] = kFirstItem + number;
+    weapon["A9"] = number == 0 ? kPlain : kBetter;
+    if (number++ == 0) weapon["A6"] = 1;  // he wears it
+  }
+  const auto others = parseJson(kFirstItems);
   for (const Json::Value& item : *others) bag["item"].append(item);
 }
 
@@ -73,9 +95,7 @@ void createRole(Visit& visit) {
   role["roleid"] = hero;
   role["rolename"] = name;
   World::keepUserData(visit.request, role);
-  const auto skills = parseJson(kFirstSkills);
-  if (const auto own = std::to_string(hero); skills->isMember(own))
-    role["savedata"]["role"]["roleskill"] = (*skills)[own];
+  role["savedata"]["role"]["roleskill"] = firstSkills(hero);
   fillBag(role["savedata"]["bag"], hero);
   visit.world.giveWhatWaits(role);
   sendRole(visit, role);
@@ -105,7 +125,15 @@ const Actions account = {
     {"serverinfo",
      R"({"servers": [{"service": 1, "name": "试炼之地", "state": 1}], "announcement": "欢迎来到试炼之地"})"},
     {"register",
-     R"({"pkservice": {"host": "127.0.0.1", "port": 0}, "announcement": "欢迎来到试炼之地", "rolelist": []})",
+     R"({"pkservice": {"host": "127.0.0.1", "port": 0}, "announcement": "欢迎来到试炼之地", "rolelist": [
+        [1, 0, 511005, 0, "青竹", 0, {"equips": []}, 0], [2, 0, 511022, 0, "晚钟", 0, {"equips": []}, 0],
+        [3, 0, 511032, 0, "石敢当", 0, {"equips": []}, 0], [4, 0, 511042, 0, "渡河人", 0, {"equips": []}, 0],
+        [5, 0, 511052, 0, "夜行", 0, {"equips": []}, 0], [1, 0, 511002, 0, "孤峰", 0, {"equips": []}, 0],
+        [2, 0, 511021, 0, "白莲", 0, {"equips": []}, 0], [3, 0, 511031, 0, "老酒", 0, {"equips": []}, 0],
+        [4, 0, 511044, 0, "听潮", 0, {"equips": []}, 0], [5, 0, 511051, 0, "小满", 0, {"equips": []}, 0],
+        [1, 0, 511003, 0, "云上客", 0, {"equips": []}, 0], [2, 0, 511022, 0, "灯火", 0, {"equips": []}, 0],
+        [3, 0, 511032, 0, "山雨", 0, {"equips": []}, 0], [4, 0, 511043, 0, "南柯", 0, {"equips": []}, 0],
+        [5, 0, 511052, 0, "霜降", 0, {"equips": []}, 0]]})",
      registerAccount},
     {"rolecreate", R"({"saveversion": "4.8.0", "eventlist": [], "opendetecttime": 0, "forbidchat": 0, "hiremark": 0,
         "priceversion": 1})",

@@ -134,7 +134,7 @@ TEST_P(EachHeroTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
     ASSERT_TRUE(cast.begin());
     EXPECT_EQ(mp - cast.one->getMP(), told->mp_cost) << "as the player has read";
     float wait = 0;
-    for (; cast.one->isSkillOnCD(told->id) && wait < 10; wait += kFrame) cast.goOn();
+    for (; cast.one->isSkillOnCD(told->id) && wait < 10; wait += kFrame) cast.run(kFrame);
     EXPECT_NEAR(wait, told->skill_cd, .05f);
     for (float time = 0; time < 15; time += kFrame) cast.goOn();
     const bool hits = std::find(std::begin(kHitNobody), std::end(kHitNobody), told->id) == std::end(kHitNobody);

@@ -5,6 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/heroes/body/double.h"
 #include "Classes/heroes/body/hero_input.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -389,6 +390,33 @@ TEST_F(ApprenticeTest, APhaseMayEndOnTheGround) {
   secondsUntil([&] { return one->getState() == Role::IDLE; });
   run(5);
   EXPECT_EQ(one->steps, 1) << "what was still to come went with the skill";
+}
+
+/// A double that stands on its own feet.
+struct Page : HeroDouble {
+  bool hasFeet() const override { return true; }
+  const HeroArts& arts() const override {
+    static const HeroArts arts{.skills = {{51110, 0, 0, 0, kWithoutEnd, as(&Page::wave), {}, {.count = 0}}}};
+    return arts;
+  }
+  void wave(int) { strike(1144, {.ahead = {100, 0}}); }
+};
+
+TEST_F(RoleTest, ADoubleMayWalk) {
+  const Ref<Page> page = make<Page>(hero.get(), 51, 3.f);
+  hero->addControllableObj(page);
+  page->appear({400, 60});
+  run(.7f);
+  EXPECT_EQ(page->getPosition(), Point(400, 8));
+  ASSERT_TRUE(page->walkWithoutDestination(Role::WALK_RIGHT));
+  run(1);
+  EXPECT_GT(page->getPosition().x, 450);
+  hero->setOrientation(0);
+  const Ref<QZGameObj> foe = enemy(page->getPosition().x + 130 - x());
+  ASSERT_TRUE(page->castSkill(51110));
+  run(.2f);
+  EXPECT_LT(foe->getHP(), foe->getSumHPBase()) << "it strikes where it looks itself";
+  EXPECT_TRUE(hero->getControllableObjs().empty()) << "with its skill it goes";
 }
 
 /// Runs after its target, and strikes.

@@ -9,8 +9,8 @@ struct Blow {
   unsigned sound = kItsOwn;  ///< the one with its number
   Point from = kNoPlace;
   Point ahead;             ///< from there, and up
-  float delay = 0;         ///< seconds
-  float angle = 0;         ///< degrees; for those that fly
+  float delay = 0;         ///< seconds; a blow can't wait, what flies can
+  float angle = 0;         ///< degrees; it flies so much higher
   bool mirrored = false;   ///< looks the other way
   QZGameObj* target = {};  ///< it goes after him, if it can
   Point to = kNoPlace;     ///< where a curve ends …

@@ -56,9 +56,13 @@ void HeroDouble::arm(QZRoleBullet& bullet) const {
 
 void HeroDouble::commonBulletProcess(QZRoleBullet* bullet, Point start) {
   if (!caster_) return;
+  if (start == kNoPlace) start = getObjCenter();
+  // What the bullet's record puts before its launcher must lie before the double, which may look the other way.
+  const float ahead = bullet->bulletData()->offset.x + bullet->getBulletOffset().x;
+  start.x += ahead * (getScaleX() - caster_->getScaleX());
   bullet->setLauncher(caster_);
   bullet->setRoleBulletDelegate(this);
-  bullet->launch(start == kNoPlace ? getObjCenter() : start);
+  bullet->launch(start);
   bullet->setFollowLauncherEnabled(false);
 }
 

@@ -105,11 +105,13 @@ void QZRoleObj::endSkill(bool interrupted) {
   setSuperArmorEnabled(false, id);
   setUndragable(false, id);
   setVisible(true);
+  const bool isBlow = !skill || !skill->cast, isOnHisWay = hasDestination() && !movesWithoutDestination();
   if (getGravity() == 0) {
     halt();
     setGravityEffectEnabled(true);
+  } else if (isOnHisWay && !isBlow) {
+    halt();
   }
-  const bool isBlow = !skill || !skill->cast;
   if (interrupted && QZGlobalManager::sharedManager()->getState() == GameStates::STATE_BATTLE) setSkillCD(button_, 0);
   if (QZGameObjDelegate* delegate = getDelegate(); delegate && !isBlow)
     delegate->objFinishedCastingSkill(this, button_);

@@ -3,12 +3,11 @@
 namespace art {
 namespace {
 
-constexpr Colour kGlow(0xff7a18, .9f), kTrail(0xffb02e, .95f), kCore(0xfffbe6, 1);
-
-void trail(const Pen& pen, const Shape& shape, const Shape& core) {
-  pen.drawing.glow(grown(shape, -2), kGlow, 5);
-  pen.flat(shape, kTrail);
-  pen.flat(core, kCore);
+void trail(const Pen& pen, const Look& look, const Shape& shape, const Shape& core) {
+  const Light light = lightOf(look);
+  pen.drawing.glow(grown(shape, -2), light.glow, 5);
+  pen.flat(shape, light.trail);
+  pen.flat(core, light.core);
 }
 
 /// The same, turned around the pen's place.
@@ -27,38 +26,33 @@ struct Crescent {
 
 }  // namespace
 
-void drawStaff(const Pen& pen, const Look& look) {
-  pen.solid(pen.stroke({{0, -27}, {0, 27}}, 2.6f), look.shaft.first, look.shaft.second);
-  pen.gold(pen.stroke({{0, -28}, {0, -21}}, 3.6f) | pen.stroke({{0, 21}, {0, 28}}, 3.6f));
-}
-
-void drawCut(const Pen& pen, const Look&) {
+void drawCut(const Pen& pen, const Look& look) {
   const Crescent cut(pen, 43, 12);
-  trail(pen, cut.shape, cut.core);
+  trail(pen, look, cut.shape, cut.core);
 }
 
-void drawRing(const Pen& pen, const Look&) {
-  trail(pen, pen.egg(0, 0, 47, 13) - pen.egg(0, 3.4f, 43, 10.5f),
+void drawRing(const Pen& pen, const Look& look) {
+  trail(pen, look, pen.egg(0, 0, 47, 13) - pen.egg(0, 3.4f, 43, 10.5f),
         pen.egg(0, -1, 45, 11.2f) - pen.egg(0, 2, 43.4f, 10.4f));
 }
 
-void drawWheel(const Pen& pen, const Look&) {
+void drawWheel(const Pen& pen, const Look& look) {
   const Shape outer = disc(pen.at(0, 0), 30 * pen.unit);
-  trail(pen, outer - disc(pen.at(2, -2), 24 * pen.unit),
+  trail(pen, look, outer - disc(pen.at(2, -2), 24 * pen.unit),
         grown(outer, -1.5f * pen.unit) - disc(pen.at(1.4f, -1.4f), 26 * pen.unit));
 }
 
-void drawThrust(const Pen& pen, const Look&) {
-  trail(pen, pen.face({{-32, 0}, {0, 4.4f}, {33, 0}, {0, -4.4f}}, 1),
+void drawThrust(const Pen& pen, const Look& look) {
+  trail(pen, look, pen.face({{-32, 0}, {0, 4.4f}, {33, 0}, {0, -4.4f}}, 1),
         pen.face({{-22, 0}, {2, 1.8f}, {31, 0}, {2, -1.8f}}, .6f));
 }
 
-void drawBurst(const Pen& pen, const Look&) {
+void drawBurst(const Pen& pen, const Look& look) {
   const Shape ground = pen.block(-90, 0, 180, 90, 0);
   const auto star = [&](float radius) {
     return polygon(around(pen.at(0, 0), radius * pen.unit, 14, radius * .48f * pen.unit, 13), 1) & ground;
   };
-  trail(pen, star(42), star(29));
+  trail(pen, look, star(42), star(29));
 }
 
 // --- Attacks on their way. They look to the left, frame after frame.
@@ -71,37 +65,39 @@ void flyingStaff(const Pen& pen, float degrees) {
   pen.gold(pen.stroke({cap, end}, 4) | pen.stroke({-cap, -end}, 4));
 }
 
-void whirl(Drawing& d, int frame) {
+void whirl(Drawing& d, const Look& look, int frame) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   for (const float side : {-1.f, 0.f, 1.f}) {
     const Pen own{d, pen.at(side * 42, side * (frame % 2 ? 9 : -9)), 1, pen.clip};
     const Crescent cut(own, side == 0 ? 38 : 28, 9, static_cast<float>(frame) * 90 + side * 120);
-    trail(own, cut.shape, cut.core);
+    trail(own, look, cut.shape, cut.core);
   }
 }
 
 }  // namespace
 
 void paintBlow(Drawing& d, const Wanted& wanted) {
+  if (paintHeroBullet(d, wanted)) return;
+  const Look& look = lookOf(wanted);
   const int frame = wanted.number();
   const auto turn = static_cast<float>(frame);
   const auto [width, height] = d.size();
   const Pen pen{d, d.centre(), 1, box(d.area())};
-  if (wanted.has("_1131_")) return whirl(d, frame);
+  if (wanted.has("_1131_")) return whirl(d, look, frame);
   if (wanted.has("_1141_")) {
     const auto streak = [&](float thick) {
       return pen.face({{-39, -39}, {12 - thick, 12 + thick}, {40, 40}, {12 + thick, 12 - thick}}, 1);
     };
-    return trail(pen, streak(9 + 3 * turn), streak(4));
+    return trail(pen, look, streak(9 + 3 * turn), streak(4));
   }
   if (wanted.has("_1143_")) {
     const Pen ground{d, {width / 2, 4}, .8f + .35f * turn, pen.clip};
-    return drawBurst(ground, lookOf(wanted));
+    return drawBurst(ground, look);
   }
   if (wanted.has("_1201_")) {
     for (const float y : {-13.f, 0.f, 12.f}) {
       const float tip = -52 + std::abs(y) + 4 * turn, thick = y == 0 ? 5.f : 2.5f;
-      trail(pen, pen.face({{tip, y}, {12, y + thick}, {50, y}, {12, y - thick}}, 1),
+      trail(pen, look, pen.face({{tip, y}, {12, y + thick}, {50, y}, {12, y - thick}}, 1),
             pen.face({{tip + 4, y}, {8, y + thick * .4f}, {34, y}, {8, y - thick * .4f}}, .6f));
     }
     return;
@@ -112,7 +108,7 @@ void paintBlow(Drawing& d, const Wanted& wanted) {
       return turned(pen.face(corners, rounding), d.centre(), degrees);
     };
     const Shape rock = part({{-18, -6}, {-15, 8}, {-6, 17}, {6, 16}, {16, 9}, {18, -4}, {10, -15}, {-8, -16}}, 3);
-    d.glow(rock, kGlow, 6);
+    d.glow(rock, lightOf(look).glow, 6);
     pen.solid(rock, 0xcdb899, 0x6b5544);
     pen.flat(part({{-15, 8}, {-6, 17}, {6, 16}, {0, 7}}, 1), Colour(0xf3e4c8, .8f));
     pen.flat(part({{18, -4}, {10, -15}, {-8, -16}, {2, -7}}, 1), Colour(0x3f2f26, .45f));
@@ -120,7 +116,7 @@ void paintBlow(Drawing& d, const Wanted& wanted) {
     return;
   }
   const Crescent rim(pen, 31, 10, turn * 45);
-  trail(pen, rim.shape, rim.core);
+  trail(pen, look, rim.shape, rim.core);
   flyingStaff(pen, turn * 45);
 }
 

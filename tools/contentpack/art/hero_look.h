@@ -9,10 +9,15 @@ struct Look {
   const char *ground, *robe;
   Colour hair, skin;
   enum Ears { none, monkey, boar, cat } ears;
-  enum Weapon { staff, ringedStaff, hammer, spade, claws } weapon;
+  enum Weapon { staff, ringedStaff, hammer, spade, sabre, claws } weapon;
   Colour eyes;
-  std::pair<Colour, Colour> shaft{0xe2523c, 0x8c1e14};  ///< of his weapon, from the top down
+  std::pair<Colour, Colour> shaft;  ///< of his weapon, from the top down
 };
+/// What his weapon and his skills leave in the air.
+struct Light {
+  Colour glow, trail, core;
+};
+Light lightOf(const Look& look);
 /// Of the hero whose number the name has.
 const Look& lookOf(const Wanted& wanted);
 

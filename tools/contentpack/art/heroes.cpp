@@ -3,11 +3,13 @@
 namespace art {
 namespace {
 
-constexpr Look kLooks[] = {{"red", "orange", 0x8a5220, 0xffe2bd, Look::monkey, Look::staff, 0x2a1003},
-                           {"blue", "red", 0xf2c9a0, 0xffeedd, Look::none, Look::ringedStaff, 0x2a1003},
-                           {"green", "blue", 0x55362b, 0xffcdbb, Look::boar, Look::hammer, 0x2a1003},
-                           {"purple", "green", 0x27385e, 0xf3d3b0, Look::none, Look::spade, 0x2a1003},
-                           {"orange", "purple", 0x2b2733, 0x4a4456, Look::cat, Look::claws, 0xffc83a}};
+constexpr std::pair<Colour, Colour> kLacquer{0xe2523c, 0x8c1e14}, kBrass{kGoldLight, kGoldDark},
+    kSteel{0xd8dde4, 0x69727f}, kBlade{0xe6ecf2, 0x7a8796};
+constexpr Look kLooks[] = {{"red", "orange", 0x8a5220, 0xffe2bd, Look::monkey, Look::staff, 0x2a1003, kLacquer},
+                           {"blue", "red", 0xf2c9a0, 0xffeedd, Look::none, Look::ringedStaff, 0x2a1003, kBrass},
+                           {"green", "blue", 0x55362b, 0xffcdbb, Look::boar, Look::hammer, 0x2a1003, kSteel},
+                           {"purple", "green", 0x27385e, 0xf3d3b0, Look::none, Look::spade, 0x2a1003, kBlade},
+                           {"orange", "purple", 0x2b2733, 0x4a4456, Look::cat, Look::claws, 0xffc83a, kBlade}};
 
 void drawEars(const Pen& pen, const Look& look) {
   for (const float side : {-1.f, 1.f}) {
@@ -24,7 +26,7 @@ void drawEars(const Pen& pen, const Look& look) {
   }
 }
 
-void drawWeapon(const Pen& pen, const Look& look) {
+void drawOnBack(const Pen& pen, const Look& look) {
   const auto pole = [&](Colour top, Colour foot) { pen.solid(pen.stroke({{-15, -38}, {17, 12}}, 2.2f), top, foot); };
   switch (look.weapon) {
     case Look::staff:
@@ -45,6 +47,8 @@ void drawWeapon(const Pen& pen, const Look& look) {
       pole(kWoodLight, kWoodDark);
       pen.solid(disc(pen.at(18.5f, 14.5f), 8 * pen.unit) - disc(pen.at(22.5f, 20), 7.4f * pen.unit), 0xe6ecf2,
                 0x7a8796);
+      break;
+    case Look::sabre:
       break;
     case Look::claws:
       for (const float side : {-1.f, 1.f})
@@ -81,6 +85,13 @@ void drawBody(const Pen& pen, const Look& look) {
 const Look& lookOf(const Wanted& wanted) {
   const size_t digit = wanted.name.find_first_of("12345");
   return kLooks[digit == wanted.name.npos ? 0 : wanted.name[digit] - '1'];
+}
+
+Light lightOf(const Look& look) {
+  const Dye& dye = dyeFor(look.robe);
+  Colour glow = dye.full, trail = mix(dye.light, dye.full, .25f);
+  glow.a = .9f, trail.a = .95f;
+  return {glow, trail, mix(dye.light, 0xffffff, .88f)};
 }
 
 void drawHead(const Pen& head, const Look& look, float turn) {
@@ -138,7 +149,7 @@ void paintHero(Drawing& d, const Wanted& wanted) {
   const float unit = height / 70;
   const Pen pen{d, {width / 2, height * .67f}, unit, box(d.area())};
   d.glow(pen.egg(0, -43, 12, 1.4f), Colour(0x14101e, .55f), 4 * unit);  // its shadow
-  drawWeapon(pen, look);
+  drawOnBack(pen, look);
   drawBody(pen, look);
   drawHead(pen, look);
 }
@@ -147,7 +158,7 @@ void paintPortrait(Drawing& d, const Wanted& wanted) {
   const Look& look = lookOf(wanted);
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, height * .52f}, height / 33, box(d.area())};
-  drawWeapon(pen, look);
+  drawOnBack(pen, look);
   drawBody(pen, look);
   drawHead(pen, look);
   for (const float side : {-1.f, 1.f})  // he means it

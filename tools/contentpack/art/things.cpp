@@ -40,6 +40,41 @@ void staff(const Pen& pen, const Colours& own) {
   for (const float end : {-1.f, 1.f}) pen.put(along(end * .72f, end * 1.1f, .42f), kGolden.light, kGolden.dark);
 }
 
+/// Upright weapons lie across the slot.
+Shape leaning(const Shape& shape) { return turned(shape, {}, 45); }
+Shape shaft(float from, float to) { return leaning(line({{0, from}, {0, to}}, .2f)); }
+
+void ringedStaff(const Pen& pen, const Colours& own) {
+  pen.put(shaft(-1.1f, .5f), own.light, own.dark);
+  const auto ring = [](Point at, float radius) { return leaning(border(disc(at, radius), .13f)); };
+  for (const float side : {-1.f, 1.f}) pen.put(ring({.42f * side, .42f}, .2f), kGolden.light, kGolden.dark);
+  pen.put(ring({0, .68f}, .42f), kGolden.light, kGolden.dark);
+}
+
+void hammer(const Pen& pen, const Colours& own) {
+  pen.put(shaft(-1.1f, .6f), 0xb9763c, kWoodDark);
+  pen.put(leaning(box({-.66f, .3f, 1.32f, .66f}, .12f)), own.light, own.dark);
+}
+
+void spade(const Pen& pen, const Colours& own) {
+  pen.put(shaft(-1, .4f), 0xb9763c, kWoodDark);
+  pen.put(leaning(disc({0, .55f}, .62f) - disc({0, .95f}, .56f)), own.light, own.dark);
+}
+
+void sabre(const Pen& pen, const Colours& own) {
+  pen.put(leaning(polygon({{-.14f, -.3f}, {.14f, -.3f}, {.38f, .6f}, {.26f, 1.1f}, {-.2f, .75f}, {-.26f, .2f}}, .05f)),
+          own.light, own.dark);
+  pen.put(leaning(line({{0, -.4f}, {0, -.95f}}, .22f)), kCord.light, kCord.dark);
+  pen.put(leaning(box({-.32f, -.42f, .64f, .16f}, .05f)), kGolden.light, kGolden.dark);
+}
+
+void claws(const Pen& pen, const Colours& own) {
+  for (const float side : {-1.f, 0.f, 1.f})
+    pen.put(polygon({{.42f * side - .13f, -.3f}, {.42f * side + .13f, -.3f}, {.55f * side + .3f, 1}}, .03f), own.light,
+            own.dark);
+  pen.put(box({-.68f, -.72f, 1.36f, .48f}, .14f), kCord.light, kCord.dark);
+}
+
 void coat(const Pen& pen, const Colours& own) {
   pen.put(polygon({{-.3f, .8f},
                    {-.95f, .35f},
@@ -246,6 +281,16 @@ constexpr struct Thing {
     {"棍", staff, {0xa9b2bd, 0x444c58}},
     {"盘龙棒", staff, {0xe0523a, 0x7c1a14}},
     {"棒", staff, {0x5f86c9, 0x1d2f66}},
+    {"禅杖", ringedStaff, {0xc98549, 0x6b3415}},
+    {"杖", ringedStaff, {0xf2cc5e, 0x7a5414}},
+    {"石头锤", hammer, {0xb8ad9c, 0x5e554a}},
+    {"锤", hammer, {0xa9b2bd, 0x444c58}},
+    {"月牙铲", spade, {0xd6ecff, 0x5f86a8}},
+    {"铲", spade, {0xb2ac9c, 0x5c554a}},
+    {"猎户刀", sabre, {0xb8bcc2, 0x565c66}},
+    {"刀", sabre, {0xbfe6f2, 0x2f7890}},
+    {"竹爪", claws, {0xb4dc6e, 0x4a7a28}},
+    {"爪", claws, {0xe6ecf2, 0x6a7684}},
     {"藤甲", coat, {0xb5b257, 0x5a5a1f}},
     {"甲", coat, {0xc3ccd6, 0x4b5563}},
     {"衣", coat, {0x8fb3d9, 0x3a5a86}},

@@ -58,6 +58,7 @@ constexpr Slot kSlots[] = {{"dust", "air", ""},
                            {"tail", "tail", "tail"},
                            {"far_arm", "far_arm", "sleeve"},
                            {"far_hand", "far_hand", "hand"},
+                           {"weapon_1", "far_hand", ""},
                            {"far_leg", "far_leg", "thigh"},
                            {"far_shin", "far_shin", "shin"},
                            {"leg", "leg", "thigh"},
@@ -222,32 +223,55 @@ Json::Value animation(const std::string& keys, const std::map<std::string, Pose>
   return result;
 }
 
-/// By number: what it's called.
-using Weapons = std::map<std::string, std::string>;
+struct Weapon {
+  std::string called;
+  int kind;  ///< 1: a hero's second one
+};
+using Weapons = std::map<std::string, Weapon>;  // by number
 
 Weapons weaponsOf(const std::string& hero, const Json::Value& equipment) {
   constexpr int kWeapon = 0;
   Weapons weapons;
   for (const Json::Value& piece : equipment)
     if (piece["equip_type"].asInt() == kWeapon && piece["role_id_restricted"].asString() == hero)
-      weapons[piece["id"].asString()] = piece["name"].asString();
+      weapons[piece["id"].asString()] = {piece["name"].asString(), piece["extra_info"].asInt()};
   return weapons;
 }
 
+/// Claws sit on both hands, and point where those do.
+void armBothHands(Json::Value& file) {
+  for (Json::Value& slot : file["slots"]) {
+    if (slot["name"] == "weapon_0") slot["bone"] = "hand";
+    if (slot["name"] == "weapon_1") slot["attachment"] = "weapon/0_1";
+  }
+}
+
+void hang(const std::string& number, bool onBothHands, Json::Value& file) {
+  constexpr Point kFist{0, -8};
+  const std::string name = "weapon/" + number;
+  Json::Value& slots = file["skins"][0]["slots"];
+  Json::Value& hung = slots["weapon_0"][name + "_0"] =
+      attachment(find(art::limbs(), "weapon/0_0"), onBothHands ? kFist : Point{});
+  hung["picture"] = name + "_0";
+  if (onBothHands) slots["weapon_1"][name + "_1"] = hung;
+}
+
 void writeHero(const std::string& id, const Weapons& weapons, Json::Value file, const Output& output) {
-  art::Look look = art::lookOf({.name = id});
+  const art::Look look = art::lookOf({.name = id});
   std::vector<Frame> frames;
   for (const art::Limb& limb : art::limbs()) frames.push_back({limb.name, art::paintLimb(limb, look)});
 
-  const art::Limb& bare = find(art::limbs(), "weapon/0_0");
-  for (const auto& [number, called] : weapons) {
-    const auto colours = art::coloursOfThing(called);
+  const bool onBothHands = look.weapon == art::Look::claws;
+  if (onBothHands) armBothHands(file);
+  hang("0", onBothHands, file);
+  for (const auto& [number, weapon] : weapons) {
+    const auto colours = art::coloursOfThing(weapon.called);
     if (!colours) continue;
-    look.shaft = *colours;
-    const std::string name = "weapon/" + number + "_0";
-    frames.push_back({name, art::paintLimb(bare, look)});
-    Json::Value& hung = file["skins"][0]["slots"]["weapon_0"][name] = attachment(bare, {});
-    hung["picture"] = name;
+    art::Look own = look;
+    own.shaft = *colours;
+    if (weapon.kind == 1) own.weapon = art::Look::sabre;
+    frames.push_back({"weapon/" + number + "_0", art::paintLimb(find(art::limbs(), "weapon/0_0"), own)});
+    hang(number, onBothHands, file);
   }
 
   writeSkeletonFiles("skeleton/" + id, file, std::move(frames), output);
@@ -273,7 +297,7 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
           }
     const Weapons weapons = weaponsOf(hero, equipment);
     std::string sources = Json::writeString(Json::StreamWriterBuilder(), file);
-    for (const auto& [number, called] : weapons) sources += number + called + '\n';
+    for (const auto& [number, weapon] : weapons) sources += number + weapon.called + std::to_string(weapon.kind) + '\n';
     work.add("hero " + hero, sources, [=](const Output& output) { writeHero(hero, weapons, file, output); });
   }
 }

@@ -15,12 +15,16 @@ struct Limb {
 const std::vector<Limb>& limbs();
 engine::Image paintLimb(const Limb& limb, const Look& look);
 
-// blows.cpp: his weapon, held in its middle, and what it leaves in the air when it is fast
-void drawStaff(const Pen& pen, const Look& look);
+void drawWeapon(const Pen& pen, const Look& look);  ///< weapons.cpp: held in its middle
+
+// blows.cpp: what it leaves in the air when it is fast
 void drawCut(const Pen& pen, const Look& look);     ///< a crescent before him
 void drawRing(const Pen& pen, const Look& look);    ///< around him, seen from a little above
 void drawWheel(const Pen& pen, const Look& look);   ///< upright, in front of him
 void drawThrust(const Pen& pen, const Look& look);  ///< straight ahead
 void drawBurst(const Pen& pen, const Look& look);   ///< out of the ground
+
+/// hero_bullets.cpp: false when the caption names none of its brushes.
+bool paintHeroBullet(Drawing& drawing, const Wanted& wanted);
 
 }  // namespace art

@@ -1,26 +1,37 @@
 #include "tools/contentpack/art/brushes/parts.h"
-#include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/paint.h"
-
-// What a skill does, in one sign: around (0, 0), within a disc of radius 1.
+#include "tools/contentpack/art/skill_signs/sign.h"
 
 namespace art {
 namespace {
 
+std::vector<Sign>& entered() {
+  static std::vector<Sign> signs;
+  return signs;
+}
+
+}  // namespace
+
+Signs::Signs(std::vector<Sign> signs) { entered().insert(entered().end(), signs.begin(), signs.end()); }
+
 Shape small(const Shape& shape, float size, Point place) {
   return moved([=](Point p) { return shape(p / size) * size; }, place);
 }
-Shape sign(const char* name) { return symbol(name, {}, 1); }
-Shape spear(float x, float y, float length) {
-  return polygon({{x - length, y + .05f}, {x - .2f, y + .15f}, {x, y}, {x - .2f, y - .15f}, {x - length, y - .05f}});
-}
-Shape staff(Point from, Point to) { return line({from, to}, .17f); }
+
 Shape rock(Point at, float size) {
   return polygon({at + Point{-.9f, .1f} * size, at + Point{-.3f, .9f} * size, at + Point{.7f, .7f} * size,
                   at + Point{.95f, -.2f} * size, at + Point{.2f, -.9f} * size, at + Point{-.6f, -.7f} * size},
                  .04f);
 }
 
+// --- Those of hero 1, and what all heroes can learn
+
+namespace {
+
+Shape spear(float x, float y, float length) {
+  return polygon({{x - length, y + .05f}, {x - .2f, y + .15f}, {x, y}, {x - .2f, y - .15f}, {x - length, y - .05f}});
+}
+Shape staff(Point from, Point to) { return line({from, to}, .17f); }
 Shape sweep() {
   return (disc({}, .95f) - disc({-.3f, .22f}, .88f)) | staff({-.75f, -.35f}, {.3f, .3f}) | disc({-.1f, .05f}, .17f);
 }
@@ -70,32 +81,30 @@ Shape eye() {
   return (lids - disc({}, .38f)) | disc({}, .2f);
 }
 
-constexpr struct {
-  std::string_view word;
-  Shape (*draw)();
-} kSigns[] = {{"横扫", sweep},
-              {"连棍", flurry},
-              {"之血", blood},
-              {"化身", [] { return sign("friends"); }},
-              {"坠击", plunge},
-              {"踏影", dash},
-              {"飞棍", thrown},
-              {"旋风", whirl},
-              {"冲天", rise},
-              {"石雨", stones},
-              {"强身", heart},
-              {"聚气", breath},
-              {"神力", [] { return sign("attack"); }},
-              {"铁骨", shield},
-              {"鹰眼", eye},
-              {"调息", [] { return sign("flower"); }}};
+const Signs common({{"横扫", sweep},
+                    {"连棍", flurry},
+                    {"之血", blood},
+                    {"化身", [] { return sign("friends"); }},
+                    {"坠击", plunge},
+                    {"踏影", dash},
+                    {"飞棍", thrown},
+                    {"旋风", whirl},
+                    {"冲天", rise},
+                    {"石雨", stones},
+                    {"强身", heart},
+                    {"聚气", breath},
+                    {"神力", [] { return sign("attack"); }},
+                    {"铁骨", shield},
+                    {"鹰眼", eye},
+                    {"调息", [] { return sign("flower"); }}});
 
 }  // namespace
 
 void paintSkill(Drawing& d, const Wanted& wanted) {
-  const auto* at = std::find_if(std::begin(kSigns), std::end(kSigns),
-                                [&](const auto& one) { return wanted.subject.find(one.word) != std::string::npos; });
-  if (at == std::end(kSigns)) return paintItem(d, wanted);
+  const auto& signs = entered();
+  const auto at = std::find_if(signs.begin(), signs.end(),
+                               [&](const Sign& one) { return wanted.subject.find(one.word) != std::string::npos; });
+  if (at == signs.end()) return paintItem(d, wanted);
   Wanted ground = wanted;
   ground.caption.clear();
   paintItem(d, ground);

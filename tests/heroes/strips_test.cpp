@@ -1,0 +1,129 @@
+// What each hero's blows and skills look like, ten pictures in a row.
+//   PICTURES=/tmp ./test Strips    leaves them there, a file for each hero
+#include <fstream>
+#include <set>
+
+#include "Classes/battle/battle_field.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/fighters/skill_data.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/pictures/skeleton_data_cache.h"
+#include "engine/files/files.h"
+#include "engine/stage/layer.h"
+#include "tests/picture.h"
+
+namespace {
+
+using Role = QZRoleObj;
+const int kFineness = std::getenv("PICTURES") ? 2 : 1;  // for people's eyes
+
+/// Pictures side by side, row by row.
+struct Sheet {
+  static constexpr int kColumns = 10;
+  Image image;
+  int column = 0, row = -1;
+
+  void add(const Image& from, int left, int top, int width, int height) {
+    if (column == 0) {
+      ++row;
+      image.width = width * kColumns, image.height = height * (row + 1);
+      image.pixels.resize(static_cast<size_t>(image.width * image.height * 4));
+    }
+    for (int y = 0; y < height; ++y)
+      std::copy_n(&from.pixels[static_cast<size_t>(((top + y) * from.width + left) * 4)], width * 4,
+                  &image.pixels[static_cast<size_t>(((row * height + y) * image.width + column * width) * 4)]);
+    column = (column + 1) % kColumns;
+  }
+};
+
+struct StripsTest : PictureTest, testing::WithParamInterface<int> {
+  StripsTest() : PictureTest(kFineness) {
+    spriteFrames().removeAll();  // tests without a screen have left blank ones
+    textures().removeAll();
+    removeUnusedSkeletonData();
+    files().setSearchPaths({"build/assets/images/hd"});
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    field.setGameLayer(QZGameLayer::createFlat(1600));
+    scene->addChild(ColorLayer::create({150, 170, 160, 255}));
+    scene->addChild(field.getCurGameLayer());
+  }
+  ~StripsTest() override {
+    field.clear();
+    hero = nullptr;
+    endFrame();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+
+  void run(int frames) {
+    while (frames-- > 0) field.advance(1.f / 30), endFrame();
+  }
+  bool isBusy() const { return hero->getState() != Role::IDLE; }
+
+  /// Answers how many of the pictures differ.
+  size_t film(float seconds) {
+    constexpr Size kSeen{190, 110};
+    constexpr float kAhead = 40, kGround = 14;
+    std::set<std::vector<uint8_t>> different;
+    const float ground = hero->getPosition().y - kGround;
+    for (int i = 0; i < Sheet::kColumns; ++i) {
+      frame();
+      const Image seen = screen().read();
+      const Point corner = Point{hero->getPosition().x + hero->forward(kAhead) - kSeen.width / 2, ground} -
+                           field.getCurGameLayer()->cameraRegionToMapSpace().origin;
+      const int left = std::clamp(static_cast<int>(corner.x), 0, 480 - static_cast<int>(kSeen.width));
+      const int top = std::max(0, 320 - static_cast<int>(corner.y + kSeen.height));
+      sheet.add(seen, left * kFineness, top * kFineness, static_cast<int>(kSeen.width) * kFineness,
+                static_cast<int>(kSeen.height) * kFineness);
+      different.insert(seen.pixels);
+      run(std::max(1, static_cast<int>(std::lround(seconds * 30 / Sheet::kColumns))));
+    }
+    return different.size();
+  }
+
+  BattleField field;
+  Ref<Role> hero;
+  Sheet sheet;
+};
+
+TEST_P(StripsTest, EachBlowIsSeen) {
+  std::set<unsigned> skills;
+  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA))
+    if (const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get()))
+      if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) skills.insert(skill->id);
+  if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";
+
+  hero = createRoleByID(GetParam(), field.getFightScheduler(), field.getFightActionManager());
+  field.setRole(hero, {600, 8});
+  hero->setOrientation(1);
+  run(10);
+  constexpr int kLongestCombo = 5;
+  std::set<unsigned> blows;
+  for (int i = 0; i < kLongestCombo; ++i) {
+    ASSERT_TRUE(hero->attack());
+    const unsigned blow = hero->getCurrSkillID();
+    if (blows.insert(blow).second) EXPECT_GT(film(.6f), 5u) << blow;
+    for (int wait = 0; wait < 30 && isBusy(); ++wait) run(1);
+  }
+  for (const unsigned skill : skills) {
+    for (int i = 0; i < 300 && (isBusy() || !hero->getControllableObjs().empty()); ++i) run(1);
+    hero->setMP(hero->getSumMPBase());
+    hero->setPosition({600, 8});
+    run(2);
+    if (!hero->castSkill(skill)) {  // only from the air
+      hero->jump(Role::JUMP_UP);
+      run(8);
+      ASSERT_TRUE(hero->castSkill(skill)) << skill;
+    }
+    EXPECT_GT(film(1.6f), 3u) << skill;
+    if (isBusy()) hero->castSkill(skill);  // it waits for that
+  }
+  if (const char* folder = std::getenv("PICTURES"))
+    std::ofstream(folder + ("/hero_" + std::to_string(GetParam())) + ".png", std::ios::binary) << sheet.image.toPng();
+}
+
+INSTANTIATE_TEST_SUITE_P(Heroes, StripsTest, testing::Range(1, 6),
+                         [](const auto& hero) { return std::to_string(hero.param); });
+
+}  // namespace

@@ -1,0 +1,163 @@
+#include <cmath>
+#include <map>
+
+#include "tools/contentpack/art/brushes/limbs.h"
+
+// What a hero's skills send through the air, or put in his place, in his own colour. The picture's caption says which
+// brush draws it, so a new one needs no line here. They look to the left, frame after frame.
+
+namespace art {
+namespace {
+
+Colour faded(Colour colour, float alpha) {
+  colour.a = alpha;
+  return colour;
+}
+
+struct Paint {
+  Drawing& d;
+  const Look& look;
+  int frame;
+  Light light = lightOf(look);
+  Point centre = d.centre();
+  Size half = {d.size().width / 2, d.size().height / 2};
+  float radius = d.radius();
+
+  float turn(float degrees) const { return degrees * static_cast<float>(frame); }
+  bool odd() const { return frame % 2; }
+  void shine(const Shape& shape, const Shape& core, float reach = 5) const {
+    d.glow(grown(shape, -2), light.glow, reach);
+    d.fill(shape, light.trail);
+    d.fill(core, light.core);
+  }
+  Pen pen(Point at, float unit) const { return {d, at, unit, box(d.area())}; }
+};
+
+/// A ball that pulses.
+void orb(const Paint& p) {
+  const float size = p.radius * (p.odd() ? .62f : .54f);
+  p.shine(disc(p.centre, size), disc(p.centre + Point{-.2f, .25f} * size, size * .55f), p.radius * .35f);
+  p.d.fill(
+      border(disc(p.centre, size * .82f), size * .12f) &
+          polygon({p.centre, onCircle(p.centre, size * 2, p.turn(70)), onCircle(p.centre, size * 2, p.turn(70) + 80)}),
+      Colour(0xffffff, .8f));
+}
+
+Shape crescent(Point centre, float radius, float thickness, float degrees) {
+  return disc(centre, radius) - disc(onCircle(centre, thickness, degrees), radius);
+}
+
+void sickle(const Paint& p) {
+  const float radius = p.radius * .84f, degrees = p.turn(90) - 70;
+  p.shine(crescent(p.centre, radius, radius * .5f, degrees), crescent(p.centre, radius * .95f, radius * .26f, degrees));
+}
+
+/// He turns too fast to be seen.
+void whirl(const Paint& p) {
+  for (const float side : {-1.f, 1.f, 0.f}) {
+    const Point at = p.centre + Point{side * p.half.width * .46f, side * p.half.height * (p.odd() ? .16f : -.16f)};
+    const float radius = p.half.height * (side == 0 ? .84f : .62f), degrees = p.turn(90) + side * 120;
+    p.shine(crescent(at, radius, radius * .34f, degrees), crescent(at, radius * .95f, radius * .16f, degrees));
+  }
+}
+
+/// Out of the ground.
+void burst(const Paint& p) {
+  const Point foot{p.centre.x, 3};
+  const float reach = p.half.height * (1 + .3f * static_cast<float>(std::min(p.frame, 3)));
+  const auto star = [&](float size) {
+    return polygon(around(foot, size, 14, size * .48f, 13), 1) & box({0, foot.y, p.d.size().width, p.d.size().height});
+  };
+  p.shine(star(reach), star(reach * .66f));
+}
+
+/// A shell of light around him.
+void aura(const Paint& p) {
+  const Shape shell = ellipse(p.centre, p.half.width - 5, p.half.height - 5);
+  p.d.glow(border(shell, 1), p.light.glow, 4);
+  p.d.fill(shell, faded(p.light.trail, .22f));
+  p.d.fill(border(shell, p.odd() ? 3.2f : 2.2f), p.light.core);
+  for (float i = 0; i < 3; ++i) {  // it runs over the shell
+    const float x = p.half.width * .8f * std::cos((i * 60 + p.turn(20)) / 57.3f);
+    p.d.fill(border(ellipse(p.centre, std::abs(x), p.half.height - 6), 1) & shell, Colour(0xffffff, .45f));
+  }
+}
+
+void beam(const Paint& p) {
+  const auto ray = [&](float thick, float end) {
+    const float y = p.centre.y, high = p.half.height * thick;
+    return polygon({{end, y}, {p.half.width, y + high}, {2 * p.half.width - 6, y}, {p.half.width, y - high}}, 1);
+  };
+  p.shine(ray(p.odd() ? .72f : .6f, 4), ray(.26f, 12));
+}
+
+/// Steel on its way: a bent edge at both ends.
+void blade(const Paint& p) {
+  const float radius = p.radius * .84f;
+  const auto turned = [&](const Shape& shape) { return art::turned(shape, p.centre, p.turn(45)); };
+  p.d.glow(disc(p.centre, radius * .7f) - disc(p.centre, radius * .6f), p.light.glow, 5);
+  const Shape edge = crescent(p.centre, radius, radius * .36f, 0);
+  const Material steel{.top = p.look.shaft.first, .bottom = p.look.shaft.second, .bevel = 1.4f, .outlineWidth = .7f};
+  p.d.solid(turned(edge & box({p.centre.x - 2 * radius, p.centre.y - 2 * radius, 4 * radius, 2 * radius})), steel);
+  p.d.solid(turned(line({{p.centre.x, p.centre.y - radius * .8f}, {p.centre.x, p.centre.y + radius * .8f}}, 3)),
+            {.top = kWoodLight, .bottom = kWoodDark, .bevel = 1, .outlineWidth = .6f});
+}
+
+void whirlwind(const Paint& p) {
+  constexpr int kRings = 7;
+  for (int i = 0; i < kRings; ++i) {
+    const float part = static_cast<float>(i) / (kRings - 1), sway = std::sin(part * 5 + p.turn(1.57f));
+    const Point at{p.centre.x + sway * p.half.width * .14f, 6 + part * (p.d.size().height - 14)};
+    const float wide = p.half.width * (.24f + .6f * part);
+    const Shape ring = ellipse(at, wide, wide * .26f);
+    p.shine(ring - ellipse(at + Point{0, wide * .1f}, wide * .86f, wide * .18f),
+            border(ring, 1) & box({at.x - wide, at.y - wide, 2 * wide, wide}), 3);
+  }
+}
+
+/// Rocks break out of the ground.
+void spikes(const Paint& p) {
+  const float rise = std::min(1.f, .55f + .25f * static_cast<float>(p.frame)), high = (p.d.size().height - 8) * rise;
+  const auto rock = [&](float x, float wide, float share, float lean) {
+    const float foot = p.centre.x + x * p.half.width, side = wide * p.half.width;
+    const Shape shape = polygon({{foot - side, 2}, {foot + lean * side, 2 + high * share}, {foot + side, 2}}, 1.4f);
+    p.d.glow(shape, faded(p.light.glow, .5f), 4);
+    p.d.solid(shape, {.top = 0xd9c6a6, .bottom = 0x6b5544, .bevel = 2, .light = .5f, .outlineWidth = .8f});
+  };
+  rock(-.5f, .3f, .62f, -.9f);
+  rock(.5f, .3f, .56f, .9f);
+  rock(0, .36f, 1, .1f);
+}
+
+/// His own face in a flame.
+void spirit(const Paint& p) {
+  const float unit = p.half.height / 17;
+  const Point head{p.half.height + 3, p.centre.y};
+  const auto flame = [&](float size) {
+    std::vector<Point> edge{head + Point{-15 * unit * size, 0}, head + Point{-4 * unit, 15 * unit * size}};
+    for (float i = 0; i < 3; ++i) {  // tongues, behind him
+      const float y = (10 - 10 * i) * unit * size, flicker = (p.odd() == (i == 1) ? 1.f : .78f);
+      edge.push_back({head.x + (2 * p.half.width - head.x - 4) * flicker * size, p.centre.y + y * 1.1f});
+      if (i < 2) edge.push_back({head.x + 12 * unit * size, p.centre.y + y - 5 * unit * size});
+    }
+    edge.push_back(head + Point{-4 * unit, -15 * unit * size});
+    return polygon(edge, 3);
+  };
+  p.shine(flame(1), flame(.74f), 4);
+  drawHead(p.pen(head, unit), p.look, -1.7f);
+}
+
+const std::map<std::string_view, void (*)(const Paint&)> kBrushes{
+    {"orb", orb},   {"sickle", sickle}, {"whirl", whirl},         {"burst", burst},   {"aura", aura},
+    {"beam", beam}, {"blade", blade},   {"whirlwind", whirlwind}, {"spikes", spikes}, {"spirit", spirit}};
+
+}  // namespace
+
+bool paintHeroBullet(Drawing& d, const Wanted& wanted) {
+  const auto brush = kBrushes.find(wanted.caption);
+  if (brush == kBrushes.end()) return false;
+  brush->second({d, lookOf(wanted), wanted.number()});
+  return true;
+}
+
+}  // namespace art
