@@ -91,16 +91,15 @@ void beam(const Paint& p) {
   p.shine(ray(p.odd() ? .72f : .6f, 4), ray(.26f, 12));
 }
 
-/// Steel on its way: a bent edge at both ends.
+/// Steel on its way, and the light that it draws behind it.
 void blade(const Paint& p) {
-  const float radius = p.radius * .84f;
-  const auto turned = [&](const Shape& shape) { return art::turned(shape, p.centre, p.turn(45)); };
-  p.d.glow(disc(p.centre, radius * .7f) - disc(p.centre, radius * .6f), p.light.glow, 5);
-  const Shape edge = crescent(p.centre, radius, radius * .36f, 0);
-  const Material steel{.top = p.look.shaft.first, .bottom = p.look.shaft.second, .bevel = 1.4f, .outlineWidth = .7f};
-  p.d.solid(turned(edge & box({p.centre.x - 2 * radius, p.centre.y - 2 * radius, 4 * radius, 2 * radius})), steel);
-  p.d.solid(turned(line({{p.centre.x, p.centre.y - radius * .8f}, {p.centre.x, p.centre.y + radius * .8f}}, 3)),
-            {.top = kWoodLight, .bottom = kWoodDark, .bevel = 1, .outlineWidth = .6f});
+  const float radius = p.radius * .82f, degrees = p.turn(60);
+  const Material steel{.top = p.look.shaft.first, .bottom = p.look.shaft.second, .bevel = 1.6f, .outlineWidth = .8f};
+  for (const float back : {-70.f, -35.f})
+    p.d.fill(crescent(p.centre, radius, radius * .34f, degrees + back), faded(p.light.trail, .5f + back * .004f));
+  p.d.solid(crescent(p.centre, radius, radius * .5f, degrees), steel);
+  p.d.solid(disc(onCircle(p.centre, radius * .76f, degrees + 180), radius * .17f),
+            {.top = kGoldLight, .bottom = kGoldDark, .bevel = 1, .outlineWidth = .6f});
 }
 
 void whirlwind(const Paint& p) {

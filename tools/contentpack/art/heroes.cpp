@@ -97,7 +97,7 @@ Light lightOf(const Look& look) {
 void drawHead(const Pen& head, const Look& look, float turn) {
   drawEars(head, look);
   const Pen pen{head.drawing, head.at(turn, 0), head.unit, head.clip};
-  const bool bald = &look == &kLooks[1], wild = &look == &kLooks[3];
+  const bool bald = look.weapon == Look::ringedStaff, wild = look.weapon == Look::spade;
   if (wild) head.solid(head.egg(0, 1, 12.2f, 11.5f) | head.block(-11, -12, 22, 13, 4), lighter(look.hair), look.hair);
   head.solid(head.egg(0, 1.4f, 10.8f, 10.6f), lighter(look.hair), look.hair);
   const Shape face = pen.egg(0, -1, 8.9f, 8);

@@ -57,7 +57,7 @@ const std::vector<Limb>& limbs() {
   static const std::vector<Limb> all{
       {"sleeve", {10, 14}, {5, 10}, sleeve},    {"hand", {10, 15}, {5, 12}, hand},
       {"thigh", {9, 14}, {4.5f, 10}, thigh},    {"shin", {13, 13}, {5, 10}, shin},
-      {"body", {21, 25}, {10.5f, 7}, body},     {"head", {32, 30}, {16, 4}, head},
+      {"body", {21, 25}, {10.5f, 7}, body},     {"head", {34, 34}, {17, 4}, head},
       {"tail", {20, 22}, {18, 6}, tail},        {"weapon/0_0", {30, 64}, {15, 32}, drawWeapon},
       {"cut", {84, 96}, {36, 48}, drawCut},     {"ring", {104, 38}, {52, 19}, drawRing},
       {"wheel", {70, 70}, {35, 35}, drawWheel}, {"thrust", {72, 18}, {36, 9}, drawThrust},
