@@ -99,7 +99,10 @@ const ServerInfo* QZLoginManager::getServer() const {
 }
 
 void QZLoginManager::chooseServer(int service) {
-  if (service != saves().getServerID()) session_.clear();  // accounts and roles are each server's own
+  if (service != saves().getServerID()) {  // accounts and roles are each server's own
+    saves().clearUserdata(true);           // an error may have led here out of the middle of the game
+    session_.clear();
+  }
   saves().setServerID(service);
   saves().remember("service", service);
   useGameServer(getServer() ? getServer()->url : std::string());

@@ -96,8 +96,9 @@ void QZSaveLoadManager::upload() {
 
 void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
   if (rid->value == rid_) {  // else the player has changed his role meanwhile
+    const bool knewAll = getLastChange() == sentChange_;
     clearFlagsAboutSaveData(sentChange_);
-    handleSavedataResponse(reply);
+    if (knewAll) handleSavedataResponse(reply);  // else the next answer will tell
   }
   if (std::exchange(showTip_, true))
     if (QZTipLayer* tip = QZGlobalManager::sharedManager()->showGameTip("存档成功")) tip->setSwallowTouch(false);

@@ -134,7 +134,8 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
   }
   // Only what went along can have arrived.
   if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
-  if (row.ways & Saves) savedGame().handleSavedataResponse(reply);
+  const bool knewAll = !request || request->getLastChange() == before;  // else the next answer will tell
+  if (row.ways & Saves && knewAll) savedGame().handleSavedataResponse(reply);
   // The server has given it, and gives nothing twice.
   if (savedGame().getLastChange() != before) keepProgress();
   if (request && !(row.ways & Once)) events().post(QZ_EVENT_REQUEST_DATA_HANDLED, response);

@@ -136,7 +136,11 @@ void QZGameScene::handleLevelPassed(bool won) {
   setEnable(false);
   if (won) setResting(PauseReason::REVIVAL, false);
   if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, level_->id);
-  if (won) QZLevelManager::sharedManager()->updateSpotInfoWhenGameWin();
+  if (won) {
+    QZLevelManager::sharedManager()->updateSpotInfoWhenGameWin();
+    // The result counts his stars; but the game may end before it shows.
+    QZLevelManager::sharedManager()->passSubLevel(static_cast<int>(level_->id.raw()), 1);
+  }
   if (level_->ui_to_return)
     QZGlobalManager::sharedManager()->setAutoReachUI(static_cast<GameStates::UI_AUTO_DEST>(level_->ui_to_return));
   constexpr float kLastLook = 2;

@@ -238,6 +238,7 @@ void QZLevelManager::goIn(EnterLevelQueryInfo& query) {
   if (query.initialLevelSpotInfo) {
     setLevelSpotInfo(query.initialLevelSpotInfo);
     setCanEnter(query.levelID, true);
+    setNeedToUploadSpotInfo(query.levelID, true);  // he has paid, even if the game ends before the first blow
   }
   QZGlobalManager::sharedManager()->gotoPlayLevel(query.levelID);
 }

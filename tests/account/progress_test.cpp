@@ -3,6 +3,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
+#include "Classes/ui/windows/blue_alert_layer.h"
 #include "engine/platform/shell.h"
 #include "tests/account/role_at_play.h"
 
@@ -64,7 +65,11 @@ const struct {
                {"back at the title after an error", G::STATE_LOGIN, false}};
 
 struct ProgressTest : RoleAtPlay {
-  ProgressTest() { server.twist("lvlottery", {.reply = json(R"({"code":1000,"reward":[{"A2":503031,"A4":200}]})")}); }
+  ProgressTest() { givePrizes(); }
+
+  void givePrizes() {
+    server.twist("lvlottery", {.reply = json(R"({"code":1000,"reward":[{"A2":503031,"A4":200}]})")});
+  }
 
   void goTo(G::GLOBAL_STATE way, bool arrives) {
     stage.game().setStateForcely(way);
@@ -178,6 +183,82 @@ TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
     EXPECT_EQ(saves().getSaveFlag() == 0, saved);
   }
   EXPECT_EQ(server.heard("savedata").back()["savedata"]["bag"]["spiritcount"], 1070);
+}
+
+TEST_F(ProgressTest, NoAnswerThatThrowsHimOutTakesAnything) {
+  const Gain* gain = std::begin(kGains);
+  for (const char* why : {R"({"code":1101})", R"({"code":1010})", R"({"code":1105})"})
+    for (const auto& place : kPlaces) {
+      SCOPED_TRACE(std::string(why) + ", " + place.where);
+      goTo(place.way, place.arrives);
+      check(*gain, [&] {
+        stage.play(1.5f);  // until one can tap there
+        server.twist("", {.reply = json(why)});
+        saves().commitUserDataByTag(SavedGame::SAVE_ROLE);
+        runFrames(2);
+        const bool atTitle = stage.game().isInLogin();
+        EXPECT_TRUE(stage.tapButton(atTitle ? QZBlueAlertLayer::kConfirmTag : QZAlertLayer::TAG_OK));
+        runFrames(3);
+        server.behave();
+        givePrizes();
+      });
+      if (++gain == std::end(kGains)) newHero(), gain = std::begin(kGains);
+    }
+}
+
+/// Each server counts its roles from the same number: his must not become somebody else's there.
+TEST_F(ProgressTest, ARoleStaysWithItsServer) {
+  saves().sendUserDataToServer({});
+  runFrames(3);
+  const size_t saved = server.heard("savedata").size();
+  stage.game().setStateForcely(G::STATE_LOGIN);  // after an error, without signing out
+  bag().addSpirit(70);
+  login().chooseServer(2);
+  login().signInAsGuest();
+  runFrames(5);
+  EXPECT_EQ(server.heard("savedata").size(), saved);
+  login().chooseServer(0);
+  login().signInAsGuest();
+  runFrames(5);
+  EXPECT_EQ(bag().getSpirit(), 1070);
+}
+
+/// The server has written it before it heard of the newest.
+TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
+  levels().passSubLevel(kLevel, 1);
+  Json::Value late = json(R"({"code":1000,"itemlimit":[]})");
+  late["level"] = levels().serializedJsonValue();
+  server.twist("savedata", {.reply = late, .hold = "1", .times = 1});
+  saves().sendUserDataToServer({});
+  runFrames(2);
+  levels().passSubLevel(kLevel + 1, 2);
+  const Ref<QZItem> lent = createItemByJson(json(R"({"A2":511201,"A5":1000000001,"AU":4000000000})"));
+  EXPECT_TRUE(bag().addItemToBagForcely(lent));
+  bag().openGiftPacks(502400, 1);  // which takes all of it along
+  runFrames(60);
+  EXPECT_EQ(levels().getSubLevelStarsCount(kLevel + 1), 2u);
+  EXPECT_TRUE(bag().containsItem(lent));
+}
+
+TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
+  constexpr int kDear = 700003;
+  stage.go(G::STATE_TO_TOWN);
+  levels().passSubLevel(kDear - 1, 1);
+  const auto enter = [this] {
+    levels().enterLevel(kDear, 1, levels().getPreferredLevelEnterMode(kDear));
+    runFrames(3);
+  };
+  enter();
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+  runFrames(3);
+  const long left = QZPlayer::player()->getPoints();
+  EXPECT_LT(left, 1000);
+  stage.game().pause();
+  startAgain();
+  stage.go(G::STATE_TO_TOWN);
+  enter();
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(QZPlayer::player()->getPoints(), left);
 }
 
 TEST_F(ProgressTest, WhoClosesTheGameLosesNothing) {

@@ -7,6 +7,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/options/option_layer.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/levels/level_manager.h"
 #include "engine/core/made_objects.h"
 #include "engine/files/files.h"
 #include "tests/battle/allocations.h"
@@ -38,6 +39,7 @@ struct Course {
   int wasteful = 0;  // frames in which nothing came or went, but that needed memory
   size_t left = 0;   // in the pools afterwards
   bool won = false;
+  bool passed = false;  // already before its result shows: the game may end there
 };
 
 Course play(int level) {
@@ -61,6 +63,7 @@ Course play(int level) {
     if (second != static_cast<int>(run.getSeconds())) course.seen += look(*fight) + '\n';
   }
   files().setWatcher(nullptr);
+  course.passed = QZLevelManager::sharedManager()->isSubLevelPassed(level);
   constexpr float kTransition = 1.5f;
   run.wait(kTransition);
   course.left = countAll(*fight);
@@ -72,6 +75,7 @@ Course play(int level) {
 TEST(LevelFightTest, IsWonTheSameWayEachTime) {
   const Course course = play(700001);
   EXPECT_TRUE(course.won) << course.seen;
+  EXPECT_TRUE(course.passed);
   EXPECT_EQ(course.read, "");
   EXPECT_LT(course.wasteful, 5);  // a list may still grow to its size
   EXPECT_EQ(course.left, 0u);
