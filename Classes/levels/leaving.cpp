@@ -19,6 +19,12 @@ constexpr int kEarned = 1;
 
 constexpr float kMessageSize = 20, kMessageSeconds = 2;
 
+constexpr std::string_view kOwedPrizes = "prizes";  // what the device remembers: levels, by role
+std::string nameOfRole() {
+  const auto* saves = QZSaveLoadManager::sharedManager();
+  return std::to_string(saves->getServerID()) + "/" + saves->getCurrentRid();
+}
+
 }  // namespace
 
 void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
@@ -56,6 +62,7 @@ void QZLevelManager::levelLeft(const Json::Value& reply) {
   QZPlayer* player = QZPlayer::player();
   player->setPoints(getLongValueFromJson(reply["point"], player->getPoints()));
   readRewards(reply);
+  rememberPrize(getCountOfCurrentLevelPassedGiftItem() ? lastLeave_.levelID.raw() : 0);
   if (spotKindOf(lastLeave_.levelID)) resetLevelState(lastLeave_.levelID);  // from now on the server has it
   const std::string message = getStringValueFromJson(reply["msg"]);
   if (!message.empty()) QZGlobalManager::sharedManager()->showMissionCompleteTip(message, kWhite, kMessageSize);
@@ -89,8 +96,38 @@ bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
 }
 
 void QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* cost) {
+  takePrizes(reply);
+  QZPlayer::player()->setPoints(QZPlayer::player()->getPoints() - cost->value);
+}
+
+void QZLevelManager::takePrizes(const Json::Value& reply) {
   readPrizes(reply);
   for (const auto& prize : getPrizeArray()) QZBagManager::sharedManager()->addItemToBagForcely(prize);
   if (reply.isMember("firstpass")) deserializeTodayPassLevelFromJsonValue(reply["firstpass"]);
-  QZPlayer::player()->setPoints(QZPlayer::player()->getPoints() - cost->value);
+  rememberPrize(0);
+}
+
+// --- A prize that he hasn't taken yet
+
+/// For which level the role in play may still take one; 0 = none.
+void QZLevelManager::rememberPrize(int level) {
+  auto* saves = QZSaveLoadManager::sharedManager();
+  Json::Value owed = saves->recall(kOwedPrizes);
+  if (!owed.isObject()) owed = Json::objectValue;
+  if (level)
+    owed[nameOfRole()] = level;
+  else
+    owed.removeMember(nameOfRole());
+  saves->remember(kOwedPrizes, owed);
+}
+
+void QZLevelManager::fetchOwedPrize() {
+  const Json::Value owed = QZSaveLoadManager::sharedManager()->recall(kOwedPrizes);
+  const int level = owed.isObject() ? getIntValueFromJson(owed[nameOfRole()], 0) : 0;
+  if (level) ask(TAG_REQUEST_OWED_PRIZE, {{"levelid", level}, {"removed", Json::arrayValue}});
+}
+
+void QZLevelManager::owedPrizeGotten(const Json::Value& reply) {
+  takePrizes(reply);
+  QZGlobalManager::sharedManager()->showGameTip({getPrizeArray().begin(), getPrizeArray().end()}, 1.5f);
 }

@@ -8,6 +8,7 @@ inline constexpr std::string_view TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE = "RE
                                   TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER = "REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER",
                                   TAG_REQUEST_LEAVE_LEVEL = "REQUEST_LEAVE_LEVEL",
                                   TAG_REQUEST_LEVEL_LOTTERY = "REQUEST_LEVEL_LOTTERY",
+                                  TAG_REQUEST_OWED_PRIZE = "REQUEST_OWED_PRIZE",
                                   TAG_REQUEST_LEVEL_DATA = "REQUEST_LEVEL_DATA";
 
 enum ENTER_LEVEL_MODE : int {
@@ -71,6 +72,8 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void leaveLevel(const LeaveLevelQueryInfo& query);
   /// Takes a card: it costs points when others have been thrown away.
   bool requestToLotteryLevelPassedCard(int id);
+  /// The game has ended before he took one: he gets any of them.
+  void fetchOwedPrize();
 
   // --- Drops
   /// Nothing when the level doesn't say what this enemy leaves. With `clear` it can be had only once.
@@ -112,6 +115,9 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void levelLeft(const Json::Value& reply);
   void goOut(float delay);
   void prizeGotten(const Json::Value& reply, Box<int>* cost);
+  void owedPrizeGotten(const Json::Value& reply);
+  void takePrizes(const Json::Value& reply);
+  void rememberPrize(int level);
 
   std::map<int, QZCookedNum<int>> freeEntries_;
   LeaveLevelQueryInfo lastLeave_;

@@ -5,6 +5,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/levels/level_manager.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {
@@ -37,6 +38,7 @@ void QZTownScene::onEnter() {
   StepwiseScene::onEnter();
   QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
   schedule(&QZTownScene::updateTownSchedule);
+  QZLevelManager::sharedManager()->fetchOwedPrize();
   events().observe(this, QZ_EVENT_NPC_SHOW_BOARD, &QZTownScene::npcShowsBoard);
   events().observe(this, QZ_EVENT_ROLE_MOVE_TO_PORTAL, &QZTownScene::leaveByPortal);
   if (!QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) goWhereHeWanted();

@@ -240,6 +240,25 @@ TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
   EXPECT_TRUE(bag().containsItem(lent));
 }
 
+/// He still looks at the cards when the phone rings.
+TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
+  const auto has = [] { return bag().getSpirit() + bag().getAura() + QZPlayer::player()->getPoints(); };
+  const auto had = has();
+  server.behave();
+  levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
+  runFrames(3);
+  EXPECT_GT(levels().getCountOfCurrentLevelPassedGiftItem(), 0);
+  stage.game().pause();
+  startAgain();
+  EXPECT_EQ(has(), had);
+  for (int visit = 0; visit < 2; ++visit) {
+    levels().fetchOwedPrize();
+    runFrames(3);
+    EXPECT_EQ(server.heard("lvlottery").size(), 1u);
+  }
+  EXPECT_TRUE(has() > had || bag().containsItem(513002));
+}
+
 TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
   constexpr int kDear = 700003;
   stage.go(G::STATE_TO_TOWN);

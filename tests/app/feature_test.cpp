@@ -71,11 +71,14 @@ TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
     const char* body;
     const char* said = kUsual;
     const char* settled = "";
+    unsigned changeMeanwhile = 6;
   } cases[] = {
       {"USUAL", R"({"action":"shop","num":3,"rid":1001})"},
       {"ABOUT", R"({"action":"shop","num":3,"rid":1001})"},
       {"WITHOUT_RID", R"({"action":"shop","num":3})"},
-      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", kUsual, "5reply "},
+      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", kUsual, "5"},
+      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", kUsual, "5reply ",
+       5},
       {"ONCE", R"({"action":"shop","num":3,"rid":1001})", "GO_ON, "},
       {"BACKGROUND", R"({"action":"shop","num":3,"rid":1001})", ""}};
   server.twist("shop", {.reply = json(R"({"code":1000,"word":"你好"})")});
@@ -83,7 +86,7 @@ TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
     SCOPED_TRACE(expected.tag);
     said.clear(), saved.settled.clear(), saved.change = 5;
     EXPECT_TRUE(Pedlar::sharedManager()->ask(expected.tag, {{"num", 3}}, box(42)));
-    saved.change = 6;  // while the request is out
+    saved.change = expected.changeMeanwhile;  // while the request is out
     runFrames(1);
     Json::Value body = server.heard().back();
     Json::Value common;
