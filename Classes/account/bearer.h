@@ -13,6 +13,9 @@ class Bearer : public virtual Watchable {
   virtual void increaseEXP(int /*exp*/) {}
   virtual void increaseHP(float /*hp*/) {}
   virtual void increaseMP(float /*mp*/) {}
+  /// How much spirit he has poured into his karma.
+  virtual int getSpiritPourGrade() const { return 0; }
+  virtual void setSpiritPourGrade(int /*level*/) {}
 
   // --- For a while: so many times the experience, and an essence
   virtual int getExpMultiple() const { return 1; }

@@ -96,8 +96,8 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
   /// What he gains has changed: his body's HP and MP may have to follow.
   void refreshRoleProperties() { tell(HeroBody::NewAttributes); }
 
-  int getSpiritPourGrade() const { return progress_.spiritPourGrade; }
-  void setSpiritPourGrade(int grade);
+  int getSpiritPourGrade() const override { return progress_.spiritPourGrade; }
+  void setSpiritPourGrade(int grade) override;
   bool getUseArtifact() const { return progress_.usesArtifact; }  ///< the player chose to ride it
   void setUseArtifact(bool use) { progress_.usesArtifact = use; }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/craft/karma_manager.h"
 #include "Classes/lib/json.h"
 
 using Desc = QZRoleInfoDesc;
@@ -59,7 +60,11 @@ Desc::Worn Desc::getEquipedKarmaArr() const {
 }
 
 void Desc::refreshEquipPropPlus() {
-  equip_.setFrom([&](const char* code) { return QZBagManager::attributeSumFromEquips(worn_, code); });
+  const Worn karma = getEquipedKarmaArr();
+  equip_.setFrom([&](const char* code) {
+    return QZBagManager::attributeSumFromEquips(worn_, code) +
+           QZKarmaManager::getKarmaSuitEffect(karma, getSpiritPourGrade(), code);
+  });
 }
 
 // --- Skills
