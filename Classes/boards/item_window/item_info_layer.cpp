@@ -79,11 +79,12 @@ void QZItemInfoLayer::setShowMode(int modes) {
     if (block.key && (!block.usual || block.usual(*item_, compareItem_))) addBlock(block.key, block.type);
   if (const auto* manual = dynamic_cast<const QZForgeManualData*>(item_->getData()))
     addAttributeBlockForForge(createItemByID(static_cast<int>(manual->output_id)));
-  setVisbleButtonFlag(BUTTON_SHOW);
+  setVisbleButtonFlag(modes & SHOW_ONLY ? 0 : BUTTON_SHOW);
   if (modes & SHOW_EQUIP_ACTIONS)
     for (BUTTON_FLAG button :
          {BUTTON_EQUIP, BUTTON_UNLOAD, BUTTON_ENHANCE, BUTTON_RAISE_DEGREE, BUTTON_CROSS_DISASTER, BUTTON_EXTRACT})
       addButton(button);
+  if (modes & SHOW_WORN_ACTIONS) addButton(BUTTON_CHANGE);
   if (modes & SHOW_BAG_ACTIONS)
     for (BUTTON_FLAG button : {BUTTON_FORGE, BUTTON_SELL_ELSEWHERE, BUTTON_USE, BUTTON_OPEN_ALL}) addButton(button);
 }

@@ -42,8 +42,9 @@ class QZItemInfoLayer : public InfoBlocks {
   enum SHOW_MODE : int {
     SHOW_EQUIP_ACTIONS = 1,  ///< wear it, take it off, improve it
     SHOW_BAG_ACTIONS = 2,    ///< use it, open it, forge with it
+    SHOW_WORN_ACTIONS = 4,   ///< wear another in its place
     SHOW_PET_PREVIEW = 8,
-    SHOW_ONLY = 16
+    SHOW_ONLY = 16  ///< no button
   };
 
   /// Each button has a bit; the tag that it reports, its text and when it appears are rows in item_buttons.cpp.

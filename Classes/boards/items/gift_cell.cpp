@@ -104,7 +104,6 @@ void QZGiftCell::explain() {
   if (!window) return;
   if (!getIsPreview()) {
     window->setShowMode(QZItemInfoLayer::SHOW_ONLY);
-    window->setVisbleButtonFlag(0);
     window->renderBlocks();
   }
   showOver(*this, window);

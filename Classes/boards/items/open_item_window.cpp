@@ -136,9 +136,6 @@ QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::
 }
 
 QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown) {
-  const auto none = [](W& window) {
-    window.setShowMode(W::SHOW_ONLY);
-    window.setVisbleButtonFlag(0);
-  };
+  const auto none = [](W& window) { window.setShowMode(W::SHOW_ONLY); };
   return open(board, shown, none, nullptr);
 }

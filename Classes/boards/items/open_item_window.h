@@ -3,6 +3,7 @@
 
 /// An item, and where on the stage the player has touched it: any cell that has one.
 struct ShownItem {
+  ShownItem(QZItem* item, Point place) : item(item), place(place) {}
   template <class Cell>
   ShownItem(const Cell& cell)
       : item(cell.getData()),

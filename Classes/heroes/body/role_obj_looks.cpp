@@ -68,7 +68,10 @@ void wear(QZSkeletonAnimation& skeleton, const Piece& piece) {
       const std::string name = piece.attachment + std::to_string(look);
       return skeleton.setAttachment(piece.slots[part], piece.numbered ? name + "_" + std::to_string(part) : name);
     };
-    if (!show(piece.look)) show(0);  // what nobody has drawn looks like the first one
+    if (!piece.look)
+      skeleton.setAttachment(piece.slots[part], "");  // empty hands
+    else if (!show(piece.look))
+      show(0);  // what nobody has drawn looks like the first one
   }
 }
 

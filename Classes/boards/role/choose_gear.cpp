@@ -1,0 +1,32 @@
+#include "Classes/boards/role/choose_gear.h"
+
+#include "Classes/app/events.h"
+#include "Classes/boards/item_window/item_entries.h"
+#include "Classes/boards/items/choose_item.h"
+#include "Classes/items/gear/equip_item.h"
+#include "Classes/items/lists/item_data_source_cache.h"
+
+namespace {
+
+using E = QZEquipItem;
+
+/// In bag_lists.cpp.
+int listFor(int type) { return type < E::KARMA_FIRST ? 14 + type : 76 + type - E::KARMA_FIRST; }
+
+std::string noneOf(int type) {
+  constexpr const char* kNames[] = {"武器",        "防具",        "饰品",        "法宝",
+                                    "时装",        "翅膀",        "业力装备·子", "业力装备·丑",
+                                    "业力装备·寅", "业力装备·卯", "业力装备·辰", "业力装备·巳"};
+  return std::string("您还未获得任何") + kNames[type] + " ";
+}
+
+const ItemAction change{QZItemInfoLayer::BUTTON_CHANGE,
+                        [](QZItem* worn, Node& board) { chooseGear(board, static_cast<E*>(worn)->getEquipType()); }};
+
+}  // namespace
+
+void chooseGear(Node& board, int type) {
+  QZItemDataSource* list = QZItemDataSourceCache::sharedCache()->dataSourceForKey(listFor(type));
+  if (QZItemsWindow* window = chooseItem(board, list, {.none = noneOf(type)}))
+    events().observe(window, QZ_EVENT_EQUIP_EQUIPED, [window](Object*) { window->close(true); });
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "Classes/boards/items/item_table.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
+
+/// Feeds pieces of karma to another one, whose grade rises with what they offer. On the left the piece, on the right
+/// what the player could give up for it: he ticks several, then extracts them all.
+class QZEquipExtractWindow : public QZAlertFrameLayer, public QZItemTableDelegate, QZItemPageDelegate {
+ public:
+  static QZEquipExtractWindow* create(QZItem* piece) {
+    return makeWith<QZEquipExtractWindow>([piece](auto& window) {
+      if (!window.initWithFrameSize({380, 280})) return false;
+      window.setExtractEquip(piece);
+      return true;
+    });
+  }
+  bool initWithFrameSize(Size size) override;
+  void setExtractEquip(QZItem* piece);
+
+ private:
+  void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) override;
+  void pageCellTouched(QZItemPage*, QZItemPageCell* cell, int) override;
+  void choosePiece();
+
+  bool canTakeMore();
+  void tick(const QZItemDataSource::Items& items);
+  void update();
+  void setTicking(bool ticking);
+
+  void startTicking(Object*) { setTicking(true); }
+  void stopTicking(Object*) { setTicking(false); }
+  void tickPage(Object*);
+  void untickPage(Object*);
+  void extract(Object*);
+  void extracted();
+  void flyToPiece(const QZItemPageCell& cell);
+
+  Ref<QZItemPageCell> piece_;
+  Ref<QZItemTable> table_;
+  Ref<Label> needed_, offered_, cost_;
+  Ref<QZSingleButton> start_, stop_, all_, none_;
+  QZItemDataSource::Items ticked_;
+  bool ticking_ = false;
+};

@@ -1,0 +1,233 @@
+#include "Classes/boards/role/role_info_board_layer.h"
+
+#include "Classes/account/hiring.h"
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/item_window/suit_info_layer.h"
+#include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/role/choose_gear.h"
+#include "Classes/boards/role/karma_relation_window.h"
+#include "Classes/boards/role/role_values.h"
+#include "Classes/boards/role/spirit_pour_window.h"
+#include "Classes/boards/role/taoism_info_layer.h"
+#include "Classes/boards/role/worn_cards.h"
+#include "Classes/heroes/body/hero_figure.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/craft/karma_manager.h"
+#include "Classes/items/gear/suits.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/frames/backgrounds.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+#include "engine/stage/director.h"
+#include "engine/touch/touch_dispatcher.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<QZBoardProtocol> entered(BOARD_ROLE, QZRoleInfoBoardLayer::create);
+
+QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+void tell(const char* text) { game().showGameTip(text); }
+bool isHired() { return &shownHero() != QZPlayer::player()->getHero(); }
+
+/// By the path that his karma makes: what he stands before, and the circle under him.
+constexpr struct {
+  Color ground, circle;
+} kPaths[] = {{{60, 60, 60}, {1, 1, 1}},      {{204, 202, 202}, {255, 254, 254}}, {{161, 22, 174}, {243, 4, 246}},
+              {{2, 147, 94}, {12, 226, 118}}, {{147, 24, 47}, {254, 3, 3}},       {{4, 114, 2}, {26, 249, 3}},
+              {{107, 85, 10}, {250, 155, 5}}, {{144, 139, 9}, {252, 249, 8}},     {{2, 120, 121}, {4, 245, 255}}};
+
+constexpr float kFeet = 26;  // above the stand's lower edge
+const Place kLeftButton = at(19, 19), kRightButton = at(kBottomRight, -19, 19);
+
+}  // namespace
+
+void QZRoleInfoBoardLayer::loadLayerResources() {
+  loadResources("interface/layers/layer_role_info_board/layer_role_info_board.plist");
+}
+
+bool QZRoleInfoBoardLayer::init() {
+  if (!QZSelfControlResourcesLayer::init()) return false;
+  director().touches().setModal(this, true);
+  composeStand();
+  cards_ = WornCards::create({this, &QZRoleInfoBoardLayer::slotTouched});
+  values_ = RoleValues::create();
+  lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
+              {stand_, atDesign(136, 213).by(kCentre)},
+              {picture("frm_equip_bg.png"), atDesign(136, 79)},
+              {cards_, atDesign(60, 103)},
+              {values_, atDesign(258, 25).by(kBottomLeft)},
+              {button(0, "btn_strategy.png", "", {this, &QZRoleInfoBoardLayer::openGuide}), atDesign(22, 298)},
+              {closeButton(0, {this, &QZRoleInfoBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+  return true;
+}
+
+void QZRoleInfoBoardLayer::composeStand() {
+  constexpr float kCircle = .4f, kSecondsATurn = 6;
+  stand_ = Node::create();
+  stand_->setContentSize({223, 142});
+  ground_ = picture("frm_karma_bg.png");
+  circle_ = picture("frm_magic_circle.png");
+  circle_->setScale(kCircle);
+  circle_->runAction(act::forever(act::rotateBy(kSecondsATurn, 360)));
+  const auto golden = [this](const char* title, void (QZRoleInfoBoardLayer::*act)(Object*)) {
+    return button(0, "btn_common_gold.png", title, {this, act});
+  };
+  karma_ = golden("frm_btn_karma.png", &QZRoleInfoBoardLayer::turnToKarma);
+  gear_ = golden("frm_btn_equip.png", &QZRoleInfoBoardLayer::turnToGear);
+  pour_ = golden("frm_btn_pour.png", &QZRoleInfoBoardLayer::openPour);
+  relations_ = golden("frm_btn_karma_relation.png", &QZRoleInfoBoardLayer::openRelations);
+  suits_ = button(0, "btn_magnifier.png", "", {this, &QZRoleInfoBoardLayer::showSuits});
+  lay(*stand_, {{ground_, at(kCentre)},
+                {circle_, at(kCentre, 0, -35)},
+                {karma_, kLeftButton},
+                {gear_, kLeftButton},
+                {pour_, at(54, 19)},
+                {relations_, kRightButton},
+                {suits_, at(kTopRight, -21, -21)},
+                {name_ = text("", {18, kWhite}), at(kTop, 0, -16)},
+                {deadline_ = text("", {12, kWhite}), at(kTop, 0, -36)}});
+  for (Label* words : {name_.get(), deadline_.get()}) words->setOutline(TextOutline{kBrown, 1});
+}
+
+// --- He opens it, and closes it
+
+void QZRoleInfoBoardLayer::onEnter() {
+  QZSelfControlResourcesLayer::onEnter();
+  for (const auto change : kItemsChanged)
+    events().observe(this, change, [this](Object*) { scheduleOnce(&QZRoleInfoBoardLayer::lookAgain, 0); });
+  shownHero().refreshRoleProperties();
+  cards_->layAnew();
+  setUpFigure();
+  update();
+  bag().setShowTipPowerChange(true);
+  askForPopularity();
+}
+
+void QZRoleInfoBoardLayer::onExit() {
+  bag().setShowTipPowerChange(false);
+  events().forget(this);
+  QZSelfControlResourcesLayer::onExit();
+}
+
+/// Once he knows karma, a tap on him explains it.
+void QZRoleInfoBoardLayer::setUpFigure() {
+  constexpr Size kBody{60, 90};
+  if (body_) body_->removeFromParent();
+  figure_ = HeroFigure::create(shownHero().getRoleInfoDesc());
+  if (!figure_) return;
+  figure_->setScale(1.8f);
+  Node* body = Node::create();
+  body->setContentSize(kBody);
+  body->setCascadeColorEnabled(true);
+  lay(*body, {{figure_, at(kBottom)}});
+  body_ = QZSingleButton::createWithDarkenSelectedEffect(0, body, nullptr, {this, &QZRoleInfoBoardLayer::explainKarma});
+  body_->setEnabled(QZPlayer::player()->isKarmaOpened());
+  lay(*stand_, {{body_, at(kBottom, 0, kFeet + kBody.height / 2)}});
+}
+
+void QZRoleInfoBoardLayer::askForPopularity() {
+  QZRoleInfoDesc& hero = shownHero().getRoleInfoDesc();
+  if (!isHired()) hero.setRID(savedGame().getCurrentNumRid());
+  ask(
+      *this, [&hero] { return QZRoleManager::sharedManager()->requestRolePowerAndPopularity(&hero); },
+      [this](const QZError*) { update(); });
+}
+
+// --- What it shows
+
+void QZRoleInfoBoardLayer::update() {
+  const Hero& hero = shownHero();
+  const bool isLent = !isHired() && QZPlayer::player()->isCurrentRoleHadDeadline();
+  name_->setString(isHired() ? hero.getRoleInfoDesc().getRoleName() : QZPlayer::player()->getCurrentRoleName());
+  deadline_->setString(isLent ? qzGetTimeStringFormat2(QZPlayer::player()->getRoleExpiredTime()) + "前可用" : "");
+  if (figure_) figure_->show(hero.getRoleInfoDesc());
+  cards_->show(hero.getRoleInfoDesc());
+  values_->show(hero);
+  karma_->setVisible(!cards_->areTurned());
+  for (QZSingleButton* button : {gear_.get(), pour_.get(), relations_.get()}) button->setVisible(cards_->areTurned());
+  const auto& [ground, circle] =
+      kPaths[QZKarmaManager::calculateTaoismType(hero.getRoleInfoDesc().getEquipedKarmaArr())];
+  ground_->setColor(ground);
+  circle_->setColor(circle);
+  updateFashionSwitch();
+}
+
+/// It shows what he has, crossed out while he wears his armour over it.
+void QZRoleInfoBoardLayer::updateFashionSwitch() {
+  constexpr float kPicture = 26;
+  if (fashion_) fashion_->removeFromParent();
+  const QZItem* fashion = isHired() || cards_->areTurned() ? nullptr : bag().equipedItem(QZEquipItem::FASHION);
+  if (!fashion) return;
+  QZSprite* look = QZSprite::create(fashion->getItemImgPath());
+  look->setScale(kPicture / look->getContentSize().width);
+  fashion_ = button(0, "btn_common_gold.png", look, {this, &QZRoleInfoBoardLayer::switchFashion});
+  if (!bag().getFashionEquipVisible()) lay(*fashion_->getCore(), {{picture("img_forbidden.png"), at(kCentre), 9, 9}});
+  lay(*stand_, {{fashion_, kRightButton}});
+}
+
+// --- What the player touches
+
+void QZRoleInfoBoardLayer::slotTouched(QZItemPageCell* slot) {
+  using W = QZItemInfoLayer;
+  if (slot->getData())
+    openItemWindow(*this, *slot, isHired() ? W::SHOW_ONLY : W::SHOW_EQUIP_ACTIONS | W::SHOW_WORN_ACTIONS);
+  else if (isHired())
+    tell("雇佣角色无法更换装备");
+  else
+    chooseGear(*this, slot->getTag());
+}
+
+void QZRoleInfoBoardLayer::openGuide(Object*) {
+  game().openStrategyWebView(1, shownHero().getRoleInfoDesc().getRoleID());
+}
+
+void QZRoleInfoBoardLayer::showSuits(Object*) {
+  auto* window = QZSuitInfoLayer::create(suits_->getCore()->toWorld({}));
+  bool any = false;
+  for (const auto& [suit, effect] : getSuitEffects(shownHero().getRoleInfoDesc().getEquipedItems()))
+    if (effect->is_integrated) {
+      window->addSuit(*suit, *effect);
+      any = true;
+    }
+  if (!any) return tell("当前没有任何套装效果! ");
+  window->renderBlocks();
+  showOver(*this, window);
+}
+
+void QZRoleInfoBoardLayer::switchFashion(Object*) {
+  bag().setFashionEquipVisible(!bag().getFashionEquipVisible());
+  QZBagManager::addAvailableEquipAttributesToRole(&shownHero());
+  update();
+}
+
+void QZRoleInfoBoardLayer::turnToKarma(Object*) {
+  if (!QZPlayer::player()->isKarmaOpened()) return tell("业力将在35级引导后开放~");
+  turnCards();
+}
+void QZRoleInfoBoardLayer::turnToGear(Object*) { turnCards(); }
+
+void QZRoleInfoBoardLayer::turnCards() {
+  if (cards_->turn()) update();
+}
+
+// --- Karma
+
+void QZRoleInfoBoardLayer::openPour(Object*) { showOver(*this, QZSpiritPourWindow::create()); }
+void QZRoleInfoBoardLayer::openRelations(Object*) { showOver(*this, QZKarmaRelationDescWindow::create()); }
+
+void QZRoleInfoBoardLayer::explainKarma(Object*) {
+  auto* info = QZTaoismInfoLayer::create(figure_->toWorld({0, 20}));
+  info->addPath(shownHero().getRoleInfoDesc());
+  info->addPour(shownHero().getRoleInfoDesc());
+  info->renderBlocks();
+  showOver(*this, info);
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "Classes/boards/items/item_page_cell.h"
+#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
+#include "engine/text/label.h"
+
+class Hero;
+class HeroFigure;
+class QZSingleButton;
+class RoleValues;
+class WornCards;
+
+/// The player's hero, dressed, beside what that makes of him; below him what he wears. There the player changes it, and
+/// the rest follows at once. While he has hired another hero, he sees that one, and changes nothing.
+class QZRoleInfoBoardLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+ public:
+  static QZRoleInfoBoardLayer* create() { return make<QZRoleInfoBoardLayer>(); }
+  bool init() override;
+  void closeClicked(Object*) override { removeFromParent(); }
+  void onEnter() override;
+  void onExit() override;
+
+ protected:
+  void loadLayerResources() override;
+
+ private:
+  void composeStand();
+  void setUpFigure();
+  void askForPopularity();
+  void lookAgain(float) { update(); }
+  void update();
+  void updateFashionSwitch();
+
+  void slotTouched(QZItemPageCell* slot);
+  void openGuide(Object*);
+  void showSuits(Object*);
+  void switchFashion(Object*);
+  void turnToKarma(Object*);
+  void turnToGear(Object*);
+  void turnCards();
+  void openPour(Object*);
+  void openRelations(Object*);
+  void explainKarma(Object*);
+
+  Ref<Node> stand_;            // where he stands
+  Ref<Node> ground_, circle_;  // in the colours of his karma
+  Ref<Label> name_, deadline_;
+  Ref<HeroFigure> figure_;
+  Ref<WornCards> cards_;
+  Ref<RoleValues> values_;
+  Ref<QZSingleButton> karma_, gear_, pour_, relations_, suits_, fashion_, body_;
+};

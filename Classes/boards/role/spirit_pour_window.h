@@ -1,0 +1,29 @@
+#pragma once
+#include "Classes/ui/windows/alert_frame_layer.h"
+
+class QZPowerBall;
+class QZRichTextFormatLabel;
+
+/// A glass ball that fills with the spirit which the player pours into his hero's karma, ten levels to a stage.
+class QZSpiritPourWindow : public QZAlertFrameLayer {
+ public:
+  static QZSpiritPourWindow* create() {
+    return makeWith<QZSpiritPourWindow>([](auto& window) { return window.initWithFrameSize({260, 270}); });
+  }
+  bool initWithFrameSize(Size size) override;
+
+ protected:
+  void loadLayerResources() override;
+
+ private:
+  void update();
+  void pour(Object*);
+  void poured();
+  void explain(Object*);
+
+  Ref<Label> quality_;
+  Ref<QZRichTextFormatLabel> cost_;
+  Ref<QZPowerBall> ball_;
+  Ref<Node> glow_, base_;
+  Ref<QZSingleButton> pour_;
+};
