@@ -8,8 +8,9 @@ namespace {
 constexpr struct {
   std::string_view name;
   Pieces (*build)(const Kind& kind);
-} kPlans[] = {{"fighter", fighter}, {"robe", robe},   {"beast", beast}, {"flier", flier},
-              {"worm", worm},       {"thing", thing}, {"shot", shot}};
+  float middle = 30;  // above the place where it stands, or hangs
+} kPlans[] = {{"fighter", fighter}, {"robe", robe},   {"beast", beast}, {"flier", flier, 44},
+              {"worm", worm},       {"thing", thing}, {"shot", shot, 0}};
 
 constexpr std::string_view kWords[] = {"arms", "cloth", "dark", "form", "glow",     "hair", "hand", "head",
                                        "off",  "pale",  "size", "skin", "portrait", "tail", "trim"};
@@ -48,10 +49,10 @@ Creature build(const Kind& kind) {
   for (const auto& [word, value] : kind.words)
     if (std::find(std::begin(kWords), std::end(kWords), word) == std::end(kWords))
       throw std::runtime_error("no plan knows the word " + word);
-  for (const auto& [name, plan] : kPlans)
+  for (const auto& [name, plan, middle] : kPlans)
     if (name == kind.plan)
       return {.number = kind.number,
-              .middle = name == "shot" ? 0 : 30 * kind.size(),
+              .middle = middle * kind.size(),
               .pieces = plan(kind),
               .size = kind.size(),
               .portrait = kind.word("portrait"),
