@@ -238,7 +238,7 @@ Kind enemy338{
                          .outlivesHurt = true})},
          {.id = 338000, .steps = shot({.aimed = true})}}}};
 
-/// A boss with two swords: one flies out and comes back to it. Wounded, it hides behind a shield of light.
+/// A boss with two swords, and a wheel that comes back to it. Wounded, it hides behind a ring of light.
 Kind enemy342{
     342,
     {.closeRangeSqr = 1600,
