@@ -23,8 +23,8 @@ struct AlchemyTest : BoardsTest {
     return dynamic_cast<T*>(board->getChildren().back().get());
   }
   /// The first thing in the list.
-  void chooseFirst() {
-    tap({165, 160});  // the slot
+  void chooseFirst(Point slot = {165, 160}) {
+    tap(slot);
     play(1);
     if (!opened<QZItemsWindow>()) return;
     tap({165, 235});
@@ -50,27 +50,42 @@ struct AlchemyTest : BoardsTest {
   Ref<QZAlchemyBoardLayer> board;
 };
 
-/// A page that another room has entered.
-struct EnhancePage : AlchemyPage {
-  void showItem(QZItem* item) override { shown = item; }
-  void updateContent() override {}
-  static inline Ref<QZItem> shown;
-};
-
 TEST_F(AlchemyTest, AnItemsWindowLeadsToThePageThatImprovesIt) {
   const Ref<QZItem> coat = get(511104);
-  const AlchemyEntry entered(ALCHEMY_ENHANCE, [] { return make<EnhancePage>(); });
   const auto* act = ItemAction::find(QZItemInfoLayer::BUTTON_ENHANCE);
   ASSERT_TRUE(act);
   EXPECT_EQ((*act)(coat, *scene), ItemAction::stays) << "no board opens here, so the window can still be used";
 
   board = QZAlchemyBoardLayer::create();
   board->show(ALCHEMY_ENHANCE, coat);
-  EXPECT_EQ(std::exchange(EnhancePage::shown, nullptr), coat);
   scene->addChild(board);
   play(1);
-  EXPECT_TRUE(board->getPage(ALCHEMY_ENHANCE)->isRunning());
-  EXPECT_FALSE(board->getPage(ALCHEMY_FORGE));
+  ASSERT_TRUE(board->getPage(ALCHEMY_ENHANCE)->isRunning());
+  EXPECT_TRUE(findLabel(*board, "400")) << "what the coat's next level costs";
+}
+
+TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
+  constexpr int kLucky = 503001;
+  Gear* piece = coat(2, 0);
+  get(kLucky);
+  get(502123);
+  QZPlayer::player()->setAutoPlaceLuckyWhenEnhance(true);
+  board = QZAlchemyBoardLayer::create();
+  board->show(ALCHEMY_ENHANCE, piece);
+  scene->addChild(board);
+  play(1);
+  chooseFirst({138, 115});
+  EXPECT_TRUE(findLabel(*board, "成功率 11.24%"));
+  tap({138, 205});  // the rune stays there
+  EXPECT_TRUE(findLabel(*board, "成功率 11.24%"));
+
+  bag().removeItemFromBag(kLucky, 1);
+  play(.1f);
+  EXPECT_TRUE(findLabel(*board, "成功率 9.37%"));
+  tap(buttonIn(board->getPage(ALCHEMY_ENHANCE), 0));
+  EXPECT_EQ(told(), "当前没有幸运符 ") << "he thinks that it's there";
+  EXPECT_FALSE(QZPlayer::player()->getAutoPlaceLuckyWhenEnhance());
+  EXPECT_EQ(bag().anyItemByDataID(502123)->getAmount(), 1u);
 }
 
 TEST_F(AlchemyTest, NothingToTakeApart) {

@@ -86,7 +86,11 @@ void ItemSlots::setLocked(int slot, bool locked) {
   show(rowOf(slot));
 }
 
-void ItemSlots::setList(int slot, ItemSlot::List list) { rowOf(slot).list = std::move(list); }
+void ItemSlots::setList(int slot, ItemSlot::List list, std::string none) {
+  ItemSlot& row = rowOf(slot);
+  row.list = std::move(list);
+  row.none = std::move(none);
+}
 
 // --- He comes and goes
 

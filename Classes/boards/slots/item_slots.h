@@ -60,7 +60,8 @@ class ItemSlots : public Node, QZItemPageDelegate {
   /// A locked one is empty, and takes nothing.
   void setLocked(int slot, bool locked);
   bool isLocked(int slot) const;
-  void setList(int slot, ItemSlot::List list);  ///< another one than its row says
+  /// Another one than its row says, and what he reads when it's empty.
+  void setList(int slot, ItemSlot::List list, std::string none);
   Bench& getBench() { return bench_; }
   Node* getCell(int slot) const { return getChildByTag(slot); }
 

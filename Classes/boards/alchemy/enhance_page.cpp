@@ -1,0 +1,220 @@
+#include "Classes/boards/alchemy/enhance_page.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/alchemy/enhancement_window.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/gear/enhancing.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/buttons/check_box.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/currency_row.h"
+
+using namespace ui;
+
+namespace {
+
+const AlchemyEntry entered(ALCHEMY_ENHANCE, [] { return make<QZEnhanceLayer>(); });
+
+enum Slot : int { PIECE, LUCKY, GRACE, FIRST_STONE, LAST_STONE = 5, OUTCOME };
+
+// On the hexagram, whose middle is the page's.
+constexpr Point kMiddle{208.5f, 131.5f};
+constexpr Point onStar(float x, float y) { return {kMiddle.x + x, kMiddle.y + y}; }
+
+ItemSlot stoneSlot(int tag, Point place) {
+  return {.tag = tag, .place = place, .hint = "添加宝石", .list = 26, .title = "强化石", .verb = "选择"};
+}
+
+void tell(std::string_view words) { QZGlobalManager::sharedManager()->showGameTip(std::string(words)); }
+
+}  // namespace
+
+/// They don't need a list: there is one of each.
+struct QZEnhanceLayer::Rune {
+  int tag, id;
+  Point place;
+  bool (QZPlayer::*placesItself)() const;
+  void (QZPlayer::*setPlacesItself)(bool on);
+
+  bool isAutomatic() const { return (QZPlayer::player()->*placesItself)(); }
+  std::string getName() const { return createItemByID(id)->getName(); }
+};
+const QZEnhanceLayer::Rune QZEnhanceLayer::kRunes[] = {
+    {GRACE, 503000, onStar(102, 45), &QZPlayer::getAutoPlaceGraceWhenEnhance, &QZPlayer::setAutoPlaceGraceWhenEnhance},
+    {LUCKY, 503001, onStar(-102, 45), &QZPlayer::getAutoPlaceLuckyWhenEnhance, &QZPlayer::setAutoPlaceLuckyWhenEnhance},
+};
+
+bool QZEnhanceLayer::init() {
+  slots_ = ItemSlots::create({{.tag = PIECE,
+                               .place = onStar(0, 100),
+                               .hint = "添加装备",
+                               .list = 29,
+                               .title = "装备",
+                               .verb = "选择",
+                               .none = "没有装备"},
+                              stoneSlot(FIRST_STONE, onStar(102, -45)),
+                              stoneSlot(FIRST_STONE + 1, onStar(0, -100)),
+                              stoneSlot(LAST_STONE, onStar(-102, -45))});
+  slots_->onChange({this, &QZEnhanceLayer::updateContent});
+  cost_ = CostLine::create(ID_REWARD_SPIRIT_);
+  constexpr Color kGreen{0, 128, 0}, kRed{128, 0, 0};
+  percent_ = text("", {15}), rp_ = text("", {13, kGreen}), activity_ = text("", {13, kRed});
+  lay(*this,
+      {{picture("circle_hexagram_bg_center.png"), at(kCentre)},
+       {slots_, at(0, 0)},
+       {text("需要 ", {17}), at(15, 25).by(kLeft)},
+       {cost_, at(58, 25).by(kLeft)},
+       {CurrencyRow::create({QZSpiritComponent::create()}), at(100, 232)},
+       {percent_, at(400, 242).by(kRight)},
+       {rp_, at(400, 222).by(kRight)},
+       {activity_, at(400, 202).by(kRight)},
+       {button(0, "btn_common_green_m.png", "btn_text_enhance.png", {this, &QZEnhanceLayer::enhance}), at(360, 25)}});
+
+  addCell(OUTCOME, kMiddle);
+  for (const Rune& rune : kRunes) {
+    addCell(rune.tag, rune.place);
+    const auto ticked = [this, &rune](QZCheckBox*, int event) { placesItself(rune, event); };
+    QZCheckBox* box = QZCheckBox::create("自动添加", kFont, 10, kBrown, ticked);
+    lay(*this, {{box, at(rune.place.x - 28, rune.place.y - 43)}});
+    boxes_[rune.tag] = box;
+  }
+  return true;
+}
+
+void QZEnhanceLayer::addCell(int tag, Point place) {
+  QZItemPageCell* cell = QZItemPageCell::create();
+  cell->setTouchEnabled(true);
+  cell->setDelegate(this);
+  lay(*this, {{cell, at(place.x, place.y).by(kCentre), tag}});
+  cells_[tag] = cell;
+}
+
+void QZEnhanceLayer::showItem(QZItem* item) { slots_->put(PIECE, item); }
+
+// --- What lies there
+
+Enhancing QZEnhanceLayer::whatLiesThere() const {
+  Enhancing what{.piece = dynamic_cast<Gear*>(slots_->itemAt(PIECE)),
+                 .luckyRune = slots_->itemAt(LUCKY),
+                 .graceRune = slots_->itemAt(GRACE)};
+  for (int slot = FIRST_STONE; slot <= LAST_STONE; ++slot) what.stones[slot - FIRST_STONE] = slots_->itemAt(slot);
+  return what;
+}
+
+void QZEnhanceLayer::updateContent() {
+  const Enhancing what = whatLiesThere();
+  cells_[OUTCOME]->setData(what.piece ? enhanceToNew(what.piece, 1) : nullptr);
+  cells_[OUTCOME]->setState(what.piece ? QZItemPageCell::MASKED : QZItemPageCell::NORMAL);
+  cost_->setNeeded(what.piece ? getItemEnhanceSpiritCost(what.piece) : 0);
+  offerStones();
+  updateLuckAndGrace();
+  updateSuccessPercent();
+}
+
+/// Which stones, depends on the piece.
+void QZEnhanceLayer::offerStones() {
+  const Gear* piece = whatLiesThere().piece;
+  for (int slot = FIRST_STONE; slot <= LAST_STONE; ++slot) {
+    if (!piece)
+      slots_->setList(
+          slot, [] { return QZItemDataSource::Items(); }, "请先选择装备");
+    else if (isLegend(piece))
+      slots_->setList(slot, 27, "没有琉璃石");
+    else
+      slots_->setList(slot, 26, "没有强化石");
+  }
+}
+
+void QZEnhanceLayer::updateLuckAndGrace() {
+  for (const Rune& rune : kRunes) {
+    boxes_[rune.tag]->setChecked(rune.isAutomatic(), false);
+    const bool placed = slots_->itemAt(rune.tag) || (rune.isAutomatic() && placeRune(rune));
+    cells_[rune.tag]->setData(createItemByID(rune.id));
+    cells_[rune.tag]->setState(placed ? QZItemPageCell::NORMAL : QZItemPageCell::MASKED);
+  }
+}
+
+void QZEnhanceLayer::updateSuccessPercent() {
+  const Enhancing what = whatLiesThere();
+  const auto show = [](Label& label, const char* words, float percent) {
+    char number[16];
+    snprintf(number, sizeof number, "%.2f%%", static_cast<double>(std::min(percent, 100.f)));
+    label.setString(std::string(words) + number);
+  };
+  const float percent = what.piece ? what.calculateEnhancePercent() : 0, rp = what.piece ? what.piece->getRp() : 0;
+  const float activity =
+      what.piece ? QZEnhanceManager::sharedManager()->getEnhanceActicityAddition(getItemEnhanceLevel(what.piece)) : 0;
+  show(*percent_, "成功率 ", percent);
+  show(*rp_, "人品加成 ", rp);
+  show(*activity_, "活动加成 ", activity);
+  rp_->setVisible(percent > 0 && rp > 0);
+  activity_->setVisible(activity > 0);
+}
+
+// --- Runes
+
+bool QZEnhanceLayer::placeRune(const Rune& rune) {
+  return slots_->getBench().reserve(QZBagManager::sharedManager()->anyItemByDataID(rune.id), 1, rune.tag);
+}
+
+void QZEnhanceLayer::pageCellTouched(QZItemPage*, QZItemPageCell*, int tag) {
+  if (tag == OUTCOME) {
+    if (Gear* piece = whatLiesThere().piece)
+      showOver(*this, QZEnhancementWindow::create(piece, QZEnhancementWindow::preview));
+    return;
+  }
+  const Rune& rune = kRunes[tag == LUCKY];
+  if (slots_->itemAt(tag)) {
+    if (!rune.isAutomatic()) slots_->getBench().clear(tag);
+  } else if (!placeRune(rune)) {
+    tell("当前没有" + rune.getName());
+  }
+  updateContent();
+}
+
+void QZEnhanceLayer::placesItself(const Rune& rune, int event) {
+  (QZPlayer::player()->*rune.setPlacesItself)(event == QZCheckBox::CHECKED);
+  hasRunesThatPlaceThemselves();
+  updateContent();
+}
+
+/// Where one is missing, he reads so, and it no longer tries: the next attempt goes without.
+bool QZEnhanceLayer::hasRunesThatPlaceThemselves() {
+  for (const Rune& rune : kRunes) {
+    if (!rune.isAutomatic() || slots_->itemAt(rune.tag) || placeRune(rune)) continue;
+    (QZPlayer::player()->*rune.setPlacesItself)(false);
+    tell("当前没有" + rune.getName());
+    updateContent();
+    return false;
+  }
+  return true;
+}
+
+// --- Enhancing
+
+/// All but the piece.
+void QZEnhanceLayer::takeOut() {
+  for (int slot = LUCKY; slot < LAST_STONE; ++slot) slots_->getBench().clear(slot);
+  slots_->clear(LAST_STONE);  // shows all anew
+}
+
+void QZEnhanceLayer::enhance(Object*) {
+  const Enhancing what = whatLiesThere();
+  if (what.piece && !hasRunesThatPlaceThemselves()) return;
+  const std::string refusal =
+      QZEnhanceManager::sharedManager()->enhance(*this, what, {this, &QZEnhanceLayer::enhanced});
+  if (!refusal.empty()) tell(refusal);
+  takeOut();
+}
+
+void QZEnhanceLayer::enhanced(Enhanced result) {
+  if (result.succeeded) return showOver(*this, QZEnhancementWindow::create(result.piece, QZEnhancementWindow::result));
+  if (result.rpGained > 0)
+    tell(result.demoted ? "强化失败，装备降级！ 人品上涨！ " : "强化失败，人品上涨！ ");
+  else
+    tell(result.demoted ? "强化失败，装备降级 ！ " : "强化失败！ ");
+}

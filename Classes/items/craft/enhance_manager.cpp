@@ -1,0 +1,126 @@
+#include "Classes/items/craft/enhance_manager.h"
+
+#include <algorithm>
+
+#include "Classes/account/bearer.h"
+#include "Classes/account/role_data.h"
+#include "Classes/app/account_interfaces.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/craft/exchange.h"
+#include "Classes/items/craft/refusal.h"
+#include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/enhancing.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/random.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_ENHANCE_ITEM = "REQUEST_ENHANCE_ITEM";
+
+const RoleMember activity({.key = "enhanceactivity",
+                           .beside = true,
+                           .read =
+                               [](const Json::Value& said) {
+                                 return QZEnhanceManager::sharedManager()->handleEnhanceActivityRefresh(said);
+                               },
+                           .renewed = true});
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+template <class Condition>
+bool anyStone(const Enhancing& what, Condition condition) {
+  return std::any_of(what.stones.begin(), what.stones.end(),
+                     [&](const auto& stone) { return stone && condition(static_cast<int>(stone->getData()->id)); });
+}
+
+const Refusal<const Enhancing&> kRefusals[] = {
+    {[](const Enhancing& what) { return !what.piece; }, "请选择装备 "},
+    {[](const Enhancing& what) { return !anyStone(what, [](int) { return true; }); }, "还没有添加强化石,不能强化！ "},
+    {[](const Enhancing& what) {
+       return !isLegend(what.piece) && anyStone(what, [](int id) { return !isEnhanceStone(id); });
+     },
+     "该装备使用琉璃石有些浪费噢！"},
+    {[](const Enhancing& what) {
+       return isLegend(what.piece) && anyStone(what, [](int id) { return !isColoredGlaze(id); });
+     },
+     "传说装备只能使用琉璃石进行强化！"},
+    {[](const Enhancing& what) { return QZEnhanceManager::isEnhanceLevelExcess(getItemEnhanceLevel(what.piece)); },
+     "强化等级达到上限！ "},
+    {[](const Enhancing& what) { return bag().getSpirit() < getItemEnhanceSpiritCost(what.piece); }, "灵魂不足！ "},
+};
+
+}  // namespace
+
+const std::vector<Ask> QZEnhanceManager::kAsks = {
+    {QZ_ACTION_ENHANCE_ITEM, TAG_REQUEST_ENHANCE_ITEM, UserData | Saves | Once, &QZEnhanceManager::enhanced},
+};
+
+bool QZEnhanceManager::isEnhanceLevelExcess(int level) { return level > bearer().getLevel() + 10; }
+
+// --- What the server adds
+
+float QZEnhanceManager::getEnhanceActicityAddition(int level) const {
+  const auto at = static_cast<size_t>(level);
+  return level < 0 || at >= activity_.size() ? 0 : static_cast<float>(activity_[at]) / 100;
+}
+
+bool QZEnhanceManager::handleEnhanceActivityRefresh(const Json::Value& said) {
+  activityVersion_ = getIntValueFromJson(said["enhanceversion"], 0);
+  activity_.clear();
+  for (const Json::Value& addition : said["probability"]) activity_.emplace_back(getIntValueFromJson(addition, 0));
+  return true;
+}
+
+// --- An attempt
+
+float Enhancing::calculateEnhancePercent() const {
+  float sum = 0;
+  for (const auto& stone : stones)
+    if (stone) sum += getStoneProbability(stone, getItemEnhanceLevel(piece));
+  return !luckyRune ? sum : sum * (isLegend(piece) ? 1.25f : 1.2f);
+}
+
+/// What will come of it. Nothing has changed yet.
+Enhanced QZEnhanceManager::attempt(const Enhancing& what) const {
+  constexpr int kSafeLevel = 2;
+  const bool legend = isLegend(what.piece);
+  const int level = getItemEnhanceLevel(what.piece);
+  const float fromStones = what.calculateEnhancePercent();
+  const float chance = fromStones + what.piece->getRp() + getEnhanceActicityAddition(level);
+  const float least = legend ? 40 : 10;  // up to there it never succeeds
+  if (chance > least && qzRandomInRangef(0, 1) * 100 < chance) return {.piece = what.piece, .succeeded = true};
+
+  Enhanced failed{.piece = what.piece, .demoted = level > kSafeLevel && !what.graceRune};
+  if (!legend) {
+    failed.rpGained = .3f * fromStones;
+  } else {
+    for (const auto& stone : what.stones)
+      if (stone) failed.rpGained += .1f * getStoneProbability(stone, level - failed.demoted);
+  }
+  return failed;
+}
+
+std::string QZEnhanceManager::enhance(Node& board, const Enhancing& what, Callback<Enhanced> done) {
+  if (const char* why = refusalOf(kRefusals, what)) return why;
+  Gear* piece = what.piece;
+  const Enhanced result = attempt(what);
+  const Ref<Gear> paidFor = result.demoted ? enhanceToNew(piece, -1) : piece;  // a level that is lost costs less
+
+  Exchange deed;
+  deed.improves(piece).pays(ID_REWARD_SPIRIT_, getItemEnhanceSpiritCost(paidFor));
+  for (const auto& thing : {what.stones[0], what.stones[1], what.stones[2], what.luckyRune, what.graceRune})
+    if (thing) deed.gives(thing);
+  if (!deed.take()) return deed.lack();
+
+  if (result.succeeded || result.demoted) _enhance_impl(piece, result.succeeded ? 1 : -1);
+  piece->setRp(result.succeeded ? 0 : piece->getRp() + result.rpGained);
+  bag().itemImproved(piece);
+  const auto answered = [done, result](bool holds) {
+    if (holds) done(result);
+  };
+  deed.commit(board, answered, [this] {
+    savedGame().setSaveFlag(SavedGame::SAVE_FLAG(-1));  // this request brings all that is his
+    return ask(TAG_REQUEST_ENHANCE_ITEM, {{"enhanceversion", getEnhanceActivityVersion()}});
+  });
+  return {};
+}
