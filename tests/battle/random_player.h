@@ -12,6 +12,7 @@
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
+#include "Classes/ui/windows/msg_box.h"
 #include "engine/controls/keyboard.h"
 #include "engine/controls/menu_item.h"
 #include "engine/stage/director.h"
@@ -31,7 +32,8 @@ class RandomPlayer {
   void act() {
     const int whim = below(1000);
     if (keyboard().isOpen() && whim < 300) return type();
-    if (game_.getState() == GameStates::STATE_BATTLE && whim < 300) return fight();
+    const bool asked = QZMsgBox::countOnStage();  // then blows would only pass the time
+    if (game_.getState() == GameStates::STATE_BATTLE && !asked && whim < 300) return fight();
     if (whim < 620) return tap(somethingToTouch());
     if (whim < 700) return tap(anyPlace());
     if (whim < 760) return drag();
