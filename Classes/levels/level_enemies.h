@@ -7,7 +7,7 @@ class QZLevelSectionData;
 struct QZEnemyGangInfo;
 using QZEmitterInfo = std::vector<QZEnemyGangInfo>;
 
-/// Which gang of a level is being created, and who has been so far.
+/// The place in a level where its enemies are being created: which gang, and who has been so far.
 struct SectionCreatingInfo {
   GangPlace place;
   const QZLevelSectionData* section = nullptr;

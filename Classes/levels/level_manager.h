@@ -23,7 +23,7 @@ enum LEAVE_LEVEL_MODE : int {
   LEAVE_ABORTED = 3,  ///< the player may go on later, if the level is of such a kind
 };
 
-/// How the player goes into a level, from his wish to its first frame.
+/// The player's way into a level, from his wish to its first frame.
 struct EnterLevelQueryInfo : Object {
   QZCookedNum<int> levelID, levelNum = 1, progressID;
   ENTER_LEVEL_MODE mode = ENTER_ASK_PRICE;
@@ -36,7 +36,7 @@ struct EnterLevelQueryInfo : Object {
   bool usedFreeEntry = false;
 };
 
-/// How a level has ended, and where the player goes from there.
+/// The end of a level, and where the player goes from there.
 struct LeaveLevelQueryInfo {
   QZCookedNum<int> levelID;
   LEAVE_LEVEL_MODE mode = LEAVE_ABORTED;
@@ -46,8 +46,8 @@ struct LeaveLevelQueryInfo {
   QZCookedNum<int> levelMark, bid, gid;  ///< of a guild's level
 };
 
-/// All that the game knows of levels: how far the player has come, how he enters and leaves one, who waits there for
-/// him, and what he gets for it.
+/// The singleton that knows all about levels: how far the player has come, how he enters and leaves one, who waits
+/// there for him, and what he gets for it.
 class QZLevelManager final : public Feature<QZLevelManager>,
                              public LevelProgress,
                              public LevelEnemies,

@@ -7,7 +7,7 @@
 
 class QZSprite;
 
-/// How a place stands on the world map.
+/// The state of a place on the world map.
 struct LvData {
   int id = -1;  ///< -1: it has no place there
   Point building;

@@ -5,8 +5,8 @@
 
 #include "Classes/levels/spots/level_spot_info.h"
 
-/// The levels that the player may go on with: for each, where he has left off, and whether the server still has to
-/// hear of it.
+/// The player's checkpoints: the levels that he may go on with, for each where he has left off, and whether the server
+/// still has to hear of it.
 class LevelSpots {
  public:
   /// Null when that level begins anew.

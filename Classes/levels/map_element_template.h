@@ -7,7 +7,7 @@
 class QZGameLayer;
 class QZMapElement;
 
-/// A piece of landscape at some place of a level. What it is made of exists only while the camera is near.
+/// A template: a piece of landscape at some place of a level. What it is made of exists only while the camera is near.
 class QZMapElementTemplate : public Object {
  public:
   /// Null without a record.

@@ -14,7 +14,8 @@ class QZSubLevelData;
 struct QZEnemyGangInfo;
 using QZEmitterInfo = std::vector<QZEnemyGangInfo>;
 
-/// Lets enemies into the fight: a wave of gangs, which come at the same time, or one after another without end.
+/// A spawner: it lets enemies into the fight, a wave of gangs, which come at the same time, or one after another
+/// without end.
 class QZEnemyEmitter : public Object {
  public:
   static QZEnemyEmitter* createNormalEmitter(const QZEmitterInfo& wave, Scheduler* scheduler);

@@ -2,8 +2,8 @@
 
 class QZGameObj;
 
-/// Makes the fighters that come with a gang. Each room enters those that it knows, by a range of their ids, before
-/// `main`:
+/// A factory of the fighters that come with a gang. Each room enters those that it knows, by a range of their ids,
+/// before `main`:
 ///   const GangMember enemies(300, 999, [](int id, int level, bool isMain) { … });
 class GangMember {
  public:

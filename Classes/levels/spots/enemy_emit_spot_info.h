@@ -7,7 +7,7 @@
 /// Enemies that a level knows one by one.
 enum UNIQUE_ENEMY_TYPE : int { UNIQUE_ENEMY_ORDINARY = 1, UNIQUE_ENEMY_BOSS = 2, UNIQUE_ENEMY_FLOOR_SPECIAL = 4 };
 
-/// Who is still to come in a level, and which of its bosses live.
+/// The enemies of a level that was left: who is still to come, and which bosses live.
 class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
  public:
   /// The enemies of a gang that nobody has killed yet.

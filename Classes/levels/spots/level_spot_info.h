@@ -12,8 +12,9 @@
 class QZGameObj;
 class QZItem;
 
-/// Where the player has left off in a level: who is still to come, which bosses live and what they will leave. A level
-/// that was left in the middle goes on from here. Each kind of level that can do so has a row in spot_kinds.cpp.
+/// A checkpoint, where the player has left off in a level: who is still to come, which bosses live and what they will
+/// leave. A level that was left in the middle goes on from here. Each kind of level that can do so has a row in
+/// spot_kinds.cpp.
 ///
 /// The `handle…` operations are told what happens in the fight, and answer whether that was worth saving.
 class QZLevelSpotInfo : public Object, public QZSerializableJson {

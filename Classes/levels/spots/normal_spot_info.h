@@ -3,7 +3,7 @@
 
 class QZEnemyData;
 
-/// Of a common level: its enemies, as far as they live, come again.
+/// The checkpoint of a common level: its enemies, as far as they live, come again.
 class QZLevelNormalSpotInfo : public QZLevelSpotInfo {
  public:
   bool initLevelSpotInfo() override;

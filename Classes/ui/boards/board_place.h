@@ -6,8 +6,8 @@
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
-/// Where boards open over a scene: one at a time. Whoever has the place asks it each frame whether the player has
-/// closed his board; boards needn't know who opened them.
+/// The place where boards open over a scene: one at a time. Whoever has the place asks it each frame whether the player
+/// has closed his board; boards needn't know who opened them.
 class BoardPlace {
  public:
   static constexpr int kAboveAll = 9000;

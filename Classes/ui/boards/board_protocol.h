@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/game.h"
 
-/// Whatever the player can close.
+/// Anything that the player can close.
 class QZBoardProtocol : public virtual Watchable {
  public:
   /// By its close button, or without a sender.

@@ -5,7 +5,7 @@
 #include "Classes/ui/boards/board_frame_layer.h"
 #include "Classes/ui/layout/ask.h"
 
-/// What stands behind a tab of a board:
+/// A page, which stands behind a tab of a board:
 ///   class BlessPage : public Page {
 ///     bool init() override { … lay(*this, …); return true; }
 ///     ui::Sent request() override { return guild().requestBless(); }

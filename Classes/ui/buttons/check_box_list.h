@@ -14,7 +14,7 @@ class QZCheckBoxListDelegate : public virtual Watchable {
   virtual void selectBoxTouched(Object* sender) = 0;
 };
 
-/// Choices of which one counts, in a row or a column, by rising id.
+/// Radio buttons: choices of which one counts, in a row or a column, by rising id.
 ///   QZCheckBoxList::create({{0, "需要官员审核"}, {1, "无需官员审核"}}, QZCheckBoxList::CHECKBOX_LIST_TYPE_VERTICAL);
 class QZCheckBoxList : public Node {
  public:

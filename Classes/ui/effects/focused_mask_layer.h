@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/layer.h"
 
-/// Darkens the screen, but for a clear spot in the middle that draws the eye.
+/// A vignette: it darkens the screen, but for a clear spot in the middle that draws the eye.
 class QZFocusedMaskLayer : public Layer {
  public:
   static QZFocusedMaskLayer* createWithMaskOpacity(uint8_t opacity) { return make<QZFocusedMaskLayer>(opacity); }

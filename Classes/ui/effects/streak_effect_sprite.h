@@ -5,7 +5,7 @@
 #include "engine/motion/action.h"
 #include "engine/stage/node.h"
 
-/// What flies, how, and the trail that it leaves.
+/// The settings of a flying thing: how it flies, and the trail that it leaves.
 struct QZStreakConfig {
   std::string imageFile, streakTexture;
   Point position;

@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/pictures/sprite.h"
 
-/// Behind a whole board.
+/// The background of a whole board.
 class QZBackgroundSpr : public QZSprite {
  public:
   static QZBackgroundSpr* create() { return make<QZBackgroundSpr>(); }
   bool init() override;
 };
 
-/// Behind a window.
+/// The background of a window.
 class QZWndBgSpr : public QZSprite {
  public:
   static QZWndBgSpr* create(Size size) { return make<QZWndBgSpr>(size); }
@@ -16,7 +16,7 @@ class QZWndBgSpr : public QZSprite {
   bool init(Size size);
 };
 
-/// Behind the alchemy boards, in gold.
+/// The background of the alchemy boards, in gold.
 class QZGoldBackgroundSpr : public QZSprite {
  public:
   static QZGoldBackgroundSpr* create() { return make<QZGoldBackgroundSpr>(); }

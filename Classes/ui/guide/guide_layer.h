@@ -23,7 +23,7 @@ class QZGuideTocuhJudgerDeleagate : public virtual Watchable {
   virtual void touchEndedInJudgeRect(QZGuideTocuhJudger*) = 0;
 };
 
-/// Watches the touches that the guide lets through, and takes none away.
+/// A watcher of the touches that the guide lets through. It takes none away.
 class QZGuideTocuhJudger : public Layer {
  public:
   static QZGuideTocuhJudger* create() { return make<QZGuideTocuhJudger>(); }
@@ -35,8 +35,8 @@ class QZGuideTocuhJudger : public Layer {
   void touchEnded(Touch* touch) override;
 };
 
-/// Plays a lesson over a screen. It lets no touch through but those that the step asks for, and leaves when the
-/// sequence has ended.
+/// The tutorial's layer: it plays a lesson over a screen. It lets no touch through but those that the step asks for,
+/// and leaves when the sequence has ended.
 ///   auto* guide = QZGuideLayer::createWithGuideSequence(sequence);
 ///   scene->addChild(guide);
 ///   guide->start();

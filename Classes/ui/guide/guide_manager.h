@@ -2,7 +2,7 @@
 #include "Classes/lib/registry.h"
 #include "Classes/lib/shared_manager.h"
 
-/// Answers a question about one lesson.
+/// A question about one lesson, with its answer.
 class QZGuideConditionJudger : public Object {
  public:
   virtual bool operator()() const { return false; }
@@ -24,7 +24,7 @@ class QZGuideSeqNeedSkippedJudger : public QZGuideConditionJudger {
 using QZGuideSeqBootableJudgerFactory = Creator<QZGuideSeqBootableJudger>;
 using QZGuideSeqNeedSkippedFactory = Creator<QZGuideSeqNeedSkippedJudger>;
 
-/// Knows the lessons whose start depends on more than what the player has learnt before.
+/// The singleton that knows the lessons whose start depends on more than what the player has learnt before.
 class QZGuideManager : public Object, public SharedManager<QZGuideManager> {
  public:
   void init() {}

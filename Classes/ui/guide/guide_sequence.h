@@ -17,7 +17,8 @@ class QZGuideSequenceDelegate : public virtual Watchable {
   virtual void guideSequenceWasSkipped(QZGuideSequence*) {}
 };
 
-/// A lesson: it goes from step to step, and the player's record keeps what is done. A `QZGuideLayer` shows it.
+/// A lesson, of a tutorial: it goes from step to step, and the player's record keeps what is done. A `QZGuideLayer`
+/// shows it.
 ///   auto* lesson = QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(900000));
 class QZGuideSequence : public Object {
  public:

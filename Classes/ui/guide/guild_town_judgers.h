@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-/// What the lessons in the guild's town ask of the guild room. Its manager derives from this and enters itself with a
+/// The guild room as the lessons in the guild's town see it. Its manager derives from this and enters itself with a
 /// Provider; until then there is no guild.
 class GuildTown : public virtual Watchable {
  public:

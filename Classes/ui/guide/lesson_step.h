@@ -3,7 +3,7 @@
 
 #include "Classes/ui/boards/board_place.h"
 
-/// What a step of a lesson points to in a board. It is entered where the board is:
+/// The target of a lesson's step in a board. It is entered where the board is:
 ///   const LessonStep firstItem{900202, BOARD_BAG, [](Node& board) { return boxOfItem(board, 0); }};
 struct LessonStep {
   /// Where that is on the stage; an empty box when it isn't there.

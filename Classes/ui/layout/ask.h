@@ -10,7 +10,7 @@ class QZError;
 
 namespace ui {
 
-/// What became of a request: `return mails().requestMailList();` says enough. Not `shown`, the player goes on
+/// The outcome of a request: `return mails().requestMailList();` says enough. Not `shown`, the player goes on
 /// meanwhile.
 struct Sent {
   Sent(bool anything, bool shown = true) : anything(anything), shown(shown) {}

@@ -3,7 +3,7 @@
 
 class QZGalleryTable;
 
-/// Follows the cells of a gallery, to let them grow or fade on their way, and hears which one stands in the middle.
+/// A listener that follows a gallery's cells, to let them grow or fade, and hears which one stands in the middle.
 class QZGalleryTableDelegate : public virtual Watchable {
  public:
   /// 0 is the left edge of the view, .5 its middle, 1 its right edge.
@@ -13,7 +13,7 @@ class QZGalleryTableDelegate : public virtual Watchable {
   virtual void tableCellDidBeCentered(QZGalleryTable*, TableViewCell*) {}
 };
 
-/// Cards in a row, one of which always comes to rest in the middle.
+/// A carousel: cards in a row, one of which always comes to rest in the middle.
 class QZGalleryTable : public CellTable {
  public:
   static QZGalleryTable* create(Size viewSize) { return make<QZGalleryTable>(viewSize); }

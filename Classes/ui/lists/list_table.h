@@ -2,7 +2,7 @@
 #include "Classes/ui/lists/cell_table.h"
 #include "Classes/ui/lists/scroll_bar.h"
 
-/// Told where a list has scrolled to: 0 is its top, 1 its bottom.
+/// A listener: it hears where a list has scrolled to, 0 its top, 1 its bottom.
 class QZTableScrolledDelegate : public virtual Watchable {
  public:
   virtual void tableScrolled(float percent) = 0;

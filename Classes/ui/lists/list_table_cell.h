@@ -7,7 +7,7 @@ class QZListTableCell;
 class QZShieldLayer;
 class QZSingleButton;
 
-/// Hears what a finger does to the parts of a list's cells. Cells tell their list, which tells its board.
+/// A listener to what a finger does to the parts of a list's cells. Cells tell their list, which tells its board.
 class QZListTableCellDelegate : public virtual Watchable {
  public:
   virtual void onTouchByCellElement(QZListTableCell* /*cell*/, int /*element*/) {}

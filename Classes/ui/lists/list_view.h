@@ -6,7 +6,7 @@
 
 class QZScrollView;
 
-/// For things in a list view that are more than a menu, and are to be switched with it.
+/// A thing in a list view that is more than a menu, and is switched on and off with it.
 class QZListViewItemProtocal : public virtual Watchable {
  public:
   virtual void setEnabled(bool enabled) = 0;

@@ -8,7 +8,7 @@
 class QZPullDownTip;
 class QZScrollView;
 
-/// Hears that the player has pulled a view past its end and let go: time to load more, or to go elsewhere. He brings
+/// A listener for "pull to refresh": the player has pulled a view past its end and let go. The listener then brings
 /// the content back, by `relocateContainer`.
 class QZPullDownDelegate : public virtual Watchable {
  public:

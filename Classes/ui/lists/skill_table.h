@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/ui/lists/gallery_table.h"
 
-/// What a skill's icon needs to know. QZSkillObj is one.
+/// A skill as its icon knows it. QZSkillObj is one.
 class SkillFace : public Object {
  public:
   virtual int getSkillID() const = 0;
 };
 
-/// Hears which skill is in the middle; null for the blank cells at the ends.
+/// A listener: it hears which skill is in the middle; null for the blank cells at the ends.
 class QZSkillTableDelegate : public virtual Watchable {
  public:
   virtual void skillWillBeCentered(SkillFace* skill) = 0;

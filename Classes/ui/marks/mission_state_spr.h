@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/ui/marks/mission_mark_spr.h"
 
-/// What the signs show of a mission. QZMissionItem is one.
+/// A mission as its signs know it. QZMissionItem is one.
 class MissionState : public Object {
  public:
   enum : int { GUILD_MISSION = 0x80 };                 ///< in the type

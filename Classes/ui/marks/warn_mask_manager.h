@@ -9,8 +9,8 @@
 /// Posted with a node that the player has touched: its red point goes.
 inline constexpr std::string_view QZ_EVENT_WARN_CONTAINER_TOUCHED = "EVENT_WARN_CONTAINER_TOUCHED";
 
-/// The red points on buttons behind which something new waits. A button that opens further ones keeps its point until
-/// none of these has one.
+/// The badges, red points on buttons behind which something new waits. A button that opens further ones keeps its point
+/// until none of these has one.
 ///
 /// A screen says which of its buttons belong to a kind of news, and shows their points when there is some.
 class QZWarnMaskManager : public Object, public SharedManager<QZWarnMaskManager> {

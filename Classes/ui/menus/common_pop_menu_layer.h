@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/ui/menus/info_blocks.h"
 
-/// The small menu beside a person in a list: what one can do with him. It reports the tags of its buttons and stays
+/// The context menu beside a person in a list: what one can do with him. It reports the tags of its buttons and stays
 /// open.
 ///   menu->addBlock(QZCommonPopMenuLayer::BLOCK_PRIVATE_CHAT), menu->addBlock(QZCommonPopMenuLayer::BLOCK_DELETE);
 ///   menu->renderBlocks();

@@ -6,7 +6,7 @@
 class QZScale9Sprite;
 class QZScrollView;
 
-/// What an info panel holds, on its background.
+/// The content of an info panel, on its background.
 class QZInfoContainer : public Node {
  public:
   static QZInfoContainer* create(Size size) { return make<QZInfoContainer>(size); }
@@ -18,8 +18,8 @@ class QZInfoContainer : public Node {
   Ref<QZScale9Sprite> bgSprite_;
 };
 
-/// A panel that opens beside the place which the player has tapped, towards the middle of the screen, and closes as
-/// soon as he taps elsewhere. One that is higher than the window scrolls.
+/// A popover: a panel that opens beside the place which the player has tapped, towards the middle of the screen, and
+/// closes as soon as he taps elsewhere. One that is higher than the window scrolls.
 class QZInfoLayer : public Layer {
  public:
   /// The region's origin is that place, its size the panel's.

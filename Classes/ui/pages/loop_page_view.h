@@ -3,7 +3,7 @@
 
 class QZSingleButton;
 
-/// Pages in a ring, which turn by themselves every five seconds and by an arrow on either side.
+/// A carousel: pages in a ring, which turn by themselves every five seconds and by an arrow on either side.
 ///
 /// The ring is an illusion: before the first page lies a copy of the last one, and behind the last a copy of the
 /// first. Whoever comes to rest on a copy, or catches it, is put on the page itself.

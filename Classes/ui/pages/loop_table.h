@@ -3,7 +3,7 @@
 #include "Classes/lib/property.h"
 #include "engine/lists/table_view.h"
 
-/// Hears which of a loop's pages was touched.
+/// A listener: it hears which of a loop's pages was touched.
 class QZLoopPageViewDelegate : public virtual Watchable {
  public:
   virtual void loopPageViewTouched(int index) = 0;

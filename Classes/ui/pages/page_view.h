@@ -7,14 +7,14 @@ class QZPageIndicator;
 class QZPageView;
 class QZSingleButton;
 
-/// Hears which page is in view. `page` is what the view's `getPageByIndex` gives.
+/// A listener: it hears which page is in view. `page` is what the view's `getPageByIndex` gives.
 class QZPageViewDelegate : public virtual Watchable {
  public:
   virtual void pageWillBeOutOfSight(QZPageView*, int /*index*/, Node* /*page*/) {}
   virtual void pageDidPresented(QZPageView*, int index, Node* page) = 0;
 };
 
-/// Turns a scroll view into pages as wide as the view, with a dot for each below it. A quick swipe turns to the next
+/// A scroll view in pages, each as wide as the view, with a dot for each below it. A quick swipe turns to the next
 /// one. A finger that takes longer drags the pages freely, and they come to rest on one when it leaves.
 ///
 /// Until that is decided, the page view keeps the finger to itself; then it passes it on to the scroll view, which has

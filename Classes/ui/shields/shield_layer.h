@@ -3,8 +3,8 @@
 
 #include "Classes/ui/windows/self_control_resources_layer.h"
 
-/// Takes the touches that begin in its regions away from all that is asked later, but for a few handlers that it lets
-/// have them, too.
+/// A shield: it takes the touches that begin in its regions away from all that is asked later, but for a few handlers
+/// that it lets have them, too.
 class QZShieldLayer : public QZSelfControlResourcesLayer {
  public:
   static QZShieldLayer* create() { return make<QZShieldLayer>(); }

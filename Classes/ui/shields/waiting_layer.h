@@ -6,9 +6,9 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/layer.h"
 
-/// The wait for an answer: it turns in the middle of the screen and takes all touches until an event is posted. Then it
-/// goes, and another event says so, with what came along: mostly an error, or nothing. Boards needn't know all that:
-/// they `ui::ask` (ask.h).
+/// The spinner while the player waits for an answer: it turns in the middle of the screen and takes all touches until
+/// an event is posted. Then it goes, and another event says so, with what came along: mostly an error, or nothing.
+/// Boards needn't know all that: they `ui::ask` (ask.h).
 class QZWaitingLayer : public Layer {
  public:
   static QZWaitingLayer* create(std::string_view triggerEvent) { return make<QZWaitingLayer>(triggerEvent); }

@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 #include "engine/controls/edit_box.h"
 
-/// What belongs into a box.
+/// The rules of a box: what belongs into it.
 struct Prompt {
   const char* hint;  ///< stands there until he has typed
   size_t signs;      ///< that fit in

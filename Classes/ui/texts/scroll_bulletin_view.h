@@ -15,7 +15,7 @@ class QZScrollBulletinViewDelegate : public virtual Watchable {
   virtual void messageHasBeenDismissed(QZScrollBulletinView*) {}
 };
 
-/// A line of news. It comes up from below, then runs through from right to left.
+/// A marquee: a line of news. It comes up from below, then runs through from right to left.
 ///
 /// Above the line lies another with the same text twice, one behind the other: that is the one that runs.
 class QZScrollBulletinView : public ScrollView {

@@ -17,7 +17,7 @@ class QZTipEndDelegate : public virtual Watchable {
 
 class QZTipConfig;
 
-/// A line of text that floats over the scene: after a delay it fades in, stays for its time, and fades out. The global
+/// A toast: a line of text over the scene. After a delay it fades in, stays for its time, and fades out. The global
 /// manager shows them: `showGameTip`.
 class QZTipLayer : public Layer {
  public:
@@ -66,7 +66,7 @@ class QZTipLayer : public Layer {
   bool hasBackground_ = false, fadeStarted_ = false;
 };
 
-/// What a tip is made of, for those who put several in a queue.
+/// The settings of a tip, for those who put several in a queue.
 class QZTipConfig : public Object {
  public:
   static QZTipConfig* create() { return fresh<QZTipConfig>(); }

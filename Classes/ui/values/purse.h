@@ -7,7 +7,7 @@ namespace engine {
 class Node;
 }
 
-/// What the toolkit asks of the bag's room about currencies. Whoever answers enters himself with a Provider; until
+/// The player's currencies as the toolkit knows them. Whoever answers enters himself with a Provider; until
 /// then the bag is empty.
 class Purse : public virtual Watchable {
  public:

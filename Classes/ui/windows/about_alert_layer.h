@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/ui/windows/alert_layer.h"
 
-/// Who makes the game, and whom to call. The texts are settings of the operator's.
+/// The imprint: who makes the game, and whom to call. The texts are settings of the operator's.
 class QZAboutAlertLayer : public QZAlertLayer {
  public:
   static QZAboutAlertLayer* create() { return make<QZAboutAlertLayer>(); }

@@ -10,8 +10,9 @@
 
 class QZFocusedMaskLayer;
 
-/// The standard alert: a framed window with a round close button over a darkened screen. While it is there, nothing
-/// below it can be touched. It may hold a text, one or two buttons, and rows of anything else under the text.
+/// The standard alert, a modal dialog: a framed window with a round close button over a darkened screen. While it is
+/// there, nothing below it can be touched. It may hold a text, one or two buttons, and rows of anything else under the
+/// text.
 ///   alert = QZAlertLayer::createWithTextAndOKCancelBtn("确定要退出吗？", this, true);
 class QZAlertLayer : public QZSelfControlResourcesLayer {
  public:

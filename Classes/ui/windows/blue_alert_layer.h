@@ -28,7 +28,7 @@ class QZBlueAlertLayer : public QZBlueWndLayer {
   Ref<QZSingleButton> cancelButton_;
 };
 
-/// Lets the player think before he confirms: the button stays grey until the time is over.
+/// An alert that lets the player think before he confirms: the button stays grey until the time is over.
 class QZCountDownAlertLayer : public QZBlueAlertLayer {
  public:
   static QZCountDownAlertLayer* create(std::string_view text) { return make<QZCountDownAlertLayer>(text); }

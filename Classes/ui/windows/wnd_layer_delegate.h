@@ -6,8 +6,8 @@ class Layer;
 class Node;
 }  // namespace engine
 
-/// Hears what happens in a window. Alerts report 3 for OK, 4 for Cancel and 2 when they have closed, most other
-/// windows 0 when they close; further numbers are the tags of their buttons.
+/// A listener: it hears what happens in a window. Alerts report 3 for OK, 4 for Cancel and 2 when they have closed,
+/// most other windows 0 when they close; further numbers are the tags of their buttons.
 class QZWndLayerDelegate : public virtual Watchable {
  public:
   virtual void onComponentTouched(Layer* /*window*/, Node* /*part*/) {}

@@ -9,7 +9,7 @@
 class QZBuffData;
 class QZBuffObj;
 
-/// Makes the buff that behaves as its record's `buff_type` says.
+/// The factory of buffs: makes the one that behaves as its record's `buff_type` says.
 class QZBuffFactory {
  public:
   using Creator = std::function<QZBuffObj*()>;

@@ -7,7 +7,7 @@ class QZEnemyBullet;
 class QZGameObj;
 class QZRoleBullet;
 
-/// Hears how a bullet flies.
+/// A listener: it hears how a bullet flies.
 class QZBulletDelegate : public virtual Watchable {
  public:
   virtual void bulletCenterHitTerra(QZBulletObj*) {}
@@ -19,7 +19,7 @@ class QZBulletDelegate : public virtual Watchable {
   virtual void bulletBorderHitEdge(QZBulletObj*) {}
 };
 
-/// Hears what a bullet of the player's side does.
+/// A listener to what a bullet of the player's side does.
 class QZRoleBulletDelegate : public virtual Watchable {
  public:
   virtual void collisionDurationEnd(QZRoleBullet*) {}
@@ -29,7 +29,7 @@ class QZRoleBulletDelegate : public virtual Watchable {
   virtual void bezierBulletReachDestination(QZRoleBullet*) {}
 };
 
-/// Hears what a bullet of the other side does.
+/// A listener to what a bullet of the other side does.
 class QZEnemyBulletDelegate : public virtual Watchable {
  public:
   virtual void bulletVinished(QZEnemyBullet*) {}

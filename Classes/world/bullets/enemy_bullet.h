@@ -56,7 +56,7 @@ class QZEnemyBulletClose : public QZEnemyBullet {
   std::vector<Ref<QZGameObj>> bound_;
 };
 
-/// One that flies: straight, after its target, out and back, or as somebody tells it.
+/// A projectile: it flies straight, after its target, out and back, or as somebody tells it.
 class QZEnemyBulletProjectile : public QZEnemyBullet {
  public:
   void launch(Point start = kNoPlace) override;

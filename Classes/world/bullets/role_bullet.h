@@ -51,7 +51,7 @@ class QZMagicBulletClose : public QZRoleBulletClose {
   std::string imgResPath_impl() const override { return magicWeaponSheet(); }
 };
 
-/// One that flies: straight, in a curve, after its target, from one to the next, or out and back.
+/// A projectile: it flies straight, in a curve, after its target, from one to the next, or out and back.
 class QZRoleBulletProjectile : public QZRoleBullet {
  public:
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;

@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/world/objects/game_obj.h"
 
-/// Changes a fighter's pace, and how high he leaps, by a share, and gives back exactly that much.
+/// A gear shift for fighters: it changes one's pace, and how high he leaps, by a share, and gives back exactly that
+/// much.
 class QZGameObjDerailleur {
  public:
   QZGameObjDerailleur() = default;

@@ -8,7 +8,7 @@ class QZGameObj;
 class QZItem;
 class QZLootData;
 
-/// Services for all that takes part in a fight. Outside of one nothing is solid and nothing happens.
+/// The singleton that serves all who take part in a fight. Outside of one nothing is solid and nothing happens.
 class QZBattleManager : public Object, public SharedManager<QZBattleManager> {
  public:
   bool init() { return true; }

@@ -21,7 +21,7 @@ enum GAME_ELEMENT_POOL_TYPE : int {
   POOL_COUNT
 };
 
-/// All that takes part in a fight. These lists hold it; everybody else only looks at it.
+/// The lists of all that takes part in a fight. They hold it; everybody else only looks at it.
 class QZGameElementPoolCluster {
  public:
   using Pool = std::vector<Ref<QZMovableObj>>;

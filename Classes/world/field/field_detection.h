@@ -11,7 +11,7 @@ namespace QZCollision {
 class CollisionObject;
 }
 
-/// Finds targets on the field of a fight. What is asked for is a sum of bits, which exist in two places: as they are
+/// The search for targets in a fight. What is asked for is a sum of bits, which exist in two places: as they are
 /// for seeking from a point, and eight bits higher for scanning a rectangle.
 class QZGameFieldDetectionDelegate : public virtual Watchable {
  public:

@@ -5,7 +5,7 @@
 
 class QZGameLayer;
 
-/// Takes in those that join a fight while it goes on.
+/// The fight as a spawner sees it: it takes in those who join while it goes on.
 class QZEnemyEmitterDelegate : public virtual Watchable {
  public:
   virtual void newEnemyEmitted(QZGameObj* enemy, bool isMain) = 0;
@@ -15,7 +15,7 @@ class QZEnemyEmitterDelegate : public virtual Watchable {
   virtual void updateEndlessEnemyEmittedCount() {}
 };
 
-/// What all that lives in a fight sees of it. One runs at a time; while the next one loads, both exist, and the younger
+/// The fight as all that lives in it sees it. One runs at a time; while the next one loads, both exist, and the younger
 /// one counts.
 class QZGameSceneProtocol : public QZGameObjDelegate,
                             public QZGameFieldDetectionDelegate,

@@ -6,7 +6,7 @@
 
 class QZGameObj;
 
-/// An enemy's picture, with the bar that shows after a hit how much it has left, and its name.
+/// The picture of whoever casts by himself, with his name, and the bar that shows after a hit how much he has left.
 class QZSkilledSpr : public QZGameSpr {
  public:
   static QZSkilledSpr* create(QZGameObj* enemy) { return make<QZSkilledSpr>(enemy); }

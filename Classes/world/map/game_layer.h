@@ -10,7 +10,7 @@ class QZSubLevelData;
 
 enum MAP_SHAKE_DIRECTION { SHAKE_VERTICAL = 0, SHAKE_HORIZONTAL = 1 };
 
-/// Hears when the camera has arrived where it was sent.
+/// A listener: it hears when the camera has arrived where it was sent.
 class QZGameLayerCameraDelegate : public virtual Watchable {
  public:
   virtual void cameraMovingFinished(Point camera) = 0;

@@ -5,9 +5,9 @@
 #include "Classes/lib/game.h"
 #include "engine/core/geometry.h"
 
-/// What bodies stand on and run against: a byte for each tile of a map. Feet rest on a tile's middle, the ground line,
-/// so that whoever stands is still on solid ground. The lowest row always carries, and beyond its left and right edge
-/// the map goes on as it ends.
+/// The ground that bodies stand on and run against: a byte for each tile of a map. Feet rest on a tile's middle, the
+/// ground line, so that whoever stands is still on solid ground. The lowest row always carries, and beyond its left and
+/// right edge the map goes on as it ends.
 class Terrain {
  public:
   enum Tile : uint8_t {

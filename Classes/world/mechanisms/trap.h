@@ -4,8 +4,8 @@
 
 class QZTrapBullet;
 
-/// Shoots at the hero from a fixed place. One kind does so once, and what it has shot stays as a danger; the other
-/// waits until he comes near, and loads again afterwards.
+/// A turret: it shoots at the hero from a fixed place. One kind does so once, and what it has shot stays as a danger;
+/// the other waits until he comes near, and loads again afterwards.
 class QZTrap : public QZMovableObj {
  public:
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
@@ -30,7 +30,7 @@ class QZTrap : public QZMovableObj {
   Ref<QZAnimation> picture_;  // of what it shoots, so that it stays loaded
 };
 
-/// Flies where its trap points, and hits until it vanishes.
+/// A trap's bullet: it flies where that points, and hits until it vanishes.
 class QZTrapBullet : public QZBulletObj {
  public:
   /// Shows in front of its trap, and waits.

@@ -6,7 +6,7 @@ class QZGameObjData;
 /// How levels are counted: each way has its own measure in the records.
 enum LEVEL_MODE : int { NORMAL_LEVEL, ENDLESS_LEVEL, WHEEL_FIGHTING_LEVEL };
 
-/// What a fighter has by himself, before anything helps him.
+/// The attributes that a fighter has by himself, before anything helps him.
 struct Attributes {
   /// As his record says for that level.
   void grow(const QZGameObjData& data, unsigned level, LEVEL_MODE mode = NORMAL_LEVEL);

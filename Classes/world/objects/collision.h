@@ -9,14 +9,14 @@ namespace QZCollision {
 
 class CollisionObject;
 
-/// Finds out whom an object touches: the running fight.
+/// The running fight, which finds out whom an object touches.
 class CollisionDelegate : public virtual Watchable {
  public:
   virtual bool testCollide(CollisionObject*) { return false; }
   virtual void handleCollision(CollisionObject*) {}
 };
 
-/// A box on the map that others can touch.
+/// A hitbox: a box on the map that others can touch.
 class CollisionObject : public virtual Watchable {
  public:
   /// Boxes that share an edge touch; a single point touches nothing. Members of two groups other than 0 only when

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <vector>
 
-/// How long skills can't be cast again yet. A fighter has few: a list is faster than a map.
+/// A list of how long skills can't be cast again yet. A fighter has few: a list is faster than a map.
 class Cooldowns {
  public:
   struct Skill {

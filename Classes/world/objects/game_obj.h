@@ -13,7 +13,7 @@ class QZBuffObj;
 class QZBulletObj;
 class QZGameObjData;
 
-/// What some effects grant, each under a number of its own: it holds as long as one of them does.
+/// A permission that several effects grant, each under a number of its own: it holds as long as one of them does.
 class Sources {
  public:
   void set(bool on, int64_t source);
@@ -24,8 +24,8 @@ class Sources {
   std::vector<int64_t> sources_;
 };
 
-/// A fighter: heroes, enemies, pets and ghosts. It is in one state at a time, has attributes that grow with its level,
-/// takes damage, carries buffs and dies.
+/// A fighter: a hero, an enemy, a pet or a ghost. He is in one state at a time, has attributes that grow with his
+/// level, takes damage, carries buffs and dies.
 class QZGameObj : public QZMovableObj {
  public:
   /// Subclasses have more.

@@ -4,7 +4,7 @@
 
 class QZGameObj;
 
-/// What a fighter tells, and asks, those who look after it: the running fight.
+/// The running fight as a fighter knows it: whom he tells, and asks.
 class QZGameObjDelegate : public QZCollision::CollisionDelegate {
  public:
   virtual void objReachDestinationInHorizon(QZGameObj*) {}
@@ -36,7 +36,7 @@ class QZGameObjDelegate : public QZCollision::CollisionDelegate {
   virtual bool objWillGetHurt(QZGameObj*) { return true; }
 };
 
-/// Others whom each blow passes on its way: shields, reflections.
+/// A filter that each blow passes on its way: a shield, a reflection.
 class QZGameObjEventDelegate : public QZGameObjDelegate {
  public:
   virtual void objWillBeTokenDamage(QZGameObj*, QZGameObj* /*attacker*/, float& /*damage*/) {}

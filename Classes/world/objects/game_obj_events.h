@@ -12,8 +12,8 @@ class QZGameObjEventReceiver : public virtual Watchable {
   virtual void handleGameObjEvent(QZGameObjEventDispatcher* dispatcher, int event, int count) = 0;
 };
 
-/// Raises numbered events of one thing, for effects that follow just that one. Who has registered twice hears it twice;
-/// who is gone hears nothing.
+/// A dispatcher of numbered events of one thing, for effects that follow just that one. Who has registered twice hears
+/// it twice; who is gone hears nothing.
 class QZGameObjEventDispatcher : public virtual Watchable {
  public:
   void registerEvent(int event, QZGameObjEventReceiver* receiver) { links_.push_back({event, receiver}); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/geometry.h"
 
-/// How a blow moves whom it hits. The low byte of the flags says which way.
+/// A knockback: how a blow moves whom it hits. The low byte of the flags says which way.
 struct QZImpulse {
   enum Way : unsigned short {
     AWAY = 1,           ///< from where the blow came, as strong as x

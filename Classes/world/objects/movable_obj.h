@@ -18,8 +18,8 @@ inline constexpr float kWithoutEnd = FLT_MAX;
 /// How often things that move do so, in seconds. A frame may be longer: they are told how much time it took.
 inline constexpr float kMoveInterval = .02f;
 
-/// What moves on a map or in a town, or could. It is asleep until it is awakened, and then lives by the clock of its
-/// fight: whoever makes it gives it that scheduler and action manager.
+/// A thing that moves on a map or in a town, or could. It is asleep until it is awakened, and then lives by the clock
+/// of its fight: whoever makes it gives it that scheduler and action manager.
 class QZMovableObj : public QZObject, public QZCollision::CollisionObject, public QZAnimationDelegate {
  public:
   ~QZMovableObj() override;

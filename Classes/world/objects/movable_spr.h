@@ -3,7 +3,7 @@
 
 class QZMovableObj;
 
-/// Shows a thing on the map: the animation that it plays, and what subclasses add.
+/// The picture of a thing on the map: the animation that it plays, and what subclasses add.
 class QZMovableSpr : public Node {
  public:
   static QZMovableSpr* create(QZMovableObj* object) { return make<QZMovableSpr>(object); }
