@@ -114,13 +114,6 @@ void bindGuest(Visit& visit) {
 
 void renameRole(Visit& visit) { visit.role["rolename"] = visit.request["new_name"]; }
 
-void order(Visit& visit) { visit.role["ordered"] = visit.request["point"]; }
-
-void settleOrder(Visit& visit) {
-  visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + getIntValueFromJson(visit.role["ordered"], 0);
-  visit.role.removeMember("ordered");
-}
-
 const Actions account = {
     {"serverinfo",
      R"({"servers": [{"service": 1, "name": "试炼之地", "state": 1}], "announcement": "欢迎来到试炼之地"})"},

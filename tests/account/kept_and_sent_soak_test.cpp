@@ -1,4 +1,6 @@
 // What servers answer and devices have kept is read whatever it is: at worst the player plays without it.
+#include "Classes/account/local_save.h"
+#include "Classes/lib/ciphers/cipher.h"
 #include "tests/account/role_at_play.h"
 #include "tests/soak.h"
 
@@ -24,6 +26,23 @@ TEST_F(KeptAndSentSoakTest, Replies) {
     playOn();
     if (stage.game().getState() != QZGlobalManager::STATE_TO_TOWN) login().signInAsGuest(), runFrames(3);
     server.behave();
+  }
+}
+
+TEST_F(KeptAndSentSoakTest, Saves) {
+  saves().keepUnsentUserData();
+  leave();
+  const std::string file = folder.folder + "savedata.dat";
+  LocalSave save;
+  ASSERT_TRUE(save.load());
+  const std::string whole = *files().read(file);
+  const std::string key = "12345678";
+  const auto text = qzDesDecrypt(key, whole, DES_TEXT);
+  ASSERT_TRUE(text) << whole.substr(0, 80);
+  for (Soak soak("savedata.json", 50); soak.goesOn();) {
+    folder.write("savedata.dat", *qzDesEncrypt(key, soak.damaged(*text), DES_TEXT));
+    leave();
+    comeBack();
   }
 }
 
