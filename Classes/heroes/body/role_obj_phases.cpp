@@ -61,8 +61,9 @@ void QZRoleObj::later(float seconds, std::function<void()> step) {
 void QZRoleObj::laterSchedule(float seconds) {
   std::vector<Later> due;
   std::erase_if(later_, [&](Later& one) {
-    if ((one.left -= seconds) <= 0) due.push_back(std::move(one));
-    return one.left <= 0;
+    if ((one.left -= seconds) > 0) return false;
+    due.push_back(std::move(one));
+    return true;
   });
   if (later_.empty()) unscheduleObjSelector(&QZRoleObj::laterSchedule);
   for (const Later& one : due) one.step();

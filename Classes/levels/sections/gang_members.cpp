@@ -1,5 +1,6 @@
 #include "Classes/levels/sections/gang_members.h"
 
+#include <string>
 #include <vector>
 
 #include "engine/core/log.h"
