@@ -146,9 +146,52 @@ void spirit(const Paint& p) {
   drawHead(p.pen(head, unit), p.look, -1.7f);
 }
 
+/// It rolls.
+void wheel(const Paint& p) {
+  const float radius = p.radius * .84f, rim = radius * .2f;
+  Shape spokes = disc(p.centre, radius * .26f), bright = disc(p.centre, radius * .15f);
+  for (float i = 0; i < 4; ++i) {
+    const float degrees = 45 * i + p.turn(11.25f);
+    const Point start = onCircle(p.centre, radius * .9f, degrees),
+                end = onCircle(p.centre, radius * .9f, degrees + 180);
+    spokes = spokes | line({start, end}, radius * .14f);
+    bright = bright | line({start, end}, radius * .06f);
+  }
+  p.d.fill(disc(p.centre, radius), faded(p.light.trail, .3f));
+  p.shine(border(disc(p.centre, radius), rim) | spokes,
+          border(disc(p.centre, radius - rim * .3f), rim * .45f) | bright);
+}
+
+/// A flower of light opens on the ground.
+void lotus(const Paint& p) {
+  const Point foot{p.centre.x, 2};
+  const float opens = p.frame == 0 ? .8f : p.odd() ? 1 : .94f;
+  const auto petal = [&](float degrees) {
+    const float length = opens * (2 * p.half.height - 10), round = length * .62f, side = length * .37f;
+    const Point middle = onCircle(foot, length / 2, degrees * opens);
+    return disc(onCircle(middle, side, degrees * opens + 90), round) &
+           disc(onCircle(middle, side, degrees * opens - 90), round);
+  };
+  for (const float degrees : {-78.f, 78.f, -52.f, 52.f, -26.f, 26.f, 0.f}) {
+    const Shape shape = petal(degrees);
+    p.d.glow(shape, faded(p.light.glow, .3f), 4);
+    p.d.fill(shape, faded(p.light.trail, .4f));
+    p.d.fill(border(shape, 2), p.light.core);
+  }
+}
+
+/// It flies apart in the air.
+void blast(const Paint& p) {
+  const float reach = p.radius * (.62f + .12f * static_cast<float>(std::min(p.frame, 3)));
+  const auto star = [&](float size) { return polygon(around(p.centre, size, 14, size * .6f, p.turn(9)), 1); };
+  p.shine(star(reach) - disc(p.centre, reach * .2f * static_cast<float>(p.frame)),
+          star(reach * .74f) - disc(p.centre, reach * .2f * static_cast<float>(p.frame) + 3));
+}
+
 const std::map<std::string_view, void (*)(const Paint&)> kBrushes{
-    {"orb", orb},   {"sickle", sickle}, {"whirl", whirl},         {"burst", burst},   {"aura", aura},
-    {"beam", beam}, {"blade", blade},   {"whirlwind", whirlwind}, {"spikes", spikes}, {"spirit", spirit}};
+    {"wheel", wheel},         {"lotus", lotus},   {"blast", blast},  {"orb", orb},   {"sickle", sickle},
+    {"whirl", whirl},         {"burst", burst},   {"aura", aura},    {"beam", beam}, {"blade", blade},
+    {"whirlwind", whirlwind}, {"spikes", spikes}, {"spirit", spirit}};
 
 }  // namespace
 

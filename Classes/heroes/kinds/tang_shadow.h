@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/heroes/body/double.h"
+
+class QZTang;
+
+/// The second hero's shadow. It walks on from where he let it go, as far as everybody can see it, and joins in three of
+/// his skills.
+class QZTangShadow final : public HeroDouble {
+ public:
+  static constexpr int kRecord = 52;
+
+  bool init(QZTang* caster);
+
+ private:
+  const HeroArts& arts() const override;
+  bool hasFeet() const override { return true; }
+  Point getSprOffset_impl() const override { return {-10, 30}; }
+  void arm(QZRoleBullet& bullet) const override;
+  void scheduleNecessaryObjSelectors() override;
+  void setState_impl() override;
+  void updateGameState(float seconds) override;
+  void positionLimiter(float seconds);
+  bool isWayFree();
+  void _skill_52130(int phase);
+  void _skill_52140(int phase);
+  void _skill_52210(int phase);
+};
