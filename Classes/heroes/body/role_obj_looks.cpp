@@ -80,7 +80,7 @@ void wear(QZSkeletonAnimation& skeleton, const Piece& piece) {
 void QZRoleObj::dress(QZSkeletonAnimation& skeleton, const QZRoleInfoDesc& desc) {
   constexpr int kFists = 1;
   const int weapon = lookOf(desc.getWeaponID());
-  skeleton.setSkin(std::to_string(lookOf(desc.getSuitID())));
+  if (!skeleton.setSkin(std::to_string(lookOf(desc.getSuitID())))) skeleton.setSkin("0");
   wear(skeleton, {weapon == kFists ? 0 : weapon, 1, "weapon/", {"weapon_0", "weapon_1", "weapon_2"}, true});
   wear(skeleton, {lookOf(desc.getWingID()), 2, "wing/", {"wing_0", "wing_1"}, false});
 }

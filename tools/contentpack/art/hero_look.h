@@ -11,7 +11,8 @@ struct Look {
   enum Ears { none, monkey, boar, cat } ears;
   enum Weapon { staff, ringedStaff, hammer, spade, sabre, claws } weapon;
   Colour eyes;
-  std::pair<Colour, Colour> shaft;  ///< of his weapon, from the top down
+  std::pair<Colour, Colour> shaft;                      ///< of his weapon, from the top down
+  std::optional<std::pair<Colour, Colour>> cloth = {};  ///< what he wears over his own robe
 };
 /// What his weapon and his skills leave in the air.
 struct Light {

@@ -238,6 +238,38 @@ Weapons weaponsOf(const std::string& hero, const Json::Value& equipment) {
   return weapons;
 }
 
+using Clothes = std::map<std::string, std::string>;  // what each number is called
+
+/// Armour and fashions. In the plainest he still looks like himself.
+Clothes clothesOf(const std::string& hero, const Json::Value& equipment) {
+  constexpr int kArmour = 1, kFashion = 4, kPlain = 1;
+  Clothes clothes;
+  for (const Json::Value& piece : equipment) {
+    const int type = piece["equip_type"].asInt();
+    const std::string whose = piece["role_id_restricted"].asString();
+    if ((type == kArmour || type == kFashion) && piece["grade"].asInt() > kPlain && (whose.empty() || whose == hero))
+      clothes[piece["id"].asString()] = piece["name"].asString();
+  }
+  return clothes;
+}
+
+/// Each is a skin: the limbs that it covers have other pictures there.
+void dress(const std::string& number, const art::Look& look, Json::Value& file, std::vector<Frame>& frames) {
+  Json::Value skin;
+  skin["name"] = number;
+  for (const char* covered : {"body", "sleeve", "hand"}) {
+    const art::Limb& limb = find(art::limbs(), covered);
+    const std::string picture = "suit/" + number + "_" + covered;
+    frames.push_back({picture, art::paintLimb(limb, look)});
+    for (const Slot& slot : kSlots)
+      if (slot.limb == std::string_view(covered)) {
+        Json::Value& shown = skin["slots"][slot.name][covered] = attachment(limb, {});
+        shown["picture"] = picture;
+      }
+  }
+  file["skins"].append(skin);
+}
+
 /// Claws sit on both hands, and point where those do.
 void armBothHands(Json::Value& file) {
   for (Json::Value& slot : file["slots"]) {
@@ -256,7 +288,8 @@ void hang(const std::string& number, bool onBothHands, Json::Value& file) {
   if (onBothHands) slots["weapon_1"][name + "_1"] = hung;
 }
 
-void writeHero(const std::string& id, const Weapons& weapons, Json::Value file, const Output& output) {
+void writeHero(const std::string& id, const Weapons& weapons, const Clothes& clothes, Json::Value file,
+               const Output& output) {
   const art::Look look = art::lookOf({.name = id});
   std::vector<Frame> frames;
   for (const art::Limb& limb : art::limbs()) frames.push_back({limb.name, art::paintLimb(limb, look)});
@@ -272,6 +305,11 @@ void writeHero(const std::string& id, const Weapons& weapons, Json::Value file, 
     if (weapon.kind == 1) own.weapon = art::Look::sabre;
     frames.push_back({"weapon/" + number + "_0", art::paintLimb(find(art::limbs(), "weapon/0_0"), own)});
     hang(number, onBothHands, file);
+  }
+  for (const auto& [number, called] : clothes) {
+    art::Look own = look;
+    own.cloth = art::coloursOfThing(called);
+    if (own.cloth) dress(number, own, file, frames);
   }
 
   writeSkeletonFiles("skeleton/" + id, file, std::move(frames), output);
@@ -298,7 +336,9 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
     const Weapons weapons = weaponsOf(hero, equipment);
     std::string sources = Json::writeString(Json::StreamWriterBuilder(), file);
     for (const auto& [number, weapon] : weapons) sources += number + weapon.called + std::to_string(weapon.kind) + '\n';
-    work.add("hero " + hero, sources, [=](const Output& output) { writeHero(hero, weapons, file, output); });
+    const Clothes clothes = clothesOf(hero, equipment);
+    for (const auto& [number, called] : clothes) sources += number + called + '\n';
+    work.add("hero " + hero, sources, [=](const Output& output) { writeHero(hero, weapons, clothes, file, output); });
   }
 }
 

@@ -5,15 +5,21 @@ namespace {
 
 constexpr Colour kTrousers(0xf6efe2), kTrousersDark(0xcdbb9c);
 
+Dye robeOf(const Look& look) {
+  if (!look.cloth) return dyeFor(look.robe);
+  const auto [light, dark] = *look.cloth;
+  return {"", light, mix(light, dark, .5f), dark};
+}
+
 // Arms and legs hang down from their joint.
 
 void sleeve(const Pen& pen, const Look& look) {
-  const Dye& robe = dyeFor(look.robe);
+  const Dye robe = robeOf(look);
   pen.solid(pen.face({{-2.6f, 2}, {2.6f, 2}, {3.4f, -8.5f}, {-3.4f, -8.5f}}, 1.8f), robe.light, robe.full);
 }
 
 void hand(const Pen& pen, const Look& look) {
-  const Dye& robe = dyeFor(look.robe);
+  const Dye robe = robeOf(look);
   pen.solid(pen.egg(0, -8, 2.9f, 2.9f), lighter(look.skin), look.skin);
   pen.solid(pen.face({{-2.8f, 1.6f}, {2.8f, 1.6f}, {3.9f, -5.4f}, {-3.9f, -5.4f}}, 1.6f), robe.light, robe.full);
   pen.gold(pen.block(-3.8f, -6.2f, 7.6f, 1.6f, .7f));
@@ -29,7 +35,7 @@ void shin(const Pen& pen, const Look&) {
 }
 
 void body(const Pen& pen, const Look& look) {
-  const Dye& robe = dyeFor(look.robe);
+  const Dye robe = robeOf(look);
   const Shape coat = pen.face({{-6, 16}, {6, 16}, {8.6f, -5}, {-9, -5.6f}}, 2);
   pen.solid(coat, robe.light, robe.dark);
   pen.solid(pen.face({{1.2f, 2}, {4.8f, 2}, {6.4f, -5.8f}, {1.6f, -5.8f}}, .8f), 0xfff3dc, 0xe0bf86);
