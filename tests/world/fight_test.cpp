@@ -72,6 +72,25 @@ TEST_F(FightTest, GrowsWithItsLevelAndUpToALimit) {
   EXPECT_EQ(one->getLevel(), QZGameObj::MAX_ROLE_LEVEL);
 }
 
+TEST_F(FightTest, KarmaRestrainsBlows) {
+  const Ref<QZGameObj> defender(foe({100, 8})), attacker(friendAt({120, 8}));
+  defender->setHP(1e6f);
+  attacker->setTaoismExtraPlus(.2f);
+  defender->setTaoismExtraMinus(.1f);
+  constexpr struct {
+    int attacker, defender;
+    float dealt;
+  } kBlows[] = {{0, 0, 100}, {0, 3, 85},  {3, 0, 115}, {1, 2, 120}, {6, 1, 120}, {1, 5, 90}, {2, 6, 90},
+                {1, 3, 100}, {7, 3, 120}, {3, 7, 90},  {7, 8, 90},  {8, 7, 120}, {8, 1, 100}, {1, 8, 100}};
+  for (const auto& [own, other, dealt] : kBlows) {
+    attacker->setTaoismType(own);
+    defender->setTaoismType(other);
+    EXPECT_FLOAT_EQ(defender->takeDamageFromAttacker(attacker, QZGameObj::MAGICAL, 100, false), dealt)
+        << own << " strikes " << other;
+    EXPECT_FLOAT_EQ(defender->takeDamageFromAttacker(attacker, QZGameObj::UNREDUCED, 100, false), 100);
+  }
+}
+
 /// Writes down what is told of a blow, and may interfere.
 struct Witness : Object, QZGameObjEventDelegate {
   Witness() {

@@ -20,6 +20,7 @@ bool QZRoleObj::init(Hero* hero, Scheduler* scheduler, ActionManager* actionMana
   setGroupIndexOfTarget(2);
   QZGameObj::setLevel(static_cast<unsigned>(hero->getLevel()));
   mp_ = getSumMPBase();
+  refreshTaoismBaseInfo();
   return true;
 }
 

@@ -136,6 +136,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   QZRoleSpr* getRoleSprite() const;
   /// As his description says; for when it has changed.
   void refreshLooks();
+  void refreshTaoismBaseInfo();  ///< his karma has changed
   static void dress(QZSkeletonAnimation& skeleton, const QZRoleInfoDesc& desc);
   QZSkeletonAnimation* createAnimation(int key) override;
   void switchAnimation(int key, bool force = false, float delay = 0, unsigned startFrame = 0) override;

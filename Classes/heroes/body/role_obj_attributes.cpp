@@ -5,6 +5,7 @@
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/craft/karma_manager.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/battle_record_manager.h"
@@ -40,8 +41,19 @@ void QZRoleObj::heroChanged(News news) {
     case EffectEnded:
       return tell(&D::objSpecialEffectDurationCleared);
     case NewLooks:
+      refreshTaoismBaseInfo();
       return refreshLooks();
   }
+}
+
+void QZRoleObj::refreshTaoismBaseInfo() {
+  using K = QZKarmaManager;
+  const auto karma = getRoleInfoDesc()->getEquipedKarmaArr();
+  const int path = K::calculateTaoismType(karma), grade = K::calculateTaoismGrade(karma, path);
+  setTaoismType(path);
+  setTaoismGrade(grade);
+  setTaoismExtraPlus(K::calculateTaoismExtraPlus(grade, path));
+  setTaoismExtraMinus(K::calculateTaoismExtraMinus(grade, path));
 }
 
 QZCookedNum<float>* QZRoleObj::getBuffBonus(BONUS bonus) {

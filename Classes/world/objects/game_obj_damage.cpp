@@ -3,6 +3,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/levels/level_ids.h"
+#include "Classes/items/craft/karma_manager.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -26,6 +27,23 @@ unsigned QZGameObj::getLevel() const {
 
 // --- Damage
 
+/// Paths restrain each other in a circle; who follows none strikes less hard, and is hurt more.
+static float getExtraDamageFromKarma(const QZGameObj& attacker, const QZGameObj& defender, float damage) {
+  using K = QZKarmaManager;
+  constexpr float kWithout = .15f;
+  const int own = attacker.getTaoismType(), other = defender.getTaoismType();
+  if (own == other) return damage;
+  if (own == K::NONE) return damage * (1 - kWithout);
+  if (other == K::NONE) return damage * (1 + kWithout);
+  const float harder = damage * (1 + attacker.getTaoismExtraPlus()),
+              softer = damage * (1 - defender.getTaoismExtraMinus());
+  if (own == K::GODS) return other == K::ETHEREAL ? softer : harder;
+  if (own == K::ETHEREAL) return other == K::GODS ? harder : damage;
+  if (other == K::GODS) return softer;
+  if (other == K::ETHEREAL) return damage;
+  return other == K::weakerThan(own) ? harder : own == K::harmlessTo(other) ? softer : damage;
+}
+
 float QZGameObj::calculateDamage(float raw, int type) const {
   const int kind = type & 0xf;
   const float reduction = kind == UNREDUCED ? 0 : kind == PHYSICAL ? getSumDef() : getSumMagDefRate() * raw;
@@ -36,7 +54,9 @@ float QZGameObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float val
   if (isDead()) return 0;
   const Ref<QZGameObj> alive(this), attackerAlive(attacker);  // whoever hears of the blow may end either
   const float own = value * getSumSelfDamageRate();
-  float damage = calculateDamage(own > 0 || !attacker ? own : attacker->getAttackValue(), type);
+  float blow = own > 0 || !attacker ? own : attacker->getAttackValue();
+  if (attacker && (type & 0xf) != UNREDUCED) blow = getExtraDamageFromKarma(*attacker, *this, blow);
+  float damage = calculateDamage(blow, type);
   events().post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
   for (const auto& delegate : std::vector(eventDelegates_))
     if (delegate) delegate->objWillBeTokenDamage(this, attacker, damage);
