@@ -1,0 +1,84 @@
+// PICTURES=/tmp ./test RoleBoard  shows it to you.
+#include "Classes/account/hiring.h"
+#include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/boards/item_window/suit_info_layer.h"
+#include "Classes/boards/role/role_info_board_layer.h"
+#include "tests/boards/stage.h"
+
+namespace {
+
+struct RoleBoardTest : BoardsTest {
+  RoleBoardTest() {
+    hero().setLevel(40);
+    hero().getRoleInfoDesc().setRoleName("小石头");
+  }
+  ~RoleBoardTest() override {
+    board = nullptr;
+    scene->removeAllChildren();
+  }
+  static Hero& hero() { return *QZPlayer::player()->getHero(); }
+  static void wear(int id) { EXPECT_TRUE(bag().equipItem(get(id), false)) << id; }
+
+  void open() {
+    if (!board) board = QZRoleInfoBoardLayer::create();
+    scene->addChild(board);
+    play(1);
+  }
+  template <class T>
+  T* opened() const {
+    return dynamic_cast<T*>(board->getChildren().back().get());
+  }
+  Ref<QZRoleInfoBoardLayer> board;
+  const Point weapon{60, 103}, cardsTurn{43, 161}, magnifier{226, 263};
+};
+
+TEST_F(RoleBoardTest, SuitsAreExplained) {
+  open();
+  tap(magnifier);
+  EXPECT_EQ(told(), "当前没有任何套装效果!  ");
+  play(3);
+  for (const int piece : {511003, 511103, 511203}) wear(piece);
+  tap(magnifier);
+  play(.5f);
+  EXPECT_TRUE(opened<QZSuitInfoLayer>());
+}
+
+TEST_F(RoleBoardTest, CardsThatWereTurningWhenItClosedLieStraightTheNextTime) {
+  wear(511001);
+  open();
+  tap(cardsTurn);
+  tap(cardsTurn);  // while they turn, nothing happens
+  play(.1f);
+  board->removeFromParent();  // the town keeps it
+  open();
+  tap(weapon);
+  play(.5f);
+  ASSERT_TRUE(opened<QZItemInfoLayer>());
+  EXPECT_TRUE(buttonIn(opened<QZItemInfoLayer>(), 11)) << "another in its place";
+}
+
+/// Another hero fights in place of the player's.
+struct Hirer : Hiring {
+  bool getIsUsingHireRole() const override { return hired; }
+  Bearer* getHiredHero() const override { return hired; }
+  Ref<Hero> hired;
+} hirer;
+
+TEST_F(RoleBoardTest, AHiredHeroCanOnlyBeLookedAt) {
+  const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
+  hirer.hired = Hero::create(2);
+  hirer.hired->getRoleInfoDesc().setEquipedItem(static_cast<QZEquipItem*>(createItemByID(511103)));
+  wear(511001);
+  open();
+  tap(weapon);
+  EXPECT_EQ(told(), "雇佣角色无法更换装备 ");
+  play(3);
+  tap(weapon + Point{76, 0});
+  play(.5f);
+  ASSERT_TRUE(opened<QZItemInfoLayer>());
+  for (const int button : {7, 8, 11}) EXPECT_FALSE(buttonIn(opened<QZItemInfoLayer>(), button)) << button;
+  hirer.hired = nullptr;
+  Provider<Hiring>::exchange(before);
+}
+
+}  // namespace
