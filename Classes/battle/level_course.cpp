@@ -76,14 +76,7 @@ LevelCourse::News LevelCourse::advance(float seconds) {
 }
 
 Rect LevelCourse::getRegion() const {
-  const QZGameLayer& layer = *field_.getCurGameLayer();
-  const Rect level = layer.getLevelTotalRegion();
-  if (!fighting_ || !current()) return level;
-  // The section, and at least what the window shows.
-  Rect region = current()->battleRegionLimiter(level);
-  const float end = std::max(current()->getRegion().maxX(), region.minX() + layer.getCameraViewWidth());
-  region.size.width = std::min(region.maxX(), end) - region.minX();
-  return region;
+  return fighting_ && current() ? current()->getBattleRegion() : field_.getCurGameLayer()->getLevelTotalRegion();
 }
 
 Point LevelCourse::getCameraDestination() const { return current() ? current()->cameraPanningDestination() : Point{}; }

@@ -114,6 +114,7 @@ void QZMainLevelAlertLayer::onEnter() {
   if (!table_) return;
   events().observe(this, QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED, &QZMainLevelAlertLayer::listLevels);
   constexpr float kUntilItStands = .8f;
+  if (lessonAt(static_cast<int>(record_->id))) events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
   runAction(act::sequence({act::wait(kUntilItStands), act::call({this, &QZMainLevelAlertLayer::teach})}));
   const int place = static_cast<int>(record_->id);
   ui::ask(

@@ -63,6 +63,30 @@ TEST_F(LevelCourseTest, WhomNobodyCanHitIsntBeaten) {
   course.cleanup();
 }
 
+/// On a wide screen the hero may go further than a narrow section does.
+TEST_F(LevelCourseTest, EnemiesMayGoWhereverTheHeroFindsRefuge) {
+  const Size frame = director().getFrameSize();
+  director().setFrameSize({1200, 540});
+  director().setDesignSize({480, 320}, Director::Keep::height);
+  const auto level = record<QZSubLevelData>(R"({"sec": [
+      {"x": 100, "max": 500, "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 480, "y": 8}]]},
+      {"x": 1100, "max": 1600}]})",
+                                            799001);
+  LevelCourse course(field, *level);
+  while (course.prepareNext()) continue;
+  for (int i = 0; i < 60; ++i) course.advance(1.f / 30), run(1.f / 30);
+  int enemies = 0;
+  field.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) {
+    ++enemies;
+    EXPECT_GE(foe.getLimitationRegion().maxX(), course.getRegion().maxX());
+  });
+  EXPECT_EQ(enemies, 1);
+  EXPECT_GT(course.getRegion().maxX(), 500);
+  course.cleanup();
+  director().setFrameSize(frame);
+  director().setDesignSize({480, 320}, Director::Keep::height);
+}
+
 TEST_F(LevelCourseTest, WhoStandsOutOfThePictureIsFetchedUnlessHeIsRooted) {
   const auto level = record<QZSubLevelData>(R"({"sec": [{"x": 1590, "max": 1600}]})", 799001);
   LevelCourse course(field, *level);

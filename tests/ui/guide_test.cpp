@@ -120,6 +120,32 @@ TEST_F(GuideTest, LeadsThePlayerFromStepToStep) {
   EXPECT_EQ(taps, 2) << "the screen is free again";
 }
 
+TEST_F(GuideTest, AQuickReaderNeedntWait) {
+  addLesson(kLesson, {READ, PRESS});
+  teach(kLesson);
+  play(.5f);
+  tap({10, 10});
+  EXPECT_EQ(current(), READ);
+  tap({10, 10});
+  EXPECT_EQ(current(), PRESS);
+}
+
+/// What the player has opened would lie under the old text.
+TEST_F(GuideTest, StepsAsideUntilTheNextStep) {
+  addLesson(kLesson, {PRESS, READ});
+  teach(kLesson);
+  play(1);
+  const Node* tip = guide_->getChildByTag(2);
+  EXPECT_TRUE(tip->isVisible());
+  events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
+  EXPECT_FALSE(tip->isVisible());
+  tap(button_->getCore());
+  EXPECT_EQ(taps, 0) << "he has done it already";
+  events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(PRESS));
+  EXPECT_EQ(current(), READ);
+  EXPECT_TRUE(tip->isVisible());
+}
+
 TEST_F(GuideTest, CanBeSkippedDuringItsFirstStep) {
   addLesson(kLesson, {WATCH, READ});
   addLesson(kNext, {READ}, kLesson);

@@ -149,6 +149,19 @@ TEST_F(GameLayerTest, TheCameraGoesAheadOfWhomItFollows) {
   EXPECT_EQ(delegate.arrived[0], Point(1200, start.y));
 }
 
+/// Behind the buttons nobody sees them.
+TEST_F(GameLayerTest, TheGroundStaysInViewBelowAPlatform) {
+  const float below = layer->getCameraPosition().y;
+  constexpr float kPlatform = 150, kJump = 240;
+  const auto cameraAt = [&](float y) {
+    layer->pushCameraByPosition({300, y}, 0, false);
+    return layer->getCameraPosition().y;
+  };
+  EXPECT_EQ(cameraAt(kPlatform), below);
+  EXPECT_GT(cameraAt(kJump), below);
+  EXPECT_EQ(cameraAt(kPlatform), below) << "he has landed there again";
+}
+
 TEST_F(GameLayerTest, ShakesAndComesToRest) {
   Ref<Node> stone = Node::create();
   layer->addGameNodeToMap(stone, 100);

@@ -89,7 +89,7 @@ void QZLevelSection::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
   if (!fight || !layer_) return;
   if (!enemy->getScheduler()) enemy->setScheduler(fight->getFightScheduler());
   if (!enemy->getActionManager()) enemy->setActionManager(fight->getFightActionManager());
-  enemy->setLimitationRegion(battleRegionLimiter(region_));
+  enemy->setLimitationRegion(getEnemyRegion());
   const bool hasRunAway = enemy->getDelegate();  // and comes again, as strong as it was
   if (data().plus_role_lv && hero && !hasRunAway) enemy->setLevel(hero->getLevel() + enemy->getLevel());
   enemy->setDelegate(getEnemyGameDelegate());
@@ -135,6 +135,21 @@ Rect QZLevelSection::battleRegionLimiter(const Rect& region) const {
   const float before = data().x_distance_away_trigger_pos > 0 ? data().x_distance_away_trigger_pos : window;
   const float left = std::max(region.minX(), data().trigger_position - before);
   return {left, region.minY(), region.maxX() - left, region.size.height};
+}
+
+Rect QZLevelSection::getBattleRegion() const {
+  if (!layer_) return region_;
+  Rect region = battleRegionLimiter(layer_->getLevelTotalRegion());
+  const float end = std::max(region_.maxX(), region.minX() + layer_->getCameraViewWidth());
+  region.size.width = std::min(region.maxX(), end) - region.minX();
+  return region;
+}
+
+/// To the right as far as the hero: on a wide screen he could stand where nobody can strike him.
+Rect QZLevelSection::getEnemyRegion() const {
+  Rect region = battleRegionLimiter(region_);
+  region.size.width = std::max(region.maxX(), getBattleRegion().maxX()) - region.minX();
+  return region;
 }
 
 Point QZLevelSection::cameraPanningDestination() const {

@@ -43,8 +43,10 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   const Rect& getRegion() const { return region_; }
   bool regionTest(Point point) const { return region_.contains(point); }
   Point getEnemyEmitterTriggerPosition() const;
-  /// Where the hero may go while he fights here.
+  /// A region without what lies too far before the trigger.
   Rect battleRegionLimiter(const Rect& region) const;
+  /// Where the hero may go while he fights here: the section, and at least what the window shows.
+  Rect getBattleRegion() const;
   /// Where the camera goes when the way here opens.
   Point cameraPanningDestination() const;
 
@@ -65,6 +67,7 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   void loadSamples(const QZEnemyGang& gang);
   bool isEmitting() const;
   bool isOutOfReach() const;
+  Rect getEnemyRegion() const;
   const QZLevelSectionData& data() const { return static_cast<const QZLevelSectionData&>(*getData()); }
 
   Weak<QZGameLayer> layer_;

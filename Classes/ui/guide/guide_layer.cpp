@@ -41,6 +41,7 @@ bool QZGuideLayer::init(QZGuideSequence* sequence) {
   sequence_ = sequence;
   for (std::string_view event : {GUIDE_SEQUENCE_EVENT_START, GUIDE_SEQUENCE_EVENT_STEP})
     events().observe(this, event, &QZGuideLayer::showStep, sequence);
+  events().observe(this, GUIDE_SEQUENCE_EVENT_STEP_ASIDE, &QZGuideLayer::stepAside);
   events().observe(this, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [this](Object* payload) {
     if (const Point* place = unbox<Point>(payload)) nextTargetPos_ = *place;
   });
@@ -124,6 +125,12 @@ void QZGuideLayer::showStep(Object*) {
   after(.3f, &QZGuideLayer::thaw);
 }
 
+void QZGuideLayer::stepAside(Object*) {
+  unschedule(&QZGuideLayer::showFrame);
+  frame_->setVisible(false);  // and with it no touch gets through
+  tip_->setVisible(false);
+}
+
 void QZGuideLayer::aim(const QZGuideStep& step) {
   Rect target = step.getTargetRect(), touchable = step.getTouchableRegion();
   const bool same = touchable == target;
@@ -176,7 +183,11 @@ void QZGuideLayer::touchEnded(Touch* touch) {
   if (skipTouch_ == touch) {
     skipTouch_ = nullptr;
     skipButton_->touchEnded(touch);
-  } else if (tip_->getIsReady() && tip_->isPageDownTokenActive() && sequence_->canStepToNext()) {
+  } else if (!tip_->getIsReady() || !sequence_->canStepToNext()) {
+    return;
+  } else if (tip_->isPageDownTokenActive()) {
     sequence_->step();
+  } else if (!frozen_) {  // he reads fast: the next touch goes on
+    tip_->showToken(0);
   }
 }

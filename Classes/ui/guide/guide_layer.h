@@ -15,6 +15,8 @@ inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS = "GUIDE_
 inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE = "GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE";
 /// Both, for a step whose record gives it no size.
 void aimGuide(const Rect& target);
+/// The player has done what the step wanted: the guide steps aside until the next one, lest he covers what opens.
+inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_STEP_ASIDE = "GUIDE_SEQUENCE_EVENT_STEP_ASIDE";
 
 class QZGuideTocuhJudger;
 
@@ -63,6 +65,7 @@ class QZGuideLayer : public QZSelfControlResourcesLayer, public QZGuideTocuhJudg
 
  private:
   void showStep(Object*);
+  void stepAside(Object*);
   void aim(const QZGuideStep& step);
   void skip(Object*);
   bool letsThrough(const Touch& touch) const;

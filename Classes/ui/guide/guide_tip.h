@@ -24,12 +24,12 @@ class QZGuideTip : public Node {
   bool getIsReady() const { return ready_; }  ///< the text shows
   QZ_PROPERTY(PAGE_DOWN_TOKEN_TYPE, getPageDownTokenType, setPageDownTokenType);
   bool isPageDownTokenActive() const;
+  void showToken(float);
 
  private:
   void popUp();
   void getReady();
   void showTokenSoon();
-  void showToken(float);
   Node* token() const;
 
   Ref<Label> text_;

@@ -221,9 +221,10 @@ float QZGameLayer::followedX(float x) {
 
 void QZGameLayer::pushCameraByPosition(Point position, float seconds, bool smoothly) {
   if (panning_) return;
-  constexpr float kSafeMarginVertical = .4f, kSmoothSeconds = .5f;
-  const float y = getCameraViewHeight() * (.5f - kSafeMarginVertical);
-  const Point target = cameraLimiter({followedX(position.x), std::clamp(camera_.y, position.y - y, position.y + y)});
+  // The view rises only with who would leave it, and comes down with him: his enemies on the ground below him would
+  // stand behind the buttons.
+  constexpr float kAboveCentre = .25f, kSmoothSeconds = .5f;
+  const Point target = cameraLimiter({followedX(position.x), position.y - getCameraViewHeight() * kAboveCentre});
   if (target == camera_) return;
   setCameraPosition(target, smoothly ? std::max(seconds, kSmoothSeconds) : seconds);
 }
