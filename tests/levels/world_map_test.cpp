@@ -10,6 +10,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/town/town_missions.h"
 #include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/guide/guide_layer.h"
 #include "Classes/ui/marks/mission_mark_spr.h"
 #include "Classes/worldmap/main_level_alert.h"
 #include "Classes/worldmap/sub_level_list_cell.h"
@@ -133,6 +134,16 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
   EXPECT_EQ(heights(), "45 195 ");
   touch(1);
   EXPECT_EQ(heights(), "45 45 ");
+}
+
+TEST_F(WorldMapTest, TheGuideStepsAsideForThePlaceThatHeHasSentThePlayerTo) {
+  QZPlayer::player()->setCurrentGuideSequenceID(900000);
+  int times = 0;
+  events().observe(alive.get(), GUIDE_SEQUENCE_EVENT_STEP_ASIDE, [&](Object*) { ++times; });
+  scene->addChild(QZMainLevelAlertLayer::create(100002, false));
+  EXPECT_EQ(times, 0);
+  scene->addChild(QZMainLevelAlertLayer::create(100001, false));
+  EXPECT_EQ(times, 1);
 }
 
 TEST_F(WorldMapTest, ALevelThatOpensMeanwhileIsListed) {
