@@ -120,6 +120,6 @@ QZSingleButton* QZKarmaRelationDescWindow::path(int path) {
 void QZKarmaRelationDescWindow::explain(Object* sender) {
   constexpr int kFirstRecord = 909000;
   const auto& icon = *static_cast<MenuItem*>(sender);
-  const Point middle(icon.getContentSize().width / 2, icon.getContentSize().height / 2);
+  const Point middle{icon.getContentSize().width / 2, icon.getContentSize().height / 2};
   describeItem(*this, {createItemByID(kFirstRecord + icon.getTag() - K::FIRST), icon.toWorld(middle)});
 }

@@ -46,7 +46,7 @@ std::vector<ValueRow> rowsOf(const Hero& hero) {
   const auto* body = dynamic_cast<const QZGameObj*>(static_cast<HeroBody*>(hero.getBody()));
   for (const auto& value : kValues) {
     std::string words = getAttributeValueInStr(value.key, (hero.*value.sum)());
-    if (body && value.left) words = std::to_string(static_cast<int>((body->*value.left)())) + " / " + words;
+    if (body && value.left) words.insert(0, std::to_string(static_cast<int>((body->*value.left)())) + " / ");
     rows.push_back(row(value.caption, words));
   }
   return rows;
