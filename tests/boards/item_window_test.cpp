@@ -14,7 +14,7 @@ namespace {
 using Window = QZItemInfoLayer;
 
 /// What a forge would enter.
-const ItemAction alchemy[] = {{Window::BUTTON_RAISE_DEGREE, [](QZItem*) {}}, {Window::BUTTON_FORGE, [](QZItem*) {}}};
+const ItemAction forge{Window::BUTTON_FORGE, [](QZItem*) {}};
 
 struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
   enum : int {

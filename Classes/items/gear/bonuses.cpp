@@ -89,10 +89,14 @@ bool raiseDegreeWithoutAnyConditionAndConsume(QZItem* item, int degree) {
   return true;
 }
 
-int getBaseDegreeExp(Gear* item) {
+int getBaseContributeExp(const QZItem* item) {
+  if (item->getData()->type == ITEM_DATA) return item->getItemData()->base_contribute_degree_exp;
   const int degree = static_cast<int>(valueOr(item->getAttribute(DEGREE)));
-  const double base = degree < 1 ? 100 : std::ldexp(1000, degree - 1);
-  const double needed = base * QZEquipWrapper(item).getBaseDegreeExpRate();
+  return degree < 1 ? 100 : 1000 << std::min(degree - 1, 20);
+}
+
+int getBaseDegreeExp(Gear* item) {
+  const double needed = getBaseContributeExp(item) * static_cast<double>(QZEquipWrapper(item).getBaseDegreeExpRate());
   return needed < 1 || needed > INT_MAX ? INT_MAX : static_cast<int>(needed);
 }
 

@@ -12,6 +12,8 @@ inline constexpr int kMagicWeaponLevels = 15;
 
 /// False, and nothing happens, when this can't be raised.
 bool raiseDegreeWithoutAnyConditionAndConsume(QZItem* item, int degree);
+/// What a piece, or a material, is worth in experience.
+int getBaseContributeExp(const QZItem* item);
 /// Experience that the next degree takes.
 int getBaseDegreeExp(Gear* item);
 
