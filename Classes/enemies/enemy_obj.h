@@ -54,6 +54,7 @@ class QZEnemyObj : public QZSkilledObj {
   QZEnemyObj* summon(unsigned id, Point place);
 
   float describedCD(unsigned skill) const override;
+  float growth() const override;
   float factorByLevel(float factor) const override;
   std::string sheetOf(const std::string& part) const override;
   bool leavesSomething() const override;  ///< a corpse or a ghost

@@ -54,9 +54,15 @@ float QZEnemyObj::describedCD(unsigned skill) const {
   return description ? description->cd : QZSkilledObj::describedCD(skill);
 }
 
-/// In the endless tower skills grow with whoever casts them.
+static bool isInTower() { return QZGlobalManager::sharedManager()->getCurrentLevelId() == kEndlessTower; }
+
+float QZEnemyObj::growth() const {
+  Attributes first;
+  first.grow(*getEnemyData(), 1, getLevelMode());
+  return isInTower() || first.str <= 0 ? 1 : base_.str / first.str;
+}
+
 float QZEnemyObj::factorByLevel(float factor) const {
-  return QZGlobalManager::sharedManager()->getCurrentLevelId() == kEndlessTower
-             ? getEnemyData()->damageCoeffByLevelInEndless(static_cast<float>(getLevel()), factor)
-             : factor;
+  return isInTower() ? getEnemyData()->damageCoeffByLevelInEndless(static_cast<float>(getLevel()), factor)
+                     : QZSkilledObj::factorByLevel(factor);
 }

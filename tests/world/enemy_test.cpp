@@ -259,13 +259,14 @@ TEST_F(EnemyTest, ASoulThatNobodyCatchesBringsItBack) {
   EXPECT_FLOAT_EQ(one->getHP(), 11);
 }
 
-TEST_F(EnemyTest, InTheEndlessTowerSkillsGrowWithTheLevel) {
-  const auto* row = enter<QZEnemyData>(399997, R"({"resource_id": 301, "base_hp": 100, "gravity_effect": -0.6,
+TEST_F(EnemyTest, SkillsGrowWithTheLevelAndHaveTheirOwnRuleInTheEndlessTower) {
+  const auto* row = enter<QZEnemyData>(
+      399997, R"({"resource_id": 301, "base_hp": 100, "base_str": 20, "base_str_factor": 2, "gravity_effect": -0.6,
                                            "skill_coeff_in_endless_level": 0.05, "skills": [301000, 301010, 0]})");
   const struct {
     unsigned level, skill;
     float coefficient;
-  } cases[] = {{700001, 301010, 1}, {700097, 301010, 2}};
+  } cases[] = {{700001, 301010, 4.9f}, {700097, 301010, 2}};
   for (const auto& [level, skill, coefficient] : cases) {
     QZGlobalManager::sharedManager()->setCurrentLevelId(level);
     const auto one = enemy(row, 20, {skill});

@@ -83,8 +83,10 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   // --- What his family says
   /// Seconds between two casts, where his rows don't say.
   virtual float describedCD(unsigned /*skill*/) const { return 2; }
-  /// What becomes of a factor that grows with the level.
-  virtual float factorByLevel(float factor) const { return factor; }
+  /// So many times as strong as at level 1 are blows that don't count in his strength.
+  virtual float growth() const { return 1; }
+  /// What becomes of a factor that has its own rule in the endless tower.
+  virtual float factorByLevel(float factor) const { return factor * growth(); }
   /// What else goes along with his bullets.
   virtual void strengthen(QZEnemyBullet& /*bullet*/) const {}
   /// The file with his frames: those of a skill are the part "sk_eff_301000", all others "bo".

@@ -82,7 +82,7 @@ float QZSkilledObj::damageCoefficient(const Power& power, const QZGameObj* targe
       case Power::LEVEL:
         return factorByLevel(power.factor);
       case Power::RECORD:
-        return power.factor;
+        return power.factor * growth();
       case Power::TARGET_HP:
         return target ? target->getHP() * power.factor : 0;
       case Power::TARGET_HP_BASE:

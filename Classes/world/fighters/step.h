@@ -37,8 +37,8 @@ enum Guard : int {
 struct Power {
   enum Of : char {
     ATTACK,          ///< its launcher's own strength
-    LEVEL,           ///< 1; in the endless tower it grows with his level
-    RECORD,          ///< 1, wherever he is
+    LEVEL,           ///< as much as his strength has grown since level 1; in the endless tower his record rules that
+    RECORD,          ///< the same, but always 1 in the tower
     TARGET_HP,       ///< what his target has left
     TARGET_HP_BASE,  ///< what his target has when unhurt
   } of = ATTACK;
