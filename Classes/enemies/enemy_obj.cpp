@@ -6,6 +6,7 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/ghost_obj.h"
 #include "Classes/lib/random.h"
+#include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "engine/motion/actions.h"
@@ -177,6 +178,7 @@ void QZEnemyObj::die() {
   QZMovableSpr* body = getSprite();
   if (body && getEnemyData()->dead_info & kLeavesCorpse) {
     body->setUserObject(this);  // others may still make something of it
+    QZBattleManager::sharedManager()->leaveCorpse(body);
     releaseSprite();
   }
   cleanup();

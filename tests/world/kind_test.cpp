@@ -1,6 +1,10 @@
 // What a kind's row brings beside its skills, and the hooks and tools of those that need a class.
+#include "Classes/enemies/corpses.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/fighters/captive.h"
+#include "Classes/world/fighters/drain_line.h"
 #include "tests/world/step_fight.h"
 
 namespace {
@@ -150,6 +154,113 @@ TEST_F(KindTest, EndsItsSkillAndFindsThoseAroundIt) {
   EXPECT_EQ(prey->getBuffArray().size(), 1u);
 }
 
+// --- What some share
+
+TEST_F(KindTest, ACaptiveIsFreeWhateverHappens) {
+  int releases = 0;
+  const auto seize = [&](Captive::Fate fate) {
+    cast({{.lasts = 10}});
+    releases = 0;
+    return Captive::seize(*hero, *pet, 1, fate, [&] { ++releases; });
+  };
+  const struct {
+    const char* how;
+    float after;
+    void (*end)(KindTest& fight, Captive& captive);
+  } ends[] = {{"his time is over", 1.1f, [](KindTest&, Captive&) {}},
+              {"let go", .1f, [](KindTest&, Captive& captive) { captive.release(), captive.release(); }},
+              {"his captor dies", .1f, [](KindTest& fight, Captive&) { fight.pet->setState(QZGameObj::DYING); }},
+              {"his captor leaves", .1f, [](KindTest& fight, Captive&) { fight.pet->cleanup(); }}};
+  for (const auto& [how, after, end] : ends)
+    for (const auto fate : {Captive::SAFE, Captive::EXPOSED}) {
+      const auto captive = seize(fate);
+      hero->endPause();
+      run(.1f);
+      EXPECT_TRUE(hero->getIsPaused() && !hero->getVisible()) << how;
+      EXPECT_EQ(hero->getInvincibleEnabled(), fate == Captive::SAFE);
+      end(*this, *captive);
+      run(after);
+      EXPECT_FALSE(hero->getIsPaused() || !hero->getVisible() || hero->getInvincibleEnabled()) << how;
+      EXPECT_FALSE(captive->isHeld());
+      EXPECT_EQ(releases, 1) << how;
+    }
+  seize(Captive::EXPOSED);
+  hero->takeDamage(QZGameObj::UNREDUCED, 1e6, false, true);
+  run(3);
+  EXPECT_TRUE(hero->getVisible()) << "one sees him fall";
+}
+
+TEST_F(KindTest, ALineFlowsUntilItBreaks) {
+  int flows = 0;
+  const auto draw = [&] {
+    cast({{.lasts = 10}});
+    prey->setPosition({400, 8});
+    flows = 0;
+    return Ref<DrainLine>(DrainLine::draw(*pet, *prey, {}, [&](QZGameObj& target) { flows += &target == prey; }));
+  };
+  auto line = draw();
+  run(2.5f);
+  EXPECT_EQ(flows, 2);
+  EXPECT_TRUE(line->getParent());
+  run(2);
+  EXPECT_EQ(flows, 3);
+  EXPECT_FALSE(line->getParent());
+  void (*const ends[])(KindTest&) = {[](KindTest& fight) {
+                                       fight.prey->setPosition({700, 8});
+                                     },
+                                     [](KindTest& fight) { fight.pet->setState(QZGameObj::DYING); },
+                                     [](KindTest& fight) { fight.prey->setState(QZGameObj::DYING); }};
+  for (const auto end : ends) {
+    line = draw();
+    run(.5f);
+    end(*this);
+    run(.1f);
+    EXPECT_FALSE(line->getParent());
+    EXPECT_EQ(flows, 0);
+  }
+}
+
+TEST_F(KindTest, NightFallsAndLiftsAndTellsSoEachTime) {
+  int heard = 0;
+  const Ref<Object> witness(fresh<Object>());
+  events().observe(witness.get(), QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED, [&](Object*) { heard += 1; });
+  events().observe(witness.get(), QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED, [&](Object*) { heard += 10; });
+  auto* battle = QZBattleManager::sharedManager();
+  battle->darkenGameWorld();
+  EXPECT_TRUE(battle->isGameWorldDark());
+  EXPECT_EQ(heard, 0);
+  run(1);
+  EXPECT_EQ(heard, 1);
+  battle->lightenGameWorld();
+  run(1);
+  battle->lightenGameWorld();
+  run(1);
+  EXPECT_FALSE(battle->isGameWorldDark());
+  EXPECT_EQ(heard, 21);
+}
+
+TEST_F(KindTest, CorpsesLieThereUntilSomebodyGathersThem) {
+  field.getCurGameLayer()->setActionManager(field.getFightActionManager());
+  const auto* row =
+      enter<QZEnemyData>(399996, R"({"resource_id": 301, "base_hp": 1, "gravity_effect": -0.6, "dead_info": [1]})");
+  for (const float x : {500.f, 510.f, 900.f}) {
+    const Ref<QZEnemyObj> one(
+        QZEnemyFactory::sharedFactory()->createEnemy(row, field.getFightScheduler(), field.getFightActionManager()));
+    field.placeEnemy(one, {x, 8});
+    one->takeDamage(QZGameObj::UNREDUCED, 10, false, true);
+  }
+  run(2);
+  const auto bodies = QZBattleManager::sharedManager()->getCorpseOnScene(true);
+  ASSERT_EQ(bodies.size(), 3u);
+  EXPECT_TRUE(QZBattleManager::sharedManager()->getCorpseOnScene(false).empty());
+  EXPECT_EQ(kindOfCorpse(*bodies[0]), 301u);
+  gatherCorpses(bodies, bodies[0]->getPosition(), 2);
+  run(1);
+  EXPECT_TRUE(bodies[2]->getParent());
+  run(1.1f);
+  for (const auto& body : bodies) EXPECT_FALSE(body->getParent()) << "not even the nearest stays";
+}
+
 // --- Hooks
 
 /// Tells what it hears, and calls somebody when it comes and when it falls.
@@ -195,6 +306,31 @@ TEST_F(KindTest, ACallerHearsHowItGoesWithHimAndHis) {
   const auto second = enterChief();
   field.clear();
   EXPECT_EQ(second->heard, "entered ") << "nobody dies when a level is torn down";
+}
+
+TEST_F(KindTest, AMinionMayLeaveAndADoubleIsHalfOfItsMaster) {
+  prey->setState(QZGameObj::DEAD, true);
+  const Ref<QZEnemyObj> one(QZEnemyFactory::sharedFactory()->createEnemy(
+      enter<QZEnemyData>(994, R"({"base_hp": 100, "gravity_effect": -0.6})"), field.getFightScheduler(),
+      field.getFightActionManager()));
+  field.placeEnemy(one, {600, 8});
+  auto& chief = static_cast<Chief&>(*one);
+  chief.guard->leaveFight(true);
+  EXPECT_EQ(chief.heard, "entered minion 301 ");
+  run(.1f);
+  EXPECT_EQ(count(POOL_ENEMIES), 1u);
+  EXPECT_EQ(count(POOL_LOOT), 0u);
+
+  const Ref<QZEnemyObj> other(chief.summon(301, {640, 8}));
+  other->setDouble(true);
+  chief.setInvincibleEnabled(true, 1);
+  other->takeDamage(QZGameObj::UNREDUCED, 30, false, true);
+  EXPECT_EQ(chief.getHP(), 70);
+  EXPECT_TRUE(chief.getInvincibleEnabled());
+  other->takeDamageFromAttacker(hero, QZGameObj::UNREDUCED, 70, false, true);
+  EXPECT_TRUE(chief.isDead()) << "also through its guards";
+  run(.2f);
+  EXPECT_TRUE(other->isDead()) << "it falls with its master";
 }
 
 TEST_F(KindTest, InOtherClothesItIsTheSame) {

@@ -93,6 +93,28 @@ void QZBattleManager::triggerEnemyRunAway(QZGameObj* enemy) const {
   if (enemy) enemy->runAway();
 }
 
+void QZBattleManager::leaveCorpse(Node* body) const {
+  if (auto* fight = QZGameSceneProtocol::running()) fight->corpses.emplace_back(body);
+}
+
+std::vector<Ref<Node>> QZBattleManager::getCorpseOnScene(bool clear) const {
+  auto* fight = QZGameSceneProtocol::running();
+  if (!fight) return {};
+  return clear ? std::exchange(fight->corpses, {}) : fight->corpses;
+}
+
+bool QZBattleManager::isGameWorldDark() const { return map() && map()->isDark(); }
+
+void QZBattleManager::setDark(bool dark) {
+  constexpr float kDusk = .5f;
+  auto* fight = QZGameSceneProtocol::running();
+  if (!fight || !fight->getCurGameLayer()) return;
+  fight->getCurGameLayer()->setDark(dark, kDusk);
+  fight->getFightScheduler()->once(kDusk, this, [dark](float) {
+    events().post(dark ? QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED : QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED);
+  });
+}
+
 void QZBattleManager::disturbJoystickLayer() const {
   if (auto* fight = QZGameSceneProtocol::running()) fight->disturbControls(true);
 }

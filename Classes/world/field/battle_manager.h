@@ -1,12 +1,20 @@
 #pragma once
+#include <string_view>
+#include <vector>
+
 #include "Classes/lib/shared_manager.h"
 #include "engine/core/geometry.h"
+#include "engine/stage/node.h"
 
 class QZBuffObj;
 class QZDropLoot;
 class QZGameObj;
 class QZItem;
 class QZLootData;
+
+/// The night has come, or gone; also when it was so before.
+inline constexpr std::string_view QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED = "GAME_SCENE_HAS_BEEN_DARKENED",
+                                  QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED = "GAME_SCENE_HAS_BEEN_LIGHTENED";
 
 /// The singleton that serves all who take part in a fight. Outside of one nothing is solid and nothing happens.
 class QZBattleManager : public Object, public SharedManager<QZBattleManager> {
@@ -32,7 +40,20 @@ class QZBattleManager : public Object, public SharedManager<QZBattleManager> {
   float calcLevelExtraDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const;
   void triggerEnemyRunAway(QZGameObj* enemy) const;
 
+  // --- The dead who lie about: each body's user object is the fighter.
+  void leaveCorpse(Node* body) const;
+  /// In the order in which they fell. `clear`: nobody else gets them, but they lie there still.
+  std::vector<Ref<Node>> getCorpseOnScene(bool clear) const;
+
+  // --- Night over the whole map. An event tells when it has come or gone.
+  void darkenGameWorld() { setDark(true); }
+  void lightenGameWorld() { setDark(false); }
+  bool isGameWorldDark() const;
+
   // --- The player's controls
   void disturbJoystickLayer() const;  ///< left is right now
   void resetJoystickLayer() const;
+
+ private:
+  void setDark(bool dark);
 };

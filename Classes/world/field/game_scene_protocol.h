@@ -51,6 +51,8 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
     thing.awake();
   }
 
+  std::vector<Ref<Node>> corpses;  ///< bodies that lie on the map
+
   /// An enemy has run out of sight.
   virtual void enemyRanAway(QZGameObj* enemy) = 0;
 

@@ -27,6 +27,7 @@ void QZSkilledObj::cleanup() {
   targetOfHatred_ = master_ = nullptr;
   setTargetOfDefault(nullptr);
   floats_ = hides_ = away_ = falling_ = entered_ = hiddenAway_ = false;
+  setDouble(false);
   lastPlace_ = kNoPlace;
 }
 
@@ -70,6 +71,7 @@ void QZSkilledObj::chooseTarget() {
 }
 
 void QZSkilledObj::updateGameState(float) {
+  if (isDouble() && !isFightable(master_)) return void(setState(DYING));
   chooseTarget();
   if (getIsOutOfControl() || hiddenAway_ || getState() != IDLE || !targetOfHatred_) return;
   const bool stays = kind().rooted || kind().approach.way == Approach::STAYS;
@@ -173,12 +175,14 @@ void QZSkilledObj::endOfStateLasting_impl(int state) {
 // --- Damage
 
 float QZSkilledObj::takeDamage(int type, float value, bool critical, bool silent) {
+  shareWound(nullptr, type, value, critical);
   const float damage = QZGameObj::takeDamage(type, value, critical, silent);
   if (damage != 0) showDamage();
   return damage;
 }
 
 float QZSkilledObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
+  shareWound(attacker, type, value, critical);
   const float damage = QZGameObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
   if (isDead()) return 0;
   showDamage();
@@ -210,11 +214,4 @@ void QZSkilledObj::runAway_impl() {
   switchAnimation(POSE_WALK);
   movingWithOffset({kAWindow, 0}, kRunning, true);
   endStepAfter(kGone);
-}
-
-void QZSkilledObj::leaveFight() {
-  auto* fight = QZGameSceneProtocol::running();
-  if (!fight) return;
-  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight->removeElementFromPool(pool, this, true);
-  fight->enemyRanAway(this);  // he may come again
 }

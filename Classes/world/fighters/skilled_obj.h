@@ -73,6 +73,10 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) override;
   float takeDamage(int type, float value, bool critical, bool silent) override;
   void runAway() override;
+  /// Without dying, and without loot. Unless it is for good, he may come again later.
+  void leaveFight(bool forGood);
+  /// Whatever wounds a double wounds its master as much, and through all his guards. It falls with him.
+  QZ_PROPERTY(bool, isDouble, setDouble);
   bool mayBeFetched() const override { return !kind().rooted && QZGameObj::mayBeFetched(); }
   bool isImpulseAppliable() const override { return !kind().rooted && QZGameObj::isImpulseAppliable(); }
   QZRegionMargin getLimitationRegionMargin() const override;
@@ -179,6 +183,8 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void bringAllHeHas();
   void showPresence();
   void fall();
+  void tellMaster();
+  void shareWound(QZGameObj* attacker, int type, float value, bool critical);
   void landed(QZBulletObj& bullet);
   void follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* struck);
   int friendsToSeek() const;
@@ -188,7 +194,6 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   int diePose() const { return firstSkillPose() - 1; }
   void chooseTarget();
   void approachTargetSchedule(float seconds);
-  void leaveFight();
   void showDamage();
   Ref<QZAnimation> frameAnimation(int key);
 

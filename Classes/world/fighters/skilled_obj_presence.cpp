@@ -44,7 +44,27 @@ void QZSkilledObj::fall() {
   lastWords_ = true;
   fallen();
   lastWords_ = false;
+  tellMaster();
+}
+
+void QZSkilledObj::tellMaster() {
   if (auto* master = dynamic_cast<QZSkilledObj*>(getMaster()); isFightable(master)) master->minionFell(*this);
+}
+
+void QZSkilledObj::leaveFight(bool forGood) {
+  auto* fight = QZGameSceneProtocol::running();
+  if (!fight) return;
+  const Ref<QZSkilledObj> alive(this);
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES, POOL_ENDLESS_ENEMIES, POOL_PLAYER_SIDE_STATIC})
+    fight->removeElementFromPool(pool, this, true);
+  tellMaster();
+  forGood ? cleanup() : fight->enemyRanAway(this);
+}
+
+void QZSkilledObj::shareWound(QZGameObj* attacker, int type, float value, bool critical) {
+  if (!isDouble() || isDead() || getInvincibleEnabled() || !isFightable(master_)) return;
+  const Ref<QZGameObj> master(master_);
+  master->takeDamageThroughGuards(attacker, type, value, critical);
 }
 
 // --- There, or not

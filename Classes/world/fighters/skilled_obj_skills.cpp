@@ -80,7 +80,7 @@ void QZSkilledObj::endSkill() {
   purgeInterruptableBulletPool(false);
   unlockState();
   setState(IDLE);
-  if (gone) leaveFight();
+  if (gone) leaveFight(false);
 }
 
 /// Puts an end to a skill before its time. Its end may kill: whoever goes on after this asks for the state again.

@@ -143,6 +143,18 @@ void QZGameLayer::switchVisibleBG() {
   if (sky_) sky_->setColor(sky_->getColor() == kWhite ? kDusk : kWhite);
 }
 
+void QZGameLayer::setDark(bool dark, float seconds) {
+  constexpr int kOverAll = 1000;
+  if (dark == std::exchange(dark_, dark)) return;
+  if (!night_) {
+    night_ = ColorLayer::create({{0, 0, 0}, 0});
+    night_->setActionManager(getActionManager());
+    addChild(night_, kOverAll);
+  }
+  night_->stopAllActions();
+  night_->runAction(act::fadeTo(seconds, dark ? 255 : 0));
+}
+
 // --- The ground
 
 Size QZGameLayer::mapSizeInTiles() const {

@@ -33,6 +33,9 @@ class QZGameLayer : public Layer {
   void addGameNodeToMap(Node* node, int z, int tag = 0);
   /// Between two skies.
   void switchVisibleBG();
+  /// Night falls over all that is on the map, or lifts, within so many seconds.
+  void setDark(bool dark, float seconds);
+  bool isDark() const { return dark_; }
 
   // --- The ground. Tiles are counted from the lower left.
   Size mapTileSizeInPoints() const { return terrain_.getTileSize(); }
@@ -97,6 +100,8 @@ class QZGameLayer : public Layer {
   Ref<Node> sky_;     // stands still
   Ref<Node> shaken_;  // between the window and all that moves
   Ref<Node> ground_;  // carries what lives on the map
+  Ref<Node> night_;   // lies over it
+  bool dark_ = false;
   struct Scenery {
     Ref<Node> node;
     float share;  // of the camera's way

@@ -80,6 +80,8 @@ class QZGameObj : public QZMovableObj {
   /// By whom, of what kind, how much (0: as much as the attacker's strength gives).
   virtual float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent = false);
   virtual float takeDamage(int type, float value, bool critical, bool silent = false);
+  /// The same, whatever makes it invincible.
+  float takeDamageThroughGuards(QZGameObj* attacker, int type, float value, bool critical);
   virtual float calculateDamage(float raw, int type) const;
   virtual void increaseHP(float amount, bool showNumber, int source = 0);
 

@@ -63,6 +63,14 @@ float QZGameObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float val
   return suffer(attacker, damage, type, critical, silent);
 }
 
+float QZGameObj::takeDamageThroughGuards(QZGameObj* attacker, int type, float value, bool critical) {
+  const Ref<QZGameObj> alive(this);
+  const Sources guards = std::exchange(invincible_, {});
+  const float damage = takeDamageFromAttacker(attacker, type, value, critical, true);
+  if (!isDead() && !getSleep()) invincible_ = guards;
+  return damage;
+}
+
 float QZGameObj::takeDamage(int type, float value, bool critical, bool silent) {
   if (isDead()) return 0;
   const float damage = calculateDamage(value, type);

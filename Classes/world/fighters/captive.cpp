@@ -1,0 +1,36 @@
+#include "Classes/world/fighters/captive.h"
+
+#include "Classes/world/objects/game_obj.h"
+
+static constexpr int64_t kHeld = -3;  // a source of his guards
+
+Ref<Captive> Captive::seize(QZGameObj& hero, QZGameObj& captor, float seconds, Fate fate, const Callback<>& released) {
+  const Ref<Captive> one(fresh<Captive>());
+  one->hero_ = &hero;
+  one->captor_ = &captor;
+  one->left_ = seconds;
+  one->released_ = released;
+  hero.setVisible(false);
+  hero.setInvincibleEnabled(fate == SAFE, kHeld);
+  hero.pauseForDuration(seconds);
+  captor.getScheduler()->schedule(one.get(), &Captive::watch);
+  return one;
+}
+
+void Captive::watch(float seconds) {
+  const auto gone = [](const QZGameObj& one) { return one.isDead() || one.getSleep(); };
+  left_ -= seconds;
+  if (left_ <= 0 || gone(*hero_) || gone(*captor_)) return release();
+  if (!hero_->getIsPaused()) hero_->pauseForDuration(left_);  // something else that held him has ended
+}
+
+void Captive::release() {
+  const Ref<Captive> alive(this);
+  const Ref<QZGameObj> hero = std::exchange(hero_, nullptr), captor = std::exchange(captor_, nullptr);
+  if (!hero) return;
+  if (Scheduler* scheduler = hero->getScheduler()) scheduler->cancelAll(this);
+  hero->endPause();
+  hero->setInvincibleEnabled(false, kHeld);
+  hero->setVisible(true);
+  std::exchange(released_, nullptr)();
+}

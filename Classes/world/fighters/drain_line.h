@@ -1,0 +1,33 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/core/callback.h"
+#include "engine/core/color.h"
+#include "engine/stage/node.h"
+
+class QZGameObj;
+
+/// A flickering line from one fighter to another, through which something flows. It breaks when he gets too far away,
+/// and when one of them falls.
+///   DrainLine::draw(*this, *target, {.colour = {50, 50, 255}}, [this](QZGameObj& target) { … });
+class DrainLine : public Node {
+ public:
+  struct Look {
+    Color colour{230, 100, 220};
+    float seconds = 3, every = 1;  ///< it lasts so long, and does something so often
+    float longest = 232;
+  };
+  /// Null where one of them isn't on a map.
+  static DrainLine* draw(QZGameObj& from, QZGameObj& to, const Look& look, const Callback<QZGameObj&>& flows);
+  void vanish();
+
+  void draw(Canvas& canvas) override;
+
+ private:
+  void advance(float seconds);
+
+  Ref<QZGameObj> from_, to_;
+  Look look_;
+  Callback<QZGameObj&> flows_;
+  float age_ = 0;
+  int done_ = 0;
+};
