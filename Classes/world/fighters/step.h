@@ -21,6 +21,14 @@
 // A step lasts as long as `lasts` says; else until its bullets that `holds` are gone; else until its pose is over, or
 // its dash; else until the next tick. A pose that loops is never over.
 //
+// How strong a blow is and what ends it differs between the generations of enemies. What their usual ones say:
+//
+//   enemies    a blow                                      what flies
+//   311 – 326  its own .power                              its own .power
+//   327 – 381  nothing                                     .power = {RECORD}
+//   382 – 384  nothing                                     .harmless = true
+//   388 – 499  .outlivesHurt = true, but for the light     nothing
+//
 // Whatever a skill has changed about its caster is undone when it ends, also when a hurt or his death ends it. The dead
 // fire nothing: what still waits to leave vanishes.
 
