@@ -80,7 +80,7 @@ TEST_F(FightTest, KarmaRestrainsBlows) {
   constexpr struct {
     int attacker, defender;
     float dealt;
-  } kBlows[] = {{0, 0, 100}, {0, 3, 85},  {3, 0, 115}, {1, 2, 120}, {6, 1, 120}, {1, 5, 90}, {2, 6, 90},
+  } kBlows[] = {{0, 0, 100}, {0, 3, 85},  {3, 0, 115}, {1, 2, 120}, {6, 1, 120}, {1, 5, 90},  {2, 6, 90},
                 {1, 3, 100}, {7, 3, 120}, {3, 7, 90},  {7, 8, 90},  {8, 7, 120}, {8, 1, 100}, {1, 8, 100}};
   for (const auto& [own, other, dealt] : kBlows) {
     attacker->setTaoismType(own);
