@@ -82,6 +82,15 @@ TEST(LevelFightTest, IsWonTheSameWayEachTime) {
   EXPECT_EQ(course.seen, play(700001).seen);
 }
 
+/// A boss who calls others.
+TEST(LevelFightTest, WhoeverIsCalledWasLoadedBefore) {
+  setenv("GAME_FOE", "330", 1);
+  const Course course = play(700001);
+  EXPECT_EQ(course.read, "");
+  EXPECT_EQ(course.seen, play(700001).seen);
+  unsetenv("GAME_FOE");
+}
+
 TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
   for (const int level : {700001, 700002, 700003}) {
     SCOPED_TRACE(level);

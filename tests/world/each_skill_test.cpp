@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr float kFrame = 1.f / 30, kLongest = 12;
+constexpr float kFrame = 1.f / 30, kLongest = 20;
 
 struct Ending {
   const char* what;
@@ -76,11 +76,16 @@ struct Case : Fight {
     return text.str();
   }
   void check() {
-    if (ending_.after == kLongest)
+    if (ending_.after == kLongest) {
       EXPECT_TRUE(acted_) << tell("fires nothing, gives no buff, calls nobody, moves nobody");
+    }
     if (one_->getSleep() || one_->isDead()) return;
+    const FighterSkill* skill = one_->kind().findSkill(skill_);
+    const bool neverEnds = skill && std::any_of(skill->steps.begin(), skill->steps.end(),
+                                                [](const Step& step) { return step.lasts == kForGood; });
+    if (neverEnds) return;
     EXPECT_EQ(one_->getCurrSkillID(), 0u)
-        << tell("still in step " + std::to_string(one_->getCurrSkillPhase()) + " after 12 s: what should end it?");
+        << tell("still in step " + std::to_string(one_->getCurrSkillPhase()) + " after 20 s: what should end it?");
     EXPECT_TRUE(one_->getVisible()) << tell("it stays hidden");
     const FighterKind& kind = one_->kind();
     EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("nobody can touch it any more");

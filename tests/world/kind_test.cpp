@@ -154,6 +154,20 @@ TEST_F(KindTest, EndsItsSkillAndFindsThoseAroundIt) {
   EXPECT_EQ(prey->getBuffArray().size(), 1u);
 }
 
+TEST_F(KindTest, NoGuardSavesFromBeingSlainButARevivalDoes) {
+  constexpr unsigned kAfterRevival = 200011;
+  cast({{.lasts = kForGood}});
+  run(20);
+  EXPECT_EQ(pet->getCurrSkillID(), kSkill);
+  ASSERT_TRUE(pet->give(kAfterRevival, *prey));
+  pet->slay(*prey);
+  EXPECT_FALSE(prey->isDead());
+  prey->purgeBuffPool();
+  prey->setInvincibleEnabled(true, 1);
+  pet->slay(*prey);
+  EXPECT_TRUE(prey->isDead());
+}
+
 // --- What some share
 
 TEST_F(KindTest, ACaptiveIsFreeWhateverHappens) {

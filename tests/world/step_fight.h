@@ -13,7 +13,7 @@ class Pet final : public QZSkilledObj {
   static constexpr int kCasting = 6;
   Pet() : QZSkilledObj(kFamily) {}
   using QZSkilledObj::arm, QZSkilledObj::foesToSeek, QZSkilledObj::foes, QZSkilledObj::friends, QZSkilledObj::give,
-      QZSkilledObj::hideAway, QZSkilledObj::comeBack, QZSkilledObj::companion, QZSkilledObj::goTo,
+      QZSkilledObj::hideAway, QZSkilledObj::slay, QZSkilledObj::comeBack, QZSkilledObj::companion, QZSkilledObj::goTo,
       QZSkilledObj::endSkill, QZSkilledObj::getDestinationOfTarget_impl;
   std::vector<unsigned> heard;
 

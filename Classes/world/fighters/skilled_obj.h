@@ -146,6 +146,8 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   int foesToSeek() const;
   /// `factor`: it works so many times as much. False when the tables don't have it, or he takes none.
   bool give(unsigned buff, QZGameObj& target, float factor = 1);
+  /// No guard saves him, but for the one that he has right after a revival.
+  void slay(QZGameObj& target);
   /// Nobody sees, seeks, touches or wounds him, and he does nothing by himself, until he comes back. A step that hides
   /// and is SAFE does the same while it lasts.
   void hideAway();

@@ -4,14 +4,16 @@
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/skilled_obj.h"
 
 // What he comes with, what his bullets leave behind, and how he is there or not.
 
 namespace {
-constexpr int64_t kForGood = -1, kHiddenAway = -2;  // sources of guards; those of skills have their numbers
+constexpr int64_t kAlways = -1, kHiddenAway = -2;  // sources of guards; those of skills have their numbers
 constexpr int kPlayerSide = 1;
+constexpr unsigned kAfterRevival = 200011;  // a buff
 using Field = QZGameFieldDetectionDelegate;
 }  // namespace
 
@@ -24,8 +26,8 @@ void QZSkilledObj::awake() {
 
 void QZSkilledObj::bringAllHeHas() {
   const FighterKind& one = kind();
-  setSuperArmorEnabled(one.armoured, kForGood);
-  setUndragable(one.undragable || one.rooted, kForGood);
+  setSuperArmorEnabled(one.armoured, kAlways);
+  setUndragable(one.undragable || one.rooted, kAlways);
   setPercentOfHpToEnterSuperArmor(one.armoursBelow);
   if (one.scale != 1) setScale(one.scale);
   if (one.ignored) setHoldsUpLevel(false), showPresence();
@@ -58,6 +60,7 @@ void QZSkilledObj::leaveFight(bool forGood) {
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES, POOL_ENDLESS_ENEMIES, POOL_PLAYER_SIDE_STATIC})
     fight->removeElementFromPool(pool, this, true);
   tellMaster();
+  dropSurrounding();
   forGood ? cleanup() : fight->enemyRanAway(this);
 }
 
@@ -153,6 +156,16 @@ QZSkilledObj::Targets QZSkilledObj::friends(float radius) const {
   Targets found = fight ? fight->seekTargetInRegion(getObjCenter(), radius, friendsToSeek()) : Targets{};
   std::erase_if(found, [&](const auto& one) { return one.get() == this; });
   return found;
+}
+
+void QZSkilledObj::slay(QZGameObj& target) {
+  const auto& buffs = target.getBuffArray();
+  const bool revived = std::any_of(buffs.begin(), buffs.end(),
+                                   [](const auto& buff) { return buff->getBuffData()->id == kAfterRevival; });
+  if (revived || !isFightable(&target)) return;
+  const float enough = target.getHP() + 1;
+  const float taken = target.takeDamageThroughGuards(this, UNREDUCED, enough, false);
+  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, this);
 }
 
 bool QZSkilledObj::give(unsigned id, QZGameObj& target, float factor) {

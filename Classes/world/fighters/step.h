@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <vector>
 
 #include "Classes/lib/game.h"
@@ -122,8 +123,9 @@ struct Shake {
 };
 
 /// Values of `lasts`.
-inline constexpr float kWithPose = -1;  ///< or with a bullet that holds it
-inline constexpr float kAtOnce = 0;     ///< the next one begins in the same moment
+inline constexpr float kWithPose = -1;                                ///< or with a bullet that holds it
+inline constexpr float kAtOnce = 0;                                   ///< the next one begins in the same moment
+inline constexpr float kForGood = std::numeric_limits<float>::max();  ///< until he falls
 
 struct Step {
   float lasts = kWithPose;  ///< seconds
