@@ -1,27 +1,11 @@
 // What only hero 2 can: he chants on where he was disturbed, changes places with his shadow, and lets his orb burst.
-#include "Classes/data/data_manager.h"
-#include "Classes/heroes/body/role_factory.h"
 #include "Classes/world/bullets/bullet_obj.h"
-#include "engine/files/files.h"
-#include "tests/world/fight.h"
+#include "tests/world/heroic_fight.h"
 
 namespace {
 
-struct TangTest : Fight {
-  TangTest() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
-    hero = createRoleByID(2, field.getFightScheduler(), field.getFightActionManager());
-    field.setRole(hero, {600, 8});
-    hero->setOrientation(1);
-    run(.1f);
-  }
-  ~TangTest() override {
-    field.clear();
-    hero->cleanup();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
+struct TangTest : HeroicFight {
+  TangTest() : HeroicFight(2, {600, 8}) { hero->setOrientation(1); }
   Ref<Boxer> boxer(float x) {
     Ref<Boxer> one(foe({x, 8}));
     one->setHP(kWholeHP);
@@ -39,7 +23,6 @@ struct TangTest : Fight {
   QZRoleObj* shadow() { return static_cast<QZRoleObj*>(hero->controllableObjByID(52)); }
 
   static constexpr float kWholeHP = 1e6f;
-  Ref<QZRoleObj> hero;
 };
 
 TEST_F(TangTest, DisturbedHeChantsOnWhereHeWas) {

@@ -1,26 +1,11 @@
 // What only hero 3 can: his shield, its ring of stars, and his thick hide.
-#include "Classes/data/data_manager.h"
-#include "Classes/heroes/body/role_factory.h"
 #include "Classes/world/bullets/bullet_obj.h"
-#include "engine/files/files.h"
-#include "tests/world/fight.h"
+#include "tests/world/heroic_fight.h"
 
 namespace {
 
-struct VurorTest : Fight {
-  VurorTest() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
-    hero = createRoleByID(3, field.getFightScheduler(), field.getFightActionManager());
-    field.setRole(hero, {600, 8});
-    run(.1f);
-  }
-  ~VurorTest() override {
-    field.clear();
-    hero->cleanup();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
+struct VurorTest : HeroicFight {
+  VurorTest() : HeroicFight(3, {600, 8}) {}
   Ref<Boxer> boxer(float x) {
     Ref<Boxer> one(foe({x, 8}));
     one->setHP(1e5f);
@@ -30,8 +15,6 @@ struct VurorTest : Fight {
     return hero->takeDamageFromAttacker(attacker, type, 40, false);
   }
   size_t bullets() { return field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).size(); }
-
-  Ref<QZRoleObj> hero;
 };
 
 TEST_F(VurorTest, HisShieldThrowsHalfOfEachBlowBack) {

@@ -5,17 +5,18 @@
 #include "engine/files/files.h"
 #include "tests/world/fight.h"
 
-/// A fight with the first hero, and the game's tables.
+/// A fight with one of the heroes, and the game's tables.
 struct HeroicFight : Fight {
-  HeroicFight() {
+  explicit HeroicFight(int kind = 1, Point place = {300, 8}) {
     files().setSearchPaths({"build/assets/images/hd"});
     EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
-    hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
-    field.setRole(hero, {300, 8});
+    hero = createRoleByID(kind, field.getFightScheduler(), field.getFightActionManager());
+    field.setRole(hero, place);
     run(.1f);
   }
   ~HeroicFight() override {
     field.clear();
+    hero->cleanup();
     hero = nullptr;
     endFrame();
     QZDataManager::purgeSharedManager();

@@ -74,9 +74,7 @@ void QZRaiseDegreeLayer::updateContent() {
 void QZRaiseDegreeLayer::updateExpPercent(Gear* piece) {
   const int held = piece ? static_cast<int>(valueOr(piece->getAttribute(DEGREE_EXP))) : 0;
   const int needed = piece ? getBaseDegreeExp(piece) : 0;
-  exp_->setString(piece ? std::to_string(held) + "/" + std::to_string(needed)
-                        : "???"
-                          "/???");
+  exp_->setString(piece ? std::to_string(held) + "/" + std::to_string(needed) : "??\?/???");
   bar_->setPercent(needed ? static_cast<float>(held) / static_cast<float>(needed) : 0);
 }
 
