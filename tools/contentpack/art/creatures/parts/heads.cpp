@@ -169,6 +169,33 @@ void stoneHead(const Pen& pen, const Dress& d) {
   fang(pen, 7.4f, 1, -2);
 }
 
+void elephant(const Pen& pen, const Dress& d) {
+  fill(pen, pen.face({{-2, 17}, {-14, 20}, {-21, 10}, {-18, -4}, {-9, -7}, {-2, 2}}, 2.4f), d.skin);
+  fill(pen, pen.face({{-5, 13}, {-13, 15}, {-17, 9}, {-14, 0}, {-9, -2}}, 2), d.pale);
+  horn(pen, {7, 0}, {17, -12}, {28, -1}, 5);
+  fill(pen, pen.stroke({{9, 8}, {15, 4}, {18, -2}, {18, -8}, {21, -12}, {26, -11}}, 6.2f), d.skin);
+  for (const auto& [x, y] : {Point{14, 1}, {15.6f, -3.4f}, {15.4f, -8}})
+    pen.flat(pen.stroke({{x, y}, {x + 5.4f, y + .6f}}, .8f), mix(d.skin.dark, kShadow, .3f));
+  fill(pen, pen.egg(2, 9, 11.4f, 11), d.skin);
+  fill(pen, pen.face({{-4, 19}, {6, 20.4f}, {12, 15}, {7, 11}, {2, 14}}, 1), d.cloth);
+  fill(pen, pen.stroke({{-5, 18}, {2, 13.4f}, {7, 10.4f}, {12.6f, 14.4f}}, 1.8f), d.trim);
+  horn(pen, {3, -1}, {12, -14}, {24, -4}, 5.6f);
+  stare(pen, headCalled("elephant").eyes, 0xfff0c0, 0xa01410);
+}
+
+void flower(const Pen& pen, const Dress& d) {
+  constexpr Point kMiddle{4, 6};
+  for (int i = 0; i < 9; ++i) {
+    const Point p = onCircle(kMiddle, 12, 40 * static_cast<float>(i));
+    fill(pen, turned(pen.egg(p.x, p.y, 7.4f, 5), pen.at(p.x, p.y), 90 - 40 * static_cast<float>(i)), d.cloth);
+  }
+  fill(pen, pen.egg(kMiddle.x, kMiddle.y, 10.4f, 10.4f), d.trim);
+  pen.flat(pen.egg(5, 2, 7.4f, 5), 0x5a0e26);
+  for (const float x : {0.f, 3.4f, 6.8f, 10.f}) fang(pen, x, 6, 3.4f);
+  for (const float x : {1.6f, 5.f, 8.4f}) fang(pen, x, -2, -3);
+  stare(pen, headCalled("flower").eyes, 0xfff0a0, 0x7a1410);
+}
+
 template <void (*kHair)(const Pen&, Coat)>
 void person(const Pen& pen, const Dress& d) {
   const Look face{"", "", mix(d.hair.light, d.hair.dark, .7f), d.skin.light, Look::none, Look::staff, kShadow};
@@ -306,6 +333,24 @@ const std::vector<Head>& heads() {
        {-8, 4},
        1,
        {{0xc2c9c4, 0x5f6a70}, {0x949ea0, 0x454e56}, {0xa8d45a, 0x4f8a34}}},
+      {"elephant",
+       elephant,
+       nullptr,
+       {{3, 9.4f, 2}, {9, 9.4f, 1.8f}},
+       {-23, -17, 53, 40},
+       {0, -2},
+       {-7, 4},
+       .95f,
+       {{0xb8c0d0, 0x5c6480}, {0x8c94a8, 0x424a64}, {0xf0c8c8, 0xb88898}, kRed}},
+      {"flower",
+       flower,
+       nullptr,
+       {{0, 11, 2}, {8, 11, 2}},
+       {-16, -14, 40, 40},
+       {2, -8},
+       {-3, 2},
+       1,
+       {{0x8ac85a, 0x2f7a34}, {0x5c9a44, 0x205a2c}, {0xd8f0a0, 0x8ab04a}, {0xff9ac0, 0xc0285a}}},
       {"sage", person<sageHair>, nullptr, kFace, kPerson, {0, 0}, {-7, 6}, 1, old},
       {"official", person<officialHair>, nullptr, kFace, kPerson, {0, 0}, {-7, 6}, 1, young},
       {"warrior", person<warriorHair>, nullptr, kFace, kPerson, {0, 0}, {-7, 6}, 1, young},

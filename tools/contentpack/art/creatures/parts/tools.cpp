@@ -104,6 +104,23 @@ void lantern(const Pen& pen, const Dress& d) {
   pen.flat(pen.egg(9, 3, 2.6f, 4), 0xfff0a8);
 }
 
+void bomb(const Pen& pen, const Dress& d) {
+  fill(pen, pen.stroke({{7, 13}, {9, 18}, {13, 19}}, 1.4f), kLeather);
+  pen.drawing.glow(pen.egg(14, 19, 2, 2), d.glow, 6 * pen.unit);
+  pen.flat(pen.egg(14, 19, 2, 2), 0xfff6b0);
+  fill(pen, pen.egg(4, 4, 9.4f, 9.4f), {0x6a6a7a, 0x1c1a26});
+  fill(pen, pen.block(3, 11.4f, 6, 3, .8f), d.trim);
+  pen.flat(pen.egg(.6f, 8, 2.6f, 1.8f), Colour(0xffffff, .6f));
+}
+
+/// With blades around it: as large as a shield.
+void wheel(const Pen& pen, const Dress& d) {
+  fill(pen, polygon(around(pen.at(3, 0), 15 * pen.unit, 10, 10.6f * pen.unit), .4f * pen.unit), kSteel);
+  fill(pen, border(pen.egg(3, 0, 11, 11), 3.4f * pen.unit), d.trim);
+  for (const float turn : {20.f, 80.f, 140.f})
+    fill(pen, turned(pen.stroke({{3, -9}, {3, 9}}, 1.8f), pen.at(3, 0), turn), d.trim);
+}
+
 void whisk(const Pen& pen, const Dress&) {
   fill(pen, pen.stroke({{0, 3}, {2, -5}}, 1.6f), kLeather);
   fill(pen, pen.face({{1, 2}, {-2, 4}, {-9, -4}, {-11, -13}, {-5, -9}}, 1.4f), kWhite);
@@ -137,16 +154,27 @@ void crook(const Pen& pen, const Dress&) {
   pen.solid(pen.stroke({{3, 4}, {7, 1}}, .8f) | pen.stroke({{5.4f, -2.6f}, {8.6f, -2.6f}}, 1), 0xff7a5a, 0xa81e14);
 }
 
-const Tool kTools[] = {{"axe", axe, {-12, -6, 46, 24}},           {"blade", blade, {-25, -5, 66, 17}},
-                       {"bow", bow, {-9, -20, 33, 40}},           {"claws", claws, {-1, -6, 20, 12}},
-                       {"club", club, {-9, -16, 61, 32}},         {"hammer", hammer, {-10, -13, 45, 26}},
-                       {"scythe", scythe, {-23, -5, 55, 32}},     {"spear", spear, {-20, -6, 50, 12}},
-                       {"staff", staff, {-28, -4, 62, 8}},        {"sword", sword, {-9, -6, 45, 12}},
-                       {"whip", whip, {-7, -8, 52, 16}},          {"banner", banner, {-3, -23, 27, 62}, true},
-                       {"crook", crook, {-6, -24, 20, 38}, true}, {"fan", fan, {-7, -7, 16, 24}, true},
-                       {"ingot", ingot, {-12, -9, 26, 18}, true}, {"lantern", lantern, {-4, -12, 28, 28}, true},
-                       {"orb", orb, {-12, -9, 28, 28}, true},     {"shield", shield, {-8, -16, 22, 32}, true},
-                       {"whisk", whisk, {-14, -16, 20, 24}, true}};
+const Tool kTools[] = {{"axe", axe, {-12, -6, 46, 24}},
+                       {"blade", blade, {-25, -5, 66, 17}},
+                       {"bow", bow, {-9, -20, 33, 40}},
+                       {"claws", claws, {-1, -6, 20, 12}},
+                       {"club", club, {-9, -16, 61, 32}},
+                       {"hammer", hammer, {-10, -13, 45, 26}},
+                       {"scythe", scythe, {-23, -5, 55, 32}},
+                       {"spear", spear, {-20, -6, 50, 12}},
+                       {"staff", staff, {-28, -4, 62, 8}},
+                       {"sword", sword, {-9, -6, 45, 12}},
+                       {"whip", whip, {-7, -8, 52, 16}},
+                       {"banner", banner, {-3, -23, 27, 62}, true},
+                       {"crook", crook, {-6, -24, 20, 38}, true},
+                       {"fan", fan, {-7, -7, 16, 24}, true},
+                       {"ingot", ingot, {-12, -9, 26, 18}, true},
+                       {"lantern", lantern, {-4, -12, 28, 28}, true},
+                       {"orb", orb, {-12, -9, 28, 28}, true},
+                       {"shield", shield, {-8, -16, 22, 32}, true},
+                       {"whisk", whisk, {-14, -16, 20, 24}, true},
+                       {"bomb", bomb, {-8, -8, 28, 32}, true},
+                       {"wheel", wheel, {-14, -17, 34, 34}, true}};
 
 }  // namespace
 

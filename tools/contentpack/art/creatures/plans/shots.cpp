@@ -173,7 +173,17 @@ void mark(const Pen& pen, const Dress& d) {
   }
 }
 
-const Form kFlying[] = {{"arrow", arrow, {-23, -9, 46, 18}},      {"ball", ball, {-32, -14, 46, 28}},
+void bombShot(const Pen& pen, const Dress& d) {
+  toolCalled("bomb").draw({pen.drawing, pen.at(-4, -4), pen.unit, pen.clip}, d);
+}
+void blast(const Pen& pen, const Dress& d) {
+  glowing(pen, polygon(around(pen.at(0, 0), 30 * pen.unit, 11, 19 * pen.unit), 1.4f * pen.unit), d, 7);
+  pen.flat(polygon(around(pen.at(0, 0), 20 * pen.unit, 9, 12 * pen.unit), pen.unit), mix(d.skin.light, 0xfff0a0, .6f));
+  core(pen, pen.egg(0, 0, 9, 9));
+}
+
+const Form kFlying[] = {{"blast", blast, {-34, -34, 68, 68}},     {"bomb", bombShot, {-14, -14, 30, 36}},
+                        {"arrow", arrow, {-23, -9, 46, 18}},      {"ball", ball, {-32, -14, 46, 28}},
                         {"bandage", bandage, {-31, -9, 54, 18}},  {"beam", beam, {-77, -13, 156, 26}},
                         {"blade", blade, {-24, -26, 48, 52}},     {"bolt", bolt, {-15, -21, 31, 58}},
                         {"claw", claw, {-23, -20, 44, 40}},       {"cloud", cloud, {-21, -12, 42, 31}},

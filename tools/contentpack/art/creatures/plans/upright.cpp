@@ -1,4 +1,6 @@
 // Who stands on two legs: fighters, and people in long robes.
+#include <cstdlib>
+
 #include "tools/contentpack/art/creatures/plans/plans.h"
 
 namespace art {
@@ -31,6 +33,18 @@ void tail(const Pen& pen, Coat coat) {
   fill(pen, pen.stroke({{0, 0}, {-6, -4}, {-12, -3}, {-16, 3}, {-14, 9}}, 3), coat);
 }
 
+/// Spread like a fan behind it, each with a tip of its own colour.
+void tails(const Pen& pen, const Dress& d, int count) {
+  constexpr float kSpread = 150;
+  const Shape one = pen.face({{0, 1.4f}, {-14, 2.4f}, {-24, 4}, {-36, 0}, {-24, -4}, {-14, -2.4f}, {0, -1.4f}}, 1);
+  const Shape tip = one & pen.block(-36, -8, 11, 18, 0);
+  for (int i = 0; i < count; ++i) {
+    const float turn = kSpread * (static_cast<float>(i) / static_cast<float>(count - 1)) - 45;
+    fill(pen, turned(one, pen.at(0, 0), turn), d.skin);
+    fill(pen, turned(tip, pen.at(0, 0), turn), d.trim);
+  }
+}
+
 void sleeve(const Pen& pen, const Dress& d) {
   fill(pen, pen.egg(0, -11.4f, 2.6f, 2.6f), d.skin);
   fill(pen, pen.face({{-2.6f, 1.6f}, {2.6f, 1.6f}, {5.4f, -9.6f}, {-5, -11}}, 1.6f), d.cloth);
@@ -58,7 +72,11 @@ Pieces fighter(const Kind& kind) {
   const auto farLeg = [d](const Pen& pen) { leg(pen, darker(darker(d.cloth))); };
   const auto nearLeg = [d](const Pen& pen) { leg(pen, darker(d.cloth)); };
   Pieces all;
-  if (kind.words.contains("tail"))
+  const int tailCount = std::atoi(kind.word("tail").c_str());
+  if (tailCount > 1)
+    all.push_back(
+        {"tail", "body", {-5, 3}, {-38, -38, 60, 76}, [d, tailCount](const Pen& pen) { tails(pen, d, tailCount); }});
+  else if (kind.words.contains("tail"))
     all.push_back({"tail", "body", {-7, 1}, {-19, -7, 22, 20}, [d](const Pen& pen) { tail(pen, d.skin); }});
   all.push_back({"far_arm",
                  "body",
