@@ -90,6 +90,8 @@ struct Case : Fight {
     const FighterKind& kind = one_->kind();
     EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("nobody can touch it any more");
     EXPECT_EQ(one_->getCanNotHatred(), kind.ignored) << tell("nobody can aim at it any more");
+    if (one_->getInvincibleEnabled())
+      target_->setState(QZGameObj::DYING, true), run(.2f);  // nobody is left to lurk for
     EXPECT_FALSE(one_->getInvincibleEnabled()) << tell("it stays invincible");
     EXPECT_EQ(one_->getSuperArmorEnabled(), kind.armoured) << tell("it stays in armour");
     EXPECT_EQ(one_->isUndragable(), kind.rooted || kind.undragable) << tell("it stands firm for ever");

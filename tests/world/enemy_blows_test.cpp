@@ -23,7 +23,7 @@ struct EnemyBlowsTest : testing::Test {
 struct Duel : Fight {
   void TestBody() override {}
 
-  /// Casts the skill and nothing else. How much the hero has lost when he is hit, or when five seconds have passed.
+  /// Casts the skill and nothing else. How much the hero has lost when he is hit, or when six seconds have passed.
   float strike(unsigned skill, float way) {
     constexpr float kMiddle = 800;
     const Ref<QZRoleObj> target(createRoleByID(1, field.getFightScheduler(), field.getFightActionManager()));
@@ -38,7 +38,7 @@ struct Duel : Fight {
     for (const FighterSkill& any : enemy->kind().skills) enemy->setSkillCD(any.id, 100);
     enemy->castSkill(skill, 0);
     const float before = target->getHP();
-    for (warning = 0; warning < 5 && target->getHP() == before; warning += 1.f / 30) run(1.f / 30);
+    for (warning = 0; warning < 6 && target->getHP() == before; warning += 1.f / 30) run(1.f / 30);
     return before - target->getHP();
   }
 
@@ -69,7 +69,11 @@ TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCastAndNotTooSoon) {
                {434000, 10, 90},  {434010, 10, 84},   {434020, 50, 140}, {434030, 10, 90},   {437000, 10, 60},
                {441000, 40, 150}, {441010, 30, 200},  {443000, 50, 150}, {443010, 20, 120},  {444000, 50, 180},
                {444010, 50, 180}, {446000, 60, 180},  {447000, 60, 180}, {450000, 10, 100},  {451000, 20, 40},
-               {474000, 10, 60},  {474010, 10, 70},   {476000, 30, 190}};
+               {474000, 10, 60},  {474010, 10, 70},   {476000, 30, 190}, {324000, 10, 48},   {324010, 50, 220},
+               {324020, 20, 99},  {334000, 10, 74},   {334010, 20, 280}, {334020, 52, 250},  {364000, 20, 170},
+               {364010, 70, 250}, {364020, 20, 140},  {375000, 20, 110}, {375010, 10, 80},   {377010, 20, 200},
+               {378000, 40, 155}, {380020, 20, 105},  {380030, 80, 280}, {381000, 10, 88},   {381010, 70, 280},
+               {381020, 10, 280}, {381030, 70, 280},  {411010, 20, 250}, {411020, 120, 250}, {411040, 90, 300}};
   for (const auto& [skill, nearest, farthest] : cases)
     for (const float way : {-farthest, -nearest, nearest, farthest}) {
       Duel duel;

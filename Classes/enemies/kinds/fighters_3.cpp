@@ -152,6 +152,25 @@ Kind enemy323{323,
                .sprOffset = {0, 41},
                .poses = {{323000}},
                .skills = {{.id = 323000, .to = 2300, .cd = 2}}}};
+
+/// Throws its wheel and waits until it comes back, or stands on it and rolls.
+Kind enemy324{324,
+              {.closeRangeSqr = 1600,
+               .coreRect = {-12, 4, 33, 45},
+               .sprOffset = {0, 39},
+               .poses = {{324000}, {324010}, {324010, .1f, true}, {324020}, {324020, .1f, true}},
+               .skills = {{.id = 324010,
+                           .to = 62500,
+                           .cd = 5,
+                           .guard = ARMOUR,
+                           .steps = {{}, {.fires = {{.flies = true, .power = {LEVEL}, .holds = true}}}}},
+                          {.id = 324020,
+                           .to = 10000,
+                           .cd = 5,
+                           .guard = ARMOUR,
+                           .steps = {{}, {.fires = {{.flies = true, .power = {LEVEL}, .holds = true, .rides = true}}}}},
+                          {.id = 324000, .to = 2500, .cd = 2}}}};
+
 Kind enemy325{325, {.sameAs = 322}}, enemy326{326, {.sameAs = 323}};
 
 /// Its whip reaches far; near it, it whirls, and from afar it spits.

@@ -283,4 +283,26 @@ Kind enemy476{476,
                                                 {.flies = true, .delay = .1f, .angle = -10, .hidden = true},
                                                 {.flies = true, .delay = .2f, .angle = 10, .hidden = true}}}}}}}};
 
+/// Never strikes: whoever strikes it is hurt by its quills.
+Kind enemy475{
+    475, {.closeRangeSqr = 3600, .coreRect = {-19, 4, 30, 35}, .sprOffset = {0, 34}, .buffs = {200035}, .scale = .6f}};
+
+/// Old acquaintances in other clothes; the first one has laid down its sword.
+Kind enemy497{497, {.closeRangeSqr = 1600, .coreRect = {-12, 4, 30, 45}, .sprOffset = {0, 37}}};
+Kind enemy498{498, {.sameAs = 301}}, enemy499{499, {.sameAs = 301}};
+
+/// Nobody sees it or touches it: it is only there, for whoever needs a place that goes after the hero.
+class Decoy final : public QZEnemyObj {
+  bool isImpulseAppliable() const override { return false; }
+  void loadFrameStyleImgResource_impl() override {}
+  std::string getSkeletonDataFileRelativePath() const override { return {}; }
+};
+const EnemyClass<Decoy> enemy453{453,
+                                 {.closeRangeSqr = 3600,
+                                  .coreRect = {-15, 0, 30, 45},
+                                  .sprOffset = {0, 28},
+                                  .armoured = true,
+                                  .ignored = true,
+                                  .scale = 2}};
+
 }  // namespace

@@ -1,0 +1,107 @@
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+
+// Bosses whose weight alone is a blow.
+
+namespace {
+
+using namespace rows;
+
+template <size_t n>
+float anyOf(const float (&all)[n]) {
+  return all[std::min(n - 1, static_cast<size_t>(qzRandomInRangef(0, n)))];
+}
+
+/// Snaps forward, spits, and lets nine springs burst out of the ground, nobody knows in which order.
+class QZEnemy364 final : public QZEnemyObj {
+  static constexpr unsigned kSpit = 364010, kSprings = 364020;
+
+  void skillStep(unsigned id, unsigned short step) override {
+    QZEnemyObj::skillStep(id, step);
+    if (id == kSpit && step == 1) spit();
+    if (id == kSprings && step == 1) letSpringsBurst();
+  }
+
+  void spit() {
+    constexpr int kDrops = 10;
+    for (int i = 0; i < kDrops; ++i) {
+      const float x = anyOf({-37, -20, -3, 14, 31, 50}), y = anyOf({-40, -20, 0, 20, 40, 60});
+      shoot(kSpit + 1, {.from = getObjCenter() + Point{x, y}});
+    }
+  }
+
+  void letSpringsBurst() {
+    constexpr int kSpringCount = 9;
+    constexpr float kFirst = -180, kApart = 40;
+    std::vector<Point> places;
+    for (int i = 0; i < kSpringCount; ++i)
+      places.push_back(getObjCenter() + Point{kFirst + kApart * static_cast<float>(i), anyOf({-20, -15, -10})});
+    for (float number = 0; !places.empty(); ++number) {
+      const auto any = static_cast<size_t>(qzRandomInRangef(0, static_cast<double>(places.size())));
+      const auto place = places.begin() + static_cast<long>(std::min(any, places.size() - 1));
+      QZEnemyBullet* spring = arm(kSprings + 1, {.power = {LEVEL}, .from = *place, .outlivesHurt = true});
+      if (!spring) return;
+      spring->setLaunchDelay(number * spring->bulletData()->aniInterval);
+      spring->launch();
+      places.erase(place);
+    }
+  }
+};
+
+const EnemyClass<QZEnemy364> enemy364{
+    364,
+    {.closeRangeSqr = 1600,
+     .coreRect = {-35, 4, 80, 70},
+     .sprOffset = {0, 44},
+     .poses = {{364000}, {364000}, {364010}, {364020}},
+     .skills = {{.id = 364000,
+                 .guard = ARMOUR,
+                 .steps = {{.turnsToTarget = true},
+                           {.lasts = .2f,
+                            .fires = {{.power = {TARGET_HP, .16f}, .outlivesHurt = true}},
+                            .dash = {150, 0},
+                            .dashes = .2f,
+                            .needsTarget = true}}},
+                {.id = 364010, .guard = ARMOUR, .steps = {{}, {.lasts = kAtOnce}}},
+                {.id = 364020, .guard = SAFE, .steps = {{}, {.lasts = .9f}}}}}};
+
+/// Spikes that shoot up one after the other, away from it.
+constexpr Fire spikes(float first, float apart, int times, float pause) {
+  return {.bullet = 411011,
+          .flies = true,
+          .from = {.plus = {first, -10}},
+          .times = times,
+          .apart = pause,
+          .way = {apart, 0},
+          .delay = .075f};
+}
+
+/// Stamps, and tramples down what stands between both edges of the view. Only when it gets tired it can be wounded.
+class QZEnemy411 final : public QZEnemyObj {
+  static constexpr unsigned kTrumpet = 411040;
+
+  void skillStep(unsigned id, unsigned short step) override {
+    QZEnemyObj::skillStep(id, step);
+    if (id == kTrumpet && qzRandomInRangef(0, 1) < .5) fire(id, spikes(40, 50, 10, .13f));
+  }
+};
+
+const EnemyClass<QZEnemy411> enemy411{
+    411,
+    {.closeRangeSqr = 22500,
+     .coreRect = {-80, 4, 160, 100},
+     .sprOffset = {0, 34},
+     .poses = {{411010}, {411020, .1f, true}, {411040}},
+     .skills = {{.id = 411010, .steps = {{.fires = {spikes(30, 50, 5, .22f), spikes(-30, -50, 5, .22f)}}}},
+                {.id = 411020,
+                 .steps = {{.fires = {{.flies = true, .hidden = true, .harmless = true, .holds = true},
+                                      {.bullet = 2, .outlivesHurt = true, .endsWithSkill = true}},
+                            .guard = SAFE,
+                            .runs = 13},
+                           {.lasts = 1.2f, .guard = ARMOUR, .runs = 10.4f}}},
+                {.id = 411040, .steps = shot({.delay = .35f, .hidden = true})}},
+     .armoursBelow = .9f}};
+
+}  // namespace

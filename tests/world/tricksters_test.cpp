@@ -1,0 +1,205 @@
+// What is special about some enemies of the packed game, beyond what their rows say.
+#include <set>
+
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "engine/core/log.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+struct TrickstersTest : HeroicFight {
+  TrickstersTest() : HeroicFight(1, {800, 8}) { hero->setInvincibleEnabled(true, 1); }
+
+  Ref<QZEnemyObj> meet(unsigned kind, float x) {
+    const Ref<QZEnemyObj> one(
+        QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager()));
+    field.placeEnemy(one, {x, 8});
+    one->setOrientation(x < 800 ? 1 : 0);
+    for (const FighterSkill& skill : one->kind().skills) one->setSkillCD(skill.id, 1000);
+    return one;
+  }
+
+  /// Goes on, and notes which bullets there are, each once.
+  void watch(float seconds) {
+    for (float time = 0; time < seconds; time += 1.f / 30) {
+      run(1.f / 30);
+      for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS))
+        if (std::find(seen_.begin(), seen_.end(), one) == seen_.end()) seen_.emplace_back(one), note(*one);
+    }
+  }
+  void note(const QZObject& one) {
+    const auto& bullet = dynamic_cast<const QZBulletObj&>(one);
+    numbers.push_back(bullet.getData()->id);
+    strengths[numbers.back()] = bullet.getDamageCoefficient();
+    places[numbers.back()].insert(std::lround(bullet.getPosition().x));
+  }
+  long times(unsigned bullet) const { return std::count(numbers.begin(), numbers.end(), bullet); }
+
+  std::vector<unsigned> numbers;
+  std::map<unsigned, float> strengths;
+  std::map<unsigned, std::set<long>> places;
+
+ private:
+  std::vector<Ref<QZObject>> seen_;
+};
+
+TEST_F(TrickstersTest, ABombBurstsThoughItsThrowerHasFallen) {
+  constexpr unsigned kBomb = 375001, kBlast = 375011, kSlain = 375021, kByItself = 375022;
+  const auto one = meet(375, 740);
+  const float strength = one->getAttackValue();
+  one->castSkill(375000, 0);
+  watch(1);
+  ASSERT_EQ(times(kBomb), 1);
+  one->takeDamage(QZGameObj::UNREDUCED, 1e6, false, true);
+  watch(3);
+  EXPECT_TRUE(one->getSleep());
+  EXPECT_EQ(times(kBlast), 1);
+  EXPECT_EQ(strengths[kBlast], strength);
+  EXPECT_EQ(times(kSlain), 1);
+  EXPECT_EQ(times(kByItself), 0);
+
+  numbers.clear();
+  meet(375, 740)->castSkill(375010, 0);
+  watch(4);
+  EXPECT_EQ(numbers, std::vector{kByItself});
+  EXPECT_EQ(strengths[kByItself], hero->getSumHPBase());
+
+  numbers.clear();
+  meet(375, 740)->castSkill(375000, 0);
+  watch(1);
+  field.clear();
+  EXPECT_EQ(numbers, std::vector{kBomb}) << "nothing bursts in a fight that is over";
+}
+
+TEST_F(TrickstersTest, FourAssassinsSurroundTheirTargetAndTheFifthWaits) {
+  constexpr unsigned kFade = 377000, kStrike = 377010;
+  std::vector<Ref<QZEnemyObj>> all;
+  for (int i = 0; i < 5; ++i) all.push_back(meet(377, 700 + 10 * static_cast<float>(i)));
+  for (const auto& one : all) one->castSkill(kFade, 0);
+  run(.5f);
+  for (const auto& one : all) {
+    EXPECT_TRUE(one->getInvincibleEnabled());
+    one->setSkillCDWithRandomCD(kStrike, .01f, false);
+  }
+  run(.3f);
+  const auto strikes = [&](const auto& one) { return one->getCurrSkillID() == kStrike; };
+  EXPECT_EQ(std::count_if(all.begin(), all.end(), strikes), 4);
+  const auto fifth = *std::find_if_not(all.begin(), all.end(), strikes);
+  run(.6f);
+  std::set<long> places;
+  for (const auto& one : all)
+    if (one != fifth) places.insert(std::lround(one->getPosition().x));
+  EXPECT_EQ(places, (std::set<long>{740, 744, 856, 860}));
+  EXPECT_TRUE(fifth->getInvincibleEnabled()) << "it goes on waiting";
+  all[1]->takeDamage(QZGameObj::UNREDUCED, 1e6, false, true);
+  run(1);
+  EXPECT_TRUE(strikes(fifth));
+  EXPECT_EQ(std::lround(fifth->getPosition().x), 744) << "where the second one was";
+
+  const auto last = meet(377, 700);
+  last->castSkill(kFade, 0);
+  hero->setState(QZGameObj::DYING, true);
+  run(.7f);
+  EXPECT_FALSE(last->getInvincibleEnabled()) << "there is nobody to strike";
+}
+
+TEST_F(TrickstersTest, AFlowerDrinksBloodAndMana) {
+  hero->setInvincibleEnabled(false, 1);
+  const auto one = meet(380, 700);
+  const struct {
+    unsigned skill;
+    float (QZRoleObj::*points)() const;
+    float sip;
+  } cases[] = {{380000, &QZRoleObj::getHP, .2f}, {380010, &QZRoleObj::getMP, .5f}};
+  for (const auto& [skill, points, sip] : cases) {
+    hero->setHP(hero->getSumHPBase());
+    hero->setMP(hero->getSumMPBase());
+    const float before = (hero->*points)();
+    one->castSkill(skill, 0);
+    run(2.5f);
+    EXPECT_NEAR(before - (hero->*points)(), 2 * sip * one->getAttackValue(), 2) << skill;
+    hero->setPosition({1200, 8});
+    run(1.5f);
+    EXPECT_NEAR(before - (hero->*points)(), 2 * sip * one->getAttackValue(), 4) << "he has got away";
+    hero->setPosition({800, 8});
+  }
+}
+
+TEST_F(TrickstersTest, TheFoxDashesThreeTimesBeforeItRests) {
+  constexpr unsigned kDash = 381030;
+  const auto one = meet(381, 700);
+  one->setSkillCDWithRandomCD(kDash, .01f, false);
+  int dashes = 0;
+  for (unsigned before = 0, frame = 0; frame < 360; ++frame) {
+    run(1.f / 30);
+    const unsigned now = one->getCurrSkillID() == kDash ? one->getCurrSkillPhase() + 1 : 0;
+    dashes += now == 1 && before != 1;
+    before = now;
+  }
+  EXPECT_EQ(dashes, 3);
+}
+
+TEST_F(TrickstersTest, EachSpringBurstsOnce) {
+  constexpr unsigned kSpring = 364021;
+  const auto one = meet(364, 700);
+  one->castSkill(364020, 0);
+  watch(4);
+  EXPECT_EQ(times(kSpring), 9);
+  EXPECT_EQ(places[kSpring].size(), 9u);
+}
+
+TEST_F(TrickstersTest, ADoctorHealsThoseAroundHim) {
+  const auto one = meet(378, 700), near = meet(322, 600), far = meet(322, 380);
+  run(.1f);
+  for (const auto& patient : {one, near, far}) patient->setHP(50);
+  one->castSkill(378010, 0);
+  run(.2f);
+  EXPECT_EQ(one->getHP(), 60);
+  EXPECT_EQ(near->getHP(), 60);
+  EXPECT_EQ(far->getHP(), 50);
+}
+
+TEST_F(TrickstersTest, AnElephantTramplesFromEdgeToEdge) {
+  field.getCurGameLayer()->setCameraPosition({800, 160}, 0);
+  const Rect view = field.getCurGameLayer()->cameraRegionToMapSpace();
+  const Rect narrow{700, 0, 300, 320};
+  for (const Rect& room : {view, narrow}) {
+    const auto one = meet(411, 800);
+    if (room == narrow) one->setLimitationRegion(narrow);
+    one->castSkill(411020, 0);
+    float least = 1600, most = 0;
+    for (int i = 0; i < 100; ++i) {
+      run(1.f / 30);
+      EXPECT_TRUE(one->getInvincibleEnabled());
+      least = std::min(least, one->getPosition().x), most = std::max(most, one->getPosition().x);
+    }
+    EXPECT_NEAR(least, room.minX() + 80, 20);
+    EXPECT_NEAR(most, room.maxX() - 80, 20);
+    one->cleanup();
+  }
+}
+
+TEST_F(TrickstersTest, ADecoyIsThereForNobodyToSeeOrTouch) {
+  static int complaints = 0;
+  setLogSink([](bool, std::string_view text) { complaints += text.find("enemy_453") != text.npos; });
+  const auto one = meet(453, 600);
+  run(1.5f);
+  setLogSink(nullptr);
+  EXPECT_EQ(complaints, 0) << "it looks for no picture";
+  EXPECT_GT(one->getPosition().x, 620) << "it goes after the hero";
+  EXPECT_FALSE(one->isCollisionEnabled() || one->holdsUpLevel());
+  EXPECT_TRUE(one->getCanNotHatred());
+}
+
+TEST_F(TrickstersTest, QuillsHurtWhoStrikesThem) {
+  hero->setInvincibleEnabled(false, 1);
+  const auto one = meet(475, 700);
+  run(.1f);
+  const float before = hero->getHP();
+  one->takeDamageFromAttacker(hero, QZGameObj::UNREDUCED, 100, false, true);
+  EXPECT_NEAR(before - hero->getHP(), 15, 1);
+}
+
+}  // namespace
