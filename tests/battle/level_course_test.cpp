@@ -15,11 +15,11 @@ struct LevelCourseTest : HeroicFight {
 };
 
 TEST_F(LevelCourseTest, WhoseSoulIsLeftBehindComesAfterTheHero) {
-  constexpr unsigned kUndead = 499;
+  constexpr unsigned kUndead = 899;
   enter<QZEnemyData>(kUndead, R"({"resource_id": 301, "base_hp": 10, "gravity_effect": -0.6, "pace_len": 2,
       "dead_info": [2]})");
   const auto level = record<QZSubLevelData>(R"({"sec": [
-      {"x": 100, "max": 500, "wave": [[{"id": 499, "lv": 1, "num": 1, "x": 480, "y": 8}]]},
+      {"x": 100, "max": 500, "wave": [[{"id": 899, "lv": 1, "num": 1, "x": 480, "y": 8}]]},
       {"x": 1100, "max": 1600, "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
                                             799001);
   LevelCourse course(field, *level);
