@@ -1,6 +1,12 @@
 # Read by ctest: makes a test of each suite in `program`, since a process for each single test would
 # cost more than most tests do. When TEST_WORD is set, single tests whose name has it.
 file(STRINGS ${program}.txt lines)
+# Some are made for each enemy or hero that the game has: a new one is in there without linking the tests anew.
+get_filename_component(build ${program} DIRECTORY)
+if("${lines}" MATCHES "GetParam" AND ${build}/libwhole.so IS_NEWER_THAN ${program}.txt)
+  execute_process(COMMAND ${program} --gtest_list_tests OUTPUT_FILE ${program}.txt)
+  file(STRINGS ${program}.txt lines)
+endif()
 string(TOLOWER "$ENV{TEST_WORD}" word)
 foreach(line IN LISTS lines)
   string(REGEX REPLACE " +#.*" "" line "${line}")

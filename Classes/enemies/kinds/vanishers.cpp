@@ -1,3 +1,5 @@
+#include <array>
+
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/world/objects/movable_spr.h"
@@ -60,18 +62,17 @@ class QZEnemy377 final : public QZEnemyObj {
   const Place* freePlace(const QZGameObj* target) const {
     constexpr float kAnywhere = 1e5;
     if (!isFightable(target)) return nullptr;
-    const Targets others = friends(kAnywhere);
-    for (const Place& place : kPlaces) {
-      const bool isTaken = std::any_of(others.begin(), others.end(), [&](const auto& one) {
-        const auto* other = dynamic_cast<const QZEnemy377*>(one.get());
-        return other && other->prey_ == target && other->place_ == &place;
-      });
-      if (!isTaken) return &place;
-    }
-    return nullptr;
+    std::array<bool, std::size(kPlaces)> taken{};
+    for (const auto& one : friends(kAnywhere))
+      if (const auto* other = dynamic_cast<const QZEnemy377*>(one.get()); other && other->place_)
+        taken[static_cast<size_t>(other->place_ - kPlaces)] |= other->prey_ == target;
+    const auto free = std::find(taken.begin(), taken.end(), false);
+    return free == taken.end() ? nullptr : &kPlaces[free - taken.begin()];
   }
 
-  bool mayCast(unsigned skill) const override { return skill != kStrike || freePlace(getTargetOfHatred()); }
+  bool mayCast(unsigned skill) const override {
+    return skill != kStrike || (!isSkillOnCD(skill) && freePlace(getTargetOfHatred()));
+  }
 
   void skillStep(unsigned id, unsigned short step) override {
     constexpr float kFading = .5f;
