@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "tools/contentpack/art/creatures/parts/people.h"
+#include "tools/contentpack/art/creatures/parts/rarities.h"
 
 namespace art {
 namespace {
@@ -211,6 +212,24 @@ const std::vector<Head>& heads() {
   const Dress young{.skin = kSkin, .dark = kSkin, .pale = kSkin, .hair = kBlack};
   const Dress old{.skin = kSkin, .dark = kSkin, .pale = kSkin, .hair = kWhite};
   static const std::vector<Head> all{
+      {"tiger",
+       tiger,
+       tigerJaw,
+       {{.4f, 8.4f, 2.2f}, {8.4f, 8.4f, 2}},
+       {-19, -10, 35, 34},
+       {0, -3},
+       {-9, 4},
+       .9f,
+       {{0xffb04a, 0xc85a18}, {0xc87a34, 0x5a2a14}, {0xfffaf0, 0xd8c8b4}}},
+      {"peak",
+       peak,
+       nullptr,
+       {{-.6f, 8, 2.2f}, {7.6f, 8, 2.2f}},
+       {-20, -5, 39, 47},
+       {0, -2},
+       {-9, 4},
+       1,
+       {{0xa8aeb8, 0x4c5468}, {0x828a98, 0x3a4254}, {0xe0e4ea, 0x98a0b0}}},
       {"wolf",
        wolf,
        wolfJaw,

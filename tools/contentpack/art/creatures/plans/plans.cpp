@@ -13,7 +13,7 @@ constexpr struct {
               {"worm", worm},       {"thing", thing}, {"shot", shot, 0}};
 
 constexpr std::string_view kWords[] = {"arms", "cloth", "dark", "form", "glow",     "hair", "hand", "head",
-                                       "off",  "pale",  "size", "skin", "portrait", "tail", "trim"};
+                                       "off",  "pale",  "size", "skin", "portrait", "tail", "trim", "wings"};
 
 /// A head's pen: its own drawing, so large, with that place of it on the joint.
 Pen placed(const Pen& pen, Point joint, float size) {

@@ -1,6 +1,7 @@
 // All that flies, or lies about for a while: each is drawn as if it flew to the right.
 #include <array>
 
+#include "tools/contentpack/art/creatures/parts/rarities.h"
 #include "tools/contentpack/art/creatures/plans/forms.h"
 
 namespace art {
@@ -173,6 +174,11 @@ void mark(const Pen& pen, const Dress& d) {
   }
 }
 
+void swordShot(const Pen& pen, const Dress& d) {
+  pen.drawing.glow(pen.stroke({{-14, 0}, {17, 0}}, 3), d.glow, 5 * pen.unit);
+  toolCalled("sword").draw({pen.drawing, pen.at(-14, 0), pen.unit, pen.clip}, d);
+}
+
 void bombShot(const Pen& pen, const Dress& d) {
   toolCalled("bomb").draw({pen.drawing, pen.at(-4, -4), pen.unit, pen.clip}, d);
 }
@@ -195,7 +201,8 @@ const Form kFlying[] = {{"blast", blast, {-34, -34, 68, 68}},     {"bomb", bombS
                         {"skull", skullShot, {-32, -14, 46, 32}}, {"smoke", smoke, {-25, -7, 50, 45}},
                         {"splash", splash, {-30, -5, 60, 41}},    {"stone", rock, {-12, -12, 24, 24}},
                         {"wave", wave, {-31, -5, 57, 40}},        {"wheel", wheel, {-19, -19, 38, 38}},
-                        {"wind", wind, {-24, -2, 60, 64}}};
+                        {"wind", wind, {-24, -2, 60, 64}},        {"sword", swordShot, {-24, -8, 46, 16}},
+                        {"lamp", lamp, {-18, -66, 36, 70}},       {"lamplight", lamplight, {-20, -106, 40, 48}}};
 
 }  // namespace
 

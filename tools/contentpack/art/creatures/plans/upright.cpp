@@ -1,6 +1,7 @@
 // Who stands on two legs: fighters, and people in long robes.
 #include <cstdlib>
 
+#include "tools/contentpack/art/creatures/parts/rarities.h"
 #include "tools/contentpack/art/creatures/plans/plans.h"
 
 namespace art {
@@ -78,6 +79,9 @@ Pieces fighter(const Kind& kind) {
         {"tail", "body", {-5, 3}, {-38, -38, 60, 76}, [d, tailCount](const Pen& pen) { tails(pen, d, tailCount); }});
   else if (kind.words.contains("tail"))
     all.push_back({"tail", "body", {-7, 1}, {-19, -7, 22, 20}, [d](const Pen& pen) { tail(pen, d.skin); }});
+  if (kind.words.contains("wings"))
+    for (const auto& [name, turn] : {std::pair{"far_wing", 34.f}, {"wing", 0.f}})
+      all.push_back({name, "body", {-4, 12}, {-43, -44, 50, 90}, [d](const Pen& pen) { feathers(pen, d); }, turn});
   all.push_back({"far_arm",
                  "body",
                  {6, 13},

@@ -1,0 +1,119 @@
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "engine/motion/actions.h"
+
+namespace {
+
+using namespace rows;
+
+constexpr Spot kSky{CAMERA, OWN_FEET, {0, 200}};
+constexpr int kAsBefore = 99;  // no pose of its own
+
+/// A crow with a lantern. A larger one swings from the sky, and whatever its light passes catches fire: one goes
+/// through the light to where it comes from. Whom his feather marks he strikes there; who has left that place is left
+/// alone, the others meet him face to face.
+class QZEnemy424 final : public QZEnemyObj {
+  static constexpr unsigned kLantern = 424010, kMark = 424020, kBeam = 424030;
+  static constexpr unsigned kSwingingLamp = 424015, kItsLight = 424016, kMarkStrikes = 424023, kLastStrike = 424022;
+  enum Moment : unsigned short { MARKS, STRIKES, GOES, STANDS_BESIDE, STRIKES_HIM, GOES_AGAIN, IS_BACK, STRIKES_AGAIN };
+
+  void skillStep(unsigned id, unsigned short step) override {
+    if (id == kMark && step == MARKS) remember();
+    if (id == kMark && step == GOES && !hasHit_) return endSkill();
+    if (id == kMark && step == STANDS_BESIDE) turnToTarget();
+    QZEnemyObj::skillStep(id, step);
+    if (id == kLantern) swing();
+    if (id == kBeam && step == 2) purgeInterruptableBulletPool(false);  // what he has gathered is on its way
+    if (id != kMark) return;
+    if (step == GOES || step == GOES_AGAIN) fade(act::fadeOut(kFading));
+    if (step == STANDS_BESIDE || step == IS_BACK) fade(act::fadeIn(kFading));
+    if (step == IS_BACK) setPosition(home_);
+    if (step == STRIKES_AGAIN) blow(kLastStrike, {.from = marked_, .outlivesHurt = true});
+  }
+  void skillEnd(unsigned id) override {
+    if (id != kMark || !getSprite()) return;
+    fade(nullptr);
+    getSprite()->setOpacity(255);
+  }
+
+  /// It hangs from the sky, and its light hurts, too.
+  void swing() {
+    constexpr float kWide = 45;
+    for (const unsigned number : {kSwingingLamp, kItsLight}) {
+      const QZEnemyBullet* one = shoot(number, {.from = placeOf(kSky)});
+      if (!one || !one->getSprite()) continue;
+      const float ahead = -forward(kWide);
+      one->getSprite()->runAction(act::repeat(
+          2, act::sequence({act::rotateBy(1, ahead), act::rotateBy(2, -2 * ahead), act::rotateBy(1, ahead)})));
+    }
+  }
+
+  void remember() {
+    hasHit_ = false;
+    home_ = getPosition();
+    marked_ = placeOf({TARGET, CENTRE});
+  }
+  void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override {
+    QZEnemyObj::bulletHitTarget(bullet, target);
+    hasHit_ |= bullet->getData()->id == kMarkStrikes && target == getTargetOfHatred();
+  }
+
+  void fade(Action* action) {
+    if (fading_ && getSprite()) getSprite()->stopAction(fading_);
+    fading_ = action;
+    if (action && getSprite()) getSprite()->runAction(action);
+  }
+
+  static constexpr float kFading = .3f;
+  Point home_, marked_;
+  bool hasHit_ = false;
+  Ref<Action> fading_;
+};
+
+/// The lamp's light walks over these places, to and fro.
+constexpr Fire flames(float first, float way, int times, float after) {
+  return {.bullet = 7,
+          .flies = true,
+          .from = {CAMERA, OWN_FEET, {first * 40, 15}},
+          .times = times,
+          .apart = .22f,
+          .way = {way * 40, 0},
+          .delay = after * .22f + .1f,
+          .hidden = true};
+}
+constexpr Fire inTheSky(unsigned bullet) { return {.bullet = bullet, .flies = true, .from = kSky, .harmless = true}; }
+
+const EnemyClass<QZEnemy424> enemy424{
+    424,
+    {.closeRangeSqr = 8100,
+     .coreRect = {-20, 4, 40, 50},
+     .sprOffset = {0, 34},
+     .poses = {{424000}, {424010}, {424020}, {424020}, {424020}, {424030}, {424030, .1f, true}, {424030}},
+     .skills = {{.id = 424030,
+                 .guard = ARMOUR,
+                 .steps = {{.lasts = .5f, .fires = {{}}},
+                           {.lasts = .6f},
+                           {.lasts = 1.2f, .fires = {{.bullet = 2, .flies = true}}}}},
+                {.id = 424010,
+                 .guard = ARMOUR,
+                 .steps = {{.lasts = 2.8f,
+                            .fires = {inTheSky(2), inTheSky(1), inTheSky(3), inTheSky(4), flames(-1, 1, 6, 0),
+                                      flames(3, -1, 8, 6), flames(-3, 1, 8, 14), flames(3, -1, 5, 22)}}}},
+                {.id = 424020,
+                 .guard = ARMOUR,
+                 .steps =
+                     {{.lasts = .3f, .fires = {{.from = {TARGET}, .harmless = true, .outlivesHurt = true}}, .pose = 0},
+                      {.lasts = 1.2f,
+                       .fires = {{.bullet = 3, .from = {LAST}, .aimed = true, .outlivesHurt = true}},
+                       .pose = kAsBefore},
+                      {.lasts = .3f, .pose = kAsBefore},
+                      {.lasts = .3f, .needsTarget = true, .appears = {TARGET, FEET, {-50, 0}}, .pose = kAsBefore},
+                      {.lasts = .7f, .fires = {{.bullet = 424001, .outlivesHurt = true}}, .pose = 1},
+                      {.lasts = .3f, .pose = kAsBefore},
+                      {.lasts = .3f, .pose = kAsBefore},
+                      {.lasts = 1.2f, .pose = 2}}},
+                {.id = 424000, .guard = ARMOUR, .steps = {{.lasts = .7f, .fires = {{.outlivesHurt = true}}}}}},
+     .armoursBelow = .9f}};
+
+}  // namespace

@@ -1,0 +1,171 @@
+#include "Classes/enemies/charger.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/field/battle_record_manager.h"
+
+// Who runs to and fro between the edges of the view, and over whoever doesn't jump.
+
+namespace {
+
+using namespace rows;
+
+/// Charges when it likes, and when somebody tells it to.
+template <unsigned kCharge>
+class Bull : public QZEnemyObj, public Charger {
+ public:
+  void charge(const Callback<>& ended) override {
+    if (!newStateIsAcceptable(ENEMY_STATE_SKILL)) return ended();
+    ended_ = ended;
+    told_ = true;
+    castSkill(kCharge, 0);
+  }
+
+ protected:
+  static constexpr unsigned short kRun = 1;
+
+  void skillStep(unsigned id, unsigned short step) override {
+    if (told_ && step < kRun) return goTo(kRun);  // at once
+    QZEnemyObj::skillStep(id, step);
+    if (told_) setInvincibleEnabled(true, kTold);
+  }
+  void skillEnd(unsigned) override {
+    if (!std::exchange(told_, false)) return;
+    setInvincibleEnabled(false, kTold);
+    std::exchange(ended_, {})();
+  }
+  bool runs() const { return getCurrSkillID() == kCharge && getCurrSkillPhase() == kRun; }
+  float gravityFactor() const override { return runs() ? 2 : 1; }  // it stays on the ground
+
+ private:
+  static constexpr int64_t kTold = -412;  // a source of guards
+
+  bool told_ = false;
+  Callback<> ended_;
+};
+
+/// A golden calf, young and hot: its breath keeps everybody off, and where it butts the ground, stones shoot up under
+/// whoever is far away.
+class QZEnemy412 final : public Bull<412000> {};
+
+const EnemyClass<QZEnemy412> enemy412{
+    412,
+    {.closeRangeSqr = 2500,
+     .coreRect = {-20, 4, 40, 40},
+     .sprOffset = {0, 34},
+     .poses = {{412000}, {412000, .1f, true}, {412010}, {412020}},
+     .skills = {{.id = 412000, .steps = {{}, {.fires = {{.flies = true, .holds = true}}, .guard = ARMOUR, .runs = 10}}},
+                {.id = 412010, .steps = thrown()},
+                {.id = 412020, .steps = {{}, {.lasts = kAtOnce, .fires = {{.from = {TARGET}}}, .needsTarget = true}}}},
+     .armoursBelow = .9f}};
+
+/// An old ox. While it draws breath nothing protects it: whoever strikes it then keeps his life, and the stones stay in
+/// the ground.
+class QZEnemy415 final : public Bull<415020> {
+  static constexpr unsigned kDrain = 415010, kLife = 415011, kDust = 415022;
+
+  void skillStep(unsigned id, unsigned short step) override {
+    constexpr float kEvery = .3f;
+    Bull::skillStep(id, step);
+    if (runs()) scheduleObjSelector(&QZEnemy415::kickUpDust, kEvery);
+    if (getCurrSkillID() == kDrain && step == 1) drain();
+  }
+  void skillEnd(unsigned id) override {
+    unscheduleObjSelector(&QZEnemy415::kickUpDust);
+    Bull::skillEnd(id);
+  }
+
+  void kickUpDust(float) {
+    constexpr float kBehind = 30;
+    if (qzRandomInRangef(0, 1) < .5)
+      shoot(kDust, {.from = getObjCenter() - Point{forward(kBehind), 0}, .outlivesHurt = true});
+  }
+
+  /// A part of its target's life comes over, in five lights.
+  void drain() {
+    constexpr float kShare = .05f, kWide = 10;
+    constexpr int kLights = 5;
+    const Ref<QZGameObj> prey(getTargetOfHatred());
+    if (!isFightable(prey)) return;
+    const float taken = prey->takeDamageFromAttacker(this, UNREDUCED, kShare * prey->getHP(), false);
+    QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, prey, kDrain);
+    light_ = taken / kLights;
+    const auto aside = [] { return static_cast<float>(qzRandomInRangef(-kWide, kWide)); };
+    for (int left = kLights; left > 0; --left) {
+      const Point place = prey->getObjCenter() + Point{aside(), aside()};
+      shoot(kLife, {.target = this, .from = place, .harmless = true});
+    }
+  }
+  void bulletTracingReachDestination(QZEnemyBullet* light) override {
+    if (mayAct() && light_ > 0) increaseHP(light_, true);
+    light->vanish();
+  }
+  void bulletTraceStopped(QZEnemyBullet* light) override { light->vanish(); }
+  void bulletTracingTargetWasDead(QZEnemyBullet* light) override { light->vanish(); }
+
+  QZCookedNum<float> light_;  // how much one is worth
+};
+
+const EnemyClass<QZEnemy415> enemy415{
+    415,
+    {.closeRangeSqr = 22500,
+     .coreRect = {-30, 4, 60, 60},
+     .sprOffset = {0, 34},
+     .poses = {{415000}, {415010}, {415020}, {415020, .1f, true}, {415030}},
+     .skills = {{.id = 415000,
+                 .steps =
+                     {{.fires =
+                           {{.flies = true, .from = {.plus = {50, 0}}, .delay = .4f, .hidden = true},
+                            {.bullet = 2, .flies = true, .from = {.plus = {50, 0}}, .delay = .4f, .hidden = true}}}}},
+                {.id = 415010, .steps = {{}, {.lasts = .3f, .guard = ARMOUR, .needsTarget = true}}},
+                {.id = 415020,
+                 .steps = {{},
+                           {.fires = {{.flies = true, .holds = true}},
+                            .guard = ARMOUR,
+                            .runs = 10,
+                            .shake = {.direction = 1, .times = 8}}}},
+                {.id = 415030,
+                 .steps = {{},
+                           {.lasts = kAtOnce,
+                            .fires = {{.flies = true, .from = {.plus = {-150, 0}}, .times = 5, .way = {75, 0}}},
+                            .needsTarget = true}}}},
+     .armoursBelow = .9f}};
+
+/// A tiger. In its own whirl nothing hurts it. It pounces on the place before its target, and looks for him only then:
+/// who gets behind it while it draws back to strike goes unhurt.
+class QZEnemy420 final : public QZEnemyObj {
+  static constexpr unsigned kPounce = 420010;
+
+  void skillStep(unsigned id, unsigned short step) override {
+    QZEnemyObj::skillStep(id, step);
+    const QZGameObj* target = getTargetOfHatred();
+    if (id != kPounce || step != 0 || !target) return;
+    constexpr float kBefore = 80, kSpeed = 9.5f;
+    const Point place = target->getPosition(), own = getPosition();
+    movingWithDestination({place.x + (place.x < own.x ? kBefore : -kBefore), own.y}, kSpeed);
+  }
+  void objReachedDestinationInDirectionX() override {
+    QZEnemyObj::objReachedDestinationInDirectionX();
+    if (getCurrSkillID() == kPounce && getCurrSkillPhase() == 0) endStepAfter(kMoveInterval);
+  }
+};
+
+const EnemyClass<QZEnemy420> enemy420{
+    420,
+    {.closeRangeSqr = 12100,
+     .coreRect = {-30, 4, 60, 60},
+     .sprOffset = {0, 34},
+     .poses = {{420000, .1f, true}, {420010, .1f, true}, {420010}, {420020}, {420030}},
+     .skills = {{.id = 420000,
+                 .guard = SAFE,
+                 .steps = {{.fires = {{.from = {.plus = {-15, 0}}, .outlivesHurt = true, .holds = true}}, .runs = 10}}},
+                {.id = 420010,
+                 .guard = ARMOUR,
+                 .steps = {{.lasts = .5f, .dash = {1, 0}, .dashes = .5f},  // skillStep knows where to
+                           {.fires = {{}}, .turnsToTarget = true}}},
+                {.id = 420020, .steps = shot({.from = {.plus = {82, -9}}, .delay = .32f, .hidden = true})},
+                {.id = 420030}},
+     .armoursBelow = .9f}};
+
+}  // namespace
