@@ -52,6 +52,7 @@ struct Case : Fight {
 
   void play() {
     const Point from = one_->getPosition();
+    wasInvincible_ = one_->getInvincibleEnabled();
     one_->castSkill(skill_, 0);
     ASSERT_EQ(one_->getCurrSkillID(), skill_) << tell("isn't cast at all, or over at once");
     for (float time = 0; time < kLongest && !isOver(); time += kFrame) {
@@ -90,9 +91,9 @@ struct Case : Fight {
     const FighterKind& kind = one_->kind();
     EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("nobody can touch it any more");
     EXPECT_EQ(one_->getCanNotHatred(), kind.ignored) << tell("nobody can aim at it any more");
-    if (one_->getInvincibleEnabled())
+    if (one_->getInvincibleEnabled() != wasInvincible_)
       target_->setState(QZGameObj::DYING, true), run(.2f);  // nobody is left to lurk for
-    EXPECT_FALSE(one_->getInvincibleEnabled()) << tell("it stays invincible");
+    EXPECT_EQ(one_->getInvincibleEnabled(), wasInvincible_) << tell("it stays invincible, or loses its own guard");
     EXPECT_EQ(one_->getSuperArmorEnabled(), kind.armoured) << tell("it stays in armour");
     EXPECT_EQ(one_->isUndragable(), kind.rooted || kind.undragable) << tell("it stands firm for ever");
     EXPECT_EQ(one_->getGravity(), one_->getEnemyData()->gravity_effect) << tell("it hangs in the air");
@@ -102,7 +103,7 @@ struct Case : Fight {
   const Ending& ending_;
   Ref<QZRoleObj> target_;
   Ref<QZEnemyObj> one_;
-  bool acted_ = false;
+  bool acted_ = false, wasInvincible_ = false;
 };
 
 std::set<std::string>& complaints() {

@@ -118,7 +118,7 @@ void QZSkilledObj::addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) {
 
 void QZSkilledObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
   QZGameLayer* layer = getGameLayer();
-  if (!layer || isAway() || (type != TOKEN_HEAL && type != TOKEN_DAMAGE && type != TOKEN_CRITICAL)) return;
+  if (!layer || away_ || isAway() || (type != TOKEN_HEAL && type != TOKEN_DAMAGE && type != TOKEN_CRITICAL)) return;
   const int number = static_cast<int>(std::abs(value));
   QZTokenNode* token =
       type == TOKEN_HEAL ? _tokenIncreaseHPOnRole(number) : _tokenDamageOnEnemy(number, type == TOKEN_CRITICAL);

@@ -143,6 +143,20 @@ void hood(const Pen& pen, const Dress& d) {
   }
 }
 
+void mummy(const Pen& pen, const Dress& d) {
+  const Shape skull = pen.egg(0, 8, 10.6f, 11);
+  fill(pen, skull, d.skin);
+  for (const float y : {-1.f, 3.4f, 13.4f, 17.f})
+    pen.flat(pen.stroke({{-12, y + 1.6f}, {0, y - 1}, {12, y + 1}}, .9f) & skull, d.skin.dark);
+  pen.flat(pen.face({{-4, 11.4f}, {10.4f, 11}, {10.6f, 6}, {-3, 5.6f}}, 1.6f) & skull, kShadow);
+  for (const auto& [x, y, size] : headCalled("mummy").eyes) {
+    pen.drawing.glow(pen.egg(x, y, size, size * .8f), d.glow, 3.4f * pen.unit);
+    pen.flat(pen.egg(x, y, size, size * .8f), mix(d.glow, 0xffffff, .7f));
+  }
+  fill(pen, pen.face({{-10.6f, 14}, {-15, 27}, {-6, 20}, {0, 30}, {5, 20}, {13, 26}, {10, 13.6f}}, .8f), d.trim);
+  fill(pen, pen.egg(.4f, 18, 2.4f, 2.6f), {mix(d.glow, 0xffffff, .5f), d.glow});
+}
+
 void fox(const Pen& pen, const Dress& d) {
   for (const float x : {-6.f, 5.f}) {
     fill(pen, pen.face({{x - 4, 12}, {x - 2, 25}, {x + 5, 13}}, .8f), d.skin);
@@ -334,6 +348,15 @@ const std::vector<Head>& heads() {
        {-8, 4},
        .95f,
        {{0x8a8a92, 0x3a3a44}, {0x5a5266, 0x1d1826}, {0xb8bcd0, 0x5c6078}, {0x8a6ab0, 0x35205c}}},
+      {"mummy",
+       mummy,
+       nullptr,
+       {{1.6f, 8.6f, 1.7f}, {7.4f, 8.6f, 1.6f}},
+       {-16, -4, 31, 36},
+       {0, -2},
+       {-8, 4},
+       .95f,
+       {{0xf2e6c4, 0xa8926a}, {0xc4b48c, 0x7a6648}, {0xfff8e4, 0xd2bd90}}},
       {"fox",
        fox,
        nullptr,

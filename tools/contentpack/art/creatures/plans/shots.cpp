@@ -1,6 +1,7 @@
 // All that flies, or lies about for a while: each is drawn as if it flew to the right.
 #include <array>
 
+#include "tools/contentpack/art/creatures/parts/bandages.h"
 #include "tools/contentpack/art/creatures/parts/rarities.h"
 #include "tools/contentpack/art/creatures/plans/forms.h"
 
@@ -133,6 +134,13 @@ void smoke(const Pen& pen, const Dress& d) {
   for (const auto& [x, y, size] : {Eye{-13, 8, 6}, {9, 9, 7}, {-1, 18, 8}, {-6, 29, 4.6f}, {8, 29, 4}})
     puff(x, y, size, d.skin.light, .75f);
 }
+/// Soft: who stands behind it is hardly to be seen, but his blows are.
+void fog(const Pen& pen, const Dress& d) {
+  Colour thick = d.skin.dark, thin = mix(d.skin.dark, d.skin.light, .45f);
+  thick.a = .55f, thin.a = .3f;
+  pen.drawing.glow(pen.egg(-5, -2, 13, 10) | pen.egg(6, -3, 14, 10) | pen.egg(0, 4, 12, 9), thick, 7 * pen.unit);
+  pen.drawing.glow(pen.egg(-6, 2, 9, 5) | pen.egg(5, 6, 9, 5), thin, 7 * pen.unit);
+}
 void hole(const Pen& pen, const Dress& d) {
   glowing(pen, pen.egg(0, 0, 27, 8), d, 5);
   pen.flat(pen.egg(0, -.6f, 23, 6), mix(d.skin.dark, kShadow, .6f));
@@ -188,21 +196,39 @@ void blast(const Pen& pen, const Dress& d) {
   core(pen, pen.egg(0, 0, 9, 9));
 }
 
-const Form kFlying[] = {{"blast", blast, {-34, -34, 68, 68}},     {"bomb", bombShot, {-14, -14, 30, 36}},
-                        {"arrow", arrow, {-23, -9, 46, 18}},      {"ball", ball, {-32, -14, 46, 28}},
-                        {"bandage", bandage, {-31, -9, 54, 18}},  {"beam", beam, {-77, -13, 156, 26}},
-                        {"blade", blade, {-24, -26, 48, 52}},     {"bolt", bolt, {-15, -21, 31, 58}},
-                        {"claw", claw, {-23, -20, 44, 40}},       {"cloud", cloud, {-21, -12, 42, 31}},
-                        {"diagram", diagram, {-32, -32, 64, 64}}, {"feather", feather, {-20, -5, 40, 11}},
-                        {"flame", flame, {-16, -17, 33, 44}},     {"hole", hole, {-33, -14, 66, 28}},
-                        {"mark", mark, {-36, -15, 72, 30}},       {"orb", orb, {-19, -19, 38, 38}},
-                        {"petal", petal, {-23, -17, 46, 34}},     {"pillar", pillar, {-17, -5, 34, 76}},
-                        {"ring", ring, {-18, -18, 36, 36}},       {"shard", shard, {-20, -10, 42, 20}},
-                        {"skull", skullShot, {-32, -14, 46, 32}}, {"smoke", smoke, {-25, -7, 50, 45}},
-                        {"splash", splash, {-30, -5, 60, 41}},    {"stone", rock, {-12, -12, 24, 24}},
-                        {"wave", wave, {-31, -5, 57, 40}},        {"wheel", wheel, {-19, -19, 38, 38}},
-                        {"wind", wind, {-24, -2, 60, 64}},        {"sword", swordShot, {-24, -8, 46, 16}},
-                        {"lamp", lamp, {-18, -66, 36, 70}},       {"lamplight", lamplight, {-20, -106, 40, 48}}};
+const Form kFlying[] = {{"fog", fog, {-28, -22, 56, 46}},
+                        {"cocoon", cocoon, {-23, -1, 38, 52}},
+                        {"strip", strip, {-5, -1, 10, 262}},
+                        {"blast", blast, {-34, -34, 68, 68}},
+                        {"bomb", bombShot, {-14, -14, 30, 36}},
+                        {"arrow", arrow, {-23, -9, 46, 18}},
+                        {"ball", ball, {-32, -14, 46, 28}},
+                        {"bandage", bandage, {-31, -9, 54, 18}},
+                        {"beam", beam, {-77, -13, 156, 26}},
+                        {"blade", blade, {-24, -26, 48, 52}},
+                        {"bolt", bolt, {-15, -21, 31, 58}},
+                        {"claw", claw, {-23, -20, 44, 40}},
+                        {"cloud", cloud, {-21, -12, 42, 31}},
+                        {"diagram", diagram, {-32, -32, 64, 64}},
+                        {"feather", feather, {-20, -5, 40, 11}},
+                        {"flame", flame, {-16, -17, 33, 44}},
+                        {"hole", hole, {-33, -14, 66, 28}},
+                        {"mark", mark, {-36, -15, 72, 30}},
+                        {"orb", orb, {-19, -19, 38, 38}},
+                        {"petal", petal, {-23, -17, 46, 34}},
+                        {"pillar", pillar, {-17, -5, 34, 76}},
+                        {"ring", ring, {-18, -18, 36, 36}},
+                        {"shard", shard, {-20, -10, 42, 20}},
+                        {"skull", skullShot, {-32, -14, 46, 32}},
+                        {"smoke", smoke, {-25, -7, 50, 45}},
+                        {"splash", splash, {-30, -5, 60, 41}},
+                        {"stone", rock, {-12, -12, 24, 24}},
+                        {"wave", wave, {-31, -5, 57, 40}},
+                        {"wheel", wheel, {-19, -19, 38, 38}},
+                        {"wind", wind, {-24, -2, 60, 64}},
+                        {"sword", swordShot, {-24, -8, 46, 16}},
+                        {"lamp", lamp, {-18, -66, 36, 70}},
+                        {"lamplight", lamplight, {-20, -106, 40, 48}}};
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 // Who stands on two legs: fighters, and people in long robes.
 #include <cstdlib>
 
+#include "tools/contentpack/art/creatures/parts/backs.h"
 #include "tools/contentpack/art/creatures/parts/rarities.h"
 #include "tools/contentpack/art/creatures/plans/plans.h"
 
@@ -73,6 +74,7 @@ Pieces fighter(const Kind& kind) {
   const auto farLeg = [d](const Pen& pen) { leg(pen, darker(darker(d.cloth))); };
   const auto nearLeg = [d](const Pen& pen) { leg(pen, darker(d.cloth)); };
   Pieces all;
+  addBack(all, kind, d);
   const int tailCount = std::atoi(kind.word("tail").c_str());
   if (tailCount > 1)
     all.push_back(
@@ -108,10 +110,12 @@ Pieces robe(const Kind& kind) {
   const auto shoe = [](const Pen& pen) {
     fill(pen, pen.face({{-3, 2}, {3, 2}, {6, -1}, {5, -3}, {-3, -3}}, 1), kShoes);
   };
-  Pieces all{{"far_arm", "body", {4, 13}, arm, draw, farArm},
-             {"far_leg", "", {3, 3}, foot, shoe},
-             {"leg", "", {-4, 3}, foot, shoe},
-             {"body", "", {0, 17}, {-13, -16, 26, 33}, [d](const Pen& pen) { gown(pen, d); }}};
+  Pieces all;
+  addBack(all, kind, d);
+  all.insert(all.end(), {{"far_arm", "body", {4, 13}, arm, draw, farArm},
+                         {"far_leg", "", {3, 3}, foot, shoe},
+                         {"leg", "", {-4, 3}, foot, shoe},
+                         {"body", "", {0, 17}, {-13, -16, 26, 33}, [d](const Pen& pen) { gown(pen, d); }}});
   addFace(all, "body", {0, 15}, kind, head, d);
   addTool(all, kind, "hand", "arm", {0, -11.5f}, nearArm, d);
   all.push_back({"arm", "body", {-4, 13}, arm, draw, nearArm});

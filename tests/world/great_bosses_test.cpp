@@ -1,0 +1,209 @@
+// The king of the mummies and the master of machines, in the packed game. Whole fights:
+// tests/battle/boss_fights_test.cpp
+#include "Classes/data/data_manager.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/world/field/battle_manager.h"
+#include "engine/files/files.h"
+#include "tests/world/fight.h"
+
+namespace {
+
+constexpr float kFrame = 1.f / 30;
+
+/// The boss, and a hero who only stands there.
+struct GreatBossesTest : Fight {
+  GreatBossesTest() {
+    files().setSearchPaths({"build/assets/images/hd"});
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+  }
+  ~GreatBossesTest() override {
+    end();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+  void end() {
+    field.clear();
+    boss = nullptr, hero = nullptr;
+  }
+  void meet(unsigned kind, float health = 1) {
+    end();
+    srand48(1);
+    field.setGameLayer(QZGameLayer::createFlat(1600));
+    field.getCurGameLayer()->setCameraPosition({800, 72}, 0);
+    hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
+    field.setRole(hero, {860, 8});
+    boss = QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager());
+    field.placeEnemy(boss, {800, 8}, true);
+    boss->setHP(health * boss->getSumHPBase());
+  }
+
+  /// False: it hasn't happened. The hero bears what would kill others.
+  template <class Happens>
+  bool waitFor(Happens happens, float longest = 30) {
+    for (float time = 0; time < longest; time += kFrame) {
+      if (happens()) return true;
+      if (!hero->isDead()) hero->setHP(hero->getSumHPBase());
+      run(kFrame);
+    }
+    return happens();
+  }
+  std::vector<Ref<QZGameObj>> all(unsigned kind) const {
+    std::vector<Ref<QZGameObj>> found;
+    field.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) {
+      if (!foe.isDead() && !foe.getSleep() && foe.getData()->id == kind) found.emplace_back(&foe);
+    });
+    return found;
+  }
+  size_t flying(unsigned bullet) {
+    const auto& bullets = field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS);
+    return static_cast<size_t>(
+        std::count_if(bullets.begin(), bullets.end(), [&](const auto& one) { return one->getData()->id == bullet; }));
+  }
+  static void slay(QZGameObj& one) { one.takeDamage(QZGameObj::UNREDUCED, one.getHP() + 1, false); }
+  /// What the boss loses by a wound of 10 to that one.
+  float lossBy(QZGameObj& one) const {
+    const float before = boss->getHP();
+    one.takeDamage(QZGameObj::UNREDUCED, 10, false);
+    return before - boss->getHP();
+  }
+
+  Ref<QZRoleObj> hero;
+  Ref<QZEnemyObj> boss;
+};
+
+// --- The king of the mummies
+
+constexpr unsigned kKing = 426, kCarrier = 445, kGuard = 452, kCloud = 426021;
+
+TEST_F(GreatBossesTest, OnlyTheCarriersOfHisBandagesAreVulnerable) {
+  meet(kKing);
+  ASSERT_TRUE(waitFor([&] { return all(kCarrier).size() == 2; }));
+  EXPECT_EQ(lossBy(*boss), 0);
+  EXPECT_EQ(lossBy(*all(kCarrier)[0]), 10);
+
+  // Three bandages are too much for the hero. His mana comes back with his freedom.
+  ASSERT_TRUE(waitFor([&] { return !hero->getVisible(); }));
+  EXPECT_TRUE(hero->getIsPaused());
+  EXPECT_EQ(all(kGuard).size(), 5u);
+  EXPECT_TRUE(all(kCarrier).empty());
+  EXPECT_GT(hero->getMP(), hero->getSumMPBase() * .9f);
+  ASSERT_TRUE(waitFor([&] { return hero->getVisible(); }, 3.2f));
+  EXPECT_FALSE(hero->getIsPaused());
+  run(kFrame);
+  EXPECT_TRUE(all(kGuard).empty());
+
+  ASSERT_TRUE(waitFor([&] { return !all(kCarrier).empty(); }));
+  boss->setHP(boss->getSumHPBase() * .69f);
+  EXPECT_TRUE(waitFor([&] { return all(kCarrier).empty(); }, 2)) << "as soon as he has ended what he does";
+  EXPECT_EQ(lossBy(*boss), 10);
+}
+
+TEST_F(GreatBossesTest, OneMirageIsAPartOfHimTheOtherOneClearsTheSky) {
+  meet(kKing, .6f);
+  ASSERT_TRUE(waitFor([&] { return all(kKing).size() == 1; }));
+  EXPECT_FALSE(boss->getVisible());
+  EXPECT_EQ(flying(kCloud), 27u);
+  EXPECT_EQ(lossBy(*all(kKing)[0]), 0);
+  slay(*all(kKing)[0]);
+  run(1.7f);
+  ASSERT_EQ(all(kKing).size(), 1u) << "the next one comes at once";
+  EXPECT_EQ(flying(kCloud), 24u);
+  EXPECT_EQ(lossBy(*all(kKing)[0]), 10);
+
+  boss->setHP(boss->getSumHPBase() * .39f);
+  slay(*all(kKing)[0]);
+  run(1.7f);
+  EXPECT_TRUE(all(kKing).empty());
+  EXPECT_TRUE(boss->getVisible());
+  EXPECT_LT(boss->getPosition().distance(hero->getPosition()), 30);
+  EXPECT_EQ(flying(kCloud), 15u);
+}
+
+TEST_F(GreatBossesTest, NothingOfTheKingStaysWhateverHisStage) {
+  const struct {
+    float health;
+    bool (*moment)(GreatBossesTest& test);
+  } stages[] = {{1, [](GreatBossesTest& t) { return !t.hero->getVisible(); }},
+                {.6f, [](GreatBossesTest& t) { return t.all(kKing).size() == 1; }},
+                {.3f, [](GreatBossesTest& t) { return t.boss->getCurrSkillID() == 426060; }}};
+  for (const auto& [health, moment] : stages)
+    for (const bool tornDown : {false, true}) {
+      SCOPED_TRACE(std::to_string(health) + (tornDown ? ", torn down" : ", slain"));
+      meet(kKing, health);
+      ASSERT_TRUE(waitFor([&, isNow = moment] { return isNow(*this); }, 60));
+      if (tornDown) {
+        end();
+        continue;
+      }
+      boss->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, boss->getHP() + 1, false);
+      run(4);
+      EXPECT_TRUE(boss->isDead());
+      EXPECT_TRUE(hero->getVisible());
+      EXPECT_FALSE(hero->getIsPaused());
+      EXPECT_EQ(flying(kCloud), 0u);
+      for (const unsigned minion : {kKing, kCarrier, kGuard}) EXPECT_TRUE(all(minion).empty()) << minion;
+    }
+}
+
+// --- The master of machines
+
+constexpr unsigned kMaster = 427, kLeftWall = 448, kRightWall = 449, kHunter = 473, kJustRevived = 200011;
+
+TEST_F(GreatBossesTest, EachMachineThatFallsCostsTheirMasterAsMuchAsItHad) {
+  meet(kMaster);
+  const std::vector<unsigned> machines{446, 447, 450};
+  ASSERT_TRUE(waitFor([&] { return all(machines[2]).size() == 1; }));
+  EXPECT_EQ(lossBy(*boss), 0);
+  const float before = boss->getHP();
+  const Ref<QZGameObj> first = all(machines[0])[0];
+  slay(*first);
+  run(1.7f);
+  EXPECT_EQ(before - boss->getHP(), first->getSumHPBase());
+  boss->setHP(5);
+  slay(*all(machines[1])[0]);
+  run(1.7f);
+  EXPECT_TRUE(boss->isDead()) << "the last blow may be a machine's end";
+  run(3);
+  EXPECT_TRUE(all(machines[2]).empty()) << "it falls with him";
+}
+
+TEST_F(GreatBossesTest, BetweenTheWallsOneMustBeBrokenInTime) {
+  const struct {
+    const char* what;
+    std::vector<unsigned> broken;
+    bool revived, survives;
+  } cases[] = {{"nobody breaks them", {}, false, false},
+               {"he has just paid for his life", {}, true, true},
+               {"the other one goes all the way", {kLeftWall}, false, false},
+               {"the other one goes all the way", {kRightWall}, false, false},
+               {"both are broken", {kLeftWall, kRightWall}, false, true}};
+  for (const auto& [what, broken, revived, survives] : cases) {
+    SCOPED_TRACE(what);
+    meet(kMaster, .3f);
+    ASSERT_TRUE(waitFor([&] { return !all(kLeftWall).empty() && !all(kRightWall).empty(); }));
+    for (const unsigned wall : broken) run(1), slay(*all(wall)[0]);
+    const auto isOver = [&] {
+      if (revived && hero->getBuffArray().empty())
+        QZBattleManager::sharedManager()->applyBuffToGameObj(kJustRevived, hero, nullptr);
+      return hero->isDead() || (all(kLeftWall).empty() && all(kRightWall).empty());
+    };
+    EXPECT_TRUE(waitFor(isOver, 40));
+    EXPECT_EQ(hero->isDead(), !survives);
+    run(1.7f);
+    EXPECT_NE(boss->getCurrSkillID(), 427010u) << "he comes down";
+  }
+}
+
+TEST_F(GreatBossesTest, WhomTheHuntingWallTouchesIsDead) {
+  for (const bool revived : {false, true}) {
+    meet(kHunter);
+    boss->setPosition({600, 8});
+    if (revived) QZBattleManager::sharedManager()->applyBuffToGameObj(kJustRevived, hero, nullptr);
+    hero->setPosition({revived ? 640.f : 760.f, 8});
+    EXPECT_EQ(waitFor([&] { return hero->isDead(); }, revived ? 2 : 10), !revived);
+  }
+}
+
+}  // namespace

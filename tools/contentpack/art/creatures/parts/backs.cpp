@@ -1,0 +1,37 @@
+#include "tools/contentpack/art/creatures/parts/backs.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "tools/contentpack/art/creatures/parts/bandages.h"
+
+namespace art {
+namespace {
+
+void gear(const Pen& pen, const Dress& d) {
+  const Shape wheel = polygon(around(pen.at(0, 0), 27 * pen.unit, 12, 21 * pen.unit), 1.4f * pen.unit);
+  fill(pen, wheel - pen.egg(0, 0, 13, 13), d.trim);
+  for (int i = 0; i < 4; ++i)
+    fill(pen, turned(pen.stroke({{0, -15}, {0, 15}}, 3.4f), pen.at(0, 0), 45 * static_cast<float>(i)), darker(d.trim));
+  fill(pen, pen.egg(0, 0, 5, 5), d.trim);
+}
+
+const struct Back {
+  std::string_view name;
+  void (*draw)(const Pen& pen, const Dress& dress);
+  Point joint;
+  Rect room;
+} kBacks[] = {{"bandages", trailingEnds, {-5, 11}, {-41, -9, 44, 22}}, {"gear", gear, {-2, 12}, {-29, -29, 58, 58}}};
+
+}  // namespace
+
+void addBack(Pieces& pieces, const Kind& kind, const Dress& dress) {
+  const std::string name = kind.word("back");
+  if (name.empty()) return;
+  const auto* back =
+      std::find_if(std::begin(kBacks), std::end(kBacks), [&](const Back& one) { return one.name == name; });
+  if (back == std::end(kBacks)) throw std::runtime_error("nobody carries this on his back: " + name);
+  pieces.push_back({"back", "body", back->joint, back->room, [=](const Pen& pen) { back->draw(pen, dress); }});
+}
+
+}  // namespace art
