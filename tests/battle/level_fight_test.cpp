@@ -82,12 +82,14 @@ TEST(LevelFightTest, IsWonTheSameWayEachTime) {
   EXPECT_EQ(course.seen, play(700001).seen);
 }
 
-/// A boss who calls others.
+/// A boss who calls others, and one that strikes with another's blows.
 TEST(LevelFightTest, WhoeverIsCalledWasLoadedBefore) {
-  setenv("GAME_FOE", "330", 1);
-  const Course course = play(700001);
-  EXPECT_EQ(course.read, "");
-  EXPECT_EQ(course.seen, play(700001).seen);
+  for (const char* foe : {"330", "418"}) {
+    setenv("GAME_FOE", foe, 1);
+    const Course course = play(700001);
+    EXPECT_EQ(course.read, "") << foe;
+    EXPECT_EQ(course.seen, play(700001).seen) << foe;
+  }
   unsetenv("GAME_FOE");
 }
 

@@ -207,6 +207,15 @@ TEST_F(BossesTest, TheBellsStonesShootUpAroundThePlaceWhereItsClapperLands) {
   EXPECT_EQ(places, (std::set{-2, -1, 0, 1, 2}));
 }
 
+TEST_F(BossesTest, WhoFliesTurnsRoundToHisTarget) {
+  for (const unsigned kind : {329, 333, 338, 409}) {
+    meet(kind);
+    boss->setOrientation(0);
+    run(.5f);
+    EXPECT_EQ(boss->getOrientation(), 1) << kind << " would never strike again";
+  }
+}
+
 TEST_F(BossesTest, TheWingedOneFleesByAir) {
   meet(410);
   boss->runAway();

@@ -75,7 +75,7 @@ void QZSkilledObj::updateGameState(float) {
   chooseTarget();
   if (getIsOutOfControl() || hiddenAway_ || getState() != IDLE || !targetOfHatred_) return;
   const bool stays = kind().rooted || kind().approach.way == Approach::STAYS;
-  if (stays) turnToTarget();  // others do so on their way
+  if (stays) turnToTarget();  // others do so when they come near
   if (!tryCastSkill() && !stays) setState(family_.approaching);
 }
 
@@ -120,6 +120,7 @@ void QZSkilledObj::approachTargetSchedule(float seconds) {
     return true;
   };
   if (!isFightable(targetOfHatred_) && rest()) return;
+  if (getGravity() == 0) turnToTarget();  // who walks does so on his way
   if (tryCastSkill()) return unscheduleObjSelector(&QZSkilledObj::approachTargetSchedule);
   if (isTargetOfHatredInSight(kind().closeRangeSqr, kind().closeRangeMinSqr, true)) return void(rest());
 

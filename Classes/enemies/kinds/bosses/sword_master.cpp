@@ -95,7 +95,7 @@ class QZEnemy409 final : public QZEnemyObj {
 
   /// Keeps his distance, but never out of a hero's reach.
   Point getDestinationOfTarget_impl() const override {
-    constexpr float kTooNear = 180, kLowest = 20, kHighest = 140;
+    constexpr float kTooNear = 180, kLowest = 20, kHighest = 100;
     const QZGameObj* target = getTargetOfHatred();
     if (!target) return getPosition();
     const auto upTo = [](float most) { return static_cast<float>(qzRandomInRangef(0, most)); };
