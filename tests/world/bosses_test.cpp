@@ -154,6 +154,11 @@ TEST_F(BossesTest, TheBullsChargeWhenTold) {
     EXPECT_NEAR(boss->getVelocity().x, 0, .1f) << "by itself it gives warning first";
     watch([](float) {}, kFrame);
     EXPECT_EQ(ended, 11);
+
+    meet(kind);  // whoever called it sends it away as soon as it is there
+    dynamic_cast<Charger&>(*boss).charge([&] { boss->cleanup(); });
+    run(5);
+    EXPECT_TRUE(boss->getSleep());
   }
 }
 
