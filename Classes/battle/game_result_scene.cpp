@@ -13,6 +13,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/answer.h"
+#include "engine/files/files.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -32,6 +33,14 @@ Label* bright(const std::string& words, float size, Color color = kWhite) {
   return label;
 }
 
+/// Where he has just fought.
+std::string skyOf(int level) {
+  const auto* record = QZDataManager::sharedManager()->getData<QZSubLevelData>(static_cast<unsigned>(level));
+  const std::string folder = "levels/level_static_bg/level_static_",
+                    file = folder + std::to_string(record ? record->staticb : 0) + "_bg.png";
+  return files().exists(file) ? file : folder + "6_bg.png";
+}
+
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 
 }  // namespace
@@ -43,7 +52,7 @@ bool QZGameResultScene::init(const GameResultInfo* result) {
   result_ = *result;
   began_ = qzGetServerNow() - static_cast<long>(result_.battleSeconds.raw());
   QZSoundManager::sharedManager()->playSfx(std::string_view(result_.won ? "SfxWin" : "SfxLose"));
-  auto* land = QZSprite::create("levels/level_static_bg/level_static_6_bg.png");
+  auto* land = QZSprite::create(skyOf(result_.subLevelId));
   const Size window = getContentSize(), size = land->getContentSize();
   land->setScale(std::max(window.width / size.width, window.height / size.height));
   land->setColor(result_.won ? kWhite : Color{110, 110, 130});

@@ -80,9 +80,8 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
 }
 
 void LevelThings::open(int mechanism) {
-  std::erase_if(barriers_, [&](const Barrier& barrier) {
-    const auto& ids = barrier.mechanisms;
-    const bool opens = std::find(ids.begin(), ids.end(), mechanism) != ids.end();
+  std::erase_if(barriers_, [&](Barrier& barrier) {
+    const bool opens = std::erase(barrier.mechanisms, mechanism) > 0 && barrier.mechanisms.empty();
     if (opens) barrier.element->destroy();
     return opens;
   });

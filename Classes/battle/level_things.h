@@ -31,7 +31,7 @@ class LevelThings {
   void placePortals(const QZSubLevelData& level);
   void open(int mechanism);
 
-  /// Vanishes when one of its mechanisms fires.
+  /// Vanishes when the last of its mechanisms has fired.
   struct Barrier {
     Ref<QZMapElement> element;
     std::vector<QZCookedNum<int>> mechanisms;

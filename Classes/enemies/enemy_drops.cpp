@@ -4,7 +4,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
-#include "Classes/data/items/item_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -96,6 +96,22 @@ void dropInARow(const std::vector<Ref<QZItem>>& items, Point at) {
   }
 }
 
+/// Tables name the first hero's weapons, and manuals to forge them; whoever fights gets his own.
+unsigned forWhoFights(unsigned id) {
+  const auto* data = QZDataManager::sharedManager();
+  const auto restriction = [&](unsigned thing) {
+    const auto* manual = data->getData<QZForgeManualData>(thing);
+    const auto* piece = data->getData<QZEquipData>(manual ? manual->output_id.raw() : thing);
+    return piece ? piece->role_id_restricted : 0u;
+  };
+  const QZRoleObj* hero = QZRoleObj::fighting();
+  const unsigned own = hero ? hero->getHero().getData().id.raw() : 0;
+  if (restriction(id) != 1 || own <= 1) return id;
+  for (const unsigned step : {1000u, 1u})  // from one hero's to the next one's
+    if (const unsigned other = id + (own - 1) * step; restriction(other) == own) return other;
+  return id;
+}
+
 void dropRecord(unsigned id, Point at) {
   QZBattleManager::sharedManager()->dropLoot(QZDataManager::sharedManager()->getData<QZLootData>(id), at);
 }
@@ -132,9 +148,9 @@ void dropLoot(const QZEnemyObj& enemy, float luck, Point at) {
   const float roll = chance();
   if (const unsigned id =
           dropIDInLevel(data.drop_info, static_cast<unsigned>(level()), roll, kFirstItem, UINT_MAX, luck))
-    dropRecord(id, at);
+    dropRecord(forWhoFights(id), at);
   else if (data.drop_common_equip && roll - luck <= kLucky && isEarlyLevel())
-    dropRecord(anyOf(kPlainEquipment), at);
+    dropRecord(forWhoFights(anyOf(kPlainEquipment)), at);
   else if (chance() - luck <= kLucky)
     dropByLuck(at);
 }

@@ -56,10 +56,10 @@ float QZEnemyObj::describedCD(unsigned skill) const {
 
 static bool isInTower() { return QZGlobalManager::sharedManager()->getCurrentLevelId() == kEndlessTower; }
 
+/// Skills hurt more as heroes bear more. Plain blows go by strength, which grows faster: it has their armour to beat.
 float QZEnemyObj::growth() const {
-  Attributes first;
-  first.grow(*getEnemyData(), 1, getLevelMode());
-  return isInTower() || first.str <= 0 ? 1 : base_.str / first.str;
+  constexpr float kEachLevel = .24f;
+  return isInTower() ? 1 : 1 + kEachLevel * static_cast<float>(getLevel() - 1);
 }
 
 float QZEnemyObj::factorByLevel(float factor) const {

@@ -3,9 +3,15 @@
 #include "Classes/app/application.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/gear/bonuses.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/lib/app_config.h"
 #include "engine/stage/director.h"
 
 namespace {
@@ -40,14 +46,52 @@ struct ShortCut : Object {
   void comeSoFar() const {
     constexpr unsigned kFirstLesson = 900000;
     const auto& data = *QZDataManager::sharedManager();
-    const auto* wanted = data.getData<QZSubLevelData>(static_cast<unsigned>(level));
+    const auto* asked_for = data.getData<QZSubLevelData>(static_cast<unsigned>(level));
+    const auto* wanted = asked_for;
     const auto* place = wanted ? data.getData<QZLevelData>(wanted->level_id) : nullptr;
     for (; wanted && wanted->requirelv; wanted = data.getData<QZSubLevelData>(wanted->requirelv))
       QZLevelManager::sharedManager()->passSubLevel(static_cast<int>(wanted->requirelv.raw()), 1);
+    QZLevelManager::sharedManager()->resetNextSuperLevelID();  // nobody has to be shown what opened
     if (QZLevelManager::sharedManager()->isSubLevelPassed(PassedLevel::kFirstId + 1))
       QZPlayer::player()->skipGuideSequence(kFirstLesson);
     Hero& hero = *QZPlayer::player()->getHero();
-    if (place) hero.setLevel(std::max(hero.getLevel(), static_cast<int>(place->suggest_role_level)));
+    if (!place || (!asked_for->requirelv && appConfig().get("foe").empty())) return;  // a beginner's
+    const int level = static_cast<int>(asked_for->required_role_level);
+    hero.setLevel(std::max({hero.getLevel(), level, static_cast<int>(place->suggest_role_level)}));
+    dress(hero);
+    teach(hero);
+  }
+
+  /// In what others of his level wear, enhanced as far as they would have got.
+  static void dress(const Hero& hero) {
+    constexpr unsigned kOutfits = 10, kWeapons = 300, kArmours = 500, kCharms = 511210;
+    constexpr int kEnhanced = 5;
+    const unsigned own = hero.getData().id * 1000;
+    auto* bag = QZBagManager::sharedManager();
+    for (const unsigned first : {own + kWeapons, own + kArmours, kCharms})
+      for (unsigned id = first + kOutfits; id-- > first;) {
+        const auto* record = QZDataManager::sharedManager()->getData<QZEquipData>(id);
+        if (!record || record->equip_require_level > hero.getLevel()) continue;
+        const Ref<QZItem> piece = createItemByID(id);
+        _enhance_impl(static_cast<Gear*>(piece.get()), kEnhanced);
+        bag->addItemToBagForcely(piece);
+        bag->equipItem(piece, false);
+        break;
+      }
+  }
+
+  /// As many skills as he can carry, and the passive ones to a third of his level.
+  static void teach(const Hero& hero) {
+    auto* skills = QZSkillManager::sharedManager();
+    auto* bag = QZBagManager::sharedManager();
+    const auto learn = [&](const QZSkillObj& skill) {
+      bag->addSpirit(skill.getNextGradeRequiredSpirit()), bag->addExploits(skill.getNextGradeRequiredExploit());
+      return skills->learnSkill(skill.getSkillID());
+    };
+    for (const auto& skill : skills->getInitiativeSkills()) learn(*skill);
+    for (const auto& skill : skills->getPassiveSkills())
+      while (skill->getGrade() < hero.getLevel() / 3 && learn(*skill)) {
+      }
   }
 
   const int level, hero;

@@ -12,6 +12,7 @@ constexpr const char* kHelp =
     "with them. Only what has changed is made anew.\n"
     "  contentpack\n"
     "  contentpack --contact FILE.png    draws all pictures on one, to judge their style\n"
+    "  contentpack --place NUMBER FILE.png     draws the levels of a place, one below the other\n"
     "  contentpack --strips NUMBER FILE.png    draws all motions of a creature, to judge the weight of its blows\n"
     "  contentpack --strips all FILE.png       draws all creatures side by side\n";
 constexpr const char* kFrom = "content";
@@ -27,6 +28,10 @@ int main(int count, char** words) try {
   const std::string_view what = count > 1 ? words[1] : "";
   if (what == "--strips" && count == 4) {
     contentpack::drawStrips(kFrom + std::string("/creatures"), words[2], words[3]);
+    return 0;
+  }
+  if (what == "--place" && count == 4) {
+    contentpack::drawPlace(kFrom, static_cast<unsigned>(std::stoul(words[2])), words[3]);
     return 0;
   }
   if (what == "--contact" && count == 3) {

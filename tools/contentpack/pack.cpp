@@ -16,9 +16,19 @@
 #include "tools/contentpack/makers/sounds.h"
 #include "tools/contentpack/tables.h"
 #include "tools/contentpack/trees.h"
+#include "tools/contentpack/world/world.h"
 
 namespace contentpack {
 namespace {
+
+/// All tables, with what follows from the world's places.
+struct Content {
+  Tables tables;
+  World world;
+
+  Content(const std::string& from, Problems& problems)
+      : tables(from + "/tables", problems), world(from, tables, problems) {}
+};
 
 std::vector<Wanted> allWanted(const std::string& from, const Tables& tables, Problems& problems) {
   std::vector<Wanted> all = readWanted(from + "/ui", problems);
@@ -26,15 +36,23 @@ std::vector<Wanted> allWanted(const std::string& from, const Tables& tables, Pro
   return all;
 }
 
+/// None when nobody has drawn it: then the ground is flat, and as wide as it must be.
+std::optional<engine::Size> sizeOf(int map, const std::string& maps, const World& world) {
+  const std::string file = maps + "/" + std::to_string(map) + ".txt";
+  return std::filesystem::exists(file) ? mapSize(file) : world.mapSize(map);
+}
+
 }  // namespace
 
 Problems check(const std::string& from) {
   Problems problems;
-  const Tables tables(from + "/tables", problems);
+  const Content content(from, problems);
+  const Tables& tables = content.tables;
   if (problems.empty()) checkValues(tables, problems);
   if (problems.empty()) {
     checkIds(tables, problems);
-    checkPlay(tables, from + "/maps", problems);
+    checkPlay(
+        tables, [&](int map) { return sizeOf(map, from + "/maps", content.world); }, problems);
     checkTrees(from + "/ai", tables, problems);
     allWanted(from, tables, problems);
   }
@@ -43,7 +61,8 @@ Problems check(const std::string& from) {
 
 Problems checkPacked(const std::string& from, const std::string& packed) {
   Problems problems;
-  const Tables tables(from + "/tables", problems);
+  const Content content(from, problems);
+  const Tables& tables = content.tables;
   checkFiles(tables, packed, problems);
   checkLooks(tables, packed, problems);
   return problems;
@@ -54,15 +73,17 @@ void packTables(const std::string& from, const std::string& to) {
   const Output output(to);
   output.write("config.json", readFile(from + "/config.json"));
   const std::string key = AppConfig(from + "/config.json").get("data_key");
-  Tables(from + "/tables", none).write(output, key);
+  Content(from, none).tables.write(output, key);
   packTrees(from + "/ai", output, key);
 }
 
 void packPictures(const std::string& from, const std::string& to) {
   Problems none;
-  const Tables tables(from + "/tables", none);
+  const Content content(from, none);
+  const Tables& tables = content.tables;
   Work work;
-  addMaps(from + "/maps", work);  // what takes longest comes first
+  content.world.addMaps(work);  // what takes longest comes first
+  addMaps(from + "/maps", work);
   addPictures(allWanted(from, tables, none), from + "/ui/drawn", work);
   addFigures(from + "/figures", tables["equip"], work);
   addCreatures(from + "/creatures", work);
@@ -79,9 +100,14 @@ void packPictures(const std::string& from, const std::string& to) {
   work.finish(to);
 }
 
+void drawPlace(const std::string& from, unsigned place, const std::string& file) {
+  Problems none;
+  Output(".").write(file, Content(from, none).world.paint(place).toPng());
+}
+
 void drawContactSheet(const std::string& from, const std::string& file) {
   Problems none;
-  const auto wanted = allWanted(from, Tables(from + "/tables", none), none);
+  const auto wanted = allWanted(from, Content(from, none).tables, none);
   Output(".").write(file, contactSheet(wanted, drawAll(wanted, from + "/ui/drawn")).toPng());
 }
 

@@ -148,7 +148,10 @@ Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) 
   for (const auto& file : fs::directory_iterator(folder))
     if (!tables_.contains(file.path().stem()))
       problems.push_back(file.path().string() + ": the game has no such table");
-  if (problems.empty()) addLoot();
+  if (!problems.empty()) return;
+  std::set<unsigned> missing = things();
+  for (const Json::Value& row : (*this)["loot"]) missing.erase(row["id"].asUInt());
+  for (const unsigned id : missing) addLoot(id);
 }
 
 void Tables::add(const std::string& name, const std::string& file, Problems& problems) {
@@ -186,16 +189,39 @@ std::set<unsigned> Tables::things() const {
   return ids;
 }
 
-void Tables::addLoot() {
-  Table& loot = tables_["loot"];
-  std::set<unsigned> missing = things();
-  for (const Json::Value& row : loot.rows) missing.erase(row["id"].asUInt());
-  for (const unsigned id : missing) {
-    const std::string name = std::to_string(id);
-    loot.texts[name] = R"({"id":)" + name + R"(,"type":5,"category":80,"lifecycle":30,"value":1})";
-    Problems none;
-    loot.rows[name] = parse(loot.texts[name], "", none);
+std::set<unsigned> Tables::idsOf(const std::string& table) const {
+  std::set<unsigned> ids;
+  forEachRow(table, [&](const std::string&, const Json::Value& row) { ids.insert(row["id"].asUInt()); });
+  return ids;
+}
+
+void Tables::addLoot(unsigned thing) {
+  const std::string name = std::to_string(thing);
+  Problems none;
+  put("loot", name, parse(R"({"id":)" + name + R"(,"type":5,"category":80,"lifecycle":30,"value":1})", "", none));
+}
+
+void Tables::put(const std::string& table, const std::string& name, const Json::Value& row) {
+  const Json::Value before = (*this)[table][name];
+  if (before.isNull()) {
+    replace(table, name, row);
+    const auto kind = std::find_if(std::begin(kKinds), std::end(kKinds), [&](auto& one) { return one.name == table; });
+    if (kind != std::end(kKinds) && kind->finding == THING && !idsOf("loot").contains(row["id"].asUInt()))
+      addLoot(row["id"].asUInt());
+  } else if (before.isArray()) {
+    Json::Value all = before;
+    for (const Json::Value& more : row) all.append(more);
+    replace(table, name, all);
   }
+}
+
+void Tables::replace(const std::string& table, const std::string& name, const Json::Value& row) {
+  Json::StreamWriterBuilder writer;
+  writer["indentation"] = "";
+  writer["emitUTF8"] = true;
+  writer["precision"] = 6;
+  tables_[table].rows[name] = row;
+  tables_[table].texts[name] = Json::writeString(writer, row);
 }
 
 void Tables::forEachRow(const std::string& table,

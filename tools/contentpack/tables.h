@@ -26,14 +26,18 @@ class Tables {
   const Json::Value& operator[](const std::string& name) const;  ///< no rows when it is missing
   bool has(const std::string& name) const { return tables_.contains(name); }
   std::set<unsigned> things() const;  ///< the ids of all that a bag can hold
+  std::set<unsigned> idsOf(const std::string& table) const;
   /// Each with its name; the levels of a place go by their ids.
   void forEachRow(const std::string& table, const std::function<void(const std::string&, const Json::Value&)>&) const;
+  /// Has a row that nobody wrote down. One that stands in the tables wins; a list goes on with what this one has.
+  void put(const std::string& table, const std::string& name, const Json::Value& row);
+  void replace(const std::string& table, const std::string& name, const Json::Value& row);
   /// What is wrong with a row, or with one of its keys: "content/tables/bullet.json: 1001: buffIDList.0: …"
   std::string problem(const std::string& table, const std::string& row, const std::string& what) const;
 
  private:
   void add(const std::string& name, const std::string& file, Problems& problems);
-  void addLoot();
+  void addLoot(unsigned thing);
 
   std::string folder_;
   struct Table {

@@ -68,10 +68,21 @@ void QZEnemyGang::emitNext(float) {
   if (enemies_.empty()) scheduler_->cancel(this, &QZEnemyGang::emitNext);
 }
 
+/// Who would begin far out of the picture begins at its edge, unless that lies higher or lower.
+static Point atEdge(const QZGameSceneProtocol& fight, Point entrance) {
+  constexpr float kMargin = 30;
+  const QZGameLayer* layer = fight.getCurGameLayer();
+  if (!layer) return entrance;
+  const Rect picture = layer->cameraRegionToMapSpace();
+  const Point edge{std::clamp(entrance.x, picture.minX() - kMargin, picture.maxX() + kMargin), entrance.y};
+  const auto ground = [&](Point at) { return layer->isMapPostitionSoild(at, false); };
+  return ground(edge) == ground(entrance) ? edge : entrance;
+}
+
 void QZEnemyGang::emit(QZGameObj& enemy) {
   auto* fight = QZGameSceneProtocol::running();
   auto* delegate = getDelegate();
-  if (!falls() || !fight || !delegate) return enter(enemy, entrance_);
+  if (!falls() || !fight || !delegate) return enter(enemy, fight ? atEdge(*fight, entrance_) : entrance_);
   delegate->newEnemyWillBeEmitted(&enemy);
   if (entry_ == FALLS) return fall(enemy);
   fight->showCutIn([self = Ref(this), enemy = Ref(&enemy)] { self->fall(*enemy); });

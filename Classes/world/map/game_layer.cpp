@@ -91,15 +91,15 @@ bool QZGameLayer::build(const Plan& plan) {
     terrain_ = readTerrain(*map);
   else
     layFlatGround(std::max(plan.flatWidth, view.width));
-  layEarth(plan.ground);
+  layEarth(plan.sky);
   resume();  // where a fight runs without a stage, its camera moves as well
   shaken_->resume();
   setCameraPosition({}, 0);
   return true;
 }
 
-void QZGameLayer::layEarth(int map) {
-  std::string file = "levels/maps/map_" + std::to_string(map) + "_earth.png";  // the night has its own
+void QZGameLayer::layEarth(int sky) {
+  std::string file = "levels/level_static_bg/level_static_" + std::to_string(sky) + "_earth.png";  // each land's own
   if (!files().exists(file)) file = "levels/earth.png";
   if (getEarthBelow() <= 0 || !files().exists(file)) return;
   for (float x = 0; x < getLevelTotalRegion().size.width;) {

@@ -90,7 +90,7 @@ class QZGameLayer : public Layer {
   bool build(const Plan& plan);
   Node* addScenery(int map, float share, int z);
   void layFlatGround(float width);
-  void layEarth(int map);
+  void layEarth(int sky);
   void moveCamera(Point position);
   Point cameraLimiter(Point position) const;
   float followedX(float x);

@@ -63,27 +63,6 @@ void paintStep(Drawing& d, const Wanted&) {
   for (const float x : {-9.f, 0.f, 9.f}) pen.flat(pen.egg(x, 2.4f, 2.4f, 1.4f), 0xd8463c);
 }
 
-void paintEarth(Drawing& d, const Wanted&) {
-  const auto [width, height] = d.size();
-  d.fill(box(d.area()), 0xb07c4c, 0x5a3a28);
-  d.grain(.1f, 60, 5);
-  constexpr int kStones = 26;
-  for (int i = 0; i < kStones; ++i) {
-    const auto part = [i](float step) { return std::fmod(static_cast<float>(i + 1) * step, 1.f); };
-    const float size = 3 + 8 * part(.37f) * part(.71f), y = height * (.04f + .86f * part(.754878f));
-    for (const float turn : {-1.f, 0.f, 1.f}) {  // so that it begins where it ends
-      const Point place{width * (part(.618034f) + turn), y};
-      d.fill(ellipse(place - Point{0, 1.5f}, size + 1, size * .6f + 1), Colour(0x3a2216, .45f));
-      d.fill(ellipse(place, size, size * .6f), Colour(0xd0a878, .8f), Colour(0x8a6344, .8f));
-    }
-  }
-}
-
-void paintEarthByNight(Drawing& d, const Wanted& wanted) {
-  paintEarth(d, wanted);
-  d.light(kMoonlight);
-}
-
 void paintPortalDoor(Drawing& d, const Wanted&) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, 0}, 1, box(d.area())};

@@ -60,8 +60,6 @@ constexpr struct {
     {"map_elements_610000[45]_*", paintThicket},
     {"mohist_organs_1010005_*", paintStep},
     {"map_objects_portal_door_0.png", paintPortalDoor},
-    {"levels/earth.png", paintEarth},
-    {"levels/maps/*_earth.png", paintEarthByNight},
     {"*portal_*swirl_*", paintSwirl},
     {"bul_500101_*", paintSwirl},
     {"bul_5010[02]2_*", paintSwirl},

@@ -59,10 +59,8 @@ void paintBarGround(Drawing&, const Wanted&);
 // landscape.cpp
 void paintRaft(Drawing&, const Wanted&);
 void paintSwamp(Drawing&, const Wanted&);
-void paintThicket(Drawing&, const Wanted&);  ///< one with a seal opens
-void paintStep(Drawing&, const Wanted&);     ///< a stone that gives way
-void paintEarth(Drawing&, const Wanted&);    ///< below the ground that one walks on
-void paintEarthByNight(Drawing&, const Wanted&);
+void paintThicket(Drawing&, const Wanted&);     ///< one with a seal opens
+void paintStep(Drawing&, const Wanted&);        ///< a stone that gives way
 void paintPortalDoor(Drawing&, const Wanted&);  ///< open: something swirls behind it
 void paintCrossbow(Drawing&, const Wanted&);
 void paintBolt(Drawing&, const Wanted&);

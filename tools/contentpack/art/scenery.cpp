@@ -1,5 +1,6 @@
 #include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/art/brushes/symbols.h"
+#include "tools/contentpack/art/lands/land.h"
 #include "tools/contentpack/art/paint.h"
 
 namespace art {
@@ -76,25 +77,16 @@ const char* roofOf(int number) {
 
 }  // namespace
 
-void paintLandscape(Drawing& d, const Wanted& wanted) {
-  struct Mood {
-    Colour high, low, far, near;
-  };
-  constexpr Mood kMoods[] = {{0x6fb6d8, 0xfbe9c4, 0x86aebb, 0x3f6b4a},  // morning
-                             {0x39508e, 0xf3a76f, 0x7a5f8c, 0x3d2f4f},  // evening
-                             {0x58253a, 0xf07b3c, 0x7c3030, 0x2f1116},  // the nether world
-                             {0x9fc7c9, 0xf4f4e2, 0x9dbcb5, 0x54816d}};
+void paintHills(Drawing& d, const Mood& mood, float shift) {
   const auto [width, height] = d.size();
-  const bool nether = wanted.name == "world_map_edge.png" || wanted.name == "world_map_bg.png" || wanted.has("7001");
-  const Mood& mood = kMoods[nether ? 2 : wanted.number() % 4];
-  const float shift = static_cast<float>(wanted.number() % 17);
   d.fill(box(d.area()), mood.high, mood.low);
   const Point sun{width * .72f, height * .78f};
   d.glow(disc(sun, height * .05f), Colour(0xfff6d8, .55f), height * .3f);
   d.fill(disc(sun, height * .07f), Colour(0xfffbe8, .95f), Colour(0xffe9b0, .9f));
   for (int i = 0; i < 4; ++i) {
-    const Shape bank = cloud({width * scatter(i + wanted.number()), height * (.66f + .08f * static_cast<float>(i))},
-                             height * (.12f + .1f * scatter(i, .37f)));
+    const Shape bank =
+        cloud({width * scatter(i + static_cast<int>(shift)), height * (.66f + .08f * static_cast<float>(i))},
+              height * (.12f + .1f * scatter(i, .37f)));
     d.fill(bank, Colour(0xffffff, .75f), mix(mood.low, Colour(0xffffff, 0), .5f));
   }
   for (int i = 0; i < 4; ++i) {  // the farthest first
@@ -108,6 +100,16 @@ void paintLandscape(Drawing& d, const Wanted& wanted) {
     mist.a = .3f;
     d.glow(box({-width, height * (.28f - .08f * near), 3 * width, height * .03f}), mist, height * .08f);
   }
+}
+
+void paintLandscape(Drawing& d, const Wanted& wanted) {
+  constexpr Mood kMoods[] = {{0x6fb6d8, 0xfbe9c4, 0x86aebb, 0x3f6b4a},  // morning
+                             {0x39508e, 0xf3a76f, 0x7a5f8c, 0x3d2f4f},  // evening
+                             {0x58253a, 0xf07b3c, 0x7c3030, 0x2f1116},  // the nether world
+                             {0x9fc7c9, 0xf4f4e2, 0x9dbcb5, 0x54816d}};
+  const auto [width, height] = d.size();
+  const bool nether = wanted.name == "world_map_edge.png" || wanted.name == "world_map_bg.png" || wanted.has("7001");
+  paintHills(d, kMoods[nether ? 2 : wanted.number() % 4], static_cast<float>(wanted.number() % 17));
   if (!nether && width > 200) cranes(d, {width * .2f, height * .8f}, height * .022f);
   if (!wanted.caption.empty()) writeWithin(d, wanted.caption, d.centre(), {width - 10, 30}, kTitleWords);
 }

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+
+#include "engine/core/geometry.h"
 #include "tools/contentpack/tables.h"
 
 // Content that the packer can pack, and that would still break the game. Each check names file, row and key.
@@ -9,8 +12,9 @@ namespace contentpack {
 void checkValues(const Tables& tables, Problems& problems);
 /// Rows that name others which don't exist.
 void checkIds(const Tables& tables, Problems& problems);
-/// Bullets that never end, and levels that nobody can win.
-void checkPlay(const Tables& tables, const std::string& maps, Problems& problems);
+/// Bullets that never end, and levels that nobody can win. `mapSize` has none for flat ones.
+void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
+               Problems& problems);
 
 // In the packed content:
 /// Rows that name pictures, sounds or maps which don't exist.

@@ -1,11 +1,9 @@
-#include <filesystem>
 #include <limits>
 
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/records.h"
-#include "tools/contentpack/makers/maps.h"
 
 namespace contentpack {
 namespace {
@@ -72,15 +70,16 @@ void checkTriggers(const Tables& tables, Problems& problems) {
 
 }  // namespace
 
-void checkPlay(const Tables& tables, const std::string& maps, Problems& problems) {
+void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
+               Problems& problems) {
   forEachRecord<QZBulletData>(tables, "bullet", [&](const std::string& row, const QZBulletData& bullet) {
     if (!ends(bullet)) problems.push_back(tables.problem("bullet", row, "it never ends"));
   });
   checkTriggers(tables, problems);
   forEachRecord<QZSubLevelData>(tables, "sublevel", [&](const std::string& row, const QZSubLevelData& level) {
-    const std::string map = maps + "/" + std::to_string(level.fore) + ".txt";
-    if (!std::filesystem::exists(map)) return;  // the ground is flat, and as wide as it must be
-    if (const std::string what = trouble(level, {{}, mapSize(map)}); !what.empty())
+    const auto map = mapSize(level.fore);
+    if (!map) return;
+    if (const std::string what = trouble(level, {{}, *map}); !what.empty())
       problems.push_back(tables.problem("sublevel", row, what));
   });
 }

@@ -33,7 +33,7 @@ constexpr Reference kReferences[] = {
     {"level", "resource_id", kMap},
     {"level", "static_bg_id", kSky},
     {"level", "bgm_id", kMusic},
-    {"level", "required_level_id", "level"},
+    {"level", "required_level_id", "level", {1, 100998}},  // 100999 closes a place
     {"level", "endless_enemy_id", "enemy"},
     {"level", "portals.*", "portal"},
     {"level", "sections.*", "section"},

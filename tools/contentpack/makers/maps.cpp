@@ -2,8 +2,8 @@
 // and drop through it. A letter is a thing that stands there, on the ground beneath its tile; art/brushes/terrain.cpp
 // has them.
 // "#" in the lowest row is the ground; that row carries, whatever it holds. Several rows of "#" are a town's street,
-// which one can walk up and down. Lines that begin with "//" don't count. A line "@night" lays it under the moon;
-// lanterns shine then.
+// which one can walk up and down. Lines that begin with "//" don't count. A line "@land NAME" gives it another look,
+// and "@last" that of a place's last level: what shines in the dark does so then.
 #include "tools/contentpack/makers/maps.h"
 
 #include <algorithm>
@@ -14,8 +14,7 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "tools/contentpack/art/brushes/palette.h"
-#include "tools/contentpack/art/brushes/terrain.h"
+#include "tools/contentpack/art/lands/land.h"
 
 namespace fs = std::filesystem;
 
@@ -38,7 +37,8 @@ Image blank(int width, int height) {
 struct Map {
   std::vector<std::string> rows;  // the highest first
   int columns = 0;
-  bool isNight = false;
+  std::string land = "blossom";
+  bool isLast = false;
 
   int count() const { return static_cast<int>(rows.size()); }
   char at(int column, int row) const {
@@ -55,12 +55,15 @@ struct Map {
   }
 };
 
-Map readMap(const std::string& file) {
+Map readMap(const std::string& file, const std::string& shown) {
+  constexpr std::string_view kLand = "@land ";
   Map map;
-  std::istringstream text(readFile(file));
+  std::istringstream text(shown);
   for (std::string line; std::getline(text, line);)
-    if (line == "@night") {
-      map.isNight = true;
+    if (line == "@last") {
+      map.isLast = true;
+    } else if (line.starts_with(kLand)) {
+      map.land = line.substr(kLand.size());
     } else if (line.compare(0, 2, "//") != 0) {
       map.columns = std::max(map.columns, static_cast<int>(line.size()));
       map.rows.push_back(line);
@@ -86,10 +89,10 @@ void lay(const art::Scenery& thing, const Image& picture, Image& on, int x, int 
   lay(picture, on, x - static_cast<int>(thing.foot.x * 2), y - picture.height + static_cast<int>(thing.foot.y * 2));
 }
 
-/// Blue, and warm around each lantern.
-void makeNight(const Map& map, Image& picture) {
-  constexpr float kMoon[] = {art::kMoonlight.r, art::kMoonlight.g, art::kMoonlight.b}, kCandle[] = {1.15f, .92f, .62f},
-                  kReach = 150;
+/// Another light falls on all of it; around lanterns it is warm.
+void lay(art::Colour light, const Map& map, Image& picture) {
+  constexpr float kCandle[] = {1.15f, .92f, .62f}, kReach = 150;
+  const float far[] = {light.r, light.g, light.b};
   constexpr char kLantern = 'l';
   std::vector<engine::Point> lanterns;  // their flames, in pixels
   for (int row = 0; row < map.count(); ++row)
@@ -101,23 +104,35 @@ void makeNight(const Map& map, Image& picture) {
     for (int x = 0; x < picture.width; ++x) {
       uint8_t* pixel = &picture.pixels[offset(picture, x, y)];
       if (pixel[3] == 0) continue;
-      float light = 0;
+      float near = 0;
       for (const engine::Point flame : lanterns) {
         const float away = flame.distance({static_cast<float>(x), static_cast<float>(y)}) / kReach;
-        if (away < 1) light = std::max(light, (1 - away) * (1 - away * away));
+        if (away < 1) near = std::max(near, (1 - away) * (1 - away * away));
       }
       for (int k = 0; k < 3; ++k)
-        pixel[k] = static_cast<uint8_t>(
-            std::min(255.f, static_cast<float>(pixel[k]) * std::lerp(kMoon[k], kCandle[k], light)));
+        pixel[k] =
+            static_cast<uint8_t>(std::min(255.f, static_cast<float>(pixel[k]) * std::lerp(far[k], kCandle[k], near)));
     }
 }
 
+/// What the land lacks it borrows, in its own light.
+Image paintThing(const art::LandLook& land, char sign) {
+  const auto own = land.things.find(sign);
+  if (own != land.things.end()) return art::paint(own->second);
+  Image picture = art::paint(art::sceneryOf(sign));
+  const float light[] = {land.light.r, land.light.g, land.light.b};
+  for (size_t i = 0; i < picture.pixels.size(); ++i)
+    if (i % 4 < 3) picture.pixels[i] = static_cast<uint8_t>(static_cast<float>(picture.pixels[i]) * light[i % 4]);
+  return picture;
+}
+
 Image draw(const Map& map) {
+  const art::LandLook& land = art::landOf(map.land);
   constexpr int kBehind = 16;  // pixels: things stand at the back of the ground, out of the fighters' way
   Image picture = blank(map.columns * kTile, map.count() * kTile);
   std::map<char, Image> things;
   const int street = map.streetRows(), foot = street ? picture.height : map.groundLine(map.count() - 1);
-  const art::Scenery ground = street ? art::street(static_cast<float>(street) * kPoints) : art::ground();
+  const art::Scenery ground = street ? art::street(static_cast<float>(street) * kPoints) : art::ground(land.soil);
   const Image strip = art::paint(ground);
   const int lowest = map.count() - 1;
   for (int x = 0; x < picture.width && map.at(0, lowest) == '#'; x += strip.width) lay(ground, strip, picture, x, foot);
@@ -125,18 +140,19 @@ Image draw(const Map& map) {
     const int row = street ? i : lowest - i;  // terraces lie before what is lower, houses behind it
     for (int column = 0; column < map.columns; ++column)
       if (const char sign = map.at(column, row); sign != ' ' && sign != '=' && sign != '#') {
-        const art::Scenery& thing = art::sceneryOf(sign);
-        if (!things.contains(sign)) things[sign] = art::paint(thing);
+        const auto own = land.things.find(sign);
+        const art::Scenery& thing = own == land.things.end() ? art::sceneryOf(sign) : own->second;
+        if (!things.contains(sign)) things[sign] = paintThing(land, sign);
         lay(thing, things[sign], picture, column * kTile + kTile / 2, map.groundLine(row + 1) - kBehind);
       }
     for (int column = 0, end = 0; column < map.columns; column = end + 1) {
       for (end = column; map.at(end, row) == '=';) ++end;
       if (end == column) continue;
-      const art::Scenery ledge = art::terrace(static_cast<float>(end - column) * kPoints);
+      const art::Scenery ledge = art::terrace(static_cast<float>(end - column) * kPoints, land.soil);
       lay(ledge, art::paint(ledge), picture, column * kTile, map.groundLine(row));
     }
   }
-  if (map.isNight) makeNight(map, picture);
+  if (map.isLast) lay(land.lastLight, map, picture);
   return picture;
 }
 
@@ -208,6 +224,14 @@ void writeMap(const Map& map, const std::string& name, const Output& output) {
   write(draw(map), solid, name, output);
 }
 
+std::string paintEarth(const art::Soil& soil, art::Colour light) {
+  constexpr engine::Size kEarth{240, 88};
+  art::Drawing drawing(kEarth);
+  art::paintEarth(drawing, soil);
+  drawing.light(light);
+  return drawing.finish().toPng();
+}
+
 void writeWorld(const Output& output) {
   Image picture = art::paintWorld();
   for (const auto& [thing, place] : art::worldThings())
@@ -219,18 +243,46 @@ void writeWorld(const Output& output) {
 }  // namespace
 
 engine::Size mapSize(const std::string& file) {
-  const Map map = readMap(file);
+  const Map map = readMap(file, readFile(file));
   return {static_cast<float>(map.columns) * kPoints, static_cast<float>(map.count()) * kPoints};
+}
+
+engine::Image paintMap(const std::string& text) {
+  const Map map = readMap("", text);
+  const art::LandLook& look = art::landOf(map.land);
+  art::Drawing sky({568, 360});
+  (map.isLast ? look.lastSky : look.sky)(sky);
+  const Image behind = sky.finish(), ground = draw(map);
+  Image all = blank(ground.width, ground.height);
+  for (int x = 0; x < all.width; x += behind.width) lay(behind, all, x, 0);
+  lay(ground, all, 0, 0);
+  return all;
+}
+
+void addMap(const std::string& name, const std::string& text, Work& work) {
+  work.add("map " + name, text,
+           [=](const Output& output) { writeMap(readMap(name, text), "levels/maps/map_" + name, output); });
 }
 
 void addMaps(const std::string& folder, Work& work) {
   if (!fs::exists(folder)) return;
   for (const auto& file : fs::directory_iterator(folder))
-    if (const fs::path path = file.path(); path.extension() == ".txt")
-      work.add(path, readFile(path), [=](const Output& output) {
-        writeMap(readMap(path), "levels/maps/map_" + path.stem().string(), output);
-      });
+    if (const fs::path path = file.path(); path.extension() == ".txt") addMap(path.stem(), readFile(path), work);
   work.add("the world's map", "", writeWorld);
+  work.add("earth", "", [](const Output& output) { output.write("levels/earth.png", paintEarth({}, 0xffffff)); });
+}
+
+void addSkies(const std::string& land, int sky, Work& work) {
+  for (const bool isLast : {false, true})
+    work.add("sky " + std::to_string(sky + isLast), land, [=](const Output& output) {
+      constexpr engine::Size kSky{568, 360};
+      const art::LandLook& look = art::landOf(land);
+      const std::string name = "levels/level_static_bg/level_static_" + std::to_string(sky + isLast);
+      art::Drawing drawing(kSky);
+      (isLast ? look.lastSky : look.sky)(drawing);
+      output.write(name + "_bg.png", drawing.finish().toPng());
+      output.write(name + "_earth.png", paintEarth(look.soil, isLast ? look.lastLight : 0xffffff));
+    });
 }
 
 }  // namespace contentpack

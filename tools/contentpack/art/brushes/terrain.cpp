@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kGrassLight(0xb9e070), kGrass(0x6fae3e), kGrassDark(0x3f7a34), kEarthLight(0xb58552), kEarth(0x6e4528);
+constexpr Colour kGrassLight(0xb9e070), kGrass(0x6fae3e), kGrassDark(0x3f7a34);
 constexpr Colour kBlossomLight(0xffe3ea), kBlossom(0xf59ab4), kBlossomDark(0xc95f86);
 
 /// The same on every machine, between 0 and 1.
@@ -15,34 +15,34 @@ float scatter(int i, float step = .618034f) {
   return x - std::floor(x);
 }
 
-void tuft(const Pen& pen, float x, float y, float height) {
+void tuft(const Pen& pen, float x, float y, float height, const Soil& soil = {}) {
   for (const float lean : {-.5f, .1f, .6f})
     pen.flat(pen.face({{x + lean * 4 - 1, y},
                        {x + lean * 4 + 1, y},
                        {x + lean * height, y + height * (1 - .3f * std::abs(lean))}},
                       .2f),
-             lean < 0 ? kGrassDark : kGrass);
+             lean < 0 ? soil.dark : soil.middle);
 }
 
-void drawGround(const Pen& pen, float width) {
-  pen.flat(pen.block(-20, -8, width + 40, 19, 0), kGrass);
-  pen.drawing.fill(pen.block(-20, 3, width + 40, 8, 0), kGrassLight, kGrass);
+void drawGround(const Pen& pen, float width, const Soil& soil) {
+  pen.flat(pen.block(-20, -8, width + 40, 19, 0), soil.middle);
+  pen.drawing.fill(pen.block(-20, 3, width + 40, 8, 0), soil.light, soil.middle);
   // A trodden path, where everybody walks
-  pen.drawing.fill(pen.block(-20, -5, width + 40, 7.4f, 0), 0xe9cf9a, 0xc79a62);
-  pen.flat(pen.block(-20, -8, width + 40, 3, 0), kGrassDark);
+  pen.drawing.fill(pen.block(-20, -5, width + 40, 7.4f, 0), soil.path, soil.pathDark);
+  pen.flat(pen.block(-20, -8, width + 40, 3, 0), soil.dark);
   for (int i = 0; i < 24; ++i) {
     const float x = scatter(i) * width, size = 1 + 1.6f * scatter(i, .37f);
     for (const float at : {x, x - width, x + width}) {  // so that it begins where it ends
       pen.flat(pen.egg(at, -3.6f + 4.6f * scatter(i, .71f), size, size * .5f),
-               i % 2 ? Colour(0xf7e6bd) : Colour(0xa97a48));
-      tuft(pen, at, 9.4f + scatter(i, .29f), 3 + 4 * scatter(i, .53f));
-      if (i % 3 == 0) tuft(pen, at + 5, -8, 4 + 2 * scatter(i, .53f));
-      if (i % 5 == 0) pen.flat(pen.egg(at + 3, 5 + 3 * scatter(i, .43f), 1.3f, .9f), kBlossomLight);
+               i % 2 ? mix(soil.path, 0xffffff, .35f) : mix(soil.pathDark, kShadow, .2f));
+      tuft(pen, at, 9.4f + scatter(i, .29f), 3 + 4 * scatter(i, .53f), soil);
+      if (i % 3 == 0) tuft(pen, at + 5, -8, 4 + 2 * scatter(i, .53f), soil);
+      if (i % 5 == 0) pen.flat(pen.egg(at + 3, 5 + 3 * scatter(i, .43f), 1.3f, .9f), mix(soil.light, 0xffffff, .7f));
     }
   }
 }
 
-void drawTerrace(const Pen& pen, float width) {
+void drawTerrace(const Pen& pen, float width, const Soil& soil) {
   std::vector<Point> under{pen.at(0, 2)};
   const int steps = std::max(2, static_cast<int>(width / 10));
   for (int i = 0; i <= steps; ++i) {
@@ -50,15 +50,16 @@ void drawTerrace(const Pen& pen, float width) {
     under.push_back(pen.at(part * width, -6 - 9 * std::sqrt(middle) - 4 * scatter(i)));
   }
   under.push_back(pen.at(width, 2));
-  pen.solid(polygon(under, 1.5f), kEarthLight, kEarth);
+  pen.solid(polygon(under, 1.5f), soil.earth, soil.earthDark);
   for (int i = 0; i < steps; ++i)
-    pen.solid(pen.egg((scatter(i) * .8f + .1f) * width, -7 - 4 * scatter(i, .37f), 2.6f, 1.7f), 0xd8c2a0, 0x9a7a58);
+    pen.solid(pen.egg((scatter(i) * .8f + .1f) * width, -7 - 4 * scatter(i, .37f), 2.6f, 1.7f),
+              mix(soil.earth, 0xffffff, .4f), mix(soil.earth, soil.earthDark, .4f));
   std::vector<Point> top{pen.at(-2, 5), pen.at(width + 2, 5)};
   for (int i = 2 * steps; i >= 0; --i)
     top.push_back(pen.at(-2 + (width + 4) * static_cast<float>(i) / static_cast<float>(2 * steps), i % 2 ? -6.5f : -3));
-  pen.solid(polygon(top, 1.2f), kGrassLight, kGrassDark);
-  pen.drawing.fill(pen.block(2, -2, width - 4, 4, 2), 0xe9cf9a, 0xc79a62);
-  for (int i = 0; i < steps; ++i) tuft(pen, (scatter(i) * .9f + .05f) * width, 4, 3 + 3 * scatter(i, .37f));
+  pen.solid(polygon(top, 1.2f), soil.light, soil.dark);
+  pen.drawing.fill(pen.block(2, -2, width - 4, 4, 2), soil.path, soil.pathDark);
+  for (int i = 0; i < steps; ++i) tuft(pen, (scatter(i) * .9f + .05f) * width, 4, 3 + 3 * scatter(i, .37f), soil);
 }
 
 void blossoms(const Pen& pen, float x, float y, float radius, int seed) {
@@ -191,13 +192,31 @@ engine::Image paint(const Scenery& scenery) {
   return picture;
 }
 
-Scenery ground() {
+Scenery ground(const Soil& soil) {
   constexpr float kWidth = 320;
-  return {{kWidth, 30}, {0, 8}, [](const Pen& pen) { drawGround(pen, kWidth); }};
+  return {{kWidth, 30}, {0, 8}, [=](const Pen& pen) { drawGround(pen, kWidth, soil); }};
 }
 
-Scenery terrace(float width) {
-  return {{width + 10, 36}, {5, 22}, [width](const Pen& pen) { drawTerrace(pen, width); }};
+Scenery terrace(float width, const Soil& soil) {
+  return {{width + 10, 36}, {5, 22}, [=](const Pen& pen) { drawTerrace(pen, width, soil); }};
+}
+
+void paintEarth(Drawing& d, const Soil& soil) {
+  const auto [width, height] = d.size();
+  const Colour light = mix(soil.earth, 0xffffff, .06f), dark = mix(soil.earthDark, kShadow, .15f);
+  d.fill(box(d.area()), light, dark);
+  d.grain(.1f, 60, 5);
+  constexpr int kStones = 26;
+  for (int i = 0; i < kStones; ++i) {
+    const float size = 3 + 8 * scatter(i, .37f) * scatter(i, .71f), y = height * (.04f + .86f * scatter(i, .754878f));
+    for (const float turn : {-1.f, 0.f, 1.f}) {  // so that it begins where it ends
+      const Point place{width * (scatter(i) + turn), y};
+      Colour edge = mix(dark, kShadow, .5f), top = mix(light, 0xffffff, .3f), foot = mix(light, dark, .5f);
+      edge.a = .45f, top.a = foot.a = .8f;
+      d.fill(ellipse(place - Point{0, 1.5f}, size + 1, size * .6f + 1), edge);
+      d.fill(ellipse(place, size, size * .6f), top, foot);
+    }
+  }
 }
 
 const Scenery& sceneryOf(char sign) {
@@ -205,6 +224,7 @@ const Scenery& sceneryOf(char sign) {
     std::map<char, Scenery> all = townHouses();
     all.insert({{'T', {{104, 116}, {50, 4}, peachTree}},
                 {'t', {{104, 116}, {50, 4}, peachTree, .55f}},
+                {'h', {{92, 76}, {46, 5}, pavilion}},
                 {'p', {{92, 76}, {46, 5}, pavilion, .5f}},
                 {'B', {{132, 196}, {64, 4}, bamboo}},
                 {'i', {{132, 196}, {64, 4}, bamboo, .6f}},

@@ -15,10 +15,17 @@ struct Scenery {
 };
 engine::Image paint(const Scenery& scenery);
 
+/// What one walks on: what grows there, a trodden path, and the earth that shows below terraces.
+struct Soil {
+  Colour light = 0xb9e070, middle = 0x6fae3e, dark = 0x3f7a34, path = 0xe9cf9a, pathDark = 0xc79a62, earth = 0xb58552,
+         earthDark = 0x6e4528;
+};
+
 void drawBamboo(const Pen& pen, float x, float top, float lean, bool isFar);
-Scenery ground();              ///< a strip that begins anew where it ends
-Scenery street(float depth);   ///< the same, of stone and so deep that one can go up and down on it
-Scenery terrace(float width);  ///< stands at its left end
+Scenery ground(const Soil& soil);                ///< a strip that begins anew where it ends
+Scenery street(float depth);                     ///< the same, of stone and so deep that one can go up and down on it
+Scenery terrace(float width, const Soil& soil);  ///< stands at its left end
+void paintEarth(Drawing& d, const Soil& soil);   ///< below the ground that one walks on
 std::map<char, Scenery> townHouses();
 const Scenery& sceneryOf(char sign);
 

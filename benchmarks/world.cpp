@@ -1,0 +1,235 @@
+// How hard the world is: two players of different skill go through each level with five seeds. A line for each says how
+// long it took, what they lost and whether they fell, with a mark where that is too much or too little.
+//   ./bench World            all places; HERO=3 lets another hero play, GEAR=0.75 takes a part of what he wears
+//   ./bench World/100004     one of them
+//   ./bench World/kinds      what one of each kind costs the casual player, alone against him
+#include <benchmark/benchmark.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <set>
+#include <sstream>
+#include <thread>
+
+#include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/lib/attributes.h"
+#include "Classes/lib/json.h"
+#include "engine/draw/device.h"
+#include "tests/battle/human_player.h"
+#include "tests/folder.h"
+
+namespace {
+
+const int kSeeds = std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : 5;
+
+struct Run {
+  float seconds = 0, lost = 0, search = 0, exp = 0, spirit = 0;
+  int falls = 0, hyperStates = 0;
+};
+
+float share() {
+  const char* gear = std::getenv("GEAR");
+  return gear ? std::strtof(gear, nullptr) : 1;
+}
+
+/// Where all are, for who wonders what takes so long.
+std::string tell(const LevelRun& run) {
+  std::ostringstream line;
+  line << run.getSeconds() << " s:";
+  const auto add = [&](const QZGameObj& one) {
+    line << "  " << one.getData()->id << " at " << one.getPosition().x << ',' << one.getPosition().y << " HP "
+         << one.getHP();
+  };
+  const Hero& hero = run.getFight().getCurRole()->getHero();
+  line << " level " << hero.getLevel() << " str " << hero.getSumStr() << " def " << hero.getSumDef();
+  add(*run.getFight().getCurRole());
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) run.getFight().forEachFoe(pool, add);
+  return line.str();
+}
+
+Run play(int level, const HumanPlayer::Habits& habits, long seed) {
+  engine::Device::use(nullptr);
+  if (const char* hero = std::getenv("HERO")) setenv("GAME_HERO", hero, 1);
+  const Folder folder;
+  LevelRun run(level, folder.folder, seed);
+  Hero& hero = run.getFight().getCurRole()->getHero();
+  auto& bag = *QZBagManager::sharedManager();
+  for (const auto& [attribute, key] :
+       {std::pair(&RolePropPlus::str, STR), std::pair(&RolePropPlus::def, DEF), std::pair(&RolePropPlus::hpBase, HP)})
+    hero.getBuffPropPlus().*attribute = -(1 - share()) * bag.attributeSumFromEquips(key);
+  hero.refreshRoleProperties();
+  const auto spirit = static_cast<float>(bag.getSpirit());
+  float exp = 0;
+  const int before = hero.getLevel();
+  const auto had = static_cast<float>(hero.getEXP());
+  HumanPlayer player(run, habits);
+  constexpr float kTooLong = 400;
+  const bool tells = std::getenv("TELL");
+  while (player.fight() && run.getSeconds() < kTooLong)
+    if (tells && std::fmod(run.getSeconds(), std::atof(std::getenv("TELL"))) < LevelRun::kFrame)
+      std::fprintf(stderr, "%s\n", tell(run).c_str());
+  exp = hero.getLevel() == before ? static_cast<float>(hero.getEXP()) - had : static_cast<float>(hero.getEXP());
+  return {run.getSeconds(),
+          player.getLostHP(),
+          player.getLongestSearch(),
+          exp,
+          static_cast<float>(bag.getSpirit()) - spirit,
+          player.hasFallen(),
+          player.getHyperStates()};
+}
+
+/// Many at once, each in a process of its own: a whole game leaves too much behind.
+std::vector<Run> playAll(const std::vector<std::function<Run()>>& runs) {
+  struct Player {
+    pid_t process;
+    int end;
+    size_t run;
+  };
+  std::deque<Player> players;
+  std::vector<Run> results(runs.size());
+  const auto hearOne = [&] {
+    const Player player = players.front();
+    players.pop_front();
+    if (read(player.end, &results[player.run], sizeof(Run)) != sizeof(Run)) results[player.run] = {};
+    close(player.end);
+    waitpid(player.process, nullptr, 0);
+  };
+  for (size_t i = 0; i < runs.size(); ++i) {
+    if (players.size() == std::thread::hardware_concurrency()) hearOne();
+    int ends[2];
+    if (pipe(ends) != 0) break;
+    const pid_t child = fork();
+    if (child == 0) {
+      if (!std::freopen("/dev/null", "w", stdout)) _exit(1);  // the game tells where it is
+      const Run run = runs[i]();
+      _exit(write(ends[1], &run, sizeof run) == sizeof run ? 0 : 1);
+    }
+    close(ends[1]);
+    players.push_back({child, ends[0], i});
+  }
+  while (!players.empty()) hearOne();
+  return results;
+}
+
+Run average(const std::vector<Run>& all, size_t first) {
+  const auto count = static_cast<float>(kSeeds);
+  Run sum;
+  for (size_t i = first; i < first + static_cast<size_t>(kSeeds); ++i) {
+    const Run& one = all[i];
+    sum.seconds += one.seconds / count, sum.lost += one.lost / count;
+    sum.exp += one.exp / count, sum.spirit += one.spirit / count;
+    sum.search = std::max(sum.search, one.search);
+    sum.falls += one.falls, sum.hyperStates += one.hyperStates > 0;
+  }
+  return sum;
+}
+
+struct Place {
+  int id;
+  std::vector<int> levels;
+};
+
+std::vector<Json::Value> readAll(const std::string& folder) {
+  std::vector<Json::Value> all;
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    std::stringstream text;
+    text << std::ifstream(file.path()).rdbuf();
+    if (const auto json = parseJson(text.str())) all.push_back(*json);
+  }
+  return all;
+}
+
+/// As content/world/ has them.
+std::vector<Place> places() {
+  std::vector<Place> all;
+  for (const Json::Value& json : readAll("content/world")) {
+    if (!json.isMember("place")) continue;
+    Place& place = all.emplace_back(Place{json["place"]["id"].asInt(), {}});
+    for (const Json::Value& level : json["levels"]) place.levels.push_back(level["id"].asInt());
+  }
+  std::sort(all.begin(), all.end(), [](auto& a, auto& b) { return a.id < b.id; });
+  return all;
+}
+
+/// What is wrong with a level; empty when nothing is.
+std::string complaints(const Run& casual, const Run& practised, bool isFirst, bool isLast) {
+  const float least = isLast ? .7f : .3f, most = isFirst ? .7f : 1.3f;
+  std::string text;
+  if (casual.lost < least) text += " too easy";
+  if (casual.lost > most || casual.falls > (isFirst ? 0 : 2)) text += " too hard";
+  if (practised.lost > (isFirst ? .5f : .9f) || practised.falls > 0) text += " even for the practised";
+  if (casual.seconds < 60 || casual.seconds > 160) text += " time";
+  if (std::max(casual.search, practised.search) > 5) text += " nobody in sight";
+  return text;
+}
+
+void play(const Place& place) {
+  static std::set<int> played;  // the same seeds end the same way
+  if (!played.insert(place.id).second) return;
+  std::vector<std::function<Run()>> runs;
+  for (const int level : place.levels)
+    for (const auto* habits : {&HumanPlayer::kCasual, &HumanPlayer::kPractised})
+      for (int seed = 1; seed <= kSeeds; ++seed) runs.push_back([=] { return play(level, *habits, seed); });
+  const auto results = playAll(runs);
+  const auto seeds = static_cast<size_t>(kSeeds);
+  for (size_t i = 0; i < place.levels.size(); ++i) {
+    const Run casual = average(results, 2 * i * seeds), practised = average(results, (2 * i + 1) * seeds);
+    std::printf(
+        "%d  casual %4.0f s, lost %.2f, fell %d/%d   practised %4.0f s, %.2f, %d   search %2.0f s, hyper %d/%d, "
+        "exp %.0f, spirit %.0f %s\n",
+        place.levels[i], casual.seconds, casual.lost, casual.falls, kSeeds, practised.seconds, practised.lost,
+        practised.falls, std::max(casual.search, practised.search), casual.hyperStates, kSeeds, casual.exp,
+        casual.spirit, complaints(casual, practised, i == 0, i + 1 == place.levels.size()).c_str());
+    std::fflush(stdout);
+  }
+}
+
+void weighKinds() {
+  const int kLevel =
+      std::getenv("LEVEL") ? std::atoi(std::getenv("LEVEL")) : 700012;  // any will do where the boss walks in
+  std::vector<int> kinds;
+  std::vector<Json::Value> tables = readAll("content/tables/enemy");
+  for (const Json::Value& first : readAll("content/tables"))
+    if (first.isMember("301")) tables.push_back(first);
+  for (const Json::Value& table : tables)
+    for (const Json::Value& row : table) kinds.push_back(row["id"].asInt());
+  std::sort(kinds.begin(), kinds.end());
+  std::vector<std::function<Run()>> runs;
+  for (const int kind : kinds)
+    for (int seed = 1; seed <= kSeeds; ++seed)
+      runs.push_back([=] {
+        setenv("GAME_FOE", std::to_string(kind).c_str(), 1);
+        return play(kLevel, HumanPlayer::kCasual, seed);
+      });
+  const auto results = playAll(runs);
+  const auto seeds = static_cast<size_t>(kSeeds);
+  for (size_t i = 0; i < kinds.size(); ++i) {
+    const Run run = average(results, i * seeds);
+    std::printf("%d  lost %.3f, fell %d/%d, %3.0f s\n", kinds[i], run.lost, run.falls, kSeeds, run.seconds);
+  }
+}
+
+const bool entered = [] {
+  benchmark::RegisterBenchmark("World/kinds",
+                               [](benchmark::State& state) {
+                                 static bool done = false;
+                                 for (auto _ : state)
+                                   if (!std::exchange(done, true)) weighKinds();
+                               })
+      ->Iterations(1)
+      ->Repetitions(1);
+  for (const Place& place : places())
+    benchmark::RegisterBenchmark(("World/" + std::to_string(place.id)).c_str(),
+                                 [=](benchmark::State& state) {
+                                   for (auto _ : state) play(place);
+                                 })
+        ->Iterations(1)
+        ->Repetitions(1);
+  return true;
+}();
+
+}  // namespace

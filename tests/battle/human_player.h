@@ -1,0 +1,121 @@
+#pragma once
+#include <array>
+#include <deque>
+
+#include "Classes/heroes/body/role_obj.h"
+#include "tests/battle/level_run.h"
+
+/// Somebody who plays a level as people do: he sees only what the picture shows, and a moment later; he strikes and
+/// casts as fast as his thumbs allow, and jumps when somebody is above him or he is stuck. He solves no riddles.
+class HumanPlayer {
+ public:
+  struct Habits {
+    float reaction, strikes, casts;  ///< seconds: until he sees, between two blows, between two skills
+  };
+  static constexpr Habits kCasual{.35f, .3f, 2.5f}, kPractised{.2f, .25f, 1};
+
+  HumanPlayer(LevelRun& run, const Habits& habits) : run_(run), habits_(habits) {}
+
+  /// One frame. False: the fight is over.
+  bool fight() {
+    look();
+    act();
+    const bool goesOn = run_.goOn();
+    release();
+    if (goesOn) measure();
+    return goesOn && !fallen_;
+  }
+
+  // --- How it went
+  bool hasFallen() const { return fallen_; }
+  float getLostHP() const { return lost_; }                  ///< as a share of his
+  float getLongestSearch() const { return longestSearch_; }  ///< somebody lives, and nobody is in sight
+  int getHyperStates() const { return hyperStates_; }
+
+ private:
+  struct Sight {
+    float when;
+    Point way;  // to the nearest foe
+    bool anybody;
+  };
+
+  QZRoleObj& hero() const { return *run_.getFight().getCurRole(); }
+
+  template <class See>
+  void forEachRival(See see) const {
+    for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+      run_.getFight().forEachFoe(pool, [&](QZGameObj& foe) {
+        if (!foe.isDead() && !foe.getSleep() && foe.holdsUpLevel()) see(foe);
+      });
+  }
+
+  void look() {
+    Sight now{run_.getSeconds(), {}, false};
+    const Point own = hero().getPosition();
+    forEachRival([&](const QZGameObj& foe) {
+      const Point way = foe.getPosition() - own;
+      if (!run_.sees(foe) || (now.anybody && way.distance({}) >= now.way.distance({}))) return;
+      now.way = way, now.anybody = true;
+    });
+    sights_.push_back(now);
+    while (sights_.size() > 1 && sights_[1].when <= now.when - habits_.reaction) sights_.pop_front();
+  }
+
+  void act() {
+    constexpr float kReach = 60, kOverhead = 40, kNear = 70;
+    const Sight& seen = sights_.front();
+    const float x = hero().getPosition().x, time = run_.getSeconds();
+    stuck_ = std::abs(x - x_) < .5f ? stuck_ + LevelRun::kFrame : 0;
+    x_ = x;
+    const bool close = seen.anybody && std::abs(seen.way.x) < kReach;
+    const bool below = seen.anybody && seen.way.y < -kOverhead && std::abs(seen.way.x) < kNear;
+    const bool above = seen.anybody && seen.way.y > kOverhead && std::abs(seen.way.x) < 2 * kNear;
+    // Close by he only turns to him.
+    const bool turns = close && (seen.way.x > 0) != (hero().getOrientation() != 0);
+    run_.getGame().key("down", below);
+    run_.getGame().key("left", seen.anybody && !below && seen.way.x < 0 && (!close || turns));
+    run_.getGame().key("right", !below && (!seen.anybody || (seen.way.x > 0 && (!close || turns))));
+    constexpr float kImpatience = .5f, kBetweenJumps = .45f, kDoor = 60;
+    const bool atDoor = x > run_.getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
+    if ((above || below || (stuck_ > kImpatience && !close && !atDoor)) && time - jumped_ > kBetweenJumps)
+      press("jump"), jumped_ = time;
+    if (!seen.anybody) return;
+    if (time - struck_ > habits_.strikes && close && !turns) press("attack"), struck_ = time;
+    if (time - cast_ > habits_.casts) castNext(), cast_ = time;
+  }
+
+  void castNext() {
+    static const std::array<std::string, 6> kKeys{"skill1", "skill2", "skill3", "skill4", "magic", "hyper"};
+    press(kKeys[next_++ % kKeys.size()]);
+  }
+
+  void press(const std::string& control) {
+    run_.getGame().key(control, true);
+    held_.push_back(control);
+  }
+  void release() {
+    for (const std::string& control : std::exchange(held_, {})) run_.getGame().key(control, false);
+  }
+
+  void measure() {
+    const float hp = hero().getHP(), before = std::exchange(hp_, hp);
+    if (before > hp) lost_ += (before - hp) / hero().getSumHPBase();
+    fallen_ |= hero().isDead();
+    if (hero().getHyperEnabled() && !std::exchange(wasHyper_, true)) ++hyperStates_;
+    wasHyper_ &= hero().getHyperEnabled();
+    bool anybody = false, inSight = false;
+    forEachRival([&](const QZGameObj& foe) { anybody = true, inSight |= run_.sees(foe); });
+    search_ = anybody && !inSight ? search_ + LevelRun::kFrame : 0;
+    longestSearch_ = std::max(longestSearch_, search_);
+  }
+
+  LevelRun& run_;
+  const Habits habits_;
+  std::deque<Sight> sights_;
+  std::vector<std::string> held_;
+  size_t next_ = 0;
+  float x_ = 0, stuck_ = 0, struck_ = 0, cast_ = 0, jumped_ = 0;
+  float hp_ = 0, lost_ = 0, search_ = 0, longestSearch_ = 0;
+  int hyperStates_ = 0;
+  bool wasHyper_ = false, fallen_ = false;
+};

@@ -1,0 +1,100 @@
+// Places of the world: pieces become levels, and what a hero needs decides what foes give.
+#include "tools/contentpack/world/world.h"
+
+#include <gtest/gtest.h>
+
+#include "tests/folder.h"
+
+namespace contentpack {
+namespace {
+
+const std::string kGround(Piece::kColumns, '#');
+
+struct WorldTest : testing::Test, Folder {
+  WorldTest() {
+    write("world/yardstick.json", R"({"worn": {"str": [7, 6], "hp": [45, 45], "def": [3, 2]},
+        "foes": {"hp": 0.5, "def": 0.5, "str": [6, 1]}, "runs": {"1": 1, "11": 2}, "spirit": {"1": 900}})");
+    write("outfits/straw.json", R"({"level": 1, "grade": 1, "introduction": "", "weapons": ["a", "b", "c", "d", "e"],
+        "armours": ["a", "b", "c", "d", "e"], "charm": "f", "materials": [502000, 502000], "ore": 502000})");
+    write("pieces/common.txt", "bridge\n    1\n  =====\n\n\n" + kGround + "\n");
+    write("tables/role.json", R"({"1": {"id": 1, "type": 1, "name": "猴", "base_exp": [1, 600, 0]}})");
+    write("tables/stone.json",
+          R"({"ore": {"id": 502000, "type": 19, "name": "矿", "type_info": "", "introduction": ""}})");
+    write("tables/enemy.json",
+          R"({"301": {"id": 301, "type": 2, "name": "", "base_hp": 100, "base_str": 18, "skills": [0]},
+        "310": {"id": 310, "type": 2, "name": "", "base_hp": 400, "base_str": 28, "skills": [0]}})");
+    place(R"({"on": "bridge", "wave": [[{"id": 301, "num": 3}, {"id": 999}], [{"id": 998}]]},
+             {"on": "bridge mirrored", "wave": [[{"id": 301, "at": "1"}], [{"id": 310, "main": true}]]})");
+  }
+  void place(const std::string& sections) {
+    write("world/valley.json",
+          R"({"place": {"id": 100001, "name": "谷", "land": "blossom", "bgm": 1, "introduction": ""},
+        "leaves": {"all": {"502000": 0.25}, "end": {"outfit": 0.5}},
+        "levels": [{"id": 700001, "name": "一", "lv": [1, 3], "sec": [)" +
+              sections + "]}]}");
+  }
+  /// What is wrong, without the folder.
+  std::string trouble() {
+    Problems problems;
+    Tables tables(folder + "/tables", problems);
+    const World world(folder, tables, problems);
+    return problems.empty() ? "" : problems[0].substr(folder.size() + 1);
+  }
+};
+
+TEST_F(WorldTest, PiecesBecomeALevelWithWhoeverIsThereByNow) {
+  Problems problems;
+  Tables tables(folder + "/tables", problems);
+  const World world(folder, tables, problems);
+  ASSERT_EQ(problems, Problems{});
+  const Json::Value& level = tables["sublevel"]["100001"][0];
+  ASSERT_EQ(level["sec"].size(), 2u);
+  const Json::Value &first = level["sec"][0], &last = level["sec"][1];
+  EXPECT_EQ(first["wave"].size(), 1u) << "nobody knows the others";
+  EXPECT_EQ(first["wave"][0].size(), 1u);
+  EXPECT_EQ(last["wave"][0][0]["x"], 720 + 720 - 72);
+  EXPECT_EQ(last["wave"][0][0]["y"], 3 * 16 + 8);
+  EXPECT_EQ(last["wave"][0][0]["lv"], 3);
+  EXPECT_EQ(world.mapSize(700001), (engine::Size{(2 * 45 + 7) * 16.f, 23 * 16.f}));
+}
+
+TEST_F(WorldTest, WhoeverStandsThereGivesWhatTheHeroNeeds) {
+  Problems problems;
+  Tables tables(folder + "/tables", problems);
+  const World world(folder, tables, problems);
+  const Json::Value &small = tables["enemy"]["301"], &boss = tables["enemy"]["310"];
+  EXPECT_EQ(small["base_str_factor"].asInt(), 6 + 18 - 8);
+  EXPECT_EQ(boss["base_hp_factor"].asInt(), 200);
+  // One run for the 600 that his level takes; a third of it by who ends the level.
+  EXPECT_EQ(small["contributed_exp"][1], 100);
+  EXPECT_EQ(boss["contributed_exp"][1], 200);
+  EXPECT_EQ(boss["drop_spirit_counts"][1], 300);
+  EXPECT_EQ(small["drop_info"][1].asInt(), 502000);
+  const Json::Value& weapon = tables["equip"]["1300"];
+  EXPECT_EQ(weapon["name"], "a");
+  EXPECT_EQ(weapon["role_id_restricted"], 1);
+  EXPECT_EQ(boss["drop_info"].size(), 1 + 2 * 7u) << "his weapon, five armours and a charm";
+}
+
+TEST_F(WorldTest, WhatNobodyCouldPlayIsRefused) {
+  const struct {
+    std::string piece, problem;
+  } cases[] = {
+      {"bridge\n    1\n\n" + kGround, "pieces/common.txt:4: bridge: the mark 1 hangs in the air"},
+      {"bridge\n  ##\n" + kGround, "pieces/common.txt:3: bridge: solid ground above the lowest row stops foes"},
+      {"bridge\n  ==\n\n\n\n\n\n\n\n" + kGround,
+       "pieces/common.txt:10: bridge: nobody reaches the terrace 8 rows up, at column 2"},
+      {"bridge\n  =\n####", "pieces/common.txt:3: bridge: its ground must be 45 signs wide"}};
+  for (const auto& [piece, problem] : cases) {
+    write("pieces/common.txt", piece + "\n");
+    EXPECT_EQ(trouble(), problem);
+  }
+  write("pieces/common.txt", "bridge\n" + kGround + "\n");
+  place(R"({"on": "moon", "wave": []})");
+  EXPECT_EQ(trouble(), R"(world/valley.json: 700001: there is no piece "moon")");
+  place(R"({"on": "bridge", "wave": [[{"id": 301, "at": "7"}]]})");
+  EXPECT_EQ(trouble(), "world/valley.json: 700001: the piece has no mark 7");
+}
+
+}  // namespace
+}  // namespace contentpack

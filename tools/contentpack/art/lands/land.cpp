@@ -1,0 +1,20 @@
+#include "tools/contentpack/art/lands/land.h"
+
+#include <stdexcept>
+
+namespace art {
+
+static std::map<std::string, LandLook, std::less<>>& all() {
+  static std::map<std::string, LandLook, std::less<>> lands;
+  return lands;
+}
+
+Land::Land(LandLook look) { all().emplace(look.name, look); }
+
+const LandLook& landOf(std::string_view name) {
+  const auto at = all().find(name);
+  if (at == all().end()) throw std::runtime_error("there is no land " + std::string(name));
+  return at->second;
+}
+
+}  // namespace art

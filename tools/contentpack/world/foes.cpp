@@ -1,0 +1,121 @@
+#include "tools/contentpack/world/foes.h"
+
+#include <cmath>
+
+#include "Classes/data/fighters/game_obj_data.h"
+#include "tools/contentpack/checks/records.h"
+
+namespace contentpack {
+namespace {
+
+constexpr float kWeakest = 8;  // strength of a foe whom the yardstick names
+
+Leaves leavesOf(const Json::Value& list) {
+  Leaves leaves;
+  for (const std::string& name : list.getMemberNames()) leaves[name] = list[name].asFloat();
+  return leaves;
+}
+
+/// Who comes with the level's gangs, and how many; those who end it apart.
+struct Crowd {
+  std::map<unsigned, int> others, main;
+
+  explicit Crowd(const Json::Value& level) {
+    for (const Json::Value& section : level["sec"])
+      for (const Json::Value& wave : section["wave"])
+        for (const Json::Value& gang : wave) {
+          const int count = gang.get("num", 1).asInt();
+          auto& side = gang["main"].asBool() ? main : others;
+          const Json::Value& drawn = gang["random_enemy_id_list"];
+          for (const Json::Value& id : drawn) side[id.asUInt()] += 1;  // any of them may come
+          if (drawn.empty()) side[gang["id"].asUInt()] += count;
+        }
+  }
+  static float count(const std::map<unsigned, int>& side) {
+    float all = 0;
+    for (const auto& [id, count] : side) all += static_cast<float>(count);
+    return all;
+  }
+};
+
+}  // namespace
+
+void Foes::growEvenly() {
+  for (const std::string& name : tables_["enemy"].getMemberNames()) {
+    Json::Value row = tables_["enemy"][name];
+    const auto base = [&](const char* key) { return row.get(key, 1).asFloat(); };
+    row["base_hp_factor"] = yardstick_.foeHP * base("base_hp");
+    row["base_def_factor"] = yardstick_.foeDef * base("base_def");
+    row["base_str_factor"] = yardstick_.foeStr.first + yardstick_.foeStr.more * (base("base_str") - kWeakest);
+    tables_.replace("enemy", name, row);
+  }
+}
+
+void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {
+  constexpr float kEnd = 1.f / 3;
+  const int hero = std::max(1, level["required_role_level"].asInt());
+  float exp = 0;
+  forEachRecord<QZRoleData>(tables_, "role", [&](const std::string&, const QZRoleData& role) {
+    if (role.id == 1) exp = static_cast<float>(role.baseExpByLevel(hero)) / yardstick_.runs.at(hero);
+  });
+  const float spirit = yardstick_.spirit.at(hero);
+  const Crowd crowd(level);
+  const float end = crowd.others.empty() ? 1 : crowd.main.empty() ? 0 : kEnd;
+  const auto share = [&](const std::map<unsigned, int>& side, float part, const char* common) {
+    const float each = part / std::max(1.f, Crowd::count(side));
+    for (const auto& [id, count] : side) {
+      Leaves own = leavesOf(leaves[common]);
+      own.merge(leavesOf(leaves[std::to_string(id)]));
+      give(id, level, each * exp, each * spirit, own);
+    }
+  };
+  share(crowd.others, 1 - end, "all");
+  share(crowd.main, end, "end");
+}
+
+void Foes::give(unsigned foe, const Json::Value& level, float exp, float spirit, const Leaves& leaves) {
+  for (const std::string& name : tables_["enemy"].getMemberNames()) {
+    Json::Value row = tables_["enemy"][name];
+    if (row["id"].asUInt() != foe) continue;
+    const auto add = [&](const char* key, float value) {
+      row[key].append(level["id"]), row[key].append(static_cast<int>(std::lround(value)));
+    };
+    add("contributed_exp", exp);
+    add("drop_spirit_counts", spirit);
+    // Only the first list counts that has a chance: this one.
+    Json::Value drops;
+    drops.append(level["id"]);
+    const auto chances = chancesOf(leaves, outfits_.at(level["required_role_level"].asInt()));
+    for (const auto& [id, chance] : chances) drops.append(id);
+    for (const auto& [id, chance] : chances) drops.append(static_cast<double>(chance));
+    for (const Json::Value& before : row["drop_info"]) drops.append(before);
+    if (!chances.empty()) row["drop_info"] = drops;
+    tables_.replace("enemy", name, row);
+    return;
+  }
+}
+
+/// The smallest numbers first: these are pets, the rarest of all.
+std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, const Outfit& outfit) const {
+  constexpr int kEachHeros = 0;  // whoever fights gets his own weapon, or its manual
+  std::map<unsigned, float> chances;
+  const auto known = tables_.idsOf("loot");
+  const auto add = [&](unsigned id, float chance) {
+    if (known.contains(id)) chances[id] += chance;
+  };
+  const auto anyPiece = [&](float chance, const auto& idOf) {
+    constexpr float kWeapon = .3f, kOther = .7f / (Outfit::kHeroes + 1);
+    add(idOf(kEachHeros), chance * kWeapon);
+    for (int i = Outfit::kHeroes; i < Outfit::kPieces; ++i) add(idOf(i), chance * kOther);
+  };
+  for (const auto& [what, chance] : leaves)
+    if (what == "outfit")
+      anyPiece(chance, [&](int i) { return outfit.piece(i); });
+    else if (what == "manual")
+      anyPiece(chance, [&](int i) { return outfit.manual(i); });
+    else
+      add(what == "fruit" ? outfit.fruit() : static_cast<unsigned>(std::stoul(what)), chance);
+  return chances;
+}
+
+}  // namespace contentpack

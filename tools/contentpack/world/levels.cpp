@@ -1,0 +1,181 @@
+#include "tools/contentpack/world/levels.h"
+
+#include <cmath>
+
+namespace contentpack {
+namespace {
+
+constexpr float kWidth = Piece::kColumns * Piece::kPoints;
+constexpr float kGround = Piece::kPoints / 2;
+/// Behind the last fight, where the buttons lie. From right to left, as the piece before it ends with a thing.
+constexpr const char* kEnd = "  b r  ";
+
+/// What a file says wins over what follows from it.
+void fill(Json::Value& row, const char* key, const Json::Value& value) {
+  if (!row.isMember(key)) row[key] = value;
+}
+
+Json::Value whole(float number) { return static_cast<int>(std::lround(number)); }
+
+Json::Value pairOf(engine::Point place) {
+  Json::Value pair;
+  pair.append(whole(place.x)), pair.append(whole(place.y));
+  return pair;
+}
+
+/// What the packer understands, and the game doesn't.
+Json::Value take(Json::Value& row, const char* key) {
+  Json::Value value;
+  row.removeMember(key, &value);
+  return value;
+}
+
+}  // namespace
+
+/// A piece and where it lies in its level.
+struct LevelBuilder::Stretch {
+  const Json::Value& section;
+  Piece piece;
+  float start;
+  bool isFirst;
+  const Wrong& wrong;
+
+  engine::Point at(const std::string& mark) const {
+    const auto place = mark.size() == 1 ? piece.marks.find(mark[0]) : piece.marks.end();
+    if (place != piece.marks.end()) return place->second + engine::Point{start, 0};
+    wrong("the piece has no mark " + mark);
+    return {start + kWidth / 2, kGround};
+  }
+};
+
+LevelBuilder::LevelBuilder(const Pieces& pieces, const Tables& tables)
+    : pieces_(pieces), foes_(tables.idsOf("enemy")), elements_(tables.idsOf("map_element")) {}
+
+LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& wrong) const {
+  Built built{level, Json::arrayValue, ""};
+  Json::Value& row = built.row;
+  for (const char* own : {"lv", "sec", "swirls"}) take(row, own);
+  std::vector<std::string> map(Piece::kRows);
+  std::vector<Stretch> stretches;
+  for (const Json::Value& section : level["sec"]) {
+    const std::string name = section["on"].asString();
+    const auto piece = pieces_.find(name);
+    if (!piece) wrong("there is no piece \"" + name + '"');
+    if (!piece) continue;
+    for (size_t i = 0; i < map.size(); ++i) map[i] += piece->rows[i];
+    stretches.push_back({section, *piece, kWidth * static_cast<float>(stretches.size()), stretches.empty(), wrong});
+  }
+  for (const Stretch& stretch : stretches) {
+    row["sec"].append(this->section(stretch, level));
+    for (const std::string& mark : stretch.section["things"].getMemberNames())
+      addThing(stretch, mark, stretch.section["things"][mark], row);
+  }
+  map[map.size() - 2] += kEnd, map.back() += std::string(std::string_view(kEnd).size(), '#');
+  for (const std::string& line : map) built.map += line + '\n';
+
+  const float end = static_cast<float>(map.back().size()) * Piece::kPoints;
+  constexpr float kDoor = 30, kDoorHeight = 43;
+  constexpr engine::Point kStart{132, 60};
+  fill(row, "init_role_pos", pairOf(kStart));
+  fill(row, "tx", whole(end - kDoor));
+  fill(row, "ty", whole(kDoorHeight));
+
+  constexpr float kSwirl = 28;  // its middle, above the ground
+  for (const Json::Value& pair : level["swirls"])
+    for (const Json::Value& end : pair) {  // [section, mark]
+      const auto index = static_cast<size_t>(end[0].asUInt());
+      if (index >= stretches.size()) {
+        wrong("swirls: there is no such section");
+        continue;
+      }
+      const engine::Point at = stretches[index].at(end[1].asString());
+      Json::Value swirl;
+      swirl["x"] = whole(at.x), swirl["y"] = whole(at.y + kSwirl), swirl["w"] = 40, swirl["h"] = 56;
+      swirl["category"] = 2048, swirl["levelID"] = swirl["nextLevelID"] = level["id"];
+      built.swirls.append(swirl);
+    }
+  return built;
+}
+
+/// A trap, a mechanism, something to pick up, or a piece of land: {"id", "up" above the ground, "with": the plates that
+/// open it}, or only its id.
+void LevelBuilder::addThing(const Stretch& stretch, const std::string& mark, const Json::Value& thing,
+                            Json::Value& row) const {
+  if (thing.isArray()) {
+    for (const Json::Value& one : thing) addThing(stretch, mark, one, row);
+    return;
+  }
+  const Json::Value& id = thing.isObject() ? thing["id"] : thing;
+  const engine::Point at = stretch.at(mark) + engine::Point{0, thing.isObject() ? thing["up"].asFloat() : 0};
+  Json::Value placed;
+  if (!elements_.contains(id.asUInt())) {
+    placed["id"] = id, placed["x"] = whole(at.x), placed["y"] = whole(at.y);
+    row["trap"].append(placed);
+    return;
+  }
+  placed["element_id"] = id;
+  placed["pos"] = pairOf(at);
+  if (thing.isObject() && thing.isMember("with")) {
+    Json::Value group;
+    group["group_id"] = placed["related_group"] = row["extra_elements_related"].size() + 1;
+    group["related_ids"] = thing["with"];
+    row["extra_elements_related"].append(group);
+  }
+  row["extra_elements"].append(placed);
+}
+
+/// The hero begins a fight when he has come into the piece; then he can't leave it.
+Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& level) const {
+  constexpr float kAtOnce = 140, kInside = 240;
+  Json::Value row = stretch.section;
+  for (const char* own : {"on", "things"}) take(row, own);
+  const Json::Value waves = take(row, "wave");
+
+  const Json::Value& levels = level["lv"];
+  const float part = stretch.start / std::max(kWidth, kWidth * static_cast<float>(level["sec"].size() - 1));
+  const int strength = static_cast<int>(std::lround(std::lerp(levels[0].asFloat(), levels[1].asFloat(), part)));
+  for (const Json::Value& wave : waves) {
+    Json::Value gangs = Json::arrayValue;
+    for (const Json::Value& one : wave)
+      if (const Json::Value row = gang(stretch, one, strength); !row.isNull()) gangs.append(row);
+    if (!gangs.empty()) row["wave"].append(gangs);
+  }
+  const float begins = row.isMember("wave") ? stretch.isFirst ? kAtOnce : kInside : -1 - stretch.start;
+  fill(row, "x", whole(stretch.start + begins));
+  fill(row, "max", whole(stretch.start + kWidth));
+  if (begins > 0) fill(row, "x_distance_away_trigger_pos", whole(begins));
+  return row;
+}
+
+/// Null when nobody has made such a foe yet: a level is poorer then, not broken.
+Json::Value LevelBuilder::gang(const Stretch& stretch, const Json::Value& gang, int level) const {
+  constexpr float kEdge = 20, kSky = 300, kGap = 1.5f;
+  enum Entry { cutIn = 1, falls = 2 };
+  Json::Value row = gang;
+  const Json::Value drawn = take(row, "random_enemy_id_list");
+  for (const Json::Value& id : drawn)
+    if (foes_.contains(id.asUInt())) row["random_enemy_id_list"].append(id);
+  if (!drawn.isNull() && row.isMember("random_enemy_id_list"))
+    fill(row, "gang_type", 1);
+  else if (!foes_.contains(row["id"].asUInt()))
+    return {};
+
+  fill(row, "lv", level);
+  fill(row, "num", 1);
+  if (row["num"].asInt() > 1) fill(row, "invasion_gap_secs", kGap);
+  const std::string at = take(row, "at").asString();
+  engine::Point place{stretch.start + kWidth - kEdge, kGround};
+  if (at == "<") {
+    place.x = stretch.start + kEdge;
+  } else if (at == "^") {
+    place = {stretch.start + kWidth / 2, kSky};
+    fill(row, "emit_effect_type", row["main"].asBool() ? cutIn : falls);
+  } else if (!at.empty() && at != ">") {
+    place = stretch.at(at);
+  }
+  fill(row, "x", whole(place.x));
+  fill(row, "y", whole(place.y));
+  return row;
+}
+
+}  // namespace contentpack

@@ -1,0 +1,140 @@
+#include "tools/contentpack/world/outfits.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+
+namespace contentpack {
+namespace {
+
+constexpr int kLastLevel = 90;
+
+/// A piece has so much of what is worn in the middle of its time; enhanced five times it has all of it.
+constexpr float kFresh = .6f, kEnhancement = .08f, kSpread = .05f, kDegree = .04f;
+constexpr int kFirstWithDegrees = 4;  // of grades
+
+struct Value {
+  const char* name;
+  float worn;
+};
+
+/// Between which values it is rolled, and what improvements add.
+void write(Json::Value& row, const Value& value) {
+  const auto part = [&](float share) { return std::max(1, static_cast<int>(std::lround(value.worn * share))); };
+  const std::string name = value.name;
+  row[name + "_min"] = part(kFresh * (1 - kSpread));
+  row[name + "_max"] = part(kFresh * (1 + kSpread));
+  row[name + "_improve"] = part(kEnhancement);
+  if (!row["degree_raisable"].asBool()) return;
+  row[name + "_raise_degree_improve"] = part(kDegree);
+  row[name + "_improve_raise_degree_improve"] = std::max(1, part(kEnhancement * kDegree));
+}
+
+/// What tells one armour from another, beside how much it protects.
+constexpr struct {
+  const char* favours;
+  float hp, def, share;
+} kArmours[] = {
+    {"", 1.1f, .9f, 0}, {"", .9f, 1.1f, 0}, {"magDef", 1, 1, .02f}, {"dodge", 1, 1, .02f}, {"critical", 1, 1, .02f}};
+
+int priceOf(const Outfit& outfit) { return 20 * outfit.level * outfit.row["grade"].asInt() + 20; }
+
+/// As strong as what is worn in the middle of its time.
+Json::Value rowOfPiece(const Outfit& outfit, int index, float middle, const Yardstick& yardstick,
+                       const Tables& tables) {
+  enum Kind { WEAPON, ARMOUR, CHARM };
+  constexpr const char *kLists[] = {"weapons", "armours", "charm"}, *kKinds[] = {"", "护甲", "饰品"};
+  const int kind = index / Outfit::kHeroes, which = index % Outfit::kHeroes, grade = outfit.row["grade"].asInt();
+  const Json::Value& names = outfit.row[kLists[kind]];
+  Json::Value row;
+  row["name"] = names.isArray() ? names[which] : names, row["introduction"] = outfit.row["introduction"];
+  row["type_info"] = kKinds[kind], row["equip_type"] = kind, row["grade"] = grade;
+  row["equip_require_level"] = outfit.level, row["spirit_sale"] = priceOf(outfit);
+  if (grade >= kFirstWithDegrees) row["degree_raisable"] = true;
+  if (kind == WEAPON) {
+    row["type_info"] = tables["role"][std::to_string(which + 1)]["name"].asString() + "专用";
+    row["role_id_restricted"] = which + 1;
+    write(row, {"str", yardstick.str.at(middle)});
+  } else if (kind == ARMOUR) {
+    const auto& [favours, hp, def, share] = kArmours[which];
+    const std::string more = favours;
+    write(row, {"hp", yardstick.hp.at(middle) * hp});
+    write(row, {"def", yardstick.def.at(middle) * def});
+    if (!more.empty()) row[more] = share, row[more + "_improve"] = share / 10, row[more + "_max"] = share * 2.5;
+  } else {
+    write(row, {"mp", 30 + 4 * middle});
+    row["hp_recover"] = 1 + outfit.number, row["mp_recover"] = 1 + outfit.number / 2;
+  }
+  return row;
+}
+
+/// In the handbook: which levels leave it.
+Json::Value rowOfEntry(unsigned piece, const std::vector<int>& levels) {
+  Json::Value row;
+  row["item_id"] = piece, row["origins"] = Json::arrayValue;
+  for (const int level : levels) row["origins"].append(0), row["origins"].append(level);
+  return row;
+}
+
+Json::Value rowOfManual(const Outfit& outfit, int index, const Json::Value& piece) {
+  const std::string name = piece["name"].asString();
+  Json::Value row;
+  row["name"] = name + "图谱", row["type_info"] = "图谱", row["introduction"] = "记载着" + name + "的打造方法。";
+  row["grade"] = piece["grade"], row["spirit_sale"] = priceOf(outfit) / 2, row["spirit_cost"] = 4 * priceOf(outfit);
+  row["source_id_1"] = outfit.row["materials"][index % 2], row["source_need_1"] = 3 + index % 3;
+  row["source_id_2"] = outfit.row["ore"], row["source_need_2"] = 2;
+  row["output_id"] = outfit.piece(index);
+  return row;
+}
+
+Json::Value rowOfFruit(int heals) {
+  Json::Value row;
+  row["resource_id"] = 510006, row["category"] = 16, row["lifecycle"] = 0, row["value"] = heals;
+  return row;
+}
+
+}  // namespace
+
+unsigned Outfit::piece(int index) const {
+  return index < kHeroes ? weapon(index + 1) : index < 2 * kHeroes ? armour(index - kHeroes + 1) : charm();
+}
+
+Outfits::Outfits(const std::string& folder, Problems& problems) {
+  std::error_code none;
+  for (const auto& file : std::filesystem::directory_iterator(folder, none)) {
+    const Json::Value row = parse(readFile(file.path()), file.path(), problems);
+    outfits_.push_back({.level = row["level"].asInt(), .row = row});
+  }
+  std::sort(outfits_.begin(), outfits_.end(), [](auto& a, auto& b) { return a.level < b.level; });
+  for (size_t i = 0; i < outfits_.size(); ++i) outfits_[i].number = static_cast<int>(i);
+}
+
+const Outfit& Outfits::at(int level) const {
+  const auto after = std::find_if(outfits_.begin(), outfits_.end(), [&](auto& one) { return one.level > level; });
+  return after == outfits_.begin() ? *after : *std::prev(after);
+}
+
+void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins,
+                      Tables& tables) const {
+  const auto add = [&](const std::string& table, unsigned id, int type, Json::Value row) {
+    row["id"] = id, row["type"] = type;
+    tables.put(table, std::to_string(id), row);
+  };
+  for (const Outfit& outfit : outfits_) {
+    const auto next = static_cast<size_t>(outfit.number) + 1;
+    const int end = next < outfits_.size() ? outfits_[next].level : kLastLevel;
+    const float middle = static_cast<float>(outfit.level + end) / 2;
+    const auto levels = origins.find(outfit.number);
+    for (int i = 0; i < Outfit::kPieces; ++i) {
+      constexpr unsigned kEntries = 400000;
+      const Json::Value piece = rowOfPiece(outfit, i, middle, yardstick, tables);
+      add("equip", outfit.piece(i), 12, piece);
+      add("item_illustrated", outfit.piece(i) + kEntries, 37,
+          rowOfEntry(outfit.piece(i), levels == origins.end() ? std::vector<int>() : levels->second));
+      if (outfit.hasManuals()) add("forge", outfit.manual(i), 13, rowOfManual(outfit, i, piece));
+    }
+    add("loot", outfit.fruit(), 5, rowOfFruit(static_cast<int>(300 + 45 * middle + yardstick.hp.at(middle)) / 3));
+  }
+}
+
+}  // namespace contentpack

@@ -1,0 +1,37 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "tools/contentpack/world/yardstick.h"
+
+namespace contentpack {
+
+/// What heroes wear for some levels: a weapon for each of the five, five armours and a charm, which fit all, the
+/// manuals to forge them, and a fruit that heals a third of them.
+struct Outfit {
+  static constexpr int kHeroes = 5, kPieces = 2 * kHeroes + 1;
+
+  int number = 0, level = 1;  ///< the first has the number 0
+  Json::Value row;            ///< names, grade, materials
+
+  unsigned weapon(int hero) const { return static_cast<unsigned>(hero * 1000 + 300 + number); }
+  unsigned armour(int which) const { return static_cast<unsigned>(which * 1000 + 500 + number); }
+  unsigned charm() const { return 511210 + static_cast<unsigned>(number); }
+  unsigned piece(int index) const;  ///< weapons, armours, the charm
+  unsigned manual(int index) const { return 515000 + static_cast<unsigned>(number * 20 + index); }
+  bool hasManuals() const { return level > 1; }
+  unsigned fruit() const { return 510010 + static_cast<unsigned>(number); }
+};
+
+class Outfits {
+ public:
+  Outfits(const std::string& folder, Problems& problems);
+  const Outfit& at(int level) const;  ///< the best that a hero of this level can wear
+  /// `origins`: the levels that leave an outfit's pieces, by its number.
+  void addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins, Tables& tables) const;
+
+ private:
+  std::vector<Outfit> outfits_;  // the first ones first
+};
+
+}  // namespace contentpack

@@ -1,0 +1,186 @@
+#include "tools/contentpack/world/world.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "tools/contentpack/art/lands/land.h"
+#include "tools/contentpack/makers/maps.h"
+#include "tools/contentpack/world/foes.h"
+
+namespace contentpack {
+namespace {
+
+constexpr unsigned kFirstPlace = 100000, kFirstSwirl = 100001;
+
+void fill(Json::Value& row, const char* key, const Json::Value& value) {
+  if (!row.isMember(key)) row[key] = value;
+}
+
+/// What the player is told that he may find there.
+Json::Value shown(const Json::Value& leaves, const Outfit& outfit) {
+  constexpr Json::ArrayIndex kMost = 4;
+  Json::Value ids = Json::arrayValue;
+  for (const char* who : {"all", "end"})
+    for (const std::string& what : leaves[who].getMemberNames())
+      if (ids.size() < kMost && std::isdigit(static_cast<unsigned char>(what[0]))) ids.append(std::stoi(what));
+  if (ids.size() < kMost) ids.append(outfit.armour(1));
+  return ids;
+}
+
+/// What stands in the distance, which moves half as fast: again and again, now nearer, now farther.
+std::string farMap(const std::string& land, size_t columns) {
+  constexpr size_t kFarthest = 20, kApart = 7;
+  const std::string& signs = art::landOf(land).far;
+  std::vector<std::string> rows(Piece::kRows, std::string((columns + Piece::kColumns) / 2 + 1, ' '));
+  size_t i = 0;
+  for (size_t at = 3; at < rows[0].size(); at += kApart + i * i % 3, ++i)
+    rows[kFarthest + i % 2][at] = signs[i % signs.size()];
+  std::string text;
+  for (const std::string& row : rows) text += row + '\n';
+  return text;
+}
+
+std::string namesOf(const Json::Value& ids, const Tables& tables) {
+  std::string names;
+  for (const char* table : {"item", "stone"})
+    for (const Json::Value& row : tables[table])
+      if (std::find(ids.begin(), ids.end(), row["id"]) != ids.end())
+        names += (names.empty() ? "" : "、") + row["name"].asString();
+  return names;
+}
+
+}  // namespace
+
+/// The first of its two; what stands in the distance has the same number.
+int World::Place::sky() const { return 1000 + 2 * static_cast<int>(id() - kFirstPlace); }
+
+std::string World::Place::header(bool isLast) const { return "@land " + land + (isLast ? "\n@last\n" : "\n"); }
+
+World::World(const std::string& content, Tables& tables, Problems& problems) {
+  const std::string yardstickFile = content + "/world/yardstick.json";
+  if (!std::filesystem::exists(yardstickFile)) return;
+  const Yardstick yardstick(yardstickFile, problems);
+  const Pieces pieces(content + "/pieces", problems);
+  const Outfits outfits(content + "/outfits", problems);
+  readPlaces(content + "/world", problems);
+  if (!problems.empty()) return;
+  const LevelBuilder builder(pieces, tables);
+  std::map<int, std::vector<int>> origins;
+  for (size_t i = 0; i < places_.size(); ++i) {
+    Place& place = places_[i];
+    if (i > 0) fill(place.row, "required_level_id", places_[i - 1].id());  // how the player reads it
+    for (Json::Value& level : place.levels) {
+      const int hero = level["lv"][0].asInt();
+      fill(level, "required_role_level", hero);
+      fill(level, "drop", shown(place.leaves, outfits.at(hero)));
+      origins[outfits.at(hero).number].push_back(level["id"].asInt());
+    }
+    const unsigned next = i + 1 < places_.size() ? places_[i + 1].levels[0]["id"].asUInt() : 0;
+    const Json::Value before = i > 0 ? places_[i - 1].levels[places_[i - 1].levels.size() - 1]["id"] : 0;
+    addLevels(place, before, next, builder, tables, problems);
+    addPlace(place, tables);
+  }
+  outfits.addRows(yardstick, origins, tables);
+  Foes foes(yardstick, outfits, tables);
+  foes.growEvenly();
+  for (const Place& place : places_)
+    for (const Json::Value& level : tables["sublevel"][std::to_string(place.id())]) foes.giveFor(level, place.leaves);
+}
+
+void World::addPlace(const Place& place, Tables& tables) {
+  Json::Value row = place.row;
+  const Json::Value& first = place.levels[0];
+  fill(row, "type", 6);
+  fill(row, "suggest_role_level", first["required_role_level"]);
+  fill(row, "items_info", namesOf(first["drop"], tables));
+  fill(row, "static_bg_id", place.sky());
+  fill(row, "bgm_id", row["bgm"]);
+  for (const char* own : {"land", "bgm"}) row.removeMember(own);
+  tables.put("level", std::to_string(place.id()), row);
+}
+
+void World::readPlaces(const std::string& folder, Problems& problems) {
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    if (file.path().stem() == "yardstick") continue;
+    const Json::Value all = parse(readFile(file.path()), file.path(), problems);
+    places_.push_back({file.path(), all["place"]["land"].asString(), all["place"], all["leaves"], all["levels"]});
+  }
+  const auto begins = [](const Place& place) { return std::pair(place.levels[0]["lv"][0].asInt(), place.id()); };
+  std::sort(places_.begin(), places_.end(), [&](auto& a, auto& b) { return begins(a) < begins(b); });
+}
+
+void World::addLevels(Place& place, const Json::Value& before, unsigned next, const LevelBuilder& builder,
+                      Tables& tables, Problems& problems) {
+  const std::string name = std::to_string(place.id());
+  size_t widest = 0;
+  for (Json::ArrayIndex i = 0; i < place.levels.size(); ++i) {
+    Json::Value& level = place.levels[i];
+    const bool isLast = i + 1 == place.levels.size();
+    fill(level, "requirelv", i > 0 ? place.levels[i - 1]["id"] : before);
+    fill(level, "nextlevelid", isLast ? Json::Value(next) : place.levels[i + 1]["id"]);
+    if (!level.isMember("sec")) {
+      completeRow(name, level, tables);
+      continue;
+    }
+    auto built = builder.build(level, [&](const std::string& what) {
+      problems.push_back(place.file + ": " + level["id"].asString() + ": " + what);
+    });
+    const int sky = place.sky() + isLast;
+    fill(built.row, "fore", level["id"]);
+    fill(built.row, "mid", sky);
+    fill(built.row, "staticb", sky);
+    fill(built.row, "bgm", place.row["bgm"]);
+    maps_[level["id"].asInt()] = place.header(isLast) + built.map;
+    widest = std::max(widest, built.map.find('\n'));
+    for (Json::Value& swirl : built.swirls) {
+      const unsigned id = kFirstSwirl + (place.id() - kFirstPlace) * 1000 + place.row["portals"].size();
+      swirl["id"] = id, swirl["type"] = 8;
+      place.row["portals"].append(id);
+      tables.put("portal", std::to_string(id), swirl);
+    }
+    Json::Value rows;
+    rows.append(built.row);
+    tables.put("sublevel", name, rows);
+  }
+  for (const bool isLast : {false, true})
+    maps_[place.sky() + isLast] = place.header(isLast) + farMap(place.land, widest);
+}
+
+/// One that stands in the tables learns where it stands in the world.
+void World::completeRow(const std::string& place, const Json::Value& level, Tables& tables) {
+  Json::Value rows = tables["sublevel"][place];
+  for (Json::Value& row : rows)
+    if (row["id"] == level["id"])
+      for (const char* key : {"requirelv", "nextlevelid", "required_role_level", "drop"}) fill(row, key, level[key]);
+  tables.replace("sublevel", place, rows);
+}
+
+void World::addMaps(Work& work) const {
+  for (const auto& [number, text] : maps_) addMap(std::to_string(number), text, work);
+  for (const Place& place : places_) addSkies(place.land, place.sky(), work);
+}
+
+engine::Image World::paint(unsigned place) const {
+  std::vector<engine::Image> strips;
+  for (const Place& one : places_)
+    for (const Json::Value& level : one.id() == place ? one.levels : Json::Value())
+      if (const auto map = maps_.find(level["id"].asInt()); map != maps_.end()) strips.push_back(paintMap(map->second));
+  engine::Image all;
+  for (const engine::Image& strip : strips) all.width = std::max(all.width, strip.width), all.height += strip.height;
+  for (const engine::Image& strip : strips)
+    for (int y = 0; y < strip.height; ++y) {
+      const auto line = strip.pixels.begin() + static_cast<long>(y) * strip.width * 4;
+      all.pixels.insert(all.pixels.end(), line, line + strip.width * 4L);
+      all.pixels.resize(all.pixels.size() + static_cast<size_t>(all.width - strip.width) * 4);
+    }
+  return all;
+}
+
+std::optional<engine::Size> World::mapSize(int map) const {
+  const auto at = maps_.find(map);
+  if (at == maps_.end()) return {};
+  const size_t ground = at->second.rfind('\n', at->second.size() - 2);
+  return engine::Size{static_cast<float>(at->second.size() - ground - 2), Piece::kRows} * Piece::kPoints;
+}
+
+}  // namespace contentpack

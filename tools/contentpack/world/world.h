@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/draw/image.h"
+#include "tools/contentpack/files/work.h"
+#include "tools/contentpack/world/levels.h"
+#include "tools/contentpack/world/outfits.h"
+
+namespace contentpack {
+
+/// The places of the world and their levels, out of world/, pieces/ and outfits/: what they look like, who lives there,
+/// and what he leaves. All that follows from how far the player is by then is worked out here.
+class World {
+ public:
+  /// Adds its rows to the tables.
+  World(const std::string& content, Tables& tables, Problems& problems);
+  void addMaps(Work& work) const;
+  /// A place's levels, one below the other.
+  engine::Image paint(unsigned place) const;
+  /// How wide and high a level's map is, in points; none when the level isn't made of pieces.
+  std::optional<engine::Size> mapSize(int map) const;
+
+ private:
+  struct Place {
+    std::string file, land;
+    Json::Value row, leaves, levels;
+    unsigned id() const { return row["id"].asUInt(); }
+    int sky() const;
+    std::string header(bool isLast) const;  ///< of its maps
+  };
+  void readPlaces(const std::string& folder, Problems& problems);
+  void addLevels(Place& place, const Json::Value& before, unsigned next, const LevelBuilder& builder, Tables& tables,
+                 Problems& problems);
+  static void completeRow(const std::string& place, const Json::Value& level, Tables& tables);
+  static void addPlace(const Place& place, Tables& tables);
+
+  std::vector<Place> places_;  // as the player comes to them
+  std::map<int, std::string> maps_;
+};
+
+}  // namespace contentpack
