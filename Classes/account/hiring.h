@@ -3,6 +3,7 @@
 #include "Classes/lib/registry.h"
 
 class Bearer;
+class QZSkillManager;
 
 /// Who keeps the heroes that a player hires derives from this and enters itself with a Provider; until then there are
 /// none.
@@ -10,6 +11,7 @@ class Hiring : public virtual Watchable {
  public:
   /// One of them fights in place of the player's own.
   virtual bool getIsUsingHireRole() const { return false; }
-  virtual Bearer* getHiredHero() const { return nullptr; }  ///< that one
+  virtual Bearer* getHiredHero() const { return nullptr; }             ///< that one
+  virtual QZSkillManager* getSkillManager() const { return nullptr; }  ///< his skills
 };
 inline Hiring& hiring() { return Provider<Hiring>::getOrNobody(); }

@@ -28,6 +28,7 @@ void FightScene::onExit() {
 void FightScene::updateGameSchedule(float seconds) {
   if (boards_.hasClosed()) {
     setResting(PauseReason::BOARD, false);
+    refreshSkills();
     refreshMagicWeapon();
   }
   if (isPaused()) return;

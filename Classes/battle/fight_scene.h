@@ -102,6 +102,7 @@ class FightScene : public StepwiseScene,
   bool isRole(const QZGameObj* fighter) const;
   /// Where hero and pet may go, and the camera with them.
   void limit(const Rect& region);
+  void refreshSkills();
   void refreshMagicWeapon();
   /// The weight of a blow: the fight, not the picture, slows down for a moment.
   void slowDown(float seconds, float share);

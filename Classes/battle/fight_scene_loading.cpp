@@ -80,9 +80,7 @@ void FightScene::loadControls() {
   if (controls_) controls_->removeFromParent();
   const auto layout = static_cast<DIRECTION_CONTROL_TYPE>(QZPlayer::player()->getStickUnitPosType());
   controls_ = QZJoystickLayer::create(layout, QZJoystickLayer::kSkillSlots, this);
-  for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots; ++slot)
-    if (const auto* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(static_cast<int>(slot)))
-      controls_->setSkill(slot, static_cast<unsigned>(skill->getSkillID()));
+  refreshSkills();
   addChild(controls_, 9);
   controls_->setEnabled(!isPaused());
   input_.setRole(hero);
@@ -90,7 +88,16 @@ void FightScene::loadControls() {
   refreshMagicWeapon();
 }
 
-/// The one that he wears now.
+/// What lies in his slots now.
+void FightScene::refreshSkills() {
+  if (!controls_) return;
+  for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots; ++slot) {
+    const auto* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(static_cast<int>(slot));
+    controls_->setSkill(slot, skill ? static_cast<unsigned>(skill->getSkillID()) : 0);
+  }
+}
+
+/// The one that he wears now, as good as it is now.
 void FightScene::refreshMagicWeapon() {
   if (!controls_) return;
   QZItem* item = QZBagManager::sharedManager()->equipedItem(QZEquipItem::MAGIC_WEAPON);
@@ -101,7 +108,8 @@ void FightScene::refreshMagicWeapon() {
   }
   controls_->refreshMagic(weapon_ ? "interface/magic_weapons/magic_" + std::to_string(item->getItemImgID()) + "_sk.png"
                                   : "");
-  if (!changed || !weapon_) return;
+  if (!weapon_) return;
+  if (!changed) return weapon_->updateEffectValue();
   weapon_->setMaster(getCurRole());
   weapon_->setDelegate(this);
   weapon_->addSpriteToMap(getCurGameLayer(), getCurRole()->getPosition());

@@ -60,3 +60,8 @@ Hero& shownHero() {
   auto* hired = dynamic_cast<Hero*>(hiring().getIsUsingHireRole() ? hiring().getHiredHero() : nullptr);
   return hired ? *hired : *QZPlayer::player()->getHero();
 }
+
+QZSkillManager& shownSkills() {
+  QZSkillManager* hired = hiring().getIsUsingHireRole() ? hiring().getSkillManager() : nullptr;
+  return hired ? *hired : *QZSkillManager::sharedManager();
+}

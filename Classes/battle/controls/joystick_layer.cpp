@@ -95,7 +95,7 @@ bool QZJoystickLayer::isHeld(int unit) const {
 
 void QZJoystickLayer::setSkill(unsigned slot, unsigned skillId) {
   if (slot < 1 || slot > kSkillSlots) return;
-  skills_[slot - 1] = skillId;
+  if (std::exchange(skills_[slot - 1], skillId) == skillId && skillId) return;  // it may be cooling down
   getButton(UNIT_SKILL + 1 - static_cast<int>(slot))
       ->setIcon(skillId ? "interface/skills/role_" + std::to_string(skillId) + ".png" : "");
 }

@@ -99,3 +99,6 @@ class QZSkillManager final : public Object,
   Skills initiative_, passive_, equipped_;
   Json::Value unread_;  // saved skills that this game doesn't know: they go back as they came
 };
+
+/// Those of the hero whom boards show (`shownHero`).
+QZSkillManager& shownSkills();

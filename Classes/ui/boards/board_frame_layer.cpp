@@ -60,13 +60,19 @@ void QZBoardFrameLayer::composeTabsAndContents() {
   tabs_.empty() ? tabNavigation_->updateTabVisibleWithAdjustPos(0) : showOpenTabs();
 }
 
+static QZSprite* titleOf(const Tab& tab, std::string_view state) {
+  std::string frame(tab.title);
+  if (const size_t star = frame.find('*'); star != frame.npos)
+    frame.replace(star, 1, state);
+  else if (!frame.ends_with(".png"))
+    frame.append("_").append(state).append(".png");
+  return picture(frame);
+}
+
 void QZBoardFrameLayer::composeTabsAndContents_impl() {
   tabs_ = tabs();
   for (unsigned i = 0; i < tabs_.size(); ++i) {
-    const std::string title(tabs_[i].title);
-    const bool both = title.ends_with(".png");
-    tabNavigation_->setTabContent(i, picture(both ? title : title + "_active.png"),
-                                  picture(both ? title : title + "_inactive.png"));
+    tabNavigation_->setTabContent(i, titleOf(tabs_[i], "active"), titleOf(tabs_[i], "inactive"));
     tabContent_->addLayer(tabs_[i].page, {});
     if (auto* page = dynamic_cast<QZBoardTabContentProtocol*>(tabs_[i].page.get())) page->setSuperBoardFrame(this);
   }

@@ -25,7 +25,7 @@ class QZBoardTabContentProtocol : public virtual Watchable {
 
 /// A tab of a board, and what stands behind it.
 struct Tab {
-  /// Without its end: "tab_text_bless" stands for _active.png and _inactive.png. With it, one picture serves both.
+  /// "tab_text_bless" stands for _active.png and _inactive.png, elsewhere a * for these words. Else one serves both.
   std::string_view title;
   Ref<Node> page;                          ///< mostly a `Page`
   std::function<bool()> isOpen = nullptr;  ///< none = always

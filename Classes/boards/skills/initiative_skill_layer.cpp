@@ -1,0 +1,97 @@
+#include "Classes/boards/skills/initiative_skill_layer.h"
+
+#include "Classes/account/pay.h"
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/skills/skill_slots.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/currency_row.h"
+#include "Classes/ui/windows/answer.h"
+
+using namespace ui;
+
+namespace {
+
+/// The lesson about them, and its steps.
+constexpr unsigned kLesson = 900004, kFind = 900133, kLearn = 900134, kMove = 900135;
+
+void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text); }
+
+Node* learntMark() {
+  Node* mark = picture("txt_have_learned.png");
+  lay(*mark, {{picture("item_token_tick.png"), at(kRight, 0, -3).by(kLeft)}});
+  return mark;
+}
+
+// --- Resetting them. Their page sees that they have changed.
+
+void resetByPotion() {
+  auto* bag = QZBagManager::sharedManager();
+  QZItem* potion = bag->anyItemByDataID(ID_FOGETTING_SOUP_);
+  tell(potion && bag->useItemInBag(potion, nullptr) ? "重置技能成功。 " : "没有孟婆药剂。 ");
+}
+void resetForPoints() {
+  QZSkillManager::sharedManager()->clearInitiativeSkills();
+  tell("重置技能成功。 ");
+}
+
+}  // namespace
+
+bool QZInitiativeSkillLayer::init() {
+  slots_ = SkillSlots::create({this, &QZInitiativeSkillLayer::moved});
+  reset_ = button(0, "btn_common_green_m.png", "btn_text_reset_skill.png", {this, &QZInitiativeSkillLayer::askToReset});
+  lay(*this, {{patch("frm_board_substrate.png", {114, 235}), at(69, 131)},
+              {text("已装备技能 ", {13}), at(69, 235)},
+              {patch("frm_gray_substrate.png", {88, 20}), at(69, 120)},
+              {text("拖动可调换位置 ", {10, kWhite}), at(69, 120)},
+              {text("备用技能 ", {12}), at(25, 85).by(kLeft)},
+              {slots_, at(0, 0)},
+              {reset_, at(69, 36)}});
+  return SkillPage::init({.list = 0,
+                          .hint = "只能学习5个技能，孟婆药剂可以重置技能 ",
+                          .lent = "雇佣角色无法重置和学习技能 ",
+                          .done = learntMark(),
+                          .purse = CurrencyRow::create({QZSpiritComponent::create()})});
+}
+
+void QZInitiativeSkillLayer::setEnabled(bool enabled) {
+  SkillPage::setEnabled(enabled);
+  slots_->setEnabled(enabled);
+  reset_->setEnabled(enabled);
+}
+
+void QZInitiativeSkillLayer::updateContent() {
+  SkillPage::updateContent();
+  slots_->show(skills());
+  reset_->setVisible(!isLent());
+}
+
+void QZInitiativeSkillLayer::skillWillBeCentered(SkillFace* skill) {
+  SkillPage::skillWillBeCentered(skill);
+  if (QZPlayer::player()->getCurrentGuideStepID() == kFind) stepDone(kLesson, kFind);
+}
+
+SkillPage::Said QZInitiativeSkillLayer::describe(const QZSkillObj& skill) const {
+  const auto& info = skill.getSkillInfo();
+  return {skill.getSkillName(), "技能说明：" + (info.empty() ? std::string() : info.front()), skill.isLearned()};
+}
+
+void QZInitiativeSkillLayer::tried(bool learnt) {
+  if (learnt) stepDone(kLesson, kLearn);
+}
+
+void QZInitiativeSkillLayer::moved(int slot) {
+  if (slot > 1) stepDone(kLesson, kMove);
+}
+
+void QZInitiativeSkillLayer::askToReset(Object*) {
+  if (QZBagManager::sharedManager()->anyItemByDataID(ID_FOGETTING_SOUP_))
+    return confirm("确定要使用孟婆药剂重置技能吗？ ", resetByPotion);
+  pay(*this,
+      {.question = "当前没有孟婆药剂，要不要花费%s立即重置技能？",
+       .service = QZStoreManager::RESET_SKILLS,
+       .saves = SavedGame::SAVE_ROLE},
+      resetForPoints);
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "Classes/boards/skills/skill_page.h"
+
+class SkillSlots;
+
+/// The active skills: the hero learns five of them, and the player chooses which button casts which.
+class QZInitiativeSkillLayer : public SkillPage {
+ public:
+  static QZInitiativeSkillLayer* create() { return make<QZInitiativeSkillLayer>(); }
+  bool init() override;
+  void setEnabled(bool enabled);
+  void updateContent() override;
+  void skillWillBeCentered(SkillFace* skill) override;
+
+ protected:
+  Said describe(const QZSkillObj& skill) const override;
+  void tried(bool learnt) override;
+
+ private:
+  void moved(int slot);
+  void askToReset(Object*);
+
+  Ref<SkillSlots> slots_;
+  Ref<QZSingleButton> reset_;
+};

@@ -1,0 +1,85 @@
+#include "Classes/boards/skills/skill_board.h"
+
+#include <algorithm>
+
+#include "Classes/boards/skills/initiative_skill_layer.h"
+#include "Classes/boards/skills/passive_skill_layer.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/guide/lesson_step.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/windows/easy_info_alert_layer.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<QZBoardProtocol> entered(BOARD_SKILLS, QZSkillBoardLayer::create);
+
+enum { ACTIVE, PASSIVE };
+
+constexpr std::string_view kHelp =
+    "• 最多只能学习5个主动技能。 <br>"
+    "• 使用孟婆药剂可以重置技能。 <br>"
+    "• 一些带有额外效果的技能<br>  在备用框中也能发挥效果。 ";
+
+// --- Lessons
+
+constexpr unsigned kOpenPassive = 900137;
+constexpr struct {
+  unsigned step;
+  int tab;  // -1 = as it is
+  bool tabs, page;
+} kSteps[] = {{900132, ACTIVE, false, false},
+              {900133, -1, false, true},
+              {kOpenPassive, -1, true, false},
+              {900205, PASSIVE, false, true}};
+
+const bool lessons = [] {
+  for (const auto& row : kSteps)
+    LessonStep(row.step, BOARD_SKILLS, [&row](Node& board) {
+      static_cast<QZSkillBoardLayer&>(board).adjustComponentsEnabledByGuideStepID(row.step);
+      return Rect();  // its record says where
+    });
+  return true;
+}();
+
+}  // namespace
+
+std::vector<Tab> QZSkillBoardLayer::tabs() {
+  active_ = QZInitiativeSkillLayer::create();
+  return {{"tab_text_initiative_skill_*_bg.png", active_},
+          {"tab_text_passive_skill_*_bg.png", QZPassiveSkillLayer::create()}};
+}
+
+bool QZSkillBoardLayer::init() {
+  if (!QZBoardFrameLayer::init()) return false;
+  getTabNavigation().setTabOffset({30, 0});  // beside the help
+  auto* help = button(1, "btn_help.png", "", {this, &QZSkillBoardLayer::showHelp});
+  lay(*this, {{help, atDesign(22, 298)}});
+  unshieldUIComponent(help);
+  return true;
+}
+
+void QZSkillBoardLayer::onEnter() {
+  QZBoardFrameLayer::onEnter();
+  adjustComponentsEnabledByGuideStepID(0);
+}
+
+void QZSkillBoardLayer::tabClicked(unsigned index) {
+  if (index == PASSIVE) SkillPage::stepDone(900004, kOpenPassive);
+}
+
+void QZSkillBoardLayer::showHelp(Object*) {
+  auto* window = QZEasyInfoAlertLayer::create({335, 165});
+  window->setContent(kHelp);
+  showOver(*this, window);
+}
+
+void QZSkillBoardLayer::adjustComponentsEnabledByGuideStepID(unsigned step) {
+  const auto row = std::find_if(std::begin(kSteps), std::end(kSteps), [step](auto& one) { return one.step == step; });
+  const bool free = row == std::end(kSteps);
+  if (!free && row->tab >= 0) setCurrentTab(row->tab);
+  getTabNavigation().setEnabled(free || row->tabs);
+  active_->setEnabled(free || row->page);
+}

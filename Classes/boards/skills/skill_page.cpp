@@ -1,0 +1,133 @@
+#include "Classes/boards/skills/skill_page.h"
+
+#include "Classes/account/hiring.h"
+#include "Classes/account/player.h"
+#include "Classes/app/events.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/slots/cost_line.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/guide/guide_sequence.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/currency_row.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr Size kStrip{192, 60};
+constexpr Color kWarning{230, 0, 0};
+
+constexpr struct {
+  QZSkillManager::Check check;
+  const char* text;
+} kRefusals[] = {{QZSkillManager::SlotsFull, "您已学满5个技能 "},
+                 {QZSkillManager::SpiritTooShort, "灵魂不足"},
+                 {QZSkillManager::ExploitsTooShort, "战功不足"},
+                 {QZSkillManager::LevelTooLow, "人物等级不足"}};
+
+}  // namespace
+
+QZSkillManager& SkillPage::skills() { return shownSkills(); }
+bool SkillPage::isLent() { return hiring().getIsUsingHireRole(); }
+
+void SkillPage::stepDone(unsigned lesson, unsigned step) {
+  if (QZPlayer::player()->getCurrentGuideSequenceID() == lesson)
+    events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(step));
+}
+
+bool SkillPage::init(const Look& look) {
+  strip_ = QZSkillTable::create(&skills(), kStrip, look.list);
+  strip_->setSkillTableDelegate(this);
+  strip_->setDelegate(this);
+  name_ = text("", {17});
+  description_ = text("", {.size = 13, .width = 235, .align = HorizontalAlignment::left});
+  lent_ = text(look.lent, {14, kWarning});
+  learn_ = button(1, "btn_common_green_m.png", "btn_text_learn_skill.png", {this, &SkillPage::learn});
+  done_ = look.done;
+  purse_ = look.purse;
+
+  price_ = Node::create();
+  price_->setContentSize({220, 23});
+  spirit_ = CostLine::create(ID_REWARD_SPIRIT_), exploits_ = CostLine::create(ID_EXPLOITS_);
+  lay(*price_, {{patch("frm_board_substrate.png", price_->getContentSize()), at(kCentre)},
+                {text("需要 ", {13}), at(kLeft, 12).by(kLeft)},
+                {spirit_, at(kLeft, 60).by(kLeft)},
+                {exploits_, at(kLeft, 140).by(kLeft)}});
+
+  lay(*this, {{patch("frm_board_substrate.png", {269, 235}), at(268, 131)},
+              {patch("frm_board_substrate.png", {250, 23}), at(268, 228)},
+              {text(look.hint, {12}), at(268, 228)},
+              {strip_, at(268 - kStrip.width / 2, 154)},
+              {arrow(-1), at(268 - kStrip.width / 2 - 14, 184).by(kCentre)},
+              {arrow(1), at(268 + kStrip.width / 2 + 14, 184).by(kCentre)},
+              {name_, at(268, 142)},
+              {description_, at(150, 127).by(kTopLeft)},
+              {price_, at(268, 76).by(kCentre)},
+              {learn_, at(268, 41)},
+              {done_, at(268, 41)},
+              {lent_, at(268, 55)},
+              {purse_, at(396, 277)}});
+  return true;
+}
+
+QZSingleButton* SkillPage::arrow(int way) {
+  auto* arrow = QZSingleButton::createWithScalingSelectedEffect(
+      0, picture("btn_arrow.png"), nullptr, [this, way](Object*) { centre(strip_->getLastCenteredCell(), way); }, 1.1f);
+  arrow->setScaleX(static_cast<float>(-way));
+  return arrow;
+}
+
+/// This one, or one beside it. The blank cells at the ends never come to the middle.
+void SkillPage::centre(const TableViewCell* cell, int away) {
+  const int blank = skills().numberOfCellsInTableView(strip_) - 1, index = cell ? cell->getIndex() + away : 0;
+  if (0 < index && index < blank) strip_->alignCellToCenter(index, true);
+}
+
+/// The purse lies beside the tabs, where pages usually can't be touched.
+void SkillPage::setSuperBoardFrame(QZBoardFrameLayer* board) {
+  Page::setSuperBoardFrame(board);
+  for (const auto& currency : purse_->getCurrencies()) board->unshieldUIComponent(currency);
+}
+
+void SkillPage::setEnabled(bool enabled) {
+  strip_->setEnabled(enabled);
+  learn_->setEnabled(enabled);
+}
+
+void SkillPage::onEnter() {
+  for (const auto change : {QZ_EVENT_ROLE_SKILL_CHANGED, QZ_EVENT_PLAYER_INFO_CHANGED})
+    events().observe(this, change, [this](Object*) { updateContent(); });
+  if (strip_->getDataSource() != &skills()) strip_->setDataSource(&skills());
+  Page::onEnter();
+  strip_->reset();
+}
+
+void SkillPage::skillWillBeCentered(SkillFace* skill) {
+  centred_ = skill ? skill->getSkillID() : 0;
+  updateContent();
+}
+
+void SkillPage::updateContent() {
+  const QZSkillObj* skill = skills().getSkillObjByID(centred_);
+  const Said said = skill ? describe(*skill) : Said();
+  const bool canLearn = skill && !said.isDone;
+  name_->setString(said.name);
+  description_->setString(said.description);
+  learn_->setVisible(canLearn && !isLent());
+  price_->setVisible(canLearn && !isLent());
+  done_->setVisible(said.isDone && !isLent());
+  lent_->setVisible(isLent());
+  if (!canLearn) return;
+  spirit_->setNeeded(skill->getNextGradeRequiredSpirit());
+  exploits_->setNeeded(skill->getNextGradeRequiredExploit());
+  exploits_->setVisible(exploits_->getNeeded() > 0);
+}
+
+void SkillPage::learn(Object*) {
+  auto* skills = QZSkillManager::sharedManager();
+  const auto check = skills->checkSkillCanLearn(centred_, QZBagManager::sharedManager()->getSpirit());
+  for (const auto& [refusal, text] : kRefusals)
+    if (refusal == check) QZGlobalManager::sharedManager()->showGameTip(text);
+  tried(skills->learnSkill(centred_));
+}
