@@ -6,7 +6,10 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_factory.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/registry.h"
+#include "Classes/ui/boards/board_kinds.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
 #include "tests/world/fight.h"
@@ -99,6 +102,37 @@ TEST_F(FightSceneTest, ADuelHearsWhoFalls) {
     for (int pool = 0; pool < POOL_COUNT; ++pool)
       EXPECT_TRUE(duel->getCurElementPoolCluster().getStagedPoolByType(GAME_ELEMENT_POOL_TYPE(pool)).empty()) << pool;
   }
+}
+
+/// Opened and closed there, as any board: what the player has changed counts at once.
+TEST_F(FightSceneTest, AMagicWeaponThatWasUpgradedHurtsMore) {
+  constexpr int kGourd = 500002;
+  auto& bag = *QZBagManager::sharedManager();
+  Ref<QZItem> gourd = createItemByID(kGourd);
+  EXPECT_TRUE(bag.addItemToBagForcely(gourd) && bag.equipItem(gourd, false));
+  g_watched = false;
+  game().setState(GameStates::STATE_TO_PK);
+  waitFor(GameStates::STATE_PK);
+  const Ref<Duel> duel(dynamic_cast<Duel*>(QZGameSceneProtocol::running()));
+  const auto cast = [&] {
+    constexpr float kUntilReady = 16;
+    duel->rival->setHP(duel->rival->getSumHPBase());
+    run.getGame().key("magic", true);
+    run.wait();
+    run.getGame().key("magic", false);
+    run.wait(2);
+    const float lost = duel->rival->getSumHPBase() - duel->rival->getHP();
+    run.wait(kUntilReady);
+    return lost;
+  };
+  const float before = cast();
+  EXPECT_GT(before, 0);
+  Ref<Node> board;
+  EXPECT_TRUE(duel->switchToBoard(BOARD_MAGIC_WEAPONS, [&](Node* opened) { board = opened; }));
+  _enhance_impl(static_cast<Gear*>(gourd.get()), 10);
+  board->removeFromParent();
+  run.wait(1);
+  EXPECT_GT(cast(), before * 1.5f);
 }
 
 TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwn) {

@@ -18,8 +18,7 @@ std::vector<ValueRow> rowsFor(Gear* before, Gear* after) {
   const QZEquipWrapper piece(after);
   std::vector<ValueRow> rows;
   for (const std::string_view key : getReadableAttributes()) {
-    const GearAttribute* attribute = gearAttribute(key);
-    if (!attribute || !attribute->extraImprove) continue;
+    if (after->getEnhancePlus()->getAttribute(key) == ATTRIBUTE_NOT_SET) continue;
     const bool stays =
         changeOf(key, valueOr(before->getAttribute(key)), valueOr(after->getAttribute(key))) == Change::none;
     const bool highest =

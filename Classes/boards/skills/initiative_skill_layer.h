@@ -8,7 +8,7 @@ class QZInitiativeSkillLayer : public SkillPage {
  public:
   static QZInitiativeSkillLayer* create() { return make<QZInitiativeSkillLayer>(); }
   bool init() override;
-  void setEnabled(bool enabled);
+  void setEnabled(bool enabled) override;
   void updateContent() override;
   void skillWillBeCentered(SkillFace* skill) override;
 

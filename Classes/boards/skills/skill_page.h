@@ -14,7 +14,7 @@ class QZSkillObj;
 class SkillPage : public Page, public QZSkillTableDelegate, public TableViewDelegate {
  public:
   void setSuperBoardFrame(QZBoardFrameLayer* board) override;
-  void setEnabled(bool enabled);
+  virtual void setEnabled(bool enabled);
   void onEnter() override;
   void updateContent() override;
   void skillWillBeCentered(SkillFace* skill) override;

@@ -1,0 +1,22 @@
+#pragma once
+#include "Classes/items/item.h"
+#include "Classes/ui/lists/list_table_cell.h"
+#include "engine/text/label.h"
+
+class MagicValues;
+
+/// A magic weapon in the list, with what can be done with it.
+class MagicCell : public RecordCell<Ref<QZItem>> {
+ public:
+  enum Element { EQUIP = 0, UPGRADE = 1, DETAIL = 2, UNLOAD = 6 };
+  static constexpr float kHeight = 100;
+
+ protected:
+  void build() override;
+  void _updateInfo() override;
+
+ private:
+  Ref<Label> name_, level_;
+  Ref<MagicValues> values_;
+  Ref<QZSingleButton> equip_, unload_, icon_;
+};

@@ -1,0 +1,77 @@
+#include "Classes/boards/magic_weapons/magic_list_board.h"
+
+#include "Classes/app/account_interfaces.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/boards/magic_weapons/magic_board.h"
+#include "Classes/boards/magic_weapons/magic_upgrade_window.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/frames/backgrounds.h"
+#include "Classes/ui/frames/frm_board_bg_spr.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/stage/director.h"
+#include "engine/touch/touch_dispatcher.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<QZBoardProtocol> entered(BOARD_MAGIC_WEAPONS, QZMagicListBoardLayer::create);
+
+constexpr int kMagicWeapons = 23;  // among the bag's lists
+
+}  // namespace
+
+bool QZMagicListBoardLayer::init() {
+  if (!QZSelfControlResourcesLayer::init()) return false;
+  director().touches().setModal(this, true);
+  list_ = RecordList<MagicCell>::create({380, 260}, "目前还没有获得任何法宝 ");
+  list_->onTap({this, &QZMagicListBoardLayer::tapped});
+  lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
+              {QZFrmBoardBgSpr::create({416, 280}), at(kCentre)},
+              {list_, at(kCentre, -195, -130).by(kBottomLeft)},
+              {button(5, "btn_strategy.png", "", {this, &QZMagicListBoardLayer::openGuide}), atDesign(22, 298)},
+              {closeButton(0, {this, &QZMagicListBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+  return true;
+}
+
+void QZMagicListBoardLayer::onEnter() {
+  QZSelfControlResourcesLayer::onEnter();
+  for (const auto change : kItemsChanged)
+    events().observe(this, change, [this](Object*) { scheduleOnce(&QZMagicListBoardLayer::lookAgain, 0); });
+  update();
+}
+
+void QZMagicListBoardLayer::onExit() {
+  events().forget(this);
+  QZSelfControlResourcesLayer::onExit();
+}
+
+void QZMagicListBoardLayer::update() {
+  list_->show(QZItemDataSourceCache::sharedCache()->dataSourceForKey(kMagicWeapons)->getItems());
+}
+
+void QZMagicListBoardLayer::tapped(MagicCell* cell, int element) {
+  auto* bag = QZBagManager::sharedManager();
+  const Ref<QZEquipItem> weapon = static_cast<QZEquipItem*>(cell->getData());
+  switch (element) {
+    case MagicCell::EQUIP:
+      bag->equipItem(weapon, true);
+      break;
+    case MagicCell::UNLOAD:
+      bag->unloadEquipedItem(weapon);
+      break;
+    case MagicCell::UPGRADE:
+      showOver(*this, QZMagicUpgradeWindow::create(weapon));
+      break;
+    default:
+      showOver(*this, QZMagicBoardLayer::create(weapon));
+  }
+}
+
+void QZMagicListBoardLayer::openGuide(Object*) {
+  QZGlobalManager::sharedManager()->openStrategyWebView(1, session().getCurrentRoleDataID());
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/boards/magic_weapons/magic_cell.h"
+#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/lists/record_list.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
+
+/// All magic weapons that the player has. He chooses which one his hero carries, and makes them better.
+class QZMagicListBoardLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+ public:
+  static QZMagicListBoardLayer* create() { return make<QZMagicListBoardLayer>(); }
+  bool init() override;
+  void onEnter() override;
+  void onExit() override;
+  void closeClicked(Object*) override { removeFromParent(); }
+
+ private:
+  void update();
+  void lookAgain(float) { update(); }
+  void tapped(MagicCell* cell, int element);
+  void openGuide(Object*);
+
+  Ref<RecordList<MagicCell>> list_;
+};

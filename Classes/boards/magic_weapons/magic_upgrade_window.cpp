@@ -1,0 +1,43 @@
+#include "Classes/boards/magic_weapons/magic_upgrade_window.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/slots/cost_line.h"
+#include "Classes/items/craft/magic_weapon_manager.h"
+#include "Classes/items/gear/enhancing.h"
+#include "Classes/items/gear/equip_item.h"
+#include "Classes/items/gear/magic_upgrades.h"
+
+using namespace ui;
+
+bool QZMagicUpgradeWindow::init(QZEquipItem* weapon) {
+  if (!QZEnhancementWindow::init(weapon, preview)) return false;
+  weapon_ = weapon;
+  lay(getWindowNode(),
+      {{button(0, "btn_common_green_m.png", "btn_text_upgrade_l.png", {this, &QZMagicUpgradeWindow::upgrade}),
+        at(kBottom, 0, 35)}});
+  update();
+  return true;
+}
+
+void QZMagicUpgradeWindow::update() {
+  constexpr float kPriceAndButton = 85;
+  show("升级后 ", weapon_, enhanceToNew(weapon_, 1), kPriceAndButton);
+  if (price_) price_->removeFromParent();
+  const auto [thing, amount] = getMagicUpgradePrice(weapon_);
+  if (amount) {
+    auto* cost = CostLine::create(thing, CostLine::withOwned);
+    cost->setNeeded(amount);
+    price_ = Node::create();
+    lay(*price_, {{text(thing == ID_DRAGON_GIRL_TEARS_ ? "消耗眼泪数: " : "费用:", {15}), at(-15, 0).by(kRight)},
+                  {cost, at(-10, 0).by(kLeft)}});
+  } else {
+    price_ = text("当前法宝已达到最顶级! ", {13});
+  }
+  lay(getWindowNode(), {{price_, at(kBottom, 0, 70)}});
+}
+
+void QZMagicUpgradeWindow::upgrade(Object*) {
+  const std::string refusal = QZMagicWeaponManager::upgrade(weapon_);
+  if (!refusal.empty()) return QZGlobalManager::sharedManager()->showGameTip(refusal), void();
+  update();
+}

@@ -1,0 +1,56 @@
+// PICTURES=/tmp ./test MagicBoard  shows it to you.
+#include "Classes/boards/magic_weapons/magic_board.h"
+
+#include "Classes/account/hiring.h"
+#include "Classes/boards/magic_weapons/magic_list_board.h"
+#include "tests/boards/stage.h"
+
+namespace {
+
+struct Hirer : Hiring {
+  bool getIsUsingHireRole() const override { return true; }
+} hirer;
+
+struct MagicBoardTest : BoardsTest {
+  ~MagicBoardTest() override {
+    board = nullptr;
+    scene->removeAllChildren();
+  }
+  void open() {
+    board = QZMagicListBoardLayer::create();
+    scene->addChild(board);
+    play(1);
+  }
+  template <class T>
+  T* opened() const {
+    return dynamic_cast<T*>(board->getChildren().back().get());
+  }
+  Ref<QZMagicListBoardLayer> board;
+  const Point wear{396, 266}, magnifier{325, 266};  // in the first row
+};
+
+TEST_F(MagicBoardTest, TheHeroCarriesOneOfThem) {
+  QZItem *gourd = get(500002), *shield = get(500003);
+  EXPECT_TRUE(bag().equipItem(gourd, false));
+  open();  // what he carries comes last
+  tap(wear);
+  play(.5f);
+  EXPECT_EQ(bag().equipedItem(QZEquipItem::MAGIC_WEAPON), shield);
+  EXPECT_EQ(gourd->getState(), QZItem::InBag);
+  tap(wear - Point{0, 100});
+  play(.5f);
+  EXPECT_FALSE(bag().equipedItem(QZEquipItem::MAGIC_WEAPON));
+}
+
+TEST_F(MagicBoardTest, WhileAHiredHeroFightsTheyStayAsTheyAre) {
+  const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
+  get(500002);
+  open();
+  tap(magnifier);
+  play(1);
+  ASSERT_TRUE(opened<QZMagicBoardLayer>());
+  for (const int change : {1, 2}) EXPECT_FALSE(buttonIn(opened<QZMagicBoardLayer>(), change)) << change;
+  Provider<Hiring>::exchange(before);
+}
+
+}  // namespace
