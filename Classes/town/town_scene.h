@@ -28,6 +28,7 @@ class QZTownScene : public StepwiseScene,
   QZRoleObj* getRoleInTown() const { return role_; }
   void teleportPlayerToNPC(unsigned npc);
   void refreshRoleEquipAndPet();
+  void goWhereHeWanted();  ///< `setAutoReachUI`
 
   // --- Boards
   bool switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) override;
@@ -60,7 +61,6 @@ class QZTownScene : public StepwiseScene,
   static std::span<const MenuButton> menuButtons();
   bool loadHomeTown();
   bool loadPopMenu();
-  void goWhereHeWanted();
   bool welcomeNewcomer();
   void updateTownSchedule(float seconds);
 

@@ -1,13 +1,11 @@
-#include "Classes/items/gear/magic_upgrades.h"
+#include "Classes/items/gear/magic_growth.h"
 
-#include "Classes/items/craft/magic_weapon_manager.h"
+#include "Classes/items/craft/magic_upgrade.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/random.h"
 #include "tests/items/things.h"
 
 namespace {
-
-using Manager = QZMagicWeaponManager;
 
 struct MagicUpgradesTest : ItemsTest {
   static constexpr int kPrecious = 500302;
@@ -37,17 +35,17 @@ TEST_F(MagicUpgradesTest, LevelsCostSpiritFirstAndThenTears) {
     QZEquipItem* piece = weapon(id, level);
     bag().setSpirit(static_cast<unsigned>(std::max(spirit - 1, 0)));
     if (tears > 1) get(ID_DRAGON_GIRL_TEARS_, static_cast<unsigned>(tears - 1));
-    EXPECT_EQ(Manager::upgrade(piece), lack);
+    EXPECT_EQ(_UPGRADE_MAGIC_ITEM_(piece), lack);
     EXPECT_EQ(levelOf(*piece), level);
 
     spirit ? (void)bag().addSpirit(1) : (void)get(ID_DRAGON_GIRL_TEARS_);
-    EXPECT_EQ(Manager::upgrade(piece), "");
+    EXPECT_EQ(_UPGRADE_MAGIC_ITEM_(piece), "");
     EXPECT_EQ(levelOf(*piece), level + 1);
     EXPECT_EQ(bag().getSpirit(), 0);
     EXPECT_FALSE(bag().anyItemByDataID(ID_DRAGON_GIRL_TEARS_));
   }
   bag().setSpirit(1 << 20);
-  EXPECT_EQ(Manager::upgrade(weapon(magic, 15)), "法宝最多只能升级到15级！");
+  EXPECT_EQ(_UPGRADE_MAGIC_ITEM_(weapon(magic, 15)), "法宝最多只能升级到15级！");
   EXPECT_EQ(bag().getSpirit(), 1 << 20);
 }
 
@@ -63,7 +61,7 @@ TEST_F(MagicUpgradesTest, AResetKeepsTheLevelAndDrawsTheRestAnew) {
   for (const auto& [chance, before, after] : cases) {
     qzSetExternalRandList({chance}, 0, 99);
     piece->setAttribute(GROWTH, before);
-    Manager::reset(piece);
+    _RESET_MAGIC_ITEM(piece);
     EXPECT_FLOAT_EQ(piece->getAttribute(GROWTH), after) << chance;
     EXPECT_EQ(levelOf(*piece), 3);
     const bool fire = piece->getAttribute(FIVE_ELEMENT_1) == 4;

@@ -2,7 +2,8 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/items/open_item_window.h"
-#include "Classes/items/gear/equip_item.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/items/handbook/illustrated_item.h"
 #include "Classes/ui/boards/show_over.h"
 
 using namespace ui;
@@ -12,8 +13,11 @@ namespace {
 std::string titleFor(const QZItemDataSource& list) {
   constexpr const char* kTitles[] = {"武器",    "防具",    "饰品",    "法宝",    "时装",    "翅膀",
                                      "业力·子", "业力·丑", "业力·寅", "业力·卯", "业力·辰", "业力·巳"};
-  const auto* equip = list.isEmpty() ? nullptr : dynamic_cast<const QZEquipItem*>(list.getItems()[0].get());
-  const auto type = static_cast<size_t>(equip ? equip->getEquipType() : -1);
+  if (list.isEmpty()) return "道具";
+  const QZItem* first = list.getItems()[0];
+  const auto* entry = dynamic_cast<const QZItemIllustrated*>(first);
+  const auto* equip = dynamic_cast<const QZEquipData*>(entry ? entry->getIllustratedItem() : first->getItemData());
+  const auto type = static_cast<size_t>(equip ? equip->equip_type : -1);
   return type < std::size(kTitles) ? kTitles[type] : "道具";
 }
 

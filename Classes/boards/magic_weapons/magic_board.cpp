@@ -9,7 +9,7 @@
 #include "Classes/boards/magic_weapons/magic_upgrade_window.h"
 #include "Classes/boards/magic_weapons/magic_values.h"
 #include "Classes/data/items/equip_data.h"
-#include "Classes/items/craft/magic_weapon_manager.h"
+#include "Classes/items/craft/magic_upgrade.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
@@ -86,7 +86,7 @@ void QZMagicBoardLayer::reset(Object*) {
        .saves = SavedGame::SAVE_BAG,
        .fontSize = 14},
       [weapon = weapon_] {
-        QZMagicWeaponManager::reset(weapon);
+        _RESET_MAGIC_ITEM(weapon);
         QZGlobalManager::sharedManager()->showGameTip("重置法宝属性成功。 ");
       });
 }

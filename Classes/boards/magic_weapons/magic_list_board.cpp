@@ -28,7 +28,7 @@ constexpr int kMagicWeapons = 23;  // among the bag's lists
 bool QZMagicListBoardLayer::init() {
   if (!QZSelfControlResourcesLayer::init()) return false;
   director().touches().setModal(this, true);
-  list_ = RecordList<MagicCell>::create({380, 260}, "目前还没有获得任何法宝 ");
+  list_ = RecordList<QZMagicListCell>::create({380, 260}, "目前还没有获得任何法宝 ");
   list_->onTap({this, &QZMagicListBoardLayer::tapped});
   lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
               {QZFrmBoardBgSpr::create({416, 280}), at(kCentre)},
@@ -54,17 +54,17 @@ void QZMagicListBoardLayer::update() {
   list_->show(QZItemDataSourceCache::sharedCache()->dataSourceForKey(kMagicWeapons)->getItems());
 }
 
-void QZMagicListBoardLayer::tapped(MagicCell* cell, int element) {
+void QZMagicListBoardLayer::tapped(QZMagicListCell* cell, int element) {
   auto* bag = QZBagManager::sharedManager();
   const Ref<QZEquipItem> weapon = static_cast<QZEquipItem*>(cell->getData());
   switch (element) {
-    case MagicCell::EQUIP:
+    case QZMagicListCell::EQUIP:
       bag->equipItem(weapon, true);
       break;
-    case MagicCell::UNLOAD:
+    case QZMagicListCell::UNLOAD:
       bag->unloadEquipedItem(weapon);
       break;
-    case MagicCell::UPGRADE:
+    case QZMagicListCell::UPGRADE:
       showOver(*this, QZMagicUpgradeWindow::create(weapon));
       break;
     default:

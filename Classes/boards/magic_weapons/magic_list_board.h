@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/boards/magic_weapons/magic_cell.h"
+#include "Classes/boards/magic_weapons/magic_list_cell.h"
 #include "Classes/ui/boards/board_protocol.h"
 #include "Classes/ui/lists/record_list.h"
 #include "Classes/ui/windows/self_control_resources_layer.h"
@@ -16,8 +16,8 @@ class QZMagicListBoardLayer : public QZSelfControlResourcesLayer, public QZBoard
  private:
   void update();
   void lookAgain(float) { update(); }
-  void tapped(MagicCell* cell, int element);
+  void tapped(QZMagicListCell* cell, int element);
   void openGuide(Object*);
 
-  Ref<RecordList<MagicCell>> list_;
+  Ref<RecordList<QZMagicListCell>> list_;
 };

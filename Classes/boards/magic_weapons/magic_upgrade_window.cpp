@@ -2,10 +2,10 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/slots/cost_line.h"
-#include "Classes/items/craft/magic_weapon_manager.h"
+#include "Classes/items/craft/magic_upgrade.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/gear/magic_upgrades.h"
+#include "Classes/items/gear/magic_growth.h"
 
 using namespace ui;
 
@@ -23,13 +23,13 @@ void QZMagicUpgradeWindow::update() {
   constexpr float kPriceAndButton = 85;
   show("升级后 ", weapon_, enhanceToNew(weapon_, 1), kPriceAndButton);
   if (price_) price_->removeFromParent();
-  const auto [thing, amount] = getMagicUpgradePrice(weapon_);
-  if (amount) {
-    auto* cost = CostLine::create(thing, CostLine::withOwned);
-    cost->setNeeded(amount);
+  const int spirit = _COMPUTE_UPGRADE_SPIRIT_COST_(weapon_), tears = _COMPUTE_UPGRADE_TEAR_COST_(weapon_);
+  if (spirit || tears) {
+    auto* cost = CostLine::create(spirit ? ID_REWARD_SPIRIT_ : ID_DRAGON_GIRL_TEARS_, CostLine::withOwned);
+    cost->setNeeded(spirit + tears);
     price_ = Node::create();
-    lay(*price_, {{text(thing == ID_DRAGON_GIRL_TEARS_ ? "消耗眼泪数: " : "费用:", {15}), at(-15, 0).by(kRight)},
-                  {cost, at(-10, 0).by(kLeft)}});
+    lay(*price_,
+        {{text(spirit ? "费用:" : "消耗眼泪数: ", {15}), at(-15, 0).by(kRight)}, {cost, at(-10, 0).by(kLeft)}});
   } else {
     price_ = text("当前法宝已达到最顶级! ", {13});
   }
@@ -37,7 +37,7 @@ void QZMagicUpgradeWindow::update() {
 }
 
 void QZMagicUpgradeWindow::upgrade(Object*) {
-  const std::string refusal = QZMagicWeaponManager::upgrade(weapon_);
+  const std::string refusal = _UPGRADE_MAGIC_ITEM_(weapon_);
   if (!refusal.empty()) return QZGlobalManager::sharedManager()->showGameTip(refusal), void();
   update();
 }

@@ -7,10 +7,12 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/gear/pet_equip_item.h"
+#include "Classes/items/handbook/illustrated_manager.h"
 
 namespace {
 
 using E = QZEquipItem;
+using Handbook = QZItemIllustratedManager;
 using Grid = QZItemDataSource::Grid;
 
 QZBagManager& bag() { return *QZBagManager::sharedManager(); }
@@ -80,6 +82,9 @@ ItemList wearable(int type) {
   });
 }
 
+/// And what there is besides, for who wants to know where he could get it.
+ItemList wearableOrKnown(int type) { return joined({wearable(type), Handbook::getRoleEquipItemIllustrateds(type)}); }
+
 ItemList stones(int kind) {
   return inBag([kind](const QZItem& item) {
     const int id = dataId(item);
@@ -113,7 +118,8 @@ const struct {
     {0, 0, [](int) { return bag().getItems(); }},
     {1, 1, [](int) { return owned(ofType(EQUIP_DATA)); }, kShort},
     {2, 7, wearable},
-    {14, 19, wearable},
+    {8, 13, Handbook::getRoleEquipItemIllustrateds},
+    {14, 19, wearableOrKnown},
     {20, 20, [](int) { return inBag(ofType(FORGE_DATA)); }, kOneByOne},
     {23, 23, [](int) { return wearable(E::MAGIC_WEAPON); }},
     {24, 24,
@@ -155,7 +161,11 @@ const struct {
      }},
     {35, 35, [](int) { return inBag(ofType(PET_PILL_DATA)); }},
     {36, 43, [](int nth) { return getPetEquipItemsByType(nth + 1); }},
-    {44, 51, [](int nth) { return getPetEquipItemsByType(nth + 1); }},
+    {44, 51,
+     [](int nth) {
+       return joined({getPetEquipItemsByType(nth + 1), Handbook::getPetEquipItemIllustrateds(nth + 1)});
+     }},
+    {52, 59, [](int nth) { return Handbook::getPetEquipItemIllustrateds(nth + 1); }},
     {60, 60, [](int) { return popularityItems(); }},
     {61, 61,
      [](int) {
@@ -196,7 +206,8 @@ const struct {
      },
      kShelf},
     {70, 75, [](int nth) { return wearable(E::KARMA_FIRST + nth); }},
-    {76, 81, [](int nth) { return wearable(E::KARMA_FIRST + nth); }},
+    {76, 81, [](int nth) { return wearableOrKnown(E::KARMA_FIRST + nth); }},
+    {82, 87, [](int nth) { return Handbook::getRoleEquipItemIllustrateds(E::KARMA_FIRST + nth); }},
     {88, 88,
      [](int) {
        return inBag([](const QZItem& item) { return ofType(ITEM_DATA)(item) && isPetPassiveSkillBook(dataId(item)); });

@@ -7,11 +7,9 @@ class QZEquipItem;
 
 inline constexpr int ID_DRAGON_GIRL_TEARS_ = 503012;
 
-/// Spirit for the first levels, tears for the later ones; the amount is 0 on the highest.
-struct UpgradePrice {
-  int thing, amount;
-};
-UpgradePrice getMagicUpgradePrice(const QZEquipItem* weapon);
+// Of the next level: spirit up to the tenth, tears from there on. 0 = none of it.
+int _COMPUTE_UPGRADE_SPIRIT_COST_(const QZEquipItem* weapon);
+int _COMPUTE_UPGRADE_TEAR_COST_(const QZEquipItem* weapon);
 
 /// A step up, mostly, within what is possible for it.
 float rollMagicGrowth(QZEquipItem* weapon);

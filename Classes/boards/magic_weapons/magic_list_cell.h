@@ -6,7 +6,7 @@
 class MagicValues;
 
 /// A magic weapon in the list, with what can be done with it.
-class MagicCell : public RecordCell<Ref<QZItem>> {
+class QZMagicListCell : public RecordCell<Ref<QZItem>> {
  public:
   enum Element { EQUIP = 0, UPGRADE = 1, DETAIL = 2, UNLOAD = 6 };
   static constexpr float kHeight = 100;

@@ -1,4 +1,4 @@
-#include "Classes/boards/magic_weapons/magic_cell.h"
+#include "Classes/boards/magic_weapons/magic_list_cell.h"
 
 #include "Classes/boards/magic_weapons/magic_values.h"
 #include "Classes/items/gear/enhancing.h"
@@ -7,7 +7,7 @@
 
 using namespace ui;
 
-void MagicCell::build() {
+void QZMagicListCell::build() {
   const auto small = [this](int tag, std::string_view title) {
     return element(button(tag, "btn_common_green_s.png", title, {}));
   };
@@ -25,7 +25,7 @@ void MagicCell::build() {
               {element(button(DETAIL, "btn_magnifier.png", "", {})), at(280, 76)}});
 }
 
-void MagicCell::_updateInfo() {
+void QZMagicListCell::_updateInfo() {
   const auto& weapon = static_cast<const Gear&>(*getData());
   name_->setString(weapon.getName());
   level_->setString("Lv" + std::to_string(getItemEnhanceLevel(&weapon)));

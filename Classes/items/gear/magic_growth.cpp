@@ -1,4 +1,4 @@
-#include "Classes/items/gear/magic_upgrades.h"
+#include "Classes/items/gear/magic_growth.h"
 
 #include <algorithm>
 
@@ -7,24 +7,26 @@
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/gear/rolls.h"
-#include "Classes/items/item_ids.h"
 
 namespace {
 
 constexpr int kLastForSpirit = 9;
-constexpr unsigned kPreciousGrade = 6;
+
+bool isPrecious(const QZEquipItem& weapon) { return weapon.getItemData()->grade >= 6; }
 
 /// Tenths, each for all rolls below that percent.
 constexpr struct { int below, tenths; } kGrowthSteps[] = {{5, -3}, {15, -2}, {25, -1}, {70, 1}, {90, 2}, {100, 3}};
 
 }  // namespace
 
-UpgradePrice getMagicUpgradePrice(const QZEquipItem* weapon) {
-  const int level = std::max(getItemEnhanceLevel(weapon), 1), above = level - kLastForSpirit;
-  const bool precious = weapon->getItemData()->grade >= kPreciousGrade;
-  if (level >= kMagicWeaponLevels) return {ID_DRAGON_GIRL_TEARS_, 0};
-  if (above > 0) return {ID_DRAGON_GIRL_TEARS_, 2 * above * above * (precious ? 2 : 1)};
-  return {ID_REWARD_SPIRIT_, 1000 * level * level * (precious ? 5 : 1)};
+int _COMPUTE_UPGRADE_SPIRIT_COST_(const QZEquipItem* weapon) {
+  const int level = std::max(getItemEnhanceLevel(weapon), 1);
+  return level > kLastForSpirit ? 0 : 1000 * level * level * (isPrecious(*weapon) ? 5 : 1);
+}
+
+int _COMPUTE_UPGRADE_TEAR_COST_(const QZEquipItem* weapon) {
+  const int level = getItemEnhanceLevel(weapon), above = level - kLastForSpirit;
+  return above <= 0 || level >= kMagicWeaponLevels ? 0 : 2 * above * above * (isPrecious(*weapon) ? 2 : 1);
 }
 
 float rollMagicGrowth(QZEquipItem* weapon) {

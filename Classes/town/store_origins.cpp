@@ -1,0 +1,29 @@
+// From the handbook to the town's stores, once there are any.
+#include "Classes/app/global_manager.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/handbook/illustrated_manager.h"
+#include "Classes/town/town_scene.h"
+
+namespace {
+
+template <BOARD_ENUM board>
+bool isClosed(int) {
+  return !BoardPlace::exists(board);
+}
+
+template <GameStates::UI_AUTO_DEST store>
+bool go(int page) {
+  auto* game = QZGlobalManager::sharedManager();
+  game->setAutoReachUI(store, box(page));
+  if (QZTownScene* town = QZTownScene::sharedTownScene)
+    town->goWhereHeWanted();
+  else
+    game->setState(GameStates::STATE_TO_TOWN);
+  return true;
+}
+
+const ItemOrigin stores({ItemOrigin::STORE, isClosed<BOARD_STORE>, go<GameStates::DEST_STORE>});
+const ItemOrigin secretStores({ItemOrigin::SECRET_STORE, isClosed<BOARD_MYSTERIOUS_STORE>,
+                               go<GameStates::DEST_MYSTERIOUS_STORE>});
+
+}  // namespace

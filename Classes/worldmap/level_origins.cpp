@@ -1,0 +1,24 @@
+// From the handbook to the levels where something is left behind.
+#include "Classes/app/global_manager.h"
+#include "Classes/items/handbook/illustrated_manager.h"
+#include "Classes/levels/level_manager.h"
+
+namespace {
+
+QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+
+bool isLocked(int level) {
+  return !level || levels().isSubLevelLocked(level) || levels().isWorldMapSubLevelInLocked(level);
+}
+
+/// To its map, which opens its place.
+bool go(int level) {
+  auto* game = QZGlobalManager::sharedManager();
+  game->setAutoReachUI(GameStates::DEST_SUPER_LEVEL, box(level));
+  game->setState(levels().getDestGameStateAfterLeaveLevel(level));
+  return true;
+}
+
+const ItemOrigin entered({ItemOrigin::LEVEL, isLocked, go});
+
+}  // namespace

@@ -1,0 +1,25 @@
+// PICTURES=/tmp ./test HandbookWindow  shows it to you.
+#include "Classes/boards/item_window/item_info_layer.h"
+#include "tests/boards/stage.h"
+
+namespace {
+
+struct HandbookWindowTest : BoardsTest {
+  /// Of the page about that piece.
+  float width(int entry) {
+    QZItemInfoLayer* page = CreateItemInfoLayer({40, 160}, createItemByID(entry));
+    page->renderBlocks();
+    scene->addChild(page);
+    play(1);
+    const float width = page->viewSize().width;
+    page->removeFromParent();
+    return width;
+  }
+};
+
+TEST_F(HandbookWindowTest, ShowsTheHeroInWhatHeCanWear) {
+  constexpr int kHisStaff = 911005, kAnothersStaff = 911021;
+  EXPECT_EQ(width(kHisStaff), width(kAnothersStaff) + 128);
+}
+
+}  // namespace
