@@ -5,10 +5,12 @@
 #include "Classes/boards/bag/bag_board_layer.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/ui/boards/board_frame_layer.h"
+#include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
 #include "Classes/ui/windows/msg_box.h"
@@ -23,6 +25,7 @@ namespace {
 using namespace ui;
 
 const Bar kOpening{"frames that opening a window takes", "Windows/open", "", 1};
+const Bar kBoards{"frames that a hero's boards take, with 400 things", "Windows/boards", "", 1};
 const Bar kBag{"opening a bag with 400 things against one with 72", "Windows/bag400", "Windows/bag72", 1.5};
 
 /// As full as a board gets: five tabs, and a page of forty rows.
@@ -92,28 +95,58 @@ void open(benchmark::State& state) {
 }
 BENCHMARK(open)->Name("Windows/open")->Iterations(1);
 
-void openBag(benchmark::State& state, int things) {
-  constexpr int kCoat = 511101;  // each needs a cell of its own
-  unsetenv("GAME_DATA_KEY");     // that of the tables counts
-  if (!setStage() || !QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("no content");
-  QZPlayer::player()->setHero(Hero::create(1));
-  for (int i = 0; i < things; ++i) QZBagManager::sharedManager()->addItemToBagForcely(createItemByID(kCoat));
+/// A hero with so many things, each in a cell of its own.
+struct Owner {
+  explicit Owner(int things, int id = 511101) {
+    unsetenv("GAME_DATA_KEY");  // that of the tables counts
+    isReady = setStage() && QZDataManager::sharedManager()->loadDataBases();
+    if (!isReady) return;
+    QZPlayer::player()->setHero(Hero::create(1));
+    QZSkillManager::sharedManager()->init(1);
+    for (int i = 0; i < things; ++i) QZBagManager::sharedManager()->addItemToBagForcely(createItemByID(id));
+    Device::use(nullptr);
+  }
+  ~Owner() {
+    Device::use(&screen);
+    QZBagManager::purgeSharedManager();
+    QZItemDataSourceCache::purgeSharedCache();
+    QZSkillManager::purgeSharedManager();
+    QZPlayer::purgePlayer();
+    QZDataManager::purgeSharedManager();
+  }
   Device& screen = Device::current();
-  Device::use(nullptr);
+  bool isReady = false;
+};
+
+void openBag(benchmark::State& state, int things) {
+  const Owner owner(things);
+  if (!owner.isReady) return state.SkipWithError("no content");
   for (auto _ : state) {
     QZItemDataSourceCache::purgeSharedCache();
     show(QZBagBoardLayer::create());
     endFrame();
   }
-  Device::use(&screen);
-  QZBagManager::purgeSharedManager();
-  QZItemDataSourceCache::purgeSharedCache();
-  QZPlayer::purgePlayer();
-  QZDataManager::purgeSharedManager();
 }
 void bag72(benchmark::State& state) { openBag(state, 72); }
 void bag400(benchmark::State& state) { openBag(state, 400); }
 BENCHMARK(bag72)->Name("Windows/bag72")->Iterations(20)->Repetitions(5);
 BENCHMARK(bag400)->Name("Windows/bag400")->Iterations(20)->Repetitions(5);
+
+/// Most are made while their scene loads; these times count as if they weren't.
+void boards(benchmark::State& state) {
+  constexpr int kGourd = 500002;
+  const Owner owner(400, kGourd);
+  if (!owner.isReady) return state.SkipWithError("no content");
+  double slowest = 0;
+  for (auto _ : state)
+    for (const int kind : {BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ROLE}) {
+      const double start = ownSeconds();
+      show(dynamic_cast<Node*>(Creator<QZBoardProtocol>::create(kind)));
+      slowest = std::max(slowest, ownSeconds() - start);
+      endFrame();
+    }
+  state.counters[kBoards.name] = slowest / director().getFrameInterval();
+}
+BENCHMARK(boards)->Name("Windows/boards")->Iterations(1);
 
 }  // namespace

@@ -33,7 +33,7 @@ void QZMagicUpgradeWindow::update() {
   } else {
     price_ = text("当前法宝已达到最顶级! ", {13});
   }
-  lay(getWindowNode(), {{price_, at(kBottom, 0, 70)}});
+  lay(getWindowNode(), {{price_, at(kBottom, spirit ? -30 : 0, 70)}});
 }
 
 void QZMagicUpgradeWindow::upgrade(Object*) {
