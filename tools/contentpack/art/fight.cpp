@@ -45,20 +45,27 @@ void paintControl(Drawing& d, const Wanted& wanted) {
             {.top = 0xffffff, .bottom = kGoldLight, .bevel = 1.2f, .light = .3f, .outlineWidth = 1, .shadow = .45f});
 }
 
-void paintGoArrow(Drawing& d, const Wanted&) {
+/// A broad one to the right, with room for words.
+static void paintBroadArrow(Drawing& d, const char* dye) {
   const auto [width, height] = d.size();
-  const float middle = height / 2, neck = width * .62f;
-  const Shape arrow = polygon({{4, middle + 13},
-                               {neck, middle + 13},
+  const float middle = height / 2, neck = width * .62f, half = std::min(13.f, height * .27f);
+  const Shape arrow = polygon({{4, middle + half},
+                               {neck, middle + half},
                                {neck, height - 3},
                                {width - 3, middle},
                                {neck, 3},
-                               {neck, middle - 13},
-                               {4, middle - 13}},
+                               {neck, middle - half},
+                               {4, middle - half}},
                               3);
-  raised(d, arrow, dyeFor("orange"), 2);
-  write(d, "GO", {width * .42f, middle}, 27, kTitleWords);
+  raised(d, arrow, dyeFor(dye), 2);
 }
+
+void paintGoArrow(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  paintBroadArrow(d, "orange");
+  write(d, "GO", {width * .42f, height / 2}, 27, kTitleWords);
+}
+void paintGreenArrow(Drawing& d, const Wanted&) { paintBroadArrow(d, "green"); }
 
 void paintRay(Drawing& d, const Wanted&) {
   const auto [width, height] = d.size();

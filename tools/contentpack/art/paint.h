@@ -83,6 +83,7 @@ void paintPortrait(Drawing&, const Wanted&);  ///< his head and shoulders, as th
 // fight.cpp
 void paintControl(Drawing&, const Wanted&);  ///< what lies under the thumbs
 void paintGoArrow(Drawing&, const Wanted&);
+void paintGreenArrow(Drawing&, const Wanted&);
 void paintRay(Drawing&, const Wanted&);  ///< passes by in the background
 
 // blows.cpp
