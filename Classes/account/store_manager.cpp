@@ -1,5 +1,7 @@
 #include "Classes/account/store_manager.h"
 
+#include <algorithm>
+
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
 #include "Classes/lib/json.h"
@@ -40,15 +42,31 @@ int QZStoreManager::getPurchaseDirectlyPriceByType(PURCHASE_DIRECTLY_TYPE type) 
   return price > 0 ? price : usual;
 }
 
+int QZStoreManager::getPrchaseDirectlyOriginPriceByType(PURCHASE_DIRECTLY_TYPE type) const {
+  const int usual = usualPriceOf(kServices[type].goods);
+  return usual > 0 ? usual : kNoPrice;
+}
+
+QZStoreManager::Price QZStoreManager::getPriceOf(PURCHASE_DIRECTLY_TYPE type, int times) const {
+  const long long price = getPurchaseDirectlyPriceByType(type), usual = getPrchaseDirectlyOriginPriceByType(type);
+  if (price == kNoPrice) return {};
+  return {times * price, times * (usual == kNoPrice ? price : usual)};
+}
+
 std::string QZStoreManager::getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_TYPE type) const {
   const auto points = [](int price) { return std::to_string(price) + "点券"; };
   const int price = getPurchaseDirectlyPriceByType(type), usual = usualPriceOf(kServices[type].goods);
   return usual > 0 && usual != price ? points(price) + "(原价:" + points(usual) + ")" : points(price);
 }
 
-bool QZStoreManager::canPay(PURCHASE_DIRECTLY_TYPE type) const {
+bool QZStoreManager::canPay(PURCHASE_DIRECTLY_TYPE type, int times) const {
   const QZPlayer& player = *QZPlayer::player();
-  return player.getIsPointOverdue() || player.getPoints() >= getPurchaseDirectlyPriceByType(type);
+  return player.getIsPointOverdue() || player.getPoints() >= getPriceOf(type, times).now;
+}
+
+void QZStoreManager::pointsTaken(const Json::Value& reply, long long price) {
+  QZPlayer* player = QZPlayer::player();
+  player->setPoints(getLongValueFromJson(reply["point"], std::max(player->getPoints() - price, 0LL)));
 }
 
 bool QZStoreManager::requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect, int saves) {
@@ -61,8 +79,7 @@ bool QZStoreManager::requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> e
 }
 
 void QZStoreManager::purchased(const Json::Value& reply, Service* service) {
-  QZPlayer* player = QZPlayer::player();
-  player->setPoints(getLongValueFromJson(reply["point"], player->getPoints() - service->price));
+  pointsTaken(reply, service->price);
   events().post(QZ_EVENT_PURCHASE_FINISHED);
   service->effect();
   if (!service->saves) return;

@@ -47,9 +47,18 @@ class QZStoreManager final : public Feature<QZStoreManager> {
   };
   static constexpr int kNoPrice = INT_MAX;  ///< the server hasn't named any yet
   int getPurchaseDirectlyPriceByType(PURCHASE_DIRECTLY_TYPE type) const;
+  int getPrchaseDirectlyOriginPriceByType(PURCHASE_DIRECTLY_TYPE type) const;  ///< when it is no bargain
+  /// So much of a service; without a bargain both are the same.
+  struct Price {
+    long long now = kNoPrice, usual = kNoPrice;
+    bool isKnown() const { return now != kNoPrice; }
+  };
+  Price getPriceOf(PURCHASE_DIRECTLY_TYPE type, int times) const;
   std::string getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_TYPE type) const;
   /// With what is known of his points; the server may know better.
-  bool canPay(PURCHASE_DIRECTLY_TYPE type) const;
+  bool canPay(PURCHASE_DIRECTLY_TYPE type, int times = 1) const;
+  /// The server has taken them; some replies say what is left.
+  static void pointsTaken(const Json::Value& reply, long long price);
   /// False: the player has too few points. Else the end of the wait tells how it went. Boards call `pay` (pay.h), which
   /// asks him first. `effect` happens once it is paid; the parts that it changes are uploaded.
   bool requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect = {}, int saves = 0);

@@ -18,9 +18,6 @@ const Actions bag = {
     {"buytriones", R"({"price": {"A2": 503037, "A4": 10}})"},
     {"buybagprice", R"({"price": {"A2": 503037, "A4": 10}})"},
     {"buybag", R"({"price": {"A2": 503037, "A4": 10}})", openCells},
-    {"crossdisasterinfo", R"({"probability": 50, "probbaseequip": 10, "probincreaseequip": 5, "probbasestone": 10,
-        "probincreasestone": 5})"},
-    {"crossdisaster", R"({"isthrough": true, "target": "$.target", "probability": 50})"},
 };
 
 }  // namespace

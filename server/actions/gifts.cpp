@@ -14,7 +14,6 @@ const Actions gifts = {
      R"({"item": {"attr": [{"A2": 502000, "A4": 1}], "price": {"A2": 503037, "A4": 10}, "amount": 4}})"},
     {"receivereward 31", R"({"goods": [{"A2": 503031, "A4": 100}], "gift_num": 0})"},  // a gift pack, and many
     {"receivereward 43", R"({"goods": [{"A2": 503031, "A4": 100}], "gift_num": 0})"},
-    {"receivereward 36", R"({"result": {"A2": "$.dataid", "A5": "$.itemid", "A4": 1}, "point": "$point", "cost": []})"},
     {"receivereward 42", R"({"msg": "", "island_info": {"island_id": "$.island_id", "name": "试炼岛", "level": 1,
         "reward": {"A2": 503031, "A4": 100}, "occupant_id": 0}})"},
     {"event",

@@ -1,6 +1,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/application.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/items/craft/decompose_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/blue_alert_layer.h"
@@ -34,6 +35,18 @@ const struct Gain {
     {"a gift pack's spirit", [] { bag().openGiftPacks(502400, 1); },
      [] { return static_cast<long long>(bag().getSpirit()); }, true},
     {"cells for the bag", [] { bag().requestToOpenBag(8); }, [] { return static_cast<long long>(bag().getBagSize()); },
+     true},
+    {"what was in an exploded piece",
+     [] {
+       bag().addItemToBag(511002, 1u);
+       QZDecomposeManager::sharedManager()->xplode(*Node::create(), bag().anyItemByDataID(511002));
+     },
+     [] {
+       long long finds = 0;
+       for (const unsigned id : {503062, 503104, 502123})
+         if (const QZItem* some = bag().anyItemByDataID(id)) finds += some->getAmount();
+       return finds;
+     },
      true},
     {"a won level",
      [] { levels().passSubLevel(kLevel, 2), levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON}); },

@@ -1,12 +1,19 @@
 #include "Classes/items/craft/decompose_manager.h"
 
+#include "Classes/account/pay.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/decomposing.h"
+#include "Classes/lib/json.h"
+#include "Classes/ui/layout/ask.h"
 
 namespace {
+
+constexpr std::string_view TAG_REQUEST_XPLODE_EQUIP = "REQUEST_XPLODE_EQUIP";
+constexpr int kReward = 35;  // among all that players receive
 
 bool isTooPlain(QZItem* piece) { return !getAuraAfterDecompose(piece); }
 bool hasGrade(QZItem* piece, unsigned grade) { return isTooPlain(piece) && piece->getItemData()->grade == grade; }
@@ -29,4 +36,45 @@ std::string QZDecomposeManager::decompose(QZItem* piece) {
       .pays(ID_REWARD_SPIRIT_, getDecomposeDemandSpirit(piece))
       .brings(ID_REWARD_AURA_, getAuraAfterDecompose(piece));
   return deed.take() ? "" : "装备不存在";  // the next save tells the server
+}
+
+// --- Exploding
+
+const std::vector<Ask> QZDecomposeManager::kAsks = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_XPLODE_EQUIP,
+                                                     UserData | Saves | ErrorTip | Once, &QZDecomposeManager::xploded,
+                                                     "获取分解收益出错! "}};
+
+QZStoreManager::Price QZDecomposeManager::getXplodePrice(const QZItem* piece) {
+  return QZStoreManager::sharedManager()->getPriceOf(QZStoreManager::DECOMPOSE, piece->getGrade());
+}
+
+std::string QZDecomposeManager::xplode(Node& board, QZItem* piece) {
+  if (!dynamic_cast<QZEquipItem*>(piece)) return "请选择装备 ";
+  if (!QZBagManager::sharedManager()->containsItem(piece)) return "装备不存在";
+  if (!getXplodePrice(piece).isKnown()) return "价格获取出错，请联系客服";
+  if (!QZStoreManager::sharedManager()->canPay(QZStoreManager::DECOMPOSE, piece->getGrade())) return offerPoints(), "";
+  const auto request = [&] {
+    return ask(TAG_REQUEST_XPLODE_EQUIP,
+               {{"type", kReward}, {"dataid", piece->getData()->id.raw()}, {"itemid", piece->getItemID()}}, piece);
+  };
+  ui::ask(board, request, [](const QZError*) {});  // what changes shows on all boards
+  return {};
+}
+
+bool QZDecomposeManager::xploded(const Json::Value& reply, QZItem* piece) {
+  const Json::Value& rewards = reply["reward"];
+  if (!rewards.isArray() || rewards.empty()) return false;
+  Exchange deed;
+  deed.gives(piece);
+  std::vector<Ref<Object>> shown;  // the bag goes on counting those that it gets
+  for (const Json::Value& reward : rewards) {
+    QZItem* item = createItemByJson(reward);
+    if (!item) return false;
+    deed.brings(item);
+    shown.emplace_back(createItemByJson(reward));
+  }
+  QZStoreManager::pointsTaken(reply, getXplodePrice(piece).now);
+  deed.takeWhatIsThere();
+  QZGlobalManager::sharedManager()->showGameTip(shown, 1.5f);
+  return true;
 }

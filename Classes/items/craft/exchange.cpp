@@ -108,7 +108,10 @@ Exchange& Exchange::pays(int currency, long long amount) {
   return *this;
 }
 Exchange& Exchange::brings(QZItem* item) {
-  if (item) deed_->brings.push_back({item, item->getAmount()});
+  if (!item) return *this;
+  const int id = static_cast<int>(item->getData()->id);
+  if (QZBagManager::isCurrency(id)) return brings(id, item->getAmount());
+  deed_->brings.push_back({item, item->getAmount()});
   return *this;
 }
 Exchange& Exchange::brings(int currency, long long amount) {

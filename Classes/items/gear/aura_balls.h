@@ -1,10 +1,22 @@
 #pragma once
 #include "Classes/items/gear/equip_item.h"
 
-// What the balls in a piece of equipment cost and give.
+// What the balls in a piece of equipment cost and give. How far they can be raised stands in bonuses.h.
 
-/// Aura that it takes to raise a ball to that level from the one before; INT_MAX for what is no ball.
+// --- To raise a ball to that level from the one before; INT_MAX for what is no ball
 long long getUpgradeAuraNeeded(int level, int ball);
+long long getUpgradeSpiritNeeded(int level, int ball);
+/// Before it needs its limit broken: no ball gets far ahead of its piece's own level.
+int getAuraBallMaxLevelLimitByEnhance(const Gear* piece);
+
+// --- To break its limit once more. What that costs in points says the store.
+constexpr int getLimitBreakNeedItemID() { return 503062; }
+int getLimitBreakItemNeeded(int times, int ball);
+
+/// What a ball of that level adds to its piece; nothing for what is no ball.
+QZItemAttributes getAuraBoostValue(int ball, int level);
+/// Works out anew what a piece has from its balls.
+void refreshAuraBoostValueToEquip(QZEquipItem* piece);
 
 /// What a ball leaves behind when it comes out: itself, at its first level again, and half of the aura spent on it.
 struct FreedBall {

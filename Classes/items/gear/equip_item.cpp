@@ -6,6 +6,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/equip_data.h"
+#include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/gear_columns.h"
 #include "Classes/items/gear/rolls.h"
@@ -203,6 +204,7 @@ bool QZEquipItem::deserializeFromJsonValue(const Json::Value& json) {
   setState(numberFromJson(json, ITEM_STATE) == IsWorn ? IsWorn : InBag);
   if (const auto id = numberFromJson<unsigned>(json, ITEM_ID)) setItemID(*id);
   readAuraSlots(json);
+  refreshAuraBoostValueToEquip(this);
   if (json.isMember(EQUIP_PRAY_PLUS)) from(fromPrayer).deserializeFromJsonValue(json[EQUIP_PRAY_PLUS]);
   for (const char* key : kGradeImproves)
     if (const auto value = attributeFromJson(key, json)) setAttribute(key, *value);

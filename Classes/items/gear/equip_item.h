@@ -31,6 +31,7 @@ class QZEquipItem : public Gear {
     int getSlotState() const { return state; }
     int getAuraBallLevel() const { return level; }
     int getLevelLimitBroken() const { return limitBroken; }
+    bool isFilled() const { return state > Open; }
     /// What the player gets back: a ball whose limit was broken is another one.
     int getAuraBallIDAfterUnloaded() const;
   };

@@ -1,0 +1,147 @@
+#include "Classes/items/craft/cross_disaster_manager.h"
+
+#include <algorithm>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/craft/exchange.h"
+#include "Classes/items/craft/refusal.h"
+#include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/lib/json.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_CROSS_DISASTER_INFO = "REQUEST_CROSS_DISASTER_INFO",
+                           TAG_REQUEST_CROSS_DISASTER = "REQUEST_CROSS_DISASTER";
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+int degreeOf(const QZItem& item) { return static_cast<int>(valueOr(item.getAttribute(DEGREE))); }
+
+using M = const QZCrossDisasterManager&;
+const Refusal<M, QZItem*, QZItem*> kRefusals[] = {
+    {[](M, QZItem* target, QZItem*) { return !dynamic_cast<QZEquipItem*>(target) || !bag().containsItem(target); },
+     "请选择需要渡劫的装备"},
+    {[](M, QZItem* target, QZItem* material) {
+       return !material || material == target || !bag().containsItem(material);
+     },
+     "请选择渡劫需要的材料"},
+    {[](M, QZItem* target, QZItem*) {
+       const int degree = QZEquipWrapper(target).getCrossDisasterDegree();
+       return degree < 0 || degreeOf(*target) < degree;
+     },
+     "装备阶数不足，无法渡劫"},
+    {[](M manager, QZItem* target, QZItem* material) {
+       return bag().getAura() < manager.getAuraCost(target, material);
+     },
+     "仙气不足！"},
+};
+
+/// The balls that were in the piece are in the legend.
+bool inherits(const QZEquipItem& legend, const QZEquipItem& piece) {
+  return std::equal(
+      piece.getAuraSlots().begin(), piece.getAuraSlots().end(), legend.getAuraSlots().begin(),
+      [](const auto& before, const auto& now) { return !before.isFilled() || now.state == before.state; });
+}
+
+}  // namespace
+
+/// Held until the server answers.
+struct QZCrossDisasterManager::Attempt : Object {
+  Ref<QZEquipItem> target, legend;
+  Ref<QZItem> material;
+  long long aura = 0;
+};
+
+const std::vector<Ask> QZCrossDisasterManager::kAsks = {
+    {QZ_ACTION_CROSS_DISASTER_INFO, TAG_REQUEST_CROSS_DISASTER_INFO, UserData | Saves | Once,
+     &QZCrossDisasterManager::infoGotten},
+    {QZ_ACTION_CROSS_DISASTER, TAG_REQUEST_CROSS_DISASTER, ErrorTip | Once, &QZCrossDisasterManager::crossed,
+     "渡劫结果获取失败！请重新尝试！"},
+};
+
+// --- What to expect
+
+QZEquipItem* QZCrossDisasterManager::generatePreviewLegendEquip(const QZItem* target) {
+  const auto* piece = dynamic_cast<const QZEquipItem*>(target);
+  const auto* record =
+      piece ? QZDataManager::sharedManager()->getData<QZEquipData>(piece->getEquipData()->legend_id) : nullptr;
+  auto* legend = dynamic_cast<QZEquipItem*>(createMinAttrItemByData(record));
+  if (legend) piece->copyAttribute(legend, .5f + .1f * static_cast<float>(std::max(degreeOf(*piece) - 7, 0)));
+  return legend;
+}
+
+int QZCrossDisasterManager::getProbabilityPlusFromMaterial(const QZItem* material) const {
+  if (!material) return 0;
+  if (dynamic_cast<const QZEquipItem*>(material))
+    return fromEquip_ + fromEachDegree_ * std::max(degreeOf(*material) - 5, 0);
+  return fromStone_ + fromEachGrade_ * std::max(material->getGrade() - 1, 0);
+}
+
+float QZCrossDisasterManager::getSumOfCrossDisasterProbability(const QZItem* material) const {
+  constexpr float kLeast = 10;
+  return kLeast + static_cast<float>(probability_ + getProbabilityPlusFromMaterial(material)) / 100;
+}
+
+/// Better materials make it cheaper.
+long long QZCrossDisasterManager::getAuraCost(const QZItem* target, const QZItem* material) const {
+  constexpr long long kMost = 4500;
+  if (!target) return 0;
+  return std::max(degreeOf(*target) * 500 * 2 * (kMost - getProbabilityPlusFromMaterial(material)) / 10000, 0LL);
+}
+
+bool QZCrossDisasterManager::requestCrossDisasterInfo() { return ask(TAG_REQUEST_CROSS_DISASTER_INFO); }
+
+void QZCrossDisasterManager::infoGotten(const Json::Value& reply) {
+  const std::pair<const char*, QZCookedNum<int>&> figures[] = {{"probability", probability_},
+                                                               {"probbaseequip", fromEquip_},
+                                                               {"probincreaseequip", fromEachDegree_},
+                                                               {"probbasestone", fromStone_},
+                                                               {"probincreasestone", fromEachGrade_}};
+  for (const auto& [key, figure] : figures) figure = getIntValueFromJson(reply[key], figure);
+}
+
+// --- An attempt
+
+std::string QZCrossDisasterManager::requestCrossDisaster(Node& board, QZItem* target, QZItem* material,
+                                                         Callback<QZEquipItem*> done) {
+  if (const char* why = refusalOf(kRefusals, *this, target, material)) return why;
+  const Ref<Attempt> attempt = fresh<Attempt>();
+  attempt->target = static_cast<QZEquipItem*>(target);
+  attempt->material = material;
+  attempt->aura = getAuraCost(target, material);
+  Json::Value cost = material->serializedJsonValue();
+  cost[ITEM_AMOUNT] = 1;
+  const auto request = [&] {
+    return ask(TAG_REQUEST_CROSS_DISASTER,
+               {{"target", target->serializedJsonValue()},
+                {"materialcosts", cost},
+                {"auracosts", Json::Int64(attempt->aura)},
+                {"newmaxglobalitemid", bag().takeGlobalItemID()}},  // the legend's
+               attempt);
+  };
+  ui::ask(board, request, [done, attempt](const QZError* error) {
+    if (!error) done(attempt->legend);
+  });
+  return {};
+}
+
+bool QZCrossDisasterManager::crossed(const Json::Value& reply, Attempt* attempt) {
+  const bool isThrough = getIntValueFromJson(reply["isthrough"], 0) != 0;
+  const Ref<QZEquipItem> legend = isThrough ? dynamic_cast<QZEquipItem*>(createItemByJson(reply["target"])) : nullptr;
+  if (!reply.isMember("isthrough") || (isThrough && !legend)) return false;
+
+  const Ref<QZEquipItem> piece = attempt->target;
+  const bool wasWorn = bag().equipedItem(piece->getEquipType()) == piece;
+  Exchange deed;
+  deed.gives(attempt->material).pays(ID_REWARD_AURA_, attempt->aura);
+  if (legend) {
+    legend->setState(QZItem::InBag);
+    deed.gives(piece, 1, inherits(*legend, *piece) ? Exchange::goAlong : Exchange::comeOut).brings(legend);
+  }
+  deed.takeWhatIsThere();
+  if (legend && wasWorn) bag().equipItem(legend, false);
+  attempt->legend = legend;
+  probability_ = getIntValueFromJson(reply["probability"], 0);
+  return true;
+}

@@ -1,0 +1,142 @@
+// What a player makes of his equipment, where the server has a say.
+#include <algorithm>
+
+#include "Classes/lib/attributes.h"
+#include "Classes/lib/json.h"
+#include "server/action.h"
+#include "server/prices.h"
+#include "server/tables.h"
+
+namespace server {
+namespace {
+
+int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
+
+/// For what has been paid before, the answer just got lost.
+bool payOnce(Visit& visit, const char* what, const std::string& which, int times, int price) {
+  Json::Value& paid = visit.role[what][which];
+  if (number(paid) == times) return true;
+  if (!visit.pay(price)) return false;
+  paid = times;
+  return true;
+}
+
+// --- Taken apart for points
+
+/// Which of these is in a piece depends on its id, so that asking again finds no other.
+constexpr const char* kFinds[] = {R"([{"A2": 503062, "A4": 4}, {"A2": 503031, "A4": 2000}])",
+                                  R"([{"A2": 503104, "A4": 2}])",
+                                  R"([{"A2": 502123, "A4": 1}, {"A2": 503062, "A4": 1}])"};
+
+void explode(Visit& visit) {
+  constexpr int kGoods = 20048;
+  const int piece = visit.number("itemid"), grade = number(rowOf("equip", visit.number("dataid"))["grade"]);
+  if (!grade) return visit.refuse(refused, "该物品不可分解");
+  if (!payOnce(visit, "exploded", std::to_string(piece), 1, kPrices.at(kGoods) * grade)) return;
+  visit.reply["point"] = visit.role["point"];
+  visit.reply["reward"] = *parseJson(kFinds[static_cast<size_t>(piece) % std::size(kFinds)]);
+}
+
+// --- An aura ball's limit
+
+void breakLimit(Visit& visit) {
+  constexpr int kCharm = 503062, kFirstGoods = 20049;  // of grade 2 it is 20051
+  const int slot = visit.number("slotindex"), ball = visit.number("ballid");
+  const int grade = number(rowOf("aura_ball", ball)["grade"]);
+  const Json::Value& items = visit.role["savedata"]["bag"]["item"];
+  const auto piece = std::find_if(items.begin(), items.end(), [&](const Json::Value& item) {
+    return number(item[ITEM_ID]) == visit.number("itemid") && number(item[AURA_SLOTS_VER2][slot][SLOT_STATE]) == ball;
+  });
+  if (piece == items.end() || grade < 2) return visit.refuse(refused, "没有该启灵珠");
+
+  Json::Value better = *piece;
+  Json::Value& broken = better[AURA_SLOTS_VER2][slot][AURA_BALL_LIMIT_BREAK_LEVEL];
+  const int times = number(broken) + 1;
+  broken = times;
+  std::string which;
+  for (const char* key : {"itemid", "slotindex", "ballid"}) which += std::to_string(visit.number(key)) + "/";
+  if (!payOnce(visit, "broken", which, times, times * kPrices.at(kFirstGoods + grade))) return;
+  visit.reply["point"] = visit.role["point"];
+  visit.reply["result"] = better;
+  visit.reply["cost"][0][DATA_ID] = kCharm;
+  visit.reply["cost"][0][ITEM_AMOUNT] = (times + grade) * grade;
+}
+
+// --- Disasters. Chances are in hundredths of a percent.
+
+constexpr int kFromEquip = 300, kFromEachDegree = 300, kFromStone = 500, kFromEachGrade = 500;
+constexpr int kLeast = 1000, kFromEachFailure = 1000, kCertain = 10000;
+
+void tellChances(Visit& visit) {
+  visit.reply["probability"] = number(visit.role["disaster"]);
+  visit.reply["probbaseequip"] = kFromEquip;
+  visit.reply["probincreaseequip"] = kFromEachDegree;
+  visit.reply["probbasestone"] = kFromStone;
+  visit.reply["probincreasestone"] = kFromEachGrade;
+}
+
+int chanceFrom(const Json::Value& material) {
+  const int id = number(material[DATA_ID]);
+  if (rowOf("equip", id)) return kFromEquip + kFromEachDegree * std::max(number(material[DEGREE]) - 5, 0);
+  return kFromStone + kFromEachGrade * std::max(number(rowOf("item", id)["grade"]) - 1, 0);
+}
+
+/// What a piece has of an attribute, as it is saved: its own, what its level adds, and its degree.
+double valueOf(const Json::Value& piece, const char* code, const std::string& column, int unit) {
+  const Json::Value& row = rowOf("equip", number(piece[DATA_ID]));
+  const auto of = [&](const char* end) { return unit * double(getFloatValueFromJson(row[column + end], 0)); };
+  const int level = number(piece[ENHANCE_ATTR_PLUS]), degree = number(piece[DEGREE]);
+  const int steps = level <= 5 ? level : level < 10 ? (level - 5) * (level - 4) + 5 : 8 * level - 47;
+  const double enhanced = steps * (of("_improve") + degree * of("_improve_raise_degree_improve"));
+  return number(piece[code]) + (unit > 1 ? std::min(enhanced, of("_max")) : enhanced) +
+         degree * of("_raise_degree_improve");
+}
+
+/// It has a part of what the piece had, and its balls.
+Json::Value legendOf(const Json::Value& piece) {
+  constexpr struct {
+    const char *code, *column;
+    int unit = 1;
+  } kValues[] = {{HP, "hp"},
+                 {MP, "mp"},
+                 {STR, "str"},
+                 {DEF, "def"},
+                 {MAG_DEF, "magDef", 100},
+                 {CRITICAL, "critical", 100},
+                 {DODGE, "dodge", 100},
+                 {HP_RECOVER, "hp_recover"},
+                 {MP_RECOVER, "mp_recover"},
+                 {GODPOWER, "godpower"},
+                 {IMMUNITY, "immunity"}};
+  const double part = .5 + .1 * std::max(number(piece[DEGREE]) - 7, 0);
+  Json::Value legend;
+  legend[DATA_ID] = rowOf("equip", number(piece[DATA_ID]))["legend_id"];
+  legend[AURA_SLOTS_VER2] = piece[AURA_SLOTS_VER2];
+  for (const auto& [code, column, unit] : kValues)
+    legend[code] = static_cast<int>(part * valueOf(piece, code, column, unit) + 1e-6);
+  return legend;
+}
+
+void crossDisaster(Visit& visit) {
+  const Json::Value& piece = visit.request["target"];
+  if (!rowOf("equip", number(piece[DATA_ID])).isMember("legend_id")) return visit.refuse(refused, "该装备无法渡劫");
+  const unsigned id = getUIntValueFromJson(visit.request["newmaxglobalitemid"], 0);
+  Json::Value &chance = visit.role["disaster"], &passed = visit.role["passed"][std::to_string(number(piece[ITEM_ID]))];
+  const int fate = static_cast<int>(id * 2654435761u % kCertain);  // the same each time that a script runs
+  // Who has passed has passed, even if he hasn't heard of it yet.
+  passed = passed.asBool() || fate < kLeast + number(chance) + chanceFrom(visit.request["materialcosts"]);
+  chance = passed.asBool() ? 0 : number(chance) + kFromEachFailure;
+  visit.reply["isthrough"] = passed;
+  visit.reply["probability"] = chance;
+  if (!passed.asBool()) return;
+  visit.reply["target"] = legendOf(piece);
+  visit.reply["target"][ITEM_ID] = id;
+}
+
+const Actions craft = {{"receivereward 35", "{}", explode},
+                       {"receivereward 36", "{}", breakLimit},
+                       {"crossdisasterinfo", "{}", tellChances},
+                       {"crossdisaster", "{}", crossDisaster}};
+
+}  // namespace
+}  // namespace server

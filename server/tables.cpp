@@ -1,0 +1,33 @@
+#include "server/tables.h"
+
+#include <map>
+#include <utility>
+
+#include "Classes/lib/app_config.h"
+#include "Classes/lib/ciphers/cipher.h"
+#include "Classes/lib/json.h"
+#include "engine/files/files.h"
+
+namespace server {
+namespace {
+
+Json::Value readTable(const std::string& name) {
+  const std::string packed = engine::files().read("database/" + name + ".sdb").value_or(std::string());
+  const auto settings = parseJson(engine::files().read("config.json").value_or(std::string()));
+  // A test may talk under another key than the one that the tables are packed with.
+  for (const std::string& key : {getStringValueFromJson(settings ? (*settings)["data_key"] : Json::Value()), qzGetSK()})
+    if (auto rows = parseJson(qzDesDecrypt(key, packed, DES_TEXT).value_or(std::string())); rows && rows->isObject())
+      return *rows;
+  return {};
+}
+
+}  // namespace
+
+const Json::Value& rowOf(const std::string& table, int id) {
+  static std::map<std::string, Json::Value> tables;
+  Json::Value& rows = tables[table];
+  if (rows.isNull()) rows = readTable(table);
+  return std::as_const(rows)[std::to_string(id)];
+}
+
+}  // namespace server
