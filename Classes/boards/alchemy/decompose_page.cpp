@@ -5,6 +5,7 @@
 #include "Classes/items/gear/decomposing.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
+#include "Classes/ui/windows/answer.h"
 
 using namespace ui;
 
@@ -29,19 +30,26 @@ bool QZDecomposeLayer::init() {
   aura_ = QZGiftCell::create(createItemByID(ID_REWARD_AURA_));
   aura_->setIsPreview(false);
   cost_ = CostLine::create(ID_REWARD_SPIRIT_);
+  points_ = CostLine::create(ID_POINT_);
   Node *left = picture("bg_decompose_1.png"), *right = picture("bg_decompose_2.png"), *arrow = picture("btn_arrow.png");
   arrow->setScale(-1.6f, 1.6f);
-  lay(*this, {{left, at(kCentre, .1f).by(kRight)},
-              {right, at(kCentre, -.1f).by(kLeft)},
-              {slots_, at(0, 0)},
-              {arrow, at(209, 145).by(kCentre)},
-              {aura_, at(284, 145)},
-              {text("获得", {13}), at(284, 188)},
-              {text("分解: ", {17}), at(50, 50).by(kLeft)},
-              {cost_, at(105, 50).by(kLeft)},
-              {CurrencyRow::create({QZAuraComponent::create(), QZSpiritComponent::create()}), at(392, 222)},
-              {button(0, "btn_common_green_m.png", "btn_text_decompose.png", {this, &QZDecomposeLayer::decompose}),
-               at(330, 50)}});
+  lay(*this,
+      {{left, at(kCentre, .1f).by(kRight)},
+       {right, at(kCentre, -.1f).by(kLeft)},
+       {slots_, at(0, 0)},
+       {arrow, at(209, 145).by(kCentre)},
+       {aura_, at(284, 145)},
+       {text("获得", {13}), at(284, 188)},
+       {text("分解: ", {17}), at(30, 62).by(kLeft)},
+       {cost_, at(118, 62).by(kLeft)},
+       {text("高级分解:  ", {17}), at(30, 34).by(kLeft)},
+       {points_, at(118, 34).by(kLeft)},
+       {CurrencyRow::create({QZAuraComponent::create(), QZSpiritComponent::create(), QZPointComponent::create()}),
+        at(392, 222)},
+       {button(0, "btn_common_green_m.png", "btn_text_decompose.png", {this, &QZDecomposeLayer::decompose}),
+        at(350, 50)},
+       {button(1, "btn_common_green_m.png", "btn_text_xplode.png", {this, &QZDecomposeLayer::askToExplode}),
+        at(255, 50)}});
   return true;
 }
 
@@ -49,6 +57,8 @@ void QZDecomposeLayer::updateContent() {
   const QZItem* piece = slots_->itemAt(kPiece);
   aura_->setGiftNum(getAuraAfterDecompose(piece));
   cost_->setNeeded(getDecomposeDemandSpirit(piece));
+  const auto price = piece ? QZDecomposeManager::getXplodePrice(piece) : QZStoreManager::Price{0, 0};
+  points_->setNeeded(price.isKnown() ? price.now : 0, price.isKnown() ? price.usual : 0);
 }
 
 void QZDecomposeLayer::decompose(Object*) {
@@ -56,4 +66,20 @@ void QZDecomposeLayer::decompose(Object*) {
   const std::string refusal = QZDecomposeManager::decompose(slots_->itemAt(kPiece));
   QZGlobalManager::sharedManager()->showGameTip(refusal.empty() ? "分解获得" + std::to_string(aura) + "仙气 "
                                                                 : refusal);
+}
+
+// --- For points
+
+void QZDecomposeLayer::askToExplode(Object*) {
+  const QZItem* piece = slots_->itemAt(kPiece);
+  const auto price = piece ? QZDecomposeManager::getXplodePrice(piece) : QZStoreManager::Price{0, 0};
+  if (!piece || !price.isKnown()) return explode();  // which says why not
+  const std::string usual = price.usual == price.now ? "" : "（原价" + std::to_string(price.usual) + "点券）";
+  confirm("是否花费" + std::to_string(price.now) + "点券" + usual + "进行高级分解?\n有概率获得珍稀道具噢!",
+          {this, &QZDecomposeLayer::explode});
+}
+
+void QZDecomposeLayer::explode() {
+  const std::string refusal = QZDecomposeManager::sharedManager()->xplode(*this, slots_->itemAt(kPiece));
+  if (!refusal.empty()) QZGlobalManager::sharedManager()->showGameTip(refusal);
 }

@@ -5,6 +5,7 @@
 #include "Classes/boards/slots/item_slots.h"
 
 /// Takes a piece of equipment apart: in the slot what goes in, beside it the aura that comes out, below what it costs.
+/// For points it comes apart in another way, and may leave something rare.
 class QZDecomposeLayer : public AlchemyPage {
  public:
   bool init() override;
@@ -12,8 +13,10 @@ class QZDecomposeLayer : public AlchemyPage {
 
  private:
   void decompose(Object*);
+  void askToExplode(Object*);
+  void explode();
 
   Ref<ItemSlots> slots_;
   Ref<QZGiftCell> aura_;
-  Ref<CostLine> cost_;
+  Ref<CostLine> cost_, points_;
 };

@@ -2,6 +2,7 @@
 
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/layout/layout.h"
+#include "engine/stage/layer.h"
 
 using namespace ui;
 
@@ -54,6 +55,17 @@ void CostLine::setNeeded(long long needed) {
   needed_ = needed;
   shown_ = -1;
   update(0);
+}
+
+void CostLine::setNeeded(long long needed, long long usual) {
+  constexpr int kUsual = 1;
+  constexpr float kLine = 1.5f;
+  setNeeded(needed);
+  removeChildByTag(kUsual);
+  if (usual == needed) return;
+  Label* struck = text(std::to_string(usual), {12});
+  lay(*struck, {{ColorLayer::create({255, 0, 0}, {struck->getContentSize().width, kLine}), at(kLeft)}});
+  lay(*this, {{struck, rightOf(has_, 6), kUsual}});
 }
 
 void CostLine::onEnter() {

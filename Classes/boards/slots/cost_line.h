@@ -21,6 +21,8 @@ class CostLine : public Node {
 
   long long getNeeded() const { return needed_; }
   void setNeeded(long long needed);
+  /// A bargain: what it usually costs stands behind it, struck through.
+  void setNeeded(long long needed, long long usual);
   bool isEnough() const { return owned() >= needed_; }
 
   void onEnter() override;

@@ -1,0 +1,105 @@
+#include "Classes/boards/alchemy/aura_boost_page.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/alchemy/aura_ball_upgrade_window.h"
+#include "Classes/boards/items/choose_item.h"
+#include "Classes/boards/slots/cost_line.h"
+#include "Classes/items/gear/aura_balls.h"
+#include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/currency_row.h"
+
+using namespace ui;
+
+namespace {
+
+using Slot = QZEquipItem::AuraBallInfo;
+
+const AlchemyEntry entered(ALCHEMY_AURA, [] { return make<QZAuraBoostLayer>(); });
+
+constexpr int kPiece = 4;
+constexpr Point kMiddle{208, 118};
+const ItemSlot kSlot{.tag = kPiece,
+                     .place = kMiddle,
+                     .hint = "添加装备",
+                     .list = 34,
+                     .title = "装备",
+                     .verb = "选择",
+                     .none = "没有装备"};
+
+void tell(const std::string& words) { QZGlobalManager::sharedManager()->showGameTip(words); }
+
+}  // namespace
+
+bool QZAuraBoostLayer::init() {
+  constexpr float kRim = 12, kBelowRow = 52;
+  constexpr Point kAround[] = {{-90, 43}, {90, 43}, {-90, -43}, {90, -43}};
+  slots_ = ItemSlots::create({kSlot});
+  slots_->onChange({this, &QZAuraBoostLayer::updateContent});
+  for (const Point corner : {kBottomLeft, kTopLeft, kBottomRight, kTopRight}) {
+    QZSprite* ornament = picture("circle_triangle_bg_corner_left_bottom.png");
+    ornament->setFlipX(corner.x > 0);
+    ornament->setFlipY(corner.y > 0);
+    lay(*this, {{ornament, at(corner, corner.x > 0 ? -kRim : kRim, corner.y > 0 ? -kBelowRow : kRim).by(corner)}});
+  }
+  lay(*this,
+      {{picture("circle_hexagram_bg_center.png"), at(kMiddle.x, kMiddle.y)},
+       {slots_, at(0, 0)},
+       {CurrencyRow::create({QZAuraComponent::create(), QZSpiritComponent::create(), QZPointComponent::create()}),
+        at(392, 222)}});
+  for (int i = 0; i < static_cast<int>(holes_.size()); ++i) {
+    auto& cell = holes_[static_cast<size_t>(i)];
+    cell = QZItemPageCell::create();
+    cell->setTouchEnabled(true);
+    cell->setDelegate(this);
+    const Point place = kMiddle + kAround[i];
+    lay(*this, {{cell, at(place.x, place.y).by(kCentre), i}});
+  }
+  return true;
+}
+
+AuraHole QZAuraBoostLayer::hole(int index) const {
+  return {dynamic_cast<QZEquipItem*>(slots_->itemAt(kPiece)), static_cast<size_t>(index)};
+}
+
+void QZAuraBoostLayer::updateContent() {
+  for (int i = 0; i < static_cast<int>(holes_.size()); ++i) updateAuraBoostCell(i);
+}
+
+void QZAuraBoostLayer::updateAuraBoostCell(int index) {
+  constexpr int kHint = 100, kPrice = 101;
+  constexpr float kTwoSigns = 30;
+  const AuraHole hole = this->hole(index);
+  const auto& cell = holes_[static_cast<size_t>(index)];
+  const bool isOpen = hole.piece && hole.get().state >= Slot::Open;
+  const auto freed = hole.piece ? freedBall(hole.get()) : std::nullopt;
+  cell->setState(isOpen ? QZItemPageCell::NORMAL : QZItemPageCell::LOCKED);
+  cell->setData(freed ? freed->ball : nullptr);
+  cell->removeChildByTag(kHint);
+  cell->removeChildByTag(kPrice);
+  if (isOpen && !freed) lay(*cell, {{text("嵌入灵珠", {12, {240, 214, 170}, kTwoSigns}), at(kCentre), kHint, kHint}});
+  if (const auto price = QZAuraBoostManager::getSlotPrice(hole); price.isKnown()) {
+    CostLine* line = CostLine::create(ID_POINT_);
+    line->setNeeded(price.now, price.usual);
+    lay(*cell, {{line, at(kBottom, -24, -11).by(kLeft), kPrice}});
+  }
+}
+
+void QZAuraBoostLayer::pageCellTouched(QZItemPage*, QZItemPageCell*, int index) {
+  const AuraHole hole = this->hole(index);
+  if (!hole.piece) return tell("请先选择装备");
+  if (hole.getBall()) return showOver(*this, QZAuraBallUpgradeWindow::create(hole));
+  if (hole.get().state == Slot::Open) return chooseBall(hole);
+  if (const std::string refusal = QZAuraBoostManager::openAuraSlotOnEquip(*this, hole); !refusal.empty()) tell(refusal);
+}
+
+void QZAuraBoostLayer::chooseBall(const AuraHole& hole) {
+  constexpr int kBalls = 33;
+  chooseItem(*this, QZItemDataSourceCache::sharedCache()->dataSourceForKey(kBalls),
+             {.title = "启灵珠", .verb = "嵌入", .none = "没有启灵珠 "}, [hole](QZItem* ball) {
+               const std::string refusal = QZAuraBoostManager::inlayAuraBall(hole, ball);
+               tell(refusal.empty() ? "嵌入成功!" : refusal);
+               return true;
+             });
+}
