@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "Classes/app/global_manager.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
 
@@ -18,6 +20,42 @@ TEST(HyperTest, AHeroComesToTheHyperStateInEachLevel) {
     EXPECT_GE(times, 1) << level;
     EXPECT_LE(times, 2) << level;
   }
+}
+
+/// He only stands there; his fashion and his suit do the rest.
+TEST(HyperTest, WhatHeWearsFightsForHimAsLongAsTheLevelGoesOn) {
+  const Folder folder;
+  LevelRun run(700001, folder.folder);
+  std::vector<Weak<QZMovableObj>> made;
+  {
+    const Ref<QZRoleObj> hero(run.getFight().getCurRole());
+    hero->setLevel(40);
+    auto& bag = *QZBagManager::sharedManager();
+    for (const int piece : {501150, 511007, 511107, 511207}) {
+      QZItem* item = createItemByID(piece);
+      ASSERT_TRUE(bag.addItemToBag(item) && bag.equipItem(item, false)) << piece;
+    }
+    const auto foes = [&] {
+      return run.getFight().seekTargetInRegion(hero->getObjCenter(), 100, QZGameFieldDetectionDelegate::FOES_ALIVE);
+    };
+    while (foes().empty()) ASSERT_TRUE(run.fight());
+    for (const char* key : {"left", "right", "down", "attack"}) run.getGame().key(key, false);
+    hero->interruptAnySkillCastingForcibly();
+    run.wait(1);
+    const Ref<QZGameObj> foe(foes().empty() ? nullptr : foes().front());
+    ASSERT_TRUE(foe);
+    const float whole = foe->getHP();
+    hero->increaseHyperEnergy(hero->getHyperEnergyBase());
+    run.getGame().key("hyper", true);
+    run.wait(2);
+    EXPECT_LT(foe->getHP(), whole);
+    EXPECT_TRUE(hero->getHyperEnabled());
+    for (const auto& one : hero->getControllableObjs()) made.emplace_back(one);
+    EXPECT_EQ(made.size(), 2u);
+  }
+  QZGlobalManager::sharedManager()->setState(GameStates::STATE_TO_WORLD_MAP);
+  run.wait(3);
+  for (const auto& one : made) EXPECT_FALSE(one);
 }
 
 }  // namespace

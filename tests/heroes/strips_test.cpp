@@ -1,5 +1,5 @@
-// What each hero's blows and skills look like, ten pictures in a row.
-//   PICTURES=/tmp ./test Strips    leaves them there, a file for each hero
+// What each hero's blows and skills look like, and what fashions and suits add to them, ten pictures in a row.
+//   PICTURES=/tmp ./test Strips    leaves them there, a file for each hero and one for fashions and suits
 #include <fstream>
 #include <set>
 
@@ -37,8 +37,8 @@ struct Sheet {
   }
 };
 
-struct StripsTest : PictureTest, testing::WithParamInterface<int> {
-  StripsTest() : PictureTest(kFineness) {
+struct Strips : PictureTest {
+  Strips() : PictureTest(kFineness) {
     spriteFrames().removeAll();  // tests without a screen have left blank ones
     textures().removeAll();
     removeUnusedSkeletonData();
@@ -48,7 +48,7 @@ struct StripsTest : PictureTest, testing::WithParamInterface<int> {
     scene->addChild(ColorLayer::create({150, 170, 160, 255}));
     scene->addChild(field.getCurGameLayer());
   }
-  ~StripsTest() override {
+  ~Strips() override {
     field.clear();
     hero = nullptr;
     endFrame();
@@ -60,32 +60,43 @@ struct StripsTest : PictureTest, testing::WithParamInterface<int> {
     while (frames-- > 0) field.advance(1.f / 30), endFrame();
   }
   bool isBusy() const { return hero->getState() != Role::IDLE; }
+  void enter(int kind) {
+    hero = createRoleByID(kind, field.getFightScheduler(), field.getFightActionManager());
+    field.setRole(hero, {600, 8});
+    hero->setOrientation(1);
+    run(10);
+  }
 
   /// Answers how many of the pictures differ.
-  size_t film(float seconds) {
-    constexpr Size kSeen{190, 110};
-    constexpr float kAhead = 40, kGround = 14;
+  size_t film(float seconds, Size view = {190, 110}, float ahead = 40) {
+    constexpr float kGround = 14;
     std::set<std::vector<uint8_t>> different;
     const float ground = hero->getPosition().y - kGround;
     for (int i = 0; i < Sheet::kColumns; ++i) {
       frame();
       const Image seen = screen().read();
-      const Point corner = Point{hero->getPosition().x + hero->forward(kAhead) - kSeen.width / 2, ground} -
+      const Point corner = Point{hero->getPosition().x + hero->forward(ahead) - view.width / 2, ground} -
                            field.getCurGameLayer()->cameraRegionToMapSpace().origin;
-      const int left = std::clamp(static_cast<int>(corner.x), 0, 480 - static_cast<int>(kSeen.width));
-      const int top = std::max(0, 320 - static_cast<int>(corner.y + kSeen.height));
-      sheet.add(seen, left * kFineness, top * kFineness, static_cast<int>(kSeen.width) * kFineness,
-                static_cast<int>(kSeen.height) * kFineness);
+      const int left = std::clamp(static_cast<int>(corner.x), 0, 480 - static_cast<int>(view.width));
+      const int top = std::max(0, 320 - static_cast<int>(corner.y + view.height));
+      sheet.add(seen, left * kFineness, top * kFineness, static_cast<int>(view.width) * kFineness,
+                static_cast<int>(view.height) * kFineness);
       different.insert(seen.pixels);
       run(std::max(1, static_cast<int>(std::lround(seconds * 30 / Sheet::kColumns))));
     }
     return different.size();
   }
 
+  void keep(const std::string& name) const {
+    if (const char* folder = std::getenv("PICTURES"))
+      std::ofstream(folder + ("/" + name + ".png"), std::ios::binary) << sheet.image.toPng();
+  }
+
   BattleField field;
   Ref<Role> hero;
   Sheet sheet;
 };
+struct StripsTest : Strips, testing::WithParamInterface<int> {};
 
 TEST_P(StripsTest, EachBlowIsSeen) {
   std::set<unsigned> skills;
@@ -94,10 +105,7 @@ TEST_P(StripsTest, EachBlowIsSeen) {
       if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) skills.insert(skill->id);
   if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";
 
-  hero = createRoleByID(GetParam(), field.getFightScheduler(), field.getFightActionManager());
-  field.setRole(hero, {600, 8});
-  hero->setOrientation(1);
-  run(10);
+  enter(GetParam());
   constexpr int kLongestCombo = 5;
   std::set<unsigned> blows;
   for (int i = 0; i < kLongestCombo; ++i) {
@@ -119,8 +127,37 @@ TEST_P(StripsTest, EachBlowIsSeen) {
     EXPECT_GT(film(1.6f), 3u) << skill;
     if (isBusy()) hero->castSkill(skill);  // it waits for that
   }
-  if (const char* folder = std::getenv("PICTURES"))
-    std::ofstream(folder + ("/hero_" + std::to_string(GetParam())) + ".png", std::ios::binary) << sheet.image.toPng();
+  keep("hero_" + std::to_string(GetParam()));
+}
+
+TEST_F(Strips, EachFashionAndSuitIsSeen) {
+  enter(1);
+  const struct {
+    std::vector<int> worn;
+    float seconds;
+  } rows[] = {{{501000}, .4f},
+              {{501020}, 1.2f},
+              {{501040}, 1.3f},
+              {{501150}, 6},
+              {{511003, 511103, 511203}, 2.2f},
+              {{511008, 511104, 511204}, 2},
+              {{511004, 511105, 511205}, 2},
+              {{511006, 511106, 511206}, 4},
+              {{511007, 511107, 511207}, 5}};
+  for (const auto& [worn, seconds] : rows) {
+    const Ref<QZRoleInfoDesc> desc(hero->getRoleInfoDesc());
+    desc->clearAllEquipedItem();
+    for (const int piece : worn) desc->setEquipedItem(static_cast<QZEquipItem*>(createItemByID(piece)));
+    hero->increaseHyperEnergy(Role::getHyperEnergyBase());
+    const Ref<QZRoleObj> victim(createRoleByID(3, field.getFightScheduler(), field.getFightActionManager()));
+    field.placeEnemy(victim, {680, 8});
+    ASSERT_TRUE(hero->enterHyperState());
+    EXPECT_GT(film(seconds, {260, 130}, 0), 5u) << worn[0];
+    hero->exitHyperStateForcily();
+    victim->cleanup();
+    run(300);
+  }
+  keep("fashions");
 }
 
 INSTANTIATE_TEST_SUITE_P(Heroes, StripsTest, testing::Range(1, 6),

@@ -1,5 +1,6 @@
 // The gauge fills while he gives and takes damage, and slowly runs out again. A full one waits until the player lets go
-// of it: then he is faster and stronger for ten seconds.
+// of it: then he is faster and stronger for ten seconds, and what he wears may add something.
+#include "Classes/heroes/body/hyper_skill.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
 
@@ -28,6 +29,7 @@ bool QZRoleObj::enterHyperState() {
   if (hyper_ || isDead() || getSleep() || hyperEnergy_ < getHyperEnergyBase()) return false;
   hyper_ = true;
   if (arts().hyperArmor) setSuperArmorEnabled(true, HYPER);
+  HyperSkill::startAllOf(*this);
   if (QZRoleSpr* sprite = getRoleSprite()) sprite->setFollowingGhostsEnabled(true);
   scheduleObjSelector(&QZRoleObj::hyperEnergySchedule, .1f);
   return true;

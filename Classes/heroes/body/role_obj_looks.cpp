@@ -2,6 +2,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/equip_data.h"
+#include "Classes/heroes/body/hyper_skill.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/pictures/particles.h"
@@ -123,6 +124,7 @@ QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
     });
     for (const unsigned buff : skill.buffs) QZBuffFactory::sharedFactory()->addSample(buff, samples);
   }
+  for (const auto& sample : HyperSkill::preloadAllOf(*this)) samples.push_back(sample);
   return samples;
 }
 

@@ -1,9 +1,8 @@
-#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/ally.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/field/game_scene_protocol.h"
-#include "Classes/world/map/game_layer.h"
 
 // Those that send others into the fight.
 
@@ -48,27 +47,12 @@ class Summoner final : public QZMagicWeapon {
  private:
   void castSkill_impl() override {
     constexpr unsigned kFollower = 391;
-    constexpr float kLasting = 15;
-    constexpr Point kBeside{-50, 50};
-    constexpr int kPlayerSide = 1;
+    constexpr float kLasting = 15, kBehind = 50, kAbove = 50;
     dismiss(0);
-    auto* fight = QZGameSceneProtocol::running();
-    QZEnemyObj* follower = QZEnemyFactory::sharedFactory()->createEnemy(kFollower, getScheduler(), getActionManager());
-    if (!follower || !fight || !getGameLayer()) return;
-    QZRoleObj& hero = master();
-    follower_ = follower;
-    follower->setMaster(&hero);
-    follower->setGroupIndex(hero.getGroupIndex());
-    follower->setGroupIndexOfTarget(hero.getGroupIndexOfTarget());
-    follower->setDelegate(hero.getDelegate());
-    follower->setCollisionDelegate(hero.getCollisionDelegate());
-    follower->setLimitationRegion(getGameLayer()->getLevelTotalRegion());
-    strengthen(*follower);
-    follower->addSpriteToMap(getGameLayer(), hero.getPosition() + Point{hero.forward(kBeside.x), kBeside.y});
-    const bool ours = hero.getGroupIndex() == kPlayerSide;
-    fight->addElementToPool(ours ? POOL_PLAYER_SIDE_STATIC : POOL_ENEMIES, follower, false);
-    follower->setOrientation(hero.getOrientation());
-    follower->awake();
+    follower_ = createAlly(kFollower, master());
+    if (!follower_) return;
+    strengthen(*follower_);
+    placeAlly(*follower_, master(), -kBehind, kAbove);
     scheduleObjSelectorOnce(&Summoner::dismiss, kLasting);
   }
 
@@ -84,10 +68,7 @@ class Summoner final : public QZMagicWeapon {
 
   void dismiss(float) {
     unscheduleObjSelector(&Summoner::dismiss);
-    const Ref<QZEnemyObj> follower = std::exchange(follower_, nullptr);
-    if (!follower || follower->getSleep()) return;  // he has fallen
-    if (QZGameObjDelegate* delegate = follower->getDelegate()) delegate->objIsDead(follower);
-    follower->cleanup();
+    if (const auto follower = std::exchange(follower_, nullptr)) dismissAlly(*follower);
   }
 
   bool strengthensAll_;

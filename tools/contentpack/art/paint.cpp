@@ -62,7 +62,6 @@ constexpr struct {
     {"map_objects_portal_door_0.png", paintPortalDoor},
     {"*portal_*swirl_*", paintSwirl},
     {"bul_500101_*", paintSwirl},
-    {"bul_5010[02]2_*", paintSwirl},
     {"trap_1_*", paintCrossbow},
     {"trap_2_*", paintBolt},
     {"trap_3_*", paintSpikes},

@@ -18,7 +18,9 @@ bool isFinite(float seconds) { return seconds > 0 && seconds < std::numeric_limi
 bool ends(const QZBulletData& bullet) {
   constexpr unsigned kOthersEndIt = 1 << 13, kEndsWithCollision = 1 << 14;
   constexpr unsigned kFromTheSky = 5005;  // with which enemies come down
-  const bool isEnemys = (bullet.id >= 300000 && bullet.id < 500000) || bullet.id / 100 == kFromTheSky;
+  constexpr unsigned kSuits = 8090;       // their guardians strike as enemies do
+  const unsigned hundred = bullet.id / 100;
+  const bool isEnemys = (hundred >= 3000 && hundred < 5000) || hundred == kFromTheSky || hundred == kSuits;
   if (bullet.movingDuration != 0) return isFinite(bullet.movingDuration);
   // With its pictures, or with its boxes; what doesn't fly may also end with whoever it goes with.
   if (isEnemys) return bullet.aniRepeatTimes >= 0 || bullet.movingVec == Point{};

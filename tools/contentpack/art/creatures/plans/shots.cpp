@@ -30,6 +30,12 @@ void rock(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-10, -4}, {-8, 6}, {0, 10}, {9, 5}, {10, -5}, {1, -10}}, 1.6f), d.skin);
   pen.flat(pen.face({{-6, 3}, {-1, 8}, {2, 6}, {-3, 1}}, 1), Colour(0xffffff, .4f));
 }
+/// With somebody in it.
+void spirit(const Pen& pen, const Dress& d) {
+  pen.drawing.glow(pen.egg(0, 0, 9, 9), d.glow, 4 * pen.unit);
+  rock(pen, d);
+  stare(pen, std::array{Eye{-2.6f, .6f, 2.4f}, Eye{4.2f, .6f, 2.4f}});
+}
 void flame(const Pen& pen, const Dress& d) {
   glowing(pen, pen.face({{-9, -12}, {-11, 0}, {-5, 12}, {-3, 5}, {3, 22}, {6, 8}, {11, 13}, {12, -2}, {9, -12}}, 1.6f),
           d);
@@ -97,6 +103,33 @@ void diagram(const Pen& pen, const Dress& d) {
                       45 * static_cast<float>(i)),
                0xfffbe6);
     }
+}
+/// Lightning to all sides.
+void storm(const Pen& pen, const Dress& d) {
+  constexpr int kBolts = 7;
+  for (int i = 0; i < kBolts; ++i) {
+    const float far = i % 2 ? 46 : 54;
+    const Shape way = pen.stroke({{0, 6}, {-5, 18}, {4, 25}, {-3, 36}, {2, far}}, 2.6f);
+    const Shape one = turned(way, pen.at(0, 0), 360.f / kBolts * static_cast<float>(i) + 12);
+    pen.drawing.glow(one, d.glow, 7 * pen.unit);
+    pen.flat(one, d.skin.light);
+    core(pen, grown(one, -.8f * pen.unit));
+  }
+}
+/// Flames all around, and nothing in the middle.
+void blaze(const Pen& pen, const Dress& d) {
+  constexpr int kTongues = 11;
+  const auto tongues = [&](float near, float far, float wide) {
+    Shape all = border(pen.egg(0, 0, near + 3, near + 3), 5 * pen.unit);
+    for (int i = 0; i < kTongues; ++i) {
+      const float reach = i % 3 == 0 ? far : far - 4;
+      const Shape one = pen.face({{-wide, near}, {wide * .2f, reach * .8f}, {wide * 1.3f, reach}, {wide, near}}, .8f);
+      all = all | turned(one, pen.at(0, 0), 360.f / kTongues * static_cast<float>(i));
+    }
+    return all;
+  };
+  glowing(pen, tongues(14, 27, 4.4f), d, 5);
+  core(pen, tongues(13.4f, 19, 1.2f) - pen.egg(0, 0, 14.4f, 14.4f));
 }
 void orb(const Pen& pen, const Dress& d) {
   glowing(pen, pen.egg(0, 0, 11, 11), d, 7);
@@ -196,39 +229,24 @@ void blast(const Pen& pen, const Dress& d) {
   core(pen, pen.egg(0, 0, 9, 9));
 }
 
-const Form kFlying[] = {{"fog", fog, {-28, -22, 56, 46}},
-                        {"cocoon", cocoon, {-23, -1, 38, 52}},
-                        {"strip", strip, {-5, -1, 10, 262}},
-                        {"blast", blast, {-34, -34, 68, 68}},
-                        {"bomb", bombShot, {-14, -14, 30, 36}},
-                        {"arrow", arrow, {-23, -9, 46, 18}},
-                        {"ball", ball, {-32, -14, 46, 28}},
-                        {"bandage", bandage, {-31, -9, 54, 18}},
-                        {"beam", beam, {-77, -13, 156, 26}},
-                        {"blade", blade, {-24, -26, 48, 52}},
-                        {"bolt", bolt, {-15, -21, 31, 58}},
-                        {"claw", claw, {-23, -20, 44, 40}},
-                        {"cloud", cloud, {-21, -12, 42, 31}},
-                        {"diagram", diagram, {-32, -32, 64, 64}},
-                        {"feather", feather, {-20, -5, 40, 11}},
-                        {"flame", flame, {-16, -17, 33, 44}},
-                        {"hole", hole, {-33, -14, 66, 28}},
-                        {"mark", mark, {-36, -15, 72, 30}},
-                        {"orb", orb, {-19, -19, 38, 38}},
-                        {"petal", petal, {-23, -17, 46, 34}},
-                        {"pillar", pillar, {-17, -5, 34, 76}},
-                        {"ring", ring, {-18, -18, 36, 36}},
-                        {"shard", shard, {-20, -10, 42, 20}},
-                        {"skull", skullShot, {-32, -14, 46, 32}},
-                        {"smoke", smoke, {-25, -7, 50, 45}},
-                        {"splash", splash, {-30, -5, 60, 41}},
-                        {"stone", rock, {-12, -12, 24, 24}},
-                        {"wave", wave, {-31, -5, 57, 40}},
-                        {"wheel", wheel, {-19, -19, 38, 38}},
-                        {"wind", wind, {-24, -2, 60, 64}},
-                        {"sword", swordShot, {-24, -8, 46, 16}},
-                        {"lamp", lamp, {-18, -66, 36, 70}},
-                        {"lamplight", lamplight, {-20, -106, 40, 48}}};
+const Form kFlying[] = {{"fog", fog, {-28, -22, 56, 46}},         {"cocoon", cocoon, {-23, -1, 38, 52}},
+                        {"strip", strip, {-5, -1, 10, 262}},      {"blast", blast, {-34, -34, 68, 68}},
+                        {"bomb", bombShot, {-14, -14, 30, 36}},   {"arrow", arrow, {-23, -9, 46, 18}},
+                        {"ball", ball, {-32, -14, 46, 28}},       {"bandage", bandage, {-31, -9, 54, 18}},
+                        {"beam", beam, {-77, -13, 156, 26}},      {"blade", blade, {-24, -26, 48, 52}},
+                        {"bolt", bolt, {-15, -21, 31, 58}},       {"blaze", blaze, {-30, -30, 60, 60}},
+                        {"spirit", spirit, {-12, -12, 24, 24}},   {"storm", storm, {-60, -60, 120, 120}},
+                        {"claw", claw, {-23, -20, 44, 40}},       {"cloud", cloud, {-21, -12, 42, 31}},
+                        {"diagram", diagram, {-32, -32, 64, 64}}, {"feather", feather, {-20, -5, 40, 11}},
+                        {"flame", flame, {-16, -17, 33, 44}},     {"hole", hole, {-33, -14, 66, 28}},
+                        {"mark", mark, {-36, -15, 72, 30}},       {"orb", orb, {-19, -19, 38, 38}},
+                        {"petal", petal, {-23, -17, 46, 34}},     {"pillar", pillar, {-17, -5, 34, 76}},
+                        {"ring", ring, {-18, -18, 36, 36}},       {"shard", shard, {-20, -10, 42, 20}},
+                        {"skull", skullShot, {-32, -14, 46, 32}}, {"smoke", smoke, {-25, -7, 50, 45}},
+                        {"splash", splash, {-30, -5, 60, 41}},    {"stone", rock, {-12, -12, 24, 24}},
+                        {"wave", wave, {-31, -5, 57, 40}},        {"wheel", wheel, {-19, -19, 38, 38}},
+                        {"wind", wind, {-24, -2, 60, 64}},        {"sword", swordShot, {-24, -8, 46, 16}},
+                        {"lamp", lamp, {-18, -66, 36, 70}},       {"lamplight", lamplight, {-20, -106, 40, 48}}};
 
 }  // namespace
 
@@ -236,7 +254,8 @@ Pieces shot(const Kind& kind) {
   const Form& form = formCalled(kind.word("form", "ball"), kFlying);
   const Dress d =
       kind.dress({.skin = {0xffd23a, 0xf0481a}, .dark = {0xff8a3a, 0xb82414}, .pale = {0xfffbc8, 0xffb52e}});
-  return {{"body", "", {}, form.room, [d, &form](const Pen& pen) { form.draw(pen, d); }}};
+  return {{"body", "", {}, form.room, [d, &form](const Pen& pen) { form.draw(pen, d); }},
+          {"streak", "", {}, {-45, -9, 90, 18}, [d](const Pen& pen) { thrust(pen, 80, d.glow); }, 0, true}};
 }
 
 }  // namespace art

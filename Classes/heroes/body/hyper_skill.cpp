@@ -1,0 +1,97 @@
+#include "Classes/heroes/body/hyper_skill.h"
+
+#include "Classes/app/events.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/gear/suits.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/bullets/role_bullet.h"
+
+// --- Which he has
+
+std::vector<Ref<HyperSkill>> HyperSkill::wornBy(QZRoleObj& hero) {
+  std::vector<Ref<HyperSkill>> skills;
+  const auto add = [&](unsigned kind, const QZObjData* record, QZItem* fashion) {
+    const Ref<HyperSkill> skill = Creator<HyperSkill>::create(static_cast<int>(kind));
+    if (!skill || !skill->init(record, hero.getScheduler(), hero.getActionManager())) return;
+    skill->wearer_ = &hero;
+    skill->fashion_ = fashion;
+    skills.push_back(skill);
+  };
+  const QZRoleInfoDesc& worn = *hero.getRoleInfoDesc();
+  if (QZItem* fashion = worn.getEquipedItem(QZEquipItem::FASHION))
+    add(fashion->getData()->id, fashion->getData(), fashion);
+  for (const auto& [suit, effect] : getSuitEffects(worn.getEquipedItems()))
+    if (const auto* skill =
+            QZDataManager::sharedManager()->getData<QZSuitSkillData>(static_cast<unsigned>(effect->skill_id.raw())))
+      add(skill->class_id ? static_cast<unsigned>(skill->class_id.raw()) : skill->id.raw(), skill, nullptr);
+  return skills;
+}
+
+QZMovableObj::Samples HyperSkill::preloadAllOf(QZRoleObj& hero) {
+  Samples samples;
+  for (const auto& skill : wornBy(hero)) skill->preload(samples);
+  for (const auto& sample : samples) sample->getSprite(true);
+  return samples;
+}
+
+// --- From the first moment to the last
+
+void HyperSkill::startAllOf(QZRoleObj& hero) {
+  for (const auto& skill : wornBy(hero)) {
+    skill->awake();
+    hero.addControllableObj(skill);
+    if (QZItem* fashion = skill->fashion_) {
+      events().observe(skill.get(), QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE, &HyperSkill::timeIsOver, &hero);
+      for (const std::string_view gone : {QZ_EVENT_EQUIP_UNLOADING, QZ_EVENT_ITEM_REMOVED})
+        events().observe(skill.get(), gone, &HyperSkill::timeIsOver, fashion);
+    }
+    skill->begin();
+  }
+}
+
+void HyperSkill::end() {
+  const Ref<HyperSkill> alive(this);
+  QZRoleObj* hero = wearer_;
+  hero ? hero->removeControllableObject(this) : cleanup();
+}
+
+void HyperSkill::cleanup() {
+  events().forget(this);
+  QZMovableObj::cleanup();
+  wearer_ = nullptr;
+}
+
+// --- What they are made of
+
+bool HyperSkill::wearerFights() const { return wearer_ && !wearer_->getSleep() && !wearer_->isDead(); }
+
+float HyperSkill::mercy() const {
+  constexpr float kOnPK = .3f;
+  return wearer_->getIsOnPK() ? kOnPK : 1;
+}
+
+float HyperSkill::attackValue() const { return wearer_->getAttackValue() * mercy(); }
+
+float HyperSkill::getSkillCoeff(unsigned index, float missing) const {
+  const auto* skill = dynamic_cast<const QZSuitSkillData*>(getData());
+  const float value = skill ? skill->getCoeffValue(index) : FLT_MAX;
+  return value == FLT_MAX ? missing : value;
+}
+
+const QZObjData* HyperSkill::findBullet(unsigned id) { return QZDataManager::sharedManager()->getBulletDataByID(id); }
+
+void HyperSkill::aim(QZBulletObj& bullet, float damage) const {
+  bullet.setLauncher(wearer_);
+  bullet.setDamageCoefficient(damage);
+  if (auto* his = dynamic_cast<QZRoleBullet*>(&bullet)) his->setRoleBulletDelegate(wearer_.get());  // he ends it
+}
+
+QZBuffObj* HyperSkill::give(unsigned id, const std::function<void(QZBuffObj&)>& prepare) const {
+  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(id);
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
+  if (!buff) return nullptr;
+  prepare(*buff);
+  return buff->applyToTarget(wearer_, nullptr) ? buff : nullptr;
+}

@@ -1,0 +1,41 @@
+#include "Classes/enemies/ally.h"
+#include "Classes/enemies/charger.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/body/hyper_skill.h"
+#include "Classes/heroes/body/role_obj.h"
+
+namespace {
+
+/// A beast comes to his side, twice as strong as he is, charges at all before him, and is gone.
+class Beast final : public HyperSkill {
+ public:
+  explicit Beast(unsigned enemy) : enemy_(enemy) {}
+  void cleanup() override {
+    if (const auto beast = std::exchange(beast_, nullptr)) dismissAlly(*beast);
+    HyperSkill::cleanup();
+  }
+
+ private:
+  void begin() override {
+    beast_ = createAlly(enemy_, *wearer());
+    auto* charger = dynamic_cast<Charger*>(beast_.get());
+    if (!charger) return end();
+    beast_->getBuffPropPlus().strPlus = 2 * wearer()->getAttackValue() - beast_->getSumStr();
+    placeAlly(*beast_, *wearer(), 0, 0);
+    charger->charge({this, &Beast::end});
+  }
+
+  void preload(Samples& samples) override {
+    const Ref<QZEnemyObj> beast = QZEnemyFactory::sharedFactory()->createEnemy(enemy_);
+    if (!beast) return;
+    samples.emplace_back(beast);
+    for (const auto& sample : beast->preloadSkillResource()) samples.push_back(sample);
+  }
+
+  unsigned enemy_;
+  Ref<QZEnemyObj> beast_;
+};
+const HyperSkillClass<Beast> suit809040{809040, 412u}, suit809050{809050, 415u};
+
+}  // namespace
