@@ -109,9 +109,9 @@ QZItem* createItemByData(const QZObjData* data, unsigned itemId = 0);
 QZItem* createMinAttrItemByData(const QZObjData* data, unsigned itemId = 0);  ///< as it is at least
 QZItem* createItemByJson(const Json::Value& json);
 
-// What a shop or a reward promises, which may still be open in part.
-inline QZItem* createPreviewItemByID(int id) { return createItemByID(id); }
-inline QZItem* createPreviewItemByJson(const Json::Value& json) { return createItemByJson(json); }
+// What a shop or a reward promises, only to be shown: of gear, much may still be open (gear.h).
+QZItem* createPreviewItemByID(int id);
+QZItem* createPreviewItemByJson(const Json::Value& json);
 
 /// "3个甲、2个乙和1个丙"; some questions say "3甲" and the like.
 std::string itemsInWords(const std::vector<Ref<QZItem>>& items, std::string_view counter = "个");

@@ -110,7 +110,7 @@ void QZLevelManager::payEntry(EnterLevelQueryInfo* query) {
   const int item = opens(key, id) && bag().containsItem(key) ? key->getIdentify() : level->enter_cost_id.raw(),
             amount = level->enter_cost_num;
   if (!item || amount <= 0) return requestToEnter(query);
-  const Ref<QZItem> ticket = createPreviewItemByID(item);
+  const Ref<QZItem> ticket = createItemByID(item);
   if (!ticket) return refuse("没有进入关卡所需道具！");
   ticket->setAmount(static_cast<unsigned>(amount));
   if (!holds(*ticket)) return refuse("进入关卡所需的\"" + ticket->getName() + "\"数量不足！");

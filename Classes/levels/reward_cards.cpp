@@ -6,10 +6,10 @@
 #include "Classes/lib/fields.h"
 #include "Classes/lib/random.h"
 
-RewardCards::Items readItems(const Json::Value& json) {
+RewardCards::Items readItems(const Json::Value& json, QZItem* (*create)(const Json::Value&)) {
   RewardCards::Items items;
   const auto add = [&](const Json::Value& one) {
-    if (QZItem* item = createPreviewItemByJson(one)) items.push_back(item);
+    if (QZItem* item = create(one)) items.push_back(item);
   };
   if (json.isArray())
     for (const auto& one : json) add(one);
@@ -62,7 +62,7 @@ RewardCards::Items RewardCards::createSimulateCardList() {
 void RewardCards::readRewards(const Json::Value& reply) {
   baseDiscardCost_ = getIntValueFromJson(reply["discardcost"], 40);
   clearGiftPackInfo();
-  setCurrSubLevelPassedGiftItemList(readItems(reply["list"]));
+  setCurrSubLevelPassedGiftItemList(readItems(reply["list"], createPreviewItemByJson));
   if (!cards_.empty() || !reply["giftpack"].isObject()) return;
   pack_ = createPreviewItemByJson(reply["giftpack"]);
   packPrice_ = getIntValueFromJson(reply["price"], INT_MAX);

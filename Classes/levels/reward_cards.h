@@ -50,5 +50,5 @@ class RewardCards {
   std::string packText_;
 };
 
-/// A reply may have one item or a list of them.
-RewardCards::Items readItems(const Json::Value& json);
+/// A reply may have one item or a list of them. What is only shown is made in another way.
+RewardCards::Items readItems(const Json::Value& json, QZItem* (*create)(const Json::Value&) = createItemByJson);

@@ -2,6 +2,7 @@
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/boards/items/rewards_window.h"
+#include "Classes/items/gear/gear.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "tests/boards/stage.h"
@@ -64,6 +65,11 @@ TEST_F(GiftsTest, ACellSaysWhatAndHowMuch) {
   QZGiftCell* improved = show(QZGiftCell::create(worn), 300, 240);
   improved->showImprovements();
   EXPECT_EQ(read(*improved), "x1 +7 ");
+  auto* promised = static_cast<Gear*>(createPreviewItemByID(jade));
+  promised->setAttributeUpperBound(ENHANCEMENT, 3);
+  improved->setGiftItem(promised);
+  improved->showImprovements();
+  EXPECT_EQ(read(*improved), "x1 +? ");
   QZGiftCell* empty = show(QZGiftCell::create(nullptr), 380, 240);
   EXPECT_EQ(read(*empty), "");
   tap(empty);

@@ -247,6 +247,14 @@ TEST_F(ItemWindowTest, WhatAShopPromises) {
 -攻击：20.0~30.0
 启灵珠：
 阶数：? 进阶经验：0 / 100)");
+  shown =
+      Window::autoCreatePreviewItemInfoLayer(createPreviewItemByJson(parse(R"({"A2": 511005, "AQ": 5})")), {100, 300});
+  EXPECT_EQ(read(shown), R"(九齿钉耙 +5
+类型： 天蓬专用
+-攻击：20.0~30.0
+启灵珠：
+阶数：? 进阶经验：0 / 100)")
+      << "a reward says how far it has been improved";
   shown = Window::autoCreatePreviewItemInfoLayerByID(gourd, {100, 300});
   EXPECT_EQ(read(shown), R"(火葫芦 +1
 类型： 法宝

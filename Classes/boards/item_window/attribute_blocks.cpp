@@ -60,6 +60,16 @@ Range read(const QZItem& item, const GearColumns<Record>& columns) {
   return {record->*columns.min, record->*(columns.max ? columns.max : columns.min)};
 }
 
+/// Of a new one; what is promised may be more than that.
+Range valuesOf(const QZItem& item, const GearAttribute& row) {
+  const auto* gear = dynamic_cast<const Gear*>(&item);
+  if (gear && gear->isPromised())
+    return {valueOr(gear->getAttribute(row.key)), valueOr(gear->getAttributeUpperBound(row.key))};
+  Range range = read(item, row.equip);
+  range += read(item, row.petEquip);
+  return range;
+}
+
 }  // namespace
 
 Node* attributeBlockCreator(const Param& param) {
@@ -99,8 +109,8 @@ Node* attributeRangeBlockCreator(const Param& param) {
   for (const std::string_view key : getReadableAttributes()) {
     const GearAttribute* row = gearAttribute(key);
     if (!row) continue;
-    Range base = read(*param.item, row->equip), added;
-    base += read(*param.item, row->petEquip);
+    const Range base = valuesOf(*param.item, *row);
+    Range added;
     for (const auto& stone : param.items) added += read(*stone, row->stone);
     if (!base.isAny() && !added.isAny()) continue;
 

@@ -5,8 +5,7 @@
 #include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/fighters/pet_data.h"
-#include "Classes/data/items/equip_data.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/items/gear/gear.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -16,20 +15,6 @@ namespace {
 
 constexpr int kForgeKey = 7;
 constexpr int kSellButtons = QZItemInfoLayer::BUTTON_SELL | QZItemInfoLayer::BUTTON_SELL_ELSEWHERE;
-
-/// What a record leaves to chance until the piece is made.
-struct Open {
-  bool enhance = false, degree = false, grade = false;
-};
-Open whatIsOpen(const QZObjData* record) {
-  const auto* equip = dynamic_cast<const QZEquipData*>(record);
-  const auto* petEquip = dynamic_cast<const QZPetEquipData*>(record);
-  if (petEquip) return {.degree = petEquip->init_degree_min != petEquip->init_degree_max};
-  if (!equip) return {};
-  return {.enhance = equip->init_enhance_level_min != equip->init_enhance_level_max,
-          .degree = equip->init_degree_min != equip->init_degree_max,
-          .grade = equip->grade_min != equip->grade_max};
-}
 
 constexpr Size kButton{47, 25};
 constexpr float kButtonGap = 3, kFootHeight = 28, kFootMiddle = 19;
@@ -43,23 +28,23 @@ bool QZItemInfoLayer::init(Point origin, QZItem* item, QZItem* compareItem) {
 }
 
 QZItemInfoLayer* QZItemInfoLayer::autoCreatePreviewItemInfoLayer(QZItem* item, Point origin) {
+  auto* gear = dynamic_cast<Gear*>(item);
+  if (gear && !gear->isPromised())
+    item = gear = static_cast<Gear*>(createPreviewItemByID(static_cast<int>(item->getData()->id)));
   QZItemInfoLayer* window = CreateItemInfoLayer(origin, item);
   if (!window) return nullptr;
   if (AnyItemWindow::find(*item)) {
     // which knows what to show
-  } else if (dynamic_cast<Gear*>(item)) {
-    constexpr int kName = 0, kMagic = 3, kDegree = 5;
+  } else if (gear) {
+    constexpr int kName = 0, kDegree = 5;
     int key = 0;
     for (BLOCK_TYPE type : {BLOCK_NAME, BLOCK_TYPE_INFO, BLOCK_ATTRIBUTE_RANGE, BLOCK_MAGIC_ATTRIBUTE, BLOCK_AURA_SLOTS,
                             BLOCK_DEGREE, BLOCK_EXPIRE_TIME, BLOCK_DESCRIPTION})
       window->addBlock(key++, type);
-    const Open open = whatIsOpen(item->getData());
-    window->params_[kName].unknownEnhance = open.enhance || (open.degree && open.grade);
-    window->params_[kName].unknownGrade = open.grade;
-    window->params_[kDegree].unknownEnhance = open.degree;
-    QZItem* least = createMinAttrItemByData(item->getData());
-    for (const char* element : {FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3}) least->setAttribute(element, 0);
-    for (const int rolled : {kMagic, kDegree}) window->params_[rolled].item = least;
+    const bool openDegree = gear->isAttributeFloating(DEGREE), openGrade = gear->isAttributeFloating(ITEM_GRADE);
+    window->params_[kName].unknownEnhance = gear->isAttributeFloating(ENHANCEMENT) || (openDegree && openGrade);
+    window->params_[kName].unknownGrade = openGrade;
+    window->params_[kDegree].unknownEnhance = openDegree;
   } else {
     window->setShowMode(SHOW_BAG_ACTIONS);
   }

@@ -2,6 +2,7 @@
 
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/word_plate.h"
+#include "Classes/items/gear/gear.h"
 #include "Classes/ui/boards/show_over.h"
 
 using namespace ui;
@@ -65,7 +66,9 @@ void QZGiftCell::setGiftDegree(int degree) { kSteps.write(*this, degree < 0 ? ""
 void QZGiftCell::setGiftEnhanceGrade(int level) { kLevel.write(*this, level < 0 ? "" : "+" + orUnknown(level)); }
 
 void QZGiftCell::showImprovements() {
-  const auto improved = [this](const char* key) {
+  const auto* gear = dynamic_cast<const Gear*>(item_.get());
+  const auto improved = [&](const char* key) {
+    if (gear && gear->isAttributeFloating(key)) return 0;  // "?"
     const int value = item_ ? static_cast<int>(valueOr(item_->getAttribute(key))) : 0;
     return value ? value : -1;
   };

@@ -21,6 +21,17 @@ float Gear::sum(std::string_view key, unsigned sources) const {
   return total;
 }
 
+bool Gear::isAttributeFloating(std::string_view key) const {
+  const float now = getAttribute(key);
+  return now != ATTRIBUTE_NOT_SET && highest_.has(key) &&
+         highest_.getAttribute(key) != valueOr(own_.getAttribute(key), now);
+}
+
+float Gear::getAttributeUpperBound(std::string_view key) const {
+  const float now = getAttribute(key);
+  return isAttributeFloating(key) ? highest_.getAttribute(key) + now - valueOr(own_.getAttribute(key), now) : now;
+}
+
 // --- Experience
 
 void Gear::setDegreeExp(int exp) {

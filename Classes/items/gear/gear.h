@@ -24,6 +24,13 @@ class Gear : public QZItem {
   /// Makes the next enhancement more probable; each that fails adds to it. In percent.
   QZ_PROPERTY(QZCookedNum<float>, getRp, setRp);
 
+  // --- Of a piece that is only promised (preview.cpp): it has what it will have at least, and beside that stands how
+  // much it can be. Both count its bonuses.
+  bool isPromised() const { return !highest_.getAttributes().empty(); }
+  void setAttributeUpperBound(std::string_view key, float own) { highest_.setAttribute(key, own); }
+  float getAttributeUpperBound(std::string_view key) const;
+  bool isAttributeFloating(std::string_view key) const;
+
   // --- Experience towards the next degree
   void setDegreeExp(int exp);
   void increaseDegreeExp(int exp);
@@ -55,4 +62,5 @@ class Gear : public QZItem {
 
  private:
   std::array<QZItemAttributes, sourceCount> bonuses_;
+  QZItemAttributes highest_;
 };
