@@ -1,0 +1,71 @@
+#include "Classes/boards/activities/activity_entry_board.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/lib/shell/app.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/lists/scroll_view.h"
+#include "Classes/ui/texts/underline_label.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<QZBoardProtocol> entered(BOARD_ACTIVITIES, QZActivityEntryBoardLayer::create);
+
+constexpr Size kFrame{466, 305}, kPaper{412, 240};
+constexpr float kLinkHeight = 24;
+
+QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
+
+/// The server's word alone opens no app and no file.
+bool isWebPage(std::string_view address) { return address.starts_with("https://") || address.starts_with("http://"); }
+
+}  // namespace
+
+void QZActivityEntryBoardLayer::loadLayerResources() {
+  loadResources("interface/layers/layer_activity_entry_board/layer_activity_entry_board.plist");
+}
+
+bool QZActivityEntryBoardLayer::init() {
+  if (!initWithFrameSize(kFrame)) return false;
+  QZSprite* title = picture("title_activity_entry.png");
+  title->setScale(.85f);
+  paper_ = patch("frm_board_substrate.png", kPaper);
+  lay(getWindowNode(), {{paper_, at(kCentre, 0, -14)}, {title, at(kTop, 0, -20)}});
+  updateContent("获取活动中......");
+  if (isWebPage(game().getActivityEntryURL())) addLink();
+  return true;
+}
+
+void QZActivityEntryBoardLayer::onEnter() {
+  PaperWindow::onEnter();
+  updateContent(game().getActivityDesc());
+}
+
+void QZActivityEntryBoardLayer::updateContent(const std::string& words) {
+  const float foot = isWebPage(game().getActivityEntryURL()) ? kLinkHeight : 0;
+  const Size view{kPaper.width - 8, kPaper.height - 20 - foot};
+  constexpr float kGap = 12, kMargin = 5;
+  Label* title = text(game().getActivityTitle(), {.size = 14});
+  Label* all = text(words, {.size = 12, .width = view.width - 2 * kMargin, .align = HorizontalAlignment::left});
+  Node* content = Node::create();
+  const float both = title->getContentSize().height + kGap + all->getContentSize().height;
+  content->setContentSize({view.width, std::max(both, view.height)});
+  lay(*content,
+      {{title, at(kTop).by(kTop)}, {all, at(kTopLeft, kMargin, all->getContentSize().height - both).by(kTopLeft)}});
+  if (view_) view_->removeFromParent();
+  view_ = QZScrollView::createForReading(view, content);
+  lay(*paper_, {{view_, at(5, 8 + foot)}});
+}
+
+/// In the lower right corner.
+void QZActivityEntryBoardLayer::addLink() {
+  auto* link = QZUnderlineLabel::create({.text = game().getActivityURLName(),
+                                         .fontName = std::string(kFont),
+                                         .fontSize = 14,
+                                         .textColour = {255, 0, 0},
+                                         .lineColour = {255, 0, 0, 255},
+                                         .touchable = true});
+  link->setTouchCallBack([](Object*) { qzOpenStrategyWebView(game().getActivityEntryURL(), nullptr); });
+  lay(*paper_, {{link, at(kBottomRight, -12, 13).by(kBottomRight), 1, 1}});
+}
