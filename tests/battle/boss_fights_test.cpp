@@ -110,8 +110,8 @@ Course fight(const std::string& boss) {
 }
 
 TEST(BossFightsTest, AreWonByWhoFindsOutHow) {
-  const std::pair<const char*, std::set<unsigned>> bosses[] = {{"426", {426, 445}},
-                                                               {"427", {427, 446, 447, 448, 449, 450, 451}}};
+  const std::pair<const char*, std::set<unsigned>> bosses[] = {
+      {"426", {426, 445}}, {"427", {427, 446, 447, 448, 449, 450, 451}}, {"430", {430}}};
   for (const auto& [boss, company] : bosses) {
     SCOPED_TRACE(boss);
     const Course course = fight(boss);

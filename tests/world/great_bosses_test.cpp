@@ -1,4 +1,4 @@
-// The king of the mummies and the master of machines, in the packed game. Whole fights:
+// The king of the mummies, the master of machines and the lord of the night, in the packed game. Whole fights:
 // tests/battle/boss_fights_test.cpp
 #include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
@@ -184,8 +184,8 @@ TEST_F(GreatBossesTest, BetweenTheWallsOneMustBeBrokenInTime) {
     meet(kMaster, .3f);
     ASSERT_TRUE(waitFor([&] { return !all(kLeftWall).empty() && !all(kRightWall).empty(); }));
     for (const unsigned wall : broken) run(1), slay(*all(wall)[0]);
-    const auto isOver = [&] {
-      if (revived && hero->getBuffArray().empty())
+    const auto isOver = [&, justRevived = revived] {
+      if (justRevived && hero->getBuffArray().empty())
         QZBattleManager::sharedManager()->applyBuffToGameObj(kJustRevived, hero, nullptr);
       return hero->isDead() || (all(kLeftWall).empty() && all(kRightWall).empty());
     };
@@ -203,6 +203,45 @@ TEST_F(GreatBossesTest, WhomTheHuntingWallTouchesIsDead) {
     if (revived) QZBattleManager::sharedManager()->applyBuffToGameObj(kJustRevived, hero, nullptr);
     hero->setPosition({revived ? 640.f : 760.f, 8});
     EXPECT_EQ(waitFor([&] { return hero->isDead(); }, revived ? 2 : 10), !revived);
+  }
+}
+
+// --- The lord of the night
+
+constexpr unsigned kLord = 430, kOpensHole = 430020, kHelper = 443;
+
+TEST_F(GreatBossesTest, WhomTheNightTookComesOutElsewhere) {
+  const auto isDark = [] { return QZBattleManager::sharedManager()->isGameWorldDark(); };
+  const auto cast = [&] {
+    meet(kLord);
+    run(.2f);
+    for (const FighterSkill& skill : boss->kind().skills) boss->setSkillCD(skill.id, 1000);
+    boss->castSkill(kOpensHole, 0);
+  };
+  cast();
+  const Point place = hero->getPosition();
+  ASSERT_TRUE(waitFor([&] { return !hero->getVisible(); }, 3));
+  EXPECT_TRUE(hero->getInvincibleEnabled());
+  ASSERT_TRUE(waitFor(isDark, 3));
+  ASSERT_TRUE(waitFor([&] { return hero->getVisible(); }, 4));
+  EXPECT_FALSE(isDark() || hero->getIsPaused() || hero->getInvincibleEnabled());
+  EXPECT_GT(hero->getPosition().distance(place), 40);
+  EXPECT_EQ(all(kHelper).size(), 1u);
+
+  cast();
+  run(.6f);
+  hero->setPosition(place + Point{120, 0});
+  EXPECT_FALSE(waitFor([&] { return !hero->getVisible(); }, 3)) << "who leaves in time stays";
+
+  // Whenever it falls, he is free and it is day.
+  for (float moment = .2f; moment < 5; moment += .4f) {
+    SCOPED_TRACE(moment);
+    cast();
+    run(moment);
+    slay(*boss);
+    run(2.5f);
+    EXPECT_TRUE(hero->getVisible());
+    EXPECT_FALSE(isDark() || hero->getIsPaused() || hero->getInvincibleEnabled());
   }
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
+#include "Classes/enemies/kinds/bosses/mana.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/buffs/buff_obj.h"
@@ -15,13 +16,6 @@ namespace {
 using namespace rows;
 
 constexpr unsigned kBandage = 200130;  // a buff
-
-/// All that he has.
-float takeMana(QZGameObj& one) {
-  const float mana = one.getMP();
-  if (mana > 0) one.increaseMP(-mana, true, true);
-  return mana;
-}
 
 /// Nothing hurts him but what hurts the carriers of his bandages, until he has lost a part of his HP. Then clouds hide
 /// his men, he himself is gone, and mirages fight for him: one that is a part of him, and one whose end clears the

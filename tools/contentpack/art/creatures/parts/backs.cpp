@@ -16,12 +16,21 @@ void gear(const Pen& pen, const Dress& d) {
   fill(pen, pen.egg(0, 0, 5, 5), d.trim);
 }
 
+/// The moon before the sun.
+void eclipse(const Pen& pen, const Dress& d) {
+  pen.drawing.glow(pen.egg(0, 0, 25, 25), d.glow, 9 * pen.unit);
+  pen.flat(pen.egg(0, 0, 25.6f, 25.6f), mix(d.glow, 0xffffff, .75f));
+  pen.flat(pen.egg(.8f, -.6f, 24, 24), 0x0c0612);
+}
+
 const struct Back {
   std::string_view name;
   void (*draw)(const Pen& pen, const Dress& dress);
   Point joint;
   Rect room;
-} kBacks[] = {{"bandages", trailingEnds, {-5, 11}, {-41, -9, 44, 22}}, {"gear", gear, {-2, 12}, {-29, -29, 58, 58}}};
+} kBacks[] = {{"bandages", trailingEnds, {-5, 11}, {-41, -9, 44, 22}},
+              {"eclipse", eclipse, {-2, 16}, {-36, -36, 72, 72}},
+              {"gear", gear, {-2, 12}, {-29, -29, 58, 58}}};
 
 }  // namespace
 
