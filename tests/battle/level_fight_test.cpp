@@ -122,6 +122,20 @@ TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
   }
 }
 
+TEST(LevelFightTest, NoLedgeIsSafe) {
+  const Folder folder;
+  LevelRun run(700001, folder.folder);
+  QZRoleObj& hero = *run.getFight().getCurRole();
+  constexpr Point kLedge{880, 104};  // above the second fight
+  while (hero.getPosition().x < kLedge.x + 100) ASSERT_TRUE(run.fight());
+  for (const char* key : {"left", "right", "down", "jump", "attack"}) run.getGame().key(key, false);
+  run.wait(1);
+  hero.setPosition(kLedge);
+  hero.setHP(hero.getSumHPBase());
+  run.wait(15);
+  EXPECT_LT(hero.getHP(), hero.getSumHPBase());
+}
+
 TEST(LevelFightTest, RestsAsLongAsThereIsAReason) {
   const Folder folder;
   LevelRun run(700001, folder.folder);

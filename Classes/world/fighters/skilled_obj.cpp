@@ -70,11 +70,35 @@ void QZSkilledObj::chooseTarget() {
   if (targetOfHatred_ && targetOfHatred_->getCanNotHatred()) setTargetOfHatred(nullptr);
 }
 
-void QZSkilledObj::updateGameState(float) {
+/// Who only walks would never reach a hero on a ledge: after a while he leaps after him, or drops from his own.
+bool QZSkilledObj::leapAfterTarget(float seconds) {
+  constexpr float kLedge = 30, kNear = 150, kRoom = 24, kPatience = 3;
+  const QZGameLayer* layer = getGameLayer();
+  const Point own = getPosition(), way = targetOfHatred_->getPosition() - own;
+  const bool walks = getGravity() != 0 && getIsOnTerra() && layer;
+  const bool isApart = walks && targetOfHatred_->getIsOnTerra() && std::abs(way.y) > kLedge && std::abs(way.x) < kNear;
+  apart_ = isApart ? apart_ + seconds : 0;
+  if (apart_ < (way.y > 0 ? kPatience : 2 * kPatience)) return false;
+  apart_ = 0;
+  if (way.y > 0) {
+    const float speed = std::sqrt(2 * std::abs(getGravity()) * (way.y + kRoom)), frames = speed / std::abs(getGravity());
+    setDestinationPosition(targetOfHatred_->getPosition());
+    setVelocity({way.x / frames, speed}, true);
+  } else if (layer->isMapPostitionSoild(own, true)) {
+    setIsOnTerra(false);
+    setPosition(own - Point{0, 1});  // below the ledge's line
+    startFalling();
+  }
+  return true;
+}
+
+void QZSkilledObj::updateGameState(float seconds) {
   if (isDouble() && !isFightable(master_)) return void(setState(DYING));
   chooseTarget();
-  if (getIsOutOfControl() || hiddenAway_ || getState() != IDLE || !targetOfHatred_) return;
+  const bool isFree = getState() == IDLE || getState() == family_.approaching;
+  if (getIsOutOfControl() || hiddenAway_ || !isFree || !targetOfHatred_) return;
   const bool stays = kind().rooted || kind().approach.way == Approach::STAYS;
+  if ((!stays && leapAfterTarget(seconds)) || getState() != IDLE) return;
   if (stays) turnToTarget();  // others do so when they come near
   if (!tryCastSkill() && !stays) setState(family_.approaching);
 }

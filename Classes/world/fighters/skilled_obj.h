@@ -195,6 +195,7 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   int firstSkillPose() const { return static_cast<int>(family_.poses.size()); }
   int diePose() const { return firstSkillPose() - 1; }
   void chooseTarget();
+  bool leapAfterTarget(float seconds);
   void approachTargetSchedule(float seconds);
   void showDamage();
   Ref<QZAnimation> frameAnimation(int key);
@@ -223,7 +224,7 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   const Family& family_;
   const FighterKind* kind_ = nullptr;
   Weak<QZGameObj> targetOfHatred_, master_;
-  float approachRetargetTimer_ = 0;
+  float approachRetargetTimer_ = 0, apart_ = 0;
   Cooldowns cooldowns_;
   unsigned currSkillID_ = 0;
   unsigned short currSkillPhase_ = 0;
