@@ -54,7 +54,7 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
               {boss_, at(kTop, 42, -28)},
               {buffs_, at(kTopLeft, 50, -54)},
               {combo_, at(kRight, -14, 66)},
-              {goArrow_, at(kCentre, 50, 52)},
+              {goArrow_, at(kCentre, 50, 92)},  // above what lies in his way
               {countdown_, at(kCentre)}});
   return true;
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/boards/item_window/block_lines.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_wrapper.h"
@@ -76,13 +77,16 @@ Node* nameBlockCreator(const Param& param) {
   return lines.block();
 }
 
+constexpr Color kTooHigh{255, 96, 72};
+
 Node* typeBlockCreator(const Param& param) {
   BlockLines lines(param);
   lines.add("类型", [&](QZItem& item) {
     const int level = equip(&item) ? equip(&item)->getEquipData()->equip_require_level.raw() : 0;
-    const bool told = level > 0 && !param.compareItem;
-    return inARow(
-        {infoText(item.getItemData()->type_info), told ? infoText("穿戴等级：" + std::to_string(level)) : nullptr}, 30);
+    const bool told = level > 0 && !param.compareItem, tooHigh = level > shownHero().getLevel();
+    return inARow({infoText(item.getItemData()->type_info),
+                   told ? infoText("穿戴等级：" + std::to_string(level), tooHigh ? kTooHigh : kWhite) : nullptr},
+                  30);
   });
   return lines.block();
 }
