@@ -10,9 +10,9 @@ namespace {
 enum Part : int { BALL, PICTURE, MASK, TIP, LOCK, AMOUNT, SHORT_AMOUNT, RED_TIP };
 
 constexpr const char* kBalls[] = {"img_bg_ball_light_blue.png", "img_bg_ball_blue.png", "img_bg_ball_yellow.png"};
-constexpr Color kRed{203, 5, 5};
-const WordPlate kAmount{AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kBrown};
-const WordPlate kShortAmount{SHORT_AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kRed};
+constexpr Color kShort{255, 140, 120};
+const WordPlate kAmount{AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kWhite};
+const WordPlate kShortAmount{SHORT_AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kShort};
 const WordPlate kRedTip{RED_TIP, nullptr, at(kBottom).by(kCentre), 0, {255, 0, 0}};
 
 }  // namespace

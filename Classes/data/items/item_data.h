@@ -58,7 +58,7 @@ class QZComposeRuleData : public QZItemData {
 
   /// How much of a material's attributes goes into the output.
   struct SourceAttr {
-    QZCookedNum<int> kind = -1;  ///< below 0: nothing
+    QZCookedNum<int> kind = -1;  ///< below 0: all of them
     QZCookedNum<float> ratio, levelThreshold, ratioPerLevel;
     auto parts() { return std::tie(kind, ratio, levelThreshold, ratioPerLevel); }
   };

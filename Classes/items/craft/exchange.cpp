@@ -219,7 +219,8 @@ void Exchange::Deed::goBack() {
       bag().removeItemFromBag(one.item, one.amount);
     }
   }
-  for (auto one = taken.rbegin(); one != taken.rend(); ++one) bag().putBack(one->item, one->amount, one->place);
+  std::stable_sort(taken.begin(), taken.end(), [](auto& one, auto& other) { return one.place < other.place; });
+  for (const Thing& one : taken) bag().putBack(one.item, one.amount, one.place);  // each finds its own place again
   for (const Sum& price : pays) bag().refund(price.currency, price.amount);
   for (auto step = back.rbegin(); step != back.rend(); ++step) (*step)();
   bag().itemImproved(nullptr);

@@ -78,6 +78,7 @@ constexpr struct {
     {"ani_eq_eff_dragon_rise_*", paintDragon},
 
     // buttons
+    {"btn_common_orange_m_2.png", paintListItem},  // for small brown letters
     {"btn_common_*", paintButton},
     {"btn_list_item_*", paintListItem},
     {"btn_close_round.png", paintSignButton},

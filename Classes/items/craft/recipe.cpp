@@ -1,0 +1,69 @@
+#include "Classes/items/craft/recipe.h"
+
+#include <algorithm>
+
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/craft/exchange.h"
+
+namespace {
+
+QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
+std::vector<Ref<QZItem>> unexpired(int id) {
+  auto items = bag().allItemsByDataID(static_cast<unsigned>(id), QZItem::InBag);
+  std::erase_if(items, [](const auto& item) { return item->getIsExpired(); });
+  return items;
+}
+
+}  // namespace
+
+unsigned getMaterialAmountInBag(int id) {
+  unsigned amount = 0;
+  for (const auto& item : unexpired(id)) amount += item->getAmount();
+  return amount;
+}
+
+// --- What lies there
+
+Crafting Crafting::getAutoFilledItems(const Recipe& recipe, const Chosen& chosen) {
+  Crafting what{.recipe = &recipe};
+  const auto left = [&](const QZItem& item) {
+    unsigned amount = item.isStackable() ? getMaterialAmountInBag(item.getIdentify()) : item.getAmount();
+    for (const Portion& other : what.materials)
+      if (other.item && (item.isStackable() ? other.item->getIdentify() == item.getIdentify() : other.item == &item))
+        amount -= other.amount;
+    return amount;
+  };
+  const auto fill = [&](size_t place, const QZItem* wanted) {
+    const Recipe::Ingredient& ingredient = recipe.ingredients[place];
+    for (const int id : ingredient.ids)
+      for (const auto& item : unexpired(id))
+        if (const unsigned some = std::min(ingredient.amount, left(*item)); some && (!wanted || wanted == item))
+          return what.materials[place] = {item, some}, void();
+  };
+  for (size_t i = 0; i < chosen.size(); ++i)
+    if (chosen[i]) fill(i, chosen[i]);
+  for (size_t i = 0; i < chosen.size(); ++i)
+    if (!what.materials[i].item) fill(i, nullptr);
+  return what;
+}
+
+bool Crafting::isAnyShort() const {
+  return anyMaterial([](const auto& needed, const auto& portion) { return portion.amount < needed.amount; });
+}
+
+// --- Making it
+
+bool Crafting::carryOut(engine::Node& board, QZItem* output, const Callback<QZItem*>& done) const {
+  if (!output) return false;
+  Exchange deed;
+  for (const auto& [item, amount] : materials)
+    if (item) item->isStackable() ? deed.gives(item->getIdentify(), amount) : deed.gives(item);
+  for (const auto& stone : stones) deed.gives(stone);
+  if (!deed.pays(ID_REWARD_SPIRIT_, recipe->spirit).brings(output).take()) return false;
+  if (isRehearsal) return done(output), true;
+  deed.commit(board, [done, made = Ref<QZItem>(output)](bool holds) {
+    if (holds) done(made);
+  });
+  return true;
+}
