@@ -9,6 +9,7 @@
 #include "Classes/ui/texts/rich_text_format_label.h"
 #include "Classes/ui/texts/scroll_bulletin_wrapper.h"
 #include "Classes/ui/texts/underline_label.h"
+#include "Classes/ui/values/currency_info_layer.h"
 #include "Classes/ui/values/icon_component.h"
 #include "Classes/ui/values/percent_bar.h"
 #include "Classes/ui/values/power_ball.h"
@@ -39,11 +40,6 @@ struct WidgetsTest : UiTest {
 
 struct Bag : Purse {
   long long getAura() const override { return 70; }
-  Node* createCurrencyInfo(Point place, int currency) override {
-    asked = std::to_string(int(place.x)) + ' ' + std::to_string(currency);
-    return Node::create();
-  }
-  std::string asked;
 } bag;
 const Provider<Purse> entered([]() -> Purse* { return &bag; });
 
@@ -68,11 +64,17 @@ TEST_F(WidgetsTest, AmountsAreShortAndIconsExplainThem) {
   EXPECT_EQ(textIn(aura), "70");
   EXPECT_EQ(aura->getContentSize().width, 18 + 6 + aura->getChildren()[1]->getContentSize().width);
 
+  const auto info = [&] { return dynamic_cast<QZCurrencyInfoLayer*>(scene->getChildren().back().get()); };
   tap({230, 50});  // the number
-  EXPECT_EQ(bag.asked, "");
-  QZPlayer::player()->setIsPointOverdue(true);
-  tap({205, 50});
-  EXPECT_EQ(bag.asked, "209 11");
+  EXPECT_FALSE(info());
+  for (const auto& [isOverdue, height] : {std::pair{false, 139.f}, {true, 109.f}}) {
+    QZPlayer::player()->setIsPointOverdue(isOverdue);  // then nobody knows how many points he has
+    tap({205, 50});
+    ASSERT_TRUE(info());
+    EXPECT_EQ(info()->viewSize().height, height);
+    tap({10, 300});
+    EXPECT_FALSE(info()) << "a tap elsewhere closes it";
+  }
   QZPlayer::purgePlayer();
 }
 

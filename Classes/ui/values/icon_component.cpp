@@ -6,6 +6,7 @@
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/currency_info_layer.h"
 #include "Classes/ui/values/purse.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
@@ -69,9 +70,7 @@ void QZIconComponent::showPressed(Node& part, bool pressed) {
 }
 
 void QZIconComponent::tapped(Node& icon) {
-  constexpr int kOverdue = 11, kCurrencies = 15;
   const Size size = icon.getContentSize();
   const Point place = icon.toWorld({size.width / 2, size.height});
-  Node* info = purse().createCurrencyInfo(place, playerRecord().getIsPointOverdue() ? kOverdue : kCurrencies);
-  if (info && director().getRunningScene()) director().getRunningScene()->addChild(info, kInfoZ);
+  if (Scene* scene = director().getRunningScene()) scene->addChild(QZCurrencyInfoLayer::create(place), kInfoZ);
 }
