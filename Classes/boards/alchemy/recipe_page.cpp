@@ -32,7 +32,7 @@ ItemSlot stoneSlot(int tag, Point place) {
           .face = ItemSlot::lightBlueBall};
 }
 
-/// What can be made of that kind.
+/// What a button of the column leaves in the gallery.
 struct Kind {
   std::string_view name;
   unsigned grade = 0;        // 0: of any
