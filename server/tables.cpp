@@ -21,12 +21,20 @@ Json::Value readTable(const std::string& name) {
   return {};
 }
 
+/// The levels of a place stand in a list; here each has its own name, too.
+Json::Value byId(Json::Value rows) {
+  for (const std::string& place : rows.isObject() ? rows.getMemberNames() : std::vector<std::string>())
+    for (const Json::Value& level : rows[place].isArray() ? Json::Value(rows[place]) : Json::Value())
+      rows[level["id"].asString()] = level;
+  return rows;
+}
+
 }  // namespace
 
 const Json::Value& rowOf(const std::string& table, int id) {
   static std::map<std::string, Json::Value> tables;
   Json::Value& rows = tables[table];
-  if (rows.isNull()) rows = readTable(table);
+  if (rows.isNull()) rows = byId(readTable(table));
   return std::as_const(rows)[std::to_string(id)];
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/tables.h"
 
 namespace server {
 namespace {
@@ -7,17 +8,33 @@ namespace {
 constexpr int kPoints = 503037;  // the item that stands for them
 const std::map<int, int> kEntryPrices = {{700003, 10}};
 
-/// What a won level may give: spirit, aura and points, and how to forge something.
-constexpr const char* kCards = R"([{"A2": 503031, "A4": 200}, {"A2": 503031, "A4": 100}, {"A2": 503031, "A4": 50},
-    {"A2": 503035, "A4": 10}, {"A2": 503037, "A4": 5}])";
-const std::map<int, int> kManuals = {{700001, 513002}, {700002, 513001}, {700003, 513003}};
-
-Json::Value cardsFor(int level) {
-  Json::Value cards = *parseJson(kCards);
-  if (const auto manual = kManuals.find(level); manual != kManuals.end()) {
-    cards[2]["A2"] = manual->second;
-    cards[2]["A4"] = 1;
+/// How to forge a piece of what the hero wears next: another armour in each level.
+int manualFor(int level, int hero) {
+  constexpr int kFirst = 515000, kEach = 20, kOutfits = 10, kFirstArmour = 5, kArmours = 5;
+  for (int outfit = 1; outfit < kOutfits; ++outfit) {
+    const int manual = kFirst + kEach * outfit + kFirstArmour + level % kArmours;
+    const Json::Value& piece = rowOf("equip", getIntValueFromJson(rowOf("forge", manual)["output_id"], 0));
+    if (getIntValueFromJson(piece["equip_require_level"], 0) > hero) return manual;
   }
+  return 0;
+}
+
+/// What a won level may give: shares of the spirit that its foes leave, aura, exploits and points, and how to forge
+/// something.
+Json::Value cardsFor(int level) {
+  enum Gift { spirit = 503031, aura = 503035, exploits = 503038 };
+  const int hero = std::max(1, getIntValueFromJson(rowOf("sublevel", level)["required_role_level"], 1));
+  const int run = std::min(6000, 3000 + 333 * (hero - 1)), manual = manualFor(level, hero);
+  Json::Value cards;
+  const auto add = [&](int id, int amount) {
+    Json::Value& card = cards[cards.size()];
+    card["A2"] = id, card["A4"] = amount;
+  };
+  add(spirit, run / 5);
+  add(spirit, run / 10);
+  manual ? add(manual, 1) : add(spirit, run / 20);
+  hero < 10 ? add(aura, 10) : add(exploits, hero);
+  add(kPoints, 5);
   return cards;
 }
 
