@@ -6,9 +6,9 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/skill_data.h"
-#include "Classes/heroes/body/role_factory.h"
 #include "engine/core/log.h"
 #include "engine/files/files.h"
+#include "tests/heroes/weapons.h"
 #include "tests/world/fight.h"
 
 namespace {
@@ -25,8 +25,8 @@ constexpr unsigned kHitNobody[] = {2220};
 struct Cast : Fight {
   void TestBody() override {}
 
-  Cast(int hero, unsigned skill) : skill(skill) {
-    one = createRoleByID(hero, field.getFightScheduler(), field.getFightActionManager());
+  Cast(int hero, unsigned skill, int weapon) : skill(skill) {
+    one = heroWith(weapon, hero, field.getFightScheduler(), field.getFightActionManager());
     field.setRole(one, {600, 8});
     one->setOrientation(1);
     target = foe({650, 8});
@@ -100,6 +100,13 @@ std::set<std::string>& complaints() {
   return all;
 }
 
+/// A skill as the player has read of it, and what he fights with: another kind of weapon may make another one of it.
+struct Told {
+  const QZInitiativeSkillData* skill;
+  int weapon;
+  bool isOther;
+};
+
 struct EachHeroTest : testing::TestWithParam<int> {
   EachHeroTest() {
     srand48(1);
@@ -109,7 +116,13 @@ struct EachHeroTest : testing::TestWithParam<int> {
     setLogSink([](bool, std::string_view text) { complaints().emplace(text); });
     for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA))
       if (const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get()))
-        if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) skills.push_back(skill);
+        if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) enterSkill(*skill);
+  }
+  void enterSkill(const QZInitiativeSkillData& skill) {
+    std::set<unsigned> forms;
+    for (const int weapon : weaponsOf(GetParam()))
+      if (const Cast cast(GetParam(), skill.id, weapon); forms.insert(cast.one->formOf(skill.id)).second)
+        skills.push_back({&skill, weapon, forms.size() > 1});
   }
   ~EachHeroTest() override {
     setLogSink(nullptr);
@@ -123,19 +136,19 @@ struct EachHeroTest : testing::TestWithParam<int> {
     for (const std::string& complaint : complaints()) ADD_FAILURE() << "in the log: " << complaint;
   }
 
-  std::vector<const QZInitiativeSkillData*> skills;
+  std::vector<Told> skills;
 };
 
 TEST_P(EachHeroTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
-  for (const auto* told : skills) {
-    SCOPED_TRACE(told->id.raw());
-    Cast cast(GetParam(), told->id);
+  for (const auto& [told, weapon, isOther] : skills) {
+    SCOPED_TRACE(std::to_string(told->id) + " with " + std::to_string(weapon));
+    Cast cast(GetParam(), told->id, weapon);
     const float mp = cast.one->getMP();
     ASSERT_TRUE(cast.begin());
     EXPECT_EQ(mp - cast.one->getMP(), told->mp_cost) << "as the player has read";
     float wait = 0;
     for (; cast.one->isSkillOnCD(told->id) && wait < 10; wait += kFrame) cast.run(kFrame);
-    EXPECT_NEAR(wait, told->skill_cd, .05f);
+    EXPECT_TRUE(isOther || std::abs(wait - told->skill_cd) < .05f) << wait;
     for (float time = 0; time < 15; time += kFrame) cast.goOn();
     const bool hits = std::find(std::begin(kHitNobody), std::end(kHitNobody), told->id) == std::end(kHitNobody);
     EXPECT_EQ(cast.target->getHP() < kWholeHP - 10, hits);
@@ -149,9 +162,9 @@ TEST_P(EachHeroTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
 TEST_P(EachHeroTest, WhateverDisturbsASkillHeCanBeSeenAfterwards) {
   constexpr float kLongest = 8;
   const int other = GetParam() == 1 ? 3 : 1;
-  for (const auto* told : skills) {
+  for (const auto& [told, weapon, isOther] : skills) {
     std::vector<float> middles;  // of its phases
-    Cast whole(GetParam(), told->id);
+    Cast whole(GetParam(), told->id, weapon);
     ASSERT_TRUE(whole.begin());
     for (float time = 0, since = 0; time < kLongest; time += kFrame) {
       const auto now = [&] { return std::pair(whole.one->getCurrSkillID(), whole.one->getCurrSkillPhase()); };
@@ -164,7 +177,7 @@ TEST_P(EachHeroTest, WhateverDisturbsASkillHeCanBeSeenAfterwards) {
     whole.field.clear();
     for (const float middle : middles)
       for (const Disturbance& disturbance : kDisturbances) {
-        Cast cast(GetParam(), told->id);
+        Cast cast(GetParam(), told->id, weapon);
         ASSERT_TRUE(cast.begin());
         for (float time = 0; time < middle; time += kFrame) cast.goOn();
         const int phase = cast.one->getCurrSkillPhase();

@@ -7,11 +7,12 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/fighters/skill_data.h"
-#include "Classes/heroes/body/role_factory.h"
 #include "Classes/pictures/skeleton_data_cache.h"
 #include "engine/files/files.h"
 #include "engine/stage/layer.h"
+#include "tests/heroes/weapons.h"
 #include "tests/picture.h"
+#include "tests/world/fight.h"
 
 namespace {
 
@@ -60,8 +61,8 @@ struct Strips : PictureTest {
     while (frames-- > 0) field.advance(1.f / 30), endFrame();
   }
   bool isBusy() const { return hero->getState() != Role::IDLE; }
-  void enter(int kind) {
-    hero = createRoleByID(kind, field.getFightScheduler(), field.getFightActionManager());
+  void enter(int kind, int weapon) {
+    hero = heroWith(weapon, kind, field.getFightScheduler(), field.getFightActionManager());
     field.setRole(hero, {600, 8});
     hero->setOrientation(1);
     run(10);
@@ -96,28 +97,31 @@ struct Strips : PictureTest {
   Ref<Role> hero;
   Sheet sheet;
 };
-struct StripsTest : Strips, testing::WithParamInterface<int> {};
-
-TEST_P(StripsTest, EachBlowIsSeen) {
-  std::set<unsigned> skills;
-  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA))
-    if (const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get()))
-      if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) skills.insert(skill->id);
-  if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";
-
-  enter(GetParam());
-  constexpr int kLongestCombo = 5;
-  std::set<unsigned> blows;
-  for (int i = 0; i < kLongestCombo; ++i) {
-    ASSERT_TRUE(hero->attack());
-    const unsigned blow = hero->getCurrSkillID();
-    if (blows.insert(blow).second) EXPECT_GT(film(.6f), 5u) << blow;
-    for (int wait = 0; wait < 30 && isBusy(); ++wait) run(1);
+struct StripsTest : Strips, testing::WithParamInterface<int> {
+  /// Some skills need somebody to aim at. Nobody has drawn him.
+  void placeTarget() {
+    const auto data = Fight::record<QZEnemyData>(R"({"base_hp": 100000, "gravity_effect": -0.6})", 999999);
+    target = make<QZGameObj>(data.get(), field.getFightScheduler(), field.getFightActionManager());
+    field.placeEnemy(target, kTarget);
   }
-  for (const unsigned skill : skills) {
+  void filmBlows() {
+    constexpr int kLongestCombo = 5;
+    std::set<unsigned> blows;
+    for (int i = 0; i < kLongestCombo; ++i) {
+      ASSERT_TRUE(hero->attack());
+      const unsigned blow = hero->getCurrSkillID();
+      if (blows.insert(blow).second) {
+        EXPECT_GT(film(.6f), 5u) << blow;
+      }
+      for (int wait = 0; wait < 30 && isBusy(); ++wait) run(1);
+    }
+  }
+  void filmSkill(unsigned skill) {
     for (int i = 0; i < 300 && (isBusy() || !hero->getControllableObjs().empty()); ++i) run(1);
     hero->setMP(hero->getSumMPBase());
     hero->setPosition({600, 8});
+    hero->setOrientation(1);
+    target->setPosition(kTarget);
     run(2);
     if (!hero->castSkill(skill)) {  // only from the air
       hero->jump(Role::JUMP_UP);
@@ -127,11 +131,32 @@ TEST_P(StripsTest, EachBlowIsSeen) {
     EXPECT_GT(film(1.6f), 3u) << skill;
     if (isBusy()) hero->castSkill(skill);  // it waits for that
   }
+
+  static constexpr Point kTarget{710, 8};
+  Ref<QZGameObj> target;
+};
+
+TEST_P(StripsTest, EachBlowIsSeen) {
+  std::set<unsigned> skills;
+  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA))
+    if (const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get()))
+      if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) skills.insert(skill->id);
+  if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";
+
+  placeTarget();
+  std::set<unsigned> filmed;  // what he casts with any weapon
+  for (const int weapon : weaponsOf(GetParam())) {
+    enter(GetParam(), weapon);
+    filmBlows();
+    for (const unsigned skill : skills)
+      if (filmed.insert(hero->formOf(skill)).second) filmSkill(skill);
+    hero->cleanup();
+  }
   keep("hero_" + std::to_string(GetParam()));
 }
 
 TEST_F(Strips, EachFashionAndSuitIsSeen) {
-  enter(1);
+  enter(1, weaponsOf(1)[0]);
   const struct {
     std::vector<int> worn;
     float seconds;

@@ -162,6 +162,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   virtual float skillRequiredMPByID_impl(unsigned skill) const;
   virtual float skillCDByID_impl(unsigned skill) const;
   virtual void blow(unsigned skill);  ///< one of his combo
+  void beginComboAnew() { comboIndex_ = 0; }
   virtual void leaveHyperState();
   virtual void land();
 
@@ -231,7 +232,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   // role_obj_combat.cpp
   int phaseAskedFor(unsigned button) const;
   void startAttack();
-  void normalAttackComboTimer(float) { comboIndex_ = 0; }
+  void normalAttackComboTimer(float) { beginComboAnew(); }
   void endSkill(bool interrupted);
   float priceOf(unsigned row) const { return mind_ ? 0 : skillRequiredMPByID_impl(row); }
 

@@ -188,10 +188,49 @@ void blast(const Paint& p) {
           star(reach * .74f) - disc(p.centre, reach * .2f * static_cast<float>(p.frame) + 3));
 }
 
+/// A knife, and its flight.
+void knife(const Paint& p) {
+  const float y = p.centre.y, thick = p.half.height * .36f, hilt = p.half.width * 1.3f;
+  p.d.fill(polygon({{hilt, y + thick}, {2 * p.half.width - (p.odd() ? 2.f : 8.f), y}, {hilt, y - thick}}),
+           faded(p.light.trail, .7f));
+  p.d.solid(polygon({{2, y}, {hilt * .5f, y + thick}, {hilt, y + thick}, {hilt, y - thick}, {hilt * .5f, y - thick}}),
+            {.top = p.look.shaft.first, .bottom = p.look.shaft.second, .bevel = 1, .outlineWidth = .7f});
+  p.d.solid(box({hilt - 1, y - thick * 1.7f, 3, thick * 3.4f}, 1),
+            {.top = kGoldLight, .bottom = kGoldDark, .bevel = .6f, .outlineWidth = .5f});
+}
+
+/// One cut through the air, from above.
+void slash(const Paint& p) {
+  const auto cut = [&](float thick) {  // between two circles
+    const float radius = p.half.width * 1.6f, apart = radius - thick * p.half.height;
+    return disc(onCircle(p.centre, apart, 50), radius) & disc(onCircle(p.centre, apart, 230), radius);
+  };
+  p.shine(cut(p.odd() ? .12f : .24f), cut(p.odd() ? .05f : .13f));
+}
+
+/// Sand that rolls along the ground like waves.
+void gust(const Paint& p) {
+  const Colour sand(0xe8c888, .8f);
+  for (float i = 0; i < 3; ++i) {
+    const float part = std::fmod(i / 3 + static_cast<float>(p.frame) * .083f, 1.f),
+                radius = p.half.height * (.9f - .4f * part);
+    const Point at{(.3f + .6f * part) * 2 * p.half.width, radius + 3};
+    const Shape wave = crescent(at, radius, radius * .36f, 60 - 20 * part);
+    p.d.fill(wave, sand);
+    p.shine(crescent(at, radius * .8f, radius * .22f, 75), crescent(at, radius * .76f, radius * .1f, 75), 3);
+  }
+  for (float i = 0; i < 9; ++i) {  // grains
+    const float x = std::fmod(i * .37f + static_cast<float>(p.frame) * .11f, 1.f),
+                y = std::fmod(i * .61f + x * .2f, 1.f);
+    p.d.fill(disc({4 + x * (2 * p.half.width - 8), 4 + y * (2 * p.half.height - 8)}, 1.3f + std::fmod(i, 2.f)), sand);
+  }
+}
+
 const std::map<std::string_view, void (*)(const Paint&)> kBrushes{
-    {"wheel", wheel},         {"lotus", lotus},   {"blast", blast},  {"orb", orb},   {"sickle", sickle},
-    {"whirl", whirl},         {"burst", burst},   {"aura", aura},    {"beam", beam}, {"blade", blade},
-    {"whirlwind", whirlwind}, {"spikes", spikes}, {"spirit", spirit}};
+    {"wheel", wheel},   {"lotus", lotus}, {"blast", blast},         {"orb", orb},
+    {"sickle", sickle}, {"whirl", whirl}, {"burst", burst},         {"aura", aura},
+    {"beam", beam},     {"blade", blade}, {"whirlwind", whirlwind}, {"spikes", spikes},
+    {"spirit", spirit}, {"knife", knife}, {"slash", slash},         {"gust", gust}};
 
 }  // namespace
 

@@ -72,6 +72,7 @@ constexpr struct {
     {"cut_in_hero_*", paintPortrait},
     {"cut_in_ray.png", paintRay},
     {"role_*_bul_*", paintBlow},
+    {"buff_*", paintBlow},
     {"role_common_tomb_*", paintTomb},
     {"role_common_ghost_*", paintGhost},
     {"role_common_lv_up_halo_*", paintHalo},

@@ -1,0 +1,49 @@
+#pragma once
+#include "Classes/heroes/body/role_obj.h"
+
+/// Hero 4: a spade to mow them down, or a sabre and knives that he throws, with other blows and other skills. He marks
+/// them, and has a doll that hands on each blow.
+class QZVarar : public QZRoleObj {
+ public:
+  unsigned formOf(unsigned skill) const override;
+  bool isSkillStillTakingEffect(unsigned skill, int phase = -1) const override;
+  Samples preloadSkillResource() override;
+  void heroChanged(News news) override;
+  void collisionDurationEnd(QZRoleBullet* bullet) override;
+
+ protected:
+  const HeroArts& arts() const override;
+  void blow(unsigned skill) override;
+  Point getSprOffset_impl() const override { return {-5, 34}; }
+  void objectWillEnterMap() override;
+  void objectWillExitMap() override;
+
+ private:
+  static constexpr int kSabre = 1;  // a weapon's "extra_info"
+
+  void _skill_4100(int phase);
+  void _skill_4110(int phase);
+  void _skill_4120(int phase);
+  void _skill_4130(int phase);
+  void _skill_4200(int phase);
+  void _skill_4210(int phase);
+  void _skill_4220(int phase);
+  void _skill_4230(int phase);
+  void _skill_4240(int phase);
+  // With a sabre
+  void _skill_4300(int phase);
+  void _skill_4400(int phase);
+  void _skill_4410(int phase);
+  void _skill_4420(int phase);
+  void _skill_4440(int phase);
+
+  void refreshWeaponType();
+  void throwKnivesDown();
+  /// What it sends out he commands, until it ends. There is one at a time.
+  void sendOut(unsigned bullet);
+  void endOld(unsigned id);
+  void marked(Object* target);
+  void burst(QZGameObj& target);
+
+  int weaponType_ = 0;  // kSabre, or a spade
+};

@@ -1,0 +1,101 @@
+#include "Classes/heroes/kinds/voodoo_doll.h"
+
+#include <cmath>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/world/field/battle_record_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/tokens/token_node.h"
+
+bool QZVoodooDoll::init(QZRoleObj* caster) {
+  caster_ = caster;
+  const auto* record = QZDataManager::sharedManager()->getData<QZRoleData>(kRecord);
+  return QZGameObj::init(record, caster->getScheduler(), caster->getActionManager());
+}
+
+// --- Its life
+
+void QZVoodooDoll::appear(QZGameObj& target) {
+  constexpr int kPlayerSide = 1;
+  target_ = &target;
+  setGroupIndex(target.getGroupIndex());
+  setGroupIndexOfTarget(caster_->getGroupIndex());
+  setLimitationRegion(target.getLimitationRegion());
+  setDelegate(caster_->getDelegate());
+  setCollisionDelegate(caster_->getCollisionDelegate());
+  setHoldsUpLevel(false);
+  addSpriteToMap(caster_->getGameLayer(), caster_->getPosition());
+  setCanNotHatred(true);
+  setSuperArmorEnabled(true, kRecord);
+  setOrientation(caster_->getOrientation());
+  awake();
+  if (auto* fight = QZGameSceneProtocol::running())
+    fight->addElementToPool(getGroupIndex() == kPlayerSide ? POOL_PLAYER_SIDE_STATIC : POOL_ENEMIES, this, true);
+}
+
+void QZVoodooDoll::scheduleNecessaryObjSelectors() {
+  constexpr float kLifetime = 10, kOnPK = 6;
+  QZGameObj::scheduleNecessaryObjSelectors();
+  scheduleObjSelectorOnce(&QZVoodooDoll::lifeEndsTimer, caster_ && caster_->getIsOnPK() ? kOnPK : kLifetime);
+}
+
+void QZVoodooDoll::lifeEndsTimer(float) {
+  const Ref<QZGameObj> alive(this);
+  caster_ ? caster_->removeControllableObject(this) : cleanup();
+}
+
+void QZVoodooDoll::cleanup() {
+  const Ref<QZGameObj> alive(this);
+  if (QZGameObjDelegate* delegate = getDelegate()) delegate->objIsDead(this);  // the fight's lists hold it
+  QZGameObj::cleanup();
+}
+
+bool QZVoodooDoll::isTargetThere() const { return target_ && !target_->isDead() && !target_->getSleep(); }
+
+/// It runs to where he was a moment ago.
+void QZVoodooDoll::updateGameState(float seconds) {
+  constexpr float kLooksAgain = 1, kThere = 5;
+  if (!isTargetThere()) return lifeEndsTimer(0);
+  destinationRefreshTime_ += seconds;
+  if (hasDestination() && destinationRefreshTime_ < kLooksAgain) return;
+  destinationRefreshTime_ = 0;
+  if (std::abs(target_->getPosition().x - getPosition().x) > kThere) moveToDestinationNaturally(target_->getPosition());
+}
+
+// --- Blows that it hands on
+
+float QZVoodooDoll::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
+  constexpr float kOnPK = .25f;
+  if (!isTargetThere()) return 0;
+  const Ref<QZGameObj> alive(this), target(target_);
+  if (caster_ && caster_->getIsOnPK()) value *= kOnPK;
+  const float taken = target->takeDamageFromAttacker(attacker, type, value, critical, silent);
+  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, target, this);
+  if (!silent) addEffectToken_impl(TOKEN_SPARK);
+  addNumberToken_impl(taken, critical ? TOKEN_CRITICAL : TOKEN_DAMAGE);
+  if (!isTargetThere()) lifeEndsTimer(0);
+  return taken;
+}
+
+float QZVoodooDoll::takeDamage(int type, float value, bool critical, bool silent) {
+  return takeDamageFromAttacker(nullptr, type, value, critical, silent);
+}
+
+// --- Looks
+
+QZSkeletonAnimation::KeyMap QZVoodooDoll::composeSkeletonAniMap() {
+  return {{IDLE, {"rest", true}}, {MOVING, {"walk", true}}};
+}
+
+void QZVoodooDoll::addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) {
+  showTokenOnMap(type == TOKEN_SPARK ? _tokenSpark(2) : _tokenMiss(), getGameLayer(), getObjCenter());
+}
+
+void QZVoodooDoll::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
+  constexpr Point kAbove{0, 20};
+  const int number = static_cast<int>(std::abs(value));
+  if (number)
+    showTokenOnMap(_tokenDamageOnEnemy(number, type == TOKEN_CRITICAL), getGameLayer(), getObjCenter() + kAbove);
+}
