@@ -3,11 +3,13 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/levels/sections/enemy_emitter.h"
 #include "Classes/levels/sections/gang_members.h"
+#include "Classes/levels/spots/gang_place.h"
 #include "Classes/world/objects/game_obj.h"
 
 EndlessEnemies::EndlessEnemies(BattleField& field, const QZSubLevelData& level) : field_(field), level_(&level) {
   for (const auto id : level.endless.id)
-    if (QZGameObj* enemy = GangMember::create(static_cast<int>(id), static_cast<int>(level.endless.lv), false)) {
+    if (QZGameObj* enemy =
+            GangMember::create({.id = static_cast<int>(id), .level = static_cast<int>(level.endless.lv)})) {
       samples_.emplace_back(enemy);
       for (const auto& shown : enemy->preloadSkillResource()) samples_.push_back(shown);
     }

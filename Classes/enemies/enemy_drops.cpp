@@ -68,7 +68,7 @@ void dropSpirit(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
 // --- What falls to the ground
 
 /// Where the hero can get at it.
-Point reachable(const QZEnemyObj& enemy, Point at) {
+Point reachable(const QZGameObj& enemy, Point at) {
   constexpr float kMargin = 20;
   const Rect region = enemy.getLimitationRegion();
   if (region.size == Size{}) return at;
@@ -165,6 +165,13 @@ void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
   contributeFloatLoot(enemy, *hero, at);
   dropSpirit(enemy, *hero, at);
   dropLoot(enemy, hero->getHero().getSumLuck() / 100, reachable(enemy, at));
+}
+
+void dropLootsOfCopy(const QZGameObj& copy, unsigned spirit, Point at) {
+  const Ref<QZRoleObj> hero = QZRoleObj::fighting();
+  if (hero && spirit) floatTo(*hero, kSpirit, spirit, at);
+  if (const auto drops = QZLevelManager::sharedManager()->getDrops(level(), &copy, true))
+    dropInARow(*drops, reachable(copy, at));
 }
 
 QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy) {

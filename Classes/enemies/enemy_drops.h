@@ -3,9 +3,13 @@
 
 class QZEnemyData;
 class QZEnemyObj;
+class QZGameObj;
 
 /// All that a slain enemy gives: experience, orbs, spirit and things.
 void dropEnemyLoots(QZEnemyObj& enemy, engine::Point at);
+
+/// What somebody else's copy leaves: spirit, and whatever the level has decided.
+void dropLootsOfCopy(const QZGameObj& copy, unsigned spirit, engine::Point at);
 
 /// One of each thing that it may leave here.
 QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy);

@@ -167,6 +167,7 @@ void QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& qu
 void QZLevelManager::entryAnswered(const Json::Value& reply) {
   auto* record = QZBattleRecordManager::sharedManager();
   getIntValueFromJson(reply["record"], 0) == 1 ? record->startRecord() : record->stopRecord();
+  setBossRole(reply["boss"]);
   const bool knowsAll = !(savedGame().getSaveFlag() & SavedGame::SAVE_LEVELS);  // else the player has come further
   if (knowsAll && reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
 }

@@ -78,6 +78,7 @@ GangEnemies LevelEnemies::processGangInfo(int levelId, const QZEnemyGangInfo& ga
   if (const QZLevelSpotInfo* spot = getLevelSpotInfo(levelId)) spot->getEmittingEnemyInfo(creating_.place, enemies);
   if (!enemies.id) enemies.id = whoComesWith(gang);
   enemies.count = std::clamp(enemies.count, 0, kMostInGang);
+  enemies.boss = getBossRole();
   return enemies;
 }
 

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "Classes/levels/level_spots.h"
+#include "Classes/lib/property.h"
 
 class QZLevelSectionData;
 struct QZEnemyGangInfo;
@@ -37,6 +38,8 @@ class LevelEnemies : public LevelSpots {
   static int whoComesWith(const QZEnemyGangInfo& gang);
   /// Those of the current gang.
   GangEnemies processGangInfo(int levelId, const QZEnemyGangInfo& gang) const;
+  /// Another player whom the server sends into this level, as it describes him; null = nobody.
+  QZ_PROPERTY(Json::Value, getBossRole, setBossRole);
 
   // --- Where they were born
   void recordBornedGameObjectInfoForCurGang(Object* enemy) { recordBornedGameObjectInfo(enemy, creating_.place); }

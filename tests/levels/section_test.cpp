@@ -16,9 +16,9 @@ constexpr int kLevel = 700901, kMob = 9001, kBoss = 9002;
 
 const QZEnemyData* enemyData(int id) { return QZDataManager::sharedManager()->getData<QZEnemyData>(id); }
 
-const GangMember entered(kMob, kBoss, [](int id, int level, bool) -> QZGameObj* {
-  auto* one = make<QZGameObj>(enemyData(id), nullptr, nullptr);
-  one->setLevel(static_cast<unsigned>(level));
+const GangMember entered(kMob, kBoss, [](const GangEnemies& who) -> QZGameObj* {
+  auto* one = make<QZGameObj>(enemyData(who.id), nullptr, nullptr);
+  one->setLevel(static_cast<unsigned>(who.level));
   one->setGroupIndex(2);
   return one;
 });
@@ -138,7 +138,7 @@ TEST_F(SectionTest, ALevelThatWasLeftGoesOnWithThoseWhoLive) {
 
 TEST_F(SectionTest, ASectionThatIsLeftLosesNobodyAndHoldsNobody) {
   QZLevelSection& section = build(0);
-  const Ref<QZGameObj> runaway = GangMember::create(kMob, 1, false);
+  const Ref<QZGameObj> runaway = GangMember::create({.id = kMob, .level = 1});
   EXPECT_TRUE(section.pushEnemyInEmitter(runaway));
   run(section, 2);
   EXPECT_EQ(fighting(), 5u);

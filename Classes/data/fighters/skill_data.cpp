@@ -57,14 +57,14 @@ const Fields<QZPassiveSkillData>& QZPassiveSkillData::fields() {
 
 const Fields<QZRoleSkillDescData>& QZRoleSkillDescData::fields() {
   using S = QZRoleSkillDescData;
-  static const Fields<S> rows{{"cd", &S::cd},
-                              {"cd_next_phase", &S::cd_next_phase},
+  static const Fields<S> rows{{"cd", &S::cd, IfPresent},
+                              {"cd_next_phase", &S::cd_next_phase, IfPresent},
                               {"cd_min", &S::cd_min},
                               {"min_dist", &S::min_dist},
                               {"max_dist", &S::max_dist},
-                              {"fire_probability", &S::fire_probability},
+                              {"fire_probability", &S::fire_probability, IfPresent},
                               {"need_to_fire_on_terra", &S::need_to_fire_on_terra},
-                              {"need_to_face_to_target", &S::need_to_face_to_target}};
+                              {"need_to_face_to_target", &S::need_to_face_to_target, IfPresent}};
   return rows;
 }
 

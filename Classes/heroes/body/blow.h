@@ -11,6 +11,7 @@ struct Blow {
   Point ahead;             ///< from there, and up
   float delay = 0;         ///< seconds; a blow can't wait, what flies can
   float angle = 0;         ///< degrees; it flies so much higher
+  float speed = 1;         ///< it flies so many times as fast
   bool mirrored = false;   ///< looks the other way
   QZGameObj* target = {};  ///< it goes after him, if it can
   Point to = kNoPlace;     ///< where a curve ends …

@@ -68,8 +68,8 @@ void HyperSkill::cleanup() {
 bool HyperSkill::wearerFights() const { return wearer_ && !wearer_->getSleep() && !wearer_->isDead(); }
 
 float HyperSkill::mercy() const {
-  constexpr float kOnPK = .3f;
-  return wearer_->getIsOnPK() ? kOnPK : 1;
+  constexpr float kOnPK = .3f, kOfCopies = .5f;
+  return wearer_->getIsOnPK() ? kOnPK : wearer_->getMind() ? kOfCopies : 1;
 }
 
 float HyperSkill::attackValue() const { return wearer_->getAttackValue() * mercy(); }

@@ -28,7 +28,7 @@ class HyperSkill : public QZMovableObj {
   // --- What they are made of
   QZRoleObj* wearer() const { return wearer_; }
   bool wearerFights() const;
-  /// How much of a blow is meant: other players feel less of it.
+  /// How much of a blow is meant: players feel less of it.
   float mercy() const;
   float attackValue() const;  ///< his strength now, with mercy
   /// Of a suit's skill: a number from its row, or `missing`.

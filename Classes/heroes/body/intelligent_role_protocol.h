@@ -1,7 +1,8 @@
 #pragma once
-#include "Classes/lib/game.h"
+#include "Classes/world/objects/game_obj.h"
 
-class QZGameObj;
+class QZDummyRoleObjDelegate;
+class QZMagicWeapon;
 class QZRoleObj;
 
 /// A mind: it moves a hero in place of a player, by what any player could do with him. Who has one pays no MP and
@@ -14,6 +15,7 @@ class QZIntelligentRoleProtocol : public Object {
   virtual void entered(QZRoleObj&) {}  ///< a map or a town
   virtual void left(QZRoleObj&) {}
   virtual void hurtDuring(QZRoleObj&, unsigned /*skill*/) {}
+  virtual void leaveLoot(QZRoleObj&, Point /*place*/) {}  ///< he has fallen there
 
   // --- What it is asked
   /// Seconds until he casts that one again; `usual`: a player's hero.
@@ -21,5 +23,13 @@ class QZIntelligentRoleProtocol : public Object {
   virtual float bulletFactor(unsigned /*bullet*/) const { return 1; }  ///< he hits so many times as hard
   virtual void setTargetOfHatred(QZGameObj*) {}
   virtual QZGameObj* getTargetOfHatred() const { return nullptr; }
-  virtual QZGameObj* getPet() const { return nullptr; }
+
+  // --- What it is told by who makes him
+  virtual void enableBehaviorTree(bool /*enabled*/) {}
+  QZ_PROPERTY(Weak<QZGameObj>, getTargetOfDefault, setTargetOfDefault);  ///< when the one whom he fights is gone
+  QZ_PROPERTY(int, getRivalRoleIDForAI, setRivalRoleIDForAI);            ///< whose skills he knows; 0 = the player's
+  // They come and go with him.
+  QZ_PROPERTY(Ref<QZGameObj>, getPet, setPet);
+  virtual void setMagicWeapon(QZMagicWeapon* /*weapon*/) {}
+  QZ_PROPERTY(Weak<QZDummyRoleObjDelegate>, getDummyRoleObjDelegate, setDummyRoleObjDelegate);
 };

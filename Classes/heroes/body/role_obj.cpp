@@ -29,6 +29,16 @@ void QZRoleObj::setMind(QZIntelligentRoleProtocol* mind) {
   setCameraPushEnabled(!mind);
 }
 
+void QZRoleObj::enableBehaviorTree(bool enabled) {
+  if (mind_) mind_->enableBehaviorTree(enabled);
+}
+void QZRoleObj::setTargetOfDefault(QZGameObj* target) {
+  if (mind_) mind_->setTargetOfDefault(target);
+}
+void QZRoleObj::leaveLoot(Point place) {
+  if (mind_) mind_->leaveLoot(*this, place);
+}
+
 QZRoleObj* QZRoleObj::fighting() {
   const auto* fight = QZGameSceneProtocol::running();
   return fight ? static_cast<QZRoleObj*>(fight->getCurRole()) : nullptr;

@@ -39,6 +39,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   /// Who moves him when no player does; null for a player's hero.
   QZIntelligentRoleProtocol* getMind() const { return mind_; }
   void setMind(QZIntelligentRoleProtocol* mind);
+  void enableBehaviorTree(bool enabled);  ///< for who has a mind
+  void setTargetOfDefault(QZGameObj* target);
 
   void setPosition(Point position) override;
 
@@ -67,6 +69,9 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   /// Skills go by the number on their button. Asked again while it runs, one may go on to another phase.
   bool castSkill(unsigned skill);
   bool isSkillAvailable(unsigned skill) const;  ///< he has the MP
+  bool isSkillCastable(unsigned skill) const;   ///< it doesn't just work by itself
+  /// The one that ends his combo: he strikes again when that is ready.
+  unsigned getLastBlow() const { return arts().combo.empty() ? 0 : arts().combo.back(); }
   /// Which of his rows it is now: another weapon's, or what follows an effect that lasts. Price, waiting time and
   /// phases are that row's.
   virtual unsigned formOf(unsigned skill) const { return skill; }
@@ -78,6 +83,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void refreshSkillCD(unsigned skill) override;
   void interruptAnySkillCastingForcibly();
   void pauseForDuration(float seconds) override;
+  void addSuperArmorToBoss() override;
   QZ_PROPERTY(bool, getIsOnPK, setIsOnPK);
 
   /// Whom he fights, as a condition for the field's detection.
@@ -127,12 +133,16 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void heroChanged(News news) override;
   void recover(float hp, float mp) override;
 
+  std::string shownName() const override;
+  void leaveLoot(Point place) override;
+
   // --- Death isn't the end
   /// He stands up where he has been put on the map again.
   void revive();
   QZ_PROPERTY(bool, getWaitingRevive, setWaitingRevive);
 
   // --- Looks
+  unsigned looksLike() const;  ///< which hero he is, whatever his record's number
   QZRoleSpr* getRoleSprite() const;
   /// As his description says; for when it has changed.
   void refreshLooks();

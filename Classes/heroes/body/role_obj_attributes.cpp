@@ -167,6 +167,21 @@ float QZRoleObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float val
   return taken;
 }
 
+/// The nearer a copy is to its end, the longer.
+void QZRoleObj::addSuperArmorToBoss() {
+  if (!mind_) return QZGameObj::addSuperArmorToBoss();
+  constexpr unsigned kSuperArmor = 200007;
+  constexpr float kShortest = 1, kLonger = 7;
+  const float share = getHP() / getSumHPBase();
+  const bool isBoss = getSelfProtectionEnable() || getIsMainBattleTarget();
+  if (!isBoss || share >= getPercentOfHpToEnterSuperArmor()) return;
+  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(kSuperArmor);
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
+  if (!buff) return;
+  buff->setDuration(kShortest + kLonger * (1 - share));
+  buff->applyToTarget(this, nullptr);
+}
+
 /// What is there to be lost first.
 void QZRoleObj::trytakePassiveEffect(QZGameObj*, float& damage, int) {
   if (getInvincibleEnabled()) return;
@@ -180,9 +195,14 @@ void QZRoleObj::trytakePassiveEffect(QZGameObj*, float& damage, int) {
 
 // --- What the player sees and hears of it
 
+std::string QZRoleObj::shownName() const {
+  const std::string name = getRoleInfoDesc()->getRoleName();
+  return name.empty() ? QZGameObj::shownName() : name;
+}
+
 void QZRoleObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
   if (type == SFX_HURT)
-    QZSoundManager::sharedManager()->playSfx("SfxRoleGetHurt" + std::to_string(getObjData()->id.raw()));
+    QZSoundManager::sharedManager()->playSfx("SfxRoleGetHurt" + std::to_string(looksLike()));
   else
     QZGameObj::playEffectSfx_impl(type, sound);
 }

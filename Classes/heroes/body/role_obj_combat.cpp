@@ -51,6 +51,11 @@ int QZRoleObj::phaseAskedFor(unsigned button) const {
   return skill ? HeroSkill::after(phase_, skill->phases.pressed) : HeroSkill::kNone;
 }
 
+bool QZRoleObj::isSkillCastable(unsigned button) const {
+  const HeroSkill* skill = skillByID(formOf(button));
+  return skill && skill->cast;
+}
+
 bool QZRoleObj::isSkillAvailable(unsigned button) const {
   if (const int next = phaseAskedFor(button); next != HeroSkill::kNone) return mayBegin(skill_, next);
   const HeroSkill* skill = skillByID(formOf(button));
@@ -72,6 +77,7 @@ bool QZRoleObj::castSkill(unsigned button) {
   if (isSkillOnCD(button) || wrongPlace || !newStateIsAcceptable(CASTING)) return false;
   skill_ = skill.id;
   button_ = button;
+  phase_ = 0;
   setState(CASTING);
   refreshSkillCD(button);
   increaseMP(-priceOf(skill.id));

@@ -96,9 +96,13 @@ void QZRoleObj::refreshLooks() {
   newGear_ = true;
 }
 
-std::string QZRoleObj::getSkeletonDataFileRelativePath() const {
+unsigned QZRoleObj::looksLike() const {
   const auto& data = static_cast<const QZRoleData&>(*getData());
-  return "skeleton/" + std::to_string(data.resource_id ? data.resource_id.raw() : data.id.raw()) + ".json";
+  return data.resource_id ? data.resource_id : data.id;
+}
+
+std::string QZRoleObj::getSkeletonDataFileRelativePath() const {
+  return "skeleton/" + std::to_string(looksLike()) + ".json";
 }
 
 void QZRoleObj::loadSkeletonStyleImgResource_impl() {

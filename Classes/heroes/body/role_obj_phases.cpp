@@ -92,6 +92,7 @@ QZRoleBullet* QZRoleObj::strike(unsigned id, const Blow& how) {
   bullet->setBulletOffset({-how.ahead.x, how.ahead.y});  // pictures look to the left
   bullet->setLaunchDelay(how.delay);
   if (how.angle != 0) bullet->setLaunchAngle(how.angle);
+  if (how.speed != 1) bullet->setPredefinedVelocity(bullet->getPredefinedVelocity() * how.speed);
   if (how.mirrored) bullet->setScaleX(-getScaleX());
   if (how.target) bullet->setTarget(how.target);
   if (how.to != kNoPlace) bullet->setDestinationPosition(how.to);

@@ -161,7 +161,10 @@ void QZMonkey::skillEnded(unsigned skill, bool interrupted) {
   if (skill != 1240 || interrupted || isDead()) return;
   const auto fall = [self = Weak(this), from = getPosition(), orientation = getOrientation()](float) {
     if (!self || self->getSleep()) return;
-    const QZGameObj* target = self->targetAhead({.below = 100, .from = from, .orientation = orientation});
+    constexpr Size kOfCopies{480, 320};  // in a duel they see less
+    const Size reach = self->getMind() && self->getIsOnPK() ? kOfCopies : Ahead::kView;
+    const QZGameObj* target =
+        self->targetAhead({.below = 100, .reach = reach, .from = from, .orientation = orientation});
     if (target) self->strike(1243, {.from = target->getObjCenter(), .stays = true});
   };
   fall(0);

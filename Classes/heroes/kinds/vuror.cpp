@@ -58,6 +58,7 @@ void QZVuror::_skill_3130(int phase) {
   if (phase == 1) return void(strike(3132, {.sound = kSilent, .stays = true}));
   hover();
   strike(3131, {3130});
+  if (getMind()) strike(3132, {.sound = kSilent, .stays = true});  // a copy shakes the ground at once, too
   endPhaseAfter(.15f);
 }
 
@@ -137,13 +138,15 @@ void QZVuror::_skill_3240(int phase) {
       purgeInterruptableBulletPool(true);
       fireRing();
       endPhaseAfter(.1f);
-      if (!getIsOnPK()) setSkillCD(3240, 1.5f);
+      if (!getIsOnPK() || getMind()) setSkillCD(3240, 1.5f);
   }
 }
 
 void QZVuror::fireRing() {
   constexpr int kStars = 10;
-  constexpr float kRadius = 45, kShareOfHP = .02f, kOnPK = .1f;
+  constexpr float kRadius = 45;
+  const bool isCopy = getMind();
+  const float share = (isCopy ? .03f : .02f) * (!getIsOnPK() ? 1 : isCopy ? .115f : .1f);
   auto* fight = QZGameSceneProtocol::running();
   const QZGameObj* target = fight ? fight->seekNearestTarget(getPosition(), foes()) : nullptr;
   const Point center = getObjCenter(), aim = target ? target->getObjCenter() : center;
@@ -154,8 +157,9 @@ void QZVuror::fireRing() {
                   .from = center,
                   .ahead = {kRadius * std::cos(angle), kRadius * std::sin(angle)},
                   .angle = part * 360,
+                  .speed = isCopy ? 7 / 6.f : 1,
                   .to = aim,
-                  .extra = getSumHPBase() * kShareOfHP * (getIsOnPK() ? kOnPK : 1),
+                  .extra = getSumHPBase() * share,
                   .stays = true});
   }
 }
@@ -185,8 +189,8 @@ float QZVuror::takeDamageFromAttacker(QZGameObj* attacker, int type, float value
 }
 
 void QZVuror::throwBack(QZGameObj* attacker, float damage) {
-  constexpr float kShare = .5f;
   if (!attacker || attacker->isDead() || attacker->getSleep()) return;
-  const float taken = attacker->takeDamageFromAttacker(this, REFLECTED | MAGICAL, damage * kShare, false);
+  const float share = !getMind() ? .5f : getIsOnPK() ? .24f : .2f;
+  const float taken = attacker->takeDamageFromAttacker(this, REFLECTED | MAGICAL, damage * share, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, attacker, this);
 }

@@ -6,6 +6,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/enemy_gang.h"
 #include "Classes/levels/sections/gang_members.h"
+#include "Classes/levels/spots/gang_place.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/game_obj.h"
@@ -72,7 +73,8 @@ class WithoutEnd final : public QZEnemyEmitter {
     if (!delegate || !delegate->isEnemyEmittingAllowed()) return;
     const auto& ids = level_->endless.id;
     const auto drawn = static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(ids.size()));
-    QZGameObj* enemy = GangMember::create(static_cast<int>(ids[drawn]), static_cast<int>(level_->endless.lv), false);
+    QZGameObj* enemy =
+        GangMember::create({.id = static_cast<int>(ids[drawn]), .level = static_cast<int>(level_->endless.lv)});
     if (!enemy) return;
     enemy->setPosition({level_->endless.emit_info[place_].x, level_->endless.emit_info[place_].y});
     delegate->newEnemyEmitted(enemy, false);

@@ -33,7 +33,7 @@ bool QZEnemyGang::init(const QZEnemyGangInfo& info, Scheduler* scheduler) {
       levels->processGangInfo(static_cast<int>(QZGlobalManager::sharedManager()->getCurrentLevelId()), info);
   isMain_ = who.isMain;
   for (int i = 0; i < who.count; ++i) {
-    QZGameObj* enemy = GangMember::create(who.id, who.level, who.isMain);
+    QZGameObj* enemy = GangMember::create(who);
     if (!enemy) break;
     enemy->setRunAwayHpPercent(info.run_away_hp_percent);
     enemy->setRunAwaySecIdx(info.run_away_sec_idx);

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "Classes/levels/spots/gang_place.h"
 #include "engine/core/log.h"
 
 namespace {
@@ -20,9 +21,9 @@ std::vector<Entry>& entries() {
 
 GangMember::GangMember(int firstId, int lastId, Create create) { entries().push_back({firstId, lastId, create}); }
 
-QZGameObj* GangMember::create(int id, int level, bool isMain) {
+QZGameObj* GangMember::create(const GangEnemies& who) {
   for (const Entry& entry : entries())
-    if (entry.firstId <= id && id <= entry.lastId) return entry.create(id, level, isMain);
-  engine::logUnbuilt("a gang's fighter " + std::to_string(id));
+    if (entry.firstId <= who.id && who.id <= entry.lastId) return entry.create(who);
+  engine::logUnbuilt("a gang's fighter " + std::to_string(who.id));
   return nullptr;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <json/value.h>
 
 /// Where enemies come from: the third gang of the first wave in a level's second section is {1, 0, 2}.
 struct GangPlace {
@@ -11,4 +12,5 @@ struct GangEnemies {
   int count = 0;
   int level = 0;
   bool isMain = false;  ///< a boss
+  Json::Value boss;     ///< another player, as the server describes him: some ids are made after him
 };

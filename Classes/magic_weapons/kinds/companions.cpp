@@ -19,7 +19,8 @@ class PetTamer final : public QZMagicWeapon {
     constexpr float kShare = .05f;
     strike(kCall, getPosition());
     const auto* fight = QZGameSceneProtocol::running();
-    QZGameObj* pet = fight ? fight->getCurPet() : nullptr;
+    const auto* mind = master().getMind();
+    QZGameObj* pet = mind ? mind->getPet() : fight ? fight->getCurPet() : nullptr;
     if (!pet || pet->isDead() || pet->getSleep()) return;
     const float seconds = getEffectValue();
     pet->enterHyperStateFor(seconds);

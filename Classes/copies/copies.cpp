@@ -1,0 +1,47 @@
+#include "Classes/copies/copies.h"
+
+#include "Classes/account/player.h"
+#include "Classes/copies/fighter.h"
+#include "Classes/copies/likeness.h"
+#include "Classes/copies/sent_boss.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/sections/gang_members.h"
+#include "Classes/levels/spots/gang_place.h"
+#include "Classes/world/objects/movable_spr.h"
+
+QZRoleObj* createDummyRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
+  constexpr int kPlayerSide = 1, kFoes = 2;
+  if (!desc || isSentBoss(desc->getRoleID())) return nullptr;
+  QZRoleObj* copy = createRoleByRoleInfoDesc(desc, scheduler, actionManager);
+  if (!copy) return nullptr;
+  copy->setGroupIndex(kFoes);
+  copy->setGroupIndexOfTarget(kPlayerSide);
+  copy->setMind(isLikeness(desc->getRoleID()) ? createLikenessMind(*desc) : fresh<Fighter>());
+  return copy;
+}
+
+QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler, ActionManager* actionManager) {
+  if (isSentBoss(roleId))
+    return createSentBoss(roleId, QZLevelManager::sharedManager()->getBossRole(), scheduler, actionManager);
+  if (!QZDataManager::sharedManager()->findData<QZRoleData>(static_cast<unsigned>(roleId))) return nullptr;
+  QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
+  desc->setRoleID(roleId);
+  return createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);
+}
+
+// --- In levels they come with gangs
+
+static QZGameObj* comeWithGang(const GangEnemies& who) {
+  constexpr int kAbovePlayer = 10;
+  QZRoleObj* copy = createDummyRoleByID(who.id);
+  if (!copy) return nullptr;
+  const Hero* player = QZPlayer::player()->getHero();
+  if (!isSentBoss(who.id) && player) copy->setLevel(static_cast<unsigned>(player->getLevel() + kAbovePlayer));
+  copy->getSprite(true);
+  return copy;
+}
+
+static const GangMember likenesses(30, 49, comeWithGang), sentBosses(101, 118, comeWithGang);

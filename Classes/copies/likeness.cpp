@@ -1,0 +1,76 @@
+#include "Classes/copies/likeness.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/events.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/copies/fighter.h"
+#include "Classes/heroes/body/role_obj.h"
+
+namespace {
+
+struct Likeness {
+  int suit, weapon;
+  Color tint;
+  std::vector<int> skills;
+};
+const std::map<int, Likeness> kLikenesses{
+    {31, {1504, 1304, {200, 100, 128}, {1110, 1130, 1200, 1240}}},
+    {32, {2504, 2304, {0, 255, 128}, {2120, 2130, 2240, 2140}}},
+    {33, {3504, 3306, {0, 128, 255}, {3110, 3140, 3240, 3210}}},
+    {34, {4504, 4306, {128, 255, 255}, {4120, 4200, 4210, 4220, 4240}}},
+    {35, {5504, 5306, {255, 255, 255}, {}}},
+};
+
+/// Measures himself against the player when he enters, and whenever the player has changed his clothes.
+class LikenessMind final : public Fighter {
+ public:
+  LikenessMind(const QZRoleInfoDesc& own, Color tint)
+      : worn_(const_cast<QZRoleInfoDesc&>(own).getEquipPropPlus()), tint_(tint) {}
+
+  void entered(QZRoleObj& hero) override {
+    hero_ = &hero;
+    hero.setPercentOfHpToEnterSuperArmor(100);  // he always may
+    measure(nullptr);
+    hero.setHP(hero.getSumHPBase());
+    if (Node* figure = hero.getSkeletonAnimation()) figure->setColor(tint_);
+    events().observe(this, QZ_EVENT_EQUIP_EQUIPED, &LikenessMind::measure);
+    Fighter::entered(hero);
+  }
+  void left(QZRoleObj& hero) override {
+    events().forget(this);
+    Fighter::left(hero);
+  }
+
+ private:
+  void measure(Object*) {
+    constexpr unsigned kHardLevel = 700114;
+    constexpr float kMoreHP = 200000, kHarder = 300000;
+    const Hero* player = QZPlayer::player()->getHero();
+    if (!player || !hero_) return;
+    const RolePropPlus his = player->getRoleInfoDesc().getAllEquipPropPlus();
+    RolePropPlus& equip = hero_->getRoleInfoDesc()->getEquipPropPlus() = worn_;
+    equip.copyMaxValueWith(his);
+    equip.str = equip.str / 2;
+    const bool isHard = QZGlobalManager::sharedManager()->getCurrentLevelId() == kHardLevel;
+    hero_->getRoleInfoDesc()->getExtraPropPlus().hpBase = his.hpBase + kMoreHP + (isHard ? kHarder : 0);
+    hero_->refreshProperties();
+  }
+
+  Weak<QZRoleObj> hero_;
+  const RolePropPlus worn_;  // what he came with
+  const Color tint_;
+};
+
+}  // namespace
+
+QZIntelligentRoleProtocol* createLikenessMind(QZRoleInfoDesc& desc) {
+  const auto at = kLikenesses.find(desc.getRoleID());
+  if (at == kLikenesses.end()) return fresh<LikenessMind>(desc, Color{255, 255, 255});
+  const auto& [suit, weapon, tint, learnt] = at->second;
+  desc.setSuitID(suit);
+  desc.setWeaponID(weapon);
+  QZRoleInfoDesc::Skills skills;
+  for (const int skill : learnt) skills.emplace_back(skill, static_cast<int>(skills.size()));
+  if (!skills.empty()) desc.setInitialSkillList(std::move(skills));
+  return fresh<LikenessMind>(desc, tint);
+}

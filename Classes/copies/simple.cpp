@@ -1,0 +1,50 @@
+// A copy without a tree: it runs after its target, and casts whatever reaches it.
+#include <cmath>
+
+#include "Classes/copies/fighter.h"
+#include "Classes/data/fighters/skill_data.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/lib/random.h"
+
+void Fighter::pursue() {
+  constexpr float kNear = 32, kSamePlace = .1f, kHigh = 60;
+  QZRoleObj& hero = *hero_;
+  hero.enterHyperState();
+  const Point way = target_->getPosition() - hero.getPosition();
+  if (hero.getState() == QZGameObj::IDLE) hero.setOrientation(way.x >= 0 ? 1 : 0);
+  if (tryCastSkill() || hero.isCastingSkillNaturally()) return;
+
+  const bool near = std::abs(way.x)<kNear, right = way.x> 0;
+  if (way.y > kHigh) {
+    jumpNaturally(near ? BehaviorTree::kUp : right);
+  } else if (!near || std::abs(way.x) < kSamePlace) {
+    hero.runWithoutDestination(right ? QZRoleObj::WALK_RIGHT : QZRoleObj::WALK_LEFT);
+  } else {
+    hero.stopPacing();
+  }
+}
+
+bool Fighter::tryCastSkill() {
+  for (const unsigned skill : skills_)
+    if (canCast(skill) && castSkillNaturally(static_cast<int>(skill))) return true;
+  if (canCast(getLastBlow()) && hero_->attack()) return true;
+  useMagicWeaponNaturally();
+  return false;
+}
+
+bool Fighter::canCast(unsigned skill) const {
+  const auto* how = describe(skill);
+  return how && !hero_->isSkillOnCD(skill) &&
+         isTargetInSight(how->max_dist, how->min_dist, how->need_to_face_to_target) &&
+         (!how->need_to_fire_on_terra || hero_->isOnTerraReally()) && qzRandomInRangef(0, 1) < how->fire_probability;
+}
+
+/// Squares. Under him, he needn't look; on the ground only the way across counts.
+bool Fighter::isTargetInSight(float farthest, float nearest, bool mustFace) const {
+  if (!target_) return false;
+  const Point way = target_->getPosition() - hero_->getPosition();
+  if (nearest == 0 && way.x == 0) return true;
+  if (mustFace && hero_->getOrientation() != (way.x > 0 ? 1 : 0)) return false;
+  const float distance = way.x * way.x + (hero_->getGravity() != 0 ? 0 : way.y * way.y);
+  return nearest <= distance && distance < farthest;
+}

@@ -1,0 +1,220 @@
+// Heroes who fight by themselves: in duels, and as foes in levels.
+#include "Classes/copies/copies.h"
+
+#include <set>
+
+#include "Classes/account/player.h"
+#include "Classes/app/events.h"
+#include "Classes/data/fighters/skill_data.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/sections/gang_members.h"
+#include "Classes/levels/spots/gang_place.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+using Role = QZRoleObj;
+
+/// As many as a player can learn.
+std::vector<int> skillsOf(int hero) {
+  constexpr size_t kButtons = 5;
+  std::vector<int> skills;
+  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA))
+    if (row->id / 1000 == static_cast<unsigned>(hero) && skills.size() < kButtons)
+      skills.push_back(static_cast<int>(row->id));
+  return skills;
+}
+
+struct CopiesTest : HeroicFight {
+  /// He knows those skills, and is too strong to fall soon.
+  Ref<Role> copyOf(int hero, const std::vector<int>& skills, int rival) {
+    QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
+    desc->setRoleID(hero);
+    QZRoleInfoDesc::Skills learnt;
+    for (const int skill : skills) learnt.emplace_back(skill, 0);
+    desc->setInitialSkillList(learnt);
+    desc->getExtraPropPlus().hpBase = 1e6f;
+    const Ref<Role> copy =
+        createDummyRoleByRoleInfoDesc(desc, field.getFightScheduler(), field.getFightActionManager());
+    copy->setIsOnPK(true);
+    copy->enableBehaviorTree(true);
+    copy->getMind()->setRivalRoleIDForAI(rival);
+    return copy;
+  }
+  /// Against the player's hero, so far ahead of him.
+  Ref<Role> rival(int hero, const std::vector<int>& skills, float ahead, int against = 1) {
+    const Ref<Role> copy = copyOf(hero, skills, against);
+    field.placeEnemy(copy, {this->hero->getPosition().x + ahead, 8});
+    this->hero->setOrientation(1);
+    return copy;
+  }
+  template <class Test>
+  bool happens(float within, Test test) {
+    for (float time = 0; time < within; time += 1.f / 30) {
+      if (test()) return true;
+      run(1.f / 30);
+    }
+    return test();
+  }
+};
+
+// --- Duels
+
+struct Course {
+  std::set<unsigned> cast[2];
+  float idle[2] = {}, longestIdle[2] = {};
+  std::string end;
+};
+
+struct Duels : CopiesTest, testing::WithParamInterface<int> {
+  /// A minute of one against the next one.
+  Course duel(int first, int second) {
+    srand48(7);
+    Course course;
+    const Ref<Role> both[] = {copyOf(first, skillsOf(first), second), copyOf(second, skillsOf(second), first)};
+    field.placeFriend(both[0], {300, 8});
+    field.placeEnemy(both[1], {600, 8});
+    both[0]->setTargetOfHatred(both[1]), both[1]->setTargetOfHatred(both[0]);
+    for (float time = 0; time < 60; time += .1f) {
+      const Point before[] = {both[0]->getPosition(), both[1]->getPosition()};
+      run(.1f);
+      for (int i = 0; i < 2; ++i) {
+        if (both[i]->getCurrSkillID()) course.cast[i].insert(both[i]->getCurrSkillID());
+        const bool stands = both[i]->getState() == Role::IDLE && both[i]->getPosition() == before[i];
+        course.idle[i] = stands ? course.idle[i] + .1f : 0;
+        course.longestIdle[i] = std::max(course.longestIdle[i], course.idle[i]);
+      }
+    }
+    for (const auto& one : both) {
+      course.end += std::to_string(one->getHP()) + " at " + std::to_string(one->getPosition().x) + "; ";
+      one->cleanup();
+    }
+    run(.1f);
+    return course;
+  }
+};
+
+TEST_P(Duels, BothFightLikePeopleWhoWantToWin) {
+  const int rivals[] = {GetParam(), GetParam() % 5 + 1};
+  for (const int hero : rivals)
+    if (skillsOf(hero).empty()) GTEST_SKIP() << "nobody can choose him yet";
+  hero->cleanup();
+  const Course course = duel(rivals[0], rivals[1]);
+  for (int i = 0; i < 2; ++i) {
+    SCOPED_TRACE(rivals[i]);
+    size_t skills = 0, blows = 0;
+    for (const unsigned skill : course.cast[i]) ++(skill % 1000 < 100 ? blows : skills);
+    EXPECT_GE(skills, 3u);
+    EXPECT_GE(blows, 1u);
+    EXPECT_LT(course.longestIdle[i], 2);
+  }
+  EXPECT_EQ(duel(rivals[0], rivals[1]).end, course.end) << "the same seed gives the same fight";
+}
+INSTANTIATE_TEST_SUITE_P(Heroes, Duels, testing::Range(1, 6), [](const auto& hero) {
+  return std::to_string(hero.param) + "_and_" + std::to_string(hero.param % 5 + 1);
+});
+
+TEST_F(CopiesTest, TheMonkeysCopyJumpsOverAFlurryOfBlows) {
+  hero->setIsOnPK(true);
+  const Ref<Role> copy = rival(1, {1100}, 75);
+  run(.1f);
+  ASSERT_TRUE(happens(2, [&] { return copy->getState() == Role::IDLE || copy->isMovingNaturally(); }));
+  ASSERT_TRUE(hero->castSkill(1110));
+  EXPECT_TRUE(happens(1, [&] { return copy->getPosition().y > 20; }));
+}
+
+/// A rival whose doll stands somewhere.
+struct WithDoll : Boxer {
+  bool isSkillStillTakingEffect(unsigned skill, int) const override { return skill == 4120; }
+};
+
+TEST_F(CopiesTest, TheVurorsCopyHidesFromADollUnlessItHasNeverLearntTo) {
+  const auto data = record<QZEnemyData>(R"({"base_hp": 100000, "gravity_effect": -0.6})", 999999);
+  const Ref<WithDoll> owner(make<WithDoll>(data.get(), field.getFightScheduler(), field.getFightActionManager()));
+  field.placeFriend(owner, {600, 8});
+  for (const bool learnt : {true, false}) {
+    const Ref<Role> copy = rival(3, learnt ? std::vector{3100, 3240} : std::vector<int>{}, 200, 4);
+    copy->setTargetOfHatred(owner);
+    std::set<unsigned> cast;
+    happens(4, [&] { return cast.insert(copy->getCurrSkillID()), false; });
+    EXPECT_EQ(cast.contains(3240), learnt);
+    if (!learnt) {
+      EXPECT_LE(*cast.rbegin(), 3020u) << "he only strikes";
+      EXPECT_GT(cast.size(), 1u);
+    }
+    copy->cleanup();
+    run(.1f);
+  }
+}
+
+TEST_F(CopiesTest, HisTargetGoneHeTurnsToTheOther) {
+  const Ref<Role> copy = rival(1, {}, 300);
+  const Ref<Boxer> other(friendAt({500, 8}));
+  copy->setTargetOfHatred(other);
+  copy->setTargetOfDefault(hero);
+  run(.3f);
+  EXPECT_EQ(copy->getTargetOfHatred(), other);
+  other->cleanup();
+  run(.2f);
+  EXPECT_EQ(copy->getTargetOfHatred(), hero);
+  hero->cleanup();
+  run(.5f);
+  const Point stopped = copy->getPosition();
+  run(1);
+  EXPECT_EQ(copy->getPosition(), stopped) << "without anybody he stands";
+}
+
+TEST_F(CopiesTest, DisturbedHeWaitsAgainForThatSkill) {
+  const Ref<Role> copy = rival(3, {3210}, 40);
+  ASSERT_TRUE(happens(5, [&] { return copy->getCurrSkillID() == 3210; }));
+  happens(1.3f, [&] { return copy->getCurrSkillID() != 3210 || !copy->isSkillOnCD(3210); });
+  copy->setState(Role::HURT, true);
+  EXPECT_TRUE(copy->isSkillOnCD(3210));
+}
+
+// --- Foes in levels
+
+TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
+  QZPlayer::player()->setHero(&hero->getHero());
+  RolePropPlus& worn = hero->getRoleInfoDesc()->getEquipPropPlus();
+  worn.str = 100, worn.hpBase = 50;
+  const Ref<Role> copy = static_cast<Role*>(GangMember::create({.id = 31}));
+  ASSERT_TRUE(copy);
+  EXPECT_EQ(copy->getLevel(), hero->getLevel() + 10);
+  field.placeEnemy(copy, {700, 8});
+  const float own = copy->getSumStr() - 50;
+  EXPECT_GT(own, hero->getSumStr() - 100);
+  EXPECT_NEAR(copy->getHP(), copy->getHPBase() + 200000 + 50 + 50, 1e3);
+  EXPECT_TRUE(copy->isSkillOnCD(1110)) << "he doesn't come with all he has";
+
+  worn.str = 300;
+  events().post(QZ_EVENT_EQUIP_EQUIPED);
+  EXPECT_NEAR(copy->getSumStr(), own + 150, .1f);
+  worn.str = 60;
+  events().post(QZ_EVENT_EQUIP_EQUIPED);
+  EXPECT_NEAR(copy->getSumStr(), own + 30, .1f) << "reckoned from what he came with";
+
+  const float before = hero->getHP();
+  EXPECT_TRUE(happens(10, [&] { return hero->getHP() < before; })) << "he comes, and strikes";
+  QZPlayer::player()->setHero(nullptr);
+}
+
+TEST_F(CopiesTest, TheServerSendsAPlayerAsABoss) {
+  auto& levels = *QZLevelManager::sharedManager();
+  levels.setBossRole({});
+  EXPECT_FALSE(createDummyRoleByID(118)) << "it has sent nobody";
+  levels.setBossRole(*parseJson(R"({"roleid": 1, "rolelv": 40, "username": "青云", "roleskill": {"passive_skill": [],
+      "initiative_skill": [{"skillid": 1110, "skillindex": 1}]}})"));
+  const Ref<Role> weakest = createDummyRoleByID(118), strongest = createDummyRoleByID(101);
+  ASSERT_TRUE(weakest && strongest);
+  EXPECT_EQ(weakest->shownName(), "青云");
+  const float hp = weakest->getHPBase();
+  EXPECT_NEAR(weakest->getSumHPBase() - hp, 70000, 1);
+  EXPECT_NEAR(strongest->getSumHPBase() - hp, 18 * 70000, 1);
+  EXPECT_NEAR(weakest->getScaleY(), 1.09f, 1e-4f);
+  EXPECT_NEAR(strongest->getScaleY(), 1.26f, 1e-4f);
+  EXPECT_GT(strongest->getSumStr(), 10 * weakest->getSumStr());
+  levels.setBossRole({});
+}
+
+}  // namespace
