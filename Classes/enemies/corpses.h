@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "Classes/lib/game.h"
+#include "engine/core/callback.h"
 #include "engine/core/geometry.h"
 #include "engine/stage/node.h"
 
@@ -11,4 +12,6 @@
 unsigned kindOfCorpse(const engine::Node& corpse);
 
 /// They fly there one after the other, and are no more. The last one arrives after so many seconds, at the latest.
-void gatherCorpses(const std::vector<Ref<engine::Node>>& corpses, engine::Point place, float within);
+/// `arrived` is called for each.
+void gatherCorpses(const std::vector<Ref<engine::Node>>& corpses, engine::Point place, float within,
+                   const engine::Callback<>& arrived = {});

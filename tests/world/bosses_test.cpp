@@ -87,7 +87,7 @@ TEST_F(BossesTest, WhoKnowsTheTrickGoesUnhurt) {
 }
 
 TEST_F(BossesTest, TheyRunFromEdgeToEdge) {
-  for (const unsigned skill : {412000, 415020, 420000})
+  for (const unsigned skill : {412000, 415020, 420000, 428050})
     for (const bool narrow : {false, true}) {
       meet(skill / 1000);
       hero->setInvincibleEnabled(true, 1);

@@ -48,6 +48,8 @@ struct Case : Fight {
     run(kFrame);
     for (const FighterSkill& other : one_->kind().skills) one_->setSkillCD(other.id, 1000);
     for (const int other : one_->getEnemyData()->skills) one_->setSkillCD(static_cast<unsigned>(other), 1000);
+    for (float time = 0; one_->getCurrSkillID() && time < kLongest; time += kFrame)
+      run(kFrame);  // some must rise first
   }
 
   void play() {

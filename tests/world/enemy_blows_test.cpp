@@ -36,6 +36,13 @@ struct Duel : Fight {
     enemy->setOrientation(way > 0 ? 1 : 0);
     for (const int any : enemy->getEnemyData()->skills) enemy->setSkillCD(static_cast<unsigned>(any), 100);
     for (const FighterSkill& any : enemy->kind().skills) enemy->setSkillCD(any.id, 100);
+    if (enemy->getCurrSkillID()) {  // it must rise first
+      target->setInvincibleEnabled(true, skill);
+      for (int frames = 0; enemy->getCurrSkillID() && frames < 300; ++frames) run(1.f / 30);
+      target->setInvincibleEnabled(false, skill);
+      enemy->setPosition({kMiddle, 8});
+      enemy->setState(QZGameObj::IDLE, true);
+    }
     enemy->castSkill(skill, 0);
     const float before = target->getHP();
     for (warning = 0; warning < 6 && target->getHP() == before; warning += 1.f / 30) run(1.f / 30);
@@ -82,7 +89,11 @@ TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCastAndNotTooSoon) {
                {424020, 40, 250}, {424030, 60, 180},  {429000, 10, 90},   {429010, 40, 200},  {429020, 50, 180},
                {429030, 50, 250}, {430000, 60, 200},  {426010, 10, 120},  {426030, 40, 150},  {426040, 10, 160},
                {426050, 10, 110}, {426060, 30, 250},  {427040, 0, 140},   {445000, 10, 100},  {448000, 60, 120},
-               {449000, 60, 120}};
+               {449000, 60, 120}, {428000, 10, 72},   {428010, 90, 270},  {428030, 80, 300},  {428040, 20, 130},
+               {428050, 60, 200}, {428070, 80, 250},  {431000, 10, 76},   {431010, 20, 300},  {431020, 60, 190},
+               {431030, 90, 290}, {433000, 10, 145},  {433010, 20, 300},  {433020, 60, 300},  {433030, 100, 280},
+               {435000, 20, 300}, {435020, 20, 200},  {435030, 20, 230},  {438000, 10, 92},   {439000, 10, 112},
+               {439010, 10, 170}, {439020, 10, 70},   {442000, 30, 290},  {442020, 30, 290}};
   for (const auto& [skill, nearest, farthest] : cases)
     for (const float way : {-farthest, -nearest, nearest, farthest}) {
       Duel duel;

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "tools/contentpack/art/creatures/parts/bandages.h"
+#include "tools/contentpack/art/creatures/parts/loads.h"
 
 namespace art {
 namespace {
@@ -29,8 +30,12 @@ const struct Back {
   Point joint;
   Rect room;
 } kBacks[] = {{"bandages", trailingEnds, {-5, 11}, {-41, -9, 44, 22}},
+              {"barrel", barrel, {-3, 13}, {-12, -9, 24, 32}},
+              {"drums", drums, {-2, 13}, {-34, -34, 68, 68}},
               {"eclipse", eclipse, {-2, 16}, {-36, -36, 72, 72}},
-              {"gear", gear, {-2, 12}, {-29, -29, 58, 58}}};
+              {"gear", gear, {-2, 12}, {-29, -29, 58, 58}},
+              {"spider", spiderLegs, {-3, 8}, {-43, -21, 86, 56}},
+              {"spines", spines, {-4, 9}, {-44, -10, 60, 56}}};
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "tools/contentpack/art/creatures/parts/grave.h"
 #include "tools/contentpack/art/creatures/parts/people.h"
 #include "tools/contentpack/art/creatures/parts/rarities.h"
 
@@ -339,6 +340,15 @@ const std::vector<Head>& heads() {
        {-7, 5},
        1,
        {kBone, {0xc8b890, 0x7a6a4c}, kBone}},
+      {"ghoul",
+       ghoul,
+       ghoulJaw,
+       {{1.6f, 9, 2.6f}, {9, 9.6f, 1.8f}},
+       {-15, -8, 31, 30},
+       {0, -3},
+       {-8, 4},
+       .95f,
+       {{0xb4c48a, 0x56683e}, {0x869a66, 0x3c4c30}, {0xd8c8a0, 0x8a7450}}},
       {"hood",
        hood,
        nullptr,

@@ -1,3 +1,4 @@
+#include "tools/contentpack/art/creatures/parts/backs.h"
 #include "tools/contentpack/art/creatures/plans/plans.h"
 
 namespace art {
@@ -66,19 +67,21 @@ Pieces beast(const Kind& kind) {
   const bool isRidden = kind.words.contains("cloth");
   const auto farPaw = [d](const Pen& pen) { paw(pen, d.dark); };
   const auto nearPaw = [d](const Pen& pen) { paw(pen, d.skin); };
-  Pieces all{{"tail", "body", {-15, 2}, {-18, -4, 21, 16}, [d](const Pen& pen) { brush(pen, d.skin); }},
-             {"far_hind", "", {-8, 12.4f}, foot, farPaw},
-             {"far_fore", "", {11, 12.4f}, foot, farPaw},
-             {"hind", "", {-12, 12.4f}, foot, nearPaw},
-             {"body",
-              "",
-              {0, 15},
-              {-20, -9, 38, 26},
-              [d, isRidden](const Pen& pen) {
-                hide(pen, d);
-                if (isRidden) saddle(pen, d);
-              }},
-             {"fore", "", {6, 12.4f}, foot, nearPaw}};
+  Pieces all;
+  addBack(all, kind, d);
+  all.insert(all.end(), {{"tail", "body", {-15, 2}, {-18, -4, 21, 16}, [d](const Pen& pen) { brush(pen, d.skin); }},
+                         {"far_hind", "", {-8, 12.4f}, foot, farPaw},
+                         {"far_fore", "", {11, 12.4f}, foot, farPaw},
+                         {"hind", "", {-12, 12.4f}, foot, nearPaw},
+                         {"body",
+                          "",
+                          {0, 15},
+                          {-20, -9, 38, 26},
+                          [d, isRidden](const Pen& pen) {
+                            hide(pen, d);
+                            if (isRidden) saddle(pen, d);
+                          }},
+                         {"fore", "", {6, 12.4f}, foot, nearPaw}});
   addFace(all, "body", {13, 6}, kind, head, d, 1, true);
   addBlows(all, 30, 18, d.glow);
   return all;

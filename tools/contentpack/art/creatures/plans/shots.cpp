@@ -2,6 +2,7 @@
 #include <array>
 
 #include "tools/contentpack/art/creatures/parts/bandages.h"
+#include "tools/contentpack/art/creatures/parts/grave.h"
 #include "tools/contentpack/art/creatures/parts/rarities.h"
 #include "tools/contentpack/art/creatures/plans/forms.h"
 
@@ -229,7 +230,8 @@ void blast(const Pen& pen, const Dress& d) {
   core(pen, pen.egg(0, 0, 9, 9));
 }
 
-const Form kFlying[] = {{"fog", fog, {-28, -22, 56, 46}},         {"cocoon", cocoon, {-23, -1, 38, 52}},
+const Form kFlying[] = {{"grasp", grasp, {-95, -12, 190, 28}},    {"web", web, {-30, -30, 60, 60}},
+                        {"fog", fog, {-28, -22, 56, 46}},         {"cocoon", cocoon, {-23, -1, 38, 52}},
                         {"strip", strip, {-5, -1, 10, 262}},      {"blast", blast, {-34, -34, 68, 68}},
                         {"bomb", bombShot, {-14, -14, 30, 36}},   {"arrow", arrow, {-23, -9, 46, 18}},
                         {"ball", ball, {-32, -14, 46, 28}},       {"bandage", bandage, {-31, -9, 54, 18}},

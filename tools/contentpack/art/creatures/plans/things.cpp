@@ -1,5 +1,6 @@
 // What doesn't walk: turrets, idols and walls.
 #include "tools/contentpack/art/creatures/parts/bandages.h"
+#include "tools/contentpack/art/creatures/parts/grave.h"
 #include "tools/contentpack/art/creatures/parts/rarities.h"
 #include "tools/contentpack/art/creatures/plans/forms.h"
 
@@ -71,7 +72,8 @@ const Form kStanding[] = {
     {"cocoon", cocoon, {-23, -1, 38, 52}, {4, 33}}, {"crystal", crystal, {-16, -3, 33, 49}, {0, 22}},
     {"flower", flower, {-17, -1, 34, 52}, {1, 36}}, {"idol", idol, {-17, -1, 34, 56}, {4, 35}},
     {"orb", ballForm, {-20, 10, 40, 40}, {0, 30}},  {"tower", tower, {-18, -1, 36, 53}, {3, 23}},
-    {"wall", wall, {-14, -1, 29, 67}, {2, 40}},     {"bell", bell, {-25, -7, 50, 244}, {3, 29}}};
+    {"wall", wall, {-14, -1, 29, 67}, {2, 40}},     {"bell", bell, {-25, -7, 50, 244}, {3, 29}},
+    {"mound", mound, {-40, -9, 80, 52}, {3, 3}},    {"soul", soul, {-30, 0, 60, 74}, {0, 24}}};
 
 }  // namespace
 

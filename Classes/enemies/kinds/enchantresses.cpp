@@ -1,0 +1,124 @@
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/objects/movable_spr.h"
+
+// Their shots aren't over when they have missed.
+
+namespace {
+
+using namespace rows;
+
+/// A lady with the legs of a spider. She spins a web where her target stands. It stays there, and grows: who tears it
+/// early soon has room again. Three hang there at most. Her bite heals her.
+class QZEnemy431 final : public QZEnemyObj {
+  static constexpr unsigned kWebs = 431010, kWeb = 431011, kTears = 431012;
+
+  void skillStep(unsigned id, unsigned short step) override {
+    QZEnemyObj::skillStep(id, step);
+    if (id == kWebs && step == 1 && isFightable(getTargetOfHatred())) spin(*getTargetOfHatred());
+  }
+  void spin(const QZGameObj& prey) {
+    constexpr size_t kMost = 3;
+    std::erase_if(webs_, [](const auto& one) { return one->getState() == QZBulletObj::VANISHED; });
+    if (webs_.size() >= kMost) Ref<QZEnemyBullet>(webs_.front())->vanish(), webs_.erase(webs_.begin());
+    if (QZEnemyBullet* web = shoot(kWeb, {.from = prey.getObjCenter()})) webs_.emplace_back(web);
+  }
+  void bulletHitTarget(QZEnemyBullet* web, QZGameObj* target) override {
+    const Ref<QZEnemyObj> alive(this);
+    const Ref<QZEnemyBullet> hitting(web);
+    QZEnemyObj::bulletHitTarget(web, target);
+    if (web->getData()->id != kWeb || !web->getSprite()) return;
+    const float size = std::abs(web->getSprite()->getScaleY());
+    blow(kTears, {.target = target, .from = web->getPosition(), .outlivesHurt = true, .scale = size});
+    web->vanish();
+  }
+  void objectWillExitMap() override {
+    webs_.clear();
+    QZEnemyObj::objectWillExitMap();
+  }
+
+  std::vector<Ref<QZEnemyBullet>> webs_;  // the oldest first
+};
+
+const EnemyClass<QZEnemy431> enemy431{
+    431,
+    {.closeRangeSqr = 3600,
+     .coreRect = {-18, 4, 36, 60},
+     .sprOffset = {0, 34},
+     .poses = {{431000}, {431010}, {431010}, {431020}, {431020}, {431030}, {431030}},
+     .skills = {{.id = 431000, .steps = blow({.outlivesHurt = true})},
+                {.id = 431010, .steps = {{}, {.needsTarget = true}}},
+                {.id = 431020, .steps = {{}, {.fires = {{.flies = true}}}}},
+                {.id = 431030,
+                 .steps = {{},
+                           {.fires = {{.flies = true, .from = {.plus = {60, 0}}, .aimed = true, .turns = true}},
+                            .needsTarget = true}}}},
+     .armoursBelow = .9f}};
+
+/// A peacock. Its wheel of light goes out while it spreads its plumes: then it strikes from everywhere. What it throws
+/// has to be dodged twice: the plumes hang in the air, and come after one from there.
+class QZEnemy435 final : public QZEnemyObj {
+  static constexpr unsigned kGreatEye = 435010, kPlumes = 435020, kTwoSuns = 435030;  // skills
+  static constexpr unsigned kEye = 435011, kPlume = 435022, kHuntingPlume = 435023;   // bullets
+
+  void skillStep(unsigned id, unsigned short step) override {
+    QZEnemyObj::skillStep(id, step);
+    if (getCurrSkillID() != id || getCurrSkillPhase() != step) return;
+    showAura(!(id == kPlumes && step == 0) && !(id == kTwoSuns && step == 1));
+    if (id == kGreatEye && step == 1) throwEye();
+  }
+  void skillEnd(unsigned) override { showAura(true); }
+  void showAura(bool shown) {
+    if (QZEnemyBullet* aura = companion(0)) aura->setVisible(shown);
+  }
+
+  /// To the middle of the view, where it opens.
+  void throwEye() {
+    constexpr float kSpeed = 4;
+    if (QZEnemyBullet* eye = shoot(kEye, {.harmless = true})) eye->movingWithDestination(placeOf({CAMERA}), kSpeed);
+  }
+  void bulletVinished(QZEnemyBullet* bullet) override {
+    QZEnemyObj::bulletVinished(bullet);
+    QZGameObj* target = getTargetOfHatred();
+    if (bullet->getData()->id != kPlume || !isFightable(target)) return;
+    QZEnemyBullet* plume =
+        arm(kHuntingPlume, {.flies = true, .target = target, .from = bullet->getPosition(), .turns = true});
+    if (!plume) return;
+    plume->setIsDodgeTimesCountIntoMaxHitCount(true);
+    plume->launch();
+  }
+};
+
+const EnemyClass<QZEnemy435> enemy435{
+    435,
+    {.closeRangeSqr = 40000,
+     .sprOffset = {0, 34},
+     .poses = {{435000}, {435010}, {435020}, {435030}},
+     .skills = {{.id = 435000,
+                 .cd = 1,
+                 .steps = {{},
+                           {.lasts = .1f,
+                            .fires = {{.flies = true, .aimed = true, .straight = true}},
+                            .turnsToTarget = true,
+                            .needsTarget = true}}},
+                {.id = 435010, .cd = 18, .steps = {{}, {.lasts = .3f, .needsTarget = true}}},
+                {.id = 435020,
+                 .cd = 12,
+                 .steps = {{.fires = {{.power = {RECORD}, .outlivesHurt = true}}, .guard = ARMOUR},
+                           {.lasts = .5f,
+                            .fires = {{.bullet = 2, .flies = true, .times = 4, .turn = 90, .angle = 45},
+                                      {.bullet = 2, .flies = true, .angle = -90}},
+                            .needsTarget = true}}},
+                {.id = 435030,
+                 .cd = 4,
+                 .onTerra = true,
+                 .steps = {{},
+                           {.lasts = kMoveInterval},
+                           {.lasts = .5f,
+                            .fires = {{.bullet = 2, .flies = true, .aimed = true}, {.flies = true, .aimed = true}},
+                            .needsTarget = true}}}},
+     .sequels = {{.bullet = 435011, .fires = {{.bullet = 2, .flies = true}}, .buff = 200124}},
+     .companions = {{.bullet = 2, .harmless = true}}}};
+
+}  // namespace
