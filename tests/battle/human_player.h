@@ -6,7 +6,8 @@
 #include "tests/battle/level_run.h"
 
 /// Somebody who plays a level as people do: he sees only what the picture shows, and a moment later; he strikes and
-/// casts as fast as his thumbs allow, and jumps when somebody is above him or he is stuck. He solves no riddles.
+/// casts as fast as his thumbs allow, and jumps when somebody is above him or he is stuck. He picks up what lies in
+/// his way, but solves no riddles.
 class HumanPlayer {
  public:
   struct Habits {
@@ -37,6 +38,7 @@ class HumanPlayer {
     float when;
     Point way;  // to the nearest foe
     bool anybody;
+    float loot = 0;  // the way along the ground, when nobody is there
   };
 
   QZRoleObj& hero() const { return *run_.getFight().getCurRole(); }
@@ -49,6 +51,19 @@ class HumanPlayer {
       });
   }
 
+  /// To what lies behind him, or above; what is before him he comes to anyway.
+  float wayToLoot() const {
+    constexpr float kOnGround = 40;
+    const Point own = hero().getPosition();
+    const Rect picture = run_.getFight().getCurGameLayer()->cameraRegionToMapSpace();
+    float way = 0;
+    for (const auto& one : run_.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
+      if (const Point place = one->getPosition();
+          picture.contains(place) && place.x < own.x && std::abs(place.y - own.y) < kOnGround)
+        way = std::min(way, place.x - own.x);
+    return way;
+  }
+
   void look() {
     Sight now{run_.getSeconds(), {}, false};
     const Point own = hero().getPosition();
@@ -57,6 +72,7 @@ class HumanPlayer {
       if (!run_.sees(foe) || (now.anybody && way.distance({}) >= now.way.distance({}))) return;
       now.way = way, now.anybody = true;
     });
+    if (!now.anybody) now.loot = wayToLoot();
     sights_.push_back(now);
     while (sights_.size() > 1 && sights_[1].when <= now.when - habits_.reaction) sights_.pop_front();
   }
@@ -73,8 +89,9 @@ class HumanPlayer {
     // Close by he only turns to him.
     const bool turns = close && (seen.way.x > 0) != (hero().getOrientation() != 0);
     run_.getGame().key("down", below);
-    run_.getGame().key("left", seen.anybody && !below && seen.way.x < 0 && (!close || turns));
-    run_.getGame().key("right", !below && (!seen.anybody || (seen.way.x > 0 && (!close || turns))));
+    const bool goesBack = !seen.anybody && seen.loot < 0;
+    run_.getGame().key("left", goesBack || (seen.anybody && !below && seen.way.x < 0 && (!close || turns)));
+    run_.getGame().key("right", !goesBack && !below && (!seen.anybody || (seen.way.x > 0 && (!close || turns))));
     constexpr float kImpatience = .5f, kBetweenJumps = .45f, kDoor = 60;
     const bool atDoor = x > run_.getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
     if ((above || below || (stuck_ > kImpatience && !close && !atDoor)) && time - jumped_ > kBetweenJumps)

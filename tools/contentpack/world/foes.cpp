@@ -104,7 +104,7 @@ std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, const Outfit& ou
     if (known.contains(id)) chances[id] += chance;
   };
   const auto anyPiece = [&](float chance, const auto& idOf) {
-    constexpr float kWeapon = .3f, kOther = .7f / (Outfit::kHeroes + 1);
+    constexpr float kWeapon = .4f, kOther = .6f / (Outfit::kHeroes + 1);
     add(idOf(kEachHeros), chance * kWeapon);
     for (int i = Outfit::kHeroes; i < Outfit::kPieces; ++i) add(idOf(i), chance * kOther);
   };
