@@ -124,7 +124,9 @@ void goTheWay() {
                    level->level_id.raw(), runs, falls, hero.getLevel(), hero.getSumStr(), hero.getSumDef(),
                    hero.getSumHPBase(), static_cast<long long>(bag().getSpirit()));
       if (std::getenv("TELL"))
-        for (const auto& item : bag().getItems()) std::fprintf(stderr, "runs   has %u %s x%u\n", item->getData()->id.raw(), item->getItemData()->name.c_str(), item->getAmount());
+        for (const auto& item : bag().getItems())
+          std::fprintf(stderr, "runs   has %u %s x%u\n", item->getData()->id.raw(), item->getItemData()->name.c_str(),
+                       item->getAmount());
       if (std::getenv("TELL"))
         for (const int type : {0, 1, 2})
           if (const QZEquipItem* piece = bag().equipedItem(type))
