@@ -55,7 +55,7 @@ struct Opening {
   unsigned lesson = 0;
 };
 constexpr Opening kPet{1, 900018}, kMagicWeapon{10}, kAlchemy{1, 900020}, kForge{1, 900020}, kCompose{1, 900015},
-    kEnhance{1, 900015}, kKarma{35, 900036}, kGuild{20}, kHire{15};
+    kEnhance{1, 900015}, kKarma{35, 900036}, kGuild{20}, kHire{15}, kArtifact{QZPlayer::ARTIFACT_OPENS, 900038};
 
 int levelOfRole() { return bearer().getLevel(); }
 
@@ -188,6 +188,7 @@ bool QZPlayer::isEnhanceFuncOpen() const { return isOpen(kEnhance); }
 bool QZPlayer::isForgeFuncOpen() const { return isOpen(kForge); }
 bool QZPlayer::isComposeFuncOpen() const { return isOpen(kCompose); }
 bool QZPlayer::isHireModuleOpen() const { return isOpen(kHire); }
+bool QZPlayer::isArtifactOpen() const { return isOpen(kArtifact); }
 int QZPlayer::getHireModuleRequiredLevel() const { return kHire.level; }
 
 /// Also while the lessons before its own are still to come.

@@ -115,6 +115,8 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   bool isKarmaOpened() const;
   bool isGuildModuleOpened(std::string* reason) const;
   bool isHireModuleOpen() const;
+  static constexpr int ARTIFACT_OPENS = 40;  ///< from this level on
+  bool isArtifactOpen() const;
   int getHireModuleRequiredLevel() const;
 
   // --- Choices

@@ -71,7 +71,7 @@ constexpr struct Load {
 constexpr struct {
   unsigned level;
   G::SCENE_TAGS scene;
-} kSpecialLevels[] = {{kEndlessTower, SCENE_ENDLESS_LEVEL}, {700133, SCENE_RUNNING_LEVEL}};
+} kSpecialLevels[] = {{kEndlessTower, SCENE_ENDLESS_LEVEL}, {kRunningLevel, SCENE_RUNNING_LEVEL}};
 
 /// Fights of several players load behind the room in which they have met, the others behind the common screen.
 constexpr struct {

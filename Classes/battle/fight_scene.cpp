@@ -71,6 +71,7 @@ void FightScene::raiseJoyStickEvent(int, int event) {
 }
 void FightScene::joyStickButtonReleased(int unit) {
   if (unit == UNIT_ATTACK) input_.release(JOYSTICK_ATTACK);
+  if (unit == UNIT_JUMP) input_.release(JOYSTICK_JUMP);
 }
 
 void FightScene::disturbControls(bool disturbed) {

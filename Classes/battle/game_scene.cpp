@@ -5,6 +5,7 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/enemies/enemy_drops.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
@@ -56,6 +57,7 @@ void QZGameScene::makeFighters() {
   healing_ = QZLevelManager::getLevelHPIncreaseCoeff(static_cast<int>(level_->id.raw()));
   QZRoleObj* hero = createRole(QZPlayer::player()->getHero(), getFightScheduler(), getFightActionManager());
   if (!hero) return;
+  hero->setRidingAllowed(level_->id != kRunningLevel);
   setRole(hero, level_->init_role_pos);
   hero->setOrientation(1);
 }

@@ -43,6 +43,7 @@ void Hero::setLevel(int level) {
   level = std::clamp(level, 0, MAX_ROLE_LEVEL);
   progress_.level = level;
   desc_->setRoleLevel(level);
+  desc_->refreshArtifactPropPlus();
   own_.grow(*data_, static_cast<unsigned>(level));
   mpBase_ = valueAtLevel(static_cast<unsigned>(level), data_->base_mp, data_->base_mp_factor);
   tell(HeroBody::NewLevel);
@@ -125,6 +126,7 @@ void Hero::increaseMP(float mp) {
 void Hero::refreshWornAttributes() {
   const QZBagManager& bag = *QZBagManager::sharedManager();
   desc_->clearAllEquipedItem();
+  desc_->getArtifact().setCore(nullptr);
   for (const auto& item : bag.getEquipedItems()) desc_->setEquipedItem(static_cast<QZEquipItem*>(item.get()));
   desc_->refreshEquipPropPlus();
   const bool inFashion = bag.getFashionEquipVisible() && bag.equipedItem(QZEquipItem::FASHION);
@@ -132,8 +134,23 @@ void Hero::refreshWornAttributes() {
   desc_->setSuitID(look(inFashion ? QZEquipItem::FASHION : QZEquipItem::ARMOR));
   desc_->setWeaponID(look(QZEquipItem::WEAPON));
   desc_->setWingID(look(QZEquipItem::WING));
+  refreshRide();
   tell(HeroBody::NewLooks);
   refreshRoleProperties();
+}
+
+bool Hero::setUseArtifact(bool use) {
+  if (getUseArtifact() && getBody() && !getBody()->getIsArtifactTakeEffect()) return false;
+  progress_.usesArtifact = use;
+  refreshRide();
+  tell(HeroBody::NewRide);
+  events().post(QZ_EVENT_ROLE_INFO_CHANGED, this);
+  return true;
+}
+
+void Hero::refreshRide() {
+  const QZItem* core = getUseArtifact() ? desc_->getArtifact().getCore() : nullptr;
+  desc_->setRideID(core ? static_cast<int>(core->getData()->id) : 0);
 }
 
 void Hero::setSpiritPourGrade(int grade) {
@@ -162,7 +179,8 @@ const Fields<HeroProgress>& HeroProgress::fields() {
 Json::Value Hero::serializedJsonValue() const {
   Json::Value json = HeroProgress::fields().write(progress_);
   json["roleskill"] = QZSkillManager::sharedManager()->serializedJsonValue();
-  if (!artifact_.isNull()) json["artifactinfo"] = artifact_;
+  if (const QZArtifactObj& artifact = desc_->getArtifact(); artifact.getData().id)
+    json["artifactinfo"] = artifact.serializedJsonValue();
   return json;
 }
 
@@ -177,12 +195,16 @@ bool Hero::deserializeFromJsonValue(const Json::Value& json) {
   HeroProgress::fields().read(json, saved, problems);
   for (const std::string& problem : problems) logError("hero's record" + problem);
   if (!problems.empty()) return false;
+  const Json::Value& some = json["artifactinfo"];  // there may be a list, of one
+  const Json::Value& artifact = some.isArray() ? some[0u] : some;
+  if (!artifact.isNull() && !desc_->getArtifact().isValidData(artifact)) return false;
   const Json::Value& skills = json["roleskill"];
   if (!skills.isNull() && !QZSkillManager::sharedManager()->deserializeFromJsonValue(skills)) return false;
 
   progress_ = saved;
   progress_.expMultiple = std::max<int>(1, saved.expMultiple);
-  artifact_ = json["artifactinfo"];
+  if (!artifact.isNull()) desc_->getArtifact().deserializeFromJsonValue(artifact);
+  refreshRide();
   setSpiritPourGrade(saved.spiritPourGrade);
   setLevel(std::max<int>(1, saved.level));
   applyExp(saved.exp <= INT_MAX ? saved.exp.raw() : 0);  // it was below 0

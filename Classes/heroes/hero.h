@@ -22,10 +22,22 @@ struct HeroProgress {
 /// A hero on a map: he shows what becomes of the hero that he is. QZRoleObj is one.
 class HeroBody : public virtual Watchable {
  public:
-  enum News { NewLevel, NewExp, NewAttributes, ExpMultipleBegan, ExpMultipleEnded, EffectBegan, EffectEnded, NewLooks };
+  enum News {
+    NewLevel,
+    NewExp,
+    NewAttributes,
+    ExpMultipleBegan,
+    ExpMultipleEnded,
+    EffectBegan,
+    EffectEnded,
+    NewLooks,
+    NewRide
+  };
 
   virtual void heroChanged(News /*news*/) {}
   virtual void recover(float /*hp*/, float /*mp*/) {}
+  /// False while he must do without his artifact, because he fights.
+  virtual bool getIsArtifactTakeEffect() const { return true; }
 };
 
 /// A hero wherever he is: his level and experience, and the attributes that follow from these, from what he wears and
@@ -99,7 +111,8 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
   int getSpiritPourGrade() const override { return progress_.spiritPourGrade; }
   void setSpiritPourGrade(int grade) override;
   bool getUseArtifact() const { return progress_.usesArtifact; }  ///< the player chose to ride it
-  void setUseArtifact(bool use) { progress_.usesArtifact = use; }
+  /// False: not now.
+  bool setUseArtifact(bool use);
 
   // --- Saved with the role, along with the player's skills
   Json::Value serializedJsonValue() const override;
@@ -111,6 +124,7 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
  private:
   float gain(RolePropPlus::Bonus one) const { return desc_->getBonus(one) + buffs_.*one; }
   void applyExp(unsigned exp);
+  void refreshRide();
   void tell(HeroBody::News news) const;
   void setTime(QZCookedNum<float>& time, float seconds, HeroBody::News began, HeroBody::News ended);
 
@@ -120,7 +134,6 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
   Attributes own_;
   QZCookedNum<float> mpBase_;
   RolePropPlus buffs_;
-  Json::Value artifact_;  // goes back as it came
 };
 
 /// Whom boards show: the hired hero while he fights in place of the player's own.

@@ -6,6 +6,13 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/bonuses.h"
 
+void GET_ARTIFACT_POWER(const QZArtifactObj& artifact, int& power) {
+  constexpr int kForLevel = 100;
+  const auto sum = [&](const char* key) { return artifact.getSumAttribute(key); };
+  power += static_cast<int>(sum(STR) + sum(DEF) + sum(HP) * .08f + sum(MP) * .12f);
+  power += (artifact.getArtifactLevel() - 1) * kForLevel;
+}
+
 int GET_CURRENT_ROLE_POWER() {
   constexpr int kForLevel = 15, kForSkillEffect = 3;
   const Hero* hero = QZPlayer::player()->getHero();
@@ -16,5 +23,7 @@ int GET_CURRENT_ROLE_POWER() {
       GET_EQUIP_POWER(item, power);
   for (const auto& skill : QZSkillManager::sharedManager()->getPassiveSkills())
     power += skill->getGrade() * skill->getGrade();
-  return power + static_cast<int>(hero->getRoleInfoDesc().computeAllSkillEffectsStrPlus() * kForSkillEffect);
+  const QZRoleInfoDesc& desc = hero->getRoleInfoDesc();
+  if (desc.ifArtifactOpen()) GET_ARTIFACT_POWER(desc.getArtifact(), power);
+  return power + static_cast<int>(desc.computeAllSkillEffectsStrPlus() * kForSkillEffect);
 }

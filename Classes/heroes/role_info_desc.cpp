@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/account/player.h"
+#include "Classes/data/data_manager.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/lib/json.h"
@@ -18,6 +20,7 @@ QZEquipItem* equip(const Ref<QZItem>& item) { return static_cast<QZEquipItem*>(i
 
 bool Desc::setEquipedItem(QZEquipItem* item) {
   const int type = item->getEquipType();
+  if (type == QZEquipItem::ARTIFACT_CORE) return getArtifact().setCore(item), true;
   if (getEquipedItem(type) == item) return false;
   takeOff(type);
   const auto next =
@@ -65,6 +68,27 @@ void Desc::refreshEquipPropPlus() {
     return QZBagManager::attributeSumFromEquips(worn_, code) +
            QZKarmaManager::getKarmaSuitEffect(karma, getSpiritPourGrade(), code);
   });
+}
+
+// --- His artifact
+
+QZArtifactObj& Desc::getArtifact() const {
+  if (!ownArtifact_) {
+    const auto* record = QZDataManager::sharedManager()->findData<QZArtifactData>(ID_DEFAULT_ARTIFACT_);
+    ownArtifact_ = QZArtifactObj::create(record ? record : new QZArtifactData);
+    ownArtifact_->setHolder(const_cast<Desc*>(this));
+  }
+  return *ownArtifact_;
+}
+
+bool Desc::ifArtifactOpen() const { return getRoleLevel() >= QZPlayer::ARTIFACT_OPENS; }
+
+void Desc::refreshArtifactPropPlus() {
+  artifact_ = {};
+  if (ownArtifact_ && ifArtifactOpen())
+    artifact_.setFrom([this](const char* code) {
+      return getStringKeyForAttribute(code).empty() ? 0 : ownArtifact_->getSumAttribute(code);
+    });
 }
 
 // --- Skills

@@ -6,12 +6,13 @@
 #include "Classes/account/role_manager.h"
 #include "Classes/account/skill_effect_extra_plus.h"
 #include "Classes/heroes/role_prop_plus.h"
+#include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/property.h"
 
 /// Who a hero is, apart from any map: his name and looks, what he wears and has learnt, and what he gains from it.
 /// Heroes are made after one, the player's own and those whom the server describes.
-class QZRoleInfoDesc final : public RankedRole {
+class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
  public:
   static QZRoleInfoDesc* create() { return fresh<QZRoleInfoDesc>(); }
 
@@ -29,6 +30,7 @@ class QZRoleInfoDesc final : public RankedRole {
   QZ_PROPERTY(int, getSuitID, setSuitID);
   QZ_PROPERTY(int, getWeaponID, setWeaponID);
   QZ_PROPERTY(int, getWingID, setWingID);
+  QZ_PROPERTY(int, getRideID, setRideID);  ///< the core of the artifact that he rides; 0 = he goes on foot
 
   // --- What he wears: a piece of each type
   using Worn = std::vector<Ref<QZItem>>;
@@ -50,6 +52,11 @@ class QZRoleInfoDesc final : public RankedRole {
   QZ_PROPERTY(int, getMagicWeaponDataID, setMagicWeaponDataID);
   QZ_PROPERTY(int, getFashionDataID, setFashionDataID);
   QZ_PROPERTY(int, getWingDataID, setWingDataID);
+
+  // --- His artifact. Its core he wears.
+  QZArtifactObj& getArtifact() const;
+  bool ifArtifactOpen() const;
+  void refreshArtifactPropPlus() override;
 
   // --- His skills, in pairs: the id with its slot, or its grade
   using Skills = std::vector<std::pair<QZCookedNum<int>, QZCookedNum<int>>>;
@@ -101,6 +108,7 @@ class QZRoleInfoDesc final : public RankedRole {
   void wear(const Json::Value& items);
 
   Worn worn_;                                              // QZEquipItems
+  mutable Ref<QZArtifactObj> ownArtifact_;                 // a new one gives nothing: it is made when somebody asks
   std::vector<Ref<QZSkillEffectExtraPlus>> skillEffects_;  // one for each skill at most
   RolePropPlus equip_, skill_, extra_, title_, specialSkill_, artifact_;
   int destinations_ = 0;  // bits

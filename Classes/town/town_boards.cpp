@@ -25,8 +25,6 @@ bool isGuildOpen() {
   return false;
 }
 
-constexpr int kArtifacts = 40;  // from this level on
-
 constexpr struct {
   BOARD_ENUM board;
   bool (*isOpen)();
@@ -50,7 +48,7 @@ std::span<const QZTownScene::MenuButton> QZTownScene::menuButtons() {
       {"btn_pop_mission.png", BOARD_MISSIONS},
       {"btn_pop_friends.png", BOARD_FRIENDS},
       {"btn_pop_guild.png", BOARD_GUILD, [] { return player().isGuildModuleOpened(nullptr); }},
-      {"btn_pop_artifact.png", BOARD_ARTIFACT, [] { return player().getHero()->getLevel() >= kArtifacts; }},
+      {"btn_pop_artifact.png", BOARD_ARTIFACT, [] { return player().isArtifactOpen(); }},
       {"btn_pop_option.png", BOARD_OPTIONS},
       {},
       {"btn_pop_pet.png", BOARD_PETS, [] { return player().isPetModuleOpen(); }},

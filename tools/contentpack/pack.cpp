@@ -6,6 +6,7 @@
 #include "tools/contentpack/art/brushes/lettering.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/icons.h"
+#include "tools/contentpack/makers/artifact.h"
 #include "tools/contentpack/makers/contact_sheet.h"
 #include "tools/contentpack/makers/creatures/creatures.h"
 #include "tools/contentpack/makers/figures.h"
@@ -86,6 +87,7 @@ void packPictures(const std::string& from, const std::string& to) {
   addMaps(from + "/maps", work);
   addPictures(allWanted(from, tables, none), from + "/ui/drawn", work);
   addFigures(from + "/figures", tables["equip"], work);
+  addArtifact(tables["equip"], work);
   addCreatures(from + "/creatures", work);
   addNumberFonts(from + "/fonts/numbers.tsv", work);
   addMusic(from + "/music", work);

@@ -1,5 +1,6 @@
 #include "Classes/battle/hud/hud_layer.h"
 
+#include "Classes/account/player.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/battle/hud/buff_component.h"
 #include "Classes/battle/hud/combo_counter.h"
@@ -18,11 +19,13 @@ namespace {
 constexpr struct {
   const char* picture;
   BOARD_ENUM board;
+  bool (*isOpen)() = nullptr;
 } kBoards[] = {{"btn_pop_mission.png", BOARD_MISSIONS},
                {"btn_pop_pet.png", BOARD_PETS},
                {"btn_pop_role_info.png", BOARD_ROLE},
                {"btn_pop_skill.png", BOARD_SKILLS},
-               {"btn_pop_bag.png", BOARD_BAG}};
+               {"btn_pop_bag.png", BOARD_BAG},
+               {"btn_pop_artifact.png", BOARD_ARTIFACT, [] { return QZPlayer::player()->isArtifactOpen(); }}};
 
 }  // namespace
 
@@ -62,8 +65,8 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
 void QZHUDLayer::addMenu() {
   constexpr float kButtonScale = .85f;
   std::vector<std::string> pictures;
-  for (const auto& [name, board] : kBoards)
-    if (BoardPlace::exists(board)) pictures.push_back(name), boards_.push_back(board);
+  for (const auto& [name, board, isOpen] : kBoards)
+    if (BoardPlace::exists(board) && (!isOpen || isOpen())) pictures.push_back(name), boards_.push_back(board);
   if (boards_.empty()) return;
   menu_ = QZPopMenuLayer::createWithSpreadStyle(QZPopMenuLayer::POP_LEFT, pictures, "btn_pop_menu.png", this);
   menu_->setAnchorPoint({0, 0});

@@ -1,5 +1,5 @@
 // What the buttons of an item's window do, whichever board has opened it.
-#include "Classes/account/bearer.h"
+#include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/data/items/item_data.h"
@@ -45,8 +45,7 @@ ItemAction::After useSome(QZItem* item, int amount) {
 }
 
 ItemAction::After openArtifacts() {
-  constexpr int kOpenFrom = 40;
-  if (bearer().getLevel() < kOpenFrom)
+  if (!QZPlayer::player()->isArtifactOpen())
     game().showGameTip("灵物功能将在40级后开启");
   else if (game().getState() == GameStates::STATE_BATTLE)
     game().showGameTip("关卡中不能使用");

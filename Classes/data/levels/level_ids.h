@@ -3,4 +3,5 @@
 // Places and levels that several rooms treat in a way of their own. All others are only rows in the tables.
 
 constexpr int kEndlessTower = 700097;
+constexpr int kRunningLevel = 700133;  // where nobody rides
 constexpr int kGhostTown = 100041, kGhostTownLevel = 700114;

@@ -8,13 +8,11 @@
 #include "Classes/pictures/skeleton_animation.h"
 
 bool HeroFigure::init(const QZRoleInfoDesc& hero) {
-  constexpr int kRest = 0;
   const auto* data = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(hero.getRoleID()));
   const unsigned look = data && data->resource_id ? data->resource_id.raw() : static_cast<unsigned>(hero.getRoleID());
   skeleton_ = QZSkeletonAnimation::createWithAnimationKeyMap("skeleton/" + std::to_string(look) + ".json",
-                                                             {{kRest, {"rest", true}}});
+                                                             {{kRests, {"rest", true}}, {kRides, {"fly", true}}});
   if (!skeleton_) return false;
-  skeleton_->setAnimationByKey(kRest);
   addChild(skeleton_);
   show(hero);
   return true;
@@ -25,11 +23,14 @@ void HeroFigure::show(const QZRoleInfoDesc& hero, const QZEquipItem* tried) {
   looks->setSuitID(hero.getSuitID());
   looks->setWeaponID(hero.getWeaponID());
   looks->setWingID(hero.getWingID());
+  looks->setRideID(hero.getRideID());
   const int type = tried ? tried->getEquipType() : -1, id = tried ? static_cast<int>(tried->getRealPreviewID()) : 0;
   if (type == QZEquipItem::WEAPON) looks->setWeaponID(id);
   if (type == QZEquipItem::ARMOR || type == QZEquipItem::FASHION) looks->setSuitID(id);
   if (type == QZEquipItem::WING) looks->setWingID(id);
   QZRoleObj::dress(*skeleton_, *looks);
+  const int pose = hero.getRideID() ? kRides : kRests;
+  if (std::exchange(pose_, pose) != pose) skeleton_->setAnimationByKey(pose);
 
   if (glow_) glow_->removeFromParent();
   glow_ = Node::create();

@@ -18,6 +18,8 @@ class HeroFigure : public Node {
   void show(const QZRoleInfoDesc& hero, const QZEquipItem* tried = nullptr);
 
  private:
+  enum Pose { kNoPose, kRests, kRides };
+  int pose_ = kNoPose;
   Ref<QZSkeletonAnimation> skeleton_;
   Ref<Node> glow_;
 };

@@ -11,12 +11,14 @@ void HeroInput::press(int event) {
   }
   if (event == JOYSTICK_LET_GO) return release(event);
   attacks_ |= event == JOYSTICK_ATTACK;
+  jumps_ |= event == JOYSTICK_JUMP;
   wish_ = tryTo(event) ? JOYSTICK_NONE : event;
   wishLasts_ = kPatience;
 }
 
 void HeroInput::release(int event) {
   attacks_ &= event != JOYSTICK_ATTACK;
+  jumps_ &= event != JOYSTICK_JUMP;
   if (event < JOYSTICK_WALK || direction_ == JOYSTICK_NONE) return;
   direction_ = JOYSTICK_NONE;
   if (hero_) hero_->stopPacing();
@@ -24,6 +26,7 @@ void HeroInput::release(int event) {
 
 void HeroInput::releaseAll() {
   release(JOYSTICK_ATTACK);
+  release(JOYSTICK_JUMP);
   release(JOYSTICK_LET_GO);
   wish_ = JOYSTICK_NONE;
 }
@@ -32,6 +35,7 @@ void HeroInput::update(float seconds) {
   if (!hero_) return;
   if (wish_ != JOYSTICK_NONE && (tryTo(wish_) || (wishLasts_ -= seconds) <= 0)) wish_ = JOYSTICK_NONE;
   if (wish_ == JOYSTICK_NONE && attacks_) hero_->attack();
+  if (!jumps_) hero_->jumpRelease();
   steer();
 }
 

@@ -23,7 +23,7 @@ class HeroInput {
 
   Weak<QZRoleObj> hero_;
   int direction_ = JOYSTICK_NONE;  // of the stick
-  bool runs_ = false, attacks_ = false;
+  bool runs_ = false, attacks_ = false, jumps_ = false;
   int wish_ = JOYSTICK_NONE;
   float wishLasts_ = 0;
 };

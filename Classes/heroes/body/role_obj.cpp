@@ -63,6 +63,9 @@ void QZRoleObj::objectWillEnterMap() {
 }
 
 void QZRoleObj::objectDidEnterMap() {
+  floats_ = false;
+  const bool rides = ifUseArtifact();
+  if (std::exchange(rides_, rides) != rides) showHowHeMoves();
   if (mind_) mind_->entered(*this);
 }
 
@@ -182,6 +185,7 @@ void QZRoleObj::endOfStateLasting_impl(int state) {
 
 void QZRoleObj::setState_impl() {
   const Ref<QZRoleObj> alive(this);
+  if (!isCarriedIn(getState())) interruptAtrifactEffect();
   QZGameObj::setState_impl();
   switch (getState()) {
     case ATTACKING:

@@ -64,6 +64,12 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   QZ_PROPERTY(float, getJumpSpeed, setJumpSpeed, 12);
   QZ_PROPERTY(bool, getCameraPushEnabled, setCameraPushEnabled, true);  ///< the camera goes where he goes
 
+  // --- On his artifact, as long as the player wants it. He leaves it when he fights or is hurt, and is back on it some
+  // seconds after. One of a high level carries him through the air: he rises as long as the jump button is held.
+  bool getIsArtifactTakeEffect() const override { return rides_; }
+  void jumpRelease() { floats_ &= velocity_.y <= 0; }
+  QZ_PROPERTY(bool, getRidingAllowed, setRidingAllowed, true);
+
   // --- Fighting
   bool attack();
   /// Skills go by the number on their button. Asked again while it runs, one may go on to another phase.
@@ -150,6 +156,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   static void dress(QZSkeletonAnimation& skeleton, const QZRoleInfoDesc& desc);
   QZSkeletonAnimation* createAnimation(int key) override;
   void switchAnimation(int key, bool force = false, float delay = 0, unsigned startFrame = 0) override;
+  void animationFinishedPlaying(QZAnimation* animation) override;
   Samples preloadSkillResource() override;
 
   // --- His bullets
@@ -236,8 +243,21 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   float hyperFactor() const { return hyper_ ? 1.5f : 1; }
   float speedOf(bool run) const { return getPaceLength() * (run ? 2.4f : 1.2f) * hyperFactor(); }
   bool movesWithoutDestination() const { return std::abs(destination_.x) == kWithoutEnd && hasDestination(); }
-  float gravityFactor() const override { return 1.6f; }
+  float gravityFactor() const override { return floats_ ? 0 : 1.6f; }
   bool isPosNeedConsiderMapElement() const override { return true; }
+
+  // role_obj_artifact.cpp
+  bool ifUseArtifact() const;
+  bool flies() const;
+  static bool isCarriedIn(int state) { return state == IDLE || state == MOVING || state == RUNNING || state == IN_AIR; }
+  int carried(int animation) const;
+  void mount();
+  void sink();
+  void interruptAtrifactEffect();
+  void artifactCoolDownSchedule(float seconds);
+  void rideChanged();
+  bool jumpAsFloat(int flags);
+  void showHowHeMoves();
 
   // role_obj_combat.cpp
   int phaseAskedFor(unsigned button) const;
@@ -277,8 +297,10 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   bool hyper_ = false;
   int jumpsLeft_ = 2;
   bool stopsOnLanding_ = false;
-  unsigned skill_ = 0;   // the row's number; 0 = none
-  unsigned button_ = 0;  // what he was asked for
+  bool rides_ = false, floats_ = false;  // on his artifact; slowly up or down with it
+  float ridesIn_ = 0;                    // seconds
+  unsigned skill_ = 0;                   // the row's number; 0 = none
+  unsigned button_ = 0;                  // what he was asked for
   int phase_ = 0;
   bool phaseEndsOnLanding_ = false;
   float chantLasts_ = 0;

@@ -43,6 +43,8 @@ void QZRoleObj::heroChanged(News news) {
     case NewLooks:
       refreshTaoismBaseInfo();
       return refreshLooks();
+    case NewRide:
+      return rideChanged();
   }
 }
 

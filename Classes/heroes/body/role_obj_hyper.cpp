@@ -28,6 +28,7 @@ void QZRoleObj::hyperEnergySchedule(float seconds) {
 bool QZRoleObj::enterHyperState() {
   if (hyper_ || isDead() || getSleep() || hyperEnergy_ < getHyperEnergyBase()) return false;
   hyper_ = true;
+  interruptAtrifactEffect();
   if (arts().hyperArmor) setSuperArmorEnabled(true, HYPER);
   HyperSkill::startAllOf(*this);
   if (QZRoleSpr* sprite = getRoleSprite()) sprite->setFollowingGhostsEnabled(true);

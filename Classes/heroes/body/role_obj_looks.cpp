@@ -41,6 +41,8 @@ void QZRoleObj::switchAnimation(int key, bool force, float delay, unsigned start
   if (!sprite) return;
   if (std::exchange(newGear_, false)) sprite->refreshGlow(*getRoleInfoDesc());
   sprite->setGlowVisible(key == REST || key == RUN);
+  if (rides_ && !force && getCurrentAnimationKey() == RIDE) return;  // he is about to sit down
+  if (rides_) key = carried(key);
   key == TOMB ? sprite->showTomb() : QZGameObj::switchAnimation(key, force, delay, startFrame);
 }
 
@@ -84,6 +86,7 @@ void QZRoleObj::dress(QZSkeletonAnimation& skeleton, const QZRoleInfoDesc& desc)
   if (!skeleton.setSkin(std::to_string(lookOf(desc.getSuitID())))) skeleton.setSkin("0");
   wear(skeleton, {weapon == kFists ? 0 : weapon, 1, "weapon/", {"weapon_0", "weapon_1", "weapon_2"}, true});
   wear(skeleton, {lookOf(desc.getWingID()), 2, "wing/", {"wing_0", "wing_1"}, false});
+  wear(skeleton, {lookOf(desc.getRideID()), 3, "shenqi/", {"shenqi"}, false});
 }
 
 void QZRoleObj::refreshLooks() {

@@ -37,6 +37,7 @@ bool QZRoleObj::stopPacing() {
 }
 
 bool QZRoleObj::jump(int flags) {
+  if (rides_ && flies()) return jumpAsFloat(flags);
   const bool up = flags & JUMP_UP && jumpsLeft_ > 0;
   if (!obeys() || !newStateIsAcceptable(IN_AIR) || (!up && getIsOnTerra())) return false;
   const float speed = speedOf(true);
@@ -69,6 +70,7 @@ bool QZRoleObj::fallFromTerrace() {
 
 void QZRoleObj::gravitySchedule(float seconds) {
   if (getTownLayer()) return;
+  if (floats_ && velocity_.y == 0) sink();  // he has reached the ceiling
   const float before = velocity_.y;
   QZGameObj::gravitySchedule(seconds);
   if (getIsOnTerra()) return land();
@@ -76,6 +78,7 @@ void QZRoleObj::gravitySchedule(float seconds) {
 }
 
 void QZRoleObj::land() {
+  floats_ = false;
   const bool stops = std::exchange(stopsOnLanding_, false) || getState() == ATTACKING;
   if (stops && !isSufferringImpulse()) velocity_.x = 0;
   if (!isStateLocked()) {

@@ -13,13 +13,6 @@
 
 namespace {
 
-constexpr unsigned kArtifactLesson = 900038;
-
-bool knowsArtifacts() {
-  const QZPlayer* player = QZPlayer::player();
-  return player->isGuideSequenceComplete(kArtifactLesson) || player->getCurrentGuideSequenceID() == kArtifactLesson;
-}
-
 int powerOf(QZItem* item) {
   int power = 0;
   GET_EQUIP_POWER(item, power);
@@ -71,7 +64,8 @@ bool QZBagManager::equipItem(QZItem* item, bool showTip) {
   };
   const int level = equip->getEquipData()->equip_require_level, type = equip->getEquipType();
   if (bearer().getLevel() < level) return refuse("装备穿戴等级为" + std::to_string(level));
-  if (type == QZEquipItem::ARTIFACT_CORE && equip->getData()->id != ID_DEFAULT_ARTIFACT_CORE_ && !knowsArtifacts())
+  if (type == QZEquipItem::ARTIFACT_CORE && equip->getData()->id != ID_DEFAULT_ARTIFACT_CORE_ &&
+      !QZPlayer::player()->isArtifactOpen())
     return refuse("灵物暂未开放，不能装备此道具");
 
   const Ref<QZItem> held = item, old = equipedItem(type);

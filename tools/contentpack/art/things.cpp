@@ -244,6 +244,7 @@ constexpr struct Thing {
     {"狂暴启灵珠", ball, {0xff7ac0, 0x8c1450}},
     {"虚灵道业力", beads, {0xcdb0ff, 0x4a2a96}},
     {"业力", beads, {0xffe9b0, 0xb87a1c}},
+    {"朴玉灵核", ball, {0xd6f5d0, 0x4f9a78}},
     {"灵核", ball, {0xffc29a, 0xb0442a}},
     {"翼", wing, {0x9fe6d8, 0x2a7a86}},
     {"雷神时装", robe, {0xc8b4ff, 0x5a3ab0}},

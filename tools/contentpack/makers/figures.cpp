@@ -14,6 +14,7 @@
 
 #include "tools/contentpack/art/brushes/limbs.h"
 #include "tools/contentpack/files/rows.h"
+#include "tools/contentpack/makers/artifact.h"
 #include "tools/contentpack/makers/skeleton_files.h"
 
 namespace contentpack {
@@ -48,12 +49,20 @@ constexpr Bone kBones[] = {{"hips", "figure", {0, 0}, TURN, 1},
                            {"far_shin", "far_leg", {0, -kLegPart}, FAR_SHIN, -1},
                            {"leg", "hips", {-2.5f, 0}, LEG, -1},
                            {"shin", "leg", {0, -kLegPart}, SHIN, -1},
-                           {"air", "figure", {0, 0}, -1, 1}};
+                           {"air", "figure", {0, 0}, -1, 1},
+                           {"shenqi", "figure", {0, 0}, -1, 1}};
+
+/// What he rides, in the animations that show it. It is as high above the ground as he stands.
+constexpr const char* kArtifact = "shenqi";
+bool isCarriedIn(const std::string& animation) {
+  return animation == "fly" || animation == "fly_run" || animation == "ride";
+}
 
 struct Slot {
   const char *name, *bone, *limb;
 };
 constexpr Slot kSlots[] = {{"dust", "air", ""},
+                           {"shenqi", "shenqi", ""},
                            {"wing_0", "body", ""},
                            {"tail", "tail", "tail"},
                            {"far_arm", "far_arm", "sleeve"},
@@ -91,21 +100,6 @@ const auto& find(const Table& table, const std::string& name) {
   for (const auto& row : table)
     if (row.name == name) return row;
   throw std::runtime_error("nothing is called " + name);
-}
-
-/// A picture whose joint lies at that place of the bone.
-Json::Value attachment(const art::Limb& limb, Point place, float rotation = 0, Point scale = {1, 1}) {
-  const Point middle = Point{limb.size.width / 2, limb.size.height / 2} - limb.joint;
-  const float angle = -rotation * 3.14159265f / 180;
-  const Point way{middle.x * scale.x, middle.y * scale.y};
-  const Point turned{way.x * std::cos(angle) - way.y * std::sin(angle),
-                     way.x * std::sin(angle) + way.y * std::cos(angle)};
-  Json::Value row;
-  row["picture"] = limb.name;
-  row["position"] = numbers({(place.x + turned.x) * kPixels, (place.y + turned.y) * kPixels});
-  row["rotation"] = rotation;
-  row["scale"] = numbers({scale.x, scale.y});
-  return row;
 }
 
 Json::Value skeleton() {
@@ -166,9 +160,15 @@ float angleOf(const Bone& bone, const Pose& pose) {
 }
 
 /// ".1 strike +cut, .3 ready -weapon": the time, the pose, and what shows or doesn't until the next one.
-Json::Value animation(const std::string& keys, const std::map<std::string, Pose>& poses) {
+Json::Value animation(const std::string& name, const std::string& keys, const std::map<std::string, Pose>& poses) {
   Json::Value result;
   Json::Value &bones = result["bones"], &slots = result["slots"], &weapon = slots["weapon_0"];
+  const auto hide = [](Json::Value& slot, float time) {
+    Json::Value hidden = numbers({time});
+    hidden.append("");
+    slot["attachment"].append(hidden);
+  };
+  if (!isCarriedIn(name)) hide(slots[kArtifact], 0);
   std::istringstream all(keys);
   struct Key {
     float time;
@@ -199,6 +199,9 @@ Json::Value animation(const std::string& keys, const std::map<std::string, Pose>
     add(bones["hips"]["position"], {key.time, place.x * kPixels, place.y * kPixels});
     for (const Bone& bone : kBones)
       if (bone.column >= 0) add(bones[bone.name]["rotation"], {key.time, angleOf(bone, at->second)});
+    if (isCarriedIn(name)) {
+      add(bones[kArtifact]["position"], {key.time, 0, at->second[HEIGHT] * kPixels});
+    }
     for (const char* slot : {"trail", "dust"}) {
       Json::Value shown = numbers({key.time});
       shown.append(!key.trail.empty() && find(kTrails, key.trail).slot == std::string(slot) ? key.trail : "");
@@ -213,11 +216,7 @@ Json::Value animation(const std::string& keys, const std::map<std::string, Pose>
       bones["air"]["scale"].append(numbers({key.time, .85f, .85f}));
       bones["air"]["scale"].append(numbers({end, 1.12f, 1.12f}));
     }
-    if (key.unarmed) {
-      Json::Value hidden = numbers({key.time});
-      hidden.append("");
-      weapon["attachment"].append(hidden);
-    }
+    if (key.unarmed) hide(weapon, key.time);
   }
   if (weapon.isNull()) slots.removeMember("weapon_0");
   return result;
@@ -288,8 +287,19 @@ void hang(const std::string& number, bool onBothHands, Json::Value& file) {
   if (onBothHands) slots["weapon_1"][name + "_1"] = hung;
 }
 
-void writeHero(const std::string& id, const Weapons& weapons, const Clothes& clothes, Json::Value file,
-               const Output& output) {
+/// Each core makes an artifact of its own look. The first one is also what nobody has drawn.
+void putUnderHim(const Cores& cores, Json::Value& file, std::vector<Frame>& frames) {
+  Json::Value& shown = file["skins"][0]["slots"][kArtifact];
+  for (const auto& [number, called] : cores) {
+    Json::Value& row = shown["shenqi/" + number] = attachment(art::kFlyingSword, {});
+    row["picture"] = "shenqi/" + number;
+    frames.push_back({"shenqi/" + number, paintInColoursOf(called, art::kFlyingSword)});
+    if (!shown.isMember("shenqi/0")) shown["shenqi/0"] = row;
+  }
+}
+
+void writeHero(const std::string& id, const Weapons& weapons, const Clothes& clothes, const Cores& cores,
+               Json::Value file, const Output& output) {
   const art::Look look = art::lookOf({.name = id});
   std::vector<Frame> frames;
   for (const art::Limb& limb : art::limbs()) frames.push_back({limb.name, art::paintLimb(limb, look)});
@@ -312,6 +322,8 @@ void writeHero(const std::string& id, const Weapons& weapons, const Clothes& clo
     if (own.cloth) dress(number, own, file, frames);
   }
 
+  putUnderHim(cores, file, frames);
+
   writeSkeletonFiles("skeleton/" + id, file, std::move(frames), output);
 }
 
@@ -321,6 +333,7 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
   const std::string list = folder + "/animations.tsv";
   const auto poses = readPoses(folder + "/poses.tsv");
   const auto rows = readRows(list, 3);
+  const Cores cores = coresAmong(equipment);
   std::set<std::string> heroes;
   for (const auto& row : rows)
     if (row[0] != "all") heroes.insert(row[0]);
@@ -329,7 +342,7 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
     for (const std::string& whose : {std::string("all"), hero})  // his own count in their place
       for (const auto& row : rows)
         if (row[0] == whose) try {
-            file["animations"][row[1]] = animation(row[2], poses);
+            file["animations"][row[1]] = animation(row[1], row[2], poses);
           } catch (const std::exception& problem) {
             throw std::runtime_error(list + ": " + row[1] + ": " + problem.what());
           }
@@ -338,7 +351,9 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
     for (const auto& [number, weapon] : weapons) sources += number + weapon.called + std::to_string(weapon.kind) + '\n';
     const Clothes clothes = clothesOf(hero, equipment);
     for (const auto& [number, called] : clothes) sources += number + called + '\n';
-    work.add("hero " + hero, sources, [=](const Output& output) { writeHero(hero, weapons, clothes, file, output); });
+    for (const auto& [number, called] : cores) sources += number + called + '\n';
+    work.add("hero " + hero, sources,
+             [=](const Output& output) { writeHero(hero, weapons, clothes, cores, file, output); });
   }
 }
 

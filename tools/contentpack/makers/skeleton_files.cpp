@@ -6,10 +6,26 @@
 
 namespace contentpack {
 
+using engine::Point;
+
 Json::Value numbers(std::initializer_list<float> values) {
   Json::Value list(Json::arrayValue);
   for (const float value : values) list.append(std::round(value * 100) / 100);
   return list;
+}
+
+Json::Value attachment(const art::Limb& limb, Point place, float rotation, Point scale) {
+  const Point middle = Point{limb.size.width / 2, limb.size.height / 2} - limb.joint;
+  const float angle = -rotation * 3.14159265f / 180;
+  const Point way{middle.x * scale.x, middle.y * scale.y};
+  const Point turned{way.x * std::cos(angle) - way.y * std::sin(angle),
+                     way.x * std::sin(angle) + way.y * std::cos(angle)};
+  Json::Value row;
+  row["picture"] = limb.name;
+  row["position"] = numbers({(place.x + turned.x) * kFigurePixels, (place.y + turned.y) * kFigurePixels});
+  row["rotation"] = rotation;
+  row["scale"] = numbers({scale.x, scale.y});
+  return row;
 }
 
 void writeSkeletonFiles(const std::string& name, const Json::Value& skeleton, std::vector<Frame> pictures,

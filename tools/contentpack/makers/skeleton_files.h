@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "tools/contentpack/art/brushes/limbs.h"
 #include "tools/contentpack/files/output.h"
 #include "tools/contentpack/makers/sheet.h"
 
@@ -13,6 +14,9 @@ namespace contentpack {
 inline constexpr float kFigurePixels = 2;  // in a point
 
 Json::Value numbers(std::initializer_list<float> values);
+
+/// A picture whose joint lies at that place of the bone.
+Json::Value attachment(const art::Limb& limb, engine::Point place, float rotation = 0, engine::Point scale = {1, 1});
 
 /// NAME.json with the bones and how they move, NAME.png with the pictures on them, NAME.atlas says where each lies.
 void writeSkeletonFiles(const std::string& name, const Json::Value& skeleton, std::vector<Frame> pictures,

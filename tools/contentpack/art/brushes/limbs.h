@@ -24,6 +24,9 @@ void drawWheel(const Pen& pen, const Look& look);   ///< upright, in front of hi
 void drawThrust(const Pen& pen, const Look& look);  ///< straight ahead
 void drawBurst(const Pen& pen, const Look& look);   ///< out of the ground
 
+// flying_sword.cpp: what heroes ride. It points to the right; its sheath fits over the blade.
+extern const Limb kFlyingSword, kSheath;
+
 /// hero_bullets.cpp: false when the caption names none of its brushes.
 bool paintHeroBullet(Drawing& drawing, const Wanted& wanted);
 

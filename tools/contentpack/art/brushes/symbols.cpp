@@ -174,6 +174,7 @@ constexpr struct {
                 {"upgrade_tip", upArrow},
                 {"town_arrows", downArrow},
                 {"btn_arrow", leftArrow},
+                {"btn_artifact_arrow", leftArrow},
                 {"arrow", arrow},
                 {"bag", bag},
                 {"treasure", chest},

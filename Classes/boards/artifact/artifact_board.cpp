@@ -1,0 +1,39 @@
+#include "Classes/boards/artifact/artifact_board.h"
+
+#include "Classes/boards/artifact/artifact_display.h"
+#include "Classes/boards/artifact/artifact_parts.h"
+#include "Classes/boards/artifact/compound_page.h"
+#include "Classes/boards/artifact/develop_page.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/lib/registry.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+static const Creator<QZBoardProtocol> entered(BOARD_ARTIFACT, QZArtifactInfoBoardLayer::create);
+
+void QZArtifactInfoBoardLayer::loadLayerResources() {
+  loadResources("interface/layers/layer_artifact_board/layer_artifact_board.plist");
+  loadResources("interface/layers/layer_alchemy_board/layer_alchemy_board.plist");  // the balls in the gallery
+}
+
+std::vector<Tab> QZArtifactInfoBoardLayer::tabs() {
+  constexpr int kMixes = 2;  // from this level on
+  return {{"btn_text_artifact_develop.png", make<QZArtifactDevelopLayer>()},
+          {"btn_text_artifact_compound.png", make<QZArtifactCompoundLayer>(),
+           [] { return artifactHero().getRoleInfoDesc().getArtifact().getArtifactLevel() >= kMixes; },
+           "碎片合成在灵物二式时开放"}};
+}
+
+bool QZArtifactInfoBoardLayer::init() {
+  if (!QZBoardFrameLayer::init()) return false;
+  display_ = make<QZArtifactDisplayLayer>();
+  lay(getTabContent(), {{display_, at(8, 8).by(kBottomLeft)}});
+  return true;
+}
+
+void QZArtifactInfoBoardLayer::updateContent_impl(const QZError* error) {
+  QZBoardFrameLayer::updateContent_impl(error);
+  display_->updateInfo();
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "Classes/ui/boards/board_frame_layer.h"
+
+class QZArtifactDisplayLayer;
+
+/// The board of the hero's artifact: on the left what it is, on the right what he can do for it. In a fight he only
+/// looks, and mounts it.
+class QZArtifactInfoBoardLayer : public QZBoardFrameLayer {
+ public:
+  static QZArtifactInfoBoardLayer* create() { return make<QZArtifactInfoBoardLayer>(); }
+  bool init() override;
+
+ protected:
+  void loadLayerResources() override;
+  std::vector<Tab> tabs() override;
+  void updateContent_impl(const QZError* error) override;
+  const char* getTabNavigatorActiveBgImg() override { return "tab_active_bg_blue.png"; }
+  const char* getTabNavigatorInActiveBgImg() override { return "tab_inactive_bg_blue.png"; }
+
+ private:
+  Ref<QZArtifactDisplayLayer> display_;
+};

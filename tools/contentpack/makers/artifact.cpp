@@ -1,0 +1,100 @@
+#include "tools/contentpack/makers/artifact.h"
+
+#include "tools/contentpack/makers/skeleton_files.h"
+
+namespace contentpack {
+namespace {
+
+constexpr const char* kFile = "skeleton/509100";
+constexpr float kSize = 1.5f;
+
+/// How it lies at a time: the whole, the sword within it along its own length, and how much of the sheath is there.
+struct Key {
+  float time, height, turn, drawn, sheath;
+};
+const struct {
+  const char* name;
+  std::vector<Key> keys;
+} kAnimations[] = {
+    {"stateoff", {{0, 24, -35, 0, 255}, {1, 27, -35, 0, 255}, {2, 24, -35, 0, 255}}},
+    {"stateon", {{0, 34, 0, 0, 0}, {.8f, 40, -3, 0, 0}, {1.6f, 34, 0, 0, 0}}},
+    {"puton", {{0, 24, -35, 0, 255}, {.3f, 26, -35, 62, 255}, {.5f, 44, -20, 30, 0}, {.8f, 34, 0, 0, 0}}},
+    {"putoff", {{0, 34, 0, 0, 0}, {.3f, 40, -35, 62, 0}, {.45f, 28, -35, 62, 255}, {.7f, 24, -35, 0, 255}}},
+};
+
+Json::Value animation(const std::vector<Key>& keys) {
+  Json::Value result;
+  const auto add = [](Json::Value& track, std::initializer_list<float> values) {
+    track.append(numbers(values)).append("ease");
+  };
+  for (const auto& [time, height, turn, drawn, sheath] : keys) {
+    add(result["bones"]["whole"]["position"], {time, 0, height * kFigurePixels});
+    add(result["bones"]["whole"]["rotation"], {time, turn});
+    add(result["bones"]["sword"]["position"], {time, -drawn * kFigurePixels, 0});
+    result["slots"]["sheath"]["color"].append(numbers({time, 255, 255, 255, sheath}));
+  }
+  return result;
+}
+
+Json::Value skin(const std::string& name, const std::string& folder) {
+  Json::Value skin;
+  skin["name"] = name;
+  for (const art::Limb* part : {&art::kFlyingSword, &art::kSheath}) {
+    Json::Value& shown = skin["slots"][part->name][part->name] = attachment(*part, {});
+    shown["picture"] = folder + "/" + part->name;
+  }
+  return skin;
+}
+
+void write(const Cores& cores, const Output& output) {
+  Json::Value file;
+  const auto bone = [&](const char* name, const char* parent) {
+    Json::Value row;
+    row["name"] = name;
+    if (*parent) row["parent"] = parent;
+    file["bones"].append(row);
+  };
+  bone("whole", "");
+  file["bones"][0]["scale"] = numbers({kSize, kSize});
+  bone("sword", "whole");
+  bone("sheath", "whole");
+  for (const art::Limb* part : {&art::kFlyingSword, &art::kSheath}) {
+    Json::Value slot;
+    slot["name"] = slot["bone"] = slot["attachment"] = part->name;
+    file["slots"].append(slot);
+  }
+  for (const auto& [name, keys] : kAnimations) file["animations"][name] = animation(keys);
+  std::vector<Frame> frames;
+  for (const auto& [number, called] : cores) {
+    if (frames.empty()) file["skins"].append(skin("0", number));
+    file["skins"].append(skin(number, number));
+    for (const art::Limb* part : {&art::kFlyingSword, &art::kSheath})
+      frames.push_back({number + "/" + part->name, paintInColoursOf(called, *part)});
+  }
+  writeSkeletonFiles(kFile, file, std::move(frames), output);
+}
+
+}  // namespace
+
+Cores coresAmong(const Json::Value& equipment) {
+  constexpr int kCore = 12;
+  Cores cores;
+  for (const Json::Value& piece : equipment)
+    if (piece["equip_type"].asInt() == kCore) cores[piece["id"].asString()] = piece["name"].asString();
+  return cores;
+}
+
+engine::Image paintInColoursOf(const std::string& core, const art::Limb& limb) {
+  art::Look look = art::lookOf({});
+  if (const auto colours = art::coloursOfThing(core)) look.shaft = *colours;
+  return art::paintLimb(limb, look);
+}
+
+void addArtifact(const Json::Value& equipment, Work& work) {
+  const Cores cores = coresAmong(equipment);
+  std::string sources;
+  for (const auto& [number, called] : cores) sources += number + called + '\n';
+  work.add("artifact", sources, [cores](const Output& output) { write(cores, output); });
+}
+
+}  // namespace contentpack
