@@ -1,7 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/application.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/artifact/artifact_manager.h"
 #include "Classes/items/craft/decompose_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
@@ -14,12 +13,10 @@ namespace {
 using G = QZGlobalManager;
 
 constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has five pouches
-constexpr int kFragment = 508501;
 constexpr unsigned kLesson = 900000;
 
 QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-QZArtifactObj& artifact() { return QZPlayer::player()->getHero()->getRoleInfoDesc().getArtifact(); }
 
 /// What a player may gain, and how much of it he has.
 const struct Gain {
@@ -33,9 +30,8 @@ const struct Gain {
     {"spirit", [] { bag().addSpirit(70); }, [] { return static_cast<long long>(bag().getSpirit()); }},
     {"experience", [] { QZPlayer::player()->getHero()->increaseEXP(40); },
      [] { return static_cast<long long>(QZPlayer::player()->getHero()->getEXP()); }},
-    {"what his artifact has swallowed",
-     [] { bag().addItemToBag(kFragment, 1u), QZArtifactManager::swallowSplit(artifact()); },
-     [] { return static_cast<long long>(artifact().getAttribute(HP, QZArtifactObj::ARTIFACT_ATTR_EXP)); }},
+    {"his artifact to ride", [] { QZPlayer::player()->getHero()->setUseArtifact(true); },
+     [] { return static_cast<long long>(QZPlayer::player()->getHero()->getUseArtifact()); }},
     {"a lesson", [] { QZPlayer::player()->markGuideSequenceComplete(kLesson); },
      [] { return static_cast<long long>(QZPlayer::player()->isGuideSequenceComplete(kLesson)); }},
     {"a gift pack's spirit", [] { bag().openGiftPacks(502400, 1); },

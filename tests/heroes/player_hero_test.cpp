@@ -1,6 +1,7 @@
 // The player's hero with the game's own tables, from one day of play to the next.
 #include "Classes/account/player.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/heroes/power.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/item_ids.h"
 #include "tests/account/role_at_play.h"
@@ -77,6 +78,29 @@ TEST_F(PlayerHeroTest, ABetterWeaponIsStillWornTheNextDay) {
   EXPECT_EQ(bag().getSpirit(), spirit);
 }
 
+TEST_F(PlayerHeroTest, HisArtifactIsTheSameTheNextDay) {
+  constexpr int kCore = 500601;
+  const auto artifact = []() -> QZArtifactObj& { return hero().getRoleInfoDesc().getArtifact(); };
+  hero().setLevel(40);
+  artifact().setArtifactLevel(3);
+  artifact().setExp(HP, 120);
+  EXPECT_TRUE(bag().addItemToBag(kCore, 1) && bag().equipItem(bag().anyItemByDataID(kCore), false));
+  EXPECT_TRUE(hero().setUseArtifact(true));
+  const float hp = hero().getSumHPBase();
+  const int power = GET_CURRENT_ROLE_POWER();
+  EXPECT_TRUE(saves().sendUserDataToServer("saved"));
+  runFrames(2);
+
+  leave(), comeBack();
+  EXPECT_EQ(artifact().getLevelName(), "化神三式");
+  EXPECT_EQ(artifact().getAttribute(HP, QZArtifactObj::ARTIFACT_ATTR_EXP), 120);
+  EXPECT_EQ(hero().getRoleInfoDesc().getRideID(), kCore);
+  EXPECT_EQ(hero().getSumHPBase(), hp);
+  EXPECT_EQ(GET_CURRENT_ROLE_POWER(), power);
+  hero().setLevel(39);
+  EXPECT_LT(GET_CURRENT_ROLE_POWER(), power - 200) << "it counts for something";
+}
+
 TEST_F(PlayerHeroTest, ANumberThatNoHeroHasBringsNoSkills) {
   skills().init(INT_MAX);
   EXPECT_TRUE(skills().getInitiativeSkills().empty());
@@ -108,6 +132,7 @@ TEST_F(PlayerHeroTest, ADamagedRecordChangesNothing) {
   const Json::Value good = hero().serializedJsonValue();
   for (const char* damage : {R"("")", R"({"rolelv": 9})", R"({"rolelv": "?", "roleexp": 0})",
                              R"({"rolelv": 9, "roleexp": 0, "roleskill": {}})",
+                             R"({"rolelv": 9, "roleexp": 0, "artifactinfo": {"dataid": 500600}})",
                              R"({"rolelv": 9, "roleexp": 0, "roleskill": {"passive_skill": [7]}})",
                              R"({"rolelv": 9, "roleexp": 0,
                                  "roleskill": {"passive_skill": [], "initiative_skill": [{"skillid": 200}]}})"}) {
