@@ -67,7 +67,7 @@ void FightScene::jolt() {
 
 void FightScene::raiseJoyStickEvent(int, int event) {
   if (event != JOYSTICK_MAGIC) return input_.press(event);
-  if (weapon_) weapon_->castSkill();
+  if (weapon_ && weapon_->castSkill()) getCurRole()->interruptAtrifactEffect();
 }
 void FightScene::joyStickButtonReleased(int unit) {
   if (unit == UNIT_ATTACK) input_.release(JOYSTICK_ATTACK);

@@ -7,7 +7,7 @@ namespace {
 
 using A = QZArtifactObj;
 using Manager = QZArtifactManager;
-constexpr int kArtifact = ID_DEFAULT_ARTIFACT_, kPlainCore = ID_DEFAULT_ARTIFACT_CORE_, kCore = 500601;
+constexpr int kPlainCore = ID_DEFAULT_ARTIFACT_CORE_, kCore = 500601;
 
 struct ArtifactTest : ItemsTest {
   ArtifactTest() {

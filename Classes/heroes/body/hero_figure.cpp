@@ -31,6 +31,8 @@ void HeroFigure::show(const QZRoleInfoDesc& hero, const QZEquipItem* tried) {
   QZRoleObj::dress(*skeleton_, *looks);
   const int pose = hero.getRideID() ? kRides : kRests;
   if (std::exchange(pose_, pose) != pose) skeleton_->setAnimationByKey(pose);
+  constexpr float kCarried = 11;  // so much higher he stands then
+  skeleton_->setPosition(0, pose == kRides ? -kCarried : 0);
 
   if (glow_) glow_->removeFromParent();
   glow_ = Node::create();

@@ -67,6 +67,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   // --- On his artifact, as long as the player wants it. He leaves it when he fights or is hurt, and is back on it some
   // seconds after. One of a high level carries him through the air: he rises as long as the jump button is held.
   bool getIsArtifactTakeEffect() const override { return rides_; }
+  void interruptAtrifactEffect();
   void jumpRelease() { floats_ &= velocity_.y <= 0; }
   QZ_PROPERTY(bool, getRidingAllowed, setRidingAllowed, true);
 
@@ -253,10 +254,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   int carried(int animation) const;
   void mount();
   void sink();
-  void interruptAtrifactEffect();
   void artifactCoolDownSchedule(float seconds);
   void rideChanged();
-  bool jumpAsFloat(int flags);
   void showHowHeMoves();
 
   // role_obj_combat.cpp

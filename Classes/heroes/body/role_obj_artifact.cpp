@@ -5,8 +5,7 @@
 #include "Classes/world/map/game_layer.h"
 
 namespace {
-// Of a jump's speed
-constexpr float kRises = .13f, kSinks = -.2f;
+constexpr float kPeace = 5;  // seconds without a fight until he rides again
 }  // namespace
 
 /// Only a player's own hero, in his own shape.
@@ -19,7 +18,7 @@ bool QZRoleObj::flies() const {
   return getRoleInfoDesc()->getArtifact().getArtifactLevel() >= QZArtifactObj::FLYING_LEVEL;
 }
 
-/// The same while he sits on it. One that doesn't fly lets him jump on his own feet.
+/// The same while he stands on it. One that doesn't fly lets him jump on his own feet.
 int QZRoleObj::carried(int animation) const {
   if (animation == REST) return FLY;
   const bool inAir = animation == JUMP || animation == DOUBLE_JUMP || animation == FALL;
@@ -35,12 +34,12 @@ void QZRoleObj::mount() {
 }
 
 void QZRoleObj::sink() {
+  constexpr float kGently = -.2f;
   floats_ = true;
-  velocity_.y = getJumpSpeed() * kSinks;
+  velocity_.y = getJumpSpeed() * kGently;
 }
 
 void QZRoleObj::interruptAtrifactEffect() {
-  constexpr float kPeace = 5;
   if (!ifUseArtifact() || !getGameLayer()) return;
   ridesIn_ = kPeace;
   scheduleObjSelector(&QZRoleObj::artifactCoolDownSchedule, kMoveInterval);
@@ -48,16 +47,15 @@ void QZRoleObj::interruptAtrifactEffect() {
   if (std::exchange(rides_, false) && isCarriedIn(getState())) showHowHeMoves();
 }
 
-/// The time of peace begins when the fighting is over.
 void QZRoleObj::artifactCoolDownSchedule(float seconds) {
-  if (!isCarriedIn(getState())) return interruptAtrifactEffect();
-  if ((ridesIn_ -= seconds) <= 0) mount();
+  ridesIn_ = isCarriedIn(getState()) ? ridesIn_ - seconds : kPeace;
+  if (ridesIn_ <= 0) mount();
 }
 
 void QZRoleObj::rideChanged() {
   refreshLooks();
   if (!getSprite() || getSleep()) return;
-  if (ifUseArtifact()) return mount();
+  if (ifUseArtifact()) return isCarriedIn(getState()) ? mount() : interruptAtrifactEffect();
   rides_ = floats_ = false;
   unscheduleObjSelector(&QZRoleObj::artifactCoolDownSchedule);
   showHowHeMoves();
@@ -71,22 +69,4 @@ void QZRoleObj::showHowHeMoves() {
 void QZRoleObj::animationFinishedPlaying(QZAnimation* animation) {
   QZGameObj::animationFinishedPlaying(animation);
   if (getCurrentAnimationKey() == RIDE) showHowHeMoves();
-}
-
-bool QZRoleObj::jumpAsFloat(int flags) {
-  const bool up = flags & JUMP_UP;
-  if (!obeys() || (!up && getIsOnTerra())) return false;
-  const float speed = speedOf(true);
-  const Point velocity{flags & JUMP_RIGHT  ? speed
-                       : flags & JUMP_LEFT ? -speed
-                                           : 0,
-                       up ? getJumpSpeed() * kRises : getVelocity().y};
-  if (velocity == velocity_) return false;
-  resetAvaliableJumpTimes();
-  floats_ |= up;
-  setVelocity(velocity, true);
-  if (velocity.x != 0) setDestinationPosition({velocity.x > 0 ? kWithoutEnd : -kWithoutEnd, kWithoutEnd});
-  setState(IN_AIR, true);
-  clearImpulse();
-  return true;
 }

@@ -7,6 +7,7 @@
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/pictures/particles.h"
 #include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/tokens/token_node.h"
@@ -41,8 +42,11 @@ void QZRoleObj::switchAnimation(int key, bool force, float delay, unsigned start
   if (!sprite) return;
   if (std::exchange(newGear_, false)) sprite->refreshGlow(*getRoleInfoDesc());
   sprite->setGlowVisible(key == REST || key == RUN);
-  if (rides_ && !force && getCurrentAnimationKey() == RIDE) return;  // he is about to sit down
+  if (rides_ && !force && getCurrentAnimationKey() == RIDE) return;  // he is stepping onto it
   if (rides_) key = carried(key);
+  const bool isCarried = key == FLY || key == FLY_RUN || key == RIDE;
+  sprite->setCarried(isCarried);
+  for (const auto& buff : getBuffArray()) buff->setOffset({0, isCarried ? 20.f : 0});
   key == TOMB ? sprite->showTomb() : QZGameObj::switchAnimation(key, force, delay, startFrame);
 }
 

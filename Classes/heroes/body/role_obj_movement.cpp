@@ -37,17 +37,18 @@ bool QZRoleObj::stopPacing() {
 }
 
 bool QZRoleObj::jump(int flags) {
-  if (rides_ && flies()) return jumpAsFloat(flags);
-  const bool up = flags & JUMP_UP && jumpsLeft_ > 0;
+  constexpr float kRises = .13f;  // slowly, but as long as he likes
+  const bool isFlight = rides_ && flies(), up = flags & JUMP_UP && (isFlight || jumpsLeft_ > 0);
   if (!obeys() || !newStateIsAcceptable(IN_AIR) || (!up && getIsOnTerra())) return false;
   const float speed = speedOf(true);
   const Point velocity{flags & JUMP_RIGHT  ? speed
                        : flags & JUMP_LEFT ? -speed
                                            : 0,
-                       up ? getJumpSpeed() : getVelocity().y};
+                       up ? getJumpSpeed() * (isFlight ? kRises : 1) : getVelocity().y};
   if (velocity == velocity_) return false;
-  jumpsLeft_ -= up;
-  if (up) QZSoundManager::sharedManager()->playSfx("SfxJump");
+  floats_ |= up && isFlight;
+  jumpsLeft_ -= up && !isFlight;
+  if (up && !isFlight) QZSoundManager::sharedManager()->playSfx("SfxJump");
   stopsOnLanding_ = false;
   setVelocity(velocity, true);
   if (velocity.x != 0) setDestinationPosition({velocity.x > 0 ? kWithoutEnd : -kWithoutEnd, kWithoutEnd});

@@ -58,9 +58,14 @@ void QZRoleSpr::setGuildNameVisible(bool visible) {
 }
 
 void QZRoleSpr::placeNames() {
-  constexpr float kTop = 26, kLine = 14;
-  guildName_->setPosition(0, kTop);
-  roleName_->setPosition(0, guildName_->isVisible() ? kTop - kLine : kTop);
+  constexpr float kTop = 26, kLine = 14, kCarried = 15;
+  const float top = carried_ ? kTop + kCarried : kTop;
+  guildName_->setPosition(0, top);
+  roleName_->setPosition(0, guildName_->isVisible() ? top - kLine : top);
+}
+
+void QZRoleSpr::setCarried(bool carried) {
+  if (std::exchange(carried_, carried) != carried) placeNames();
 }
 
 void QZRoleSpr::setScaleX(float scale) {

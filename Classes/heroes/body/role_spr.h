@@ -20,6 +20,9 @@ class QZRoleSpr : public QZGameSpr {
   void setGuildNameColor(Color color) { guildName_->setColor(color); }
   void setGuildNameVisible(bool visible);
 
+  /// On his artifact he is higher up.
+  void setCarried(bool carried);
+
   /// What some of his equipment does around him.
   void refreshGlow(const QZRoleInfoDesc& desc);
   void setGlowVisible(bool visible) {
@@ -41,6 +44,6 @@ class QZRoleSpr : public QZGameSpr {
 
   Ref<Node> names_;
   Ref<QZStrokedLabelTTF> roleName_, guildName_;
-  bool showsGuild_ = false;
+  bool showsGuild_ = false, carried_ = false;
   Ref<Node> glow_, tomb_, chant_;
 };

@@ -6,7 +6,7 @@ namespace contentpack {
 namespace {
 
 constexpr const char* kFile = "skeleton/509100";
-constexpr float kSize = 1.5f;
+constexpr float kSize = 1.3f;
 
 /// How it lies at a time: the whole, the sword within it along its own length, and how much of the sheath is there.
 struct Key {
@@ -18,8 +18,8 @@ const struct {
 } kAnimations[] = {
     {"stateoff", {{0, 24, -35, 0, 255}, {1, 27, -35, 0, 255}, {2, 24, -35, 0, 255}}},
     {"stateon", {{0, 34, 0, 0, 0}, {.8f, 40, -3, 0, 0}, {1.6f, 34, 0, 0, 0}}},
-    {"puton", {{0, 24, -35, 0, 255}, {.3f, 26, -35, 62, 255}, {.5f, 44, -20, 30, 0}, {.8f, 34, 0, 0, 0}}},
-    {"putoff", {{0, 34, 0, 0, 0}, {.3f, 40, -35, 62, 0}, {.45f, 28, -35, 62, 255}, {.7f, 24, -35, 0, 255}}},
+    {"puton", {{0, 24, -35, 0, 255}, {.3f, 26, -35, 34, 255}, {.5f, 44, -20, 20, 0}, {.8f, 34, 0, 0, 0}}},
+    {"putoff", {{0, 34, 0, 0, 0}, {.3f, 34, -35, 34, 0}, {.45f, 28, -35, 34, 255}, {.7f, 24, -35, 0, 255}}},
 };
 
 Json::Value animation(const std::vector<Key>& keys) {
