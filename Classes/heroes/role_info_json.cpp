@@ -61,6 +61,7 @@ bool Desc::deserializeFromJsonValueOfLocalPKInfo(const Json::Value& json) {
   read(*this, json, kRival);
   read(*this, json, kLooks);
   wear(json["eqlist"]);
+  getArtifact().deserializeFromJsonValue(json["artifactinfo"]);
   const Json::Value& skills = json["roleskill"].isObject() ? json["roleskill"] : json["skill"];
   QZSkillManager::makeSkillListToRoleInfoDescFromJson(*this, skills);
   refreshSkillEffectPlus(json["skill_effect_plus"]);

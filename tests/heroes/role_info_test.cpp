@@ -55,14 +55,16 @@ TEST_F(RoleInfoTest, PlayersTellEachOtherWhoTheyAre) {
 }
 
 TEST_F(RoleInfoTest, TheServerDescribesARival) {
+  add("artifactinfo", R"({"id": 509100, "type": 44, "limit_attr": {"MP": [0, 10]}, "extra_attr": {}})");
   EXPECT_FALSE(desc->deserializeFromJsonValueOfLocalPKInfo(parse(R"({"rolelv": 30})")));
   EXPECT_EQ(desc->getRoleLevel(), 1);
-  EXPECT_TRUE(desc->deserializeFromJsonValueOfLocalPKInfo(parse(R"({"roleid": 1, "rid": 900001, "rolelv": 30,
-      "name": "青云", "power": 9000, "eqlist": [{"A2": 500003, "A5": 20001}, {"A2": 503500}, 7],
+  EXPECT_TRUE(desc->deserializeFromJsonValueOfLocalPKInfo(parse(R"({"roleid": 1, "rid": 900001, "rolelv": 40,
+      "artifactinfo": {"dataid": 509100, "level": 3, "expmp": 5}, "name": "青云", "power": 9000, "eqlist": [{"A2": 500003, "A5": 20001}, {"A2": 503500}, 7],
       "roleskill": null, "skill": {"passive_skill": [{"skillid": 202, "skillgrade": 3}]}})")));
   EXPECT_EQ(desc->getRid(), 900001);
   EXPECT_EQ(desc->getRoleName(), "青云");
   EXPECT_EQ(desc->getBonus(&RolePropPlus::str), 90);
+  EXPECT_EQ(desc->getBonus(&RolePropPlus::mpBase), 10 + 20 + 5) << "his artifact's";
   EXPECT_EQ(desc->getPassiveSkillList().size(), 1u);
 }
 
