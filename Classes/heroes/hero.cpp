@@ -126,7 +126,7 @@ void Hero::increaseMP(float mp) {
 void Hero::refreshWornAttributes() {
   const QZBagManager& bag = *QZBagManager::sharedManager();
   desc_->clearAllEquipedItem();
-  desc_->getArtifact().setCore(nullptr);
+  desc_->getArtifact().setCore(bag.equipedItem(QZEquipItem::ARTIFACT_CORE));
   for (const auto& item : bag.getEquipedItems()) desc_->setEquipedItem(static_cast<QZEquipItem*>(item.get()));
   desc_->refreshEquipPropPlus();
   const bool inFashion = bag.getFashionEquipVisible() && bag.equipedItem(QZEquipItem::FASHION);

@@ -31,7 +31,6 @@ void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text
 bool QZArtifactDisplayLayer::init() {
   setContentSize(kSize);
   setCascadeColorEnabled(true);
-  hero_ = &artifactHero();
   figure_ = QZSkeletonAnimation::createWithAnimationKeyMap("skeleton/509100.json", kMotions);
   if (!figure_) return false;
   figure_->setDelegate(this);
@@ -59,6 +58,7 @@ bool QZArtifactDisplayLayer::init() {
 }
 
 void QZArtifactDisplayLayer::updateInfo() {
+  hero_ = &artifactHero();
   const QZArtifactObj& artifact = hero_->getRoleInfoDesc().getArtifact();
   name_->setString(artifact.getName());
   level_->setString(artifact.getLevelName());

@@ -84,11 +84,13 @@ void QZArtifactObj::changed() const {
 // --- Its core
 
 QZItem* QZArtifactObj::getCore() const {
-  if (!core_) core_ = createItemByID(ID_DEFAULT_ARTIFACT_CORE_);
+  if (!core_)  // without dice: it is nobody's
+    core_ = createMinAttrItemByData(QZDataManager::sharedManager()->findData<QZObjData>(ID_DEFAULT_ARTIFACT_CORE_));
   return core_;
 }
 
 void QZArtifactObj::setCore(QZItem* core) {
+  if (core == core_) return;
   core_ = core;
   changed();
 }
