@@ -5,6 +5,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
+#include "Classes/copies/fighter.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
@@ -145,6 +146,27 @@ TEST_F(CopiesTest, TheVurorsCopyHidesFromADollUnlessItHasNeverLearntTo) {
     copy->cleanup();
     run(.1f);
   }
+}
+
+TEST_F(CopiesTest, TheVararsCopyFollowsItsBladeAndCastsWhatItsWeaponBrings) {
+  constexpr int kSabre = 511043;
+  const Ref<Role> copy = rival(4, {4100, 4230}, 75);
+  copy->getRoleInfoDesc()->setWeaponID(kSabre);
+  copy->heroChanged(HeroBody::NewLooks);
+  std::set<unsigned> cast;
+  happens(10, [&] { return cast.insert(copy->getCurrSkillID()), false; });
+  EXPECT_TRUE(cast.contains(4300));
+  EXPECT_FALSE(cast.contains(4100));
+
+  auto& mind = static_cast<Fighter&>(*copy->getMind());
+  const auto throwsBlade = [&] { return copy->getState() == Role::IDLE && mind.castSkillNaturally(4230); };
+  happens(6, [&] { return !copy->controllableObjByID(4231) && !copy->isSkillOnCD(4230); });
+  EXPECT_FALSE(mind.dodgeNaturally(4230)) << "there is none yet";
+  ASSERT_TRUE(happens(3, throwsBlade));
+  hero->cleanup();  // nobody to run after meanwhile
+  run(.5f);
+  ASSERT_TRUE(mind.dodgeNaturally(4230));
+  EXPECT_NEAR(copy->getPosition().x, copy->controllableObjByID(4231)->getPosition().x, 1);
 }
 
 TEST_F(CopiesTest, HisTargetGoneHeTurnsToTheOther) {

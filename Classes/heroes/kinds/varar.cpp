@@ -48,6 +48,12 @@ const HeroArts& QZVarar::arts() const {
   return weaponType_ == kSabre ? withSabre : withSpade;
 }
 
+/// A copy has no eye for where its knives come down.
+float QZVarar::getBulletDamageCoefByID(unsigned bullet) const {
+  constexpr unsigned kKnifeFromAbove = 4443;
+  return getAttackValue() * (bullet == kKnifeFromAbove && getMind() ? 3 : 1);
+}
+
 // --- His two kinds of weapons
 
 unsigned QZVarar::formOf(unsigned skill) const {

@@ -13,6 +13,7 @@ class QZVarar : public QZRoleObj {
 
  protected:
   const HeroArts& arts() const override;
+  float getBulletDamageCoefByID(unsigned bullet) const override;
   void blow(unsigned skill) override;
   Point getSprOffset_impl() const override { return {-5, 34}; }
   void objectWillEnterMap() override;
