@@ -271,7 +271,7 @@ TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
     runFrames(3);
     EXPECT_EQ(server.heard("lvlottery").size(), 1u);
   }
-  EXPECT_TRUE(has() > had || bag().containsItem(513002));
+  EXPECT_TRUE(has() > had || bag().containsItem(515026));
 }
 
 TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
