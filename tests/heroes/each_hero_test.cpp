@@ -19,6 +19,8 @@ constexpr float kWholeHP = 1e7f;
 
 /// They help in another way.
 constexpr unsigned kHitNobody[] = {2220};
+/// What it leaves waits until somebody comes near, however long.
+constexpr unsigned kWaits = 5210;
 
 /// A hero who casts one skill. Where it waits for a second press, or has left something that can be called again, he
 /// asks for it once more.
@@ -153,7 +155,7 @@ TEST_P(EachHeroTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
     const bool hits = std::find(std::begin(kHitNobody), std::end(kHitNobody), told->id) == std::end(kHitNobody);
     EXPECT_EQ(cast.target->getHP() < kWholeHP - 10, hits);
     cast.checkHim("over");
-    EXPECT_TRUE(cast.one->getControllableObjs().empty());
+    EXPECT_EQ(cast.one->getControllableObjs().empty(), told->id != kWaits);
     EXPECT_TRUE(cast.field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).empty());
     EXPECT_FALSE(cast.one->isSkillStillTakingEffect(told->id));
   }

@@ -55,6 +55,8 @@ void QZRoleObj::objectWillEnterMap() {
   hyperEnergy_ = 0;
   hyper_ = stopsOnLanding_ = false;
   skill_ = 0;
+  velocity_ = {};  // of what he did when somebody else took his place
+  setDestinationPosition(kNoPlace);
   comboIndex_ = 0;
   jumpsLeft_ = 2;
   chanted_.clear();

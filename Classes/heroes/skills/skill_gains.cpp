@@ -77,9 +77,11 @@ void QZSkillManager::makeCurrentRoleSkillListToRoleInfoDesc(QZRoleInfoDesc& desc
 
 // --- Bullets
 
-/// A skill's bullets are numbered after it; some belong to the skill two hundred below.
+/// A skill's bullets are numbered after it; some belong to the skill two hundred below, and orbs to who called them.
 int QZSkillManager::getSkillIDByBulletID(int bullet) {
+  constexpr int kCallsOrbs = 5230, kFiresThem = 52300;
   const int skill = bullet / 10 * 10;
+  if (skill == kFiresThem) return kCallsOrbs;
   return skill >= 4300 && skill <= 4999 ? skill - 200 : skill;
 }
 

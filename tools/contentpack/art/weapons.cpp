@@ -55,8 +55,8 @@ void sabre(const Pen& pen, const Look& look) {
 /// One at each hand.
 void claws(const Pen& pen, const Look& look) {
   for (const float side : {-1.f, 0.f, 1.f})
-    pen.solid(pen.face({{3 * side - 1.1f, 1}, {3 * side + 1.1f, 1}, {4.4f * side + 2.6f, -15}}, .4f), look.shaft.first,
-              look.shaft.second);
+    pen.solid(pen.face({{3 * side - 1.4f, 1}, {3 * side + 1.4f, 1}, {3.4f * side + 2.2f, -10.5f}}, .4f),
+              look.shaft.first, look.shaft.second);
   pen.gold(pen.block(-4.8f, -.6f, 9.6f, 3.4f, 1.4f));
 }
 

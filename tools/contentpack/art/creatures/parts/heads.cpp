@@ -169,6 +169,18 @@ void fox(const Pen& pen, const Dress& d) {
   stare(pen, headCalled("fox").eyes, 0xfff0a0, 0x7a1410);
 }
 
+void cat(const Pen& pen, const Dress& d) {
+  for (const float x : {-6.f, 5.f}) {
+    fill(pen, pen.face({{x - 4, 12}, {x - 3, 21}, {x + 4, 14}}, .8f), d.skin);
+    pen.flat(pen.face({{x - 2, 13}, {x - 1.8f, 17.6f}, {x + 1.4f, 14}}, .4f), 0xd98a94);
+  }
+  fill(pen, pen.egg(0, 8, 11, 8.6f), d.skin);
+  fill(pen, pen.egg(5.4f, 4.4f, 4.6f, 3), d.pale);
+  for (const float y : {2.6f, 4.6f, 6.6f}) pen.flat(pen.stroke({{7.4f, 4.6f}, {15, y}}, .5f), d.pale.light);
+  pen.flat(pen.egg(6.6f, 6, 1.2f, .9f), 0xd98a94);
+  stare(pen, headCalled("cat").eyes, 0xffd83a, kShadow);
+}
+
 void stoneHead(const Pen& pen, const Dress& d) {
   horn(pen, {-4, 11}, {-9, 15}, {-8, 20}, 6);
   horn(pen, {7, 11}, {13, 14}, {13, 20}, 6);
@@ -376,6 +388,15 @@ const std::vector<Head>& heads() {
        {-8, 5},
        .95f,
        {{0xffb45a, 0xe0641e}, {0x9a5028, 0x4a2418}, {0xfff8e6, 0xe8cfa8}}},
+      {"cat",
+       cat,
+       nullptr,
+       {{.6f, 9, 2.4f}, {8, 9, 2.2f}},
+       {-13, -3, 30, 26},
+       {0, 0},
+       {-8, 5},
+       .95f,
+       {kBlack, {0x3a3444, 0x14101e}, {0x8a8098, 0x4a4258}}},
       {"stone",
        stoneHead,
        nullptr,

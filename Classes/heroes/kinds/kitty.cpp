@@ -1,0 +1,70 @@
+#include "Classes/heroes/kinds/kitty.h"
+
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/heroes/kinds/kitty_cat.h"
+#include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/field/battle_record_manager.h"
+
+static const HeroClass<QZKitty> kitty{5};
+
+const HeroArts& QZKitty::arts() const {
+  using K = QZKitty;
+  constexpr HeroSkill::Animations held{.count = 2, .loops = 1};  // the first one, until it goes on
+  static const HeroArts arts{
+      .combo = {5000, 5010, 5020},
+      .jumpAttack = 5010,
+      .skills = {{5000, 0, 0, 1, .45f},
+                 {5010, 0, 0, 1, .45f},
+                 {5020, 0, 0, 1, .7f},
+                 // MP, seconds until the next one, the same on PK, lasting
+                 {5100, 30, .8f, 5, .3f, as(&K::_skill_5100)},
+                 {5110, 50, 1, 9, 1, as(&K::_skill_5110), {.next = {1}}, {.count = 2}},
+                 {5120, 60, 0, 4, kWithoutEnd, as(&K::_skill_5120), {.next = {1}}, held, HeroSkill::InAir},
+                 {5130, 70, 0, 7, kWithoutEnd, as(&K::_skill_5130), {.next = {1, 2}}, {.count = 3, .loops = 2}},
+                 {5140, 200, 4.2f, 13, 4, as(&K::_skill_5140), {.next = {1, 2}}, {}, HeroSkill::OnGround},
+                 {5210, 40, 0, 6, kWithoutEnd, as(&K::_skill_5210), {}, {}, HeroSkill::OnGround},
+                 {5220, 30, 0, 5, kWithoutEnd, as(&K::_skill_5220), {.next = {1, 2}}, {.count = 3}},
+                 {5230, 50, 1.3f, 0, kWithoutEnd, as(&K::callOrbs), {.next = {1}}, {.loops = 1}},
+                 {52300, 0, 0, 8, kWithoutEnd, as(&K::fireOrbs), {}, {.count = 0}},
+                 {5240, 100, 1.8f, 0, kWithoutEnd, as(&K::takeStance), {.next = {1}}, held, {}, {200127, 200134}},
+                 {52400, 0, 0, 10, kWithoutEnd, as(&K::strikeFromStance)}}};
+  return arts;
+}
+
+/// One cat at a time.
+bool QZKitty::mayBegin(unsigned skill, int) const {
+  return skill != 5210 || !controllableObjByID(QZKittyCat::kRecord);
+}
+
+QZMovableObj::Samples QZKitty::preloadSkillResource() {
+  Samples samples = QZRoleObj::preloadSkillResource();
+  if (auto* cat = make<QZKittyCat>(this)) cat->getSprite(true), samples.emplace_back(cat);
+  return samples;
+}
+
+// --- How hard she hits
+
+/// Whoever has learnt to bite back gains strength with each wound.
+float QZKitty::getSumStr() const {
+  constexpr int kBiteBack = 5200;
+  constexpr float kGain = 5;  // for each fiftieth of her HP
+  const float str = QZRoleObj::getSumStr();
+  if (!getRoleInfoDesc()->isInitiativeSkillLearned(kBiteBack)) return str;
+  const float lost = std::clamp(1 - getHP() / getSumHPBase(), 0.f, 1.f);
+  const float sum = str + std::floor(lost * 50) * kGain;
+  QZBattleRecordManager::sharedManager()->recordMaxPlayerStr(this, sum);
+  return sum;
+}
+
+float QZKitty::getCriticalBonusFactor() const {
+  return QZRoleObj::getCriticalBonusFactor() + (getHyperEnabled() ? .05f : 0);
+}
+
+void QZKitty::arm(QZRoleBullet& bullet) const {
+  constexpr float kThirst = .03f;
+  QZRoleObj::arm(bullet);
+  if (getHyperEnabled()) bullet.setCriticalBloodSuckingRate(bullet.getCriticalBloodSuckingRate() + kThirst);
+}
+
+/// Her dash only pushes them aside, however strong she is.
+float QZKitty::getBulletDamageCoefByID(unsigned bullet) const { return bullet == 5221 ? 1 : getAttackValue(); }
