@@ -39,6 +39,9 @@ class Fighter : public QZIntelligentRoleProtocol, public Thinker {
   bool useMagicWeaponNaturally() override;
   bool isFloatingNaturally() const override;
 
+ protected:
+  QZRoleObj* hero() const { return hero_; }  ///< whom it moves; null before he enters
+
  private:
   void prepareSkills();
   void plantTree();

@@ -24,17 +24,16 @@ const std::map<int, Likeness> kLikenesses{
 /// Measures himself against the player when he enters, and whenever the player has changed his clothes.
 class LikenessMind final : public Fighter {
  public:
-  LikenessMind(const QZRoleInfoDesc& own, Color tint)
-      : worn_(const_cast<QZRoleInfoDesc&>(own).getEquipPropPlus()), tint_(tint) {}
+  LikenessMind(QZRoleInfoDesc& own, Color tint)
+      : worn_(own.getEquipPropPlus()), extraHP_(own.getExtraPropPlus().hpBase), tint_(tint) {}
 
   void entered(QZRoleObj& hero) override {
-    hero_ = &hero;
+    Fighter::entered(hero);
     hero.setPercentOfHpToEnterSuperArmor(100);  // he always may
     measure(nullptr);
     hero.setHP(hero.getSumHPBase());
     if (Node* figure = hero.getSkeletonAnimation()) figure->setColor(tint_);
     events().observe(this, QZ_EVENT_EQUIP_EQUIPED, &LikenessMind::measure);
-    Fighter::entered(hero);
   }
   void left(QZRoleObj& hero) override {
     events().forget(this);
@@ -46,18 +45,20 @@ class LikenessMind final : public Fighter {
     constexpr unsigned kHardLevel = 700114;
     constexpr float kMoreHP = 200000, kHarder = 300000;
     const Hero* player = QZPlayer::player()->getHero();
-    if (!player || !hero_) return;
+    if (!player || !hero()) return;
     const RolePropPlus his = player->getRoleInfoDesc().getAllEquipPropPlus();
-    RolePropPlus& equip = hero_->getRoleInfoDesc()->getEquipPropPlus() = worn_;
+    QZRoleInfoDesc& desc = *hero()->getRoleInfoDesc();
+    RolePropPlus& equip = desc.getEquipPropPlus() = worn_;
     equip.copyMaxValueWith(his);
     equip.str = equip.str / 2;
     const bool isHard = QZGlobalManager::sharedManager()->getCurrentLevelId() == kHardLevel;
-    hero_->getRoleInfoDesc()->getExtraPropPlus().hpBase = his.hpBase + kMoreHP + (isHard ? kHarder : 0);
-    hero_->refreshProperties();
+    desc.getExtraPropPlus().hpBase = std::max(extraHP_, his.hpBase + kMoreHP + (isHard ? kHarder : 0));
+    hero()->refreshProperties();
   }
 
-  Weak<QZRoleObj> hero_;
-  const RolePropPlus worn_;  // what he came with
+  // What he came with
+  const RolePropPlus worn_;
+  const float extraHP_;
   const Color tint_;
 };
 

@@ -7,9 +7,12 @@
 #include "Classes/app/events.h"
 #include "Classes/copies/fighter.h"
 #include "Classes/data/fighters/skill_data.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
+#include "Classes/magic_weapons/magic_weapon.h"
 #include "tests/world/heroic_fight.h"
 
 namespace {
@@ -194,6 +197,33 @@ TEST_F(CopiesTest, DisturbedHeWaitsAgainForThatSkill) {
   EXPECT_TRUE(copy->isSkillOnCD(3210));
 }
 
+struct Pet : Boxer {
+  void enterHyperStateFor(float seconds) override { wildFor = seconds; }
+  float wildFor = 0;
+};
+
+TEST_F(CopiesTest, HisPetAndHisMagicWeaponComeAndGoWithHim) {
+  constexpr unsigned kTamer = 500004;
+  const Ref<Role> copy = copyOf(1, {}, 1);
+  copy->setIsOnPK(false);
+  const auto data = record<QZEnemyData>(R"({"base_hp": 100, "gravity_effect": -0.6})", 999999);
+  const Ref<Pet> pet(make<Pet>(data.get(), nullptr, nullptr));
+  enter<QZMagicWeaponData>(kTamer, "{}");
+  const Ref<QZMagicWeapon> weapon(QZMagicWeapon::createMagicWeaponByID(kTamer, nullptr, nullptr));
+  weapon->setEffectValue(10);
+  copy->getMind()->setPet(pet);
+  copy->getMind()->setMagicWeapon(weapon);
+  field.placeEnemy(copy, {600, 8});
+  run(1);
+  EXPECT_EQ(count(POOL_ENEMIES), 2u);
+  EXPECT_EQ(pet->getGroupIndex(), copy->getGroupIndex());
+  EXPECT_EQ(pet->wildFor, 10) << "his weapon means his own pet";
+  copy->cleanup();
+  run(.1f);
+  EXPECT_TRUE(pet->getSleep() && weapon->getSleep());
+  EXPECT_EQ(count(POOL_ENEMIES), 1u);
+}
+
 // --- Foes in levels
 
 TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
@@ -218,6 +248,11 @@ TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
 
   const float before = hero->getHP();
   EXPECT_TRUE(happens(10, [&] { return hero->getHP() < before; })) << "he comes, and strikes";
+
+  const auto spirit = [] { return QZBagManager::sharedManager()->getSpirit(); };
+  const auto had = spirit();
+  copy->leaveLoot(copy->getPosition());
+  EXPECT_TRUE(happens(5, [&] { return spirit() == had + 300; })) << "it flies to who has beaten him";
   QZPlayer::player()->setHero(nullptr);
 }
 

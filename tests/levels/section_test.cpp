@@ -14,10 +14,9 @@ namespace {
 
 constexpr int kLevel = 700901, kMob = 9001, kBoss = 9002;
 
-const QZEnemyData* enemyData(int id) { return QZDataManager::sharedManager()->getData<QZEnemyData>(id); }
-
+/// The boss has the record of somebody else, as a hero's copy has his hero's.
 const GangMember entered(kMob, kBoss, [](const GangEnemies& who) -> QZGameObj* {
-  auto* one = make<QZGameObj>(enemyData(who.id), nullptr, nullptr);
+  auto* one = make<QZGameObj>(QZDataManager::sharedManager()->getData<QZEnemyData>(kMob), nullptr, nullptr);
   one->setLevel(static_cast<unsigned>(who.level));
   one->setGroupIndex(2);
   return one;
@@ -35,11 +34,9 @@ QZEnemyGangInfo gang(int id, unsigned count, float gap = .5f) {
 /// A level with two sections on a flat map: two waves, then a boss.
 struct SectionTest : testing::Test {
   SectionTest() {
-    for (const int id : {kMob, kBoss}) {
-      const Ref<QZEnemyData> data(new QZEnemyData);
-      data->id = static_cast<unsigned>(id), data->type = ENEMY_DATA, data->base_hp = 100;
-      QZDataManager::sharedManager()->addNewData(data);
-    }
+    const Ref<QZEnemyData> data(new QZEnemyData);
+    data->id = kMob, data->type = ENEMY_DATA, data->base_hp = 100;
+    QZDataManager::sharedManager()->addNewData(data);
     const Ref<QZSubLevelData> level(new QZSubLevelData);
     level->id = kLevel, level->type = SUBLEVEL_DATA, level->spot_info_type = 1;
     for (unsigned i = 0; i < 2; ++i) {

@@ -22,8 +22,7 @@ bool QZLevelNormalSpotInfo::initLevelSpotInfo() {
       auto& wave = waves.emplace_back();
       for (const QZEnemyGangInfo& gang : gangs) {
         wave.push_back({LevelEnemies::whoComesWith(gang), static_cast<int>(gang.num)});
-        const auto* boss = gang.main ? data.getData<QZEnemyData>(gang.id) : nullptr;
-        if (boss) addBoss(*boss);
+        if (gang.main && gang.id) addBoss(gang.id);
       }
     }
     enemies_->addSection(std::move(waves));
@@ -32,12 +31,14 @@ bool QZLevelNormalSpotInfo::initLevelSpotInfo() {
 }
 
 /// What a boss leaves is rolled now, so that leaving and coming back doesn't roll again.
-void QZLevelNormalSpotInfo::addBoss(const QZEnemyData& record) {
-  auto* boss = enemies_->getUniqueEnemySpotInfo(UNIQUE_ENEMY_BOSS, record.id, true);
+void QZLevelNormalSpotInfo::addBoss(unsigned enemy) {
+  auto* boss = enemies_->getUniqueEnemySpotInfo(UNIQUE_ENEMY_BOSS, enemy, true);
+  const auto* record = QZDataManager::sharedManager()->findData<QZEnemyData>(enemy);
+  if (!record) return;  // a hero's copy: what he leaves stands in no table
   constexpr unsigned kFirstEquipment = 1300;
   const Hero* hero = QZPlayer::player()->getHero();
   const float roll = static_cast<float>(qzRandomInRangef(0, 1)), luck = hero ? hero->getSumLuck() / 100 : 0;
-  const unsigned id = dropIDInLevel(record.drop_info, getSubLevelID(), roll, kFirstEquipment, UINT_MAX, luck);
+  const unsigned id = dropIDInLevel(record->drop_info, getSubLevelID(), roll, kFirstEquipment, UINT_MAX, luck);
   if (const QZItem* item = id ? createItemByID(id) : nullptr) boss->drops.append(item->serializedJsonValue());
 }
 
@@ -62,8 +63,11 @@ std::optional<QZLevelSpotInfo::Items> QZLevelNormalSpotInfo::getEnemyDrops(const
 
 bool QZLevelNormalSpotInfo::handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) {
   if (!enemies_) return false;
+  const auto* gang = enemies_->find(born);  // a hero's copy has the number of his hero
+  auto* unique =
+      enemies_->easyGetUniqueEnemySpotInfo(gang ? gang->gameObjId.raw() : static_cast<int>(enemy->getData()->id));
+  if (unique) unique->leftHP = 0;
   enemies_->decreaseEnemyCount(born);
-  if (auto* unique = enemies_->easyGetUniqueEnemySpotInfo(enemy->getData()->id)) unique->leftHP = 0;
   return true;
 }
 

@@ -18,7 +18,7 @@ class QZLevelNormalSpotInfo : public QZLevelSpotInfo {
   bool isValidData(const Json::Value& json) const override;
 
  private:
-  void addBoss(const QZEnemyData& record);
+  void addBoss(unsigned enemy);
 
   Ref<QZLevelEnemyEmitSpotInfo> enemies_;
 };
