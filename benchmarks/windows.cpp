@@ -139,7 +139,7 @@ void boards(benchmark::State& state) {
   if (!owner.isReady) return state.SkipWithError("no content");
   double slowest = 0;
   for (auto _ : state)
-    for (const int kind : {BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ROLE, BOARD_ALCHEMY}) {
+    for (const int kind : {BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ROLE, BOARD_ALCHEMY, BOARD_ARTIFACT}) {
       const double start = ownSeconds();
       show(dynamic_cast<Node*>(Creator<QZBoardProtocol>::create(kind)));
       slowest = std::max(slowest, ownSeconds() - start);

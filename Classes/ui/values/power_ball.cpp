@@ -7,7 +7,6 @@
 #include "Classes/ui/layout/layout.h"
 #include "engine/draw/clipping_node.h"
 #include "engine/motion/actions.h"
-#include "engine/motion/animation.h"
 
 using namespace ui;
 
@@ -49,8 +48,15 @@ bool QZPowerBall::initWithColorStr(std::string_view colorName) {
   std::vector<SpriteFrame*> waves;
   for (int i = 0; i < kWaterFrames; ++i)
     waves.push_back(spriteFrames().find("frm_spirit_pour_water_ani_" + color + "_" + std::to_string(i) + ".png"));
-  surface_->runAction(act::forever(act::animate(Animation::create(waves, .2f))));
+  waves_ = Animation::create(waves, .2f);
   return true;
+}
+
+/// Each time anew: what has left the stage has come to rest.
+void QZPowerBall::onEnter() {
+  QZSelfControlResourcesLayer::onEnter();
+  surface_->stopAllActions();
+  if (waves_) surface_->runAction(act::forever(act::animate(waves_)));
 }
 
 void QZPowerBall::updateSpiritPowerBall(float value, float max) {

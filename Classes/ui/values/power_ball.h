@@ -4,6 +4,7 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/property.h"
 #include "Classes/ui/windows/self_control_resources_layer.h"
+#include "engine/motion/animation.h"
 
 /// A glass ball that fills with a coloured liquid.
 class QZPowerBall : public QZSelfControlResourcesLayer {
@@ -13,6 +14,7 @@ class QZPowerBall : public QZSelfControlResourcesLayer {
     return makeWith<QZPowerBall>([&](auto& ball) { return ball.initWithColorStr(color); });
   }
   virtual bool initWithColorStr(std::string_view color);
+  void onEnter() override;
 
   QZ_PROPERTY(int, getMaxLevelCount, setMaxLevelCount, 10);  ///< kept for the board
   void updateSpiritPowerBall(float value, float max);
@@ -22,4 +24,5 @@ class QZPowerBall : public QZSelfControlResourcesLayer {
 
  private:
   Ref<Node> liquid_, surface_;
+  Ref<Animation> waves_;
 };
