@@ -32,6 +32,7 @@ struct KittyTest : HeroicFight {
 TEST_F(KittyTest, HerOrbsStayBehindHerAndThenFlyAtTheFarthest) {
   const Ref<Boxer> far = boxer(950), near = boxer(400);
   const float mp = hero->getMP();
+  hero->getRoleInfoDesc()->updateSkillEffectPlus(*parseJson(R"({"skillid": 5230, "strplus": 1000})"));
   ASSERT_TRUE(hero->castSkill(5230));
   run(1.8f);
   ASSERT_EQ(orbs().size(), 3u);
@@ -48,7 +49,7 @@ TEST_F(KittyTest, HerOrbsStayBehindHerAndThenFlyAtTheFarthest) {
   ASSERT_TRUE(hero->castSkill(5230)) << "for nothing";
   EXPECT_TRUE(orbs().empty());
   run(2);
-  EXPECT_LT(far->getHP(), kWholeHP - 2 * hero->getAttackValue());
+  EXPECT_LT(far->getHP(), kWholeHP - 3000) << "with all that has strengthened their skill";
   EXPECT_EQ(near->getHP(), kWholeHP);
   EXPECT_EQ(bullets(52303), 0u);
   EXPECT_FALSE(hero->castSkill(5230)) << "the next ones have their price";

@@ -83,6 +83,7 @@ void QZKitty::throwSickle() {
   const float x = getPosition().x, way = getOrientation() == 1 ? seen.maxX() - x : x - seen.minX();
   const float speed = std::abs(sickle->bulletData()->movingVec.x) / sickle->bulletData()->movingDuration;
   later(std::max(0.f, way) / speed, [this, sickle] {
+    if (sickle->getSleep()) return endPhaseAfter(0);  // somebody has caught it
     const Point turn = sickle->getPosition(), home = getObjCenter();
     sickle->vanish();
     const Point curve{home.x + kShare * (turn.x - home.x), home.y + kHigh};
