@@ -172,6 +172,17 @@ TEST_F(CopiesTest, TheVararsCopyFollowsItsBladeAndCastsWhatItsWeaponBrings) {
   EXPECT_NEAR(copy->getPosition().x, copy->controllableObjByID(4231)->getPosition().x, 1);
 }
 
+TEST_F(CopiesTest, TheKittysCopyUsesWhatItHasCalled) {
+  for (const int skill : {5230, 5240}) {
+    const Ref<Role> copy = rival(5, {skill}, 200);
+    const auto casts = [&](int row) { return copy->getCurrSkillID() == static_cast<unsigned>(row); };
+    EXPECT_TRUE(happens(8, [&] { return casts(skill); })) << skill;
+    EXPECT_TRUE(happens(8, [&] { return casts(skill * 10); })) << "and then not what comes of " << skill;
+    copy->cleanup();
+    run(.1f);
+  }
+}
+
 TEST_F(CopiesTest, HisTargetGoneHeTurnsToTheOther) {
   const Ref<Role> copy = rival(1, {}, 300);
   const Ref<Boxer> other(friendAt({500, 8}));
