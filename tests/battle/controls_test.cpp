@@ -83,10 +83,11 @@ TEST_F(ControlsTest, KeysDoTheSame) {
     EXPECT_EQ(hear(), "24 26 ");
     controls->setEnabled(true);  // he has held it all the time
     EXPECT_EQ(hear(), "24 ");
-    controls->setDisturbed(true);
+    controls->setDisturbed(true);  // he turns at once, and back again
     key("left", false);
     key("left");
-    EXPECT_EQ(hear(), "26 20 ");
+    controls->setDisturbed(false);
+    EXPECT_EQ(hear(), "20 26 20 24 ");
     controls->removeFromParent();
     hear();
   }

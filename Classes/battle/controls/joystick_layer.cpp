@@ -123,6 +123,7 @@ void QZJoystickLayer::updateMagicCD(float elapsed, float total) {
 // --- Fingers and keys
 
 void QZJoystickLayer::turned(int direction) {
+  held_ = direction;
   if (disturbed_ && direction != JOYSTICK_LET_GO) {
     const int ring = direction < JOYSTICK_RUN ? JOYSTICK_WALK : JOYSTICK_RUN;
     direction = ring + (8 - (direction - ring)) % 8;

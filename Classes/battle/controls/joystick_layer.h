@@ -33,8 +33,11 @@ class QZJoystickLayer : public Layer {
   /// Off, it lets go of all that is held.
   void setEnabled(bool enabled);
   void setUnitVisible(int unit, bool visible);  ///< the hyper button is hidden at first
-  /// Left is right, and right is left.
-  void setDisturbed(bool disturbed) { disturbed_ = disturbed; }
+  /// Left is right, and right is left, also for whoever holds them already.
+  void setDisturbed(bool disturbed) {
+    disturbed_ = disturbed;
+    turned(held_);
+  }
 
   /// The direction that is held, a JOYSTICK_EVENT; JOYSTICK_LET_GO = none.
   int getDirection() const { return direction_; }
@@ -65,6 +68,6 @@ class QZJoystickLayer : public Layer {
   std::map<int, Ref<QZJoystickButton>> buttons_;
   unsigned skills_[kSkillSlots] = {};
   std::set<std::string> keys_;  // held
-  int padUnit_ = UNIT_PAD, direction_ = JOYSTICK_LET_GO;
+  int padUnit_ = UNIT_PAD, held_ = JOYSTICK_LET_GO, direction_ = JOYSTICK_LET_GO;  // and what that means now
   bool enabled_ = true, disturbed_ = false;
 };
