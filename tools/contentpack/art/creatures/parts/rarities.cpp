@@ -100,4 +100,37 @@ void lamplight(const Pen& pen, const Dress& d) {
     pen.flat(pen.face({{-3, -60}, {3, -60}, {wide, -104}, {-wide, -104}}, 1), light);
 }
 
+void bombHead(const Pen& pen, const Dress& d) {
+  fill(pen, pen.stroke({{1, 24}, {3, 30}, {9, 32}}, 1.8f), kLeather);
+  pen.drawing.glow(pen.egg(10, 32, 3, 3), d.glow, 7 * pen.unit);
+  pen.flat(polygon(around(pen.at(10, 32), 4.4f * pen.unit, 7, 2 * pen.unit), .2f * pen.unit), 0xfff6b0);
+  fill(pen, pen.egg(1, 10, 14, 14), d.skin);
+  fill(pen, pen.block(-4, 22, 10, 4, 1), d.trim);
+  pen.flat(turned(pen.egg(-6, 17, 4, 2.4f), pen.at(-6, 17), 40), Colour(0xffffff, .5f));
+  stare(pen, headCalled("bomb").eyes, 0xfff0a0, 0xa01410);
+  pen.flat(pen.face({{-2, 5}, {12, 5.4f}, {9, 0}, {1, 0}}, 1), 0x5a0e10);
+  for (const float x : {0.f, 4.f, 8.f}) fang(pen, x, 5, 2.6f);
+}
+
+void totem(const Pen& pen, const Dress& d) {
+  const Coat coats[] = {d.skin, d.cloth, d.skin};
+  for (const float side : {-1.f, 1.f})
+    fill(pen, pen.face({{side * 9, 74}, {side * 22, 86}, {side * 21, 76}, {side * 17, 70}, {side * 9, 66}}, .8f),
+         d.trim);
+  float y = 0;
+  for (const Coat& coat : coats) {
+    fill(pen, pen.face({{-12, y}, {12, y}, {13, y + 12}, {11, y + 30}, {-11, y + 30}, {-13, y + 12}}, 1.8f), coat);
+    fill(pen, pen.block(-12.4f, y + 26, 24.8f, 4, 1), d.trim);
+    for (const float x : {-4.f, 6.f}) {
+      fill(pen, pen.egg(x, y + 18, 3.8f, 4), kBone);
+      pen.flat(pen.egg(x + 1, y + 17.4f, 1.6f, 2), kShadow);
+    }
+    fill(pen, pen.face({{0, y + 16}, {4, y + 16}, {6.4f, y + 10}, {0, y + 10}}, .8f), d.pale);
+    pen.flat(pen.face({{-6, y + 8}, {10, y + 8}, {8, y + 3}, {-4, y + 3}}, .8f), kShadow);
+    for (const float x : {-3.f, 1.f, 5.f}) fang(pen, x, y + 8, 2.4f);
+    y += 30;
+  }
+  fill(pen, pen.face({{-9, 90}, {9, 90}, {5, 96}, {0, 93}, {-5, 96}}, .8f), d.trim);
+}
+
 }  // namespace art
