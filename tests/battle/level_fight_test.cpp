@@ -82,9 +82,9 @@ TEST(LevelFightTest, IsWonTheSameWayEachTime) {
   EXPECT_EQ(course.seen, play(700001).seen);
 }
 
-/// A boss who calls others, and one that strikes with another's blows.
+/// A boss who calls others, one that strikes with another's blows, and one who makes another of the hero.
 TEST(LevelFightTest, WhoeverIsCalledWasLoadedBefore) {
-  for (const char* foe : {"330", "418"}) {
+  for (const char* foe : {"330", "418", "384"}) {
     setenv("GAME_FOE", foe, 1);
     const Course course = play(700001);
     EXPECT_EQ(course.read, "") << foe;

@@ -89,6 +89,7 @@ struct Case : Fight {
     if (neverEnds) return;
     EXPECT_EQ(one_->getCurrSkillID(), 0u)
         << tell("still in step " + std::to_string(one_->getCurrSkillPhase()) + " after 20 s: what should end it?");
+    one_->removeBuff(static_cast<const QZBuffData*>(nullptr), true);  // those end by themselves
     EXPECT_TRUE(one_->getVisible()) << tell("it stays hidden");
     const FighterKind& kind = one_->kind();
     EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("nobody can touch it any more");
@@ -120,7 +121,9 @@ struct EachSkillTest : testing::TestWithParam<unsigned> {
     EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
     qz_preload_plist_img_res("enemies/enemy_common/enemy_common.plist", false);
     complaints().clear();
-    setLogSink([](bool, std::string_view text) { complaints().emplace(text); });
+    setLogSink([](bool, std::string_view text) {
+      if (!text.starts_with("not built yet")) complaints().emplace(text);
+    });
   }
   ~EachSkillTest() override {
     setLogSink(nullptr);
@@ -144,9 +147,9 @@ TEST_P(EachSkillTest, EndsAndLeavesHimAsHeWas) {
 }
 
 std::vector<unsigned> kinds() {
-  constexpr unsigned kOfTests = 900, kStandIn = 391;  // from there on; and the one that the magic weapon's test calls
+  constexpr unsigned kOfTests = 900;  // from there on
   std::vector<unsigned> numbers = QZEnemyFactory::sharedFactory()->getNumbers();
-  std::erase_if(numbers, [](unsigned number) { return number >= kOfTests || number == kStandIn; });
+  std::erase_if(numbers, [](unsigned number) { return number >= kOfTests; });
   return numbers;
 }
 

@@ -1,7 +1,6 @@
 #include "Classes/magic_weapons/magic_weapon.h"
 
 #include "Classes/data/items/equip_data.h"
-#include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/enemies/ghost_obj.h"
 #include "tests/world/heroic_fight.h"
@@ -153,10 +152,7 @@ TEST_F(MagicWeaponTest, MakesThePetWild) {
   EXPECT_EQ(pet->seconds, 20);
 }
 
-const EnemyClass<QZEnemyObj> follower{391, {}};
-
 TEST_F(MagicWeaponTest, SummonsOneFollowerAtATime) {
-  enter<QZEnemyData>(391, R"({"base_hp": 100, "base_str": 10, "gravity_effect": -0.6})");
   carry(500011, 1, 2);
   for (int i = 0; i < 2; ++i) {
     hero->setMP(100);
@@ -165,13 +161,32 @@ TEST_F(MagicWeaponTest, SummonsOneFollowerAtATime) {
     ASSERT_EQ(count(POOL_PLAYER_SIDE_STATIC), 1u);
     const auto& one =
         static_cast<QZGameObj&>(*field.getCurElementPoolCluster().getStagedPoolByType(POOL_PLAYER_SIDE_STATIC).front());
-    EXPECT_FLOAT_EQ(one.getHP(), 155);
-    EXPECT_FLOAT_EQ(one.getSumStr(), 15.5f);
+    EXPECT_FLOAT_EQ(one.getHP(), 1.55f * hero->getSumHPBase());
+    EXPECT_FLOAT_EQ(one.getSumStr(), 1.55f * hero->getSumStr());
     EXPECT_EQ(one.getGroupIndex(), hero->getGroupIndex());
     run(15);
     EXPECT_EQ(count(POOL_PLAYER_SIDE_STATIC), 0u);
     run(15.2f);
   }
+}
+
+TEST_F(MagicWeaponTest, TheFollowerGoesWithHimAndFightsWhomHeMeets) {
+  carry(500005).castSkill();
+  run(.1f);
+  const Ref<QZGameObj> one(static_cast<QZGameObj*>(
+      field.getCurElementPoolCluster().getStagedPoolByType(POOL_PLAYER_SIDE_STATIC).front().get()));
+  hero->setPosition({700, 8});
+  run(7);
+  EXPECT_NEAR(one->getPosition().x, 700, 60);
+  const float before = hero->getHP();
+  const Ref<QZGameObj> prey(foe({760, 8}));
+  run(4);
+  EXPECT_LT(prey->getHP(), 100);
+  prey->setState(QZGameObj::DYING);
+  hero->setPosition({500, 8});
+  run(3);
+  EXPECT_LT(one->getPosition().x, 640) << "there is nobody left";
+  EXPECT_GE(hero->getHP(), before);
 }
 
 }  // namespace

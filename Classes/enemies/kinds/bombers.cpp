@@ -1,6 +1,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
-#include "Classes/enemies/enemy_obj.h"
+#include "Classes/enemies/tough_boss.h"
+#include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 
 // What they throw bursts, and so do they.
@@ -53,5 +54,64 @@ const EnemyClass<QZEnemy375> enemy375{
      .skills = {{.id = 375000, .steps = after({.from = {.plus = {32, -7}}, .outlivesHurt = true})},
                 {.id = 375010, .steps = {{}, {}}}},
      .armoured = true}};
+
+/// A bomb on legs. Near its target it lights its fuse, and at the latest after a quarter of a minute; then it is gone.
+/// A single blow strikes it down while it burns, and only so it leaves anything.
+class WalkingBomb final : public QZEnemyObj {
+  void skillEnd(unsigned) override {
+    if (isDead()) return;
+    if (getState() == HURT) return void(takeDamageThroughGuards(getTargetOfHatred(), UNREDUCED, getHP() + 1, false));
+    setState(DEAD);
+  }
+};
+
+FighterKind walkingBomb(unsigned number, float high, float burst) {
+  const unsigned near = number * 1000, anywhere = near + 10;
+  const std::vector<Step> burns{
+      {.lasts = .42f},
+      {.lasts = burst, .fires = {{.bullet = near + 1, .power = {TARGET_HP_BASE}}}, .needsTarget = true}};
+  return {.closeRangeSqr = 0,
+          .closeRangeMinSqr = -1,
+          .coreRect = {-18, 4, 36, high},
+          .sprOffset = {0, 34},
+          .poses = {{near}, {anywhere}},
+          .skills = {{.id = near, .to = 4800, .cd = 0, .steps = burns}, {.id = anywhere, .cd = 15, .steps = burns}}};
+}
+const EnemyClass<WalkingBomb> enemy465{465, walkingBomb(465, 40, 1)}, enemy466{466, walkingBomb(466, 60, .3f)},
+    enemy467{467, walkingBomb(467, 60, .5f)};
+
+/// A toad with wings. What it spits bursts where it falls: one sees the place, and leaves it.
+class QZEnemy388 final : public ToughBoss {
+  static constexpr unsigned kRain = 388010, kDrop = 388012;
+
+  void skillStep(unsigned id, unsigned short step) override {
+    QZEnemyObj::skillStep(id, step);
+    if (id == kRain && step % 2 == 1 && isFightable(getTargetOfHatred())) spit();
+  }
+
+  void spit() {
+    constexpr float kSpeed = 4, kAside = 150, kAboveGround = 12;
+    const int drops = qzRandomInRangef(0, 1) < .5 ? 1 : 2;
+    const Point feet = getTargetOfHatred()->getPosition(), below{feet.x, placeOf({SELF, FLOOR}).y};
+    const Point ground = newPositionWithTerraTest(feet, below) + Point{0, kAboveGround};
+    for (int i = 0; i < drops; ++i) {
+      const auto aside = static_cast<float>(qzRandomInRangef(-kAside, kAside));
+      if (QZEnemyBullet* drop = shoot(kDrop)) drop->movingWithDestination(ground + Point{aside, 0}, kSpeed);
+    }
+  }
+  void bulletReachDestination(QZBulletObj* drop) override { drop->vanish(); }
+};
+
+const EnemyClass<QZEnemy388> enemy388{
+    388,
+    {.closeRangeSqr = 2500,
+     .coreRect = {-17, 4, 34, 40},
+     .sprOffset = {0, 34},
+     .approach = {Approach::HOVERS, 100},
+     .poses = {{388000}, {388010}, {388010}},
+     .skills = {{.id = 388000, .steps = {{}, {.lasts = .05f, .fires = {{.flies = true, .straight = true}}}}},
+                {.id = 388010, .steps = {{.lasts = .3f}, {}, {.lasts = .3f, .pose = 0}, {.pose = 1}}}},
+     .sequels = {{.bullet = 388001, .when = Sequel::LANDED}, {.bullet = 388012, .fires = {{}}}},
+     .armoursBelow = .8f}};
 
 }  // namespace

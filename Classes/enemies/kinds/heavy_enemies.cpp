@@ -79,4 +79,21 @@ const EnemyClass<QZEnemyObj> enemy310{
                                        .turns = true}},
                             .shake = {.times = 2, .delay = 1.38f}}}}}}};
 
+/// Bars the way, as high as the view, and strikes nobody. Weakened it hardens: from then on nothing shakes it.
+class QZEnemy468 final : public QZEnemyObj {
+  void entered() override { setPosition(getPosition() + Point{10, 0}); }
+};
+
+const EnemyClass<QZEnemy468> enemy468{
+    468,
+    {.coreRect = {-45, -10, 90, 360},
+     .sprOffset = {0, 45},
+     .approach = Approach::STAYS,
+     .poses = {{468000}, {468000, .1f, true}},
+     .skills = {{.id = 468000,
+                 .cd = 0,
+                 .hpBelow = .7f,
+                 .guard = ARMOUR,
+                 .steps = {{.fires = {{.harmless = true, .outlivesHurt = true}}}, {.lasts = kForGood}}}}}};
+
 }  // namespace

@@ -1,5 +1,7 @@
 #include "Classes/enemies/ally.h"
+#include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
+#include "Classes/enemies/follower.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -42,12 +44,24 @@ class Summoner final : public QZMagicWeapon {
   explicit Summoner(bool strengthensAll) : strengthensAll_(strengthensAll) {}
   void cleanup() override {
     dismiss(0);
+    sample_ = nullptr;
+    itsSkills_.clear();
     QZMagicWeapon::cleanup();
   }
 
  private:
+  static constexpr unsigned kFollower = 391;
+
+  /// His pictures are there before he is called.
+  void objectDidEnterMap() override {
+    QZMagicWeapon::objectDidEnterMap();
+    sample_ = QZEnemyFactory::sharedFactory()->createEnemy(kFollower);
+    if (!sample_) return;
+    sample_->getSprite(true);
+    itsSkills_ = sample_->preloadSkillResource();
+  }
+
   void castSkill_impl() override {
-    constexpr unsigned kFollower = 391;
     constexpr float kLasting = 15, kBehind = 50, kAbove = 50;
     dismiss(0);
     follower_ = createAlly(kFollower, master());
@@ -57,14 +71,14 @@ class Summoner final : public QZMagicWeapon {
     scheduleObjSelectorOnce(&Summoner::dismiss, kLasting);
   }
 
-  void strengthen(QZEnemyObj& follower) const {
-    const float more = getEffectValue() - 1;
-    EnemyPropPlus& plus = follower.getBuffPropPlus();
-    plus.strPlus = follower.getSumStr() * more;
+  /// He is as strong as the hero, or stronger.
+  void strengthen(QZEnemyObj& fighter) const {
+    auto* follower = dynamic_cast<Follower*>(&fighter);
+    if (!follower) return;
+    follower->setStrCoeff(getEffectValue());
     if (!strengthensAll_) return;
-    plus.defPlus = follower.getSumDef() * more;
-    plus.hpPlus = follower.getSumHPBase() * more;
-    follower.setHP(follower.getSumHPBase());
+    follower->setDefCoeff(getEffectValue());
+    follower->setHpCoeff(getEffectValue());
   }
 
   void dismiss(float) {
@@ -73,7 +87,8 @@ class Summoner final : public QZMagicWeapon {
   }
 
   bool strengthensAll_;
-  Ref<QZEnemyObj> follower_;
+  Ref<QZEnemyObj> follower_, sample_;
+  Samples itsSkills_;
 };
 
 const MagicWeaponClass<Summoner> weapon500005(500005, {.power = 1, .fiveElements = 1.5f, .mp = 100, .cooldown = 30},

@@ -1,0 +1,126 @@
+#include <array>
+
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/levels/sections/gang_members.h"
+#include "Classes/levels/spots/gang_place.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/movable_spr.h"
+
+namespace {
+
+using namespace rows;
+
+size_t anyOf(size_t count) {
+  return std::min(count - 1, static_cast<size_t>(qzRandomInRangef(0, static_cast<double>(count))));
+}
+
+/// A giant who never leaves his place. Whatever he does begins with two signs beside him, and when they burst one had
+/// better be out of his reach. While he is untouchable each blow comes back; his curse turns left into right.
+class QZEnemy478 final : public QZEnemyObj {
+  static constexpr unsigned kCurse = 478010, kBolts = 478020, kCall = 478030, kSun = 478040;
+  static constexpr unsigned kSign = 478091, kBurst = 478092, kEmbers = 478093, kLargeBurst = 478094;
+
+  void skillStep(unsigned id, unsigned short step) override {
+    QZEnemyObj::skillStep(id, step);
+    if (step == 0) {
+      showSign({75, 55}, -20, .7f);
+      showSign({-65, 50}, 20, 1);
+    } else if (id == kBolts) {
+      throwBolts();
+    } else if (id == kCall) {
+      callPet();
+    } else if (id == kCurse && isFightable(getTargetOfHatred())) {
+      constexpr unsigned kConfusion = 200143;
+      give(kConfusion, *getTargetOfHatred());
+    }
+  }
+
+  // --- His signs
+
+  void showSign(Point ahead, float turn, float scale) {
+    const Point place = getObjCenter() + Point{forward(ahead.x), ahead.y};
+    if (QZEnemyBullet* sign = blow(kSign, {.from = place, .outlivesHurt = true, .scale = scale}))
+      sign->getSprite()->setRotation(forward(turn));
+  }
+
+  /// What follows a sign has its turn and its size.
+  void bulletVinished(QZEnemyBullet* bullet) override {
+    QZEnemyObj::bulletVinished(bullet);
+    const unsigned number = bullet->getData()->id;
+    const unsigned next = number == kSign                             ? getCurrSkillID() == kSun ? kLargeBurst : kBurst
+                          : number == kBurst || number == kLargeBurst ? kEmbers
+                                                                      : 0;
+    if (!next || !mayAct() || !bullet->getSprite()) return;
+    const float scale = std::abs(bullet->getScaleY()), turn = bullet->getSprite()->getRotation();
+    if (QZEnemyBullet* one = blow(next, {.from = bullet->getPosition(), .outlivesHurt = true, .scale = scale}))
+      one->getSprite()->setRotation(turn);
+  }
+
+  // --- What they announce
+
+  void throwBolts() {
+    constexpr int kMany = 4;
+    std::vector<float> angles{-60, -40, -20, -10, 10, 20, 40, 60};
+    for (int i = 0; i < kMany; ++i) {
+      const auto angle = angles.begin() + static_cast<long>(anyOf(angles.size()));
+      shoot(kBolts + 1, {.angle = *angle, .turns = true});
+      angles.erase(angle);
+    }
+  }
+
+  /// One that others have lost fights for him.
+  void callPet() {
+    constexpr std::array kPets{221, 225, 229, 233};
+    constexpr int kLevel = 75;
+    auto* fight = QZGameSceneProtocol::running();
+    const QZGameObj* prey = getTargetOfHatred();
+    if (!fight || !isFightable(prey)) return;
+    QZGameObj* pet = GangMember::create({.id = kPets[anyOf(kPets.size())], .level = kLevel});
+    if (!pet) return;
+    pet->setPosition(prey->getPosition());
+    pet->setGroupIndex(getGroupIndex());
+    pet->setGroupIndexOfTarget(getGroupIndexOfTarget());
+    fight->newEnemyEmitted(pet, false);
+    pet->setTargetOfHatred(getTargetOfHatred());
+  }
+};
+
+constexpr Spot kHigh{SELF, FLOOR, {150, 180}};
+
+/// Each of his skills begins alike.
+FighterSkill announced(unsigned id, float cd, Step then, float firstCd = -1) {
+  return {.id = id, .cd = cd, .firstCd = firstCd, .steps = {{.guard = ARMOUR}, std::move(then)}};
+}
+
+const EnemyClass<QZEnemy478> enemy478{
+    478,
+    {.closeRangeSqr = 10000,
+     .coreRect = {-59, 4, 110, 185},
+     .sprOffset = {0, 34},
+     .approach = Approach::STAYS,
+     .poses = {{478000},
+               {478000, .1f, true},
+               {478010},
+               {478010, .1f, true},
+               {478020},
+               {478020, .1f, true},
+               {478030},
+               {478030, .1f, true},
+               {478040},
+               {478040, .1f, true}},
+     .skills = {announced(478040, 40,
+                          {.lasts = 5,
+                           .fires = {{.flies = true, .from = kHigh, .aimed = true},
+                                     {.bullet = 2, .power = {RECORD}, .from = kHigh, .outlivesHurt = true}},
+                           .needsTarget = true}),
+                announced(478030, 25, {.lasts = .02f}), announced(478010, 15, {.lasts = .02f}),
+                announced(478000, 15, {.lasts = .5f, .fires = {{.outlivesHurt = true}}, .buffs = {200141, 200142}}, 20),
+                announced(478020, 5, {.lasts = .02f})},
+     .sequels = {{.bullet = 478042, .fires = {{.bullet = 3, .power = {RECORD}, .outlivesHurt = true}}},
+                 {.bullet = 478043, .fires = {{.bullet = 4, .power = {RECORD}, .outlivesHurt = true}}}},
+     .brings = {200143}}};
+
+}  // namespace
