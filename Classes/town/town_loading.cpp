@@ -1,3 +1,4 @@
+#include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
@@ -40,6 +41,7 @@ std::vector<StepwiseScene::Step> QZTownScene::loadingSteps() {
                           {39, {"interface/ui_texts"}},
                           {42, {"interface/layers/layer_guide"}},
                           {75, {}, [this] { return loadHomeTown(); }},
+                          {76, {}, [this] { return invitePassersBy(); }},
                           {77, {}, [this] { return loadPopMenu(); }}};
   for (const auto& [progress, board] : kKeptBoards)
     if (BoardPlace::exists(board))
@@ -77,6 +79,12 @@ bool QZTownScene::loadHomeTown() {
   events().observe(this, QZ_EVENT_ROLE_RENAME, showName);
   role_->getRoleSprite()->setRoleNameVisible(true);
   town_->setRoleInTown(role_);
+  return true;
+}
+
+bool QZTownScene::invitePassersBy() {
+  passersBy_ = new PassersBy(*town_, scheduler_, actionManager_);
+  passersBy_->invite(QZLoginManager::sharedManager()->getDummyRoleList());
   return true;
 }
 

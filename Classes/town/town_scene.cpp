@@ -70,6 +70,7 @@ void QZTownScene::onExit() {
 /// Also of a town that was never shown.
 void QZTownScene::cleanup() {
   boards_.clear();
+  if (passersBy_) passersBy_->sendAway();
   if (role_) role_->cleanup();
   scheduler_->cancelAll();
   StepwiseScene::cleanup();
@@ -88,7 +89,8 @@ void QZTownScene::cameraMovingFinished(Point) { role_->setIsOutOfControl(false);
 
 // --- The hero
 
-void QZTownScene::objReachDestination(QZGameObj*) {
+void QZTownScene::objReachDestination(QZGameObj* who) {
+  if (who != role_) return;
   role_->setStateInTown(QZRoleObj::IDLE);
   town_->handleRoleReachDestination();
 }

@@ -4,6 +4,7 @@
 #include "Classes/account/scenes/stepwise_scene.h"
 #include "Classes/boards/options/go_back_to_scene_delegate.h"
 #include "Classes/town/home_town_layer.h"
+#include "Classes/town/passers_by.h"
 #include "Classes/ui/boards/board_place.h"
 #include "Classes/ui/menus/pop_menu_layer.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
@@ -60,6 +61,7 @@ class QZTownScene : public StepwiseScene,
   };
   static std::span<const MenuButton> menuButtons();
   bool loadHomeTown();
+  bool invitePassersBy();
   bool loadPopMenu();
   bool welcomeNewcomer();
   void updateTownSchedule(float seconds);
@@ -73,6 +75,7 @@ class QZTownScene : public StepwiseScene,
   Ref<ActionManager> actionManager_;
   Ref<QZHomeTownLayer> town_;
   Ref<QZRoleObj> role_;
+  Ref<PassersBy> passersBy_;
   Ref<QZPopMenuLayer> popMenu_;  // none when there is nothing to open
   bool menuIsOpen_ = false;
   BoardPlace boards_;

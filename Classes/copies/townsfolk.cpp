@@ -1,0 +1,55 @@
+#include "Classes/copies/townsfolk.h"
+
+#include "Classes/account/login_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/lib/json.h"
+
+namespace {
+
+enum Column : Json::ArrayIndex { HERO, SUIT, WEAPON, PET, NAME, WING, GEAR, RIDE };
+
+QZRoleObj* createOne(const Json::Value& row) {
+  if (!row.isArray()) return nullptr;
+  const auto at = [&](Column column) { return row.get(column, Json::Value()); };
+  const int hero = getIntValueFromJson(at(HERO), 0);
+  if (!QZDataManager::sharedManager()->findData<QZRoleData>(static_cast<unsigned>(hero))) return nullptr;
+  QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
+  desc->setRoleID(hero);
+  desc->setRoleName(getStringValueFromJson(at(NAME)));
+  const Json::Value gear = at(GEAR);
+  if (gear.isObject() && gear["equips"].isArray())
+    for (const Json::Value& piece : gear["equips"])
+      if (QZEquipItem* item = QZBagManager::deserializeEquipedItemForSimpleDisplay(piece)) desc->setEquipedItem(item);
+  const auto wear = [&](Column column, void (QZRoleInfoDesc::*set)(int)) {
+    const int id = getIntValueFromJson(at(column), 0);
+    if (QZDataManager::sharedManager()->findData<QZEquipData>(static_cast<unsigned>(id))) (desc->*set)(id);
+  };
+  wear(SUIT, &QZRoleInfoDesc::setSuitID);
+  wear(WEAPON, &QZRoleInfoDesc::setWeaponID);
+  wear(WING, &QZRoleInfoDesc::setWingID);
+  return createRoleByRoleInfoDesc(desc, nullptr);
+}
+
+/// Hears each sign-in.
+struct Ear : Object {
+  Ear() { events().observe(this, QZ_EVENT_LOGIN_DONE, &Ear::signedIn); }
+  void signedIn(Object* reply) {
+    QZLoginManager::sharedManager()->setDummyRoleList(
+        createTownsfolk(static_cast<Box<Json::Value>*>(reply)->value["rolelist"]));
+  }
+};
+const Ref<Ear> ear(new Ear);
+
+}  // namespace
+
+std::vector<Ref<QZRoleObj>> createTownsfolk(const Json::Value& list) {
+  std::vector<Ref<QZRoleObj>> people;
+  if (!list.isArray()) return people;
+  for (const Json::Value& row : list)
+    if (QZRoleObj* one = createOne(row)) people.emplace_back(one);
+  return people;
+}

@@ -1,0 +1,70 @@
+#include "Classes/town/passers_by.h"
+
+#include "Classes/heroes/body/role_spr.h"
+#include "Classes/lib/random.h"
+#include "Classes/town/town_layer.h"
+#include "Classes/town/walker.h"
+#include "engine/core/lists.h"
+#include "engine/time/scheduler.h"
+
+namespace {
+
+float between(float least, float most) { return static_cast<float>(qzRandomInRangef(least, most)); }
+
+/// Mostly they go somewhere in the street, sometimes to a gate; some take their time.
+void giveHabits(QZRoleInfoDesc& desc) {
+  constexpr int kGate = 1, kAnywhere = 0x8000;
+  constexpr float kSlow = .1f;
+  desc.setFlagForRandomDestination(kGate | kAnywhere);
+  desc.setWeightForRandomDestination(kGate, 4);
+  desc.setWeightForRandomDestination(kAnywhere, static_cast<int>(between(5, 25)));
+  if (between(0, 1) < kSlow) desc.setStandTimeMin(20), desc.setStandTimeMax(40);
+}
+
+}  // namespace
+
+PassersBy::PassersBy(QZTownLayer& town, Scheduler* scheduler, ActionManager* actionManager)
+    : town_(&town), scheduler_(scheduler), actionManager_(actionManager) {}
+PassersBy::~PassersBy() = default;
+
+void PassersBy::invite(const std::vector<Ref<QZRoleObj>>& people) {
+  constexpr float kApart = .5f;
+  waiting_.assign(people.begin(), people.end());
+  for (const auto& one : waiting_) one->getSprite(true);  // nobody is drawn for the first time in the street
+  scheduler_->schedule(this, &PassersBy::bringNext, {.interval = kApart});
+}
+
+void PassersBy::bringNext(float) {
+  constexpr size_t kCrowd = 12;
+  constexpr float kMargin = 80, kLowest = 21, kHighest = 69;
+  if (!town_ || waiting_.empty() || present_.size() >= kCrowd) return;
+  const Ref<QZRoleObj> one = waiting_.front();
+  waiting_.pop_front();
+  present_.push_back(one);
+  giveHabits(*one->getRoleInfoDesc());
+  Walker* mind = fresh<Walker>();
+  mind->setDummyRoleObjDelegate(this);
+  one->setMind(mind);
+  one->setScheduler(scheduler_);
+  one->setActionManager(actionManager_);
+  const Rect ground = town_->getLevelTotalRegion();
+  one->addSpriteToTown(town_, {between(ground.minX() + kMargin, ground.maxX() - kMargin), between(kLowest, kHighest)});
+  one->getRoleSprite()->setRoleNameColor({255, 255, 255});
+  one->getRoleSprite()->setRoleNameVisible(true);
+  one->awake();
+  one->setOrientation(1);
+  one->setStateInTown(QZRoleObj::IDLE);
+}
+
+void PassersBy::objWillLeaveTown(QZGameObj* one) {
+  waiting_.emplace_back(static_cast<QZRoleObj*>(one));
+  removeFrom(present_, one);
+}
+
+void PassersBy::objDidLeaveTown(QZGameObj* one) { one->cleanup(); }
+
+void PassersBy::sendAway() {
+  scheduler_->cancelAll(this);
+  waiting_.clear();
+  for (const auto& one : std::exchange(present_, {})) one->cleanup();
+}

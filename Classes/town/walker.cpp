@@ -1,0 +1,69 @@
+#include "Classes/town/walker.h"
+
+#include "Classes/copies/copies.h"
+#include "Classes/lib/random.h"
+#include "Classes/town/town_layer.h"
+
+namespace {
+
+float between(float least, float most) { return static_cast<float>(qzRandomInRangef(least, most)); }
+
+/// What a description's flags stand for; those in between are the places of the people who live there.
+constexpr int kGate = 1, kFirstPlace = 2, kLastPlace = 4096, kAnywhere = 0x8000;
+
+}  // namespace
+
+void Walker::entered(QZRoleObj& hero) {
+  const QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
+  isLeaving_ = false;
+  stands_ = between(0, desc.getStandTimeMax() - desc.getStandTimeMin());
+  aims_.clear();
+  hero.setGravityEffectEnabled(false);
+  hero.setIsOnTerra(true);
+  addAims(hero, kGate);
+  for (int place = kFirstPlace; place <= kLastPlace; place *= 2) addAims(hero, place);
+  addAims(hero, kAnywhere);
+}
+
+void Walker::addAims(QZRoleObj& hero, int flag) {
+  constexpr float kMargin = 80, kLowest = 6, kHighest = 54, kBelowGate = 29;
+  const auto* town = dynamic_cast<const QZTownLayer*>(hero.getTownLayer());
+  const QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
+  if (!town || !(desc.getFlagForRandomDestination() & flag)) return;
+  const int times = desc.getWeightForRandomDestination(flag);
+  const Rect ground = town->getLevelTotalRegion();
+  Point place =
+      flag == kGate ? town->getPortalPosByIndex(qzRandomInRangef(0, 1) < .5 ? 0 : 1) : town->getPosByPosFlag(flag);
+  if (flag != kAnywhere && place == Point{}) return;  // this town has nothing there
+  if (flag == kGate) place.y -= kBelowGate;
+  for (int i = 0; i < times; ++i) {
+    if (flag == kAnywhere)
+      place = {between(ground.minX() + kMargin, ground.maxX() - kMargin), between(kLowest, kHighest)};
+    aims_.push_back({place, flag == kGate});
+  }
+}
+
+void Walker::decide(QZRoleObj& hero, float seconds) {
+  if (!hero.getTownLayer() || hero.getVelocity() != Point{}) return;
+  if (isLeaving_) return leaveTown(hero);
+  hero.setStateInTown(QZRoleObj::IDLE);
+  if ((stands_ -= seconds) <= 0 && !aims_.empty()) setOut(hero);
+}
+
+void Walker::setOut(QZRoleObj& hero) {
+  constexpr float kRunning = 2.4f;
+  const QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
+  const Aim& aim = aims_[static_cast<size_t>(between(0, static_cast<float>(aims_.size()))) % aims_.size()];
+  isLeaving_ = aim.isGate;
+  stands_ = between(desc.getStandTimeMin(), desc.getStandTimeMax());
+  hero.movingWithDestination(aim.place, hero.getPaceLength() * kRunning);
+  hero.setStateInTown(QZRoleObj::RUNNING);
+}
+
+void Walker::leaveTown(QZRoleObj& hero) {
+  const Ref<QZRoleObj> alive(&hero);
+  const Weak<QZDummyRoleObjDelegate> delegate = getDummyRoleObjDelegate();
+  if (delegate) delegate->objWillLeaveTown(&hero);
+  hero.removeSpriteFromTown(false);
+  if (delegate) delegate->objDidLeaveTown(&hero);
+}

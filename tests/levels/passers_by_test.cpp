@@ -1,0 +1,89 @@
+// Other players' heroes, who walk about in the town.
+#include "Classes/town/passers_by.h"
+
+#include <set>
+
+#include "Classes/app/events.h"
+#include "Classes/copies/townsfolk.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/town/home_town_layer.h"
+#include "engine/files/files.h"
+#include "engine/time/scheduler.h"
+#include "tests/net/play.h"
+
+namespace {
+
+struct PassersByTest : testing::Test {
+  PassersByTest() {
+    srand48(1);
+    files().setSearchPaths({"build/assets/images/hd"});
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    town = QZHomeTownLayer::createWithLevelData(QZDataManager::sharedManager()->getData<QZLevelData>(100901));
+    people = new PassersBy(*town, scheduler, actions);
+  }
+  ~PassersByTest() override {
+    people->sendAway();
+    people = nullptr;
+    scheduler->cancelAll();
+    town = nullptr;
+    endFrame();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+  void run(float seconds) {
+    for (float time = 0; time < seconds; time += 1.f / 30) scheduler->advance(1.f / 30), endFrame();
+  }
+  std::set<std::string> names() const {
+    std::set<std::string> all;
+    for (const auto& one : people->getPresent()) all.insert(one->getRoleInfoDesc()->getRoleName());
+    return all;
+  }
+
+  Ref<Scheduler> scheduler = make<Scheduler>();
+  Ref<ActionManager> actions = make<ActionManager>();
+  Ref<QZHomeTownLayer> town;
+  Ref<PassersBy> people;
+};
+
+TEST_F(PassersByTest, TheyStandWalkLeaveByAGateAndComeBack) {
+  Json::Value list;
+  for (int i = 0; i < 15; ++i)
+    list.append(json(
+        ("[" + std::to_string(i % 5 + 1) + ", 0, 511005, 0, \"" + std::to_string(i) + R"(", 0, {"equips": []}, 0])")
+            .c_str()));
+  people->invite(createTownsfolk(list));
+  run(.6f);
+  EXPECT_EQ(names().size(), 1u) << "one after the other";
+  run(7);
+  const auto first = names();
+  EXPECT_EQ(first.size(), 12u);
+
+  std::set<std::string> gone, back;
+  bool stands = false, walks = false;
+  const Rect ground = town->getLevelTotalRegion();
+  for (int i = 0; i < 600; ++i) {
+    run(.5f);
+    const auto now = names();
+    EXPECT_LE(now.size(), 12u);
+    for (const std::string& name : first)
+      if (!now.contains(name) || gone.contains(name)) (now.contains(name) ? back : gone).insert(name);
+    for (const auto& one : people->getPresent()) {
+      (one->getVelocity() == Point{} ? stands : walks) = true;
+      EXPECT_TRUE(ground.contains(one->getPosition()));
+    }
+  }
+  EXPECT_TRUE(stands && walks);
+  EXPECT_GT(back.size(), 1u) << "of " << gone.size() << " who have gone";
+}
+
+TEST_F(PassersByTest, WhomNobodyKnowsIsLeftOut) {
+  const auto all = createTownsfolk(json(R"([[1, 0, 1, 0, "甲", 0, {"equips": []}, 0], [77, 0, 0, 0, "乙"], "丙", {},
+      [3], [-1], [2, "x", {}, [], 5, null, [1], 0]])"));
+  ASSERT_EQ(all.size(), 3u);
+  EXPECT_EQ(all[0]->getRoleInfoDesc()->getRoleName(), "甲");
+  EXPECT_EQ(all[0]->getRoleInfoDesc()->getWeaponID(), 0) << "his fists";
+  EXPECT_TRUE(createTownsfolk({}).empty());
+}
+
+}  // namespace
