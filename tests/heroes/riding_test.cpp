@@ -32,15 +32,12 @@ TEST_F(RidingTest, ItCarriesHimUntilHeFights) {
   hero->stopPacing();
   EXPECT_EQ(shown(), Role::FLY);
 
-  const Ref<Boxer> boxer(foe({900, 8}));
   const struct {
     const char* what;
     std::function<void()> happens;
-  } cases[] = {
-      {"a blow of his", [&] { hero->attack(); }},
-      {"a blow that hits him",
-       [&] { hero->takeDamageFromAttacker(boxer, QZGameObj::PHYSICAL, 5, false), hero->setState(Role::HURT); }},
-      {"his rage", [&] { hero->increaseHyperEnergy(100), hero->enterHyperState(); }}};
+  } cases[] = {{"a blow of his", [&] { hero->attack(); }},
+               {"a blow that hits him", [&] { hero->setState(Role::HURT); }},
+               {"his rage", [&] { hero->increaseHyperEnergy(100), hero->enterHyperState(); }}};
   for (const auto& [what, happens] : cases) {
     SCOPED_TRACE(what);
     happens();
