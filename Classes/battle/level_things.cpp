@@ -4,7 +4,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/world/elements/map_element.h"
-#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/loot/loot.h"
 #include "Classes/world/mechanisms/mohist_organ.h"
 #include "Classes/world/mechanisms/trap.h"
 #include "Classes/world/portals/portal.h"
@@ -58,8 +58,12 @@ void LevelThings::place(const QZTrapPlace& thing, Point origin) {
     trap->setBullet();
     return;
   }
-  if (const auto* treasure = find<QZLootData>(id))
-    return void(QZBattleManager::sharedManager()->dropLoot(treasure, at));
+  if (const auto* treasure = find<QZLootData>(id)) {
+    constexpr float kForEver = 0;  // what a foe leaves vanishes, but this was put there for him to find
+    auto* loot = QZDropLoot::create(treasure, scheduler, actionManager);
+    loot->setLifecycle(kForEver);
+    return loot->enterFight(at);
+  }
   auto* organ = QZMohistOrgan::createMohistOrgan(find<QZMohistOrganData>(id), scheduler, actionManager);
   if (!organ) return;
   organ->setTrigger([this, id](QZMohistOrgan&) { open(id); });

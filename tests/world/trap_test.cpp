@@ -21,9 +21,9 @@ TEST_F(TrapTest, OneStaysADangerForWhoIsNear) {
   const Ref<QZGameObj> one(friendAt({510, 8}));
   const Ref<QZTrap> spikes(trap(R"({"bullet_id": 299001, "trapType": false})"));
   run(.1f);
-  EXPECT_EQ(one->getHP(), 40);
+  EXPECT_EQ(one->getHP(), 80) << "a tenth of his HP, twice as the bullet says";
   run(1);
-  EXPECT_EQ(one->getHP(), 0);
+  EXPECT_EQ(one->getHP(), 20);
   EXPECT_EQ(count(POOL_BULLETS), 1u);
   spikes->cleanup();
   run(.1f);
@@ -45,7 +45,7 @@ TEST_F(TrapTest, AnotherWaitsForTheHeroAndLoadsAgain) {
     run(1);
     const float after = hero->getHP();
     EXPECT_LT(after, before);
-    EXPECT_GT(after, before - 61) << "one bolt hits once";
+    EXPECT_GT(after, before - hero->getSumHPBase() * .21f) << "one bolt hits once";
     EXPECT_EQ(count(POOL_BULLETS), 0u);
     run(pause);
   }

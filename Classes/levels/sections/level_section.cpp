@@ -113,7 +113,6 @@ void QZLevelSection::cleanup() {
   for (const auto& emitter : std::exchange(waiting_, {})) emitter->cleanup();
   if (const Ref<QZEnemyEmitter> last = std::exchange(current_, nullptr)) last->cleanup();
   for (const auto& enemy : std::exchange(announced_, {})) enemy->cleanup();
-  samples_.clear();
   setDebugDrawEnabled(false);
 }
 

@@ -75,7 +75,7 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   std::deque<Ref<QZEnemyEmitter>> waiting_;
   Ref<QZEnemyEmitter> current_;
   bool triggered_ = false;
-  std::vector<Ref<QZGameObj>> announced_;  // between their emitter and the fight
-  std::map<unsigned, QZGameObj::Samples> samples_;
+  std::vector<Ref<QZGameObj>> announced_;           // between their emitter and the fight
+  std::map<unsigned, QZGameObj::Samples> samples_;  // to its end: who has run away, or lives again, needs them later
   std::vector<Ref<Node>> debugBoxes_;
 };

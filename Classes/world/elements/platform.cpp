@@ -13,8 +13,8 @@ class QZMapElementPlatform final : public QZMapElement {
         passenger->setIsOnTerra(false), passenger->setGravityEffectEnabled(true);  // they fall
   }
   bool hasCollidedWith(QZGameObj& fighter) override {
-    constexpr float kRounding = .5f;
-    if (fighter.getPosition().y + kRounding < getBoundingBox().maxY()) {  // he stands before it, not on it
+    constexpr float kRisen = 4;                                        // since he has landed
+    if (fighter.getPosition().y + kRisen < getBoundingBox().maxY()) {  // he stands before it, not on it
       hasNotCollidedWith(fighter);
       return false;
     }

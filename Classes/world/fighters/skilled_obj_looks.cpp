@@ -1,5 +1,6 @@
 #include <set>
 
+#include "Classes/app/sound_manager.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/bullets/enemy_bullet.h"
@@ -84,7 +85,10 @@ QZMovableObj::Samples QZSkilledObj::preloadSkillResource() {
   std::set<unsigned> kinds{getResourceNumber()};
   for (const FighterSkill& skill : kind().skills) {
     kinds.insert(skill.id / kOfAKind);  // in other clothes he has another's
-    for (const Step& step : skill.steps) addBuffs(step.buffs);
+    for (const Step& step : skill.steps) {
+      addBuffs(step.buffs);
+      if (step.sound) QZSoundManager::sharedManager()->preloadSfx(step.sound);
+    }
   }
   for (const unsigned number : kinds) addBullets(number * kOfAKind, kOfAKind);
   for (const unsigned bullet : kind().brings)

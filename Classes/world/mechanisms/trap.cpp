@@ -26,13 +26,11 @@ void QZTrap::cleanup() {
 }
 
 void QZTrap::setBullet() {
-  constexpr float kPower = 30;
   const QZTrapData& data = *trapData();
   const auto* record = QZDataManager::sharedManager()->getBulletDataByID(data.bullet_id);
   if (!record) return;
   loaded_ = make<QZTrapBullet>(record, getScheduler(), getActionManager());
   loaded_->setLauncher(this);
-  loaded_->setDamageCoefficient(kPower);
   loaded_->setDirection({data.directionX, data.directionY});
   loaded_->ready();
   picture_ = loaded_->getAnimationByKey(0);
@@ -97,8 +95,11 @@ void QZTrapBullet::launch(Point) {
   enterFight();
 }
 
+/// It costs heroes of any level the same share of their HP.
 bool QZTrapBullet::hasCollidedWith(QZGameObj& target) {
-  const float taken = target.takeDamage(bulletData()->attackType, getSumDamage(), false);
+  constexpr float kShare = .1f;
+  const float damage = target.getSumHPBase() * kShare * bulletData()->effectValue;
+  const float taken = target.takeDamage(QZGameObj::UNREDUCED, damage, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, this);
   if (taken != 0) {
     if (!target.getIsPaused()) target.setState(QZGameObj::HURT);
