@@ -36,6 +36,36 @@ void paintSwamp(Drawing& d, const Wanted& wanted) {
   }
 }
 
+/// Petals float down it, and turn around who wades.
+void paintBrook(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  const bool active = wanted.has("_active");
+  const Pen pen{d, {width / 2, height * .42f}, 1, box(d.area())};
+  const float half = width / 2 - 3;
+  pen.solid(pen.egg(0, 0, half, 8), 0xe9cf9a, 0x8a6a44);
+  pen.drawing.fill(pen.egg(0, -.4f, half - 4, 6.2f), 0x9fe0f2, 0x3f8fc0);
+  const int step = wanted.number() % 4;
+  for (int i = 0; i < 7; ++i) {
+    const float place = static_cast<float>((i * 37 + 11 + step * 4) % 100) / 100 - .5f, x = place * 1.6f * half;
+    const float y = 3.4f * (static_cast<float>(i * 53 % 10) / 10 - .5f);
+    const float ripple = active ? 9 : 6;
+    pen.flat(pen.stroke({{x - ripple, y}, {x + ripple, y}}, 1), Colour(0xffffff, active ? .9f : .55f));
+    pen.solid(pen.egg(x + 14, y + .6f, 2.6f, 1.5f), 0xffe0ea, 0xf08aac);
+  }
+}
+
+/// A small cloud that bears a fighter: flat where he stands.
+void paintCloudRaft(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  const Pen pen{d, {width / 2, height / 2}, 1, box(d.area())};
+  const float half = width / 2 - 3;
+  Shape bank = pen.block(-half, -4, 2 * half, 13, 6);
+  for (const auto& [x, size] : {std::pair{-.62f, 7.f}, {-.2f, 10.f}, {.25f, 9.f}, {.66f, 7.f}})
+    bank = bank | pen.egg(x * half, -5, size * 1.5f, size * .75f);
+  pen.solid(bank, 0xffffff, 0x9cc4e6);
+  pen.flat(pen.stroke({{-half + 8, 5.4f}, {half - 8, 5.4f}}, 1.4f), Colour(0xffe9b8, .9f));
+}
+
 /// Bamboo so dense that nobody gets through. Where a paper seals it, there is a way.
 void paintThicket(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
@@ -98,6 +128,16 @@ void paintSpikes(Drawing& d, const Wanted&) {
     const float x = -18 + 6 * static_cast<float>(i), top = i % 2 ? 21.f : 15.f;
     pen.solid(pen.face({{x - 3, -2}, {x - 2.4f, top - 7}, {x + 1.5f, top}, {x + 2.6f, -2}}, .4f), 0xeaf2a8, 0x5f8f34);
   }
+}
+
+/// Red, and cracked: the next step below will be too much for it.
+void paintLooseRock(Drawing& d, const Wanted&) {
+  const Pen pen{d, d.centre(), 1, box(d.area())};
+  const Shape rock = pen.face({{-14, -4}, {-12, 7}, {-4, 14}, {6, 13}, {14, 5}, {14, -6}, {6, -14}, {-7, -13}}, 2.4f);
+  pen.solid(rock, 0xf4a878, 0x7c302a);
+  pen.flat(pen.face({{-9, 5}, {-3, 11}, {3, 10}, {-4, 3}}, 1), Colour(0xffe8cc, .55f));
+  pen.flat(pen.stroke({{4, 13}, {1, 5}, {5, -1}, {0, -8}}, 1.3f), Colour(0x4c1a1c, .8f));
+  pen.flat(pen.stroke({{1, 5}, {-6, 0}, {-9, -6}}, 1.1f), Colour(0x4c1a1c, .7f));
 }
 
 }  // namespace art

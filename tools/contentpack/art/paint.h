@@ -59,12 +59,15 @@ void paintBarGround(Drawing&, const Wanted&);
 // landscape.cpp
 void paintRaft(Drawing&, const Wanted&);
 void paintSwamp(Drawing&, const Wanted&);
-void paintThicket(Drawing&, const Wanted&);     ///< one with a seal opens
+void paintThicket(Drawing&, const Wanted&);  ///< one with a seal opens
+void paintBrook(Drawing&, const Wanted&);
+void paintCloudRaft(Drawing&, const Wanted&);
 void paintStep(Drawing&, const Wanted&);        ///< a stone that gives way
 void paintPortalDoor(Drawing&, const Wanted&);  ///< open: something swirls behind it
 void paintCrossbow(Drawing&, const Wanted&);
 void paintBolt(Drawing&, const Wanted&);
 void paintSpikes(Drawing&, const Wanted&);
+void paintLooseRock(Drawing&, const Wanted&);
 
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character

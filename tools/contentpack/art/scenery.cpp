@@ -19,11 +19,6 @@ struct Hills {
   }
 };
 
-float scatter(int i, float step = .618034f) {
-  const float x = static_cast<float>(i + 1) * step;
-  return x - std::floor(x);
-}
-
 /// Round crowns along a row of hills.
 void wood(Drawing& d, const Hills& hills, float size, Colour light, Colour dark) {
   const int count = static_cast<int>(d.size().width / size / 1.7f);

@@ -301,6 +301,7 @@ constexpr struct Thing {
     {"玉佩", pendant, {0xa6ecc0, 0x2f8f5d}},
     {"珠", ball, {0xcfeaff, 0x3f78c4}},
     {"孟婆汤", bowl, {0x7fa3a8, 0x2c4a52}},
+    {"丹砂", dust, {0xff7a5a, 0xa01f2a}},
     {"丹", pills, {0xf0803c, 0x8a2a10}},
     {"小瓶经验", flask, {0x8fe07a, 0x2a7a2c}},
     {"大瓶经验", flask, {0xc79bf2, 0x5a2aa0}},
@@ -325,6 +326,25 @@ constexpr struct Thing {
     {"战功", nullptr, {0xe8ecf2, 0x76808e}, "attack"},
     {"贡献", nullptr, {0xfff0ae, 0xb87a1c}, "ingot"},
     {"改名卡", nullptr, {0xffe9b0, 0xb87a1c}, "pencil"},
+    // outfits, and what they are made of
+    {"耙", hammer, {0xc3ccd6, 0x4b5563}},
+    {"道袍", robe, {0xe6dcc0, 0x8a6f4c}},
+    {"短打", coat, {0xd8b07a, 0x6e4426}},
+    {"猎装", coat, {0xa8b86a, 0x4c5a2a}},
+    {"坠", pendant, {0xbfe4ff, 0x3f78c4}},
+    {"佩", pendant, {0xffe08a, 0xa8601a}},
+    {"云羽", tuft, {0xffffff, 0x7fa6dc}},
+    {"寒冰", gem, {0xd8f6ff, 0x4a9ac8}},
+    {"火晶", gem, {0xffb05a, 0xb02a14}},
+    {"幽火", orb, {0x9ff0d8, 0x1f7a86}},
+    {"雷石", ore, {0xd0c4ff, 0x4a3a9c}},
+    {"剑屑", dust, {0xe6ecf2, 0x6a7684}},
+    {"骨粉", dust, {0xfff4dc, 0xb8a888}},
+    {"天铁", ore, {0xa9d4e6, 0x2d4a6e}},
+    {"桃核", fang, {0xd89a5a, 0x6b3415}},
+    {"桂枝", bamboo, {0xe8d87a, 0x5a7a3c}},
+    {"玉屑", dust, {0xd6f5d0, 0x4f9a78}},
+    {"狱铁", ore, {0xb07a86, 0x3c1a28}},
 };
 
 const Thing* findThing(std::string_view name) {

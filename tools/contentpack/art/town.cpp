@@ -8,11 +8,6 @@ namespace {
 
 constexpr Coat kStone{0xe9e2d2, 0xa79a86}, kPlaster{0xfdf0d2, 0xdcb988}, kPillar{0xe0523a, 0x8c1d12};
 
-float scatter(int i, float step = .618034f) {
-  const float x = static_cast<float>(i + 1) * step;
-  return x - std::floor(x);
-}
-
 /// The ground that lies nearer to one of the stones than to any other.
 std::vector<Point> around(const std::vector<Point>& stones, Point own) {
   constexpr float kReach = 40;

@@ -1,13 +1,9 @@
 #include "tools/contentpack/art/brushes/palette.h"
+#include "tools/contentpack/art/brushes/terrain.h"
 #include "tools/contentpack/art/paint.h"
 
 namespace art {
 namespace {
-
-float scatter(int i, float step = .618034f) {
-  const float x = static_cast<float>(i + 1) * step;
-  return x - std::floor(x);
-}
 
 /// Steep and round, as limestone stands in mist.
 void peak(Drawing& d, Point foot, float width, float height, Colour top, Colour low) {

@@ -8,11 +8,6 @@ namespace {
 
 constexpr float kBelow = 192;  // of the picture, under the part that shows at first
 
-float scatter(int i, float step = .618034f) {
-  const float x = static_cast<float>(i + 1) * step;
-  return x - std::floor(x);
-}
-
 /// Where land must be, and how much of it.
 constexpr struct Land {
   float x, y, width, height;

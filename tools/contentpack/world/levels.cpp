@@ -49,7 +49,10 @@ struct LevelBuilder::Stretch {
 };
 
 LevelBuilder::LevelBuilder(const Pieces& pieces, const Tables& tables)
-    : pieces_(pieces), foes_(tables.idsOf("enemy")), elements_(tables.idsOf("map_element")) {}
+    : pieces_(pieces), foes_(tables.idsOf("enemy")), elements_(tables.idsOf("map_element")) {
+  for (const Json::Value& element : tables["map_element"])
+    if (element["l2r_test"].asBool() || element["r2l_test"].asBool()) walls_.insert(element["id"].asUInt());
+}
 
 LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& wrong) const {
   Built built{level, Json::arrayValue, ""};
@@ -113,6 +116,7 @@ void LevelBuilder::addThing(const Stretch& stretch, const std::string& mark, con
     row["trap"].append(placed);
     return;
   }
+  if (walls_.contains(id.asUInt())) fill(row, "walltest", 1);
   placed["element_id"] = id;
   placed["pos"] = pairOf(at);
   if (thing.isObject() && thing.isMember("with")) {

@@ -24,7 +24,7 @@ class LevelBuilder {
   Json::Value gang(const Stretch& stretch, const Json::Value& gang, int level) const;
 
   const Pieces& pieces_;
-  std::set<unsigned> foes_, elements_;
+  std::set<unsigned> foes_, elements_, walls_;  // walls are elements, too
 };
 
 }  // namespace contentpack

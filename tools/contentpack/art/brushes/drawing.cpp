@@ -151,10 +151,11 @@ void Drawing::shade(const Shape& shape, Colour colour, float reach) {
   });
 }
 
-void Drawing::grain(float strength, float length, float height) {
+void Drawing::grain(float strength, float length, float height, bool repeats) {
   each([&](int x, int y) {
     Colour& colour = pixels_[pixelAt(x, y)];
-    const float u = static_cast<float>(x) / kScale / length, v = static_cast<float>(y) / kScale / height;
+    const float u = static_cast<float>(repeats ? std::min(x, width_ - 1 - x) : x) / kScale / length,
+                v = static_cast<float>(y) / kScale / height;
     const float change = 1 + strength * (smoothNoise(u, v) + .5f * smoothNoise(u * 2.3f, v * 2.3f) - .75f);
     colour.r *= change, colour.g *= change, colour.b *= change;
   });

@@ -15,6 +15,11 @@ struct Colour {
         g(static_cast<float>(rgb >> 8 & 255) / 255),
         b(static_cast<float>(rgb & 255) / 255),
         a(alpha) {}
+  constexpr Colour faint(float alpha) const {
+    Colour other = *this;
+    other.a = alpha;
+    return other;
+  }
 };
 Colour mix(Colour from, Colour to, float part);
 
@@ -46,7 +51,7 @@ class Drawing {
   void crop(Rect part);
   void light(Colour colour);  ///< all that is there lies in such a light
   /// Lighter and darker spots over what is there, in streaks of this length and height.
-  void grain(float strength, float length, float height);
+  void grain(float strength, float length, float height, bool repeats = false);  ///< the picture begins where it ends
 
   engine::Image finish() const;
 

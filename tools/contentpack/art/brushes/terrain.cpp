@@ -9,12 +9,6 @@ namespace {
 constexpr Colour kGrassLight(0xb9e070), kGrass(0x6fae3e), kGrassDark(0x3f7a34);
 constexpr Colour kBlossomLight(0xffe3ea), kBlossom(0xf59ab4), kBlossomDark(0xc95f86);
 
-/// The same on every machine, between 0 and 1.
-float scatter(int i, float step = .618034f) {
-  const float x = static_cast<float>(i + 1) * step;
-  return x - std::floor(x);
-}
-
 void tuft(const Pen& pen, float x, float y, float height, const Soil& soil = {}) {
   for (const float lean : {-.5f, .1f, .6f})
     pen.flat(pen.face({{x + lean * 4 - 1, y},
@@ -205,7 +199,7 @@ void paintEarth(Drawing& d, const Soil& soil) {
   const auto [width, height] = d.size();
   const Colour light = mix(soil.earth, 0xffffff, .06f), dark = mix(soil.earthDark, kShadow, .15f);
   d.fill(box(d.area()), light, dark);
-  d.grain(.1f, 60, 5);
+  d.grain(.1f, 60, 5, true);
   constexpr int kStones = 26;
   for (int i = 0; i < kStones; ++i) {
     const float size = 3 + 8 * scatter(i, .37f) * scatter(i, .71f), y = height * (.04f + .86f * scatter(i, .754878f));

@@ -1,10 +1,17 @@
 #pragma once
+#include <cmath>
 #include <map>
 
 #include "engine/draw/image.h"
 #include "tools/contentpack/art/hero_look.h"
 
 namespace art {
+
+/// Places for many things without a pattern: between 0 and 1, the same on every machine.
+inline float scatter(int i, float step = .618034f) {
+  const float x = static_cast<float>(i + 1) * step;
+  return x - std::floor(x);
+}
 
 /// What levels are made of.
 struct Scenery {

@@ -22,18 +22,6 @@ const Land bamboo({.name = "bamboo",
                    .things = {{'T', sceneryOf('B')}, {'t', sceneryOf('i')}, {'b', sceneryOf('v')}}});
 
 /// {light, middle, dark, path, its shade, earth, its shade}
-const Land clouds({.name = "clouds",
-                   .soil = {0xf4fbff, 0xcfe4f2, 0x8fb2cf, 0xffffff, 0xdce9f4, 0xd6e6f2, 0x8aa6c4},
-                   .sky = hills({0x4f9fe0, 0xeaf7ff, 0xc9e2f2, 0xf2faff}, 3),
-                   .lastSky = hills({0x5a5fae, 0xffc9a0, 0xc9a8cf, 0xf7dcd6}, 5),
-                   .light = 0xe6f2ff,
-                   .lastLight = 0xffd9cc});
-const Land sunset({.name = "sunset",
-                   .soil = {0xf0a860, 0xc9743c, 0x8a4526, 0xf6d09a, 0xc98e5a, 0xb85a3a, 0x6a2c22},
-                   .sky = hills({0xf2a25a, 0xffe6b0, 0xd08a6a, 0x8f4a38}, 7),
-                   .lastSky = hills({0x5b2f5e, 0xf2764a, 0x8a4652, 0x4a2434}, 9),
-                   .light = 0xffb48a,
-                   .lastLight = 0xe6a6a0});
 const Land ice({.name = "ice",
                 .soil = {0xf2fcff, 0xb9e0f0, 0x5f9cc0, 0xe2f4fb, 0xa9cfe2, 0x8fc0dc, 0x3c6a92},
                 .sky = hills({0x3f7fb4, 0xdff4fb, 0x9fcbe0, 0x5a93b8}, 2),
