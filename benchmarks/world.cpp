@@ -71,7 +71,8 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
   const bool tells = std::getenv("TELL");
   while (player.fight() && run.getSeconds() < kTooLong)
     if (tells && std::fmod(run.getSeconds(), std::atof(std::getenv("TELL"))) < LevelRun::kFrame)
-      std::fprintf(stderr, "%s\n", tell(run).c_str());
+      std::fprintf(stderr, "%d, %s, seed %ld: %s\n", level, habits.casts > 1 ? "casual" : "practised", seed,
+                   tell(run).c_str());
   exp = hero.getLevel() == before ? static_cast<float>(hero.getEXP()) - had : static_cast<float>(hero.getEXP());
   return {run.getSeconds(),
           player.getLostHP(),

@@ -3,39 +3,15 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <fstream>
 #include <set>
 
 #include "Classes/app/global_manager.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "engine/stage/director.h"
-#include "host/screen.h"
 #include "tests/battle/level_run.h"
+#include "tests/battle/photographer.h"
 #include "tests/folder.h"
 
 namespace {
-
-/// Looks on, if somebody wants to see it.
-class Photographer {
- public:
-  Photographer() {
-    if (!folder_) return;
-    static const auto screen = host::Screen::openHidden(960, 640);  // the program's only one
-    screen_ = screen.get();
-    if (screen_) director().setFrameSize(screen_->getSize());
-  }
-  /// At the frame that follows, or not.
-  void watch(bool wanted) const {
-    if (screen_) screen_->setWatched(wanted);
-  }
-  void keep(const std::string& name) const {
-    if (screen_) std::ofstream(folder_ + ("/" + name + ".png"), std::ios::binary) << screen_->read().toPng();
-  }
-
- private:
-  const char* folder_ = std::getenv("PICTURES");
-  host::Screen* screen_ = nullptr;
-};
 
 /// Goes for the nearest whom he can wound, and strikes him on the ground or at the top of two jumps.
 class Player {

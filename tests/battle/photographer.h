@@ -1,0 +1,30 @@
+#pragma once
+#include <cstdlib>
+#include <fstream>
+#include <string>
+
+#include "Classes/lib/game.h"
+#include "engine/stage/director.h"
+#include "host/screen.h"
+
+/// Looks on, if somebody wants to see it.
+class Photographer {
+ public:
+  Photographer() {
+    if (!folder_) return;
+    static const auto screen = host::Screen::openHidden(960, 640);  // the program's only one
+    screen_ = screen.get();
+    if (screen_) director().setFrameSize(screen_->getSize());
+  }
+  /// At the frame that follows, or not.
+  void watch(bool wanted) const {
+    if (screen_) screen_->setWatched(wanted);
+  }
+  void keep(const std::string& name) const {
+    if (screen_) std::ofstream(folder_ + ("/" + name + ".png"), std::ios::binary) << screen_->read().toPng();
+  }
+
+ private:
+  const char* folder_ = std::getenv("PICTURES");
+  host::Screen* screen_ = nullptr;
+};

@@ -1,0 +1,104 @@
+// What is there to discover in the first places: each of it works, and leads to something.
+#include <gtest/gtest.h>
+
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/world/elements/map_element.h"
+#include "tests/battle/level_run.h"
+#include "tests/battle/photographer.h"
+#include "tests/folder.h"
+
+namespace {
+
+/// Walks about in a level whose fights are over as soon as they begin.
+class Walker {
+ public:
+  explicit Walker(int level) : run_(level, folder_.folder), level_(level) {}
+
+  QZRoleObj& hero() const { return *run_.getFight().getCurRole(); }
+  size_t count(GAME_ELEMENT_POOL_TYPE pool) const {
+    return run_.getFight().getCurElementPoolCluster().getStagedPoolByType(pool).size();
+  }
+  /// False: something is in his way.
+  bool walkTo(float x) {
+    constexpr float kPatience = 1;
+    for (float last = hero().getPosition().x, stuck = 0; stuck < kPatience; step()) {
+      const float way = x - hero().getPosition().x;
+      if (std::abs(way) < kNear) return hold(""), true;
+      hold(way < 0 ? "left" : "right");
+      stuck = hero().getPosition().x == last ? stuck + LevelRun::kFrame : 0;
+      last = hero().getPosition().x;
+    }
+    return hold(""), false;
+  }
+  /// Twice in the air, and over there.
+  void leapTo(float x) {
+    constexpr float kBoth = .35f, kLands = .9f;
+    press("jump"), wait(kBoth), press("jump");
+    walkTo(x), wait(kLands);
+  }
+  void wait(float seconds) {
+    for (; seconds > 0; seconds -= LevelRun::kFrame) step();
+  }
+  void keepPicture(const std::string& name) {
+    photographer_.watch(true), step();
+    photographer_.keep(std::to_string(level_) + "-" + name);
+  }
+
+ private:
+  static constexpr float kNear = 6;
+
+  void step() {
+    for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+      run_.getFight().forEachFoe(pool, [](QZGameObj& foe) {
+        if (foe.getHP() > 0) foe.setHP(0), foe.setState(QZGameObj::DYING, true);
+      });
+    run_.goOn();
+  }
+  void press(const char* key) { run_.getGame().key(key, true), step(), run_.getGame().key(key, false); }
+  void hold(std::string_view key) {
+    for (const char* one : {"left", "right"}) run_.getGame().key(one, key == one);
+  }
+
+  const Photographer photographer_;
+  const Folder folder_;
+  LevelRun run_;
+  const int level_;
+};
+
+TEST(RiddlesTest, APlateOpensTheThicketBeforeThePeaches) {
+  Walker walker(700004);
+  constexpr float kPiece = 720, kPlate = kPiece + 136, kStep = kPiece + 560, kBrink = kPiece + 480,
+                  kPeaches = kPiece + 110;
+  ASSERT_TRUE(walker.walkTo(kStep + 60));
+  const auto goUp = [&] { walker.leapTo(kStep), walker.leapTo(kBrink); };
+  goUp();
+  EXPECT_GT(walker.hero().getPosition().y, 180);
+  EXPECT_FALSE(walker.walkTo(kPeaches));
+  walker.keepPicture("thicket");
+  const size_t treasures = walker.count(POOL_LOOT), barriers = walker.count(POOL_MAP_ELEMENTS);
+  ASSERT_TRUE(walker.walkTo(kBrink + 40));  // and down over the edge
+  walker.walkTo(kStep + 180), walker.wait(1);
+  walker.walkTo(kPlate), walker.wait(1);
+  EXPECT_EQ(walker.count(POOL_MAP_ELEMENTS), barriers - 1);
+  ASSERT_TRUE(walker.walkTo(kStep + 60));
+  goUp();
+  EXPECT_TRUE(walker.walkTo(kPeaches));
+  walker.keepPicture("peaches");
+  EXPECT_LE(walker.count(POOL_LOOT), treasures - 3);
+}
+
+TEST(RiddlesTest, ACloudCarriesHimUpToTheTreasures) {
+  Walker walker(700008);
+  constexpr float kPiece = 720, kCloud = kPiece + 228, kIsland = kPiece + 460, kAbove = 190, kPatience = 30;
+  ASSERT_TRUE(walker.walkTo(kCloud));
+  const size_t treasures = walker.count(POOL_LOOT);
+  const auto height = [&] { return walker.hero().getPosition().y; };
+  for (float waited = 0; height() < kAbove && waited < kPatience; waited += .1f)
+    height() < 20 ? walker.leapTo(kCloud) : walker.wait(.1f);
+  walker.keepPicture("cloud");
+  walker.leapTo(kIsland);
+  EXPECT_GT(height(), kAbove);
+  EXPECT_LE(walker.count(POOL_LOOT), treasures - 2);
+}
+
+}  // namespace
