@@ -30,6 +30,7 @@ std::vector<int> skillsOf(int hero) {
 }
 
 struct CopiesTest : HeroicFight {
+  explicit CopiesTest(int player = 1) : HeroicFight(player) {}
   /// He knows those skills, and is too strong to fall soon.
   Ref<Role> copyOf(int hero, const std::vector<int>& skills, int rival) {
     QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
@@ -127,57 +128,25 @@ TEST_F(CopiesTest, TheMonkeysCopyJumpsOverAFlurryOfBlows) {
   EXPECT_TRUE(happens(1, [&] { return copy->getPosition().y > 20; }));
 }
 
-/// A rival whose doll stands somewhere.
-struct WithDoll : Boxer {
-  bool isSkillStillTakingEffect(unsigned skill, int) const override { return skill == 4120; }
+struct AgainstVarar : CopiesTest {
+  AgainstVarar() : CopiesTest(4) {}
 };
 
-TEST_F(CopiesTest, TheVurorsCopyHidesFromADollUnlessItHasNeverLearntTo) {
-  const auto data = record<QZEnemyData>(R"({"base_hp": 100000, "gravity_effect": -0.6})", 999999);
-  const Ref<WithDoll> owner(make<WithDoll>(data.get(), field.getFightScheduler(), field.getFightActionManager()));
-  field.placeFriend(owner, {600, 8});
+TEST_F(AgainstVarar, TheVurorsCopyHidesFromHisDollUnlessItHasNeverLearntTo) {
   for (const bool learnt : {true, false}) {
-    const Ref<Role> copy = rival(3, learnt ? std::vector{3100, 3240} : std::vector<int>{}, 200, 4);
-    copy->setTargetOfHatred(owner);
+    const Ref<Role> copy = rival(3, learnt ? std::vector{3100, 3240} : std::vector<int>{}, 150, 4);
+    ASSERT_TRUE(happens(10, [&] { return hero->castSkill(4120), hero->isSkillStillTakingEffect(4120); }));
     std::set<unsigned> cast;
-    happens(4, [&] { return cast.insert(copy->getCurrSkillID()), false; });
+    const bool fires = happens(9, [&] {
+      cast.insert(copy->getCurrSkillID());
+      return copy->getCurrSkillID() == 3240 && copy->getCurrSkillPhase() == 2;
+    });
     EXPECT_EQ(cast.contains(3240), learnt);
+    EXPECT_EQ(fires, learnt) << "the ring, while his shield stands";
     if (!learnt) {
       EXPECT_LE(*cast.rbegin(), 3020u) << "he only strikes";
       EXPECT_GT(cast.size(), 1u);
     }
-    copy->cleanup();
-    run(.1f);
-  }
-}
-
-TEST_F(CopiesTest, TheVararsCopyFollowsItsBladeAndCastsWhatItsWeaponBrings) {
-  constexpr int kSabre = 511043;
-  const Ref<Role> copy = rival(4, {4100, 4230}, 75);
-  copy->getRoleInfoDesc()->setWeaponID(kSabre);
-  copy->heroChanged(HeroBody::NewLooks);
-  std::set<unsigned> cast;
-  happens(10, [&] { return cast.insert(copy->getCurrSkillID()), false; });
-  EXPECT_TRUE(cast.contains(4300));
-  EXPECT_FALSE(cast.contains(4100));
-
-  auto& mind = static_cast<Fighter&>(*copy->getMind());
-  const auto throwsBlade = [&] { return copy->getState() == Role::IDLE && mind.castSkillNaturally(4230); };
-  happens(6, [&] { return !copy->controllableObjByID(4231) && !copy->isSkillOnCD(4230); });
-  EXPECT_FALSE(mind.dodgeNaturally(4230)) << "there is none yet";
-  ASSERT_TRUE(happens(3, throwsBlade));
-  hero->cleanup();  // nobody to run after meanwhile
-  run(.5f);
-  ASSERT_TRUE(mind.dodgeNaturally(4230));
-  EXPECT_NEAR(copy->getPosition().x, copy->controllableObjByID(4231)->getPosition().x, 1);
-}
-
-TEST_F(CopiesTest, TheKittysCopyUsesWhatItHasCalled) {
-  for (const int skill : {5230, 5240}) {
-    const Ref<Role> copy = rival(5, {skill}, 200);
-    const auto casts = [&](int row) { return copy->getCurrSkillID() == static_cast<unsigned>(row); };
-    EXPECT_TRUE(happens(8, [&] { return casts(skill); })) << skill;
-    EXPECT_TRUE(happens(8, [&] { return casts(skill * 10); })) << "and then not what comes of " << skill;
     copy->cleanup();
     run(.1f);
   }

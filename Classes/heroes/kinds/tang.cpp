@@ -87,7 +87,11 @@ void QZTang::_skill_2130(int) {
   endPhaseAfter(2);
 }
 
-void QZTang::bloom(float share) { give(kBloom, effectOf(kBloom) * getSumHPBase() * share); }
+/// A copy that is a boss heals no more than a player would.
+void QZTang::bloom(float share) {
+  const float hp = getMind() ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();
+  give(kBloom, effectOf(kBloom) * hp * share);
+}
 
 /// Light breaks out of him, and pours over them all.
 void QZTang::_skill_2140(int) {

@@ -146,6 +146,7 @@ void QZVuror::fireRing() {
   constexpr int kStars = 10;
   constexpr float kRadius = 45;
   const bool isCopy = getMind();
+  const float hp = isCopy ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();  // a boss has too many
   const float share = (isCopy ? .03f : .02f) * (!getIsOnPK() ? 1 : isCopy ? .115f : .1f);
   auto* fight = QZGameSceneProtocol::running();
   const QZGameObj* target = fight ? fight->seekNearestTarget(getPosition(), foes()) : nullptr;
@@ -159,7 +160,7 @@ void QZVuror::fireRing() {
                   .angle = part * 360,
                   .speed = isCopy ? 7 / 6.f : 1,
                   .to = aim,
-                  .extra = getSumHPBase() * share,
+                  .extra = hp * share,
                   .stays = true});
   }
 }
