@@ -11,6 +11,7 @@
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
 #include "Classes/world/objects/movable_spr.h"
+#include "engine/core/log.h"
 
 QZRoleObj* createDummyRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
   constexpr int kPlayerSide = 1, kFoes = 2;
@@ -37,6 +38,7 @@ QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler, ActionManager* 
 static QZGameObj* comeWithGang(const GangEnemies& who) {
   constexpr int kAbovePlayer = 10;
   QZRoleObj* copy = createDummyRoleByID(who.id);
+  if (!copy) logError("nobody to come with a gang as " + std::to_string(who.id));
   if (!copy) return nullptr;
   const Hero* player = QZPlayer::player()->getHero();
   if (!isSentBoss(who.id) && player) copy->setLevel(static_cast<unsigned>(player->getLevel() + kAbovePlayer));

@@ -86,7 +86,8 @@ float Fighter::waitingTime(unsigned skill, float usual) const {
   if (!how) return usual;
   if (skill == getLastBlow() && !hero_->getIsOnPK())
     return kShortest + static_cast<float>(qzRandomInRangef(0, 1)) * (how->cd - kShortest);
-  return hero_->getCurrSkillPhase() ? how->cd_next_phase : how->cd;
+  const bool wasPressedAgain = hero_->getCurrSkillID() && hero_->getCurrSkillPhase();
+  return wasPressedAgain ? how->cd_next_phase : how->cd;
 }
 
 float Fighter::bulletFactor(unsigned bullet) const {
