@@ -119,6 +119,14 @@ void Fighter::decide(QZRoleObj& hero, float seconds) {
   if (!target_) return void(hero.stopPacing());
   if (hero.getIsOutOfControl() || comesDown(target_->getPosition() - hero.getPosition())) return;
   if (!think(hero, seconds)) pursue();
+  stayLively(seconds);
+}
+
+/// Who waits until his rival has done hops from one foot to the other.
+void Fighter::stayLively(float seconds) {
+  constexpr float kPatience = 1;
+  stands_ = hero_->getState() == QZGameObj::IDLE ? stands_ + seconds : 0;
+  if (stands_ > kPatience) jumpNaturally(BehaviorTree::kUp);
 }
 
 /// Who stands below him he can't reach from up there.

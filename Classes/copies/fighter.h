@@ -47,6 +47,7 @@ class Fighter : public QZIntelligentRoleProtocol, public Thinker {
   void plantTree();
   void chooseTarget();
   bool comesDown(Point way);
+  void stayLively(float seconds);
 
   // companions.cpp
   void bringCompanions();
@@ -67,4 +68,5 @@ class Fighter : public QZIntelligentRoleProtocol, public Thinker {
   std::vector<unsigned> skills_;  // as on the buttons of who has learnt them
   const CopyWays* ways_ = nullptr;
   bool usesTree_ = false;
+  float stands_ = 0;  // for so many seconds
 };
