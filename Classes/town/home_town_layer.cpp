@@ -103,8 +103,9 @@ Point QZHomeTownLayer::getNPCPosInWorldById(unsigned id) const {
 }
 
 Point QZHomeTownLayer::getPosByPosFlag(int flag) const {
+  constexpr Point kBefore{0, -40};
   for (const Resident& resident : kPeople)
-    if (resident.flag == flag && flag != kNoFlag) return getNPCPosInWorldById(resident.id);
+    if (resident.flag == flag && flag != kNoFlag) return getNPCPosInMapByID(resident.id) + kBefore;
   return {};
 }
 

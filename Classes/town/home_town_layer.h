@@ -23,7 +23,7 @@ class QZHomeTownLayer : public QZTownLayer {
   TownNPC* getNPCById(unsigned id) const;          ///< null for others
   Point getNPCPosInMapByID(unsigned id) const;     ///< (0, 0) for others
   Point getNPCPosInWorldById(unsigned id) const;   ///< the middle of him
-  Point getPosByPosFlag(int flag) const override;  ///< in the world
+  Point getPosByPosFlag(int flag) const override;  ///< before one of its people
   Point getPortalPosByIndex(int index) const override;
   void updateMissionMark();
 

@@ -1,5 +1,6 @@
 // Other players' heroes, who walk about in the town.
 #include "Classes/town/passers_by.h"
+#include "Classes/town/walker.h"
 
 #include <set>
 
@@ -75,6 +76,20 @@ TEST_F(PassersByTest, TheyStandWalkLeaveByAGateAndComeBack) {
   }
   EXPECT_TRUE(stands && walks);
   EXPECT_GT(back.size(), 1u) << "of " << gone.size() << " who have gone";
+}
+
+TEST_F(PassersByTest, OneMayBeSentToSomebodyWhoLivesThere) {
+  constexpr int kShop = 32;
+  constexpr unsigned kKeeper = 600004;
+  const Ref<QZRoleObj> one = createTownsfolk(json(R"([[3, 0, 0, 0, "甲"]])")).at(0);
+  one->getRoleInfoDesc()->setFlagForRandomDestination(kShop);
+  one->setMind(fresh<Walker>());
+  one->setScheduler(scheduler);
+  one->addSpriteToTown(town, {600, 30});
+  one->awake();
+  run(20);
+  EXPECT_NEAR(one->getPosition().distance(town->getNPCPosInMapByID(kKeeper)), 40, 5);
+  one->cleanup();
 }
 
 TEST_F(PassersByTest, WhomNobodyKnowsIsLeftOut) {
