@@ -31,6 +31,18 @@ struct ArtifactTest : ItemsTest {
   Ref<A> artifact;
 };
 
+TEST_F(ArtifactTest, HeGetsOneCoreOnly) {
+  const auto cores = [] {
+    return bag().allItemsByDataID(kPlainCore).size() + (bag().equipedItem(QZEquipItem::ARTIFACT_CORE) ? 1 : 0);
+  };
+  const auto signIn = [] { EXPECT_TRUE(bag().deserializeFromJsonValue(bag().serializedJsonValue())); };
+  signIn();
+  EXPECT_EQ(cores(), 1u);
+  bag().unloadEquipedItemByType(QZEquipItem::ARTIFACT_CORE);
+  signIn();
+  EXPECT_EQ(cores(), 1u);
+}
+
 TEST_F(ArtifactTest, ItGrowsWithItsLevel) {
   const struct {
     int level;

@@ -164,7 +164,12 @@ void QZBagManager::numberItems() {
 }
 
 void QZBagManager::giveArtifactCore() {
-  if (!Provider<Bearer>::get() || equipedItem(QZEquipItem::ARTIFACT_CORE)) return;
+  const Items owned = getOwnedItems();
+  const bool hasOne = std::any_of(owned.begin(), owned.end(), [](const auto& item) {
+    const auto* piece = dynamic_cast<const QZEquipItem*>(item.get());
+    return piece && piece->getEquipType() == QZEquipItem::ARTIFACT_CORE;
+  });
+  if (!Provider<Bearer>::get() || hasOne) return;  // he may have taken it off
   auto* core = dynamic_cast<QZEquipItem*>(createItemByID(ID_DEFAULT_ARTIFACT_CORE_));
   if (core && addItemToBagForcely(core, true)) equipItem(core, false);
 }
