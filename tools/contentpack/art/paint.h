@@ -69,6 +69,20 @@ void paintBolt(Drawing&, const Wanted&);
 void paintSpikes(Drawing&, const Wanted&);
 void paintLooseRock(Drawing&, const Wanted&);
 
+// dangers.cpp: ice, fire, darkness, thunder
+void paintIcicle(Drawing&, const Wanted&);
+void paintSnow(Drawing&, const Wanted&);
+void paintIceWater(Drawing&, const Wanted&);
+void paintFloe(Drawing&, const Wanted&);
+void paintLava(Drawing&, const Wanted&);
+void paintBasalt(Drawing&, const Wanted&);  ///< it swims on lava
+void paintCrack(Drawing&, const Wanted&);   ///< a jet comes out of it
+void paintJet(Drawing&, const Wanted&);
+void paintRockFace(Drawing&, const Wanted&);
+void paintYellowSpring(Drawing&, const Wanted&);
+void paintThunderSign(Drawing&, const Wanted&);
+void paintLightning(Drawing&, const Wanted&);
+
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character
 void paintLyingThing(Drawing&, const Wanted&);  ///< the same without a frame, as it stands in the world

@@ -56,6 +56,13 @@ void hammer(const Pen& pen, const Colours& own) {
   pen.put(leaning(box({-.66f, .3f, 1.32f, .66f}, .12f)), own.light, own.dark);
 }
 
+void rake(const Pen& pen, const Colours& own) {
+  pen.put(shaft(-1.1f, .6f), 0xb9763c, kWoodDark);
+  for (const float x : {-.6f, -.2f, .2f, .6f})
+    pen.put(leaning(polygon({{x - .09f, .6f}, {x + .09f, .6f}, {x, 1.05f}}, .03f)), own.light, own.dark);
+  pen.put(leaning(box({-.72f, .42f, 1.44f, .24f}, .08f)), own.light, own.dark);
+}
+
 void spade(const Pen& pen, const Colours& own) {
   pen.put(shaft(-1, .4f), 0xb9763c, kWoodDark);
   pen.put(leaning(disc({0, .55f}, .62f) - disc({0, .95f}, .56f)), own.light, own.dark);
@@ -146,6 +153,15 @@ void gem(const Pen& pen, const Colours& own) {
 
 void drop(const Pen& pen, const Colours& own) {
   pen.put(disc({0, -.25f}, .58f) | polygon({{0, .95f}, {-.5f, .02f}, {.5f, .02f}}, .03f), own.light, own.dark, .5f);
+}
+
+void flame(const Pen& pen, const Colours& own) {
+  const Shape tongue = polygon(
+      {{-.55f, -.45f}, {-.5f, .1f}, {-.1f, .45f}, {.05f, .95f}, {.5f, .2f}, {.58f, -.4f}, {.1f, -.85f}, {-.3f, -.8f}},
+      .08f);
+  pen.d.glow(disc(pen.centre, pen.radius * .5f), own.light, pen.radius * .5f);
+  pen.put(tongue, own.light, own.dark, .3f);
+  pen.put(ellipse({0, -.35f}, .24f, .34f), 0xffffff, own.light);
 }
 
 void peach(const Pen& pen, const Colours& own) {
@@ -288,6 +304,7 @@ constexpr struct Thing {
     {"锤", hammer, {0xa9b2bd, 0x444c58}},
     {"月牙铲", spade, {0xd6ecff, 0x5f86a8}},
     {"铲", spade, {0xb2ac9c, 0x5c554a}},
+    {"耙", rake, {0xa9b2bd, 0x444c58}},
     {"猎户刀", sabre, {0xb8bcc2, 0x565c66}},
     {"刀", sabre, {0xbfe6f2, 0x2f7890}},
     {"竹爪", claws, {0xb4dc6e, 0x4a7a28}},
@@ -295,10 +312,15 @@ constexpr struct Thing {
     {"藤甲", coat, {0xb5b257, 0x5a5a1f}},
     {"甲", coat, {0xc3ccd6, 0x4b5563}},
     {"衣", coat, {0x8fb3d9, 0x3a5a86}},
+    {"道袍", robe, {0xe8d8a8, 0x8a6a3c}},
+    {"短打", coat, {0xd88a6a, 0x7c3424}},
+    {"猎装", coat, {0x9cb878, 0x46602c}},
     {"护佑符", charm, {0x6fa8f0, 0x1f3f96}},
     {"幸运符", charm, {0xffcf5a, 0xa8601a}},
     {"符", charm, {0xe0523a, 0x8c1d12}},
     {"玉佩", pendant, {0xa6ecc0, 0x2f8f5d}},
+    {"佩", pendant, {0xb4e4f4, 0x3a78a8}},
+    {"坠", pendant, {0xd8c8ff, 0x5a48a8}},
     {"珠", ball, {0xcfeaff, 0x3f78c4}},
     {"孟婆汤", bowl, {0x7fa3a8, 0x2c4a52}},
     {"丹砂", dust, {0xff7a5a, 0xa01f2a}},
@@ -316,6 +338,10 @@ constexpr struct Thing {
     {"猴毛", tuft, {0xf6cf6a, 0xa0641c}},
     {"竹节", bamboo, {0xb4dc6e, 0x4a7a28}},
     {"狼牙", fang, {0xfffaf0, 0xb8a888}},
+    {"寒冰", shard, {0xe6faff, 0x5fa8dc}},
+    {"火晶", gem, {0xffc25a, 0xc9301a}},
+    {"幽火", flame, {0xb4ffe4, 0x1f8a7a}},
+    {"雷石", ore, {0xd8c8ff, 0x5a48a8}},
     {"乾坤袋", nullptr, {0x8fe0d0, 0x1f6e78}, "bag"},
     {"灵魂袋", nullptr, {0xc79bf2, 0x5a2aa0}, "bag"},
     {"灵魂", nullptr, {0xbfa0ff, 0x5030b0}, "spirit"},
