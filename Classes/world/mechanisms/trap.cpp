@@ -78,6 +78,7 @@ void QZTrapBullet::ready() {
   constexpr float kComingOut = .5f;
   addSpriteToMap(trap()->getGameLayer(), trap()->getPosition());
   if (!trap()->waitsForHero()) return;
+  if (QZAnimation* picture = getAnimationByKey(0)) picture->displayStaticFrame(0);  // it plays when it is launched
   const Point offset = bulletData()->offset * 2;
   getSprite()->setRotation(static_cast<float>(trap()->trapData()->rotation));
   getSprite()->runAction(
