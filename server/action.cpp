@@ -46,6 +46,14 @@ bool Visit::pay(int points) {
   return has >= points;
 }
 
+bool Visit::payOnce(const char* what, const std::string& which, int nth, int points) {
+  Json::Value& paid = role[what][which];
+  if (getIntValueFromJson(paid, 0) == nth) return true;
+  if (!pay(points)) return false;
+  paid = nth;
+  return true;
+}
+
 Actions::Actions(std::initializer_list<Action> own) {
   for (const Action& action : own)
     if (!entered().emplace(action.name, action).second)

@@ -23,6 +23,8 @@ struct Visit {
   int number(const char* key) const;
   void refuse(Code code, const char* text);
   bool pay(int points);  ///< false when he hasn't got them
+  /// The same for the nth time that he pays for that. What he has paid before, though the answer got lost, is free.
+  bool payOnce(const char* what, const std::string& which, int nth, int points);
 };
 
 /// What the server can be asked for.

@@ -1,4 +1,6 @@
 #pragma once
+#include <json/value.h>
+
 #include <climits>
 
 #include "Classes/app/feature.h"
@@ -64,6 +66,10 @@ class QZStoreManager final : public Feature<QZStoreManager> {
   bool requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect = {}, int saves = 0);
 
   bool prophaseHandleAllError(const QZError* error) override;
+
+  /// How many of each of the goods he has paid for and got. The next one bears the next number until it is answered, so
+  /// that the server takes his points once, though its answer gets lost or the game is killed.
+  Json::Value bought{Json::objectValue};
 
  private:
   struct Service;

@@ -12,15 +12,6 @@ namespace {
 
 int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
 
-/// For what has been paid before, the answer just got lost.
-bool payOnce(Visit& visit, const char* what, const std::string& which, int times, int price) {
-  Json::Value& paid = visit.role[what][which];
-  if (number(paid) == times) return true;
-  if (!visit.pay(price)) return false;
-  paid = times;
-  return true;
-}
-
 // --- Taken apart for points
 
 /// Which of these is in a piece depends on its id, so that asking again finds no other.
@@ -32,7 +23,7 @@ void explode(Visit& visit) {
   constexpr int kGoods = 20048;
   const int piece = visit.number("itemid"), grade = number(rowOf("equip", visit.number("dataid"))["grade"]);
   if (!grade) return visit.refuse(refused, "该物品不可分解");
-  if (!payOnce(visit, "exploded", std::to_string(piece), 1, kPrices.at(kGoods) * grade)) return;
+  if (!visit.payOnce("exploded", std::to_string(piece), 1, kPrices.at(kGoods) * grade)) return;
   visit.reply["point"] = visit.role["point"];
   visit.reply["reward"] = *parseJson(kFinds[static_cast<size_t>(piece) % std::size(kFinds)]);
 }
@@ -55,7 +46,7 @@ void breakLimit(Visit& visit) {
   broken = times;
   std::string which;
   for (const char* key : {"itemid", "slotindex", "ballid"}) which += std::to_string(visit.number(key)) + "/";
-  if (!payOnce(visit, "broken", which, times, times * kPrices.at(kFirstGoods + grade))) return;
+  if (!visit.payOnce("broken", which, times, times * kPrices.at(kFirstGoods + grade))) return;
   visit.reply["point"] = visit.role["point"];
   visit.reply["result"] = better;
   visit.reply["cost"][0][DATA_ID] = kCharm;

@@ -1,0 +1,43 @@
+// What a player pays for with points, he pays once.
+#include "Classes/account/player.h"
+#include "Classes/account/store_manager.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+struct PurchasesTest : RoleAtPlay {
+  void buy(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) {
+    QZStoreManager::sharedManager()->requestToPurchase(
+        service, [this] { ++got; }, SavedGame::SAVE_BAG);
+    runFrames(5);
+  }
+  void loseAnswer() { server.twist("buypurview", {.manners = server::Reply::Manners::cut, .times = 1}); }
+  static long long points() { return QZPlayer::player()->getPoints(); }
+
+  int got = 0;
+};
+
+TEST_F(PurchasesTest, AnAnswerThatGetsLostCostsNothing) {
+  constexpr int kReset = 10, kOpening = 200;
+  const long long before = points();
+  loseAnswer();
+  buy(QZStoreManager::RESET_SKILLS);
+  EXPECT_EQ(got, 0);
+  buy(QZStoreManager::OPEN_AURA_SLOT_1);  // he does something else first
+  buy(QZStoreManager::RESET_SKILLS);
+  EXPECT_EQ(got, 2);
+  EXPECT_EQ(points(), before - kReset - kOpening);
+  buy(QZStoreManager::RESET_SKILLS);
+  EXPECT_EQ(points(), before - 2 * kReset - kOpening) << "each time that he gets something";
+
+  loseAnswer();
+  buy(QZStoreManager::RESET_SKILLS);
+  leave();
+  comeBack();
+  EXPECT_EQ(points(), before - 3 * kReset - kOpening);
+  buy(QZStoreManager::RESET_SKILLS);
+  EXPECT_EQ(got, 4);
+  EXPECT_EQ(points(), before - 3 * kReset - kOpening) << "he had paid before the game was killed";
+}
+
+}  // namespace
