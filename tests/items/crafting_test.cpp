@@ -149,6 +149,20 @@ TEST_F(CraftingTest, MaterialsFillThemselves) {
   EXPECT_EQ(what.materials[1].item, first);
 }
 
+TEST_F(CraftingTest, TheOneThatHeWouldMissLeastGoes) {
+  constexpr int kShell = 500003;
+  auto *better = static_cast<QZEquipItem*>(get(kCharm)), *young = static_cast<QZEquipItem*>(get(kShell));
+  QZItem* plain = get(kCharm);
+  auto* grown = static_cast<QZEquipItem*>(get(kShell));
+  _enhance_impl(better, 9);
+  _enhance_impl(grown, kMagicWeaponLevels);
+  const Recipe recipe{.ingredients = {Recipe::Ingredient{.ids = {kCharm}}, Recipe::Ingredient{.ids = {kShell}}}};
+  const Crafting what = Crafting::getAutoFilledItems(recipe);
+  EXPECT_EQ(what.materials[0].item, plain);
+  EXPECT_EQ(what.materials[1].item, grown) << "a young one could only be refused";
+  EXPECT_EQ(Crafting::getAutoFilledItems(recipe, {better, young}).materials[0].item, better) << "unless he wants it";
+}
+
 TEST_F(CraftingTest, TheNewPieceTakesOverWhatItsRecipeSays) {
   constexpr int kJade = 511202, kShield = 500009;
   const auto carried = [](int output, const QZComposeRuleData::SourceAttr& carries, Gear* piece, const char* key) {

@@ -7,12 +7,13 @@ using namespace ui;
 namespace {
 
 /// From below.
-enum Part : int { BALL, PICTURE, MASK, TIP, LOCK, AMOUNT, SHORT_AMOUNT, RED_TIP };
+enum Part : int { BALL, PICTURE, MASK, TIP, LOCK, LEVEL, AMOUNT, SHORT_AMOUNT, RED_TIP };
 
 constexpr const char* kBalls[] = {"img_bg_ball_light_blue.png", "img_bg_ball_blue.png", "img_bg_ball_yellow.png"};
-constexpr Color kShort{255, 140, 120};
+constexpr Color kShort{255, 140, 120}, kYellow{255, 255, 0};
 const WordPlate kAmount{AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kWhite};
 const WordPlate kShortAmount{SHORT_AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kShort};
+const WordPlate kLevel{LEVEL, "item_token_lt_bg.png", at(kCentre, -21.5f, 21.5f).by(kTopLeft), 8, kYellow};
 const WordPlate kRedTip{RED_TIP, nullptr, at(kBottom).by(kCentre), 0, {255, 0, 0}};
 
 }  // namespace
@@ -32,6 +33,8 @@ void QZItemBallCell::setData(QZItem* item) {
   item_ = item;
   removeChildByTag(PICTURE);
   if (item) lay(*this, {{QZSprite::create(item->getItemImgPath()), at(kCentre), PICTURE, PICTURE}});
+  const int level = item ? static_cast<int>(valueOr(item->getAttribute(ENHANCEMENT))) : 0;
+  kLevel.write(*this, level > 0 ? "+" + std::to_string(level) : "");
 }
 
 // --- What else stands on it

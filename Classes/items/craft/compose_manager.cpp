@@ -13,11 +13,6 @@ namespace {
 
 QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 
-bool isYoungMagicWeapon(const QZItem* item) {
-  const auto* equip = dynamic_cast<const QZEquipItem*>(item);
-  return equip && equip->isMagicWeapon() && valueOr(equip->getAttribute(ENHANCEMENT)) < kMagicWeaponLevels;
-}
-
 const Refusal<const Crafting&> kRefusals[] = {
     {[](const Crafting&) { return bag().isBagOverflow(); }, "背包已满,无法进行合成 "},
     {[](const Crafting& what) {

@@ -4,6 +4,8 @@
 
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/exchange.h"
+#include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
 
 namespace {
 
@@ -15,7 +17,33 @@ std::vector<Ref<QZItem>> unexpired(int id) {
   return items;
 }
 
+/// What has been put into a piece, in steps.
+int effortIn(const QZItem& item) {
+  const auto* equip = dynamic_cast<const QZEquipItem*>(&item);
+  if (!equip) return 0;
+  int steps = static_cast<int>(valueOr(item.getAttribute(ENHANCEMENT)) + valueOr(item.getAttribute(DEGREE)));
+  for (const auto& slot : equip->getAuraSlots())
+    if (slot.isFilled()) steps += slot.level;
+  return steps;
+}
+
+/// What he would miss least comes first; a magic weapon that is too young comes last.
+std::vector<Ref<QZItem>> candidates(const Recipe::Ingredient& ingredient) {
+  std::vector<Ref<QZItem>> items;
+  for (const int id : ingredient.ids)
+    for (const auto& item : unexpired(id)) items.push_back(item);
+  std::stable_sort(items.begin(), items.end(), [](const auto& one, const auto& other) {
+    return std::pair(isYoungMagicWeapon(one), effortIn(*one)) < std::pair(isYoungMagicWeapon(other), effortIn(*other));
+  });
+  return items;
+}
+
 }  // namespace
+
+bool isYoungMagicWeapon(const QZItem* item) {
+  const auto* equip = dynamic_cast<const QZEquipItem*>(item);
+  return equip && equip->isMagicWeapon() && valueOr(equip->getAttribute(ENHANCEMENT)) < kMagicWeaponLevels;
+}
 
 unsigned getMaterialAmountInBag(int id) {
   unsigned amount = 0;
@@ -36,10 +64,9 @@ Crafting Crafting::getAutoFilledItems(const Recipe& recipe, const Chosen& chosen
   };
   const auto fill = [&](size_t place, const QZItem* wanted) {
     const Recipe::Ingredient& ingredient = recipe.ingredients[place];
-    for (const int id : ingredient.ids)
-      for (const auto& item : unexpired(id))
-        if (const unsigned some = std::min(ingredient.amount, left(*item)); some && (!wanted || wanted == item))
-          return what.materials[place] = {item, some}, void();
+    for (const auto& item : candidates(ingredient))
+      if (const unsigned some = std::min(ingredient.amount, left(*item)); some && (!wanted || wanted == item))
+        return what.materials[place] = {item, some}, void();
   };
   for (size_t i = 0; i < chosen.size(); ++i)
     if (chosen[i]) fill(i, chosen[i]);

@@ -54,5 +54,8 @@ struct Crafting {
   bool carryOut(engine::Node& board, QZItem* output, const Callback<QZItem*>& done) const;
 };
 
+/// They are materials only once they have reached their highest level.
+bool isYoungMagicWeapon(const QZItem* item);
+
 /// Of all stacks in the bag.
 unsigned getMaterialAmountInBag(int id);
