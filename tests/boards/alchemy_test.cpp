@@ -3,6 +3,7 @@
 #include "Classes/boards/alchemy/alchemy_board.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/ui/windows/alert_layer.h"
 #include "tests/boards/stage.h"
 
 namespace {
@@ -120,6 +121,9 @@ TEST_F(AlchemyTest, TakesAPieceApart) {
 
   bag().setSpirit(2500);
   decompose();
+  EXPECT_TRUE(bag().containsItem(piece)) << "he is asked, for he has improved it";
+  tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_OK));
+  play(4);
   EXPECT_EQ(told(), "分解获得120仙气  ");
   EXPECT_FALSE(bag().containsItem(piece));
   EXPECT_EQ(bag().getAura(), 120);

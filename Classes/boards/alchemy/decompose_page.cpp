@@ -3,6 +3,8 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/items/craft/decompose_manager.h"
 #include "Classes/items/gear/decomposing.h"
+#include "Classes/items/gear/enhancing.h"
+#include "Classes/items/gear/gear.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 #include "Classes/ui/windows/answer.h"
@@ -46,7 +48,7 @@ bool QZDecomposeLayer::init() {
        {points_, at(118, 34).by(kLeft)},
        {CurrencyRow::create({QZAuraComponent::create(), QZSpiritComponent::create(), QZPointComponent::create()}),
         at(392, 222)},
-       {button(0, "btn_common_green_m.png", "btn_text_decompose.png", {this, &QZDecomposeLayer::decompose}),
+       {button(0, "btn_common_green_m.png", "btn_text_decompose.png", {this, &QZDecomposeLayer::askToDecompose}),
         at(350, 50)},
        {button(1, "btn_common_green_m.png", "btn_text_xplode.png", {this, &QZDecomposeLayer::askToExplode}),
         at(255, 50)}});
@@ -61,7 +63,15 @@ void QZDecomposeLayer::updateContent() {
   points_->setNeeded(price.isKnown() ? price.now : 0, price.isKnown() ? price.usual : 0);
 }
 
-void QZDecomposeLayer::decompose(Object*) {
+/// All that he has made of it goes with it.
+void QZDecomposeLayer::askToDecompose(Object*) {
+  auto* piece = dynamic_cast<Gear*>(slots_->itemAt(kPiece));
+  const bool isImproved = piece && (getItemEnhanceLevel(piece) || valueOr(piece->getAttribute(DEGREE)) > 0);
+  if (!isImproved || QZDecomposeManager::whyNotDecompose(piece)) return decompose();
+  confirm("该装备已经强化或进阶, 确定要分解吗? ", {this, &QZDecomposeLayer::decompose});
+}
+
+void QZDecomposeLayer::decompose() {
   const int aura = getAuraAfterDecompose(slots_->itemAt(kPiece));
   const std::string refusal = QZDecomposeManager::decompose(slots_->itemAt(kPiece));
   QZGlobalManager::sharedManager()->showGameTip(refusal.empty() ? "分解获得" + std::to_string(aura) + "仙气 "

@@ -12,7 +12,8 @@ class QZDecomposeLayer : public AlchemyPage {
   void updateContent() override;
 
  private:
-  void decompose(Object*);
+  void askToDecompose(Object*);
+  void decompose();
   void askToExplode(Object*);
   void explode();
 

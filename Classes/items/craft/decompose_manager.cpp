@@ -29,8 +29,10 @@ const Refusal<QZItem*> kRefusals[] = {
 
 }  // namespace
 
+const char* QZDecomposeManager::whyNotDecompose(QZItem* piece) { return refusalOf(kRefusals, piece); }
+
 std::string QZDecomposeManager::decompose(QZItem* piece) {
-  if (const char* why = refusalOf(kRefusals, piece)) return why;
+  if (const char* why = whyNotDecompose(piece)) return why;
   Exchange deed;
   deed.gives(piece)
       .pays(ID_REWARD_SPIRIT_, getDecomposeDemandSpirit(piece))

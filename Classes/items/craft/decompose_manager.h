@@ -13,6 +13,7 @@ class QZDecomposeManager final : public Feature<QZDecomposeManager> {
 
   /// For aura. Empty, or why it hasn't happened.
   static std::string decompose(QZItem* piece);
+  static const char* whyNotDecompose(QZItem* piece);  ///< null: it can be
 
   /// For points, and whatever the server finds in it. Empty, or why it isn't asked. The player waits meanwhile.
   std::string xplode(Node& board, QZItem* piece);
