@@ -67,7 +67,7 @@ bool QZAlchemyBoardLayer::init() {
   auto* guide = button(0, "btn_strategy.png", "", {this, &QZAlchemyBoardLayer::openGuide});
   auto* help = button(0, "btn_help.png", "", {this, &QZAlchemyBoardLayer::showHelp});
   help_ = help;
-  lay(*this, {{guide, atDesign(22, 298)}, {help, atDesign(22, 262)}});
+  lay(*this, {{guide, atDesign(22, 298)}, {help, atDesign(22, 255)}});
   unshieldUIComponent(guide);
   return true;
 }

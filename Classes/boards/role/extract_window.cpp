@@ -28,11 +28,13 @@ void tell(const std::string& text) { QZGlobalManager::sharedManager()->showGameT
 
 /// A list of others than this piece.
 QZItemDataSource* listWithout(const QZItem* piece, std::function<ItemList()> build) {
-  return listOf([piece = Ref<const QZItem>(piece), build] {
-    ItemList others = build();
-    std::erase(others, piece);
-    return others;
-  });
+  return listOf(
+      [piece = Ref<const QZItem>(piece), build] {
+        ItemList others = build();
+        std::erase(others, piece);
+        return others;
+      },
+      {.minPages = 1});
 }
 
 int gradeExpOf(const QZItem& piece) { return static_cast<int>(valueOr(piece.getAttribute(GRADE_EXP))); }

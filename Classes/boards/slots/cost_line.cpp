@@ -2,6 +2,7 @@
 
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/values/icon_component.h"
 #include "engine/stage/layer.h"
 
 using namespace ui;
@@ -80,7 +81,7 @@ void CostLine::update(float) {
   const Color color = owned < needed_ ? kShort : kBrown;
   needs_->setString(std::to_string(needed_));
   needs_->setColor(look_ == alone ? color : kBrown);
-  has_->setString(look_ == alone ? "" : " / " + std::to_string(owned));
+  has_->setString(look_ == alone ? "" : " / " + roundedAmount(owned));
   has_->setColor(color);
   lay(*this, {{has_, rightOf(needs_, 0)}});
 }

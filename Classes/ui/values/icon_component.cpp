@@ -30,6 +30,12 @@ const Currency kExploits{"icon_exploit.png", [] { return purse().getExploits(); 
 const Currency kAura{"icon_aura.png", [] { return purse().getAura(); }};
 const Currency kSpirit{"icon_spirit.png", [] { return purse().getSpirit(); }};
 
+std::string roundedAmount(long long amount) {
+  return amount > kHundredMillion     ? std::to_string(amount / kHundredMillion) + "亿 "
+         : amount > 10 * kTenThousand ? std::to_string(amount / kTenThousand) + "万 "
+                                      : std::to_string(amount);
+}
+
 bool QZIconComponent::init(const Currency& currency) {
   currency_ = currency;
   icon_ = picture(currency.icon);
@@ -41,10 +47,7 @@ bool QZIconComponent::init(const Currency& currency) {
 }
 
 void QZIconComponent::updateInfo(long long amount) {
-  if (amount == -1) amount = getHeld();
-  updateCountLabel(amount > kHundredMillion     ? std::to_string(amount / kHundredMillion) + "亿 "
-                   : amount > 10 * kTenThousand ? std::to_string(amount / kTenThousand) + "万 "
-                                                : std::to_string(amount));
+  updateCountLabel(roundedAmount(amount == -1 ? getHeld() : amount));
 }
 
 void QZIconComponent::updateInfoWithFloatType(float amount) {

@@ -9,6 +9,9 @@ class Label;
 }
 class QZSprite;
 
+/// "399万 ": a large one takes no more room than a small one.
+std::string roundedAmount(long long amount);
+
 /// An amount of a currency behind its icon. A tap on the icon explains it.
 class QZIconComponent : public Control {
  public:

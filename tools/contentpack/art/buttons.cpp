@@ -16,7 +16,7 @@ float cornerRadius(const Drawing& d) { return std::min({8.f, d.size().height / 3
 }  // namespace
 
 void paintButton(Drawing& d, const Wanted& wanted) {
-  raised(d, box(body(d), cornerRadius(d)), dyeFor(wanted.colour));
+  raised(d, box(body(d), cornerRadius(d)), wanted.has("inactive") ? kWoodDye : dyeFor(wanted.colour));
   if (!wanted.caption.empty())
     writeWithin(d, wanted.caption, d.centre() + Point{0, .8f},
                 {d.size().width - 6, std::min(18.f, d.size().height * .66f)}, kButtonWords);
