@@ -108,7 +108,9 @@ class RandomPlayer {
       (button ? buttons : others).push_back(middle);
     });
     const auto& places = !buttons.empty() && below(2) ? buttons : others;
-    return places.empty() ? anyPlace() : pick(places);
+    if (places.empty()) return anyPlace();
+    const auto count = static_cast<int>(places.size()), behind = below(3) ? count * 3 / 4 : 0;
+    return places[static_cast<size_t>(behind + below(count - behind))];  // mostly in the window that opened last
   }
 
   void tap(Point place) {

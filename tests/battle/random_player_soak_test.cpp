@@ -11,6 +11,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "engine/files/files.h"
+#include "engine/net/http_client.h"
 #include "host/process.h"
 #include "tests/battle/random_player.h"
 #include "tests/folder.h"
@@ -26,6 +27,25 @@ int number(const char* name, int otherwise) {
   const char* value = std::getenv(name);
   return value ? std::atoi(value) : otherwise;
 }
+
+constexpr BOARD_ENUM kBoards[] = {BOARD_BAG,    BOARD_OPTIONS,       BOARD_ROLE,    BOARD_ALCHEMY,
+                                  BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ARTIFACT};
+
+/// So that there is something to do on all boards: coats and staffs of each grade, what improves them, what they are
+/// made of, a magic weapon, karma and fragments.
+constexpr const char* kThings = R"({"point": 50000, "savedata": {"role": {"rolelv": 40}, "bag":
+    {"spiritcount": 4000000, "auracount": 60000, "item": [
+    {"A2": 511104, "A5": 6001, "A7": 280, "AA": 24, "AQ": 3}, {"A2": 511106, "A5": 6002, "A7": 500, "AA": 46, "AQ": 9,
+    "AV": 8}, {"A2": 511107, "A5": 6003, "A7": 900}, {"A2": 511006, "A5": 6004, "A9": 90, "AV": 7}, {"A2": 511002, "A5": 6005},
+    {"A2": 511005, "A5": 6006}, {"A2": 511204, "A5": 6007}, {"A2": 511201, "A5": 6008}, {"A2": 500002, "A5": 6009, "A9": 5,
+    "AN": 4, "AP": 9}, {"A2": 501020, "A5": 6010}, {"A2": 512101, "A5": 6011, "A7": 70, "BE": 2}, {"A2": 512102, "A5": 6012,
+    "BE": 2}, {"A2": 512101, "A5": 6013, "BE": 3}, {"A2": 512102, "A5": 6014, "BE": 2},
+    {"A2": 502122, "A4": 40}, {"A2": 502123, "A4": 40}, {"A2": 502125, "A4": 9}, {"A2": 502130, "A4": 20}, {"A2": 503000, "A4": 9},
+    {"A2": 503001, "A4": 9}, {"A2": 503002, "A4": 3}, {"A2": 513001, "A4": 5}, {"A2": 513004, "A4": 5}, {"A2": 503105, "A4": 90},
+    {"A2": 503106, "A4": 90}, {"A2": 503107, "A4": 90}, {"A2": 502001, "A4": 30}, {"A2": 502120, "A4": 9}, {"A2": 503012, "A4": 60},
+    {"A2": 503062, "A4": 40}, {"A2": 503076, "A4": 9}, {"A2": 503077, "A4": 20}, {"A2": 514001, "A4": 3}, {"A2": 514004, "A4": 3},
+    {"A2": 508501, "A4": 30}, {"A2": 508601, "A4": 30}, {"A2": 508701, "A4": 30}, {"A2": 508801, "A4": 30},
+    {"A2": 508901, "A4": 30}]}}})";
 
 /// What only grows, of each role that the server knows.
 struct Progress {
@@ -57,6 +77,7 @@ class Session {
     constexpr double kMondayMorning = 1433120400;
     game_.followFrames(kMondayMorning + seed_ * 3600.);
     game_.launch(engine::Application::create());
+    if (!files().exists(file_)) give(kThings);
     if (start < 3) return until(G::STATE_BATTLE);
     if (start == 3) return;  // at the title, or before
     until(G::STATE_LOGIN);
@@ -67,8 +88,7 @@ class Session {
     if (game_.getState() == G::STATE_CREATE_ROLE) login.createNewRole(1, "石头");
     until(G::STATE_TOWN);
     player_.frames(60);
-    if (start == 5) G::sharedManager()->switchToBoard(BOARD_BAG);
-    if (start == 6) G::sharedManager()->switchToBoard(BOARD_OPTIONS);
+    if (start == 5 || start == 6) openAnyBoard();
     if (start == 9)
       G::sharedManager()->showGameResult({.subLevelId = 700001, .nextLevelId = 700002, .won = true, .levelFlag = true});
     if (start == 7 || start == 8) {
@@ -81,13 +101,23 @@ class Session {
   void play(double seconds) {
     for (const double end = game_.getSeconds() + seconds; game_.getSeconds() < end && !director().hasEnded();) {
       player_.act();
-      if (player_.below(100) == 0) G::sharedManager()->switchToBoard(player_.below(3) ? BOARD_BAG : BOARD_OPTIONS);
+      if (player_.below(game_.getState() == G::STATE_TOWN ? 20 : 100) == 0) openAnyBoard();
       look();
     }
   }
 
  private:
   void frame() { player_.frames(1); }
+  void openAnyBoard() {
+    G::sharedManager()->switchToBoard(kBoards[player_.below(static_cast<int>(std::size(kBoards)))]);
+  }
+  /// To the first role that is made.
+  void give(const char* things) {
+    auto* request = make<HttpRequest>(server_.getUrl() + "/role");
+    request->method = HttpRequest::Method::post;
+    request->body = things;
+    httpClient().send(request);
+  }
   void until(int state) {
     constexpr double kLongest = 60;
     for (const double end = game_.getSeconds() + kLongest; game_.getState() != state;) {
