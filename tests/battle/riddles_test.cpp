@@ -101,4 +101,27 @@ TEST(RiddlesTest, ACloudCarriesHimUpToTheTreasures) {
   EXPECT_LE(walker.count(POOL_LOOT), treasures - 2);
 }
 
+TEST(RiddlesTest, LightningStrikesWhoStaysOnItsSign) {
+  Walker walker(700023);
+  constexpr float kPiece = 720, kSign = kPiece + 152, kBelowTheTower = kPiece + 344, kStrikes = 1.5f;
+  ASSERT_TRUE(walker.walkTo(kBelowTheTower));
+  const float unhurt = walker.hero().getHP();
+  EXPECT_EQ(unhurt, walker.hero().getSumHPBase()) << "who only runs past it is spared";
+  walker.wait(kStrikes);
+  EXPECT_EQ(walker.hero().getHP(), unhurt);
+  ASSERT_TRUE(walker.walkTo(kSign));
+  walker.wait(kStrikes);
+  EXPECT_LT(walker.hero().getHP(), unhurt);
+}
+
+TEST(RiddlesTest, OnlyASwirlLeadsPastTheRockFace) {
+  Walker walker(700021);
+  constexpr float kPiece = 720, kFace = kPiece + 168, kFarSide = kPiece + 260;
+  EXPECT_TRUE(walker.walkTo(kFarSide)) << "he is stopped where the swirl is";
+  walker.keepPicture("rock-face");
+  walker.leapTo(kFace + 30);
+  walker.leapTo(kFace - 100);
+  EXPECT_GT(walker.hero().getPosition().x, kFace) << "it is too high to leap over";
+}
+
 }  // namespace

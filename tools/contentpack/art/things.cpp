@@ -373,10 +373,22 @@ constexpr struct Thing {
     {"狱铁", ore, {0xb07a86, 0x3c1a28}},
 };
 
-const Thing* findThing(std::string_view name) {
-  const auto* at = std::find_if(std::begin(kThings), std::end(kThings),
-                                [&](const Thing& thing) { return name.find(thing.word) != name.npos; });
-  return at == std::end(kThings) ? nullptr : at;
+/// Whatever belongs to an outfit has its colours, so that one sees from afar what a hero wears.
+constexpr struct {
+  std::string_view word;
+  Colours colours;
+} kOutfits[] = {{"流云", {0xf2fbff, 0x6a9cd8}}, {"云纹", {0xf2fbff, 0x6a9cd8}}, {"霜炎", {0xc8f2ff, 0xd84a1e}},
+                {"惊雷", {0xffec8a, 0x4a36a4}}, {"断岳", {0xdadfd6, 0x47604e}}, {"天铁", {0x9db2d0, 0x232f52}},
+                {"月桂", {0xfff6d8, 0x7a86cc}}, {"凌霄", {0xfff0a0, 0xb8741c}}, {"无间", {0xff6a5a, 0x2c0a1c}}};
+
+std::optional<Thing> findThing(std::string_view name) {
+  const auto isNamed = [&](const auto& row) { return name.find(row.word) != name.npos; };
+  const auto* at = std::find_if(std::begin(kThings), std::end(kThings), isNamed);
+  if (at == std::end(kThings)) return std::nullopt;
+  Thing thing = *at;
+  const auto* outfit = std::find_if(std::begin(kOutfits), std::end(kOutfits), isNamed);
+  if (outfit != std::end(kOutfits)) thing.colours = outfit->colours;
+  return thing;
 }
 
 void drawThing(Drawing& d, const Thing& thing, float size) {
@@ -388,7 +400,7 @@ void drawThing(Drawing& d, const Thing& thing, float size) {
 }  // namespace
 
 void paintThing(Drawing& d, const Wanted& wanted) {
-  const Thing* thing = findThing(wanted.subject);
+  const std::optional<Thing> thing = findThing(wanted.subject);
   if (!thing) return paintItem(d, wanted);
   Wanted ground = wanted;
   ground.caption.clear();
@@ -397,14 +409,14 @@ void paintThing(Drawing& d, const Wanted& wanted) {
 }
 
 void paintLyingThing(Drawing& d, const Wanted& wanted) {
-  const Thing* thing = findThing(wanted.subject.empty() ? wanted.caption : wanted.subject);
+  const std::optional<Thing> thing = findThing(wanted.subject.empty() ? wanted.caption : wanted.subject);
   const bool flickers = wanted.has("bul_") || wanted.has("magic_500012_cast") || wanted.has("magic_500012_launch");
   const float size = flickers ? .74f + .09f * static_cast<float>(wanted.number()) : .92f;
   thing ? drawThing(d, *thing, d.radius() * size) : paintItem(d, wanted);
 }
 
 std::optional<std::pair<Colour, Colour>> coloursOfThing(std::string_view name) {
-  const Thing* thing = findThing(name);
+  const std::optional<Thing> thing = findThing(name);
   if (!thing) return std::nullopt;
   return {{thing->colours.light, thing->colours.dark}};
 }
