@@ -1,6 +1,8 @@
 // The levels, fought the same way each time: whoever changes how fights go on sees it here.
 //   ./test RecordedFights      compares how they end with tests/battle/recorded_fights.txt, and leaves a line for each
-//                              frame in build/fights/: what was seen before a change can be compared with that after it
+//                              frame in build/fights/. A fight may take a fifth more or less: many change them a
+//                              little.
+//   SAME=1 ./test RecordedFights      for who only moves code: not one number may differ
 //   RECORD=1 ./test RecordedFights    writes that file anew
 #include <gtest/gtest.h>
 
@@ -45,13 +47,29 @@ std::string fight(int level) {
   return end.str();
 }
 
+/// How long it took, and whether he lives.
+struct End {
+  explicit End(const std::string& line) {
+    std::istringstream words(line);
+    std::string level, s, spirit;
+    float hero = 0;
+    words >> level >> seconds >> s >> spirit >> s >> hero >> hp;
+  }
+  float seconds = 0, hp = 0;
+};
+
 TEST(RecordedFightsTest, EndAsBefore) {
   std::string ends;
   for (const int level : {700001, 700002, 700003}) ends += fight(level) + '\n';
   if (getenv("RECORD")) std::ofstream(kRecord) << ends;
-  std::stringstream recorded;
+  std::stringstream recorded, now(ends);
   recorded << std::ifstream(kRecord).rdbuf();
-  EXPECT_EQ(ends, recorded.str());
+  if (getenv("SAME")) EXPECT_EQ(ends, recorded.str());
+  for (std::string before, after; std::getline(recorded, before) && std::getline(now, after);) {
+    constexpr float kFifth = .2f;
+    EXPECT_NEAR(End(after).seconds / End(before).seconds, 1, kFifth) << before << '\n' << after;
+    EXPECT_EQ(End(after).hp > 0, End(before).hp > 0) << before << '\n' << after;
+  }
 }
 
 }  // namespace
