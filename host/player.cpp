@@ -117,6 +117,16 @@ void Player::expectText(const std::string& words) const {
   if (findText(words).empty()) throw Failure("nothing shows " + words);
 }
 
+void Player::expectPicture(const std::string& name) const {
+  if (findPicture(name).empty()) throw Failure("nothing shows " + name);
+}
+void Player::expectNoText(const std::string& words) const {
+  if (!findText(words).empty()) throw Failure("something shows " + words);
+}
+void Player::expectNoPicture(const std::string& name) const {
+  if (!findPicture(name).empty()) throw Failure("something shows " + name);
+}
+
 void Player::savePicture(const std::string& file) {
   if (!screen_) throw Failure("there is no screen to take a picture of");
   screen_->setWatched(true);

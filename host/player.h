@@ -40,6 +40,9 @@ class Player {
 
   void expectState(int state) const;
   void expectText(const std::string& words) const;
+  void expectPicture(const std::string& name) const;
+  void expectNoText(const std::string& words) const;
+  void expectNoPicture(const std::string& name) const;
   void savePicture(const std::string& file);
 
   void leaveGame();

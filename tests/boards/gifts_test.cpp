@@ -26,14 +26,6 @@ struct GiftsTest : BoardsTest {
       items.emplace_back(some(ids[items.size() % 5], static_cast<unsigned>(items.size()) + 1));
     return items;
   }
-  /// All that stands on a picture, from below.
-  static std::string read(const Node& node) {
-    std::string all;
-    if (const auto* label = dynamic_cast<const Label*>(&node)) all += label->getString() + ' ';
-    for (const auto& child : node.getChildren())
-      if (child->isVisible()) all += read(*child);
-    return all;
-  }
   /// Closes the item's window, too.
   std::string explained() {
     frame();

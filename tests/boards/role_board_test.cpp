@@ -32,6 +32,26 @@ struct RoleBoardTest : BoardsTest {
   const Point weapon{60, 103}, cardsTurn{43, 161}, magnifier{226, 263};
 };
 
+TEST_F(RoleBoardTest, HisFigureAndHisPowerFollowWhatHePutsOn) {
+  get(511003);
+  const auto seen = [&](bool takesStaff) {
+    srand48(1);
+    open();
+    if (takesStaff) bag().equipItem(bag().anyItemByDataID(511003), false);
+    play(1);
+    std::string colours, words = read(*board);
+    for (int y = 180; y < 250; y += 3)
+      for (int x = 100; x < 175; x += 3) colours += std::to_string(pixel(x, y).r) + ' ';
+    board->removeFromParent();
+    return std::pair(colours, words.substr(words.find("战力"), 15));
+  };
+  const auto before = seen(false);
+  EXPECT_EQ(seen(false), before);
+  const auto after = seen(true);
+  EXPECT_NE(after.first, before.first);
+  EXPECT_NE(after.second, before.second);
+}
+
 TEST_F(RoleBoardTest, SuitsAreExplained) {
   open();
   tap(magnifier);

@@ -4,6 +4,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/lists/item_data_source_cache.h"
+#include "engine/text/label.h"
 #include "tests/net/play.h"
 #include "tests/ui/stage.h"
 
@@ -12,6 +13,14 @@ struct OwnTables : UiTest {
   OwnTables() {
     unsetenv("GAME_DATA_KEY");
     EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+  }
+  /// All that stands on a picture, from below.
+  static std::string read(const Node& node) {
+    std::string all;
+    if (const auto* label = dynamic_cast<const Label*>(&node)) all += label->getString() + ' ';
+    for (const auto& child : node.getChildren())
+      if (child->isVisible()) all += read(*child);
+    return all;
   }
 };
 

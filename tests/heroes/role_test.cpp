@@ -259,6 +259,21 @@ TEST_F(RoleTest, AFullGaugeMakesHimStrongForAWhile) {
   EXPECT_FALSE(hero->getHyperEnabled() || hero->getSuperArmorEnabled());
 }
 
+TEST_F(RoleTest, KarmaOfOnePathLetsHimStrikeTheNextHarder) {
+  const auto foe = enemy(60);
+  const auto blow = [&](int path) {
+    foe->setTaoismType(path);
+    return foe->takeDamageFromAttacker(hero, QZGameObj::MAGICAL, 1000, false);
+  };
+  EXPECT_FLOAT_EQ(blow(2), 850);
+  for (int piece = 512101; piece <= 512106; ++piece)
+    hero->getRoleInfoDesc()->setEquipedItem(static_cast<QZEquipItem*>(createItemByID(piece)));
+  static_cast<HeroBody&>(*hero).heroChanged(HeroBody::NewLooks);
+  EXPECT_EQ(hero->getTaoismType(), 1);
+  EXPECT_GT(blow(2), 1000);
+  EXPECT_FLOAT_EQ(blow(3), 1000);
+}
+
 TEST_F(RoleTest, LosesWhatProtectsHimFirst) {
   hero->getHero().getBuffPropPlus().hpExt = 30;
   hero->getRoleInfoDesc()->getSkillPropPlus().hpExt = 50;

@@ -67,6 +67,11 @@ TEST_F(KarmaTest, WhatAPieceOffers) {
 
 TEST_F(KarmaTest, PouredSpiritRaisesWhatKarmaGives) {
   Hero& hero = *QZPlayer::player()->getHero();
+  for (const auto& piece : pieces({1, 1, 1, 1, 1, 1})) EXPECT_TRUE(bag().equipItem(piece, false));
+  bag().setSpirit(10'000);
+  EXPECT_EQ(K::poulSpirit(), "");
+  EXPECT_FLOAT_EQ(hero.getSumHPBase(), 600 + 3 + 10) << "at once";
+
   bag().setSpirit(699'999);
   hero.setSpiritPourGrade(69);
   EXPECT_EQ(K::poulSpirit(), "灵魂不足!无法完成灌注噢!");
@@ -76,7 +81,6 @@ TEST_F(KarmaTest, PouredSpiritRaisesWhatKarmaGives) {
   EXPECT_EQ(bag().getSpirit(), 0);
   EXPECT_EQ(K::poulSpirit(), "灵魂灌注等级已达上限");
 
-  for (const auto& piece : pieces({1, 1, 1, 1, 1, 1})) EXPECT_TRUE(bag().equipItem(piece, false));
   // Of the seventy levels, twenty count with pieces of the second grade: a tenth of 600, and 10 each.
   EXPECT_FLOAT_EQ(hero.getSumHPBase(), 600 + 60 + 200);
 }

@@ -1,7 +1,6 @@
-#include "Classes/items/gear/magic_growth.h"
-
 #include "Classes/items/craft/magic_upgrade.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/magic_growth.h"
 #include "Classes/lib/random.h"
 #include "tests/items/things.h"
 
@@ -47,6 +46,16 @@ TEST_F(MagicUpgradesTest, LevelsCostSpiritFirstAndThenTears) {
   bag().setSpirit(1 << 20);
   EXPECT_EQ(_UPGRADE_MAGIC_ITEM_(weapon(magic, 15)), "法宝最多只能升级到15级！");
   EXPECT_EQ(bag().getSpirit(), 1 << 20);
+}
+
+TEST_F(MagicUpgradesTest, ItsWearerFeelsItAtOnce) {
+  const Hero& hero = *QZPlayer::player()->getHero();
+  QZEquipItem* piece = weapon(magic, 3);
+  EXPECT_TRUE(bag().equipItem(piece, false));
+  bag().setSpirit(9000);
+  const float before = hero.getSumHPBase();
+  EXPECT_EQ(_UPGRADE_MAGIC_ITEM_(piece), "");
+  EXPECT_GE(hero.getSumHPBase(), before + 15);
 }
 
 /// Chance, from 0 to 99, moves its growth by tenths.
