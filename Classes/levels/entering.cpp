@@ -3,7 +3,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
@@ -23,19 +23,11 @@ constexpr bool isAlwaysNew(int id) { return id == 700115 || id == 700135; }
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 
-QZBagManager::Items stacksOf(const QZItem& ticket) {
-  return bag().allItemsByDataID(ticket.getIdentify(), QZItem::InBag);
-}
-
-bool holds(const QZItem& ticket) {
-  unsigned amount = 0;
-  for (const auto& stack : stacksOf(ticket)) amount += stack->getAmount();
-  return amount >= ticket.getAmount();
-}
+bool holds(const QZItem& ticket) { return getAmountInBag(ticket.getIdentify()) >= ticket.getAmount(); }
 
 void spend(const QZItem& ticket) {
   unsigned left = ticket.getAmount();
-  for (const auto& stack : stacksOf(ticket)) {
+  for (const auto& stack : stacksOf(ticket.getIdentify())) {
     const unsigned part = std::min(left, stack->getAmount());
     bag().removeItemFromBag(stack, part);
     left -= part;

@@ -1,6 +1,7 @@
 // PICTURES=/tmp ./test Alchemy  shows it to you.
 #include "Classes/app/global_manager.h"
-#include "Classes/boards/alchemy/alchemy_board.h"
+#include "Classes/boards/alchemy/enhance_page.h"
+#include "Classes/boards/alchemy/enhancement_window.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/ui/windows/alert_layer.h"
@@ -87,6 +88,30 @@ TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
   EXPECT_EQ(told(), "当前没有幸运符 ") << "he thinks that it's there";
   EXPECT_FALSE(QZPlayer::player()->getAutoPlaceLuckyWhenEnhance());
   EXPECT_EQ(bag().anyItemByDataID(502123)->getAmount(), 1u);
+}
+
+TEST_F(AlchemyTest, ALessonsAttemptSucceedsWithoutTheServer) {
+  Gear* piece = coat(2, 0);
+  QZItem* stones = get(502122, 2);  // hopeless at this level
+  bag().setSpirit(5000);
+  board = QZAlchemyBoardLayer::create();
+  board->show(ALCHEMY_ENHANCE, piece);
+  scene->addChild(board);
+  play(1);
+  auto* page = static_cast<QZEnhanceLayer*>(board->getPage(ALCHEMY_ENHANCE));
+  const auto attempt = [&] {
+    EXPECT_TRUE(page->addStoneToEnhanceSlotManually(1, stones));
+    tap(buttonIn(page, 0));
+    play(1);
+    return static_cast<int>(piece->getAttribute(ENHANCEMENT));
+  };
+  page->simulateLocallyOnce();
+  EXPECT_EQ(attempt(), 3);
+  EXPECT_TRUE(server.heard("enhanceitem").empty());
+  tap(buttonIn(opened<QZEnhancementWindow>(), 0));
+  play(1);
+  EXPECT_EQ(attempt(), 2) << "only once";
+  EXPECT_EQ(server.heard("enhanceitem").size(), 1u);
 }
 
 TEST_F(AlchemyTest, NothingToTakeApart) {

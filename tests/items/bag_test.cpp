@@ -1,5 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/server_time.h"
 #include "engine/core/log.h"
@@ -49,8 +50,10 @@ TEST_F(BagTest, WhatLastsForATimeTakesNothingElseAlong) {
   bag().addItemToBag(lent);
   QZItem* own = get(potion, 4);
   EXPECT_EQ(bag().itemsCount(), 2u);
+  EXPECT_EQ(getAmountInBag(potion), 7u);
   lent->setExpireTime(now - 10);
   bag().checkTimeLimitedItems();
+  EXPECT_EQ(getAmountInBag(potion), 4u) << "nobody can pay with what has run out";
   EXPECT_FALSE(own->getIsExpired());
   EXPECT_TRUE(bag().removeItemFromBag(potion, 5)) << "from both";
   EXPECT_EQ(own->getAmount(), 2u);

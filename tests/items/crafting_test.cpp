@@ -103,6 +103,16 @@ TEST_F(CraftingTest, ForgesNothingUntilAllIsThere) {
   }
 }
 
+TEST_F(CraftingTest, NothingGoesIntoWhatNobodyKnows) {
+  get(kStaffManual), get(kBamboo, 3), get(kFang);
+  Recipe unknown = staff;
+  unknown.output = 1;
+  const std::string before = all();
+  for (Make* craft : {&QZForgeManager::forge, &QZComposeManager::compose})
+    EXPECT_EQ(make(craft, Crafting::getAutoFilledItems(unknown)), "生成合成物出现异常！");
+  EXPECT_EQ(all(), before);
+}
+
 TEST_F(CraftingTest, ARefusedForgingGivesAllBack) {
   get(kStaffManual), get(kBamboo, 3), get(kFang);
   bag().setBagSize(4);

@@ -7,7 +7,7 @@ using K = QZKarmaManager;
 
 struct KarmaTest : ItemsTest {
   KarmaTest() {
-    for (int path = 1; path <= 8; ++path)
+    for (int path = 1; path <= 9; ++path)
       for (int slot = 0; slot < 6; ++slot)
         add("karma", R"({"type": 12, "name": "业力", "grade": 2, "grade_changeable": true, "hp_min": 100, "hp_max": 100,
             "grade_min": 2, "grade_max": 2, "grade_generate_rate": [-1, 1], "hp_raise_grade_improve_min": 10,
@@ -29,6 +29,7 @@ TEST_F(KarmaTest, SixPiecesOfOnePathMakeTheirWearerFollowIt) {
   EXPECT_EQ(K::calculateTaoismType(karma), 1);
   EXPECT_EQ(K::calculateTaoismType({karma.begin(), karma.end() - 1}), 0);
   EXPECT_EQ(K::calculateTaoismType(pieces({1, 1, 1, 2, 1, 1})), 0);
+  EXPECT_EQ(K::calculateTaoismType(pieces({9, 9, 9, 9, 9, 9})), 0) << "nobody knows that path";
   karma[3]->setGrade(1);
   EXPECT_EQ(K::calculateTaoismGrade(karma, 1), 1) << "the poorest counts";
   EXPECT_FLOAT_EQ(K::calculateTaoismExtraPlus(3, 8), .11f);

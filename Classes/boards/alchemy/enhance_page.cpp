@@ -95,12 +95,17 @@ void QZEnhanceLayer::addCell(int tag, Point place) {
 
 void QZEnhanceLayer::showItem(QZItem* item) { slots_->put(PIECE, item); }
 
+bool QZEnhanceLayer::addStoneToEnhanceSlotManually(int slot, QZItem* stone) {
+  return slots_->put(FIRST_STONE + slot, stone);
+}
+
 // --- What lies there
 
 Enhancing QZEnhanceLayer::whatLiesThere() const {
   Enhancing what{.piece = dynamic_cast<Gear*>(slots_->itemAt(PIECE)),
                  .luckyRune = slots_->itemAt(LUCKY),
-                 .graceRune = slots_->itemAt(GRACE)};
+                 .graceRune = slots_->itemAt(GRACE),
+                 .isRehearsal = isRehearsal_};
   for (int slot = FIRST_STONE; slot <= LAST_STONE; ++slot) what.stones[slot - FIRST_STONE] = slots_->itemAt(slot);
   return what;
 }
@@ -212,6 +217,7 @@ void QZEnhanceLayer::enhance(Object*) {
 }
 
 void QZEnhanceLayer::enhanced(Enhanced result) {
+  isRehearsal_ = false;
   if (result.succeeded) return showOver(*this, QZEnhancementWindow::create(result.piece, QZEnhancementWindow::result));
   if (result.rpGained > 0)
     tell(result.demoted ? "强化失败，装备降级！ 人品上涨！ " : "强化失败，人品上涨！ ");

@@ -15,6 +15,12 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   void showItem(QZItem* item) override;
   void updateContent() override;
 
+  // --- For lessons
+  /// The next attempt succeeds, and asks no server.
+  void simulateLocallyOnce() { isRehearsal_ = true; }
+  /// False when he has none, or it doesn't go there. Of the three slots, 0 is the first.
+  bool addStoneToEnhanceSlotManually(int slot, QZItem* stone);
+
  private:
   struct Rune;
   static const Rune kRunes[2];
@@ -38,4 +44,5 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   std::map<int, Ref<QZCheckBox>> boxes_;
   Ref<CostLine> cost_;
   Ref<Label> percent_, rp_, activity_;
+  bool isRehearsal_ = false;
 };

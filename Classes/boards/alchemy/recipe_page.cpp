@@ -4,7 +4,7 @@
 #include "Classes/boards/alchemy/result_alert.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/items/open_item_window.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/compose_manager.h"
 #include "Classes/items/craft/forge_manager.h"
 #include "Classes/ui/boards/show_over.h"
@@ -194,8 +194,8 @@ void RecipePage::showMaterial(size_t place, const Crafting& what) {
   const Recipe::Ingredient needed = what.recipe ? what.recipe->ingredients[place] : Recipe::Ingredient();
   const bool isNeeded = !needed.ids.empty();
   ball.setData(item ? item.get() : isNeeded ? createItemByID(needed.ids[0]) : nullptr);
-  ball.setItemAmountInfo(isNeeded && craft_->showsAllHeHas ? getMaterialAmountInBag(needed.ids[0]) : amount,
-                         needed.amount, isNeeded);
+  ball.setItemAmountInfo(isNeeded && craft_->showsAllHeHas ? getAmountInBag(needed.ids[0]) : amount, needed.amount,
+                         isNeeded);
   ball.setLockVisible(what.recipe && !isNeeded);
 }
 

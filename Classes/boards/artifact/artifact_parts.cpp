@@ -3,7 +3,7 @@
 #include "Classes/account/player.h"
 #include "Classes/boards/items/word_plate.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
@@ -35,8 +35,8 @@ QZGiftCell* splitCell(int id, unsigned amount) {
 }
 
 QZGiftCell* ownedSplits(std::string_view key, int level) {
-  const QZItem* owned = QZBagManager::sharedManager()->getArtifactChipItem(key, level);
-  return splitCell(QZBagManager::getArtifactChipID(key, level), owned ? owned->getAmount() : 0);
+  const int id = QZBagManager::getArtifactChipID(key, level);
+  return splitCell(id, getAmountInBag(id));
 }
 
 void showArtifactRules(Node& part, std::string_view rules) {

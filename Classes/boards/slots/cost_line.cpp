@@ -1,6 +1,6 @@
 #include "Classes/boards/slots/cost_line.h"
 
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/icon_component.h"
 #include "engine/stage/layer.h"
@@ -19,8 +19,6 @@ constexpr struct {
               {ID_EXPLOITS_, "icon_exploit.png"},
               {ID_POINT_, "icon_point.png"},
               {ID_GHOST_COIN_, "icon_ghost_coin.png"}};
-
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 
 Node* iconOf(int thing) {
   for (const auto& [id, icon] : kIcons)
@@ -46,10 +44,7 @@ bool CostLine::init(int thing, Look look) {
 }
 
 long long CostLine::owned() const {
-  if (QZBagManager::isCurrency(thing_)) return bag().getCurrency(thing_);
-  long long amount = 0;
-  for (const auto& item : bag().allItemsByDataID(static_cast<unsigned>(thing_))) amount += item->getAmount();
-  return amount;
+  return QZBagManager::isCurrency(thing_) ? QZBagManager::sharedManager()->getCurrency(thing_) : getAmountInBag(thing_);
 }
 
 void CostLine::setNeeded(long long needed) {

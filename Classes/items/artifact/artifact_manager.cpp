@@ -6,7 +6,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 
@@ -19,9 +19,7 @@ QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 bool isInLevel() { return QZGlobalManager::sharedManager()->getState() == GameStates::STATE_BATTLE; }
 
 int amountOf(std::string_view key, int level) {
-  unsigned amount = 0;
-  for (const auto& item : bag().allItemsByDataID(static_cast<unsigned>(bag().getArtifactChipID(key, level))))
-    if (!item->getIsExpired()) amount += item->getAmount();
+  const unsigned amount = getAmountInBag(bag().getArtifactChipID(key, level));
   return static_cast<int>(std::min<unsigned>(amount, INT_MAX / Manager::SPLITS_FOR_ONE));
 }
 

@@ -6,7 +6,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/aura_balls.h"
@@ -85,9 +85,8 @@ const Refusal<const AuraHole&> kLimitBreak[] = {
     {[](const AuraHole& hole) { return !pointsFor(hole).isKnown(); }, "价格获取出错，请联系客服"},
     {[](const AuraHole& hole) { return !bag().hasEnoughCurrency(ID_POINT_, pointsFor(hole).now); }, "点券不足"},
     {[](const AuraHole& hole) {
-       long long charms = 0;
-       for (const auto& stack : bag().allItemsByDataID(getLimitBreakNeedItemID())) charms += stack->getAmount();
-       return charms < getLimitBreakItemNeeded(hole.get().limitBroken + 1, hole.getBall());
+       const int needed = getLimitBreakItemNeeded(hole.get().limitBroken + 1, hole.getBall());
+       return static_cast<int>(getAmountInBag(getLimitBreakNeedItemID())) < needed;
      },
      "破灵符不足，使用高级分解有概率获得 "},
 };

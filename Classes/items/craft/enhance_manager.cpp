@@ -103,7 +103,7 @@ Enhanced QZEnhanceManager::attempt(const Enhancing& what) const {
 std::string QZEnhanceManager::enhance(Node& board, const Enhancing& what, Callback<Enhanced> done) {
   if (const char* why = refusalOf(kRefusals, what)) return why;
   Gear* piece = what.piece;
-  const Enhanced result = attempt(what);
+  const Enhanced result = what.isRehearsal ? Enhanced{.piece = what.piece, .succeeded = true} : attempt(what);
   const Ref<Gear> paidFor = result.demoted ? enhanceToNew(piece, -1) : piece;  // a level that is lost costs less
 
   Exchange deed;
@@ -115,6 +115,7 @@ std::string QZEnhanceManager::enhance(Node& board, const Enhancing& what, Callba
   if (result.succeeded || result.demoted) _enhance_impl(piece, result.succeeded ? 1 : -1);
   piece->setRp(result.succeeded ? 0 : piece->getRp() + result.rpGained);
   bag().itemImproved(piece);
+  if (what.isRehearsal) return done(result), "";
   const auto answered = [done, result](bool holds) {
     if (holds) done(result);
   };

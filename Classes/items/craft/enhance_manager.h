@@ -12,6 +12,7 @@ struct Enhancing {
   std::array<Ref<QZItem>, 3> stones;  ///< one of each; null where there is none
   Ref<QZItem> luckyRune;              ///< raises the chance
   Ref<QZItem> graceRune;              ///< keeps the level when it fails
+  bool isRehearsal = false;           ///< in a lesson: it succeeds, and the server isn't asked
 
   /// What stones and rune add to the chance, in percent.
   float calculateEnhancePercent() const;

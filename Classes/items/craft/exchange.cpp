@@ -9,6 +9,7 @@
 #include "Classes/app/waits.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/reward.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/aura_balls.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/shields/waiting_layer.h"
@@ -140,8 +141,7 @@ bool Exchange::Deed::findThings(bool all) {
   const auto& items = bag().getItems();
   for (const Wish& wish : gives) {
     unsigned missing = wish.amount;
-    for (const auto& item : wish.item ? QZBagManager::Items{wish.item}
-                                      : bag().allItemsByDataID(static_cast<unsigned>(wish.id), QZItem::InBag)) {
+    for (const auto& item : wish.item ? QZBagManager::Items{wish.item} : stacksOf(wish.id)) {
       if (!bag().containsItem(item) || item->getIsExpired()) continue;
       const unsigned some = std::min(missing, item->getAmount() - used[item]);
       const auto place = static_cast<size_t>(std::find(items.begin(), items.end(), item) - items.begin());

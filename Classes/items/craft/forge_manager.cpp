@@ -58,6 +58,7 @@ std::vector<Recipe> QZForgeManager::getRecipes() {
 std::string QZForgeManager::forge(engine::Node& board, const Crafting& what, const Callback<QZItem*>& done) {
   if (const char* why = refusalOf(kRefusals, what)) return why;
   QZItem* output = createItemByID(what.recipe->output);
+  if (!output) return "生成合成物出现异常！";
   generateDataWithStone(*output, what.stones);
   return what.carryOut(board, output, done) ? "" : "背包已满!";
 }

@@ -69,6 +69,7 @@ int K::calculateTaoismType(const Items& worn) {
   for (const auto& item : worn) {
     if (!dynamic_cast<const QZEquipItem*>(item.get())) return path;
     const int own = QZEquipWrapper(item).getEquipTaoismType();
+    if (own < NONE || own > ETHEREAL) return NONE;  // a newer table may have others
     if (path == NONE) path = own;
     if (own != path) return NONE;
   }

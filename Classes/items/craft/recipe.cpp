@@ -2,20 +2,12 @@
 
 #include <algorithm>
 
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
 
 namespace {
-
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
-std::vector<Ref<QZItem>> unexpired(int id) {
-  auto items = bag().allItemsByDataID(static_cast<unsigned>(id), QZItem::InBag);
-  std::erase_if(items, [](const auto& item) { return item->getIsExpired(); });
-  return items;
-}
 
 /// What has been put into a piece, in steps.
 int effortIn(const QZItem& item) {
@@ -31,7 +23,7 @@ int effortIn(const QZItem& item) {
 std::vector<Ref<QZItem>> candidates(const Recipe::Ingredient& ingredient) {
   std::vector<Ref<QZItem>> items;
   for (const int id : ingredient.ids)
-    for (const auto& item : unexpired(id)) items.push_back(item);
+    for (const auto& item : stacksOf(id)) items.push_back(item);
   std::stable_sort(items.begin(), items.end(), [](const auto& one, const auto& other) {
     return std::pair(isYoungMagicWeapon(one), effortIn(*one)) < std::pair(isYoungMagicWeapon(other), effortIn(*other));
   });
@@ -45,18 +37,12 @@ bool isYoungMagicWeapon(const QZItem* item) {
   return equip && equip->isMagicWeapon() && valueOr(equip->getAttribute(ENHANCEMENT)) < kMagicWeaponLevels;
 }
 
-unsigned getMaterialAmountInBag(int id) {
-  unsigned amount = 0;
-  for (const auto& item : unexpired(id)) amount += item->getAmount();
-  return amount;
-}
-
 // --- What lies there
 
 Crafting Crafting::getAutoFilledItems(const Recipe& recipe, const Chosen& chosen) {
   Crafting what{.recipe = &recipe};
   const auto left = [&](const QZItem& item) {
-    unsigned amount = item.isStackable() ? getMaterialAmountInBag(item.getIdentify()) : item.getAmount();
+    unsigned amount = item.isStackable() ? getAmountInBag(item.getIdentify()) : item.getAmount();
     for (const Portion& other : what.materials)
       if (other.item && (item.isStackable() ? other.item->getIdentify() == item.getIdentify() : other.item == &item))
         amount -= other.amount;

@@ -56,6 +56,3 @@ struct Crafting {
 
 /// They are materials only once they have reached their highest level.
 bool isYoungMagicWeapon(const QZItem* item);
-
-/// Of all stacks in the bag.
-unsigned getMaterialAmountInBag(int id);

@@ -1,0 +1,13 @@
+#include "Classes/items/bag/stacks.h"
+
+QZBagManager::Items stacksOf(int id) {
+  auto stacks = QZBagManager::sharedManager()->allItemsByDataID(static_cast<unsigned>(id), QZItem::InBag);
+  std::erase_if(stacks, [](const auto& item) { return item->getIsExpired(); });
+  return stacks;
+}
+
+unsigned getAmountInBag(int id) {
+  unsigned amount = 0;
+  for (const auto& stack : stacksOf(id)) amount += stack->getAmount();
+  return amount;
+}
