@@ -246,6 +246,7 @@ TEST_F(BuffTest, SomebodyElseStandsInForTheHero) {
   const Ref<QZEnemyObj> foe(enemy(900));
   hero->setHP(120);
   hero->setState(QZGameObj::HURT);  // whatever he does just now
+  hero->depriveObjOfControl(1);
   give(*hero, 35, 0);
   const Ref<QZRoleObj> other(field.getCurRole());
   ASSERT_NE(other, hero);

@@ -25,6 +25,7 @@ bool QZGameObj::init(const QZObjData* data, Scheduler* scheduler, ActionManager*
 
 void QZGameObj::awake() {
   QZMovableObj::awake();
+  outOfControl_ = false;  // what would have given it back has ended in its sleep
   resetState();
 }
 
