@@ -18,17 +18,23 @@ namespace {
 
 constexpr float kFrame = 1.f / 30;
 const Bar kCrowded{"milliseconds for a frame of 200 fighters and 400 bullets", "Fight/crowded", "", 2};
+const Bar kMixed{"the same, with thirty kinds of more skills", "Fight/mixed", "", 2};
 const Bar kWide{"twice as many on twice the way", "Fight/twice", "Fight/crowded", 2.6};
+
+using Kinds = std::vector<unsigned>;
+const Kinds kFirst{300, 301, 302, 303, 304, 305, 306, 307, 308, 309};
+/// They leap, hide, fly, heal and go around with orbs.
+const Kinds kManifold{311, 313, 315, 316, 321, 324, 327, 329, 333, 334, 342, 346, 366, 372, 377,
+                      378, 379, 389, 403, 404, 409, 412, 421, 428, 431, 434, 438, 441, 444, 474};
 
 class Crowd : public BattleField {
  public:
-  Crowd(int fighters, int arrows) : length_(static_cast<float>(fighters) * 10), arrows_(arrows) {
+  Crowd(int fighters, int arrows, const Kinds& kinds) : length_(static_cast<float>(fighters) * 10), arrows_(arrows) {
     setGameLayer(QZGameLayer::createFlat(length_));
     hero_ = createRoleByID(1, getFightScheduler(), getFightActionManager());
     setRole(hero_, {length_ / 2, 8});
-    constexpr unsigned kFirstKind = 300, kKinds = 10;
     for (int i = 0; i < fighters; ++i) {
-      auto* one = QZEnemyFactory::sharedFactory()->createEnemy(kFirstKind + static_cast<unsigned>(i) % kKinds,
+      auto* one = QZEnemyFactory::sharedFactory()->createEnemy(kinds[static_cast<size_t>(i) % kinds.size()],
                                                                getFightScheduler(), getFightActionManager());
       placeEnemy(one, {10 * static_cast<float>(i), 8});
       enemies_.emplace_back(one);
@@ -92,23 +98,25 @@ class Crowd : public BattleField {
   size_t shots_ = 0, steps_ = 0, alive_ = 0, bullets_ = 0, hits_ = 0;
 };
 
-void fight(benchmark::State& state, int times) {
+void fight(benchmark::State& state, int times, const Kinds& kinds, const Bar* bar = nullptr) {
   if (!QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("no tables");
   {
-    Crowd crowd(200 * times, 400 * times);
+    Crowd crowd(200 * times, 400 * times, kinds);
     const double start = ownSeconds();
     for (auto _ : state) crowd.step();
     const double taken = 1000 * (ownSeconds() - start);
     if (const char* lack = crowd.lacks(); *lack) state.SkipWithError(lack);
-    if (times == 1) state.counters[kCrowded.name] = taken / static_cast<double>(state.iterations());
+    if (bar) state.counters[bar->name] = taken / static_cast<double>(state.iterations());
     crowd.clear();
   }
   endFrame();
   QZDataManager::purgeSharedManager();
 }
-void crowded(benchmark::State& state) { fight(state, 1); }
-void twice(benchmark::State& state) { fight(state, 2); }
+void crowded(benchmark::State& state) { fight(state, 1, kFirst, &kCrowded); }
+void mixed(benchmark::State& state) { fight(state, 1, kManifold, &kMixed); }
+void twice(benchmark::State& state) { fight(state, 2, kFirst); }
 BENCHMARK(crowded)->Name("Fight/crowded")->Iterations(300)->Repetitions(5);
+BENCHMARK(mixed)->Name("Fight/mixed")->Iterations(300)->Repetitions(5);
 BENCHMARK(twice)->Name("Fight/twice")->Iterations(300)->Repetitions(5);
 
 }  // namespace

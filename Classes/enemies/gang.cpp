@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "Classes/account/player.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
@@ -17,18 +19,29 @@ static QZGameObj* createEnemy(const GangEnemies& who) {
   return enemy;
 }
 
-/// For who makes fighters: this one comes in the boss's place, as strong as the hero, and nobody else.
-static int wantedFoe() {
-  const std::string foe = appConfig().get("foe");
-  return foe.empty() ? 0 : std::atoi(foe.c_str());
+/// For who makes fighters: whom the setting "foe" names comes in the boss's place, as strong as the hero, and nobody
+/// else. Several, parted by commas: each gang is of the next kind. 0 = nobody.
+static int wantedFoe(const std::string& setting, const GangEnemies& who) {
+  std::vector<int> foes;
+  std::istringstream list(setting);
+  for (std::string foe; std::getline(list, foe, ',');) foes.push_back(std::atoi(foe.c_str()));
+  if (foes.size() == 1) return who.isMain ? foes[0] : 0;
+  static Weak<Scheduler> fight;  // each one begins with the first kind
+  static size_t gangs;
+  static int stillInGang;
+  Scheduler* running = QZEnemyFactory::sharedFactory()->getScheduler();
+  if (fight.get() != running) fight = running, gangs = 0, stillInGang = 0;
+  if (stillInGang == 0) ++gangs, stillInGang = who.count;
+  --stillInGang;
+  return foes[(gangs - 1) % foes.size()];
 }
 
 static const GangMember enemies(300, 999, [](const GangEnemies& who) -> QZGameObj* {
-  const int foe = wantedFoe();
-  if (!foe) return createEnemy(who);
-  if (!who.isMain) return nullptr;
+  const std::string setting = appConfig().get("foe");
+  if (setting.empty()) return createEnemy(who);
   GangEnemies wanted = who;
-  wanted.id = foe;
+  wanted.id = wantedFoe(setting, who);
+  if (!wanted.id) return nullptr;
   if (const Hero* hero = QZPlayer::player()->getHero()) wanted.level = hero->getLevel();
-  return foe >= 300 ? createEnemy(wanted) : GangMember::create(wanted);  // another room knows him
+  return wanted.id >= 300 ? createEnemy(wanted) : GangMember::create(wanted);  // another room knows him
 });

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <set>
 #include <sstream>
 
 #include "Classes/app/global_manager.h"
@@ -19,7 +20,9 @@ namespace {
 /// Where all are, and how they are.
 std::string look(const QZGameScene& fight) {
   std::ostringstream line;
-  const auto tell = [&](const QZGameObj& one) { line << one.getPosition().x << ' ' << one.getHP() << ' '; };
+  const auto tell = [&](const QZGameObj& one) {
+    line << one.getData()->id << ' ' << one.getPosition().x << ' ' << one.getHP() << ' ';
+  };
   tell(*fight.getCurRole());
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight.forEachFoe(pool, tell);
   return line.str();
@@ -91,6 +94,57 @@ TEST(LevelFightTest, WhoeverIsCalledWasLoadedBefore) {
     EXPECT_EQ(course.seen, play(700001).seen) << foe;
   }
   unsetenv("GAME_FOE");
+}
+
+/// Twelve kinds in a level's gangs. Each of them has time to do what it can, and to call whom it likes; then it falls.
+TEST(LevelFightTest, AMixedCrowdFightsTheSameWayEachTimeAndReadsNothing) {
+  constexpr const char* kKinds = "330,403,418,427,321,334,377,384,411,428,433,465";
+  constexpr float kStays = 13, kTooLong = 400;
+  constexpr int kLevel = 700006;  // has as many gangs
+  struct Fight {
+    std::string seen, read;
+    std::set<unsigned> met;
+    bool over = false;
+  };
+  const auto play = [&] {
+    const Folder folder;
+    setenv("GAME_FOE", kKinds, 1);
+    LevelRun run(kLevel, folder.folder);
+    unsetenv("GAME_FOE");
+    const Ref<QZGameScene> scene(&run.getFight());
+    run.fight();  // its first frame
+    Fight fight;
+    files().setWatcher([&](std::string_view file) {
+      ((fight.read += std::to_string(run.getSeconds())) += ' ') += std::string(file) + '\n';
+    });
+    std::map<const QZGameObj*, std::pair<Ref<QZGameObj>, float>> all;  // and when they came
+    for (bool goesOn = true; goesOn && run.getSeconds() < kTooLong;) {
+      const Ref<QZRoleObj> hero = scene->getCurRole();
+      if (!hero->isDead()) hero->setHP(hero->getSumHPBase());
+      const int second = static_cast<int>(run.getSeconds());
+      goesOn = run.fight();
+      std::vector<Ref<QZGameObj>> tired;
+      for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+        scene->forEachFoe(pool, [&](QZGameObj& foe) {
+          fight.met.insert(foe.getData()->id);
+          const float came = all.try_emplace(&foe, &foe, run.getSeconds()).first->second.second;
+          if (!foe.isDead() && run.getSeconds() - came > kStays) tired.emplace_back(&foe);
+        });
+      for (const auto& foe : tired)
+        foe->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, foe->getHP() + 1, false);
+      if (second != static_cast<int>(run.getSeconds())) fight.seen += look(*scene) + '\n';
+    }
+    files().setWatcher(nullptr);
+    fight.over = run.getSeconds() < kTooLong;
+    return fight;
+  };
+  const Fight first = play(), second = play();
+  EXPECT_TRUE(first.over) << first.seen;
+  EXPECT_EQ(first.read, "");
+  for (const unsigned kind : {330, 403, 418, 427, 321, 334, 377, 384, 411, 428, 433, 465})
+    EXPECT_TRUE(first.met.contains(kind)) << kind;
+  for (const unsigned called : {329, 446}) EXPECT_TRUE(first.met.contains(called)) << called;
+  EXPECT_EQ(first.seen, second.seen);
 }
 
 TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
