@@ -58,7 +58,7 @@ static bool isInTower() { return QZGlobalManager::sharedManager()->getCurrentLev
 
 /// Skills hurt more as heroes bear more. Plain blows go by strength, which grows faster: it has their armour to beat.
 float QZEnemyObj::growth() const {
-  constexpr float kEachLevel = .24f;
+  constexpr float kEachLevel = .3f;
   return isInTower() ? 1 : 1 + kEachLevel * static_cast<float>(getLevel() - 1);
 }
 

@@ -1,8 +1,12 @@
 // The enemies of the packed game: each skill hits whom it is made for.
+#include <fstream>
+
 #include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/lib/json.h"
 #include "engine/files/files.h"
 #include "tests/world/fight.h"
 
@@ -23,15 +27,18 @@ struct EnemyBlowsTest : testing::Test {
 struct Duel : Fight {
   void TestBody() override {}
 
-  /// Casts the skill and nothing else. How much the hero has lost when he is hit, or when six seconds have passed.
+  /// Casts the skill and nothing else. What share of his life the hero has lost when he is hit, or when six seconds
+  /// have passed.
   float strike(unsigned skill, float way) {
     constexpr float kMiddle = 800;
     const Ref<QZRoleObj> target(createRoleByID(1, field.getFightScheduler(), field.getFightActionManager()));
+    grow(target->getHero());
     field.setRole(target, {kMiddle + way, 8});
     auto* factory = QZEnemyFactory::sharedFactory();
     const Ref<QZEnemyObj> enemy(
         factory->createEnemy(skill / 1000, field.getFightScheduler(), field.getFightActionManager()));
     if (!enemy) return 0;
+    enemy->setLevel(level);
     field.placeEnemy(enemy, {kMiddle, 8});
     enemy->setOrientation(way > 0 ? 1 : 0);
     for (const int any : enemy->getEnemyData()->skills) enemy->setSkillCD(static_cast<unsigned>(any), 100);
@@ -46,9 +53,22 @@ struct Duel : Fight {
     enemy->castSkill(skill, 0);
     const float before = target->getHP();
     for (warning = 0; warning < 6 && target->getHP() == before; warning += 1.f / 30) run(1.f / 30);
-    return before - target->getHP();
+    return (before - target->getHP()) / before;
+  }
+  /// In what others of his level wear.
+  void grow(Hero& hero) const {
+    std::ifstream file("content/world/yardstick.json");
+    const Json::Value worn = (*parseJson(std::string(std::istreambuf_iterator(file), {})))["worn"];
+    const auto wear = [&](const char* what) {
+      return worn[what][0].asFloat() + worn[what][1].asFloat() * static_cast<float>(level - 1);
+    };
+    hero.setLevel(static_cast<int>(level));
+    hero.getBuffPropPlus().hpBase = wear("hp");
+    hero.getBuffPropPlus().def = wear("def");
+    hero.refreshRoleProperties();
   }
 
+  unsigned level = 1;
   float warning = 0;  ///< how long he could see it coming
 };
 
@@ -80,7 +100,7 @@ TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCastAndNotTooSoon) {
                {478030, 20, 100},  {478040, 20, 250},  {421000, 10, 100},  {423000, 10, 60},   {434000, 10, 90},
                {434010, 10, 84},   {434020, 50, 140},  {434030, 10, 90},   {437000, 10, 60},   {441000, 40, 150},
                {441010, 30, 200},  {443000, 50, 150},  {443010, 20, 120},  {444000, 50, 180},  {444010, 50, 180},
-               {446000, 60, 180},  {447000, 60, 180},  {450000, 10, 100},  {451000, 20, 40},   {474000, 10, 60},
+               {446000, 60, 180},  {447000, 60, 180},  {450000, 10, 148},  {451000, 20, 40},   {474000, 10, 60},
                {474010, 10, 70},   {476000, 30, 190},  {324000, 10, 48},   {324010, 50, 220},  {324020, 20, 99},
                {334000, 10, 74},   {334010, 20, 280},  {334020, 52, 250},  {364000, 20, 170},  {364010, 70, 250},
                {364020, 20, 140},  {375000, 20, 110},  {375010, 10, 80},   {377010, 20, 200},  {378000, 40, 155},
@@ -105,6 +125,16 @@ TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCastAndNotTooSoon) {
       EXPECT_GT(duel.strike(skill, way), 0) << skill << " at " << way;
       EXPECT_GE(duel.warning, .25f) << skill << " at " << way;
     }
+}
+
+TEST_F(EnemyBlowsTest, ASkillTakesAboutTheSameShareOfALifeAtEachLevel) {
+  for (const unsigned skill : {346000, 346010, 346020}) {
+    Duel first, late;
+    late.level = 40;
+    const float share = first.strike(skill, 45);
+    EXPECT_GT(share, .03f) << skill;
+    EXPECT_NEAR(late.strike(skill, 45) / share, 1, .25f) << skill;
+  }
 }
 
 }  // namespace

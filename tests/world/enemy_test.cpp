@@ -266,7 +266,7 @@ TEST_F(EnemyTest, SkillsGrowWithTheLevelAndHaveTheirOwnRuleInTheEndlessTower) {
   const struct {
     unsigned level, skill;
     float coefficient;
-  } cases[] = {{700001, 301010, 10.36f}, {700097, 301010, 2}};
+  } cases[] = {{700001, 301010, 12.7f}, {700097, 301010, 2}};
   for (const auto& [level, skill, coefficient] : cases) {
     QZGlobalManager::sharedManager()->setCurrentLevelId(level);
     const auto one = enemy(row, 20, {skill});

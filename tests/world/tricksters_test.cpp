@@ -86,6 +86,12 @@ TEST_F(TrickstersTest, AFlowerDrinksBloodAndMana) {
     EXPECT_NEAR(before - (hero->*points)(), 2 * sip * one->getAttackValue(), 4) << "he has got away";
     hero->setPosition({800, 8});
   }
+
+  const auto comes = meet(380, 500);
+  comes->setSkillCDWithRandomCD(380000, .01f, false);
+  bool drinks = false;
+  for (int frame = 0; frame < 180 && !drinks; ++frame) run(1.f / 30), drinks = comes->getCurrSkillID() == 380000;
+  EXPECT_TRUE(drinks) << "it comes near enough";
 }
 
 TEST_F(TrickstersTest, TheFoxDashesThreeTimesBeforeItRests) {

@@ -37,7 +37,7 @@ constexpr Fire seed(float ahead, float up) { return {.flies = true, .from = {.pl
 
 const EnemyClass<QZEnemy380> enemy380{
     380,
-    {.closeRangeSqr = 54080,
+    {.closeRangeSqr = 44100,  // from there it can drink
      .coreRect = {-32, 4, 64, 57},
      .sprOffset = {0, 34},
      .poses = {{380000}, {380010}, {380020}, {380030}, {380030}},
