@@ -41,9 +41,8 @@ void QZEnemyObj::drawTaoism() {
   const QZEnemyData& data = *getEnemyData();
   if (data.taoism_pool.empty()) return setTaoismType(0);
   constexpr int kAny = -1, kElements = 8;
-  const auto draw = [](size_t count) { return static_cast<int>(static_cast<double>(count) * qzRandomInRangef(0, 1)); };
-  const int drawn = data.taoism_pool[static_cast<size_t>(draw(data.taoism_pool.size()))];
-  setTaoismType(drawn == kAny ? draw(kElements) + 1 : drawn);
+  const int drawn = data.taoism_pool[qzRandomIndex(data.taoism_pool.size())];
+  setTaoismType(drawn == kAny ? static_cast<int>(qzRandomIndex(kElements)) + 1 : drawn);
   if (getTaoismType() == 0) return;
   setTaoismExtraPlus(data.taoism_attack_rate);
   setTaoismExtraMinus(data.taoism_defense_rate);

@@ -24,7 +24,7 @@ int LevelEnemies::whoComesWith(const QZEnemyGangInfo& gang) {
   if (gang.id) return static_cast<int>(gang.id);
   const auto& list = gang.random_enemy_id_list;
   if (gang.gang_type != 1 || list.empty()) return kUsualEnemy;
-  return static_cast<int>(list[static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(list.size()))]);
+  return static_cast<int>(list[qzRandomIndex(list.size())]);
 }
 
 QZLevelSpotInfo* LevelEnemies::currentSpot() const { return getLevelSpotInfo(currentLevel()); }

@@ -20,8 +20,7 @@ Result teleport(QZItem* item, int, std::string& message) {
   message.clear();
   auto* manager = QZLevelManager::sharedManager();
   manager->setHoldedEnterKey(item);
-  const auto any = static_cast<size_t>(qzRandomInRangef(0, static_cast<float>(levels.size())));
-  manager->enterLevel(levels[std::min(any, levels.size() - 1)], 1, ENTER_GO_ON);
+  manager->enterLevel(levels[qzRandomIndex(levels.size())], 1, ENTER_GO_ON);
   return Result::kept;
 }
 

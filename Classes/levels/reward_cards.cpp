@@ -45,7 +45,7 @@ int RewardCards::randomPickupOneCardFromRestCards() const {
   std::vector<int> rest;
   for (int card = 0; card < getCountOfCurrentLevelPassedGiftItem(); ++card)
     if (!discarded_.contains(card)) rest.push_back(card);
-  return rest.empty() ? 0 : rest[static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(rest.size()))];
+  return rest.empty() ? 0 : rest[qzRandomIndex(rest.size())];
 }
 
 RewardCards::Items RewardCards::createSimulateCardList() {

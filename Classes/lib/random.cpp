@@ -30,6 +30,11 @@ double qzRandomInRangef(float low, float high) {
   return part * static_cast<double>(high - low) + static_cast<double>(low);
 }
 
+size_t qzRandomIndex(size_t count) {
+  const auto drawn = static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(count));
+  return count ? std::min(drawn, count - 1) : 0;  // recorded numbers may come out as 1
+}
+
 void qzSetExternalRandList(std::vector<uint32_t> list, uint32_t lowest, uint32_t highest) {
   recorded = {std::move(list), lowest, highest, 0, recorded.enabled};
 }

@@ -1,9 +1,12 @@
 #pragma once
+#include <cstddef>
 #include <cstdint>
 #include <vector>
 
 /// The game's one source of chance: a number from `low` up to, not including, `high`.
 double qzRandomInRangef(float low, float high);
+/// One of so many places in a list; 0 when it is empty.
+size_t qzRandomIndex(size_t count);
 
 /// A recorded fight runs the same way everywhere: while the list is enabled, its numbers are drawn in
 /// turn, over and over, each cut to the bounds. Setting one begins it anew.

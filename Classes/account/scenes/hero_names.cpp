@@ -14,7 +14,7 @@ constexpr const char* kWhatHeIs[] = {"子", "客", "仙", "真人", "道人", "�
 
 template <size_t N>
 const char* anyOf(const char* const (&words)[N]) {
-  return words[static_cast<size_t>(qzRandomInRangef(0, N))];
+  return words[qzRandomIndex(N)];
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ using namespace rows;
 
 template <size_t n>
 float anyOf(const float (&all)[n]) {
-  return all[std::min(n - 1, static_cast<size_t>(qzRandomInRangef(0, n)))];
+  return all[qzRandomIndex(n)];
 }
 
 /// Snaps forward, spits, and lets nine springs burst out of the ground, nobody knows in which order.
@@ -39,8 +39,7 @@ class QZEnemy364 final : public QZEnemyObj {
     for (int i = 0; i < kSpringCount; ++i)
       places.push_back(getObjCenter() + Point{kFirst + kApart * static_cast<float>(i), anyOf({-20, -15, -10})});
     for (float number = 0; !places.empty(); ++number) {
-      const auto any = static_cast<size_t>(qzRandomInRangef(0, static_cast<double>(places.size())));
-      const auto place = places.begin() + static_cast<long>(std::min(any, places.size() - 1));
+      const auto place = places.begin() + static_cast<long>(qzRandomIndex(places.size()));
       QZEnemyBullet* spring = arm(kSprings + 1, {.power = {LEVEL}, .from = *place, .outlivesHurt = true});
       if (!spring) return;
       spring->setLaunchDelay(number * spring->bulletData()->aniInterval);

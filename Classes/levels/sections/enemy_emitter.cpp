@@ -72,9 +72,8 @@ class WithoutEnd final : public QZEnemyEmitter {
     QZEnemyEmitterDelegate* delegate = getDelegate();
     if (!delegate || !delegate->isEnemyEmittingAllowed()) return;
     const auto& ids = level_->endless.id;
-    const auto drawn = static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(ids.size()));
-    QZGameObj* enemy =
-        GangMember::create({.id = static_cast<int>(ids[drawn]), .level = static_cast<int>(level_->endless.lv)});
+    QZGameObj* enemy = GangMember::create(
+        {.id = static_cast<int>(ids[qzRandomIndex(ids.size())]), .level = static_cast<int>(level_->endless.lv)});
     if (!enemy) return;
     enemy->setPosition({level_->endless.emit_info[place_].x, level_->endless.emit_info[place_].y});
     delegate->newEnemyEmitted(enemy, false);

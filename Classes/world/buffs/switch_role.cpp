@@ -16,9 +16,8 @@ class SwitchRole final : public QZBuffObj {
     if (!fight || fight->getCurRole() != getTarget()) return;
     std::vector<unsigned> others{1, 2, 3, 4};
     std::erase(others, getTarget()->getData()->id);
-    const auto drawn = static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(others.size()));
     switched_ = true;  // from here on he sleeps, and that doesn't end it
-    switched_ = fight->switchToReplacementRole(others[std::min(drawn, others.size() - 1)]);
+    switched_ = fight->switchToReplacementRole(others[qzRandomIndex(others.size())]);
   }
 
   void cleanupLaunchEffect() override {

@@ -13,10 +13,6 @@ namespace {
 
 using namespace rows;
 
-size_t anyOf(size_t count) {
-  return std::min(count - 1, static_cast<size_t>(qzRandomInRangef(0, static_cast<double>(count))));
-}
-
 /// A giant who never leaves his place. Whatever he does begins with two signs beside him, and when they burst one had
 /// better be out of his reach. While he is untouchable each blow comes back; his curse turns left into right.
 class QZEnemy478 final : public QZEnemyObj {
@@ -65,7 +61,7 @@ class QZEnemy478 final : public QZEnemyObj {
     constexpr int kMany = 4;
     std::vector<float> angles{-60, -40, -20, -10, 10, 20, 40, 60};
     for (int i = 0; i < kMany; ++i) {
-      const auto angle = angles.begin() + static_cast<long>(anyOf(angles.size()));
+      const auto angle = angles.begin() + static_cast<long>(qzRandomIndex(angles.size()));
       shoot(kBolts + 1, {.angle = *angle, .turns = true});
       angles.erase(angle);
     }
@@ -78,7 +74,7 @@ class QZEnemy478 final : public QZEnemyObj {
     auto* fight = QZGameSceneProtocol::running();
     const QZGameObj* prey = getTargetOfHatred();
     if (!fight || !isFightable(prey)) return;
-    QZGameObj* pet = GangMember::create({.id = kPets[anyOf(kPets.size())], .level = kLevel});
+    QZGameObj* pet = GangMember::create({.id = kPets[qzRandomIndex(kPets.size())], .level = kLevel});
     if (!pet) return;
     pet->setPosition(prey->getPosition());
     pet->setGroupIndex(getGroupIndex());
