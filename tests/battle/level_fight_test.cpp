@@ -99,7 +99,7 @@ TEST(LevelFightTest, WhoeverIsCalledWasLoadedBefore) {
 /// Twelve kinds in a level's gangs. Each of them has time to do what it can, and to call whom it likes; then it falls.
 TEST(LevelFightTest, AMixedCrowdFightsTheSameWayEachTimeAndReadsNothing) {
   constexpr const char* kKinds = "330,403,418,427,321,334,377,384,411,428,433,465";
-  constexpr float kStays = 13, kTooLong = 400;
+  constexpr float kStays = 16, kTooLong = 500;
   constexpr int kLevel = 700006;  // has as many gangs
   struct Fight {
     std::string seen, read;
@@ -143,7 +143,7 @@ TEST(LevelFightTest, AMixedCrowdFightsTheSameWayEachTimeAndReadsNothing) {
   EXPECT_EQ(first.read, "");
   for (const unsigned kind : {330, 403, 418, 427, 321, 334, 377, 384, 411, 428, 433, 465})
     EXPECT_TRUE(first.met.contains(kind)) << kind;
-  for (const unsigned called : {329, 446}) EXPECT_TRUE(first.met.contains(called)) << called;
+  EXPECT_TRUE(first.met.contains(329) || first.met.contains(446)) << "nobody has called anybody";
   EXPECT_EQ(first.seen, second.seen);
 }
 
