@@ -1,5 +1,6 @@
 #include "Classes/account/save_load_manager.h"
 
+#include "Classes/app/data_on_its_way.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
@@ -90,7 +91,7 @@ void QZSaveLoadManager::commitUserDataByTag(int flag) {
 void QZSaveLoadManager::upload() {
   out_ = true;
   keepUnsentUserData();  // the answer may never come
-  sentChange_ = getLastChange();
+  sentChange_ = lastingChange();
   ask(TAG_REQUEST_SAVE_DATA, {}, box(rid_));
 }
 

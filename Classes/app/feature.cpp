@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/app/account_interfaces.h"
+#include "Classes/app/data_on_its_way.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/waits.h"
 #include "Classes/lib/json.h"
@@ -62,7 +63,7 @@ bool Asker::send(const Ask& row, Json::Value body, Object* about) {
   request->setErrorHandler(this);
   request->setUserData(about);
   request->setRow(&row);
-  request->setLastChange(savedGame().getLastChange());
+  request->setLastChange(row.ways & UserData ? lastingChange() : savedGame().getLastChange());
   request->setRound(round_);
   request->setQuiet(row.ways & Background);
   Question* question = Question::current();
@@ -72,6 +73,7 @@ bool Asker::send(const Ask& row, Json::Value body, Object* about) {
     question->sent();
     if (row.ways & Waits) question->setAwaited(true);
   }
+  if (row.ways & UserData) dataSent(request);
   net->send(request, this, !(row.ways & Once));
   if (row.ways & Waits) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   return true;
@@ -94,6 +96,7 @@ void Asker::requestFailed(QZHttpRequest* request, const HttpResponse& response) 
 
 void Asker::answered(QZNetWorkResponse* response) {
   QZHttpRequest* request = response->getRequest();
+  dataArrived(request);
   if (request->getRound() != round_) return request->letGo();
   const Ask& row = *request->getRow();
   Json::Value reply;

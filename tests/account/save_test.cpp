@@ -1,5 +1,7 @@
+#include "Classes/account/player.h"
 #include "Classes/account/prices.h"
 #include "Classes/account/save_load_manager.h"
+#include "Classes/account/store_manager.h"
 #include "Classes/app/events.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
@@ -128,6 +130,25 @@ TEST_F(SaveTest, WhatChangesDuringAnUploadGoesWithTheNextOne) {
   runFrames(1);
   EXPECT_EQ(said, "A ROLEDATA_UPLOADED B ROLEDATA_UPLOADED ");
   EXPECT_EQ(sent(), R"({"purse":6})");
+}
+
+/// A slow save may reach the server after another request that has brought newer data.
+TEST_F(SaveTest, WhatMayHaveBeenOvertakenGoesAgain) {
+  server.twist("savedata", {.reply = json(R"({"code":1000})"), .hold = "1", .times = 1});
+  saves().commitUserDataByTag(SavedGame::SAVE_BAG);
+  coins = 6;
+  saves().setSaveFlag(SavedGame::SAVE_BAG);
+  server.twist("buypurview", {.reply = json(R"({"code":1000})")});
+  QZPlayer::player()->setPoints(100);
+  QZStoreManager::sharedManager()->requestToPurchase(QZStoreManager::RESET_SKILLS);
+  runFrames(3);
+  EXPECT_EQ(server.heard("buypurview").back()["savedata"]["purse"], 6);
+  EXPECT_TRUE(saves().getSaveFlag() & SavedGame::SAVE_BAG);
+  runFrames(40);
+  EXPECT_TRUE(saves().getSaveFlag() & SavedGame::SAVE_BAG) << "the server may have 5";
+  saves().sendUserDataToServer("A");
+  runFrames(2);
+  EXPECT_EQ(saves().getSaveFlag(), 0);
 }
 
 TEST_F(SaveTest, EveryUploadEndsWithItsEvent) {
