@@ -171,6 +171,23 @@ TEST_F(OdditiesTest, WhatWasTakenComesBack) {
   }
 }
 
+TEST_F(OdditiesTest, TheBatsMotherHasElevenAroundHerAtMost) {
+  const auto mother = meet(330, 600);
+  const auto callsAgain = [&] {
+    mother->castSkill(330020, 0);
+    run(1.5f);
+    return count(POOL_ENEMIES) - 1;
+  };
+  for (size_t bats = 1; bats <= 11; ++bats) EXPECT_EQ(callsAgain(), bats);
+  EXPECT_EQ(callsAgain(), 11u);
+  field.forEachFoe(POOL_ENEMIES, [&, fallen = false](QZGameObj& one) mutable {
+    if (one.getMaster() == mother && !std::exchange(fallen, true)) one.setState(QZGameObj::DYING, true);
+  });
+  run(2);
+  EXPECT_EQ(count(POOL_ENEMIES), 11u);
+  EXPECT_EQ(callsAgain(), 11u);
+}
+
 struct HeartTest : OdditiesTest {
   static constexpr unsigned kPiece = 384002;
   /// True when he hangs in the middle, and can't move.
@@ -196,7 +213,7 @@ TEST_F(HeartTest, WhenItBurstsTheHeroIsSomebodyElse) {
   EXPECT_NE(field.getCurRole(), hero);
   watch(9);
   EXPECT_EQ(field.getCurRole(), hero);
-  EXPECT_FALSE(hero->getIsPaused());
+  EXPECT_FALSE(hero->getIsPaused() || hero->getIsOutOfControl());
 }
 
 TEST_F(HeartTest, ItLetsGoWhenSheFalls) {
