@@ -1,5 +1,6 @@
 // The enemies of the packed game: each skill hits whom it is made for.
 #include <fstream>
+#include <set>
 
 #include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
@@ -134,6 +135,26 @@ TEST_F(EnemyBlowsTest, ASkillTakesAboutTheSameShareOfALifeAtEachLevel) {
     const float share = first.strike(skill, 45);
     EXPECT_GT(share, .03f) << skill;
     EXPECT_NEAR(late.strike(skill, 45) / share, 1, .25f) << skill;
+  }
+}
+
+/// But for traps, those who keep away, and those who never strike.
+TEST_F(EnemyBlowsTest, EachKindComesAndHurtsWhoJustStandsThere) {
+  const std::set<unsigned> others{436, 451, 453, 454, 455, 468, 475, 497};
+  for (const unsigned kind : QZEnemyFactory::sharedFactory()->getNumbers()) {
+    srand48(1);
+    Duel duel;
+    BattleField& field = duel.field;
+    field.getCurGameLayer()->setCameraPosition({800, 160}, 0);
+    const Ref<QZRoleObj> hero(createRoleByID(1, field.getFightScheduler(), field.getFightActionManager()));
+    field.setRole(hero, {800, 8});
+    const Ref<QZEnemyObj> one(
+        QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager()));
+    if (!one || others.contains(kind)) continue;
+    field.placeEnemy(one, {900, 8}, true);
+    const float before = hero->getHP();
+    for (float time = 0; time < 30 && hero->getHP() >= before; time += 1.f / 30) duel.run(1.f / 30);
+    EXPECT_LT(hero->getHP(), before) << kind;
   }
 }
 

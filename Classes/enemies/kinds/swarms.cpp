@@ -9,13 +9,19 @@ namespace {
 
 using namespace rows;
 
-const EnemyClass<QZEnemyObj> enemy329{329,
-                                      {.closeRangeSqr = 0,
-                                       .coreRect = {-15, 30, 30, 34},
-                                       .sprOffset = {-4, 50},
-                                       .approach = {Approach::HOVERS, 32},
-                                       .poses = {{329000}},
-                                       .skills = {{.id = 329000, .to = 6000, .cd = 4, .cdMore = 3}}}};
+/// Swoops down on whomever it hovers above.
+const EnemyClass<QZEnemyObj> enemy329{
+    329,
+    {.closeRangeSqr = 0,
+     .coreRect = {-15, 30, 30, 34},
+     .sprOffset = {-4, 50},
+     .approach = {Approach::HOVERS, 32},
+     .poses = {{329000}},
+     .skills = {{.id = 329000,
+                 .to = 6000,
+                 .cd = 4,
+                 .cdMore = 3,
+                 .steps = {{.lasts = .8f, .fires = {{}}, .dash = {20, -50}, .dashes = .35f}}}}}};
 
 /// Is never alone for long: calls another 329 as long as there are no more than ten.
 class QZEnemy330 final : public QZEnemyObj {
