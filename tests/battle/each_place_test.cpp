@@ -78,7 +78,8 @@ struct Place : testing::Test {
       for (long seed = 1; seed <= 3 && !course.won; ++seed) {  // anybody may have bad luck
         course = play(level, seed);
         EXPECT_EQ(course.read, "");
-        EXPECT_EQ(Folder::said.find("missing picture"), std::string::npos) << Folder::said;
+        for (const char* trouble : {"missing picture", "without frames"})
+          EXPECT_EQ(Folder::said.find(trouble), std::string::npos) << Folder::said;
       }
       EXPECT_TRUE(course.won);
     }

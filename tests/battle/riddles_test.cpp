@@ -1,8 +1,12 @@
 // What is there to discover in the first places: each of it works, and leads to something.
 #include <gtest/gtest.h>
 
+#include "Classes/data/data_manager.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/world/elements/map_element.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/lib/attributes.h"
 #include "tests/battle/level_run.h"
 #include "tests/battle/photographer.h"
 #include "tests/folder.h"
@@ -122,6 +126,26 @@ TEST(RiddlesTest, OnlyASwirlLeadsPastTheRockFace) {
   walker.leapTo(kFace + 30);
   walker.leapTo(kFace - 100);
   EXPECT_GT(walker.hero().getPosition().x, kFace) << "it is too high to leap over";
+}
+
+TEST(RiddlesTest, TheFirstManualMakesSomethingBetter) {
+  constexpr int kManual = 515025;
+  constexpr float kPiece = 720, kStep = kPiece + 520, kMiddle = kPiece + 390, kRoof = kPiece + 520;
+  Walker walker(700005);
+  ASSERT_TRUE(walker.walkTo(kStep));
+  walker.leapTo(kStep), walker.leapTo(kMiddle), walker.leapTo(kRoof);
+  walker.keepPicture("manual");
+  auto& bag = *QZBagManager::sharedManager();
+  ASSERT_TRUE(bag.containsItem(kManual));
+
+  const auto* manual = QZDataManager::sharedManager()->getData<QZForgeManualData>(kManual);
+  const Ref<QZItem> made = createItemByID(manual->output_id);
+  const float before = bag.attributeSumFromEquips(HP);
+  Hero& hero = walker.hero().getHero();
+  hero.setLevel(QZDataManager::sharedManager()->getData<QZEquipData>(manual->output_id)->equip_require_level);
+  bag.addItemToBagForcely(made);
+  bag.equipItem(made, false);
+  EXPECT_GT(bag.attributeSumFromEquips(HP), before);
 }
 
 }  // namespace
