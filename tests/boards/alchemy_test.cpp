@@ -66,6 +66,17 @@ TEST_F(AlchemyTest, AnItemsWindowLeadsToThePageThatImprovesIt) {
   EXPECT_TRUE(findLabel(*board, "400")) << "what the coat's next level costs";
 }
 
+TEST_F(AlchemyTest, AYoungPieceHearsWhenItMayCrossADisaster) {
+  auto* piece = get(511106);
+  const auto* act = ItemAction::find(QZItemInfoLayer::BUTTON_CROSS_DISASTER);
+  ASSERT_TRUE(act);
+  raiseDegreeWithoutAnyConditionAndConsume(piece, 6);
+  EXPECT_EQ((*act)(piece, *scene), ItemAction::stays);
+  EXPECT_EQ(told(), "7阶可渡劫 ");
+  raiseDegreeWithoutAnyConditionAndConsume(piece, 7);
+  EXPECT_EQ((*act)(piece, *scene), ItemAction::closes);
+}
+
 TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
   constexpr int kLucky = 503001;
   Gear* piece = coat(2, 0);

@@ -2,6 +2,7 @@
 #include "Classes/boards/items/choose_item.h"
 
 #include "Classes/boards/item_window/item_entries.h"
+#include "Classes/boards/items/items_watcher.h"
 #include "Classes/items/bag/bench.h"
 #include "Classes/ui/layout/layout.h"
 #include "tests/boards/stage.h"
@@ -100,6 +101,26 @@ TEST_F(ChooseItemTest, TheListFollowsTheBag) {
   EXPECT_FALSE(itemWindow()) << "there is nothing to read about any more";
   tapCell(0);
   EXPECT_TRUE(chooser()->getDataSource()->isEmpty());
+}
+
+TEST_F(ChooseItemTest, WhatWasClosedSeesTheChangesWhenItOpens) {
+  int looks = 0;
+  Ref<Node> board = ItemsWatcher::create([&] { ++looks; });
+  get(511101);
+  play(.1f);
+  EXPECT_EQ(looks, 0);
+  scene->addChild(board);
+  play(.1f);
+  EXPECT_EQ(looks, 1);
+  get(511101), get(511102);
+  play(.1f);
+  EXPECT_EQ(looks, 2) << "many at once";
+  board->removeFromParent();
+  get(511101);
+  const Weak<Node> closed = board;
+  board = nullptr;
+  play(.1f);
+  EXPECT_FALSE(closed) << "nothing holds it";
 }
 
 TEST_F(ChooseItemTest, WhatHeLacksIsDimAndCanBeBought) {

@@ -5,7 +5,7 @@
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/items/gear/aura_balls.h"
-#include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
@@ -23,7 +23,7 @@ constexpr Point kMiddle{208, 118};
 const ItemSlot kSlot{.tag = kPiece,
                      .place = kMiddle,
                      .hint = "添加装备",
-                     .list = 34,
+                     .list = LIST_WITH_AURA_HOLES,
                      .title = "装备",
                      .verb = "选择",
                      .none = "没有装备"};
@@ -95,8 +95,7 @@ void QZAuraBoostLayer::pageCellTouched(QZItemPage*, QZItemPageCell*, int index) 
 }
 
 void QZAuraBoostLayer::chooseBall(const AuraHole& hole) {
-  constexpr int kBalls = 33;
-  chooseItem(*this, QZItemDataSourceCache::sharedCache()->dataSourceForKey(kBalls),
+  chooseItem(*this, QZItemDataSourceCache::sharedCache()->dataSourceForKey(LIST_AURA_BALLS),
              {.title = "启灵珠", .verb = "嵌入", .none = "没有启灵珠 "}, [hole](QZItem* ball) {
                const std::string refusal = QZAuraBoostManager::inlayAuraBall(hole, ball);
                tell(refusal.empty() ? "嵌入成功!" : refusal);

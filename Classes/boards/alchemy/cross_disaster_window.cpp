@@ -8,6 +8,7 @@
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
+#include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
@@ -15,10 +16,6 @@
 using namespace ui;
 
 namespace {
-
-const ItemAction entered{QZItemInfoLayer::BUTTON_CROSS_DISASTER, [](QZItem* piece, Node& board) {
-                           showOver(board, QZEquipCrossDisasterWindow::create(piece));
-                         }};
 
 enum Slot : int { PIECE, MATERIAL };
 const ItemSlot kPiece{.tag = PIECE,
@@ -40,6 +37,14 @@ const ItemSlot kMaterial{.tag = MATERIAL,
 
 QZCrossDisasterManager& disasters() { return *QZCrossDisasterManager::sharedManager(); }
 void tell(const std::string& words) { QZGlobalManager::sharedManager()->showGameTip(words); }
+
+const ItemAction entered{QZItemInfoLayer::BUTTON_CROSS_DISASTER, [](QZItem* piece, Node& board) {
+                           const int needed = QZEquipWrapper(piece).getCrossDisasterDegree();
+                           if (valueOr(piece->getAttribute(DEGREE)) < static_cast<float>(needed))
+                             return tell(std::to_string(needed) + "阶可渡劫"), ItemAction::stays;
+                           showOver(board, QZEquipCrossDisasterWindow::create(piece));
+                           return ItemAction::closes;
+                         }};
 
 }  // namespace
 

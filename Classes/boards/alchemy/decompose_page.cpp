@@ -5,6 +5,7 @@
 #include "Classes/items/gear/decomposing.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/gear.h"
+#include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 #include "Classes/ui/windows/answer.h"
@@ -19,7 +20,7 @@ constexpr int kPiece = 0;
 const ItemSlot kSlot{.tag = kPiece,
                      .place = {134, 145},
                      .hint = "添加装备",
-                     .list = 31,
+                     .list = LIST_DECOMPOSABLE,
                      .title = "装备",
                      .verb = "选择",
                      .none = "目前没有可分解的装备. "};

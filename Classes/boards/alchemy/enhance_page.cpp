@@ -8,6 +8,7 @@
 #include "Classes/boards/alchemy/enhancement_window.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/enhancing.h"
+#include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/buttons/check_box.h"
 #include "Classes/ui/layout/layout.h"
@@ -26,7 +27,8 @@ constexpr Point kMiddle{208.5f, 131.5f};
 constexpr Point onStar(float x, float y) { return {kMiddle.x + x, kMiddle.y + y}; }
 
 ItemSlot stoneSlot(int tag, Point place) {
-  return {.tag = tag, .place = place, .hint = "添加宝石", .list = 26, .title = "强化石", .verb = "选择"};
+  return {
+      .tag = tag, .place = place, .hint = "添加宝石", .list = LIST_ENHANCE_STONES, .title = "强化石", .verb = "选择"};
 }
 
 void tell(std::string_view words) { QZGlobalManager::sharedManager()->showGameTip(std::string(words)); }
@@ -52,7 +54,7 @@ bool QZEnhanceLayer::init() {
   slots_ = ItemSlots::create({{.tag = PIECE,
                                .place = onStar(0, 100),
                                .hint = "添加装备",
-                               .list = 29,
+                               .list = LIST_ENHANCEABLE,
                                .title = "装备",
                                .verb = "选择",
                                .none = "没有装备"},
@@ -128,9 +130,9 @@ void QZEnhanceLayer::offerStones() {
       slots_->setList(
           slot, [] { return QZItemDataSource::Items(); }, "请先选择装备");
     else if (isLegend(piece))
-      slots_->setList(slot, 27, "没有琉璃石");
+      slots_->setList(slot, LIST_COLORED_GLAZE, "没有琉璃石");
     else
-      slots_->setList(slot, 26, "没有强化石");
+      slots_->setList(slot, LIST_ENHANCE_STONES, "没有强化石");
   }
 }
 

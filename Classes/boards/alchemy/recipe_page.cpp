@@ -7,6 +7,7 @@
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/compose_manager.h"
 #include "Classes/items/craft/forge_manager.h"
+#include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -25,7 +26,7 @@ ItemSlot stoneSlot(int tag, Point place) {
   return {.tag = tag,
           .place = place,
           .hint = "添加宝石",
-          .list = 25,
+          .list = LIST_FORGE_STONES,
           .title = "宝石",
           .verb = "选择",
           .none = "没有材料",
@@ -206,7 +207,7 @@ void RecipePage::showStones(const Recipe& recipe) {
     const bool isRefused = stone && !recipe.takesDodgeStones && stone->getData()->id == ID_FORGE_STONE_DODGE_;
     if (isRefused) stones_->getBench().clear(slot.tag);
     stones_->setLocked(slot.tag, !recipe.takesStones);
-    stones_->setList(slot.tag, recipe.takesDodgeStones ? 25 : 28, slot.none);
+    stones_->setList(slot.tag, recipe.takesDodgeStones ? LIST_FORGE_STONES : LIST_FORGE_STONES_BUT_DODGE, slot.none);
   }
 }
 

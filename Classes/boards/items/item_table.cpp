@@ -1,12 +1,13 @@
 #include "Classes/boards/items/item_table.h"
 
+#include "Classes/boards/items/items_watcher.h"
+
 bool QZItemTable::initWithDataSource(QZItemDataSource* list, int use) {
   if (!list) return false;
   list_ = list;
   use_ = use;
   if (!initWithScrollView(TableView::create(this, list->getGrid().pageSize))) return false;
-  for (const auto change : kItemsChanged)
-    events().observe(this, change, [this](Object*) { scheduleOnce(&QZItemTable::itemsChanged, 0); });  // many at once
+  addChild(ItemsWatcher::create({this, &QZItemTable::reloadData}));
   return true;
 }
 

@@ -42,6 +42,5 @@ class QZItemTable : public QZPageView, public QZItemTableDataSource, public QZIt
   QZItemPageDelegate* pagesOwner() override { return this; }
 
  private:
-  void itemsChanged(float) { reloadData(); }
   bool isCurrent(const QZItemPage* page);
 };

@@ -2,11 +2,6 @@
 #include "Classes/app/events.h"
 #include "Classes/boards/items/item_page.h"
 
-/// Whoever shows the player's items looks at them again after any of these.
-inline constexpr std::string_view kItemsChanged[] = {QZ_EVENT_ITEM_INFO_CHANGED, QZ_EVENT_ITEM_LIST_CHANGED,
-                                                     QZ_EVENT_ITEM_REMOVED,      QZ_EVENT_ITEM_ADDED,
-                                                     QZ_EVENT_EQUIP_EQUIPED,     QZ_EVENT_EQUIP_UNLOADING};
-
 /// Makes the pages of a list, and marks the items that a board wants to be marked. Every QZItemTable is one, so boards
 /// say all of this to their table.
 class QZItemTableDataSource : public TableViewDataSource {

@@ -6,7 +6,7 @@
 #include "Classes/boards/bag/change_name_layer.h"
 #include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/boards/item_window/item_entries.h"
-#include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/boards/items/items_watcher.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
@@ -52,14 +52,13 @@ struct Actor : Node, QZWndLayerDelegate {
   bool init(const QZItem* item, std::function<void(QZItem*)> act) {
     isOwned_ = bag().containsItem(item);
     act_ = std::move(act);
-    for (const auto change : kItemsChanged)
-      events().observe(this, change, [this](Object*) { scheduleOnce(&Actor::lookAgain, 0); });  // many at once
+    addChild(ItemsWatcher::create({this, &Actor::lookAgain}));
     events().observe(this, QZ_EVENT_CHANGENAME_CALLBACK,
                      [this](Object*) { ui::showOver(*getParent(), QZChangeNameLayer::create()); });
     return true;
   }
   /// The item may go, or run out, while the player is reading.
-  void lookAgain(float) {
+  void lookAgain() {
     const Ref<W> window(static_cast<W*>(getParent()));
     const QZItem* worn = window->getCompareItem();
     const bool isThere = !isOwned_ || bag().containsItem(window->getItem());

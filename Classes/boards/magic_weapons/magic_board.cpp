@@ -4,7 +4,7 @@
 #include "Classes/account/pay.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/magic_weapons/magic_upgrade_window.h"
 #include "Classes/boards/magic_weapons/magic_values.h"
@@ -31,6 +31,7 @@ bool QZMagicBoardLayer::init(QZEquipItem* weapon) {
   weapon_ = weapon;
   values_ = MagicValues::create({105, 20});
   level_ = text("", {14});
+  addChild(ItemsWatcher::create({this, &QZMagicBoardLayer::update}));
   const auto& record = static_cast<const QZMagicWeaponData&>(*weapon->getEquipData());
   auto* skill = QZSprite::create("interface/magic_weapons/magic_" + std::to_string(weapon->getItemImgID()) + "_sk.png");
   lay(getWindowNode(),
@@ -54,17 +55,6 @@ bool QZMagicBoardLayer::init(QZEquipItem* weapon) {
           at(kBottom, 70, 38)}});
   update();
   return true;
-}
-
-void QZMagicBoardLayer::onEnter() {
-  QZAlertFrameLayer::onEnter();
-  for (const auto change : kItemsChanged)
-    events().observe(this, change, [this](Object*) { scheduleOnce(&QZMagicBoardLayer::lookAgain, 0); });
-}
-
-void QZMagicBoardLayer::onExit() {
-  events().forget(this);
-  QZAlertFrameLayer::onExit();
 }
 
 void QZMagicBoardLayer::update() {

@@ -10,12 +10,9 @@ class QZMagicBoardLayer : public QZAlertFrameLayer {
   static QZMagicBoardLayer* create(QZEquipItem* weapon) { return make<QZMagicBoardLayer>(weapon); }
   using QZAlertFrameLayer::init;
   bool init(QZEquipItem* weapon);
-  void onEnter() override;
-  void onExit() override;
 
  private:
   void update();
-  void lookAgain(float) { update(); }
   void upgrade(Object*);
   void reset(Object*);
   void explain(Object*);

@@ -2,11 +2,11 @@
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/magic_weapons/magic_board.h"
 #include "Classes/boards/magic_weapons/magic_upgrade_window.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/backgrounds.h"
@@ -21,8 +21,6 @@ namespace {
 
 const Creator<QZBoardProtocol> entered(BOARD_MAGIC_WEAPONS, QZMagicListBoardLayer::create);
 
-constexpr int kMagicWeapons = 23;  // among the bag's lists
-
 }  // namespace
 
 bool QZMagicListBoardLayer::init() {
@@ -30,6 +28,7 @@ bool QZMagicListBoardLayer::init() {
   director().touches().setModal(this, true);
   list_ = RecordList<QZMagicListCell>::create({380, 260}, "目前还没有获得任何法宝 ");
   list_->onTap({this, &QZMagicListBoardLayer::tapped});
+  addChild(ItemsWatcher::create({this, &QZMagicListBoardLayer::update}));
   lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
               {QZFrmBoardBgSpr::create({416, 280}), at(kCentre)},
               {list_, at(kCentre, -195, -130).by(kBottomLeft)},
@@ -40,18 +39,11 @@ bool QZMagicListBoardLayer::init() {
 
 void QZMagicListBoardLayer::onEnter() {
   QZSelfControlResourcesLayer::onEnter();
-  for (const auto change : kItemsChanged)
-    events().observe(this, change, [this](Object*) { scheduleOnce(&QZMagicListBoardLayer::lookAgain, 0); });
   update();
 }
 
-void QZMagicListBoardLayer::onExit() {
-  events().forget(this);
-  QZSelfControlResourcesLayer::onExit();
-}
-
 void QZMagicListBoardLayer::update() {
-  list_->show(QZItemDataSourceCache::sharedCache()->dataSourceForKey(kMagicWeapons)->getItems());
+  list_->show(QZItemDataSourceCache::sharedCache()->dataSourceForKey(LIST_MAGIC_WEAPONS)->getItems());
 }
 
 void QZMagicListBoardLayer::tapped(QZMagicListCell* cell, int element) {

@@ -10,12 +10,10 @@ class QZMagicListBoardLayer : public QZSelfControlResourcesLayer, public QZBoard
   static QZMagicListBoardLayer* create() { return make<QZMagicListBoardLayer>(); }
   bool init() override;
   void onEnter() override;
-  void onExit() override;
   void closeClicked(Object*) override { removeFromParent(); }
 
  private:
   void update();
-  void lookAgain(float) { update(); }
   void tapped(QZMagicListCell* cell, int element);
   void openGuide(Object*);
 

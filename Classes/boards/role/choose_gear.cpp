@@ -4,14 +4,11 @@
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/items/lists/bag_lists.h"
 
 namespace {
 
 using E = QZEquipItem;
-
-/// In bag_lists.cpp.
-int listFor(int type) { return type < E::KARMA_FIRST ? 14 + type : 76 + type - E::KARMA_FIRST; }
 
 std::string noneOf(int type) {
   constexpr const char* kNames[] = {"武器",        "防具",        "饰品",        "法宝",
@@ -26,7 +23,7 @@ const ItemAction change{QZItemInfoLayer::BUTTON_CHANGE,
 }  // namespace
 
 void chooseGear(Node& board, int type) {
-  QZItemDataSource* list = QZItemDataSourceCache::sharedCache()->dataSourceForKey(listFor(type));
+  QZItemDataSource* list = QZItemDataSourceCache::sharedCache()->dataSourceForKey(listToWear(type));
   if (QZItemsWindow* window = chooseItem(board, list, {.none = noneOf(type)}))
     events().observe(window, QZ_EVENT_EQUIP_EQUIPED, [window](Object*) { window->close(true); });
 }

@@ -4,7 +4,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/suit_info_layer.h"
-#include "Classes/boards/items/item_table_data_source.h"
+#include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/role/choose_gear.h"
 #include "Classes/boards/role/karma_relation_window.h"
@@ -58,6 +58,7 @@ bool QZRoleInfoBoardLayer::init() {
   if (!QZSelfControlResourcesLayer::init()) return false;
   director().touches().setModal(this, true);
   composeStand();
+  addChild(ItemsWatcher::create({this, &QZRoleInfoBoardLayer::update}));
   cards_ = WornCards::create({this, &QZRoleInfoBoardLayer::slotTouched});
   values_ = RoleValues::create();
   lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
@@ -102,8 +103,6 @@ void QZRoleInfoBoardLayer::composeStand() {
 
 void QZRoleInfoBoardLayer::onEnter() {
   QZSelfControlResourcesLayer::onEnter();
-  for (const auto change : kItemsChanged)
-    events().observe(this, change, [this](Object*) { scheduleOnce(&QZRoleInfoBoardLayer::lookAgain, 0); });
   shownHero().refreshRoleProperties();
   cards_->layAnew();
   setUpFigure();
@@ -114,7 +113,6 @@ void QZRoleInfoBoardLayer::onEnter() {
 
 void QZRoleInfoBoardLayer::onExit() {
   bag().setShowTipPowerChange(false);
-  events().forget(this);
   QZSelfControlResourcesLayer::onExit();
 }
 

@@ -27,7 +27,6 @@ class QZRoleInfoBoardLayer : public QZSelfControlResourcesLayer, public QZBoardP
   void composeStand();
   void setUpFigure();
   void askForPopularity();
-  void lookAgain(float) { update(); }
   void update();
   void updateFashionSwitch();
 

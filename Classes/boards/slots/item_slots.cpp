@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/boards/items/choose_item.h"
+#include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/slots/item_ball_cell.h"
 #include "Classes/items/lists/item_data_source_cache.h"
@@ -15,6 +16,7 @@ ItemSlot::List::List(int number)
 
 bool ItemSlots::init(std::vector<ItemSlot> rows) {
   rows_ = std::move(rows);
+  addChild(ItemsWatcher::create({this, &ItemSlots::changed}));
   for (const ItemSlot& row : rows_) {
     if (row.face == ItemSlot::square) {
       auto* cell = QZItemPageCell::create();
@@ -96,14 +98,10 @@ void ItemSlots::setList(int slot, ItemSlot::List list, std::string none) {
 
 void ItemSlots::onEnter() {
   Node::onEnter();
-  for (const auto change : kItemsChanged)
-    events().observe(this, change, [this](Object*) { scheduleOnce(&ItemSlots::lookAgain, 0); });  // many at once
   for (const ItemSlot& row : rows_) show(row);
 }
-void ItemSlots::lookAgain(float) { changed(); }
 
 void ItemSlots::onExit() {
-  events().forget(this);
   bench_.clear();
   Node::onExit();
 }

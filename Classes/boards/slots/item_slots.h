@@ -74,7 +74,6 @@ class ItemSlots : public Node, QZItemPageDelegate {
   ItemSlot& rowOf(int slot);
   void show(const ItemSlot& row);
   void changed();
-  void lookAgain(float);
 
   std::vector<ItemSlot> rows_;
   Bench bench_;

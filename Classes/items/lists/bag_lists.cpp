@@ -121,15 +121,15 @@ const struct {
     {8, 13, Handbook::getRoleEquipItemIllustrateds},
     {14, 19, wearableOrKnown},
     {20, 20, [](int) { return inBag(ofType(FORGE_DATA)); }, kOneByOne},
-    {23, 23, [](int) { return wearable(E::MAGIC_WEAPON); }},
+    {LIST_MAGIC_WEAPONS, LIST_MAGIC_WEAPONS, [](int) { return wearable(E::MAGIC_WEAPON); }},
     {24, 24,
      [](int) {
        return oneOfEach(std::vector{504000, 504001, 504002, 504003, 504004, 504005, 504006, 504007, 504008});
      }},
-    {25, 27, stones},
-    {28, 28,
+    {LIST_FORGE_STONES, LIST_COLORED_GLAZE, stones},
+    {LIST_FORGE_STONES_BUT_DODGE, LIST_FORGE_STONES_BUT_DODGE,
      [](int) { return pick(stones(0), [](const QZItem& item) { return dataId(item) != ID_FORGE_STONE_DODGE_; }); }},
-    {29, 29,
+    {LIST_ENHANCEABLE, LIST_ENHANCEABLE,
      [](int) {
        return owned([](const QZItem& item) {
          return wornAt({E::WEAPON, E::ARMOR, E::ACCESSORY, E::FASHION, E::WING})(item) || ofType(PET_EQUIP_DATA)(item);
@@ -140,7 +140,7 @@ const struct {
      [](int) {
        return inBag(wornAt({E::WEAPON, E::ARMOR, E::ACCESSORY, E::WING, E::ARTIFACT_CORE}));
      }},
-    {31, 31,
+    {LIST_DECOMPOSABLE, LIST_DECOMPOSABLE,
      [](int) {
        return inBag([](const QZItem& item) {
          return item.getGrade() > 2 && wornAt({E::WEAPON, E::ARMOR, E::ACCESSORY, E::WING})(item);
@@ -152,8 +152,8 @@ const struct {
          return equipType(item) >= 0 && recordGrade(item) > 6 && valueOr(item.getAttribute(DEGREE)) >= 1;
        });
      }},
-    {33, 33, [](int) { return inBag(ofType(AURA_BALL_DATA)); }},
-    {34, 34,
+    {LIST_AURA_BALLS, LIST_AURA_BALLS, [](int) { return inBag(ofType(AURA_BALL_DATA)); }},
+    {LIST_WITH_AURA_HOLES, LIST_WITH_AURA_HOLES,
      [](int) {
        return owned([](const QZItem& item) {
          return (wornAt({E::WEAPON, E::ARMOR})(item) || isKarma(item)) && recordGrade(item) > 1;
@@ -235,6 +235,15 @@ const Provider<QZItemDataSourceCacheDelegate> entered([]() -> QZItemDataSourceCa
 });
 
 }  // namespace
+
+int listToWear(int equipType) { return equipType < E::KARMA_FIRST ? 14 + equipType : 76 + equipType - E::KARMA_FIRST; }
+
+int listInHandbook(const QZItem& item) {
+  const auto* petEquip = dynamic_cast<const QZPetEquipItem*>(&item);
+  const int type = petEquip ? petEquip->getEquipType() : equipType(item);
+  if (petEquip) return 51 + type;
+  return type < E::KARMA_FIRST ? 8 + type : isKarma(item) ? 82 + type - E::KARMA_FIRST : -1;
+}
 
 // --- For managers
 

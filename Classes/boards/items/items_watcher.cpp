@@ -1,0 +1,27 @@
+#include "Classes/boards/items/items_watcher.h"
+
+#include "Classes/app/events.h"
+
+bool ItemsWatcher::init(Callback<> look) {
+  look_ = std::move(look);
+  for (const auto change : {QZ_EVENT_ITEM_INFO_CHANGED, QZ_EVENT_ITEM_LIST_CHANGED, QZ_EVENT_ITEM_REMOVED,
+                            QZ_EVENT_ITEM_ADDED, QZ_EVENT_EQUIP_EQUIPED, QZ_EVENT_EQUIP_UNLOADING})
+    events().observe(this, change, [this](Object*) { itemsChanged(); });
+  return true;
+}
+
+/// A timer would hold who is not on stage, for ever.
+void ItemsWatcher::itemsChanged() {
+  changed_ = true;
+  if (isRunning()) scheduleOnce(&ItemsWatcher::lookAgain, 0);
+}
+
+void ItemsWatcher::onEnter() {
+  Node::onEnter();
+  if (changed_) itemsChanged();
+}
+
+void ItemsWatcher::lookAgain(float) {
+  changed_ = false;
+  look_();
+}
