@@ -89,4 +89,22 @@ TEST_F(BenchTest, ARenewedPieceStaysAndAnExpiredOneGoes) {
   EXPECT_EQ(slots(), "");
 }
 
+/// A pet's collar is improved while the pet wears it.
+TEST_F(BenchTest, WhatOthersWearCanLieThereUntilTheyTakeItOff) {
+  struct Pet : OtherWearers {
+    bool wear(const QZItem* item) const override { return item == collar; }
+    Ref<QZItem> collar;
+  };
+  static Pet pet;
+  const Ref<QZItem> collar = createItemByID(petCollar);
+  EXPECT_FALSE(bench.reserve(collar)) << "nobody has it";
+  const auto before = Provider<OtherWearers>::exchange([]() -> OtherWearers* { return &pet; });
+  pet.collar = collar;
+  EXPECT_TRUE(bench.reserve(collar));
+  EXPECT_EQ(slots(), "0:项圈x1 ");
+  pet.collar = nullptr;
+  EXPECT_EQ(slots(), "");
+  Provider<OtherWearers>::exchange(before);
+}
+
 }  // namespace

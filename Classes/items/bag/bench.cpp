@@ -22,7 +22,8 @@ struct Bench::Reserved : Object {
   /// The server may have renewed it: then another object bears its id.
   static QZItem* current(QZItem* item) {
     const QZBagManager& bag = *QZBagManager::sharedManager();
-    if (!bag.containsItem(item)) item = item->getItemID() ? bag.getItemByGlobalID(item->getItemID()) : nullptr;
+    if (!bag.containsItem(item) && !Provider<OtherWearers>::getOrNobody().wear(item))
+      item = item->getItemID() ? bag.getItemByGlobalID(item->getItemID()) : nullptr;
     return item && !item->getIsExpired() ? item : nullptr;
   }
 

@@ -1,5 +1,14 @@
 #pragma once
 #include "Classes/items/lists/item_data_source.h"
+#include "Classes/lib/registry.h"
+
+/// Who wears things of the player's that aren't in his bag then, as pets do, derives from this and enters itself with a
+/// Provider. Boards improve these things, too.
+class OtherWearers {
+ public:
+  virtual ~OtherWearers() = default;
+  virtual bool wear(const QZItem*) const { return false; }
+};
 
 /// What lies in the slots of a board's page. It is only reserved: the bag keeps it, so that nothing needs a way back
 /// when the board closes, the phone rings or the game is killed. What the bag no longer has drops out.
