@@ -1,11 +1,11 @@
 #include "Classes/boards/alchemy/aura_ball_upgrade_window.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 
 using namespace ui;
@@ -13,10 +13,6 @@ using namespace ui;
 namespace {
 
 constexpr float kLeftWidth = 84, kRightWidth = 262, kValue = 25;
-
-void tell(const std::string& refusal) {
-  if (!refusal.empty()) QZGlobalManager::sharedManager()->showGameTip(refusal);
-}
 
 ValuesOf valuesAt(int ball, int level) {
   return [boost = getAuraBoostValue(ball, level)](std::string_view key) { return boost.getAttribute(key); };
@@ -146,12 +142,13 @@ void QZAuraBallUpgradeWindow::switchPanel(Object*) {
 }
 
 void QZAuraBallUpgradeWindow::upgrade(Object*) {
-  tell(QZAuraBoostManager::upgradeAuraBall(hole_));
+  readRefusal(QZAuraBoostManager::upgradeAuraBall(hole_));
   update();
 }
 
 void QZAuraBallUpgradeWindow::breakLimit(Object*) {
-  tell(QZAuraBoostManager::sharedManager()->limitBreakAuraBall(*this, hole_, {this, &QZAuraBallUpgradeWindow::update}));
+  readRefusal(
+      QZAuraBoostManager::sharedManager()->limitBreakAuraBall(*this, hole_, {this, &QZAuraBallUpgradeWindow::update}));
 }
 
 void QZAuraBallUpgradeWindow::askToUnload(Object*) {
@@ -159,6 +156,6 @@ void QZAuraBallUpgradeWindow::askToUnload(Object*) {
 }
 
 void QZAuraBallUpgradeWindow::unload() {
-  tell(QZAuraBoostManager::unloadAuraBall(hole_));
+  readRefusal(QZAuraBoostManager::unloadAuraBall(hole_));
   closeWindow();
 }

@@ -1,12 +1,12 @@
 #include "Classes/boards/alchemy/aura_boost_page.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/alchemy/aura_ball_upgrade_window.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 
@@ -27,8 +27,6 @@ const ItemSlot kSlot{.tag = kPiece,
                      .title = "装备",
                      .verb = "选择",
                      .none = "没有装备"};
-
-void tell(const std::string& words) { QZGlobalManager::sharedManager()->showGameTip(words); }
 
 }  // namespace
 
@@ -91,7 +89,7 @@ void QZAuraBoostLayer::pageCellTouched(QZItemPage*, QZItemPageCell*, int index) 
   if (!hole.piece) return tell("请先选择装备");
   if (hole.getBall()) return showOver(*this, QZAuraBallUpgradeWindow::create(hole));
   if (hole.get().state == Slot::Open) return chooseBall(hole);
-  if (const std::string refusal = QZAuraBoostManager::openAuraSlotOnEquip(*this, hole); !refusal.empty()) tell(refusal);
+  readRefusal(QZAuraBoostManager::openAuraSlotOnEquip(*this, hole));
 }
 
 void QZAuraBoostLayer::chooseBall(const AuraHole& hole) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/data/items/equip_data.h"
@@ -36,7 +35,6 @@ const ItemSlot kMaterial{.tag = MATERIAL,
                          .whenFull = ItemSlot::offersOthers};
 
 QZCrossDisasterManager& disasters() { return *QZCrossDisasterManager::sharedManager(); }
-void tell(const std::string& words) { QZGlobalManager::sharedManager()->showGameTip(words); }
 
 const ItemAction entered{QZItemInfoLayer::BUTTON_CROSS_DISASTER, [](QZItem* piece, Node& board) {
                            const int needed = QZEquipWrapper(piece).getCrossDisasterDegree();
@@ -111,9 +109,7 @@ void QZEquipCrossDisasterWindow::cross(Object*) {
   QZItem *piece = slots_->itemAt(PIECE), *material = slots_->itemAt(MATERIAL);
   if (!material) return tell("请先选择材料！");
   if (!piece) return tell("请先选择装备！");
-  const std::string refusal =
-      disasters().requestCrossDisaster(*this, piece, material, {this, &QZEquipCrossDisasterWindow::crossed});
-  if (!refusal.empty()) tell(refusal);
+  readRefusal(disasters().requestCrossDisaster(*this, piece, material, {this, &QZEquipCrossDisasterWindow::crossed}));
 }
 
 void QZEquipCrossDisasterWindow::crossed(QZEquipItem* legend) {

@@ -6,6 +6,7 @@
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/gear.h"
 #include "Classes/items/lists/bag_lists.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 #include "Classes/ui/windows/answer.h"
@@ -91,6 +92,5 @@ void QZDecomposeLayer::askToExplode(Object*) {
 }
 
 void QZDecomposeLayer::explode() {
-  const std::string refusal = QZDecomposeManager::sharedManager()->xplode(*this, slots_->itemAt(kPiece));
-  if (!refusal.empty()) QZGlobalManager::sharedManager()->showGameTip(refusal);
+  readRefusal(QZDecomposeManager::sharedManager()->xplode(*this, slots_->itemAt(kPiece)));
 }

@@ -4,13 +4,13 @@
 #include <cstdio>
 
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/alchemy/enhancement_window.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/buttons/check_box.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 
@@ -30,8 +30,6 @@ ItemSlot stoneSlot(int tag, Point place) {
   return {
       .tag = tag, .place = place, .hint = "添加宝石", .list = LIST_ENHANCE_STONES, .title = "强化石", .verb = "选择"};
 }
-
-void tell(std::string_view words) { QZGlobalManager::sharedManager()->showGameTip(std::string(words)); }
 
 }  // namespace
 
@@ -212,9 +210,7 @@ void QZEnhanceLayer::takeOut() {
 void QZEnhanceLayer::enhance(Object*) {
   const Enhancing what = whatLiesThere();
   if (what.piece && !hasRunesThatPlaceThemselves()) return;
-  const std::string refusal =
-      QZEnhanceManager::sharedManager()->enhance(*this, what, {this, &QZEnhanceLayer::enhanced});
-  if (!refusal.empty()) tell(refusal);
+  readRefusal(QZEnhanceManager::sharedManager()->enhance(*this, what, {this, &QZEnhanceLayer::enhanced}));
   takeOut();
 }
 

@@ -1,9 +1,9 @@
 #include "Classes/boards/alchemy/raise_degree_page.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/swallowing.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/percent_bar.h"
 #include "Classes/ui/windows/answer.h"
@@ -135,8 +135,7 @@ void QZRaiseDegreeLayer::tryToSwollow(QZItem* item) {
 
 void QZRaiseDegreeLayer::swallowItem() {
   const Swallowing meal = std::exchange(meal_, {});
-  const std::string refusal = QZRaiseDegreeManager::swallow(meal);
-  if (!refusal.empty()) return QZGlobalManager::sharedManager()->showGameTip(refusal), void();
+  if (readRefusal(QZRaiseDegreeManager::swallow(meal))) return;
   slots_->put(kPiece, meal.target);
   playSwallowAnimation();
 }

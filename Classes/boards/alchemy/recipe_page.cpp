@@ -1,6 +1,5 @@
 #include "Classes/boards/alchemy/recipe_page.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/alchemy/result_alert.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/items/open_item_window.h"
@@ -9,6 +8,7 @@
 #include "Classes/items/craft/forge_manager.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -241,10 +241,7 @@ void RecipePage::chooseMaterial(size_t place, const Crafting& what) {
 
 // --- Making it
 
-void RecipePage::make(Object*) {
-  const std::string refusal = craft_->make(*this, whatLiesThere(), {this, &RecipePage::made});
-  if (!refusal.empty()) QZGlobalManager::sharedManager()->showGameTip(refusal);
-}
+void RecipePage::make(Object*) { readRefusal(craft_->make(*this, whatLiesThere(), {this, &RecipePage::made})); }
 
 void RecipePage::made(QZItem* item) {
   isRehearsal_ = false;

@@ -1,9 +1,9 @@
 #include "Classes/boards/artifact/artifact_display.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/artifact/artifact_parts.h"
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/pictures/skeleton_animation.h"
+#include "Classes/ui/layout/ask.h"
 
 using namespace ui;
 
@@ -23,8 +23,6 @@ constexpr const char* kRules =
     "3、在副本内，上仙释放技能，法宝，无双，攻击，受到攻击都会解除御剑状态，而当脱离战斗状态5S之后就会自动回复御剑状态"
     "\n"
     "4、在PK，昆仑山的轮回长廊中，不可进入御剑状态";
-
-void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text); }
 
 }  // namespace
 

@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/artifact/artifact_parts.h"
 #include "Classes/boards/artifact/split_info_window.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
 
 using namespace ui;
 
@@ -27,8 +27,6 @@ constexpr const char* kRules =
     "2、在合成界面可以选择想要合成碎片的阶数，3个低阶碎片可以合成一个高一阶的同种类碎片\n"
     "3、可以拉动选择想要合成碎片的数量，系统会自动核算能够合成的最大数量，并消耗一定数量的低阶碎片\n"
     "4、碎片的合成只会消耗相同种类的低阶碎片";
-
-void tell(const std::string& text) { QZGlobalManager::sharedManager()->showGameTip(text); }
 
 }  // namespace
 
@@ -129,8 +127,7 @@ void QZArtifactCompoundLayer::compound(Object*) {
   if (chosen < 0) return;
   const std::string_view kind = kinds_[static_cast<size_t>(chosen)];
   Manager::Splits used;
-  const std::string refusal = Manager::compoundSplitEx(kind, level_, count, &used);
-  if (!refusal.empty()) return tell(refusal);
+  if (readRefusal(Manager::compoundSplitEx(kind, level_, count, &used))) return;
   showOver(*this, QZArtifactSplitInfoLayer::create(QZBagManager::getArtifactChipID(kind, level_),
                                                    static_cast<unsigned>(count), used));
   noticeSuperBoardToUpdateContent();

@@ -1,11 +1,11 @@
 #include "Classes/boards/artifact/develop_page.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/artifact/artifact_parts.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/artifact/artifact_manager.h"
 #include "Classes/lib/random.h"
 #include "Classes/ui/effects/streak_effect_sprite.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/values/power_ball.h"
 #include "engine/motion/actions.h"
 
@@ -38,12 +38,6 @@ constexpr const char* kRules =
     "阶段的培养。";
 
 QZArtifactObj& artifact() { return artifactHero().getRoleInfoDesc().getArtifact(); }
-
-/// Whether it has happened.
-bool readOut(const std::string& refusal) {
-  if (!refusal.empty()) QZGlobalManager::sharedManager()->showGameTip(refusal);
-  return refusal.empty();
-}
 
 }  // namespace
 
@@ -94,11 +88,11 @@ void QZArtifactDevelopLayer::updateContent() {
 }
 
 void QZArtifactDevelopLayer::swallow(Object*) {
-  if (readOut(Manager::swallowSplit(artifact()))) noticeSuperBoardToUpdateContent();
+  if (!readRefusal(Manager::swallowSplit(artifact()))) noticeSuperBoardToUpdateContent();
 }
 
 void QZArtifactDevelopLayer::breakOut(Object*) {
-  if (!readOut(Manager::breakOut(artifact()))) return;
+  if (readRefusal(Manager::breakOut(artifact()))) return;
   showBreakOut();
   noticeSuperBoardToUpdateContent();
 }

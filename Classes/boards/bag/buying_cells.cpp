@@ -1,5 +1,4 @@
 #include "Classes/account/pay.h"
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/bag/bag_board_layer.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/layout/ask.h"
@@ -10,13 +9,12 @@
 namespace {
 
 QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text); }
 
 }  // namespace
 
 void QZBagBoardLayer::buyCells(int index) {
   if (static_cast<int>(bag().getBagSize()) / BAG_SIZE_PER_PAGE_ != index / BAG_SIZE_PER_PAGE_)
-    return tell("请先开完前一页的背包");
+    return ui::tell("请先开完前一页的背包");
   openCellCount_ = index - DEF_BAG_SIZE_ + 1;
   ui::ask(
       *this, [this] { return bag().queryOpenBagPrice(openCellCount_), true; },
@@ -36,7 +34,7 @@ void QZBagBoardLayer::payForCells() {
     ui::ask(
         *this, [this] { return bag().requestToOpenBag(openCellCount_), true; }, [](const QZError*) {});
   else if (price && price->getIdentify() == ID_REWARD_SPIRIT_)
-    tell("灵魂不足！ ");
+    ui::tell("灵魂不足！ ");
   else
     offerPoints();
 }

@@ -1,6 +1,5 @@
 #include "Classes/boards/bag/change_name_layer.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
@@ -11,7 +10,6 @@ using namespace ui;
 namespace {
 
 QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text); }
 
 }  // namespace
 

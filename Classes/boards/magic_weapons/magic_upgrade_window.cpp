@@ -1,11 +1,11 @@
 #include "Classes/boards/magic_weapons/magic_upgrade_window.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/items/craft/magic_upgrade.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/magic_growth.h"
+#include "Classes/ui/layout/ask.h"
 
 using namespace ui;
 
@@ -37,7 +37,5 @@ void QZMagicUpgradeWindow::update() {
 }
 
 void QZMagicUpgradeWindow::upgrade(Object*) {
-  const std::string refusal = _UPGRADE_MAGIC_ITEM_(weapon_);
-  if (!refusal.empty()) return QZGlobalManager::sharedManager()->showGameTip(refusal), void();
-  update();
+  if (!readRefusal(_UPGRADE_MAGIC_ITEM_(weapon_))) update();
 }

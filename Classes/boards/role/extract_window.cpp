@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/items/open_item_window.h"
@@ -10,6 +9,7 @@
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/lib/random.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -23,8 +23,6 @@ const ItemAction entered{QZItemInfoLayer::BUTTON_EXTRACT,
 
 constexpr int kHighestGrade = 7;
 constexpr float kFlight = .5f;  // seconds
-
-void tell(const std::string& text) { QZGlobalManager::sharedManager()->showGameTip(text); }
 
 /// A list of others than this piece.
 QZItemDataSource* listWithout(const QZItem* piece, std::function<ItemList()> build) {
@@ -165,8 +163,7 @@ void QZEquipExtractWindow::extract(Object*) {
   std::vector<const QZItemPageCell*> inView;
   for (const auto& item : ticked_)
     if (const auto* cell = table_->getCellContainsItem(item)) inView.push_back(cell);
-  const std::string refusal = K::extractItem(piece_->getData(), ticked_);
-  if (!refusal.empty()) return tell(refusal);
+  if (readRefusal(K::extractItem(piece_->getData(), ticked_))) return;
   rest(true);
   for (const auto* cell : inView) flyToPiece(*cell);
   runAction(

@@ -35,7 +35,6 @@ const Creator<QZBoardProtocol> entered(BOARD_ROLE, QZRoleInfoBoardLayer::create)
 
 QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
 QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-void tell(const char* text) { game().showGameTip(text); }
 bool isHired() { return &shownHero() != QZPlayer::player()->getHero(); }
 
 /// By the path that his karma makes: what he stands before, and the circle under him.

@@ -6,6 +6,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/texts/rich_text_format_label.h"
 #include "Classes/ui/values/grade_colors.h"
 #include "Classes/ui/values/power_ball.h"
@@ -19,7 +20,6 @@ namespace {
 using K = QZKarmaManager;
 
 QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-void tell(const std::string& text) { game().showGameTip(text); }
 
 /// What plays once, and what happens then.
 QZSprite* show(const std::string& frames, int count, float scale, const Callback<>& ended) {
@@ -101,8 +101,7 @@ void QZSpiritPourWindow::update() {
 }
 
 void QZSpiritPourWindow::pour(Object*) {
-  const std::string refusal = K::poulSpirit();
-  if (!refusal.empty()) return tell(refusal);
+  if (readRefusal(K::poulSpirit())) return;
   pour_->setEnabled(false);
   QZSprite* stream = show("ani", 8, 1.5f, {this, &QZSpiritPourWindow::poured});
   lay(getWindowNode(), {{stream, at(kBottom, 0, 28).by(kBottom)}});

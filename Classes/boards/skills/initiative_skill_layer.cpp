@@ -2,10 +2,10 @@
 
 #include "Classes/account/pay.h"
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/skills/skill_slots.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 #include "Classes/ui/windows/answer.h"
@@ -16,8 +16,6 @@ namespace {
 
 /// The lesson about them, and its steps.
 constexpr unsigned kLesson = 900004, kFind = 900133, kLearn = 900134, kMove = 900135;
-
-void tell(const char* text) { QZGlobalManager::sharedManager()->showGameTip(text); }
 
 Node* learntMark() {
   Node* mark = picture("txt_have_learned.png");

@@ -73,9 +73,16 @@ void ask(Node& board, const std::function<Sent()>& request, std::function<void(c
   }
 }
 
+void tell(std::string_view words) { QZGlobalManager::sharedManager()->showGameTip(std::string(words)); }
+
 bool readOut(const QZError* error) {
-  if (error) QZGlobalManager::sharedManager()->showGameTip(error->getDesc());
+  if (error) tell(error->getDesc());
   return error != nullptr;
+}
+
+bool readRefusal(const std::string& refusal) {
+  if (!refusal.empty()) tell(refusal);
+  return !refusal.empty();
 }
 
 }  // namespace ui

@@ -1,5 +1,7 @@
 #pragma once
 #include <functional>
+#include <string>
+#include <string_view>
 
 #include "Classes/lib/game.h"
 
@@ -30,7 +32,11 @@ enum class IfNothingSent { stayQuiet, callNow };
 void ask(Node& board, const std::function<Sent()>& request, std::function<void(const QZError*)> answered,
          IfNothingSent otherwise = IfNothingSent::stayQuiet);
 
-/// Tells the player what went wrong, if anything did.
+/// A line that the player reads while he goes on.
+void tell(std::string_view words);
+/// Tells him what went wrong, if anything did.
 bool readOut(const QZError* error);
+/// Tells him why a deed hasn't happened; with an empty text it has.
+bool readRefusal(const std::string& refusal);
 
 }  // namespace ui
