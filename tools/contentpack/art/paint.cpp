@@ -76,6 +76,8 @@ constexpr struct {
     {"trap_40602_*", paintCrack},
     {"trap_40801_*", paintLightning},
     {"trap_40802_*", paintThunderSign},
+    {"trap_42701_*", paintPestle},
+    {"map_elements_6144001_*", paintBoilingOil},
     {"trap_1_*", paintCrossbow},
     {"trap_2_*", paintBolt},
     {"trap_3_*", paintSpikes},

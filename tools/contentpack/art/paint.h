@@ -82,6 +82,8 @@ void paintRockFace(Drawing&, const Wanted&);
 void paintYellowSpring(Drawing&, const Wanted&);
 void paintThunderSign(Drawing&, const Wanted&);
 void paintLightning(Drawing&, const Wanted&);
+void paintPestle(Drawing&, const Wanted&);
+void paintBoilingOil(Drawing&, const Wanted&);
 
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character

@@ -3,7 +3,7 @@
 // has them.
 // "#" in the lowest row is the ground; that row carries, whatever it holds. Several rows of "#" are a town's street,
 // which one can walk up and down. Lines that begin with "//" don't count. A line "@land NAME" gives it another look,
-// and "@last" that of a place's last level: what shines in the dark does so then.
+// "@last" that of a place's last level, and "@dark" one where only lanterns shine.
 #include "tools/contentpack/makers/maps.h"
 
 #include <algorithm>
@@ -38,7 +38,7 @@ struct Map {
   std::vector<std::string> rows;  // the highest first
   int columns = 0;
   std::string land = "blossom";
-  bool isLast = false;
+  Hour hour = Hour::USUAL;
 
   int count() const { return static_cast<int>(rows.size()); }
   char at(int column, int row) const {
@@ -61,7 +61,9 @@ Map readMap(const std::string& file, const std::string& shown) {
   std::istringstream text(shown);
   for (std::string line; std::getline(text, line);)
     if (line == "@last") {
-      map.isLast = true;
+      map.hour = Hour::LAST;
+    } else if (line == "@dark") {
+      map.hour = Hour::DARK;
     } else if (line.starts_with(kLand)) {
       map.land = line.substr(kLand.size());
     } else if (line.compare(0, 2, "//") != 0) {
@@ -115,6 +117,16 @@ void lay(art::Colour light, const Map& map, Image& picture) {
     }
 }
 
+art::Colour lightAt(Hour hour, const art::LandLook& land) {
+  constexpr art::Colour kDarkness(0x3c364c);
+  return hour == Hour::USUAL ? art::Colour(0xffffff) : hour == Hour::LAST ? land.lastLight : kDarkness;
+}
+
+void paintSky(art::Drawing& drawing, Hour hour, const art::LandLook& land) {
+  (hour == Hour::LAST ? land.lastSky : land.sky)(drawing);
+  if (hour == Hour::DARK) drawing.light(lightAt(hour, land));
+}
+
 /// What the land lacks it borrows, in its own light.
 Image paintThing(const art::LandLook& land, char sign) {
   const auto own = land.things.find(sign);
@@ -148,11 +160,12 @@ Image draw(const Map& map) {
     for (int column = 0, end = 0; column < map.columns; column = end + 1) {
       for (end = column; map.at(end, row) == '=';) ++end;
       if (end == column) continue;
-      const art::Scenery ledge = art::terrace(static_cast<float>(end - column) * kPoints, land.soil);
+      const float width = static_cast<float>(end - column) * kPoints;
+      const art::Scenery ledge = land.terrace ? land.terrace(width) : art::terrace(width, land.soil);
       lay(ledge, art::paint(ledge), picture, column * kTile, map.groundLine(row));
     }
   }
-  if (map.isLast) lay(land.lastLight, map, picture);
+  if (map.hour != Hour::USUAL) lay(lightAt(map.hour, land), map, picture);
   return picture;
 }
 
@@ -249,9 +262,8 @@ engine::Size mapSize(const std::string& file) {
 
 engine::Image paintMap(const std::string& text) {
   const Map map = readMap("", text);
-  const art::LandLook& look = art::landOf(map.land);
   art::Drawing sky({568, 360});
-  (map.isLast ? look.lastSky : look.sky)(sky);
+  paintSky(sky, map.hour, art::landOf(map.land));
   const Image behind = sky.finish(), ground = draw(map);
   Image all = blank(ground.width, ground.height);
   for (int x = 0; x < all.width; x += behind.width) lay(behind, all, x, 0);
@@ -272,17 +284,16 @@ void addMaps(const std::string& folder, Work& work) {
   work.add("earth", "", [](const Output& output) { output.write("levels/earth.png", paintEarth({}, 0xffffff)); });
 }
 
-void addSkies(const std::string& land, int sky, Work& work) {
-  for (const bool isLast : {false, true})
-    work.add("sky " + std::to_string(sky + isLast), land, [=](const Output& output) {
-      constexpr engine::Size kSky{568, 360};
-      const art::LandLook& look = art::landOf(land);
-      const std::string name = "levels/level_static_bg/level_static_" + std::to_string(sky + isLast);
-      art::Drawing drawing(kSky);
-      (isLast ? look.lastSky : look.sky)(drawing);
-      output.write(name + "_bg.png", drawing.finish().toPng());
-      output.write(name + "_earth.png", paintEarth(look.soil, isLast ? look.lastLight : 0xffffff));
-    });
+void addSky(const std::string& land, Hour hour, int number, Work& work) {
+  work.add("sky " + std::to_string(number), land, [=](const Output& output) {
+    constexpr engine::Size kSky{568, 360};
+    const art::LandLook& look = art::landOf(land);
+    const std::string name = "levels/level_static_bg/level_static_" + std::to_string(number);
+    art::Drawing drawing(kSky);
+    paintSky(drawing, hour, look);
+    output.write(name + "_bg.png", drawing.finish().toPng());
+    output.write(name + "_earth.png", paintEarth(look.soil, lightAt(hour, look)));
+  });
 }
 
 }  // namespace contentpack

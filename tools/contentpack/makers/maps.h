@@ -13,8 +13,10 @@ void addMaps(const std::string& folder, Work& work);
 void addMap(const std::string& name, const std::string& text, Work& work);
 /// All of it under its sky, for who builds levels.
 engine::Image paintMap(const std::string& text);
-/// A land's two skies, by this number and the next, each with the earth that shows below the ground.
-void addSkies(const std::string& land, int sky, Work& work);
+/// When somebody comes there. A place's last level has a light of its own; some have none but their lanterns'.
+enum class Hour { USUAL, LAST, DARK };
+/// A land's sky, with the earth that shows below the ground.
+void addSky(const std::string& land, Hour hour, int number, Work& work);
 /// In points.
 engine::Size mapSize(const std::string& file);
 

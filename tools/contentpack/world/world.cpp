@@ -51,10 +51,26 @@ std::string namesOf(const Json::Value& ids, const Tables& tables) {
 
 }  // namespace
 
-/// The first of its two; what stands in the distance has the same number.
-int World::Place::sky() const { return 1000 + 2 * static_cast<int>(id() - kFirstPlace); }
+Hour World::Place::hourOf(const Json::Value& level) const {
+  return level["dark"].asBool() ? Hour::DARK : level == levels[levels.size() - 1] ? Hour::LAST : Hour::USUAL;
+}
 
-std::string World::Place::header(bool isLast) const { return "@land " + land + (isLast ? "\n@last\n" : "\n"); }
+std::set<Hour> World::Place::hours() const {
+  std::set<Hour> all{Hour::USUAL};
+  for (const Json::Value& level : levels) all.insert(hourOf(level));
+  return all;
+}
+
+/// What stands in the distance has the same number.
+int World::Place::sky(Hour hour) const {
+  constexpr int kFirst = 1000, kFirstDark = 2000;
+  const int place = 2 * static_cast<int>(id() - kFirstPlace);
+  return place + (hour == Hour::DARK ? kFirstDark : hour == Hour::LAST ? kFirst + 1 : kFirst);
+}
+
+std::string World::Place::header(Hour hour) const {
+  return "@land " + land + (hour == Hour::LAST ? "\n@last\n" : hour == Hour::DARK ? "\n@dark\n" : "\n");
+}
 
 World::World(const std::string& content, Tables& tables, Problems& problems) {
   const std::string yardstickFile = content + "/world/yardstick.json";
@@ -93,7 +109,7 @@ void World::addPlace(const Place& place, Tables& tables) {
   fill(row, "type", 6);
   fill(row, "suggest_role_level", first["required_role_level"]);
   fill(row, "items_info", namesOf(first["drop"], tables));
-  fill(row, "static_bg_id", place.sky());
+  fill(row, "static_bg_id", place.sky(Hour::USUAL));
   fill(row, "bgm_id", row["bgm"]);
   for (const char* own : {"land", "bgm"}) row.removeMember(own);
   tables.put("level", std::to_string(place.id()), row);
@@ -125,12 +141,13 @@ void World::addLevels(Place& place, const Json::Value& before, unsigned next, co
     auto built = builder.build(level, [&](const std::string& what) {
       problems.push_back(place.file + ": " + level["id"].asString() + ": " + what);
     });
-    const int sky = place.sky() + isLast;
+    const Hour hour = place.hourOf(level);
+    const int sky = place.sky(hour);
     fill(built.row, "fore", level["id"]);
     fill(built.row, "mid", sky);
     fill(built.row, "staticb", sky);
     fill(built.row, "bgm", place.row["bgm"]);
-    maps_[level["id"].asInt()] = place.header(isLast) + built.map;
+    maps_[level["id"].asInt()] = place.header(hour) + built.map;
     widest = std::max(widest, built.map.find('\n'));
     for (Json::Value& swirl : built.swirls) {
       const unsigned id = kFirstSwirl + (place.id() - kFirstPlace) * 1000 + place.row["portals"].size();
@@ -142,8 +159,7 @@ void World::addLevels(Place& place, const Json::Value& before, unsigned next, co
     rows.append(built.row);
     tables.put("sublevel", name, rows);
   }
-  for (const bool isLast : {false, true})
-    maps_[place.sky() + isLast] = place.header(isLast) + farMap(place.land, widest);
+  for (const Hour hour : place.hours()) maps_[place.sky(hour)] = place.header(hour) + farMap(place.land, widest);
 }
 
 /// One that stands in the tables learns where it stands in the world.
@@ -157,7 +173,8 @@ void World::completeRow(const std::string& place, const Json::Value& level, Tabl
 
 void World::addMaps(Work& work) const {
   for (const auto& [number, text] : maps_) addMap(std::to_string(number), text, work);
-  for (const Place& place : places_) addSkies(place.land, place.sky(), work);
+  for (const Place& place : places_)
+    for (const Hour hour : place.hours()) addSky(place.land, hour, place.sky(hour), work);
 }
 
 engine::Image World::paint(unsigned place) const {

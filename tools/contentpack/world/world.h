@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/image.h"
 #include "tools/contentpack/files/work.h"
+#include "tools/contentpack/makers/maps.h"
 #include "tools/contentpack/world/levels.h"
 #include "tools/contentpack/world/outfits.h"
 
@@ -23,8 +24,10 @@ class World {
     std::string file, land;
     Json::Value row, leaves, levels;
     unsigned id() const { return row["id"].asUInt(); }
-    int sky() const;
-    std::string header(bool isLast) const;  ///< of its maps
+    Hour hourOf(const Json::Value& level) const;
+    std::set<Hour> hours() const;  ///< of all its levels
+    int sky(Hour hour) const;
+    std::string header(Hour hour) const;  ///< of its maps
   };
   void readPlaces(const std::string& folder, Problems& problems);
   void addLevels(Place& place, const Json::Value& before, unsigned next, const LevelBuilder& builder, Tables& tables,

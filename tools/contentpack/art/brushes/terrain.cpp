@@ -213,6 +213,21 @@ void paintEarth(Drawing& d, const Soil& soil) {
   }
 }
 
+void paintPool(Drawing& d, const Wanted& wanted, const Pool& pool) {
+  const auto [width, height] = d.size();
+  const bool active = wanted.has("_active");
+  const Pen pen{d, {width / 2, height * .42f}, 1, box(d.area())};
+  const float half = width / 2 - 3;
+  pen.solid(pen.egg(0, 0, half, 8), pool.rim, pool.rimDark);
+  d.fill(pen.egg(0, -.4f, half - 4, 6), pool.light, pool.dark);
+  const int step = wanted.number() % 4;
+  for (int i = 0; i < 9; ++i) {
+    const float x = (scatter(i + step * 3) - .5f) * 1.6f * half, y = 3.6f * (scatter(i, .37f) - .5f);
+    const float long_ = (active ? 8.f : 5.f) + 3 * scatter(i, .71f);
+    pen.flat(pen.stroke({{x - long_, y}, {x + long_, y}}, 1.2f), pool.glint);
+  }
+}
+
 const Scenery& sceneryOf(char sign) {
   static const std::map<char, Scenery> all = [] {
     std::map<char, Scenery> all = townHouses();

@@ -33,6 +33,12 @@ Scenery ground(const Soil& soil);                ///< a strip that begins anew w
 Scenery street(float depth);                     ///< the same, of stone and so deep that one can go up and down on it
 Scenery terrace(float width, const Soil& soil);  ///< stands at its left end
 void paintEarth(Drawing& d, const Soil& soil);   ///< below the ground that one walks on
+/// Something liquid in a hollow, with what floats on it.
+struct Pool {
+  Colour rim, rimDark, light, dark, glint;
+};
+void paintPool(Drawing& d, const Wanted& wanted, const Pool& pool);  ///< it moves; more when somebody wades
+
 std::map<char, Scenery> townHouses();
 const Scenery& sceneryOf(char sign);
 

@@ -20,7 +20,8 @@ struct LandLook {
   Colour light = 0xffffff;                     ///< on what is borrowed
   Colour lastLight = 0xffffff;                 ///< on all of the last level
   std::map<char, Scenery> things = {};
-  std::string far = "t";  ///< what stands in the distance, again and again
+  std::string far = "t";                             ///< what stands in the distance, again and again
+  std::function<Scenery(float width)> terrace = {};  ///< from its left end; without it they are of earth
 };
 
 class Land {

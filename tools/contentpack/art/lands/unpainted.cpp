@@ -46,33 +46,6 @@ const Land cave({.name = "cave",
                  .lastSky = hills({0x1a0a10, 0xf07428, 0x7a2818, 0x340f10}, 6),
                  .light = 0xd08a70,
                  .lastLight = 0xf0a488});
-const Land orchard({.name = "orchard",
-                    .soil = {0xe2f08a, 0x9cc44c, 0x4e7c34, 0xf4dca6, 0xcfa672, 0xc09058, 0x74482a},
-                    .sky = hills({0x74c4e8, 0xfff4d6, 0xb4d8b0, 0x76b070}, 8),
-                    .lastSky = hills({0x7a5aa0, 0xffc8b0, 0xc898a8, 0x7c6080}, 10),
-                    .light = 0xfff0d0,
-                    .lastLight = 0xf6c4c0,
-                    .far = "tt"});
-const Land moon({.name = "moon",
-                 .soil = {0xd2dcf6, 0x93a2d0, 0x4f5c94, 0xe6ecfa, 0xb0bcdc, 0x8f9cc8, 0x3c4474},
-                 .sky = hills({0x141c46, 0x8fa4dc, 0x5060a0, 0x2a3468}, 9),
-                 .lastSky = hills({0x0c0f2e, 0xb494d8, 0x584a90, 0x241f50}, 11),
-                 .light = 0xa4b4ee,
-                 .lastLight = 0xc0b0f0,
-                 .far = "tp"});
-const Land palace({.name = "palace",
-                   .soil = {0xfff0b4, 0xe8c060, 0xa87426, 0xfffbe6, 0xeedcae, 0xe0b45c, 0x8a5a20},
-                   .sky = hills({0x6aa8e0, 0xfff6d8, 0xf0d8a0, 0xd8a860}, 13),
-                   .lastSky = hills({0x7a3a50, 0xffc870, 0xc88458, 0x7c4434}, 15),
-                   .light = 0xffe8b0,
-                   .lastLight = 0xffc89c,
-                   .far = "pt"});
-const Land purgatory({.name = "purgatory",
-                      .soil = {0x9a5a6a, 0x5e2f42, 0x2e1424, 0xa87078, 0x6e4450, 0x5a2434, 0x1e0a16},
-                      .sky = hills({0x2a0c1c, 0xa03038, 0x581a28, 0x260a14}, 14),
-                      .lastSky = hills({0x0e0610, 0x5a1a50, 0x300c2c, 0x12040f}, 16),
-                      .light = 0xb0687c,
-                      .lastLight = 0xb080b8});
 
 }  // namespace
 }  // namespace art
