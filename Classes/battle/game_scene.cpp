@@ -82,6 +82,7 @@ void QZGameScene::onEnter() {
 void QZGameScene::fightGoesOn(float seconds) {
   things_->update();
   if (!over_) follow(course_->advance(seconds)), watchPortal(seconds);
+  if (!over_) watchClock();
 }
 
 void QZGameScene::follow(LevelCourse::News news) {

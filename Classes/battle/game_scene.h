@@ -65,6 +65,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void reviveRole();
   void bringLoot(float);
   void watchPortal(float seconds);
+  void watchClock();
   bool goTo(Point place);
   void levelDone(float) { handleLevelPassed(true); }
   void showResult(float);

@@ -45,6 +45,14 @@ void QZGameScene::reviveRole() {
   setResting(PauseReason::REVIVAL, false);
 }
 
+/// Some levels are lost when their time is over.
+void QZGameScene::watchClock() {
+  if (level_->count_down_time <= 0 || course_->isDone()) return;
+  const float left = static_cast<float>(level_->count_down_time) - getGameTimeInSecs();
+  hud_->showTimeLeft(static_cast<unsigned>(std::ceil(std::max(0.f, left))));
+  if (left <= 0) handleLevelPassed(false);
+}
+
 // --- The way out
 
 void QZGameScene::openWayOut() {

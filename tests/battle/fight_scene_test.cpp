@@ -135,20 +135,25 @@ TEST_F(FightSceneTest, AMagicWeaponThatWasUpgradedHurtsMore) {
   EXPECT_GT(cast(), before * 1.5f);
 }
 
-TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwn) {
-  const auto level = Fight::record<QZSubLevelData>(
-      R"({"init_role_pos": [100, 8], "staticb": 6, "sec": [{"x": 900, "max": 1600,
-      "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
-      kHurried);
-  level->type = QZSubLevelData::TABLE;
-  QZDataManager::sharedManager()->addNewData(level);
-  game().gotoPlayLevel(kHurried);
-  waitFor(GameStates::STATE_BATTLE);
-  run.wait(55);
-  EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE);
-  run.wait(6);
-  EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE_RESULT);
-  EXPECT_FALSE(game().getGameResultInfo()->won);
+TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {
+  constexpr unsigned kWithClock = 799003;
+  for (const unsigned id : {kHurried, kWithClock}) {
+    SCOPED_TRACE(id);
+    const auto level = Fight::record<QZSubLevelData>(
+        R"({"init_role_pos": [100, 8], "staticb": 6, "sec": [{"x": 900, "max": 1600,
+        "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
+        id);
+    level->type = QZSubLevelData::TABLE;
+    if (id == kWithClock) level->count_down_time = 60;
+    QZDataManager::sharedManager()->addNewData(level);
+    game().gotoPlayLevel(id);
+    waitFor(GameStates::STATE_BATTLE);
+    run.wait(55);
+    EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE);
+    run.wait(6);
+    EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE_RESULT);
+    EXPECT_FALSE(game().getGameResultInfo()->won);
+  }
 }
 
 }  // namespace

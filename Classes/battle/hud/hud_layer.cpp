@@ -149,6 +149,24 @@ void QZHUDLayer::setCountdownVisible(bool visible) {
   countdown_->runAction(act::sequence({act::wait(.15f), act::together({act::fadeOut(.3f), act::scaleTo(.3f, 1.5f)})}));
 }
 
+void QZHUDLayer::showTimeLeft(unsigned seconds) {
+  constexpr unsigned kMinute = 60, kSoon = 15;
+  if (clock_ && seconds == timeLeft_) return;
+  if (!clock_) {
+    clock_ = text("", {16, {255, 244, 214}});
+    clock_->setOutline({{{40, 12, 10}, 1.5f}});
+    lay(*this, {{clock_, at(kTop, -40, -50)}});
+  }
+  timeLeft_ = seconds;
+  clock_->setString(std::to_string(seconds / kMinute) + (seconds % kMinute < 10 ? ":0" : ":") +
+                    std::to_string(seconds % kMinute));
+  if (seconds > kSoon) return;
+  clock_->setColor({255, 96, 72});
+  clock_->stopAllActions();
+  clock_->setScale(1.4f);
+  clock_->runAction(act::scaleTo(.4f, 1));
+}
+
 void QZHUDLayer::showFullBagTip() {
   if (std::exchange(toldFullBag_, true)) return;
   Node* tip = patch("tip_common_bg.png", {170, 26});
