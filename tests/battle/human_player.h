@@ -67,10 +67,13 @@ class HumanPlayer {
   void look() {
     Sight now{run_.getSeconds(), {}, false};
     const Point own = hero().getPosition();
+    bool canHurt = false;  // whom no blow hurts he leaves for later
     forEachRival([&](const QZGameObj& foe) {
       const Point way = foe.getPosition() - own;
-      if (!run_.sees(foe) || (now.anybody && way.distance({}) >= now.way.distance({}))) return;
-      now.way = way, now.anybody = true;
+      const bool hurts = !foe.getInvincibleEnabled();
+      if (!run_.sees(foe) || (now.anybody && hurts < canHurt)) return;
+      if (now.anybody && hurts == canHurt && way.distance({}) >= now.way.distance({})) return;
+      now.way = way, now.anybody = true, canHurt = hurts;
     });
     if (!now.anybody) now.loot = wayToLoot();
     sights_.push_back(now);

@@ -91,6 +91,18 @@ TEST(RiddlesTest, APlateOpensTheThicketBeforeThePeaches) {
   EXPECT_LE(walker.count(POOL_LOOT), treasures - 3);
 }
 
+TEST(RiddlesTest, ASwirlBelowTheLaurelLeadsToTheRoofs) {
+  Walker walker(700042);
+  constexpr float kPiece = 720, kSwirl = kPiece + 104, kRidge = kPiece + 440, kRoof = 180;
+  ASSERT_TRUE(walker.walkTo(kSwirl));
+  const size_t treasures = walker.count(POOL_LOOT);
+  walker.wait(1.5f);
+  EXPECT_GT(walker.hero().getPosition().y, kRoof);
+  walker.keepPicture("roofs");
+  walker.walkTo(kRidge);
+  EXPECT_LT(walker.count(POOL_LOOT), treasures);
+}
+
 TEST(RiddlesTest, ACloudCarriesHimUpToTheTreasures) {
   Walker walker(700008);
   constexpr float kPiece = 720, kCloud = kPiece + 228, kIsland = kPiece + 460, kAbove = 190, kPatience = 30;
