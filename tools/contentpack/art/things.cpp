@@ -183,6 +183,23 @@ void bamboo(const Pen& pen, const Colours& own) {
     pen.put(turned(box({-.27f, foot, .54f, .6f}, .08f), {}, -35), own.light, own.dark);
 }
 
+/// With blossoms in pairs
+void twig(const Pen& pen, const Colours& own) {
+  pen.put(line({{-.8f, -.85f}, {-.15f, -.1f}, {.7f, .85f}}, .15f) | line({{-.15f, -.1f}, {-.5f, .7f}}, .12f), 0xc8a47c,
+          0x6a4630);
+  for (const Point at : {Point{.1f, .55f}, Point{.72f, .3f}, Point{-.75f, .25f}, Point{.25f, -.35f}}) {
+    pen.put(turned(ellipse(at, .34f, .17f), at, at.x * 60), 0x9ccf8a, 0x35705a);
+    pen.put(disc(at + Point{.02f, .12f}, .15f), own.light, own.dark);
+  }
+}
+
+/// Of a peach, with its furrows
+void kernel(const Pen& pen, const Colours& own) {
+  pen.put(ellipse({0, -.1f}, .62f, .72f) | polygon({{-.4f, .35f}, {.4f, .35f}, {0, .95f}}, .05f), own.light, own.dark);
+  for (const float x : {-.3f, 0.f, .3f})
+    pen.put(line({{x * .6f, .5f}, {x * 1.2f, 0}, {x * .7f, -.55f}}, .07f), own.dark, own.dark);
+}
+
 void fang(const Pen& pen, const Colours& own) {
   pen.put(polygon({{-.45f, .75f}, {.45f, .75f}, {.4f, .1f}, {.1f, -.5f}, {-.35f, -.9f}, {-.2f, -.3f}}, .06f), own.light,
           own.dark);
@@ -367,8 +384,8 @@ constexpr struct Thing {
     {"剑屑", dust, {0xe6ecf2, 0x6a7684}},
     {"骨粉", dust, {0xfff4dc, 0xb8a888}},
     {"天铁", ore, {0xa9d4e6, 0x2d4a6e}},
-    {"桃核", fang, {0xd89a5a, 0x6b3415}},
-    {"桂枝", bamboo, {0xe8d87a, 0x5a7a3c}},
+    {"桃核", kernel, {0xd89a5a, 0x6b3415}},
+    {"桂枝", twig, {0xfff0a0, 0xd89a2c}},
     {"玉屑", dust, {0xd6f5d0, 0x4f9a78}},
     {"狱铁", ore, {0xb07a86, 0x3c1a28}},
 };
