@@ -80,15 +80,18 @@ struct ShortCut : Object {
       }
   }
 
-  /// As many skills as he can carry, and the passive ones to a third of his level.
+  /// As many skills as he can carry and others of his level could pay; the passive ones to a third of his level.
   static void teach(const Hero& hero) {
+    constexpr int kSpiritOfALevel = 2000;
     auto* skills = QZSkillManager::sharedManager();
     auto* bag = QZBagManager::sharedManager();
     const auto learn = [&](const QZSkillObj& skill) {
       bag->addSpirit(skill.getNextGradeRequiredSpirit()), bag->addExploits(skill.getNextGradeRequiredExploit());
       return skills->learnSkill(skill.getSkillID());
     };
-    for (const auto& skill : skills->getInitiativeSkills()) learn(*skill);
+    const auto most = static_cast<unsigned>(kSpiritOfALevel * hero.getLevel());
+    for (const auto& skill : skills->getInitiativeSkills())
+      if (skill->getNextGradeRequiredSpirit() <= most) learn(*skill);
     for (const auto& skill : skills->getPassiveSkills())
       while (skill->getGrade() < hero.getLevel() / 3 && learn(*skill)) {
       }

@@ -6,6 +6,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/skill_data.h"
+#include "Classes/heroes/skills/skill_manager.h"
 #include "engine/core/log.h"
 #include "engine/files/files.h"
 #include "tests/heroes/weapons.h"
@@ -188,6 +189,29 @@ TEST_P(EachHeroTest, WhateverDisturbsASkillHeCanBeSeenAfterwards) {
         cast.run(9);
         cast.checkHim(std::string(disturbance.what) + " in phase " + std::to_string(phase));
       }
+  }
+}
+
+/// With what the first levels bring he may become better, but not somebody whom nobody there can hurt or withstand.
+TEST_P(EachHeroTest, ABeginnersSkillsDontEndTheGame) {
+  constexpr unsigned kOfFirstLevels = 10000;
+  constexpr float kBlow = 30;
+  const Cast standing(GetParam(), 0, weaponsOf(GetParam()).front());
+  const Ref<Role> one(standing.one);
+  const auto learn = [&](QZRoleInfoDesc::Skills skills) {
+    one->getRoleInfoDesc()->setInitialSkillList(std::move(skills));
+    QZSkillManager::sharedManager()->addAttributesToRole(&one->getHero());
+    one->setHP(one->getSumHPBase() / 4);
+    return std::pair(one->calculateDamage(kBlow, QZGameObj::PHYSICAL), one->getAttackValue());
+  };
+  const auto [damage, strength] = learn({});
+  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA)) {
+    const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get());
+    if (!skill || skill->id / 1000 != static_cast<unsigned>(GetParam())) continue;
+    if (skill->required_spirit.at(0) > kOfFirstLevels) continue;
+    const auto [with, stronger] = learn({{static_cast<int>(skill->id), 1}});
+    EXPECT_GT(with, damage / 2) << skill->id;
+    EXPECT_LT(stronger, strength * 2) << skill->id;
   }
 }
 

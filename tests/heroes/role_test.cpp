@@ -10,6 +10,7 @@
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/lib/json.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "engine/files/files.h"
@@ -140,6 +141,29 @@ TEST_F(RoleTest, AButtonPressedALittleTooEarlyCounts) {
   input.press(JOYSTICK_JUMP);
   run(.3f);
   EXPECT_GT(y(), 30);
+}
+
+TEST_F(RoleTest, ASkillFollowsTheBlowDuringWhichItWasAskedFor) {
+  auto& skills = *QZSkillManager::sharedManager();
+  skills.init(1);
+  ASSERT_TRUE(skills.deserializeFromJsonValue(*parseJson(
+      R"({"passive_skill": [], "initiative_skill": [{"skillid": 1100, "skillgrade": 1, "skillindex": 1}]})")));
+  const auto tap = [&](int event) { input.press(event), input.release(event); };
+  const auto asksWhileHeStrikes = [&] {
+    tap(JOYSTICK_ATTACK);
+    run(.1f);
+    tap(JOYSTICK_SKILL + 1);
+    for (int i = 0; i < 2; ++i) run(.1f), tap(JOYSTICK_ATTACK);
+    run(.15f);
+  };
+  asksWhileHeStrikes();
+  EXPECT_EQ(hero->getCurrSkillID(), 1100u);
+  run(2);
+  hero->setMP(0);
+  asksWhileHeStrikes();
+  tap(JOYSTICK_ATTACK);
+  EXPECT_EQ(hero->getState(), Role::ATTACKING) << "what he can't pay holds nobody up";
+  skills.init(1);
 }
 
 TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {

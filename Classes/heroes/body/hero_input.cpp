@@ -3,7 +3,6 @@
 #include "Classes/heroes/skills/skill_manager.h"
 
 void HeroInput::press(int event) {
-  constexpr float kPatience = .2f;
   if (event >= JOYSTICK_WALK && event < JOYSTICK_LET_GO) {
     direction_ = (event - JOYSTICK_WALK) % 8;
     runs_ = event >= JOYSTICK_RUN;
@@ -12,8 +11,12 @@ void HeroInput::press(int event) {
   if (event == JOYSTICK_LET_GO) return release(event);
   attacks_ |= event == JOYSTICK_ATTACK;
   jumps_ |= event == JOYSTICK_JUMP;
-  wish_ = tryTo(event) ? JOYSTICK_NONE : event;
-  wishLasts_ = kPatience;
+  if (tryTo(event)) return void(wish_ = JOYSTICK_NONE);
+  if (event == JOYSTICK_ATTACK && wish_ >= JOYSTICK_SKILL) return;  // whoever hammers on it still wants his skill
+  constexpr float kPatience = .2f, kLongestBlow = 1;
+  const bool followsBlow = event >= JOYSTICK_SKILL && hero_ && hero_->getState() == QZRoleObj::ATTACKING;
+  wish_ = event;
+  wishLasts_ = followsBlow ? kLongestBlow : kPatience;
 }
 
 void HeroInput::release(int event) {
@@ -34,7 +37,7 @@ void HeroInput::releaseAll() {
 void HeroInput::update(float seconds) {
   if (!hero_) return;
   if (wish_ != JOYSTICK_NONE && (tryTo(wish_) || (wishLasts_ -= seconds) <= 0)) wish_ = JOYSTICK_NONE;
-  if (wish_ == JOYSTICK_NONE && attacks_) hero_->attack();
+  if (attacks_) hero_->attack();
   if (!jumps_) hero_->jumpRelease();
   steer();
 }
