@@ -123,13 +123,21 @@ struct StripsTest : Strips, testing::WithParamInterface<int> {
     hero->setOrientation(1);
     target->setPosition(kTarget);
     run(2);
+    const unsigned form = hero->formOf(skill);
     if (!hero->castSkill(skill)) {  // only from the air
       hero->jump(Role::JUMP_UP);
       run(8);
       ASSERT_TRUE(hero->castSkill(skill)) << skill;
     }
     EXPECT_GT(film(1.6f), 3u) << skill;
-    if (isBusy()) hero->castSkill(skill);  // it waits for that
+    if (isBusy()) {
+      hero->castSkill(skill);  // where it waits for that
+      film(1.6f);
+    }
+    while (isBusy() || hero->isSkillOnCD(skill)) run(1);
+    if (hero->formOf(skill) == form) return;  // it has left nothing to be called
+    ASSERT_TRUE(hero->castSkill(skill));
+    EXPECT_GT(film(1.6f), 3u) << "what comes of " << skill;
   }
 
   static constexpr Point kTarget{710, 8};
