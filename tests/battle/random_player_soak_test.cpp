@@ -73,6 +73,8 @@ class Session {
   void begin() {
     constexpr int kLevels[] = {700001, 700002, 700003};
     const unsigned start = seed_ % 10;
+    const int hero = static_cast<int>(seed_ / 10 % 5) + 1;
+    setenv("GAME_HERO", std::to_string(hero).c_str(), 1);
     if (start < 3) setenv("GAME_LEVEL", std::to_string(kLevels[start]).c_str(), 1);
     constexpr double kMondayMorning = 1433120400;
     game_.followFrames(kMondayMorning + seed_ * 3600.);
@@ -85,7 +87,7 @@ class Session {
     while (!login.getServer()) frame();
     login.signInAsGuest();
     while (game_.getState() == G::STATE_LOGIN) frame();
-    if (game_.getState() == G::STATE_CREATE_ROLE) login.createNewRole(1, "石头");
+    if (game_.getState() == G::STATE_CREATE_ROLE) login.createNewRole(hero, "石头");
     until(G::STATE_TOWN);
     player_.frames(60);
     if (start == 5 || start == 6) openAnyBoard();
