@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Classes/app/account_interfaces.h"
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 #include "engine/core/color.h"
 
 class QZRoleObj;

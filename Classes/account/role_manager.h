@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 
 /// A role whose fighting power and popularity the server knows.
 class RankedRole : public Object {

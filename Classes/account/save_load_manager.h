@@ -6,7 +6,7 @@
 #include "Classes/account/local_save.h"
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_flags.h"
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 
 inline constexpr const char* KEY_SAVE_DATA = "savedata";
 inline constexpr const char* KEY_PET = "pet";

@@ -3,7 +3,7 @@
 
 #include <climits>
 
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 
 inline constexpr std::string_view QZ_EVENT_PURCHASE_FINISHED = "PURCHASE_FINISHED";
 

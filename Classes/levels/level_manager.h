@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 #include "Classes/levels/level_enemies.h"
 #include "Classes/levels/level_progress.h"
 #include "Classes/levels/reward_cards.h"

@@ -1,6 +1,6 @@
 #include "Classes/net/error.h"
 
-#include "Classes/app/error_manager.h"
+#include "Classes/app/requests/error_manager.h"
 
 bool QZError::init(ERROR_TYPE type, std::string tag, std::string description) {
   setErrorType(type);

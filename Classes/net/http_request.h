@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/waits.h"
+#include "Classes/app/requests/waits.h"
 #include "Classes/lib/game.h"
 #include "Classes/lib/property.h"
 #include "Classes/net/error.h"

@@ -5,7 +5,7 @@
 #include "Classes/app/debug/debug_manager.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/waits.h"
+#include "Classes/app/requests/waits.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"

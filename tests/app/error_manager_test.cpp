@@ -1,4 +1,4 @@
-#include "Classes/app/error_manager.h"
+#include "Classes/app/requests/error_manager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 
 #include "Classes/account/role_manager.h"
 #include "Classes/app/account_interfaces.h"

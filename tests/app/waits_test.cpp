@@ -1,6 +1,6 @@
-#include "Classes/app/waits.h"
+#include "Classes/app/requests/waits.h"
 
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/shields/waiting_layer.h"
 #include "tests/app/neighbours.h"

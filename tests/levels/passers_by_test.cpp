@@ -1,6 +1,5 @@
 // Other players' heroes, who walk about in the town.
 #include "Classes/town/passers_by.h"
-#include "Classes/town/walker.h"
 
 #include <set>
 
@@ -9,6 +8,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/town/home_town_layer.h"
+#include "Classes/town/walker.h"
 #include "engine/files/files.h"
 #include "engine/time/scheduler.h"
 #include "tests/net/play.h"

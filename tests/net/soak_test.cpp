@@ -2,8 +2,8 @@
 
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
-#include "Classes/app/feature.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/feature.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"

@@ -67,7 +67,7 @@ class QZJoystickLayer : public Layer {
   Ref<QZJoystickPad> pad_;
   std::map<int, Ref<QZJoystickButton>> buttons_;
   unsigned skills_[kSkillSlots] = {};
-  std::set<std::string> keys_;  // held
+  std::set<std::string> keys_;                                                     // held
   int padUnit_ = UNIT_PAD, held_ = JOYSTICK_LET_GO, direction_ = JOYSTICK_LET_GO;  // and what that means now
   bool enabled_ = true, disturbed_ = false;
 };

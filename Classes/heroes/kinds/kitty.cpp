@@ -32,9 +32,7 @@ const HeroArts& QZKitty::arts() const {
 }
 
 /// One cat at a time.
-bool QZKitty::mayBegin(unsigned skill, int) const {
-  return skill != 5210 || !controllableObjByID(QZKittyCat::kRecord);
-}
+bool QZKitty::mayBegin(unsigned skill, int) const { return skill != 5210 || !controllableObjByID(QZKittyCat::kRecord); }
 
 QZMovableObj::Samples QZKitty::preloadSkillResource() {
   Samples samples = QZRoleObj::preloadSkillResource();

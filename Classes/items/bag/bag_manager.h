@@ -2,7 +2,7 @@
 #include <set>
 #include <vector>
 
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 #include "Classes/items/bag/wallet.h"
 #include "Classes/items/gear/equip_item.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 #include "Classes/items/gear/equip_item.h"
 
 /// Crossing a disaster: beyond its seventh degree a piece of equipment may become a legend, or just survive. It costs

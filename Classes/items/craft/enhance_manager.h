@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 #include "Classes/items/gear/gear.h"
 
 /// What the player puts in to raise a piece of equipment by one level.

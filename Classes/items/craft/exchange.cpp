@@ -6,7 +6,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/waits.h"
+#include "Classes/app/requests/waits.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/items/bag/stacks.h"

@@ -1,7 +1,7 @@
 #include "Classes/ui/layout/ask.h"
 
 #include "Classes/app/global_manager.h"
-#include "Classes/app/waits.h"
+#include "Classes/app/requests/waits.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/shields/waiting_layer.h"
 #include "engine/stage/node.h"

@@ -81,7 +81,8 @@ bool QZSkilledObj::leapAfterTarget(float seconds) {
   if (apart_ < (way.y > 0 ? kPatience : 2 * kPatience)) return false;
   apart_ = 0;
   if (way.y > 0) {
-    const float speed = std::sqrt(2 * std::abs(getGravity()) * (way.y + kRoom)), frames = speed / std::abs(getGravity());
+    const float speed = std::sqrt(2 * std::abs(getGravity()) * (way.y + kRoom)),
+                frames = speed / std::abs(getGravity());
     setDestinationPosition(targetOfHatred_->getPosition());
     setVelocity({way.x / frames, speed}, true);
   } else if (layer->isMapPostitionSoild(own, true)) {

@@ -1,4 +1,4 @@
-#include "Classes/app/server_events.h"
+#include "Classes/app/requests/server_events.h"
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"

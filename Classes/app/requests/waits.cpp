@@ -1,4 +1,4 @@
-#include "Classes/app/waits.h"
+#include "Classes/app/requests/waits.h"
 
 #include <algorithm>
 #include <vector>

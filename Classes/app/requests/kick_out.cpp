@@ -1,4 +1,4 @@
-#include "Classes/app/kick_out.h"
+#include "Classes/app/requests/kick_out.h"
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"

@@ -1,11 +1,11 @@
-#include "Classes/app/feature.h"
+#include "Classes/app/requests/feature.h"
 
 #include <algorithm>
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/data_on_its_way.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/waits.h"
+#include "Classes/app/requests/waits.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
