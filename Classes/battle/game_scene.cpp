@@ -119,6 +119,7 @@ void QZGameScene::cameraMovingFinished(Point) { getCurRole()->setIsOutOfControl(
 void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   FightScene::objKilledByAttacker(killed, attacker);
   QZLevelManager::sharedManager()->gameObjIsKilled(killed);
+  if (things_) things_->open(static_cast<int>(killed->getData()->id));
   killed->leaveLoot(killed->getObjCenter());
 }
 

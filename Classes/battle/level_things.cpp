@@ -70,7 +70,7 @@ void LevelThings::place(const QZTrapPlace& thing, Point origin) {
   field_.placeOnMap(POOL_ORGANS, *organ, at);
 }
 
-// --- What mechanisms open
+// --- What mechanisms and guards open
 
 void LevelThings::placeBarriers(const QZSubLevelData& level) {
   for (const ElementRelatedInfo& info : level.extra_elements) {
@@ -83,9 +83,9 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
   }
 }
 
-void LevelThings::open(int mechanism) {
+void LevelThings::open(int by) {
   std::erase_if(barriers_, [&](Barrier& barrier) {
-    const bool opens = std::erase(barrier.mechanisms, mechanism) > 0 && barrier.mechanisms.empty();
+    const bool opens = std::erase(barrier.closedBy, by) > 0 && barrier.closedBy.empty();
     if (opens) barrier.element->destroy();
     return opens;
   });

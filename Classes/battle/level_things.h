@@ -23,18 +23,18 @@ class LevelThings {
   QZPortal* findEnteredPortal() const;
   /// Where one comes out who goes in there. Null: it leads to another level.
   QZPortal* findOtherEnd(const QZPortal& portal) const;
+  /// A mechanism has fired, or a guard of that kind has fallen: barriers go that waited for nothing else.
+  void open(int by);
 
  private:
   void placeLandscape(const QZSubLevelData& level);
   void place(const QZTrapPlace& thing, Point origin = {});
   void placeBarriers(const QZSubLevelData& level);
   void placePortals(const QZSubLevelData& level);
-  void open(int mechanism);
 
-  /// Vanishes when the last of its mechanisms has fired.
   struct Barrier {
     Ref<QZMapElement> element;
-    std::vector<QZCookedNum<int>> mechanisms;
+    std::vector<QZCookedNum<int>> closedBy;  // mechanisms and kinds of foes
   };
 
   BattleField& field_;

@@ -14,8 +14,9 @@ struct LevelThingsTest : HeroicFight {
     enter<QZMohistOrganData>(2, R"({"mohist_organ_type": 2, "trigger_duration": 0.5, "bounding": [-20, -8, 40, 20]})");
     level = record<QZSubLevelData>(R"({"trap": [{"id": 2, "x": 500, "y": 8}, {"id": 510004, "x": 700, "y": 60}],
         "extra_elements": [{"element_id": 4000001, "pos": [600, 0], "related_group": 7},
+                           {"element_id": 4000001, "pos": [800, 0], "related_group": 8},
                            {"element_id": 4000001, "pos": [900, 0]}],
-        "extra_elements_related": [{"group_id": 7, "related_ids": [2]}], "tx": 1000, "ty": 40, "nextlevelid": 5})",
+        "extra_elements_related": [{"group_id": 7, "related_ids": [2]}, {"group_id": 8, "related_ids": [2, 443]}], "tx": 1000, "ty": 40, "nextlevelid": 5})",
                                    6);
     level->level_id = 3;
     const char* swirls[] = {
@@ -46,6 +47,16 @@ TEST_F(LevelThingsTest, AStepOpensTheWayThatBelongsToIt) {
   EXPECT_FALSE(isBarred(600));
   EXPECT_TRUE(isBarred(900));
   EXPECT_EQ(count(POOL_LOOT), 1u);
+}
+
+TEST_F(LevelThingsTest, AWallFallsWithTheLastThatKeepsIt) {
+  stand({500, 8});
+  run(1);
+  EXPECT_TRUE(isBarred(800));
+  things->open(444);
+  EXPECT_TRUE(isBarred(800));
+  things->open(443);  // its guard
+  EXPECT_FALSE(isBarred(800));
 }
 
 TEST_F(LevelThingsTest, PortalsLeadToEachOtherAndOutInTheEnd) {

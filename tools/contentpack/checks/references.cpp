@@ -26,7 +26,7 @@ constexpr const char* kMap = "levels/maps/map_#.tmx";
 constexpr const char* kSky = "levels/level_static_bg/level_static_#_bg.png";
 constexpr const char* kMusic = "sounds/bgm/bgm_level_#.mp3";
 constexpr Range kLevels{700000, 799999}, kTraps{1, 499999}, kTreasures{500000, 1009999}, kOrgans{1010000, 1019999},
-    kOrbs{510000, 510099}, kTurret{500012, 500012}, kThings{100000, 999999};
+    kOrbs{510000, 510099}, kTurret{500012, 500012}, kThings{100000, 999999}, kFoes{300, 499};
 
 constexpr Reference kReferences[] = {
     // Places and levels
@@ -61,6 +61,7 @@ constexpr Reference kReferences[] = {
     {"sublevel", "trap_organ_list.*", "mohist_organ"},
     {"sublevel", "extra_elements.*.element_id", "map_element"},
     {"sublevel", "extra_elements_related.*.related_ids.*", "mohist_organ", kOrgans},
+    {"sublevel", "extra_elements_related.*.related_ids.*", "enemy", kFoes},
     {"map_element_conf", "traps.*.id", "trap", kTraps},
     {"map_element_conf", "traps.*.id", "loot", kTreasures},
     {"map_element_conf", "traps.*.id", "mohist_organ", kOrgans},
