@@ -85,6 +85,15 @@ void paintLightning(Drawing&, const Wanted&);
 void paintPestle(Drawing&, const Wanted&);
 void paintBoilingOil(Drawing&, const Wanted&);
 
+// lands/: what lies in wait there
+void paintBlade(Drawing&, const Wanted&);  ///< it rises out of a slit
+void paintBladeSlit(Drawing&, const Wanted&);
+void paintWallOfBlades(Drawing&, const Wanted&);
+void paintQuicksand(Drawing&, const Wanted&);
+void paintJadeGate(Drawing&, const Wanted&);
+void paintShrine(Drawing&, const Wanted&);  ///< closed on all sides, but one sees what lies in it
+void paintHeavenPlate(Drawing&, const Wanted&);
+
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character
 void paintLyingThing(Drawing&, const Wanted&);  ///< the same without a frame, as it stands in the world
