@@ -1,4 +1,4 @@
-// What is there to discover in the first places: each of it works, and leads to something.
+// What is there to discover in the places of the world: each of it works, and leads to something.
 #include <gtest/gtest.h>
 
 #include "Classes/data/data_manager.h"
@@ -115,6 +115,29 @@ TEST(RiddlesTest, ACloudCarriesHimUpToTheTreasures) {
   walker.leapTo(kIsland);
   EXPECT_GT(height(), kAbove);
   EXPECT_LE(walker.count(POOL_LOOT), treasures - 2);
+}
+
+TEST(RiddlesTest, TwoPlatesOpenTheShrineTogether) {
+  Walker walker(700035);
+  constexpr float kPiece = 720, kSun = kPiece + 104, kMoon = kPiece + 616, kBrink = kPiece + 510,
+                  kShrine = kPiece + 360;
+  ASSERT_TRUE(walker.walkTo(kMoon));
+  const size_t barriers = walker.count(POOL_MAP_ELEMENTS);
+  walker.leapTo(kMoon), walker.wait(1);
+  EXPECT_EQ(walker.count(POOL_MAP_ELEMENTS), barriers);
+  walker.leapTo(kBrink);
+  EXPECT_FALSE(walker.walkTo(kShrine));
+  walker.keepPicture("shrine");
+  ASSERT_TRUE(walker.walkTo(kMoon + 90));  // and down over the edges
+  ASSERT_TRUE(walker.walkTo(kSun));
+  walker.leapTo(kSun), walker.wait(1);
+  EXPECT_EQ(walker.count(POOL_MAP_ELEMENTS), barriers - 1);
+  const size_t treasures = walker.count(POOL_LOOT);
+  ASSERT_TRUE(walker.walkTo(kMoon));
+  walker.leapTo(kMoon), walker.leapTo(kBrink);
+  EXPECT_TRUE(walker.walkTo(kShrine));
+  walker.keepPicture("treasure");
+  EXPECT_LT(walker.count(POOL_LOOT), treasures);
 }
 
 TEST(RiddlesTest, LightningStrikesWhoStaysOnItsSign) {

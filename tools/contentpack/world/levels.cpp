@@ -100,8 +100,8 @@ LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& w
   return built;
 }
 
-/// A trap, a mechanism, something to pick up, or a piece of land: {"id", "up" above the ground, "with": the plates that
-/// open it}, or only its id.
+/// A trap, a mechanism, something to pick up, or a piece of land: {"id", "up" above the ground, "with": the plates
+/// that open it, and the kinds that guard it}, or only its id.
 void LevelBuilder::addThing(const Stretch& stretch, const std::string& mark, const Json::Value& thing,
                             Json::Value& row) const {
   if (thing.isArray()) {
