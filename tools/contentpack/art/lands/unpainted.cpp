@@ -21,7 +21,5 @@ const Land bamboo({.name = "bamboo",
                    .lastLight = kMoonlight,
                    .things = {{'T', sceneryOf('B')}, {'t', sceneryOf('i')}, {'b', sceneryOf('v')}}});
 
-/// {light, middle, dark, path, its shade, earth, its shade}
-
 }  // namespace
 }  // namespace art
