@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/lands/land.h"
 #include "tools/contentpack/art/paint.h"
 
-// Lands that borrow their things from the valley until somebody paints them. Whoever does gives his a file of its own.
+// The first two lands: theirs are the valley's things, which others borrow.
 
 namespace art {
 namespace {
