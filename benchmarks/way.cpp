@@ -23,7 +23,6 @@
 
 namespace {
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 using G = QZGlobalManager;
 
 /// Back to the map, and into the next one. How it ended.

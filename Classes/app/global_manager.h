@@ -45,3 +45,5 @@ class QZGlobalManager final : public Object,
 
   std::optional<GameResultInfo> result_;
 };
+
+inline QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }

@@ -41,8 +41,6 @@ std::string skyOf(int level) {
   return files().exists(file) ? file : folder + "6_bg.png";
 }
 
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-
 }  // namespace
 
 void QZGameResultScene::prepareResFiles() { preloadWindowFiles(); }

@@ -20,9 +20,6 @@ constexpr bool isClosedAgain(int id) { return id >= 700079 && id <= 700096; }
 /// Levels that are never gone on with, whatever was saved of them.
 constexpr bool isAlwaysNew(int id) { return id == 700115 || id == 700135; }
 
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 bool holds(const QZItem& ticket) { return getAmountInBag(ticket.getIdentify()) >= ticket.getAmount(); }
 
 void spend(const QZItem& ticket) {

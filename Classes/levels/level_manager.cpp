@@ -11,8 +11,6 @@
 
 namespace {
 
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-
 const RoleMember members[] = {
     RoleMember({.key = "level",
                 .order = 40,

@@ -124,3 +124,5 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   std::vector<GlobalDrop> globalDrops_;
   int globalDropsVersion_ = 0;
 };
+
+inline QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }

@@ -12,6 +12,7 @@
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/lib/outfit_ids.h"
 #include "engine/stage/director.h"
 
 namespace {
@@ -46,8 +47,8 @@ struct ShortCut : Object {
   void comeSoFar() const {
     constexpr unsigned kFirstLesson = 900000;
     const auto& data = *QZDataManager::sharedManager();
-    const auto* asked_for = data.getData<QZSubLevelData>(static_cast<unsigned>(level));
-    const auto* wanted = asked_for;
+    const auto* goal = data.getData<QZSubLevelData>(static_cast<unsigned>(level));
+    const auto* wanted = goal;
     const auto* place = wanted ? data.getData<QZLevelData>(wanted->level_id) : nullptr;
     for (; wanted && wanted->requirelv; wanted = data.getData<QZSubLevelData>(wanted->requirelv))
       QZLevelManager::sharedManager()->passSubLevel(static_cast<int>(wanted->requirelv.raw()), 1);
@@ -55,8 +56,8 @@ struct ShortCut : Object {
     if (QZLevelManager::sharedManager()->isSubLevelPassed(PassedLevel::kFirstId + 1))
       QZPlayer::player()->skipGuideSequence(kFirstLesson);
     Hero& hero = *QZPlayer::player()->getHero();
-    if (!place || (!asked_for->requirelv && appConfig().get("foe").empty())) return;  // a beginner's
-    const int level = static_cast<int>(asked_for->required_role_level);
+    if (!place || (!goal->requirelv && appConfig().get("foe").empty())) return;  // a beginner's
+    const int level = static_cast<int>(goal->required_role_level);
     hero.setLevel(std::max({hero.getLevel(), level, static_cast<int>(place->suggest_role_level)}));
     dress(hero);
     teach(hero);
@@ -64,18 +65,17 @@ struct ShortCut : Object {
 
   /// In what others of his level wear, enhanced as far as they would have got.
   static void dress(const Hero& hero) {
-    constexpr unsigned kOutfits = 10, kWeapons = 300, kArmours = 500, kCharms = 511210;
     constexpr int kEnhanced = 5;
-    const unsigned own = hero.getData().id * 1000;
-    auto* bag = QZBagManager::sharedManager();
-    for (const unsigned first : {own + kWeapons, own + kArmours, kCharms})
-      for (unsigned id = first + kOutfits; id-- > first;) {
+    const int own = static_cast<int>(hero.getData().id);
+    for (const int piece : {OutfitIds::weapon(own), OutfitIds::armour(own), OutfitIds::kCharm})
+      for (int outfit = OutfitIds::kOutfits; outfit-- > 0;) {
+        const int id = OutfitIds::piece(outfit, piece);
         const auto* record = QZDataManager::sharedManager()->getData<QZEquipData>(id);
         if (!record || record->equip_require_level > hero.getLevel()) continue;
-        const Ref<QZItem> piece = createItemByID(id);
-        _enhance_impl(static_cast<Gear*>(piece.get()), kEnhanced);
-        bag->addItemToBagForcely(piece);
-        bag->equipItem(piece, false);
+        const Ref<QZItem> item = createItemByID(id);
+        _enhance_impl(static_cast<Gear*>(item.get()), kEnhanced);
+        bag().addItemToBagForcely(item);
+        bag().equipItem(item, false);
         break;
       }
   }
@@ -84,9 +84,8 @@ struct ShortCut : Object {
   static void teach(const Hero& hero) {
     constexpr int kSpiritOfALevel = 2000;
     auto* skills = QZSkillManager::sharedManager();
-    auto* bag = QZBagManager::sharedManager();
     const auto learn = [&](const QZSkillObj& skill) {
-      bag->addSpirit(skill.getNextGradeRequiredSpirit()), bag->addExploits(skill.getNextGradeRequiredExploit());
+      bag().addSpirit(skill.getNextGradeRequiredSpirit()), bag().addExploits(skill.getNextGradeRequiredExploit());
       return skills->learnSkill(skill.getSkillID());
     };
     const auto most = static_cast<unsigned>(kSpiritOfALevel * hero.getLevel());
@@ -103,8 +102,8 @@ struct ShortCut : Object {
 
 const bool entered = [] {
   GameApplication::goStraightToLevel = [](int level) {
-    const char* hero = std::getenv("GAME_HERO");
-    const Ref<ShortCut> way = fresh<ShortCut>(level, hero ? std::atoi(hero) : 1);
+    const std::string hero = appConfig().get("hero");
+    const Ref<ShortCut> way = fresh<ShortCut>(level, hero.empty() ? 1 : std::atoi(hero.c_str()));
     director().getScheduler()->schedule(way.get(), &ShortCut::look, {.interval = .2f});
   };
   return true;

@@ -14,7 +14,6 @@
 
 namespace {
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
 QZPlayer& player() { return *QZPlayer::player(); }
 
 /// False when it can't be opened yet; the player may hear why.

@@ -10,8 +10,6 @@
 
 namespace {
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-
 /// Whom the player wants to see when something else has sent him here.
 constexpr struct {
   GameStates::UI_AUTO_DEST destination;

@@ -5,8 +5,6 @@
 
 namespace {
 
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-
 bool isLocked(int level) {
   return !level || levels().isSubLevelLocked(level) || levels().isWorldMapSubLevelInLocked(level);
 }

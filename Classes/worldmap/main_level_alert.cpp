@@ -20,8 +20,6 @@ namespace {
 constexpr Size kWindow{444, 304}, kList{413, 195};
 constexpr int kStrategyTag = 12, kOwnTag = 5;
 
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-
 /// What lessons want of the player here, one after the other: to unfold a level, counted from the first, and to enter
 /// it.
 constexpr struct Lesson {

@@ -13,8 +13,6 @@ namespace {
 constexpr Size kBar{413, 42};
 constexpr unsigned kStars = 5;
 
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-
 }  // namespace
 
 void QZSubLevelListCell::show(const QZSubLevelData* level, bool unfolded) {

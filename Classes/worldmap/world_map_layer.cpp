@@ -24,8 +24,6 @@ namespace {
 constexpr int kTouchPriority = -129;
 constexpr int kNeverGrey = 100009;  // the first places beckon even while they are closed
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 const QZLevelData* recordOf(int id) { return QZDataManager::sharedManager()->getData<QZLevelData>(id); }
 
 Node* createMap(const std::string& file) {

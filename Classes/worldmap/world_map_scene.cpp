@@ -23,9 +23,7 @@ namespace {
 
 inline constexpr std::string_view QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE = "TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE";
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
 QZPlayer& player() { return *QZPlayer::player(); }
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 
 Scene* createMainMap() {
   const bool fromAbove = game().getState() == GameStates::STATE_SNATCH_WORLD_TO_WORLD_MAP;

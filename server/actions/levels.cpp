@@ -1,4 +1,5 @@
 #include "Classes/lib/json.h"
+#include "Classes/lib/outfit_ids.h"
 #include "server/action.h"
 #include "server/tables.h"
 
@@ -10,9 +11,8 @@ const std::map<int, int> kEntryPrices = {{700003, 10}};
 
 /// How to forge a piece of what the hero wears next: another armour in each level.
 int manualFor(int level, int hero) {
-  constexpr int kFirst = 515000, kEach = 20, kOutfits = 10, kFirstArmour = 5, kArmours = 5;
-  for (int outfit = 1; outfit < kOutfits; ++outfit) {
-    const int manual = kFirst + kEach * outfit + kFirstArmour + level % kArmours;
+  for (int outfit = 1; outfit < OutfitIds::kOutfits; ++outfit) {
+    const int manual = OutfitIds::manual(outfit, OutfitIds::armour(1 + level % OutfitIds::kHeroes));
     const Json::Value& piece = rowOf("equip", getIntValueFromJson(rowOf("forge", manual)["output_id"], 0));
     if (getIntValueFromJson(piece["equip_require_level"], 0) > hero) return manual;
   }

@@ -22,7 +22,6 @@ constexpr const char* kFolder = "KILLED_PLAYERS_FOLDER";
 /// He buys potions, sells them again, and changes his weapon. Each time he gets a coin, so that it can be told how far
 /// he has come.
 struct Customer {
-  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
   static int coins() { return static_cast<int>(bag().getGhostCoin()); }
 
   void act() {

@@ -15,9 +15,6 @@ using G = QZGlobalManager;
 constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has five pouches
 constexpr unsigned kLesson = 900000;
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-
 /// What a player may gain, and how much of it he has.
 const struct Gain {
   const char* what;

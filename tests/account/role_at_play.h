@@ -38,7 +38,6 @@ struct RoleAtPlay : ServerTest {
 
   static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
   static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
-  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 
   /// The player leaves the game: what it knows from now on comes from the disk and the server.
   void leave() {

@@ -16,8 +16,6 @@
 
 namespace {
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-
 /// Two heroes on an arena, until one of them falls.
 class Duel : public FightScene {
  public:

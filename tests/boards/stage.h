@@ -33,7 +33,6 @@ struct BoardsTest : OwnTables, OwnServer {
     QZPlayer::purgePlayer();
   }
 
-  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
   static QZItem* get(int id, unsigned amount = 1) {
     QZItem* item = createItemByID(id);
     item->setAmount(amount);

@@ -30,7 +30,6 @@ struct ContentTest : ServerTest {
 
   static Hero& hero() { return *QZPlayer::player()->getHero(); }
   static QZSkillManager& skills() { return *QZSkillManager::sharedManager(); }
-  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
   static QZItem* get(int id) {
     EXPECT_TRUE(bag().addItemToBag(static_cast<unsigned>(id), 2u)) << id;
     return bag().anyItemByDataID(static_cast<unsigned>(id));

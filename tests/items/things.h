@@ -58,8 +58,6 @@ struct Things {
     endFrame();
   }
 
-  static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
   /// A row of that table. Texts that it doesn't have are empty.
   static void add(const char* table, const std::string& row) {
     Json::Value rows;

@@ -23,8 +23,6 @@ struct LevelTest : RoleAtPlay {
     events().observe(ear, QZ_EVENT_GO_ON, [this](Object*) { ++ends; });
   }
 
-  static QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
-
   /// One that leads into that level, if any.
   static void addItem(int id, int level = 0) {
     const Ref<QZItemData> item(new QZItemData);

@@ -61,7 +61,6 @@ struct SectionTest : testing::Test {
     QZDataManager::purgeSharedManager();
     endFrame();
   }
-  static QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
   const QZSubLevelData& data() { return *QZDataManager::sharedManager()->getData<QZSubLevelData>(kLevel); }
 
   QZLevelSection& build(int index) {

@@ -37,7 +37,6 @@ struct WorldMapTest : UiTest, WorldMapStage {
   }
   void showAlert(Node* one) override { scene->addChild(window = one); }
   void setEnable(bool enable) override { enabled = enable, map->setEnabled(enable); }
-  static QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
   Point placeOf(int id) const { return map->getLevelBoxInWorld(id).center(); }
 
   const Ref<Object> alive = box(0);

@@ -1,43 +1,16 @@
 // What there is to find out about the great ones, in the packed game.
 #include <set>
 
-#include "Classes/data/data_manager.h"
 #include "Classes/enemies/charger.h"
-#include "Classes/enemies/enemy_factory.h"
-#include "Classes/enemies/enemy_obj.h"
-#include "Classes/heroes/body/role_factory.h"
-#include "engine/files/files.h"
-#include "tests/world/fight.h"
+#include "tests/world/boss_fight.h"
 
 namespace {
 
-constexpr float kFrame = 1.f / 30;
-
 /// One of them and a hero who stands there and waits.
-struct BossesTest : Fight {
-  BossesTest() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
-  }
-  ~BossesTest() override {
-    end();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
-  void end() {
-    field.clear();
-    boss = nullptr, hero = nullptr;
-  }
-
+struct BossesTest : BossFight {
   /// It will do nothing by itself.
   void meet(unsigned kind, float way = 120) {
-    end();
-    field.setGameLayer(QZGameLayer::createFlat(1600));
-    field.getCurGameLayer()->setCameraPosition({800, 160}, 0);
-    hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
-    field.setRole(hero, {800 + way, 8});
-    boss = QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager());
-    field.placeEnemy(boss, {800, 8});
+    begin(kind, 800 + way, 160, false);
     boss->setOrientation(way > 0 ? 1 : 0);
     run(kFrame);
     for (const FighterSkill& skill : boss->kind().skills) boss->setSkillCD(skill.id, 1000);
@@ -52,9 +25,6 @@ struct BossesTest : Fight {
       if (boss->getCurrSkillID() == 0) after -= kFrame;
     }
   }
-
-  Ref<QZRoleObj> hero;
-  Ref<QZEnemyObj> boss;
 };
 
 TEST_F(BossesTest, WhoKnowsTheTrickGoesUnhurt) {

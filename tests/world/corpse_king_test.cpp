@@ -1,25 +1,14 @@
 // Who rises from the dead, in the packed game.
-#include "Classes/enemies/enemy_factory.h"
-#include "Classes/enemies/enemy_obj.h"
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/world/field/battle_manager.h"
-#include "tests/world/heroic_fight.h"
+#include "tests/world/meeting.h"
 
 namespace {
 
 constexpr float kFrame = 1.f / 30;
 constexpr unsigned kKing = 433, kWoman = 438, kGiant = 439;
 
-struct CorpseKingTest : HeroicFight {
-  CorpseKingTest() : HeroicFight(1, {800, 8}) { hero->setInvincibleEnabled(true, 1); }
-
-  Ref<QZEnemyObj> meet(unsigned kind, float x, bool isBoss = false) {
-    const Ref<QZEnemyObj> one(
-        QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager()));
-    field.placeEnemy(one, {x, 8}, isBoss);
-    for (const FighterSkill& skill : one->kind().skills) one->setSkillCD(skill.id, 1000);
-    return one;
-  }
+struct CorpseKingTest : Meeting {
   static float wound(QZGameObj& one) { return one.takeDamage(QZGameObj::UNREDUCED, 10, false, true); }
   std::vector<Ref<Node>> bodies() const { return QZBattleManager::sharedManager()->getCorpseOnScene(false); }
   void leaveBodies(const std::vector<unsigned>& kinds) {

@@ -1,30 +1,15 @@
 // Shadows, webs and whoever is his own weapon: what there is to find out about them, in the packed game.
 #include <set>
 
-#include "Classes/enemies/enemy_factory.h"
-#include "Classes/enemies/enemy_obj.h"
-#include "Classes/world/bullets/enemy_bullet.h"
-#include "tests/world/heroic_fight.h"
+#include "tests/world/meeting.h"
 
 namespace {
 
 constexpr float kFrame = 1.f / 30;
 
-struct CunningEnemiesTest : HeroicFight {
-  CunningEnemiesTest() : HeroicFight(1, {800, 8}) {
-    hero->setInvincibleEnabled(true, 1);
-    field.getCurGameLayer()->setCameraPosition({800, 160}, 0);
-  }
+struct CunningEnemiesTest : Meeting {
+  CunningEnemiesTest() { field.getCurGameLayer()->setCameraPosition({800, 160}, 0); }
 
-  Ref<QZEnemyObj> meet(unsigned kind, float x) {
-    const Ref<QZEnemyObj> one(
-        QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager()));
-    field.placeEnemy(one, {x, 8});
-    one->setOrientation(x < hero->getPosition().x ? 1 : 0);
-    run(kFrame);
-    for (const FighterSkill& skill : one->kind().skills) one->setSkillCD(skill.id, 1000);
-    return one;
-  }
   std::vector<Ref<QZBulletObj>> flying(unsigned number) {
     std::vector<Ref<QZBulletObj>> found;
     for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS))

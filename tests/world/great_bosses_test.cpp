@@ -1,41 +1,16 @@
 // The king of the mummies, the master of machines and the lord of the night, in the packed game. Whole fights:
 // tests/battle/boss_fights_test.cpp
-#include "Classes/data/data_manager.h"
-#include "Classes/enemies/enemy_factory.h"
-#include "Classes/enemies/enemy_obj.h"
-#include "Classes/heroes/body/role_factory.h"
 #include "Classes/world/field/battle_manager.h"
-#include "engine/files/files.h"
-#include "tests/world/fight.h"
+#include "tests/world/boss_fight.h"
 
 namespace {
 
-constexpr float kFrame = 1.f / 30;
-
 /// The boss, and a hero who only stands there.
-struct GreatBossesTest : Fight {
-  GreatBossesTest() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
-  }
-  ~GreatBossesTest() override {
-    end();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
-  void end() {
-    field.clear();
-    boss = nullptr, hero = nullptr;
-  }
+struct GreatBossesTest : BossFight {
   void meet(unsigned kind, float health = 1) {
     end();
-    srand48(1);
-    field.setGameLayer(QZGameLayer::createFlat(1600));
-    field.getCurGameLayer()->setCameraPosition({800, 72}, 0);
-    hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
-    field.setRole(hero, {860, 8});
-    boss = QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager());
-    field.placeEnemy(boss, {800, 8}, true);
+    srand48(1);  // the last fight has drawn its last
+    begin(kind, 860, 72, true);
     boss->setHP(health * boss->getSumHPBase());
   }
 
@@ -68,9 +43,6 @@ struct GreatBossesTest : Fight {
     one.takeDamage(QZGameObj::UNREDUCED, 10, false);
     return before - boss->getHP();
   }
-
-  Ref<QZRoleObj> hero;
-  Ref<QZEnemyObj> boss;
 };
 
 // --- The king of the mummies

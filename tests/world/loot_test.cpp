@@ -11,8 +11,6 @@
 
 namespace {
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 struct LootTest : HeroicFight {
   ~LootTest() override { QZBagManager::purgeSharedManager(); }
 

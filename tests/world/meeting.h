@@ -12,10 +12,10 @@ struct Meeting : HeroicFight {
   Meeting() : HeroicFight(1, {800, 8}) { hero->setInvincibleEnabled(true, 1); }
 
   /// It will do nothing by itself.
-  Ref<QZEnemyObj> meet(unsigned kind, float x) {
+  Ref<QZEnemyObj> meet(unsigned kind, float x, bool isBoss = false) {
     const Ref<QZEnemyObj> one(
         QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager()));
-    field.placeEnemy(one, {x, 8});
+    field.placeEnemy(one, {x, 8}, isBoss);
     one->setOrientation(x < 800 ? 1 : 0);
     for (const FighterSkill& skill : one->kind().skills) one->setSkillCD(skill.id, 1000);
     return one;

@@ -206,7 +206,7 @@ void Tables::put(const std::string& table, const std::string& name, const Json::
   if (before.isNull()) {
     replace(table, name, row);
     const auto kind = std::find_if(std::begin(kKinds), std::end(kKinds), [&](auto& one) { return one.name == table; });
-    if (kind != std::end(kKinds) && kind->finding == THING && !idsOf("loot").contains(row["id"].asUInt()))
+    if (kind != std::end(kKinds) && kind->finding == THING && !(*this)["loot"].isMember(row["id"].asString()))
       addLoot(row["id"].asUInt());
   } else if (before.isArray()) {
     Json::Value all = before;

@@ -15,8 +15,6 @@ const Creator<QZBoardProtocol> entered(BOARD_ACTIVITIES, QZActivityEntryBoardLay
 constexpr Size kFrame{466, 305}, kPaper{412, 240};
 constexpr float kLinkHeight = 24;
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-
 /// The server's word alone opens no app and no file.
 bool isWebPage(std::string_view address) { return address.starts_with("https://") || address.starts_with("http://"); }
 

@@ -14,8 +14,6 @@ namespace {
 
 const Creator<QZBoardProtocol> entered(BOARD_ALCHEMY, QZAlchemyBoardLayer::create);
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-
 constexpr struct {
   AlchemyTab tab;
   const char* title;

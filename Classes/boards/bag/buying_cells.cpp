@@ -6,12 +6,6 @@
 
 // The player touches a locked cell: the server names a price for all cells up to that one.
 
-namespace {
-
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
-}  // namespace
-
 void QZBagBoardLayer::buyCells(int index) {
   if (static_cast<int>(bag().getBagSize()) / BAG_SIZE_PER_PAGE_ != index / BAG_SIZE_PER_PAGE_)
     return ui::tell("请先开完前一页的背包");

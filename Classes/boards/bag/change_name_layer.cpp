@@ -7,12 +7,6 @@
 
 using namespace ui;
 
-namespace {
-
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
-}  // namespace
-
 bool QZChangeNameLayer::initWithFrameSize(Size size) {
   if (!QZAlertFrameLayer::initWithFrameSize(size)) return false;
   name_ = PromptBox::create({170, 35}, kHeroName);

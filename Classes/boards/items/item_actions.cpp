@@ -11,8 +11,6 @@ namespace {
 
 using W = QZItemInfoLayer;
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 int dataId(const QZItem* item) { return static_cast<int>(item->getData()->id); }
 
 void wear(QZItem* item) { bag().equipItem(item, true); }

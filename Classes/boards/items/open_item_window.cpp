@@ -17,8 +17,6 @@ namespace {
 
 using W = QZItemInfoLayer;
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 // --- Lessons that lead to a button
 
 enum Tag : int { WEAR = 7, CHOOSE = 11, USE = 14 };

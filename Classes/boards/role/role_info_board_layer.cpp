@@ -33,8 +33,6 @@ namespace {
 
 const Creator<QZBoardProtocol> entered(BOARD_ROLE, QZRoleInfoBoardLayer::create);
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 bool isHired() { return &shownHero() != QZPlayer::player()->getHero(); }
 
 /// By the path that his karma makes: what he stands before, and the circle under him.

@@ -19,8 +19,6 @@ namespace {
 
 using K = QZKarmaManager;
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-
 /// What plays once, and what happens then.
 QZSprite* show(const std::string& frames, int count, float scale, const Callback<>& ended) {
   std::vector<SpriteFrame*> pictures;

@@ -15,7 +15,6 @@ namespace {
 using Artifact = QZArtifactObj;
 using Manager = QZArtifactManager;
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 bool isInLevel() { return QZGlobalManager::sharedManager()->getState() == GameStates::STATE_BATTLE; }
 
 int amountOf(std::string_view key, int level) {

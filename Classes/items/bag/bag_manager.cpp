@@ -14,8 +14,6 @@
 
 namespace {
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 const Provider<Purse> provided([]() -> Purse* { return &bag(); });
 
 const ReplyField kVersion([](const Json::Value& reply) {

@@ -145,5 +145,7 @@ class QZBagManager final : public Feature<QZBagManager>, public Wallet, public Q
   Ref<QZItem> price_;
 };
 
+inline QZBagManager& bag() { return *QZBagManager::sharedManager(); }
+
 /// Whose look the hero has there; 0 = nothing is worn.
 unsigned CURRENT_EQUIP_ID_(int slot);

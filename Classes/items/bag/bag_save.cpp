@@ -12,8 +12,6 @@
 
 namespace {
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 const RoleMember members[] = {
     RoleMember({.key = "bag",
                 .order = 30,

@@ -11,8 +11,6 @@
 
 namespace {
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 const Refusal<const Crafting&> kRefusals[] = {
     {[](const Crafting&) { return bag().isBagOverflow(); }, "背包已满,无法进行合成 "},
     {[](const Crafting& what) {

@@ -15,7 +15,6 @@ namespace {
 constexpr std::string_view TAG_REQUEST_CROSS_DISASTER_INFO = "REQUEST_CROSS_DISASTER_INFO",
                            TAG_REQUEST_CROSS_DISASTER = "REQUEST_CROSS_DISASTER";
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
 int degreeOf(const QZItem& item) { return static_cast<int>(valueOr(item.getAttribute(DEGREE))); }
 
 using M = const QZCrossDisasterManager&;

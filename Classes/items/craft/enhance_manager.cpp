@@ -25,8 +25,6 @@ const RoleMember activity({.key = "enhanceactivity",
                                },
                            .renewed = true});
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 template <class Condition>
 bool anyStone(const Enhancing& what, Condition condition) {
   return std::any_of(what.stones.begin(), what.stones.end(),

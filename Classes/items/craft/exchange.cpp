@@ -17,9 +17,6 @@
 
 namespace {
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-
 std::string nameOf(int id) {
   const QZItem* item = createItemByID(id);
   return item ? item->getName() : std::string();

@@ -8,8 +8,6 @@
 
 namespace {
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 const Refusal<const Crafting&> kRefusals[] = {
     {[](const Crafting& what) { return !what.recipe || !what.materials[QZForgeManager::kManual].item; },
      "没有制作书！"},

@@ -15,8 +15,6 @@ namespace {
 
 using K = QZKarmaManager;
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 constexpr struct {
   const char* name;
   float plus, plusByGrade, minus, minusByGrade;  // at grade 1, and what each grade adds

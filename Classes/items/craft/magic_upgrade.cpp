@@ -5,8 +5,6 @@
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/magic_growth.h"
 
-static QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 std::string _UPGRADE_MAGIC_ITEM_(QZEquipItem* weapon) {
   const int spirit = _COMPUTE_UPGRADE_SPIRIT_COST_(weapon), tears = _COMPUTE_UPGRADE_TEAR_COST_(weapon);
   if (!spirit && !tears) return "法宝最多只能升级到15级！";

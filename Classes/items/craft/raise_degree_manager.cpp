@@ -12,8 +12,6 @@
 
 namespace {
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 float degreeOf(const QZItem& item) { return valueOr(item.getAttribute(DEGREE)); }
 
 template <class Condition>

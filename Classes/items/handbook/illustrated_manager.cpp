@@ -44,8 +44,6 @@ M::Entries M::getPetEquipItemIllustrateds(int type) {
 
 namespace {
 
-QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-
 std::array<ItemOrigin::Way, ItemOrigin::TYPE_COUNT>& ways() {
   static std::array<ItemOrigin::Way, ItemOrigin::TYPE_COUNT> all{};
   return all;

@@ -15,8 +15,6 @@ using E = QZEquipItem;
 using Handbook = QZItemIllustratedManager;
 using Grid = QZItemDataSource::Grid;
 
-QZBagManager& bag() { return *QZBagManager::sharedManager(); }
-
 // --- Filters
 
 template <class Condition>

@@ -1,6 +1,6 @@
 #include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/art/brushes/symbols.h"
-#include "tools/contentpack/art/lands/land.h"
+#include "tools/contentpack/art/brushes/terrain.h"
 #include "tools/contentpack/art/paint.h"
 
 namespace art {
@@ -70,8 +70,11 @@ const char* roofOf(int number) {
   return kRoofs[number % 5];
 }
 
-}  // namespace
+struct Mood {
+  Colour high, low, far, near;
+};
 
+/// Row behind row, and a sun or moon; `shift` tells one picture from another.
 void paintHills(Drawing& d, const Mood& mood, float shift) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), mood.high, mood.low);
@@ -96,6 +99,8 @@ void paintHills(Drawing& d, const Mood& mood, float shift) {
     d.glow(box({-width, height * (.28f - .08f * near), 3 * width, height * .03f}), mist, height * .08f);
   }
 }
+
+}  // namespace
 
 void paintLandscape(Drawing& d, const Wanted& wanted) {
   constexpr Mood kMoods[] = {{0x6fb6d8, 0xfbe9c4, 0x86aebb, 0x3f6b4a},  // morning

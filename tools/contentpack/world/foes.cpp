@@ -9,6 +9,7 @@ namespace contentpack {
 namespace {
 
 constexpr float kWeakest = 8;  // strength of a foe whom the yardstick names
+const std::string kSays = "how foes grow is said in world/yardstick.json";
 
 Leaves leavesOf(const Json::Value& list) {
   Leaves leaves;
@@ -40,24 +41,35 @@ struct Crowd {
 
 }  // namespace
 
-void Foes::growEvenly() {
-  for (const std::string& name : tables_["enemy"].getMemberNames()) {
-    Json::Value row = tables_["enemy"][name];
-    const auto base = [&](const char* key) { return row.get(key, 1).asFloat(); };
-    row["base_hp_factor"] = yardstick_.foeHP * base("base_hp");
-    row["base_def_factor"] = yardstick_.foeDef * base("base_def");
-    row["base_str_factor"] = yardstick_.foeStr.first + yardstick_.foeStr.more * (base("base_str") - kWeakest);
-    tables_.replace("enemy", name, row);
-  }
+Foes::Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems)
+    : yardstick_(yardstick), outfits_(outfits), things_(tables.idsOf("loot")) {
+  forEachRecord<QZRoleData>(tables, "role", [&](const std::string&, const QZRoleData& role) {
+    constexpr int kHighest = 90;
+    for (int level = 0; role.id == 1 && level <= kHighest; ++level)
+      exp_.push_back(static_cast<float>(role.baseExpByLevel(level)));
+  });
+  tables.forEachRow("enemy", [&](const std::string& name, const Json::Value& row) {
+    for (const char* key : {"base_hp_factor", "base_def_factor", "base_str_factor"})
+      if (row.isMember(key)) problems.push_back(tables.problem("enemy", name, key + (": " + kSays)));
+    grow(rows_[row["id"].asUInt()] = row);
+  });
+}
+
+void Foes::grow(Json::Value& row) const {
+  const auto base = [&](const char* key) { return row.get(key, 1).asFloat(); };
+  row["base_hp_factor"] = yardstick_.foeHP * base("base_hp");
+  row["base_def_factor"] = yardstick_.foeDef * base("base_def");
+  row["base_str_factor"] = yardstick_.foeStr.first + yardstick_.foeStr.more * (base("base_str") - kWeakest);
+}
+
+void Foes::writeTo(Tables& tables) const {
+  for (const auto& [id, row] : rows_) tables.replace("enemy", std::to_string(id), row);
 }
 
 void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {
   constexpr float kEnd = 1.f / 3;
   const int hero = std::max(1, level["required_role_level"].asInt());
-  float exp = 0;
-  forEachRecord<QZRoleData>(tables_, "role", [&](const std::string&, const QZRoleData& role) {
-    if (role.id == 1) exp = static_cast<float>(role.baseExpByLevel(hero)) / yardstick_.runs.at(hero);
-  });
+  const float exp = exp_.at(static_cast<size_t>(hero)) / yardstick_.runs.at(hero);
   const float spirit = yardstick_.spirit.at(hero);
   const Crowd crowd(level);
   const float end = crowd.others.empty() ? 1 : crowd.main.empty() ? 0 : kEnd;
@@ -66,47 +78,40 @@ void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {
     for (const auto& [id, count] : side) {
       Leaves own = leavesOf(leaves[common]);
       own.merge(leavesOf(leaves[std::to_string(id)]));
-      give(id, level, each * exp, each * spirit, own);
+      if (const auto row = rows_.find(id); row != rows_.end()) give(row->second, level, each * exp, each * spirit, own);
     }
   };
   share(crowd.others, 1 - end, "all");
   share(crowd.main, end, "end");
 }
 
-void Foes::give(unsigned foe, const Json::Value& level, float exp, float spirit, const Leaves& leaves) {
-  for (const std::string& name : tables_["enemy"].getMemberNames()) {
-    Json::Value row = tables_["enemy"][name];
-    if (row["id"].asUInt() != foe) continue;
-    const auto add = [&](const char* key, float value) {
-      row[key].append(level["id"]), row[key].append(static_cast<int>(std::lround(value)));
-    };
-    add("contributed_exp", exp);
-    add("drop_spirit_counts", spirit);
-    // Only the first list counts that has a chance: this one.
-    Json::Value drops;
-    drops.append(level["id"]);
-    const auto chances = chancesOf(leaves, outfits_.at(level["required_role_level"].asInt()));
-    for (const auto& [id, chance] : chances) drops.append(id);
-    for (const auto& [id, chance] : chances) drops.append(static_cast<double>(chance));
-    for (const Json::Value& before : row["drop_info"]) drops.append(before);
-    if (!chances.empty()) row["drop_info"] = drops;
-    tables_.replace("enemy", name, row);
-    return;
-  }
+void Foes::give(Json::Value& row, const Json::Value& level, float exp, float spirit, const Leaves& leaves) const {
+  const auto add = [&](const char* key, float value) {
+    row[key].append(level["id"]), row[key].append(static_cast<int>(std::lround(value)));
+  };
+  add("contributed_exp", exp);
+  add("drop_spirit_counts", spirit);
+  const auto chances = chancesOf(leaves, outfits_.at(level["required_role_level"].asInt()));
+  if (chances.empty()) return;
+  Json::Value drops;  // only the first list counts that has a chance: this one
+  drops.append(level["id"]);
+  for (const auto& [id, chance] : chances) drops.append(id);
+  for (const auto& [id, chance] : chances) drops.append(static_cast<double>(chance));
+  for (const Json::Value& before : row["drop_info"]) drops.append(before);
+  row["drop_info"] = drops;
 }
 
 /// The smallest numbers first: these are pets, the rarest of all.
 std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, const Outfit& outfit) const {
   constexpr int kEachHeros = 0;  // whoever fights gets his own weapon, or its manual
   std::map<unsigned, float> chances;
-  const auto known = tables_.idsOf("loot");
   const auto add = [&](unsigned id, float chance) {
-    if (known.contains(id)) chances[id] += chance;
+    if (things_.contains(id)) chances[id] += chance;
   };
   const auto anyPiece = [&](float chance, const auto& idOf) {
-    constexpr float kWeapon = .4f, kOther = .6f / (Outfit::kHeroes + 1);
+    constexpr float kWeapon = .4f, kOther = .6f / (OutfitIds::kHeroes + 1);
     add(idOf(kEachHeros), chance * kWeapon);
-    for (int i = Outfit::kHeroes; i < Outfit::kPieces; ++i) add(idOf(i), chance * kOther);
+    for (int i = OutfitIds::kHeroes; i < OutfitIds::kPieces; ++i) add(idOf(i), chance * kOther);
   };
   for (const auto& [what, chance] : leaves)
     if (what == "outfit")

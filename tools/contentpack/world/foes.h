@@ -11,19 +11,22 @@ using Leaves = std::map<std::string, float>;
 /// things, a third of the first two by whoever ends the level.
 class Foes {
  public:
-  Foes(const Yardstick& yardstick, const Outfits& outfits, Tables& tables)
-      : yardstick_(yardstick), outfits_(outfits), tables_(tables) {}
-  void growEvenly();
+  /// Refuses rows that say themselves how their foe grows.
+  Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems);
   /// `leaves` has "all", "end", and what only one kind leaves, by its number.
   void giveFor(const Json::Value& level, const Json::Value& leaves);
+  void writeTo(Tables& tables) const;
 
  private:
-  void give(unsigned foe, const Json::Value& level, float exp, float spirit, const Leaves& leaves);
+  void grow(Json::Value& row) const;
+  void give(Json::Value& row, const Json::Value& level, float exp, float spirit, const Leaves& leaves) const;
   std::map<unsigned, float> chancesOf(const Leaves& leaves, const Outfit& outfit) const;
 
   const Yardstick& yardstick_;
   const Outfits& outfits_;
-  Tables& tables_;
+  std::map<unsigned, Json::Value> rows_;  // of all foes
+  std::set<unsigned> things_;             // that anybody may leave
+  std::vector<float> exp_;                // what a hero's level takes; those of the first hero
 };
 
 }  // namespace contentpack

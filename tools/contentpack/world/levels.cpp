@@ -10,11 +10,6 @@ constexpr float kGround = Piece::kPoints / 2;
 /// Behind the last fight, where the buttons lie. From right to left, as the piece before it ends with a thing.
 constexpr const char* kEnd = "  b r  ";
 
-/// What a file says wins over what follows from it.
-void fill(Json::Value& row, const char* key, const Json::Value& value) {
-  if (!row.isMember(key)) row[key] = value;
-}
-
 Json::Value whole(float number) { return static_cast<int>(std::lround(number)); }
 
 Json::Value pairOf(engine::Point place) {

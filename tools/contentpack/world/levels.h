@@ -4,6 +4,11 @@
 
 namespace contentpack {
 
+/// What a file says wins over what follows from it.
+inline void fill(Json::Value& row, const char* key, const Json::Value& value) {
+  if (!row.isMember(key)) row[key] = value;
+}
+
 /// Makes a level's row, its map and its swirls out of the pieces that it names. What it says of a row's columns wins.
 class LevelBuilder {
  public:

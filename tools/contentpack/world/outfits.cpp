@@ -44,7 +44,7 @@ Json::Value rowOfPiece(const Outfit& outfit, int index, float middle, const Yard
                        const Tables& tables) {
   enum Kind { WEAPON, ARMOUR, CHARM };
   constexpr const char *kLists[] = {"weapons", "armours", "charm"}, *kKinds[] = {"", "护甲", "饰品"};
-  const int kind = index / Outfit::kHeroes, which = index % Outfit::kHeroes, grade = outfit.row["grade"].asInt();
+  const int kind = index / OutfitIds::kHeroes, which = index % OutfitIds::kHeroes, grade = outfit.row["grade"].asInt();
   const Json::Value& names = outfit.row[kLists[kind]];
   Json::Value row;
   row["name"] = names.isArray() ? names[which] : names, row["introduction"] = outfit.row["introduction"];
@@ -95,10 +95,6 @@ Json::Value rowOfFruit(int heals) {
 
 }  // namespace
 
-unsigned Outfit::piece(int index) const {
-  return index < kHeroes ? weapon(index + 1) : index < 2 * kHeroes ? armour(index - kHeroes + 1) : charm();
-}
-
 Outfits::Outfits(const std::string& folder, Problems& problems) {
   std::error_code none;
   for (const auto& file : std::filesystem::directory_iterator(folder, none)) {
@@ -125,7 +121,7 @@ void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vecto
     const int end = next < outfits_.size() ? outfits_[next].level : kLastLevel;
     const float middle = static_cast<float>(outfit.level + end) / 2;
     const auto levels = origins.find(outfit.number);
-    for (int i = 0; i < Outfit::kPieces; ++i) {
+    for (int i = 0; i < OutfitIds::kPieces; ++i) {
       constexpr unsigned kEntries = 400000;
       const Json::Value piece = rowOfPiece(outfit, i, middle, yardstick, tables);
       add("equip", outfit.piece(i), 12, piece);

@@ -2,6 +2,7 @@
 #include <array>
 #include <vector>
 
+#include "Classes/lib/outfit_ids.h"
 #include "tools/contentpack/world/yardstick.h"
 
 namespace contentpack {
@@ -9,16 +10,11 @@ namespace contentpack {
 /// What heroes wear for some levels: a weapon for each of the five, five armours and a charm, which fit all, the
 /// manuals to forge them, and a fruit that heals a third of them.
 struct Outfit {
-  static constexpr int kHeroes = 5, kPieces = 2 * kHeroes + 1;
-
   int number = 0, level = 1;  ///< the first has the number 0
   Json::Value row;            ///< names, grade, materials
 
-  unsigned weapon(int hero) const { return static_cast<unsigned>(hero * 1000 + 300 + number); }
-  unsigned armour(int which) const { return static_cast<unsigned>(which * 1000 + 500 + number); }
-  unsigned charm() const { return 511210 + static_cast<unsigned>(number); }
-  unsigned piece(int index) const;  ///< weapons, armours, the charm
-  unsigned manual(int index) const { return 515000 + static_cast<unsigned>(number * 20 + index); }
+  unsigned piece(int index) const { return static_cast<unsigned>(OutfitIds::piece(number, index)); }
+  unsigned manual(int index) const { return static_cast<unsigned>(OutfitIds::manual(number, index)); }
   bool hasManuals() const { return level > 1; }
   unsigned fruit() const { return 510010 + static_cast<unsigned>(number); }
 };

@@ -12,10 +12,6 @@ namespace {
 
 constexpr unsigned kFirstPlace = 100000, kFirstSwirl = 100001;
 
-void fill(Json::Value& row, const char* key, const Json::Value& value) {
-  if (!row.isMember(key)) row[key] = value;
-}
-
 /// What the player is told that he may find there.
 Json::Value shown(const Json::Value& leaves, const Outfit& outfit) {
   constexpr Json::ArrayIndex kMost = 4;
@@ -23,7 +19,7 @@ Json::Value shown(const Json::Value& leaves, const Outfit& outfit) {
   for (const char* who : {"all", "end"})
     for (const std::string& what : leaves[who].getMemberNames())
       if (ids.size() < kMost && std::isdigit(static_cast<unsigned char>(what[0]))) ids.append(std::stoi(what));
-  if (ids.size() < kMost) ids.append(outfit.armour(1));
+  if (ids.size() < kMost) ids.append(outfit.piece(OutfitIds::armour(1)));
   return ids;
 }
 
@@ -97,10 +93,10 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
     addPlace(place, tables);
   }
   outfits.addRows(yardstick, origins, tables);
-  Foes foes(yardstick, outfits, tables);
-  foes.growEvenly();
+  Foes foes(yardstick, outfits, tables, problems);
   for (const Place& place : places_)
     for (const Json::Value& level : tables["sublevel"][std::to_string(place.id())]) foes.giveFor(level, place.leaves);
+  foes.writeTo(tables);
 }
 
 void World::addPlace(const Place& place, Tables& tables) {

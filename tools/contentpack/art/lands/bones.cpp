@@ -183,20 +183,12 @@ void paintCoast(Drawing& d, const Tide& tide) {
 const Land bones(
     {.name = "bones",
      .soil = {0xfaeecb, 0xdccb9e, 0x9c865e, 0xfcf2da, 0xd8c6a4, 0xccb68e, 0x7a6446},
-     .sky =
-         [](Drawing& d) {
-           paintCoast(d, {0x8aa8ac, 0xf6ecd2, 0xfff0c0, 0x88b0aa, 0x5c8c8c, 0x5c6c6c, 0xc8b68e, .8f, false});
-         },
-     .lastSky =
-         [](Drawing& d) {
-           paintCoast(d, {0x1c2040, 0x7c7c9a, 0xe0e6ff, 0x3c4c70, 0x242c4c, 0x1e2238, 0x5c5668, .82f, true});
-         },
+     .sky = under(paintCoast, {0x8aa8ac, 0xf6ecd2, 0xfff0c0, 0x88b0aa, 0x5c8c8c, 0x5c6c6c, 0xc8b68e, .8f, false}),
+     .lastSky = under(paintCoast, {0x1c2040, 0x7c7c9a, 0xe0e6ff, 0x3c4c70, 0x242c4c, 0x1e2238, 0x5c5668, .82f, true}),
      .light = 0xe2d4ac,
      .lastLight = 0xb4b0d0,
      .things = {{'T', {{112, 104}, {52, 5}, ribs}},
-                {'t', {{112, 104}, {52, 5}, ribs, .5f}},
                 {'h', {{120, 130}, {58, 6}, wreck}},
-                {'p', {{120, 130}, {58, 6}, wreck, .5f}},
                 {'b', {{46, 26}, {23, 4}, weeds}},
                 {'r', {{40, 28}, {20, 5}, skulls}},
                 {'l', {{36, 60}, {18, 5}, candles}},

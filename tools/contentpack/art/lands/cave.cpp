@@ -208,14 +208,8 @@ void paintCave(Drawing& d, const Depth& depth) {
 
 const Land cave({.name = "cave",
                  .soil = {0xd09478, 0x965a48, 0x52302c, 0xdca888, 0xa06c58, 0x96503c, 0x381a1c},
-                 .sky =
-                     [](Drawing& d) {
-                       paintCave(d, {0x3c1a2c, 0xb0503c, 0x7c3c40, 0x34161f, 0xff9a4a, 1});
-                     },
-                 .lastSky =
-                     [](Drawing& d) {
-                       paintCave(d, {0x200c1c, 0xf2682c, 0x6c2430, 0x200a14, 0xffb04a, 3});
-                     },
+                 .sky = under(paintCave, {0x3c1a2c, 0xb0503c, 0x7c3c40, 0x34161f, 0xff9a4a, 1}),
+                 .lastSky = under(paintCave, {0x200c1c, 0xf2682c, 0x6c2430, 0x200a14, 0xffb04a, 3}),
                  .light = 0xd08a70,
                  .lastLight = 0xf6bca4,
                  .things = {{'T', {{92, 124}, {46, 6}, dripstone}},

@@ -149,20 +149,13 @@ void paintCave(Drawing& d, const Cave& cave) {
 
 const Land ice({.name = "ice",
                 .soil = {0xffffff, 0xc6e6f6, 0x6fa9d0, 0xd4eefa, 0x94c0dc, 0x7ab4dc, 0x2c5684},
-                .sky =
-                    [](Drawing& d) {
-                      paintCave(d, {0x2a6ca8, 0xc4ecfa, 0x86bede, 0x4586b6});
-                    },
-                .lastSky =
-                    [](Drawing& d) {
-                      paintCave(d, {0x0c1f4a, 0x5fb4d8, 0x30669c, 0x173a6c});
-                    },
+                .sky = under(paintCave, {0x2a6ca8, 0xc4ecfa, 0x86bede, 0x4586b6}),
+                .lastSky = under(paintCave, {0x0c1f4a, 0x5fb4d8, 0x30669c, 0x173a6c}),
                 .light = 0xa8d8f6,
                 .lastLight = 0x93b4e6,
                 .things = {{'T', {{104, 122}, {52, 5}, crystals}},
                            {'t', {{104, 122}, {52, 5}, crystals, .45f}},
                            {'h', {{76, 84}, {38, 6}, frozenMan}},
-                           {'p', {{76, 84}, {38, 6}, frozenMan, .5f}},
                            {'b', {{48, 28}, {24, 5}, drift}},
                            {'r', {{38, 26}, {19, 5}, boulder}},
                            {'l', {{36, 54}, {18, 5}, lamp}},

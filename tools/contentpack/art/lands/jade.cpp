@@ -175,20 +175,12 @@ void paintHeaven(Drawing& d, const Heaven& heaven) {
 
 const Land jade({.name = "jade",
                  .soil = {0xe4fcf0, 0xa2dcc8, 0x4f9c8c, 0xffffff, 0xc4dcd8, 0xb8dcd4, 0x4c8484},
-                 .sky =
-                     [](Drawing& d) {
-                       paintHeaven(d, {0x3c94d0, 0xe6fbf6, 0xffffff, 0xb0dce8, 0x9cc4d4, 0x5ca4b4, .09f});
-                     },
-                 .lastSky =
-                     [](Drawing& d) {
-                       paintHeaven(d, {0x38407c, 0xffd890, 0xffe4c4, 0xd88c84, 0xa86c7c, 0x644a78, .12f});
-                     },
+                 .sky = under(paintHeaven, {0x3c94d0, 0xe6fbf6, 0xffffff, 0xb0dce8, 0x9cc4d4, 0x5ca4b4, .09f}),
+                 .lastSky = under(paintHeaven, {0x38407c, 0xffd890, 0xffe4c4, 0xd88c84, 0xa86c7c, 0x644a78, .12f}),
                  .light = 0xc4f0dc,
                  .lastLight = 0xffe2cc,
                  .things = {{'T', {{52, 140}, {24, 6}, pillar}},
-                            {'t', {{52, 140}, {24, 6}, pillar, .5f}},
                             {'h', {{116, 114}, {58, 6}, archway}},
-                            {'p', {{116, 114}, {58, 6}, archway, .5f}},
                             {'b', {{56, 22}, {28, 7}, puff}},
                             {'r', {{38, 28}, {19, 5}, jadeRock}},
                             {'l', {{36, 58}, {18, 4}, palaceLamp}},

@@ -9,7 +9,13 @@ static std::map<std::string, LandLook, std::less<>>& all() {
   return lands;
 }
 
-Land::Land(LandLook look) { all().emplace(look.name, look); }
+Land::Land(LandLook look) {
+  constexpr float kHaze = .5f;
+  for (const auto& [sign, far] : {std::pair('T', 't'), std::pair('h', 'p')})
+    if (const auto near = look.things.find(sign); near != look.things.end() && !look.things.contains(far))
+      (look.things[far] = near->second).haze = kHaze;
+  all().emplace(look.name, look);
+}
 
 const LandLook& landOf(std::string_view name) {
   const auto at = all().find(name);

@@ -9,10 +9,10 @@
 namespace art {
 
 /// How a place of the world looks. It is entered by the file that has it:
-///   const Land sunset({.name = "sunset", .soil = {…}, .sky = hills({…}), …});
-/// Signs mean the same in all lands, so that every piece of a level fits each of them: T high, t the same far away,
-/// h a building, b low, r rock, l light, f fence. What a land has no picture for it borrows from the valley, in its own
-/// light.
+///   const Land sunset({.name = "sunset", .soil = {…}, .sky = under(paintEvening, {…}), …});
+/// Signs mean the same in all lands, so that every piece of a level fits each of them: T high, h a building, t and p
+/// the same far away, b low, r rock, l light, f fence. What a land has no picture for it borrows from the valley, in
+/// its own light.
 struct LandLook {
   std::string name;
   Soil soil = {};
@@ -31,13 +31,10 @@ class Land {
 /// Throws when nobody has entered it.
 const LandLook& landOf(std::string_view name);
 
-/// Row behind row of hills, and a sun or moon; `shift` tells one land's from another's.
-struct Mood {
-  Colour high, low, far, near;
-};
-void paintHills(Drawing& d, const Mood& mood, float shift);
-inline std::function<void(Drawing&)> hills(const Mood& mood, float shift) {
-  return [=](Drawing& d) { paintHills(d, mood, shift); };
+/// A painter, and the hour in whose colours he paints.
+template <class Hour>
+std::function<void(Drawing&)> under(void (*paint)(Drawing&, const Hour&), const std::type_identity_t<Hour>& hour) {
+  return [=](Drawing& d) { paint(d, hour); };
 }
 
 }  // namespace art

@@ -223,14 +223,8 @@ void paintMoon(Drawing& d, const Night& night) {
 
 const Land moon({.name = "moon",
                  .soil = {0xe2eafc, 0xa4b2de, 0x5a68a6, 0xf2f6ff, 0xbcc8e8, 0x98a6d6, 0x3a4480},
-                 .sky =
-                     [](Drawing& d) {
-                       paintMoon(d, {0x0c1440, 0x5468b4, 0x6a7cc0, 0x404c90, {.72f, .76f}, 30});
-                     },
-                 .lastSky =
-                     [](Drawing& d) {
-                       paintMoon(d, {0x160c3a, 0x8a5cb0, 0x7c60b0, 0x44347c, {.4f, .58f}, 66});
-                     },
+                 .sky = under(paintMoon, {0x0c1440, 0x5468b4, 0x6a7cc0, 0x404c90, {.72f, .76f}, 30}),
+                 .lastSky = under(paintMoon, {0x160c3a, 0x8a5cb0, 0x7c60b0, 0x44347c, {.4f, .58f}, 66}),
                  .light = 0xa4b4ee,
                  .lastLight = 0xd4c4f8,
                  .things = {{'T', {{112, 112}, {56, 4}, laurel}},

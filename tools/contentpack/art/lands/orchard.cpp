@@ -204,20 +204,12 @@ void paintOrchard(Drawing& d, const Season& season) {
 
 const Land orchard({.name = "orchard",
                     .soil = {0xe6f08c, 0xa2c44c, 0x527c38, 0xfae4b8, 0xd8ae7c, 0xc8946c, 0x74443a},
-                    .sky =
-                        [](Drawing& d) {
-                          paintOrchard(d, {0x58b8dc, 0xfff2cc, 0xfff0a0, 0xa4d0b0, 0x74b06c, 0xffa0a8, .82f});
-                        },
-                    .lastSky =
-                        [](Drawing& d) {
-                          paintOrchard(d, {0x6c5098, 0xffc4a0, 0xffb070, 0xb48cb0, 0x6c5484, 0xff8a90, .58f});
-                        },
+                    .sky = under(paintOrchard, {0x58b8dc, 0xfff2cc, 0xfff0a0, 0xa4d0b0, 0x74b06c, 0xffa0a8, .82f}),
+                    .lastSky = under(paintOrchard, {0x6c5098, 0xffc4a0, 0xffb070, 0xb48cb0, 0x6c5484, 0xff8a90, .58f}),
                     .light = 0xfff0d0,
                     .lastLight = 0xf8ccc8,
                     .things = {{'T', {{120, 118}, {60, 4}, oldTree}},
-                               {'t', {{120, 118}, {60, 4}, oldTree, .5f}},
                                {'h', {{92, 82}, {46, 5}, hut}},
-                               {'p', {{92, 82}, {46, 5}, hut, .5f}},
                                {'b', {{48, 26}, {24, 4}, fallen}},
                                {'r', {{38, 24}, {19, 4}, mossyRock}},
                                {'l', {{36, 52}, {12, 4}, peachLamp}},

@@ -198,14 +198,8 @@ void paintHell(Drawing& d, const Depth& depth) {
 
 const Land purgatory({.name = "purgatory",
                       .soil = {0xb87884, 0x6c3c4c, 0x341826, 0xb88c8c, 0x7c5460, 0x6a2c3a, 0x1c0a14},
-                      .sky =
-                          [](Drawing& d) {
-                            paintHell(d, {0x200812, 0x8c2c30, 0x3c1420, 0xff8a3c, false});
-                          },
-                      .lastSky =
-                          [](Drawing& d) {
-                            paintHell(d, {0x0c0416, 0x401c5c, 0x241038, 0x9c6cff, true});
-                          },
+                      .sky = under(paintHell, {0x200812, 0x8c2c30, 0x3c1420, 0xff8a3c, false}),
+                      .lastSky = under(paintHell, {0x0c0416, 0x401c5c, 0x241038, 0x9c6cff, true}),
                       .light = 0xb0687c,
                       .lastLight = 0xc0a0d8,
                       .things = {{'T', {{96, 114}, {47, 4}, hookTree}},

@@ -175,20 +175,12 @@ void paintPlain(Drawing& d, const Hour& hour) {
 
 const Land swords({.name = "swords",
                    .soil = {0xd6d4a4, 0xa09c70, 0x605e40, 0xe2d8b8, 0xaaa284, 0x9c9080, 0x46423e},
-                   .sky =
-                       [](Drawing& d) {
-                         paintPlain(d, {0x7fa8c0, 0xf6ecd0, 0xfff0b8, 0xaab4a8, 0x5c6870, 0x888c70, .78f});
-                       },
-                   .lastSky =
-                       [](Drawing& d) {
-                         paintPlain(d, {0x443a5c, 0xf29a6a, 0xffc070, 0x9a6a6c, 0x38303c, 0x5a4048, .46f});
-                       },
+                   .sky = under(paintPlain, {0x7fa8c0, 0xf6ecd0, 0xfff0b8, 0xaab4a8, 0x5c6870, 0x888c70, .78f}),
+                   .lastSky = under(paintPlain, {0x443a5c, 0xf29a6a, 0xffc070, 0x9a6a6c, 0x38303c, 0x5a4048, .46f}),
                    .light = 0xd2ccb0,
                    .lastLight = 0xf2c4b0,
                    .things = {{'T', {{84, 138}, {38, 6}, greatSword}},
-                              {'t', {{84, 138}, {38, 6}, greatSword, .5f}},
                               {'h', {{92, 104}, {46, 6}, swordMound}},
-                              {'p', {{92, 104}, {46, 6}, swordMound, .5f}},
                               {'b', {{52, 26}, {26, 4}, shards}},
                               {'r', {{40, 22}, {20, 5}, whetstone}},
                               {'l', {{40, 62}, {18, 5}, hiltLamp}},

@@ -1,0 +1,38 @@
+#pragma once
+#include "Classes/data/data_manager.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "engine/files/files.h"
+#include "tests/world/fight.h"
+
+/// One of the great ones of the packed game and a hero who only stands there, on fresh ground each time.
+struct BossFight : Fight {
+  static constexpr float kFrame = 1.f / 30;
+
+  BossFight() {
+    files().setSearchPaths({"build/assets/images/hd"});
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+  }
+  ~BossFight() override {
+    end();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+  void end() {
+    field.clear();
+    boss = nullptr, hero = nullptr;
+  }
+  void begin(unsigned kind, float heroX, float cameraHeight, bool isMain) {
+    end();
+    field.setGameLayer(QZGameLayer::createFlat(1600));
+    field.getCurGameLayer()->setCameraPosition({800, cameraHeight}, 0);
+    hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
+    field.setRole(hero, {heroX, 8});
+    boss = QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager());
+    field.placeEnemy(boss, {800, 8}, isMain);
+  }
+
+  Ref<QZRoleObj> hero;
+  Ref<QZEnemyObj> boss;
+};
