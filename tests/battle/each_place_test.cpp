@@ -1,43 +1,18 @@
-// Every place of the world: whoever plays well wins each of its levels. Who builds a place is in it by himself, as soon
-// as it has pieces of its own; until then its levels are rows of common ones, which nobody has weighed yet.
+// Every place of the world: whoever plays well wins each of its levels. Who builds a level is in it by himself.
 //   ./test EachPlace    all of them
 //   ./test 100004       that place; PICTURES=FOLDER leaves a picture of each two seconds there
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <map>
-#include <sstream>
 
 #include "Classes/app/global_manager.h"
-#include "Classes/lib/json.h"
 #include "engine/files/files.h"
 #include "tests/battle/human_player.h"
 #include "tests/battle/photographer.h"
+#include "tests/battle/places.h"
 #include "tests/folder.h"
 
 namespace {
-
-namespace fs = std::filesystem;
-
-constexpr int kPlaces[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007, 100008,
-                           100009, 100010, 100012, 100026, 100027, 100032, 100038, 100044};
-
-/// By place: its levels; none while it has no pieces of its own.
-std::map<int, std::vector<int>> levelsOfAll() {
-  std::map<int, std::vector<int>> all;
-  for (const auto& file : fs::directory_iterator("content/world")) {
-    std::stringstream text;
-    text << std::ifstream(file.path()).rdbuf();
-    const auto world = parseJson(text.str());
-    if (!world || !world->isMember("place")) continue;
-    std::vector<int>& levels = all[(*world)["place"]["id"].asInt()];
-    if (!fs::exists("content/pieces/" + file.path().stem().string() + ".txt")) continue;
-    for (const Json::Value& level : (*world)["levels"]) levels.push_back(level["id"].asInt());
-  }
-  return all;
-}
 
 struct Course {
   bool won = false;
@@ -70,9 +45,7 @@ Course play(int level, long seed) {
 struct Place : testing::Test {
   explicit Place(int place) : place(place) {}
   void TestBody() override {
-    const std::vector<int> levels = levelsOfAll()[place];
-    if (levels.empty()) GTEST_SKIP() << "nobody has built it yet";
-    for (const int level : levels) {
+    for (const int level : levelsOf(place)) {
       SCOPED_TRACE(level);
       Course course;
       for (long seed = 1; seed <= 3 && !course.won; ++seed) {  // anybody may have bad luck

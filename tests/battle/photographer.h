@@ -10,11 +10,12 @@
 /// Looks on, if somebody wants to see it.
 class Photographer {
  public:
-  Photographer() {
+  explicit Photographer(int width = 960, int height = 640) {
     if (!folder_) return;
-    static const auto screen = host::Screen::openHidden(960, 640);  // the program's only one
+    static const auto screen = host::Screen::openHidden(width, height);  // the program's only one
     screen_ = screen.get();
     if (screen_) director().setFrameSize(screen_->getSize());
+    watch(false);
   }
   /// At the frame that follows, or not.
   void watch(bool wanted) const {

@@ -1,0 +1,27 @@
+#pragma once
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <sstream>
+#include <vector>
+
+#include "Classes/lib/json.h"
+
+/// The places of the world; a suite or a test for each, so that they run side by side.
+inline constexpr int kPlaces[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007, 100008,
+                                  100009, 100010, 100012, 100026, 100027, 100032, 100038, 100044};
+
+/// By place.
+inline std::map<int, std::vector<int>> levelsOfAll() {
+  std::map<int, std::vector<int>> all;
+  for (const auto& file : std::filesystem::directory_iterator("content/world")) {
+    std::stringstream text;
+    text << std::ifstream(file.path()).rdbuf();
+    const auto world = parseJson(text.str());
+    if (!world || !world->isMember("place")) continue;
+    for (const Json::Value& level : (*world)["levels"])
+      all[(*world)["place"]["id"].asInt()].push_back(level["id"].asInt());
+  }
+  return all;
+}
+inline std::vector<int> levelsOf(int place) { return levelsOfAll()[place]; }
