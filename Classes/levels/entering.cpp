@@ -60,6 +60,7 @@ void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int pr
   const Ref<QZItem> key = getHoldedEnterKey();
   setHoldedEnterKey(nullptr);  // it was held for this once
   if (isSubLevelLocked(id)) return refuse(isClosedAgain(id) ? "此关卡已经重置，请重新进入." : "此关卡尚未解锁.");
+  if (isWorldMapSubLevelInLocked(id)) return refuse(LevelProgress::tooYoung(kOtherWorldMapsLevel));
   auto* query = fresh<EnterLevelQueryInfo>();
   query->levelID = id;
   query->levelNum = std::max(floor, 1);

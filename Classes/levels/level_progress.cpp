@@ -83,6 +83,10 @@ bool LevelProgress::isWorldMapSubLevelInLocked(int id) const {
   return !level || (hero ? hero->getLevel() : 1) < mapOf(*level).requiredLevel;
 }
 
+std::string LevelProgress::tooYoung(int requiredLevel) {
+  return "上仙等级达到" + std::to_string(requiredLevel) + "后方能前往";
+}
+
 GameStates::GLOBAL_STATE LevelProgress::getDestGameStateAfterLeaveLevel(int id) const {
   const QZSubLevelData* level = subLevel(id);
   return level ? mapOf(*level).way : GameStates::STATE_TO_WORLD_MAP;

@@ -49,6 +49,8 @@ class LevelProgress : public QZSerializableObj {
   std::string getSubLevelName(int id) const;
   /// Its world map needs a higher role level.
   bool isWorldMapSubLevelInLocked(int id) const;
+  /// What he reads then.
+  static std::string tooYoung(int requiredLevel);
   GameStates::GLOBAL_STATE getDestGameStateAfterLeaveLevel(int id) const;
 
   // --- Super levels

@@ -52,7 +52,10 @@ struct ShortCut : Object {
     const auto* place = wanted ? data.getData<QZLevelData>(wanted->level_id) : nullptr;
     for (; wanted && wanted->requirelv; wanted = data.getData<QZSubLevelData>(wanted->requirelv))
       QZLevelManager::sharedManager()->passSubLevel(static_cast<int>(wanted->requirelv.raw()), 1);
-    QZLevelManager::sharedManager()->resetNextSuperLevelID();  // nobody has to be shown what opened
+    // Nobody has to be shown what opened
+    QZLevelManager::sharedManager()->resetNextSuperLevelID();
+    while (QZLevelManager::sharedManager()->popIDOfAnySuperLevelRequireUnlocking()) {
+    }
     if (QZLevelManager::sharedManager()->isSubLevelPassed(PassedLevel::kFirstId + 1))
       QZPlayer::player()->skipGuideSequence(kFirstLesson);
     Hero& hero = *QZPlayer::player()->getHero();

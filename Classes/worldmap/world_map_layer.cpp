@@ -124,7 +124,7 @@ void QZWorldMapLayer::viewPulledDown(QZScrollView* view, int direction) {
   if (!way) return;
   const int required = qzGetWorldMapDesc(way->destination)->requiredLevel;
   if (QZPlayer::player()->getHero()->getLevel() < required) {
-    game().showGameTip("上仙等级达到" + std::to_string(required) + "后方能前往");
+    game().showGameTip(LevelProgress::tooYoung(required));
     return view->relocateContainer(true);
   }
   setEnabled(false);

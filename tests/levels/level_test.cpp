@@ -72,12 +72,15 @@ TEST_F(LevelTest, AWonLevelIsStillWonTheNextDay) {
 }
 
 TEST_F(LevelTest, WhoIsNotLetInReadsWhyAndStays) {
+  constexpr int kInPurgatory = 700901;
+  addLevel(kInPurgatory, [](QZSubLevelData& level) { level.world_map_in = 1; });
   const struct {
     int level;
     const char* reply;
     const char* tip;
   } cases[] = {
       {700002, "{}", "此关卡尚未解锁."},
+      {kInPurgatory, "{}", "上仙等级达到75后方能前往"},
       {700001, R"({"code":1001,"errorMsg":"今天关门了"})", "今天关门了"},
       {700001, R"({"code":1000,"state":8})", "关卡已重置，请重新进入"},
       {700001, R"({"code":1000,"state":12})", "关卡进入失败(state:12) "},
