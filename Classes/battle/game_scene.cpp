@@ -88,13 +88,16 @@ void QZGameScene::fightGoesOn(float seconds) {
 void QZGameScene::follow(LevelCourse::News news) {
   switch (news) {
     case LevelCourse::FIGHT_BEGINS:
+      setSectionClock(true);
       hud_->setGoArrowVisible(false);
       return limit(course_->getRegion());
     case LevelCourse::WAY_IS_FREE:
+      setSectionClock(false);
       hud_->setGoArrowVisible(course_->isWayShown());
       limit(course_->getRegion());
       return lookAhead();
     case LevelCourse::DONE:
+      setSectionClock(false);
       limit(course_->getRegion());
       return openWayOut();
     case LevelCourse::NOTHING:

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <memory>
 
 #include "Classes/battle/fight_scene.h"
@@ -65,6 +66,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void reviveRole();
   void bringLoot(float);
   void watchPortal(float seconds);
+  void setSectionClock(bool runs);
   void watchClock();
   bool goTo(Point place);
   void levelDone(float) { handleLevelPassed(true); }
@@ -74,5 +76,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   float healing_ = 1;
   Point fallenAt_;
   float inPortal_ = 0;  // he has stood in one for so many seconds
+  static constexpr float kNever = std::numeric_limits<float>::infinity();
+  float sectionEnds_ = kNever;  // on the fight's clock
   bool won_ = false, revived_ = false;
 };

@@ -45,12 +45,24 @@ void QZGameScene::reviveRole() {
   setResting(PauseReason::REVIVAL, false);
 }
 
-/// Some levels are lost when their time is over.
+/// A section's time begins with its fight, and ends with it.
+void QZGameScene::setSectionClock(bool runs) {
+  const auto& times = level_->sec_count_down_times;
+  const size_t section = course_->getSectionIndex();
+  const int seconds = runs && section < times.size() ? times[section].raw() : 0;
+  sectionEnds_ = seconds > 0 ? getGameTimeInSecs() + static_cast<float>(seconds) : kNever;
+}
+
+/// Some levels are lost when their time is over, or a section's.
 void QZGameScene::watchClock() {
-  if (level_->count_down_time <= 0 || course_->isDone()) return;
-  const float left = static_cast<float>(level_->count_down_time) - getGameTimeInSecs();
-  hud_->showTimeLeft(static_cast<unsigned>(std::ceil(std::max(0.f, left))));
-  if (left <= 0) handleLevelPassed(false);
+  const bool hurries = level_->count_down_time > 0 && !course_->isDone();
+  const float end = std::min(sectionEnds_, hurries ? static_cast<float>(level_->count_down_time) : kNever);
+  if (end == kNever) return hud_->hideTimeLeft();
+  const float left = std::max(0.f, end - getGameTimeInSecs());
+  hud_->showTimeLeft(static_cast<unsigned>(std::ceil(left)), level_->count_down_label_param);
+  if (left > 0) return;
+  QZGlobalManager::sharedManager()->showGameTip("时间到");
+  handleLevelPassed(false);
 }
 
 // --- The way out
@@ -151,8 +163,8 @@ void QZGameScene::handleLevelPassed(bool won) {
   }
   if (level_->ui_to_return)
     QZGlobalManager::sharedManager()->setAutoReachUI(static_cast<GameStates::UI_AUTO_DEST>(level_->ui_to_return));
-  constexpr float kLastLook = 2;
-  scheduleOnce(&QZGameScene::showResult, won ? kLastLook : 0);
+  constexpr float kLastLook = 2;  // who has fallen has had it
+  scheduleOnce(&QZGameScene::showResult, won || !getCurRole()->isDead() ? kLastLook : 0);
 }
 
 void QZGameScene::showResult(float) {

@@ -26,6 +26,7 @@ class LevelCourse {
   /// Once a frame.
   News advance(float seconds);
   bool isDone() const { return done_; }
+  size_t getSectionIndex() const { return at_; }
   /// Where hero, pet and camera may go now.
   Rect getRegion() const;
   Point getCameraDestination() const;

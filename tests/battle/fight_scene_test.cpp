@@ -134,21 +134,23 @@ TEST_F(FightSceneTest, AMagicWeaponThatWasUpgradedHurtsMore) {
 }
 
 TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {
-  constexpr unsigned kWithClock = 799003;
-  for (const unsigned id : {kHurried, kWithClock}) {
+  constexpr unsigned kWithClock = 799003, kWithSectionClock = 799004;
+  constexpr int kMinute = 60;
+  for (const unsigned id : {kHurried, kWithClock, kWithSectionClock}) {
     SCOPED_TRACE(id);
     const auto level = Fight::record<QZSubLevelData>(
-        R"({"init_role_pos": [100, 8], "staticb": 6, "sec": [{"x": 900, "max": 1600,
+        R"({"init_role_pos": [100, 8], "staticb": 6, "sec": [{"x": 50, "max": 1600,
         "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
         id);
     level->type = QZSubLevelData::TABLE;
-    if (id == kWithClock) level->count_down_time = 60;
+    if (id == kWithClock) level->count_down_time = kMinute;
+    if (id == kWithSectionClock) level->sec_count_down_times = {kMinute};
     QZDataManager::sharedManager()->addNewData(level);
     game().gotoPlayLevel(id);
     waitFor(GameStates::STATE_BATTLE);
     run.wait(55);
     EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE);
-    run.wait(6);
+    run.wait(9);  // he sees why
     EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE_RESULT);
     EXPECT_FALSE(game().getGameResultInfo()->won);
   }

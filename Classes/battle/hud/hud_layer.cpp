@@ -149,22 +149,30 @@ void QZHUDLayer::setCountdownVisible(bool visible) {
   countdown_->runAction(act::sequence({act::wait(.15f), act::together({act::fadeOut(.3f), act::scaleTo(.3f, 1.5f)})}));
 }
 
-void QZHUDLayer::showTimeLeft(unsigned seconds) {
+void QZHUDLayer::showTimeLeft(unsigned seconds, std::string_view threat) {
   constexpr unsigned kMinute = 60, kSoon = 15;
-  if (clock_ && seconds == timeLeft_) return;
+  constexpr Color kCalm{255, 244, 214}, kUrgent{255, 96, 72};
+  if (clock_ && clock_->isVisible() && seconds == timeLeft_) return;
   if (!clock_) {
-    clock_ = text("", {16, {255, 244, 214}});
+    clock_ = text("", {16});
     clock_->setOutline({{{40, 12, 10}, 1.5f}});
     lay(*this, {{clock_, at(kTop, -40, -50)}});
   }
   timeLeft_ = seconds;
-  clock_->setString(std::to_string(seconds / kMinute) + (seconds % kMinute < 10 ? ":0" : ":") +
-                    std::to_string(seconds % kMinute));
+  std::string words(threat);
+  if (!threat.empty()) words += ' ';
+  words.append(std::to_string(seconds / kMinute)).append(seconds % kMinute < 10 ? ":0" : ":");
+  clock_->setString(words.append(std::to_string(seconds % kMinute)));
+  clock_->setVisible(true);
+  clock_->setColor(seconds > kSoon ? kCalm : kUrgent);
   if (seconds > kSoon) return;
-  clock_->setColor({255, 96, 72});
   clock_->stopAllActions();
   clock_->setScale(1.4f);
   clock_->runAction(act::scaleTo(.4f, 1));
+}
+
+void QZHUDLayer::hideTimeLeft() {
+  if (clock_) clock_->setVisible(false);
 }
 
 void QZHUDLayer::showFullBagTip() {

@@ -50,7 +50,9 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   void setGoArrowVisible(bool visible);  ///< the way on is free
   void updateCountdownTip(unsigned seconds);
   void setCountdownVisible(bool visible);  ///< it flares up and fades
-  void showTimeLeft(unsigned seconds);     ///< until the level is lost; the last ones are red
+  /// Until the level is lost, and what happens then. The last seconds are red.
+  void showTimeLeft(unsigned seconds, std::string_view threat = "");
+  void hideTimeLeft();
   /// Only once, until somebody says that he has seen it.
   void showFullBagTip();
   void setIsShowedFullBagTip(bool shown) { toldFullBag_ = shown; }
@@ -78,7 +80,7 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   Ref<QZComboCounter> combo_;
   Ref<Node> goArrow_;
   Ref<BitmapLabel> countdown_;
-  Ref<Label> clock_;  // in levels that have one
-  unsigned timeLeft_ = 0;
+  Ref<Label> clock_;       // in levels that have one
+  unsigned timeLeft_ = 0;  // as it shows
   bool toldFullBag_ = false;
 };
