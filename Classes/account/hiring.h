@@ -12,6 +12,7 @@ class Hiring : public virtual Watchable {
   /// One of them fights in place of the player's own.
   virtual bool getIsUsingHireRole() const { return false; }
   virtual Bearer* getHiredHero() const { return nullptr; }             ///< that one
+  virtual int getBattleRoleId() const { return 0; }                    ///< which of the five he is
   virtual QZSkillManager* getSkillManager() const { return nullptr; }  ///< his skills
 };
 inline Hiring& hiring() { return Provider<Hiring>::getOrNobody(); }

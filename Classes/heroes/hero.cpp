@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/account/player.h"
 #include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -123,17 +124,21 @@ void Hero::increaseMP(float mp) {
   if (getBody()) getBody()->recover(0, mp);
 }
 
-void Hero::refreshWornAttributes() {
+static void dressFromBag(QZRoleInfoDesc& hero) {
   const QZBagManager& bag = *QZBagManager::sharedManager();
-  desc_->clearAllEquipedItem();
-  desc_->getArtifact().setCore(bag.equipedItem(QZEquipItem::ARTIFACT_CORE));
-  for (const auto& item : bag.getEquipedItems()) desc_->setEquipedItem(static_cast<QZEquipItem*>(item.get()));
-  desc_->refreshEquipPropPlus();
+  hero.clearAllEquipedItem();
+  hero.getArtifact().setCore(bag.equipedItem(QZEquipItem::ARTIFACT_CORE));
+  for (const auto& item : bag.getEquipedItems()) hero.setEquipedItem(static_cast<QZEquipItem*>(item.get()));
   const bool inFashion = bag.getFashionEquipVisible() && bag.equipedItem(QZEquipItem::FASHION);
   const auto look = [](int type) { return static_cast<int>(CURRENT_EQUIP_ID_(type)); };
-  desc_->setSuitID(look(inFashion ? QZEquipItem::FASHION : QZEquipItem::ARMOR));
-  desc_->setWeaponID(look(QZEquipItem::WEAPON));
-  desc_->setWingID(look(QZEquipItem::WING));
+  hero.setSuitID(look(inFashion ? QZEquipItem::FASHION : QZEquipItem::ARMOR));
+  hero.setWeaponID(look(QZEquipItem::WEAPON));
+  hero.setWingID(look(QZEquipItem::WING));
+}
+
+void Hero::refreshWornAttributes() {
+  if (this == QZPlayer::player()->getHero()) dressFromBag(*desc_);
+  desc_->refreshEquipPropPlus();
   refreshRide();
   tell(HeroBody::NewLooks);
   refreshRoleProperties();

@@ -103,7 +103,7 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
   void increaseHP(float hp) override;
   void increaseMP(float mp) override;
 
-  /// He wears what the bag says.
+  /// The player's hero wears what his bag says, a hired one what he came in.
   void refreshWornAttributes() override;
   /// What he gains has changed: his body's HP and MP may have to follow.
   void refreshRoleProperties() { tell(HeroBody::NewAttributes); }

@@ -92,9 +92,12 @@ TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
   tap({138, 205});  // the rune stays there
   EXPECT_TRUE(findLabel(*board, "成功率 11.24%"));
 
+  EXPECT_EQ(read(*board).find("才可能成功"), std::string::npos);
+
   bag().removeItemFromBag(kLucky, 1);
   play(.1f);
   EXPECT_TRUE(findLabel(*board, "成功率 9.37%"));
+  EXPECT_NE(read(*board).find("须高于10%才可能成功"), std::string::npos) << "so little never comes true";
   tap(buttonIn(board->getPage(ALCHEMY_ENHANCE), 0));
   EXPECT_EQ(told(), "当前没有幸运符 ") << "he thinks that it's there";
   EXPECT_FALSE(QZPlayer::player()->getAutoPlaceLuckyWhenEnhance());

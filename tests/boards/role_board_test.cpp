@@ -2,7 +2,9 @@
 #include "Classes/account/hiring.h"
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/item_window/suit_info_layer.h"
+#include "Classes/boards/role/extract_window.h"
 #include "Classes/boards/role/role_info_board_layer.h"
+#include "Classes/items/craft/karma_manager.h"
 #include "tests/boards/stage.h"
 
 namespace {
@@ -77,6 +79,24 @@ TEST_F(RoleBoardTest, CardsThatWereTurningWhenItClosedLieStraightTheNextTime) {
   EXPECT_TRUE(buttonIn(opened<QZItemInfoLayer>(), 11)) << "another in its place";
 }
 
+TEST_F(RoleBoardTest, NoMoreKarmaIsGivenUpThanThePieceCanTake) {
+  constexpr int kPiece = 512101, kOther = 512102;
+  const Ref<QZItem> piece = get(kPiece);
+  piece->setGrade(6);
+  for (int i = 0; i < 5; ++i) get(kOther);
+  const int offered = QZKarmaManager::calculateOfferedExpForExtract(piece, bag().anyItemByDataID(kOther));
+  piece->setAttribute(GRADE_EXP, static_cast<float>(QZKarmaManager::calculateNextGradeExp(piece) - 2 * offered));
+  bag().setSpirit(10'000);
+  auto* window = QZEquipExtractWindow::create(piece);
+  scene->addChild(window);
+  play(1);
+  constexpr Point kTickSeveral{255, 52}, kTickAll{350, 52}, kExtract{125, 52};
+  for (const Point button : {kTickSeveral, kTickAll, kExtract}) tap(button), play(.3f);
+  play(1);
+  EXPECT_EQ(piece->getGrade(), 7);
+  EXPECT_EQ(bag().getSpirit(), 8'000) << "two of five were enough";
+}
+
 /// Another hero fights in place of the player's.
 struct Hirer : Hiring {
   bool getIsUsingHireRole() const override { return hired; }
@@ -97,6 +117,8 @@ TEST_F(RoleBoardTest, AHiredHeroCanOnlyBeLookedAt) {
   play(.5f);
   ASSERT_TRUE(opened<QZItemInfoLayer>());
   for (const int button : {7, 8, 11}) EXPECT_FALSE(buttonIn(opened<QZItemInfoLayer>(), button)) << button;
+  hirer.hired->refreshWornAttributes();
+  ASSERT_EQ(hirer.hired->getRoleInfoDesc().getEquipedItems().size(), 1u) << "the player's staff isn't his";
   hirer.hired = nullptr;
   Provider<Hiring>::exchange(before);
 }

@@ -166,6 +166,17 @@ TEST_F(RoleTest, ASkillFollowsTheBlowDuringWhichItWasAskedFor) {
   skills.init(1);
 }
 
+TEST_F(RoleTest, AJumpFollowsTheBlowToo) {
+  const auto tap = [&](int event) { input.press(event), input.release(event); };
+  tap(JOYSTICK_ATTACK);
+  run(.05f);
+  tap(JOYSTICK_JUMP);
+  for (int i = 0; i < 3; ++i) run(.1f), tap(JOYSTICK_ATTACK);
+  EXPECT_LT(secondsUntil([&] { return y() > 30; }), .5f);
+  run(2);
+  EXPECT_EQ(y(), 8) << "once";
+}
+
 TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {
   const Ref<QZGameObj> foe = enemy(40);
   std::vector<unsigned> blows, hits;

@@ -1,3 +1,4 @@
+#include "Classes/account/hiring.h"
 #include "Classes/items/handbook/illustrated_item.h"
 #include "Classes/items/handbook/illustrated_manager.h"
 #include "tests/items/things.h"
@@ -39,6 +40,22 @@ TEST_F(HandbookTest, ListsWhatTheHeroCanWearPlainestFirst) {
   EXPECT_EQ(names(QZItemIllustratedManager::getRoleEquipItemIllustrateds(1)), "布衣 ");
   EXPECT_EQ(names(QZItemIllustratedManager::getPetEquipItemIllustrateds(1)), "项圈 ");
   EXPECT_EQ(names(QZItemIllustratedManager::getPetEquipItemIllustrateds(2)), "");
+}
+
+TEST_F(HandbookTest, ListsWhatAHiredHeroCanWear) {
+  struct Hirer : Hiring {
+    bool getIsUsingHireRole() const override { return true; }
+    int getBattleRoleId() const override { return 9; }
+  };
+  const auto before = Provider<Hiring>::exchange([]() -> Hiring* {
+    static Hirer hirer;
+    return &hirer;
+  });
+  add("equip", R"({"id": 500009, "type": 12, "name": "禅杖", "role_id_restricted": 9})");
+  describe(900001, 500009);
+  EXPECT_EQ(names(QZItemIllustratedManager::getRoleEquipItemIllustrateds(0)), "禅杖 ");
+  Provider<Hiring>::exchange(before);
+  EXPECT_EQ(names(QZItemIllustratedManager::getRoleEquipItemIllustrateds(0)), "");
 }
 
 TEST_F(HandbookTest, PlacesWithoutAWayAreLocked) {

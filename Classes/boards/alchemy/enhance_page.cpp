@@ -63,6 +63,7 @@ bool QZEnhanceLayer::init() {
   cost_ = CostLine::create(ID_REWARD_SPIRIT_);
   constexpr Color kGreen{0, 128, 0}, kRed{128, 0, 0};
   percent_ = text("", {15}), rp_ = text("", {13, kGreen}), activity_ = text("", {13, kRed});
+  hopeless_ = text("", {11, kRed});
   lay(*this,
       {{picture("circle_hexagram_bg_center.png"), at(kCentre)},
        {slots_, at(0, 0)},
@@ -72,6 +73,7 @@ bool QZEnhanceLayer::init() {
        {percent_, at(400, 242).by(kRight)},
        {rp_, at(400, 222).by(kRight)},
        {activity_, at(400, 202).by(kRight)},
+       {hopeless_, at(400, 52).by(kRight)},
        {button(0, "btn_common_green_m.png", "btn_text_enhance.png", {this, &QZEnhanceLayer::enhance}), at(360, 25)}});
 
   addCell(OUTCOME, kMiddle);
@@ -156,6 +158,11 @@ void QZEnhanceLayer::updateSuccessPercent() {
   show(*percent_, "成功率 ", percent);
   show(*rp_, "人品加成 ", rp);
   show(*activity_, "活动加成 ", activity);
+  const float hopeless = what.piece ? getHopelessPercent(what.piece) : 0;
+  char number[16];
+  snprintf(number, sizeof number, "%.0f%%", static_cast<double>(hopeless));
+  hopeless_->setString(std::string("须高于") + number + "才可能成功");
+  hopeless_->setVisible(percent > 0 && percent + rp + activity <= hopeless);
   rp_->setVisible(percent > 0 && rp > 0);
   activity_->setVisible(activity > 0);
 }

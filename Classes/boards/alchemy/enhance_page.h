@@ -43,6 +43,6 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   std::map<int, Ref<QZItemPageCell>> cells_;  // what the player doesn't fill from a list, by their tags
   std::map<int, Ref<QZCheckBox>> boxes_;
   Ref<CostLine> cost_;
-  Ref<Label> percent_, rp_, activity_;
+  Ref<Label> percent_, rp_, activity_, hopeless_;
   bool isRehearsal_ = false;
 };

@@ -98,25 +98,27 @@ void QZEquipExtractWindow::tick(const QZItemDataSource::Items& items) {
   update();
 }
 
+int QZEquipExtractWindow::offeredBy(const QZItemDataSource::Items& items) const {
+  int offered = 0;
+  for (const auto& item : items) offered += K::calculateOfferedExpForExtract(piece_->getData(), item);
+  return offered;
+}
+
 void QZEquipExtractWindow::update() {
   QZItem* piece = piece_->getData();
-  int offered = 0;
-  for (const auto& item : ticked_) offered += K::calculateOfferedExpForExtract(piece, item);
   needed_->setString("所需经验：" + std::to_string(K::calculateNextGradeExp(piece) - gradeExpOf(*piece)));
-  offered_->setString("提供萃取：" + std::to_string(offered));
+  offered_->setString("提供萃取：" + std::to_string(offeredBy(ticked_)));
   cost_->setString(std::to_string(K::calculateSpiritCostForExtract(ticked_)));
   all_->setVisible(ticking_ && ticked_.empty());
   none_->setVisible(ticking_ && !ticked_.empty());
 }
 
-/// The player needn't give up more than the highest grade takes.
-bool QZEquipExtractWindow::canTakeMore() {
+/// Empty, or why the player needn't give up more than these: the highest grade takes no more.
+std::string QZEquipExtractWindow::whyEnough(const QZItemDataSource::Items& items) const {
   QZItem* piece = piece_->getData();
-  int offered = 0;
-  for (const auto& item : ticked_) offered += K::calculateOfferedExpForExtract(piece, item);
-  if (piece->getGrade() >= kHighestGrade) return tell("业力装备已达到品质上限！"), false;
-  if (K::calculateUpgradeLevel(piece->getGrade(), gradeExpOf(*piece), offered) < kHighestGrade) return true;
-  return tell("已足够将业力装备升级到品质上限！"), false;
+  if (piece->getGrade() >= kHighestGrade) return "业力装备已达到品质上限！";
+  const int reached = K::calculateUpgradeLevel(piece->getGrade(), gradeExpOf(*piece), offeredBy(items));
+  return reached < kHighestGrade ? "" : "已足够将业力装备升级到品质上限！";
 }
 
 void QZEquipExtractWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* cell, int) {
@@ -125,18 +127,19 @@ void QZEquipExtractWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPage
   if (!ticking_) return void(describeItem(*this, *cell));
   auto ticked = ticked_;
   if (!std::erase(ticked, item)) {
-    if (!canTakeMore()) return;
+    if (readRefusal(whyEnough(ticked))) return;
     ticked.emplace_back(item);
   }
   tick(ticked);
 }
 
 void QZEquipExtractWindow::tickPage(Object*) {
-  if (!canTakeMore()) return;
+  if (readRefusal(whyEnough({}))) return;
   const auto* page = static_cast<QZItemPage*>(table_->getPageByIndex(table_->getCurrentPageIndexActually()));
   QZItemDataSource::Items all;
   for (const auto& cell : page->getPageAllCells())
-    if (QZItem* item = static_cast<QZItemPageCell*>(cell.get())->getData()) all.emplace_back(item);
+    if (QZItem* item = static_cast<QZItemPageCell*>(cell.get())->getData(); item && whyEnough(all).empty())
+      all.emplace_back(item);
   tick(all);
 }
 void QZEquipExtractWindow::untickPage(Object*) { tick({}); }

@@ -21,7 +21,8 @@ class QZEquipExtractWindow : public QZAlertFrameLayer, public QZItemTableDelegat
   void pageCellTouched(QZItemPage*, QZItemPageCell* cell, int) override;
   void choosePiece();
 
-  bool canTakeMore();
+  int offeredBy(const QZItemDataSource::Items& items) const;
+  std::string whyEnough(const QZItemDataSource::Items& items) const;
   void tick(const QZItemDataSource::Items& items);
   void update();
   void setTicking(bool ticking);

@@ -12,9 +12,10 @@ void HeroInput::press(int event) {
   attacks_ |= event == JOYSTICK_ATTACK;
   jumps_ |= event == JOYSTICK_JUMP;
   if (tryTo(event)) return void(wish_ = JOYSTICK_NONE);
-  if (event == JOYSTICK_ATTACK && wish_ >= JOYSTICK_SKILL) return;  // whoever hammers on it still wants his skill
+  const bool wantsMore = wish_ != JOYSTICK_NONE && wish_ != JOYSTICK_ATTACK;
+  if (event == JOYSTICK_ATTACK && wantsMore) return;  // whoever hammers on it still wants his jump or skill
   constexpr float kPatience = .2f, kLongestBlow = 1;
-  const bool followsBlow = event >= JOYSTICK_SKILL && hero_ && hero_->getState() == QZRoleObj::ATTACKING;
+  const bool followsBlow = event != JOYSTICK_ATTACK && hero_ && hero_->getState() == QZRoleObj::ATTACKING;
   wish_ = event;
   wishLasts_ = followsBlow ? kLongestBlow : kPatience;
 }

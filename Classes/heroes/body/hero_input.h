@@ -3,8 +3,8 @@
 #include "Classes/heroes/body/role_obj.h"
 
 /// What the player asks of his hero. What he can't do at once he is asked again in each frame, for a moment: a button
-/// that was pressed a little too early still counts (input buffering). A skill waits for the end of his blow, however
-/// often the player goes on striking.
+/// that was pressed a little too early still counts (input buffering). A jump or a skill waits for the end of his
+/// blow, however often the player goes on striking.
 class HeroInput {
  public:
   void setRole(QZRoleObj* hero) { hero_ = hero; }

@@ -81,15 +81,14 @@ float Enhancing::calculateEnhancePercent() const {
 /// What will come of it. Nothing has changed yet.
 Enhanced QZEnhanceManager::attempt(const Enhancing& what) const {
   constexpr int kSafeLevel = 2;
-  const bool legend = isLegend(what.piece);
   const int level = getItemEnhanceLevel(what.piece);
   const float fromStones = what.calculateEnhancePercent();
   const float chance = fromStones + what.piece->getRp() + getEnhanceActicityAddition(level);
-  const float least = legend ? 40 : 10;  // up to there it never succeeds
-  if (chance > least && qzRandomInRangef(0, 1) * 100 < chance) return {.piece = what.piece, .succeeded = true};
+  if (chance > getHopelessPercent(what.piece) && qzRandomInRangef(0, 1) * 100 < chance)
+    return {.piece = what.piece, .succeeded = true};
 
   Enhanced failed{.piece = what.piece, .demoted = level > kSafeLevel && !what.graceRune};
-  if (!legend) {
+  if (!isLegend(what.piece)) {
     failed.rpGained = .3f * fromStones;
   } else {
     for (const auto& stone : what.stones)

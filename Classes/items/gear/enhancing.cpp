@@ -38,6 +38,8 @@ float getStoneProbability(const QZItem* stone, int level) {
                               : 0;
 }
 
+float getHopelessPercent(const Gear* piece) { return isLegend(piece) ? 40 : 10; }
+
 // --- What it costs and brings
 
 long long getItemEnhanceSpiritCost(const Gear* piece) {

@@ -16,6 +16,9 @@ float getEnhanceStoneProbability(int stoneGrade, int level);
 float getColoredGlazeProbability(int stoneGrade, int level);  ///< legends' stones
 float getStoneProbability(const QZItem* stone, int level);    ///< of either kind; 0 for anything else
 
+/// A chance up to here never comes true: cheap stones alone don't make it.
+float getHopelessPercent(const Gear* piece);
+
 /// For the next level.
 long long getItemEnhanceSpiritCost(const Gear* piece);
 

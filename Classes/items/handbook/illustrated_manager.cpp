@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Classes/account/hiring.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
@@ -30,7 +31,8 @@ static M::Entries pick(Condition condition) {
 }
 
 M::Entries M::getRoleEquipItemIllustrateds(int type) {
-  const auto hero = static_cast<unsigned>(session().getCurrentRoleDataID());
+  const auto hero = static_cast<unsigned>(hiring().getIsUsingHireRole() ? hiring().getBattleRoleId()
+                                                                        : session().getCurrentRoleDataID());
   return pick<QZEquipData>([=](const QZEquipData& record) {
     return (type < 0 || record.equip_type == type) && (!record.role_id_restricted || record.role_id_restricted == hero);
   });

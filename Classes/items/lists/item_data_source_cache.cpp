@@ -11,10 +11,10 @@ QZItemDataSource* QZItemDataSourceCache::dataSourceForKey(int key) {
   const auto at = entries_.find(key);
   QZItemDataSource* held = at == entries_.end() ? nullptr : at->second.source;
   auto* delegate = Provider<QZItemDataSourceCacheDelegate>::get();
-  const bool isCurrent = held && !held->getIsDirty() && !hiring().getIsUsingHireRole();  // whose things nobody marks
-  if (isCurrent || !delegate) return held;
+  const bool isLent = hiring().getIsUsingHireRole();  // a hired hero's things: nobody marks them
+  if ((held && !held->getIsDirty() && !isLent) || !delegate) return held;
   QZItemDataSource* filled = delegate->requiredDataSoruceForKey(key, held);
-  if (filled) setDataSourceWithKey(key, filled);
+  if (filled) setDataSourceWithKey(key, filled), filled->setIsDirty(isLent);
   return filled;
 }
 
