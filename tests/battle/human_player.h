@@ -97,7 +97,8 @@ class HumanPlayer {
     run_.getGame().key("right", !goesBack && !below && (!seen.anybody || (seen.way.x > 0 && (!close || turns))));
     constexpr float kImpatience = .5f, kBetweenJumps = .45f, kDoor = 60;
     const bool atDoor = x > run_.getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
-    if ((above || below || (stuck_ > kImpatience && !close && !atDoor)) && time - jumped_ > kBetweenJumps)
+    const bool strikes = hero().getState() == QZRoleObj::ATTACKING;  // a jump would end his combo
+    if ((above || below || (stuck_ > kImpatience && !close && !atDoor)) && time - jumped_ > kBetweenJumps && !strikes)
       press("jump"), jumped_ = time;
     if (!seen.anybody) return;
     if (time - struck_ > habits_.strikes && close && !turns) press("attack"), struck_ = time;

@@ -14,7 +14,8 @@ QZItemDataSource* QZItemDataSourceCache::dataSourceForKey(int key) {
   const bool isLent = hiring().getIsUsingHireRole();  // a hired hero's things: nobody marks them
   if ((held && !held->getIsDirty() && !isLent) || !delegate) return held;
   QZItemDataSource* filled = delegate->requiredDataSoruceForKey(key, held);
-  if (filled) setDataSourceWithKey(key, filled), filled->setIsDirty(isLent);
+  if (filled) setDataSourceWithKey(key, filled);
+  if (filled && isLent) filled->setIsDirty(true);
   return filled;
 }
 
