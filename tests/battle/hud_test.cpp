@@ -54,6 +54,7 @@ TEST_F(HudTest, AFightAsThePlayerSeesIt) {
   hud->showBoss("牛魔王", 3200, 5000);
   hud->increaseComboCounts(12);
   hud->setGoArrowVisible(true);
+  hud->showTimeLeft(125, "油沸");
   hud->showFullBagTip();
   play(.3f);
 }

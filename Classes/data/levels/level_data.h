@@ -102,7 +102,7 @@ class QZSubLevelData : public QZObjData {
   std::map<QZCookedNum<int>, std::pair<QZCookedNum<int>, QZCookedNum<int>>> prob_drop_list;
   QZCookedNum<int> drop_item_every_hurt_amount;
 
-  QZCookedNum<int> count_down_time;
-  std::vector<QZCookedNum<int>> sec_count_down_times;
-  std::string count_down_label_param;
+  QZCookedNum<int> count_down_time;                    ///< it is lost after so many seconds; 0: never
+  std::vector<QZCookedNum<int>> sec_count_down_times;  ///< the same for each section, once its fight begins
+  std::string count_down_label_param;                  ///< what happens then, beside the clock
 };
