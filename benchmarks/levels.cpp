@@ -1,8 +1,6 @@
 // How fast whole levels can be played when nobody watches.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <array>
@@ -10,6 +8,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "benchmarks/apart.h"
 #include "benchmarks/bars.h"
 #include "engine/draw/device.h"
 #include "tests/battle/level_run.h"
@@ -21,24 +20,9 @@ const Bar kLevels{"seconds for 50 seconds of the busiest sample fight", "Levels/
 const Bar kPictures{"pictures in memory after ten levels against one", "Levels/leave", "", 1.05};
 const Bar kHeap{"other memory after ten levels against one", "Levels/leave", "", 1.05};
 
-/// In a process of its own: a whole game leaves too much behind for whoever is measured next.
-std::array<double, 2> apart(std::array<double, 2> (*measure)()) {
-  std::array<double, 2> found{};
-  int ends[2];
-  if (pipe(ends) != 0) return found;
-  const pid_t child = fork();
-  if (child == 0) {
-    found = measure();
-    _exit(write(ends[1], found.data(), sizeof found) == sizeof found ? 0 : 1);
-  }
-  close(ends[1]);
-  if (read(ends[0], found.data(), sizeof found) != sizeof found) found = {};
-  close(ends[0]);
-  waitpid(child, nullptr, 0);
-  return found;
-}
+using Figures = std::array<double, 2>;
 
-std::array<double, 2> play() {
+Figures play() {
   engine::Device::use(nullptr);
   double slowest = 0;
   for (const int level : {700001, 700002}) {
@@ -54,7 +38,7 @@ std::array<double, 2> play() {
 }
 
 void playApart(benchmark::State& state) {
-  for (auto _ : state) state.counters[kLevels.name] = apart(play)[0];
+  for (auto _ : state) state.counters[kLevels.name] = runApart<Figures>({play})[0][0];
 }
 BENCHMARK(playApart)->Name("Levels/play")->Iterations(1)->Repetitions(1);
 
@@ -75,7 +59,7 @@ class Scales final : public engine::Device {
 };
 
 /// Into a level and back to the map of the world, again and again.
-std::array<double, 2> leave() {
+Figures leave() {
   using G = QZGlobalManager;
   static Scales scales;  // what dies last still speaks to it
   engine::Device::use(&scales);
@@ -99,7 +83,7 @@ std::array<double, 2> leave() {
 
 void leaveApart(benchmark::State& state) {
   for (auto _ : state) {
-    const auto [pictures, heap] = apart(leave);
+    const auto [pictures, heap] = runApart<Figures>({leave})[0];
     state.counters[kPictures.name] = pictures;
     state.counters[kHeap.name] = heap;
   }

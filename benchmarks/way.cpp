@@ -1,22 +1,19 @@
-// One role from the first level to the last: it plays each level, and the newest again until it is ready for the next.
-// It wears the best that it has found, and enhances it when it can pay. A line for each place says how far it got,
-// against the hero that content/world/yardstick.json expects there.
-//   ./bench Way
+// Whether the game gives what it asks for: each hero goes from the first level to the last. He plays each level, and
+// the newest again until he is ready for the next; between the fights he makes the most of what he has found. A line
+// for each place says how they fared, and how strong they left it, against the hero for whom the next place is made.
+//   ./bench Way          HERO=3 sends only that one, TELL=1 says how each fight went and what he has
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
+#include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/data/items/equip_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/enhancing.h"
-#include "Classes/lib/attributes.h"
-#include "Classes/lib/random.h"
+#include "benchmarks/apart.h"
+#include "benchmarks/outfitter.h"
 #include "engine/draw/device.h"
 #include "tests/battle/human_player.h"
 #include "tests/folder.h"
@@ -25,115 +22,183 @@ namespace {
 
 using G = QZGlobalManager;
 
-/// Back to the map, and into the next one. How it ended.
-bool play(LevelRun& run, int level) {
-  static bool isThere = true;  // the run begins in the first one
-  if (!std::exchange(isThere, false)) {
-    G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
-    while (run.getGame().getState() != G::STATE_WORLD_MAP) run.wait();
-    G::sharedManager()->gotoPlayLevel(static_cast<unsigned>(level));
-    while (run.getGame().getState() != G::STATE_BATTLE) run.wait();
-  }
-  for (const char* key : {"left", "right", "down", "jump", "attack"}) run.getGame().key(key, false);
-  run.wait(1);
-  const float start = run.getSeconds();
-  HumanPlayer player(run, HumanPlayer::kPractised);
-  constexpr float kTooLong = 300;
-  while (player.fight() && run.getSeconds() - start < kTooLong) {
-  }
-  if (std::getenv("TELL"))
-    std::fprintf(stderr, "runs %d: %.0f s, lost %.2f, %s, state %d\n", level, run.getSeconds() - start,
-                 player.getLostHP(), player.hasFallen() ? "fell" : "won", run.getGame().getState());
-  return !player.hasFallen() && run.getSeconds() - start < kTooLong;
+const bool kTells = std::getenv("TELL");
+
+/// How strong somebody is.
+struct Strength {
+  float level = 0, str = 0, def = 0, hp = 0;
+};
+
+Strength strengthOf(const Hero& hero) {
+  return {static_cast<float>(hero.getLevel()), hero.getSumStr(), hero.getSumDef(), hero.getSumHPBase()};
 }
 
-void wearTheBest(const Hero& hero) {
-  for (const auto& item : QZBagManager::Items(bag().getItems())) {
-    auto* piece = dynamic_cast<QZEquipItem*>(item.get());
-    if (!piece || piece->getEquipData()->equip_require_level > hero.getLevel()) continue;
-    const int type = piece->getEquipData()->equip_type;
-    const auto worth = [](const QZItem* one) {
-      const auto value = [&](const char* key) { return one ? std::max(0.f, one->getAttribute(key)) : 0; };
-      return value(STR) + 2 * value(DEF) + .2f * value(HP) + .1f * value(MP);
-    };
-    if (type <= 2 && worth(piece) > worth(bag().equipedItem(type))) bag().equipItem(piece, false);
-  }
-}
+/// How somebody left a place.
+struct Stop {
+  unsigned place = 0, next = 0;  ///< the next is a level
+  int runs = 0, falls = 0;
+  Strength strength;
+  float spirit = 0;
+  int enhanced[3] = {};
+};
+struct Way {
+  std::array<Stop, 20> stops;
+};
 
-/// All that his manuals and materials allow.
-void forge() {
-  for (const auto& item : QZBagManager::Items(bag().getItems())) {
-    const auto* manual = dynamic_cast<const QZForgeManualData*>(item->getData());
-    if (!manual || bag().getSpirit() < manual->spirit_cost) continue;
-    const std::pair<int, unsigned> sources[] = {{static_cast<int>(manual->source_id_1), manual->source_need_1},
-                                                {static_cast<int>(manual->source_id_2), manual->source_need_2}};
-    const auto has = [](const auto& source) {
-      unsigned amount = 0;
-      for (const auto& one : bag().allItemsByDataID(static_cast<unsigned>(source.first))) amount += one->getAmount();
-      return amount >= source.second;
-    };
-    if (!std::all_of(std::begin(sources), std::end(sources), has)) continue;
-    for (const auto& [id, amount] : sources) bag().removeItemFromBag(id, amount);
-    bag().addSpirit(-static_cast<long long>(manual->spirit_cost));
-    bag().addItemToBagForcely(createItemByID(static_cast<int>(manual->output_id)));
-    bag().removeItemFromBag(item, 1);
-  }
-}
+// --- One hero's way
 
-/// Up to five times, each with the best stone that he has.
-void enhance() {
-  constexpr int kEnough = 5;
-  constexpr unsigned kFirstStone = 502122, kLastStone = 502129;
-  for (const int type : {0, 1, 2})
-    for (QZEquipItem* piece = bag().equipedItem(type); piece && getItemEnhanceLevel(piece) < kEnough;) {
-      const long long price = getItemEnhanceSpiritCost(piece);
-      unsigned best = kLastStone;
-      while (best >= kFirstStone && !bag().anyItemByDataID(best)) --best;
-      if (best < kFirstStone || bag().getSpirit() < price) break;
-      const float chance = getStoneProbability(bag().anyItemByDataID(best), getItemEnhanceLevel(piece));
-      bag().removeItemFromBag(static_cast<int>(best), 1);
-      bag().addSpirit(-price);
-      if (qzRandomInRangef(0, 100) < chance) _enhance_impl(piece, 1), bag().itemImproved(piece);
+class Traveller {
+ public:
+  explicit Traveller(int hero) : hero_(hero), run_(kFirst, folder_.folder, hero), outfitter_(run_) {}
+
+  Way go() {
+    Way way;
+    size_t stops = 0;
+    Stop stop;
+    for (const auto* level = find(kFirst); level && stops < way.stops.size();) {
+      const auto* next = find(level->nextlevelid);
+      constexpr int kMostRuns = 8;
+      for (int again = 0; again < kMostRuns; ++again) {
+        ++stop.runs, stop.falls += !play(static_cast<int>(level->id));
+        if (!next || hero().getLevel() >= static_cast<int>(next->required_role_level)) break;
+      }
+      if (!next || next->level_id != level->level_id) {
+        leave(stop, *level);
+        way.stops[stops++] = std::exchange(stop, {});
+      }
+      level = next;
     }
+    return way;
+  }
+
+ private:
+  static constexpr int kFirst = 700001;
+
+  static const QZSubLevelData* find(unsigned level) {
+    return QZDataManager::sharedManager()->getData<QZSubLevelData>(level);
+  }
+  static Hero& hero() { return *QZPlayer::player()->getHero(); }
+  void waitFor(int state) {
+    while (run_.getGame().getState() != state) run_.wait();
+  }
+
+  /// False: he fell.
+  bool play(int level) {
+    if (run_.getGame().getState() != G::STATE_BATTLE) {  // the way begins in the first one
+      G::sharedManager()->gotoPlayLevel(static_cast<unsigned>(level));
+      waitFor(G::STATE_BATTLE);
+    }
+    for (const char* key : {"left", "right", "down", "jump", "attack"}) run_.getGame().key(key, false);
+    run_.wait(1);
+    const float start = run_.getSeconds();
+    HumanPlayer player(run_, HumanPlayer::kPractised);
+    constexpr float kTooLong = 300;
+    while (player.fight() && run_.getSeconds() - start < kTooLong) {
+    }
+    const bool won = run_.getGame().getState() == G::STATE_BATTLE_RESULT && !player.hasFallen();
+    if (kTells)
+      std::fprintf(stderr, "hero %d, level %d in %d: %.0f s, lost %.2f, %s\n", hero_, hero().getLevel(), level,
+                   run_.getSeconds() - start, player.getLostHP(), won ? "won" : "fell");
+    if (won) {
+      outfitter_.drawCard(level);
+    } else {
+      G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
+      waitFor(G::STATE_WORLD_MAP);
+    }
+    outfitter_.makeTheMost();
+    return won;
+  }
+
+  void leave(Stop& stop, const QZSubLevelData& last) const {
+    stop.place = last.level_id, stop.next = last.nextlevelid ? last.nextlevelid.raw() : last.id.raw();
+    stop.strength = strengthOf(hero());
+    stop.spirit = static_cast<float>(bag().getSpirit());
+    for (int type = 0; type < 3; ++type)
+      if (const QZEquipItem* piece = bag().equipedItem(type)) stop.enhanced[type] = getItemEnhanceLevel(piece);
+    if (kTells) tell(stop);
+  }
+
+  void tell(const Stop& stop) const {
+    std::string text = "hero " + std::to_string(hero_) + " leaves " + std::to_string(stop.place) + " with";
+    for (const auto& item : bag().getOwnedItems()) {
+      const auto* piece = dynamic_cast<const Gear*>(item.get());
+      text += ' ' + item->getName() + (piece ? "+" + std::to_string(getItemEnhanceLevel(piece)) : "") + " x" +
+              std::to_string(item->getAmount());
+    }
+    for (const auto& skill : QZSkillManager::sharedManager()->getPassiveSkills())
+      text += ' ' + skill->getSkillName() + ' ' + std::to_string(skill->getGrade());
+    std::fprintf(stderr, "%s\n", text.c_str());
+  }
+
+  const int hero_;
+  const Folder folder_;
+  LevelRun run_;
+  Outfitter outfitter_;
+};
+
+template <class Result>
+std::function<Result()> withHero(int hero, std::function<Result()> deed) {
+  return [=] {
+    engine::Device::use(nullptr);
+    setenv("GAME_HERO", std::to_string(hero).c_str(), 1);
+    return deed();
+  };
 }
 
-void learn() {
-  auto& skills = *QZSkillManager::sharedManager();
-  for (const auto* all : {&skills.getInitiativeSkills(), &skills.getPassiveSkills()})
-    for (const auto& skill : *all) skills.learnSkill(skill->getSkillID());
+// --- All of them
+
+/// What is wrong; empty when nothing is.
+std::string complaints(float levels, float strength, float falls) {
+  constexpr float kLevels = 2, kStrength = .15f, kFalls = .25f;
+  std::string text;
+  if (std::abs(levels) > kLevels) text += " level";
+  if (std::abs(strength - 1) > kStrength) text += " strength";
+  if (falls > kFalls) text += " falls";
+  return text;
 }
 
 void goTheWay() {
-  engine::Device::use(nullptr);
-  const Folder folder;
-  LevelRun run(700001, folder.folder);
-  Hero& hero = run.getFight().getCurRole()->getHero();
-  const auto* data = QZDataManager::sharedManager();
-  int runs = 0, falls = 0;
-  for (const auto* level = data->getData<QZSubLevelData>(700001); level;) {
-    const auto* next = data->getData<QZSubLevelData>(level->nextlevelid);
-    constexpr int kMostRuns = 8;
-    for (int again = 0; again < kMostRuns; ++again, ++runs) {
-      falls += !play(run, static_cast<int>(level->id));
-      forge(), wearTheBest(hero), enhance(), learn();
-      if (!next || hero.getLevel() >= static_cast<int>(next->required_role_level)) break;
+  const char* only = std::getenv("HERO");
+  std::vector<int> heroes{1, 2, 3, 4, 5};
+  if (only) heroes = {std::atoi(only)};
+  std::vector<std::function<Way()>> ways;
+  for (const int hero : heroes) ways.push_back(withHero<Way>(hero, [=] { return Traveller(hero).go(); }));
+  const std::vector<Way> gone = runApart(ways);
+
+  // For whom the next places are made
+  std::vector<std::function<Strength()>> made;
+  for (const Stop& stop : gone[0].stops)
+    for (const int hero : stop.place ? heroes : std::vector<int>())
+      made.push_back(withHero<Strength>(hero, [&stop] {
+        const Folder folder;
+        const LevelRun run(static_cast<int>(stop.next), folder.folder);
+        return strengthOf(run.getFight().getCurRole()->getHero());
+      }));
+  const std::vector<Strength> expected = runApart(made);
+
+  const auto count = static_cast<float>(heroes.size());
+  for (size_t i = 0; i < gone[0].stops.size() && gone[0].stops[i].place; ++i) {
+    float runs = 0, falls = 0, spirit = 0, enhanced[3] = {};
+    Strength own, share;
+    std::string each;
+    for (size_t hero = 0; hero < heroes.size(); ++hero) {
+      const Stop& stop = gone[hero].stops[i];
+      const Strength &is = stop.strength, &wanted = expected[i * heroes.size() + hero];
+      runs += static_cast<float>(stop.runs) / count, falls += static_cast<float>(stop.falls) / count;
+      own.level += is.level / count, share.level += (is.level - wanted.level) / count;
+      share.str += is.str / wanted.str / count, share.def += is.def / wanted.def / count;
+      share.hp += is.hp / wanted.hp / count, spirit += stop.spirit / count;
+      for (int type = 0; type < 3; ++type) enhanced[type] += static_cast<float>(stop.enhanced[type]) / count;
+      each += ' ' + std::to_string(std::lround(100 * is.str / wanted.str));
     }
-    if (!next || next->level_id != level->level_id) {
-      std::fprintf(stderr, "%u  %3d runs, %2d falls: level %d, strength %.0f, defence %.0f, HP %.0f, %lld spirit\n",
-                   level->level_id.raw(), runs, falls, hero.getLevel(), hero.getSumStr(), hero.getSumDef(),
-                   hero.getSumHPBase(), static_cast<long long>(bag().getSpirit()));
-      if (std::getenv("TELL"))
-        for (const auto& item : bag().getItems())
-          std::fprintf(stderr, "runs   has %u %s x%u\n", item->getData()->id.raw(), item->getItemData()->name.c_str(),
-                       item->getAmount());
-      if (std::getenv("TELL"))
-        for (const int type : {0, 1, 2})
-          if (const QZEquipItem* piece = bag().equipedItem(type))
-            std::fprintf(stderr, "runs   wears %s +%d\n", piece->getEquipData()->name.c_str(),
-                         getItemEnhanceLevel(piece));
-    }
-    level = next;
+    std::printf(
+        "%u %4.1f runs, %3.1f falls, level %2.0f (%+.1f), strength %3.0f %% (each%s), defence %3.0f %%, HP %3.0f %%, "
+        "enhanced %.1f %.1f %.1f, spirit %.0f %s\n",
+        gone[0].stops[i].place, runs, falls, own.level, share.level, 100 * share.str, each.c_str(), 100 * share.def,
+        100 * share.hp, enhanced[0], enhanced[1], enhanced[2], spirit,
+        complaints(share.level, share.str, falls / runs).c_str());
   }
+  std::fflush(stdout);
 }
 
 void way(benchmark::State& state) {

@@ -4,20 +4,18 @@
 //   ./bench World/100004     one of them
 //   ./bench World/kinds      what one of each kind costs the casual player, alone against him
 #include <benchmark/benchmark.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
 #include <functional>
 #include <set>
 #include <sstream>
-#include <thread>
 
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
+#include "benchmarks/apart.h"
 #include "engine/draw/device.h"
 #include "tests/battle/human_player.h"
 #include "tests/folder.h"
@@ -83,39 +81,6 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
           player.getHyperStates()};
 }
 
-/// Many at once, each in a process of its own: a whole game leaves too much behind.
-std::vector<Run> playAll(const std::vector<std::function<Run()>>& runs) {
-  struct Player {
-    pid_t process;
-    int end;
-    size_t run;
-  };
-  std::deque<Player> players;
-  std::vector<Run> results(runs.size());
-  const auto hearOne = [&] {
-    const Player player = players.front();
-    players.pop_front();
-    if (read(player.end, &results[player.run], sizeof(Run)) != sizeof(Run)) results[player.run] = {};
-    close(player.end);
-    waitpid(player.process, nullptr, 0);
-  };
-  for (size_t i = 0; i < runs.size(); ++i) {
-    if (players.size() == std::thread::hardware_concurrency()) hearOne();
-    int ends[2];
-    if (pipe(ends) != 0) break;
-    const pid_t child = fork();
-    if (child == 0) {
-      if (!std::freopen("/dev/null", "w", stdout)) _exit(1);  // the game tells where it is
-      const Run run = runs[i]();
-      _exit(write(ends[1], &run, sizeof run) == sizeof run ? 0 : 1);
-    }
-    close(ends[1]);
-    players.push_back({child, ends[0], i});
-  }
-  while (!players.empty()) hearOne();
-  return results;
-}
-
 Run average(const std::vector<Run>& all, size_t first) {
   const auto count = static_cast<float>(kSeeds);
   Run sum;
@@ -175,7 +140,7 @@ void play(const Place& place) {
   for (const int level : place.levels)
     for (const auto* habits : {&HumanPlayer::kCasual, &HumanPlayer::kPractised})
       for (int seed = 1; seed <= kSeeds; ++seed) runs.push_back([=] { return play(level, *habits, seed); });
-  const auto results = playAll(runs);
+  const auto results = runApart(runs);
   const auto seeds = static_cast<size_t>(kSeeds);
   for (size_t i = 0; i < place.levels.size(); ++i) {
     const Run casual = average(results, 2 * i * seeds), practised = average(results, (2 * i + 1) * seeds);
@@ -206,7 +171,7 @@ void weighKinds() {
         setenv("GAME_FOE", std::to_string(kind).c_str(), 1);
         return play(kLevel, HumanPlayer::kCasual, seed);
       });
-  const auto results = playAll(runs);
+  const auto results = runApart(runs);
   const auto seeds = static_cast<size_t>(kSeeds);
   for (size_t i = 0; i < kinds.size(); ++i) {
     const Run run = average(results, i * seeds);

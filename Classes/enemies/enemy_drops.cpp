@@ -4,11 +4,11 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
-#include "Classes/data/items/equip_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -98,18 +98,10 @@ void dropInARow(const std::vector<Ref<QZItem>>& items, Point at) {
 
 /// Tables name the first hero's weapons, and manuals to forge them; whoever fights gets his own.
 unsigned forWhoFights(unsigned id) {
-  const auto* data = QZDataManager::sharedManager();
-  const auto restriction = [&](unsigned thing) {
-    const auto* manual = data->getData<QZForgeManualData>(thing);
-    const auto* piece = data->getData<QZEquipData>(manual ? manual->output_id.raw() : thing);
-    return piece ? piece->role_id_restricted : 0u;
-  };
   const QZRoleObj* hero = QZRoleObj::fighting();
-  const unsigned own = hero ? hero->getHero().getData().id.raw() : 0;
-  if (restriction(id) != 1 || own <= 1) return id;
-  for (const unsigned step : {1000u, 1u})  // from one hero's to the next one's
-    if (const unsigned other = id + (own - 1) * step; restriction(other) == own) return other;
-  return id;
+  const unsigned own = hero ? hero->getHero().getData().id.raw() : 1;
+  const std::vector<int> all = OutfitIds::ofEachHero(static_cast<int>(id));
+  return own <= all.size() ? static_cast<unsigned>(all[own - 1]) : id;
 }
 
 void dropRecord(unsigned id, Point at) {

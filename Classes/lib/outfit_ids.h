@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 
 /// How the packer numbers what heroes wear: ten outfits, the first for beginners, each with eleven pieces. These are a
 /// weapon for each hero, five armours and a charm; all but the first outfit also have manuals to forge them.
@@ -12,4 +13,17 @@ struct OutfitIds {
     return outfit + (piece < kHeroes ? 1300 + 1000 * piece : piece < kCharm ? 1500 + 1000 * (piece - kHeroes) : 511210);
   }
   static constexpr int manual(int outfit, int piece) { return 515000 + 20 * outfit + piece; }
+
+  /// Where tables name the first hero's weapon, or its manual, whoever fights finds his own. Anything else stands for
+  /// itself alone.
+  static std::vector<int> ofEachHero(int id) {
+    for (int outfit = 0; outfit < kOutfits; ++outfit)
+      for (const auto idOf : {piece, manual})
+        if (id == idOf(outfit, 0)) {
+          std::vector<int> all;
+          for (int hero = 1; hero <= kHeroes; ++hero) all.push_back(idOf(outfit, weapon(hero)));
+          return all;
+        }
+    return {id};
+  }
 };

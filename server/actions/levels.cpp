@@ -33,7 +33,7 @@ Json::Value cardsFor(int level) {
   add(spirit, run / 5);
   add(spirit, run / 10);
   manual ? add(manual, 1) : add(spirit, run / 20);
-  hero < 10 ? add(aura, 10) : add(exploits, hero);
+  hero < 10 ? add(aura, 10) : add(exploits, 2 * hero);
   add(kPoints, 5);
   return cards;
 }

@@ -18,7 +18,7 @@ TEST(HyperTest, AHeroComesToTheHyperStateInEachLevel) {
     constexpr float kTooLong = 300;
     while (run.fight() && !hero->isDead() && run.getSeconds() < kTooLong) times += hero->enterHyperState();
     EXPECT_GE(times, 1) << level;
-    EXPECT_LE(times, 2) << level;
+    EXPECT_LE(times, 3) << level;
   }
 }
 

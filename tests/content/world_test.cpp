@@ -16,6 +16,8 @@ struct WorldTest : testing::Test, Folder {
         "foes": {"hp": 0.5, "def": 0.5, "str": [6, 1]}, "runs": {"1": 1, "11": 2}, "spirit": {"1": 900}})");
     write("outfits/straw.json", R"({"level": 1, "grade": 1, "introduction": "", "weapons": ["a", "b", "c", "d", "e"],
         "armours": ["a", "b", "c", "d", "e"], "charm": "f", "materials": [502000, 502000], "ore": 502000})");
+    write("outfits/steel.json", R"({"level": 5, "grade": 2, "introduction": "", "weapons": ["A", "B", "C", "D", "E"],
+        "armours": ["A", "B", "C", "D", "E"], "charm": "F", "materials": [502000, 502000], "ore": 502000})");
     write("pieces/common.txt", "bridge\n    1\n  =====\n\n\n" + kGround + "\n");
     write("tables/role.json", R"({"1": {"id": 1, "type": 1, "name": "猴", "base_exp": [1, 600, 0]}})");
     write("tables/stone.json",
@@ -29,7 +31,7 @@ struct WorldTest : testing::Test, Folder {
   void place(const std::string& sections) {
     write("world/valley.json",
           R"({"place": {"id": 100001, "name": "谷", "land": "blossom", "bgm": 1, "introduction": ""},
-        "leaves": {"all": {"502000": 0.25}, "end": {"outfit": 0.5}},
+        "leaves": {"all": {"502000": 0.25}, "end": {"outfit": 0.5, "manual": 0.25}},
         "levels": [{"id": 700001, "name": "一", "lv": [1, 3], "sec": [)" +
               sections + "]}]}");
   }
@@ -73,7 +75,13 @@ TEST_F(WorldTest, WhoeverStandsThereGivesWhatTheHeroNeeds) {
   const Json::Value& weapon = tables["equip"]["1300"];
   EXPECT_EQ(weapon["name"], "a");
   EXPECT_EQ(weapon["role_id_restricted"], 1);
-  EXPECT_EQ(boss["drop_info"].size(), 1 + 2 * 7u) << "his weapon, five armours and a charm";
+  EXPECT_EQ(boss["drop_info"].size(), 1 + 2 * 2 * 7u)
+      << "his weapon, five armours and a charm, and how to forge others";
+  EXPECT_EQ(boss["drop_info"][1 + 7].asInt(), 515020) << "what he wears next";
+  const Json::Value& manuals = tables["forge"];
+  EXPECT_EQ(manuals["515022"]["introduction"], "记载着C的打造方法。产自谷。") << "another hero finds it there, too";
+  EXPECT_EQ(tables["stone"]["ore"]["introduction"], "产自谷。");
+  EXPECT_EQ(manuals["515020"]["source_id_1"], manuals["515021"]["source_id_1"]) << "no hero waits longer";
 }
 
 TEST_F(WorldTest, WhatNobodyCouldPlayIsRefused) {

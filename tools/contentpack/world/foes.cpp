@@ -85,7 +85,7 @@ void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {
   share(crowd.main, end, "end");
 }
 
-void Foes::give(Json::Value& row, const Json::Value& level, float exp, float spirit, const Leaves& leaves) const {
+void Foes::give(Json::Value& row, const Json::Value& level, float exp, float spirit, const Leaves& leaves) {
   const auto add = [&](const char* key, float value) {
     row[key].append(level["id"]), row[key].append(static_cast<int>(std::lround(value)));
   };
@@ -95,15 +95,26 @@ void Foes::give(Json::Value& row, const Json::Value& level, float exp, float spi
   if (chances.empty()) return;
   Json::Value drops;  // only the first list counts that has a chance: this one
   drops.append(level["id"]);
-  for (const auto& [id, chance] : chances) drops.append(id);
+  for (const auto& [id, chance] : chances) {
+    drops.append(id);
+    for (const int each : OutfitIds::ofEachHero(static_cast<int>(id)))
+      levels_[static_cast<unsigned>(each)].insert(level["id"].asUInt());
+  }
   for (const auto& [id, chance] : chances) drops.append(static_cast<double>(chance));
   for (const Json::Value& before : row["drop_info"]) drops.append(before);
   row["drop_info"] = drops;
 }
 
+const std::set<unsigned>& Foes::levelsOf(unsigned thing) const {
+  static const std::set<unsigned> none;
+  const auto levels = levels_.find(thing);
+  return levels == levels_.end() ? none : levels->second;
+}
+
 /// The smallest numbers first: these are pets, the rarest of all.
 std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, const Outfit& outfit) const {
   constexpr int kEachHeros = 0;  // whoever fights gets his own weapon, or its manual
+  const Outfit& next = outfits_.after(outfit);
   std::map<unsigned, float> chances;
   const auto add = [&](unsigned id, float chance) {
     if (things_.contains(id)) chances[id] += chance;
@@ -117,7 +128,9 @@ std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, const Outfit& ou
     if (what == "outfit")
       anyPiece(chance, [&](int i) { return outfit.piece(i); });
     else if (what == "manual")
-      anyPiece(chance, [&](int i) { return outfit.manual(i); });
+      anyPiece(chance, [&](int i) { return next.manual(i); });
+    else if (what == "ore")
+      add(next.row["ore"].asUInt(), chance);
     else
       add(what == "fruit" ? outfit.fruit() : static_cast<unsigned>(std::stoul(what)), chance);
   return chances;

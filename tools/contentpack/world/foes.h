@@ -4,7 +4,7 @@
 namespace contentpack {
 
 /// What somebody leaves, by the words that places use: ids, "outfit" (a piece of what heroes wear there), "manual" (how
-/// to forge one) and "fruit"; each with its chance.
+/// to forge what they wear next), "ore" (which goes into that) and "fruit"; each with its chance.
 using Leaves = std::map<std::string, float>;
 
 /// How strong foes get from level to level, and what those who stand in the world's levels give: experience, spirit and
@@ -16,17 +16,20 @@ class Foes {
   /// `leaves` has "all", "end", and what only one kind leaves, by its number.
   void giveFor(const Json::Value& level, const Json::Value& leaves);
   void writeTo(Tables& tables) const;
+  /// Where anybody leaves it.
+  const std::set<unsigned>& levelsOf(unsigned thing) const;
 
  private:
   void grow(Json::Value& row) const;
-  void give(Json::Value& row, const Json::Value& level, float exp, float spirit, const Leaves& leaves) const;
+  void give(Json::Value& row, const Json::Value& level, float exp, float spirit, const Leaves& leaves);
   std::map<unsigned, float> chancesOf(const Leaves& leaves, const Outfit& outfit) const;
 
   const Yardstick& yardstick_;
   const Outfits& outfits_;
-  std::map<unsigned, Json::Value> rows_;  // of all foes
-  std::set<unsigned> things_;             // that anybody may leave
-  std::vector<float> exp_;                // what a hero's level takes; those of the first hero
+  std::map<unsigned, Json::Value> rows_;           // of all foes
+  std::set<unsigned> things_;                      // that anybody may leave
+  std::map<unsigned, std::set<unsigned>> levels_;  // by what is left in them
+  std::vector<float> exp_;                         // what a hero's level takes; those of the first hero
 };
 
 }  // namespace contentpack

@@ -37,7 +37,11 @@ constexpr struct {
 } kArmours[] = {
     {"", 1.1f, .9f, 0}, {"", .9f, 1.1f, 0}, {"magDef", 1, 1, .02f}, {"dodge", 1, 1, .02f}, {"critical", 1, 1, .02f}};
 
-int priceOf(const Outfit& outfit) { return 20 * outfit.level * outfit.row["grade"].asInt() + 20; }
+/// In spirit: a part of what a run gives, and more for what is rarer.
+int priceOf(const Outfit& outfit, const Yardstick& yardstick) {
+  constexpr int kFirstPart = 60;
+  return static_cast<int>(yardstick.spirit.at(outfit.level)) * outfit.row["grade"].asInt() / kFirstPart;
+}
 
 /// As strong as what is worn in the middle of its time.
 Json::Value rowOfPiece(const Outfit& outfit, int index, float middle, const Yardstick& yardstick,
@@ -49,7 +53,7 @@ Json::Value rowOfPiece(const Outfit& outfit, int index, float middle, const Yard
   Json::Value row;
   row["name"] = names.isArray() ? names[which] : names, row["introduction"] = outfit.row["introduction"];
   row["type_info"] = kKinds[kind], row["equip_type"] = kind, row["grade"] = grade;
-  row["equip_require_level"] = outfit.level, row["spirit_sale"] = priceOf(outfit);
+  row["equip_require_level"] = outfit.level, row["spirit_sale"] = priceOf(outfit, yardstick);
   if (grade >= kFirstWithDegrees) row["degree_raisable"] = true;
   if (kind == WEAPON) {
     row["type_info"] = tables["role"][std::to_string(which + 1)]["name"].asString() + "专用";
@@ -76,12 +80,15 @@ Json::Value rowOfEntry(unsigned piece, const std::vector<int>& levels) {
   return row;
 }
 
+/// All weapons want what the first of its two places leaves: no hero has to wait longer than the others.
 Json::Value rowOfManual(const Outfit& outfit, int index, const Json::Value& piece) {
+  constexpr int kForging = 6;  // times what one gets for the piece
   const std::string name = piece["name"].asString();
+  const int price = piece["spirit_sale"].asInt(), material = index < OutfitIds::kHeroes ? 0 : index % 2;
   Json::Value row;
   row["name"] = name + "图谱", row["type_info"] = "图谱", row["introduction"] = "记载着" + name + "的打造方法。";
-  row["grade"] = piece["grade"], row["spirit_sale"] = priceOf(outfit) / 2, row["spirit_cost"] = 4 * priceOf(outfit);
-  row["source_id_1"] = outfit.row["materials"][index % 2], row["source_need_1"] = 3 + index % 3;
+  row["grade"] = piece["grade"], row["spirit_sale"] = price / 2, row["spirit_cost"] = kForging * price;
+  row["source_id_1"] = outfit.row["materials"][material], row["source_need_1"] = 3 + index % 3;
   row["source_id_2"] = outfit.row["ore"], row["source_need_2"] = 2;
   row["output_id"] = outfit.piece(index);
   return row;
@@ -108,6 +115,10 @@ Outfits::Outfits(const std::string& folder, Problems& problems) {
 const Outfit& Outfits::at(int level) const {
   const auto after = std::find_if(outfits_.begin(), outfits_.end(), [&](auto& one) { return one.level > level; });
   return after == outfits_.begin() ? *after : *std::prev(after);
+}
+
+const Outfit& Outfits::after(const Outfit& outfit) const {
+  return outfits_[std::min(static_cast<size_t>(outfit.number) + 1, outfits_.size() - 1)];
 }
 
 void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins,

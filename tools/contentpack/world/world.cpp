@@ -5,7 +5,6 @@
 
 #include "tools/contentpack/art/lands/land.h"
 #include "tools/contentpack/makers/maps.h"
-#include "tools/contentpack/world/foes.h"
 
 namespace contentpack {
 namespace {
@@ -97,6 +96,29 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   for (const Place& place : places_)
     for (const Json::Value& level : tables["sublevel"][std::to_string(place.id())]) foes.giveFor(level, place.leaves);
   foes.writeTo(tables);
+  tellWhereThingsLie(foes, tables);
+}
+
+/// The player reads it with each thing that can be made into something.
+void World::tellWhereThingsLie(const Foes& foes, Tables& tables) const {
+  constexpr size_t kMost = 3;
+  for (const char* table : {"item", "stone", "forge"}) {
+    const Json::Value rows = tables[table];
+    for (const std::string& name : rows.getMemberNames()) {
+      const auto& levels = foes.levelsOf(rows[name]["id"].asUInt());
+      std::vector<std::string> found;
+      for (const Place& place : places_)
+        if (std::any_of(place.levels.begin(), place.levels.end(),
+                        [&](const Json::Value& level) { return levels.contains(level["id"].asUInt()); }))
+          found.push_back(place.row["name"].asString());
+      if (found.empty()) continue;
+      std::string words;
+      for (size_t i = 0; i < std::min(found.size(), kMost); ++i) words += (i ? "、" : "") + found[i];
+      Json::Value row = rows[name];
+      row["introduction"] = row["introduction"].asString() + "产自" + words + (found.size() > kMost ? "等地。" : "。");
+      tables.replace(table, name, row);
+    }
+  }
 }
 
 void World::addPlace(const Place& place, Tables& tables) {

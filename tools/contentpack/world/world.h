@@ -2,8 +2,8 @@
 #include "engine/draw/image.h"
 #include "tools/contentpack/files/work.h"
 #include "tools/contentpack/makers/maps.h"
+#include "tools/contentpack/world/foes.h"
 #include "tools/contentpack/world/levels.h"
-#include "tools/contentpack/world/outfits.h"
 
 namespace contentpack {
 
@@ -34,6 +34,7 @@ class World {
                  Problems& problems);
   static void completeRow(const std::string& place, const Json::Value& level, Tables& tables);
   static void addPlace(const Place& place, Tables& tables);
+  void tellWhereThingsLie(const Foes& foes, Tables& tables) const;
 
   std::vector<Place> places_;  // as the player comes to them
   std::map<int, std::string> maps_;

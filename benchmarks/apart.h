@@ -1,0 +1,45 @@
+#pragma once
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <deque>
+#include <functional>
+#include <thread>
+#include <vector>
+
+/// Calls each in a process of its own, as many at once as there are processors: a whole game leaves too much behind for
+/// whoever is measured next. An empty result stands for one that failed.
+template <class Result>
+std::vector<Result> runApart(const std::vector<std::function<Result()>>& runs) {
+  static_assert(std::is_trivially_copyable_v<Result>);
+  struct Child {
+    pid_t process;
+    int end;
+    size_t run;
+  };
+  std::deque<Child> children;
+  std::vector<Result> results(runs.size());
+  const auto hearOne = [&] {
+    const Child child = children.front();
+    children.pop_front();
+    if (read(child.end, &results[child.run], sizeof(Result)) != sizeof(Result)) results[child.run] = {};
+    close(child.end);
+    waitpid(child.process, nullptr, 0);
+  };
+  for (size_t i = 0; i < runs.size(); ++i) {
+    if (children.size() == std::thread::hardware_concurrency()) hearOne();
+    int ends[2];
+    if (pipe(ends) != 0) break;
+    const pid_t child = fork();
+    if (child == 0) {
+      if (!std::freopen("/dev/null", "w", stdout)) _exit(1);  // the game tells where it is
+      const Result result = runs[i]();
+      _exit(write(ends[1], &result, sizeof result) == sizeof result ? 0 : 1);
+    }
+    close(ends[1]);
+    children.push_back({child, ends[0], i});
+  }
+  while (!children.empty()) hearOne();
+  return results;
+}

@@ -1,0 +1,183 @@
+#include "benchmarks/outfitter.h"
+
+#include <algorithm>
+
+#include "Classes/account/player.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/craft/compose_manager.h"
+#include "Classes/items/craft/enhance_manager.h"
+#include "Classes/items/craft/forge_manager.h"
+#include "Classes/items/gear/enhancing.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/attributes.h"
+#include "engine/stage/director.h"
+#include "tests/battle/level_run.h"
+
+namespace {
+
+constexpr int kLuckyRune = 503001, kGraceRune = 503000, kFirstStone = 502122, kStoneGrades = 8;
+
+Node& board() { return *engine::director().getRunningScene(); }
+
+float worth(const QZItem& piece) {
+  const auto value = [&](const char* key) { return valueOr(piece.getAttribute(key)); };
+  return value(STR) + 2 * value(DEF) + .2f * value(HP) + .1f * value(MP) + value(HP_RECOVER);
+}
+
+QZItem* stoneOf(int grade) { return bag().anyItemByDataID(static_cast<unsigned>(kFirstStone + grade - 1)); }
+
+}  // namespace
+
+Hero& Outfitter::hero() const { return *QZPlayer::player()->getHero(); }
+
+void Outfitter::wait(const bool& done) {
+  constexpr float kPatience = 10;
+  for (float waited = 0; !done && waited < kPatience; waited += LevelRun::kFrame) run_.wait();
+}
+
+void Outfitter::drawCard(int level) {
+  constexpr float kPatience = 10;
+  for (float waited = 0; !levels().getCountOfCurrentLevelPassedGiftItem(); waited += LevelRun::kFrame) {
+    if (waited > kPatience) return;
+    run_.wait();
+  }
+  levels().requestToLotteryLevelPassedCard(level);
+  run_.wait(1);
+}
+
+void Outfitter::makeTheMost() {
+  forge();
+  for (int type = 0; type < kTypes; ++type) enhance(type);
+  sellTheRest();
+  learn();
+}
+
+// --- What is worth his while
+
+bool Outfitter::mayWear(const QZItem& piece, bool nowOnly) const {
+  const auto* record = dynamic_cast<const QZEquipData*>(piece.getData());
+  const unsigned own = hero().getData().id;
+  return record && record->equip_type < kTypes && (!record->role_id_restricted || record->role_id_restricted == own) &&
+         (!nowOnly || record->equip_require_level <= hero().getLevel());
+}
+
+/// What it will be worth when he has enhanced it.
+float Outfitter::promise(const Gear& piece) {
+  const Ref<Gear> enhanced = enhanceToNew(&piece, std::max(0, kEnhanced - getItemEnhanceLevel(&piece)));
+  return worth(*enhanced);
+}
+
+Gear* Outfitter::mostPromising(int type, bool nowOnly) const {
+  Gear* best = nullptr;
+  for (const auto& item : bag().getOwnedItems())
+    if (auto* piece = dynamic_cast<QZEquipItem*>(item.get()); piece && piece->getEquipType() == type &&
+                                                              mayWear(*piece, nowOnly) &&
+                                                              (!best || promise(*piece) > promise(*best)))
+      best = piece;
+  return best;
+}
+
+// --- Making
+
+/// What is better than all that he has, even if he has to grow first.
+void Outfitter::forge() {
+  for (const Recipe& recipe : QZForgeManager::getRecipes()) {
+    const Crafting what = Crafting::getAutoFilledItems(recipe);
+    if (!what.materials[QZForgeManager::kManual].item || what.isAnyShort()) continue;
+    const Ref<QZItem> output = createItemByID(recipe.output);
+    const auto* piece = dynamic_cast<QZEquipItem*>(output.get());
+    if (!piece || !mayWear(*piece, false)) continue;
+    const Gear* own = mostPromising(piece->getEquipType(), false);
+    if (own && promise(*own) >= promise(*piece)) continue;
+    bool done = false;
+    if (QZForgeManager::forge(board(), what, [&](QZItem*) { done = true; }).empty()) wait(done);
+  }
+}
+
+void Outfitter::enhance(int type) {
+  Gear* piece = mostPromising(type, true);
+  while (piece && getItemEnhanceLevel(piece) < kEnhanced && enhanceOnce(*piece)) {
+  }
+  const QZItem* worn = bag().equipedItem(type);
+  if (piece && piece != worn && (!worn || worth(*piece) > worth(*worn))) bag().equipItem(piece, false);
+}
+
+bool Outfitter::enhanceOnce(Gear& piece) {
+  Enhancing what{.piece = &piece};
+  if (!findStones(what)) return false;
+  bool done = false;
+  const std::string refusal =
+      QZEnhanceManager::sharedManager()->enhance(board(), what, [&](const Enhanced&) { done = true; });
+  if (refusal.empty()) wait(done);
+  return done;
+}
+
+/// The plainest that make it likely, up to three; better ones he composes of what is too plain.
+bool Outfitter::findStones(Enhancing& what) {
+  constexpr float kLikely = 70, kCertain = 100;
+  const int level = getItemEnhanceLevel(what.piece);
+  do {
+    for (int grade = 1; grade <= kStoneGrades; ++grade) {
+      what.stones = {};
+      QZItem* stone = stoneOf(grade);
+      for (size_t i = 0; stone && i < std::min<size_t>(stone->getAmount(), what.stones.size()); ++i)
+        if (what.calculateEnhancePercent() < kCertain) what.stones[i] = stone;
+      if (what.calculateEnhancePercent() < kLikely) continue;
+      if (what.calculateEnhancePercent() >= kCertain) return true;
+      what.luckyRune = bag().anyItemByDataID(kLuckyRune);
+      what.graceRune = bag().anyItemByDataID(kGraceRune);
+      return true;
+    }
+  } while (composeStones(level + 1));
+  return false;
+}
+
+/// Three of one grade make one of the next.
+bool Outfitter::composeStones(int highestGrade) {
+  for (const Recipe& recipe : QZComposeManager::getRecipes()) {
+    const int grade = recipe.output - kFirstStone + 1;
+    if (grade < 2 || grade > highestGrade + 1 || !isEnhanceStone(recipe.output)) continue;
+    const Crafting what = Crafting::getAutoFilledItems(recipe);
+    bool done = false;
+    if (what.isAnyShort() || !QZComposeManager::compose(board(), what, [&](QZItem*) { done = true; }).empty()) continue;
+    wait(done);
+    return done;
+  }
+  return false;
+}
+
+// --- And the rest
+
+/// Pieces that will never be his best, and manuals for such.
+void Outfitter::sellTheRest() {
+  for (const auto& item : QZBagManager::Items(bag().getItems())) {
+    const auto* manual = dynamic_cast<const QZForgeManualData*>(item->getData());
+    const Ref<QZItem> made = manual ? createItemByID(static_cast<int>(manual->output_id.raw())) : item.get();
+    auto* piece = dynamic_cast<QZEquipItem*>(made.get());
+    if (!piece || piece->getEquipType() >= kTypes) continue;
+    const int type = piece->getEquipType();
+    const Gear *now = mostPromising(type, true), *later = mostPromising(type, false);
+    if (piece == now || piece == later) continue;
+    if (!manual || !mayWear(*piece, false) || (later && promise(*later) >= promise(*piece)))
+      bag().sellItemFromBag(item);
+  }
+}
+
+/// The cheapest first: he pays for active ones as soon as he can, and raises the passive ones evenly.
+void Outfitter::learn() {
+  auto& skills = *QZSkillManager::sharedManager();
+  for (bool learned = true; std::exchange(learned, false);) {
+    const QZSkillObj* cheapest = nullptr;
+    for (const auto* all : {&skills.getInitiativeSkills(), &skills.getPassiveSkills()})
+      for (const auto& skill : *all)
+        if (skills.checkSkillCanLearn(skill->getSkillID(), bag().getSpirit()) == QZSkillManager::CanLearn &&
+            (!cheapest || skill->getNextGradeRequiredSpirit() < cheapest->getNextGradeRequiredSpirit()))
+          cheapest = skill;
+    learned = cheapest && skills.learnSkill(cheapest->getSkillID());
+  }
+}
