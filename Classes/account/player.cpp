@@ -54,8 +54,8 @@ struct Opening {
   int level;
   unsigned lesson = 0;
 };
-constexpr Opening kPet{1, 900018}, kMagicWeapon{10}, kAlchemy{1, 900020}, kForge{1, 900020}, kCompose{1, 900015},
-    kEnhance{1, 900015}, kKarma{35, 900036}, kGuild{20}, kHire{15}, kArtifact{QZPlayer::ARTIFACT_OPENS, 900038};
+constexpr Opening kPet{1, 900018}, kMagicWeapon{10}, kAlchemy{1}, kForge{1}, kCompose{1}, kEnhance{1},
+    kKarma{35, 900036}, kGuild{20}, kHire{15}, kArtifact{QZPlayer::ARTIFACT_OPENS, 900038};
 
 int levelOfRole() { return bearer().getLevel(); }
 

@@ -86,7 +86,8 @@ void QZTownScene::npcShowsBoard(Object* touched) {
   auto* npc = dynamic_cast<TownNPC*>(touched);
   if (!npc) return;
   const int board = npc->getTag();
-  if (!isModuleOpen(board) || !switchToBoard(static_cast<BOARD_ENUM>(board), {})) town_->showDialogBoxByNPC(npc);
+  if (!isModuleOpen(board) || !switchToBoard(static_cast<BOARD_ENUM>(board), {})) return town_->showDialogBoxByNPC(npc);
+  finishVisit(npc->getNPCId());
 }
 
 void QZTownScene::showHelpLayer() {

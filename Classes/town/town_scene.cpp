@@ -45,7 +45,8 @@ void QZTownScene::onEnter() {
 void QZTownScene::onEnterTransitionFinished() {
   StepwiseScene::onEnterTransitionFinished();
   if (welcomeNewcomer()) return;
-  if (game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr, this)) return;
+  if (!beginLesson() && game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr, this))
+    return;
   ui::ask(
       *this, [this] { return game().tryCommitUserDataOnScene(this, {}); }, ui::readOut);
 }

@@ -6,6 +6,7 @@
 #include "Classes/town/home_town_layer.h"
 #include "Classes/town/passers_by.h"
 #include "Classes/ui/boards/board_place.h"
+#include "Classes/ui/guide/guide_sequence.h"
 #include "Classes/ui/menus/pop_menu_layer.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 #include "Classes/world/objects/game_obj_delegate.h"
@@ -13,13 +14,15 @@
 /// Where the player is between his adventures. He walks about, talks to people, opens boards, and leaves by a gate.
 ///   town_loading.cpp   builds it, step by step
 ///   town_boards.cpp    what opens over it
+///   town_lessons.cpp   what he learns here
 class QZTownScene : public StepwiseScene,
                     public BoardHost,
                     public QZGameObjDelegate,
                     public QZGameLayerCameraDelegate,
                     public QZPopMenuDelegate,
                     public QZWndLayerDelegate,
-                    public QZGoBackToSceneDelegate {
+                    public QZGoBackToSceneDelegate,
+                    public QZGuideSequenceDelegate {
  public:
   static QZTownScene* create() { return make<QZTownScene>(); }
   static inline QZTownScene* sharedTownScene = nullptr;  ///< null when there is none
@@ -40,6 +43,10 @@ class QZTownScene : public StepwiseScene,
   void menuStartPoping(QZPopMenuLayer*) override;
   void menuShrinked(QZPopMenuLayer*) override;
   void showHelpLayer();  ///< how one gets about
+
+  // --- Lessons
+  void flowToNextStep(QZGuideSequence* sequence, QZGuideStep* step) override;
+  void guideSequenceWasSkipped(QZGuideSequence* sequence) override;
 
   // --- On stage
   void onEnter() override;
@@ -64,6 +71,8 @@ class QZTownScene : public StepwiseScene,
   bool invitePassersBy();
   bool loadPopMenu();
   bool welcomeNewcomer();
+  bool beginLesson();
+  void finishVisit(unsigned npc);
   void updateTownSchedule(float seconds);
 
   void npcShowsBoard(Object* npc);

@@ -9,6 +9,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/guide/guide_layer.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/worldmap/sub_level_list_cell.h"
 #include "engine/motion/actions.h"
@@ -160,5 +161,5 @@ void QZMainLevelAlertLayer::teach() {
   const int row = static_cast<int>(levels_.size()) - 1 - lesson->level;
   if (auto* cell = static_cast<QZSubLevelListCell*>(table_->cellAtIndex(row)))
     aimGuide(cell->getElementBoxInWorld(unfolded_ == row ? QZSubLevelListCell::ENTER : QZSubLevelListCell::BAR));
-  events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(QZPlayer::player()->getCurrentGuideStepID()));
+  finishLessonStep(QZPlayer::player()->getCurrentGuideStepID());
 }

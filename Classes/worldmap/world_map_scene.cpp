@@ -12,6 +12,7 @@
 #include "Classes/net/error.h"
 #include "Classes/town/town_missions.h"
 #include "Classes/ui/boards/board_place.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/mission_mark_spr.h"
@@ -92,8 +93,7 @@ void QZWorldMapScene::addButtons() {
 }
 
 void QZWorldMapScene::returnToTown(Object*) {
-  if (player().getCurrentGuideSequenceID() == kBackToTown)
-    events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(kTouchReturn));
+  finishLessonStep(kTouchReturn);
   game().setState(GameStates::STATE_TO_TOWN);
 }
 

@@ -121,7 +121,7 @@ TEST_F(BagBoard, ItemsAreWornUsedAndSold) {
 }
 
 TEST_F(BagBoard, ALessonLeadsToTheButton) {
-  QZPlayer::player()->setCurrentGuideSequenceID(900020);
+  QZPlayer::player()->setCurrentGuideStepID(900218);
   const Ref<Node> guide = Node::create();
   Point target;
   int steps = 0;

@@ -12,6 +12,7 @@ namespace {
 struct RoleBoardTest : BoardsTest {
   RoleBoardTest() {
     hero().setLevel(40);
+    QZPlayer::player()->markGuideSequenceComplete(900036);  // which opens karma
     hero().getRoleInfoDesc().setRoleName("小石头");
   }
   ~RoleBoardTest() override {

@@ -6,6 +6,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -82,6 +83,8 @@ void QZAlchemyBoardLayer::onEnter() {
 
 void QZAlchemyBoardLayer::tabClicked(unsigned index) {
   if (help_) help_->setVisible(kTabs[index].help);  // the first tab is chosen before the board stands
+  constexpr unsigned kOpenEnhancing = 900211;
+  if (index == ALCHEMY_ENHANCE) finishLessonStep(kOpenEnhancing);
 }
 
 void QZAlchemyBoardLayer::openGuide(Object*) { game().openStrategyWebView(1, session().getCurrentRoleDataID()); }

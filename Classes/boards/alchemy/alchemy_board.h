@@ -2,6 +2,7 @@
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/boards/page.h"
+#include "Classes/ui/buttons/single_button.h"
 
 /// Its tabs, from the left.
 enum AlchemyTab : int {
@@ -18,6 +19,7 @@ class AlchemyPage : public Page {
  public:
   /// Begins with that item: the player comes from its window. The page isn't on stage yet.
   virtual void showItem(QZItem*) {}
+  virtual QZSingleButton* getDeedButton() const { return nullptr; }  ///< lessons point to it
 };
 
 /// Enters the page behind a tab, in its own file. The tab is hidden until somebody does; so is the button of the item's

@@ -10,6 +10,7 @@
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/buttons/check_box.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
@@ -19,6 +20,8 @@ using namespace ui;
 namespace {
 
 const AlchemyEntry entered(ALCHEMY_ENHANCE, [] { return make<QZEnhanceLayer>(); });
+
+constexpr unsigned kEnhance = 900118;  // a lesson's step
 
 enum Slot : int { PIECE, LUCKY, GRACE, FIRST_STONE, LAST_STONE = 5, OUTCOME };
 
@@ -64,17 +67,17 @@ bool QZEnhanceLayer::init() {
   constexpr Color kGreen{0, 128, 0}, kRed{128, 0, 0};
   percent_ = text("", {15}), rp_ = text("", {13, kGreen}), activity_ = text("", {13, kRed});
   hopeless_ = text("", {11, kRed});
-  lay(*this,
-      {{picture("circle_hexagram_bg_center.png"), at(kCentre)},
-       {slots_, at(0, 0)},
-       {text("需要 ", {17}), at(15, 25).by(kLeft)},
-       {cost_, at(58, 25).by(kLeft)},
-       {CurrencyRow::create({QZSpiritComponent::create()}), at(100, 232)},
-       {percent_, at(400, 242).by(kRight)},
-       {rp_, at(400, 222).by(kRight)},
-       {activity_, at(400, 202).by(kRight)},
-       {hopeless_, at(400, 52).by(kRight)},
-       {button(0, "btn_common_green_m.png", "btn_text_enhance.png", {this, &QZEnhanceLayer::enhance}), at(360, 25)}});
+  button_ = button(0, "btn_common_green_m.png", "btn_text_enhance.png", {this, &QZEnhanceLayer::enhance});
+  lay(*this, {{picture("circle_hexagram_bg_center.png"), at(kCentre)},
+              {slots_, at(0, 0)},
+              {text("需要 ", {17}), at(15, 25).by(kLeft)},
+              {cost_, at(58, 25).by(kLeft)},
+              {CurrencyRow::create({QZSpiritComponent::create()}), at(100, 232)},
+              {percent_, at(400, 242).by(kRight)},
+              {rp_, at(400, 222).by(kRight)},
+              {activity_, at(400, 202).by(kRight)},
+              {hopeless_, at(400, 52).by(kRight)},
+              {button_, at(360, 25)}});
 
   addCell(OUTCOME, kMiddle);
   for (const Rune& rune : kRunes) {
@@ -223,7 +226,11 @@ void QZEnhanceLayer::enhance(Object*) {
 
 void QZEnhanceLayer::enhanced(Enhanced result) {
   isRehearsal_ = false;
-  if (result.succeeded) return showOver(*this, QZEnhancementWindow::create(result.piece, QZEnhancementWindow::result));
+  if (result.succeeded) {
+    auto* window = QZEnhancementWindow::create(result.piece, QZEnhancementWindow::result);
+    showOver(*this, window);
+    return finishLessonStep(kEnhance, *window->getConfirmButton()->getCore());
+  }
   if (result.rpGained > 0)
     tell(result.demoted ? "强化失败，装备降级！ 人品上涨！ " : "强化失败，人品上涨！ ");
   else

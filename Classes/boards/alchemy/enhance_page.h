@@ -13,6 +13,7 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
  public:
   bool init() override;
   void showItem(QZItem* item) override;
+  QZSingleButton* getDeedButton() const override { return button_; }
   void updateContent() override;
 
   // --- For lessons
@@ -43,6 +44,7 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   std::map<int, Ref<QZItemPageCell>> cells_;  // what the player doesn't fill from a list, by their tags
   std::map<int, Ref<QZCheckBox>> boxes_;
   Ref<CostLine> cost_;
+  Ref<QZSingleButton> button_;
   Ref<Label> percent_, rp_, activity_, hopeless_;
   bool isRehearsal_ = false;
 };

@@ -5,6 +5,7 @@
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/lists/scroll_view.h"
 
 using namespace ui;
@@ -42,11 +43,15 @@ bool QZEnhancementWindow::init(Gear* piece, Moment moment) {
     show("升级后 ", piece, enhanceToNew(piece, 1), 20);
   } else {
     show("升级至 ", enhanceToNew(piece, -1), piece, 60);
-    lay(getWindowNode(),
-        {{button(0, "btn_common_green_m.png", "btn_text_confirm.png", {this, &QZEnhancementWindow::closeClicked}),
-          at(kBottom, 0, 35)}});
+    confirm_ = button(0, "btn_common_green_m.png", "btn_text_confirm.png", {this, &QZEnhancementWindow::closeClicked});
+    lay(getWindowNode(), {{confirm_, at(kBottom, 0, 35)}});
   }
   return true;
+}
+
+void QZEnhancementWindow::windowWillBeRemoved() {
+  constexpr unsigned kSeen = 900119;  // a lesson's step
+  finishLessonStep(kSeen);
 }
 
 void QZEnhancementWindow::show(std::string_view words, Gear* before, Gear* after, float room) {

@@ -10,11 +10,15 @@ class QZEnhancementWindow : public QZAlertFrameLayer {
   static QZEnhancementWindow* create(Gear* piece, Moment moment) { return make<QZEnhancementWindow>(piece, moment); }
   using QZAlertFrameLayer::init;
   bool init(Gear* piece, Moment moment);
+  QZSingleButton* getConfirmButton() const { return confirm_; }  ///< below a result
 
  protected:
   /// `words` come before the levels. Below the values, so much room is left for what else belongs there.
   void show(std::string_view words, Gear* before, Gear* after, float room);
 
  private:
+  void windowWillBeRemoved() override;
+
   Ref<Node> content_;
+  Ref<QZSingleButton> confirm_;
 };

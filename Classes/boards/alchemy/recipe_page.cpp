@@ -8,6 +8,7 @@
 #include "Classes/items/craft/forge_manager.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -72,6 +73,7 @@ struct RecipePage::Craft {
   bool showsAllHeHas;  // of a material, or just what will go in
   std::vector<ItemSlot> stones;
   const char *verb, *done, *note;
+  unsigned lessonStep;  // in which he makes something
 
   std::vector<Recipe> (*getRecipes)();
   void (*describe)(Node& board, QZItemBallCell& ball, const Crafting& what);
@@ -89,6 +91,7 @@ const RecipePage::Craft RecipePage::kForging{
     .verb = "btn_text_forge.png",
     .done = "打造成功 ",
     .note = "",
+    .lessonStep = 900175,
     .getRecipes = QZForgeManager::getRecipes,
     .describe = describeForged,
     .make = QZForgeManager::forge};
@@ -103,6 +106,7 @@ const RecipePage::Craft RecipePage::kComposing{
     .verb = "btn_text_compose.png",
     .done = "合成成功",
     .note = "提示：已装备的物品无法参与合成",
+    .lessonStep = 900143,
     .getRecipes = QZComposeManager::getRecipes,
     .describe = describeComposed,
     .make = QZComposeManager::compose};
@@ -131,7 +135,7 @@ bool RecipePage::init(const Craft& craft) {
               {gallery_, at(craft.gallery.x, craft.gallery.y)},
               {cost_, at(225, 45).by(kLeft)},
               {button_, at(262, 27)},
-              {text(craft.note, {10}), at(262, 13)}});
+              {text(craft.note, {10}), at(262, 11)}});
   showKind(0);
   return true;
 }
@@ -162,6 +166,12 @@ void RecipePage::showItem(QZItem* manual) {
   for (size_t i = 0; i < recipes_.size(); ++i)
     if (recipes_[i].ingredients[QZForgeManager::kManual].ids == std::vector{static_cast<int>(manual->getData()->id)})
       gallery_->choose(static_cast<int>(i));
+}
+
+void RecipePage::chooseOutput(int id) {
+  kinds_->choose(0);
+  for (size_t i = 0; i < recipes_.size(); ++i)
+    if (recipes_[i].output == id) gallery_->choose(static_cast<int>(i));
 }
 
 void RecipePage::recipeChosen() {
@@ -246,5 +256,7 @@ void RecipePage::make(Object*) { readRefusal(craft_->make(*this, whatLiesThere()
 void RecipePage::made(QZItem* item) {
   isRehearsal_ = false;
   stones_->clear();
-  showOver(*this, QZResultAlertLayer::create(craft_->done, item));
+  auto* window = QZResultAlertLayer::create(craft_->done, item);
+  showOver(*this, window);
+  finishLessonStep(craft_->lessonStep, *window->getConfirmButton()->getCore());
 }

@@ -22,8 +22,8 @@ class RecipePage : public AlchemyPage {
   // --- For lessons
   /// The next attempt that succeeds asks no server.
   void simulateLocallyOnce() { isRehearsal_ = true; }
-  void setToPage(int recipe) { gallery_->choose(recipe); }
-  void setTableScrollEnabled(bool enabled) { gallery_->setScrollEnabled(enabled); }
+  void chooseOutput(int id);
+  QZSingleButton* getDeedButton() const override { return button_; }
 
  private:
   void showKind(int kind);

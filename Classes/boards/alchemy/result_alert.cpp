@@ -8,6 +8,7 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/values/grade_colors.h"
 
@@ -15,6 +16,7 @@ using namespace ui;
 
 namespace {
 
+constexpr unsigned kTakeIt[] = {900150, 900210};  // steps of lessons, in composing and in forging
 constexpr float kWidth = 305, kMostHeight = 280, kAroundList = 100, kLine = 20;
 
 const ValueRow kValues[] = {{HP, "HP:"},           {MP, "MP:"},         {STR, "攻击:"},     {DEF, "防御:"},
@@ -46,16 +48,17 @@ bool QZResultAlertLayer::init(std::string_view title, QZItem* made) {
   const Size view{250, getBackground()->getContentSize().height - kAroundList};
   Node* values = ValueRows::create(made, rows, {.row = {160, kLine}, .size = 15});
   if (values->getContentSize().height > view.height) values = QZScrollView::createForReading(view, values);
-  lay(*getBackground(),
-      {{text(title, {24}), at(kTop, 0, -29)},
-       {patch("frm_board_substrate.png", view), at(kCentre, 0, 3)},
-       {values, at(kCentre, 0, 3).by(kCentre)},
-       {button(TAG_OK, "btn_common_green_s.png", "btn_text_confirm.png", {this, &QZResultAlertLayer::buttonClicked}),
-        at(kBottom, 0, 30)}});
+  confirm_ =
+      button(TAG_OK, "btn_common_green_s.png", "btn_text_confirm.png", {this, &QZResultAlertLayer::buttonClicked});
+  lay(*getBackground(), {{text(title, {24}), at(kTop, 0, -29)},
+                         {patch("frm_board_substrate.png", view), at(kCentre, 0, 3)},
+                         {values, at(kCentre, 0, 3).by(kCentre)},
+                         {confirm_, at(kBottom, 0, 30)}});
   return true;
 }
 
 void QZResultAlertLayer::buttonClicked(Object*) {
   QZGlobalManager::sharedManager()->showGameTip(made_->getName() + "已放入背包 ");
   close(true);
+  for (const unsigned step : kTakeIt) finishLessonStep(step);
 }

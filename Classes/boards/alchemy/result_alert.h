@@ -10,9 +10,11 @@ class QZResultAlertLayer : public QZAlertLayer {
   }
   using QZAlertLayer::init;
   bool init(std::string_view title, QZItem* made);
+  QZSingleButton* getConfirmButton() const { return confirm_; }
 
  private:
   void buttonClicked(Object*);
 
   Ref<QZItem> made_;
+  Ref<QZSingleButton> confirm_;
 };

@@ -12,6 +12,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/guide_layer.h"
+#include "Classes/ui/guide/lesson_step.h"
 
 namespace {
 
@@ -20,25 +21,18 @@ using W = QZItemInfoLayer;
 // --- Lessons that lead to a button
 
 enum Tag : int { WEAR = 7, CHOOSE = 11, USE = 14 };
-constexpr struct {
-  unsigned lesson;
+constexpr struct Lesson {
   int button;
-} kLessons[] = {{900020, WEAR}, {900022, USE}};
-
-bool teaches(int button) {
-  const unsigned lesson = QZPlayer::player()->getCurrentGuideSequenceID();
-  return std::any_of(std::begin(kLessons), std::end(kLessons),
-                     [&](const auto& row) { return row.lesson == lesson && row.button == button; });
-}
-
-void stepDone() { events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(0)); }
+  unsigned find, touch;  // its steps: to open the item, and to touch that button
+} kLessons[] = {{WEAR, 900218, 900219}, {USE, 900202, 900203}};
 
 /// Another item wouldn't do: then it has no such button.
 void teach(const QZItemInfoLayer& window) {
-  for (const auto& [lesson, button] : kLessons)
-    if (teaches(button) && window.getButtonSize(button) != Size()) {
-      events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(window.getButtonPosInWorldSpace(button)));
-      stepDone();
+  const unsigned step = QZPlayer::player()->getCurrentGuideStepID();
+  for (const Lesson& lesson : kLessons)
+    if (lesson.find == step && window.getButtonSize(lesson.button) != Size()) {
+      events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(window.getButtonPosInWorldSpace(lesson.button)));
+      finishLessonStep(step);
     }
 }
 
@@ -77,7 +71,8 @@ struct Actor : Node, QZWndLayerDelegate {
     if (!action) return;
     const bool isThere = !isOwned_ || bag().containsItem(item);
     const bool stays = isThere && (*action)(item, *window->getParent()) == ItemAction::stays;
-    if (teaches(tag)) stepDone();
+    for (const Lesson& lesson : kLessons)
+      if (lesson.button == tag) finishLessonStep(lesson.touch);
     if (!stays) window->close();
   }
 

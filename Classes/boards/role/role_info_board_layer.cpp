@@ -7,6 +7,7 @@
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/role/choose_gear.h"
+#include "Classes/boards/role/karma_lesson.h"
 #include "Classes/boards/role/karma_relation_window.h"
 #include "Classes/boards/role/role_values.h"
 #include "Classes/boards/role/spirit_pour_window.h"
@@ -21,6 +22,7 @@
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/backgrounds.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
@@ -207,6 +209,7 @@ void QZRoleInfoBoardLayer::switchFashion(Object*) {
 void QZRoleInfoBoardLayer::turnToKarma(Object*) {
   if (!QZPlayer::player()->isKarmaOpened()) return tell("业力将在35级引导后开放~");
   turnCards();
+  finishLessonStep(KarmaLesson::kTurn, *pour_->getCore());
 }
 void QZRoleInfoBoardLayer::turnToGear(Object*) { turnCards(); }
 
@@ -216,7 +219,11 @@ void QZRoleInfoBoardLayer::turnCards() {
 
 // --- Karma
 
-void QZRoleInfoBoardLayer::openPour(Object*) { showOver(*this, QZSpiritPourWindow::create()); }
+void QZRoleInfoBoardLayer::openPour(Object*) {
+  auto* window = QZSpiritPourWindow::create();
+  showOver(*this, window);
+  if (QZSingleButton* pour = window->getPourButton()) finishLessonStep(KarmaLesson::kOpen, *pour->getCore());
+}
 void QZRoleInfoBoardLayer::openRelations(Object*) { showOver(*this, QZKarmaRelationDescWindow::create()); }
 
 void QZRoleInfoBoardLayer::explainKarma(Object*) {

@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/boards/items/item_page_cell.h"
 #include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/buttons/single_button.h"
 #include "Classes/ui/windows/self_control_resources_layer.h"
 #include "engine/text/label.h"
 
 class Hero;
 class HeroFigure;
-class QZSingleButton;
 class RoleValues;
 class WornCards;
 
@@ -19,6 +19,10 @@ class QZRoleInfoBoardLayer : public QZSelfControlResourcesLayer, public QZBoardP
   void closeClicked(Object*) override { removeFromParent(); }
   void onEnter() override;
   void onExit() override;
+
+  // --- For lessons
+  QZSingleButton* getKarmaButton() const { return karma_; }
+  QZSingleButton* getPourButton() const { return pour_; }
 
  protected:
   void loadLayerResources() override;

@@ -2,10 +2,12 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/role/karma_lesson.h"
 #include "Classes/boards/role/taoism_info_layer.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/texts/rich_text_format_label.h"
 #include "Classes/ui/values/grade_colors.h"
@@ -110,7 +112,10 @@ void QZSpiritPourWindow::poured() {
   update();
   pour_->setEnabled(true);
   showGain(shownHero().getRoleInfoDesc());
+  finishLessonStep(KarmaLesson::kPour, *getCloseButton().getCore());
 }
+
+void QZSpiritPourWindow::windowWillBeRemoved() { finishLessonStep(KarmaLesson::kClose); }
 
 void QZSpiritPourWindow::explain(Object* ball) {
   auto* info = QZTaoismInfoLayer::create(static_cast<Node*>(ball)->toWorld({}));

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/ui/buttons/single_button.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
 class QZPowerBall;
@@ -11,11 +12,13 @@ class QZSpiritPourWindow : public QZAlertFrameLayer {
     return makeWith<QZSpiritPourWindow>([](auto& window) { return window.initWithFrameSize({260, 270}); });
   }
   bool initWithFrameSize(Size size) override;
+  QZSingleButton* getPourButton() const { return pour_; }  ///< null for a hired hero
 
  protected:
   void loadLayerResources() override;
 
  private:
+  void windowWillBeRemoved() override;
   void update();
   void pour(Object*);
   void poured();

@@ -5,6 +5,7 @@
 #include "Classes/boards/skills/skill_slots.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
@@ -14,8 +15,8 @@ using namespace ui;
 
 namespace {
 
-/// The lesson about them, and its steps.
-constexpr unsigned kLesson = 900004, kFind = 900133, kLearn = 900134, kMove = 900135;
+/// The steps of the lesson about them.
+constexpr unsigned kFind = 900133, kLearn = 900134, kMove = 900135;
 
 Node* learntMark() {
   Node* mark = picture("txt_have_learned.png");
@@ -68,7 +69,7 @@ void QZInitiativeSkillLayer::updateContent() {
 
 void QZInitiativeSkillLayer::skillWillBeCentered(SkillFace* skill) {
   SkillPage::skillWillBeCentered(skill);
-  if (QZPlayer::player()->getCurrentGuideStepID() == kFind) stepDone(kLesson, kFind);
+  finishLessonStep(kFind);
 }
 
 SkillPage::Said QZInitiativeSkillLayer::describe(const QZSkillObj& skill) const {
@@ -77,11 +78,11 @@ SkillPage::Said QZInitiativeSkillLayer::describe(const QZSkillObj& skill) const 
 }
 
 void QZInitiativeSkillLayer::tried(bool learnt) {
-  if (learnt) stepDone(kLesson, kLearn);
+  if (learnt) finishLessonStep(kLearn);
 }
 
 void QZInitiativeSkillLayer::moved(int slot) {
-  if (slot > 1) stepDone(kLesson, kMove);
+  if (slot > 1) finishLessonStep(kMove);
 }
 
 void QZInitiativeSkillLayer::askToReset(Object*) {

@@ -1,6 +1,7 @@
 #include "Classes/boards/skills/passive_skill_layer.h"
 
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 
@@ -8,7 +9,7 @@ using namespace ui;
 
 namespace {
 
-constexpr unsigned kLesson = 900023, kLearn = 900207;
+constexpr unsigned kLearn = 900207;
 
 std::string levelText(int grade) { return "Lv" + std::to_string(grade); }
 
@@ -61,4 +62,4 @@ SkillPage::Said QZPassiveSkillLayer::describe(const QZSkillObj& skill) const {
   return {skill.getSkillName() + "  " + levelText(grade), gains, isHighest};
 }
 
-void QZPassiveSkillLayer::tried(bool) { stepDone(kLesson, kLearn); }
+void QZPassiveSkillLayer::tried(bool) { finishLessonStep(kLearn); }

@@ -67,7 +67,7 @@ void QZSkillBoardLayer::onEnter() {
 }
 
 void QZSkillBoardLayer::tabClicked(unsigned index) {
-  if (index == PASSIVE) SkillPage::stepDone(900004, kOpenPassive);
+  if (index == PASSIVE) finishLessonStep(kOpenPassive);
 }
 
 void QZSkillBoardLayer::showHelp(Object*) {

@@ -7,7 +7,6 @@
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/ui/guide/guide_sequence.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 
@@ -30,11 +29,6 @@ constexpr struct {
 
 QZSkillManager& SkillPage::skills() { return shownSkills(); }
 bool SkillPage::isLent() { return hiring().getIsUsingHireRole(); }
-
-void SkillPage::stepDone(unsigned lesson, unsigned step) {
-  if (QZPlayer::player()->getCurrentGuideSequenceID() == lesson)
-    events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(step));
-}
 
 bool SkillPage::init(const Look& look) {
   strip_ = QZSkillTable::create(&skills(), kStrip, look.list);

@@ -20,9 +20,6 @@ class SkillPage : public Page, public QZSkillTableDelegate, public TableViewDele
   void skillWillBeCentered(SkillFace* skill) override;
   void tableCellTouched(TableView*, TableViewCell* cell) override { centre(cell); }
 
-  /// Tells a lesson that the player has done what its step wanted; the one that runs now may be another.
-  static void stepDone(unsigned lesson, unsigned step);
-
  protected:
   struct Look {
     int list;                ///< the strip's tag: 0 active skills, 1 passive ones

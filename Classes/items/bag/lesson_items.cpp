@@ -1,7 +1,10 @@
 // What lessons put into the hero's hands.
+#include "Classes/items/bag/lesson_items.h"
+
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/stacks.h"
 
 namespace {
 
@@ -10,6 +13,14 @@ constexpr struct {
   int hero;
   unsigned item;
 } kNeeded[] = {{900016, 1, 511005}};
+
+constexpr unsigned kForge = 900020, kCompose = 900015;
+constexpr struct {
+  unsigned lesson;
+  int item;
+  unsigned amount;
+} kMaterials[] = {
+    {kForge, 513003, 1}, {kForge, 503105, 2}, {kForge, 503106, 2}, {kForge, 502123, 1}, {kCompose, 502122, 3}};
 
 }  // namespace
 
@@ -25,4 +36,14 @@ bool QZPlayer::equipRequiredItemForGuide(unsigned id) {
   for (const auto& worn : bag->getEquipedItems())
     if (worn->getData()->id == needed) return true;
   return needed && bag->equipItem(bag->anyItemByDataID(needed), false);
+}
+
+void giveLessonItems(unsigned lesson) {
+  for (const auto& [of, item, amount] : kMaterials)
+    if (const unsigned has = getAmountInBag(item); of == lesson && has < amount)
+      bag().addItemToBag(static_cast<unsigned>(item), amount - has, false, true);
+}
+
+void giveLessonSpirit(int needed) {
+  if (const int has = bag().getSpirit(); has < needed) bag().addSpirit(needed - has);
 }

@@ -125,7 +125,8 @@ void QZGuideLayer::showStep(Object*) {
   after(.3f, &QZGuideLayer::thaw);
 }
 
-void QZGuideLayer::stepAside(Object*) {
+void QZGuideLayer::stepAside(Object* which) {
+  if (!sequence_->isAt(which)) return;
   unschedule(&QZGuideLayer::showFrame);
   frame_->setVisible(false);  // and with it no touch gets through
   tip_->setVisible(false);

@@ -51,6 +51,15 @@ void QZGuideSequence::show(QZGuideStep* step, std::string_view event) {
     director().getScheduler()->once(step->getData().auto_play_secs, this, &QZGuideSequence::timeIsUp);
 }
 
+bool QZGuideSequence::isAt(Object* which) const {
+  const unsigned* id = unbox<unsigned>(which);
+  return !id || (current_ && *id == current_->getID());
+}
+
+void QZGuideSequence::stepCompleted(Object* which) {
+  if (isAt(which)) step();
+}
+
 void QZGuideSequence::skip() {
   const Ref<Object> alive(this);
   disarm();

@@ -39,12 +39,13 @@ class QZGuideSequence : public Object {
   unsigned getID() const { return data_->id; }
   Point getInitialTextPos() const;
   QZGuideStep* getCurrentStep() const { return current_; }  ///< null before its start and after its end
+  bool isAt(Object* which) const;                           ///< what comes with an event: a step's number, or nothing
   int getCurrentStepIndex() const { return index_; }
 
   QZGuideSequenceDelegate* getDelegate() const { return delegate_; }
   void setDelegate(QZGuideSequenceDelegate* delegate) { delegate_ = delegate; }
 
-  /// Screens post it when the player has done what the step asked. It is the same for all.
+  /// Posted with the step when the player has done what it asked: `finishLessonStep`. Its name is the same for all.
   static std::string_view getGuideStepCompleteEventNameByID(unsigned /*step*/) {
     return "GUIDE_STEP_RUNNING_COMPLETE_EVENT";
   }
@@ -52,7 +53,7 @@ class QZGuideSequence : public Object {
  private:
   void show(QZGuideStep* step, std::string_view event);
   void disarm();
-  void stepCompleted(Object*) { step(); }
+  void stepCompleted(Object* which);
   void timeIsUp(float) { step(); }
 
   Ref<const QZGuideSeqData> data_;

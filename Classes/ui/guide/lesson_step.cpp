@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Classes/ui/guide/guide_layer.h"
+#include "engine/motion/actions.h"
 
 namespace {
 
@@ -28,4 +29,17 @@ bool aimLesson(unsigned step, BoardPlace& boards, Node& scene) {
   const Rect target = at->second.aim(*boards.getBoard());
   if (target.size != Size()) aimGuide(target);
   return true;
+}
+
+void finishLessonStep(unsigned step) {
+  events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(step), box(step));
+}
+
+void finishLessonStep(unsigned step, Node& next) {
+  constexpr float kOpens = .6f;
+  events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE, box(step));
+  next.runAction(act::sequence({act::wait(kOpens), act::call([step, next = &next] {
+                                  aimGuide({next->toWorld({}), next->getContentSize()});
+                                  finishLessonStep(step);
+                                })}));
 }

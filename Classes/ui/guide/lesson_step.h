@@ -11,6 +11,11 @@ struct LessonStep {
   LessonStep(unsigned step, BOARD_ENUM board, Aim aim);
 };
 
+/// The player has done what that step wants. Nothing happens unless a lesson is at it.
+void finishLessonStep(unsigned step);
+/// The same, where a window has just opened in which he touches `next`: the guide waits until it stands.
+void finishLessonStep(unsigned step, Node& next);
+
 /// For whoever runs the lesson, from `flowToNextStep`: opens the step's board over the scene, and aims the guide. False
 /// for steps that no board has entered.
 bool aimLesson(unsigned step, BoardPlace& boards, Node& scene);

@@ -1,0 +1,64 @@
+#include "Classes/account/player.h"
+#include "Classes/data/guide_data.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/town/town_scene.h"
+#include "Classes/ui/guide/guide_layer.h"
+#include "Classes/ui/guide/lesson_step.h"
+
+// What the player learns in the town, when he comes and is old enough for it: one lesson at a time.
+
+namespace {
+
+QZPlayer& player() { return *QZPlayer::player(); }
+
+constexpr unsigned kAlchemist = 600000;
+constexpr struct {
+  unsigned sequence;
+  int level;                     // from here on he can wear what he makes
+  unsigned npc = 0, visits = 0;  // to whom it leads, in which step
+} kLessons[] = {{900020, 5, kAlchemist, 900189}, {900015, 8, kAlchemist, 900191}, {900036, 35}};
+
+/// What lessons give him must find a place.
+constexpr unsigned kRoom = 6;
+
+}  // namespace
+
+bool QZTownScene::beginLesson() {
+  if (boards_.getBoard() || bag().bagFreeVolume() < kRoom) return false;
+  for (const auto& lesson : kLessons) {
+    const bool isOldEnough = player().getHero()->getLevel() >= lesson.level;
+    if (!isOldEnough || !player().isGuideSequenceAvailable(lesson.sequence)) continue;
+    if (player().isGuideSequenceNeedToBeSkipped(lesson.sequence)) {
+      player().skipGuideSequence(lesson.sequence);
+      continue;
+    }
+    auto* sequence = QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(lesson.sequence));
+    sequence->setDelegate(this);
+    auto* guide = QZGuideLayer::createWithGuideSequence(sequence);
+    addChild(guide);
+    guide->start();
+    return true;
+  }
+  return false;
+}
+
+void QZTownScene::flowToNextStep(QZGuideSequence*, QZGuideStep* step) {
+  if (!step) {
+    // Closing saves what he has made.
+    if (auto* board = dynamic_cast<QZBoardProtocol*>(boards_.getBoard())) board->close();
+    return;
+  }
+  constexpr Size kPerson{60, 90};
+  for (const auto& lesson : kLessons)
+    if (lesson.visits == step->getID())
+      aimGuide({town_->getNPCPosInWorldById(lesson.npc) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson});
+  aimLesson(step->getID(), boards_, *this);
+}
+
+void QZTownScene::finishVisit(unsigned npc) {
+  for (const auto& lesson : kLessons)
+    if (lesson.npc == npc) finishLessonStep(lesson.visits);
+}
+
+void QZTownScene::guideSequenceWasSkipped(QZGuideSequence* sequence) { player().skipGuideSequence(sequence->getID()); }
