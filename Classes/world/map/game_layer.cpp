@@ -81,8 +81,8 @@ bool QZGameLayer::build(const Plan& plan) {
   if (const std::string file = "levels/level_static_bg/level_static_" + std::to_string(plan.sky) + "_bg.png";
       files().exists(file)) {
     sky_ = QZSprite::create(file);
-    sky_->setScale(view.width / sky_->getContentSize().width, view.height / sky_->getContentSize().height);
-    sky_->setPosition(view.width / 2, view.height / 2);
+    const Size sky = sky_->getContentSize();
+    sky_->setScale(std::max(view.width / sky.width, view.height / sky.height));
     addChild(sky_, -1);
   }
   addScenery(plan.far, .5f, -2);
@@ -253,7 +253,16 @@ void QZGameLayer::setCameraLimitationRegion(const Rect& region, float seconds) {
 void QZGameLayer::moveCamera(Point position) {
   camera_ = position;
   const Point corner = cameraRegionToMapSpace().origin;
-  for (const auto& [node, share] : scenery_) node->setPosition(-corner * share);
+  for (const auto& [node, share] : scenery_) node->setPosition(-corner.x * share, -corner.y);
+  if (sky_) moveSky(corner.x);
+}
+
+/// It is as wide as the widest window. On others all of it passes by on the way from one end of the level to the other.
+void QZGameLayer::moveSky(float x) {
+  const Size view = director().getWinSize();
+  const float way = getLevelTotalRegion().size.width - view.width, part = way > 0 ? std::clamp(x / way, 0.f, 1.f) : .5f;
+  const float hidden = sky_->getContentSize().width * sky_->getScaleX() - view.width;
+  sky_->setPosition(view.width / 2 + hidden * (.5f - part), view.height / 2);
 }
 
 Point QZGameLayer::convertScreenPosToMapSpace(Point position) const {

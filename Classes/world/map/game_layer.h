@@ -92,12 +92,13 @@ class QZGameLayer : public Layer {
   void layFlatGround(float width);
   void layEarth(int sky);
   void moveCamera(Point position);
+  void moveSky(float x);
   Point cameraLimiter(Point position) const;
   float followedX(float x);
 
   Terrain terrain_;
   bool hasWalls_ = false;
-  Ref<Node> sky_;     // stands still
+  Ref<Node> sky_;     // behind all that moves
   Ref<Node> shaken_;  // between the window and all that moves
   Ref<Node> ground_;  // carries what lives on the map
   Ref<Node> night_;   // lies over it

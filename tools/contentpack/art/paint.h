@@ -141,6 +141,7 @@ void paintPurgatory(Drawing&, const Wanted&);  ///< the map of what lies below
 
 // valley.cpp
 void paintValley(Drawing&, const Wanted&);  ///< where the first levels lie, in spring
+void paintValleyAtDusk(Drawing&, const Wanted&);
 void paintBambooForest(Drawing&, const Wanted&);
 void paintBambooByNight(Drawing&, const Wanted&);
 

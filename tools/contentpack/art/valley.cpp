@@ -17,17 +17,21 @@ void peak(Drawing& d, Point foot, float width, float height, Colour top, Colour 
   d.fill(rock & moved(rock, Point{-.16f * width, .02f * height}), lit, Colour(0xffffff, 0));
 }
 
-void mist(Drawing& d, float y, float height, float strength) {
-  d.glow(box({-40, y, d.size().width + 80, height}, height / 2), Colour(0xfff8ec, strength), height * 2.2f);
+void mist(Drawing& d, float y, float height, Colour colour) {
+  d.glow(box({-40, y, d.size().width + 80, height}, height / 2), colour, height * 2.2f);
 }
 
-void cloud(Drawing& d, Point at, float size) {
+struct Spring {
+  Colour high, low, sun, cloud, cloudFoot, far, near, mist, grass;
+};
+
+void cloud(Drawing& d, Point at, float size, const Spring& spring) {
   Shape bank = ellipse(at, size, size * .22f);
   for (int i = 0; i < 4; ++i)
     bank = bank | ellipse(at + Point{size * (-.6f + .4f * static_cast<float>(i)), size * .14f}, size * .3f,
                           size * (.2f + .14f * scatter(i, .37f)));
-  d.glow(bank, Colour(0xffffff, .3f), 6);
-  d.fill(bank, Colour(0xffffff, .95f), Colour(0xe4f1f8, .75f));
+  d.glow(bank, spring.cloud.faint(.3f), 6);
+  d.fill(bank, spring.cloud.faint(.95f), spring.cloudFoot.faint(.75f));
 }
 
 /// A hillside full of trees in blossom.
@@ -50,28 +54,35 @@ void grove(Drawing& d, float foot, float rise, float shift, Colour grass, float 
 
 }  // namespace
 
-void paintValley(Drawing& d, const Wanted&) {
+static void paintSpring(Drawing& d, const Spring& spring) {
   const auto [width, height] = d.size();
-  d.fill(box(d.area()), 0x63b4e6, 0xfff2da);
-  d.glow(disc({width * .74f, height * .8f}, 12), Colour(0xfffbe2, .95f), 110);
-  cloud(d, {width * .2f, height * .86f}, 62);
-  cloud(d, {width * .52f, height * .93f}, 40);
-  cloud(d, {width * .92f, height * .72f}, 54);
-  const Colour far(0xa9cbd9), near(0x6fa79a);
+  d.fill(box(d.area()), spring.high, spring.low);
+  d.glow(disc({width * .74f, height * .8f}, 12), spring.sun.faint(.95f), 110);
+  for (const auto& [x, y, size] : {std::tuple(.2f, .86f, 62.f), {.52f, .93f, 40.f}, {.92f, .72f, 54.f}})
+    cloud(d, {width * x, height * y}, size, spring);
   constexpr struct {
     float x, width, height;
     bool isNear;
   } kPeaks[] = {{.08f, 80, 150, false},  {.3f, 66, 190, false}, {.62f, 74, 165, false}, {.84f, 90, 140, false},
                 {-.02f, 120, 150, true}, {.19f, 84, 112, true}, {.46f, 96, 128, true},  {.97f, 130, 160, true}};
   for (const auto& [x, wide, high, isNear] : kPeaks) {
-    if (isNear && x < 0) mist(d, height * .26f, 26, .6f);  // before the first of the near ones
-    peak(d, {width * x, height * .22f}, wide, high, isNear ? near : far, mix(isNear ? near : far, 0xfff2da, .6f));
+    if (isNear && x < 0) mist(d, height * .26f, 26, spring.mist.faint(.6f));  // before the first of the near ones
+    const Colour colour = isNear ? spring.near : spring.far;
+    peak(d, {width * x, height * .22f}, wide, high, colour, mix(colour, spring.low, .6f));
   }
-  mist(d, height * .24f, 22, .7f);
-  grove(d, height * .23f, 12, 1, 0x9fcf8a, 9, 34);
-  mist(d, height * .16f, 10, .35f);
-  grove(d, height * .1f, 10, 3.4f, 0x7fb868, 14, 24);
+  mist(d, height * .24f, 22, spring.mist.faint(.7f));
+  grove(d, height * .23f, 12, 1, spring.grass, 9, 34);
+  mist(d, height * .16f, 10, spring.mist.faint(.35f));
+  grove(d, height * .1f, 10, 3.4f, mix(spring.grass, 0x2f8a2c, .2f), 14, 24);
   d.grain(.05f, 60, 20);
+}
+
+void paintValley(Drawing& d, const Wanted&) {
+  paintSpring(d, {0x63b4e6, 0xfff2da, 0xfffbe2, 0xffffff, 0xe4f1f8, 0xa9cbd9, 0x6fa79a, 0xfff8ec, 0x9fcf8a});
+}
+
+void paintValleyAtDusk(Drawing& d, const Wanted&) {
+  paintSpring(d, {0x7a64b8, 0xffd6d2, 0xfff0d0, 0xffdce4, 0xe0a4c8, 0xc8a2cc, 0x9a78b0, 0xffe0e6, 0xb4b890});
 }
 
 namespace {
@@ -90,7 +101,7 @@ void stalks(Drawing& d, Colour far, Colour close, float haze) {
         d.fill(line({{x + lean * y / height, y + 1}, {x + lean * (y + step) / height, y + step - 1.5f}}, thick),
                mix(colour, 0xffffff, .12f), colour);
     }
-    mist(d, height * (.12f + .05f * near), 40, haze);
+    mist(d, height * (.12f + .05f * near), 40, Colour(0xfff8ec, haze));
   }
 }
 

@@ -25,6 +25,7 @@ constexpr int kTile = 32;                // pixels
 constexpr float kPoints = 16;            // of a tile
 constexpr int kSolid = 1, kTerrace = 2;  // their marks in the layer "solid"
 constexpr int kTilesInARow = 32;         // of the picture that holds them
+constexpr engine::Size kSky{720, 320};   // as wide as the widest window
 
 using engine::Image;
 
@@ -91,10 +92,10 @@ void lay(const art::Scenery& thing, const Image& picture, Image& on, int x, int 
   lay(picture, on, x - static_cast<int>(thing.foot.x * 2), y - picture.height + static_cast<int>(thing.foot.y * 2));
 }
 
-/// Another light falls on all of it; around lanterns it is warm.
-void lay(art::Colour light, const Map& map, Image& picture) {
-  constexpr float kCandle[] = {1.15f, .92f, .62f}, kReach = 150;
-  const float far[] = {light.r, light.g, light.b};
+/// Another light falls on all of it, and around lanterns theirs.
+void lay(art::Colour light, art::Colour flame, const Map& map, Image& picture) {
+  constexpr float kReach = 150, kBright = 1.15f;
+  const float far[] = {light.r, light.g, light.b}, lit[] = {flame.r * kBright, flame.g * kBright, flame.b * kBright};
   constexpr char kLantern = 'l';
   std::vector<engine::Point> lanterns;  // their flames, in pixels
   for (int row = 0; row < map.count(); ++row)
@@ -113,7 +114,7 @@ void lay(art::Colour light, const Map& map, Image& picture) {
       }
       for (int k = 0; k < 3; ++k)
         pixel[k] =
-            static_cast<uint8_t>(std::min(255.f, static_cast<float>(pixel[k]) * std::lerp(far[k], kCandle[k], near)));
+            static_cast<uint8_t>(std::min(255.f, static_cast<float>(pixel[k]) * std::lerp(far[k], lit[k], near)));
     }
 }
 
@@ -138,9 +139,36 @@ Image paintThing(const art::LandLook& land, char sign) {
   return picture;
 }
 
+constexpr int kBehind = 16;  // pixels: things stand at the back of the ground, out of the fighters' way
+
+/// What carries the terraces, behind all else: a short one stands on one post, a long one on several.
+void layPosts(const Map& map, const art::LandLook& land, Image& picture) {
+  constexpr int kShort = 6, kApart = 12;  // tiles
+  constexpr float kFar = .25f;
+  if (land.post.half == 0) return;
+  const int ground = map.groundLine(map.count() - 1) - kBehind;
+  for (int row = 0; row < map.count(); ++row) {
+    art::Scenery post;
+    Image drawn;
+    for (int column = 0, end = 0; column < map.columns; column = end + 1) {
+      for (end = column; map.at(end, row) == '=';) ++end;
+      const int width = end - column, gaps = width > kShort ? (width + kApart - 1) / kApart : 0;
+      if (width == 0) continue;
+      if (drawn.width == 0) {
+        post = art::post(static_cast<float>(ground - map.groundLine(row)) / 2, land.post);
+        post.haze = kFar, post.air = land.air;
+        drawn = art::paint(post);
+      }
+      for (int i = 0; i <= gaps; ++i) {
+        const int halves = gaps ? 2 * (column + 1 + (width - 3) * i / gaps) + 1 : 2 * column + width;
+        lay(post, drawn, picture, halves * kTile / 2, ground);
+      }
+    }
+  }
+}
+
 Image draw(const Map& map) {
   const art::LandLook& land = art::landOf(map.land);
-  constexpr int kBehind = 16;  // pixels: things stand at the back of the ground, out of the fighters' way
   Image picture = blank(map.columns * kTile, map.count() * kTile);
   std::map<char, Image> things;
   const int street = map.streetRows(), foot = street ? picture.height : map.groundLine(map.count() - 1);
@@ -148,6 +176,7 @@ Image draw(const Map& map) {
   const Image strip = art::paint(ground);
   const int lowest = map.count() - 1;
   for (int x = 0; x < picture.width && map.at(0, lowest) == '#'; x += strip.width) lay(ground, strip, picture, x, foot);
+  if (!street) layPosts(map, land, picture);
   for (int i = 0; i < map.count(); ++i) {
     const int row = street ? i : lowest - i;  // terraces lie before what is lower, houses behind it
     for (int column = 0; column < map.columns; ++column)
@@ -165,7 +194,7 @@ Image draw(const Map& map) {
       lay(ledge, art::paint(ledge), picture, column * kTile, map.groundLine(row));
     }
   }
-  if (map.hour != Hour::USUAL) lay(lightAt(map.hour, land), map, picture);
+  if (map.hour != Hour::USUAL) lay(lightAt(map.hour, land), land.flame, map, picture);
   return picture;
 }
 
@@ -238,7 +267,7 @@ void writeMap(const Map& map, const std::string& name, const Output& output) {
 }
 
 std::string paintEarth(const art::Soil& soil, art::Colour light) {
-  constexpr engine::Size kEarth{240, 88};
+  constexpr engine::Size kEarth{480, 88};
   art::Drawing drawing(kEarth);
   art::paintEarth(drawing, soil);
   drawing.light(light);
@@ -262,7 +291,7 @@ engine::Size mapSize(const std::string& file) {
 
 engine::Image paintMap(const std::string& text) {
   const Map map = readMap("", text);
-  art::Drawing sky({568, 360});
+  art::Drawing sky(kSky);
   paintSky(sky, map.hour, art::landOf(map.land));
   const Image behind = sky.finish(), ground = draw(map);
   Image all = blank(ground.width, ground.height);
@@ -286,7 +315,6 @@ void addMaps(const std::string& folder, Work& work) {
 
 void addSky(const std::string& land, Hour hour, int number, Work& work) {
   work.add("sky " + std::to_string(number), land, [=](const Output& output) {
-    constexpr engine::Size kSky{568, 360};
     const art::LandLook& look = art::landOf(land);
     const std::string name = "levels/level_static_bg/level_static_" + std::to_string(number);
     art::Drawing drawing(kSky);

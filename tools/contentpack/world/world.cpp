@@ -24,7 +24,7 @@ Json::Value shown(const Json::Value& leaves, const Outfit& outfit) {
 
 /// What stands in the distance, which moves half as fast: again and again, now nearer, now farther.
 std::string farMap(const std::string& land, size_t columns) {
-  constexpr size_t kFarthest = 20, kApart = 7;
+  constexpr size_t kFarthest = 21, kApart = 6;
   const std::string& signs = art::landOf(land).far;
   std::vector<std::string> rows(Piece::kRows, std::string((columns + Piece::kColumns) / 2 + 1, ' '));
   size_t i = 0;

@@ -1,6 +1,7 @@
 #include "tools/contentpack/art/brushes/terrain.h"
 
 #include <map>
+#include <random>
 #include <stdexcept>
 
 namespace art {
@@ -176,13 +177,13 @@ void drawBamboo(const Pen& pen, float x, float top, float lean, bool isFar) {
 
 engine::Image paint(const Scenery& scenery) {
   Drawing drawing(scenery.size);
-  scenery.draw({drawing, scenery.foot, 1, box(drawing.area())});
+  scenery.draw({drawing, scenery.foot, scenery.unit, box(drawing.area())});
   engine::Image picture = drawing.finish();
-  constexpr float kAir[] = {226, 238, 236};
+  const float air[] = {scenery.air.r * 255, scenery.air.g * 255, scenery.air.b * 255};
   for (size_t i = 0; i < picture.pixels.size(); ++i)
     if (i % 4 < 3)
       picture.pixels[i] =
-          static_cast<uint8_t>(std::lerp(static_cast<float>(picture.pixels[i]), kAir[i % 4], scenery.haze));
+          static_cast<uint8_t>(std::lerp(static_cast<float>(picture.pixels[i]), air[i % 4], scenery.haze));
   return picture;
 }
 
@@ -195,16 +196,45 @@ Scenery terrace(float width, const Soil& soil) {
   return {{width + 10, 36}, {5, 22}, [=](const Pen& pen) { drawTerrace(pen, width, soil); }};
 }
 
+Scenery Scenery::inTheDistance(Colour air) const {
+  constexpr float kSmaller = .75f;
+  Scenery far = *this;
+  far.size = size * kSmaller, far.foot = foot * kSmaller, far.unit = unit * kSmaller;
+  far.haze = std::max(haze, .5f), far.air = air;
+  return far;
+}
+
+Scenery post(float height, const Post& post) {
+  constexpr float kFoot = 3;
+  const float room = post.half + 4;
+  return {{2 * room, height + kFoot}, {room, kFoot}, [=](const Pen& pen) {
+            const float half = post.half / static_cast<float>(post.shafts);
+            for (float top = height; top > 0; top -= post.part)
+              for (int i = 0; i < post.shafts; ++i) {
+                const float x = (static_cast<float>(2 * i + 1 - post.shafts)) * half;
+                pen.solid(pen.block(x - half, top - post.part, 2 * half, post.part, post.corner), post.light,
+                          post.dark);
+                pen.flat(pen.block(x - half * .7f, top - post.part + 1, half * .4f, post.part - 2, .6f),
+                         Colour(0xffffff, .3f));
+              }
+            for (float top = height; top > 0 && post.ring.a > 0; top -= post.part)
+              pen.solid(pen.block(-post.half - 1.6f, top - 2, 2 * post.half + 3.2f, 4, 1.2f), post.ring, post.ringDark);
+          }};
+}
+
 void paintEarth(Drawing& d, const Soil& soil) {
   const auto [width, height] = d.size();
   const Colour light = mix(soil.earth, 0xffffff, .06f), dark = mix(soil.earthDark, kShadow, .15f);
   d.fill(box(d.area()), light, dark);
   d.grain(.1f, 60, 5, true);
-  constexpr int kStones = 26;
+  constexpr int kStones = 44;
+  std::minstd_rand dice(7);
+  const auto chance = [&] { return static_cast<float>(dice() % 1000) / 1000; };
   for (int i = 0; i < kStones; ++i) {
-    const float size = 3 + 8 * scatter(i, .37f) * scatter(i, .71f), y = height * (.04f + .86f * scatter(i, .754878f));
+    const float x = width * (static_cast<float>(i) + chance()) / kStones, size = 2.5f + 8 * chance() * chance(),
+                y = height * (.04f + .86f * chance());
     for (const float turn : {-1.f, 0.f, 1.f}) {  // so that it begins where it ends
-      const Point place{width * (scatter(i) + turn), y};
+      const Point place{x + width * turn, y};
       Colour edge = mix(dark, kShadow, .5f), top = mix(light, 0xffffff, .3f), foot = mix(light, dark, .5f);
       edge.a = .45f, top.a = foot.a = .8f;
       d.fill(ellipse(place - Point{0, 1.5f}, size + 1, size * .6f + 1), edge);

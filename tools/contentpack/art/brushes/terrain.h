@@ -19,6 +19,10 @@ struct Scenery {
   Point foot;                                ///< what comes to stand on the ground, from its lower left corner
   std::function<void(const Pen& pen)> draw;  ///< from its foot
   float haze = 0;                            ///< how much of it the air hides: it stands far away
+  Colour air = 0xe2eeec;
+  float unit = 1;  ///< of its pen
+
+  Scenery inTheDistance(Colour air) const;
 };
 engine::Image paint(const Scenery& scenery);
 
@@ -32,7 +36,16 @@ void drawBamboo(const Pen& pen, float x, float top, float lean, bool isFar);
 Scenery ground(const Soil& soil);                ///< a strip that begins anew where it ends
 Scenery street(float depth);                     ///< the same, of stone and so deep that one can go up and down on it
 Scenery terrace(float width, const Soil& soil);  ///< stands at its left end
-void paintEarth(Drawing& d, const Soil& soil);   ///< below the ground that one walks on
+/// What carries terraces: part on part from the ground up, all alike, so that a map needs few pictures for it.
+struct Post {
+  Colour light, dark;
+  float half = 0;  ///< of its width; 0: nothing carries them
+  float part = 16, corner = 1;
+  int shafts = 1;
+  Colour ring = Colour(0, 0), ringDark = kShadow;  ///< between two parts
+};
+Scenery post(float height, const Post& post);
+void paintEarth(Drawing& d, const Soil& soil);  ///< below the ground that one walks on
 /// Something liquid in a hollow, with what floats on it.
 struct Pool {
   Colour rim, rimDark, light, dark, glint;

@@ -6,20 +6,23 @@
 namespace art {
 namespace {
 
-std::function<void(Drawing&)> painted(void (*paint)(Drawing&, const Wanted&), Colour light = 0xffffff) {
-  return [=](Drawing& d) { paint(d, {}), d.light(light); };
+std::function<void(Drawing&)> painted(void (*paint)(Drawing&, const Wanted&)) {
+  return [=](Drawing& d) { paint(d, {}); };
 }
 
 const Land blossom({.name = "blossom",
                     .sky = painted(paintValley),
-                    .lastSky = painted(paintValley, 0xffc79a),
-                    .lastLight = 0xffd8b4,
-                    .far = "ttpt"});
+                    .lastSky = painted(paintValleyAtDusk),
+                    .lastLight = 0xf4ccdc,
+                    .far = "ttpt",
+                    .post = {.light = 0xc89a6c, .dark = 0x7c5234, .half = 4, .part = 32, .ring = 0x8fc05a}});
 const Land bamboo({.name = "bamboo",
                    .sky = painted(paintBambooForest),
                    .lastSky = painted(paintBambooByNight),
                    .lastLight = kMoonlight,
-                   .things = {{'T', sceneryOf('B')}, {'t', sceneryOf('i')}, {'b', sceneryOf('v')}}});
+                   .things = {{'T', sceneryOf('B')}, {'t', sceneryOf('i')}, {'b', sceneryOf('v')}},
+                   .post = {
+                       .light = 0xc4e486, .dark = 0x5c9c48, .half = 5, .part = 32, .shafts = 2, .ring = kWoodLight}});
 
 }  // namespace
 }  // namespace art

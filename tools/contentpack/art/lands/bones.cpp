@@ -187,6 +187,7 @@ const Land bones(
      .lastSky = under(paintCoast, {0x1c2040, 0x7c7c9a, 0xe0e6ff, 0x3c4c70, 0x242c4c, 0x1e2238, 0x5c5668, .82f, true}),
      .light = 0xe2d4ac,
      .lastLight = 0xb4b0d0,
+     .flame = 0xa8f0dc,
      .things = {{'T', {{112, 104}, {52, 5}, ribs}},
                 {'h', {{120, 130}, {58, 6}, wreck}},
                 {'b', {{46, 26}, {23, 4}, weeds}},
@@ -194,7 +195,8 @@ const Land bones(
                 {'l', {{36, 60}, {18, 5}, candles}},
                 {'f', {{62, 32}, {31, 5}, driftwood}}},
      .far = "tp",
-     .terrace = deck});
+     .terrace = deck,
+     .post = {.light = 0xc0a080, .dark = 0x6a5040, .half = 4, .part = 48, .ring = 0xf0e0b4}});
 
 }  // namespace
 

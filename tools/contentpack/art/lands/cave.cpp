@@ -213,15 +213,15 @@ const Land cave({.name = "cave",
                  .light = 0xd08a70,
                  .lastLight = 0xf6bca4,
                  .things = {{'T', {{92, 124}, {46, 6}, dripstone}},
-                            {'t', {{92, 124}, {46, 6}, dripstone, .35f}},
                             {'h', {{100, 110}, {50, 6}, furnace}},
-                            {'p', {{100, 110}, {50, 6}, furnace, .35f}},
                             {'b', {{50, 32}, {25, 5}, crystals}},
                             {'r', {{42, 26}, {21, 5}, rubble}},
                             {'l', {{36, 60}, {18, 5}, torch}},
                             {'f', {{66, 34}, {33, 5}, shelf}}},
                  .far = "tp",
-                 .terrace = rock});
+                 .air = 0xa0503c,
+                 .terrace = rock,
+                 .post = {.light = 0xb07864, .dark = 0x5c2c2c, .half = 7, .corner = 5}});
 
 }  // namespace
 }  // namespace art

@@ -83,13 +83,6 @@ void burntFence(const Pen& pen) {
   }
 }
 
-/// The same, darkened by smoke
-template <void (*draw)(const Pen&)>
-void far(const Pen& pen) {
-  draw(pen);
-  pen.drawing.light(0x9a5048);
-}
-
 // --- What lies behind it
 
 /// Jagged all along, and higher at one place
@@ -195,14 +188,14 @@ const Land fire({.name = "fire",
                  .light = 0xc07a64,
                  .lastLight = 0xf2b49a,
                  .things = {{'T', {{96, 118}, {46, 5}, burntTree}},
-                            {'t', {{96, 118}, {46, 5}, far<burntTree>}},
                             {'h', {{84, 92}, {42, 6}, columns}},
-                            {'p', {{84, 92}, {42, 6}, far<columns>}},
                             {'b', {{48, 26}, {24, 6}, ashes}},
                             {'r', {{38, 26}, {19, 5}, slag}},
                             {'l', {{44, 60}, {22, 5}, brazier}},
                             {'f', {{58, 28}, {29, 5}, burntFence}}},
-                 .far = "pt"});
+                 .far = "pt",
+                 .air = 0x8a4440,
+                 .post = {.light = 0x9c888c, .dark = kRockDark, .half = 8, .part = 32, .shafts = 2}});
 
 }  // namespace
 }  // namespace art

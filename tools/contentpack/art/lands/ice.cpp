@@ -153,14 +153,16 @@ const Land ice({.name = "ice",
                 .lastSky = under(paintCave, {0x0c1f4a, 0x5fb4d8, 0x30669c, 0x173a6c}),
                 .light = 0xa8d8f6,
                 .lastLight = 0x93b4e6,
+                .flame = 0xa8e8ff,
                 .things = {{'T', {{104, 122}, {52, 5}, crystals}},
-                           {'t', {{104, 122}, {52, 5}, crystals, .45f}},
                            {'h', {{76, 84}, {38, 6}, frozenMan}},
                            {'b', {{48, 28}, {24, 5}, drift}},
                            {'r', {{38, 26}, {19, 5}, boulder}},
                            {'l', {{36, 54}, {18, 5}, lamp}},
                            {'f', {{60, 28}, {30, 5}, teeth}}},
-                .far = "tt"});
+                .far = "tt",
+                .air = 0xb4def0,
+                .post = {.light = kIceLight, .dark = kIceDark, .half = 6, .part = 32, .corner = 2}});
 
 }  // namespace
 }  // namespace art

@@ -10,10 +10,13 @@ static std::map<std::string, LandLook, std::less<>>& all() {
 }
 
 Land::Land(LandLook look) {
-  constexpr float kHaze = .5f;
-  for (const auto& [sign, far] : {std::pair('T', 't'), std::pair('h', 'p')})
-    if (const auto near = look.things.find(sign); near != look.things.end() && !look.things.contains(far))
-      (look.things[far] = near->second).haze = kHaze;
+  for (const auto& [sign, far] : {std::pair('T', 't'), std::pair('h', 'p')}) {
+    const auto own = look.things.find(far), near = look.things.find(sign);
+    const Scenery& thing = own != look.things.end()    ? own->second
+                           : near != look.things.end() ? near->second
+                                                       : sceneryOf(sign);
+    look.things[far] = thing.inTheDistance(look.air);
+  }
   all().emplace(look.name, look);
 }
 

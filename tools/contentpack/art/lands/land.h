@@ -19,9 +19,12 @@ struct LandLook {
   std::function<void(Drawing&)> sky, lastSky;  ///< above its last level there is another one
   Colour light = 0xffffff;                     ///< on what is borrowed
   Colour lastLight = 0xffffff;                 ///< on all of the last level
+  Colour flame = 0xffcc8a;                     ///< what its lanterns shed on it
   std::map<char, Scenery> things = {};
   std::string far = "t";                             ///< what stands in the distance, again and again
+  Colour air = 0xe2eeec;                             ///< into which it fades
   std::function<Scenery(float width)> terrace = {};  ///< from its left end; without it they are of earth
+  Post post = {};
 };
 
 class Land {

@@ -221,22 +221,24 @@ void paintMoon(Drawing& d, const Night& night) {
   d.grain(.04f, 50, 10);
 }
 
-const Land moon({.name = "moon",
-                 .soil = {0xe2eafc, 0xa4b2de, 0x5a68a6, 0xf2f6ff, 0xbcc8e8, 0x98a6d6, 0x3a4480},
-                 .sky = under(paintMoon, {0x0c1440, 0x5468b4, 0x6a7cc0, 0x404c90, {.72f, .76f}, 30}),
-                 .lastSky = under(paintMoon, {0x160c3a, 0x8a5cb0, 0x7c60b0, 0x44347c, {.4f, .58f}, 66}),
-                 .light = 0xa4b4ee,
-                 .lastLight = 0xd4c4f8,
-                 .things = {{'T', {{112, 112}, {56, 4}, laurel}},
-                            {'t', {{112, 112}, {56, 4}, laurel, .3f}},
-                            {'h', {{108, 98}, {54, 5}, hall}},
-                            {'p', {{108, 98}, {54, 5}, hall, .3f}},
-                            {'b', {{46, 28}, {23, 4}, frostFlowers}},
-                            {'r', {{42, 22}, {21, 4}, crater}},
-                            {'l', {{34, 48}, {17, 4}, hareLamp}},
-                            {'f', {{62, 26}, {31, 4}, railing}}},
-                 .far = "tp",
-                 .terrace = roof});
+const Land moon(
+    {.name = "moon",
+     .soil = {0xe2eafc, 0xa4b2de, 0x5a68a6, 0xf2f6ff, 0xbcc8e8, 0x98a6d6, 0x3a4480},
+     .sky = under(paintMoon, {0x0c1440, 0x5468b4, 0x6a7cc0, 0x404c90, {.72f, .76f}, 30}),
+     .lastSky = under(paintMoon, {0x160c3a, 0x8a5cb0, 0x7c60b0, 0x44347c, {.4f, .58f}, 66}),
+     .light = 0xa4b4ee,
+     .lastLight = 0xd4c4f8,
+     .flame = 0xfff0c8,
+     .things = {{'T', {{112, 112}, {56, 4}, laurel}},
+                {'h', {{108, 98}, {54, 5}, hall}},
+                {'b', {{46, 28}, {23, 4}, frostFlowers}},
+                {'r', {{42, 22}, {21, 4}, crater}},
+                {'l', {{34, 48}, {17, 4}, hareLamp}},
+                {'f', {{62, 26}, {31, 4}, railing}}},
+     .far = "tp",
+     .air = 0x5060a8,
+     .terrace = roof,
+     .post = {.light = kJade, .dark = kJadeDark, .half = 5, .part = 48, .ring = kSilver, .ringDark = kSilverDark}});
 
 }  // namespace
 

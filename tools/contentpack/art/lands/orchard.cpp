@@ -215,7 +215,8 @@ const Land orchard({.name = "orchard",
                                {'l', {{36, 52}, {12, 4}, peachLamp}},
                                {'f', {{62, 26}, {31, 4}, trellis}}},
                     .far = "ttpt",
-                    .terrace = crown});
+                    .terrace = crown,
+                    .post = {.light = kBark, .dark = kBarkDark, .half = 5, .part = 400, .corner = 2}});
 
 }  // namespace
 }  // namespace art

@@ -226,21 +226,22 @@ void paintHall(Drawing& d) {
   d.grain(.04f, 60, 14);
 }
 
-const Land palace({.name = "palace",
-                   .soil = {0xfff2c0, 0xe8c470, 0xa8742c, 0xfffdf0, 0xe6d2b4, 0xe4bc78, 0x8c5430},
-                   .sky = paintSteps,
-                   .lastSky = paintHall,
-                   .light = 0xffe8b0,
-                   .lastLight = 0xffd4b4,
-                   .things = {{'T', {{46, 138}, {22, 4}, pillar}},
-                              {'t', {{46, 138}, {22, 4}, pillar, .45f}},
-                              {'h', {{116, 104}, {58, 5}, gate}},
-                              {'b', {{42, 52}, {21, 4}, burner}},
-                              {'r', {{38, 36}, {18, 4}, lion}},
-                              {'l', {{34, 54}, {17, 4}, palaceLamp}},
-                              {'f', {{64, 30}, {32, 4}, balustrade}}},
-                   .far = "tptt",
-                   .terrace = balcony});
+const Land palace(
+    {.name = "palace",
+     .soil = {0xfff2c0, 0xe8c470, 0xa8742c, 0xfffdf0, 0xe6d2b4, 0xe4bc78, 0x8c5430},
+     .sky = paintSteps,
+     .lastSky = paintHall,
+     .light = 0xffe8b0,
+     .lastLight = 0xffd4b4,
+     .things = {{'T', {{46, 138}, {22, 4}, pillar}},
+                {'h', {{116, 104}, {58, 5}, gate}},
+                {'b', {{42, 52}, {21, 4}, burner}},
+                {'r', {{38, 36}, {18, 4}, lion}},
+                {'l', {{34, 54}, {17, 4}, palaceLamp}},
+                {'f', {{64, 30}, {32, 4}, balustrade}}},
+     .far = "tptt",
+     .terrace = balcony,
+     .post = {.light = kRed, .dark = kRedDark, .half = 5, .part = 48, .ring = kGoldLight, .ringDark = kGoldDark}});
 
 }  // namespace
 }  // namespace art

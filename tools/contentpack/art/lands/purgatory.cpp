@@ -202,15 +202,15 @@ const Land purgatory({.name = "purgatory",
                       .lastSky = under(paintHell, {0x0c0416, 0x401c5c, 0x241038, 0x9c6cff, true}),
                       .light = 0xb0687c,
                       .lastLight = 0xc0a0d8,
+                      .flame = 0x9ae8dc,
                       .things = {{'T', {{96, 114}, {47, 4}, hookTree}},
-                                 {'t', {{96, 114}, {47, 4}, hookTree, .12f}},
                                  {'h', {{92, 86}, {46, 5}, cauldron}},
-                                 {'p', {{92, 86}, {46, 5}, cauldron, .12f}},
                                  {'b', {{46, 26}, {23, 4}, bones}},
                                  {'r', {{40, 30}, {20, 5}, skulls}},
                                  {'l', {{32, 64}, {16, 4}, ghostLamp}},
                                  {'f', {{62, 34}, {31, 4}, spikes}}},
                       .far = "tpt",
+                      .air = 0x5c2430,
                       .terrace = grate});
 
 }  // namespace

@@ -97,13 +97,6 @@ void stakes(const Pen& pen) {
     pen.solid(pen.face({{x - 2.4f, 10}, {x + 2.4f, 10}, {x + 1.6f, 1}, {x - 3, 2}}, .3f), 0xf4e2a0, 0xb4945a);
 }
 
-/// The same, where hardly any light falls
-template <void (*draw)(const Pen&)>
-void far(const Pen& pen) {
-  draw(pen);
-  pen.drawing.light(0x4f7c80);
-}
-
 // --- What lies behind it
 
 struct Gorge {
@@ -185,15 +178,16 @@ const Land ravine({.name = "ravine",
                    .lastSky = paintYellowSpring,
                    .light = 0x7fa6a2,
                    .lastLight = 0xb4a8dc,
+                   .flame = 0xa0ffd8,
                    .things = {{'T', {{116, 124}, {54, 5}, hangingTree}},
-                              {'t', {{116, 124}, {54, 5}, far<hangingTree>}},
                               {'h', {{100, 88}, {50, 6}, spiritGate}},
-                              {'p', {{100, 88}, {50, 6}, far<spiritGate>}},
                               {'b', {{50, 30}, {24, 5}, toadstools}},
                               {'r', {{38, 30}, {19, 6}, tombstone}},
                               {'l', {{44, 64}, {22, 5}, wisp}},
                               {'f', {{56, 30}, {28, 5}, stakes}}},
-                   .far = "tp"});
+                   .far = "tp",
+                   .air = 0x4c8482,
+                   .post = {.light = kBark, .dark = kBarkDark, .half = 4, .part = 32, .ring = 0xf4e2a0}});
 
 }  // namespace
 }  // namespace art

@@ -175,21 +175,23 @@ void paintStorm(Drawing& d, const Weather& weather) {
   d.grain(.05f, 70, 18);
 }
 
-const Land storm({.name = "storm",
-                  .soil = {0xc2ccd8, 0x7c8aa0, 0x444c66, 0xc8ccd8, 0x8c92a8, 0x646c8a, 0x262a42},
-                  .sky = under(paintStorm, {0x3a4462, 0xb8c4d8, 0x8a94b0, 0x2c344e, 0x5c6682, 1}),
-                  .lastSky = under(paintStorm, {0x1a1638, 0x8a78c4, 0x6a5ca0, 0x1c1838, 0x3c3468, 2}),
-                  .light = 0xa2a8c8,
-                  .lastLight = 0xb4aee6,
-                  .things = {{'T', {{112, 104}, {40, 5}, bentPine}},
-                             {'t', {{112, 104}, {40, 5}, bentPine, .45f}},
-                             {'h', {{84, 142}, {42, 6}, tower}},
-                             {'p', {{84, 142}, {42, 6}, tower, .45f}},
-                             {'b', {{52, 26}, {24, 5}, flatGrass}},
-                             {'r', {{38, 26}, {19, 5}, slate}},
-                             {'l', {{40, 56}, {20, 5}, ballLamp}},
-                             {'f', {{56, 26}, {28, 5}, chains}}},
-                  .far = "tp"});
+const Land storm(
+    {.name = "storm",
+     .soil = {0xc2ccd8, 0x7c8aa0, 0x444c66, 0xc8ccd8, 0x8c92a8, 0x646c8a, 0x262a42},
+     .sky = under(paintStorm, {0x3a4462, 0xb8c4d8, 0x8a94b0, 0x2c344e, 0x5c6682, 1}),
+     .lastSky = under(paintStorm, {0x1a1638, 0x8a78c4, 0x6a5ca0, 0x1c1838, 0x3c3468, 2}),
+     .light = 0xa2a8c8,
+     .lastLight = 0xb4aee6,
+     .flame = 0xd8ccff,
+     .things = {{'T', {{112, 104}, {40, 5}, bentPine}},
+                {'h', {{84, 142}, {42, 6}, tower}},
+                {'b', {{52, 26}, {24, 5}, flatGrass}},
+                {'r', {{38, 26}, {19, 5}, slate}},
+                {'l', {{40, 56}, {20, 5}, ballLamp}},
+                {'f', {{56, 26}, {28, 5}, chains}}},
+     .far = "tp",
+     .air = 0xa4b0c6,
+     .post = {.light = kSlate, .dark = kSlateDark, .half = 6, .part = 32, .ring = kIron, .ringDark = kIronDark}});
 
 }  // namespace
 }  // namespace art

@@ -175,14 +175,16 @@ const Land sunset({.name = "sunset",
                    .light = 0xffb48a,
                    .lastLight = 0xe6b0b0,
                    .things = {{'T', {{108, 112}, {52, 4}, maple}},
-                              {'t', {{52, 106}, {26, 5}, pillar, .45f}},
+                              {'t', {{52, 106}, {26, 5}, pillar}},
                               {'h', {{96, 80}, {48, 5}, watch}},
-                              {'p', {{108, 112}, {52, 4}, maple, .45f}},
+                              {'p', {{108, 112}, {52, 4}, maple}},
                               {'b', {{46, 28}, {23, 3}, thistle}},
                               {'r', {{38, 24}, {19, 4}, boulder}},
                               {'l', {{40, 52}, {20, 4}, watchFire}},
                               {'f', {{52, 24}, {26, 4}, chain}}},
-                   .far = "ttp"});
+                   .far = "ttp",
+                   .air = 0xf4b47c,
+                   .post = {.light = 0xe8a078, .dark = 0xa85a44, .half = 7, .corner = 4}});
 
 }  // namespace
 }  // namespace art

@@ -89,20 +89,13 @@ void swordFence(const Pen& pen) {
   pen.solid(pen.stroke({{-25, 7}, {-8, 5}, {8, 8}, {25, 5}}, 1.6f), kWoodLight, kWoodDark);
 }
 
-/// A short one is the guard of a sword that is broken off below, a long one a blade that lies on its side.
+/// A short one is the guard of a sword whose blade carries it, a long one a blade that lies on its side.
 Scenery ledge(float width) {
-  constexpr float kHilt = 100, kAbove = 46, kBelow = 58;
+  constexpr float kHilt = 100, kAbove = 46, kBelow = 14;
   if (width <= kHilt)
     return {
         {width + 16, kAbove + kBelow}, {8, kBelow}, [=](const Pen& pen) {
           const float x = width / 2;
-          pen.solid(
-              pen.face(
-                  {{x - 11, 0}, {x - 11, -38}, {x - 3, -46}, {x + 1, -39}, {x + 6, -53}, {x + 11, -42}, {x + 11, 0}},
-                  .6f),
-              kSteel, kSteelDark);
-          pen.flat(pen.block(x - 2, -38, 4, 36, 1), kSteelDark.faint(.6f));
-          pen.flat(pen.block(x - 9.6f, -37, 3, 36, 1), Colour(0xffffff, .5f));
           pen.solid(pen.block(x - 5, 2, 10, 30, 2), kGrip, kGripDark);
           for (const float up : {9.f, 16.f, 23.f})
             pen.flat(pen.stroke({{x - 4.4f, up}, {x + 4.4f, up + 3}}, 1.6f), kGold);
@@ -186,7 +179,8 @@ const Land swords({.name = "swords",
                               {'l', {{40, 62}, {18, 5}, hiltLamp}},
                               {'f', {{60, 40}, {30, 5}, swordFence}}},
                    .far = "tp",
-                   .terrace = ledge});
+                   .terrace = ledge,
+                   .post = {.light = kSteel, .dark = 0x9aa6b0, .half = 9, .part = 400, .corner = 0}});
 
 }  // namespace
 
