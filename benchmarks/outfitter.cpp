@@ -168,16 +168,24 @@ void Outfitter::sellTheRest() {
   }
 }
 
-/// The cheapest first: he pays for active ones as soon as he can, and raises the passive ones evenly.
+/// The cheapest first. He saves for an active one as long as he has a button left for it, then he raises the passive
+/// ones.
 void Outfitter::learn() {
   auto& skills = *QZSkillManager::sharedManager();
-  for (bool learned = true; std::exchange(learned, false);) {
-    const QZSkillObj* cheapest = nullptr;
-    for (const auto* all : {&skills.getInitiativeSkills(), &skills.getPassiveSkills()})
-      for (const auto& skill : *all)
-        if (skills.checkSkillCanLearn(skill->getSkillID(), bag().getSpirit()) == QZSkillManager::CanLearn &&
-            (!cheapest || skill->getNextGradeRequiredSpirit() < cheapest->getNextGradeRequiredSpirit()))
-          cheapest = skill;
-    learned = cheapest && skills.learnSkill(cheapest->getSkillID());
+  const auto cheaper = [](const auto& one, const auto& other) {
+    return one->getNextGradeRequiredSpirit() < other->getNextGradeRequiredSpirit();
+  };
+  const auto learnCheapest = [&](const QZSkillManager::Skills& all, QZSkillManager::Check hindrance) {
+    QZSkillManager::Skills open;
+    for (const auto& skill : all) {
+      const auto check = skills.checkSkillCanLearn(skill->getSkillID(), bag().getSpirit());
+      if (check == QZSkillManager::CanLearn || check == hindrance) open.push_back(skill);
+    }
+    return !open.empty() && skills.learnSkill((*std::min_element(open.begin(), open.end(), cheaper))->getSkillID());
+  };
+  while (learnCheapest(skills.getInitiativeSkills(), QZSkillManager::SpiritTooShort)) {
+  }
+  const bool saves = skills.getCurInitiativesSkill().size() < QZSkillManager::kSlots;
+  while (!saves && learnCheapest(skills.getPassiveSkills(), QZSkillManager::CanLearn)) {
   }
 }

@@ -18,7 +18,7 @@ struct SkillBoardTest : BoardsTest {
   SkillBoardTest() {
     skills().init(1);
     skills().setRole(QZPlayer::player()->getHero());
-    bag().setSpirit(1500);
+    bag().setSpirit(10'000);
   }
   ~SkillBoardTest() override {
     board = nullptr;

@@ -31,7 +31,7 @@ TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
   EXPECT_GT(hero().getSumMPRecover(), 0);
   hero().increaseEXP(static_cast<int>(hero().getEXPBase()) + 7);
   const float strength = hero().getSumStr();
-  bag().setSpirit(400 + 500 + 1000 + 3);
+  bag().setSpirit(5000 + 500 + 1000 + 3);
   EXPECT_TRUE(skills().learnSkill(1120));
   EXPECT_TRUE(skills().learnSkill(202));
   EXPECT_TRUE(skills().learnSkill(202));
