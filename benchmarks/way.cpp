@@ -35,11 +35,14 @@ Strength strengthOf(const Hero& hero) {
 
 /// How somebody left a place.
 struct Stop {
+  struct Level {
+    unsigned id = 0;
+    int runs = 0, falls = 0;
+  };
   unsigned place = 0, next = 0;  ///< the next is a level
-  int runs = 0, falls = 0;
+  std::array<Level, 4> levels;
   Strength strength;
-  float spirit = 0;
-  int enhanced[3] = {};
+  float spirit = 0, enhanced[3] = {};
 };
 struct Way {
   std::array<Stop, 20> stops;
@@ -53,19 +56,11 @@ class Traveller {
 
   Way go() {
     Way way;
-    size_t stops = 0;
-    Stop stop;
-    for (const auto* level = find(kFirst); level && stops < way.stops.size();) {
+    auto stop = way.stops.begin();
+    for (const auto* level = find(kFirst); level && stop != way.stops.end();) {
       const auto* next = find(level->nextlevelid);
-      constexpr int kMostRuns = 8;
-      for (int again = 0; again < kMostRuns; ++again) {
-        ++stop.runs, stop.falls += !play(static_cast<int>(level->id));
-        if (!next || hero().getLevel() >= static_cast<int>(next->required_role_level)) break;
-      }
-      if (!next || next->level_id != level->level_id) {
-        leave(stop, *level);
-        way.stops[stops++] = std::exchange(stop, {});
-      }
+      *std::find_if(stop->levels.begin(), stop->levels.end(), [](auto& one) { return !one.id; }) = master(*level, next);
+      if (!next || next->level_id != level->level_id) leave(*stop++, *level);
       level = next;
     }
     return way;
@@ -80,6 +75,16 @@ class Traveller {
   static Hero& hero() { return *QZPlayer::player()->getHero(); }
   void waitFor(int state) {
     while (run_.getGame().getState() != state) run_.wait();
+  }
+
+  /// Until he is ready for the next one.
+  Stop::Level master(const QZSubLevelData& level, const QZSubLevelData* next) {
+    constexpr int kMostRuns = 8;
+    Stop::Level played{level.id};
+    do {
+      ++played.runs, played.falls += !play(static_cast<int>(level.id));
+    } while (next && hero().getLevel() < static_cast<int>(next->required_role_level) && played.runs < kMostRuns);
+    return played;
   }
 
   /// False: he fell.
@@ -114,7 +119,8 @@ class Traveller {
     stop.strength = strengthOf(hero());
     stop.spirit = static_cast<float>(bag().getSpirit());
     for (int type = 0; type < 3; ++type)
-      if (const QZEquipItem* piece = bag().equipedItem(type)) stop.enhanced[type] = getItemEnhanceLevel(piece);
+      if (const QZEquipItem* piece = bag().equipedItem(type))
+        stop.enhanced[type] = static_cast<float>(getItemEnhanceLevel(piece));
     if (kTells) tell(stop);
   }
 
@@ -147,58 +153,69 @@ std::function<Result()> withHero(int hero, std::function<Result()> deed) {
 
 // --- All of them
 
+const std::vector<int> kHeroes =
+    std::getenv("HERO") ? std::vector{std::atoi(std::getenv("HERO"))} : std::vector{1, 2, 3, 4, 5};
+
+/// For whom a level is made.
+Strength expectedIn(unsigned level) {
+  const Folder folder;
+  const LevelRun run(static_cast<int>(level), folder.folder);
+  return strengthOf(run.getFight().getCurRole()->getHero());
+}
+
 /// What is wrong; empty when nothing is.
-std::string complaints(float levels, float strength, float falls) {
-  constexpr float kLevels = 2, kStrength = .15f, kFalls = .25f;
+std::string complaints(const Strength& is, const std::array<Stop::Level, 4>& levels) {
+  constexpr float kLevels = 2, kStrength = .15f;
+  constexpr int kFalls = 4;  // one in so many runs
   std::string text;
-  if (std::abs(levels) > kLevels) text += " level";
-  if (std::abs(strength - 1) > kStrength) text += " strength";
-  if (falls > kFalls) text += " falls";
+  if (std::abs(is.level) > kLevels) text += " level";
+  if (std::abs(is.str - 1) > kStrength) text += " strength";
+  for (const auto& [id, runs, falls] : levels)
+    if (falls * kFalls > runs)
+      text += " falls in " + std::to_string(id) + " (" + std::to_string(falls) + " of " + std::to_string(runs) + ")";
   return text;
 }
 
-void goTheWay() {
-  const char* only = std::getenv("HERO");
-  std::vector<int> heroes{1, 2, 3, 4, 5};
-  if (only) heroes = {std::atoi(only)};
-  std::vector<std::function<Way()>> ways;
-  for (const int hero : heroes) ways.push_back(withHero<Way>(hero, [=] { return Traveller(hero).go(); }));
-  const std::vector<Way> gone = runApart(ways);
-
-  // For whom the next places are made
-  std::vector<std::function<Strength()>> made;
-  for (const Stop& stop : gone[0].stops)
-    for (const int hero : stop.place ? heroes : std::vector<int>())
-      made.push_back(withHero<Strength>(hero, [&stop] {
-        const Folder folder;
-        const LevelRun run(static_cast<int>(stop.next), folder.folder);
-        return strengthOf(run.getFight().getCurRole()->getHero());
-      }));
-  const std::vector<Strength> expected = runApart(made);
-
-  const auto count = static_cast<float>(heroes.size());
-  for (size_t i = 0; i < gone[0].stops.size() && gone[0].stops[i].place; ++i) {
-    float runs = 0, falls = 0, spirit = 0, enhanced[3] = {};
-    Strength own, share;
-    std::string each;
-    for (size_t hero = 0; hero < heroes.size(); ++hero) {
-      const Stop& stop = gone[hero].stops[i];
-      const Strength &is = stop.strength, &wanted = expected[i * heroes.size() + hero];
-      runs += static_cast<float>(stop.runs) / count, falls += static_cast<float>(stop.falls) / count;
-      own.level += is.level / count, share.level += (is.level - wanted.level) / count;
-      share.str += is.str / wanted.str / count, share.def += is.def / wanted.def / count;
-      share.hp += is.hp / wanted.hp / count, spirit += stop.spirit / count;
-      for (int type = 0; type < 3; ++type) enhanced[type] += static_cast<float>(stop.enhanced[type]) / count;
-      each += ' ' + std::to_string(std::lround(100 * is.str / wanted.str));
+/// All heroes together. Their strength is a share of what the next level is made for.
+void tellOfPlace(const std::vector<Stop>& stops, const std::vector<Strength>& expected) {
+  const auto count = static_cast<float>(stops.size());
+  Stop all = stops[0];
+  for (auto& level : all.levels) level.runs = level.falls = 0;
+  float runs = 0, falls = 0, spirit = 0, enhanced[3] = {}, level = 0;
+  Strength share;
+  std::string each;
+  for (size_t hero = 0; hero < stops.size(); ++hero) {
+    const Strength &is = stops[hero].strength, &wanted = expected[hero];
+    level += is.level / count, share.level += (is.level - wanted.level) / count;
+    share.str += is.str / wanted.str / count, share.def += is.def / wanted.def / count;
+    share.hp += is.hp / wanted.hp / count, spirit += stops[hero].spirit / count;
+    for (size_t type = 0; type < 3; ++type) enhanced[type] += stops[hero].enhanced[type] / count;
+    for (size_t i = 0; i < all.levels.size(); ++i) {
+      const auto& played = stops[hero].levels[i];
+      all.levels[i].runs += played.runs, all.levels[i].falls += played.falls;
+      runs += static_cast<float>(played.runs) / count, falls += static_cast<float>(played.falls) / count;
     }
-    std::printf(
-        "%u %4.1f runs, %3.1f falls, level %2.0f (%+.1f), strength %3.0f %% (each%s), defence %3.0f %%, HP %3.0f %%, "
-        "enhanced %.1f %.1f %.1f, spirit %.0f %s\n",
-        gone[0].stops[i].place, runs, falls, own.level, share.level, 100 * share.str, each.c_str(), 100 * share.def,
-        100 * share.hp, enhanced[0], enhanced[1], enhanced[2], spirit,
-        complaints(share.level, share.str, falls / runs).c_str());
+    each += ' ' + std::to_string(std::lround(100 * is.str / wanted.str));
   }
+  std::printf(
+      "%u %4.1f runs, %3.1f falls, level %2.0f (%+.1f), strength %3.0f %% (each%s), defence %3.0f %%, HP %3.0f %%, "
+      "enhanced %.1f %.1f %.1f, spirit %.0f %s\n",
+      all.place, runs, falls, level, share.level, 100 * share.str, each.c_str(), 100 * share.def, 100 * share.hp,
+      enhanced[0], enhanced[1], enhanced[2], spirit, complaints(share, all.levels).c_str());
   std::fflush(stdout);
+}
+
+void goTheWay() {
+  std::vector<std::function<Way()>> ways;
+  for (const int hero : kHeroes) ways.push_back(withHero<Way>(hero, [=] { return Traveller(hero).go(); }));
+  const std::vector<Way> gone = runApart(ways);
+  for (size_t i = 0; i < gone[0].stops.size() && gone[0].stops[i].place; ++i) {
+    std::vector<Stop> stops;
+    for (const Way& way : gone) stops.push_back(way.stops[i]);
+    std::vector<std::function<Strength()>> next;
+    for (const int hero : kHeroes) next.push_back(withHero<Strength>(hero, [&] { return expectedIn(stops[0].next); }));
+    tellOfPlace(stops, runApart(next));
+  }
 }
 
 void way(benchmark::State& state) {

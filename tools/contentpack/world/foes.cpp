@@ -91,7 +91,7 @@ void Foes::give(Json::Value& row, const Json::Value& level, float exp, float spi
   };
   add("contributed_exp", exp);
   add("drop_spirit_counts", spirit);
-  const auto chances = chancesOf(leaves, outfits_.at(level["required_role_level"].asInt()));
+  const auto chances = chancesOf(leaves, level["required_role_level"].asInt());
   if (chances.empty()) return;
   Json::Value drops;  // only the first list counts that has a chance: this one
   drops.append(level["id"]);
@@ -112,9 +112,10 @@ const std::set<unsigned>& Foes::levelsOf(unsigned thing) const {
 }
 
 /// The smallest numbers first: these are pets, the rarest of all.
-std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, const Outfit& outfit) const {
+std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, int level) const {
   constexpr int kEachHeros = 0;  // whoever fights gets his own weapon, or its manual
-  const Outfit& next = outfits_.after(outfit);
+  constexpr int kAhead = 5;      // levels: he finds how to forge it before he can wear it
+  const Outfit &outfit = outfits_.at(level), &soon = outfits_.at(level + kAhead);
   std::map<unsigned, float> chances;
   const auto add = [&](unsigned id, float chance) {
     if (things_.contains(id)) chances[id] += chance;
@@ -128,9 +129,9 @@ std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, const Outfit& ou
     if (what == "outfit")
       anyPiece(chance, [&](int i) { return outfit.piece(i); });
     else if (what == "manual")
-      anyPiece(chance, [&](int i) { return next.manual(i); });
+      anyPiece(chance, [&](int i) { return soon.manual(i); });
     else if (what == "ore")
-      add(next.row["ore"].asUInt(), chance);
+      add(soon.row["ore"].asUInt(), chance);
     else
       add(what == "fruit" ? outfit.fruit() : static_cast<unsigned>(std::stoul(what)), chance);
   return chances;

@@ -4,7 +4,7 @@
 namespace contentpack {
 
 /// What somebody leaves, by the words that places use: ids, "outfit" (a piece of what heroes wear there), "manual" (how
-/// to forge what they wear next), "ore" (which goes into that) and "fruit"; each with its chance.
+/// to forge what he wears soon), "ore" (which goes into that) and "fruit"; each with its chance.
 using Leaves = std::map<std::string, float>;
 
 /// How strong foes get from level to level, and what those who stand in the world's levels give: experience, spirit and
@@ -22,7 +22,7 @@ class Foes {
  private:
   void grow(Json::Value& row) const;
   void give(Json::Value& row, const Json::Value& level, float exp, float spirit, const Leaves& leaves);
-  std::map<unsigned, float> chancesOf(const Leaves& leaves, const Outfit& outfit) const;
+  std::map<unsigned, float> chancesOf(const Leaves& leaves, int level) const;
 
   const Yardstick& yardstick_;
   const Outfits& outfits_;

@@ -117,10 +117,6 @@ const Outfit& Outfits::at(int level) const {
   return after == outfits_.begin() ? *after : *std::prev(after);
 }
 
-const Outfit& Outfits::after(const Outfit& outfit) const {
-  return outfits_[std::min(static_cast<size_t>(outfit.number) + 1, outfits_.size() - 1)];
-}
-
 void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins,
                       Tables& tables) const {
   const auto add = [&](const std::string& table, unsigned id, int type, Json::Value row) {

@@ -22,8 +22,7 @@ struct Outfit {
 class Outfits {
  public:
   Outfits(const std::string& folder, Problems& problems);
-  const Outfit& at(int level) const;                ///< the best that a hero of this level can wear
-  const Outfit& after(const Outfit& outfit) const;  ///< what he wears next; the last one stays
+  const Outfit& at(int level) const;  ///< the best that a hero of this level can wear
   /// `origins`: the levels that leave an outfit's pieces, by its number.
   void addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins, Tables& tables) const;
 
