@@ -16,19 +16,17 @@ constexpr unsigned kAlchemist = 600000;
 constexpr struct {
   unsigned sequence;
   int level;                     // from here on he can wear what he makes
+  unsigned room;                 // in the bag, for what it gives him
   unsigned npc = 0, visits = 0;  // to whom it leads, in which step
-} kLessons[] = {{900020, 5, kAlchemist, 900189}, {900015, 8, kAlchemist, 900191}, {900036, 35}};
-
-/// What lessons give him must find a place.
-constexpr unsigned kRoom = 6;
+} kLessons[] = {{900020, 5, 6, kAlchemist, 900189}, {900015, 8, 2, kAlchemist, 900191}, {900036, 35, 0}};
 
 }  // namespace
 
 bool QZTownScene::beginLesson() {
-  if (boards_.getBoard() || bag().bagFreeVolume() < kRoom) return false;
+  if (boards_.getBoard()) return false;
   for (const auto& lesson : kLessons) {
-    const bool isOldEnough = player().getHero()->getLevel() >= lesson.level;
-    if (!isOldEnough || !player().isGuideSequenceAvailable(lesson.sequence)) continue;
+    const bool isReady = player().getHero()->getLevel() >= lesson.level && bag().bagFreeVolume() >= lesson.room;
+    if (!isReady || !player().isGuideSequenceAvailable(lesson.sequence)) continue;
     if (player().isGuideSequenceNeedToBeSkipped(lesson.sequence)) {
       player().skipGuideSequence(lesson.sequence);
       continue;

@@ -1,8 +1,12 @@
 // What lessons show in the alchemy board. Each step prepares a page, so that one touch is enough, and points to it.
+#include <algorithm>
+
 #include "Classes/boards/alchemy/enhance_page.h"
 #include "Classes/boards/alchemy/recipe_page.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/lesson_items.h"
+#include "Classes/items/gear/enhancing.h"
+#include "Classes/items/gear/gear.h"
 #include "Classes/ui/guide/lesson_step.h"
 
 namespace {
@@ -29,9 +33,17 @@ Rect openEnhancing(Node& node) {
   return {middle - Point{kTab.width / 2, kTab.height / 2}, kTab};
 }
 
+/// He may have others, which take no more.
+QZItem* justForged() {
+  const auto all = bag().allItemsByDataID(kForged);
+  const auto level = [](const auto& piece) { return getItemEnhanceLevel(static_cast<const Gear*>(piece.get())); };
+  const auto least = std::min_element(all.begin(), all.end(), [&](auto& a, auto& b) { return level(a) < level(b); });
+  return least == all.end() ? nullptr : least->get();
+}
+
 Rect enhance(Node& node) {
   auto& board = static_cast<QZAlchemyBoardLayer&>(node);
-  board.show(ALCHEMY_ENHANCE, bag().anyItemByDataID(kForged));
+  board.show(ALCHEMY_ENHANCE, justForged());
   auto* page = static_cast<QZEnhanceLayer*>(board.getPage(ALCHEMY_ENHANCE));
   page->addStoneToEnhanceSlotManually(0, bag().anyItemByDataID(kStone));
   page->simulateLocallyOnce();

@@ -15,9 +15,10 @@ void HeroInput::press(int event) {
   const bool wantsMore = wish_ != JOYSTICK_NONE && wish_ != JOYSTICK_ATTACK;
   if (event == JOYSTICK_ATTACK && wantsMore) return;  // whoever hammers on it still wants his jump or skill
   constexpr float kPatience = .2f, kLongestBlow = 1;
-  const bool followsBlow = event != JOYSTICK_ATTACK && hero_ && hero_->getState() == QZRoleObj::ATTACKING;
+  const bool strikes = hero_ && hero_->getState() == QZRoleObj::ATTACKING;
+  const bool canFollow = event == JOYSTICK_JUMP ? strikes && hero_->getAvaliableJumpTimes() : event != JOYSTICK_ATTACK;
   wish_ = event;
-  wishLasts_ = followsBlow ? kLongestBlow : kPatience;
+  wishLasts_ = strikes && canFollow ? kLongestBlow : kPatience;
 }
 
 void HeroInput::release(int event) {
