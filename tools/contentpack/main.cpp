@@ -18,12 +18,6 @@ constexpr const char* kHelp =
 constexpr const char* kFrom = "content";
 constexpr const char* kTo = "build/assets/images/hd";
 
-/// Says what is wrong; false when something is.
-bool isRight(const contentpack::Problems& problems) {
-  for (const auto& problem : problems) std::fprintf(stderr, "%s\n", problem.c_str());
-  return problems.empty();
-}
-
 int main(int count, char** words) try {
   const std::string_view what = count > 1 ? words[1] : "";
   if (what == "--strips" && count == 4) {
@@ -42,10 +36,9 @@ int main(int count, char** words) try {
     std::fputs(kHelp, stdout);
     return what != "-h" && what != "--help";
   }
-  if (!isRight(contentpack::check(kFrom))) return 1;
-  contentpack::packTables(kFrom, kTo);
-  contentpack::packPictures(kFrom, kTo);
-  return !isRight(contentpack::checkPacked(kFrom, kTo));
+  const contentpack::Problems problems = contentpack::pack(kFrom, kTo);
+  for (const auto& problem : problems) std::fprintf(stderr, "%s\n", problem.c_str());
+  return !problems.empty();
 } catch (const std::exception& problem) {
   std::fprintf(stderr, "%s\n", problem.what());
   return 1;

@@ -24,11 +24,13 @@ namespace {
 
 /// All tables, with what follows from the world's places.
 struct Content {
+  std::string from;
+  Problems problems;  // what kept them from being read
   Tables tables;
   World world;
 
-  Content(const std::string& from, Problems& problems)
-      : tables(from + "/tables", problems), world(from, tables, problems) {}
+  explicit Content(const std::string& folder)
+      : from(folder), tables(from + "/tables", problems), world(from, tables, problems) {}
 };
 
 std::vector<Wanted> allWanted(const std::string& from, const Tables& tables, Problems& problems) {
@@ -43,47 +45,40 @@ std::optional<engine::Size> sizeOf(int map, const std::string& maps, const World
   return std::filesystem::exists(file) ? mapSize(file) : world.mapSize(map);
 }
 
-}  // namespace
-
-Problems check(const std::string& from) {
-  Problems problems;
-  const Content content(from, problems);
-  const Tables& tables = content.tables;
+Problems check(const Content& content) {
+  const auto& [from, unread, tables, world] = content;
+  Problems problems = unread;
   if (problems.empty()) checkValues(tables, problems);
-  if (problems.empty()) {
-    checkIds(tables, problems);
-    checkPlay(
-        tables, [&](int map) { return sizeOf(map, from + "/maps", content.world); }, problems);
-    checkTrees(from + "/ai", tables, problems);
-    allWanted(from, tables, problems);
-  }
+  if (!problems.empty()) return problems;
+  checkIds(tables, problems);
+  checkPlay(
+      tables, [&](int map) { return sizeOf(map, content.from + "/maps", content.world); }, problems);
+  checkTrees(from + "/ai", tables, problems);
+  allWanted(from, tables, problems);
   return problems;
 }
 
-Problems checkPacked(const std::string& from, const std::string& packed) {
-  Problems problems;
-  const Content content(from, problems);
-  const Tables& tables = content.tables;
-  checkFiles(tables, packed, problems);
-  checkLooks(tables, packed, problems);
+Problems checkPacked(const Content& content, const std::string& packed) {
+  Problems problems = content.problems;
+  checkFiles(content.tables, packed, problems);
+  checkLooks(content.tables, packed, problems);
   return problems;
 }
 
-void packTables(const std::string& from, const std::string& to) {
-  Problems none;
+void packTables(const Content& content, const std::string& to) {
+  const std::string& from = content.from;
   const Output output(to);
   output.write("config.json", readFile(from + "/config.json"));
   const std::string key = AppConfig(from + "/config.json").get("data_key");
-  Content(from, none).tables.write(output, key);
+  content.tables.write(output, key);
   packTrees(from + "/ai", output, key);
 }
 
-void packPictures(const std::string& from, const std::string& to) {
+void packPictures(const Content& content, const std::string& to) {
   Problems none;
-  const Content content(from, none);
-  const Tables& tables = content.tables;
+  const auto& [from, problems, tables, world] = content;
   Work work;
-  content.world.addMaps(work);  // what takes longest comes first
+  world.addMaps(work);  // what takes longest comes first
   addMaps(from + "/maps", work);
   addPictures(allWanted(from, tables, none), from + "/ui/drawn", work);
   addFigures(from + "/figures", tables["equip"], work);
@@ -102,14 +97,29 @@ void packPictures(const std::string& from, const std::string& to) {
   work.finish(to);
 }
 
+}  // namespace
+
+Problems pack(const std::string& from, const std::string& to) {
+  const Content content(from);
+  Problems problems = check(content);
+  if (!problems.empty()) return problems;
+  packTables(content, to);
+  packPictures(content, to);
+  return checkPacked(content, to);
+}
+
+Problems check(const std::string& from) { return check(Content(from)); }
+Problems checkPacked(const std::string& from, const std::string& packed) { return checkPacked(Content(from), packed); }
+void packTables(const std::string& from, const std::string& to) { packTables(Content(from), to); }
+void packPictures(const std::string& from, const std::string& to) { packPictures(Content(from), to); }
+
 void drawPlace(const std::string& from, unsigned place, const std::string& file) {
-  Problems none;
-  Output(".").write(file, Content(from, none).world.paint(place).toPng());
+  Output(".").write(file, Content(from).world.paint(place).toPng());
 }
 
 void drawContactSheet(const std::string& from, const std::string& file) {
   Problems none;
-  const auto wanted = allWanted(from, Content(from, none).tables, none);
+  const auto wanted = allWanted(from, Content(from).tables, none);
   Output(".").write(file, contactSheet(wanted, drawAll(wanted, from + "/ui/drawn")).toPng());
 }
 

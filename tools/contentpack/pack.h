@@ -5,12 +5,15 @@
 
 namespace contentpack {
 
-/// What the game could not bear in the readable content of this folder.
+/// Turns the readable content of a folder into the files that the game reads. Only what has changed is written, and
+/// nothing as long as something is wrong: that is the answer.
+Problems pack(const std::string& from, const std::string& to);
+
+// Its steps.
+/// What the game could not bear in this folder.
 Problems check(const std::string& from);
 /// What it lacks once it is packed: pictures, motions, sounds, maps.
 Problems checkPacked(const std::string& from, const std::string& packed);
-
-// Turn it into the files that the game reads. Only what has changed is written.
 void packTables(const std::string& from, const std::string& to);
 void packPictures(const std::string& from, const std::string& to);  ///< fonts and sounds, too
 
