@@ -123,10 +123,14 @@ void paintBolt(Drawing& d, const Wanted&) {
 
 void paintSpikes(Drawing& d, const Wanted&) {
   const auto [width, height] = d.size();
-  const Pen pen{d, {width / 2, 3}, 1, box(d.area())};
-  for (int i = 0; i < 7; ++i) {
+  const Pen pen{d, d.centre(), 1, box(d.area())};
+  pen.solid(pen.egg(0, -1, 24, 3.6f), 0x8a6a4c, 0x3c2a22);
+  for (int i = 0; i < 7; ++i) {  // pale wood, red at its points: nobody takes it for grass
     const float x = -18 + 6 * static_cast<float>(i), top = i % 2 ? 21.f : 15.f;
-    pen.solid(pen.face({{x - 3, -2}, {x - 2.4f, top - 7}, {x + 1.5f, top}, {x + 2.6f, -2}}, .4f), 0xeaf2a8, 0x5f8f34);
+    const Shape stake =
+        pen.face({{x - 2.8f, -1}, {x - 2.4f, top - 7}, {x, top}, {x + 2.4f, top - 7}, {x + 2.8f, -1}}, .4f);
+    pen.solid(stake, 0xfff0cc, 0xa07c54);
+    pen.flat(grown(stake, -.7f) & pen.block(x - 3, top - 6, 6, 7, 0), 0xd8402c);
   }
 }
 

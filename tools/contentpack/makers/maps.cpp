@@ -26,6 +26,7 @@ constexpr float kPoints = 16;            // of a tile
 constexpr int kSolid = 1, kTerrace = 2;  // their marks in the layer "solid"
 constexpr int kTilesInARow = 32;         // of the picture that holds them
 constexpr engine::Size kSky{720, 320};   // as wide as the widest window
+constexpr float kSkyFoot = 64;           // of it lies behind the ground, until somebody climbs
 
 using engine::Image;
 
@@ -62,9 +63,9 @@ Map readMap(const std::string& file, const std::string& shown) {
   std::istringstream text(shown);
   for (std::string line; std::getline(text, line);)
     if (line == "@last") {
-      map.hour = Hour::LAST;
+      map.hour = map.hour == Hour::DARK ? Hour::LAST_DARK : Hour::LAST;
     } else if (line == "@dark") {
-      map.hour = Hour::DARK;
+      map.hour = map.hour == Hour::LAST ? Hour::LAST_DARK : Hour::DARK;
     } else if (line.starts_with(kLand)) {
       map.land = line.substr(kLand.size());
     } else if (line.compare(0, 2, "//") != 0) {
@@ -123,9 +124,30 @@ art::Colour lightAt(Hour hour, const art::LandLook& land) {
   return hour == Hour::USUAL ? art::Colour(0xffffff) : hour == Hour::LAST ? land.lastLight : kDarkness;
 }
 
-void paintSky(art::Drawing& drawing, Hour hour, const art::LandLook& land) {
-  (hour == Hour::LAST ? land.lastSky : land.sky)(drawing);
+/// What its lowest pixels show goes on below them, and fades into one colour.
+Image withFoot(Image sky) {
+  constexpr int kRows = static_cast<int>(kSkyFoot) * 2;
+  const size_t line = static_cast<size_t>(sky.width) * 4, from = sky.pixels.size() - line;
+  float middle[4] = {};
+  for (size_t i = 0; i < line; ++i)
+    middle[i % 4] += static_cast<float>(sky.pixels[from + i]) / static_cast<float>(sky.width);
+  for (int row = 0; row < kRows; ++row) {
+    const float part = std::min(1.f, 3 * static_cast<float>(row) / kRows);
+    for (size_t i = 0; i < line; ++i)
+      sky.pixels.push_back(
+          static_cast<uint8_t>(std::lerp(static_cast<float>(sky.pixels[from + i]), middle[i % 4], part)));
+  }
+  sky.height += kRows;
+  return sky;
+}
+
+Image paintSky(Hour hour, const art::LandLook& land) {
+  art::Drawing drawing({kSky.width, kSky.height - kSkyFoot});
+  const bool isLast = hour == Hour::LAST || hour == Hour::LAST_DARK;
+  (isLast ? land.lastSky : land.sky)(drawing);
   if (hour == Hour::DARK) drawing.light(lightAt(hour, land));
+  if (hour == Hour::LAST_DARK) drawing.light(art::mix(lightAt(hour, land), 0xffffff, .5f));  // what glows there shows
+  return withFoot(drawing.finish());
 }
 
 /// What the land lacks it borrows, in its own light.
@@ -266,10 +288,10 @@ void writeMap(const Map& map, const std::string& name, const Output& output) {
   write(draw(map), solid, name, output);
 }
 
-std::string paintEarth(const art::Soil& soil, art::Colour light) {
+std::string paintEarth(const art::LandLook& land, art::Colour light) {
   constexpr engine::Size kEarth{480, 88};
   art::Drawing drawing(kEarth);
-  art::paintEarth(drawing, soil);
+  land.earth(drawing, land.soil);
   drawing.light(light);
   return drawing.finish().toPng();
 }
@@ -291,9 +313,7 @@ engine::Size mapSize(const std::string& file) {
 
 engine::Image paintMap(const std::string& text) {
   const Map map = readMap("", text);
-  art::Drawing sky(kSky);
-  paintSky(sky, map.hour, art::landOf(map.land));
-  const Image behind = sky.finish(), ground = draw(map);
+  const Image behind = paintSky(map.hour, art::landOf(map.land)), ground = draw(map);
   Image all = blank(ground.width, ground.height);
   for (int x = 0; x < all.width; x += behind.width) lay(behind, all, x, 0);
   lay(ground, all, 0, 0);
@@ -310,17 +330,16 @@ void addMaps(const std::string& folder, Work& work) {
   for (const auto& file : fs::directory_iterator(folder))
     if (const fs::path path = file.path(); path.extension() == ".txt") addMap(path.stem(), readFile(path), work);
   work.add("the world's map", "", writeWorld);
-  work.add("earth", "", [](const Output& output) { output.write("levels/earth.png", paintEarth({}, 0xffffff)); });
+  work.add("earth", "",
+           [](const Output& output) { output.write("levels/earth.png", paintEarth(art::LandLook(), 0xffffff)); });
 }
 
 void addSky(const std::string& land, Hour hour, int number, Work& work) {
   work.add("sky " + std::to_string(number), land, [=](const Output& output) {
     const art::LandLook& look = art::landOf(land);
     const std::string name = "levels/level_static_bg/level_static_" + std::to_string(number);
-    art::Drawing drawing(kSky);
-    paintSky(drawing, hour, look);
-    output.write(name + "_bg.png", drawing.finish().toPng());
-    output.write(name + "_earth.png", paintEarth(look.soil, lightAt(hour, look)));
+    output.write(name + "_bg.png", paintSky(hour, look).toPng());
+    output.write(name + "_earth.png", paintEarth(look, lightAt(hour, look)));
   });
 }
 

@@ -14,7 +14,7 @@ void addMap(const std::string& name, const std::string& text, Work& work);
 /// All of it under its sky, for who builds levels.
 engine::Image paintMap(const std::string& text);
 /// When somebody comes there. A place's last level has a light of its own; some have none but their lanterns'.
-enum class Hour { USUAL, LAST, DARK };
+enum class Hour { USUAL, LAST, DARK, LAST_DARK };
 /// A land's sky, with the earth that shows below the ground.
 void addSky(const std::string& land, Hour hour, int number, Work& work);
 /// In points.

@@ -47,7 +47,8 @@ std::string namesOf(const Json::Value& ids, const Tables& tables) {
 }  // namespace
 
 Hour World::Place::hourOf(const Json::Value& level) const {
-  return level["dark"].asBool() ? Hour::DARK : level == levels[levels.size() - 1] ? Hour::LAST : Hour::USUAL;
+  const bool isLast = level == levels[levels.size() - 1];
+  return level["dark"].asBool() ? isLast ? Hour::LAST_DARK : Hour::DARK : isLast ? Hour::LAST : Hour::USUAL;
 }
 
 std::set<Hour> World::Place::hours() const {
@@ -58,13 +59,15 @@ std::set<Hour> World::Place::hours() const {
 
 /// What stands in the distance has the same number.
 int World::Place::sky(Hour hour) const {
-  constexpr int kFirst = 1000, kFirstDark = 2000;
-  const int place = 2 * static_cast<int>(id() - kFirstPlace);
-  return place + (hour == Hour::DARK ? kFirstDark : hour == Hour::LAST ? kFirst + 1 : kFirst);
+  static const std::map<Hour, int> kFirst{
+      {Hour::USUAL, 1000}, {Hour::LAST, 1001}, {Hour::DARK, 2000}, {Hour::LAST_DARK, 2001}};
+  return 2 * static_cast<int>(id() - kFirstPlace) + kFirst.at(hour);
 }
 
 std::string World::Place::header(Hour hour) const {
-  return "@land " + land + (hour == Hour::LAST ? "\n@last\n" : hour == Hour::DARK ? "\n@dark\n" : "\n");
+  static const std::map<Hour, std::string> kLines{
+      {Hour::USUAL, ""}, {Hour::LAST, "@last\n"}, {Hour::DARK, "@dark\n"}, {Hour::LAST_DARK, "@last\n@dark\n"}};
+  return "@land " + land + "\n" + kLines.at(hour);
 }
 
 World::World(const std::string& content, Tables& tables, Problems& problems) {

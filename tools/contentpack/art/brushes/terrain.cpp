@@ -1,7 +1,6 @@
 #include "tools/contentpack/art/brushes/terrain.h"
 
 #include <map>
-#include <random>
 #include <stdexcept>
 
 namespace art {
@@ -220,27 +219,6 @@ Scenery post(float height, const Post& post) {
             for (float top = height; top > 0 && post.ring.a > 0; top -= post.part)
               pen.solid(pen.block(-post.half - 1.6f, top - 2, 2 * post.half + 3.2f, 4, 1.2f), post.ring, post.ringDark);
           }};
-}
-
-void paintEarth(Drawing& d, const Soil& soil) {
-  const auto [width, height] = d.size();
-  const Colour light = mix(soil.earth, 0xffffff, .06f), dark = mix(soil.earthDark, kShadow, .15f);
-  d.fill(box(d.area()), light, dark);
-  d.grain(.1f, 60, 5, true);
-  constexpr int kStones = 44;
-  std::minstd_rand dice(7);
-  const auto chance = [&] { return static_cast<float>(dice() % 1000) / 1000; };
-  for (int i = 0; i < kStones; ++i) {
-    const float x = width * (static_cast<float>(i) + chance()) / kStones, size = 2.5f + 8 * chance() * chance(),
-                y = height * (.04f + .86f * chance());
-    for (const float turn : {-1.f, 0.f, 1.f}) {  // so that it begins where it ends
-      const Point place{x + width * turn, y};
-      Colour edge = mix(dark, kShadow, .5f), top = mix(light, 0xffffff, .3f), foot = mix(light, dark, .5f);
-      edge.a = .45f, top.a = foot.a = .8f;
-      d.fill(ellipse(place - Point{0, 1.5f}, size + 1, size * .6f + 1), edge);
-      d.fill(ellipse(place, size, size * .6f), top, foot);
-    }
-  }
 }
 
 void paintPool(Drawing& d, const Wanted& wanted, const Pool& pool) {

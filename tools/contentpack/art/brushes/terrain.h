@@ -45,7 +45,6 @@ struct Post {
   Colour ring = Colour(0, 0), ringDark = kShadow;  ///< between two parts
 };
 Scenery post(float height, const Post& post);
-void paintEarth(Drawing& d, const Soil& soil);  ///< below the ground that one walks on
 /// Something liquid in a hollow, with what floats on it.
 struct Pool {
   Colour rim, rimDark, light, dark, glint;

@@ -17,6 +17,7 @@ const Land blossom({.name = "blossom",
                     .far = "ttpt",
                     .post = {.light = 0xc89a6c, .dark = 0x7c5234, .half = 4, .part = 32, .ring = 0x8fc05a}});
 const Land bamboo({.name = "bamboo",
+                   .soil = {0xb8dc74, 0x639c44, 0x2f6a3a, 0xdcd29c, 0xac9c68, 0x948656, 0x484630},
                    .sky = painted(paintBambooForest),
                    .lastSky = painted(paintBambooByNight),
                    .lastLight = kMoonlight,

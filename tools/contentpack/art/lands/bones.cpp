@@ -180,9 +180,19 @@ void paintCoast(Drawing& d, const Tide& tide) {
   d.grain(.04f, 80, 8);
 }
 
+void buriedBone(const Pen& pen, int which) {
+  if (which % 3 == 0) return skull(pen, 0, 0, 5 + 2 * scatter(which));
+  const float lean = 10 * (scatter(which) - .5f), half = 8 + 5 * scatter(which, .37f);
+  pen.solid(pen.stroke({{-half, -lean}, {half, lean}}, 3) | pen.egg(-half, -lean - 1.6f, 2.6f, 2.2f) |
+                pen.egg(-half, -lean + 1.6f, 2.6f, 2.2f) | pen.egg(half, lean - 1.6f, 2.6f, 2.2f) |
+                pen.egg(half, lean + 1.6f, 2.6f, 2.2f),
+            kBone, kBoneDark);
+}
+
 const Land bones(
     {.name = "bones",
      .soil = {0xfaeecb, 0xdccb9e, 0x9c865e, 0xfcf2da, 0xd8c6a4, 0xccb68e, 0x7a6446},
+     .earth = holding(buriedBone),
      .sky = under(paintCoast, {0x8aa8ac, 0xf6ecd2, 0xfff0c0, 0x88b0aa, 0x5c8c8c, 0x5c6c6c, 0xc8b68e, .8f, false}),
      .lastSky = under(paintCoast, {0x1c2040, 0x7c7c9a, 0xe0e6ff, 0x3c4c70, 0x242c4c, 0x1e2238, 0x5c5668, .82f, true}),
      .light = 0xe2d4ac,

@@ -166,7 +166,7 @@ void paintCave(Drawing& d, const Depth& depth) {
   for (int layer = 0; layer < 3; ++layer) {  // columns and what hangs down, darker the nearer
     const float near = static_cast<float>(layer) / 2;
     const Colour colour = mix(depth.wall, depth.near, near), lit = mix(colour, depth.lava, .34f * (1 - .5f * near));
-    Shape all = box({-20, height * (.95f - .02f * near), width + 40, height});
+    Shape all = roofOfRock(height * (.95f - .02f * near), layer);
     for (int i = 0; i < 13; ++i) {
       const float x = width * (static_cast<float>(i) + .8f * scatter(i + 7 * layer)) / 12.5f,
                   half = 12 + 15 * scatter(i + 3 * layer, .53f);
@@ -208,6 +208,9 @@ void paintCave(Drawing& d, const Depth& depth) {
 
 const Land cave({.name = "cave",
                  .soil = {0xd09478, 0x965a48, 0x52302c, 0xdca888, 0xa06c58, 0x96503c, 0x381a1c},
+                 .earth = holding([](const Pen& pen, int) {
+                   crystals({pen.drawing, pen.origin, .5f, pen.clip});
+                 }),
                  .sky = under(paintCave, {0x3c1a2c, 0xb0503c, 0x7c3c40, 0x34161f, 0xff9a4a, 1}),
                  .lastSky = under(paintCave, {0x200c1c, 0xf2682c, 0x6c2430, 0x200a14, 0xffb04a, 3}),
                  .light = 0xd08a70,

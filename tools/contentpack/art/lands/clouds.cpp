@@ -139,6 +139,7 @@ void paintAboveClouds(Drawing& d, const Air& air) {
 
 const Land clouds({.name = "clouds",
                    .soil = {0xd2f2b8, 0x8fd2a8, 0x4a9a90, 0xfdf6e2, 0xd8cbb4, 0xbac6ea, 0x6a78b8},
+                   .earth = paintCloudBank,
                    .sky = under(paintAboveClouds, {0x3f8fe0, 0xd8f0fc, 0xffffff, 0xb8d6f0, 0xfff0b0, {.7f, .84f}}),
                    .lastSky = under(paintAboveClouds, {0x4a4a9c, 0xffc4a4, 0xffe9dc, 0xb890c4, 0xffb070, {.62f, .5f}}),
                    .light = 0xe6f2ff,

@@ -183,6 +183,7 @@ void paintCrater(Drawing& d) {
 
 const Land fire({.name = "fire",
                  .soil = {0xa88a84, 0x6e5654, 0x3a2a30, 0xb49c94, 0x7c6460, 0x8a4a38, 0x2a1418},
+                 .earth = cracked(0xff8a2a),
                  .sky = paintVolcano,
                  .lastSky = paintCrater,
                  .light = 0xc07a64,

@@ -149,6 +149,7 @@ void paintCave(Drawing& d, const Cave& cave) {
 
 const Land ice({.name = "ice",
                 .soil = {0xffffff, 0xc6e6f6, 0x6fa9d0, 0xd4eefa, 0x94c0dc, 0x7ab4dc, 0x2c5684},
+                .earth = cracked(0xe8faff),
                 .sky = under(paintCave, {0x2a6ca8, 0xc4ecfa, 0x86bede, 0x4586b6}),
                 .lastSky = under(paintCave, {0x0c1f4a, 0x5fb4d8, 0x30669c, 0x173a6c}),
                 .light = 0xa8d8f6,

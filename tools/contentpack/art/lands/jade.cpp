@@ -156,7 +156,7 @@ void paintHeaven(Drawing& d, const Heaven& heaven) {
            Colour(0xffffff, heaven.rays));
   }
   d.glow(disc(source, 40), mix(heaven.low, 0xffffff, .7f).faint(.8f), 110);
-  farGate(d, {width * .5f, height * .36f}, 1.25f, heaven);
+  farGate(d, {width * .5f, height * .36f}, 1.08f, heaven);
   farGate(d, {width * .13f, height * .42f}, .5f, heaven);
   farGate(d, {width * .88f, height * .46f}, .42f, heaven);
   for (int row = 0; row < 4; ++row) {
@@ -175,6 +175,7 @@ void paintHeaven(Drawing& d, const Heaven& heaven) {
 
 const Land jade({.name = "jade",
                  .soil = {0xe4fcf0, 0xa2dcc8, 0x4f9c8c, 0xffffff, 0xc4dcd8, 0xb8dcd4, 0x4c8484},
+                 .earth = paintMasonry,
                  .sky = under(paintHeaven, {0x3c94d0, 0xe6fbf6, 0xffffff, 0xb0dce8, 0x9cc4d4, 0x5ca4b4, .09f}),
                  .lastSky = under(paintHeaven, {0x38407c, 0xffd890, 0xffe4c4, 0xd88c84, 0xa86c7c, 0x644a78, .12f}),
                  .light = 0xc4f0dc,

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "tools/contentpack/art/brushes/terrain.h"
+#include "tools/contentpack/art/brushes/earth.h"
 
 namespace art {
 
@@ -16,6 +16,7 @@ namespace art {
 struct LandLook {
   std::string name;
   Soil soil = {};
+  Earth earth = paintEarth;                    ///< below it
   std::function<void(Drawing&)> sky, lastSky;  ///< above its last level there is another one
   Colour light = 0xffffff;                     ///< on what is borrowed
   Colour lastLight = 0xffffff;                 ///< on all of the last level

@@ -229,6 +229,7 @@ void paintHall(Drawing& d) {
 const Land palace(
     {.name = "palace",
      .soil = {0xfff2c0, 0xe8c470, 0xa8742c, 0xfffdf0, 0xe6d2b4, 0xe4bc78, 0x8c5430},
+     .earth = paintMasonry,
      .sky = paintSteps,
      .lastSky = paintHall,
      .light = 0xffe8b0,

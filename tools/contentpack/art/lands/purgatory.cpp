@@ -157,16 +157,16 @@ void paintHell(Drawing& d, const Depth& depth) {
   for (int row = 0; row < 2; ++row) {  // teeth of rock, from above and from below
     const float near = static_cast<float>(row);
     const Colour colour = mix(mix(depth.rock, depth.low, .45f), depth.rock, near);
+    Shape roof = roofOfRock(height * (.95f - .03f * near), row);
     for (int i = 0; i < 13; ++i) {
       const float x = width * (static_cast<float>(i) + scatter(i + 13 * row)) / 13, half = 12 + 16 * scatter(i, .53f);
       const float down = height * (.16f + (depth.wheel ? .12f : .26f) * scatter(i + 5 * row, .37f)) * (1 - .3f * near);
-      d.fill(polygon({{x - half, height + 9},
-                      {x - half * .4f, height - down * .6f},
-                      {x, height - down},
-                      {x + half * .5f, height - down * .5f},
-                      {x + half, height + 9}},
-                     2),
-             mix(colour, depth.high, .5f), colour);
+      roof = roof | polygon({{x - half, height + 9},
+                             {x - half * .4f, height - down * .6f},
+                             {x, height - down},
+                             {x + half * .5f, height - down * .5f},
+                             {x + half, height + 9}},
+                            2);
       const float up = height * (.12f + .24f * scatter(i + 3 * row, .29f)) * (1 - .35f * near);
       d.fill(polygon({{x - half * 1.4f, -9},
                       {x - half * .5f, up * .6f},
@@ -176,6 +176,7 @@ void paintHell(Drawing& d, const Depth& depth) {
                      3),
              mix(colour, depth.fire, .2f), mix(colour, depth.high, .3f));
     }
+    d.fill(roof, mix(colour, depth.high, .4f), colour);
     if (row == 0)
       for (int i = 0; i < 6; ++i) {  // pots, each with a fire below it
         const Point at{width * (static_cast<float>(i) + .5f) / 6, height * (.2f + .05f * scatter(i))};
@@ -198,6 +199,7 @@ void paintHell(Drawing& d, const Depth& depth) {
 
 const Land purgatory({.name = "purgatory",
                       .soil = {0xb87884, 0x6c3c4c, 0x341826, 0xb88c8c, 0x7c5460, 0x6a2c3a, 0x1c0a14},
+                      .earth = holding([](const Pen& pen, int i) { skull(pen, 0, 0, 5 + 3 * scatter(i)); }),
                       .sky = under(paintHell, {0x200812, 0x8c2c30, 0x3c1420, 0xff8a3c, false}),
                       .lastSky = under(paintHell, {0x0c0416, 0x401c5c, 0x241038, 0x9c6cff, true}),
                       .light = 0xb0687c,

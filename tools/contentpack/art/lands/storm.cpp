@@ -178,6 +178,7 @@ void paintStorm(Drawing& d, const Weather& weather) {
 const Land storm(
     {.name = "storm",
      .soil = {0xc2ccd8, 0x7c8aa0, 0x444c66, 0xc8ccd8, 0x8c92a8, 0x646c8a, 0x262a42},
+     .earth = paintStrata,
      .sky = under(paintStorm, {0x3a4462, 0xb8c4d8, 0x8a94b0, 0x2c344e, 0x5c6682, 1}),
      .lastSky = under(paintStorm, {0x1a1638, 0x8a78c4, 0x6a5ca0, 0x1c1838, 0x3c3468, 2}),
      .light = 0xa2a8c8,

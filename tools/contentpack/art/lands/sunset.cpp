@@ -169,6 +169,7 @@ void paintEvening(Drawing& d, const Evening& evening) {
 
 const Land sunset({.name = "sunset",
                    .soil = {0xf4b470, 0xd07c42, 0x8e4428, 0xfae0ae, 0xd0986a, 0xc2603e, 0x6a2a26},
+                   .earth = paintStrata,
                    .sky = under(paintEvening, {0xf08a54, 0xffd890, 0xffe8bc, 0xe0a080, 0xb4603e, 0xffc860, .74f, 26}),
                    .lastSky = under(paintEvening,
                                     {0x3a2a62, 0xf07a4c, 0xf0905a, 0x94506a, 0x54283e, 0xff8a48, .44f, 40}),

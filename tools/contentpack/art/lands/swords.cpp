@@ -159,15 +159,22 @@ void paintPlain(Drawing& d, const Hour& hour) {
     for (int i = 0; i < 26; ++i) {
       const float part = scatter(i + 31 * row), size = (18 + 22 * near) * (.7f + .6f * scatter(i, .37f));
       farSword(d, {width * part, foot + 12 * std::sin(part * (7 + 3 * near) + 2 * near)}, size,
-               .5f * (scatter(i, .71f) - .5f), mix(colour, hour.swords, .55f), colour);
+               .5f * (scatter(i, .71f) - .5f), mix(colour, hour.swords, .25f), colour);
     }
     d.fill(polygon(edge, 2), mix(colour, hour.sun, .2f), colour);
   }
   d.grain(.04f, 70, 10);
 }
 
+void buriedSword(const Pen& pen, int which) {
+  const float lean = 8 * (scatter(which) - .5f), half = 10 + 8 * scatter(which, .37f);
+  pen.solid(pen.stroke({{-half, -lean}, {half, lean}}, 4), kSteel, kSteelDark);
+  pen.solid(pen.stroke({{half * .5f, lean * .5f - 7}, {half * .5f, lean * .5f + 7}}, 3), kGold, kGoldDark);
+}
+
 const Land swords({.name = "swords",
                    .soil = {0xd6d4a4, 0xa09c70, 0x605e40, 0xe2d8b8, 0xaaa284, 0x9c9080, 0x46423e},
+                   .earth = holding(buriedSword),
                    .sky = under(paintPlain, {0x7fa8c0, 0xf6ecd0, 0xfff0b8, 0xaab4a8, 0x5c6870, 0x888c70, .78f}),
                    .lastSky = under(paintPlain, {0x443a5c, 0xf29a6a, 0xffc070, 0x9a6a6c, 0x38303c, 0x5a4048, .46f}),
                    .light = 0xd2ccb0,
