@@ -1,8 +1,12 @@
 // What the game's own items promise the player, and what they do.
 #include "Classes/app/events.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/data/items/item_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_events.h"
+#include "Classes/lib/outfit_ids.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
 #include "tests/items/things.h"
@@ -98,6 +102,37 @@ TEST_F(ContentTest, AHeroWearsWhatHisTablesSay) {
       ASSERT_TRUE(back) << record->id;
       for (const auto& [key, value] : item->getOwnAttributes().getAttributes())
         EXPECT_EQ(back->getAttribute(key), item->getAttribute(key)) << record->id << " " << key;
+    }
+}
+
+/// The level of the hero for whom the first place is made where foes leave it; 1000 when none do.
+unsigned foundFrom(unsigned thing) {
+  static std::map<unsigned, unsigned> lowest;
+  const auto& data = *QZDataManager::sharedManager();
+  if (lowest.empty())
+    for (const auto& record : data.queryDataListByType(ENEMY_DATA))
+      for (const DropInfo& drops : static_cast<const QZEnemyData&>(*record).drop_info)
+        for (const unsigned id : drops.items)
+          for (const int each : OutfitIds::ofEachHero(static_cast<int>(id)))
+            if (const auto* level = data.getData<QZSubLevelData>(drops.marker)) {
+              unsigned& from = lowest.emplace(each, 1000).first->second;
+              from = std::min(from, level->required_role_level.raw());
+            }
+  return lowest.contains(thing) ? lowest[thing] : 1000;
+}
+
+TEST_F(ContentTest, WhatHeroesWearNextIsForgedOfWhatTheyFindByThen) {
+  constexpr unsigned kSoon = 5;  // levels: a second place leaves what coats and charms are made of
+  for (int outfit = 1; outfit < OutfitIds::kOutfits; ++outfit)
+    for (int piece = 0; piece < OutfitIds::kPieces; ++piece) {
+      const auto& data = *QZDataManager::sharedManager();
+      const auto* manual = data.getData<QZForgeManualData>(static_cast<unsigned>(OutfitIds::manual(outfit, piece)));
+      ASSERT_TRUE(manual);
+      const unsigned worn = data.getData<QZEquipData>(manual->output_id)->equip_require_level;
+      EXPECT_LT(foundFrom(manual->id), worn) << manual->name;
+      EXPECT_LE(foundFrom(manual->source_id_1), worn + (piece < OutfitIds::kHeroes ? 0 : kSoon)) << manual->name;
+      EXPECT_LE(foundFrom(manual->source_id_2), worn) << manual->name;
+      EXPECT_NE(data.findData<QZItemData>(manual->source_id_1)->introduction.find("产自"), std::string::npos);
     }
 }
 
