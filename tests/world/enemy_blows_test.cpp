@@ -138,6 +138,34 @@ TEST_F(EnemyBlowsTest, ASkillTakesAboutTheSameShareOfALifeAtEachLevel) {
   }
 }
 
+/// Their lightest blows were made by heroes, for foes who wear hardly any armour.
+TEST_F(EnemyBlowsTest, WhoStrikesAsHeroesDoGetsThroughTheirArmour) {
+  for (const unsigned skill : {402000, 402010, 403000, 403010}) {
+    Duel duel;
+    duel.level = 40;
+    EXPECT_GT(duel.strike(skill, 50), .01f) << skill;
+  }
+}
+
+TEST_F(EnemyBlowsTest, WhoNeverLeavesHisPlaceHurtsWhoKeepsAway) {
+  constexpr float kFar = 300;
+  srand48(1);
+  Duel duel;
+  duel.level = 70;
+  BattleField& field = duel.field;
+  field.getCurGameLayer()->setCameraPosition({800, 160}, 0);
+  const Ref<QZRoleObj> hero(createRoleByID(1, field.getFightScheduler(), field.getFightActionManager()));
+  duel.grow(hero->getHero());
+  field.setRole(hero, {800, 8});
+  const Ref<QZEnemyObj> king(
+      QZEnemyFactory::sharedFactory()->createEnemy(478, field.getFightScheduler(), field.getFightActionManager()));
+  king->setLevel(duel.level);
+  field.placeEnemy(king, {800 + kFar, 8}, true);
+  const float before = hero->getHP();
+  duel.run(60);
+  EXPECT_LT(hero->getHP(), .9f * before);
+}
+
 /// But for traps, those who keep away, and those who never strike.
 TEST_F(EnemyBlowsTest, EachKindComesAndHurtsWhoJustStandsThere) {
   const std::set<unsigned> others{436, 451, 453, 454, 455, 468, 475, 497};

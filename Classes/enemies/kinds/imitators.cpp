@@ -9,18 +9,19 @@ namespace {
 
 using namespace rows;
 
-constexpr int kAsBefore = 99;  // no pose of its own
+constexpr int kAsBefore = 99;    // no pose of its own
+constexpr float kArmour = 1.5f;  // heroes wear more of it than those for whom their lightest blows were made
 
 class Imitator : public QZEnemyObj, public QZRoleBulletDelegate {
  protected:
-  /// From so far ahead of its middle.
+  /// From so far ahead of its middle, and so many times as hard.
   template <class Bullet>
-  void strikeLikeHim(unsigned number, Point ahead = {}) {
+  void strikeLikeHim(unsigned number, Point ahead = {}, float harder = 1) {
     const auto* record = QZDataManager::sharedManager()->getBulletDataByID(number);
     auto* bullet = record && mayAct() ? make<Bullet>(record, getScheduler(), getActionManager()) : nullptr;
     if (!bullet) return;
     bullet->setLauncher(this);
-    bullet->setDamageCoefficient(getAttackValue());
+    bullet->setDamageCoefficient(getAttackValue() * harder);
     bullet->setTarget(getTargetOfHatred());
     bullet->setRoleBulletDelegate(this);
     markBulletInterruptable(bullet);
@@ -40,7 +41,7 @@ class QZEnemy402 final : public Imitator {
     if (step != 1) return;
     if (id == kStrike) strikeLikeHim<QZRoleBulletClose>(1001, {0, 8});
     if (id != kLight) return;
-    strikeLikeHim<QZRoleBulletClose>(2141, {-5, 0});
+    strikeLikeHim<QZRoleBulletClose>(2141, {-5, 0}, kArmour);
     strikeLikeHim<QZRoleBulletProjectile>(2142);
   }
 };
@@ -65,7 +66,7 @@ class QZEnemy403 final : public Imitator {
     if (step != 1) return;
     if (id == kStrike) strikeLikeHim<QZRoleBulletProjectile>(2001);
     if (id != kBloom) return;
-    strikeLikeHim<QZRoleBulletClose>(2131, {8, 0});
+    strikeLikeHim<QZRoleBulletClose>(2131, {8, 0}, kArmour);
     give(kHealing, *this, getSumHPBase());
     for (const auto& one : friends(kFar)) give(kHealing, *one, one->getSumHPBase());
   }

@@ -59,10 +59,11 @@ class QZEnemy478 final : public QZEnemyObj {
 
   void throwBolts() {
     constexpr int kMany = 4;
+    constexpr float kChest = 60;  // above his middle: so they come down on who keeps far away, too
     std::vector<float> angles{-60, -40, -20, -10, 10, 20, 40, 60};
     for (int i = 0; i < kMany; ++i) {
       const auto angle = angles.begin() + static_cast<long>(qzRandomIndex(angles.size()));
-      shoot(kBolts + 1, {.angle = *angle, .turns = true});
+      shoot(kBolts + 1, {.from = getObjCenter() + Point{0, kChest}, .angle = *angle, .turns = true});
       angles.erase(angle);
     }
   }
