@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <optional>
 #include <set>
 #include <sstream>
 
@@ -121,12 +122,17 @@ std::vector<Place> places() {
   return all;
 }
 
-/// What is wrong with a level; empty when nothing is.
-std::string complaints(const Run& casual, const Run& practised, bool isFirst, bool isLast) {
+/// What is wrong with a level; empty when nothing is. `before` is the one before it in its place.
+std::string complaints(const Run& casual, const Run& practised, const Run* before, bool isLast, int place) {
+  constexpr int kFallsAreCommon = 100010;  // two of five, from there on
+  constexpr float kStep = .4f;
+  const bool isFirst = !before;
   const float least = isLast ? .7f : .3f, most = isFirst ? .7f : 1.3f;
+  const int falls = isFirst ? 0 : kSeeds * (place < kFallsAreCommon ? 1 : 2) / 5;
   std::string text;
   if (casual.lost < least) text += " too easy";
-  if (casual.lost > most || casual.falls > (isFirst ? 0 : 2)) text += " too hard";
+  if (casual.lost > most || casual.falls > falls) text += " too hard";
+  if (before && casual.lost > before->lost + kStep) text += " too steep";
   if (practised.lost > (isFirst ? .5f : .9f) || practised.falls > 0) text += " even for the practised";
   if (casual.seconds < 60 || casual.seconds > 160) text += " time";
   if (std::max(casual.search, practised.search) > 5) text += " nobody in sight";
@@ -142,6 +148,7 @@ void play(const Place& place) {
       for (int seed = 1; seed <= kSeeds; ++seed) runs.push_back([=] { return play(level, *habits, seed); });
   const auto results = runApart(runs);
   const auto seeds = static_cast<size_t>(kSeeds);
+  std::optional<Run> before;
   for (size_t i = 0; i < place.levels.size(); ++i) {
     const Run casual = average(results, 2 * i * seeds), practised = average(results, (2 * i + 1) * seeds);
     std::printf(
@@ -149,8 +156,10 @@ void play(const Place& place) {
         "exp %.0f, spirit %.0f %s\n",
         place.levels[i], casual.seconds, casual.lost, casual.falls, kSeeds, practised.seconds, practised.lost,
         practised.falls, std::max(casual.search, practised.search), casual.hyperStates, kSeeds, casual.exp,
-        casual.spirit, complaints(casual, practised, i == 0, i + 1 == place.levels.size()).c_str());
+        casual.spirit,
+        complaints(casual, practised, before ? &*before : nullptr, i + 1 == place.levels.size(), place.id).c_str());
     std::fflush(stdout);
+    before = casual;
   }
 }
 
