@@ -8,7 +8,7 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/compose_manager.h"
 #include "Classes/items/craft/enhance_manager.h"
 #include "Classes/items/craft/forge_manager.h"
@@ -155,7 +155,7 @@ bool Outfitter::composeStones(int highestGrade) {
 
 /// Pieces that will never be his best, and manuals for such.
 void Outfitter::sellTheRest() {
-  for (const auto& item : QZBagManager::Items(bag().getItems())) {
+  for (const auto& item : Bag::Items(bag().getItems())) {
     const auto* manual = dynamic_cast<const QZForgeManualData*>(item->getData());
     const Ref<QZItem> made = manual ? createItemByID(static_cast<int>(manual->output_id.raw())) : item.get();
     auto* piece = dynamic_cast<QZEquipItem*>(made.get());

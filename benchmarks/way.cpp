@@ -10,7 +10,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/enhancing.h"
 #include "benchmarks/apart.h"
 #include "benchmarks/outfitter.h"

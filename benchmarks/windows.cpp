@@ -6,7 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/ui/boards/board_frame_layer.h"
@@ -103,12 +103,12 @@ struct Owner {
     if (!isReady) return;
     QZPlayer::player()->setHero(Hero::create(1));
     QZSkillManager::sharedManager()->init(1);
-    for (int i = 0; i < things; ++i) QZBagManager::sharedManager()->addItemToBagForcely(createItemByID(id));
+    for (int i = 0; i < things; ++i) bag().addItemToBagForcely(createItemByID(id));
     Device::use(nullptr);
   }
   ~Owner() {
     Device::use(&screen);
-    QZBagManager::purgeSharedManager();
+    purgeBag();
     QZItemDataSourceCache::purgeSharedCache();
     QZSkillManager::purgeSharedManager();
     QZPlayer::purgePlayer();

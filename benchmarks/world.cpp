@@ -13,7 +13,7 @@
 #include <sstream>
 
 #include "Classes/heroes/hero.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "benchmarks/apart.h"
@@ -56,12 +56,11 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
   const Folder folder;
   LevelRun run(level, folder.folder, seed);
   Hero& hero = run.getFight().getCurRole()->getHero();
-  auto& bag = *QZBagManager::sharedManager();
   for (const auto& [attribute, key] :
        {std::pair(&RolePropPlus::str, STR), std::pair(&RolePropPlus::def, DEF), std::pair(&RolePropPlus::hpBase, HP)})
-    hero.getBuffPropPlus().*attribute = -(1 - share()) * bag.attributeSumFromEquips(key);
+    hero.getBuffPropPlus().*attribute = -(1 - share()) * bag().attributeSumFromEquips(key);
   hero.refreshRoleProperties();
-  const auto spirit = static_cast<float>(bag.getSpirit());
+  const auto spirit = static_cast<float>(bag().getSpirit());
   float exp = 0;
   const int before = hero.getLevel();
   const auto had = static_cast<float>(hero.getEXP());
@@ -77,7 +76,7 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
           player.getLostHP(),
           player.getLongestSearch(),
           exp,
-          static_cast<float>(bag.getSpirit()) - spirit,
+          static_cast<float>(bag().getSpirit()) - spirit,
           player.hasFallen(),
           player.getHyperStates()};
 }

@@ -27,3 +27,11 @@ class Bearer : public virtual Watchable {
 };
 
 inline Bearer& bearer() { return Provider<Bearer>::getOrNobody(); }
+
+/// A role whose fighting power and popularity the server knows.
+class RankedRole : public Object {
+ public:
+  virtual int getRid() const = 0;
+  virtual void setPower(int power) = 0;
+  virtual void setPopularity(int popularity) = 0;
+};

@@ -1,5 +1,6 @@
 #include "Classes/account/role_manager.h"
 
+#include "Classes/account/bearer.h"
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"

@@ -1,13 +1,7 @@
 #pragma once
 #include "Classes/app/requests/feature.h"
 
-/// A role whose fighting power and popularity the server knows.
-class RankedRole : public Object {
- public:
-  virtual int getRid() const = 0;
-  virtual void setPower(int power) = 0;
-  virtual void setPopularity(int popularity) = 0;
-};
+class RankedRole;
 
 /// Asks the server about roles, the player's own and others'.
 class QZRoleManager final : public Feature<QZRoleManager> {

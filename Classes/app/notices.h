@@ -17,12 +17,6 @@ class QZTipEndDelegate;
 class QZTipLayer;
 class QZWndLayerDelegate;
 
-/// What shows itself as a tip in a queue: an item, with its picture and amount.
-class TipSubject : public virtual Watchable {
- public:
-  virtual QZTipLayer* createTip(Color color, float delay, float duration) = 0;
-};
-
 /// Short messages over whatever scene is running.
 class Notices : public virtual Watchable {
  public:

@@ -5,7 +5,8 @@
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/registry.h"
 #include "Classes/world/tokens/token_node.h"
@@ -100,7 +101,7 @@ void FightScene::refreshSkills() {
 /// The one that he wears now, as good as it is now.
 void FightScene::refreshMagicWeapon() {
   if (!controls_) return;
-  QZItem* item = QZBagManager::sharedManager()->equipedItem(QZEquipItem::MAGIC_WEAPON);
+  QZItem* item = bag().equipedItem(QZEquipItem::MAGIC_WEAPON);
   const bool changed = item != (weapon_ ? weapon_->getItem() : nullptr);
   if (changed) {
     if (weapon_) weapon_->cleanup();

@@ -103,14 +103,8 @@ void Fighter::setTargetOfHatred(QZGameObj* target) {
   if (target && !getTargetOfDefault()) setTargetOfDefault(target);
 }
 
-static bool isFightable(const QZGameObj* one) { return one && !one->getSleep() && !one->isDead(); }
-
 void Fighter::chooseTarget() {
-  if (isFightable(target_)) return;
-  const auto* fight = QZGameSceneProtocol::running();
-  QZGameObj* player = fight ? fight->getCurRole() : nullptr;  // another shape may stand in for the one he knew
-  const bool isFoe = isFightable(player) && player->getGroupIndex() == hero_->getGroupIndexOfTarget();
-  setTargetOfHatred(isFightable(getTargetOfDefault()) ? getTargetOfDefault() : isFoe ? player : nullptr);
+  if (!QZGameObj::isFightable(target_)) setTargetOfHatred(hero_->nextTarget(getTargetOfDefault()));
 }
 
 void Fighter::decide(QZRoleObj& hero, float seconds) {

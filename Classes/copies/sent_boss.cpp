@@ -2,6 +2,7 @@
 
 #include "Classes/copies/copies.h"
 #include "Classes/heroes/body/role_spr.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 
 namespace {

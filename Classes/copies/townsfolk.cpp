@@ -6,6 +6,7 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/item.h"
 #include "Classes/lib/json.h"
 
 namespace {

@@ -18,3 +18,11 @@ void enterDataTable(const DataTable& table) {
                                      [](int place, const DataTable& other) { return place < other.place; });
   tables().insert(next, table);
 }
+
+void loadRecords(const Json::Value& rows, LoadRecord load, DataTable::Records& into, Problems& problems) {
+  for (auto row = rows.begin(); row != rows.end(); ++row) {
+    const size_t before = problems.size();
+    into.push_back(load(*row, problems));
+    if (problems.size() > before) problems.locate(before, row.name());
+  }
+}

@@ -23,6 +23,9 @@ std::span<const DataTable> dataTables();
 
 void enterDataTable(const DataTable& table);
 
+using LoadRecord = Ref<QZObjData> (*)(const Json::Value& row, Problems& problems);
+void loadRecords(const Json::Value& rows, LoadRecord load, DataTable::Records& into, Problems& problems);
+
 /// One record; `fields` are the class's own and what the row says of its id.
 template <class T>
 Ref<T> loadRecord(const Json::Value& row, const Fields<T>& fields, Problems& problems) {
@@ -47,14 +50,14 @@ struct TableOf {
   }
 
  private:
+  static Fields<T> type() {
+    if constexpr (kType == RowType::none) return {};
+    return {{"type", &T::type}};
+  }
   static void loadRows(const Json::Value& rows, DataTable::Records& into, Problems& problems) {
-    static const Fields<T> fields =
-        (kType == RowType::none ? Fields<T>{{"id", &T::id}} : Fields<T>{{"id", &T::id}, {"type", &T::type}}) +
-        T::fields();
-    for (auto row = rows.begin(); row != rows.end(); ++row) {
-      const size_t before = problems.size();
-      into.push_back(loadRecord(*row, fields, problems));
-      if (problems.size() > before) problems.locate(before, row.name());
-    }
+    static const Fields<T> fields = Fields<T>{{"id", &T::id}} + type() + T::fields();
+    loadRecords(
+        rows, [](const Json::Value& row, Problems& found) -> Ref<QZObjData> { return loadRecord(row, fields, found); },
+        into, problems);
   }
 };

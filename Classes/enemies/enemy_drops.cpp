@@ -4,6 +4,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"

@@ -7,7 +7,9 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/artifact/artifact_obj.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/fields.h"
 #include "engine/core/log.h"
 
@@ -125,11 +127,10 @@ void Hero::increaseMP(float mp) {
 }
 
 static void dressFromBag(QZRoleInfoDesc& hero) {
-  const QZBagManager& bag = *QZBagManager::sharedManager();
   hero.clearAllEquipedItem();
-  hero.getArtifact().setCore(bag.equipedItem(QZEquipItem::ARTIFACT_CORE));
-  for (const auto& item : bag.getEquipedItems()) hero.setEquipedItem(static_cast<QZEquipItem*>(item.get()));
-  const bool inFashion = bag.getFashionEquipVisible() && bag.equipedItem(QZEquipItem::FASHION);
+  hero.getArtifact().setCore(bag().equipedItem(QZEquipItem::ARTIFACT_CORE));
+  for (const auto& item : bag().getEquipedItems()) hero.setEquipedItem(static_cast<QZEquipItem*>(item.get()));
+  const bool inFashion = bag().getFashionEquipVisible() && bag().equipedItem(QZEquipItem::FASHION);
   const auto look = [](int type) { return static_cast<int>(CURRENT_EQUIP_ID_(type)); };
   hero.setSuitID(look(inFashion ? QZEquipItem::FASHION : QZEquipItem::ARMOR));
   hero.setWeaponID(look(QZEquipItem::WEAPON));

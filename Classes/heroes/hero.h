@@ -7,6 +7,8 @@
 #include "Classes/world/objects/attributes.h"
 
 class QZRoleData;
+template <class Record>
+class Fields;
 
 /// What is saved of the player's hero, but for his skills.
 struct HeroProgress {

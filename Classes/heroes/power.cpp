@@ -3,8 +3,10 @@
 #include "Classes/account/player.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/artifact/artifact_obj.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
 
 void GET_ARTIFACT_POWER(const QZArtifactObj& artifact, int& power) {
   constexpr int kForLevel = 100;
@@ -18,7 +20,7 @@ int GET_CURRENT_ROLE_POWER() {
   const Hero* hero = QZPlayer::player()->getHero();
   if (!hero) return 0;
   int power = hero->getLevel() * kForLevel;
-  for (const auto& item : QZBagManager::sharedManager()->getEquipedItems())
+  for (const auto& item : bag().getEquipedItems())
     if (static_cast<QZEquipItem*>(item.get())->getEquipType() != QZEquipItem::ARTIFACT_CORE)
       GET_EQUIP_POWER(item, power);
   for (const auto& skill : QZSkillManager::sharedManager()->getPassiveSkills())

@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
+#include "Classes/account/skill_effect_extra_plus.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/artifact/artifact_obj.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/karma_manager.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
 
 using Desc = QZRoleInfoDesc;
@@ -65,7 +68,7 @@ Desc::Worn Desc::getEquipedKarmaArr() const {
 void Desc::refreshEquipPropPlus() {
   const Worn karma = getEquipedKarmaArr();
   equip_.setFrom([&](const char* code) {
-    return QZBagManager::attributeSumFromEquips(worn_, code) +
+    return Bag::attributeSumFromEquips(worn_, code) +
            QZKarmaManager::getKarmaSuitEffect(karma, getSpiritPourGrade(), code);
   });
 }

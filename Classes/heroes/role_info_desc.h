@@ -1,14 +1,19 @@
 #pragma once
+#include <json/forwards.h>
+
 #include <map>
 #include <string>
 #include <vector>
 
-#include "Classes/account/role_manager.h"
-#include "Classes/account/skill_effect_extra_plus.h"
+#include "Classes/account/bearer.h"
 #include "Classes/heroes/role_prop_plus.h"
-#include "Classes/items/artifact/artifact_obj.h"
-#include "Classes/items/gear/equip_item.h"
+#include "Classes/items/artifact/artifact_holder.h"
 #include "Classes/lib/property.h"
+
+class QZArtifactObj;
+class QZEquipItem;
+class QZItem;
+class QZSkillEffectExtraPlus;
 
 /// Who a hero is, apart from any map: his name and looks, what he wears and has learnt, and what he gains from it.
 /// Heroes are made after one, the player's own and those whom the server describes.

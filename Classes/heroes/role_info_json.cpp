@@ -1,6 +1,8 @@
 // How heroes are described to others.
 #include "Classes/heroes/role_info_desc.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/artifact/artifact_obj.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/fields.h"
 
 namespace {

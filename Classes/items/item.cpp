@@ -4,7 +4,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/tips/tip_layer.h"
 #include "engine/draw/sprite.h"
@@ -25,7 +25,7 @@ unsigned long long QZItem::getTotalSpiritSellingPrice() const {
 void QZItem::generateItemIDIfNecessary() {
   const bool needsOne =
       data_->type == EQUIP_DATA || data_->type == PET_EQUIP_DATA || (data_->type == AURA_BALL_DATA && !isStackable());
-  if (needsOne && getItemID() < FIRST_GLOBAL_ITEM_ID) setItemID(QZBagManager::sharedManager()->takeGlobalItemID());
+  if (needsOne && getItemID() < FIRST_GLOBAL_ITEM_ID) setItemID(bag().takeGlobalItemID());
 }
 
 // --- What the player reads

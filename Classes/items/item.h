@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/notices.h"
+#include "Classes/app/tip_subject.h"
 #include "Classes/data/obj_data.h"
 #include "Classes/items/item_attributes.h"
 #include "Classes/items/item_ids.h"

@@ -1,7 +1,7 @@
 #include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
@@ -102,7 +102,7 @@ void QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* cost) {
 
 void QZLevelManager::takePrizes(const Json::Value& reply) {
   readPrizes(reply);
-  for (const auto& prize : getPrizeArray()) QZBagManager::sharedManager()->addItemToBagForcely(prize);
+  for (const auto& prize : getPrizeArray()) bag().addItemToBagForcely(prize);
   if (reply.isMember("firstpass")) deserializeTodayPassLevelFromJsonValue(reply["firstpass"]);
   rememberPrize(0);
 }

@@ -5,7 +5,7 @@
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/levels/level_ids.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/common_fields.h"
 
@@ -85,7 +85,7 @@ void QZLevelManager::levelResetByServer(int id, const QZError* error) {
       2);
 }
 
-bool QZLevelManager::holdsKey(int itemId) const { return QZBagManager::sharedManager()->containsItem(itemId); }
+bool QZLevelManager::holdsKey(int itemId) const { return bag().containsItem(itemId); }
 
 std::optional<QZLevelSpotInfo::Items> QZLevelManager::getDrops(int id, const QZGameObj* enemy, bool clear) const {
   QZLevelSpotInfo* spot = getLevelSpotInfo(id);

@@ -171,8 +171,7 @@ QZRoleBullet* QZMagicWeapon::strike(unsigned id, Point start) {
 }
 
 QZBuffObj* QZMagicWeapon::giveBuff(unsigned id, float effect, QZGameObj& target, float delay, float duration) {
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(id);
-  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(id, *this);
   if (!buff) return nullptr;
   buff->setEffectValue(effect);
   if (duration > 0) buff->setDuration(duration);

@@ -5,6 +5,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/item.h"
 #include "Classes/net/error.h"
 #include "Classes/town/town_missions.h"
 #include "Classes/town/town_scene.h"

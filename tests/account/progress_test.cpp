@@ -1,6 +1,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/application.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/decompose_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
@@ -31,10 +32,10 @@ const struct Gain {
      [] { return static_cast<long long>(QZPlayer::player()->getHero()->getUseArtifact()); }},
     {"a lesson", [] { QZPlayer::player()->markGuideSequenceComplete(kLesson); },
      [] { return static_cast<long long>(QZPlayer::player()->isGuideSequenceComplete(kLesson)); }},
-    {"a gift pack's spirit", [] { bag().openGiftPacks(502400, 1); },
+    {"a gift pack's spirit", [] { QZBagManager::sharedManager()->openGiftPacks(502400, 1); },
      [] { return static_cast<long long>(bag().getSpirit()); }, true},
-    {"cells for the bag", [] { bag().requestToOpenBag(8); }, [] { return static_cast<long long>(bag().getBagSize()); },
-     true},
+    {"cells for the bag", [] { QZBagManager::sharedManager()->requestToOpenBag(8); },
+     [] { return static_cast<long long>(bag().getBagSize()); }, true},
     {"what was in an exploded piece",
      [] {
        bag().addItemToBag(511002, 1u);
@@ -246,7 +247,7 @@ TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
   levels().passSubLevel(kLevel + 1, 2);
   const Ref<QZItem> lent = createItemByJson(json(R"({"A2":511201,"A5":1000000001,"AU":4000000000})"));
   EXPECT_TRUE(bag().addItemToBagForcely(lent));
-  bag().openGiftPacks(502400, 1);  // which takes all of it along
+  QZBagManager::sharedManager()->openGiftPacks(502400, 1);  // which takes all of it along
   runFrames(60);
   EXPECT_EQ(levels().getSubLevelStarsCount(kLevel + 1), 2u);
   EXPECT_TRUE(bag().containsItem(lent));

@@ -1,5 +1,6 @@
 #include "Classes/app/requests/feature.h"
 
+#include "Classes/account/bearer.h"
 #include "Classes/account/role_manager.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"

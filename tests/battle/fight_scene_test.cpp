@@ -6,8 +6,9 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_factory.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "tests/battle/level_run.h"
@@ -105,9 +106,8 @@ TEST_F(FightSceneTest, ADuelHearsWhoFalls) {
 /// Opened and closed there, as any board: what the player has changed counts at once.
 TEST_F(FightSceneTest, AMagicWeaponThatWasUpgradedHurtsMore) {
   constexpr int kGourd = 500002;
-  auto& bag = *QZBagManager::sharedManager();
   Ref<QZItem> gourd = createItemByID(kGourd);
-  EXPECT_TRUE(bag.addItemToBagForcely(gourd) && bag.equipItem(gourd, false));
+  EXPECT_TRUE(bag().addItemToBagForcely(gourd) && bag().equipItem(gourd, false));
   g_watched = false;
   game().setState(GameStates::STATE_TO_PK);
   waitFor(GameStates::STATE_PK);

@@ -6,7 +6,7 @@
 #include <set>
 
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "tests/battle/human_player.h"
 #include "tests/folder.h"
 
@@ -61,8 +61,7 @@ TEST(FiveHeroesTest, AnotherWeaponOutOfTheBagBringsOtherSkillsAtOnce) {
     return skill;
   };
   EXPECT_EQ(casts(), 4100u);
-  auto* bag = QZBagManager::sharedManager();
-  bag->equipItem(bag->anyItemByDataID(kSabre), false);
+  bag().equipItem(bag().anyItemByDataID(kSabre), false);
   EXPECT_EQ(casts(), 4300u);
 }
 

@@ -2,7 +2,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
 
@@ -30,10 +30,9 @@ TEST(HyperTest, WhatHeWearsFightsForHimAsLongAsTheLevelGoesOn) {
   {
     const Ref<QZRoleObj> hero(run.getFight().getCurRole());
     hero->setLevel(40);
-    auto& bag = *QZBagManager::sharedManager();
     for (const int piece : {501150, 511007, 511107, 511207}) {
       QZItem* item = createItemByID(piece);
-      ASSERT_TRUE(bag.addItemToBag(item) && bag.equipItem(item, false)) << piece;
+      ASSERT_TRUE(bag().addItemToBag(item) && bag().equipItem(item, false)) << piece;
     }
     const auto foes = [&] {
       return run.getFight().seekTargetInRegion(hero->getObjCenter(), 100, QZGameFieldDetectionDelegate::FOES_ALIVE);

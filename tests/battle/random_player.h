@@ -8,7 +8,7 @@
 
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/game_states.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"

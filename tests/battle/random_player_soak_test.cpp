@@ -131,7 +131,7 @@ class Session {
   void look() {
     if (game_.getSeconds() < nextLook_) return;
     nextLook_ = game_.getSeconds() + 1;
-    if (QZSaveLoadManager::sharedManager()->getCurrentNumRid()) QZBagManager::sharedManager()->addGhostCoin(1);
+    if (QZSaveLoadManager::sharedManager()->getCurrentNumRid()) bag().addGhostCoin(1);
     if (!complaint_.empty()) throw std::runtime_error(complaint_);
     compareWithWhatTheServerKnew();
     checkThatSomethingGoesOn();

@@ -11,7 +11,7 @@
 #include <sstream>
 
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
 
@@ -42,8 +42,7 @@ std::string fight(int level) {
   do frames << run.getSeconds() << (last = look(*scene)) << '\n';
   while (run.fight() && !scene->getCurRole()->isDead() && run.getSeconds() < kTooLong);
   std::ostringstream end;
-  end << level << ": " << run.getSeconds() << " s, " << QZBagManager::sharedManager()->getSpirit() << " spirit, "
-      << last;
+  end << level << ": " << run.getSeconds() << " s, " << bag().getSpirit() << " spirit, " << last;
   return end.str();
 }
 

@@ -5,7 +5,7 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/lib/attributes.h"
 #include "tests/battle/level_run.h"
 #include "tests/battle/photographer.h"
@@ -170,17 +170,16 @@ TEST(RiddlesTest, TheFirstManualMakesSomethingBetter) {
   ASSERT_TRUE(walker.walkTo(kStep));
   walker.leapTo(kStep), walker.leapTo(kMiddle), walker.leapTo(kRoof);
   walker.keepPicture("manual");
-  auto& bag = *QZBagManager::sharedManager();
-  ASSERT_TRUE(bag.containsItem(kManual));
+  ASSERT_TRUE(bag().containsItem(kManual));
 
   const auto* manual = QZDataManager::sharedManager()->getData<QZForgeManualData>(kManual);
   const Ref<QZItem> made = createItemByID(manual->output_id);
-  const float before = bag.attributeSumFromEquips(HP);
+  const float before = bag().attributeSumFromEquips(HP);
   Hero& hero = walker.hero().getHero();
   hero.setLevel(QZDataManager::sharedManager()->getData<QZEquipData>(manual->output_id)->equip_require_level);
-  bag.addItemToBagForcely(made);
-  bag.equipItem(made, false);
-  EXPECT_GT(bag.attributeSumFromEquips(HP), before);
+  bag().addItemToBagForcely(made);
+  bag().equipItem(made, false);
+  EXPECT_GT(bag().attributeSumFromEquips(HP), before);
 }
 
 }  // namespace

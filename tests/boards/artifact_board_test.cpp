@@ -17,7 +17,7 @@ struct ArtifactBoardTest : BoardsTest {
   }
   static Hero& hero() { return *QZPlayer::player()->getHero(); }
   static QZArtifactObj& artifact() { return hero().getRoleInfoDesc().getArtifact(); }
-  static int chip(std::string_view key, int level) { return QZBagManager::getArtifactChipID(key, level); }
+  static int chip(std::string_view key, int level) { return Bag::getArtifactChipID(key, level); }
 
   void open() {
     board = QZArtifactInfoBoardLayer::create();

@@ -16,7 +16,7 @@ struct HelpTest : UiTest {
   HelpTest() {
     events().observe(observer, QZ_EVENT_GAME_HELP_DID_SHOWED, [this](Object*) { ++closed; });
   }
-  ~HelpTest() override { QZBagManager::purgeSharedManager(); }
+  ~HelpTest() override { purgeBag(); }
   QZHelpLayer* open(int tag, Node* over) {
     QZHelpLayer* help = QZHelpLayer::create();
     help->setDataSource(QZBagManager::sharedManager()->requireHelpDataSource(tag));

@@ -2,7 +2,8 @@
 #include "Classes/account/player.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "engine/text/label.h"
 #include "tests/net/play.h"
@@ -28,7 +29,7 @@ struct OwnTables : UiTest {
 struct BoardsTest : OwnTables, OwnServer {
   BoardsTest() { QZPlayer::player()->setHero(Hero::create(1)); }
   ~BoardsTest() override {
-    QZBagManager::purgeSharedManager();
+    purgeBag();
     QZItemDataSourceCache::purgeSharedCache();
     QZPlayer::purgePlayer();
   }

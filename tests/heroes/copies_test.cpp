@@ -8,7 +8,7 @@
 #include "Classes/copies/fighter.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/data/items/equip_data.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
@@ -229,7 +229,7 @@ TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
   const float before = hero->getHP();
   EXPECT_TRUE(happens(10, [&] { return hero->getHP() < before; })) << "he comes, and strikes";
 
-  const auto spirit = [] { return QZBagManager::sharedManager()->getSpirit(); };
+  const auto spirit = [] { return bag().getSpirit(); };
   const auto had = spirit();
   copy->leaveLoot(copy->getPosition());
   EXPECT_TRUE(happens(5, [&] { return spirit() == had + 300; })) << "it flies to who has beaten him";

@@ -3,6 +3,8 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/power.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/artifact/artifact_obj.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/item_ids.h"
 #include "tests/account/role_at_play.h"
 #include "tests/damage.h"

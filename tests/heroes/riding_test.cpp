@@ -1,6 +1,7 @@
 // He rides his artifact through a fight until somebody strikes him, and flies once it is strong enough.
 #include "Classes/account/player.h"
 #include "Classes/heroes/body/hero_input.h"
+#include "Classes/items/artifact/artifact_obj.h"
 #include "tests/world/heroic_fight.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "Classes/heroes/hero.h"
+#include "Classes/items/gear/equip_item.h"
 #include "tests/items/things.h"
 
 namespace {

@@ -9,6 +9,7 @@
 #include "Classes/heroes/body/hero_input.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/world/bullets/role_bullet.h"

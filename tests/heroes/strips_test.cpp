@@ -7,6 +7,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/fighters/skill_data.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/pictures/skeleton_data_cache.h"
 #include "engine/files/files.h"
 #include "engine/stage/layer.h"

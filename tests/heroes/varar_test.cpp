@@ -58,10 +58,9 @@ TEST_F(VararTest, AnotherKindOfWeaponBringsOtherBlowsAndSkills) {
 
 TEST_F(VararTest, TheSixthMarkBurstsIfHeHasLearntIt) {
   const Ref<Boxer> target = boxer(900);
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(kMark);
   mark(*target, 7);
   EXPECT_EQ(target->getHP(), kWholeHP);
-  EXPECT_EQ(target->buffCount(record), 6u);
+  EXPECT_EQ(target->buffCount(kMark), 6u);
   target->removeBuff(kMark, true);
 
   hero->getRoleInfoDesc()->setInitialSkillList({{4140, 1}});
@@ -72,7 +71,7 @@ TEST_F(VararTest, TheSixthMarkBurstsIfHeHasLearntIt) {
   const float dealt = kWholeHP - target->getHP();
   EXPECT_GE(dealt, hero->getAttackValue() * 9 - 1);
   EXPECT_GT(hero->getHP(), 1);
-  EXPECT_EQ(target->buffCount(record), 0u);
+  EXPECT_EQ(target->buffCount(kMark), 0u);
 
   mark(*hero, 6);
   EXPECT_FALSE(hero->isDead()) << "another one's marks are none of his";

@@ -1,6 +1,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/items/artifact/artifact_item.h"
 #include "Classes/items/artifact/artifact_manager.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "tests/items/things.h"
 
 namespace {
@@ -24,7 +25,7 @@ struct ArtifactTest : ItemsTest {
       }
     artifact = &QZPlayer::player()->getHero()->getRoleInfoDesc().getArtifact();
   }
-  static int chip(std::string_view key, int level) { return QZBagManager::getArtifactChipID(key, level); }
+  static int chip(std::string_view key, int level) { return Bag::getArtifactChipID(key, level); }
   void fill() {
     for (const char* ball : A::BALLS) artifact->setExp(ball, 1e6f);
   }
@@ -35,7 +36,10 @@ TEST_F(ArtifactTest, HeGetsOneCoreOnly) {
   const auto cores = [] {
     return bag().allItemsByDataID(kPlainCore).size() + (bag().equipedItem(QZEquipItem::ARTIFACT_CORE) ? 1 : 0);
   };
-  const auto signIn = [] { EXPECT_TRUE(bag().deserializeFromJsonValue(bag().serializedJsonValue())); };
+  const auto signIn = [] {
+    EXPECT_TRUE(
+        QZBagManager::sharedManager()->deserializeFromJsonValue(QZBagManager::sharedManager()->serializedJsonValue()));
+  };
   signIn();
   EXPECT_EQ(cores(), 1u);
   bag().unloadEquipedItemByType(QZEquipItem::ARTIFACT_CORE);

@@ -1,5 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/server_time.h"
@@ -22,9 +23,9 @@ struct BagTest : ItemsTest {
     return all;
   }
   static void restart() {
-    const Json::Value saved = parse(jsonText(bag().serializedJsonValue()));
-    QZBagManager::purgeSharedManager();
-    EXPECT_TRUE(bag().deserializeFromJsonValue(saved));
+    const Json::Value saved = parse(jsonText(QZBagManager::sharedManager()->serializedJsonValue()));
+    purgeBag();
+    EXPECT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(saved));
   }
 };
 
@@ -152,7 +153,7 @@ TEST_F(BagTest, AHeroWearsOneOfEach) {
   EXPECT_EQ(said([&] { bag().equipItem(second, false); }), "EQUIP_UNLOAD EQUIP_EQUIPED ");
   EXPECT_EQ(bag().equipedItem(QZEquipItem::WEAPON), second);
   EXPECT_EQ(QZPlayer::player()->getHero()->getSumStr(), 90) << "his own strength is 0 here";
-  EXPECT_EQ(bag().getItems(), QZBagManager::Items{first});
+  EXPECT_EQ(bag().getItems(), Bag::Items{first});
   EXPECT_EQ(first->getState(), QZItem::InBag);
 
   EXPECT_FALSE(bag().equipItem(second, false)) << "is worn";
@@ -181,19 +182,20 @@ TEST_F(BagTest, AllIsThereAfterARestart) {
   EXPECT_EQ(amountOf(petCollar), 1u);
   EXPECT_EQ(bag().getSpirit(), 1234);
   EXPECT_EQ(ids().size(), before.size()) << "each piece has an id of its own, or none";
-  EXPECT_EQ(jsonText(bag().serializeEquipedItemJsonValue()), R"([{"dataid":500003,"enhance":0.0}])");
+  EXPECT_EQ(jsonText(QZBagManager::sharedManager()->serializeEquipedItemJsonValue()),
+            R"([{"dataid":500003,"enhance":0.0}])");
 }
 
 TEST_F(BagTest, WhatCantBeReadGoesBackAsItCame) {
-  EXPECT_FALSE(bag().deserializeFromJsonValue(parse(R"({"bagsize": 72})")));
-  EXPECT_TRUE(bag().deserializeFromJsonValue(parse("[]")));
-  ASSERT_TRUE(bag().deserializeFromJsonValue(parse(
+  EXPECT_FALSE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse(R"({"bagsize": 72})")));
+  EXPECT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse("[]")));
+  ASSERT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse(
       R"({"bagsize": 72, "maxglobalitemid": "?", "spiritcount": {}, "hats": [7], "item": [{"A2": 999999, "new": [1]}, "torn",
                {"A2": 503500, "A4": 2}, {"dataid": 210, "lv": 9}, {"A2": 500001, "A5": 6000}, {"A2": 500101, "A5": 6000}]})")));
   EXPECT_EQ(bag().itemsCount(), 3u) << "two pieces with one id are still two";
   EXPECT_EQ(bag().getSpirit(), 43);
-  EXPECT_EQ(jsonText(bag().serializedJsonValue()["hats"]), "[7]") << "a newer game knows them";
-  const Json::Value items = bag().serializedJsonValue()["item"];
+  EXPECT_EQ(jsonText(QZBagManager::sharedManager()->serializedJsonValue()["hats"]), "[7]") << "a newer game knows them";
+  const Json::Value items = QZBagManager::sharedManager()->serializedJsonValue()["item"];
   ASSERT_EQ(items.size(), 6u);
   EXPECT_EQ(jsonText(items[3]) + jsonText(items[4]) + jsonText(items[5]),
             R"({"A2":999999,"new":[1]}"torn"{"dataid":210,"lv":9})");
@@ -207,10 +209,10 @@ TEST_F(BagTest, NoDamageSpreads) {
   get(potion, 7), get(stone, 3);
   bag().equipItem(bag().anyItemByDataID(legend), false);
   bag().addItemToBag(createItemByJson(parse(R"({"A2": 502400, "BB": 77, "BC": "新手礼包", "A4": 3})")));
-  Json::Value whole = bag().serializedJsonValue();
+  Json::Value whole = QZBagManager::sharedManager()->serializedJsonValue();
   whole["item"].append(parse(R"({"A2": 999999, "new": [1]})"));
   const auto written = [] {
-    Json::Value json = bag().serializedJsonValue();
+    Json::Value json = QZBagManager::sharedManager()->serializedJsonValue();
     json.removeMember("maxglobalitemid");  // pets' things get new ones each time
     return jsonText(json);
   };
@@ -220,7 +222,7 @@ TEST_F(BagTest, NoDamageSpreads) {
     Json::Value json = damaged(whole, dice);
     while (dice() % 2) json = damaged(json, dice);
     SCOPED_TRACE(jsonText(json));
-    if (!bag().deserializeFromJsonValue(json) || json.empty()) continue;
+    if (!QZBagManager::sharedManager()->deserializeFromJsonValue(json) || json.empty()) continue;
     std::set<unsigned> ids;
     for (const auto& item : bag().getOwnedItems()) {
       EXPECT_TRUE(!item->getItemID() || ids.insert(item->getItemID()).second) << item->getItemID();
@@ -231,7 +233,8 @@ TEST_F(BagTest, NoDamageSpreads) {
     }
     EXPECT_LT(bag().getBagSize(), 10'000u);
     const std::string once = written();
-    EXPECT_TRUE(bag().deserializeFromJsonValue(parse(once.substr(0, once.size() - 1) + R"(, "maxglobalitemid": 1})")));
+    EXPECT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(
+        parse(once.substr(0, once.size() - 1) + R"(, "maxglobalitemid": 1})")));
     EXPECT_EQ(written(), once);
     endFrame();
     if (HasFailure()) break;
@@ -253,7 +256,7 @@ TEST_F(BagTest, WhatHasRunOutIsTakenOff) {
     return R"({"A6": 1, "A2": )" + std::to_string(id) + R"(, "A5": )" + std::to_string(itemId) + R"(, "AU": )" +
            std::to_string(until) + "}";
   };
-  bag().replaceLimitedItemsFromJson(
+  QZBagManager::sharedManager()->replaceLimitedItemsFromJson(
       parse("[" + lent(sword, 1000000005, now - 10) + "," + lent(armor, 1000000006, now + 1000) + "]"));
   EXPECT_EQ(bag().getEquipedItems().size(), 2u);
   bag().checkTimeLimitedItems();
@@ -263,7 +266,8 @@ TEST_F(BagTest, WhatHasRunOutIsTakenOff) {
   EXPECT_FALSE(bag().equipItem(old, false));
 
   // The server lends it once more.
-  EXPECT_TRUE(bag().replaceLimitedItemsFromJson(parse("[" + lent(sword, 1000000005, now + 1000) + "]")));
+  EXPECT_TRUE(QZBagManager::sharedManager()->replaceLimitedItemsFromJson(
+      parse("[" + lent(sword, 1000000005, now + 1000) + "]")));
   EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{sword});
   EXPECT_EQ(bag().equipedItem(QZEquipItem::ARMOR), nullptr);
 }

@@ -1,5 +1,6 @@
 #include "Classes/items/bag/bench.h"
 
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/server_time.h"
 #include "tests/items/things.h"
@@ -35,16 +36,17 @@ TEST_F(BenchTest, TheBagKeepsWhatIsReserved) {
   EXPECT_TRUE(bench.reserve(ore, 2));
   EXPECT_TRUE(bench.reserve(iron));
   EXPECT_EQ(slots(), "0:矿石x2 1:铁矿x1 ");
-  const Json::Value saved = parse(jsonText(bag().serializedJsonValue()));  // the game is killed here
+  const Json::Value saved =
+      parse(jsonText(QZBagManager::sharedManager()->serializedJsonValue()));  // the game is killed here
 
   EXPECT_TRUE(bag().sellItemFromBag(iron));
   EXPECT_EQ(slots(), "0:矿石x2 ");
   EXPECT_TRUE(bag().removeItemFromBag(ore, 4));
   EXPECT_EQ(slots(), "0:矿石x1 ") << "there is only one left";
-  QZBagManager::purgeSharedManager();
+  purgeBag();
   EXPECT_EQ(slots(), "") << "he has signed out";
 
-  EXPECT_TRUE(bag().deserializeFromJsonValue(saved));
+  EXPECT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(saved));
   EXPECT_EQ(amountOf(stone), 5u);
   EXPECT_EQ(amountOf(502002), 1u);
 }
@@ -82,7 +84,7 @@ TEST_F(BenchTest, ARenewedPieceStaysAndAnExpiredOneGoes) {
   ASSERT_TRUE(bench.reserve(lent));
   Json::Value renewed(Json::arrayValue);
   renewed.append(lent->serializedJsonValue());
-  ASSERT_TRUE(bag().replaceLimitedItemsFromJson(renewed));
+  ASSERT_TRUE(QZBagManager::sharedManager()->replaceLimitedItemsFromJson(renewed));
   EXPECT_TRUE(bag().containsItem(bench.itemAt(0)));
   bench.itemAt(0)->setExpireTime(qzGetServerNow() - 1);
   bag().checkTimeLimitedItems();

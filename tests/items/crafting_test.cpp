@@ -12,7 +12,7 @@ constexpr int kCharm = 511201, kOre = 502000, kColdIron = 502001, kBlackScale = 
 
 struct CraftingTest : RoleAtPlay {
   CraftingTest() {
-    for (const auto& item : QZBagManager::Items(bag().getItems())) bag().removeItemFromBag(item, item->getAmount());
+    for (const auto& item : Bag::Items(bag().getItems())) bag().removeItemFromBag(item, item->getAmount());
     bag().setSpirit(100'000);
   }
   static QZItem* get(int id, unsigned amount = 1) {
@@ -92,7 +92,7 @@ TEST_F(CraftingTest, ForgesNothingUntilAllIsThere) {
       {"", {{kStaffManual, 2}, {kBamboo, 4}, {kFang, 1}}, 200, 3},  // its cell becomes free
   };
   for (const auto& [why, has, spirit, cells] : cases) {
-    for (const auto& item : QZBagManager::Items(bag().getItems())) bag().removeItemFromBag(item, item->getAmount());
+    for (const auto& item : Bag::Items(bag().getItems())) bag().removeItemFromBag(item, item->getAmount());
     for (const auto& [id, amount] : has) get(id, amount);
     bag().setSpirit(spirit);
     bag().setBagSize(cells);
@@ -221,7 +221,7 @@ TEST_F(CraftingTest, ComposesNothingUntilAllIsThere) {
       {"", &pendant, {{kBead, 1}, {kScale, 3}, {kColdIron, 2}}, 5000, 3},
   };
   for (const auto& [why, recipe, has, spirit, cells] : cases) {
-    for (const auto& item : QZBagManager::Items(bag().getItems())) bag().removeItemFromBag(item, item->getAmount());
+    for (const auto& item : Bag::Items(bag().getItems())) bag().removeItemFromBag(item, item->getAmount());
     for (const auto& [id, amount] : has) get(id, amount);
     bag().setSpirit(spirit);
     bag().setBagSize(cells);

@@ -1,6 +1,7 @@
 // A deed takes and gives all or nothing, whatever the server, the phone or the player does meanwhile.
 #include "Classes/items/craft/exchange.h"
 
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/bonuses.h"
 #include "tests/account/role_at_play.h"
 
@@ -35,7 +36,7 @@ struct DeedTest : RoleAtPlay {
     }
     return words + "spirit " + std::to_string(bag().getSpirit()) + " aura " + std::to_string(bag().getAura());
   }
-  static std::string all() { return inWords(bag().serializedJsonValue()["item"]); }
+  static std::string all() { return inWords(QZBagManager::sharedManager()->serializedJsonValue()["item"]); }
   std::string saved() { return inWords(server.heard("savedata").back()["savedata"]["bag"]["item"]); }
 
   /// A legend and ores go, another piece becomes better, a staff comes. Each kind of thing that a deed is made of.
@@ -129,7 +130,7 @@ TEST_F(DeedTest, WhatTheServerDoesntTakeIsAsBefore) {
     runFrames(5);
     EXPECT_EQ(all(), before);
     EXPECT_EQ(bag().equipedItem(QZEquipItem::WEAPON), given);
-    EXPECT_EQ(jsonText(bag().serializedRemovedCriticalEquipsJsonValue()), "[]");
+    EXPECT_EQ(jsonText(QZBagManager::sharedManager()->serializedRemovedCriticalEquipsJsonValue()), "[]");
     EXPECT_EQ(std::exchange(heard, {}), closes ? "" : "undone");
     if (!closes) board->removeFromParent();
 
@@ -144,7 +145,7 @@ TEST_F(DeedTest, WhatTheServerDoesntTakeIsAsBefore) {
 
 /// Enhancing tells the server in a request of its own; any will do here.
 TEST_F(DeedTest, ARequestOfItsOwnDecidesToo) {
-  const auto ask = [] { return bag().queryOpenBagPrice(0), true; };
+  const auto ask = [] { return QZBagManager::sharedManager()->queryOpenBagPrice(0), true; };
   const struct {
     const char* end;
     server::Twist twist;

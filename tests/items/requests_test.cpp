@@ -1,6 +1,7 @@
 // What the bag asks the server.
 #include "Classes/account/login_manager.h"
 #include "Classes/account/save_load_manager.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "engine/files/files.h"
 #include "tests/app/stage.h"
 #include "tests/folder.h"
@@ -48,21 +49,21 @@ TEST_F(BagRequestsTest, NewCellsArePaidOnce) {
   answer("buybag", R"({"code": 1000, "price": {"A2": 503037, "A4": 10}})");
   answer("buybagprice", R"({"code": 1000, "price": {"A2": 503037, "A4": 10}})");
   QZPlayer::player()->setPoints(15);
-  bag().queryOpenBagPrice(24);
+  QZBagManager::sharedManager()->queryOpenBagPrice(24);
   runFrames(1);
-  ASSERT_TRUE(bag().getLastQueryPrice());
-  EXPECT_EQ(bag().getLastQueryPrice()->getAmount(), 10u);
+  ASSERT_TRUE(QZBagManager::sharedManager()->getLastQueryPrice());
+  EXPECT_EQ(QZBagManager::sharedManager()->getLastQueryPrice()->getAmount(), 10u);
 
   for (int i = 0; i < 2; ++i) {
-    bag().requestToOpenBag(24);
+    QZBagManager::sharedManager()->requestToOpenBag(24);
     runFrames(1);
     EXPECT_EQ(bag().getBagSize(), 96u);
     EXPECT_EQ(QZPlayer::player()->getPoints(), 5);
   }
-  bag().requestToOpenBag(12);
+  QZBagManager::sharedManager()->requestToOpenBag(12);
   runFrames(1);
   EXPECT_EQ(bag().getBagSize(), 96u) << "it never shrinks";
-  bag().requestToOpenBag(48);
+  QZBagManager::sharedManager()->requestToOpenBag(48);
   runFrames(1);
   EXPECT_EQ(bag().getBagSize(), 120u);
   EXPECT_EQ(QZPlayer::player()->getPoints(), 0) << "the server knows better what there was";
@@ -84,14 +85,14 @@ TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
   const long long before = QZPlayer::player()->getPoints();
   for (const int lost : {1, 1, 0}) {
     if (lost) server.twist("buybag", {.manners = server::Reply::Manners::cut, .times = 1});
-    bag().requestToOpenBag(24);
+    QZBagManager::sharedManager()->requestToOpenBag(24);
     runFrames(2);
     EXPECT_EQ(bag().getBagSize(), lost ? 72u : 96u);
   }
   EXPECT_EQ(QZPlayer::player()->getPoints(), before - 10);
 
   server.twist("buybag", {.manners = server::Reply::Manners::cut, .times = 1});
-  bag().requestToOpenBag(48);
+  QZBagManager::sharedManager()->requestToOpenBag(48);
   runFrames(2);
   play();
   EXPECT_EQ(bag().getBagSize(), 120u) << "he has paid for them";

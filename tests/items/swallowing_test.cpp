@@ -20,7 +20,6 @@ struct SwallowingTest : RoleAtPlay {
   static std::string swallow(Gear* target, const QZItemDataSource::Items& materials) {
     return QZRaiseDegreeManager::swallow(QZRaiseDegreeManager::testSwallow(target, materials));
   }
-  static float degreeOf(const QZItem& item) { return valueOr(item.getAttribute(DEGREE)); }
 };
 
 TEST_F(SwallowingTest, ExperienceIsWorthLessToWhoHasMore) {

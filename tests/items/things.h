@@ -5,7 +5,8 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/data_table.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
 
 inline Json::Value parse(const std::string& text) { return *parseJson(text); }
@@ -52,7 +53,7 @@ struct Things {
       add("item", R"({"type": 11, "stackable": true, "id": )" + std::to_string(currency) + "}");
   }
   ~Things() {
-    QZBagManager::purgeSharedManager();
+    purgeBag();
     QZPlayer::purgePlayer();
     QZDataManager::purgeSharedManager();
     endFrame();

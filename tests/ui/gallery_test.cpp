@@ -1,5 +1,6 @@
 #include "Classes/boards/help/help_layer.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/item.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/buttons/check_box.h"
@@ -94,7 +95,7 @@ TEST_F(GalleryTest, HelpPages) {
   help->setDataSource(QZBagManager::sharedManager()->requireHelpDataSource(1));
   scene->addChild(help);
   play(1);
-  QZBagManager::purgeSharedManager();
+  purgeBag();
 }
 
 TEST_F(GalleryTest, Help) {

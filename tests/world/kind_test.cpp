@@ -62,7 +62,7 @@ TEST_F(KindTest, ASequelBeginsWhereItsBulletEnded) {
     EXPECT_EQ(stone->getState(), QZBulletObj::VANISHED) << int(when);
     ASSERT_EQ(flying(kAround), 1u) << int(when);
     EXPECT_LT(bullets().back()->getPosition().distance(last), 15) << int(when);
-    EXPECT_TRUE(prey->buffCount(QZDataManager::sharedManager()->getBuffDataByID(kArmourBuff))) << int(when);
+    EXPECT_TRUE(prey->hasBuff(kArmourBuff)) << int(when);
     prey->purgeBuffPool();
   }
   // Those of a blow that a hurt cuts short, of the dead, and of a fight that is torn down

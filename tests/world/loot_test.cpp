@@ -3,7 +3,7 @@
 #include "Classes/enemies/enemy_drops.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/world/field/battle_manager.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/files/files.h"
@@ -12,7 +12,7 @@
 namespace {
 
 struct LootTest : HeroicFight {
-  ~LootTest() override { QZBagManager::purgeSharedManager(); }
+  ~LootTest() override { purgeBag(); }
 
   QZFloatLoot* orb(int category, Point place) {
     const std::string row = R"({"value": 5, "category": )" + std::to_string(category) + "}";

@@ -5,7 +5,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/boards/alchemy/enhancement_window.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
@@ -173,7 +173,7 @@ void QZEnhanceLayer::updateSuccessPercent() {
 // --- Runes
 
 bool QZEnhanceLayer::placeRune(const Rune& rune) {
-  return slots_->getBench().reserve(QZBagManager::sharedManager()->anyItemByDataID(rune.id), 1, rune.tag);
+  return slots_->getBench().reserve(bag().anyItemByDataID(rune.id), 1, rune.tag);
 }
 
 void QZEnhanceLayer::pageCellTouched(QZItemPage*, QZItemPageCell*, int tag) {

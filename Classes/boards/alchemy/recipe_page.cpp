@@ -235,8 +235,7 @@ void RecipePage::chooseMaterial(size_t place, const Crafting& what) {
   const auto candidates = [ids = what.recipe->ingredients[place].ids] {
     QZItemDataSource::Items items;
     for (const int id : ids)
-      for (const auto& item : QZBagManager::sharedManager()->allItemsByDataID(static_cast<unsigned>(id), QZItem::InBag))
-        items.push_back(item);
+      for (const auto& item : bag().allItemsByDataID(static_cast<unsigned>(id), QZItem::InBag)) items.push_back(item);
     return items;
   };
   ItemChoice choice{.title = "材料", .verb = "更换", .none = "没有材料"};

@@ -5,6 +5,7 @@
 #include "Classes/boards/artifact/compound_page.h"
 #include "Classes/boards/artifact/develop_page.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/layout.h"

@@ -2,6 +2,7 @@
 
 #include "Classes/boards/artifact/artifact_parts.h"
 #include "Classes/boards/items/value_rows.h"
+#include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/layout/ask.h"
 

@@ -35,7 +35,7 @@ QZGiftCell* splitCell(int id, unsigned amount) {
 }
 
 QZGiftCell* ownedSplits(std::string_view key, int level) {
-  const int id = QZBagManager::getArtifactChipID(key, level);
+  const int id = Bag::getArtifactChipID(key, level);
   return splitCell(id, getAmountInBag(id));
 }
 

@@ -6,7 +6,7 @@
 #include "Classes/boards/artifact/split_info_window.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 
@@ -91,7 +91,7 @@ void QZArtifactCompoundLayer::setLevel(int level) {
   kinds_.clear();
   std::vector<Ref<QZItem>> splits;
   for (const std::string_view kind : kKinds)
-    if (QZItem* split = createItemByID(QZBagManager::getArtifactChipID(kind, level))) {
+    if (QZItem* split = createItemByID(Bag::getArtifactChipID(kind, level))) {
       kinds_.push_back(kind);
       splits.emplace_back(split);
     }
@@ -128,8 +128,8 @@ void QZArtifactCompoundLayer::compound(Object*) {
   const std::string_view kind = kinds_[static_cast<size_t>(chosen)];
   Manager::Splits used;
   if (readRefusal(Manager::compoundSplitEx(kind, level_, count, &used))) return;
-  showOver(*this, QZArtifactSplitInfoLayer::create(QZBagManager::getArtifactChipID(kind, level_),
-                                                   static_cast<unsigned>(count), used));
+  showOver(*this,
+           QZArtifactSplitInfoLayer::create(Bag::getArtifactChipID(kind, level_), static_cast<unsigned>(count), used));
   noticeSuperBoardToUpdateContent();
 }
 

@@ -11,22 +11,23 @@ void QZBagBoardLayer::buyCells(int index) {
     return ui::tell("请先开完前一页的背包");
   openCellCount_ = index - DEF_BAG_SIZE_ + 1;
   ui::ask(
-      *this, [this] { return bag().queryOpenBagPrice(openCellCount_), true; },
+      *this, [this] { return QZBagManager::sharedManager()->queryOpenBagPrice(openCellCount_), true; },
       [this](const QZError* error) { offerCells(error); });
 }
 
 void QZBagBoardLayer::offerCells(const QZError* error) {
-  const QZItem* price = bag().getLastQueryPrice();
+  const QZItem* price = QZBagManager::sharedManager()->getLastQueryPrice();
   if (error || !price) return;  // the bag has told the player
   ui::confirm("是否花费" + std::to_string(price->getAmount()) + price->getName() + "开启背包格子?",
               {this, &QZBagBoardLayer::payForCells});
 }
 
 void QZBagBoardLayer::payForCells() {
-  const QZItem* price = bag().getLastQueryPrice();
+  const QZItem* price = QZBagManager::sharedManager()->getLastQueryPrice();
   if (bag().hasEnoughCurrency(price))
     ui::ask(
-        *this, [this] { return bag().requestToOpenBag(openCellCount_), true; }, [](const QZError*) {});
+        *this, [this] { return QZBagManager::sharedManager()->requestToOpenBag(openCellCount_), true; },
+        [](const QZError*) {});
   else if (price && price->getIdentify() == ID_REWARD_SPIRIT_)
     ui::tell("灵魂不足！ ");
   else

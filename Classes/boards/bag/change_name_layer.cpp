@@ -1,6 +1,7 @@
 #include "Classes/boards/bag/change_name_layer.h"
 
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/item.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/texts/prompt_box.h"
@@ -20,7 +21,7 @@ void QZChangeNameLayer::rename(Object*) {
   if (name.empty()) return;
   if (!bag().containsItem(ID_ROLE_RENAME_ITEM_)) return tell("改名道具不足");
   ask(
-      *this, [name] { return bag().changeRoleName(name), true; },
+      *this, [name] { return QZBagManager::sharedManager()->changeRoleName(name), true; },
       [this](const QZError* error) {
         if (error) return;  // the bag has told the player
         tell("改名成功");

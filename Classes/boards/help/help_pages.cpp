@@ -2,6 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/item.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;

@@ -3,8 +3,9 @@
 #include "Classes/boards/item_window/block_lines.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/gear/suits.h"
 #include "Classes/ui/layout/layout.h"
@@ -33,7 +34,7 @@ bool hasAuraSlots(QZItem& item, QZItem* compared) {
          (equip(compared) && equip(compared)->hasAnyAvailableAuraSlot());
 }
 bool belongsToSuit(QZItem& item, QZItem*) { return equip(&item) && equip(&item)->getEquipData()->suit_id != 0; }
-bool isOwned(QZItem& item, QZItem*) { return QZBagManager::sharedManager()->containsItem(&item); }
+bool isOwned(QZItem& item, QZItem*) { return bag().containsItem(&item); }
 bool expires(QZItem& item, QZItem*) { return item.getExpireTime(); }
 bool isAuraBall(QZItem& item, QZItem*) { return item.getData()->type == AURA_BALL_DATA; }
 bool isGradeChangeable(QZItem& item, QZItem*) { return equip(&item) && equip(&item)->getEquipData()->grade_changeable; }
@@ -176,7 +177,7 @@ Node* suitBlockCreator(const Param& param) {
   const auto* suit =
       QZDataManager::sharedManager()->getData<QZRoleSuitData>(equip(param.item)->getEquipData()->suit_id);
   if (!suit) return nullptr;
-  const auto worn = getSuitEffects(QZBagManager::sharedManager()->getEquipedItems());
+  const auto worn = getSuitEffects(bag().getEquipedItems());
   const bool works = std::any_of(worn.begin(), worn.end(),
                                  [&](const WornSuit& one) { return one.suit == suit && one.effect->is_integrated; });
   BlockLines lines(param);

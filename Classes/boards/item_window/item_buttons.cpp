@@ -3,7 +3,8 @@
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_entries.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
 
 namespace {
@@ -13,7 +14,7 @@ bool isInFight() { return QZGlobalManager::sharedManager()->getState() == QZGlob
 /// Null also for what this hero can't wear, or can't change now.
 const QZEquipItem* changeable(QZItem& item) {
   const auto* equip = dynamic_cast<QZEquipItem*>(&item);
-  if (!equip || !QZBagManager::sharedManager()->isCurrentEquipChangeable(equip->getEquipType())) return nullptr;
+  if (!equip || !bag().isCurrentEquipChangeable(equip->getEquipType())) return nullptr;
   const int role = static_cast<int>(equip->getEquipData()->role_id_restricted);
   return !role || role == session().getCurrentRoleDataID() ? equip : nullptr;
 }
@@ -42,7 +43,7 @@ bool allowShow(QZItem& item) { return item.getItemData()->allow_show && !isInFig
 
 bool allowSell(QZItem& item) {
   const auto* equip = dynamic_cast<QZEquipItem*>(&item);
-  return !equip || QZBagManager::sharedManager()->equipedItem(equip->getEquipType()) != equip;
+  return !equip || bag().equipedItem(equip->getEquipType()) != equip;
 }
 
 using Window = QZItemInfoLayer;

@@ -3,7 +3,8 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/data/items/item_data.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/windows/answer.h"
 

@@ -5,7 +5,8 @@
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/magic_weapons/magic_board.h"
 #include "Classes/boards/magic_weapons/magic_upgrade_window.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/boards/show_over.h"
@@ -47,14 +48,13 @@ void QZMagicListBoardLayer::update() {
 }
 
 void QZMagicListBoardLayer::tapped(QZMagicListCell* cell, int element) {
-  auto* bag = QZBagManager::sharedManager();
   const Ref<QZEquipItem> weapon = static_cast<QZEquipItem*>(cell->getData());
   switch (element) {
     case QZMagicListCell::EQUIP:
-      bag->equipItem(weapon, true);
+      bag().equipItem(weapon, true);
       break;
     case QZMagicListCell::UNLOAD:
-      bag->unloadEquipedItem(weapon);
+      bag().unloadEquipedItem(weapon);
       break;
     case QZMagicListCell::UPGRADE:
       showOver(*this, QZMagicUpgradeWindow::create(weapon));

@@ -6,6 +6,7 @@
 #include "Classes/items/bag/lesson_items.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/karma_manager.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
 

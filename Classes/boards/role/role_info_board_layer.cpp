@@ -2,6 +2,7 @@
 
 #include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
+#include "Classes/account/role_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/suit_info_layer.h"
 #include "Classes/boards/items/items_watcher.h"
@@ -15,8 +16,9 @@
 #include "Classes/boards/role/worn_cards.h"
 #include "Classes/heroes/body/hero_figure.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/karma_manager.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/suits.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/boards/board_kinds.h"
@@ -202,7 +204,7 @@ void QZRoleInfoBoardLayer::showSuits(Object*) {
 
 void QZRoleInfoBoardLayer::switchFashion(Object*) {
   bag().setFashionEquipVisible(!bag().getFashionEquipVisible());
-  QZBagManager::addAvailableEquipAttributesToRole(&shownHero());
+  Bag::addAvailableEquipAttributesToRole(&shownHero());
   update();
 }
 

@@ -5,7 +5,7 @@
 #include "Classes/boards/item_window/block_lines.h"
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/heroes/role_info_desc.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/karma_manager.h"
 
 using namespace ui;
@@ -72,7 +72,7 @@ void QZTaoismInfoLayer::addPath(const QZRoleInfoDesc& hero) {
   Lines lines{inARow({infoText("业力:"), infoText(K::getTaoismName(path), path ? kWhite : kRed)}),
               infoText("综合品质:" + std::string(K::getGradeName(K::calculateTaoismEquipsMinGrade(karma))))};
   for (const char* key : {HP, MP, STR, DEF, MAG_DEF, CRITICAL, DODGE, HP_RECOVER, MP_RECOVER, LUCK, IMMUNITY, GODPOWER})
-    lines.push_back(valueLine(key, QZBagManager::attributeSumFromEquips(karma, key)));
+    lines.push_back(valueLine(key, Bag::attributeSumFromEquips(karma, key)));
   add(lines);
   add(traitsOf(path, K::calculateTaoismGrade(karma, path)));
 }

@@ -1,6 +1,7 @@
 #include "Classes/boards/role/worn_cards.h"
 
 #include "Classes/heroes/role_info_desc.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/ui/effects/flip_node.h"
 #include "Classes/ui/layout/layout.h"
 

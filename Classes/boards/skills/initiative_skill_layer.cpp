@@ -4,7 +4,8 @@
 #include "Classes/account/player.h"
 #include "Classes/boards/skills/skill_slots.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/item.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
@@ -27,9 +28,8 @@ Node* learntMark() {
 // --- Resetting them. Their page sees that they have changed.
 
 void resetByPotion() {
-  auto* bag = QZBagManager::sharedManager();
-  QZItem* potion = bag->anyItemByDataID(ID_FOGETTING_SOUP_);
-  tell(potion && bag->useItemInBag(potion, nullptr) ? "重置技能成功。 " : "没有孟婆药剂。 ");
+  QZItem* potion = bag().anyItemByDataID(ID_FOGETTING_SOUP_);
+  tell(potion && bag().useItemInBag(potion, nullptr) ? "重置技能成功。 " : "没有孟婆药剂。 ");
 }
 void resetForPoints() {
   QZSkillManager::sharedManager()->clearInitiativeSkills();
@@ -86,8 +86,7 @@ void QZInitiativeSkillLayer::moved(int slot) {
 }
 
 void QZInitiativeSkillLayer::askToReset(Object*) {
-  if (QZBagManager::sharedManager()->anyItemByDataID(ID_FOGETTING_SOUP_))
-    return confirm("确定要使用孟婆药剂重置技能吗？ ", resetByPotion);
+  if (bag().anyItemByDataID(ID_FOGETTING_SOUP_)) return confirm("确定要使用孟婆药剂重置技能吗？ ", resetByPotion);
   pay(*this,
       {.question = "当前没有孟婆药剂，要不要花费%s立即重置技能？",
        .service = QZStoreManager::RESET_SKILLS,

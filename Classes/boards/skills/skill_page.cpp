@@ -6,7 +6,8 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/item.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 
@@ -120,7 +121,7 @@ void SkillPage::updateContent() {
 
 void SkillPage::learn(Object*) {
   auto* skills = QZSkillManager::sharedManager();
-  const auto check = skills->checkSkillCanLearn(centred_, QZBagManager::sharedManager()->getSpirit());
+  const auto check = skills->checkSkillCanLearn(centred_, bag().getSpirit());
   for (const auto& [refusal, text] : kRefusals)
     if (refusal == check) QZGlobalManager::sharedManager()->showGameTip(text);
   tried(skills->learnSkill(centred_));

@@ -1,6 +1,7 @@
 #include "Classes/boards/slots/cost_line.h"
 
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/item.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/icon_component.h"
 #include "engine/stage/layer.h"
@@ -44,7 +45,7 @@ bool CostLine::init(int thing, Look look) {
 }
 
 long long CostLine::owned() const {
-  return QZBagManager::isCurrency(thing_) ? QZBagManager::sharedManager()->getCurrency(thing_) : getAmountInBag(thing_);
+  return Bag::isCurrency(thing_) ? bag().getCurrency(thing_) : getAmountInBag(thing_);
 }
 
 void CostLine::setNeeded(long long needed) {

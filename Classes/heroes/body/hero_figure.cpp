@@ -5,6 +5,7 @@
 #include "Classes/heroes/body/equip_glow.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/role_info_desc.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/pictures/skeleton_animation.h"
 
 bool HeroFigure::init(const QZRoleInfoDesc& hero) {

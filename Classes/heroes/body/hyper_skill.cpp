@@ -3,6 +3,7 @@
 #include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/suits.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"

@@ -90,7 +90,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void refreshSkillCD(unsigned skill) override;
   void interruptAnySkillCastingForcibly();
   void pauseForDuration(float seconds) override;
-  void addSuperArmorToBoss() override;
+  float superArmorSeconds(float hpLeft) const override;
   QZ_PROPERTY(bool, getIsOnPK, setIsOnPK);
 
   /// Whom he fights, as a condition for the field's detection.
@@ -198,7 +198,6 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void give(unsigned buff) { give(buff, effectOf(buff)); }
   void give(unsigned buff, float value);
   static float effectOf(unsigned buff);
-  bool hasBuff(unsigned buff) const;
   /// The nearest foe in the direction that he looks in.
   QZGameObj* targetAhead(const Ahead& where) const;
   void startPhase(int phase);

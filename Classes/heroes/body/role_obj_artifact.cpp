@@ -2,6 +2,7 @@
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
+#include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/world/map/game_layer.h"
 
 namespace {

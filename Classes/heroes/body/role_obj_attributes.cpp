@@ -148,11 +148,10 @@ void QZRoleObj::updateSpecialEffectDuration(float seconds) {
   constexpr unsigned kEssence = 200513;
   hero_->spendTime(seconds);
   const float left = hero_->getSpecialEffectDuration();
-  const auto* data = QZDataManager::sharedManager()->getBuffDataByID(kEssence);
-  if (left <= 0 || !data || buffCount(data) > 0) return;
+  if (left <= 0 || hasBuff(kEssence)) return;
   const auto* essence =
       QZDataManager::sharedManager()->getData<QZItemData>(static_cast<unsigned>(hero_->getSpecialEffectItemID()));
-  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(data, getScheduler(), getActionManager());
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(kEssence, *this);
   if (!essence || !buff) return;
   buff->setEffectValue(static_cast<float>(essence->gainable_amount));
   buff->setDuration(std::ceil(left));
@@ -170,18 +169,9 @@ float QZRoleObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float val
 }
 
 /// The nearer a copy is to its end, the longer.
-void QZRoleObj::addSuperArmorToBoss() {
-  if (!mind_) return QZGameObj::addSuperArmorToBoss();
-  constexpr unsigned kSuperArmor = 200007;
+float QZRoleObj::superArmorSeconds(float hpLeft) const {
   constexpr float kShortest = 1, kLonger = 7;
-  const float share = getHP() / getSumHPBase();
-  const bool isBoss = getSelfProtectionEnable() || getIsMainBattleTarget();
-  if (!isBoss || share >= getPercentOfHpToEnterSuperArmor()) return;
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(kSuperArmor);
-  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
-  if (!buff) return;
-  buff->setDuration(kShortest + kLonger * (1 - share));
-  buff->applyToTarget(this, nullptr);
+  return mind_ ? kShortest + kLonger * (1 - hpLeft) : QZGameObj::superArmorSeconds(hpLeft);
 }
 
 /// What is there to be lost first.

@@ -156,14 +156,8 @@ float QZRoleObj::effectOf(unsigned buff) {
   return record ? record->effect_value.raw() : 0;
 }
 
-bool QZRoleObj::hasBuff(unsigned buff) const {
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(buff);
-  return record && buffCount(record) > 0;
-}
-
 void QZRoleObj::give(unsigned id, float value) {
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(id);
-  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(id, *this);
   if (!buff) return logError("no buff " + std::to_string(id));
   buff->setEffectValue(value);
   buff->applyToTarget(this, nullptr);

@@ -2,6 +2,7 @@
 
 #include "Classes/heroes/body/equip_glow.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/pictures/sprite.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/draw/progress_bar.h"

@@ -309,11 +309,9 @@ void QZVarar::marked(Object* object) {
   const Ref<QZGameObj> target(static_cast<QZGameObj*>(object));
   const bool isFoe =
       getGameLayer() && target->getGameLayer() == getGameLayer() && target->getGroupIndex() == getGroupIndexOfTarget();
-  const auto* mark = QZDataManager::sharedManager()->getBuffDataByID(kMark);
-  if (!isFoe || isDead() || !mark || target->buffCount(mark) < kEnough ||
-      !getRoleInfoDesc()->isInitiativeSkillLearned(kBurst))
+  if (!isFoe || isDead() || target->buffCount(kMark) < kEnough || !getRoleInfoDesc()->isInitiativeSkillLearned(kBurst))
     return;
-  target->removeBuff(mark, true);
+  target->removeBuff(kMark, true);
   if (!target->isDead() && !target->getSleep()) burst(*target);
 }
 

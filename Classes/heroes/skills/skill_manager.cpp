@@ -8,8 +8,9 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/item_use.h"
+#include "Classes/items/item.h"
 #include "Classes/lib/json.h"
 
 namespace {
@@ -114,19 +115,18 @@ QZSkillManager::Check QZSkillManager::checkSkillCanLearn(int id, long long spiri
     return TopGrade;
   }
   if (spirit < skill->getNextGradeRequiredSpirit()) return SpiritTooShort;
-  if (QZBagManager::sharedManager()->getExploits() < skill->getNextGradeRequiredExploit()) return ExploitsTooShort;
+  if (bag().getExploits() < skill->getNextGradeRequiredExploit()) return ExploitsTooShort;
   const bool raised = skill->isPassive() && skill->isLearned();
   return raised && getRole() && getRole()->getLevel() <= skill->getGrade() ? LevelTooLow : CanLearn;
 }
 
 bool QZSkillManager::learnSkill(int id) {
-  auto* bag = QZBagManager::sharedManager();
-  if (checkSkillCanLearn(id, bag->getSpirit()) != CanLearn) return false;
+  if (checkSkillCanLearn(id, bag().getSpirit()) != CanLearn) return false;
   QZSkillObj* skill = getSkillObjByID(id);
   skill->upgrade(skill->isPassive() ? 0 : freeSlot(equipped_));
   if (!skill->isPassive()) equipped_.emplace_back(skill);
-  bag->addSpirit(-static_cast<long long>(skill->getRequiredSpirit()));
-  bag->addExploits(-static_cast<long long>(skill->getRequiredExploit()));
+  bag().addSpirit(-static_cast<long long>(skill->getRequiredSpirit()));
+  bag().addExploits(-static_cast<long long>(skill->getRequiredExploit()));
   applyToRole();
   events().post(QZ_EVENT_ROLE_SKILL_CHANGED, skill);
   return true;

@@ -1,12 +1,7 @@
 #pragma once
 #include "Classes/data/items/equip_data.h"
+#include "Classes/items/artifact/artifact_holder.h"
 #include "Classes/items/item.h"
-
-/// Who gains what an artifact has.
-class ArtifactHolder : public virtual Watchable {
- public:
-  virtual void refreshArtifactPropPlus() = 0;
-};
 
 /// A hero's artifact. He fills its five balls with fragments; when all are full, it breaks out to its next level. Name,
 /// looks and first values come from its core, which he wears.

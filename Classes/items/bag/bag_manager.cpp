@@ -3,291 +3,120 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
-#include "Classes/app/game_managers.h"
-#include "Classes/data/data_manager.h"
-#include "Classes/data/items/item_data.h"
-#include "Classes/items/bag/reward.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/items/bag/bag_events.h"
+#include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/json.h"
-#include "Classes/lib/server_time.h"
 #include "Classes/net/common_fields.h"
 
 namespace {
 
-const Provider<Purse> provided([]() -> Purse* { return &bag(); });
+constexpr std::string_view TAG_REQUEST_BAG_OPEN_PRICE = "REQUEST_BAG_OPEN_PRICE",
+                           TAG_REQUEST_BAG_OPEN = "REQUEST_BAG_OPEN", TAG_REQUEST_ROLE_RENAME = "REQUEST_ROLE_RENAME",
+                           TAG_REQUEST_OPEN_GIFT_PACK = "REQUEST_OPEN_GIFT_PACK";
+
+constexpr const char* kUnexpected = "发生不可预知的错误 ";
+enum RewardType : int { oneGiftPack = 31, manyGiftPacks = 43 };
 
 const ReplyField kVersion([](const Json::Value& reply) {
   if (!savedGame().getCurrentNumRid()) return;  // nobody has a bag
-  if (reply.isMember("bag_version")) bag().setBagVersion(getIntValueFromJson(reply["bag_version"], 0));
+  if (reply.isMember("bag_version"))
+    QZBagManager::sharedManager()->setBagVersion(getIntValueFromJson(reply["bag_version"], 0));
   bag().checkTimeLimitedItems();
 });
 
-constexpr struct {
-  std::string_view attribute;
-  int first;
-} kChips[] = {{HP, ID_ARTIFACT_HP_CHIP_},
-              {MP, ID_ARTIFACT_MP_CHIP_},
-              {STR, ID_ARTIFACT_STR_CHIP_},
-              {DEF, ID_ARTIFACT_DEF_CHIP_},
-              {THOUGHT, ID_ARTIFACT_THOUGH_CHIP_}};
-
-QZBagManager::Items where(const QZBagManager::Items& items, auto condition) {
-  QZBagManager::Items found;
-  std::copy_if(items.begin(), items.end(), std::back_inserter(found), condition);
-  return found;
-}
-
-QZItem* first(const QZBagManager::Items& items, auto condition) {
-  const auto at = std::find_if(items.begin(), items.end(), condition);
-  return at == items.end() ? nullptr : at->get();
-}
-QZItem* first(const QZBagManager::Items& items, const QZBagManager::Items& others, auto condition) {
-  QZItem* item = first(items, condition);
-  return item ? item : first(others, condition);
-}
-
-bool holds(const QZBagManager::Items& items, const QZItem* item) {
-  return std::find(items.begin(), items.end(), item) != items.end();
-}
-
-int dataId(const QZItem& item) { return static_cast<int>(item.getData()->id); }
-
 }  // namespace
+
+Bag& bag() { return *QZBagManager::sharedManager(); }
+void purgeBag() { QZBagManager::purgeSharedManager(); }
 
 bool QZBagManager::init() {
   events().observe(this, QZ_EVENT_GAME_RESUMED, [this](Object*) { checkTimeLimitedItems(); });
   return true;
 }
 
-// --- What there is
+const std::vector<Ask> QZBagManager::kAsks = {
+    {QZ_ACTION_BUY_BAG_PRICE, TAG_REQUEST_BAG_OPEN_PRICE, UserData | ErrorTip, &QZBagManager::priceGotten, kUnexpected},
+    {QZ_ACTION_BUY_BAG, TAG_REQUEST_BAG_OPEN, ErrorTip, &QZBagManager::cellsOpened, kUnexpected},
+    {QZ_ACTION_ROLE_RENAME, TAG_REQUEST_ROLE_RENAME, UserData | ErrorTip, &QZBagManager::roleRenamed},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_OPEN_GIFT_PACK, UserData | Saves | Waits | ErrorTip,
+     &QZBagManager::giftPacksOpened, "获取礼包内容出错! "},
+};
 
-QZBagManager::Items QZBagManager::getOwnedItems() const {
-  Items all = items_;
-  all.insert(all.end(), worn_.begin(), worn_.end());
-  return all;
-}
+// --- More cells
 
-bool QZBagManager::containsItem(const QZItem* item) const { return holds(items_, item) || holds(worn_, item); }
-bool QZBagManager::containsItem(int id) const {
-  return first(items_, worn_, [&](const auto& item) { return dataId(*item) == id; });
-}
+void QZBagManager::queryOpenBagPrice(int index) { ask(TAG_REQUEST_BAG_OPEN_PRICE, {{"index", index}}); }
 
-QZItem* QZBagManager::anyItemByDataID(unsigned id, int state) const {
-  return first(items_, [&](const auto& item) {
-    return item->getIdentify() == static_cast<int>(id) && (state == -1 || item->getState() == state);
-  });
-}
-QZBagManager::Items QZBagManager::allItemsByDataID(unsigned id, int state) const {
-  return where(items_, [&](const auto& item) {
-    return dataId(*item) == static_cast<int>(id) && (state == -1 || item->getState() == state);
-  });
-}
-QZItem* QZBagManager::getItemByGlobalID(unsigned itemId) const {
-  return first(items_, worn_, [&](const auto& item) { return item->getItemID() == itemId; });
-}
-QZBagManager::Items QZBagManager::getItemsByType(DATA_TYPE type) const {
-  return where(getOwnedItems(), [&](const auto& item) { return item->getData()->type == type; });
-}
-
-int QZBagManager::getArtifactChipID(std::string_view attribute, int level) {
-  const auto* chip =
-      std::find_if(std::begin(kChips), std::end(kChips), [&](auto& one) { return one.attribute == attribute; });
-  return chip == std::end(kChips) ? 0 : chip->first + level;
-}
-QZItem* QZBagManager::getArtifactChipItem(std::string_view attribute, int level) const {
-  return anyItemByDataID(getArtifactChipID(attribute, level));
-}
-
-// --- Room
-
-bool QZBagManager::isItemAddable(int id, unsigned* room) const {
-  const auto* data = QZDataManager::sharedManager()->findData<QZObjData>(id);
-  return fits(data, id, 0, room);
-}
-bool QZBagManager::isItemAddable(const QZItem* item, unsigned* room) const {
-  return item && fits(item->getData(), item->getIdentify(), item->getExpireTime(), room);
-}
-
-bool QZBagManager::fits(const QZObjData* data, int identity, long expireTime, unsigned* room) const {
-  if (isCurrency(identity) || findStack(identity, expireTime)) return true;
-  if (const Reward::Entry* reward = data ? Reward::find(*data) : nullptr) return !reward->fits || reward->fits();
-  if (!room) return !isFull();
-  *room = std::min(*room, bagFreeVolume());
-  return *room && (*room)--;
-}
-
-bool QZBagManager::areItemsAddable(const std::vector<int>& ids) const {
-  unsigned room = bagFreeVolume();
-  return std::all_of(ids.begin(), ids.end(), [&](int id) { return isItemAddable(id, &room); });
-}
-
-/// What lasts for a time doesn't mix with what stays.
-QZItem* QZBagManager::findStack(int identity, long expireTime) const {
-  return first(items_, [=](const auto& item) {
-    return item->isStackable() && item->getIdentify() == identity && item->getExpireTime() == expireTime;
-  });
-}
-
-// --- Coming
-
-bool QZBagManager::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
-  if (!item) return false;
-  if (!item->getAmount() || containsItem(item)) return true;  // nothing comes
-  constexpr unsigned kPrecious = 6;
-  const QZItemData* data = item->getItemData();
-  if (item->getData()->type == PET_EQUIP_DATA || (data && data->grade >= kPrecious)) importantAdded_ = true;
-
-  if (isCurrency(dataId(*item))) return addCurrency(dataId(*item), item->getAmount());
-  if (const Reward::Entry* reward = Reward::find(*item->getData())) return reward->take(*item);
-  if (replaceItemInBag(item)) return true;
-  if (QZItem* stack = findStack(item->getIdentify(), item->getExpireTime())) {
-    const Ref<QZItem> held = stack;
-    stack->setAmount(static_cast<unsigned>(std::min(1ull * stack->getAmount() + item->getAmount(), 0xffffffffull)));
-    if (toFront) {
-      const auto at = std::find(items_.begin(), items_.end(), stack);
-      std::rotate(items_.begin(), at, at + 1);
-    }
-    events().post(QZ_EVENT_ITEM_ADDED, stack);
-    return true;
+bool QZBagManager::priceGotten(const Json::Value& reply) {
+  if (reply.isMember("price")) {
+    QZItem* price = createItemByJson(reply["price"]);
+    if (!price) return false;
+    price_ = price;
   }
-  if (isFull() && !evenIfFull) return false;
-  if (!isIdFree(*item)) item->setItemID(0);
-  item->generateItemIDIfNecessary();
-  items_.insert(toFront ? items_.begin() : items_.end(), item);
-  listsChanged();
-  events().post(QZ_EVENT_ITEM_ADDED, item);
+  events().post(QZ_EVENT_OPEN_BAG_PRICE_GOTTEN);
   return true;
 }
 
-bool QZBagManager::addNew(QZItem* item, unsigned amount, bool toFront, bool evenIfFull) {
-  if (!item || !amount) return item;
-  item->setAmount(amount);
-  return addItemToBag(item, toFront, evenIfFull);
-}
-bool QZBagManager::addItemToBag(unsigned id, unsigned amount, bool toFront, bool evenIfFull) {
-  return addNew(createItemByID(static_cast<int>(id)), amount, toFront, evenIfFull);
-}
-bool QZBagManager::addItemToBagWithMinAttr(unsigned id, unsigned amount, bool toFront, bool evenIfFull) {
-  const auto* data = QZDataManager::sharedManager()->findData<QZObjData>(id);
-  return addNew(createMinAttrItemByData(data), amount, toFront, evenIfFull);
+void QZBagManager::requestToOpenBag(int index) { ask(TAG_REQUEST_BAG_OPEN, {{"index", index}}, box(index)); }
+
+bool QZBagManager::cellsOpened(const Json::Value& reply, Box<int>* index) {
+  if (reply.isMember("price")) {
+    const Ref<QZItem> price = createItemByJson(reply["price"]);
+    const int cells = DEF_BAG_SIZE_ + index->value, more = cells - static_cast<int>(getBagSize());
+    price_ = nullptr;
+    if (!price || more < 0) return false;
+    // The server has opened them, whatever is held here. An answer that comes again opens and costs nothing.
+    if (more) removeCurrencyForcely(price->getIdentify(), price->getAmount());
+    setBagSize(static_cast<unsigned>(cells));
+  }
+  events().post(QZ_EVENT_OPEN_BAG_FINISHED);
+  return true;
 }
 
-bool QZBagManager::replaceItemInBag(QZItem* item) {
-  if (!item || !item->getItemID()) return false;
-  for (Items* list : {&items_, &worn_})
-    for (Ref<QZItem>& old : *list) {
-      if (old->getItemID() != item->getItemID()) continue;
-      old = item;
-      listsChanged();
-      events().post(QZ_EVENT_ITEM_INFO_CHANGED);
-      return true;
+QZItem* QZBagManager::getLastQueryPrice() const { return price_; }
+
+// --- Another name
+
+void QZBagManager::changeRoleName(const std::string& name) {
+  ask(TAG_REQUEST_ROLE_RENAME, {{"new_name", name}}, box(name));
+}
+
+void QZBagManager::roleRenamed(const Json::Value&, Box<std::string>* name) {
+  QZPlayer::player()->setCurrentRoleName(name->value);
+  removeItemFromBag(ID_ROLE_RENAME_ITEM_, 1);
+  events().post(QZ_EVENT_ROLE_RENAME);
+}
+
+// --- Gift packs
+
+void QZBagManager::openGiftPacks(int id, int amount) {
+  Object* packs = box(GiftPacks{id, std::max(amount, 1)});
+  if (amount > 1)
+    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", manyGiftPacks}, {"giftpackid", id}, {"gift_num", amount}}, packs);
+  else
+    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", oneGiftPack}, {"giftpackid", id}}, packs);
+}
+
+bool QZBagManager::giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* packs) {
+  const Json::Value& list = reply["goods"];
+  Items goods, shown;  // the bag goes on counting those that it gets
+  if (list.isArray())
+    for (const Json::Value& entry : list) {
+      goods.emplace_back(createItemByJson(entry));
+      shown.emplace_back(createItemByJson(entry));
     }
-  return false;
-}
+  const auto fits = [this](const auto& item) {
+    const int id = item ? static_cast<int>(item->getData()->id) : 0;
+    return id && (!isCurrency(id) || canAddCurrency(id, item->getAmount()));
+  };
+  if (goods.empty() || !std::all_of(goods.begin(), goods.end(), fits)) return false;
 
-// --- Going
-
-bool QZBagManager::removeItemFromBag(QZItem* item, unsigned amount) {
-  return amount && (removeFrom(items_, item, amount) || removeFrom(worn_, item, amount));
-}
-
-bool QZBagManager::removeFrom(Items& list, QZItem* item, unsigned amount) {
-  constexpr unsigned kLegend = 7;
-  const auto at = std::find(list.begin(), list.end(), item);
-  if (at == list.end()) return false;
-  const Ref<QZItem> held = item;
-  const bool enough = item->getAmount() >= amount;
-  if (enough) item->setAmount(item->getAmount() - amount);
-  if (!enough || !item->getAmount()) {
-    if (item->getData()->type == EQUIP_DATA && item->getItemData()->grade >= kLegend)
-      removedCritical_.insert(item->getItemID());
-    list.erase(at);
-  }
-  listsChanged();
-  events().post(QZ_EVENT_ITEM_REMOVED, item);
-  return enough;
-}
-
-bool QZBagManager::removeItemFromBag(int id, unsigned amount) {
-  if (isCurrency(id)) {
-    removeCurrencyForcely(id, amount);
-    return true;
-  }
-  bool enough = amount;
-  while (amount && enough) {
-    QZItem* item = anyItemByDataID(id);  // one stack after the other
-    const unsigned some = item ? std::clamp(item->getAmount(), 1u, amount) : 0;
-    enough = removeItemFromBag(item, some);
-    amount -= some;
-  }
-  return enough;
-}
-
-bool QZBagManager::sellItemFromBag(QZItem* item) {
-  if (!holds(items_, item)) return false;
-  const auto price = static_cast<long long>(item->getTotalSpiritSellingPrice());
-  return canAddCurrency(ID_REWARD_SPIRIT_, price) && removeItemFromBag(item, item->getAmount()) && addSpirit(price);
-}
-
-void QZBagManager::putBack(QZItem* item, unsigned amount, size_t place) {
-  QZItem* stack = containsItem(item) ? item : findStack(item->getIdentify(), item->getExpireTime());
-  if (!stack) {
-    item->setAmount(0);
-    items_.insert(items_.begin() + static_cast<long>(std::min(place, items_.size())), item);
-    stack = item;
-  }
-  stack->setAmount(stack->getAmount() + amount);
-  removedCritical_.erase(item->getItemID());
-  itemImproved(stack);
-}
-
-void QZBagManager::itemImproved(QZItem* item) {
-  listsChanged();
-  events().post(QZ_EVENT_ITEM_INFO_CHANGED, item);
-}
-
-// --- Time
-
-/// Only what has expired or may yet.
-void QZBagManager::setExpired(bool expired) {
-  const long now = qzGetServerNow();
-  const Items changed = where(getOwnedItems(), [&](const auto& item) {
-    return item->getExpireTime() && item->getIsExpired() != expired && (item->getExpireTime() < now) == expired;
-  });
-  for (const auto& item : changed) {
-    item->setIsExpired(expired);
-    item->setState(QZItem::InBag);
-  }
-  if (changed.empty()) return;
-  listsChanged();
-  events().post(QZ_EVENT_ITEM_INFO_CHANGED);
-}
-void QZBagManager::checkTimeLimitedItems() { setExpired(true); }
-void QZBagManager::verifyExpiredItems() { setExpired(false); }
-
-// --- Ids
-
-namespace {
-/// From here on the server numbers what it gives for a time.
-constexpr unsigned kCeiling = 1'000'000'000;
-}  // namespace
-
-unsigned QZBagManager::getNextGlobalItemID() const {
-  unsigned next = std::max<unsigned>(nextItemId_, FIRST_GLOBAL_ITEM_ID);
-  for (const Items* list : {&items_, &worn_})
-    for (const auto& item : *list)
-      if (item->getItemID() < kCeiling) next = std::max(next, item->getItemID() + 1);
-  if (next < kCeiling) return next;
-  for (next = FIRST_GLOBAL_ITEM_ID; getItemByGlobalID(next);) ++next;  // a damaged one has come too near
-  return next;
-}
-
-unsigned QZBagManager::takeGlobalItemID() {
-  const unsigned id = getNextGlobalItemID();
-  nextItemId_ = id + 1;
-  return id;
-}
-
-bool QZBagManager::isIdFree(const QZItem& item) const {
-  return !getItemByGlobalID(item.getItemID()) && (item.getItemID() < kCeiling || item.getExpireTime());
+  const auto& [id, count] = packs->value;
+  const auto left = numberFromJson(reply, "gift_num");
+  const int opened = left ? count - std::clamp(*left, 0, count - 1) : 1;
+  removeItemFromBag(id, static_cast<unsigned>(opened));
+  for (const auto& item : goods) addItemToBagForcely(item);
+  QZGlobalManager::sharedManager()->showGameTip({shown.begin(), shown.end()}, 1.5f);
+  events().post(QZ_EVENT_OPEN_GIFT_PACK_SUCCESS);
+  return true;
 }

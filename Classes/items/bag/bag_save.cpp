@@ -1,4 +1,6 @@
 // The bag as it is saved with the role, and as others see it.
+#include <json/value.h>
+
 #include <algorithm>
 
 #include "Classes/account/bearer.h"
@@ -7,39 +9,42 @@
 #include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
 #include "engine/core/log.h"
 
 namespace {
 
+QZBagManager& theBag() { return *QZBagManager::sharedManager(); }
+
 const RoleMember members[] = {
     RoleMember({.key = "bag",
                 .order = 30,
                 .flag = SavedGame::SAVE_BAG,
-                .read = [](const Json::Value& json) { return bag().deserializeFromJsonValue(json); },
-                .write = [] { return bag().serializedJsonValue(); },
+                .read = [](const Json::Value& json) { return theBag().deserializeFromJsonValue(json); },
+                .write = [] { return theBag().serializedJsonValue(); },
                 .saved =
                     [] {
-                      bag().clearImportantItemAddedFlag();
-                      bag().clearRemovedCriticalEquipsList();
+                      theBag().clearImportantItemAddedFlag();
+                      theBag().clearRemovedCriticalEquipsList();
                     }}),
     RoleMember({.key = "prayequips",
                 .order = 31,
                 .beside = true,
-                .read = [](const Json::Value& json) { return bag().deserializeEquipsPrayPlusFromJsonValue(json); }}),
+                .read = [](const Json::Value& json) { return theBag().deserializeEquipsPrayPlusFromJsonValue(json); }}),
     RoleMember({.key = "itemlimit",
                 .order = 32,
                 .beside = true,
-                .read = [](const Json::Value& json) { return bag().replaceLimitedItemsFromJson(json); },
+                .read = [](const Json::Value& json) { return theBag().replaceLimitedItemsFromJson(json); },
                 .renewed = true}),
     RoleMember({.key = "equips",
                 .flag = SavedGame::SAVE_BAG,
                 .beside = true,
-                .write = [] { return bag().serializeEquipedItemJsonValue(); }}),
+                .write = [] { return theBag().serializeEquipedItemJsonValue(); }}),
     RoleMember({.key = "removedequips",
                 .flag = SavedGame::SAVE_BAG,
                 .beside = true,
-                .write = [] { return bag().serializedRemovedCriticalEquipsJsonValue(); }}),
+                .write = [] { return theBag().serializedRemovedCriticalEquipsJsonValue(); }}),
 };
 
 unsigned amountOf(const Json::Value& json, const char* key) {

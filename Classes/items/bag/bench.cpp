@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 
 struct Bench::Reserved : Object {
   std::vector<Slot> slots;
@@ -21,9 +21,8 @@ struct Bench::Reserved : Object {
   }
   /// The server may have renewed it: then another object bears its id.
   static QZItem* current(QZItem* item) {
-    const QZBagManager& bag = *QZBagManager::sharedManager();
-    if (!bag.containsItem(item) && !Provider<OtherWearers>::getOrNobody().wear(item))
-      item = item->getItemID() ? bag.getItemByGlobalID(item->getItemID()) : nullptr;
+    if (!bag().containsItem(item) && !Provider<OtherWearers>::getOrNobody().wear(item))
+      item = item->getItemID() ? bag().getItemByGlobalID(item->getItemID()) : nullptr;
     return item && !item->getIsExpired() ? item : nullptr;
   }
 

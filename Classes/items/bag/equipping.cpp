@@ -6,8 +6,9 @@
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/items/equip_data.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/tips/tip_layer.h"
 
@@ -22,27 +23,27 @@ int powerOf(QZItem* item) {
 }  // namespace
 
 unsigned CURRENT_EQUIP_ID_(int slot) {
-  const QZEquipItem* item = QZBagManager::sharedManager()->equipedItem(slot);
+  const QZEquipItem* item = bag().equipedItem(slot);
   return item ? item->getRealPreviewID() : 0;
 }
 
-QZEquipItem* QZBagManager::equipedItem(int type) const {
+QZEquipItem* Bag::equipedItem(int type) const {
   for (const auto& item : worn_)
     if (auto* equip = static_cast<QZEquipItem*>(item.get()); equip->getEquipType() == type) return equip;
   return nullptr;
 }
 
-unsigned QZBagManager::equipedItemDataID(int type) const {
+unsigned Bag::equipedItemDataID(int type) const {
   const QZEquipItem* item = equipedItem(type);
   return item ? item->getData()->id.raw() : 0;
 }
 
-bool QZBagManager::isCurrentEquipChangeable(int type) const {
+bool Bag::isCurrentEquipChangeable(int type) const {
   const QZEquipItem* item = equipedItem(type);
   return !item || !item->getIsCoolingDown();
 }
 
-float QZBagManager::attributeSumFromEquips(const Items& items, std::string_view key) {
+float Bag::attributeSumFromEquips(const Items& items, std::string_view key) {
   float sum = 0;
   for (const auto& item : items) {
     const auto* equip = dynamic_cast<const QZEquipItem*>(item.get());
@@ -51,11 +52,11 @@ float QZBagManager::attributeSumFromEquips(const Items& items, std::string_view 
   return sum;
 }
 
-void QZBagManager::addAvailableEquipAttributesToRole(Bearer* hero) {
+void Bag::addAvailableEquipAttributesToRole(Bearer* hero) {
   if (hero) hero->refreshWornAttributes();
 }
 
-bool QZBagManager::equipItem(QZItem* item, bool showTip) {
+bool Bag::equipItem(QZItem* item, bool showTip) {
   auto* equip = dynamic_cast<QZEquipItem*>(item);
   if (!equip || equip->getIsExpired() || std::find(items_.begin(), items_.end(), item) == items_.end()) return false;
   const auto refuse = [&](const std::string& reason) {
@@ -81,7 +82,7 @@ bool QZBagManager::equipItem(QZItem* item, bool showTip) {
   return true;
 }
 
-bool QZBagManager::unloadEquipedItem(QZItem* item) {
+bool Bag::unloadEquipedItem(QZItem* item) {
   if (std::find(worn_.begin(), worn_.end(), item) == worn_.end()) return false;
   const Ref<QZItem> held = item;
   events().post(QZ_EVENT_EQUIP_UNLOADING, item);
@@ -91,10 +92,10 @@ bool QZBagManager::unloadEquipedItem(QZItem* item) {
   return true;
 }
 
-void QZBagManager::unloadEquipedItemByType(int type) { unloadEquipedItem(equipedItem(type)); }
+void Bag::unloadEquipedItemByType(int type) { unloadEquipedItem(equipedItem(type)); }
 
 /// An item's state says whether it is worn; this moves it there.
-void QZBagManager::sortWorn() {
+void Bag::sortWorn() {
   const auto isWorn = [](const auto& item) { return item->getState() == QZItem::IsWorn && !item->getIsExpired(); };
   const auto takenOff = std::stable_partition(worn_.begin(), worn_.end(), isWorn);
   items_.insert(items_.end(), takenOff, worn_.end());
@@ -109,12 +110,12 @@ void QZBagManager::sortWorn() {
   addAvailableEquipAttributesToRole(&bearer());
 }
 
-void QZBagManager::listsChanged() {
+void Bag::listsChanged() {
   sortWorn();
   QZItemDataSourceCache::sharedCache()->markAllAsDirty();
 }
 
-void QZBagManager::showPowerChange(int change) const {
+void Bag::showPowerChange(int change) const {
   if (!getShowTipPowerChange() || !change) return;
   auto* tip = QZTipConfig::create();
   tip->setSwallowTouch(false);
@@ -124,7 +125,7 @@ void QZBagManager::showPowerChange(int change) const {
   QZGlobalManager::sharedManager()->showGameTip({tip}, 1.5f);
 }
 
-void QZBagManager::setFashionEquipVisible(bool visible) {
+void Bag::setFashionEquipVisible(bool visible) {
   fashionVisible_ = visible;
   savedGame().setSaveFlag(SavedGame::SAVE_BAG);
 }

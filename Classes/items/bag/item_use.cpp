@@ -7,6 +7,7 @@
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/item.h"
 
 namespace {
 
@@ -38,7 +39,7 @@ ItemUse::Entry moreExperience(int id, const char* done) {
 /// A pack of a currency.
 ItemUse::Entry coins(int useType, int currency, const char* unit) {
   return {.useType = useType, .use = [currency, unit](QZItem* item, int, std::string& message) {
-            if (!QZBagManager::sharedManager()->addCurrency(currency, gainOf(item))) return Result::refused;
+            if (!bag().addCurrency(currency, gainOf(item))) return Result::refused;
             message = "获得" + std::to_string(gainOf(item)) + unit;
             return Result::spent;
           }};
@@ -126,7 +127,7 @@ const ItemUse::Entry* ItemUse::find(const QZItem& item) {
   return find(useType, static_cast<int>(item.getItemData()->use_type));
 }
 
-bool QZBagManager::useItemInBag(QZItem* item, std::string* message, int amount) {
+bool Bag::useItemInBag(QZItem* item, std::string* message, int amount) {
   if (std::find(items_.begin(), items_.end(), item) == items_.end()) return false;
   const Ref<QZItem> held = item;
   std::string text;

@@ -3,8 +3,9 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/item.h"
 
 namespace {
 
@@ -32,10 +33,9 @@ unsigned QZPlayer::getRequiredItemForGuide(unsigned id) const {
 
 bool QZPlayer::equipRequiredItemForGuide(unsigned id) {
   const unsigned needed = getRequiredItemForGuide(id);
-  auto* bag = QZBagManager::sharedManager();
-  for (const auto& worn : bag->getEquipedItems())
+  for (const auto& worn : bag().getEquipedItems())
     if (worn->getData()->id == needed) return true;
-  return needed && bag->equipItem(bag->anyItemByDataID(needed), false);
+  return needed && bag().equipItem(bag().anyItemByDataID(needed), false);
 }
 
 void giveLessonItems(unsigned lesson) {

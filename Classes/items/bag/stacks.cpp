@@ -1,7 +1,9 @@
 #include "Classes/items/bag/stacks.h"
 
-QZBagManager::Items stacksOf(int id) {
-  auto stacks = QZBagManager::sharedManager()->allItemsByDataID(static_cast<unsigned>(id), QZItem::InBag);
+#include "Classes/items/item.h"
+
+Bag::Items stacksOf(int id) {
+  auto stacks = bag().allItemsByDataID(static_cast<unsigned>(id), QZItem::InBag);
   std::erase_if(stacks, [](const auto& item) { return item->getIsExpired(); });
   return stacks;
 }

@@ -1,9 +1,9 @@
 #pragma once
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 
 // A thing may lie in several stacks: what lasts only for a time never joins the rest.
 
 /// Those that lie in the bag and haven't run out: what a deed may take.
-QZBagManager::Items stacksOf(int id);
+Bag::Items stacksOf(int id);
 /// Of all of them together.
 unsigned getAmountInBag(int id);

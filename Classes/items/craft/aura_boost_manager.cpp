@@ -21,8 +21,6 @@ using Slot = QZEquipItem::AuraBallInfo;
 constexpr std::string_view TAG_REQUEST_AURA_BALL_LIMIT_BREAK = "REQUEST_AURA_BALL_LIMIT_BREAK";
 constexpr int kReward = 36;  // among all that players receive
 
-const QZAuraBallData* ballData(int ball) { return QZDataManager::sharedManager()->getData<QZAuraBallData>(ball); }
-
 /// The next save tells the server.
 void changed(const AuraHole& hole) {
   refreshAuraBoostValueToEquip(hole.piece);

@@ -3,6 +3,9 @@
 
 #include "Classes/account/store_manager.h"
 #include "Classes/items/gear/equip_item.h"
+namespace engine {
+class Node;
+}
 
 /// A ball in a piece of equipment, or where one could be.
 struct AuraHole {

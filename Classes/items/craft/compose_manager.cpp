@@ -5,9 +5,10 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/equip_data.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
 
 namespace {
 

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "Classes/data/data_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/layout/ask.h"
@@ -14,8 +15,6 @@ namespace {
 
 constexpr std::string_view TAG_REQUEST_CROSS_DISASTER_INFO = "REQUEST_CROSS_DISASTER_INFO",
                            TAG_REQUEST_CROSS_DISASTER = "REQUEST_CROSS_DISASTER";
-
-int degreeOf(const QZItem& item) { return static_cast<int>(valueOr(item.getAttribute(DEGREE))); }
 
 using M = const QZCrossDisasterManager&;
 const Refusal<M, QZItem*, QZItem*> kRefusals[] = {

@@ -3,6 +3,9 @@
 
 #include "Classes/app/requests/feature.h"
 #include "Classes/items/gear/equip_item.h"
+namespace engine {
+class Node;
+}
 
 /// Crossing a disaster: beyond its seventh degree a piece of equipment may become a legend, or just survive. It costs
 /// aura and a material, which makes it more probable, as does each failure. The server decides.

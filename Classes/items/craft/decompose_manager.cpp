@@ -3,10 +3,11 @@
 #include "Classes/account/pay.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/items/item_data.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/decomposing.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/layout/ask.h"
 
@@ -20,8 +21,7 @@ bool hasGrade(QZItem* piece, unsigned grade) { return isTooPlain(piece) && piece
 
 const Refusal<QZItem*> kRefusals[] = {
     {[](QZItem* piece) { return !dynamic_cast<QZEquipItem*>(piece); }, "请选择装备 "},
-    {[](QZItem* piece) { return QZBagManager::sharedManager()->getSpirit() < getDecomposeDemandSpirit(piece); },
-     "灵魂不足"},
+    {[](QZItem* piece) { return bag().getSpirit() < getDecomposeDemandSpirit(piece); }, "灵魂不足"},
     {[](QZItem* piece) { return hasGrade(piece, 1); }, "普通 装备不可分解"},
     {[](QZItem* piece) { return hasGrade(piece, 2); }, "优秀 装备不可分解"},
     {isTooPlain, "该 装备不可分解"},
@@ -52,7 +52,7 @@ QZStoreManager::Price QZDecomposeManager::getXplodePrice(const QZItem* piece) {
 
 std::string QZDecomposeManager::xplode(Node& board, QZItem* piece) {
   if (!dynamic_cast<QZEquipItem*>(piece)) return "请选择装备 ";
-  if (!QZBagManager::sharedManager()->containsItem(piece)) return "装备不存在";
+  if (!bag().containsItem(piece)) return "装备不存在";
   if (!getXplodePrice(piece).isKnown()) return "价格获取出错，请联系客服";
   if (!QZStoreManager::sharedManager()->canPay(QZStoreManager::DECOMPOSE, piece->getGrade())) return offerPoints(), "";
   const auto request = [&] {

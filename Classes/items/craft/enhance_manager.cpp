@@ -5,7 +5,7 @@
 #include "Classes/account/bearer.h"
 #include "Classes/account/role_data.h"
 #include "Classes/app/account_interfaces.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/bonuses.h"

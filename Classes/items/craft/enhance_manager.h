@@ -5,6 +5,9 @@
 
 #include "Classes/app/requests/feature.h"
 #include "Classes/items/gear/gear.h"
+namespace engine {
+class Node;
+}
 
 /// What the player puts in to raise a piece of equipment by one level.
 struct Enhancing {

@@ -7,7 +7,7 @@
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/waits.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/aura_balls.h"
@@ -108,7 +108,7 @@ Exchange& Exchange::pays(int currency, long long amount) {
 Exchange& Exchange::brings(QZItem* item) {
   if (!item) return *this;
   const int id = static_cast<int>(item->getData()->id);
-  if (QZBagManager::isCurrency(id)) return brings(id, item->getAmount());
+  if (Bag::isCurrency(id)) return brings(id, item->getAmount());
   deed_->brings.push_back({item, item->getAmount()});
   return *this;
 }
@@ -138,7 +138,7 @@ bool Exchange::Deed::findThings(bool all) {
   const auto& items = bag().getItems();
   for (const Wish& wish : gives) {
     unsigned missing = wish.amount;
-    for (const auto& item : wish.item ? QZBagManager::Items{wish.item} : stacksOf(wish.id)) {
+    for (const auto& item : wish.item ? Bag::Items{wish.item} : stacksOf(wish.id)) {
       if (!bag().containsItem(item) || item->getIsExpired()) continue;
       const unsigned some = std::min(missing, item->getAmount() - used[item]);
       const auto place = static_cast<size_t>(std::find(items.begin(), items.end(), item) - items.begin());

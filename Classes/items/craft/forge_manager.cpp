@@ -1,7 +1,7 @@
 #include "Classes/items/craft/forge_manager.h"
 
 #include "Classes/data/data_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/gear_columns.h"
 #include "Classes/items/gear/rolls.h"

@@ -5,10 +5,11 @@
 
 #include "Classes/account/bearer.h"
 #include "Classes/app/account_interfaces.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
 
 namespace {
@@ -182,6 +183,6 @@ float K::getKarmaSuitEffect(const Items& worn, int level, std::string_view attri
   const int path = grows && level ? calculateTaoismType(worn) : NONE;
   if (path == NONE) return 0;
   const int grade = calculateTaoismGrade(worn, path);
-  return QZBagManager::attributeSumFromEquips(worn, attribute) * getKarmaSuitEffectRate(level, grade) +
+  return Bag::attributeSumFromEquips(worn, attribute) * getKarmaSuitEffectRate(level, grade) +
          getKarmaSuitExtractEffect(getKarmaSuitEffectGrade(level, grade), attribute);
 }

@@ -1,8 +1,9 @@
 #include "Classes/items/craft/magic_upgrade.h"
 
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/magic_growth.h"
 
 std::string _UPGRADE_MAGIC_ITEM_(QZEquipItem* weapon) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/enhancing.h"
@@ -11,8 +11,6 @@
 #include "Classes/items/lists/bag_lists.h"
 
 namespace {
-
-float degreeOf(const QZItem& item) { return valueOr(item.getAttribute(DEGREE)); }
 
 template <class Condition>
 bool anyMaterial(const Swallowing& meal, Condition condition) {

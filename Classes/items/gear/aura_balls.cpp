@@ -15,8 +15,6 @@ enum BallType : int { LIFE, MANA, ATTACK, DEFENCE, LUCKY_BLOWS, EVASION, AGAINST
 /// What each raises, but for rage.
 constexpr const char* kRaises[] = {HP, MP, STR, DEF, CRITICAL, DODGE, MAG_DEF};
 
-const QZAuraBallData* ballData(int ball) { return QZDataManager::sharedManager()->getData<QZAuraBallData>(ball); }
-
 /// Each ten levels cost more by so much.
 constexpr long long kStep = 50;
 
@@ -61,6 +59,8 @@ float rageOf(std::string_view key, int level) {
 }
 
 }  // namespace
+
+const QZAuraBallData* ballData(int ball) { return QZDataManager::sharedManager()->getData<QZAuraBallData>(ball); }
 
 // --- Costs
 

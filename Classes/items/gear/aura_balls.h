@@ -1,7 +1,11 @@
 #pragma once
 #include "Classes/items/gear/equip_item.h"
 
+class QZAuraBallData;
+
 // What the balls in a piece of equipment cost and give. How far they can be raised stands in bonuses.h.
+
+const QZAuraBallData* ballData(int ball);  ///< null for what is no ball
 
 // --- To raise a ball to that level from the one before; INT_MAX for what is no ball
 long long getUpgradeAuraNeeded(int level, int ball);

@@ -15,8 +15,6 @@ const QZEquipItem* worthy(const QZItem* piece) {
   return equip && equip->getEquipData()->grade >= kFirstGrade ? equip : nullptr;
 }
 
-int gradeOf(const QZEquipItem& piece) { return static_cast<int>(piece.getEquipData()->grade); }
-
 }  // namespace
 
 int getDecomposeDemandSpirit(const QZItem* piece) {

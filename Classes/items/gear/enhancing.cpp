@@ -6,12 +6,6 @@
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/item_ids.h"
 
-namespace {
-
-int gradeOf(const QZItem& item) { return static_cast<int>(item.getItemData()->grade); }
-
-}  // namespace
-
 int getItemEnhanceLevel(const Gear* piece) {
   return std::max(static_cast<int>(valueOr(piece->getEnhancePlus()->getAttribute(ENHANCEMENT))), 0);
 }

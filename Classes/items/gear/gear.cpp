@@ -112,3 +112,6 @@ void Gear::readOwnAttributes(const Json::Value& json) {
 int Gear::readEnhancement(const Json::Value& json) const {
   return numberFromJson(json, ENHANCE_ATTR_PLUS).value_or(-1);
 }
+
+int degreeOf(const QZItem& item) { return static_cast<int>(valueOr(item.getAttribute(DEGREE))); }
+int gradeOf(const QZItem& item) { return static_cast<int>(item.getItemData()->grade); }

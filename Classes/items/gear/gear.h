@@ -64,3 +64,6 @@ class Gear : public QZItem {
   std::array<QZItemAttributes, sourceCount> bonuses_;
   QZItemAttributes highest_;
 };
+
+int degreeOf(const QZItem& item);  ///< 0 = it has none
+int gradeOf(const QZItem& item);   ///< its record's

@@ -10,8 +10,6 @@
 
 namespace {
 
-int degreeOf(const QZItem& item) { return static_cast<int>(valueOr(item.getAttribute(DEGREE))); }
-int gradeOf(const QZItem& item) { return static_cast<int>(item.getItemData()->grade); }
 bool isPlain(const QZItem& item) { return item.getData()->type == ITEM_DATA; }
 
 }  // namespace

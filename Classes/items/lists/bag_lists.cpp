@@ -4,7 +4,8 @@
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/items/handbook/illustrated_manager.h"

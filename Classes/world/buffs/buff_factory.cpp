@@ -67,6 +67,11 @@ void QZBuffFactory::addSample(unsigned buffId, QZMovableObj::Samples& samples) c
   if (buff && buff->getSprite(true)) samples.emplace_back(buff);
 }
 
+QZBuffObj* QZBuffFactory::createBuff(unsigned id, const QZMovableObj& giver) const {
+  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(id);
+  return createBuff(record, giver.getScheduler(), giver.getActionManager());
+}
+
 QZBuffObj* QZBuffFactory::createBuff(const QZBuffData* record, Scheduler* scheduler,
                                      ActionManager* actionManager) const {
   if (!record) return nullptr;

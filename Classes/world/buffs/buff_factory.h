@@ -21,6 +21,8 @@ class QZBuffFactory {
   }
   /// Null without a record, or when nobody behaves like that.
   QZBuffObj* createBuff(const QZBuffData* record, Scheduler* scheduler, ActionManager* actionManager) const;
+  /// The one of that number; its time runs as his does who gives it.
+  QZBuffObj* createBuff(unsigned buffId, const QZMovableObj& giver) const;
   /// One to keep its picture loaded; none for a buff that nobody has.
   void addSample(unsigned buffId, QZMovableObj::Samples& samples) const;
   /// Empty for a type that doesn't exist.

@@ -21,7 +21,7 @@ QZGameObj* QZBuffObj::getTarget() const { return target_; }
 QZGameObj* QZBuffObj::getLauncher() const { return launcher_; }
 
 bool QZBuffObj::applyToTarget(QZGameObj* target, QZGameObj* launcher, float delay) {
-  const size_t held = target->buffCount(getBuffData()), limit = getBuffData()->stackVolume;
+  const size_t held = target->buffCount(getBuffData()->id), limit = getBuffData()->stackVolume;
   if (limit && held >= limit) target->removeBuff(getBuffData(), true, held - limit + 1);
   if (!target->addBuff(this)) return false;
   target_ = target;

@@ -17,7 +17,7 @@ class Poison final : public QZBuffObj {
   void launchEffect_impl(float) override {
     constexpr size_t kDosesToBurst = 5;
     const Ref<QZGameObj> target = getTarget();
-    if (target->isDead() || (target->buffCount(getBuffData()) >= kDosesToBurst && burst(*target))) return;
+    if (target->isDead() || (target->buffCount(getBuffData()->id) >= kDosesToBurst && burst(*target))) return;
     const float damage = target->getHP() * getEffectValue();
     QZGameObj* launcher = getLauncher();
     const float taken = launcher ? target->takeDamageFromAttacker(launcher, QZGameObj::UNREDUCED, damage, false, true)

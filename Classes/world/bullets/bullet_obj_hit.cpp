@@ -97,8 +97,7 @@ void QZBulletObj::regainBlood(float amount) {
 
 void QZBulletObj::castBuff(unsigned id, QZGameObj& target, QZGameObj* launcher, float factor) const {
   if (id == 0 || target.getSleep() || !getScheduler()) return;  // an earlier one may have ended the bullet
-  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(QZDataManager::sharedManager()->getBuffDataByID(id),
-                                                               getScheduler(), getActionManager());
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(id, *this);
   if (!buff) return;
   buff->setEffectValue(buff->getEffectValue() * factor);
   buff->applyToTarget(&target, launcher);

@@ -53,11 +53,8 @@ bool QZBattleManager::searchReachablePosWithSolidTest(Point from, Point to, Poin
 
 bool QZBattleManager::applyBuffToGameObj(unsigned buffId, QZGameObj* target, QZGameObj* launcher) const {
   if (!target) return false;
-  const QZGameObj& clock = launcher ? *launcher : *target;
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(buffId);
-  return applyBuffToGameObj(
-      QZBuffFactory::sharedFactory()->createBuff(record, clock.getScheduler(), clock.getActionManager()), target,
-      launcher);
+  QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(buffId, launcher ? *launcher : *target);
+  return applyBuffToGameObj(buff, target, launcher);
 }
 
 bool QZBattleManager::applyBuffToGameObj(QZBuffObj* buff, QZGameObj* target, QZGameObj* launcher) const {

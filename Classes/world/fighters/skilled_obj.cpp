@@ -50,8 +50,6 @@ QZRegionMargin QZSkilledObj::getLimitationRegionMargin() const {
 
 // --- Whom he fights
 
-bool QZSkilledObj::isFightable(const QZGameObj* target) { return target && !target->isDead() && !target->getSleep(); }
-
 void QZSkilledObj::setTargetOfHatred(QZGameObj* target) {
   if (target == targetOfHatred_) return;
   targetOfHatred_ = target;
@@ -60,13 +58,7 @@ void QZSkilledObj::setTargetOfHatred(QZGameObj* target) {
 }
 
 void QZSkilledObj::chooseTarget() {
-  if (!isFightable(targetOfHatred_)) {
-    const auto* fight = QZGameSceneProtocol::running();
-    // Somebody may stand in for the one whom he met first. Who fights beside the hero has to wait for prey.
-    QZGameObj* hero = fight ? fight->getCurRole() : nullptr;
-    const bool isFoe = isFightable(hero) && hero->getGroupIndex() == getGroupIndexOfTarget();
-    setTargetOfHatred(isFightable(getTargetOfDefault()) ? getTargetOfDefault() : isFoe ? hero : nullptr);
-  }
+  if (!isFightable(targetOfHatred_)) setTargetOfHatred(nextTarget(getTargetOfDefault()));
   if (targetOfHatred_ && targetOfHatred_->getCanNotHatred()) setTargetOfHatred(nullptr);
 }
 

@@ -137,7 +137,6 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   QZEnemyBullet* blow(unsigned bulletId, Shot shot = {});   ///< armed and launched
   QZEnemyBullet* shoot(unsigned bulletId, Shot shot = {});  ///< the same with what flies
   Point placeOf(const Spot& spot) const;
-  static bool isFightable(const QZGameObj* target);
   void turnToTarget();
   using Targets = QZGameFieldDetectionDelegate::Targets;
   Targets foes(float radius) const;     ///< whom he fights, so near to him

@@ -13,7 +13,6 @@
 namespace {
 constexpr int64_t kAlways = -1, kHiddenAway = -2;  // sources of guards; those of skills have their numbers
 constexpr int kPlayerSide = 1;
-constexpr unsigned kAfterRevival = 200011;  // a buff
 using Field = QZGameFieldDetectionDelegate;
 }  // namespace
 
@@ -159,18 +158,14 @@ QZSkilledObj::Targets QZSkilledObj::friends(float radius) const {
 }
 
 void QZSkilledObj::slay(QZGameObj& target) {
-  const auto& buffs = target.getBuffArray();
-  const bool revived = std::any_of(buffs.begin(), buffs.end(),
-                                   [](const auto& buff) { return buff->getBuffData()->id == kAfterRevival; });
-  if (revived || !isFightable(&target)) return;
+  if (target.hasBuff(AFTER_REVIVAL) || !isFightable(&target)) return;
   const float enough = target.getHP() + 1;
   const float taken = target.takeDamageThroughGuards(this, UNREDUCED, enough, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, this);
 }
 
 bool QZSkilledObj::give(unsigned id, QZGameObj& target, float factor) {
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(id);
-  const Ref<QZBuffObj> buff(QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager()));
+  const Ref<QZBuffObj> buff(QZBuffFactory::sharedFactory()->createBuff(id, *this));
   if (!buff) return false;
   buff->setEffectValue(buff->getEffectValue() * factor);
   return QZBattleManager::sharedManager()->applyBuffToGameObj(buff, &target, this);

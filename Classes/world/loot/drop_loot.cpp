@@ -1,7 +1,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/loot/loot.h"
 #include "Classes/world/objects/game_obj.h"
@@ -65,7 +65,7 @@ bool QZDropLoot::putIntoBag() {
   const Ref<QZItem> item = getItem() ? getItem() : createItemByID(static_cast<int>(lootData().id.raw()));
   if (!item) return true;
   const unsigned amount = item->getAmount();
-  if (!QZBagManager::sharedManager()->addItemToBag(item)) {
+  if (!bag().addItemToBag(item)) {
     game->showGameTip(Notices::GAME_TIP_FULL_BAG);
     return false;
   }

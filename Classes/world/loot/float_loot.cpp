@@ -1,4 +1,4 @@
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/world/loot/loot.h"
 #include "Classes/world/objects/game_obj.h"
 #include "engine/motion/actions.h"
@@ -39,7 +39,7 @@ bool QZFloatLoot::transferLootToRole(QZGameObj& hero) {
       hero.increaseMP(amount);
       break;
     case SPIRIT:
-      QZBagManager::sharedManager()->addSpirit(getSpirit());
+      bag().addSpirit(getSpirit());
       break;
     case HYPER_ENERGY:
       hero.increaseHyperEnergy(amount);

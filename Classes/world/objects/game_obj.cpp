@@ -5,6 +5,7 @@
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "Classes/world/field/battle_record_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/movable_spr.h"
 
 QZGameObj::QZGameObj() = default;
@@ -155,4 +156,15 @@ void QZGameObj::updateSensorBBSchedule(float) {
 
 void QZGameObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
   if (type == SFX_BY_ID) QZSoundManager::sharedManager()->playSfx(sound);
+}
+
+// --- Whom he fights
+
+bool QZGameObj::isFightable(const QZGameObj* target) { return target && !target->isDead() && !target->getSleep(); }
+
+QZGameObj* QZGameObj::nextTarget(QZGameObj* first) const {
+  if (isFightable(first)) return first;
+  const auto* fight = QZGameSceneProtocol::running();
+  QZGameObj* hero = fight ? fight->getCurRole() : nullptr;  // somebody may stand in for the one whom he knew
+  return isFightable(hero) && hero->getGroupIndex() == getGroupIndexOfTarget() ? hero : nullptr;
 }

@@ -100,13 +100,17 @@ class QZGameObj : public QZMovableObj {
   void setUndragable(bool on, int64_t source) { undragable_.set(on, source); }
   bool isUndragable() const { return undragable_.any(); }
   virtual bool isBindable() const { return !getInvincibleEnabled(); }
-  virtual void addSuperArmorToBoss();
+  /// Of a boss who was hurt too often in a row, once he has lost enough.
+  void addSuperArmorToBoss();
+  virtual float superArmorSeconds(float /*hpLeft*/) const { return 0; }  ///< of 1; 0 = as long as its record says
 
   // --- What it carries
   using Buffs = std::vector<Ref<QZBuffObj>>;
   virtual bool addBuff(QZBuffObj* buff);  ///< false: it takes none
   const Buffs& getBuffArray() const { return buffs_; }
-  size_t buffCount(const QZBuffData* record) const;
+  size_t buffCount(unsigned buffId) const;
+  bool hasBuff(unsigned buffId) const { return buffCount(buffId) > 0; }
+  static constexpr unsigned AFTER_REVIVAL = 200011;  ///< the buff that spares whoever has just been revived
   /// `destroy`: it ends, and undoes what it did. Without, it is only taken out of the list.
   void removeBuff(QZBuffObj* buff, bool destroy);
   void removeBuff(const QZBuffData* record, bool destroy, size_t count = 0);  ///< the oldest first; 0 = all
@@ -176,6 +180,9 @@ class QZGameObj : public QZMovableObj {
   virtual QZGameObj* getMaster() const { return nullptr; }
   virtual void setTargetOfHatred(QZGameObj*) {}
   virtual QZGameObj* getTargetOfHatred() const { return nullptr; }
+  static bool isFightable(const QZGameObj* target);
+  /// Whom he fights when the last one is gone: the first whom he met, else the player's hero, if that is a foe.
+  QZGameObj* nextTarget(QZGameObj* first) const;
 
   // --- What a level asks
   /// The level goes on only when it has fallen. Souls, decoys, eggs and those who come without end say no.

@@ -3,6 +3,7 @@
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/lib/random.h"
+#include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "Classes/world/field/battle_manager.h"
@@ -50,15 +51,17 @@ void QZGameObj::depriveObjOfControl(float seconds) {
 
 void QZGameObj::disableInvincibleForcely() {
   invincible_.clear();
-  constexpr unsigned kAfterRevival = 200011;
-  removeBuff(kAfterRevival, true);
+  removeBuff(AFTER_REVIVAL, true);
 }
 
 void QZGameObj::addSuperArmorToBoss() {
   constexpr unsigned kSuperArmor = 200007;
-  if (!getSelfProtectionEnable() && !getIsMainBattleTarget()) return;
-  if (getPercentOfHpToEnterSuperArmor() > getHP() / getSumHPBase())
-    QZBattleManager::sharedManager()->applyBuffToGameObj(kSuperArmor, this, nullptr);
+  const float left = getHP() / getSumHPBase();
+  if ((!getSelfProtectionEnable() && !getIsMainBattleTarget()) || left >= getPercentOfHpToEnterSuperArmor()) return;
+  QZBuffObj* armour = QZBuffFactory::sharedFactory()->createBuff(kSuperArmor, *this);
+  if (!armour) return;
+  if (const float seconds = superArmorSeconds(left); seconds > 0) armour->setDuration(seconds);
+  armour->applyToTarget(this, nullptr);
 }
 
 // --- Buffs
@@ -68,9 +71,9 @@ bool QZGameObj::addBuff(QZBuffObj* buff) {
   return true;
 }
 
-size_t QZGameObj::buffCount(const QZBuffData* record) const {
+size_t QZGameObj::buffCount(unsigned id) const {
   return static_cast<size_t>(
-      std::count_if(buffs_.begin(), buffs_.end(), [&](const auto& buff) { return buff->getData() == record; }));
+      std::count_if(buffs_.begin(), buffs_.end(), [&](const auto& buff) { return buff->getBuffData()->id == id; }));
 }
 
 void QZGameObj::removeBuff(QZBuffObj* buff, bool destroy) {

@@ -18,7 +18,7 @@ using namespace rows;
 class QZEnemy384 final : public QZEnemyObj {
   static constexpr unsigned kHeart = 384000, kThread = 384010;
   static constexpr unsigned kPull = 384001, kPiece = 384002, kBeat = 384003, kBurst = 384004, kKiss = 384021;
-  static constexpr unsigned kAfterRevival = 200011, kSomebodyElse = 200126;
+  static constexpr unsigned kSomebodyElse = 200126;
 
   void skillStep(unsigned id, unsigned short step) override {
     QZEnemyObj::skillStep(id, step);
@@ -59,7 +59,7 @@ class QZEnemy384 final : public QZEnemyObj {
   void pull(QZGameObj& prey) {
     constexpr float kHigh = 123, kBelowMiddle = 40;
     const QZGameLayer* layer = getGameLayer();
-    if (!layer || prey.buffCount(QZDataManager::sharedManager()->getBuffDataByID(kAfterRevival))) return;
+    if (!layer || prey.hasBuff(AFTER_REVIVAL)) return;
     letGo();
     prey.disableInvincibleForcely();
     const Point camera = layer->getCameraPosition();

@@ -25,7 +25,7 @@ class QZEnemy426 final : public QZEnemyObj {
   /// That hero has got one more bandage. The third one wraps him up.
   void bandaged(QZGameObj& hero) {
     constexpr size_t kWrapsUp = 3;
-    if (hero.buffCount(QZDataManager::sharedManager()->getBuffDataByID(kBandage)) < kWrapsUp) return;
+    if (hero.buffCount(kBandage) < kWrapsUp) return;
     sendHome(kCarrier);
     wrapUp(hero);
   }

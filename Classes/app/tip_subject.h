@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/core/color.h"
+
+class QZTipLayer;
+
+/// What shows itself as a tip in a queue: an item, with its picture and amount.
+class TipSubject : public virtual Watchable {
+ public:
+  virtual QZTipLayer* createTip(Color color, float delay, float duration) = 0;
+};
