@@ -31,8 +31,10 @@ void wearKarma() {
   bag().setShowTipPowerChange(true);
 }
 
-const LessonStep turn(KarmaLesson::kTurn, BOARD_ROLE,
-                      [](Node& board) { return boxOf(*static_cast<QZRoleInfoBoardLayer&>(board).getKarmaButton()); });
+const LessonStep turn(KarmaLesson::kTurn, BOARD_ROLE, [](Node& board) {
+  giveKarma();
+  return boxOf(*static_cast<QZRoleInfoBoardLayer&>(board).getKarmaButton());
+});
 const LessonStep open(KarmaLesson::kOpen, BOARD_ROLE, [](Node& board) {
   wearKarma();
   giveLessonSpirit(QZKarmaManager::calculatePoulSpiritCost(bearer().getSpiritPourGrade() + 1));
