@@ -1,5 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
+#include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"
@@ -19,7 +20,7 @@ constexpr int kEarned = 1;
 
 constexpr float kMessageSize = 20, kMessageSeconds = 2;
 
-constexpr std::string_view kOwedPrizes = "prizes";  // what the device remembers: levels, by role
+constexpr std::string_view kOwedPrizes = "prizes";  // what the device remembers: victories, by role
 std::string nameOfRole() {
   const auto* saves = QZSaveLoadManager::sharedManager();
   return std::to_string(saves->getServerID()) + "/" + saves->getCurrentRid();
@@ -41,6 +42,7 @@ void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
   for (const auto& dungeon : kDungeons)
     if (query.mode == LEAVE_WON && dungeon.first <= id && id <= dungeon.last)
       (QZPlayer::player()->*dungeon.setState)(id, kEarned);
+  rememberPrize(query.mode == LEAVE_WON);  // the answer may never come
   reportEnd();
 }
 
@@ -62,7 +64,7 @@ void QZLevelManager::levelLeft(const Json::Value& reply) {
   QZPlayer* player = QZPlayer::player();
   player->setPoints(getLongValueFromJson(reply["point"], player->getPoints()));
   readRewards(reply);
-  rememberPrize(getCountOfCurrentLevelPassedGiftItem() ? lastLeave_.levelID.raw() : 0);
+  rememberPrize(getCountOfCurrentLevelPassedGiftItem());
   if (spotKindOf(lastLeave_.levelID)) resetLevelState(lastLeave_.levelID);  // from now on the server has it
   const std::string message = getStringValueFromJson(reply["msg"]);
   if (!message.empty()) QZGlobalManager::sharedManager()->showMissionCompleteTip(message, kWhite, kMessageSize);
@@ -92,42 +94,49 @@ bool QZLevelManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const
 
 bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
   if (QZPlayer::player()->getPoints() < getDiscardCost()) return refuse("点券不足"), false;
-  return ask(TAG_REQUEST_LEVEL_LOTTERY, {{"levelid", id}, {"removed", discardedCards()}}, box(getDiscardCost()));
+  return ask(TAG_REQUEST_LEVEL_LOTTERY,
+             {{"levelid", id}, {"entrytime", Json::Int64(lastLeave_.entryTime)}, {"removed", discardedCards()}},
+             box(getDiscardCost()));
 }
 
 void QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* cost) {
   takePrizes(reply);
-  QZPlayer::player()->setPoints(QZPlayer::player()->getPoints() - cost->value);
+  QZStoreManager::pointsTaken(reply, cost->value);
 }
 
 void QZLevelManager::takePrizes(const Json::Value& reply) {
   readPrizes(reply);
   for (const auto& prize : getPrizeArray()) bag().addItemToBagForcely(prize);
   if (reply.isMember("firstpass")) deserializeTodayPassLevelFromJsonValue(reply["firstpass"]);
-  rememberPrize(0);
+  rememberPrize(false);
 }
 
 // --- A prize that he hasn't taken yet
 
-/// For which level the role in play may still take one; 0 = none.
-void QZLevelManager::rememberPrize(int level) {
+/// Whether the role in play may still take one for its last victory, which the server knows by its time.
+void QZLevelManager::rememberPrize(bool isOwed) {
   auto* saves = QZSaveLoadManager::sharedManager();
   Json::Value owed = saves->recall(kOwedPrizes);
   if (!owed.isObject()) owed = Json::objectValue;
-  if (level)
-    owed[nameOfRole()] = level;
-  else
-    owed.removeMember(nameOfRole());
+  owed.removeMember(nameOfRole());
+  if (isOwed) {
+    Json::Value& victory = owed[nameOfRole()];
+    victory["levelid"] = lastLeave_.levelID.raw();
+    victory["entrytime"] = Json::Int64(lastLeave_.entryTime);
+  }
   saves->remember(kOwedPrizes, owed);
 }
 
 void QZLevelManager::fetchOwedPrize() {
   const Json::Value owed = QZSaveLoadManager::sharedManager()->recall(kOwedPrizes);
-  const int level = owed.isObject() ? getIntValueFromJson(owed[nameOfRole()], 0) : 0;
-  if (level) ask(TAG_REQUEST_OWED_PRIZE, {{"levelid", level}, {"removed", Json::arrayValue}});
+  const Json::Value victory = owed.isObject() ? owed[nameOfRole()] : Json::Value();
+  if (victory.isObject())
+    ask(TAG_REQUEST_OWED_PRIZE,
+        {{"levelid", victory["levelid"]}, {"entrytime", victory["entrytime"]}, {"removed", Json::arrayValue}});
 }
 
 void QZLevelManager::owedPrizeGotten(const Json::Value& reply) {
   takePrizes(reply);
+  QZStoreManager::pointsTaken(reply, 0);
   QZGlobalManager::sharedManager()->showGameTip({getPrizeArray().begin(), getPrizeArray().end()}, 1.5f);
 }

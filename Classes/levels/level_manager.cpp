@@ -58,7 +58,7 @@ bool QZLevelManager::prophaseHandleAllError(const QZError* error) {
   errorHandledElsewhere(error);
   Feature::prophaseHandleAllError(error);
   if (error->getErrorTag() == TAG_REQUEST_OWED_PRIZE && error->getErrorType() == QZError::ERROR_ACTION)
-    rememberPrize(0);  // the server knows of none
+    rememberPrize(false);  // the server knows of none
   const bool leaves = error->getErrorTag() == TAG_REQUEST_LEAVE_LEVEL;
   if (leaves && lastLeave_.destState) askToReportAgain(error);  // whoever stays sees to that himself
   return true;

@@ -117,7 +117,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void prizeGotten(const Json::Value& reply, Box<int>* cost);
   void owedPrizeGotten(const Json::Value& reply);
   void takePrizes(const Json::Value& reply);
-  void rememberPrize(int level);
+  void rememberPrize(bool isOwed);
 
   std::map<int, QZCookedNum<int>> freeEntries_;
   LeaveLevelQueryInfo lastLeave_;

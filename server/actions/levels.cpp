@@ -38,7 +38,8 @@ Json::Value cardsFor(int level) {
   return cards;
 }
 
-/// What a level costs, in points. Whoever has left it in the middle goes on for nothing.
+/// What a level costs, in points. Whoever has left it in the middle goes on for nothing, and so does he who has paid
+/// but never heard that he may go in.
 void enterLevel(Visit& visit) {
   enum Mode { asksPrice = 1, goesOn = 4 };
   enum State { hasPrice = 2, hasBeenReset = 8 };
@@ -48,12 +49,14 @@ void enterLevel(Visit& visit) {
   if (price == kEntryPrices.end()) return;
   const Json::Value left = visit.role["lvdata"][std::to_string(level)];
   const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
-  if (mode != asksPrice && mode != goesOn) return void(visit.pay(price->second));
-  if (canGoOn) {
+  const bool hasPaid = visit.role["entered"] == level;
+  if (mode != asksPrice && mode != goesOn) {
+    if (hasPaid || visit.pay(price->second)) visit.role["entered"] = level;
+  } else if (canGoOn) {
     visit.reply["spotdata"] = left["spotdata"];
   } else if (mode == goesOn) {
     visit.reply["state"] = hasBeenReset;
-  } else {
+  } else if (!hasPaid) {
     visit.reply["state"] = hasPrice;
     visit.reply["price"]["A2"] = kPoints;
     visit.reply["price"]["A4"] = price->second;
@@ -66,21 +69,36 @@ void leaveLevel(Visit& visit) {
   if (began != visit.role["rewarded"] || began == 0) {
     visit.role["rewarded"] = began;
     visit.role["cards"] = visit.number("result") ? cardsFor(visit.number("levelid")) : Json::arrayValue;
+    visit.role.removeMember("drawn");
   }
+  visit.role.removeMember("entered");
   visit.reply["list"] = cards;
+  visit.reply["point"] = visit.role["point"];
 }
 
 /// Each card that he throws away first costs twice as much as the one before.
-void drawCard(Visit& visit) {
+Json::Value drawFrom(Visit& visit) {
   const Json::Value &cards = visit.role["cards"], &removed = visit.request["removed"];
   std::vector<Json::Value> left(cards.begin(), cards.end());
   for (auto card = removed.end(); card != removed.begin();)  // the last first: they are in order
     if (const auto i = static_cast<size_t>(getIntValueFromJson(*--card, 0)); i < left.size())
       left.erase(left.begin() + static_cast<long>(i));
-  if (left.empty()) return visit.refuse(refused, "没有奖励牌");
-  if (!visit.pay(40 * ((1 << (cards.size() - left.size())) - 1))) return;
-  visit.reply["reward"].append(left[static_cast<size_t>(visit.now) % left.size()]);
-  visit.role.removeMember("cards");
+  if (left.empty()) return visit.refuse(refused, "没有奖励牌"), Json::Value();
+  if (!visit.pay(40 * ((1 << (cards.size() - left.size())) - 1))) return {};
+  return left[static_cast<size_t>(visit.now) % left.size()];
+}
+
+/// Whoever asks again, since he never heard what he had drawn, gets the same.
+void drawCard(Visit& visit) {
+  if (visit.request["entrytime"] != visit.role["rewarded"]) return visit.refuse(refused, "没有奖励牌");
+  Json::Value& drawn = visit.role["drawn"];
+  if (drawn.isNull()) {
+    drawn = drawFrom(visit);
+    if (drawn.isNull()) return;
+    if (drawn["A2"] == kPoints) visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + drawn["A4"].asInt();
+  }
+  visit.reply["reward"].append(drawn);
+  visit.reply["point"] = visit.role["point"];
 }
 
 const Actions levels = {

@@ -272,6 +272,76 @@ TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
   EXPECT_TRUE(has() > had || bag().containsItem(515026));
 }
 
+/// Whatever gets lost on the way: the report of his victory, or what he drew.
+TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
+  const auto has = [] {
+    long long all = bag().getSpirit() + bag().getAura() + QZPlayer::player()->getPoints();
+    for (const auto& item : bag().getOwnedItems()) all += item->getAmount();
+    return all;
+  };
+  const server::Twist lost{.manners = server::Reply::Manners::cut, .times = 1};
+  long entry = 7;
+  for (const char* request : {"lvvictory", "lvlottery"})
+    for (const bool dies : {false, true}) {
+      SCOPED_TRACE(std::string(request) + (dies ? ", then the game ends" : ""));
+      const auto had = has();
+      server.behave();
+      server.twist(request, lost);
+      const auto report = [&] {
+        levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = entry});
+        runFrames(3);
+      };
+      report();
+      if (levels().getCountOfCurrentLevelPassedGiftItem()) levels().requestToLotteryLevelPassedCard(kLevel);
+      runFrames(3);
+      EXPECT_EQ(has(), had);
+      if (dies) startAgain();
+      for (int visit = 0; visit < 2; ++visit) {
+        levels().fetchOwedPrize();
+        runFrames(3);
+      }
+      const auto got = has();
+      EXPECT_GT(got, had);
+      saves().sendUserDataToServer({});
+      runFrames(3);
+      startAgain();
+      EXPECT_EQ(has(), got);
+      ++entry;
+    }
+}
+
+/// The server has his points, also those that he has won.
+TEST_F(ProgressTest, PointsThatHeHasDrawnStay) {
+  server.behave();
+  levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
+  runFrames(3);
+  for (int card = 0; card < 4; ++card) levels().discardCard(card);
+  levels().requestToLotteryLevelPassedCard(kLevel);
+  runFrames(3);
+  EXPECT_EQ(QZPlayer::player()->getPoints(), 1000 - 600 + 5);
+  startAgain();
+  EXPECT_EQ(QZPlayer::player()->getPoints(), 1000 - 600 + 5);
+}
+
+TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
+  constexpr int kDear = 700003;
+  stage.go(G::STATE_TO_TOWN);
+  levels().passSubLevel(kDear - 1, 1);
+  const auto enter = [&] {
+    levels().enterLevel(kDear, 1, levels().getPreferredLevelEnterMode(kDear));
+    runFrames(3);
+  };
+  enter();
+  server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 1});
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+  runFrames(3);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TOWN);
+  enter();
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  startAgain();
+  EXPECT_EQ(QZPlayer::player()->getPoints(), 990);
+}
+
 TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
   constexpr int kDear = 700003;
   stage.go(G::STATE_TO_TOWN);

@@ -33,7 +33,7 @@ constexpr BOARD_ENUM kBoards[] = {BOARD_BAG,    BOARD_OPTIONS,       BOARD_ROLE,
 
 /// So that there is something to do on all boards: coats and staffs of each grade, what improves them, what they are
 /// made of, a magic weapon, karma and fragments.
-constexpr const char* kThings = R"({"point": 50000, "savedata": {"role": {"rolelv": 40}, "bag":
+constexpr const char* kThings = R"({"point": 50000, "savedata": {"bag":
     {"spiritcount": 4000000, "auracount": 60000, "item": [
     {"A2": 511104, "A5": 6001, "A7": 280, "AA": 24, "AQ": 3}, {"A2": 511106, "A5": 6002, "A7": 500, "AA": 46, "AQ": 9,
     "AV": 8}, {"A2": 511107, "A5": 6003, "A7": 900}, {"A2": 511006, "A5": 6004, "A9": 90, "AV": 7}, {"A2": 511002, "A5": 6005},
@@ -46,6 +46,16 @@ constexpr const char* kThings = R"({"point": 50000, "savedata": {"role": {"rolel
     {"A2": 503062, "A4": 40}, {"A2": 503076, "A4": 9}, {"A2": 503077, "A4": 20}, {"A2": 514001, "A4": 3}, {"A2": 514004, "A4": 3},
     {"A2": 508501, "A4": 30}, {"A2": 508601, "A4": 30}, {"A2": 508701, "A4": 30}, {"A2": 508801, "A4": 30},
     {"A2": 508901, "A4": 30}]}}})";
+
+/// So old are the heroes to whom they are given: a beginner, one to whom karma opens, and the oldest.
+constexpr int kAges[] = {1, 35, 60, 90};
+
+/// Any of the ways through the world, but for the second half of the time one of the first three.
+int anyLevel(unsigned seed) {
+  constexpr int kFirst = 700001, kFirstThree = 3, kOrdinary = 47, kPurgatory = 700053, kAll = 51;
+  const int nth = static_cast<int>(seed * 7 % (seed % 2 ? kAll : kFirstThree));
+  return nth < kOrdinary ? kFirst + nth : kPurgatory + nth - kOrdinary;
+}
 
 /// What only grows, of each role that the server knows.
 struct Progress {
@@ -71,15 +81,18 @@ class Session {
   ~Session() { setLogSink(nullptr); }
 
   void begin() {
-    constexpr int kLevels[] = {700001, 700002, 700003};
     const unsigned start = seed_ % 10;
     const int hero = static_cast<int>(seed_ / 10 % 5) + 1;
     setenv("GAME_HERO", std::to_string(hero).c_str(), 1);
-    if (start < 3) setenv("GAME_LEVEL", std::to_string(kLevels[start]).c_str(), 1);
+    if (start < 3) setenv("GAME_LEVEL", std::to_string(anyLevel(seed_)).c_str(), 1);
     constexpr double kMondayMorning = 1433120400;
     game_.followFrames(kMondayMorning + seed_ * 3600.);
     game_.launch(engine::Application::create());
-    if (!files().exists(file_)) give(kThings);
+    if (!files().exists(file_)) {
+      Json::Value things = *parseJson(kThings);
+      things["savedata"]["role"]["rolelv"] = kAges[seed_ % std::size(kAges)];
+      give(jsonText(things));
+    }
     if (start < 3) return until(G::STATE_BATTLE);
     if (start == 3) return;  // at the title, or before
     until(G::STATE_LOGIN);
@@ -114,10 +127,10 @@ class Session {
     G::sharedManager()->switchToBoard(kBoards[player_.below(static_cast<int>(std::size(kBoards)))]);
   }
   /// To the first role that is made.
-  void give(const char* things) {
+  void give(std::string things) {
     auto* request = make<HttpRequest>(server_.getUrl() + "/role");
     request->method = HttpRequest::Method::post;
-    request->body = things;
+    request->body = std::move(things);
     httpClient().send(request);
   }
   void until(int state) {
@@ -154,6 +167,14 @@ class Session {
     }
   }
 
+  static std::string where() {
+    const auto* fight = dynamic_cast<QZGameScene*>(G::sharedManager()->currentGameScene());
+    if (!fight) return {};
+    std::string words = " in level " + std::to_string(G::sharedManager()->getCurrentLevelId());
+    if (fight->isPausedByPlayer()) words += ", which rests";
+    return words;
+  }
+
   void checkThatSomethingGoesOn() {
     constexpr double kMinutes = 180;
     std::string seen = std::to_string(game_.getState()) + ": " + RandomPlayer::words();
@@ -162,7 +183,7 @@ class Session {
         seen += std::to_string(hero->getPosition().x) + " " + std::to_string(hero->getHP());
     if (seen != seen_) since_ = game_.getSeconds();
     seen_ = seen;
-    if (game_.getSeconds() - since_ > kMinutes) throw std::runtime_error("nothing goes on in state " + seen);
+    if (game_.getSeconds() - since_ > kMinutes) throw std::runtime_error("nothing goes on in state " + seen + where());
   }
 
   const std::string file_;
