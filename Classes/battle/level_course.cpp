@@ -1,8 +1,10 @@
 #include "Classes/battle/level_course.h"
 
 #include "Classes/data/levels/level_data.h"
+#include "Classes/enemies/ghost_obj.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/levels/sections/enemy_gang.h"
 #include "Classes/levels/sections/level_section.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/world/objects/movable_spr.h"
@@ -49,6 +51,7 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   constexpr size_t kAlmostDone = 1;  // the next wave waits until then: a crowd is no fun
   QZLevelSection* section = current();
   QZRoleObj* hero = field_.getCurRole();
+  if (done_) letSoulsGo();
   if (!section || !hero || done_) return NOTHING;
   section->setRole(hero);  // somebody may stand in for him
   watchRivals(seconds);
@@ -75,6 +78,15 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   return WAY_IS_FREE;
 }
 
+/// Nobody lives again in a level that is won.
+void LevelCourse::letSoulsGo() {
+  std::vector<Ref<QZGhostObj>> souls;
+  field_.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) {
+    if (auto* soul = dynamic_cast<QZGhostObj*>(&foe)) souls.emplace_back(soul);
+  });
+  for (const auto& soul : souls) soul->goForGood();
+}
+
 Rect LevelCourse::getRegion() const {
   return fighting_ && current() ? current()->getBattleRegion() : field_.getCurGameLayer()->getLevelTotalRegion();
 }
@@ -83,26 +95,41 @@ Point LevelCourse::getCameraDestination() const { return current() ? current()->
 
 bool LevelCourse::isWayShown() const { return current() && current()->isWayShown(); }
 
-/// One that stands somewhere out of the picture would hold up the level for ever.
+/// One that stands somewhere out of the picture would hold up the level for ever, and a hero who sees nobody waits in
+/// vain.
 void LevelCourse::watchRivals(float seconds) {
-  constexpr float kPatience = 15;
+  constexpr float kPatience = 15, kWait = 2;
+  const Rect picture = field_.getCurGameLayer()->cameraRegionToMapSpace();
   size_t rivals = 0;
   float hp = 0;
-  forEachRival([&](const QZGameObj& foe) { ++rivals, hp += foe.getHP(); });
+  bool isInSight = false;
+  forEachRival([&](const QZGameObj& foe) {
+    ++rivals, hp += foe.getHP();
+    isInSight |= picture.contains(foe.getObjCenter());
+  });
   const bool nobodyHurt = rivals == rivals_ && hp >= rivalsHP_;  // wounds may heal by themselves
   quiet_ = nobodyHurt ? quiet_ + seconds : 0;
+  unseen_ = rivals > 0 && !isInSight ? unseen_ + seconds : 0;
   rivals_ = rivals, rivalsHP_ = hp;
-  if (quiet_ >= kPatience) quiet_ = 0, bringBackLost();
+  if (quiet_ >= kPatience) {
+    constexpr Point kBeside{100, 40};
+    const Point hero = field_.getCurRole()->getPosition();
+    quiet_ = 0;
+    bringBackLost([&](const QZGameObj& foe) { return hero + Point{foe.forward(-kBeside.x), kBeside.y}; });
+  } else if (unseen_ >= kWait) {
+    constexpr float kOutside = 5;
+    unseen_ = 0;
+    bringBackLost([&](const QZGameObj& foe) { return atEdgeOfPicture(field_, foe.getPosition(), kOutside); });
+  }
 }
 
-void LevelCourse::bringBackLost() {
-  constexpr Point kBeside{100, 40};
-  const Point hero = field_.getCurRole()->getPosition();
+template <class Place>
+void LevelCourse::bringBackLost(Place placeOf) {
   const Rect picture = field_.getCurGameLayer()->cameraRegionToMapSpace();
   forEachRival([&](QZGameObj& foe) {
     if (picture.contains(foe.getObjCenter()) || !foe.mayBeFetched()) return;
     foe.setLimitationRegion(getRegion());  // it may be left over from another section
-    foe.setPosition(hero + Point{foe.forward(-kBeside.x), kBeside.y});
+    foe.setPosition(placeOf(foe));
     if (foe.getGravity() != 0) foe.setGravityEffectEnabled(true);  // who has stood somewhere has forgotten how to fall
   });
 }

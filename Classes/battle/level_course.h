@@ -40,8 +40,10 @@ class LevelCourse {
   template <class See>
   void forEachRival(See see) const;
   void watchRivals(float seconds);
+  void letSoulsGo();
   void showBoxes();
-  void bringBackLost();
+  template <class Place>
+  void bringBackLost(Place placeOf);
 
   BattleField& field_;
   Ref<const QZSubLevelData> level_;
@@ -51,4 +53,5 @@ class LevelCourse {
   bool fighting_ = false, done_ = false;
   size_t rivals_ = 0;
   float rivalsHP_ = 0, quiet_ = 0;  // for how long nobody has hurt them
+  float unseen_ = 0;                // and nobody has seen any
 };

@@ -68,14 +68,24 @@ void QZGhostObj::vanish() {
 }
 
 void QZGhostObj::beCatched(QZGameObj* catcher) {
-  constexpr float kFlight = .8f, kFading = .2f;
-  if (const Ref<QZGameObj> owner = std::exchange(owner_, nullptr)) {
-    if (QZEnemyObj* enemy = asEnemy(owner)) dropEnemyLoots(*enemy, getObjCenter());
-    const auto gone = [owner] { owner->setState(DEAD); };
-    QZMovableSpr* body = owner->getSprite();
-    body ? void(body->runAction(act::sequence({act::fadeOut(kFading), act::call(gone)}))) : gone();
-  }
+  constexpr float kFlight = .8f;
+  if (QZEnemyObj* enemy = asEnemy(owner_)) dropEnemyLoots(*enemy, getObjCenter());
+  buryOwner();
   if (!catcher) return vanish();
   getSprite()->runAction(act::together({act::scaleTo(kFlight, .1f), act::fadeOut(kFlight)}));
   runMotion(act::sequence({act::moveTo(kFlight, catcher->getObjCenter()), act::call({this, &QZGhostObj::vanish})}));
+}
+
+void QZGhostObj::goForGood() {
+  buryOwner();
+  vanish();
+}
+
+void QZGhostObj::buryOwner() {
+  constexpr float kFading = .2f;
+  const Ref<QZGameObj> owner = std::exchange(owner_, nullptr);
+  if (!owner) return;
+  const auto gone = [owner] { owner->setState(DEAD); };
+  QZMovableSpr* body = owner->getSprite();
+  body ? void(body->runAction(act::sequence({act::fadeOut(kFading), act::call(gone)}))) : gone();
 }

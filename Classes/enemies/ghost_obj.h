@@ -8,6 +8,7 @@ class QZGhostObj : public QZGameObj {
   bool init(QZGameObj* owner);
 
   void beCatched(QZGameObj* catcher);
+  void goForGood();  ///< he never lives again
   QZGameObj* getOwner() const { return owner_; }
   void cleanup() override;
 
@@ -24,6 +25,7 @@ class QZGhostObj : public QZGameObj {
  private:
   void stopFloating();
   void vanish();
+  void buryOwner();
 
   Ref<QZGameObj> owner_;
 };

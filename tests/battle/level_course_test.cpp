@@ -41,6 +41,10 @@ TEST_F(LevelCourseTest, WhoseSoulIsLeftBehindComesAfterTheHero) {
   pass(40);
   EXPECT_FALSE(undead->isDead());
   EXPECT_LT(undead->getPosition().distance(hero->getPosition()), 200);
+  field.forEachFoe(POOL_ENEMIES, [](QZGameObj& foe) { foe.takeDamage(QZGameObj::UNREDUCED, 10000, false); });
+  pass(30);
+  EXPECT_TRUE(course.isDone());
+  EXPECT_TRUE(undead->isDead()) << "nobody lives again when all is won";
   course.cleanup();
 }
 
@@ -98,6 +102,18 @@ TEST_F(LevelCourseTest, WhoStandsOutOfThePictureIsFetchedUnlessHeIsRooted) {
   EXPECT_LT(lost->getPosition().distance(hero->getPosition()), 150);
   EXPECT_EQ(turret->getPosition().x, 1400);
   EXPECT_EQ(near->getPosition().x, 420);
+  course.cleanup();
+}
+
+TEST_F(LevelCourseTest, NobodyWaitsLongForFoesWhomHeCantSee) {
+  const auto level = record<QZSubLevelData>(R"({"sec": [{"x": 1590, "max": 1600}]})", 799001);
+  LevelCourse course(field, *level);
+  course.prepareNext();
+  const Boxer* lost = foe({1500, 8});
+  run(.1f);
+  for (int i = 0; i < 3 * 30; ++i) course.advance(1.f / 30), run(1.f / 30);
+  const Rect picture = field.getCurGameLayer()->cameraRegionToMapSpace();
+  EXPECT_NEAR(lost->getPosition().x, picture.maxX(), 50) << "he comes in from his side";
   course.cleanup();
 }
 

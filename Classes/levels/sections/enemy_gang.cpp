@@ -68,21 +68,21 @@ void QZEnemyGang::emitNext(float) {
   if (enemies_.empty()) scheduler_->cancel(this, &QZEnemyGang::emitNext);
 }
 
-/// Who would begin far out of the picture begins at its edge, unless that lies higher or lower.
-static Point atEdge(const QZGameSceneProtocol& fight, Point entrance) {
-  constexpr float kMargin = 30;
+Point atEdgeOfPicture(const QZGameSceneProtocol& fight, Point place, float margin) {
   const QZGameLayer* layer = fight.getCurGameLayer();
-  if (!layer) return entrance;
+  if (!layer) return place;
   const Rect picture = layer->cameraRegionToMapSpace();
-  const Point edge{std::clamp(entrance.x, picture.minX() - kMargin, picture.maxX() + kMargin), entrance.y};
+  const Point edge{std::clamp(place.x, picture.minX() - margin, picture.maxX() + margin), place.y};
   const auto ground = [&](Point at) { return layer->isMapPostitionSoild(at, false); };
-  return ground(edge) == ground(entrance) ? edge : entrance;
+  return ground(edge) == ground(place) ? edge : place;
 }
 
 void QZEnemyGang::emit(QZGameObj& enemy) {
+  constexpr float kOutside = 30;
   auto* fight = QZGameSceneProtocol::running();
   auto* delegate = getDelegate();
-  if (!falls() || !fight || !delegate) return enter(enemy, fight ? atEdge(*fight, entrance_) : entrance_);
+  if (!falls() || !fight || !delegate)
+    return enter(enemy, fight ? atEdgeOfPicture(*fight, entrance_, kOutside) : entrance_);
   delegate->newEnemyWillBeEmitted(&enemy);
   if (entry_ == FALLS) return fall(enemy);
   fight->showCutIn([self = Ref(this), enemy = Ref(&enemy)] { self->fall(*enemy); });

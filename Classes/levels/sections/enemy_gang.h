@@ -12,6 +12,7 @@ class Scheduler;
 }
 class QZEnemyEmitterDelegate;
 class QZGameObj;
+class QZGameSceneProtocol;
 class QZMovableObj;
 struct QZEnemyGangInfo;
 
@@ -64,3 +65,6 @@ class QZEnemyGang : public Object, public QZBulletDelegate, public QZEnemyBullet
   bool isMain_ = false;
   std::deque<Ref<QZGameObj>> enemies_;
 };
+
+/// For who would be far out of the picture: so far outside of its edge, unless the ground lies higher or lower there.
+Point atEdgeOfPicture(const QZGameSceneProtocol& fight, Point place, float margin);
