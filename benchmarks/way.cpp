@@ -12,6 +12,7 @@
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/enhancing.h"
+#include "Classes/world/loot/loot.h"
 #include "benchmarks/apart.h"
 #include "benchmarks/outfitter.h"
 #include "engine/draw/device.h"
@@ -87,6 +88,15 @@ class Traveller {
     return played;
   }
 
+  /// He knows by now where they lie.
+  void fetchTreasures() const {
+    for (const auto& element : run_.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT)) {
+      auto& loot = static_cast<QZLoot&>(*element);
+      const int kind = static_cast<const QZLootData&>(*loot.getData()).category & ~0xf;
+      if (kind == QZLoot::ITEM) loot.flyTo(run_.getFight().getCurRole());
+    }
+  }
+
   /// False: he fell.
   bool play(int level) {
     if (run_.getGame().getState() != G::STATE_BATTLE) {  // the way begins in the first one
@@ -95,6 +105,7 @@ class Traveller {
     }
     for (const char* key : {"left", "right", "down", "jump", "attack"}) run_.getGame().key(key, false);
     run_.wait(1);
+    fetchTreasures();
     const float start = run_.getSeconds();
     HumanPlayer player(run_, HumanPlayer::kPractised);
     constexpr float kTooLong = 300;

@@ -1,5 +1,6 @@
 #include "server/action.h"
 
+#include <ctime>
 #include <stdexcept>
 
 #include "Classes/lib/json.h"
@@ -52,6 +53,16 @@ bool Visit::payOnce(const char* what, const std::string& which, int nth, int poi
   if (!pay(points)) return false;
   paid = nth;
   return true;
+}
+
+Json::Value& Visit::wonToday() {
+  constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
+  tm local{};
+  const Json::Value today = Json::Int64((now + localtime_r(&now, &local)->tm_gmtoff - kFive) / kDay);
+  Json::Value& levels = role["savedata"]["firstpass"];
+  if (!levels.isArray() || role["day"] != today) levels = Json::arrayValue;
+  role["day"] = today;
+  return levels;
 }
 
 Actions::Actions(std::initializer_list<Action> own) {

@@ -25,6 +25,7 @@ struct Visit {
   bool pay(int points);  ///< false when he hasn't got them
   /// The same for the nth time that he pays for that. What he has paid before, though the answer got lost, is free.
   bool payOnce(const char* what, const std::string& which, int nth, int points);
+  Json::Value& wonToday();  ///< levels; a day begins at five
 };
 
 /// What the server can be asked for.

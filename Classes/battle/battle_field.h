@@ -31,6 +31,8 @@ class BattleField : public QZGameSceneProtocol {
 
   /// One frame. A long one counts as a tenth of a second, so that nobody leaps through a wall.
   void advance(float seconds);
+  /// For who goes on with a fight: so long it has lasted already.
+  void setGameTimeInSecs(float seconds) { time_ = seconds; }
   /// All leave the map, and the clock stops for good.
   void clear();
 

@@ -65,7 +65,9 @@ void QZGameScene::makeFighters() {
 bool QZGameScene::loadCourse() {
   if (!getCurRole()) return false;
   QZSoundManager::sharedManager()->switchBgm("LevelBgm" + std::to_string(level_->bgm), true);
-  QZLevelManager::sharedManager()->clearCurrentLevelInfo();
+  levels().clearCurrentLevelInfo();
+  if (const auto* spot = levels().getLevelSpotInfo(static_cast<int>(level_->id.raw())))
+    setGameTimeInSecs(spot->getSecondsFought());
   things_ = std::make_unique<LevelThings>(*this, *level_);
   course_ = std::make_unique<LevelCourse>(*this, *level_);
   return true;
@@ -121,9 +123,9 @@ void QZGameScene::cameraMovingFinished(Point) { getCurRole()->setIsOutOfControl(
 
 void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   FightScene::objKilledByAttacker(killed, attacker);
-  QZLevelManager::sharedManager()->gameObjIsKilled(killed);
   if (things_) things_->open(static_cast<int>(killed->getData()->id));
-  killed->leaveLoot(killed->getObjCenter());
+  killed->leaveLoot(killed->getObjCenter());  // which the level may know by where he was born
+  levels().gameObjIsKilled(killed);
 }
 
 void QZGameScene::fighterHurt(Object* info) {

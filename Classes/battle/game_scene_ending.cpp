@@ -77,10 +77,10 @@ void QZGameScene::openWayOut() {
   hud_->setGoArrowVisible(true);
 }
 
-/// What still lies on the ground isn't lost.
+/// What foes have left isn't lost. Treasures are: he has to look for them.
 void QZGameScene::bringLoot(float) {
-  for (const auto& loot : getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
-    static_cast<QZLoot&>(*loot).flyTo(getCurRole());
+  for (const auto& element : getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
+    if (auto& loot = static_cast<QZLoot&>(*element); !things_->isTreasure(loot)) loot.flyTo(getCurRole());
 }
 
 /// Whoever only passes through it stays.

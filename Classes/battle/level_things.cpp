@@ -3,8 +3,8 @@
 #include "Classes/battle/battle_field.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/levels/level_manager.h"
 #include "Classes/world/elements/map_element.h"
-#include "Classes/world/loot/loot.h"
 #include "Classes/world/mechanisms/mohist_organ.h"
 #include "Classes/world/mechanisms/trap.h"
 #include "Classes/world/portals/portal.h"
@@ -49,6 +49,8 @@ void LevelThings::placeLandscape(const QZSubLevelData& level) {
 /// A trap, a mechanism or something to pick up, whichever the tables know by that number.
 void LevelThings::place(const QZTrapPlace& thing, Point origin) {
   const auto id = static_cast<int>(thing.id);
+  const int number = placed_++;
+  if (levels().isThingGone(number)) return;
   const Point at = origin + Point{thing.x, thing.y};
   Scheduler* scheduler = field_.getFightScheduler();
   ActionManager* actionManager = field_.getFightActionManager();
@@ -59,9 +61,11 @@ void LevelThings::place(const QZTrapPlace& thing, Point origin) {
     return;
   }
   if (const auto* treasure = find<QZLootData>(id)) {
-    constexpr float kForEver = 0;  // what a foe leaves vanishes, but this was put there for him to find
+    constexpr float kForEver = 0;
     auto* loot = QZDropLoot::create(treasure, scheduler, actionManager);
     loot->setLifecycle(kForEver);
+    loot->setLootDelegate(this);
+    treasures_[loot] = number;
     return loot->enterFight(at);
   }
   auto* organ = QZMohistOrgan::createMohistOrgan(find<QZMohistOrganData>(id), scheduler, actionManager);
@@ -70,23 +74,27 @@ void LevelThings::place(const QZTrapPlace& thing, Point origin) {
   field_.placeOnMap(POOL_ORGANS, *organ, at);
 }
 
+void LevelThings::lootCollisionWithRole(QZLoot* treasure) { levels().thingIsGone(treasures_[treasure]); }
+
 // --- What mechanisms and guards open
 
 void LevelThings::placeBarriers(const QZSubLevelData& level) {
   for (const ElementRelatedInfo& info : level.extra_elements) {
+    const int number = placed_++;
+    if (levels().isThingGone(number)) continue;
     auto* element = QZMapElement::createMapElement(find<QZMapElementData>(info.element_id), field_.getFightScheduler(),
                                                    field_.getFightActionManager());
     if (!element) continue;
     field_.placeOnMap(POOL_MAP_ELEMENTS, *element, {info.pos.first, info.pos.second});
     const auto group = level.extra_elements_related.find(info.related_group);
-    if (group != level.extra_elements_related.end()) barriers_.push_back({element, group->second.related_ids});
+    if (group != level.extra_elements_related.end()) barriers_.push_back({number, element, group->second.related_ids});
   }
 }
 
 void LevelThings::open(int by) {
   std::erase_if(barriers_, [&](Barrier& barrier) {
     const bool opens = std::erase(barrier.closedBy, by) > 0 && barrier.closedBy.empty();
-    if (opens) barrier.element->destroy();
+    if (opens) barrier.element->destroy(), levels().thingIsGone(barrier.number);
     return opens;
   });
 }

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "Classes/levels/map_element_template.h"
-#include "Classes/world/objects/movable_obj.h"
+#include "Classes/world/loot/loot.h"
 
 class BattleField;
 class QZPortal;
@@ -11,7 +11,7 @@ struct QZTrapPlace;
 
 /// What a level has beside its fighters: traps, treasures, mechanisms and the ways that they open, portals, and a
 /// landscape that carries, stops or slows the hero.
-class LevelThings {
+class LevelThings : public QZLootDelegate {
  public:
   LevelThings(BattleField& field, const QZSubLevelData& level);
   /// Once a frame.
@@ -25,6 +25,9 @@ class LevelThings {
   QZPortal* findOtherEnd(const QZPortal& portal) const;
   /// A mechanism has fired, or a guard of that kind has fallen: barriers go that waited for nothing else.
   void open(int by);
+  /// It was put there for him to find; foes leave the rest.
+  bool isTreasure(const QZLoot& loot) const { return loot.getLootDelegate() == this; }
+  void lootCollisionWithRole(QZLoot* treasure) override;
 
  private:
   void placeLandscape(const QZSubLevelData& level);
@@ -32,13 +35,17 @@ class LevelThings {
   void placeBarriers(const QZSubLevelData& level);
   void placePortals(const QZSubLevelData& level);
 
+  /// Things are numbered in the order in which they are placed. Some he has taken or opened before.
   struct Barrier {
+    int number;
     Ref<QZMapElement> element;
     std::vector<QZCookedNum<int>> closedBy;  // mechanisms and kinds of foes
   };
 
   BattleField& field_;
   std::vector<Ref<QZMapElementTemplate>> landscape_;
+  int placed_ = 0;
+  std::map<const QZLoot*, int> treasures_;
   std::vector<Barrier> barriers_;
   std::vector<Ref<QZPortal>> passages_;  // between two parts of this level
   Ref<QZPortal> wayOut_;

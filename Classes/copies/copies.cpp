@@ -37,7 +37,8 @@ QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler, ActionManager* 
 
 static QZGameObj* comeWithGang(const GangEnemies& who) {
   constexpr int kAbovePlayer = 10;
-  QZRoleObj* copy = createDummyRoleByID(who.id);
+  QZRoleObj* copy =
+      isSentBoss(who.id) ? createSentBoss(who.id, who.boss, nullptr, nullptr) : createDummyRoleByID(who.id);
   if (!copy) logError("nobody to come with a gang as " + std::to_string(who.id));
   if (!copy) return nullptr;
   const Hero* player = QZPlayer::player()->getHero();

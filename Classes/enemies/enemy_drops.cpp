@@ -8,6 +8,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/gear/gear_for_hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
@@ -97,12 +98,9 @@ void dropInARow(const std::vector<Ref<QZItem>>& items, Point at) {
   }
 }
 
-/// Tables name the first hero's weapons, and manuals to forge them; whoever fights gets his own.
 unsigned forWhoFights(unsigned id) {
   const QZRoleObj* hero = QZRoleObj::fighting();
-  const unsigned own = hero ? hero->getHero().getData().id.raw() : 1;
-  const std::vector<int> all = OutfitIds::ofEachHero(static_cast<int>(id));
-  return own <= all.size() ? static_cast<unsigned>(all[own - 1]) : id;
+  return hero ? gearForHero(id, hero->getHero().getData().id) : id;
 }
 
 void dropRecord(unsigned id, Point at) {

@@ -7,6 +7,7 @@
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
 #include "Classes/world/field/battle_record_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
 
 namespace {
 
@@ -33,10 +34,12 @@ void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
   const int id = query.levelID;
   if (query.saveFlags) QZSaveLoadManager::sharedManager()->setSaveFlagCluster(query.saveFlags);
   if (QZLevelSpotInfo* spot = getLevelSpotInfo(id)) {
-    if (query.mode == LEAVE_ABORTED)
+    if (query.mode == LEAVE_ABORTED) {
+      if (const auto* fight = QZGameSceneProtocol::running()) spot->setSecondsFought(fight->getGameTimeInSecs());
       spot->handlePlayerAbortAndLeaveLevel();
-    else
+    } else {
       resetLevelState(id);
+    }
     setNeedToUploadSpotInfo(id, true);
   }
   for (const auto& dungeon : kDungeons)

@@ -6,6 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/lib/random.h"
+#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/game_obj.h"
 
 namespace {
@@ -74,11 +75,11 @@ int LevelEnemies::getCurCreatingLastEmittingGangIndex() const {
 }
 
 GangEnemies LevelEnemies::processGangInfo(int levelId, const QZEnemyGangInfo& gang) const {
-  GangEnemies enemies{static_cast<int>(gang.id), static_cast<int>(gang.num), static_cast<int>(gang.lv), gang.main};
+  GangEnemies enemies{static_cast<int>(gang.id), static_cast<int>(gang.num), static_cast<int>(gang.lv), gang.main,
+                      getBossRole()};
   if (const QZLevelSpotInfo* spot = getLevelSpotInfo(levelId)) spot->getEmittingEnemyInfo(creating_.place, enemies);
   if (!enemies.id) enemies.id = whoComesWith(gang);
   enemies.count = std::clamp(enemies.count, 0, kMostInGang);
-  enemies.boss = getBossRole();
   return enemies;
 }
 
@@ -96,7 +97,9 @@ const GangPlace* LevelEnemies::getBoardGameObjectInfo(const Object* enemy) const
 // --- In the fight
 
 void LevelEnemies::spotChanged(bool changed) {
-  if (changed) setNeedToUploadSpotInfo(currentLevel(), true);
+  if (!changed) return;
+  if (const auto* fight = QZGameSceneProtocol::running()) currentSpot()->setSecondsFought(fight->getGameTimeInSecs());
+  setNeedToUploadSpotInfo(currentLevel(), true);
 }
 
 /// Only one that was born in the level counts there.
@@ -135,6 +138,16 @@ void LevelEnemies::updateSpotInfoWhenGameWin() {
 
 void LevelEnemies::updateSpotInfoWithTriggerPos(Point position) {
   if (QZLevelSpotInfo* spot = currentSpot()) spot->updateTriggerPos(position);
+}
+
+void LevelEnemies::thingIsGone(int thing) {
+  QZLevelSpotInfo* spot = currentSpot();
+  if (spot) spot->markThingGone(thing), spotChanged(true);
+}
+
+bool LevelEnemies::isThingGone(int thing) const {
+  const QZLevelSpotInfo* spot = currentSpot();
+  return spot && spot->isThingGone(thing);
 }
 
 // --- What the level's data says

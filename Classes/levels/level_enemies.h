@@ -56,6 +56,9 @@ class LevelEnemies : public LevelSpots {
   void fightingRoleMPChanged(const QZGameObj* hero);
   void updateSpotInfoWhenGameWin();
   void updateSpotInfoWithTriggerPos(Point position);
+  /// A treasure was taken, a barrier is open.
+  void thingIsGone(int thing);
+  bool isThingGone(int thing) const;
 
   // --- What the level's data says
   static bool isFinalSection(const QZLevelSectionData* section);

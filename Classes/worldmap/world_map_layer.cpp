@@ -6,7 +6,6 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
-#include "Classes/data/levels/level_ids.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/level_obj.h"
@@ -150,10 +149,12 @@ Rect QZWorldMapLayer::getLevelBoxInWorld(int id) const {
   return place ? container_->getWorldTransform()(place->getBuildItem()->getBoundingBox()) : Rect{};
 }
 
+/// The list of those that flicker lasts until another level is won, so it has the places of all maps.
 void QZWorldMapLayer::updatePlaces() {
   if (levels().getMarkFlickerLevelDirty())
-    for (const int id : desc_->levels)
-      if (!levels().isSuperLevelClosed(id) && levels().isSuperLevelFilckering(id)) levels().addFlickeringLevel(id);
+    for (const auto map : {WORLD_MAP_MAIN, WORLD_MAP_PURGATORY})
+      for (const int id : qzGetWorldMapDesc(map)->levels)
+        if (!levels().isSuperLevelClosed(id) && levels().isSuperLevelFilckering(id)) levels().addFlickeringLevel(id);
   for (const int id : levels().getFilckeringLevels())
     if (QZLevelObj* place = getSuperLevelObjById(id)) place->setFlicker();
   for (const auto& place : places_) {
@@ -257,7 +258,7 @@ Node* QZWorldMapLayer::createEntrance(int id) const {
   constexpr int kAlwaysLists[] = {100010, 100012};
   const bool locked = levels().isSuperLevelLocked(id);
   const bool lists = std::find(std::begin(kAlwaysLists), std::end(kAlwaysLists), id) != std::end(kAlwaysLists);
-  if (lists || !recordOf(id)->is_entrance || (id == kGhostTown && locked)) {
+  if (lists || locked || !recordOf(id)->is_entrance) {  // while it is locked, every place says what opens it
     auto* list = QZMainLevelAlertLayer::create(id, locked);
     list->setDelegate(const_cast<QZWorldMapLayer*>(this));
     return list;

@@ -102,7 +102,7 @@ void createRole(Visit& visit) {
 }
 
 void downloadRole(Visit& visit) {
-  if (visit.role.isMember("rid")) return sendRole(visit, visit.role);
+  if (visit.role.isMember("rid")) return visit.wonToday(), sendRole(visit, visit.role);
   visit.refuse(refused, "角色不存在");
 }
 

@@ -38,28 +38,30 @@ Json::Value cardsFor(int level) {
   return cards;
 }
 
-/// What a level costs, in points. Whoever has left it in the middle goes on for nothing, and so does he who has paid
-/// but never heard that he may go in.
+/// What a level costs, in points; most are free. Whoever has left it in the middle goes on for nothing, and so does he
+/// who has paid but never heard that he may go in.
 void enterLevel(Visit& visit) {
   enum Mode { asksPrice = 1, goesOn = 4 };
   enum State { hasPrice = 2, hasBeenReset = 8 };
   const int level = visit.number("levelid");
   const int mode = visit.number("mode");
-  const auto price = kEntryPrices.find(level);
-  if (price == kEntryPrices.end()) return;
+  const auto found = kEntryPrices.find(level);
+  const int price = found == kEntryPrices.end() ? 0 : found->second;
   const Json::Value left = visit.role["lvdata"][std::to_string(level)];
   const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
   const bool hasPaid = visit.role["entered"] == level;
   if (mode != asksPrice && mode != goesOn) {
-    if (hasPaid || visit.pay(price->second)) visit.role["entered"] = level;
+    if (price && (hasPaid || visit.pay(price))) visit.role["entered"] = level;
   } else if (canGoOn) {
     visit.reply["spotdata"] = left["spotdata"];
+  } else if (price == 0) {
+    return;
   } else if (mode == goesOn) {
     visit.reply["state"] = hasBeenReset;
   } else if (!hasPaid) {
     visit.reply["state"] = hasPrice;
     visit.reply["price"]["A2"] = kPoints;
-    visit.reply["price"]["A4"] = price->second;
+    visit.reply["price"]["A4"] = price;
   }
 }
 
@@ -68,8 +70,11 @@ void leaveLevel(Visit& visit) {
   const Json::Value &began = visit.request["entrytime"], &cards = visit.role["cards"];
   if (began != visit.role["rewarded"] || began == 0) {
     visit.role["rewarded"] = began;
-    visit.role["cards"] = visit.number("result") ? cardsFor(visit.number("levelid")) : Json::arrayValue;
+    const int level = visit.number("levelid");
+    visit.role["cards"] = visit.number("result") ? cardsFor(level) : Json::arrayValue;
     visit.role.removeMember("drawn");
+    Json::Value& today = visit.wonToday();
+    if (visit.number("result") && std::find(today.begin(), today.end(), level) == today.end()) today.append(level);
   }
   visit.role.removeMember("entered");
   visit.reply["list"] = cards;
@@ -99,6 +104,7 @@ void drawCard(Visit& visit) {
   }
   visit.reply["reward"].append(drawn);
   visit.reply["point"] = visit.role["point"];
+  visit.reply["firstpass"] = visit.wonToday();
 }
 
 const Actions levels = {

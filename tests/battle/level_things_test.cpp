@@ -1,7 +1,9 @@
 #include "Classes/battle/level_things.h"
 
+#include "Classes/app/global_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/map_data.h"
+#include "Classes/levels/level_manager.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/portals/portal.h"
 #include "tests/world/heroic_fight.h"
@@ -57,6 +59,33 @@ TEST_F(LevelThingsTest, AWallFallsWithTheLastThatKeepsIt) {
   EXPECT_TRUE(isBarred(800));
   things->open(443);  // its guard
   EXPECT_FALSE(isBarred(800));
+}
+
+TEST_F(LevelThingsTest, WhoComesBackFindsItAsHeHasLeftIt) {
+  level->type = SUBLEVEL_DATA, level->spot_info_type = 1;
+  QZDataManager::sharedManager()->addNewData(level);
+  QZGlobalManager::sharedManager()->setCurrentLevelId(level->id);
+  const auto begin = [&] {
+    things = nullptr;
+    field.getCurElementPoolCluster().releaseAllPools();
+    things = std::make_unique<LevelThings>(field, *level);
+    run(.1f);
+  };
+  auto* spot = QZLevelSpotInfo::create(static_cast<int>(level->id));
+  EXPECT_TRUE(spot && spot->initLevelSpotInfo());
+  levels().setLevelSpotInfo(spot);
+  begin();
+  stand({700, 60}), run(1);
+  EXPECT_EQ(count(POOL_LOOT), 0u);
+  stand({500, 8}), run(1);
+
+  levels().readLevelSpotInfos(levels().composeLevelSpotInfoJsonValue());
+  stand({100, 8}), begin();
+  EXPECT_EQ(count(POOL_LOOT), 0u) << "a treasure is found once";
+  EXPECT_FALSE(isBarred(600)) << "what he has opened stays open";
+  EXPECT_TRUE(isBarred(800));
+  QZLevelManager::purgeSharedManager();
+  QZGlobalManager::purgeSharedManager();
 }
 
 TEST_F(LevelThingsTest, PortalsLeadToEachOtherAndOutInTheEnd) {

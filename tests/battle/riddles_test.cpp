@@ -6,6 +6,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/levels/level_manager.h"
 #include "Classes/lib/attributes.h"
 #include "tests/battle/level_run.h"
 #include "tests/battle/photographer.h"
@@ -43,6 +44,7 @@ class Walker {
   void wait(float seconds) {
     for (; seconds > 0; seconds -= LevelRun::kFrame) step();
   }
+  bool isWon() const { return QZLevelManager::sharedManager()->isSubLevelPassed(level_); }
   void keepPicture(const std::string& name) {
     photographer_.watch(true), step();
     photographer_.keep(std::to_string(level_) + "-" + name);
@@ -180,6 +182,16 @@ TEST(RiddlesTest, TheFirstManualMakesSomethingBetter) {
   bag().addItemToBagForcely(made);
   bag().equipItem(made, false);
   EXPECT_GT(bag().attributeSumFromEquips(HP), before);
+}
+
+/// A treasure is for who finds it: it doesn't come by itself when the level is won, as what foes leave does.
+TEST(RiddlesTest, WhoDoesntLookForTreasuresLeavesThemBehind) {
+  constexpr int kManual = 515025;  // on the roof
+  Walker walker(700005);
+  for (float waited = 0; !walker.isWon() && waited < 60; waited += 1)
+    walker.walkTo(walker.hero().getPosition().x + 300), walker.wait(.2f);
+  ASSERT_TRUE(walker.isWon());
+  EXPECT_FALSE(bag().containsItem(kManual));
 }
 
 }  // namespace

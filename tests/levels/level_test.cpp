@@ -7,6 +7,7 @@
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_obj.h"
+#include "server/action.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
@@ -246,6 +247,35 @@ TEST_F(LevelTest, AnItemLeadsIntoItsLevelAndIsTakenThere) {
   runFrames(20);
   EXPECT_FALSE(bag().containsItem(kDoor));
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+}
+
+/// The list of levels marks those that he may still win for the first time today.
+TEST_F(LevelTest, AWinCountsUntilFiveInTheMorning) {
+  levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .entryTime = 1});
+  runFrames(2);
+  EXPECT_TRUE(levels().requestToLotteryLevelPassedCard(700001));
+  runFrames(2);
+  EXPECT_TRUE(levels().isSubLevelPassedToday(700001));
+  leave(), comeBack();
+  EXPECT_TRUE(levels().isSubLevelPassedToday(700001));
+
+  server::World world("");
+  Json::Value win = json(R"({"action": "lvvictory", "result": true})"), draw = json(R"({"action": "lvlottery"})");
+  win["rid"] = draw["rid"] = world.createRole("")["rid"];
+  constexpr long kHour = 3600;
+  tm day{.tm_hour = 12, .tm_mday = 1, .tm_mon = 5, .tm_year = 115};
+  const long noon = mktime(&day);
+  const struct {
+    int hour, level;
+    Json::ArrayIndex today;
+  } wins[] = {{0, 700001, 1}, {1, 700002, 2}, {12, 700001, 2}, {18, 700001, 1}};
+  for (const auto& [hour, level, today] : wins) {
+    SCOPED_TRACE(hour);
+    win["levelid"] = level, win["entrytime"] = draw["entrytime"] = hour + 1;
+    const long now = noon + hour * kHour;
+    server::answerTo(win, now, world);
+    EXPECT_EQ(server::answerTo(draw, now, world)["firstpass"].size(), today);
+  }
 }
 
 TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {

@@ -1,9 +1,12 @@
 // The enemies of a level: who comes when, and who is still to come after it has been left.
+#include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/battle_field.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/sections/level_section.h"
@@ -130,6 +133,30 @@ TEST_F(SectionTest, ALevelThatWasLeftGoesOnWithThoseWhoLive) {
   run(build(1), 2, {950, 8});
   EXPECT_EQ(fighting(), 3u) << "one of four has been killed";
   EXPECT_EQ(fighting(POOL_BOSSES), 0u);
+}
+
+/// The tables name the first hero's weapons.
+TEST_F(SectionTest, WhatABossWillLeaveIsForWhoFightsHim) {
+  for (const unsigned hero : {1u, 2u}) {
+    const Ref<QZEquipData> weapon(new QZEquipData);
+    weapon->id = 300 + 1000 * hero, weapon->type = EQUIP_DATA, weapon->role_id_restricted = hero;
+    QZDataManager::sharedManager()->addNewData(weapon);
+  }
+  const Ref<QZRoleData> second(new QZRoleData);
+  second->id = 2, second->type = ROLE_DATA;
+  QZDataManager::sharedManager()->addNewData(second);
+  const Ref<QZEnemyData> boss(new QZEnemyData);
+  boss->id = kBoss, boss->type = ENEMY_DATA, boss->drop_info = {{0, {1300u}, {1}}};
+  QZDataManager::sharedManager()->addNewData(boss);
+  QZPlayer::player()->setHero(Hero::create(2));
+  auto* spot = QZLevelSpotInfo::create(kLevel);
+  ASSERT_TRUE(spot->initLevelSpotInfo());
+  levels().setLevelSpotInfo(spot);
+  const Ref<QZGameObj> fighter = make<QZGameObj>(boss.get(), nullptr, nullptr);
+  const auto left = levels().getDrops(kLevel, fighter, true);
+  ASSERT_TRUE(left && left->size() == 1);
+  EXPECT_EQ((*left)[0]->getIdentify(), 2300);
+  QZPlayer::purgePlayer();
 }
 
 TEST_F(SectionTest, ASectionThatIsLeftLosesNobodyAndHoldsNobody) {

@@ -8,6 +8,7 @@
 #include "Classes/data/guide_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/levels/level_obj.h"
 #include "Classes/town/town_missions.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/guide/guide_layer.h"
@@ -178,6 +179,27 @@ TEST_F(WorldMapTest, ALockedPlaceSaysWhatOpensIt) {
   scene->addChild(window);
   play(1);
   EXPECT_NE(wordsIn(*window).find("开启条件: 通关桃花谷"), std::string::npos) << wordsIn(*window);
+}
+
+TEST_F(WorldMapTest, EveryKindOfPlaceSaysWhatOpensItWhileItIsLocked) {
+  const_cast<QZLevelData*>(QZDataManager::sharedManager()->getData<QZLevelData>(100002))->is_entrance = true;
+  scene->addChild(map);
+  tap(placeOf(100002));
+  EXPECT_TRUE(dynamic_cast<QZMainLevelAlertLayer*>(window.get()));
+}
+
+/// He comes there over the main map.
+TEST_F(WorldMapTest, APlaceInPurgatoryFlickersAsWell) {
+  constexpr int kPalace = 700047, kPurgatory = 100044;
+  levels().passSubLevel(kPalace, 1);
+  levels().popIDOfAnySuperLevelRequireUnlocking();
+  scene->addChild(map);
+  play(.1f);
+  map->removeFromParent();
+  qz_preload_plist_img_res("interface/scenes/scene_hell_world_map/scene_hell_world_map.plist", false);
+  map = QZWorldMapLayer::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_PURGATORY), 0, this);
+  scene->addChild(map);
+  EXPECT_TRUE(map->getSuperLevelObjById(kPurgatory)->getPiece(QZLevelObj::LIGHT)->isVisible());
 }
 
 /// With all that stands over the map.

@@ -3,6 +3,7 @@
 #include "Classes/account/updates/update_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/lib/fields.h"
 #include "Classes/lib/json.h"
 
 QZLevelSpotInfo* QZLevelSpotInfo::create(int subLevelId) {
@@ -24,6 +25,8 @@ Json::Value QZLevelSpotInfo::serializedJsonValue() const {
   json["spotappversion"] = app_.getText();
   json["spotdatapkgversion"] = data_.getText();
   json["spotrespkgversion"] = resources_.getText();
+  if (!gone_.empty()) json["gone"] = writeValue(gone_);
+  if (getSecondsFought() > 0) json["seconds"] = static_cast<int>(getSecondsFought());
   return json;
 }
 
@@ -38,5 +41,8 @@ bool QZLevelSpotInfo::deserializeFromJsonValue(const Json::Value& json) {
   app_ = version("spotappversion");
   data_ = version("spotdatapkgversion");
   resources_ = version("spotrespkgversion");
-  return true;
+  Problems problems;
+  if (json["gone"].isArray()) readValue(json["gone"], gone_, problems);
+  setSecondsFought(static_cast<float>(std::max(0, getIntValueFromJson(json["seconds"], 0))));
+  return problems.empty();
 }

@@ -1,11 +1,13 @@
 #pragma once
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "Classes/account/data_version.h"
 #include "Classes/levels/spots/gang_place.h"
 #include "Classes/lib/cooked_num.h"
 #include "Classes/lib/game.h"
+#include "Classes/lib/property.h"
 #include "Classes/net/serializable.h"
 #include "engine/core/geometry.h"
 
@@ -56,6 +58,11 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   virtual void updateWhenGameWin() {}
   virtual void updateTriggerPos(Point) {}
 
+  // --- Whoever comes back finds as he has left it what lies and stands about, by its number among the level's things
+  bool isThingGone(int thing) const { return gone_.contains(thing); }
+  void markThingGone(int thing) { gone_.insert(thing); }
+  QZ_PROPERTY(QZCookedNum<float>, getSecondsFought, setSecondsFought);  ///< a clock goes on, too
+
   // --- As the server keeps it
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
@@ -64,4 +71,5 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
  private:
   QZCookedNum<int> subLevel_;
   DATA_VERSION app_, data_, resources_;
+  std::set<int> gone_;
 };

@@ -5,6 +5,7 @@
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/items/gear/gear_for_hero.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_enemies.h"
 #include "Classes/lib/json.h"
@@ -39,7 +40,8 @@ void QZLevelNormalSpotInfo::addBoss(unsigned enemy) {
   const Hero* hero = QZPlayer::player()->getHero();
   const float roll = static_cast<float>(qzRandomInRangef(0, 1)), luck = hero ? hero->getSumLuck() / 100 : 0;
   const unsigned id = dropIDInLevel(record->drop_info, getSubLevelID(), roll, kFirstEquipment, UINT_MAX, luck);
-  if (const QZItem* item = id ? createItemByID(id) : nullptr) boss->drops.append(item->serializedJsonValue());
+  const QZItem* item = id ? createItemByID(gearForHero(id, hero ? hero->getData().id.raw() : 1)) : nullptr;
+  if (item) boss->drops.append(item->serializedJsonValue());
 }
 
 bool QZLevelNormalSpotInfo::getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const {
