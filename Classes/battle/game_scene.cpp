@@ -142,6 +142,11 @@ void QZGameScene::objHPChanged(QZGameObj* fighter) {
   if (fighter->getIsMainBattleTarget()) levels->bossHPChanged(fighter);
 }
 
+void QZGameScene::objMPChanged(QZGameObj* fighter) {
+  FightScene::objMPChanged(fighter);
+  if (isRole(fighter)) levels().fightingRoleMPChanged(fighter);
+}
+
 void QZGameScene::enemyRanAway(QZGameObj* enemy) {
   if (enemy->getIsMainBattleTarget()) hud_->hideBoss();
   course_->enemyRanAway(enemy);

@@ -32,6 +32,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) override;
   void objIsDead(QZGameObj* fighter) override;
   void objHPChanged(QZGameObj* fighter) override;
+  void objMPChanged(QZGameObj* fighter) override;
   void enemyRanAway(QZGameObj* enemy) override;
 
  protected:
@@ -46,6 +47,9 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   const QZSubLevelData& getLevel() const { return *level_; }
   virtual void openWayOut();  ///< the last enemy has fallen
   virtual void goThrough(const QZPortal& portal);
+  /// He has fallen: what may he do about it?
+  virtual void askForRevival(float = 0);
+  void reviveRole();
   /// It ends, and the player sees his result.
   virtual void handleLevelPassed(bool won);
   /// It ends at once, without a result.
@@ -62,8 +66,6 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void fighterHurt(Object* info);
 
   // --- game_scene_ending.cpp
-  void askForRevival(float);
-  void reviveRole();
   void bringLoot(float);
   void watchPortal(float seconds);
   void setSectionClock(bool runs);

@@ -9,7 +9,6 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/guide/guide_target_frame.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/world/portals/portal.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -56,7 +55,7 @@ bool QZHomeTownLayer::initWithLevelData(const QZLevelData* level) {
   if (!QZTownLayer::initWithLevelData(level)) return false;
   addPeople();
   addPortals(*level);
-  pointOut();
+  pointOut(*level);
   dialogBox_ = patch("town_npc_dialog_box_bg.png");
   dialogBox_->setAnchorPoint({0, 0});
   dialogBox_->setCascadeOpacityEnabled(true);
@@ -116,32 +115,16 @@ void QZHomeTownLayer::updateMissionMark() {
 
 // --- The gates to the world
 
-void QZHomeTownLayer::addPortals(const QZLevelData& level) {
-  for (const unsigned id : level.portals) {
-    const auto* record = QZDataManager::sharedManager()->getData<QZPortalData>(id);
-    if (!record) continue;
-    QZPortal* portal = make<QZPortal>(record, nullptr, nullptr);
-    portal->addSpriteToTown(this);
-    portal->awake();
-    portals_.emplace_back(portal);
-  }
-}
-
 /// Who has won nothing yet may not know where it goes on: a hand points to the sign over the gate beside him.
-void QZHomeTownLayer::pointOut() {
+void QZHomeTownLayer::pointOut(const QZLevelData& level) {
   constexpr int kFirstLevel = 700001;
-  if (portals_.empty() || QZLevelManager::sharedManager()->isSubLevelPassed(kFirstLevel)) return;
+  if (level.portals.empty() || QZLevelManager::sharedManager()->isSubLevelPassed(kFirstLevel)) return;
   auto* hand = QZGuideTargetFrame::create();
   hand->setFrameSize({62, 26});
   hand->shine();
   hand->setHandAction(nullptr, {});
   addGameNodeToTown(hand, 1);
-  hand->setPosition(portals_.front()->getPosition() + Point{0, 136});
-}
-
-Point QZHomeTownLayer::getPortalPosByIndex(int index) const {
-  const auto at = static_cast<size_t>(index);
-  return at < portals_.size() ? portals_[at]->getPosition() : Point{};
+  hand->setPosition(getPortalPosByIndex(0) + Point{0, 136});
 }
 
 // --- What the player touches
@@ -155,13 +138,6 @@ TownNPC* QZHomeTownLayer::getNPCTouched(Point place) const {
       return npc;
   }
   return nullptr;
-}
-
-bool QZHomeTownLayer::getPortalTouched(Point place) const {
-  // On the light at its foot, and up to the sign over it
-  return std::any_of(portals_.begin(), portals_.end(), [&](const auto& portal) {
-    return Rect{portal->getPosition() - Point{45, 40}, {90, 210}}.contains(place);
-  });
 }
 
 bool QZHomeTownLayer::aimAt(Point place, Point& goal) {

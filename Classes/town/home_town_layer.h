@@ -8,7 +8,6 @@
 namespace engine {
 class Label;
 }
-class QZPortal;
 class QZScale9Sprite;
 
 inline constexpr std::string_view QZ_EVENT_NPC_SHOW_BOARD = "NPC_SHOW_BOARD";  ///< with the NPC; his tag says which
@@ -24,7 +23,6 @@ class QZHomeTownLayer : public QZTownLayer {
   Point getNPCPosInMapByID(unsigned id) const;     ///< (0, 0) for others
   Point getNPCPosInWorldById(unsigned id) const;   ///< the middle of him
   Point getPosByPosFlag(int flag) const override;  ///< before one of its people
-  Point getPortalPosByIndex(int index) const override;
   void updateMissionMark();
 
   void handleRoleReachDestination() override;
@@ -38,15 +36,12 @@ class QZHomeTownLayer : public QZTownLayer {
 
  private:
   void addPeople();
-  void addPortals(const QZLevelData& level);
-  void pointOut();
+  void pointOut(const QZLevelData& level);
   TownNPC* getNPCTouched(Point place) const;
-  bool getPortalTouched(Point place) const;
   TownNPC* getNPCCloseToRole() const;
   void showDialogBox(float);
 
   std::vector<Ref<TownNPC>> people_;
-  std::vector<Ref<QZPortal>> portals_;
   Weak<TownNPC> touchedNPC_, lastSpeaker_;
   bool portalTouched_ = false;
   Ref<QZScale9Sprite> dialogBox_;

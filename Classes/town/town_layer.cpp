@@ -1,7 +1,10 @@
 #include "Classes/town/town_layer.h"
 
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/world/portals/portal.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -58,6 +61,31 @@ Point QZTownLayer::groundBelow(Point place) const {
 }
 
 void QZTownLayer::handleRoleReachDestination() { hideMarks(); }
+
+// --- The gates
+
+void QZTownLayer::addPortals(const QZLevelData& level) {
+  for (const unsigned id : level.portals) {
+    const auto* record = QZDataManager::sharedManager()->getData<QZPortalData>(id);
+    if (!record) continue;
+    QZPortal* portal = make<QZPortal>(record, nullptr, nullptr);
+    portal->addSpriteToTown(this);
+    portal->awake();
+    portals_.emplace_back(portal);
+  }
+}
+
+Point QZTownLayer::getPortalPosByIndex(int index) const {
+  const auto at = static_cast<size_t>(index);
+  return at < portals_.size() ? portals_[at]->getPosition() : Point{};
+}
+
+QZPortal* QZTownLayer::getPortalTouched(Point place) const {
+  // On the light at its foot, and up to the sign over it
+  for (const auto& portal : portals_)
+    if (Rect{portal->getPosition() - Point{45, 40}, {90, 210}}.contains(place)) return portal;
+  return nullptr;
+}
 
 // --- Marks
 

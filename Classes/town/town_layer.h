@@ -1,7 +1,10 @@
 #pragma once
+#include <vector>
+
 #include "Classes/heroes/role_info_desc.h"
 #include "Classes/world/map/game_layer.h"
 
+class QZPortal;
 class QZRoleObj;
 
 /// A town's ground. The player's hero walks to where it is touched, and a mark shows where he is going.
@@ -22,7 +25,7 @@ class QZTownLayer : public QZGameLayer {
 
   // --- For others who walk about: where they may go. (0, 0) = nowhere special
   virtual Point getPosByPosFlag(int /*flag*/) const { return {}; }
-  virtual Point getPortalPosByIndex(int /*index*/) const { return {}; }
+  Point getPortalPosByIndex(int index) const;
 
   bool touchBegan(Touch* touch) override;
 
@@ -30,6 +33,9 @@ class QZTownLayer : public QZGameLayer {
   /// What stands there may be his aim. Then `goal` becomes where he stops for it, and the answer is true: a mark shows
   /// that he will talk.
   virtual bool aimAt(Point /*place*/, Point& /*goal*/) { return false; }
+  void addPortals(const QZLevelData& level);
+  /// Null when there is none.
+  QZPortal* getPortalTouched(Point place) const;
 
  private:
   Point groundBelow(Point place) const;
@@ -37,4 +43,5 @@ class QZTownLayer : public QZGameLayer {
   Node* createBubble();
 
   Ref<Node> arrow_, bubble_;
+  std::vector<Ref<QZPortal>> portals_;
 };

@@ -30,7 +30,7 @@ class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDo
 
   QZLevelObj* getSuperLevelObjById(int id) const;  ///< null when it isn't on this map
   Rect getLevelBoxInWorld(int id) const;           ///< of its building
-  void showSuperLevelBoardLayer(int id);
+  virtual void showSuperLevelBoardLayer(int id);
   /// Off, neither the map nor its places react.
   void setEnabled(bool enabled);
   /// For lessons: what is shown must stay where it is.
@@ -48,12 +48,16 @@ class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDo
   void onComponentTouchedByTag(Layer* window, int tag) override;
   void viewPulledDown(QZScrollView* view, int direction) override;
 
+ protected:
+  virtual void addPlaces();     ///< what one can tap, into the map
+  virtual void updatePlaces();  ///< what of it is open, each time the map shows
+  Node& getMap() const { return *container_; }
+  WorldMapStage* getStage() const { return stage_; }
+
  private:
   void addMap();
   void alignTo(int alignment);
   void addWays();
-  void addPlaces();
-  void updatePlaces();
   void centreOn(const QZLevelObj& place, float seconds);
   Node* createEntrance(int id) const;
   void unlockNextPlace();

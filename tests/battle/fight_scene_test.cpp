@@ -9,6 +9,8 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/spots/normal_spot_info.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "tests/battle/level_run.h"
@@ -131,6 +133,23 @@ TEST_F(FightSceneTest, AMagicWeaponThatWasUpgradedHurtsMore) {
   board->removeFromParent();
   run.wait(1);
   EXPECT_GT(cast(), before * 1.5f);
+}
+
+/// One who goes on with a level is as he was when he left it.
+struct Remembers : QZLevelNormalSpotInfo {
+  bool handleFightingRoleHPChanged(const QZGameObj* hero) override { return hp = hero->getHP(), false; }
+  bool handleFightingRoleMPChanged(const QZGameObj* hero) override { return mp = hero->getMP(), false; }
+  float hp = 0, mp = 0;
+};
+
+TEST_F(FightSceneTest, ALevelHearsHowItsHeroIs) {
+  const Ref<Remembers> spot(make<Remembers>(700001));
+  levels().setLevelSpotInfo(spot);
+  QZRoleObj& hero = *run.getFight().getCurRole();
+  hero.increaseHP(-5, false), hero.increaseMP(-5);
+  EXPECT_EQ(spot->hp, hero.getHP());
+  EXPECT_EQ(spot->mp, hero.getMP());
+  EXPECT_GT(spot->mp, 0);
 }
 
 TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {

@@ -17,7 +17,7 @@ class QZLevelNormalSpotInfo : public QZLevelSpotInfo {
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
 
- private:
+ protected:
   void addBoss(unsigned enemy);
 
   Ref<QZLevelEnemyEmitSpotInfo> enemies_;
