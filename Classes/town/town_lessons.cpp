@@ -18,7 +18,9 @@ constexpr struct {
   int level;                     // from here on he can wear what he makes
   unsigned room;                 // in the bag, for what it gives him
   unsigned npc = 0, visits = 0;  // to whom it leads, in which step
-} kLessons[] = {{900020, 5, 6, kAlchemist, 900189}, {900015, 8, 2, kAlchemist, 900191}, {900036, 35, 0}};
+  unsigned given = 0;            // from this step on he has what he made, and must not make it again
+} kLessons[] = {
+    {900020, 5, 6, kAlchemist, 900189, 900210}, {900015, 8, 2, kAlchemist, 900191, 900150}, {900036, 35, 0}};
 
 }  // namespace
 
@@ -48,9 +50,11 @@ void QZTownScene::flowToNextStep(QZGuideSequence*, QZGuideStep* step) {
     return;
   }
   constexpr Size kPerson{60, 90};
-  for (const auto& lesson : kLessons)
+  for (const auto& lesson : kLessons) {
+    if (lesson.given == step->getID()) player().markGuideSequenceComplete(lesson.sequence);
     if (lesson.visits == step->getID())
       aimGuide({town_->getNPCPosInWorldById(lesson.npc) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson});
+  }
   aimLesson(step->getID(), boards_, *this);
 }
 

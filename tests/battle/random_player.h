@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "Classes/account/save_load_manager.h"
-#include "Classes/app/game_states.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
@@ -32,8 +32,9 @@ class RandomPlayer {
   void act() {
     const int whim = below(1000);
     if (keyboard().isOpen() && whim < 300) return type();
-    const bool asked = QZMsgBox::countOnStage();  // then blows would only pass the time
-    if (game_.getState() == GameStates::STATE_BATTLE && !asked && whim < 300) return fight();
+    const PausableFight* running = QZGlobalManager::sharedManager()->getFight();
+    const bool goesOn = running && !running->isPausedByPlayer() && !QZMsgBox::countOnStage();
+    if (goesOn && whim < 300) return fight();  // else blows would only pass the time
     if (whim < 620) return tap(somethingToTouch());
     if (whim < 700) return tap(anyPlace());
     if (whim < 760) return drag();
@@ -61,8 +62,9 @@ class RandomPlayer {
   static constexpr float kFrame = 1.f / 30;
   static inline const std::vector<std::string> kKeys = {"left",   "right",  "up",     "down",   "attack", "jump",
                                                         "skill1", "skill2", "skill3", "skill4", "magic",  "pause"};
-  static inline const std::vector<std::string> kActions = {"",          "savedata",   "register",  "roledata",
-                                                           "lvvictory", "levelenter", "lvlottery", "rolecreate"};
+  static inline const std::vector<std::string> kActions = {
+      "",          "savedata",   "register",    "roledata",      "lvvictory",     "levelenter",
+      "lvlottery", "rolecreate", "enhanceitem", "crossdisaster", "receivereward", "buypurview"};
   static inline const std::vector<std::string> kOutcomes = {"successful", "failed", "cancelled", "17"};
   static inline const std::vector<std::string> kNonsense = {"石头",
                                                             "青云",
