@@ -3,6 +3,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_manager.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/aura_boost_manager.h"
 #include "Classes/items/craft/compose_manager.h"
 #include "Classes/items/craft/decompose_manager.h"
@@ -62,7 +63,8 @@ const struct {
 
 struct DeedsKeptTest : RoleAtPlay {
   static std::string all() {
-    return jsonText(bag().serializedJsonValue()) + jsonText(QZPlayer::player()->getHero()->serializedJsonValue());
+    return jsonText(QZBagManager::sharedManager()->serializedJsonValue()) +
+           jsonText(QZPlayer::player()->getHero()->serializedJsonValue());
   }
 };
 
