@@ -89,6 +89,7 @@ void QZGameScene::watchPortal(float seconds) {
   const QZPortal* portal = things_->findEnteredPortal();
   const float before = inPortal_;
   inPortal_ = portal ? before + seconds : 0;
+  if (course_->isDone() && things_->getWayOut()) hud_->setGoArrowVisible(!portal);  // there he is
   if (!portal) return;
   if (const QZPortal* otherEnd = things_->findOtherEnd(*portal)) {
     constexpr float kShort = .6f, kBeside = 36;  // he comes out of it, so that it doesn't take him back

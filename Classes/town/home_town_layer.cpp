@@ -40,8 +40,8 @@ const Resident& residentOf(const TownNPC& npc) {
 }
 
 Label* sign(const char* words, Color color) {
-  Label* label = text(words, {11, color});
-  label->setOutline(TextOutline{{10, 10, 10}});
+  Label* label = text(words, {12, color});
+  label->setOutline(TextOutline{{10, 10, 10}, .75f});
   return label;
 }
 
@@ -78,8 +78,8 @@ void QZHomeTownLayer::addPeople() {
     addGameNodeToTown(npc, 0, resident.board);
     npc->setPosition(resident.x, kStreet);
     constexpr float kAbove = 14, kLine = 13;
-    lay(*npc, {{sign(resident.title, {255, 255, 0}), at(kTop, -1, kAbove)},
-               {sign(resident.name, {0, 255, 128}), at(kTop, -1, kAbove + kLine)}});
+    lay(*npc, {{sign(resident.title, {255, 240, 130}), at(kTop, -1, kAbove)},
+               {sign(resident.name, {190, 255, 190}), at(kTop, -1, kAbove + kLine)}});
   }
   TownNPC* board = getNPCById(kMissionBoard);
   board->setBodyVisible(false);

@@ -28,10 +28,11 @@ PassersBy::PassersBy(QZTownLayer& town, Scheduler* scheduler, ActionManager* act
 PassersBy::~PassersBy() = default;
 
 void PassersBy::invite(const std::vector<Ref<QZRoleObj>>& people) {
-  constexpr float kApart = .5f;
+  constexpr float kApart = .5f, kGlance = .2f;
   waiting_.assign(people.begin(), people.end());
   for (const auto& one : waiting_) one->getSprite(true);  // nobody is drawn for the first time in the street
   scheduler_->schedule(this, &PassersBy::bringNext, {.interval = kApart});
+  scheduler_->schedule(this, &PassersBy::partNames, {.interval = kGlance});
 }
 
 void PassersBy::bringNext(float) {
@@ -54,6 +55,22 @@ void PassersBy::bringNext(float) {
   one->awake();
   one->setOrientation(1);
   one->setStateInTown(QZRoleObj::IDLE);
+}
+
+/// Where two names would lie on each other, one reads that of who is in front.
+void PassersBy::partNames(float) {
+  constexpr Size kName{44, 16};
+  std::vector<Point> read;
+  std::vector<QZRoleObj*> people(present_.begin(), present_.end());
+  std::ranges::stable_sort(people, {}, [](const QZRoleObj* one) { return one->getPosition().y; });
+  for (QZRoleObj* one : people) {
+    const Point place = one->getPosition();
+    const bool hidden = std::ranges::any_of(read, [&](Point other) {
+      return std::abs(other.x - place.x) < kName.width && std::abs(other.y - place.y) < kName.height;
+    });
+    one->getRoleSprite()->setRoleNameVisible(!hidden);
+    if (!hidden) read.push_back(place);
+  }
 }
 
 void PassersBy::objWillLeaveTown(QZGameObj* one) {

@@ -21,6 +21,7 @@ class PassersBy final : public Object, public QZDummyRoleObjDelegate {
 
  private:
   void bringNext(float);
+  void partNames(float);
 
   Weak<QZTownLayer> town_;
   Ref<Scheduler> scheduler_;

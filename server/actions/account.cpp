@@ -29,7 +29,7 @@ constexpr const char* kPassiveSkills = R"([{"skillid": 200, "skillgrade": 0}, {"
 
 /// What a new role has in its bag besides: something to wear and to drink.
 constexpr const char* kFirstItems = R"([{"A2": 511101, "A5": 5001, "A6": 1, "A7": 45, "AA": 3},
-  {"A2": 511201, "A5": 5002, "A8": 25}, {"A2": 503101, "A4": 5}, {"A2": 503103, "A4": 1}])";
+  {"A2": 511201, "A5": 5002, "A8": 25}, {"A2": 503101, "A4": 1}, {"A2": 503103, "A4": 1}])";
 constexpr int kFirstSpirit = 1000, kFirstCells = 72;
 
 Json::Value briefly(const Json::Value& role) {

@@ -13,7 +13,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has five pouches
+constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has one
 constexpr unsigned kLesson = 900000;
 
 /// What a player may gain, and how much of it he has.
@@ -176,7 +176,7 @@ TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
   login().signInAsGuest();
   runFrames(5);
   EXPECT_EQ(bag().getOwnedItems().size(), items);
-  EXPECT_EQ(bag().anyItemByDataID(kPouch)->getAmount(), 8u);
+  EXPECT_EQ(bag().anyItemByDataID(kPouch)->getAmount(), 4u);
   EXPECT_EQ(bag().getSpirit(), 1000);
 }
 

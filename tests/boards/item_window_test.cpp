@@ -140,7 +140,7 @@ TEST_F(ItemWindowTest, WhatCouldBeWornInstead) {
   Window* window = open(found, worn);
   window->addBlock(10, Window::BLOCK_PRICE);
   EXPECT_EQ(read(window), R"(所选装备  已穿装备
-名字 熟铁棍 镇海棒
+名字 熟铁棍 镇海棒  穿戴等级：5
 生命 0 200 攻击 16.0 55.0 闪避 5.0% 0.0%
 启灵珠
 售价：  120 [出售]

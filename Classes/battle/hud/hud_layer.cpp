@@ -50,6 +50,7 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
 
   combo_ = QZComboCounter::create();
   goArrow_ = picture("tip_go_arrow.png");
+  goArrow_->setScale(.75f);
   goArrow_->setVisible(false);
   countdown_ = createHudNumber("0", "fonts/font_1_l.fnt");
   countdown_->setVisible(false);
@@ -57,7 +58,7 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
               {boss_, at(kTop, 42, -28)},
               {buffs_, at(kTopLeft, 50, -54)},
               {combo_, at(kRight, -14, 66)},
-              {goArrow_, at(kCentre, 50, 92)},  // above what lies in his way
+              {goArrow_, at(kRight, -46, 14)},  // between combo and buttons: elsewhere it hides what he can climb
               {countdown_, at(kCentre)}});
   return true;
 }

@@ -14,8 +14,7 @@ constexpr float kLineGap = 2, kBehindGap = 5;
 
 Label* infoText(std::string_view words, Color color, float width) {
   Label* label = Label::create(words, "Helvetica-Bold", 12, {width, 0}, HorizontalAlignment::left);
-  label->setColor(color);
-  label->setOutline(outlineOnDark(color));
+  label->setColor(onDark(color));
   return label;
 }
 

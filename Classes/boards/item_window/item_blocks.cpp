@@ -61,6 +61,16 @@ std::string getNameBuf(QZItem& item, bool unknownEnhance) {
   return name;
 }
 
+int levelToWear(const QZItem& item) {
+  return equip(&item) ? equip(&item)->getEquipData()->equip_require_level.raw() : 0;
+}
+bool isTooHigh(const QZItem& item) { return levelToWear(item) > shownHero().getLevel(); }
+Label* levelText(const QZItem& item) {
+  constexpr Color kTooHigh{255, 96, 72};
+  if (levelToWear(item) <= 0) return nullptr;
+  return infoText("穿戴等级：" + std::to_string(levelToWear(item)), isTooHigh(item) ? kTooHigh : kWhite);
+}
+
 Node* nameBlockCreator(const Param& param) {
   constexpr float kColumnWidth = 120;
   BlockLines lines(param);
@@ -74,20 +84,16 @@ Node* nameBlockCreator(const Param& param) {
     lines.add("名字", name);
   else
     lines.add(name(*param.item));
+  if (param.compareItem && isTooHigh(*param.item))
+    lines.add("", [&](QZItem& item) { return &item == param.item ? levelText(item) : nullptr; });
   if (param.unknownGrade) lines.add("品质：??");
   return lines.block();
 }
 
-constexpr Color kTooHigh{255, 96, 72};
-
 Node* typeBlockCreator(const Param& param) {
   BlockLines lines(param);
   lines.add("类型", [&](QZItem& item) {
-    const int level = equip(&item) ? equip(&item)->getEquipData()->equip_require_level.raw() : 0;
-    const bool told = level > 0 && !param.compareItem, tooHigh = level > shownHero().getLevel();
-    return inARow({infoText(item.getItemData()->type_info),
-                   told ? infoText("穿戴等级：" + std::to_string(level), tooHigh ? kTooHigh : kWhite) : nullptr},
-                  30);
+    return inARow({infoText(item.getItemData()->type_info), param.compareItem ? nullptr : levelText(item)}, 30);
   });
   return lines.block();
 }

@@ -12,8 +12,7 @@ constexpr float kSides = 18, kWidth = 178;
 
 Label* words(std::string_view text, Color color, float width = 0) {
   Label* label = Label::create(text, "Helvetica-Bold", 14, {width, 0}, HorizontalAlignment::left);
-  label->setColor(color);
-  label->setOutline(outlineOnDark(color));
+  label->setColor(onDark(color));
   return label;
 }
 

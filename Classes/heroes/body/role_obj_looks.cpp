@@ -170,7 +170,5 @@ void QZRoleObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
     }
     return static_cast<QZTokenNode*>(nullptr);
   };
-  static int shown = 0;  // side by side, when several strike at once
-  constexpr float kApart = 18;
-  showTokenOnMap(token(), getGameLayer(), getObjCenter() + Point{kApart * static_cast<float>(shown++ % 3 - 1), 20});
+  showNumberOnMap(token(), getGameLayer(), getObjCenter() + Point{0, 20});
 }

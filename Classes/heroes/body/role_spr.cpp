@@ -15,10 +15,10 @@ constexpr const char* kSheet = "roles/role_common/role_common.plist";
 enum Z { BEHIND = -1, IN_FRONT = 5 };
 
 QZStrokedLabelTTF* nameLabel(const std::string& text, Color color) {
-  constexpr float kSize = 11;
+  constexpr float kSize = 12, kStroke = .75f;  // a thicker one fills small signs
   auto* label = QZStrokedLabelTTF::create(text, ui::kFont, kSize);
   label->setColor(color);
-  label->enableStroke({10, 10, 10});
+  label->setOutline(TextOutline{{10, 10, 10}, kStroke});
   label->setVisible(false);
   return label;
 }

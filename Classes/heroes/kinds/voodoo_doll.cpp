@@ -97,5 +97,5 @@ void QZVoodooDoll::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type)
   constexpr Point kAbove{0, 20};
   const int number = static_cast<int>(std::abs(value));
   if (number)
-    showTokenOnMap(_tokenDamageOnEnemy(number, type == TOKEN_CRITICAL), getGameLayer(), getObjCenter() + kAbove);
+    showNumberOnMap(_tokenDamageOnEnemy(number, type == TOKEN_CRITICAL), getGameLayer(), getObjCenter() + kAbove);
 }

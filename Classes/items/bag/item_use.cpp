@@ -74,8 +74,10 @@ Result openGiftPacks(QZItem* item, int amount, std::string& message) {
 Result drinkExperience(QZItem* item, int, std::string& message) {
   message = "当前人物等级已达到上限!";
   if (bearer().isExpFull()) return Result::kept;
+  const int before = bearer().getLevel();
   bearer().increaseEXP(gainOf(item));
-  message = "成功使用了" + item->getName() + "。";
+  const int level = bearer().getLevel();
+  message = "成功使用了" + item->getName() + (level > before ? "，升到" + std::to_string(level) + "级！" : "。");
   return Result::spent;
 }
 

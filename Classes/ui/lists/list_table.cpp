@@ -4,7 +4,9 @@
 
 bool QZListTable::init(Size viewSize, int tag) {
   setTag(tag);
-  return CellTable::init(viewSize);
+  if (!CellTable::init(viewSize)) return false;
+  for (Node* node : {static_cast<Node*>(this), getContainer()}) node->setCascadeOpacityEnabled(true);
+  return true;
 }
 
 void QZListTable::reset() {

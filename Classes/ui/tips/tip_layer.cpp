@@ -25,7 +25,9 @@ QZTipLayer* QZTipLayer::createWithIcon(Node* icon, std::string_view text, Color 
                                        float lifeTime) {
   QZTipLayer* tip = createWithoutBg(text, color, delay, type, lifeTime);
   Node* label = tip->getChildren().front();
-  lay(*tip, {{label, at(kCentre, 15, 0)}, {icon, at(kCentre, -label->getContentSize().width / 2, 0)}});
+  constexpr float kAboveFight = 64;
+  lay(*tip,
+      {{label, at(kCentre, 15, kAboveFight)}, {icon, at(kCentre, -label->getContentSize().width / 2, kAboveFight)}});
   return tip;
 }
 
@@ -49,7 +51,7 @@ bool QZTipLayer::init(std::string_view bgFrame, std::string_view text, Color col
   constexpr size_t kMostSigns = 80;
   Label* label = ui::text(shortened(text, kMostSigns),
                           {.size = common ? 20 : 20 * background->getContentSize().height / 30, .color = color});
-  if (!background) label->setShadow(TextShadow{{2, -2}, 128, 1});
+  if (!background) label->setOutline(TextOutline{{40, 20, 10}});
 
   // A long text is squeezed into the window, and the background's middle drawn out under it.
   constexpr float kMiddle = 335.f / 480;

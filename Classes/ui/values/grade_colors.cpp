@@ -24,9 +24,11 @@ Color ui::gradeColor(int grade) { return look(kGrades, grade); }
 Color ui::rankColor(int rank) { return 1 <= rank && rank <= 3 ? Color{255, 255, 0} : kGrades[0]; }
 Color ui::elementColor(int element) { return look(kElements, element); }
 
-std::optional<engine::TextOutline> ui::outlineOnDark(Color letters) {
-  constexpr float kReadable = .16f;
+Color ui::onDark(Color letters) {
+  constexpr float kReadable = .16f, kPale = .62f;
+  constexpr Color kSand{255, 236, 200};
   const auto light = [](uint8_t part) { return std::pow(static_cast<float>(part) / 255, 2.2f); };  // as eyes see it
-  if (.21f * light(letters.r) + .72f * light(letters.g) + .07f * light(letters.b) > kReadable) return std::nullopt;
-  return engine::TextOutline{{255, 236, 200}, .6f};
+  if (.21f * light(letters.r) + .72f * light(letters.g) + .07f * light(letters.b) > kReadable) return letters;
+  const auto mixed = [](uint8_t from, uint8_t to) { return static_cast<uint8_t>(std::lerp(from, to, kPale)); };
+  return {mixed(letters.r, kSand.r), mixed(letters.g, kSand.g), mixed(letters.b, kSand.b)};
 }

@@ -1,8 +1,5 @@
 #pragma once
-#include <optional>
-
 #include "engine/core/color.h"
-#include "engine/text/label.h"
 
 namespace ui {
 
@@ -16,7 +13,7 @@ engine::Color rankColor(int rank);
 /// 1 metal, 2 wood, 3 water, 4 fire, 5 earth.
 engine::Color elementColor(int element);
 
-/// What dark letters need on a dark panel: a light line around them. Nothing for others.
-std::optional<engine::TextOutline> outlineOnDark(engine::Color letters);
+/// The same on a dark panel, where brown letters couldn't be read: they become pale.
+engine::Color onDark(engine::Color letters);
 
 }  // namespace ui

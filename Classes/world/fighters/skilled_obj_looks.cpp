@@ -134,7 +134,6 @@ void QZSkilledObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type)
   if (lastNumber_ && lastNumber_->getParent())
     place.x = lastNumber_->getPosition().x + (lastNumber_->getWidth() + token->getWidth()) / 2 + kGap;
   if (std::abs(place.x - above.x) > kFarthest) place = above;
-  token->setPosition(place);
-  layer->addGameNodeToMap(token, kTokens);
+  showNumberOnMap(token, layer, place);
   lastNumber_ = token;
 }

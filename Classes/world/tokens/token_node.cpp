@@ -77,11 +77,34 @@ void QZTokenNode::onEnter() {
   content_->runAction(presentation_);
 }
 
+Rect QZTokenNode::getPlace() const {
+  const Rect box = content_->getBoundingBox();
+  return {box.origin + getPosition(), box.size};
+}
+
 void showTokenOnMap(QZTokenNode* token, QZGameLayer* layer, Point position) {
   constexpr int kNumbers = 800;
   if (!token || !layer || !layer->isRunning()) return;
   token->setPosition(position);
   layer->addGameNodeToMap(token, kNumbers);
+}
+
+void showNumberOnMap(QZTokenNode* number, QZGameLayer* layer, Point position) {
+  constexpr float kGap = 1, kHighest = 60;  // above that it would seem to be somebody else's
+  static std::vector<Weak<QZTokenNode>> shown;
+  if (!number) return;
+  std::erase_if(shown, [](const auto& other) { return !other || !other->getParent(); });
+  number->setPosition(position);
+  const auto hidden = [&] {
+    return std::ranges::find_if(shown, [&](auto& other) { return other->getPlace().intersects(number->getPlace()); });
+  };
+  for (auto other = hidden(); other != shown.end(); other = hidden()) {
+    const float up = (*other)->getPlace().maxY() + kGap - number->getPlace().minY();
+    number->setPosition(number->getPosition() + Point{0, up});
+    if (number->getPosition().y - position.y > kHighest) break;
+  }
+  showTokenOnMap(number, layer, number->getPosition());
+  shown.emplace_back(number);
 }
 
 // --- The tokens of the game

@@ -22,6 +22,7 @@ class QZTokenNode : public Node {
   bool init(Node* content, Action* presentation);
   void onEnter() override;
   float getWidth() const { return content_->getContentSize().width; }
+  Rect getPlace() const;  ///< that of what it shows, now
 
  private:
   void presentationDidFinished() { removeFromParent(); }
@@ -32,6 +33,8 @@ class QZTokenNode : public Node {
 
 /// In front of everybody. Where no map is on show, nothing is.
 void showTokenOnMap(QZTokenNode* token, QZGameLayer* layer, Point position);
+/// The same, above the numbers that are still there: 27 and 27 would read 2727.
+void showNumberOnMap(QZTokenNode* number, QZGameLayer* layer, Point position);
 
 // --- The tokens of the game
 

@@ -77,6 +77,7 @@ LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& w
   fill(row, "init_role_pos", pairOf(kStart));
   fill(row, "tx", whole(end - kDoor));
   fill(row, "ty", whole(kDoorHeight));
+  fill(row, "pickup_effect_type", 1);  // he reads what he has picked up
 
   constexpr float kSwirl = 28;  // its middle, above the ground
   for (const Json::Value& pair : level["swirls"])
