@@ -164,7 +164,7 @@ void QZGameScene::handleLevelPassed(bool won) {
   }
   if (level_->ui_to_return)
     QZGlobalManager::sharedManager()->setAutoReachUI(static_cast<GameStates::UI_AUTO_DEST>(level_->ui_to_return));
-  constexpr float kLastLook = 2;  // who has fallen has had it
+  constexpr float kLastLook = 1;  // who has fallen has had it
   scheduleOnce(&QZGameScene::showResult, won || !getCurRole()->isDead() ? kLastLook : 0);
 }
 
