@@ -89,7 +89,8 @@ void QZGameScene::watchPortal(float seconds) {
   const QZPortal* portal = things_->findEnteredPortal();
   const float before = inPortal_;
   inPortal_ = portal ? before + seconds : 0;
-  if (course_->isDone() && things_->getWayOut()) hud_->setGoArrowVisible(!portal);  // there he is
+  if (const QZPortal* wayOut = things_->getWayOut(); wayOut && course_->isDone())  // until he sees its light
+    hud_->setGoArrowVisible(!getCurGameLayer()->cameraRegionToMapSpace().contains(wayOut->getPosition()));
   if (!portal) return;
   if (const QZPortal* otherEnd = things_->findOtherEnd(*portal)) {
     constexpr float kShort = .6f, kBeside = 36;  // he comes out of it, so that it doesn't take him back
