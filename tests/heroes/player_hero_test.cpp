@@ -75,7 +75,7 @@ TEST_F(PlayerHeroTest, ABetterWeaponIsStillWornTheNextDay) {
   leave(), comeBack();
   EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{kNew});
   EXPECT_EQ(hero().getSumStr(), stronger);
-  EXPECT_EQ(bag().anyItemByDataID(kDrink)->getAmount(), 4u);
+  EXPECT_FALSE(bag().containsItem(kDrink));
   EXPECT_FALSE(bag().containsItem(kOld));
   EXPECT_EQ(bag().getSpirit(), spirit);
 }
