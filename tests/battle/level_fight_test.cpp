@@ -80,7 +80,9 @@ TEST(LevelFightTest, IsWonTheSameWayEachTime) {
   EXPECT_TRUE(course.won) << course.seen;
   EXPECT_TRUE(course.passed);
   EXPECT_EQ(course.read, "");
-  EXPECT_LT(course.wasteful, 5);  // a list may still grow to its size
+  // Of thousands of frames: a list may still grow to its size, and what he reads of a find is laid out when it first
+  // shows.
+  EXPECT_LT(course.wasteful, 20);
   EXPECT_EQ(course.left, 0u);
   EXPECT_EQ(course.seen, play(700001).seen);
 }
