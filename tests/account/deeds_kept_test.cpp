@@ -12,6 +12,7 @@
 #include "Classes/items/craft/magic_upgrade.h"
 #include "Classes/items/craft/raise_degree_manager.h"
 #include "tests/account/role_at_play.h"
+#include "tests/soak.h"
 
 namespace {
 
@@ -90,6 +91,31 @@ TEST_F(DeedsKeptTest, WhateverEndsTheGame) {
       comeBack();
       EXPECT_EQ(all(), after);
     }
+}
+
+/// What he does with things that a damaged save has left him.
+TEST_F(DeedsKeptTest, NoDamagedThingEndsTheGame) {
+  stage.go(QZGlobalManager::STATE_TO_TOWN);
+  const auto rich = [] { bag().setSpirit(3'000'000), bag().setAura(100'000), bag().addExploits(100'000); };
+  const auto doAll = [&] {
+    for (const auto& deed : kDeeds) deed.act(*director().getRunningScene());
+    runFrames(3);
+  };
+  QZPlayer::player()->getHero()->setLevel(60);
+  rich();
+  doAll();
+  saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
+  const int rid = saves().getCurrentNumRid();
+  const Json::Value good = saves().getUserDataJson();
+  for (Soak soak("deeds.json", 30); soak.goesOn();) {
+    Json::Value bad = good;
+    Json::Value& part = bad["savedata"][soak.dice() % 3 ? "bag" : "role"];
+    for (unsigned faults = 1 + soak.dice() % 4; faults > 0; --faults) part = damaged(part, soak.dice);
+    soak.keep(jsonText(bad));
+    if (!saves().analyzeAndApplyDataToGame(rid, bad)) continue;
+    rich();
+    doAll();
+  }
 }
 
 }  // namespace

@@ -56,6 +56,18 @@ TEST_F(KarmaTest, OnePieceGrowsByWhatOthersOffer) {
   EXPECT_EQ(piece->getAttribute(HP), hp + 10);
 }
 
+TEST_F(KarmaTest, ADamagedGradeHoldsNobodyUp) {
+  bag().setSpirit(10000);
+  for (const char* grade : {"2147483647", "-2147483648"}) {
+    const K::Items karma = pieces({1, 1});
+    EXPECT_TRUE(karma[0]->deserializeFromJsonValue(
+        parse(R"({"A2": 512101, "BT": 2147483000, "BE": )" + std::string(grade) + "}")));
+    EXPECT_EQ(K::extractItem(karma[0], {karma[1]}), "");
+    EXPECT_LT(karma[0]->getGrade(), 1000);
+    EXPECT_LT(karma[0]->getAttribute(HP), 10000);
+  }
+}
+
 TEST_F(KarmaTest, WhatAPieceOffers) {
   const K::Items karma = pieces({7, 1, 7});
   EXPECT_EQ(K::calculateOfferedExpForExtract(karma[0], karma[2]), 400);

@@ -209,6 +209,8 @@ bool QZEquipItem::deserializeFromJsonValue(const Json::Value& json) {
   for (const char* key : kGradeImproves)
     if (const auto value = attributeFromJson(key, json)) setAttribute(key, *value);
   if (getEquipData()->grade_changeable) {
+    constexpr int kHighestGrade = 100;  // no piece comes so far: a damaged number
+    setGrade(std::clamp(getGrade(), 0, kHighestGrade));
     if (const auto exp = attributeFromJson(GRADE_EXP, json)) setAttribute(GRADE_EXP, *exp);
     applyRaiseGradeEffect(this);
   }
