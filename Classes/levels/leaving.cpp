@@ -103,15 +103,17 @@ bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
 }
 
 void QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* cost) {
-  takePrizes(reply);
-  QZStoreManager::pointsTaken(reply, cost->value);
+  if (takePrizes(reply)) QZStoreManager::pointsTaken(reply, cost->value);
 }
 
-void QZLevelManager::takePrizes(const Json::Value& reply) {
+/// False when he has it already: whoever asks twice hears the same twice.
+bool QZLevelManager::takePrizes(const Json::Value& reply) {
+  if (owedPrize().isNull()) return false;
   readPrizes(reply);
   for (const auto& prize : getPrizeArray()) bag().addItemToBagForcely(prize);
   if (reply.isMember("firstpass")) deserializeTodayPassLevelFromJsonValue(reply["firstpass"]);
   rememberPrize(false);
+  return true;
 }
 
 // --- A prize that he hasn't taken yet
@@ -130,16 +132,20 @@ void QZLevelManager::rememberPrize(bool isOwed) {
   saves->remember(kOwedPrizes, owed);
 }
 
-void QZLevelManager::fetchOwedPrize() {
+Json::Value QZLevelManager::owedPrize() {
   const Json::Value owed = QZSaveLoadManager::sharedManager()->recall(kOwedPrizes);
   const Json::Value victory = owed.isObject() ? owed[nameOfRole()] : Json::Value();
-  if (victory.isObject())
+  return victory.isObject() ? victory : Json::Value();
+}
+
+void QZLevelManager::fetchOwedPrize() {
+  if (const Json::Value victory = owedPrize())
     ask(TAG_REQUEST_OWED_PRIZE,
         {{"levelid", victory["levelid"]}, {"entrytime", victory["entrytime"]}, {"removed", Json::arrayValue}});
 }
 
 void QZLevelManager::owedPrizeGotten(const Json::Value& reply) {
-  takePrizes(reply);
+  if (!takePrizes(reply)) return;
   QZStoreManager::pointsTaken(reply, 0);
   QZGlobalManager::sharedManager()->showGameTip({getPrizeArray().begin(), getPrizeArray().end()}, 1.5f);
 }

@@ -116,7 +116,8 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void goOut(float delay);
   void prizeGotten(const Json::Value& reply, Box<int>* cost);
   void owedPrizeGotten(const Json::Value& reply);
-  void takePrizes(const Json::Value& reply);
+  bool takePrizes(const Json::Value& reply);
+  static Json::Value owedPrize();  ///< the victory for which he may still take one, or null
   void rememberPrize(bool isOwed);
 
   std::map<int, QZCookedNum<int>> freeEntries_;

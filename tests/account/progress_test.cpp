@@ -287,21 +287,17 @@ TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
       const auto had = has();
       server.behave();
       server.twist(request, lost);
-      const auto report = [&] {
-        levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = entry});
-        runFrames(3);
-      };
-      report();
+      levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = entry});
+      runFrames(3);
       if (levels().getCountOfCurrentLevelPassedGiftItem()) levels().requestToLotteryLevelPassedCard(kLevel);
       runFrames(3);
       EXPECT_EQ(has(), had);
       if (dies) startAgain();
-      for (int visit = 0; visit < 2; ++visit) {
-        levels().fetchOwedPrize();
-        runFrames(3);
-      }
+      levels().fetchOwedPrize();
+      levels().fetchOwedPrize();  // he has looked into the town twice before the first answer
+      runFrames(5);
       const auto got = has();
-      EXPECT_GT(got, had);
+      EXPECT_EQ(got - had, levels().getPrizeArray().at(0)->getAmount());
       saves().sendUserDataToServer({});
       runFrames(3);
       startAgain();
