@@ -65,11 +65,18 @@ void enterLevel(Visit& visit) {
   }
 }
 
+/// Which fight a request is about. One that was gone on with later counts as having begun earlier: perhaps just when
+/// another level did.
+std::string fightOf(const Visit& visit) {
+  return std::to_string(visit.number("levelid")) + " at " +
+         std::to_string(getLongValueFromJson(visit.request["entrytime"], 0));
+}
+
 /// A report whose answer was lost comes again: that is no second victory.
 void leaveLevel(Visit& visit) {
-  const Json::Value &began = visit.request["entrytime"], &cards = visit.role["cards"];
-  if (began != visit.role["rewarded"] || began == 0) {
-    visit.role["rewarded"] = began;
+  const Json::Value& cards = visit.role["cards"];
+  if (visit.role["rewarded"] != fightOf(visit) || visit.request["entrytime"] == 0) {
+    visit.role["rewarded"] = fightOf(visit);
     const int level = visit.number("levelid");
     visit.role["cards"] = visit.number("result") ? cardsFor(level) : Json::arrayValue;
     visit.role.removeMember("drawn");
@@ -95,7 +102,7 @@ Json::Value drawFrom(Visit& visit) {
 
 /// Whoever asks again, since he never heard what he had drawn, gets the same.
 void drawCard(Visit& visit) {
-  if (visit.request["entrytime"] != visit.role["rewarded"]) return visit.refuse(refused, "没有奖励牌");
+  if (visit.role["rewarded"] != fightOf(visit)) return visit.refuse(refused, "没有奖励牌");
   Json::Value& drawn = visit.role["drawn"];
   if (drawn.isNull()) {
     drawn = drawFrom(visit);

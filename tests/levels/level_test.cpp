@@ -271,7 +271,7 @@ TEST_F(LevelTest, AWinCountsUntilFiveInTheMorning) {
   } wins[] = {{0, 700001, 1}, {1, 700002, 2}, {12, 700001, 2}, {18, 700001, 1}};
   for (const auto& [hour, level, today] : wins) {
     SCOPED_TRACE(hour);
-    win["levelid"] = level, win["entrytime"] = draw["entrytime"] = hour + 1;
+    win["levelid"] = draw["levelid"] = level, win["entrytime"] = draw["entrytime"] = hour + 1;
     const long now = noon + hour * kHour;
     server::answerTo(win, now, world);
     EXPECT_EQ(server::answerTo(draw, now, world)["firstpass"].size(), today);
