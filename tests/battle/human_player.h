@@ -7,7 +7,7 @@
 
 /// Somebody who plays a level as people do: he sees only what the picture shows, and a moment later; he strikes and
 /// casts as fast as his thumbs allow, and jumps when somebody is above him or he is stuck. He picks up what lies in
-/// his way, but solves no riddles.
+/// his way, and turns back where nothing goes on, but solves no riddles.
 class HumanPlayer {
  public:
   struct Habits {
@@ -86,17 +86,20 @@ class HumanPlayer {
     const float x = hero().getPosition().x, time = run_.getSeconds();
     stuck_ = std::abs(x - x_) < .5f ? stuck_ + LevelRun::kFrame : 0;
     x_ = x;
+    constexpr float kDoor = 60;
+    const bool atDoor = x > run_.getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
     const bool close = seen.anybody && std::abs(seen.way.x) < kReach;
     const bool below = seen.anybody && seen.way.y < -kOverhead && std::abs(seen.way.x) < kNear;
     const bool above = seen.anybody && seen.way.y > kOverhead && std::abs(seen.way.x) < 2 * kNear;
     // Close by he only turns to him.
     const bool turns = close && (seen.way.x > 0) != (hero().getOrientation() != 0);
     run_.getGame().key("down", below);
-    const bool goesBack = !seen.anybody && seen.loot < 0;
+    constexpr float kGivesUp = 4, kLooksBack = 3;
+    if (!seen.anybody && !atDoor && stuck_ > kGivesUp) back_ = time + kLooksBack, stuck_ = 0;
+    const bool goesBack = !seen.anybody && (seen.loot < 0 || time < back_);
     run_.getGame().key("left", goesBack || (seen.anybody && !below && seen.way.x < 0 && (!close || turns)));
     run_.getGame().key("right", !goesBack && !below && (!seen.anybody || (seen.way.x > 0 && (!close || turns))));
-    constexpr float kImpatience = .5f, kBetweenJumps = .45f, kDoor = 60;
-    const bool atDoor = x > run_.getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
+    constexpr float kImpatience = .5f, kBetweenJumps = .45f;
     const bool strikes = hero().getState() == QZRoleObj::ATTACKING;  // a jump would end his combo
     if ((above || below || (stuck_ > kImpatience && !close && !atDoor)) && time - jumped_ > kBetweenJumps && !strikes)
       press("jump"), jumped_ = time;
@@ -135,7 +138,7 @@ class HumanPlayer {
   std::deque<Sight> sights_;
   std::vector<std::string> held_;
   size_t next_ = 0;
-  float x_ = 0, stuck_ = 0, struck_ = 0, cast_ = 0, jumped_ = 0;
+  float x_ = 0, stuck_ = 0, struck_ = 0, cast_ = 0, jumped_ = 0, back_ = 0;
   float hp_ = 0, lost_ = 0, search_ = 0, longestSearch_ = 0;
   int hyperStates_ = 0;
   bool wasHyper_ = false, fallen_ = false;

@@ -142,6 +142,19 @@ TEST(RiddlesTest, TwoPlatesOpenTheShrineTogether) {
   EXPECT_LT(walker.count(POOL_LOOT), treasures);
 }
 
+TEST(RiddlesTest, TheGateOpensForWhoWalksToItAndForWhoComesFromAbove) {
+  constexpr float kPiece = 720, kBelowTheStep = kPiece + 490, kStep = kPiece + 570, kGate = kPiece + 664;
+  for (const bool above : {false, true}) {
+    Walker walker(700034);
+    ASSERT_TRUE(walker.walkTo(kBelowTheStep));
+    const size_t barriers = walker.count(POOL_MAP_ELEMENTS);
+    if (above) walker.leapTo(kStep);
+    EXPECT_EQ(walker.hero().getPosition().y > 90, above);
+    EXPECT_EQ(walker.count(POOL_MAP_ELEMENTS), barriers);
+    EXPECT_TRUE(walker.walkTo(kGate + 60));
+  }
+}
+
 TEST(RiddlesTest, LightningStrikesWhoStaysOnItsSign) {
   Walker walker(700023);
   constexpr float kPiece = 720, kSign = kPiece + 152, kBelowTheTower = kPiece + 344, kStrikes = 1.5f;

@@ -150,11 +150,15 @@ Image paintSky(Hour hour, const art::LandLook& land) {
   return withFoot(drawing.finish());
 }
 
+constexpr float kBehindHaze = .3f;  // so that fighters and terraces stand out before it
+
 /// What the land lacks it borrows, in its own light.
-Image paintThing(const art::LandLook& land, char sign) {
+Image paintThing(const art::LandLook& land, char sign, float haze) {
   const auto own = land.things.find(sign);
-  if (own != land.things.end()) return art::paint(own->second);
-  Image picture = art::paint(art::sceneryOf(sign));
+  art::Scenery thing = own != land.things.end() ? own->second : art::sceneryOf(sign);
+  if (thing.haze < haze) thing.haze = haze, thing.air = land.air;
+  Image picture = art::paint(thing);
+  if (own != land.things.end()) return picture;
   const float light[] = {land.light.r, land.light.g, land.light.b};
   for (size_t i = 0; i < picture.pixels.size(); ++i)
     if (i % 4 < 3) picture.pixels[i] = static_cast<uint8_t>(static_cast<float>(picture.pixels[i]) * light[i % 4]);
@@ -166,7 +170,6 @@ constexpr int kBehind = 16;  // pixels: things stand at the back of the ground, 
 /// What carries the terraces, behind all else: a short one stands on one post, a long one on several.
 void layPosts(const Map& map, const art::LandLook& land, Image& picture) {
   constexpr int kShort = 6, kApart = 12;  // tiles
-  constexpr float kFar = .25f;
   if (land.post.half == 0) return;
   const int ground = map.groundLine(map.count() - 1) - kBehind;
   for (int row = 0; row < map.count(); ++row) {
@@ -178,7 +181,7 @@ void layPosts(const Map& map, const art::LandLook& land, Image& picture) {
       if (width == 0) continue;
       if (drawn.width == 0) {
         post = art::post(static_cast<float>(ground - map.groundLine(row)) / 2, land.post);
-        post.haze = kFar, post.air = land.air;
+        post.haze = kBehindHaze, post.air = land.air;
         drawn = art::paint(post);
       }
       for (int i = 0; i <= gaps; ++i) {
@@ -205,7 +208,7 @@ Image draw(const Map& map) {
       if (const char sign = map.at(column, row); sign != ' ' && sign != '=' && sign != '#') {
         const auto own = land.things.find(sign);
         const art::Scenery& thing = own == land.things.end() ? art::sceneryOf(sign) : own->second;
-        if (!things.contains(sign)) things[sign] = paintThing(land, sign);
+        if (!things.contains(sign)) things[sign] = paintThing(land, sign, street ? 0 : kBehindHaze);
         lay(thing, things[sign], picture, column * kTile + kTile / 2, map.groundLine(row + 1) - kBehind);
       }
     for (int column = 0, end = 0; column < map.columns; column = end + 1) {
