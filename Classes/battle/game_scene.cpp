@@ -84,6 +84,7 @@ void QZGameScene::onEnter() {
 void QZGameScene::fightGoesOn(float seconds) {
   things_->update();
   if (!over_) follow(course_->advance(seconds)), watchPortal(seconds);
+  hud_->pointAside(over_ ? 0 : course_->getSideOfUnseen());
   if (!over_) watchClock();
 }
 

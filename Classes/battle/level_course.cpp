@@ -110,6 +110,7 @@ void LevelCourse::watchRivals(float seconds) {
   const bool nobodyHurt = rivals == rivals_ && hp >= rivalsHP_;  // wounds may heal by themselves
   quiet_ = nobodyHurt ? quiet_ + seconds : 0;
   unseen_ = rivals > 0 && !isInSight ? unseen_ + seconds : 0;
+  if (rivals == 0 || isInSight) side_ = 0;
   rivals_ = rivals, rivalsHP_ = hp;
   if (quiet_ >= kPatience) {
     constexpr Point kBeside{100, 40};
@@ -120,6 +121,9 @@ void LevelCourse::watchRivals(float seconds) {
     constexpr float kOutside = 5;
     unseen_ = 0;
     bringBackLost([&](const QZGameObj& foe) { return atEdgeOfPicture(field_, foe.getPosition(), kOutside); });
+    forEachRival([&](const QZGameObj& foe) {
+      if (!foe.mayBeFetched()) side_ = foe.getPosition().x < field_.getCurRole()->getPosition().x ? -1 : 1;
+    });
   }
 }
 

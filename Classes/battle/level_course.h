@@ -31,6 +31,8 @@ class LevelCourse {
   Rect getRegion() const;
   Point getCameraDestination() const;
   bool isWayShown() const;
+  /// On which side of the picture the last of them wait, who never come to him: -1 left, 1 right, 0 nobody does.
+  int getSideOfUnseen() const { return side_; }
   /// One that has run away comes again later, or never.
   void enemyRanAway(QZGameObj* enemy);
   void cleanup();
@@ -54,4 +56,5 @@ class LevelCourse {
   size_t rivals_ = 0;
   float rivalsHP_ = 0, quiet_ = 0;  // for how long nobody has hurt them
   float unseen_ = 0;                // and nobody has seen any
+  int side_ = 0;
 };

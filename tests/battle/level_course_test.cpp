@@ -109,11 +109,20 @@ TEST_F(LevelCourseTest, NobodyWaitsLongForFoesWhomHeCantSee) {
   const auto level = record<QZSubLevelData>(R"({"sec": [{"x": 1590, "max": 1600}]})", 799001);
   LevelCourse course(field, *level);
   course.prepareNext();
-  const Boxer* lost = foe({1500, 8});
+  Boxer* lost = foe({1500, 8});
   run(.1f);
   for (int i = 0; i < 3 * 30; ++i) course.advance(1.f / 30), run(1.f / 30);
   const Rect picture = field.getCurGameLayer()->cameraRegionToMapSpace();
   EXPECT_NEAR(lost->getPosition().x, picture.maxX(), 50) << "he comes in from his side";
+  EXPECT_EQ(course.getSideOfUnseen(), 0);
+  lost->rooted = true;
+  const auto sideOf = [&](float x) {
+    lost->setPosition({x, 8});
+    for (int i = 0; i < 3 * 30; ++i) course.advance(1.f / 30), run(1.f / 30);
+    return course.getSideOfUnseen();
+  };
+  EXPECT_EQ(sideOf(1500), 1) << "who never comes is pointed to";
+  EXPECT_EQ(sideOf(hero->getPosition().x + 50), 0);
   course.cleanup();
 }
 

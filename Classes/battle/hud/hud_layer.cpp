@@ -52,6 +52,11 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
   goArrow_ = picture("tip_go_arrow.png");
   goArrow_->setScale(.75f);
   goArrow_->setVisible(false);
+  QZSprite* toLeft = picture("frm_green_arrow.png");
+  toLeft->setFlipX(true);
+  toLeft_ = toLeft, toRight_ = picture("frm_green_arrow.png");
+  for (Node* arrow : {toLeft_.get(), toRight_.get()}) arrow->setScale(.6f);
+  pointAside(0);
   countdown_ = createHudNumber("0", "fonts/font_1_l.fnt");
   countdown_->setVisible(false);
   lay(*this, {{pause_, at(kTopRight, -22, -21)},
@@ -59,6 +64,8 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
               {buffs_, at(kTopLeft, 50, -54)},
               {combo_, at(kRight, -14, 66)},
               {goArrow_, at(kRight, -46, 14)},  // between combo and buttons: elsewhere it hides what he can climb
+              {toLeft_, at(kLeft, 46, 14)},
+              {toRight_, at(kRight, -46, 14)},
               {countdown_, at(kCentre)}});
   return true;
 }
@@ -137,6 +144,11 @@ void QZHUDLayer::setGoArrowVisible(bool visible) {
   QZSoundManager::sharedManager()->playSfx("SfxWayOn");
   goArrow_->runAction(act::forever(act::sequence(
       {act::moveBy(.35f, {10, 0})->ease(ease::sineOut()), act::moveBy(.35f, {-10, 0})->ease(ease::sineIn())})));
+}
+
+void QZHUDLayer::pointAside(int side) {
+  toLeft_->setVisible(side < 0);
+  toRight_->setVisible(side > 0);
 }
 
 void QZHUDLayer::updateCountdownTip(unsigned seconds) { countdown_->setString(std::to_string(seconds)); }

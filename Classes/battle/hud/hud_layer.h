@@ -48,6 +48,7 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   void increaseComboCounts(unsigned hits);
   unsigned getHighestCombo() const;
   void setGoArrowVisible(bool visible);  ///< the way on is free
+  void pointAside(int side);             ///< somebody waits to the left (-1) or right (1) of the picture; 0: nobody
   void updateCountdownTip(unsigned seconds);
   void setCountdownVisible(bool visible);  ///< it flares up and fades
   /// Until the level is lost, and what happens then. The last seconds are red.
@@ -78,7 +79,7 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   Ref<Label> bossName_;
   Ref<QZBuffComponent> buffs_;
   Ref<QZComboCounter> combo_;
-  Ref<Node> goArrow_;
+  Ref<Node> goArrow_, toLeft_, toRight_;
   Ref<BitmapLabel> countdown_;
   Ref<Label> clock_;       // in levels that have one
   unsigned timeLeft_ = 0;  // as it shows
