@@ -39,7 +39,7 @@ void paintSpark(Drawing& d, const Wanted& wanted) {
 /// Light that winds up around a hero like a dragon, frame after frame.
 void paintDragon(Drawing& d, const Wanted& wanted) {
   constexpr float kFrames = 8, kTurns = 1.8f, kLength = .6f, kPieces = 30;
-  const auto [width, height] = d.size();
+  const float width = d.size().width, height = d.size().height;
   const float head = (static_cast<float>(wanted.number()) + 1) / kFrames * (1 + kLength);
   const auto body = [&](float wider, Colour ink) {
     for (float i = kPieces; i >= 0; --i) {
@@ -99,7 +99,7 @@ void paintBall(Drawing& d, const Wanted& wanted) {
 
 void paintWater(Drawing& d, const Wanted& wanted) {
   const Dye& dye = dyeFor(wanted.name.substr(0, wanted.name.rfind('_')));  // the same in all five
-  const auto [width, height] = d.size();
+  const float width = d.size().width, height = d.size().height;
   const float phase = static_cast<float>(wanted.number()) * 1.2566f;  // five pictures, one wave
   const auto surface = [=](float shift, float top) {
     return Shape(

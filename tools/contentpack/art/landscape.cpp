@@ -122,7 +122,6 @@ void paintBolt(Drawing& d, const Wanted&) {
 }
 
 void paintSpikes(Drawing& d, const Wanted&) {
-  const auto [width, height] = d.size();
   const Pen pen{d, d.centre(), 1, box(d.area())};
   pen.solid(pen.egg(0, -1, 24, 3.6f), 0x8a6a4c, 0x3c2a22);
   for (int i = 0; i < 7; ++i) {  // pale wood, red at its points: nobody takes it for grass

@@ -194,7 +194,7 @@ void paintRock(Drawing& d, const Wanted& wanted) {
 }
 
 void paintGate(Drawing& d, const Wanted& wanted) {
-  const auto [width, height] = d.size();
+  const float width = d.size().width, height = d.size().height;
   const auto arch = [=](float margin) {
     return box({margin, -10, width - 2 * margin, height * .62f + 10 - margin}) |
            disc({width / 2, height * .62f - margin}, width / 2 - margin);
@@ -225,7 +225,7 @@ void paintConstellation(Drawing& d, const Wanted&) {
 }
 
 void paintGlobe(Drawing& d, const Wanted& wanted) {
-  const auto [width, height] = d.size();
+  const float width = d.size().width, height = d.size().height;
   if (wanted.has("fresnel")) {  // light along the rim of a ball
     const Shape ball = disc(d.centre(), std::min(width, height) / 2 - 1);
     return d.shade(ball, Colour(0xbfe6ff, .9f), width * .22f);

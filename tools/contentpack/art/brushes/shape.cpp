@@ -34,7 +34,7 @@ struct Edges {
     for (size_t i = 0; i < x.size(); ++i) {
       const bool above = y[i] > p.y, endsAbove = y[i] + dy[i] > p.y;
       const bool left = dx[i] * (p.y - y[i]) > dy[i] * (p.x - x[i]);
-      turns += (above != endsAbove) & (left == endsAbove) ? (endsAbove ? 1 : -1) : 0;
+      turns += ((above != endsAbove) & (left == endsAbove)) ? (endsAbove ? 1 : -1) : 0;
     }
     return turns != 0;
   }

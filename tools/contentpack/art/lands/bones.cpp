@@ -123,7 +123,7 @@ struct Tide {
 };
 
 void paintCoast(Drawing& d, const Tide& tide) {
-  const auto [width, height] = d.size();
+  const float width = d.size().width, height = d.size().height;
   const float horizon = height * .46f;
   d.fill(box(d.area()), tide.high, tide.low);
   const Point light{width * .34f, height * tide.lightHeight};

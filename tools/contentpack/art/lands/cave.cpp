@@ -142,7 +142,7 @@ struct Depth {
 };
 
 void paintCave(Drawing& d, const Depth& depth) {
-  const auto [width, height] = d.size();
+  const float width = d.size().width, height = d.size().height;
   d.fill(box(d.area()), depth.high, depth.low);
   d.glow(ellipse({width * .5f, height * .36f}, width * .22f, 20), depth.lava.faint(.8f), 130);
   for (int i = 0; i < depth.falls; ++i) {  // lava runs down the far wall

@@ -6,8 +6,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kNeedles(0x5fb89a), kNeedlesLight(0xa6e2c0), kNeedlesDark(0x2f7a74), kStone(0xf2f6fc),
-    kStoneDark(0x9fb0d2);
+constexpr Colour kNeedlesLight(0xa6e2c0), kNeedlesDark(0x2f7a74), kStone(0xf2f6fc), kStoneDark(0x9fb0d2);
 
 // --- What stands there
 

@@ -149,7 +149,7 @@ void paintRavine(Drawing& d) {
 
 /// The yellow spring, and the lights of those who have crossed it
 void paintYellowSpring(Drawing& d) {
-  const auto [width, height] = d.size();
+  const float width = d.size().width, height = d.size().height;
   paintGorge(d, {0x14122e, 0x8a7488, 0x4a4468, 0x14142c});
   const float near = height * .32f, shore = height * .47f;  // what is nearer lies behind the ground
   const auto at = [&](float x, float far) { return Point{width * x, std::lerp(near, shore, far)}; };

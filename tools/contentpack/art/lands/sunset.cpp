@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kRockLight(0xf2a070), kRock(0xc4603e), kRockDark(0x7a2e2a);
+constexpr Colour kRockLight(0xf2a070), kRockDark(0x7a2e2a);
 
 // --- What stands there
 
