@@ -28,7 +28,7 @@ TEST_F(KindTest, CompanionsAreAroundHimAsLongAsHeIsThere) {
   const Ref<QZEnemyBullet> one(pet->companion(0));
   ASSERT_TRUE(one && pet->companion(1));
   EXPECT_FALSE(pet->companion(2));
-  EXPECT_EQ(one->getPosition(), pet->getObjCenter() + Point(20, 0));
+  EXPECT_EQ(one->getPosition(), (pet->getObjCenter() + Point{20, 0}));
   EXPECT_FLOAT_EQ(std::abs(one->getScaleX()), 2);
   run(.3f);
   EXPECT_FALSE(one->getVisible()) << "it hides with him";
@@ -353,6 +353,32 @@ TEST_F(KindTest, InOtherClothesItIsTheSame) {
   ASSERT_TRUE(one);
   EXPECT_EQ(&one->kind(), QZEnemyFactory::sharedFactory()->getKind(301));
   EXPECT_EQ(one->getResourceNumber(), 993u);
+}
+
+/// As pets will have one.
+struct PetFactory final : FighterFactory<Pet> {
+  using FighterFactory::create;
+  static PetFactory* sharedFactory() {
+    static auto* const factory = new PetFactory;
+    return factory;
+  }
+};
+const FighterClass<Pet, PetFactory> pet301{301, {}};
+const FighterClass<Pet, PetFactory> pet302{302, {.sameAs = 301}};
+
+TEST_F(KindTest, EachFamilyHasNumbersOfItsOwn) {
+  const auto data = record<QZEnemyData>(R"({"base_hp": 100, "gravity_effect": -0.6})");
+  auto* factory = PetFactory::sharedFactory();
+  factory->setScheduler(field.getFightScheduler());
+  for (const unsigned number : {301, 302}) {
+    const Ref<Pet> one(factory->create(number, data, nullptr, field.getFightActionManager()));
+    ASSERT_TRUE(one);
+    EXPECT_EQ(&one->kind(), &pet301.kind);
+    EXPECT_EQ(one->getScheduler(), field.getFightScheduler());
+  }
+  factory->setScheduler(nullptr);
+  EXPECT_FALSE(factory->create(303, data, nullptr, nullptr)) << "there is only such an enemy";
+  EXPECT_NE(QZEnemyFactory::sharedFactory()->getKind(301), &pet301.kind);
 }
 
 }  // namespace
