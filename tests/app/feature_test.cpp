@@ -34,8 +34,10 @@ class Pedlar final : public Feature<Pedlar> {
   void heard(const Json::Value& reply) { last = getStringValueFromJson(reply["word"]); }
   void heardAbout(const Json::Value&, Box<int>* number) { last = std::to_string(number->value); }
   bool heardPrice(const Json::Value& reply) { return reply.isMember("price"); }
+  void poll(float) { polls += ask("BACKGROUND"); }
 
   static inline std::string last;
+  static inline int polls = 0;
 };
 
 const std::vector<Ask> Pedlar::kAsks = {
@@ -133,6 +135,22 @@ TEST_F(FeatureTest, RepliesDontReachAPurgedManagerNorTheNextOne) {
   EXPECT_EQ(Pedlar::last, "");
   EXPECT_EQ(said, "REQUEST_POSTED, ");
   EXPECT_FALSE(about);
+}
+
+TEST_F(FeatureTest, APurgedManagerAsksNoMore) {
+  const Weak<Pedlar> pedlar = Pedlar::sharedManager();
+  director().getScheduler()->schedule(pedlar.get(), &Pedlar::poll);
+  runFrames(3);
+  EXPECT_EQ(std::exchange(Pedlar::polls, 0), 3);
+  {
+    const Ref<Pedlar> running = pedlar.get();  // as whoever calls it has
+    GameManager::purgeAll(GameManager::Until::newRole);
+    EXPECT_EQ(running->holders(), 1u);
+    director().getScheduler()->schedule(running.get(), &Pedlar::poll);
+  }
+  runFrames(3);
+  EXPECT_FALSE(pedlar);
+  EXPECT_EQ(Pedlar::polls, 0);
 }
 
 TEST_F(FeatureTest, ARequestSentAgainReachesItsManager) {

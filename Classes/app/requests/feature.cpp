@@ -9,6 +9,7 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
+#include "engine/stage/director.h"
 
 namespace {
 
@@ -20,6 +21,11 @@ void keepProgress() {
 }  // namespace
 
 Asker::Asker() { events().observe(this, QZ_EVENT_REQUEST_DATA_GOTTEN, &Asker::sentAgain); }
+
+void Asker::retire() {
+  retired_ = true;
+  director().getScheduler()->cancelAll(this);
+}
 
 const Ask* Asker::find(const Which& which) const {
   const auto row = std::find_if(asks().begin(), asks().end(), [&](const Ask& one) {
@@ -58,6 +64,7 @@ bool Asker::send(const Which& which, Json::Value body, Object* about) {
 }
 
 bool Asker::send(const Ask& row, Json::Value body, Object* about) {
+  if (retired_) return retire(), false;  // purged in one of its own steps, which has then set a timer
   auto* net = QZNetWorkManager::sharedManager();
   QZHttpRequest* request = net->newRequestObjWithActionAndJson(row.action, std::move(body), {}, row.tag);
   request->setErrorHandler(this);

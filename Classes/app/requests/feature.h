@@ -57,6 +57,8 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
 
   /// What it has asked so far no longer concerns anybody: neither answers nor errors reach it.
   void forgetAsked() { ++round_; }
+  /// It asks no more, and its timers end: they would hold it, and it would go on for a role that has gone.
+  void retire();
 
   virtual const std::vector<Ask>& asks() const = 0;
   /// Of two rows alike, the second would never be sent.
@@ -72,6 +74,7 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   void take(const Ask& ask, const Json::Value& reply, QZNetWorkResponse* response);
 
   unsigned round_ = 0;
+  bool retired_ = false;
 };
 
 struct Ask {
@@ -103,6 +106,7 @@ struct Ask {
 ///       {QZ_ACTION_DEL_FRIEND, TAG_REQUEST_DEL_FRIEND, Waits | ErrorTip | Once, &QZFriendManager::friendDeleted}};
 ///   bool QZFriendManager::delFriend(int rid) { return ask(TAG_REQUEST_DEL_FRIEND, {{"frid", rid}}, box(rid)); }
 /// It goes with the player's role, unless it says how long it lives; replies that are still to come reach nobody then.
+/// One that asks again and again does so in a timer of the director's scheduler: those end with it.
 template <class Manager, GameManager::Until kUntil = GameManager::Until::newRole>
 class Feature : public Asker, public SharedManager<Manager> {
  public:
@@ -111,11 +115,15 @@ class Feature : public Asker, public SharedManager<Manager> {
     tellDoubledAsks();
   }
   virtual bool init() { return true; }
+  static void purgeSharedManager() {
+    if (Manager* last = Manager::existing()) last->retire();
+    SharedManager<Manager>::purgeSharedManager();
+  }
 
  protected:
   const std::vector<Ask>& asks() const override { return Manager::kAsks; }
 
  private:
   static inline const GameManager kPurged{
-      {.until = kUntil, .purge = {GameManager::usual, SharedManager<Manager>::purgeSharedManager}}};
+      {.until = kUntil, .purge = {GameManager::usual, Feature::purgeSharedManager}}};
 };
