@@ -1,7 +1,7 @@
 #include "Classes/account/pay.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 
@@ -19,7 +19,7 @@ struct Purchase {
   void ask() const {
     const int price = store().getPurchaseDirectlyPriceByType(payment.service);
     if (price == QZStoreManager::kNoPrice) {
-      QZGlobalManager::sharedManager()->showGameTip("暂时无法购买");
+      notices().showGameTip("暂时无法购买");
       return end(Unpaid::failed);
     }
     std::string words = payment.question;
@@ -50,7 +50,7 @@ struct Purchase {
 
 }  // namespace
 
-void PointSeller::offerPoints() { QZGlobalManager::sharedManager()->showGameTip("点券不足"); }
+void PointSeller::offerPoints() { notices().showGameTip("点券不足"); }
 
 void pay(Node& board, const Payment& payment, Callback<> effect, Callback<Unpaid> otherwise) {
   Purchase{&board, payment, std::move(effect), std::move(otherwise)}.ask();

@@ -194,3 +194,6 @@ class GameStates : public QZProgressDelegate {
   Ref<Object> destinationDatum_;
   bool touchMoveLock_ = false;
 };
+
+/// The game's.
+GameStates& gameStates();

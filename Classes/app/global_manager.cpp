@@ -20,6 +20,9 @@ QZGlobalManager* QZGlobalManager::sharedManager() {
   return one();
 }
 
+GameStates& gameStates() { return *QZGlobalManager::sharedManager(); }
+Notices& notices() { return *QZGlobalManager::sharedManager(); }
+
 void QZGlobalManager::purgeSharedManager() {
   if (!one()) return;
   GameManager::purgeAll(GameManager::Until::end);

@@ -13,7 +13,7 @@
 #include "Classes/app/strategy_pages.h"
 
 /// The middle of the game: what all rooms ask stands here under one name. Each base does one thing and
-/// has its own file.
+/// has its own file. Who only shows a notice, or asks where the player is, includes that: `notices()`, `gameStates()`.
 class QZGlobalManager final : public Object,
                               public GameStates,
                               public StartUp,

@@ -54,3 +54,6 @@ class Notices : public virtual Watchable {
   Ref<QZScrollBulletinWrapper> bulletin_;
   bool toShowCallBoard_ = true;
 };
+
+/// The game's.
+Notices& notices();

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/fight_scene.h"
 #include "Classes/battle/hud/buff_info_layer.h"
@@ -81,7 +81,7 @@ bool FightScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
 void FightScene::onComponentTouchedByTag(Layer* board, int tag) {
   if (!dynamic_cast<QZOptionLayer*>(board)) return;
   if (tag == QZOptionLayer::TAG_CONTROL) loadControls();
-  if (tag == QZOptionLayer::TAG_CALL_BOARD) QZGlobalManager::sharedManager()->showCallBoard(nullptr, this);
+  if (tag == QZOptionLayer::TAG_CALL_BOARD) notices().showCallBoard(nullptr, this);
 }
 
 void FightScene::showFullBagTip() { hud_->showFullBagTip(); }

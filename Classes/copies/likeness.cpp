@@ -2,7 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/copies/fighter.h"
 #include "Classes/heroes/body/role_obj.h"
 
@@ -51,7 +51,7 @@ class LikenessMind final : public Fighter {
     RolePropPlus& equip = desc.getEquipPropPlus() = worn_;
     equip.copyMaxValueWith(his);
     equip.str = equip.str / 2;
-    const bool isHard = QZGlobalManager::sharedManager()->getCurrentLevelId() == kHardLevel;
+    const bool isHard = gameStates().getCurrentLevelId() == kHardLevel;
     desc.getExtraPropPlus().hpBase = std::max(extraHP_, his.hpBase + kMoreHP + (isHard ? kHarder : 0));
     hero()->refreshProperties();
   }

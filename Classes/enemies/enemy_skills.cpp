@@ -1,6 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/data/built_in_data.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -54,7 +54,7 @@ float QZEnemyObj::describedCD(unsigned skill) const {
   return description ? description->cd : QZSkilledObj::describedCD(skill);
 }
 
-static bool isInTower() { return QZGlobalManager::sharedManager()->getCurrentLevelId() == kEndlessTower; }
+static bool isInTower() { return gameStates().getCurrentLevelId() == kEndlessTower; }
 
 /// Skills hurt more as heroes bear more. Plain blows go by strength, which grows faster: it has their armour to beat.
 float QZEnemyObj::growth() const {

@@ -1,5 +1,7 @@
 #include "Classes/app/account_interfaces.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/events.h"
+#include "Classes/app/game_states.h"
+#include "Classes/app/notices.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
@@ -46,7 +48,7 @@ ENTER_LEVEL_MODE QZLevelManager::getPreferredLevelEnterMode(int id) const {
 
 /// Every way out of entering ends here, or in an answer: whoever waits hears of both.
 void QZLevelManager::refuse(const std::string& text) {
-  QZGlobalManager::sharedManager()->showGameTip(text);
+  notices().showGameTip(text);
   events().post(QZ_EVENT_GO_ON);
 }
 
@@ -125,7 +127,7 @@ void QZLevelManager::payTicket(EnterLevelQueryInfo* query, QZItem* ticket) {
     giveBack(*kept);
     refuse(static_cast<QZError*>(error)->getDesc());
   });
-  QZGlobalManager::sharedManager()->startWaitingUntilEventCome(kTicketSaved);
+  notices().startWaitingUntilEventCome(kTicketSaved);
   savedGame().needShowSaveTip(false);
   savedGame().sendUserDataToServer(kTicketSaved);
 }
@@ -231,7 +233,7 @@ void QZLevelManager::goIn(EnterLevelQueryInfo& query) {
     setCanEnter(query.levelID, true);
     setNeedToUploadSpotInfo(query.levelID, true);  // he has paid, even if the game ends before the first blow
   }
-  QZGlobalManager::sharedManager()->gotoPlayLevel(query.levelID);
+  gameStates().gotoPlayLevel(query.levelID);
 }
 
 // --- What the server knows of a place's levels

@@ -2,7 +2,7 @@
 
 #include <climits>
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/lib/fields.h"
 #include "Classes/lib/random.h"
 
@@ -21,18 +21,17 @@ RewardCards::Items readItems(const Json::Value& json, QZItem* (*create)(const Js
 // --- Cards
 
 void RewardCards::discardCard(int card) {
-  auto* game = QZGlobalManager::sharedManager();
   if (card < 0 || card >= getCountOfCurrentLevelPassedGiftItem()) return;
   if (getCountOfCurrentLevelPassedGiftItem() - getCountOfDiscardedCard() < 2)
-    game->showGameTip("请至少保留一张奖励牌！ ");
+    notices().showGameTip("请至少保留一张奖励牌！ ");
   else if (discarded_.contains(card))
-    game->showGameTip("这张牌已经被抛弃过了");
+    notices().showGameTip("这张牌已经被抛弃过了");
   else
     discarded_.insert(card);
 }
 
 void RewardCards::recoverDiscardedCard(int card) {
-  if (!discarded_.erase(card)) QZGlobalManager::sharedManager()->showGameTip("这张牌没有被抛弃过 ");
+  if (!discarded_.erase(card)) notices().showGameTip("这张牌没有被抛弃过 ");
 }
 
 /// The first costs the base, and each next one twice as much as the one before it.

@@ -1,7 +1,7 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/app/application.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/equip_data.h"
@@ -23,7 +23,7 @@ struct ShortCut : Object {
   ShortCut(int level, int hero) : level(level), hero(hero) {}
 
   void look(float) {
-    const GameStates::GLOBAL_STATE state = QZGlobalManager::sharedManager()->getState();
+    const GameStates::GLOBAL_STATE state = gameStates().getState();
     if (state != asked && goOn(state)) asked = state;
     if (state == GameStates::STATE_BATTLE) director().getScheduler()->cancelAll(this);
   }

@@ -1,5 +1,5 @@
 // From the handbook to the town's stores, once there are any.
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/town/town_scene.h"
@@ -13,12 +13,12 @@ bool isClosed(int) {
 
 template <GameStates::UI_AUTO_DEST store>
 bool go(int page) {
-  auto* game = QZGlobalManager::sharedManager();
-  game->setAutoReachUI(store, box(page));
+  auto& states = gameStates();
+  states.setAutoReachUI(store, box(page));
   if (QZTownScene* town = QZTownScene::sharedTownScene)
     town->goWhereHeWanted();
   else
-    game->setState(GameStates::STATE_TO_TOWN);
+    states.setState(GameStates::STATE_TO_TOWN);
   return true;
 }
 

@@ -1,5 +1,5 @@
 // From the handbook to the levels where something is left behind.
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/levels/level_manager.h"
 
@@ -11,9 +11,9 @@ bool isLocked(int level) {
 
 /// To its map, which opens its place.
 bool go(int level) {
-  auto* game = QZGlobalManager::sharedManager();
-  game->setAutoReachUI(GameStates::DEST_SUPER_LEVEL, box(level));
-  game->setState(levels().getDestGameStateAfterLeaveLevel(level));
+  auto& states = gameStates();
+  states.setAutoReachUI(GameStates::DEST_SUPER_LEVEL, box(level));
+  states.setState(levels().getDestGameStateAfterLeaveLevel(level));
   return true;
 }
 

@@ -5,7 +5,8 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/account/scenes/hero_names.h"
 #include "Classes/account/scenes/title_view.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
+#include "Classes/app/notices.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/fighters/skill_data.h"
@@ -114,7 +115,7 @@ Node* QZCreateRoleSceneVer2::createPanel() {
 void QZCreateRoleSceneVer2::heroTapped(Object* avatar) {
   const int roleId = static_cast<Node*>(avatar)->getTag();
   if (canBeChosen(roleId)) return choose(roleId);
-  QZGlobalManager::sharedManager()->showGameTip(std::string(kHeroes[roleId - 1].name) + "尚未出山，敬请期待");
+  notices().showGameTip(std::string(kHeroes[roleId - 1].name) + "尚未出山，敬请期待");
 }
 
 void QZCreateRoleSceneVer2::choose(int roleId) {
@@ -150,4 +151,4 @@ void QZCreateRoleSceneVer2::makeRole(Object*) {
 
 void QZCreateRoleSceneVer2::enterRole(Object*) { login().enterWithRole(findOwned(chosen_)->rid); }
 
-void QZCreateRoleSceneVer2::back(Object*) { QZGlobalManager::sharedManager()->setState(GameStates::STATE_LOGIN); }
+void QZCreateRoleSceneVer2::back(Object*) { gameStates().setState(GameStates::STATE_LOGIN); }

@@ -3,7 +3,7 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/account/scenes/server_list.h"
 #include "Classes/account/scenes/title_view.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/ui/frames/backgrounds.h"
@@ -56,7 +56,7 @@ bool QZLoginScene::init() {
        {account_, at(kTopLeft, 12, -10).by(kTopLeft)},
        {light("版本 " + std::string(getAppVersion()), 10), at(kBottomRight, -10, 8).by(kBottomRight)}});
   events().observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);
-  quiet_ = QZGlobalManager::sharedManager()->getPreviousState() == GameStates::STATE_CREATE_ROLE;
+  quiet_ = gameStates().getPreviousState() == GameStates::STATE_CREATE_ROLE;
   showServer();
   showAccount();
   return true;

@@ -1,6 +1,6 @@
 #include "Classes/battle/hud/buff_info_layer.h"
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/battle/hud/buff_component.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/layout.h"
@@ -58,7 +58,7 @@ void QZBuffInfoLayer::onEnter() {
 }
 
 void QZBuffInfoLayer::_updateBuffInfoLayer(float) {
-  const QZGameSceneProtocol* fight = QZGlobalManager::sharedManager()->currentGameScene();
+  const QZGameSceneProtocol* fight = gameStates().currentGameScene();
   if (!fight || fight->isPaused()) return;
   for (Line& line : lines_) {
     line.left = std::max(line.left - 1, 0.f);

@@ -1,6 +1,6 @@
 #include "Classes/battle/hud/cut_in_animation.h"
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
@@ -78,7 +78,7 @@ void QZCutInAnimation::showRound(unsigned round) {
   constexpr int kAboveFace = 999;
   constexpr float kLarge = 4;
   auto* title = BitmapLabel::create("第" + std::to_string(round) + "回", kRoundFont);
-  if (!title) return void(QZGlobalManager::sharedManager()->showGameTip("资源丢失(" + std::string(kRoundFont) + ")"));
+  if (!title) return void(notices().showGameTip("资源丢失(" + std::string(kRoundFont) + ")"));
   title->setScale(kLarge);
   title->runAction(act::sequence(
       {act::scaleTo(kIn, 1), act::wait(kStay), act::together({act::scaleTo(kOut, kLarge), act::fadeOut(kOut)})}));

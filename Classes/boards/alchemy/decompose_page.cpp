@@ -1,6 +1,6 @@
 #include "Classes/boards/alchemy/decompose_page.h"
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/items/craft/decompose_manager.h"
 #include "Classes/items/gear/decomposing.h"
 #include "Classes/items/gear/enhancing.h"
@@ -76,8 +76,7 @@ void QZDecomposeLayer::askToDecompose(Object*) {
 void QZDecomposeLayer::decompose() {
   const int aura = getAuraAfterDecompose(slots_->itemAt(kPiece));
   const std::string refusal = QZDecomposeManager::decompose(slots_->itemAt(kPiece));
-  QZGlobalManager::sharedManager()->showGameTip(refusal.empty() ? "分解获得" + std::to_string(aura) + "仙气 "
-                                                                : refusal);
+  notices().showGameTip(refusal.empty() ? "分解获得" + std::to_string(aura) + "仙气 " : refusal);
 }
 
 // --- For points

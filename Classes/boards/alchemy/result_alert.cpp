@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/craft/karma_manager.h"
@@ -58,7 +58,7 @@ bool QZResultAlertLayer::init(std::string_view title, QZItem* made) {
 }
 
 void QZResultAlertLayer::buttonClicked(Object*) {
-  QZGlobalManager::sharedManager()->showGameTip(made_->getName() + "已放入背包 ");
+  notices().showGameTip(made_->getName() + "已放入背包 ");
   close(true);
   for (const unsigned step : kTakeIt) finishLessonStep(step);
 }

@@ -1,7 +1,7 @@
 #include "Classes/boards/item_window/item_buttons.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-bool isInFight() { return QZGlobalManager::sharedManager()->getState() == QZGlobalManager::STATE_BATTLE; }
+bool isInFight() { return gameStates().getState() == GameStates::STATE_BATTLE; }
 
 /// Null also for what this hero can't wear, or can't change now.
 const QZEquipItem* changeable(QZItem& item) {

@@ -1,6 +1,6 @@
 #include "Classes/boards/items/choose_item.h"
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/handbook/illustrated_item.h"
@@ -61,7 +61,7 @@ void QZItemsWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* c
 
 QZItemsWindow* chooseItem(Node& board, QZItemDataSource* list, const ItemChoice& choice, QZItemsWindow::Chosen chosen) {
   if (!list || list->isEmpty()) {
-    QZGlobalManager::sharedManager()->showGameTip(choice.none);
+    notices().showGameTip(choice.none);
     return nullptr;
   }
   auto* window = make<QZItemsWindow>(list, choice, std::move(chosen));

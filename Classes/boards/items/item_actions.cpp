@@ -1,6 +1,7 @@
 // What the buttons of an item's window do, whichever board has opened it.
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
+#include "Classes/app/notices.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag.h"
@@ -20,7 +21,7 @@ void takeOff(QZItem* item) { bag().unloadEquipedItem(item); }
 void sellNow(QZItem* item) {
   const std::string sold = "卖出" + std::to_string(item->getAmount()) + "个" + item->getName() + "获得" +
                            std::to_string(item->getTotalSpiritSellingPrice()) + "灵魂";
-  if (bag().sellItemFromBag(item)) game().showGameTip(sold);
+  if (bag().sellItemFromBag(item)) notices().showGameTip(sold);
 }
 
 void sell(QZItem* item) {
@@ -37,7 +38,7 @@ void sell(QZItem* item) {
 ItemAction::After useSome(QZItem* item, int amount) {
   std::string message;
   const bool used = bag().useItemInBag(item, &message, amount);
-  if (!message.empty()) game().showGameTip(message);
+  if (!message.empty()) notices().showGameTip(message);
   const bool leadsOn = used && (isGiftPackItem(dataId(item)) || dataId(item) == ID_ROLE_RENAME_ITEM_);
   return leadsOn || !bag().anyItemByDataID(static_cast<unsigned>(item->getIdentify())) ? ItemAction::closes
                                                                                        : ItemAction::stays;
@@ -45,11 +46,11 @@ ItemAction::After useSome(QZItem* item, int amount) {
 
 ItemAction::After openArtifacts() {
   if (!QZPlayer::player()->isArtifactOpen())
-    game().showGameTip("灵物功能将在40级后开启");
-  else if (game().getState() == GameStates::STATE_BATTLE)
-    game().showGameTip("关卡中不能使用");
+    notices().showGameTip("灵物功能将在40级后开启");
+  else if (gameStates().getState() == GameStates::STATE_BATTLE)
+    notices().showGameTip("关卡中不能使用");
   else
-    game().switchToBoard(BOARD_ARTIFACT);
+    gameStates().switchToBoard(BOARD_ARTIFACT);
   return ItemAction::closes;
 }
 
@@ -57,7 +58,7 @@ ItemAction::After useOne(QZItem* item) {
   const int id = dataId(item);
   if (isArtifactSplit(id)) return openArtifacts();
   if (isPetPillItem(id) || isPetPassiveSkillBook(id))
-    return game().switchToBoard(BOARD_PETS) ? ItemAction::closes : ItemAction::stays;
+    return gameStates().switchToBoard(BOARD_PETS) ? ItemAction::closes : ItemAction::stays;
   return useSome(item, 1);
 }
 

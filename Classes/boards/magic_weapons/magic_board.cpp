@@ -3,7 +3,7 @@
 #include "Classes/account/hiring.h"
 #include "Classes/account/pay.h"
 #include "Classes/app/account_interfaces.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/magic_weapons/magic_upgrade_window.h"
@@ -77,7 +77,7 @@ void QZMagicBoardLayer::reset(Object*) {
        .fontSize = 14},
       [weapon = weapon_] {
         _RESET_MAGIC_ITEM(weapon);
-        QZGlobalManager::sharedManager()->showGameTip("重置法宝属性成功。 ");
+        notices().showGameTip("重置法宝属性成功。 ");
       });
 }
 

@@ -1,7 +1,7 @@
 #include "Classes/boards/role/spirit_pour_window.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/boards/role/karma_lesson.h"
 #include "Classes/boards/role/taoism_info_layer.h"
 #include "Classes/heroes/hero.h"
@@ -48,7 +48,7 @@ void showGain(const QZRoleInfoDesc& hero) {
       tips.emplace_back(
           box(std::string(getReadableAttributeNameInStr(key)) + ":+" + getAttributeValueInStr(key, gain)));
   }
-  game().showGameTip(tips, 1.5f);
+  notices().showGameTip(tips, 1.5f);
 }
 
 }  // namespace

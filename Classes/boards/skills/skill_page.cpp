@@ -3,7 +3,7 @@
 #include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
@@ -123,6 +123,6 @@ void SkillPage::learn(Object*) {
   auto* skills = QZSkillManager::sharedManager();
   const auto check = skills->checkSkillCanLearn(centred_, bag().getSpirit());
   for (const auto& [refusal, text] : kRefusals)
-    if (refusal == check) QZGlobalManager::sharedManager()->showGameTip(text);
+    if (refusal == check) notices().showGameTip(text);
   tried(skills->learnSkill(centred_));
 }

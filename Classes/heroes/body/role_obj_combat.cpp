@@ -1,6 +1,6 @@
 // Blows and skills. A skill's phases start and end each other from within bullets, timers and animations: its number
 // and phase are stored before anything of it happens.
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -118,7 +118,7 @@ void QZRoleObj::endSkill(bool interrupted) {
   } else if (isOnHisWay && !isBlow) {
     halt();
   }
-  if (interrupted && QZGlobalManager::sharedManager()->getState() == GameStates::STATE_BATTLE) setSkillCD(button_, 0);
+  if (interrupted && gameStates().getState() == GameStates::STATE_BATTLE) setSkillCD(button_, 0);
   if (QZGameObjDelegate* delegate = getDelegate(); delegate && !isBlow)
     delegate->objFinishedCastingSkill(this, button_);
   skillEnded(id, interrupted);

@@ -1,6 +1,6 @@
 #include "Classes/heroes/kinds/tang_shadow.h"
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/heroes/kinds/tang.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/battle_manager.h"
@@ -24,7 +24,7 @@ void QZTangShadow::_skill_52130(int) {
   hover();
   strike(2131, {.sound = 2130, .stays = true});
   float share = getCaster()->getIsOnPK() ? kOnPK : 1;
-  const int state = QZGlobalManager::sharedManager()->getState();
+  const int state = gameStates().getState();
   const bool isDuelOrWar = state == GameStates::STATE_PK || state == GameStates::STATE_SNATCH_WAR ||
                            state == GameStates::STATE_GUILD_SNATCH_WAR;
   if (getCaster()->getIsOnPK() && isDuelOrWar) share *= kInDuelsAndWars;

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "Classes/app/account_interfaces.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"
@@ -15,7 +15,7 @@ namespace {
 using Artifact = QZArtifactObj;
 using Manager = QZArtifactManager;
 
-bool isInLevel() { return QZGlobalManager::sharedManager()->getState() == GameStates::STATE_BATTLE; }
+bool isInLevel() { return gameStates().getState() == GameStates::STATE_BATTLE; }
 
 int amountOf(std::string_view key, int level) {
   const unsigned amount = getAmountInBag(bag().getArtifactChipID(key, level));

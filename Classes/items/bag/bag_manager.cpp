@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/events.h"
+#include "Classes/app/notices.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/json.h"
@@ -116,7 +117,7 @@ bool QZBagManager::giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* pac
   const int opened = left ? count - std::clamp(*left, 0, count - 1) : 1;
   removeItemFromBag(id, static_cast<unsigned>(opened));
   for (const auto& item : goods) addItemToBagForcely(item);
-  QZGlobalManager::sharedManager()->showGameTip({shown.begin(), shown.end()}, 1.5f);
+  notices().showGameTip({shown.begin(), shown.end()}, 1.5f);
   events().post(QZ_EVENT_OPEN_GIFT_PACK_SUCCESS);
   return true;
 }

@@ -4,7 +4,7 @@
 #include "Classes/account/bearer.h"
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
@@ -60,7 +60,7 @@ bool Bag::equipItem(QZItem* item, bool showTip) {
   auto* equip = dynamic_cast<QZEquipItem*>(item);
   if (!equip || equip->getIsExpired() || std::find(items_.begin(), items_.end(), item) == items_.end()) return false;
   const auto refuse = [&](const std::string& reason) {
-    if (showTip) QZGlobalManager::sharedManager()->showGameTip(reason);
+    if (showTip) notices().showGameTip(reason);
     return false;
   };
   const int level = equip->getEquipData()->equip_require_level, type = equip->getEquipType();
@@ -122,7 +122,7 @@ void Bag::showPowerChange(int change) const {
   tip->setTipType(QZTipLayer::TIP_TYPE_UNTOUCHABLE);
   tip->setTipContent((change > 0 ? "战斗力 +" : "战斗力 ") + std::to_string(change));
   tip->setTipColor(change > 0 ? Color{235, 0, 23} : Color{150, 230, 125});
-  QZGlobalManager::sharedManager()->showGameTip({tip}, 1.5f);
+  notices().showGameTip({tip}, 1.5f);
 }
 
 void Bag::setFashionEquipVisible(bool visible) {

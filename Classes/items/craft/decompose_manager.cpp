@@ -1,7 +1,7 @@
 #include "Classes/items/craft/decompose_manager.h"
 
 #include "Classes/account/pay.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
@@ -77,6 +77,6 @@ bool QZDecomposeManager::xploded(const Json::Value& reply, QZItem* piece) {
   }
   QZStoreManager::pointsTaken(reply, getXplodePrice(piece).now);
   deed.takeWhatIsThere();
-  QZGlobalManager::sharedManager()->showGameTip(shown, 1.5f);
+  notices().showGameTip(shown, 1.5f);
   return true;
 }

@@ -5,7 +5,8 @@
 
 #include "Classes/account/hiring.h"
 #include "Classes/app/account_interfaces.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
+#include "Classes/app/notices.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/pet_data.h"
 #include "Classes/data/items/equip_data.h"
@@ -56,7 +57,7 @@ const ItemOrigin::Way* wayTo(int type) {
 }
 
 bool stay(const std::string& why) {
-  game().showGameTip(why);
+  notices().showGameTip(why);
   return false;
 }
 bool tellOfCampaigns(int) { return stay("仅在特殊活动中获得"); }
@@ -83,6 +84,6 @@ bool M::isOriginLocked(int type, int value) {
 
 bool M::gotoOrigin(int type, int value) {
   if (isOriginLocked(type, value)) return stay(getOriginName(type, value) + "尚未解锁");
-  if (game().isInGameScene()) return stay("关卡中不可跳转");
-  return !game().isInLoadingScene() && wayTo(type)->go(value);
+  if (gameStates().isInGameScene()) return stay("关卡中不可跳转");
+  return !gameStates().isInLoadingScene() && wayTo(type)->go(value);
 }

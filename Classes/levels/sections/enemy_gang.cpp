@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/section_data.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -29,8 +29,7 @@ bool QZEnemyGang::init(const QZEnemyGangInfo& info, Scheduler* scheduler) {
   if (info.invasion_gap_secs >= 0) setInvasionGapSeconds(info.invasion_gap_secs);
 
   auto* levels = QZLevelManager::sharedManager();
-  const GangEnemies who =
-      levels->processGangInfo(static_cast<int>(QZGlobalManager::sharedManager()->getCurrentLevelId()), info);
+  const GangEnemies who = levels->processGangInfo(static_cast<int>(gameStates().getCurrentLevelId()), info);
   isMain_ = who.isMain;
   for (int i = 0; i < who.count; ++i) {
     QZGameObj* enemy = GangMember::create(who);

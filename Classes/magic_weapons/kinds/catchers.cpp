@@ -1,4 +1,4 @@
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/enemies/ghost_obj.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/random.h"
@@ -20,7 +20,7 @@ class Catcher final : public QZMagicWeapon {
     if (!ghost || static_cast<float>(qzRandomInRangef(0, 1)) > getEffectValue()) return;
     ghost->beCatched(getMaster());
     bullet->setCollisionEnabled(false);
-    QZGlobalManager::sharedManager()->showGameTip("捕捉成功");
+    notices().showGameTip("捕捉成功");
   }
   bool catchesGhosts_;
 };

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
@@ -94,7 +94,7 @@ void QZBoardFrameLayer::showOpenTabs() {
 
 bool QZBoardFrameLayer::tabWillBeClicked(unsigned index) {
   if (index >= tabs_.size() || isOpen(tabs_[index])) return true;
-  QZGlobalManager::sharedManager()->showGameTip(std::string(tabs_[index].whyNot));
+  notices().showGameTip(std::string(tabs_[index].whyNot));
   return false;
 }
 

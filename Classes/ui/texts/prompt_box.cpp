@@ -1,6 +1,6 @@
 #include "Classes/ui/texts/prompt_box.h"
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/lib/texts.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -24,7 +24,7 @@ bool PromptBox::init(Size size, const Prompt& prompt) {
 std::string PromptBox::ask() {
   const char* objection = text().empty() ? prompt_.hint : prompt_.objection ? prompt_.objection(text()) : nullptr;
   if (!objection) return text();
-  QZGlobalManager::sharedManager()->showGameTip(objection);
+  notices().showGameTip(objection);
   if (!suggested_.empty()) typed_.clear(), show();  // he may have no other signs
   return {};
 }

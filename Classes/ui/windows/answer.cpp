@@ -1,6 +1,6 @@
 #include "Classes/ui/windows/answer.h"
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/ui/windows/blue_wnd_layer.h"
 #include "Classes/ui/windows/msg_box.h"
 #include "engine/stage/scene.h"
@@ -41,7 +41,7 @@ void confirm(std::string_view question, Callback<> ok, float fontSize, Callback<
   QZMsgBox* box = QZMsgBox::createWithTextAndOKCancelBtn(question, nullptr, true);
   box->setTextFontSize(fontSize);
   onAnswer(*box, [ok, otherwise](int tag) { tag == QZAlertLayer::TAG_OK ? ok() : otherwise(); });
-  if (Scene* scene = QZGlobalManager::sharedManager()->_getRunningScene()) scene->addChild(box, kZ);
+  if (Scene* scene = gameStates()._getRunningScene()) scene->addChild(box, kZ);
 }
 
 }  // namespace ui

@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/items/craft/karma_manager.h"
@@ -20,8 +20,8 @@ void QZGameObj::grow(unsigned level, LEVEL_MODE mode) {
 }
 
 unsigned QZGameObj::getLevel() const {
-  const auto* game = QZGlobalManager::sharedManager();
-  const bool noLimit = game->getState() == GameStates::STATE_BATTLE && game->getCurrentLevelId() == kEndlessTower;
+  const auto& states = gameStates();
+  const bool noLimit = states.getState() == GameStates::STATE_BATTLE && states.getCurrentLevelId() == kEndlessTower;
   return noLimit ? level_.raw() : std::min(level_.raw(), MAX_ROLE_LEVEL);
 }
 

@@ -1,4 +1,4 @@
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -127,7 +127,7 @@ void QZGameObj::removeGameObjEventDelegate(QZGameObjEventDelegate* delegate) {
 
 namespace {
 const std::vector<QZCookedNum<unsigned>>* commonSkills(const QZGameObjData& data) {
-  const auto at = data.common_skill.find(static_cast<int>(QZGlobalManager::sharedManager()->getCurrentLevelId()));
+  const auto at = data.common_skill.find(static_cast<int>(gameStates().getCurrentLevelId()));
   return at == data.common_skill.end() ? nullptr : &at->second;
 }
 const QZGameObjCommonSkillData* commonSkill(unsigned id) {
