@@ -1,6 +1,7 @@
 #include "benchmarks/outfitter.h"
 
 #include <algorithm>
+#include <map>
 
 #include "Classes/account/player.h"
 #include "Classes/data/data_manager.h"
@@ -8,11 +9,14 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag.h"
+#include "Classes/items/artifact/artifact_manager.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/compose_manager.h"
 #include "Classes/items/craft/enhance_manager.h"
 #include "Classes/items/craft/forge_manager.h"
+#include "Classes/items/craft/karma_manager.h"
 #include "Classes/items/gear/enhancing.h"
+#include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/attributes.h"
 #include "engine/stage/director.h"
@@ -54,6 +58,8 @@ void Outfitter::makeTheMost() {
   forge();
   for (int type = 0; type < kTypes; ++type) enhance(type);
   sellTheRest();
+  followPath();
+  feedArtifact();
   learn();
 }
 
@@ -186,6 +192,56 @@ void Outfitter::learn() {
   while (learnCheapest(skills.getInitiativeSkills(), QZSkillManager::SpiritTooShort)) {
   }
   const bool saves = skills.getCurInitiativesSkill().size() < QZSkillManager::kSlots;
-  while (!saves && learnCheapest(skills.getPassiveSkills(), QZSkillManager::CanLearn)) {
+  if (saves) return;
+  using K = QZKarmaManager;
+  const auto pourIsCheaper = [&] {
+    const auto cost = static_cast<unsigned>(K::calculatePoulSpiritCost(hero().getSpiritPourGrade() + 1));
+    return bag().equipedItem(QZEquipItem::KARMA_FIRST) && cost < skills.getLeastSpiritsRequiredToLearnPassiveSkill();
+  };
+  while (pourIsCheaper() ? K::poulSpirit().empty()
+                         : learnCheapest(skills.getPassiveSkills(), QZSkillManager::CanLearn)) {
+  }
+}
+
+/// From the lesson on he wears six pieces of one path, of each kind the best. He changes to the last path that he can
+/// follow, and sells what he doesn't need.
+void Outfitter::followPath() {
+  constexpr int kPieces = QZEquipItem::KARMA_LAST - QZEquipItem::KARMA_FIRST + 1, kOpens = 35;
+  constexpr unsigned kFirstPiece = 512101;
+  if (hero().getLevel() < kOpens) return;
+  if (!bag().equipedItem(QZEquipItem::KARMA_FIRST))
+    for (unsigned i = 0; i < kPieces; ++i) bag().addItemToBag(kFirstPiece + i, 1, false, true);
+
+  std::map<int, std::map<int, QZEquipItem*>> best;  // by path and kind
+  const auto value = [](const QZEquipItem* piece) { return std::pair(piece->getGrade(), worth(*piece)); };
+  const Bag::Items owned = bag().getOwnedItems();
+  const auto forEachPiece = [&](const auto& deed) {
+    for (const auto& item : owned)
+      if (auto* piece = dynamic_cast<QZEquipItem*>(item.get()); piece &&
+                                                                piece->getEquipType() >= QZEquipItem::KARMA_FIRST &&
+                                                                piece->getEquipType() <= QZEquipItem::KARMA_LAST)
+        deed(piece, best[QZEquipWrapper(piece).getEquipTaoismType()][piece->getEquipType()]);
+  };
+  forEachPiece([&](QZEquipItem* piece, QZEquipItem*& first) {
+    if (!first || value(piece) > value(first)) first = piece;
+  });
+  const auto path = std::find_if(best.rbegin(), best.rend(), [](auto& one) { return one.second.size() == kPieces; });
+  if (path == best.rend()) return;
+  for (const auto& [kind, piece] : path->second)
+    if (piece != bag().equipedItem(kind)) bag().equipItem(piece, false);
+  forEachPiece([](QZEquipItem* piece, const QZEquipItem* first) {
+    if (piece != first) bag().sellItemFromBag(piece);
+  });
+}
+
+void Outfitter::feedArtifact() {
+  using M = QZArtifactManager;
+  constexpr int kHighest = 10;
+  auto& artifact = hero().getRoleInfoDesc().getArtifact();
+  for (int level = artifact.getArtifactLevel(); level <= kHighest; ++level) {
+    for (const char* ball : QZArtifactObj::BALLS)
+      if (const int most = M::preCalCompoundNum(ball, level); level > 1 && most) M::compoundSplitEx(ball, level, most);
+    M::swallowSplit(artifact);
+    if (!M::breakOut(artifact).empty()) return;
   }
 }

@@ -35,6 +35,8 @@ class Outfitter {
   bool composeStones(int highestGrade);
   void sellTheRest();
   void learn();
+  void followPath();
+  void feedArtifact();
 
   LevelRun& run_;
 };

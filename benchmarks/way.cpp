@@ -10,6 +10,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/world/loot/loot.h"
@@ -144,6 +145,8 @@ class Traveller {
     }
     for (const auto& skill : QZSkillManager::sharedManager()->getPassiveSkills())
       text += ' ' + skill->getSkillName() + ' ' + std::to_string(skill->getGrade());
+    text += " poured " + std::to_string(hero().getSpiritPourGrade()) + ", artifact " +
+            std::to_string(hero().getRoleInfoDesc().getArtifact().getArtifactLevel());
     std::fprintf(stderr, "%s\n", text.c_str());
   }
 

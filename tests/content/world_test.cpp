@@ -25,13 +25,17 @@ struct WorldTest : testing::Test, Folder {
     write("tables/enemy.json",
           R"({"301": {"id": 301, "type": 2, "name": "", "base_hp": 100, "base_str": 18, "skills": [0]},
         "310": {"id": 310, "type": 2, "name": "", "base_hp": 400, "base_str": 28, "skills": [0]}})");
+    write("tables/karma.json",
+          R"({"512803": {"id": 512803, "type": 12, "name": "业", "type_info": "", "introduction": ""}})");
+    write("tables/item_illustrated.json",
+          R"({"912803": {"id": 912803, "type": 37, "item_id": 512803, "origins": [4, 0]}})");
     place(R"({"on": "bridge", "wave": [[{"id": 301, "num": 3}, {"id": 999}], [{"id": 998}]]},
              {"on": "bridge mirrored", "wave": [[{"id": 301, "at": "1"}], [{"id": 310, "main": true}]]})");
   }
   void place(const std::string& sections) {
     write("world/valley.json",
           R"({"place": {"id": 100001, "name": "谷", "land": "blossom", "bgm": 1, "introduction": ""},
-        "leaves": {"all": {"502000": 0.25}, "end": {"outfit": 0.5, "manual": 0.25}},
+        "leaves": {"all": {"502000": 0.25, "karma 8": 0.06}, "end": {"outfit": 0.5, "manual": 0.25}},
         "levels": [{"id": 700001, "name": "一", "lv": [1, 3], "sec": [)" +
               sections + "]}]}");
   }
@@ -71,7 +75,14 @@ TEST_F(WorldTest, WhoeverStandsThereGivesWhatTheHeroNeeds) {
   EXPECT_EQ(small["contributed_exp"][1], 100);
   EXPECT_EQ(boss["contributed_exp"][1], 200);
   EXPECT_EQ(boss["drop_spirit_counts"][1], 300);
-  EXPECT_EQ(small["drop_info"][1].asInt(), 502000);
+  const Json::Value& leaves = small["drop_info"];
+  EXPECT_EQ(leaves[1].asInt(), 502000);
+  EXPECT_EQ(leaves[2].asInt(), 512803) << "of that path's six pieces the one that there is";
+  EXPECT_FLOAT_EQ(leaves[4].asFloat(), .01f);
+  EXPECT_EQ(tables["karma"]["512803"]["introduction"], "产自谷。");
+  const Json::Value& entry = tables["item_illustrated"]["912803"]["origins"];
+  EXPECT_EQ(entry[1], 700001) << "the handbook leads there";
+  EXPECT_EQ(entry[2], 4) << "or to the guild's store";
   const Json::Value& weapon = tables["equip"]["1300"];
   EXPECT_EQ(weapon["name"], "a");
   EXPECT_EQ(weapon["role_id_restricted"], 1);

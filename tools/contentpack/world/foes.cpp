@@ -17,6 +17,24 @@ Leaves leavesOf(const Json::Value& list) {
   return leaves;
 }
 
+/// What a word with a number stands for: any of several things, whose ids tell the number, too.
+constexpr struct {
+  std::string_view word;
+  unsigned first, perNumber, count, apart;
+} kFamilies[] = {{"karma ", 512001, 100, 6, 1}, {"fragment ", 508500, 1, 5, 100}};
+
+std::vector<unsigned> idsFor(const std::string& what) {
+  for (const auto& family : kFamilies) {
+    if (!what.starts_with(family.word)) continue;
+    const auto number = static_cast<unsigned>(std::stoul(what.substr(family.word.size())));
+    std::vector<unsigned> ids;
+    for (unsigned i = 0; i < family.count; ++i)
+      ids.push_back(family.first + number * family.perNumber + i * family.apart);
+    return ids;
+  }
+  return {static_cast<unsigned>(std::stoul(what))};
+}
+
 /// Who comes with the level's gangs, and how many; those who end it apart.
 struct Crowd {
   std::map<unsigned, int> others, main;
@@ -132,8 +150,10 @@ std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, int level) const
       anyPiece(chance, [&](int i) { return soon.manual(i); });
     else if (what == "ore")
       add(soon.row["ore"].asUInt(), chance);
+    else if (what == "fruit")
+      add(outfit.fruit(), chance);
     else
-      add(what == "fruit" ? outfit.fruit() : static_cast<unsigned>(std::stoul(what)), chance);
+      for (const auto ids = idsFor(what); const unsigned id : ids) add(id, chance / static_cast<float>(ids.size()));
   return chances;
 }
 

@@ -4,7 +4,8 @@
 namespace contentpack {
 
 /// What somebody leaves, by the words that places use: ids, "outfit" (a piece of what heroes wear there), "manual" (how
-/// to forge what he wears soon), "ore" (which goes into that) and "fruit"; each with its chance.
+/// to forge what he wears soon), "ore" (which goes into that), "fruit", "karma 8" (a piece of that path) and "fragment
+/// 2" (which an artifact of that level feeds on); each with its chance.
 using Leaves = std::map<std::string, float>;
 
 /// How strong foes get from level to level, and what those who stand in the world's levels give: experience, spirit and

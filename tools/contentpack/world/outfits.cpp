@@ -129,10 +129,9 @@ void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vecto
     const float middle = static_cast<float>(outfit.level + end) / 2;
     const auto levels = origins.find(outfit.number);
     for (int i = 0; i < OutfitIds::kPieces; ++i) {
-      constexpr unsigned kEntries = 400000;
       const Json::Value piece = rowOfPiece(outfit, i, middle, yardstick, tables);
       add("equip", outfit.piece(i), 12, piece);
-      add("item_illustrated", outfit.piece(i) + kEntries, 37,
+      add("item_illustrated", outfit.piece(i) + kHandbook, 37,
           rowOfEntry(outfit.piece(i), levels == origins.end() ? std::vector<int>() : levels->second));
       if (outfit.hasManuals()) add("forge", outfit.manual(i), 13, rowOfManual(outfit, i, piece));
     }

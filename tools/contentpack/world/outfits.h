@@ -7,6 +7,9 @@
 
 namespace contentpack {
 
+/// A piece of equipment and its entry in the handbook have ids that lie so far apart.
+constexpr unsigned kHandbook = 400000;
+
 /// What heroes wear for some levels: a weapon for each of the five, five armours and a charm, which fit all, the
 /// manuals to forge them, and a fruit that heals a third of them.
 struct Outfit {

@@ -37,7 +37,7 @@ std::string farMap(const std::string& land, size_t columns) {
 
 std::string namesOf(const Json::Value& ids, const Tables& tables) {
   std::string names;
-  for (const char* table : {"item", "stone"})
+  for (const char* table : {"item", "stone", "aura_ball"})
     for (const Json::Value& row : tables[table])
       if (std::find(ids.begin(), ids.end(), row["id"]) != ids.end())
         names += (names.empty() ? "" : "、") + row["name"].asString();
@@ -102,19 +102,34 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   tellWhereThingsLie(foes, tables);
 }
 
+/// Before where else it comes from. Only equipment has an entry.
+void World::enterInHandbook(unsigned thing, Json::Value origins, Tables& tables) {
+  const std::string name = std::to_string(thing + kHandbook);
+  Json::Value entry = tables["item_illustrated"][name];
+  if (entry.isNull()) return;
+  for (const Json::Value& other : entry["origins"]) origins.append(other);
+  entry["origins"] = origins;
+  tables.replace("item_illustrated", name, entry);
+}
+
 /// The player reads it with each thing that can be made into something.
 void World::tellWhereThingsLie(const Foes& foes, Tables& tables) const {
   constexpr size_t kMost = 3;
-  for (const char* table : {"item", "stone", "forge"}) {
+  for (const char* table : {"item", "stone", "forge", "karma", "aura_ball"}) {
     const Json::Value rows = tables[table];
     for (const std::string& name : rows.getMemberNames()) {
       const auto& levels = foes.levelsOf(rows[name]["id"].asUInt());
       std::vector<std::string> found;
-      for (const Place& place : places_)
-        if (std::any_of(place.levels.begin(), place.levels.end(),
-                        [&](const Json::Value& level) { return levels.contains(level["id"].asUInt()); }))
-          found.push_back(place.row["name"].asString());
+      Json::Value origins = Json::arrayValue;
+      for (const Place& place : places_) {
+        const auto level = std::find_if(place.levels.begin(), place.levels.end(),
+                                        [&](const Json::Value& one) { return levels.contains(one["id"].asUInt()); });
+        if (level == place.levels.end()) continue;
+        found.push_back(place.row["name"].asString());
+        origins.append(0), origins.append((*level)["id"]);
+      }
       if (found.empty()) continue;
+      enterInHandbook(rows[name]["id"].asUInt(), origins, tables);
       std::string words;
       for (size_t i = 0; i < std::min(found.size(), kMost); ++i) words += (i ? "、" : "") + found[i];
       Json::Value row = rows[name];

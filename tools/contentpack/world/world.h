@@ -34,6 +34,7 @@ class World {
                  Problems& problems);
   static void completeRow(const std::string& place, const Json::Value& level, Tables& tables);
   static void addPlace(const Place& place, Tables& tables);
+  static void enterInHandbook(unsigned thing, Json::Value origins, Tables& tables);
   void tellWhereThingsLie(const Foes& foes, Tables& tables) const;
 
   std::vector<Place> places_;  // as the player comes to them
