@@ -42,6 +42,7 @@ bool QZWorldMapLayer::init(const QZWorldMapDesc_* desc, int alignment, WorldMapS
   alignTo(alignment ? alignment : desc->alignment);
   addWays();
   addPlaces();
+  if (!alignment) showNextPlace();
   setTouchPriority(kTouchPriority);
   setSwallowsTouches(false);
   setTouchEnabled(true);
@@ -185,6 +186,19 @@ void QZWorldMapLayer::centreOn(const QZLevelObj& place, float seconds) {
               low = view_->getMinOffset(), high = view_->getMaxOffset();
   const Point offset{std::clamp(wanted.x, low.x, high.x), std::clamp(wanted.y, low.y, high.y)};
   seconds > 0 ? view_->scrollTo(offset, seconds) : view_->setContentOffset(offset);
+}
+
+/// Of the places that flicker the last one is where he goes on. He may be far from where the map begins.
+void QZWorldMapLayer::showNextPlace() {
+  const QZLevelObj* next = nullptr;
+  for (const auto& place : places_)
+    if (const int id = place->getLevelData().id;
+        !levels().isSuperLevelClosed(id) && levels().isSuperLevelFilckering(id))
+      next = place.get();
+  if (!next) return;
+  const Point at = next->getLevelData().building * container_->getScaleX() + view_->getContentOffset();
+  const Size view = view_->getViewSize();
+  if (!Rect{0, 0, view.width, view.height}.contains(at)) centreOn(*next, 0);
 }
 
 // --- On stage

@@ -58,6 +58,7 @@ class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDo
   void addMap();
   void alignTo(int alignment);
   void addWays();
+  void showNextPlace();
   void centreOn(const QZLevelObj& place, float seconds);
   Node* createEntrance(int id) const;
   void unlockNextPlace();
