@@ -182,23 +182,23 @@ void paintSteps(Drawing& d) {
 /// Inside, by lamplight
 void paintHall(Drawing& d) {
   const auto [width, height] = d.size();
-  d.fill(box(d.area()), 0x4c1428, 0xc45c3c);
+  d.fill(box(d.area()), 0x4c1428, 0x94443c);
   constexpr int kBays = 6;
   const float bay = width / kBays;
-  for (int i = 0; i < kBays; ++i) {  // screens, and light behind them
+  for (int i = 0; i < kBays; ++i) {  // screens, and the evening behind them: who fights here wears gold
     const float x = bay * static_cast<float>(i);
     const Rect screen{{x + bay * .2f, height * .12f}, {bay * .6f, height * .52f}};
-    d.glow(box(screen, 3), Colour(0xffc46a, .5f), 16);
-    d.fill(box(screen, 3), 0xfff0b0, 0xf2a04c);
+    d.glow(box(screen, 3), Colour(0x9c94d0, .4f), 16);
+    d.fill(box(screen, 3), 0x5c5c98, 0x9c7ca8);
     for (int k = 0; k <= 4; ++k) {
       const float across = screen.minX() + screen.size.width * static_cast<float>(k) / 4;
-      d.fill(box({across - 1, screen.minY(), 2, screen.size.height}), 0x8c3428);
+      d.fill(box({across - 1, screen.minY(), 2, screen.size.height}), 0x5c2434);
     }
     for (int k = 0; k <= 9; ++k)
       d.fill(box({screen.minX(), screen.minY() + screen.size.height * static_cast<float>(k) / 9 - 1, screen.size.width,
                   2}),
-             0x8c3428);
-    d.fill(border(disc({x + bay / 2, height * .42f}, bay * .2f), 3), 0x8c3428);
+             0x5c2434);
+    d.fill(border(disc({x + bay / 2, height * .42f}, bay * .2f), 3), 0x5c2434);
   }
   for (int i = 0; i < 3; ++i)  // beams
     d.fill(box({0, height * (.72f + .1f * static_cast<float>(i)), width, height * .055f}),
