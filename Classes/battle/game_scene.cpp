@@ -124,7 +124,8 @@ void QZGameScene::cameraMovingFinished(Point) { getCurRole()->setIsOutOfControl(
 
 void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   FightScene::objKilledByAttacker(killed, attacker);
-  if (things_) things_->open(static_cast<int>(killed->getData()->id));
+  if (const unsigned kind = killed->getData()->id; things_)
+    things_->open(static_cast<int>(kind), course_->findNext(kind));
   killed->leaveLoot(killed->getObjCenter());  // which the level may know by where he was born
   levels().gameObjIsKilled(killed);
 }

@@ -88,12 +88,27 @@ void LevelCourse::letSoulsGo() {
 }
 
 Rect LevelCourse::getRegion() const {
-  return fighting_ && current() ? current()->getBattleRegion() : field_.getCurGameLayer()->getLevelTotalRegion();
+  if (fighting_ && current()) return current()->getBattleRegion();
+  constexpr float kButtons = 66;  // at the very end he would stand behind them, half out of the picture
+  Rect level = field_.getCurGameLayer()->getLevelTotalRegion();
+  level.size.width -= kButtons;
+  return level;
 }
 
 Point LevelCourse::getCameraDestination() const { return current() ? current()->cameraPanningDestination() : Point{}; }
 
 bool LevelCourse::isWayShown() const { return current() && current()->isWayShown(); }
+
+float LevelCourse::findNext(unsigned kind) const {
+  bool isHere = false;
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+    field_.forEachFoe(
+        pool, [&](const QZGameObj& foe) { isHere |= foe.getData()->id == kind && QZGameObj::isFightable(&foe); });
+  size_t next = at_;
+  while (!isHere && next < sections_.size() && !sections_[next]->isStillToCome(kind)) ++next;
+  if (next >= sections_.size()) return FLT_MAX;
+  return next > 0 ? sections_[next - 1]->getRegion().maxX() : 0;
+}
 
 /// One that stands somewhere out of the picture would hold up the level for ever, and a hero who sees nobody waits in
 /// vain.

@@ -33,6 +33,8 @@ class LevelCourse {
   bool isWayShown() const;
   /// On which side of the picture the last of them wait, who never come to him: -1 left, 1 right, 0 nobody does.
   int getSideOfUnseen() const { return side_; }
+  /// Where the section begins in which the next of that kind fights, or will. FLT_MAX: none is left.
+  float findNext(unsigned kind) const;
   /// One that has run away comes again later, or never.
   void enemyRanAway(QZGameObj* enemy);
   void cleanup();

@@ -91,8 +91,9 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
   }
 }
 
-void LevelThings::open(int by) {
+void LevelThings::open(int by, float kept) {
   std::erase_if(barriers_, [&](Barrier& barrier) {
+    if (barrier.element->getPosition().x >= kept) return false;
     const bool opens = std::erase(barrier.closedBy, by) > 0 && barrier.closedBy.empty();
     if (opens) barrier.element->destroy(), levels().thingIsGone(barrier.number);
     return opens;

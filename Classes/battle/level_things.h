@@ -1,4 +1,5 @@
 #pragma once
+#include <cfloat>
 #include <vector>
 
 #include "Classes/levels/map_element_template.h"
@@ -23,8 +24,9 @@ class LevelThings : public QZLootDelegate {
   QZPortal* findEnteredPortal() const;
   /// Where one comes out who goes in there. Null: it leads to another level.
   QZPortal* findOtherEnd(const QZPortal& portal) const;
-  /// A mechanism has fired, or a guard of that kind has fallen: barriers go that waited for nothing else.
-  void open(int by);
+  /// A mechanism has fired, or a guard of that kind has fallen: barriers go that waited for nothing else. From `kept`
+  /// on there are others of his kind.
+  void open(int by, float kept = FLT_MAX);
   /// It was put there for him to find; foes leave the rest.
   bool isTreasure(const QZLoot& loot) const { return loot.getLootDelegate() == this; }
   void lootCollisionWithRole(QZLoot* treasure) override;

@@ -71,7 +71,7 @@ Json::Value firstSkills(int hero) {
 }
 
 void fillBag(Json::Value& bag, int hero) {
-  constexpr int kPlain = 7, kBetter = 11, kFirstItem = 5003;
+  constexpr int kPlain = 6, kBetter = 8, kFirstItem = 5003;
   bag["spiritcount"] = kFirstSpirit;
   for (int number = 0; const int id : kBeginnings[hero - 1].weapons) {
     if (!id) break;

@@ -86,7 +86,7 @@ class HumanPlayer {
     const float x = hero().getPosition().x, time = run_.getSeconds();
     stuck_ = std::abs(x - x_) < .5f ? stuck_ + LevelRun::kFrame : 0;
     x_ = x;
-    constexpr float kDoor = 60;
+    constexpr float kDoor = 100;
     const bool atDoor = x > run_.getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
     const bool close = seen.anybody && std::abs(seen.way.x) < kReach;
     const bool below = seen.anybody && seen.way.y < -kOverhead && std::abs(seen.way.x) < kNear;

@@ -48,6 +48,29 @@ TEST_F(LevelCourseTest, WhoseSoulIsLeftBehindComesAfterTheHero) {
   course.cleanup();
 }
 
+/// What guards keep closed opens with the last of them.
+TEST_F(LevelCourseTest, KnowsWhereTheNextOfAKindFights) {
+  const auto level = record<QZSubLevelData>(R"({"sec": [
+      {"x": 100, "max": 500, "wave": [[{"id": 301, "lv": 1, "num": 2, "x": 480, "y": 8}]]},
+      {"x": 1100, "max": 1600, "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
+                                            799001);
+  LevelCourse course(field, *level);
+  while (course.prepareNext()) continue;
+  hero->setInvincibleEnabled(true, 1);
+  const auto killAfter = [&](int seconds) {
+    for (int i = 0; i < seconds * 30; ++i) course.advance(1.f / 30), run(1.f / 30);
+    field.forEachFoe(POOL_ENEMIES, [](QZGameObj& foe) { foe.takeDamage(QZGameObj::UNREDUCED, 10000, false); });
+  };
+  killAfter(1);
+  EXPECT_EQ(course.findNext(301), 0) << "the second one is still to come";
+  killAfter(4);
+  EXPECT_EQ(course.findNext(301), 500);
+  static_cast<QZMovableObj&>(*hero).setPosition({1300, 8});
+  killAfter(4);
+  EXPECT_EQ(course.findNext(301), FLT_MAX);
+  course.cleanup();
+}
+
 TEST_F(LevelCourseTest, WhomNobodyCanHitIsntBeaten) {
   const auto level = record<QZSubLevelData>(R"({"sec": [{"x": 100, "max": 1600}]})", 799001);
   LevelCourse course(field, *level);

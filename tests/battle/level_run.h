@@ -45,14 +45,14 @@ class LevelRun {
   void act() {
     const Ref<QZGameObj> foe = nearestFoe();
     const Point way = foe ? foe->getPosition() - getFight().getCurRole()->getPosition() : Point{1, 0};
-    constexpr float kOverhead = 40, kNear = 60;
+    constexpr float kOverhead = 40, kNear = 60, kDoor = 100;
     const bool below = way.y < -kOverhead && std::abs(way.x) < kNear;
     game_.key("down", below);
     game_.key("left", !below && way.x < 0);
     game_.key("right", !below && way.x >= 0);
     const bool strikes = foe || !trustsHisEyes_;
     const float before = std::exchange(x_, getFight().getCurRole()->getPosition().x);
-    const float end = getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kNear;
+    const float end = getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
     const bool atWall = trustsHisEyes_ && !foe && x_ == before && x_ < end;
     // A wall: twice in the air, then he looks around.
     atWall ? press(3, std::fmod(seconds_, 3.f) < .2f ? 0 : .4f, "jump")

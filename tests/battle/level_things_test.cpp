@@ -57,7 +57,9 @@ TEST_F(LevelThingsTest, AWallFallsWithTheLastThatKeepsIt) {
   EXPECT_TRUE(isBarred(800));
   things->open(444);
   EXPECT_TRUE(isBarred(800));
-  things->open(443);  // its guard
+  things->open(443, 700);  // a guard of it, but not the last one
+  EXPECT_TRUE(isBarred(800));
+  things->open(443);
   EXPECT_FALSE(isBarred(800));
 }
 

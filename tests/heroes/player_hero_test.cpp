@@ -64,7 +64,7 @@ TEST_F(PlayerHeroTest, ABetterWeaponIsStillWornTheNextDay) {
   EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{kOld}) << "a new hero has something to fight with";
   const float strength = hero().getSumStr();
   EXPECT_TRUE(bag().equipItem(bag().anyItemByDataID(kNew), true));
-  EXPECT_EQ(hero().getSumStr(), strength + 4);
+  EXPECT_EQ(hero().getSumStr(), strength + 2);
   EXPECT_TRUE(bag().useItemInBag(bag().anyItemByDataID(kDrink), nullptr));
   EXPECT_TRUE(bag().sellItemFromBag(bag().anyItemByDataID(kOld)));
   const long long spirit = bag().getSpirit();

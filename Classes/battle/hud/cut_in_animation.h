@@ -13,7 +13,7 @@ class QZCutInAnimation : public Node {
   bool init(unsigned roleId);
 
   void setAutoRemoveWhenStopped(bool remove) { removes_ = remove; }
-  void showRound(unsigned round);  ///< how many such fights there have been
+  void showRound(unsigned round);  ///< of the fight with him; most have only one
   void play(Callback<> ended);
 
  private:

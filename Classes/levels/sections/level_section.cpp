@@ -1,5 +1,7 @@
 #include "Classes/levels/sections/level_section.h"
 
+#include <algorithm>
+
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/enemy_emitter.h"
 #include "Classes/levels/sections/enemy_gang.h"
@@ -76,6 +78,18 @@ void QZLevelSection::triggerEnemyEmitter() {
 }
 
 bool QZLevelSection::isClear() const { return waiting_.empty() && !isEmitting(); }
+
+bool QZLevelSection::isStillToCome(unsigned kind) const {
+  const auto isOne = [&](const auto& enemy) { return enemy->getData()->id == kind; };
+  const auto hasOne = [&](const auto& emitter) {
+    const auto gangs = emitter->getGangs();
+    return std::any_of(gangs.begin(), gangs.end(), [&](const auto& gang) {
+      return std::any_of(gang->getEnemyPool().begin(), gang->getEnemyPool().end(), isOne);
+    });
+  };
+  return std::any_of(announced_.begin(), announced_.end(), isOne) || (current_ && hasOne(current_)) ||
+         std::any_of(waiting_.begin(), waiting_.end(), hasOne);
+}
 
 bool QZLevelSection::pushEnemyInEmitter(QZGameObj* enemy) {
   return !waiting_.empty() && waiting_.front()->pushEnemyInGang(enemy);

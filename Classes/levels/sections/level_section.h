@@ -32,6 +32,8 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   void triggerEnemyEmitter();
   /// All its enemies have come; whether they live is the fight's concern.
   bool isClear() const;
+  /// Somebody of that kind.
+  bool isStillToCome(unsigned kind) const;
   /// One that has run away comes again with the next wave. False: there is none.
   bool pushEnemyInEmitter(QZGameObj* enemy);
   void newEnemyWillBeEmitted(QZGameObj* enemy) override { announced_.emplace_back(enemy); }

@@ -124,8 +124,12 @@ Point QZSkilledObj::getDestinationOfTarget_impl() const {
   if (way == Approach::TARGET) return target;
   const auto chance = static_cast<float>(qzRandomInRangef(0, 1));
   if (way == Approach::BESIDE) return target + Point{30 - 60 * chance, 30 * chance};
-  if (own.distance(target) > near) return target + Point{35 - 70 * chance, 20 + 70 * chance};
-  return target + Point{kFar * (chance - .5f), kHighest * (.5f + chance / 2)};
+  // The picture ends above the ground, under the bars; it rises with a hero who climbs.
+  constexpr float kPictureEnds = 175, kAboveHero = 20;
+  const float highest = std::max(kPictureEnds, target.y + kAboveHero) - getBodyRect().maxY();
+  const Point offset = own.distance(target) > near ? Point{35 - 70 * chance, 20 + 70 * chance}
+                                                   : Point{kFar * (chance - .5f), kHighest * (.5f + chance / 2)};
+  return {target.x + offset.x, std::min(target.y + offset.y, highest)};
 }
 
 void QZSkilledObj::approachTargetSchedule(float seconds) {

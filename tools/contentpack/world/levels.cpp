@@ -72,7 +72,7 @@ LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& w
   for (const std::string& line : map) built.map += line + '\n';
 
   const float end = static_cast<float>(map.back().size()) * Piece::kPoints;
-  constexpr float kDoor = 30, kDoorHeight = 43;
+  constexpr float kDoor = 82, kDoorHeight = 43;
   constexpr engine::Point kStart{132, 60};
   fill(row, "init_role_pos", pairOf(kStart));
   fill(row, "tx", whole(end - kDoor));

@@ -90,9 +90,10 @@ Pieces beast(const Kind& kind) {
 Pieces flier(const Kind& kind) {
   const Head& head = kind.head("bird");
   const Dress d = kind.dress(head.usual);
+  const float high = std::stof(kind.word("high", "44"));
   Pieces all{
       {"far_wing", "body", {4, 2}, {-3, -8, 39, 30}, [d](const Pen& pen) { wing(pen, 1, darker(d.dark), d.dark); }},
-      {"body", "", {0, 44}, {-18, -15, 30, 26}, [d](const Pen& pen) { breast(pen, d); }}};
+      {"body", "", {0, high}, {-18, -15, 30, 26}, [d](const Pen& pen) { breast(pen, d); }}};
   addFace(all, "body", {3, 3}, kind, head, d, .9f);
   all.push_back({"wing", "body", {-5, 2}, {-36, -8, 39, 30}, [d](const Pen& pen) { wing(pen, -1, d.dark, d.skin); }});
   addBlows(all, 26, 26, d.glow);
