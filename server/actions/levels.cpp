@@ -9,14 +9,15 @@ namespace {
 constexpr int kPoints = 503037;  // the item that stands for them
 const std::map<int, int> kEntryPrices = {{700003, 10}};
 
-/// How to forge a piece of what the hero wears next: another armour in each level.
+/// How to forge a piece of what the hero wears next, or of the last outfit: another armour in each level.
 int manualFor(int level, int hero) {
+  int manual = 0;
   for (int outfit = 1; outfit < OutfitIds::kOutfits; ++outfit) {
-    const int manual = OutfitIds::manual(outfit, OutfitIds::armour(1 + level % OutfitIds::kHeroes));
+    manual = OutfitIds::manual(outfit, OutfitIds::armour(1 + level % OutfitIds::kHeroes));
     const Json::Value& piece = rowOf("equip", getIntValueFromJson(rowOf("forge", manual)["output_id"], 0));
-    if (getIntValueFromJson(piece["equip_require_level"], 0) > hero) return manual;
+    if (getIntValueFromJson(piece["equip_require_level"], 0) > hero) break;
   }
-  return 0;
+  return manual;
 }
 
 /// What a won level may give: shares of the spirit that its foes leave, aura, exploits and points, and how to forge
@@ -24,7 +25,7 @@ int manualFor(int level, int hero) {
 Json::Value cardsFor(int level) {
   enum Gift { spirit = 503031, aura = 503035, exploits = 503038 };
   const int hero = std::max(1, getIntValueFromJson(rowOf("sublevel", level)["required_role_level"], 1));
-  const int run = std::min(6000, 3000 + 333 * (hero - 1)), manual = manualFor(level, hero);
+  const int run = std::min(6000, 3000 + 333 * (hero - 1));
   Json::Value cards;
   const auto add = [&](int id, int amount) {
     Json::Value& card = cards[cards.size()];
@@ -32,7 +33,7 @@ Json::Value cardsFor(int level) {
   };
   add(spirit, run / 5);
   add(spirit, run / 10);
-  manual ? add(manual, 1) : add(spirit, run / 20);
+  add(manualFor(level, hero), 1);
   hero < 10 ? add(aura, 10) : add(exploits, 2 * hero);
   add(kPoints, 5);
   return cards;

@@ -8,6 +8,7 @@
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_obj.h"
 #include "server/action.h"
+#include "server/tables.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
@@ -275,6 +276,19 @@ TEST_F(LevelTest, AWinCountsUntilFiveInTheMorning) {
     const long now = noon + hour * kHour;
     server::answerTo(win, now, world);
     EXPECT_EQ(server::answerTo(draw, now, world)["firstpass"].size(), today);
+  }
+}
+
+TEST_F(LevelTest, AnyVictoryMayTeachHimToForgeSomething) {
+  server::World world("");
+  Json::Value win = json(R"({"action": "lvvictory", "result": true, "entrytime": 1})");
+  win["rid"] = world.createRole("")["rid"];
+  for (const int level : {700001, 700056}) {  // the first and the last
+    win["levelid"] = level;
+    const Json::Value cards = server::answerTo(win, 0, world)["list"];
+    EXPECT_TRUE(std::any_of(cards.begin(), cards.end(), [](const Json::Value& card) {
+      return !server::rowOf("forge", card["A2"].asInt()).isNull();
+    })) << level;
   }
 }
 
