@@ -61,9 +61,8 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
     hero.getBuffPropPlus().*attribute = -(1 - share()) * bag().attributeSumFromEquips(key);
   hero.refreshRoleProperties();
   const auto spirit = static_cast<float>(bag().getSpirit());
-  float exp = 0;
   const int before = hero.getLevel();
-  const auto had = static_cast<float>(hero.getEXP());
+  const float had = hero.getEXP(), left = hero.getEXPBase() - had;  // in this level, and until the next
   HumanPlayer player(run, habits);
   constexpr float kTooLong = 400;
   const bool tells = std::getenv("TELL");
@@ -71,7 +70,7 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
     if (tells && std::fmod(run.getSeconds(), std::atof(std::getenv("TELL"))) < LevelRun::kFrame)
       std::fprintf(stderr, "%d, %s, seed %ld: %s\n", level, habits.casts > 1 ? "casual" : "practised", seed,
                    tell(run).c_str());
-  exp = hero.getLevel() == before ? static_cast<float>(hero.getEXP()) - had : static_cast<float>(hero.getEXP());
+  const float exp = hero.getEXP() + (hero.getLevel() == before ? -had : left);
   return {run.getSeconds(),
           player.getLostHP(),
           player.getLongestSearch(),
