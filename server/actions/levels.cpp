@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
 #include "server/action.h"
