@@ -15,8 +15,6 @@
 
 namespace {
 
-QZPlayer& player() { return *QZPlayer::player(); }
-
 const Provider<PlayerRecord> provided([]() -> PlayerRecord* { return &player(); });
 const GameManager entered({.purge = {GameManager::usual, QZPlayer::purgePlayer}});
 

@@ -151,3 +151,5 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   int stickUnit_ = 0;
   PlayerProgress progress_;
 };
+
+inline QZPlayer& player() { return *QZPlayer::player(); }

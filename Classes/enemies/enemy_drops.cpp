@@ -8,7 +8,6 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/items/gear/gear_for_hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
@@ -100,7 +99,8 @@ void dropInARow(const std::vector<Ref<QZItem>>& items, Point at) {
 
 unsigned forWhoFights(unsigned id) {
   const QZRoleObj* hero = QZRoleObj::fighting();
-  return hero ? gearForHero(id, hero->getHero().getData().id) : id;
+  const int own = hero ? static_cast<int>(hero->getHero().getData().id) : 1;
+  return static_cast<unsigned>(OutfitIds::forHero(static_cast<int>(id), own));
 }
 
 void dropRecord(unsigned id, Point at) {

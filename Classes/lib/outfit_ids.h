@@ -1,5 +1,5 @@
 #pragma once
-#include <vector>
+#include <set>
 
 /// How the packer numbers what heroes wear: ten outfits, the first for beginners, each with eleven pieces. These are a
 /// weapon for each hero, five armours and a charm; all but the first outfit also have manuals to forge them.
@@ -14,16 +14,17 @@ struct OutfitIds {
   }
   static constexpr int manual(int outfit, int piece) { return 515000 + 20 * outfit + piece; }
 
-  /// Where tables name the first hero's weapon, or its manual, whoever fights finds his own. Anything else stands for
-  /// itself alone.
-  static std::vector<int> ofEachHero(int id) {
+  /// Tables name the first hero's weapons, and the manuals for them; each hero finds his own. All else stays what it
+  /// is.
+  static constexpr int forHero(int id, int hero) {
     for (int outfit = 0; outfit < kOutfits; ++outfit)
       for (const auto idOf : {piece, manual})
-        if (id == idOf(outfit, 0)) {
-          std::vector<int> all;
-          for (int hero = 1; hero <= kHeroes; ++hero) all.push_back(idOf(outfit, weapon(hero)));
-          return all;
-        }
-    return {id};
+        if (id == idOf(outfit, weapon(1))) return idOf(outfit, weapon(hero));
+    return id;
+  }
+  static std::set<int> ofEachHero(int id) {
+    std::set<int> all;
+    for (int hero = 1; hero <= kHeroes; ++hero) all.insert(forHero(id, hero));
+    return all;
   }
 };

@@ -15,8 +15,6 @@
 
 namespace {
 
-QZPlayer& player() { return *QZPlayer::player(); }
-
 /// False when it can't be opened yet; the player may hear why.
 bool isGuildOpen() {
   std::string reason;

@@ -1,4 +1,6 @@
 #include "Classes/account/player.h"
+#include "Classes/boards/alchemy/alchemy_lessons.h"
+#include "Classes/boards/role/karma_lesson.h"
 #include "Classes/data/guide_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
@@ -10,8 +12,6 @@
 
 namespace {
 
-QZPlayer& player() { return *QZPlayer::player(); }
-
 constexpr unsigned kAlchemist = 600000;
 constexpr struct {
   unsigned sequence;
@@ -19,8 +19,9 @@ constexpr struct {
   unsigned room;                 // in the bag, for what it gives him
   unsigned npc = 0, visits = 0;  // to whom it leads, in which step
   unsigned given = 0;            // from this step on he has what he made, and must not make it again
-} kLessons[] = {
-    {900020, 5, 6, kAlchemist, 900189, 900210}, {900015, 8, 2, kAlchemist, 900191, 900150}, {900036, 35, 0}};
+} kLessons[] = {{AlchemyLessons::kForging, 5, 6, kAlchemist, 900189, AlchemyLessons::kTakeForged},
+                {AlchemyLessons::kComposing, 8, 2, kAlchemist, 900191, AlchemyLessons::kTakeComposed},
+                {KarmaLesson::kSequence, 35, 0}};
 
 }  // namespace
 

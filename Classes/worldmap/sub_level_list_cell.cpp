@@ -3,6 +3,7 @@
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/pictures/custom_shaders.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/scroll_view.h"
 
@@ -90,7 +91,5 @@ void QZSubLevelListCell::addRewards() {
 
 Rect QZSubLevelListCell::getElementBoxInWorld(int element) const {
   const auto button = elements_.find(element);
-  if (button == elements_.end()) return {};
-  const Node& core = *button->second->getCore();
-  return {core.toWorld({}), core.getContentSize()};
+  return button == elements_.end() ? Rect() : boxOnStage(*button->second->getCore());
 }

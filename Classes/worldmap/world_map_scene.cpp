@@ -24,8 +24,6 @@ namespace {
 
 inline constexpr std::string_view QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE = "TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE";
 
-QZPlayer& player() { return *QZPlayer::player(); }
-
 Scene* createMainMap() {
   const bool fromAbove = game().getState() == GameStates::STATE_SNATCH_WORLD_TO_WORLD_MAP;
   return QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN), fromAbove ? MAP_CENTRE | MAP_TOP : 0);
@@ -196,7 +194,7 @@ void QZWorldMapScene::flowToNextStep(QZGuideSequence*, QZGuideStep* step) {
   } else if (step->getID() == kTouchPlace) {
     aimGuide(map_->getLevelBoxInWorld(100001));
   } else if (step->getID() == kTouchReturn) {
-    aimGuide({buttons_[0]->getCore()->toWorld({}), buttons_[0]->getBtnContentSize()});
+    aimGuide(boxOnStage(*buttons_[0]->getCore()));
   }
 }
 

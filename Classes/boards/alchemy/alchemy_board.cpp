@@ -2,6 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/help/help_layer.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/ui/boards/board_kinds.h"
@@ -83,8 +84,7 @@ void QZAlchemyBoardLayer::onEnter() {
 
 void QZAlchemyBoardLayer::tabClicked(unsigned index) {
   if (help_) help_->setVisible(kTabs[index].help);  // the first tab is chosen before the board stands
-  constexpr unsigned kOpenEnhancing = 900211;
-  if (index == ALCHEMY_ENHANCE) finishLessonStep(kOpenEnhancing);
+  if (index == ALCHEMY_ENHANCE) finishLessonStep(AlchemyLessons::kOpenEnhancing);
 }
 
 void QZAlchemyBoardLayer::openGuide(Object*) { game().openStrategyWebView(1, session().getCurrentRoleDataID()); }

@@ -1,4 +1,6 @@
 // What lessons show in the alchemy board. Each step prepares a page, so that one touch is enough, and points to it.
+#include "Classes/boards/alchemy/alchemy_lessons.h"
+
 #include <algorithm>
 
 #include "Classes/boards/alchemy/enhance_page.h"
@@ -13,14 +15,13 @@ namespace {
 
 constexpr int kManual = 513003, kForged = 511202, kStone = 502123, kFire = 500;
 
-Rect boxOfDeed(const AlchemyPage& page) {
-  const MenuItem* button = page.getDeedButton()->getCore();
-  return {button->toWorld({}), button->getContentSize()};
-}
+using Lessons = AlchemyLessons;
+
+Rect boxOfDeed(const AlchemyPage& page) { return boxOnStage(*page.getDeedButton()->getCore()); }
 
 Rect forge(Node& node) {
   auto& board = static_cast<QZAlchemyBoardLayer&>(node);
-  giveLessonItems(900020), giveLessonSpirit(kFire);
+  giveLessonItems({{kManual, 1}, {503105, 2}, {503106, 2}, {kStone, 1}}), giveLessonSpirit(kFire);
   board.show(ALCHEMY_FORGE, bag().anyItemByDataID(kManual));
   auto* page = static_cast<RecipePage*>(board.getPage(ALCHEMY_FORGE));
   page->simulateLocallyOnce();
@@ -52,7 +53,7 @@ Rect enhance(Node& node) {
 
 Rect compose(Node& node) {
   auto& board = static_cast<QZAlchemyBoardLayer&>(node);
-  giveLessonItems(900015), giveLessonSpirit(kFire);
+  giveLessonItems({{kStone - 1, 3}}), giveLessonSpirit(kFire);
   board.show(ALCHEMY_COMPOSE);
   auto* page = static_cast<RecipePage*>(board.getPage(ALCHEMY_COMPOSE));
   page->chooseOutput(kStone);
@@ -60,9 +61,9 @@ Rect compose(Node& node) {
   return boxOfDeed(*page);
 }
 
-const LessonStep steps[] = {{900175, BOARD_ALCHEMY, forge},
-                            {900211, BOARD_ALCHEMY, openEnhancing},
-                            {900118, BOARD_ALCHEMY, enhance},
-                            {900143, BOARD_ALCHEMY, compose}};
+const LessonStep steps[] = {{Lessons::kForge, BOARD_ALCHEMY, forge},
+                            {Lessons::kOpenEnhancing, BOARD_ALCHEMY, openEnhancing},
+                            {Lessons::kEnhance, BOARD_ALCHEMY, enhance},
+                            {Lessons::kCompose, BOARD_ALCHEMY, compose}};
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "Classes/account/player.h"
+#include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/alchemy/enhancement_window.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/enhancing.h"
@@ -20,8 +21,6 @@ using namespace ui;
 namespace {
 
 const AlchemyEntry entered(ALCHEMY_ENHANCE, [] { return make<QZEnhanceLayer>(); });
-
-constexpr unsigned kEnhance = 900118;  // a lesson's step
 
 enum Slot : int { PIECE, LUCKY, GRACE, FIRST_STONE, LAST_STONE = 5, OUTCOME };
 
@@ -229,7 +228,7 @@ void QZEnhanceLayer::enhanced(Enhanced result) {
   if (result.succeeded) {
     auto* window = QZEnhancementWindow::create(result.piece, QZEnhancementWindow::result);
     showOver(*this, window);
-    return finishLessonStep(kEnhance, *window->getConfirmButton()->getCore());
+    return finishLessonStep(AlchemyLessons::kEnhance, *window->getConfirmButton()->getCore());
   }
   if (result.rpGained > 0)
     tell(result.demoted ? "强化失败，装备降级！ 人品上涨！ " : "强化失败，人品上涨！ ");

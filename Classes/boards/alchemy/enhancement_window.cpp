@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_wrapper.h"
@@ -49,10 +50,7 @@ bool QZEnhancementWindow::init(Gear* piece, Moment moment) {
   return true;
 }
 
-void QZEnhancementWindow::windowWillBeRemoved() {
-  constexpr unsigned kSeen = 900119;  // a lesson's step
-  finishLessonStep(kSeen);
-}
+void QZEnhancementWindow::windowWillBeRemoved() { finishLessonStep(AlchemyLessons::kSeeEnhanced); }
 
 void QZEnhancementWindow::show(std::string_view words, Gear* before, Gear* after, float room) {
   ValueRows* values = ValueRows::compare(before, after, rowsFor(before, after));

@@ -1,5 +1,6 @@
 #include "Classes/boards/alchemy/recipe_page.h"
 
+#include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/alchemy/result_alert.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/items/open_item_window.h"
@@ -91,7 +92,7 @@ const RecipePage::Craft RecipePage::kForging{
     .verb = "btn_text_forge.png",
     .done = "打造成功 ",
     .note = "",
-    .lessonStep = 900175,
+    .lessonStep = AlchemyLessons::kForge,
     .getRecipes = QZForgeManager::getRecipes,
     .describe = describeForged,
     .make = QZForgeManager::forge};
@@ -106,7 +107,7 @@ const RecipePage::Craft RecipePage::kComposing{
     .verb = "btn_text_compose.png",
     .done = "合成成功",
     .note = "提示：已装备的物品无法参与合成",
-    .lessonStep = 900143,
+    .lessonStep = AlchemyLessons::kCompose,
     .getRecipes = QZComposeManager::getRecipes,
     .describe = describeComposed,
     .make = QZComposeManager::compose};

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Classes/app/notices.h"
+#include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/craft/karma_manager.h"
@@ -16,7 +17,6 @@ using namespace ui;
 
 namespace {
 
-constexpr unsigned kTakeIt[] = {900150, 900210};  // steps of lessons, in composing and in forging
 constexpr float kWidth = 305, kMostHeight = 280, kAroundList = 100, kLine = 20;
 
 const ValueRow kValues[] = {{HP, "HP:"},           {MP, "MP:"},         {STR, "攻击:"},     {DEF, "防御:"},
@@ -60,5 +60,5 @@ bool QZResultAlertLayer::init(std::string_view title, QZItem* made) {
 void QZResultAlertLayer::buttonClicked(Object*) {
   notices().showGameTip(made_->getName() + "已放入背包 ");
   close(true);
-  for (const unsigned step : kTakeIt) finishLessonStep(step);
+  for (const unsigned taken : {AlchemyLessons::kTakeForged, AlchemyLessons::kTakeComposed}) finishLessonStep(taken);
 }

@@ -12,8 +12,6 @@
 
 namespace {
 
-Rect boxOf(const QZSingleButton& button) { return {button.getCore()->toWorld({}), button.getCore()->getContentSize()}; }
-
 /// All of the path of heaven, one for each slot. He keeps them, too, if he skips the lesson.
 constexpr int kFirstPiece = 512101, kFirstSlot = QZEquipItem::KARMA_FIRST, kSlots = 6;
 
@@ -33,12 +31,12 @@ void wearKarma() {
 
 const LessonStep turn(KarmaLesson::kTurn, BOARD_ROLE, [](Node& board) {
   giveKarma();
-  return boxOf(*static_cast<QZRoleInfoBoardLayer&>(board).getKarmaButton());
+  return boxOnStage(*static_cast<QZRoleInfoBoardLayer&>(board).getKarmaButton()->getCore());
 });
 const LessonStep open(KarmaLesson::kOpen, BOARD_ROLE, [](Node& board) {
   wearKarma();
   giveLessonSpirit(QZKarmaManager::calculatePoulSpiritCost(bearer().getSpiritPourGrade() + 1));
-  return boxOf(*static_cast<QZRoleInfoBoardLayer&>(board).getPourButton());
+  return boxOnStage(*static_cast<QZRoleInfoBoardLayer&>(board).getPourButton()->getCore());
 });
 
 /// Whoever has poured needn't learn it.

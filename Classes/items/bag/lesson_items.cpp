@@ -15,14 +15,6 @@ constexpr struct {
   unsigned item;
 } kNeeded[] = {{900016, 1, 511005}};
 
-constexpr unsigned kForge = 900020, kCompose = 900015;
-constexpr struct {
-  unsigned lesson;
-  int item;
-  unsigned amount;
-} kMaterials[] = {
-    {kForge, 513003, 1}, {kForge, 503105, 2}, {kForge, 503106, 2}, {kForge, 502123, 1}, {kCompose, 502122, 3}};
-
 }  // namespace
 
 unsigned QZPlayer::getRequiredItemForGuide(unsigned id) const {
@@ -38,9 +30,9 @@ bool QZPlayer::equipRequiredItemForGuide(unsigned id) {
   return needed && bag().equipItem(bag().anyItemByDataID(needed), false);
 }
 
-void giveLessonItems(unsigned lesson) {
-  for (const auto& [of, item, amount] : kMaterials)
-    if (const unsigned has = getAmountInBag(item); of == lesson && has < amount)
+void giveLessonItems(std::initializer_list<std::pair<int, unsigned>> needed) {
+  for (const auto& [item, amount] : needed)
+    if (const unsigned has = getAmountInBag(item); has < amount)
       bag().addItemToBag(static_cast<unsigned>(item), amount - has, false, true);
 }
 

@@ -5,10 +5,10 @@
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/gear/gear_for_hero.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_enemies.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/objects/game_obj.h"
 
@@ -40,7 +40,8 @@ void QZLevelNormalSpotInfo::addBoss(unsigned enemy) {
   const Hero* hero = QZPlayer::player()->getHero();
   const float roll = static_cast<float>(qzRandomInRangef(0, 1)), luck = hero ? hero->getSumLuck() / 100 : 0;
   const unsigned id = dropIDInLevel(record->drop_info, getSubLevelID(), roll, kFirstEquipment, UINT_MAX, luck);
-  const QZItem* item = id ? createItemByID(gearForHero(id, hero ? hero->getData().id.raw() : 1)) : nullptr;
+  const int own = hero ? static_cast<int>(hero->getData().id) : 1;
+  const QZItem* item = id ? createItemByID(OutfitIds::forHero(static_cast<int>(id), own)) : nullptr;
   if (item) boss->drops.append(item->serializedJsonValue());
 }
 

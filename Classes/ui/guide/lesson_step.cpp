@@ -31,6 +31,8 @@ bool aimLesson(unsigned step, BoardPlace& boards, Node& scene) {
   return true;
 }
 
+Rect boxOnStage(const Node& node) { return {node.toWorld({}), node.getContentSize()}; }
+
 void finishLessonStep(unsigned step) {
   events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(step), box(step));
 }
@@ -39,7 +41,7 @@ void finishLessonStep(unsigned step, Node& next) {
   constexpr float kOpens = .6f;
   events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE, box(step));
   next.runAction(act::sequence({act::wait(kOpens), act::call([step, next = &next] {
-                                  aimGuide({next->toWorld({}), next->getContentSize()});
+                                  aimGuide(boxOnStage(*next));
                                   finishLessonStep(step);
                                 })}));
 }

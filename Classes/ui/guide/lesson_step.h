@@ -11,6 +11,9 @@ struct LessonStep {
   LessonStep(unsigned step, BOARD_ENUM board, Aim aim);
 };
 
+/// Where a guide points that leads to it.
+Rect boxOnStage(const Node& node);
+
 /// The player has done what that step wants. Nothing happens unless a lesson is at it.
 void finishLessonStep(unsigned step);
 /// The same, where a window has just opened in which he touches `next`: the guide waits until it stands.
