@@ -23,6 +23,7 @@ build() {
   local kind=$1 folder=build/$1 log=build/$1.log
   shift
   mkdir -p build
+  export CXX=${CXX:-clang++}  # as phones have it; its sanitized programs start in half the time
   # A launcher that the caller has set (slots for many builds at once) stays.
   export CMAKE_CXX_COMPILER_LAUNCHER=${CMAKE_CXX_COMPILER_LAUNCHER:-ccache} CMAKE_GENERATOR=Ninja
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS:-pch_defines,time_macros,include_file_mtime,include_file_ctime}

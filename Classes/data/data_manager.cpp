@@ -27,12 +27,9 @@ struct LoadedTable {
 };
 
 /// On any thread: it touches nothing that others see.
-LoadedTable load(const DataTable& table, const std::string& key) {
-  LoadedTable loaded;
-  const auto bytes = files().read(fileOf(table));
-  loaded.found = bytes.has_value();
-  if (!bytes) return loaded;
-  const auto text = qzDesDecrypt(key, *bytes, DES_TEXT);
+LoadedTable parse(const DataTable& table, const std::string& key, const std::string& bytes) {
+  LoadedTable loaded{.found = true};
+  const auto text = qzDesDecrypt(key, bytes, DES_TEXT);
   const auto rows = text ? parseJson(*text) : std::nullopt;
   if (!rows || !rows->isObject())
     loaded.problems.push_back(text ? "is no table" : "is cut, or enciphered with another key");
@@ -41,11 +38,30 @@ LoadedTable load(const DataTable& table, const std::string& key) {
   return loaded;
 }
 
+/// What `keepLoadedTables` keeps of each table.
+struct KeptTable {
+  std::string key, bytes;
+  LoadedTable loaded;
+};
+std::vector<KeptTable> kept;
+bool keepsTables = false;
+
 std::vector<LoadedTable> loadAll(std::span<const DataTable> tables) {
   std::vector<LoadedTable> loaded(tables.size());
+  kept.resize(keepsTables ? tables.size() : 0);
+  const auto load = [&, key = qzGetSK()](size_t i) {
+    auto bytes = files().read(fileOf(tables[i]));
+    if (!bytes) return;
+    if (i < kept.size() && kept[i].key == key && kept[i].bytes == *bytes) {
+      loaded[i] = kept[i].loaded;
+      return;
+    }
+    loaded[i] = parse(tables[i], key, *bytes);
+    if (i < kept.size()) kept[i] = {key, std::move(*bytes), loaded[i]};
+  };
   std::atomic<size_t> next = 0;
-  const auto work = [&, key = qzGetSK()] {
-    for (size_t i; (i = next++) < tables.size();) loaded[i] = load(tables[i], key);
+  const auto work = [&] {
+    for (size_t i; (i = next++) < tables.size();) load(i);
   };
   std::vector<std::future<void>> helpers;
   for (int i = 1; i < kThreads; ++i) helpers.push_back(std::async(std::launch::async, work));
@@ -57,7 +73,11 @@ std::vector<LoadedTable> loadAll(std::span<const DataTable> tables) {
 /// Gives each place on the world map its levels.
 void join(const DataTable::Records& places, const DataTable::Records& levels) {
   std::unordered_map<unsigned, QZLevelData*> byId;
-  for (const auto& place : places) byId.emplace(place->id, static_cast<QZLevelData*>(place.get()));
+  for (const auto& record : places) {
+    auto* place = static_cast<QZLevelData*>(record.get());
+    place->sublevels.clear();  // a kept one has been joined before
+    byId.emplace(place->id, place);
+  }
   for (const auto& record : levels) {
     const auto* level = static_cast<const QZSubLevelData*>(record.get());
     if (const auto at = byId.find(level->level_id); at != byId.end())
@@ -69,6 +89,8 @@ void join(const DataTable::Records& places, const DataTable::Records& levels) {
 }
 
 }  // namespace
+
+void QZDataManager::keepLoadedTables(bool keeps) { keepsTables = keeps; }
 
 bool QZDataManager::loadDataBases(IfDamaged next) {
   const auto fail = [next](const std::string& tip) {

@@ -21,6 +21,9 @@ class QZDataManager : public Object, public SharedManager<QZDataManager> {
   /// the game ends: false.
   enum class IfDamaged { endGame, stayQuiet };
   bool loadDataBases(IfDamaged next = IfDamaged::endGame);
+  /// On: a table whose file hasn't changed isn't read again, for tests, which load all of them a thousand times. Those
+  /// that change records turn it off.
+  static void keepLoadedTables(bool keeps);
 
   /// Null when there is none. Of two with the same type and id the first loaded counts.
   const QZObjData* getData(DATA_TYPE type, unsigned id) const;

@@ -17,9 +17,7 @@ void premultiply(std::vector<uint8_t>& rgba) {
   }
 }
 
-}  // namespace
-
-std::optional<Image> Image::fromPng(std::string_view bytes, std::string_view name) {
+std::optional<Image> read(std::string_view bytes, std::string_view name, bool withPixels) {
   png_image png{};
   png.version = PNG_IMAGE_VERSION;
   const auto fail = [&](const char* why) {
@@ -29,12 +27,23 @@ std::optional<Image> Image::fromPng(std::string_view bytes, std::string_view nam
   };
   if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return fail(png.message);
   if (png.width == 0 || png.height == 0 || png.width > kMostPixels / png.height) return fail("impossible size");
-  png.format = PNG_FORMAT_RGBA;
   Image image{static_cast<int>(png.width), static_cast<int>(png.height), {}};
+  if (!withPixels) {
+    png_image_free(&png);
+    return image;
+  }
+  png.format = PNG_FORMAT_RGBA;
   image.pixels.resize(PNG_IMAGE_SIZE(png));
   if (!png_image_finish_read(&png, nullptr, image.pixels.data(), 0, nullptr)) return fail(png.message);
   premultiply(image.pixels);
   return image;
+}
+
+}  // namespace
+
+std::optional<Image> Image::fromPng(std::string_view bytes, std::string_view name) { return read(bytes, name, true); }
+std::optional<Image> Image::sizeOfPng(std::string_view bytes, std::string_view name) {
+  return read(bytes, name, false);
 }
 
 std::string Image::toPng() const {

@@ -47,8 +47,11 @@ bool Texture::init(const Image& image) {
 
 bool Texture::loadFile() {
   const auto bytes = files().read(file_);
-  const auto image = bytes ? Image::fromPng(*bytes, file_) : std::nullopt;
-  return image && init(*image);
+  if (!bytes) return false;
+  const bool seen = Device::current().isReal();  // without a screen only its size counts
+  const auto image = seen ? Image::fromPng(*bytes, file_) : Image::sizeOfPng(*bytes, file_);
+  if (image) upload(image->width, image->height, seen ? image->pixels.data() : nullptr);
+  return image.has_value();
 }
 
 void Texture::upload(int width, int height, const uint8_t* pixels) {

@@ -342,7 +342,7 @@ TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
   constexpr int kDear = 700003;
   stage.go(G::STATE_TO_TOWN);
   levels().passSubLevel(kDear - 1, 1);
-  const auto enter = [this] {
+  const auto enter = [] {
     levels().enterLevel(kDear, 1, levels().getPreferredLevelEnterMode(kDear));
     runFrames(3);
   };

@@ -24,7 +24,8 @@ namespace {
 /// The world map of a new player. To be looked at:  PICTURES=/tmp ./test worldmap
 struct WorldMapTest : UiTest, WorldMapStage {
   WorldMapTest() {
-    unsetenv("GAME_DATA_KEY");  // that of the tables counts
+    QZDataManager::keepLoadedTables(false);  // since some tests change records
+    unsetenv("GAME_DATA_KEY");               // that of the tables counts
     EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
     QZPlayer::player()->setHero(Hero::create(1));
     qz_preload_plist_img_res("interface/scenes/scene_world_map/scene_world_map.plist", false);

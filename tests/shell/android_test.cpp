@@ -13,7 +13,7 @@ namespace {
 std::string sanitizer() {
   std::ifstream maps("/proc/self/maps");
   for (std::string line; std::getline(maps, line);)
-    if (line.find("/libasan.") != std::string::npos) return line.substr(line.find('/'));
+    if (line.find("libclang_rt.asan") != std::string::npos) return line.substr(line.find('/'));
   return "";
 }
 

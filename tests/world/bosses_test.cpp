@@ -48,7 +48,7 @@ TEST_F(BossesTest, WhoKnowsTheTrickGoesUnhurt) {
       const float before = hero->getHP();
       boss->castSkill(skill, 0);
       watch(
-          [&, moment = when](float time) {
+          [&, moment = when, trick = trick](float time) {
             if (knows && time <= moment && moment < time + kFrame) trick(*this);
           },
           1.5f);
