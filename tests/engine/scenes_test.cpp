@@ -174,7 +174,7 @@ TEST_F(ScenesTest, SlideInAndPushTheOldOneOut) {
     Ref<Scene> old(scene("A")), fresh(scene("B"));
     director().replaceScene(old);
     frames(1);
-    director().replaceScene(makeWith<Eased>([&](Eased& slide) { return slide.init(1, fresh, side); }));
+    director().replaceScene(makeWith<Eased>([&, side = side](Eased& slide) { return slide.init(1, fresh, side); }));
     frames(1);
     const float height = director().getWinSize().height;
     EXPECT_EQ(fresh->getPositionY(), sign * height);  // in the first picture it is still outside

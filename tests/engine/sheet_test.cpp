@@ -33,8 +33,8 @@ TEST_F(SheetTest, FramesComeAndGoByNameSheetOrAll) {
   ASSERT_TRUE(spriteFrames().addSheet(first)) << said;
   Ref<SpriteFrame> x(spriteFrames().find("x"));
   EXPECT_EQ(x->getRect(), Rect(2, 1, 5, 8));  // in points
-  EXPECT_EQ(x->getOffset(), Point(1, -2));
-  EXPECT_EQ(x->getOriginalSize(), Size(15, 10));
+  EXPECT_EQ(x->getOffset(), (Point{1, -2}));
+  EXPECT_EQ(x->getOriginalSize(), (Size{15, 10}));
   EXPECT_TRUE(spriteFrames().find("y")->isRotated());
 
   ASSERT_TRUE(spriteFrames().addSheet(second)) << said;

@@ -17,8 +17,8 @@ TEST_F(TileMapTest, TellsItsTiles) {
   Ref<TileMap> map = TileMap::create("tests/data/figures/hill.tmx");
   ASSERT_TRUE(map);
   const float scale = director().getContentScaleFactor();
-  EXPECT_EQ(map->getTileSize(), Size(16 / scale, 16 / scale));
-  EXPECT_EQ(map->getContentSize(), Size(96 / scale, 64 / scale));
+  EXPECT_EQ(map->getTileSize(), (Size{16 / scale, 16 / scale}));
+  EXPECT_EQ(map->getContentSize(), (Size{96 / scale, 64 / scale}));
   EXPECT_FALSE(map->findLayer("water"));
   const auto* solid = map->findLayer("solid");  // base64
   ASSERT_TRUE(solid);

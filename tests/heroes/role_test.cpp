@@ -458,7 +458,7 @@ TEST_F(RoleTest, ADoubleMayWalk) {
   hero->addControllableObj(page);
   page->appear({400, 60});
   run(.7f);
-  EXPECT_EQ(page->getPosition(), Point(400, 8));
+  EXPECT_EQ(page->getPosition(), (Point{400, 8}));
   ASSERT_TRUE(page->walkWithoutDestination(Role::WALK_RIGHT));
   run(1);
   EXPECT_GT(page->getPosition().x, 450);

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kCoat = 511106, kLegend = 511107, kStone = 503076, kBall = 514004;
+constexpr int kCoat = 511106, kStone = 503076, kBall = 514004;
 
 struct DisasterTest : RoleAtPlay {
   DisasterTest() {

@@ -53,7 +53,7 @@ TEST_F(PopMenuTest, ButtonsFlyOutAndBack) {
   EXPECT_EQ(said(), "< open ");
   for (auto [left, down] : {std::pair{3.f, 0.f}, {2.f, 0.f}, {1.f, 0.f}, {0.f, 1.f}}) tap(place(left, down));
   EXPECT_EQ(said(), "0 1 2 3 ") << "none of them folds it";
-  EXPECT_EQ(menu->getBtnPosInWorld(3) + Point(21, 20), place(0, 1));
+  EXPECT_EQ(menu->getBtnPosInWorld(3) + (Point{21, 20}), place(0, 1));
   menu->setEnabled(false);
   tap(place(1, 0));
   tap(place(0, 0));
@@ -109,7 +109,7 @@ TEST_F(PersonMenuTest, LinesSplitItsBlocks) {
     lay(*block, {{text(std::to_string(key), {14}), at(kCentre)}});
     EXPECT_TRUE(panel->addBlock(key, block, true));
   }
-  EXPECT_EQ(panel->viewSize(), Size(120, 19 + 60 + 2 * 11));
+  EXPECT_EQ(panel->viewSize(), (Size{120, 19 + 60 + 2 * 11}));
   panel->renderBlocks();
   panel->renderBlocks();
   scene->addChild(panel);

@@ -58,7 +58,7 @@ TEST(TerrainTest, StopsWhoFallsAndWhoRunsIntoWalls) {
   Point ceiling;
   const Terrain cave = draw({"##", "  ", "  ", "##"});
   ASSERT_TRUE(cave.findObstacle({8, 20}, {8, 60}, ceiling));
-  EXPECT_EQ(ceiling, Point(8, 48 - 1.f / 64));
+  EXPECT_EQ(ceiling, (Point{8, 48 - 1.f / 64}));
 }
 
 struct GameLayerTest : testing::Test, Folder {
@@ -84,10 +84,10 @@ TEST_F(GameLayerTest, AMapFileGivesTheGroundAndAFlatFloorStandsIn) {
   level->walltest = true;
   layer = QZGameLayer::createWithSubLevelData(level);
   EXPECT_TRUE(layer->isObjNeedsWallTestWhileMoving());
-  EXPECT_EQ(layer->mapSizeInTiles(), Size(3, 3));
-  EXPECT_EQ(layer->mapTileSizeInPoints(), Size(16, 16));
+  EXPECT_EQ(layer->mapSizeInTiles(), (Size{3, 3}));
+  EXPECT_EQ(layer->mapTileSizeInPoints(), (Size{16, 16}));
   const Point terrace = layer->tileCoordinateForPosition({20, 24});
-  EXPECT_EQ(terrace, Point(1, 1));
+  EXPECT_EQ(terrace, (Point{1, 1}));
   EXPECT_TRUE(layer->isMapGridSolid(terrace, true));
   EXPECT_FALSE(layer->isMapGridSolid({2, 1}, true));
   EXPECT_TRUE(layer->isMapGridSolid({2, 1}, false));
@@ -100,7 +100,7 @@ TEST_F(GameLayerTest, AMapFileGivesTheGroundAndAFlatFloorStandsIn) {
   EXPECT_GE(layer->getLevelTotalRegion().size.width, 3 * view.width);
   Point reached;
   EXPECT_TRUE(layer->searchReachablePosWithSolidTest({500, 30}, {500, 0}, reached));
-  EXPECT_EQ(reached, Point(500, 8));
+  EXPECT_EQ(reached, (Point{500, 8}));
 }
 
 TEST_F(GameLayerTest, KeepsBodiesInTheirRegion) {
@@ -108,11 +108,11 @@ TEST_F(GameLayerTest, KeepsBodiesInTheirRegion) {
   const auto limited = [&](Point position, const Rect& region) {
     return layer->positionLimiter(position, region, margin);
   };
-  EXPECT_EQ(limited({-5, -5}, {}), Point(10, 8));
-  EXPECT_EQ(limited({5000, 100}, {}), Point(1990, 100));
-  EXPECT_EQ(limited({5000, 5000}, {100, 0, 300, 200}), Point(390, 150));
-  EXPECT_EQ(limited({5000, 20}, {100, 0, 10, 200}), Point(105, 20));  // too narrow
-  EXPECT_EQ(layer->positionLimiter({-5, 20}, {}, {-30, 0, 0, 0}), Point(-5, 20));
+  EXPECT_EQ(limited({-5, -5}, {}), (Point{10, 8}));
+  EXPECT_EQ(limited({5000, 100}, {}), (Point{1990, 100}));
+  EXPECT_EQ(limited({5000, 5000}, {100, 0, 300, 200}), (Point{390, 150}));
+  EXPECT_EQ(limited({5000, 20}, {100, 0, 10, 200}), (Point{105, 20}));  // too narrow
+  EXPECT_EQ(layer->positionLimiter({-5, 20}, {}, {-30, 0, 0, 0}), (Point{-5, 20}));
 }
 
 TEST_F(GameLayerTest, TheCameraGoesAheadOfWhomItFollows) {
@@ -146,7 +146,7 @@ TEST_F(GameLayerTest, TheCameraGoesAheadOfWhomItFollows) {
   pass(.6f);
   EXPECT_FALSE(layer->getIsCameraPanning());
   ASSERT_EQ(delegate.arrived.size(), 1u);
-  EXPECT_EQ(delegate.arrived[0], Point(1200, start.y));
+  EXPECT_EQ(delegate.arrived[0], (Point{1200, start.y}));
 }
 
 /// Behind the buttons nobody sees them.

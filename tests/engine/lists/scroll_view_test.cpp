@@ -49,9 +49,9 @@ TEST_F(ScrollViewTest, KnowsItsEndsButNeverClampsWhatIsSet) {
     EXPECT_EQ(view->getMaxOffset(), max);
     view->setContentOffset({70, -900});
     frames(10);
-    EXPECT_EQ(view->getContentOffset(), Point(70, -900));
+    EXPECT_EQ(view->getContentOffset(), (Point{70, -900}));
     view->relocateContainer(false);
-    EXPECT_EQ(view->getContentOffset(), Point(max.x, min.y));
+    EXPECT_EQ(view->getContentOffset(), (Point{max.x, min.y}));
   }
 }
 
@@ -77,7 +77,7 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerAlongItsDirection) {
     press(kMiddle);
     move(by);
     EXPECT_EQ(view->getContentOffset(), offset);
-    EXPECT_EQ(view->isTouchMoved(), offset != Point(-100, -50));
+    EXPECT_EQ(view->isTouchMoved(), offset != (Point{-100, -50}));
     release();
     EXPECT_FALSE(view->isDragging());
     view->removeFromParent();
@@ -109,7 +109,7 @@ TEST_F(ScrollViewTest, GlidesOnAndStops) {
   frames(5);  // a finger that rested throws nothing
   release();
   frames(1);
-  EXPECT_EQ(view->getContentOffset(), end + Point(0, 40));
+  EXPECT_EQ(view->getContentOffset(), end + (Point{0, 40}));
 }
 
 TEST_F(ScrollViewTest, SpeedIsThatOfTheFrameHoweverOftenTheFingerReports) {
@@ -120,7 +120,7 @@ TEST_F(ScrollViewTest, SpeedIsThatOfTheFrameHoweverOftenTheFingerReports) {
     move({0, 5});
     if (i % 4 == 3) frames(1);
   }
-  EXPECT_EQ(view->getScrollDistance(), Point(0, 20));
+  EXPECT_EQ(view->getScrollDistance(), (Point{0, 20}));
 }
 
 TEST_F(ScrollViewTest, AFingerCatchesAGlideAndSoDoesAnOffset) {
@@ -141,7 +141,7 @@ TEST_F(ScrollViewTest, AFingerCatchesAGlideAndSoDoesAnOffset) {
   frames(3);
   view->setContentOffset({0, -1000});
   frames(5);
-  EXPECT_EQ(view->getContentOffset(), Point(0, -1000));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, -1000}));
 }
 
 TEST_F(ScrollViewTest, SpringsBackFromPastItsEnds) {
@@ -168,12 +168,12 @@ TEST_F(ScrollViewTest, GoesToAnOffsetInTimeAndTellsOfEachStep) {
   ASSERT_EQ(listener.heard.size(), 3u);  // and no more once it is there
   EXPECT_NEAR(listener.heard[0].y, -100, .1f);
   EXPECT_NEAR(listener.heard[1].y, -200, .1f);
-  EXPECT_EQ(listener.heard[2], Point(0, -300));
+  EXPECT_EQ(listener.heard[2], (Point{0, -300}));
   EXPECT_EQ(listener.rests, 1);
 
   view->setContentOffset({0, 250}, true);  // past the end: never clamped
   frames(10);
-  EXPECT_EQ(view->getContentOffset(), Point(0, 250));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, 250}));
 }
 
 TEST_F(ScrollViewTest, AStripInAListTakesWhatGoesItsWay) {
@@ -188,8 +188,8 @@ TEST_F(ScrollViewTest, AStripInAListTakesWhatGoesItsWay) {
   move({-30, 6});
   move({-30, 6});
   release();
-  EXPECT_EQ(strip->getContentOffset(), Point(-60, 0));
-  EXPECT_EQ(list->getContentOffset(), Point(0, 0));
+  EXPECT_EQ(strip->getContentOffset(), (Point{-60, 0}));
+  EXPECT_EQ(list->getContentOffset(), (Point{0, 0}));
   frames(60);
   const Point rest = strip->getContentOffset();
   list->setContentOffset({0, -50});
@@ -197,12 +197,12 @@ TEST_F(ScrollViewTest, AStripInAListTakesWhatGoesItsWay) {
   move({6, 30});
   release();
   EXPECT_EQ(strip->getContentOffset(), rest);
-  EXPECT_EQ(list->getContentOffset(), Point(0, -20));
+  EXPECT_EQ(list->getContentOffset(), (Point{0, -20}));
 
   strip->setSwallowsTouches(true);
   press(kMiddle);
   move({6, 30});
-  EXPECT_EQ(list->getContentOffset(), Point(0, -20));
+  EXPECT_EQ(list->getContentOffset(), (Point{0, -20}));
   release();
 
   list->setContentOffset({0, -50});  // the strip's lower half now lies below the list
@@ -247,10 +247,10 @@ TEST_F(ScrollViewTest, SwitchedOffItStandsStillButWhatIsInItCanBeTouched) {
   EXPECT_FALSE(view->isDragging());
   move({0, 10});
   frames(20);
-  EXPECT_EQ(view->getContentOffset(), Point(0, 0));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, 0}));
   release();
   drag(kMiddle, {0, -30}, 2);
-  EXPECT_EQ(view->getContentOffset(), Point(0, 0));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, 0}));
   EXPECT_EQ(button->touches, 2);
 }
 
@@ -262,20 +262,20 @@ TEST_F(ScrollViewTest, MayBeTakenAwayAndPutBackInMidMotion) {
     view->removeFromParent(cleanup);  // on its way back
     scene->addChild(view);
     frames(10);
-    EXPECT_EQ(view->getContentOffset(), Point(0, 0));
+    EXPECT_EQ(view->getContentOffset(), (Point{0, 0}));
 
     drag(kMiddle, {0, 10}, 2);
-    EXPECT_EQ(view->getContentOffset(), Point(0, 20));
+    EXPECT_EQ(view->getContentOffset(), (Point{0, 20}));
     view->removeFromParent(cleanup);
     move({0, 10});
     release();
     frames(2);
     scene->addChild(view);
     frames(10);
-    EXPECT_EQ(view->getContentOffset(), Point(0, 0));
+    EXPECT_EQ(view->getContentOffset(), (Point{0, 0}));
   }
   drag(kMiddle, {0, -30}, 1);
-  EXPECT_EQ(view->getContentOffset(), Point(0, -30));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, -30}));
 }
 
 TEST_F(ScrollViewTest, TheFirstOfSeveralFingersLeads) {
@@ -285,10 +285,10 @@ TEST_F(ScrollViewTest, TheFirstOfSeveralFingersLeads) {
   press(kMiddle, 1);
   move({0, 10}, 0);
   move({0, -50}, 1);
-  EXPECT_EQ(view->getContentOffset(), Point(0, -90));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, -90}));
   release(0);
   move({0, -10}, 1);
-  EXPECT_EQ(view->getContentOffset(), Point(0, -100));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, -100}));
   director().touches().cancelAll();
   EXPECT_FALSE(view->isDragging());
 }
@@ -310,22 +310,22 @@ TEST_F(ScrollViewTest, SubclassesReplaceTheGlideAndItsLimits) {
   drag(kMiddle, {0, 40}, 3);
   release();
   frames(20);
-  EXPECT_EQ(view->getContentOffset(), Point(0, 60));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, 60}));
   view->scrollTo({0, 60}, .1f);
   frames(5);
   drag(kMiddle, {0, -10}, 1);
   move({0, 10});
   release();
   frames(5);
-  EXPECT_EQ(view->getContentOffset(), Point(0, 60));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, 60}));
 
   view->setContentOffset({0, -200});
   drag(kMiddle, {0, 10}, 1);
   release();
   frames(5);
-  EXPECT_EQ(view->getContentOffset(), Point(0, -90));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, -90}));
   frames(30);
-  EXPECT_EQ(view->getContentOffset(), Point(0, 0));
+  EXPECT_EQ(view->getContentOffset(), (Point{0, 0}));
 }
 
 struct Clips : Device {

@@ -86,7 +86,7 @@ TEST_F(TableViewTest, OnlyWhatIsInViewIsAlive) {
   Texts texts(1000);
   TableView* table = add(texts);
   EXPECT_EQ(seen(*table), "0 1 2 3");
-  EXPECT_EQ(table->getContentOffset(), Point(0, 200 - 50000));
+  EXPECT_EQ(table->getContentOffset(), (Point{0, 200 - 50000}));
   std::set<std::string> all;
   for (float y = 200 - 50000; y <= 0; y += 30) {
     table->setContentOffset({0, y});
@@ -117,7 +117,7 @@ TEST_F(TableViewTest, FillsInEachDirection) {
   texts.texts.resize(2);
   TableView* few = add(texts);
   EXPECT_EQ(seen(*few), "0 1");
-  EXPECT_EQ(few->cellAtIndex(0)->getPosition() + few->getContentOffset(), Point(0, 150));
+  EXPECT_EQ(few->cellAtIndex(0)->getPosition() + few->getContentOffset(), (Point{0, 150}));
 }
 
 TEST_F(TableViewTest, ReusesCellsOfTheSameClass) {
@@ -174,10 +174,10 @@ TEST_F(TableViewTest, AReloadStaysWhereItWasOrAtTheTop) {
   table->setContentOffset({0, -100});
   texts.texts.resize(30, "last");
   table->reloadData();
-  EXPECT_EQ(table->getContentOffset(), Point(0, -100));
+  EXPECT_EQ(table->getContentOffset(), (Point{0, -100}));
   texts.texts.resize(5);
   table->reloadData();
-  EXPECT_EQ(table->getContentOffset(), Point(0, -50));
+  EXPECT_EQ(table->getContentOffset(), (Point{0, -50}));
   texts.texts.clear();
   table->reloadData();
   EXPECT_EQ(seen(*table), "");
@@ -186,7 +186,7 @@ TEST_F(TableViewTest, AReloadStaysWhereItWasOrAtTheTop) {
   EXPECT_EQ(table->getContentOffset(), table->getMinOffset());
 
   table->setViewSize({200, 100});
-  EXPECT_EQ(table->getContentOffset(), Point(0, -350));
+  EXPECT_EQ(table->getContentOffset(), (Point{0, -350}));
   EXPECT_EQ(table->getUsedCells().size(), 2u);
 }
 
@@ -337,14 +337,14 @@ TEST_F(TableViewTest, SubclassesReplaceTheLayout) {
   EXPECT_EQ(seen(*grid), "012 345");
   grid->setContentOffset({0, 0});
   EXPECT_EQ(seen(*grid), "151617 1819");
-  EXPECT_EQ(grid->cellAtIndex(16)->getPosition(), Point(100, 50));
+  EXPECT_EQ(grid->cellAtIndex(16)->getPosition(), (Point{100, 50}));
 
   struct {
     Point place;
     int index;
   } cases[] = {{{0, 349}, 0}, {{250, 299}, 3}, {{0, 1}, 18}, {{0, -1}, -1}, {{0, 900}, 0}};
   for (auto& [place, index] : cases) EXPECT_EQ(grid->_indexFromOffset(place), index) << place.y;
-  EXPECT_EQ(grid->_offsetFromIndex(4), Point(100, 250));
+  EXPECT_EQ(grid->_offsetFromIndex(4), (Point{100, 250}));
 }
 
 }  // namespace

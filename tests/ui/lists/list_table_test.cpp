@@ -58,7 +58,7 @@ TEST_F(ListsTest, AThousandRowsGlideWithOnlyThoseInViewAlive) {
   numbers.count = 3;
   list->reset();
   EXPECT_EQ(list->getPositionX(), 100);
-  for (int i : {1, 2}) board.bar->setBlockSizeByScrollLength();
+  for ([[maybe_unused]] int i : {1, 2}) board.bar->setBlockSizeByScrollLength();
   EXPECT_FALSE(board.bar->isVisible());
   EXPECT_EQ(list->getPositionX(), 105) << "it takes the hidden bar's room, and once";
 }
