@@ -291,7 +291,7 @@ TEST_F(ItemWindowTest, TellsWhichButtonWasTouched) {
 [装备][强化][赠送])");
   const auto touch = [&](int tag) {
     const Size size = window->getButtonSize(tag);
-    tap(window->getButtonPosInWorldSpace(tag) + Point(size.width / 2, size.height / 2));
+    tap(window->getButtonPosInWorldSpace(tag) + (Point{size.width / 2, size.height / 2}));
   };
   for (int tag : {7, 9, 11, 13}) touch(tag);
   window->setButtonEnabledByTag(7, false);
@@ -316,7 +316,7 @@ TEST_F(ItemWindowTest, BoardsAddBlocksOfTheirOwn) {
 熟铁棍)");
   EXPECT_EQ(window->getViewRegion().size.width, 300);
   window->moveToScreenCenter();
-  EXPECT_EQ(worldBox(window->getInfoContainer()->getContainer()).center(), Point(240, 160));
+  EXPECT_EQ(worldBox(window->getInfoContainer()->getContainer()).center(), (Point{240, 160}));
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int kHair = 503105, kBamboo = 503106, kFang = 503107, kColdIron = 502001, kDodgeStone = 502120;
+constexpr int kFang = 503107, kColdIron = 502001, kDodgeStone = 502120;
 constexpr int kCoatManual = 513005, kCharmManual = 513012, kIronStaff = 511002, kBambooStaff = 511005;
 
 struct RecipePageTest : BoardsTest {
