@@ -1,18 +1,28 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/make.h"
+#include "engine/draw/device.h"
 #include "engine/draw/sprite.h"
 #include "tests/folder.h"
 
 namespace engine {
 namespace {
 
+/// Pictures are only unpacked for a screen.
+struct Screen : Device {
+  bool isReal() const override { return true; }
+};
+
 struct SheetTest : testing::Test, Folder {
-  SheetTest() { write("a/sheet.png", picture()); }
+  SheetTest() {
+    Device::use(&screen);
+    write("a/sheet.png", picture());
+  }
   ~SheetTest() override {
     spriteFrames().removeAll();
     textures().removeAll();
     endFrame();
+    Device::use(nullptr);
   }
   static std::string picture() { return Image{40, 20, std::vector<uint8_t>(40 * 20 * 4, 255)}.toPng(); }
   /// Rows as "name|<key>…</key>…", a frame each.
@@ -25,6 +35,8 @@ struct SheetTest : testing::Test, Folder {
            "</string><key>size</key><string>30 20</string><key>rotated</key><" + (rotated ? "true" : "false") +
            "/></dict>";
   }
+
+  Screen screen;
 };
 
 TEST_F(SheetTest, FramesComeAndGoByNameSheetOrAll) {
