@@ -185,13 +185,18 @@ bool QZPlayer::isAlchemyModuleOpen() const { return isOpen(kAlchemy); }
 bool QZPlayer::isEnhanceFuncOpen() const { return isOpen(kEnhance); }
 bool QZPlayer::isForgeFuncOpen() const { return isOpen(kForge); }
 bool QZPlayer::isComposeFuncOpen() const { return isOpen(kCompose); }
-bool QZPlayer::isHireModuleOpen() const { return isOpen(kHire); }
 bool QZPlayer::isArtifactOpen() const { return isOpen(kArtifact); }
 int QZPlayer::getHireModuleRequiredLevel() const { return kHire.level; }
 
 /// Also while the lessons before its own are still to come.
 bool QZPlayer::isKarmaOpened() const {
   return levelOfRole() >= kKarma.level && (!isGuideSequenceAvailable(kKarma.lesson) || sequence_ == kKarma.lesson);
+}
+
+bool QZPlayer::isHireModuleOpen(std::string* reason) const {
+  if (isOpen(kHire)) return true;
+  if (reason) *reason = "雇佣功能将在" + std::to_string(kHire.level) + "级后开放 ";
+  return false;
 }
 
 bool QZPlayer::isGuildModuleOpened(std::string* reason) const {

@@ -114,7 +114,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   bool isComposeFuncOpen() const;
   bool isKarmaOpened() const;
   bool isGuildModuleOpened(std::string* reason) const;
-  bool isHireModuleOpen() const;
+  bool isHireModuleOpen(std::string* reason) const;
   static constexpr int ARTIFACT_OPENS = 40;  ///< from this level on
   bool isArtifactOpen() const;
   int getHireModuleRequiredLevel() const;

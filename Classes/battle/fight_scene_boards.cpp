@@ -64,15 +64,9 @@ void FightScene::hudBoardDone() {
   if (board && board->isVisible()) dynamic_cast<QZBoardProtocol&>(*board).close();
 }
 
-/// He can look after himself there, but not at his forge.
-static bool opensInFights(BOARD_ENUM kind) {
-  constexpr BOARD_ENUM kBoards[] = {BOARD_ROLE, BOARD_BAG,     BOARD_SKILLS,   BOARD_MAGIC_WEAPONS,
-                                    BOARD_PETS, BOARD_OPTIONS, BOARD_MISSIONS, BOARD_ARTIFACT};
-  return std::find(std::begin(kBoards), std::end(kBoards), kind) != std::end(kBoards);
-}
-
 bool FightScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
-  if (over_ || !opensInFights(kind) || !boards_.open(*this, kind, opened)) return false;
+  const Board::Row* board = Board::find(kind);
+  if (over_ || !board || !board->inFights || !boards_.open(*this, kind, opened)) return false;
   if (kind == BOARD_BAG) hud_->setIsShowedFullBagTip(false);  // he sees for himself
   setResting(PauseReason::BOARD, true);
   return true;

@@ -8,7 +8,7 @@ namespace {
 
 template <BOARD_ENUM board>
 bool isClosed(int) {
-  return !BoardPlace::exists(board);
+  return !Board::find(board);
 }
 
 template <GameStates::UI_AUTO_DEST store>

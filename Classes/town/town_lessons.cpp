@@ -54,7 +54,7 @@ void QZTownScene::flowToNextStep(QZGuideSequence*, QZGuideStep* step) {
   for (const auto& lesson : kLessons) {
     if (lesson.given == step->getID()) player().markGuideSequenceComplete(lesson.sequence);
     if (lesson.visits == step->getID())
-      aimGuide({town_->getNPCPosInWorldById(lesson.npc) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson});
+      aimGuide({home_->getNPCPosInWorldById(lesson.npc) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson});
   }
   aimLesson(step->getID(), boards_, *this);
 }

@@ -1,14 +1,21 @@
 #include "Classes/town/town_scene.h"
 
+#include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
-#include "Classes/account/role_manager.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/sound_manager.h"
+#include "Classes/boards/help/help_layer.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/levels/level_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/town/petals.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {
+
+const Creator<Scene> entered(GameStates::SCENE_TOWN, QZTownScene::create);
+
+constexpr unsigned kHomeTown = 100901;
 
 /// Whom the player wants to see when something else has sent him here.
 constexpr struct {
@@ -21,29 +28,28 @@ constexpr struct {
 
 }  // namespace
 
-QZTownScene::QZTownScene() : scheduler_(make<Scheduler>()), actionManager_(make<ActionManager>()) {
-  scheduler_->schedule(actionManager_.get(), &ActionManager::update, {.priority = Scheduler::kFirst});
-  sharedTownScene = this;
-}
-
 QZTownScene::~QZTownScene() {
   if (sharedTownScene == this) sharedTownScene = nullptr;  // the next one may be there already
 }
 
-// --- On stage
+QZTownLayer* QZTownScene::createGround() {
+  addChild(Petals::create(), ABOVE_TOWN);
+  home_ = QZHomeTownLayer::createWithLevelData(QZDataManager::sharedManager()->getData<QZLevelData>(kHomeTown));
+  return home_;
+}
+
+std::vector<Ref<QZRoleObj>> QZTownScene::people() { return QZLoginManager::sharedManager()->getDummyRoleList(); }
+
+// --- Arriving
 
 void QZTownScene::onEnter() {
-  StepwiseScene::onEnter();
-  QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
-  schedule(&QZTownScene::updateTownSchedule);
-  QZLevelManager::sharedManager()->fetchOwedPrize();
+  WalkableScene::onEnter();
   events().observe(this, QZ_EVENT_NPC_SHOW_BOARD, &QZTownScene::npcShowsBoard);
   events().observe(this, QZ_EVENT_ROLE_MOVE_TO_PORTAL, &QZTownScene::leaveByPortal);
-  if (!QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) goWhereHeWanted();
 }
 
 void QZTownScene::onEnterTransitionFinished() {
-  StepwiseScene::onEnterTransitionFinished();
+  WalkableScene::onEnterTransitionFinished();
   if (welcomeNewcomer()) return;
   if (!beginLesson() && game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr, this))
     return;
@@ -61,46 +67,12 @@ bool QZTownScene::welcomeNewcomer() {
   return true;
 }
 
-void QZTownScene::onExit() {
-  events().forget(this);
-  StepwiseScene::onExit();
+void QZTownScene::showHelpLayer() {
+  constexpr int kTag = 4;
+  auto* help = QZHelpLayer::create();
+  help->setDataSource(QZBagManager::sharedManager()->requireHelpDataSource(kHelp));
+  addChild(help, BoardPlace::kAboveAll + 1, kTag);
 }
-
-/// Also of a town that was never shown.
-void QZTownScene::cleanup() {
-  boards_.clear();
-  if (passersBy_) passersBy_->sendAway();
-  if (role_) role_->cleanup();
-  scheduler_->cancelAll();
-  StepwiseScene::cleanup();
-}
-
-void QZTownScene::updateTownSchedule(float seconds) {
-  if (boards_.hasClosed()) boardClosed();
-  scheduler_->advance(seconds);
-  if (town_->getIsCameraPanning()) {
-    role_->stopPacing();
-    role_->setIsOutOfControl(true);
-  }
-}
-
-void QZTownScene::cameraMovingFinished(Point) { role_->setIsOutOfControl(false); }
-
-// --- The hero
-
-void QZTownScene::objReachDestination(QZGameObj* who) {
-  if (who != role_) return;
-  role_->setStateInTown(QZRoleObj::IDLE);
-  town_->handleRoleReachDestination();
-}
-
-void QZTownScene::leaveByPortal(Object*) { game().setState(GameStates::STATE_TO_WORLD_MAP); }
-
-void QZTownScene::teleportPlayerToNPC(unsigned npc) {
-  static_cast<QZMovableObj&>(*role_).setPosition(town_->getNPCPosInMapByID(npc) - Point{0, 40});
-}
-
-void QZTownScene::refreshRoleEquipAndPet() { role_->refreshLooks(); }
 
 void QZTownScene::goWhereHeWanted() {
   for (const auto& wish : kWishes) {
@@ -110,3 +82,18 @@ void QZTownScene::goWhereHeWanted() {
     return game().markUIDestinationReached();
   }
 }
+
+void QZTownScene::teleportPlayerToNPC(unsigned npc) {
+  static_cast<QZMovableObj&>(*getRoleInTown()).setPosition(home_->getNPCPosInMapByID(npc) - Point{0, 40});
+}
+
+// --- People and gates
+
+void QZTownScene::npcShowsBoard(Object* touched) {
+  auto* npc = dynamic_cast<TownNPC*>(touched);
+  if (!npc) return;
+  if (!openBoard(npc->getTag())) return home_->showDialogBoxByNPC(npc);
+  finishVisit(npc->getNPCId());
+}
+
+void QZTownScene::leaveByPortal(Object*) { game().setState(GameStates::STATE_TO_WORLD_MAP); }

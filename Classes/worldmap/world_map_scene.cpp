@@ -11,7 +11,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/net/error.h"
 #include "Classes/town/town_missions.h"
-#include "Classes/ui/boards/board_place.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
@@ -77,7 +77,7 @@ void QZWorldMapScene::addButtons() {
     lay(*this, {{buttons_.back(), at(30 + 60 * static_cast<float>(tag), 30)}});
   };
   add("btn_return_town.png", &QZWorldMapScene::returnToTown);
-  if (BoardPlace::exists(BOARD_HIRE)) add("btn_bg_hire.png", &QZWorldMapScene::hire);
+  if (Board::find(BOARD_HIRE)) add("btn_bg_hire.png", &QZWorldMapScene::hire);
   const TownMissions* missions = townMissions();
   if (!missions) return;
   // Somebody there has a reward for him
@@ -96,8 +96,7 @@ void QZWorldMapScene::returnToTown(Object*) {
 }
 
 void QZWorldMapScene::hire(Object*) {
-  if (player().isHireModuleOpen()) return showAlert(dynamic_cast<Node*>(Creator<QZBoardProtocol>::create(BOARD_HIRE)));
-  game().showGameTip("雇佣功能将在" + std::to_string(player().getHireModuleRequiredLevel()) + "级后开放 ");
+  if (Board::admits(BOARD_HIRE)) showAlert(Board::create(BOARD_HIRE));
 }
 
 void QZWorldMapScene::onComponentTouchedByTag(Layer*, int tag) {

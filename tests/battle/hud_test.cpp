@@ -73,7 +73,7 @@ TEST_F(HudTest, ItsButtonsAskForBoards) {
     if (const auto* menu = dynamic_cast<QZPopMenuLayer*>(part.get()))
       for (const QZSingleButton* button : menu->getAllButtons()) tap(button);
   EXPECT_NE(std::find(boards.begin(), boards.end(), BOARD_BAG), boards.end());
-  for (const int board : boards) EXPECT_TRUE(BoardPlace::exists(static_cast<BOARD_ENUM>(board))) << board;
+  for (const int board : boards) EXPECT_TRUE(Board::find(BOARD_ENUM(board))) << board;
   boards.clear();
   hud->setEnabled(false);
   tap({window.width - 22, window.height - 21});

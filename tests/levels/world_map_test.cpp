@@ -10,7 +10,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/level_obj.h"
 #include "Classes/town/town_missions.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/guide/guide_layer.h"
 #include "Classes/ui/marks/mission_mark_spr.h"
 #include "Classes/worldmap/main_level_alert.h"
@@ -248,7 +248,9 @@ struct HireBoard : Layer, QZBoardProtocol {
 };
 
 TEST_F(WorldMapTest, HelpersAreHiredFromFifteenOn) {
-  const Creator<QZBoardProtocol> entered(BOARD_HIRE, HireBoard::create);
+  const Board entered({.kind = BOARD_HIRE, .create = HireBoard::create, .isOpen = [](std::string* why) {
+                         return player().isHireModuleOpen(why);
+                       }});
   QZPlayer::player()->markGuideSequenceComplete(900000);
   QZGlobalManager::sharedManager()->setToShowCallBoardWhenEnterWorldMapOrTown(false);
   const Ref<QZWorldMapScene> world = loadWorld();

@@ -14,7 +14,8 @@ struct PlainBoard : Layer, QZBoardProtocol {
 };
 
 TEST(BoardPlaceTest, OneBoardIsOpenAtATime) {
-  const Creator<QZBoardProtocol> bag(BOARD_BAG, PlainBoard::create), skills(BOARD_SKILLS, PlainBoard::create);
+  const Board bag({.kind = BOARD_BAG, .create = PlainBoard::create}),
+      skills({.kind = BOARD_SKILLS, .create = PlainBoard::create});
   const Ref<Node> scene = Node::create();
   BoardPlace place;
   place.keep(BOARD_BAG);
@@ -41,7 +42,7 @@ TEST(BoardPlaceTest, OneBoardIsOpenAtATime) {
 }
 
 TEST(BoardPlaceTest, ALessonsStepOpensItsBoardAndAimsThere) {
-  const Creator<QZBoardProtocol> bag(BOARD_BAG, PlainBoard::create);
+  const Board bag({.kind = BOARD_BAG, .create = PlainBoard::create});
   static const Rect target{10, 20, 30, 40};
   const LessonStep item(900202, BOARD_BAG, [](Node& board) { return board.getParent() ? target : Rect(); });
   const Ref<Node> scene = Node::create(), guide = Node::create();

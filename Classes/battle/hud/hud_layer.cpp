@@ -1,14 +1,13 @@
 #include "Classes/battle/hud/hud_layer.h"
 
-#include "Classes/account/player.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/battle/hud/buff_component.h"
 #include "Classes/battle/hud/combo_counter.h"
 #include "Classes/battle/hud/fight_bar.h"
 #include "Classes/battle/hud/hud_number.h"
 #include "Classes/battle/hud/role_info_bar.h"
-#include "Classes/ui/boards/board_place.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/menus/board_menu.h"
 #include "engine/motion/actions.h"
 #include "engine/platform/keys.h"
 
@@ -16,16 +15,7 @@ using namespace ui;
 
 namespace {
 
-constexpr struct {
-  const char* picture;
-  BOARD_ENUM board;
-  bool (*isOpen)() = nullptr;
-} kBoards[] = {{"btn_pop_mission.png", BOARD_MISSIONS},
-               {"btn_pop_pet.png", BOARD_PETS},
-               {"btn_pop_role_info.png", BOARD_ROLE},
-               {"btn_pop_skill.png", BOARD_SKILLS},
-               {"btn_pop_bag.png", BOARD_BAG},
-               {"btn_pop_artifact.png", BOARD_ARTIFACT, [] { return QZPlayer::player()->isArtifactOpen(); }}};
+constexpr BOARD_ENUM kBoards[] = {BOARD_MISSIONS, BOARD_PETS, BOARD_ROLE, BOARD_SKILLS, BOARD_BAG, BOARD_ARTIFACT};
 
 }  // namespace
 
@@ -72,11 +62,8 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
 
 void QZHUDLayer::addMenu() {
   constexpr float kButtonScale = .85f;
-  std::vector<std::string> pictures;
-  for (const auto& [name, board, isOpen] : kBoards)
-    if (BoardPlace::exists(board) && (!isOpen || isOpen())) pictures.push_back(name), boards_.push_back(board);
-  if (boards_.empty()) return;
-  menu_ = QZPopMenuLayer::createWithSpreadStyle(QZPopMenuLayer::POP_LEFT, pictures, "btn_pop_menu.png", this);
+  menu_ = createBoardMenu(QZPopMenuLayer::POP_LEFT, {kBoards}, this);
+  if (!menu_) return;
   menu_->setAnchorPoint({0, 0});
   menu_->setScale(kButtonScale);
   lay(*this, {{menu_, at(kTopRight, -62, -21)}});
@@ -212,7 +199,7 @@ void QZHUDLayer::want(int board) {
   if (QZHUDDelegate* delegate = delegate_; delegate && pause_->isEnabled()) delegate->hudBoardWanted(board);
 }
 
-void QZHUDLayer::functionButtonTouched(QZPopMenuLayer*, int tag) { want(boards_[static_cast<size_t>(tag)]); }
+void QZHUDLayer::functionButtonTouched(QZPopMenuLayer*, int board) { want(board); }
 
 void QZHUDLayer::onEnter() {
   Layer::onEnter();

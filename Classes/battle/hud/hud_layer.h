@@ -1,6 +1,5 @@
 #pragma once
 #include <string_view>
-#include <vector>
 
 #include "Classes/lib/game.h"
 #include "Classes/ui/menus/pop_menu_layer.h"
@@ -60,7 +59,7 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
 
   /// Off while the fight rests.
   void setEnabled(bool enabled);
-  void functionButtonTouched(QZPopMenuLayer* menu, int tag) override;
+  void functionButtonTouched(QZPopMenuLayer* menu, int board) override;
   void onEnter() override;
   void onExit() override;
 
@@ -71,7 +70,6 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   Weak<QZHUDDelegate> delegate_;
   Ref<QZSingleButton> pause_;
   Ref<QZPopMenuLayer> menu_;  // none when there is nothing to open
-  std::vector<int> boards_;   // behind its buttons
   Ref<QZRoleInfoBar> role_;
   Ref<Node> pet_;
   Ref<QZFightBar> petHp_, petMp_, bossHp_;

@@ -2,7 +2,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/shell/app.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/texts/underline_label.h"
 
@@ -10,7 +10,10 @@ using namespace ui;
 
 namespace {
 
-const Creator<QZBoardProtocol> entered(BOARD_ACTIVITIES, QZActivityEntryBoardLayer::create);
+const Board entered({.kind = BOARD_ACTIVITIES,
+                     .create = QZActivityEntryBoardLayer::create,
+                     .sign = "btn_activity_entry.png",
+                     .isOpen = [](std::string*) { return !game().getActivityDesc().empty(); }});
 
 constexpr Size kFrame{466, 305}, kPaper{412, 240};
 constexpr float kLinkHeight = 24;

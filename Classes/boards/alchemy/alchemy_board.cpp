@@ -5,7 +5,7 @@
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/help/help_layer.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
@@ -14,7 +14,10 @@ using namespace ui;
 
 namespace {
 
-const Creator<QZBoardProtocol> entered(BOARD_ALCHEMY, QZAlchemyBoardLayer::create);
+const Board entered({.kind = BOARD_ALCHEMY,
+                     .create = QZAlchemyBoardLayer::create,
+                     .isOpen = [](std::string*) { return player().isAlchemyModuleOpen(); },
+                     .kept = true});
 
 constexpr struct {
   AlchemyTab tab;

@@ -1,18 +1,23 @@
 #include "Classes/boards/artifact/artifact_board.h"
 
+#include "Classes/account/player.h"
 #include "Classes/boards/artifact/artifact_display.h"
 #include "Classes/boards/artifact/artifact_parts.h"
 #include "Classes/boards/artifact/compound_page.h"
 #include "Classes/boards/artifact/develop_page.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/artifact/artifact_obj.h"
-#include "Classes/lib/registry.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
 
-static const Creator<QZBoardProtocol> entered(BOARD_ARTIFACT, QZArtifactInfoBoardLayer::create);
+static const Board entered({.kind = BOARD_ARTIFACT,
+                            .create = QZArtifactInfoBoardLayer::create,
+                            .sign = "btn_pop_artifact.png",
+                            .isOpen = [](std::string*) { return player().isArtifactOpen(); },
+                            .inFights = true,
+                            .kept = true});
 
 void QZArtifactInfoBoardLayer::loadLayerResources() {
   loadResources("interface/layers/layer_artifact_board/layer_artifact_board.plist");

@@ -2,6 +2,7 @@
 
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
@@ -10,7 +11,8 @@ using namespace ui;
 
 namespace {
 
-const Creator<QZBoardProtocol> entered(BOARD_BAG, QZBagBoardLayer::create);
+const Board entered(
+    {.kind = BOARD_BAG, .create = QZBagBoardLayer::create, .sign = "btn_pop_bag.png", .inFights = true, .kept = true});
 
 /// Lists of what lies in the bag, by their numbers in bag_lists.cpp.
 constexpr int kEverything = 0;

@@ -1,5 +1,6 @@
 #include "Classes/boards/magic_weapons/magic_list_board.h"
 
+#include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/items/items_watcher.h"
@@ -8,7 +9,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/bag_lists.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
@@ -20,7 +21,12 @@ using namespace ui;
 
 namespace {
 
-const Creator<QZBoardProtocol> entered(BOARD_MAGIC_WEAPONS, QZMagicListBoardLayer::create);
+const Board entered({.kind = BOARD_MAGIC_WEAPONS,
+                     .create = QZMagicListBoardLayer::create,
+                     .sign = "btn_pop_magic_weapon.png",
+                     .isOpen = [](std::string*) { return player().isMagicWeaponModuleOpen(); },
+                     .inFights = true,
+                     .kept = true});
 
 }  // namespace
 

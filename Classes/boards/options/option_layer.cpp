@@ -5,7 +5,7 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
 
@@ -17,7 +17,8 @@ QZBoardProtocol* create() {
   const bool fighting = QZGlobalManager::sharedManager()->getFight();
   return QZOptionLayer::createWithStyle(fighting ? QZOptionLayer::STYLE_BATTLE : QZOptionLayer::STYLE_TOWN, nullptr);
 }
-const Creator<QZBoardProtocol> entered(BOARD_OPTIONS, create);
+const Board entered(
+    {.kind = BOARD_OPTIONS, .create = create, .sign = "btn_pop_option.png", .inFights = true, .kept = true});
 
 // --- What there is to tap
 

@@ -21,7 +21,7 @@
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/suits.h"
 #include "Classes/lib/server_time.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/guide/lesson_step.h"
@@ -35,7 +35,11 @@ using namespace ui;
 
 namespace {
 
-const Creator<QZBoardProtocol> entered(BOARD_ROLE, QZRoleInfoBoardLayer::create);
+const Board entered({.kind = BOARD_ROLE,
+                     .create = QZRoleInfoBoardLayer::create,
+                     .sign = "btn_pop_role_info.png",
+                     .inFights = true,
+                     .kept = true});
 
 bool isHired() { return &shownHero() != QZPlayer::player()->getHero(); }
 

@@ -4,7 +4,7 @@
 
 #include "Classes/boards/skills/initiative_skill_layer.h"
 #include "Classes/boards/skills/passive_skill_layer.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
@@ -14,7 +14,11 @@ using namespace ui;
 
 namespace {
 
-const Creator<QZBoardProtocol> entered(BOARD_SKILLS, QZSkillBoardLayer::create);
+const Board entered({.kind = BOARD_SKILLS,
+                     .create = QZSkillBoardLayer::create,
+                     .sign = "btn_pop_skill.png",
+                     .inFights = true,
+                     .kept = true});
 
 enum { ACTIVE, PASSIVE };
 

@@ -1,9 +1,6 @@
 #pragma once
-#include "Classes/lib/registry.h"
-#include "Classes/ui/boards/board_protocol.h"
 
-/// The boards that open over a town or a fight. Each enters itself, in its own file:
-///   const Creator<QZBoardProtocol> entered(BOARD_BAG, QZBagBoardLayer::create);
+/// The boards that open over a town, a fight or the world map. What is known of each stands in its `Board` row.
 enum BOARD_ENUM : int {
   BOARD_ROLE = 0,
   BOARD_BAG = 1,
@@ -14,6 +11,7 @@ enum BOARD_ENUM : int {
   BOARD_OPTIONS = 6,
   BOARD_STORE = 7,
   BOARD_RECHARGE = 8,
+  BOARD_FIRST_RECHARGE = 9,
   BOARD_CAMPAIGN = 10,
   BOARD_RANKS = 11,
   BOARD_SIGN_IN = 12,
@@ -27,10 +25,19 @@ enum BOARD_ENUM : int {
   BOARD_GUILD = 22,
   BOARD_MAIL = 23,
   BOARD_GUILD_ENTRANCE = 24,
+  // In the guild's town, a building each
+  BOARD_GUILD_HALL = 25,
+  BOARD_GUILD_WAREHOUSE = 26,
+  BOARD_GUILD_STORE = 27,
+  BOARD_GUILD_DUNGEON = 28,
+  BOARD_GUILD_BLESS = 29,
+  BOARD_GUILD_MISSIONS = 30,
+  BOARD_GUILD_ALTAR = 31,
   BOARD_WELFARE = 32,
   BOARD_FRIENDS = 33,
   BOARD_POPULARITY = 34,
   BOARD_LOTTERY = 35,
   BOARD_ARTIFACT = 36,
-  BOARD_HIRE = 100,  ///< opens over the world map
+  BOARD_HIRE = 100,          ///< opens over the world map
+  BOARD_TEAM_DUNGEON = 101,  ///< no board: its row's `create` enters the lobby
 };

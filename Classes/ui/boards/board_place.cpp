@@ -1,30 +1,21 @@
 #include "Classes/ui/boards/board_place.h"
 
-#include "engine/core/log.h"
-
-bool BoardPlace::exists(BOARD_ENUM kind) {
-  const bool known = Creator<QZBoardProtocol>::isKnown(kind);
-  if (!known) logUnbuilt("board " + std::to_string(kind));
-  return known;
-}
-
-Node* BoardPlace::create(BOARD_ENUM kind) {
-  return exists(kind) ? dynamic_cast<Node*>(Creator<QZBoardProtocol>::create(kind)) : nullptr;
-}
+#include "Classes/ui/marks/warn_mask_manager.h"
 
 void BoardPlace::keep(BOARD_ENUM kind) {
-  if (Node* board = create(kind)) kept_[kind] = board;
+  if (Node* board = Board::create(kind)) kept_[kind] = board;
 }
 
 bool BoardPlace::open(Node& scene, BOARD_ENUM kind, const Callback<Node*>& opened) {
   const auto kept = kept_.find(kind);
-  const Ref<Node> board = kept == kept_.end() ? create(kind) : kept->second.get();
+  const Ref<Node> board = kept == kept_.end() ? Board::create(kind) : kept->second.get();
   if (!board || board == board_) return false;
   opened(board);
   close();
   board->removeFromParent();
   board_ = board;
   scene.addChild(board, kAboveAll);
+  QZWarnMaskManager::sharedManager()->seen(kind);
   return true;
 }
 

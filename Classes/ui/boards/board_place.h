@@ -2,7 +2,7 @@
 #include <map>
 
 #include "Classes/lib/game.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
@@ -12,8 +12,6 @@ class BoardPlace {
  public:
   static constexpr int kAboveAll = 9000;
 
-  /// Whether somebody has made such a board; the log names each that is missing, once.
-  static bool exists(BOARD_ENUM kind);
   /// Made now, while the scene loads, and kept from one time to the next.
   void keep(BOARD_ENUM kind);
   /// In place of the one that is open. False when there is no such board, or it is open already. `opened` gets it
@@ -27,8 +25,6 @@ class BoardPlace {
   void clear();
 
  private:
-  static Node* create(BOARD_ENUM kind);
-
   std::map<BOARD_ENUM, Ref<Node>> kept_;
   Ref<Node> board_;
 };

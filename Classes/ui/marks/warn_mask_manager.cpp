@@ -2,60 +2,100 @@
 
 #include <algorithm>
 
+#include "Classes/app/game_managers.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
 
-QZWarnMaskManager::Warn& QZWarnMaskManager::warnOf(Warns& warns, Node* button) {
-  std::erase_if(warns, [](const Warn& warn) { return !warn.button; });
-  const auto known = std::find_if(warns.begin(), warns.end(), [&](const Warn& warn) { return warn.button == button; });
-  return known != warns.end() ? *known : warns.emplace_back(Warn{button});
+static const GameManager entered({.purge = {GameManager::usual, QZWarnMaskManager::purgeSharedManager}});
+
+void QZWarnMaskManager::init() { events().observe(this, QZ_EVENT_WARN_CONTAINER_TOUCHED, &QZWarnMaskManager::touched); }
+
+// --- Buttons
+
+QZWarnMaskManager::Warn& QZWarnMaskManager::warnOf(Node* button) {
+  std::erase_if(warns_, [](const Warn& warn) { return !warn.button; });
+  const auto known = std::ranges::find_if(warns_, [&](const Warn& warn) { return warn.button == button; });
+  return known != warns_.end() ? *known : warns_.emplace_back(Warn{button});
 }
 
-void QZWarnMaskManager::addContainer(WARN_TYPE type, Node* button, Node* parent) {
-  if (parent) {
-    warnOf(warns_[type], parent);
-    warnOf(warns_[type], button).parent = parent;
-  } else {
-    warnOf(warns_[type], button);
-  }
+void QZWarnMaskManager::enter(WARN_TYPE type, Node* button, Node* parent, bool isInside) {
+  if (parent) warnOf(parent);
+  Warn& warn = warnOf(button);
+  warn.parent = parent;
+  warn.type = type;
+  warn.isInside = isInside;
+  warn.isNew = news_.contains(type);
+  refresh();
 }
 
-void QZWarnMaskManager::showWarn(WARN_TYPE type) {
-  events().observe(this, QZ_EVENT_WARN_CONTAINER_TOUCHED, &QZWarnMaskManager::touched);
-  for (Warn& warn : warns_[type]) show(warn);
-}
+void QZWarnMaskManager::addContainer(WARN_TYPE type, Node* button, Node* parent) { enter(type, button, parent, false); }
 
-void QZWarnMaskManager::show(Warn& warn) {
-  if (!warn.button || warn.point) return;
-  // A menu is as large as the window, and its button lies at its corner.
-  const bool menu = dynamic_cast<Menu*>(warn.button.get());
-  const Size size = warn.button->getContentSize();
-  QZSprite* point = picture("frm_red_point_mask.png");
-  point->setScale(.4f);
-  lay(*warn.button, {{point, menu ? at(17, 17) : at(.85f * size.width, .85f * size.height)}});
-  warn.point = point;
-}
-
-void QZWarnMaskManager::hide(Warns& warns, Node* button) {
-  const auto isOpen = [&](const Warn& warn) { return warn.parent == button && warn.point; };
-  const auto at = std::find_if(warns.begin(), warns.end(), [&](const Warn& warn) { return warn.button == button; });
-  if (at == warns.end() || !at->point || std::any_of(warns.begin(), warns.end(), isOpen)) return;
-  at->point->removeFromParent();
-  at->point = nullptr;
-  if (at->parent) hide(warns, at->parent);
-}
-
-void QZWarnMaskManager::touched(Object* object) {
-  auto* node = dynamic_cast<Node*>(object);
-  if (!node) return;
-  for (auto& [type, warns] : warns_) {
-    hide(warns, node);
-    hide(warns, node->getParent());  // the menu, when it is its item
-  }
+void QZWarnMaskManager::addInside(WARN_TYPE type, Node* part) {
+  const auto opens = [&](const Warn& warn) { return warn.button && warn.type == type && !warn.isInside; };
+  const auto opener = std::ranges::find_if(warns_, opens);
+  enter(type, part, opener == warns_.end() ? nullptr : opener->button.get(), true);
 }
 
 void QZWarnMaskManager::cleanContainerMap() {
   warns_.clear();
-  events().forget(this);
+  news_.clear();
+}
+
+// --- News
+
+void QZWarnMaskManager::showWarn(WARN_TYPE type) {
+  news_.insert(type);
+  for (Warn& warn : warns_)
+    if (warn.type == type) warn.isNew = true;
+  refresh();
+}
+
+void QZWarnMaskManager::seen(WARN_TYPE type) {
+  for (Warn& warn : warns_)
+    if (warn.type == type && !warn.isInside) warn.isNew = false;
+  forgetSeen(type);
+}
+
+void QZWarnMaskManager::touched(Object* object) {
+  const auto* node = dynamic_cast<Node*>(object);
+  if (!node) return;
+  for (Warn& warn : warns_) {
+    const bool isIt = warn.button == node || warn.button == node->getParent();  // a button posts the item in it
+    if (!isIt || !std::exchange(warn.isNew, false)) continue;
+    forgetSeen(warn.type);
+  }
+}
+
+void QZWarnMaskManager::forgetSeen(WARN_TYPE type) {
+  const auto isNew = [&](const Warn& warn) { return warn.button && warn.type == type && warn.isNew; };
+  if (std::ranges::none_of(warns_, isNew)) news_.erase(type);
+  refresh();
+}
+
+// --- Points
+
+bool QZWarnMaskManager::hasPoint(const Warn& warn) const {
+  const auto isLitIn = [&](const Warn& other) {
+    return other.button && other.parent == warn.button && hasPoint(other);
+  };
+  return warn.isNew || std::ranges::any_of(warns_, isLitIn);
+}
+
+void QZWarnMaskManager::refresh() {
+  for (Warn& warn : warns_) {
+    if (!warn.button || hasPoint(warn) == bool(warn.point)) continue;
+    if (warn.point) {
+      warn.point->removeFromParent();
+      warn.point = nullptr;
+      continue;
+    }
+    // A menu is a layer as large as the window; what one sees of it lies about its origin.
+    const bool isMenu = dynamic_cast<Menu*>(warn.button.get());
+    const Size size = warn.button->getContentSize();
+    QZSprite* point = picture("frm_red_point_mask.png");
+    point->setScale(.4f);
+    lay(*warn.button, {{point, isMenu ? at(17, 17) : at(.85f * size.width, .85f * size.height)}});
+    warn.point = point;
+  }
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include <map>
+#include <set>
 #include <vector>
 
 #include "Classes/lib/game.h"
@@ -9,32 +9,46 @@
 /// Posted with a node that the player has touched: its red point goes.
 inline constexpr std::string_view QZ_EVENT_WARN_CONTAINER_TOUCHED = "EVENT_WARN_CONTAINER_TOUCHED";
 
-/// The badges, red points on buttons behind which something new waits. A button that opens further ones keeps its point
-/// until none of these has one.
+/// The badges, red points on buttons behind which something new waits. A button that opens further ones has a point as
+/// long as one of these has.
 ///
-/// A screen says which of its buttons belong to a kind of news, and shows their points when there is some.
+/// Menus enter their buttons below the kind of board that each opens. So whoever has news says `showWarn(BOARD_MAIL)`,
+/// wherever the player is, and the point stays until he opens that board. Where only a tap on a part of it shall take
+/// the point away, the board adds that part.
 class QZWarnMaskManager : public Object, public SharedManager<QZWarnMaskManager> {
  public:
-  using WARN_TYPE = int;  ///< the kind of news; screens choose the numbers
+  using WARN_TYPE = int;  ///< a BOARD_ENUM, or a number of one's own
 
   /// `parent`: the button that opens what this one is in.
   void addContainer(WARN_TYPE type, Node* button, Node* parent = nullptr);
+  /// A part of a board that posts QZ_EVENT_WARN_CONTAINER_TOUCHED. Until then the board's button keeps its point.
+  void addInside(WARN_TYPE type, Node* part);
   void showWarn(WARN_TYPE type);
-  /// For screens that leave.
+  /// He has opened that board.
+  void seen(WARN_TYPE type);
+  /// Forgets all buttons, and what was new.
   void cleanContainerMap();
 
  private:
   friend SharedManager<QZWarnMaskManager>;
+  static constexpr WARN_TYPE kMenu = -1;  // has no news of its own
   struct Warn {
     Weak<Node> button, parent, point;
+    WARN_TYPE type = kMenu;
+    bool isInside = false, isNew = false;
   };
-  using Warns = std::vector<Warn>;
 
-  void init() {}
-  static Warn& warnOf(Warns& warns, Node* button);
-  static void show(Warn& warn);
-  static void hide(Warns& warns, Node* button);
+  void init();
+  Warn& warnOf(Node* button);
+  void enter(WARN_TYPE type, Node* button, Node* parent, bool isInside);
   void touched(Object* node);
+  void forgetSeen(WARN_TYPE type);
+  bool hasPoint(const Warn& warn) const;
+  void refresh();
 
-  std::map<WARN_TYPE, Warns> warns_;
+  std::vector<Warn> warns_;
+  std::set<WARN_TYPE> news_;  // also for buttons that are still to come
 };
+
+/// All that somebody who has news says.
+inline void showWarn(int board) { QZWarnMaskManager::sharedManager()->showWarn(board); }

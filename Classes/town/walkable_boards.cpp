@@ -1,0 +1,100 @@
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/options/option_layer.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/net/error.h"
+#include "Classes/town/town_missions.h"
+#include "Classes/town/walkable_scene.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/menus/board_menu.h"
+#include "Classes/ui/menus/button_bar.h"
+#include "engine/motion/actions.h"
+#include "engine/stage/director.h"
+
+// What opens over a town, and what follows when it closes.
+
+namespace {
+
+constexpr BOARD_ENUM kToTheLeft[] = {BOARD_MISSIONS, BOARD_FRIENDS, BOARD_GUILD, BOARD_ARTIFACT, BOARD_OPTIONS},
+                     kDown[] = {BOARD_PETS, BOARD_MAGIC_WEAPONS, BOARD_SKILLS, BOARD_BAG, BOARD_ROLE};
+
+constexpr Point kBarShown{0, -12}, kBarHidden{0, 120};
+constexpr float kBarMoves = .2f;
+
+}  // namespace
+
+void WalkableScene::loadMenus() {
+  bar_ = QZSocialButtonLayer::create();
+  bar_->setButtonTouchedCallback([this](int board) { openBoard(board); });
+  bar_->setPosition(kBarShown);
+  addChild(bar_, MENUS);
+  popMenu_ = createBoardMenu(QZPopMenuLayer::POP_LEFT | QZPopMenuLayer::POP_DOWN, {kToTheLeft, kDown}, this);
+  if (!popMenu_) return;
+  const Size window = director().getWinSize();
+  popMenu_->setPosition(window.width * 451 / 480, window.height * 290 / 320);
+  popMenu_->enableMaskBack(true);
+  addChild(popMenu_, MENUS);
+}
+
+// --- Opening
+
+bool WalkableScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
+  if (!boards_.open(*this, kind, opened)) return false;
+  role_->setVelocity(Point{}, false);
+  role_->setStateInTown(QZRoleObj::IDLE);
+  town_->hideMarks();
+  refreshEnabled();
+  return true;
+}
+
+void WalkableScene::functionButtonTouched(QZPopMenuLayer*, int board) {
+  if (openBoard(board) && (board == BOARD_MISSIONS || board == BOARD_FRIENDS)) popMenu_->shrink();
+}
+
+void WalkableScene::onComponentTouchedByTag(Layer* board, int tag) {
+  auto* options = dynamic_cast<QZOptionLayer*>(board);
+  if (!options || tag != QZOptionLayer::TAG_CALL_BOARD) return;
+  options->close();
+  game().showCallBoard(nullptr, this);
+}
+
+void WalkableScene::menuStartPoping(QZPopMenuLayer*) {
+  menuIsOpen_ = true;
+  refreshEnabled();
+  bar_->runAction(act::moveTo(kBarMoves, kBarHidden)->ease(ease::sineIn()));
+}
+
+void WalkableScene::menuShrinked(QZPopMenuLayer*) {
+  menuIsOpen_ = false;
+  refreshEnabled();
+  bar_->runAction(act::moveTo(kBarMoves, kBarShown)->ease(ease::sineOut()));
+}
+
+// --- Closing
+
+/// Under a board nothing reacts, and beside the open menu only the menu does.
+void WalkableScene::refreshEnabled() {
+  const bool free = !boards_.getBoard();
+  if (popMenu_) popMenu_->setEnabled(free);
+  town_->setTouchEnabled(free && !menuIsOpen_);
+  bar_->setEnabled(free && !menuIsOpen_);
+}
+
+void WalkableScene::boardClosed() {
+  refreshEnabled();
+  refreshRoleEquipAndPet();
+  bar_->refresh();
+  updateMarks();
+  if (TownMissions* missions = townMissions()) missions->checkAllMissionCondition();
+  // What the player has changed there is saved.
+  ui::ask(
+      *this, [] { return savedGame().sendUserDataToServer({}); },
+      [this](const QZError* error) {
+        const bool leaves = std::exchange(returnsToLogin_, false);
+        if (error) game().showErrorAlert(const_cast<QZError*>(error), true, QZGlobalManager::ALERT_OK_CANCEL);
+        if (error || !leaves) return;
+        savedGame().flush();
+        game().setState(GameStates::STATE_LOGIN);
+      },
+      ui::IfNothingSent::callNow);
+}

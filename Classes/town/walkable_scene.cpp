@@ -1,0 +1,119 @@
+#include "Classes/town/walkable_scene.h"
+
+#include "Classes/account/player.h"
+#include "Classes/account/role_manager.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/heroes/body/role_spr.h"
+#include "Classes/items/bag/bag_events.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/failure.h"
+#include "Classes/ui/menus/button_bar.h"
+
+WalkableScene::WalkableScene() : scheduler_(make<Scheduler>()), actionManager_(make<ActionManager>()) {
+  scheduler_->schedule(actionManager_.get(), &ActionManager::update, {.priority = Scheduler::kFirst});
+}
+
+// --- Loading
+
+std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
+  const auto done = [](auto work) {
+    return [work] {
+      work();
+      return true;
+    };
+  };
+  std::vector<Step> steps{{6, {"levels/map_objects"}},
+                          {12, {"interface/window_com"}},
+                          {20, {"interface/scenes/scene_town"}},
+                          {21, {"interface/role_avatar"}},
+                          {36, {"interface/components"}},
+                          {39, {"interface/ui_texts"}},
+                          {42, {"interface/layers/layer_guide"}},
+                          {75, {}, [this] { return loadGround(); }},
+                          {76, {}, done([this] { passersBy_->invite(people()); })},
+                          {77, {}, done([this] { loadMenus(); })}};
+  float progress = 77;
+  for (const Board::Row* board : Board::all())
+    if (board->kept) steps.push_back({progress += 1, {}, done([this, board] { boards_.keep(board->kind); })});
+  steps.push_back({100});
+  return steps;
+}
+
+bool WalkableScene::loadGround() {
+  town_ = createGround();
+  role_ = createRole(QZPlayer::player()->getHero(), scheduler_, actionManager_);
+  if (!town_ || !role_) {
+    reportFailure(AfterFailure::worldMap, "村庄加载失败,将返回大地图");
+    return false;
+  }
+  town_->setCameraDelegate(this);
+  town_->setTouchEnabled(true);
+  addChild(town_, TOWN);
+  bringHero();
+  passersBy_ = new PassersBy(*town_, scheduler_, actionManager_);
+  return true;
+}
+
+void WalkableScene::bringHero() {
+  role_->setDelegate(this);
+  role_->addSpriteToTown(town_, {24, 60});
+  role_->awake();
+  role_->setGravityEffectEnabled(false);
+  role_->setIsOnTerra(true);
+  role_->setOrientation(1);
+  role_->setStateInTown(QZRoleObj::IDLE);
+  const auto showName = [this](Object*) {
+    role_->getRoleSprite()->setRoleName(QZPlayer::player()->getCurrentRoleName());
+  };
+  showName(nullptr);
+  events().observe(this, QZ_EVENT_ROLE_RENAME, showName);
+  role_->getRoleSprite()->setRoleNameVisible(true);
+  town_->setRoleInTown(role_);
+}
+
+// --- On stage
+
+void WalkableScene::onEnter() {
+  StepwiseScene::onEnter();
+  QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
+  schedule(&WalkableScene::updateTown);
+  QZLevelManager::sharedManager()->fetchOwedPrize();
+  if (!QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) goWhereHeWanted();
+}
+
+void WalkableScene::onExit() {
+  events().forget(this);
+  StepwiseScene::onExit();
+}
+
+/// Also of a town that was never shown.
+void WalkableScene::cleanup() {
+  boards_.clear();
+  if (passersBy_) passersBy_->sendAway();
+  if (role_) role_->cleanup();
+  scheduler_->cancelAll();
+  StepwiseScene::cleanup();
+}
+
+void WalkableScene::updateTown(float seconds) {
+  if (boards_.hasClosed()) boardClosed();
+  scheduler_->advance(seconds);
+  if (town_->getIsCameraPanning()) {
+    role_->stopPacing();
+    role_->setIsOutOfControl(true);
+  }
+}
+
+void WalkableScene::cameraMovingFinished(Point) { role_->setIsOutOfControl(false); }
+
+// --- The hero
+
+void WalkableScene::objReachDestination(QZGameObj* who) {
+  if (who != role_) return;
+  role_->setStateInTown(QZRoleObj::IDLE);
+  town_->handleRoleReachDestination();
+}
+
+void WalkableScene::refreshRoleEquipAndPet() { role_->refreshLooks(); }

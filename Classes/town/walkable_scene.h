@@ -1,0 +1,82 @@
+#pragma once
+#include "Classes/account/scenes/stepwise_scene.h"
+#include "Classes/boards/options/go_back_to_scene_delegate.h"
+#include "Classes/town/passers_by.h"
+#include "Classes/town/town_layer.h"
+#include "Classes/ui/boards/board_place.h"
+#include "Classes/ui/menus/pop_menu_layer.h"
+#include "Classes/ui/windows/wnd_layer_delegate.h"
+#include "Classes/world/objects/game_obj_delegate.h"
+
+class QZSocialButtonLayer;
+
+/// A town. The player's hero walks about there among others, and boards open over it, by its menu, its bar, or because
+/// somebody wants it; what he has changed in one is saved when it closes. Each town says what is special about it, as
+/// the village in tests/town/walkable_scene_test.cpp.
+///   walkable_scene.cpp    builds it, step by step, and moves the hero
+///   walkable_boards.cpp   what opens over it
+class WalkableScene : public StepwiseScene,
+                      public BoardHost,
+                      public QZGameObjDelegate,
+                      public QZGameLayerCameraDelegate,
+                      public QZPopMenuDelegate,
+                      public QZWndLayerDelegate,
+                      public QZGoBackToSceneDelegate {
+ public:
+  WalkableScene();
+
+  QZRoleObj* getRoleInTown() const { return role_; }
+  void refreshRoleEquipAndPet();
+
+  // --- Boards
+  bool switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) override;
+  using QZWndLayerDelegate::onComponentTouchedByTag;
+  void onComponentTouchedByTag(Layer* board, int tag) override;
+  void willReturnToMainScene(QZOptionLayer*) override { returnsToLogin_ = true; }
+  void functionButtonTouched(QZPopMenuLayer*, int tag) override;
+  void menuStartPoping(QZPopMenuLayer*) override;
+  void menuShrinked(QZPopMenuLayer*) override;
+
+  // --- On stage
+  void onEnter() override;
+  void onExit() override;
+  void cleanup() override;
+  void objReachDestination(QZGameObj*) override;
+  void cameraMovingFinished(Point) override;
+
+ protected:
+  enum Z { TOWN = 7000, ABOVE_TOWN, MENUS };
+
+  /// Null: the player goes to the world map.
+  virtual QZTownLayer* createGround() = 0;
+  /// Other players' heroes who are here.
+  virtual std::vector<Ref<QZRoleObj>> people() = 0;
+  /// Of missions, over whoever has some: a board has closed.
+  virtual void updateMarks() = 0;
+  /// He may have come for something: `getUIAutoDestination`.
+  virtual void goWhereHeWanted() {}
+  std::vector<Step> loadingSteps() override;
+
+  /// He wants to open it, and may read why he can't yet.
+  bool openBoard(int kind) { return Board::admits(BOARD_ENUM(kind)) && switchToBoard(BOARD_ENUM(kind), {}); }
+
+  BoardPlace boards_;
+
+ private:
+  bool loadGround();
+  void bringHero();
+  void loadMenus();
+  void updateTown(float seconds);
+  void refreshEnabled();
+  void boardClosed();
+
+  Ref<Scheduler> scheduler_;  // of all that lives here
+  Ref<ActionManager> actionManager_;
+  Ref<QZTownLayer> town_;
+  Ref<QZRoleObj> role_;
+  Ref<PassersBy> passersBy_;
+  Ref<QZPopMenuLayer> popMenu_;  // none when there is nothing to open
+  Ref<QZSocialButtonLayer> bar_;
+  bool menuIsOpen_ = false;
+  bool returnsToLogin_ = false;  // once the board has closed, and what has changed is saved
+};
