@@ -54,6 +54,8 @@ void sendRole(Visit& visit, Json::Value& role) {
   if (bag.isObject() && role.isMember("cells"))
     bag["bagsize"] = std::max(getIntValueFromJson(bag["bagsize"], 0), kFirstCells + role["cells"].asInt());
   for (const char* key : {"rid", "point", "savedata"}) visit.reply[key] = role[key];
+  for (const char* key : {"activityentry", "eventlist", "events", "mailmark"})  // what goes on today
+    if (role.isMember(key)) visit.reply[key] = role[key];
   for (const auto& [goods, price] : kPrices) visit.reply["prices"][std::to_string(goods)]["orignprice"] = price;
 }
 
