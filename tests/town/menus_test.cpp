@@ -1,5 +1,7 @@
 // Which boards the menus of towns and fights have, and what waits behind them.
 #include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/battle/hud/buff_component.h"
 #include "Classes/battle/hud/hud_layer.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
