@@ -158,10 +158,12 @@ void BattleField::lineUp() {
     for (const auto& element : pools_.getStagedPoolByType(pool))
       if (QZGameObj* foe = asFighter(element); foe && canBeHit(*foe)) {
         const Rect& box = foe->getAABB();
-        line_.push_back({box.minX(), foe});
+        line_.push_back({box.minX(), line_.size(), foe});
         widest_ = std::max(widest_, box.size.width);
       }
-  std::sort(line_.begin(), line_.end(), [](const auto& a, const auto& b) { return a.left < b.left; });
+  std::sort(line_.begin(), line_.end(), [](const Standing& a, const Standing& b) {
+    return a.left != b.left ? a.left < b.left : a.number < b.number;
+  });
 }
 
 void BattleField::handleCollision(QZCollision::CollisionObject* object) {

@@ -73,6 +73,7 @@ class BattleField : public QZGameSceneProtocol {
   /// Fighters by their place from left to right, so that a hit test meets only who is near.
   struct Standing {
     float left;
+    size_t number;  // in the pools: of two at one place, the same is hit first on each device
     Ref<QZGameObj> fighter;
   };
   void lineUp();

@@ -101,7 +101,7 @@ void FightScene::refreshControls() {
   hud_->getBuffs()->show(icons_, getRole()->getHero().getExpMultiple());
   if (weapon_) controls_->updateMagicJoystickEnable(weapon_->isReady());
   for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots; ++slot)
-    if (const auto* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(static_cast<int>(slot)))
+    if (const auto* skill = shownSkills().getInitiativeSkillObjByIndex(static_cast<int>(slot)))
       controls_->updateSkillJoystickEnable(slot,
                                            getCurRole()->isSkillAvailable(static_cast<unsigned>(skill->getSkillID())));
 }
@@ -112,7 +112,7 @@ bool FightScene::isRole(const QZGameObj* fighter) const { return fighter && figh
 
 void FightScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   constexpr float kMainTargetFalls = .5f;
-  events().post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
+  post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
   if (killed->getGroupIndex() != kFoes) return;
   jolt();
   if (killed->getIsMainBattleTarget()) slowDown(kMainTargetFalls, 1 / 3.f);

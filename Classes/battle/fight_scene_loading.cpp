@@ -5,7 +5,6 @@
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/registry.h"
@@ -93,7 +92,7 @@ void FightScene::loadControls() {
 void FightScene::refreshSkills() {
   if (!controls_) return;
   for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots; ++slot) {
-    const auto* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(static_cast<int>(slot));
+    const auto* skill = shownSkills().getInitiativeSkillObjByIndex(static_cast<int>(slot));
     controls_->setSkill(slot, skill ? static_cast<unsigned>(skill->getSkillID()) : 0);
   }
 }
@@ -101,7 +100,7 @@ void FightScene::refreshSkills() {
 /// The one that he wears now, as good as it is now.
 void FightScene::refreshMagicWeapon() {
   if (!controls_) return;
-  QZItem* item = bag().equipedItem(QZEquipItem::MAGIC_WEAPON);
+  QZItem* item = shownHero().getRoleInfoDesc().getEquipedItem(QZEquipItem::MAGIC_WEAPON);
   const bool changed = item != (weapon_ ? weapon_->getItem() : nullptr);
   if (changed) {
     if (weapon_) weapon_->cleanup();
@@ -124,7 +123,7 @@ void FightScene::loadLooks() {
 }
 
 void FightScene::loadSounds() {
-  QZSkillManager::sharedManager()->preloadSkillSfx();
+  shownSkills().preloadSkillSfx();
   for (const char* sound :
        {"SfxEnemyGetHurt", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4", "SfxTap",
         "SfxJump", "SfxPickUp", "SfxLevelUp", "SfxWayOn", "SfxStar", "SfxWin", "SfxLose"})

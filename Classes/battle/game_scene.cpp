@@ -1,6 +1,5 @@
 #include "Classes/battle/game_scene.h"
 
-#include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
@@ -55,7 +54,7 @@ QZGameLayer* QZGameScene::makeMap() {
 
 void QZGameScene::makeFighters() {
   healing_ = QZLevelManager::getLevelHPIncreaseCoeff(static_cast<int>(level_->id.raw()));
-  QZRoleObj* hero = createRole(QZPlayer::player()->getHero(), getFightScheduler(), getFightActionManager());
+  QZRoleObj* hero = createRole(&shownHero(), getFightScheduler(), getFightActionManager());
   if (!hero) return;
   hero->setRidingAllowed(level_->id != kRunningLevel);
   setRole(hero, level_->init_role_pos);
@@ -78,7 +77,7 @@ bool QZGameScene::loadCourse() {
 void QZGameScene::onEnter() {
   FightScene::onEnter();
   if (level_->drop_item_every_hurt_amount > 0)
-    events().observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &QZGameScene::fighterHurt);
+    observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &QZGameScene::fighterHurt);
 }
 
 void QZGameScene::fightGoesOn(float seconds) {
@@ -130,11 +129,10 @@ void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   levels().gameObjIsKilled(killed);
 }
 
-void QZGameScene::fighterHurt(Object* info) {
-  const auto& hurt = *static_cast<QZDamageInfo*>(info);
-  auto* enemy = dynamic_cast<QZEnemyObj*>(hurt.target);
+void QZGameScene::fighterHurt(QZDamageInfo* hurt) {
+  auto* enemy = dynamic_cast<QZEnemyObj*>(hurt->target);
   if (enemy && !enemy->isDead())
-    dropLootsForHurt(*enemy, hurt.amount, static_cast<float>(level_->drop_item_every_hurt_amount));
+    dropLootsForHurt(*enemy, hurt->amount, static_cast<float>(level_->drop_item_every_hurt_amount));
 }
 
 void QZGameScene::objHPChanged(QZGameObj* fighter) {

@@ -9,6 +9,7 @@
 
 class QZPortal;
 class QZSubLevelData;
+struct QZDamageInfo;
 enum LEAVE_LEVEL_MODE : int;
 
 /// A level being played, from the first step to the result. One with rules of its own derives from it, and enters
@@ -27,6 +28,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void onEnter() override;
   void willReturnToWorldMap(QZOptionLayer*) override;
   void cameraMovingFinished(Point camera) override;
+  unsigned getLevelId() const override { return level_ ? level_->id.raw() : 0; }
   float getHPIncreaseCoeff() const override { return healing_; }
 
   void objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) override;
@@ -63,7 +65,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   bool loadCourse();
   void follow(LevelCourse::News news);
   void lookAhead();
-  void fighterHurt(Object* info);
+  void fighterHurt(QZDamageInfo* hurt);
 
   // --- game_scene_ending.cpp
   void bringLoot(float);

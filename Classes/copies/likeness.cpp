@@ -2,9 +2,10 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
-#include "Classes/app/game_states.h"
 #include "Classes/copies/fighter.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/world/field/game_scene_protocol.h"
 
 namespace {
 
@@ -42,7 +43,6 @@ class LikenessMind final : public Fighter {
 
  private:
   void measure(Object*) {
-    constexpr unsigned kHardLevel = 700114;
     constexpr float kMoreHP = 200000, kHarder = 300000;
     const Hero* player = QZPlayer::player()->getHero();
     if (!player || !hero()) return;
@@ -51,7 +51,8 @@ class LikenessMind final : public Fighter {
     RolePropPlus& equip = desc.getEquipPropPlus() = worn_;
     equip.copyMaxValueWith(his);
     equip.str = equip.str / 2;
-    const bool isHard = gameStates().getCurrentLevelId() == kHardLevel;
+    const auto* fight = QZGameSceneProtocol::running();
+    const bool isHard = fight && fight->getLevelId() == kGhostTownLevel;
     desc.getExtraPropPlus().hpBase = std::max(extraHP_, his.hpBase + kMoreHP + (isHard ? kHarder : 0));
     hero()->refreshProperties();
   }

@@ -1,7 +1,6 @@
 #include "Classes/enemies/enemy_drops.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/item_data.h"
@@ -27,7 +26,10 @@ template <size_t n>
 unsigned anyOf(const unsigned (&ids)[n]) {
   return ids[static_cast<size_t>(chance() * n) % n];
 }
-int level() { return static_cast<int>(QZGlobalManager::sharedManager()->getCurrentLevelId()); }
+int level() {
+  const auto* fight = QZGameSceneProtocol::running();
+  return fight ? static_cast<int>(fight->getLevelId()) : 0;
+}
 
 /// What the table says for the level being played, else for all.
 unsigned forLevel(const auto& byLevel) {

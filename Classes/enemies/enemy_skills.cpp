@@ -1,15 +1,14 @@
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
-#include "Classes/app/game_states.h"
 #include "Classes/data/built_in_data.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/fighters/skill_data.h"
-#include "Classes/data/levels/level_ids.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/random.h"
+#include "Classes/world/field/game_scene_protocol.h"
 
 // How the tables describe an enemy's skills.
 
@@ -54,7 +53,10 @@ float QZEnemyObj::describedCD(unsigned skill) const {
   return description ? description->cd : QZSkilledObj::describedCD(skill);
 }
 
-static bool isInTower() { return gameStates().getCurrentLevelId() == kEndlessTower; }
+static bool isInTower() {
+  const auto* fight = QZGameSceneProtocol::running();
+  return fight && fight->isTower();
+}
 
 /// Skills hurt more as heroes bear more. Plain blows go by strength, which grows faster: it has their armour to beat.
 float QZEnemyObj::growth() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <limits>
 
 #include "Classes/lib/cooked_num.h"
 
@@ -14,8 +15,8 @@ time_t now(bool ofServer) { return ofServer ? qzGetServerNow() : deviceNow(); }
 
 /// Times come from outside: whatever they are, they can be reckoned with.
 time_t within(time_t time) {
-  constexpr time_t kYear10000 = 253'402'300'800;
-  return std::clamp<time_t>(time, 0, kYear10000);
+  constexpr int64_t kYear10000 = 253'402'300'800, kLast = std::numeric_limits<time_t>::max();
+  return std::clamp<time_t>(time, 0, static_cast<time_t>(std::min(kYear10000, kLast)));
 }
 
 tm local(time_t time) {

@@ -36,6 +36,11 @@ bool Control::touchBegan(Touch* touch) {
   return true;
 }
 
+void Control::dragged(const Touch& touch) {
+  const bool strayed = touch.getLocation().distance(touch.getStartLocation()) > Touch::kTapSlack;
+  if (strayed && !getSwallowsTouches()) letGo();
+}
+
 void Control::follow(const Touch& touch) {
   dragged(touch);
   press(part_ && touch.isOn(*part_));

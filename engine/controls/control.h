@@ -29,8 +29,9 @@ class Control : public Layer {
  protected:
   /// The part that a finger there would press: itself unless overridden. None = the touch isn't for it.
   virtual Node* partUnder(const Touch& touch);
-  /// The finger that pressed it has landed or moved, wherever it is now.
-  virtual void dragged(const Touch&) {}
+  /// The finger that pressed it has landed or moved, wherever it is now. Where it does not swallow touches, whoever
+  /// shares them may scroll: a finger that strays is no tap there.
+  virtual void dragged(const Touch& touch);
   /// Whether the pressed part should look so: not while the finger is off it.
   virtual void showPressed(Node& /*part*/, bool /*pressed*/) {}
   /// The finger has left on the part that it pressed.

@@ -15,11 +15,6 @@ Node* Menu::partUnder(const Touch& touch) {
   return nullptr;
 }
 
-void Menu::dragged(const Touch& touch) {
-  const bool strayed = touch.getLocation().distance(touch.getStartLocation()) > Touch::kTapSlack;
-  if (strayed && !getSwallowsTouches()) letGo();
-}
-
 void Menu::showPressed(Node& part, bool pressed) { static_cast<MenuItem&>(part).setSelected(pressed); }
 
 void Menu::tapped(Node& part) {

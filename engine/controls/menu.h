@@ -7,8 +7,7 @@
 namespace engine {
 
 /// A layer of things to tap. A touch is for the topmost item under it that is visible and enabled;
-/// others let it through. Where the menu does not swallow touches, whoever shares them may scroll: a
-/// finger that strays is no tap there.
+/// others let it through.
 ///   auto* menu = Menu::create({MenuItem::create(open, openPressed, {this, &QZTown::openShop})});
 class Menu : public Control {
  public:
@@ -18,7 +17,6 @@ class Menu : public Control {
 
  protected:
   Node* partUnder(const Touch& touch) override;
-  void dragged(const Touch& touch) override;
   void showPressed(Node& part, bool pressed) override;
   void tapped(Node& part) override;
 };

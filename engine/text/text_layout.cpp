@@ -27,8 +27,9 @@ bool mayBreak(char32_t before, char32_t after) {
   return isWide(before) || isWide(after);
 }
 
-/// `widest` 0 = only at the line ends in the text.
-std::vector<Line> breakLines(std::u32string_view text, const Font& font, int widest) {
+/// `advanceOf` tells how wide a character is, by its place in the text. `widest` 0 = only at the line ends in the text.
+template <class AdvanceOf>
+std::vector<Line> breakLines(std::u32string_view text, AdvanceOf advanceOf, int widest) {
   std::vector<Line> lines;
   size_t begin = 0, breakAt = 0;     // of the running line, and where it could end
   int width = 0, ink = 0;            // with and without the blanks at its end
@@ -42,7 +43,7 @@ std::vector<Line> breakLines(std::u32string_view text, const Font& font, int wid
       continue;
     }
     if (i > begin && mayBreak(text[i - 1], c)) breakAt = i, breakWidth = width, breakInk = ink;
-    const int advance = font.getAdvance(c);
+    const int advance = advanceOf(i);
     while (widest && c != ' ' && width + advance > widest && i > begin) {
       if (breakAt == begin) breakAt = i, breakWidth = width, breakInk = ink;  // one word that is too long
       lines.push_back({begin, breakAt, breakInk});
@@ -85,7 +86,8 @@ TextLayout layOutText(std::string_view text, const Font& font, const TextBox& bo
   int width = static_cast<int>(box.size.width * scale), height = static_cast<int>(box.size.height * scale);
 
   const std::u32string characters = readable(text);
-  std::vector<Line> lines = breakLines(characters, font, width);
+  std::vector<Line> lines = breakLines(
+      characters, [&](size_t i) { return font.getAdvance(characters[i]); }, width);
   if (height) lines.resize(std::min(lines.size(), linesThatFit(height, lineHeight)));
   if (!width) {
     for (const Line& line : lines) width = std::max(width, line.width);
@@ -108,6 +110,35 @@ TextLayout layOutText(std::string_view text, const Font& font, const TextBox& bo
     top -= lineHeight;
   }
   return layout;
+}
+
+std::vector<RunPart> layOutRuns(const std::vector<TextRun>& runs, float width) {
+  std::u32string all;
+  std::vector<int> advances;  // of each character
+  std::vector<size_t> ends;   // of each run
+  for (const TextRun& run : runs) {
+    if (const Font* font = fonts().find(run.fontName, run.fontSize))
+      for (const char32_t c : readable(run.text)) {
+        all += c;
+        advances.push_back(font->getAdvance(c));
+      }
+    ends.push_back(all.size());
+  }
+  const float scale = director().getContentScaleFactor();
+  const auto advanceOf = [&](size_t i) { return advances[i]; };
+  const std::vector<Line> lines = breakLines(all, advanceOf, static_cast<int>(width * scale));
+  std::vector<RunPart> parts;
+  size_t run = 0;
+  for (size_t line = 0; line < lines.size(); ++line) {
+    int x = 0;
+    for (size_t i = lines[line].begin; i < lines[line].end;) {
+      while (i >= ends[run]) ++run;
+      const size_t end = std::min(ends[run], lines[line].end);
+      parts.push_back({run, line, toUtf8(std::u32string_view(all).substr(i, end - i)), static_cast<float>(x) / scale});
+      for (; i < end; ++i) x += advances[i];
+    }
+  }
+  return parts;
 }
 
 Size measureText(std::string_view text, std::string_view fontName, float fontSize, Size dimensions) {

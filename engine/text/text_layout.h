@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -32,6 +33,20 @@ struct TextLayout {
 };
 
 TextLayout layOutText(std::string_view text, const Font& font, const TextBox& box);
+
+/// A stretch of a text in a font of its own.
+struct TextRun {
+  std::string_view text, fontName;
+  float fontSize;
+};
+/// What of a run stands on one line.
+struct RunPart {
+  size_t run, line;
+  std::string text;
+  float x;  ///< points from the line's beginning
+};
+/// Lines break as in one text, also inside of a run. Without a width only where the text has line ends.
+std::vector<RunPart> layOutRuns(const std::vector<TextRun>& runs, float width);
 
 /// The size in points that a label of this text will have.
 Size measureText(std::string_view text, std::string_view fontName, float fontSize, Size dimensions = {});

@@ -1,11 +1,13 @@
 // What can be built on the scene of all fights, and on that of a level.
 #include "Classes/battle/fight_scene.h"
 
+#include "Classes/account/hiring.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_factory.h"
+#include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
@@ -133,6 +135,48 @@ TEST_F(FightSceneTest, AMagicWeaponThatWasUpgradedHurtsMore) {
   board->removeFromParent();
   run.wait(1);
   EXPECT_GT(cast(), before * 1.5f);
+}
+
+/// Another hero fights in place of the player's.
+struct Hirer : Hiring {
+  bool getIsUsingHireRole() const override { return hero; }
+  Bearer* getHiredHero() const override { return hero; }
+  QZSkillManager* getSkillManager() const override { return skills; }
+  Ref<Hero> hero;
+  Ref<QZSkillManager> skills;
+} hirer;
+
+TEST_F(FightSceneTest, AHiredHeroFightsWithHisOwnSkillsAndWeapon) {
+  constexpr int kTang = 2, kPalm = 2120, kGourd = 500002;
+  const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
+  hirer.hero = Hero::create(kTang);
+  hirer.hero->getRoleInfoDesc().setEquipedItem(static_cast<QZEquipItem*>(createItemByID(kGourd)));
+  hirer.skills = fresh<QZSkillManager>();
+  hirer.skills->init(kTang);
+  bag().setSpirit(100'000);
+  ASSERT_TRUE(hirer.skills->learnSkill(kPalm));
+  game().gotoPlayLevel(700001);
+  run.wait(1);
+  waitFor(GameStates::STATE_BATTLE);
+  QZRoleObj& hero = *run.getFight().getCurRole();
+  EXPECT_EQ(&hero.getHero(), hirer.hero);
+  const auto press = [&](const char* key) {
+    run.getGame().key(key, true);
+    run.wait();
+    run.getGame().key(key, false);
+    run.wait();
+  };
+  press("skill1");
+  EXPECT_EQ(hero.getCurrSkillID(), unsigned{kPalm});
+  run.wait(3);
+  const auto bullets = [&] {
+    return run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).size();
+  };
+  EXPECT_EQ(bullets(), 0u);
+  press("magic");
+  EXPECT_GT(bullets(), 0u);
+  hirer.hero = nullptr, hirer.skills = nullptr;
+  Provider<Hiring>::exchange(before);
 }
 
 /// One who goes on with a level is as he was when he left it.

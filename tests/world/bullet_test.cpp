@@ -252,6 +252,17 @@ TEST_F(BulletTest, WhoDodgesIsNeitherHurtNorPushed) {
   EXPECT_EQ(target->getPosition(), before);
 }
 
+TEST_F(BulletTest, NothingHappensByChanceWhereTwoDevicesFight) {
+  field.online = true;
+  begin(true);
+  target->dodge = .999f;
+  const auto blow = bullet<QZRoleBulletClose>("");
+  blow->setCriticalRate(.999f);
+  blow->setCriticalBonus(3);
+  blow->launch();
+  EXPECT_EQ(lost(), 10);
+}
+
 TEST_F(BulletTest, CriticalHitsFeedWhoStrikes) {
   begin(true);
   striker->setHP(50);

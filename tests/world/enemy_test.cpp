@@ -268,7 +268,7 @@ TEST_F(EnemyTest, SkillsGrowWithTheLevelAndHaveTheirOwnRuleInTheEndlessTower) {
     float coefficient;
   } cases[] = {{700001, 301010, 12.7f}, {700097, 301010, 2}};
   for (const auto& [level, skill, coefficient] : cases) {
-    QZGlobalManager::sharedManager()->setCurrentLevelId(level);
+    field.level = level;
     const auto one = enemy(row, 20, {skill});
     one->setLevel(40);
     run(.15f);
@@ -278,7 +278,6 @@ TEST_F(EnemyTest, SkillsGrowWithTheLevelAndHaveTheirOwnRuleInTheEndlessTower) {
     one->setState(QZGameObj::DEAD, true);
     run(.05f);
   }
-  QZGlobalManager::sharedManager()->setCurrentLevelId(0);
 }
 
 }  // namespace

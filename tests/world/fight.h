@@ -20,6 +20,14 @@ struct Boxer : QZGameObj {
   bool rooted = false;
 };
 
+/// A fight of whatever kind the test says.
+struct AnyFight : BattleField {
+  unsigned getLevelId() const override { return level; }
+  bool isOnline() const override { return online; }
+  unsigned level = 0;
+  bool online = false;
+};
+
 /// Boxes on a flat floor, which they stand on at a height of 8, each 30 wide and 40 high.
 struct Fight : testing::Test {
   Fight() { field.setGameLayer(QZGameLayer::createFlat(1600)); }
@@ -66,7 +74,7 @@ struct Fight : testing::Test {
     return data;
   }
 
-  BattleField field;
+  AnyFight field;
 
  private:
   bool isOnStage_ = false;

@@ -70,6 +70,8 @@ TEST_F(FightTest, GrowsWithItsLevelAndUpToALimit) {
   EXPECT_FLOAT_EQ(one->getSumMagDefRate(), .5f);
   one->setLevel(200);
   EXPECT_EQ(one->getLevel(), QZGameObj::MAX_ROLE_LEVEL);
+  field.level = kEndlessTower;
+  EXPECT_EQ(one->getLevel(), 200u) << "the tower knows no end";
 }
 
 TEST_F(FightTest, KarmaRestrainsBlows) {
@@ -94,11 +96,10 @@ TEST_F(FightTest, KarmaRestrainsBlows) {
 /// Writes down what is told of a blow, and may interfere.
 struct Witness : Object, QZGameObjEventDelegate {
   Witness() {
-    const std::pair<std::string_view, const char*> news[] = {{QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, "will "},
-                                                             {QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, "taken "},
-                                                             {QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, "handled "}};
-    for (const auto& [event, word] : news)
-      events().observe(this, event, [this, word = word](Object*) { heard += word; });
+    const std::pair<Event<QZDamageInfo>, const char*> news[] = {{QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, "will "},
+                                                                {QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, "taken "},
+                                                                {QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, "handled "}};
+    for (const auto& [event, word] : news) observe(this, event, [this, word = word](QZDamageInfo*) { heard += word; });
   }
   void objWillBeTokenDamage(QZGameObj*, QZGameObj*, float& damage) override { heard += "event ", damage *= factor; }
   bool canObjHPChange(QZGameObj*, float, bool) override { return heard += "may? ", !forbids; }
@@ -137,11 +138,10 @@ TEST_F(FightTest, ABlowIsToldInThisOrder) {
 
 /// Ends a fighter as soon as it hears of a blow.
 struct Reaper : Object {
-  explicit Reaper(std::string_view event) { events().observe(this, event, &Reaper::hear); }
-  void hear(Object* info) {
-    const auto& blow = static_cast<QZDamageInfo&>(*info);
-    if (blow.attacker) blow.attacker->cleanup();
-    blow.target->cleanup();
+  explicit Reaper(Event<QZDamageInfo> event) { observe(this, event, &Reaper::hear); }
+  void hear(QZDamageInfo* blow) {
+    if (blow->attacker) blow->attacker->cleanup();
+    blow->target->cleanup();
   }
 };
 

@@ -161,9 +161,7 @@ TEST_F(MapThingsTest, AnElementEndsWithItsFighter) {
   const Ref<QZGameObj> other(foe({700, 8})), one(foe({800, 8}));
   wall->destroyWhenGameObjDead(one);
   run(.1f);
-  const auto tell = [](QZGameObj* dead) {
-    events().post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(nullptr, dead));
-  };
+  const auto tell = [](QZGameObj* dead) { post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(nullptr, dead)); };
   tell(other);
   EXPECT_FALSE(wall->getSleep());
   tell(one);

@@ -83,10 +83,6 @@ void QZGiftCell::setGiftSpriteScaleRate(float scale) {
 
 // --- Under a finger
 
-void QZGiftCell::dragged(const Touch& touch) {
-  if ((touch.getLocation() - touch.getStartLocation()).length() > Touch::kTapSlack) letGo();
-}
-
 void QZGiftCell::showPressed(Node&, bool pressed) {
   for (const int part : {GROUND, PICTURE})
     if (Node* there = getChildByTag(part)) there->setColor(pressed ? QZSingleButton::kPressed : kWhite);

@@ -37,7 +37,6 @@ class QZGiftCell : public Control {
   QZ_PROPERTY(Callback<QZGiftCell*>, getTapped, setTapped);
 
  protected:
-  void dragged(const Touch& touch) override;
   void showPressed(Node& part, bool pressed) override;
   void tapped(Node& part) override;
 

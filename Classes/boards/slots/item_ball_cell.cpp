@@ -69,9 +69,6 @@ void QZItemBallCell::setBottomRedTip(std::string_view words) { kRedTip.write(*th
 
 // --- Under a finger
 
-void QZItemBallCell::dragged(const Touch& touch) {
-  if ((touch.getLocation() - touch.getStartLocation()).length() > Touch::kTapSlack) letGo();
-}
 void QZItemBallCell::showPressed(Node&, bool pressed) {
   getChildByTag(BALL)->setColor(pressed ? QZSingleButton::kPressed : kWhite);
 }

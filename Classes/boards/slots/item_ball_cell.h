@@ -27,7 +27,6 @@ class QZItemBallCell : public Control {
   void setBottomRedTip(std::string_view words);
 
  protected:
-  void dragged(const Touch& touch) override;
   void showPressed(Node& part, bool pressed) override;
   void tapped(Node& part) override;
 

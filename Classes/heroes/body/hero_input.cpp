@@ -54,7 +54,7 @@ bool HeroInput::tryTo(int event) {
     case JOYSTICK_HYPER:
       return hero_->enterHyperState();
     default:
-      const QZSkillObj* skill = QZSkillManager::sharedManager()->getInitiativeSkillObjByIndex(event - JOYSTICK_SKILL);
+      const QZSkillObj* skill = shownSkills().getInitiativeSkillObjByIndex(event - JOYSTICK_SKILL);
       return skill && hero_->castSkill(static_cast<unsigned>(skill->getSkillID()));
   }
 }

@@ -1,9 +1,9 @@
 // Blows and skills. A skill's phases start and end each other from within bullets, timers and animations: its number
 // and phase are stored before anything of it happens.
-#include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/world/field/game_scene_protocol.h"
 
 const HeroArts& QZRoleObj::arts() const {
   static const HeroArts none;
@@ -118,7 +118,8 @@ void QZRoleObj::endSkill(bool interrupted) {
   } else if (isOnHisWay && !isBlow) {
     halt();
   }
-  if (interrupted && gameStates().getState() == GameStates::STATE_BATTLE) setSkillCD(button_, 0);
+  const auto* fight = QZGameSceneProtocol::running();
+  if (interrupted && fight && fight->getLevelId()) setSkillCD(button_, 0);  // in duels he has to wait all the same
   if (QZGameObjDelegate* delegate = getDelegate(); delegate && !isBlow)
     delegate->objFinishedCastingSkill(this, button_);
   skillEnded(id, interrupted);

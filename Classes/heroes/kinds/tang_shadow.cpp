@@ -1,9 +1,9 @@
 #include "Classes/heroes/kinds/tang_shadow.h"
 
-#include "Classes/app/game_states.h"
 #include "Classes/heroes/kinds/tang.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 
 bool QZTangShadow::init(QZTang* caster) {
@@ -23,11 +23,9 @@ void QZTangShadow::_skill_52130(int) {
   constexpr float kLater = .2f, kOnPK = 1.2f, kInDuelsAndWars = .7f * .5f;
   hover();
   strike(2131, {.sound = 2130, .stays = true});
-  float share = getCaster()->getIsOnPK() ? kOnPK : 1;
-  const int state = gameStates().getState();
-  const bool isDuelOrWar = state == GameStates::STATE_PK || state == GameStates::STATE_SNATCH_WAR ||
-                           state == GameStates::STATE_GUILD_SNATCH_WAR;
-  if (getCaster()->getIsOnPK() && isDuelOrWar) share *= kInDuelsAndWars;
+  const auto* fight = QZGameSceneProtocol::running();
+  const bool isOnline = fight && fight->isOnline();
+  const float share = !getCaster()->getIsOnPK() ? 1 : isOnline ? kOnPK : kOnPK * kInDuelsAndWars;
   later(kLater, [this, share] {
     if (getCaster()) static_cast<QZTang*>(getCaster())->bloom(share);
   });

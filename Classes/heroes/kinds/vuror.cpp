@@ -153,11 +153,11 @@ void QZVuror::fireRing() {
   const Point center = getObjCenter(), aim = target ? target->getObjCenter() : center;
   playSkillSfx(3242);
   for (int i = 0; i < kStars; ++i) {
-    const float part = static_cast<float>(i) / kStars, angle = part * 2 * std::numbers::pi_v<float>;
+    const float angle = static_cast<float>(i) / kStars * 360;
     strike(3242, {.sound = kSilent,
                   .from = center,
-                  .ahead = {kRadius * std::cos(angle), kRadius * std::sin(angle)},
-                  .angle = part * 360,
+                  .ahead = Point::direction(-angle) * kRadius,
+                  .angle = angle,
                   .speed = isCopy ? 7 / 6.f : 1,
                   .to = aim,
                   .extra = hp * share,

@@ -40,7 +40,7 @@ void lay(Node& parent, const std::vector<Row>& rows) {
 }
 
 Label* text(std::string_view words, const TextLook& look) {
-  Label* label = Label::create(words, kFont, look.size, {look.width, 0}, look.align);
+  Label* label = Label::create(words, look.font, look.size, {look.width, 0}, look.align);
   label->setColor(look.color);
   return label;
 }

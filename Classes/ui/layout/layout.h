@@ -62,6 +62,7 @@ struct TextLook {
   Color color = kBrown;
   float width = 0;  ///< breaks its lines there
   HorizontalAlignment align = HorizontalAlignment::center;
+  std::string_view font = kFont;
 };
 Label* text(std::string_view words, const TextLook& look);
 

@@ -3,11 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "Classes/pictures/stroked_label_ttf.h"
-
 namespace {
-
-constexpr float kEmptyLine = 6;
 
 /// The quoted value behind that word; nothing when the tag hasn't got it.
 std::string_view valueOf(std::string_view tag, std::string_view word) {
@@ -29,43 +25,44 @@ Color colorFrom(std::string_view value) {
   return {parts[0], parts[1], parts[2]};
 }
 
-QZRichTextContent styled(std::string_view tag, QZRichTextContent look) {
-  if (const auto color = valueOf(tag, "color"); !color.empty()) look.colour = colorFrom(color);
-  if (const auto font = valueOf(tag, "font"); !font.empty()) look.fontName = font;
-  constexpr int kLargest = 100;  // whatever the server says
-  if (const auto size = valueOf(tag, "size"); !size.empty())
-    look.fontSize = std::clamp(std::atoi(std::string(size).c_str()), 1, kLargest);
-  if (const auto stroke = valueOf(tag, "stroke"); !stroke.empty()) {
-    look.hasStroke = true;
-    look.strokeColour = colorFrom(stroke);
-  }
-  return look;
-}
-
 }  // namespace
 
 bool QZRichTextFormatLabel::init(std::string_view text, std::string_view fontName, int fontSize, Color color) {
   setDefaultFont(std::string(fontName));
   setDefaultFontSize(fontSize);
   setDefaultFontColor(color);
+  if (!TextPieces::init(Pieces{})) return false;
   setString(text);
   return true;
 }
 
 QZRichTextContent QZRichTextFormatLabel::defaultLook() const {
-  return {"", getDefaultFont(), getDefaultFontColor(), getDefaultFontSize()};
+  const auto size = static_cast<float>(getDefaultFontSize());
+  return {.look = {.size = size, .color = getDefaultFontColor(), .font = getDefaultFont()}};
 }
 
-std::vector<QZRichTextContent> QZRichTextFormatLabel::parse(std::string_view text) const {
-  std::vector<QZRichTextContent> pieces;
-  QZRichTextContent look = defaultLook();
+QZRichTextContent QZRichTextFormatLabel::styled(std::string_view tag) const {
+  QZRichTextContent piece = defaultLook();
+  if (const auto color = valueOf(tag, "color"); !color.empty()) piece.look.color = colorFrom(color);
+  if (const auto font = valueOf(tag, "font"); !font.empty()) piece.look.font = font;
+  constexpr int kLargest = 100;  // whatever the server says
+  if (const auto size = valueOf(tag, "size"); !size.empty())
+    piece.look.size = static_cast<float>(std::clamp(std::atoi(std::string(size).c_str()), 1, kLargest));
+  if (const auto stroke = valueOf(tag, "stroke"); !stroke.empty()) piece.outline = colorFrom(stroke);
+  return piece;
+}
+
+void QZRichTextFormatLabel::setString(std::string_view text) {
+  Pieces pieces;
+  QZRichTextContent piece = defaultLook();
+  std::string breaks;
   bool inStyle = false;
   const auto take = [&](size_t length) {
-    look.text = text.substr(0, length);
-    text.remove_prefix(look.text.size());
-    if (look.text.empty()) return;
-    pieces.push_back(look);
-    look.lineBreaks = 0;
+    if (const auto words = text.substr(0, length); !words.empty()) {
+      piece.text = std::exchange(breaks, {}).append(words);
+      pieces.push_back(piece);
+      text.remove_prefix(words.size());
+    }
   };
   while (!text.empty()) {
     take(text.find('<'));
@@ -75,16 +72,13 @@ std::vector<QZRichTextContent> QZRichTextFormatLabel::parse(std::string_view tex
       break;
     }
     const std::string_view tag = text.substr(1, end - 1);
-    const int breaks = look.lineBreaks;
     if (tag == "br") {
-      ++look.lineBreaks;
+      breaks += '\n';
     } else if (tag.starts_with("style")) {
-      look = styled(tag, defaultLook());
-      look.lineBreaks = breaks;
+      piece = styled(tag);
       inStyle = true;
     } else if (inStyle && tag.starts_with('/')) {
-      look = defaultLook();
-      look.lineBreaks = breaks;
+      piece = defaultLook();
       inStyle = false;
     } else {
       take(text.find('<', 1));
@@ -92,28 +86,5 @@ std::vector<QZRichTextContent> QZRichTextFormatLabel::parse(std::string_view tex
     }
     text.remove_prefix(end + 1);
   }
-  return pieces;
-}
-
-void QZRichTextFormatLabel::setString(std::string_view text) {
-  removeAllChildren();
-  Point cursor;
-  float width = 0, firstHeight = 0, height = 0;
-  for (const QZRichTextContent& piece : parse(text)) {
-    auto* label = QZStrokedLabelTTF::create(piece.text, piece.fontName, static_cast<float>(piece.fontSize), {},
-                                            HorizontalAlignment::left);
-    label->setColor(piece.colour);
-    if (piece.hasStroke) label->enableStroke(piece.strokeColour);
-    label->setAnchorPoint({0, .5f});
-    if (piece.lineBreaks > 0) cursor = {0, cursor.y - height - kEmptyLine * static_cast<float>(piece.lineBreaks - 1)};
-    label->setPosition(cursor);
-    addChild(label);
-    cursor.x += label->getContentSize().width;
-    width = std::max(width, cursor.x);
-    height = label->getContentSize().height;
-    if (firstHeight == 0) firstHeight = height;
-  }
-  setContentSize({width, firstHeight - cursor.y});
-  for (const auto& label : getChildren())
-    label->setPositionY(label->getPositionY() + getContentSize().height - firstHeight / 2);
+  setPieces(pieces);
 }

@@ -1,31 +1,17 @@
 #pragma once
-#include <string>
-#include <string_view>
-#include <vector>
-
-#include "Classes/lib/game.h"
 #include "Classes/lib/property.h"
-#include "engine/stage/node.h"
+#include "Classes/ui/texts/text_pieces.h"
 
-/// A piece of text in one look.
-struct QZRichTextContent {
-  std::string text, fontName;
-  Color colour;
-  int fontSize = 0;
-  int lineBreaks = 0;  ///< before it
-  bool hasStroke = false;
-  Color strokeColour;
-};
-
-/// A text with pieces in looks of their own:
+/// A text whose pieces are marked in it:
 ///   获得<style="color:"235,0,23" size:"16" stroke:"0,0,0" font:"NAME"">300点券</style><br>明天再来
-/// Whatever else stands in angle brackets, or in one alone, is text.
-class QZRichTextFormatLabel : public Node {
+/// Whatever else stands in angle brackets, or in one alone, is text. For the game's own texts: what players write could
+/// have marks, too, and belongs into TextPieces.
+class QZRichTextFormatLabel : public TextPieces {
  public:
   static QZRichTextFormatLabel* create(std::string_view text, std::string_view fontName, int fontSize, Color color) {
     return make<QZRichTextFormatLabel>(text, fontName, fontSize, color);
   }
-  using Node::init;
+  using TextPieces::init;
   bool init(std::string_view text, std::string_view fontName, int fontSize, Color color);
 
   void setString(std::string_view text);
@@ -37,5 +23,5 @@ class QZRichTextFormatLabel : public Node {
 
  private:
   QZRichTextContent defaultLook() const;
-  std::vector<QZRichTextContent> parse(std::string_view text) const;
+  QZRichTextContent styled(std::string_view tag) const;
 };

@@ -1,5 +1,6 @@
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
+#include "Classes/world/objects/damage_info.h"
 #include "Classes/world/objects/game_obj.h"
 
 // Attributes that rise, or fall, for a while.
@@ -117,31 +118,22 @@ class EachBlowHurtsMore final : public Factor {
   EachBlowHurtsMore() : Factor(1, latest, wound) {}
 
  private:
-  void launchEffect_impl(float seconds) override;
-  void cleanupLaunchEffect() override;
+  void launchEffect_impl(float seconds) override {
+    if (getDuration() == -1) observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &EachBlowHurtsMore::hear);
+    Factor::launchEffect_impl(seconds);
+  }
+  void cleanupLaunchEffect() override {
+    events().forget(this);
+    Factor::cleanupLaunchEffect();
+  }
   bool isAnyLifeControllerActived_impl() const override { return true; }
-  void targetDidTakeDamage(Object* info);
+  void hear(QZDamageInfo* blow) {
+    if (blow->target == getTarget() && --remainingLaunches_ <= 0) end();
+  }
 };
 
 const BuffClass<Factor> healMore("QZBuffHealIncerase", 1.f, times, heal),
     healLess("QZDebuffHealReduction", 1.f, times, heal), petDamage("QZBuffImprovePetDamage", 0.f, latest, attack);
 const BuffClass<EachBlowHurtsMore> damageEnhance("QZDebuffDamageEnhanceByRate");
 
-}  // namespace
-
-#include "Classes/world/objects/damage_info.h"
-
-namespace {
-void EachBlowHurtsMore::launchEffect_impl(float seconds) {
-  if (getDuration() == -1)
-    events().observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &EachBlowHurtsMore::targetDidTakeDamage);
-  Factor::launchEffect_impl(seconds);
-}
-void EachBlowHurtsMore::cleanupLaunchEffect() {
-  events().forget(this);
-  Factor::cleanupLaunchEffect();
-}
-void EachBlowHurtsMore::targetDidTakeDamage(Object* info) {
-  if (static_cast<QZDamageInfo*>(info)->target == getTarget() && --remainingLaunches_ <= 0) end();
-}
 }  // namespace

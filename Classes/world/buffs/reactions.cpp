@@ -15,24 +15,24 @@ template <class Info>
 class Reaction final : public QZBuffObj {
  public:
   using React = void (*)(QZBuffObj&, QZGameObj& target, const Info&, float effect);
-  Reaction(std::string_view event, React react, bool protects) : event_(event), react_(react), protects_(protects) {}
+  Reaction(Event<Info> event, React react, bool protects) : event_(event), react_(react), protects_(protects) {}
 
  private:
   void launchEffect_impl(float) override {
-    events().observe(this, event_, &Reaction::hear);
+    observe(this, event_, &Reaction::hear);
     if (protects_) getTarget()->setInvincibleEnabled(true, source());
   }
   void cleanupLaunchEffect() override {
     events().forget(this);
     if (protects_) getTarget()->setInvincibleEnabled(false, source());
   }
-  void hear(Object* info) {
+  void hear(Info* info) {
     const Ref<QZBuffObj> alive(this);
-    if (const Ref<QZGameObj> target = getTarget()) react_(*this, *target, static_cast<Info&>(*info), getEffectValue());
+    if (const Ref<QZGameObj> target = getTarget()) react_(*this, *target, *info, getEffectValue());
   }
   int64_t source() const { return reinterpret_cast<intptr_t>(this); }
 
-  std::string_view event_;
+  Event<Info> event_;
   React react_;
   bool protects_;
 };

@@ -1,6 +1,6 @@
 #include "Classes/world/bullets/role_bullet.h"
 
-#include "Classes/app/game_states.h"
+#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/game_obj.h"
 
 void QZRoleBullet::cleanup() {
@@ -82,8 +82,8 @@ void QZRoleBullet::hitEnemy(QZGameObj& target) {
 
 /// Both devices must see the same.
 bool QZRoleBullet::isOnlinePK() {
-  const int state = gameStates().getState();
-  return state == GameStates::STATE_ONLINE_PK_HOST || state == GameStates::STATE_ONLINE_PK_DEPUTY;
+  const auto* fight = QZGameSceneProtocol::running();
+  return fight && fight->isOnline();
 }
 
 bool QZRoleBullet::happens(float chance) const { return !isOnlinePK() && QZBulletObj::happens(chance); }

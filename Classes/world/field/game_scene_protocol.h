@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/world/field/element_pools.h"
 #include "Classes/world/field/field_detection.h"
 #include "Classes/world/objects/game_obj_delegate.h"
@@ -56,6 +57,12 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   /// An enemy has run out of sight.
   virtual void enemyRanAway(QZGameObj* enemy) = 0;
 
+  // --- What kind of fight it is. Who takes part asks it, never the app, which may show something else.
+  virtual unsigned getLevelId() const { return 0; }  ///< 0 in a duel
+  bool isTower() const { return getLevelId() == kEndlessTower; }
+  /// Against somebody on a device of his own: all that could go one way here and another one there doesn't happen.
+  virtual bool isOnline() const { return false; }
+
   virtual float getGameTimeInSecs() const = 0;
   virtual bool isPaused() const { return false; }
   virtual void pause() {}
@@ -69,8 +76,8 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
     return 0;
   }
 
-  /// Both devices of an online fight must see the same: nothing by chance that isn't needed.
-  virtual bool avoidRandomIfPossible() const { return false; }
+  /// Several devices must see the same: nothing by chance that isn't needed.
+  virtual bool avoidRandomIfPossible() const { return isOnline(); }
   virtual float getHPIncreaseCoeff() const { return 1; }  ///< what healing is worth in this level
 
   /// Somebody important comes. The fight rests until the player has seen that.

@@ -1,14 +1,11 @@
 #pragma once
-#include <string_view>
-
-#include "Classes/lib/game.h"
+#include "Classes/lib/event.h"
 
 class QZGameObj;
 
-inline constexpr std::string_view QZ_EVENT_GAME_OBJ_KILLED = "GAME_OBJ_KILLED";
-
-/// Its payload.
 struct QZKillingsInfo : Object {
   QZKillingsInfo(QZGameObj* attacker, QZGameObj* killed) : attacker(attacker), killed(killed) {}
   QZGameObj *attacker, *killed;  ///< the attacker may be none
 };
+
+inline constexpr Event<QZKillingsInfo> QZ_EVENT_GAME_OBJ_KILLED{"GAME_OBJ_KILLED"};

@@ -18,8 +18,9 @@ float angleTowards(Point place, Point start, Point own, bool toTheRight) {
   constexpr double kDegrees = 180 / 3.141592653589793;
   const Point way = place - start;
   if (own == Point{} || way == Point{}) return 0;
-  // Pictures and ways look to the left.
-  return static_cast<float>((std::atan2(own.y, own.x) - std::atan2(way.y, toTheRight ? -way.x : way.x)) * kDegrees);
+  // Pictures and ways look to the left. In double: a float's own arc differs from one C library to the next.
+  const auto angleOf = [](double x, double y) { return std::atan2(y, x); };
+  return static_cast<float>((angleOf(own.x, own.y) - angleOf(toTheRight ? -way.x : way.x, way.y)) * kDegrees);
 }
 
 }  // namespace

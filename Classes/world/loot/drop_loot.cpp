@@ -3,6 +3,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/loot/loot.h"
 #include "Classes/world/objects/game_obj.h"
 #include "engine/draw/sprite_frame.h"
@@ -69,7 +70,8 @@ bool QZDropLoot::putIntoBag() {
     game->showGameTip(Notices::GAME_TIP_FULL_BAG);
     return false;
   }
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(game->getCurrentLevelId());
+  const auto* fight = QZGameSceneProtocol::running();
+  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(fight ? fight->getLevelId() : 0);
   if (level && level->pickup_effect_type == kWithTip) {
     const Ref<QZItem> picture = createItemByData(item->getData());  // the bag may go on counting the other one
     picture->setAmount(amount);

@@ -10,15 +10,13 @@ class QZOrganDeathNote final : public QZMohistOrgan {
   QZGameObj* getLastDeadGameObj() const override { return lastDead_; }
 
  private:
-  void objectDidEnterMap() override {
-    events().observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::_obGameObjDeath);
-  }
+  void objectDidEnterMap() override { observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::hear); }
   void objectWillExitMap() override {
     events().forget(this);
     lastDead_ = nullptr;
   }
-  void _obGameObjDeath(Object* info) {
-    QZGameObj* dead = static_cast<QZKillingsInfo*>(info)->killed;
+  void hear(QZKillingsInfo* kill) {
+    QZGameObj* dead = kill->killed;
     if (!dead || dead->getGameLayer() != getGameLayer()) return;
     lastDead_ = dead;
     trigger();

@@ -1,17 +1,8 @@
 #pragma once
-#include <string_view>
-
-#include "Classes/lib/game.h"
+#include "Classes/lib/event.h"
 
 class QZGameObj;
 
-inline constexpr std::string_view QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE = "GAME_OBJ_WILL_TAKE_DAMAGE";
-inline constexpr std::string_view QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE = "GAME_OBJ_HAS_TAKEN_DAMAGE";
-/// The last word on a blow, whatever came of it.
-inline constexpr std::string_view QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE = "GAME_OBJ_HAS_HANDLE_DAMAGE";
-inline constexpr std::string_view QZ_EVENT_GAME_OBJ_HAS_RECOVERED_HP = "GAME_OBJ_HAS_RECOVERED_HP";
-
-/// The payload of the events about damage.
 struct QZDamageInfo : Object {
   QZDamageInfo(int attackType, float amount, QZGameObj* target, QZGameObj* attacker)
       : attackType(attackType), amount(amount), target(target), attacker(attacker) {}
@@ -26,3 +17,8 @@ struct QZHPRecoverInfo : Object {
   float amount;
   QZGameObj* target;
 };
+
+inline constexpr Event<QZDamageInfo> QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE{"GAME_OBJ_WILL_TAKE_DAMAGE"},
+    QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE{"GAME_OBJ_HAS_TAKEN_DAMAGE"},
+    QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE{"GAME_OBJ_HAS_HANDLE_DAMAGE"};  ///< the last word, whatever came of the blow
+inline constexpr Event<QZHPRecoverInfo> QZ_EVENT_GAME_OBJ_HAS_RECOVERED_HP{"GAME_OBJ_HAS_RECOVERED_HP"};

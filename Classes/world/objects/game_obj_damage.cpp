@@ -1,8 +1,6 @@
 #include <cmath>
 
-#include "Classes/app/game_states.h"
 #include "Classes/data/fighters/game_obj_data.h"
-#include "Classes/data/levels/level_ids.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/battle_record_manager.h"
@@ -20,9 +18,10 @@ void QZGameObj::grow(unsigned level, LEVEL_MODE mode) {
 }
 
 unsigned QZGameObj::getLevel() const {
-  const auto& states = gameStates();
-  const bool noLimit = states.getState() == GameStates::STATE_BATTLE && states.getCurrentLevelId() == kEndlessTower;
-  return noLimit ? level_.raw() : std::min(level_.raw(), MAX_ROLE_LEVEL);
+  const unsigned level = level_;
+  if (level <= MAX_ROLE_LEVEL) return level;
+  const auto* fight = QZGameSceneProtocol::running();
+  return fight && fight->isTower() ? level : MAX_ROLE_LEVEL;
 }
 
 // --- Damage
@@ -57,7 +56,7 @@ float QZGameObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float val
   float blow = own > 0 || !attacker ? own : attacker->getAttackValue();
   if (attacker && (type & 0xf) != UNREDUCED) blow = getExtraDamageFromKarma(*attacker, *this, blow);
   float damage = calculateDamage(blow, type);
-  events().post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
+  post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
   for (const auto& delegate : std::vector(eventDelegates_))
     if (delegate) delegate->objWillBeTokenDamage(this, attacker, damage);
   return suffer(attacker, damage, type, critical, silent);
@@ -74,7 +73,7 @@ float QZGameObj::takeDamageThroughGuards(QZGameObj* attacker, int type, float va
 float QZGameObj::takeDamage(int type, float value, bool critical, bool silent) {
   if (isDead()) return 0;
   const float damage = calculateDamage(value, type);
-  events().post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, nullptr));
+  post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, nullptr));
   return suffer(nullptr, damage, type, critical, silent);
 }
 
@@ -89,9 +88,9 @@ float QZGameObj::suffer(QZGameObj* attacker, float damage, int type, bool critic
   } else if (!delegate || delegate->canObjHPChange(this, damage, critical)) {
     addDamageEffect(damage, critical, silent);
     takeWound(attacker, damage);
-    events().post(QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
+    post(QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
   }
-  events().post(QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
+  post(QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
   return dealt;
 }
 
@@ -123,5 +122,5 @@ void QZGameObj::increaseHP(float amount, bool showNumber, int source) {
   hp_ = std::max(0.f, std::min(hp_ + amount, getSumHPBase()));
   if (showNumber) addNumberToken_impl(amount, amount > 0 ? TOKEN_HEAL : TOKEN_DAMAGE);
   if (QZGameObjDelegate* delegate = getDelegate(); delegate && hp_ != before) delegate->objHPChanged(this);
-  if (amount > 0) events().post(QZ_EVENT_GAME_OBJ_HAS_RECOVERED_HP, fresh<QZHPRecoverInfo>(source, amount, this));
+  if (amount > 0) post(QZ_EVENT_GAME_OBJ_HAS_RECOVERED_HP, fresh<QZHPRecoverInfo>(source, amount, this));
 }

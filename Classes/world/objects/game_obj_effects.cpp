@@ -1,4 +1,3 @@
-#include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -7,6 +6,7 @@
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/game_obj.h"
 #include "Classes/world/objects/movable_spr.h"
 #include "engine/core/lists.h"
@@ -127,7 +127,8 @@ void QZGameObj::removeGameObjEventDelegate(QZGameObjEventDelegate* delegate) {
 
 namespace {
 const std::vector<QZCookedNum<unsigned>>* commonSkills(const QZGameObjData& data) {
-  const auto at = data.common_skill.find(static_cast<int>(gameStates().getCurrentLevelId()));
+  const auto* fight = QZGameSceneProtocol::running();
+  const auto at = data.common_skill.find(fight ? static_cast<int>(fight->getLevelId()) : 0);
   return at == data.common_skill.end() ? nullptr : &at->second;
 }
 const QZGameObjCommonSkillData* commonSkill(unsigned id) {

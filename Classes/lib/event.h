@@ -1,0 +1,34 @@
+#pragma once
+#include <functional>
+#include <string_view>
+#include <type_traits>
+
+#include "Classes/lib/game.h"
+
+/// An event that says what it carries: whoever observes it gets just that, and nobody can post anything else.
+///   inline constexpr Event<QZKillingsInfo> QZ_EVENT_GAME_OBJ_KILLED{"GAME_OBJ_KILLED"};
+///   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &DeathNote::hear);  // void hear(QZKillingsInfo* kill)
+///   post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
+/// One that carries nothing is an Event<>. All else, such as forgetting it, is done with its text (events.h).
+template <class Payload = Object>
+struct Event {
+  std::string_view text;
+};
+
+template <class Payload>
+void post(Event<Payload> event, std::type_identity_t<Payload>* payload = nullptr) {
+  events().post(event.text, payload);
+}
+
+/// The handler is a method of the observer, or a lambda. With `from`, only posts of that object reach it.
+template <class Payload, class Observer, class Handler>
+requires std::is_invocable_v<Handler, Observer*, Payload*> || std::is_invocable_v<Handler, Payload*>
+void observe(Observer* observer, Event<Payload> event, Handler handler, Object* from = nullptr) {
+  const auto hear = [observer, handler](Object* payload) {
+    if constexpr (std::is_invocable_v<Handler, Payload*>)
+      handler(static_cast<Payload*>(payload));
+    else
+      std::invoke(handler, observer, static_cast<Payload*>(payload));
+  };
+  events().observe(observer, event.text, hear, from);
+}

@@ -1,0 +1,70 @@
+#include "Classes/ui/texts/text_pieces.h"
+
+#include <algorithm>
+#include <numeric>
+
+using namespace ui;
+
+bool TextPieces::init(const Pieces& pieces, float width) {
+  width_ = width;
+  setSwallowsTouches(false);  // lists of them scroll
+  setAnchorIgnoredForPosition(false);
+  setAnchorPoint(kBottomLeft);
+  setCascadeOpacityEnabled(true);
+  setPieces(pieces);
+  return true;
+}
+
+void TextPieces::setPieces(const Pieces& pieces) {
+  constexpr float kEmptyLine = 6;
+  removeAllChildren();
+  pieces_.clear();
+  std::vector<TextRun> runs;
+  for (const auto& [words, look, outline, onTap] : pieces) {
+    runs.push_back({words, look.font, look.size});
+    pieces_.push_back({look.color, onTap});
+  }
+  setTouchEnabled(std::any_of(pieces_.begin(), pieces_.end(), [](const Piece& one) { return bool(one.onTap); }));
+
+  const std::vector<RunPart> parts = layOutRuns(runs, width_);
+  std::vector<float> heights(parts.empty() ? 0 : parts.back().line + 1, kEmptyLine);
+  float widest = 0;
+  for (const RunPart& part : parts) {
+    const auto& piece = pieces[part.run];
+    Label* label = ui::text(part.text, {.size = piece.look.size, .color = piece.look.color, .font = piece.look.font});
+    if (piece.outline) label->setOutline(TextOutline{*piece.outline});
+    label->setAnchorPoint(kLeft);
+    label->setPosition(part.x, 0);
+    addChild(label, 0, static_cast<int>(part.run));
+    const auto [width, height] = label->getContentSize();
+    heights[part.line] = std::max(heights[part.line], height);
+    widest = std::max(widest, part.x + width);
+  }
+  float top = std::accumulate(heights.begin(), heights.end(), 0.f);
+  setContentSize({width_ > 0 ? width_ : widest, top});
+  for (size_t i = 0, line = 0; i < parts.size(); ++i) {
+    while (line < parts[i].line) top -= heights[line++];
+    getChildren()[i]->setPositionY(top - heights[line] / 2);
+  }
+}
+
+// --- Under a finger
+
+Node* TextPieces::partUnder(const Touch& touch) {
+  for (const auto& label : getChildren())
+    if (pieces_[static_cast<size_t>(label->getTag())].onTap && touch.isOn(*label)) return label;
+  return nullptr;
+}
+
+/// All of the piece, on whichever lines it stands.
+void TextPieces::showPressed(Node& label, bool pressed) {
+  const int piece = label.getTag();
+  for (const auto& one : getChildren())
+    if (one->getTag() == piece)
+      one->setColor(pressed ? QZSingleButton::kPressed : pieces_[static_cast<size_t>(piece)].color);
+}
+
+void TextPieces::tapped(Node& label) {
+  const auto onTap = pieces_[static_cast<size_t>(label.getTag())].onTap;  // which may change the text
+  onTap(&label);
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Classes/ui/layout/layout.h"
+
+/// A piece of text in one look, which may do something when it is tapped.
+struct QZRichTextContent {
+  std::string text;
+  ui::TextLook look;  ///< its width and alignment are the whole text's matter
+  std::optional<Color> outline;
+  MenuItem::Handler onTap;  ///< gets the label under the finger
+};
+
+/// A text in pieces. Lines break as if it were one, also in the middle of a piece, all of which hears a tap. It has no
+/// markup: what players write stands there as they wrote it.
+///   TextPieces::create({{"[世界]", {12, kWhite}}, {name, {12, kBlue}, {}, {this, &X::greet}}, {": " + words, {12}}},
+///   378)
+class TextPieces : public Control {
+ public:
+  using Pieces = std::vector<QZRichTextContent>;
+  /// Without a width its lines end only where the text says so.
+  static TextPieces* create(const Pieces& pieces, float width = 0) { return make<TextPieces>(pieces, width); }
+  using Control::init;
+  bool init(const Pieces& pieces, float width = 0);
+
+  void setPieces(const Pieces& pieces);
+
+ protected:
+  Node* partUnder(const Touch& touch) override;
+  void showPressed(Node& label, bool pressed) override;
+  void tapped(Node& label) override;
+
+ private:
+  struct Piece {
+    Color color;
+    MenuItem::Handler onTap;
+  };
+  std::vector<Piece> pieces_;  // each label's tag tells which it belongs to
+  float width_ = 0;
+};
