@@ -20,15 +20,16 @@ void post(Event<Payload> event, std::type_identity_t<Payload>* payload = nullptr
   events().post(event.text, payload);
 }
 
-/// The handler is a method of the observer, or a lambda. With `from`, only posts of that object reach it.
-template <class Payload, class Observer, class Handler>
-requires std::is_invocable_v<Handler, Observer*, Payload*> || std::is_invocable_v<Handler, Payload*>
-void observe(Observer* observer, Event<Payload> event, Handler handler, Object* from = nullptr) {
-  const auto hear = [observer, handler](Object* payload) {
-    if constexpr (std::is_invocable_v<Handler, Payload*>)
-      handler(static_cast<Payload*>(payload));
-    else
-      std::invoke(handler, observer, static_cast<Payload*>(payload));
-  };
+/// A method of the observer, or a lambda. With `from`, only posts of that object reach it.
+template <class Payload, class Observer, class Method>
+requires std::is_invocable_v<Method, Observer*, Payload*>
+void observe(Observer* observer, Event<Payload> event, Method method, Object* from = nullptr) {
+  const auto hear = [=](Object* payload) { std::invoke(method, observer, static_cast<Payload*>(payload)); };
   events().observe(observer, event.text, hear, from);
+}
+template <class Payload, class Lambda>
+requires std::is_invocable_v<Lambda, Payload*>
+void observe(Object* observer, Event<Payload> event, Lambda lambda, Object* from = nullptr) {
+  events().observe(
+      observer, event.text, [=](Object* payload) { lambda(static_cast<Payload*>(payload)); }, from);
 }
