@@ -7,6 +7,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/guide/guide_target_frame.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
@@ -25,13 +26,16 @@ constexpr struct Resident {
   BOARD_ENUM board;
   int flag;  ///< of his place, for those who walk about
   const char *title, *name, *chatter;
+  const char* meanwhile = "";  ///< as long as nobody has made his board
 } kPeople[] = {
     {600004, 125, BOARD_STORE, 32, "<商城>", "赵公明 ",
-     "为回馈各位上仙，本店宝物进行打折促销活动！挥泪大甩卖，吐血大放送！走过路过不要错啊！ "},
+     "为回馈各位上仙，本店宝物进行打折促销活动！挥泪大甩卖，吐血大放送！走过路过不要错啊！ ",
+     "货船还在路上，上仙改日再来！"},
     {600000, 328, BOARD_ALCHEMY, 2, "<炼丹炉>", "云中子 ", "打造神器，合成法宝！千年老店，信誉保证！"},
-    {600006, 505, BOARD_MISSIONS, 64, "", "", "号外！新的通缉任务！请各位上仙们速速来接取！"},
-    {600001, 697, BOARD_GUILD_ENTRANCE, 4, "", "", "打造最强仙盟，一统神界！"},
-    {600005, 958, BOARD_MYSTERIOUS_STORE, kNoFlag, "<神秘店铺>", "小仙女 ", "欢迎来到仙山奇缘！今天又有新奇的宝贝哦！"},
+    {600006, 505, BOARD_MISSIONS, 64, "", "", "号外！新的通缉任务！请各位上仙们速速来接取！", "今日无事，天下太平。"},
+    {600001, 697, BOARD_GUILD_ENTRANCE, 4, "", "", "打造最强仙盟，一统神界！", "仙盟尚未立旗，上仙先去历练吧！"},
+    {600005, 958, BOARD_MYSTERIOUS_STORE, kNoFlag, "<神秘店铺>", "小仙女 ", "欢迎来到仙山奇缘！今天又有新奇的宝贝哦！",
+     "嘘……宝贝还没备齐呢！"},
 };
 constexpr unsigned kMissionBoard = 600006, kGuildMaster = 600001;
 
@@ -194,7 +198,8 @@ void QZHomeTownLayer::showDialogBoxByNPC(TownNPC* npc) {
   constexpr float kGrow = .3f, kStay = 4, kSmall = .5f;
   if (!npc) return;
   lastSpeaker_ = npc;
-  dialog_->setString(residentOf(*npc).chatter);
+  const Resident& resident = residentOf(*npc);
+  dialog_->setString(Board::find(resident.board) ? resident.chatter : resident.meanwhile);
   dialogBox_->setContentSize({dialogBox_->getContentSize().width, dialog_->getContentSize().height + 46});
   lay(*dialogBox_, {{dialog_, at(kCentre, 2, 8)}});
   dialogBox_->setPosition(npc->getPosition() + Point{-35, npc->getContentSize().height});

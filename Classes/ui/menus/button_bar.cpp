@@ -54,7 +54,8 @@ QZSingleButton* QZSocialButtonLayer::createButton(int board, const char* sign) {
 void QZSocialButtonLayer::refresh() {
   removeAllChildren();
   buttons_.clear();
-  float below = QZSingleButtonShineWrapper::kSide;
+  constexpr float kMargin = 10;  // the town's menu button lies on the same line
+  float below = QZSingleButtonShineWrapper::kSide + kMargin;
   for (const auto row : kRows) {
     float x = 0;
     for (const Board::Row* board : Board::shown(row)) {
