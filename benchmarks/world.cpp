@@ -1,6 +1,7 @@
 // How hard the world is: two players of different skill go through each level with five seeds. A line for each says how
 // long it took, what they lost and whether they fell, with a mark where that is too much or too little.
-//   ./bench World            all places; HERO=3 lets another hero play, GEAR=0.75 takes a part of what he wears
+//   ./bench World            all places; HERO=3 lets another hero play, GEAR=0.75 takes a part of what he wears,
+//                            GAME_KARMA=8 has him follow another path of karma, 0 none
 //   ./bench World/100004     one of them
 //   ./bench World/kinds      what one of each kind costs the casual player, alone against him
 #include <benchmark/benchmark.h>

@@ -10,7 +10,7 @@ namespace {
 /// From 1 to 18, in three classes: the weak ones hit softly and never evade.
 struct Class {
   int highest;
-  float strength, dodge;  ///< he evades at least so often; 0 = never
+  float strength, dodge;  ///< so much more often he evades who rarely does; 0 = never
 };
 constexpr Class kClasses[] = {{8, .05f, 0}, {15, .2f, .1f}, {18, .5f, .2f}};
 
@@ -21,14 +21,14 @@ const Class& classOf(int rank) {
 }
 
 void strengthen(QZRoleObj& boss, int rank) {
-  constexpr float kHP = 70000, kStrength = .05f, kSize = .01f;
+  constexpr float kHP = 70000, kStrength = .05f, kSize = .01f, kRarely = .2f;
   const auto steps = static_cast<float>(rank);
   const auto& [highest, stronger, evades] = classOf(rank);
   const float dodge = boss.getSumDodge(), strength = boss.getSumStr();
   RolePropPlus& extra = boss.getRoleInfoDesc()->getExtraPropPlus();
   extra.hpBase += kHP * steps;
   extra.str += strength * (kStrength * steps + stronger - 1);
-  extra.dodge += evades == 0 ? -dodge : dodge < evades ? evades : 0;
+  extra.dodge += evades == 0 ? -dodge : dodge < kRarely ? evades : 0;
   boss.setScale(1.08f + kSize * steps);
 }
 

@@ -64,6 +64,7 @@ struct ShortCut : Object {
     const int level = static_cast<int>(goal->required_role_level);
     hero.setLevel(std::max({hero.getLevel(), level, static_cast<int>(place->suggest_role_level)}));
     dress(hero);
+    follow(hero);
     teach(hero);
   }
 
@@ -82,6 +83,19 @@ struct ShortCut : Object {
         bag().equipItem(item, false);
         break;
       }
+  }
+
+  /// Six pieces of karma, as others have found by then. GAME_KARMA names another path, or 0 for none.
+  static void follow(const Hero& hero) {
+    constexpr int kFollows = 50, kHeaven = 1, kFirstPiece = 512001, kPathsApart = 100, kPieces = 6;
+    const std::string wanted = appConfig().get("karma");
+    const int path = !wanted.empty() ? std::atoi(wanted.c_str()) : hero.getLevel() < kFollows ? 0 : kHeaven;
+    for (int i = 0; path && i < kPieces; ++i) {
+      const Ref<QZItem> piece = createItemByID(kFirstPiece + path * kPathsApart + i);
+      if (!piece) continue;
+      bag().addItemToBagForcely(piece);
+      bag().equipItem(piece, false);
+    }
   }
 
   /// As many skills as he can carry and others of his level could pay; the passive ones to a third of his level.

@@ -22,13 +22,11 @@ namespace {
 
 const Creator<Scene> entered(GameStates::SCENE_CREATE_ROLE, QZCreateRoleSceneVer2::create);
 
-constexpr struct {
-  const char *name, *words;
-} kHeroes[] = {{"灵猴", "身手敏捷的棍术高手\n连招迅猛，擅长近身缠斗"},
-               {"圣僧", "慈悲为怀的法术大师\n吟唱真言，召唤分身助战"},
-               {"天蓬", "皮糙肉厚的巨锤力士\n护盾反伤，越战越勇"},
-               {"流沙", "行踪诡秘的巫术行者\n双兵切换，印记引爆"},
-               {"玄猫", "来去如风的利爪刺客\n血量越低，攻击越高"}};
+/// What each is like, from the first on.
+constexpr const char* kHeroes[] = {"身手敏捷的棍术高手\n连招迅猛，擅长近身缠斗",
+                                   "慈悲为怀的法术大师\n吟唱真言，召唤分身助战",
+                                   "皮糙肉厚的巨锤力士\n护盾反伤，越战越勇", "行踪诡秘的巫术行者\n双兵切换，印记引爆",
+                                   "来去如风的利爪刺客\n血量越低，攻击越高"};
 constexpr Color kNotYet{90, 90, 90};
 
 QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
@@ -37,6 +35,11 @@ const RoleInfo* findOwned(int roleId) {
   const auto& roles = login().getRoles();
   const auto role = std::find_if(roles.begin(), roles.end(), [&](auto& one) { return one.roleId == roleId; });
   return role == roles.end() ? nullptr : &*role;
+}
+
+std::string nameOf(int roleId) {
+  const auto* record = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(roleId));
+  return record ? record->name : "";
 }
 
 /// Who can't strike yet is no hero to begin with. His skills bear his number, in thousands.
@@ -115,7 +118,7 @@ Node* QZCreateRoleSceneVer2::createPanel() {
 void QZCreateRoleSceneVer2::heroTapped(Object* avatar) {
   const int roleId = static_cast<Node*>(avatar)->getTag();
   if (canBeChosen(roleId)) return choose(roleId);
-  notices().showGameTip(std::string(kHeroes[roleId - 1].name) + "尚未出山，敬请期待");
+  notices().showGameTip(nameOf(roleId) + "尚未出山，敬请期待");
 }
 
 void QZCreateRoleSceneVer2::choose(int roleId) {
@@ -131,8 +134,8 @@ void QZCreateRoleSceneVer2::choose(int roleId) {
   stage_->setScale(.85f);
   stage_->runAction(act::scaleTo(.4f, 1)->ease(ease::elasticOut()));
 
-  title_->setString(kHeroes[roleId - 1].name);
-  words_->setString(kHeroes[roleId - 1].words);
+  title_->setString(nameOf(roleId));
+  words_->setString(kHeroes[roleId - 1]);
   const RoleInfo* owned = findOwned(roleId);
   fresh_->setVisible(!owned);
   owned_->setVisible(owned);

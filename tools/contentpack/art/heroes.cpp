@@ -157,7 +157,7 @@ void paintHero(Drawing& d, const Wanted& wanted) {
 void paintPortrait(Drawing& d, const Wanted& wanted) {
   const Look& look = lookOf(wanted);
   const auto [width, height] = d.size();
-  const Pen pen{d, {width / 2, height * .52f}, height / 33, box(d.area())};
+  const Pen pen{d, {width / 2, height * .41f}, height / 41, box(d.area())};  // the tallest weapon has room
   drawOnBack(pen, look);
   drawBody(pen, look);
   drawHead(pen, look);
