@@ -258,7 +258,7 @@ TEST_F(CopiesTest, TheStrongerASentBossTheMoreOftenHeEvades) {
   enter<QZEquipData>(599999, R"({"equip_type": 2, "dodge": 0.15})");
   auto& levels = *QZLevelManager::sharedManager();
   levels.setBossRole(*parseJson(R"({"roleid": 1, "rolelv": 40, "eqlist": [{"A2": 599999, "A4": 1}]})"));
-  for (const auto [boss, dodge] : {std::pair(118, 0.f), {110, .25f}, {103, .35f}})
+  for (const auto& [boss, dodge] : {std::pair(118, 0.f), {110, .25f}, {103, .35f}})
     EXPECT_FLOAT_EQ(Ref<Role>(createDummyRoleByID(boss))->getSumDodge(), dodge) << boss;
   levels.setBossRole({});
 }
