@@ -49,10 +49,10 @@ bool QZLoginScene::init() {
   lay(*this,
       {{TitleView::create(), at(0, 0)},
        {QZLogoSpr::create(), at(kCentre, 0, 70)},
-       {Menu::create({MenuItem::create(plate, nullptr, {this, &QZLoginScene::openServerList})}), at(kBottom, 0, 112)},
-       {newcomer_, at(kBottom, 0, 62)},
-       {known_, at(kBottom, 0, 62)},
-       {announcement_, at(kBottom, 0, 34)},
+       {Menu::create({MenuItem::create(plate, nullptr, {this, &QZLoginScene::openServerList})}), at(kBottom, 0, 118)},
+       {newcomer_, at(kBottom, 0, 68)},
+       {known_, at(kBottom, 0, 68)},
+       {announcement_, at(kBottom, 0, 37)},
        {account_, at(kTopLeft, 12, -10).by(kTopLeft)},
        {light("版本 " + std::string(getAppVersion()), 10), at(kBottomRight, -10, 8).by(kBottomRight)}});
   events().observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);

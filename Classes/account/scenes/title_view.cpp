@@ -11,6 +11,8 @@ using namespace ui;
 
 namespace {
 
+constexpr Color kOnClouds{56, 78, 112};
+
 /// It crosses the window again and again.
 Node* driftingCloud(float height, float scale, float seconds) {
   QZSprite* cloud = picture("u_white_cloud_shading.png");
@@ -29,12 +31,10 @@ bool TitleView::init() {
   QZSprite* land = picture("login_bg.png");
   const Size size = land->getContentSize();
   land->setScale(std::max(window.width / size.width, window.height / size.height));
-  Label* notice = text(QZGAPPHelper::getHealthyNoticeInTwoLines(), {9, kWhite});
-  notice->setOutline(TextOutline{{24, 44, 78}});
   lay(*this, {{land, at(kBottom).by(kBottom)},
               {driftingCloud(250, 1.6f, 70), at(60, 250)},
               {driftingCloud(205, 1, 110), at(330, 205)},
               {driftingCloud(170, 2.2f, 45), at(200, 170)},
-              {notice, at(kBottom, 0, 14)}});
+              {text(QZGAPPHelper::getHealthyNoticeInTwoLines(), {9, kOnClouds}), at(kBottom, 0, 14)}});
   return true;
 }
