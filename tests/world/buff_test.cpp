@@ -189,9 +189,9 @@ TEST_F(BuffTest, SomeFightersProtectThemselves) {
   constexpr int kNobodyYet = 6;
   enter<QZBuffData>(kFirst, R"({"buff_type": 14, "duration": 0.2, "launch_interval": -1, "launch_times": 1,
       "launch_instantly": true, "visible": false})");
-  enter<QZGameObjCommonSkillData>(5000001, R"({"skill_init_cd": 0.5, "skill_cd": 1, "hp_percent_to_cast": 0.5,
+  enter<QZGameObjCommonSkillData>(5999999, R"({"skill_init_cd": 0.5, "skill_cd": 1, "hp_percent_to_cast": 0.5,
       "probability": 1, "effect": [1, 299000]})");
-  enter<QZRoleData>(kNobodyYet, R"({"base_hp": 100, "gravity_effect": -0.6, "common_skill": [5000001]})");
+  enter<QZRoleData>(kNobodyYet, R"({"base_hp": 100, "gravity_effect": -0.6, "common_skill": [5999999]})");
   const Ref<QZRoleObj> one(createRoleByID(kNobodyYet, field.getFightScheduler(), field.getFightActionManager()));
   hero->cleanup();
   field.setRole(one, {300, 8});

@@ -52,7 +52,7 @@ LevelBuilder::LevelBuilder(const Pieces& pieces, const Tables& tables)
 LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& wrong) const {
   Built built{level, Json::arrayValue, ""};
   Json::Value& row = built.row;
-  for (const char* own : {"lv", "sec", "swirls", "dark"}) take(row, own);
+  for (const char* own : {"lv", "foes", "sec", "swirls", "dark"}) take(row, own);
   std::vector<std::string> map(Piece::kRows);
   std::vector<Stretch> stretches;
   for (const Json::Value& section : level["sec"]) {
@@ -131,7 +131,7 @@ Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& lev
   for (const char* own : {"on", "things"}) take(row, own);
   const Json::Value waves = take(row, "wave");
 
-  const Json::Value& levels = level["lv"];
+  const Json::Value& levels = level.isMember("foes") ? level["foes"] : level["lv"];
   const float part = stretch.start / std::max(kWidth, kWidth * static_cast<float>(level["sec"].size() - 1));
   const int strength = static_cast<int>(std::lround(std::lerp(levels[0].asFloat(), levels[1].asFloat(), part)));
   for (const Json::Value& wave : waves) {
