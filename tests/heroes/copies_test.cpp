@@ -177,7 +177,7 @@ TEST_F(CopiesTest, DisturbedHeWaitsAgainForThatSkill) {
   EXPECT_TRUE(copy->isSkillOnCD(3210));
 }
 
-struct Pet : Boxer {
+struct Puppy : Boxer {
   void enterHyperStateFor(float seconds) override { wildFor = seconds; }
   float wildFor = 0;
 };
@@ -187,7 +187,7 @@ TEST_F(CopiesTest, HisPetAndHisMagicWeaponComeAndGoWithHim) {
   const Ref<Role> copy = copyOf(1, {}, 1);
   copy->setIsOnPK(false);
   const auto data = record<QZEnemyData>(R"({"base_hp": 100, "gravity_effect": -0.6})", 999999);
-  const Ref<Pet> pet(make<Pet>(data.get(), nullptr, nullptr));
+  const Ref<Puppy> pet(make<Puppy>(data.get(), nullptr, nullptr));
   enter<QZMagicWeaponData>(kTamer, "{}");
   const Ref<QZMagicWeapon> weapon(QZMagicWeapon::createMagicWeaponByID(kTamer, nullptr, nullptr));
   weapon->setEffectValue(10);

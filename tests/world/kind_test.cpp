@@ -356,22 +356,22 @@ TEST_F(KindTest, InOtherClothesItIsTheSame) {
 }
 
 /// As pets will have one.
-struct PetFactory final : FighterFactory<Pet> {
+struct PetFactory final : FighterFactory<TamePet> {
   using FighterFactory::create;
   static PetFactory* sharedFactory() {
     static auto* const factory = new PetFactory;
     return factory;
   }
 };
-const FighterClass<Pet, PetFactory> pet301{301, {}};
-const FighterClass<Pet, PetFactory> pet302{302, {.sameAs = 301}};
+const FighterClass<TamePet, PetFactory> pet301{301, {}};
+const FighterClass<TamePet, PetFactory> pet302{302, {.sameAs = 301}};
 
 TEST_F(KindTest, EachFamilyHasNumbersOfItsOwn) {
   const auto data = record<QZEnemyData>(R"({"base_hp": 100, "gravity_effect": -0.6})");
   auto* factory = PetFactory::sharedFactory();
   factory->setScheduler(field.getFightScheduler());
   for (const unsigned number : {301, 302}) {
-    const Ref<Pet> one(factory->create(number, data, nullptr, field.getFightActionManager()));
+    const Ref<TamePet> one(factory->create(number, data, nullptr, field.getFightActionManager()));
     ASSERT_TRUE(one);
     EXPECT_EQ(&one->kind(), &pet301.kind);
     EXPECT_EQ(one->getScheduler(), field.getFightScheduler());

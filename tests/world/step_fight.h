@@ -8,10 +8,10 @@ using namespace rows;
 inline constexpr unsigned kSkill = 210010;
 
 /// As pets will be: other states and poses, and bullets that know their strength.
-class Pet final : public QZSkilledObj {
+class TamePet final : public QZSkilledObj {
  public:
   static constexpr int kCasting = 6;
-  Pet() : QZSkilledObj(kFamily) {}
+  TamePet() : QZSkilledObj(kFamily) {}
   using QZSkilledObj::arm, QZSkilledObj::foesToSeek, QZSkilledObj::foes, QZSkilledObj::friends, QZSkilledObj::give,
       QZSkilledObj::hideAway, QZSkilledObj::slay, QZSkilledObj::comeBack, QZSkilledObj::companion, QZSkilledObj::goTo,
       QZSkilledObj::endSkill, QZSkilledObj::getDestinationOfTarget_impl;
@@ -26,7 +26,7 @@ class Pet final : public QZSkilledObj {
   std::string getSkeletonDataFileRelativePath() const override { return {}; }
   void strengthen(QZEnemyBullet& bullet) const override { bullet.setCriticalRate(.25f); }
 };
-inline const QZSkilledObj::Family Pet::kFamily{
+inline const QZSkilledObj::Family TamePet::kFamily{
     .casting = kCasting,
     .approaching = 8,
     .poses = {{"rest"}, {"walk"}, {"hurt"}, {"jump", false}, {"fall"}, {"die", false}}};
@@ -49,12 +49,12 @@ struct StepFight : HeroicFight {
       R"({"bulletType": [6, 8], "effectValue": 1, "boudingCount": 1, "aniRepeatTimes": -1,
       "boudings": [[-5, -5, 10, 10]], "movingVec": [-5, 0], "movingDuration": 1, "maxHurtCount": 1, "scale_x": 1, "scale_y": 1})";
 
-  Pet& cast(std::vector<Step> steps, int guard = NONE) {
+  TamePet& cast(std::vector<Step> steps, int guard = NONE) {
     for (const auto& one : bullets()) one->vanish();
     if (pet) pet->cleanup();
     kind.skills = {{.id = kSkill, .cd = 100, .guard = guard, .steps = std::move(steps)}};
     const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_str": 20, "gravity_effect": -0.6, "pace_len": 2})");
-    pet = fresh<Pet>();
+    pet = fresh<TamePet>();
     pet->setKind(kind);
     EXPECT_TRUE(pet->init(data, field.getFightScheduler(), field.getFightActionManager()));
     pet->setGroupIndex(1);
@@ -79,6 +79,6 @@ struct StepFight : HeroicFight {
   unsigned short step() const { return pet->getCurrSkillPhase(); }
 
   FighterKind kind;
-  Ref<Pet> pet;
+  Ref<TamePet> pet;
   Ref<Boxer> prey;
 };

@@ -64,8 +64,8 @@ TEST_F(StepTest, ProtectsAndHidesHimUntilTheSkillIsOverHoweverItEnds) {
     return (pet->getSuperArmorEnabled() ? ARMOUR : 0) + (pet->getInvincibleEnabled() ? SAFE : 0) +
            (pet->isUndragable() ? FIRM : 0);
   };
-  void (*ends[])(Pet&) = {[](Pet&) {}, [](Pet& one) { one.setState(QZGameObj::HURT, true); },
-                          [](Pet& one) { one.setState(QZGameObj::DYING); }};
+  void (*ends[])(TamePet&) = {[](TamePet&) {}, [](TamePet& one) { one.setState(QZGameObj::HURT, true); },
+                          [](TamePet& one) { one.setState(QZGameObj::DYING); }};
   for (const auto end : ends) {
     cast({{.lasts = .2f}, {.lasts = .2f, .guard = NONE}, {.lasts = .2f, .guard = SAFE, .hides = true, .floats = true}},
          ARMOUR | FIRM);

@@ -131,9 +131,15 @@ float QZEnemyBullet::wound(QZGameObj& target, float damage, bool) {
   return taken;
 }
 
+/// Pets' lie beside them, and some belong to all.
 std::string QZEnemyBullet::imgResPath_impl() const {
-  const std::string enemy = "enemy_" + std::to_string(getResourceId() / 1000);
-  return sheetIn("enemies/" + enemy + "/bullet", enemy + "_bul_" + std::to_string(getResourceId()));
+  constexpr unsigned kFirstPets = 210000, kFirstEnemies = 300000, kOfAllPets = 507500, kLastOfAllPets = 507506;
+  const unsigned id = getResourceId();
+  const std::string number = std::to_string(id), own = std::to_string(id / 1000);
+  if (id >= kOfAllPets && id <= kLastOfAllPets) return sheetIn("pet/pet_common", "pet_bul_" + number);
+  if (id >= kFirstPets && id < kFirstEnemies)
+    return sheetIn("pet/pet_" + own + "/bullet", "pet_" + own + "_bul_" + number);
+  return sheetIn("enemies/enemy_" + own + "/bullet", "enemy_" + own + "_bul_" + number);
 }
 
 // --- Blows

@@ -199,7 +199,7 @@ void QZSkilledObj::endOfStateLasting_impl(int state) {
 float QZSkilledObj::takeDamage(int type, float value, bool critical, bool silent) {
   shareWound(nullptr, type, value, critical);
   const float damage = QZGameObj::takeDamage(type, value, critical, silent);
-  if (damage != 0) showDamage();
+  if (damage != 0) showWound();
   return damage;
 }
 
@@ -207,12 +207,12 @@ float QZSkilledObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float 
   shareWound(attacker, type, value, critical);
   const float damage = QZGameObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
   if (isDead()) return 0;
-  showDamage();
+  showWound();
   if (!getIsMainBattleTarget() && isFightable(attacker)) setTargetOfHatred(attacker);
   return damage;
 }
 
-void QZSkilledObj::showDamage() {
+void QZSkilledObj::showWound() {
   if (auto* sprite = static_cast<QZSkilledSpr*>(getSprite())) sprite->showHP(*this);
 }
 

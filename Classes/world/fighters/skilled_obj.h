@@ -97,6 +97,8 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   virtual std::string sheetOf(const std::string& part) const = 0;
   virtual bool leavesSomething() const { return false; }  ///< his body stays
   virtual void die() { cleanup(); }
+  virtual void showWound();  ///< its bar, for a moment
+  Cooldowns& cooldowns() { return cooldowns_; }
 
   // --- What a class of its own may say: hooks
   /// He stands on the map and is awake. What his row brings is there already.
@@ -196,7 +198,6 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void chooseTarget();
   bool leapAfterTarget(float seconds);
   void approachTargetSchedule(float seconds);
-  void showDamage();
   Ref<QZAnimation> frameAnimation(int key);
 
   // skilled_obj_skills.cpp

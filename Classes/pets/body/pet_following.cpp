@@ -1,0 +1,120 @@
+#include <cmath>
+
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/world/field/game_scene_protocol.h"
+
+// How a pet keeps up with its master, and finds somebody to fight near him.
+
+namespace {
+
+constexpr float kOutOfFollow = 480;    // beside him at once
+constexpr float kHighJump = 160;       // it can't hop so high
+constexpr float kLetsGo = 200;         // its master has gone on: so does the fight
+constexpr float kLookEvery = 1;        // seconds, for somebody to fight
+constexpr Point kBesideMaster{0, 10};  // it lands there
+
+}  // namespace
+
+void QZPetObject::setMaster(QZGameObj* master) {
+  QZSkilledObj::setMaster(master);
+  if (!master) return;
+  setGroupIndex(master->getGroupIndex());
+  setGroupIndexOfTarget(master->getGroupIndexOfTarget());
+}
+
+void QZPetObject::updateGameState(float seconds) {
+  if (getTownLayer()) return followInTown();
+  if (getMaster() && !isDead() && !getIsOutOfControl()) {
+    if (keepUp()) return;
+    seekFoe(seconds);
+    if (!getTargetOfHatred() && getState() == IDLE) return void(setState(FOLLOWING));
+  }
+  QZSkilledObj::updateGameState(seconds);
+}
+
+/// Too far away to walk, or higher than it can hop.
+bool QZPetObject::isLeftBehind() const {
+  const Point way = getMaster()->getPosition() - getPosition();
+  return std::abs(way.x) >= kOutOfFollow || way.y >= kHighJump;
+}
+
+bool QZPetObject::keepUp() {
+  const QZGameObj& master = *getMaster();
+  if (getBlockApproach() || !isFightable(&master)) return false;
+  if (isLeftBehind() && setState(IDLE, getState() == IDLE)) return joinMaster(), true;
+  if (getTargetOfHatred() && std::abs(master.getPosition().x - getPosition().x) > kLetsGo) {
+    setTargetOfDefault(nullptr);
+    setTargetOfHatred(nullptr);
+    if (isMovingNaturally()) setState(IDLE);
+  }
+  return false;
+}
+
+void QZPetObject::joinMaster() {
+  const QZGameObj& master = *getMaster();
+  setTargetOfHatred(nullptr);
+  stopMoving();
+  setVelocity(Point{});
+  setDestinationPosition(kNoPlace);
+  setPosition(master.getPosition() + kBesideMaster);
+  setOrientation(master.getOrientation());
+  setIsOnTerra(false);
+  startFalling();
+}
+
+/// The nearest foe around it, unless it fights one.
+void QZPetObject::seekFoe(float seconds) {
+  constexpr float kAhead = 160, kBelow = 50, kAbove = 100;
+  auto* fight = QZGameSceneProtocol::running();
+  if ((sought_ += seconds) < kLookEvery || !fight || isFightable(getTargetOfHatred())) return;
+  sought_ = 0;
+  const Rect own = getAABB();
+  const Rect around{own.minX() - kAhead, own.minY() - kBelow, own.size.width + 2 * kAhead, own.size.height + kAbove};
+  QZGameObj* foe = fight->scanTargets(around, foesToSeek() << QZGameFieldDetectionDelegate::SCAN_SHIFT, nullptr);
+  if (!foe) return;
+  if (getState() == FOLLOWING || getState() == MOVING) setState(IDLE);
+  setTargetOfHatred(foe);
+}
+
+void QZPetObject::followMaster() { scheduleObjSelector(&QZPetObject::followMasterSchedule, kMoveInterval); }
+
+/// A fight, a fall or its master's side ends it.
+void QZPetObject::followMasterSchedule(float) {
+  const QZGameObj* master = getMaster();
+  const bool goesOn = isFightable(master) && !getTargetOfHatred() && !getBlockApproach() &&
+                      (getState() == FOLLOWING || getState() == MOVING);
+  const float way = goesOn ? master->getPosition().x - getPosition().x : 0;
+  if (way * way > kind().closeRangeSqr) {
+    setState(MOVING);
+    setDestinationPosition(master->getPosition());
+    startMoving();
+    approachDestination();
+    return;
+  }
+  unscheduleObjSelector(&QZPetObject::followMasterSchedule);
+  if (!goesOn && getState() != FOLLOWING) return;
+  // Or it would stand still before its next way.
+  setVelocity({0, getVelocity().y});
+  setDestinationPosition(kNoPlace);
+  if (getState() == MOVING || getState() == FOLLOWING) setState(IDLE);
+}
+
+/// There it may go up and down, too.
+void QZPetObject::followInTown() {
+  constexpr float kFaster = 2.4f;
+  constexpr Point kBehind{0, 3};
+  const QZGameObj* master = getMaster();
+  if (!master || !master->getTownLayer()) return;
+  const Point way = master->getPosition() - getPosition();
+  const bool walks = way.dot(way) > kind().closeRangeSqr;
+  if (walks) {
+    const float near = std::sqrt(kind().closeRangeSqr) - 1;
+    movingWithDestination(master->getPosition() + kBehind - Point{way.x > 0 ? near : -near, 0},
+                          kFaster * master->getPaceLength());
+  } else if (getVelocity() != Point{}) {
+    setVelocity(Point{});
+  } else if (std::abs(way.x) >= 1) {
+    setOrientation(way.x > 0 ? 1 : 0);
+  }
+  switchAnimation(walks ? POSE_WALK : POSE_REST);
+}

@@ -1,0 +1,101 @@
+#pragma once
+#include "Classes/pets/pet.h"
+#include "Classes/world/fighters/skilled_obj.h"
+
+/// A pet on a map or in a town: it keeps up with its master, and fights whom he fights. A wild one is an enemy like
+/// others. What is special about a kind stands in its row: see kinds/.
+///   pet_object.cpp      its numbers, its states, its end
+///   pet_following.cpp   how it keeps up, and whom it finds to fight
+///   pet_casting.cpp     when it may cast what it has learnt
+class QZPetObject : public QZSkilledObj, public PetBody {
+ public:
+  enum PET_STATE : int { CASTING = 6, FOLLOWING = 7, APPROACHING = 8, IN_AIR = 9 };
+  static const Family kFamily;
+
+  QZPetObject() : QZSkilledObj(kFamily) {}
+  bool init(Pet* pet, Scheduler* scheduler, ActionManager* actionManager);
+  void cleanup() override;
+  Pet& getPet() const { return *pet_; }
+  /// False when it is another one's, or its pet has become another kind meanwhile.
+  bool isBodyOf(const Pet* pet) const { return pet_ == pet && getData() == &pet->getData(); }
+  const QZPetData& getPetData() const { return pet_->getData(); }
+  /// Made by a skill, for a while: it has no life of its own to lose, and doesn't drop anything.
+  QZ_PROPERTY(bool, getIsClone, setIsClone);
+
+  // --- What it has: its pet's, and what buffs add
+  PetPropPlus& getBuffPropPlus() { return buffs_; }
+  QZCookedNum<float>* getBuffBonus(BONUS bonus) override;
+  void refreshProperties() override { petChanged(NewAttributes); }
+  float getMP() const override { return mp_; }
+  void setMP(float mp) override { mp_ = mp; }
+  void increaseMP(float amount, bool showGain = false, bool showLoss = false) override;
+  float getSumHPBase() const override;
+  float getSumMPBase() const override { return pet_->getSumMPBase() + buffs_.mp; }
+  float getSumStr() const override { return (pet_->getSumStr() + buffs_.str) * strRate_; }
+  float getSumDef() const override;
+  float getSumMagDefRate() const override;
+  float getSumDodge() const override { return base_.dodge + gain(&PetPropPlus::dodge); }
+  float getSumCritical() const override;
+  float getSumSelfDamageRate() const override { return 1 + gain(&PetPropPlus::selfDamageRate); }
+  float getSumCriticalDamageRate() const { return gain(&PetPropPlus::criticalDamageRate); }
+  float getSumHPRecover() const { return gain(&PetPropPlus::hpRecover); }
+  float getSumMPRecover() const { return gain(&PetPropPlus::mpRecover); }
+  float getAttackValue() const override;
+  float getCriticalBonusFactor() const;
+  /// How much stronger than its record one is that is sent against the player, or one that a skill makes.
+  void multiplyStrWithRate(float rate) { strRate_ *= rate; }
+  void multiplyHpWithRate(float rate);
+
+  // --- PetBody
+  void petChanged(News news) override;
+  float getHPLeft() const override { return getHP(); }
+  float getMPLeft() const override { return mp_; }
+
+  // --- Keeping up
+  void setMaster(QZGameObj* master) override;
+  QZ_PROPERTY(bool, getBlockApproach, setBlockApproach);  ///< it stays where it is
+  QZ_PROPERTY(bool, getBlockStr, setBlockStr);            ///< it casts nothing
+  bool isMovingNaturally() const override {
+    return getState() == MOVING || getState() == FOLLOWING || getState() == APPROACHING;
+  }
+
+  // --- Skills
+  bool canCastSkill(unsigned id) const override;
+  bool hasAbilityToCastSkill(unsigned id) const;      ///< learnt, ready, and it has the MP
+  float skillRequiredMPByID_impl(unsigned id) const;  ///< what it takes; a wild one pays nothing
+
+ protected:
+  bool tryCastSkill() override;
+  float describedCD(unsigned skill) const override;
+  void prepareInitialSkillCD() override;
+  std::string sheetOf(const std::string& part) const override;
+  void strengthen(QZEnemyBullet& bullet) const override;
+  void updateGameState(float seconds) override;
+  void setState_impl() override;
+  void objectWillEnterMap() override;
+  void objectWillEnterTown() override;
+  void scheduleNecessaryObjSelectors() override;
+  int zOrderForMapSpriteAdding() const override { return 550; }
+  void addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) override;
+  void showWound() override;
+  void playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) override;
+
+ private:
+  float gain(PetPropPlus::Bonus one) const { return pet_->gain(one) + buffs_.*one; }
+  void recoverSchedule(float);
+
+  // pet_following.cpp
+  bool isLeftBehind() const;
+  bool keepUp();
+  void joinMaster();
+  void followMaster();
+  void followMasterSchedule(float);
+  void followInTown();
+  void seekFoe(float seconds);
+
+  Ref<Pet> pet_;
+  PetPropPlus buffs_;
+  QZCookedNum<float> mp_;
+  float strRate_ = 1, hpRate_ = 1;
+  float sought_ = 0;  // seconds since it looked for somebody to fight
+};

@@ -1,0 +1,117 @@
+#include "Classes/pets/pet_manager.h"
+
+#include <algorithm>
+
+#include "Classes/account/role_data.h"
+#include "Classes/app/account_interfaces.h"
+#include "Classes/app/events.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/pet_equip_item.h"
+
+const std::vector<Ask> QZPetManager::kAsks = {};
+
+/// After the hero and his bag.
+static const RoleMember entered({.key = "pet",
+                                 .order = 35,
+                                 .flag = SavedGame::SAVE_PETS,
+                                 .read = [](const Json::Value& json) { return pets().deserializeFromJsonValue(json); },
+                                 .write = [] { return pets().serializedJsonValue(); }});
+
+void QZPetManager::changed(Pet* pet) const { events().post(QZ_EVENT_PET_LIST_CHANGED, pet); }
+
+bool QZPetManager::owns(const Pet* pet) const { return std::find(pets_.begin(), pets_.end(), pet) != pets_.end(); }
+
+// --- Who fights
+
+Pet* QZPetManager::getOnFightPet() const {
+  const auto one =
+      std::find_if(pets_.begin(), pets_.end(), [](auto& pet) { return pet->getTameState() == Pet::FIGHTING; });
+  return one == pets_.end() ? nullptr : one->get();
+}
+
+bool QZPetManager::setOnFightPet(Pet* pet) {
+  if (!owns(pet) || pet->isHurt()) return false;
+  if (Pet* before = getOnFightPet()) before->setTameState(Pet::RESTING);
+  pet->setTameState(Pet::FIGHTING);
+  changed(pet);
+  return true;
+}
+
+void QZPetManager::restOnFightPet() {
+  Pet* pet = getOnFightPet();
+  if (!pet) return;
+  pet->setTameState(Pet::RESTING);
+  changed(pet);
+}
+
+// --- Coming and going
+
+bool QZPetManager::catchPet(Pet* pet) {
+  if (!pet || owns(pet) || isPetsFull()) return false;
+  pet->beCatched();
+  pet->setTameState(Pet::RESTING);
+  pets_.emplace_back(pet);
+  changed(pet);
+  return true;
+}
+
+void QZPetManager::freePet(Pet* pet) {
+  const Ref<Pet> gone(pet);
+  if (std::erase(pets_, gone) == 0) return;
+  for (const auto& piece : gone->getPetEquips())
+    if (valueOr(piece->getAttribute(ENHANCEMENT)) > 0 || degreeOf(*piece) > 0) bag().addItemToBagForcely(piece);
+  gone->setTameState(Pet::WILD);
+  changed(gone);
+}
+
+// --- How they are
+
+void QZPetManager::cureHurt(Pet* pet) {
+  if (!owns(pet) || pet->getTameState() == Pet::DEAD) return;
+  pet->setTameState(Pet::RESTING);
+  pet->recover();
+  changed(pet);
+}
+
+void QZPetManager::refreshPetsProperties() {
+  for (const auto& pet : pets_) {
+    if (pet->getTameState() == Pet::BADLY_HURT) pet->setTameState(Pet::RESTING);
+    if (pet->getTameState() != Pet::DEAD) pet->recover();
+    if (pet->getLifeTime() < 1) pet->setTameState(Pet::DEAD);
+  }
+}
+
+bool QZPetManager::anyPetCanSuperEvolution() {
+  const auto ready = std::find_if(pets_.begin(), pets_.end(), [](auto& pet) {
+    return pet->getLevel() >= Pet::LEVEL_OF_LAST_STAGE && pet->getStage() + 1 == Pet::LAST_STAGE;
+  });
+  if (ready == pets_.end()) return false;
+  std::rotate(pets_.begin(), ready, ready + 1);
+  return true;
+}
+
+bool QZPetManager::anyPetHaveSuperEvolved() const {
+  return std::any_of(pets_.begin(), pets_.end(), [](auto& pet) {
+    return pet->getLevel() >= Pet::LEVEL_OF_LAST_STAGE && pet->getStage() >= Pet::LAST_STAGE;
+  });
+}
+
+// --- Saved
+
+Json::Value QZPetManager::serializedJsonValue() const {
+  Json::Value list(Json::arrayValue);
+  for (const auto& pet : pets_) list.append(pet->serializedJsonValue());
+  for (const Json::Value& one : unread_) list.append(one);
+  return list;
+}
+
+bool QZPetManager::deserializeFromJsonValue(const Json::Value& json) {
+  if (!isValidData(json)) return false;
+  pets_.clear();
+  unread_.clear();
+  for (const Json::Value& one : json) {
+    const Ref<Pet> pet(Pet::createFromJson(one));
+    pet ? void((pet->beCatched(), pets_.push_back(pet))) : unread_.push_back(one);
+  }
+  return true;
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "Classes/app/requests/feature.h"
+#include "Classes/pets/pet.h"
+
+/// The player's pets, in the order in which he sees them; one of them fights at his hero's side.
+class QZPetManager final : public Feature<QZPetManager>, public QZSerializableObj {
+ public:
+  static const std::vector<Ask> kAsks;
+  static constexpr size_t MAX_PETS = 8;
+
+  const std::vector<Ref<Pet>>& getPets() const { return pets_; }
+  bool isPetsFull() const { return pets_.size() >= MAX_PETS; }
+  bool owns(const Pet* pet) const;
+  Pet* getOnFightPet() const;  ///< null when he goes alone
+  /// The one before it rests. False for one that is hurt.
+  bool setOnFightPet(Pet* pet);
+  /// It rests, too: the hero goes alone.
+  void restOnFightPet();
+
+  /// False when there is no room for it.
+  bool catchPet(Pet* pet);
+  /// It goes for good, but leaves what it wears if that was improved.
+  void freePet(Pet* pet);
+  void cureHurt(Pet* pet);
+  /// They are safe, and have time to recover: between two fights.
+  void refreshPetsProperties();
+  bool anyPetCanSuperEvolution();  ///< it comes to the front
+  bool anyPetHaveSuperEvolved() const;
+
+  // --- Saved with the role
+  Json::Value serializedJsonValue() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+  bool isValidData(const Json::Value& json) const override { return json.isArray(); }
+
+ private:
+  void changed(Pet* pet = nullptr) const;
+
+  std::vector<Ref<Pet>> pets_;
+  std::vector<Json::Value> unread_;  // that this game doesn't know: they go back as they came, behind the others
+};
+
+inline QZPetManager& pets() { return *QZPetManager::sharedManager(); }

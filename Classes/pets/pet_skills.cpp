@@ -1,0 +1,210 @@
+#include <algorithm>
+#include <climits>
+
+#include "Classes/app/events.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/lib/random.h"
+#include "Classes/pets/pet.h"
+
+// What a pet learns: by itself as it grows, and from books.
+
+namespace {
+
+constexpr int kStronger = 200500, kTougher = 200501, kMoreHP = 200502, kMoreMP = 200503, kStrikesBack = 200504,
+              kSuffersHalf = 200505;
+constexpr int kAttributeSkills[] = {kStronger, kTougher, kMoreHP, kMoreMP, kStrikesBack, kSuffersHalf};
+constexpr int kBuffSkills[] = {290, 291, 292, 293, 294, 295};
+constexpr int kOwnSkills = 210000;  // from there on they belong to one chain
+
+double chance() { return qzRandomInRangef(0, 1); }
+
+const QZPetSkillData* recordOf(int id) {
+  return QZDataManager::sharedManager()->getData<QZPetSkillData>(static_cast<unsigned>(id));
+}
+
+bool has(const std::vector<QZCookedNum<int>>& list, int id) {
+  return std::find(list.begin(), list.end(), id) != list.end();
+}
+
+/// One of those that it doesn't know yet; 0 = it knows them all.
+template <class List>
+int anyNew(const List& list, const std::vector<QZCookedNum<int>>& known) {
+  std::vector<int> left;
+  for (const auto id : list)
+    if (!has(known, static_cast<int>(id))) left.push_back(static_cast<int>(id));
+  return left.empty() ? 0 : left[qzRandomIndex(left.size())];
+}
+
+/// What passive skills that always work add. The others work once, or when something happens in a fight.
+struct Gain {
+  unsigned effect;
+  PetPropPlus::Bonus bonus;
+};
+constexpr Gain kGains[] = {
+    {4, &PetPropPlus::dodge},     {5, &PetPropPlus::criticalDamageRate}, {6, &PetPropPlus::selfDamageRate},
+    {14, &PetPropPlus::critical}, {17, &PetPropPlus::paceRate},          {18, &PetPropPlus::masterPaceRate},
+    {19, &PetPropPlus::hp},       {27, &PetPropPlus::mpRecover}};
+constexpr unsigned kShareOfHP = 20, kLifeLost = 7, kLifeGained = 15;
+constexpr int kAlways = 1;  // effect_flag
+
+}  // namespace
+
+bool Pet::isSkillHasLearned(int id) const { return has(progress_.skills, id); }
+
+void Pet::learnSkill(int id) {
+  if (!isSkillHasLearned(id)) progress_.skills.emplace_back(id);
+}
+
+// --- By itself
+
+/// At each level on its way it may learn a skill of its kind, and at each third one of those that all may have.
+void Pet::learnOnTheWay(int from, int to) {
+  constexpr int kSecond = 2, kEach = 3;
+  if (to < from || (from < kSecond && to <= kSecond)) return;
+  for (int level = from == kSecond ? from : from + 1; level <= to && hasRoomForSkill(); ++level) {
+    learnOwnSkill();
+    if (hasRoomForSkill() && level >= kSecond && (level - kSecond) % kEach == 0) learnCommonSkill();
+  }
+  std::sort(progress_.skills.begin(), progress_.skills.end(), std::greater<int>());
+}
+
+void Pet::learnOwnSkill() {
+  constexpr double kLearns = .3;
+  const int id = anyNew(data_->born_skill, progress_.skills);
+  if (id && chance() <= kLearns) learnSkill(id);
+}
+
+void Pet::learnCommonSkill() {
+  constexpr double kLearns = .4;
+  const int id = qzRandomIndex(2) ? anyNew(kBuffSkills, progress_.skills) : anyNew(kAttributeSkills, progress_.skills);
+  if (id && chance() <= kLearns) learnSkill(id);
+}
+
+void Pet::learnAllSkills() {
+  progress_.skills.clear();
+  for (const int id : kBuffSkills) learnSkill(id);
+  for (const int id : kAttributeSkills) learnSkill(id);
+  for (const unsigned id : data_->born_skill) learnSkill(static_cast<int>(id));
+}
+
+void Pet::forgetSkillsOfOthers() {
+  std::erase_if(progress_.skills, [&](int id) {
+    const auto& born = data_->born_skill;
+    return id >= kOwnSkills && std::find(born.begin(), born.end(), static_cast<unsigned>(id)) == born.end();
+  });
+}
+
+/// Each further one is less likely.
+void Pet::resetSkill() {
+  constexpr double kFirst = .95, kLess = .1, kLeast = .3;
+  constexpr int kTries = 3, kLastTries = 5;
+  std::erase_if(progress_.skills, [](int id) {
+    const auto* skill = recordOf(id);
+    return !skill || skill->can_reset;
+  });
+  std::vector<int> pool(data_->born_skill.begin(), data_->born_skill.end());
+  pool.insert(pool.end(), std::begin(kAttributeSkills), std::end(kAttributeSkills));
+  pool.insert(pool.end(), std::begin(kBuffSkills), std::end(kBuffSkills));
+  double likely = kFirst;
+  for (int left = static_cast<int>(progress_.comprehension) - (getStage() >= LAST_STAGE); left > 0; --left) {
+    const size_t before = progress_.skills.size();
+    if (likely > chance())
+      for (int tries = likely > kLeast ? kTries : kLastTries; tries > 0 && progress_.skills.size() == before; --tries)
+        learnSkill(pool[qzRandomIndex(pool.size())]);
+    likely = std::max(kLeast, likely - kLess);
+  }
+  refresh();
+}
+
+// --- What they are worth
+
+float Pet::getSkillEffectValueByID(int id) const {
+  constexpr float kHalf = .5f, kAtLeast = .05f;
+  if (!isSkillHasLearned(id)) return 0;
+  const auto stage = static_cast<float>(getStage());
+  if (id == kStrikesBack) return (stage / 100 + kAtLeast) * getBoneLevel() * kHalf;
+  if (id == kSuffersHalf) return kHalf;
+  const auto* skill = recordOf(id);
+  if (!skill) return 0;
+  if (has({std::begin(kBuffSkills), std::end(kBuffSkills)}, id)) return skill->factor_a * stage * getSpiritPower();
+  if (id < kStronger || id > kMoreMP) return 0;
+  return skill->factor_a * stage * getSpiritPower() + skill->factor_b * stage * getBoneLevel();
+}
+
+float Pet::getBuffSkillDurationByID(int id) const {
+  if (!has({std::begin(kBuffSkills), std::end(kBuffSkills)}, id)) return -1;
+  return static_cast<float>(getStage() * 5 + 30) * getBoneLevel() * .5f;
+}
+
+void Pet::cleanAllBuffSkillCD() {
+  for (const int id : kBuffSkills) cooldowns_.set(static_cast<unsigned>(id), 0);
+}
+
+void Pet::refreshSkillProperties() {
+  bySkills_.reset();
+  bySkills_.str = getSkillEffectValueByID(kStronger);
+  bySkills_.def = getSkillEffectValueByID(kTougher);
+  bySkills_.hp = getSkillEffectValueByID(kMoreHP);
+  bySkills_.mp = getSkillEffectValueByID(kMoreMP);
+  byPassives_.reset();
+  for (const int id : progress_.passiveSkills) {
+    const auto* skill = recordOf(id);
+    if (!skill || skill->effect_flag != kAlways) continue;
+    for (const auto& [effect, value] : skill->effect) {
+      const auto gain = std::find_if(std::begin(kGains), std::end(kGains),
+                                     [&, effect = effect](auto& one) { return one.effect == effect; });
+      if (gain != std::end(kGains)) byPassives_.*gain->bonus += value;
+      if (effect == kShareOfHP) byPassives_.hp += getSumHPBase() * value;
+    }
+  }
+}
+
+// --- From books
+
+bool Pet::canLearnPassiveSkill(int id, std::string* why) const {
+  const auto* skill = recordOf(id);
+  const auto better = [&](int known) {
+    const auto* other = recordOf(known);
+    return skill && other && other->skill_type == skill->skill_type && known >= id;
+  };
+  const char* reason = !skill ? "学所技能信息错误"
+                       : std::any_of(progress_.passiveSkills.begin(), progress_.passiveSkills.end(), better)
+                           ? "同类技能只能学习更高品质的！"
+                           : nullptr;
+  if (reason && why) *why = reason;
+  return !reason;
+}
+
+bool Pet::learnPassiveSkill(int id, std::string* text) {
+  constexpr size_t kMost = 4;
+  std::string ignored, &said = text ? *text : ignored;
+  if (!canLearnPassiveSkill(id, &said)) return false;
+  auto& known = progress_.passiveSkills;
+  const auto worse = std::find_if(known.begin(), known.end(), [&](int other) {
+    const auto* record = recordOf(other);
+    return record && record->skill_type == recordOf(id)->skill_type;
+  });
+  // The more it knows, the less likely it keeps all of it.
+  const double keepsAll = known.empty()          ? 1
+                          : known.size() < kMost ? .2 - .05 * static_cast<double>(known.size() - 1)
+                                                 : -1;
+  if (worse != known.end()) {
+    *worse = id;
+    said = "学习更高等级的技能成功！";
+  } else if (chance() <= keepsAll) {
+    known.emplace_back(id);
+    said = "学习成功！";
+  } else {
+    auto& forgotten = known[qzRandomIndex(known.size())];
+    const auto* record = recordOf(forgotten);
+    said = "学习成功！技能<" + (record ? record->name : std::string()) + ">被替换！";
+    forgotten = id;
+  }
+  std::sort(known.begin(), known.end());
+  refresh();
+  for (const auto& [effect, value] : recordOf(id)->effect)  // what happens once
+    if (effect == kLifeLost || effect == kLifeGained)
+      increaseLife(static_cast<int>(effect == kLifeLost ? -value : value));
+  events().post(QZ_EVENT_PET_INFO_CHANGED, this);
+  return true;
+}

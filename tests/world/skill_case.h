@@ -1,0 +1,132 @@
+#pragma once
+#include <functional>
+#include <set>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/lib/sheets.h"
+#include "Classes/world/fighters/skilled_obj.h"
+#include "engine/core/log.h"
+#include "engine/files/files.h"
+#include "tests/world/fight.h"
+
+// What each kind of fighter who casts by himself goes through with each of his skills: left alone, hurt, slain, with
+// his target gone, and while the fight is torn down.
+
+inline constexpr float kFrame = 1.f / 30, kLongest = 20;
+
+struct Ending {
+  const char* what;
+  float after;  // seconds
+  void (*happen)(Fight& fight, QZSkilledObj& one, QZRoleObj& target);
+};
+inline const Ending kEndings[] = {
+    {"left alone", kLongest, [](Fight&, QZSkilledObj&, QZRoleObj&) {}},
+    {"hurt", .3f, [](Fight&, QZSkilledObj& one, QZRoleObj&) { one.setState(QZGameObj::HURT); }},
+    {"hurt", 1.3f, [](Fight&, QZSkilledObj& one, QZRoleObj&) { one.setState(QZGameObj::HURT); }},
+    {"slain", .3f, [](Fight&, QZSkilledObj& one, QZRoleObj&) { one.setHP(0), one.setState(QZGameObj::DYING); }},
+    {"slain", 1.3f, [](Fight&, QZSkilledObj& one, QZRoleObj&) { one.setHP(0), one.setState(QZGameObj::DYING); }},
+    {"without its target", .1f,
+     [](Fight&, QZSkilledObj&, QZRoleObj& target) { target.setState(QZGameObj::DYING, true); }},
+    {"torn down", .5f, [](Fight& fight, QZSkilledObj&, QZRoleObj&) { fight.field.clear(); }},
+};
+
+/// One skill, cast by an enemy or a pet at somebody who bears it all. `make` gets the fight's clock.
+struct SkillCase : Fight {
+  void TestBody() override {}
+
+  using Make = std::function<QZSkilledObj*(Scheduler*, ActionManager*)>;
+  SkillCase(const Make& make, unsigned skill, const Ending& ending) : skill_(skill), ending_(ending) {
+    constexpr Point kPlace{800, 8}, kTarget{860, 8};
+    target_ = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
+    field.setRole(target_, kTarget);
+    target_->setInvincibleEnabled(true, 1);
+    one_ = make(field.getFightScheduler(), field.getFightActionManager());
+    field.placeEnemy(one_, kPlace);
+    one_->setOrientation(1);
+    run(kFrame);
+    for (const FighterSkill& other : one_->kind().skills) one_->setSkillCD(other.id, 1000);
+    for (float time = 0; one_->getCurrSkillID() && time < kLongest; time += kFrame)
+      run(kFrame);  // some must rise first
+  }
+
+  void play() {
+    const Point from = one_->getPosition();
+    wasInvincible_ = one_->getInvincibleEnabled();
+    one_->castSkill(skill_, 0);
+    ASSERT_EQ(one_->getCurrSkillID(), skill_) << tell("isn't cast at all, or over at once");
+    for (float time = 0; time < kLongest && !isOver(); time += kFrame) {
+      if (time <= ending_.after && ending_.after < time + kFrame) ending_.happen(*this, *one_, *target_);
+      run(kFrame);
+      const auto count = [&](GAME_ELEMENT_POOL_TYPE pool) {
+        return field.getCurElementPoolCluster().getStagedPoolByType(pool).size();
+      };
+      acted_ |= count(POOL_BULLETS) || count(POOL_ENEMIES) + count(POOL_BOSSES) > 1 || !one_->getBuffArray().empty() ||
+                !target_->getBuffArray().empty() || one_->getPosition().distance(from) > 1;
+    }
+    check();
+  }
+
+ private:
+  bool isOver() const { return one_->getSleep() || (one_->getCurrSkillID() == 0 && !one_->isDead()); }
+  std::string tell(const std::string& what) const {
+    std::ostringstream text;
+    text << "skill " << skill_ << ", " << ending_.what;
+    if (ending_.after < kLongest) text << " after " << ending_.after << " s";
+    text << ": " << what;
+    return text.str();
+  }
+  void check() {
+    if (ending_.after == kLongest) {
+      EXPECT_TRUE(acted_) << tell("fires nothing, gives no buff, calls nobody, moves nobody");
+    }
+    if (one_->getSleep() || one_->isDead()) return;
+    const FighterSkill* skill = one_->kind().findSkill(skill_);
+    const bool neverEnds = skill && std::any_of(skill->steps.begin(), skill->steps.end(),
+                                                [](const Step& step) { return step.lasts == kForGood; });
+    if (neverEnds) return;
+    EXPECT_EQ(one_->getCurrSkillID(), 0u)
+        << tell("still in step " + std::to_string(one_->getCurrSkillPhase()) + " after 20 s: what should end it?");
+    one_->removeBuff(static_cast<const QZBuffData*>(nullptr), true);  // those end by themselves
+    EXPECT_TRUE(one_->getVisible()) << tell("it stays hidden");
+    const FighterKind& kind = one_->kind();
+    EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("nobody can touch it any more");
+    EXPECT_EQ(one_->getCanNotHatred(), kind.ignored) << tell("nobody can aim at it any more");
+    if (one_->getInvincibleEnabled() != wasInvincible_)
+      target_->setState(QZGameObj::DYING, true), run(.2f);  // nobody is left to lurk for
+    EXPECT_EQ(one_->getInvincibleEnabled(), wasInvincible_) << tell("it stays invincible, or loses its own guard");
+    EXPECT_EQ(one_->getSuperArmorEnabled(), kind.armoured) << tell("it stays in armour");
+    EXPECT_EQ(one_->isUndragable(), kind.rooted || kind.undragable) << tell("it stands firm for ever");
+    EXPECT_EQ(one_->getGravity(), one_->getObjData()->gravity_effect) << tell("it hangs in the air");
+  }
+
+  unsigned skill_;
+  const Ending& ending_;
+  Ref<QZRoleObj> target_;
+  Ref<QZSkilledObj> one_;
+  bool acted_ = false, wasInvincible_ = false;
+};
+
+inline std::set<std::string>& complaints() {
+  static std::set<std::string> all;
+  return all;
+}
+
+/// What its log says is a fault, too.
+struct SkillsOfKindTest : testing::TestWithParam<unsigned> {
+  SkillsOfKindTest() {
+    srand48(1);
+    files().setSearchPaths({"build/assets/images/hd"});
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    qz_preload_plist_img_res("enemies/enemy_common/enemy_common.plist", false);
+    complaints().clear();
+    setLogSink([](bool, std::string_view text) {
+      if (!text.starts_with("not built yet")) complaints().emplace(text);
+    });
+  }
+  ~SkillsOfKindTest() override {
+    setLogSink(nullptr);
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+};
