@@ -1,8 +1,10 @@
 #include <filesystem>
+#include <functional>
 #include <set>
 
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/fighters/pet_data.h"
 #include "Classes/data/levels/map_data.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/records.h"
@@ -19,16 +21,32 @@ bool mentions(const std::string& file, const std::string& word) {
 constexpr unsigned kDecoy = 453;  // neither seen nor hit
 
 /// One with bones has its motions in its skeleton, any other a sheet for its body.
+void checkMotions(const std::string& packed, const std::string& number, const std::string& sheet,
+                  std::initializer_list<const char*> motions, const std::function<void(const std::string&)>& lacks) {
+  const std::string skeleton = packed + "/skeleton/" + number + ".json";
+  const bool hasBones = fs::exists(skeleton);
+  for (const std::string motion : motions)
+    if (!(hasBones ? mentions(skeleton, "\"" + motion + "\"") : mentions(packed + sheet, motion + "_0.png")))
+      lacks(number + " has no motion " + motion);
+}
+
 void checkFighters(const Tables& tables, const std::string& packed, Problems& problems) {
+  const auto complain = [&](const char* table, const std::string& row) {
+    return [&, table](const std::string& what) {
+      problems.push_back(tables.problem(table, row, std::string(table) + " " + what));
+    };
+  };
   forEachRecord<QZEnemyData>(tables, "enemy", [&](const std::string& row, const QZEnemyData& enemy) {
     if (enemy.id == kDecoy) return;
     const std::string number = std::to_string(enemy.resource_id ? enemy.resource_id.raw() : enemy.id.raw());
-    const std::string skeleton = packed + "/skeleton/" + number + ".json", name = "enemy_" + number;
-    const bool hasBones = fs::exists(skeleton);
-    const std::string sheet = packed + "/enemies/" + name + "/" + name + "_bo/" + name + "_bo.plist";
-    for (const std::string motion : {"rest", "walk", "hurt", "die"})
-      if (!(hasBones ? mentions(skeleton, "\"" + motion + "\"") : mentions(sheet, motion + "_0.png")))
-        problems.push_back(tables.problem("enemy", row, "enemy " + number + " has no motion " + motion));
+    const std::string name = "enemy_" + number;
+    checkMotions(packed, number, "/enemies/" + name + "/" + name + "_bo/" + name + "_bo.plist",
+                 {"rest", "walk", "hurt", "die"}, complain("enemy", row));
+  });
+  forEachRecord<QZPetData>(tables, "pet", [&](const std::string& row, const QZPetData& pet) {
+    const std::string number = std::to_string(pet.id), name = "pet_" + number;
+    checkMotions(packed, number, "/pet/" + name + "/" + name + "_bo/" + name + "_bo.plist",
+                 {"rest", "walk", "hurt", "jump", "fall", "die"}, complain("pet", row));
   });
 }
 

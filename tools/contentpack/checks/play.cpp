@@ -19,8 +19,10 @@ bool ends(const QZBulletData& bullet) {
   constexpr unsigned kOthersEndIt = 1 << 13, kEndsWithCollision = 1 << 14;
   constexpr unsigned kFromTheSky = 5005;  // with which enemies come down
   constexpr unsigned kSuits = 8090;       // their guardians strike as enemies do
+  constexpr unsigned kOfAllPets = 5075;   // so do pets
   const unsigned hundred = bullet.id / 100;
-  const bool isEnemys = (hundred >= 3000 && hundred < 5000) || hundred == kFromTheSky || hundred == kSuits;
+  const bool isEnemys =
+      (hundred >= 2100 && hundred < 5000) || hundred == kFromTheSky || hundred == kSuits || hundred == kOfAllPets;
   if (bullet.movingDuration != 0) return isFinite(bullet.movingDuration);
   // With its pictures, or with its boxes; what doesn't fly may also end with whoever it goes with.
   if (isEnemys) return bullet.aniRepeatTimes >= 0 || bullet.movingVec == Point{};

@@ -26,7 +26,8 @@ constexpr const char* kMap = "levels/maps/map_#.tmx";
 constexpr const char* kSky = "levels/level_static_bg/level_static_#_bg.png";
 constexpr const char* kMusic = "sounds/bgm/bgm_level_#.mp3";
 constexpr Range kLevels{700000, 799999}, kTraps{1, 499999}, kTreasures{500000, 1009999}, kOrgans{1010000, 1019999},
-    kOrbs{510000, 510099}, kTurret{500012, 500012}, kThings{100000, 999999}, kFoes{300, 499};
+    kOrbs{510000, 510099}, kTurret{500012, 500012}, kThings{100000, 999999}, kFoes{300, 499}, kPets{200, 299},
+    kNoPets{300, UINT_MAX};
 
 constexpr Reference kReferences[] = {
     // Places and levels
@@ -50,8 +51,10 @@ constexpr Reference kReferences[] = {
     {"sublevel", "enter_cost_id", "thing"},
     {"sublevel", "drop.*", "thing"},
     {"sublevel", "permanent_enemy_id", "enemy"},
-    {"sublevel", "sec.*.wave.*.*.id", "enemy"},
-    {"sublevel", "sec.*.wave.*.*.random_enemy_id_list.*", "enemy"},
+    {"sublevel", "sec.*.wave.*.*.id", "enemy", kNoPets},
+    {"sublevel", "sec.*.wave.*.*.id", "pet", kPets},
+    {"sublevel", "sec.*.wave.*.*.random_enemy_id_list.*", "enemy", kNoPets},
+    {"sublevel", "sec.*.wave.*.*.random_enemy_id_list.*", "pet", kPets},
     {"sublevel", "endless.id", "enemy"},
     {"sublevel", "endless.id.*", "enemy"},
     {"sublevel", "trap.*.id", "trap", kTraps},
@@ -73,13 +76,15 @@ constexpr Reference kReferences[] = {
     {"role", "resource_id|id", "skeleton/#.json", {}, "\"rest\""},
     {"enemy", "skills.*", "enemy_skill_desc", {}, "", 10, 1},
     {"enemy", "drop_info.*", "sublevel", kLevels},
-    {"enemy", "drop_info.*", "loot", {2, kLevels.from - 1}},
+    {"enemy", "drop_info.*", "pet", kPets},
+    {"enemy", "drop_info.*", "loot", {kNoPets.from, kLevels.from - 1}},
     {"bullet", "buffIDList.*", "buff"},
     {"bullet", "particle_id", "particles/#.plist"},
     {"buff", "icon_id_in_buff_slot", "interface/scenes/scene_game/layer_hud/layer_hud.plist", {}, "buff_icon_#.png"},
     {"pet", "evolution_id", "pet"},
     {"pet", "super_evolution_id", "pet"},
     {"pet", "base_id", "pet"},
+    {"pet", "born_skill.*", "pet_skill"},
     // Things
     {"item", "enter_level_id.*", "sublevel"},
     {"equip", "role_id_restricted", "role"},

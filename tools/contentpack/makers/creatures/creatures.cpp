@@ -75,10 +75,15 @@ void writeCreature(const std::string& folder, art::Creature creature, const std:
   if (!stands && !flies && !motions.empty()) writeSkeleton(creature, motions, output);
 }
 
-/// What enemies throw needs no row: its sheet lies where the game looks for it.
+/// What enemies and pets throw needs no row: its sheet lies where the game looks for it.
 FrameRow frameRowOfShot(unsigned number) {
-  const std::string owner = "enemy_" + std::to_string(number / 1000), own = owner + "_bul_" + std::to_string(number);
-  return {number, "fly", "enemies/" + owner + "/bullet/" + own + "/" + own, "", .06f};
+  constexpr unsigned kFirstPets = 210000, kFirstEnemies = 300000, kOfAllPets = 507500, kLastOfAllPets = 507506;
+  const bool isOfAllPets = number >= kOfAllPets && number <= kLastOfAllPets;
+  const std::string kind = isOfAllPets || (number >= kFirstPets && number < kFirstEnemies) ? "pet" : "enemy";
+  const std::string owner = kind + "_" + (isOfAllPets ? "common" : std::to_string(number / 1000));
+  const std::string own = (isOfAllPets ? kind : owner) + "_bul_" + std::to_string(number);
+  const std::string folder = (kind == "pet" ? "pet/" : "enemies/") + owner + (isOfAllPets ? "/" : "/bullet/");
+  return {number, "fly", folder + own + "/" + own, "", .06f};
 }
 
 /// The rows that are about one of these.

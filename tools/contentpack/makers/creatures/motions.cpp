@@ -119,11 +119,13 @@ std::map<std::string, Motion> readMotions(const std::string& file, const art::Cr
   for (const auto& row : rows)
     if (row[0] == std::to_string(creature.number)) add(row[1], row[2], true);
   for (const auto& [skill, motion] : creature.skills) add(skill, "=" + motion, true);
-  constexpr const char* kForEverybody[] = {"rest", "walk", "hurt", "die", "fly"};  // the others only for a skill
+  constexpr unsigned kFirstPet = 200, kFirstEnemy = 300;  // pets leap and fall; the others only for a skill
+  std::vector<std::string> forEverybody = {"rest", "walk", "hurt", "die", "fly"};
+  if (creature.number >= kFirstPet && creature.number < kFirstEnemy)
+    forEverybody.insert(forEverybody.end(), {"jump", "fall"});
   for (const std::string& whose : {creature.plan, std::string("all")})
     for (const auto& row : rows)
-      if (row[0] == whose &&
-          std::find(std::begin(kForEverybody), std::end(kForEverybody), row[1]) != std::end(kForEverybody))
+      if (row[0] == whose && std::find(forEverybody.begin(), forEverybody.end(), row[1]) != forEverybody.end())
         add(row[1], row[2], false);
   return motions;
 }
