@@ -54,6 +54,16 @@ void BattleField::takeSide(QZGameObj& fighter, int group) {
   fighter.setGroupIndexOfTarget(group == kFoes ? kPlayerSide : kFoes);
 }
 
+void BattleField::placePet(QZGameObj* pet, Point position) {
+  const Ref<QZGameObj> last = std::exchange(pet_, pet);
+  if (last) last->cleanup();
+  if (!pet) return;
+  takeSide(*pet, kPlayerSide);
+  pet->setLimitationRegion(getCurRole()->getLimitationRegion());
+  join(*pet, position);
+  pet->setMaster(getCurRole());
+}
+
 void BattleField::placeFriend(QZGameObj* fighter, Point position) {
   takeSide(*fighter, kPlayerSide);
   join(*fighter, position);
@@ -185,7 +195,9 @@ void BattleField::hitFoes(QZCollision::CollisionObject& object) {
     object.hasCollidedWith(*foe);
     hits += foe->getHP() < hp;
   }
-  if (hits) updateComboCounts(getCurRole(), hits);
+  const auto* bullet = dynamic_cast<const QZBulletObj*>(&object);
+  const bool isHeros = !bullet || !pet_ || bullet->getFighter() != pet_;  // his combo, not his pet's
+  if (hits && isHeros) updateComboCounts(getCurRole(), hits);
 }
 
 void BattleField::hitPlayerSide(QZCollision::CollisionObject& object) {

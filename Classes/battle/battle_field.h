@@ -19,6 +19,8 @@ class BattleField : public QZGameSceneProtocol {
   /// Whoever fights now, after his death: he is there again.
   void placeCurRole(Point position);
   void setPet(QZGameObj* pet) { pet_ = pet; }
+  /// The hero's pet, on his side. The one before it leaves; null: so he goes alone.
+  void placePet(QZGameObj* pet, Point position = {});
   void placeEnemy(QZGameObj* enemy, Point position, bool isBoss = false);
   /// On the player's side, but moved by himself.
   void placeFriend(QZGameObj* fighter, Point position);

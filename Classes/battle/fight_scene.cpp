@@ -1,5 +1,6 @@
 #include "Classes/battle/fight_scene.h"
 
+#include "Classes/app/events.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -17,9 +18,11 @@ void FightScene::onEnter() {
   for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
     if (fighter) objHPChanged(fighter), objMPChanged(fighter);
   schedule(&FightScene::updateGameSchedule);
+  events().observe(this, QZ_EVENT_PET_LIST_CHANGED, [this](Object*) { petHasChanged_ = true; });
 }
 
 void FightScene::onExit() {
+  events().forget(this, QZ_EVENT_PET_LIST_CHANGED);
   leaveFight();
   unscheduleAll();
   StepwiseScene::onExit();
@@ -32,6 +35,7 @@ void FightScene::updateGameSchedule(float seconds) {
     refreshMagicWeapon();
   }
   if (isPaused()) return;
+  if (std::exchange(petHasChanged_, false)) refreshPet();
   if (avoidRandomIfPossible()) seconds = static_cast<float>(director().getFrameInterval());
   if (slow_ > 0) slow_ -= seconds, seconds *= slowShare_;
   BattleField::advance(seconds);

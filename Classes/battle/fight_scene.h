@@ -83,8 +83,9 @@ class FightScene : public StepwiseScene,
 
  protected:
   // --- What each kind of fight says
-  virtual QZGameLayer* makeMap() = 0;  ///< null: the tip, and back to the world map
-  virtual void makeFighters() = 0;     ///< each in his place, awake; the player's hero with `setRole`
+  virtual QZGameLayer* makeMap() = 0;                 ///< null: the tip, and back to the world map
+  virtual void makeFighters() = 0;                    ///< each in his place, awake; the player's hero with `setRole`
+  virtual bool isPetAllowed() const { return true; }  ///< whether the player's comes along
   virtual QZHUDLayer* makeHUD();
   virtual void fightGoesOn(float /*seconds*/) {}                  ///< once a frame, after the fighters
   virtual void heroFell() = 0;                                    ///< the player's; of others `objIsDead` tells
@@ -104,6 +105,7 @@ class FightScene : public StepwiseScene,
   void limit(const Rect& region);
   void refreshSkills();
   void refreshMagicWeapon();
+  void refreshPet();
   /// The weight of a blow: the fight, not the picture, slows down for a moment.
   void slowDown(float seconds, float share);
   void jolt();
@@ -117,14 +119,16 @@ class FightScene : public StepwiseScene,
 
  private:
   bool loadMap();
+  void setClocks(Scheduler* scheduler, ActionManager* actionManager);
   void loadHUD();
   void loadControls();
   void loadLooks();
   void loadSounds();
   void refreshControls();
 
-  QZMovableObj::Samples samples_;  // of what the hero's skills show
+  QZMovableObj::Samples samples_;  // of what the skills of hero and pet show
   unsigned rests_ = 0;
+  bool petHasChanged_ = false;  // another one fights, or it has become another kind
   std::vector<Callback<>> afterCutIn_;
   float slow_ = 0, slowShare_ = 1, joltedAt_ = 0;
   std::vector<unsigned> icons_;  // of the hero's buffs

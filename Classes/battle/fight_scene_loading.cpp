@@ -8,6 +8,9 @@
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/registry.h"
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/pets/pet_manager.h"
 #include "Classes/world/tokens/token_node.h"
 
 // Builds a fight behind the loading screen, a step a frame, so that afterwards nothing comes from the disk.
@@ -40,6 +43,7 @@ std::vector<StepwiseScene::Step> FightScene::loadingSteps() {
           {44, {"battle_element/tip"}},
           {48, {"interface/scenes/scene_game/layer_hud", "interface/scenes/scene_game/layer_cut_in"}},
           {50, {"interface/role_avatar"}},
+          {51, {"interface/pet_avatar"}},
           {52, {}, does(&FightScene::loadHUD)},
           {54, {"interface/scenes/scene_game/layer_joystick"}},
           {56, {}, does(&FightScene::loadControls)},
@@ -50,10 +54,19 @@ std::vector<StepwiseScene::Step> FightScene::loadingSteps() {
           {100}};
 }
 
+/// For enemies and pets that are made without a clock of their own.
+void FightScene::setClocks(Scheduler* scheduler, ActionManager* actionManager) {
+  const auto set = [&](auto* factory) {
+    if (!scheduler && factory->getScheduler() != getFightScheduler()) return;  // the next fight has begun to load
+    factory->setScheduler(scheduler);
+    factory->setActionManager(actionManager);
+  };
+  set(QZEnemyFactory::sharedFactory());
+  set(QZPetFactory::sharedFactory());
+}
+
 bool FightScene::loadMap() {
-  auto* factory = QZEnemyFactory::sharedFactory();
-  factory->setScheduler(getFightScheduler());
-  factory->setActionManager(getFightActionManager());
+  setClocks(getFightScheduler(), getFightActionManager());
   QZGameLayer* layer = makeMap();
   if (!layer) return false;
   layer->setActionManager(getFightActionManager());
@@ -86,6 +99,7 @@ void FightScene::loadControls() {
   input_.setRole(hero);
   objHyperEnergyChanged(hero);
   refreshMagicWeapon();
+  refreshPet();
 }
 
 /// What lies in his slots now.
@@ -116,8 +130,27 @@ void FightScene::refreshMagicWeapon() {
   weapon_->awake();
 }
 
+/// The one that he has sent, as what it is now: where the last body stood, or behind him.
+void FightScene::refreshPet() {
+  if (!controls_ || !isPetAllowed()) return;
+  constexpr Point kBehindHero{-30, 2};
+  const Ref<QZPetObject> last(dynamic_cast<QZPetObject*>(getCurPet()));
+  Pet* pet = pets().getOnFightPet();
+  if (last ? last->isBodyOf(pet) && !last->getSleep() : !pet) return;
+  const QZRoleObj& hero = *getCurRole();
+  const bool goesOn = last && pet == &last->getPet() && !last->getSleep();
+  const Point place =
+      goesOn ? last->getPosition() : hero.getPosition() + Point{hero.forward(kBehindHero.x), kBehindHero.y};
+  placePet(nullptr);
+  if (pet) placePet(QZPetFactory::sharedFactory()->createPet(pet), place);
+  hud_->createPetInfoBar(pet ? "pet_avatar_" + std::to_string(pet->getPetID()) + ".png" : "");
+  if (QZGameObj* body = getCurPet()) objHPChanged(body), objMPChanged(body);
+}
+
 void FightScene::loadLooks() {
   if (QZRoleObj* hero = getCurRole()) samples_ = hero->preloadSkillResource();
+  if (const Pet* pet = getCurPet() ? pets().getOnFightPet() : nullptr)
+    for (const auto& sample : QZPetObject::samplesOf(*pet)) samples_.push_back(sample);
   preloadTokens();
   QZCutInAnimation::preload();
 }
@@ -131,9 +164,7 @@ void FightScene::loadSounds() {
 }
 
 void FightScene::leaveFight() {
-  auto* factory = QZEnemyFactory::sharedFactory();
-  if (factory->getScheduler() == getFightScheduler())
-    factory->setScheduler(nullptr), factory->setActionManager(nullptr);
+  setClocks(nullptr, nullptr);
   if (const auto weapon = std::exchange(weapon_, nullptr)) weapon->cleanup();
   samples_.clear();
   BattleField::clear();

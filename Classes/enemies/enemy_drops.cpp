@@ -10,6 +10,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
+#include "Classes/pets/body/pet_object.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/loot/loot.h"
@@ -39,10 +40,17 @@ unsigned forLevel(const auto& byLevel) {
 
 // --- What comes to the hero by itself
 
+/// A pet that fights beside the hero gets half of it.
 void contributeExperience(const QZEnemyObj& enemy) {
   Hero* hero = QZPlayer::player()->getHero();
   if (!hero) return;
-  hero->increaseEXP(static_cast<int>(forLevel(enemy.getEnemyData()->contributed_exp)) * hero->getExpMultiple());
+  const int exp = static_cast<int>(forLevel(enemy.getEnemyData()->contributed_exp)) * hero->getExpMultiple();
+  const auto* fight = QZGameSceneProtocol::running();
+  auto* pet = fight ? dynamic_cast<QZPetObject*>(fight->getCurPet()) : nullptr;
+  if (!QZGameObj::isFightable(pet)) return hero->increaseEXP(exp);
+  hero->increaseEXP(exp / 2);
+  pet->getPet().increaseEXP(exp / 2);
+  savedGame().setSaveFlag(SavedGame::SAVE_PETS);
 }
 
 void floatTo(QZRoleObj& hero, unsigned id, unsigned amount, Point at) {

@@ -9,6 +9,9 @@
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/failure.h"
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/pets/pet_manager.h"
 #include "Classes/ui/menus/button_bar.h"
 
 WalkableScene::WalkableScene() : scheduler_(make<Scheduler>()), actionManager_(make<ActionManager>()) {
@@ -71,6 +74,21 @@ void WalkableScene::bringHero() {
   events().observe(this, QZ_EVENT_ROLE_RENAME, showName);
   role_->getRoleSprite()->setRoleNameVisible(true);
   town_->setRoleInTown(role_);
+  pets().refreshPetsProperties();
+  refreshPet();
+}
+
+/// The one that fights at his side also walks there.
+void WalkableScene::refreshPet() {
+  constexpr Point kBehindHero{-30, 3};
+  Pet* pet = pets().getOnFightPet();
+  if (pet_ ? pet_->isBodyOf(pet) : !pet) return;
+  if (const auto last = std::exchange(pet_, nullptr)) last->cleanup();
+  pet_ = QZPetFactory::sharedFactory()->createPet(pet, scheduler_, actionManager_);
+  if (!pet_) return;
+  pet_->addSpriteToTown(town_, role_->getPosition() + Point{role_->forward(kBehindHero.x), kBehindHero.y});
+  pet_->awake();
+  pet_->setMaster(role_);
 }
 
 // --- On stage
@@ -92,6 +110,7 @@ void WalkableScene::onExit() {
 void WalkableScene::cleanup() {
   boards_.clear();
   if (passersBy_) passersBy_->sendAway();
+  if (pet_) pet_->cleanup();
   if (role_) role_->cleanup();
   scheduler_->cancelAll();
   StepwiseScene::cleanup();
@@ -116,4 +135,7 @@ void WalkableScene::objReachDestination(QZGameObj* who) {
   town_->handleRoleReachDestination();
 }
 
-void WalkableScene::refreshRoleEquipAndPet() { role_->refreshLooks(); }
+void WalkableScene::refreshRoleEquipAndPet() {
+  role_->refreshLooks();
+  refreshPet();
+}

@@ -8,6 +8,7 @@
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 #include "Classes/world/objects/game_obj_delegate.h"
 
+class QZPetObject;
 class QZSocialButtonLayer;
 
 /// A town. The player's hero walks about there among others, and boards open over it, by its menu, its bar, or because
@@ -65,6 +66,7 @@ class WalkableScene : public StepwiseScene,
  private:
   bool loadGround();
   void bringHero();
+  void refreshPet();
   void loadMenus();
   void updateTown(float seconds);
   void refreshEnabled();
@@ -74,6 +76,7 @@ class WalkableScene : public StepwiseScene,
   Ref<ActionManager> actionManager_;
   Ref<QZTownLayer> town_;
   Ref<QZRoleObj> role_;
+  Ref<QZPetObject> pet_;  // beside him, if he has one that isn't hurt
   Ref<PassersBy> passersBy_;
   Ref<QZPopMenuLayer> popMenu_;  // none when there is nothing to open
   Ref<QZSocialButtonLayer> bar_;

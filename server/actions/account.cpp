@@ -11,7 +11,9 @@ constexpr const char* kNewRole = R"({"point": 1000, "lvdata": {}, "savedata": {
   "role": {"rolelv": 1, "roleexp": 0, "roleluck": 1, "spiritpourgrade": 0},
   "bag": {"bagsize": 72, "maxglobalitemid": 10000, "spiritcount": 1000, "auracount": 0, "exploitscount": 0,
           "ghostcoincount": 0, "fashionvisible": true, "item": []},
-  "pet": [], "level": {}, "firstpass": [], "player": {}}})";
+  "pet": [{"dataid": 210, "level": 1, "petexp": 0, "basehp": 220, "basemp": 120, "basestr": 14, "basedef": 2,
+           "hpimprove": 60, "mpimprove": 60, "strimprove": 60, "defimprove": 60, "comprehension": 2, "spiritpower": 2,
+           "bonelevel": 2, "lifetime": 100, "tamestate": 1, "iselite": 0, "skill": [210000]}], "level": {}, "firstpass": [], "player": {}}})";
 
 /// What a new hero can cast from the start, in the order of his buttons, and what he fights with: something plain in
 /// his hands, and better ones in his bag.

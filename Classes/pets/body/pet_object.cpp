@@ -5,6 +5,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/pets/body/pet_factory.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/map/game_layer.h"
@@ -203,4 +204,17 @@ void QZPetObject::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) 
 void QZPetObject::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
   if (type != SFX_HURT) return QZSkilledObj::playEffectSfx_impl(type, sound);
   QZSoundManager::sharedManager()->playSfx("SfxEnemyGetHurt");
+}
+
+QZMovableObj::Samples QZPetObject::samplesOf(const Pet& pet) {
+  Samples samples;
+  for (const unsigned stage : {pet.getStage(), pet.getStage() + 1}) {
+    const Ref<Pet> one(Pet::create(pet.getStageID(stage)));
+    const Ref<QZPetObject> body(QZPetFactory::sharedFactory()->createPet(one));
+    if (!body) continue;
+    body->getSprite(true);
+    samples.emplace_back(body);
+    for (const auto& sample : body->preloadSkillResource()) samples.push_back(sample);
+  }
+  return samples;
 }

@@ -22,6 +22,9 @@ class QZPetObject : public QZSkilledObj, public PetBody {
   /// Made by a skill, for a while: it has no life of its own to lose, and doesn't drop anything.
   QZ_PROPERTY(bool, getIsClone, setIsClone);
 
+  /// What it shows in a fight, and what it will look like there should it evolve.
+  static Samples samplesOf(const Pet& pet);
+
   // --- What it has: its pet's, and what buffs add
   PetPropPlus& getBuffPropPlus() { return buffs_; }
   QZCookedNum<float>* getBuffBonus(BONUS bonus) override;
