@@ -62,6 +62,7 @@ void BattleField::placePet(QZGameObj* pet, Point position) {
   pet->setLimitationRegion(getCurRole()->getLimitationRegion());
   join(*pet, position);
   pet->setMaster(getCurRole());
+  pet->setOrientation(getCurRole()->getOrientation());
 }
 
 void BattleField::placeFriend(QZGameObj* fighter, Point position) {

@@ -1,0 +1,56 @@
+// How a pet keeps up with its master, and what it does when he does nothing.
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+struct FollowingTest : HeroicFight {
+  FollowingTest() : pet(Pet::create(210)) {
+    pet->firstInit(true);
+    pet->beCatched();
+    body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
+    field.placePet(body, {270, 8});
+    run(.5f);
+  }
+  float distance() const { return std::abs(hero->getPosition().x - body->getPosition().x); }
+
+  Ref<Pet> pet;
+  Ref<QZPetObject> body;
+};
+
+TEST_F(FollowingTest, ItIsNeverFarBehind) {
+  float farthest = 0;
+  for (int i = 0; i < 100; ++i) {
+    hero->runWithoutDestination(i % 40 < 20 ? QZRoleObj::WALK_RIGHT : QZRoleObj::WALK_LEFT);
+    run(.1f);
+    farthest = std::max(farthest, distance());
+  }
+  EXPECT_LT(farthest, 150);
+  hero->stopPacing();
+  run(2);
+  EXPECT_LT(distance(), 40);
+
+  for (const Point away : {Point{500, 0}, Point{0, 165}}) {
+    hero->setPosition(hero->getPosition() + away);
+    hero->setGravityEffectEnabled(away.y == 0);  // he stands up there
+    run(1);
+    EXPECT_LT(hero->getPosition().distance(body->getPosition()), 160) << away.x << ", " << away.y;
+  }
+}
+
+TEST_F(FollowingTest, ItFightsWhomHeLeavesAlone) {
+  const Ref<Boxer> near = foe({380, 8});
+  run(20);
+  EXPECT_TRUE(near->isDead());
+  EXPECT_LT(distance(), 40) << "it comes back to him";
+
+  body->setHP(1);
+  body->takeDamageFromAttacker(nullptr, QZGameObj::UNREDUCED, 10, false);
+  run(3);
+  EXPECT_TRUE(body->getSleep());
+  EXPECT_EQ(pet->getTameState(), Pet::BADLY_HURT);
+  EXPECT_EQ(pet->getLifeTime(), Pet::MAX_LIFE - 1);
+}
+
+}  // namespace
