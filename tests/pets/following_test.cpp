@@ -46,7 +46,7 @@ TEST_F(FollowingTest, ItFightsWhomHeLeavesAlone) {
   EXPECT_LT(distance(), 40) << "it comes back to him";
 
   body->setHP(1);
-  body->takeDamageFromAttacker(nullptr, QZGameObj::UNREDUCED, 10, false);
+  body->takeDamageFromAttacker(nullptr, QZGameObj::UNREDUCED, 10, false, true);
   run(3);
   EXPECT_TRUE(body->getSleep());
   EXPECT_EQ(pet->getTameState(), Pet::BADLY_HURT);

@@ -65,7 +65,7 @@ TEST_F(StepTest, ProtectsAndHidesHimUntilTheSkillIsOverHoweverItEnds) {
            (pet->isUndragable() ? FIRM : 0);
   };
   void (*ends[])(TamePet&) = {[](TamePet&) {}, [](TamePet& one) { one.setState(QZGameObj::HURT, true); },
-                          [](TamePet& one) { one.setState(QZGameObj::DYING); }};
+                              [](TamePet& one) { one.setState(QZGameObj::DYING); }};
   for (const auto end : ends) {
     cast({{.lasts = .2f}, {.lasts = .2f, .guard = NONE}, {.lasts = .2f, .guard = SAFE, .hides = true, .floats = true}},
          ARMOUR | FIRM);
