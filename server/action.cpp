@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "Classes/lib/json.h"
+#include "server/people.h"
 
 namespace server {
 namespace {
@@ -20,8 +21,12 @@ Action find(const std::string& name, int type) {
   return action == all.end() ? Action{} : action->second;
 }
 
+void fillInMembers(Json::Value& object, const Visit& visit);
+
 void fillIn(Json::Value& value, const Visit& visit) {
-  if (value.isObject() || value.isArray()) {
+  if (value.isObject()) {
+    fillInMembers(value, visit);
+  } else if (value.isArray()) {
     for (auto& member : value) fillIn(member, visit);
   } else if (value.isString() && value.asString().starts_with("$")) {
     const std::string word = value.asString();
@@ -30,7 +35,27 @@ void fillIn(Json::Value& value, const Visit& visit) {
     else if (word.starts_with("$."))
       value = visit.request[word.substr(2)];
     else
-      value = visit.role[word.substr(1)];
+      value = sayOf(visit.role, word.substr(1));
+  }
+}
+
+void fillInMembers(Json::Value& object, const Visit& visit) {
+  constexpr std::string_view kPerson = "$person.";
+  for (const std::string& name : object.getMemberNames()) {
+    if (name == "$people") {
+      Json::Value list(Json::arrayValue);
+      for (const Json::Value& role : people()) list.append(visit.show(role, object[name]));
+      object = std::move(list);
+      return;
+    }
+    if (name.starts_with(kPerson)) {
+      const Json::Value& role = findPerson(visit.world, visit.request[name.substr(kPerson.size())]);
+      const Json::Value shown = visit.show(role, object[name]);
+      object.removeMember(name);
+      for (const std::string& key : shown.getMemberNames()) object[key] = shown[key];
+    } else {
+      fillIn(object[name], visit);
+    }
   }
 }
 
@@ -38,6 +63,10 @@ void fillIn(Json::Value& value, const Visit& visit) {
 
 std::string Visit::text(const char* key) const { return getStringValueFromJson(request[key]); }
 int Visit::number(const char* key) const { return getIntValueFromJson(request[key], 0); }
+Json::Value Visit::show(Json::Value person, Json::Value shape) const {
+  fillIn(shape, {request, now, world, person, reply});
+  return shape;
+}
 void Visit::refuse(Code code, const char* text) { reply["code"] = code, reply["errorMsg"] = text; }
 
 bool Visit::pay(int points) {

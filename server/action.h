@@ -21,6 +21,8 @@ struct Visit {
 
   std::string text(const char* key) const;
   int number(const char* key) const;
+  /// What an answer of that shape says of somebody else's role.
+  Json::Value show(Json::Value person, Json::Value shape) const;
   void refuse(Code code, const char* text);
   bool pay(int points);  ///< false when he hasn't got them
   /// The same for the nth time that he pays for that. What he has paid before, though the answer got lost, is free.
@@ -32,7 +34,9 @@ struct Visit {
 struct Action {
   std::string name;  ///< with the request's "type" it counts for that alone: "receivereward 36"
   /// What it says beside "code" and "servicetime", as JSON. "$now" and "$now+60" stand for a time, "$point" for what
-  /// the role has, "$.levelid" for what the request says.
+  /// the role has, "$.levelid" for what the request says. {"$people": ["$rid", "$power"]} is a list of all who live
+  /// here (people.h), each in that shape; {"$person.frid": {"name": "$username"}} speaks of him whom the request names
+  /// there.
   const char* answer = "{}";
   void (*deed)(Visit&) = nullptr;  ///< what it changes, and says of that
 };

@@ -31,12 +31,14 @@ void merge(Json::Value& into, const Json::Value& gift) {
 World::World(std::string file) : file_(std::move(file)) {
   if (file_.empty()) return;
   const auto text = engine::files().read(file_);
-  if (auto roles = text ? parseJson(*text) : std::nullopt; roles && roles->isObject()) roles_ = std::move(*roles);
+  auto all = text ? parseJson(*text) : std::nullopt;
+  if (all && all->isObject())
+    (all->isMember("roles") ? all_ : roles()) = std::move(*all);  // once there were only roles
 }
 
 void World::store() {
   if (file_.empty()) return;
-  std::string text = jsonText(roles_);
+  std::string text = jsonText(all_);
   if (text != stored_ && engine::Files::write(file_, text)) stored_ = std::move(text);
 }
 
@@ -59,8 +61,8 @@ bool World::isSignedIn(const Json::Value& request) const {
 
 Json::Value& World::createRole(const std::string& account) {
   int rid = kFirstRid;
-  while (roles_.isMember(std::to_string(rid))) ++rid;
-  Json::Value& role = roles_[std::to_string(rid)];
+  while (roles().isMember(std::to_string(rid))) ++rid;
+  Json::Value& role = roles()[std::to_string(rid)];
   role["rid"] = rid;
   role["account"] = account;
   return role;
@@ -68,12 +70,12 @@ Json::Value& World::createRole(const std::string& account) {
 
 Json::Value* World::findRole(const Json::Value& rid) {
   const std::string key = std::to_string(getIntValueFromJson(rid, 0));
-  return roles_.isMember(key) ? &roles_[key] : nullptr;
+  return roles().isMember(key) ? &roles()[key] : nullptr;
 }
 
 Json::Value World::rolesOf(const std::string& account) const {
   Json::Value own(Json::arrayValue);
-  for (const auto& role : roles_)
+  for (const auto& role : all_["roles"])
     if (role["account"] == account) own.append(role);
   return own;
 }
@@ -86,7 +88,7 @@ void World::keepUserData(const Json::Value& request, Json::Value& role) {
 
 void World::give(const Json::Value& gift) {
   int newest = kFirstRid;
-  while (roles_.isMember(std::to_string(newest + 1))) ++newest;
+  while (roles().isMember(std::to_string(newest + 1))) ++newest;
   Json::Value* role = findRole(newest);
   merge(role ? *role : gift_, gift);
   store();
@@ -95,7 +97,7 @@ void World::give(const Json::Value& gift) {
 void World::giveWhatWaits(Json::Value& role) { merge(role, std::exchange(gift_, Json::objectValue)); }
 
 void World::giveRoles(const std::string& from, const std::string& to) {
-  for (auto& role : roles_)
+  for (auto& role : roles())
     if (role["account"] == from) role["account"] = to;
 }
 

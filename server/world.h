@@ -6,8 +6,8 @@
 
 namespace server {
 
-/// Who plays here: accounts with their roles, and what each role has. All of it is one JSON object, written to a
-/// file when something has changed.
+/// Who plays here: accounts with their roles, and what each role has; and what they share. All of it is one JSON
+/// object, written to a file when something has changed.
 class World {
  public:
   explicit World(std::string file);
@@ -29,6 +29,10 @@ class World {
   static void keepUserData(const Json::Value& request, Json::Value& role);
   void giveRoles(const std::string& from, const std::string& to);
 
+  /// What belongs to no role, under a name of its own: guilds, messages, islands. Null until somebody puts something
+  /// in.
+  Json::Value& shared(const std::string& name) { return all_["shared"][name]; }
+
   /// For scripts: merges it into the newest role, or into the next one that is made. Lists grow by what it has.
   void give(const Json::Value& gift);
   void giveWhatWaits(Json::Value& role);
@@ -36,8 +40,10 @@ class World {
   void store();
 
  private:
+  Json::Value& roles() { return all_["roles"]; }  // by rid
+
   std::string file_, stored_;
-  Json::Value roles_{Json::objectValue};        // by rid
+  Json::Value all_{Json::objectValue};
   Json::Value gift_{Json::objectValue};         // for the next role
   std::map<std::string, std::string> current_;  // account → its session
   std::map<std::string, std::string> owners_;   // session → its account

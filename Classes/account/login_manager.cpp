@@ -83,11 +83,16 @@ void QZLoginManager::requestServerInfo() { ask(TAG_REQUEST_SERVER_INFO); }
 void QZLoginManager::serversGotten(const Json::Value& reply) {
   announcement_ = readAnnouncement(reply);
   servers_.clear();
-  for (const Json::Value& server : reply["servers"])
-    servers_.push_back({.service = getIntValueFromJson(server["service"], 0),
-                        .name = getStringValueFromJson(server["name"]),
-                        .state = std::clamp(getIntValueFromJson(server["state"], ServerInfo::open), 0, 2),
-                        .url = getStringValueFromJson(server["url"])});
+  for (const Json::Value& json : reply["servers"]) {
+    const ServerInfo server{.service = getIntValueFromJson(json["service"], 0),
+                            .name = getStringValueFromJson(json["name"]),
+                            .state = std::clamp(getIntValueFromJson(json["state"], ServerInfo::open), 0, 2),
+                            .url = getStringValueFromJson(json["url"])};
+    if (server.url.empty() || isSafeToLoad(server.url))
+      servers_.push_back(server);
+    else
+      logError("server " + server.name + ": " + server.url + " isn't https");
+  }
   stopWaiting();
   chooseServer(getServer() ? getServer()->service : 0);
 }

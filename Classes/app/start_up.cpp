@@ -215,7 +215,7 @@ void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZErro
   mustUpdate_ = flags & kNewAppForced;
   const int left = updates().getLeftDownloderCount();
   if (!(flags & (kNewApp | kNewAppForced)) && (!(flags & kPackages) || left == 0)) {
-    goOn(kPlatformReady, kUpToDate);
+    beginToPlay();
   } else if (UpdateScreen* screen = enterUpdate()) {
     screen->reset();
     screen->setTotalProgressSteps(left);
@@ -223,10 +223,13 @@ void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZErro
   }
 }
 
-/// Without an answer nobody could begin to play: it asks again, less and less often.
+/// It asks again, less and less often. The phone may be full, the package never come whole, or nobody answer any more:
+/// after some tries he may play all the same.
 void StartUp::tryLater(const QZError& error) {
+  constexpr int kPatience = 3;
+  UpdateScreen* screen = ++failedUpdates_ >= kPatience && !mustUpdate_ ? enterUpdate() : nullptr;
+  if (screen) screen->showExtraFuctionButton("暂不更新", {G::sharedManager(), &StartUp::playWithoutUpdate});
   if (QZTipLayer* tip = G::sharedManager()->showGameTip(error.getDesc())) tip->setSwallowTouch(false);
-  ++failedUpdates_;
   retryDelay_ = std::clamp(retryDelay_ * 2, 2.f, 30.f);
   updates().checkUpdateWithUpdateDelay(retryDelay_);
 }
@@ -247,11 +250,7 @@ void StartUp::onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) 
   auto* screen = dynamic_cast<UpdateScreen*>(game->getProgressDelegate());
   if (error) {
     if (screen) screen->reset();
-    tryLater(*error);
-    constexpr int kPatience = 3;
-    if (screen && failedUpdates_ == kPatience && !mustUpdate_)
-      screen->showExtraFuctionButton("暂不更新", {G::sharedManager(), &StartUp::playWithoutUpdate});
-    return;
+    return tryLater(*error);
   }
   if (!ok) return;
   if (screen) screen->updateProgressValue(100);
@@ -259,12 +258,17 @@ void StartUp::onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) 
     if (screen) screen->showExtraFuctionButton("安装新版", [] { updates().installNewApp(); });
     return;
   }
-  if (screen) screen->abandonRes();
+  beginToPlay();
+}
+
+/// From the update's scene, too, if there was one.
+void StartUp::beginToPlay() {
+  G* game = G::sharedManager();
+  if (auto* screen = dynamic_cast<UpdateScreen*>(game->getProgressDelegate())) screen->abandonRes();
   goOn(kPlatformReady, kUpToDate);
   game->assumeState(G::STATE_START_UP);
 }
 
-/// The phone may be full, or the package never come whole: he can play all the same.
 void StartUp::playWithoutUpdate() {
   updates().init(nullptr);
   onUpdateFinished(nullptr, true, nullptr);

@@ -46,6 +46,7 @@ class UpdateScreen : public QZProgressDelegate {
   virtual void setTotalProgressSteps(unsigned count) = 0;
   virtual void setCurrentPackageSize(long bytes) = 0;
   virtual void abandonRes() = 0;
+  /// In place of the one before.
   virtual void showExtraFuctionButton(const std::string& text, const Callback<>& tapped) = 0;
 };
 
@@ -90,6 +91,7 @@ class StartUp : public QZUpdateDelegate {
 
   UpdateScreen* enterUpdate();
   void tryLater(const QZError& error);
+  void beginToPlay();
   void playWithoutUpdate();
 
   float initProgress_ = 0;

@@ -125,15 +125,8 @@ const Actions account = {
     {"serverinfo",
      R"({"servers": [{"service": 1, "name": "试炼之地", "state": 1}], "announcement": "欢迎来到试炼之地"})"},
     {"register",
-     R"({"pkservice": {"host": "127.0.0.1", "port": 0}, "announcement": "欢迎来到试炼之地", "rolelist": [
-        [1, 0, 511005, 0, "青竹", 0, {"equips": []}, 0], [2, 0, 511022, 0, "晚钟", 0, {"equips": []}, 0],
-        [3, 0, 511032, 0, "石敢当", 0, {"equips": []}, 0], [4, 0, 511042, 0, "渡河人", 0, {"equips": []}, 0],
-        [5, 0, 511052, 0, "夜行", 0, {"equips": []}, 0], [1, 0, 511002, 0, "孤峰", 0, {"equips": []}, 0],
-        [2, 0, 511021, 0, "白莲", 0, {"equips": []}, 0], [3, 0, 511031, 0, "老酒", 0, {"equips": []}, 0],
-        [4, 0, 511044, 0, "听潮", 0, {"equips": []}, 0], [5, 0, 511051, 0, "小满", 0, {"equips": []}, 0],
-        [1, 0, 511003, 0, "云上客", 0, {"equips": []}, 0], [2, 0, 511022, 0, "灯火", 0, {"equips": []}, 0],
-        [3, 0, 511032, 0, "山雨", 0, {"equips": []}, 0], [4, 0, 511043, 0, "南柯", 0, {"equips": []}, 0],
-        [5, 0, 511052, 0, "霜降", 0, {"equips": []}, 0]]})",
+     R"({"pkservice": {"host": "127.0.0.1", "port": 0}, "announcement": "欢迎来到试炼之地", "rolelist": {"$people":
+        ["$roleid", "$suitid", "$weaponid", 0, "$username", 0, {"equips": "$equips"}, 0]}})",
      registerAccount},
     {"rolecreate", R"({"saveversion": "4.8.0", "eventlist": [], "opendetecttime": 0, "forbidchat": 0, "hiremark": 0,
         "priceversion": 1})",

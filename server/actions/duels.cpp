@@ -4,12 +4,10 @@ namespace server {
 namespace {
 
 const Actions duels = {
-    {"pklist", R"({"userdata": {"msg": "", "top": 100, "power": 100, "times": 5, "point": 0, "rank": 100}, "log": [],
-        "list": [{"rid": 900001, "roleid": 1, "power": 9000, "roundscore": 1, "username": "青云", "taoismtype": 1}]})"},
-    {"pkenemy", R"({"roleid": 1, "rid": "$.enemyrid", "rolelv": 30, "username": "青云", "power": 9000, "mypower": 100,
-        "eqlist": [], "roleskill": {"passive_skill": [{"skillid": 200, "skillgrade": 10}], "initiative_skill": [
-        {"skillid": 1110, "skillindex": 1}, {"skillid": 1130, "skillindex": 2}, {"skillid": 1220, "skillindex": 3},
-        {"skillid": 1240, "skillindex": 4}]}})"},
+    {"pklist", R"({"userdata": {"msg": "", "top": 100, "power": "$power", "times": 5, "point": 0, "rank": 100},
+        "log": [], "list": {"$people": {"rid": "$rid", "roleid": "$roleid", "power": "$power", "username": "$username",
+        "roundscore": 1, "taoismtype": 1}}})"},
+    {"pkenemy", R"({"$person.enemyrid": "$rival", "mypower": "$power"})"},
     {"pkwin", R"({"aura": 10, "msg": ""})"},
     {"olpkresult", R"({"score": 0, "rank": 100})"},
     {"olpkinfo", R"({"role": {"power": 100, "point": 0, "win": 0, "fail": 0, "rank": 100, "draw": 0}})"},

@@ -48,8 +48,7 @@ const Actions guild = {
     {"gletter", R"({"war_state": 0, "message": "", "letter_list": []})"},
     {"gdecideletter", R"({"war_state": 0, "message": "", "letter_list": []})"},
     {"gforcedeclare", R"({"war_state": 0, "message": "", "letter_list": []})"},
-    {"genterdeclarewar",
-     R"({"roleid": 1, "rid": "$.target_rid", "rolelv": 30, "username": "青云", "power": 9000, "eqlist": []})"},
+    {"genterdeclarewar", R"({"$person.target_rid": "$rival"})"},
 };
 
 }  // namespace

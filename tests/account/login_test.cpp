@@ -164,6 +164,15 @@ TEST_F(LoginTest, HeroesThatThisGameDoesNotKnowAreLeftOut) {
   }
 }
 
+TEST_F(LoginTest, AccountsGoOnlyWhereNobodyListens) {
+  server.twist("serverinfo", {.reply = json(R"({"code":1000,"servers":[{"service":7,"url":"http://example.org"},
+      {"service":8},{"service":9,"url":"https://example.org"}]})")});
+  login().requestServerInfo();
+  runFrames(2);
+  ASSERT_EQ(login().getServers().size(), 2u);
+  EXPECT_EQ(login().getServer()->service, 8);
+}
+
 TEST_F(LoginTest, AGuestBindsHisAccountOnce) {
   int reason = 0;
   EXPECT_FALSE(login().requestToBindGuest("", "", reason));

@@ -1,6 +1,10 @@
+#include <algorithm>
+
 #include "Classes/account/call_board.h"
+#include "Classes/account/scenes/update_scene.h"
 #include "Classes/account/scenes/world_transition_loading_scene.h"
 #include "Classes/app/events.h"
+#include "engine/controls/menu.h"
 #include "tests/ui/stage.h"
 
 namespace {
@@ -31,6 +35,14 @@ TEST_F(AccountScenesTest, TheAirChangesItsColourOnTheWayToAnotherWorld) {
   way->updateProgressValue(42);
   play(2.5f);
   EXPECT_LT(redness(), 0);
+}
+
+TEST_F(AccountScenesTest, AnUpdateThatFailsOnAndOnOffersOneButton) {
+  auto* update = QZUpdateScene::create();
+  int taps = 0;
+  for (int i = 0; i < 3; ++i) update->showExtraFuctionButton("暂不更新", [&] { ++taps; });
+  const auto& all = update->getChildren();
+  EXPECT_EQ(std::ranges::count_if(all, [](const auto& one) { return dynamic_cast<Menu*>(one.get()); }), 1);
 }
 
 TEST_F(AccountScenesTest, TheCallBoardIsReadFromItsFirstLine) {

@@ -3,6 +3,7 @@
 #include "Classes/account/updates/update_manager.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/ciphers/sha256.h"
+#include "Classes/net/addresses.h"
 #include "Classes/net/error.h"
 #include "engine/files/files.h"
 #include "engine/files/settings.h"
@@ -141,11 +142,16 @@ TEST_F(UpdateTest, WhatTheGameCannotPlayWithIsNeverLoadedAgain) {
 }
 
 TEST_F(UpdateTest, OnlyThisMachineMaySendItOpenly) {
-  const std::pair<const char*, bool> cases[] = {
-      {"https://example.org/a", true},         {"http://example.org/a", false},
-      {"http://127.0.0.1:80/a", true},         {"http://localhost/a", true},
-      {"http://localhost.example.org", false}, {"http://127.0.0.1.example.org", false},
-      {"http://127.0.0.1@example.org", false}, {"", false}};
+  const std::pair<const char*, bool> cases[] = {{"https://example.org/a", true},
+                                                {"http://example.org/a", false},
+                                                {"http://127.0.0.1:80/a", true},
+                                                {"http://localhost/a", true},
+                                                {"http://localhost.example.org", false},
+                                                {"http://127.0.0.1.example.org", false},
+                                                {"http://127.0.0.1@example.org", false},
+                                                {"http://127.0.0.1:80@example.org/a", false},
+                                                {"http://localhost:/", true},
+                                                {"", false}};
   for (const auto& [url, safe] : cases) EXPECT_EQ(isSafeToLoad(url), safe) << url;
 }
 

@@ -148,25 +148,37 @@ TEST_F(StartUpTest, AFailedSearchForUpdatesIsRepeated) {
     EXPECT_EQ(said(), expected);
     EXPECT_EQ(labelOf(tips().back())->getString(), "断网");
   }
+  EXPECT_EQ(game().getState(), G::STATE_UPDATE) << "where he may play without it";
   game().onUpdateCheckingFinished(nullptr, 0, nullptr);
-  EXPECT_EQ(game().getInitProgress(), 3);
+  play(20);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN) << "nothing is new any more";
 }
 
 TEST_F(StartUpTest, WhoseUpdateFailsAgainAndAgainMayPlayWithoutIt) {
-  begin();
+  const struct {
+    const char* failures;  // of the list or of a package
+    int flags;
+    bool free;
+  } cases[] = {{"pp", 1, false},  {"ppp", 1, true}, {"ppl", 1, true},  {"pllp", 1, true},
+               {"plll", 1, true}, {"ppp", 2, true}, {"pppl", 4, false}};
   left = 1;
-  auto* error = make<QZError>(QZError::ERROR_LINK, "", "空间不足");
-  for (const char* expected : {"check in 2", "check in 4", "check in 8", "check in 16"}) {
-    game().onUpdateCheckingFinished(nullptr, 1, nullptr);  // the list is good each time
-    game().setProgressDelegate(&screen);
-    game().onUpdateFinished(nullptr, false, error);
-    EXPECT_EQ(said(), expected);
-    if (screen.offer) break;
+  const Ref<QZError> error = make<QZError>(QZError::ERROR_LINK, "", "空间不足");
+  for (const auto& [failures, flags, free] : cases) {
+    SCOPED_TRACE(failures + std::to_string(flags));
+    game().setStateForcely(G::STATE_NONE);
+    screen.offer = {};
+    begin();
+    for (const char what : std::string_view(failures)) {
+      game().onUpdateCheckingFinished(nullptr, flags, what == 'l' ? error.get() : nullptr);
+      game().setProgressDelegate(&screen);
+      if (what == 'p') game().onUpdateFinished(nullptr, false, error);
+    }
+    EXPECT_EQ(static_cast<bool>(screen.offer), free);
+    if (!free) continue;
+    screen.offer();
+    play(20);
+    EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   }
-  ASSERT_TRUE(screen.offer);
-  screen.offer();
-  play(20);
-  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
 }
 
 TEST_F(StartUpTest, ADamagedUpdateIsDroppedAndTheGameBegins) {

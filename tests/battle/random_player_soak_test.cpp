@@ -151,10 +151,11 @@ class Session {
   }
 
   void compareWithWhatTheServerKnew() {
-    const auto roles = parseJson(files().read(file_).value_or("{}"));
-    if (!roles) return;
-    for (const auto& name : roles->getMemberNames()) {
-      const Json::Value &role = (*roles)[name], &data = role["savedata"];
+    const auto world = parseJson(files().read(file_).value_or("{}"));
+    if (!world) return;
+    const Json::Value& roles = std::as_const(*world)["roles"];
+    for (const auto& name : roles.getMemberNames()) {
+      const Json::Value &role = roles[name], &data = role["savedata"];
       const Progress now{getIntValueFromJson(data["role"]["rolelv"], 0),
                          getIntValueFromJson(data["bag"]["ghostcoincount"], 0), role["lvdata"].size()};
       Progress& before = told_[name];

@@ -64,6 +64,8 @@ TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
       {"sublevel", R"("x": 20,)", R"("x": 400,)", "sublevel.json: 700001: sec.0.x: the map ends before"},
       {"sublevel", R"("x": 20,)", R"("x": -1,)",
        "sublevel.json: 700001: sec.0.x: no hero comes here, so nobody meets its enemies"},
+      {"sublevel", R"("fore": 1)", R"("fore": 1, "requirelv": 700001)",
+       "sublevel.json: 700001: requirelv: only who has won it may enter it"},
       {"sublevel", R"("tx": 300)", R"("tx": 330)", "sublevel.json: 700001: tx: the way out lies outside the map"},
       {"enemy", "502000", "502009", "enemy.json: 302: drop_info.1: there is no loot 502009"},
       {"enemy_skill_desc", R"("id": 3020001)", R"("id": 3020002)",

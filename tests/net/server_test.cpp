@@ -84,6 +84,35 @@ TEST(GameServerTest, ARoleGetsWhatAScriptGivesIt) {
   EXPECT_EQ(save["bag"]["item"].size(), items + 1);
 }
 
+TEST(GameServerTest, OnePersonIsTheSameInEachList) {
+  World world{""};
+  const Json::Value friendly = ask(world, R"({"action":"addfriend","frid":900003})")["friend_info"];
+  EXPECT_EQ(friendly["fusername"], "晚钟");
+  EXPECT_EQ(friendly["lastlogin"], 1'700'000'000);
+  const Json::Value rival = ask(world, R"({"action":"pkenemy","enemyrid":"900003"})");
+  EXPECT_EQ(rival["username"], "晚钟");
+  EXPECT_EQ(rival["rolelv"], friendly["flevel"]);
+  EXPECT_EQ(rival["eqlist"].size(), 3u);
+  EXPECT_EQ(ask(world, R"({"action":"hire"})")["list"][2]["power"], rival["power"]);
+  EXPECT_EQ(ask(world, R"({"action":"roletop"})")["top"]["rolelvranking"][2], *parseJson(R"(["900003", 76, "晚钟"])"));
+  EXPECT_EQ(ask(world, R"({"action":"register"})")["rolelist"].size(), 15u);
+  EXPECT_EQ(ask(world, R"({"action":"roleinfo","rid":900016})")["code"], 1001);
+}
+
+TEST(GameServerTest, WhatBelongsToNoRoleIsKept) {
+  Folder folder;
+  const std::string file = folder.write("server.json", R"({"1001": {"rid": 1001, "account": "guest phone"}})");
+  {
+    World world{file};
+    world.shared("guilds")["7"]["name"] = "试炼盟";
+    EXPECT_TRUE(world.findRole(1001)) << "from before there was anything else";
+    world.store();
+  }
+  World world{file};
+  EXPECT_EQ(world.shared("guilds")["7"]["name"], "试炼盟");
+  EXPECT_EQ(world.rolesOf("guest phone").size(), 1u);
+}
+
 TEST(GameServerTest, EveryAnswerIsJson) {
   for (const auto& [name, action] : server::Actions::all()) {
     const auto json = parseJson(action.answer);

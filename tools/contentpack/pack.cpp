@@ -51,6 +51,7 @@ Problems check(const Content& content) {
   if (problems.empty()) checkValues(tables, problems);
   if (!problems.empty()) return problems;
   checkIds(tables, problems);
+  checkOrder(tables, problems);
   checkPlay(
       tables, [&](int map) { return sizeOf(map, content.from + "/maps", content.world); }, problems);
   checkTrees(from + "/ai", tables, problems);

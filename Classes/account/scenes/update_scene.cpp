@@ -62,5 +62,7 @@ void QZUpdateScene::abandonRes() { qz_releaseGlobalResStateDict(); }
 void QZUpdateScene::showExtraFuctionButton(const std::string& text, const Callback<>& tapped) {
   QZScale9Sprite* plate = patch("u_blue_btn.png", {120, 36});
   lay(*plate, {{ui::text(text, {15, kWhite}), at(kCentre)}});
-  lay(*this, {{Menu::create({MenuItem::create(plate, nullptr, [tapped](Object*) { tapped(); })}), at(kBottom, 0, 98)}});
+  if (button_) button_->removeFromParent();
+  button_ = Menu::create({MenuItem::create(plate, nullptr, [tapped](Object*) { tapped(); })});
+  lay(*this, {{button_, at(kBottom, 0, 98)}});
 }

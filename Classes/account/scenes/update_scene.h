@@ -4,7 +4,8 @@
 
 namespace engine {
 class Label;
-}
+class Menu;
+}  // namespace engine
 class LoadingBar;
 
 /// Newer data and resources are being loaded.
@@ -31,6 +32,7 @@ class QZUpdateScene : public QZCommonScene, public UpdateScreen {
  private:
   Ref<LoadingBar> bar_;
   Ref<Label> details_;
+  Ref<Menu> button_;
   unsigned packages_ = 0;
   long packageSize_ = 0;
 };

@@ -7,6 +7,7 @@
 #include <memory>
 
 #include "Classes/lib/ciphers/sha256.h"
+#include "Classes/net/addresses.h"
 #include "engine/core/log.h"
 #include "engine/net/certificates.h"
 #include "engine/stage/director.h"
@@ -64,14 +65,6 @@ std::string load(Transfer& transfer) {
 }
 
 }  // namespace
-
-bool isSafeToLoad(std::string_view url) {
-  if (url.starts_with("https://")) return true;
-  for (const std::string_view here : {"http://127.0.0.1", "http://localhost"})
-    if (url.starts_with(here) && (url.size() == here.size() || url[here.size()] == ':' || url[here.size()] == '/'))
-      return true;
-  return false;
-}
 
 bool Download::init(RemoteFile source, std::string file) {
   start([source = std::move(source), file = std::move(file)](std::atomic<long>& done, std::stop_token stop) {

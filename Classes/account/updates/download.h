@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <string_view>
 
 #include "Classes/lib/game.h"
 #include "engine/time/background_work.h"
@@ -11,9 +10,6 @@ struct RemoteFile {
   long size = 0;
   std::string sha256;
 };
-
-/// Whether nobody on the way can put something else there: https, or this machine.
-bool isSafeToLoad(std::string_view url);
 
 /// Loads a large file; its progress is bytes. A file that is there at the end is the right one.
 class Download final : public BackgroundWork<long> {

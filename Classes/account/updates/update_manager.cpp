@@ -9,6 +9,7 @@
 #include "Classes/lib/reads_well.h"
 #include "Classes/lib/registry.h"
 #include "Classes/lib/shell/app.h"
+#include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/net/error.h"
 #include "engine/core/log.h"

@@ -12,6 +12,8 @@ namespace contentpack {
 void checkValues(const Tables& tables, Problems& problems);
 /// Rows that name others which don't exist.
 void checkIds(const Tables& tables, Problems& problems);
+/// Levels that ask for each other.
+void checkOrder(const Tables& tables, Problems& problems);
 /// Bullets that never end, and levels that nobody can win. `mapSize` has none for flat ones.
 void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
                Problems& problems);

@@ -1,0 +1,20 @@
+#pragma once
+#include <json/value.h>
+
+#include <string>
+
+#include "server/world.h"
+
+namespace server {
+
+/// Who lives on this server, beside those who play on it: a list of roles like theirs, the strongest first.
+const Json::Value& people();
+
+/// One of them, or somebody who plays here; null when there is none.
+const Json::Value& findPerson(World& world, const Json::Value& rid);
+
+/// What a word in an answer (action.h) says of a role: what stands in it under that name, or what people.cpp knows:
+/// "power", "eqlist" and so on.
+Json::Value sayOf(const Json::Value& role, const std::string& word);
+
+}  // namespace server
