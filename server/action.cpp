@@ -21,6 +21,24 @@ Action find(const std::string& name, int type) {
   return action == all.end() ? Action{} : action->second;
 }
 
+/// What he has paid for or was given, and perhaps never heard of. So many answers of each role are remembered.
+constexpr Json::ArrayIndex kRemembered = 50;
+
+const Json::Value* findAnswer(const Json::Value& role, const Json::Value& deed) {
+  for (const auto& answer : role["answers"])
+    if (!deed.isNull() && answer["deed"] == deed) return &answer["reply"];
+  return nullptr;
+}
+
+void remember(Json::Value& role, const Json::Value& deed, Json::Value reply) {
+  if (reply.get("point", {}) == role["point"]) reply.removeMember("point");  // he may have others when he asks again
+  Json::Value& answers = role["answers"];
+  if (answers.size() >= kRemembered) answers.removeIndex(0, nullptr);
+  Json::Value& answer = answers.append({});
+  answer["deed"] = deed;
+  answer["reply"] = std::move(reply);
+}
+
 void fillInMembers(Json::Value& object, const Visit& visit);
 
 void fillIn(Json::Value& value, const Visit& visit) {
@@ -76,14 +94,6 @@ bool Visit::pay(int points) {
   return has >= points;
 }
 
-bool Visit::payOnce(const char* what, const std::string& which, int nth, int points) {
-  Json::Value& paid = role[what][which];
-  if (getIntValueFromJson(paid, 0) == nth) return true;
-  if (!pay(points)) return false;
-  paid = nth;
-  return true;
-}
-
 Json::Value& Visit::wonToday() {
   constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
   tm local{};
@@ -102,6 +112,18 @@ Actions::Actions(std::initializer_list<Action> own) {
 
 const std::map<std::string, Action>& Actions::all() { return entered(); }
 
+static Json::Value carryOut(Visit& visit, const Action& action) {
+  if (visit.request["again"])
+    visit.refuse(refused, "没有这笔交易");  // he only asks what has become of it
+  else if (action.deed)
+    action.deed(visit);
+  Json::Value whole = *parseJson(action.answer);
+  fillIn(whole, visit);  // not the rest: that comes from players
+  for (const auto& key : visit.reply.getMemberNames()) whole[key] = visit.reply[key];
+  return whole;
+}
+
+/// Deeds are carried out once: asked again under the same number, the server says the same.
 Json::Value answerTo(const Json::Value& request, long now, World& world) {
   const std::string name = getStringValueFromJson(request["action"]);
   const Action action = find(name, getIntValueFromJson(request["type"], 0));
@@ -112,15 +134,20 @@ Json::Value answerTo(const Json::Value& request, long now, World& world) {
   Visit visit{request, now, world, own ? *own : nobody, reply};
   if (name != "register" && !world.isSignedIn(request)) {
     visit.refuse(thrownOut, "您的账号在别处登录");
-  } else {
-    World::keepUserData(request, visit.role);
-    if (action.deed) action.deed(visit);
-    world.store();
+    return reply;
   }
-  Json::Value whole = *parseJson(action.answer);
-  fillIn(whole, visit);  // not the rest: that comes from players
-  for (const auto& key : reply.getMemberNames()) whole[key] = reply[key];
-  return whole;
+  World::keepUserData(request, visit.role);
+  const Json::Value& deed = request["deed"];
+  if (const Json::Value* said = findAnswer(visit.role, deed)) {
+    reply["point"] = visit.role["point"];
+    for (const auto& key : said->getMemberNames())
+      if (key != "servicetime") reply[key] = (*said)[key];
+  } else {
+    reply = carryOut(visit, action);
+    if (deed && reply["code"] == agreed) remember(visit.role, deed, reply);
+  }
+  world.store();
+  return reply;
 }
 
 }  // namespace server

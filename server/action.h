@@ -24,9 +24,7 @@ struct Visit {
   /// What an answer of that shape says of somebody else's role.
   Json::Value show(Json::Value person, Json::Value shape) const;
   void refuse(Code code, const char* text);
-  bool pay(int points);  ///< false when he hasn't got them
-  /// The same for the nth time that he pays for that. What he has paid before, though the answer got lost, is free.
-  bool payOnce(const char* what, const std::string& which, int nth, int points);
+  bool pay(int points);     ///< false when he hasn't got them
   Json::Value& wonToday();  ///< levels; a day begins at five
 };
 

@@ -66,6 +66,11 @@ void GameServer::behave() {
   twists_.clear();
 }
 
+void GameServer::give(const Json::Value& gift) {
+  const std::lock_guard lock(guard_);
+  world_.give(gift);
+}
+
 std::vector<Json::Value> GameServer::heard(const std::string& action) const {
   const std::lock_guard lock(guard_);
   std::vector<Json::Value> found;
@@ -96,8 +101,7 @@ Reply GameServer::handle(const Request& request) {
   if (request.path == "/role") {
     const auto gift = parseJson(request.body);
     if (!gift || !gift->isObject()) return {.status = 400};
-    const std::lock_guard lock(guard_);
-    world_.give(*gift);
+    give(*gift);
     return {};
   }
   const auto body = parseJson(qzDesDecrypt(qzGetSK(), request.body, DES_TEXT).value_or(std::string()));

@@ -46,7 +46,8 @@ class GameServer {
   // --- For tests
   /// Of all actions when the name is empty.
   void twist(const std::string& action, Twist twist);
-  void behave();  ///< no twists any more
+  void behave();                       ///< no twists any more
+  void give(const Json::Value& gift);  ///< to the newest role, as scripts do
   /// What has been asked last, deciphered, in order; of one action, or of all.
   std::vector<Json::Value> heard(const std::string& action = {}) const;
 

@@ -52,6 +52,10 @@ struct Purchase {
 
 void PointSeller::offerPoints() { notices().showGameTip("点券不足"); }
 
+bool canPay(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) {
+  return store().canPay(service) || Provider<PointSeller>::get();
+}
+
 void pay(Node& board, const Payment& payment, Callback<> effect, Callback<Unpaid> otherwise) {
   Purchase{&board, payment, std::move(effect), std::move(otherwise)}.ask();
 }

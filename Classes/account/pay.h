@@ -11,6 +11,9 @@ class PointSeller : public virtual Watchable {
 };
 inline void offerPoints() { Provider<PointSeller>::getOrNobody().offerPoints(); }
 
+/// Whether it makes sense to ask him: he has the points, or can buy them.
+bool canPay(QZStoreManager::PURCHASE_DIRECTLY_TYPE service);
+
 struct Payment {
   std::string question;                            ///< with %s for the price
   QZStoreManager::PURCHASE_DIRECTLY_TYPE service;  ///< a row in store_manager.cpp

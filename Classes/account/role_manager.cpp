@@ -2,22 +2,22 @@
 
 #include "Classes/account/bearer.h"
 #include "Classes/account/login_manager.h"
+#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
-#include "Classes/account/prices.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/app/game_states.h"
+#include "Classes/app/notices.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
+#include "engine/stage/scene.h"
 
 namespace {
 
-constexpr std::string_view TAG_REQUEST_ROLE_INFO = "REQUEST_ROLE_INFO", TAG_REQUEST_UNLOCK_ROLE = "REQUEST_UNLOCK_ROLE";
-constexpr int kUnlocking = 20115;  // among the goods
+constexpr std::string_view TAG_REQUEST_ROLE_INFO = "REQUEST_ROLE_INFO";
 
 }  // namespace
 
 const std::vector<Ask> QZRoleManager::kAsks = {
     {QZ_ACTION_ROLE_INFO, TAG_REQUEST_ROLE_INFO, Waits, &QZRoleManager::roleInfoGotten},
-    {QZ_ACTION_BUY_PURVIEW, TAG_REQUEST_UNLOCK_ROLE, UserData | Saves | Waits | ErrorTip, &QZRoleManager::roleUnlocked},
 };
 
 bool QZRoleManager::requestRolePowerAndPopularity(RankedRole* role) {
@@ -36,24 +36,11 @@ void QZRoleManager::handleRolePowerAndPopularityInfo(RankedRole* role, const Jso
 
 bool QZRoleManager::raiseAlertToUnlockExpiredRoleIfNeccessary() {
   const long end = QZPlayer::player()->getRoleExpiredTime();
-  if (end <= 0 || qzGetServerNow() < end) return false;
-  const std::string text = "该角色的使用期限已到，是否花费" + std::to_string(priceOf(kUnlocking)) + "点券永久解锁？";
-  auto* game = QZGlobalManager::sharedManager();
-  game->registerErrorHandler(TAG_REQUEST_UNLOCK_ROLE, this);
-  game->showErrorAlert(make<QZError>(QZError::ERROR_ACTION, std::string(TAG_REQUEST_UNLOCK_ROLE), text), false,
-                       QZGlobalManager::ALERT_OK_CANCEL);
+  Scene* scene = gameStates()._getRunningScene();
+  if (end <= 0 || qzGetServerNow() < end || !scene) return false;
+  pay(*scene, {"该角色的使用期限已到，是否花费%s永久解锁？", QZStoreManager::UNLOCK_ROLE}, [] {
+    QZLoginManager::sharedManager()->setRoleExpiredTime(0);
+    notices().showGameTip("角色已永久解锁");
+  });
   return true;
-}
-
-bool QZRoleManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
-  if (error->getErrorTag() == TAG_REQUEST_UNLOCK_ROLE && option.getOption() == 1)
-    ask(TAG_REQUEST_UNLOCK_ROLE, {{"goodsid", kUnlocking}, {"priceversion", getPriceVersion()}});
-  return true;
-}
-
-void QZRoleManager::roleUnlocked(const Json::Value& reply) {
-  QZPlayer* player = QZPlayer::player();
-  player->setPoints(getLongValueFromJson(reply["point"], player->getPoints() - priceOf(kUnlocking)));
-  QZLoginManager::sharedManager()->setRoleExpiredTime(0);
-  QZGlobalManager::sharedManager()->showGameTip("角色已永久解锁");
 }

@@ -14,9 +14,7 @@ class QZRoleManager final : public Feature<QZRoleManager> {
 
   /// Some roles are lent for a time. When that of the one in play is over, the player may keep it for points: true.
   bool raiseAlertToUnlockExpiredRoleIfNeccessary();
-  bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
 
  private:
   void roleInfoGotten(const Json::Value& reply, RankedRole* role);
-  void roleUnlocked(const Json::Value& reply);
 };

@@ -3,6 +3,7 @@
 #include "Classes/app/data_on_its_way.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/tips/tip_layer.h"
@@ -16,6 +17,11 @@ const Provider<SavedGame> provided([]() -> SavedGame* { return QZSaveLoadManager
 const GameManager roleGoes({.purge = {GameManager::early, [] {
                                         if (auto* saves = QZSaveLoadManager::existing()) saves->clearUserdata(false);
                                       }}});
+
+const RoleMember deeds({.key = "deeds",
+                        .flag = SavedGame::SAVE_DEEDS,
+                        .read = [](const Json::Value& json) { return openDeeds().read(json), true; },
+                        .write = [] { return openDeeds().write(); }});
 
 constexpr std::string_view kKept = "unsent", kSentAgain = "SAVE_DATA_SENT_AGAIN";
 
@@ -108,6 +114,7 @@ void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
 
 /// Whoever waits for the upload shows the error; what the player answers concerns us.
 bool QZSaveLoadManager::prophaseHandleAllError(const QZError* error) {
+  keepUnsentUserData();  // also what has been gained since it went out
   QZGlobalManager::sharedManager()->registerErrorHandler(TAG_REQUEST_SAVE_DATA, this);
   endUpload(error);
   return true;

@@ -5,7 +5,6 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
-#include "Classes/account/role_data.h"
 #include "Classes/lib/json.h"
 
 namespace {
@@ -25,29 +24,13 @@ constexpr struct {
                  {30036, kNone}, {30037, kNone}};
 static_assert(std::size(kServices) == QZStoreManager::JUMP_FLOOR_FOR_SPIRIT + 1);
 
-const RoleMember purchases({.key = "purchases",
-                            .order = 21,
-                            .flag = SavedGame::SAVE_ROLE,
-                            .read =
-                                [](const Json::Value& bought) {
-                                  if (bought.isObject()) QZStoreManager::sharedManager()->bought = bought;
-                                  return true;
-                                },
-                            .write = []() -> Json::Value {
-                              const Json::Value& bought = QZStoreManager::sharedManager()->bought;
-                              return bought.empty() ? Json::Value() : bought;
-                            }});
-
 }  // namespace
 
-const std::vector<Ask> QZStoreManager::kAsks = {{QZ_ACTION_BUY_PURVIEW, TAG_REQUEST_PURCHASE,
-                                                 UserData | Saves | Waits | ErrorTip | Once,
-                                                 &QZStoreManager::purchased}};
+const std::vector<Ask> QZStoreManager::kAsks = {
+    {QZ_ACTION_BUY_PURVIEW, TAG_REQUEST_PURCHASE, Waits | ErrorTip | Pays, &QZStoreManager::purchased}};
 
 /// What a purchase is about.
 struct QZStoreManager::Service : Object {
-  std::string goods;
-  int number;
   int price;
   Callback<> effect;
   int saves;
@@ -89,20 +72,16 @@ void QZStoreManager::pointsTaken(const Json::Value& reply, long long price) {
 bool QZStoreManager::requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect, int saves) {
   if (!canPay(type)) return false;
   auto* service = fresh<Service>();
-  service->goods = std::to_string(kServices[type].goods);
-  service->number = getIntValueFromJson(std::as_const(bought)[service->goods], 0) + 1;
   service->price = getPurchaseDirectlyPriceByType(type);
   service->effect = std::move(effect);
   service->saves = saves;
-  return ask(TAG_REQUEST_PURCHASE,
-             {{"goodsid", kServices[type].goods}, {"purchase", service->number}, {"priceversion", getPriceVersion()}},
-             service);
+  return ask(TAG_REQUEST_PURCHASE, {{"goodsid", kServices[type].goods}}, service);
 }
+
+void QZStoreManager::addTo(Json::Value& body) { body["priceversion"] = getPriceVersion(); }
 
 void QZStoreManager::purchased(const Json::Value& reply, Service* service) {
   pointsTaken(reply, service->price);
-  bought[service->goods] = service->number;
-  savedGame().setSaveFlag(SavedGame::SAVE_ROLE);
   events().post(QZ_EVENT_PURCHASE_FINISHED);
   service->effect();
   if (!service->saves) return;

@@ -67,11 +67,8 @@ class QZStoreManager final : public Feature<QZStoreManager> {
 
   bool prophaseHandleAllError(const QZError* error) override;
 
-  /// How many of each of the goods he has paid for and got. The next one bears the next number until it is answered, so
-  /// that the server takes his points once, though its answer gets lost or the game is killed.
-  Json::Value bought{Json::objectValue};
-
  private:
   struct Service;
+  void addTo(Json::Value& body) override;
   void purchased(const Json::Value& reply, Service* service);
 };

@@ -14,7 +14,14 @@
 class SavedGame : public virtual Watchable {
  public:
   /// What has changed since the last upload. 3 is the role and the bag, -1 everything.
-  enum SAVE_FLAG : int { SAVE_ROLE = 1, SAVE_BAG = 2, SAVE_PETS = 4, SAVE_LEVELS = 8, SAVE_MISSIONS = 16 };
+  enum SAVE_FLAG : int {
+    SAVE_ROLE = 1,
+    SAVE_BAG = 2,
+    SAVE_PETS = 4,
+    SAVE_LEVELS = 8,
+    SAVE_MISSIONS = 16,
+    SAVE_DEEDS = 32  ///< those that are open (owed.h)
+  };
 
   virtual bool loadBaseData() { return true; }  ///< false: there is none that can be used
   virtual void createDefaultSaveData() {}

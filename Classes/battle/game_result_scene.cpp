@@ -188,6 +188,7 @@ void QZGameResultScene::drawn(const QZError* error) {
 }
 
 void QZGameResultScene::putCardsAway() {
+  levels().clearDiscardedCard();  // if he hasn't drawn, he pays for none
   ways_->removeAllChildren();
   cards_->removeAllChildren();
   showWays();

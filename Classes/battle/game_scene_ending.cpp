@@ -1,4 +1,5 @@
 #include "Classes/account/pay.h"
+#include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/levels/level_data.h"
@@ -26,9 +27,10 @@ void QZGameScene::heroFell() {
 void QZGameScene::askForRevival(float) {
   if (over_) return;
   if (course_->isDone()) return handleLevelPassed(true);  // he has fallen together with his last enemy
-  if (!level_->can_revive) return handleLevelPassed(false);
-  pay(*this,
-      {.question = "你倒下了！\n是否花费%s原地复活？", .service = QZStoreManager::REVIVE_IN_BATTLE, .fontSize = 16},
+  constexpr auto kService = QZStoreManager::REVIVE_IN_BATTLE;
+  if (!level_->can_revive || !canPay(kService)) return handleLevelPassed(false);
+  const std::string has = std::to_string(QZPlayer::player()->getPoints());
+  pay(*this, {.question = "你倒下了，还有" + has + "点券。\n是否花费%s原地复活？", .service = kService, .fontSize = 16},
       {this, &QZGameScene::reviveRole}, [this](Unpaid why) {
         if (why == Unpaid::declined) return handleLevelPassed(false);
         scheduleOnce(&QZGameScene::askForRevival, 0);  // he may think again
@@ -125,6 +127,7 @@ void QZGameScene::goThrough(const QZPortal& portal) {
   const int next = static_cast<int>(portal.getNextLevelID());
   levels->updateSpotInfoWhenGameWin();
   levels->passSubLevel(static_cast<int>(level_->id.raw()), 1);  // no result counts his stars
+  levels->updateTodayPassedSubLevels(static_cast<int>(level_->id.raw()));
   if (portal.is(QZPortal::TO_DUNGEON))
     levels->enterLevel(next, 1, levels->getPreferredLevelEnterMode(next));
   else

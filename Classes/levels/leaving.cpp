@@ -2,7 +2,7 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/take_rewards.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
@@ -20,12 +20,6 @@ constexpr struct {
 constexpr int kEarned = 1;
 
 constexpr float kMessageSize = 20, kMessageSeconds = 2;
-
-constexpr std::string_view kOwedPrizes = "prizes";  // what the device remembers: victories, by role
-std::string nameOfRole() {
-  const auto* saves = QZSaveLoadManager::sharedManager();
-  return std::to_string(saves->getServerID()) + "/" + saves->getCurrentRid();
-}
 
 }  // namespace
 
@@ -45,30 +39,43 @@ void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
   for (const auto& dungeon : kDungeons)
     if (query.mode == LEAVE_WON && dungeon.first <= id && id <= dungeon.last)
       (QZPlayer::player()->*dungeon.setState)(id, kEarned);
-  rememberPrize(query.mode == LEAVE_WON);  // the answer may never come
+  if (query.mode == LEAVE_WON) updateTodayPassedSubLevels(id);
   reportEnd();
 }
 
+/// Whoever has won may draw a card. If he never hears of it, or doesn't come to it, the next town sees to both, in this
+/// order: the cards lie there once the server knows of his victory.
 void QZLevelManager::reportEnd() {
   const LeaveLevelQueryInfo& end = lastLeave_;
-  ask(TAG_REQUEST_LEAVE_LEVEL, {{"levelid", end.levelID.raw()},
-                                {"result", end.mode == LEAVE_WON},
-                                {"battleresult", end.mode},
-                                {"levelmark", end.levelMark.raw()},
-                                {"entrytime", Json::Int64(end.entryTime)},
-                                {"bid", end.bid.raw()},
-                                {"gid", end.gid.raw()},
-                                {"progress_id", 0},
-                                {"sensitive_info", QZBattleRecordManager::sharedManager()->getBattleRecordJson()}});
+  const Body report = {{"levelid", end.levelID.raw()},
+                       {"result", end.mode == LEAVE_WON},
+                       {"battleresult", end.mode},
+                       {"levelmark", end.levelMark.raw()},
+                       {"entrytime", Json::Int64(end.entryTime)},
+                       {"bid", end.bid.raw()},
+                       {"gid", end.gid.raw()},
+                       {"progress_id", 0}};
+  owe(TAG_REQUEST_LEAVE_LEVEL, report);
+  if (end.mode == LEAVE_WON)
+    owe(TAG_REQUEST_LEVEL_LOTTERY, {{"levelid", end.levelID.raw()}, {"entrytime", Json::Int64(end.entryTime)}});
+  ask(TAG_REQUEST_LEAVE_LEVEL, report, box(end.levelID.raw()));
 }
 
-void QZLevelManager::levelLeft(const Json::Value& reply) {
-  QZBattleRecordManager::sharedManager()->stopRecord();
+/// What concerns the last fight alone. Whoever has left its result pays for no cards any more.
+void QZLevelManager::addTo(Json::Value& body) {
+  const bool isLast = getLongValueFromJson(body["entrytime"], 0) == lastLeave_.entryTime;
+  if (body["action"] == QZ_ACTION_LEVEL_LOTTERY.name) body["removed"] = isLast ? discardedCards() : Json::arrayValue;
+  if (body["action"] == QZ_ACTION_LEVEL_VICTORY.name && isLast)
+    body["sensitive_info"] = QZBattleRecordManager::sharedManager()->getBattleRecordJson();
+}
+
+void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
   QZPlayer* player = QZPlayer::player();
   player->setPoints(getLongValueFromJson(reply["point"], player->getPoints()));
+  if (!level) return;  // he has gone on long ago
+  QZBattleRecordManager::sharedManager()->stopRecord();
   readRewards(reply);
-  rememberPrize(getCountOfCurrentLevelPassedGiftItem());
-  if (spotKindOf(lastLeave_.levelID)) resetLevelState(lastLeave_.levelID);  // from now on the server has it
+  if (spotKindOf(level->value)) resetLevelState(level->value);  // from now on the server has it
   const std::string message = getStringValueFromJson(reply["msg"]);
   if (!message.empty()) QZGlobalManager::sharedManager()->showMissionCompleteTip(message, kWhite, kMessageSize);
   goOut(message.empty() ? 0 : kMessageSeconds);
@@ -80,8 +87,9 @@ void QZLevelManager::goOut(float delay) {
 
 /// The server should know where he has left off.
 void QZLevelManager::askToReportAgain(const QZError* error) {
-  QZGlobalManager::sharedManager()->showErrorAlert(const_cast<QZError*>(error), false,
-                                                   QZGlobalManager::ALERT_OK_CANCEL);
+  auto* game = QZGlobalManager::sharedManager();
+  game->registerErrorHandler(TAG_REQUEST_LEAVE_LEVEL, this);
+  game->showErrorAlert(const_cast<QZError*>(error), false, QZGlobalManager::ALERT_OK_CANCEL);
 }
 
 bool QZLevelManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
@@ -97,55 +105,17 @@ bool QZLevelManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const
 
 bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
   if (QZPlayer::player()->getPoints() < getDiscardCost()) return refuse("点券不足"), false;
-  return ask(TAG_REQUEST_LEVEL_LOTTERY,
-             {{"levelid", id}, {"entrytime", Json::Int64(lastLeave_.entryTime)}, {"removed", discardedCards()}},
+  return ask(TAG_REQUEST_LEVEL_LOTTERY, {{"levelid", id}, {"entrytime", Json::Int64(lastLeave_.entryTime)}},
              box(getDiscardCost()));
 }
 
-void QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* cost) {
-  if (takePrizes(reply)) QZStoreManager::pointsTaken(reply, cost->value);
-}
-
-/// False when he has it already: whoever asks twice hears the same twice.
-bool QZLevelManager::takePrizes(const Json::Value& reply) {
-  if (owedPrize().isNull()) return false;
-  readPrizes(reply);
-  for (const auto& prize : getPrizeArray()) bag().addItemToBagForcely(prize);
+/// The result shows him what he has drawn; a town can't.
+bool QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* cost) {
+  Items prizes;
+  const Json::Value& list = reply.isMember("reward") ? reply["reward"] : reply["goodsdata"];
+  if (!takeRewards(list, {}, cost ? &prizes : nullptr)) return false;
+  setPrizes(std::move(prizes));
+  QZStoreManager::pointsTaken(reply, cost ? cost->value : 0);
   if (reply.isMember("firstpass")) deserializeTodayPassLevelFromJsonValue(reply["firstpass"]);
-  rememberPrize(false);
   return true;
-}
-
-// --- A prize that he hasn't taken yet
-
-/// Whether the role in play may still take one for its last victory, which the server knows by its time.
-void QZLevelManager::rememberPrize(bool isOwed) {
-  auto* saves = QZSaveLoadManager::sharedManager();
-  Json::Value owed = saves->recall(kOwedPrizes);
-  if (!owed.isObject()) owed = Json::objectValue;
-  owed.removeMember(nameOfRole());
-  if (isOwed) {
-    Json::Value& victory = owed[nameOfRole()];
-    victory["levelid"] = lastLeave_.levelID.raw();
-    victory["entrytime"] = Json::Int64(lastLeave_.entryTime);
-  }
-  saves->remember(kOwedPrizes, owed);
-}
-
-Json::Value QZLevelManager::owedPrize() {
-  const Json::Value owed = QZSaveLoadManager::sharedManager()->recall(kOwedPrizes);
-  const Json::Value victory = owed.isObject() ? owed[nameOfRole()] : Json::Value();
-  return victory.isObject() ? victory : Json::Value();
-}
-
-void QZLevelManager::fetchOwedPrize() {
-  if (const Json::Value victory = owedPrize())
-    ask(TAG_REQUEST_OWED_PRIZE,
-        {{"levelid", victory["levelid"]}, {"entrytime", victory["entrytime"]}, {"removed", Json::arrayValue}});
-}
-
-void QZLevelManager::owedPrizeGotten(const Json::Value& reply) {
-  if (!takePrizes(reply)) return;
-  QZStoreManager::pointsTaken(reply, 0);
-  QZGlobalManager::sharedManager()->showGameTip({getPrizeArray().begin(), getPrizeArray().end()}, 1.5f);
 }

@@ -49,16 +49,13 @@ const std::vector<Ask> QZLevelManager::kAsks = {
     {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE, Waits | ErrorTip, &QZLevelManager::priceGotten},
     {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER, Waits | ErrorTip, &QZLevelManager::levelOpened},
     {QZ_ACTION_LEVEL_DATA, TAG_REQUEST_LEVEL_DATA, UserData | Saves, &QZLevelManager::levelDataGotten},
-    {QZ_ACTION_LEVEL_VICTORY, TAG_REQUEST_LEAVE_LEVEL, UserData | Saves | Waits, &QZLevelManager::levelLeft},
-    {QZ_ACTION_LEVEL_LOTTERY, TAG_REQUEST_LEVEL_LOTTERY, Waits, &QZLevelManager::prizeGotten},
-    {QZ_ACTION_LEVEL_LOTTERY, TAG_REQUEST_OWED_PRIZE, Background, &QZLevelManager::owedPrizeGotten},
+    {QZ_ACTION_LEVEL_VICTORY, TAG_REQUEST_LEAVE_LEVEL, Waits | Owed, &QZLevelManager::levelLeft},
+    {QZ_ACTION_LEVEL_LOTTERY, TAG_REQUEST_LEVEL_LOTTERY, Waits | Owed, &QZLevelManager::prizeGotten},
 };
 
 bool QZLevelManager::prophaseHandleAllError(const QZError* error) {
   errorHandledElsewhere(error);
   Feature::prophaseHandleAllError(error);
-  if (error->getErrorTag() == TAG_REQUEST_OWED_PRIZE && error->getErrorType() == QZError::ERROR_ACTION)
-    rememberPrize(false);  // the server knows of none
   const bool leaves = error->getErrorTag() == TAG_REQUEST_LEAVE_LEVEL;
   if (leaves && lastLeave_.destState) askToReportAgain(error);  // whoever stays sees to that himself
   return true;

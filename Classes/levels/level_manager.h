@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/app/requests/feature.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/levels/level_enemies.h"
 #include "Classes/levels/level_progress.h"
 #include "Classes/levels/reward_cards.h"
@@ -8,7 +9,6 @@ inline constexpr std::string_view TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE = "RE
                                   TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER = "REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER",
                                   TAG_REQUEST_LEAVE_LEVEL = "REQUEST_LEAVE_LEVEL",
                                   TAG_REQUEST_LEVEL_LOTTERY = "REQUEST_LEVEL_LOTTERY",
-                                  TAG_REQUEST_OWED_PRIZE = "REQUEST_OWED_PRIZE",
                                   TAG_REQUEST_LEVEL_DATA = "REQUEST_LEVEL_DATA";
 
 enum ENTER_LEVEL_MODE : int {
@@ -72,8 +72,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void leaveLevel(const LeaveLevelQueryInfo& query);
   /// Takes a card: it costs points when others have been thrown away.
   bool requestToLotteryLevelPassedCard(int id);
-  /// The game has ended before he took one: he gets any of them.
-  void fetchOwedPrize();
+  void fetchOwedPrize() { openDeeds().fetch(); }
 
   // --- Drops
   /// Nothing when the level doesn't say what this enemy leaves. With `clear` it can be had only once.
@@ -112,13 +111,10 @@ class QZLevelManager final : public Feature<QZLevelManager>,
 
   void reportEnd();
   void askToReportAgain(const QZError* error);
-  void levelLeft(const Json::Value& reply);
+  void addTo(Json::Value& body) override;
+  void levelLeft(const Json::Value& reply, Box<int>* level);
   void goOut(float delay);
-  void prizeGotten(const Json::Value& reply, Box<int>* cost);
-  void owedPrizeGotten(const Json::Value& reply);
-  bool takePrizes(const Json::Value& reply);
-  static Json::Value owedPrize();  ///< the victory for which he may still take one, or null
-  void rememberPrize(bool isOwed);
+  bool prizeGotten(const Json::Value& reply, Box<int>* cost);
 
   std::map<int, QZCookedNum<int>> freeEntries_;
   LeaveLevelQueryInfo lastLeave_;

@@ -70,10 +70,6 @@ void RewardCards::readRewards(const Json::Value& reply) {
 
 // --- Won
 
-void RewardCards::readPrizes(const Json::Value& reply) {
-  prizes_ = readItems(reply.isMember("reward") ? reply["reward"] : reply["goodsdata"]);
-}
-
 Ref<QZItem> RewardCards::popPrizeItem() {
   if (prizes_.empty()) return nullptr;
   const Ref<QZItem> first = prizes_.front();

@@ -38,7 +38,7 @@ class RewardCards {
 
  protected:
   void readRewards(const Json::Value& reply);
-  void readPrizes(const Json::Value& reply);
+  void setPrizes(Items prizes) { prizes_ = std::move(prizes); }
   Json::Value discardedCards() const { return writeValue(discarded_); }
 
  private:

@@ -31,6 +31,7 @@ class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
   QZ_PROPERTY(unsigned, getLastChange, setLastChange);   ///< of the player's data that it brings along
   QZ_PROPERTY(unsigned, getRound, setRound);             ///< of its sender, who may have begun anew since
   QZ_PROPERTY(bool, isQuiet, setQuiet);                  ///< sent in the background: nobody waits because of it
+  QZ_PROPERTY(long long, getDeed, setDeed);              ///< its number if it `Pays` or is `Owed` (owed.h), else 0
 
   /// Its answer comes too late for anybody.
   void letGo();

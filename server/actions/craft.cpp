@@ -23,7 +23,7 @@ void explode(Visit& visit) {
   constexpr int kGoods = 20048;
   const int piece = visit.number("itemid"), grade = number(rowOf("equip", visit.number("dataid"))["grade"]);
   if (!grade) return visit.refuse(refused, "该物品不可分解");
-  if (!visit.payOnce("exploded", std::to_string(piece), 1, kPrices.at(kGoods) * grade)) return;
+  if (!visit.pay(kPrices.at(kGoods) * grade)) return;
   visit.reply["point"] = visit.role["point"];
   visit.reply["reward"] = *parseJson(kFinds[static_cast<size_t>(piece) % std::size(kFinds)]);
 }
@@ -44,9 +44,7 @@ void breakLimit(Visit& visit) {
   Json::Value& broken = better[AURA_SLOTS_VER2][slot][AURA_BALL_LIMIT_BREAK_LEVEL];
   const int times = number(broken) + 1;
   broken = times;
-  std::string which;
-  for (const char* key : {"itemid", "slotindex", "ballid"}) which += std::to_string(visit.number(key)) + "/";
-  if (!visit.payOnce("broken", which, times, times * kPrices.at(kFirstGoods + grade))) return;
+  if (!visit.pay(times * kPrices.at(kFirstGoods + grade))) return;
   visit.reply["point"] = visit.role["point"];
   visit.reply["result"] = better;
   visit.reply["cost"][0][DATA_ID] = kCharm;
@@ -112,14 +110,13 @@ void crossDisaster(Visit& visit) {
   const Json::Value& piece = visit.request["target"];
   if (!rowOf("equip", number(piece[DATA_ID])).isMember("legend_id")) return visit.refuse(refused, "该装备无法渡劫");
   const unsigned id = getUIntValueFromJson(visit.request["newmaxglobalitemid"], 0);
-  Json::Value &chance = visit.role["disaster"], &passed = visit.role["passed"][std::to_string(number(piece[ITEM_ID]))];
+  Json::Value& chance = visit.role["disaster"];
   const int fate = static_cast<int>(id * 2654435761u % kCertain);  // the same each time that a script runs
-  // Who has passed has passed, even if he hasn't heard of it yet.
-  passed = passed.asBool() || fate < kLeast + number(chance) + chanceFrom(visit.request["materialcosts"]);
-  chance = passed.asBool() ? 0 : number(chance) + kFromEachFailure;
+  const bool passed = fate < kLeast + number(chance) + chanceFrom(visit.request["materialcosts"]);
+  chance = passed ? 0 : number(chance) + kFromEachFailure;
   visit.reply["isthrough"] = passed;
   visit.reply["probability"] = chance;
-  if (!passed.asBool()) return;
+  if (!passed) return;
   visit.reply["target"] = legendOf(piece);
   visit.reply["target"][ITEM_ID] = id;
 }

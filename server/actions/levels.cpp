@@ -9,7 +9,6 @@ namespace server {
 namespace {
 
 constexpr int kPoints = 503037;  // the item that stands for them
-const std::map<int, int> kEntryPrices = {{700003, 10}};
 
 /// How to forge a piece of what the hero wears next, or of the last outfit: another armour in each level.
 int manualFor(int level, int hero) {
@@ -41,15 +40,14 @@ Json::Value cardsFor(int level) {
   return cards;
 }
 
-/// What a level costs, in points; most are free. Whoever has left it in the middle goes on for nothing, and so does he
-/// who has paid but never heard that he may go in.
+/// Levels are free, unless a script gives the role a price for some: "entryprices". Whoever has left it in the middle
+/// goes on for nothing, and so does he who has paid but never heard that he may go in.
 void enterLevel(Visit& visit) {
   enum Mode { asksPrice = 1, goesOn = 4 };
   enum State { hasPrice = 2, hasBeenReset = 8 };
   const int level = visit.number("levelid");
   const int mode = visit.number("mode");
-  const auto found = kEntryPrices.find(level);
-  const int price = found == kEntryPrices.end() ? 0 : found->second;
+  const int price = getIntValueFromJson(visit.role["entryprices"][std::to_string(level)], 0);
   const Json::Value left = visit.role["lvdata"][std::to_string(level)];
   const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
   const bool hasPaid = visit.role["entered"] == level;
@@ -75,25 +73,22 @@ std::string fightOf(const Visit& visit) {
          std::to_string(getLongValueFromJson(visit.request["entrytime"], 0));
 }
 
-/// A report whose answer was lost comes again: that is no second victory.
+/// The cards of each victory wait until he has drawn one.
 void leaveLevel(Visit& visit) {
-  const Json::Value& cards = visit.role["cards"];
-  if (visit.role["rewarded"] != fightOf(visit) || visit.request["entrytime"] == 0) {
-    visit.role["rewarded"] = fightOf(visit);
-    const int level = visit.number("levelid");
-    visit.role["cards"] = visit.number("result") ? cardsFor(level) : Json::arrayValue;
-    visit.role.removeMember("drawn");
-    Json::Value& today = visit.wonToday();
-    if (visit.number("result") && std::find(today.begin(), today.end(), level) == today.end()) today.append(level);
-  }
-  visit.role.removeMember("entered");
-  visit.reply["list"] = cards;
+  const int level = visit.number("levelid");
+  if (visit.role["entered"] == level) visit.role.removeMember("entered");  // the report may be an old one
+  visit.reply["list"] = Json::arrayValue;
   visit.reply["point"] = visit.role["point"];
+  if (!visit.number("result")) return;
+  visit.reply["list"] = visit.role["cards"][fightOf(visit)] = cardsFor(level);
+  Json::Value& today = visit.wonToday();
+  if (std::find(today.begin(), today.end(), level) == today.end()) today.append(level);
 }
 
 /// Each card that he throws away first costs twice as much as the one before.
 Json::Value drawFrom(Visit& visit) {
-  const Json::Value &cards = visit.role["cards"], &removed = visit.request["removed"];
+  const Json::Value cards = visit.role["cards"].get(fightOf(visit), Json::arrayValue),
+                    removed = visit.request["removed"];
   std::vector<Json::Value> left(cards.begin(), cards.end());
   for (auto card = removed.end(); card != removed.begin();)  // the last first: they are in order
     if (const auto i = static_cast<size_t>(getIntValueFromJson(*--card, 0)); i < left.size())
@@ -103,15 +98,11 @@ Json::Value drawFrom(Visit& visit) {
   return left[static_cast<size_t>(visit.now) % left.size()];
 }
 
-/// Whoever asks again, since he never heard what he had drawn, gets the same.
 void drawCard(Visit& visit) {
-  if (visit.role["rewarded"] != fightOf(visit)) return visit.refuse(refused, "没有奖励牌");
-  Json::Value& drawn = visit.role["drawn"];
-  if (drawn.isNull()) {
-    drawn = drawFrom(visit);
-    if (drawn.isNull()) return;
-    if (drawn["A2"] == kPoints) visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + drawn["A4"].asInt();
-  }
+  const Json::Value drawn = drawFrom(visit);
+  if (!drawn) return;
+  visit.role["cards"].removeMember(fightOf(visit));
+  if (drawn["A2"] == kPoints) visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + drawn["A4"].asInt();
   visit.reply["reward"].append(drawn);
   visit.reply["point"] = visit.role["point"];
   visit.reply["firstpass"] = visit.wonToday();

@@ -8,9 +8,7 @@ namespace {
 void buyPurview(Visit& visit) {
   const auto price = kPrices.find(visit.number("goodsid"));
   if (price == kPrices.end()) return visit.refuse(refused, "没有该商品");
-  const int nth = visit.number("purchase");
-  if (nth ? visit.payOnce("bought", std::to_string(price->first), nth, price->second) : visit.pay(price->second))
-    visit.reply["point"] = visit.role["point"];
+  if (visit.pay(price->second)) visit.reply["point"] = visit.role["point"];
 }
 
 void order(Visit& visit) { visit.role["ordered"] = visit.request["point"]; }

@@ -1,5 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/application.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/decompose_manager.h"
@@ -265,45 +266,76 @@ TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
   startAgain();
   EXPECT_EQ(has(), had);
   for (int visit = 0; visit < 2; ++visit) {
-    levels().fetchOwedPrize();
+    openDeeds().fetch();
     runFrames(3);
     EXPECT_EQ(server.heard("lvlottery").size(), 1u);
   }
   EXPECT_TRUE(has() > had || bag().containsItem(515026));
 }
 
+/// He draws what anybody likes.
+const server::Twist kSpirit{.spoil = [](Json::Value& reply) {
+  if (reply.isMember("reward")) reply["reward"] = json(R"([{"A2":503031,"A4":100}])");
+}};
+const server::Twist kAnswerLost{.manners = server::Reply::Manners::cut, .times = 1};
+
 /// Whatever gets lost on the way: the report of his victory, or what he drew.
 TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
-  const auto has = [] {
-    long long all = bag().getSpirit() + bag().getAura() + QZPlayer::player()->getPoints();
-    for (const auto& item : bag().getOwnedItems()) all += item->getAmount();
-    return all;
-  };
-  const server::Twist lost{.manners = server::Reply::Manners::cut, .times = 1};
   long entry = 7;
   for (const char* request : {"lvvictory", "lvlottery"})
     for (const bool dies : {false, true}) {
       SCOPED_TRACE(std::string(request) + (dies ? ", then the game ends" : ""));
-      const auto had = has();
+      const long long had = bag().getSpirit();
       server.behave();
-      server.twist(request, lost);
-      levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = entry});
+      server.twist(request, kAnswerLost);
+      levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = entry++});
       runFrames(3);
       if (levels().getCountOfCurrentLevelPassedGiftItem()) levels().requestToLotteryLevelPassedCard(kLevel);
       runFrames(3);
-      EXPECT_EQ(has(), had);
+      EXPECT_EQ(bag().getSpirit(), had);
+      server.twist("lvlottery", kSpirit);
       if (dies) startAgain();
-      levels().fetchOwedPrize();
-      levels().fetchOwedPrize();  // he has looked into the town twice before the first answer
-      runFrames(5);
-      const auto got = has();
-      EXPECT_EQ(got - had, levels().getPrizeArray().at(0)->getAmount());
+      openDeeds().fetch();
+      openDeeds().fetch();  // he has looked into the town twice before the first answer
+      runFrames(9);
+      EXPECT_EQ(bag().getSpirit(), had + 100);
       saves().sendUserDataToServer({});
       runFrames(3);
       startAgain();
-      EXPECT_EQ(has(), got);
-      ++entry;
+      EXPECT_EQ(bag().getSpirit(), had + 100);
     }
+}
+
+/// He hears nothing of two victories: one report gets lost, of the other one only its answer.
+TEST_F(ProgressTest, TwoPrizesWaitForHim) {
+  server.behave();
+  server.twist("lvlottery", kSpirit);
+  long entry = 7;
+  for (const auto& lost : {kAnswerLost, server::Twist{.reply = json("{}"), .status = 500, .times = 1}}) {
+    server.twist("lvvictory", lost);
+    levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = entry++});
+    runFrames(3);
+    EXPECT_EQ(levels().getCountOfCurrentLevelPassedGiftItem(), 0);
+  }
+  for (int visit = 0; visit < 2; ++visit) {
+    openDeeds().fetch();
+    runFrames(12);
+    EXPECT_EQ(bag().getSpirit(), 1200);
+    EXPECT_TRUE(openDeeds().empty());
+    startAgain();
+  }
+}
+
+TEST_F(ProgressTest, WhatHeGainsWhileAnUploadFailsIsThere) {
+  bag().addSpirit(1);
+  server.twist("savedata", {.status = 500, .hold = "0.5", .times = 1});
+  saves().sendUserDataToServer({});
+  runFrames(3);
+  bag().addGhostCoin(5);
+  runFrames(20);
+  startAgain();
+  EXPECT_EQ(bag().getSpirit(), 1001);
+  EXPECT_EQ(bag().getGhostCoin(), 5);
 }
 
 /// The server has his points, also those that he has won.
@@ -321,6 +353,7 @@ TEST_F(ProgressTest, PointsThatHeHasDrawnStay) {
 
 TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
   constexpr int kDear = 700003;
+  server.give(json(R"({"entryprices": {"700003": 10}})"));
   stage.go(G::STATE_TO_TOWN);
   levels().passSubLevel(kDear - 1, 1);
   const auto enter = [&] {
@@ -340,6 +373,7 @@ TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
 
 TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
   constexpr int kDear = 700003;
+  server.give(json(R"({"entryprices": {"700003": 10}})"));
   stage.go(G::STATE_TO_TOWN);
   levels().passSubLevel(kDear - 1, 1);
   const auto enter = [] {

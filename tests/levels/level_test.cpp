@@ -61,7 +61,7 @@ TEST_F(LevelTest, AWonLevelIsStillWonTheNextDay) {
   levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .destState = G::STATE_TO_WORLD_MAP});
   runFrames(2);
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_WORLD_MAP);
-  EXPECT_EQ(saves().getSaveFlag(), 0) << "the report has brought it all along";
+  EXPECT_EQ(saves().getSaveFlag(), SavedGame::SAVE_DEEDS) << "the report has brought all else along";
   EXPECT_GT(levels().getCountOfCurrentLevelPassedGiftItem(), 1);
 
   leave();
@@ -153,6 +153,7 @@ TEST_F(LevelTest, AFreeEntryIsOnlyUsedUpWhenItOpensTheLevel) {
 
 /// Whoever has paid for a level and left it in the middle goes on for nothing, also on another device.
 TEST_F(LevelTest, APriceIsPaidOnceForEachTry) {
+  server.give(json(R"({"entryprices": {"700003": 10}})"));
   for (const int won : {700001, 700002}) levels().passSubLevel(won, 1);
   const auto enter = [&](int button) {
     levels().enterLevel(700003, 1, levels().getPreferredLevelEnterMode(700003));
@@ -254,6 +255,7 @@ TEST_F(LevelTest, AnItemLeadsIntoItsLevelAndIsTakenThere) {
 TEST_F(LevelTest, AWinCountsUntilFiveInTheMorning) {
   levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .entryTime = 1});
   runFrames(2);
+  EXPECT_TRUE(levels().isSubLevelPassedToday(700001)) << "though he may never draw a card";
   EXPECT_TRUE(levels().requestToLotteryLevelPassedCard(700001));
   runFrames(2);
   EXPECT_TRUE(levels().isSubLevelPassedToday(700001));

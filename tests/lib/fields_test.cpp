@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Classes/lib/read_each.h"
+
 namespace {
 
 struct Prize {
@@ -100,6 +102,15 @@ TEST(Fields, SayWhatIsWrongAndWhere) {
     ASSERT_EQ(problems.size(), 1u) << text;
     EXPECT_EQ(problems[0].substr(0, std::strlen(problem)), problem);
   }
+}
+
+TEST(Fields, OfAListWhatCanBeReadIsTaken) {
+  const auto mails = readEach<Mail>(*parseJson(R"([{"id": 7, "message": "恭喜"}, null, {"id": 8}, 5, [],
+      {"id": 9, "message": "你好", "attachment": 3}, {"id": 10, "message": ""}])"));
+  ASSERT_EQ(mails.size(), 2u);
+  EXPECT_EQ(mails[0].id, 7u);
+  EXPECT_EQ(mails[1].id, 10u);
+  for (const char* none : {"null", "{}", "7"}) EXPECT_TRUE(readEach<Mail>(*parseJson(none)).empty());
 }
 
 TEST(Json, LenientReaders) {

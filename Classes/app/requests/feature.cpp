@@ -5,6 +5,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/data_on_its_way.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/app/requests/waits.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
@@ -16,6 +17,12 @@ namespace {
 void keepProgress() {
   if (savedGame().getSaveFlag() && QZGlobalManager::sharedManager()->isManagersCacheEmpty())
     savedGame().keepUnsentUserData();
+}
+
+Json::Value objectOf(std::initializer_list<std::pair<const char*, Json::Value>> fields) {
+  Json::Value object(Json::objectValue);
+  for (const auto& [key, value] : fields) object[key] = value;
+  return object;
 }
 
 }  // namespace
@@ -47,24 +54,56 @@ void Asker::tellDoubledAsks() const {
     if (find({row.tag, row.action}) != &row) logError("two rows ask " + std::string(row.tag) + " for the same");
 }
 
-bool Asker::ask(const Which& which, Fields fields, Object* about) {
+std::vector<Asker::Table>& Asker::tables() {
+  static std::vector<Table> all;
+  return all;
+}
+
+Asker::Found Asker::findRow(std::string_view tag, int action) {
+  for (const auto& [rows, asker] : tables())
+    for (const Ask& row : *rows)
+      if (row.tag == tag && row.action.code == action) return {&row, asker};
+  return {};
+}
+
+// --- Asking
+
+bool Asker::ask(const Which& which, Body fields, Object* about) {
   const Ask* row = wanted(which);
-  if (!row) return false;
+  return row && askFor(*row, objectOf(fields), about, false);
+}
+
+void Asker::owe(const Which& which, Body fields) {
+  const Ask* row = wanted(which);
+  if (row) openDeeds().open({std::string(row->tag), row->action.code, objectOf(fields)});
+  keepProgress();
+}
+
+QZHttpRequest* Asker::askAgain(const Ask& row, const Deed& deed) { return askFor(row, deed.body, nullptr, true); }
+
+QZHttpRequest* Asker::askFor(const Ask& row, const Json::Value& fields, Object* about, bool unseen) {
+  const long long deed =
+      row.isDeed() && !retired_ ? openDeeds().open({std::string(row.tag), row.action.code, fields}) : 0;
   SavedGame& saved = savedGame();
-  if (row->ways & UserData) keepProgress();  // the answer may never come
-  Json::Value body = row->ways & UserData ? saved.getUserDataJson() : Json::Value();
-  if (!(row->ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
-  for (const auto& [key, value] : fields) body[key] = value;
-  return send(*row, std::move(body), about);
+  if (row.ways & UserData) keepProgress();  // the answer may never come
+  Json::Value body = row.ways & UserData ? saved.getUserDataJson() : Json::Value();
+  if (!(row.ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
+  for (const std::string& key : fields.getMemberNames()) body[key] = fields[key];
+  if (deed) body["deed"] = Json::Int64(deed);
+  if (unseen && row.ways & Pays) body["again"] = true;  // he only wants to know what has become of it
+  if (row.action.name) body["action"] = row.action.name;
+  addTo(body);
+  return send(row, std::move(body), about, unseen);
 }
 
 bool Asker::send(const Which& which, Json::Value body, Object* about) {
   const Ask* row = wanted(which);
-  return row && send(*row, std::move(body), about);
+  return row && send(*row, std::move(body), about, false);
 }
 
-bool Asker::send(const Ask& row, Json::Value body, Object* about) {
-  if (retired_) return retire(), false;  // purged in one of its own steps, which has then set a timer
+QZHttpRequest* Asker::send(const Ask& row, Json::Value body, Object* about, bool unseen) {
+  if (retired_) return retire(), nullptr;  // purged in one of its own steps, which has then set a timer
+  const long long deed = row.isDeed() ? getLongValueFromJson(body["deed"], 0) : 0;
   auto* net = QZNetWorkManager::sharedManager();
   QZHttpRequest* request = net->newRequestObjWithActionAndJson(row.action, std::move(body), {}, row.tag);
   request->setErrorHandler(this);
@@ -72,19 +111,23 @@ bool Asker::send(const Ask& row, Json::Value body, Object* about) {
   request->setRow(&row);
   request->setLastChange(row.ways & UserData ? lastingChange() : savedGame().getLastChange());
   request->setRound(round_);
-  request->setQuiet(row.ways & Background);
+  request->setQuiet(unseen || row.ways & Background);
+  request->setDeed(deed);
+  const bool waits = row.ways & Waits && !unseen;
   Question* question = Question::current();
-  if (!question && row.ways & Waits) question = make<Question>();
-  if (question && !(row.ways & (Background | OwnEnd))) {
+  if (!question && waits) question = make<Question>();
+  if (question && !request->isQuiet() && !(row.ways & OwnEnd)) {
     request->setQuestion(question);
     question->sent();
-    if (row.ways & Waits) question->setAwaited(true);
+    if (waits) question->setAwaited(true);
   }
   if (row.ways & UserData) dataSent(request);
   net->send(request, this, !(row.ways & Once));
-  if (row.ways & Waits) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
-  return true;
+  if (waits) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+  return request;
 }
+
+// --- Answers
 
 void Asker::answer(const Which& which, const Json::Value& reply, Object* about) {
   const Ask* row = wanted(which);
@@ -108,18 +151,26 @@ void Asker::answered(QZNetWorkResponse* response) {
   const Ask& row = *request->getRow();
   Json::Value reply;
   bool handled = false;
-  const bool quiet = row.ways & Background;
-  QZError* error = QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, quiet, &handled);
-  if (!error) return take(row, reply, response);
-  if (!handled) return failed(row, error, request);
-  if (Question* question = request->getQuestion()) question->failed(error);
-  errorHandledElsewhere(error);
+  QZError* error =
+      QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, request->isQuiet(), &handled);
+  const bool refused = error && error->getErrorType() == QZError::ERROR_ACTION && !game().isGoingToBeKickedOut();
+  if (refused) openDeeds().settle(request->getDeed());
+  if (!error) {
+    take(row, reply, response);
+  } else if (!handled) {
+    failed(row, error, request);
+  } else {
+    if (Question* question = request->getQuestion()) question->failed(error);
+    errorHandledElsewhere(error);
+  }
+  openDeeds().fetched(request, !error || refused);
 }
 
 void Asker::failed(const Ask& row, QZError* error, QZHttpRequest* request) {
   error->setRow(&row);
   if (Question* question = request ? request->getQuestion() : nullptr) question->failed(error);
-  error->toBeHandledByHandler(this);
+  const bool unseen = request && request->isQuiet() && !(row.ways & Background);
+  if (!unseen) error->toBeHandledByHandler(this);
 }
 
 /// After an error, the player has tried once more: such a request no longer knows who sent it first.
@@ -135,7 +186,12 @@ void Asker::sentAgain(Object* payload) {
 void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* response) {
   const unsigned before = savedGame().getLastChange();
   QZHttpRequest* request = response->getRequest();  // null when the manager has answered itself
-  if (!readsWell([&] { return row.take(this, reply, response->getExtraUserData()); })) {
+  // Settled first: the step may save what it has changed. Settled before, it has nothing more to change.
+  const long long number = request ? request->getDeed() : 0;
+  std::optional<Deed> deed = openDeeds().settle(number);
+  const bool isNews = deed || !number;
+  if (isNews && !readsWell([&] { return row.take(this, reply, response->getExtraUserData()); })) {
+    if (deed) openDeeds().reopen(number, std::move(*deed));
     const char* text = *row.lack ? row.lack : "网络传输数据出现错误";
     auto* error = make<QZError>(QZError::ERROR_DATA, response->getTag(), text);
     error->setUserData(response->getExtraUserData());
@@ -149,7 +205,8 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
   // The server has given it, and gives nothing twice.
   if (savedGame().getLastChange() != before) keepProgress();
   if (request && !(row.ways & Once)) events().post(QZ_EVENT_REQUEST_DATA_HANDLED, response);
-  if (!(row.ways & (Background | OwnEnd))) events().post(QZ_EVENT_GO_ON);
+  const bool quiet = request ? request->isQuiet() : row.ways & Background;
+  if (!quiet && !(row.ways & OwnEnd)) events().post(QZ_EVENT_GO_ON);
 }
 
 bool Asker::prophaseHandleAllError(const QZError* error) {

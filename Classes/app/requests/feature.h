@@ -8,6 +8,7 @@
 
 /// One kind of request: a row in its manager's table.
 struct Ask;
+struct Deed;
 
 /// What managers share that ask the server: the way there and back. They say what differs, in rows.
 class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler {
@@ -23,6 +24,14 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
     Background = 32,  ///< nobody waits, and failures in a row don't throw the player out; always `Once`
     Once = 64,        ///< isn't kept to be sent again after an error
     OwnEnd = 128,     ///< its manager posts what ends the wait
+
+    // What these do happens once: such a request bears a number until it is answered or refused (owed.h). It always has
+    // `UserData`, `Saves` and `Once`.
+    /// It costs him something. The same asked again meanwhile, with the same fields, is no second purchase.
+    Pays = 256,
+    /// Its reply names all that it gives him. If none comes the next town asks again, unseen, and the step gets null
+    /// for what the request was about. One that `Pays`, too, isn't bought then if it had never reached the server.
+    Owed = 512,
   };
 
   Asker();
@@ -35,8 +44,22 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   /// An error to which the whole game answers: the player is thrown out, say. There is nothing to tell him.
   virtual void errorHandledElsewhere(const QZError*) {}
 
+  /// All rows there are, and who asks them.
+  struct Table {
+    const std::vector<Ask>* rows;
+    Asker& (*asker)();
+  };
+  static std::vector<Table>& tables();
+  struct Found {
+    const Ask* row;  // null when no manager has it
+    Asker& (*asker)();
+  };
+  static Found findRow(std::string_view tag, int action);
+  /// For a deed that was open when he came into the town. The player doesn't notice, but by what he gets.
+  QZHttpRequest* askAgain(const Ask& row, const Deed& deed);
+
  protected:
-  using Fields = std::initializer_list<std::pair<const char*, Json::Value>>;
+  using Body = std::initializer_list<std::pair<const char*, Json::Value>>;
 
   /// A row: by its tag, and by its action where several have that tag.
   struct Which {
@@ -49,7 +72,11 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
 
   /// Sends the request of that row with these fields. `about` comes back to the row's step; the request holds it.
   /// True, as boards ask whether something was sent; false when there is no such row.
-  bool ask(const Which& which, Fields fields = {}, Object* about = nullptr);
+  bool ask(const Which& which, Body fields = {}, Object* about = nullptr);
+  /// Opens a deed that is asked for later: by `ask` with the same fields, or by the next town.
+  void owe(const Which& which, Body fields);
+  /// What goes along with a request, but doesn't make it another one: "priceversion", "gid". The body has its "action".
+  virtual void addTo(Json::Value& /*body*/) {}
   /// The same with a body that is complete.
   bool send(const Which& which, Json::Value body, Object* about = nullptr);
   /// What the manager knows without asking, as if the server had just said it.
@@ -67,7 +94,8 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
  private:
   const Ask* find(const Which& which) const;
   const Ask* wanted(const Which& which) const;
-  bool send(const Ask& row, Json::Value body, Object* about);
+  QZHttpRequest* askFor(const Ask& row, const Json::Value& fields, Object* about, bool unseen);
+  QZHttpRequest* send(const Ask& row, Json::Value body, Object* about, bool unseen);
   void answered(QZNetWorkResponse* response);
   void failed(const Ask& row, QZError* error, QZHttpRequest* request);
   void sentAgain(Object* response);
@@ -83,7 +111,7 @@ struct Ask {
   template <class Manager, class Answer, class... About>
   Ask(const ACTION& action, std::string_view tag, unsigned ways,
       Answer (Manager::*step)(const Json::Value& reply, About*... about), const char* lack = "")
-      : action(action), tag(tag), ways(ways & Asker::Background ? ways | Asker::Once : ways), lack(lack) {
+      : action(action), tag(tag), ways(ways | impliedBy(ways)), lack(lack) {
     take = [step](Asker* manager, const Json::Value& reply, Object* about) {
       (void)about;  // unless the step wants it
       const auto call = [&] { return (static_cast<Manager*>(manager)->*step)(reply, dynamic_cast<About*>(about)...); };
@@ -94,11 +122,20 @@ struct Ask {
     };
   }
 
+  bool isDeed() const { return ways & (Asker::Pays | Asker::Owed); }
+
   ACTION action;
   std::string_view tag;
   unsigned ways;
   const char* lack;
   std::function<bool(Asker* manager, const Json::Value& reply, Object* about)> take;
+
+ private:
+  /// The server has to know which deeds are open, and all that earlier ones have changed.
+  static unsigned impliedBy(unsigned ways) {
+    const bool isDeed = ways & (Asker::Pays | Asker::Owed);
+    return isDeed ? Asker::UserData | Asker::Saves | Asker::Once : ways & Asker::Background ? Asker::Once : 0;
+  }
 };
 
 /// The base of a manager that asks the server. Its requests are the rows of a static `kAsks`:
@@ -111,7 +148,7 @@ template <class Manager, GameManager::Until kUntil = GameManager::Until::newRole
 class Feature : public Asker, public SharedManager<Manager> {
  public:
   Feature() {
-    (void)&kPurged;  // enters it, before `main`
+    (void)&kPurged, (void)&kEntered;  // enters it, before `main`
     tellDoubledAsks();
   }
   virtual bool init() { return true; }
@@ -126,4 +163,6 @@ class Feature : public Asker, public SharedManager<Manager> {
  private:
   static inline const GameManager kPurged{
       {.until = kUntil, .purge = {GameManager::usual, Feature::purgeSharedManager}}};
+  static inline const bool kEntered =
+      (Asker::tables().push_back({&Manager::kAsks, []() -> Asker& { return *Manager::sharedManager(); }}), true);
 };

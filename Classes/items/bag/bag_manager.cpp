@@ -6,6 +6,7 @@
 #include "Classes/app/events.h"
 #include "Classes/app/notices.h"
 #include "Classes/items/bag/bag_events.h"
+#include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/common_fields.h"
@@ -38,10 +39,10 @@ bool QZBagManager::init() {
 
 const std::vector<Ask> QZBagManager::kAsks = {
     {QZ_ACTION_BUY_BAG_PRICE, TAG_REQUEST_BAG_OPEN_PRICE, UserData | ErrorTip, &QZBagManager::priceGotten, kUnexpected},
-    {QZ_ACTION_BUY_BAG, TAG_REQUEST_BAG_OPEN, ErrorTip, &QZBagManager::cellsOpened, kUnexpected},
-    {QZ_ACTION_ROLE_RENAME, TAG_REQUEST_ROLE_RENAME, UserData | ErrorTip, &QZBagManager::roleRenamed},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_OPEN_GIFT_PACK, UserData | Saves | Waits | ErrorTip,
-     &QZBagManager::giftPacksOpened, "获取礼包内容出错! "},
+    {QZ_ACTION_BUY_BAG, TAG_REQUEST_BAG_OPEN, ErrorTip | Pays, &QZBagManager::cellsOpened, kUnexpected},
+    {QZ_ACTION_ROLE_RENAME, TAG_REQUEST_ROLE_RENAME, ErrorTip | Pays, &QZBagManager::roleRenamed},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_OPEN_GIFT_PACK, Waits | ErrorTip | Pays, &QZBagManager::giftPacksOpened,
+     "获取礼包内容出错! "},
 };
 
 // --- More cells
@@ -99,25 +100,11 @@ void QZBagManager::openGiftPacks(int id, int amount) {
 }
 
 bool QZBagManager::giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* packs) {
-  const Json::Value& list = reply["goods"];
-  Items goods, shown;  // the bag goes on counting those that it gets
-  if (list.isArray())
-    for (const Json::Value& entry : list) {
-      goods.emplace_back(createItemByJson(entry));
-      shown.emplace_back(createItemByJson(entry));
-    }
-  const auto fits = [this](const auto& item) {
-    const int id = item ? static_cast<int>(item->getData()->id) : 0;
-    return id && (!isCurrency(id) || canAddCurrency(id, item->getAmount()));
-  };
-  if (goods.empty() || !std::all_of(goods.begin(), goods.end(), fits)) return false;
-
+  if (reply["goods"].empty() || !takeRewards(reply["goods"])) return false;
   const auto& [id, count] = packs->value;
   const auto left = numberFromJson(reply, "gift_num");
   const int opened = left ? count - std::clamp(*left, 0, count - 1) : 1;
   removeItemFromBag(id, static_cast<unsigned>(opened));
-  for (const auto& item : goods) addItemToBagForcely(item);
-  notices().showGameTip({shown.begin(), shown.end()}, 1.5f);
   events().post(QZ_EVENT_OPEN_GIFT_PACK_SUCCESS);
   return true;
 }

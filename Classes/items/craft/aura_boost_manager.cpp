@@ -150,8 +150,8 @@ std::string QZAuraBoostManager::upgradeAuraBall(const AuraHole& hole) {
 // --- Breaking their limits
 
 const std::vector<Ask> QZAuraBoostManager::kAsks = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_AURA_BALL_LIMIT_BREAK,
-                                                     UserData | Saves | ErrorTip | Once,
-                                                     &QZAuraBoostManager::limitBroken, "获取突破结果出错! "}};
+                                                     ErrorTip | Pays, &QZAuraBoostManager::limitBroken,
+                                                     "获取突破结果出错! "}};
 
 static QZStoreManager::PURCHASE_DIRECTLY_TYPE getLimitBreakPurchaseType(int grade) {
   return static_cast<QZStoreManager::PURCHASE_DIRECTLY_TYPE>(QZStoreManager::BREAK_LIMIT_1 + grade - 2);

@@ -54,7 +54,7 @@ struct QZCrossDisasterManager::Attempt : Object {
 const std::vector<Ask> QZCrossDisasterManager::kAsks = {
     {QZ_ACTION_CROSS_DISASTER_INFO, TAG_REQUEST_CROSS_DISASTER_INFO, UserData | Saves | Once,
      &QZCrossDisasterManager::infoGotten},
-    {QZ_ACTION_CROSS_DISASTER, TAG_REQUEST_CROSS_DISASTER, ErrorTip | Once, &QZCrossDisasterManager::crossed,
+    {QZ_ACTION_CROSS_DISASTER, TAG_REQUEST_CROSS_DISASTER, ErrorTip | Pays, &QZCrossDisasterManager::crossed,
      "渡劫结果获取失败！请重新尝试！"},
 };
 
@@ -111,17 +111,19 @@ std::string QZCrossDisasterManager::requestCrossDisaster(Node& board, QZItem* ta
   Json::Value cost = material->serializedJsonValue();
   cost[ITEM_AMOUNT] = 1;
   const auto request = [&] {
-    return ask(TAG_REQUEST_CROSS_DISASTER,
-               {{"target", target->serializedJsonValue()},
-                {"materialcosts", cost},
-                {"auracosts", Json::Int64(attempt->aura)},
-                {"newmaxglobalitemid", bag().takeGlobalItemID()}},  // the legend's
-               attempt);
+    return ask(
+        TAG_REQUEST_CROSS_DISASTER,
+        {{"target", target->serializedJsonValue()}, {"materialcosts", cost}, {"auracosts", Json::Int64(attempt->aura)}},
+        attempt);
   };
   ui::ask(board, request, [done, attempt](const QZError* error) {
     if (!error) done(attempt->legend);
   });
   return {};
+}
+
+void QZCrossDisasterManager::addTo(Json::Value& body) {
+  if (body.isMember("target")) body["newmaxglobalitemid"] = bag().takeGlobalItemID();  // the legend's
 }
 
 bool QZCrossDisasterManager::crossed(const Json::Value& reply, Attempt* attempt) {
@@ -135,6 +137,7 @@ bool QZCrossDisasterManager::crossed(const Json::Value& reply, Attempt* attempt)
   deed.gives(attempt->material).pays(ID_REWARD_AURA_, attempt->aura);
   if (legend) {
     legend->setState(QZItem::InBag);
+    if (bag().getItemByGlobalID(legend->getItemID())) legend->setItemID(0);  // an old answer: another piece has it now
     deed.gives(piece, 1, inherits(*legend, *piece) ? Exchange::goAlong : Exchange::comeOut).brings(legend);
   }
   deed.takeWhatIsThere();

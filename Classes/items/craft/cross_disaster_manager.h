@@ -29,6 +29,7 @@ class QZCrossDisasterManager final : public Feature<QZCrossDisasterManager> {
   struct Attempt;
   int getProbabilityPlusFromMaterial(const QZItem* material) const;
   void infoGotten(const Json::Value& reply);
+  void addTo(Json::Value& body) override;
   bool crossed(const Json::Value& reply, Attempt* attempt);
 
   // In hundredths of a percent

@@ -1,9 +1,9 @@
 #include "Classes/items/craft/decompose_manager.h"
 
 #include "Classes/account/pay.h"
-#include "Classes/app/notices.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/decomposing.h"
@@ -43,7 +43,7 @@ std::string QZDecomposeManager::decompose(QZItem* piece) {
 // --- Exploding
 
 const std::vector<Ask> QZDecomposeManager::kAsks = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_XPLODE_EQUIP,
-                                                     UserData | Saves | ErrorTip | Once, &QZDecomposeManager::xploded,
+                                                     ErrorTip | Pays, &QZDecomposeManager::xploded,
                                                      "获取分解收益出错! "}};
 
 QZStoreManager::Price QZDecomposeManager::getXplodePrice(const QZItem* piece) {
@@ -65,18 +65,7 @@ std::string QZDecomposeManager::xplode(Node& board, QZItem* piece) {
 
 bool QZDecomposeManager::xploded(const Json::Value& reply, QZItem* piece) {
   const Json::Value& rewards = reply["reward"];
-  if (!rewards.isArray() || rewards.empty()) return false;
-  Exchange deed;
-  deed.gives(piece);
-  std::vector<Ref<Object>> shown;  // the bag goes on counting those that it gets
-  for (const Json::Value& reward : rewards) {
-    QZItem* item = createItemByJson(reward);
-    if (!item) return false;
-    deed.brings(item);
-    shown.emplace_back(createItemByJson(reward));
-  }
+  if (rewards.empty() || !takeRewards(rewards, Exchange().gives(piece))) return false;
   QZStoreManager::pointsTaken(reply, getXplodePrice(piece).now);
-  deed.takeWhatIsThere();
-  notices().showGameTip(shown, 1.5f);
   return true;
 }

@@ -1,0 +1,113 @@
+#include "Classes/app/requests/owed.h"
+
+#include <algorithm>
+
+#include "Classes/app/account_interfaces.h"
+#include "Classes/app/game_managers.h"
+#include "Classes/app/requests/feature.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
+#include "engine/core/log.h"
+
+namespace {
+
+const GameManager roleGoes({.purge = {GameManager::usual, [] { openDeeds() = {}; }}});
+
+constexpr size_t kRemembered = 50;  // by the server: whoever asks later than that does so anew
+
+void changed() { savedGame().setSaveFlag(SavedGame::SAVE_DEEDS); }
+
+}  // namespace
+
+OpenDeeds& openDeeds() {
+  static OpenDeeds open;
+  return open;
+}
+
+long long OpenDeeds::open(Deed deed) {
+  const std::string text = jsonText(deed.body);  // a number that was saved is of another type
+  for (const auto& [number, other] : all_)
+    if (other.tag == deed.tag && other.action == deed.action && jsonText(other.body) == text) return number;
+  // Never one that he has had, though what this phone knows of him may be out of date.
+  last_ = std::max<long long>(last_ + 1, qzGetServerNow());
+  all_.emplace(last_, std::move(deed));
+  if (all_.size() > kRemembered) forgetOldest();
+  changed();
+  return last_;
+}
+
+/// Paid for, but never asked for again.
+void OpenDeeds::forgetOldest() {
+  const auto isOwed = [](const Deed& deed) {
+    const Ask* row = Asker::findRow(deed.tag, deed.action).row;
+    return !row || row->ways & Asker::Owed;
+  };
+  const auto oldest = std::find_if(all_.begin(), all_.end(), [&](const auto& one) { return !isOwed(one.second); });
+  if (oldest != all_.end() && oldest->first != last_) all_.erase(oldest);
+}
+
+std::optional<Deed> OpenDeeds::settle(long long number) {
+  const auto at = all_.find(number);
+  if (at == all_.end()) return {};
+  Deed deed = std::move(at->second);
+  all_.erase(at);
+  changed();
+  return deed;
+}
+
+void OpenDeeds::reopen(long long number, Deed deed) {
+  all_.emplace(number, std::move(deed));
+  changed();
+}
+
+// --- In the next town
+
+void OpenDeeds::fetch() {
+  if (!fetching_) fetchAfter(0);
+}
+
+void OpenDeeds::fetchAfter(long long number) {
+  for (auto at = all_.upper_bound(number); at != all_.end(); ++at) {
+    const auto [row, asker] = Asker::findRow(at->second.tag, at->second.action);
+    if (!row || !(row->ways & Asker::Owed)) continue;
+    fetching_ = asker().askAgain(*row, at->second);
+    return;
+  }
+}
+
+void OpenDeeds::fetched(const QZHttpRequest* request, bool answered) {
+  if (fetching_.get() != request) return;
+  fetching_ = nullptr;
+  if (answered) fetchAfter(request->getDeed());
+}
+
+// --- As they are saved
+
+/// A damaged one is lost, but he plays on.
+void OpenDeeds::read(const Json::Value& json) {
+  *this = {};
+  if (!json.isObject()) return;
+  last_ = getLongValueFromJson(json["last"], 0);
+  for (const Json::Value& deed : json["open"]) {
+    const long long number = deed.isObject() ? getLongValueFromJson(deed["deed"], 0) : 0;
+    if (number > 0 && deed["body"].isObject())
+      all_[number] = {getStringValueFromJson(deed["tag"]), getIntValueFromJson(deed["action"], 0), deed["body"]};
+    else
+      logError("an open deed is broken: " + jsonText(deed));
+  }
+}
+
+/// Also when there are none, or the server would go on with those that were open last.
+Json::Value OpenDeeds::write() const {
+  Json::Value json;
+  json["last"] = Json::Int64(last_);
+  json["open"] = Json::arrayValue;
+  for (const auto& [number, deed] : all_) {
+    Json::Value& one = json["open"].append({});
+    one["deed"] = Json::Int64(number);
+    one["tag"] = deed.tag;
+    one["action"] = deed.action;
+    one["body"] = deed.body;
+  }
+  return json;
+}
