@@ -15,6 +15,7 @@
 #include "Classes/items/craft/enhance_manager.h"
 #include "Classes/items/craft/forge_manager.h"
 #include "Classes/items/craft/karma_manager.h"
+#include "Classes/items/craft/raise_degree_manager.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/levels/level_manager.h"
@@ -57,6 +58,7 @@ void Outfitter::drawCard(int level) {
 void Outfitter::makeTheMost() {
   forge();
   for (int type = 0; type < kTypes; ++type) enhance(type);
+  raiseDegree();
   sellTheRest();
   followPath();
   feedArtifact();
@@ -155,6 +157,20 @@ bool Outfitter::composeStones(int highestGrade) {
     return done;
   }
   return false;
+}
+
+/// Of the first weapon that no better one will follow, until it may cross a disaster. For that he sells what older ones
+/// were made of.
+void Outfitter::raiseDegree() {
+  constexpr int kSoul = 503125, kLastOutfit = 80, kHair = 503105, kTwig = 503122;
+  auto* weapon = dynamic_cast<QZEquipItem*>(bag().equipedItem(QZEquipItem::WEAPON));
+  if (!weapon || weapon->getEquipData()->equip_require_level < kLastOutfit) return;
+  for (const auto& item : Bag::Items(bag().getItems()))
+    if (const auto id = static_cast<int>(item->getData()->id); kHair <= id && id <= kTwig) bag().sellItemFromBag(item);
+  while (degreeOf(*weapon) < weapon->getEquipData()->cross_disaster_degree)
+    if (QZItem* soul = bag().anyItemByDataID(kSoul);
+        !soul || !QZRaiseDegreeManager::swallow(QZRaiseDegreeManager::testSwallow(weapon, {soul})).empty())
+      return;
 }
 
 // --- And the rest

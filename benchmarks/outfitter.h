@@ -33,6 +33,7 @@ class Outfitter {
   bool enhanceOnce(Gear& piece);
   bool findStones(struct Enhancing& what);
   bool composeStones(int highestGrade);
+  void raiseDegree();
   void sellTheRest();
   void learn();
   void followPath();

@@ -45,6 +45,8 @@ struct Stop {
   std::array<Level, 4> levels;
   Strength strength;
   float spirit = 0, enhanced[3] = {};
+  int degree = 0;  ///< of his weapon
+  bool isLast = false;
 };
 struct Way {
   std::array<Stop, 20> stops;
@@ -128,11 +130,13 @@ class Traveller {
 
   void leave(Stop& stop, const QZSubLevelData& last) const {
     stop.place = last.level_id, stop.next = last.nextlevelid ? last.nextlevelid.raw() : last.id.raw();
+    stop.isLast = !last.nextlevelid;
     stop.strength = strengthOf(hero());
     stop.spirit = static_cast<float>(bag().getSpirit());
     for (int type = 0; type < 3; ++type)
       if (const QZEquipItem* piece = bag().equipedItem(type))
         stop.enhanced[type] = static_cast<float>(getItemEnhanceLevel(piece));
+    if (const QZEquipItem* weapon = bag().equipedItem(QZEquipItem::WEAPON)) stop.degree = degreeOf(*weapon);
     if (kTells) tell(stop);
   }
 
@@ -190,6 +194,9 @@ std::string complaints(const Strength& is, const std::array<Stop::Level, 4>& lev
   return text;
 }
 
+/// With this degree his weapon may become a legend; the way's end should see it.
+constexpr int kCrossing = 7;
+
 /// All heroes together. Their strength is a share of what the next level is made for.
 void tellOfPlace(const std::vector<Stop>& stops, const std::vector<Strength>& expected) {
   const auto count = static_cast<float>(stops.size());
@@ -210,12 +217,14 @@ void tellOfPlace(const std::vector<Stop>& stops, const std::vector<Strength>& ex
       runs += static_cast<float>(played.runs) / count, falls += static_cast<float>(played.falls) / count;
     }
     each += ' ' + std::to_string(std::lround(100 * is.str / wanted.str));
+    all.degree = std::min(all.degree, stops[hero].degree);
   }
+  const std::string lacks = all.isLast && all.degree < kCrossing ? " degree" : "";
   std::printf(
       "%u %4.1f runs, %3.1f falls, level %2.0f (%+.1f), strength %3.0f %% (each%s), defence %3.0f %%, HP %3.0f %%, "
-      "enhanced %.1f %.1f %.1f, spirit %.0f %s\n",
+      "enhanced %.1f %.1f %.1f, degree %d, spirit %.0f %s\n",
       all.place, runs, falls, level, share.level, 100 * share.str, each.c_str(), 100 * share.def, 100 * share.hp,
-      enhanced[0], enhanced[1], enhanced[2], spirit, complaints(share, all.levels).c_str());
+      enhanced[0], enhanced[1], enhanced[2], all.degree, spirit, (complaints(share, all.levels) + lacks).c_str());
   std::fflush(stdout);
 }
 

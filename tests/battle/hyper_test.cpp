@@ -29,7 +29,7 @@ TEST(HyperTest, WhatHeWearsFightsForHimAsLongAsTheLevelGoesOn) {
   std::vector<Weak<QZMovableObj>> made;
   {
     const Ref<QZRoleObj> hero(run.getFight().getCurRole());
-    hero->setLevel(40);
+    hero->setLevel(80);
     for (const int piece : {501150, 511007, 511107, 511207}) {
       QZItem* item = createItemByID(piece);
       ASSERT_TRUE(bag().addItemToBag(item) && bag().equipItem(item, false)) << piece;

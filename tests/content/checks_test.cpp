@@ -24,6 +24,7 @@ constexpr const char* kTables[][2] = {
     {"magic",
      R"({"gourd": {"id": 500002, "type": 12, "equip_type": 3, "name": "", "type_info": "", "introduction": "",
       "skill_name": "", "skill_introduction": ""}})"},
+    {"item_illustrated", R"({"gourd": {"id": 900002, "type": 37, "item_id": 500002, "origins": [1, 0]}})"},
     {"stone", R"({"ore": {"id": 502000, "type": 19, "name": "", "type_info": "", "introduction": ""}})"}};
 
 struct ChecksTest : testing::Test, Folder {

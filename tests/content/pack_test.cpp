@@ -79,6 +79,7 @@ TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
   const std::string texts = R"("name": "", "type_info": "", "introduction": "")";
   const std::string good = R"({"a": {"id": 1, "type": 12, )" + texts + "}}";
   write("tables/equip.json", good);
+  write("tables/item_illustrated.json", R"({"a": {"id": 9, "type": 37, "item_id": 1, "origins": [1, 0]}})");
   EXPECT_EQ(check(folder), Problems{});
   const struct {
     const char *table, *text;

@@ -6,6 +6,8 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_events.h"
+#include "Classes/items/craft/cross_disaster_manager.h"
+#include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/outfit_ids.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
@@ -71,7 +73,7 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
       {503104, aura, 0},
       {ID_ROLE_RENAME_ITEM_, [&] { return static_cast<long long>(names); }, 1, false},
   };
-  std::set<int> known;
+  std::set<int> known{503126};  // tests/play/charm.play
   for (const auto& use : uses) {
     SCOPED_TRACE(use.id);
     known.insert(use.id);
@@ -103,6 +105,27 @@ TEST_F(ContentTest, AHeroWearsWhatHisTablesSay) {
       for (const auto& [key, value] : item->getOwnAttributes().getAttributes())
         EXPECT_EQ(back->getAttribute(key), item->getAttribute(key)) << record->id << " " << key;
     }
+}
+
+TEST_F(ContentTest, ALegendBeatsThePieceThatItWasByAFifth) {
+  constexpr int kEnhanced = 5;
+  int seen = 0;
+  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(EQUIP_DATA)) {
+    const auto& data = static_cast<const QZEquipData&>(*record);
+    if (!data.legend_id) continue;
+    ++seen;
+    auto* piece = static_cast<QZEquipItem*>(createItemByData(record.get()));
+    _enhance_impl(piece, kEnhanced);
+    raiseDegreeWithoutAnyConditionAndConsume(piece, data.cross_disaster_degree);
+    QZEquipItem* legend = QZCrossDisasterManager::sharedManager()->generatePreviewLegendEquip(piece);
+    ASSERT_TRUE(legend) << data.name;
+    _enhance_impl(legend, kEnhanced);
+    constexpr float kFifth = 1.2f, kRounded = .001f;
+    for (const char* key : ITEM_ATTR)
+      EXPECT_GE(valueOr(legend->getAttribute(key)), kFifth * valueOr(piece->getAttribute(key)) - kRounded)
+          << data.name << " " << getReadableAttributeNameInStr(key);
+  }
+  EXPECT_GE(seen, 3 * OutfitIds::kPieces);
 }
 
 /// The level of the hero for whom the first place is made where foes leave it; 1000 when none do.

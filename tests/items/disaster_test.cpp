@@ -15,7 +15,7 @@ struct DisasterTest : RoleAtPlay {
   DisasterTest() {
     director().getRunningScene()->addChild(board);
     bag().setAura(20'000);
-    QZPlayer::player()->getHero()->setLevel(30);
+    QZPlayer::player()->getHero()->setLevel(80);
   }
   ~DisasterTest() override { board->removeFromParent(); }
 

@@ -5,6 +5,7 @@
 #include "Classes/lib/app_config.h"
 #include "tools/contentpack/art/brushes/lettering.h"
 #include "tools/contentpack/checks/checks.h"
+#include "tools/contentpack/checks/supply.h"
 #include "tools/contentpack/icons.h"
 #include "tools/contentpack/makers/artifact.h"
 #include "tools/contentpack/makers/contact_sheet.h"
@@ -54,6 +55,11 @@ Problems check(const Content& content) {
   checkOrder(tables, problems);
   checkPlay(
       tables, [&](int map) { return sizeOf(map, content.from + "/maps", content.world); }, problems);
+  const Supply supply(tables);
+  checkObtainable(tables, supply, problems);
+  checkRecipes(tables, supply, problems);
+  checkLegends(tables, problems);
+  checkTexts(tables, problems);
   checkTrees(from + "/ai", tables, problems);
   allWanted(from, tables, problems);
   return problems;

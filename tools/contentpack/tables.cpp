@@ -183,10 +183,16 @@ void Tables::add(const std::string& name, const std::string& file, Problems& pro
 
 std::set<unsigned> Tables::things() const {
   std::set<unsigned> ids;
+  forEachThing([&](const std::string&, const std::string&, unsigned id) { ids.insert(id); });
+  return ids;
+}
+
+void Tables::forEachThing(
+    const std::function<void(const std::string& table, const std::string& name, unsigned id)>& visit) const {
   for (const Kind& kind : kKinds)
     if (kind.finding == THING)
-      for (const Json::Value& thing : (*this)[kind.name]) ids.insert(thing["id"].asUInt());
-  return ids;
+      forEachRow(kind.name,
+                 [&](const std::string& name, const Json::Value& row) { visit(kind.name, name, row["id"].asUInt()); });
 }
 
 std::set<unsigned> Tables::idsOf(const std::string& table) const {

@@ -26,6 +26,7 @@ class Tables {
   const Json::Value& operator[](const std::string& name) const;  ///< no rows when it is missing
   bool has(const std::string& name) const { return tables_.contains(name); }
   std::set<unsigned> things() const;  ///< the ids of all that a bag can hold
+  void forEachThing(const std::function<void(const std::string& table, const std::string& name, unsigned id)>&) const;
   std::set<unsigned> idsOf(const std::string& table) const;
   /// Each with its name; the levels of a place go by their ids.
   void forEachRow(const std::string& table, const std::function<void(const std::string&, const Json::Value&)>&) const;

@@ -1,6 +1,7 @@
 #include "Classes/boards/alchemy/raise_degree_page.h"
 
 #include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/items/value_rows.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/swallowing.h"
 #include "Classes/ui/layout/ask.h"
@@ -26,6 +27,20 @@ const ItemSlot kSlot{.tag = kPiece,
                      .none = "当前没有可进阶的装备",
                      .whenFull = ItemSlot::offersOthers};
 
+/// "下一阶：攻击+20.0"
+std::string nextDegreeBrings(const Gear& piece) {
+  const int degree = degreeOf(piece);
+  if (degree >= Gear::DEGREE_MAX_LIMIT) return "已达到最高阶";
+  Gear* better = piece.clone();
+  raiseDegreeWithoutAnyConditionAndConsume(better, degree + 1);
+  std::string text = "下一阶：";
+  for (const std::string_view key : getReadableAttributes())
+    if (const float more = valueOr(better->getAttribute(key)) - valueOr(piece.getAttribute(key));
+        isWorthReading(key, more))
+      text += std::string(getReadableAttributeNameInStr(key)) + "+" + getAttributeValueInStr(key, more) + " ";
+  return text;
+}
+
 }  // namespace
 
 bool QZRaiseDegreeLayer::init() {
@@ -42,6 +57,7 @@ bool QZRaiseDegreeLayer::init() {
   table_->addArrows(12);
   bar_ = QZPercentBar::createWithNodeBg({148, 12}, patch("progress_bg.png", {150, 12}), "progress_top.png");
   exp_ = text("", {12, kWhite});
+  next_ = text("", {.size = 12, .width = 170});
   spirit_ = CostLine::create(ID_REWARD_SPIRIT_, CostLine::withOwned);
   aura_ = CostLine::create(ID_REWARD_AURA_, CostLine::withOwned);
   lay(*this, {{patch("frm_board_substrate.png", {220, 224}), at(285, 132)},
@@ -50,6 +66,7 @@ bool QZRaiseDegreeLayer::init() {
               {bar_, at(90, 115)},
               {exp_, at(90, 115)},
               {text("长按可拖拽物品进行吞噬 ", {12, {155, 95, 50}}), at(90, 92)},
+              {next_, at(90, 66)},
               {text("需要 ", {14}), at(15, 40).by(kLeft)},
               {spirit_, at(50, 40).by(kLeft)},
               {aura_, at(50, 40).by(kLeft)}});
@@ -75,6 +92,7 @@ void QZRaiseDegreeLayer::updateExpPercent(Gear* piece) {
   const int held = piece ? static_cast<int>(valueOr(piece->getAttribute(DEGREE_EXP))) : 0;
   const int needed = piece ? getBaseDegreeExp(piece) : 0;
   exp_->setString(piece ? std::to_string(held) + "/" + std::to_string(needed) : "??\?/???");
+  next_->setString(piece ? nextDegreeBrings(*piece) : "");
   bar_->setPercent(needed ? static_cast<float>(held) / static_cast<float>(needed) : 0);
 }
 

@@ -392,6 +392,7 @@ constexpr struct Thing {
     {"桂枝", twig, {0xfff0a0, 0xd89a2c}},
     {"玉屑", dust, {0xd6f5d0, 0x4f9a78}},
     {"狱铁", ore, {0xb07a86, 0x3c1a28}},
+    {"器魂", orb, {0xffe0b0, 0xc0641c}},
 };
 
 /// Whatever belongs to an outfit has its colours, so that one sees from afar what a hero wears.
@@ -400,7 +401,8 @@ constexpr struct {
   Colours colours;
 } kOutfits[] = {{"流云", {0xf2fbff, 0x6a9cd8}}, {"云纹", {0xf2fbff, 0x6a9cd8}}, {"霜炎", {0xc8f2ff, 0xd84a1e}},
                 {"惊雷", {0xffec8a, 0x4a36a4}}, {"断岳", {0xdadfd6, 0x47604e}}, {"天铁", {0x9db2d0, 0x232f52}},
-                {"月桂", {0xfff6d8, 0x7a86cc}}, {"凌霄", {0xfff0a0, 0xb8741c}}, {"无间", {0xff6a5a, 0x2c0a1c}}};
+                {"月桂", {0xfff6d8, 0x7a86cc}}, {"凌霄", {0xfff0a0, 0xb8741c}}, {"无间", {0xff6a5a, 0x2c0a1c}},
+                {"太虚", {0xf4e8ff, 0x2a1c5c}}};
 
 std::optional<Thing> findThing(std::string_view name) {
   const auto isNamed = [&](const auto& row) { return name.find(row.word) != name.npos; };

@@ -8,6 +8,8 @@
 
 namespace contentpack {
 
+class Supply;
+
 /// Values that the game can't read, and keys that it doesn't know.
 void checkValues(const Tables& tables, Problems& problems);
 /// Rows that name others which don't exist.
@@ -17,6 +19,14 @@ void checkOrder(const Tables& tables, Problems& problems);
 /// Bullets that never end, and levels that nobody can win. `mapSize` has none for flat ones.
 void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
                Problems& problems);
+/// Things that no player will ever have.
+void checkObtainable(const Tables& tables, const Supply& supply, Problems& problems);
+/// Recipes that nobody can follow.
+void checkRecipes(const Tables& tables, const Supply& supply, Problems& problems);
+/// Pieces that gain nothing by crossing a disaster, or can't.
+void checkLegends(const Tables& tables, Problems& problems);
+/// Texts that don't fit where they are read.
+void checkTexts(const Tables& tables, Problems& problems);
 
 // In the packed content:
 /// Rows that name pictures, sounds or maps which don't exist.

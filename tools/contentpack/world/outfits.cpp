@@ -4,6 +4,8 @@
 #include <cmath>
 #include <filesystem>
 
+#include "Classes/items/gear/enhancing.h"
+
 namespace contentpack {
 namespace {
 
@@ -12,6 +14,7 @@ constexpr int kLastLevel = 90;
 /// A piece has so much of what is worn in the middle of its time; enhanced five times it has all of it.
 constexpr float kFresh = .6f, kEnhancement = .08f, kSpread = .05f, kDegree = .04f;
 constexpr int kFirstWithDegrees = 4;  // of grades
+constexpr int kCrossing = 7;          // from this degree on, the best may cross a disaster
 
 struct Value {
   const char* name;
@@ -43,10 +46,10 @@ int priceOf(const Outfit& outfit, const Yardstick& yardstick) {
   return static_cast<int>(yardstick.spirit.at(outfit.level)) * outfit.row["grade"].asInt() / kFirstPart;
 }
 
-/// As strong as what is worn in the middle of its time.
-Json::Value rowOfPiece(const Outfit& outfit, int index, float middle, const Yardstick& yardstick,
-                       const Tables& tables) {
-  enum Kind { WEAPON, ARMOUR, CHARM };
+enum Kind { WEAPON, ARMOUR, CHARM };
+
+/// All but its values.
+Json::Value describe(const Outfit& outfit, int index, const Yardstick& yardstick, const Tables& tables) {
   constexpr const char *kLists[] = {"weapons", "armours", "charm"}, *kKinds[] = {"", "护甲", "饰品"};
   const int kind = index / OutfitIds::kHeroes, which = index % OutfitIds::kHeroes, grade = outfit.row["grade"].asInt();
   const Json::Value& names = outfit.row[kLists[kind]];
@@ -58,9 +61,17 @@ Json::Value rowOfPiece(const Outfit& outfit, int index, float middle, const Yard
   if (kind == WEAPON) {
     row["type_info"] = tables["role"][std::to_string(which + 1)]["name"].asString() + "专用";
     row["role_id_restricted"] = which + 1;
+  }
+  return row;
+}
+
+/// As strong as what is worn in the middle of its time.
+void strengthen(Json::Value& row, const Outfit& outfit, int index, float middle, const Yardstick& yardstick) {
+  const int kind = index / OutfitIds::kHeroes;
+  if (kind == WEAPON) {
     write(row, {"str", yardstick.str.at(middle)});
   } else if (kind == ARMOUR) {
-    const auto& [favours, hp, def, share] = kArmours[which];
+    const auto& [favours, hp, def, share] = kArmours[index % OutfitIds::kHeroes];
     const std::string more = favours;
     write(row, {"hp", yardstick.hp.at(middle) * hp});
     write(row, {"def", yardstick.def.at(middle) * def});
@@ -69,7 +80,6 @@ Json::Value rowOfPiece(const Outfit& outfit, int index, float middle, const Yard
     write(row, {"mp", 30 + 4 * middle});
     row["hp_recover"] = 1 + outfit.number, row["mp_recover"] = 1 + outfit.number / 2;
   }
-  return row;
 }
 
 /// In the handbook: which levels leave it.
@@ -77,6 +87,12 @@ Json::Value rowOfEntry(unsigned piece, const std::vector<int>& levels) {
   Json::Value row;
   row["item_id"] = piece, row["origins"] = Json::arrayValue;
   for (const int level : levels) row["origins"].append(0), row["origins"].append(level);
+  return row;
+}
+Json::Value rowOfLegendsEntry(unsigned piece) {
+  constexpr int kPassedDisaster = 7;
+  Json::Value row = rowOfEntry(piece, {});
+  row["origins"].append(kPassedDisaster), row["origins"].append(0);
   return row;
 }
 
@@ -109,6 +125,9 @@ Outfits::Outfits(const std::string& folder, Problems& problems) {
     outfits_.push_back({.level = row["level"].asInt(), .row = row});
   }
   std::sort(outfits_.begin(), outfits_.end(), [](auto& a, auto& b) { return a.level < b.level; });
+  const auto legends = std::find_if(outfits_.begin(), outfits_.end(),
+                                    [](auto& one) { return one.row["grade"].asInt() == kLegendGrade; });
+  if (legends != outfits_.end()) legends_ = *legends, legends_->number = OutfitIds::kLegends, outfits_.erase(legends);
   for (size_t i = 0; i < outfits_.size(); ++i) outfits_[i].number = static_cast<int>(i);
 }
 
@@ -129,13 +148,20 @@ void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vecto
     const float middle = static_cast<float>(outfit.level + end) / 2;
     const auto levels = origins.find(outfit.number);
     for (int i = 0; i < OutfitIds::kPieces; ++i) {
-      const Json::Value piece = rowOfPiece(outfit, i, middle, yardstick, tables);
+      Json::Value piece = describe(outfit, i, yardstick, tables);
+      strengthen(piece, outfit, i, middle, yardstick);
+      if (legends_ && piece["grade"].asInt() == kLegendGrade - 1)
+        piece["legend_id"] = legends_->piece(i), piece["cross_disaster_degree"] = kCrossing;
       add("equip", outfit.piece(i), 12, piece);
       add("item_illustrated", outfit.piece(i) + kHandbook, 37,
           rowOfEntry(outfit.piece(i), levels == origins.end() ? std::vector<int>() : levels->second));
       if (outfit.hasManuals()) add("forge", outfit.manual(i), 13, rowOfManual(outfit, i, piece));
     }
     add("loot", outfit.fruit(), 5, rowOfFruit(static_cast<int>(300 + 45 * middle + yardstick.hp.at(middle)) / 3));
+  }
+  for (int i = 0; legends_ && i < OutfitIds::kPieces; ++i) {
+    add("equip", legends_->piece(i), 12, describe(*legends_, i, yardstick, tables));
+    add("item_illustrated", legends_->piece(i) + kHandbook, 37, rowOfLegendsEntry(legends_->piece(i)));
   }
 }
 

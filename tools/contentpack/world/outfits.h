@@ -1,5 +1,5 @@
 #pragma once
-#include <array>
+#include <optional>
 #include <vector>
 
 #include "Classes/lib/outfit_ids.h"
@@ -11,7 +11,7 @@ namespace contentpack {
 constexpr unsigned kHandbook = 400000;
 
 /// What heroes wear for some levels: a weapon for each of the five, five armours and a charm, which fit all, the
-/// manuals to forge them, and a fruit that heals a third of them.
+/// manuals to forge them, and a fruit that heals a third of them. Legends are only names: legends.h
 struct Outfit {
   int number = 0, level = 1;  ///< the first has the number 0
   Json::Value row;            ///< names, grade, materials
@@ -31,6 +31,7 @@ class Outfits {
 
  private:
   std::vector<Outfit> outfits_;  // the first ones first
+  std::optional<Outfit> legends_;
 };
 
 }  // namespace contentpack

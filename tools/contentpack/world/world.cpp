@@ -5,19 +5,31 @@
 
 #include "tools/contentpack/art/lands/land.h"
 #include "tools/contentpack/makers/maps.h"
+#include "tools/contentpack/world/legends.h"
 
 namespace contentpack {
 namespace {
 
 constexpr unsigned kFirstPlace = 100000, kFirstSwirl = 100001;
 
-/// What the player is told that he may find there.
-Json::Value shown(const Json::Value& leaves, const Outfit& outfit) {
-  constexpr Json::ArrayIndex kMost = 4;
-  Json::Value ids = Json::arrayValue;
+/// What foes leave by its number, not by a word.
+std::vector<std::string> thingsIn(const Json::Value& leaves) {
+  std::vector<std::string> things;
   for (const char* who : {"all", "end"})
     for (const std::string& what : leaves[who].getMemberNames())
-      if (ids.size() < kMost && std::isdigit(static_cast<unsigned char>(what[0]))) ids.append(std::stoi(what));
+      if (std::isdigit(static_cast<unsigned char>(what[0]))) things.push_back(what);
+  return things;
+}
+
+/// What the player is told that he may find there: first what few places have.
+Json::Value shown(const Json::Value& leaves, const Outfit& outfit, const std::map<std::string, int>& places) {
+  constexpr Json::ArrayIndex kMost = 4;
+  std::vector<std::string> things = thingsIn(leaves);
+  std::stable_sort(things.begin(), things.end(),
+                   [&](auto& one, auto& other) { return places.at(one) < places.at(other); });
+  Json::Value ids = Json::arrayValue;
+  for (const std::string& thing : things)
+    if (ids.size() < kMost) ids.append(std::stoi(thing));
   if (ids.size() < kMost) ids.append(outfit.piece(OutfitIds::armour(1)));
   return ids;
 }
@@ -80,13 +92,16 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   if (!problems.empty()) return;
   const LevelBuilder builder(pieces, tables);
   std::map<int, std::vector<int>> origins;
+  std::map<std::string, int> placesOf;  // how many have each thing
+  for (const Place& place : places_)
+    for (const std::string& thing : thingsIn(place.leaves)) ++placesOf[thing];
   for (size_t i = 0; i < places_.size(); ++i) {
     Place& place = places_[i];
     if (i > 0) fill(place.row, "required_level_id", places_[i - 1].id());  // how the player reads it
     for (Json::Value& level : place.levels) {
       const int hero = level["lv"][0].asInt();
       fill(level, "required_role_level", hero);
-      fill(level, "drop", shown(place.leaves, outfits.at(hero)));
+      fill(level, "drop", shown(place.leaves, outfits.at(hero), placesOf));
       origins[outfits.at(hero).number].push_back(level["id"].asInt());
     }
     const unsigned next = i + 1 < places_.size() ? places_[i + 1].levels[0]["id"].asUInt() : 0;
@@ -95,6 +110,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
     addPlace(place, tables);
   }
   outfits.addRows(yardstick, origins, tables);
+  strengthenLegends(tables);
   Foes foes(yardstick, outfits, tables, problems);
   for (const Place& place : places_)
     for (const Json::Value& level : tables["sublevel"][std::to_string(place.id())]) foes.giveFor(level, place.leaves);

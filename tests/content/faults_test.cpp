@@ -1,0 +1,50 @@
+// Faults that only the whole game can have: today's content, damaged in one place for each of them.
+#include <gtest/gtest.h>
+
+#include "tests/folder.h"
+#include "tools/contentpack/pack.h"
+
+namespace fs = std::filesystem;
+
+namespace contentpack {
+namespace {
+
+struct FaultsTest : testing::Test, Folder {
+  FaultsTest() {
+    for (const auto& part : fs::directory_iterator("content"))
+      if (const fs::path copy = fs::path(folder) / part.path().filename(); isDamaged(copy.filename()))
+        fs::copy(part, copy, fs::copy_options::recursive);
+      else
+        fs::create_symlink(fs::absolute(part), copy);
+  }
+  static bool isDamaged(const fs::path& name) { return name == "tables" || name == "world"; }
+};
+
+TEST_F(FaultsTest, EachIsNamedWithItsRow) {
+  constexpr struct {
+    const char *file, *from, *to, *problem;
+  } cases[] = {{"tables/forge.json", R"("source_id_1": 503106, "source_need_1": 3, "source_id_2": 503107)",
+                R"("source_id_1": 503129, "source_need_1": 3, "source_id_2": 503107)",
+                "tables/forge.json: 513001: source_id_1: nobody gives 503129"},
+               {"tables/equip.json", R"("name": "擎天神棒",)", R"("name": "擎天神棒", "str_improve": 41,)",
+                "tables/equip.json: 511007: str: "},
+               {"tables/initiative_skill/tang.json", R"("skill_info": [")", R"("skill_info": ["一二三四五)",
+                "tables/initiative_skill/tang.json: 2100: skill_info: "},
+               {"world/purgatory.json", R"("426": {"503126")", R"("426": {"503121")",
+                "tables/item/materials.json: 503126: nobody gives it"}};
+  for (const auto& [file, from, to, problem] : cases) {
+    std::string text = readFile(folder + file);
+    const size_t at = text.find(from);
+    ASSERT_NE(at, text.npos) << from;
+    write(file, text.replace(at, std::string(from).size(), to));
+  }
+  const Problems problems = check(folder);
+  EXPECT_EQ(problems.size(), std::size(cases)) << testing::PrintToString(problems);
+  for (const auto& one : cases)
+    EXPECT_TRUE(std::any_of(problems.begin(), problems.end(), [&](const std::string& text) {
+      return text.find(one.problem) != text.npos;
+    })) << one.problem;
+}
+
+}  // namespace
+}  // namespace contentpack

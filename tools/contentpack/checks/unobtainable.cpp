@@ -1,0 +1,25 @@
+// Things that the game knows, and that no player will ever have.
+#include "Classes/items/item_ids.h"
+#include "tools/contentpack/checks/checks.h"
+#include "tools/contentpack/checks/supply.h"
+
+namespace contentpack {
+namespace {
+
+/// Never in a bag: currencies, what works at once, and what only stands for others.
+const std::set<int> kUncounted{
+    ID_REWARD_SPIRIT_,    ID_REWARD_EXP_,         ID_REWARD_AURA_,          ID_POINT_,
+    ID_EXPLOITS_,         ID_GUILD_CONTRIBUTION_, ID_GHOST_COIN_,           ID_HP_INCREASE_ITEM_,
+    ID_MP_INCREASE_ITEM_, ID_GIFT_PACK_,          ID_DEFAULT_ARTIFACT_CORE_};
+
+}  // namespace
+
+void checkObtainable(const Tables& tables, const Supply& supply, Problems& problems) {
+  tables.forEachThing([&](const std::string& table, const std::string& name, unsigned id) {
+    if (!supply.has(id) && !kUncounted.contains(static_cast<int>(id)))
+      problems.push_back(tables.problem(
+          table, name, "nobody gives it: no foe, level or recipe, and no shop or prize of item_illustrated"));
+  });
+}
+
+}  // namespace contentpack
