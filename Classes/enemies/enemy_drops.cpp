@@ -42,13 +42,13 @@ unsigned forLevel(const auto& byLevel) {
 
 /// A pet that fights beside the hero gets half of it.
 void contributeExperience(const QZEnemyObj& enemy) {
-  Hero* hero = QZPlayer::player()->getHero();
-  if (!hero) return;
-  const int exp = static_cast<int>(forLevel(enemy.getEnemyData()->contributed_exp)) * hero->getExpMultiple();
+  if (!QZPlayer::player()->getHero()) return;
+  Hero& hero = shownHero();  // a hired one learns for himself
+  const int exp = static_cast<int>(forLevel(enemy.getEnemyData()->contributed_exp)) * hero.getExpMultiple();
   const auto* fight = QZGameSceneProtocol::running();
   auto* pet = fight ? dynamic_cast<QZPetObject*>(fight->getCurPet()) : nullptr;
-  if (!QZGameObj::isFightable(pet)) return hero->increaseEXP(exp);
-  hero->increaseEXP(exp / 2);
+  if (!QZGameObj::isFightable(pet)) return hero.increaseEXP(exp);
+  hero.increaseEXP(exp / 2);
   pet->getPet().increaseEXP(exp / 2);
   savedGame().setSaveFlag(SavedGame::SAVE_PETS);
 }
@@ -107,9 +107,9 @@ void dropInARow(const std::vector<Ref<QZItem>>& items, Point at) {
   }
 }
 
-unsigned forWhoFights(unsigned id) {
-  const QZRoleObj* hero = QZRoleObj::fighting();
-  const int own = hero ? static_cast<int>(hero->getHero().getData().id) : 1;
+unsigned forPlayer(unsigned id) {
+  const Hero* hero = QZPlayer::player()->getHero();
+  const int own = hero ? static_cast<int>(hero->getData().id) : 1;
   return static_cast<unsigned>(OutfitIds::forHero(static_cast<int>(id), own));
 }
 
@@ -149,9 +149,9 @@ void dropLoot(const QZEnemyObj& enemy, float luck, Point at) {
   const float roll = chance();
   if (const unsigned id =
           dropIDInLevel(data.drop_info, static_cast<unsigned>(level()), roll, kFirstItem, UINT_MAX, luck))
-    dropRecord(forWhoFights(id), at);
+    dropRecord(forPlayer(id), at);
   else if (data.drop_common_equip && roll - luck <= kLucky && isEarlyLevel())
-    dropRecord(forWhoFights(anyOf(kPlainEquipment)), at);
+    dropRecord(forPlayer(anyOf(kPlainEquipment)), at);
   else if (chance() - luck <= kLucky)
     dropByLuck(at);
 }

@@ -2,6 +2,7 @@
 #include "Classes/battle/fight_scene.h"
 
 #include "Classes/account/hiring.h"
+#include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/data_manager.h"
@@ -175,6 +176,10 @@ TEST_F(FightSceneTest, AHiredHeroFightsWithHisOwnSkillsAndWeapon) {
   EXPECT_EQ(bullets(), 0u);
   press("magic");
   EXPECT_GT(bullets(), 0u);
+  const unsigned own = player().getHero()->getEXP();
+  for (int frames = 0; hirer.hero->getEXP() == 0 && frames < 900; ++frames) run.fight();
+  EXPECT_GT(hirer.hero->getEXP(), 0u);
+  EXPECT_EQ(player().getHero()->getEXP(), own);
   hirer.hero = nullptr, hirer.skills = nullptr;
   Provider<Hiring>::exchange(before);
 }
