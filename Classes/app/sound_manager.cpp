@@ -14,6 +14,7 @@ constexpr const char* kSfxes[][2] = {
     {"SfxWin", "sfx_win"},
     {"SfxLose", "sfx_lose"},
     {"SfxEnemyGetHurt", "sfx_enemy_get_hurt"},
+    {"SfxGlanceOff", "sfx_glance_off"},
     {"SfxRoleGetHurt1", "sfx_role_get_hurt_1"},
     {"SfxRoleGetHurt2", "sfx_role_get_hurt_2"},
     {"SfxRoleGetHurt3", "sfx_role_get_hurt_3"},

@@ -158,8 +158,8 @@ void FightScene::loadLooks() {
 void FightScene::loadSounds() {
   shownSkills().preloadSkillSfx();
   for (const char* sound :
-       {"SfxEnemyGetHurt", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4", "SfxTap",
-        "SfxJump", "SfxPickUp", "SfxLevelUp", "SfxWayOn", "SfxStar", "SfxWin", "SfxLose"})
+       {"SfxEnemyGetHurt", "SfxGlanceOff", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4",
+        "SfxTap", "SfxJump", "SfxPickUp", "SfxLevelUp", "SfxWayOn", "SfxStar", "SfxWin", "SfxLose"})
     QZSoundManager::sharedManager()->preloadSfx(std::string_view(sound));
 }
 

@@ -117,6 +117,14 @@ void QZEnemyObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
   QZSoundManager::sharedManager()->playSfx("SfxEnemyGetHurt");
 }
 
+float QZEnemyObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
+  if (getInvincibleEnabled() && !isDead() && !silent) {
+    addEffectToken_impl(TOKEN_SPARK);
+    QZSoundManager::sharedManager()->playSfx("SfxGlanceOff");
+  }
+  return QZSkilledObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
+}
+
 // --- What he is worth: the server may want to see that a boss was as strong as he should be
 
 float QZEnemyObj::getSumHPBase() const {

@@ -36,6 +36,8 @@ class QZEnemyObj : public QZSkilledObj {
   bool isDead() const override { return QZGameObj::isDead() || getState() == ENEMY_STATE_GHOST; }
   bool hasGhost() const;  ///< his soul will float above him
   void revive();
+  /// Blows that can't hurt him glance off, and he who strikes sees and hears it.
+  float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) override;
   void leaveLoot(Point place) override;  ///< who catches his soul gets it otherwise
   /// By somebody else: he has his level, and leaves nothing, or who calls him would be a mine.
   bool isSummoned() const { return summoned_; }

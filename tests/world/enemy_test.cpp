@@ -188,18 +188,36 @@ TEST_F(EnemyTest, ABulletDoesWhatItsShotSays) {
   EXPECT_EQ(listener.hits, 1);
 }
 
+/// Signs and numbers that stand there, below this node.
+std::vector<const QZTokenNode*> tokensIn(const Node& node) {
+  std::vector<const QZTokenNode*> tokens;
+  if (const auto* token = dynamic_cast<const QZTokenNode*>(&node)) tokens.push_back(token);
+  for (const auto& child : node.getChildren())
+    for (const auto* token : tokensIn(*child)) tokens.push_back(token);
+  return tokens;
+}
+
+TEST_F(EnemyTest, BlowsGlanceOffWhomTheyCannotHurt) {
+  goOnStage();
+  const auto one = enemy(310, 100);
+  const float hp = one->getHP();
+  one->setInvincibleEnabled(true, 1);
+  one->takeDamageFromAttacker(hero, QZGameObj::UNREDUCED, 10, false, false);
+  EXPECT_EQ(one->getHP(), hp);
+  EXPECT_EQ(tokensIn(*field.getCurGameLayer()).size(), 1u) << "sparks, and no number";
+  one->setInvincibleEnabled(false, 1);
+  one->takeDamageFromAttacker(hero, QZGameObj::UNREDUCED, 10, false, false);
+  EXPECT_EQ(tokensIn(*field.getCurGameLayer()).size(), 3u) << "sparks and a number";
+}
+
 TEST_F(EnemyTest, NumbersOfQuickBlowsStandSideBySide) {
   goOnStage();
   const auto one = enemy(310, 100);
   for (const float blow : {33.f, 21.f, 33.f}) one->takeDamage(QZGameObj::UNREDUCED, blow, false, true), run(.1f);
   std::vector<std::pair<float, float>> numbers;  // from left to right
-  const std::function<void(Node&)> look = [&](Node& node) {
-    if (const auto* token = dynamic_cast<const QZTokenNode*>(&node))
-      numbers.emplace_back(token->getPosition().x - token->getWidth() / 2,
-                           token->getPosition().x + token->getWidth() / 2);
-    for (const auto& child : node.getChildren()) look(*child);
-  };
-  look(*field.getCurGameLayer());
+  for (const auto* token : tokensIn(*field.getCurGameLayer()))
+    numbers.emplace_back(token->getPosition().x - token->getWidth() / 2,
+                         token->getPosition().x + token->getWidth() / 2);
   ASSERT_EQ(numbers.size(), 3u);
   std::sort(numbers.begin(), numbers.end());
   for (size_t i = 1; i < numbers.size(); ++i) EXPECT_GT(numbers[i].first, numbers[i - 1].second);
