@@ -5,6 +5,7 @@
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/data/levels/sky.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/registry.h"
@@ -13,7 +14,6 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/answer.h"
-#include "engine/files/files.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -31,14 +31,6 @@ Label* bright(const std::string& words, float size, Color color = kWhite) {
   Label* label = text(words, {size, color});
   label->setOutline(TextOutline{{40, 20, 8}});
   return label;
-}
-
-/// Where he has just fought.
-std::string skyOf(int level) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZSubLevelData>(static_cast<unsigned>(level));
-  const std::string folder = "levels/level_static_bg/level_static_",
-                    file = folder + std::to_string(record ? record->staticb : 0) + "_bg.png";
-  return files().exists(file) ? file : folder + "6_bg.png";
 }
 
 }  // namespace

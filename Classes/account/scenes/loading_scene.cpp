@@ -4,7 +4,8 @@
 #include <cstdlib>
 
 #include "Classes/account/scenes/loading_bar.h"
-#include "Classes/app/game_states.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/data/levels/sky.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/stage/layer.h"
@@ -15,12 +16,44 @@ namespace {
 
 const Creator<Scene> entered(GameStates::SCENE_LOADING, QZLoadingScene::create);
 
-constexpr int kPlaces = 100001;  // towns and maps
-constexpr int kLandscapes = 8;
 constexpr const char* kAdvice[] = {
-    "连续点击攻击键，可以打出连招", "空中也能攻击，跳起来试试吧",       "强化装备能大幅提升战斗力",
-    "出战的宠物会和你并肩作战",     "技能的冷却时间到了，图标就会亮起", "每天早上五点，日常任务会刷新",
+    "连续点击攻击键，可以打出连招",     "空中也能攻击，跳起来试试吧",
+    "跳起来以后，在空中还能再跳一次",   "强化装备能大幅提升战斗力",
+    "出战的宠物会和你并肩作战",         "技能的冷却时间到了，图标就会亮起",
+    "每天早上五点，日常任务会刷新",     "换上更好的装备，强化它，学习被动技能",
+    "背包里的武器和法宝，装备上才有用",
 };
+/// So many at the end are for whoever has just fallen.
+constexpr size_t kComforts = 2;
+
+/// Levels in which there is something to find out.
+constexpr struct {
+  int level;
+  const char* line;
+} kRiddles[] = {
+    {700004, "竹丛挡住了去路？踩一踩附近的石板"},
+    {700005, "屋顶上藏着好东西，连跳两次就能上去"},
+    {700008, "站到云上等一等，它会带你上去"},
+    {700021, "岩壁跳不过去，漩涡却能穿过去"},
+    {700023, "地上亮起雷纹，就赶快离开"},
+    {700034, "走到门前，门自然会开"},
+    {700035, "两块石板都踩过，神龛才会打开"},
+    {700042, "桂树下的漩涡，通向屋顶"},
+    {700056, "刀枪不入？先看看头顶"},
+};
+
+bool hasJustFallen() {
+  const auto* game = QZGlobalManager::sharedManager();
+  const GameResultInfo* result = game->getGameResultInfo();
+  return game->getPreviousState() == GameStates::STATE_BATTLE_RESULT && result && !result->won;
+}
+
+const char* adviceFor(int level) {
+  for (const auto& riddle : kRiddles)
+    if (riddle.level == level) return riddle.line;
+  const size_t count = std::size(kAdvice), chosen = static_cast<size_t>(lrand48());
+  return hasJustFallen() ? kAdvice[count - 1 - chosen % kComforts] : kAdvice[chosen % count];
+}
 
 }  // namespace
 
@@ -33,19 +66,19 @@ bool QZLoadingScene::init() {
   if (!QZCommonScene::init()) return false;
   landscape_ = Node::create();
   bar_ = LoadingBar::create();
-  Label* advice = text(kAdvice[lrand48() % std::size(kAdvice)], {13, {255, 240, 200}});
-  advice->setOutline(TextOutline{{40, 20, 8}});
+  advice_ = text("", {13, {255, 240, 200}});
+  advice_->setOutline(TextOutline{{40, 20, 8}});
   const float width = getContentSize().width;
   lay(*this, {{landscape_, at(kCentre)},
               {ColorLayer::create({20, 12, 6, 150}, {width, 74}), at(0, 0)},
-              {advice, at(kBottom, 0, 22)},
+              {advice_, at(kBottom, 0, 22)},
               {bar_, at(kBottom, 0, 46)}});
   return true;
 }
 
 void QZLoadingScene::getPresentation(int place) {
-  const std::string number = std::to_string(place == kPlaces ? kLandscapes : place % kLandscapes + 1);
-  auto* land = QZSprite::create("levels/level_static_bg/level_static_" + number + "_bg.png");
+  advice_->setString(adviceFor(place));
+  auto* land = QZSprite::create(skyOf(place));
   const Size window = getContentSize(), size = land->getContentSize();
   land->setScale(std::max(window.width / size.width, window.height / size.height));
   landscape_->removeAllChildren();

@@ -3,6 +3,9 @@
 #include "Classes/app/scene_interfaces.h"
 
 class LoadingBar;
+namespace engine {
+class Label;
+}
 
 /// What the player looks at while a place is built: a landscape, a piece of advice, and how far it is.
 class QZLoadingScene : public QZCommonScene, public LoadingScreen {
@@ -23,4 +26,5 @@ class QZLoadingScene : public QZCommonScene, public LoadingScreen {
   Weak<QZLoadingTarget> target_;
   Ref<Node> landscape_;
   Ref<LoadingBar> bar_;
+  Ref<Label> advice_;
 };
