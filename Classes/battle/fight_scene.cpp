@@ -108,6 +108,15 @@ void FightScene::refreshControls() {
     if (const auto* skill = shownSkills().getInitiativeSkillObjByIndex(static_cast<int>(slot)))
       controls_->updateSkillJoystickEnable(slot,
                                            getCurRole()->isSkillAvailable(static_cast<unsigned>(skill->getSkillID())));
+  controls_->showWhoIsBehind([this](const Rect& place) { return isAnybodyIn(place); });
+}
+
+bool FightScene::isAnybodyIn(const Rect& place) const {
+  const Rect there = getCurGameLayer()->screenRegionToMapSpace(place);
+  bool found = there.intersects(getCurRole()->getAABB());
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+    forEachFoe(pool, [&](const QZGameObj& foe) { found |= there.intersects(foe.getAABB()); });
+  return found;
 }
 
 // --- What fighters tell

@@ -125,6 +125,7 @@ class FightScene : public StepwiseScene,
   void loadLooks();
   void loadSounds();
   void refreshControls();
+  bool isAnybodyIn(const Rect& place) const;  ///< of the window
 
   QZMovableObj::Samples samples_;  // of what the skills of hero and pet show
   unsigned rests_ = 0;

@@ -62,6 +62,21 @@ TEST_F(ControlsTest, ButtonsActWhenTheFingerLands) {
   EXPECT_EQ(hear(), "");
 }
 
+TEST_F(ControlsTest, WhoFightsBehindTheJoystickShowsThroughIt) {
+  QZJoystickLayer* controls = put(SKILLS_AROUND_ATTACK);
+  const Node &pad = *controls->getChildByTag(UNIT_PAD), &attack = *controls->getChildByTag(UNIT_ATTACK);
+  const Point feet = middleOf(&pad);
+  const auto look = [&](bool isSomebodyThere) {
+    for (int frames = 0; frames < 10; ++frames)
+      controls->showWhoIsBehind([&](const Rect& place) { return isSomebodyThere && place.contains(feet); });
+  };
+  look(true);
+  EXPECT_LT(pad.getChildren()[0]->getDisplayedOpacity(), 128);
+  EXPECT_EQ(attack.getOpacity(), 255);
+  look(false);
+  EXPECT_EQ(pad.getOpacity(), 255);
+}
+
 TEST_F(ControlsTest, KeysDoTheSame) {
   for (const auto type : {SKILLS_AROUND_ATTACK, SKILLS_IN_A_ROW}) {
     QZJoystickLayer* controls = put(type);

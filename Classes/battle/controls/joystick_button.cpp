@@ -11,6 +11,7 @@ bool QZJoystickButton::init(std::string_view frame, Callback<bool> pressed) {
   QZSprite* ground = picture(frame);
   setContentSize(ground->getContentSize());
   setAnchorIgnoredForPosition(false);
+  setCascadeOpacityEnabled(true);
   setCascadeColorEnabled(true);
   shade_ = ProgressBar::create(picture("joystick_slot_shade.png"));
   shade_->setMidpoint({0, 0});

@@ -82,6 +82,14 @@ void QZJoystickLayer::setUnitVisible(int unit, bool visible) {
   if (Node* part = getChildByTag(unit)) part->setVisible(visible);
 }
 
+void QZJoystickLayer::showWhoIsBehind(const std::function<bool(const Rect&)>& isSomebodyIn) {
+  constexpr int kPale = 90, kFull = 255, kStep = 25;
+  for (Node* part : getChildren()) {
+    const int now = part->getOpacity(), wanted = isSomebodyIn(part->getBoundingBox()) ? kPale : kFull;
+    if (now != wanted) part->setOpacity(static_cast<uint8_t>(now + std::clamp(wanted - now, -kStep, kStep)));
+  }
+}
+
 bool QZJoystickLayer::isHeld(int unit) const {
   if (!enabled_) return false;
   if (const auto* button = getButton(unit); button && button->isHeld()) return true;

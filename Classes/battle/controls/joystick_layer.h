@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -38,6 +39,9 @@ class QZJoystickLayer : public Layer {
     disturbed_ = disturbed;
     turned(held_);
   }
+
+  /// Once a frame: what somebody fights behind grows pale. `isSomebodyIn` is asked about places in the window.
+  void showWhoIsBehind(const std::function<bool(const Rect&)>& isSomebodyIn);
 
   /// The direction that is held, a JOYSTICK_EVENT; JOYSTICK_LET_GO = none.
   int getDirection() const { return direction_; }

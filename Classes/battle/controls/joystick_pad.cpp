@@ -28,6 +28,7 @@ bool QZJoystickPad::init(Callback<int> turned) {
   knob_ = picture("joystick_knob.png");
   setContentSize(ground->getContentSize());
   setAnchorIgnoredForPosition(false);
+  setCascadeOpacityEnabled(true);
   lay(*this, {{ground, at(kCentre)}, {knob_, at(kCentre)}});
   return true;
 }
