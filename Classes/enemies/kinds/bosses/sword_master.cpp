@@ -93,7 +93,7 @@ class QZEnemy409 final : public QZEnemyObj {
     return layer ? newPositionWithTerraTest(place, {place.x, layer->getLevelTotalRegion().minY()}).y : place.y;
   }
 
-  /// Keeps his distance, but never out of a hero's reach.
+  /// Keeps his distance, but never out of a hero's reach, nor where the menu's buttons hide him.
   Point getDestinationOfTarget_impl() const override {
     constexpr float kTooNear = 180, kLowest = 20, kHighest = 100;
     const QZGameObj* target = getTargetOfHatred();
@@ -102,6 +102,9 @@ class QZEnemy409 final : public QZEnemyObj {
     const Point feet = target->getPosition(), way = getPosition() - feet;
     Point place = feet + Point{35 - upTo(70), kLowest + upTo(70)};
     if (way.length() <= kTooNear) place = getPosition() + Point{way.x * upTo(1), way.y * upTo(1)};
+    constexpr float kButtons = 90;
+    if (const Rect region = getLimitationRegion(); region.size.width > 2 * kButtons)
+      place.x = std::clamp(place.x, region.minX() + kButtons, region.maxX() - kButtons);
     return {place.x, std::clamp(place.y, feet.y + kLowest, feet.y + kHighest)};
   }
 
