@@ -101,17 +101,17 @@ Kind enemy318{318,
                           {.id = 318010, .guard = SAFE, .steps = blow({.power = {.factor = 2}, .aimed = true})},
                           {.id = 318000, .steps = blow({.power = {.plus = 50}})}}}};
 
-/// Charges, and nothing stops it.
+/// Crouches, then charges, and nothing stops it.
 Kind enemy319{
     319,
     {.closeRangeSqr = 625,
      .coreRect = {-20, 4, 40, 60},
      .sprOffset = {0, 50},
-     .poses = {{319000}, {319010}, {319020}},
+     .poses = {{319000}, {319010}, {319020}, {319020}},
      .skills = {{.id = 319010, .guard = ARMOUR, .steps = blow({.power = {LEVEL, 1.5f}})},
                 {.id = 319020,
                  .guard = SAFE,
-                 .steps = {{.lasts = 1.3f, .fires = {{.power = {LEVEL, 1.5f}}}, .dash = {200, 0}, .dashes = 1.3f}}},
+                 .steps = {{}, {.lasts = 1.3f, .fires = {{.power = {LEVEL, 1.5f}}}, .dash = {200, 0}, .dashes = 1.3f}}},
                 {.id = 319000}}}};
 
 Kind enemy320{320,

@@ -101,14 +101,15 @@ Kind enemy382{
     {.closeRangeSqr = 2500,
      .coreRect = {-32, 4, 64, 57},
      .sprOffset = {0, 34},
-     .poses = {{382000}, {382010, .1f, true}, {382020}},
+     .poses = {{382000}, {382010}, {382010, .1f, true}, {382020}},
      .skills =
          {{.id = 382000,
            .guard = ARMOUR,
            .steps = shot(
                {.from = {.plus = {90, 20}}, .times = 5, .apart = .35f, .way = {50, 0}, .delay = .42f, .hidden = true})},
           {.id = 382010,
-           .steps = {{.fires = {{.flies = true, .hidden = true, .harmless = true, .holds = true},
+           .steps = {{.guard = SAFE},
+                     {.fires = {{.flies = true, .hidden = true, .harmless = true, .holds = true},
                                 {.bullet = 2, .outlivesHurt = true, .endsWithSkill = true}},
                       .guard = SAFE,
                       .runs = 10},

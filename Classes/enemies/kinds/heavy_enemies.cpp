@@ -7,7 +7,7 @@ namespace {
 
 using namespace rows;
 
-/// Leaps, so that it can only be hit in the air, and charges.
+/// Leaps, so that it can only be hit in the air, and paws the ground before it charges.
 class QZEnemy306 final : public QZEnemyObj {
   static constexpr unsigned kLeap = 306010;
 
@@ -29,11 +29,11 @@ const EnemyClass<QZEnemy306> enemy306{
     {.closeRangeSqr = 10000,
      .coreRect = {-20, 4, 50, 60},
      .sprOffset = {0, 52},
-     .poses = {{306000}, {306010}, {.skill = 306020, .parts = {{0, -1, 5}}}},
+     .poses = {{306000}, {306010}, {306020}, {.skill = 306020, .parts = {{0, -1, 5}}}},
      .skills = {{.id = 306020,
                  .cd = 8,
                  .guard = ARMOUR,
-                 .steps = {{.fires = {{.power = {LEVEL}}}, .dash = {250, 0}, .dashes = 250 / 120.f}}},
+                 .steps = {{}, {.fires = {{.power = {LEVEL}}}, .dash = {250, 0}, .dashes = 250 / 120.f}}},
                 {.id = 306010,
                  .from = 625,
                  .to = 5625,

@@ -73,6 +73,15 @@ void check(const art::Creature& creature, const Motion& motion) {
   if (!parts.empty()) throw std::runtime_error("it has no " + *parts.begin());
 }
 
+/// It winds up so many seconds longer; the blow that follows is as fast as ever.
+void windUpLonger(Motion& motion, float seconds) {
+  size_t last = 0;
+  while (last + 1 < motion.size() && isGentle(motion, last)) ++last;
+  const float before = motion[last].time;
+  if (before <= 0) throw std::runtime_error("it strikes at once");
+  for (Moment& moment : motion) moment.time += seconds * std::min(1.f, moment.time / before);
+}
+
 using Rows = std::vector<std::vector<std::string>>;
 
 /// Its plan's, or what all have of that name.
@@ -109,7 +118,9 @@ std::map<std::string, Motion> readMotions(const std::string& file, const art::Cr
   const auto add = [&](const std::string& name, const std::string& text, bool isOwn) {
     if (!motions.contains(name)) try {
         const bool isShared = text.starts_with("=");
-        const Motion motion = readWhole(isShared ? sharedMotion(rows, creature.plan, text.substr(1)) : text);
+        const size_t plus = isShared ? std::min(text.find('+'), text.size()) : 0;
+        Motion motion = readWhole(isShared ? sharedMotion(rows, creature.plan, text.substr(1, plus - 1)) : text);
+        if (isShared && plus < text.size()) windUpLonger(motion, std::stof(text.substr(plus + 1)));
         if (isOwn && !isShared) check(creature, motion);
         motions[name] = motion;
       } catch (const std::exception& problem) {
