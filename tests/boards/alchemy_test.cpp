@@ -3,6 +3,7 @@
 #include "Classes/boards/alchemy/enhance_page.h"
 #include "Classes/boards/alchemy/enhancement_window.h"
 #include "Classes/boards/items/choose_item.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "tests/boards/stage.h"
@@ -124,8 +125,33 @@ TEST_F(AlchemyTest, ALessonsAttemptSucceedsWithoutTheServer) {
   EXPECT_TRUE(server.heard("enhanceitem").empty());
   tap(buttonIn(opened<QZEnhancementWindow>(), 0));
   play(1);
-  EXPECT_EQ(attempt(), 2) << "only once";
+  EXPECT_EQ(attempt(), 3) << "he is asked, since it can't succeed";
+  tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_CANCEL));
+  play(1);
+  EXPECT_TRUE(server.heard("enhanceitem").empty());
+  tap(buttonIn(page, 0));
+  play(1);
+  tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_OK));
+  play(1);
+  EXPECT_EQ(piece->getAttribute(ENHANCEMENT), 2);
   EXPECT_EQ(server.heard("enhanceitem").size(), 1u);
+}
+
+TEST_F(AlchemyTest, SaysWhatTheNextDegreeBrings) {
+  const auto read = [this](int degree) {
+    Gear* piece = coat(2, degree);
+    board = QZAlchemyBoardLayer::create();
+    board->show(ALCHEMY_DEGREE, piece);
+    scene->addChild(board);
+    play(1);
+    const std::string all = OwnTables::read(*board);
+    board->removeFromParent();
+    return all;
+  };
+  const auto& record = *static_cast<const QZEquipData*>(coat(0, 0)->getData());
+  const float hp = record.hp_raise_degree_improve + 2 * record.hp_improve_raise_degree_improve;
+  EXPECT_NE(read(3).find("升至4阶：生命+" + getAttributeValueInStr(HP, hp)), std::string::npos);
+  EXPECT_NE(read(Gear::DEGREE_MAX_LIMIT).find("已达最高阶"), std::string::npos);
 }
 
 TEST_F(AlchemyTest, NothingToTakeApart) {

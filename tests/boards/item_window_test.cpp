@@ -73,13 +73,15 @@ struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
     frame();
     std::string all;
     areas.clear();
-    for (const auto& part : window->getInfoContainer()->getContainer()->getChildren()) {
-      words.clear();
-      collect(part);
-      const bool moreButtons = words.starts_with('[') && all.ends_with(']');
-      if (!words.empty()) all += (all.empty() || moreButtons ? "" : "\n") + words;
-    }
-    const Rect panel = worldBox(window->getInfoContainer()->getContainer());
+    const QZInfoLayer& info = *window->getInfoContainer();
+    for (const Node* half : {info.getContainer(), info.getFoot()})
+      for (const auto& part : half->getChildren()) {
+        words.clear();
+        collect(part);
+        const bool moreButtons = words.starts_with('[') && all.ends_with(']');
+        if (!words.empty()) all += (all.empty() || moreButtons ? "" : "\n") + words;
+      }
+    const Rect panel = worldBox(info.getFoot()->getParent());
     for (size_t i = 0; i < areas.size(); ++i) {
       const Rect inner{areas[i].minX() + .1f, areas[i].minY() + .1f, areas[i].size.width - .2f,
                        areas[i].size.height - .2f};
@@ -193,6 +195,32 @@ TEST_F(ItemWindowTest, MagicWeapons) {
 [装备])");
 }
 
+TEST_F(ItemWindowTest, Karma) {
+  constexpr struct {
+    int path;
+    const char* says;
+  } kCases[] = {{6, R"(业力
+类型： 
+装备六件人道业力将激活以下特性 -对天道伤害提高 -受到魔道伤害减少
+[装备])"},
+                {7, R"(业力
+类型： 
+装备六件神道业力将激活以下特性 -对天道伤害提高 -对魔道伤害提高 -对妖道伤害提高 -对兽道伤害提高 -对鬼道伤害提高 -对人道伤害提高 -受到虚灵道伤害增加 -对虚灵道伤害减少
+[装备])"},
+                {8, R"(业力
+类型： 
+装备六件虚灵道业力将激活以下特性 -受到神道伤害减少 -对神道伤害增加
+[装备])"}};
+  for (const auto& row : kCases) {
+    add("karma", R"({"id": 51210)" + std::to_string(row.path) +
+                     R"(, "type": 12, "equip_type": 6, "name": "业力", "taoism_type": )" + std::to_string(row.path) +
+                     "}");
+    QZItem* piece = get(512100 + row.path);
+    EXPECT_EQ(read(open(piece)), row.says);
+    EXPECT_EQ(read(open(piece, get(512100 + row.path))).find("将激活"), std::string::npos) << "beside a worn one";
+  }
+}
+
 TEST_F(ItemWindowTest, InAFight) {
   QZGlobalManager::sharedManager()->assumeState(GameStates::STATE_BATTLE);
   EXPECT_EQ(read(open(wear(staff))), R"(镇海棒
@@ -300,6 +328,28 @@ TEST_F(ItemWindowTest, TellsWhichButtonWasTouched) {
   tap({5, 5});
   EXPECT_EQ(heard, "2 ");
   EXPECT_FALSE(window->getParent());
+}
+
+TEST_F(ItemWindowTest, ItsButtonsStayWhileTheRestScrolls) {
+  QZItem* good = get(staff);
+  for (const std::string_view key : getReadableAttributes()) good->setAttribute(key, 9);
+  Window* window = open(good);
+  window->addBlock(10, Window::BLOCK_PRICE);
+  window->renderBlocks();
+  scene->addChild(window);
+  frame();
+  ASSERT_GT(window->viewSize().height, 320);
+  const auto middle = [&](int tag) {
+    const Size size = window->getButtonSize(tag);
+    return window->getButtonPosInWorldSpace(tag) + Point{size.width / 2, size.height / 2};
+  };
+  const Point wear = middle(7), price = middle(13);
+  press({200, 100}), move({200, 160}), move({200, 220}), release({200, 220});
+  play(1);
+  EXPECT_EQ(middle(7), wear);
+  EXPECT_GT(middle(13).y, price.y) << "the price belongs to what scrolls";
+  tap(middle(7)), tap(middle(13));
+  EXPECT_EQ(heard, "7 13 ");
 }
 
 TEST_F(ItemWindowTest, BoardsAddBlocksOfTheirOwn) {

@@ -3,6 +3,7 @@
 
 #include "Classes/boards/alchemy/result_alert.h"
 #include "Classes/boards/items/choose_item.h"
+#include "Classes/lib/outfit_ids.h"
 #include "tests/boards/stage.h"
 
 namespace {
@@ -69,6 +70,22 @@ TEST_F(RecipePageTest, StonesGoWhereTheyAreOfUse) {
   play(1);
   EXPECT_EQ(stones(), "locked locked locked ");
   EXPECT_TRUE(bag().containsItem(kDodgeStone) && bag().containsItem(kColdIron));
+}
+
+TEST_F(RecipePageTest, OpensAtTheBestThatHeCanWear) {
+  constexpr int kClouds = 2, kLast = OutfitIds::kOutfits - 1;
+  const struct {
+    int level, manual;
+  } kCases[] = {{1, 513001},
+                {19, OutfitIds::manual(kClouds, OutfitIds::weapon(2))},
+                {85, OutfitIds::manual(kLast, OutfitIds::weapon(2))}};
+  for (const auto& [level, manual] : kCases) {
+    QZPlayer::player()->setHero(Hero::create(2));
+    shownHero().setLevel(level);
+    if (board) board->removeFromParent();
+    open(ALCHEMY_FORGE);
+    EXPECT_EQ(material(2).getData()->getData()->id, static_cast<unsigned>(manual)) << "at level " << level;
+  }
 }
 
 TEST_F(RecipePageTest, HeComposesOfWhatHeHasChosen) {

@@ -56,6 +56,35 @@ TEST_F(FrameWindowTest, WhileItClosesNothingInItWorks) {
   EXPECT_EQ(shop->paid, 2);
 }
 
+TEST_F(FrameWindowTest, WhoClosesAlongWithItsBoardStaysAway) {
+  const Ref<Node> board = Node::create();  // which is kept
+  const auto comeBack = [&] {
+    board->removeFromParent();
+    scene->addChild(board);
+    play(1);
+    return board->getChildren().size();
+  };
+  scene->addChild(board);
+  shop->removeFromParent();
+  board->addChild(shop);
+  board->addChild(QZAlertLayer::createWithTextAndOKCancelBtn("?", nullptr, false));
+  EXPECT_EQ(comeBack(), 2u) << "nobody has closed them";
+  shop->closeWindow();
+  static_cast<QZAlertLayer*>(board->getChildren().back().get())->close(true);
+  play(.1f);
+  EXPECT_EQ(comeBack(), 0u);
+
+  board->addChild(shop);
+  struct Board : Object, QZWndLayerDelegate {
+    void onComponentTouched(Layer* window, Node*) override { window->getParent()->removeFromParent(); }
+  };
+  const Ref<Board> closesToo = fresh<Board>();
+  shop->setWndDelegate(closesToo);
+  shop->closeWindow();
+  scene->addChild(board);
+  EXPECT_TRUE(board->getChildren().empty()) << "not even for a moment";
+}
+
 TEST_F(FrameWindowTest, WhileItRestsOnlyWindowsOverItWork) {
   buttonIn(shop, 2)->setEnabled(false);
   shop->setEnabled(false);

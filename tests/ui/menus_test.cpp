@@ -115,10 +115,10 @@ TEST_F(PersonMenuTest, LinesSplitItsBlocks) {
   scene->addChild(panel);
   play(.1f);
   const auto& parts = panel->getInfoContainer()->getContainer()->getChildren();
-  ASSERT_EQ(parts.size(), 5) << "the panel's ground, two blocks, and one line of two halves between them";
-  EXPECT_EQ(parts[1]->getPositionY(), 101 - 10 - 20);
-  EXPECT_EQ(parts[2]->getPositionY(), parts[3]->getPositionY());
-  EXPECT_EQ(parts[4]->getPositionY(), 101 - 10 - 20 - 10 - 40);
+  ASSERT_EQ(parts.size(), 4) << "two blocks, and one line of two halves between them";
+  EXPECT_EQ(parts[0]->getPositionY(), 101 - 10 - 20);
+  EXPECT_EQ(parts[1]->getPositionY(), parts[2]->getPositionY());
+  EXPECT_EQ(parts[3]->getPositionY(), 101 - 10 - 20 - 10 - 40);
 }
 
 TEST_F(MenusTest, InfoPanelsOpenTowardsTheMiddleAndStayInTheWindow) {
@@ -134,7 +134,7 @@ TEST_F(MenusTest, InfoPanelsOpenTowardsTheMiddleAndStayInTheWindow) {
     EXPECT_EQ(info->getScrollViewPosition(), row.place) << row.region.origin.x << ' ' << row.region.origin.y;
   }
   const Node* panel = static_cast<QZInfoLayer*>(scene->getChildren().back().get())->getContainer();
-  EXPECT_EQ(panel->toWorld({0, 500}).y, 320) << "a long one shows its beginning";
+  EXPECT_EQ(panel->toWorld({0, 500}).y, 316) << "a long one shows its beginning, below its border";
 }
 
 // --- Ticks and choices

@@ -37,7 +37,8 @@ constexpr struct {
 
 std::vector<Wanted> icons(const Tables& tables) {
   std::vector<Wanted> all;
-  constexpr const char* kGrades[] = {"mono", "green", "blue", "purple", "orange", "red", "gold"};  // and all above
+  // As the colours of their names (Classes/ui/values/grade_colors.cpp)
+  constexpr const char* kGrades[] = {"brown", "brown", "green", "blue", "purple", "mono", "cyan", "red"};
   std::set<std::string> known;
   std::map<unsigned, std::string> names;  // what lies on the ground is called as in the bag
   for (const auto& [table, picture, sheet, size] : kIcons)

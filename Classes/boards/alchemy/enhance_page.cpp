@@ -15,6 +15,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
+#include "Classes/ui/windows/answer.h"
 
 using namespace ui;
 
@@ -27,6 +28,20 @@ enum Slot : int { PIECE, LUCKY, GRACE, FIRST_STONE, LAST_STONE = 5, OUTCOME };
 // On the hexagram, whose middle is the page's.
 constexpr Point kMiddle{208.5f, 131.5f};
 constexpr Point onStar(float x, float y) { return {kMiddle.x + x, kMiddle.y + y}; }
+
+float activityFor(const Gear* piece) {
+  return QZEnhanceManager::sharedManager()->getEnhanceActicityAddition(getItemEnhanceLevel(piece));
+}
+
+/// What lies there can't make it succeed, but he would pay all the same.
+bool isHopeless(const Enhancing& what) {
+  const float fromStones = what.piece ? what.calculateEnhancePercent() : 0;
+  return fromStones > 0 && fromStones + what.piece->getRp() + activityFor(what.piece) <= getHopelessPercent(what.piece);
+}
+
+std::string needed(const Gear* piece) {
+  return "须高于" + std::to_string(static_cast<int>(getHopelessPercent(piece))) + "%才可能成功";
+}
 
 ItemSlot stoneSlot(int tag, Point place) {
   return {
@@ -155,16 +170,12 @@ void QZEnhanceLayer::updateSuccessPercent() {
     label.setString(std::string(words) + number);
   };
   const float percent = what.piece ? what.calculateEnhancePercent() : 0, rp = what.piece ? what.piece->getRp() : 0;
-  const float activity =
-      what.piece ? QZEnhanceManager::sharedManager()->getEnhanceActicityAddition(getItemEnhanceLevel(what.piece)) : 0;
+  const float activity = what.piece ? activityFor(what.piece) : 0;
   show(*percent_, "成功率 ", percent);
   show(*rp_, "人品加成 ", rp);
   show(*activity_, "活动加成 ", activity);
-  const float hopeless = what.piece ? getHopelessPercent(what.piece) : 0;
-  char number[16];
-  snprintf(number, sizeof number, "%.0f%%", static_cast<double>(hopeless));
-  hopeless_->setString(std::string("须高于") + number + "才可能成功");
-  hopeless_->setVisible(percent > 0 && percent + rp + activity <= hopeless);
+  hopeless_->setString(what.piece ? needed(what.piece) : "");
+  hopeless_->setVisible(isHopeless(what));
   rp_->setVisible(percent > 0 && rp > 0);
   activity_->setVisible(activity > 0);
 }
@@ -219,6 +230,13 @@ void QZEnhanceLayer::takeOut() {
 void QZEnhanceLayer::enhance(Object*) {
   const Enhancing what = whatLiesThere();
   if (what.piece && !hasRunesThatPlaceThemselves()) return;
+  if (what.isRehearsal || !isHopeless(what)) return enhanceNow();
+  confirm("成功率" + needed(what.piece) + "。现在强化只会白费灵魂和宝石，装备还可能降级。确定要强化吗？",
+          {this, &QZEnhanceLayer::enhanceNow});
+}
+
+void QZEnhanceLayer::enhanceNow() {
+  const Enhancing what = whatLiesThere();
   readRefusal(QZEnhanceManager::sharedManager()->enhance(*this, what, {this, &QZEnhanceLayer::enhanced}));
   takeOut();
 }

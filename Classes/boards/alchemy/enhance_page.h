@@ -38,6 +38,7 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   void takeOut();
 
   void enhance(Object*);
+  void enhanceNow();
   void enhanced(Enhanced result);
 
   Ref<ItemSlots> slots_;

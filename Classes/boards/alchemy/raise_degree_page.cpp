@@ -27,18 +27,19 @@ const ItemSlot kSlot{.tag = kPiece,
                      .none = "当前没有可进阶的装备",
                      .whenFull = ItemSlot::offersOthers};
 
-/// "下一阶：攻击+20.0"
-std::string nextDegreeBrings(const Gear& piece) {
-  const int degree = degreeOf(piece);
-  if (degree >= Gear::DEGREE_MAX_LIMIT) return "已达到最高阶";
-  Gear* better = piece.clone();
-  raiseDegreeWithoutAnyConditionAndConsume(better, degree + 1);
-  std::string text = "下一阶：";
-  for (const std::string_view key : getReadableAttributes())
-    if (const float more = valueOr(better->getAttribute(key)) - valueOr(piece.getAttribute(key));
-        isWorthReading(key, more))
-      text += std::string(getReadableAttributeNameInStr(key)) + "+" + getAttributeValueInStr(key, more) + " ";
-  return text;
+/// "升至4阶：攻击+13 防御+2"
+std::string whatNextDegreeBrings(const Gear& piece) {
+  const int next = degreeOf(piece) + 1;
+  if (next > Gear::DEGREE_MAX_LIMIT) return "已达最高阶";
+  Gear* raised = piece.clone();
+  raiseDegreeWithoutAnyConditionAndConsume(raised, next);
+  std::string words = "升至" + std::to_string(next) + "阶：";
+  for (const std::string_view key : getReadableAttributes()) {
+    const float now = valueOr(piece.getAttribute(key)), then = valueOr(raised->getAttribute(key));
+    if (changeOf(key, now, then) == Change::better)
+      words += std::string(getReadableAttributeNameInStr(key)) + "+" + getAttributeValueInStr(key, then - now) + " ";
+  }
+  return words;
 }
 
 }  // namespace
@@ -57,7 +58,7 @@ bool QZRaiseDegreeLayer::init() {
   table_->addArrows(12);
   bar_ = QZPercentBar::createWithNodeBg({148, 12}, patch("progress_bg.png", {150, 12}), "progress_top.png");
   exp_ = text("", {12, kWhite});
-  next_ = text("", {.size = 12, .width = 170});
+  next_ = text("", {12, {0, 110, 0}, 165});
   spirit_ = CostLine::create(ID_REWARD_SPIRIT_, CostLine::withOwned);
   aura_ = CostLine::create(ID_REWARD_AURA_, CostLine::withOwned);
   lay(*this, {{patch("frm_board_substrate.png", {220, 224}), at(285, 132)},
@@ -66,7 +67,7 @@ bool QZRaiseDegreeLayer::init() {
               {bar_, at(90, 115)},
               {exp_, at(90, 115)},
               {text("长按可拖拽物品进行吞噬 ", {12, {155, 95, 50}}), at(90, 92)},
-              {next_, at(90, 66)},
+              {next_, at(90, 68)},
               {text("需要 ", {14}), at(15, 40).by(kLeft)},
               {spirit_, at(50, 40).by(kLeft)},
               {aura_, at(50, 40).by(kLeft)}});
@@ -92,7 +93,7 @@ void QZRaiseDegreeLayer::updateExpPercent(Gear* piece) {
   const int held = piece ? static_cast<int>(valueOr(piece->getAttribute(DEGREE_EXP))) : 0;
   const int needed = piece ? getBaseDegreeExp(piece) : 0;
   exp_->setString(piece ? std::to_string(held) + "/" + std::to_string(needed) : "??\?/???");
-  next_->setString(piece ? nextDegreeBrings(*piece) : "");
+  next_->setString(piece ? whatNextDegreeBrings(*piece) : "");
   bar_->setPercent(needed ? static_cast<float>(held) / static_cast<float>(needed) : 0);
 }
 

@@ -4,9 +4,14 @@
 #include "Classes/boards/alchemy/result_alert.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/items/open_item_window.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/compose_manager.h"
 #include "Classes/items/craft/forge_manager.h"
+#include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/lesson_step.h"
@@ -46,6 +51,23 @@ struct Kind {
 };
 constexpr Kind kAll{"全 部"}, kFine{"优 秀", 2}, kExquisite{"精 良", 3}, kEpic{"史 诗", 4}, kEvil{"邪 灵", 5},
     kSoul{"魂 器", 6}, kStones{"宝 石", 0, STONE_DATA}, kOthers{"其 它", 0, ITEM_DATA};
+
+/// Of these the best piece that he can wear now, his weapon before all else; the first one when there is none.
+int bestFor(const Hero& hero, const std::vector<Ref<QZItem>>& outputs) {
+  const auto worth = [&](const QZItem& output) {
+    const auto* piece = dynamic_cast<const QZEquipData*>(output.getData());
+    const bool fits = piece && (!piece->role_id_restricted || piece->role_id_restricted == hero.getData().id.raw());
+    if (!fits || piece->equip_require_level > hero.getLevel()) return std::pair(false, 0);
+    int power = 0;
+    GET_EQUIP_POWER(createMinAttrItemByData(piece), power);
+    return std::pair(piece->equip_type == QZEquipItem::WEAPON, power);
+  };
+  int best = 0;
+  std::pair<bool, int> most;
+  for (int i = 0; i < static_cast<int>(outputs.size()); ++i)
+    if (const auto own = worth(*outputs[static_cast<size_t>(i)]); own > most) most = own, best = i;
+  return best;
+}
 
 /// Which values it can get, depends on the stones.
 void describeForged(Node& board, QZItemBallCell& ball, const Crafting& what) {
@@ -159,7 +181,7 @@ void RecipePage::showKind(int kind) {
     recipes_.push_back(recipe);
     outputs.emplace_back(output);
   }
-  gallery_->show(outputs);
+  gallery_->show(outputs, bestFor(shownHero(), outputs));
 }
 
 void RecipePage::showItem(QZItem* manual) {

@@ -6,7 +6,6 @@
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/artifact/artifact_item.h"
-#include "Classes/ui/values/grade_colors.h"
 
 namespace {
 
@@ -17,7 +16,7 @@ Node* nameBlock(const QZBlockParam& param) {
   lines.add("", [&](QZItem& item) {
     return infoText(!param.compareItem ? "所晒神器" : &item == param.item ? "所晒灵物" : "我的灵物");
   });
-  lines.add("名称", [](QZItem& item) { return infoText(item.getName(), ui::gradeColor(item.getGrade())); });
+  lines.add("名称", [](QZItem& item) { return infoName(item.getName(), item.getGrade()); });
   lines.add("品阶", [](QZItem& item) { return infoText(artifactOf(item).getLevelName()); });
   return lines.block();
 }

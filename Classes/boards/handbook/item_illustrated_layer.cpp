@@ -13,7 +13,6 @@
 #include "Classes/items/handbook/illustrated_item.h"
 #include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/ui/values/grade_colors.h"
 
 using namespace ui;
 
@@ -57,7 +56,7 @@ bool QZItemIllustratedLayer::init(Point origin, QZItem* entry) {
 
 Node* QZItemIllustratedLayer::nameBlock(const QZBlockParam& param) const {
   BlockLines lines(param);
-  lines.add(inARow({infoText("图鉴："), infoText(getItem()->getName(), gradeColor(getItem()->getGrade()))}));
+  lines.add(inARow({infoText("图鉴："), infoName(getItem()->getName(), getItem()->getGrade())}));
   return lines.block();
 }
 

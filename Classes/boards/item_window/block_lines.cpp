@@ -18,9 +18,13 @@ Label* infoText(std::string_view words, Color color, float width) {
   return label;
 }
 
-Label* BlockLines::paragraph(std::string_view words, Color color) const {
-  return infoText(words, color, param_.infoLayer->getBlockWidth() - 2 * kMargin);
+Label* infoName(std::string_view name, int grade, float width) {
+  Label* label = infoText(name, kWhite, width);
+  colorName(*label, grade);
+  return label;
 }
+
+float BlockLines::getWidth() const { return param_.infoLayer->getBlockWidth() - 2 * kMargin; }
 
 Node* inARow(const std::vector<Node*>& parts, float gap) {
   Node* row = Node::create();

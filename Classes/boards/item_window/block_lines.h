@@ -8,6 +8,8 @@
 
 // --- What lines are made of
 Label* infoText(std::string_view words, Color color = kWhite, float width = 0);
+/// The name of something of that grade.
+Label* infoName(std::string_view name, int grade, float width = 0);
 /// Beside each other; leaves out what is null.
 Node* inARow(const std::vector<Node*>& parts, float gap = 0);
 
@@ -34,7 +36,8 @@ class BlockLines {
   Node* block() const;
 
   /// Wrapped within the window.
-  Label* paragraph(std::string_view words, Color color = kWhite) const;
+  Label* paragraph(std::string_view words, Color color = kWhite) const { return infoText(words, color, getWidth()); }
+  float getWidth() const;  ///< of such a line
 
  private:
   struct Cell {

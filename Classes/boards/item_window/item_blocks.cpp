@@ -4,6 +4,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/items/craft/karma_manager.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
@@ -37,6 +38,9 @@ bool belongsToSuit(QZItem& item, QZItem*) { return equip(&item) && equip(&item)-
 bool isOwned(QZItem& item, QZItem*) { return bag().containsItem(&item); }
 bool expires(QZItem& item, QZItem*) { return item.getExpireTime(); }
 bool isAuraBall(QZItem& item, QZItem*) { return item.getData()->type == AURA_BALL_DATA; }
+bool leadsToAPath(QZItem& item, QZItem* compared) {
+  return !compared && equip(&item) && equip(&item)->getEquipData()->taoism_type;
+}
 bool isGradeChangeable(QZItem& item, QZItem*) { return equip(&item) && equip(&item)->getEquipData()->grade_changeable; }
 
 // --- How it is drawn
@@ -76,9 +80,9 @@ Node* nameBlockCreator(const Param& param) {
   BlockLines lines(param);
   const auto name = [&](QZItem& item) {
     const bool unknownGrade = param.unknownGrade && &item == param.item;
-    const Color color = ui::gradeColor(unknownGrade ? ui::kUnknownGrade : item.getGrade());
-    const std::string words = getNameBuf(item, param.unknownEnhance && &item == param.item);
-    return param.compareItem ? infoText(words, color, kColumnWidth) : lines.paragraph(words, color);
+    return infoName(getNameBuf(item, param.unknownEnhance && &item == param.item),
+                    unknownGrade ? ui::kUnknownGrade : item.getGrade(),
+                    param.compareItem ? kColumnWidth : lines.getWidth());
   };
   if (param.compareItem)
     lines.add("名字", name);
@@ -173,6 +177,30 @@ Node* taoismSourceBlockCreator(const Param& param) {
   return taoism && !taoism->source.empty() ? paragraph(param, "来源：" + taoism->source) : nullptr;
 }
 
+/// Six such pieces make their wearer follow a path: whom he then hurts more, and who hurts him less.
+Node* karmaInfoBlockCreator(const Param& param) {
+  using K = QZKarmaManager;
+  struct Trait {
+    int other;
+    const char *before, *after;
+  };
+  const int path = equip(param.item)->getEquipData()->taoism_type;
+  std::vector<Trait> traits;
+  if (path == K::GODS) {
+    for (int other = K::FIRST; other <= K::LAST_OF_CIRCLE; ++other) traits.push_back({other, "-对", "伤害提高"});
+    traits.insert(traits.end(), {{K::ETHEREAL, "-受到", "伤害增加"}, {K::ETHEREAL, "-对", "伤害减少"}});
+  } else if (path == K::ETHEREAL) {
+    traits = {{K::GODS, "-受到", "伤害减少"}, {K::GODS, "-对", "伤害增加"}};
+  } else {
+    traits = {{K::weakerThan(path), "-对", "伤害提高"}, {K::harmlessTo(path), "-受到", "伤害减少"}};
+  }
+  BlockLines lines(param);
+  lines.add(lines.paragraph("装备六件" + std::string(K::getTaoismName(path)) + "业力将激活以下特性"));
+  for (const auto& [other, before, after] : traits)
+    if (K::isTaoismUnlocked(other)) lines.add(before + std::string(K::getTaoismName(other)) + after);
+  return lines.block();
+}
+
 Node* gradeExpBlockCreator(const Param& param) {
   BlockLines lines(param);
   lines.add("品质经验", [](QZItem& item) { return infoText(number(item, GRADE_EXP)); });
@@ -193,7 +221,7 @@ Node* suitBlockCreator(const Param& param) {
 }
 
 using Window = QZItemInfoLayer;
-/// The types that are missing wait for karma and pets.
+/// The types that are missing wait for pets.
 constexpr ItemBlock kBlocks[] = {
     {Window::BLOCK_TITLE_COMPARE, 1, false, titleCompareBlockCreator, isCompared},
     {Window::BLOCK_NAME, 2, false, nameBlockCreator},
@@ -210,6 +238,7 @@ constexpr ItemBlock kBlocks[] = {
     {Window::BLOCK_GRADE_EXP, 13, true, gradeExpBlockCreator, isGradeChangeable},
     {Window::BLOCK_TAOISM_INFO, 14, true, taoismInfoBlockCreator},
     {Window::BLOCK_TAOISM_SOURCE, 15, true, taoismSourceBlockCreator},
+    {Window::BLOCK_KARMA, 16, true, karmaInfoBlockCreator, leadsToAPath},
     {Window::BLOCK_DESCRIPTION, 17, true, descBlockCreator},
 };
 

@@ -17,7 +17,8 @@ constexpr int kForgeKey = 7;
 constexpr int kSellButtons = QZItemInfoLayer::BUTTON_SELL | QZItemInfoLayer::BUTTON_SELL_ELSEWHERE;
 
 constexpr Size kButton{47, 25};
-constexpr float kButtonGap = 3, kFootHeight = 28, kFootMiddle = 19;
+constexpr float kButtonGap = 3, kFootHeight = 34, kFootMiddle = 19;
+constexpr float kSharedMargin = 6;  // the foot begins in what other panels leave free below their blocks
 
 }  // namespace
 
@@ -137,8 +138,10 @@ void QZItemInfoLayer::renderBlocks() {
 
 Size QZItemInfoLayer::viewSize() const {
   const Size blocks = InfoBlocks::viewSize();
-  return {std::max(blocks.width, width_), blocks.height + (hasFoot() ? kFootHeight : 0)};
+  return {std::max(blocks.width, width_), blocks.height + (hasFoot() ? kFootHeight - kSharedMargin : 0)};
 }
+
+float QZItemInfoLayer::footHeight() const { return hasFoot() ? kFootHeight : 0; }
 
 bool QZItemInfoLayer::hasFoot() const {
   return !footButtons_.empty() || (getVisbleButtonFlag() && isCoolingDownInFight(*item_));
@@ -146,16 +149,17 @@ bool QZItemInfoLayer::hasFoot() const {
 
 void QZItemInfoLayer::renderFoot() {
   if (!hasFoot()) return;
+  Node& foot = *getInfoContainer()->getFoot();
+  const bool scrolls = viewSize().height > getContentSize().height;
   // A description leads over to the buttons.
-  if (footButtons_.empty() || item_->getIntroduction().empty()) drawLine(kFootHeight + 6);
-  Node& panel = *getInfoContainer()->getContainer();
+  if (scrolls || footButtons_.empty() || item_->getIntroduction().empty()) drawLine(foot, kFootHeight);
   if (footButtons_.empty())
-    lay(panel, {{infoText("法宝技能冷却中，不可出售或更换.", {230, 0, 0}), at(kBottom, 0, kFootMiddle).by(kCentre)}});
+    lay(foot, {{infoText("法宝技能冷却中，不可出售或更换.", {230, 0, 0}), at(kBottom, 0, kFootMiddle).by(kCentre)}});
   const float step = kButton.width + kButtonGap;
   float x = -step * static_cast<float>(footButtons_.size() - 1) / 2;
   for (const ItemButton* button : footButtons_) {
     const auto flag = static_cast<BUTTON_FLAG>(button->flag);
-    lay(panel, {{createButton(button->tag, getButtonText(flag)), at(kBottom, x, kFootMiddle)}});
+    lay(foot, {{createButton(button->tag, getButtonText(flag)), at(kBottom, x, kFootMiddle)}});
     x += step;
   }
 }
@@ -185,7 +189,8 @@ void QZItemInfoLayer::moveToScreenCenter() {
   if (!getInfoContainer()) return;
   centred_ = true;
   const Size window = getContentSize(), view = getViewRegion().size;
-  getInfoContainer()->setScrollViewPosition({(window.width - view.width) / 2, (window.height - view.height) / 2});
+  const float above = std::max(window.height - view.height, 0.f) / 2;
+  getInfoContainer()->setScrollViewPosition({(window.width - view.width) / 2, above});
 }
 
 /// The panel looks for its place anew.

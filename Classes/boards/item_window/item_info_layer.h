@@ -82,6 +82,7 @@ class QZItemInfoLayer : public InfoBlocks {
     BLOCK_DESCRIPTION = 13,
     BLOCK_TAOISM_INFO = 14,
     BLOCK_TAOISM_SOURCE = 15,
+    BLOCK_KARMA = 16,
     BLOCK_GRADE_EXP = 17
   };
 
@@ -106,8 +107,8 @@ class QZItemInfoLayer : public InfoBlocks {
   std::string getButtonText(BUTTON_FLAG button) const;
 
   /// They stand in the order of their keys: title 1, name 2, type 3, magic weapon 4, attributes 5, degree 6, what
-  /// forging gives 7, aura balls 8, price 10, time 11, aura ball 12, grade 13, taoism 14 and 15, description 17.
-  /// False when there is one with that key, or nothing to say about this item.
+  /// forging gives 7, aura balls 8, price 10, time 11, aura ball 12, grade 13, taoism 14 and 15, karma 16,
+  /// description 17. False when there is one with that key, or nothing to say about this item.
   bool addBlock(int key, BLOCK_TYPE type);
   bool addBlock(int key, QZBlockDesc block);
   bool addBlock(int key, Size size, QZBlockDesc::Creator creator, bool hasSplitLine) {
@@ -142,6 +143,7 @@ class QZItemInfoLayer : public InfoBlocks {
   QZSingleButton* createSellButton();
 
   Size viewSize() const override;
+  float footHeight() const override;
   void onEnter() override;
 
  private:

@@ -18,7 +18,8 @@ Label* words(std::string_view text, Color color, float width = 0) {
 
 Node* nameBlock(const QZRoleSuitData& suit) {
   Node* block = Node::create();
-  Label *caption = words("套装： ", kWhite), *name = words(suit.name, gradeColor(static_cast<int>(suit.grade)));
+  Label *caption = words("套装： ", kWhite), *name = words(suit.name, kWhite);
+  colorName(*name, static_cast<int>(suit.grade));
   const Size size = caption->getContentSize();
   block->setContentSize({size.width + name->getContentSize().width + 2 * kSides, size.height});
   lay(*block, {{caption, at(kSides, 0).by(kBottomLeft)}, {name, rightOf(caption, 0)}});

@@ -51,14 +51,14 @@ bool QZEquipExtractWindow::initWithFrameSize(Size size) {
   stop_ = green("btn_text_cancel_extract.png", &QZEquipExtractWindow::stopTicking);
   all_ = green("btn_text_extract_select_all.png", &QZEquipExtractWindow::tickPage);
   none_ = green("btn_text_extract_cancel_all.png", &QZEquipExtractWindow::untickPage);
-  lay(getWindowNode(), {{patch("frm_board_substrate.png", {110, 110}), at(75, 195)},
-                        {patch("frm_board_substrate.png", {210, 210}), at(252, 158)},
-                        {piece_, at(75, 195).by(kCentre)},
-                        {needed_ = text("", {12}), at(75, 124)},
-                        {offered_ = text("", {12}), at(75, 106)},
-                        {text("消耗", {13}), at(42, 84)},
-                        {picture("icon_spirit.png"), at(68, 84)},
-                        {cost_ = text("", {13}), at(84, 84).by(kLeft)},
+  lay(getWindowNode(), {{patch("frm_board_substrate.png", {110, 110}), at(75, 205)},
+                        {patch("frm_board_substrate.png", {210, 210}), at(252, 168)},
+                        {piece_, at(75, 205).by(kCentre)},
+                        {needed_ = text("", {12}), at(75, 134)},
+                        {offered_ = text("", {12}), at(75, 116)},
+                        {text("消耗", {13}), at(42, 94)},
+                        {picture("icon_spirit.png"), at(68, 94)},
+                        {cost_ = text("", {13}), at(84, 94).by(kLeft)},
                         {green("btn_text_confrim_extract.png", &QZEquipExtractWindow::extract), at(75, 32)},
                         {start_, at(205, 32)},
                         {stop_, at(205, 32)},
@@ -76,7 +76,7 @@ void QZEquipExtractWindow::setExtractEquip(QZItem* piece) {
   } else {
     table_ = QZItemTable::createWithDataSource(list);
     table_->setItemTableDelegate(this);
-    lay(getWindowNode(), {{table_, at(152, 58)}});
+    lay(getWindowNode(), {{table_, at(152, 68)}});
   }
   setTicking(false);
 }

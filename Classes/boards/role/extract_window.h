@@ -8,7 +8,7 @@ class QZEquipExtractWindow : public QZAlertFrameLayer, public QZItemTableDelegat
  public:
   static QZEquipExtractWindow* create(QZItem* piece) {
     return makeWith<QZEquipExtractWindow>([piece](auto& window) {
-      if (!window.initWithFrameSize({380, 280})) return false;
+      if (!window.initWithFrameSize({380, 290})) return false;
       window.setExtractEquip(piece);
       return true;
     });

@@ -53,11 +53,11 @@ bool RecipeGallery::init(Size view) {
   return true;
 }
 
-void RecipeGallery::show(std::vector<Ref<QZItem>> outputs) {
+void RecipeGallery::show(std::vector<Ref<QZItem>> outputs, int chosen) {
   outputs_ = std::move(outputs);
   chosen_ = -1;
   table_->reset();
-  choose(0);
+  choose(chosen);
   if (outputs_.empty()) choice_(-1);
 }
 

@@ -18,8 +18,8 @@ class RecipeGallery : public Node, TableViewDataSource, QZGalleryTableDelegate, 
   using Node::init;
   bool init(Size view);
 
-  /// What each recipe makes; the first one is chosen.
-  void show(std::vector<Ref<QZItem>> outputs);
+  /// What each recipe makes, and which one is chosen.
+  void show(std::vector<Ref<QZItem>> outputs, int chosen = 0);
   int getChosen() const { return chosen_; }
   void choose(int recipe, bool animated = false);
 

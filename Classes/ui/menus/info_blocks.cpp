@@ -38,27 +38,28 @@ Size InfoBlocks::viewSize() const {
 void InfoBlocks::renderBlocks() {
   for (const auto& [key, block] : blocks_) block.node->removeFromParent();
   if (infoLayer_) infoLayer_->removeFromParent();
-  infoLayer_ = QZInfoLayer::create({origin_, viewSize()});
+  infoLayer_ = QZInfoLayer::create({origin_, viewSize()}, footHeight());
   infoLayer_->setWndDelegate(this);
-  float y = viewSize().height - kAbove;
+  Node& content = *infoLayer_->getContainer();
+  float y = content.getContentSize().height - kAbove;
   bool first = true;
   for (const auto& [key, block] : blocks_) {
     if (!std::exchange(first, false) && block.splitLine) {
-      drawLine(y - kLineRoom);
+      drawLine(content, y - kLineRoom);
       y -= 2 * kLineRoom;
     }
     y -= block.node->getContentSize().height;
-    lay(*infoLayer_->getContainer(), {{block.node, at(0, y).by(kBottomLeft)}});
+    lay(content, {{block.node, at(0, y).by(kBottomLeft)}});
   }
   addChild(infoLayer_);
 }
 
 /// Of two halves: the picture fades towards one end.
-void InfoBlocks::drawLine(float y) {
-  const float half = viewSize().width / 2;
+void InfoBlocks::drawLine(Node& panel, float y) {
+  const float half = panel.getContentSize().width / 2;
   QZScale9Sprite *left = patch("split_line.png", {half, 1}), *right = patch("split_line.png", {half, 1});
   right->setScaleX(-1);
-  lay(*infoLayer_->getContainer(), {{left, at(0, y).by(kBottomLeft)}, {right, at(1.5f * half, y).by(kBottom)}});
+  lay(panel, {{left, at(0, y).by(kBottomLeft)}, {right, at(1.5f * half, y).by(kBottom)}});
 }
 
 void InfoBlocks::report(int tag) {

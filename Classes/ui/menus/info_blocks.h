@@ -15,6 +15,8 @@ class InfoBlocks : public Layer, public QZWndLayerDelegate {
   bool addBlock(int key, Node* block, bool splitLine = false);
   void setOrignPosition(Point place) { origin_ = place; }
   virtual Size viewSize() const;
+  /// How much of that stays in sight at its lower end, where buttons are.
+  virtual float footHeight() const { return 0; }
   /// Shows them, anew if it has already.
   virtual void renderBlocks();
 
@@ -25,7 +27,7 @@ class InfoBlocks : public Layer, public QZWndLayerDelegate {
  protected:
   void report(int tag);
   void clearBlocks();
-  void drawLine(float y);
+  static void drawLine(Node& panel, float y);
 
  private:
   struct Block {

@@ -19,37 +19,43 @@ bool QZInfoContainer::init(Size size) {
 
 void QZInfoContainer::setBGVisible(bool visible) { bgSprite_->setVisible(visible); }
 
-bool QZInfoLayer::init(const Rect& viewRegion) {
+bool QZInfoLayer::init(const Rect& viewRegion, float foot) {
   setTouchPriority(-25000);
   setTouchEnabled(true);
   director().touches().setModal(this, true);
   viewRegion_ = viewRegion;
-  container_ = QZInfoContainer::create(viewRegion.size);
-  const Size size = viewRegion.size;
-  scrollView_ =
-      QZScrollView::createForReading({size.width, std::min(size.height, getContentSize().height)}, container_);
-  addChild(scrollView_);
+  const auto [width, height] = viewRegion.size;
+  const float shown = std::min(height, getContentSize().height);
+  panel_ = QZInfoContainer::create({width, shown});
+  container_ = Node::create(), foot_ = Node::create();
+  container_->setContentSize({width, height - foot});
+  container_->setCascadeOpacityEnabled(true);
+  foot_->setContentSize({width, foot});
+  const float rim = height > shown ? 4 : 0, below = std::max(foot, rim);  // nothing scrolls over its border
+  lay(*panel_,
+      {{QZScrollView::createForReading({width, shown - below - rim}, container_), at(0, below)}, {foot_, at(0, 0)}});
+  addChild(panel_);
   return true;
 }
 
-Point QZInfoLayer::getScrollViewPosition() const { return scrollView_->getPosition(); }
+Point QZInfoLayer::getScrollViewPosition() const { return panel_->getPosition(); }
 
-void QZInfoLayer::setScrollViewPosition(Point place) { scrollView_->setPosition(place); }
+void QZInfoLayer::setScrollViewPosition(Point place) { panel_->setPosition(place); }
 
 void QZInfoLayer::onEnter() {
   Layer::onEnter();
-  const Size window = getContentSize(), view = scrollView_->getViewSize();
+  const Size window = getContentSize(), view = panel_->getContentSize();
   const Rect screen = getScreenRegion() == Rect() ? Rect({}, window) : getScreenRegion();
   Point place = viewRegion_.origin;
   if (place.x > screen.center().x) place.x -= view.width;
   if (place.y > screen.center().y) place.y -= view.height;
   place.x = std::clamp(place.x, 0.f, std::max(0.f, window.width - view.width));
   place.y = std::clamp(place.y, 0.f, window.height - view.height);
-  scrollView_->setPosition(place);
+  panel_->setPosition(place);
 }
 
 bool QZInfoLayer::touchBegan(Touch* touch) {
-  if (!scrollView_->getBoundingBox().contains(touch->getLocationIn(*this))) {
+  if (!panel_->getBoundingBox().contains(touch->getLocationIn(*this))) {
     if (QZWndLayerDelegate* owner = getWndDelegate()) owner->wndWillBeRemoved(this);
     removeFromParent();
   }

@@ -4,9 +4,8 @@
 #include "engine/stage/layer.h"
 
 class QZScale9Sprite;
-class QZScrollView;
 
-/// The content of an info panel, on its background.
+/// The background of an info panel.
 class QZInfoContainer : public Node {
  public:
   static QZInfoContainer* create(Size size) { return make<QZInfoContainer>(size); }
@@ -19,17 +18,18 @@ class QZInfoContainer : public Node {
 };
 
 /// A popover: a panel that opens beside the place which the player has tapped, towards the middle of the screen, and
-/// closes as soon as he taps elsewhere. One that is higher than the window scrolls.
+/// closes as soon as he taps elsewhere. One that is higher than the window scrolls, but for its foot.
 class QZInfoLayer : public Layer {
  public:
-  /// The region's origin is that place, its size the panel's.
-  static QZInfoLayer* create(const Rect& viewRegion) { return make<QZInfoLayer>(viewRegion); }
+  /// The region's origin is that place, its size the panel's with the foot.
+  static QZInfoLayer* create(const Rect& viewRegion, float foot = 0) { return make<QZInfoLayer>(viewRegion, foot); }
   using Layer::init;
-  bool init(const Rect& viewRegion);
+  bool init(const Rect& viewRegion, float foot);
 
   void addChildToBg(Node* node) { container_->addChild(node); }
   Node* getChildOfBgByTag(int tag) const { return container_->getChildByTag(tag); }
-  QZInfoContainer* getContainer() const { return container_; }
+  Node* getContainer() const { return container_; }
+  Node* getFoot() const { return foot_; }  ///< for buttons, which must never be out of sight
   const Rect& getViewRegion() const { return viewRegion_; }
   Point getScrollViewPosition() const;
   void setScrollViewPosition(Point place);
@@ -43,6 +43,5 @@ class QZInfoLayer : public Layer {
 
  private:
   Rect viewRegion_;
-  Ref<QZInfoContainer> container_;
-  Ref<QZScrollView> scrollView_;
+  Ref<Node> panel_, container_, foot_;
 };

@@ -3,6 +3,8 @@
 #include <cmath>
 #include <iterator>
 
+#include "engine/text/label.h"
+
 using engine::Color;
 
 namespace {
@@ -21,6 +23,12 @@ Color look(const Color (&table)[count], int entry) {
 }  // namespace
 
 Color ui::gradeColor(int grade) { return look(kGrades, grade); }
+void ui::colorName(engine::Label& name, int grade) {
+  constexpr int kSilver = 5;
+  name.setColor(onDark(gradeColor(grade)));
+  if (grade == kSilver) name.setOutline(engine::TextOutline{{236, 226, 212}, .6f});
+}
+
 Color ui::rankColor(int rank) { return 1 <= rank && rank <= 3 ? Color{255, 255, 0} : kGrades[0]; }
 Color ui::elementColor(int element) { return look(kElements, element); }
 

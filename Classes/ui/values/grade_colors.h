@@ -1,11 +1,18 @@
 #pragma once
 #include "engine/core/color.h"
 
+namespace engine {
+class Label;
+}
+
 namespace ui {
 
 /// What a name is written in, by the grade of what it names.
 engine::Color gradeColor(int grade);
 inline constexpr int kUnknownGrade = 1;  ///< looks like this one
+
+/// So is a name on a dark panel, where silver letters get a pale edge.
+void colorName(engine::Label& name, int grade);
 
 /// Of a player's line in a ranking: the first three shine.
 engine::Color rankColor(int rank);

@@ -71,15 +71,18 @@ void QZAlertFrameLayer::onEnter() {
 void QZAlertFrameLayer::onExit() {
   windowHasBeenRemoved();
   QZSelfControlResourcesLayer::onExit();
+  if (closing_) removeFromParent();
 }
 
 void QZAlertFrameLayer::closeWindow() {
   if (closing_ || !canWindowCloseDirectly()) return;
+  const Ref<Node> alive(this);
   setEnabled(false);
   closing_ = true;
   windowWillBeRemoved();
   if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouched(this, closeButton_);
   if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouchedByTag(this, closeButton_->getTag());
+  if (!getParent()) return;  // its board has closed, too
   runAction(act::sequence({act::fadeOut(.21f), act::call({this, &QZAlertFrameLayer::_closingActionsDone})}));
   shrinkAway(*windowNode_);
 }

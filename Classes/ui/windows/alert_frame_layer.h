@@ -31,7 +31,7 @@ class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   void closeClicked(Object*) override { closeWindow(); }
 
   void onEnter() override;
-  void onExit() override;
+  void onExit() override;  ///< one that is closing is gone for good, also when its board is kept
 
  protected:
   virtual bool canWindowCloseDirectly() { return true; }

@@ -173,7 +173,12 @@ void QZAlertLayer::onEnter() {
   forEachShown(*background_, [](Node& node) { node.setOpacity(255); });
   springOpen(*background_);
   mask_->setOpacity(255);
-  closeImmediately_ = false;
+  closeImmediately_ = closing_ = false;
+}
+
+void QZAlertLayer::onExit() {
+  QZSelfControlResourcesLayer::onExit();
+  if (closing_) removeFromParent();
 }
 
 void QZAlertLayer::close(bool withEffect) {
@@ -183,6 +188,7 @@ void QZAlertLayer::close(bool withEffect) {
 
 void QZAlertLayer::onCloseButtonTouched(Object*) {
   setEnabled(false);
+  closing_ = true;
   if (closeImmediately_) return _alertClosed();
   mask_->runAction(act::fadeOut(kClosing));
   background_->runAction(act::fadeOut(kClosing));

@@ -77,6 +77,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   void removeLinearSubviewByTag(int tag);
 
   void onEnter() override;
+  void onExit() override;  ///< one that is closing is gone for good, also when its board is kept
   bool touchBegan(Touch*) override { return true; }
 
  protected:
@@ -115,5 +116,5 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   std::vector<ui::Row> rim_;  // the corners and the close button
   Ref<Node> linearContainer_;
   std::vector<std::pair<Ref<Node>, Callback<bool>>> linearCallbacks_;
-  bool closeImmediately_ = false;
+  bool closeImmediately_ = false, closing_ = false;
 };

@@ -1,142 +1,177 @@
 #include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/paint.h"
+#include "tools/contentpack/art/pen.h"
 
 // What a player carries, each drawn as itself: around (0, 0), within a disc of radius 1.
 
 namespace art {
 namespace {
 
-struct Pen {
-  Drawing& d;
-  Point centre;
-  float radius;
+using Draw = void (*)(const Pen& pen, const Look& own);
 
-  void put(const Shape& shape, Colour light, Colour dark, float gloss = 0) const {
-    const Shape placed = moved([&](Point p) { return shape(p / radius) * radius; }, centre);
-    d.solid(placed, {.top = light,
-                     .bottom = dark,
-                     .bevel = 1.6f,
-                     .light = .55f,
-                     .gloss = gloss,
-                     .outline = mix(dark, kShadow, .7f),
-                     .outlineWidth = .8f,
-                     .shadow = .45f});
-  }
-};
+constexpr Look kGolden{kGoldLight, kGoldDark}, kCord{0xe0523a, 0x8c1d12}, kHandle{0xb9763c, kWoodDark};
 
-struct Colours {
-  Colour light, dark;
-};
-using Draw = void (*)(const Pen& pen, const Colours& own);
+void put(const Pen& pen, const Shape& shape, const Look& look) { pen.put(shape, look.light, look.dark); }
 
-constexpr Colours kGolden{kGoldLight, kGoldDark}, kCord{0xe0523a, 0x8c1d12};
-
-void staff(const Pen& pen, const Colours& own) {
-  const auto along = [](float from, float to, float width) {
-    return line({{from * .72f, from * .72f}, {to * .72f, to * .72f}}, width);
-  };
-  pen.put(along(-1.05f, 1.05f, .3f), own.light, own.dark);
-  for (const float end : {-1.f, 1.f}) pen.put(along(end * .72f, end * 1.1f, .42f), kGolden.light, kGolden.dark);
+/// A part that shows whose it is; of plain things it is only golden.
+void adorn(const Pen& part, const Look& own, const Shape& plain) {
+  own.crest ? own.crest(part) : put(part, plain, kGolden);
 }
 
-/// Upright weapons lie across the slot.
-Shape leaning(const Shape& shape) { return turned(shape, {}, 45); }
-Shape shaft(float from, float to) { return leaning(line({{0, from}, {0, to}}, .2f)); }
+// --- Weapons lie across the slot
 
-void ringedStaff(const Pen& pen, const Colours& own) {
-  pen.put(shaft(-1.1f, .5f), own.light, own.dark);
-  const auto ring = [](Point at, float radius) { return leaning(border(disc(at, radius), .13f)); };
-  for (const float side : {-1.f, 1.f}) pen.put(ring({.42f * side, .42f}, .2f), kGolden.light, kGolden.dark);
-  pen.put(ring({0, .68f}, .42f), kGolden.light, kGolden.dark);
+Pen lying(const Pen& pen) { return pen.at({}, 1, 45); }
+Shape shaft(float from, float to, float width = .2f) { return line({{0, from}, {0, to}}, width); }
+
+void staff(const Pen& pen, const Look& own) {
+  put(lying(pen), shaft(-1.05f, 1.05f, .3f), own);
+  for (const float end : {180.f, 0.f}) adorn(lying(pen).at({}, 1, end).at({0, .88f}, .46f), own, shaft(-.4f, .4f, .9f));
 }
 
-void hammer(const Pen& pen, const Colours& own) {
-  pen.put(shaft(-1.1f, .6f), 0xb9763c, kWoodDark);
-  pen.put(leaning(box({-.66f, .3f, 1.32f, .66f}, .12f)), own.light, own.dark);
+void ringedStaff(const Pen& pen, const Look& own) {
+  const auto ring = [](Point at, float radius) { return border(disc(at, radius), .13f); };
+  put(lying(pen), shaft(-1.1f, .5f), own);
+  for (const float side : {-1.f, 1.f}) put(lying(pen), ring({.5f * side, .36f}, .2f), kGolden);
+  adorn(lying(pen).at({0, .68f}, own.crest ? .5f : 1), own, ring({}, .42f));
 }
 
-void rake(const Pen& pen, const Colours& own) {
-  pen.put(shaft(-1.1f, .6f), 0xb9763c, kWoodDark);
-  for (const float x : {-.6f, -.2f, .2f, .6f})
-    pen.put(leaning(polygon({{x - .09f, .6f}, {x + .09f, .6f}, {x, 1.05f}}, .03f)), own.light, own.dark);
-  pen.put(leaning(box({-.72f, .42f, 1.44f, .24f}, .08f)), own.light, own.dark);
+void hammer(const Pen& pen, const Look& own) {
+  put(lying(pen), shaft(-1.1f, .6f), kHandle);
+  put(lying(pen), box({-.66f, .3f, 1.32f, .66f}, .12f), own);
 }
 
-void spade(const Pen& pen, const Colours& own) {
-  pen.put(shaft(-1, .4f), 0xb9763c, kWoodDark);
-  pen.put(leaning(disc({0, .55f}, .62f) - disc({0, .95f}, .56f)), own.light, own.dark);
+void rake(const Pen& pen, const Look& own) {
+  put(lying(pen), shaft(-1.1f, .6f), kHandle);
+  for (const float x : {-.75f, -.38f, .38f, .75f})
+    put(lying(pen), polygon({{x - .1f, .5f}, {x + .1f, .5f}, {x, 1}}, .03f), own);
+  put(lying(pen), box({-.88f, .34f, 1.76f, .24f}, .08f), own);
+  adorn(lying(pen).at({0, .55f}, .44f), own, disc({}, .4f));
 }
 
-void sabre(const Pen& pen, const Colours& own) {
-  pen.put(leaning(polygon({{-.14f, -.3f}, {.14f, -.3f}, {.38f, .6f}, {.26f, 1.1f}, {-.2f, .75f}, {-.26f, .2f}}, .05f)),
-          own.light, own.dark);
-  pen.put(leaning(line({{0, -.4f}, {0, -.95f}}, .22f)), kCord.light, kCord.dark);
-  pen.put(leaning(box({-.32f, -.42f, .64f, .16f}, .05f)), kGolden.light, kGolden.dark);
+void spade(const Pen& pen, const Look& own) {
+  put(lying(pen), shaft(-1, .4f), kHandle);
+  put(lying(pen), disc({0, .5f}, .66f) - disc({0, .9f}, .56f), own);
+  if (own.crest) own.crest(lying(pen).at({0, .78f}, .42f));
 }
 
-void claws(const Pen& pen, const Colours& own) {
+void sabre(const Pen& pen, const Look& own) {
+  put(lying(pen), polygon({{-.14f, -.3f}, {.14f, -.3f}, {.38f, .6f}, {.26f, 1.1f}, {-.2f, .75f}, {-.26f, .2f}}, .05f),
+      own);
+  put(lying(pen), shaft(-.95f, -.4f, .22f), kCord);
+  put(lying(pen), box({-.32f, -.42f, .64f, .16f}, .05f), kGolden);
+}
+
+void claws(const Pen& pen, const Look& own) {
   for (const float side : {-1.f, 0.f, 1.f})
-    pen.put(polygon({{.42f * side - .13f, -.3f}, {.42f * side + .13f, -.3f}, {.55f * side + .3f, 1}}, .03f), own.light,
-            own.dark);
-  pen.put(box({-.68f, -.72f, 1.36f, .48f}, .14f), kCord.light, kCord.dark);
+    put(pen, polygon({{.42f * side - .13f, -.3f}, {.42f * side + .13f, -.3f}, {.55f * side + .3f, 1}}, .03f), own);
+  put(pen, box({-.68f, -.72f, 1.36f, .48f}, .14f), kCord);
+  if (own.crest) own.crest(pen.at({0, -.52f}, .6f));
 }
 
-void coat(const Pen& pen, const Colours& own) {
-  pen.put(polygon({{-.3f, .8f},
-                   {-.95f, .35f},
-                   {-.7f, -.1f},
-                   {-.48f, .05f},
-                   {-.58f, -.85f},
-                   {.58f, -.85f},
-                   {.48f, .05f},
-                   {.7f, -.1f},
-                   {.95f, .35f},
-                   {.3f, .8f},
-                   {0, .5f}},
+// --- What is worn, by its cut
+
+/// On the breast and both shoulders
+void badges(const Pen& pen, const Look& own, Point shoulder) {
+  if (!own.crest) return;
+  for (const float side : {-1.f, 1.f}) own.crest(pen.at({shoulder.x * side, shoulder.y}, .34f, 25 * side));
+  own.crest(pen.at({0, .16f}, .34f));
+}
+
+void coat(const Pen& pen, const Look& own) {
+  put(pen,
+      mirrored(
+          polygon({{.5f, 0}, {-.3f, .8f}, {-.95f, .35f}, {-.7f, -.1f}, {-.48f, .05f}, {-.58f, -.85f}, {.5f, -.85f}},
                   .05f),
-          own.light, own.dark);
-  pen.put(box({-.55f, -.32f, 1.1f, .2f}, .05f), kGolden.light, kGolden.dark);
+          0),
+      own);
+  put(pen, box({-.55f, -.42f, 1.1f, .2f}, .05f), kGolden);
+  badges(pen, own, {.72f, .42f});
 }
 
-void charm(const Pen& pen, const Colours& own) {
-  pen.put(line({{0, .95f}, {0, .6f}}, .12f), kGolden.light, kGolden.dark);
-  pen.put(polygon({{-.5f, .35f}, {-.3f, .65f}, {.3f, .65f}, {.5f, .35f}, {.5f, -.85f}, {-.5f, -.85f}}, .06f), own.light,
-          own.dark);
-  pen.put(border(disc({0, -.18f}, .26f), .12f), kGolden.light, kGolden.dark);
+/// With plates on its shoulders and below its belt
+void heavyCoat(const Pen& pen, const Look& own) {
+  for (const float x : {-.44f, .44f, 0.f}) put(pen, box({x - .27f, -1, .54f, .7f}, .08f), own);
+  put(pen, box({-.55f, -.45f, 1.1f, 1.1f}, .16f), own);
+  for (const float side : {-1.f, 1.f}) put(pen, ellipse({.68f * side, .42f}, .36f, .4f), own);
+  put(pen, box({-.6f, -.48f, 1.2f, .2f}, .05f), kGolden);
+  badges(pen, own, {.84f, .68f});
 }
 
-void shield(const Pen& pen, const Colours& own) {
+/// With wide sleeves, down to the ground
+void robe(const Pen& pen, const Look& own) {
+  put(pen,
+      mirrored(polygon({{.4f, .12f},
+                        {-.28f, .85f},
+                        {-.6f, .65f},
+                        {-1.02f, -.3f},
+                        {-.62f, -.42f},
+                        {-.42f, .1f},
+                        {-.66f, -1},
+                        {.4f, -1}},
+                       .05f),
+               0),
+      own);
+  put(pen, line({{-.26f, .78f}, {.1f, .3f}}, .12f) | line({{.26f, .78f}, {-.1f, .3f}}, .12f), kGolden);
+  put(pen, box({-.5f, -.3f, 1, .14f}, .05f), kCord);
+  own.crest ? badges(pen, own, {.76f, -.1f}) : put(pen, polygon(around({0, .05f}, .2f, 5)), kGolden);
+}
+
+/// Without sleeves, with a sash
+void vest(const Pen& pen, const Look& own) {
+  put(pen,
+      mirrored(polygon({{.2f, -.09f}, {-.28f, .85f}, {-.62f, .7f}, {-.5f, .2f}, {-.6f, -.62f}, {.2f, -.62f}}, .05f), 0),
+      own);
+  put(pen, line({{.3f, -.4f}, {.45f, -.95f}}, .18f) | box({-.64f, -.55f, 1.28f, .24f}, .08f), kCord);
+  badges(pen, own, {.56f, .66f});
+}
+
+/// With fur round its neck, and a strap for the quiver
+void huntingCoat(const Pen& pen, const Look& own) {
+  coat(pen, {own.light, own.dark});
+  put(pen, line({{-.42f, .55f}, {.5f, -.6f}}, .14f), kHandle);
+  for (const float x : {-.45f, .45f, -.22f, .22f, 0.f})
+    pen.put(disc({x, .62f + std::abs(x) * .3f}, .2f), 0xfff4dc, 0xa8906c);
+  badges(pen, own, {.84f, .3f});
+}
+
+void charm(const Pen& pen, const Look& own) {
+  put(pen, line({{0, .95f}, {0, .6f}}, .12f), kGolden);
+  put(pen, polygon({{-.5f, .35f}, {-.3f, .65f}, {.3f, .65f}, {.5f, .35f}, {.5f, -.85f}, {-.5f, -.85f}}, .06f), own);
+  adorn(pen.at({0, -.16f}, own.crest ? .72f : .46f), own, border(disc({}, .56f), .26f));
+}
+
+void shield(const Pen& pen, const Look& own) {
   pen.put(polygon({{-.78f, .6f}, {0, .85f}, {.78f, .6f}, {.7f, -.3f}, {0, -.95f}, {-.7f, -.3f}}, .12f), own.light,
           own.dark, .3f);
-  pen.put(border(polygon(around({0, .02f}, .5f, 6)), .15f), kGolden.light, kGolden.dark);
+  put(pen, border(polygon(around({0, .02f}, .5f, 6)), .15f), kGolden);
 }
 
-void pendant(const Pen& pen, const Colours& own) {
-  pen.put(line({{-.3f, .95f}, {0, .5f}, {.3f, .95f}}, .1f) | line({{0, -.5f}, {0, -.95f}}, .2f), kCord.light,
-          kCord.dark);
+void pendant(const Pen& pen, const Look& own) {
+  put(pen, line({{-.3f, .95f}, {0, .5f}, {.3f, .95f}}, .1f) | line({{0, -.5f}, {0, -1}}, .2f), kCord);
+  if (own.crest) return own.crest(pen.at({0, -.04f}, .68f));
   pen.put(disc({}, .6f) - disc({}, .2f), own.light, own.dark, .4f);
 }
 
-void ball(const Pen& pen, const Colours& own) { pen.put(disc({}, .75f), own.light, own.dark, .6f); }
+void ball(const Pen& pen, const Look& own) { pen.put(disc({}, .75f), own.light, own.dark, .6f); }
 
-void pills(const Pen& pen, const Colours& own) {
+void pills(const Pen& pen, const Look& own) {
   for (const Point at : {Point{-.42f, -.3f}, Point{.42f, -.3f}, Point{0, .35f}})
     pen.put(disc(at, .4f), own.light, own.dark, .5f);
 }
 
-void flask(const Pen& pen, const Colours& own) {
+void flask(const Pen& pen, const Look& own) {
   pen.put(box({-.17f, .5f, .34f, .42f}, .06f), 0xb9763c, kWoodDark);
   pen.put(disc({0, -.22f}, .66f) | box({-.22f, .2f, .44f, .42f}, .04f), own.light, own.dark, .55f);
 }
 
-void bowl(const Pen& pen, const Colours& own) {
+void bowl(const Pen& pen, const Look& own) {
   pen.put((ellipse({0, .2f}, .9f, .95f) & box({-1, -1, 2, 1.2f})) | box({-.35f, -.9f, .7f, .25f}, .05f), 0xe8dcc0,
           0x8d7550);
   pen.put(ellipse({0, .2f}, .88f, .24f), own.light, own.dark);
 }
 
-void ore(const Pen& pen, const Colours& own) {
+void ore(const Pen& pen, const Look& own) {
   pen.put(polygon({{-.9f, -.6f}, {-.7f, .05f}, {-.2f, .3f}, {.1f, -.1f}, {.05f, -.7f}}, .04f),
           mix(own.light, own.dark, .4f), own.dark);
   pen.put(polygon({{-.25f, -.75f}, {-.3f, .1f}, {.15f, .75f}, {.7f, .35f}, {.9f, -.35f}, {.55f, -.78f}}, .04f),
@@ -145,17 +180,17 @@ void ore(const Pen& pen, const Colours& own) {
           own.light);
 }
 
-void gem(const Pen& pen, const Colours& own) {
+void gem(const Pen& pen, const Look& own) {
   pen.put(polygon({{-.5f, .7f}, {.5f, .7f}, {.9f, .2f}, {0, -.85f}, {-.9f, .2f}}, .03f), own.light, own.dark, .3f);
   pen.put(polygon({{-.28f, .5f}, {.28f, .5f}, {.45f, .2f}, {0, -.35f}, {-.45f, .2f}}, .02f),
           mix(own.light, 0xffffff, .5f), own.light);
 }
 
-void drop(const Pen& pen, const Colours& own) {
+void drop(const Pen& pen, const Look& own) {
   pen.put(disc({0, -.25f}, .58f) | polygon({{0, .95f}, {-.5f, .02f}, {.5f, .02f}}, .03f), own.light, own.dark, .5f);
 }
 
-void flame(const Pen& pen, const Colours& own) {
+void flame(const Pen& pen, const Look& own) {
   const Shape tongue = polygon(
       {{-.55f, -.45f}, {-.5f, .1f}, {-.1f, .45f}, {.05f, .95f}, {.5f, .2f}, {.58f, -.4f}, {.1f, -.85f}, {-.3f, -.8f}},
       .08f);
@@ -164,13 +199,13 @@ void flame(const Pen& pen, const Colours& own) {
   pen.put(ellipse({0, -.35f}, .24f, .34f), 0xffffff, own.light);
 }
 
-void peach(const Pen& pen, const Colours& own) {
+void peach(const Pen& pen, const Look& own) {
   pen.put(ellipse({.42f, .62f}, .4f, .17f), 0x9ad05a, 0x3f7a26);
   pen.put(disc({-.22f, -.12f}, .62f) | disc({.22f, -.12f}, .62f) | polygon({{-.5f, .2f}, {.5f, .2f}, {0, .72f}}, .05f),
           own.light, own.dark, .4f);
 }
 
-void tuft(const Pen& pen, const Colours& own) {
+void tuft(const Pen& pen, const Look& own) {
   for (float turn = -40; turn <= 40; turn += 20) {
     const Shape hair = ellipse({0, .15f}, .13f, .78f);
     pen.put(moved(turned(hair, {0, -.7f}, turn), {0, -.05f}), own.light, own.dark);
@@ -178,13 +213,13 @@ void tuft(const Pen& pen, const Colours& own) {
   pen.put(box({-.3f, -.72f, .6f, .24f}, .08f), kCord.light, kCord.dark);
 }
 
-void bamboo(const Pen& pen, const Colours& own) {
+void bamboo(const Pen& pen, const Look& own) {
   for (const float foot : {-.95f, -.3f, .35f})
     pen.put(turned(box({-.27f, foot, .54f, .6f}, .08f), {}, -35), own.light, own.dark);
 }
 
 /// With blossoms in pairs
-void twig(const Pen& pen, const Colours& own) {
+void twig(const Pen& pen, const Look& own) {
   pen.put(line({{-.8f, -.85f}, {-.15f, -.1f}, {.7f, .85f}}, .15f) | line({{-.15f, -.1f}, {-.5f, .7f}}, .12f), 0xc8a47c,
           0x6a4630);
   for (const Point at : {Point{.1f, .55f}, Point{.72f, .3f}, Point{-.75f, .25f}, Point{.25f, -.35f}}) {
@@ -194,31 +229,31 @@ void twig(const Pen& pen, const Colours& own) {
 }
 
 /// Of a peach, with its furrows
-void kernel(const Pen& pen, const Colours& own) {
+void kernel(const Pen& pen, const Look& own) {
   pen.put(ellipse({0, -.1f}, .62f, .72f) | polygon({{-.4f, .35f}, {.4f, .35f}, {0, .95f}}, .05f), own.light, own.dark);
   for (const float x : {-.3f, 0.f, .3f})
     pen.put(line({{x * .6f, .5f}, {x * 1.2f, 0}, {x * .7f, -.55f}}, .07f), own.dark, own.dark);
 }
 
-void fang(const Pen& pen, const Colours& own) {
+void fang(const Pen& pen, const Look& own) {
   pen.put(polygon({{-.45f, .75f}, {.45f, .75f}, {.4f, .1f}, {.1f, -.5f}, {-.35f, -.9f}, {-.2f, -.3f}}, .06f), own.light,
           own.dark);
 }
 
-void shard(const Pen& pen, const Colours& own) {
+void shard(const Pen& pen, const Look& own) {
   pen.put(polygon({{-.15f, .9f}, {.6f, .35f}, {.35f, -.8f}, {-.45f, -.5f}, {-.6f, .2f}}, .03f), own.light, own.dark,
           .3f);
   pen.put(polygon({{-.15f, .9f}, {.05f, .1f}, {-.6f, .2f}}, .02f), mix(own.light, 0xffffff, .5f), own.light);
   pen.put(polygon({{.7f, -.25f}, {.92f, -.5f}, {.66f, -.85f}, {.52f, -.55f}}, .02f), own.light, own.dark);
 }
 
-void scroll(const Pen& pen, const Colours& own) {
+void scroll(const Pen& pen, const Look& own) {
   pen.put(box({-.62f, -.7f, 1.24f, 1.4f}, .03f), 0xf6e8c4, 0xd0b27c);
   for (const float line : {.32f, 0.f, -.32f}) pen.put(box({-.4f, line - .05f, .8f, .1f}, .03f), own.dark, own.dark);
   for (const float end : {.72f, -.72f}) pen.put(box({-.85f, end - .14f, 1.7f, .28f}, .12f), own.light, own.dark);
 }
 
-void wing(const Pen& pen, const Colours& own) {
+void wing(const Pen& pen, const Look& own) {
   for (int feather = 0; feather < 5; ++feather) {
     const float step = static_cast<float>(feather), half = .82f - .09f * step;
     pen.put(moved(turned(ellipse({0, half}, .2f, half), {}, -8 - 19 * step), {-.62f, -.72f}), own.light, own.dark);
@@ -226,25 +261,18 @@ void wing(const Pen& pen, const Colours& own) {
   pen.put(disc({-.56f, -.6f}, .27f), mix(own.light, 0xffffff, .4f), own.light);
 }
 
-void robe(const Pen& pen, const Colours& own) {
-  coat(pen, own);
-  pen.put(polygon({{-.3f, .8f}, {0, .5f}, {.3f, .8f}, {.12f, .8f}, {0, .68f}, {-.12f, .8f}}, .02f), kGolden.light,
-          kGolden.dark);
-  pen.put(polygon(around({0, .18f}, .2f, 5)), kGolden.light, kGolden.dark);
-}
-
-void beads(const Pen& pen, const Colours& own) {
+void beads(const Pen& pen, const Look& own) {
   for (const Point at : around({0, -.05f}, .62f, 8)) pen.put(disc(at, .24f), own.light, own.dark, .5f);
   pen.put(line({{0, .62f}, {0, .95f}}, .12f), kCord.light, kCord.dark);
 }
 
-void dust(const Pen& pen, const Colours& own) {
+void dust(const Pen& pen, const Look& own) {
   pen.put(ellipse({0, -.5f}, .85f, .32f) | polygon({{-.8f, -.5f}, {0, .45f}, {.8f, -.5f}}, .1f), own.light, own.dark);
   for (const Point at : {Point{-.55f, .35f}, Point{.5f, .5f}, Point{0, .85f}})
     pen.put(disc(at, .1f), mix(own.light, 0xffffff, .6f), own.light);
 }
 
-void orb(const Pen& pen, const Colours& own) {
+void orb(const Pen& pen, const Look& own) {
   pen.d.glow(disc(pen.centre, pen.radius * .45f), own.dark, pen.radius * .6f);
   pen.d.fill(disc(pen.centre, pen.radius * .5f), own.light, own.dark);
   pen.d.fill(disc(pen.centre + Point{-.1f, .12f} * pen.radius, pen.radius * .24f), Colour(0xffffff, .95f));
@@ -254,7 +282,7 @@ void orb(const Pen& pen, const Colours& own) {
 constexpr struct Thing {
   std::string_view word;
   Draw draw;  // null: the sign of that name
-  Colours colours;
+  Look look;
   const char* sign = nullptr;
 } kThings[] = {
     {"红光", orb, {0xffa08c, 0xe02438}},
@@ -327,11 +355,14 @@ constexpr struct Thing {
     {"竹爪", claws, {0xb4dc6e, 0x4a7a28}},
     {"爪", claws, {0xe6ecf2, 0x6a7684}},
     {"藤甲", coat, {0xb5b257, 0x5a5a1f}},
+    {"道袍", robe, {0xe8d8a8, 0x8a6a3c}},
+    {"短打", vest, {0xd88a6a, 0x7c3424}},
+    {"猎装", huntingCoat, {0x9cb878, 0x46602c}},
+    {"厚竹甲", heavyCoat, {0x9cc95a, 0x3f6e25}},
+    {"厚麻衣", heavyCoat, {0xd8c8a0, 0x7a6440}},
+    {"重甲", heavyCoat, {0xc3ccd6, 0x4b5563}},
     {"甲", coat, {0xc3ccd6, 0x4b5563}},
     {"衣", coat, {0x8fb3d9, 0x3a5a86}},
-    {"道袍", robe, {0xe8d8a8, 0x8a6a3c}},
-    {"短打", coat, {0xd88a6a, 0x7c3424}},
-    {"猎装", coat, {0x9cb878, 0x46602c}},
     {"护佑符", charm, {0x6fa8f0, 0x1f3f96}},
     {"幸运符", charm, {0xffcf5a, 0xa8601a}},
     {"符", charm, {0xe0523a, 0x8c1d12}},
@@ -355,7 +386,6 @@ constexpr struct Thing {
     {"剑屑", shard, {0xe6eef4, 0x66788c}},
     {"骨粉", dust, {0xfffbe8, 0xb09a70}},
     {"天铁", ore, {0x9cf0dc, 0x1f6e78}},
-    {"丹砂", dust, {0xff7a5a, 0x9c1c1c}},
     {"猴毛", tuft, {0xf6cf6a, 0xa0641c}},
     {"竹节", bamboo, {0xb4dc6e, 0x4a7a28}},
     {"狼牙", fang, {0xfffaf0, 0xb8a888}},
@@ -373,21 +403,8 @@ constexpr struct Thing {
     {"战功", nullptr, {0xe8ecf2, 0x76808e}, "attack"},
     {"贡献", nullptr, {0xfff0ae, 0xb87a1c}, "ingot"},
     {"改名卡", nullptr, {0xffe9b0, 0xb87a1c}, "pencil"},
-    // outfits, and what they are made of
-    {"耙", hammer, {0xc3ccd6, 0x4b5563}},
-    {"道袍", robe, {0xe6dcc0, 0x8a6f4c}},
-    {"短打", coat, {0xd8b07a, 0x6e4426}},
-    {"猎装", coat, {0xa8b86a, 0x4c5a2a}},
-    {"坠", pendant, {0xbfe4ff, 0x3f78c4}},
-    {"佩", pendant, {0xffe08a, 0xa8601a}},
+    // What outfits are made of
     {"云羽", tuft, {0xffffff, 0x7fa6dc}},
-    {"寒冰", gem, {0xd8f6ff, 0x4a9ac8}},
-    {"火晶", gem, {0xffb05a, 0xb02a14}},
-    {"幽火", orb, {0x9ff0d8, 0x1f7a86}},
-    {"雷石", ore, {0xd0c4ff, 0x4a3a9c}},
-    {"剑屑", dust, {0xe6ecf2, 0x6a7684}},
-    {"骨粉", dust, {0xfff4dc, 0xb8a888}},
-    {"天铁", ore, {0xa9d4e6, 0x2d4a6e}},
     {"桃核", kernel, {0xd89a5a, 0x6b3415}},
     {"桂枝", twig, {0xfff0a0, 0xd89a2c}},
     {"玉屑", dust, {0xd6f5d0, 0x4f9a78}},
@@ -395,29 +412,25 @@ constexpr struct Thing {
     {"器魂", orb, {0xffe0b0, 0xc0641c}},
 };
 
-/// Whatever belongs to an outfit has its colours, so that one sees from afar what a hero wears.
-constexpr struct {
-  std::string_view word;
-  Colours colours;
-} kOutfits[] = {{"流云", {0xf2fbff, 0x6a9cd8}}, {"云纹", {0xf2fbff, 0x6a9cd8}}, {"霜炎", {0xc8f2ff, 0xd84a1e}},
-                {"惊雷", {0xffec8a, 0x4a36a4}}, {"断岳", {0xdadfd6, 0x47604e}}, {"天铁", {0x9db2d0, 0x232f52}},
-                {"月桂", {0xfff6d8, 0x7a86cc}}, {"凌霄", {0xfff0a0, 0xb8741c}}, {"无间", {0xff6a5a, 0x2c0a1c}},
-                {"太虚", {0xf4e8ff, 0x2a1c5c}}};
-
 std::optional<Thing> findThing(std::string_view name) {
-  const auto isNamed = [&](const auto& row) { return name.find(row.word) != name.npos; };
+  const auto isNamed = [&](const Thing& row) { return name.find(row.word) != name.npos; };
   const auto* at = std::find_if(std::begin(kThings), std::end(kThings), isNamed);
   if (at == std::end(kThings)) return std::nullopt;
   Thing thing = *at;
-  const auto* outfit = std::find_if(std::begin(kOutfits), std::end(kOutfits), isNamed);
-  if (outfit != std::end(kOutfits)) thing.colours = outfit->colours;
+  if (const Outfit* outfit = outfitOf(name)) {
+    const Look own = thing.look;
+    thing.look = outfit->look;
+    if (!outfit->hasColours()) thing.look.light = own.light, thing.look.dark = own.dark;
+  }
   return thing;
 }
 
-void drawThing(Drawing& d, const Thing& thing, float size) {
-  const Pen pen{d, d.centre(), size};
-  const auto& [word, draw, colours, sign] = thing;
-  draw ? draw(pen, colours) : pen.put(symbol(sign, {}, 1), colours.light, colours.dark);
+void drawThing(const Pen& pen, std::string_view name, const Thing& thing) {
+  const Look& look = thing.look;
+  thing.draw ? thing.draw(pen, look) : put(pen, symbol(thing.sign, {}, 1), look);
+  if (thing.draw != scroll) return;
+  const std::string_view taught = name.substr(0, name.find(thing.word));
+  if (const std::optional<Thing> product = findThing(taught)) drawThing(pen.at({}, .6f), taught, *product);
 }
 
 }  // namespace
@@ -428,20 +441,21 @@ void paintThing(Drawing& d, const Wanted& wanted) {
   Wanted ground = wanted;
   ground.caption.clear();
   paintItem(d, ground);
-  drawThing(d, *thing, d.size().height * .34f);
+  drawThing({d, d.centre(), d.size().height * .34f}, wanted.subject, *thing);
 }
 
 void paintLyingThing(Drawing& d, const Wanted& wanted) {
-  const std::optional<Thing> thing = findThing(wanted.subject.empty() ? wanted.caption : wanted.subject);
+  const std::string& name = wanted.subject.empty() ? wanted.caption : wanted.subject;
+  const std::optional<Thing> thing = findThing(name);
   const bool flickers = wanted.has("bul_") || wanted.has("magic_500012_cast") || wanted.has("magic_500012_launch");
   const float size = flickers ? .74f + .09f * static_cast<float>(wanted.number()) : .92f;
-  thing ? drawThing(d, *thing, d.radius() * size) : paintItem(d, wanted);
+  thing ? drawThing({d, d.centre(), d.radius() * size}, name, *thing) : paintItem(d, wanted);
 }
 
 std::optional<std::pair<Colour, Colour>> coloursOfThing(std::string_view name) {
   const std::optional<Thing> thing = findThing(name);
   if (!thing) return std::nullopt;
-  return {{thing->colours.light, thing->colours.dark}};
+  return {{thing->look.light, thing->look.dark}};
 }
 
 }  // namespace art
