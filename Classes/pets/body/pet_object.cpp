@@ -9,6 +9,7 @@
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/map/game_layer.h"
+#include "Classes/world/objects/game_spr.h"
 #include "Classes/world/tokens/token_node.h"
 
 const QZSkilledObj::Family QZPetObject::kFamily{
@@ -183,6 +184,11 @@ void QZPetObject::objectWillEnterTown() {
 std::string QZPetObject::sheetOf(const std::string& part) const {
   const std::string name = "pet_" + std::to_string(getResourceNumber());
   return "pet/" + name + "/" + name + "_" + part + "/" + name + "_" + part + ".plist";
+}
+
+/// Only a wild one has a bar of its own above it.
+QZMovableSpr* QZPetObject::createSpr_impl() {
+  return pet_->isOwned() ? make<QZGameSpr>(this) : QZSkilledObj::createSpr_impl();
 }
 
 void QZPetObject::showWound() {

@@ -79,6 +79,7 @@ class QZPetObject : public QZSkilledObj, public PetBody {
   void objectWillEnterTown() override;
   void scheduleNecessaryObjSelectors() override;
   int zOrderForMapSpriteAdding() const override { return 550; }
+  QZMovableSpr* createSpr_impl() override;
   void addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) override;
   void showWound() override;
   void playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) override;
