@@ -12,6 +12,7 @@
 #include "tests/folder.h"
 #include "tests/items/things.h"
 #include "tests/net/play.h"
+#include "tests/soak.h"
 
 namespace {
 
@@ -83,16 +84,13 @@ TEST(KillSoakTest, DISABLED_Player) {
 }
 
 TEST(KillSoakTest, WhatThePlayerWasToldIsSavedIsSaved) {
-  const char* word = std::getenv("TEST_WORD");
-  const int kKills = word && std::string_view(word) == "soak" ? 100 : 3;
   const Folder folder;
   server::GameServer server;
   setenv("GAME_DATA_KEY", "12345678", 1);
   setenv("GAME_SERVER", server.getUrl().c_str(), 1);
   setenv(kFolder, folder.folder.c_str(), 1);
-  std::minstd_rand dice{1};
-  int saved = 0, starts = 0;
-  for (int kill = 0; kill < kKills; ++kill) {
+  int saved = 0, starts = 0, kill = 0;
+  for (Soak soak("kills", 3); soak.goesOn(); ++kill) {
     host::Helper player({"/proc/self/exe", "--gtest_filter=KillSoakTest.DISABLED_Player",
                          "--gtest_also_run_disabled_tests", "--gtest_brief=1"});
     int told = 0;
@@ -108,16 +106,16 @@ TEST(KillSoakTest, WhatThePlayerWasToldIsSavedIsSaved) {
       EXPECT_GE(number, saved) << "after kill " << kill;
     };
     // Every eighth one perhaps before he has signed in.
-    for (const int wanted = kill % 8 ? 1 + static_cast<int>(dice() % 12) : 0; told < wanted;) {
+    for (const int wanted = kill % 8 ? 1 + static_cast<int>(soak.dice() % 12) : 0; told < wanted;) {
       const std::string line = player.readLine();
       ASSERT_FALSE(line.empty()) << "the player has died by himself";
       hear(line);
     }
-    std::this_thread::sleep_for(std::chrono::microseconds(dice() % 30'000));
+    std::this_thread::sleep_for(std::chrono::microseconds(soak.dice() % 30'000));
     player.kill();
     for (std::string line; !(line = player.readLine()).empty();) hear(line);
   }
-  EXPECT_GT(starts, kKills / 2);
+  EXPECT_GT(starts, kill / 2);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <atomic>
 #include <map>
 #include <optional>
 #include <random>
@@ -48,6 +49,9 @@ class RandomPlayer {
     for (; count > 0; --count) game_.runFrame(kFrame);
   }
   int below(int limit) { return static_cast<int>(dice_() % static_cast<unsigned>(limit)); }
+
+  /// Whether any answer has been another one than the server gave.
+  static bool hasSpoiled() { return spoiled_; }
 
   /// All words on stage, those behind first.
   static std::string words() {
@@ -190,7 +194,10 @@ class RandomPlayer {
       case 8:
         return {.reply = parseJson(R"({"code":1010,"errorMsg":"您的账号在别处登录"})")};
       default:
-        return {.spoil = [dice = dice_](Json::Value& reply) mutable { spoil(reply, dice); }};
+        return {.spoil = [dice = dice_](Json::Value& reply) mutable {
+          spoiled_ = true;
+          spoil(reply, dice);
+        }};
     }
   }
 
@@ -209,6 +216,8 @@ class RandomPlayer {
       value = kOthers[static_cast<Json::ArrayIndex>(dice() % kOthers.size())];
     }
   }
+
+  static inline std::atomic<bool> spoiled_ = false;  // by the server's thread
 
   host::Game& game_;
   server::GameServer& server_;

@@ -6,6 +6,7 @@
 
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
+#include "Classes/account/role_data.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -15,13 +16,14 @@
 #include "host/process.h"
 #include "tests/battle/random_player.h"
 #include "tests/folder.h"
+#include "tests/soak.h"
 
 namespace {
 
 using G = QZGlobalManager;
 
 constexpr const char *kFolder = "RANDOM_PLAYERS_FOLDER", *kSeed = "RANDOM_PLAYERS_SEED",
-                     *kSeconds = "RANDOM_PLAYERS_SECONDS";
+                     *kPlace = "RANDOM_PLAYERS_PLACE", *kSeconds = "RANDOM_PLAYERS_SECONDS";
 
 int number(const char* name, int otherwise) {
   const char* value = std::getenv(name);
@@ -50,12 +52,37 @@ constexpr const char* kThings = R"({"point": 50000, "savedata": {"bag":
 /// So old are the heroes to whom they are given: a beginner, one to whom karma opens, and the oldest.
 constexpr int kAges[] = {1, 35, 60, 90};
 
-/// Any of the ways through the world, but for the second half of the time one of the first three.
-int anyLevel(unsigned seed) {
-  constexpr int kFirst = 700001, kFirstThree = 3, kOrdinary = 47, kPurgatory = 700053, kAll = 51;
-  const int nth = static_cast<int>(seed * 7 % (seed % 2 ? kAll : kFirstThree));
-  return nth < kOrdinary ? kFirst + nth : kPurgatory + nth - kOrdinary;
+/// Where a life begins: in one of the levels, or elsewhere.
+enum Place : int { levels = 51, title = levels, town, board, worldMap, result, places };
+int levelAt(int place) {
+  constexpr int kFirst = 700001, kOrdinary = 47, kPurgatory = 700053;
+  return place < kOrdinary ? kFirst + place : kPurgatory + place - kOrdinary;
 }
+
+/// What lies in the bag goes along in each save, also in words. Read again, it must be the same.
+struct Witness {
+  static std::string inBag() {
+    std::map<unsigned, unsigned long long> amounts;
+    for (const auto& item : bag().getOwnedItems()) amounts[item->getData()->id] += item->getAmount();
+    std::string words = std::to_string(bag().getSpirit()) + " " + std::to_string(bag().getAura());
+    for (const auto& [id, amount] : amounts) words += ", " + std::to_string(id) + " x" + std::to_string(amount);
+    return words;
+  }
+  static Json::Value say() {
+    const bool isNew = !QZSaveLoadManager::sharedManager()->getCurrentNumRid();  // the server fills his bag
+    return looks && !isNew ? Json::Value(inBag()) : Json::Value();
+  }
+  static void look(const Json::Value& said) {
+    if (said != inBag() && !RandomPlayer::hasSpoiled()) complaint = "saved: " + said.asString() + "\nread: " + inBag();
+  }
+  static inline bool looks = false;
+  static inline std::string complaint;
+};
+const RoleMember witness({.key = "witness",
+                          .order = 1000,
+                          .flag = -1,
+                          .read = [](const Json::Value& said) { return Witness::look(said), true; },
+                          .write = Witness::say});
 
 /// What only grows, of each role that the server knows.
 struct Progress {
@@ -66,8 +93,14 @@ struct Progress {
 /// One life of the process: from the title to wherever he is when it is killed.
 class Session {
  public:
-  Session(const std::string& folder, unsigned seed)
-      : file_(folder + "server.json"), server_(file_), game_(folder), player_(game_, server_, seed), seed_(seed) {
+  Session(const std::string& folder, unsigned seed, int place)
+      : file_(folder + "server.json"),
+        server_(file_),
+        game_(folder),
+        player_(game_, server_, seed),
+        seed_(seed),
+        place_(place) {
+    Witness::looks = true;
     unsetenv("GAME_DATA_KEY");
     setenv("GAME_SERVER", server_.getUrl().c_str(), 1);
     setenv("GAME_UPDATES", (server_.getUrl() + "/manifest").c_str(), 1);
@@ -81,20 +114,20 @@ class Session {
   ~Session() { setLogSink(nullptr); }
 
   void begin() {
-    const unsigned start = seed_ % 10;
-    const int hero = static_cast<int>(seed_ / 10 % 5) + 1;
+    const int hero = static_cast<int>(seed_ % 5) + 1;
     setenv("GAME_HERO", std::to_string(hero).c_str(), 1);
-    if (start < 3) setenv("GAME_LEVEL", std::to_string(anyLevel(seed_)).c_str(), 1);
+    if (place_ < levels) setenv("GAME_LEVEL", std::to_string(levelAt(place_)).c_str(), 1);
     constexpr double kMondayMorning = 1433120400;
-    game_.followFrames(kMondayMorning + seed_ * 3600.);
+    constexpr unsigned kHoursOfAWeek = 7 * 24;
+    game_.followFrames(kMondayMorning + seed_ % kHoursOfAWeek * 3600.);
     game_.launch(engine::Application::create());
     if (!files().exists(file_)) {
       Json::Value things = *parseJson(kThings);
       things["savedata"]["role"]["rolelv"] = kAges[seed_ % std::size(kAges)];
       give(jsonText(things));
     }
-    if (start < 3) return until(G::STATE_BATTLE);
-    if (start == 3) return;  // at the title, or before
+    if (place_ < levels) return until(G::STATE_BATTLE);
+    if (place_ == title) return;
     until(G::STATE_LOGIN);
     QZLoginManager& login = *QZLoginManager::sharedManager();
     while (!login.getServer()) frame();
@@ -103,10 +136,10 @@ class Session {
     if (game_.getState() == G::STATE_CREATE_ROLE) login.createNewRole(hero, "石头");
     until(G::STATE_TOWN);
     player_.frames(60);
-    if (start == 5 || start == 6) openAnyBoard();
-    if (start == 9)
+    if (place_ == board) openAnyBoard();
+    if (place_ == result)
       G::sharedManager()->showGameResult({.subLevelId = 700001, .nextLevelId = 700002, .won = true, .levelFlag = true});
-    if (start == 7 || start == 8) {
+    if (place_ == worldMap) {
       G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
       until(G::STATE_WORLD_MAP);
     }
@@ -145,7 +178,8 @@ class Session {
     if (game_.getSeconds() < nextLook_) return;
     nextLook_ = game_.getSeconds() + 1;
     if (QZSaveLoadManager::sharedManager()->getCurrentNumRid()) bag().addGhostCoin(1);
-    if (!complaint_.empty()) throw std::runtime_error(complaint_);
+    for (const std::string& complaint : {complaint_, Witness::complaint})
+      if (!complaint.empty()) throw std::runtime_error(complaint);
     compareWithWhatTheServerKnew();
     checkThatSomethingGoesOn();
   }
@@ -192,6 +226,7 @@ class Session {
   host::Game game_;
   RandomPlayer player_;
   const unsigned seed_;
+  const int place_;
   double nextLook_ = 0, since_ = 0;
   std::string seen_;
   static inline std::string complaint_;  // of a picture that is missing
@@ -200,30 +235,30 @@ class Session {
 
 /// Not a test of its own: what the killed process does.
 TEST(RandomPlayerSoakTest, DISABLED_Session) {
-  Session session(std::getenv(kFolder), static_cast<unsigned>(number(kSeed, 1)));
+  Session session(std::getenv(kFolder), static_cast<unsigned>(number(kSeed, 1)), number(kPlace, title));
   session.begin();
   session.play(number(kSeconds, 60));
   std::cout << std::flush;
   std::_Exit(0);  // killed, or the battery is empty
 }
 
-/// Each player is killed and comes back, to another place.
+/// Each player is killed and comes back, to another place. In the soak there is one for each level.
 TEST(RandomPlayerSoakTest, NothingEndsHisGame) {
-  const char* word = std::getenv("TEST_WORD");
-  const bool soak = word && std::string_view(word) == "soak";
-  const unsigned players = soak ? 20 : 1;
-  constexpr unsigned kLives = 3, kPlaces = 10;
-  setenv(kSeconds, soak ? "600" : "15", 1);
-  for (unsigned player = 0; player < players; ++player) {
+  const int players = Soak::isWanted() ? levels : 1;
+  setenv(kSeconds, Soak::isWanted() ? "240" : "15", 1);
+  Soak soak("random_player", players);
+  for (int player = 0; player < players; ++player) {
     const Folder folder;
     setenv(kFolder, folder.folder.c_str(), 1);
-    for (unsigned life = 0; life < kLives; ++life) {
-      const std::string seed = std::to_string(player * kPlaces + life * 3 + player % 3);
-      setenv(kSeed, seed.c_str(), 1);
+    std::minstd_rand dice(soak.seed());
+    const int elsewhere = levels + static_cast<int>(dice() % (places - levels));
+    for (const int place : {player, elsewhere, static_cast<int>(dice() % places)}) {
+      setenv(kSeed, std::to_string(dice()).c_str(), 1);
+      setenv(kPlace, std::to_string(place).c_str(), 1);
       const int result =
           host::runProgram({"/proc/self/exe", "--gtest_filter=RandomPlayerSoakTest.DISABLED_Session",
                             "--gtest_also_run_disabled_tests", "--gtest_brief=1", "--gtest_catch_exceptions=0"});
-      ASSERT_EQ(result, 0) << "life " << life << " of player " << player << ", seed " << seed;
+      ASSERT_EQ(result, 0) << "player " << player << " at place " << place;
     }
   }
 }

@@ -5,8 +5,8 @@
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/server_time.h"
 #include "engine/core/log.h"
-#include "tests/damage.h"
 #include "tests/items/things.h"
+#include "tests/soak.h"
 
 namespace {
 
@@ -201,10 +201,10 @@ TEST_F(BagTest, WhatCantBeReadGoesBackAsItCame) {
             R"({"A2":999999,"new":[1]}"torn"{"dataid":210,"lv":9})");
 }
 
+struct BagSoakTest : BagTest {};
+
 /// What has come from a saved game can be saved, read again, shown and sold, whatever it was.
-TEST_F(BagTest, NoDamageSpreads) {
-  const char* word = std::getenv("TEST_WORD");
-  const int kRounds = word && std::string_view(word) == "soak" ? 200'000 : 1000;
+TEST_F(BagSoakTest, NoDamageSpreads) {
   for (const int id : {sword, greatSword, legend, armor, magic, fashion, petCollar}) get(id)->setExpireTime(id % 3);
   get(potion, 7), get(stone, 3);
   bag().equipItem(bag().anyItemByDataID(legend), false);
@@ -217,11 +217,10 @@ TEST_F(BagTest, NoDamageSpreads) {
     return jsonText(json);
   };
   engine::setLogSink([](bool, std::string_view) {});  // it has much to say
-  std::minstd_rand dice{1};
-  for (int round = 0; round < kRounds; ++round) {
-    Json::Value json = damaged(whole, dice);
-    while (dice() % 2) json = damaged(json, dice);
-    SCOPED_TRACE(jsonText(json));
+  for (Soak soak("bag.json", 1000); soak.goesOn();) {
+    Json::Value json = damaged(whole, soak.dice);
+    while (soak.dice() % 2) json = damaged(json, soak.dice);
+    SCOPED_TRACE(soak.keep(jsonText(json)));
     if (!QZBagManager::sharedManager()->deserializeFromJsonValue(json) || json.empty()) continue;
     std::set<unsigned> ids;
     for (const auto& item : bag().getOwnedItems()) {
@@ -237,7 +236,6 @@ TEST_F(BagTest, NoDamageSpreads) {
         parse(once.substr(0, once.size() - 1) + R"(, "maxglobalitemid": 1})")));
     EXPECT_EQ(written(), once);
     endFrame();
-    if (HasFailure()) break;
   }
   engine::setLogSink(nullptr);
 }

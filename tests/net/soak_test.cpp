@@ -1,4 +1,4 @@
-#include <random>
+#include "tests/soak.h"
 
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/events.h"
@@ -60,7 +60,7 @@ struct SoakTest : ServerTest {
     }
   }
 
-  std::minstd_rand dice{1};  // the same each time
+  std::minstd_rand dice;
 };
 
 /// What the player has, and is told to be safe.
@@ -71,9 +71,7 @@ const RoleMember purse({.key = "coins",
                         .write = [] { return Json::Value(coins); }});
 
 TEST_F(SoakTest, EveryWaitEndsAndWhatIsCalledSavedIsSaved) {
-  const char* word = std::getenv("TEST_WORD");
-  const int kRequests = word && std::string_view(word) == "soak" ? 10'000 : 200;
-  constexpr int kFramesOfAMinute = 60 * 30;
+  constexpr int kRequests = 200, kFramesOfAMinute = 60 * 30;
 
   const Folder folder;
   files().setWritablePath(folder.folder);
@@ -87,7 +85,9 @@ TEST_F(SoakTest, EveryWaitEndsAndWhatIsCalledSavedIsSaved) {
     EXPECT_EQ(server.heard("savedata").back()["savedata"]["coins"], coins) << "request " << sent;
   });
   const auto* global = QZGlobalManager::sharedManager();
-  while (sent < kRequests) {
+  Soak soak("exchanges", 1);
+  for (int enough = 0; sent < enough || soak.goesOn();) {
+    if (sent >= enough) enough = sent + kRequests, dice.seed(soak.seed());
     for (const auto& row : Reader::kAsks) {  // some at once, each with a fate of its own
       if (below(3)) continue;
       server.twist(row.action.name, mishap());

@@ -1,0 +1,37 @@
+#pragma once
+#include <initializer_list>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/item.h"
+#include "engine/stage/node.h"
+#include "server/game_server.h"
+
+/// Something that a player does, and that costs him something or gives him something. Each feature enters its own, in a
+/// file of this folder:
+///   const Deeds deeds = {{.what = "aura of a coat",
+///                         .takes = {{kCoat, 1}},
+///                         .act = [](Node&) { return QZDecomposeManager::decompose(thing(kCoat)); }}};
+/// mishaps_soak_test.cpp tries each while all goes wrong that can.
+struct PlayersDeed {
+  const char* what;
+  std::vector<std::pair<unsigned, unsigned>> takes;  ///< ids, and how many of each he gets beforehand
+  /// What else must have happened before; the server's role can be changed, too.
+  void (*prepare)(server::GameServer& server) = nullptr;
+  std::string (*act)(Node& board);  ///< why he can't, or nothing
+};
+
+struct Deeds {
+  Deeds(std::initializer_list<PlayersDeed> own) { all().insert(all().end(), own); }
+  static std::vector<PlayersDeed>& all() {
+    static std::vector<PlayersDeed> entered;
+    return entered;
+  }
+};
+
+template <class Kind = QZItem>
+Kind* thing(unsigned id) {
+  return dynamic_cast<Kind*>(bag().anyItemByDataID(id));
+}
