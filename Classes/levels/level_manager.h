@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/app/requests/feature.h"
-#include "Classes/app/requests/owed.h"
 #include "Classes/levels/level_enemies.h"
 #include "Classes/levels/level_progress.h"
 #include "Classes/levels/reward_cards.h"
@@ -72,7 +71,6 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void leaveLevel(const LeaveLevelQueryInfo& query);
   /// Takes a card: it costs points when others have been thrown away.
   bool requestToLotteryLevelPassedCard(int id);
-  void fetchOwedPrize() { openDeeds().fetch(); }
 
   // --- Drops
   /// Nothing when the level doesn't say what this enemy leaves. With `clear` it can be had only once.

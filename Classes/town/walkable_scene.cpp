@@ -2,12 +2,12 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/role_manager.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/items/bag/bag_events.h"
-#include "Classes/levels/level_manager.h"
 #include "Classes/lib/failure.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
@@ -97,7 +97,7 @@ void WalkableScene::onEnter() {
   StepwiseScene::onEnter();
   QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
   schedule(&WalkableScene::updateTown);
-  QZLevelManager::sharedManager()->fetchOwedPrize();
+  openDeeds().fetch();
   if (!QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) goWhereHeWanted();
 }
 

@@ -76,7 +76,6 @@ bool Asker::ask(const Which& which, Body fields, Object* about) {
 void Asker::owe(const Which& which, Body fields) {
   const Ask* row = wanted(which);
   if (row) openDeeds().open({std::string(row->tag), row->action.code, objectOf(fields)});
-  keepProgress();
 }
 
 QZHttpRequest* Asker::askAgain(const Ask& row, const Deed& deed) { return askFor(row, deed.body, nullptr, true); }
