@@ -144,7 +144,8 @@ Json::Value answerTo(const Json::Value& request, long now, World& world) {
       if (key != "servicetime") reply[key] = (*said)[key];
   } else {
     reply = carryOut(visit, action);
-    if (deed && reply["code"] == agreed) remember(visit.role, deed, reply);
+    // Once he knows that it hasn't happened it must not, though the first request may still be on its way.
+    if (deed && (reply["code"] == agreed || request["again"])) remember(visit.role, deed, reply);
   }
   world.store();
   return reply;

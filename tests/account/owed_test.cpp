@@ -108,4 +108,17 @@ TEST_F(OwedTest, OnceWhateverGetsLost) {
   }
 }
 
+/// He has already heard that nothing has come of it.
+TEST_F(OwedTest, ARequestThatComesTooLateBuysNothing) {
+  server::World world("");
+  Json::Value draw = json(R"({"action": "draw", "deed": 7})"), again = draw;
+  Json::Value& role = world.createRole("");
+  role["point"] = 1000;
+  draw["rid"] = again["rid"] = role["rid"];
+  again["again"] = true;
+  EXPECT_EQ(server::answerTo(again, 0, world)["code"], server::refused);
+  EXPECT_EQ(server::answerTo(draw, 0, world)["code"], server::refused);
+  EXPECT_EQ(role["point"], 1000);
+}
+
 }  // namespace
