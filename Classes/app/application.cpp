@@ -8,6 +8,7 @@
 #include "engine/files/files.h"
 #include "engine/net/http_client.h"
 #include "engine/platform/shell.h"
+#include "engine/sound/audio.h"
 
 namespace {
 
@@ -71,10 +72,12 @@ void GameApplication::enteredBackground() {
   QZGlobalManager::sharedManager()->pause();
   director().pause();
   director().stopLoop();
+  audio().rest();
   qzPushLocalNotification();
 }
 
 void GameApplication::enteredForeground() {
+  audio().wake();
   director().startLoop();
   director().resume();
   QZGlobalManager::sharedManager()->resume();

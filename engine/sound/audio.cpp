@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/log.h"
 #include "engine/files/files.h"
@@ -24,8 +25,13 @@ bool openDevice() {
          Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, kStereo, kBuffer) == 0;
 }
 
+void closeDevice() {
+  Mix_CloseAudio();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
 /// Null bytes for a missing file, which every loader refuses.
-SDL_RWops* open(const std::optional<std::string>& bytes) {
+SDL_RWops* streamOf(const std::optional<std::string>& bytes) {
   return bytes ? SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size())) : nullptr;
 }
 
@@ -36,11 +42,25 @@ void complain(const std::string& file, bool isThere) {
 }  // namespace
 
 struct Audio::Track {
-  ~Track() { Mix_FreeMusic(music); }
+  ~Track() { close(); }
+  void open() {
+    music = Mix_LoadMUS_RW(streamOf(bytes), 1);
+    if (!music) complain(file, bytes.has_value());
+  }
+  void close() { Mix_FreeMusic(std::exchange(music, nullptr)); }
+  void play() const {
+    if (!music) return;
+    Mix_PlayMusic(music, loops ? -1 : 1);
+    if (position > 0) Mix_SetMusicPosition(position);
+    if (paused) Mix_PauseMusic();
+  }
 
   std::string file;
   std::optional<std::string> bytes;  // the mixer reads them while it plays
   Mix_Music* music = nullptr;
+  // How it goes on after a rest
+  bool plays = false, loops = false, paused = false;
+  double position = 0;  // seconds
 };
 
 struct Audio::Effect {
@@ -54,7 +74,9 @@ Audio& audio() {
   return own;
 }
 
-Audio::Audio() {
+Audio::Audio() { open(); }
+
+void Audio::open() {
   if (!openDevice()) {
     logInfo("No sound device: the game goes on unheard.");
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -68,17 +90,39 @@ Audio::~Audio() {
   music_.reset();
   nextMusic_.reset();
   effects_.clear();
-  Mix_CloseAudio();
+  if (!rests_) closeDevice();
   Mix_Quit();
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-std::unique_ptr<Audio::Track> Audio::loadMusic(const std::string& file) {
+void Audio::rest() {
+  if (std::exchange(rests_, true)) return;
+  if (music_) {
+    music_->plays = Mix_PlayingMusic();
+    music_->paused = Mix_PausedMusic();
+    music_->position = music_->plays ? Mix_GetMusicPosition(music_->music) : 0;
+    music_->close();
+  }
+  if (nextMusic_) nextMusic_->close();
+  musicVolume_ = Mix_VolumeMusic(-1);
+  effectsVolume_ = Mix_Volume(-1, -1);
+  closeDevice();
+}
+
+void Audio::wake() {
+  if (!std::exchange(rests_, false)) return;
+  open();
+  Mix_VolumeMusic(musicVolume_);
+  Mix_Volume(-1, effectsVolume_);
+  for (Track* track : {music_.get(), nextMusic_.get()})
+    if (track) track->open();
+  if (music_ && music_->plays) music_->play();
+}
+
+std::unique_ptr<Audio::Track> Audio::loadMusic(const std::string& file) const {
   auto track = std::make_unique<Track>();
   track->file = file;
   track->bytes = files().read(file);
-  track->music = Mix_LoadMUS_RW(open(track->bytes), 1);
-  if (!track->music) complain(file, track->bytes.has_value());
+  if (!rests_) track->open();
   return track;
 }
 
@@ -90,29 +134,35 @@ void Audio::preloadMusic(const std::string& file) {
 void Audio::playMusic(const std::string& file, bool loop) {
   preloadMusic(file);
   if (nextMusic_ && nextMusic_->file == file) music_ = std::move(nextMusic_);
-  if (music_->music) Mix_PlayMusic(music_->music, loop ? -1 : 1);
+  music_->plays = true;
+  music_->loops = loop;
+  music_->paused = false;
+  music_->position = 0;
+  music_->play();
 }
 
 void Audio::pauseMusic() { Mix_PauseMusic(); }
 void Audio::resumeMusic() { Mix_ResumeMusic(); }
 void Audio::rewindMusic() { Mix_RewindMusic(); }
 void Audio::stopMusic() { music_ = nullptr; }
-void Audio::setMusicVolume(float volume) { Mix_VolumeMusic(mixerVolume(volume)); }
+void Audio::setMusicVolume(float volume) { Mix_VolumeMusic(musicVolume_ = mixerVolume(volume)); }
 
 Audio::Effect* Audio::findEffect(const std::string& file) {
   auto& effect = effects_[file];
   if (effect) return effect.get();
   effect = std::make_unique<Effect>();
   const auto bytes = files().read(file);
-  effect->chunk = Mix_LoadWAV_RW(open(bytes), 1);
+  effect->chunk = Mix_LoadWAV_RW(streamOf(bytes), 1);
   if (!effect->chunk) complain(file, bytes.has_value());
   return effect.get();
 }
 
-void Audio::preloadEffect(const std::string& file) { findEffect(file); }
+void Audio::preloadEffect(const std::string& file) {
+  if (!rests_) findEffect(file);
+}
 
 int Audio::playEffect(const std::string& file, bool loop) {
-  if (Mix_Chunk* chunk = findEffect(file)->chunk) Mix_PlayChannel(-1, chunk, loop ? -1 : 0);
+  if (Mix_Chunk* chunk = rests_ ? nullptr : findEffect(file)->chunk) Mix_PlayChannel(-1, chunk, loop ? -1 : 0);
   return ++lastEffect_;
 }
 
@@ -120,6 +170,6 @@ void Audio::unloadEffect(const std::string& file) { effects_.erase(file); }
 void Audio::pauseEffects() { Mix_Pause(-1); }
 void Audio::resumeEffects() { Mix_Resume(-1); }
 void Audio::stopEffects() { Mix_HaltChannel(-1); }
-void Audio::setEffectsVolume(float volume) { Mix_Volume(-1, mixerVolume(volume)); }
+void Audio::setEffectsVolume(float volume) { Mix_Volume(-1, effectsVolume_ = mixerVolume(volume)); }
 
 }  // namespace engine

@@ -30,16 +30,24 @@ class Audio {
   void stopEffects();
   void setEffectsVolume(float volume);
 
+  /// Closes the device, which would go on mixing while the player is elsewhere. What is asked of it meanwhile is heard
+  /// after `wake`: the music goes on where it was, effects are over.
+  void rest();
+  void wake();
+
  private:
   struct Track;
   struct Effect;
 
-  static std::unique_ptr<Track> loadMusic(const std::string& file);
+  void open();
+  std::unique_ptr<Track> loadMusic(const std::string& file) const;
   Effect* findEffect(const std::string& file);
 
   std::unique_ptr<Track> music_, nextMusic_;
   std::unordered_map<std::string, std::unique_ptr<Effect>> effects_;
   int lastEffect_ = 0;
+  bool rests_ = false;
+  int musicVolume_ = 0, effectsVolume_ = 0;  // while it rests
 };
 
 /// The game's own. The device opens at the first call.

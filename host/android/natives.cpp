@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include <algorithm>
 #include <span>
 #include <type_traits>
@@ -100,6 +102,7 @@ void enter(JNIEnv* java, std::string_view owner, std::span<const JNINativeMethod
 /// Java has loaded the library.
 extern "C" JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* machine, void*) {
   using namespace android;
+  SDL_SetMainReady();  // the app has a `main` of its own; without this there is no sound
   setMachine(machine);
   enter(java(), kHelper, kHelperNatives);
   enter(java(), kActivity, gameNatives());

@@ -5,7 +5,9 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <chrono>
 #include <optional>
+#include <thread>
 
 #include "engine/files/files.h"
 #include "tests/folder.h"
@@ -104,6 +106,37 @@ TEST_F(AudioTest, PlaysOneTrack) {
   audio->setMusicVolume(0);
   audio->playMusic("blip.mp3", false);
   while (Mix_PlayingMusic()) ASSERT_FALSE(isLoud());  // unheard it runs on, to its end
+  EXPECT_EQ(said, "");
+}
+
+/// While the player is elsewhere nothing is mixed.
+TEST_F(AudioTest, RestsAndGoesOnWhereItWas) {
+  open("dummy");
+  audio->setMusicVolume(.5f);
+  audio->playMusic("tone.mp3", true);
+  Mix_SetMusicPosition(7);
+  EXPECT_TRUE(isLoud());
+  audio->rest();
+  const int mixed = buffers;
+  audio->preloadEffect("blip.mp3");
+  EXPECT_GT(audio->playEffect("blip.mp3"), 0);
+  std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  EXPECT_EQ(buffers, mixed);
+
+  audio->wake();
+  Mix_SetPostMix(listen, nullptr);
+  EXPECT_TRUE(isLoud());
+  EXPECT_NEAR(Mix_GetMusicPosition(nullptr), 7, 2);
+  EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME / 2);
+  audio->playEffect("blip.mp3", true);
+  EXPECT_EQ(Mix_Playing(-1), 1) << "asked for in the meantime, it was read all the same";
+
+  audio->pauseMusic();
+  audio->rest();
+  audio->playMusic("silence.wav", true);
+  audio->wake();
+  EXPECT_TRUE(Mix_PlayingMusic());
+  EXPECT_FALSE(Mix_PausedMusic());
   EXPECT_EQ(said, "");
 }
 
