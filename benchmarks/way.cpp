@@ -181,21 +181,21 @@ Strength expectedIn(unsigned level) {
   return strengthOf(run.getFight().getCurRole()->getHero());
 }
 
-/// What is wrong; empty when nothing is.
-std::string complaints(const Strength& is, const std::array<Stop::Level, 4>& levels) {
-  constexpr float kLevels = 2, kStrength = .15f;
+/// What is wrong; empty when nothing is. At the way's end his weapon should be ready to become a legend, which makes
+/// him stronger than the last level asks for.
+std::string complaints(const Strength& is, const Stop& stop) {
+  constexpr float kLevels = 2, kStrength = .15f, kRaised = .1f;
+  constexpr int kCrossing = 7;
   constexpr int kFalls = 4;  // one in so many runs
   std::string text;
   if (std::abs(is.level) > kLevels) text += " level";
-  if (std::abs(is.str - 1) > kStrength) text += " strength";
-  for (const auto& [id, runs, falls] : levels)
+  if (std::abs(is.str - 1 - (stop.isLast ? kRaised : 0)) > kStrength) text += " strength";
+  if (stop.isLast && stop.degree < kCrossing) text += " degree";
+  for (const auto& [id, runs, falls] : stop.levels)
     if (falls * kFalls > runs)
       text += " falls in " + std::to_string(id) + " (" + std::to_string(falls) + " of " + std::to_string(runs) + ")";
   return text;
 }
-
-/// With this degree his weapon may become a legend; the way's end should see it.
-constexpr int kCrossing = 7;
 
 /// All heroes together. Their strength is a share of what the next level is made for.
 void tellOfPlace(const std::vector<Stop>& stops, const std::vector<Strength>& expected) {
@@ -219,12 +219,11 @@ void tellOfPlace(const std::vector<Stop>& stops, const std::vector<Strength>& ex
     each += ' ' + std::to_string(std::lround(100 * is.str / wanted.str));
     all.degree = std::min(all.degree, stops[hero].degree);
   }
-  const std::string lacks = all.isLast && all.degree < kCrossing ? " degree" : "";
   std::printf(
       "%u %4.1f runs, %3.1f falls, level %2.0f (%+.1f), strength %3.0f %% (each%s), defence %3.0f %%, HP %3.0f %%, "
       "enhanced %.1f %.1f %.1f, degree %d, spirit %.0f %s\n",
       all.place, runs, falls, level, share.level, 100 * share.str, each.c_str(), 100 * share.def, 100 * share.hp,
-      enhanced[0], enhanced[1], enhanced[2], all.degree, spirit, (complaints(share, all.levels) + lacks).c_str());
+      enhanced[0], enhanced[1], enhanced[2], all.degree, spirit, complaints(share, all).c_str());
   std::fflush(stdout);
 }
 

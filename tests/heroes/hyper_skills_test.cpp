@@ -66,6 +66,27 @@ TEST_F(HyperSkillsTest, EachHurtsThoseAroundHimAndEnds) {
   }
 }
 
+TEST_F(HyperSkillsTest, ARicherFashionHurtsMore) {
+  const std::vector<int> kinds[] = {
+      {501080, 501000, 501010}, {501090, 501020, 501030}, {501100, 501040, 501050}, {501150, 501160}};
+  for (const auto& kind : kinds)
+    for (float before = 0; const int fashion : kind) {
+      SCOPED_TRACE(fashion);
+      srand48(1);
+      hero->getRoleInfoDesc()->clearAllEquipedItem();
+      const Ref<Boxer> right(victim({50, 0})), left(victim({-50, 0}));
+      wear({fashion});
+      enterHyperState();
+      run(kind.size() == 2 ? 16 : 2);
+      const float lost = 2 * kWholeHP - right->getHP() - left->getHP();
+      EXPECT_GT(lost, 1.2f * before);
+      before = lost;
+      for (const auto& one : {right, left}) one->cleanup();
+      hero->exitHyperStateForcily();
+      run(.3f);
+    }
+}
+
 /// Whatever runs then: it must not hold itself.
 TEST_F(HyperSkillsTest, NothingLivesWhenTheFightIsOver) {
   wear({501150, 511007, 511107, 511207});
