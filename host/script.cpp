@@ -58,6 +58,8 @@ constexpr Command kCommands[] = {
     {"stop", "", [](P p, S) { p.stopRepeating(); }},
     {"until state", "N SECONDS", [](P p, S s) { p.waitUntil(s.numbers[1], [&] { p.expectState(s.number()); }); }},
     {"until text", "WORDS SECONDS", [](P p, S s) { p.waitUntil(s.numbers[0], [&] { p.expectText(s.text); }); }},
+    {"until picture", "FRAME.png SECONDS",
+     [](P p, S s) { p.waitUntil(s.numbers[0], [&] { p.expectPicture(s.text); }); }},
     {"expect state", "N", [](P p, S s) { p.expectState(s.number()); }},
     {"expect text", "WORDS", [](P p, S s) { p.expectText(s.text); }},
     {"expect picture", "FRAME.png", [](P p, S s) { p.expectPicture(s.text); }},
