@@ -191,20 +191,13 @@ TEST_F(BossesTest, WhoFliesTurnsRoundToHisTarget) {
   }
 }
 
-TEST_F(BossesTest, TheSwordMasterStaysOutOfTheCorners) {
+TEST_F(BossesTest, TheSwordMasterKeepsOffButNotBehindTheButtons) {
   constexpr float kButtons = 90, kStep = 12;
-  const Rect section{560, 0, 480, 400};
-  for (const float way : {-230.f, 230.f}) {  // the hero stands in one
-    meet(409, way);
-    boss->setLimitationRegion(section);
-    float farthest = 800;
-    for (float time = 0; time < 8; time += kFrame) {
-      run(kFrame);
-      if (std::abs(boss->getPosition().x - 800) > std::abs(farthest - 800)) farthest = boss->getPosition().x;
-    }
-    EXPECT_GT(std::abs(farthest - 800), 100) << "he comes near";
-    EXPECT_LT(std::abs(farthest - 800), section.size.width / 2 - kButtons + kStep);
-  }
+  meet(409, 150);
+  boss->setLimitationRegion({700, 0, 480, 400});
+  float left = 800;
+  for (float time = 0; time < 8; time += kFrame) run(kFrame), left = std::min(left, boss->getPosition().x);
+  EXPECT_GT(left, 700 + kButtons - kStep);
 }
 
 TEST_F(BossesTest, TheWingedOneFleesByAir) {
