@@ -106,8 +106,8 @@ TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
 }
 
 TEST_F(AlchemyTest, ALessonsAttemptSucceedsWithoutTheServer) {
-  Gear* piece = coat(2, 0);
-  QZItem* stones = get(502122, 2);  // hopeless at this level
+  Gear* piece = coat(4, 0);
+  QZItem* stones = get(502122, 2);  // of no use at this level
   bag().setSpirit(5000);
   board = QZAlchemyBoardLayer::create();
   board->show(ALCHEMY_ENHANCE, piece);
@@ -121,11 +121,11 @@ TEST_F(AlchemyTest, ALessonsAttemptSucceedsWithoutTheServer) {
     return static_cast<int>(piece->getAttribute(ENHANCEMENT));
   };
   page->simulateLocallyOnce();
-  EXPECT_EQ(attempt(), 3);
+  EXPECT_EQ(attempt(), 5);
   EXPECT_TRUE(server.heard("enhanceitem").empty());
   tap(buttonIn(opened<QZEnhancementWindow>(), 0));
   play(1);
-  EXPECT_EQ(attempt(), 3) << "he is asked, since it can't succeed";
+  EXPECT_EQ(attempt(), 5) << "he is asked, since it can't succeed";
   tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_CANCEL));
   play(1);
   EXPECT_TRUE(server.heard("enhanceitem").empty());
@@ -133,7 +133,7 @@ TEST_F(AlchemyTest, ALessonsAttemptSucceedsWithoutTheServer) {
   play(1);
   tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_OK));
   play(1);
-  EXPECT_EQ(piece->getAttribute(ENHANCEMENT), 2);
+  EXPECT_EQ(piece->getAttribute(ENHANCEMENT), 4);
   EXPECT_EQ(server.heard("enhanceitem").size(), 1u);
 }
 

@@ -35,8 +35,10 @@ float activityFor(const Gear* piece) {
 
 /// What lies there can't make it succeed, but he would pay all the same.
 bool isHopeless(const Enhancing& what) {
-  const float fromStones = what.piece ? what.calculateEnhancePercent() : 0;
-  return fromStones > 0 && fromStones + what.piece->getRp() + activityFor(what.piece) <= getHopelessPercent(what.piece);
+  const auto lies = [](const auto& stone) { return stone != nullptr; };
+  if (!what.piece || std::none_of(what.stones.begin(), what.stones.end(), lies)) return false;
+  const float chance = what.calculateEnhancePercent() + what.piece->getRp() + activityFor(what.piece);
+  return chance <= getHopelessPercent(what.piece);
 }
 
 std::string needed(const Gear* piece) {

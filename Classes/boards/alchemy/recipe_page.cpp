@@ -97,6 +97,7 @@ struct RecipePage::Craft {
   std::vector<ItemSlot> stones;
   const char *verb, *done, *note;
   unsigned lessonStep;  // in which he makes something
+  bool beginsWithBest;  // that he can wear; else with the first recipe
 
   std::vector<Recipe> (*getRecipes)();
   void (*describe)(Node& board, QZItemBallCell& ball, const Crafting& what);
@@ -115,6 +116,7 @@ const RecipePage::Craft RecipePage::kForging{
     .done = "打造成功 ",
     .note = "",
     .lessonStep = AlchemyLessons::kForge,
+    .beginsWithBest = true,
     .getRecipes = QZForgeManager::getRecipes,
     .describe = describeForged,
     .make = QZForgeManager::forge};
@@ -130,6 +132,7 @@ const RecipePage::Craft RecipePage::kComposing{
     .done = "合成成功",
     .note = "提示：已装备的物品无法参与合成",
     .lessonStep = AlchemyLessons::kCompose,
+    .beginsWithBest = false,
     .getRecipes = QZComposeManager::getRecipes,
     .describe = describeComposed,
     .make = QZComposeManager::compose};
@@ -181,7 +184,7 @@ void RecipePage::showKind(int kind) {
     recipes_.push_back(recipe);
     outputs.emplace_back(output);
   }
-  gallery_->show(outputs, bestFor(shownHero(), outputs));
+  gallery_->show(outputs, craft_->beginsWithBest ? bestFor(shownHero(), outputs) : 0);
 }
 
 void RecipePage::showItem(QZItem* manual) {

@@ -26,7 +26,7 @@ Color ui::gradeColor(int grade) { return look(kGrades, grade); }
 void ui::colorName(engine::Label& name, int grade) {
   constexpr int kSilver = 5;
   name.setColor(onDark(gradeColor(grade)));
-  if (grade == kSilver) name.setOutline(engine::TextOutline{{236, 226, 212}, .6f});
+  if (grade == kSilver) name.setOutline(engine::TextOutline{{236, 226, 212}, .35f});
 }
 
 Color ui::rankColor(int rank) { return 1 <= rank && rank <= 3 ? Color{255, 255, 0} : kGrades[0]; }

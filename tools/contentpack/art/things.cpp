@@ -66,7 +66,7 @@ void claws(const Pen& pen, const Look& own) {
   for (const float side : {-1.f, 0.f, 1.f})
     put(pen, polygon({{.42f * side - .13f, -.3f}, {.42f * side + .13f, -.3f}, {.55f * side + .3f, 1}}, .03f), own);
   put(pen, box({-.68f, -.72f, 1.36f, .48f}, .14f), kCord);
-  if (own.crest) own.crest(pen.at({0, -.52f}, .6f));
+  if (own.crest) own.crest(pen.at({0, -.46f}, .56f));
 }
 
 // --- What is worn, by its cut
