@@ -58,7 +58,7 @@ bool QZRaiseDegreeLayer::init() {
   table_->addArrows(12);
   bar_ = QZPercentBar::createWithNodeBg({148, 12}, patch("progress_bg.png", {150, 12}), "progress_top.png");
   exp_ = text("", {12, kWhite});
-  next_ = text("", {12, {0, 110, 0}, 165});
+  next_ = text("", {11, {0, 110, 0}, 152});
   spirit_ = CostLine::create(ID_REWARD_SPIRIT_, CostLine::withOwned);
   aura_ = CostLine::create(ID_REWARD_AURA_, CostLine::withOwned);
   lay(*this, {{patch("frm_board_substrate.png", {220, 224}), at(285, 132)},
