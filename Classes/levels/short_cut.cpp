@@ -1,6 +1,9 @@
+#include "Classes/levels/short_cut.h"
+
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/app/application.h"
+#include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -66,6 +69,7 @@ struct ShortCut : Object {
     dress(hero);
     follow(hero);
     teach(hero);
+    events().post(QZ_EVENT_HERO_CAME_SO_FAR);  // others grow with him
   }
 
   /// In what others of his level wear, enhanced as far as they would have got.

@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/pet_equip_item.h"
+#include "Classes/levels/short_cut.h"
 
 const std::vector<Ask> QZPetManager::kAsks = {};
 
@@ -16,6 +19,16 @@ static const RoleMember entered({.key = "pet",
                                  .flag = SavedGame::SAVE_PETS,
                                  .read = [](const Json::Value& json) { return pets().deserializeFromJsonValue(json); },
                                  .write = [] { return pets().serializedJsonValue(); }});
+
+/// Whoever goes straight to a level has a pet that has grown with him.
+struct Ear : Object {
+  Ear() { events().observe(this, QZ_EVENT_HERO_CAME_SO_FAR, &Ear::heroHasGrown); }
+  void heroHasGrown(Object*) {
+    const Hero* hero = player().getHero();
+    if (Pet* pet = pets().getOnFightPet(); pet && hero) pet->setLevel(hero->getLevel());
+  }
+};
+static const Ref<Ear> ear(new Ear);
 
 void QZPetManager::changed(Pet* pet) const { events().post(QZ_EVENT_PET_LIST_CHANGED, pet); }
 

@@ -157,8 +157,8 @@ TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
     run.trustHisEyes();
     const Ref<QZGameScene> fight(&run.getFight());
     fight->getCurRole()->setInvincibleEnabled(true, level);
-    constexpr float kTooLong = 200, kPatience = 3;
-    std::map<const QZGameObj*, float> seen;  // each one, and when
+    constexpr float kTooLong = 200, kPatience = 4;  // a pet may hold somebody up
+    std::map<const QZGameObj*, float> seen;         // each one, and when
     do {
       std::map<const QZGameObj*, float> seenNow;
       const auto look = [&](const QZGameObj& foe) {

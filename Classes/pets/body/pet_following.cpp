@@ -9,7 +9,7 @@ namespace {
 
 constexpr float kOutOfFollow = 480;    // beside him at once
 constexpr float kHighJump = 160;       // it can't hop so high
-constexpr float kLetsGo = 200;         // its master has gone on: so does the fight
+constexpr float kLetsGo = 120;         // so far from its master it fights nobody: he would wait for them in vain
 constexpr float kLookEvery = 1;        // seconds, for somebody to fight
 constexpr Point kBesideMaster{0, 10};  // it lands there
 
@@ -71,7 +71,7 @@ void QZPetObject::seekFoe(float seconds) {
   const Rect own = getAABB();
   const Rect around{own.minX() - kAhead, own.minY() - kBelow, own.size.width + 2 * kAhead, own.size.height + kAbove};
   QZGameObj* foe = fight->scanTargets(around, foesToSeek() << QZGameFieldDetectionDelegate::SCAN_SHIFT, nullptr);
-  if (!foe) return;
+  if (!foe || std::abs(foe->getPosition().x - getMaster()->getPosition().x) > kLetsGo) return;
   if (getState() == FOLLOWING || getState() == MOVING) setState(IDLE);
   setTargetOfHatred(foe);
 }

@@ -107,7 +107,7 @@ void Foes::give(Json::Value& row, const Json::Value& level, float exp, float spi
   const auto add = [&](const char* key, float value) {
     row[key].append(level["id"]), row[key].append(static_cast<int>(std::lround(value)));
   };
-  add("contributed_exp", exp);
+  add("contributed_exp", 2 * exp);  // the hero shares it with his pet
   add("drop_spirit_counts", spirit);
   const auto chances = chancesOf(leaves, level["required_role_level"].asInt());
   if (chances.empty()) return;
