@@ -1,16 +1,67 @@
-#include "Classes/pets/body/grown.h"
+#include "Classes/pets/kinds/virtuoso.h"
 
-// The fox: it bites, and the older it gets, the more often.
+// The fox: it bites, and the older it gets, the more often. With nine tails it leaps from foe to foe.
 
 using namespace rows;
 
 namespace {
 
-const PetClass<QZPetObject> pet210{210,
-                                   {.closeRangeSqr = 1000,
-                                    .coreRect = {-15, 4, 30, 25},
-                                    .sprOffset = {0, 12},
-                                    .poses = {{210000}, {210010}},
-                                    .skills = {{.id = 210000, .to = 2500}, {.id = 210010, .to = 3600}}}};
+constexpr unsigned kBite = 210000, kPounce = 210010, kBites = 210020, kFoxfire = 210030, kDance = 210040;
+
+class Fox final : public Virtuoso {
+  unsigned ultimate() const override { return kDance; }
+  const std::vector<Encore>& encores() const override {
+    static const Encore pouncing{kPounce, {0}}, blazing{kFoxfire, {0, 1}}, turning{kDance, {1}},
+        biting{.skill = kBites, .steps = {0, 1, 2, 3, 4}, .instead = kBite, .leaps = true},
+        last{.skill = kBite, .steps = {0}, .leaps = true};
+    static const std::vector<Encore> all{pouncing, blazing, biting, turning, biting, turning,
+                                         biting,   turning, biting, turning, last};
+    return all;
+  }
+  /// It stays out of breath for a while.
+  float describedCD(unsigned skill) const override {
+    constexpr float kOutOfBreath = 10;
+    return Virtuoso::describedCD(skill) + (skill == kPounce ? kOutOfBreath : 0);
+  }
+};
+
+std::vector<Step> bites(size_t times) { return std::vector<Step>(times, {.lasts = .2f, .fires = {{}}}); }
+
+const PetClass<Fox> pet210{
+    210,
+    {.closeRangeSqr = 1000,
+     .coreRect = {-15, 4, 30, 25},
+     .sprOffset = {0, 12},
+     .poses = {{kBite}, {kPounce}},
+     .skills = {{.id = kBite, .to = 2500}, {.id = kPounce, .to = 3600, .steps = blow({.outlivesHurt = true})}}}};
+
+const PetClass<Fox> pet211{211, grown(pet210.kind, {.closeRangeSqr = 1600,
+                                                    .coreRect = {-15, 4, 30, 37},
+                                                    .sprOffset = {0, 20},
+                                                    .poses = {{kBites, .1f, true}},
+                                                    .skills = {{.id = kBites, .to = 3600, .steps = bites(7)}}})};
+
+// A wild one's first flame is but a sixth as hot.
+const PetClass<Fox> pet212{
+    212, grown(pet211.kind, {.closeRangeSqr = 2500,
+                             .coreRect = {-16, 4, 33, 48},
+                             .sprOffset = {0, 30},
+                             .poses = {{kFoxfire}},
+                             .skills = {{.id = kFoxfire,
+                                         .to = 40000,
+                                         .steps = {{},
+                                                   {.lasts = kAtOnce,
+                                                    .fires = {{.flies = true, .power = {.wild = 1 / 6.f}},
+                                                              {.bullet = 2, .flies = true}}}}}}})};
+
+const PetClass<Fox> pet213{
+    213,
+    grown(
+        pet212.kind,
+        {.closeRangeSqr = 2500,
+         .coreRect = {-16, 4, 33, 48},
+         .sprOffset = {0, 30},
+         .poses = {{kDance}},
+         .skills = {{.id = kDance, .guard = ARMOUR, .steps = {{.lasts = 1, .guard = SAFE, .pose = 1}, {.pose = 0}}}}})};
 
 }  // namespace

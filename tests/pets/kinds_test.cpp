@@ -1,0 +1,103 @@
+// What is special about a chain, beyond that each skill ends (each_pet_skill_test.cpp).
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/world/bullets/bullet_obj.h"
+#include "tests/world/heroic_fight.h"
+
+namespace {
+
+struct PetKindsTest : HeroicFight {
+  QZPetObject& bring(int kind, const std::vector<int>& knows) {
+    pet = Pet::create(kind);
+    pet->firstInit(false);
+    for (const int skill : knows) pet->learnSkill(skill);
+    pet->beCatched();
+    body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
+    field.placePet(body, {300, 8});
+    run(.1f);
+    body->setBlockStr(true);  // it casts only what the test says
+    return *body;
+  }
+  Ref<Boxer> strongFoe(float x) {
+    const Ref<Boxer> one(foe({x, 8}));
+    one->setHP(kStrong);
+    return one;
+  }
+  void cast(unsigned skill, QZGameObj* target = nullptr) {
+    if (target) body->setTargetOfHatred(target);
+    body->setOrientation(1);
+    body->castSkill(skill, 0);
+    for (int i = 0; i < 200 && body->getCurrSkillID(); ++i) run(.1f);
+  }
+  bool flies(unsigned bullet) {
+    for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS))
+      if (one->getData()->id == bullet) return true;
+    return false;
+  }
+
+  static constexpr float kStrong = 1e6f;
+  Ref<Pet> pet;
+  Ref<QZPetObject> body;
+};
+
+TEST_F(PetKindsTest, UltimatesGoFromFoeToFoe) {
+  for (const auto& [kind, ultimate, better] : {std::tuple{213, 210040, 210020}, {221, 218040, 218010}}) {
+    float lost[2] = {};
+    for (const bool learnt : {false, true}) {
+      const Ref<Boxer> near = strongFoe(360), far = strongFoe(420);
+      bring(kind, learnt ? std::vector{better} : std::vector<int>{});
+      cast(static_cast<unsigned>(ultimate), near);
+      EXPECT_LT(near->getHP(), kStrong) << kind;
+      EXPECT_LT(far->getHP(), kStrong) << kind;
+      lost[learnt] = 2 * kStrong - near->getHP() - far->getHP();
+      near->cleanup(), far->cleanup();
+    }
+    EXPECT_GT(lost[true], lost[false]) << kind << " replays what it has learnt";
+  }
+}
+
+TEST_F(PetKindsTest, PetalsEntwineAndThornsFollow) {
+  const Ref<Boxer> prey = strongFoe(400);
+  bring(217, {214010, 214020, 214030});
+  body->setTargetOfHatred(prey);
+  body->castSkill(214040, 0);
+  bool entwined = false, thorns = false;
+  for (int i = 0; i < 150; ++i) {
+    run(1 / 30.f);
+    entwined |= prey->hasBuff(200123);
+    thorns |= flies(214043);
+    ASSERT_TRUE(entwined || !thorns) << "they grow when the tendrils let go";
+  }
+  EXPECT_TRUE(entwined);
+  EXPECT_TRUE(thorns);
+}
+
+TEST_F(PetKindsTest, TheElephantTakesAThirdOfItsMastersWounds) {
+  const auto wound = [&] { return hero->takeDamageFromAttacker(nullptr, QZGameObj::UNREDUCED, 30, false, true); };
+  bring(223, {});
+  cast(222020);
+  const float before = body->getHP();
+  EXPECT_NEAR(wound(), 20, .5f);
+  EXPECT_NEAR(before - body->getHP(), 10, .5f);
+
+  body->setHP(1);
+  EXPECT_NEAR(wound(), 30, .5f) << "it doesn't die of that";
+  run(12);
+  body->setHP(before);
+  EXPECT_NEAR(wound(), 30, .5f) << "the shield is over";
+
+  cast(222020);
+  field.placePet(nullptr, {});
+  EXPECT_NEAR(wound(), 30, .5f) << "it has gone";
+  EXPECT_FALSE(hero->hasBuff(200122));
+}
+
+TEST_F(PetKindsTest, TheElephantHealsItself) {
+  bring(222, {});
+  body->setHP(body->getSumHPBase() / 4);
+  const float before = body->getHP();
+  cast(222010);
+  EXPECT_GT(body->getHP(), before + body->getAttackValue());
+}
+
+}  // namespace
