@@ -56,7 +56,7 @@ class StartUp : public QZUpdateDelegate {
   void init();  ///< begins it
   /// How far it is: up to 100.
   float getInitProgress() const { return initProgress_; }
-  /// Where it waits for others, by what they have done then.
+  /// At these values of the progress it waits until somebody else has done what the name says.
   static constexpr float kFilesCopied = 1.5f, kPlatformReady = 1.8f, kUpToDate = 3, kTablesLoaded = 12,
                          kPaymentReady = 22;
 

@@ -11,12 +11,12 @@ class QZSprite;
 struct LvData {
   int id = -1;  ///< -1: it has no place there
   Point building;
-  Point text;  ///< which its name stands above; none: the building
+  Point text;  ///< the name stands above this point; without one, above the building
   int zOrder = 0;
-  bool hasIsland = false;  ///< which floats, and all on it
+  bool hasIsland = false;  ///< it stands on an island, and floats with it
   bool hasLockedImage = false, hasRoad = false, hasAppend = false;
   bool hasDistinctIsland = false;  ///< behind clouds, which part when it opens
-  Point island;                    ///< also of the road and what is added
+  Point island;                    ///< where the island lies, or the road and the addition
 };
 
 /// A place on the world map: a building with its name, and what belongs to it. The pictures lie in the map itself, each

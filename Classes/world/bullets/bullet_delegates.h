@@ -29,7 +29,7 @@ class QZRoleBulletDelegate : public virtual Watchable {
   virtual void bezierBulletReachDestination(QZRoleBullet*) {}
 };
 
-/// A listener to what a bullet of the other side does.
+/// A listener to what a bullet of an enemy or a pet does.
 class QZEnemyBulletDelegate : public virtual Watchable {
  public:
   virtual void bulletVinished(QZEnemyBullet*) {}
