@@ -18,6 +18,7 @@
 #include "Classes/items/craft/raise_degree_manager.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/attributes.h"
 #include "engine/stage/director.h"

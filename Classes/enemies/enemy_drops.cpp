@@ -7,6 +7,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"

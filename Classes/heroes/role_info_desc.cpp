@@ -77,7 +77,8 @@ void Desc::refreshEquipPropPlus() {
 
 QZArtifactObj& Desc::getArtifact() const {
   if (!ownArtifact_) {
-    const auto* record = QZDataManager::sharedManager()->findData<QZArtifactData>(ID_DEFAULT_ARTIFACT_);
+    constexpr unsigned kFirstArtifact = 509100;
+    const auto* record = QZDataManager::sharedManager()->findData<QZArtifactData>(kFirstArtifact);
     ownArtifact_ = QZArtifactObj::create(record ? record : new QZArtifactData);
     ownArtifact_->setHolder(const_cast<Desc*>(this));
   }

@@ -2,7 +2,6 @@
 #include "Classes/app/tip_subject.h"
 #include "Classes/data/obj_data.h"
 #include "Classes/items/item_attributes.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/lib/property.h"
 
 class QZItemData;

@@ -10,7 +10,6 @@
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
@@ -323,7 +322,8 @@ TEST_F(RoleTest, LosesWhatProtectsHimFirst) {
 TEST_F(RoleTest, WhatHeHasSwallowedWorksWhileHeFights) {
   Hero& who = hero->getHero();
   const float strength = hero->getSumStr();
-  who.setSpecialEffectItemID(ID_ATTACK_ESSENCE_FOR_KUNLUN_);
+  constexpr int kEssence = 503091;
+  who.setSpecialEffectItemID(kEssence);
   who.setSpecialEffectDuration(3);
   who.setExpMultiple(2);
   who.setExpMultipleTime(3);

@@ -8,6 +8,7 @@
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/outfit_ids.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
@@ -64,8 +65,8 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
   } uses[] = {
       {ID_GIFT_PACK_, [this] { return static_cast<long long>(server.heard("receivereward").size()); }, 1},
       {ID_FOGETTING_SOUP_, [] { return skills().getLearnedSkillObjByID(1100) ? 0 : 1; }, 1},
-      {ID_DOUBLE_EXP_, times, 2 - 1},
-      {ID_TRIPLE_EXP_, times, 3 - 1},
+      {503003, times, 2 - 1},
+      {503004, times, 3 - 1},
       {503091, [&] { return static_cast<long long>(hero().getSpecialEffectItemID()); }, 503091},
       {503101, exp, 0},
       {503102, exp, 0},

@@ -3,6 +3,7 @@
 #include "Classes/account/prices.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/world/field/battle_record_manager.h"

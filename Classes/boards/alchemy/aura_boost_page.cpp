@@ -4,6 +4,7 @@
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/items/gear/aura_balls.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"

@@ -5,6 +5,7 @@
 #include "Classes/items/gear/decomposing.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/gear.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"

@@ -8,6 +8,7 @@
 #include "Classes/boards/alchemy/enhancement_window.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/enhancing.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/buttons/check_box.h"

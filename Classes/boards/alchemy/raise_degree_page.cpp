@@ -4,6 +4,7 @@
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/swallowing.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/percent_bar.h"

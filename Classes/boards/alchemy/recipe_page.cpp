@@ -12,6 +12,7 @@
 #include "Classes/items/craft/forge_manager.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/lesson_step.h"

@@ -1,6 +1,7 @@
 #include "Classes/boards/bag/bag_board_layer.h"
 
 #include "Classes/boards/items/open_item_window.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/guide/lesson_step.h"

@@ -2,6 +2,7 @@
 
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/texts/prompt_box.h"

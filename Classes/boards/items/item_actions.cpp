@@ -6,6 +6,7 @@
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/windows/answer.h"
 

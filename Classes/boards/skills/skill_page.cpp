@@ -8,6 +8,7 @@
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/item.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/game.h"
 #include "engine/stage/node.h"
 

@@ -9,6 +9,7 @@
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
@@ -19,12 +20,8 @@ const Provider<Purse> provided([]() -> Purse* { return &bag(); });
 
 constexpr struct {
   std::string_view attribute;
-  int first;
-} kChips[] = {{HP, ID_ARTIFACT_HP_CHIP_},
-              {MP, ID_ARTIFACT_MP_CHIP_},
-              {STR, ID_ARTIFACT_STR_CHIP_},
-              {DEF, ID_ARTIFACT_DEF_CHIP_},
-              {THOUGHT, ID_ARTIFACT_THOUGH_CHIP_}};
+  int first;  ///< a chip of level 1 has the next id
+} kChips[] = {{HP, 508500}, {MP, 508700}, {STR, 508800}, {DEF, 508600}, {THOUGHT, 508900}};
 
 Bag::Items where(const Bag::Items& items, auto condition) {
   Bag::Items found;
@@ -275,7 +272,8 @@ unsigned Bag::getNextGlobalItemID() const {
     for (const auto& item : *list)
       if (item->getItemID() < kCeiling) next = std::max(next, item->getItemID() + 1);
   if (next < kCeiling) return next;
-  for (next = FIRST_GLOBAL_ITEM_ID; getItemByGlobalID(next);) ++next;  // a damaged one has come too near
+  // A damaged save had an id just below the ceiling. There are free ones further down.
+  for (next = FIRST_GLOBAL_ITEM_ID; getItemByGlobalID(next);) ++next;
   return next;
 }
 

@@ -4,12 +4,16 @@
 
 #include "Classes/data/obj_data.h"
 #include "Classes/items/bag/wallet.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/lib/property.h"
 
 class Bearer;
 class QZEquipItem;
 class QZItem;
+
+inline constexpr int DEF_BAG_SIZE_ = 72;
+inline constexpr int BAG_SIZE_PER_PAGE_ = 24;
+/// Smaller ones never stay on a piece of equipment.
+inline constexpr unsigned FIRST_GLOBAL_ITEM_ID = 5000;
 
 /// What the player has: the items in his bag, those that his hero wears, and his currencies. All that gives, takes or
 /// shows items goes through here. What the server is asked about it, and how it is saved: QZBagManager.

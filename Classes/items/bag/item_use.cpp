@@ -8,6 +8,7 @@
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item.h"
+#include "Classes/items/item_ids.h"
 
 namespace {
 
@@ -94,14 +95,17 @@ Result renameRole(QZItem*, int, std::string& message) {
   return Result::kept;
 }
 
+constexpr int kDoubleExp = 503003, kTripleExp = 503004, kQuadrupleExp = 503090, kEssence = 503091;
+constexpr int kStoneToFloor2 = 503007, kStoneToFloor3 = 503008, kStoneToFloor4 = 503009;
+
 const ItemUse uses[] = {
-    ItemUse(moreExperience(ID_DOUBLE_EXP_, "成功使用双倍经验丹。 ")),
-    ItemUse(moreExperience(ID_TRIPLE_EXP_, "成功使用三倍经验丹。 ")),
-    ItemUse(moreExperience(ID_QUADRUPLE_EXP_, "成功使用四倍经验丹。 ")),
-    ItemUse({.id = ID_ATTACK_ESSENCE_FOR_KUNLUN_, .use = useEssence}),
-    ItemUse(oldStone(ID_TELEPORTATION_STONE_TO_TOWER_FLOOR_2_)),
-    ItemUse(oldStone(ID_TELEPORTATION_STONE_TO_TOWER_FLOOR_3_)),
-    ItemUse(oldStone(ID_TELEPORTATION_STONE_TO_TOWER_FLOOR_4_)),
+    ItemUse(moreExperience(kDoubleExp, "成功使用双倍经验丹。 ")),
+    ItemUse(moreExperience(kTripleExp, "成功使用三倍经验丹。 ")),
+    ItemUse(moreExperience(kQuadrupleExp, "成功使用四倍经验丹。 ")),
+    ItemUse({.id = kEssence, .use = useEssence}),
+    ItemUse(oldStone(kStoneToFloor2)),
+    ItemUse(oldStone(kStoneToFloor3)),
+    ItemUse(oldStone(kStoneToFloor4)),
     ItemUse({.id = ID_GIFT_PACK_, .use = openGiftPacks}),
     ItemUse({.id = ID_ROLE_RENAME_ITEM_, .use = renameRole}),
     ItemUse(coins(1, ID_REWARD_SPIRIT_, "灵魂 ")),

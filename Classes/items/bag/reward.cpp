@@ -7,6 +7,7 @@
 #include "Classes/account/bearer.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/item.h"
+#include "Classes/items/item_ids.h"
 
 namespace {
 

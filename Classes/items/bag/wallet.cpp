@@ -6,6 +6,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
 #include "Classes/items/item.h"
+#include "Classes/items/item_ids.h"
 
 namespace {
 

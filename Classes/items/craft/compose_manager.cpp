@@ -9,8 +9,11 @@
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/items/item_ids.h"
 
 namespace {
+
+constexpr int kHunYuanBall = 500211, kUniverseBall = 503042;
 
 const Refusal<const Crafting&> kRefusals[] = {
     {[](const Crafting&) { return bag().isBagOverflow(); }, "背包已满,无法进行合成 "},
@@ -69,7 +72,7 @@ std::vector<Recipe> QZComposeManager::getRecipes() {
                         .spirit = static_cast<int>(rule.spirit_cost),
                         .output = static_cast<int>(rule.output_id)};
     const int id = recipe.output;
-    const bool isRare = id == ID_IMPERIAL_EDICT_ || id == ID_HUN_YUAN_BALL_COMPOSE_ || id == ID_UNIVERSE_GEM_BALL_;
+    const bool isRare = id == ID_IMPERIAL_EDICT_ || id == kHunYuanBall || id == kUniverseBall;
     const auto* equip = QZDataManager::sharedManager()->findData<QZEquipData>(id);
     if (!isRare && equip && equip->equip_type == QZEquipItem::MAGIC_WEAPON)
       magic.push_back(recipe);

@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr int kFirstDust = 503077, kLastDust = 503079;  // of immortals, for legends
+
 bool isPlain(const QZItem& item) { return item.getData()->type == ITEM_DATA; }
 
 }  // namespace
@@ -27,7 +29,7 @@ int getContributeExpAsMatrial(const QZItem* material, const Gear* target) {
 
 bool isAbleSwallowed(const QZItem* material, const Gear* target) {
   const int id = static_cast<int>(material->getData()->id);
-  const bool isDust = ID_IMMORTAL_DUST_GRADE_1_ <= id && id <= ID_IMMORTAL_DUST_GRADE_3_;
+  const bool isDust = kFirstDust <= id && id <= kLastDust;
   if (isPlain(*material)) return material->getItemData()->able_swallowed && (!isDust || isLegend(target));
   return material->getData()->type == target->getData()->type && gradeOf(*material) <= gradeOf(*target) &&
          degreeOf(*material) <= degreeOf(*target);
