@@ -9,6 +9,7 @@
 #include "Classes/boards/options/option_layer.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/pets/pet_manager.h"
 #include "engine/core/made_objects.h"
 #include "engine/files/files.h"
 #include "tests/battle/allocations.h"
@@ -182,6 +183,7 @@ TEST(LevelFightTest, NoLedgeIsSafe) {
   const Folder folder;
   LevelRun run(700001, folder.folder);
   QZRoleObj& hero = *run.getFight().getCurRole();
+  pets().restOnFightPet();
   constexpr Point kLedge{880, 104};  // above the second fight
   while (hero.getPosition().x < kLedge.x + 100) ASSERT_TRUE(run.fight());
   for (const char* key : {"left", "right", "down", "jump", "attack"}) run.getGame().key(key, false);

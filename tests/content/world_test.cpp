@@ -71,9 +71,9 @@ TEST_F(WorldTest, WhoeverStandsThereGivesWhatTheHeroNeeds) {
   const Json::Value &small = tables["enemy"]["301"], &boss = tables["enemy"]["310"];
   EXPECT_EQ(small["base_str_factor"].asInt(), 6 + 18 - 8);
   EXPECT_EQ(boss["base_hp_factor"].asInt(), 200);
-  // One run for the 600 that his level takes; a third of it by who ends the level.
-  EXPECT_EQ(small["contributed_exp"][1], 100);
-  EXPECT_EQ(boss["contributed_exp"][1], 200);
+  // One run for the 600 that his level takes, and as much for his pet; a third of it by who ends the level.
+  EXPECT_EQ(small["contributed_exp"][1], 200);
+  EXPECT_EQ(boss["contributed_exp"][1], 400);
   EXPECT_EQ(boss["drop_spirit_counts"][1], 300);
   const Json::Value& leaves = small["drop_info"];
   EXPECT_EQ(leaves[1].asInt(), 502000);
