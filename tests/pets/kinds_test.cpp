@@ -54,6 +54,9 @@ TEST_F(PetKindsTest, UltimatesGoFromFoeToFoe) {
     }
     EXPECT_GT(lost[true], lost[false]) << kind << " replays what it has learnt";
   }
+  bring(210, {});
+  cast(210040);
+  EXPECT_EQ(body->getCurrSkillID(), 0u) << "the young have none";
 }
 
 TEST_F(PetKindsTest, PetalsEntwineAndThornsFollow) {

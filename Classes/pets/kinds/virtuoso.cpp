@@ -3,13 +3,13 @@
 #include "Classes/world/field/game_scene_protocol.h"
 
 bool Virtuoso::skillHasNextPhase(unsigned id, unsigned short phase) const {
-  return id == ultimate() ? phase + 1u < ownSteps() + turns_.size() : QZPetObject::skillHasNextPhase(id, phase);
+  return isUltimate(id) ? phase + 1u < ownSteps() + turns_.size() : QZPetObject::skillHasNextPhase(id, phase);
 }
 
 void Virtuoso::skillStep(unsigned id, unsigned short step) {
-  if (id == ultimate() && step == 0) chooseTurns();
-  if (id != ultimate()) besides(id, step);
-  if (id != ultimate() || step < ownSteps()) return QZPetObject::skillStep(id, step);
+  if (isUltimate(id) && step == 0) chooseTurns();
+  if (!isUltimate(id)) besides(id, step);
+  if (!isUltimate(id) || step < ownSteps()) return QZPetObject::skillStep(id, step);
   const Turn turn = turns_[step - ownSteps()];
   if (turn.leaps && !leapToNext()) return endSkill();
   replay(turn.skill, turn.step);

@@ -29,6 +29,7 @@ class Virtuoso : public QZPetObject {
   void chooseTurns();
   bool leapToNext();
   void replay(unsigned skill, unsigned short number);
+  bool isUltimate(unsigned id) const { return id == ultimate() && kind().findSkill(id); }  // the young have none
   size_t ownSteps() const { return kind().findSkill(ultimate())->steps.size(); }
 
   std::vector<Turn> turns_;  // of the running ultimate
