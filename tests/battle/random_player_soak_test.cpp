@@ -242,25 +242,26 @@ TEST(RandomPlayerSoakTest, DISABLED_Session) {
   std::_Exit(0);  // killed, or the battery is empty
 }
 
-/// Each player is killed and comes back, to another place. In the soak there is one for each level.
-TEST(RandomPlayerSoakTest, NothingEndsHisGame) {
-  const int players = Soak::isWanted() ? levels : 1;
+struct EachLevelSoakTest : testing::TestWithParam<int> {};
+
+/// He begins in that level, is killed, and comes back to other places. Outside of the soak only the first does.
+TEST_P(EachLevelSoakTest, NothingEndsHisGame) {
+  if (!Soak::isWanted() && GetParam() > 0) return;
   setenv(kSeconds, Soak::isWanted() ? "240" : "15", 1);
-  Soak soak("random_player", players);
-  for (int player = 0; player < players; ++player) {
-    const Folder folder;
-    setenv(kFolder, folder.folder.c_str(), 1);
-    std::minstd_rand dice(soak.seed());
-    const int elsewhere = levels + static_cast<int>(dice() % (places - levels));
-    for (const int place : {player, elsewhere, static_cast<int>(dice() % places)}) {
-      setenv(kSeed, std::to_string(dice()).c_str(), 1);
-      setenv(kPlace, std::to_string(place).c_str(), 1);
-      const int result =
-          host::runProgram({"/proc/self/exe", "--gtest_filter=RandomPlayerSoakTest.DISABLED_Session",
-                            "--gtest_also_run_disabled_tests", "--gtest_brief=1", "--gtest_catch_exceptions=0"});
-      ASSERT_EQ(result, 0) << "player " << player << " at place " << place;
-    }
+  Soak soak("random_player_" + std::to_string(GetParam()), 1);
+  std::minstd_rand dice(soak.seed());
+  const Folder folder;
+  setenv(kFolder, folder.folder.c_str(), 1);
+  const int elsewhere = levels + static_cast<int>(dice() % (places - levels));
+  for (const int place : {GetParam(), elsewhere, static_cast<int>(dice() % places)}) {
+    setenv(kSeed, std::to_string(dice()).c_str(), 1);
+    setenv(kPlace, std::to_string(place).c_str(), 1);
+    const int result =
+        host::runProgram({"/proc/self/exe", "--gtest_filter=RandomPlayerSoakTest.DISABLED_Session",
+                          "--gtest_also_run_disabled_tests", "--gtest_brief=1", "--gtest_catch_exceptions=0"});
+    ASSERT_EQ(result, 0) << "at place " << place;
   }
 }
+INSTANTIATE_TEST_SUITE_P(All, EachLevelSoakTest, testing::Range(0, int{levels}));
 
 }  // namespace

@@ -64,12 +64,12 @@ struct Traveller : RoleAtPlay, Shell {
     saves().sendUserDataToServer({});
     runFrames(5);
   }
-  std::string act(const PlayersDeed& deed) {
+  std::string act(const PlayersDeed& deed, int frames = 5) {
     srand48(2);
     const Ref<Node> board = Node::create();
     director().getRunningScene()->addChild(board);
     std::string why = deed.act(*board);
-    runFrames(5);
+    runFrames(frames);
     board->removeFromParent();
     return why;
   }
@@ -121,6 +121,7 @@ const struct Mishap {
   const char* what;
   Twist twist;  // of all that he asks while he does it
   void (*meanwhile)(Traveller& he) = [](Traveller&) {};
+  int frames = 5;  // until then
 } kMishaps[] = {
     {"the answer gets lost", {.manners = server::Reply::Manners::cut}},
     {"the request gets lost", {.reply = json("{}"), .status = 500}},
@@ -156,6 +157,8 @@ const struct Mishap {
        he.goOnWith(he.phone);
      }},
     {"the phone dies", {.hold = "forever"}, [](Traveller& he) { he.goOnWith(he.phone); }},
+    {"the phone dies at once", {}, [](Traveller& he) { he.goOnWith(he.phone); }, 0},
+    {"the phone dies in the next frame", {}, [](Traveller& he) { he.goOnWith(he.phone); }, 1},
     {"the phone dies when it has just been done", {}, [](Traveller& he) { he.goOnWith(he.phone); }},
     {"he goes on with another phone",
      {.hold = "forever"},
@@ -173,7 +176,7 @@ struct DeedsSoakTest : Traveller {
     prepare(deed);
     const Lines before = all();
     server.twist("", mishap.twist);
-    act(deed);
+    act(deed, mishap.frames);
     mishap.meanwhile(*this);
     server.behave();
     enterTown();
