@@ -115,8 +115,8 @@ const std::map<std::string, Action>& Actions::all() { return entered(); }
 static Json::Value carryOut(Visit& visit, const Action& action) {
   if (visit.request["again"])
     visit.refuse(refused, "没有这笔交易");  // he only asks what has become of it
-  else if (action.deed)
-    action.deed(visit);
+  else if (action.act)
+    action.act(visit);
   Json::Value whole = *parseJson(action.answer);
   fillIn(whole, visit);  // not the rest: that comes from players
   for (const auto& key : visit.reply.getMemberNames()) whole[key] = visit.reply[key];

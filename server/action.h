@@ -36,7 +36,7 @@ struct Action {
   /// here (people.h), each in that shape; {"$person.frid": {"name": "$username"}} speaks of him whom the request names
   /// there.
   const char* answer = "{}";
-  void (*deed)(Visit&) = nullptr;  ///< what it changes, and says of that
+  void (*act)(Visit&) = nullptr;  ///< what it changes, and says of that
 };
 
 /// Each file in actions/ enters its own:

@@ -26,7 +26,7 @@ build() {
   export CXX=${CXX:-clang++}  # as phones have it; its sanitized programs start in half the time
   # A launcher that the caller has set (slots for many builds at once) stays.
   export CMAKE_CXX_COMPILER_LAUNCHER=${CMAKE_CXX_COMPILER_LAUNCHER:-ccache} CMAKE_GENERATOR=Ninja
-  export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS:-pch_defines,time_macros,include_file_mtime,include_file_ctime}
+  export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS:-pch_defines,time_macros}
   if [[ ! -f $folder/build.ninja ]]; then
     echo "Building ($kind) for the first time, which takes some minutes." >&2
     cmake -S . -B "$folder" -DCHECKED=$([[ $kind == checked ]] && echo ON || echo OFF) >"$log" 2>&1 || { cat "$log" >&2; exit 1; }

@@ -4,6 +4,7 @@
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/pets/pet_manager.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/killings_info.h"
 #include "engine/stage/director.h"
@@ -24,6 +25,7 @@ void FightScene::onEnter() {
 void FightScene::onExit() {
   events().forget(this, QZ_EVENT_PET_LIST_CHANGED);
   leaveFight();
+  pets().refreshPetsProperties();
   unscheduleAll();
   StepwiseScene::onExit();
 }

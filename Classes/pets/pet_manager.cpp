@@ -92,6 +92,8 @@ void QZPetManager::refreshPetsProperties() {
     if (pet->getTameState() != Pet::DEAD) pet->recover();
     if (pet->getLifeTime() < 1) pet->setTameState(Pet::DEAD);
   }
+  // As long as no board sends a pet out, one that was badly hurt comes back by itself.
+  if (!getOnFightPet()) std::any_of(pets_.begin(), pets_.end(), [this](auto& pet) { return setOnFightPet(pet); });
 }
 
 bool QZPetManager::anyPetCanSuperEvolution() {

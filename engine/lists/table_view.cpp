@@ -191,7 +191,7 @@ TableViewCell* TableView::cellAtIndex(int index) const {
 TableViewCell* TableView::reuse(const std::type_info& kind) {
   const auto at = std::find_if(free_.begin(), free_.end(), [&](const auto& cell) { return typeid(*cell) == kind; });
   if (at == free_.end()) return nullptr;
-  const Ref<TableViewCell> cell = *at;
+  const Ref<TableViewCell> cell = std::move(*at);
   free_.erase(at);
   holdThisFrame(cell);
   return cell;

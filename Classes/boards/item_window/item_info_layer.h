@@ -106,9 +106,8 @@ class QZItemInfoLayer : public InfoBlocks {
   void setButtonText(BUTTON_FLAG button, std::string text) { buttonTexts_[button] = std::move(text); }
   std::string getButtonText(BUTTON_FLAG button) const;
 
-  /// They stand in the order of their keys: title 1, name 2, type 3, magic weapon 4, attributes 5, degree 6, what
-  /// forging gives 7, aura balls 8, price 10, time 11, aura ball 12, grade 13, taoism 14 and 15, karma 16,
-  /// description 17. False when there is one with that key, or nothing to say about this item.
+  /// They stand in the order of their keys; those of the usual ones are in item_blocks.cpp. False when there is one
+  /// with that key, or nothing to say about this item.
   bool addBlock(int key, BLOCK_TYPE type);
   bool addBlock(int key, QZBlockDesc block);
   bool addBlock(int key, Size size, QZBlockDesc::Creator creator, bool hasSplitLine) {

@@ -7,6 +7,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/windows/answer.h"
 
@@ -59,7 +60,7 @@ ItemAction::After useOne(QZItem* item) {
   const int id = dataId(item);
   if (isArtifactSplit(id)) return openArtifacts();
   if (isPetPillItem(id) || isPetPassiveSkillBook(id))
-    return gameStates().switchToBoard(BOARD_PETS) ? ItemAction::closes : ItemAction::stays;
+    return Board::admits(BOARD_PETS) && gameStates().switchToBoard(BOARD_PETS) ? ItemAction::closes : ItemAction::stays;
   return useSome(item, 1);
 }
 

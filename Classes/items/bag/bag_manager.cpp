@@ -81,7 +81,8 @@ QZItem* QZBagManager::getLastQueryPrice() const { return price_; }
 // --- Another name
 
 void QZBagManager::changeRoleName(const std::string& name) {
-  ask(TAG_REQUEST_ROLE_RENAME, {{"new_name", name}}, box(name));
+  // With the old one: whoever takes a name again that he had before pays for a deed of its own.
+  ask(TAG_REQUEST_ROLE_RENAME, {{"new_name", name}, {"old_name", QZPlayer::player()->getCurrentRoleName()}}, box(name));
 }
 
 void QZBagManager::roleRenamed(const Json::Value&, Box<std::string>* name) {

@@ -4,7 +4,7 @@
 class Pet;
 class QZPetObject;
 
-/// Makes the bodies of pets. The number of a kind is that of its record: pet 210 is a QZPet210.
+/// Makes the bodies of pets. The number of a kind is that of its record: 210 is `pet210` in kinds/foxes.cpp.
 class QZPetFactory : public FighterFactory<QZPetObject> {
  public:
   static QZPetFactory* sharedFactory();

@@ -12,10 +12,9 @@ class Node;
 }
 
 /// A kind of board, entered by one row in its own file. All that opens boards asks here: menus, townspeople, the map.
-///   const Board entered({.kind = BOARD_PETS,
-///                        .create = QZPetInfoBoardLayerVer2::create,
-///                        .sign = "btn_pop_pet.png",
-///                        .isOpen = [](std::string*) { return player().isPetModuleOpen(); },
+///   const Board entered({.kind = BOARD_BAG,
+///                        .create = QZBagBoardLayer::create,
+///                        .sign = "btn_pop_bag.png",
 ///                        .inFights = true,
 ///                        .kept = true});
 class Board {
@@ -23,7 +22,7 @@ class Board {
   struct Row {
     BOARD_ENUM kind;
     std::function<QZBoardProtocol*()> create;  ///< null: it went another way, and no board opens
-    const char* sign = nullptr;                ///< its button, in whichever menu has it
+    const char* sign = "";                     ///< its button, in whichever menu has it
     /// Whether the player has come so far; none = always. Otherwise he may hear why not.
     bool (*isOpen)(std::string* why) = nullptr;
     bool inFights = false;  ///< opens over them, too
