@@ -1,5 +1,6 @@
 #include "server/action.h"
 
+#include <algorithm>
 #include <ctime>
 #include <stdexcept>
 
@@ -30,10 +31,22 @@ const Json::Value* findAnswer(const Json::Value& role, const Json::Value& deed) 
   return nullptr;
 }
 
+/// By what his phone has saved last, he hasn't heard of it.
+bool isOpen(const Json::Value& role, const Json::Value& deed) {
+  const Json::Value& deeds = role["savedata"]["deeds"];
+  if (!deeds.isObject()) return false;
+  const auto isIt = [&](const Json::Value& one) { return one.isObject() && one["deed"] == deed; };
+  return std::any_of(deeds["open"].begin(), deeds["open"].end(), isIt);
+}
+
 void remember(Json::Value& role, const Json::Value& deed, Json::Value reply) {
   if (reply.get("point", {}) == role["point"]) reply.removeMember("point");  // he may have others when he asks again
   Json::Value& answers = role["answers"];
-  if (answers.size() >= kRemembered) answers.removeIndex(0, nullptr);
+  if (answers.size() >= kRemembered) {
+    Json::ArrayIndex oldest = 0;
+    while (oldest < answers.size() && isOpen(role, answers[oldest]["deed"])) ++oldest;
+    answers.removeIndex(oldest < answers.size() ? oldest : 0, nullptr);
+  }
   Json::Value& answer = answers.append({});
   answer["deed"] = deed;
   answer["reply"] = std::move(reply);

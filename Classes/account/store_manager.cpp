@@ -5,6 +5,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/lib/json.h"
 
 namespace {
@@ -61,6 +62,9 @@ std::string QZStoreManager::getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_T
 
 bool QZStoreManager::canPay(PURCHASE_DIRECTLY_TYPE type, int times) const {
   const QZPlayer& player = *QZPlayer::player();
+  Json::Value open;
+  open["goodsid"] = kServices[type].goods;
+  if (openDeeds().has(TAG_REQUEST_PURCHASE, open)) return true;  // he has paid already, and only never heard of it
   return player.getIsPointOverdue() || player.getPoints() >= getPriceOf(type, times).now;
 }
 

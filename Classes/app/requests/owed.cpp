@@ -13,7 +13,8 @@ namespace {
 
 const GameManager roleGoes({.purge = {GameManager::usual, [] { openDeeds() = {}; }}});
 
-constexpr size_t kRemembered = 50;  // by the server: whoever asks later than that does so anew
+constexpr long long kLastNumber = 1LL << 53;  // in a save that says more something is damaged
+constexpr size_t kRemembered = 50;            // by the server: whoever asks later than that does so anew
 
 void changed() { savedGame().setSaveFlag(SavedGame::SAVE_DEEDS); }
 
@@ -34,6 +35,12 @@ long long OpenDeeds::open(Deed deed) {
   if (all_.size() > kRemembered) forgetOldest();
   changed();
   return last_;
+}
+
+bool OpenDeeds::has(std::string_view tag, const Json::Value& body) const {
+  const std::string text = jsonText(body);
+  return std::any_of(all_.begin(), all_.end(),
+                     [&](const auto& one) { return one.second.tag == tag && jsonText(one.second.body) == text; });
 }
 
 /// Paid for, but never asked for again.
@@ -87,7 +94,7 @@ void OpenDeeds::fetched(const QZHttpRequest* request, bool answered) {
 void OpenDeeds::read(const Json::Value& json) {
   *this = {};
   if (!json.isObject()) return;
-  last_ = getLongValueFromJson(json["last"], 0);
+  last_ = std::clamp<long long>(getLongValueFromJson(json["last"], 0), 0, kLastNumber);
   for (const Json::Value& deed : json["open"]) {
     const long long number = deed.isObject() ? getLongValueFromJson(deed["deed"], 0) : 0;
     if (number > 0 && deed["body"].isObject())

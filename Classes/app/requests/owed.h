@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "Classes/lib/game.h"
 
@@ -28,6 +29,7 @@ class OpenDeeds {
   /// That was no answer after all.
   void reopen(long long number, Deed deed);
   bool empty() const { return all_.empty(); }
+  bool has(std::string_view tag, const Json::Value& body) const;
 
   /// Asks for all that he is owed, unseen, one after another. Each town does so when he comes in.
   void fetch();

@@ -1,6 +1,7 @@
 #include "Classes/items/bag/take_rewards.h"
 
 #include "Classes/app/notices.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/items/item.h"
 
 bool takeRewards(const Json::Value& list, Exchange deed, Bag::Items* shown) {
@@ -11,6 +12,7 @@ bool takeRewards(const Json::Value& list, Exchange deed, Bag::Items* shown) {
 
   Bag::Items copies;  // the bag goes on counting those that it gets
   for (const auto& gift : gifts) {
+    if (bag().getItemByGlobalID(gift->getItemID())) gift->setItemID(0);  // a piece that he has stays what it is
     if (QZItem* copy = createItemByJson(gift->serializedJsonValue())) copies.emplace_back(copy);
     deed.brings(gift);
   }

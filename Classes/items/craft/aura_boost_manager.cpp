@@ -208,7 +208,7 @@ bool QZAuraBoostManager::limitBroken(const Json::Value& reply, Box<AuraHole>* ab
     }
   QZStoreManager::pointsTaken(reply, getLimitBreakPointNeeded(times, ball).now);
   deed.takeWhatIsThere();
-  hole.piece->getAuraSlots() = better.piece->getAuraSlots();
+  hole.get().limitBroken = times;  // all else may have changed since the answer was given
   changed(hole);
   return true;
 }
