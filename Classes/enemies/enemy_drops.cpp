@@ -51,7 +51,6 @@ void contributeExperience(const QZEnemyObj& enemy) {
   if (!QZGameObj::isFightable(pet)) return hero.increaseEXP(exp);
   hero.increaseEXP(exp / 2);
   pet->getPet().increaseEXP(exp / 2);
-  savedGame().setSaveFlag(SavedGame::SAVE_PETS);
 }
 
 void floatTo(QZRoleObj& hero, unsigned id, unsigned amount, Point at) {

@@ -20,7 +20,7 @@ void Pet::refresh() {
   tell(PetBody::NewAttributes);
 }
 
-/// What builds on other sums comes after them.
+/// What is a share of other sums comes after them.
 void Pet::refreshSums() {
   const auto atLevel = [&](float base, float each, float factor) {
     return std::trunc(base + each * static_cast<float>(getLevel()) * factor);
@@ -29,8 +29,11 @@ void Pet::refreshSums() {
   base_ = {atLevel(own.baseHp, own.hpImprove, data_->hp_factor), atLevel(own.baseMp, own.mpImprove, data_->mp_factor),
            atLevel(own.baseStr, own.strImprove, data_->str_factor),
            atLevel(own.baseDef, own.defImprove, data_->def_factor)};
-  refreshSkillProperties();
-  refreshEquipPropertiesToPet();
+  for (PetPropPlus* gained : {&byGear_, &bySkills_, &byPassives_, &bySuit_}) gained->reset();
+  addGear();
+  addSkills();
+  addPassiveSkills();
+  if (isEquipsMakeUpASuit()) addSuitBenefits();
 }
 
 int Pet::calculateFightPower() const {

@@ -24,8 +24,7 @@ struct PetProgress {
   QZCookedNum<float> hpImprove, mpImprove, strImprove, defImprove;  ///< its qualifications: what each level adds
   QZCookedNum<float> comprehension, spiritPower, boneLevel;
   QZCookedNum<int> lifeTime, tameState;
-  bool isElite = false;
-  QZCookedNum<int> ferity = 1;
+  QZCookedNum<int> isElite, ferity = 1;
   std::vector<QZCookedNum<int>> skills, slots, passiveSkills;
   Json::Value unread;
 };
@@ -109,7 +108,7 @@ class Pet final : public Object, public QZSerializableObj {
 
   // --- From its birth on
   void firstInit(bool elite);
-  bool getIsElite() const { return progress_.isElite; }
+  bool getIsElite() const { return progress_.isElite != 0; }
   /// The next one that is born in stage 1 will be elite. So a lesson promises.
   static void promiseElite();
   /// With all that its kind may have, for those who are sent against the player.
@@ -183,7 +182,7 @@ class Pet final : public Object, public QZSerializableObj {
   /// Only in its last stage. What it wore there comes back into the bag.
   bool equipEightDiagrams(QZPetEquipItem* piece);
   /// What it wears has been improved.
-  void refreshEquipPropertiesToPet();
+  void refreshEquipPropertiesToPet() { refresh(); }
   bool isEquipsMakeUpASuit() const;
   int getSuitGrade() const;
   int countOfGrade(int grade) const;  ///< pieces of that degree at least
@@ -211,7 +210,7 @@ class Pet final : public Object, public QZSerializableObj {
   // pet_growth.cpp
   bool become(unsigned id);
   void hasNewKind();
-  void evolve();
+  bool evolve();
   void changeLevel(int level);
   void drawAttributes();
   void growOnRebirth();
@@ -225,9 +224,11 @@ class Pet final : public Object, public QZSerializableObj {
   void learnOwnSkill();
   void learnCommonSkill();
   bool hasRoomForSkill() const { return static_cast<float>(progress_.skills.size()) <= progress_.comprehension; }
-  void refreshSkillProperties();
+  void addSkills();
+  void addPassiveSkills();
 
   // pet_gear.cpp
+  void addGear();
   void addSuitBenefits();
   float getPillBonus(QZCookedNum<float> QZPetPillData::*one) const;
   float getPillBonus(QZCookedNum<int> QZPetPillData::*one) const;

@@ -62,12 +62,9 @@ bool Pet::equipEightDiagrams(QZPetEquipItem* piece) {
   return true;
 }
 
-void Pet::refreshEquipPropertiesToPet() {
-  byGear_.reset();
+void Pet::addGear() {
   for (const auto& piece : gear_)
     for (const auto& [attribute, bonus] : kWorn) byGear_.*bonus += valueOr(piece->getAttribute(attribute));
-  bySuit_.reset();
-  if (isEquipsMakeUpASuit()) addSuitBenefits();
 }
 
 bool Pet::isEquipsMakeUpASuit() const { return gear_.size() == kSuit; }

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "Classes/account/player.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
@@ -154,6 +155,7 @@ bool Pet::isAllQualificationsReachMax() const {
 void Pet::resetSpecialAttribute() {
   for (const Talent& one : kSpecial) progress_.*one.number = drawn(getLowest(one.number), getHighest(one.number));
   refresh();
+  events().post(QZ_EVENT_PET_INFO_CHANGED, this);
 }
 
 void Pet::cutToHighest() {
@@ -190,6 +192,7 @@ void Pet::increaseEXP(long long more) {
   const int before = getLevel();
   setEXP(getEXP() + more);
   if (getLevel() == before) tell(PetBody::NewExp);
+  if (isOwned()) savedGame().setSaveFlag(SavedGame::SAVE_PETS);
 }
 
 void Pet::changeLevel(int level) {
@@ -202,10 +205,11 @@ void Pet::changeLevel(int level) {
 
 void Pet::setLevel(int level) {
   const int before = getLevel();
-  changeLevel(level);
-  evolve();
+  progress_.level = std::clamp(level, 1, MAX_LEVEL);
+  const bool evolved = evolve();
   learnOnTheWay(before, getLevel());
-  refresh();
+  changeLevel(getLevel());
+  if (evolved) hasNewKind();
 }
 
 // --- Stage by stage: each is a kind of its own, with the numbers of the same pet
@@ -219,7 +223,8 @@ void Pet::hasNewKind() {
   if (isOwned()) events().post(QZ_EVENT_PET_LIST_CHANGED, this);
 }
 
-void Pet::evolve() {
+/// False when it stays what it is.
+bool Pet::evolve() {
   struct Change {
     int level;
     unsigned stage;
@@ -228,9 +233,9 @@ void Pet::evolve() {
   constexpr unsigned kHighestOfWild = 2;
   for (const auto& [level, stage] : kChanges) {
     if (getLevel() < level || (!isOwned() && stage > kHighestOfWild)) continue;
-    if (getStage() < stage && become(getStageID(stage))) refreshSums(), hasNewKind();
-    return;
+    return getStage() < stage && become(getStageID(stage));
   }
+  return false;
 }
 
 Pet::Evolution Pet::superEvolution(const std::vector<int>& pills) {

@@ -20,6 +20,8 @@ static const RoleMember entered({.key = "pet",
                                  .read = [](const Json::Value& json) { return pets().deserializeFromJsonValue(json); },
                                  .write = [] { return pets().serializedJsonValue(); }});
 
+namespace {
+
 /// Whoever goes straight to a level has a pet that has grown with him.
 struct Ear : Object {
   Ear() { events().observe(this, QZ_EVENT_HERO_CAME_SO_FAR, &Ear::heroHasGrown); }
@@ -28,7 +30,9 @@ struct Ear : Object {
     if (Pet* pet = pets().getOnFightPet(); pet && hero) pet->setLevel(hero->getLevel());
   }
 };
-static const Ref<Ear> ear(new Ear);
+const Ref<Ear> ear(new Ear);
+
+}  // namespace
 
 void QZPetManager::changed(Pet* pet) const { events().post(QZ_EVENT_PET_LIST_CHANGED, pet); }
 

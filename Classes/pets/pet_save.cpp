@@ -55,12 +55,13 @@ Json::Value Pet::serializedJsonValue() const {
 bool Pet::isValidData(const Json::Value& json) const {
   const auto& rows = PetProgress::fields().rows();
   return json.isObject() && std::all_of(rows.begin(), rows.end(), [&](const auto& row) {
-           return row.absence != Required || json.isMember(row.key);
+           return row.absence != Required || !json[row.key].isNull();
          });
 }
 
 /// All of it or nothing.
 bool Pet::deserializeFromJsonValue(const Json::Value& json) {
+  if (!isValidData(json)) return false;
   PetProgress saved;
   Problems problems;
   PetProgress::fields().read(json, saved, problems);
@@ -73,7 +74,9 @@ bool Pet::deserializeFromJsonValue(const Json::Value& json) {
   const size_t open = saved.slots.empty() ? 2 : 0;  // so many at first
   progress_.slots.resize(SLOTS);
   std::fill_n(progress_.slots.begin(), open, OPEN);
-  std::sort(progress_.passiveSkills.begin(), progress_.passiveSkills.end());
+  auto& passive = progress_.passiveSkills;
+  std::sort(passive.begin(), passive.end());
+  passive.erase(std::unique(passive.begin(), passive.end()), passive.end());
   gear_.clear();
   for (const Json::Value& one : json["petequips"])
     if (const Ref<QZPetEquipItem> piece(dynamic_cast<QZPetEquipItem*>(createItemByJson(one))); piece)

@@ -39,10 +39,11 @@ int anyNew(const List& list, const std::vector<QZCookedNum<int>>& known) {
 struct Gain {
   unsigned effect;
   PetPropPlus::Bonus bonus;
+  bool alone = false;  ///< of several only the last counts
 };
 constexpr Gain kGains[] = {
     {4, &PetPropPlus::dodge},     {5, &PetPropPlus::criticalDamageRate}, {6, &PetPropPlus::selfDamageRate},
-    {14, &PetPropPlus::critical}, {17, &PetPropPlus::paceRate},          {18, &PetPropPlus::masterPaceRate},
+    {14, &PetPropPlus::critical}, {17, &PetPropPlus::paceRate, true},    {18, &PetPropPlus::masterPaceRate, true},
     {19, &PetPropPlus::hp},       {27, &PetPropPlus::mpRecover}};
 constexpr unsigned kShareOfHP = 20, kLifeLost = 7, kLifeGained = 15;
 constexpr int kAlways = 1;  // effect_flag
@@ -114,6 +115,7 @@ void Pet::resetSkill() {
     likely = std::max(kLeast, likely - kLess);
   }
   refresh();
+  events().post(QZ_EVENT_PET_INFO_CHANGED, this);
 }
 
 // --- What they are worth
@@ -140,20 +142,21 @@ void Pet::cleanAllBuffSkillCD() {
   for (const int id : kBuffSkills) cooldowns_.set(static_cast<unsigned>(id), 0);
 }
 
-void Pet::refreshSkillProperties() {
-  bySkills_.reset();
+void Pet::addSkills() {
   bySkills_.str = getSkillEffectValueByID(kStronger);
   bySkills_.def = getSkillEffectValueByID(kTougher);
   bySkills_.hp = getSkillEffectValueByID(kMoreHP);
   bySkills_.mp = getSkillEffectValueByID(kMoreMP);
-  byPassives_.reset();
+}
+
+void Pet::addPassiveSkills() {
   for (const int id : progress_.passiveSkills) {
     const auto* skill = recordOf(id);
     if (!skill || skill->effect_flag != kAlways) continue;
     for (const auto& [effect, value] : skill->effect) {
       const auto gain = std::find_if(std::begin(kGains), std::end(kGains),
                                      [&, effect = effect](auto& one) { return one.effect == effect; });
-      if (gain != std::end(kGains)) byPassives_.*gain->bonus += value;
+      if (gain != std::end(kGains)) gain->alone ? byPassives_.*gain->bonus = value : byPassives_.*gain->bonus += value;
       if (effect == kShareOfHP) byPassives_.hp += getSumHPBase() * value;
     }
   }
@@ -202,8 +205,9 @@ bool Pet::learnPassiveSkill(int id, std::string* text) {
   }
   std::sort(known.begin(), known.end());
   refresh();
-  for (const auto& [effect, value] : recordOf(id)->effect)  // what happens once
-    if (effect == kLifeLost || effect == kLifeGained)
+  const auto& learnt = *recordOf(id);
+  for (const auto& [effect, value] : learnt.effect)  // what happens once
+    if (learnt.effect_flag == kAlways && (effect == kLifeLost || effect == kLifeGained))
       increaseLife(static_cast<int>(effect == kLifeLost ? -value : value));
   events().post(QZ_EVENT_PET_INFO_CHANGED, this);
   return true;

@@ -5,6 +5,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/decompose_manager.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/pets/pet_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/blue_alert_layer.h"
 #include "engine/platform/shell.h"
@@ -29,6 +30,10 @@ const struct Gain {
     {"spirit", [] { bag().addSpirit(70); }, [] { return static_cast<long long>(bag().getSpirit()); }},
     {"experience", [] { QZPlayer::player()->getHero()->increaseEXP(40); },
      [] { return static_cast<long long>(QZPlayer::player()->getHero()->getEXP()); }},
+    {"a caught pet", [] { pets().catchPet(Pet::createPerfectPet(210, 1)); },
+     [] { return static_cast<long long>(pets().getPets().size()); }},
+    {"his pet's experience", [] { pets().getOnFightPet()->increaseEXP(40); },
+     [] { return static_cast<long long>(pets().getOnFightPet()->getEXP()); }},
     {"his artifact to ride", [] { QZPlayer::player()->getHero()->setUseArtifact(true); },
      [] { return static_cast<long long>(QZPlayer::player()->getHero()->getUseArtifact()); }},
     {"a lesson", [] { QZPlayer::player()->markGuideSequenceComplete(kLesson); },
