@@ -242,6 +242,7 @@ class Pet final : public Object, public QZSerializableObj {
   Own base_;  // what follows from its level
   PetPropPlus byGear_, bySkills_, bySuit_, byPassives_;
   std::vector<Ref<QZPetEquipItem>> gear_;
+  std::vector<Json::Value> unreadGear_;  // that this game doesn't know: it goes back as it came
   QZCookedNum<float> hp_, mp_;
   Cooldowns cooldowns_;
 };

@@ -49,6 +49,7 @@ Json::Value Pet::serializedJsonValue() const {
   if (progress_.passiveSkills.empty()) json.removeMember("passiveskill");
   Json::Value& gear = json["petequips"] = Json::arrayValue;
   for (const auto& piece : gear_) gear.append(piece->serializedJsonValue());
+  for (const Json::Value& piece : unreadGear_) gear.append(piece);
   return json;
 }
 
@@ -78,9 +79,11 @@ bool Pet::deserializeFromJsonValue(const Json::Value& json) {
   std::sort(passive.begin(), passive.end());
   passive.erase(std::unique(passive.begin(), passive.end()), passive.end());
   gear_.clear();
-  for (const Json::Value& one : json["petequips"])
-    if (const Ref<QZPetEquipItem> piece(dynamic_cast<QZPetEquipItem*>(createItemByJson(one))); piece)
-      gear_.push_back(piece);
+  unreadGear_.clear();
+  for (const Json::Value& one : json["petequips"]) {
+    const Ref<QZPetEquipItem> piece(dynamic_cast<QZPetEquipItem*>(createItemByJson(one)));
+    piece ? gear_.push_back(piece) : unreadGear_.push_back(one);
+  }
   refreshSums();
   hp_ = getSumHPBase();
   mp_ = getSumMPBase();

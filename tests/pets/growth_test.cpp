@@ -335,7 +335,9 @@ TEST_F(PetGrowthTest, OldAndDamagedDataDoNoHarm) {
   EXPECT_EQ(Pet::createFromJson(parse("[1]")), nullptr);
   Json::Value worn = saved(grown, 60);
   worn["petequips"] = parse(R"([7, {}, {"A2": 500001}, {"A2": 504201}])");
-  EXPECT_EQ(Ref<Pet>(Pet::createFromJson(worn))->getPetEquips().size(), 1u);
+  const Ref<Pet> dressed(Pet::createFromJson(worn));
+  EXPECT_EQ(dressed->getPetEquips().size(), 1u);
+  EXPECT_EQ(dressed->serializedJsonValue()["petequips"].size(), 4u) << "a newer game may know the others";
 }
 
 TEST_F(PetGrowthTest, ItsPowerInAFight) {
