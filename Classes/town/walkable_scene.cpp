@@ -80,13 +80,13 @@ void WalkableScene::bringHero() {
 
 /// The one that fights at his side also walks there.
 void WalkableScene::refreshPet() {
-  constexpr Point kBehindHero{-30, 3};
+  constexpr Point kBeforeHero{30, 3};  // whoever begins stands at the edge of the picture
   Pet* pet = pets().getOnFightPet();
   if (pet_ ? pet_->isBodyOf(pet) : !pet) return;
   if (const auto last = std::exchange(pet_, nullptr)) last->cleanup();
   pet_ = QZPetFactory::sharedFactory()->createPet(pet, scheduler_, actionManager_);
   if (!pet_) return;
-  pet_->addSpriteToTown(town_, role_->getPosition() + Point{role_->forward(kBehindHero.x), kBehindHero.y});
+  pet_->addSpriteToTown(town_, role_->getPosition() + Point{role_->forward(kBeforeHero.x), kBeforeHero.y});
   pet_->awake();
   pet_->setMaster(role_);
 }

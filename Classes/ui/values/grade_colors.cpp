@@ -25,8 +25,8 @@ Color look(const Color (&table)[count], int entry) {
 Color ui::gradeColor(int grade) { return look(kGrades, grade); }
 void ui::colorName(engine::Label& name, int grade) {
   constexpr int kSilver = 5;
-  name.setColor(onDark(gradeColor(grade)));
-  if (grade == kSilver) name.setOutline(engine::TextOutline{{236, 226, 212}, .35f});
+  constexpr Color kBright{190, 190, 195};
+  name.setColor(grade == kSilver ? kBright : onDark(gradeColor(grade)));
 }
 
 Color ui::rankColor(int rank) { return 1 <= rank && rank <= 3 ? Color{255, 255, 0} : kGrades[0]; }

@@ -11,7 +11,7 @@ namespace ui {
 engine::Color gradeColor(int grade);
 inline constexpr int kUnknownGrade = 1;  ///< looks like this one
 
-/// So is a name on a dark panel, where silver letters get a pale edge.
+/// So is a name on a dark panel, where silver shines.
 void colorName(engine::Label& name, int grade);
 
 /// Of a player's line in a ranking: the first three shine.
