@@ -127,6 +127,13 @@ void Player::expectNoPicture(const std::string& name) const {
   if (!findPicture(name).empty()) throw Failure("something shows " + name);
 }
 
+void Player::shoot(const std::string& file) {
+  if (!std::getenv("GAME_SHOTS"))
+    savePicture(file);
+  else if (screen_)
+    engine::director().draw();  // which may go wrong, too
+}
+
 void Player::savePicture(const std::string& file) {
   if (!screen_) throw Failure("there is no screen to take a picture of");
   screen_->setWatched(true);

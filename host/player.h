@@ -44,6 +44,7 @@ class Player {
   void expectNoText(const std::string& words) const;
   void expectNoPicture(const std::string& name) const;
   void savePicture(const std::string& file);
+  void shoot(const std::string& file);  ///< not saved while tests run that nobody watches (GAME_SHOTS)
 
   void leaveGame();
   void comeBack();  ///< the screen was lost meanwhile

@@ -65,7 +65,7 @@ constexpr Command kCommands[] = {
     {"expect picture", "FRAME.png", [](P p, S s) { p.expectPicture(s.text); }},
     {"expect no text", "WORDS", [](P p, S s) { p.expectNoText(s.text); }},
     {"expect no picture", "FRAME.png", [](P p, S s) { p.expectNoPicture(s.text); }},
-    {"shot", "FILE.png", [](P p, S s) { p.savePicture(s.text); }},
+    {"shot", "FILE.png", [](P p, S s) { p.shoot(s.text); }},
     {"background", "", [](P p, S) { p.leaveGame(); }},
     {"foreground", "", [](P p, S) { p.comeBack(); }},
     {"shell", "login|payment|copy OUTCOME", [](P p, S s) { p.setOutcome(s.firstWord(), s.lastWord()); }},

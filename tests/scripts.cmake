@@ -1,5 +1,5 @@
 # Read by ctest: makes a test of each script in the folder `scripts`, played by `program`; when
-# TEST_WORD is set, only of those whose name has it.
+# TEST_WORD is set, only of those whose name has it. PICTURES=/tmp ./test play  keeps the shots, too.
 file(GLOB files ${scripts}/*.play)
 string(TOLOWER "$ENV{TEST_WORD}" word)
 foreach(file IN LISTS files)
@@ -15,9 +15,12 @@ foreach(file IN LISTS files)
       list(APPEND options --hero ${CMAKE_MATCH_1})
     endif()
     set(environment)
+    if("$ENV{PICTURES}" STREQUAL "")
+      set(environment GAME_SHOTS=none)  # nobody will look at them
+    endif()
     if(name MATCHES "^foe_([0-9]+)")  # it meets that enemy, in the first level
       list(APPEND options --level 700001)
-      set(environment GAME_FOE=${CMAKE_MATCH_1})
+      list(APPEND environment GAME_FOE=${CMAKE_MATCH_1})
     endif()
     add_test(Play.${name} ${program} ${options})
     set_tests_properties(Play.${name} PROPERTIES WORKING_DIRECTORY ${folder} ENVIRONMENT "${environment}")
