@@ -97,7 +97,9 @@ void QZPetManager::refreshPetsProperties() {
     if (pet->getLifeTime() < 1) pet->setTameState(Pet::DEAD);
   }
   // As long as no board sends a pet out, one that was badly hurt comes back by itself.
-  if (!getOnFightPet()) std::any_of(pets_.begin(), pets_.end(), [this](auto& pet) { return setOnFightPet(pet); });
+  if (!getOnFightPet())
+    for (const auto& pet : pets_)
+      if (setOnFightPet(pet)) break;
 }
 
 bool QZPetManager::anyPetCanSuperEvolution() {
