@@ -4,7 +4,7 @@
 class QZEnemyObj;
 class QZObjData;
 
-/// Makes enemies. A record's `resource_id`, or its id when that is 0, names the kind: 301 is a QZEnemy301.
+/// Makes enemies. A record's `resource_id`, or its id when that is 0, names the kind, a row in kinds/.
 class QZEnemyFactory : public FighterFactory<QZEnemyObj> {
  public:
   static QZEnemyFactory* sharedFactory();

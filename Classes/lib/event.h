@@ -7,7 +7,7 @@
 
 /// An event that says what it carries: whoever observes it gets just that, and nobody can post anything else.
 ///   inline constexpr Event<QZKillingsInfo> QZ_EVENT_GAME_OBJ_KILLED{"GAME_OBJ_KILLED"};
-///   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &DeathNote::hear);  // void hear(QZKillingsInfo* kill)
+///   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::hear);  // void hear(QZKillingsInfo* kill)
 ///   post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
 /// One that carries nothing is an Event<>. All else, such as forgetting it, is done with its text (events.h).
 template <class Payload = Object>

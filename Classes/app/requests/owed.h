@@ -11,7 +11,8 @@
 class QZHttpRequest;
 
 /// Something that the player pays for or is to get, until he has heard that it is done: a request whose row `Pays` or
-/// is `Owed` (feature.h). The server carries it out once; whoever asks again under the same number hears the same.
+/// is `Owed` (feature.h). The server carries it out once; whoever asks again under the same number (its idempotency
+/// key) hears the same.
 struct Deed {
   std::string tag;  ///< saved: with the action it finds its row again, in later versions, too
   int action = 0;
