@@ -107,7 +107,9 @@ int Pet::getTrionesSlotState(int slot) const {
 }
 
 void Pet::openTrionesSlot(int slot) {
-  if (getTrionesSlotState(slot) == CLOSED) progress_.slots[static_cast<size_t>(slot)] = OPEN;
+  if (getTrionesSlotState(slot) != CLOSED) return;
+  progress_.slots[static_cast<size_t>(slot)] = OPEN;
+  events().post(QZ_EVENT_PET_INFO_CHANGED, this);  // he has paid for it: it is saved
 }
 
 bool Pet::feedPillToPet(int id, int slot, std::string* why) {

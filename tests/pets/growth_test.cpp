@@ -274,7 +274,13 @@ TEST_F(PetGrowthTest, PillsInItsStarsRaiseWhatItMayReach) {
   EXPECT_EQ(one->getMaxComprehension(), 4 + 2);
   EXPECT_EQ(one->getMinComprehension(), 2);
 
+  int changes = 0;
+  const Ref<Object> ear(new Object);
+  events().observe(ear.get(), QZ_EVENT_PET_INFO_CHANGED, [&](Object*) { ++changes; });
   one->openTrionesSlot(2);
+  one->openTrionesSlot(2);
+  EXPECT_EQ(changes, 1) << "or a slot that was paid for isn't saved";
+  events().forget(ear.get(), QZ_EVENT_PET_INFO_CHANGED);
   const struct {
     int pill, slot;
     const char* why;
