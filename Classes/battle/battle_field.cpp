@@ -197,8 +197,9 @@ void BattleField::hitFoes(QZCollision::CollisionObject& object) {
     hits += foe->getHP() < hp;
   }
   const auto* bullet = dynamic_cast<const QZBulletObj*>(&object);
-  const bool isHeros = !bullet || !pet_ || bullet->getFighter() != pet_;  // his combo, not his pet's
-  if (hits && isHeros) updateComboCounts(getCurRole(), hits);
+  const QZGameObj* fighter = bullet ? bullet->getFighter() : nullptr;
+  const bool isPets = pet_ && fighter && (fighter == pet_ || fighter->getMaster() == pet_);  // or its copy's
+  if (hits && !isPets) updateComboCounts(getCurRole(), hits);
 }
 
 void BattleField::hitPlayerSide(QZCollision::CollisionObject& object) {

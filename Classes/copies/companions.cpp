@@ -2,40 +2,23 @@
 #include "Classes/copies/fighter.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/magic_weapons/magic_weapon.h"
-#include "Classes/world/field/game_scene_protocol.h"
-#include "Classes/world/map/game_layer.h"
+#include "Classes/world/fighters/ally.h"
 
 void Fighter::setMagicWeapon(QZMagicWeapon* weapon) { weapon_ = weapon; }
 
 void Fighter::bringCompanions() {
-  auto* fight = QZGameSceneProtocol::running();
-  const auto bring = [&](auto* one) {
-    one->setScheduler(hero_->getScheduler());
-    one->setActionManager(hero_->getActionManager());
-    one->setMaster(hero_);
-    one->addSpriteToMap(hero_->getGameLayer(), hero_->getPosition());
-    one->awake();
-  };
-  if (weapon_) bring(weapon_.get());
-  QZGameObj* pet = getPet();
-  if (!pet || !fight) return;
-  constexpr int kPlayerSide = 1;
-  pet->setGroupIndex(hero_->getGroupIndex());
-  pet->setGroupIndexOfTarget(hero_->getGroupIndexOfTarget());
-  pet->setLimitationRegion(hero_->getGameLayer()->getLevelTotalRegion());
-  pet->setDelegate(hero_->getDelegate());
-  pet->setCollisionDelegate(hero_->getCollisionDelegate());
-  bring(pet);
-  pet->setOrientation(hero_->getOrientation());
-  pet->setHoldsUpLevel(false);
-  fight->addElementToPool(hero_->getGroupIndex() == kPlayerSide ? POOL_PLAYER_SIDE_STATIC : POOL_ENEMIES, pet, false);
+  if (weapon_) {
+    weapon_->setScheduler(hero_->getScheduler());
+    weapon_->setActionManager(hero_->getActionManager());
+    weapon_->setMaster(hero_);
+    weapon_->addSpriteToMap(hero_->getGameLayer(), hero_->getPosition());
+    weapon_->awake();
+  }
+  if (getPet()) placeAlly(*getPet(), *hero_);
 }
 
 void Fighter::dismissCompanions() {
-  if (const Ref<QZGameObj> pet = getPet(); pet && !pet->getSleep()) {
-    if (QZGameObjDelegate* delegate = pet->getDelegate()) delegate->objIsDead(pet);  // the pools forget it
-    pet->cleanup();
-  }
+  if (getPet()) dismissAlly(*getPet());
   if (weapon_) weapon_->cleanup();
 }
 

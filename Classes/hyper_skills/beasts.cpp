@@ -1,9 +1,9 @@
-#include "Classes/enemies/ally.h"
 #include "Classes/enemies/charger.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/hyper_skill.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/world/fighters/ally.h"
 
 namespace {
 
@@ -18,11 +18,10 @@ class Beast final : public HyperSkill {
 
  private:
   void begin() override {
-    beast_ = createAlly(enemy_, *wearer());
+    beast_ = QZEnemyFactory::sharedFactory()->createEnemy(enemy_);
     auto* charger = dynamic_cast<Charger*>(beast_.get());
-    if (!charger) return end();
+    if (!charger || !placeAlly(*beast_, *wearer())) return end();
     beast_->getBuffPropPlus().strPlus = 2 * wearer()->getAttackValue() - beast_->getSumStr();
-    placeAlly(*beast_, *wearer(), 0, 0);
     charger->charge({this, &Beast::end});
   }
 

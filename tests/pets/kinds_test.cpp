@@ -1,6 +1,7 @@
 // What is special about a chain, beyond that each skill ends (each_pet_skill_test.cpp).
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
+#include "Classes/pets/kinds/pet_copies.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "tests/world/heroic_fight.h"
 
@@ -39,6 +40,31 @@ struct PetKindsTest : HeroicFight {
   Ref<Pet> pet;
   Ref<QZPetObject> body;
 };
+
+TEST_F(PetKindsTest, ACopyFightsBesideItAndLeaves) {
+  const Ref<Boxer> prey = strongFoe(400);
+  bring(211, {210020});
+  body->setHP(50);
+  const Ref<QZPetObject> copy = sendCopy(*body, {.ahead = -40, .strength = .5f, .seconds = 5});
+  ASSERT_TRUE(copy);
+  EXPECT_NEAR(copy->getSumStr(), body->getSumStr() / 2, .5f);
+  EXPECT_EQ(copy->getHP(), 50);
+  EXPECT_TRUE(copy->getPet().isSkillHasLearned(210020));
+  run(4);
+  EXPECT_LT(prey->getHP(), kStrong) << "it strikes";
+  EXPECT_FALSE(copy->getSleep());
+  run(1.1f);
+  EXPECT_TRUE(copy->getSleep()) << "its time is over";
+
+  const Ref<QZPetObject> other = sendCopy(*body, {.ahead = 40, .strength = 1});
+  other->setState(QZGameObj::DYING);
+  run(2);
+  EXPECT_EQ(pet->getLifeTime(), Pet::MAX_LIFE) << "its death costs the pet nothing";
+  const Ref<QZPetObject> last = sendCopy(*body, {.ahead = 40, .strength = 1});
+  field.placePet(nullptr, {});
+  run(.1f);
+  EXPECT_TRUE(last->getSleep()) << "it leaves with the pet";
+}
 
 TEST_F(PetKindsTest, UltimatesGoFromFoeToFoe) {
   for (const auto& [kind, ultimate, better] : {std::tuple{213, 210040, 210020}, {221, 218040, 218010}}) {

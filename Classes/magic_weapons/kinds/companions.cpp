@@ -1,10 +1,10 @@
-#include "Classes/enemies/ally.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/enemies/follower.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/fighters/ally.h"
 
 // Those that send others into the fight.
 
@@ -64,7 +64,7 @@ class Summoner final : public QZMagicWeapon {
   void castSkill_impl() override {
     constexpr float kLasting = 15, kBehind = 50, kAbove = 50;
     dismiss(0);
-    follower_ = createAlly(kFollower, master());
+    follower_ = QZEnemyFactory::sharedFactory()->createEnemy(kFollower);
     if (!follower_) return;
     strengthen(*follower_);
     placeAlly(*follower_, master(), -kBehind, kAbove);
