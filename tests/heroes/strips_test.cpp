@@ -1,66 +1,20 @@
 // What each hero's blows and skills look like, and what fashions and suits add to them, ten pictures in a row.
 //   PICTURES=/tmp ./test Strips    leaves them there, a file for each hero and one for fashions and suits
-#include <fstream>
+#include "tests/strips.h"
+
 #include <set>
 
-#include "Classes/battle/battle_field.h"
-#include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/pictures/skeleton_data_cache.h"
-#include "engine/files/files.h"
-#include "engine/stage/layer.h"
 #include "tests/heroes/weapons.h"
-#include "tests/picture.h"
 #include "tests/world/fight.h"
 
 namespace {
 
 using Role = QZRoleObj;
-const int kFineness = std::getenv("PICTURES") ? 2 : 1;  // for people's eyes
 
-/// Pictures side by side, row by row.
-struct Sheet {
-  static constexpr int kColumns = 10;
-  Image image;
-  int column = 0, row = -1;
-
-  void add(const Image& from, int left, int top, int width, int height) {
-    if (column == 0) {
-      ++row;
-      image.width = width * kColumns, image.height = height * (row + 1);
-      image.pixels.resize(static_cast<size_t>(image.width * image.height * 4));
-    }
-    for (int y = 0; y < height; ++y)
-      std::copy_n(&from.pixels[static_cast<size_t>(((top + y) * from.width + left) * 4)], width * 4,
-                  &image.pixels[static_cast<size_t>(((row * height + y) * image.width + column * width) * 4)]);
-    column = (column + 1) % kColumns;
-  }
-};
-
-struct Strips : PictureTest {
-  Strips() : PictureTest(kFineness) {
-    spriteFrames().removeAll();  // tests without a screen have left blank ones
-    textures().removeAll();
-    removeUnusedSkeletonData();
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
-    field.setGameLayer(QZGameLayer::createFlat(1600));
-    scene->addChild(ColorLayer::create({150, 170, 160, 255}));
-    scene->addChild(field.getCurGameLayer());
-  }
-  ~Strips() override {
-    field.clear();
-    hero = nullptr;
-    endFrame();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
-
-  void run(int frames) {
-    while (frames-- > 0) field.advance(1.f / 30), endFrame();
-  }
+struct HeroStrips : Strips {
   bool isBusy() const { return hero->getState() != Role::IDLE; }
   void enter(int kind, int weapon) {
     hero = heroWith(weapon, kind, field.getFightScheduler(), field.getFightActionManager());
@@ -68,37 +22,13 @@ struct Strips : PictureTest {
     hero->setOrientation(1);
     run(10);
   }
-
-  /// Answers how many of the pictures differ.
   size_t film(float seconds, Size view = {190, 110}, float ahead = 40) {
-    constexpr float kGround = 14;
-    std::set<std::vector<uint8_t>> different;
-    const float ground = hero->getPosition().y - kGround;
-    for (int i = 0; i < Sheet::kColumns; ++i) {
-      frame();
-      const Image seen = screen().read();
-      const Point corner = Point{hero->getPosition().x + hero->forward(ahead) - view.width / 2, ground} -
-                           field.getCurGameLayer()->cameraRegionToMapSpace().origin;
-      const int left = std::clamp(static_cast<int>(corner.x), 0, 480 - static_cast<int>(view.width));
-      const int top = std::max(0, 320 - static_cast<int>(corner.y + view.height));
-      sheet.add(seen, left * kFineness, top * kFineness, static_cast<int>(view.width) * kFineness,
-                static_cast<int>(view.height) * kFineness);
-      different.insert(seen.pixels);
-      run(std::max(1, static_cast<int>(std::lround(seconds * 30 / Sheet::kColumns))));
-    }
-    return different.size();
+    return Strips::film(*hero, seconds, view, ahead);
   }
 
-  void keep(const std::string& name) const {
-    if (const char* folder = std::getenv("PICTURES"))
-      std::ofstream(folder + ("/" + name + ".png"), std::ios::binary) << sheet.image.toPng();
-  }
-
-  BattleField field;
   Ref<Role> hero;
-  Sheet sheet;
 };
-struct StripsTest : Strips, testing::WithParamInterface<int> {
+struct StripsTest : HeroStrips, testing::WithParamInterface<int> {
   /// Some skills need somebody to aim at. Nobody has drawn him.
   void placeTarget() {
     const auto data = Fight::record<QZEnemyData>(R"({"base_hp": 100000, "gravity_effect": -0.6})", 999999);
@@ -164,7 +94,7 @@ TEST_P(StripsTest, EachBlowIsSeen) {
   keep("hero_" + std::to_string(GetParam()));
 }
 
-TEST_F(Strips, EachFashionAndSuitIsSeen) {
+TEST_F(HeroStrips, EachFashionAndSuitIsSeen) {
   enter(1, weaponsOf(1)[0]);
   const struct {
     std::vector<int> worn;

@@ -85,6 +85,53 @@ TEST_F(PetKindsTest, UltimatesGoFromFoeToFoe) {
   EXPECT_EQ(body->getCurrSkillID(), 0u) << "the young have none";
 }
 
+TEST_F(PetKindsTest, TheBoarTurnsToWhoeverIsLeft) {
+  const Ref<Boxer> behind = strongFoe(150);
+  bring(245, {});
+  cast(244010);
+  EXPECT_EQ(body->getOrientation(), 0);
+  EXPECT_LT(behind->getHP(), kStrong);
+}
+
+TEST_F(PetKindsTest, ASignShowsWhereTheRocketFalls) {
+  constexpr unsigned kSign = 244021;
+  const Ref<Boxer> prey = strongFoe(400);
+  bring(246, {});
+  cast(244020, prey);
+  EXPECT_TRUE(flies(kSign));
+  EXPECT_EQ(prey->getHP(), kStrong) << "he has time to leave";
+  run(2.5f);
+  EXPECT_LT(prey->getHP(), kStrong);
+  EXPECT_FALSE(flies(kSign));
+}
+
+TEST_F(PetKindsTest, TheLastBoarIsAGodForAWhile) {
+  constexpr unsigned kBurst = 244010, kFlight = 244030, kThunder = 244040, kBolt = 244051, kBoar = 247, kGod = 248;
+  const Ref<Boxer> prey = strongFoe(400);
+  bring(kBoar, {static_cast<int>(kFlight)});
+  EXPECT_FALSE(body->canCastSkill(kBurst)) << "it hasn't learnt that";
+  cast(kThunder, prey);
+  EXPECT_EQ(body->getResourceNumber(), kGod);
+  EXPECT_TRUE(body->canCastSkill(kBurst)) << "he knows it by himself";
+  EXPECT_FALSE(body->canCastSkill(kFlight));
+  EXPECT_FALSE(body->setState(QZGameObj::HURT)) << "nothing stops him";
+  run(18);
+  EXPECT_EQ(body->getResourceNumber(), kGod);
+  EXPECT_EQ(prey->getHP(), kStrong);
+  run(4);
+  EXPECT_EQ(body->getResourceNumber(), kBoar);
+  EXPECT_LT(prey->getHP(), kStrong) << "his thunderbolts";
+
+  run(3);
+  cast(kThunder, prey);
+  ASSERT_EQ(body->getResourceNumber(), kGod);
+  body->setHP(0);
+  body->setState(QZGameObj::DYING);
+  EXPECT_EQ(body->getResourceNumber(), kBoar) << "it falls as what it is";
+  run(.1f);
+  EXPECT_TRUE(flies(kBolt));
+}
+
 TEST_F(PetKindsTest, PetalsEntwineAndThornsFollow) {
   const Ref<Boxer> prey = strongFoe(400);
   bring(217, {214010, 214020, 214030});

@@ -1,4 +1,7 @@
+#include <cstdlib>
+
 #include "tools/contentpack/art/creatures/parts/backs.h"
+#include "tools/contentpack/art/creatures/parts/tails.h"
 #include "tools/contentpack/art/creatures/plans/plans.h"
 
 namespace art {
@@ -7,10 +10,6 @@ namespace {
 void paw(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-3.6f, 4}, {3.8f, 4}, {2, -9}, {-1.6f, -9}}, 1.2f), coat);
   fill(pen, pen.egg(1.2f, -10.2f, 3.8f, 2.2f), coat);
-}
-
-void brush(const Pen& pen, Coat coat) {
-  fill(pen, pen.face({{1, 2.6f}, {-7, 8}, {-16, 10}, {-11, 3}, {-12, 0}, {-5, -2}, {1, -2.6f}}, 1), coat);
 }
 
 void hide(const Pen& pen, const Dress& d) {
@@ -58,6 +57,16 @@ void neck(const Pen& pen, const Dress& d) {
   for (const float y : {1.f, 5.f, 9.f}) pen.flat(pen.stroke({{1.4f, y}, {5, y}}, .7f) & shape, d.pale.dark);
 }
 
+Piece tailOf(const Kind& kind, const Dress& d) {
+  const std::string word = kind.word("tail");
+  const int count = std::atoi(word.c_str());
+  const Coat tip = kind.words.contains("trim") ? d.trim : d.pale;
+  if (count > 1)
+    return {"tail", "body", {-13, 3}, {-38, -12, 52, 50}, [=](const Pen& pen) { fan(pen, d.skin, tip, count, 5); }};
+  const auto draw = word == "curl" ? curl : word == "whip" ? whip : brush;
+  return {"tail", "body", {-15, 2}, {-18, -7, 21, 19}, [d, draw](const Pen& pen) { draw(pen, d.skin); }};
+}
+
 }  // namespace
 
 Pieces beast(const Kind& kind) {
@@ -69,7 +78,7 @@ Pieces beast(const Kind& kind) {
   const auto nearPaw = [d](const Pen& pen) { paw(pen, d.skin); };
   Pieces all;
   addBack(all, kind, d);
-  all.insert(all.end(), {{"tail", "body", {-15, 2}, {-18, -4, 21, 16}, [d](const Pen& pen) { brush(pen, d.skin); }},
+  all.insert(all.end(), {tailOf(kind, d),
                          {"far_hind", "", {-8, 12.4f}, foot, farPaw},
                          {"far_fore", "", {11, 12.4f}, foot, farPaw},
                          {"hind", "", {-12, 12.4f}, foot, nearPaw},
@@ -82,7 +91,7 @@ Pieces beast(const Kind& kind) {
                             if (isRidden) saddle(pen, d);
                           }},
                          {"fore", "", {6, 12.4f}, foot, nearPaw}});
-  addFace(all, "body", {13, 6}, kind, head, d, 1, true);
+  addFace(all, "body", {13, 6}, kind, head, d, kind.words.contains("young") ? 1.3f : 1, true);
   addBlows(all, 30, 18, d.glow);
   return all;
 }

@@ -12,8 +12,9 @@ constexpr struct {
 } kPlans[] = {{"fighter", fighter}, {"robe", robe},   {"beast", beast}, {"flier", flier, 44},
               {"worm", worm},       {"thing", thing}, {"shot", shot, 0}};
 
-constexpr std::string_view kWords[] = {"arms", "back", "cloth", "dark", "form", "glow",     "hair", "hand", "head",
-                                       "high", "off",  "pale",  "size", "skin", "portrait", "tail", "trim", "wings"};
+constexpr std::string_view kWords[] = {"arms",     "back", "cloth", "dark",  "form", "glow", "hair",
+                                       "hand",     "head", "high",  "off",   "pale", "size", "skin",
+                                       "portrait", "tail", "trim",  "wings", "young"};
 
 /// A head's pen: its own drawing, so large, with that place of it on the joint.
 Pen placed(const Pen& pen, Point joint, float size) {

@@ -3,6 +3,7 @@
 
 #include "tools/contentpack/art/creatures/parts/backs.h"
 #include "tools/contentpack/art/creatures/parts/rarities.h"
+#include "tools/contentpack/art/creatures/parts/tails.h"
 #include "tools/contentpack/art/creatures/plans/plans.h"
 
 namespace art {
@@ -29,22 +30,6 @@ void trunk(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-8, 1}, {9, 1}, {9, -6}, {5, -4}, {1, -7}, {-3, -4}, {-8.6f, -6}}, 1), darker(d.cloth));
   fill(pen, pen.stroke({{-7, 16}, {7, 3}}, 2.2f) & shape, d.trim);
   pen.gold(pen.block(-9, -.4f, 18, 3, .8f));
-}
-
-void tail(const Pen& pen, Coat coat) {
-  fill(pen, pen.stroke({{0, 0}, {-6, -4}, {-12, -3}, {-16, 3}, {-14, 9}}, 3), coat);
-}
-
-/// Spread like a fan behind it, each with a tip of its own colour.
-void tails(const Pen& pen, const Dress& d, int count) {
-  constexpr float kSpread = 150;
-  const Shape one = pen.face({{0, 1.4f}, {-14, 2.4f}, {-24, 4}, {-36, 0}, {-24, -4}, {-14, -2.4f}, {0, -1.4f}}, 1);
-  const Shape tip = one & pen.block(-36, -8, 11, 18, 0);
-  for (int i = 0; i < count; ++i) {
-    const float turn = kSpread * (static_cast<float>(i) / static_cast<float>(count - 1)) - 45;
-    fill(pen, turned(one, pen.at(0, 0), turn), d.skin);
-    fill(pen, turned(tip, pen.at(0, 0), turn), d.trim);
-  }
 }
 
 void sleeve(const Pen& pen, const Dress& d) {
@@ -77,10 +62,11 @@ Pieces fighter(const Kind& kind) {
   addBack(all, kind, d);
   const int tailCount = std::atoi(kind.word("tail").c_str());
   if (tailCount > 1)
-    all.push_back(
-        {"tail", "body", {-5, 3}, {-38, -38, 60, 76}, [d, tailCount](const Pen& pen) { tails(pen, d, tailCount); }});
+    all.push_back({"tail", "body", {-5, 3}, {-38, -38, 60, 76}, [d, tailCount](const Pen& pen) {
+                     fan(pen, d.skin, d.trim, tailCount, -45);
+                   }});
   else if (kind.words.contains("tail"))
-    all.push_back({"tail", "body", {-7, 1}, {-19, -7, 22, 20}, [d](const Pen& pen) { tail(pen, d.skin); }});
+    all.push_back({"tail", "body", {-7, 1}, {-19, -7, 22, 20}, [d](const Pen& pen) { whip(pen, d.skin); }});
   if (kind.words.contains("wings"))
     for (const auto& [name, turn] : {std::pair{"far_wing", 34.f}, {"wing", 0.f}})
       all.push_back({name, "body", {-4, 12}, {-43, -44, 50, 90}, [d](const Pen& pen) { feathers(pen, d); }, turn});
