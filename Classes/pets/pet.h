@@ -108,6 +108,7 @@ class Pet final : public Object, public QZSerializableObj {
 
   // --- From its birth on
   void firstInit(bool elite);
+  bool isBorn() const { return progress_.baseHp > 0; }
   bool getIsElite() const { return progress_.isElite != 0; }
   /// The next one that is born in stage 1 will be elite. So a lesson promises.
   static void promiseElite();

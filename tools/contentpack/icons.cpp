@@ -30,6 +30,7 @@ constexpr struct {
               {"passive_skill", "interface/skills/role_#.png", ""},
               {"pet_skill", "interface/pet_skills/pet_#.png", ""},
               {"pet_passive_skill", "interface/pet_skills/pet_#.png", ""},
+              {"pet", "interface/items/#.png", ""},
               {"pet", "pet_avatar_#.png", "interface/pet_avatar/pet_avatar"},
               {"loot", "battle_element/loot/loot_#.png", "", 26}};
 

@@ -1,0 +1,36 @@
+#include <algorithm>
+
+#include "Classes/app/events.h"
+#include "Classes/items/bag/bench.h"
+#include "Classes/items/gear/pet_equip_item.h"
+#include "Classes/pets/pet_manager.h"
+
+// What the player's pets wear is his, too: boards find it, and what they make of it counts at once.
+
+namespace {
+
+struct Wearers : Object, OtherWearers {
+  Wearers() { events().observe(this, QZ_EVENT_ITEM_INFO_CHANGED, &Wearers::itemImproved); }
+
+  static bool wears(const Pet& pet, const Object* item) {
+    const auto& gear = pet.getPetEquips();
+    return std::find(gear.begin(), gear.end(), item) != gear.end();
+  }
+  bool wear(const QZItem* item) const override {
+    const auto& all = pets().getPets();
+    return std::any_of(all.begin(), all.end(), [&](auto& pet) { return wears(*pet, item); });
+  }
+  /// Without an item, anything may have changed.
+  void itemImproved(Object* item) {
+    const auto all = pets().getPets();
+    for (const auto& pet : all) {
+      if (item ? !wears(*pet, item) : pet->getPetEquips().empty()) continue;
+      pet->refreshEquipPropertiesToPet();
+      events().post(QZ_EVENT_PET_INFO_CHANGED, pet);
+    }
+  }
+};
+const Ref<Wearers> wearers(new Wearers);
+const Provider<OtherWearers> entered([]() -> OtherWearers* { return wearers; });
+
+}  // namespace
