@@ -83,9 +83,8 @@ class FightScene : public StepwiseScene,
 
  protected:
   // --- What each kind of fight says
-  virtual QZGameLayer* makeMap() = 0;                 ///< null: the tip, and back to the world map
-  virtual void makeFighters() = 0;                    ///< each in his place, awake; the player's hero with `setRole`
-  virtual bool isPetAllowed() const { return true; }  ///< whether the player's comes along
+  virtual QZGameLayer* makeMap() = 0;  ///< null: the tip, and back to the world map
+  virtual void makeFighters() = 0;     ///< each in his place, awake; the player's hero with `setRole`
   virtual QZHUDLayer* makeHUD();
   virtual void fightGoesOn(float /*seconds*/) {}                  ///< once a frame, after the fighters
   virtual void heroFell() = 0;                                    ///< the player's; of others `objIsDead` tells

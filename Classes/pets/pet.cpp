@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/items/gear/pet_equip_item.h"
 
@@ -78,6 +79,20 @@ void Pet::recover() {
   mp_ = getSumMPBase();
   cooldowns_.clear();
   tell(PetBody::Cured);
+}
+
+std::function<void()> Pet::wayBack() {
+  return [self = Ref<Pet>(this), before = progress_, gear = gear_, hp = getHP(), mp = getMP()] {
+    const bool hasChangedKind = before.id != self->progress_.id;
+    self->become(before.id);
+    self->progress_ = before;
+    self->gear_ = gear;
+    self->refreshSums();
+    self->rest(hp, mp, self->cooldowns_);
+    self->tell(PetBody::NewAttributes);
+    if (hasChangedKind) self->hasNewKind();
+    events().post(QZ_EVENT_PET_INFO_CHANGED, self);
+  };
 }
 
 Pet* Pet::copy() const {

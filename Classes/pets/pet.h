@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <vector>
 
@@ -18,7 +19,8 @@ struct PetProgress {
   void finish(const Json::Value& row, Problems& problems);
   using Number = QZCookedNum<float> PetProgress::*;
 
-  QZCookedNum<unsigned> id;  ///< of its record
+  QZCookedNum<unsigned> id;      ///< of its record
+  QZCookedNum<unsigned> number;  ///< its own: no other pet of its player's has or had it
   QZCookedNum<int> level = 1, exp;
   QZCookedNum<float> baseHp, baseMp, baseStr, baseDef;              ///< drawn at its birth
   QZCookedNum<float> hpImprove, mpImprove, strImprove, defImprove;  ///< its qualifications: what each level adds
@@ -72,11 +74,16 @@ class Pet final : public Object, public QZSerializableObj {
   bool init(const Json::Value& json);
   /// The same once more, for a skill that makes copies.
   Pet* copy() const;
+  /// Makes it again what it is now.
+  std::function<void()> wayBack();
 
   const QZPetData& getData() const { return *data_; }
   int getPetID() const { return static_cast<int>(progress_.id); }
   unsigned getStage() const { return data_->stage; }
   const std::string& getName() const { return data_->name; }
+  /// What requests and their answers know it by, whatever place in the list it has by then. 0 for a wild one.
+  unsigned getNumber() const { return progress_.number; }
+  void setNumber(unsigned number) { progress_.number = number; }
   QZ_PROPERTY(Weak<PetBody>, getBody, setBody);
   /// It belongs to a player; a wild one may be caught.
   bool isOwned() const { return progress_.ferity != 0; }

@@ -10,6 +10,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/levels/short_cut.h"
+#include "Classes/lib/server_time.h"
 
 const std::vector<Ask> QZPetManager::kAsks = {};
 
@@ -65,11 +66,24 @@ void QZPetManager::restOnFightPet() {
 
 bool QZPetManager::catchPet(Pet* pet) {
   if (!pet || owns(pet) || isPetsFull()) return false;
-  pet->beCatched();
   pet->setTameState(Pet::RESTING);
-  pets_.emplace_back(pet);
+  takeIn(pet);
   changed(pet);
   return true;
+}
+
+/// Its number is new even if the last one with the highest has gone: a request about that one may still be open.
+void QZPetManager::takeIn(Pet* pet) {
+  const auto isTaken = [&](unsigned number) {
+    return !number || std::any_of(pets_.begin(), pets_.end(), [&](auto& one) { return one->getNumber() == number; });
+  };
+  if (isTaken(pet->getNumber())) {
+    auto number = static_cast<unsigned>(qzGetServerNow());
+    while (isTaken(number)) ++number;
+    pet->setNumber(number);
+  }
+  pet->beCatched();
+  pets_.emplace_back(pet);
 }
 
 void QZPetManager::freePet(Pet* pet) {
@@ -132,7 +146,7 @@ bool QZPetManager::deserializeFromJsonValue(const Json::Value& json) {
   unread_.clear();
   for (const Json::Value& one : json) {
     const Ref<Pet> pet(Pet::createFromJson(one));
-    pet ? void((pet->beCatched(), pets_.push_back(pet))) : unread_.push_back(one);
+    pet ? takeIn(pet) : unread_.push_back(one);
   }
   return true;
 }

@@ -1,6 +1,11 @@
 #pragma once
 #include "Classes/app/requests/feature.h"
 #include "Classes/pets/pet.h"
+#include "engine/core/callback.h"
+
+namespace engine {
+class Node;
+}
 
 /// The player's pets, in the order in which he sees them; one of them fights at his hero's side.
 class QZPetManager final : public Feature<QZPetManager>, public QZSerializableObj {
@@ -27,12 +32,23 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
   bool anyPetCanSuperEvolution();  ///< it comes to the front
   bool anyPetHaveSuperEvolved() const;
 
+  // --- Fed: feeding.cpp
+  /// What the player reads when it can't have this now goes to `why`.
+  bool isItemCanBeFeedToPet(const Pet* pet, int id, std::string* why) const;
+  /// The pill goes, and does its work. Where that is drawn by lot the server must hear of it first: `done` hears
+  /// whether the draw holds, and the board redraws then. The player reads the outcome.
+  void feed(engine::Node& board, Pet* pet, int id, Callback<bool> done);
+  /// Its work alone, for who has paid in another way.
+  bool feedPetById(int id, Pet* pet, std::string* text);
+  static bool isPetPillWithRandom(int id);
+
   // --- Saved with the role
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override { return json.isArray(); }
 
  private:
+  void takeIn(Pet* pet);
   void changed(Pet* pet = nullptr) const;
 
   std::vector<Ref<Pet>> pets_;

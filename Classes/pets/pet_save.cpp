@@ -9,6 +9,7 @@
 const Fields<PetProgress>& PetProgress::fields() {
   using P = PetProgress;
   static const Fields<P> rows{{"dataid", &P::id, Required},
+                              {"number", &P::number, IfPresent},
                               {"level", &P::level, Required},
                               {"petexp", &P::exp, Required},
                               {"basehp", &P::baseHp, Required},

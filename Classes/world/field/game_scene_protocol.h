@@ -62,6 +62,7 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   bool isTower() const { return getLevelId() == kEndlessTower; }
   /// Against somebody on a device of his own: all that could go one way here and another one there doesn't happen.
   virtual bool isOnline() const { return false; }
+  virtual bool isPetAllowed() const { return true; }  ///< whether the player's comes along
 
   virtual float getGameTimeInSecs() const = 0;
   virtual bool isPaused() const { return false; }
