@@ -132,6 +132,47 @@ TEST_F(PetKindsTest, TheLastBoarIsAGodForAWhile) {
   EXPECT_TRUE(flies(kBolt));
 }
 
+TEST_F(PetKindsTest, TheWolfsShadowHealsItAndLeaves) {
+  constexpr unsigned kShadow = 238010;
+  const Ref<Boxer> prey = strongFoe(360);
+  bring(238, {});
+  body->setBlockApproach(true);
+  body->setHP(1);
+  cast(kShadow, prey);
+  EXPECT_EQ(count(POOL_PLAYER_SIDE_STATIC), 1u);
+  run(6);
+  EXPECT_GT(body->getHP(), body->getAttackValue() / 2) << "as that one has bitten";
+  cast(kShadow, prey);
+  run(.1f);
+  EXPECT_EQ(count(POOL_PLAYER_SIDE_STATIC), 1u) << "there is but one shadow";
+  run(18.5f);
+  EXPECT_EQ(count(POOL_PLAYER_SIDE_STATIC), 0u);
+}
+
+TEST_F(PetKindsTest, TheLastWolfHuntsWithItsShadow) {
+  constexpr unsigned kHunt = 238040, kMoon = 238045;
+  const Ref<Boxer> prey = strongFoe(300);  // the moon falls beside their master
+  float lost[2] = {};
+  for (const bool learnt : {false, true}) {
+    prey->setHP(kStrong);
+    bring(239, learnt ? std::vector{238010, 238020, 238030} : std::vector<int>{});
+    body->setTargetOfHatred(prey);
+    body->castSkill(kHunt, 0);
+    bool together = false, moon = false;
+    for (int i = 0; i < 200 && body->getCurrSkillID(); ++i) {
+      run(.1f);
+      moon |= flies(kMoon);
+      for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_PLAYER_SIDE_STATIC))
+        together |= static_cast<QZPetObject*>(one.get())->getCurrSkillID() == kHunt;
+    }
+    EXPECT_EQ(together, learnt);
+    EXPECT_TRUE(moon);
+    lost[learnt] = kStrong - prey->getHP();
+    run(19);
+  }
+  EXPECT_GT(lost[true], lost[false]);
+}
+
 TEST_F(PetKindsTest, PetalsEntwineAndThornsFollow) {
   const Ref<Boxer> prey = strongFoe(400);
   bring(217, {214010, 214020, 214030});

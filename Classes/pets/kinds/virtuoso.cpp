@@ -47,6 +47,7 @@ bool Virtuoso::leapToNext() {
 void Virtuoso::replay(unsigned skill, unsigned short number) {
   constexpr float kBeat = .1f;
   const Step& step = kind().findSkill(skill)->steps[number];
+  if (step.dashes > 0) movingWithOffset({forward(step.dash.x), step.dash.y}, step.dashes, true);
   const bool posed = showPose(skill, step.pose < 0 ? number : static_cast<unsigned>(step.pose));
   besides(skill, number);
   for (const unsigned buff : step.buffs) give(buff, *this);

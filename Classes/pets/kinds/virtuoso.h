@@ -19,6 +19,8 @@ class Virtuoso : public QZPetObject {
   virtual void besides(unsigned /*skill*/, unsigned short /*step*/) {}
   void skillStep(unsigned id, unsigned short step) override;
   bool skillHasNextPhase(unsigned id, unsigned short phase) const override;
+  /// At its beginning: it replays what its pet knows by then.
+  void chooseTurns();
 
  private:
   struct Turn {
@@ -26,7 +28,6 @@ class Virtuoso : public QZPetObject {
     unsigned short step;
     bool leaps;
   };
-  void chooseTurns();
   bool leapToNext();
   void replay(unsigned skill, unsigned short number);
   bool isUltimate(unsigned id) const { return id == ultimate() && kind().findSkill(id); }  // the young have none

@@ -137,6 +137,13 @@ void orb(const Pen& pen, const Dress& d) {
   pen.flat(pen.egg(1.4f, -1.6f, 7, 6.6f), mix(d.skin.light, 0xffffff, .3f));
   pen.flat(pen.egg(-4, 5, 3.4f, 2.4f), Colour(0xffffff, .9f));
 }
+void moon(const Pen& pen, const Dress& d) {
+  glowing(pen, pen.egg(0, 0, 24, 24), d, 10);
+  const Colour dim = mix(d.skin.light, d.skin.dark, .45f);
+  for (const auto& [x, y, size] : {Eye{-8, 8, 5.4f}, {7, 11, 3}, {11, -3, 4.4f}, {-3, -7, 6.6f}, {-15, -4, 2.6f}})
+    pen.flat(pen.egg(x, y, size, size * .9f), dim);
+  pen.flat(pen.stroke({{-16, 13}, {-8, 19}, {2, 21}}, 1.8f), Colour(0xffffff, .7f));
+}
 void wheel(const Pen& pen, const Dress& d) {
   fill(pen, polygon(around(pen.at(0, 0), 18 * pen.unit, 12, 13 * pen.unit), .4f * pen.unit), d.trim);
   fill(pen, border(pen.egg(0, 0, 13.6f, 13.6f), 4 * pen.unit), d.skin);
@@ -230,25 +237,45 @@ void blast(const Pen& pen, const Dress& d) {
   core(pen, pen.egg(0, 0, 9, 9));
 }
 
-const Form kFlying[] = {{"grasp", grasp, {-95, -12, 190, 28}},    {"web", web, {-30, -30, 60, 60}},
-                        {"fog", fog, {-28, -22, 56, 46}},         {"cocoon", cocoon, {-23, -1, 38, 52}},
-                        {"strip", strip, {-5, -1, 10, 262}},      {"blast", blast, {-34, -34, 68, 68}},
-                        {"bomb", bombShot, {-14, -14, 30, 36}},   {"arrow", arrow, {-23, -9, 46, 18}},
-                        {"ball", ball, {-32, -14, 46, 28}},       {"bandage", bandage, {-31, -9, 54, 18}},
-                        {"beam", beam, {-77, -13, 156, 26}},      {"blade", blade, {-24, -26, 48, 52}},
-                        {"bolt", bolt, {-15, -21, 31, 58}},       {"blaze", blaze, {-30, -30, 60, 60}},
-                        {"spirit", spirit, {-12, -12, 24, 24}},   {"storm", storm, {-60, -60, 120, 120}},
-                        {"claw", claw, {-23, -20, 44, 40}},       {"cloud", cloud, {-21, -12, 42, 31}},
-                        {"diagram", diagram, {-32, -32, 64, 64}}, {"feather", feather, {-20, -5, 40, 11}},
-                        {"flame", flame, {-16, -17, 33, 44}},     {"hole", hole, {-33, -14, 66, 28}},
-                        {"mark", mark, {-36, -15, 72, 30}},       {"orb", orb, {-19, -19, 38, 38}},
-                        {"petal", petal, {-23, -17, 46, 34}},     {"pillar", pillar, {-17, -5, 34, 76}},
-                        {"ring", ring, {-18, -18, 36, 36}},       {"shard", shard, {-20, -10, 42, 20}},
-                        {"skull", skullShot, {-32, -14, 46, 32}}, {"smoke", smoke, {-25, -7, 50, 45}},
-                        {"splash", splash, {-30, -5, 60, 41}},    {"stone", rock, {-12, -12, 24, 24}},
-                        {"wave", wave, {-31, -5, 57, 40}},        {"wheel", wheel, {-19, -19, 38, 38}},
-                        {"wind", wind, {-24, -2, 60, 64}},        {"sword", swordShot, {-24, -8, 46, 16}},
-                        {"lamp", lamp, {-18, -66, 36, 70}},       {"lamplight", lamplight, {-20, -106, 40, 48}}};
+const Form kFlying[] = {{"grasp", grasp, {-95, -12, 190, 28}},
+                        {"web", web, {-30, -30, 60, 60}},
+                        {"fog", fog, {-28, -22, 56, 46}},
+                        {"cocoon", cocoon, {-23, -1, 38, 52}},
+                        {"strip", strip, {-5, -1, 10, 262}},
+                        {"blast", blast, {-34, -34, 68, 68}},
+                        {"bomb", bombShot, {-14, -14, 30, 36}},
+                        {"arrow", arrow, {-23, -9, 46, 18}},
+                        {"ball", ball, {-32, -14, 46, 28}},
+                        {"bandage", bandage, {-31, -9, 54, 18}},
+                        {"beam", beam, {-77, -13, 156, 26}},
+                        {"blade", blade, {-24, -26, 48, 52}},
+                        {"bolt", bolt, {-15, -21, 31, 58}},
+                        {"blaze", blaze, {-30, -30, 60, 60}},
+                        {"spirit", spirit, {-12, -12, 24, 24}},
+                        {"storm", storm, {-60, -60, 120, 120}},
+                        {"claw", claw, {-23, -20, 44, 40}},
+                        {"cloud", cloud, {-21, -12, 42, 31}},
+                        {"diagram", diagram, {-32, -32, 64, 64}},
+                        {"feather", feather, {-20, -5, 40, 11}},
+                        {"flame", flame, {-16, -17, 33, 44}},
+                        {"hole", hole, {-33, -14, 66, 28}},
+                        {"mark", mark, {-36, -15, 72, 30}},
+                        {"moon", moon, {-36, -36, 72, 72}},
+                        {"orb", orb, {-19, -19, 38, 38}},
+                        {"petal", petal, {-23, -17, 46, 34}},
+                        {"pillar", pillar, {-17, -5, 34, 76}},
+                        {"ring", ring, {-18, -18, 36, 36}},
+                        {"shard", shard, {-20, -10, 42, 20}},
+                        {"skull", skullShot, {-32, -14, 46, 32}},
+                        {"smoke", smoke, {-25, -7, 50, 45}},
+                        {"splash", splash, {-30, -5, 60, 41}},
+                        {"stone", rock, {-12, -12, 24, 24}},
+                        {"wave", wave, {-31, -5, 57, 40}},
+                        {"wheel", wheel, {-19, -19, 38, 38}},
+                        {"wind", wind, {-24, -2, 60, 64}},
+                        {"sword", swordShot, {-24, -8, 46, 16}},
+                        {"lamp", lamp, {-18, -66, 36, 70}},
+                        {"lamplight", lamplight, {-20, -106, 40, 48}}};
 
 }  // namespace
 
