@@ -1,4 +1,6 @@
 // What is special about a chain, beyond that each skill ends (each_pet_skill_test.cpp).
+#include <set>
+
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pets/kinds/pet_copies.h"
@@ -34,6 +36,14 @@ struct PetKindsTest : HeroicFight {
     for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS))
       if (one->getData()->id == bullet) return true;
     return false;
+  }
+
+  /// Copies of pets that fight on the hero's side.
+  std::vector<Ref<QZPetObject>> copies() {
+    std::vector<Ref<QZPetObject>> all;
+    for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_PLAYER_SIDE_STATIC))
+      if (auto* copy = dynamic_cast<QZPetObject*>(one.get()); copy && !copy->getSleep()) all.emplace_back(copy);
+    return all;
   }
 
   static constexpr float kStrong = 1e6f;
@@ -215,6 +225,83 @@ TEST_F(PetKindsTest, TheElephantHealsItself) {
   const float before = body->getHP();
   cast(222010);
   EXPECT_GT(body->getHP(), before + body->getAttackValue());
+}
+
+TEST_F(PetKindsTest, TheMonkeyIsNeverMoreThanTwo) {
+  bring(226, {226010});
+  cast(226010);
+  ASSERT_EQ(copies().size(), 1u);
+  const Ref<QZPetObject> first = copies()[0];
+  EXPECT_FALSE(first->canCastSkill(226010)) << "a copy sends none";
+  cast(226010);
+  ASSERT_EQ(copies().size(), 1u);
+  EXPECT_TRUE(first->getSleep());
+  run(12.1f);
+  EXPECT_TRUE(copies().empty());
+}
+
+TEST_F(PetKindsTest, ATroopOfMonkeysComesAndGoes) {
+  const Ref<Boxer> left = strongFoe(200), right = strongFoe(460);
+  bring(229, {});
+  std::set<QZPetObject*> seen;
+  std::vector<Ref<QZPetObject>> alive;  // or a later one may have the address of an earlier
+  float highest = 0;
+  body->castSkill(226040, 0);
+  for (int i = 0; i < 200 && body->getCurrSkillID(); ++i) {
+    run(.1f);
+    highest = std::max(highest, body->getPosition().y);
+    for (const auto& one : copies())
+      if (seen.insert(one).second) alive.push_back(one);
+  }
+  EXPECT_EQ(seen.size(), 4u);
+  EXPECT_GT(highest, 150);
+  EXPECT_TRUE(body->getIsOnTerra());
+  EXPECT_TRUE(copies().empty()) << "they leave when they have struck";
+  EXPECT_LT(left->getHP(), kStrong);
+  EXPECT_LT(right->getHP(), kStrong);
+}
+
+TEST_F(PetKindsTest, TheBirdFliesInItsFlameAndComesBackWhole) {
+  bring(230, {230010});
+  pet->setTameState(Pet::FIGHTING);
+  body->setHP(body->getSumHPBase() / 10);
+  body->setOrientation(1);
+  const Point from = body->getPosition();
+  body->castSkill(230010, 0);
+  run(.5f);
+  EXPECT_FALSE(body->getVisible());
+  EXPECT_GT(body->getPosition().x, from.x + 30) << "it goes where the flame goes";
+  run(1.5f);
+  EXPECT_TRUE(body->getVisible());
+  EXPECT_EQ(body->getHP(), body->getSumHPBase());
+}
+
+TEST_F(PetKindsTest, TheFrogLeapsBehindItsPrey) {
+  const Ref<Boxer> prey = strongFoe(400);
+  prey->setOrientation(0);
+  bring(235, {234020});
+  cast(234020, prey);
+  EXPECT_GT(body->getPosition().x, prey->getPosition().x);
+  EXPECT_EQ(body->getOrientation(), 0) << "and looks at it";
+  EXPECT_LT(prey->getHP(), kStrong);
+
+  const Point there = body->getPosition();
+  prey->setState(QZGameObj::DYING, true);
+  cast(234020, prey);
+  EXPECT_EQ(body->getPosition().x, there.x) << "there is nobody to leap to";
+}
+
+TEST_F(PetKindsTest, TheToadLandsOnItsPrey) {
+  const Ref<Boxer> prey = strongFoe(330);
+  bring(236, {234030});
+  body->setTargetOfHatred(prey);
+  body->castSkill(234030, 0);
+  run(.9f);
+  EXPECT_GT(body->getPosition().y, 150);
+  EXPECT_EQ(prey->getHP(), kStrong);
+  run(2);
+  EXPECT_TRUE(body->getIsOnTerra());
+  EXPECT_LT(prey->getHP(), kStrong);
 }
 
 }  // namespace

@@ -52,7 +52,8 @@ std::vector<Wanted> icons(const Tables& tables) {
       if (row["name"].isString()) called = row["name"].asString();
       if (called == "?") continue;  // what is found all the time has pictures of its own in the lists
       const std::u32string title = engine::toCharacters(called);
-      const size_t grade = row["grade"].isUInt() ? row["grade"].asUInt() : 0;
+      const Json::Value& rank = row[table == std::string_view("pet") ? "stage" : "grade"];
+      const size_t grade = rank.isUInt() ? rank.asUInt() : 0;
       std::vector<std::string> sheets(*sheet ? 1 : 0, sheet);
       const bool isSkill = name.find("skills/") != name.npos;  // those are told apart by colour, not ranked
       all.push_back({name,

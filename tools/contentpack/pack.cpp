@@ -10,6 +10,7 @@
 #include "tools/contentpack/makers/artifact.h"
 #include "tools/contentpack/makers/contact_sheet.h"
 #include "tools/contentpack/makers/creatures/creatures.h"
+#include "tools/contentpack/makers/creatures/kinds.h"
 #include "tools/contentpack/makers/figures.h"
 #include "tools/contentpack/makers/maps.h"
 #include "tools/contentpack/makers/music.h"
@@ -36,7 +37,14 @@ struct Content {
 
 std::vector<Wanted> allWanted(const std::string& from, const Tables& tables, Problems& problems) {
   std::vector<Wanted> all = readWanted(from + "/ui", problems);
-  for (Wanted& icon : icons(tables)) all.push_back(std::move(icon));
+  std::map<unsigned, std::string> looks;
+  for (Wanted& icon : icons(tables)) {
+    if (icon.name.starts_with("pet_avatar_")) {
+      if (looks.empty()) looks = readLooks(from + "/creatures");
+      icon.looks = looks[static_cast<unsigned>(icon.number())];
+    }
+    all.push_back(std::move(icon));
+  }
   return all;
 }
 

@@ -43,6 +43,7 @@ bool QZPetObject::tryCastSkill() {
     if (skill.onTerra && !isOnTerraReally()) return false;  // it lands first
     castSkill(skill.id, 0);
     if (const float mp = skillRequiredMPByID_impl(skill.id); mp > 0) increaseMP(-mp);
+    if (!isBasic(skill.id)) playEffectSfx_impl(SFX_BY_ID, getCall());
     return true;
   }
   return false;

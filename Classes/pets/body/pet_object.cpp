@@ -214,6 +214,7 @@ void QZPetObject::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) 
 
 QZMovableObj::Samples QZPetObject::samplesOf(const Pet& pet) {
   Samples samples;
+  QZSoundManager::sharedManager()->preloadSfx(static_cast<int>(pet.getData().base_id * 1000));
   for (const unsigned stage : {pet.getStage(), pet.getStage() + 1}) {
     const Ref<Pet> one(Pet::create(pet.getStageID(stage)));
     const Ref<QZPetObject> body(QZPetFactory::sharedFactory()->createPet(one));

@@ -87,6 +87,7 @@ class QZPetObject : public QZSkilledObj, public PetBody {
  private:
   float gain(PetPropPlus::Bonus one) const { return pet_->gain(one) + buffs_.*one; }
   void recoverSchedule(float);
+  unsigned getCall() const { return getPetData().base_id * 1000; }  ///< the sound that all of its chain make
 
   // pet_following.cpp
   bool isLeftBehind() const;

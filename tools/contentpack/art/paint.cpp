@@ -220,7 +220,7 @@ constexpr struct {
     {"check_box_bg.png", paintSlot},
     {"avatar_*", paintFace},
     {"role_figure_*", paintHero},
-    {"pet_avatar_*", paintItem},
+    {"pet_avatar_*", paintCreature},
     {"enemy_avatar_*", paintItem},
     {"img_attack.png", paintItem},
     {"interface/items/*", paintThing},

@@ -108,6 +108,9 @@ void paintFace(Drawing&, const Wanted&);
 void paintHero(Drawing&, const Wanted&);      ///< from head to foot
 void paintPortrait(Drawing&, const Wanted&);  ///< his head and shoulders, as they fill a screen
 
+// creatures/faces.cpp
+void paintCreature(Drawing&, const Wanted&);  ///< its head, in a frame
+
 // fight.cpp
 void paintControl(Drawing&, const Wanted&);  ///< what lies under the thumbs
 void paintGoArrow(Drawing&, const Wanted&);

@@ -44,8 +44,8 @@ namespace {
 std::string sourcesOf(const std::vector<Wanted>& wanted, const std::string& drawn) {
   std::string sources;
   for (const Wanted& one : wanted) {
-    for (const std::string& text : {one.name, one.caption, one.colour, one.subject, std::to_string(one.size.width),
-                                    std::to_string(one.size.height)})
+    for (const std::string& text : {one.name, one.caption, one.colour, one.subject, one.looks,
+                                    std::to_string(one.size.width), std::to_string(one.size.height)})
       sources += text + '\n';
     if (const std::string file = drawn + "/" + one.name; std::filesystem::exists(file)) sources += readFile(file);
   }

@@ -24,6 +24,14 @@ void eclipse(const Pen& pen, const Dress& d) {
   pen.flat(pen.egg(.8f, -.6f, 24, 24), 0x0c0612);
 }
 
+/// He stands on it.
+void cloud(const Pen& pen, const Dress& d) {
+  const Shape shape = pen.egg(0, 0, 21, 5) | pen.egg(-10, 3, 8, 6) | pen.egg(3, 4, 9, 7) | pen.egg(14, 2, 7, 5) |
+                      pen.face({{-14, 3}, {-31, 4}, {-22, -1}, {-12, -4}}, 1.6f);
+  pen.drawing.glow(shape, d.glow, 4 * pen.unit);
+  fill(pen, shape, {0xffffff, mix(d.glow, 0xffffff, .55f)});
+}
+
 const struct Back {
   std::string_view name;
   void (*draw)(const Pen& pen, const Dress& dress);
@@ -31,6 +39,7 @@ const struct Back {
   Rect room;
 } kBacks[] = {{"bandages", trailingEnds, {-5, 11}, {-41, -9, 44, 22}},
               {"barrel", barrel, {-3, 13}, {-12, -9, 24, 32}},
+              {"cloud", cloud, {1, -9}, {-33, -6, 56, 18}},
               {"drums", drums, {-2, 13}, {-34, -34, 68, 68}},
               {"eclipse", eclipse, {-2, 16}, {-36, -36, 72, 72}},
               {"gear", gear, {-2, 12}, {-29, -29, 58, 58}},

@@ -15,14 +15,16 @@ void wolf(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-8, -4}, {-12, -6}, {-7, 3}, {-10, 4}, {-4, 10}, {6, 9}, {9, 0}, {0, -6}}, 1.4f), d.skin);
   fill(pen, pen.face({{3, 6}, {17, 2.4f}, {17.6f, -.6f}, {2, -2}}, 1.2f), d.skin);
   fill(pen, pen.face({{2, 1}, {17, .6f}, {17, -1.4f}, {1, -2.6f}}, .8f), d.pale);
-  for (const float x : {8.f, 11.f, 15.f}) fang(pen, x, -1, x == 15 ? 3.6f : 2.2f);
+  for (const float x : {8.f, 11.f, 15.f})
+    if (!d.gentle) fang(pen, x, -1, x == 15 ? 3.6f : 2.2f);
   fill(pen, pen.face({{-2, 9}, {0, 20}, {6, 9}}, .8f), d.skin);
   pen.flat(pen.face({{.2f, 10}, {1, 16}, {4, 9.6f}}, .4f), 0xc98a94);
   pen.flat(pen.egg(17, 2, 2, 1.7f), 0x1d1a26);
-  stare(pen, headCalled("wolf").eyes, 0xffd83a, 0x7a1410);
+  gaze(pen, d, headCalled("wolf").eyes, 0xffd83a, 0x7a1410);
 }
 void wolfJaw(const Pen& pen, const Dress& d) {
-  for (const float x : {8.f, 5.f}) fang(pen, x, .4f, -2.4f);
+  for (const float x : {8.f, 5.f})
+    if (!d.gentle) fang(pen, x, .4f, -2.4f);
   fill(pen, pen.face({{-2, 1}, {12, .8f}, {10, -2.4f}, {0, -3.4f}}, .8f), d.pale);
 }
 
@@ -34,7 +36,7 @@ void bull(const Pen& pen, const Dress& d) {
   pen.flat(pen.egg(14, -4, 1.7f, 2.2f) | pen.egg(7.4f, -4, 1.5f, 2), 0x5a2a1c);
   pen.gold(border(disc(pen.at(11.4f, -10), 4.4f * pen.unit), 1.7f * pen.unit));
   horn(pen, {-2, 13}, {-8, 31}, {13, 33}, 9.5f);
-  stare(pen, headCalled("bull").eyes, 0xfff0e0, 0xa01410);
+  gaze(pen, d, headCalled("bull").eyes, 0xfff0e0, 0xa01410);
 }
 
 void frog(const Pen& pen, const Dress& d) {
@@ -43,7 +45,7 @@ void frog(const Pen& pen, const Dress& d) {
   fill(pen, pen.egg(3, 2, 10.4f, 4.4f), d.pale);
   pen.flat(pen.stroke({{-6, 3.6f}, {2, 2.2f}, {13, 4.6f}}, 1.1f), mix(d.skin.dark, kShadow, .4f));
   fill(pen, pen.egg(7, 11, 4.8f, 5), d.skin);
-  stare(pen, headCalled("frog").eyes, 0xfff0a0);
+  gaze(pen, d, headCalled("frog").eyes, 0xfff0a0);
 }
 
 void demon(const Pen& pen, const Dress& d) {
@@ -68,7 +70,7 @@ void monkey(const Pen& pen, const Dress& d) {
   pen.flat(pen.egg(-8.6f, 7, 1.9f, 2.4f), d.pale.light);
   fill(pen, pen.egg(0, 8, 10, 9.4f), d.skin);
   fill(pen, pen.egg(4, 8.6f, 5.6f, 4.8f) | pen.egg(5.4f, 4, 6, 4.6f), d.pale);
-  stare(pen, headCalled("monkey").eyes);
+  gaze(pen, d, headCalled("monkey").eyes);
   pen.flat(pen.stroke({{2.6f, 3}, {6, 2}, {10, 3.4f}}, .9f), 0x7c3a20);
   fill(pen, pen.face({{-10, 11}, {9.6f, 13.4f}, {9.8f, 16}, {-9.4f, 14.4f}}, .6f), d.trim);
   fill(pen, pen.face({{-8, 13}, {-17, 16}, {-15, 12}, {-18, 9}, {-9, 11}}, .6f), d.trim);
@@ -79,7 +81,7 @@ void bear(const Pen& pen, const Dress& d) {
   fill(pen, pen.egg(0, 7, 12.6f, 10), d.skin);
   pen.flat(turned(pen.egg(-1.6f, 7.4f, 3.4f, 4.2f), pen.at(-1.6f, 7.4f), 24), d.dark.dark);
   pen.flat(turned(pen.egg(7, 7.4f, 3, 4), pen.at(7, 7.4f), -20), d.dark.dark);
-  stare(pen, headCalled("bear").eyes, 0xffe24a);
+  gaze(pen, d, headCalled("bear").eyes, 0xffe24a);
   pen.flat(pen.egg(4.4f, 3.6f, 2, 1.4f), d.dark.dark);
   pen.flat(pen.face({{0, 1.6f}, {8.6f, 1.6f}, {6, -1.4f}, {2, -1.4f}}, .6f), 0x7a1a20);
   fang(pen, 1.8f, 1.6f, 2);
@@ -103,7 +105,7 @@ void bird(const Pen& pen, const Dress& d) {
   fill(pen, pen.egg(0, 6, 9.6f, 9.4f), d.skin);
   fill(pen, pen.egg(4, 2.4f, 5.6f, 4.4f), d.pale);
   fill(pen, pen.face({{7, 9}, {19, 5}, {20, 1.4f}, {15, 2.6f}, {7, 2.4f}}, .8f), {0xffd04a, 0xc0741a});
-  stare(pen, headCalled("bird").eyes, 0xfff0a0, 0x7a1410);
+  gaze(pen, d, headCalled("bird").eyes, 0xfff0a0, 0x7a1410);
 }
 void birdJaw(const Pen& pen, const Dress&) {
   fill(pen, pen.face({{-2, 1}, {8, 1}, {6, -1.6f}, {-1, -2.6f}}, .6f), {0xf0b03a, 0xa05c12});
@@ -116,7 +118,7 @@ void boar(const Pen& pen, const Dress& d) {
   fill(pen, pen.egg(10, 3, 6, 5.4f), d.pale);
   pen.flat(pen.egg(12, 4, 1.2f, 1.8f) | pen.egg(8.6f, 4, 1.1f, 1.7f), kShadow);
   for (const float x : {4.f, 9.f}) horn(pen, {x, -1}, {x + 5, -3}, {x + 6, 6}, 3.6f);
-  stare(pen, headCalled("boar").eyes, 0xfff0c0, 0xa01410);
+  gaze(pen, d, headCalled("boar").eyes, 0xfff0c0, 0xa01410);
 }
 
 void skull(const Pen& pen, const Dress& d) {
@@ -166,7 +168,7 @@ void fox(const Pen& pen, const Dress& d) {
   fill(pen, pen.egg(0, 8, 11, 9) | pen.face({{4, 10}, {16, 4}, {4, 1}}, 1), d.skin);
   fill(pen, pen.face({{-8, 4}, {2, 6}, {15.6f, 4.4f}, {7, .4f}, {-4, -.6f}}, 1.4f), d.pale);
   pen.flat(pen.egg(15.6f, 4.6f, 1.6f, 1.3f), kShadow);
-  stare(pen, headCalled("fox").eyes, 0xfff0a0, 0x7a1410);
+  gaze(pen, d, headCalled("fox").eyes, 0xfff0a0, 0x7a1410);
 }
 
 void cat(const Pen& pen, const Dress& d) {
@@ -178,7 +180,7 @@ void cat(const Pen& pen, const Dress& d) {
   fill(pen, pen.egg(5.4f, 4.4f, 4.6f, 3), d.pale);
   for (const float y : {2.6f, 4.6f, 6.6f}) pen.flat(pen.stroke({{7.4f, 4.6f}, {15, y}}, .5f), d.pale.light);
   pen.flat(pen.egg(6.6f, 6, 1.2f, .9f), 0xd98a94);
-  stare(pen, headCalled("cat").eyes, 0xffd83a, kShadow);
+  gaze(pen, d, headCalled("cat").eyes, 0xffd83a, kShadow);
 }
 
 void stoneHead(const Pen& pen, const Dress& d) {
@@ -208,7 +210,7 @@ void elephant(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-4, 19}, {6, 20.4f}, {12, 15}, {7, 11}, {2, 14}}, 1), d.cloth);
   fill(pen, pen.stroke({{-5, 18}, {2, 13.4f}, {7, 10.4f}, {12.6f, 14.4f}}, 1.8f), d.trim);
   horn(pen, {3, -1}, {12, -14}, {24, -4}, 5.6f);
-  stare(pen, headCalled("elephant").eyes, 0xfff0c0, 0xa01410);
+  gaze(pen, d, headCalled("elephant").eyes, 0xfff0c0, 0xa01410);
 }
 
 void flower(const Pen& pen, const Dress& d) {
@@ -218,10 +220,15 @@ void flower(const Pen& pen, const Dress& d) {
     fill(pen, turned(pen.egg(p.x, p.y, 7.4f, 5), pen.at(p.x, p.y), 90 - 40 * static_cast<float>(i)), d.cloth);
   }
   fill(pen, pen.egg(kMiddle.x, kMiddle.y, 10.4f, 10.4f), d.trim);
-  pen.flat(pen.egg(5, 2, 7.4f, 5), 0x5a0e26);
-  for (const float x : {0.f, 3.4f, 6.8f, 10.f}) fang(pen, x, 6, 3.4f);
-  for (const float x : {1.6f, 5.f, 8.4f}) fang(pen, x, -2, -3);
-  stare(pen, headCalled("flower").eyes, 0xfff0a0, 0x7a1410);
+  if (d.gentle) {
+    pen.flat(pen.egg(-2.4f, 5, 2.4f, 1.5f) | pen.egg(11, 5, 2.2f, 1.5f), Colour(0xff6a7a, .55f));
+    pen.flat(pen.stroke({{1, 4}, {2.6f, 1.8f}, {5.6f, 1.8f}, {7.4f, 4}}, 1.2f), 0x7a2a20);
+  } else {
+    pen.flat(pen.egg(5, 2, 7.4f, 5), 0x5a0e26);
+    for (const float x : {0.f, 3.4f, 6.8f, 10.f}) fang(pen, x, 6, 3.4f);
+    for (const float x : {1.6f, 5.f, 8.4f}) fang(pen, x, -2, -3);
+  }
+  gaze(pen, d, headCalled("flower").eyes, 0xfff0a0, 0x7a1410);
 }
 
 template <void (*kHair)(const Pen&, Coat)>

@@ -21,8 +21,9 @@ void tiger(const Pen& pen, const Dress& d) {
            stripe);
   fill(pen, pen.egg(3.6f, 2.4f, 4.6f, 3.6f) | pen.egg(10, 2.6f, 4.4f, 3.6f), d.pale);
   pen.flat(pen.face({{5, 5.6f}, {10, 5.6f}, {7.6f, 3}}, .6f), 0xb8485a);
-  for (const float x : {3.4f, 10.f}) fang(pen, x, .4f, 4);
-  stare(pen, headCalled("tiger").eyes, 0xfff07a, 0x7a1410);
+  for (const float x : {3.4f, 10.f})
+    if (!d.gentle) fang(pen, x, .4f, 4);
+  gaze(pen, d, headCalled("tiger").eyes, 0xfff07a, 0x7a1410);
 }
 
 void tigerJaw(const Pen& pen, const Dress& d) {

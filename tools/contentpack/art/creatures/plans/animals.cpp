@@ -15,7 +15,9 @@ void paw(const Pen& pen, Coat coat) {
 void hide(const Pen& pen, const Dress& d) {
   fill(pen, pen.egg(-4, 0, 14, 7) | pen.egg(7, 1.4f, 9, 8.8f), d.skin);
   fill(pen, pen.egg(8, -4, 7, 4.4f) | pen.egg(-2, -5, 8, 2), d.pale);
-  fill(pen, pen.face({{-14, 4}, {-9, 10}, {-7, 6}, {-2, 12}, {1, 8}, {7, 15}, {12, 8}, {6, 4}, {-6, 3}}, .8f), d.dark);
+  if (!d.gentle)  // its hair stands on end
+    fill(pen, pen.face({{-14, 4}, {-9, 10}, {-7, 6}, {-2, 12}, {1, 8}, {7, 15}, {12, 8}, {6, 4}, {-6, 3}}, .8f),
+         d.dark);
 }
 
 void saddle(const Pen& pen, const Dress& d) {
@@ -40,6 +42,32 @@ void breast(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-6, 2}, {-16, -4}, {-14, -9}, {-4, -7}}, 1), d.dark);
   fill(pen, pen.egg(0, -1, 10, 9.4f), d.skin);
   fill(pen, pen.egg(3, -3, 6.4f, 5.6f), d.pale);
+}
+
+/// Folded under it, as long as it doesn't leap.
+void haunch(const Pen& pen, Coat coat) {
+  fill(pen, pen.face({{-3, -6}, {11, -6}, {7, -2.6f}, {0, -2}}, .8f), coat);
+  fill(pen, pen.egg(0, 0, 6.4f, 5.4f), coat);
+}
+void shin(const Pen& pen, Coat coat) {
+  fill(pen, pen.stroke({{0, 1}, {1, -6}}, 3.6f), coat);
+  fill(pen, pen.face({{-2, -8}, {6.4f, -8}, {3, -5}, {-1, -5}}, .8f), coat);
+}
+void squat(const Pen& pen, const Dress& d) {
+  const Shape trunk = pen.egg(-3, 0, 13, 8.4f) | pen.egg(4, 1, 8, 8);
+  fill(pen, trunk, d.skin);
+  fill(pen, pen.egg(5, -4, 11, 5) & trunk, d.pale);
+  for (const auto& [x, y, size] : {Eye{-11, 3, 1.9f}, {-6, 5.4f, 2.3f}, {-3, .6f, 1.6f}})
+    pen.flat(pen.egg(x, y, size, size * .8f) & trunk, d.dark.dark.faint(.6f));
+}
+/// A leaf that it wears as a hat.
+void leaf(const Pen& pen, const Dress& d) {
+  fill(pen, pen.face({{-13, -1}, {-7, 5}, {1, 7.4f}, {9, 5}, {14, -1}, {6, .6f}, {1, -1}, {-5, .6f}}, 1), d.cloth);
+  for (const float x : {-8.f, 1.f, 9.f}) pen.flat(pen.stroke({{1, 6.4f}, {x, 1}}, .7f), d.cloth.dark);
+  fill(pen, pen.stroke({{1, 6.6f}, {-1, 11}}, 1.8f), d.trim);
+}
+void tongue(const Pen& pen, const Dress&) {
+  fill(pen, pen.stroke({{0, 0}, {34, 0}}, 2.6f) | pen.egg(35, .6f, 3.6f, 3), {0xff9ab0, 0xd0325a});
 }
 
 void coil(const Pen& pen, const Dress& d) {
@@ -96,13 +124,38 @@ Pieces beast(const Kind& kind) {
   return all;
 }
 
+Pieces hopper(const Kind& kind) {
+  const Head& head = kind.head("frog");
+  const Dress d = kind.dress(head.usual);
+  const Rect thigh{-8, -7, 20, 14}, foot{-4, -9, 12, 13};
+  Pieces all{{"far_hind", "", {-2, 6}, thigh, [d](const Pen& pen) { haunch(pen, d.dark); }},
+             {"far_fore", "", {9, 8}, foot, [d](const Pen& pen) { shin(pen, d.dark); }},
+             {"body", "", {0, 10}, {-17, -9, 31, 19}, [d](const Pen& pen) { squat(pen, d); }},
+             {"tongue", "head", {12, 3}, {-2, -4, 42, 9}, [d](const Pen& pen) { tongue(pen, d); }, 0, true},
+             {"hind", "", {-8, 6}, thigh, [d](const Pen& pen) { haunch(pen, d.skin); }},
+             {"fore", "", {4, 8}, foot, [d](const Pen& pen) { shin(pen, d.skin); }}};
+  addFace(all, "body", {6, 4}, kind, head, d);
+  if (kind.words.contains("cloth"))
+    all.push_back({"hat", "head", {-1, 16}, {-14, -2, 29, 15}, [d](const Pen& pen) { leaf(pen, d); }, -8});
+  addBlows(all, 28, 14, d.glow);
+  return all;
+}
+
 Pieces flier(const Kind& kind) {
   const Head& head = kind.head("bird");
   const Dress d = kind.dress(head.usual);
   const float high = std::stof(kind.word("high", "44"));
   Pieces all{
-      {"far_wing", "body", {4, 2}, {-3, -8, 39, 30}, [d](const Pen& pen) { wing(pen, 1, darker(d.dark), d.dark); }},
-      {"body", "", {0, high}, {-18, -15, 30, 26}, [d](const Pen& pen) { breast(pen, d); }}};
+      {"far_wing", "body", {4, 2}, {-3, -8, 39, 30}, [d](const Pen& pen) { wing(pen, 1, darker(d.dark), d.dark); }}};
+  if (const int count = std::atoi(kind.word("tail").c_str()); count > 1)
+    all.push_back(
+        {"tail",
+         "body",
+         {-6, -3},
+         {-38, -38, 60, 76},
+         [d, count](const Pen& pen) { fan(pen, d.skin, d.trim, count, 105 - 18 * static_cast<float>(count - 1)); },
+         -75});
+  all.push_back({"body", "", {0, high}, {-18, -15, 30, 26}, [d](const Pen& pen) { breast(pen, d); }});
   addFace(all, "body", {3, 3}, kind, head, d, .9f);
   all.push_back({"wing", "body", {-5, 2}, {-36, -8, 39, 30}, [d](const Pen& pen) { wing(pen, -1, d.dark, d.skin); }});
   addBlows(all, 26, 26, d.glow);

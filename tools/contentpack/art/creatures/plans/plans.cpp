@@ -1,5 +1,6 @@
 #include "tools/contentpack/art/creatures/plans/plans.h"
 
+#include <sstream>
 #include <stdexcept>
 
 namespace art {
@@ -9,8 +10,8 @@ constexpr struct {
   std::string_view name;
   Pieces (*build)(const Kind& kind);
   float middle = 30;  // above the place where it stands, or hangs
-} kPlans[] = {{"fighter", fighter}, {"robe", robe},   {"beast", beast}, {"flier", flier, 44},
-              {"worm", worm},       {"thing", thing}, {"shot", shot, 0}};
+} kPlans[] = {{"fighter", fighter}, {"robe", robe},         {"beast", beast}, {"flier", flier, 44},
+              {"worm", worm},       {"hopper", hopper, 22}, {"thing", thing}, {"shot", shot, 0}};
 
 constexpr std::string_view kWords[] = {"arms",     "back", "cloth", "dark",  "form", "glow", "hair",
                                        "hand",     "head", "high",  "off",   "pale", "size", "skin",
@@ -27,6 +28,17 @@ Rect placed(const Rect& room, Point joint, float size) {
 
 }  // namespace
 
+std::map<std::string, std::string> readWords(const std::string& text) {
+  std::map<std::string, std::string> words;
+  std::istringstream all(text);
+  for (std::string word; all >> word;) {
+    const size_t colon = word.find(':');
+    if (colon == word.npos) throw std::runtime_error(word + " says nothing");
+    words[word.substr(0, colon)] = word.substr(colon + 1);
+  }
+  return words;
+}
+
 std::string Kind::word(const std::string& name, const std::string& usual) const {
   const auto at = words.find(name);
   return at == words.end() ? usual : at->second;
@@ -42,6 +54,8 @@ Dress Kind::dress(Dress usual) const {
   }
   take("dark", usual.dark), take("pale", usual.pale), take("cloth", usual.cloth), take("trim", usual.trim);
   take("hair", usual.hair);
+  constexpr unsigned kFirstEnemy = 300;  // before them come the pets
+  usual.gentle = number < kFirstEnemy;
   if (words.contains("glow")) usual.glow = mix(coatCalled(word("glow")).light, coatCalled(word("glow")).dark, .35f);
   return usual;
 }

@@ -20,6 +20,9 @@ struct Kind {
   Dress dress(Dress usual) const;
 };
 
+/// "head:wolf hand:axe"
+std::map<std::string, std::string> readWords(const std::string& text);
+
 /// Throws when the row asks for what nobody has drawn.
 Creature build(const Kind& kind);
 
@@ -30,6 +33,7 @@ Pieces robe(const Kind& kind);     ///< in a long dress
 Pieces beast(const Kind& kind);    ///< on all fours
 Pieces flier(const Kind& kind);    ///< on two wings
 Pieces worm(const Kind& kind);     ///< coiled, with a long neck
+Pieces hopper(const Kind& kind);   ///< sits on its haunches
 Pieces thing(const Kind& kind);    ///< turrets, idols, walls
 Pieces shot(const Kind& kind);     ///< what flies, or is only seen for a while
 

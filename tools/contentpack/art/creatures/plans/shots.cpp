@@ -223,6 +223,31 @@ void mark(const Pen& pen, const Dress& d) {
   }
 }
 
+/// A bird of flames.
+void phoenix(const Pen& pen, const Dress& d) {
+  glowing(pen,
+          pen.face({{18, 1},
+                    {11, 6},
+                    {5, 5},
+                    {3, 17},
+                    {-7, 23},
+                    {-5, 9},
+                    {-13, 5},
+                    {-29, 9},
+                    {-21, 2},
+                    {-33, -2},
+                    {-20, -3},
+                    {-26, -9},
+                    {-9, -4},
+                    {-3, -15},
+                    {6, -12},
+                    {8, -3}},
+                   1.2f),
+          d);
+  core(pen, pen.face({{13, 1.6f}, {4, 3}, {0, 12}, {-3, 3}, {-17, 0}, {-3, -2}, {1, -9}, {5, -1}}, 1));
+  pen.flat(pen.egg(12, 2.6f, 1.1f, 1.2f), kShadow);
+}
+
 void swordShot(const Pen& pen, const Dress& d) {
   pen.drawing.glow(pen.stroke({{-14, 0}, {17, 0}}, 3), d.glow, 5 * pen.unit);
   toolCalled("sword").draw({pen.drawing, pen.at(-14, 0), pen.unit, pen.clip}, d);
@@ -264,6 +289,7 @@ const Form kFlying[] = {{"grasp", grasp, {-95, -12, 190, 28}},
                         {"orb", orb, {-19, -19, 38, 38}},
                         {"petal", petal, {-23, -17, 46, 34}},
                         {"pillar", pillar, {-17, -5, 34, 76}},
+                        {"phoenix", phoenix, {-37, -19, 58, 46}},
                         {"ring", ring, {-18, -18, 36, 36}},
                         {"shard", shard, {-20, -10, 42, 20}},
                         {"skull", skullShot, {-32, -14, 46, 32}},
