@@ -43,7 +43,7 @@ class Bird final : public QZPetObject {
   }
 
   void letPhoenixesRise() {
-    constexpr Fire kRising{.bullet = kDart + 2, .flies = true, .delay = .5f, .turns = true};
+    constexpr Fire kRising{.bullet = kDart + 2, .flies = true, .delay = .5f, .turns = true, .hidden = true};
     constexpr float kLower = 70;
     constexpr int kPairs = 5;
     const bool burns = knows(kEmbers);
