@@ -24,6 +24,7 @@ constexpr struct {
                {4, 20, 3, 2, "南柯"},   {3, 14, 2, 1, "山雨"},   {5, 9, 1, 0, "霜降"}};
 
 Json::Value makePeople() {
+  constexpr int kPets[] = {213, 0, 222, 216, 0, 219}, kRidesFrom = 80, kRide = 500600;
   Json::Value all;
   for (const auto& [hero, level, outfit, enhanced, name] : kPeople) {
     const int number = static_cast<int>(all.size());
@@ -38,6 +39,8 @@ Json::Value makePeople() {
       piece[ITEM_STATE] = 1, piece[ENHANCE_ATTR_PLUS] = enhanced;
     }
     role["popularity"] = 3 * level;
+    role["petid"] = kPets[number % std::size(kPets)];
+    role["rideid"] = level > kRidesFrom ? kRide : 0;
     role["weaponid"] = OutfitIds::piece(outfit, staff), role["suitid"] = OutfitIds::piece(outfit, coat);
   }
   return all;

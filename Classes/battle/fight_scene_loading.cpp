@@ -136,9 +136,10 @@ void FightScene::refreshPet() {
   constexpr Point kBehindHero{-30, 2};
   const Ref<QZPetObject> last(dynamic_cast<QZPetObject*>(getCurPet()));
   Pet* pet = pets().getOnFightPet();
-  if (last ? last->isBodyOf(pet) && !last->getSleep() : !pet) return;
+  const bool lives = QZGameObj::isFightable(last);
+  if (last ? last->isBodyOf(pet) && lives : !pet) return;
   const QZRoleObj& hero = *getCurRole();
-  const bool goesOn = last && pet == &last->getPet() && !last->getSleep();
+  const bool goesOn = lives && pet == &last->getPet();
   const Point place =
       goesOn ? last->getPosition() : hero.getPosition() + Point{hero.forward(kBehindHero.x), kBehindHero.y};
   placePet(nullptr);

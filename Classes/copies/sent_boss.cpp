@@ -4,6 +4,8 @@
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/magic_weapons/magic_weapon.h"
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
 
 namespace {
 
@@ -53,6 +55,8 @@ QZRoleObj* createSentBoss(int id, const Json::Value& described, Scheduler* sched
     desc->setSuitID(static_cast<int>(fashion->getData()->id));
   strengthen(*boss, kNext - id);
   arm(*boss);
+  const Ref<Pet> pet(described["pet"].isObject() ? Pet::createFromJson(described["pet"]) : nullptr);
+  boss->getMind()->setPet(QZPetFactory::sharedFactory()->createPet(pet));
   static_cast<QZRoleSpr*>(boss->getSprite(true))->setRoleNameVisible(true);
   return boss;
 }

@@ -1,6 +1,7 @@
 #include "Classes/copies/townsfolk.h"
 
 #include "Classes/account/login_manager.h"
+#include "Classes/copies/fighter.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/equip_data.h"
@@ -8,10 +9,18 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item.h"
 #include "Classes/lib/json.h"
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
 
 namespace {
 
 enum Column : Json::ArrayIndex { HERO, SUIT, WEAPON, PET, NAME, WING, GEAR, RIDE };
+
+Pet* petOf(int id) {
+  Pet* pet = id > 0 ? Pet::create(static_cast<unsigned>(id)) : nullptr;
+  if (pet) pet->beCatched();
+  return pet;
+}
 
 QZRoleObj* createOne(const Json::Value& row) {
   if (!row.isArray()) return nullptr;
@@ -32,7 +41,13 @@ QZRoleObj* createOne(const Json::Value& row) {
   wear(SUIT, &QZRoleInfoDesc::setSuitID);
   wear(WEAPON, &QZRoleInfoDesc::setWeaponID);
   wear(WING, &QZRoleInfoDesc::setWingID);
-  return createRoleByRoleInfoDesc(desc, nullptr);
+  QZRoleObj* one = createRoleByRoleInfoDesc(desc, nullptr);
+  if (!one) return nullptr;
+  one->setMind(fresh<Fighter>());
+  one->getMind()->setPet(QZPetFactory::sharedFactory()->createPet(petOf(getIntValueFromJson(at(PET), 0))));
+  one->getHero().setUseArtifact(getIntValueFromJson(at(RIDE), 0) != 0);
+  wear(RIDE, &QZRoleInfoDesc::setRideID);
+  return one;
 }
 
 /// Hears each sign-in.

@@ -78,6 +78,7 @@ void Pet::recover() {
   hp_ = getSumHPBase();
   mp_ = getSumMPBase();
   cooldowns_.clear();
+  resetPassiveSkillCount();
   tell(PetBody::Cured);
 }
 

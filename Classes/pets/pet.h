@@ -44,6 +44,7 @@ class PetBody : public virtual Watchable {
   /// What it has left.
   virtual float getHPLeft() const = 0;
   virtual float getMPLeft() const = 0;
+  virtual void recover(float hp, float mp) = 0;
 };
 
 /// A pet wherever it is: its numbers, its level and stage, what it has learnt and wears. The player's are saved; on a
@@ -174,12 +175,18 @@ class Pet final : public Object, public QZSerializableObj {
   void resetSkill();
   void learnAllSkills();
   static bool isCommonSkill(int id) { return id % 1000 == 0; }  ///< boards don't list it
+  /// Two of them work on the blows that it takes.
+  enum : int { STRIKES_BACK = 200504, SUFFERS_HALF = 200505 };
   /// What a buff or attribute skill is worth to this pet; 0 for one that it hasn't learnt.
   float getSkillEffectValueByID(int id) const;
   float getBuffSkillDurationByID(int id) const;  ///< seconds; -1 for other skills
 
   // Passive ones come from books. Of each type it has one, and four at most.
   const std::vector<QZCookedNum<int>>& getLearnedPassiveSkill() const { return progress_.passiveSkills; }
+  /// Some work only so many times in a fight.
+  bool hasPassiveSkillLeft(const QZPetSkillData& skill) const;
+  void countPassiveSkill(const QZPetSkillData& skill) { ++passivesUsed_[skill.id]; }
+  void resetPassiveSkillCount() { passivesUsed_.clear(); }
   bool canLearnPassiveSkill(int id, std::string* why) const;
   /// By chance it takes the place of another one. `text` is for the player.
   bool learnPassiveSkill(int id, std::string* text);
@@ -234,6 +241,7 @@ class Pet final : public Object, public QZSerializableObj {
   bool hasRoomForSkill() const { return static_cast<float>(progress_.skills.size()) <= progress_.comprehension; }
   void addSkills();
   void addPassiveSkills();
+  void takeOnce(unsigned effect, float value);
 
   // pet_gear.cpp
   void addGear();
@@ -253,4 +261,5 @@ class Pet final : public Object, public QZSerializableObj {
   std::vector<Json::Value> unreadGear_;  // that this game doesn't know: it goes back as it came
   QZCookedNum<float> hp_, mp_;
   Cooldowns cooldowns_;
+  std::map<unsigned, int> passivesUsed_;  // since it recovered
 };

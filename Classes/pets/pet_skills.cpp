@@ -10,9 +10,8 @@
 
 namespace {
 
-constexpr int kStronger = 200500, kTougher = 200501, kMoreHP = 200502, kMoreMP = 200503, kStrikesBack = 200504,
-              kSuffersHalf = 200505;
-constexpr int kAttributeSkills[] = {kStronger, kTougher, kMoreHP, kMoreMP, kStrikesBack, kSuffersHalf};
+constexpr int kStronger = 200500, kTougher = 200501, kMoreHP = 200502, kMoreMP = 200503;
+constexpr int kAttributeSkills[] = {kStronger, kTougher, kMoreHP, kMoreMP, Pet::STRIKES_BACK, Pet::SUFFERS_HALF};
 constexpr int kBuffSkills[] = {290, 291, 292, 293, 294, 295};
 constexpr int kOwnSkills = 210000;  // from there on they belong to one chain
 
@@ -45,7 +44,7 @@ constexpr Gain kGains[] = {
     {4, &PetPropPlus::dodge},     {5, &PetPropPlus::criticalDamageRate}, {6, &PetPropPlus::selfDamageRate},
     {14, &PetPropPlus::critical}, {17, &PetPropPlus::paceRate, true},    {18, &PetPropPlus::masterPaceRate, true},
     {19, &PetPropPlus::hp},       {27, &PetPropPlus::mpRecover}};
-constexpr unsigned kShareOfHP = 20, kLifeLost = 7, kLifeGained = 15;
+constexpr unsigned kShareOfHP = 20;
 constexpr int kAlways = 1;  // effect_flag
 
 }  // namespace
@@ -124,8 +123,8 @@ float Pet::getSkillEffectValueByID(int id) const {
   constexpr float kHalf = .5f, kAtLeast = .05f;
   if (!isSkillHasLearned(id)) return 0;
   const auto stage = static_cast<float>(getStage());
-  if (id == kStrikesBack) return (stage / 100 + kAtLeast) * getBoneLevel() * kHalf;
-  if (id == kSuffersHalf) return kHalf;
+  if (id == STRIKES_BACK) return (stage / 100 + kAtLeast) * getBoneLevel() * kHalf;
+  if (id == SUFFERS_HALF) return kHalf;
   const auto* skill = recordOf(id);
   if (!skill) return 0;
   if (has({std::begin(kBuffSkills), std::end(kBuffSkills)}, id)) return skill->factor_a * stage * getSpiritPower();
@@ -140,6 +139,12 @@ float Pet::getBuffSkillDurationByID(int id) const {
 
 void Pet::cleanAllBuffSkillCD() {
   for (const int id : kBuffSkills) cooldowns_.set(static_cast<unsigned>(id), 0);
+}
+
+bool Pet::hasPassiveSkillLeft(const QZPetSkillData& skill) const {
+  constexpr int kWithoutEnd = -1;
+  const auto used = passivesUsed_.find(skill.id);
+  return skill.times == kWithoutEnd || (used == passivesUsed_.end() ? 0 : used->second) < skill.times;
 }
 
 void Pet::addSkills() {
@@ -206,9 +211,22 @@ bool Pet::learnPassiveSkill(int id, std::string* text) {
   std::sort(known.begin(), known.end());
   refresh();
   const auto& learnt = *recordOf(id);
-  for (const auto& [effect, value] : learnt.effect)  // what happens once
-    if (learnt.effect_flag == kAlways && (effect == kLifeLost || effect == kLifeGained))
-      increaseLife(static_cast<int>(effect == kLifeLost ? -value : value));
+  if (learnt.effect_flag == kAlways)
+    for (const auto& [effect, value] : learnt.effect) takeOnce(effect, value);
   events().post(QZ_EVENT_PET_INFO_CHANGED, this);
   return true;
+}
+
+/// What a book does in the moment when it is read.
+void Pet::takeOnce(unsigned effect, float value) {
+  constexpr unsigned kHP = 1, kPartOfHP = 2, kPartOfMP = 3, kLifeLost = 7, kLifeGained = 15;
+  if (effect == kLifeLost || effect == kLifeGained)
+    return increaseLife(static_cast<int>(effect == kLifeLost ? -value : value));
+  const float hp = effect == kHP         ? value
+                   : effect == kPartOfHP ? value * getSumHPBase()
+                                         : 0,
+              mp = effect == kPartOfMP ? value * getSumMPBase() : 0;
+  if (getBody()) return getBody()->recover(hp, mp);
+  hp_ = std::min(hp_ + hp, getSumHPBase());
+  mp_ = std::min(mp_ + mp, getSumMPBase());
 }

@@ -30,7 +30,10 @@ PassersBy::~PassersBy() = default;
 void PassersBy::invite(const std::vector<Ref<QZRoleObj>>& people) {
   constexpr float kApart = .5f, kGlance = .2f;
   waiting_.assign(people.begin(), people.end());
-  for (const auto& one : waiting_) one->getSprite(true);  // nobody is drawn for the first time in the street
+  for (const auto& one : waiting_) {  // nobody is drawn for the first time in the street
+    one->getSprite(true);
+    if (QZGameObj* pet = one->getMind() ? one->getMind()->getPet() : nullptr) pet->getSprite(true);
+  }
   scheduler_->schedule(this, &PassersBy::bringNext, {.interval = kApart});
   scheduler_->schedule(this, &PassersBy::partNames, {.interval = kGlance});
 }
@@ -45,6 +48,7 @@ void PassersBy::bringNext(float) {
   giveHabits(*one->getRoleInfoDesc());
   Walker* mind = fresh<Walker>();
   mind->setDummyRoleObjDelegate(this);
+  if (const auto* before = one->getMind()) mind->setPet(before->getPet());
   one->setMind(mind);
   one->setScheduler(scheduler_);
   one->setActionManager(actionManager_);

@@ -23,6 +23,23 @@ void Walker::entered(QZRoleObj& hero) {
   addAims(hero, kGate);
   for (int place = kFirstPlace; place <= kLastPlace; place *= 2) addAims(hero, place);
   addAims(hero, kAnywhere);
+  bringPet(hero);
+}
+
+/// It walks behind him, and goes with him.
+void Walker::bringPet(QZRoleObj& hero) {
+  constexpr Point kBehind{-30, 3};
+  QZGameObj* pet = getPet();
+  if (!pet || !hero.getTownLayer()) return;
+  pet->setScheduler(hero.getScheduler());
+  pet->setActionManager(hero.getActionManager());
+  pet->addSpriteToTown(hero.getTownLayer(), hero.getPosition() + Point{hero.forward(kBehind.x), kBehind.y});
+  pet->awake();
+  pet->setMaster(&hero);
+}
+
+void Walker::left(QZRoleObj&) {
+  if (QZGameObj* pet = getPet()) pet->cleanup();
 }
 
 void Walker::addAims(QZRoleObj& hero, int flag) {

@@ -6,6 +6,7 @@
 class Walker final : public QZIntelligentRoleProtocol {
  public:
   void entered(QZRoleObj& hero) override;
+  void left(QZRoleObj& hero) override;
   void decide(QZRoleObj& hero, float seconds) override;
 
  private:
@@ -14,6 +15,7 @@ class Walker final : public QZIntelligentRoleProtocol {
     bool isGate = false;
   };
   void addAims(QZRoleObj& hero, int flag);
+  void bringPet(QZRoleObj& hero);
   void setOut(QZRoleObj& hero);
   void leaveTown(QZRoleObj& hero);
 

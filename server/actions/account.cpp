@@ -127,7 +127,7 @@ const Actions account = {
      R"({"servers": [{"service": 1, "name": "试炼之地", "state": 1}], "announcement": "欢迎来到试炼之地"})"},
     {"register",
      R"({"pkservice": {"host": "127.0.0.1", "port": 0}, "announcement": "欢迎来到试炼之地", "rolelist": {"$people":
-        ["$roleid", "$suitid", "$weaponid", 0, "$username", 0, {"equips": "$equips"}, 0]}})",
+        ["$roleid", "$suitid", "$weaponid", "$petid", "$username", 0, {"equips": "$equips"}, "$rideid"]}})",
      registerAccount},
     {"rolecreate", R"({"saveversion": "4.8.0", "eventlist": [], "opendetecttime": 0, "forbidchat": 0, "hiremark": 0,
         "priceversion": 1})",

@@ -13,6 +13,8 @@
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
 #include "Classes/magic_weapons/magic_weapon.h"
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
 #include "tests/world/heroic_fight.h"
 
 namespace {
@@ -177,17 +179,11 @@ TEST_F(CopiesTest, DisturbedHeWaitsAgainForThatSkill) {
   EXPECT_TRUE(copy->isSkillOnCD(3210));
 }
 
-struct Puppy : Boxer {
-  void enterHyperStateFor(float seconds) override { wildFor = seconds; }
-  float wildFor = 0;
-};
-
 TEST_F(CopiesTest, HisPetAndHisMagicWeaponComeAndGoWithHim) {
   constexpr unsigned kTamer = 500004;
   const Ref<Role> copy = copyOf(1, {}, 1);
   copy->setIsOnPK(false);
-  const auto data = record<QZEnemyData>(R"({"base_hp": 100, "gravity_effect": -0.6})", 999999);
-  const Ref<Puppy> pet(make<Puppy>(data.get(), nullptr, nullptr));
+  const Ref<QZPetObject> pet(QZPetFactory::sharedFactory()->createPet(Pet::createPerfectPet(210, 5)));
   enter<QZMagicWeaponData>(kTamer, "{}");
   const Ref<QZMagicWeapon> weapon(QZMagicWeapon::createMagicWeaponByID(kTamer, nullptr, nullptr));
   weapon->setEffectValue(10);
@@ -197,7 +193,7 @@ TEST_F(CopiesTest, HisPetAndHisMagicWeaponComeAndGoWithHim) {
   run(1);
   EXPECT_EQ(count(POOL_ENEMIES), 2u);
   EXPECT_EQ(pet->getGroupIndex(), copy->getGroupIndex());
-  EXPECT_EQ(pet->wildFor, 10) << "his weapon means his own pet";
+  EXPECT_TRUE(pet->getHyperEnabled()) << "his weapon means his own pet";
   copy->cleanup();
   run(.1f);
   EXPECT_TRUE(pet->getSleep() && weapon->getSleep());
@@ -241,10 +237,15 @@ TEST_F(CopiesTest, TheServerSendsAPlayerAsABoss) {
   levels.setBossRole({});
   EXPECT_FALSE(createDummyRoleByID(118)) << "it has sent nobody";
   levels.setBossRole(*parseJson(R"({"roleid": 1, "rolelv": 40, "username": "青云", "roleskill": {"passive_skill": [],
-      "initiative_skill": [{"skillid": 1110, "skillindex": 1}]}})"));
+      "initiative_skill": [{"skillid": 1110, "skillindex": 1}]}, "pet": {"dataid": 213, "level": 40, "petexp": 0,
+      "basehp": 200, "basemp": 100, "basestr": 10, "basedef": 1, "hpimprove": 30, "mpimprove": 30, "strimprove": 30,
+      "defimprove": 30, "comprehension": 1, "spiritpower": 1, "bonelevel": 1, "lifetime": 9, "tamestate": 1,
+      "iselite": 0, "skill": [210000]}})"));
   const Ref<Role> weakest = createDummyRoleByID(118), strongest = createDummyRoleByID(101);
   ASSERT_TRUE(weakest && strongest);
   EXPECT_EQ(weakest->shownName(), "青云");
+  ASSERT_TRUE(weakest->getMind()->getPet());
+  EXPECT_EQ(weakest->getMind()->getPet()->getLevel(), 40u);
   const float hp = weakest->getHPBase();
   EXPECT_NEAR(weakest->getSumHPBase() - hp, 70000, 1);
   EXPECT_NEAR(strongest->getSumHPBase() - hp, 18 * 70000, 1);

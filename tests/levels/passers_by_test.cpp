@@ -92,6 +92,24 @@ TEST_F(PassersByTest, OneMayBeSentToSomebodyWhoLivesThere) {
   one->cleanup();
 }
 
+TEST_F(PassersByTest, TheirPetsGoWithThem) {
+  people->invite(createTownsfolk(json(R"([[3, 0, 0, 213, "甲", 0, {}, 500600], [2, 0, 0, 0, "乙"]])")));
+  run(2);
+  ASSERT_EQ(people->getPresent().size(), 2u);
+  const Ref<QZRoleObj> rider = people->getPresent()[0], walker = people->getPresent()[1];
+  const Ref<QZGameObj> pet(rider->getMind()->getPet());
+  ASSERT_TRUE(pet);
+  EXPECT_EQ(pet->getTownLayer(), town);
+  EXPECT_FALSE(walker->getMind()->getPet());
+  EXPECT_TRUE(rider->getIsArtifactTakeEffect());
+  EXPECT_FALSE(walker->getIsArtifactTakeEffect());
+  for (int i = 0; i < 60; ++i) {
+    run(1);
+    if (!rider->getSleep()) EXPECT_LT(pet->getPosition().distance(rider->getPosition()), 250);
+    EXPECT_EQ(pet->getSleep(), rider->getSleep());
+  }
+}
+
 TEST_F(PassersByTest, WhomNobodyKnowsIsLeftOut) {
   const auto all = createTownsfolk(json(R"([[1, 0, 1, 0, "甲", 0, {"equips": []}, 0], [77, 0, 0, 0, "乙"], "丙", {},
       [3], [-1], [2, "x", {}, [], 5, null, [1], 0]])"));

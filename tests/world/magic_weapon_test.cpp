@@ -3,6 +3,8 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/enemies/ghost_obj.h"
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
 #include "tests/world/heroic_fight.h"
 
 namespace {
@@ -134,22 +136,28 @@ TEST_F(MagicWeaponTest, CatchesSouls) {
   EXPECT_TRUE(weapon) << "each time with a chance of 0.8";
 }
 
-/// A pet as far as weapons know one.
-struct Wild : QZGameObj {
-  void enterHyperStateFor(float time) override { seconds = time; }
-  float seconds = 0;
-};
-
 TEST_F(MagicWeaponTest, MakesThePetWild) {
   carry(500004).castSkill();  // without a pet only its mana is gone
   EXPECT_EQ(hero->getMP(), kMuch - 50);
-  const auto data = record<QZEnemyData>(R"({"base_hp": 100})");
-  const Ref<Wild> pet(make<Wild>(data.get(), field.getFightScheduler(), field.getFightActionManager()));
-  field.setPet(pet);
-  pet->addSpriteToMap(field.getCurGameLayer(), {300, 8});
-  pet->awake();
+  const Ref<Pet> pet(Pet::create(210));
+  pet->firstInit(true);
+  pet->beCatched();
+  const Ref<QZPetObject> body(
+      QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager()));
+  field.placePet(body, {300, 8});
+  body->setBlockStr(true);
+  const float attack = body->getAttackValue(), hp = body->getSumHPBase(), pace = body->getPaceLength();
   carry(500010, 1, 2).castSkill();
-  EXPECT_EQ(pet->seconds, 20);
+  EXPECT_NEAR(body->getAttackValue(), 1.5f * (attack + .05f * pet->getSumStrWithSkillAndEquip()), .1f);
+  EXPECT_NEAR(body->getSumHPBase(), 1.05f * hp, 1);
+  EXPECT_EQ(body->getPaceLength(), 1.5f * pace);
+  EXPECT_TRUE(body->getSuperArmorEnabled());
+  run(19);
+  EXPECT_TRUE(body->getHyperEnabled());
+  run(1.5f);
+  EXPECT_FALSE(body->getHyperEnabled() || body->getSuperArmorEnabled());
+  EXPECT_NEAR(body->getAttackValue(), attack, .1f);
+  EXPECT_EQ(body->getPaceLength(), pace);
 }
 
 TEST_F(MagicWeaponTest, SummonsOneFollowerAtATime) {

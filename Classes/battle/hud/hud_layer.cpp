@@ -96,6 +96,7 @@ void QZHUDLayer::createPetInfoBar(std::string_view avatar) {
   pet_ = petHp_ = petMp_ = nullptr;
   if (avatar.empty()) return;
   pet_ = Node::create();
+  pet_->setCascadeOpacityEnabled(true);
   petHp_ = QZFightBar::create({70, 7}, "pbar_role_hp.png", "pbar_role_hp_bg.png");
   petMp_ = QZFightBar::create({58, 6}, "pbar_role_mp.png", "pbar_role_mp_bg.png");
   QZSprite* face = picture(avatar);
@@ -104,8 +105,12 @@ void QZHUDLayer::createPetInfoBar(std::string_view avatar) {
   lay(*this, {{pet_, at(kTopLeft, 29, -70)}});
 }
 
+/// One that has fallen stays there, but pale: a board can bring it back.
 void QZHUDLayer::updatePetHp(float now, float full) {
-  if (petHp_) petHp_->setValue(now, full);
+  constexpr int kAwake = 255, kFallen = 110;
+  if (!petHp_) return;
+  petHp_->setValue(now, full);
+  pet_->setOpacity(now > 0 ? kAwake : kFallen);
 }
 void QZHUDLayer::updatePetMp(float now, float full) {
   if (petMp_) petMp_->setValue(now, full);

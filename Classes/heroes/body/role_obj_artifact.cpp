@@ -9,10 +9,11 @@ namespace {
 constexpr float kPeace = 5;  // seconds without a fight until he rides again
 }  // namespace
 
-/// Only a player's own hero, in his own shape.
+/// In fights only a player's own hero, in his own shape.
 bool QZRoleObj::ifUseArtifact() const {
   constexpr unsigned kHeroes = 5;
-  return hero_->getUseArtifact() && getRidingAllowed() && !mind_ && !getIsOnPK() && getObjData()->id <= kHeroes;
+  const bool mayRide = !mind_ || getTownLayer();
+  return hero_->getUseArtifact() && getRidingAllowed() && mayRide && !getIsOnPK() && getObjData()->id <= kHeroes;
 }
 
 bool QZRoleObj::flies() const {

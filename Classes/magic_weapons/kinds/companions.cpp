@@ -3,6 +3,7 @@
 #include "Classes/enemies/follower.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/magic_weapons/magic_weapon.h"
+#include "Classes/pets/body/pet_object.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/ally.h"
 
@@ -22,14 +23,14 @@ class PetTamer final : public QZMagicWeapon {
     strike(kCall, getPosition());
     const auto* fight = QZGameSceneProtocol::running();
     const auto* mind = master().getMind();
-    QZGameObj* pet = mind ? mind->getPet() : fight ? fight->getCurPet() : nullptr;
-    if (!pet || pet->isDead() || pet->getSleep()) return;
+    auto* pet = dynamic_cast<QZPetObject*>(mind ? mind->getPet() : fight ? fight->getCurPet() : nullptr);
+    if (!QZGameObj::isFightable(pet)) return;
     const float seconds = getEffectValue();
     pet->enterHyperStateFor(seconds);
     strike(kAnswer, pet->getObjCenter());
     if (!strengthens_) return;
-    giveBuff(kStronger, pet->getSumStr() * kShare, *pet, 0, seconds);
-    giveBuff(kTougher, pet->getSumHPBase() * kShare, *pet, 0, seconds);
+    giveBuff(kStronger, pet->getPet().getSumStrWithSkillAndEquip() * kShare, *pet, 0, seconds);
+    giveBuff(kTougher, pet->getPet().getSumHpBaseWithSkillAndEquip() * kShare, *pet, 0, seconds);
   }
   bool strengthens_;
 };

@@ -1,7 +1,9 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/pets/body/pet_object.h"
+#include "Classes/world/buffs/buff_factory.h"
+#include "Classes/world/buffs/buff_obj.h"
 
-// When a pet may cast what it has learnt.
+// When a pet may cast what it has learnt, and how it blesses its master.
 
 static const QZPetSkillData* recordOf(unsigned skill) {
   return QZDataManager::sharedManager()->getData<QZPetSkillData>(skill);
@@ -32,21 +34,83 @@ bool QZPetObject::canCastSkill(unsigned id) const {
   if (skill && skill->max_dist > 0 &&
       !isTargetOfHatredInSight(static_cast<float>(skill->max_dist), static_cast<float>(skill->min_dist), true))
     return false;
+  if (skill && skill->max_vertical_dist > 0 && getTargetOfHatred()) {
+    const float way = getTargetOfHatred()->getObjCenter().y - getObjCenter().y;
+    if (way * way < static_cast<float>(skill->min_vertical_dist) ||
+        way * way >= static_cast<float>(skill->max_vertical_dist))
+      return false;
+  }
   const FighterSkill* row = kind().findSkill(id);
   return !row || row->to == FLT_MAX || isTargetOfHatredInSight(row->to, row->from, true);
 }
 
+/// That of a whole chain: 210040 is the foxes'.
+static bool isUltimate(unsigned skill) { return skill % 1000 == 40; }
+
 bool QZPetObject::tryCastSkill() {
   if (getBlockStr() || !newStateIsAcceptable(CASTING)) return false;
   for (const FighterSkill& skill : kind().skills) {
-    if (!mayCast(skill.id) || !canCastSkill(skill.id)) continue;
+    if (task_ == CAST_ULTIMATE ? !isUltimate(skill.id) : !mayCast(skill.id) || !canCastSkill(skill.id)) continue;
     if (skill.onTerra && !isOnTerraReally()) return false;  // it lands first
     castSkill(skill.id, 0);
-    if (const float mp = skillRequiredMPByID_impl(skill.id); mp > 0) increaseMP(-mp);
+    payFor(skill.id);
     if (!isBasic(skill.id)) playEffectSfx_impl(SFX_BY_ID, getCall());
+    if (task_ == CAST_ULTIMATE) task_ = LEAVE;
     return true;
   }
   return false;
+}
+
+void QZPetObject::payFor(unsigned skill) {
+  if (const float mp = skillRequiredMPByID_impl(skill); mp > 0) increaseMP(-mp);
+}
+
+/// While it has nobody to fight: its master is stronger for a while, or it is itself.
+void QZPetObject::tryCastBuffSkill() {
+  constexpr float kEach = 180;  // seconds
+  constexpr struct {
+    unsigned skill, buff;
+    bool isForMaster = true;
+  } kBlessings[] = {{290, 200500}, {291, 200501},        {292, 200502},
+                    {293, 200503}, {294, 200504, false}, {295, 200505, false}};
+  if (getIsClone() || !isFightable(getMaster())) return;
+  for (const auto& [skill, buff, isForMaster] : kBlessings) {
+    const Ref<QZBuffObj> one(hasAbilityToCastSkill(skill) ? QZBuffFactory::sharedFactory()->createBuff(buff, *this)
+                                                          : nullptr);
+    if (!one) continue;
+    QZGameObj& target = isForMaster ? *getMaster() : *this;
+    target.removeBuff(buff, true);
+    one->setEffectValue(pet_->getSkillEffectValueByID(static_cast<int>(skill)));
+    one->setDuration(pet_->getBuffSkillDurationByID(static_cast<int>(skill)));
+    one->applyToTarget(&target, nullptr);
+    cooldowns().set(skill, kEach);
+    payFor(skill);
+  }
+}
+
+// --- What trees ask of it
+
+bool QZPetObject::castSkillNaturally(int skill) {
+  if (skill == ANY_OF_ITS_KIND) return tryCastSkill();
+  if (skill == ANY_BLESSING) return tryCastBuffSkill(), true;
+  if (skill == ANY_PASSIVE) return tryCastPassiveSkill(), true;
+  const auto id = static_cast<unsigned>(skill);
+  if (skill <= 0 || !kind().findSkill(id) || !newStateIsAcceptable(CASTING) || !canCastSkill(id)) return false;
+  castSkill(id, 0);
+  payFor(id);
+  return true;
+}
+
+bool QZPetObject::jumpNaturally(int orientation) {
+  constexpr float kUp = 10;
+  if (getBlockApproach() || isDead() || isCastingSkillNaturally() || getState() == HURT || getVelocity().y != 0)
+    return false;
+  const bool aside = orientation == 0 || orientation == 1;
+  if (aside) setOrientation(orientation);
+  setVelocity({aside ? forward(getPaceLength()) : 0, kUp});
+  setIsOnTerra(false);
+  startFalling();
+  return true;
 }
 
 float QZPetObject::describedCD(unsigned id) const {

@@ -16,18 +16,38 @@ constexpr Point kBesideMaster{0, 10};  // it lands there
 }  // namespace
 
 void QZPetObject::setMaster(QZGameObj* master) {
+  refreshMastersPace(false);
   QZSkilledObj::setMaster(master);
   if (!master) return;
   setGroupIndex(master->getGroupIndex());
   setGroupIndexOfTarget(master->getGroupIndexOfTarget());
+  refreshMastersPace(getGameLayer());
+}
+
+/// With some of them he goes faster; when they part he is as slow as before.
+void QZPetObject::refreshMastersPace(bool together) {
+  constexpr float kUsual = 2;
+  const bool hurries = together && !getIsClone();
+  const float more = hurries ? std::trunc(kUsual * (1 + gain(&PetPropPlus::masterPaceRate))) - kUsual : 0;
+  if (QZGameObj* master = getMaster(); master && more != masterHurries_)
+    master->setPaceLength(master->getPaceLength() - masterHurries_ + more);
+  masterHurries_ = more;
+}
+
+void QZPetObject::setLimitationRegion(Rect region) {
+  QZSkilledObj::setLimitationRegion(region);
+  if (getMaster() && isFightable(this) && positionLimiter(getPosition()) != getPosition()) comeToMaster();
 }
 
 void QZPetObject::updateGameState(float seconds) {
   if (getTownLayer()) return followInTown();
+  if (task_ == LEAVE && getState() == IDLE) return leaveFight(true);
+  if (think(*this, seconds)) return;
+  if (isFightable(this) && !isCastingSkillNaturally()) tryCastPassiveSkill();
   if (getMaster() && !isDead() && !getIsOutOfControl()) {
     if (keepUp()) return;
     seekFoe(seconds);
-    if (!getTargetOfHatred() && getState() == IDLE) return void(setState(FOLLOWING));
+    if (!getTargetOfHatred() && getState() == IDLE) return tryCastBuffSkill(), void(setState(FOLLOWING));
   }
   QZSkilledObj::updateGameState(seconds);
 }
@@ -41,7 +61,7 @@ bool QZPetObject::isLeftBehind() const {
 bool QZPetObject::keepUp() {
   const QZGameObj& master = *getMaster();
   if (getBlockApproach() || !isFightable(&master)) return false;
-  if (isLeftBehind() && setState(IDLE, getState() == IDLE)) return joinMaster(), true;
+  if (isLeftBehind() && comeToMaster()) return true;
   if (getTargetOfHatred() && std::abs(master.getPosition().x - getPosition().x) > kLetsGo) {
     setTargetOfDefault(nullptr);
     setTargetOfHatred(nullptr);
@@ -50,7 +70,9 @@ bool QZPetObject::keepUp() {
   return false;
 }
 
-void QZPetObject::joinMaster() {
+/// False: it can't stop what it does.
+bool QZPetObject::comeToMaster() {
+  if (!setState(IDLE, getState() == IDLE)) return false;
   const QZGameObj& master = *getMaster();
   setTargetOfHatred(nullptr);
   stopMoving();
@@ -60,6 +82,7 @@ void QZPetObject::joinMaster() {
   setOrientation(master.getOrientation());
   setIsOnTerra(false);
   startFalling();
+  return true;
 }
 
 /// The nearest foe around it, unless it fights one.

@@ -2,20 +2,19 @@
 
 #include <algorithm>
 
+#include "Classes/ai/tree_factory.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
-#include "Classes/app/sound_manager.h"
-#include "Classes/pets/body/pet_factory.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
-#include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/game_spr.h"
-#include "Classes/world/tokens/token_node.h"
 
 const QZSkilledObj::Family QZPetObject::kFamily{
     .casting = CASTING,
     .approaching = APPROACHING,
     .poses = {{"rest"}, {"walk"}, {"hurt"}, {"jump", false}, {"fall"}, {"die", false}}};
+
+constexpr float kHyperFactor = 1.5f;
 
 static QZBattleRecordManager& record() { return *QZBattleRecordManager::sharedManager(); }
 
@@ -97,7 +96,7 @@ float QZPetObject::getSumCritical() const {
 }
 
 float QZPetObject::getAttackValue() const {
-  const float attack = getSumStr() + gain(&PetPropPlus::attack);
+  const float attack = (getSumStr() + gain(&PetPropPlus::attack)) * (hyper_ ? kHyperFactor : 1);
   record().recordPetMaxAttackValue(this, attack);
   return attack;
 }
@@ -131,11 +130,46 @@ void QZPetObject::scheduleNecessaryObjSelectors() {
   if (getGameLayer()) scheduleObjSelector(&QZPetObject::recoverSchedule, kRecoverInterval);
 }
 
+/// In the air one sees it leap and fall; a step down isn't worth it.
+void QZPetObject::gravitySchedule(float seconds) {
+  constexpr float kStep = -2;
+  QZSkilledObj::gravitySchedule(seconds);
+  if (getState() != IDLE && !isMovingNaturally()) return;
+  const float speed = getVelocity().y;
+  if (getIsOnTerra())
+    switchAnimation(getState() == IDLE ? POSE_REST : POSE_WALK);
+  else if (speed > 0 || speed < kStep)
+    switchAnimation(speed > 0 ? POSE_JUMP : POSE_FALL);
+}
+
 /// It never dies of that.
 void QZPetObject::recoverSchedule(float) {
   if (isDead()) return;
   increaseMP(getSumMPRecover());
-  increaseHP(std::max(getSumHPRecover(), 1 - getHP()), false);
+  increaseHP(std::max(getSumHPRecover() * healPercent_, 1 - getHP()), false);
+}
+
+// --- The hyper state
+
+void QZPetObject::enterHyperStateFor(float seconds) {
+  if (seconds < 1 || !isFightable(this)) return;
+  scheduleObjSelectorOnce(&QZPetObject::leaveHyperState, std::trunc(seconds));
+  if (std::exchange(hyper_, true)) return;
+  refreshPace();
+  setSuperArmorEnabled(true, HYPER);
+  static_cast<QZGameSpr*>(getSprite())->setFollowingGhostsEnabled(true);
+}
+
+void QZPetObject::leaveHyperState(float) {
+  unscheduleObjSelector(&QZPetObject::leaveHyperState);
+  if (!std::exchange(hyper_, false)) return;
+  refreshPace();
+  setSuperArmorEnabled(false, HYPER);
+  static_cast<QZGameSpr*>(getSprite())->setFollowingGhostsEnabled(false);
+}
+
+void QZPetObject::refreshPace() {
+  setPaceLength(getPetData().pace_len * (1 + gain(&PetPropPlus::paceRate)) * (hyper_ ? kHyperFactor : 1));
 }
 
 /// What its pet's news mean for those who look after this body.
@@ -143,7 +177,7 @@ void QZPetObject::petChanged(News news) {
   const Weak<QZGameObjDelegate> delegate = getDelegate();
   if (news == NewExp) return delegate ? delegate->objEXPChanged(this) : void();
   const float hp = getHP();
-  if (news == NewLevel) QZGameObj::setLevel(static_cast<unsigned>(pet_->getLevel()));
+  if (news == NewLevel) QZGameObj::setLevel(static_cast<unsigned>(pet_->getLevel())), showLevelUpTip();
   const bool whole = news != NewAttributes;
   setHP(whole ? getSumHPBase() : std::min(hp, getSumHPBase()));
   mp_ = whole ? getSumMPBase() : std::min<float>(mp_, getSumMPBase());
@@ -162,6 +196,7 @@ void QZPetObject::setState_impl() {
     pet_->increaseLife(-1);  // with no HP left: badly hurt, or dead
     savedGame().setSaveFlag(SavedGame::SAVE_PETS);
   }
+  if (isDead()) endUltimateAnimation();
   QZSkilledObj::setState_impl();
   if (getState() == FOLLOWING) followMaster();
 }
@@ -169,59 +204,21 @@ void QZPetObject::setState_impl() {
 void QZPetObject::objectWillEnterMap() {
   QZSkilledObj::objectWillEnterMap();
   setGravityEffectEnabled(true);
-  setPaceLength(getPetData().pace_len * (1 + gain(&PetPropPlus::paceRate)));
+  refreshPace();
+  refreshMastersPace(true);
+  if (const std::string& tree = getPetData().ai_file; !tree.empty())
+    setTree(QZBehaviorTreeNodeFactory::sharedFactory()->createBTNodeFromFile(tree));
+}
+
+void QZPetObject::objectWillExitMap() {
+  QZSkilledObj::objectWillExitMap();
+  leaveHyperState(0);
+  endUltimateAnimation();
+  refreshMastersPace(false);
 }
 
 void QZPetObject::objectWillEnterTown() {
   QZSkilledObj::objectWillEnterTown();
   setGravityEffectEnabled(false);
   setIsOnTerra(true);
-}
-
-// --- What is seen and heard of it
-
-/// "pet/pet_210/pet_210_bo/pet_210_bo.plist".
-std::string QZPetObject::sheetOf(const std::string& part) const {
-  const std::string name = "pet_" + std::to_string(getResourceNumber());
-  return "pet/" + name + "/" + name + "_" + part + "/" + name + "_" + part + ".plist";
-}
-
-/// Only a wild one has a bar of its own above it.
-QZMovableSpr* QZPetObject::createSpr_impl() {
-  return pet_->isOwned() ? make<QZGameSpr>(this) : QZSkilledObj::createSpr_impl();
-}
-
-void QZPetObject::showWound() {
-  if (!pet_->isOwned()) QZSkilledObj::showWound();
-}
-
-void QZPetObject::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
-  if (!pet_->isOwned()) return QZSkilledObj::addNumberToken_impl(value, type);
-  constexpr Point kAbove{0, 20};
-  const int number = static_cast<int>(std::abs(value));
-  if (!number || !getGameLayer()) return;
-  QZTokenNode* token = type == TOKEN_HEAL      ? _tokenIncreaseHPOnRole(number)
-                       : type == TOKEN_MP      ? _tokenIncreaseMPOnRole(number)
-                       : type == TOKEN_MP_LOST ? nullptr
-                                               : _tokenDamageOnRole(number);
-  if (token) showNumberOnMap(token, getGameLayer(), getObjCenter() + kAbove);
-}
-
-void QZPetObject::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
-  if (type != SFX_HURT) return QZSkilledObj::playEffectSfx_impl(type, sound);
-  QZSoundManager::sharedManager()->playSfx("SfxEnemyGetHurt");
-}
-
-QZMovableObj::Samples QZPetObject::samplesOf(const Pet& pet) {
-  Samples samples;
-  QZSoundManager::sharedManager()->preloadSfx(static_cast<int>(pet.getData().base_id * 1000));
-  for (const unsigned stage : {pet.getStage(), pet.getStage() + 1}) {
-    const Ref<Pet> one(Pet::create(pet.getStageID(stage)));
-    const Ref<QZPetObject> body(QZPetFactory::sharedFactory()->createPet(one));
-    if (!body) continue;
-    body->getSprite(true);
-    samples.emplace_back(body);
-    for (const auto& sample : body->preloadSkillResource()) samples.push_back(sample);
-  }
-  return samples;
 }

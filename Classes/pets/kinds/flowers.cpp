@@ -19,7 +19,7 @@ class GreatFlower final : public QZPetObject, public QZBuffDelegate {
   bool knows(unsigned skill) const { return getPet().isSkillHasLearned(static_cast<int>(skill)); }
 
   void skillStep(unsigned id, unsigned short step) override {
-    if (id == kRain && step == 1) letPetalsRain();
+    if (id == kRain) step == 0 ? runUltimateAnimation() : letPetalsRain();
     QZPetObject::skillStep(id, step);
   }
 

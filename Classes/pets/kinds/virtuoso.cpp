@@ -7,7 +7,7 @@ bool Virtuoso::skillHasNextPhase(unsigned id, unsigned short phase) const {
 }
 
 void Virtuoso::skillStep(unsigned id, unsigned short step) {
-  if (isUltimate(id) && step == 0) chooseTurns();
+  if (isUltimate(id) && step == 0) chooseTurns(), runUltimateAnimation();
   if (!isUltimate(id)) besides(id, step);
   if (!isUltimate(id) || step < ownSteps()) return QZPetObject::skillStep(id, step);
   const Turn turn = turns_[step - ownSteps()];

@@ -5,6 +5,7 @@
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
 #include "Classes/lib/random.h"
+#include "Classes/pets/body/pet_object.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/movable_spr.h"
@@ -82,6 +83,7 @@ class QZEnemy478 final : public QZEnemyObj {
     pet->setGroupIndexOfTarget(getGroupIndexOfTarget());
     fight->newEnemyEmitted(pet, false);
     pet->setTargetOfHatred(getTargetOfHatred());
+    if (auto* body = dynamic_cast<QZPetObject*>(pet)) body->onlyCast40Skill();
   }
 };
 

@@ -1,0 +1,153 @@
+#include "Classes/data/data_manager.h"
+#include "Classes/lib/random.h"
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/world/bullets/enemy_bullet.h"
+#include "Classes/world/field/battle_record_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
+
+// What a pet has learnt, from books above all, and works by itself in a fight: a blow that it takes may come back, or
+// heal it, or anger all around.
+
+namespace {
+
+/// When a passive skill works, as its record says.
+enum When : int { WHEN_HURT = 2, WHEN_READY = 3 };
+constexpr int kReflected = QZGameObj::REFLECTED | QZGameObj::MAGICAL;
+constexpr unsigned kBolt = 507500, kManaBolt = 507501, kAnswer = 507502, kThorns = 507503, kOutburst = 507504;
+constexpr float kFar = 300;
+constexpr Point kHigher{0, 20};
+
+double chance() { return qzRandomInRangef(0, 1); }
+
+}  // namespace
+
+// --- When it is struck
+
+float QZPetObject::calculateDamage(float raw, int type) const {
+  const float damage = QZSkilledObj::calculateDamage(raw, type);
+  return damage > 1 && pet_->isSkillHasLearned(Pet::SUFFERS_HALF) ? damage / 2 : damage;
+}
+
+/// Whoever comes from behind may be sorry.
+float QZPetObject::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
+  constexpr float kTwice = 2;
+  const Ref<QZGameObj> alive(this), other(attacker);
+  const bool isNew = attacker && attacker != getTargetOfHatred() && !getIsMainBattleTarget();
+  const float damage = QZSkilledObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
+  const float counters = pet_->getSkillEffectValueByID(Pet::STRIKES_BACK);
+  if (!isNew || damage <= 0 || isDead() || counters <= 0 || chance() >= counters) return damage;
+  const float back = attacker->takeDamageFromAttacker(this, UNREDUCED, kTwice * damage, false);
+  QZBattleRecordManager::sharedManager()->recordSufferDamage(back, attacker, static_cast<unsigned>(Pet::STRIKES_BACK));
+  return damage;
+}
+
+void QZPetObject::trytakePassiveEffect(QZGameObj* attacker, float& damage, int type) {
+  usePassiveSkills(WHEN_HURT, std::trunc(getHP() - damage), {attacker, damage, type});
+}
+
+// --- Passive skills
+
+void QZPetObject::tryCastPassiveSkill() { usePassiveSkills(WHEN_READY, getHP(), {this}); }
+
+void QZPetObject::usePassiveSkills(int when, float hp, const Occasion& now) {
+  constexpr int kAlways = 100;
+  if (getIsClone() || pet_->getLearnedPassiveSkill().empty()) return;
+  for (const int id : std::vector(pet_->getLearnedPassiveSkill())) {
+    const auto* skill = QZDataManager::sharedManager()->getData<QZPetSkillData>(static_cast<unsigned>(id));
+    if (!skill || skill->effect_flag != when || hp > skill->hp_percent_to_cast * getSumHPBase() ||
+        getMP() < skill->mp_cost || !pet_->hasPassiveSkillLeft(*skill) ||
+        (when == WHEN_READY && isSkillOnCD(skill->id)) ||
+        (skill->probability < kAlways && kAlways * chance() > skill->probability))
+      continue;
+    bool works = false;
+    for (const auto& [effect, value] : skill->effect)
+      works |= takePassiveEffect(effect, value, skill->is_critical, now);
+    if (!works) continue;
+    if (skill->mp_cost > 0) increaseMP(-skill->mp_cost);
+    pet_->countPassiveSkill(*skill);
+    refreshSkillCD(skill->id);
+  }
+}
+
+/// False: there is nobody whom it would have worked on. The numbers are those of the table's "effect".
+bool QZPetObject::takePassiveEffect(unsigned effect, float value, bool mayBeCritical, const Occasion& now) {
+  const auto buff = static_cast<unsigned>(value);
+  QZGameObj* const other = isFightable(now.other) ? now.other : nullptr;
+  const float answer = value * now.damage;
+  switch (effect) {
+    case 2:
+      return increaseHP(getSumHPBase() * value, true), true;
+    case 3:
+      return increaseMP(getSumMPBase() * value, true), true;
+    case 8:
+      return give(buff, *this);
+    case 11:
+      return !(now.type & REFLECTED) && strikeBack(foeNear(), kReflected, answer, mayBeCritical);
+    case 12:
+      return QZGameSceneProtocol::running()->setSneer(this), true;
+    case 13:
+      return !(now.type & REFLECTED) && strikeBack(other, kReflected, value * getSumStr(), mayBeCritical);
+    case 15:
+      return pet_->increaseLife(static_cast<int>(value)), true;
+    case 16:
+      return strikeBack(foeNear(), MAGICAL, answer, mayBeCritical);
+    case 21:
+      return isFightable(getMaster()) && give(buff, *getMaster());
+    case 22:
+      return other && give(buff, *other);
+    case 23:
+      return throwBolts(value * getMP());
+    case 24:
+      return buff == kAnswer ? other && blow(buff, {.from = other->getPosition() + kHigher}) : blow(buff) != nullptr;
+    case 25:
+      return !(now.type & REFLECTED) && burstAt(kThorns, foeNear(kFar), answer);
+    case 26:
+      return burstAt(kOutburst, this, value * getSumHPBase());
+    default:
+      return false;
+  }
+}
+
+bool QZPetObject::strikeBack(QZGameObj* whom, int type, float value, bool mayBeCritical) {
+  if (!whom || value <= 0) return false;
+  const bool critical = mayBeCritical && getSumCritical() > chance();
+  whom->takeDamageFromAttacker(this, type, critical ? value * getCriticalBonusFactor() : value, critical);
+  return true;
+}
+
+/// One that shines, and one that wounds.
+bool QZPetObject::throwBolts(float strength) {
+  constexpr Point kAhead{30, 0};
+  QZGameObj* foe = foeNear(kFar);
+  if (!foe) return false;
+  shoot(kBolt, {.target = foe, .harmless = true});
+  return shoot(kManaBolt, {.power = {.factor = 0, .plus = strength},
+                           .target = foe,
+                           .from = getPosition() + kAhead,
+                           .hidden = true}) != nullptr;
+}
+
+/// All around that place have to share it.
+bool QZPetObject::burstAt(unsigned bullet, QZGameObj* where, float strength) {
+  if (!where || strength <= 0) return false;
+  const Point place = where == this ? getObjCenter() : where->getPosition() + kHigher;
+  QZEnemyBullet* one = arm(bullet, {.power = {.factor = 0, .plus = strength}, .from = place, .outlivesHurt = true});
+  if (!one) return false;
+  one->setMaxBatchHurtCountEffective(true);
+  one->setVanishBatchHurtCountEffect(false);
+  one->launch();
+  return true;
+}
+
+void QZPetObject::bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) {
+  QZSkilledObj::bulletHitTarget(bullet, target);
+  if (bullet->getData()->id == kManaBolt) bullet->vanish();
+}
+
+/// In a square that reaches farther to the right.
+QZGameObj* QZPetObject::foeNear(float size) const {
+  constexpr Point kBefore{50, 50};
+  auto* fight = QZGameSceneProtocol::running();
+  const Rect area{getObjCenter() - kBefore, {size, size}};
+  return fight ? fight->scanTargets(area, foesToSeek() << QZGameFieldDetectionDelegate::SCAN_SHIFT, nullptr) : nullptr;
+}

@@ -1,0 +1,56 @@
+// A pet in a level of the game: it may evolve there, fall, and come back.
+#include <gtest/gtest.h>
+
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/pets/pet_manager.h"
+#include "tests/battle/level_run.h"
+#include "tests/folder.h"
+
+namespace {
+
+struct PetInLevelTest : testing::Test {
+  QZPetObject* body() { return dynamic_cast<QZPetObject*>(run.getFight().getCurPet()); }
+  Pet& pet() { return *pets().getPets().front(); }
+
+  const Folder folder;
+  LevelRun run{700001, folder.folder};
+};
+
+TEST_F(PetInLevelTest, ItEvolvesWhereItStands) {
+  run.wait(2);
+  const Ref<QZPetObject> before(body());
+  ASSERT_EQ(before->getPetData().id, 210u);
+  const Point place = before->getPosition();
+  std::string read;
+  files().setWatcher([&](std::string_view file) { (read += file) += ' '; });
+  pet().setLevel(16);
+  run.wait(.1f);
+  files().setWatcher(nullptr);
+  ASSERT_NE(body(), before);
+  EXPECT_EQ(body()->getPetData().id, 211u);
+  EXPECT_EQ(&body()->getPet(), &pet());
+  EXPECT_LT(body()->getPosition().distance(place), 20);
+  EXPECT_EQ(read, "") << "its looks were there";
+}
+
+/// As the board does it, which opens over the fight.
+TEST_F(PetInLevelTest, OneThatFellComesBackOnceItIsCured) {
+  const int life = pet().getLifeTime();
+  for (const float after : {.5f, 3.f}) {  // it is still falling, or has gone
+    run.wait(1);
+    const Ref<QZPetObject> fallen(body());
+    fallen->takeDamageFromAttacker(nullptr, QZGameObj::UNREDUCED, 1e6f, false, true);
+    run.wait(after);
+    EXPECT_EQ(pet().getTameState(), Pet::BADLY_HURT);
+    pets().cureHurt(&pet());
+    EXPECT_TRUE(pets().setOnFightPet(&pet()));
+    run.wait(.2f);
+    ASSERT_NE(body(), fallen) << after;
+    EXPECT_TRUE(QZGameObj::isFightable(body()));
+    EXPECT_EQ(body()->getHP(), body()->getSumHPBase());
+    EXPECT_LT(std::abs(body()->getPosition().x - run.getFight().getCurRole()->getPosition().x), 60);
+  }
+  EXPECT_EQ(pet().getLifeTime(), life - 2);
+}
+
+}  // namespace
