@@ -102,7 +102,7 @@ void Visit::refuse(Code code, const char* text) { reply["code"] = code, reply["e
 
 bool Visit::pay(int points) {
   const int has = getIntValueFromJson(role["point"], 0);
-  if (has < points) refuse(pointsTooShort, "点券不足");
+  if (has < points) refuse(tooFewPoints, "点券不足");
   if (has >= points) role["point"] = has - points;
   return has >= points;
 }

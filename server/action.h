@@ -5,11 +5,13 @@
 #include <map>
 #include <string>
 
+#include "Classes/lib/reply_codes.h"
 #include "server/world.h"
 
 namespace server {
 
-enum Code : int { agreed = 1000, refused = 1001, thrownOut = 1010, pointsTooShort = 1104 };
+using codes::Code;
+using enum codes::Code;
 
 /// A request, while the server thinks about it.
 struct Visit {

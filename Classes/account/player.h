@@ -61,7 +61,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
 
   // --- What the server tells
   long long getPoints() const override { return points_; }
-  void setPoints(long long points) { points_ = points; }
+  void setPoints(long long points) override { points_ = points; }
   QZ_PROPERTY(bool, getIsPointOverdue, setIsPointOverdue);  ///< the points may be others by now
   int getPointEventId() const { return pointEvents_; }      ///< bits
   void setPointEventId(int events) override { pointEvents_ = events; }

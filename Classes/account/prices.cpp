@@ -6,6 +6,7 @@
 #include "Classes/account/pay.h"
 #include "Classes/app/events.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"
 
 namespace {
@@ -29,8 +30,7 @@ const ReplyField entered([](const Json::Value& reply) {
 });
 
 /// The player has too few points, whatever he asked for.
-constexpr int kTooFewPoints = 1104;
-const ReplyCode tooFewPoints(kTooFewPoints, [](QZError* error) {
+const ReplyCode tooFewPoints(codes::tooFewPoints, [](QZError* error) {
   offerPoints();
   events().post(QZ_EVENT_PURCHASE_FAILED, error);
   events().post(QZ_EVENT_GO_ON, error);

@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "Classes/account/player.h"
 #include "Classes/account/prices.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/lib/json.h"
 
 namespace {
@@ -25,6 +24,8 @@ constexpr struct {
                  {30036, kNone}, {30037, kNone}};
 static_assert(std::size(kServices) == QZStoreManager::JUMP_FLOOR_FOR_SPIRIT + 1);
 
+Asker::Body fieldsOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE type) { return {{"goodsid", kServices[type].goods}}; }
+
 }  // namespace
 
 const std::vector<Ask> QZStoreManager::kAsks = {
@@ -32,7 +33,6 @@ const std::vector<Ask> QZStoreManager::kAsks = {
 
 /// What a purchase is about.
 struct QZStoreManager::Service : Object {
-  int price;
   Callback<> effect;
   int saves;
 };
@@ -60,32 +60,21 @@ std::string QZStoreManager::getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_T
   return usual > 0 && usual != price ? points(price) + "(原价:" + points(usual) + ")" : points(price);
 }
 
-bool QZStoreManager::canPay(PURCHASE_DIRECTLY_TYPE type, int times) const {
-  const QZPlayer& player = *QZPlayer::player();
-  Json::Value open;
-  open["goodsid"] = kServices[type].goods;
-  if (openDeeds().has(TAG_REQUEST_PURCHASE, open)) return true;  // he has paid already, and only never heard of it
-  return player.getIsPointOverdue() || player.getPoints() >= getPriceOf(type, times).now;
-}
-
-void QZStoreManager::pointsTaken(const Json::Value& reply, long long price) {
-  QZPlayer* player = QZPlayer::player();
-  player->setPoints(getLongValueFromJson(reply["point"], std::max(player->getPoints() - price, 0LL)));
+bool QZStoreManager::canPay(PURCHASE_DIRECTLY_TYPE type) const {
+  return affords(TAG_REQUEST_PURCHASE, {getPurchaseDirectlyPriceByType(type)}, fieldsOf(type));
 }
 
 bool QZStoreManager::requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect, int saves) {
   if (!canPay(type)) return false;
   auto* service = fresh<Service>();
-  service->price = getPurchaseDirectlyPriceByType(type);
   service->effect = std::move(effect);
   service->saves = saves;
-  return ask(TAG_REQUEST_PURCHASE, {{"goodsid", kServices[type].goods}}, service);
+  return buy(TAG_REQUEST_PURCHASE, {getPurchaseDirectlyPriceByType(type)}, fieldsOf(type), service);
 }
 
 void QZStoreManager::addTo(Json::Value& body) { body["priceversion"] = getPriceVersion(); }
 
-void QZStoreManager::purchased(const Json::Value& reply, Service* service) {
-  pointsTaken(reply, service->price);
+void QZStoreManager::purchased(const Json::Value&, Service* service) {
   events().post(QZ_EVENT_PURCHASE_FINISHED);
   service->effect();
   if (!service->saves) return;

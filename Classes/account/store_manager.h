@@ -58,9 +58,7 @@ class QZStoreManager final : public Feature<QZStoreManager> {
   Price getPriceOf(PURCHASE_DIRECTLY_TYPE type, int times) const;
   std::string getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_TYPE type) const;
   /// With what is known of his points; the server may know better.
-  bool canPay(PURCHASE_DIRECTLY_TYPE type, int times = 1) const;
-  /// The server has taken them; some replies say what is left.
-  static void pointsTaken(const Json::Value& reply, long long price);
+  bool canPay(PURCHASE_DIRECTLY_TYPE type) const;
   /// False: the player has too few points. Else the end of the wait tells how it went. Boards call `pay` (pay.h), which
   /// asks him first. `effect` happens once it is paid; the parts that it changes are uploaded.
   bool requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect = {}, int saves = 0);

@@ -72,6 +72,7 @@ inline Session& session() { return Provider<Session>::getOrNobody(); }
 class PlayerRecord : public virtual Watchable {
  public:
   virtual long long getPoints() const { return 0; }
+  virtual void setPoints(long long) {}
   virtual bool getIsPointOverdue() const { return false; }
   virtual void setPointEventId(int) {}
 

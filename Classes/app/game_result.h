@@ -12,4 +12,5 @@ struct GameResultInfo {
   QZCookedNum<bool> won;
   QZCookedNum<int> reserved;  ///< battles don't set it
   QZCookedNum<bool> levelFlag = true, sceneFlag;
+  long entryTime = 0;  ///< by the server's clock: so it knows the fight
 };

@@ -40,7 +40,6 @@ void QZGameResultScene::prepareResFiles() { preloadWindowFiles(); }
 bool QZGameResultScene::init(const GameResultInfo* result) {
   if (!result || !QZCommonScene::init()) return false;
   result_ = *result;
-  began_ = qzGetServerNow() - static_cast<long>(result_.battleSeconds.raw());
   QZSoundManager::sharedManager()->playSfx(std::string_view(result_.won ? "SfxWin" : "SfxLose"));
   auto* land = QZSprite::create(skyOf(result_.subLevelId));
   const Size window = getContentSize(), size = land->getContentSize();
@@ -104,8 +103,9 @@ void QZGameResultScene::report() {
   ask(
       *this,
       [this] {
-        levels().leaveLevel(
-            {.levelID = result_.subLevelId, .mode = result_.won ? LEAVE_WON : LEAVE_LOST, .entryTime = began_});
+        levels().leaveLevel({.levelID = result_.subLevelId,
+                             .mode = result_.won ? LEAVE_WON : LEAVE_LOST,
+                             .entryTime = result_.entryTime});
         return Sent(true);
       },
       [this](const QZError* error) { reported(error); });

@@ -37,7 +37,6 @@ class QZGameResultScene : public QZCommonScene {
   void goOn(Object* way);
 
   GameResultInfo result_;
-  long began_ = 0;  // by the server's clock
   Ref<Node> cards_, ways_;
   Ref<Label> cost_;
 };

@@ -75,6 +75,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   bool goTo(Point place);
   void levelDone(float) { handleLevelPassed(true); }
   void showResult(float);
+  long reckonEntryTime() const;
 
   Ref<const QZSubLevelData> level_;
   float healing_ = 1;
@@ -83,4 +84,5 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   static constexpr float kNever = std::numeric_limits<float>::infinity();
   float sectionEnds_ = kNever;  // on the fight's clock
   bool won_ = false, revived_ = false;
+  long entryTime_ = 0;  // once it is over
 };

@@ -151,20 +151,23 @@ void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destinat
   QZLevelManager::sharedManager()->leaveLevel({.levelID = static_cast<int>(level_->id.raw()),
                                                .mode = mode,
                                                .destState = destination,
-                                               .entryTime = qzGetServerNow() - static_cast<long>(getGameTimeInSecs())});
+                                               .entryTime = reckonEntryTime()});
 }
+
+/// As if he had fought it in one go.
+long QZGameScene::reckonEntryTime() const { return qzGetServerNow() - static_cast<long>(getGameTimeInSecs()); }
 
 void QZGameScene::handleLevelPassed(bool won) {
   if (over_) return;
   over_ = true;
   won_ = won;
+  entryTime_ = reckonEntryTime();
   setEnable(false);
   if (won) setResting(PauseReason::REVIVAL, false);
   if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, level_->id);
   if (won) {
-    QZLevelManager::sharedManager()->updateSpotInfoWhenGameWin();
-    // The result counts his stars; but the game may end before it shows.
-    QZLevelManager::sharedManager()->passSubLevel(static_cast<int>(level_->id.raw()), 1);
+    levels().updateSpotInfoWhenGameWin();
+    levels().levelWon(static_cast<int>(level_->id.raw()), entryTime_);
   }
   if (level_->ui_to_return)
     QZGlobalManager::sharedManager()->setAutoReachUI(static_cast<GameStates::UI_AUTO_DEST>(level_->ui_to_return));
@@ -183,7 +186,8 @@ void QZGameScene::showResult(float) {
        .maxCombo = static_cast<int>(hud_->getHighestCombo()),
        .won = won_,
        .levelFlag = level_->replayable != 0,
-       .sceneFlag = !revived_});
+       .sceneFlag = !revived_,
+       .entryTime = entryTime_});
 }
 
 void QZGameScene::leaveFight() {

@@ -120,7 +120,7 @@ void QZLevelManager::useFreeEntry(EnterLevelQueryInfo* query) {
 void QZLevelManager::payTicket(EnterLevelQueryInfo* query, QZItem* ticket) {
   if (!holds(*ticket)) return payEntry(query);  // he has used it meanwhile
   spend(*ticket);
-  query->ticket = ticket;
+  query->ticket = ticket_ = ticket;
   events().observe(this, kTicketSaved, [this, kept = Ref(query)](Object* error) {
     events().forget(this, kTicketSaved);
     if (!error) return requestToEnter(kept);
@@ -134,7 +134,22 @@ void QZLevelManager::payTicket(EnterLevelQueryInfo* query, QZItem* ticket) {
 
 void QZLevelManager::giveBack(EnterLevelQueryInfo& query) {
   if (std::exchange(query.usedFreeEntry, false)) freeEntries_[query.levelID] += 1;
-  if (const Ref<QZItem> ticket = std::exchange(query.ticket, nullptr)) bag().addItemToBagForcely(ticket);
+  const Ref<QZItem> ticket = std::exchange(query.ticket, nullptr);
+  if (!ticket) return;
+  ticketUsed();
+  bag().addItemToBagForcely(ticket);
+}
+
+/// Also to enter, or in vain: in any case the next save doesn't know of it any more.
+void QZLevelManager::ticketUsed() {
+  if (std::exchange(ticket_, nullptr)) savedGame().setSaveFlag(SavedGame::SAVE_BAG);
+}
+
+Json::Value QZLevelManager::getTicketJson() const { return ticket_ ? ticket_->serializedJsonValue() : Json::Value(); }
+
+bool QZLevelManager::returnTicket(const Json::Value& json) {
+  bag().addItemToBagForcely(createItemByJson(json));
+  return true;
 }
 
 // --- Where he begins
@@ -228,6 +243,7 @@ void QZLevelManager::notOpened(const Json::Value& reply, EnterLevelQueryInfo& qu
 }
 
 void QZLevelManager::goIn(EnterLevelQueryInfo& query) {
+  ticketUsed();
   if (query.initialLevelSpotInfo) {
     setLevelSpotInfo(query.initialLevelSpotInfo);
     setCanEnter(query.levelID, true);

@@ -1,6 +1,5 @@
 #include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
-#include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/levels/level_manager.h"
@@ -19,6 +18,20 @@ constexpr struct {
                  {700074, 700076, &QZPlayer::setChaosgateDungeonState}};
 constexpr int kEarned = 1;
 
+Asker::Body reportOf(const LeaveLevelQueryInfo& end) {
+  return {{"levelid", end.levelID.raw()},
+          {"result", end.mode == LEAVE_WON},
+          {"battleresult", end.mode},
+          {"levelmark", end.levelMark.raw()},
+          {"entrytime", Json::Int64(end.entryTime)},
+          {"bid", end.bid.raw()},
+          {"gid", end.gid.raw()},
+          {"progress_id", 0}};
+}
+Asker::Body cardOf(const LeaveLevelQueryInfo& end) {
+  return {{"levelid", end.levelID.raw()}, {"entrytime", Json::Int64(end.entryTime)}};
+}
+
 constexpr float kMessageSize = 20, kMessageSeconds = 2;
 
 }  // namespace
@@ -36,29 +49,28 @@ void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
     }
     setNeedToUploadSpotInfo(id, true);
   }
-  for (const auto& dungeon : kDungeons)
-    if (query.mode == LEAVE_WON && dungeon.first <= id && id <= dungeon.last)
-      (QZPlayer::player()->*dungeon.setState)(id, kEarned);
-  if (query.mode == LEAVE_WON) updateTodayPassedSubLevels(id);
   reportEnd();
+}
+
+void QZLevelManager::levelWon(int id, long entryTime) {
+  noteVictory({.levelID = id, .mode = LEAVE_WON, .entryTime = entryTime});
+  passSubLevel(id, 1);
 }
 
 /// Whoever has won may draw a card. If he never hears of it, or doesn't come to it, the next town sees to both, in this
 /// order: the cards lie there once the server knows of his victory.
+void QZLevelManager::noteVictory(const LeaveLevelQueryInfo& end) {
+  const int id = end.levelID;
+  for (const auto& dungeon : kDungeons)
+    if (dungeon.first <= id && id <= dungeon.last) (player().*dungeon.setState)(id, kEarned);
+  updateTodayPassedSubLevels(id);
+  owe(TAG_REQUEST_LEAVE_LEVEL, reportOf(end));
+  owe(TAG_REQUEST_LEVEL_LOTTERY, cardOf(end));
+}
+
 void QZLevelManager::reportEnd() {
-  const LeaveLevelQueryInfo& end = lastLeave_;
-  const Body report = {{"levelid", end.levelID.raw()},
-                       {"result", end.mode == LEAVE_WON},
-                       {"battleresult", end.mode},
-                       {"levelmark", end.levelMark.raw()},
-                       {"entrytime", Json::Int64(end.entryTime)},
-                       {"bid", end.bid.raw()},
-                       {"gid", end.gid.raw()},
-                       {"progress_id", 0}};
-  owe(TAG_REQUEST_LEAVE_LEVEL, report);
-  if (end.mode == LEAVE_WON)
-    owe(TAG_REQUEST_LEVEL_LOTTERY, {{"levelid", end.levelID.raw()}, {"entrytime", Json::Int64(end.entryTime)}});
-  ask(TAG_REQUEST_LEAVE_LEVEL, report, box(end.levelID.raw()));
+  if (lastLeave_.mode == LEAVE_WON) noteVictory(lastLeave_);
+  ask(TAG_REQUEST_LEAVE_LEVEL, reportOf(lastLeave_), box(lastLeave_.levelID.raw()));
 }
 
 /// What concerns the last fight alone. Whoever has left its result pays for no cards any more.
@@ -70,8 +82,6 @@ void QZLevelManager::addTo(Json::Value& body) {
 }
 
 void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
-  QZPlayer* player = QZPlayer::player();
-  player->setPoints(getLongValueFromJson(reply["point"], player->getPoints()));
   if (!level) return;  // he has gone on long ago
   QZBattleRecordManager::sharedManager()->stopRecord();
   readRewards(reply);
@@ -105,17 +115,16 @@ bool QZLevelManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const
 
 bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
   if (QZPlayer::player()->getPoints() < getDiscardCost()) return refuse("点券不足"), false;
-  return ask(TAG_REQUEST_LEVEL_LOTTERY, {{"levelid", id}, {"entrytime", Json::Int64(lastLeave_.entryTime)}},
-             box(getDiscardCost()));
+  return buy(TAG_REQUEST_LEVEL_LOTTERY, {getDiscardCost()}, cardOf({.levelID = id, .entryTime = lastLeave_.entryTime}),
+             box(id));
 }
 
 /// The result shows him what he has drawn; a town can't.
-bool QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* cost) {
+Outcome QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* level) {
   Items prizes;
   const Json::Value& list = reply.isMember("reward") ? reply["reward"] : reply["goodsdata"];
-  if (!takeRewards(list, {}, cost ? &prizes : nullptr)) return false;
+  if (const Outcome taken = takeRewards(list, {}, level ? &prizes : nullptr); !taken) return taken;
   setPrizes(std::move(prizes));
-  QZStoreManager::pointsTaken(reply, cost ? cost->value : 0);
   if (reply.isMember("firstpass")) deserializeTodayPassLevelFromJsonValue(reply["firstpass"]);
   return true;
 }

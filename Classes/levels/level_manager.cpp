@@ -7,6 +7,7 @@
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"
 
 namespace {
@@ -25,6 +26,11 @@ const RoleMember members[] = {
                 .order = 40,
                 .beside = true,
                 .read = [](const Json::Value& byLevel) { return levels().refreshLevelFreeInfo(byLevel); }}),
+    RoleMember({.key = "ticket",
+                .order = 40,
+                .within = "bag",
+                .read = [](const Json::Value& json) { return levels().returnTicket(json); },
+                .write = [] { return levels().getTicketJson(); }}),
     RoleMember({.key = "lvdata",
                 .flag = SavedGame::SAVE_LEVELS,
                 .beside = true,
@@ -41,7 +47,8 @@ bool levelReset(QZError* error) {
   levels().levelResetByServer(kLevel, error);
   return true;
 }
-const ReplyCode resets[] = {{1100, levelReset<kEndlessTower>}, {1103, levelReset<kGhostTownLevel>}};
+const ReplyCode resets[] = {{codes::towerReset, levelReset<kEndlessTower>},
+                            {codes::ghostTownReset, levelReset<kGhostTownLevel>}};
 
 }  // namespace
 

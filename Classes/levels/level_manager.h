@@ -66,8 +66,15 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   bool requestLevelData(int superId);
   /// The level can't go on. The player hears why, and leaves it if he is there.
   void levelResetByServer(int id, const QZError* error);
+  /// What he has given for a level in which he hasn't arrived yet. If the game ends meanwhile, he has it again.
+  Json::Value getTicketJson() const;
+  bool returnTicket(const Json::Value& json);
 
-  // --- Leaving (leaving.cpp). The answer brings the reward; if there is none the player may try again.
+  // --- Leaving (leaving.cpp)
+  /// He has won from now on, with all that this brings, though the game may end before he sees the result. That counts
+  /// his stars, and leaves the level with the same `entryTime`.
+  void levelWon(int id, long entryTime);
+  /// The answer brings the reward; if there is none the player may try again.
   void leaveLevel(const LeaveLevelQueryInfo& query);
   /// Takes a card: it costs points when others have been thrown away.
   bool requestToLotteryLevelPassedCard(int id);
@@ -96,6 +103,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void payEntry(EnterLevelQueryInfo* query);
   void payTicket(EnterLevelQueryInfo* query, QZItem* ticket);
   void useFreeEntry(EnterLevelQueryInfo* query);
+  void ticketUsed();
   void giveBack(EnterLevelQueryInfo& query);
   void chooseStart(EnterLevelQueryInfo& query);
   void requestToEnter(EnterLevelQueryInfo* query);
@@ -107,14 +115,16 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void goIn(EnterLevelQueryInfo& query);
   void levelDataGotten(const Json::Value& reply);
 
+  void noteVictory(const LeaveLevelQueryInfo& end);
   void reportEnd();
   void askToReportAgain(const QZError* error);
   void addTo(Json::Value& body) override;
   void levelLeft(const Json::Value& reply, Box<int>* level);
   void goOut(float delay);
-  bool prizeGotten(const Json::Value& reply, Box<int>* cost);
+  Outcome prizeGotten(const Json::Value& reply, Box<int>* level);
 
   std::map<int, QZCookedNum<int>> freeEntries_;
+  Ref<QZItem> ticket_;  // that he has given for a level, but he isn't in yet
   LeaveLevelQueryInfo lastLeave_;
   std::vector<GlobalDrop> globalDrops_;
   int globalDropsVersion_ = 0;

@@ -27,6 +27,7 @@ class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
   /// The sender's own business: it comes back with the answer. Lives as long as the request.
   QZ_PROPERTY(Ref<Object>, getUserData, setUserData);
   QZ_PROPERTY(const Ask*, getRow, setRow);               ///< of its manager's table (feature.h); null for others
+  QZ_PROPERTY(Json::Value, getFields, setFields);        ///< that make it this request, in its body among others
   QZ_PROPERTY(Ref<Question>, getQuestion, setQuestion);  ///< whose answer somebody waits for (waits.h), or null
   QZ_PROPERTY(unsigned, getLastChange, setLastChange);   ///< of the player's data that it brings along
   QZ_PROPERTY(unsigned, getRound, setRound);             ///< of its sender, who may have begun anew since

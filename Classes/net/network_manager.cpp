@@ -9,6 +9,7 @@
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/reply_codes.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/lib/texts.h"
 #include "Classes/net/addresses.h"
@@ -26,7 +27,6 @@ const RequestField kFields[] = {{"uuid", [] { return Json::Value(qzFetchUUIDStri
                                 {"version", [] { return Json::Value(std::string(getAppVersion())); }}};
 
 constexpr size_t kLongestError = 200;  // signs
-constexpr int kAgreed = 1000, kThrownOut = 1010;
 
 std::string addressOf(const ACTION& action) {
   return action.server == ACTION::chatServer ? getReleaseChatServUrl() : getReleaseGameServUrl();
@@ -96,6 +96,7 @@ QZHttpRequest* QZNetWorkManager::newRequestFromCache(const Json::Value& json) co
   if (announced && announced->tag == request->tag) {
     request->setUserData(announced->getUserData());
     request->setRow(announced->getRow());
+    request->setFields(announced->getFields());
     request->setLastChange(announced->getLastChange());
   }
   return request;
@@ -152,7 +153,7 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
     ReplyField::readAllOf(out);
     QZDebugManager::sharedManager()->logNetworkJson(response->getTag(), out);
     const int code = getIntValueFromJson(out["code"], 0);
-    if (code == kAgreed) return forget(response->getRequest()), nullptr;
+    if (code == codes::agreed) return forget(response->getRequest()), nullptr;
     const std::string unsaid = "服务器没有答应(" + std::to_string(code) + ")";
     error = make<QZError>(QZError::ERROR_ACTION, response->getTag(),
                           qzShortenText(getStringValueFromJson(out["errorMsg"], unsaid), kLongestError));
@@ -171,6 +172,6 @@ QZError* QZNetWorkManager::linkError(const QZNetWorkResponse& response, bool qui
   if (!quiet && failuresInRow_ == 2) text = "保持网络连接畅通，防止出现存档丢失！！";
   if (quiet || failuresInRow_ < 3) return make<QZError>(QZError::ERROR_LINK, response.getTag(), text);
   auto* last = make<QZError>(QZError::ERROR_ACTION, response.getTag(), "请恢复网络连接，并重新进入游戏。 ");
-  last->setActionErrorCode(kThrownOut);
+  last->setActionErrorCode(codes::thrownOut);
   return last;
 }

@@ -16,7 +16,8 @@ const Reward comes({.type = PET_DATA,
                           if (!one->getPet()->isBorn()) one->getPet()->firstInit(false);
                           return pets().catchPet(one->getPet());
                         },
-                    .fits = [] { return !pets().isPetsFull(); }});
+                    .fits = [](unsigned count) { return pets().getPets().size() + count <= QZPetManager::MAX_PETS; },
+                    .full = "宠物已满"});
 
 }  // namespace
 

@@ -6,11 +6,10 @@ namespace {
 
 constexpr int kCellsPrice = 10;
 
-/// Paid once, however often the answer gets lost.
 void openCells(Visit& visit) {
   const int cells = visit.number("index");
-  if (cells <= getIntValueFromJson(visit.role["cells"], 0)) return;
-  if (visit.pay(kCellsPrice)) visit.role["cells"] = cells;
+  if (cells > getIntValueFromJson(visit.role["cells"], 0) && visit.pay(kCellsPrice)) visit.role["cells"] = cells;
+  visit.reply["point"] = visit.role["point"];
 }
 
 const Actions bag = {

@@ -2,53 +2,59 @@
 #include "Classes/app/requests/owed.h"
 
 #include "Classes/account/player.h"
-#include "Classes/account/store_manager.h"
+#include "Classes/items/bag/reward.h"
 #include "Classes/items/bag/take_rewards.h"
+#include "Classes/items/item_ids.h"
 #include "server/action.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
 
-constexpr int kPrice = 10;
+constexpr int kPrice = 10, kPony = 503119;
 
 /// The server's part: rides and draws cost points, prizes and draws give spirit. There is one prize.
-void takePrice(server::Visit& visit) {
-  if (visit.pay(kPrice)) visit.reply["point"] = visit.role["point"];
-}
+void takePrice(server::Visit& visit) { visit.pay(kPrice); }
 void givePrize(server::Visit& visit) {
   if (visit.role["claimed"]) return visit.refuse(server::refused, "已领取");
   visit.role["claimed"] = true;
 }
 constexpr const char* kGives = R"({"reward": [{"A2": 503031, "A4": 100}]})";
-const server::Actions fair{{"ride", "{}", takePrice}, {"prize", kGives, givePrize}, {"draw", kGives, takePrice}};
+const server::Actions fair{{"ride", "{}", takePrice},
+                           {"prize", kGives, givePrize},
+                           {"draw", kGives, takePrice},
+                           {"hay", "{}"},
+                           {"shout", "{}"}};
+
+/// A prize that needs room.
+unsigned stalls = 0, ponies = 0;
+const Reward pony({.id = kPony,
+                   .take = [](QZItem& item) { return ponies += item.getAmount(), true; },
+                   .fits = [](unsigned count) { return ponies + count <= stalls; },
+                   .full = "马厩已满"});
 
 /// Has a request of each way.
 class Fair final : public Feature<Fair> {
  public:
   static const std::vector<Ask> kAsks;
-  using Asker::ask;
-  using Asker::owe;
+  using Asker::buy;
 
-  void ridden(const Json::Value& reply, Box<int>* horse) {
-    QZStoreManager::pointsTaken(reply, kPrice);
-    rides += horse->value;
-  }
-  bool given(const Json::Value& reply) {
-    if (!takeRewards(reply["reward"])) return false;
-    QZStoreManager::pointsTaken(reply, 0);
-    return true;
-  }
-  static inline int rides = 0;
+  void ridden(const Json::Value&, Box<int>* horse) { rides += horse->value; }
+  void fed(const Json::Value&, const Json::Value& asked) { bales += asked["number"].asInt(); }
+  Outcome given(const Json::Value& reply) { return takeRewards(reply["reward"]); }
+  static inline int rides = 0, bales = 0;
 };
 const std::vector<Ask> Fair::kAsks = {{{9001, "ride"}, "RIDE", Fair::Pays, &Fair::ridden},
                                       {{9002, "prize"}, "PRIZE", Fair::Owed, &Fair::given},
-                                      {{9003, "draw"}, "DRAW", Fair::Pays | Fair::Owed, &Fair::given}};
+                                      {{9003, "draw"}, "DRAW", Fair::Pays | Fair::Owed, &Fair::given},
+                                      {{9004, "hay"}, "HAY", Fair::Pays | Fair::Owed, &Fair::fed},
+                                      {{9005, "shout", ACTION::chatServer}, "SHOUT", Fair::Pays, &Fair::ridden}};
 
 struct OwedTest : RoleAtPlay {
   OwedTest() { Fair::rides = 0; }
 
   void ask(const char* tag) {
-    Fair::sharedManager()->ask(tag, {{"number", 1}}, box(1));
+    const Cost price{tag == std::string_view("PRIZE") ? 0 : kPrice};
+    Fair::sharedManager()->buy(tag, price, {{"number", 1}}, box(1));
     runFrames(3);
   }
   void enterTown() {
@@ -74,7 +80,10 @@ struct OwedTest : RoleAtPlay {
 
 TEST_F(OwedTest, OnceWhateverGetsLost) {
   const server::Twist lostAnswer{.manners = server::Reply::Manners::cut, .times = 1},
-      lostRequest{.reply = json("{}"), .status = 500, .times = 1};
+      lostRequest{.reply = json("{}"), .status = 500, .times = 1},
+      busy{.reply = json(R"({"code": 1002, "errorMsg": "服务器繁忙"})"), .times = 1},
+      tooDear{.reply = json(R"({"code": 1104, "errorMsg": "点券不足"})"), .times = 1},
+      refusal{.reply = json(R"({"code": 1001, "errorMsg": "已领取"})"), .times = 1};
   const auto again = [](OwedTest& he, const char* tag) { he.ask(tag); };
   const auto town = [](OwedTest& he, const char*) { he.enterTown(); };
   const auto death = [](OwedTest& he, const char*) { he.die(), he.enterTown(); };
@@ -89,6 +98,9 @@ TEST_F(OwedTest, OnceWhateverGetsLost) {
                {"PRIZE", "its answer, then a town", lostAnswer, town, "paid 0, got 100"},
                {"PRIZE", "the request, then a town", lostRequest, town, "paid 0, got 100"},
                {"PRIZE", "its answer, and the game is killed", lostAnswer, death, "paid 0, got 100"},
+               {"PRIZE", "nothing: the server is busy. Then a town", busy, town, "paid 0, got 100"},
+               {"PRIZE", "nothing: better ones are too dear. Then a town", tooDear, town, "paid 0, got 100"},
+               {"PRIZE", "nothing: it isn't his", refusal, town, "paid 0, got 0"},
                {"DRAW", "its answer, then a town", lostAnswer, town, "paid 10, got 100"},
                {"DRAW", "its answer, and the game is killed", lostAnswer, death, "paid 10, got 100"},
                {"DRAW", "the request: a town buys nothing", lostRequest, town, "paid 0, got 0"}};
@@ -106,6 +118,50 @@ TEST_F(OwedTest, OnceWhateverGetsLost) {
     enterTown(), die(), enterTown();
     EXPECT_EQ(change(), "paid 0, got 0");
   }
+}
+
+/// The server has his points; all else that he pays with is in his hands.
+TEST_F(OwedTest, WhatThePhoneKeepsIsPaidInTheNextTown) {
+  bag().addGhostCoin(30);
+  server.twist("hay", {.manners = server::Reply::Manners::cut, .times = 1});
+  Fair::sharedManager()->buy("HAY", {10, ID_GHOST_COIN_}, {{"number", 2}});
+  runFrames(3);
+  EXPECT_EQ(bag().getGhostCoin(), 30);
+  die(), enterTown();
+  EXPECT_EQ(Fair::bales, 2);
+  EXPECT_EQ(bag().getGhostCoin(), 20);
+}
+
+TEST_F(OwedTest, WhatHeHasNoRoomForWaits) {
+  server.twist("prize", {.spoil = [](Json::Value& reply) {
+                 Json::Value& prize = reply["reward"].append({});
+                 prize["A2"] = kPony, prize["A4"] = 2;
+               }});
+  std::string why;
+  const Ref<Object> listener = box(0);
+  events().observe(listener, QZ_EVENT_GO_ON, [&](Object* error) {
+    if (error) why = static_cast<QZError*>(error)->getDesc();
+  });
+  stalls = 1, ponies = 0;
+  change();
+  ask("PRIZE");
+  EXPECT_EQ(why, "马厩已满");
+  die(), enterTown();
+  EXPECT_EQ(change(), "paid 0, got 0");
+  stalls = 2;
+  enterTown(), enterTown();
+  EXPECT_EQ(ponies, 2u);
+  EXPECT_EQ(change(), "paid 0, got 100");
+}
+
+/// It would say that it has saved what nobody keeps there.
+TEST_F(OwedTest, AnotherServerGetsNothingToKeep) {
+  bag().addSpirit(1);
+  ask("SHOUT");
+  EXPECT_EQ(change(), "paid 10, got 2");
+  EXPECT_TRUE(server.heard("shout").back()["deed"]);
+  EXPECT_FALSE(server.heard("shout").back().isMember("savedata"));
+  EXPECT_NE(saves().getSaveFlag() & SavedGame::SAVE_BAG, 0);
 }
 
 /// He has already heard that nothing has come of it.

@@ -278,6 +278,17 @@ TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
   EXPECT_TRUE(has() > had || bag().containsItem(515026));
 }
 
+TEST_F(ProgressTest, AVictoryHasItsPrizeThoughHeNeverSeesTheResult) {
+  levels().levelWon(kLevel, 7);
+  stage.game().pause();
+  startAgain();
+  EXPECT_TRUE(levels().isSubLevelPassed(kLevel));
+  openDeeds().fetch();
+  runFrames(9);
+  EXPECT_EQ(bag().getSpirit(), 1200);
+  EXPECT_TRUE(openDeeds().empty());
+}
+
 /// He draws what anybody likes.
 const server::Twist kSpirit{.spoil = [](Json::Value& reply) {
   if (reply.isMember("reward")) reply["reward"] = json(R"([{"A2":503031,"A4":100}])");

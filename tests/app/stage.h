@@ -66,10 +66,10 @@ class FakeStage {
 
   static inline int missing = -1;  // this one can't be made
 
-  QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
-  FakeScene* running() { return dynamic_cast<FakeScene*>(game()._getRunningScene()); }
+  static QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
+  static FakeScene* running() { return dynamic_cast<FakeScene*>(game()._getRunningScene()); }
   FakeScene* next() { return dynamic_cast<FakeScene*>(game().getNextScene()); }
-  void play(float seconds) {
+  static void play(float seconds) {
     for (int frames = static_cast<int>(seconds * 30 + .5f); frames > 0; --frames) director().runFrame(1.f / 30);
   }
   /// To the place behind that way, until it stands.
@@ -86,7 +86,7 @@ class FakeStage {
   }
   static Label* labelOf(QZTipLayer* tip) { return dynamic_cast<Label*>(tip->getChildren().back().get()); }
   /// Taps the button with that tag, wherever it stands; false when there is none that can be tapped.
-  bool tapButton(int tag) {
+  static bool tapButton(int tag) {
     play(.6f);  // until the window stands
     QZSingleButton* button = findButton(*running(), tag);
     if (!button) return false;

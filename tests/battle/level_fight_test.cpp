@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/boards/options/option_layer.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
@@ -43,7 +44,7 @@ struct Course {
   int wasteful = 0;  // frames in which nothing came or went, but that needed memory
   size_t left = 0;   // in the pools afterwards
   bool won = false;
-  bool passed = false;  // already before its result shows: the game may end there
+  bool passed = false;  // already before its result shows, with its prize: the game may end there
 };
 
 Course play(int level) {
@@ -67,7 +68,7 @@ Course play(int level) {
     if (second != static_cast<int>(run.getSeconds())) course.seen += look(*fight) + '\n';
   }
   files().setWatcher(nullptr);
-  course.passed = QZLevelManager::sharedManager()->isSubLevelPassed(level);
+  course.passed = levels().isSubLevelPassed(level) && !openDeeds().empty();
   constexpr float kTransition = 1.5f;
   run.wait(kTransition);
   course.left = countAll(*fight);

@@ -2,6 +2,8 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/store_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/items/item_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_manager.h"
 #include "Classes/items/bag/bag_manager.h"
@@ -12,6 +14,14 @@
 namespace {
 
 constexpr int kSkill = 200;
+
+/// Nobody sells any yet.
+QZItem* renameCard() {
+  const Ref<QZItemData> card(new QZItemData);
+  card->id = ID_ROLE_RENAME_ITEM_, card->type = ITEM_DATA, card->name = "改名卡", card->stackable = true;
+  QZDataManager::sharedManager()->addNewData(card);
+  return createItemByID(ID_ROLE_RENAME_ITEM_);
+}
 
 const Deeds deeds = {
     {"a skill",
@@ -35,8 +45,8 @@ const Deeds deeds = {
        return QZArtifactManager::swallowSplit(QZPlayer::player()->getHero()->getRoleInfoDesc().getArtifact());
      }},
     {"another name",
-     {{ID_ROLE_RENAME_ITEM_, 1}},
-     nullptr,
+     {},
+     [](server::GameServer&) { bag().addItemToBag(renameCard()); },
      [](Node&) { return QZBagManager::sharedManager()->changeRoleName("白露"), std::string(); }},
 };
 

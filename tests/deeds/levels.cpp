@@ -1,19 +1,43 @@
+#include "Classes/account/player.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/items/item_data.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/ui/windows/alert_layer.h"
+#include "tests/app/stage.h"
 #include "tests/deeds/deed.h"
 #include "tests/net/play.h"
 
 namespace {
 
 constexpr int kLevel = 700001;
+constexpr unsigned kTalisman = 503126;
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 
-const Deeds deeds = {{"a victory's prize",
-                      {},
-                      [](server::GameServer&) { levels().passSubLevel(kLevel, 2); },
-                      [](Node&) {
-                        levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
-                        OwnServer::runFrames(3);
-                        return std::string(levels().requestToLotteryLevelPassedCard(kLevel) ? "" : "no card");
-                      }}};
+const Deeds deeds = {
+    {"a victory's prize",
+     {},
+     [](server::GameServer&) { levels().passSubLevel(kLevel, 2); },
+     [](Node&) {
+       levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
+       OwnServer::runFrames(3);
+       return std::string(levels().requestToLotteryLevelPassedCard(kLevel) ? "" : "no card");
+     }},
+    {"a talisman into purgatory",
+     {{kTalisman, 1}},
+     [](server::GameServer&) {
+       player().getHero()->setLevel(90);
+       for (const int level : thing(kTalisman)->getItemData()->enter_level_id) {
+         const auto* data = QZDataManager::sharedManager()->getData<QZSubLevelData>(level);
+         levels().passSubLevel(static_cast<int>(data->requirelv), 1);
+       }
+     },
+     [](Node&) {
+       std::string why;
+       bag().useItemInBag(thing(kTalisman), &why);
+       return FakeStage::tapButton(QZAlertLayer::TAG_OK) ? "" : "nobody asks him: " + why;
+     }},
+};
 
 }  // namespace

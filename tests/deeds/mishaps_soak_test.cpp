@@ -80,6 +80,7 @@ struct Traveller : RoleAtPlay, Shell {
     Json::Value has;
     RoleData().write(-1, has);
     has["savedata"].removeMember("deeds");
+    has.removeMember("lvdata");  // of which only news are sent
     has["savedata"]["bag"].removeMember("maxglobalitemid");
     has["points"] = Json::Int64(QZPlayer::player()->getPoints());
     has["name"] = login().getCurrentRoleName();
@@ -125,7 +126,8 @@ const struct Mishap {
 } kMishaps[] = {
     {"the answer gets lost", {.manners = server::Reply::Manners::cut}},
     {"the request gets lost", {.reply = json("{}"), .status = 500}},
-    {"it is refused", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})")}},
+    {"it is refused", {.reply = json(R"({"code":1001,"errorMsg":"不行"})")}},
+    {"the server is busy", {.reply = json(R"({"code":1002,"errorMsg":"服务器繁忙"})")}},
     {"the answer is empty", {.spoil = [](Json::Value& reply) { reply = json(R"({"code":1000})"); }}},
     {"the answer is damaged", {.body = "?"}},
     {"the answer is late", {.hold = std::to_string(kHeld)}, [](Traveller& he) { he.stage.play(kHeld + 1); }},

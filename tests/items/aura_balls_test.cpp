@@ -170,6 +170,7 @@ TEST_F(AuraBallsTest, ABrokenLimitIsPaidOnce) {
   EXPECT_EQ(points(), before);
   EXPECT_EQ(amountOf(kCharm), 20u);
 
+  QZPlayer::player()->setPoints(0);  // as the next sign-in would say
   EXPECT_EQ(breakLimit(), "");
   EXPECT_TRUE(done);
   EXPECT_EQ(hole.get().limitBroken, 1);

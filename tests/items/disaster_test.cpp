@@ -145,6 +145,7 @@ TEST_F(DisasterTest, AnExplodedPieceIsPaidOnce) {
     EXPECT_TRUE(bag().containsItem(staff));
     EXPECT_EQ(QZPlayer::player()->getPoints(), before);
   }
+  QZPlayer::player()->setPoints(0);  // as the next sign-in would say
   EXPECT_EQ(explode(staff), "");
   EXPECT_FALSE(bag().containsItem(staff));
   EXPECT_EQ(QZPlayer::player()->getPoints(), before - 150);

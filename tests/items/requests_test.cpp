@@ -1,7 +1,9 @@
 // What the bag asks the server.
 #include "Classes/account/login_manager.h"
 #include "Classes/account/save_load_manager.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/item_ids.h"
 #include "engine/files/files.h"
 #include "tests/app/stage.h"
 #include "tests/folder.h"
@@ -97,6 +99,21 @@ TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
   play();
   EXPECT_EQ(bag().getBagSize(), 120u) << "he has paid for them";
   EXPECT_EQ(QZPlayer::player()->getPoints(), before - 20) << "once";
+
+  const auto cards = [] { return amountOf(ID_ROLE_RENAME_ITEM_); };
+  add("item", R"({"id": 503115, "type": 11, "name": "改名卡", "stackable": true})");
+  get(ID_ROLE_RENAME_ITEM_, 3);
+  server.twist("rolerename", {.manners = server::Reply::Manners::cut, .times = 1});
+  QZBagManager::sharedManager()->changeRoleName("白露");
+  runFrames(2);
+  EXPECT_EQ(cards(), 3u);
+  QZBagManager::sharedManager()->changeRoleName("霜降");
+  runFrames(2);
+  EXPECT_EQ(cards(), 2u);
+  openDeeds().fetch();
+  runFrames(5);
+  EXPECT_EQ(cards(), 1u) << "the server has changed his name twice";
+  EXPECT_EQ(player().getCurrentRoleName(), "霜降");
 }
 
 }  // namespace

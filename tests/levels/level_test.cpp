@@ -3,6 +3,7 @@
 #include "Classes/account/prices.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
@@ -250,6 +251,26 @@ TEST_F(LevelTest, AnItemLeadsIntoItsLevelAndIsTakenThere) {
   runFrames(20);
   EXPECT_FALSE(bag().containsItem(kDoor));
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+}
+
+TEST_F(LevelTest, WhoNeverGetsInHasHisTicketAgain) {
+  constexpr int kDoor = 599998;
+  addItem(kDoor, 700900);
+  addLevel(700900, [](QZSubLevelData& level) { level.enter_cost_num = 1; });
+  bag().addItemToBag(kDoor, 1);
+  for (const bool arrives : {false, true}) {
+    if (!arrives) server.twist("levelenter", {.hold = "forever"});
+    EXPECT_TRUE(bag().useItemInBag(bag().anyItemByDataID(kDoor), nullptr));
+    EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+    runFrames(20);
+    EXPECT_FALSE(bag().containsItem(kDoor));
+    server.behave();
+    for (int start = 0; start < 2; ++start) {
+      leave(), comeBack();
+      EXPECT_EQ(getAmountInBag(kDoor), arrives ? 0u : 1u);
+    }
+    stage.go(G::STATE_TO_WORLD_MAP);
+  }
 }
 
 /// The list of levels marks those that he may still win for the first time today.

@@ -7,6 +7,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/app/requests/waits.h"
+#include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
@@ -19,10 +20,14 @@ void keepProgress() {
     savedGame().keepUnsentUserData();
 }
 
-Json::Value objectOf(std::initializer_list<std::pair<const char*, Json::Value>> fields) {
-  Json::Value object(Json::objectValue);
-  for (const auto& [key, value] : fields) object[key] = value;
-  return object;
+/// The server's word counts, where it says something of the price or of what is left.
+void pay(const Ask& row, const Cost& told, const Json::Value& reply) {
+  const Json::Value& price = reply["price"];
+  const bool isNamed = row.ways & Asker::Pays && price.isObject();
+  purse().pay(isNamed ? Cost{getLongValueFromJson(price[ITEM_AMOUNT], 0), getIntValueFromJson(price[DATA_ID], 0)}
+                      : told);
+  PlayerRecord& player = playerRecord();
+  player.setPoints(getLongValueFromJson(reply["point"], player.getPoints()));
 }
 
 }  // namespace
@@ -68,23 +73,29 @@ Asker::Found Asker::findRow(std::string_view tag, int action) {
 
 // --- Asking
 
-bool Asker::ask(const Which& which, Body fields, Object* about) {
+bool Asker::buy(const Which& which, const Cost& cost, const Body& fields, Object* about) {
   const Ask* row = wanted(which);
-  return row && askFor(*row, objectOf(fields), about, false);
+  return row && askFor(*row, cost, fields.all, about, false);
 }
 
-void Asker::owe(const Which& which, Body fields) {
-  const Ask* row = wanted(which);
-  if (row) openDeeds().open({std::string(row->tag), row->action.code, objectOf(fields)});
+bool Asker::affords(std::string_view tag, const Cost& cost, const Body& fields) {
+  return openDeeds().has(tag, fields.all) || purse().has(cost);
 }
 
-QZHttpRequest* Asker::askAgain(const Ask& row, const Deed& deed) { return askFor(row, deed.body, nullptr, true); }
+void Asker::owe(const Which& which, const Body& fields) {
+  const Ask* row = wanted(which);
+  if (row) openDeeds().open({std::string(row->tag), row->action.code, fields.all});
+}
 
-QZHttpRequest* Asker::askFor(const Ask& row, const Json::Value& fields, Object* about, bool unseen) {
+QZHttpRequest* Asker::askAgain(const Ask& row, const Deed& deed) {
+  return askFor(row, deed.cost, deed.body, nullptr, true);
+}
+
+QZHttpRequest* Asker::askFor(const Ask& row, const Cost& cost, const Json::Value& fields, Object* about, bool unseen) {
   const long long deed =
-      row.isDeed() && !retired_ ? openDeeds().open({std::string(row.tag), row.action.code, fields}) : 0;
+      row.isDeed() && !retired_ ? openDeeds().open({std::string(row.tag), row.action.code, fields, cost}) : 0;
   SavedGame& saved = savedGame();
-  if (row.ways & UserData) keepProgress();  // the answer may never come
+  if (row.ways & UserData || deed) keepProgress();  // the answer may never come
   Json::Value body = row.ways & UserData ? saved.getUserDataJson() : Json::Value();
   if (!(row.ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
   for (const std::string& key : fields.getMemberNames()) body[key] = fields[key];
@@ -92,7 +103,9 @@ QZHttpRequest* Asker::askFor(const Ask& row, const Json::Value& fields, Object* 
   if (unseen && row.ways & Pays) body["again"] = true;  // he only wants to know what has become of it
   if (row.action.name) body["action"] = row.action.name;
   addTo(body);
-  return send(row, std::move(body), about, unseen);
+  QZHttpRequest* request = send(row, std::move(body), about, unseen);
+  if (request) request->setFields(fields);
+  return request;
 }
 
 bool Asker::send(const Which& which, Json::Value body, Object* about) {
@@ -152,8 +165,9 @@ void Asker::answered(QZNetWorkResponse* response) {
   bool handled = false;
   QZError* error =
       QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, request->isQuiet(), &handled);
-  const bool refused = error && error->getErrorType() == QZError::ERROR_ACTION && !game().isGoingToBeKickedOut();
-  if (refused) openDeeds().settle(request->getDeed());
+  const bool refused = error && error->getErrorType() == QZError::ERROR_ACTION && !game().isGoingToBeKickedOut() &&
+                       OpenDeeds::isEnd(error->getActionErrorCode(), row.ways);
+  if (refused && openDeeds().settle(request->getDeed())) keepProgress();
   if (!error) {
     take(row, reply, response);
   } else if (!handled) {
@@ -189,14 +203,18 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
   const long long number = request ? request->getDeed() : 0;
   std::optional<Deed> deed = openDeeds().settle(number);
   const bool isNews = deed || !number;
-  if (isNews && !readsWell([&] { return row.take(this, reply, response->getExtraUserData()); })) {
+  Outcome outcome = true;
+  const Json::Value asked = request ? request->getFields() : Json::Value();
+  const auto step = [&] { return outcome = row.take(this, reply, asked, response->getExtraUserData()); };
+  if (isNews && !readsWell(step)) {
     if (deed) openDeeds().reopen(number, std::move(*deed));
-    const char* text = *row.lack ? row.lack : "网络传输数据出现错误";
+    const char* text = *outcome.why ? outcome.why : *row.lack ? row.lack : "网络传输数据出现错误";
     auto* error = make<QZError>(QZError::ERROR_DATA, response->getTag(), text);
     error->setUserData(response->getExtraUserData());
     error->setErrorData(reply);
     return failed(row, error, request);
   }
+  if (deed) pay(row, deed->cost, reply);
   // Only what went along can have arrived.
   if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
   const bool knewAll = !request || request->getLastChange() == before;  // else the next answer will tell

@@ -5,6 +5,7 @@
 
 #include "Classes/app/game_managers.h"
 #include "Classes/net/network_manager.h"
+#include "Classes/ui/values/purse.h"
 
 /// One kind of request: a row in its manager's table.
 struct Ask;
@@ -26,11 +27,12 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
     OwnEnd = 128,     ///< its manager posts what ends the wait
 
     // What these do happens once: such a request bears a number until it is answered or refused (owed.h). It always has
-    // `UserData`, `Saves` and `Once`.
+    // `Once`; and `UserData` and `Saves`, if it goes to the game's server. What it costs is taken after its step.
     /// It costs him something. The same asked again meanwhile, with the same fields, is no second purchase.
     Pays = 256,
-    /// Its reply names all that it gives him. If none comes the next town asks again, unseen, and the step gets null
-    /// for what the request was about. One that `Pays`, too, isn't bought then if it had never reached the server.
+    /// Its reply and its fields say all that it changes. If no answer comes the next town asks again, unseen, and the
+    /// step gets null for what it was about. One that `Pays`, too, isn't bought then if it had never reached the
+    /// server.
     Owed = 512,
   };
 
@@ -58,9 +60,17 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   /// For a deed that was open when he came into the town. The player doesn't notice, but by what he gets.
   QZHttpRequest* askAgain(const Ask& row, const Deed& deed);
 
- protected:
-  using Body = std::initializer_list<std::pair<const char*, Json::Value>>;
+  /// Fields of a request: {{"petindex", 1}, {"index", 3}}.
+  struct Body {
+    Body(std::initializer_list<std::pair<const char*, Json::Value>> fields = {}) {
+      for (const auto& [key, value] : fields) all[key] = value;
+    }
+    Json::Value all{Json::objectValue};
+  };
+  /// Whether he can pay for such a request, or has done so already and only never heard of it.
+  static bool affords(std::string_view tag, const Cost& cost, const Body& fields);
 
+ protected:
   /// A row: by its tag, and by its action where several have that tag.
   struct Which {
     template <std::convertible_to<std::string_view> Text>
@@ -72,9 +82,14 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
 
   /// Sends the request of that row with these fields. `about` comes back to the row's step; the request holds it.
   /// True, as boards ask whether something was sent; false when there is no such row.
-  bool ask(const Which& which, Body fields = {}, Object* about = nullptr);
+  bool ask(const Which& which, const Body& fields = {}, Object* about = nullptr) {
+    return buy(which, {}, fields, about);
+  }
+  /// The same for a price that the player has been told. The reply may know better: its "price" (of a row that `Pays`)
+  /// is an item, its "point" what he has left.
+  bool buy(const Which& which, const Cost& cost, const Body& fields = {}, Object* about = nullptr);
   /// Opens a deed that is asked for later: by `ask` with the same fields, or by the next town.
-  void owe(const Which& which, Body fields);
+  void owe(const Which& which, const Body& fields);
   /// What goes along with a request, but doesn't make it another one: "priceversion", "gid". The body has its "action".
   virtual void addTo(Json::Value& /*body*/) {}
   /// The same with a body that is complete.
@@ -94,7 +109,7 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
  private:
   const Ask* find(const Which& which) const;
   const Ask* wanted(const Which& which) const;
-  QZHttpRequest* askFor(const Ask& row, const Json::Value& fields, Object* about, bool unseen);
+  QZHttpRequest* askFor(const Ask& row, const Cost& cost, const Json::Value& fields, Object* about, bool unseen);
   QZHttpRequest* send(const Ask& row, Json::Value body, Object* about, bool unseen);
   void answered(QZNetWorkResponse* response);
   void failed(const Ask& row, QZError* error, QZHttpRequest* request);
@@ -105,16 +120,26 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   bool retired_ = false;
 };
 
+/// How a step has ended: true, or why nothing has happened.
+struct Outcome {
+  Outcome(bool done) : done(done) {}
+  Outcome(const char* why) : done(false), why(why) {}
+  operator bool() const { return done; }
+  bool done;
+  const char* why = "";
+};
+
 struct Ask {
-  /// The step is the manager's part: what a good reply changes. It takes the reply and, if it likes, what the request
-  /// was about. One that answers false has missed something in the reply; the player then reads `lack`.
-  template <class Manager, class Answer, class... About>
+  /// The step is the manager's part: what a good reply changes. It takes the reply and, if it likes, what was asked
+  /// (the request's fields, a `const Json::Value&`) and what that was about (`Box<int>*`). When it answers false it has
+  /// missed something in the reply, and the player reads `lack`; an `Outcome` may give another reason.
+  template <class Manager, class Answer, class... More>
   Ask(const ACTION& action, std::string_view tag, unsigned ways,
-      Answer (Manager::*step)(const Json::Value& reply, About*... about), const char* lack = "")
-      : action(action), tag(tag), ways(ways | impliedBy(ways)), lack(lack) {
-    take = [step](Asker* manager, const Json::Value& reply, Object* about) {
-      (void)about;  // unless the step wants it
-      const auto call = [&] { return (static_cast<Manager*>(manager)->*step)(reply, dynamic_cast<About*>(about)...); };
+      Answer (Manager::*step)(const Json::Value& reply, More... more), const char* lack = "")
+      : action(action), tag(tag), ways(ways | impliedBy(ways, action)), lack(lack) {
+    take = [step](Asker* manager, const Json::Value& reply, const Json::Value& asked, Object* about) -> Outcome {
+      (void)asked, (void)about;  // unless the step wants them
+      const auto call = [&] { return (static_cast<Manager*>(manager)->*step)(reply, given<More>(asked, about)...); };
       if constexpr (std::is_void_v<Answer>)
         return call(), true;
       else
@@ -128,13 +153,22 @@ struct Ask {
   std::string_view tag;
   unsigned ways;
   const char* lack;
-  std::function<bool(Asker* manager, const Json::Value& reply, Object* about)> take;
+  std::function<Outcome(Asker* manager, const Json::Value& reply, const Json::Value& asked, Object* about)> take;
 
  private:
-  /// The server has to know which deeds are open, and all that earlier ones have changed.
-  static unsigned impliedBy(unsigned ways) {
+  /// The game's server has to know which deeds are open, and all that earlier ones have changed. Another one keeps
+  /// nothing.
+  static unsigned impliedBy(unsigned ways, const ACTION& action) {
     const bool isDeed = ways & (Asker::Pays | Asker::Owed);
-    return isDeed ? Asker::UserData | Asker::Saves | Asker::Once : ways & Asker::Background ? Asker::Once : 0;
+    if (isDeed && action.server == ACTION::gameServer) return Asker::UserData | Asker::Saves | Asker::Once;
+    return isDeed || ways & Asker::Background ? Asker::Once : 0;
+  }
+  template <class Part>
+  static Part given(const Json::Value& asked, Object* about) {
+    if constexpr (std::is_pointer_v<Part>)
+      return dynamic_cast<Part>(about);
+    else
+      return asked;
   }
 };
 

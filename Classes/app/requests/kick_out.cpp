@@ -2,6 +2,7 @@
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/net/error.h"
 
@@ -9,21 +10,21 @@ namespace {
 
 using G = QZGlobalManager;
 
-constexpr int kThrownOut = 1010, kElsewhere = 1105, kOutdated = 1101;
-
 /// The alert says all: the request's own handlers hear nothing.
 bool kickOut(QZError* error) {
   G::sharedManager()->kickOutByError(error);
   return true;
 }
-const ReplyCode kEntered[] = {{kThrownOut, kickOut}, {kElsewhere, kickOut}, {kOutdated, kickOut}};
+const ReplyCode kEntered[] = {
+    {codes::thrownOut, kickOut}, {codes::playedElsewhere, kickOut}, {codes::maintenance, kickOut}};
 
 }  // namespace
 
 void KickOut::kickOutByError(QZError* error) {
   if (_checkAndTryKickOutToDestination() || !error) return;
   const int code = error->getActionErrorCode();
-  kind_ = code == kOutdated ? toStart : code == kThrownOut || code == kElsewhere ? toLogin : none;
+  const bool isThrownOut = code == codes::thrownOut || code == codes::playedElsewhere;
+  kind_ = isThrownOut ? toLogin : code == codes::maintenance ? toStart : none;
   if (kind_ == none) return;
   waitingForUpload_ = false;
 

@@ -6,6 +6,7 @@
 #include "Classes/app/game_managers.h"
 #include "Classes/app/requests/feature.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/reply_codes.h"
 #include "Classes/lib/server_time.h"
 #include "engine/core/log.h"
 
@@ -15,6 +16,9 @@ const GameManager roleGoes({.purge = {GameManager::usual, [] { openDeeds() = {};
 
 constexpr long long kLastNumber = 1LL << 53;  // in a save that says more something is damaged
 constexpr size_t kRemembered = 50;            // by the server: whoever asks later than that does so anew
+
+/// With these the server hasn't decided anything. He who is thrown out comes back.
+constexpr codes::Code kLater[] = {codes::busy, codes::thrownOut, codes::maintenance, codes::playedElsewhere};
 
 void changed() { savedGame().setSaveFlag(SavedGame::SAVE_DEEDS); }
 
@@ -27,8 +31,11 @@ OpenDeeds& openDeeds() {
 
 long long OpenDeeds::open(Deed deed) {
   const std::string text = jsonText(deed.body);  // a number that was saved is of another type
-  for (const auto& [number, other] : all_)
-    if (other.tag == deed.tag && other.action == deed.action && jsonText(other.body) == text) return number;
+  for (auto& [number, other] : all_)
+    if (other.tag == deed.tag && other.action == deed.action && jsonText(other.body) == text) {
+      other.cost = deed.cost;
+      return number;
+    }
   // Never one that he has had, though what this phone knows of him may be out of date.
   last_ = std::max<long long>(last_ + 1, qzGetServerNow());
   all_.emplace(last_, std::move(deed));
@@ -51,6 +58,12 @@ void OpenDeeds::forgetOldest() {
   };
   const auto oldest = std::find_if(all_.begin(), all_.end(), [&](const auto& one) { return !isOwed(one.second); });
   if (oldest != all_.end() && oldest->first != last_) all_.erase(oldest);
+}
+
+bool OpenDeeds::isEnd(int code, unsigned ways) {
+  // What is his for nothing waits for him, though he can't pay for something better in its place.
+  if (code == codes::tooFewPoints) return ways & Asker::Pays;
+  return std::find(std::begin(kLater), std::end(kLater), code) == std::end(kLater);
 }
 
 std::optional<Deed> OpenDeeds::settle(long long number) {
@@ -98,7 +111,10 @@ void OpenDeeds::read(const Json::Value& json) {
   for (const Json::Value& deed : json["open"]) {
     const long long number = deed.isObject() ? getLongValueFromJson(deed["deed"], 0) : 0;
     if (number > 0 && deed["body"].isObject())
-      all_[number] = {getStringValueFromJson(deed["tag"]), getIntValueFromJson(deed["action"], 0), deed["body"]};
+      all_[number] = {getStringValueFromJson(deed["tag"]),
+                      getIntValueFromJson(deed["action"], 0),
+                      deed["body"],
+                      {getLongValueFromJson(deed["cost"], 0), getIntValueFromJson(deed["currency"], 0)}};
     else
       logError("an open deed is broken: " + jsonText(deed));
   }
@@ -115,6 +131,9 @@ Json::Value OpenDeeds::write() const {
     one["tag"] = deed.tag;
     one["action"] = deed.action;
     one["body"] = deed.body;
+    if (!deed.cost.amount) continue;
+    one["cost"] = Json::Int64(deed.cost.amount);
+    one["currency"] = deed.cost.item;
   }
   return json;
 }

@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "Classes/lib/game.h"
+#include "Classes/ui/values/purse.h"
 
 class QZHttpRequest;
 
@@ -17,6 +18,7 @@ struct Deed {
   std::string tag;  ///< saved: with the action it finds its row again, in later versions, too
   int action = 0;
   Json::Value body;  ///< what its sender has put into it
+  Cost cost = {};    ///< as the player was told
 };
 
 /// The open deeds of the role in play. They are saved with it, in one write with all that an answer changes. So he has
@@ -25,6 +27,8 @@ class OpenDeeds {
  public:
   /// Its number, which is a new one unless the same deed is open already.
   long long open(Deed deed);
+  /// Whether a refusal with this code is the end of such a request. Else it is asked for again.
+  static bool isEnd(int code, unsigned ways);
   /// It has been answered or refused. Nothing when that had happened before: then an answer changes nothing any more.
   std::optional<Deed> settle(long long number);
   /// That was no answer after all.

@@ -8,6 +8,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/reward.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/items/lists/item_data_source_cache.h"
@@ -85,6 +86,20 @@ QZItem* Bag::getArtifactChipItem(std::string_view attribute, int level) const {
   return anyItemByDataID(getArtifactChipID(attribute, level));
 }
 
+// --- Prices
+
+static int idOf(const Cost& cost) { return cost.item ? cost.item : ID_POINT_; }
+
+bool Bag::has(const Cost& cost) const {
+  const int id = idOf(cost);
+  if (id == ID_POINT_ && player().getIsPointOverdue()) return true;  // the server will say
+  return isCurrency(id) ? hasEnoughCurrency(id, cost.amount) : getAmountInBag(id) >= cost.amount;
+}
+
+void Bag::pay(const Cost& cost) {
+  if (cost.amount > 0) removeItemFromBag(idOf(cost), static_cast<unsigned>(std::min<long long>(cost.amount, UINT_MAX)));
+}
+
 // --- Room
 
 void Bag::setBagSize(unsigned cells) {
@@ -104,7 +119,7 @@ bool Bag::isItemAddable(const QZItem* item, unsigned* room) const {
 
 bool Bag::fits(const QZObjData* data, int identity, long expireTime, unsigned* room) const {
   if (isCurrency(identity) || findStack(identity, expireTime)) return true;
-  if (const Reward::Entry* reward = data ? Reward::find(*data) : nullptr) return !reward->fits || reward->fits();
+  if (const Reward::Entry* reward = data ? Reward::find(*data) : nullptr) return !reward->fits || reward->fits(1);
   if (!room) return !isFull();
   *room = std::min(*room, bagFreeVolume());
   return *room && (*room)--;

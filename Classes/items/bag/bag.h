@@ -35,6 +35,10 @@ class Bag : public Wallet {
   QZItem* getArtifactChipItem(std::string_view attribute, int level) const;
   static int getArtifactChipID(std::string_view attribute, int level);  ///< 0 = none
 
+  // --- Prices: of things, too (purse.h)
+  bool has(const Cost& cost) const override;
+  void pay(const Cost& cost) override;
+
   // --- Room. It may hold more than its cells: what was worn or opened always comes in.
   unsigned itemsCount() const { return static_cast<unsigned>(items_.size()); }
   bool isFull() const { return itemsCount() >= getBagSize(); }

@@ -40,10 +40,10 @@ bool QZBagManager::init() {
 
 const std::vector<Ask> QZBagManager::kAsks = {
     {QZ_ACTION_BUY_BAG_PRICE, TAG_REQUEST_BAG_OPEN_PRICE, UserData | ErrorTip, &QZBagManager::priceGotten, kUnexpected},
-    {QZ_ACTION_BUY_BAG, TAG_REQUEST_BAG_OPEN, ErrorTip | Pays, &QZBagManager::cellsOpened, kUnexpected},
-    {QZ_ACTION_ROLE_RENAME, TAG_REQUEST_ROLE_RENAME, ErrorTip | Pays, &QZBagManager::roleRenamed},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_OPEN_GIFT_PACK, Waits | ErrorTip | Pays, &QZBagManager::giftPacksOpened,
-     "获取礼包内容出错! "},
+    {QZ_ACTION_BUY_BAG, TAG_REQUEST_BAG_OPEN, ErrorTip | Pays | Owed, &QZBagManager::cellsOpened, kUnexpected},
+    {QZ_ACTION_ROLE_RENAME, TAG_REQUEST_ROLE_RENAME, ErrorTip | Pays | Owed, &QZBagManager::roleRenamed},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_OPEN_GIFT_PACK, Waits | ErrorTip | Pays | Owed,
+     &QZBagManager::giftPacksOpened, "获取礼包内容出错! "},
 };
 
 // --- More cells
@@ -60,18 +60,16 @@ bool QZBagManager::priceGotten(const Json::Value& reply) {
   return true;
 }
 
-void QZBagManager::requestToOpenBag(int index) { ask(TAG_REQUEST_BAG_OPEN, {{"index", index}}, box(index)); }
+/// Nothing when he has them: an old board may ask.
+void QZBagManager::requestToOpenBag(int index) {
+  if (DEF_BAG_SIZE_ + index > static_cast<int>(getBagSize())) ask(TAG_REQUEST_BAG_OPEN, {{"index", index}});
+}
 
-bool QZBagManager::cellsOpened(const Json::Value& reply, Box<int>* index) {
-  if (reply.isMember("price")) {
-    const Ref<QZItem> price = createItemByJson(reply["price"]);
-    const int cells = DEF_BAG_SIZE_ + index->value, more = cells - static_cast<int>(getBagSize());
-    price_ = nullptr;
-    if (!price || more < 0) return false;
-    // The server has opened them, whatever is held here. An answer that comes again opens and costs nothing.
-    if (more) removeCurrencyForcely(price->getIdentify(), price->getAmount());
-    setBagSize(static_cast<unsigned>(cells));
-  }
+/// He may have opened others since.
+bool QZBagManager::cellsOpened(const Json::Value& reply, const Json::Value& asked) {
+  if (!reply.isMember("price")) return false;
+  price_ = nullptr;
+  setBagSize(std::max(getBagSize(), DEF_BAG_SIZE_ + getUIntValueFromJson(asked["index"], 0)));
   events().post(QZ_EVENT_OPEN_BAG_FINISHED);
   return true;
 }
@@ -82,31 +80,33 @@ QZItem* QZBagManager::getLastQueryPrice() const { return price_; }
 
 void QZBagManager::changeRoleName(const std::string& name) {
   // With the old one: whoever takes a name again that he had before pays for a deed of its own.
-  ask(TAG_REQUEST_ROLE_RENAME, {{"new_name", name}, {"old_name", QZPlayer::player()->getCurrentRoleName()}}, box(name));
+  buy(TAG_REQUEST_ROLE_RENAME, {1, ID_ROLE_RENAME_ITEM_},
+      {{"new_name", name}, {"old_name", player().getCurrentRoleName()}});
 }
 
-void QZBagManager::roleRenamed(const Json::Value&, Box<std::string>* name) {
-  QZPlayer::player()->setCurrentRoleName(name->value);
-  removeItemFromBag(ID_ROLE_RENAME_ITEM_, 1);
+/// Of an old answer the card is still to be paid, but he may have taken another name since.
+void QZBagManager::roleRenamed(const Json::Value&, const Json::Value& asked) {
+  if (player().getCurrentRoleName() == asked["old_name"].asString())
+    player().setCurrentRoleName(asked["new_name"].asString());
   events().post(QZ_EVENT_ROLE_RENAME);
 }
 
 // --- Gift packs
 
 void QZBagManager::openGiftPacks(int id, int amount) {
-  Object* packs = box(GiftPacks{id, std::max(amount, 1)});
   if (amount > 1)
-    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", manyGiftPacks}, {"giftpackid", id}, {"gift_num", amount}}, packs);
+    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", manyGiftPacks}, {"giftpackid", id}, {"gift_num", amount}});
   else
-    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", oneGiftPack}, {"giftpackid", id}}, packs);
+    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", oneGiftPack}, {"giftpackid", id}});
 }
 
-bool QZBagManager::giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* packs) {
-  if (reply["goods"].empty() || !takeRewards(reply["goods"])) return false;
-  const auto& [id, count] = packs->value;
+Outcome QZBagManager::giftPacksOpened(const Json::Value& reply, const Json::Value& asked) {
+  if (reply["goods"].empty()) return false;
+  if (const Outcome taken = takeRewards(reply["goods"]); !taken) return taken;
+  const int count = std::max(getIntValueFromJson(asked["gift_num"], 1), 1);
   const auto left = numberFromJson(reply, "gift_num");
   const int opened = left ? count - std::clamp(*left, 0, count - 1) : 1;
-  removeItemFromBag(id, static_cast<unsigned>(opened));
+  removeItemFromBag(getIntValueFromJson(asked["giftpackid"], 0), static_cast<unsigned>(opened));
   events().post(QZ_EVENT_OPEN_GIFT_PACK_SUCCESS);
   return true;
 }

@@ -47,13 +47,9 @@ class QZBagManager final : public Feature<QZBagManager>, public Bag, public QZSe
   void giveArtifactCore();
 
   bool priceGotten(const Json::Value& reply);
-  bool cellsOpened(const Json::Value& reply, Box<int>* index);
-  void roleRenamed(const Json::Value& reply, Box<std::string>* name);
-  struct GiftPacks {
-    int id, count;
-    bool operator==(const GiftPacks&) const = default;
-  };
-  bool giftPacksOpened(const Json::Value& reply, Box<GiftPacks>* packs);
+  bool cellsOpened(const Json::Value& reply, const Json::Value& asked);
+  void roleRenamed(const Json::Value& reply, const Json::Value& asked);
+  Outcome giftPacksOpened(const Json::Value& reply, const Json::Value& asked);
 
   std::vector<Json::Value> unread_;  // saved items that this game doesn't know: they go back as they came
   Json::Value others_;               // and whatever else lay in the bag

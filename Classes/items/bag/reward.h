@@ -15,7 +15,9 @@ class Reward {
     int id = 0;                              ///< the item's
     DATA_TYPE type = NO_DATA;                ///< or of all whose record has this
     std::function<bool(QZItem& item)> take;  ///< false: nothing has happened
-    std::function<bool()> fits = nullptr;    ///< whether there is room; without it there always is
+    /// Whether there is room for so many; without it there always is.
+    std::function<bool(unsigned count)> fits = nullptr;
+    const char* full = "背包已满";  ///< what he reads when there is none
   };
   explicit Reward(Entry entry);
   /// Null when it is a thing to carry.

@@ -1,14 +1,28 @@
 #include "Classes/items/bag/take_rewards.h"
 
+#include <map>
+
 #include "Classes/app/notices.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/reward.h"
 #include "Classes/items/item.h"
 
-bool takeRewards(const Json::Value& list, Exchange deed, Bag::Items* shown) {
+/// Null when there is room for all of them.
+static const char* lackOfRoom(const Bag::Items& gifts) {
+  std::map<const Reward::Entry*, unsigned> counts;
+  for (const auto& gift : gifts)
+    if (const Reward::Entry* kind = Reward::find(*gift->getData())) counts[kind] += gift->getAmount();
+  for (const auto& [kind, count] : counts)
+    if (kind->fits && !kind->fits(count)) return kind->full;
+  return nullptr;
+}
+
+Outcome takeRewards(const Json::Value& list, Exchange deed, Bag::Items* shown) {
   if (!list.isArray() && !list.isObject()) return false;
   Bag::Items gifts;
   const auto add = [&](const Json::Value& gift) { return gifts.emplace_back(createItemByJson(gift)) != nullptr; };
   if (!(list.isObject() ? add(list) : std::all_of(list.begin(), list.end(), add))) return false;
+  if (const char* why = lackOfRoom(gifts)) return why;
 
   Bag::Items copies;  // the bag goes on counting those that it gets
   for (const auto& gift : gifts) {

@@ -75,12 +75,31 @@ QZStoreManager::Price pointsFor(const AuraHole& hole) {
   return QZAuraBoostManager::getLimitBreakPointNeeded(hole.get().limitBroken + 1, hole.getBall());
 }
 
+Asker::Body limitOf(const AuraHole& hole) {
+  return {{"type", kReward},
+          {"dataid", hole.piece->getData()->id.raw()},
+          {"itemid", hole.piece->getItemID()},
+          {"slotindex", static_cast<int>(hole.index)},
+          {"ballid", hole.getBall()}};
+}
+/// Its piece is null when that has gone, or holds another ball there by now.
+AuraHole holeOf(const Json::Value& limit) {
+  const AuraHole hole{dynamic_cast<QZEquipItem*>(bag().getItemByGlobalID(getUIntValueFromJson(limit["itemid"], 0))),
+                      getUIntValueFromJson(limit["slotindex"], 0)};
+  const bool isThere = hole.piece && hole.index < hole.piece->getAuraSlots().size() &&
+                       hole.getBall() == getIntValueFromJson(limit["ballid"], 0);
+  return isThere ? hole : AuraHole();
+}
+
 const Refusal<const AuraHole&> kLimitBreak[] = {
     {holdsNoBall, "不是启灵珠 "},
     {[](const AuraHole& hole) { return getAuraBallLimitBreakMaxLevel(hole.getBall()) < hole.get().limitBroken + 1; },
      "突破等级已达上限"},
     {[](const AuraHole& hole) { return !pointsFor(hole).isKnown(); }, "价格获取出错，请联系客服"},
-    {[](const AuraHole& hole) { return !bag().hasEnoughCurrency(ID_POINT_, pointsFor(hole).now); }, "点券不足"},
+    {[](const AuraHole& hole) {
+       return !Asker::affords(TAG_REQUEST_AURA_BALL_LIMIT_BREAK, {pointsFor(hole).now}, limitOf(hole));
+     },
+     "点券不足"},
     {[](const AuraHole& hole) {
        const int needed = getLimitBreakItemNeeded(hole.get().limitBroken + 1, hole.getBall());
        return static_cast<int>(getAmountInBag(getLimitBreakNeedItemID())) < needed;
@@ -151,7 +170,7 @@ std::string QZAuraBoostManager::upgradeAuraBall(const AuraHole& hole) {
 // --- Breaking their limits
 
 const std::vector<Ask> QZAuraBoostManager::kAsks = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_AURA_BALL_LIMIT_BREAK,
-                                                     ErrorTip | Pays, &QZAuraBoostManager::limitBroken,
+                                                     ErrorTip | Pays | Owed, &QZAuraBoostManager::limitBroken,
                                                      "获取突破结果出错! "}};
 
 static QZStoreManager::PURCHASE_DIRECTLY_TYPE getLimitBreakPurchaseType(int grade) {
@@ -172,15 +191,7 @@ const char* QZAuraBoostManager::auraBoostLimitBreakTestByIndex(const AuraHole& h
 std::string QZAuraBoostManager::limitBreakAuraBall(Node& board, const AuraHole& hole, Callback<> done) {
   if (const char* why = auraBoostLimitBreakTestByIndex(hole)) return why;
   if (!bag().containsItem(hole.piece)) return "突破失败!";
-  const auto request = [&] {
-    return ask(TAG_REQUEST_AURA_BALL_LIMIT_BREAK,
-               {{"type", kReward},
-                {"dataid", hole.piece->getData()->id.raw()},
-                {"itemid", hole.piece->getItemID()},
-                {"slotindex", static_cast<int>(hole.index)},
-                {"ballid", hole.getBall()}},
-               box(hole));
-  };
+  const auto request = [&] { return buy(TAG_REQUEST_AURA_BALL_LIMIT_BREAK, {pointsFor(hole).now}, limitOf(hole)); };
   ui::ask(board, request, [done](const QZError* error) {
     if (!error) done();
   });
@@ -188,11 +199,10 @@ std::string QZAuraBoostManager::limitBreakAuraBall(Node& board, const AuraHole& 
 }
 
 /// The server sends the whole piece. Nothing changes before all of the reply has been read.
-bool QZAuraBoostManager::limitBroken(const Json::Value& reply, Box<AuraHole>* about) {
-  const AuraHole& hole = about->value;
+bool QZAuraBoostManager::limitBroken(const Json::Value& reply, const Json::Value& asked) {
   const Json::Value& result = reply["result"];
   const AuraHole better{dynamic_cast<QZEquipItem*>(createItemByJson(result.isArray() ? result[0u] : result)),
-                        hole.index};
+                        getUIntValueFromJson(asked["slotindex"], 0)};
   if (!better.piece || holdsNoBall(better)) return false;
   const int times = better.get().limitBroken, ball = better.getBall();
 
@@ -206,8 +216,9 @@ bool QZAuraBoostManager::limitBroken(const Json::Value& reply, Box<AuraHole>* ab
       if (!item) return false;
       deed.gives(static_cast<int>(item->getData()->id), item->getAmount());
     }
-  QZStoreManager::pointsTaken(reply, getLimitBreakPointNeeded(times, ball).now);
   deed.takeWhatIsThere();
+  const AuraHole hole = holeOf(asked);
+  if (!hole.piece) return true;
   hole.get().limitBroken = times;  // all else may have changed since the answer was given
   changed(hole);
   return true;

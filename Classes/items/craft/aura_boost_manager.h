@@ -41,5 +41,5 @@ class QZAuraBoostManager final : public Feature<QZAuraBoostManager> {
   static QZStoreManager::Price getLimitBreakPointNeeded(int times, int ball);
 
  private:
-  bool limitBroken(const Json::Value& reply, Box<AuraHole>* hole);
+  bool limitBroken(const Json::Value& reply, const Json::Value& asked);
 };

@@ -55,18 +55,15 @@ std::string QZDecomposeManager::xplode(Node& board, QZItem* piece) {
   if (!dynamic_cast<QZEquipItem*>(piece)) return "请选择装备 ";
   if (!bag().containsItem(piece)) return "装备不存在";
   if (!getXplodePrice(piece).isKnown()) return "价格获取出错，请联系客服";
-  if (!QZStoreManager::sharedManager()->canPay(QZStoreManager::DECOMPOSE, piece->getGrade())) return offerPoints(), "";
-  const auto request = [&] {
-    return ask(TAG_REQUEST_XPLODE_EQUIP,
-               {{"type", kReward}, {"dataid", piece->getData()->id.raw()}, {"itemid", piece->getItemID()}}, piece);
-  };
+  const Cost price{getXplodePrice(piece).now};
+  const Body fields{{"type", kReward}, {"dataid", piece->getData()->id.raw()}, {"itemid", piece->getItemID()}};
+  if (!affords(TAG_REQUEST_XPLODE_EQUIP, price, fields)) return offerPoints(), "";
+  const auto request = [&] { return buy(TAG_REQUEST_XPLODE_EQUIP, price, fields, piece); };
   ui::ask(board, request, [](const QZError*) {});  // what changes shows on all boards
   return {};
 }
 
-bool QZDecomposeManager::xploded(const Json::Value& reply, QZItem* piece) {
+Outcome QZDecomposeManager::xploded(const Json::Value& reply, QZItem* piece) {
   const Json::Value& rewards = reply["reward"];
-  if (rewards.empty() || !takeRewards(rewards, Exchange().gives(piece))) return false;
-  QZStoreManager::pointsTaken(reply, getXplodePrice(piece).now);
-  return true;
+  return rewards.empty() ? Outcome(false) : takeRewards(rewards, Exchange().gives(piece));
 }

@@ -20,5 +20,5 @@ class QZDecomposeManager final : public Feature<QZDecomposeManager> {
   static QZStoreManager::Price getXplodePrice(const QZItem* piece);
 
  private:
-  bool xploded(const Json::Value& reply, QZItem* piece);
+  Outcome xploded(const Json::Value& reply, QZItem* piece);
 };

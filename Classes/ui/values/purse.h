@@ -2,6 +2,12 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
+/// What something costs: so many of a currency, or of a thing.
+struct Cost {
+  long long amount = 0;
+  int item = 0;  ///< its id; 0: points
+};
+
 /// The player's currencies as the toolkit knows them. Whoever answers enters himself with a Provider; until
 /// then the bag is empty.
 class Purse : public virtual Watchable {
@@ -9,5 +15,9 @@ class Purse : public virtual Watchable {
   virtual long long getExploits() const { return 0; }
   virtual long long getAura() const { return 0; }
   virtual long long getSpirit() const { return 0; }
+
+  virtual bool has(const Cost&) const { return true; }
+  /// Takes what is there.
+  virtual void pay(const Cost&) {}
 };
 inline Purse& purse() { return Provider<Purse>::getOrNobody(); }
