@@ -57,7 +57,7 @@ class Meeting : public Object {
   Meeting(unsigned kind, unsigned level, float way) : way_(way) {
     field_.setGameLayer(QZGameLayer::createFlat(1600));
     field_.getCurGameLayer()->setCameraPosition({800, 160}, 0);
-    hero_ = createRole(QZPlayer::player()->getHero(), field_.getFightScheduler(), field_.getFightActionManager());
+    hero_ = createRole(player().getHero(), field_.getFightScheduler(), field_.getFightActionManager());
     field_.setRole(hero_, {800 + way, 8});
     hero_->setHP(hero_->getSumHPBase());
     hero_->setOrientation(0);

@@ -39,7 +39,7 @@ QZItem* stoneOf(int grade) { return bag().anyItemByDataID(static_cast<unsigned>(
 
 }  // namespace
 
-Hero& Outfitter::hero() const { return *QZPlayer::player()->getHero(); }
+Hero& Outfitter::hero() const { return *player().getHero(); }
 
 void Outfitter::wait(const bool& done) {
   constexpr float kPatience = 10;

@@ -76,7 +76,7 @@ class Traveller {
   static const QZSubLevelData* find(unsigned level) {
     return QZDataManager::sharedManager()->getData<QZSubLevelData>(level);
   }
-  static Hero& hero() { return *QZPlayer::player()->getHero(); }
+  static Hero& hero() { return *player().getHero(); }
   void waitFor(int state) {
     while (run_.getGame().getState() != state) run_.wait();
   }

@@ -101,7 +101,7 @@ struct Owner {
     unsetenv("GAME_DATA_KEY");  // that of the tables counts
     isReady = setStage() && QZDataManager::sharedManager()->loadDataBases();
     if (!isReady) return;
-    QZPlayer::player()->setHero(Hero::create(1));
+    player().setHero(Hero::create(1));
     QZSkillManager::sharedManager()->init(1);
     for (int i = 0; i < things; ++i) bag().addItemToBagForcely(createItemByID(id));
     Device::use(nullptr);

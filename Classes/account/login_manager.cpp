@@ -280,7 +280,7 @@ bool QZLoginManager::play(const Json::Value& reply) {
 }
 
 void QZLoginManager::handleMailListRefresh(const Json::Value& reply) {
-  if (reply.isMember("mailmark")) QZPlayer::player()->setMailMark(getIntValueFromJson(reply["mailmark"], 0) != 0);
+  if (reply.isMember("mailmark")) player().setMailMark(getIntValueFromJson(reply["mailmark"], 0) != 0);
 }
 
 // --- Errors

@@ -35,7 +35,7 @@ void QZRoleManager::handleRolePowerAndPopularityInfo(RankedRole* role, const Jso
 }
 
 bool QZRoleManager::raiseAlertToUnlockExpiredRoleIfNeccessary() {
-  const long end = QZPlayer::player()->getRoleExpiredTime();
+  const long end = player().getRoleExpiredTime();
   Scene* scene = gameStates()._getRunningScene();
   if (end <= 0 || qzGetServerNow() < end || !scene) return false;
   pay(*scene, {"该角色的使用期限已到，是否花费%s永久解锁？", QZStoreManager::UNLOCK_ROLE}, [] {

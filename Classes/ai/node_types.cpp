@@ -146,7 +146,7 @@ const std::unordered_map<std::string, Create> kTypes = {
                   ? alert({of.rect("Region"), of.ids("SpecificBullets"), of.flag("OnlyCheckThreatening", true)})
                   : fail();
      }},
-    // Deeds
+    // Actions
     {"QZBTNNormalAttack", [](const Members&) { return attack(); }},
     {"QZBTNCastSkill", [](const Members& of) { return castSkill(of.whole("SkillID")); }},
     {"QZBTNDodge", [](const Members& of) { return dodge(of.id(), of.flag("AutoDodgeStaticBullet")); }},

@@ -23,7 +23,7 @@ class BehaviorTreeNode : public Object {
   virtual void init() {}  ///< it begins anew
 };
 
-/// A question or a deed that is settled at once.
+/// A question or an action that is settled at once.
 class Leaf final : public BehaviorTreeNode {
  public:
   using Do = std::function<BEHAVIOR_STATUS(Thinker&)>;

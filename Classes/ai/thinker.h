@@ -6,8 +6,8 @@ class QZGameObj;
 class QZMovableObj;
 
 /// Who lets a behaviour tree decide for a fighter: a pet does so for itself, a mind for the hero whom it moves. Here
-/// stands what trees ask for beyond what every fighter can. Each deed answers whether it was possible; whoever is able
-/// to one says so, for the others the answer is no.
+/// stands what trees ask for beyond what every fighter can. Each action answers whether it was possible; whoever is
+/// able to one says so, for the others the answer is no.
 ///   thinker.setTree(all(within(90), attack()));
 ///   thinker.think(body, seconds);  // ten times a second
 class Thinker {
@@ -31,7 +31,7 @@ class Thinker {
   QZBulletObj* getThreatBullet() const;
   void setThreatBullet(QZBulletObj* bullet);
 
-  // --- Deeds
+  // --- Actions
   virtual bool normalAttackNaturally() { return false; }
   virtual bool castSkillNaturally(int /*skill*/) { return false; }   ///< 0 and less: as the owner understands it
   virtual bool dodgeNaturally(unsigned /*skill*/) { return false; }  ///< 0: by any means

@@ -1,4 +1,4 @@
-// Deeds that take a while: he is on his way until he is there.
+// Actions that take a while: he is on his way until he is there.
 #include <cmath>
 
 #include "Classes/ai/thinker.h"

@@ -47,8 +47,8 @@ Branch byChance(std::vector<std::pair<float, Branch>> parts) {
   };
 }
 
-Branch act(Leaf::Do deed) {
-  return [=](Thinker&) { return Ref(new Leaf(deed)); };
+Branch act(Leaf::Do action) {
+  return [=](Thinker&) { return Ref(new Leaf(action)); };
 }
 Branch check(std::function<bool(Thinker&)> holds) {
   return act([=](Thinker& owner) { return holds(owner) ? BEHAVIOR_SUCCESS : BEHAVIOR_FAILURE; });

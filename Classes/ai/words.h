@@ -52,9 +52,9 @@ Branch limited(Branch part, int times, bool anew = true);  ///< anew: counted fr
 Branch tries(Branch part, unsigned times);
 Branch no(Branch part);
 
-/// A question that is settled at once, or a deed: for words of one's own.
+/// A question that is settled at once, or an action: for words of one's own.
 Branch check(std::function<bool(Thinker&)> holds);
-Branch act(Leaf::Do deed);
+Branch act(Leaf::Do action);
 
 // --- Always the same
 Branch always(BEHAVIOR_STATUS status);
@@ -84,7 +84,7 @@ Branch facing();
 Branch behind();
 Branch inAir();
 
-// --- Deeds
+// --- Actions
 constexpr int kUp = -1;
 Branch attack();
 Branch castSkill(int skill);

@@ -2,15 +2,19 @@
 #include <string>
 #include <string_view>
 
+#include "Classes/lib/event.h"
+
+class QZHttpRequest;
+class QZNetWorkResponse;
+
 // What the app core posts or listens to, and what many rooms share. An event that one class posts
 // stands in that class's header.
 
 // A request's road: posted → done → data gotten → (its manager works) → data handled. `GO_ON` ends
 // a wait for it; it carries the error, if there was one.
-inline constexpr std::string_view QZ_EVENT_REQUEST_POSTED = "REQUEST_POSTED";
-inline constexpr std::string_view QZ_EVENT_REQUEST_DONE = "REQUEST_DONE";
-inline constexpr std::string_view QZ_EVENT_REQUEST_DATA_GOTTEN = "REQUEST_DATA_GOTTEN";
-inline constexpr std::string_view QZ_EVENT_REQUEST_DATA_HANDLED = "REQUEST_DATA_HANDLED";
+inline constexpr Event<QZHttpRequest> QZ_EVENT_REQUEST_POSTED{"REQUEST_POSTED"};
+inline constexpr Event<QZNetWorkResponse> QZ_EVENT_REQUEST_DONE{"REQUEST_DONE"},
+    QZ_EVENT_REQUEST_DATA_GOTTEN{"REQUEST_DATA_GOTTEN"}, QZ_EVENT_REQUEST_DATA_HANDLED{"REQUEST_DATA_HANDLED"};
 inline constexpr std::string_view QZ_EVENT_GO_ON = "GO_ON";
 inline constexpr std::string_view QZ_EVENT_WAITING_STOPPED = "WAITING_STOP";
 inline constexpr std::string_view QZ_EVENT_ROLEDATA_UPLOADED = "ROLEDATA_UPLOADED";

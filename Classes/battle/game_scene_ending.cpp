@@ -29,7 +29,7 @@ void QZGameScene::askForRevival(float) {
   if (course_->isDone()) return handleLevelPassed(true);  // he has fallen together with his last enemy
   constexpr auto kService = QZStoreManager::REVIVE_IN_BATTLE;
   if (!level_->can_revive || !canPay(kService)) return handleLevelPassed(false);
-  const std::string has = std::to_string(QZPlayer::player()->getPoints());
+  const std::string has = std::to_string(player().getPoints());
   pay(*this, {.question = "你倒下了，还有" + has + "点券。\n是否花费%s原地复活？", .service = kService, .fontSize = 16},
       {this, &QZGameScene::reviveRole}, [this](Unpaid why) {
         if (why == Unpaid::declined) return handleLevelPassed(false);

@@ -41,7 +41,7 @@ static QZGameObj* comeWithGang(const GangEnemies& who) {
       isSentBoss(who.id) ? createSentBoss(who.id, who.boss, nullptr, nullptr) : createDummyRoleByID(who.id);
   if (!copy) logError("nobody to come with a gang as " + std::to_string(who.id));
   if (!copy) return nullptr;
-  const Hero* player = QZPlayer::player()->getHero();
+  const Hero* player = ::player().getHero();
   if (!isSentBoss(who.id) && player) copy->setLevel(static_cast<unsigned>(player->getLevel() + kAbovePlayer));
   copy->getSprite(true);
   return copy;

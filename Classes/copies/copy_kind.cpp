@@ -23,8 +23,8 @@ Branch level() {
 
 enum Range { ANYWHERE, IN_RANGE };
 
-/// A deed, when and from where its description wants it.
-Branch described(const QZRoleSkillDescData& how, unsigned skill, Range range, Branch deed) {
+/// An action, when and from where its description wants it.
+Branch described(const QZRoleSkillDescData& how, unsigned skill, Range range, Branch action) {
   Branches steps{isReady(&how, true), check([=](Thinker& owner) { return !owner.body().isSkillOnCD(skill); })};
   if (range == IN_RANGE) {
     steps.push_back(any(
@@ -32,7 +32,7 @@ Branch described(const QZRoleSkillDescData& how, unsigned skill, Range range, Br
     if (!how.need_to_fire_on_terra) steps.push_back(level());
   }
   if (how.need_to_face_to_target) steps.push_back(face());
-  steps.push_back(std::move(deed));
+  steps.push_back(std::move(action));
   return all(std::move(steps));
 }
 

@@ -30,7 +30,7 @@ class Fighter : public QZIntelligentRoleProtocol, public Thinker {
   void setTargetOfHatred(QZGameObj* target) override;
   QZGameObj* getTargetOfHatred() const override { return target_; }
 
-  // --- Deeds
+  // --- Actions
   bool normalAttackNaturally() override;
   bool castSkillNaturally(int skill) override;
   bool dodgeNaturally(unsigned skill) override;

@@ -44,7 +44,7 @@ class LikenessMind final : public Fighter {
  private:
   void measure(Object*) {
     constexpr float kMoreHP = 200000, kHarder = 300000;
-    const Hero* player = QZPlayer::player()->getHero();
+    const Hero* player = ::player().getHero();
     if (!player || !hero()) return;
     const RolePropPlus his = player->getRoleInfoDesc().getAllEquipPropPlus();
     QZRoleInfoDesc& desc = *hero()->getRoleInfoDesc();

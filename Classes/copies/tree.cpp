@@ -33,7 +33,7 @@ Branch retreat() {
 Branch Fighter::tree() const {
   constexpr unsigned kTries = 10;  // a second
   constexpr float kCaution = .6f, kMagicWeapon = 20;
-  const Hero* player = QZPlayer::player()->getHero();
+  const Hero* player = ::player().getHero();
   const int rival = getRivalRoleIDForAI() ? getRivalRoleIDForAI() : player ? player->getRoleInfoDesc().getRoleID() : 0;
 
   Branches blows;

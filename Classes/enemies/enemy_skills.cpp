@@ -16,7 +16,7 @@
 static unsigned heroTheyMeet() {
   const QZRoleObj* hero = QZRoleObj::fighting();
   const int own = session().getCurrentRoleDataID();
-  return hero && own > 0 && &hero->getHero() == QZPlayer::player()->getHero() ? static_cast<unsigned>(own) : 1;
+  return hero && own > 0 && &hero->getHero() == player().getHero() ? static_cast<unsigned>(own) : 1;
 }
 
 void QZEnemyObj::readSkills() {

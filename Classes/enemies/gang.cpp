@@ -42,6 +42,6 @@ static const GangMember enemies(300, 999, [](const GangEnemies& who) -> QZGameOb
   GangEnemies wanted = who;
   wanted.id = wantedFoe(setting, who);
   if (!wanted.id) return nullptr;
-  if (const Hero* hero = QZPlayer::player()->getHero()) wanted.level = hero->getLevel();
+  if (const Hero* hero = player().getHero()) wanted.level = hero->getLevel();
   return wanted.id >= 300 ? createEnemy(wanted) : GangMember::create(wanted);  // another room knows him
 });

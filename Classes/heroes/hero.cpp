@@ -138,7 +138,7 @@ static void dressFromBag(QZRoleInfoDesc& hero) {
 }
 
 void Hero::refreshWornAttributes() {
-  if (this == QZPlayer::player()->getHero()) dressFromBag(*desc_);
+  if (this == player().getHero()) dressFromBag(*desc_);
   desc_->refreshEquipPropPlus();
   refreshRide();
   tell(HeroBody::NewLooks);

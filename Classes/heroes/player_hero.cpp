@@ -14,13 +14,13 @@ namespace {
 void create() {
   const int id = QZLoginManager::sharedManager()->getCurrentRoleDataID();
   Hero* hero = Hero::create(id);
-  hero->getRoleInfoDesc().setRoleName(QZPlayer::player()->getCurrentRoleName());
-  QZPlayer::player()->setHero(hero);
+  hero->getRoleInfoDesc().setRoleName(player().getCurrentRoleName());
+  player().setHero(hero);
   QZSkillManager::sharedManager()->init(id);
   QZSkillManager::sharedManager()->setRole(hero);
 }
 
-const Provider<Bearer> provided([]() -> Bearer* { return QZPlayer::player()->getHero(); });
+const Provider<Bearer> provided([]() -> Bearer* { return player().getHero(); });
 const GameManager entered({.init = {GameManager::early, create},
                            .purge = {GameManager::usual, QZSkillManager::purgeSharedManager}});
 
@@ -30,7 +30,7 @@ const RoleMember luck({.key = "roleluck",
                        .beside = true,
                        .read =
                            [](const Json::Value& luck) {
-                             Hero* hero = QZPlayer::player()->getHero();
+                             Hero* hero = player().getHero();
                              if (hero && luck.isNumeric()) hero->setLuck(luck.asFloat());
                              return luck.isNumeric();
                            },
@@ -41,12 +41,12 @@ const RoleMember saved({.key = "role",
                         .flag = SavedGame::SAVE_ROLE,
                         .read =
                             [](const Json::Value& json) {
-                              Hero* hero = QZPlayer::player()->getHero();
+                              Hero* hero = player().getHero();
                               return hero && hero->deserializeFromJsonValue(json);
                             },
                         .write =
                             [] {
-                              const Hero* hero = QZPlayer::player()->getHero();
+                              const Hero* hero = player().getHero();
                               return hero ? hero->serializedJsonValue() : Json::Value();
                             }});
 
@@ -58,7 +58,7 @@ void QZPlayer::setHero(Hero* hero) { hero_ = hero; }
 
 Hero& shownHero() {
   auto* hired = dynamic_cast<Hero*>(hiring().getIsUsingHireRole() ? hiring().getHiredHero() : nullptr);
-  return hired ? *hired : *QZPlayer::player()->getHero();
+  return hired ? *hired : *player().getHero();
 }
 
 QZSkillManager& shownSkills() {

@@ -17,7 +17,7 @@ void GET_ARTIFACT_POWER(const QZArtifactObj& artifact, int& power) {
 
 int GET_CURRENT_ROLE_POWER() {
   constexpr int kForLevel = 15, kForSkillEffect = 3;
-  const Hero* hero = QZPlayer::player()->getHero();
+  const Hero* hero = player().getHero();
   if (!hero) return 0;
   int power = hero->getLevel() * kForLevel;
   for (const auto& item : bag().getEquipedItems())

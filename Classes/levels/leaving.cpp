@@ -114,7 +114,7 @@ bool QZLevelManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const
 // --- The cards
 
 bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
-  if (QZPlayer::player()->getPoints() < getDiscardCost()) return refuse("点券不足"), false;
+  if (player().getPoints() < getDiscardCost()) return refuse("点券不足"), false;
   return buy(TAG_REQUEST_LEVEL_LOTTERY, {getDiscardCost()}, cardOf({.levelID = id, .entryTime = lastLeave_.entryTime}),
              box(id));
 }

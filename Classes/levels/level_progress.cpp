@@ -79,7 +79,7 @@ std::string LevelProgress::getSubLevelName(int id) const { return getSubLevelNam
 
 bool LevelProgress::isWorldMapSubLevelInLocked(int id) const {
   const QZSubLevelData* level = subLevel(id);
-  const Hero* hero = QZPlayer::player()->getHero();
+  const Hero* hero = player().getHero();
   return !level || (hero ? hero->getLevel() : 1) < mapOf(*level).requiredLevel;
 }
 

@@ -61,8 +61,8 @@ struct ShortCut : Object {
     while (QZLevelManager::sharedManager()->popIDOfAnySuperLevelRequireUnlocking()) {
     }
     if (QZLevelManager::sharedManager()->isSubLevelPassed(PassedLevel::kFirstId + 1))
-      QZPlayer::player()->skipGuideSequence(kFirstLesson);
-    Hero& hero = *QZPlayer::player()->getHero();
+      player().skipGuideSequence(kFirstLesson);
+    Hero& hero = *player().getHero();
     if (!place || (!goal->requirelv && appConfig().get("foe").empty())) return;  // a beginner's
     const int level = static_cast<int>(goal->required_role_level);
     hero.setLevel(std::max({hero.getLevel(), level, static_cast<int>(place->suggest_role_level)}));

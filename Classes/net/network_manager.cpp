@@ -111,7 +111,7 @@ void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* deleg
   countOpen(request, +1);
   if (!announce) return;
   announced = request;
-  events().post(QZ_EVENT_REQUEST_POSTED, request);
+  post(QZ_EVENT_REQUEST_POSTED, request);
 }
 
 void QZNetWorkManager::sendJsonValueWithAction(const ACTION& action, Json::Value body, std::string_view url,
@@ -122,11 +122,11 @@ void QZNetWorkManager::sendJsonValueWithAction(const ACTION& action, Json::Value
 }
 
 void QZNetWorkManager::requestFinished(QZHttpRequest* request, const HttpResponse& response) {
-  events().post(QZ_EVENT_REQUEST_DONE, getQZResponseFormHttpResponse(request, response, true));
+  post(QZ_EVENT_REQUEST_DONE, getQZResponseFormHttpResponse(request, response, true));
 }
 
 void QZNetWorkManager::requestFailed(QZHttpRequest* request, const HttpResponse& response) {
-  events().post(QZ_EVENT_REQUEST_DONE, getQZResponseFormHttpResponse(request, response, false));
+  post(QZ_EVENT_REQUEST_DONE, getQZResponseFormHttpResponse(request, response, false));
 }
 
 QZNetWorkResponse* QZNetWorkManager::getQZResponseFormHttpResponse(QZHttpRequest* request, const HttpResponse& response,

@@ -59,9 +59,8 @@ void QZTownScene::onEnterTransitionFinished() {
 
 /// He learns how to get about before he hears any news.
 bool QZTownScene::welcomeNewcomer() {
-  QZPlayer* player = QZPlayer::player();
-  if (player->isHelpShown(kHelp)) return false;
-  player->finishShowHelp(kHelp);
+  if (player().isHelpShown(kHelp)) return false;
+  player().finishShowHelp(kHelp);
   game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
   showHelpLayer();
   return true;

@@ -7,7 +7,7 @@
 #include "Classes/town/walkable_scene.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/menus/board_menu.h"
-#include "Classes/ui/menus/button_bar.h"
+#include "Classes/ui/menus/social_button_layer.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 

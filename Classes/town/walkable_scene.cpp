@@ -12,7 +12,7 @@
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pets/pet_manager.h"
-#include "Classes/ui/menus/button_bar.h"
+#include "Classes/ui/menus/social_button_layer.h"
 
 WalkableScene::WalkableScene() : scheduler_(make<Scheduler>()), actionManager_(make<ActionManager>()) {
   scheduler_->schedule(actionManager_.get(), &ActionManager::update, {.priority = Scheduler::kFirst});
@@ -46,7 +46,7 @@ std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
 
 bool WalkableScene::loadGround() {
   town_ = createGround();
-  role_ = createRole(QZPlayer::player()->getHero(), scheduler_, actionManager_);
+  role_ = createRole(player().getHero(), scheduler_, actionManager_);
   if (!town_ || !role_) {
     reportFailure(AfterFailure::worldMap, "村庄加载失败,将返回大地图");
     return false;
@@ -67,9 +67,7 @@ void WalkableScene::bringHero() {
   role_->setIsOnTerra(true);
   role_->setOrientation(1);
   role_->setStateInTown(QZRoleObj::IDLE);
-  const auto showName = [this](Object*) {
-    role_->getRoleSprite()->setRoleName(QZPlayer::player()->getCurrentRoleName());
-  };
+  const auto showName = [this](Object*) { role_->getRoleSprite()->setRoleName(player().getCurrentRoleName()); };
   showName(nullptr);
   events().observe(this, QZ_EVENT_ROLE_RENAME, showName);
   role_->getRoleSprite()->setRoleNameVisible(true);

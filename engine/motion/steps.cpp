@@ -19,15 +19,15 @@ class Wait final : public TimedAction {
 
 class Instant final : public Action {
  public:
-  explicit Instant(std::function<void(Node&)> deed) : deed_(std::move(deed)) {}
+  explicit Instant(std::function<void(Node&)> call) : call_(std::move(call)) {}
   float advance(float seconds) override {
-    deed_(*getNode());
+    call_(*getNode());
     return seconds;
   }
   Ref<Action> copy() const override { return new Instant(*this); }
 
  private:
-  std::function<void(Node&)> deed_;
+  std::function<void(Node&)> call_;
 };
 
 /// An action inside another one, whose copies have copies of it.
@@ -138,7 +138,7 @@ class Repeat final : public Action {
   unsigned times_, left_ = 0;
 };
 
-Action* instant(std::function<void(Node&)> deed) { return fresh<Instant>(std::move(deed)); }
+Action* instant(std::function<void(Node&)> call) { return fresh<Instant>(std::move(call)); }
 
 }  // namespace
 

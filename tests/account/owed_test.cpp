@@ -68,14 +68,14 @@ struct OwedTest : RoleAtPlay {
   }
   /// What he has paid, and got of it, since the last call.
   std::string change() {
-    const long long points = QZPlayer::player()->getPoints(), spirit = bag().getSpirit();
+    const long long points = player().getPoints(), spirit = bag().getSpirit();
     const std::string words = "paid " + std::to_string(std::exchange(points_, points) - points) + ", got " +
                               std::to_string(spirit - std::exchange(spirit_, spirit) + std::exchange(Fair::rides, 0));
     return words;
   }
 
  private:
-  long long points_ = QZPlayer::player()->getPoints(), spirit_ = bag().getSpirit();
+  long long points_ = player().getPoints(), spirit_ = bag().getSpirit();
 };
 
 TEST_F(OwedTest, OnceWhateverGetsLost) {

@@ -31,7 +31,7 @@ struct PlayerTest : testing::Test {
   }
 
   static constexpr time_t kNoon = 1433160000, kHour = 3600;  // a Monday in June, for any place east of the ocean
-  QZPlayer& player = *QZPlayer::player();
+  QZPlayer& player = ::player();
 };
 
 TEST_F(PlayerTest, LessonsOpenOneAfterAnother) {
@@ -71,7 +71,7 @@ TEST_F(PlayerTest, HisRecordComesBackAsItWas) {
   player.setAutoPlaceGraceWhenEnhance(true);
   const Json::Value record = player.serializedJsonValue();
   QZPlayer::purgePlayer();
-  QZPlayer& again = *QZPlayer::player();
+  QZPlayer& again = ::player();
   ASSERT_TRUE(again.deserializeFromJsonValue(*parseJson(jsonText(record))));
   EXPECT_TRUE(again.isGuideSequenceComplete(900018));
   EXPECT_TRUE(again.isHelpShown(2));

@@ -28,16 +28,16 @@ const struct Gain {
     {"something found", [] { bag().addItemToBag(kPouch, 3u); },
      [] { return static_cast<long long>(bag().anyItemByDataID(kPouch)->getAmount()); }},
     {"spirit", [] { bag().addSpirit(70); }, [] { return static_cast<long long>(bag().getSpirit()); }},
-    {"experience", [] { QZPlayer::player()->getHero()->increaseEXP(40); },
-     [] { return static_cast<long long>(QZPlayer::player()->getHero()->getEXP()); }},
+    {"experience", [] { player().getHero()->increaseEXP(40); },
+     [] { return static_cast<long long>(player().getHero()->getEXP()); }},
     {"a caught pet", [] { pets().catchPet(Pet::createPerfectPet(210, 1)); },
      [] { return static_cast<long long>(pets().getPets().size()); }},
     {"his pet's experience", [] { pets().getOnFightPet()->increaseEXP(40); },
      [] { return static_cast<long long>(pets().getOnFightPet()->getEXP()); }},
-    {"his artifact to ride", [] { QZPlayer::player()->getHero()->setUseArtifact(true); },
-     [] { return static_cast<long long>(QZPlayer::player()->getHero()->getUseArtifact()); }},
-    {"a lesson", [] { QZPlayer::player()->markGuideSequenceComplete(kLesson); },
-     [] { return static_cast<long long>(QZPlayer::player()->isGuideSequenceComplete(kLesson)); }},
+    {"his artifact to ride", [] { player().getHero()->setUseArtifact(true); },
+     [] { return static_cast<long long>(player().getHero()->getUseArtifact()); }},
+    {"a lesson", [] { player().markGuideSequenceComplete(kLesson); },
+     [] { return static_cast<long long>(player().isGuideSequenceComplete(kLesson)); }},
     {"a gift pack's spirit", [] { QZBagManager::sharedManager()->openGiftPacks(502400, 1); },
      [] { return static_cast<long long>(bag().getSpirit()); }, true},
     {"cells for the bag", [] { QZBagManager::sharedManager()->requestToOpenBag(8); },
@@ -261,7 +261,7 @@ TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
 
 /// He still looks at the cards when the phone rings.
 TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
-  const auto has = [] { return bag().getSpirit() + bag().getAura() + QZPlayer::player()->getPoints(); };
+  const auto has = [] { return bag().getSpirit() + bag().getAura() + player().getPoints(); };
   const auto had = has();
   server.behave();
   levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
@@ -362,9 +362,9 @@ TEST_F(ProgressTest, PointsThatHeHasDrawnStay) {
   for (int card = 0; card < 4; ++card) levels().discardCard(card);
   levels().requestToLotteryLevelPassedCard(kLevel);
   runFrames(3);
-  EXPECT_EQ(QZPlayer::player()->getPoints(), 1000 - 600 + 5);
+  EXPECT_EQ(player().getPoints(), 1000 - 600 + 5);
   startAgain();
-  EXPECT_EQ(QZPlayer::player()->getPoints(), 1000 - 600 + 5);
+  EXPECT_EQ(player().getPoints(), 1000 - 600 + 5);
 }
 
 TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
@@ -384,7 +384,7 @@ TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
   enter();
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
   startAgain();
-  EXPECT_EQ(QZPlayer::player()->getPoints(), 990);
+  EXPECT_EQ(player().getPoints(), 990);
 }
 
 TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
@@ -399,14 +399,14 @@ TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
   enter();
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
   runFrames(3);
-  const long left = QZPlayer::player()->getPoints();
+  const long left = player().getPoints();
   EXPECT_LT(left, 1000);
   stage.game().pause();
   startAgain();
   stage.go(G::STATE_TO_TOWN);
   enter();
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
-  EXPECT_EQ(QZPlayer::player()->getPoints(), left);
+  EXPECT_EQ(player().getPoints(), left);
 }
 
 TEST_F(ProgressTest, WhoClosesTheGameLosesNothing) {

@@ -12,7 +12,7 @@ struct PurchasesTest : RoleAtPlay {
     runFrames(5);
   }
   void loseAnswer() { server.twist("buypurview", {.manners = server::Reply::Manners::cut, .times = 1}); }
-  static long long points() { return QZPlayer::player()->getPoints(); }
+  static long long points() { return player().getPoints(); }
 
   int got = 0;
 };

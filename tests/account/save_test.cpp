@@ -139,7 +139,7 @@ TEST_F(SaveTest, WhatMayHaveBeenOvertakenGoesAgain) {
   coins = 6;
   saves().setSaveFlag(SavedGame::SAVE_BAG);
   server.twist("buypurview", {.reply = json(R"({"code":1000})")});
-  QZPlayer::player()->setPoints(100);
+  player().setPoints(100);
   QZStoreManager::sharedManager()->requestToPurchase(QZStoreManager::RESET_SKILLS);
   runFrames(3);
   EXPECT_EQ(server.heard("buypurview").back()["savedata"]["purse"], 6);

@@ -53,7 +53,7 @@ const std::vector<Ask> Pedlar::kAsks = {
 struct FeatureTest : ServerTest {
   FeatureTest() {
     Pedlar::last.clear();
-    for (const auto event : {QZ_EVENT_REQUEST_POSTED, QZ_EVENT_REQUEST_DATA_HANDLED, QZ_EVENT_GO_ON})
+    for (const auto event : {QZ_EVENT_REQUEST_POSTED.text, QZ_EVENT_REQUEST_DATA_HANDLED.text, QZ_EVENT_GO_ON})
       events().observe(listener, event, [this, event](Object* payload) {
         const auto* error = dynamic_cast<QZError*>(payload);
         said += std::string(event) + (error ? " with " + error->getDesc() : "") + ", ";
@@ -155,10 +155,9 @@ TEST_F(FeatureTest, APurgedManagerAsksNoMore) {
 
 TEST_F(FeatureTest, ARequestSentAgainReachesItsManager) {
   Ref<QZHttpRequest> posted;
-  events().observe(listener, QZ_EVENT_REQUEST_POSTED,
-                   [&](Object* request) { posted = static_cast<QZHttpRequest*>(request); });
-  events().observe(listener, QZ_EVENT_REQUEST_DONE,
-                   [](Object* response) { events().post(QZ_EVENT_REQUEST_DATA_GOTTEN, response); });
+  observe(listener, QZ_EVENT_REQUEST_POSTED, [&](QZHttpRequest* request) { posted = request; });
+  observe(listener, QZ_EVENT_REQUEST_DONE,
+          [](QZNetWorkResponse* response) { post(QZ_EVENT_REQUEST_DATA_GOTTEN, response); });
   auto* net = QZNetWorkManager::sharedManager();
   for (const auto& [tag, heard] : {std::pair{"USUAL", "again"}, {"ABOUT", "42"}}) {
     SCOPED_TRACE(tag);

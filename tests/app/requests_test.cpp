@@ -14,7 +14,7 @@ struct RequestsTest : ServerTest, FakeStage, FakeNeighbours {
   RequestsTest() {
     go(G::STATE_TO_TOWN);
     game().observeEvents();
-    for (auto event : {QZ_EVENT_REQUEST_DATA_GOTTEN, QZ_EVENT_GO_ON})
+    for (auto event : {QZ_EVENT_REQUEST_DATA_GOTTEN.text, QZ_EVENT_GO_ON})
       events().observe(listener, event, [this, event](Object* payload) {
         log += (log.empty() ? "" : ", ") + std::string(event);
         if (auto* error = dynamic_cast<QZError*>(payload)) log += ":" + std::to_string(error->getActionErrorCode());
@@ -98,7 +98,7 @@ TEST_F(RequestsTest, TheLastRequestIsKeptUntilItsOwnAnswer) {
   server.twist("point", {.status = 500});
   send("REQUEST_CLAIM");
   runFrames(1);
-  events().post(QZ_EVENT_REQUEST_DATA_HANDLED, make<QZNetWorkResponse>(true, "REQUEST_OTHER"));
+  post(QZ_EVENT_REQUEST_DATA_HANDLED, make<QZNetWorkResponse>(true, "REQUEST_OTHER"));
   EXPECT_EQ(cache["requesttag"], "REQUEST_CLAIM");
   server.behave();
   EXPECT_TRUE(game().trySendCache(false));

@@ -83,7 +83,7 @@ TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
   Gear* piece = coat(2, 0);
   get(kLucky);
   get(502123);
-  QZPlayer::player()->setAutoPlaceLuckyWhenEnhance(true);
+  player().setAutoPlaceLuckyWhenEnhance(true);
   board = QZAlchemyBoardLayer::create();
   board->show(ALCHEMY_ENHANCE, piece);
   scene->addChild(board);
@@ -101,7 +101,7 @@ TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
   EXPECT_NE(read(*board).find("须高于10%才可能成功"), std::string::npos) << "so little never comes true";
   tap(buttonIn(board->getPage(ALCHEMY_ENHANCE), 0));
   EXPECT_EQ(told(), "当前没有幸运符 ") << "he thinks that it's there";
-  EXPECT_FALSE(QZPlayer::player()->getAutoPlaceLuckyWhenEnhance());
+  EXPECT_FALSE(player().getAutoPlaceLuckyWhenEnhance());
   EXPECT_EQ(bag().anyItemByDataID(502123)->getAmount(), 1u);
 }
 

@@ -15,7 +15,7 @@ struct ArtifactBoardTest : BoardsTest {
     board = nullptr;
     scene->removeAllChildren();
   }
-  static Hero& hero() { return *QZPlayer::player()->getHero(); }
+  static Hero& hero() { return *player().getHero(); }
   static QZArtifactObj& artifact() { return hero().getRoleInfoDesc().getArtifact(); }
   static int chip(std::string_view key, int level) { return Bag::getArtifactChipID(key, level); }
 

@@ -122,7 +122,7 @@ TEST_F(BagBoard, ItemsAreWornUsedAndSold) {
 }
 
 TEST_F(BagBoard, ALessonLeadsToTheButton) {
-  QZPlayer::player()->setCurrentGuideStepID(900218);
+  player().setCurrentGuideStepID(900218);
   const Ref<Node> guide = Node::create();
   Point target;
   int steps = 0;
@@ -210,7 +210,7 @@ TEST_F(BagBoard, ACardGivesAnotherName) {
   confirm("石生");
   play(1);
   EXPECT_EQ(server.heard("rolerename").back()["new_name"], "石生");
-  EXPECT_EQ(QZPlayer::player()->getCurrentRoleName(), "石生");
+  EXPECT_EQ(player().getCurrentRoleName(), "石生");
   EXPECT_FALSE(bag().containsItem(ID_ROLE_RENAME_ITEM_));
   EXPECT_FALSE(find<QZChangeNameLayer>(scene));
 }

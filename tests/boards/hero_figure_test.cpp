@@ -31,7 +31,7 @@ TEST_F(HeroFigureTest, WearsWhatHisHeroDoesAndTriesOthersOn) {
   EXPECT_NE(seen(), naked);
   figure->show(hero);
   EXPECT_EQ(seen(), naked);
-  QZPlayer::player()->getHero()->setLevel(50);
+  player().getHero()->setLevel(50);
   bag().equipItem(bag().anyItemByDataID(511003), false);
   figure->show(hero);
   EXPECT_NE(seen(), naked);

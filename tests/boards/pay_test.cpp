@@ -84,14 +84,14 @@ struct PayTest : BoardsTest, PointSeller {
 };
 
 TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
-  QZPlayer::player()->setPoints(5);
+  player().setPoints(5);
   tapBuy();
   EXPECT_EQ(asked(), "确定花费10点券重置技能吗？");
   answer(QZAlertLayer::TAG_OK);
   EXPECT_EQ(offers, 1);
   EXPECT_TRUE(server.heard("buypurview").empty());
 
-  QZPlayer::player()->setPoints(100);
+  player().setPoints(100);
   server.twist("buypurview", {.reply = json(R"({"code": 1102, "errorMsg": "价格已变动", "priceversion": 7,
                                                 "prices": {"20004": {"orignprice": 30, "currentprice": 20}}})")});
   tapBuy();
@@ -103,7 +103,7 @@ TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
   server.twist("buypurview", {.reply = json(R"({"code": 1000, "point": 70})")});
   answer(QZAlertLayer::TAG_OK);
   EXPECT_EQ(skills->resets, 1);
-  EXPECT_EQ(QZPlayer::player()->getPoints(), 70);
+  EXPECT_EQ(player().getPoints(), 70);
   EXPECT_EQ(server.heard("buypurview").back()["priceversion"], 7);
   EXPECT_EQ(asked(), "");
 
@@ -120,7 +120,7 @@ TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
 }
 
 TEST_F(PayTest, WhatIsPaidHappensThoughTheBoardHasGone) {
-  QZPlayer::player()->setPoints(100);
+  player().setPoints(100);
   server.twist("buypurview", {.reply = json(R"({"code": 1000})"), .hold = "1"});
   tapBuy();
   ASSERT_TRUE(question());

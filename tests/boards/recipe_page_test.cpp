@@ -80,7 +80,7 @@ TEST_F(RecipePageTest, OpensAtTheBestThatHeCanWear) {
                 {19, OutfitIds::manual(kClouds, OutfitIds::weapon(2))},
                 {85, OutfitIds::manual(kLast, OutfitIds::weapon(2))}};
   for (const auto& [level, manual] : kCases) {
-    QZPlayer::player()->setHero(Hero::create(2));
+    player().setHero(Hero::create(2));
     shownHero().setLevel(level);
     if (board) board->removeFromParent();
     open(ALCHEMY_FORGE);

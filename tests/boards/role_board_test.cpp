@@ -12,14 +12,14 @@ namespace {
 struct RoleBoardTest : BoardsTest {
   RoleBoardTest() {
     hero().setLevel(40);
-    QZPlayer::player()->markGuideSequenceComplete(900036);  // which opens karma
+    player().markGuideSequenceComplete(900036);  // which opens karma
     hero().getRoleInfoDesc().setRoleName("小石头");
   }
   ~RoleBoardTest() override {
     board = nullptr;
     scene->removeAllChildren();
   }
-  static Hero& hero() { return *QZPlayer::player()->getHero(); }
+  static Hero& hero() { return *player().getHero(); }
   static void wear(int id) { EXPECT_TRUE(bag().equipItem(get(id), false)) << id; }
 
   void open() {

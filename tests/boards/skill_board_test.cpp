@@ -17,7 +17,7 @@ struct Hirer : Hiring {
 struct SkillBoardTest : BoardsTest {
   SkillBoardTest() {
     skills().init(1);
-    skills().setRole(QZPlayer::player()->getHero());
+    skills().setRole(player().getHero());
     bag().setSpirit(10'000);
   }
   ~SkillBoardTest() override {

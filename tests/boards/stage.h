@@ -27,7 +27,7 @@ struct OwnTables : UiTest {
 
 /// A hero with an empty bag among the game's own items, a stage for boards, and a server that they can ask.
 struct BoardsTest : OwnTables, OwnServer {
-  BoardsTest() { QZPlayer::player()->setHero(Hero::create(1)); }
+  BoardsTest() { player().setHero(Hero::create(1)); }
   ~BoardsTest() override {
     purgeBag();
     QZItemDataSourceCache::purgeSharedCache();

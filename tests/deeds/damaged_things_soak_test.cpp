@@ -21,7 +21,7 @@ struct DamagedThingsSoakTest : RoleAtPlay {
 
 TEST_F(DamagedThingsSoakTest, EndNobodysGame) {
   stage.go(QZGlobalManager::STATE_TO_TOWN);
-  QZPlayer::player()->getHero()->setLevel(60);
+  player().getHero()->setLevel(60);
   doAll();
   saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
   const int rid = saves().getCurrentNumRid();

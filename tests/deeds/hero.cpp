@@ -41,9 +41,7 @@ const Deeds deeds = {
     {"a fed artifact",
      {{508501, 5}},
      nullptr,
-     [](Node&) {
-       return QZArtifactManager::swallowSplit(QZPlayer::player()->getHero()->getRoleInfoDesc().getArtifact());
-     }},
+     [](Node&) { return QZArtifactManager::swallowSplit(player().getHero()->getRoleInfoDesc().getArtifact()); }},
     {"another name",
      {},
      [](server::GameServer&) { bag().addItemToBag(renameCard()); },

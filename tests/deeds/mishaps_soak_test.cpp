@@ -54,8 +54,8 @@ struct Traveller : RoleAtPlay, Shell {
     runFrames(5);
     constexpr int kPoints = 50'000;
     server.give(json(R"({"point": 50000})"));
-    QZPlayer::player()->setPoints(kPoints);
-    QZPlayer::player()->getHero()->setLevel(60);
+    player().setPoints(kPoints);
+    player().getHero()->setLevel(60);
     bag().setSpirit(3'000'000), bag().setAura(100'000), bag().addExploits(100'000);
     srand48(1);
     for (const auto& [id, amount] : deed.takes) bag().addItemToBag(id, amount, false, true);
@@ -82,7 +82,7 @@ struct Traveller : RoleAtPlay, Shell {
     has["savedata"].removeMember("deeds");
     has.removeMember("lvdata");  // of which only news are sent
     has["savedata"]["bag"].removeMember("maxglobalitemid");
-    has["points"] = Json::Int64(QZPlayer::player()->getPoints());
+    has["points"] = Json::Int64(player().getPoints());
     has["name"] = login().getCurrentRoleName();
     Lines lines;
     write(has, "", lines);

@@ -16,7 +16,7 @@ using Skills = QZSkillManager;
 
 struct PlayerHeroTest : RoleAtPlay {
   static Skills& skills() { return *Skills::sharedManager(); }
-  static Hero& hero() { return *QZPlayer::player()->getHero(); }
+  static Hero& hero() { return *player().getHero(); }
   /// "1100 1110 - - -": what lies in the slots.
   static std::string slots() {
     std::string all;

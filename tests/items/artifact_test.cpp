@@ -24,7 +24,7 @@ struct ArtifactTest : ItemsTest {
         row["id"] = chip(ball, level);
         add("item", jsonText(row));
       }
-    artifact = &QZPlayer::player()->getHero()->getRoleInfoDesc().getArtifact();
+    artifact = &player().getHero()->getRoleInfoDesc().getArtifact();
   }
   static int chip(std::string_view key, int level) { return Bag::getArtifactChipID(key, level); }
   void fill() {
@@ -63,7 +63,7 @@ TEST_F(ArtifactTest, ItGrowsWithItsLevel) {
 }
 
 TEST_F(ArtifactTest, AHeroGainsItFromLevel40On) {
-  Hero& hero = *QZPlayer::player()->getHero();
+  Hero& hero = *player().getHero();
   QZRoleInfoDesc& desc = hero.getRoleInfoDesc();
   artifact->setArtifactLevel(2);
   artifact->setExp(HP, 70);

@@ -51,7 +51,7 @@ struct AuraBallsTest : RoleAtPlay {
     board->removeFromParent();
     return refusal;
   }
-  static long long points() { return QZPlayer::player()->getPoints(); }
+  static long long points() { return player().getPoints(); }
 
   AuraHole hole;
   bool done = false;
@@ -170,7 +170,7 @@ TEST_F(AuraBallsTest, ABrokenLimitIsPaidOnce) {
   EXPECT_EQ(points(), before);
   EXPECT_EQ(amountOf(kCharm), 20u);
 
-  QZPlayer::player()->setPoints(0);  // as the next sign-in would say
+  player().setPoints(0);  // as the next sign-in would say
   EXPECT_EQ(breakLimit(), "");
   EXPECT_TRUE(done);
   EXPECT_EQ(hole.get().limitBroken, 1);
@@ -193,7 +193,7 @@ TEST_F(AuraBallsTest, AShortReplyCostsTheSame) {
   fill({defence, 50, 1});
   bag().itemImproved(hole.piece);
   get(kCharm, 20);
-  QZPlayer::player()->setPoints(45);
+  player().setPoints(45);
   server.twist("receivereward", {.spoil = [](Json::Value& reply) {
                  reply.removeMember("point");
                  reply.removeMember("cost");

@@ -62,16 +62,15 @@ TEST_F(BagTest, WhatLastsForATimeTakesNothingElseAlong) {
 }
 
 TEST_F(BagTest, NoSumFromOutsideOverflowsThePurse) {
-  QZPlayer& player = *QZPlayer::player();
-  player.setPoints(LLONG_MAX);
+  player().setPoints(LLONG_MAX);
   EXPECT_FALSE(bag().addCurrency(ID_POINT_, 1));
   EXPECT_TRUE(bag().addCurrency(ID_POINT_, -LLONG_MAX));
   EXPECT_FALSE(bag().addCurrency(ID_POINT_, LLONG_MIN));
   EXPECT_FALSE(bag().addCurrency(ID_REWARD_AURA_, LLONG_MIN));
-  player.setPoints(LLONG_MIN);
+  player().setPoints(LLONG_MIN);
   EXPECT_FALSE(bag().addCurrency(ID_POINT_, -1));
   EXPECT_FALSE(bag().removeCurrencyForcely(ID_POINT_, 3));
-  EXPECT_EQ(player.getPoints(), LLONG_MIN);
+  EXPECT_EQ(player().getPoints(), LLONG_MIN);
 }
 
 TEST_F(BagTest, AFullBagTakesOnlyWhatNeedsNoCell) {
@@ -114,9 +113,9 @@ TEST_F(BagTest, CurrenciesAreNeverLostNorMade) {
   EXPECT_TRUE(bag().removeCurrency(ID_REWARD_SPIRIT_, 20000));
   EXPECT_FALSE(bag().removeCurrencyForcely(ID_REWARD_SPIRIT_, 700000));
   EXPECT_EQ(bag().getSpirit(), 0);
-  QZPlayer::player()->setPoints(4);
+  player().setPoints(4);
   EXPECT_TRUE(bag().removeItemFromBag(ID_POINT_, 10u));
-  EXPECT_EQ(QZPlayer::player()->getPoints(), 0);
+  EXPECT_EQ(player().getPoints(), 0);
 }
 
 TEST_F(BagTest, WhatIsSoldOrOpenedIsPaidOrStays) {
@@ -141,7 +140,7 @@ TEST_F(BagTest, WhatIsSoldOrOpenedIsPaidOrStays) {
   QZItem* drink = get(potion, 2);
   EXPECT_TRUE(bag().useItemInBag(drink, &message));
   EXPECT_EQ(message, "成功使用了药水。");
-  EXPECT_EQ(QZPlayer::player()->getHero()->getEXP(), 50u);
+  EXPECT_EQ(player().getHero()->getEXP(), 50u);
   EXPECT_EQ(amountOf(potion), 1u);
   EXPECT_FALSE(bag().useItemInBag(get(armor), &message));
 }
@@ -153,7 +152,7 @@ TEST_F(BagTest, AHeroWearsOneOfEach) {
   EXPECT_EQ(CURRENT_EQUIP_ID_(QZEquipItem::WEAPON), unsigned{sword});
   EXPECT_EQ(said([&] { bag().equipItem(second, false); }), "EQUIP_UNLOAD EQUIP_EQUIPED ");
   EXPECT_EQ(bag().equipedItem(QZEquipItem::WEAPON), second);
-  EXPECT_EQ(QZPlayer::player()->getHero()->getSumStr(), 90) << "his own strength is 0 here";
+  EXPECT_EQ(player().getHero()->getSumStr(), 90) << "his own strength is 0 here";
   EXPECT_EQ(bag().getItems(), Bag::Items{first});
   EXPECT_EQ(first->getState(), QZItem::InBag);
 

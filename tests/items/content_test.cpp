@@ -23,7 +23,7 @@ struct ContentTest : ServerTest {
     unsetenv("GAME_DATA_KEY");  // that of the tables counts
     EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
     setenv("GAME_DATA_KEY", "12345678", 1);
-    QZPlayer::player()->setHero(Hero::create(1));
+    player().setHero(Hero::create(1));
     hero().setLevel(50);
     skills().init(1);
     skills().setRole(&hero());
@@ -35,7 +35,7 @@ struct ContentTest : ServerTest {
     files().setSearchPaths({});
   }
 
-  static Hero& hero() { return *QZPlayer::player()->getHero(); }
+  static Hero& hero() { return *player().getHero(); }
   static QZSkillManager& skills() { return *QZSkillManager::sharedManager(); }
   static QZItem* get(int id) {
     EXPECT_TRUE(bag().addItemToBag(static_cast<unsigned>(id), 2u)) << id;

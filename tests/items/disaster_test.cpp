@@ -15,7 +15,7 @@ struct DisasterTest : RoleAtPlay {
   DisasterTest() {
     director().getRunningScene()->addChild(board);
     bag().setAura(20'000);
-    QZPlayer::player()->getHero()->setLevel(80);
+    player().getHero()->setLevel(80);
   }
   ~DisasterTest() override { board->removeFromParent(); }
 
@@ -129,7 +129,7 @@ TEST_F(DisasterTest, AnExplodedPieceIsPaidOnce) {
   const Ref<QZEquipItem> staff = piece(511003);
   staff->setItemID(6001);
   staff->getAuraSlots()[0] = {kBall, 1};
-  const long long before = QZPlayer::player()->getPoints();
+  const long long before = player().getPoints();
   const auto explode = [&](QZItem* what) {
     const std::string refusal = QZDecomposeManager::sharedManager()->xplode(*board, what);
     runFrames(5);
@@ -143,17 +143,17 @@ TEST_F(DisasterTest, AnExplodedPieceIsPaidOnce) {
     server.twist("receivereward", {.spoil = [=](Json::Value& reply) { reply["reward"] = json(reward); }, .times = 1});
     EXPECT_EQ(explode(staff), "");
     EXPECT_TRUE(bag().containsItem(staff));
-    EXPECT_EQ(QZPlayer::player()->getPoints(), before);
+    EXPECT_EQ(player().getPoints(), before);
   }
-  QZPlayer::player()->setPoints(0);  // as the next sign-in would say
+  player().setPoints(0);  // as the next sign-in would say
   EXPECT_EQ(explode(staff), "");
   EXPECT_FALSE(bag().containsItem(staff));
-  EXPECT_EQ(QZPlayer::player()->getPoints(), before - 150);
+  EXPECT_EQ(player().getPoints(), before - 150);
   EXPECT_TRUE(bag().containsItem(503104));
   EXPECT_TRUE(bag().containsItem(kBall)) << "what was in it is still his";
   EXPECT_EQ(explode(staff), "装备不存在");
 
-  QZPlayer::player()->setPoints(149);
+  player().setPoints(149);
   const size_t asked = server.heard("receivereward").size();
   EXPECT_EQ(explode(piece(511003)), "");
   EXPECT_EQ(server.heard("receivereward").size(), asked) << "he has too few points";

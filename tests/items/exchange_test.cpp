@@ -1,4 +1,4 @@
-// A deed takes and gives all or nothing, whatever the server, the phone or the player does meanwhile.
+// An exchange takes and gives all or nothing, whatever the server, the phone or the player does meanwhile.
 #include "Classes/items/craft/exchange.h"
 
 #include "Classes/items/bag/bag_manager.h"
@@ -40,11 +40,11 @@ struct DeedTest : RoleAtPlay {
   static std::string all() { return inWords(QZBagManager::sharedManager()->serializedJsonValue()["item"]); }
   std::string saved() { return inWords(server.heard("savedata").back()["savedata"]["bag"]["item"]); }
 
-  /// A legend and ores go, another piece becomes better, a staff comes. Each kind of thing that a deed is made of.
-  Exchange deed() {
-    Exchange deed;
-    deed.improves(better).gives(given).gives(kOre, 5).pays(ID_REWARD_SPIRIT_, 700'001).brings(made);
-    return deed;
+  /// A legend and ores go, another piece becomes better, a staff comes. Each kind of thing that an exchange is made of.
+  Exchange exchange() {
+    Exchange exchange;
+    exchange.improves(better).gives(given).gives(kOre, 5).pays(ID_REWARD_SPIRIT_, 700'001).brings(made);
+    return exchange;
   }
   void getReady() {
     bag().setSpirit(750'000);
@@ -55,12 +55,12 @@ struct DeedTest : RoleAtPlay {
     made = static_cast<QZEquipItem*>(createItemByID(511003));
     bag().setBagSize(bag().itemsCount());
   }
-  void carryOut(Exchange& deed) {
-    ASSERT_TRUE(deed.take()) << deed.lack();
+  void carryOut(Exchange& exchange) {
+    ASSERT_TRUE(exchange.take()) << exchange.lack();
     _enhance_impl(better, 3);
     better->setRp(0);
     bag().itemImproved(better);
-    deed.commit(*board, [this](bool held) { heard = held ? "holds" : "undone"; });
+    exchange.commit(*board, [this](bool held) { heard = held ? "holds" : "undone"; });
   }
 
   Ref<Node> board{Node::create()};
@@ -74,20 +74,20 @@ TEST_F(DeedTest, TakesAllOrNothing) {
   const struct {
     const char* lack;
     std::function<void(Exchange&)> more;
-  } cases[] = {{"青铜矿不足", [](Exchange& deed) { deed.gives(kOre, 1); }},
-               {"灵魂不足", [](Exchange& deed) { deed.pays(ID_REWARD_SPIRIT_, 50'000); }},
-               {"枣木棍不足", [](Exchange& deed) { deed.gives(createItemByID(kStaff)); }},
-               {"背包已满", [](Exchange& deed) {
-                  for (int i = 0; i < 2; ++i) deed.brings(createItemByID(kStaff));
+  } cases[] = {{"青铜矿不足", [](Exchange& exchange) { exchange.gives(kOre, 1); }},
+               {"灵魂不足", [](Exchange& exchange) { exchange.pays(ID_REWARD_SPIRIT_, 50'000); }},
+               {"枣木棍不足", [](Exchange& exchange) { exchange.gives(createItemByID(kStaff)); }},
+               {"背包已满", [](Exchange& exchange) {
+                  for (int i = 0; i < 2; ++i) exchange.brings(createItemByID(kStaff));
                 }}};
   for (const auto& [lack, more] : cases) {
-    Exchange deed = this->deed();
-    more(deed);
-    EXPECT_FALSE(deed.take()) << lack;
-    EXPECT_EQ(deed.lack(), lack);
+    Exchange exchange = this->exchange();
+    more(exchange);
+    EXPECT_FALSE(exchange.take()) << lack;
+    EXPECT_EQ(exchange.lack(), lack);
     EXPECT_EQ(all(), before) << lack;
   }
-  EXPECT_TRUE(deed().take()) << "what goes makes room for what comes";
+  EXPECT_TRUE(exchange().take()) << "what goes makes room for what comes";
   EXPECT_EQ(bag().getSpirit(), 49'999);
   EXPECT_FALSE(bag().containsItem(given));
   EXPECT_FALSE(bag().containsItem(kOre));
@@ -96,7 +96,7 @@ TEST_F(DeedTest, TakesAllOrNothing) {
 
 TEST_F(DeedTest, WhatWasInAPieceStaysHis) {
   getReady();
-  EXPECT_TRUE(deed().take());
+  EXPECT_TRUE(exchange().take());
   EXPECT_TRUE(bag().containsItem(kBall));
   EXPECT_EQ(bag().getAura(), 2000) << "half of what was spent on it";
   Exchange inherited;
@@ -124,8 +124,8 @@ TEST_F(DeedTest, WhatTheServerDoesntTakeIsAsBefore) {
     const std::string before = all();
     server.twist("savedata", twist);
     director().getRunningScene()->addChild(board);
-    Exchange deed = this->deed();
-    carryOut(deed);
+    Exchange exchange = this->exchange();
+    carryOut(exchange);
     EXPECT_NE(all(), before);
     if (closes) board->removeFromParent();
     runFrames(5);
@@ -159,9 +159,9 @@ TEST_F(DeedTest, ARequestOfItsOwnDecidesToo) {
     getReady();
     const std::string before = all();
     server.twist("buybagprice", twist);
-    Exchange deed = this->deed();
-    EXPECT_TRUE(deed.take());
-    deed.commit(
+    Exchange exchange = this->exchange();
+    EXPECT_TRUE(exchange.take());
+    exchange.commit(
         *board, [this](bool held) { heard = held ? "holds" : "undone"; }, request);
     runFrames(5);
     EXPECT_EQ(std::exchange(heard, {}), end);
@@ -172,8 +172,8 @@ TEST_F(DeedTest, ARequestOfItsOwnDecidesToo) {
 TEST_F(DeedTest, HoldsOnceTheServerHasIt) {
   getReady();
   director().getRunningScene()->addChild(board);
-  Exchange deed = this->deed();
-  carryOut(deed);
+  Exchange exchange = this->exchange();
+  carryOut(exchange);
   const std::string after = all();
   runFrames(5);
   EXPECT_EQ(heard, "holds");
@@ -181,7 +181,7 @@ TEST_F(DeedTest, HoldsOnceTheServerHasIt) {
   EXPECT_EQ(saved(), after);
 }
 
-/// The phone dies before any answer: what he finds at the next start is the whole deed, or nothing of it.
+/// The phone dies before any answer: what he finds at the next start is the whole exchange, or nothing of it.
 TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
   for (const bool arrives : {false, true}) {
     SCOPED_TRACE(arrives);
@@ -190,8 +190,8 @@ TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
     runFrames(5);
     const std::string before = all();
     if (!arrives) server.twist("savedata", {.reply = json("{}"), .hold = "forever", .times = 1});
-    Exchange deed = this->deed();
-    carryOut(deed);
+    Exchange exchange = this->exchange();
+    carryOut(exchange);
     const std::string after = all();
     runFrames(1);
     QZSaveLoadManager::purgeSharedManager();
@@ -209,8 +209,8 @@ TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
 TEST_F(DeedTest, TheNextRoleHasNothingToDoWithIt) {
   getReady();
   server.twist("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .hold = "1", .times = 1});
-  Exchange deed = this->deed();
-  carryOut(deed);
+  Exchange exchange = this->exchange();
+  carryOut(exchange);
   login().createNewRole(1, "白云");
   runFrames(5);
   const std::string his = all();
@@ -222,9 +222,9 @@ TEST_F(DeedTest, StandsWhenHeHasAlreadyUsedWhatItBrought) {
   things(kOre, 3);
   server.twist("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1});
   QZItem* stone = createItemByID(kStone);
-  Exchange deed;
-  EXPECT_TRUE(deed.gives(kOre, 3).brings(stone).take());
-  deed.commit(*board, {});
+  Exchange exchange;
+  EXPECT_TRUE(exchange.gives(kOre, 3).brings(stone).take());
+  exchange.commit(*board, {});
   bag().sellItemFromBag(bag().anyItemByDataID(kStone));
   runFrames(5);
   EXPECT_FALSE(bag().containsItem(kOre)) << "he would have the ore and the money";
@@ -235,7 +235,7 @@ TEST_F(DeedTest, TakesWhatIsThereAfterTheServersWord) {
   getReady();
   bag().setSpirit(10);
   bag().removeItemFromBag(kOre, 2);
-  deed().takeWhatIsThere();
+  exchange().takeWhatIsThere();
   EXPECT_EQ(bag().getSpirit(), 0);
   EXPECT_FALSE(bag().containsItem(kOre));
   EXPECT_TRUE(bag().containsItem(made));

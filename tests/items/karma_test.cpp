@@ -79,7 +79,7 @@ TEST_F(KarmaTest, WhatAPieceOffers) {
 }
 
 TEST_F(KarmaTest, PouredSpiritRaisesWhatKarmaGives) {
-  Hero& hero = *QZPlayer::player()->getHero();
+  Hero& hero = *player().getHero();
   for (const auto& piece : pieces({1, 1, 1, 1, 1, 1})) EXPECT_TRUE(bag().equipItem(piece, false));
   bag().setSpirit(10'000);
   EXPECT_EQ(K::poulSpirit(), "");

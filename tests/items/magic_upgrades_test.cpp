@@ -49,7 +49,7 @@ TEST_F(MagicUpgradesTest, LevelsCostSpiritFirstAndThenTears) {
 }
 
 TEST_F(MagicUpgradesTest, ItsWearerFeelsItAtOnce) {
-  const Hero& hero = *QZPlayer::player()->getHero();
+  const Hero& hero = *player().getHero();
   QZEquipItem* piece = weapon(magic, 3);
   EXPECT_TRUE(bag().equipItem(piece, false));
   bag().setSpirit(9000);

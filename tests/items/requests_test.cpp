@@ -50,7 +50,7 @@ TEST_F(BagRequestsTest, OnlyPacksThatWereOpenedGo) {
 TEST_F(BagRequestsTest, NewCellsArePaidOnce) {
   answer("buybag", R"({"code": 1000, "price": {"A2": 503037, "A4": 10}})");
   answer("buybagprice", R"({"code": 1000, "price": {"A2": 503037, "A4": 10}})");
-  QZPlayer::player()->setPoints(15);
+  player().setPoints(15);
   QZBagManager::sharedManager()->queryOpenBagPrice(24);
   runFrames(1);
   ASSERT_TRUE(QZBagManager::sharedManager()->getLastQueryPrice());
@@ -60,7 +60,7 @@ TEST_F(BagRequestsTest, NewCellsArePaidOnce) {
     QZBagManager::sharedManager()->requestToOpenBag(24);
     runFrames(1);
     EXPECT_EQ(bag().getBagSize(), 96u);
-    EXPECT_EQ(QZPlayer::player()->getPoints(), 5);
+    EXPECT_EQ(player().getPoints(), 5);
   }
   QZBagManager::sharedManager()->requestToOpenBag(12);
   runFrames(1);
@@ -68,7 +68,7 @@ TEST_F(BagRequestsTest, NewCellsArePaidOnce) {
   QZBagManager::sharedManager()->requestToOpenBag(48);
   runFrames(1);
   EXPECT_EQ(bag().getBagSize(), 120u);
-  EXPECT_EQ(QZPlayer::player()->getPoints(), 0) << "the server knows better what there was";
+  EXPECT_EQ(player().getPoints(), 0) << "the server knows better what there was";
 }
 
 TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
@@ -84,21 +84,21 @@ TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
   play();
   login->createNewRole(1, "青云");
   runFrames(5);
-  const long long before = QZPlayer::player()->getPoints();
+  const long long before = player().getPoints();
   for (const int lost : {1, 1, 0}) {
     if (lost) server.twist("buybag", {.manners = server::Reply::Manners::cut, .times = 1});
     QZBagManager::sharedManager()->requestToOpenBag(24);
     runFrames(2);
     EXPECT_EQ(bag().getBagSize(), lost ? 72u : 96u);
   }
-  EXPECT_EQ(QZPlayer::player()->getPoints(), before - 10);
+  EXPECT_EQ(player().getPoints(), before - 10);
 
   server.twist("buybag", {.manners = server::Reply::Manners::cut, .times = 1});
   QZBagManager::sharedManager()->requestToOpenBag(48);
   runFrames(2);
   play();
   EXPECT_EQ(bag().getBagSize(), 120u) << "he has paid for them";
-  EXPECT_EQ(QZPlayer::player()->getPoints(), before - 20) << "once";
+  EXPECT_EQ(player().getPoints(), before - 20) << "once";
 
   const auto cards = [] { return amountOf(ID_ROLE_RENAME_ITEM_); };
   add("item", R"({"id": 503115, "type": 11, "name": "改名卡", "stackable": true})");

@@ -29,7 +29,7 @@ struct Things {
 
   Things() {
     add("role", R"({"id": 1, "type": 1, "name": "石猴", "base_exp": [1, 100, 0]})");
-    QZPlayer::player()->setHero(Hero::create(1));
+    player().setHero(Hero::create(1));
     add("equip", R"({"id": 500001, "type": 12, "name": "木棍", "grade": 1, "str_min": 10, "str_max": 12, "dodge": 0.046,
         "spirit_sale": 100, "str_improve": 2, "hp_min": 100, "hp_max": 100, "critical": 0.53})");
     add("equip", R"({"id": 500002, "type": 12, "name": "铁棒", "grade": 5, "str_min": 50, "str_max": 50,

@@ -170,7 +170,7 @@ TEST_F(LevelTest, APriceIsPaidOnceForEachTry) {
     stage.next()->tell(100);
     stage.play(1.5f);
   };
-  const auto points = [] { return QZPlayer::player()->getPoints(); };
+  const auto points = [] { return player().getPoints(); };
 
   EXPECT_TRUE(enter(QZAlertLayer::TAG_CANCEL));
   EXPECT_EQ(points(), 1000);
@@ -334,7 +334,7 @@ TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {
   EXPECT_TRUE(levels().requestToLotteryLevelPassedCard(700001));
   runFrames(2);
   EXPECT_EQ(levels().popPrizeItem()->getIdentify(), ID_POINT_);
-  EXPECT_EQ(QZPlayer::player()->getPoints(), 1000 - 600 + 5);
+  EXPECT_EQ(player().getPoints(), 1000 - 600 + 5);
 }
 
 }  // namespace

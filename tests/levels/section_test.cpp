@@ -148,7 +148,7 @@ TEST_F(SectionTest, WhatABossWillLeaveIsForWhoFightsHim) {
   const Ref<QZEnemyData> boss(new QZEnemyData);
   boss->id = kBoss, boss->type = ENEMY_DATA, boss->drop_info = {{0, {1300u}, {1}}};
   QZDataManager::sharedManager()->addNewData(boss);
-  QZPlayer::player()->setHero(Hero::create(2));
+  player().setHero(Hero::create(2));
   auto* spot = QZLevelSpotInfo::create(kLevel);
   ASSERT_TRUE(spot->initLevelSpotInfo());
   levels().setLevelSpotInfo(spot);

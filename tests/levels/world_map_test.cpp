@@ -27,7 +27,7 @@ struct WorldMapTest : UiTest, WorldMapStage {
     QZDataManager::keepLoadedTables(false);  // since some tests change records
     unsetenv("GAME_DATA_KEY");               // that of the tables counts
     EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
-    QZPlayer::player()->setHero(Hero::create(1));
+    player().setHero(Hero::create(1));
     qz_preload_plist_img_res("interface/scenes/scene_world_map/scene_world_map.plist", false);
     map = QZWorldMapLayer::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN), 0, this);
   }
@@ -138,7 +138,7 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
 }
 
 TEST_F(WorldMapTest, TheGuideStepsAsideForThePlaceThatHeHasSentThePlayerTo) {
-  QZPlayer::player()->setCurrentGuideSequenceID(900000);
+  player().setCurrentGuideSequenceID(900000);
   int times = 0;
   events().observe(alive.get(), GUIDE_SEQUENCE_EVENT_STEP_ASIDE, [&](Object*) { ++times; });
   scene->addChild(QZMainLevelAlertLayer::create(100002, false));
@@ -235,11 +235,11 @@ TEST_F(WorldMapTest, ALessonEndsWhenTheHeroCantWearWhatItNeeds) {
   const Ref<QZGuideSeqData> record(new QZGuideSeqData);
   record->id = kLesson, record->type = QZGuideSeqData::TABLE, record->steps = {900101};
   QZDataManager::sharedManager()->addNewData(record);
-  QZPlayer::player()->markGuideSequenceComplete(900000);
+  player().markGuideSequenceComplete(900000);
   const Ref<QZWorldMapScene> world = loadWorld();
   scene->addChild(world);
-  EXPECT_TRUE(QZPlayer::player()->isGuideSequenceComplete(kLesson));
-  EXPECT_EQ(QZPlayer::player()->getCurrentGuideSequenceID(), 0u);
+  EXPECT_TRUE(player().isGuideSequenceComplete(kLesson));
+  EXPECT_EQ(player().getCurrentGuideSequenceID(), 0u);
 }
 
 struct HireBoard : Layer, QZBoardProtocol {
@@ -251,7 +251,7 @@ TEST_F(WorldMapTest, HelpersAreHiredFromFifteenOn) {
   const Board entered({.kind = BOARD_HIRE, .create = HireBoard::create, .isOpen = [](std::string* why) {
                          return player().isHireModuleOpen(why);
                        }});
-  QZPlayer::player()->markGuideSequenceComplete(900000);
+  player().markGuideSequenceComplete(900000);
   QZGlobalManager::sharedManager()->setToShowCallBoardWhenEnterWorldMapOrTown(false);
   const Ref<QZWorldMapScene> world = loadWorld();
   scene->addChild(world);
@@ -263,7 +263,7 @@ TEST_F(WorldMapTest, HelpersAreHiredFromFifteenOn) {
   EXPECT_FALSE(hire());
   EXPECT_NE(log.find("雇佣功能将在15级后开放"), std::string::npos) << log;
   play(3);
-  QZPlayer::player()->getHero()->setLevel(15);
+  player().getHero()->setLevel(15);
   HireBoard* board = hire();
   ASSERT_TRUE(board);
   EXPECT_FALSE(buttonIn(world, 0)->isEnabled());

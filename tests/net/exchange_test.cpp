@@ -29,8 +29,7 @@ struct ExchangeTest : ServerTest {
   };
 
   ExchangeTest() {
-    events().observe(listener, QZ_EVENT_REQUEST_DONE,
-                     [this](Object* done) { response = static_cast<QZNetWorkResponse*>(done); });
+    observe(listener, QZ_EVENT_REQUEST_DONE, [this](QZNetWorkResponse* done) { response = done; });
   }
 
   Outcome ask(const ACTION& action, const char* body = "{}", bool quiet = false) {

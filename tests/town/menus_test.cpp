@@ -8,7 +8,7 @@
 #include "Classes/town/town_scene.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/marks/warn_mask_manager.h"
-#include "Classes/ui/menus/button_bar.h"
+#include "Classes/ui/menus/social_button_layer.h"
 #include "tests/battle/stage.h"
 
 namespace {

@@ -62,7 +62,7 @@ struct GuideTest : UiTest {
     guide_->start();
   }
   unsigned current() const { return lesson_->getCurrentStep() ? lesson_->getCurrentStep()->getID() : 0; }
-  static bool knows(unsigned id) { return QZPlayer::player()->isGuideSequenceComplete(id); }
+  static bool knows(unsigned id) { return player().isGuideSequenceComplete(id); }
 
   /// Moves the target to the button, wherever that is.
   struct Screen : Object, QZGuideSequenceDelegate {
@@ -73,7 +73,7 @@ struct GuideTest : UiTest {
     }
     void guideSequenceWasSkipped(QZGuideSequence* lesson) override {
       heard += "skipped ";
-      QZPlayer::player()->skipGuideSequence(lesson->getID());
+      player().skipGuideSequence(lesson->getID());
     }
     GuideTest* test = nullptr;
     std::string heard;
@@ -89,7 +89,7 @@ struct GuideTest : UiTest {
 TEST_F(GuideTest, LeadsThePlayerFromStepToStep) {
   addLesson(kLesson, {READ, LOST, PRESS, WATCH});
   teach(kLesson);
-  EXPECT_EQ(QZPlayer::player()->getCurrentGuideSequenceID(), kLesson);
+  EXPECT_EQ(player().getCurrentGuideSequenceID(), kLesson);
   play(.5f);
   tap({10, 10});
   EXPECT_EQ(current(), READ) << "nobody has read it yet";
@@ -113,7 +113,7 @@ TEST_F(GuideTest, LeadsThePlayerFromStepToStep) {
   play(.2f);
   EXPECT_EQ(screen_->heard, "71 72 73 end ");
   EXPECT_TRUE(knows(kLesson));
-  EXPECT_EQ(QZPlayer::player()->getCurrentGuideSequenceID(), 0u);
+  EXPECT_EQ(player().getCurrentGuideSequenceID(), 0u);
   play(.6f);
   EXPECT_FALSE(guide_->getParent());
   tap(button_->getCore());
@@ -150,8 +150,8 @@ TEST_F(GuideTest, CanBeSkippedDuringItsFirstStep) {
   addLesson(kLesson, {WATCH, READ});
   addLesson(kNext, {READ}, kLesson);
   addLesson(kLast, {READ}, kNext);
-  EXPECT_TRUE(QZPlayer::player()->isGuideSequenceAvailable(kLesson));
-  EXPECT_FALSE(QZPlayer::player()->isGuideSequenceAvailable(kNext));
+  EXPECT_TRUE(player().isGuideSequenceAvailable(kLesson));
+  EXPECT_FALSE(player().isGuideSequenceAvailable(kNext));
   teach(kLesson);
   play(.5f);
   tap(guide_->getChildByTag(3)->getChildren().front());
@@ -169,7 +169,7 @@ TEST_F(GuideTest, CanBeSkippedDuringItsFirstStep) {
 
 TEST_F(GuideTest, ALessonWithNothingToShowIsOver) {
   EXPECT_TRUE(knows(900001)) << "a built-in one";
-  EXPECT_FALSE(QZPlayer::player()->isGuideSequenceAvailable(900001));
+  EXPECT_FALSE(player().isGuideSequenceAvailable(900001));
   EXPECT_FALSE(QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(1)));
   addLesson(kLesson, {LOST});
   teach(kLesson);
@@ -241,7 +241,7 @@ TEST_F(GuideTest, TheGuildsTownHasItsOwnConditions) {
   town.visiting = true;
   EXPECT_EQ(answers(), (std::vector{false, false, false, false}));
   town = {};
-  QZPlayer::player()->markGuideSequenceComplete(900032);
+  player().markGuideSequenceComplete(900032);
   EXPECT_EQ(answers(), (std::vector{true, true, true, false}));
 }
 

@@ -45,7 +45,7 @@ const Provider<Purse> entered([]() -> Purse* { return &bag; });
 
 TEST_F(WidgetsTest, AmountsAreShortAndIconsExplainThem) {
   auto* ingots = put(QZGoldIngotComponent::create(), {50, 50});
-  QZPlayer::player()->setPoints(1234);
+  player().setPoints(1234);
   for (auto [amount, text] : {std::pair{100000LL, "100000"},
                               {100001, "10万 "},
                               {150000, "15万 "},
@@ -68,7 +68,7 @@ TEST_F(WidgetsTest, AmountsAreShortAndIconsExplainThem) {
   tap({230, 50});  // the number
   EXPECT_FALSE(info());
   for (const auto& [isOverdue, height] : {std::pair{false, 139.f}, {true, 109.f}}) {
-    QZPlayer::player()->setIsPointOverdue(isOverdue);  // then nobody knows how many points he has
+    player().setIsPointOverdue(isOverdue);  // then nobody knows how many points he has
     tap({205, 50});
     ASSERT_TRUE(info());
     EXPECT_EQ(info()->viewSize().height, height);

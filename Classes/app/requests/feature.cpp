@@ -10,6 +10,7 @@
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
+#include "Classes/lib/reply_codes.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
 
@@ -18,6 +19,14 @@ namespace {
 void keepProgress() {
   if (savedGame().getSaveFlag() && QZGlobalManager::sharedManager()->isManagersCacheEmpty())
     savedGame().keepUnsentUserData();
+}
+
+/// Not when its answer got lost, nor with these codes. He who is thrown out comes back.
+bool hasDecided(const QZError* error) {
+  constexpr codes::Code kLater[] = {codes::busy, codes::thrownOut, codes::maintenance, codes::playedElsewhere};
+  if (!error) return true;
+  return error->getErrorType() == QZError::ERROR_ACTION && !game().isGoingToBeKickedOut() &&
+         std::ranges::find(kLater, error->getActionErrorCode()) == std::end(kLater);
 }
 
 /// The server's word counts, where it says something of the price or of what is left.
@@ -32,7 +41,7 @@ void pay(const Ask& row, const Cost& told, const Json::Value& reply) {
 
 }  // namespace
 
-Asker::Asker() { events().observe(this, QZ_EVENT_REQUEST_DATA_GOTTEN, &Asker::sentAgain); }
+Asker::Asker() { observe(this, QZ_EVENT_REQUEST_DATA_GOTTEN, &Asker::sentAgain); }
 
 void Asker::retire() {
   retired_ = true;
@@ -165,9 +174,10 @@ void Asker::answered(QZNetWorkResponse* response) {
   bool handled = false;
   QZError* error =
       QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, request->isQuiet(), &handled);
-  const bool refused = error && error->getErrorType() == QZError::ERROR_ACTION && !game().isGoingToBeKickedOut() &&
-                       OpenDeeds::isEnd(error->getActionErrorCode(), row.ways);
-  if (refused && openDeeds().settle(request->getDeed())) keepProgress();
+  // What is his for nothing waits for him, though he can't pay for something better in its place.
+  const bool isTooDear = error && error->getActionErrorCode() == codes::tooFewPoints && !(row.ways & Pays);
+  const bool decided = hasDecided(error);
+  if (error && decided && !isTooDear && openDeeds().settle(request->getDeed())) keepProgress();
   if (!error) {
     take(row, reply, response);
   } else if (!handled) {
@@ -176,7 +186,7 @@ void Asker::answered(QZNetWorkResponse* response) {
     if (Question* question = request->getQuestion()) question->failed(error);
     errorHandledElsewhere(error);
   }
-  openDeeds().fetched(request, !error || refused);
+  openDeeds().fetched(request, decided);
 }
 
 void Asker::failed(const Ask& row, QZError* error, QZHttpRequest* request) {
@@ -187,8 +197,7 @@ void Asker::failed(const Ask& row, QZError* error, QZHttpRequest* request) {
 }
 
 /// After an error, the player has tried once more: such a request no longer knows who sent it first.
-void Asker::sentAgain(Object* payload) {
-  auto* response = static_cast<QZNetWorkResponse*>(payload);
+void Asker::sentAgain(QZNetWorkResponse* response) {
   const QZHttpRequest* request = response->getRequest();
   if (!request || request->getErrorHandler() != this) return;
   const Ask* row = request->getRow() ? request->getRow() : find(response->getTag());
@@ -221,7 +230,7 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
   if (row.ways & Saves && knewAll) savedGame().handleSavedataResponse(reply);
   // The server has given it, and gives nothing twice.
   if (savedGame().getLastChange() != before) keepProgress();
-  if (request && !(row.ways & Once)) events().post(QZ_EVENT_REQUEST_DATA_HANDLED, response);
+  if (request && !(row.ways & Once)) post(QZ_EVENT_REQUEST_DATA_HANDLED, response);
   const bool quiet = request ? request->isQuiet() : row.ways & Background;
   if (!quiet && !(row.ways & OwnEnd)) events().post(QZ_EVENT_GO_ON);
 }

@@ -113,7 +113,7 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   QZHttpRequest* send(const Ask& row, Json::Value body, Object* about, bool unseen);
   void answered(QZNetWorkResponse* response);
   void failed(const Ask& row, QZError* error, QZHttpRequest* request);
-  void sentAgain(Object* response);
+  void sentAgain(QZNetWorkResponse* response);
   void take(const Ask& ask, const Json::Value& reply, QZNetWorkResponse* response);
 
   unsigned round_ = 0;

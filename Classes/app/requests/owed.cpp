@@ -6,7 +6,6 @@
 #include "Classes/app/game_managers.h"
 #include "Classes/app/requests/feature.h"
 #include "Classes/lib/json.h"
-#include "Classes/lib/reply_codes.h"
 #include "Classes/lib/server_time.h"
 #include "engine/core/log.h"
 
@@ -16,9 +15,6 @@ const GameManager roleGoes({.purge = {GameManager::usual, [] { openDeeds() = {};
 
 constexpr long long kLastNumber = 1LL << 53;  // in a save that says more something is damaged
 constexpr size_t kRemembered = 50;            // by the server: whoever asks later than that does so anew
-
-/// With these the server hasn't decided anything. He who is thrown out comes back.
-constexpr codes::Code kLater[] = {codes::busy, codes::thrownOut, codes::maintenance, codes::playedElsewhere};
 
 void changed() { savedGame().setSaveFlag(SavedGame::SAVE_DEEDS); }
 
@@ -60,12 +56,6 @@ void OpenDeeds::forgetOldest() {
   if (oldest != all_.end() && oldest->first != last_) all_.erase(oldest);
 }
 
-bool OpenDeeds::isEnd(int code, unsigned ways) {
-  // What is his for nothing waits for him, though he can't pay for something better in its place.
-  if (code == codes::tooFewPoints) return ways & Asker::Pays;
-  return std::find(std::begin(kLater), std::end(kLater), code) == std::end(kLater);
-}
-
 std::optional<Deed> OpenDeeds::settle(long long number) {
   const auto at = all_.find(number);
   if (at == all_.end()) return {};
@@ -95,10 +85,10 @@ void OpenDeeds::fetchAfter(long long number) {
   }
 }
 
-void OpenDeeds::fetched(const QZHttpRequest* request, bool answered) {
+void OpenDeeds::fetched(const QZHttpRequest* request, bool decided) {
   if (fetching_.get() != request) return;
   fetching_ = nullptr;
-  if (answered) fetchAfter(request->getDeed());
+  if (decided) fetchAfter(request->getDeed());
 }
 
 // --- As they are saved

@@ -27,8 +27,6 @@ class OpenDeeds {
  public:
   /// Its number, which is a new one unless the same deed is open already.
   long long open(Deed deed);
-  /// Whether a refusal with this code is the end of such a request. Else it is asked for again.
-  static bool isEnd(int code, unsigned ways);
   /// It has been answered or refused. Nothing when that had happened before: then an answer changes nothing any more.
   std::optional<Deed> settle(long long number);
   /// That was no answer after all.
@@ -38,8 +36,8 @@ class OpenDeeds {
 
   /// Asks for all that he is owed, unseen, one after another. Each town does so when he comes in.
   void fetch();
-  /// Such a request is back. After a good answer, or a refusal, the next one goes out.
-  void fetched(const QZHttpRequest* request, bool answered);
+  /// Such a request is back. If the server has `decided` about it, the next one goes out.
+  void fetched(const QZHttpRequest* request, bool decided);
 
   void read(const Json::Value& json);
   Json::Value write() const;

@@ -44,9 +44,6 @@ void Requests::observeEvents() {
     std::string_view event;
     void (Requests::*handler)(Object*);
   } kObserved[] = {
-      {QZ_EVENT_REQUEST_POSTED, &Requests::_requestDidPosted},
-      {QZ_EVENT_REQUEST_DONE, &Requests::_requestDidFinished},
-      {QZ_EVENT_REQUEST_DATA_HANDLED, &Requests::_requestDataDidHandled},
       {QZ_EVENT_ITEM_INFO_CHANGED, &Requests::_bagInfoChanged},
       {QZ_EVENT_ITEM_LIST_CHANGED, &Requests::_bagInfoChanged},
       {QZ_EVENT_ITEM_REMOVED, &Requests::_bagInfoChanged},
@@ -63,7 +60,11 @@ void Requests::observeEvents() {
       {QZ_EVENT_MISSION_INFO_CHANGED, &Requests::_roleInfoChanged},
       {QZ_EVENT_PET_LIST_CHANGED, &Requests::_petsInfoChanged},
   };
-  for (const auto& [event, handler] : kObserved) events().observe(G::sharedManager(), event, handler);
+  auto* game = G::sharedManager();
+  for (const auto& [event, handler] : kObserved) events().observe(game, event, handler);
+  observe(game, QZ_EVENT_REQUEST_POSTED, &Requests::_requestDidPosted);
+  observe(game, QZ_EVENT_REQUEST_DONE, &Requests::_requestDidFinished);
+  observe(game, QZ_EVENT_REQUEST_DATA_HANDLED, &Requests::_requestDataDidHandled);
 }
 
 void Requests::_bagInfoChanged(Object*) { savedGame().setSaveFlag(SavedGame::SAVE_BAG); }
@@ -76,8 +77,7 @@ void Requests::registerErrorHandler(std::string_view tag, QZErrorHandler* handle
   QZErrorManager::sharedManager()->registerErrorHandler(tag, handler);
 }
 
-void Requests::_requestDidPosted(Object* payload) {
-  auto* request = static_cast<QZHttpRequest*>(payload);
+void Requests::_requestDidPosted(QZHttpRequest* request) {
   if (request->tag == TAG_REQUEST_APP_INFO_FROM_APPSTORE) return;
   QZErrorHandler* handler = request->getErrorHandler();
   registerErrorHandler(request->tag, handler ? handler : this);
@@ -85,8 +85,7 @@ void Requests::_requestDidPosted(Object* payload) {
   savedGame().flush();
 }
 
-void Requests::_requestDidFinished(Object* payload) {
-  auto* response = static_cast<QZNetWorkResponse*>(payload);
+void Requests::_requestDidFinished(QZNetWorkResponse* response) {
   Json::Value reply;
   bool handled = false;
   QZError* error = QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, false, &handled);
@@ -95,7 +94,7 @@ void Requests::_requestDidFinished(Object* payload) {
     return;
   }
   forgetCache(response->getTag());  // not every manager says that it has handled the data
-  events().post(QZ_EVENT_REQUEST_DATA_GOTTEN, response);
+  post(QZ_EVENT_REQUEST_DATA_GOTTEN, response);
 }
 
 void Requests::throwError(QZError* error) {
@@ -106,8 +105,8 @@ void Requests::throwError(QZError* error) {
   error->toBeHandledByHandler(this);  // its sender has gone, but somebody may still wait
 }
 
-void Requests::_requestDataDidHandled(Object* payload) {
-  const std::string& tag = static_cast<QZNetWorkResponse*>(payload)->getTag();
+void Requests::_requestDataDidHandled(QZNetWorkResponse* response) {
+  const std::string& tag = response->getTag();
   QZErrorManager::sharedManager()->eraseHandler(tag);
   forgetCache(tag);
 }
@@ -134,7 +133,7 @@ QZHttpRequest* Requests::trySendCache(bool force) {
 
 void Requests::requestFinished(QZHttpRequest* request, const HttpResponse& response) {
   if (request->tag == TAG_REQUEST_APP_INFO_FROM_APPSTORE)
-    events().post(QZ_EVENT_REQUEST_DONE, make<QZNetWorkResponse>(true, request->tag, response.body));
+    post(QZ_EVENT_REQUEST_DONE, make<QZNetWorkResponse>(true, request->tag, response.body));
   else
     QZNetWorkManager::sharedManager()->requestFinished(request, response);
 }

@@ -8,6 +8,7 @@ namespace engine {
 class Node;
 class Scene;
 }  // namespace engine
+class QZNetWorkResponse;
 
 inline constexpr std::string_view TAG_REQUEST_APP_INFO_FROM_APPSTORE = "REQUEST_APP_INFO_FROM_APPSTORE";
 inline constexpr std::string_view TAG_REQUEST_SERVER_INFO = "REQUEST_SERVER_INFO";
@@ -45,9 +46,9 @@ class Requests : public QZErrorHandler, public QZHttpRequestDelegate {
   void requestFailed(QZHttpRequest* request, const HttpResponse& response) override;
 
  private:
-  void _requestDidPosted(Object* request);
-  void _requestDidFinished(Object* response);
-  void _requestDataDidHandled(Object* response);
+  void _requestDidPosted(QZHttpRequest* request);
+  void _requestDidFinished(QZNetWorkResponse* response);
+  void _requestDataDidHandled(QZNetWorkResponse* response);
   void _bagInfoChanged(Object*);
   void _roleInfoChanged(Object*);
   void _petsInfoChanged(Object*);

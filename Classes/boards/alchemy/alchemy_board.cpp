@@ -26,11 +26,10 @@ constexpr struct {
   int help = 0;    // the key of its pages, if there are any
   int button = 0;  // of an item's window, that leads here
 } kTabs[] = {
-    {ALCHEMY_ENHANCE, "tab_text_enhance", [] { return QZPlayer::player()->isEnhanceFuncOpen(); }, 1,
+    {ALCHEMY_ENHANCE, "tab_text_enhance", [] { return player().isEnhanceFuncOpen(); }, 1,
      QZItemInfoLayer::BUTTON_ENHANCE},
-    {ALCHEMY_COMPOSE, "tab_text_compose", [] { return QZPlayer::player()->isComposeFuncOpen(); }, 2},
-    {ALCHEMY_FORGE, "tab_text_forge", [] { return QZPlayer::player()->isForgeFuncOpen(); }, 3,
-     QZItemInfoLayer::BUTTON_FORGE},
+    {ALCHEMY_COMPOSE, "tab_text_compose", [] { return player().isComposeFuncOpen(); }, 2},
+    {ALCHEMY_FORGE, "tab_text_forge", [] { return player().isForgeFuncOpen(); }, 3, QZItemInfoLayer::BUTTON_FORGE},
     {ALCHEMY_DECOMPOSE, "tab_text_decompose"},
     {ALCHEMY_AURA, "tab_text_kailing", nullptr, 7},
     {ALCHEMY_DEGREE, "tab_text_raise_degree", nullptr, 0, QZItemInfoLayer::BUTTON_RAISE_DEGREE},

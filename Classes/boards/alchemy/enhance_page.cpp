@@ -60,7 +60,7 @@ struct QZEnhanceLayer::Rune {
   bool (QZPlayer::*placesItself)() const;
   void (QZPlayer::*setPlacesItself)(bool on);
 
-  bool isAutomatic() const { return (QZPlayer::player()->*placesItself)(); }
+  bool isAutomatic() const { return (player().*placesItself)(); }
   std::string getName() const { return createItemByID(id)->getName(); }
 };
 const QZEnhanceLayer::Rune QZEnhanceLayer::kRunes[] = {
@@ -205,7 +205,7 @@ void QZEnhanceLayer::pageCellTouched(QZItemPage*, QZItemPageCell*, int tag) {
 }
 
 void QZEnhanceLayer::placesItself(const Rune& rune, int event) {
-  (QZPlayer::player()->*rune.setPlacesItself)(event == QZCheckBox::CHECKED);
+  (player().*rune.setPlacesItself)(event == QZCheckBox::CHECKED);
   hasRunesThatPlaceThemselves();
   updateContent();
 }
@@ -214,7 +214,7 @@ void QZEnhanceLayer::placesItself(const Rune& rune, int event) {
 bool QZEnhanceLayer::hasRunesThatPlaceThemselves() {
   for (const Rune& rune : kRunes) {
     if (!rune.isAutomatic() || slots_->itemAt(rune.tag) || placeRune(rune)) continue;
-    (QZPlayer::player()->*rune.setPlacesItself)(false);
+    (player().*rune.setPlacesItself)(false);
     tell("当前没有" + rune.getName());
     updateContent();
     return false;

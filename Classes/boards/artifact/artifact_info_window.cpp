@@ -42,8 +42,8 @@ Node* descriptionBlock(const QZBlockParam& param) {
 }
 
 const ItemWindow<QZArtifactItem> entered([](Point origin, QZItem* item) {
-  QZArtifactObj& own = QZPlayer::player()->getHero()->getRoleInfoDesc().getArtifact();
-  const bool comparable = QZPlayer::player()->isArtifactOpen() && &artifactOf(*item) != &own;
+  QZArtifactObj& own = player().getHero()->getRoleInfoDesc().getArtifact();
+  const bool comparable = player().isArtifactOpen() && &artifactOf(*item) != &own;
   auto* window = QZItemInfoLayer::create(origin, item, comparable ? QZArtifactItem::create(&own) : nullptr);
   window->addBlock(0, {{}, nameBlock});
   window->addBlock(1, {{}, attributeBlock, true});

@@ -12,7 +12,7 @@ using namespace ui;
 
 Hero& artifactHero() {
   const QZRoleObj* body = QZRoleObj::fighting();
-  return body ? body->getHero() : *QZPlayer::player()->getHero();
+  return body ? body->getHero() : *player().getHero();
 }
 
 std::string artifactValueInStr(std::string_view key, float value) {

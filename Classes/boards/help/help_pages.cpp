@@ -35,7 +35,7 @@ TableViewCell* QZHelpTableDataSource::tableCellAtIndex(TableView*, int index) {
 
 /// Here, since the bag knows no board.
 QZHelpTableDataSource* QZBagManager::requireHelpDataSource(int tag, QZHelpTableDataSource*) const {
-  const std::vector<int>& pages = QZPlayer::player()->getHelpListByTag(tag);
+  const std::vector<int>& pages = player().getHelpListByTag(tag);
   auto* help = fresh<QZHelpTableDataSource>();
   help->setTag(tag);
   help->setIsDirty(true);

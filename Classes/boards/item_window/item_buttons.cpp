@@ -28,7 +28,7 @@ bool allowEnhance(QZItem& item) {
   const bool enhanceable =
       equip ? !equip->isMagicWeapon() && !equip->isKarma() && equip->getEquipType() != QZEquipItem::ARTIFACT_CORE
             : item.getData()->type == PET_EQUIP_DATA;
-  return enhanceable && !isInFight() && QZPlayer::player()->isEnhanceFuncOpen();
+  return enhanceable && !isInFight() && player().isEnhanceFuncOpen();
 }
 bool allowRaiseDegree(QZItem& item) { return !isInFight() && QZEquipWrapper(&item).isDegreeRaisable(); }
 bool allowCrossDisaster(QZItem& item) { return !isInFight() && QZEquipWrapper(&item).getCrossDisasterDegree() != -1; }
@@ -38,7 +38,7 @@ bool allowShowOrigin(QZItem& item) { return dynamic_cast<Gear*>(&item); }
 bool allowUse(QZItem& item) { return !item.getIsExpired() && item.getItemData()->useable; }
 bool allowBatchOpen(QZItem& item) { return allowUse(item) && isGiftPackItem(static_cast<int>(item.getData()->id)); }
 bool allowForge(QZItem& item) {
-  return item.getData()->type == FORGE_DATA && !isInFight() && QZPlayer::player()->isForgeFuncOpen();
+  return item.getData()->type == FORGE_DATA && !isInFight() && player().isForgeFuncOpen();
 }
 bool allowShow(QZItem& item) { return item.getItemData()->allow_show && !isInFight(); }
 

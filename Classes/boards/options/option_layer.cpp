@@ -85,7 +85,7 @@ int stateOf(O::TAG tag) {
     case O::TAG_SOUND:
       return !sound().getSfxSwitch();
     default:
-      return QZPlayer::player()->getStickUnitPosType() == 1;
+      return player().getStickUnitPosType() == 1;
   }
 }
 
@@ -153,8 +153,8 @@ void QZOptionLayer::onOptionButtonTouched(Object* sender) {
 }
 
 void QZOptionLayer::switchControl() {
-  const int type = QZPlayer::player()->getStickUnitPosType() == 0;
-  QZPlayer::player()->setStickUnitPosType(type);
+  const int type = player().getStickUnitPosType() == 0;
+  player().setStickUnitPosType(type);
   QZSaveLoadManager::sharedManager()->saveControlSwitchSetting(type == 1);
   if (QZWndLayerDelegate* owner = getDelegate()) owner->onComponentTouchedByTag(this, TAG_CONTROL);
 }

@@ -41,7 +41,7 @@ const Board entered({.kind = BOARD_ROLE,
                      .inFights = true,
                      .kept = true});
 
-bool isHired() { return &shownHero() != QZPlayer::player()->getHero(); }
+bool isHired() { return &shownHero() != player().getHero(); }
 
 /// By the path that his karma makes: what he stands before, and the circle under him.
 constexpr struct {
@@ -133,7 +133,7 @@ void QZRoleInfoBoardLayer::setUpFigure() {
   body->setCascadeColorEnabled(true);
   lay(*body, {{figure_, at(kBottom)}});
   body_ = QZSingleButton::createWithDarkenSelectedEffect(0, body, nullptr, {this, &QZRoleInfoBoardLayer::explainKarma});
-  body_->setEnabled(QZPlayer::player()->isKarmaOpened());
+  body_->setEnabled(player().isKarmaOpened());
   lay(*stand_, {{body_, at(kBottom, 0, kFeet + kBody.height / 2)}});
 }
 
@@ -149,9 +149,9 @@ void QZRoleInfoBoardLayer::askForPopularity() {
 
 void QZRoleInfoBoardLayer::update() {
   const Hero& hero = shownHero();
-  const bool isLent = !isHired() && QZPlayer::player()->isCurrentRoleHadDeadline();
-  name_->setString(isHired() ? hero.getRoleInfoDesc().getRoleName() : QZPlayer::player()->getCurrentRoleName());
-  deadline_->setString(isLent ? qzGetTimeStringFormat2(QZPlayer::player()->getRoleExpiredTime()) + "前可用" : "");
+  const bool isLent = !isHired() && player().isCurrentRoleHadDeadline();
+  name_->setString(isHired() ? hero.getRoleInfoDesc().getRoleName() : player().getCurrentRoleName());
+  deadline_->setString(isLent ? qzGetTimeStringFormat2(player().getRoleExpiredTime()) + "前可用" : "");
   if (figure_) figure_->show(hero.getRoleInfoDesc());
   cards_->show(hero.getRoleInfoDesc());
   values_->show(hero);
@@ -213,7 +213,7 @@ void QZRoleInfoBoardLayer::switchFashion(Object*) {
 }
 
 void QZRoleInfoBoardLayer::turnToKarma(Object*) {
-  if (!QZPlayer::player()->isKarmaOpened()) return tell("业力将在35级引导后开放~");
+  if (!player().isKarmaOpened()) return tell("业力将在35级引导后开放~");
   turnCards();
   finishLessonStep(KarmaLesson::kTurn, *pour_->getCore());
 }

@@ -41,7 +41,7 @@ std::vector<ValueRow> rowsOf(const Hero& hero) {
   const auto row = [](const char* caption, std::string words) {
     return ValueRow{.key = {}, .caption = caption, .words = std::move(words), .color = kValue};
   };
-  const int power = &hero == QZPlayer::player()->getHero() ? GET_CURRENT_ROLE_POWER() : desc.getPower();
+  const int power = &hero == player().getHero() ? GET_CURRENT_ROLE_POWER() : desc.getPower();
   std::vector rows{row("战力", std::to_string(power)), row("人气", std::to_string(desc.getPopularity()))};
   const auto* body = dynamic_cast<const QZGameObj*>(static_cast<HeroBody*>(hero.getBody()));
   for (const auto& value : kValues) {

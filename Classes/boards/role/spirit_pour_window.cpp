@@ -76,7 +76,7 @@ bool QZSpiritPourWindow::initWithFrameSize(Size size) {
        {text("点击能量球查看当前灌注属性", {11}), at(kCentre, 0, -43)},
        {text("实际生效的灌注属性由业力综合决定", {11}), at(kCentre, 0, -58)},
        {cost_, at(kCentre, 0, -76).by(kCentre)}});
-  if (&shownHero() == QZPlayer::player()->getHero()) {
+  if (&shownHero() == player().getHero()) {
     pour_ = button(0, "btn_common_green_m.png", "btn_text_spirit_pour.png", {this, &QZSpiritPourWindow::pour});
     lay(getWindowNode(), {{pour_, at(kBottom, 0, 30)}});
   }

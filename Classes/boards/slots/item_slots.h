@@ -31,7 +31,7 @@ struct ItemSlot {
 };
 
 /// The slots of a page: an empty one lets the player choose, a full one gives back what lies in it. All of it stays in
-/// the bag until a deed takes it, and the slots are empty again when the page goes.
+/// the bag until an exchange takes it, and the slots are empty again when the page goes.
 ///   slots_ = ItemSlots::create({kPiece, kStone});
 ///   slots_->onTest([](int slot, QZItem* item) { … });  // false, and he has been told why: it stays out
 ///   slots_->onChange({this, &EnhancePage::updateContent});

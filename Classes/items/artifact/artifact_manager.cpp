@@ -56,10 +56,10 @@ std::string Manager::compoundSplitEx(std::string_view key, int level, int count,
   if (count <= 0) return "请选择合成数量~";
   made->setAmount(static_cast<unsigned>(count));
   const Splits materials = materialsFor(key, level, count);
-  Exchange deed;
-  for (const auto& [id, amount] : materials) deed.gives(id, amount);
-  deed.brings(made);
-  if (bag().isBagOverflow() || !deed.take()) return "背包已满，无法进行合成";
+  Exchange exchange;
+  for (const auto& [id, amount] : materials) exchange.gives(id, amount);
+  exchange.brings(made);
+  if (bag().isBagOverflow() || !exchange.take()) return "背包已满，无法进行合成";
   if (used) *used = materials;
   return "";
 }
@@ -74,7 +74,7 @@ std::string Manager::swallowSplit(Artifact& artifact) {
     return "碎片数量不足，请补充";
   if (canBreakOut(artifact)) return "能量球已满~";
 
-  Exchange deed;
+  Exchange exchange;
   std::map<const char*, float> gains;
   for (const char* ball : balls) {
     const int id = bag().getArtifactChipID(ball, level);
@@ -83,10 +83,10 @@ std::string Manager::swallowSplit(Artifact& artifact) {
     if (worth <= 0 || room <= 0) continue;
     const float some = std::min(std::ceil(room / worth), static_cast<float>(amountOf(ball, level)));
     if (some <= 0) continue;
-    deed.gives(id, static_cast<unsigned>(some));
+    exchange.gives(id, static_cast<unsigned>(some));
     gains[ball] = some * worth;
   }
-  if (gains.empty() || !deed.take()) return "没有可吞噬的能量球噢~";
+  if (gains.empty() || !exchange.take()) return "没有可吞噬的能量球噢~";
   for (const auto& [ball, gain] : gains)
     artifact.setExp(ball, artifact.getAttribute(ball, Artifact::ARTIFACT_ATTR_EXP) + gain);
   savedGame().setSaveFlag(SavedGame::SAVE_ROLE);

@@ -4,7 +4,7 @@
 
 #include "Classes/items/artifact/artifact_obj.h"
 
-/// Raises artifacts, with the fragments in the player's bag. Each deed answers with nothing, or why it hasn't happened;
+/// Raises artifacts, with the fragments in the player's bag. Each call answers with nothing, or why it hasn't happened;
 /// the next save tells the server. In the middle of a level there is no time for it.
 class QZArtifactManager {
  public:

@@ -67,7 +67,7 @@ bool Bag::equipItem(QZItem* item, bool showTip) {
   const int level = equip->getEquipData()->equip_require_level, type = equip->getEquipType();
   if (bearer().getLevel() < level) return refuse("装备穿戴等级为" + std::to_string(level));
   if (type == QZEquipItem::ARTIFACT_CORE && equip->getData()->id != ID_DEFAULT_ARTIFACT_CORE_ &&
-      !QZPlayer::player()->isArtifactOpen())
+      !player().isArtifactOpen())
     return refuse("灵物暂未开放，不能装备此道具");
 
   const Ref<QZItem> held = item, old = equipedItem(type);

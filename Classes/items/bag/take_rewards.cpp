@@ -17,7 +17,7 @@ static const char* lackOfRoom(const Bag::Items& gifts) {
   return nullptr;
 }
 
-Outcome takeRewards(const Json::Value& list, Exchange deed, Bag::Items* shown) {
+Outcome takeRewards(const Json::Value& list, Exchange exchange, Bag::Items* shown) {
   if (!list.isArray() && !list.isObject()) return false;
   Bag::Items gifts;
   const auto add = [&](const Json::Value& gift) { return gifts.emplace_back(createItemByJson(gift)) != nullptr; };
@@ -28,9 +28,9 @@ Outcome takeRewards(const Json::Value& list, Exchange deed, Bag::Items* shown) {
   for (const auto& gift : gifts) {
     if (bag().getItemByGlobalID(gift->getItemID())) gift->setItemID(0);  // a piece that he has stays what it is
     if (QZItem* copy = createItemByJson(gift->serializedJsonValue())) copies.emplace_back(copy);
-    deed.brings(gift);
+    exchange.brings(gift);
   }
-  deed.takeWhatIsThere();
+  exchange.takeWhatIsThere();
   if (shown)
     *shown = std::move(copies);
   else if (!copies.empty())

@@ -3,9 +3,9 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 
-/// What a reply gives the player goes into his bag, full or not, together with all that `deed` takes, and he reads what
-/// he has got; with `shown` a board has it to show him.
+/// What a reply gives the player goes into his bag, full or not, together with all that `exchange` takes, and he reads
+/// what he has got; with `shown` a board has it to show him.
 ///   return takeRewards(reply["reward"], Exchange().gives(piece));
 /// False, and nothing has changed, when there is no list, or something in it that this game doesn't know, or that he
 /// has no room for: he can't have a ninth pet. Such a deed stays open until he has.
-Outcome takeRewards(const Json::Value& list, Exchange deed = {}, Bag::Items* shown = nullptr);
+Outcome takeRewards(const Json::Value& list, Exchange exchange = {}, Bag::Items* shown = nullptr);

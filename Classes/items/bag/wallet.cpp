@@ -44,7 +44,7 @@ bool Wallet::add(Coin coin, long long change) {
 bool Wallet::isCurrency(int id) { return id == ID_POINT_ || coinOf(id) != coinCount; }
 
 long long Wallet::getCurrency(int id) const {
-  if (id == ID_POINT_) return QZPlayer::player()->getPoints();
+  if (id == ID_POINT_) return player().getPoints();
   const Coin coin = coinOf(id);
   return coin == coinCount ? 0 : coins_[coin].raw();
 }
@@ -57,14 +57,14 @@ bool Wallet::hasEnoughCurrency(const QZItem* price) const {
 bool Wallet::canAddCurrency(int id, long long change) const {
   const Coin coin = coinOf(id);
   if (coin != coinCount) return canAdd(coin, change);
-  const long long points = QZPlayer::player()->getPoints();
+  const long long points = player().getPoints();
   return id == ID_POINT_ && (change < 0 ? points >= 0 && change >= -points : points <= LLONG_MAX - change);
 }
 
 bool Wallet::addCurrency(int id, long long change) {
   if (!canAddCurrency(id, change)) return false;
   if (id != ID_POINT_) return add(coinOf(id), change);
-  QZPlayer::player()->setPoints(QZPlayer::player()->getPoints() + change);
+  player().setPoints(player().getPoints() + change);
   return true;
 }
 

@@ -133,8 +133,8 @@ const char* QZAuraBoostManager::auraBoostInlayTest(const AuraHole& hole, int bal
 std::string QZAuraBoostManager::inlayAuraBall(const AuraHole& hole, QZItem* ball) {
   const int id = ball ? static_cast<int>(ball->getData()->id) : 0;
   if (const char* why = auraBoostInlayTest(hole, id)) return why;
-  Exchange deed;
-  if (!deed.gives(ball).take()) return "嵌入失败!";
+  Exchange exchange;
+  if (!exchange.gives(ball).take()) return "嵌入失败!";
   const int limitBroken = static_cast<int>(valueOr(ball->getAttribute(AURA_BALL_LIMIT_BREAK_LEVEL)));
   hole.get() = {.state = id, .level = 1, .limitBroken = limitBroken};
   changed(hole);
@@ -144,8 +144,8 @@ std::string QZAuraBoostManager::inlayAuraBall(const AuraHole& hole, QZItem* ball
 std::string QZAuraBoostManager::unloadAuraBall(const AuraHole& hole) {
   const auto freed = freedBall(hole.get());
   if (!freed || !bag().containsItem(hole.piece)) return "不是启灵珠 ";
-  Exchange deed;
-  if (!deed.brings(freed->ball).brings(ID_REWARD_AURA_, freed->aura).take()) return "背包已满，无法卸下启灵珠";
+  Exchange exchange;
+  if (!exchange.brings(freed->ball).brings(ID_REWARD_AURA_, freed->aura).take()) return "背包已满，无法卸下启灵珠";
   hole.get() = {.state = Slot::Open};
   changed(hole);
   return {};
@@ -158,10 +158,10 @@ const char* QZAuraBoostManager::auraBoostUpgradeTestByIndex(const AuraHole& hole
 std::string QZAuraBoostManager::upgradeAuraBall(const AuraHole& hole) {
   if (const char* why = auraBoostUpgradeTestByIndex(hole)) return why;
   const int next = hole.get().level + 1, ball = hole.getBall();
-  Exchange deed;
-  deed.pays(ID_REWARD_AURA_, getUpgradeAuraNeeded(next, ball))
+  Exchange exchange;
+  exchange.pays(ID_REWARD_AURA_, getUpgradeAuraNeeded(next, ball))
       .pays(ID_REWARD_SPIRIT_, getUpgradeSpiritNeeded(next, ball));
-  if (!bag().containsItem(hole.piece) || !deed.take()) return "升级失败";
+  if (!bag().containsItem(hole.piece) || !exchange.take()) return "升级失败";
   hole.get().level = next;
   changed(hole);
   return {};
@@ -206,17 +206,17 @@ bool QZAuraBoostManager::limitBroken(const Json::Value& reply, const Json::Value
   if (!better.piece || holdsNoBall(better)) return false;
   const int times = better.get().limitBroken, ball = better.getBall();
 
-  Exchange deed;
+  Exchange exchange;
   const Json::Value& cost = reply["cost"];
   if (!cost.isArray() || cost.empty())
-    deed.gives(getLimitBreakNeedItemID(), static_cast<unsigned>(getLimitBreakItemNeeded(times, ball)));
+    exchange.gives(getLimitBreakNeedItemID(), static_cast<unsigned>(getLimitBreakItemNeeded(times, ball)));
   else
     for (const Json::Value& entry : cost) {
       const QZItem* item = createItemByJson(entry);
       if (!item) return false;
-      deed.gives(static_cast<int>(item->getData()->id), item->getAmount());
+      exchange.gives(static_cast<int>(item->getData()->id), item->getAmount());
     }
-  deed.takeWhatIsThere();
+  exchange.takeWhatIsThere();
   const AuraHole hole = holeOf(asked);
   if (!hole.piece) return true;
   hole.get().limitBroken = times;  // all else may have changed since the answer was given

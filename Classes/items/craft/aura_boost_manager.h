@@ -18,7 +18,7 @@ struct AuraHole {
 };
 
 /// Puts aura balls into equipment, and raises them there. What a test answers keeps the player from it; null when
-/// nothing does. A deed answers that, too, and does nothing then; empty when it is done, or the server is asked.
+/// nothing does. What does it answers that, too, and does nothing then; empty when it is done, or the server is asked.
 class QZAuraBoostManager final : public Feature<QZAuraBoostManager> {
  public:
   static const std::vector<Ask> kAsks;

@@ -134,14 +134,14 @@ bool QZCrossDisasterManager::crossed(const Json::Value& reply, Attempt* attempt)
 
   const Ref<QZEquipItem> piece = attempt->target;
   const bool wasWorn = bag().equipedItem(piece->getEquipType()) == piece;
-  Exchange deed;
-  deed.gives(attempt->material).pays(ID_REWARD_AURA_, attempt->aura);
+  Exchange exchange;
+  exchange.gives(attempt->material).pays(ID_REWARD_AURA_, attempt->aura);
   if (legend) {
     legend->setState(QZItem::InBag);
     if (bag().getItemByGlobalID(legend->getItemID())) legend->setItemID(0);  // an old answer: another piece has it now
-    deed.gives(piece, 1, inherits(*legend, *piece) ? Exchange::goAlong : Exchange::comeOut).brings(legend);
+    exchange.gives(piece, 1, inherits(*legend, *piece) ? Exchange::goAlong : Exchange::comeOut).brings(legend);
   }
-  deed.takeWhatIsThere();
+  exchange.takeWhatIsThere();
   if (legend && wasWorn) bag().equipItem(legend, false);
   attempt->legend = legend;
   probability_ = getIntValueFromJson(reply["probability"], 0);

@@ -34,11 +34,11 @@ const char* QZDecomposeManager::whyNotDecompose(QZItem* piece) { return refusalO
 
 std::string QZDecomposeManager::decompose(QZItem* piece) {
   if (const char* why = whyNotDecompose(piece)) return why;
-  Exchange deed;
-  deed.gives(piece)
+  Exchange exchange;
+  exchange.gives(piece)
       .pays(ID_REWARD_SPIRIT_, getDecomposeDemandSpirit(piece))
       .brings(ID_REWARD_AURA_, getAuraAfterDecompose(piece));
-  return deed.take() ? "" : "装备不存在";  // the next save tells the server
+  return exchange.take() ? "" : "装备不存在";  // the next save tells the server
 }
 
 // --- Exploding

@@ -104,11 +104,11 @@ std::string QZEnhanceManager::enhance(Node& board, const Enhancing& what, Callba
   const Enhanced result = what.isRehearsal ? Enhanced{.piece = what.piece, .succeeded = true} : attempt(what);
   const Ref<Gear> paidFor = result.demoted ? enhanceToNew(piece, -1) : piece;  // a level that is lost costs less
 
-  Exchange deed;
-  deed.improves(piece).pays(ID_REWARD_SPIRIT_, getItemEnhanceSpiritCost(paidFor));
+  Exchange exchange;
+  exchange.improves(piece).pays(ID_REWARD_SPIRIT_, getItemEnhanceSpiritCost(paidFor));
   for (const auto& thing : {what.stones[0], what.stones[1], what.stones[2], what.luckyRune, what.graceRune})
-    if (thing) deed.gives(thing);
-  if (!deed.take()) return deed.lack();
+    if (thing) exchange.gives(thing);
+  if (!exchange.take()) return exchange.lack();
 
   if (result.succeeded || result.demoted) _enhance_impl(piece, result.succeeded ? 1 : -1);
   piece->setRp(result.succeeded ? 0 : piece->getRp() + result.rpGained);
@@ -117,7 +117,7 @@ std::string QZEnhanceManager::enhance(Node& board, const Enhancing& what, Callba
   const auto answered = [done, result](bool holds) {
     if (holds) done(result);
   };
-  deed.commit(board, answered, [this] {
+  exchange.commit(board, answered, [this] {
     savedGame().setSaveFlag(SavedGame::SAVE_FLAG(-1));  // this request brings all that is his
     return ask(TAG_REQUEST_ENHANCE_ITEM, {{"enhanceversion", getEnhanceActivityVersion()}});
   });

@@ -24,7 +24,7 @@ std::string nameOf(int id) {
 
 }  // namespace
 
-struct Exchange::Deed : Object {
+struct Exchange::Terms : Object {
   struct Wish {
     int id;
     Ref<QZItem> item;  // null: any of that id
@@ -83,56 +83,56 @@ const GameManager roleGoes({.purge = {GameManager::early, [] { open().clear(); }
 
 // --- What it is about
 
-Exchange::Exchange() : deed_(fresh<Deed>()) {}
+Exchange::Exchange() : terms_(fresh<Terms>()) {}
 
 Exchange& Exchange::improves(Gear* piece) {
-  if (piece) deed_->back.push_back(piece->wayBack());
+  if (piece) terms_->back.push_back(piece->wayBack());
   return *this;
 }
 Exchange& Exchange::changes(std::function<void()> back) {
-  deed_->back.push_back(std::move(back));
+  terms_->back.push_back(std::move(back));
   return *this;
 }
 Exchange& Exchange::gives(QZItem* item, unsigned amount, Balls balls) {
-  deed_->gives.push_back({item ? static_cast<int>(item->getData()->id) : 0, item, amount, balls});
+  terms_->gives.push_back({item ? static_cast<int>(item->getData()->id) : 0, item, amount, balls});
   return *this;
 }
 Exchange& Exchange::gives(int id, unsigned amount) {
-  if (id && amount) deed_->gives.push_back({id, nullptr, amount});
+  if (id && amount) terms_->gives.push_back({id, nullptr, amount});
   return *this;
 }
 Exchange& Exchange::pays(int currency, long long amount) {
-  deed_->pays.push_back({currency, amount});
+  terms_->pays.push_back({currency, amount});
   return *this;
 }
 Exchange& Exchange::brings(QZItem* item) {
   if (!item) return *this;
   const int id = static_cast<int>(item->getData()->id);
   if (Bag::isCurrency(id)) return brings(id, item->getAmount());
-  deed_->brings.push_back({item, item->getAmount()});
+  terms_->brings.push_back({item, item->getAmount()});
   return *this;
 }
 Exchange& Exchange::brings(int currency, long long amount) {
-  deed_->earns.push_back({currency, amount});
+  terms_->earns.push_back({currency, amount});
   return *this;
 }
 
 // --- There
 
 bool Exchange::take() {
-  Deed& deed = *deed_;
-  if (!deed.findThings(true) || !deed.canPay() || !deed.hasRoom()) return false;
-  deed.carryOut();
+  Terms& terms = *terms_;
+  if (!terms.findThings(true) || !terms.canPay() || !terms.hasRoom()) return false;
+  terms.carryOut();
   return true;
 }
-const std::string& Exchange::lack() const { return deed_->lack; }
+const std::string& Exchange::lack() const { return terms_->lack; }
 
 void Exchange::takeWhatIsThere() {
-  deed_->findThings(false);
-  deed_->carryOut();
+  terms_->findThings(false);
+  terms_->carryOut();
 }
 
-bool Exchange::Deed::findThings(bool all) {
+bool Exchange::Terms::findThings(bool all) {
   taken.clear();
   std::map<const QZItem*, unsigned> used;
   const auto& items = bag().getItems();
@@ -151,7 +151,7 @@ bool Exchange::Deed::findThings(bool all) {
   return true;
 }
 
-bool Exchange::Deed::canPay() {
+bool Exchange::Terms::canPay() {
   std::map<int, long long> sums;
   for (const Sum& price : pays) sums[price.currency] += price.amount;
   for (const auto& [currency, amount] : sums)
@@ -160,7 +160,7 @@ bool Exchange::Deed::canPay() {
 }
 
 /// Each stack that goes frees a cell; what joins one needs none.
-bool Exchange::Deed::hasRoom() {
+bool Exchange::Terms::hasRoom() {
   std::map<const QZItem*, unsigned> leaving;
   for (const Thing& one : taken) leaving[one.item] += one.amount;
   const auto& items = bag().getItems();
@@ -176,7 +176,7 @@ bool Exchange::Deed::hasRoom() {
   return lack = "背包已满", false;
 }
 
-void Exchange::Deed::carryOut() {
+void Exchange::Terms::carryOut() {
   for (const Thing& one : taken)
     if (const auto* piece = dynamic_cast<const QZEquipItem*>(one.item.get()); piece && one.balls == comeOut)
       for (const auto& slot : piece->getAuraSlots())
@@ -193,8 +193,8 @@ void Exchange::Deed::carryOut() {
 
 // --- And back
 
-/// Not once he has used what it has brought: then the deed stands, and the next save tells the server.
-bool Exchange::Deed::canGoBack() const {
+/// Not once he has used what it has brought: then the exchange stands, and the next save tells the server.
+bool Exchange::Terms::canGoBack() const {
   const auto isThere = [](const Thing& one) {
     if (!one.item->isStackable()) return bag().containsItem(one.item);
     const QZItem* stack = bag().anyItemByDataID(static_cast<unsigned>(one.item->getIdentify()));
@@ -205,7 +205,7 @@ bool Exchange::Deed::canGoBack() const {
                      [](const Sum& gain) { return bag().hasEnoughCurrency(gain.currency, gain.amount); });
 }
 
-void Exchange::Deed::goBack() {
+void Exchange::Terms::goBack() {
   undone = true;
   for (const Sum& gain : earns) bag().removeCurrency(gain.currency, gain.amount);
   for (const Thing& one : brings) {
@@ -228,17 +228,17 @@ void Exchange::Deed::goBack() {
 // --- What the server says
 
 void Exchange::commit(Node& board, Callback<bool> done, std::function<bool()> request) {
-  deed_->board = &board;
-  deed_->done = std::move(done);
-  deed_->rid = savedGame().getCurrentNumRid();
-  open().push_back(deed_);
-  deed_->send(request);
+  terms_->board = &board;
+  terms_->done = std::move(done);
+  terms_->rid = savedGame().getCurrentNumRid();
+  open().push_back(terms_);
+  terms_->send(request);
 }
 
-void Exchange::Deed::send(const std::function<bool()>& request) {
-  const Ref<Deed> held = this;
+void Exchange::Terms::send(const std::function<bool()>& request) {
+  const Ref<Terms> held = this;
   if (request) {
-    question = make<Question>([self = Weak<Deed>(this)](const QZError* error) {
+    question = make<Question>([self = Weak<Terms>(this)](const QZError* error) {
       if (self) self->answered(error);
     });
     bool sent = false;
@@ -261,8 +261,8 @@ void Exchange::Deed::send(const std::function<bool()>& request) {
   game().startWaitingUntilEventCome(event);
 }
 
-void Exchange::Deed::answered(const QZError* error) {
-  const Ref<Deed> held = this;
+void Exchange::Terms::answered(const QZError* error) {
+  const Ref<Terms> held = this;
   if (!close()) return;
   if (error && canGoBack()) goBack();
   if (game().isGoingToBeKickedOut()) return;
@@ -271,12 +271,12 @@ void Exchange::Deed::answered(const QZError* error) {
 }
 
 /// Once. False when it is no longer this player's.
-bool Exchange::Deed::close() {
+bool Exchange::Terms::close() {
   events().forget(this);
   waiting = nullptr;
   return std::erase(open(), this) && rid == savedGame().getCurrentNumRid();
 }
 
-void Exchange::Deed::tell() {
+void Exchange::Terms::tell() {
   if (board && board->isRunning()) done(!undone);
 }

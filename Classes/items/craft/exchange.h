@@ -10,13 +10,13 @@ namespace engine {
 class Node;
 }
 
-/// What one deed takes from the player and gives him: all of it or nothing, and the way back when the server doesn't
-/// take note of it.
-///   Exchange deed;
-///   deed.gives(manual).gives(recipe.source_id_1, 3).pays(ID_REWARD_SPIRIT_, 200).brings(staff);
-///   if (!deed.take()) return deed.lack();
-///   deed.commit(board, {this, &ForgePage::forged});
-/// A deed that just waits for the next save ends with `take`.
+/// What is taken from the player, and what he gets for it: all of it or nothing (a transaction), and the way back when
+/// the server doesn't take note of it.
+///   Exchange exchange;
+///   exchange.gives(manual).gives(recipe.source_id_1, 3).pays(ID_REWARD_SPIRIT_, 200).brings(staff);
+///   if (!exchange.take()) return exchange.lack();
+///   exchange.commit(board, {this, &ForgePage::forged});
+/// One that just waits for the next save ends with `take`.
 class Exchange {
  public:
   Exchange();
@@ -47,6 +47,6 @@ class Exchange {
   void commit(engine::Node& board, Callback<bool> done, std::function<bool()> request = nullptr);
 
  private:
-  struct Deed;
-  Ref<Deed> deed_;
+  struct Terms;
+  Ref<Terms> terms_;
 };

@@ -133,14 +133,14 @@ static const Refusal<QZItem*, const K::Items&> kRefusals[] = {
 
 std::string K::extractItem(QZItem* piece, const Items& materials) {
   if (const char* why = refusalOf(kRefusals, piece, materials)) return why;
-  Exchange deed;
-  deed.pays(ID_REWARD_SPIRIT_, calculateSpiritCostForExtract(materials));
+  Exchange exchange;
+  exchange.pays(ID_REWARD_SPIRIT_, calculateSpiritCostForExtract(materials));
   auto exp = static_cast<long long>(valueOr(piece->getAttribute(GRADE_EXP)));
   for (const auto& material : materials) {
     exp += calculateOfferedExpForExtract(piece, material);
-    deed.gives(material);
+    exchange.gives(material);
   }
-  if (!deed.take()) return deed.lack();
+  if (!exchange.take()) return exchange.lack();
   for (; exp >= calculateNextGradeExp(piece); applyRaiseGradeEffect(piece)) {
     exp -= calculateNextGradeExp(piece);
     piece->setGrade(piece->getGrade() + 1);
@@ -158,8 +158,8 @@ std::string K::poulSpirit() {
   Bearer& hero = bearer();
   const int level = hero.getSpiritPourGrade() + 1;
   if (level > kHighestPour) return "灵魂灌注等级已达上限";
-  Exchange deed;
-  if (!deed.pays(ID_REWARD_SPIRIT_, calculatePoulSpiritCost(level)).take()) return "灵魂不足!无法完成灌注噢!";
+  Exchange exchange;
+  if (!exchange.pays(ID_REWARD_SPIRIT_, calculatePoulSpiritCost(level)).take()) return "灵魂不足!无法完成灌注噢!";
   hero.setSpiritPourGrade(level);
   hero.refreshWornAttributes();
   savedGame().setSaveFlag(SavedGame::SAVE_ROLE);

@@ -10,9 +10,9 @@
 std::string _UPGRADE_MAGIC_ITEM_(QZEquipItem* weapon) {
   const int spirit = _COMPUTE_UPGRADE_SPIRIT_COST_(weapon), tears = _COMPUTE_UPGRADE_TEAR_COST_(weapon);
   if (!spirit && !tears) return "法宝最多只能升级到15级！";
-  Exchange deed;
-  deed.pays(ID_REWARD_SPIRIT_, spirit).gives(ID_DRAGON_GIRL_TEARS_, static_cast<unsigned>(tears));
-  if (!deed.take()) return spirit ? "灵魂不足！ " : "龙女的眼泪数量不足!";
+  Exchange exchange;
+  exchange.pays(ID_REWARD_SPIRIT_, spirit).gives(ID_DRAGON_GIRL_TEARS_, static_cast<unsigned>(tears));
+  if (!exchange.take()) return spirit ? "灵魂不足！ " : "龙女的眼泪数量不足!";
   _enhance_impl(weapon, 1);
   bag().itemImproved(weapon);  // the next save tells the server
   return {};

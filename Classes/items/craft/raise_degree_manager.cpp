@@ -71,13 +71,13 @@ std::string QZRaiseDegreeManager::swallow(const Swallowing& meal) {
   if (const char* why = isRefuseSwallow(meal)) return why;
   const auto [currency, amount] = getDemandOfCurrencyToSwallowItem(meal.target);
   int exp = 0;
-  Exchange deed;
-  deed.pays(currency, amount);
+  Exchange exchange;
+  exchange.pays(currency, amount);
   for (const auto& one : meal.materials) {
     exp += getContributeExpAsMatrial(one, meal.target);
-    deed.gives(one);
+    exchange.gives(one);
   }
-  if (!deed.take()) return deed.lack();
+  if (!exchange.take()) return exchange.lack();
   meal.target->increaseDegreeExp(exp);
   bag().itemImproved(meal.target);  // the next save tells the server
   return {};

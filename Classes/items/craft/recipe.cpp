@@ -70,13 +70,13 @@ bool Crafting::isAnyShort() const {
 
 bool Crafting::carryOut(engine::Node& board, QZItem* output, const Callback<QZItem*>& done) const {
   if (!output) return false;
-  Exchange deed;
+  Exchange exchange;
   for (const auto& [item, amount] : materials)
-    if (item) item->isStackable() ? deed.gives(item->getIdentify(), amount) : deed.gives(item);
-  for (const auto& stone : stones) deed.gives(stone);
-  if (!deed.pays(ID_REWARD_SPIRIT_, recipe->spirit).brings(output).take()) return false;
+    if (item) item->isStackable() ? exchange.gives(item->getIdentify(), amount) : exchange.gives(item);
+  for (const auto& stone : stones) exchange.gives(stone);
+  if (!exchange.pays(ID_REWARD_SPIRIT_, recipe->spirit).brings(output).take()) return false;
   if (isRehearsal) return done(output), true;
-  deed.commit(board, [done, made = Ref<QZItem>(output)](bool holds) {
+  exchange.commit(board, [done, made = Ref<QZItem>(output)](bool holds) {
     if (holds) done(made);
   });
   return true;

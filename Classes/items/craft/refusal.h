@@ -1,7 +1,7 @@
 #pragma once
 #include <iterator>
 
-/// What keeps the player from a deed, and what he reads then. A deed's refusals are a table; the first that applies
+/// What keeps the player from doing something, and what he reads then. Its refusals are a table; the first that applies
 /// counts:
 ///   const Refusal<QZItem*> kRefusals[] = {{[](QZItem* piece) { return !piece; }, "请选择装备 "}, …};
 ///   if (const char* why = refusalOf(kRefusals, piece)) return why;

@@ -37,7 +37,7 @@ void QZLevelNormalSpotInfo::addBoss(unsigned enemy) {
   const auto* record = QZDataManager::sharedManager()->findData<QZEnemyData>(enemy);
   if (!record) return;  // a hero's copy: what he leaves stands in no table
   constexpr unsigned kFirstEquipment = 1300;
-  const Hero* hero = QZPlayer::player()->getHero();
+  const Hero* hero = player().getHero();
   const float roll = static_cast<float>(qzRandomInRangef(0, 1)), luck = hero ? hero->getSumLuck() / 100 : 0;
   const unsigned id = dropIDInLevel(record->drop_info, getSubLevelID(), roll, kFirstEquipment, UINT_MAX, luck);
   const int own = hero ? static_cast<int>(hero->getData().id) : 1;

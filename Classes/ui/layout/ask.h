@@ -36,7 +36,7 @@ void ask(Node& board, const std::function<Sent()>& request, std::function<void(c
 void tell(std::string_view words);
 /// Tells him what went wrong, if anything did.
 bool readOut(const QZError* error);
-/// Tells him why a deed hasn't happened; with an empty text it has.
+/// Tells him why something hasn't happened; with an empty text it has.
 bool readRefusal(const std::string& refusal);
 
 }  // namespace ui

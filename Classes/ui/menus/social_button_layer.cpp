@@ -1,4 +1,4 @@
-#include "Classes/ui/menus/button_bar.h"
+#include "Classes/ui/menus/social_button_layer.h"
 
 #include <algorithm>
 
