@@ -12,6 +12,8 @@
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
 #include "Classes/pets/body/pet_object.h"
+#include "Classes/pets/wild/leavings.h"
+#include "Classes/pets/wild/wild_pets.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/loot/loot.h"
@@ -78,35 +80,6 @@ void dropSpirit(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
 
 // --- What falls to the ground
 
-/// Where the hero can get at it.
-Point reachable(const QZGameObj& enemy, Point at) {
-  constexpr float kMargin = 20;
-  const Rect region = enemy.getLimitationRegion();
-  if (region.size == Size{}) return at;
-  return {std::max(region.minX() + kMargin, std::min(at.x, region.maxX() - kMargin)),
-          std::max(at.y, region.minY() + kMargin)};
-}
-
-/// There may have been enough of its kind today.
-bool mayDrop(const QZItem& item) {
-  const QZItemData* data = item.getItemData();
-  const int kind = data ? data->drop_limit_type.raw() : 0;
-  return kind == 0 || QZPlayer::player()->updateDropLimitNums(kind);
-}
-
-/// The level has decided what this one leaves.
-void dropInARow(const std::vector<Ref<QZItem>>& items, Point at) {
-  constexpr float kApart = 3, kLargest = 2.5f;
-  for (const auto& item : items) {
-    if (!mayDrop(*item)) continue;
-    QZDropLoot* loot = QZBattleManager::sharedManager()->dropLoot(item, at);
-    if (!loot) continue;
-    const float size = std::min(static_cast<float>(item->getAmount() + 9) / 10, kLargest);
-    loot->setScale(item->getData()->id == ID_GHOST_COIN_ ? size / 2 : size);
-    at.x += kApart;
-  }
-}
-
 unsigned forPlayer(unsigned id) {
   const Hero* hero = QZPlayer::player()->getHero();
   const int own = hero ? static_cast<int>(hero->getData().id) : 1;
@@ -138,17 +111,16 @@ void dropByLuck(Point at) {
   }
 }
 
-void dropLoot(const QZEnemyObj& enemy, float luck, Point at) {
+void dropLoot(QZEnemyObj& enemy, float luck, Point at) {
   constexpr float kOrb = .15f, kLucky = .05f;
-  constexpr unsigned kFirstItem = 1300;  // smaller ids are pets
   if (chance() <= kOrb) dropRecord(anyOf(kOrbs), at);
   if (const auto drops = QZLevelManager::sharedManager()->getDrops(level(), &enemy, true))
-    return dropInARow(*drops, at);
+    return dropInARow(*drops, enemy, at);
 
   const QZEnemyData& data = *enemy.getEnemyData();
   const float roll = chance();
   if (const unsigned id =
-          dropIDInLevel(data.drop_info, static_cast<unsigned>(level()), roll, kFirstItem, UINT_MAX, luck))
+          dropIDInLevel(data.drop_info, static_cast<unsigned>(level()), roll, kFirstThing, UINT_MAX, luck))
     dropRecord(forPlayer(id), at);
   else if (data.drop_common_equip && roll - luck <= kLucky && isEarlyLevel())
     dropRecord(forPlayer(anyOf(kPlainEquipment)), at);
@@ -165,18 +137,20 @@ void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
   if (!hero) return;
   contributeFloatLoot(enemy, *hero, at);
   dropSpirit(enemy, *hero, at);
-  dropLoot(enemy, hero->getHero().getSumLuck() / 100, reachable(enemy, at));
+  const float luck = hero->getHero().getSumLuck() / 100;
+  dropLoot(enemy, luck, reachable(enemy, at));
+  dropWildPet(enemy, enemy.getEnemyData()->drop_info, luck);
 }
 
-void dropLootsOfCopy(const QZGameObj& copy, unsigned spirit, Point at) {
+void dropLootsOfCopy(QZGameObj& copy, unsigned spirit, Point at) {
   const Ref<QZRoleObj> hero = QZRoleObj::fighting();
   if (hero && spirit) floatTo(*hero, kSpirit, spirit, at);
   if (const auto drops = QZLevelManager::sharedManager()->getDrops(level(), &copy, true))
-    dropInARow(*drops, reachable(copy, at));
+    dropInARow(*drops, copy, reachable(copy, at));
 }
 
 QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy) {
-  QZMovableObj::Samples samples;
+  QZMovableObj::Samples samples = sampleWildPets(enemy.drop_info);
   const auto add = [&](unsigned id, int picture) {
     const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
     if (!record) return;

@@ -9,7 +9,7 @@ class QZGameObj;
 void dropEnemyLoots(QZEnemyObj& enemy, engine::Point at);
 
 /// What somebody else's copy leaves: spirit, and whatever the level has decided.
-void dropLootsOfCopy(const QZGameObj& copy, unsigned spirit, engine::Point at);
+void dropLootsOfCopy(QZGameObj& copy, unsigned spirit, engine::Point at);
 
 /// One of each thing that it may leave here.
 QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy);

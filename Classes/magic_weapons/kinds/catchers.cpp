@@ -3,7 +3,10 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/random.h"
 #include "Classes/magic_weapons/magic_weapon.h"
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/pets/pet_manager.h"
 #include "Classes/world/bullets/role_bullet.h"
+#include "Classes/world/field/game_scene_protocol.h"
 
 // A blow that takes along whom it hits.
 
@@ -16,10 +19,31 @@ class Catcher final : public QZMagicWeapon {
  private:
   void castSkill_impl() override { strike(500101); }
   void bulletHitTarget(QZRoleBullet* bullet, QZGameObj* target) override {
+    if (auto* pet = dynamic_cast<QZPetObject*>(target)) return catchPet(*bullet, *pet);
     auto* ghost = catchesGhosts_ ? dynamic_cast<QZGhostObj*>(target) : nullptr;
-    if (!ghost || static_cast<float>(qzRandomInRangef(0, 1)) > getEffectValue()) return;
+    if (!ghost || !isLucky()) return;
     ghost->beCatched(getMaster());
-    bullet->setCollisionEnabled(false);
+    caught(*bullet);
+  }
+  void catchPet(QZRoleBullet& bullet, QZPetObject& body) const {
+    const auto* fight = QZGameSceneProtocol::running();
+    const Ref<Pet> pet(&body.getPet());
+    if (pet->isOwned() || body.getIsClone()) return;
+    const char* why = !body.getPetData().can_be_catched           ? "该宠物不能直接捕捉 "
+                      : pets().isPetsFull()                       ? "宠物已满，捕捉失败 "
+                      : !fight || fight->isOnline() || !isLucky() ? "捕捉失败"
+                                                                  : nullptr;
+    if (why) {
+      notices().showGameTip(why);
+      return;
+    }
+    body.leaveFight(true);
+    pets().catchPet(pet);
+    caught(bullet);
+  }
+  bool isLucky() const { return static_cast<float>(qzRandomInRangef(0, 1)) <= getEffectValue(); }
+  static void caught(QZRoleBullet& bullet) {
+    bullet.setCollisionEnabled(false);
     notices().showGameTip("捕捉成功");
   }
   bool catchesGhosts_;

@@ -5,6 +5,7 @@
 #include "Classes/ai/tree_factory.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
+#include "Classes/pets/wild/leavings.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_spr.h"
@@ -71,13 +72,13 @@ QZCookedNum<float>* QZPetObject::getBuffBonus(BONUS bonus) {
 }
 
 float QZPetObject::getSumHPBase() const {
-  const float hp = std::max(1.f, (pet_->getSumHPBase() + buffs_.hp) * hpRate_);
+  const float hp = std::max(1.f, (getOwnAttributes().hp + buffs_.hp) * hpRate_);
   record().recordBossMinHPBase(this, hp);
   return hp;
 }
 
 float QZPetObject::getSumDef() const {
-  const float def = pet_->getSumDef() + buffs_.def;
+  const float def = getOwnAttributes().def + buffs_.def;
   record().recordBossMinDef(this, def);
   return def;
 }
@@ -106,6 +107,17 @@ float QZPetObject::getCriticalBonusFactor() const {
   const float factor = kUsual + getSumCriticalDamageRate();
   record().recordPetMaxCriticalBonusFactor(this, factor);
   return factor;
+}
+
+Attributes QZPetObject::getOwnAttributes() const {
+  if (isTold_) return base_;
+  return {pet_->getSumHPBase(), pet_->getSumStr(), pet_->getSumDef(), base_.magDefRate, base_.dodge, base_.critical};
+}
+
+void QZPetObject::setOwnAttributes(const Attributes& told) {
+  base_ = told;
+  isTold_ = true;
+  setHP(getSumHPBase());
 }
 
 void QZPetObject::multiplyHpWithRate(float rate) {
@@ -186,6 +198,8 @@ void QZPetObject::petChanged(News news) {
   delegate->objHPChanged(this);
   delegate->objMPChanged(this);
 }
+
+void QZPetObject::leaveLoot(Point place) { dropLootsOfPet(*this, place); }
 
 // --- States
 

@@ -39,7 +39,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   void increaseMP(float amount, bool showGain = false, bool showLoss = false) override;
   float getSumHPBase() const override;
   float getSumMPBase() const override { return pet_->getSumMPBase() + buffs_.mp; }
-  float getSumStr() const override { return (pet_->getSumStr() + buffs_.str) * strRate_; }
+  float getSumStr() const override { return (getOwnAttributes().str + buffs_.str) * strRate_; }
   float getSumDef() const override;
   float getSumMagDefRate() const override;
   float getSumDodge() const override { return base_.dodge + gain(&PetPropPlus::dodge); }
@@ -56,6 +56,10 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   /// For so long it is stronger and faster, and no blow stops it.
   void enterHyperStateFor(float seconds) override;
   bool getHyperEnabled() const { return hyper_; }
+  /// Without buffs. As a foe it may be told others than its pet's: wild/strengths.h.
+  Attributes getOwnAttributes() const;
+  void setOwnAttributes(const Attributes& told);
+  void leaveLoot(Point place) override;
 
   // --- PetBody
   void petChanged(News news) override;
@@ -152,6 +156,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   Ref<Pet> pet_;
   PetPropPlus buffs_;
   QZCookedNum<float> mp_;
+  bool isTold_ = false;  // its attributes
   float strRate_ = 1, hpRate_ = 1, healPercent_ = 1;
   bool hyper_ = false;
   enum Task { ANY, CAST_ULTIMATE, LEAVE } task_ = ANY;

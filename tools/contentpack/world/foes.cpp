@@ -21,7 +21,11 @@ Leaves leavesOf(const Json::Value& list) {
 constexpr struct {
   std::string_view word;
   unsigned first, perNumber, count, apart;
-} kFamilies[] = {{"karma ", 512001, 100, 6, 1}, {"fragment ", 508500, 1, 5, 100}};
+} kFamilies[] = {{"karma ", 512001, 100, 6, 1},
+                 {"fragment ", 508500, 1, 5, 100},
+                 {"pet book ", 505523, 1, 6, 3},
+                 {"pet pill ", 504092, 9, 9, 1},
+                 {"pet gear ", 504192, 8, 8, 1}};
 
 std::vector<unsigned> idsFor(const std::string& what) {
   for (const auto& family : kFamilies) {
@@ -50,6 +54,7 @@ struct Crowd {
           if (drawn.empty()) side[gang["id"].asUInt()] += count;
         }
   }
+  float count() const { return count(others) + count(main); }
   static float count(const std::map<unsigned, int>& side) {
     float all = 0;
     for (const auto& [id, count] : side) all += static_cast<float>(count);
@@ -60,7 +65,7 @@ struct Crowd {
 }  // namespace
 
 Foes::Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems)
-    : yardstick_(yardstick), outfits_(outfits), things_(tables.idsOf("loot")) {
+    : yardstick_(yardstick), outfits_(outfits), things_(tables.idsOf("loot")), pets_(tables.idsOf("pet")) {
   forEachRecord<QZRoleData>(tables, "role", [&](const std::string&, const QZRoleData& role) {
     constexpr int kHighest = 90;
     for (int level = 0; role.id == 1 && level <= kHighest; ++level)
@@ -90,12 +95,14 @@ void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {
   const float exp = exp_.at(static_cast<size_t>(hero)) / yardstick_.runs.at(hero);
   const float spirit = yardstick_.spirit.at(hero);
   const Crowd crowd(level);
+  const unsigned food = yardstick_.petFoodAt(hero);
   const float end = crowd.others.empty() ? 1 : crowd.main.empty() ? 0 : kEnd;
   const auto share = [&](const std::map<unsigned, int>& side, float part, const char* common) {
     const float each = part / std::max(1.f, Crowd::count(side));
     for (const auto& [id, count] : side) {
       Leaves own = leavesOf(leaves[common]);
       own.merge(leavesOf(leaves[std::to_string(id)]));
+      if (food) own[std::to_string(food)] += 1 / std::max(1.f, crowd.count());  // one a run
       if (const auto row = rows_.find(id); row != rows_.end()) give(row->second, level, each * exp, each * spirit, own);
     }
   };
@@ -109,18 +116,29 @@ void Foes::give(Json::Value& row, const Json::Value& level, float exp, float spi
   };
   add("contributed_exp", 2 * exp);  // the hero shares it with his pet
   add("drop_spirit_counts", spirit);
-  const auto chances = chancesOf(leaves, level["required_role_level"].asInt());
-  if (chances.empty()) return;
-  Json::Value drops;  // only the first list counts that has a chance: this one
-  drops.append(level["id"]);
-  for (const auto& [id, chance] : chances) {
-    drops.append(id);
-    for (const int each : OutfitIds::ofEachHero(static_cast<int>(id)))
-      levels_[static_cast<unsigned>(each)].insert(level["id"].asUInt());
-  }
-  for (const auto& [id, chance] : chances) drops.append(static_cast<double>(chance));
+  // Only the first two lists count: these.
+  Json::Value drops;
+  const auto list = [&](const std::map<unsigned, float>& chances) {
+    if (!chances.empty()) drops.append(level["id"]);
+    for (const auto& [id, chance] : chances) {
+      drops.append(id);
+      for (const int each : OutfitIds::ofEachHero(static_cast<int>(id)))
+        levels_[static_cast<unsigned>(each)].insert(level["id"].asUInt());
+    }
+    for (const auto& [id, chance] : chances) drops.append(static_cast<double>(chance));
+  };
+  list(chancesOf(leaves, level["required_role_level"].asInt()));
+  list(petsOf(leaves));
   for (const Json::Value& before : row["drop_info"]) drops.append(before);
-  row["drop_info"] = drops;
+  if (!drops.empty()) row["drop_info"] = drops;
+}
+
+/// Apart from the things: within a list chances add up, and who leaves a pet leaves the others as often as before.
+std::map<unsigned, float> Foes::petsOf(const Leaves& leaves) const {
+  std::map<unsigned, float> chances;
+  for (const auto& [what, chance] : leaves)
+    if (const unsigned id = std::isdigit(what[0]) ? std::stoul(what) : 0; pets_.contains(id)) chances[id] = chance;
+  return chances;
 }
 
 const std::set<unsigned>& Foes::levelsOf(unsigned thing) const {
@@ -129,7 +147,6 @@ const std::set<unsigned>& Foes::levelsOf(unsigned thing) const {
   return levels == levels_.end() ? none : levels->second;
 }
 
-/// The smallest numbers first: these are pets, the rarest of all.
 std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, int level) const {
   constexpr int kEachHeros = 0;  // whoever fights gets his own weapon, or its manual
   constexpr int kAhead = 5;      // levels: he finds how to forge it before he can wear it
@@ -154,6 +171,8 @@ std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, int level) const
       add(outfit.fruit(), chance);
     else
       for (const auto ids = idsFor(what); const unsigned id : ids) add(id, chance / static_cast<float>(ids.size()));
+  for (const auto& one : chances)  // what is certain comes alone
+    if (one.second >= 1) return {one};
   return chances;
 }
 

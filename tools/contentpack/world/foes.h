@@ -4,8 +4,10 @@
 namespace contentpack {
 
 /// What somebody leaves, by the words that places use: ids, "outfit" (a piece of what heroes wear there), "manual" (how
-/// to forge what he wears soon), "ore" (which goes into that), "fruit", "karma 8" (a piece of that path) and "fragment
-/// 2" (which an artifact of that level feeds on); each with its chance.
+/// to forge what he wears soon), "ore" (which goes into that), "fruit", "karma 8" (a piece of that path), "fragment 2"
+/// (which an artifact of that level feeds on), "pet book 1" (of that quality), "pet
+/// pill 1" and "pet gear 1"; each with its chance. An
+/// id may be that of a pet, which is left alive. One of all foes leaves food for the hero's own.
 using Leaves = std::map<std::string, float>;
 
 /// How strong foes get from level to level, and what those who stand in the world's levels give: experience, spirit and
@@ -24,11 +26,12 @@ class Foes {
   void grow(Json::Value& row) const;
   void give(Json::Value& row, const Json::Value& level, float exp, float spirit, const Leaves& leaves);
   std::map<unsigned, float> chancesOf(const Leaves& leaves, int level) const;
+  std::map<unsigned, float> petsOf(const Leaves& leaves) const;
 
   const Yardstick& yardstick_;
   const Outfits& outfits_;
   std::map<unsigned, Json::Value> rows_;           // of all foes
-  std::set<unsigned> things_;                      // that anybody may leave
+  std::set<unsigned> things_, pets_;               // that anybody may leave
   std::map<unsigned, std::set<unsigned>> levels_;  // by what is left in them
   std::vector<float> exp_;                         // what a hero's level takes; those of the first hero
 };

@@ -20,6 +20,13 @@ Yardstick::Yardstick(const std::string& file, Problems& problems) {
   str = lineOf(worn["str"]), hp = lineOf(worn["hp"]), def = lineOf(worn["def"]);
   foeHP = foes["hp"].asFloat(), foeDef = foes["def"].asFloat(), foeStr = lineOf(foes["str"]);
   runs = curveOf(all["runs"]), spirit = curveOf(all["spirit"]);
+  for (const std::string& level : all["pet_food"].getMemberNames())
+    petFood[std::stoi(level)] = all["pet_food"][level].asUInt();
+}
+
+unsigned Yardstick::petFoodAt(int level) const {
+  const auto after = petFood.upper_bound(level);
+  return after == petFood.begin() ? 0 : std::prev(after)->second;
 }
 
 float Yardstick::Curve::at(int level) const {

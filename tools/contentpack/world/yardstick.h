@@ -21,10 +21,12 @@ struct Yardstick {
     float at(int level) const;
   };
 
-  Line str, hp, def;    ///< of all that he wears
-  float foeHP, foeDef;  ///< what a level adds to a foe, as a share of what it has at first
-  Line foeStr;          ///< the same: of one who has 8 at first, and for each point more
-  Curve runs, spirit;   ///< how many of them a level of his takes; what each of them gives
+  Line str, hp, def;                    ///< of all that he wears
+  float foeHP, foeDef;                  ///< what a level adds to a foe, as a share of what it has at first
+  Line foeStr;                          ///< the same: of one who has 8 at first, and for each point more
+  Curve runs, spirit;                   ///< how many of them a level of his takes; what each of them gives
+  std::map<int, unsigned> petFood;      ///< what else it gives, from that level on
+  unsigned petFoodAt(int level) const;  ///< 0: nothing yet
 };
 
 }  // namespace contentpack

@@ -1,0 +1,23 @@
+#pragma once
+#include <vector>
+
+#include "Classes/lib/game.h"
+#include "engine/core/geometry.h"
+
+class QZGameObj;
+class QZItem;
+class QZPetObject;
+
+// What anybody leaves who has fallen, be it an enemy, a copy or a wild pet.
+
+inline constexpr unsigned kFirstThing = 1300;  ///< smaller ids, in lists of what is left, are pets
+
+/// The place next to it where the hero can get at what lies there.
+engine::Point reachable(const QZGameObj& fallen, engine::Point at);
+/// There may have been enough of its kind today.
+bool mayDrop(const QZItem& item);
+/// What the level has decided that this one leaves. A pet among it is alive.
+void dropInARow(const std::vector<Ref<QZItem>>& items, QZGameObj& fallen, engine::Point at);
+
+/// Nothing, for one that fought beside the hero, or that a skill had made.
+void dropLootsOfPet(QZPetObject& pet, engine::Point at);

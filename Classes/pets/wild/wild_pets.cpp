@@ -1,0 +1,58 @@
+#include "Classes/pets/wild/wild_pets.h"
+
+#include "Classes/lib/random.h"
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
+
+namespace {
+
+constexpr unsigned kFirst = 210, kLast = 299;  // what else stands in the same lists are things
+
+/// Those that may be left here.
+std::vector<unsigned> petsIn(const std::vector<DropInfo>& drops, unsigned level) {
+  std::vector<unsigned> pets;
+  for (const DropInfo& list : drops)
+    for (const unsigned id : list.items)
+      if (kFirst <= id && id <= kLast && (!list.marker || list.marker == level)) pets.push_back(id);
+  return pets;
+}
+
+}  // namespace
+
+bool dropWildPet(QZGameObj& fallen, const std::vector<DropInfo>& drops, float luck) {
+  const auto* fight = QZGameSceneProtocol::running();
+  if (!fight || fight->isTower() || petsIn(drops, fight->getLevelId()).empty()) return false;
+  const auto roll = static_cast<float>(qzRandomInRangef(0, 1));
+  const Ref<Pet> pet(Pet::create(dropIDInLevel(drops, fight->getLevelId(), roll, kFirst, kLast, luck)));
+  if (!pet) return false;
+  pet->firstInit(false);
+  pet->setLevel(static_cast<int>(fallen.getLevel()));
+  return placeWildPet(pet, fallen);
+}
+
+bool placeWildPet(Pet* pet, QZGameObj& fallen) {
+  auto* fight = QZGameSceneProtocol::running();
+  if (!pet->isBorn()) pet->firstInit(false);
+  const Ref<QZPetObject> body(QZPetFactory::sharedFactory()->createPet(pet));
+  if (!fight || !body) return false;
+  body->setHoldsUpLevel(false);
+  body->setPosition(fallen.getPosition());
+  fight->newEnemyEmitted(body, false);
+  if (QZGameObj* prey = fallen.getTargetOfHatred()) body->setTargetOfHatred(prey);
+  // Whoever has struck down the other one doesn't mean it
+  QZBattleManager::sharedManager()->applyBuffToGameObj(QZGameObj::AFTER_REVIVAL, body, nullptr);
+  return true;
+}
+
+QZMovableObj::Samples sampleWildPets(const std::vector<DropInfo>& drops) {
+  QZMovableObj::Samples samples;
+  const auto* fight = QZGameSceneProtocol::running();
+  for (const unsigned id : petsIn(drops, fight ? fight->getLevelId() : 0)) {
+    const Ref<Pet> pet(Pet::create(id));
+    if (!pet) continue;
+    for (const auto& sample : QZPetObject::samplesOf(*pet)) samples.push_back(sample);
+  }
+  return samples;
+}
