@@ -1,4 +1,7 @@
 #pragma once
+#include <initializer_list>
+#include <string_view>
+
 #include "Classes/lib/game.h"
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
@@ -6,11 +9,15 @@
 /// Lies in whatever shows the player's items, and has it look at them again after any change: in the next frame, once
 /// for all that has changed. What changes while a board is closed, it sees when it opens.
 ///   addChild(ItemsWatcher::create({this, &QZMagicBoardLayer::update}));
+/// It may watch something else, too: {QZ_EVENT_PET_LIST_CHANGED}.
 class ItemsWatcher : public Node {
  public:
-  static ItemsWatcher* create(Callback<> look) { return make<ItemsWatcher>(std::move(look)); }
+  using Changes = std::initializer_list<std::string_view>;
+  static ItemsWatcher* create(Callback<> look, Changes others = {}) {
+    return make<ItemsWatcher>(std::move(look), others);
+  }
   using Node::init;
-  bool init(Callback<> look);
+  bool init(Callback<> look, Changes others);
   void onEnter() override;
 
  private:

@@ -61,6 +61,7 @@ void QZBoardFrameLayer::composeTabsAndContents() {
 }
 
 static QZSprite* titleOf(const Tab& tab, std::string_view state) {
+  if (state == "inactive" && !tab.otherTitle.empty()) return picture(tab.otherTitle);
   std::string frame(tab.title);
   if (const size_t star = frame.find('*'); star != frame.npos)
     frame.replace(star, 1, state);

@@ -30,6 +30,7 @@ struct Tab {
   Ref<Node> page;                          ///< mostly a `Page`
   std::function<bool()> isOpen = nullptr;  ///< none = always
   std::string_view whyNot = {};            ///< what a tap on a closed one tells; without it, a closed one is hidden
+  std::string_view otherTitle = {};        ///< of the inactive one, where no * makes it of the first
 };
 
 /// The base of the full-screen boards with tabs. A board says in the hooks below what differs: its tabs and pages, what

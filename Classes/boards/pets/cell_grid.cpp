@@ -1,0 +1,30 @@
+#include "Classes/boards/pets/cell_grid.h"
+
+#include <algorithm>
+
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/lists/scroll_view.h"
+
+using namespace ui;
+
+bool CellGrid::init(Size view) {
+  setContentSize(view);
+  view_ = QZScrollView::createForReading(view, Node::create());
+  lay(*this, {{view_, at(0, 0)}});
+  return true;
+}
+
+void CellGrid::show(const std::vector<Ref<Node>>& cells) {
+  const float below = view_->getContentOffset().y - view_->getMinOffset().y;  // so far below the first row
+  Node& all = *view_->getContainer();
+  const int rows = (static_cast<int>(cells.size()) + kColumns - 1) / kColumns;
+  all.removeAllChildren();
+  all.setContentSize({kColumns * kStep, static_cast<float>(rows) * kStep});
+  for (int i = 0; i < static_cast<int>(cells.size()); ++i)
+    lay(all, {{cells[static_cast<size_t>(i)], at(kTopLeft, (static_cast<float>(i % kColumns) + .5f) * kStep,
+                                                 -(static_cast<float>(i / kColumns) + .5f) * kStep)
+                                                  .by(kCentre)}});
+  view_->setBounceableIfNecessary();
+  const float top = view_->getMinOffset().y;
+  view_->setContentOffset({0, std::clamp(top + below, top, std::max(top, view_->getMaxOffset().y))});
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "Classes/lib/game.h"
+#include "engine/stage/node.h"
+
+class QZScrollView;
+
+/// Small cells, four beside each other. Those that don't fit are scrolled to.
+///   grid_ = CellGrid::create({188, 88});
+///   grid_->show(cells);
+class CellGrid : public Node {
+ public:
+  static constexpr int kColumns = 4;
+  static constexpr float kStep = 48;
+
+  static CellGrid* create(Size view) { return make<CellGrid>(view); }
+  using Node::init;
+  bool init(Size view);
+  /// In place of those before.
+  void show(const std::vector<Ref<Node>>& cells);
+
+ private:
+  Ref<QZScrollView> view_;
+};

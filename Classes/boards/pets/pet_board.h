@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/ui/boards/board_frame_layer.h"
+
+class Pet;
+class QZPetListAndDisplayLayer;
+
+/// Where the player looks after his pets: he chooses one of them, and each tab has something else to tell of it or to
+/// do for it. It opens in a fight, too.
+class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer {
+ public:
+  static QZPetInfoBoardLayerVer2* create() { return make<QZPetInfoBoardLayerVer2>(); }
+  bool init() override;
+
+  Pet* getSelectedPet() const { return selected_; }  ///< null when he has none
+  void select(Pet* pet);
+
+ protected:
+  void loadLayerResources() override;
+  std::vector<Tab> tabs() override;
+  void updateContent_impl(const QZError* error) override;
+
+  Size getTabContentLayerSize() override { return {417, 283}; }
+  Point getTabNavigatorPos() override;
+  const char* getTabNavigatorActiveBgImg() override { return "tab_inactive_right_bg.png"; }
+  const char* getTabNavigatorInActiveBgImg() override { return "tab_active_right_bg.png"; }
+  int getTabNavigatorType() override { return QZTabNavigationLayer::TAB_RIGHT; }
+
+ private:
+  Weak<Pet> selected_;
+  Ref<QZPetListAndDisplayLayer> pets_;
+};
