@@ -9,6 +9,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/sheets.h"
+#include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/board_frame_layer.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/layout.h"
@@ -95,8 +96,9 @@ void open(benchmark::State& state) {
 }
 BENCHMARK(open)->Name("Windows/open")->Iterations(1);
 
-/// A hero with so many things, each in a cell of its own.
+/// A hero with eight pets, and so many things, each in a cell of its own.
 struct Owner {
+  static constexpr unsigned kPet = 213;
   explicit Owner(int things, int id = 511101) {
     unsetenv("GAME_DATA_KEY");  // that of the tables counts
     isReady = setStage() && QZDataManager::sharedManager()->loadDataBases();
@@ -104,6 +106,7 @@ struct Owner {
     player().setHero(Hero::create(1));
     QZSkillManager::sharedManager()->init(1);
     for (int i = 0; i < things; ++i) bag().addItemToBagForcely(createItemByID(id));
+    for (size_t i = 0; i < QZPetManager::MAX_PETS; ++i) bag().addItemToBag(kPet, 1u);
     Device::use(nullptr);
   }
   ~Owner() {
@@ -111,6 +114,7 @@ struct Owner {
     purgeBag();
     QZItemDataSourceCache::purgeSharedCache();
     QZSkillManager::purgeSharedManager();
+    QZPetManager::purgeSharedManager();
     QZPlayer::purgePlayer();
     QZDataManager::purgeSharedManager();
   }
@@ -139,7 +143,7 @@ void boards(benchmark::State& state) {
   if (!owner.isReady) return state.SkipWithError("no content");
   double slowest = 0;
   for (auto _ : state)
-    for (const int kind : {BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ROLE, BOARD_ALCHEMY, BOARD_ARTIFACT}) {
+    for (const int kind : {BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ROLE, BOARD_ALCHEMY, BOARD_ARTIFACT, BOARD_PETS}) {
       const double start = ownSeconds();
       show(dynamic_cast<Node*>(Creator<QZBoardProtocol>::create(kind)));
       slowest = std::max(slowest, ownSeconds() - start);

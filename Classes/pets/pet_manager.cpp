@@ -110,10 +110,6 @@ void QZPetManager::refreshPetsProperties() {
     if (pet->getTameState() != Pet::DEAD) pet->recover();
     if (pet->getLifeTime() < 1) pet->setTameState(Pet::DEAD);
   }
-  // As long as no board sends a pet out, one that was badly hurt comes back by itself.
-  if (!getOnFightPet())
-    for (const auto& pet : pets_)
-      if (setOnFightPet(pet)) break;
 }
 
 bool QZPetManager::anyPetCanSuperEvolution() {

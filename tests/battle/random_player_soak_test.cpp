@@ -30,11 +30,11 @@ int number(const char* name, int otherwise) {
   return value ? std::atoi(value) : otherwise;
 }
 
-constexpr BOARD_ENUM kBoards[] = {BOARD_BAG,    BOARD_OPTIONS,       BOARD_ROLE,    BOARD_ALCHEMY,
-                                  BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ARTIFACT};
+constexpr BOARD_ENUM kBoards[] = {BOARD_BAG,     BOARD_PETS,   BOARD_OPTIONS,       BOARD_ROLE,
+                                  BOARD_ALCHEMY, BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ARTIFACT};
 
 /// So that there is something to do on all boards: coats and staffs of each grade, what improves them, what they are
-/// made of, a magic weapon, karma and fragments.
+/// made of, a magic weapon, karma and fragments; another pet, and what it eats.
 constexpr const char* kThings = R"({"point": 50000, "savedata": {"bag":
     {"spiritcount": 4000000, "auracount": 60000, "item": [
     {"A2": 511104, "A5": 6001, "A7": 280, "AA": 24, "AQ": 3}, {"A2": 511106, "A5": 6002, "A7": 500, "AA": 46, "AQ": 9,
@@ -47,7 +47,10 @@ constexpr const char* kThings = R"({"point": 50000, "savedata": {"bag":
     {"A2": 503106, "A4": 90}, {"A2": 503107, "A4": 90}, {"A2": 502001, "A4": 30}, {"A2": 502120, "A4": 9}, {"A2": 503012, "A4": 60},
     {"A2": 503062, "A4": 40}, {"A2": 503076, "A4": 9}, {"A2": 503077, "A4": 20}, {"A2": 514001, "A4": 3}, {"A2": 514004, "A4": 3},
     {"A2": 508501, "A4": 30}, {"A2": 508601, "A4": 30}, {"A2": 508701, "A4": 30}, {"A2": 508801, "A4": 30},
-    {"A2": 508901, "A4": 30}]}}})";
+    {"A2": 508901, "A4": 30}, {"A2": 504000, "A4": 9}, {"A2": 504001, "A4": 9}, {"A2": 504002, "A4": 9}, {"A2": 504003, "A4": 9},
+    {"A2": 504005, "A4": 9}, {"A2": 504008, "A4": 9}]}, "pet": [{"dataid": 217, "level": 60, "basehp": 220, "basemp": 120,
+    "basestr": 14, "basedef": 2, "hpimprove": 60, "mpimprove": 60, "strimprove": 60, "defimprove": 60, "comprehension": 4,
+    "spiritpower": 2, "bonelevel": 2, "lifetime": 2, "tamestate": 2, "skill": [214000]}]}})";
 
 /// So old are the heroes to whom they are given: a beginner, one to whom karma opens, and the oldest.
 constexpr int kAges[] = {1, 35, 60, 90};

@@ -1,6 +1,12 @@
 // PICTURES=/tmp ./test PetBoard  shows it to you.
 #include "Classes/boards/pets/pet_board.h"
 
+#include "Classes/boards/pets/pet_basic_attribute_layer.h"
+#include "Classes/boards/pets/pet_feed_layer.h"
+#include "Classes/boards/pets/pet_item_info_layer.h"
+#include "Classes/boards/pets/reset_offer.h"
+#include "Classes/items/bag/stacks.h"
+#include "Classes/pets/pet_item.h"
 #include "Classes/pets/pet_manager.h"
 #include "tests/boards/stage.h"
 
@@ -28,6 +34,17 @@ struct PetBoardTest : BoardsTest {
   static constexpr Point cell(int nth) {  // in the list of his pets
     return {68.f + 48 * static_cast<float>(nth % 4), 101.f - 48 * static_cast<float>(nth / 4)};
   }
+  void push(int tag) {
+    tap(buttonIn(board, tag));
+    play(.2f);
+  }
+  /// Answers the question that lies over everything.
+  void agree() {
+    play(1);
+    tap(buttonIn(scene->getChildren().back(), kOk));
+    play(1);
+  }
+  static constexpr int kOk = 3;
   Ref<QZPetInfoBoardLayerVer2> board;
 };
 
@@ -49,6 +66,98 @@ TEST_F(PetBoardTest, TheFirstIsShownUntilHeChoosesAnother) {
   pets().freePet(flower);
   play(.2f);
   EXPECT_EQ(board->getSelectedPet(), cub);
+}
+
+TEST_F(PetBoardTest, OneButtonOffersWhatHelpsItNow) {
+  using B = QZPetBasicAttributeLayer;
+  Pet* pet = has(210, 3);
+  open();
+  push(B::HELP);
+  EXPECT_EQ(pets().getOnFightPet(), pet);
+  push(B::HELP);
+  EXPECT_EQ(pet->getTameState(), Pet::RESTING);
+  const struct {
+    Pet::TameState state;
+    int pill;
+    const char* whyNot;
+  } cases[] = {{Pet::BADLY_HURT, 504001, "您还没有还魂丹哦，亲. "}, {Pet::DEAD, 504000, "您还没有延寿丹哦，亲. "}};
+  for (const auto& [state, pill, whyNot] : cases) {
+    pet->setTameState(state);
+    board->updateContent();
+    told();
+    push(B::HELP);
+    EXPECT_EQ(told(), whyNot);
+    play(3);
+    get(pill);
+    push(B::HELP);
+    EXPECT_EQ(pet->getTameState(), Pet::RESTING) << pill;
+    EXPECT_FALSE(bag().containsItem(pill));
+    play(3);
+  }
+}
+
+TEST_F(PetBoardTest, HeSetsItFreeOnlyWhenHeMeansIt) {
+  Pet *first = has(210, 3), *second = has(214, 5);
+  open();
+  push(QZPetBasicAttributeLayer::FREE);
+  EXPECT_TRUE(pets().owns(first));
+  agree();
+  EXPECT_EQ(pets().getPets().size(), 1u);
+  EXPECT_EQ(board->getSelectedPet(), second);
+}
+
+TEST_F(PetBoardTest, WhatItEatsIsGone) {
+  Pet* pet = has(210, 3);
+  pet->increaseLife(-50);
+  get(504000, 2);
+  get(504005);
+  open();
+  push(QZPetBasicAttributeLayer::FEED);
+  EXPECT_GT(pet->getEXP() + pet->getLevel(), 3);
+  board->setVisibleContent(504000);
+  play(.2f);
+  EXPECT_NE(read().find("宠物寿命：50"), std::string::npos) << read();
+  push(QZPetFeedLayer::kFeed);
+  EXPECT_NE(read().find("宠物寿命：70"), std::string::npos) << read();
+  EXPECT_EQ(getAmountInBag(504000), 1u);
+  EXPECT_EQ(getAmountInBag(504005), 0u);
+}
+
+TEST_F(PetBoardTest, AResetIsPaidOnlyWhereItWorks) {
+  Pet* pet = has(210, 3);
+  pet->setTameState(Pet::BADLY_HURT);
+  open();
+  for (const int pill : {504002, 504003}) {
+    board->setVisibleContent(pill);
+    play(.2f);
+    told();
+    push(ResetOffer::kButton);
+    EXPECT_EQ(told(), "宠物被重伤，请使用还魂丹治疗宠物 ") << pill;
+    play(3);
+  }
+}
+
+TEST_F(PetBoardTest, ARewardTellsWhatSuchAPetCanBecome) {
+  QZItemInfoLayer* promised = QZItemInfoLayer::autoCreatePreviewItemInfoLayerByID(211, {100, 200});
+  ASSERT_TRUE(promised);
+  scene->addChild(promised);
+  play(.2f);
+  for (const char* words : {"品质:??", "生命资质:?/", "可学技能"})
+    EXPECT_NE(BoardsTest::read(*promised).find(words), std::string::npos) << words;
+}
+
+TEST_F(PetBoardTest, AWindowTellsAllAboutSomebodysPet) {
+  auto* window = QZPetItemInfoLayer::create({100, 300}, QZPetItem::create(has(211, 20)));
+  for (const auto block : {QZPetItemInfoLayer::NAME, QZPetItemInfoLayer::ATTRIBUTES, QZPetItemInfoLayer::QUALIFICATIONS,
+                           QZPetItemInfoLayer::SKILLS})
+    EXPECT_TRUE(window->addBlock(block));
+  EXPECT_FALSE(window->addBlock(QZPetItemInfoLayer::SKILLS));
+  window->renderBlocks();
+  scene->addChild(window);
+  play(.2f);
+  for (const char* words : {"等级:20", "属性", "资质", "技能"})
+    EXPECT_NE(BoardsTest::read(*window).find(words), std::string::npos) << words;
+  EXPECT_EQ(QZPetItemInfoLayer::create({}, get(504000)), nullptr);
 }
 
 }  // namespace

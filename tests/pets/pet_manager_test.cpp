@@ -63,7 +63,7 @@ TEST_F(PetManagerTest, TheyRecoverBetweenFightsButForTheDead) {
     int life;
     Pet::TameState next, cured;
   } cases[] = {{Pet::FIGHTING, 9, Pet::FIGHTING, Pet::RESTING},
-               {Pet::BADLY_HURT, 9, Pet::FIGHTING, Pet::RESTING},  // nobody else fights
+               {Pet::BADLY_HURT, 9, Pet::RESTING, Pet::RESTING},
                {Pet::FIGHTING, 0, Pet::DEAD, Pet::DEAD},
                {Pet::DEAD, 0, Pet::DEAD, Pet::DEAD}};
   for (const auto& [state, life, next, cured] : cases) {

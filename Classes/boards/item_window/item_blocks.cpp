@@ -221,7 +221,6 @@ Node* suitBlockCreator(const Param& param) {
 }
 
 using Window = QZItemInfoLayer;
-/// The types that are missing wait for pets.
 constexpr ItemBlock kBlocks[] = {
     {Window::BLOCK_TITLE_COMPARE, 1, false, titleCompareBlockCreator, isCompared},
     {Window::BLOCK_NAME, 2, false, nameBlockCreator},
@@ -240,6 +239,9 @@ constexpr ItemBlock kBlocks[] = {
     {Window::BLOCK_TAOISM_SOURCE, 15, true, taoismSourceBlockCreator},
     {Window::BLOCK_KARMA, 16, true, karmaInfoBlockCreator, leadsToAPath},
     {Window::BLOCK_DESCRIPTION, 17, true, descBlockCreator},
+    {Window::BLOCK_PET_NAME, 18, false, petNameBlockCreator, isPetItem},
+    {Window::BLOCK_PET_ATTRIBUTE, 19, true, petAttributeBlockCreator, isPetItem},
+    {Window::BLOCK_PET_SKILL, 20, true, petSkillBlockCreator, isPetItem},
 };
 
 }  // namespace

@@ -20,3 +20,9 @@ std::span<const ItemBlock> itemBlocks();
 Node* magicAttributeBlockCreator(const QZBlockParam& param);
 Node* attributeBlockCreator(const QZBlockParam& param);
 Node* attributeRangeBlockCreator(const QZBlockParam& param);
+
+// pet_blocks.cpp
+bool isPetItem(QZItem& item, QZItem* compared);
+Node* petNameBlockCreator(const QZBlockParam& param);
+Node* petAttributeBlockCreator(const QZBlockParam& param);
+Node* petSkillBlockCreator(const QZBlockParam& param);

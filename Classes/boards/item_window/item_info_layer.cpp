@@ -83,9 +83,12 @@ std::string QZItemInfoLayer::getButtonText(BUTTON_FLAG flag) const {
 }
 
 bool QZItemInfoLayer::addBlock(int key, BLOCK_TYPE type) {
+  const auto suits = [this](const ItemBlock& block) {
+    const bool isForPets = block.suits == isPetItem;  // who have no item's record
+    return (isForPets || item_->getItemData()) && (!block.suits || block.suits(*item_, compareItem_));
+  };
   for (const ItemBlock& block : itemBlocks())
-    if (block.type == type && item_->getItemData() && (!block.suits || block.suits(*item_, compareItem_)))
-      return addBlock(key, {{}, block.draw, block.hasSplitLine});
+    if (block.type == type && suits(block)) return addBlock(key, {{}, block.draw, block.hasSplitLine});
   return false;
 }
 

@@ -83,7 +83,10 @@ class QZItemInfoLayer : public InfoBlocks {
     BLOCK_TAOISM_INFO = 14,
     BLOCK_TAOISM_SOURCE = 15,
     BLOCK_KARMA = 16,
-    BLOCK_GRADE_EXP = 17
+    BLOCK_GRADE_EXP = 17,
+    BLOCK_PET_NAME = 18,
+    BLOCK_PET_ATTRIBUTE = 19,
+    BLOCK_PET_SKILL = 20
   };
 
   /// Opens beside `origin`, a place of the stage. Null without an item.

@@ -3,6 +3,7 @@
 #include "Classes/app/game_states.h"
 #include "Classes/app/notices.h"
 #include "Classes/boards/item_window/item_entries.h"
+#include "Classes/boards/pets/pet_board.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
@@ -56,11 +57,16 @@ ItemAction::After openArtifacts() {
   return ItemAction::closes;
 }
 
+ItemAction::After openPets(int id) {
+  const auto opened = [id](Node* board) { static_cast<QZPetInfoBoardLayerVer2*>(board)->setVisibleContent(id); };
+  return Board::admits(BOARD_PETS) && gameStates().switchToBoard(BOARD_PETS, opened) ? ItemAction::closes
+                                                                                     : ItemAction::stays;
+}
+
 ItemAction::After useOne(QZItem* item) {
   const int id = dataId(item);
   if (isArtifactSplit(id)) return openArtifacts();
-  if (isPetPillItem(id) || isPetPassiveSkillBook(id))
-    return Board::admits(BOARD_PETS) && gameStates().switchToBoard(BOARD_PETS) ? ItemAction::closes : ItemAction::stays;
+  if (isPetPillItem(id) || isPetPassiveSkillBook(id)) return openPets(id);
   return useSome(item, 1);
 }
 

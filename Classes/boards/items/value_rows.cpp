@@ -86,10 +86,11 @@ Node* ValueRows::draw(const ValueRow& row, const ValueLook& look, const std::vec
   Node* line = Node::create();
   line->setContentSize(look.row);
   if (look.ground) lay(*line, {{patch(look.ground, {width, height - 3}), at(kCentre)}});
-  lay(*line, {{words(row.caption.empty() ? getReadableAttributeNameInStr(row.key) : row.caption),
-               at(kLeft, kSide).by(kLeft)}});
+  Label* caption = words(row.caption.empty() ? getReadableAttributeNameInStr(row.key) : row.caption);
+  lay(*line, {{caption, at(kLeft, kSide).by(kLeft)}});
 
-  float x = kSide + 2.6f * look.size;  // behind a caption of two signs
+  const float usual = 2.6f * look.size;  // room for two signs
+  float x = kSide + std::max(usual, caption->getContentSize().width + kBehind);
   const float room = width - x;
   for (const Cell& cell : cells) {
     const bool isLast = &cell == &cells.back();

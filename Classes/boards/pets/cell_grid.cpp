@@ -19,10 +19,11 @@ void CellGrid::show(const std::vector<Ref<Node>>& cells) {
   Node& all = *view_->getContainer();
   const int rows = (static_cast<int>(cells.size()) + kColumns - 1) / kColumns;
   all.removeAllChildren();
-  all.setContentSize({kColumns * kStep, static_cast<float>(rows) * kStep});
+  const float step = getContentSize().width / kColumns;
+  all.setContentSize({getContentSize().width, static_cast<float>(rows) * step});
   for (int i = 0; i < static_cast<int>(cells.size()); ++i)
-    lay(all, {{cells[static_cast<size_t>(i)], at(kTopLeft, (static_cast<float>(i % kColumns) + .5f) * kStep,
-                                                 -(static_cast<float>(i / kColumns) + .5f) * kStep)
+    lay(all, {{cells[static_cast<size_t>(i)], at(kTopLeft, (static_cast<float>(i % kColumns) + .5f) * step,
+                                                 -(static_cast<float>(i / kColumns) + .5f) * step)
                                                   .by(kCentre)}});
   view_->setBounceableIfNecessary();
   const float top = view_->getMinOffset().y;

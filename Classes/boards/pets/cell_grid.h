@@ -6,13 +6,12 @@
 
 class QZScrollView;
 
-/// Small cells, four beside each other. Those that don't fit are scrolled to.
+/// Small cells, four beside each other, which share its width. Those that don't fit are scrolled to.
 ///   grid_ = CellGrid::create({188, 88});
 ///   grid_->show(cells);
 class CellGrid : public Node {
  public:
   static constexpr int kColumns = 4;
-  static constexpr float kStep = 48;
 
   static CellGrid* create(Size view) { return make<CellGrid>(view); }
   using Node::init;

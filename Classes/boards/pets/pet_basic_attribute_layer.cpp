@@ -1,24 +1,41 @@
 #include "Classes/boards/pets/pet_basic_attribute_layer.h"
 
+#include <algorithm>
+
+#include "Classes/boards/pets/pet_deeds.h"
 #include "Classes/boards/pets/pet_values.h"
-#include "Classes/pets/pet.h"
+#include "Classes/boards/pets/reset_offer.h"
+#include "Classes/items/bag/stacks.h"
+#include "Classes/pets/pet_manager.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/values/percent_bar.h"
+#include "Classes/ui/windows/answer.h"
 
 using namespace ui;
 
 namespace {
 
 constexpr Color kLight{155, 95, 50};
+constexpr int kFood[] = {504007, 504006, 504005};  // the best first
 
 Node* line() { return ColorLayer::create(kLight, {165, 1}); }
 
 }  // namespace
 
 bool QZPetBasicAttributeLayer::init() {
+  const auto small = [this](int tag, std::string_view title, void (QZPetBasicAttributeLayer::*tapped)(Object*)) {
+    return button(tag, "btn_common_green_s_2.png", title, {this, tapped});
+  };
   exp_ = addGauge("经验", 214, 107, "lab_exp_fg_ver2.png");
   hp_ = addGauge("气血", 194, 126, "lab_hp_fg_ver2.png");
   mp_ = addGauge("魔法", 174, 126, "lab_mp_fg_ver2.png");
-  lay(*this, {{line(), at(10, 162)}, {line(), at(10, 93)}});
+  help_ = small(HELP, "btn_text_fight_ver2.png", &QZPetBasicAttributeLayer::help);
+  lay(*this, {{button(FEED, "btn_green_plus.png", "", {this, &QZPetBasicAttributeLayer::feed}), at(168, 214)},
+              {line(), at(10, 162)},
+              {line(), at(10, 93)},
+              {reset_ = ResetOffer::create(ResetOffer::kAttributes), at(12, 42).by(kBottomLeft)},
+              {small(FREE, "btn_text_free_captive_ver2.png", &QZPetBasicAttributeLayer::askToFree), at(50, 20)},
+              {help_, at(135, 20)}});
   return true;
 }
 
@@ -46,10 +63,13 @@ void QZPetBasicAttributeLayer::Gauge::clear() const {
 }
 
 void QZPetBasicAttributeLayer::show(Pet* pet) {
+  pet_ = pet;
+  reset_->show(pet);
   if (pet) {
     exp_.show(pet->getEXP(), pet->getEXPBase());
     hp_.show(static_cast<int>(pet->getHP()), static_cast<int>(pet->getSumHPBase()));
     mp_.show(static_cast<int>(pet->getMP()), static_cast<int>(pet->getSumMPBase()));
+    help_->setLabel(picture(petDeed(*pet).title));
   } else {
     for (const Gauge* gauge : {&exp_, &hp_, &mp_}) gauge->clear();
   }
@@ -69,4 +89,24 @@ void QZPetBasicAttributeLayer::show(Pet* pet) {
                           {.row = {59, 16}, .columns = 3, .size = 10}),
         at(4, 111).by(kTopLeft)}});
   lay(*this, {{values_, at(0, 0)}});
+}
+
+// --- What the player does
+
+/// The best food that he has.
+void QZPetBasicAttributeLayer::feed(Object*) {
+  if (!pet_) return tell("未选择任何宠物！");
+  const auto best =
+      std::find_if(std::begin(kFood), std::prev(std::end(kFood)), [](int id) { return getAmountInBag(id) > 0; });
+  pets().feed(*this, pet_, *best, {});
+}
+
+void QZPetBasicAttributeLayer::askToFree(Object*) {
+  if (!pet_) return tell("未选择任何宠物！");
+  confirm("确定要放生你的宠物么？", [pet = Ref<Pet>(pet_.get())] { pets().freePet(pet); });
+}
+
+void QZPetBasicAttributeLayer::help(Object*) {
+  if (!pet_) return tell("未选择任何宠物！");
+  petDeed(*pet_).work(*this, pet_);
 }

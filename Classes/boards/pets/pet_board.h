@@ -13,6 +13,8 @@ class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer {
 
   Pet* getSelectedPet() const { return selected_; }  ///< null when he has none
   void select(Pet* pet);
+  /// Opens the page on which such a thing is used.
+  void setVisibleContent(int item);
 
  protected:
   void loadLayerResources() override;

@@ -17,7 +17,9 @@ void PetPage::updateContent() {
 bool PetPages::init(std::string_view title, const std::vector<Row>& pages) {
   constexpr Point kCorner{217, 10}, kFirstTab{265, 247};
   const bool hasTabs = pages.size() > 1;
-  content_ = QZTabContentLayer::createWithNodeBg(hasTabs ? patch("frm_board_substrate.png", kPage) : Node::create());
+  Node* ground = hasTabs ? patch("frm_board_substrate.png", kPage) : Node::create();
+  ground->setAnchorPoint(kBottomLeft);
+  content_ = QZTabContentLayer::createWithNodeBg(ground);
   content_->setContentSize(hasTabs ? kPage : kSinglePage);
   content_->setNavigationDelegate(this);
   tabs_ = QZTabNavigationLayer::create(0, "tab_active_bg_blue.png", "tab_inactive_bg_blue.png", content_, kFirstTab,

@@ -17,11 +17,12 @@ bool ValueBars::init(const std::vector<ValueBar>& rows, float width) {
   setContentSize({width, kStep * static_cast<float>(rows.size())});
   float y = getContentSize().height - kStep / 2;
   for (const ValueBar& row : rows) {
-    auto* bar = QZPercentBar::createWithSpriteBg({width - kCaption, 13});
-    Label* words = text("", {11});
+    const float room = width - kCaption;
+    auto* bar = QZPercentBar::createWithNodeBg({room - 2, 13}, patch("lab_percent_bg_ver2.png", {room, 15}));
+    Label* words = text("", {11, kWhite});
     lay(*this, {{text(row.caption, {12}), at(0, y).by(kLeft)},
-                {bar, at(kCaption + (width - kCaption) / 2, y)},
-                {words, at(kCaption + (width - kCaption) / 2, y)}});
+                {bar, at(kCaption + room / 2, y)},
+                {words, at(kCaption + room / 2, y)}});
     rows_.push_back({row, bar, words});
     y -= kStep;
   }

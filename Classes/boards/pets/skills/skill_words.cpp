@@ -23,12 +23,15 @@ bool fillNext(std::string& words, const std::string& value) {
 std::string petSkillWords(const Pet& pet, int skill) {
   const auto* record = recordOf(skill);
   if (!record || record->skill_info.empty()) return "";
-  std::string words = record->skill_info.front();
+  return fillSkillWords(record->skill_info.front(), pet.getSkillEffectValueByID(skill),
+                        pet.getBuffSkillDurationByID(skill));
+}
+
+std::string fillSkillWords(std::string words, float worth, float seconds) {
   const bool isShare = words.find("#%") == words.find('#');
-  const auto worth = static_cast<double>(pet.getSkillEffectValueByID(skill));
   char number[32];
-  snprintf(number, sizeof number, isShare ? "%.2f" : "%.f", isShare ? worth * 100 : worth);
-  if (fillNext(words, number)) fillNext(words, std::to_string(static_cast<int>(pet.getBuffSkillDurationByID(skill))));
+  snprintf(number, sizeof number, isShare ? "%.2f" : "%.f", static_cast<double>(isShare ? worth * 100 : worth));
+  if (fillNext(words, number)) fillNext(words, std::to_string(static_cast<int>(seconds)));
   return words;
 }
 

@@ -3,8 +3,9 @@
 
 class Pet;
 
-/// What boards say of a pet's skill. Its record is a template: the first # is what the skill is worth to this pet (in
-/// percent when a % follows), the second how many seconds it lasts.
+/// What boards say of a pet's skill, and what it is worth to this one.
 std::string petSkillWords(const Pet& pet, int skill);
+/// Its record is a template: the first # is its worth (in percent when a % follows), the second how long it lasts.
+std::string fillSkillWords(std::string words, float worth, float seconds);
 std::string petSkillName(int skill);
 std::string petSkillIcon(int skill);  ///< a file

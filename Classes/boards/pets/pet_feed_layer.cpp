@@ -1,0 +1,63 @@
+#include "Classes/boards/pets/pet_feed_layer.h"
+
+#include "Classes/boards/items/gift_cell.h"
+#include "Classes/boards/pets/cell_grid.h"
+#include "Classes/items/lists/bag_lists.h"
+#include "Classes/pets/pet_manager.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr int kLifePill = 504000;
+const QZGiftCell::Look kCell{.ground = "item_common_bg.png", .hasPlate = true};
+
+int idOf(const QZItem& item) { return static_cast<int>(item.getData()->id); }
+
+}  // namespace
+
+bool QZPetFeedLayer::init() {
+  constexpr Size kChosen{185, 145}, kAll{185, 100};
+  name_ = text("", {14}), effect_ = text("", {12});
+  introduction_ = text("", {.size = 12, .width = 150, .align = HorizontalAlignment::left});
+  Node *chosen = patch("frm_board_substrate.png", kChosen), *all = patch("frm_board_substrate.png", kAll);
+  icon_ = QZGiftCell::create(nullptr, kCell);
+  lay(*chosen, {{icon_, at(30, 115)},
+                {name_, at(60, 115).by(kLeft)},
+                {introduction_, at(18, 87).by(kTopLeft)},
+                {effect_, at(18, 45).by(kLeft)},
+                {button(kFeed, "btn_common_green_s_2.png", "btn_text_feed_ver2.png", {this, &QZPetFeedLayer::feed}),
+                 at(kBottom, 0, 20)}});
+  lay(*all, {{grid_ = CellGrid::create({kAll.width, kAll.height - 4}), at(kCentre).by(kCentre)}});
+  lay(*this, {{chosen, at(0, PetPages::kSinglePage.height).by(kTopLeft)}, {all, at(0, 0).by(kBottomLeft)}});
+  return true;
+}
+
+void QZPetFeedLayer::show(Pet* pet) {
+  pet_ = pet;
+  std::vector<Ref<Node>> cells;
+  for (const auto& food : getNewPetFeedItems()) {
+    auto* cell = QZGiftCell::create(food, kCell);
+    cell->setTapped({this, &QZPetFeedLayer::choose});
+    cells.emplace_back(cell);
+    if (idOf(*food) != chosen_) continue;
+    lay(*cell, {{picture("frm_high_lighted_while_itme_selected.png"), at(kCentre)}});
+    icon_->setGiftItem(food);
+    name_->setString(food->getName());
+    introduction_->setString(food->getIntroduction());
+  }
+  grid_->show(cells);
+  effect_->setString(pet && chosen_ == kLifePill ? "宠物寿命：" + std::to_string(pet->getLifeTime()) : "");
+}
+
+void QZPetFeedLayer::choose(QZGiftCell* cell) {
+  chosen_ = idOf(*cell->getItem());
+  show(pet_);
+}
+
+void QZPetFeedLayer::feed(Object*) {
+  if (!pet_) return tell("请先选择宠物");
+  pets().feed(*this, pet_, chosen_, {});
+}

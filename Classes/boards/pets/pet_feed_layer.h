@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/boards/pets/pet_page.h"
+
+class CellGrid;
+class QZGiftCell;
+
+/// All that pets are fed with, and how much of it the player has. He chooses one, reads what it does, and gives it.
+class QZPetFeedLayer : public PetPage {
+ public:
+  static constexpr int kFeed = 1;  ///< its button
+
+  bool init() override;
+  void show(Pet* pet) override;
+
+ private:
+  void choose(QZGiftCell* cell);
+  void feed(Object*);
+
+  Weak<Pet> pet_;
+  int chosen_ = 504000;
+  Ref<CellGrid> grid_;
+  Ref<Label> name_, introduction_, effect_;
+  Ref<QZGiftCell> icon_;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include <string_view>
+
+#include "Classes/account/store_manager.h"
+#include "engine/stage/node.h"
+#include "engine/text/label.h"
+
+class Pet;
+
+/// Offers to draw anew what a pet was born with: by a pill, or for points when the player has none.
+class ResetOffer : public Node {
+ public:
+  struct Kind {
+    int pill;
+    QZStoreManager::PURCHASE_DIRECTLY_TYPE service;
+    std::string_view title;              ///< of its button
+    std::string_view byPill, forPoints;  ///< questions; the second with %s for the price
+    std::string_view left;               ///< before the number of pills
+  };
+  static const Kind kAttributes, kSkills;
+  static constexpr int kButton = 7;
+
+  static ResetOffer* create(const Kind& kind) { return make<ResetOffer>(kind); }
+  using Node::init;
+  bool init(const Kind& kind);
+  void show(Pet* pet);
+
+ private:
+  void ask(Object*);
+
+  const Kind* kind_ = nullptr;
+  Weak<Pet> pet_;
+  Ref<Label> left_;
+};
