@@ -42,6 +42,12 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
   bool feedPetById(int id, Pet* pet, std::string* text);
   static bool isPetPillWithRandom(int id);
 
+  // --- The last stage: last_stage.cpp. They answer why it can't be, or nothing; `done` hears whether it holds
+  /// With a pill for each slot, or 0.
+  std::string superEvolve(engine::Node& board, Pet* pet, const std::vector<int>& pills, Callback<bool> done);
+  std::string eatPill(Pet* pet, int pill, int slot);  ///< for good; the one that it ate there before comes back
+  std::string learnFrom(engine::Node& board, Pet* pet, int book, Callback<bool> done);
+
   // --- Saved with the role
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;

@@ -278,6 +278,24 @@ void orb(const Pen& pen, const Look& own) {
   pen.d.fill(disc(pen.centre + Point{-.1f, .12f} * pen.radius, pen.radius * .24f), Colour(0xffffff, .95f));
 }
 
+/// One of the eight diagrams: three bars, each whole or broken, from below.
+template <int broken>
+void diagram(const Pen& pen, const Look& own) {
+  put(pen, disc({}, .95f) - disc({}, .78f), own);
+  for (int bar = 0; bar < 3; ++bar) {
+    const float y = .38f * static_cast<float>(bar) - .49f;
+    const Shape whole = box({-.52f, y, 1.04f, .22f}, .04f);
+    put(pen, broken >> bar & 1 ? whole - box({-.12f, y - .1f, .24f, .42f}) : whole, own);
+  }
+}
+
+void book(const Pen& pen, const Look& own) {
+  put(pen, box({-.6f, -.88f, 1.3f, 1.7f}, .06f), {0xfffbe8, 0xb09a70});
+  put(pen, box({-.72f, -.82f, 1.3f, 1.7f}, .06f), own);
+  put(pen, box({-.3f, -.1f, .64f, .8f}, .05f), {0xfff4d0, 0xd8b878});
+  for (const float y : {-.6f, -.2f, .2f, .6f}) put(pen, line({{-.72f, y}, {-.52f, y}}, .08f), kGolden);
+}
+
 /// By a word in its name: the first row that fits.
 constexpr struct Thing {
   std::string_view word;
@@ -314,6 +332,28 @@ constexpr struct Thing {
     {"噬魂时装", robe, {0x8a7a9c, 0x2c1f3c}},
     {"冰霜时装", robe, {0xd0f4ff, 0x4aa0c8}},
     {"时装", robe, {0xc9c2b0, 0x6e6650}},
+    // What pets wear, eat and learn from
+    {"乾卦", diagram<0>, {0xffe08a, 0xa8701c}},
+    {"巽卦", diagram<1>, {0xb4ecc0, 0x2f7a4c}},
+    {"离卦", diagram<2>, {0xffa05a, 0xb02a14}},
+    {"艮卦", diagram<3>, {0xe0c8a0, 0x7a5430}},
+    {"兑卦", diagram<4>, {0xd0e8ff, 0x4f7ac0}},
+    {"坎卦", diagram<5>, {0x8fb4ff, 0x24469c}},
+    {"震卦", diagram<6>, {0xd8c0ff, 0x5a34a8}},
+    {"坤卦", diagram<7>, {0xffd89a, 0x8c5a1c}},
+    {"赤血涅槃", pills, {0xff7a7a, 0xa01f2a}},
+    {"碧海涅槃", pills, {0x9ac4ff, 0x2b56c0}},
+    {"虎力涅槃", pills, {0xffc05a, 0xb4561a}},
+    {"玄龟涅槃", pills, {0x9fdc8a, 0x2f7a3c}},
+    {"慧心涅槃", pills, {0xffb0dc, 0x9c2a86}},
+    {"通灵涅槃", pills, {0xcdb0ff, 0x6034b8}},
+    {"锻骨涅槃", pills, {0xe6ecf2, 0x6a7684}},
+    {"反震技能书", book, {0xffe27a, 0xb08a14}},
+    {"回春技能书", book, {0x9fdc8a, 0x2f7a3c}},
+    {"灵雷技能书", book, {0xc8b4ff, 0x5a3ab0}},
+    {"怒吼技能书", book, {0xff8a4a, 0x8c1d12}},
+    {"荆棘技能书", book, {0xc07a9c, 0x5c1f44}},
+    {"追风技能书", book, {0xb4ecf4, 0x2a86a0}},
     {"琉璃石", gem, {0xffb0dc, 0x9c2a86}},
     {"闪避石", gem, {0x9ff0c8, 0x1f8a5a}},
     {"渡劫石", ore, {0xc79bf2, 0x4a1f86}},

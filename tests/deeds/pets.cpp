@@ -1,0 +1,32 @@
+#include "Classes/pets/pet_manager.h"
+#include "tests/deeds/deed.h"
+
+namespace {
+
+constexpr int kPill = 504101, kOtherPill = 504104, kBook = 505524;
+
+Pet* pet() { return pets().getPets().front(); }
+void grow(server::GameServer&) { pet()->setLevel(Pet::LEVEL_OF_LAST_STAGE); }
+void growToTheLastStage(server::GameServer& server) {
+  grow(server);
+  pet()->superEvolution({kOtherPill});
+}
+
+const Deeds deeds = {
+    {"a pet's last step",
+     {{kPill, 1}, {kOtherPill, 1}},
+     grow,
+     [](Node& board) {
+       return pets().superEvolve(board, pet(), {kPill, kOtherPill}, {});
+     }},
+    {"a pill in place of another",
+     {{kPill, 1}},
+     growToTheLastStage,
+     [](Node&) { return pets().eatPill(pet(), kPill, 0); }},
+    {"a pet's skill book",
+     {{kBook, 1}},
+     growToTheLastStage,
+     [](Node& board) { return pets().learnFrom(board, pet(), kBook, {}); }},
+};
+
+}  // namespace
