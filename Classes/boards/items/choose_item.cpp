@@ -49,7 +49,7 @@ void QZItemsWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* c
   if (!item) return;
   if (!getDataSource()->getAmountOf(*item)) {
     if (choice_.missing) choice_.missing(item);
-  } else if (choice_.verb.empty()) {
+  } else if (choice_.verb.empty() || dynamic_cast<const QZItemIllustrated*>(item.get())) {  // an entry is nobody's
     openItemWindow(*this, *cell);
   } else {
     openItemWindow(*this, *cell, choice_.verb, [self = Weak<QZItemsWindow>(this)](QZItem* chosen) {

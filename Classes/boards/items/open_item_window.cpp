@@ -106,14 +106,14 @@ W* open(Node& board, const ShownItem& shown, const std::function<void(W&)>& addB
 
 }  // namespace
 
-QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, int modes) {
+QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, int modes, std::function<void(QZItem*)> change) {
   constexpr int kPrice = 10;
   const auto all = [modes](W& window) {
     window.setShowMode(modes);
     window.addButton(W::BUTTON_ORIGIN);
     window.addBlock(kPrice, W::BLOCK_PRICE);
   };
-  W* window = open(board, shown, all, nullptr);
+  W* window = open(board, shown, all, std::move(change));
   if (window) teach(*window);
   return window;
 }

@@ -13,9 +13,11 @@ struct ShownItem {
 };
 
 /// Opens the window of the item in a cell, over the board and beside what the player's hero wears in its place. What he
-/// chooses there is done, whichever board it is: its buttons are entries (item_entries.h).
+/// chooses there is done, whichever board it is: its buttons are entries (item_entries.h). Only what "更换" does a
+/// board may say itself, where it isn't the hero who wears the item.
 QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown,
-                                int modes = QZItemInfoLayer::SHOW_EQUIP_ACTIONS | QZItemInfoLayer::SHOW_BAG_ACTIONS);
+                                int modes = QZItemInfoLayer::SHOW_EQUIP_ACTIONS | QZItemInfoLayer::SHOW_BAG_ACTIONS,
+                                std::function<void(QZItem* item)> change = nullptr);
 
 /// The same with a single button, which does what the board says.
 QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::string& verb,

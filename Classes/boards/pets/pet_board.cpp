@@ -3,12 +3,17 @@
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
 #include "Classes/boards/items/items_watcher.h"
+#include "Classes/boards/pets/growth/baptize_page.h"
+#include "Classes/boards/pets/growth/evolution_page.h"
+#include "Classes/boards/pets/growth/gear_page.h"
+#include "Classes/boards/pets/growth/learn_skill_page.h"
 #include "Classes/boards/pets/pet_basic_attribute_layer.h"
 #include "Classes/boards/pets/pet_feed_layer.h"
 #include "Classes/boards/pets/pet_list_and_display_layer.h"
 #include "Classes/boards/pets/pet_page.h"
 #include "Classes/boards/pets/pet_skill_quality_layer.h"
 #include "Classes/boards/pets/reset_offer.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/layout.h"
@@ -24,11 +29,19 @@ const Board entered({.kind = BOARD_PETS,
                      .inFights = true,
                      .kept = true});
 
-enum { ATTRIBUTES, FEED };  // the tabs
+enum { ATTRIBUTES, DEVELOP, REFINE, FEED };  // the tabs
+
+/// Only who has evolved as far as it can wears them.
+std::string_view whyNoDiagrams(const Pet* pet) {
+  return !pet ? "未选中任何宠物" : pet->getStage() < Pet::LAST_STAGE ? "还未超进化，八卦未开启" : "";
+}
 
 }  // namespace
 
-void QZPetInfoBoardLayerVer2::loadLayerResources() { loadResources("interface/pet_avatar/pet_avatar.plist"); }
+void QZPetInfoBoardLayerVer2::loadLayerResources() {
+  loadResources("interface/pet_avatar/pet_avatar.plist");
+  loadResources("interface/layers/layer_pet_board/layer_pet_board_ver2.plist");
+}
 
 Point QZPetInfoBoardLayerVer2::getTabNavigatorPos() { return atDesign(457, 265).in(*this); }
 
@@ -38,6 +51,16 @@ std::vector<Tab> QZPetInfoBoardLayerVer2::tabs() {
                                     {{"tab_text_basic_attribute_ver2.png", make<QZPetBasicAttributeLayer>()},
                                      {"tab_text_skill_qualification_ver2.png", make<QZPetSkillQualityLayer>()}}),
            .otherTitle = "tab_text_inactive_attribute_ver2.png.png"},
+          {.title = "tab_text_active_develop_ver2.png",
+           .page = PetPages::create(
+               "text_title_pet_develop_ver2.png",
+               {{"tab_text_super_evolution_active_ver2.png", make<QZPetSuperEvolutionLayerVer2>()},
+                {"tab_text_eight_diagrams_active_ver2.png", make<QZPetEquipLayerVer2>(), whyNoDiagrams}}),
+           .otherTitle = "tab_text_inactive_develop_ver2.png.png"},
+          {.title = "tab_text_*_refine_ver2.png",
+           .page = PetPages::create("text_title_pet_refine_ver2.png",
+                                    {{"tab_text_petbaptize_active_ver2.png", make<QZPetBaptizeLayerVer2>()},
+                                     {"tab_text_pet_learnskill_active_ver2.png", make<QZPetLearnSkillLayer>()}})},
           {.title = "tab_text_*_feed_ver2.png",
            .page = PetPages::create("text_title_pet_feed_ver2.png", {{"", make<QZPetFeedLayer>()}})}};
 }
@@ -66,7 +89,9 @@ void QZPetInfoBoardLayerVer2::updateContent_impl(const QZError* error) {
 }
 
 void QZPetInfoBoardLayerVer2::setVisibleContent(int item) {
-  const bool resets = item == ResetOffer::kAttributes.pill || item == ResetOffer::kSkills.pill;
-  setCurrentTab(resets ? ATTRIBUTES : FEED);
-  if (resets) static_cast<PetPages&>(*getTabContent().getVisibleLayer()).showTabLayer(item == ResetOffer::kSkills.pill);
+  const bool resetsSkills = item == ResetOffer::kSkills.pill, teaches = isPetPassiveSkillBook(item);
+  const bool resets = resetsSkills || item == ResetOffer::kAttributes.pill;
+  setCurrentTab(resets ? ATTRIBUTES : teaches ? REFINE : FEED);
+  if (resets || teaches)
+    static_cast<PetPages&>(*getTabContent().getVisibleLayer()).showTabLayer(resetsSkills || teaches);
 }

@@ -112,7 +112,7 @@ void ItemSlots::touched(int slot) {
   const ItemSlot& row = rowOf(slot);
   const auto* ball = dynamic_cast<QZItemBallCell*>(getCell(slot));
   const auto* cell = dynamic_cast<QZItemPageCell*>(getCell(slot));
-  if (isLocked(slot)) return;
+  if (isLocked(slot)) return asked_(slot);
   if (!itemAt(slot)) return choose(slot);
   const auto others = [this, slot](QZItem*) { choose(slot); };
   switch (row.whenFull) {

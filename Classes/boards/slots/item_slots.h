@@ -46,7 +46,7 @@ class ItemSlots : public Node, QZItemPageDelegate {
 
   void onTest(Test test) { test_ = std::move(test); }
   void onChange(Callback<> changed) { changed_ = std::move(changed); }  ///< he has put something there, or lost it
-  void onAsked(Callback<int> asked) { asked_ = std::move(asked); }      ///< a tap on a full one that asks the page
+  void onAsked(Callback<int> asked) { asked_ = std::move(asked); }  ///< a tap on a locked one, or a full one that asks
 
   QZItem* itemAt(int slot) const { return bench_.itemAt(slot); }
   unsigned amountAt(int slot) const { return bench_.amountAt(slot); }

@@ -1,0 +1,123 @@
+#include "Classes/boards/pets/growth/evolution_page.h"
+
+#include <algorithm>
+
+#include "Classes/app/game_states.h"
+#include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/pets/growth/evolution_show.h"
+#include "Classes/boards/slots/item_slots.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/pets/pet_manager.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr int kPills = 35;  // his, as a list
+constexpr Point kStars[] = {{32, 200}, {92, 200}, {152, 200}, {32, 145}, {92, 145}, {152, 145}, {32, 90}};
+constexpr int kSlots = std::size(kStars);
+
+const QZPetPillData* pillOf(int id) {
+  return QZDataManager::sharedManager()->getData<QZPetPillData>(static_cast<unsigned>(id));
+}
+
+}  // namespace
+
+bool QZPetSuperEvolutionLayerVer2::init() {
+  std::vector<ItemSlot> rows;
+  for (int slot = 0; slot < kSlots; ++slot)
+    rows.push_back({.tag = slot,
+                    .place = kStars[slot],
+                    .hint = "涅槃",
+                    .list = kPills,
+                    .title = "宠物丹药",
+                    .verb = "选择",
+                    .none = "当前还没有涅槃丹"});
+  slots_ = ItemSlots::create(rows);
+  slots_->onTest([this](int slot, const QZItem* pill) { return suits(slot, pill); });
+  slots_->onChange({this, &QZPetSuperEvolutionLayerVer2::pillsChanged});
+  slots_->onAsked({this, &QZPetSuperEvolutionLayerVer2::askPrice});
+  button_ = button(0, "btn_common_green_m.png", "btn_text_super_evolution_ver2.png",
+                   {this, &QZPetSuperEvolutionLayerVer2::evolve}, {.titleOffset = {0, 3}, .grey = true});
+  lay(*this, {{picture("frm_super_evolution_bg_ver2.png"), at(92, 145)}, {slots_, at(0, 0)}, {button_, at(92, 28)}});
+  for (int slot = 0; slot < kSlots; ++slot) {
+    QZItemPageCell* cell = QZItemPageCell::create();
+    cell->setTouchEnabled(true);
+    cell->setDelegate(this);
+    lay(*this, {{cell, at(kStars[slot].x, kStars[slot].y).by(kCentre), slot, 1}});
+    eaten_.emplace_back(cell);
+  }
+  return true;
+}
+
+void QZPetSuperEvolutionLayerVer2::show(Pet* pet) {
+  if (pet != pet_) slots_->clear();  // what lay there was meant for the other one
+  pet_ = pet;
+  for (int slot = 0; slot < kSlots; ++slot) {
+    const int state = pet ? pet->getTrionesSlotState(slot) : -1;
+    const bool hasPill = state > Pet::OPEN;
+    if (slots_->isLocked(slot) != (state < Pet::OPEN)) slots_->setLocked(slot, state < Pet::OPEN);
+    eaten_[static_cast<size_t>(slot)]->setData(hasPill ? createItemByID(state) : nullptr);
+    eaten_[static_cast<size_t>(slot)]->setVisible(hasPill);
+    slots_->getCell(slot)->setVisible(!hasPill);
+  }
+  pillsChanged();
+}
+
+// --- Pills
+
+/// Of each type it takes two.
+bool QZPetSuperEvolutionLayerVer2::suits(int slot, const QZItem* pill) const {
+  constexpr int kOfAType = 2;
+  const auto* wanted = pillOf(pill->getIdentify());
+  int alike = 0;
+  for (int other = 0; other < kSlots; ++other) {
+    const QZItem* lies = slots_->itemAt(other);
+    const auto* there = pillOf(lies ? lies->getIdentify() : pet_ ? pet_->getTrionesSlotState(other) : 0);
+    alike += other != slot && there && wanted && there->pill_type == wanted->pill_type;
+  }
+  if (alike < kOfAType) return true;
+  tell("同种类型的丹药最多吃2个哦,亲~");
+  return false;
+}
+
+/// One that has evolved eats them at once.
+void QZPetSuperEvolutionLayerVer2::pillsChanged() {
+  bool hasAny = false;
+  for (int slot = 0; slot < kSlots; ++slot) {
+    const Ref<QZItem> pill = slots_->itemAt(slot);
+    hasAny = hasAny || pill;
+    if (!pill || !hasEvolved()) continue;
+    slots_->clear(slot);
+    if (!readRefusal(pets().eatPill(pet_, pill->getIdentify(), slot))) tell("成功服用" + pill->getName());
+    return;
+  }
+  button_->setVisible(pet_ && !hasEvolved());
+  button_->setEnabled(hasAny && gameStates().getState() != GameStates::STATE_BATTLE);
+}
+
+void QZPetSuperEvolutionLayerVer2::pageCellTouched(QZItemPage*, QZItemPageCell* eaten, int slot) {
+  openItemWindow(*this, *eaten, "更换", [this, slot](QZItem*) { slots_->choose(slot); });
+}
+
+// --- Opening a slot
+
+void QZPetSuperEvolutionLayerVer2::askPrice(int slot) {
+  if (!pet_) return tell("请选择宠物");
+  if (slot > 0 && pet_->getTrionesSlotState(slot - 1) < Pet::OPEN) return tell("请先开启前一个涅槃槽");
+}
+
+// --- The last step
+
+void QZPetSuperEvolutionLayerVer2::evolve(Object*) {
+  std::vector<int> pills;
+  for (int slot = 0; slot < kSlots; ++slot) {
+    const QZItem* pill = slots_->itemAt(slot);
+    pills.push_back(pill ? pill->getIdentify() : 0);
+  }
+  const auto done = [this, before = pet_ ? pet_->getPetID() : 0](bool evolved) {
+    if (evolved) showEvolution(*this, before, pet_->getPetID());
+  };
+  readRefusal(pets().superEvolve(*this, pet_, pills, done));
+}

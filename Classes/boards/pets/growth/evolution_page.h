@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/boards/items/item_page_cell.h"
+#include "Classes/boards/pets/pet_page.h"
+#include "Classes/pets/pet.h"
+
+class ItemSlots;
+
+/// With nirvana pills a pet takes its last step. It goes on eating them afterwards, each for good.
+class QZPetSuperEvolutionLayerVer2 : public PetPage, QZItemPageDelegate {
+ public:
+  bool init() override;
+  void show(Pet* pet) override;
+
+ private:
+  bool hasEvolved() const { return pet_ && pet_->getStage() >= Pet::LAST_STAGE; }
+  bool suits(int slot, const QZItem* pill) const;
+  void pillsChanged();
+  void pageCellTouched(QZItemPage*, QZItemPageCell* eaten, int slot) override;
+
+  void askPrice(int slot);
+  void evolve(Object*);
+
+  Weak<Pet> pet_;
+  Ref<ItemSlots> slots_;
+  std::vector<Ref<QZItemPageCell>> eaten_;  // in place of their slots: these pills lie in no bag
+  Ref<QZSingleButton> button_;
+};

@@ -1,0 +1,69 @@
+#include "Classes/boards/pets/growth/gear_page.h"
+
+#include "Classes/boards/items/choose_item.h"
+#include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/pets/growth/suit_strip.h"
+#include "Classes/items/gear/pet_equip_item.h"
+#include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/pets/pet.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr int kSign = 100;         // of an empty cell
+constexpr int kFirstList = 44;     // what there is of the first type
+constexpr Point kMiddle{92, 139};  // of the ring
+constexpr Point kRing[] = {{0, 62}, {-50, 42}, {-70, 0}, {-50, -42}, {50, 42}, {70, 0}, {50, -42}, {0, -62}};
+constexpr int kTypes = std::size(kRing);
+
+}  // namespace
+
+bool QZPetEquipLayerVer2::init() {
+  benefits_ = QZPetSuitBenefitLayerVer2::create();
+  lay(*this,
+      {{picture("frm_eight_diagram_bg_ver2.png"), at(kMiddle.x, kMiddle.y)}, {benefits_, at(92, 4).by(kBottom)}});
+  for (int type = 1; type <= kTypes; ++type) {
+    const Point place = kMiddle + kRing[type - 1];
+    QZItemPageCell* cell = QZItemPageCell::create();
+    cell->setScale(.8f);
+    cell->setTouchEnabled(true);
+    cell->setDelegate(this);
+    lay(*this, {{cell, at(place.x, place.y).by(kCentre), type}});
+    lay(*cell, {{picture("eight_diagrams_" + std::to_string(type) + "_ver2.png"), at(kCentre), kSign, kSign}});
+  }
+  return true;
+}
+
+QZItemPageCell* QZPetEquipLayerVer2::cellOf(int type) const {
+  return static_cast<QZItemPageCell*>(getChildByTag(type));
+}
+
+void QZPetEquipLayerVer2::show(Pet* pet) {
+  pet_ = pet;
+  for (int type = 1; type <= kTypes; ++type) {
+    QZItem* piece = pet ? pet->getEquipItemByType(type) : nullptr;
+    cellOf(type)->setData(piece);
+    cellOf(type)->getChildByTag(kSign)->setVisible(!piece);
+  }
+  benefits_->show(pet);
+}
+
+void QZPetEquipLayerVer2::pageCellTouched(QZItemPage*, QZItemPageCell* cell, int type) {
+  if (!cell->getData()) return choose(type);
+  openItemWindow(*this, *cell, QZItemInfoLayer::SHOW_EQUIP_ACTIONS | QZItemInfoLayer::SHOW_WORN_ACTIONS,
+                 [this, type](QZItem*) { choose(type); });
+}
+
+void QZPetEquipLayerVer2::choose(int type) {
+  chooseItem(*this, QZItemDataSourceCache::sharedCache()->dataSourceForKey(kFirstList + type - 1),
+             {.title = "宠物装备", .verb = "选择", .none = "没有该类型的宠物装备"},
+             [this](QZItem* piece) { return wear(piece); });
+}
+
+bool QZPetEquipLayerVer2::wear(QZItem* piece) {
+  const bool worn = pet_ && pet_->equipEightDiagrams(dynamic_cast<QZPetEquipItem*>(piece));
+  tell(worn ? "装备成功" : "装备失败");
+  return true;
+}
