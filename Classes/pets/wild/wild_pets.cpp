@@ -1,5 +1,7 @@
 #include "Classes/pets/wild/wild_pets.h"
 
+#include <algorithm>
+
 #include "Classes/lib/random.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
@@ -19,11 +21,18 @@ std::vector<unsigned> petsIn(const std::vector<DropInfo>& drops, unsigned level)
   return pets;
 }
 
+bool isWildOneHere(QZGameSceneProtocol& fight) {
+  const auto& foes = fight.getCurElementPoolCluster().getStagedPoolByType(POOL_ENEMIES);
+  return std::any_of(foes.begin(), foes.end(),
+                     [](const auto& foe) { return dynamic_cast<const QZPetObject*>(foe.get()) != nullptr; });
+}
+
 }  // namespace
 
+/// One at a time: each is as tough as the player's own.
 bool dropWildPet(QZGameObj& fallen, const std::vector<DropInfo>& drops, float luck) {
-  const auto* fight = QZGameSceneProtocol::running();
-  if (!fight || fight->isTower() || petsIn(drops, fight->getLevelId()).empty()) return false;
+  auto* fight = QZGameSceneProtocol::running();
+  if (!fight || fight->isTower() || isWildOneHere(*fight) || petsIn(drops, fight->getLevelId()).empty()) return false;
   const auto roll = static_cast<float>(qzRandomInRangef(0, 1));
   const Ref<Pet> pet(Pet::create(dropIDInLevel(drops, fight->getLevelId(), roll, kFirst, kLast, luck)));
   if (!pet) return false;
@@ -37,6 +46,8 @@ bool placeWildPet(Pet* pet, QZGameObj& fallen) {
   if (!pet->isBorn()) pet->firstInit(false);
   const Ref<QZPetObject> body(QZPetFactory::sharedFactory()->createPet(pet));
   if (!fight || !body) return false;
+  constexpr float kPlayful = .5f;  // it would rather be caught
+  body->multiplyStrWithRate(kPlayful);
   body->setHoldsUpLevel(false);
   body->setPosition(fallen.getPosition());
   fight->newEnemyEmitted(body, false);
