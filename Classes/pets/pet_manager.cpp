@@ -1,6 +1,7 @@
 #include "Classes/pets/pet_manager.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
@@ -10,6 +11,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/levels/short_cut.h"
+#include "Classes/lib/app_config.h"
 #include "Classes/lib/server_time.h"
 
 const std::vector<Ask> QZPetManager::kAsks = {};
@@ -23,10 +25,15 @@ static const RoleMember entered({.key = "pet",
 
 namespace {
 
-/// Whoever goes straight to a level has a pet that has grown with him.
+/// Whoever goes straight to a level has a pet that has grown with him. GAME_PET names another one than his first.
 struct Ear : Object {
   Ear() { events().observe(this, QZ_EVENT_HERO_CAME_SO_FAR, &Ear::heroHasGrown); }
   void heroHasGrown(Object*) {
+    if (const Ref<Pet> wanted(Pet::create(static_cast<unsigned>(std::atoi(appConfig().get("pet").c_str())))); wanted) {
+      wanted->firstInit(false);
+      wanted->learnAllSkills();
+      if (pets().catchPet(wanted)) pets().setOnFightPet(wanted);
+    }
     const Hero* hero = player().getHero();
     if (Pet* pet = pets().getOnFightPet(); pet && hero) pet->setLevel(hero->getLevel());
   }
