@@ -53,12 +53,13 @@ struct Strips : PictureTest {
     while (frames-- > 0) field.advance(1.f / 30), endFrame();
   }
 
-  /// Ten pictures of him. Answers how many of them differ.
-  size_t film(const QZGameObj& one, float seconds, Size view = {190, 110}, float ahead = 40) {
+  /// So many pictures of him, in a row. Answers how many of them differ.
+  size_t film(const QZGameObj& one, float seconds, Size view = {190, 110}, float ahead = 40,
+              int pictures = Sheet::kColumns) {
     constexpr float kGround = 14;
     std::set<std::vector<uint8_t>> different;
     const float ground = one.getPosition().y - kGround;
-    for (int i = 0; i < Sheet::kColumns; ++i) {
+    for (int i = 0; i < pictures; ++i) {
       frame();
       const Image seen = screen().read();
       const Point corner = Point{one.getPosition().x + one.forward(ahead) - view.width / 2, ground} -
@@ -68,7 +69,7 @@ struct Strips : PictureTest {
       sheet.add(seen, left * kFineness, top * kFineness, static_cast<int>(view.width) * kFineness,
                 static_cast<int>(view.height) * kFineness);
       different.insert(seen.pixels);
-      run(std::max(1, static_cast<int>(std::lround(seconds * 30 / Sheet::kColumns))));
+      run(std::max(1, static_cast<int>(std::lround(seconds * 30 / static_cast<float>(pictures)))));
     }
     return different.size();
   }
@@ -78,7 +79,8 @@ struct Strips : PictureTest {
       std::ofstream(folder + ("/" + name + ".png"), std::ios::binary) << sheet.image.toPng();
   }
 
-  static inline const int kFineness = std::getenv("PICTURES") ? 2 : 1;
+  static inline const bool kForPeople = std::getenv("PICTURES");
+  static inline const int kFineness = kForPeople ? 2 : 1;
   BattleField field;
   Sheet sheet;
 };

@@ -1,7 +1,5 @@
 #include <algorithm>
-#include <cmath>
 
-#include "Classes/data/data_manager.h"
 #include "Classes/pets/body/grown.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -16,6 +14,8 @@ namespace {
 
 constexpr unsigned kSpit = 244000, kBurst = 244010, kRocket = 244020, kFlight = 244030, kThunder = 244040,
                    kFarewell = 244050;
+constexpr unsigned kSign = 244021, kFallingRocket = 244023, kFallingBolt = 244026, kThrownBolt = 244051,
+                   kStruckBolt = 244052;
 
 class Boar : public QZPetObject {
  protected:
@@ -26,7 +26,7 @@ class Boar : public QZPetObject {
     QZPetObject::skillStep(id, step);
   }
   virtual void callRockets() {
-    for (const auto& one : prey(1)) callRocket(*one, kRocket + 3);
+    for (const auto& one : prey(1)) callRocket(*one, kFallingRocket);
   }
 
   /// Whom it fights, and others near to it.
@@ -48,7 +48,7 @@ class Boar : public QZPetObject {
     constexpr Point kAboveFeet{0, 20}, kHigh{0, 360};
     constexpr float kComes = 2, kAppears = 1, kTurn = 120;
     const Point place = target.getPosition() + kAboveFeet;
-    QZEnemyBullet* sign = shoot(kRocket + 1, {.from = place, .harmless = true});
+    QZEnemyBullet* sign = shoot(kSign, {.from = place, .harmless = true});
     QZEnemyBullet* rocket = shoot(number, {.from = place + kHigh, .delay = kComes, .hidden = true});
     if (!sign || !rocket) return;
     signs_.push_back({rocket, sign});
@@ -117,9 +117,9 @@ class ThunderBoar final : public Boar {
 
   // --- On its wheel
 
-  /// Over its master.
+  /// Over its master, but not out of the picture.
   void rise() {
-    constexpr float kHigh = 180, kSeconds = .9f;
+    constexpr float kHigh = 130, kSeconds = .9f;
     const float way = getMaster() ? getMaster()->getPosition().x - getPosition().x : 0;
     if (way != 0) setOrientation(way > 0 ? 1 : 0);
     movingWithOffset({way, kHigh}, kSeconds, true);
@@ -159,7 +159,7 @@ class ThunderBoar final : public Boar {
     constexpr size_t kRockets = 2;
     if (!isGod()) return Boar::callRockets();
     const Targets all = prey(kRockets);
-    for (size_t i = 0; i < kRockets && !all.empty(); ++i) callRocket(*all[i % all.size()], kRocket + 6);
+    for (size_t i = 0; i < kRockets && !all.empty(); ++i) callRocket(*all[i % all.size()], kFallingBolt);
   }
 
   void throwThunder() {
@@ -168,7 +168,7 @@ class ThunderBoar final : public Boar {
     const Targets all = prey(std::size(kBends));
     const Point start = getObjCenter();
     for (size_t i = 0; i < std::size(kBends); ++i) {
-      auto* one = static_cast<QZEnemyBulletProjectile*>(arm(kFarewell + 1, {.flies = true, .turns = true}));
+      auto* one = static_cast<QZEnemyBulletProjectile*>(arm(kThrownBolt, {.flies = true, .turns = true}));
       if (!one) return;
       const Point bend = start + kBends[i], end = all.empty() ? bend + kBends[i] : all[i % all.size()]->getObjCenter();
       const float seconds = (start.distance(bend) + bend.distance(end)) / kSpeed,
@@ -181,7 +181,7 @@ class ThunderBoar final : public Boar {
   /// What his bolts tear out of others heals him.
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override {
     constexpr float kShare = .05f;
-    if (bullet->getData()->id == kFarewell + 2 && mayAct()) increaseHP(kShare * bullet->getSumDamage(), true);
+    if (bullet->getData()->id == kStruckBolt && mayAct()) increaseHP(kShare * bullet->getSumDamage(), true);
     Boar::bulletHitTarget(bullet, target);
   }
 
@@ -263,7 +263,7 @@ const PetClass<Boar> pet246{
            .sprOffset = {0, 40},
            .poses = {{kRocket}},
            .skills = {{.id = kRocket, .to = 160000, .onTerra = true, .steps = shot({.bullet = 2, .harmless = true})}},
-           .sequels = bursts(kRocket + 3, 4)},
+           .sequels = bursts(kFallingRocket, 4)},
           {kSpit, kBurst, kRocket})};
 
 /// From up there it rakes first one side, then the other.
@@ -287,10 +287,12 @@ std::vector<Step> flight() {
           {.fires = {{.bullet = 5, .outlivesHurt = true}}, .shake = {.times = 1, .amplitude = 5}, .pose = LANDS}};
 }
 
+std::vector<Step> thunderclap() { return {{.fires = {{.harmless = true}}, .sound = kThunder}}; }
+
 std::vector<Sequel> godsSequels() {
-  std::vector<Sequel> all = bursts(kRocket + 6, 7);
+  std::vector<Sequel> all = bursts(kFallingBolt, 7);
   for (const auto& [bullet, burst] :
-       {std::pair{kBurst + 3, 2u}, {kBurst + 5, 6}, {kFlight + 2, 4}, {kFlight + 3, 4}, {kFarewell + 1, 2}})
+       {std::pair{kBurst + 3, 2u}, {kBurst + 5, 6}, {kFlight + 2, 4}, {kFlight + 3, 4}, {kThrownBolt, 2}})
     all.push_back({.bullet = bullet, .when = Sequel::HIT, .fires = {{.bullet = burst, .outlivesHurt = true}}});
   return all;
 }
@@ -303,7 +305,7 @@ const PetClass<ThunderBoar> pet247{
                 .poses = {{kFlight}, {kFlight, .1f, true}, {kFlight}, {kFlight, .1f, true}, {kFlight}},
                 .skills = {{.id = kSpit, .to = 2500, .steps = thrown({.bullet = 4})},
                            {.id = kFlight, .to = 250000, .guard = ARMOUR, .steps = flight()},
-                           {.id = kThunder, .guard = SAFE, .steps = {{}}}},
+                           {.id = kThunder, .guard = SAFE, .steps = thunderclap()}},
                 .sequels = godsSequels()},
                {kThunder, kFlight, kSpit, kBurst, kRocket})};
 
@@ -314,7 +316,7 @@ const FighterKind ThunderBoar::kGod{
     .poses = {{kBurst}, {kBurst, .1f, true}, {kBurst}, {kRocket}, {kThunder}, {kFarewell}},
     .skills = {{.id = kBurst, .to = 250000, .steps = burst(5)},
                {.id = kRocket, .to = 160000, .onTerra = true, .steps = shot({.bullet = 5, .harmless = true})},
-               {.id = kThunder, .guard = SAFE, .steps = {{.fires = {{.harmless = true}}, .sound = kThunder}}},
+               {.id = kThunder, .guard = SAFE, .steps = thunderclap()},
                {.id = kFarewell, .guard = SAFE, .steps = {{.lasts = 1}}}},
     .sequels = pet247.kind.sequels,
     .armoured = true};
