@@ -234,7 +234,7 @@ std::vector<Step> burst(unsigned bullet) {
                   .fires = {{.bullet = bullet, .flies = true, .times = 5, .apart = .2f, .delay = .02f, .hidden = true}},
                   .guard = ARMOUR,
                   .pose = 1};
-  return {{.sound = kBurst}, half, half, {.pose = 2}};
+  return {{}, half, half, {.pose = 2}};
 }
 
 const PetClass<QZPetObject> pet244{
@@ -243,9 +243,7 @@ const PetClass<QZPetObject> pet244{
      .coreRect = {-15, 4, 30, 25},
      .sprOffset = {0, 12},
      .poses = {{kSpit}, {kBurst}},
-     .skills = {
-         {.id = kSpit, .to = 2500},
-         {.id = kBurst, .to = 250000, .steps = {{.sound = kBurst}, {.lasts = kAtOnce, .fires = {{.flies = true}}}}}}}};
+     .skills = {{.id = kSpit, .to = 2500}, {.id = kBurst, .to = 250000, .steps = thrown()}}}};
 
 const PetClass<Boar> pet245{245,
                             grown(pet244.kind, {.closeRangeSqr = 1600,

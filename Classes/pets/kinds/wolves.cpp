@@ -98,7 +98,7 @@ const PetClass<Wolf> pet238{
      .poses = {{kBite}, {kBite}, {kShadow}, {kRush}, {kRush, .1f, true}, {kHowl}},
      .skills = {
          {.id = kBite, .to = kNear, .steps = {{}, {.fires = {{}}}}},
-         {.id = kShadow, .guard = SAFE, .steps = {{.sound = kShadow}, {.lasts = kAtOnce}}},
+         {.id = kShadow, .guard = SAFE, .steps = {{}, {.lasts = kAtOnce}}},
          {.id = kRush,
           .to = kNear,
           .onTerra = true,
