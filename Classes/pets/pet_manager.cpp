@@ -14,8 +14,6 @@
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/server_time.h"
 
-const std::vector<Ask> QZPetManager::kAsks = {};
-
 /// After the hero and his bag.
 static const RoleMember entered({.key = "pet",
                                  .order = 35,

@@ -3,6 +3,7 @@
 #include "Classes/pets/pet.h"
 #include "engine/core/callback.h"
 
+class QZItem;
 namespace engine {
 class Node;
 }
@@ -48,6 +49,14 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
   std::string eatPill(Pet* pet, int pill, int slot);  ///< for good; the one that it ate there before comes back
   std::string learnFrom(engine::Node& board, Pet* pet, int book, Callback<bool> done);
 
+  // --- More slots for pills: star_slots.cpp
+  bool queryPriceOfOpenTrionesSlot(const Pet* pet, int slot);
+  QZItem* getLastQueryPrice() const { return price_; }
+  /// It opens when the server says so, at the price that it names.
+  bool requireToOpenTrionesSlot(const Pet* pet, int slot);
+  bool prophaseHandleAllError(const QZError* error) override;
+  bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
+
   // --- Saved with the role
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
@@ -56,9 +65,13 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
  private:
   void takeIn(Pet* pet);
   void changed(Pet* pet = nullptr) const;
+  Body slotOf(const Pet* pet, int slot) const;
+  bool priceGotten(const Json::Value& reply);
+  bool slotOpened(const Json::Value& reply, const Json::Value& asked);
 
   std::vector<Ref<Pet>> pets_;
   std::vector<Json::Value> unread_;  // that this game doesn't know: they go back as they came, behind the others
+  Ref<QZItem> price_;
 };
 
 inline QZPetManager& pets() { return *QZPetManager::sharedManager(); }

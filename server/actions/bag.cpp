@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Classes/lib/json.h"
 #include "server/action.h"
 
@@ -12,9 +14,25 @@ void openCells(Visit& visit) {
   visit.reply["point"] = visit.role["point"];
 }
 
+/// A pet's slots for pills: each is dearer than the one before.
+void nameSlotPrice(Visit& visit) {
+  constexpr int kEach = 20, kOpenAtFirst = 2;
+  const int nth = std::max(visit.number("index") - kOpenAtFirst + 1, 1);
+  visit.reply["price"]["A2"] = 503037;
+  visit.reply["price"]["A4"] = -kEach * nth;  // what the purse loses
+}
+
+void openSlot(Visit& visit) {
+  nameSlotPrice(visit);
+  const std::string slot = std::to_string(visit.number("petnumber")) + "/" + std::to_string(visit.number("index"));
+  Json::Value& open = visit.role["petslots"][slot];
+  if (open.isNull() && visit.pay(-visit.reply["price"]["A4"].asInt())) open = true;
+  visit.reply["point"] = visit.role["point"];
+}
+
 const Actions bag = {
-    {"buytrionesprice", R"({"price": {"A2": 503037, "A4": 10}})"},
-    {"buytriones", R"({"price": {"A2": 503037, "A4": 10}})"},
+    {"buytrionesprice", "{}", nameSlotPrice},
+    {"buytriones", "{}", openSlot},
     {"buybagprice", R"({"price": {"A2": 503037, "A4": 10}})"},
     {"buybag", R"({"price": {"A2": 503037, "A4": 10}})", openCells},
 };

@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr int kPill = 504101, kOtherPill = 504104, kBook = 505524;
+constexpr int kPill = 504101, kOtherPill = 504104, kBook = 505524, kRebirth = 504004;
 
 Pet* pet() { return pets().getPets().front(); }
 void grow(server::GameServer&) { pet()->setLevel(Pet::LEVEL_OF_LAST_STAGE); }
@@ -13,6 +13,18 @@ void growToTheLastStage(server::GameServer& server) {
 }
 
 const Deeds deeds = {
+    {"a pet's rebirth",
+     {{kRebirth, 1}},
+     grow,
+     [](Node& board) {
+       std::string why;
+       if (pets().isItemCanBeFeedToPet(pet(), kRebirth, &why)) pets().feed(board, pet(), kRebirth, {});
+       return why;
+     }},
+    {"a pet's third star",
+     {},
+     nullptr,
+     [](Node&) { return std::string(pets().requireToOpenTrionesSlot(pet(), 2) ? "" : "it is open"); }},
     {"a pet's last step",
      {{kPill, 1}, {kOtherPill, 1}},
      grow,

@@ -33,8 +33,10 @@ bool hasDecided(const QZError* error) {
 void pay(const Ask& row, const Cost& told, const Json::Value& reply) {
   const Json::Value& price = reply["price"];
   const bool isNamed = row.ways & Asker::Pays && price.isObject();
-  purse().pay(isNamed ? Cost{getLongValueFromJson(price[ITEM_AMOUNT], 0), getIntValueFromJson(price[DATA_ID], 0)}
-                      : told);
+  const auto named = [&] {  // some say what his purse loses: -20
+    return Cost{std::abs(getLongValueFromJson(price[ITEM_AMOUNT], 0)), getIntValueFromJson(price[DATA_ID], 0)};
+  };
+  purse().pay(isNamed ? named() : told);
   PlayerRecord& player = playerRecord();
   player.setPoints(getLongValueFromJson(reply["point"], player.getPoints()));
 }

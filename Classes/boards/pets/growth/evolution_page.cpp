@@ -9,6 +9,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/windows/answer.h"
 
 using namespace ui;
 
@@ -106,6 +107,24 @@ void QZPetSuperEvolutionLayerVer2::pageCellTouched(QZItemPage*, QZItemPageCell* 
 void QZPetSuperEvolutionLayerVer2::askPrice(int slot) {
   if (!pet_) return tell("请选择宠物");
   if (slot > 0 && pet_->getTrionesSlotState(slot - 1) < Pet::OPEN) return tell("请先开启前一个涅槃槽");
+  ask(
+      *this, [this, slot] { return pets().queryPriceOfOpenTrionesSlot(pet_, slot); },
+      [this, slot](const QZError* error) {
+        if (!error) offer(slot);
+      });
+}
+
+void QZPetSuperEvolutionLayerVer2::offer(int slot) {
+  const QZItem* price = pets().getLastQueryPrice();
+  if (!price) return;
+  const auto buy = [board = Weak<Node>(this), pet = pet_, slot] {
+    if (board)
+      ask(
+          *board, [&] { return pets().requireToOpenTrionesSlot(pet, slot); }, [](const QZError*) {});
+  };
+  confirm("确定要花费" + std::to_string(price->getAmount()) + price->getName() + "开启第" + std::to_string(slot + 1) +
+              "个涅槃槽吗?",
+          buy);
 }
 
 // --- The last step

@@ -18,6 +18,7 @@ class QZPetSuperEvolutionLayerVer2 : public PetPage, QZItemPageDelegate {
   void pageCellTouched(QZItemPage*, QZItemPageCell* eaten, int slot) override;
 
   void askPrice(int slot);
+  void offer(int slot);
   void evolve(Object*);
 
   Weak<Pet> pet_;

@@ -1,0 +1,80 @@
+#include <algorithm>
+
+#include "Classes/app/events.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/items/item.h"
+#include "Classes/lib/attributes.h"
+#include "Classes/lib/json.h"
+#include "Classes/pets/pet_manager.h"
+#include "Classes/ui/layout/ask.h"
+
+// The seven stars of a pet: two are open from the start, the others are bought one after another. The server names the
+// price.
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_PET_OPEN_TRIONES_PRICE = "REQUEST_PET_OPEN_TORIENS_PRICE",
+                           TAG_REQUEST_PET_OPEN_TRIONES = "REQUEST_PET_OPEN_TRIONES";
+
+}  // namespace
+
+const std::vector<Ask> QZPetManager::kAsks = {
+    {QZ_ACTION_BUY_TRIONES_PRICE, TAG_REQUEST_PET_OPEN_TRIONES_PRICE, ErrorTip, &QZPetManager::priceGotten},
+    {QZ_ACTION_BUY_TRIONES, TAG_REQUEST_PET_OPEN_TRIONES, ErrorTip | Pays | Owed, &QZPetManager::slotOpened}};
+
+/// Its place in the list is all that the server knows; by its number an answer finds it that comes late.
+Asker::Body QZPetManager::slotOf(const Pet* pet, int slot) const {
+  const auto place = std::find(pets_.begin(), pets_.end(), pet) - pets_.begin();
+  return {{"petindex", static_cast<int>(place)}, {"petnumber", pet->getNumber()}, {"index", slot}};
+}
+
+bool QZPetManager::queryPriceOfOpenTrionesSlot(const Pet* pet, int slot) {
+  price_ = nullptr;
+  if (owns(pet)) return ask(TAG_REQUEST_PET_OPEN_TRIONES_PRICE, slotOf(pet, slot));
+  ui::tell("请选择您所拥有的宠物 ");
+  return false;
+}
+
+bool QZPetManager::priceGotten(const Json::Value& reply) {
+  Json::Value price = reply["price"];
+  if (!price.isObject()) return false;
+  price[ITEM_AMOUNT] = std::abs(getIntValueFromJson(price[ITEM_AMOUNT], 0));  // it may say what his purse loses: -20
+  price_ = createItemByJson(price);
+  return price_;
+}
+
+bool QZPetManager::requireToOpenTrionesSlot(const Pet* pet, int slot) {
+  const Ref<QZItem> price = std::exchange(price_, nullptr);
+  if (!owns(pet) || pet->getTrionesSlotState(slot) != Pet::CLOSED) return false;
+  const Cost cost = price ? Cost{price->getAmount(), price->getIdentify()} : Cost();
+  return buy(TAG_REQUEST_PET_OPEN_TRIONES, cost, slotOf(pet, slot));
+}
+
+bool QZPetManager::slotOpened(const Json::Value& reply, const Json::Value& asked) {
+  if (!reply.isMember("price")) return false;
+  const unsigned number = getUIntValueFromJson(asked["petnumber"], 0);
+  const auto pet = std::find_if(pets_.begin(), pets_.end(), [&](auto& one) { return one->getNumber() == number; });
+  if (pet != pets_.end()) (*pet)->openTrionesSlot(getIntValueFromJson(asked["index"], -1));
+  return true;
+}
+
+// --- Who isn't reached when he asks for the price is no longer there: the player signs in anew
+
+static bool isLost(const QZError* error) {
+  return error->getErrorTag() == TAG_REQUEST_PET_OPEN_TRIONES_PRICE && error->getErrorType() < QZError::ERROR_ACTION;
+}
+
+bool QZPetManager::prophaseHandleAllError(const QZError* error) {
+  if (!isLost(error)) return Feature::prophaseHandleAllError(error);
+  auto* lost = const_cast<QZError*>(error);
+  lost->setDesc("网络连接出错，将重新登录");
+  game().registerErrorHandler(error->getErrorTag(), this);
+  game().showErrorAlert(lost, false, QZGlobalManager::ALERT_OK);
+  events().post(QZ_EVENT_GO_ON, lost);
+  return true;
+}
+
+bool QZPetManager::anaphaseHandleAllError(QZAnaphaseHandleOption, const QZError* error) {
+  if (isLost(error)) game().setState(QZGlobalManager::STATE_LOGIN);
+  return true;
+}
