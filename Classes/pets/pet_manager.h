@@ -51,7 +51,7 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
 
   // --- More slots for pills: star_slots.cpp
   bool queryPriceOfOpenTrionesSlot(const Pet* pet, int slot);
-  QZItem* getLastQueryPrice() const { return price_; }
+  QZItem* getLastQueryPrice() const;
   /// It opens when the server says so, at the price that it names.
   bool requireToOpenTrionesSlot(const Pet* pet, int slot);
   bool prophaseHandleAllError(const QZError* error) override;

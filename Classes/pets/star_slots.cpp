@@ -43,6 +43,8 @@ bool QZPetManager::priceGotten(const Json::Value& reply) {
   return price_;
 }
 
+QZItem* QZPetManager::getLastQueryPrice() const { return price_; }
+
 bool QZPetManager::requireToOpenTrionesSlot(const Pet* pet, int slot) {
   const Ref<QZItem> price = std::exchange(price_, nullptr);
   if (!owns(pet) || pet->getTrionesSlotState(slot) != Pet::CLOSED) return false;

@@ -3,6 +3,7 @@
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/pets/growth/baptize_page.h"
+#include "Classes/boards/pets/growth/develop_board.h"
 #include "Classes/boards/pets/growth/evolution_page.h"
 #include "Classes/boards/pets/growth/evolution_show.h"
 #include "Classes/boards/pets/growth/gear_page.h"
@@ -13,6 +14,7 @@
 #include "Classes/boards/slots/item_slots.h"
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/pets/pet_manager.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/layout.h"
 #include "tests/boards/stage.h"
 
@@ -183,6 +185,29 @@ TEST_F(PetGrowthTest, ALessonFromABook) {
   EXPECT_TRUE(slots->itemAt(0));
   tap(buttonIn(find<SkillGrid>(*page), 4));
   EXPECT_EQ(reads(), "目前只能学习4个被动技能 ");
+}
+
+TEST_F(PetGrowthTest, InTheOldLookTheyStandUnderTheStars) {
+  const Ref<Pet> pet = owned(213);
+  get(pill);
+  open<QZPetSuperEvolutionLayerVer2>(1, 0, pet);
+  const Ref<QZPetDevelopBoardLayer> old = QZPetDevelopBoardLayer::create(pet);
+  showOver(*board, old);
+  play(1);
+  old->setCurrentTab(1);
+  play(1);
+  auto* slots = find<ItemSlots>(*old);
+  ASSERT_TRUE(slots);
+  tap(slots->getCell(3));
+  EXPECT_EQ(reads(), "请先开启前一个七星槽 ");
+  old->setCurrentTab(0);
+  play(1);
+  tap(buttonIn(old, 10));
+  play(1);
+  EXPECT_NE(read(*board).find("0阶套装效果"), std::string::npos);
+  pets().freePet(pet);
+  play(1);
+  EXPECT_FALSE(old->isRunning());
 }
 
 /// Nine seconds: what it was, what it becomes, and when it is over the board is free again.

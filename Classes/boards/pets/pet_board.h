@@ -1,17 +1,16 @@
 #pragma once
-#include "Classes/ui/boards/board_frame_layer.h"
+#include "Classes/boards/pets/pet_page.h"
 
-class Pet;
 class QZPetListAndDisplayLayer;
 
 /// Where the player looks after his pets: he chooses one of them, and each tab has something else to tell of it or to
 /// do for it. It opens in a fight, too.
-class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer {
+class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer, public PetBoard {
  public:
   static QZPetInfoBoardLayerVer2* create() { return make<QZPetInfoBoardLayerVer2>(); }
   bool init() override;
 
-  Pet* getSelectedPet() const { return selected_; }  ///< null when he has none
+  Pet* getSelectedPet() const override { return selected_; }
   void select(Pet* pet);
   /// Opens the page on which such a thing is used.
   void setVisibleContent(int item);

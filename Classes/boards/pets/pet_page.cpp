@@ -1,14 +1,11 @@
 #include "Classes/boards/pets/pet_page.h"
 
-#include "Classes/boards/pets/pet_board.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
 
-static QZPetInfoBoardLayerVer2* boardOf(Page& page) {
-  return dynamic_cast<QZPetInfoBoardLayerVer2*>(page.getSuperBoardFrame());
-}
+static PetBoard* boardOf(Page& page) { return dynamic_cast<PetBoard*>(page.getSuperBoardFrame()); }
 
 void PetPage::updateContent() {
   if (auto* board = boardOf(*this)) show(board->getSelectedPet());

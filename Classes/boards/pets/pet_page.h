@@ -6,7 +6,13 @@
 
 class Pet;
 
-/// A page about one pet. On the pets' board that is the one which the player has chosen there.
+/// A board that is about one pet at a time.
+class PetBoard : public virtual Watchable {
+ public:
+  virtual Pet* getSelectedPet() const = 0;  ///< null when he has none
+};
+
+/// A page about the pet of its board.
 class PetPage : public Page {
  public:
   /// Called when the page comes in, when another pet is chosen, and after any change to his pets or his things.

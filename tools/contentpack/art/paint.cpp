@@ -122,6 +122,7 @@ constexpr struct {
     {"btn_recharge_now.png", paintButton},
     {"btn_red_bg.png", paintButton},
     {"btn_show_pet.png", paintButton},
+    {"btn_all_pets.png", paintButton},
     {"btn_*", paintMedal},
     {"arena_btn_bg.png", paintButton},
     {"time_limited_store_buy_btn.png", paintButton},

@@ -16,8 +16,13 @@ using namespace ui;
 namespace {
 
 constexpr int kPills = 35;  // his, as a list
-constexpr Point kStars[] = {{32, 200}, {92, 200}, {152, 200}, {32, 145}, {92, 145}, {152, 145}, {32, 90}};
-constexpr int kSlots = std::size(kStars);
+constexpr int kSlots = 7;
+
+constexpr StarLook kLook{.places = {{{32, 200}, {92, 200}, {152, 200}, {32, 145}, {92, 145}, {152, 145}, {32, 90}}},
+                         .ground = "frm_super_evolution_bg_ver2.png",
+                         .groundPlace = {92, 145},
+                         .buttonPlace = {92, 28},
+                         .slot = "涅槃槽"};
 
 const QZPetPillData* pillOf(int id) {
   return QZDataManager::sharedManager()->getData<QZPetPillData>(static_cast<unsigned>(id));
@@ -25,11 +30,14 @@ const QZPetPillData* pillOf(int id) {
 
 }  // namespace
 
-bool QZPetSuperEvolutionLayerVer2::init() {
+bool QZPetSuperEvolutionLayerVer2::init() { return init(kLook); }
+
+bool QZPetSuperEvolutionLayerVer2::init(const StarLook& look) {
+  slotWord_ = look.slot;
   std::vector<ItemSlot> rows;
   for (int slot = 0; slot < kSlots; ++slot)
     rows.push_back({.tag = slot,
-                    .place = kStars[slot],
+                    .place = look.places[static_cast<size_t>(slot)],
                     .hint = "涅槃",
                     .list = kPills,
                     .title = "宠物丹药",
@@ -41,12 +49,15 @@ bool QZPetSuperEvolutionLayerVer2::init() {
   slots_->onAsked({this, &QZPetSuperEvolutionLayerVer2::askPrice});
   button_ = button(0, "btn_common_green_m.png", "btn_text_super_evolution_ver2.png",
                    {this, &QZPetSuperEvolutionLayerVer2::evolve}, {.titleOffset = {0, 3}, .grey = true});
-  lay(*this, {{picture("frm_super_evolution_bg_ver2.png"), at(92, 145)}, {slots_, at(0, 0)}, {button_, at(92, 28)}});
+  lay(*this, {{picture(look.ground), at(look.groundPlace.x, look.groundPlace.y)},
+              {slots_, at(0, 0)},
+              {button_, at(look.buttonPlace.x, look.buttonPlace.y)}});
   for (int slot = 0; slot < kSlots; ++slot) {
     QZItemPageCell* cell = QZItemPageCell::create();
     cell->setTouchEnabled(true);
     cell->setDelegate(this);
-    lay(*this, {{cell, at(kStars[slot].x, kStars[slot].y).by(kCentre), slot, 1}});
+    const Point place = look.places[static_cast<size_t>(slot)];
+    lay(*this, {{cell, at(place.x, place.y).by(kCentre), slot, 1}});
     eaten_.emplace_back(cell);
   }
   return true;
@@ -106,7 +117,7 @@ void QZPetSuperEvolutionLayerVer2::pageCellTouched(QZItemPage*, QZItemPageCell* 
 
 void QZPetSuperEvolutionLayerVer2::askPrice(int slot) {
   if (!pet_) return tell("请选择宠物");
-  if (slot > 0 && pet_->getTrionesSlotState(slot - 1) < Pet::OPEN) return tell("请先开启前一个涅槃槽");
+  if (slot > 0 && pet_->getTrionesSlotState(slot - 1) < Pet::OPEN) return tell("请先开启前一个" + slotWord_);
   ask(
       *this, [this, slot] { return pets().queryPriceOfOpenTrionesSlot(pet_, slot); },
       [this, slot](const QZError* error) {
@@ -123,7 +134,7 @@ void QZPetSuperEvolutionLayerVer2::offer(int slot) {
           *board, [&] { return pets().requireToOpenTrionesSlot(pet, slot); }, [](const QZError*) {});
   };
   confirm("确定要花费" + std::to_string(price->getAmount()) + price->getName() + "开启第" + std::to_string(slot + 1) +
-              "个涅槃槽吗?",
+              "个" + slotWord_ + "吗?",
           buy);
 }
 

@@ -1,14 +1,27 @@
 #pragma once
+#include <array>
+#include <string>
+#include <string_view>
+
 #include "Classes/boards/items/item_page_cell.h"
 #include "Classes/boards/pets/pet_page.h"
 #include "Classes/pets/pet.h"
 
 class ItemSlots;
 
+/// Where its parts stand, and what a slot is called there.
+struct StarLook {
+  std::array<Point, 7> places;
+  std::string_view ground;
+  Point groundPlace, buttonPlace;
+  const char* slot;
+};
+
 /// With nirvana pills a pet takes its last step. It goes on eating them afterwards, each for good.
 class QZPetSuperEvolutionLayerVer2 : public PetPage, QZItemPageDelegate {
  public:
   bool init() override;
+  bool init(const StarLook& look);
   void show(Pet* pet) override;
 
  private:
@@ -22,6 +35,7 @@ class QZPetSuperEvolutionLayerVer2 : public PetPage, QZItemPageDelegate {
   void evolve(Object*);
 
   Weak<Pet> pet_;
+  std::string slotWord_;
   Ref<ItemSlots> slots_;
   std::vector<Ref<QZItemPageCell>> eaten_;  // in place of their slots: these pills lie in no bag
   Ref<QZSingleButton> button_;

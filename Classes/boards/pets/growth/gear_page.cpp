@@ -12,26 +12,35 @@ using namespace ui;
 
 namespace {
 
-constexpr int kSign = 100;         // of an empty cell
-constexpr int kFirstList = 44;     // what there is of the first type
-constexpr Point kMiddle{92, 139};  // of the ring
-constexpr Point kRing[] = {{0, 62}, {-50, 42}, {-70, 0}, {-50, -42}, {50, 42}, {70, 0}, {50, -42}, {0, -62}};
-constexpr int kTypes = std::size(kRing);
+constexpr int kSign = 100;      // of an empty cell
+constexpr int kFirstList = 44;  // what there is of the first type
+constexpr int kTypes = 8;
+
+constexpr GearLook kLook{.middle = {92, 139},
+                         .ring = {{{0, 62}, {-50, 42}, {-70, 0}, {-50, -42}, {50, 42}, {70, 0}, {50, -42}, {0, -62}}},
+                         .ground = "frm_eight_diagram_bg_ver2.png",
+                         .signs = "eight_diagrams_#_ver2.png",
+                         .scale = .8f,
+                         .hasStrip = true};
 
 }  // namespace
 
-bool QZPetEquipLayerVer2::init() {
+bool QZPetEquipLayerVer2::init() { return init(kLook); }
+
+bool QZPetEquipLayerVer2::init(const GearLook& look) {
   benefits_ = QZPetSuitBenefitLayerVer2::create();
-  lay(*this,
-      {{picture("frm_eight_diagram_bg_ver2.png"), at(kMiddle.x, kMiddle.y)}, {benefits_, at(92, 4).by(kBottom)}});
+  lay(*this, {{picture(look.ground), at(look.middle.x, look.middle.y)}});
+  if (look.hasStrip) lay(*this, {{benefits_, at(look.middle.x, 4).by(kBottom)}});
   for (int type = 1; type <= kTypes; ++type) {
-    const Point place = kMiddle + kRing[type - 1];
+    const Point place = look.middle + look.ring[static_cast<size_t>(type - 1)];
+    std::string sign(look.signs);
+    sign.replace(sign.find('#'), 1, std::to_string(type));
     QZItemPageCell* cell = QZItemPageCell::create();
-    cell->setScale(.8f);
+    cell->setScale(look.scale);
     cell->setTouchEnabled(true);
     cell->setDelegate(this);
     lay(*this, {{cell, at(place.x, place.y).by(kCentre), type}});
-    lay(*cell, {{picture("eight_diagrams_" + std::to_string(type) + "_ver2.png"), at(kCentre), kSign, kSign}});
+    lay(*cell, {{picture(sign), at(kCentre), kSign, kSign}});
   }
   return true;
 }
