@@ -74,7 +74,8 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
       {503104, aura, 0},
       {ID_ROLE_RENAME_ITEM_, [&] { return static_cast<long long>(names); }, 1, false},
   };
-  std::set<int> known{503126};  // tests/play/charm.play
+  std::set<int> known{503126};                                         // tests/play/charm.play
+  for (int book = 505524; book <= 505541; ++book) known.insert(book);  // tests/play/pet_lesson.play
   for (const auto& use : uses) {
     SCOPED_TRACE(use.id);
     known.insert(use.id);
