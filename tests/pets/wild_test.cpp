@@ -11,6 +11,10 @@
 namespace {
 
 struct WildPetTest : HeroicFight {
+  WildPetTest() {
+    hero->getHero().setLevel(60);
+    hero->setHP(hero->getSumHPBase());
+  }
   ~WildPetTest() override { QZPetManager::purgeSharedManager(); }
 
   static constexpr unsigned kCub = 210;
