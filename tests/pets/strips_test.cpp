@@ -25,6 +25,7 @@ struct PetStrips : Strips, testing::WithParamInterface<unsigned> {
     body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
     field.placePet(body, kPlace);
     body->setBlockApproach(true);
+    body->setBlockStr(true);  // it does only what is filmed
   }
 
   /// Two seconds. Answers whether anything moved.
@@ -35,7 +36,6 @@ struct PetStrips : Strips, testing::WithParamInterface<unsigned> {
     return film(*body, 2, kView, kAhead, kForPeople ? Sheet::kColumns : kForTests) > 1;
   }
   void cast(unsigned skill) {
-    body->setBlockStr(true);  // it does nothing else
     body->setPosition(kPlace);
     run(3);
     body->setOrientation(1);

@@ -304,7 +304,8 @@ const PetClass<ThunderBoar> pet247{
                 .skills = {{.id = kSpit, .to = 2500, .steps = thrown({.bullet = 4})},
                            {.id = kFlight, .to = 250000, .guard = ARMOUR, .steps = flight()},
                            {.id = kThunder, .guard = SAFE, .steps = thunderclap()}},
-                .sequels = godsSequels()},
+                .sequels = godsSequels(),
+                .armoursBelow = .9f},
                {kThunder, kFlight, kSpit, kBurst, kRocket})};
 
 const FighterKind ThunderBoar::kGod{

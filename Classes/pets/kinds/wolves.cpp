@@ -12,8 +12,8 @@ using namespace rows;
 namespace {
 
 constexpr unsigned kBite = 238000, kShadow = 238010, kRush = 238020, kHowl = 238030, kMoon = 238040,
-                   kMoonfall = 238050;  // the last part of the hunt
-constexpr float kNear = 3600;           // farther than it keeps from its prey
+                   kMoonfall = 238050;       // the last part of the hunt
+constexpr float kNear = 3600, kFar = 90000;  // the nearer one is farther than it keeps from its prey
 constexpr unsigned kRisingMoon = 238041, kFallingMoon = 238045;
 
 class Wolf final : public Virtuoso {
@@ -29,7 +29,7 @@ class Wolf final : public Virtuoso {
   void skillStep(unsigned id, unsigned short step) override {
     if (id == kMoon && getIsClone() && step == 0) return joinHunt();
     if (id == kMoon && !getIsClone() && step == MEET) meetShadow();
-    if (id == kMoon && !getIsClone() && step == BEGIN && shadow_) shadow_->castSkill(kMoon, 0);
+    if (id == kMoon && !getIsClone() && step == BEGIN && shadow()) shadow()->castSkill(kMoon, 0);
     Virtuoso::skillStep(id, step);
   }
   void besides(unsigned skill, unsigned short step) override {
@@ -38,12 +38,14 @@ class Wolf final : public Virtuoso {
     if (skill == kMoonfall && step == 2 && !getIsClone()) callMoon();
   }
   void skillEnd(unsigned id) override {
-    if (id != kMoon || !shadow_) return;
-    shadow_->setBlockApproach(false);
-    shadow_->setBlockStr(false);
+    if (id != kMoon || !shadow()) return;
+    shadow()->setBlockApproach(false);
+    shadow()->setBlockStr(false);
   }
 
   // --- Its shadow
+
+  QZPetObject* shadow() const { return isFightable(shadow_) ? shadow_.get() : nullptr; }
 
   /// Whatever that one bites heals the wolf.
   void callShadow() {
@@ -75,15 +77,15 @@ class Wolf final : public Virtuoso {
     chooseTurns();
     goTo(BEGIN);
   }
-  void turnBack() { setOrientation(shadow_ ? 1 : getIsClone() ? 0 : 1 - getOrientation()); }
+  void turnBack() { setOrientation(shadow() ? 1 : getIsClone() ? 0 : 1 - getOrientation()); }
 
   /// Between the two it is twice as heavy.
   void callMoon() {
     constexpr float kAhead = 180, kHigh = 200, kTwice = 2;
-    const float way = shadow_ ? (shadow_->getPosition().x - getPosition().x) / 2 : forward(kAhead);
+    const float way = shadow() ? (shadow()->getPosition().x - getPosition().x) / 2 : forward(kAhead);
     QZEnemyBullet* moon =
         shoot(kFallingMoon,
-              {.power = {Power::ATTACK, shadow_ ? kTwice : 1}, .from = getPosition() + Point{way, kHigh}, .scale = 2});
+              {.power = {Power::ATTACK, shadow() ? kTwice : 1}, .from = getPosition() + Point{way, kHigh}, .scale = 2});
     if (moon) moon->runRotateAction(.5f, -30);
   }
 
@@ -106,6 +108,7 @@ const PetClass<Wolf> pet238{
           .steps = {{},
                     {.lasts = 2.4f, .fires = {{.times = 6, .apart = .4f, .scatter = {20, 8}, .outlivesHurt = true}}}}},
          {.id = kHowl,
+          .to = kFar,
           .onTerra = true,
           .guard = SAFE,
           .steps = {{}, {.lasts = kAtOnce, .fires = {{.flies = true}}}}}}}};
@@ -130,7 +133,11 @@ const PetClass<Wolf> pet239{
                                   .dash = {230, 0},
                                   .dashes = .9f},
                                  {.lasts = .9f}}},
-                      {.id = kHowl, .onTerra = true, .guard = SAFE, .steps = {{}, {.fires = {{.flies = true}}}}},
+                      {.id = kHowl,
+                       .to = kFar,
+                       .onTerra = true,
+                       .guard = SAFE,
+                       .steps = {{}, {.fires = {{.flies = true}}}}},
                       {.id = kMoonfall,
                        .guard = SAFE,
                        .steps = {{.fires = {{.bullet = kRisingMoon, .flies = true}}},
