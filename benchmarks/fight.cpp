@@ -10,6 +10,8 @@
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "benchmarks/bars.h"
 #include "engine/files/files.h"
@@ -18,14 +20,14 @@ namespace {
 
 constexpr float kFrame = 1.f / 30;
 const Bar kCrowded{"milliseconds for a frame of 200 fighters and 400 bullets", "Fight/crowded", "", 2};
-const Bar kMixed{"the same, with thirty kinds of more skills", "Fight/mixed", "", 2};
+const Bar kMixed{"the same, with thirty kinds of more skills, and thirty pets", "Fight/mixed", "", 2};
 const Bar kWide{"twice as many on twice the way", "Fight/twice", "Fight/crowded", 2.6};
 
 using Kinds = std::vector<unsigned>;
 const Kinds kFirst{300, 301, 302, 303, 304, 305, 306, 307, 308, 309};
-/// They leap, hide, fly, heal and go around with orbs.
-const Kinds kManifold{311, 313, 315, 316, 321, 324, 327, 329, 333, 334, 342, 346, 366, 372, 377,
-                      378, 379, 389, 403, 404, 409, 412, 421, 428, 431, 434, 438, 441, 444, 474};
+/// They leap, hide, fly, heal and go around with orbs. At the end, grown pets.
+const Kinds kManifold{311, 313, 315, 316, 321, 324, 327, 329, 333, 334, 342, 346, 366, 372, 377, 378, 379, 389,
+                      403, 404, 409, 412, 421, 428, 431, 434, 438, 441, 444, 474, 213, 217, 225, 233, 239};
 
 class Crowd : public BattleField {
  public:
@@ -34,8 +36,7 @@ class Crowd : public BattleField {
     hero_ = createRoleByID(1, getFightScheduler(), getFightActionManager());
     setRole(hero_, {length_ / 2, 8});
     for (int i = 0; i < fighters; ++i) {
-      auto* one = QZEnemyFactory::sharedFactory()->createEnemy(kinds[static_cast<size_t>(i) % kinds.size()],
-                                                               getFightScheduler(), getFightActionManager());
+      QZGameObj* one = create(kinds[static_cast<size_t>(i) % kinds.size()]);
       placeEnemy(one, {10 * static_cast<float>(i), 8});
       enemies_.emplace_back(one);
       places_.push_back(one->getPosition());
@@ -77,6 +78,13 @@ class Crowd : public BattleField {
  private:
   static constexpr float kLife = 2, kEndless = 1e9f;
 
+  QZGameObj* create(unsigned kind) {
+    constexpr unsigned kFirstEnemy = 300;
+    if (kind >= kFirstEnemy)
+      return QZEnemyFactory::sharedFactory()->createEnemy(kind, getFightScheduler(), getFightActionManager());
+    return QZPetFactory::sharedFactory()->createPet(Pet::createPerfectPet(kind, Pet::MAX_LEVEL), getFightScheduler(),
+                                                    getFightActionManager());
+  }
   size_t count(GAME_ELEMENT_POOL_TYPE pool) { return getCurElementPoolCluster().getStagedPoolByType(pool).size(); }
 
   /// Every second one at the shooter's own side.
@@ -91,7 +99,7 @@ class Crowd : public BattleField {
   const float length_;
   const int arrows_;
   Ref<QZRoleObj> hero_;
-  std::vector<Ref<QZEnemyObj>> enemies_;
+  std::vector<Ref<QZGameObj>> enemies_;
   std::vector<Point> places_;
   Ref<QZBulletData> arrow_;
   float flying_ = 0;

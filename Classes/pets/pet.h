@@ -101,7 +101,6 @@ class Pet final : public Object, public QZSerializableObj {
   /// A body that leaves keeps here how the pet goes on: who rests in a fight isn't healed by it.
   void rest(float hp, float mp, const Cooldowns& cooldowns);
   const Cooldowns& getCooldowns() const { return cooldowns_; }
-  void cleanAllBuffSkillCD();
   void recover();  ///< it has all its HP and MP again
   bool isHurt() const { return getTameState() == BADLY_HURT || getTameState() == DEAD; }
 

@@ -137,10 +137,6 @@ float Pet::getBuffSkillDurationByID(int id) const {
   return static_cast<float>(getStage() * 5 + 30) * getBoneLevel() * .5f;
 }
 
-void Pet::cleanAllBuffSkillCD() {
-  for (const int id : kBuffSkills) cooldowns_.set(static_cast<unsigned>(id), 0);
-}
-
 bool Pet::hasPassiveSkillLeft(const QZPetSkillData& skill) const {
   constexpr int kWithoutEnd = -1;
   const auto used = passivesUsed_.find(skill.id);

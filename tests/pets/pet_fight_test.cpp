@@ -167,7 +167,7 @@ TEST_F(PetFightTest, AWallThatClosesDoesntPartThem) {
 
 TEST_F(PetFightTest, CalledForItsUltimateItLeavesAfterwards) {
   hero->setInvincibleEnabled(true, 1);
-  for (const int kind : {213, 217, 221, 225}) {
+  for (const int kind : {213, 217, 221, 225, 229, 233}) {
     const Ref<QZPetObject> one(
         QZPetFactory::sharedFactory()->createPet(Pet::createPerfectPet(static_cast<unsigned>(kind), 75),
                                                  field.getFightScheduler(), field.getFightActionManager()));

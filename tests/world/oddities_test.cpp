@@ -1,5 +1,7 @@
 // What there is to find out about some enemies of the packed game: bombs on legs, runners, those with orbs and wheels
 // around them, imitators, and the stealer of hearts.
+#include "Classes/pets/body/pet_factory.h"
+#include "Classes/pets/body/pet_object.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/battle_manager.h"
@@ -149,6 +151,27 @@ TEST_F(OdditiesTest, WhatFollowsASignHasItsTurnAndSize) {
   EXPECT_FLOAT_EQ(std::abs(bursts[0]->getScaleX()), .7f);
   EXPECT_FLOAT_EQ(bursts[1]->getSprite()->getRotation(), 20);
   EXPECT_FLOAT_EQ(std::abs(bursts[1]->getScaleX()), 1);
+}
+
+TEST_F(OdditiesTest, APetThatIsCalledCastsItsUltimateAndLeaves) {
+  auto& pets = *QZPetFactory::sharedFactory();
+  pets.setScheduler(field.getFightScheduler()), pets.setActionManager(field.getFightActionManager());
+  meet(478, 600)->castSkill(478030, 0);
+  std::set<unsigned> cast;
+  const auto isThere = [&] {
+    for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_ENEMIES))
+      if (auto* pet = dynamic_cast<QZPetObject*>(one.get()); pet && !pet->getIsClone())
+        return cast.insert(pet->getCurrSkillID()), true;
+    return false;
+  };
+  for (int i = 0; i < 60 && !isThere(); ++i) run(.1f);
+  EXPECT_TRUE(isThere());
+  for (int i = 0; i < 200 && isThere(); ++i) run(.1f);
+  EXPECT_FALSE(isThere());
+  cast.erase(0);
+  ASSERT_EQ(cast.size(), 1u);
+  EXPECT_EQ(*cast.begin() % 1000, 40u);
+  pets.setScheduler(nullptr), pets.setActionManager(nullptr);
 }
 
 TEST_F(OdditiesTest, WhatWasTakenComesBack) {

@@ -52,7 +52,8 @@ void QZPetObject::tryCastPassiveSkill() { usePassiveSkills(WHEN_READY, getHP(), 
 void QZPetObject::usePassiveSkills(int when, float hp, const Occasion& now) {
   constexpr int kAlways = 100;
   if (getIsClone() || pet_->getLearnedPassiveSkill().empty()) return;
-  for (const int id : std::vector(pet_->getLearnedPassiveSkill())) {
+  const Ref<Object> alive(this);
+  for (const int id : pet_->getLearnedPassiveSkill()) {
     const auto* skill = QZDataManager::sharedManager()->getData<QZPetSkillData>(static_cast<unsigned>(id));
     if (!skill || skill->effect_flag != when || hp > skill->hp_percent_to_cast * getSumHPBase() ||
         getMP() < skill->mp_cost || !pet_->hasPassiveSkillLeft(*skill) ||

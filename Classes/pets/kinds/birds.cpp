@@ -35,6 +35,7 @@ class Bird final : public QZPetObject {
   bool mayCast(unsigned skill) const override { return skill != kPhoenix || isOnTerraReally(); }
 
   void skillStep(unsigned id, unsigned short step) override {
+    if (id == kPhoenix && step == BEGINS) runUltimateAnimation();
     if (id == kPhoenix && step == FLIES) letPhoenixesRise();
     const bool comesOut = id == kFlight ? step == 1 : id == kPhoenix && step == RISES && knows(kFlight);
     if (comesOut) heal();
