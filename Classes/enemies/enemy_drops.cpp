@@ -151,14 +151,7 @@ void dropLootsOfCopy(QZGameObj& copy, unsigned spirit, Point at) {
 
 QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy) {
   QZMovableObj::Samples samples = sampleWildPets(enemy.drop_info);
-  const auto add = [&](unsigned id, int picture) {
-    const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
-    if (!record) return;
-    auto* loot = QZDropLoot::create(record, nullptr, nullptr);
-    loot->setResourceID(picture);
-    loot->getSprite(true);
-    samples.emplace_back(loot);
-  };
+  const auto add = [&](unsigned id, int picture) { addSampleLoot(samples, id, picture); };
   const auto here = static_cast<unsigned>(level());
   for (const DropInfo& drops : enemy.drop_info)
     if (drops.marker == 0 || drops.marker == here)

@@ -34,6 +34,14 @@ const struct Gain {
      [] { return static_cast<long long>(pets().getPets().size()); }},
     {"his pet's experience", [] { pets().getOnFightPet()->increaseEXP(40); },
      [] { return static_cast<long long>(pets().getOnFightPet()->getEXP()); }},
+    {"what his pet has eaten",
+     [] {
+       bag().addItemToBag(504005, 1u);
+       pets().feed(*Node::create(), pets().getPets().front(), 504005, {});
+     },
+     [] { return static_cast<long long>(pets().getPets().front()->getLevel()); }},
+    {"a slot for its pills", [] { pets().requireToOpenTrionesSlot(pets().getPets().front(), 2); },
+     [] { return static_cast<long long>(pets().getPets().front()->getTrionesSlotState(2)); }, true},
     {"his artifact to ride", [] { player().getHero()->setUseArtifact(true); },
      [] { return static_cast<long long>(player().getHero()->getUseArtifact()); }},
     {"a lesson", [] { player().markGuideSequenceComplete(kLesson); },

@@ -30,6 +30,8 @@ TEST_F(FaultsTest, EachIsNamedWithItsRow) {
                 "tables/equip.json: 511007: str: "},
                {"tables/initiative_skill/tang.json", R"("skill_info": [")", R"("skill_info": ["一二三四五)",
                 "tables/initiative_skill/tang.json: 2100: skill_info: "},
+               {"tables/pet/foxes.json", R"("can_be_catched": false)", R"("can_be_catched": true)",
+                "tables/pet/foxes.json: 213: can_be_catched: "},
                {"world/purgatory.json", R"("426": {"503126")", R"("426": {"503121")",
                 "tables/item/materials.json: 503126: nobody gives it"}};
   for (const auto& [file, from, to, problem] : cases) {

@@ -67,6 +67,7 @@ Problems check(const Content& content) {
   checkObtainable(tables, supply, problems);
   checkRecipes(tables, supply, problems);
   checkLegends(tables, problems);
+  checkPets(tables, problems);
   checkTexts(tables, problems);
   checkTrees(from + "/ai", tables, problems);
   allWanted(from, tables, problems);

@@ -47,6 +47,15 @@ void dropInARow(const std::vector<Ref<QZItem>>& items, QZGameObj& fallen, Point 
   }
 }
 
+void addSampleLoot(QZMovableObj::Samples& samples, unsigned id, int picture) {
+  const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
+  if (!record) return;
+  auto* loot = QZDropLoot::create(record, nullptr, nullptr);
+  loot->setResourceID(picture);
+  loot->getSprite(true);
+  samples.emplace_back(loot);
+}
+
 void dropLootsOfPet(QZPetObject& pet, Point at) {
   constexpr int kPlayerSide = 1;
   constexpr unsigned kLowStage = 2;

@@ -2,9 +2,8 @@
 #include <vector>
 
 #include "Classes/lib/game.h"
-#include "engine/core/geometry.h"
+#include "Classes/world/objects/game_obj.h"
 
-class QZGameObj;
 class QZItem;
 class QZPetObject;
 
@@ -18,6 +17,9 @@ engine::Point reachable(const QZGameObj& fallen, engine::Point at);
 bool mayDrop(const QZItem& item);
 /// What the level has decided that this one leaves. A pet among it is alive.
 void dropInARow(const std::vector<Ref<QZItem>>& items, QZGameObj& fallen, engine::Point at);
+
+/// What falls to the ground, to be shown when it does.
+void addSampleLoot(QZMovableObj::Samples& samples, unsigned id, int picture = 0);
 
 /// Nothing, for one that fought beside the hero, or that a skill had made.
 void dropLootsOfPet(QZPetObject& pet, engine::Point at);

@@ -5,6 +5,7 @@
 #include "Classes/lib/random.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
+#include "Classes/pets/wild/leavings.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
@@ -64,6 +65,8 @@ QZMovableObj::Samples sampleWildPets(const std::vector<DropInfo>& drops) {
     const Ref<Pet> pet(Pet::create(id));
     if (!pet) continue;
     for (const auto& sample : QZPetObject::samplesOf(*pet)) samples.push_back(sample);
+    for (const DropInfo& list : pet->getData().drop_info)
+      for (const unsigned thing : list.items) addSampleLoot(samples, thing);
   }
   return samples;
 }
