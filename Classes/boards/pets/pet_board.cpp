@@ -67,7 +67,7 @@ std::vector<Tab> QZPetInfoBoardLayerVer2::tabs() {
 
 bool QZPetInfoBoardLayerVer2::init() {
   if (!QZBoardFrameLayer::init()) return false;
-  getTabNavigation().setTabOffset({0, -28});
+  getTabNavigation().setTabOffset({4, -28});
   removeShield();
   pets_ = QZPetListAndDisplayLayer::create({this, &QZPetInfoBoardLayerVer2::select});
   lay(getTabContent(), {{pets_, at(10, 10).by(kBottomLeft)}});

@@ -6,6 +6,7 @@
 #include "Classes/items/bag/stacks.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/answer.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
 using namespace ui;
@@ -40,4 +41,8 @@ const PetDeed& petDeed(const Pet& pet) {
   const auto row = std::find_if(std::begin(kDeeds), std::prev(std::end(kDeeds)),
                                 [&](auto& one) { return one.state == pet.getTameState(); });
   return row->deed;
+}
+
+void askToSetFree(Pet* pet) {
+  confirm("确定要放生你的宠物么？", [held = Ref<Pet>(pet)] { pets().freePet(held); });
 }

@@ -10,3 +10,6 @@ struct PetDeed {
   void (*work)(engine::Node& board, Pet* pet);  ///< he reads why it can't be done
 };
 const PetDeed& petDeed(const Pet& pet);
+
+/// Asks whether he means it.
+void askToSetFree(Pet* pet);

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "Classes/boards/pets/all/pet_list_board.h"
 #include "Classes/boards/pets/cell_grid.h"
 #include "Classes/pets/body/pet_figure.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/pictures/skeleton_animation.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -28,9 +30,11 @@ bool QZPetListAndDisplayLayer::init(Callback<Pet*> chosen) {
   level_ = text("", {14}), power_ = text("", {12});
   Node *display = patch("frm_board_substrate.png", kDisplay), *list = patch("frm_board_substrate.png", kList);
   Node* name = patch("progress_bg.png", {100, 18});
+  const auto showAll = [this](Object*) { showOver(*this, make<QZPetListBoardLayer>()); };
   lay(*name, {{name_, at(kCentre)}});
   lay(*display, {{patch("frm_common_obj_bg.png", {120, 76}), at(kCentre, 0, 6)},
                  {name, at(kTop, 0, -13)},
+                 {button(kAll, "btn_all_pets.png", "", showAll), at(26, kDisplay.height - 13)},
                  {kind_, at(kTopRight, -10, -53)},
                  {level_, at(kBottom, 0, 27)},
                  {power_, at(kBottom, 0, 10)}});

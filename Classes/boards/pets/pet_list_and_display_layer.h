@@ -10,6 +10,8 @@ class Pet;
 /// The player's pets, of whom he chooses one; that one stands above them, with its level and its fight power.
 class QZPetListAndDisplayLayer : public Node {
  public:
+  static constexpr int kAll = 1004;  ///< the button that shows all pets beside each other
+
   static QZPetListAndDisplayLayer* create(Callback<Pet*> chosen) {
     return make<QZPetListAndDisplayLayer>(std::move(chosen));
   }

@@ -12,17 +12,17 @@ const std::vector<ValueBar> ValueBars::kQualifications{
     {"攻击资质", &Pet::getStrQualifications, &Pet::getMaxStrQualifications},
     {"防御资质", &Pet::getDefQualifications, &Pet::getMaxDefQualifications}};
 
-bool ValueBars::init(const std::vector<ValueBar>& rows, float width) {
-  constexpr float kStep = 18, kCaption = 58;
+bool ValueBars::init(const std::vector<ValueBar>& rows, float width, float caption) {
+  constexpr float kStep = 18;
   setContentSize({width, kStep * static_cast<float>(rows.size())});
   float y = getContentSize().height - kStep / 2;
   for (const ValueBar& row : rows) {
-    const float room = width - kCaption;
-    auto* bar = QZPercentBar::createWithNodeBg({room - 2, 13}, patch("lab_percent_bg_ver2.png", {room, 15}));
+    const float room = width - caption;
+    auto* bar = QZPercentBar::createWithNodeBg({room - 2, 13}, patch("lab_percent_bg_ver2.png", {room, 15}), row.front);
     Label* words = text("", {11, kWhite});
     lay(*this, {{text(row.caption, {12}), at(0, y).by(kLeft)},
-                {bar, at(kCaption + room / 2, y)},
-                {words, at(kCaption + room / 2, y)}});
+                {bar, at(caption + room / 2, y)},
+                {words, at(caption + room / 2, y)}});
     rows_.push_back({row, bar, words});
     y -= kStep;
   }

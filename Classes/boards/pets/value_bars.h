@@ -16,6 +16,7 @@ class Label;
 struct ValueBar {
   std::string_view caption;
   std::function<float(const Pet&)> value, highest;
+  std::string_view front = "lab_exp_top_ver2.png";
 };
 
 /// Such bars, one below the other.
@@ -25,11 +26,11 @@ class ValueBars : public Node {
  public:
   static const std::vector<ValueBar> kQualifications;
 
-  static ValueBars* create(const std::vector<ValueBar>& rows, float width = 178) {
-    return make<ValueBars>(rows, width);
+  static ValueBars* create(const std::vector<ValueBar>& rows, float width = 178, float caption = 58) {
+    return make<ValueBars>(rows, width, caption);
   }
   using Node::init;
-  bool init(const std::vector<ValueBar>& rows, float width);
+  bool init(const std::vector<ValueBar>& rows, float width, float caption);
 
   void show(const Pet* pet);  ///< null: "????"
 

@@ -1,0 +1,76 @@
+#include "Classes/boards/pets/all/pet_feed_board.h"
+
+#include "Classes/app/events.h"
+#include "Classes/boards/items/items_watcher.h"
+#include "Classes/boards/pets/all/pet_look.h"
+#include "Classes/boards/pets/pet_values.h"
+#include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/pets/pet_manager.h"
+#include "Classes/ui/frames/backgrounds.h"
+#include "Classes/ui/frames/frm_board_bg_spr.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+// --- The food
+
+void QZPetFeedItemCell::build() {
+  constexpr Color kWords{155, 95, 50};
+  words_ = text("", {.size = 11, .color = kWords, .width = 112, .align = HorizontalAlignment::left});
+  amount_ = text("", {11});
+  feed_ = element(button(0, "btn_common_green_s_2.png", "btn_text_feed_ver2.png", {}));
+  lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 6}), at(kCentre)},
+              {picture("item_common_bg.png"), at(31, 60)},
+              {words_, at(58, 82).by(kTopLeft)},
+              {amount_, at(10, 20).by(kLeft)},
+              {feed_, at(kRight, -36, -27)}});
+}
+
+void QZPetFeedItemCell::_updateInfo() {
+  const QZItem& food = *getData();
+  words_->setString(food.getIntroduction().empty() ? food.getName() : food.getIntroduction());
+  amount_->setString("数量: " + std::to_string(food.getAmount()));
+  feed_->setVisible(food.getAmount() > 0);
+  if (icon_) icon_->removeFromParent();
+  lay(*this, {{icon_ = QZSprite::create(food.getItemImgPath()), at(31, 60)}});
+}
+
+// --- The board
+
+bool QZPetFeedBoardLayer::init(Pet* pet) {
+  constexpr Size kFood{186, 238};
+  if (!QZSelfControlResourcesLayer::init()) return false;
+  pet_ = pet;
+  food_ = RecordList<QZPetFeedItemCell>::create(kFood);
+  food_->onTap({this, &QZPetFeedBoardLayer::feed});
+  exp_ = ValueBars::create(experienceBar(), 190), birthright_ = ValueBars::create(birthrightBars(), 190);
+  addChild(ItemsWatcher::create({this, &QZPetFeedBoardLayer::update}, {QZ_EVENT_PET_LIST_CHANGED}));
+  lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
+              {picture("lab_pet_level_name.png"), atDesign(128, 290)},
+              {name_ = text("", {15, kWhite}), atDesign(128, 290)},
+              {patch("frm_board_substrate.png", {204, 96}), atDesign(27, 179).by(kBottomLeft)},
+              {exp_, atDesign(34, 185).by(kBottomLeft)},
+              {patch("frm_board_substrate.png", {204, 135}), atDesign(27, 30).by(kBottomLeft)},
+              {birthright_, atDesign(34, 97).by(kLeft)},
+              {QZFrmBoardBgSpr::create({213, 261}), atDesign(348, 159)},
+              {food_, atDesign(345 - kFood.width / 2, 159 - kFood.height / 2).by(kBottomLeft)},
+              {closeButton(0, {this, &QZPetFeedBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+  update();
+  return true;
+}
+
+void QZPetFeedBoardLayer::update() {
+  constexpr int kFoodList = 24;
+  name_->setString("Lv " + std::to_string(pet_->getLevel()) + "  " + pet_->getName());
+  exp_->show(pet_);
+  birthright_->show(pet_);
+  if (values_) values_->removeFromParent();
+  values_ =
+      createPetValues(pet_, {HP, MP, STR, DEF}, {.row = {96, 28}, .size = 12, .ground = "lab_upgrade_prop_bg.png"});
+  lay(*this, {{values_, atDesign(33, 269).by(kTopLeft)}});
+  food_->show(QZItemDataSourceCache::sharedCache()->dataSourceForKey(kFoodList)->getItems());
+}
+
+void QZPetFeedBoardLayer::feed(QZPetFeedItemCell* cell, int) {
+  pets().feed(*this, pet_, static_cast<int>(cell->getData()->getData()->id), {});
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "Classes/items/item.h"
+#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/lists/record_list.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
+
+class Pet;
+class ValueBars;
+
+/// Something that pets are fed with: what it does, how much of it there is, and a button that gives it.
+class QZPetFeedItemCell : public RecordCell<Ref<QZItem>> {
+ public:
+  static constexpr float kHeight = 95;
+
+ protected:
+  void build() override;
+  void _updateInfo() override;
+
+ private:
+  Ref<Label> words_, amount_;
+  Ref<QZSingleButton> feed_;
+  Ref<Node> icon_;
+};
+
+/// The player feeds one pet, and watches its bars move.
+class QZPetFeedBoardLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+ public:
+  static QZPetFeedBoardLayer* create(Pet* pet) { return make<QZPetFeedBoardLayer>(pet); }
+  using QZSelfControlResourcesLayer::init;
+  bool init(Pet* pet);
+  void closeClicked(Object*) override { removeFromParent(); }
+
+ private:
+  void update();
+  void feed(QZPetFeedItemCell* cell, int);
+
+  Ref<Pet> pet_;
+  Ref<Label> name_;
+  Ref<Node> values_;
+  Ref<ValueBars> exp_, birthright_;
+  Ref<RecordList<QZPetFeedItemCell>> food_;
+};
