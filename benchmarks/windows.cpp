@@ -10,8 +10,8 @@
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/pets/pet_manager.h"
+#include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/board_frame_layer.h"
-#include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
 #include "Classes/ui/windows/msg_box.h"
@@ -30,7 +30,7 @@ const Bar kBoards{"frames that a hero's boards take, with 400 things", "Windows/
 const Bar kBag{"opening a bag with 400 things against one with 72", "Windows/bag400", "Windows/bag72", 1.5};
 
 /// As full as a board gets: five tabs, and a page of forty rows.
-struct Board : QZBoardFrameLayer {
+struct FullBoard : QZBoardFrameLayer {
   void composeTabsAndContents_impl() override {
     for (unsigned i = 0; i < 5; ++i) {
       const std::string title = "标签" + std::to_string(i);
@@ -46,7 +46,7 @@ struct Board : QZBoardFrameLayer {
   }
 };
 
-Node* board() { return make<Board>(); }
+Node* board() { return make<FullBoard>(); }
 
 Node* help() {
   auto* window = QZHelpAlertLayer::create();
@@ -143,9 +143,10 @@ void boards(benchmark::State& state) {
   if (!owner.isReady) return state.SkipWithError("no content");
   double slowest = 0;
   for (auto _ : state)
-    for (const int kind : {BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ROLE, BOARD_ALCHEMY, BOARD_ARTIFACT, BOARD_PETS}) {
+    for (const BOARD_ENUM kind :
+         {BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ROLE, BOARD_ALCHEMY, BOARD_ARTIFACT, BOARD_PETS}) {
       const double start = ownSeconds();
-      show(dynamic_cast<Node*>(Creator<QZBoardProtocol>::create(kind)));
+      show(Board::create(kind));
       slowest = std::max(slowest, ownSeconds() - start);
       endFrame();
     }
