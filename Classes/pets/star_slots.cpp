@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/items/item.h"
@@ -48,6 +49,7 @@ QZItem* QZPetManager::getLastQueryPrice() const { return price_; }
 bool QZPetManager::requireToOpenTrionesSlot(const Pet* pet, int slot) {
   const Ref<QZItem> price = std::exchange(price_, nullptr);
   if (!owns(pet) || pet->getTrionesSlotState(slot) != Pet::CLOSED) return false;
+  savedGame().setSaveFlag(SavedGame::SAVE_PETS);  // its number may be new, and the answer must find it
   const Cost cost = price ? Cost{price->getAmount(), price->getIdentify()} : Cost();
   return buy(TAG_REQUEST_PET_OPEN_TRIONES, cost, slotOf(pet, slot));
 }
