@@ -91,7 +91,7 @@ void FightScene::loadControls() {
   QZRoleObj* hero = getCurRole();
   if (!hero) return;
   if (controls_) controls_->removeFromParent();
-  const auto layout = static_cast<DIRECTION_CONTROL_TYPE>(QZPlayer::player()->getStickUnitPosType());
+  const auto layout = static_cast<DIRECTION_CONTROL_TYPE>(player().getStickUnitPosType());
   controls_ = QZJoystickLayer::create(layout, QZJoystickLayer::kSkillSlots, this);
   refreshSkills();
   addChild(controls_, 9);

@@ -45,7 +45,7 @@ unsigned forLevel(const auto& byLevel) {
 
 /// A pet that fights beside the hero gets half of it.
 void contributeExperience(const QZEnemyObj& enemy) {
-  if (!QZPlayer::player()->getHero()) return;
+  if (!player().getHero()) return;
   Hero& hero = shownHero();  // a hired one learns for himself
   const int exp = static_cast<int>(forLevel(enemy.getEnemyData()->contributed_exp)) * hero.getExpMultiple();
   const auto* fight = QZGameSceneProtocol::running();
@@ -81,7 +81,7 @@ void dropSpirit(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
 // --- What falls to the ground
 
 unsigned forPlayer(unsigned id) {
-  const Hero* hero = QZPlayer::player()->getHero();
+  const Hero* hero = player().getHero();
   const int own = hero ? static_cast<int>(hero->getData().id) : 1;
   return static_cast<unsigned>(OutfitIds::forHero(static_cast<int>(id), own));
 }

@@ -31,7 +31,7 @@ constexpr struct Lesson {
 
 const Lesson* lessonAt(int place) {
   for (const Lesson& lesson : kLessons)
-    if (lesson.place == place && lesson.sequence == QZPlayer::player()->getCurrentGuideSequenceID()) return &lesson;
+    if (lesson.place == place && lesson.sequence == player().getCurrentGuideSequenceID()) return &lesson;
   return nullptr;
 }
 
@@ -161,5 +161,5 @@ void QZMainLevelAlertLayer::teach() {
   const int row = static_cast<int>(levels_.size()) - 1 - lesson->level;
   if (auto* cell = static_cast<QZSubLevelListCell*>(table_->cellAtIndex(row)))
     aimGuide(cell->getElementBoxInWorld(unfolded_ == row ? QZSubLevelListCell::ENTER : QZSubLevelListCell::BAR));
-  finishLessonStep(QZPlayer::player()->getCurrentGuideStepID());
+  finishLessonStep(player().getCurrentGuideStepID());
 }

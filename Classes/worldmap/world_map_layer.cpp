@@ -123,7 +123,7 @@ void QZWorldMapLayer::viewPulledDown(QZScrollView* view, int direction) {
   const auto* way = direction == QZScrollView::BOUNCEABLE_DIRECTION_TOP ? desc_->pullDown : desc_->pullUp;
   if (!way) return;
   const int required = qzGetWorldMapDesc(way->destination)->requiredLevel;
-  if (QZPlayer::player()->getHero()->getLevel() < required) {
+  if (player().getHero()->getLevel() < required) {
     game().showGameTip(LevelProgress::tooYoung(required));
     return view->relocateContainer(true);
   }

@@ -68,12 +68,12 @@ class FakeStage {
 
   static QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
   static FakeScene* running() { return dynamic_cast<FakeScene*>(game()._getRunningScene()); }
-  FakeScene* next() { return dynamic_cast<FakeScene*>(game().getNextScene()); }
+  static FakeScene* next() { return dynamic_cast<FakeScene*>(game().getNextScene()); }
   static void play(float seconds) {
     for (int frames = static_cast<int>(seconds * 30 + .5f); frames > 0; --frames) director().runFrame(1.f / 30);
   }
   /// To the place behind that way, until it stands.
-  void go(QZGlobalManager::GLOBAL_STATE way) {
+  static void go(QZGlobalManager::GLOBAL_STATE way) {
     game().setStateForcely(way);
     next()->tell(100);
     play(1.5f);

@@ -32,6 +32,7 @@ const Deeds deeds = {
          const auto* data = QZDataManager::sharedManager()->getData<QZSubLevelData>(level);
          levels().passSubLevel(static_cast<int>(data->requirelv), 1);
        }
+       FakeStage::go(QZGlobalManager::STATE_TO_TOWN);  // where he can be asked
      },
      [](Node&) {
        std::string why;

@@ -173,6 +173,10 @@ const struct Mishap {
 };
 
 struct DeedsSoakTest : Traveller {
+  DeedsSoakTest() {
+    constexpr double kPatience = 60;  // a busy machine is no mishap
+    httpClient().followFrames(kPatience);
+  }
   void tryWith(const Mishap& mishap, const PlayersDeed& deed, const Lines& once) {
     SCOPED_TRACE(mishap.what);
     prepare(deed);
@@ -202,11 +206,14 @@ struct DeedsSoakTest : Traveller {
   }
 };
 
-/// In `./test soak` each deed with each mishap. Else one mishap for each deed of which the server must hear.
+/// In `./test soak` each deed with each mishap, or that one alone: SOAK_DEED="a skill". Else one mishap for each deed
+/// of which the server must hear.
 TEST_F(DeedsSoakTest, PaidAndGivenOnceOrNeither) {
   std::set<const Ask*> tried;
   size_t next = 0;
+  const char* only = std::getenv("SOAK_DEED");
   for (const PlayersDeed& deed : Deeds::all()) {
+    if (only && deed.what != std::string_view(only)) continue;
     SCOPED_TRACE(deed.what);
     prepare(deed);
     const Lines before = all();
@@ -222,7 +229,7 @@ TEST_F(DeedsSoakTest, PaidAndGivenOnceOrNeither) {
   }
   for (const auto& [rows, asker] : Asker::tables())
     for (const Ask& row : *rows)
-      EXPECT_TRUE(!row.isDeed() || tried.contains(&row)) << "no deed in tests/deeds/ asks for " << row.tag;
+      EXPECT_TRUE(only || !row.isDeed() || tried.contains(&row)) << "no deed in tests/deeds/ asks for " << row.tag;
 }
 
 }  // namespace

@@ -203,7 +203,7 @@ TEST_F(CopiesTest, HisPetAndHisMagicWeaponComeAndGoWithHim) {
 // --- Foes in levels
 
 TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
-  QZPlayer::player()->setHero(&hero->getHero());
+  player().setHero(&hero->getHero());
   RolePropPlus& worn = hero->getRoleInfoDesc()->getEquipPropPlus();
   worn.str = 100, worn.hpBase = 50;
   const Ref<Role> copy = static_cast<Role*>(GangMember::create({.id = 31}));
@@ -229,7 +229,7 @@ TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
   const auto had = spirit();
   copy->leaveLoot(copy->getPosition());
   EXPECT_TRUE(happens(5, [&] { return spirit() == had + 300; })) << "it flies to who has beaten him";
-  QZPlayer::player()->setHero(nullptr);
+  player().setHero(nullptr);
 }
 
 TEST_F(CopiesTest, TheServerSendsAPlayerAsABoss) {

@@ -48,7 +48,7 @@ ItemAction::After useSome(QZItem* item, int amount) {
 }
 
 ItemAction::After openArtifacts() {
-  if (!QZPlayer::player()->isArtifactOpen())
+  if (!player().isArtifactOpen())
     notices().showGameTip("灵物功能将在40级后开启");
   else if (gameStates().getState() == GameStates::STATE_BATTLE)
     notices().showGameTip("关卡中不能使用");

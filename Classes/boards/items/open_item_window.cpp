@@ -29,7 +29,7 @@ constexpr struct Lesson {
 
 /// Another item wouldn't do: then it has no such button.
 void teach(const QZItemInfoLayer& window) {
-  const unsigned step = QZPlayer::player()->getCurrentGuideStepID();
+  const unsigned step = player().getCurrentGuideStepID();
   for (const Lesson& lesson : kLessons)
     if (lesson.find == step && window.getButtonSize(lesson.button) != Size()) {
       events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(window.getButtonPosInWorldSpace(lesson.button)));
