@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
-#include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/net/error.h"
@@ -18,8 +16,8 @@ using namespace ui;
 
 namespace {
 
-constexpr Size kWindow{444, 304}, kList{413, 195};
-constexpr int kStrategyTag = 12, kOwnTag = 5;
+constexpr Size kList{413, 195};
+constexpr int kOwnTag = 5;
 
 /// What lessons want of the player here, one after the other: to unfold a level, counted from the first, and to enter
 /// it.
@@ -38,55 +36,11 @@ const Lesson* lessonAt(int place) {
 }  // namespace
 
 bool QZMainLevelAlertLayer::init(int superLevelId, bool locked) {
-  record_ = QZDataManager::sharedManager()->getData<QZLevelData>(superLevelId);
-  if (!record_ || !QZAlertLayer::init(kWindow, {})) return false;
+  if (!PlaceWindow::init(superLevelId)) return false;
   setTag(kOwnTag);
-  addHead();
-  locked ? addDescription() : addList();
+  addIntroduction();
+  locked ? addConditions() : addList();
   return true;
-}
-
-void QZMainLevelAlertLayer::addHead() {
-  auto* strategy = QZSingleButton::createWithDarkenSelectedEffect(kStrategyTag, picture("btn_strategy.png"), nullptr,
-                                                                  {this, &QZMainLevelAlertLayer::openStrategy});
-  const TextLook look{.size = 13, .width = 380};
-  lay(*getBackground(), {{patch("frm_lv_intro.png", {412, 44}), at(kTop, 0, -56)},
-                         {text(record_->introduction, look), at(kTop, 0, -56)},
-                         {picture("title_lv_" + std::to_string(record_->id) + ".png"), at(kTop, 0, -20)},
-                         {strategy, at(kTopLeft, 28, -24)}});
-}
-
-void QZMainLevelAlertLayer::openStrategy(Object*) {
-  QZGlobalManager::sharedManager()->openStrategyWebView(3, record_->guide_id);
-}
-
-// --- Of a locked place
-
-std::string QZMainLevelAlertLayer::condition() const {
-  const auto* required = record_->required_level_id
-                             ? QZDataManager::sharedManager()->getData<QZLevelData>(record_->required_level_id)
-                             : nullptr;
-  std::string words;
-  if (record_->required_role_level) words = "等级达到" + std::to_string(record_->required_role_level) + "级";
-  if (required) words += (words.empty() ? "通关" : "并通关") + required->name;
-  return words.empty() ? "默认开启" : words;
-}
-
-void QZMainLevelAlertLayer::addDescription() {
-  const std::pair<std::string, std::string> lines[] = {
-      {"有概率获得:", record_->items_info},
-      {"建议等级:", std::to_string(record_->suggest_role_level) + "级以上"},
-      {"开启条件:", condition()}};
-  Node* view = picture("item_lv_" + std::to_string(record_->id) + ".png");
-  view->setScale(1.4f);
-  lay(*getBackground(),
-      {{patch("frm_board_substrate.png", {390, 170}), at(kBottom, 0, 118)}, {view, at(kBottomRight, -86, 118)}});
-  float y = 166;
-  for (const auto& [title, words] : lines) {
-    const TextLook look{.size = 13, .width = 200, .align = HorizontalAlignment::left};
-    lay(*getBackground(), {{text(title, {14}), at(110, y).by(kRight)}, {text(words, look), at(122, y).by(kLeft)}});
-    y -= 48;
-  }
 }
 
 // --- Of an open one
@@ -102,22 +56,21 @@ void QZMainLevelAlertLayer::addList() {
 /// A new level comes on top of the others.
 void QZMainLevelAlertLayer::listLevels(Object*) {
   const auto before = static_cast<int>(levels_.size());
-  levels_ = levels().getOpenSubLevels(static_cast<int>(record_->id));
+  levels_ = levels().getOpenSubLevels(static_cast<int>(place().id));
   std::reverse(levels_.begin(), levels_.end());
   if (unfolded_ >= 0) unfolded_ += static_cast<int>(levels_.size()) - before;
   if (table_) table_->reloadData();
 }
 
 void QZMainLevelAlertLayer::onEnter() {
-  QZAlertLayer::onEnter();
+  PlaceWindow::onEnter();
   if (!table_) return;
   events().observe(this, QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED, &QZMainLevelAlertLayer::listLevels);
   constexpr float kUntilItStands = .8f;
-  if (lessonAt(static_cast<int>(record_->id))) events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
+  if (lessonAt(static_cast<int>(place().id))) events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
   runAction(act::sequence({act::wait(kUntilItStands), act::call({this, &QZMainLevelAlertLayer::teach})}));
-  const int place = static_cast<int>(record_->id);
   ui::ask(
-      *this, [place] { return levels().requestLevelData(place); },
+      *this, [id = static_cast<int>(place().id)] { return levels().requestLevelData(id); },
       [this](const QZError* error) {
         table_->setVisible(!readOut(error));
         listLevels();
@@ -150,12 +103,12 @@ void QZMainLevelAlertLayer::unfold(int index) {
 
 void QZMainLevelAlertLayer::enter(int level) {
   teach();
-  if (QZWndLayerDelegate* map = getDelegate()) map->onComponentTouchedByTag(this, level);
+  PlaceWindow::enter(level);
 }
 
 /// He has done what the lesson wanted; now it points to the next thing.
 void QZMainLevelAlertLayer::teach() {
-  const Lesson* lesson = lessonAt(static_cast<int>(record_->id));
+  const Lesson* lesson = lessonAt(static_cast<int>(place().id));
   if (!lesson) return;
   ++taught_;
   const int row = static_cast<int>(levels_.size()) - 1 - lesson->level;

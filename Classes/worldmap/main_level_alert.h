@@ -1,13 +1,11 @@
 #pragma once
 #include "Classes/ui/lists/mutable_cell_list_table.h"
-#include "Classes/ui/windows/alert_layer.h"
+#include "Classes/worldmap/place_window.h"
 
-class QZLevelData;
 class QZSubLevelData;
 
-/// What the world map opens at a place: the list of its levels, the newest on top. Of a place that is still locked it
-/// says what waits there, and what opens it. Its delegate hears the id of the level that the player wants to enter.
-class QZMainLevelAlertLayer : public QZAlertLayer,
+/// What the world map opens at most places: the list of its levels, the newest on top.
+class QZMainLevelAlertLayer : public PlaceWindow,
                               public QZMutableCellTableViewDataSource,
                               public QZListTableCellDelegate {
  public:
@@ -15,7 +13,7 @@ class QZMainLevelAlertLayer : public QZAlertLayer,
   static QZMainLevelAlertLayer* create(int superLevelId, bool locked) {
     return make<QZMainLevelAlertLayer>(superLevelId, locked);
   }
-  using QZAlertLayer::init;
+  using PlaceWindow::init;
   bool init(int superLevelId, bool locked);
   void onEnter() override;
 
@@ -25,17 +23,12 @@ class QZMainLevelAlertLayer : public QZAlertLayer,
   void onTouchByCellElement(QZListTableCell* cell, int element) override;
 
  private:
-  void addHead();
-  void addDescription();
   void addList();
-  std::string condition() const;
   void listLevels(Object* = nullptr);
   void unfold(int index);
   void enter(int level);
-  void openStrategy(Object*);
   void teach();
 
-  Ref<const QZLevelData> record_;
   std::vector<const QZSubLevelData*> levels_;  // as they are shown
   Ref<QZMutableCellListTable> table_;          // none while the place is locked
   int unfolded_ = -1;

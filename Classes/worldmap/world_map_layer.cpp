@@ -188,12 +188,13 @@ void QZWorldMapLayer::centreOn(const QZLevelObj& place, float seconds) {
   seconds > 0 ? view_->scrollTo(offset, seconds) : view_->setContentOffset(offset);
 }
 
-/// Of the places that flicker the last one is where he goes on. He may be far from where the map begins.
+/// Of the places on his way that flicker the last one is where he goes on. It may be far from where the map begins.
 void QZWorldMapLayer::showNextPlace() {
   const QZLevelObj* next = nullptr;
   for (const auto& place : places_)
-    if (const int id = place->getLevelData().id;
-        !levels().isSuperLevelClosed(id) && levels().isSuperLevelFilckering(id))
+    if (const int id = place->getLevelData().id; !levels().isSuperLevelClosed(id) &&
+                                                 levels().isSuperLevelFilckering(id) && !recordOf(id)->is_entrance &&
+                                                 !recordOf(id)->is_time_limit_open)
       next = place.get();
   if (!next) return;
   const Point at = next->getLevelData().building * container_->getScaleX() + view_->getContentOffset();

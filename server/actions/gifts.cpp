@@ -8,7 +8,6 @@ const Actions gifts = {
     {"rolesigninfo", R"({"month": 1, "signcount": 0, "rewardlist": [[{"A2": 503031, "A4": 100}]]})"},
     {"receivereward",
      R"({"point": "$point", "reward": [{"A2": 503031, "A4": 100}], "rewards": [{"A2": 503031, "A4": 100}]})"},
-    {"receivereward 17", R"({"reward": 502000})"},       // quicksand river
     {"receivereward 26", R"({"reward": [502000, 1]})"},  // first recharge
     {"receivereward 27",
      R"({"item": {"attr": [{"A2": 502000, "A4": 1}], "price": {"A2": 503037, "A4": 10}, "amount": 4}})"},

@@ -5,10 +5,18 @@
 namespace server {
 namespace {
 
+/// Most services are the phone's business. The river's prizes are the server's: they can be had again once a day.
 void buyPurview(Visit& visit) {
-  const auto price = kPrices.find(visit.number("goodsid"));
+  constexpr int kRiverAgain = 20006;
+  const int goods = visit.number("goodsid");
+  const auto price = kPrices.find(goods);
   if (price == kPrices.end()) return visit.refuse(refused, "没有该商品");
-  if (visit.pay(price->second)) visit.reply["point"] = visit.role["point"];
+  visit.wonToday();  // whatever belongs to yesterday has gone
+  if (goods == kRiverAgain && visit.role["riveragain"] == visit.role["day"])
+    return visit.refuse(refused, "今天已经重置过了");
+  if (!visit.pay(price->second)) return;
+  visit.reply["point"] = visit.role["point"];
+  if (goods == kRiverAgain) visit.role["riveragain"] = visit.role["day"], visit.role.removeMember("given");
 }
 
 void order(Visit& visit) { visit.role["ordered"] = visit.request["point"]; }

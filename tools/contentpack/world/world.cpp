@@ -58,6 +58,10 @@ std::string namesOf(const Json::Value& ids, const Tables& tables) {
 
 }  // namespace
 
+bool World::Place::hasLevel(unsigned id) const {
+  return std::any_of(levels.begin(), levels.end(), [&](const Json::Value& level) { return level["id"].asUInt() == id; });
+}
+
 Hour World::Place::hourOf(const Json::Value& level) const {
   const bool isLast = level == levels[levels.size() - 1];
   return level["dark"].asBool() ? isLast ? Hour::LAST_DARK : Hour::DARK : isLast ? Hour::LAST : Hour::USUAL;
@@ -95,18 +99,21 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   std::map<std::string, int> placesOf;  // how many have each thing
   for (const Place& place : places_)
     for (const std::string& thing : thingsIn(place.leaves)) ++placesOf[thing];
-  for (size_t i = 0; i < places_.size(); ++i) {
-    Place& place = places_[i];
-    if (i > 0) fill(place.row, "required_level_id", places_[i - 1].id());  // how the player reads it
+  for (Place& place : places_) {
+    const Place* before = placeBefore(place);
+    if (before) fill(place.row, "required_level_id", before->id());  // how the player reads it
     for (Json::Value& level : place.levels) {
       const int hero = level["lv"][0].asInt();
       fill(level, "required_role_level", hero);
       fill(level, "drop", shown(place.leaves, outfits.at(hero), placesOf));
       origins[outfits.at(hero).number].push_back(level["id"].asInt());
     }
-    const unsigned next = i + 1 < places_.size() ? places_[i + 1].levels[0]["id"].asUInt() : 0;
-    const Json::Value before = i > 0 ? places_[i - 1].levels[places_[i - 1].levels.size() - 1]["id"] : 0;
-    addLevels(place, before, next, builder, tables, problems);
+    if (place.after && !before) problems.push_back(place.file + ": no place has its \"after\"");
+    addLevels(place,
+              place.after ? place.after
+              : before    ? before->lastLevel()
+                          : 0,
+              levelBehind(place), builder, tables, problems);
     addPlace(place, tables);
   }
   outfits.addRows(yardstick, origins, tables);
@@ -116,6 +123,25 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
     for (const Json::Value& level : tables["sublevel"][std::to_string(place.id())]) foes.giveFor(level, place.leaves);
   foes.writeTo(tables);
   tellWhereThingsLie(foes, tables);
+}
+
+/// What opens it: the last place on the road, or the one whose level it names.
+const World::Place* World::placeBefore(const Place& place) const {
+  const Place* before = nullptr;
+  for (const Place& other : places_) {
+    if (&other == &place && !place.after) break;
+    const bool leadsHere = place.after ? other.hasLevel(place.after) : !other.after;
+    if (leadsHere) before = &other;
+  }
+  return before;
+}
+
+/// The first of the next place on the road; 0 when the way ends.
+unsigned World::levelBehind(const Place& place) const {
+  if (place.after) return 0;
+  for (const Place* next = &place + 1; next != places_.data() + places_.size(); ++next)
+    if (!next->after) return next->levels[0]["id"].asUInt();
+  return 0;
 }
 
 /// Before where else it comes from. Only equipment has an entry.
@@ -163,7 +189,7 @@ void World::addPlace(const Place& place, Tables& tables) {
   fill(row, "items_info", namesOf(first["drop"], tables));
   fill(row, "static_bg_id", place.sky(Hour::USUAL));
   fill(row, "bgm_id", row["bgm"]);
-  for (const char* own : {"land", "bgm"}) row.removeMember(own);
+  for (const char* own : {"land", "bgm", "after"}) row.removeMember(own);
   tables.put("level", std::to_string(place.id()), row);
 }
 
@@ -171,14 +197,15 @@ void World::readPlaces(const std::string& folder, Problems& problems) {
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
     if (file.path().stem() == "yardstick") continue;
     const Json::Value all = parse(readFile(file.path()), file.path(), problems);
-    places_.push_back({file.path(), all["place"]["land"].asString(), all["place"], all["leaves"], all["levels"]});
+    places_.push_back({file.path(), all["place"]["land"].asString(), all["place"]["after"].asUInt(), all["place"],
+                       all["leaves"], all["levels"]});
   }
   const auto begins = [](const Place& place) { return std::pair(place.levels[0]["lv"][0].asInt(), place.id()); };
   std::sort(places_.begin(), places_.end(), [&](auto& a, auto& b) { return begins(a) < begins(b); });
 }
 
-void World::addLevels(Place& place, const Json::Value& before, unsigned next, const LevelBuilder& builder,
-                      Tables& tables, Problems& problems) {
+void World::addLevels(Place& place, unsigned before, unsigned next, const LevelBuilder& builder, Tables& tables,
+                      Problems& problems) {
   const std::string name = std::to_string(place.id());
   size_t widest = 0;
   for (Json::ArrayIndex i = 0; i < place.levels.size(); ++i) {

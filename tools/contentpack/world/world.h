@@ -22,15 +22,20 @@ class World {
  private:
   struct Place {
     std::string file, land;
+    unsigned after;  ///< it lies beside the road, and opens with this level; 0: on the road
     Json::Value row, leaves, levels;
     unsigned id() const { return row["id"].asUInt(); }
+    unsigned lastLevel() const { return levels[levels.size() - 1]["id"].asUInt(); }
+    bool hasLevel(unsigned id) const;
     Hour hourOf(const Json::Value& level) const;
     std::set<Hour> hours() const;  ///< of all its levels
     int sky(Hour hour) const;
     std::string header(Hour hour) const;  ///< of its maps
   };
   void readPlaces(const std::string& folder, Problems& problems);
-  void addLevels(Place& place, const Json::Value& before, unsigned next, const LevelBuilder& builder, Tables& tables,
+  const Place* placeBefore(const Place& place) const;
+  unsigned levelBehind(const Place& place) const;
+  void addLevels(Place& place, unsigned before, unsigned next, const LevelBuilder& builder, Tables& tables,
                  Problems& problems);
   static void completeRow(const std::string& place, const Json::Value& level, Tables& tables);
   static void addPlace(const Place& place, Tables& tables);

@@ -1,0 +1,132 @@
+#include "Classes/levels/day_rewards.h"
+
+#include <algorithm>
+
+#include "Classes/account/player.h"
+#include "Classes/app/account_interfaces.h"
+#include "Classes/items/bag/take_rewards.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/reply_codes.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_QUICKSAND_REWARD = "REQUEST_QUICKSAND_REWARD",
+                           TAG_REQUEST_CHAOSGATE_REWARD = "REQUEST_CHAOSGATE_REWARD";
+
+using Dungeon = DayRewards::Dungeon;
+
+const Dungeon kDungeons[] = {
+    {.place = 100011,
+     .firstLevel = 700049,
+     .levels = 4,
+     .claims = 17,
+     .firstClaim = 60001,
+     .tag = TAG_REQUEST_QUICKSAND_REWARD,
+     .getState = &QZPlayer::getQuicksandDungeonState,
+     .setState = &QZPlayer::setQuicksandDungeonState,
+     .beginDay = &QZPlayer::refreshQuicksandIfNecessary,
+     .rewards = {{{504101, 1}, {502123, 1}, {503020, 1}, {505524, 1}, {502109, 1}, {502111, 1}},
+                 {{503021, 1}, {504109, 1}, {502124, 1}, {505527, 1}, {502108, 1}, {502110, 1}},
+                 {{503022, 1}, {504204, 1}, {502124, 1}, {505530, 1}, {502108, 1}, {502110, 1}},
+                 {{503027, 1}, {504200, 1}, {502123, 1}, {505533, 1}, {502109, 1}, {502111, 1}}}},
+    {.place = 100033,
+     .firstLevel = 700074,
+     .levels = 3,
+     .claims = 23,
+     .firstClaim = 51001,
+     .tag = TAG_REQUEST_CHAOSGATE_REWARD,
+     .getState = &QZPlayer::getChaosgateDungeonState,
+     .setState = &QZPlayer::setChaosgateDungeonState,
+     .beginDay = &QZPlayer::refreshChaosgateIfNecessary,
+     .rewards = {{{500207, 1}, {500208, 1}, {500209, 1}, {502122, 1}, {502107, 1}, {503012, 1}},
+                 {{500207, 1}, {500208, 1}, {500209, 1}, {502123, 1}, {ID_REWARD_AURA_, 500}, {503012, 1}},
+                 {{500207, 1}, {500208, 1}, {500209, 1}, {502123, 1}, {ID_REWARD_AURA_, 2000}, {503012, 1}}}}};
+
+template <class Fits>
+const Dungeon* find(Fits fits) {
+  const auto dungeon = std::find_if(std::begin(kDungeons), std::end(kDungeons), fits);
+  return dungeon == std::end(kDungeons) ? nullptr : &*dungeon;
+}
+
+/// The level that a claim is about.
+int levelOf(const Json::Value& asked) {
+  const int claims = getIntValueFromJson(asked["type"], 0), claim = getIntValueFromJson(asked["eid"], 0);
+  const Dungeon* dungeon = find([&](const Dungeon& one) { return one.claims == claims; });
+  return dungeon ? dungeon->firstLevel + claim - dungeon->firstClaim : 0;
+}
+
+}  // namespace
+
+const std::vector<Ask> DayRewards::kAsks = {
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_QUICKSAND_REWARD, Owed, &DayRewards::rewardGotten, "获取奖励出错! "},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CHAOSGATE_REWARD, Owed, &DayRewards::rewardGotten, "获取奖励出错! "}};
+
+const Dungeon* DayRewards::dungeonAt(int place) {
+  return find([&](const Dungeon& one) { return one.place == place; });
+}
+const Dungeon* DayRewards::dungeonOf(int level) {
+  return find([&](const Dungeon& one) { return one.has(level); });
+}
+
+// --- What he has earned today
+
+std::optional<DayRewards::State> DayRewards::getState(int level) const {
+  const Dungeon* dungeon = dungeonOf(level);
+  if (!dungeon) return {};
+  (player().*dungeon->beginDay)();
+  return static_cast<State>((player().*dungeon->getState)(level));
+}
+
+void DayRewards::setState(int level, State state) {
+  if (const Dungeon* dungeon = dungeonOf(level)) (player().*dungeon->setState)(level, state);
+}
+
+void DayRewards::levelWon(int level) {
+  if (getState(level) == TO_EARN) setState(level, EARNED);
+}
+
+void DayRewards::resetQuicksand() {
+  const Dungeon& river = kDungeons[0];
+  for (int i = 0; i < river.levels; ++i) setState(river.firstLevel + i, TO_EARN);
+}
+
+// --- What he gets for it
+
+Bag::Items DayRewards::getRewards(int level) const {
+  Bag::Items items;
+  const Dungeon* dungeon = dungeonOf(level);
+  if (!dungeon) return items;
+  for (const auto& [id, amount] : dungeon->rewards[static_cast<size_t>(level - dungeon->firstLevel)])
+    if (QZItem* item = createPreviewItemByID(id)) item->setAmount(amount), items.emplace_back(item);
+  return items;
+}
+
+bool DayRewards::claim(int level) {
+  const Dungeon* dungeon = dungeonOf(level);
+  if (!dungeon || getState(level) != EARNED) return false;
+  for (const auto& item : getRewards(level))
+    if (!bag().isItemAddable(item)) return ui::tell("背包空间不足"), false;
+  return ask(dungeon->tag, {{"type", dungeon->claims}, {"eid", dungeon->firstClaim + level - dungeon->firstLevel}},
+             box(level));
+}
+
+/// The river's answer names a thing, the gate's lists them.
+Outcome DayRewards::rewardGotten(const Json::Value& reply, const Json::Value& asked) {
+  Json::Value list = reply["reward"];
+  if (list.isInt()) {
+    Json::Value thing;
+    thing["A2"] = list, thing["A4"] = 1;
+    (list = Json::arrayValue).append(thing);
+  }
+  const Outcome outcome = takeRewards(list);
+  if (outcome) setState(levelOf(asked), TAKEN);
+  return outcome;
+}
+
+bool DayRewards::prophaseHandleAllError(const QZError* error) {
+  const auto* level = dynamic_cast<const Box<int>*>(error->getUserData().get());
+  if (level && error->getActionErrorCode() == codes::refused) setState(level->value, TAKEN);
+  return Feature::prophaseHandleAllError(error);
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include <map>
+
+#include "Classes/app/requests/feature.h"
+#include "Classes/items/bag/bag.h"
+
+class QZPlayer;
+
+/// Levels that give something once a day to who has won them: those of the quicksand river and of the chaos gate. What
+/// he has earned and got is saved with the player.
+class DayRewards final : public Feature<DayRewards> {
+ public:
+  static const std::vector<Ask> kAsks;
+
+  /// The place that these levels belong to.
+  struct Dungeon {
+    int place, firstLevel, levels;
+    int claims, firstClaim;  ///< the request's "type", and its "eid" for the first level
+    std::string_view tag;
+    int (QZPlayer::*getState)(int level) const;
+    void (QZPlayer::*setState)(int level, int state);
+    bool (QZPlayer::*beginDay)();
+    std::vector<std::vector<std::pair<int, unsigned>>> rewards;  ///< by level: things, and how many of each
+
+    bool has(int level) const { return firstLevel <= level && level < firstLevel + levels; }
+  };
+  static const Dungeon* dungeonAt(int place);
+
+  enum State : int { TO_EARN = 0, EARNED = 1, TAKEN = 2 };
+  /// Nothing for levels without a daily reward.
+  std::optional<State> getState(int level) const;
+  void levelWon(int level);
+  /// One of these.
+  Bag::Items getRewards(int level) const;
+  /// The player reads why not. One that he has got already, on another device say, counts as taken from then on.
+  bool claim(int level);
+  /// He may earn all of them once more. He has paid for it.
+  void resetQuicksand();
+
+  bool prophaseHandleAllError(const QZError* error) override;
+
+ private:
+  static const Dungeon* dungeonOf(int level);
+  static void setState(int level, State state);
+  Outcome rewardGotten(const Json::Value& reply, const Json::Value& asked);
+};
+
+inline DayRewards& dayRewards() { return *DayRewards::sharedManager(); }

@@ -1,0 +1,78 @@
+// What the river and the gate give once a day.
+#include "Classes/levels/day_rewards.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/requests/owed.h"
+#include "Classes/levels/level_manager.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+constexpr int kShallows = 700049, kFerry = 700050, kPrize = 503020;
+
+struct DayRewardsTest : RoleAtPlay {
+  void win(int level) {
+    levels().levelWon(level, 7);
+    levels().leaveLevel({.levelID = level, .mode = LEAVE_WON, .entryTime = 7});
+    runFrames(3);
+  }
+  bool claim(int level) {
+    const bool sent = dayRewards().claim(level);
+    runFrames(5);
+    return sent;
+  }
+  static unsigned prizes() {
+    const QZItem* prize = bag().anyItemByDataID(kPrize);
+    return prize ? prize->getAmount() : 0;
+  }
+};
+
+TEST_F(DayRewardsTest, OncePerVictoryAndDay) {
+  EXPECT_FALSE(dayRewards().getState(700001));
+  EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TO_EARN);
+  EXPECT_FALSE(claim(kShallows));
+  win(kShallows);  // without having looked first
+  EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::EARNED);
+  EXPECT_EQ(dayRewards().getState(kFerry), DayRewards::TO_EARN);
+  EXPECT_TRUE(claim(kShallows));
+  EXPECT_EQ(prizes(), 1u);
+  win(kShallows);
+  EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN) << "a second victory earns nothing";
+  EXPECT_FALSE(claim(kShallows));
+  leave();
+  comeBack();
+  EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
+  EXPECT_EQ(prizes(), 1u);
+}
+
+TEST_F(DayRewardsTest, AnswerThatGetsLostComesInTheNextTown) {
+  win(kShallows);
+  server.twist("receivereward", {.manners = server::Reply::Manners::cut, .times = 1});
+  claim(kShallows);
+  EXPECT_EQ(prizes(), 0u);
+  openDeeds().fetch();
+  runFrames(9);
+  EXPECT_EQ(prizes(), 1u);
+  EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
+}
+
+TEST_F(DayRewardsTest, TheServerKnowsBetterWhatHeHasHad) {
+  win(kShallows);
+  claim(kShallows);
+  QZPlayer::player()->setQuicksandDungeonState(kShallows, DayRewards::EARNED);  // on another device
+  claim(kShallows);
+  EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
+  EXPECT_EQ(prizes(), 1u);
+}
+
+TEST_F(DayRewardsTest, TheRiverGivesMoreForPoints) {
+  win(kShallows);
+  claim(kShallows);
+  dayRewards().resetQuicksand();
+  EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TO_EARN);
+  for (unsigned room = bag().bagFreeVolume(); room > 0; --room) bag().addItemToBag(createItemByID(511001));
+  win(kShallows);
+  EXPECT_FALSE(claim(kShallows)) << "no room";
+}
+
+}  // namespace
