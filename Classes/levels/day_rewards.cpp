@@ -45,7 +45,7 @@ const Dungeon kDungeons[] = {
                  {{500207, 1}, {500208, 1}, {500209, 1}, {502123, 1}, {ID_REWARD_AURA_, 2000}, {503012, 1}}}}};
 
 template <class Fits>
-const Dungeon* find(Fits fits) {
+const Dungeon* findDungeon(Fits fits) {
   const auto dungeon = std::find_if(std::begin(kDungeons), std::end(kDungeons), fits);
   return dungeon == std::end(kDungeons) ? nullptr : &*dungeon;
 }
@@ -53,7 +53,7 @@ const Dungeon* find(Fits fits) {
 /// The level that a claim is about.
 int levelOf(const Json::Value& asked) {
   const int claims = getIntValueFromJson(asked["type"], 0), claim = getIntValueFromJson(asked["eid"], 0);
-  const Dungeon* dungeon = find([&](const Dungeon& one) { return one.claims == claims; });
+  const Dungeon* dungeon = findDungeon([&](const Dungeon& one) { return one.claims == claims; });
   return dungeon ? dungeon->firstLevel + claim - dungeon->firstClaim : 0;
 }
 
@@ -64,10 +64,10 @@ const std::vector<Ask> DayRewards::kAsks = {
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CHAOSGATE_REWARD, Owed, &DayRewards::rewardGotten, "获取奖励出错! "}};
 
 const Dungeon* DayRewards::dungeonAt(int place) {
-  return find([&](const Dungeon& one) { return one.place == place; });
+  return findDungeon([&](const Dungeon& one) { return one.place == place; });
 }
 const Dungeon* DayRewards::dungeonOf(int level) {
-  return find([&](const Dungeon& one) { return one.has(level); });
+  return findDungeon([&](const Dungeon& one) { return one.has(level); });
 }
 
 // --- What he has earned today
@@ -126,7 +126,7 @@ Outcome DayRewards::rewardGotten(const Json::Value& reply, const Json::Value& as
 }
 
 bool DayRewards::prophaseHandleAllError(const QZError* error) {
-  const auto* level = dynamic_cast<const Box<int>*>(error->getUserData().get());
+  const auto* level = dynamic_cast<const Box<int>*>(error->getUserData());
   if (level && error->getActionErrorCode() == codes::refused) setState(level->value, TAKEN);
   return Feature::prophaseHandleAllError(error);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include <map>
+#include <optional>
 
 #include "Classes/app/requests/feature.h"
 #include "Classes/items/bag/bag.h"

@@ -2,6 +2,7 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/items/bag/take_rewards.h"
+#include "Classes/levels/day_rewards.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
@@ -9,14 +10,6 @@
 #include "Classes/world/field/game_scene_protocol.h"
 
 namespace {
-
-/// Won once a day, these have a reward of their own.
-constexpr struct {
-  int first, last;
-  void (QZPlayer::*setState)(int level, int state);
-} kDungeons[] = {{700049, 700052, &QZPlayer::setQuicksandDungeonState},
-                 {700074, 700076, &QZPlayer::setChaosgateDungeonState}};
-constexpr int kEarned = 1;
 
 Asker::Body reportOf(const LeaveLevelQueryInfo& end) {
   return {{"levelid", end.levelID.raw()},
@@ -61,8 +54,7 @@ void QZLevelManager::levelWon(int id, long entryTime) {
 /// order: the cards lie there once the server knows of his victory.
 void QZLevelManager::noteVictory(const LeaveLevelQueryInfo& end) {
   const int id = end.levelID;
-  for (const auto& dungeon : kDungeons)
-    if (dungeon.first <= id && id <= dungeon.last) (player().*dungeon.setState)(id, kEarned);
+  dayRewards().levelWon(id);
   updateTodayPassedSubLevels(id);
   owe(TAG_REQUEST_LEAVE_LEVEL, reportOf(end));
   owe(TAG_REQUEST_LEVEL_LOTTERY, cardOf(end));

@@ -1,8 +1,11 @@
+#include <ctime>
+
 #include "Classes/account/player.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/levels/day_rewards.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "tests/app/stage.h"
@@ -11,9 +14,23 @@
 
 namespace {
 
-constexpr int kLevel = 700001;
+constexpr int kLevel = 700001, kRiver = 700049, kGate = 700074;
 constexpr unsigned kTalisman = 503126;
 QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
+
+/// Both he and the server know of it, and his card is drawn.
+template <int level>
+void winToday(server::GameServer& server) {
+  constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
+  const time_t now = std::time(nullptr);
+  tm local{};
+  localtime_r(&now, &local);
+  Json::Value won;
+  won["day"] = Json::Int64((now + local.tm_gmtoff - kFive) / kDay);
+  won["savedata"]["firstpass"].append(level);
+  server.give(won);
+  dayRewards().levelWon(level);
+}
 
 const Deeds deeds = {
     {"a victory's prize",
@@ -24,6 +41,14 @@ const Deeds deeds = {
        OwnServer::runFrames(3);
        return std::string(levels().requestToLotteryLevelPassedCard(kLevel) ? "" : "no card");
      }},
+    {"what the river gives today",
+     {},
+     winToday<kRiver>,
+     [](Node&) { return std::string(dayRewards().claim(kRiver) ? "" : "nothing earned"); }},
+    {"what the gate gives today",
+     {},
+     winToday<kGate>,
+     [](Node&) { return std::string(dayRewards().claim(kGate) ? "" : "nothing earned"); }},
     {"a talisman into purgatory",
      {{kTalisman, 1}},
      [](server::GameServer&) {

@@ -5,6 +5,7 @@
 #include "Classes/levels/day_rewards.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/pictures/custom_shaders.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/record_list.h"
 #include "Classes/worldmap/level_entrance.h"
@@ -40,12 +41,13 @@ struct DungeonCell : RecordCell<DungeonLevel> {
     if (reward == DayRewards::TAKEN) {
       Node* stamp = picture("btn_quicksand_river_claimed.png");
       stamp->setScale(.8f);
-      add(stamp, -36);
+      add(stamp, -42);
     } else if (reward) {
       const bool earned = reward == DayRewards::EARNED;
       add(element(button(earned ? CLAIM : LOOK, "btn_common_orange_m_2.png",
-                         earned ? "btn_text_claim_gift.png" : "btn_text_lookup_gift.png", {}, {{0, 2}})),
-          -36);
+                         earned ? "btn_text_claim_gift.png" : "btn_text_lookup_gift.png", {},
+                         {.titleOffset = {0, 2}, .asWide = true})),
+          -42);
     }
   }
   void add(Node* node, float fromRight) {
@@ -74,15 +76,19 @@ class DungeonEntrance : public PlaceWindow, public LevelEntrance {
   using PlaceWindow::init;
   bool init(const Kind& kind) {
     if (!PlaceWindow::init(kind.place)) return false;
-    constexpr Size kFrame{412, 180}, kList{387, 164};
+    constexpr Size kFrame{404, 176}, kList{384, 158};
     lay(*getBackground(),
         {{patch("frm_board_substrate.png", {382, 72}), at(kCentre, 0, 70)},
          {text(kind.hint, {.size = 13, .width = kind.canBeReset ? 250.f : 370.f, .align = HorizontalAlignment::left}),
-          at(40, 222).by(kLeft)},
+          at(40, kind.canBeReset ? 212.f : 222.f).by(kLeft)},
          {patch("frm_board_bg_third.png", kFrame), at(kCentre, 0, -57)},
          {levels_ = RecordList<DungeonCell>::create(kList), at(kCentre, 0, -57).by(kCentre)}});
+    const std::string price = std::to_string(
+        QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::RESET_QUICKSAND));
     if (kind.canBeReset)
-      lay(*getBackground(), {{button(0, "btn_common_light_orange_m.png", "btn_text_reset_orange.png",
+      lay(*getBackground(), {{picture("icon_point.png"), at(52, 244)},
+                             {text(price + "重置今天挑战奖励状态 ", {14}), at(70, 244).by(kLeft)},
+                             {button(0, "btn_common_light_orange_m.png", "btn_text_reset_orange.png",
                                      {this, &DungeonEntrance::askToReset}, {{0, 3}}),
                               at(kCentre, 140, 70)}});
     levels_->onTap({this, &DungeonEntrance::tapped});
