@@ -59,7 +59,8 @@ std::string namesOf(const Json::Value& ids, const Tables& tables) {
 }  // namespace
 
 bool World::Place::hasLevel(unsigned id) const {
-  return std::any_of(levels.begin(), levels.end(), [&](const Json::Value& level) { return level["id"].asUInt() == id; });
+  return std::any_of(levels.begin(), levels.end(),
+                     [&](const Json::Value& level) { return level["id"].asUInt() == id; });
 }
 
 Hour World::Place::hourOf(const Json::Value& level) const {
