@@ -72,6 +72,10 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
       {503102, exp, 0},
       {503103, spirit, 0},
       {503104, aura, 0},
+      {503020, spirit, 0},
+      {503021, spirit, 0},
+      {503022, spirit, 0},
+      {503027, spirit, 0},
       {ID_ROLE_RENAME_ITEM_, [&] { return static_cast<long long>(names); }, 1, false},
   };
   std::set<int> known{503126};                                         // tests/play/charm.play
