@@ -119,7 +119,7 @@ Pieces beast(const Kind& kind) {
                             if (isRidden) saddle(pen, d);
                           }},
                          {"fore", "", {6, 12.4f}, foot, nearPaw}});
-  addFace(all, "body", {13, 6}, kind, head, d, kind.words.contains("young") ? 1.3f : 1, true);
+  addFace(all, "body", {13, 6}, kind, head, d, 1, true);
   addBlows(all, 30, 18, d.glow);
   return all;
 }

@@ -83,7 +83,8 @@ Piece headOn(const char* body, Point joint, const Head& head, const Dress& dress
 
 void addFace(Pieces& pieces, const char* body, Point joint, const Kind& kind, const Head& head, const Dress& dress,
              float size, bool onAllFours) {
-  size *= head.size;
+  constexpr float kYoung = 1.3f;
+  size *= head.size * (kind.words.contains("young") ? kYoung : 1);
   const Point at = onAllFours ? head.nape : head.neck;
   const Point hinge = (Point{4, -1.6f} - at) * size;
   if (head.jaw)
