@@ -183,6 +183,24 @@ TEST_F(PetFightTest, CalledForItsUltimateItLeavesAfterwards) {
   }
 }
 
+TEST_F(PetFightTest, AWildOneThatFleesIsGoneButLives) {
+  const Ref<Pet> wild(Pet::create(210));
+  wild->firstInit(false);
+  const Ref<QZPetObject> one(
+      QZPetFactory::sharedFactory()->createPet(wild, field.getFightScheduler(), field.getFightActionManager()));
+  field.placeEnemy(one, {360, 8});
+  run(.1f);
+  const float hp = one->getHP();
+  one->runAway();
+  run(2.4f);
+  EXPECT_GT(one->getPosition().x, 800);
+  one->takeDamageFromAttacker(hero, QZGameObj::UNREDUCED, 1e6f, false, true);
+  EXPECT_EQ(one->getHP(), hp);
+  run(.8f);
+  EXPECT_EQ(count(POOL_ENEMIES), 0u);
+  EXPECT_FALSE(one->isDead());
+}
+
 TEST_F(PetFightTest, ATreeMayDecideForIt) {
   using namespace BehaviorTree;
   const Ref<Boxer> prey = strongFoe(310);

@@ -141,3 +141,12 @@ void QZPetObject::followInTown() {
   }
   switchAnimation(walks ? POSE_WALK : POSE_REST);
 }
+
+/// On shorter legs than enemies have; and it leaves behind whatever works on it.
+void QZPetObject::runAway_impl() {
+  constexpr float kAWindow = 568, kRunning = 2.5f, kGone = 3;
+  removeBuff(static_cast<const QZBuffData*>(nullptr), true);
+  QZSkilledObj::runAway_impl();
+  movingWithOffset({kAWindow, 0}, kRunning, true);
+  endStepAfter(kGone);
+}

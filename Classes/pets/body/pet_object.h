@@ -99,6 +99,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   std::string sheetOf(const std::string& part) const override;
   void strengthen(QZEnemyBullet& bullet) const override;
   void updateGameState(float seconds) override;
+  void runAway_impl() override;
   void setState_impl() override;
   void objectWillEnterMap() override;
   void objectWillEnterTown() override;
