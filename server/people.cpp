@@ -24,7 +24,8 @@ constexpr struct {
                {4, 20, 3, 2, "南柯"},   {3, 14, 2, 1, "山雨"},   {5, 9, 1, 0, "霜降"}};
 
 Json::Value makePeople() {
-  constexpr int kPets[] = {213, 0, 222, 216, 0, 219}, kRidesFrom = 80, kRide = 500600;
+  constexpr int kPets[] = {213, 0, 222, 216, 0, 219, 227, 0, 231, 235, 0, 239, 245, 211, 0}, kRidesFrom = 70,
+                kRide = 500600;
   Json::Value all;
   for (const auto& [hero, level, outfit, enhanced, name] : kPeople) {
     const int number = static_cast<int>(all.size());
