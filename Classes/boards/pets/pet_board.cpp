@@ -62,7 +62,7 @@ std::vector<Tab> QZPetInfoBoardLayerVer2::tabs() {
                                     {{"tab_text_petbaptize_active_ver2.png", make<QZPetBaptizeLayerVer2>()},
                                      {"tab_text_pet_learnskill_active_ver2.png", make<QZPetLearnSkillLayer>()}})},
           {.title = "tab_text_*_feed_ver2.png",
-           .page = PetPages::create("text_title_pet_feed_ver2.png", {{"", make<QZPetFeedLayer>()}})}};
+           .page = PetPages::create("text_title_pet_feed_ver2.png", {{"", feed_ = make<QZPetFeedLayer>()}})}};
 }
 
 bool QZPetInfoBoardLayerVer2::init() {
@@ -94,4 +94,6 @@ void QZPetInfoBoardLayerVer2::setVisibleContent(int item) {
   setCurrentTab(resets ? ATTRIBUTES : teaches ? REFINE : FEED);
   if (resets || teaches)
     static_cast<PetPages&>(*getTabContent().getVisibleLayer()).showTabLayer(resetsSkills || teaches);
+  else
+    feed_->choose(item);
 }

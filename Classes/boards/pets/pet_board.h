@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/boards/pets/pet_page.h"
 
+class QZPetFeedLayer;
 class QZPetListAndDisplayLayer;
 
 /// Where the player looks after his pets: he chooses one of them, and each tab has something else to tell of it or to
@@ -29,4 +30,5 @@ class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer, public PetBoard {
  private:
   Weak<Pet> selected_;
   Ref<QZPetListAndDisplayLayer> pets_;
+  Ref<QZPetFeedLayer> feed_;
 };

@@ -40,7 +40,7 @@ void QZPetFeedLayer::show(Pet* pet) {
   std::vector<Ref<Node>> cells;
   for (const auto& food : getNewPetFeedItems()) {
     auto* cell = QZGiftCell::create(food, kCell);
-    cell->setTapped({this, &QZPetFeedLayer::choose});
+    cell->setTapped([this](QZGiftCell* tapped) { choose(idOf(*tapped->getItem())); });
     cells.emplace_back(cell);
     if (idOf(*food) != chosen_) continue;
     lay(*cell, {{picture("frm_high_lighted_while_itme_selected.png"), at(kCentre)}});
@@ -52,8 +52,8 @@ void QZPetFeedLayer::show(Pet* pet) {
   effect_->setString(pet && chosen_ == kLifePill ? "宠物寿命：" + std::to_string(pet->getLifeTime()) : "");
 }
 
-void QZPetFeedLayer::choose(QZGiftCell* cell) {
-  chosen_ = idOf(*cell->getItem());
+void QZPetFeedLayer::choose(int food) {
+  chosen_ = food;
   show(pet_);
 }
 

@@ -11,9 +11,9 @@ class QZPetFeedLayer : public PetPage {
 
   bool init() override;
   void show(Pet* pet) override;
+  void choose(int food);
 
  private:
-  void choose(QZGiftCell* cell);
   void feed(Object*);
 
   Weak<Pet> pet_;
