@@ -18,7 +18,7 @@ constexpr Size kSky{400, 240};
 Node* sky() { return patch("star_sky_bg.png", kSky); }
 
 /// Around what it wears together.
-struct Ring : QZPetEquipLayerVer2 {
+struct QZPetEquipLayer : QZPetEquipLayerVer2 {
   static constexpr GearLook kLook{
       .middle = {208, 131},
       .ring = {{{0, 86}, {-62, 62}, {-86, 0}, {-62, -62}, {62, 62}, {86, 0}, {62, -62}, {0, -86}}},
@@ -29,7 +29,8 @@ struct Ring : QZPetEquipLayerVer2 {
   bool init() override {
     lay(*this, {{sky(), at(kCentre), kNoTag, -1}});
     if (!QZPetEquipLayerVer2::init(kLook)) return false;
-    lay(*this, {{button(10, "eight_diagrams.png", "", {this, &Ring::showSuit}), at(kLook.middle.x, kLook.middle.y)}});
+    lay(*this, {{button(10, "eight_diagrams.png", "", {this, &QZPetEquipLayer::showSuit}),
+                 at(kLook.middle.x, kLook.middle.y)}});
     return true;
   }
   void showSuit(Object*) { showOver(*this, QZPetSuitBenefitLayer::create(getPet())); }
@@ -39,9 +40,10 @@ constexpr StarLook kStars{.places = {{{44, 120}, {78, 173}, {143, 173}, {185, 11
                           .ground = "star_link_line.png",
                           .groundPlace = {208, 129},
                           .buttonPlace = {208, 30},
+                          .title = "btn_text_super_evolution.png",
                           .slot = "七星槽"};
 
-struct Stars : QZPetSuperEvolutionLayerVer2 {
+struct QZPetSuperEvolutionLayer : QZPetSuperEvolutionLayerVer2 {
   bool init() override {
     lay(*this, {{sky(), at(kCentre), kNoTag, -1}});
     return QZPetSuperEvolutionLayerVer2::init(kStars);
@@ -65,5 +67,6 @@ void QZPetDevelopBoardLayer::loadLayerResources() {
 
 std::vector<Tab> QZPetDevelopBoardLayer::tabs() {
   const auto hasEvolved = [this] { return pet_->getStage() >= Pet::LAST_STAGE; };
-  return {{"tab_text_eight_diagrams", make<Ring>(), hasEvolved}, {"tab_text_triones", make<Stars>()}};
+  return {{"tab_text_eight_diagrams", make<QZPetEquipLayer>(), hasEvolved},
+          {"tab_text_triones", make<QZPetSuperEvolutionLayer>()}};
 }

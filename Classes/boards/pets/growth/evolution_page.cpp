@@ -22,6 +22,7 @@ constexpr StarLook kLook{.places = {{{32, 200}, {92, 200}, {152, 200}, {32, 145}
                          .ground = "frm_super_evolution_bg_ver2.png",
                          .groundPlace = {92, 145},
                          .buttonPlace = {92, 28},
+                         .title = "btn_text_super_evolution_ver2.png",
                          .slot = "涅槃槽"};
 
 const QZPetPillData* pillOf(int id) {
@@ -47,8 +48,8 @@ bool QZPetSuperEvolutionLayerVer2::init(const StarLook& look) {
   slots_->onTest([this](int slot, const QZItem* pill) { return suits(slot, pill); });
   slots_->onChange({this, &QZPetSuperEvolutionLayerVer2::pillsChanged});
   slots_->onAsked({this, &QZPetSuperEvolutionLayerVer2::askPrice});
-  button_ = button(0, "btn_common_green_m.png", "btn_text_super_evolution_ver2.png",
-                   {this, &QZPetSuperEvolutionLayerVer2::evolve}, {.titleOffset = {0, 3}, .grey = true});
+  button_ = button(0, "btn_common_green_m.png", look.title, {this, &QZPetSuperEvolutionLayerVer2::evolve},
+                   {.titleOffset = {0, 3}, .grey = true});
   lay(*this, {{picture(look.ground), at(look.groundPlace.x, look.groundPlace.y)},
               {slots_, at(0, 0)},
               {button_, at(look.buttonPlace.x, look.buttonPlace.y)}});

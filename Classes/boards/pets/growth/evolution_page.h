@@ -14,6 +14,7 @@ struct StarLook {
   std::array<Point, 7> places;
   std::string_view ground;
   Point groundPlace, buttonPlace;
+  std::string_view title;  ///< the button's
   const char* slot;
 };
 
