@@ -67,6 +67,15 @@ struct PetGrowthTest : BoardsTest {
     tap(buttonIn(window, 11));
     play(1);
   }
+  /// What is worn at the top of the ring.
+  void change(const QZPetEquipLayerVer2& page) {
+    tap(page.getChildByTag(1));
+    play(1);
+    auto* window = find<QZItemInfoLayer>(*board);
+    ASSERT_TRUE(window && buttonIn(window, 11));
+    tap(buttonIn(window, 11));
+    play(1);
+  }
   /// He can't touch anything while he reads.
   std::string reads() {
     play(.1f);
@@ -149,15 +158,18 @@ TEST_F(PetGrowthTest, EightPiecesMakeASuit) {
   EXPECT_EQ(reads(), "装备成功 ");
   EXPECT_NE(read(*page).find("已开启 8/8"), std::string::npos) << read(*page);
 
-  tap(page->getChildByTag(1));
-  play(1);
-  auto* window = find<QZItemInfoLayer>(*board);
-  ASSERT_TRUE(window && buttonIn(window, 11));
-  tap(buttonIn(window, 11));
-  play(1);
-  tap({165, 235});  // none is left: what there is stands in the handbook
+  QZItem* better = get(piece + 8);
+  while (bag().itemsCount() < bag().getBagSize()) get(511004);
+  change(*page);
+  choose();
+  EXPECT_EQ(pet->getEquipItemByType(1), better);
+  EXPECT_TRUE(bag().containsItem(last)) << "into the cell that is free now";
+  EXPECT_EQ(reads(), "装备成功 ");
+
+  change(*page);
+  tap({211, 235});  // behind his own stands what there is besides
   play(.2f);
-  window = find<QZItemInfoLayer>(*board);
+  auto* window = find<QZItemInfoLayer>(*board);
   ASSERT_TRUE(window);
   EXPECT_FALSE(buttonIn(window, 11)) << "nobody wears an entry";
 }
