@@ -21,6 +21,7 @@
 #include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/attributes.h"
+#include "Classes/pets/pet_manager.h"
 #include "engine/stage/director.h"
 #include "tests/battle/level_run.h"
 
@@ -57,6 +58,7 @@ void Outfitter::drawCard(int level) {
 }
 
 void Outfitter::makeTheMost() {
+  feedPet();
   forge();
   for (int type = 0; type < kTypes; ++type) enhance(type);
   raiseDegree();
@@ -64,6 +66,15 @@ void Outfitter::makeTheMost() {
   followPath();
   feedArtifact();
   learn();
+}
+
+/// With what levels leave for it.
+void Outfitter::feedPet() {
+  const Ref<Node> board(Node::create());
+  for (const int food : {504005, 504006, 504007})
+    for (Pet* pet = pets().getOnFightPet();
+         pet && bag().anyItemByDataID(static_cast<unsigned>(food)) && pets().isItemCanBeFeedToPet(pet, food, nullptr);)
+      pets().feed(*board, pet, food, {});
 }
 
 // --- What is worth his while

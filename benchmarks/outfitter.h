@@ -38,6 +38,7 @@ class Outfitter {
   void learn();
   void followPath();
   void feedArtifact();
+  void feedPet();
 
   LevelRun& run_;
 };

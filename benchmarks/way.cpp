@@ -13,6 +13,7 @@
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/enhancing.h"
+#include "Classes/pets/pet_manager.h"
 #include "Classes/world/loot/loot.h"
 #include "benchmarks/apart.h"
 #include "benchmarks/outfitter.h"
@@ -46,6 +47,7 @@ struct Stop {
   Strength strength;
   float spirit = 0, enhanced[3] = {};
   int degree = 0;  ///< of his weapon
+  float pet = 0;   ///< its level
   bool isLast = false;
 };
 struct Way {
@@ -137,6 +139,7 @@ class Traveller {
       if (const QZEquipItem* piece = bag().equipedItem(type))
         stop.enhanced[type] = static_cast<float>(getItemEnhanceLevel(piece));
     if (const QZEquipItem* weapon = bag().equipedItem(QZEquipItem::WEAPON)) stop.degree = degreeOf(*weapon);
+    if (const Pet* pet = pets().getOnFightPet()) stop.pet = static_cast<float>(pet->getLevel());
     if (kTells) tell(stop);
   }
 
@@ -186,11 +189,13 @@ Strength expectedIn(unsigned level) {
 std::string complaints(const Strength& is, const Stop& stop) {
   constexpr float kLevels = 2, kStrength = .15f, kRaised = .1f;
   constexpr int kCrossing = 7;
+  constexpr float kPetBehind = 15;
   constexpr int kFalls = 4;  // one in so many runs
   std::string text;
   if (std::abs(is.level) > kLevels) text += " level";
   if (std::abs(is.str - 1 - (stop.isLast ? kRaised : 0)) > kStrength) text += " strength";
   if (stop.isLast && stop.degree < kCrossing) text += " degree";
+  if (stop.isLast && stop.strength.level - stop.pet > kPetBehind) text += " pet";
   for (const auto& [id, runs, falls] : stop.levels)
     if (falls * kFalls > runs)
       text += " falls in " + std::to_string(id) + " (" + std::to_string(falls) + " of " + std::to_string(runs) + ")";
@@ -205,6 +210,7 @@ void tellOfPlace(const std::vector<Stop>& stops, const std::vector<Strength>& ex
   float runs = 0, falls = 0, spirit = 0, enhanced[3] = {}, level = 0;
   Strength share;
   std::string each;
+  all.pet = 0;
   for (size_t hero = 0; hero < stops.size(); ++hero) {
     const Strength &is = stops[hero].strength, &wanted = expected[hero];
     level += is.level / count, share.level += (is.level - wanted.level) / count;
@@ -218,12 +224,13 @@ void tellOfPlace(const std::vector<Stop>& stops, const std::vector<Strength>& ex
     }
     each += ' ' + std::to_string(std::lround(100 * is.str / wanted.str));
     all.degree = std::min(all.degree, stops[hero].degree);
+    all.pet += stops[hero].pet / count;
   }
   std::printf(
       "%u %4.1f runs, %3.1f falls, level %2.0f (%+.1f), strength %3.0f %% (each%s), defence %3.0f %%, HP %3.0f %%, "
-      "enhanced %.1f %.1f %.1f, degree %d, spirit %.0f %s\n",
+      "enhanced %.1f %.1f %.1f, degree %d, spirit %.0f, pet %.0f %s\n",
       all.place, runs, falls, level, share.level, 100 * share.str, each.c_str(), 100 * share.def, 100 * share.hp,
-      enhanced[0], enhanced[1], enhanced[2], all.degree, spirit, complaints(share, all).c_str());
+      enhanced[0], enhanced[1], enhanced[2], all.degree, spirit, all.pet, complaints(share, all).c_str());
   std::fflush(stdout);
 }
 

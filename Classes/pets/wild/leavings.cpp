@@ -28,7 +28,7 @@ Point reachable(const QZGameObj& fallen, Point at) {
 bool mayDrop(const QZItem& item) {
   const QZItemData* data = item.getItemData();
   const int kind = data ? data->drop_limit_type.raw() : 0;
-  return kind == 0 || QZPlayer::player()->updateDropLimitNums(kind);
+  return kind == 0 || player().updateDropLimitNums(kind);
 }
 
 void dropInARow(const std::vector<Ref<QZItem>>& items, QZGameObj& fallen, Point at) {

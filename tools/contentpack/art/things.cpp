@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/paint.h"
@@ -266,6 +268,20 @@ void beads(const Pen& pen, const Look& own) {
   pen.put(line({{0, .62f}, {0, .95f}}, .12f), kCord.light, kCord.dark);
 }
 
+/// Coiled up, with a loop at its end
+void rope(const Pen& pen, const Look& own) {
+  for (const float y : {-.55f, -.25f, .05f}) put(pen, border(ellipse({-.1f, y}, .78f, .36f), .2f), own);
+  put(pen, border(ellipse({.45f, .62f}, .38f, .3f), .17f), own);
+  put(pen, disc({.12f, .42f}, .16f), kGolden);
+}
+
+void drum(const Pen& pen, const Look& own) {
+  put(pen, box({-.82f, -.5f, 1.64f, .95f}, .2f) | ellipse({0, -.5f}, .82f, .32f), own);
+  for (const float x : {-.55f, 0.f, .55f}) put(pen, disc({x, -.35f - .2f * (1 - std::abs(x))}, .1f), kGolden);
+  pen.put(ellipse({0, .45f}, .84f, .34f), 0xfff4dc, 0xd0b27c);
+  put(pen, border(ellipse({0, .45f}, .84f, .34f), .1f), kGolden);
+}
+
 void dust(const Pen& pen, const Look& own) {
   pen.put(ellipse({0, -.5f}, .85f, .32f) | polygon({{-.8f, -.5f}, {0, .45f}, {.8f, -.5f}}, .1f), own.light, own.dark);
   for (const Point at : {Point{-.55f, .35f}, Point{.5f, .5f}, Point{0, .85f}})
@@ -373,6 +389,9 @@ constexpr struct Thing {
     {"星辰佩", pendant, {0x9ab0ff, 0x2a2f86}},
     {"葫芦", nullptr, {0xf0705a, 0x8c1d12}, "magic_weapon"},
     {"玉净瓶", flask, {0xd8f6ea, 0x4fa08a}},
+    {"缚灵索", rope, {0xffd98a, 0xa8601a}},
+    {"兽皮鼓", drum, {0xd88a4a, 0x6b3415}},
+    {"龙吟鼓", drum, {0x5fb8a0, 0x1f5e4c}},
     {"龟甲盾", shield, {0x9cc95a, 0x3f6e25}},
     {"荆棘盾", shield, {0xc79bf2, 0x5a2aa0}},
     {"飞剑", nullptr, {0xe6ecf2, 0x5f86c9}, "attack"},

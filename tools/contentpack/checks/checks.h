@@ -25,7 +25,7 @@ void checkObtainable(const Tables& tables, const Supply& supply, Problems& probl
 void checkRecipes(const Tables& tables, const Supply& supply, Problems& problems);
 /// Pieces that gain nothing by crossing a disaster, or can't.
 void checkLegends(const Tables& tables, Problems& problems);
-/// Pets that are perfect where one meets them, and could be caught.
+/// Pets that nobody can catch though enemies leave them, or that are perfect and could be caught.
 void checkPets(const Tables& tables, Problems& problems);
 /// Texts that don't fit where they are read.
 void checkTexts(const Tables& tables, Problems& problems);

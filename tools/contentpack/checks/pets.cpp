@@ -1,4 +1,4 @@
-// Pets that are only met as perfect foes, and that somebody could catch.
+// Who may be caught: those that enemies leave, but nobody who is perfect.
 #include "tools/contentpack/checks/checks.h"
 
 namespace contentpack {
@@ -21,13 +21,25 @@ std::set<unsigned> perfectFoes(const Tables& tables) {
   return foes;
 }
 
+/// In the same lists are things, levels and chances.
+std::set<unsigned> leftByFoes(const Tables& tables) {
+  std::set<unsigned> left;
+  for (const Json::Value& enemy : tables["enemy"])
+    for (const Json::Value& one : enemy["drop_info"])
+      if (one.isUInt()) left.insert(one.asUInt());
+  return left;
+}
+
 }  // namespace
 
 void checkPets(const Tables& tables, Problems& problems) {
-  const std::set<unsigned> foes = perfectFoes(tables);
+  const std::set<unsigned> foes = perfectFoes(tables), left = leftByFoes(tables);
   tables.forEachRow("pet", [&](const std::string& name, const Json::Value& pet) {
-    if (pet["can_be_catched"].asBool() && foes.contains(pet["id"].asUInt()))
+    const bool isCaught = pet["can_be_catched"].asBool();
+    if (isCaught && foes.contains(pet["id"].asUInt()))
       problems.push_back(tables.problem("pet", name, "can_be_catched: it is perfect where one meets it"));
+    if (!isCaught && left.contains(pet["id"].asUInt()))
+      problems.push_back(tables.problem("pet", name, "can_be_catched: an enemy leaves it, but nobody gets it"));
   });
 }
 

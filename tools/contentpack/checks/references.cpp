@@ -81,6 +81,7 @@ constexpr Reference kReferences[] = {
     {"bullet", "buffIDList.*", "buff"},
     {"bullet", "particle_id", "particles/#.plist"},
     {"buff", "icon_id_in_buff_slot", "interface/scenes/scene_game/layer_hud/layer_hud.plist", {}, "buff_icon_#.png"},
+    {"pet", "drop_info.*", "loot", kThings},
     {"pet", "evolution_id", "pet"},
     {"pet", "super_evolution_id", "pet"},
     {"pet", "base_id", "pet"},
