@@ -3,6 +3,7 @@
 #include "Classes/account/prices.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
@@ -50,6 +51,27 @@ struct LevelTest : RoleAtPlay {
   Ref<Object> ear = box(0);
   int ends = 0;
 };
+
+/// What the server wants for a level would end his game here.
+TEST_F(LevelTest, WithoutASinglePointHeGetsToTheFourthPlace) {
+  server.give(json(R"({"point": 0})"));
+  player().setPoints(0);
+  player().getHero()->setLevel(20);
+  std::set<int> places;
+  for (int level = 700001; places.size() < 4;) {
+    SCOPED_TRACE(level);
+    levels().enterLevel(level, 1, levels().getPreferredLevelEnterMode(level));
+    runFrames(3);
+    ASSERT_EQ(stage.game().getState(), G::STATE_TO_BATTLE) << tip();
+    levels().levelWon(level, level);
+    levels().leaveLevel({.levelID = level, .mode = LEAVE_WON, .destState = G::STATE_TO_WORLD_MAP, .entryTime = level});
+    runFrames(3);
+    const auto* data = QZDataManager::sharedManager()->getData<QZSubLevelData>(level);
+    places.insert(static_cast<int>(data->level_id));
+    level = static_cast<int>(data->nextlevelid);
+  }
+  EXPECT_EQ(player().getPoints(), 0);
+}
 
 TEST_F(LevelTest, AWonLevelIsStillWonTheNextDay) {
   EXPECT_TRUE(levels().isSubLevelLocked(700002));
