@@ -63,9 +63,6 @@ const std::vector<Ask> DayRewards::kAsks = {
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_QUICKSAND_REWARD, Owed, &DayRewards::rewardGotten, "获取奖励出错! "},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CHAOSGATE_REWARD, Owed, &DayRewards::rewardGotten, "获取奖励出错! "}};
 
-const Dungeon* DayRewards::dungeonAt(int place) {
-  return findDungeon([&](const Dungeon& one) { return one.place == place; });
-}
 const Dungeon* DayRewards::dungeonOf(int level) {
   return findDungeon([&](const Dungeon& one) { return one.has(level); });
 }

@@ -24,7 +24,6 @@ class DayRewards final : public Feature<DayRewards> {
 
     bool has(int level) const { return firstLevel <= level && level < firstLevel + levels; }
   };
-  static const Dungeon* dungeonAt(int place);
 
   enum State : int { TO_EARN = 0, EARNED = 1, TAKEN = 2 };
   /// Nothing for levels without a daily reward.

@@ -117,7 +117,7 @@ class Pet final : public Object, public QZSerializableObj {
   void firstInit(bool elite);
   bool isBorn() const { return progress_.baseHp > 0; }
   bool getIsElite() const { return progress_.isElite != 0; }
-  /// The next one that is born in stage 1 will be elite. So a lesson promises.
+  /// The next one that is born in stage 1 will be elite. For a lesson that promises so.
   static void promiseElite();
   /// With all that its kind may have, for those who are sent against the player.
   static Pet* createPerfectPet(unsigned id, int level);

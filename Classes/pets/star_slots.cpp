@@ -23,7 +23,7 @@ const std::vector<Ask> QZPetManager::kAsks = {
     {QZ_ACTION_BUY_TRIONES_PRICE, TAG_REQUEST_PET_OPEN_TRIONES_PRICE, ErrorTip, &QZPetManager::priceGotten},
     {QZ_ACTION_BUY_TRIONES, TAG_REQUEST_PET_OPEN_TRIONES, ErrorTip | Pays | Owed, &QZPetManager::slotOpened}};
 
-/// Its place in the list is all that the server knows; by its number an answer finds it that comes late.
+/// By its number an answer finds it that comes late; its place in the list may be another one by then.
 Asker::Body QZPetManager::slotOf(const Pet* pet, int slot) const {
   const auto place = std::find(pets_.begin(), pets_.end(), pet) - pets_.begin();
   return {{"petindex", static_cast<int>(place)}, {"petnumber", pet->getNumber()}, {"index", slot}};

@@ -7,20 +7,25 @@
 namespace server {
 namespace {
 
-/// Claims are numbered by level, each dungeon's from here on.
+/// Claims are numbered by level, each dungeon's from here on. Each level gives always the same.
 struct Claims {
+  const char* name;
   int first, firstLevel;
+  int prizes[4];
 };
-constexpr Claims kRiver{60001, 700049}, kGate{51001, 700074};
+constexpr Claims kRiver{"river", 60001, 700049, {503020, 503021, 503022, 503027}},
+    kGate{"gate", 51001, 700074, {502122, 502123, 502123}};
 
 template <const Claims& claims>
 void giveOnceADay(Visit& visit) {
-  const int level = claims.firstLevel + visit.number("eid") - claims.first;
+  const int which = std::clamp(visit.number("eid") - claims.first, 0, 3), level = claims.firstLevel + which;
   const Json::Value& won = visit.wonToday();
   if (std::find(won.begin(), won.end(), level) == won.end()) return visit.refuse(refused, "今天还没有通关");
-  Json::Value& given = visit.role["given"][std::to_string(level)];
+  Json::Value& given = visit.role["given"][claims.name][std::to_string(level)];
   if (given == visit.role["day"]) return visit.refuse(refused, "今天的奖励已经领取");
   given = visit.role["day"];
+  Json::Value& prize = visit.reply["reward"];
+  (prize.isArray() ? prize[0]["A2"] : prize) = claims.prizes[which];
 }
 
 const Actions dungeons = {{"receivereward 17", R"({"reward": 503020})", giveOnceADay<kRiver>},

@@ -16,7 +16,7 @@ void buyPurview(Visit& visit) {
     return visit.refuse(refused, "今天已经重置过了");
   if (!visit.pay(price->second)) return;
   visit.reply["point"] = visit.role["point"];
-  if (goods == kRiverAgain) visit.role["riveragain"] = visit.role["day"], visit.role.removeMember("given");
+  if (goods == kRiverAgain) visit.role["riveragain"] = visit.role["day"], visit.role["given"].removeMember("river");
 }
 
 void order(Visit& visit) { visit.role["ordered"] = visit.request["point"]; }

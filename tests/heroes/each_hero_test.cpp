@@ -1,7 +1,7 @@
 // Every hero casts each of his skills: at somebody before him, and disturbed in the middle of each phase. Who writes a
 // new hero is in it by himself, as soon as the table initiative_skill has rows of his.
 //   ./test EachHero      all of them
-//   ./test EachHero/3    that one
+//   ./test NoTrace/3     that one
 #include <set>
 
 #include "Classes/data/data_manager.h"

@@ -70,7 +70,7 @@ TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
   EXPECT_FALSE(window);
   EXPECT_GT(placeOf(100001).x, before.x);
   play(2);
-  tap(placeOf(100033));
+  tap(placeOf(100025));
   EXPECT_FALSE(window) << "nobody has made that place yet";
   EXPECT_NE(log.find("此地尚未开放"), std::string::npos);
   play(3);

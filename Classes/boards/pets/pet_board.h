@@ -6,6 +6,8 @@ class QZPetListAndDisplayLayer;
 
 /// Where the player looks after his pets: he chooses one of them, and each tab has something else to tell of it or to
 /// do for it. It opens in a fight, too.
+/// The button 全部 opens the first form of these boards: all/, and in growth/ develop_board.h, baptize_window.h and
+/// suit_window.h.
 class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer, public PetBoard {
  public:
   static QZPetInfoBoardLayerVer2* create() { return make<QZPetInfoBoardLayerVer2>(); }

@@ -103,6 +103,7 @@ void QZPetSuperEvolutionLayerVer2::pillsChanged() {
     hasAny = hasAny || pill;
     if (!pill || !hasEvolved()) continue;
     slots_->clear(slot);
+    if (pet_->getTrionesSlotState(slot) == pill->getIdentify()) continue;  // with which it has just evolved
     if (!readRefusal(pets().eatPill(pet_, pill->getIdentify(), slot))) tell("成功服用" + pill->getName());
     return;
   }
