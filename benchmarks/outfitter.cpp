@@ -68,8 +68,10 @@ void Outfitter::makeTheMost() {
   learn();
 }
 
-/// With what levels leave for it.
+/// With what levels leave for it. One that fell has recovered by now, and goes out again.
 void Outfitter::feedPet() {
+  for (const auto& pet : pets().getPets())
+    if (pets().getOnFightPet() || pets().setOnFightPet(pet)) break;
   const Ref<Node> board(Node::create());
   for (const int food : {504005, 504006, 504007})
     for (Pet* pet = pets().getOnFightPet();

@@ -186,6 +186,9 @@ void BattleField::hitFoes(QZCollision::CollisionObject& object) {
   const Rect box = object.getAABB();
   const auto first = std::lower_bound(line_.begin(), line_.end(), box.minX() - widest_ - kMovedSince,
                                       [](const Standing& one, float x) { return one.left < x; });
+  const auto* bullet = dynamic_cast<const QZBulletObj*>(&object);
+  const QZGameObj* fighter = bullet ? bullet->getFighter() : nullptr;  // which one that ends on its hit forgets
+  const bool isPets = pet_ && fighter && (fighter == pet_ || fighter->getMaster() == pet_);  // or its copy's
   int hits = 0;
   // A hit may end the whole fight, and the line with it.
   for (size_t i = static_cast<size_t>(first - line_.begin());
@@ -196,9 +199,6 @@ void BattleField::hitFoes(QZCollision::CollisionObject& object) {
     object.hasCollidedWith(*foe);
     hits += foe->getHP() < hp;
   }
-  const auto* bullet = dynamic_cast<const QZBulletObj*>(&object);
-  const QZGameObj* fighter = bullet ? bullet->getFighter() : nullptr;
-  const bool isPets = pet_ && fighter && (fighter == pet_ || fighter->getMaster() == pet_);  // or its copy's
   if (hits && !isPets) updateComboCounts(getCurRole(), hits);
 }
 

@@ -86,7 +86,9 @@ std::function<void()> Pet::wayBack() {
   return [self = Ref<Pet>(this), before = progress_, gear = gear_, hp = getHP(), mp = getMP()] {
     const bool hasChangedKind = before.id != self->progress_.id;
     self->become(before.id);
-    self->progress_ = before;
+    const auto slots = std::exchange(self->progress_, before).slots;
+    for (size_t i = 0; i < std::min(slots.size(), before.slots.size()); ++i)  // what he has paid for meanwhile stays
+      if (before.slots[i] == CLOSED && slots[i] != CLOSED) self->progress_.slots[i] = OPEN;
     self->gear_ = gear;
     self->refreshSums();
     self->rest(hp, mp, self->cooldowns_);

@@ -149,5 +149,8 @@ bool QZPetManager::deserializeFromJsonValue(const Json::Value& json) {
     const Ref<Pet> pet(Pet::createFromJson(one));
     pet ? takeIn(pet) : unread_.push_back(one);
   }
+  const Pet* fighter = getOnFightPet();  // one at most
+  for (const auto& pet : pets_)
+    if (pet != fighter && pet->getTameState() == Pet::FIGHTING) pet->setTameState(Pet::RESTING);
   return true;
 }

@@ -92,6 +92,28 @@ TEST_F(PetManagerTest, WhoMayEvolveComesToTheFront) {
   EXPECT_FALSE(pets().anyPetCanSuperEvolution());
 }
 
+TEST_F(PetManagerTest, WhatADamagedSaveSaysIsPutRight) {
+  Json::Value list, one = saved(cub, 3);
+  one["tamestate"] = Pet::FIGHTING;
+  one["comprehension"] = 3e8, one["basehp"] = 1e38;
+  list.append(one), list.append(one);
+  EXPECT_TRUE(pets().deserializeFromJsonValue(list));
+  EXPECT_EQ(pets().getPets()[0]->getTameState(), Pet::FIGHTING);
+  EXPECT_EQ(pets().getPets()[1]->getTameState(), Pet::RESTING);
+  EXPECT_NE(pets().getPets()[0]->getNumber(), pets().getPets()[1]->getNumber());
+  EXPECT_LE(pets().getPets()[0]->getSumHPBase(), 1e5f);
+}
+
+TEST_F(PetManagerTest, ASlotThatWasPaidForStaysOpenWhateverIsTakenBack) {
+  const Ref<Pet> one = caught(cub, 1);
+  const auto back = one->wayBack();
+  one->openTrionesSlot(2);
+  one->setLevel(9);
+  back();
+  EXPECT_EQ(one->getTrionesSlotState(2), Pet::OPEN);
+  EXPECT_EQ(one->getLevel(), 1);
+}
+
 TEST_F(PetManagerTest, OneThatIsUnknownStaysWithTheOthers) {
   Json::Value list, unknown = saved(240, 30);
   unknown["tamestate"] = "new";

@@ -50,7 +50,7 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
   countdown_ = createHudNumber("0", "fonts/font_1_l.fnt");
   countdown_->setVisible(false);
   lay(*this, {{pause_, at(kTopRight, -22, -21)},
-              {boss_, at(kTop, 42, -28)},
+              {boss_, at(kTop, 42, -28), kNoTag, -1},  // behind the menu
               {buffs_, at(kTopLeft, 50, -54)},
               {combo_, at(kRight, -14, 66)},
               {goArrow_, at(kRight, -46, 14)},  // between combo and buttons: elsewhere it hides what he can climb

@@ -25,6 +25,7 @@ void QZPetListCell::build() {
   constexpr Color kState{76, 31, 1};
   level_ = text("", {18, kBrown}), name_ = text("", {16});
   state_ = text("", {17, kState}), power_ = text("", {17});
+  power_->setOutline(TextOutline{kBrown, 1});
   help_ = element(button(HELP, "btn_common_green_s_2.png", "btn_text_fight_ver2.png", {}));
   lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 6}), at(kCentre)},
               {level_, at(16, 108).by(kLeft)},
