@@ -18,6 +18,7 @@
 #include "Classes/items/craft/raise_degree_manager.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/attributes.h"
@@ -189,9 +190,16 @@ void Outfitter::raiseDegree() {
 
 // --- And the rest
 
-/// Pieces that will never be his best, and manuals for such.
+/// Pieces that will never be his best, and manuals for such. His pet never gets into its last stage here, so what only
+/// such a one can use would fill his bag.
 void Outfitter::sellTheRest() {
   for (const auto& item : Bag::Items(bag().getItems())) {
+    const auto id = static_cast<int>(item->getData()->id);
+    if (isPetPassiveSkillBook(id) || item->getData()->type == PET_PILL_DATA ||
+        dynamic_cast<QZPetEquipItem*>(item.get())) {
+      bag().sellItemFromBag(item);
+      continue;
+    }
     const auto* manual = dynamic_cast<const QZForgeManualData*>(item->getData());
     const Ref<QZItem> made = manual ? createItemByID(static_cast<int>(manual->output_id.raw())) : item.get();
     auto* piece = dynamic_cast<QZEquipItem*>(made.get());
