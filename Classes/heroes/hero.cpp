@@ -160,6 +160,7 @@ void Hero::refreshRide() {
 }
 
 void Hero::setSpiritPourGrade(int grade) {
+  grade = std::max(grade, 0);
   progress_.spiritPourGrade = grade;
   desc_->setSpiritPourGrade(grade);
 }

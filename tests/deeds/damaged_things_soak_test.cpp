@@ -28,7 +28,8 @@ TEST_F(DamagedThingsSoakTest, EndNobodysGame) {
   const Json::Value good = saves().getUserDataJson();
   for (Soak soak("deeds.json", 30); soak.goesOn();) {
     Json::Value bad = good;
-    Json::Value& part = bad["savedata"][soak.dice() % 3 ? "bag" : "role"];
+    constexpr const char* kParts[] = {"bag", "bag", "role", "pet"};
+    Json::Value& part = bad["savedata"][kParts[soak.dice() % std::size(kParts)]];
     for (unsigned faults = 1 + soak.dice() % 4; faults > 0; --faults) part = damaged(part, soak.dice);
     soak.keep(jsonText(bad));
     if (saves().analyzeAndApplyDataToGame(rid, bad)) doAll();

@@ -5,11 +5,14 @@ namespace {
 
 constexpr int kPill = 504101, kOtherPill = 504104, kBook = 505524, kRebirth = 504004;
 
-Pet* pet() { return pets().getPets().front(); }
-void grow(server::GameServer&) { pet()->setLevel(Pet::LEVEL_OF_LAST_STAGE); }
+/// Null when a damaged save has none.
+Pet* pet() { return pets().getPets().empty() ? nullptr : pets().getPets().front().get(); }
+void grow(server::GameServer&) {
+  if (pet()) pet()->setLevel(Pet::LEVEL_OF_LAST_STAGE);
+}
 void growToTheLastStage(server::GameServer& server) {
   grow(server);
-  pet()->superEvolution({kOtherPill});
+  if (pet()) pet()->superEvolution({kOtherPill});
 }
 
 const Deeds deeds = {
