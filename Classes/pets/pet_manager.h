@@ -65,7 +65,8 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
  private:
   void takeIn(Pet* pet);
   void changed(Pet* pet = nullptr) const;
-  Body slotOf(const Pet* pet, int slot) const;
+  void addTo(Json::Value& body) override;
+  std::vector<Ref<Pet>>::const_iterator findPet(const Json::Value& number) const;
   bool priceGotten(const Json::Value& reply);
   bool slotOpened(const Json::Value& reply, const Json::Value& asked);
 

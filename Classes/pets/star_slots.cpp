@@ -23,10 +23,18 @@ const std::vector<Ask> QZPetManager::kAsks = {
     {QZ_ACTION_BUY_TRIONES_PRICE, TAG_REQUEST_PET_OPEN_TRIONES_PRICE, ErrorTip, &QZPetManager::priceGotten},
     {QZ_ACTION_BUY_TRIONES, TAG_REQUEST_PET_OPEN_TRIONES, ErrorTip | Pays | Owed, &QZPetManager::slotOpened}};
 
-/// By its number an answer finds it that comes late; its place in the list may be another one by then.
-Asker::Body QZPetManager::slotOf(const Pet* pet, int slot) const {
-  const auto place = std::find(pets_.begin(), pets_.end(), pet) - pets_.begin();
-  return {{"petindex", static_cast<int>(place)}, {"petnumber", pet->getNumber()}, {"index", slot}};
+static Asker::Body slotOf(const Pet* pet, int slot) { return {{"petnumber", pet->getNumber()}, {"index", slot}}; }
+
+/// The server knows a pet by its place in the list. That may change while an answer is on its way: so it only goes
+/// along.
+void QZPetManager::addTo(Json::Value& body) {
+  const auto pet = findPet(body["petnumber"]);
+  if (pet != pets_.end()) body["petindex"] = static_cast<int>(pet - pets_.begin());
+}
+
+std::vector<Ref<Pet>>::const_iterator QZPetManager::findPet(const Json::Value& number) const {
+  return std::find_if(pets_.begin(), pets_.end(),
+                      [wanted = getUIntValueFromJson(number, 0)](auto& one) { return one->getNumber() == wanted; });
 }
 
 bool QZPetManager::queryPriceOfOpenTrionesSlot(const Pet* pet, int slot) {
@@ -56,8 +64,7 @@ bool QZPetManager::requireToOpenTrionesSlot(const Pet* pet, int slot) {
 
 bool QZPetManager::slotOpened(const Json::Value& reply, const Json::Value& asked) {
   if (!reply.isMember("price")) return false;
-  const unsigned number = getUIntValueFromJson(asked["petnumber"], 0);
-  const auto pet = std::find_if(pets_.begin(), pets_.end(), [&](auto& one) { return one->getNumber() == number; });
+  const auto pet = findPet(asked["petnumber"]);
   if (pet != pets_.end()) (*pet)->openTrionesSlot(getIntValueFromJson(asked["index"], -1));
   return true;
 }

@@ -78,4 +78,25 @@ TEST_F(FeedingTest, ADrawHoldsOnceTheServerKnows) {
   EXPECT_EQ(server.heard("savedata").back()["savedata"]["pet"][0]["level"], 1);
 }
 
+TEST_F(FeedingTest, ASlotIsPaidOnceWhereverThePetStandsByThen) {
+  const Ref<Pet> other(Pet::create(212));
+  other->firstInit(false);
+  other->beCatched();
+  other->setLevel(Pet::LEVEL_OF_LAST_STAGE);
+  ASSERT_TRUE(pets().catchPet(other));
+  server.twist("buytriones", {.manners = server::Reply::Manners::cut, .times = 1});
+  pets().requireToOpenTrionesSlot(pet, 2);
+  runFrames(3);
+  EXPECT_EQ(pet->getTrionesSlotState(2), Pet::CLOSED);
+  ASSERT_TRUE(pets().anyPetCanSuperEvolution()) << "the other one comes to the front";
+  pets().requireToOpenTrionesSlot(pet, 2);
+  runFrames(3);
+  EXPECT_EQ(pet->getTrionesSlotState(2), Pet::OPEN);
+  const auto asked = server.heard("buytriones");
+  ASSERT_EQ(asked.size(), 2u);
+  EXPECT_EQ(asked[0]["deed"], asked[1]["deed"]);
+  EXPECT_EQ(asked[0]["petindex"], 0);
+  EXPECT_EQ(asked[1]["petindex"], 1);
+}
+
 }  // namespace
