@@ -40,7 +40,7 @@ struct PetFightTest : HeroicFight {
   int book = 299000;
 };
 
-TEST_F(PetFightTest, ItBlessesItsMasterAsLongAsItHasMana) {
+TEST_F(PetFightTest, ItBlessesItsMasterAsLongAsItHasHalfItsMana) {
   const float hp = hero->getSumHPBase(), str = hero->getSumStr();
   bring({290, 292, 293, 294});
   body->getBuffPropPlus().mp = 300 - body->getSumMPBase();
@@ -48,11 +48,11 @@ TEST_F(PetFightTest, ItBlessesItsMasterAsLongAsItHasMana) {
   run(.5f);
   EXPECT_NEAR(hero->getSumHPBase(), hp + pet->getSkillEffectValueByID(290), 1);
   EXPECT_NEAR(hero->getSumStr(), str + pet->getSkillEffectValueByID(292), .1f);
-  EXPECT_FALSE(hero->hasBuff(200503)) << "that would be the third hundred";
+  EXPECT_FALSE(hero->hasBuff(200503)) << "what is left is for its own skills";
   EXPECT_NEAR(body->getMP(), 50, 5);
 
   const float critical = body->getSumCritical();
-  body->setMP(200);
+  body->setMP(300);
   run(.5f);
   EXPECT_TRUE(hero->hasBuff(200503));
   EXPECT_GT(body->getSumCritical(), critical) << "it thinks of itself, too";

@@ -75,6 +75,7 @@ void QZPetObject::tryCastBuffSkill() {
                     {293, 200503}, {294, 200504, false}, {295, 200505, false}};
   if (getIsClone() || !isFightable(getMaster())) return;
   for (const auto& [skill, buff, isForMaster] : kBlessings) {
+    if (mp_ < getSumMPBase() / 2) return;  // the rest is for its own skills
     const Ref<QZBuffObj> one(hasAbilityToCastSkill(skill) ? QZBuffFactory::sharedFactory()->createBuff(buff, *this)
                                                           : nullptr);
     if (!one) continue;
