@@ -67,7 +67,7 @@ bool QZRaiseDegreeLayer::init() {
               {slots_, at(0, 0)},
               {bar_, at(90, 115)},
               {exp_, at(90, 115)},
-              {text("长按可拖拽物品进行吞噬 ", {12, {155, 95, 50}}), at(90, 92)},
+              {howTo_ = text("", {12, {155, 95, 50}}), at(90, 92)},
               {next_, at(90, 68)},
               {text("需要 ", {14}), at(15, 40).by(kLeft)},
               {spirit_, at(50, 40).by(kLeft)},
@@ -87,7 +87,9 @@ void QZRaiseDegreeLayer::updateContent() {
     line->setNeeded(price.amount);
   }
   updateExpPercent(piece);
-  table_->setDataSource(QZRaiseDegreeManager::requireDataSource(piece));
+  QZItemDataSource* food = QZRaiseDegreeManager::requireDataSource(piece);
+  table_->setDataSource(food);
+  howTo_->setString(food->isEmpty() ? "暂无可吞噬的物品" : "长按可拖拽物品进行吞噬 ");
 }
 
 void QZRaiseDegreeLayer::updateExpPercent(Gear* piece) {

@@ -35,7 +35,7 @@ class QZRaiseDegreeLayer : public AlchemyPage, QZItemPageDelegate, QZItemTableDe
   Ref<ItemSlots> slots_;
   Ref<QZItemTable> table_;
   Ref<QZPercentBar> bar_;
-  Ref<Label> exp_, next_;
+  Ref<Label> exp_, next_, howTo_;
   Ref<CostLine> spirit_, aura_;
   Ref<Node> held_;  // its picture
   Ref<QZItem> heldItem_;

@@ -263,8 +263,11 @@ void wing(const Pen& pen, const Look& own) {
   pen.put(disc({-.56f, -.6f}, .27f), mix(own.light, 0xffffff, .4f), own.light);
 }
 
+/// One more in each of the six pieces of a path
+template <int count>
 void beads(const Pen& pen, const Look& own) {
-  for (const Point at : around({0, -.05f}, .62f, 8)) pen.put(disc(at, .24f), own.light, own.dark, .5f);
+  for (const Point at : around({0, -.05f}, .62f, count))
+    pen.put(disc(at, count > 6 ? .24f : .3f), own.light, own.dark, .5f);
   pen.put(line({{0, .62f}, {0, .95f}}, .12f), kCord.light, kCord.dark);
 }
 
@@ -337,8 +340,18 @@ constexpr struct Thing {
     {"闪避启灵珠", ball, {0x9ff0e4, 0x1f8a8a}},
     {"魔抗启灵珠", ball, {0xcdb0ff, 0x6034b8}},
     {"狂暴启灵珠", ball, {0xff7ac0, 0x8c1450}},
-    {"虚灵道业力", beads, {0xcdb0ff, 0x4a2a96}},
-    {"业力", beads, {0xffe9b0, 0xb87a1c}},
+    {"虚灵道业力·子", beads<3>, {0xcdb0ff, 0x4a2a96}},
+    {"虚灵道业力·丑", beads<4>, {0xcdb0ff, 0x4a2a96}},
+    {"虚灵道业力·寅", beads<5>, {0xcdb0ff, 0x4a2a96}},
+    {"虚灵道业力·卯", beads<6>, {0xcdb0ff, 0x4a2a96}},
+    {"虚灵道业力·辰", beads<7>, {0xcdb0ff, 0x4a2a96}},
+    {"虚灵道业力·巳", beads<8>, {0xcdb0ff, 0x4a2a96}},
+    {"天道业力·子", beads<3>, {0xffe9b0, 0xb87a1c}},
+    {"天道业力·丑", beads<4>, {0xffe9b0, 0xb87a1c}},
+    {"天道业力·寅", beads<5>, {0xffe9b0, 0xb87a1c}},
+    {"天道业力·卯", beads<6>, {0xffe9b0, 0xb87a1c}},
+    {"天道业力·辰", beads<7>, {0xffe9b0, 0xb87a1c}},
+    {"天道业力·巳", beads<8>, {0xffe9b0, 0xb87a1c}},
     {"朴玉灵核", ball, {0xd6f5d0, 0x4f9a78}},
     {"灵核", ball, {0xffc29a, 0xb0442a}},
     {"翼", wing, {0x9fe6d8, 0x2a7a86}},
