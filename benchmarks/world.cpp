@@ -17,6 +17,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
+#include "Classes/world/objects/damage_info.h"
 #include "benchmarks/apart.h"
 #include "engine/draw/device.h"
 #include "tests/battle/human_player.h"
@@ -24,10 +25,12 @@
 
 namespace {
 
+constexpr float kTooLong = 400;  // seconds
 const int kSeeds = std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : 5;
 
 struct Run {
   float seconds = 0, lost = 0, search = 0, exp = 0, spirit = 0;
+  float pet = 0;  ///< its share of what the foes have suffered
   int falls = 0, hyperStates = 0;
 };
 
@@ -51,6 +54,25 @@ std::string tell(const LevelRun& run) {
   return line.str();
 }
 
+/// Who wounds the foes: the hero, or his pet and its copies.
+struct Wounds : Object {
+  explicit Wounds(const BattleField& fight) : fight_(fight) {
+    observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &Wounds::add);
+  }
+  float getPetsShare() const { return all_ > 0 ? byPet_ / all_ : 0; }
+
+ private:
+  void add(QZDamageInfo* hurt) {
+    constexpr int kFoes = 2;
+    if (hurt->target->getGroupIndex() != kFoes || !hurt->attacker) return;
+    const QZGameObj* pet = fight_.getCurPet();
+    all_ += hurt->amount;
+    if (pet && (hurt->attacker == pet || hurt->attacker->getMaster() == pet)) byPet_ += hurt->amount;
+  }
+  const BattleField& fight_;
+  float byPet_ = 0, all_ = 0;
+};
+
 Run play(int level, const HumanPlayer::Habits& habits, long seed) {
   engine::Device::use(nullptr);
   if (const char* hero = std::getenv("HERO")) setenv("GAME_HERO", hero, 1);
@@ -65,7 +87,7 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
   const int before = hero.getLevel();
   const float had = hero.getEXP(), left = hero.getEXPBase() - had;  // in this level, and until the next
   HumanPlayer player(run, habits);
-  constexpr float kTooLong = 400;
+  const Ref<Wounds> wounds(new Wounds(run.getFight()));
   const bool tells = std::getenv("TELL");
   while (player.fight() && run.getSeconds() < kTooLong)
     if (tells && std::fmod(run.getSeconds(), std::atof(std::getenv("TELL"))) < LevelRun::kFrame)
@@ -77,6 +99,7 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
           player.getLongestSearch(),
           exp,
           static_cast<float>(bag().getSpirit()) - spirit,
+          wounds->getPetsShare(),
           player.hasFallen(),
           player.getHyperStates()};
 }
@@ -87,7 +110,7 @@ Run average(const std::vector<Run>& all, size_t first) {
   for (size_t i = first; i < first + static_cast<size_t>(kSeeds); ++i) {
     const Run& one = all[i];
     sum.seconds += one.seconds / count, sum.lost += one.lost / count;
-    sum.exp += one.exp / count, sum.spirit += one.spirit / count;
+    sum.exp += one.exp / count, sum.spirit += one.spirit / count, sum.pet += one.pet / count;
     sum.search = std::max(sum.search, one.search);
     sum.falls += one.falls, sum.hyperStates += one.hyperStates > 0;
   }
@@ -124,7 +147,7 @@ std::vector<Place> places() {
 /// What is wrong with a level; empty when nothing is. `before` is the one before it in its place.
 std::string complaints(const Run& casual, const Run& practised, const Run* before, bool isLast, int place) {
   constexpr int kFallsAreCommon = 100010;  // two of five, from there on
-  constexpr float kStep = .4f;
+  constexpr float kStep = .4f, kPetsMost = .3f;
   const bool isFirst = !before;
   const float least = isLast ? .7f : .3f, most = isFirst ? .7f : 1.3f;
   const int falls = isFirst ? 0 : kSeeds * (place < kFallsAreCommon ? 1 : 2) / 5;
@@ -135,6 +158,7 @@ std::string complaints(const Run& casual, const Run& practised, const Run* befor
   if (practised.lost > (isFirst ? .5f : .9f) || practised.falls > 0) text += " even for the practised";
   if (casual.seconds < 60 || casual.seconds > 160) text += " time";
   if (std::max(casual.search, practised.search) > 5) text += " nobody in sight";
+  if (casual.pet > kPetsMost) text += " the pet's fight";
   return text;
 }
 
@@ -145,6 +169,9 @@ void play(const Place& place) {
   for (const int level : place.levels)
     for (const auto* habits : {&HumanPlayer::kCasual, &HumanPlayer::kPractised})
       for (int seed = 1; seed <= kSeeds; ++seed) runs.push_back([=] { return play(level, *habits, seed); });
+  constexpr HumanPlayer::Habits kNeverStrikes{.35f, 1e9f, 1e9f};
+  const int first = place.levels.front();
+  runs.push_back([=] { return play(first, kNeverStrikes, 1); });
   const auto results = runApart(runs);
   const auto seeds = static_cast<size_t>(kSeeds);
   std::optional<Run> before;
@@ -152,14 +179,17 @@ void play(const Place& place) {
     const Run casual = average(results, 2 * i * seeds), practised = average(results, (2 * i + 1) * seeds);
     std::printf(
         "%d  casual %4.0f s, lost %.2f, fell %d/%d   practised %4.0f s, %.2f, %d   search %2.0f s, hyper %d/%d, "
-        "exp %.0f, spirit %.0f %s\n",
+        "exp %.0f, spirit %.0f, pet %.2f %s\n",
         place.levels[i], casual.seconds, casual.lost, casual.falls, kSeeds, practised.seconds, practised.lost,
         practised.falls, std::max(casual.search, practised.search), casual.hyperStates, kSeeds, casual.exp,
-        casual.spirit,
+        casual.spirit, casual.pet,
         complaints(casual, practised, before ? &*before : nullptr, i + 1 == place.levels.size(), place.id).c_str());
     std::fflush(stdout);
     before = casual;
   }
+  constexpr int kCubsMayDo = 100003;  // before, foes are too weak to stop a pet
+  if (const Run& watched = results.back(); place.id >= kCubsMayDo && !watched.falls && watched.seconds < kTooLong)
+    std::printf("%d  the pet wins it alone, in %.0f s\n", first, watched.seconds);
 }
 
 void weighKinds() {
