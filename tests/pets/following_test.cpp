@@ -44,6 +44,7 @@ TEST_F(FollowingTest, ItFightsWhomHeLeavesAlone) {
   run(20);
   EXPECT_TRUE(near->isDead());
   EXPECT_LT(distance(), 40) << "it comes back to him";
+  EXPECT_EQ(field.combo, 0) << "he hasn't struck anybody";
 
   body->setHP(1);
   body->takeDamageFromAttacker(nullptr, QZGameObj::UNREDUCED, 10, false, true);

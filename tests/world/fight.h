@@ -24,8 +24,10 @@ struct Boxer : QZGameObj {
 struct AnyFight : BattleField {
   unsigned getLevelId() const override { return level; }
   bool isOnline() const override { return online; }
+  void updateComboCounts(QZGameObj*, int hits) override { combo += hits; }
   unsigned level = 0;
   bool online = false;
+  int combo = 0;
 };
 
 /// Boxes on a flat floor, which they stand on at a height of 8, each 30 wide and 40 high.
