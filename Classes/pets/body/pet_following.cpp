@@ -85,6 +85,12 @@ bool QZPetObject::comeToMaster() {
   return true;
 }
 
+/// A wild one is its master's affair: his rope may need a while.
+static bool mayBeCaught(const QZGameObj* foe) {
+  const auto* wild = dynamic_cast<const QZPetObject*>(foe);
+  return wild && !wild->getPet().isOwned() && wild->getPetData().can_be_catched;
+}
+
 /// The nearest foe around it, unless it fights one.
 void QZPetObject::seekFoe(float seconds) {
   constexpr float kAhead = 160, kBelow = 50, kAbove = 100;
@@ -93,7 +99,11 @@ void QZPetObject::seekFoe(float seconds) {
   sought_ = 0;
   const Rect own = getAABB();
   const Rect around{own.minX() - kAhead, own.minY() - kBelow, own.size.width + 2 * kAhead, own.size.height + kAbove};
-  QZGameObj* foe = fight->scanTargets(around, foesToSeek() << QZGameFieldDetectionDelegate::SCAN_SHIFT, nullptr);
+  const int condition = foesToSeek() << QZGameFieldDetectionDelegate::SCAN_SHIFT;
+  QZGameFieldDetectionDelegate::Targets spared;
+  QZGameObj* foe = fight->scanTargets(around, condition, nullptr);
+  for (; getPet().isOwned() && mayBeCaught(foe); foe = fight->scanTargets(around, condition, &spared))
+    spared.emplace_back(foe);
   if (!foe || std::abs(foe->getPosition().x - getMaster()->getPosition().x) > kLetsGo) return;
   if (getState() == FOLLOWING || getState() == MOVING) setState(IDLE);
   setTargetOfHatred(foe);
