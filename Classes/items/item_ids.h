@@ -17,7 +17,14 @@ inline constexpr int ID_MP_INCREASE_ITEM_ = 503130;
 inline constexpr int ID_ROLE_RENAME_ITEM_ = 503115;
 inline constexpr int ID_FORGE_STONE_DODGE_ = 502120;
 inline constexpr int ID_DEFAULT_ARTIFACT_CORE_ = 500600;
-inline constexpr int ID_GIFT_PACK_ = 502400;  // all of them: each says itself what it is called
+inline constexpr int ID_PET_LIFE_PILL_ = 504000;
+inline constexpr int ID_PET_REVIVAL_PILL_ = 504001;
+inline constexpr int ID_PET_ATTRIBUTES_PILL_ = 504002;  // draws them anew
+inline constexpr int ID_PET_SKILLS_PILL_ = 504003;      // the same
+inline constexpr int ID_PET_YOUTH_PILL_ = 504004;
+inline constexpr int ID_PET_SMALL_FOOD_ = 504005, ID_PET_FOOD_ = 504006, ID_PET_FEAST_ = 504007;
+inline constexpr int ID_PET_SECOND_YOUTH_PILL_ = 504008;  // for those in their last stage
+inline constexpr int ID_GIFT_PACK_ = 502400;              // all of them: each says itself what it is called
 
 constexpr bool isGiftPackItem(int id) { return id == ID_GIFT_PACK_; }
 constexpr bool isEnhanceStone(int id) { return 502122 <= id && id <= 502129; }

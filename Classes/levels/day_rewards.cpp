@@ -15,11 +15,18 @@ namespace {
 constexpr std::string_view TAG_REQUEST_QUICKSAND_REWARD = "REQUEST_QUICKSAND_REWARD",
                            TAG_REQUEST_CHAOSGATE_REWARD = "REQUEST_CHAOSGATE_REWARD";
 
-using Dungeon = DayRewards::Dungeon;
+struct Dungeon {
+  int firstLevel, levels;
+  int claims, firstClaim;  // the request's "type", and its "eid" for the first level
+  std::string_view tag;
+  int (QZPlayer::*getState)(int level) const;
+  void (QZPlayer::*setState)(int level, int state);
+  bool (QZPlayer::*beginDay)();
+  std::vector<std::vector<std::pair<int, unsigned>>> rewards;  // by level: things, and how many of each
+};
 
 const Dungeon kDungeons[] = {
-    {.place = 100011,
-     .firstLevel = 700049,
+    {.firstLevel = 700049,
      .levels = 4,
      .claims = 17,
      .firstClaim = 60001,
@@ -31,8 +38,7 @@ const Dungeon kDungeons[] = {
                  {{503021, 1}, {504109, 1}, {502124, 1}, {505527, 1}, {502108, 1}, {502110, 1}},
                  {{503022, 1}, {504204, 1}, {502124, 1}, {505530, 1}, {502108, 1}, {502110, 1}},
                  {{503027, 1}, {504200, 1}, {502123, 1}, {505533, 1}, {502109, 1}, {502111, 1}}}},
-    {.place = 100033,
-     .firstLevel = 700074,
+    {.firstLevel = 700074,
      .levels = 3,
      .claims = 23,
      .firstClaim = 51001,
@@ -50,6 +56,11 @@ const Dungeon* findDungeon(Fits fits) {
   return dungeon == std::end(kDungeons) ? nullptr : &*dungeon;
 }
 
+const Dungeon* dungeonOf(int level) {
+  return findDungeon(
+      [&](const Dungeon& one) { return one.firstLevel <= level && level < one.firstLevel + one.levels; });
+}
+
 /// The level that a claim is about.
 int levelOf(const Json::Value& asked) {
   const int claims = getIntValueFromJson(asked["type"], 0), claim = getIntValueFromJson(asked["eid"], 0);
@@ -62,10 +73,6 @@ int levelOf(const Json::Value& asked) {
 const std::vector<Ask> DayRewards::kAsks = {
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_QUICKSAND_REWARD, Owed, &DayRewards::rewardGotten, "获取奖励出错! "},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CHAOSGATE_REWARD, Owed, &DayRewards::rewardGotten, "获取奖励出错! "}};
-
-const Dungeon* DayRewards::dungeonOf(int level) {
-  return findDungeon([&](const Dungeon& one) { return one.has(level); });
-}
 
 // --- What he has earned today
 

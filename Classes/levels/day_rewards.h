@@ -4,26 +4,11 @@
 #include "Classes/app/requests/feature.h"
 #include "Classes/items/bag/bag.h"
 
-class QZPlayer;
-
 /// Levels that give something once a day to who has won them: those of the quicksand river and of the chaos gate. What
 /// he has earned and got is saved with the player.
 class DayRewards final : public Feature<DayRewards> {
  public:
   static const std::vector<Ask> kAsks;
-
-  /// The place that these levels belong to.
-  struct Dungeon {
-    int place, firstLevel, levels;
-    int claims, firstClaim;  ///< the request's "type", and its "eid" for the first level
-    std::string_view tag;
-    int (QZPlayer::*getState)(int level) const;
-    void (QZPlayer::*setState)(int level, int state);
-    bool (QZPlayer::*beginDay)();
-    std::vector<std::vector<std::pair<int, unsigned>>> rewards;  ///< by level: things, and how many of each
-
-    bool has(int level) const { return firstLevel <= level && level < firstLevel + levels; }
-  };
 
   enum State : int { TO_EARN = 0, EARNED = 1, TAKEN = 2 };
   /// Nothing for levels without a daily reward.
@@ -39,7 +24,6 @@ class DayRewards final : public Feature<DayRewards> {
   bool prophaseHandleAllError(const QZError* error) override;
 
  private:
-  static const Dungeon* dungeonOf(int level);
   static void setState(int level, State state);
   Outcome rewardGotten(const Json::Value& reply, const Json::Value& asked);
 };

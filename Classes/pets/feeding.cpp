@@ -4,6 +4,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 
@@ -11,7 +12,7 @@
 
 namespace {
 
-constexpr int kLifePill = 504000, kRevivalPill = 504001, kMoreLife = 20;
+constexpr int kMoreLife = 20;
 constexpr int kGivesExperience = 7;  // use_type
 
 /// Those whose work is drawn by lot.
@@ -23,13 +24,14 @@ struct DrawingPill {
   const char* done;
 };
 constexpr DrawingPill kDrawing[] = {
-    {504002, &QZPetData::can_reset_prop, "该宠物不能重置属性哟～ ", nullptr, &Pet::resetSpecialAttribute,
-     "重置属性使用成功 "},
-    {504003, &QZPetData::can_reset_skill, "该宠物不能重置技能哟～ ", nullptr, &Pet::resetSkill, "重置技能使用成功 "},
-    {504004, &QZPetData::can_reborn, "该宠物不能还童哟～ ", "宠物资质已满，无需再使用还童丹", &Pet::rebirth,
+    {ID_PET_ATTRIBUTES_PILL_, &QZPetData::can_reset_prop, "该宠物不能重置属性哟～ ", nullptr,
+     &Pet::resetSpecialAttribute, "重置属性使用成功 "},
+    {ID_PET_SKILLS_PILL_, &QZPetData::can_reset_skill, "该宠物不能重置技能哟～ ", nullptr, &Pet::resetSkill,
+     "重置技能使用成功 "},
+    {ID_PET_YOUTH_PILL_, &QZPetData::can_reborn, "该宠物不能还童哟～ ", "宠物资质已满，无需再使用还童丹", &Pet::rebirth,
      "还童丹使用成功 "},
-    {504008, &QZPetData::can_super_reborn, "该宠物不能进行九转还童哟～ ", "宠物资质已满，无需再使用九转还童丹",
-     &Pet::rebirth, "九转还童丹使用成功 "}};
+    {ID_PET_SECOND_YOUTH_PILL_, &QZPetData::can_super_reborn, "该宠物不能进行九转还童哟～ ",
+     "宠物资质已满，无需再使用九转还童丹", &Pet::rebirth, "九转还童丹使用成功 "}};
 
 const DrawingPill* drawingPill(int id) {
   const auto pill = std::find_if(std::begin(kDrawing), std::end(kDrawing), [&](auto& one) { return one.id == id; });
@@ -45,14 +47,15 @@ int experienceIn(int id) {
 /// Empty when it can have this now.
 std::string whyNot(const Pet& pet, int id) {
   const Pet::TameState state = pet.getTameState();
-  if (state == Pet::DEAD) return id == kLifePill ? "" : "宠物已死亡，请使用延寿丹增加宠物寿命";
-  if (state == Pet::BADLY_HURT) return id == kRevivalPill ? "" : "宠物被重伤，请使用还魂丹治疗宠物";
+  if (state == Pet::DEAD) return id == ID_PET_LIFE_PILL_ ? "" : "宠物已死亡，请使用延寿丹增加宠物寿命";
+  if (state == Pet::BADLY_HURT) return id == ID_PET_REVIVAL_PILL_ ? "" : "宠物被重伤，请使用还魂丹治疗宠物";
   if (const DrawingPill* pill = drawingPill(id)) {
     if (!(pet.getData().*pill->allowed)) return pill->notAllowed;
     return pill->needsNone && pet.isAllQualificationsReachMax() ? pill->needsNone : "";
   }
-  if (id == kLifePill) return pet.getLifeTime() < Pet::MAX_LIFE ? "" : pet.getName() + "当前寿命全满，不需要延寿哦";
-  if (id == kRevivalPill) return pet.getName() + "当前没受重伤，不需要治疗哦";
+  if (id == ID_PET_LIFE_PILL_)
+    return pet.getLifeTime() < Pet::MAX_LIFE ? "" : pet.getName() + "当前寿命全满，不需要延寿哦";
+  if (id == ID_PET_REVIVAL_PILL_) return pet.getName() + "当前没受重伤，不需要治疗哦";
   if (!experienceIn(id)) return "获取宠物道具信息出错";
   return pet.getLevel() < Pet::MAX_LEVEL ? "" : pet.getName() + "当前经验已满，不需要增加经验啦";
 }
@@ -92,10 +95,10 @@ bool QZPetManager::feedPetById(int id, Pet* pet, std::string* text) {
   if (pill) {
     (pet->*pill->work)();
     said = pill->done;
-  } else if (id == kLifePill) {
+  } else if (id == ID_PET_LIFE_PILL_) {
     said = pet->getTameState() == Pet::DEAD ? "延寿丹使用成功：宠物的寿命已增加" : "延寿丹使用成功，已增加宠物的寿命";
     pet->increaseLife(kMoreLife);
-  } else if (id == kRevivalPill) {
+  } else if (id == ID_PET_REVIVAL_PILL_) {
     cureHurt(pet);
     said = "还魂丹使用成功：宠物已被治愈";
   } else {

@@ -64,7 +64,7 @@ class Pet final : public Object, public QZSerializableObj {
     BADLY_HURT = 3,  ///< a pill cures it, or the next town
     DEAD = 4         ///< its life is used up
   };
-  static constexpr int MAX_LEVEL = 75, MAX_LIFE = 100, SLOTS = 9;
+  static constexpr int MAX_LEVEL = 75, MAX_LIFE = 100, SLOTS = 9, PILLS_OF_A_TYPE = 2;
   static constexpr int LAST_STAGE = 4, LEVEL_OF_LAST_STAGE = 60;  ///< which pills lead to
 
   /// One that isn't born yet: `firstInit` draws what it is. Null when there is no such kind.

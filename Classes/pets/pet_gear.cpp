@@ -113,7 +113,6 @@ void Pet::openTrionesSlot(int slot) {
 }
 
 bool Pet::feedPillToPet(int id, int slot, std::string* why) {
-  constexpr int kOfAType = 2;
   const auto refuse = [&](const char* reason) { return why ? *why = reason, false : false; };
   const QZPetPillData* pill = pillOf(id);
   if (!pill) return refuse("请使用涅槃丹");
@@ -125,7 +124,7 @@ bool Pet::feedPillToPet(int id, int slot, std::string* why) {
     const auto* other = pillOf(one);
     return other && other->pill_type == pill->pill_type;
   });
-  if (alike >= kOfAType) return place = before, refuse("同种类型的丹药最多吃2个哦,亲~");
+  if (alike >= PILLS_OF_A_TYPE) return place = before, refuse("同种类型的丹药最多吃2个哦,亲~");
   place = id;
   if (before > OPEN) bag().addItemToBag(static_cast<unsigned>(before), 1, false, true);
   cutToHighest();

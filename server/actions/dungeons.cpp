@@ -20,7 +20,8 @@ template <const Claims& claims>
 void giveOnceADay(Visit& visit) {
   const int which = std::clamp(visit.number("eid") - claims.first, 0, 3), level = claims.firstLevel + which;
   const Json::Value& won = visit.wonToday();
-  if (std::find(won.begin(), won.end(), level) == won.end()) return visit.refuse(refused, "今天还没有通关");
+  // The report of his victory may still be on its way.
+  if (std::find(won.begin(), won.end(), level) == won.end()) return visit.refuse(busy, "今天还没有通关");
   Json::Value& given = visit.role["given"][claims.name][std::to_string(level)];
   if (given == visit.role["day"]) return visit.refuse(refused, "今天的奖励已经领取");
   given = visit.role["day"];

@@ -8,6 +8,7 @@
 #include "Classes/levels/day_rewards.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
+#include "engine/time/clock.h"
 #include "tests/app/stage.h"
 #include "tests/deeds/deed.h"
 #include "tests/net/play.h"
@@ -22,7 +23,7 @@ QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 template <int level>
 void winToday(server::GameServer& server) {
   constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
-  const time_t now = std::time(nullptr);
+  const auto now = static_cast<time_t>(wallClock());
   tm local{};
   localtime_r(&now, &local);
   Json::Value won;

@@ -56,6 +56,17 @@ TEST_F(DayRewardsTest, AnswerThatGetsLostComesInTheNextTown) {
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
 }
 
+TEST_F(DayRewardsTest, AClaimWaitsForTheReportOfItsVictory) {
+  server.twist("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
+  win(kShallows);
+  claim(kShallows);
+  EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::EARNED);
+  openDeeds().fetch();
+  runFrames(12);
+  EXPECT_EQ(prizes(), 1u);
+  EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
+}
+
 TEST_F(DayRewardsTest, TheServerKnowsBetterWhatHeHasHad) {
   win(kShallows);
   claim(kShallows);

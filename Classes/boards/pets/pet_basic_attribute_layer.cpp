@@ -7,6 +7,7 @@
 #include "Classes/boards/pets/reset_offer.h"
 #include "Classes/boards/pets/value_bars.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 
@@ -15,7 +16,7 @@ using namespace ui;
 namespace {
 
 constexpr Color kLight{155, 95, 50};
-constexpr int kFood[] = {504007, 504006, 504005};  // the best first
+constexpr int kFood[] = {ID_PET_FEAST_, ID_PET_FOOD_, ID_PET_SMALL_FOOD_};  // the best first
 
 constexpr float kCaption = 30;
 const std::vector<ValueBar> kExp{{"经验", &Pet::getEXP, &Pet::getEXPBase, "lab_exp_fg_ver2.png"}},

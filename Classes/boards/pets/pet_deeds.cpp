@@ -4,6 +4,7 @@
 
 #include "Classes/app/game_states.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
@@ -24,8 +25,8 @@ void rest(Node&, Pet*) { pets().restOnFightPet(); }
 void heal(Node& board, Pet* pet, int pill, std::string_view whyNot) {
   getAmountInBag(pill) > 0 ? pets().feed(board, pet, pill, {}) : tell(whyNot);
 }
-void revive(Node& board, Pet* pet) { heal(board, pet, 504001, "您还没有还魂丹哦，亲."); }
-void prolongLife(Node& board, Pet* pet) { heal(board, pet, 504000, "您还没有延寿丹哦，亲."); }
+void revive(Node& board, Pet* pet) { heal(board, pet, ID_PET_REVIVAL_PILL_, "您还没有还魂丹哦，亲."); }
+void prolongLife(Node& board, Pet* pet) { heal(board, pet, ID_PET_LIFE_PILL_, "您还没有延寿丹哦，亲."); }
 
 constexpr struct {
   Pet::TameState state;

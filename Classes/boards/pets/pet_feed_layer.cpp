@@ -2,6 +2,7 @@
 
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/boards/pets/cell_grid.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
@@ -11,7 +12,6 @@ using namespace ui;
 
 namespace {
 
-constexpr int kLifePill = 504000;
 const QZGiftCell::Look kCell{.ground = "item_common_bg.png", .hasPlate = true};
 
 int idOf(const QZItem& item) { return static_cast<int>(item.getData()->id); }
@@ -49,7 +49,7 @@ void QZPetFeedLayer::show(Pet* pet) {
     introduction_->setString(food->getIntroduction());
   }
   grid_->show(cells);
-  effect_->setString(pet && chosen_ == kLifePill ? "宠物寿命：" + std::to_string(pet->getLifeTime()) : "");
+  effect_->setString(pet && chosen_ == ID_PET_LIFE_PILL_ ? "宠物寿命：" + std::to_string(pet->getLifeTime()) : "");
 }
 
 void QZPetFeedLayer::choose(int food) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/boards/pets/pet_page.h"
+#include "Classes/items/item_ids.h"
 
 class CellGrid;
 class QZGiftCell;
@@ -17,7 +18,7 @@ class QZPetFeedLayer : public PetPage {
   void feed(Object*);
 
   Weak<Pet> pet_;
-  int chosen_ = 504000;
+  int chosen_ = ID_PET_LIFE_PILL_;
   Ref<CellGrid> grid_;
   Ref<Label> name_, introduction_, effect_;
   Ref<QZGiftCell> icon_;

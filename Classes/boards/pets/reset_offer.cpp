@@ -4,6 +4,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
@@ -11,13 +12,13 @@
 
 using namespace ui;
 
-const ResetOffer::Kind ResetOffer::kAttributes{.pill = 504002,
+const ResetOffer::Kind ResetOffer::kAttributes{.pill = ID_PET_ATTRIBUTES_PILL_,
                                                .service = QZStoreManager::RESET_PET_ATTRIBUTES,
                                                .title = "btn_text_pet_reset_attribute_ver2.png",
                                                .byPill = "确定要使用丹药重置宠物属性吗?",
                                                .forPoints = "没有属性重置丹,要不要花费%s快速重置宠物属性",
                                                .left = "剩余数量："};
-const ResetOffer::Kind ResetOffer::kSkills{.pill = 504003,
+const ResetOffer::Kind ResetOffer::kSkills{.pill = ID_PET_SKILLS_PILL_,
                                            .service = QZStoreManager::RESET_PET_SKILLS,
                                            .title = "btn_text_pet_reset_skill_ver2.png",
                                            .byPill = "确定要使用丹药重置宠物技能吗?",

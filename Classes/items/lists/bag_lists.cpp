@@ -124,7 +124,9 @@ const struct {
     {LIST_MAGIC_WEAPONS, LIST_MAGIC_WEAPONS, [](int) { return wearable(E::MAGIC_WEAPON); }},
     {24, 24,
      [](int) {
-       return oneOfEach(std::vector{504000, 504001, 504002, 504003, 504004, 504005, 504006, 504007, 504008});
+       return oneOfEach(std::vector{ID_PET_LIFE_PILL_, ID_PET_REVIVAL_PILL_, ID_PET_ATTRIBUTES_PILL_,
+                                    ID_PET_SKILLS_PILL_, ID_PET_YOUTH_PILL_, ID_PET_SMALL_FOOD_, ID_PET_FOOD_,
+                                    ID_PET_FEAST_, ID_PET_SECOND_YOUTH_PILL_});
      }},
     {LIST_FORGE_STONES, LIST_COLORED_GLAZE, stones},
     {LIST_FORGE_STONES_BUT_DODGE, LIST_FORGE_STONES_BUT_DODGE,
@@ -260,7 +262,10 @@ ItemList getPetEquipItemsByType(int type) {
   });
 }
 
-ItemList getNewPetFeedItems() { return oneOfEach(std::vector{504000, 504001, 504004, 504005, 504006, 504007, 504008}); }
+ItemList getNewPetFeedItems() {
+  return oneOfEach(std::vector{ID_PET_LIFE_PILL_, ID_PET_REVIVAL_PILL_, ID_PET_YOUTH_PILL_, ID_PET_SMALL_FOOD_,
+                               ID_PET_FOOD_, ID_PET_FEAST_, ID_PET_SECOND_YOUTH_PILL_});
+}
 
 ItemList getDegreeRaisableItems() {
   return owned([](QZItem& item) { return QZEquipWrapper(&item).isDegreeRaisable(); });

@@ -4,6 +4,7 @@
 #include "Classes/boards/pets/skills/skill_grid.h"
 #include "Classes/boards/pets/value_bars.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -11,8 +12,8 @@ using namespace ui;
 
 /// Who can't be born anew by the usual one may need a stronger one.
 static int pillFor(const Pet* pet) {
-  constexpr int kPill = 504004, kStrongPill = 504008;
-  return pet && !pet->getData().can_reborn && pet->getData().can_super_reborn ? kStrongPill : kPill;
+  return pet && !pet->getData().can_reborn && pet->getData().can_super_reborn ? ID_PET_SECOND_YOUTH_PILL_
+                                                                              : ID_PET_YOUTH_PILL_;
 }
 
 bool QZPetBaptizeLayerVer2::init() {

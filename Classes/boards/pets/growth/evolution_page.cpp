@@ -82,7 +82,6 @@ void QZPetSuperEvolutionLayerVer2::show(Pet* pet) {
 
 /// Of each type it takes two.
 bool QZPetSuperEvolutionLayerVer2::suits(int slot, const QZItem* pill) const {
-  constexpr int kOfAType = 2;
   const auto* wanted = pillOf(pill->getIdentify());
   int alike = 0;
   for (int other = 0; other < kSlots; ++other) {
@@ -90,7 +89,7 @@ bool QZPetSuperEvolutionLayerVer2::suits(int slot, const QZItem* pill) const {
     const auto* there = pillOf(lies ? lies->getIdentify() : pet_ ? pet_->getTrionesSlotState(other) : 0);
     alike += other != slot && there && wanted && there->pill_type == wanted->pill_type;
   }
-  if (alike < kOfAType) return true;
+  if (alike < Pet::PILLS_OF_A_TYPE) return true;
   tell("同种类型的丹药最多吃2个哦,亲~");
   return false;
 }
