@@ -67,12 +67,6 @@ constexpr struct Load {
     {STATE_TO_WORLD_BOSS_WAR, SCENE_WORLD_BOSS_WAR, STATE_WORLD_BOSS_WAR, kPKLevel},
 };
 
-/// Levels that are no common battle.
-constexpr struct {
-  unsigned level;
-  G::SCENE_TAGS scene;
-} kSpecialLevels[] = {{kEndlessTower, SCENE_ENDLESS_LEVEL}, {kRunningLevel, SCENE_RUNNING_LEVEL}};
-
 /// Fights of several players load behind the room in which they have met, the others behind the common screen.
 constexpr struct {
   G::GLOBAL_STATE state;
@@ -129,12 +123,6 @@ Scene* createScene(G::SCENE_TAGS tag) {
   else if (!scene)
     logOnce(name + " can't be made");
   return scene;
-}
-
-G::SCENE_TAGS sceneOfLevel(unsigned level) {
-  for (const auto& special : kSpecialLevels)
-    if (special.level == level) return special.scene;
-  return SCENE_BATTLE;
 }
 
 Scene* _getTransitionSceneByType(Scene* scene, G::SCENE_TRANSITION_TYPE type) {
@@ -223,7 +211,7 @@ bool GameStates::load(GLOBAL_STATE state) {
   if (row.level != kSameLevel) levelId_ = row.level;
 
   Scene* screen = createScene(meeting ? meeting->room : journey ? SCENE_WORLD_TRANSITION : SCENE_LOADING);
-  Scene* scene = createScene(row.scene == SCENE_BATTLE ? sceneOfLevel(levelId_) : row.scene);
+  Scene* scene = createScene(row.scene);
   auto* loading = dynamic_cast<LoadingScreen*>(screen);
   auto* target = dynamic_cast<QZLoadingTarget*>(scene);
   if (!loading || !target) {

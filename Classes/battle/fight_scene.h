@@ -15,7 +15,7 @@
 class QZJoystickLayer;
 
 /// Why a fight rests. It goes on when none is left.
-enum class PauseReason : unsigned { PLAYER = 1, BOARD = 2, CUT_IN = 4, REVIVAL = 8, APP = 16 };
+enum class PauseReason : unsigned { PLAYER = 1, BOARD = 2, CUT_IN = 4, REVIVAL = 8, APP = 16, COUNT_IN = 32 };
 
 /// A fight on the stage: the field, and around it the picture, the player's controls, boards, pause and clock. What it
 /// is about says the kind of fight: a level, a duel, a replay. A fight that is only watched has no hero of the
@@ -105,6 +105,8 @@ class FightScene : public StepwiseScene,
   void refreshSkills();
   void refreshMagicWeapon();
   void refreshPet();
+  /// "3, 2, 1": until then the fight rests.
+  void countIn(unsigned seconds);
   /// The weight of a blow: the fight, not the picture, slows down for a moment.
   void slowDown(float seconds, float share);
   void jolt();

@@ -7,7 +7,9 @@
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/boards/options/option_layer.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/levels/level_manager.h"
 #include "Classes/world/buffs/buff_obj.h"
+#include "engine/motion/actions.h"
 
 // What opens over a fight, and why it rests meanwhile.
 
@@ -33,12 +35,21 @@ void FightScene::showCutIn(const Callback<>& ended) {
   setResting(PauseReason::CUT_IN, true);
   auto* cutIn = QZCutInAnimation::create(getCurRole()->getData()->id);
   cutIn->setAutoRemoveWhenStopped(true);
-  cutIn->showRound(1);
+  const QZLevelSpotInfo* spot = levels().currentSpot();
+  cutIn->showRound(spot ? spot->getRound() : 1);
   addChild(cutIn, kAboveHud);
   cutIn->play([this] {
     setResting(PauseReason::CUT_IN, false);
     for (const auto& ended : std::exchange(afterCutIn_, {})) ended();
   });
+}
+
+void FightScene::countIn(unsigned seconds) {
+  setResting(PauseReason::COUNT_IN, seconds > 0);
+  if (seconds == 0) return;
+  hud_->updateCountdownTip(seconds);
+  hud_->setCountdownVisible(true);
+  runAction(act::sequence({act::wait(1), act::call([this, seconds] { countIn(seconds - 1); })}));
 }
 
 /// What works on the hero, and for how long still.

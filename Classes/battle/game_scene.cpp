@@ -65,11 +65,20 @@ bool QZGameScene::loadCourse() {
   if (!getCurRole()) return false;
   QZSoundManager::sharedManager()->switchBgm("LevelBgm" + std::to_string(level_->bgm), true);
   levels().clearCurrentLevelInfo();
-  if (const auto* spot = levels().getLevelSpotInfo(static_cast<int>(level_->id.raw())))
-    setGameTimeInSecs(spot->getSecondsFought());
   things_ = std::make_unique<LevelThings>(*this, *level_);
   course_ = std::make_unique<LevelCourse>(*this, *level_);
+  if (const auto* spot = levels().currentSpot()) goOnFrom(*spot);
   return true;
+}
+
+void QZGameScene::goOnFrom(const QZLevelSpotInfo& spot) {
+  setGameTimeInSecs(spot.getSecondsFought());
+  const auto [section, place, hp, mp] = spot.getStart();
+  course_->begin(section);
+  QZRoleObj& hero = *getCurRole();
+  if (place) hero.QZMovableObj::setPosition(*place);
+  if (hp) hero.setHP(std::clamp(*hp, 1.f, hero.getSumHPBase()));
+  if (mp) hero.setMP(std::clamp(*mp, 0.f, hero.getSumMPBase()));
 }
 
 // --- How it goes on
@@ -95,11 +104,13 @@ void QZGameScene::follow(LevelCourse::News news) {
       return limit(course_->getRegion());
     case LevelCourse::WAY_IS_FREE:
       setSectionClock(false);
+      sectionIsClear(course_->getSectionIndex() - 1);
       hud_->setGoArrowVisible(course_->isWayShown());
       limit(course_->getRegion());
       return lookAhead();
     case LevelCourse::DONE:
       setSectionClock(false);
+      sectionIsClear(course_->getSectionIndex());
       limit(course_->getRegion());
       return openWayOut();
     case LevelCourse::NOTHING:

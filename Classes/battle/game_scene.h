@@ -7,6 +7,7 @@
 #include "Classes/battle/level_things.h"
 #include "Classes/data/levels/level_data.h"
 
+class QZLevelSpotInfo;
 class QZPortal;
 class QZSubLevelData;
 struct QZDamageInfo;
@@ -47,7 +48,11 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void leaveFight() override;
 
   const QZSubLevelData& getLevel() const { return *level_; }
-  virtual void openWayOut();  ///< the last enemy has fallen
+  virtual void sectionIsClear(size_t /*section*/) {}  ///< before its way opens, or the way out
+  virtual void openWayOut();                          ///< the last enemy has fallen
+  virtual void timeIsUp();                            ///< without more it is lost
+  /// For so many seconds he has to stand in it.
+  virtual float getPatience(const QZPortal&) const { return 3; }
   virtual void goThrough(const QZPortal& portal);
   /// He has fallen: what may he do about it?
   virtual void askForRevival(float = 0);
@@ -55,7 +60,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   /// It ends, and the player sees his result.
   virtual void handleLevelPassed(bool won);
   /// It ends at once, without a result.
-  void leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination);
+  virtual void leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination);
 
   std::unique_ptr<LevelCourse> course_;
   std::unique_ptr<LevelThings> things_;
@@ -63,6 +68,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
  private:
   // --- game_scene.cpp
   bool loadCourse();
+  void goOnFrom(const QZLevelSpotInfo& spot);
   void follow(LevelCourse::News news);
   void lookAhead();
   void fighterHurt(QZDamageInfo* hurt);

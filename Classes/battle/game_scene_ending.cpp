@@ -62,7 +62,10 @@ void QZGameScene::watchClock() {
   if (end == kNever) return hud_->hideTimeLeft();
   const float left = std::max(0.f, end - getGameTimeInSecs());
   hud_->showTimeLeft(static_cast<unsigned>(std::ceil(left)), level_->count_down_label_param);
-  if (left > 0) return;
+  if (left <= 0) timeIsUp();
+}
+
+void QZGameScene::timeIsUp() {
   QZGlobalManager::sharedManager()->showGameTip("时间到");
   handleLevelPassed(false);
 }
@@ -87,7 +90,6 @@ void QZGameScene::bringLoot(float) {
 
 /// Whoever only passes through it stays.
 void QZGameScene::watchPortal(float seconds) {
-  constexpr float kPatience = 3;
   const QZPortal* portal = things_->findEnteredPortal();
   const float before = inPortal_;
   inPortal_ = portal ? before + seconds : 0;
@@ -100,9 +102,10 @@ void QZGameScene::watchPortal(float seconds) {
     if (inPortal_ >= kShort && !goTo(otherEnd->getPosition() + way)) inPortal_ = 0;  // he tries again
     return;
   }
-  const auto left = [](float since) { return static_cast<unsigned>(std::ceil(kPatience - since)); };
-  if (inPortal_ >= kPatience) {
-    if (before < kPatience) goThrough(*portal);
+  const float patience = getPatience(*portal);
+  const auto left = [&](float since) { return static_cast<unsigned>(std::ceil(patience - since)); };
+  if (inPortal_ >= patience) {
+    if (before < patience) goThrough(*portal);
   } else if (inPortal_ > 0 && (before == 0 || left(inPortal_) != left(before))) {
     hud_->updateCountdownTip(left(inPortal_));
     hud_->setCountdownVisible(true);
@@ -140,8 +143,9 @@ void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
 
 /// Where the player may go on with a level later, his place is kept.
 void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
-  const bool canGoOn = spotKindOf(static_cast<int>(level_->id.raw()));
-  leave(canGoOn ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()), destination);
+  const SpotKind::Row* kind = SpotKind::find(static_cast<int>(level_->id.raw()));
+  leave(kind && !kind->isAlwaysNew ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()),
+        destination);
 }
 
 /// At once, without a result.

@@ -52,7 +52,7 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   QZLevelSection* section = current();
   QZRoleObj* hero = field_.getCurRole();
   if (done_) letSoulsGo();
-  if (!section || !hero || done_) return NOTHING;
+  if (!section || !hero || held_ || done_) return NOTHING;
   section->setRole(hero);  // somebody may stand in for him
   watchRivals(seconds);
 

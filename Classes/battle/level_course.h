@@ -23,6 +23,10 @@ class LevelCourse {
 
   /// While the level loads: makes the next section, with all its enemies. False when there is none.
   bool prepareNext();
+  /// Where he goes on who has left it. While it loads.
+  void begin(size_t section) { at_ = section; }
+  /// Nobody comes, and no way opens, until it is let go.
+  void hold(bool holds) { held_ = holds; }
   /// Once a frame.
   News advance(float seconds);
   bool isDone() const { return done_; }
@@ -54,7 +58,7 @@ class LevelCourse {
   std::vector<Ref<QZLevelSection>> sections_;
   EndlessEnemies endless_;
   size_t at_ = 0;
-  bool fighting_ = false, done_ = false;
+  bool fighting_ = false, held_ = false, done_ = false;
   size_t rivals_ = 0;
   float rivalsHP_ = 0, quiet_ = 0;  // for how long nobody has hurt them
   float unseen_ = 0;                // and nobody has seen any

@@ -75,7 +75,10 @@ void contributeFloatLoot(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
 }
 
 void dropSpirit(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
-  if (const unsigned spirit = forLevel(enemy.getEnemyData()->drop_spirit_counts)) floatTo(hero, kSpirit, spirit, at);
+  const QZLevelSpotInfo* spot = levels().currentSpot();
+  const auto here = spot ? spot->getSpirit(&enemy) : std::nullopt;
+  if (const unsigned spirit = here ? *here : forLevel(enemy.getEnemyData()->drop_spirit_counts))
+    floatTo(hero, kSpirit, spirit, at);
 }
 
 // --- What falls to the ground

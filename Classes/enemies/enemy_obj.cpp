@@ -9,6 +9,7 @@
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/objects/level_mode.h"
 #include "engine/motion/actions.h"
 
 namespace {
@@ -56,10 +57,7 @@ void QZEnemyObj::cleanup() {
 }
 
 void QZEnemyObj::setLevelLike(const QZGameObj& other, unsigned more) {
-  const unsigned level = other.getLevel() + more;
-  other.getLevelMode() == ENDLESS_LEVEL          ? setLevelInEndlessLevel(level)
-  : other.getLevelMode() == WHEEL_FIGHTING_LEVEL ? setLevelInWheelFightingLevel(level)
-                                                 : setLevel(level);
+  setLevelInMode(*this, other.getLevel() + more, other.getLevelMode());
 }
 
 QZEnemyObj* QZEnemyObj::summon(unsigned id, Point place) {

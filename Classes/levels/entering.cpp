@@ -19,8 +19,6 @@ constexpr int kResetByServer = 8;  // among the answers' states
 
 /// Levels that the server closes again from time to time.
 constexpr bool isClosedAgain(int id) { return id >= 700079 && id <= 700096; }
-/// Levels that are never gone on with, whatever was saved of them.
-constexpr bool isAlwaysNew(int id) { return id == 700115 || id == 700135; }
 
 bool holds(const QZItem& ticket) { return getAmountInBag(ticket.getIdentify()) >= ticket.getAmount(); }
 
@@ -41,9 +39,15 @@ bool opens(const QZItem* key, int level) {
 
 }  // namespace
 
+/// Some are never gone on with, whatever was saved of them.
+bool QZLevelManager::canGoOn(int id) const {
+  const SpotKind::Row* kind = SpotKind::find(id);
+  return kind && !kind->isAlwaysNew && canGoOnFightingInLevel(id);
+}
+
 ENTER_LEVEL_MODE QZLevelManager::getPreferredLevelEnterMode(int id) const {
-  if (isAlwaysNew(id)) return ENTER_ASK_PRICE;
-  return !spotKindOf(id) || canGoOnFightingInLevel(id) ? ENTER_GO_ON : ENTER_ASK_PRICE;
+  const SpotKind::Row* kind = SpotKind::find(id);
+  return !kind || kind->goesInAtOnce || canGoOn(id) ? ENTER_GO_ON : ENTER_ASK_PRICE;
 }
 
 /// Every way out of entering ends here, or in an answer: whoever waits hears of both.
@@ -156,8 +160,9 @@ bool QZLevelManager::returnTicket(const Json::Value& json) {
 
 void QZLevelManager::chooseStart(EnterLevelQueryInfo& query) {
   const int id = query.levelID;
-  query.canGoOn = query.mode != ENTER_ANEW && query.mode != ENTER_RESET && canGoOnFightingInLevel(id);
+  query.canGoOn = query.mode != ENTER_ANEW && query.mode != ENTER_RESET && canGoOn(id);
   QZLevelSpotInfo* spot = query.canGoOn ? getLevelSpotInfo(id) : QZLevelSpotInfo::create(id);
+  if (spot && !query.canGoOn) spot->beginAt(query.levelNum);
   query.initialLevelSpotInfo = spot && (query.canGoOn || spot->initLevelSpotInfo()) ? spot : nullptr;
 }
 
@@ -181,7 +186,7 @@ void QZLevelManager::entryAnswered(const Json::Value& reply) {
 
 void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
   chooseStart(*query);
-  const SpotKind* kind = spotKindOf(query->levelID);
+  const SpotKind::Row* kind = SpotKind::find(query->levelID);
   const QZLevelSpotInfo* start = kind && kind->sentOnEntering ? query->initialLevelSpotInfo.get() : nullptr;
   Json::Value body;
   body["rid"] = savedGame().getCurrentNumRid();
@@ -213,7 +218,8 @@ void QZLevelManager::priceGotten(const Json::Value& reply, EnterLevelQueryInfo* 
   }
   const bool reset = state & 1;
   query->mode = reset ? ENTER_RESET : ENTER_ANEW;
-  const std::string place = query->levelID == 700105 || query->levelID == 700106 ? "牛魔殿" : "关卡";
+  const SpotKind::Row* kind = SpotKind::find(query->levelID);
+  const std::string place = kind && kind->place ? kind->place(query->levelNum) : "关卡";
   ui::confirm(
       "确定要 " + std::string(query->canGoOn ? "放弃当前的挑战记录，" : "") + "花费" +
           std::to_string(query->price->getAmount()) + query->price->getName() + (reset ? "重置并 " : "") + "进入" +
@@ -227,6 +233,7 @@ void QZLevelManager::levelOpened(const Json::Value& reply, EnterLevelQueryInfo* 
   for (const auto& item : readItems(reply["consume"])) bag().removeItemFromBag(item->getIdentify(), item->getAmount());
   if (getIntValueFromJson(reply["state"], -1) != 0 || reply.isMember("errorMsg")) return notOpened(reply, *query);
   if (query->price) bag().removeCurrency(query->price);
+  query->progressID = getIntValueFromJson(reply["progress_id"], query->progressID);
   readStart(reply, *query);
   goIn(*query);
 }
@@ -244,7 +251,9 @@ void QZLevelManager::notOpened(const Json::Value& reply, EnterLevelQueryInfo& qu
 
 void QZLevelManager::goIn(EnterLevelQueryInfo& query) {
   ticketUsed();
+  comeOut();
   if (query.initialLevelSpotInfo) {
+    query.initialLevelSpotInfo->levelEntered(query.levelNum, query.progressID);
     setLevelSpotInfo(query.initialLevelSpotInfo);
     setCanEnter(query.levelID, true);
     setNeedToUploadSpotInfo(query.levelID, true);  // he has paid, even if the game ends before the first blow
@@ -266,4 +275,8 @@ bool QZLevelManager::requestLevelData(int superId) {
   return !ids.empty() && ask(TAG_REQUEST_LEVEL_DATA, {{"levelids", ids}});
 }
 
-void QZLevelManager::levelDataGotten(const Json::Value& reply) { readLevelSpotInfos(reply["lvdata"]); }
+void QZLevelManager::levelDataGotten(const Json::Value& reply, const Json::Value& asked) {
+  std::vector<int> ids;
+  for (const Json::Value& id : asked["levelids"]) ids.push_back(id.asInt());
+  readLevelSpotInfos(reply["lvdata"], ids);
+}

@@ -12,14 +12,16 @@
 namespace {
 
 Asker::Body reportOf(const LeaveLevelQueryInfo& end) {
-  return {{"levelid", end.levelID.raw()},
-          {"result", end.mode == LEAVE_WON},
-          {"battleresult", end.mode},
-          {"levelmark", end.levelMark.raw()},
-          {"entrytime", Json::Int64(end.entryTime)},
-          {"bid", end.bid.raw()},
-          {"gid", end.gid.raw()},
-          {"progress_id", 0}};
+  Asker::Body report{{"levelid", end.levelID.raw()},
+                     {"result", end.mode == LEAVE_WON},
+                     {"battleresult", end.mode},
+                     {"levelmark", end.levelMark.raw()},
+                     {"entrytime", Json::Int64(end.entryTime)},
+                     {"bid", end.bid.raw()},
+                     {"gid", end.gid.raw()},
+                     {"progress_id", 0}};
+  for (const std::string& key : end.fromSpot.getMemberNames()) report.all[key] = end.fromSpot[key];
+  return report;
 }
 Asker::Body cardOf(const LeaveLevelQueryInfo& end) {
   return {{"levelid", end.levelID.raw()}, {"entrytime", Json::Int64(end.entryTime)}};
@@ -34,19 +36,25 @@ void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
   const int id = query.levelID;
   if (query.saveFlags) QZSaveLoadManager::sharedManager()->setSaveFlagCluster(query.saveFlags);
   if (QZLevelSpotInfo* spot = getLevelSpotInfo(id)) {
-    if (query.mode == LEAVE_ABORTED) {
-      if (const auto* fight = QZGameSceneProtocol::running()) spot->setSecondsFought(fight->getGameTimeInSecs());
-      spot->handlePlayerAbortAndLeaveLevel();
-    } else {
+    lastLeave_.fromSpot = spot->getReport();
+    if (const auto* fight = QZGameSceneProtocol::running()) spot->setSecondsFought(fight->getGameTimeInSecs());
+    if (query.mode == LEAVE_ABORTED) spot->handlePlayerAbortAndLeaveLevel();
+    const SpotKind::Row* kind = SpotKind::find(id);
+    if (kind && kind->reported)
+      setCanEnter(id, query.mode == LEAVE_ABORTED);
+    else if (query.mode != LEAVE_ABORTED && query.mode != LEAVE_TO_NEXT_FLOOR)
       resetLevelState(id);
-    }
     setNeedToUploadSpotInfo(id, true);
   }
   reportEnd();
 }
 
 void QZLevelManager::levelWon(int id, long entryTime) {
-  noteVictory({.levelID = id, .mode = LEAVE_WON, .entryTime = entryTime});
+  const QZLevelSpotInfo* spot = getLevelSpotInfo(id);
+  noteVictory({.levelID = id,
+               .mode = LEAVE_WON,
+               .entryTime = entryTime,
+               .fromSpot = spot ? spot->getReport() : Json::Value(Json::objectValue)});
   passSubLevel(id, 1);
 }
 
@@ -77,13 +85,15 @@ void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
   if (!level) return;  // he has gone on long ago
   QZBattleRecordManager::sharedManager()->stopRecord();
   readRewards(reply);
-  if (spotKindOf(level->value)) resetLevelState(level->value);  // from now on the server has it
+  const bool goesOn = lastLeave_.mode == LEAVE_TO_NEXT_FLOOR;
+  if (SpotKind::find(level->value) && !goesOn) resetLevelState(level->value), comeOut();  // the server has it now
   const std::string message = getStringValueFromJson(reply["msg"]);
   if (!message.empty()) QZGlobalManager::sharedManager()->showMissionCompleteTip(message, kWhite, kMessageSize);
   goOut(message.empty() ? 0 : kMessageSeconds);
 }
 
 void QZLevelManager::goOut(float delay) {
+  if (lastLeave_.nextLevel) return QZGlobalManager::sharedManager()->gotoPlayLevel(lastLeave_.nextLevel);
   if (lastLeave_.destState) QZGlobalManager::sharedManager()->setStateWithDelay(lastLeave_.destState, delay);
 }
 

@@ -75,8 +75,11 @@ int LevelEnemies::getCurCreatingLastEmittingGangIndex() const {
 }
 
 GangEnemies LevelEnemies::processGangInfo(int levelId, const QZEnemyGangInfo& gang) const {
-  GangEnemies enemies{static_cast<int>(gang.id), static_cast<int>(gang.num), static_cast<int>(gang.lv), gang.main,
-                      getBossRole()};
+  GangEnemies enemies{.id = static_cast<int>(gang.id),
+                      .count = static_cast<int>(gang.num),
+                      .level = static_cast<int>(gang.lv),
+                      .isMain = gang.main,
+                      .boss = getBossRole()};
   if (const QZLevelSpotInfo* spot = getLevelSpotInfo(levelId)) spot->getEmittingEnemyInfo(creating_.place, enemies);
   if (!enemies.id) enemies.id = whoComesWith(gang);
   enemies.count = std::clamp(enemies.count, 0, kMostInGang);

@@ -60,6 +60,9 @@ class LevelEnemies : public LevelSpots {
   void thingIsGone(int thing);
   bool isThingGone(int thing) const;
 
+  /// Of the level being played. Null when it begins anew each time.
+  QZLevelSpotInfo* currentSpot() const;
+
   // --- What the level's data says
   static bool isFinalSection(const QZLevelSectionData* section);
   static float getLevelHPIncreaseCoeff(int id);
@@ -68,7 +71,6 @@ class LevelEnemies : public LevelSpots {
   void clearCurrentLevelInfo();
 
  private:
-  QZLevelSpotInfo* currentSpot() const;
   using Change = bool (QZLevelSpotInfo::*)(const QZGameObj*, GangPlace);
   void tellSpot(const QZGameObj* enemy, Change change, bool last);
   void spotChanged(bool changed);

@@ -64,7 +64,8 @@ bool QZLevelManager::prophaseHandleAllError(const QZError* error) {
   errorHandledElsewhere(error);
   Feature::prophaseHandleAllError(error);
   const bool leaves = error->getErrorTag() == TAG_REQUEST_LEAVE_LEVEL;
-  if (leaves && lastLeave_.destState) askToReportAgain(error);  // whoever stays sees to that himself
+  if (leaves && (lastLeave_.destState || lastLeave_.nextLevel))
+    askToReportAgain(error);  // whoever stays sees to that himself
   return true;
 }
 
@@ -75,7 +76,8 @@ void QZLevelManager::errorHandledElsewhere(const QZError* error) {
 void QZLevelManager::levelResetByServer(int id, const QZError* error) {
   auto* game = QZGlobalManager::sharedManager();
   events().post(QZ_EVENT_GO_ON);
-  if (game->getState() != GameStates::STATE_BATTLE || static_cast<int>(game->getCurrentLevelId()) != id) {
+  const int current = static_cast<int>(game->getCurrentLevelId());
+  if (game->getState() != GameStates::STATE_BATTLE || ownerOf(current) != id) {
     game->showGameTip(error->getDesc());
     return;
   }

@@ -19,7 +19,8 @@ enum ENTER_LEVEL_MODE : int {
 enum LEAVE_LEVEL_MODE : int {
   LEAVE_WON = 1,
   LEAVE_LOST = 2,
-  LEAVE_ABORTED = 3,  ///< the player may go on later, if the level is of such a kind
+  LEAVE_ABORTED = 3,        ///< the player may go on later, if the level is of such a kind
+  LEAVE_TO_NEXT_FLOOR = 4,  ///< he goes on at once
 };
 
 /// The player's way into a level, from his wish to its first frame.
@@ -40,9 +41,11 @@ struct LeaveLevelQueryInfo {
   QZCookedNum<int> levelID;
   LEAVE_LEVEL_MODE mode = LEAVE_ABORTED;
   GameStates::GLOBAL_STATE destState = GameStates::STATE_NONE;  ///< none: he stays, to see his reward
+  unsigned nextLevel = 0;                                       ///< or he goes straight into that one
   int saveFlags = 15;                                           ///< what has changed (SavedGame)
   long entryTime = 0;
-  QZCookedNum<int> levelMark, bid, gid;  ///< of a guild's level
+  QZCookedNum<int> levelMark, bid, gid;      ///< of a guild's level
+  Json::Value fromSpot = Json::objectValue;  ///< what the level's spot reports beside
 };
 
 /// The singleton that knows all about levels: how far the player has come, how he enters and leaves one, who waits
@@ -98,6 +101,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
  private:
   bool holdsKey(int itemId) const override;
 
+  bool canGoOn(int id) const;
   void refuse(const std::string& text);
   void stayOut(EnterLevelQueryInfo* query);
   void payEntry(EnterLevelQueryInfo* query);
@@ -113,7 +117,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void notOpened(const Json::Value& reply, EnterLevelQueryInfo& query);
   void readStart(const Json::Value& reply, EnterLevelQueryInfo& query);
   void goIn(EnterLevelQueryInfo& query);
-  void levelDataGotten(const Json::Value& reply);
+  void levelDataGotten(const Json::Value& reply, const Json::Value& asked);
 
   void noteVictory(const LeaveLevelQueryInfo& end);
   void reportEnd();

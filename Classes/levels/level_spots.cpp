@@ -9,14 +9,18 @@ LevelSpots::Slot LevelSpots::slot(int id) const {
   return found == slots_.end() ? Slot() : found->second;
 }
 
-QZLevelSpotInfo* LevelSpots::getLevelSpotInfo(int id) const { return slot(id).spot; }
+QZLevelSpotInfo* LevelSpots::getLevelSpotInfo(int id) const {
+  const int owner = ownerOf(id);
+  QZLevelSpotInfo* spot = slot(owner).spot;
+  return spot && owner != id ? spot->inside(id) : spot;
+}
 
 void LevelSpots::setLevelSpotInfo(QZLevelSpotInfo* spot) {
   if (spot) slots_[spot->getSubLevelID()].spot = spot;
 }
 
 void LevelSpots::setNeedToUploadSpotInfo(int id, bool upload) {
-  slots_[id].upload = upload;
+  slots_[ownerOf(id)].upload = upload;
   if (upload) savedGame().setSaveFlag(SavedGame::SAVE_LEVELS);
 }
 
@@ -35,14 +39,14 @@ void LevelSpots::clearFlagsAboutSpotInfoUploadIfNecessary() {
   for (auto& [id, slot] : slots_) slot.upload = false;
 }
 
-void LevelSpots::readLevelSpotInfos(const Json::Value& byLevel) {
+void LevelSpots::readLevelSpotInfos(const Json::Value& byLevel, const std::vector<int>& asked) {
   if (!byLevel.isObject()) return;
-  slots_.clear();
+  for (const int id : asked) slots_.erase(id);
   for (const std::string& name : byLevel.getMemberNames()) {
     const Json::Value& level = byLevel[name];
     const int id = getIntValueFromJson(name, 0);
     if (!id || !level.isObject()) continue;
-    slots_[id].canEnter = getIntValueFromJson(level["canenter"], 1) != 0;
+    slots_[id] = {.canEnter = getIntValueFromJson(level["canenter"], 1) != 0};
     if (level["spotdata"].empty()) continue;
     QZLevelSpotInfo* spot = QZLevelSpotInfo::create(id);
     if (spot && spot->deserializeFromJsonValue(level["spotdata"]) && spot->getSubLevelID() == id)

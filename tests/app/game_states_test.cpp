@@ -70,17 +70,6 @@ TEST_F(GameStatesTest, EveryWayLeadsThroughItsScreenToItsPlace) {
   }
 }
 
-TEST_F(GameStatesTest, SomeLevelsHaveAGameOfTheirOwn) {
-  const std::pair<unsigned, int> cases[] = {
-      {700001, G::SCENE_BATTLE}, {700097, G::SCENE_ENDLESS_LEVEL}, {700133, G::SCENE_RUNNING_LEVEL}};
-  for (auto [level, scene] : cases) {
-    game().setState(G::STATE_LOGIN);
-    game().gotoPlayLevel(level);
-    ASSERT_TRUE(next());
-    EXPECT_EQ(next()->tag, scene) << level;
-  }
-}
-
 TEST_F(GameStatesTest, TheSameStateIsEnteredAgainOnlyByForce) {
   game().setState(G::STATE_LOGIN);
   Ref<Scene> first = running();

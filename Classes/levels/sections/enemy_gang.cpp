@@ -13,6 +13,7 @@
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
+#include "Classes/world/objects/level_mode.h"
 #include "Classes/world/objects/movable_spr.h"
 #include "engine/figures/particle_system.h"
 #include "engine/time/scheduler.h"
@@ -34,6 +35,8 @@ bool QZEnemyGang::init(const QZEnemyGangInfo& info, Scheduler* scheduler) {
   for (int i = 0; i < who.count; ++i) {
     QZGameObj* enemy = GangMember::create(who);
     if (!enemy) break;
+    if (who.mode != NORMAL_LEVEL) setLevelInMode(*enemy, static_cast<unsigned>(who.level), who.mode);
+    if (who.hpShare < 1) enemy->setHP(std::max(1.f, enemy->getSumHPBase() * who.hpShare));
     enemy->setRunAwayHpPercent(info.run_away_hp_percent);
     enemy->setRunAwaySecIdx(info.run_away_sec_idx);
     enemy->setRunAwayTime(info.run_away_time);

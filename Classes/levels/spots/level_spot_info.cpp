@@ -7,7 +7,7 @@
 #include "Classes/lib/json.h"
 
 QZLevelSpotInfo* QZLevelSpotInfo::create(int subLevelId) {
-  const SpotKind* kind = spotKindOf(subLevelId);
+  const SpotKind::Row* kind = SpotKind::find(subLevelId);
   return kind ? kind->create(subLevelId) : nullptr;
 }
 

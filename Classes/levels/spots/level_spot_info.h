@@ -29,6 +29,10 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   virtual bool init(int subLevelId);
   /// As when the level has just begun. False when there is no such level.
   virtual bool initLevelSpotInfo() = 0;
+  /// For levels of several floors: where a new run begins. Before `initLevelSpotInfo`.
+  virtual void beginAt(int /*floor*/) {}
+  /// He goes in now. What he has asked for, and what the server has called it.
+  virtual void levelEntered(int /*floor*/, int /*progressId*/) {}
 
   int getSubLevelID() const { return subLevel_; }
   // Of what it was made with
@@ -37,6 +41,13 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   const DATA_VERSION& getSpotResourcePkgVersion() const { return resources_; }
 
   // --- While the level is built
+  /// Where the hero comes in. What isn't set is as the level's data says, or full.
+  struct Start {
+    size_t section = 0;
+    std::optional<Point> place;
+    std::optional<float> hp, mp;
+  };
+  virtual Start getStart() const { return {}; }
   /// False when it doesn't know better than the level's data.
   virtual bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const = 0;
   // The first that is still to come, and how many there are; -1 = as many as the data says
@@ -48,6 +59,11 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   // --- In the fight
   /// Nothing when the level doesn't say what this one leaves. `clear`: it can be had only once.
   virtual std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) = 0;
+  /// The same for each time that so much damage was done to it.
+  virtual std::optional<Items> getHurtDrops(const QZGameObj* enemy) { return getEnemyDrops(enemy, true); }
+  /// How much spirit it leaves, when its record doesn't count here.
+  virtual std::optional<unsigned> getSpirit(const QZGameObj*) const { return std::nullopt; }
+  virtual unsigned getRound() const { return 1; }  ///< of the fight, as the cut-in before a boss says
   virtual bool handleRoleStartingFightInSection(int /*section*/) { return false; }
   virtual bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) = 0;
   virtual bool handleGameObjIsDead(const QZGameObj*, GangPlace) { return false; }
@@ -57,6 +73,10 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   virtual bool handlePlayerAbortAndLeaveLevel() { return false; }
   virtual void updateWhenGameWin() {}
   virtual void updateTriggerPos(Point) {}
+  /// What the report of the level's end says beside the usual.
+  virtual Json::Value getReport() const { return Json::objectValue; }
+  /// The spot of a level that he enters and leaves by a door of this one. Null: that one keeps nothing.
+  virtual QZLevelSpotInfo* inside(int /*level*/) const { return nullptr; }
 
   // --- Whoever comes back finds as he has left it what lies and stands about, by its number among the level's things
   bool isThingGone(int thing) const { return gone_.contains(thing); }

@@ -7,10 +7,29 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_enemies.h"
+#include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/objects/game_obj.h"
+
+namespace {
+
+constexpr auto create = createSpot<QZLevelNormalSpotInfo>;
+
+const SpotKind kinds[] = {
+    SpotKind({.firstLevel = 700100, .lastLevel = 700104, .create = create, .sentOnEntering = true}),
+    SpotKind({.firstLevel = 700105,
+              .lastLevel = 700106,
+              .create = create,
+              .sentOnEntering = true,
+              .place = [](int) -> std::string { return "牛魔殿"; }}),
+    SpotKind({.firstLevel = 700115, .create = create, .isAlwaysNew = true}),
+    SpotKind({.firstLevel = 700135, .create = create, .isAlwaysNew = true}),
+    SpotKind({.spotInfoType = 1, .create = create}),
+};
+
+}  // namespace
 
 bool QZLevelNormalSpotInfo::initLevelSpotInfo() {
   const auto& data = *QZDataManager::sharedManager();

@@ -1,30 +1,26 @@
 #include "Classes/levels/spots/spot_kinds.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
-#include "Classes/levels/spots/normal_spot_info.h"
 
-namespace {
-
-template <class Spot>
-QZLevelSpotInfo* create(int subLevelId) {
-  return make<Spot>(subLevelId);
+static std::vector<SpotKind::Row>& rows() {
+  static std::vector<SpotKind::Row> all;
+  return all;
 }
 
-constexpr SpotKind kKinds[] = {
-    {.firstLevel = 700100, .lastLevel = 700106, .create = create<QZLevelNormalSpotInfo>, .sentOnEntering = true},
-    {.spotInfoType = 1, .create = create<QZLevelNormalSpotInfo>},
-};
+SpotKind::SpotKind(const Row& row) { rows().push_back(row); }
 
-}  // namespace
-
-const SpotKind* spotKindOf(int subLevelId) {
+/// Who names the level goes before who names a type.
+const SpotKind::Row* SpotKind::find(int subLevelId) {
   const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(subLevelId);
-  const auto* kind = std::find_if(std::begin(kKinds), std::end(kKinds), [&](const SpotKind& one) {
-    if (one.spotInfoType) return level && level->spot_info_type == one.spotInfoType;
-    return one.firstLevel <= subLevelId && subLevelId <= one.lastLevel;
-  });
-  return kind == std::end(kKinds) ? nullptr : kind;
+  const int type = level ? level->spot_info_type : 0;
+  const auto first = [](auto fits) {
+    const auto at = std::find_if(rows().begin(), rows().end(), fits);
+    return at == rows().end() ? nullptr : &*at;
+  };
+  const Row* named = first([&](const Row& row) { return row.firstLevel <= subLevelId && subLevelId <= row.lastLevel; });
+  return named || type == 0 ? named : first([&](const Row& row) { return row.spotInfoType == type; });
 }

@@ -41,6 +41,7 @@ const std::vector<Growth> kGrowth[] = {
 }  // namespace
 
 void Attributes::grow(const QZGameObjData& data, unsigned level, LEVEL_MODE mode) {
+  if (data.*kGrowth[mode].front().base <= 0) mode = NORMAL_LEVEL;  // his record doesn't know that way
   for (const auto& [attribute, base, factor, limit] : kGrowth[mode]) {
     const float value = valueAtLevel(level, data.*base, factor ? (data.*factor).raw() : 0);
     this->*attribute = limit ? std::min<float>(value, data.*limit) : value;

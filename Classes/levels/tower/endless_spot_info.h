@@ -1,0 +1,57 @@
+#pragma once
+#include "Classes/levels/spots/normal_spot_info.h"
+
+// Levels behind the tower's doors. One comes back from them.
+constexpr int kGuardsHall = 700098, kTreasury = 700099;
+
+/// A run through the tower, floor after floor. Ten floors make a block, which is one map with three sections each; a
+/// new block is drawn anew. It also keeps where the player has left off in the levels that lie behind the tower's
+/// doors.
+class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
+ public:
+  static constexpr int kFloorsInBlock = 10, kSectionsInFloor = 3, kRevivals = 10;
+  static int floorIndexToFirstSection(int floor) { return (floor - 1) % kFloorsInBlock * kSectionsInFloor; }
+  static int baseFloorIndexFromSub(int floor) { return (floor - 1) / kFloorsInBlock * kFloorsInBlock + 1; }
+  /// The floor of that section, in the block of that floor.
+  static int sectionIndexToFloor(int floor, int section) {
+    return baseFloorIndexFromSub(floor) + section / kSectionsInFloor;
+  }
+
+  void beginAt(int floor) override { setCurFloorIndex(floor); }
+  bool initLevelSpotInfo() override { return updateSpotInfoWithFloorIdx(getCurFloorIndex(), true); }
+  /// He stands on that floor. `fresh`: a new run, or a jump; without it only a new block is drawn.
+  bool updateSpotInfoWithFloorIdx(int floor, bool fresh);
+  Start getStart() const override;
+
+  QZ_PROPERTY(QZCookedNum<int>, getCurFloorIndex, setCurFloorIndex, 1);
+  QZ_PROPERTY(QZCookedNum<int>, getRestReviveTimes, setRestReviveTimes, kRevivals);
+
+  // --- Two doors lead to bonus games, once in a block
+  QZ_PROPERTY(QZCookedNum<int>, getBonusPortalFloor, setBonusPortalFloor, 2);  ///< counted within the block
+  QZ_PROPERTY(QZCookedNum<int>, getBonusTypeForQuestionPortal, setBonusTypeForQuestionPortal, 1);
+  QZ_PROPERTY(QZCookedNum<int>, getBonusTypeFroExclamationPortal, setBonusTypeFroExclamationPortal, 1);
+  QZ_PROPERTY(QZCookedNum<bool>, getHasEnteredBonusLevel, setHasEnteredBonusLevel);
+
+  QZ_PROPERTY(QZCookedNum<int>, getHunDunAppearFloor, setHunDunAppearFloor);  ///< where the chaos enemy waits
+
+  // --- The hall of the three guards, and the corridor that skips ten floors
+  QZ_PROPERTY(QZCookedNum<float>, getLevel98PortalFloor, setLevel98PortalFloor);
+  QZ_PROPERTY(QZCookedNum<bool>, getHasEnteredLevel98, setHasEnteredLevel98);
+  QZ_PROPERTY(Ref<QZLevelSpotInfo>, getLevel98SpotInfo, setLevel98SpotInfo);
+  QZ_PROPERTY(Ref<QZLevelSpotInfo>, getCorridorSpotInfo, setCorridorSpotInfo);  ///< null: there is none in this block
+  QZ_PROPERTY(QZCookedNum<bool>, getHasEnteredCorridor, setHasEnteredCorridor);
+  QZLevelSpotInfo* inside(int level) const override;
+
+  Json::Value serializedJsonValue() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+  bool isValidData(const Json::Value& json) const override;
+
+ private:
+  static const Fields<QZLevelEndlessSpotInfo>& fields();
+
+  // The corridor has put these two off by a block.
+  QZCookedNum<bool> level98EffectByCorridor_, hunDunEffectByCorridor_;
+};
+
+/// The run that the player is in, or could go on with. Null: a new one would begin.
+QZLevelEndlessSpotInfo* towerRun();
