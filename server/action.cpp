@@ -15,10 +15,14 @@ std::map<std::string, Action>& entered() {
   return actions;
 }
 
-Action find(const std::string& name, int type) {
+Action find(const Json::Value& request) {
   const auto& all = entered();
-  auto action = all.find(name + " " + std::to_string(type));
-  if (action == all.end()) action = all.find(name);
+  const std::string name = getStringValueFromJson(request["action"]);
+  for (const char* which : {"type", "levelid"})
+    if (const auto action = all.find(name + " " + std::to_string(getIntValueFromJson(request[which], 0)));
+        action != all.end())
+      return action->second;
+  const auto action = all.find(name);
   return action == all.end() ? Action{} : action->second;
 }
 
@@ -100,6 +104,11 @@ Json::Value Visit::show(Json::Value person, Json::Value shape) const {
 }
 void Visit::refuse(Code code, const char* text) { reply["code"] = code, reply["errorMsg"] = text; }
 
+void Visit::actAsUsual() {
+  const auto usual = entered().find(text("action"));
+  if (usual != entered().end() && usual->second.act) usual->second.act(*this);
+}
+
 bool Visit::pay(int points) {
   const int has = getIntValueFromJson(role["point"], 0);
   if (has < points) refuse(tooFewPoints, "点券不足");
@@ -139,7 +148,7 @@ static Json::Value carryOut(Visit& visit, const Action& action) {
 /// Deeds are carried out once: asked again under the same number, the server says the same.
 Json::Value answerTo(const Json::Value& request, long now, World& world) {
   const std::string name = getStringValueFromJson(request["action"]);
-  const Action action = find(name, getIntValueFromJson(request["type"], 0));
+  const Action action = find(request);
   Json::Value reply, nobody;
   reply["code"] = agreed;
   reply["servicetime"] = Json::Int64(now);

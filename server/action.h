@@ -23,6 +23,8 @@ struct Visit {
 
   std::string text(const char* key) const;
   int number(const char* key) const;
+  /// For an action that counts for one level: what happens in all others.
+  void actAsUsual();
   /// What an answer of that shape says of somebody else's role.
   Json::Value show(Json::Value person, Json::Value shape) const;
   void refuse(Code code, const char* text);
@@ -32,7 +34,7 @@ struct Visit {
 
 /// What the server can be asked for.
 struct Action {
-  std::string name;  ///< with the request's "type" it counts for that alone: "receivereward 36"
+  std::string name;  ///< with the request's "type" or level it counts for that alone: "levelenter 700114"
   /// What it says beside "code" and "servicetime", as JSON. "$now" and "$now+60" stand for a time, "$point" for what
   /// the role has, "$.levelid" for what the request says. {"$people": ["$rid", "$power"]} is a list of all who live
   /// here (people.h), each in that shape; {"$person.frid": {"name": "$username"}} speaks of him whom the request names

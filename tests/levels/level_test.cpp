@@ -7,6 +7,8 @@
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/levels/spots/normal_spot_info.h"
+#include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_obj.h"
@@ -357,6 +359,55 @@ TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {
   runFrames(2);
   EXPECT_EQ(levels().popPrizeItem()->getIdentify(), ID_POINT_);
   EXPECT_EQ(player().getPoints(), 1000 - 600 + 5);
+}
+
+constexpr int kMansion = 700901, kCellar = 700902;
+
+/// A level with a door into another, which it remembers.
+struct Mansion : QZLevelNormalSpotInfo {
+  QZLevelSpotInfo* inside(int level) const override { return level == kCellar ? cellar.get() : nullptr; }
+  Json::Value getReport() const override { return json(R"({"rooms": 3})"); }
+  Ref<QZLevelSpotInfo> cellar = make<QZLevelNormalSpotInfo>(kCellar);
+};
+const SpotKind mansions({.firstLevel = kMansion, .create = createSpot<Mansion>, .reported = true});
+
+TEST_F(LevelTest, WhoGoesOnBehindADoorKeepsWhatHeHas) {
+  for (const int level : {kMansion, kCellar}) addLevel(level, [](QZSubLevelData&) {});
+  const auto sent = [&](const char* key) { return server.heard("lvvictory").back()[key]; };
+  const std::string spot = std::to_string(kMansion);
+  levels().enterLevel(kMansion, 1, ENTER_GO_ON);
+  runFrames(2);
+  ASSERT_EQ(stage.game().getCurrentLevelId(), static_cast<unsigned>(kMansion));
+  const Ref<QZLevelSpotInfo> run = levels().getLevelSpotInfo(kMansion);
+  ASSERT_TRUE(run);
+
+  levels().goInside(kCellar, kMansion);
+  EXPECT_EQ(levels().getLevelSpotInfo(kCellar), run->inside(kCellar));
+  levels().setNeedToUploadSpotInfo(kCellar, true);
+  EXPECT_TRUE(levels().getNeedToUploadSpotInfo(kMansion));
+  levels().comeOut();
+  EXPECT_FALSE(levels().getLevelSpotInfo(kCellar)) << "by itself it has none";
+
+  stage.game().setState(G::STATE_BATTLE);
+  levels().leaveLevel({.levelID = kMansion, .mode = LEAVE_TO_NEXT_FLOOR, .nextLevel = kCellar});
+  runFrames(2);
+  EXPECT_EQ(sent("battleresult"), LEAVE_TO_NEXT_FLOOR);
+  EXPECT_EQ(stage.game().getCurrentLevelId(), static_cast<unsigned>(kCellar));
+  EXPECT_EQ(levels().getLevelSpotInfo(kMansion), run) << "he goes on";
+
+  levels().leaveLevel({.levelID = kMansion, .mode = LEAVE_LOST, .destState = G::STATE_TO_WORLD_MAP});
+  runFrames(2);
+  EXPECT_EQ(sent("rooms"), 3);
+  EXPECT_TRUE(sent("lvdata")[spot].isMember("spotdata")) << "the report reads it";
+  EXPECT_FALSE(levels().canGoOnFightingInLevel(kMansion));
+}
+
+TEST_F(LevelTest, AnAnswerAboutOnePlaceLeavesTheOthers) {
+  levels().setLevelSpotInfo(make<QZLevelNormalSpotInfo>(700900));
+  levels().setLevelSpotInfo(make<QZLevelNormalSpotInfo>(700901));
+  levels().readLevelSpotInfos(json("{}"), {700901});
+  EXPECT_TRUE(levels().getLevelSpotInfo(700900));
+  EXPECT_FALSE(levels().getLevelSpotInfo(700901)) << "the server has nothing of it";
 }
 
 }  // namespace
