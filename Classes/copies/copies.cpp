@@ -47,4 +47,5 @@ static QZGameObj* comeWithGang(const GangEnemies& who) {
   return copy;
 }
 
+static const GangMember rivals(1, 5, [](const GangEnemies& who) -> QZGameObj* { return createRival(who.boss); });
 static const GangMember likenesses(30, 49, comeWithGang), sentBosses(101, 118, comeWithGang);

@@ -34,29 +34,48 @@ void strengthen(QZRoleObj& boss, int rank) {
   boss.setScale(1.08f + kSize * steps);
 }
 
-/// Only half as good as its owner's.
-void arm(QZRoleObj& boss) {
+/// With so much of what his owner's would do.
+void arm(QZRoleObj& boss, float share) {
   QZItem* item = boss.getRoleInfoDesc()->getEquipedItem(QZEquipItem::MAGIC_WEAPON);
   QZMagicWeapon* weapon = QZMagicWeapon::createMagicWeaponByItem(item, boss.getScheduler(), boss.getActionManager());
   if (!weapon) return;
-  weapon->setEffectValue(weapon->getEffectValue() / 2);
+  weapon->setEffectValue(weapon->getEffectValue() * share);
   boss.getMind()->setMagicWeapon(weapon);
 }
 
-}  // namespace
-
-QZRoleObj* createSentBoss(int id, const Json::Value& described, Scheduler* scheduler, ActionManager* actionManager) {
-  constexpr int kNext = 119;
+/// As he is described, with what he wears and brings along.
+template <class Strengthen>
+QZRoleObj* createDescribed(const Json::Value& described, float weapon, Strengthen strengthen, Scheduler* scheduler,
+                           ActionManager* actionManager) {
   QZRoleInfoDesc* desc = QZRoleInfoDesc::create();  // of his own: he gets stronger than that player
   if (!desc->deserializeFromJsonValueOfLocalPKInfo(described)) return nullptr;
   QZRoleObj* boss = createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);
   if (!boss) return nullptr;
   if (const auto* fashion = desc->getEquipedItem(QZEquipItem::FASHION))
     desc->setSuitID(static_cast<int>(fashion->getData()->id));
-  strengthen(*boss, kNext - id);
-  arm(*boss);
+  strengthen(*boss);
+  arm(*boss, weapon);
   const Ref<Pet> pet(described["pet"].isObject() ? Pet::createFromJson(described["pet"]) : nullptr);
   boss->getMind()->setPet(QZPetFactory::sharedFactory()->createPet(pet));
   static_cast<QZRoleSpr*>(boss->getSprite(true))->setRoleNameVisible(true);
   return boss;
+}
+
+}  // namespace
+
+QZRoleObj* createSentBoss(int id, const Json::Value& described, Scheduler* scheduler, ActionManager* actionManager) {
+  constexpr int kNext = 119;
+  constexpr float kWeapon = .5f;
+  return createDescribed(
+      described, kWeapon, [&](QZRoleObj& boss) { strengthen(boss, kNext - id); }, scheduler, actionManager);
+}
+
+QZRoleObj* createRival(const Json::Value& described) {
+  constexpr float kMoreHP = 9, kStrength = .5f;
+  const auto strengthen = [](QZRoleObj& rival) {
+    RolePropPlus& extra = rival.getRoleInfoDesc()->getExtraPropPlus();
+    extra.hpBase += kMoreHP * rival.getSumHPBase();
+    extra.str -= (1 - kStrength) * rival.getSumStr();
+  };
+  return createDescribed(described, 1, strengthen, nullptr, nullptr);
 }

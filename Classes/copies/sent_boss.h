@@ -14,3 +14,6 @@ class QZRoleObj;
 constexpr bool isSentBoss(int roleId) { return roleId >= 101 && roleId <= 118; }
 /// Null when the server has sent nobody.
 QZRoleObj* createSentBoss(int id, const Json::Value& described, Scheduler* scheduler, ActionManager* actionManager);
+
+/// One of those who wait for the player one after another: harder to beat than his owner, and he strikes softly.
+QZRoleObj* createRival(const Json::Value& described);

@@ -166,11 +166,12 @@ void QZLevelManager::chooseStart(EnterLevelQueryInfo& query) {
   query.initialLevelSpotInfo = spot && (query.canGoOn || spot->initLevelSpotInfo()) ? spot : nullptr;
 }
 
-void QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& query) {
-  if (!reply["spotdata"].isObject() || reply["spotdata"].empty()) return;
-  QZLevelSpotInfo* spot = QZLevelSpotInfo::create(query.levelID);
+/// False: only the server knows who waits there, and it hasn't said so.
+bool QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& query) {
+  QZLevelSpotInfo* spot = reply["spotdata"].empty() ? nullptr : QZLevelSpotInfo::create(query.levelID);
   if (spot && spot->deserializeFromJsonValue(reply["spotdata"]) && spot->getSubLevelID() == query.levelID)
     query.initialLevelSpotInfo = spot;
+  return query.initialLevelSpotInfo || !SpotKind::find(query.levelID);
 }
 
 // --- The server's word
@@ -206,10 +207,7 @@ void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
 void QZLevelManager::priceGotten(const Json::Value& reply, EnterLevelQueryInfo* query) {
   entryAnswered(reply);
   const int state = getIntValueFromJson(reply["state"], -1);
-  if (state == 0) {
-    readStart(reply, *query);
-    return goIn(*query);
-  }
+  if (state == 0) return readStart(reply, *query) ? goIn(*query) : notOpened(reply, *query);
   if (state < 0 || !reply.isMember("price")) return notOpened(reply, *query);
   query->price = createPreviewItemByJson(reply["price"]);
   if (!query->price || state & 4) {
@@ -234,8 +232,7 @@ void QZLevelManager::levelOpened(const Json::Value& reply, EnterLevelQueryInfo* 
   if (getIntValueFromJson(reply["state"], -1) != 0 || reply.isMember("errorMsg")) return notOpened(reply, *query);
   if (query->price) bag().removeCurrency(query->price);
   query->progressID = getIntValueFromJson(reply["progress_id"], query->progressID);
-  readStart(reply, *query);
-  goIn(*query);
+  readStart(reply, *query) ? goIn(*query) : notOpened(reply, *query);
 }
 
 void QZLevelManager::notOpened(const Json::Value& reply, EnterLevelQueryInfo& query) {

@@ -115,7 +115,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void priceGotten(const Json::Value& reply, EnterLevelQueryInfo* query);
   void levelOpened(const Json::Value& reply, EnterLevelQueryInfo* query);
   void notOpened(const Json::Value& reply, EnterLevelQueryInfo& query);
-  void readStart(const Json::Value& reply, EnterLevelQueryInfo& query);
+  bool readStart(const Json::Value& reply, EnterLevelQueryInfo& query);
   void goIn(EnterLevelQueryInfo& query);
   void levelDataGotten(const Json::Value& reply, const Json::Value& asked);
 

@@ -32,11 +32,11 @@ bool QZEnemyGang::init(const QZEnemyGangInfo& info, Scheduler* scheduler) {
   auto* levels = QZLevelManager::sharedManager();
   const GangEnemies who = levels->processGangInfo(static_cast<int>(gameStates().getCurrentLevelId()), info);
   isMain_ = who.isMain;
+  hpShare_ = who.hpShare;
   for (int i = 0; i < who.count; ++i) {
     QZGameObj* enemy = GangMember::create(who);
     if (!enemy) break;
     if (who.mode != NORMAL_LEVEL) setLevelInMode(*enemy, static_cast<unsigned>(who.level), who.mode);
-    if (who.hpShare < 1) enemy->setHP(std::max(1.f, enemy->getSumHPBase() * who.hpShare));
     enemy->setRunAwayHpPercent(info.run_away_hp_percent);
     enemy->setRunAwaySecIdx(info.run_away_sec_idx);
     enemy->setRunAwayTime(info.run_away_time);
@@ -93,6 +93,9 @@ void QZEnemyGang::emit(QZGameObj& enemy) {
 void QZEnemyGang::enter(QZGameObj& enemy, Point place) {
   enemy.setPosition(place);
   if (auto* delegate = getDelegate()) delegate->newEnemyEmitted(&enemy, isMain_);
+  if (hpShare_ >= 1) return;
+  enemy.setHP(std::max(1.f, enemy.getSumHPBase() * hpShare_));  // who comes in is well at first
+  if (auto* fight = enemy.getDelegate()) fight->objHPChanged(&enemy);
 }
 
 void QZEnemyGang::cleanup() {

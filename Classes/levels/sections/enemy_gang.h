@@ -61,7 +61,7 @@ class QZEnemyGang : public Object, public QZBulletDelegate, public QZEnemyBullet
   Ref<Scheduler> scheduler_;
   Point entrance_;
   int entry_ = WALKS_IN;
-  float delay_ = 0;
+  float delay_ = 0, hpShare_ = 1;
   bool isMain_ = false;
   std::deque<Ref<QZGameObj>> enemies_;
 };

@@ -1,0 +1,56 @@
+#pragma once
+#include "Classes/levels/ghost_town/wheel_bosses.h"
+#include "Classes/levels/spots/level_spot_info.h"
+#include "Classes/lib/fields.h"
+
+/// A wheel fight: rivals whom the server has chosen, one after another, against one bar of HP. Whoever leaves goes on
+/// with the same one, all as badly hurt as they were.
+class QZLevelWheelFightingSpotInfo : public QZLevelSpotInfo {
+ public:
+  using Boss = QZLevelWheelFightingBossInfo;
+
+  /// Only the server knows who waits there.
+  bool initLevelSpotInfo() override { return false; }
+  Start getStart() const override;
+
+  // --- Who comes
+  bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const override;
+  int getLastEmittingEmitterIndex(int section) const override { return bosses_.getLastEmittingEmitterIndex(section); }
+  int getEmitterRemainCount(int section) const override { return bosses_.getEmitterRemainCount(section); }
+  int getLastEmittingGangIndex(int section, int emitter) const override {
+    return bosses_.getLastEmittingGangIndex(section, emitter);
+  }
+  int getGangRemainCount(int section, int emitter) const override {
+    return bosses_.getGangRemainCount(section, emitter);
+  }
+  const Boss* getBossSpotInfo(GangPlace place) const { return bosses_.find(place); }
+
+  // --- How far he is. The server ranks players by that.
+  int getFinalRound() const { return bosses_.next().second; }  ///< from 0 on
+  float getFinalBossRemainHPInPercent() const;
+  unsigned getRound() const override { return static_cast<unsigned>(getFinalRound()) + 1; }
+  Json::Value getReport() const override;
+
+  // --- In the fight
+  std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) override;
+  bool handleRoleStartingFightInSection(int section) override;
+  bool handleGameObjBeenKilled(const QZGameObj* boss, GangPlace born) override;
+  bool handleGameObjIsDead(const QZGameObj* boss, GangPlace born) override {
+    return handleGameObjBeenKilled(boss, born);
+  }
+  bool handleBossHPChanged(const QZGameObj* boss, GangPlace born) override;
+  bool handleFightingRoleHPChanged(const QZGameObj* hero) override;
+  bool handleFightingRoleMPChanged(const QZGameObj* hero) override;
+  bool handlePlayerAbortAndLeaveLevel() override;
+
+  Json::Value serializedJsonValue() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+
+ private:
+  static const Fields<QZLevelWheelFightingSpotInfo>& fields();
+
+  QZLevelWheelFightingEmitInfo bosses_;
+  QZCookedNum<unsigned> generateTime_;
+  QZCookedNum<int> roleHPRemain_ = -1, roleMPRemain_ = -1, fightingSectionIndex_ = -1;
+  Point rolePosLeaveLevel_;
+};
