@@ -1,0 +1,67 @@
+// Rivals one after another, against one bar of HP.
+#include <gtest/gtest.h>
+
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/levels/ghost_town/wheel_spot_info.h"
+#include "Classes/levels/level_manager.h"
+#include "tests/battle/level_run.h"
+#include "tests/folder.h"
+
+namespace {
+
+constexpr int kWheel = 700114;
+
+struct WheelTest : testing::Test {
+  /// The next rival, once he stands there.
+  QZGameObj* rival() {
+    QZGameObj* found = nullptr;
+    for (const float end = run.getSeconds() + 20; !found && run.getSeconds() < end;) {
+      run.goOn();
+      run.getFight().forEachFoe(POOL_BOSSES, [&](QZGameObj& one) { found = one.isDead() ? found : &one; });
+    }
+    EXPECT_TRUE(found) << "nobody comes";
+    return found;
+  }
+  static const QZLevelWheelFightingSpotInfo& spot() {
+    return dynamic_cast<QZLevelWheelFightingSpotInfo&>(*levels().getLevelSpotInfo(kWheel));
+  }
+  void reach(GameStates::GLOBAL_STATE state) {
+    for (int i = 0; i < 1800 && run.getGame().getState() != state; ++i) run.wait();
+    ASSERT_EQ(run.getGame().getState(), state);
+  }
+
+  const Folder folder;
+  LevelRun run{kWheel, folder.folder};
+};
+
+TEST_F(WheelTest, WhoComesBackMeetsTheSameRivalAllAsBadlyHurt) {
+  rival()->takeDamage(QZGameObj::UNREDUCED, 1e9, false);
+  run.wait(1);
+  Ref<QZGameObj> second = rival();
+  ASSERT_TRUE(second);
+  QZRoleObj& hero = *run.getFight().getCurRole();
+  const unsigned kind = second->getData()->id;
+  second->disableInvincibleForcely(), hero.disableInvincibleForcely();
+  second->takeDamage(QZGameObj::UNREDUCED, .6f * second->getSumHPBase(), false);
+  hero.takeDamage(QZGameObj::UNREDUCED, .7f * hero.getSumHPBase(), false);
+  const float left = hero.getHP();
+  second = nullptr;
+  run.getFight().willReturnToWorldMap(nullptr);
+  reach(GameStates::STATE_WORLD_MAP);
+  const Json::Value report = run.getServer().heard("lvvictory").back();
+  EXPECT_EQ(report["round"], 2);
+  EXPECT_NEAR(report["bosshp"].asDouble(), .4, .02);
+
+  levels().requestLevelData(100041);
+  run.wait(.5f);
+  ASSERT_TRUE(levels().canGoOnFightingInLevel(kWheel)) << "the server has kept it";
+  levels().enterLevel(kWheel, 1, levels().getPreferredLevelEnterMode(kWheel));
+  reach(GameStates::STATE_BATTLE);
+  EXPECT_NEAR(run.getFight().getCurRole()->getHP(), left, 2);
+  EXPECT_EQ(spot().getRound(), 2u);
+  const QZGameObj* again = rival();
+  EXPECT_EQ(again->getData()->id, kind);
+  EXPECT_NEAR(again->getHP() / again->getSumHPBase(), .4, .02);
+}
+
+}  // namespace
