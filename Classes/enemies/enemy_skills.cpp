@@ -2,6 +2,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/data/built_in_data.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/floor_strength.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/enemies/enemy_obj.h"
@@ -61,7 +62,9 @@ static bool isInTower() {
 /// Skills hurt more as heroes bear more. Plain blows go by strength, which grows faster: it has their armour to beat.
 float QZEnemyObj::growth() const {
   constexpr float kEachLevel = .3f;
-  return isInTower() ? 1 : 1 + kEachLevel * static_cast<float>(getLevel() - 1);
+  const bool byFloor = getLevelMode() == ENDLESS_LEVEL;
+  const float level = byFloor ? strengthOfFloor(getLevel()) : static_cast<float>(getLevel());
+  return 1 + kEachLevel * (level - 1);
 }
 
 float QZEnemyObj::factorByLevel(float factor) const {

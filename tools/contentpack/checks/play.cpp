@@ -47,7 +47,8 @@ std::string trouble(const QZSubLevelData& level, const Rect& map) {
         const QZEnemyGangInfo& info = section.emitters[wave][gang];
         const std::string key = place + ".wave." + std::to_string(wave) + "." + std::to_string(gang);
         if (!map.contains({info.x, info.y})) return key + ": nobody reaches them outside the map";
-        if (info.gang_type == 0 && (info.num < 1 || info.id == 0)) return key + ": nobody comes";
+        const bool isDrawn = !level.normal_enemy_list.empty();  // by the level's rules
+        if (info.gang_type == 0 && (info.num < 1 || (info.id == 0 && !isDrawn))) return key + ": nobody comes";
       }
   }
   if (!map.contains(level.init_role_pos)) return "init_role_pos: lies outside the map";

@@ -2,8 +2,10 @@
 
 #include <cmath>
 
+#include "Classes/data/fighters/floor_strength.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "tools/contentpack/checks/records.h"
+#include "tools/contentpack/world/levels.h"
 
 namespace contentpack {
 namespace {
@@ -39,26 +41,35 @@ std::vector<unsigned> idsFor(const std::string& what) {
   return {static_cast<unsigned>(std::stoul(what))};
 }
 
-/// Who comes with the level's gangs, and how many; those who end it apart.
+/// Who comes in a run, and how many; those who end it apart.
 struct Crowd {
-  std::map<unsigned, int> others, main;
+  std::map<unsigned, float> others, main;
 
   explicit Crowd(const Json::Value& level) {
     for (const Json::Value& section : level["sec"])
       for (const Json::Value& wave : section["wave"])
         for (const Json::Value& gang : wave) {
-          const int count = gang.get("num", 1).asInt();
+          const float count = gang.get("num", 1).asFloat();
           auto& side = gang["main"].asBool() ? main : others;
           const Json::Value& drawn = gang["random_enemy_id_list"];
           for (const Json::Value& id : drawn) side[id.asUInt()] += 1;  // any of them may come
-          if (drawn.empty()) side[gang["id"].asUInt()] += count;
+          if (drawn.empty() && gang.isMember("id")) side[gang["id"].asUInt()] += count;
+          if (drawn.empty() && !gang.isMember("id")) share(level["normal_enemy_list"], kFloorsOfRun * count, others);
         }
+    for (const char* list : {"boss_list", "special_designed_enemy_list"}) share(level[list], 1, main);
   }
   float count() const { return count(others) + count(main); }
-  static float count(const std::map<unsigned, int>& side) {
+  static float count(const std::map<unsigned, float>& side) {
     float all = 0;
-    for (const auto& [id, count] : side) all += static_cast<float>(count);
+    for (const auto& one : side) all += one.second;
     return all;
+  }
+
+ private:
+  static constexpr float kFloorsOfRun = 3;  // of a tower take as long as another level
+  /// So many come, any of them.
+  static void share(const Json::Value& kinds, float count, std::map<unsigned, float>& side) {
+    for (const Json::Value& id : kinds) side[id.asUInt()] += count / static_cast<float>(kinds.size());
   }
 };
 
@@ -67,8 +78,7 @@ struct Crowd {
 Foes::Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems)
     : yardstick_(yardstick), outfits_(outfits), things_(tables.idsOf("loot")), pets_(tables.idsOf("pet")) {
   forEachRecord<QZRoleData>(tables, "role", [&](const std::string&, const QZRoleData& role) {
-    constexpr int kHighest = 90;
-    for (int level = 0; role.id == 1 && level <= kHighest; ++level)
+    for (int level = 0; role.id == 1 && level <= kHighestLevel; ++level)
       exp_.push_back(static_cast<float>(role.baseExpByLevel(level)));
   });
   tables.forEachRow("enemy", [&](const std::string& name, const Json::Value& row) {
@@ -83,6 +93,14 @@ void Foes::grow(Json::Value& row) const {
   row["base_hp_factor"] = yardstick_.foeHP * base("base_hp");
   row["base_def_factor"] = yardstick_.foeDef * base("base_def");
   row["base_str_factor"] = yardstick_.foeStr.first + yardstick_.foeStr.more * (base("base_str") - kWeakest);
+  // In the tower he is as strong as elsewhere at another level. The game reads that only beside "game_obj_type".
+  fill(row, "game_obj_type", 0);
+  for (const std::string key : {"base_hp", "base_str", "base_def"}) {
+    const float more = row[key + "_factor"].asFloat();
+    const auto atFloor = [&](unsigned floor) { return base(key.c_str()) + more * (strengthOfFloor(floor) - 1); };
+    fill(row, (key + "_in_endless_level").c_str(), atFloor(1));
+    fill(row, (key + "_factor_in_endless_level").c_str(), atFloor(2) - atFloor(1));
+  }
 }
 
 void Foes::writeTo(Tables& tables) const {
@@ -97,7 +115,7 @@ void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {
   const Crowd crowd(level);
   const unsigned food = yardstick_.petFoodAt(hero);
   const float end = crowd.others.empty() ? 1 : crowd.main.empty() ? 0 : kEnd;
-  const auto share = [&](const std::map<unsigned, int>& side, float part, const char* common) {
+  const auto share = [&](const std::map<unsigned, float>& side, float part, const char* common) {
     const float each = part / std::max(1.f, Crowd::count(side));
     for (const auto& [id, count] : side) {
       Leaves own = leavesOf(leaves[common]);

@@ -14,6 +14,8 @@ using Leaves = std::map<std::string, float>;
 /// things, a third of the first two by whoever ends the level.
 class Foes {
  public:
+  static constexpr int kHighestLevel = 90;  ///< of heroes
+
   /// Refuses rows that say themselves how their foe grows.
   Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems);
   /// `leaves` has "all", "end", and what only one kind leaves, by its number.

@@ -18,6 +18,13 @@ Json::Value pairOf(engine::Point place) {
   return pair;
 }
 
+/// Who comes with others follows them after so many seconds.
+Json::Value withGap(Json::Value gang, const Json::Value& levelsGap) {
+  constexpr float kUsual = 1.5f;
+  if (gang["num"].asInt() > 1) fill(gang, "invasion_gap_secs", levelsGap.isNull() ? kUsual : levelsGap);
+  return gang;
+}
+
 /// What the packer understands, and the game doesn't.
 Json::Value take(Json::Value& row, const char* key) {
   Json::Value value;
@@ -52,7 +59,7 @@ LevelBuilder::LevelBuilder(const Pieces& pieces, const Tables& tables)
 LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& wrong) const {
   Built built{level, Json::arrayValue, ""};
   Json::Value& row = built.row;
-  for (const char* own : {"lv", "foes", "sec", "swirls", "dark"}) take(row, own);
+  for (const char* own : {"lv", "foes", "gap", "sec", "swirls", "dark"}) take(row, own);
   std::vector<std::string> map(Piece::kRows);
   std::vector<Stretch> stretches;
   for (const Json::Value& section : level["sec"]) {
@@ -137,7 +144,7 @@ Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& lev
   for (const Json::Value& wave : waves) {
     Json::Value gangs = Json::arrayValue;
     for (const Json::Value& one : wave)
-      if (const Json::Value row = gang(stretch, one, strength); !row.isNull()) gangs.append(row);
+      if (const Json::Value row = gang(stretch, one, strength); !row.isNull()) gangs.append(withGap(row, level["gap"]));
     if (!gangs.empty()) row["wave"].append(gangs);
   }
   const float begins = row.isMember("wave") ? stretch.isFirst ? kAtOnce : kInside : -1 - stretch.start;
@@ -147,9 +154,10 @@ Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& lev
   return row;
 }
 
-/// Null when nobody has made such a foe yet: a level is poorer then, not broken.
+/// Null when nobody has made such a foe yet: a level is poorer then, not broken. Without an id the level's own rules
+/// say who comes.
 Json::Value LevelBuilder::gang(const Stretch& stretch, const Json::Value& gang, int level) const {
-  constexpr float kEdge = 20, kSky = 300, kGap = 1.5f;
+  constexpr float kEdge = 20, kSky = 300;
   enum Entry { cutIn = 1, falls = 2 };
   Json::Value row = gang;
   const Json::Value drawn = take(row, "random_enemy_id_list");
@@ -157,12 +165,11 @@ Json::Value LevelBuilder::gang(const Stretch& stretch, const Json::Value& gang, 
     if (foes_.contains(id.asUInt())) row["random_enemy_id_list"].append(id);
   if (!drawn.isNull() && row.isMember("random_enemy_id_list"))
     fill(row, "gang_type", 1);
-  else if (!foes_.contains(row["id"].asUInt()))
+  else if (row.isMember("id") && !foes_.contains(row["id"].asUInt()))
     return {};
 
   fill(row, "lv", level);
   fill(row, "num", 1);
-  if (row["num"].asInt() > 1) fill(row, "invasion_gap_secs", kGap);
   const std::string at = take(row, "at").asString();
   engine::Point place{stretch.start + kWidth - kEdge, kGround};
   if (at == "<") {

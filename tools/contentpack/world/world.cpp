@@ -105,6 +105,9 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
     if (before) fill(place.row, "required_level_id", before->id());  // how the player reads it
     for (Json::Value& level : place.levels) {
       const int hero = level["lv"][0].asInt();
+      if (hero > Foes::kHighestLevel)
+        problems.push_back(place.file + ": " + level["id"].asString() + ": lv: no hero gets beyond level " +
+                           std::to_string(Foes::kHighestLevel) + "; \"foes\" says how strong they are");
       fill(level, "required_role_level", hero);
       fill(level, "drop", shown(place.leaves, outfits.at(hero), placesOf));
       origins[outfits.at(hero).number].push_back(level["id"].asInt());
@@ -117,6 +120,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
               levelBehind(place), builder, tables, problems);
     addPlace(place, tables);
   }
+  if (!problems.empty()) return;
   outfits.addRows(yardstick, origins, tables);
   strengthenLegends(tables);
   Foes foes(yardstick, outfits, tables, problems);
