@@ -48,8 +48,11 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void leaveFight() override;
 
   const QZSubLevelData& getLevel() const { return *level_; }
+  /// The one that the server hears of: this, or whose door has led here.
+  int getReportedLevel() const;
   virtual void sectionIsClear(size_t /*section*/) {}  ///< before its way opens, or the way out
   virtual void openWayOut();                          ///< the last enemy has fallen
+  virtual void watchClock();                          ///< once a frame: what it shows
   virtual void timeIsUp();                            ///< without more it is lost
   /// For so many seconds he has to stand in it.
   virtual float getPatience(const QZPortal&) const { return 3; }
@@ -77,7 +80,6 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void bringLoot(float);
   void watchPortal(float seconds);
   void setSectionClock(bool runs);
-  void watchClock();
   bool goTo(Point place);
   void levelDone(float) { handleLevelPassed(true); }
   void showResult(float);

@@ -137,13 +137,15 @@ void QZGameScene::goThrough(const QZPortal& portal) {
     leave(LEAVE_WON, portal.is(QZPortal::TO_HOME_TOWN) ? GameStates::STATE_TO_TOWN : GameStates::STATE_TO_GUILD_MAP);
 }
 
+int QZGameScene::getReportedLevel() const { return levels().ownerOf(static_cast<int>(level_->id.raw())); }
+
 void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
-  giveUp(QZLevelManager::sharedManager()->getDestGameStateAfterLeaveLevel(static_cast<int>(level_->id.raw())));
+  giveUp(QZLevelManager::sharedManager()->getDestGameStateAfterLeaveLevel(getReportedLevel()));
 }
 
 /// Where the player may go on with a level later, his place is kept.
 void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
-  const SpotKind::Row* kind = SpotKind::find(static_cast<int>(level_->id.raw()));
+  const SpotKind::Row* kind = SpotKind::find(getReportedLevel());
   leave(kind && !kind->isAlwaysNew ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()),
         destination);
 }
@@ -152,10 +154,13 @@ void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
 void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination) {
   if (std::exchange(over_, true)) return;
   setResting(PauseReason::PLAYER, true);
-  QZLevelManager::sharedManager()->leaveLevel({.levelID = static_cast<int>(level_->id.raw()),
-                                               .mode = mode,
-                                               .destState = destination,
-                                               .entryTime = reckonEntryTime()});
+  const int level = getReportedLevel();
+  QZLevelManager::sharedManager()->leaveLevel(
+      {.levelID = level,
+       .mode = mode,
+       .destState = destination,
+       .nextLevel = mode == LEAVE_TO_NEXT_FLOOR ? static_cast<unsigned>(level) : 0,
+       .entryTime = reckonEntryTime()});
 }
 
 /// As if he had fought it in one go.
@@ -182,7 +187,7 @@ void QZGameScene::handleLevelPassed(bool won) {
 void QZGameScene::showResult(float) {
   const QZRoleObj& hero = *getCurRole();
   QZGlobalManager::sharedManager()->showGameResult(
-      {.subLevelId = static_cast<int>(level_->id.raw()),
+      {.subLevelId = getReportedLevel(),
        .nextLevelId = static_cast<int>(level_->nextlevelid.raw()),
        .roleId = static_cast<int>(getRole()->getData()->id.raw()),
        .battleSeconds = getGameTimeInSecs(),

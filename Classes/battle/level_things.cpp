@@ -1,9 +1,11 @@
 #include "Classes/battle/level_things.h"
 
 #include "Classes/battle/battle_field.h"
+#include "Classes/battle/plate_effects.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/levels/sections/gang_members.h"
 #include "Classes/world/elements/map_element.h"
 #include "Classes/world/mechanisms/mohist_organ.h"
 #include "Classes/world/mechanisms/trap.h"
@@ -17,8 +19,10 @@ const T* find(int id) {
 }  // namespace
 
 LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : field_(field) {
+  if (const QZLevelSpotInfo* spot = levels().currentSpot()) drawn_ = spot->getLandscape();
   placeLandscape(level);
   for (const QZTrapPlace& thing : level.trap) place(thing);
+  if (drawn_) placePlates(level);
   placeBarriers(level);
   placePortals(level);
   update();
@@ -26,12 +30,19 @@ LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : fiel
 
 void LevelThings::update() {
   for (const auto& piece : landscape_) piece->updateTemplate(field_.getCurGameLayer(), &field_);
+  constexpr float kNear = 350;
+  std::erase_if(guards_, [&](const Guard& guard) {
+    const bool comes = guard.place.x < field_.getCurRole()->getPosition().x + kNear;
+    if (comes) field_.placeEnemy(guard.fighter, guard.place);
+    return comes;
+  });
 }
 
 /// One piece after the other, from left to right.
 void LevelThings::placeLandscape(const QZSubLevelData& level) {
   Point origin{level.first_map_offset_x, level.first_map_offset_y};
-  for (const int id : level.element_conf_list) {
+  const std::vector<int> usual(level.element_conf_list.begin(), level.element_conf_list.end());
+  for (const int id : drawn_ ? drawn_->pieces : usual) {
     const auto* record = find<QZMapElementConfData>(id);
     auto* piece = QZMapElementTemplate::create(record, origin);
     if (!piece) continue;
@@ -74,6 +85,26 @@ void LevelThings::place(const QZTrapPlace& thing, Point origin) {
   field_.placeOnMap(POOL_ORGANS, *organ, at);
 }
 
+/// Each does something once.
+void LevelThings::placePlates(const QZSubLevelData& level) {
+  const QZLevelSectionData* first = level.sections.empty() ? nullptr : level.sections.front().get();
+  const bool hasFoes = first && !first->emitters.empty() && !first->emitters.front().empty();
+  const unsigned foesLevel = hasFoes ? first->emitters.front().front().lv.raw() : 1;
+  for (const auto& [id, at, effect] : drawn_->plates) {
+    const int number = placed_++;
+    if (levels().isThingGone(number)) continue;
+    auto* plate = QZMohistOrgan::createMohistOrgan(find<QZMohistOrganData>(id), field_.getFightScheduler(),
+                                                   field_.getFightActionManager());
+    if (!plate) continue;
+    plate->setTrigger([number, happen = preparePlateEffect(effect, field_, foesLevel)](QZMohistOrgan& plate) {
+      levels().thingIsGone(number);
+      if (happen) happen(plate.getPosition());
+      plate.destroy();
+    });
+    field_.placeOnMap(POOL_ORGANS, *plate, at);
+  }
+}
+
 void LevelThings::lootCollisionWithRole(QZLoot* treasure) { levels().thingIsGone(treasures_[treasure]); }
 
 // --- What mechanisms and guards open
@@ -87,8 +118,25 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
     if (!element) continue;
     field_.placeOnMap(POOL_MAP_ELEMENTS, *element, {info.pos.first, info.pos.second});
     const auto group = level.extra_elements_related.find(info.related_group);
-    if (group != level.extra_elements_related.end()) barriers_.push_back({number, element, group->second.related_ids});
+    if (group == level.extra_elements_related.end()) continue;
+    const auto guard = drawn_ ? drawn_->guards.find(info.related_group) : std::map<int, int>::const_iterator();
+    if (!drawn_ || guard == drawn_->guards.end()) {
+      barriers_.push_back({number, element, group->second.related_ids});
+    } else {
+      barriers_.push_back({number, element, {guard->second}});
+      placeGuard(guard->second, info.related_level, element->getPosition());
+    }
   }
+}
+
+/// A mechanism guards without a fight.
+void LevelThings::placeGuard(int id, int level, Point barrier) {
+  constexpr float kBefore = 120, kGround = 60;
+  if (find<QZMohistOrganData>(id)) return;
+  QZGameObj* guard = GangMember::create({.id = id, .count = 1, .level = level});
+  if (!guard) return;
+  for (const auto& sample : guard->preloadSkillResource()) samples_.push_back(sample);
+  guards_.push_back({guard, {barrier.x - kBefore, kGround}});
 }
 
 void LevelThings::open(int by, float kept) {

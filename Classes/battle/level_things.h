@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Classes/levels/map_element_template.h"
+#include "Classes/levels/spots/level_spot_info.h"
 #include "Classes/world/loot/loot.h"
 
 class BattleField;
@@ -11,7 +12,7 @@ class QZSubLevelData;
 struct QZTrapPlace;
 
 /// What a level has beside its fighters: traps, treasures, mechanisms and the ways that they open, portals, and a
-/// landscape that carries, stops or slows the hero.
+/// landscape that carries, stops or slows the hero. Some of it its spot may have drawn.
 class LevelThings : public QZLootDelegate {
  public:
   LevelThings(BattleField& field, const QZSubLevelData& level);
@@ -33,6 +34,8 @@ class LevelThings : public QZLootDelegate {
 
  private:
   void placeLandscape(const QZSubLevelData& level);
+  void placePlates(const QZSubLevelData& level);
+  void placeGuard(int id, int level, Point barrier);
   void place(const QZTrapPlace& thing, Point origin = {});
   void placeBarriers(const QZSubLevelData& level);
   void placePortals(const QZSubLevelData& level);
@@ -43,13 +46,20 @@ class LevelThings : public QZLootDelegate {
     Ref<QZMapElement> element;
     std::vector<QZCookedNum<int>> closedBy;  // mechanisms and kinds of foes
   };
+  /// Who stands before one, and waits for the hero.
+  struct Guard {
+    Ref<QZGameObj> fighter;
+    Point place;
+  };
 
   BattleField& field_;
+  const QZLevelSpotInfo::Landscape* drawn_ = nullptr;
   std::vector<Ref<QZMapElementTemplate>> landscape_;
   int placed_ = 0;
   std::map<const QZLoot*, int> treasures_;
   std::vector<Barrier> barriers_;
+  std::vector<Guard> guards_;
   std::vector<Ref<QZPortal>> passages_;  // between two parts of this level
   Ref<QZPortal> wayOut_;
-  QZMovableObj::Samples samples_;  // of the landscape that the hero hasn't come to yet
+  QZMovableObj::Samples samples_;  // of the landscape and the guards that the hero hasn't come to yet
 };

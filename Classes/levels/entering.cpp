@@ -248,14 +248,21 @@ void QZLevelManager::notOpened(const Json::Value& reply, EnterLevelQueryInfo& qu
 
 void QZLevelManager::goIn(EnterLevelQueryInfo& query) {
   ticketUsed();
-  comeOut();
   if (query.initialLevelSpotInfo) {
     query.initialLevelSpotInfo->levelEntered(query.levelNum, query.progressID);
     setLevelSpotInfo(query.initialLevelSpotInfo);
     setCanEnter(query.levelID, true);
     setNeedToUploadSpotInfo(query.levelID, true);  // he has paid, even if the game ends before the first blow
   }
-  gameStates().gotoPlayLevel(query.levelID);
+  play(query.levelID);
+}
+
+void QZLevelManager::play(int id) {
+  comeOut();
+  const QZLevelSpotInfo* spot = getLevelSpotInfo(id);
+  const int inside = spot ? spot->getLevelInside() : 0;
+  if (inside) goInside(inside, id);
+  gameStates().gotoPlayLevel(static_cast<unsigned>(inside ? inside : id));
 }
 
 // --- What the server knows of a place's levels

@@ -93,7 +93,7 @@ void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
 }
 
 void QZLevelManager::goOut(float delay) {
-  if (lastLeave_.nextLevel) return QZGlobalManager::sharedManager()->gotoPlayLevel(lastLeave_.nextLevel);
+  if (lastLeave_.nextLevel) return play(static_cast<int>(lastLeave_.nextLevel));
   if (lastLeave_.destState) QZGlobalManager::sharedManager()->setStateWithDelay(lastLeave_.destState, delay);
 }
 

@@ -41,7 +41,7 @@ struct LeaveLevelQueryInfo {
   QZCookedNum<int> levelID;
   LEAVE_LEVEL_MODE mode = LEAVE_ABORTED;
   GameStates::GLOBAL_STATE destState = GameStates::STATE_NONE;  ///< none: he stays, to see his reward
-  unsigned nextLevel = 0;                                       ///< or he goes straight into that one
+  unsigned nextLevel = 0;                                       ///< or he goes straight on in that one
   int saveFlags = 15;                                           ///< what has changed (SavedGame)
   long entryTime = 0;
   QZCookedNum<int> levelMark, bid, gid;      ///< of a guild's level
@@ -59,6 +59,8 @@ class QZLevelManager final : public Feature<QZLevelManager>,
 
   // --- Entering (entering.cpp). Once the server agrees, the battle loads.
   void enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId = 0);
+  /// Straight into it, as he who has been let in already: to where he goes on.
+  void play(int id);
   ENTER_LEVEL_MODE getPreferredLevelEnterMode(int id) const;
   /// An item with which he wants to enter next.
   QZ_PROPERTY(Ref<QZItem>, getHoldedEnterKey, setHoldedEnterKey);

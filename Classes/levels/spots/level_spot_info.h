@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <optional>
 #include <set>
 #include <vector>
@@ -48,6 +49,18 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
     std::optional<float> hp, mp;
   };
   virtual Start getStart() const { return {}; }
+  /// What stands there in place of what the level's data says.
+  struct Landscape {
+    struct Plate {
+      int id = 0;
+      Point place;
+      int effect = 0;  ///< what it does: battle/plate_effects.h
+    };
+    std::vector<int> pieces;  ///< from left to right
+    std::vector<Plate> plates;
+    std::map<int, int> guards;  ///< by the barriers' group: who or what opens them
+  };
+  virtual const Landscape* getLandscape() const { return nullptr; }
   /// False when it doesn't know better than the level's data.
   virtual bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const = 0;
   // The first that is still to come, and how many there are; -1 = as many as the data says
@@ -77,6 +90,8 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   virtual Json::Value getReport() const { return Json::objectValue; }
   /// The spot of a level that he enters and leaves by a door of this one. Null: that one keeps nothing.
   virtual QZLevelSpotInfo* inside(int /*level*/) const { return nullptr; }
+  /// Behind such a door he goes on. 0: in this level itself.
+  virtual int getLevelInside() const { return 0; }
 
   // --- Whoever comes back finds as he has left it what lies and stands about, by its number among the level's things
   bool isThingGone(int thing) const { return gone_.contains(thing); }

@@ -7,7 +7,7 @@ class QZEnemyData;
 class QZLevelNormalSpotInfo : public QZLevelSpotInfo {
  public:
   bool initLevelSpotInfo() override;
-  bool getIfLevelPassed() const { return enemies_ && enemies_->areAllBossesDead(); }
+  virtual bool getIfLevelPassed() const { return enemies_ && enemies_->areAllBossesDead(); }
 
   bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const override;
   std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) override;

@@ -11,7 +11,6 @@ static const SpotKind kinds[] = {
               .sentOnEntering = true,
               .place = [](int floor) { return "第" + std::to_string(floor) + "层"; }}),
     SpotKind({.firstLevel = kGuardsHall, .create = createSpot<QZLevelNormalSpotInfo>, .sentOnEntering = true}),
-    SpotKind({.firstLevel = kRunningLevel, .create = createSpot<QZLevelNormalSpotInfo>}),
 };
 
 QZLevelEndlessSpotInfo* towerRun() {
@@ -31,6 +30,10 @@ QZLevelSpotInfo::Start QZLevelEndlessSpotInfo::getStart() const {
 
 QZLevelSpotInfo* QZLevelEndlessSpotInfo::inside(int level) const {
   return level == kGuardsHall ? getLevel98SpotInfo() : level == kRunningLevel ? getCorridorSpotInfo() : nullptr;
+}
+
+int QZLevelEndlessSpotInfo::getLevelInside() const {
+  return getHasEnteredCorridor() && getCorridorSpotInfo() ? kRunningLevel : 0;
 }
 
 // --- As the server keeps it

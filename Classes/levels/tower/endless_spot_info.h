@@ -41,6 +41,7 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   QZ_PROPERTY(Ref<QZLevelSpotInfo>, getCorridorSpotInfo, setCorridorSpotInfo);  ///< null: there is none in this block
   QZ_PROPERTY(QZCookedNum<bool>, getHasEnteredCorridor, setHasEnteredCorridor);
   QZLevelSpotInfo* inside(int level) const override;
+  int getLevelInside() const override;  ///< the corridor, until he is through
 
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;

@@ -66,6 +66,8 @@ constexpr struct {
     {"map_elements_6112001_*", paintJadeGate},
     {"map_elements_6112002_*", paintShrine},
     {"mohist_organs_101120?_*", paintHeavenPlate},
+    {"mohist_organs_101000[789]_0.png", paintHangingPlate},
+    {"chasing_wall_*", paintChasingWall},
     {"trap_40901_*", paintBlade},
     {"trap_40902_*", paintBladeSlit},
     {"map_objects_portal_door_0.png", paintPortalDoor},

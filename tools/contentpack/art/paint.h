@@ -85,6 +85,10 @@ void paintLightning(Drawing&, const Wanted&);
 void paintPestle(Drawing&, const Wanted&);
 void paintBoilingOil(Drawing&, const Wanted&);
 
+// corridor.cpp
+void paintChasingWall(Drawing&, const Wanted&);
+void paintHangingPlate(Drawing&, const Wanted&);
+
 // lands/: what lies in wait there
 void paintBlade(Drawing&, const Wanted&);  ///< it rises out of a slit
 void paintBladeSlit(Drawing&, const Wanted&);

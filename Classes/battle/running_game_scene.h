@@ -1,0 +1,22 @@
+#pragma once
+#include "Classes/battle/chasing_wall.h"
+#include "Classes/battle/tower_side_scene.h"
+
+/// The endless corridor: a wall comes after the hero, and each section holds him until its foes are beaten. Whoever
+/// gets to its end has skipped ten floors of the tower.
+class QZRunningGameScene final : public TowerSideScene {
+ public:
+  bool isPetAllowed() const override { return false; }
+  const ChasingWall& getWall() const { return *wall_; }
+
+ protected:
+  std::vector<Step> loadingSteps() override;
+  void onEnterTransitionFinished() override;
+  void fightGoesOn(float seconds) override;
+  void watchClock() override;
+  void comeBack() override;
+  void leaveFight() override;
+
+ private:
+  std::unique_ptr<ChasingWall> wall_;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/levels/spots/normal_spot_info.h"
+
+class QZSubLevelData;
+
+/// The corridor that skips ten floors of the tower: who waits there, its landscape, the plates in it and the barriers'
+/// guards are drawn when the tower's block is. Who comes back to it begins at its start, with the same ones.
+class QZCorridorSpotInfo : public QZLevelNormalSpotInfo {
+ public:
+  bool initLevelSpotInfo() override;
+  QZ_PROPERTY(QZCookedNum<bool>, getIsPassed, setIsPassed);
+  bool getIfLevelPassed() const override { return getIsPassed(); }
+  const Landscape* getLandscape() const override { return &landscape_; }
+  /// Nobody is counted.
+  bool handleGameObjBeenKilled(const QZGameObj*, GangPlace) override { return true; }
+
+  Json::Value serializedJsonValue() const override;
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+
+ private:
+  void drawEnemies(const QZSubLevelData& level);
+  void drawLandscape(const QZSubLevelData& level);
+  void recordEnemyDropsForCorridor(int guard, bool withLoot);
+
+  Landscape landscape_;
+};
