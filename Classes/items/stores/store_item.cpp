@@ -1,0 +1,68 @@
+#include "Classes/items/stores/store_item.h"
+
+#include "Classes/data/data_manager.h"
+#include "Classes/data/items/item_data.h"
+#include "Classes/lib/json.h"
+#include "engine/core/log.h"
+
+std::string QZStoreItem::getNameWithDays() const {
+  constexpr const char* kDays[] = {"", "1天 ", "7天 ", "30天 ", "90天 ", "3天 ", "永久 "};
+  const int category = getCategory();
+  const bool isKnown = 0 < category && category < static_cast<int>(std::size(kDays));
+  return item_->getName() + (isKnown ? std::string("(") + kDays[category] + ") " : "");
+}
+
+namespace {
+
+/// A number means points; a price in another currency is that many of its item.
+Cost readPrice(const Json::Value& json) {
+  const Cost none{QZStoreItem::kNoPrice, ID_POINT_};
+  const bool inPoints = !json.isObject();
+  const int currency = inPoints ? ID_POINT_ : numberFromJson(json, DATA_ID).value_or(0);
+  if (!inPoints && !QZDataManager::sharedManager()->findData<QZItemData>(currency)) return none;
+  const long long amount = getLongValueFromJson(inPoints ? json : json[ITEM_AMOUNT], inPoints ? none.amount : 1);
+  return std::in_range<unsigned>(amount) ? Cost{amount, currency} : none;
+}
+
+void readPrices(const Json::Value& json, QZStoreItem& goods) {
+  const bool isFixed = json.isMember("price");
+  const Cost usual = readPrice(json[isFixed ? "price" : "orignprice"]);
+  const Cost bargain = readPrice(json[isFixed ? "price" : "currentprice"]);
+  const Cost& now = bargain.amount > 0 ? bargain : usual;
+  goods.setCurrency(now.item);
+  goods.setCurrentPrice(now.amount);
+  goods.setOrignPrice(usual.item == now.item ? usual.amount : now.amount);
+}
+
+}  // namespace
+
+QZStoreItem* createStoreItemFromJson(const Json::Value& json) {
+  if (!json.isObject()) return nullptr;
+  const Json::Value& thing = json[json.isMember("attr") ? "attr" : "item"];
+  QZItem* item =
+      thing.isObject() ? createPreviewItemByJson(thing) : createPreviewItemByID(getIntValueFromJson(json["id"], 0));
+  QZStoreItem* goods = make<QZStoreItem>(item);
+  if (!goods) return nullptr;
+  readPrices(json, *goods);
+  const unsigned amount = numberFromJson<unsigned>(json, "num").value_or(item->getAmount());
+  goods->setAmount(amount);
+  item->setAmount(amount);
+  if (json["desc"].isString()) item->setIntroduction(json["desc"].asString());
+  goods->setStock(getIntValueFromJson(json["amount"], QZStoreItem::kUnlimited));
+  goods->setCategory(getIntValueFromJson(json["category"], 0));
+  goods->setItemKind(getIntValueFromJson(json["kind"], 0));
+  goods->setGoodsMark(getStringValueFromJson(json["goodsmark"]));
+  goods->setCanBuy(goods->getCurrentPrice() >= 0 && getIntValueFromJson(json["isbuyable"], 1));
+  return goods;
+}
+
+std::vector<Ref<QZStoreItem>> readStoreItems(const Json::Value& list) {
+  std::vector<Ref<QZStoreItem>> all;
+  if (!list.isArray()) return all;
+  for (const Json::Value& entry : list)
+    if (QZStoreItem* goods = createStoreItemFromJson(entry))
+      all.emplace_back(goods);
+    else
+      engine::logError("a shop has something that this game doesn't know: " + jsonText(entry));
+  return all;
+}
