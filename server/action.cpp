@@ -116,6 +116,11 @@ bool Visit::pay(int points) {
   return has >= points;
 }
 
+bool Visit::claim(const std::string& what) {
+  if (role["claimed"][what]) return refuse(refused, "已领取"), false;
+  return role["claimed"][what] = true, true;
+}
+
 Json::Value& Visit::wonToday() {
   constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
   tm local{};
@@ -133,6 +138,11 @@ Actions::Actions(std::initializer_list<Action> own) {
 }
 
 const std::map<std::string, Action>& Actions::all() { return entered(); }
+
+std::vector<void (*)(Visit&)>& Greeting::all() {
+  static std::vector<void (*)(Visit&)> greetings;
+  return greetings;
+}
 
 static Json::Value carryOut(Visit& visit, const Action& action) {
   if (visit.request["again"])

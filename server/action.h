@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "Classes/lib/reply_codes.h"
 #include "server/world.h"
@@ -28,7 +29,9 @@ struct Visit {
   /// What an answer of that shape says of somebody else's role.
   Json::Value show(Json::Value person, Json::Value shape) const;
   void refuse(Code code, const char* text);
-  bool pay(int points);     ///< false when he hasn't got them
+  bool pay(int points);  ///< false when he hasn't got them
+  /// He gets that only once: false, and he reads so, when he has had it.
+  bool claim(const std::string& what);
   Json::Value& wonToday();  ///< levels; a day begins at five
 };
 
@@ -48,6 +51,13 @@ struct Action {
 struct Actions {
   Actions(std::initializer_list<Action> own);
   static const std::map<std::string, Action>& all();
+};
+
+/// What it says besides when a player comes in, together with his role: whether there are letters, what goes on today.
+///   const Greeting mark([](Visit& visit) { visit.reply["mailmark"] = !visit.role["mails"].empty(); });
+struct Greeting {
+  explicit Greeting(void (*say)(Visit&)) { all().push_back(say); }
+  static std::vector<void (*)(Visit&)>& all();
 };
 
 /// What the server says to a request at that time, and what that changes in the world. An action that it doesn't know

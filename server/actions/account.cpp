@@ -58,7 +58,9 @@ void sendRole(Visit& visit, Json::Value& role) {
   if (bag.isObject() && role.isMember("cells"))
     bag["bagsize"] = std::max(getIntValueFromJson(bag["bagsize"], 0), kFirstCells + role["cells"].asInt());
   for (const char* key : {"rid", "point", "savedata"}) visit.reply[key] = role[key];
-  for (const char* key : {"activityentry", "eventlist", "events", "mailmark"})  // what goes on today
+  Visit his{visit.request, visit.now, visit.world, role, visit.reply};
+  for (const auto greet : Greeting::all()) greet(his);
+  for (const char* key : {"activityentry", "eventlist", "events"})  // as a script wants it
     if (role.isMember(key)) visit.reply[key] = role[key];
   for (const auto& [goods, price] : kPrices) visit.reply["prices"][std::to_string(goods)]["orignprice"] = price;
 }

@@ -35,6 +35,8 @@ const Actions bag = {
     {"buytriones", "{}", openSlot},
     {"buybagprice", R"({"price": {"A2": 503037, "A4": 10}})"},
     {"buybag", R"({"price": {"A2": 503037, "A4": 10}})", openCells},
+    {"receivereward 31", R"({"goods": [{"A2": 503031, "A4": 100}], "gift_num": 0})"},  // a gift pack
+    {"receivereward 43", R"({"goods": [{"A2": 503031, "A4": 100}], "gift_num": 0})"},
 };
 
 }  // namespace

@@ -49,6 +49,8 @@ const Actions guild = {
     {"gdecideletter", R"({"war_state": 0, "message": "", "letter_list": []})"},
     {"gforcedeclare", R"({"war_state": 0, "message": "", "letter_list": []})"},
     {"genterdeclarewar", R"({"$person.target_rid": "$rival"})"},
+    {"receivereward 42", R"({"msg": "", "island_info": {"island_id": "$.island_id", "name": "试炼岛", "level": 1,
+        "reward": {"A2": 503031, "A4": 100}, "occupant_id": 0}})"},
 };
 
 }  // namespace

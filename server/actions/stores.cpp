@@ -19,28 +19,30 @@ void buyPurview(Visit& visit) {
   if (goods == kRiverAgain) visit.role["riveragain"] = visit.role["day"], visit.role["given"].removeMember("river");
 }
 
-void order(Visit& visit) { visit.role["ordered"] = visit.request["point"]; }
+/// What no shelf names costs so much, in points.
+constexpr int kPrice = 20;
 
-void settleOrder(Visit& visit) {
-  visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + getIntValueFromJson(visit.role["ordered"], 0);
-  visit.role.removeMember("ordered");
+void buyGoods(Visit& visit) {
+  if (visit.number("num") < 1) return visit.refuse(refused, "购买数量不能为空");
+  if (!visit.pay(kPrice * visit.number("num"))) return;
+  visit.reply["point"] = visit.role["point"];
+  visit.reply["goods"]["A2"] = visit.request["goodsid"], visit.reply["goods"]["A4"] = visit.request["num"];
 }
 
 const Actions stores = {
+    {"buygoods", "{}", buyGoods},
     {"shop", R"({"point": "$point", "kinds": {"1": "道具"}, "stone": [{"id": 502000, "price": 20, "num": 1, "kind": 1}],
         "item": [{"id": 503002, "price": 10, "num": 1, "kind": 1}], "petitem": [], "fashion": [], "hotsale": []})"},
-    {"order", R"({"orderId": 1})", order},
-    {"orderpolling", R"({"state": 1})", settleOrder},
     {"mysteryshop2", R"({"goods_ver": 1, "point": "$point", "nextrefreshtime": "$now+3600",
         "goods": [{"id": 502000, "price": 15, "num": 1}], "goods_list": []})"},
     {"refreshmysteryshop", R"({"goods_ver": 2, "point": "$point", "nextrefreshtime": "$now+3600",
         "goods": [{"id": 502001, "price": 15, "num": 1}], "goods_list": []})"},
-    {"point", R"({"point": "$point"})"},
     {"timelimitshop",
      R"({"point": "$point", "eventinfo": {"start": "$now-3600", "end": "$now+86400", "desc": "限时商店",
         "goods": [{"attr": {"A2": 502000, "A4": 1}, "price": {"A2": 503037, "A4": 10}, "amount": 5, "desc": ""}]}})"},
-    {"buygoodsprice", R"({"price": {"A2": 503037, "A4": 10}})"},
-    {"rechargeinfo", R"({"monthcardstate": 1, "monthcardwelfarestate": 0, "monthcardlefttime": 0})"},
+    {"buygoodsprice", R"({"price": {"A2": 503037, "A4": 20}})"},
+    {"receivereward 27",
+     R"({"item": {"attr": [{"A2": 502000, "A4": 1}], "price": {"A2": 503037, "A4": 10}, "amount": 4}})"},
     {"buypurview", "{}", buyPurview},
 };
 

@@ -9,6 +9,7 @@
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/blue_alert_layer.h"
 #include "engine/platform/shell.h"
+#include "tests/account/gains/gain.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
@@ -16,63 +17,6 @@ namespace {
 using G = QZGlobalManager;
 
 constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has one
-constexpr unsigned kLesson = 900000;
-
-/// What a player may gain, and how much of it he has.
-const struct Gain {
-  const char* what;
-  void (*gain)();
-  long long (*has)();
-  bool answered = false;  ///< the server gives it
-} kGains[] = {
-    {"something found", [] { bag().addItemToBag(kPouch, 3u); },
-     [] { return static_cast<long long>(bag().anyItemByDataID(kPouch)->getAmount()); }},
-    {"spirit", [] { bag().addSpirit(70); }, [] { return static_cast<long long>(bag().getSpirit()); }},
-    {"experience", [] { player().getHero()->increaseEXP(40); },
-     [] { return static_cast<long long>(player().getHero()->getEXP()); }},
-    {"a caught pet", [] { pets().catchPet(Pet::createPerfectPet(210, 1)); },
-     [] { return static_cast<long long>(pets().getPets().size()); }},
-    {"his pet's experience", [] { pets().getOnFightPet()->increaseEXP(40); },
-     [] { return static_cast<long long>(pets().getOnFightPet()->getEXP()); }},
-    {"what his pet has eaten",
-     [] {
-       bag().addItemToBag(504005, 1u);
-       pets().feed(*Node::create(), pets().getPets().front(), 504005, {});
-     },
-     [] { return static_cast<long long>(pets().getPets().front()->getLevel()); }},
-    {"a slot for its pills", [] { pets().requireToOpenTrionesSlot(pets().getPets().front(), 2); },
-     [] { return static_cast<long long>(pets().getPets().front()->getTrionesSlotState(2)); }, true},
-    {"his artifact to ride", [] { player().getHero()->setUseArtifact(true); },
-     [] { return static_cast<long long>(player().getHero()->getUseArtifact()); }},
-    {"a lesson", [] { player().markGuideSequenceComplete(kLesson); },
-     [] { return static_cast<long long>(player().isGuideSequenceComplete(kLesson)); }},
-    {"a gift pack's spirit", [] { QZBagManager::sharedManager()->openGiftPacks(502400, 1); },
-     [] { return static_cast<long long>(bag().getSpirit()); }, true},
-    {"cells for the bag", [] { QZBagManager::sharedManager()->requestToOpenBag(8); },
-     [] { return static_cast<long long>(bag().getBagSize()); }, true},
-    {"what was in an exploded piece",
-     [] {
-       bag().addItemToBag(511002, 1u);
-       QZDecomposeManager::sharedManager()->xplode(*Node::create(), bag().anyItemByDataID(511002));
-     },
-     [] {
-       long long finds = 0;
-       for (const unsigned id : {503062, 503104, 502123})
-         if (const QZItem* some = bag().anyItemByDataID(id)) finds += some->getAmount();
-       return finds;
-     },
-     true},
-    {"a won level",
-     [] { levels().passSubLevel(kLevel, 2), levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON}); },
-     [] { return static_cast<long long>(levels().getSubLevelStarsCount(kLevel)); }, true},
-    {"a level's prize",
-     [] {
-       levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
-       ServerTest::runFrames(2);
-       levels().requestToLotteryLevelPassedCard(kLevel);
-     },
-     [] { return static_cast<long long>(bag().getSpirit() + bag().getAura()); }, true},
-};
 
 /// Where he may be meanwhile.
 const struct {
@@ -133,7 +77,7 @@ struct ProgressTest : RoleAtPlay {
 TEST_F(ProgressTest, WhateverHeGainsIsThereAgainOnceWhereverTheSystemEndsTheGame) {
   for (const auto& place : kPlaces) {
     newHero();
-    for (const Gain& gain : kGains) {
+    for (const Gain& gain : Gains::all()) {
       SCOPED_TRACE(std::string(gain.what) + ", " + place.where);
       goTo(place.way, place.arrives);
       check(gain, [this] { stage.game().pause(); });
@@ -142,7 +86,7 @@ TEST_F(ProgressTest, WhateverHeGainsIsThereAgainOnceWhereverTheSystemEndsTheGame
 }
 
 TEST_F(ProgressTest, WhatTheServerHasGivenIsThereWhenThePhoneDies) {
-  for (const Gain& gain : kGains)
+  for (const Gain& gain : Gains::all())
     if (gain.answered) check(gain, [] {});
 }
 
@@ -213,7 +157,7 @@ TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
 }
 
 TEST_F(ProgressTest, NoAnswerThatThrowsHimOutTakesAnything) {
-  const Gain* gain = std::begin(kGains);
+  auto gain = Gains::all().begin();
   for (const char* why : {R"({"code":1101})", R"({"code":1010})", R"({"code":1105})"})
     for (const auto& place : kPlaces) {
       SCOPED_TRACE(std::string(why) + ", " + place.where);
@@ -229,7 +173,7 @@ TEST_F(ProgressTest, NoAnswerThatThrowsHimOutTakesAnything) {
         server.behave();
         givePrizes();
       });
-      if (++gain == std::end(kGains)) newHero(), gain = std::begin(kGains);
+      if (++gain == Gains::all().end()) newHero(), gain = Gains::all().begin();
     }
 }
 
@@ -418,7 +362,7 @@ TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
 }
 
 TEST_F(ProgressTest, WhoClosesTheGameLosesNothing) {
-  for (const Gain& gain : kGains) check(gain, [] { GameApplication(); });
+  for (const Gain& gain : Gains::all()) check(gain, [] { GameApplication(); });
 }
 
 }  // namespace

@@ -100,7 +100,10 @@ TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
   EXPECT_TRUE(findLabel(*board, "成功率 9.37%"));
   EXPECT_NE(read(*board).find("须高于10%才可能成功"), std::string::npos) << "so little never comes true";
   tap(buttonIn(board->getPage(ALCHEMY_ENHANCE), 0));
-  EXPECT_EQ(told(), "当前没有幸运符 ") << "he thinks that it's there";
+  play(1);
+  EXPECT_TRUE(findLabel(*scene, "当前没有幸运符，是否进行购买？")) << "he thinks that it's there";
+  tap(buttonIn(scene, QZAlertLayer::TAG_CANCEL));
+  play(1);
   EXPECT_FALSE(player().getAutoPlaceLuckyWhenEnhance());
   EXPECT_EQ(bag().anyItemByDataID(502123)->getAmount(), 1u);
 }

@@ -6,6 +6,7 @@
 #include "Classes/account/player.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/alchemy/enhancement_window.h"
+#include "Classes/boards/stores/buy_window.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/item_ids.h"
@@ -80,6 +81,7 @@ bool QZEnhanceLayer::init() {
                               stoneSlot(FIRST_STONE + 1, onStar(0, -100)),
                               stoneSlot(LAST_STONE, onStar(-102, -45))});
   slots_->onChange({this, &QZEnhanceLayer::updateContent});
+  slots_->onNone([this](int slot) { return slot != PIECE && offerStone(); });
   cost_ = CostLine::create(ID_REWARD_SPIRIT_);
   constexpr Color kGreen{0, 128, 0}, kRed{128, 0, 0};
   percent_ = text("", {15}), rp_ = text("", {13, kGreen}), activity_ = text("", {13, kRed});
@@ -142,6 +144,15 @@ void QZEnhanceLayer::updateContent() {
   updateSuccessPercent();
 }
 
+/// The one that serves the piece best. What a legend needs nobody sells.
+bool QZEnhanceLayer::offerStone() {
+  constexpr int kFirst = 502122, kBest = 4;
+  const Gear* piece = whatLiesThere().piece;
+  if (!piece || isLegend(piece)) return false;
+  quickBuy(*this, kFirst + std::min(getItemEnhanceLevel(piece), kBest));
+  return true;
+}
+
 /// Which stones, depends on the piece.
 void QZEnhanceLayer::offerStones() {
   const Gear* piece = whatLiesThere().piece;
@@ -199,7 +210,7 @@ void QZEnhanceLayer::pageCellTouched(QZItemPage*, QZItemPageCell*, int tag) {
   if (slots_->itemAt(tag)) {
     if (!rune.isAutomatic()) slots_->getBench().clear(tag);
   } else if (!placeRune(rune)) {
-    tell("当前没有" + rune.getName());
+    quickBuy(*this, rune.id);
   }
   updateContent();
 }
@@ -210,13 +221,20 @@ void QZEnhanceLayer::placesItself(const Rune& rune, int event) {
   updateContent();
 }
 
-/// Where one is missing, he reads so, and it no longer tries: the next attempt goes without.
+/// Where one is missing, he can buy it. If he doesn't want to, it no longer tries: the next attempt goes without.
 bool QZEnhanceLayer::hasRunesThatPlaceThemselves() {
   for (const Rune& rune : kRunes) {
     if (!rune.isAutomatic() || slots_->itemAt(rune.tag) || placeRune(rune)) continue;
-    (player().*rune.setPlacesItself)(false);
-    tell("当前没有" + rune.getName());
-    updateContent();
+    confirm(
+        "当前没有" + rune.getName() + "，是否进行购买？",
+        [board = Weak<QZEnhanceLayer>(this), &rune] {
+          if (board) quickBuy(*board, rune.id);
+        },
+        15,
+        [board = Weak<QZEnhanceLayer>(this), &rune] {
+          (player().*rune.setPlacesItself)(false);
+          if (board) board->updateContent();
+        });
     return false;
   }
   return true;

@@ -34,6 +34,7 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   bool placeRune(const Rune& rune);
   void placesItself(const Rune& rune, int event);
   bool hasRunesThatPlaceThemselves();
+  bool offerStone();
   void pageCellTouched(QZItemPage*, QZItemPageCell*, int tag) override;
   void takeOut();
 

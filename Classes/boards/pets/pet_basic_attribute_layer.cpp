@@ -76,7 +76,7 @@ void QZPetBasicAttributeLayer::feed(Object*) {
   if (!pet_) return tell("未选择任何宠物！");
   const auto best =
       std::find_if(std::begin(kFood), std::prev(std::end(kFood)), [](int id) { return getAmountInBag(id) > 0; });
-  pets().feed(*this, pet_, *best, {});
+  feedOrBuy(*this, pet_, *best);
 }
 
 void QZPetBasicAttributeLayer::askToFree(Object*) { pet_ ? askToSetFree(pet_) : tell("未选择任何宠物！"); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/app/game_states.h"
+#include "Classes/boards/stores/buy_window.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/pets/pet_manager.h"
@@ -42,6 +43,12 @@ const PetDeed& petDeed(const Pet& pet) {
   const auto row = std::find_if(std::begin(kDeeds), std::prev(std::end(kDeeds)),
                                 [&](auto& one) { return one.state == pet.getTameState(); });
   return row->deed;
+}
+
+void feedOrBuy(Node& board, Pet* pet, int food) {
+  std::string why;
+  if (!pets().isItemCanBeFeedToPet(pet, food, &why)) return tell(why);
+  getAmountInBag(food) > 0 ? pets().feed(board, pet, food, {}) : quickBuy(board, food);
 }
 
 void askToSetFree(Pet* pet) {

@@ -11,5 +11,8 @@ struct PetDeed {
 };
 const PetDeed& petDeed(const Pet& pet);
 
+/// Feeds it, or lets the player buy what he hasn't got.
+void feedOrBuy(engine::Node& board, Pet* pet, int food);
+
 /// Asks whether he means it.
 void askToSetFree(Pet* pet);

@@ -2,6 +2,7 @@
 
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/boards/pets/cell_grid.h"
+#include "Classes/boards/pets/pet_deeds.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/pets/pet_manager.h"
@@ -59,5 +60,5 @@ void QZPetFeedLayer::choose(int food) {
 
 void QZPetFeedLayer::feed(Object*) {
   if (!pet_) return tell("请先选择宠物");
-  pets().feed(*this, pet_, chosen_, {});
+  feedOrBuy(*this, pet_, chosen_);
 }

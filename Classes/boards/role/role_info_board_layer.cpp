@@ -27,6 +27,7 @@
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/marks/taoism_badge.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 #include "engine/touch/touch_dispatcher.h"
@@ -42,13 +43,6 @@ const Board entered({.kind = BOARD_ROLE,
                      .kept = true});
 
 bool isHired() { return &shownHero() != player().getHero(); }
-
-/// By the path that his karma makes: what he stands before, and the circle under him.
-constexpr struct {
-  Color ground, circle;
-} kPaths[] = {{{60, 60, 60}, {1, 1, 1}},      {{204, 202, 202}, {255, 254, 254}}, {{161, 22, 174}, {243, 4, 246}},
-              {{2, 147, 94}, {12, 226, 118}}, {{147, 24, 47}, {254, 3, 3}},       {{4, 114, 2}, {26, 249, 3}},
-              {{107, 85, 10}, {250, 155, 5}}, {{144, 139, 9}, {252, 249, 8}},     {{2, 120, 121}, {4, 245, 255}}};
 
 constexpr float kFeet = 26;  // above the stand's lower edge
 const Place kLeftButton = at(19, 19), kRightButton = at(kBottomRight, -19, 19);
@@ -157,10 +151,9 @@ void QZRoleInfoBoardLayer::update() {
   values_->show(hero);
   karma_->setVisible(!cards_->areTurned());
   for (QZSingleButton* button : {gear_.get(), pour_.get(), relations_.get()}) button->setVisible(cards_->areTurned());
-  const auto& [ground, circle] =
-      kPaths[QZKarmaManager::calculateTaoismType(hero.getRoleInfoDesc().getEquipedKarmaArr())];
-  ground_->setColor(ground);
-  circle_->setColor(circle);
+  const TaoismLook& path = taoismLook(QZKarmaManager::calculateTaoismType(hero.getRoleInfoDesc().getEquipedKarmaArr()));
+  ground_->setColor(path.ground);
+  circle_->setColor(path.circle);
   updateFashionSwitch();
 }
 

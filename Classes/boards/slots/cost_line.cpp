@@ -1,5 +1,7 @@
 #include "Classes/boards/slots/cost_line.h"
 
+#include <algorithm>
+
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/item.h"
 #include "Classes/ui/layout/layout.h"
@@ -12,30 +14,35 @@ namespace {
 
 constexpr Color kShort{203, 5, 5};
 
-constexpr struct {
+constexpr struct CurrencyIcon {
   int thing;
   const char* icon;
 } kIcons[] = {{ID_REWARD_SPIRIT_, "icon_spirit.png"},
               {ID_REWARD_AURA_, "icon_aura.png"},
               {ID_EXPLOITS_, "icon_exploit.png"},
               {ID_POINT_, "icon_point.png"},
+              {ID_GUILD_CONTRIBUTION_, "icon_guild_contribution.png"},
               {ID_GHOST_COIN_, "icon_ghost_coin.png"}};
 
-Node* iconOf(int thing) {
-  for (const auto& [id, icon] : kIcons)
-    if (id == thing) return picture(icon);
-  const QZItem* item = createItemByID(thing);
-  return item ? QZSprite::create(item->getItemImgPath()) : Node::create();
-}
+constexpr float kIcon = 20;
 
 }  // namespace
 
+Node* CostLine::iconOf(int thing) {
+  const auto* row = std::ranges::find(kIcons, thing, &CurrencyIcon::thing);
+  const QZItem* item = row == std::end(kIcons) ? createItemByID(thing) : nullptr;
+  Node* icon = row != std::end(kIcons) ? picture(row->icon)
+               : item                  ? QZSprite::create(item->getItemImgPath())
+                                       : Node::create();
+  if (const float width = icon->getContentSize().width; width > kIcon) icon->setScale(kIcon / width);
+  return icon;
+}
+
 bool CostLine::init(int thing, Look look) {
-  constexpr float kIcon = 20, kGap = 5;
+  constexpr float kGap = 5;
   thing_ = thing;
   look_ = look;
   Node* icon = iconOf(thing);
-  if (const float width = icon->getContentSize().width; width > kIcon) icon->setScale(kIcon / width);
   setContentSize({kIcon, kIcon});
   lay(*this, {{icon, at(kCentre)},
               {needs_ = text("0", {15}), at(kRight, kGap).by(kLeft)},

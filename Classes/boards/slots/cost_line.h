@@ -19,6 +19,8 @@ class CostLine : public Node {
   static CostLine* create(int thing, Look look = alone) { return make<CostLine>(thing, look); }
   using Node::init;
   bool init(int thing, Look look);
+  /// Only its icon, as large as it is there.
+  static Node* iconOf(int thing);
 
   long long getNeeded() const { return needed_; }
   void setNeeded(long long needed);

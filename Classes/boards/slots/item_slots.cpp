@@ -130,6 +130,8 @@ void ItemSlots::touched(int slot) {
 
 void ItemSlots::choose(int slot) {
   const ItemSlot& row = rowOf(slot);
-  chooseItem(*this, bench_.left(row.list.get()), {.title = row.title, .verb = row.verb, .none = row.none},
+  QZItemDataSource* things = bench_.left(row.list.get());
+  if (things->getItems().empty() && offer_ && offer_(slot)) return;
+  chooseItem(*this, things, {.title = row.title, .verb = row.verb, .none = row.none},
              [this, slot](QZItem* item) { return put(slot, item); });
 }

@@ -46,6 +46,8 @@ class ItemSlots : public Node, QZItemPageDelegate {
 
   void onTest(Test test) { test_ = std::move(test); }
   void onChange(Callback<> changed) { changed_ = std::move(changed); }  ///< he has put something there, or lost it
+  /// He has nothing to put there: true when he has been told what else he can do.
+  void onNone(std::function<bool(int slot)> offer) { offer_ = std::move(offer); }
   void onAsked(Callback<int> asked) { asked_ = std::move(asked); }  ///< a tap on a locked one, or a full one that asks
 
   QZItem* itemAt(int slot) const { return bench_.itemAt(slot); }
@@ -78,6 +80,7 @@ class ItemSlots : public Node, QZItemPageDelegate {
   std::vector<ItemSlot> rows_;
   Bench bench_;
   Test test_;
+  std::function<bool(int slot)> offer_;
   Callback<> changed_;
   Callback<int> asked_;
 };

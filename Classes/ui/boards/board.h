@@ -4,12 +4,17 @@
 #include <string>
 #include <vector>
 
+#include "Classes/lib/event.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/boards/board_protocol.h"
 
 namespace engine {
 class Node;
 }
+
+/// A board has become open to the player, or is no longer, and he hasn't just closed one: the towns' bar lays itself
+/// anew.
+inline constexpr Event<> QZ_EVENT_OPEN_BOARDS_CHANGED{"OPEN_BOARDS_CHANGED"};
 
 /// A kind of board, entered by one row in its own file. All that opens boards asks here: menus, townspeople, the map.
 ///   const Board entered({.kind = BOARD_BAG,

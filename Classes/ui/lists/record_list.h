@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <concepts>
 #include <functional>
 #include <string_view>
 #include <vector>
@@ -62,13 +63,15 @@ class RecordList : public RecordTable, private QZListTableCellDelegate {
 
   template <class Records>
   void show(const Records& records) {
-    records_.assign(std::begin(records), std::end(records));
-    chosen_ = std::min(chosen_, countRecords() - 1);
+    const std::vector<Record> before = std::exchange(records_, {std::begin(records), std::end(records)});
+    chosen_ = findAgain(before);
     reload();
   }
   const std::vector<Record>& getRecords() const { return records_; }
 
-  /// One row may be chosen, for a detail beside the list: -1 = none. A list that has become shorter chooses its last.
+  /// One row may be chosen, for a detail beside the list: -1 = none. It is the same record after a change, if the cell
+  /// says `static int idOf(const Record&)` or they can be compared. Where it has gone, its successor is chosen, or the
+  /// last. With a page beside it: `TitleList`.
   void choose(int index) {
     const int before = std::exchange(chosen_, index);
     for (int row : {before, index})
@@ -100,6 +103,20 @@ class RecordList : public RecordTable, private QZListTableCellDelegate {
     cell->setContentSize(size);
     fill(*cell, index);
     return cell;
+  }
+  int findAgain(const std::vector<Record>& before) const {
+    if (chosen_ < 0) return -1;
+    const Record& chosen = before[static_cast<size_t>(chosen_)];
+    const auto isIt = [&](const Record& one) {
+      if constexpr (requires { Cell::idOf(one); })
+        return Cell::idOf(one) == Cell::idOf(chosen);
+      else if constexpr (std::equality_comparable<Record>)
+        return one == chosen;
+      else
+        return false;
+    };
+    const auto at = std::find_if(records_.begin(), records_.end(), isIt);
+    return at == records_.end() ? std::min(chosen_, countRecords() - 1) : static_cast<int>(at - records_.begin());
   }
   void fill(Cell& cell, int index) {
     cell.setIndex(index);  // it may show its number

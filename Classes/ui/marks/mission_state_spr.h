@@ -4,8 +4,16 @@
 /// A mission as its signs know it. QZMissionItem is one.
 class MissionState : public Object {
  public:
-  enum : int { GUILD_MISSION = 0x80 };                 ///< in the type
-  enum STATE : int { ACCEPTABLE = 1, COMPLETED = 3 };  ///< those that are shown
+  enum : int { GUILD_MISSION = 0x80 };  ///< in the type
+  enum STATE : int {
+    NOT_OPEN = 0,
+    ACCEPTABLE = 1,
+    ACCEPTED = 2,   ///< he works on it
+    COMPLETED = 3,  ///< his reward waits
+    CLAIMED = 4,
+    EXPIRED = 5,
+    LOCKED = 6  ///< he isn't ready for it yet
+  };
 
   virtual int getMissionType() const = 0;
   virtual int getState() const = 0;

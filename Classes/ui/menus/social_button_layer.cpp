@@ -38,6 +38,7 @@ bool QZSingleButtonShineWrapper::init(QZSingleButton* button) {
 }
 
 bool QZSocialButtonLayer::init() {
+  observe(this, QZ_EVENT_OPEN_BOARDS_CHANGED, [this](Object*) { refresh(); });
   refresh();
   return true;
 }

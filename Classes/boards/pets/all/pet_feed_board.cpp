@@ -3,6 +3,7 @@
 #include "Classes/app/events.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/pets/all/pet_look.h"
+#include "Classes/boards/pets/pet_deeds.h"
 #include "Classes/boards/pets/pet_values.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/pets/pet_manager.h"
@@ -19,11 +20,13 @@ void QZPetFeedItemCell::build() {
   words_ = text("", {.size = 11, .color = kWords, .width = 112, .align = HorizontalAlignment::left});
   amount_ = text("", {11});
   feed_ = element(button(0, "btn_common_green_s_2.png", "btn_text_feed_ver2.png", {}));
+  buy_ = element(button(0, "btn_common_green_s_2.png", "btn_text_buy.png", {}));
   lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 6}), at(kCentre)},
               {picture("item_common_bg.png"), at(31, 60)},
               {words_, at(58, 82).by(kTopLeft)},
               {amount_, at(10, 20).by(kLeft)},
-              {feed_, at(kRight, -36, -27)}});
+              {feed_, at(kRight, -36, -27)},
+              {buy_, at(kRight, -36, -27)}});
 }
 
 void QZPetFeedItemCell::_updateInfo() {
@@ -31,6 +34,7 @@ void QZPetFeedItemCell::_updateInfo() {
   words_->setString(food.getIntroduction().empty() ? food.getName() : food.getIntroduction());
   amount_->setString("数量: " + std::to_string(food.getAmount()));
   feed_->setVisible(food.getAmount() > 0);
+  buy_->setVisible(food.getAmount() == 0);
   if (icon_) icon_->removeFromParent();
   lay(*this, {{icon_ = QZSprite::create(food.getItemImgPath()), at(31, 60)}});
 }
@@ -72,5 +76,5 @@ void QZPetFeedBoardLayer::update() {
 }
 
 void QZPetFeedBoardLayer::feed(QZPetFeedItemCell* cell, int) {
-  pets().feed(*this, pet_, static_cast<int>(cell->getData()->getData()->id), {});
+  feedOrBuy(*this, pet_, static_cast<int>(cell->getData()->getData()->id));
 }

@@ -18,7 +18,7 @@ class QZPetFeedItemCell : public RecordCell<Ref<QZItem>> {
 
  private:
   Ref<Label> words_, amount_;
-  Ref<QZSingleButton> feed_;
+  Ref<QZSingleButton> feed_, buy_;
   Ref<Node> icon_;
 };
 

@@ -1,6 +1,7 @@
 #include "Classes/boards/pets/growth/baptize_page.h"
 
 #include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/pets/pet_deeds.h"
 #include "Classes/boards/pets/skills/skill_grid.h"
 #include "Classes/boards/pets/value_bars.h"
 #include "Classes/items/bag/stacks.h"
@@ -48,5 +49,5 @@ void QZPetBaptizeLayerVer2::pageCellTouched(QZItemPage*, QZItemPageCell* pill, i
 
 void QZPetBaptizeLayerVer2::baptize(Object*) {
   if (!pet_) return tell("请先选择宠物");
-  pets().feed(*this, pet_, pillId_, {});
+  feedOrBuy(*this, pet_, pillId_);
 }

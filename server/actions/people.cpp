@@ -1,5 +1,6 @@
-#include "server/action.h"
 #include "server/people.h"
+
+#include "server/action.h"
 
 namespace server {
 namespace {
@@ -8,7 +9,7 @@ void findRole(Visit& visit) {
   if (findPerson(visit.world, visit.request["rid"]).isNull()) visit.refuse(refused, "角色不存在");
 }
 
-const Actions players = {
+const Actions people = {
     {"roletop", R"({"top": {
         "rolelvranking": {"$people": ["$ridtext", "$rolelv", "$username"]},
         "rolepowerranking": {"$people": ["$ridtext", "$power", "$username"]},
@@ -25,20 +26,6 @@ const Actions players = {
         "basedef": 2, "hpimprove": 70, "mpimprove": 60, "strimprove": 65, "defimprove": 55, "comprehension": 3,
         "spiritpower": 2, "bonelevel": 3, "lifetime": 96, "tamestate": 1, "iselite": 1,
         "skill": [210020, 210010, 210000]}})"},
-    {"chatreceive", R"({"worldmsgs": [], "personalmsgs": [], "guildmsgs": [], "sysmsgs": [], "topmsgs": []})"},
-    {"chatpreview", R"({"unread": 0})"},
-    {"chatsend",
-     R"({"worldmsgs": [{"message": "$.message", "dateline": "$now", "fusername": "$rolename", "frid": "$rid",
-        "cc": "$.cc"}], "personalmsgs": [], "guildmsgs": [], "sysmsgs": [], "topmsgs": []})"},
-    {"bulletin", R"({"message": ""})"},
-    {"hire", R"({"refreshtimes": 1, "remainhiretimes": 3, "mypower": "$power", "list": {"$people": {"rid": "$rid",
-        "roleid": "$roleid", "username": "$username", "power": "$power", "price": 100, "equips": "$equips",
-        "suitid": "$suitid", "weaponid": "$weaponid"}}})"},
-    {"hirerefresh", R"({"refreshtimes": 0, "list": {"$people": {"rid": "$rid", "roleid": "$roleid",
-        "username": "$username", "power": "$power", "price": 90, "equips": "$equips", "suitid": "$suitid",
-        "weaponid": "$weaponid"}}})"},
-    {"hireconfirm", R"({"list": []})"},
-    {"hirelog", R"({"log_list": []})"},
     {"addfriend", R"({"friend_info": {"$person.frid": {"frid": "$rid", "froleid": "$roleid", "flevel": "$rolelv",
         "fpower": "$power", "fpopularity": "$popularity", "fusername": "$username", "lastlogin": "$now"}}})"},
     {"friendlist", R"({"friends_num_limit": 50, "friends_list": []})"},

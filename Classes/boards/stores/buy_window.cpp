@@ -1,0 +1,115 @@
+#include "Classes/boards/stores/buy_window.h"
+
+#include <algorithm>
+
+#include "Classes/account/pay.h"
+#include "Classes/app/game_states.h"
+#include "Classes/boards/slots/cost_line.h"
+#include "Classes/features/stores/shops.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/ui/boards/show_over.h"
+#include "engine/controls/slider.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr Size kWindow{304, 263}, kPaper{262, 137};
+constexpr Color kLight{155, 95, 50}, kShort{230, 0, 0};
+
+std::string shortageOf(const QZStoreItem& goods) {
+  if (goods.getCurrency() == ID_POINT_) return "点券不足";
+  const QZItem* currency = createItemByID(goods.getCurrency());
+  return (currency ? currency->getName() : "") + "不足";
+}
+
+std::string describe(const QZStoreItem& goods) {
+  const std::string words = goods.getItem()->getIntroduction();
+  return words.empty() && goods.getStock() != QZStoreItem::kUnlimited ? "限时抢购！ " : words;
+}
+
+/// Bought again, it serves longer.
+bool canBeProlonged(const QZStoreItem& goods) { return 1 <= goods.getCategory() && goods.getCategory() <= 6; }
+
+/// It shows the whole numbers from 1 on. At both ends its thumb stays on the bar.
+Slider* createSlider(int most) {
+  QZSprite *track = picture("dbar_amount_bg.png"), *thumb = picture("dbtn_amount.png");
+  const float beyond = thumb->getContentSize().width / 2 / track->getContentSize().width * static_cast<float>(most);
+  Slider* slider = Slider::create(track, picture("dbar_amount.png"), thumb);
+  slider->setMaximumValue(static_cast<float>(most) + beyond);
+  slider->setMinimumValue(-beyond);
+  slider->setMinimumAllowedValue(1);
+  slider->setMaximumAllowedValue(static_cast<float>(most));
+  slider->setValue(1);
+  return slider;
+}
+
+}  // namespace
+
+bool BuyWindow::init(const Sale& sale) {
+  if (!sale.goods || !init(kWindow, {})) return false;
+  sale_ = sale;
+  const QZStoreItem& goods = *sale.goods;
+  Node* icon = CostLine::iconOf(goods.getCurrency());
+  slider_ = createSlider(std::clamp(goods.getStock(), 1, sale.most));
+  slider_->onChange({this, &BuyWindow::countChanged});
+  QZSprite *plate = picture("lab_coupon_info_bg.png"), *end = picture("lab_coupon_info_bg.png");
+  plate->setFlipX(true);
+  end->setScaleX(.5f);  // what is missing stands behind it
+  lay(*getBackground(),
+      {{patch("frm_board_substrate.png", kPaper), at(152, 149)},
+       {text(goods.getNameWithDays(), {18}), at(kCentre, 0, 92).by(kBottom)},
+       {text(describe(goods), {.size = 13, .color = kLight, .width = 216, .align = HorizontalAlignment::left}),
+        at(kCentre, -106, 55).by(kLeft)},
+       {plate, at(kLeft, 20, -5).by(kBottomLeft)},
+       {end, rightOf(plate, 0)},
+       {price_ = text("", {.size = 17, .color = kLight}), at(kLeft, 113, -3).by(kBottomLeft)},
+       {text("价格:", {15}), at(kLeft, 38, -3).by(kBottomLeft)},
+       {icon, at(kLeft, 77, -5).by(kBottomLeft)},
+       {short_ = text(shortageOf(goods), {.size = 15, .color = kShort}), at(kCentre, 20, 7).by(kLeft)},
+       {count_ = text("", {15}), at(36, 92).by(kBottomLeft)},
+       {slider_, at(kCentre, -20, -31).by(kLeft)},
+       {button(CANCEL, "btn_common_orange_s.png", "btn_text_cancel.png", [this](Object*) { close(true); }, {{0, 4}}),
+        at(117, 37)},
+       {button(CONFIRM, "btn_common_green_s.png", "btn_text_confirm.png", {this, &BuyWindow::confirm}, {{0, 4}}),
+        at(187, 37)}});
+  if (canBeProlonged(goods))
+    lay(*getBackground(), {{text("重复购买可续时 ", {.size = 13, .color = kShort}), at(kBottom, 0, 77).by(kTop)}});
+  countChanged();
+  return true;
+}
+
+int BuyWindow::getPurchaseCount() const { return static_cast<int>(slider_->getValue()); }
+
+void BuyWindow::countChanged(Object*) {
+  const Cost cost = sale_.goods->getCost(getPurchaseCount());
+  count_->setString("购买数量:" + std::to_string(getPurchaseCount()));
+  price_->setString(std::to_string(cost.amount));
+  short_->setVisible(!bag().has(cost));
+}
+
+void BuyWindow::confirm(Object*) {
+  if (!bag().has(sale_.goods->getCost(getPurchaseCount())))
+    return sale_.goods->getCurrency() == ID_POINT_ ? offerPoints() : tell(shortageOf(*sale_.goods) + "!");
+  ask(
+      *this, [this] { return sale_.buy(getPurchaseCount()); },
+      [this](const QZError* error) {
+        if (error) return;
+        tell("购买成功！ ");
+        close(true);
+        sale_.bought();
+      });
+}
+
+void quickBuy(Node& board, int thing, Callback<> bought) {
+  if (gameStates().currentGameScene()) return tell("战斗中不能购买道具哦~");
+  const Ref<QZStoreItem> goods = QZStoreItem::create(thing);
+  if (!goods) return;
+  ask(
+      board, [&] { return shops().requestPrice(goods); },
+      [&board, goods, bought](const QZError* error) {
+        if (error) return;
+        const auto buy = [goods](int count) { return shops().requestToBuy(*goods, count); };
+        showOver(board, BuyWindow::create({.goods = goods, .buy = buy, .bought = bought}));
+      });
+}

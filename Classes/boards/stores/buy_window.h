@@ -1,0 +1,45 @@
+#pragma once
+#include <functional>
+
+#include "Classes/items/stores/store_item.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/alert_layer.h"
+
+namespace engine {
+class Slider;
+}
+class CostLine;
+
+/// What a shop offers, and how it sells.
+struct Sale {
+  Ref<QZStoreItem> goods;
+  std::function<ui::Sent(int count)> buy;  ///< asks its manager
+  Callback<> bought = {};                  ///< its board shows what has changed
+  int most = 10;                           ///< at once; never more than there are
+};
+
+/// Asks how many of them the player wants, in whichever currency.
+///   showOver(*this, BuyWindow::create({.goods = goods,
+///                                      .buy = [goods](int count) { return shops().requestToBuy(*goods, count); },
+///                                      .bought = {this, &StorePage::renew}}));
+class BuyWindow final : public QZAlertLayer {
+ public:
+  static constexpr int CANCEL = 12, CONFIRM = 13;  // the buttons' tags
+
+  static BuyWindow* create(const Sale& sale) { return make<BuyWindow>(sale); }
+  using QZAlertLayer::init;
+  bool init(const Sale& sale);
+  int getPurchaseCount() const;
+
+ private:
+  void countChanged(Object* = nullptr);
+  void confirm(Object*);
+
+  Sale sale_;
+  Ref<Slider> slider_;
+  Ref<Label> count_, price_, short_;
+};
+
+/// Offers the player something that he needs now and hasn't got; not in a fight.
+///   if (!getAmountInBag(food)) return quickBuy(*this, food, {this, &FeedPage::updateContent});
+void quickBuy(Node& board, int thing, Callback<> bought = {});

@@ -1,0 +1,74 @@
+#include "Classes/features/gifts/mail_manager.h"
+
+#include "Classes/account/player.h"
+#include "Classes/items/bag/take_rewards.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/ui/boards/board.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_MAIL_LIST = "REQUEST_MAIL_LIST", TAG_REQUEST_MAIL_DELETE = "REQUEST_MAIL_DELETE",
+                           TAG_REQUEST_MAIL_RECIEVE_REWARD = "REQUEST_MAIL_RECIEVE_REWARD";
+constexpr int kAttachments = 37;  // the "type" of such a claim
+
+}  // namespace
+
+const std::vector<Ask> QZMailManager::kAsks = {
+    {QZ_ACTION_MAIL, TAG_REQUEST_MAIL_LIST, ErrorTip, &QZMailManager::listGotten},
+    {QZ_ACTION_MAIL_DELETE, TAG_REQUEST_MAIL_DELETE, 0, &QZMailManager::deleted},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MAIL_RECIEVE_REWARD, Owed | ErrorTip, &QZMailManager::attachmentsGotten}};
+
+const Fields<QZMailObj>& QZMailObj::fields() {
+  static const Fields<QZMailObj> rows{{"id", &QZMailObj::id, Required}, {"is_user", &QZMailObj::isUser}};
+  return rows;
+}
+
+/// Whatever is wrong with the rest of it: the player gets his letter.
+void QZMailObj::finish(const Json::Value& json, Problems&) {
+  message = getStringValueFromJson(json["message"]);
+  if (!json["attachment"].isArray()) return;
+  for (const Json::Value& thing : json["attachment"])
+    if (QZItem* item = createPreviewItemByJson(thing)) attachments.emplace_back(item);
+}
+
+bool QZMailManager::requestMailList() {
+  // This one wants the role's number as a real one.
+  return ask(TAG_REQUEST_MAIL_LIST, {{"rid", static_cast<double>(savedGame().getCurrentNumRid())}});
+}
+
+bool QZMailManager::requestToDeleteMail(const QZMailObj& mail) {
+  return ask(TAG_REQUEST_MAIL_DELETE, {{"id", mail.id}, {"is_user", mail.isUser}});
+}
+
+bool QZMailManager::requestReciveMailAttachments(const QZMailObj& mail) {
+  return ask(TAG_REQUEST_MAIL_RECIEVE_REWARD, {{"type", kAttachments}, {"id", mail.id}, {"is_user", mail.isUser}});
+}
+
+void QZMailManager::listGotten(const Json::Value& reply) {
+  mails_ = readEach<QZMailObj>(reply["mails"]);
+  known_ = true;
+  updateMark();
+}
+
+void QZMailManager::deleted(const Json::Value&, const Json::Value& asked) { remove(asked["id"]); }
+
+Outcome QZMailManager::attachmentsGotten(const Json::Value& reply, const Json::Value& asked) {
+  const Outcome outcome = takeRewards(reply["reward"]);
+  if (outcome) remove(asked["id"]);
+  return outcome;
+}
+
+void QZMailManager::remove(const Json::Value& id) {
+  std::erase_if(mails_, [&](const QZMailObj& mail) { return id == mail.id; });
+  if (known_)
+    updateMark();
+  else
+    requestMailList();  // he had claimed it before the game ended: are there others?
+}
+
+/// The towns' bar has a button as long as there is a letter.
+void QZMailManager::updateMark() {
+  if (player().hasAnyMail() == !mails_.empty()) return;
+  player().setMailMark(!mails_.empty());
+  post(QZ_EVENT_OPEN_BOARDS_CHANGED);
+}

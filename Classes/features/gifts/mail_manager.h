@@ -1,0 +1,38 @@
+#pragma once
+#include <vector>
+
+#include "Classes/app/requests/feature.h"
+#include "Classes/items/item.h"
+
+/// A letter, and what lies in it.
+struct QZMailObj {
+  static const Fields<QZMailObj>& fields();
+  void finish(const Json::Value& json, Problems&);
+
+  int id = 0, isUser = 0;
+  std::string message;
+  std::vector<Ref<QZItem>> attachments;
+};
+
+/// The player's letters. The server keeps them, and gives each time all that there are.
+class QZMailManager final : public Feature<QZMailManager> {
+ public:
+  static const std::vector<Ask> kAsks;
+
+  bool requestMailList();
+  bool requestToDeleteMail(const QZMailObj& mail);
+  bool requestReciveMailAttachments(const QZMailObj& mail);
+  const std::vector<QZMailObj>& getMails() const { return mails_; }
+
+ private:
+  void listGotten(const Json::Value& reply);
+  void deleted(const Json::Value& reply, const Json::Value& asked);
+  Outcome attachmentsGotten(const Json::Value& reply, const Json::Value& asked);
+  void remove(const Json::Value& id);
+  void updateMark();
+
+  std::vector<QZMailObj> mails_;
+  bool known_ = false;  // whether these are all
+};
+
+inline QZMailManager& mails() { return *QZMailManager::sharedManager(); }

@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/lib/server_time.h"
+
+/// Whether something that the server has told a manager still holds, a cache's time to live:
+///   bool fetchCampaigns() { return !campaignsKept_.isFresh() && ask(TAG_REQUEST_CAMPAIGNS); }
+///   void campaignsGotten(const Json::Value& reply) {
+///     campaigns_ = readEach<QZCampaignInfo>(reply["event"]);
+///     campaignsKept_.renew();
+///   }
+class Kept {
+ public:
+  static constexpr long kHour = 3600, kDay = 24 * kHour;
+  /// For so many seconds, but never beyond the end of a day of play, at five in the morning.
+  explicit Kept(long seconds = kHour) : seconds_(seconds) {}
+
+  bool isFresh() const {
+    const long now = qzGetServerNow(), age = now - since_;
+    return since_ > 0 && 0 <= age && age < seconds_ && qzGetDaysRelationship(now, since_, kFive) == 0;
+  }
+  void renew() { since_ = qzGetServerNow(); }  ///< it has just come
+  void expire() { since_ = 0; }                ///< something has changed it
+
+ private:
+  static constexpr long kFive = 5 * kHour;
+  long seconds_, since_ = 0;
+};

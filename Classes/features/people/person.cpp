@@ -1,0 +1,93 @@
+#include "Classes/features/people/person.h"
+
+#include "Classes/data/data_manager.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/craft/karma_manager.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/role_ids.h"
+
+namespace {
+
+using Desc = QZRoleInfoDesc;
+
+void setHero(Person& he, int id) {
+  if (isRoleIDValid(id)) he.getDesc().setRoleID(id);
+}
+
+/// What this game doesn't know he doesn't show.
+template <void (Desc::*set)(int)>
+void wear(Person& he, int id) {
+  const bool isKnown = QZDataManager::sharedManager()->findData<QZEquipData>(static_cast<unsigned>(id));
+  (he.getDesc().*set)(isKnown ? id : 0);
+}
+template <auto set>
+void tell(Person& he, int value) {
+  if constexpr (std::is_invocable_v<decltype(set), Person&, int>)
+    (he.*set)(value);
+  else
+    (he.getDesc().*set)(value);
+}
+
+/// Each list has its own names for the same.
+constexpr struct {
+  const char *key, *otherKey;
+  void (*read)(Person& he, int value);
+} kNumbers[] = {{"rid", "frid", tell<&Desc::setRID>},
+                {"roleid", "froleid", setHero},
+                {"rolelv", "flevel", [](Person& he, int level) { he.getDesc().setRoleLevel(level); }},
+                {"power", "fpower", tell<&Desc::setPower>},
+                {"popularity", "fpopularity", tell<&Desc::setPopularity>},
+                {"spiritpourgrade", "", [](Person& he, int grade) { he.getDesc().setSpiritPourGrade(grade); }},
+                {"suitid", "", wear<&Desc::setSuitID>},
+                {"weaponid", "", wear<&Desc::setWeaponID>},
+                {"wingid", "", wear<&Desc::setWingID>},
+                {"rideid", "", wear<&Desc::setRideID>},
+                {"price", "", tell<&Person::setPrice>},
+                {"duelpoint", "", tell<&Person::setDuelPoint>},
+                {"arenapoint", "", tell<&Person::setTournamentPoint>}};
+
+}  // namespace
+
+Person* Person::create(int rid, std::string_view name) {
+  auto* person = fresh<Person>();
+  person->desc_->setRoleID(1);  // until it is known
+  person->desc_->setRID(rid);
+  person->desc_->setRoleName(std::string(name));
+  return person;
+}
+
+Person* Person::create(const Json::Value& json) {
+  if (!json.isObject()) return nullptr;
+  Person* person = create(0);
+  person->read(json);
+  return person->getRid() ? person : nullptr;
+}
+
+std::vector<Ref<Person>> Person::readAll(const Json::Value& list) {
+  std::vector<Ref<Person>> people;
+  if (!list.isArray()) return people;
+  for (const Json::Value& one : list)
+    if (Person* person = create(one)) people.emplace_back(person);
+  return people;
+}
+
+void Person::read(const Json::Value& json) {
+  if (!json.isObject()) return;
+  if (json["equips"].isArray()) {
+    desc_->clearAllEquipedItem();
+    for (const Json::Value& piece : json["equips"])
+      if (piece.isObject())
+        if (QZEquipItem* item = QZBagManager::deserializeEquipedItemForSimpleDisplay(piece))
+          desc_->setEquipedItem(item);
+  }
+  for (const auto& [key, otherKey, read] : kNumbers)
+    for (const char* name : {key, otherKey})
+      if (json.isMember(name)) read(*this, getIntValueFromJson(json[name], 0));
+  for (const char* name : {"name", "username", "fusername"})
+    if (json[name].isString()) desc_->setRoleName(json[name].asString());
+  if (json["gname"].isString()) setGuildName(json["gname"].asString());
+  setLastLoginTime(static_cast<long>(getLongValueFromJson(json["lastlogin"], getLastLoginTime())));
+}
+
+int Person::getTaoismType() const { return QZKarmaManager::calculateTaoismType(desc_->getEquipedKarmaArr()); }

@@ -1,0 +1,54 @@
+#include <algorithm>
+
+#include "Classes/lib/json.h"
+#include "server/action.h"
+#include "server/letters.h"
+
+// Letters: kept with the role, three for a new one.
+
+namespace server {
+namespace {
+
+constexpr const char* kFirst = R"([
+  {"id": 1, "message": "欢迎来到试炼之地！这点灵魂，聊表心意。", "is_user": 0, "attachment": [{"A2": 503031, "A4": 100}]},
+  {"id": 2, "message": "路途遥远，带上这些再出发吧。", "is_user": 0,
+   "attachment": [{"A2": 503101, "A4": 2}, {"A2": 502000, "A4": 3}, {"A2": 503103, "A4": 1}]},
+  {"id": 3, "message": "每日清晨五点，一切重新开始。", "is_user": 0, "attachment": []}])";
+
+Json::Value& lettersOf(Json::Value& role) {
+  if (!role.isMember("mails")) role["mails"] = *parseJson(kFirst);
+  return role["mails"];
+}
+
+/// Takes the letter that he speaks of out of his box.
+Json::Value take(const Visit& visit) {
+  Json::Value& letters = lettersOf(visit.role);
+  const auto letter = std::ranges::find_if(letters, [&](const auto& one) { return one["id"] == visit.request["id"]; });
+  Json::Value taken;
+  if (letter != letters.end()) letters.removeIndex(letter.index(), &taken);
+  return taken;
+}
+
+void list(Visit& visit) { visit.reply["mails"] = lettersOf(visit.role); }
+void remove(Visit& visit) { take(visit); }
+
+void giveAttachments(Visit& visit) {
+  const Json::Value letter = take(visit);
+  if (letter.isNull()) return visit.refuse(refused, "附件已领取");
+  visit.reply["reward"] = letter["attachment"];
+}
+
+const Actions mail = {{"mail", "{}", list}, {"maildelete", "{}", remove}, {"receivereward 37", "{}", giveAttachments}};
+const Greeting mark([](Visit& visit) { visit.reply["mailmark"] = lettersOf(visit.role).empty() ? 0 : 1; });
+
+}  // namespace
+
+void sendLetter(Json::Value& role, const char* words, const Json::Value& things) {
+  constexpr int kFirstOfThese = 100;
+  Json::Value letter;
+  letter["id"] = role["letters"] = getIntValueFromJson(role["letters"], kFirstOfThese) + 1;
+  letter["message"] = words, letter["attachment"] = things, letter["is_user"] = 0;
+  lettersOf(role).append(letter);
+}
+
+}  // namespace server

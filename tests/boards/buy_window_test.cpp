@@ -1,0 +1,95 @@
+#include "Classes/boards/stores/buy_window.h"
+
+#include "engine/controls/slider.h"
+#include "tests/boards/stage.h"
+
+namespace {
+
+struct BuyWindowTest : BoardsTest {
+  static constexpr int kStone = 502122, kPrice = 10;
+
+  BuyWindow* open(int currency = ID_POINT_, int stock = QZStoreItem::kUnlimited) {
+    goods = QZStoreItem::create(kStone);
+    goods->setCurrency(currency);
+    goods->setCurrentPrice(kPrice);
+    goods->setStock(stock);
+    window = BuyWindow::create({.goods = goods,
+                                .buy =
+                                    [this](int count) {
+                                      wanted = count;
+                                      return ui::Sent(false);
+                                    },
+                                .bought = [this] { ++bought; }});
+    scene->addChild(window);
+    play(1);
+    return window;
+  }
+  /// As far as the finger can draw it, or so far.
+  void choose(float count) const {
+    for (const auto& part : window->getChildByTag(QZAlertLayer::TAG_BACKGROUND)->getChildren())
+      if (auto* slider = dynamic_cast<Slider*>(part.get())) slider->setValue(count);
+  }
+  void confirm() {
+    tap(buttonIn(window, BuyWindow::CONFIRM));
+    play(.1f);
+  }
+
+  Ref<QZStoreItem> goods;
+  Ref<BuyWindow> window;
+  int wanted = 0, bought = 0;
+};
+
+TEST_F(BuyWindowTest, ItSaysWhatSoManyCostAndWhetherHeHasIt) {
+  player().setPoints(25);
+  open();
+  choose(2.7f);
+  EXPECT_TRUE(read(*window).find("购买数量:2") != std::string::npos);
+  EXPECT_EQ(read(*window).find("点券不足"), std::string::npos);
+  choose(3);
+  EXPECT_NE(read(*window).find("30"), std::string::npos);
+  EXPECT_NE(read(*window).find("点券不足"), std::string::npos);
+  confirm();
+  EXPECT_EQ(wanted, 0);
+  EXPECT_EQ(told(), "点券不足 ");
+  play(3);  // until he has read it
+  choose(99);
+  EXPECT_EQ(window->getPurchaseCount(), 10);
+  choose(0);
+  EXPECT_EQ(window->getPurchaseCount(), 1);
+  confirm();
+  EXPECT_EQ(wanted, 1);
+}
+
+TEST_F(BuyWindowTest, AnyCurrencyAndNoMoreThanThereAre) {
+  bag().setSpirit(100);
+  open(ID_REWARD_SPIRIT_, 3);
+  choose(9);
+  EXPECT_EQ(window->getPurchaseCount(), 3);
+  confirm();
+  EXPECT_EQ(wanted, 3);
+  open(ID_GUILD_CONTRIBUTION_);
+  confirm();
+  EXPECT_EQ(told(), "仙盟贡献不足! ");
+}
+
+TEST_F(BuyWindowTest, WhatHeNeedsNowIsInHisBag) {
+  player().setPoints(100);
+  server.twist("buygoodsprice", {.reply = json(R"({"code": 1000, "price": {"A2": 503037, "A4": 30}})")});
+  server.twist("buygoods", {.reply = json(R"({"code": 1000, "point": 40, "goods": {"A2": 502122, "A4": 2}})")});
+  const Ref<Node> board = Node::create();
+  scene->addChild(board);
+  quickBuy(*board, kStone, [this] { ++bought; });
+  play(1);
+  for (const auto& child : scene->getChildren())
+    if (auto* opened = dynamic_cast<BuyWindow*>(child.get())) window = opened;
+  ASSERT_TRUE(window);
+  choose(2);
+  confirm();
+  play(1);
+  EXPECT_EQ(server.heard("buygoods").back()["num"], 2);
+  EXPECT_EQ(bag().anyItemByDataID(kStone)->getAmount(), 2u);
+  EXPECT_EQ(player().getPoints(), 40);
+  EXPECT_EQ(bought, 1);
+}
+
+}  // namespace

@@ -1,0 +1,48 @@
+#include "Classes/account/player.h"
+#include "Classes/app/requests/owed.h"
+#include "Classes/features/gifts/mail_manager.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+struct MailTest : RoleAtPlay {
+  void list() { mails().requestMailList(), runFrames(3); }
+  void claim(int letter) { mails().requestReciveMailAttachments({.id = letter}), runFrames(3); }
+  void remove(int letter) { mails().requestToDeleteMail({.id = letter}), runFrames(3); }
+};
+
+TEST_F(MailTest, TheBarHasAButtonUntilTheLastLetterIsGone) {
+  list();
+  ASSERT_EQ(mails().getMails().size(), 3u);
+  EXPECT_EQ(mails().getMails()[1].attachments.size(), 3u);
+  remove(3), claim(1);
+  EXPECT_TRUE(player().hasAnyMail());
+  claim(2);
+  EXPECT_FALSE(player().hasAnyMail());
+  leave(), comeBack();
+  EXPECT_FALSE(player().hasAnyMail());
+}
+
+TEST_F(MailTest, AnOddLetterSpoilsNoOther) {
+  server.twist("mail", {.reply = json(R"({"code": 1000, "mails": [{"message": "?"}, 7, {"id": 4, "message": 5,
+      "attachment": [{"A2": 1}, {"A2": 503101, "A4": 2}]}]})")});
+  list();
+  ASSERT_EQ(mails().getMails().size(), 1u);
+  EXPECT_EQ(mails().getMails()[0].attachments.size(), 1u);
+}
+
+/// He never heard of it, nor did the server the first time. It mustn't hide the letters that he hasn't read yet.
+TEST_F(MailTest, AClaimThatReachesTheServerOnTheNextDayLeavesTheOtherLetters) {
+  const auto spirit = bag().getSpirit();
+  list();
+  server.twist("receivereward", {.reply = json("{}"), .status = 500, .times = 1});
+  claim(1);
+  leave(), comeBack();
+  openDeeds().fetch();
+  runFrames(9);
+  EXPECT_EQ(bag().getSpirit(), spirit + 100);
+  EXPECT_TRUE(player().hasAnyMail());
+  EXPECT_EQ(mails().getMails().size(), 2u);
+}
+
+}  // namespace
