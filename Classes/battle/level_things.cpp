@@ -4,6 +4,7 @@
 #include "Classes/battle/plate_effects.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/levels/eggs/easter_egg_helper.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/world/elements/map_element.h"
@@ -26,6 +27,12 @@ LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : fiel
   placeBarriers(level);
   placePortals(level);
   update();
+  hideEggs(level);
+}
+
+LevelThings::~LevelThings() {
+  for (const auto& egg : begun_) egg->clearTriggers();
+  for (const auto& egg : eggs_) egg->clearTriggers();
 }
 
 void LevelThings::update() {
@@ -36,6 +43,7 @@ void LevelThings::update() {
     if (comes) field_.placeEnemy(guard.fighter, guard.place);
     return comes;
   });
+  if (!eggs_.empty()) beginEggs();
 }
 
 /// One piece after the other, from left to right.
@@ -146,6 +154,26 @@ void LevelThings::open(int by, float kept) {
     if (opens) barrier.element->destroy(), levels().thingIsGone(barrier.number);
     return opens;
   });
+}
+
+// --- Eggs
+
+void LevelThings::hideEggs(const QZSubLevelData& level) {
+  for (const auto& [id, egg] : easterEggs().getLevelEasterEggs(static_cast<int>(level.id))) {
+    egg->prepare();
+    eggs_.push_back(egg);
+  }
+}
+
+void LevelThings::beginEggs() {
+  const auto* hero = field_.getCurRole();
+  if (!hero) return;
+  const auto reached = std::partition(eggs_.begin(), eggs_.end(),
+                                      [&](const auto& egg) { return egg->getEggPos() > hero->getPosition().x; });
+  const std::vector<Ref<QZLevelEasterEgg>> begin(reached, eggs_.end());
+  eggs_.erase(reached, eggs_.end());
+  begun_.insert(begun_.end(), begin.begin(), begin.end());
+  for (const auto& egg : begin) egg->startTriggers();
 }
 
 // --- Portals

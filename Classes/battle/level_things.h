@@ -7,15 +7,17 @@
 #include "Classes/world/loot/loot.h"
 
 class BattleField;
+class QZLevelEasterEgg;
 class QZPortal;
 class QZSubLevelData;
 struct QZTrapPlace;
 
-/// What a level has beside its fighters: traps, treasures, mechanisms and the ways that they open, portals, and a
-/// landscape that carries, stops or slows the hero. Some of it its spot may have drawn.
+/// What a level has beside its fighters: traps, treasures, mechanisms and the ways that they open, portals, eggs that
+/// the server has hidden, and a landscape that carries, stops or slows the hero. Some of it its spot may have drawn.
 class LevelThings : public QZLootDelegate {
  public:
   LevelThings(BattleField& field, const QZSubLevelData& level);
+  ~LevelThings() override;
   /// Once a frame.
   void update();
 
@@ -39,6 +41,8 @@ class LevelThings : public QZLootDelegate {
   void place(const QZTrapPlace& thing, Point origin = {});
   void placeBarriers(const QZSubLevelData& level);
   void placePortals(const QZSubLevelData& level);
+  void hideEggs(const QZSubLevelData& level);
+  void beginEggs();
 
   /// Things are numbered in the order in which they are placed. Some he has taken or opened before.
   struct Barrier {
@@ -61,5 +65,6 @@ class LevelThings : public QZLootDelegate {
   std::vector<Guard> guards_;
   std::vector<Ref<QZPortal>> passages_;  // between two parts of this level
   Ref<QZPortal> wayOut_;
+  std::vector<Ref<QZLevelEasterEgg>> eggs_, begun_;
   QZMovableObj::Samples samples_;  // of the landscape and the guards that the hero hasn't come to yet
 };

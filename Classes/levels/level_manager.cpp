@@ -26,6 +26,14 @@ const RoleMember members[] = {
                 .order = 40,
                 .beside = true,
                 .read = [](const Json::Value& byLevel) { return levels().refreshLevelFreeInfo(byLevel); }}),
+    RoleMember({.key = "gdrop",
+                .order = 40,
+                .beside = true,
+                .read =
+                    [](const Json::Value& drops) {
+                      levels().updateGlobalDropList(drops);
+                      return true;
+                    }}),
     RoleMember({.key = "ticket",
                 .order = 40,
                 .within = "bag",

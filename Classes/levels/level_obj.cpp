@@ -164,33 +164,37 @@ void QZLevelObj::setLevelGray() {
 
 void QZLevelObj::gatherClouds() {
   constexpr int kClouds = 4;
-  constexpr float kApart = 28;
-  for (const int side : {0, 1}) {
-    clouds_[side] = Node::create();
-    clouds_[side]->setCascadeOpacityEnabled(true);
-    clouds_[side]->setPosition(data_.building + Point{side ? kApart : -kApart, 0});
-    clouds_[side]->setVisible(false);
+  for (auto& side : clouds_) {
+    side = Node::create();
     for (int i = 0; i < kClouds; ++i) {
       QZSprite* cloud = QZSprite::create("interface/scenes/scene_world_map/world_map_common/world_map_cloud.png");
       cloud->setScale(random(.6f, 1));
       cloud->setPosition(random(-20, 20), static_cast<float>(i) * 14 - 20);
-      clouds_[side]->addChild(cloud);
+      side->addChild(cloud);
     }
   }
+  handleDistinctIslandNode(true);
 }
 
 bool QZLevelObj::tryToShowDistinctIslandAni() {
   if (!clouds_[0]) return false;
   constexpr Point kWay{60, 0};
+  handleDistinctIslandNode(false);
   for (const int side : {0, 1}) {
-    clouds_[side]->runAction(act::sequence({act::wait(1), act::moveBy(1, side ? kWay : -kWay)}));
+    clouds_[side]->runAction(act::sequence({act::wait(1), act::moveBy(1, side ? kWay : -kWay), act::hide()}));
     for (const auto& cloud : clouds_[side]->getChildren())
       cloud->runAction(act::sequence({act::wait(1), act::fadeOut(1)}));
   }
   return true;
 }
 
-void QZLevelObj::handleDistinctIslandNode() {
-  for (auto& clouds : clouds_)
-    if (const Ref<Node> gone = std::exchange(clouds, nullptr)) gone->removeFromParent();
+void QZLevelObj::handleDistinctIslandNode(bool isOpen) {
+  constexpr float kApart = 28;
+  for (const int side : {0, 1}) {
+    if (!clouds_[side]) continue;
+    clouds_[side]->stopAllActions();
+    clouds_[side]->setPosition(data_.building + Point{side ? kApart : -kApart, 0});
+    clouds_[side]->setVisible(!isOpen);
+    for (const auto& cloud : clouds_[side]->getChildren()) cloud->stopAllActions(), cloud->setOpacity(255);
+  }
 }

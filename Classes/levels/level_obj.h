@@ -43,9 +43,11 @@ class QZLevelObj : public Node {
   void setFlicker();  ///< there is something to do
   void setLevelGray();
 
-  // --- Clouds
-  bool tryToShowDistinctIslandAni();  ///< false: there are none
-  void handleDistinctIslandNode();    ///< it has been open for long
+  // --- Clouds, on the left and on the right. Null where there are none.
+  Node* getLeftDistinct() const { return clouds_[0]; }
+  Node* getRightDistinct() const { return clouds_[1]; }
+  bool tryToShowDistinctIslandAni();           ///< they part; false: there are none
+  void handleDistinctIslandNode(bool isOpen);  ///< at once
 
   static void runFloatAction(Node* node, Point from, Point to, float firstWait, float secondWait);
 

@@ -53,12 +53,17 @@ void QZMainLevelAlertLayer::addList() {
   lay(*getBackground(), {{table_, at((kWindow.width - kList.width) / 2, 16)}});
 }
 
-/// A new level comes on top of the others.
+/// A new level comes on top of the others. The one that is unfolded stays so.
 void QZMainLevelAlertLayer::listLevels(Object*) {
-  const auto before = static_cast<int>(levels_.size());
-  levels_ = levels().getOpenSubLevels(static_cast<int>(place().id));
-  std::reverse(levels_.begin(), levels_.end());
-  if (unfolded_ >= 0) unfolded_ += static_cast<int>(levels_.size()) - before;
+  const Ref<const QZSubLevelData> unfolded = unfolded_ >= 0 ? levels_[static_cast<size_t>(unfolded_)].level : nullptr;
+  const int id = static_cast<int>(place().id);
+  levels_.clear();
+  if (place().is_time_limit_open)
+    levels_ = timeLimits().getTimeLimitLevels(id);
+  else
+    for (const auto* level : levels().getOpenSubLevels(id)) levels_.insert(levels_.begin(), {level, nullptr});
+  const auto at = std::find_if(levels_.begin(), levels_.end(), [&](auto& one) { return one.level == unfolded; });
+  unfolded_ = at == levels_.end() ? -1 : static_cast<int>(at - levels_.begin());
   if (table_) table_->reloadData();
 }
 
@@ -66,6 +71,7 @@ void QZMainLevelAlertLayer::onEnter() {
   PlaceWindow::onEnter();
   if (!table_) return;
   events().observe(this, QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED, &QZMainLevelAlertLayer::listLevels);
+  observe(this, QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE, &QZMainLevelAlertLayer::listLevels);
   constexpr float kUntilItStands = .8f;
   if (lessonAt(static_cast<int>(place().id))) events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
   runAction(act::sequence({act::wait(kUntilItStands), act::call({this, &QZMainLevelAlertLayer::teach})}));
@@ -102,6 +108,7 @@ void QZMainLevelAlertLayer::unfold(int index) {
 }
 
 void QZMainLevelAlertLayer::enter(int level) {
+  if (std::string why; !timeLimits().isTimeLimitLevelFitEnterCondition(level, &why)) return ui::tell(why);
   teach();
   PlaceWindow::enter(level);
 }

@@ -1,10 +1,10 @@
 #pragma once
+#include "Classes/levels/time_limits.h"
 #include "Classes/ui/lists/mutable_cell_list_table.h"
 #include "Classes/worldmap/place_window.h"
 
-class QZSubLevelData;
-
-/// What the world map opens at most places: the list of its levels, the newest on top.
+/// What the world map opens at most places: the list of its levels, the newest on top. Of levels that open by the clock
+/// those come first that are open.
 class QZMainLevelAlertLayer : public PlaceWindow,
                               public QZMutableCellTableViewDataSource,
                               public QZListTableCellDelegate {
@@ -29,8 +29,8 @@ class QZMainLevelAlertLayer : public PlaceWindow,
   void enter(int level);
   void teach();
 
-  std::vector<const QZSubLevelData*> levels_;  // as they are shown
-  Ref<QZMutableCellListTable> table_;          // none while the place is locked
+  std::vector<ListedLevel> levels_;    // as they are shown
+  Ref<QZMutableCellListTable> table_;  // none while the place is locked
   int unfolded_ = -1;
   int taught_ = 0;  // steps of the lesson
 };

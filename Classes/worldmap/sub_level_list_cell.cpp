@@ -16,8 +16,9 @@ constexpr unsigned kStars = 5;
 
 }  // namespace
 
-void QZSubLevelListCell::show(const QZSubLevelData* level, bool unfolded) {
-  level_ = level;
+void QZSubLevelListCell::show(const ListedLevel& listed, bool unfolded) {
+  level_ = listed.level;
+  time_ = listed.time;
   removeAllChildren();
   setContentSize(unfolded ? kUnfolded : kFolded);
   elements_.clear();
@@ -32,12 +33,13 @@ void QZSubLevelListCell::addBar() {
   Node* bar = Node::create();
   bar->setContentSize(kBar);
   lay(*bar, {{text(levels().getSubLevelName(level_), {15}), at(kLeft, 35).by(kLeft)}});
-  if (!levels().isSubLevelPassedToday(id)) {
+  elements_[BAR]->setGray(isLocked());
+  if (!isLocked() && !levels().isSubLevelPassedToday(id)) {
     Node* bulb = picture("icon_bulb.png");
     bulb->setScale(.6f);
     lay(*bar, {{bulb, at(kLeft, 10).by(kLeft)}});
   }
-  addStars(*bar);
+  time_ ? addTimes(*bar) : addStars(*bar);
   lay(*this, {{elements_[BAR], at(kTop, 0, -22)}, {bar, at(kTop, 0, -22).by(kCentre), kNoTag, 1}});
 }
 
@@ -47,6 +49,18 @@ void QZSubLevelListCell::addStars(Node& bar) {
   for (unsigned i = 0; i < kStars; ++i)
     lay(bar, {{picture(i < active ? "icon_golden_star.png" : "icon_golden_star_bg.png"),
                at(kLeft, kFirst + kApart * static_cast<float>(i))}});
+}
+
+void QZSubLevelListCell::addTimes(Node& bar) {
+  const auto& entry = *time_->find(getSubLevelId());
+  const std::string left = "次数:" + std::to_string(entry.remainTimes) + "次";
+  Node *when = text(time_->getTimeString(), {11}), *times = text(left + "  " + entry.desc, {11});
+  lay(bar, {{when, at(kLeft, 200, 8).by(kLeft)}, {times, at(kLeft, 200, -8).by(kLeft)}});
+}
+
+/// Only levels that go by the clock are listed while nobody can enter them.
+bool QZSubLevelListCell::isLocked() const {
+  return time_ && (!time_->getIsOpen() || levels().isSubLevelLocked(getSubLevelId()));
 }
 
 /// What it takes to get in; empty when that's nothing.
@@ -67,6 +81,9 @@ void QZSubLevelListCell::addRewards() {
     title = picture("text_enter_level.png");
   elements_[ENTER] =
       element(QZSingleButton::createWithDarkenSelectedEffect(ENTER, picture("btn_common_light_orange_m.png"), title));
+
+  elements_[ENTER]->useDesaturationDisableEffect(true);
+  elements_[ENTER]->setEnabled(!isLocked());
 
   constexpr Size kReward{80, 64};
   Node* rewards = Node::create();

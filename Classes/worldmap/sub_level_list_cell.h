@@ -1,16 +1,17 @@
 #pragma once
 #include "Classes/data/levels/level_data.h"
+#include "Classes/levels/time_limits.h"
 #include "Classes/ui/lists/list_table_cell.h"
 
-/// A level in the list of its place: its name and how well the player has done there. Unfolded, it also shows what he
-/// may find, and the way in.
+/// A level in the list of its place: its name and how well the player has done there, or, when it opens by the clock,
+/// when that is, and how often he may still enter. Unfolded, it also shows what he may find, and the way in.
 class QZSubLevelListCell : public QZListTableCell {
  public:
   enum ELEMENT : int { BAR, ENTER };
   static constexpr Size kFolded{413, 45}, kUnfolded{413, 195};
 
   static QZSubLevelListCell* create() { return make<QZSubLevelListCell>(); }
-  void show(const QZSubLevelData* level, bool unfolded);
+  void show(const ListedLevel& listed, bool unfolded);
   int getSubLevelId() const { return static_cast<int>(level_->id); }
   /// A part of it on the screen.
   Rect getElementBoxInWorld(int element) const;
@@ -18,9 +19,12 @@ class QZSubLevelListCell : public QZListTableCell {
  private:
   void addBar();
   void addStars(Node& bar);
+  void addTimes(Node& bar);
+  bool isLocked() const;
   void addRewards();
   std::string price() const;
 
   Ref<const QZSubLevelData> level_;
+  Ref<const QZTimeLimitLevelInfo> time_;
   std::map<int, Ref<QZSingleButton>> elements_;
 };

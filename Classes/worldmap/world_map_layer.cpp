@@ -9,6 +9,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/level_obj.h"
+#include "Classes/levels/time_limits.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/worldmap/level_entrance.h"
 #include "Classes/worldmap/main_level_alert.h"
@@ -168,13 +169,15 @@ void QZWorldMapLayer::updatePlaces() {
 
 void QZWorldMapLayer::refreshTimeLimitOpenLevelIsland(bool animate) {
   for (const auto& place : places_) {
-    const QZLevelData* record = recordOf(place->getLevelData().id);
+    const int id = place->getLevelData().id;
+    const QZLevelData* record = recordOf(id);
     if (!record || !record->is_time_limit_open) continue;
-    if (animate && !levels().isSuperLevelLocked(place->getLevelData().id) && place->tryToShowDistinctIslandAni()) {
+    const bool isOpen = !levels().isSuperLevelLocked(id) && !timeLimits().isTimeLimitSuperLevelLocked(id);
+    if (animate && isOpen && place->tryToShowDistinctIslandAni()) {
       animate = false;
       centreOn(*place, 1);
     } else {
-      place->handleDistinctIslandNode();
+      place->handleDistinctIslandNode(isOpen);
     }
   }
 }
@@ -291,7 +294,8 @@ Node* QZWorldMapLayer::createEntrance(int id) const {
 void QZWorldMapLayer::showSuperLevelBoardLayer(int id) {
   if (levels().isSuperLevelClosed(id)) return void(game().showGameTip("此地尚未开放"));
   const QZLevelData& record = *recordOf(id);
-  if (record.is_time_limit_open && levels().getOpenSubLevels(id).empty()) return void(game().showGameTip("暂无活动"));
+  if (record.is_time_limit_open && timeLimits().isTimeLimitSuperLevelEmpty(id))
+    return void(game().showGameTip("暂无活动"));
   Node* window = createEntrance(id);
   if (!window) return;
   levels().setCurrentActiveSuperLevelID(id);

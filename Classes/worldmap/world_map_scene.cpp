@@ -9,6 +9,7 @@
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/levels/time_limits.h"
 #include "Classes/net/error.h"
 #include "Classes/town/town_missions.h"
 #include "Classes/ui/boards/board.h"
@@ -21,8 +22,6 @@
 using namespace ui;
 
 namespace {
-
-inline constexpr std::string_view QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE = "TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE";
 
 Scene* createMainMap() {
   const bool fromAbove = game().getState() == GameStates::STATE_SNATCH_WORLD_TO_WORLD_MAP;
@@ -136,7 +135,7 @@ void QZWorldMapScene::arrive(Object*) {
   const bool busy = openWhatIsWanted();
   if (!busy) save();
   map_->refreshTimeLimitOpenLevelIsland(!busy);
-  events().observe(this, QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE, &QZWorldMapScene::refreshIslands);
+  observe(this, QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE, &QZWorldMapScene::refreshIslands);
 }
 
 void QZWorldMapScene::save() {

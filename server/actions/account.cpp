@@ -2,6 +2,7 @@
 
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/opening_times.h"
 #include "server/prices.h"
 
 namespace server {
@@ -62,6 +63,7 @@ void sendRole(Visit& visit, Json::Value& role) {
   for (const auto greet : Greeting::all()) greet(his);
   for (const char* key : {"activityentry", "eventlist", "events"})  // as a script wants it
     if (role.isMember(key)) visit.reply[key] = role[key];
+  visit.reply["timelimitlevel"] = openingTimes(visit);
   for (const auto& [goods, price] : kPrices) visit.reply["prices"][std::to_string(goods)]["orignprice"] = price;
 }
 

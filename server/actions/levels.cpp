@@ -3,6 +3,7 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
 #include "server/action.h"
+#include "server/opening_times.h"
 #include "server/tables.h"
 
 namespace server {
@@ -110,7 +111,8 @@ void drawCard(Visit& visit) {
 
 const Actions levels = {
     {"levelenter", R"({"state": 0, "record": 1})", enterLevel},
-    {"leveldata", R"({"lvdata": "$lvdata", "timelimitlevel": []})"},
+    {"leveldata", R"({"lvdata": "$lvdata"})",
+     [](Visit& visit) { visit.reply["timelimitlevel"] = openingTimes(visit); }},
     {"ghosttown", R"({"spotinfo": {}, "sublevel": {}, "ghostshop": {"nextrefreshprice": {"A2": 503073, "A4": 10},
         "nextrefreshtime": "$now+3600", "items": []}})"},
     {"ghosttownrank", R"({"ranklist": []})"},

@@ -8,8 +8,8 @@
 #include "Classes/lib/json.h"
 
 /// The places of the world; a suite or a test for each, so that they run side by side.
-inline constexpr int kPlaces[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007, 100008, 100009,
-                                  100010, 100011, 100012, 100026, 100027, 100032, 100033, 100038, 100044};
+inline constexpr int kPlaces[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007, 100008, 100009, 100010,
+                                  100011, 100012, 100026, 100027, 100032, 100033, 100038, 100044, 100045};
 
 /// By place.
 inline std::map<int, std::vector<int>> levelsOfAll() {

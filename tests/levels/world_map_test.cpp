@@ -9,6 +9,8 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/level_obj.h"
+#include "Classes/levels/time_limits.h"
+#include "Classes/lib/json.h"
 #include "Classes/town/town_missions.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/guide/guide_layer.h"
@@ -124,7 +126,7 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
   };
   const auto touch = [&](int index) {
     auto* cell = QZSubLevelListCell::create();
-    cell->show(first, false);
+    cell->show({first, nullptr}, false);
     cell->setIndex(index);
     list->onTouchByCellElement(cell, QZSubLevelListCell::BAR);
   };
@@ -187,6 +189,38 @@ TEST_F(WorldMapTest, EveryKindOfPlaceSaysWhatOpensItWhileItIsLocked) {
   scene->addChild(map);
   tap(placeOf(100002));
   EXPECT_TRUE(dynamic_cast<QZMainLevelAlertLayer*>(window.get()));
+}
+
+TEST_F(WorldMapTest, CloudsPartWhereALevelIsOpenAndHeMayStillEnterIt) {
+  constexpr int kPool = 100045, kInThePool = 700120;
+  levels().passSubLevel(
+      static_cast<int>(QZDataManager::sharedManager()->getData<QZSubLevelData>(kInThePool)->requirelv.raw()), 1);
+  while (levels().popIDOfAnySuperLevelRequireUnlocking()) continue;
+  scene->addChild(map);
+  map->showSuperLevelBoardLayer(kPool);
+  EXPECT_FALSE(window);
+  EXPECT_NE(log.find("暂无活动"), std::string::npos);
+
+  const struct {
+    const char* times;
+    bool isOpen;
+  } cases[] = {
+      {R"([{"days": [], "levels": {"700120": {"remaintimes": 3}}}])", false},
+      {R"([{"days": [0, 1, 2, 3, 4, 5, 6], "timestr": "每天", "levels": {"700120": {"remaintimes": 0}}}])", false},
+      {R"([{"days": [0, 1, 2, 3, 4, 5, 6], "timestr": "每天", "levels": {"700120": {"remaintimes": 2}}}])", true}};
+  const Node* clouds = map->getSuperLevelObjById(kPool)->getLeftDistinct();
+  for (const bool animate : {false, true})
+    for (const auto& [times, isOpen] : cases) {
+      timeLimits().refreshTimeLimitLevelInfo(*parseJson(times));
+      map->refreshTimeLimitOpenLevelIsland(animate);
+      play(animate ? 2.5f : .1f);
+      EXPECT_EQ(clouds->isVisible(), !isOpen) << times;
+    }
+  map->showSuperLevelBoardLayer(kPool);
+  ASSERT_TRUE(window);
+  play(1);
+  EXPECT_NE(wordsIn(*window).find("每天 次数:2次"), std::string::npos) << wordsIn(*window);
+  TimeLimits::purgeSharedManager();
 }
 
 /// He comes there over the main map.

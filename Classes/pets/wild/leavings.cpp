@@ -17,14 +17,6 @@
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/loot/loot.h"
 
-Point reachable(const QZGameObj& fallen, Point at) {
-  constexpr float kMargin = 20;
-  const Rect region = fallen.getLimitationRegion();
-  if (region.size == Size{}) return at;
-  return {std::max(region.minX() + kMargin, std::min(at.x, region.maxX() - kMargin)),
-          std::max(at.y, region.minY() + kMargin)};
-}
-
 bool mayDrop(const QZItem& item) {
   const QZItemData* data = item.getItemData();
   const int kind = data ? data->drop_limit_type.raw() : 0;

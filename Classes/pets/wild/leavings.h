@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "Classes/lib/game.h"
+#include "Classes/world/loot/loot.h"
 #include "Classes/world/objects/game_obj.h"
 
 class QZItem;
@@ -11,8 +12,6 @@ class QZPetObject;
 
 inline constexpr unsigned kFirstThing = 1300;  ///< smaller ids, in lists of what is left, are pets
 
-/// The place next to it where the hero can get at what lies there.
-engine::Point reachable(const QZGameObj& fallen, engine::Point at);
 /// There may have been enough of its kind today.
 bool mayDrop(const QZItem& item);
 /// What the level has decided that this one leaves. A pet among it is alive.

@@ -93,3 +93,11 @@ void QZLoot::loadFrameStyleImgResource_impl() {
   if (getItem() && addFrameAnimation(0, getItem()->getItemImgPath(), {}, false))  // as it looks in the bag
     getAnimationByKey(0)->setScale(kSmall);
 }
+
+Point reachable(const QZGameObj& fighter, Point at) {
+  constexpr float kMargin = 20;
+  const Rect region = fighter.getLimitationRegion();
+  if (region.size == Size{}) return at;
+  return {std::max(region.minX() + kMargin, std::min(at.x, region.maxX() - kMargin)),
+          std::max(at.y, region.minY() + kMargin)};
+}

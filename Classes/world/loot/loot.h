@@ -97,3 +97,6 @@ class QZDropLoot : public QZLoot {
 
   Ref<Texture> icon_;
 };
+
+/// The place next to a fighter where the hero can get at what lies there.
+engine::Point reachable(const QZGameObj& fighter, engine::Point at);

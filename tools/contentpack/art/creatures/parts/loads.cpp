@@ -27,6 +27,16 @@ void barrel(const Pen& pen, const Dress& d) {
   for (const float y : {-4.6f, 7.f}) fill(pen, pen.block(-11, y, 22, 2.6f, .4f) & body, d.trim);
 }
 
+void sack(const Pen& pen, const Dress& d) {
+  for (const auto& [x, y] : {std::pair{-6.f, 21.f}, {4.f, 21.f}, {-1.f, 24.f}}) {
+    fill(pen, pen.egg(x, y, 5, 5), {0xffd0a8, 0xf0567c});
+    pen.flat(pen.egg(x - 1.4f, y + 1.6f, 1.6f, 1.2f), Colour(0xffffff, .7f));
+  }
+  fill(pen, pen.egg(-1, 0, 18, 17) | pen.face({{-9, 12}, {7, 12}, {10, 21}, {-13, 21}}, 2), d.trim);
+  fill(pen, pen.stroke({{-11, 14}, {-1, 12}, {9, 14}}, 2.6f), kLeather);
+  for (const float x : {-8.f, 0.f, 7.f}) pen.flat(pen.stroke({{x * .6f, 10}, {x * 1.2f, 0}}, .9f), d.trim.dark);
+}
+
 void spines(const Pen& pen, const Dress& d) {
   for (const auto& [x, y, long_, lean] : {std::array{3.f, 6.f, 30.f, 8.f},
                                           {-2.f, 4.f, 34.f, -10.f},

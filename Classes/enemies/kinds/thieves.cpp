@@ -1,0 +1,23 @@
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+
+// Who comes for what belongs to others.
+
+namespace {
+
+using namespace rows;
+
+/// Too fat to be missed, and too fat to be stopped: he runs to and fro with all that he carries, and bumps whoever
+/// stands in his way.
+const EnemyClass<QZEnemyObj> enemy414{
+    414,
+    {.closeRangeSqr = 1600,
+     .coreRect = {-24, 4, 48, 52},
+     .sprOffset = {0, 42},
+     .poses = {{414000, .1f, true}, {414010}},
+     .skills = {{.id = 414010, .to = 4900, .cd = 5, .steps = blow()},
+                {.id = 414000, .cd = 2, .cdMore = 2, .steps = {{.lasts = 2.6f, .runs = 3.4f}}}},
+     .armoured = true,
+     .undragable = true}};
+
+}  // namespace

@@ -1,0 +1,231 @@
+#include "Classes/levels/eggs/level_easter_egg.h"
+
+#include <cmath>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/bullet_data.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/items/item.h"
+#include "Classes/levels/eggs/easter_egg_helper.h"
+#include "Classes/levels/sections/gang_members.h"
+#include "Classes/levels/spots/gang_place.h"
+#include "Classes/lib/random.h"
+#include "Classes/ui/texts/rich_text_format_label.h"
+#include "Classes/world/field/battle_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/loot/loot.h"
+#include "Classes/world/mechanisms/mohist_organ.h"
+#include "Classes/world/objects/game_obj.h"
+#include "engine/motion/actions.h"
+
+namespace {
+
+using Egg = QZLevelEasterEgg;
+
+constexpr int kEnemySide = 2;
+
+float chance() { return static_cast<float>(qzRandomInRangef(0, 1)); }
+
+/// What a trigger puts there, beside its mechanism, and when it is done: then it answers where that was, else null.
+constexpr struct TriggerKind {
+  bool hasGuard;
+  QZMovableObj* (*done)(const Egg::Trigger& trigger, QZMohistOrgan& organ, QZGameObj* guard);
+  bool nextComesThere;
+} kTriggers[] = {
+    // He steps on it
+    {false, [](const Egg::Trigger&, QZMohistOrgan& organ, QZGameObj*) -> QZMovableObj* { return &organ; }, false},
+    // Its guard falls
+    {true,
+     [](const Egg::Trigger&, QZMohistOrgan& organ, QZGameObj* guard) -> QZMovableObj* {
+       if (!guard || organ.getLastDeadGameObj() != guard) return nullptr;
+       const bool isGone = guard->isDead() || guard->getSleep();
+       return isGone ? static_cast<QZMovableObj*>(&organ) : guard;
+     },
+     false},
+    // Any foe falls, and he is lucky
+    {false,
+     [](const Egg::Trigger& trigger, QZMohistOrgan& organ, QZGameObj*) -> QZMovableObj* {
+       QZGameObj* dead = organ.getLastDeadGameObj();
+       return dead && dead->getGroupIndex() == kEnemySide && chance() < trigger.probability ? dead : nullptr;
+     },
+     true},
+};
+
+const TriggerKind* kindOf(const Egg::Trigger& trigger) {
+  const auto type = static_cast<size_t>(trigger.triggerType);
+  return type < std::size(kTriggers) ? &kTriggers[type] : nullptr;
+}
+
+/// As strong as those around him.
+QZGameObj* createGuard(int id) {
+  const auto* fight = QZGameSceneProtocol::running();
+  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(fight->getLevelId());
+  const int strength = level ? static_cast<int>(level->required_role_level) : 1;
+  QZGameObj* guard = GangMember::create({.id = id, .count = 1, .level = std::max(1, strength)});
+  if (guard) guard->setHoldsUpLevel(false);
+  return guard;
+}
+
+/// Free ground, where chance wants it.
+Point findPlace(const Egg::Trigger& trigger) {
+  constexpr int kTries = 20;
+  const auto* hero = QZGameSceneProtocol::running()->getCurRole();
+  if (!hero) return {};
+  const auto* battle = QZBattleManager::sharedManager();
+  const Rect region = hero->getLimitationRegion();
+  const auto draw = [](float low, float high, const std::pair<float, float>& range) {
+    return std::lerp(low, high, std::lerp(range.first, range.second, chance()));
+  };
+  for (int left = kTries; left > 0; --left) {
+    const Point place{draw(region.minX(), region.maxX(), trigger.xPosRange),
+                      draw(region.minY(), region.maxY(), trigger.yPosRange)};
+    if (battle->isPositionSolid(place, false, true)) continue;
+    Point ground = place;
+    battle->searchReachablePosWithSolidTest(place, {place.x, region.minY()}, ground, true);
+    return ground;
+  }
+  return hero->getPosition();
+}
+
+/// Over the fight, which goes on.
+void show(const std::string& text) {
+  constexpr float kHigh = 70, kReads = 3;
+  auto* fight = QZGameSceneProtocol::running();
+  Node* stage = fight ? fight->getScene() : nullptr;
+  if (!stage) return;
+  auto* words = QZRichTextFormatLabel::create(text, ui::kFont, 18, kWhite);
+  words->setCascadeOpacityEnabled(true);
+  ui::lay(*stage, {{words, ui::at(ui::kCentre, 0, kHigh).by(ui::kCentre)}});
+  words->runAction(act::sequence({act::wait(kReads), act::fadeOut(.5f), act::removeSelf()}));
+}
+
+}  // namespace
+
+// --- As the server describes it
+
+const Fields<Egg::Reward>& Egg::Reward::fields() {
+  static const Fields<Reward> rows{{"rewardid", &Reward::rewardId}, {"rewarditem"}};
+  return rows;
+}
+
+void Egg::Reward::finish(const Json::Value& row, Problems&) {
+  if (getRewardType() == BUFF_DATA) return;
+  rewardItem = row["rewarditem"].isObject() ? createItemByJson(row["rewarditem"]) : nullptr;
+  if (!rewardItem) rewardItem = createItemByID(rewardId);
+}
+
+int Egg::Reward::getRewardType() const {
+  return QZDataManager::sharedManager()->queryTypeById(static_cast<unsigned>(rewardId));
+}
+
+std::string Egg::Reward::getRewardDesc() const {
+  const auto* buff = getRewardType() == BUFF_DATA ? QZDataManager::sharedManager()->getBuffDataByID(rewardId) : nullptr;
+  if (buff) return buff->introduction;
+  return rewardItem ? rewardItem->getName() + "*" + std::to_string(rewardItem->getAmount()) : "";
+}
+
+const Fields<Egg::Trigger>& Egg::Trigger::fields() {
+  static const Fields<Trigger> rows{{"triggertype", &Trigger::triggerType}, {"organid", &Trigger::mohistOrganId},
+                                    {"enemyid", &Trigger::enemyId},         {"probability", &Trigger::probability},
+                                    {"xrange", &Trigger::xPosRange},        {"yrange", &Trigger::yPosRange}};
+  return rows;
+}
+
+const Fields<Egg>& Egg::fields() {
+  static const Fields<Egg> rows{
+      {"eggid", &Egg::eggId}, {"eggpos", &Egg::eggPos}, {"rewards", &Egg::rewards}, {"triggers", &Egg::triggers}};
+  return rows;
+}
+
+// --- In a fight
+
+void Egg::prepare() {
+  clearTriggers();
+  const auto* fight = QZGameSceneProtocol::running();
+  if (!fight) return;
+  const auto& data = *QZDataManager::sharedManager();
+  Scheduler* scheduler = fight->getFightScheduler();
+  ActionManager* actions = fight->getFightActionManager();
+  for (const Trigger& trigger : triggers) {
+    Waiting next{trigger, nullptr, nullptr};
+    if (const TriggerKind* kind = kindOf(trigger)) {
+      next.organ = QZMohistOrgan::createMohistOrgan(
+          data.getData<QZMohistOrganData>(static_cast<unsigned>(trigger.mohistOrganId)), scheduler, actions);
+      if (kind->hasGuard) next.guard = createGuard(trigger.enemyId);
+    }
+    if (next.organ) {
+      next.organ->getSprite(true);
+      next.organ->setTrigger([self = Weak<Egg>(this)](QZMohistOrgan& organ) {
+        if (self) self->organTriggered(organ);
+      });
+    }
+    if (next.guard)
+      for (const auto& shown : next.guard->preloadSkillResource()) samples_.push_back(shown);
+    waiting_.push_back(std::move(next));
+  }
+  for (const Reward& reward : rewards)
+    if (const auto* record = data.getData<QZLootData>(static_cast<unsigned>(reward.rewardId))) {
+      samples_.emplace_back(QZDropLoot::create(record, nullptr, nullptr));
+      samples_.back()->getSprite(true);
+    }
+}
+
+void Egg::startTriggers() { placeNext({}); }
+
+void Egg::clearTriggers() {
+  for (const Waiting& one : std::exchange(waiting_, {})) {
+    if (one.organ) one.organ->cleanup();
+    if (one.guard) one.guard->cleanup();
+  }
+  samples_.clear();
+}
+
+void Egg::placeNext(std::optional<Point> place) {
+  if (waiting_.empty()) return;
+  const Waiting& next = waiting_.front();
+  if (!place) place = findPlace(next.trigger);
+  if (next.guard) {
+    next.guard->setPosition(*place);
+    QZGameSceneProtocol::running()->newEnemyEmitted(next.guard, false);
+  }
+  if (next.organ) next.organ->enterFight(*place);
+}
+
+/// Some fire again and again: only the one whose turn it is counts, and it goes before anything else happens.
+void Egg::organTriggered(QZMohistOrgan& organ) {
+  if (waiting_.empty() || waiting_.front().organ != &organ) return;
+  const Waiting now = waiting_.front();
+  const TriggerKind& kind = *kindOf(now.trigger);
+  const Ref<QZMovableObj> where = kind.done(now.trigger, organ, now.guard);
+  if (!where) return;
+  const Point place = where->getPosition();
+  waiting_.pop_front();
+  organ.destroy();
+  if (!waiting_.empty()) return placeNext(kind.nextComesThere ? std::optional(place) : std::nullopt);
+  markEasterEggBroken(*where);
+}
+
+void Egg::markEasterEggBroken(QZMovableObj& at) {
+  std::string got;
+  const bool hadAny = dropRewards(at, got, "<br>");
+  easterEggs().markCurLevelEggBroken(eggId);
+  show(hadAny ? "恭喜上仙获得了：<br><style=\"color:\"235,0,23\"\">" + got + "</style>" : "哎呀～彩蛋跑啦T_T");
+}
+
+bool Egg::dropRewards(QZMovableObj& at, std::string& text, std::string_view separator) {
+  constexpr float kRaised = 20, kForEver = 0;
+  auto* battle = QZBattleManager::sharedManager();
+  auto* hero = QZGameSceneProtocol::running()->getCurRole();
+  const auto* fighter = dynamic_cast<const QZGameObj*>(&at);
+  Point place = at.getPosition() + Point{0, kRaised};
+  if (fighter) place = reachable(*fighter, place);
+  for (const Reward& reward : rewards) {
+    if (&reward != &rewards.front()) text += separator;
+    text += reward.getRewardDesc();
+    if (reward.getRewardType() == BUFF_DATA)
+      battle->applyBuffToGameObj(static_cast<unsigned>(reward.rewardId), hero, nullptr);
+    else if (QZDropLoot* loot = reward.rewardItem ? battle->dropLoot(reward.rewardItem, place) : nullptr)
+      loot->setLifecycle(kForEver);
+  }
+  return !rewards.empty();
+}

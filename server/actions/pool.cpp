@@ -1,0 +1,111 @@
+#include <algorithm>
+#include <ctime>
+
+#include "Classes/lib/json.h"
+#include "server/action.h"
+#include "server/opening_times.h"
+#include "server/tables.h"
+
+// The jade pool: thieves come there at certain times, and once a day something lies hidden in its first level.
+
+namespace server {
+namespace {
+
+constexpr int kByDay = 700120, kInTheEvening = 700121;
+constexpr int kDays[] = {0, 1, 3, 5}, kFrom = 19, kUntil = 21;  // o'clock
+constexpr int kEntries = 3;                                     // into each, a day
+
+tm partsOf(time_t time) {
+  tm parts{};
+  localtime_r(&time, &parts);
+  return parts;
+}
+
+bool isOpen(int level, time_t now) {
+  constexpr time_t kDayBegins = 5 * 3600;
+  const int hour = partsOf(now).tm_hour, day = partsOf(now - kDayBegins).tm_wday;
+  return level == kByDay ? std::ranges::count(kDays, day) > 0 : kFrom <= hour && hour < kUntil;
+}
+
+/// Today, or tomorrow when that is over.
+Json::Value nextEvening(time_t now, int hour) {
+  const tm parts = partsOf(now);
+  tm evening{.tm_hour = hour,
+             .tm_mday = parts.tm_mday + (parts.tm_hour >= kUntil),
+             .tm_mon = parts.tm_mon,
+             .tm_year = parts.tm_year};
+  evening.tm_isdst = -1;
+  return Json::Int64(std::mktime(&evening));
+}
+
+int entriesLeft(Visit& visit, int level) {
+  visit.wonToday();  // perhaps a new day has begun
+  const Json::Value& used = visit.role["entries"][std::to_string(level)];
+  return kEntries - (used["day"] == visit.role["day"] ? getIntValueFromJson(used["times"], 0) : 0);
+}
+
+/// Whoever was let in and has never reported may have heard nothing of it: he comes in again for nothing.
+bool isStillIn(const Visit& visit, int level) { return visit.role["entered"] == level; }
+
+Json::Value entriesInto(Visit& visit, int level) {
+  Json::Value levels;
+  Json::Value& entry = levels[std::to_string(level)];
+  entry["remaintimes"] = entriesLeft(visit, level) + isStillIn(visit, level);
+  entry["lvrequired"] = rowOf("sublevel", level)["required_role_level"];
+  entry["desc"] = "(每日5点重置)";
+  return levels;
+}
+
+/// Another one each day, until he has broken it.
+Json::Value eggOf(const Visit& visit) {
+  constexpr const char* kEgg =
+      R"({"eggpos": 200, "rewards": [{"rewardid": 503021, "rewarditem": {"A2": 503021, "A4": 1}}],
+      "triggers": [{"triggertype": 0, "organid": 1010101, "xrange": [0.55, 0.8]},
+                   {"triggertype": 1, "organid": 1010003, "enemyid": 498, "xrange": [0.3, 0.7]}]})";
+  const Json::Value today = visit.role["day"];
+  for (const Json::Value& broken : visit.role["savedata"]["eggdata"][std::to_string(kByDay)])
+    if (broken == today) return Json::arrayValue;
+  Json::Value eggs;
+  eggs[0] = *parseJson(kEgg);
+  eggs[0]["eggid"] = today;
+  return eggs;
+}
+
+/// `./play --level` asks to begin anew, and is let in at any time.
+void enterPool(Visit& visit) {
+  constexpr int kAnew = 2;
+  const int level = visit.number("levelid");
+  const bool isIn = isStillIn(visit, level), isLate = visit.number("mode") != kAnew && !isOpen(level, visit.now);
+  if (!isIn && (isLate || entriesLeft(visit, level) <= 0)) {
+    visit.reply["errorMsg"] = isLate ? "暂未开放" : "挑战次数已用完";
+    visit.reply["timelimitlevel"] = openingTimes(visit);
+    return;
+  }
+  if (!isIn) {
+    const int times = kEntries - entriesLeft(visit, level) + 1;
+    Json::Value& used = visit.role["entries"][std::to_string(level)];
+    used["day"] = visit.role["day"], used["times"] = times;
+    visit.role["entered"] = level;
+  }
+  visit.reply["levelremaintimes"][std::to_string(level)] = entriesLeft(visit, level);
+  if (level == kByDay) visit.reply["lveastereggs"][std::to_string(level)] = eggOf(visit);
+}
+
+constexpr const char* kLetIn = R"({"state": 0, "record": 1})";
+const Actions pool = {{"levelenter 700120", kLetIn, enterPool}, {"levelenter 700121", kLetIn, enterPool}};
+
+}  // namespace
+
+Json::Value openingTimes(Visit& visit) {
+  Json::Value times;
+  for (const int day : kDays) times[0]["days"].append(day);
+  times[0]["timestr"] = "周日、周一、周三、周五";
+  times[0]["levels"] = entriesInto(visit, kByDay);
+  times[1]["start"] = nextEvening(visit.now, kFrom);
+  times[1]["end"] = nextEvening(visit.now, kUntil);
+  times[1]["timestr"] = "每晚19:00至21:00";
+  times[1]["levels"] = entriesInto(visit, kInTheEvening);
+  return times;
+}
+
+}  // namespace server
