@@ -157,7 +157,6 @@ void FightScene::loadLooks() {
 }
 
 void FightScene::loadSounds() {
-  shownSkills().preloadSkillSfx();
   for (const char* sound :
        {"SfxEnemyGetHurt", "SfxGlanceOff", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4",
         "SfxTap", "SfxJump", "SfxPickUp", "SfxLevelUp", "SfxWayOn", "SfxStar", "SfxWin", "SfxLose"})

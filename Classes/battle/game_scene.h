@@ -31,6 +31,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void cameraMovingFinished(Point camera) override;
   unsigned getLevelId() const override { return level_ ? level_->id.raw() : 0; }
   float getHPIncreaseCoeff() const override { return healing_; }
+  size_t getSectionIndex() const { return course_ ? course_->getSectionIndex() : 0; }
 
   void objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) override;
   void objIsDead(QZGameObj* fighter) override;

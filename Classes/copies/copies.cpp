@@ -36,12 +36,13 @@ QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler, ActionManager* 
 // --- In levels they come with gangs
 
 static QZGameObj* comeWithGang(const GangEnemies& who) {
-  constexpr int kAbovePlayer = 10;
+  constexpr int kAbovePlayer = 10, kHimself = 30;  // a likeness of whoever plays: 31 to 35
+  const Hero* player = ::player().getHero();
+  const int own = who.id == kHimself && player ? player->getRoleInfoDesc().getRoleID() : 0;
   QZRoleObj* copy =
-      isSentBoss(who.id) ? createSentBoss(who.id, who.boss, nullptr, nullptr) : createDummyRoleByID(who.id);
+      isSentBoss(who.id) ? createSentBoss(who.id, who.boss, nullptr, nullptr) : createDummyRoleByID(who.id + own);
   if (!copy) logError("nobody to come with a gang as " + std::to_string(who.id));
   if (!copy) return nullptr;
-  const Hero* player = ::player().getHero();
   if (!isSentBoss(who.id) && player) copy->setLevel(static_cast<unsigned>(player->getLevel() + kAbovePlayer));
   copy->getSprite(true);
   return copy;

@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr unsigned kMirror = 700135;
+
 struct Likeness {
   int suit, weapon;
   Color tint;
@@ -48,12 +50,22 @@ class LikenessMind final : public Fighter {
     if (!player || !hero()) return;
     const RolePropPlus his = player->getRoleInfoDesc().getAllEquipPropPlus();
     QZRoleInfoDesc& desc = *hero()->getRoleInfoDesc();
-    RolePropPlus& equip = desc.getEquipPropPlus() = worn_;
+    RolePropPlus &equip = desc.getEquipPropPlus() = worn_, &extra = desc.getExtraPropPlus();
     equip.copyMaxValueWith(his);
     equip.str = equip.str / 2;
     const auto* fight = QZGameSceneProtocol::running();
-    const bool isHard = fight && fight->getLevelId() == kGhostTownLevel;
-    desc.getExtraPropPlus().hpBase = std::max(extraHP_, his.hpBase + kMoreHP + (isHard ? kHarder : 0));
+    const unsigned level = fight ? fight->getLevelId() : 0;
+    extra.hpBase = std::max(extraHP_, his.hpBase + kMoreHP + (level == kGhostTownLevel ? kHarder : 0));
+    extra.str = 0;
+    hero()->refreshProperties();
+    if (level == kMirror) becomeHisEqual(*player, extra);
+  }
+
+  /// Where the player meets himself it is to be a duel of a minute: more HP than he has, and softer blows.
+  void becomeHisEqual(const Hero& player, RolePropPlus& extra) {
+    constexpr float kTimesHP = 6, kSofter = .6f;
+    extra.hpBase = (kTimesHP - 1) * player.getSumHPBase();
+    extra.str = -kSofter * hero()->getSumStr();
     hero()->refreshProperties();
   }
 

@@ -68,6 +68,6 @@ float QZEnemyObj::growth() const {
 }
 
 float QZEnemyObj::factorByLevel(float factor) const {
-  return isInTower() ? getEnemyData()->damageCoeffByLevelInEndless(static_cast<float>(getLevel()), factor)
-                     : QZSkilledObj::factorByLevel(factor);
+  const float usual = QZSkilledObj::factorByLevel(factor);
+  return isInTower() ? getEnemyData()->damageCoeffByLevelInEndless(static_cast<float>(getLevel()), usual) : usual;
 }

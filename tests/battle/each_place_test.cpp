@@ -20,6 +20,7 @@ struct Course {
 };
 
 Course play(int level, long seed) {
+  const auto goal = kFarEnough.find(level);
   const Photographer photographer;
   const Folder folder;
   LevelRun run(level, folder.folder, seed);
@@ -29,16 +30,17 @@ Course play(int level, long seed) {
   bool goesOn = true;
   while (goesOn && run.getSeconds() < kFadesIn) goesOn = player.fight();
   files().setWatcher([&](std::string_view file) { (course.read += file) += ' '; });
-  while (goesOn && run.getSeconds() < kTooLong) {
+  while (goesOn && !course.won && run.getSeconds() < kTooLong) {
     const bool shows = std::fmod(run.getSeconds(), kEvery) < LevelRun::kFrame;
     photographer.watch(shows);
     goesOn = player.fight();
+    course.won = goesOn && goal != kFarEnough.end() && run.getFight().getSectionIndex() >= goal->second;
     if (shows)
       photographer.keep(std::to_string(level) + "-" + std::to_string(1000 + static_cast<int>(run.getSeconds())));
   }
   files().setWatcher(nullptr);
   const auto* result = QZGlobalManager::sharedManager()->getGameResultInfo();
-  course.won = !player.hasFallen() && !goesOn && result && result->won;
+  course.won |= !player.hasFallen() && !goesOn && result && result->won;
   return course;
 }
 

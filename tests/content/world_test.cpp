@@ -96,6 +96,27 @@ TEST_F(WorldTest, WhoeverStandsThereGivesWhatTheHeroNeeds) {
   EXPECT_EQ(manuals["515020"]["source_id_1"], manuals["515021"]["source_id_1"]) << "no hero waits longer";
 }
 
+TEST_F(WorldTest, ATowerDrawsFromListsAndItsFirstFloorsFoesAreStrongerThanBeginners) {
+  write("world/valley.json",
+        R"({"place": {"id": 100001, "name": "塔", "land": "blossom", "bgm": 1, "introduction": ""}, "leaves": {},
+        "levels": [{"id": 700001, "name": "一", "lv": [1, 1], "gap": 0.3, "sublevel_type": 1, "floor_count": 10,
+          "floor_offset": [0, 0], "normal_enemy_list": [301], "boss_list": [310],
+          "sec": [{"on": "bridge", "wave": [[{"num": 2}]]}]}]})");
+  Problems problems;
+  Tables tables(folder + "/tables", problems);
+  const World world(folder, tables, problems);
+  ASSERT_EQ(problems, Problems{});
+  const Json::Value& gang = tables["sublevel"]["100001"][0]["sec"][0]["wave"][0][0];
+  EXPECT_FALSE(gang.isMember("id")) << "who comes is drawn in the tower";
+  EXPECT_FLOAT_EQ(gang["invasion_gap_secs"].asFloat(), .3f);
+  const Json::Value &small = tables["enemy"]["301"], &boss = tables["enemy"]["310"];
+  EXPECT_EQ(small["contributed_exp"][1], 133) << "three floors are a run";
+  EXPECT_EQ(boss["contributed_exp"][1], 400);
+  EXPECT_FLOAT_EQ(small["base_hp_in_endless_level"].asFloat(), 100 + 50 * 19.5f);
+  EXPECT_FLOAT_EQ(small["base_hp_factor_in_endless_level"].asFloat(), 25);
+  EXPECT_EQ(small["game_obj_type"], 0);
+}
+
 TEST_F(WorldTest, WhoLeavesAPetLeavesHisThingsAsOften) {
   write("tables/pet.json", R"({"210": {"id": 210, "name": "狐"}})");
   write("world/yardstick.json", R"({"worn": {"str": [7, 6], "hp": [45, 45], "def": [3, 2]},
@@ -123,7 +144,7 @@ TEST_F(WorldTest, WhatNobodyCouldPlayIsRefused) {
       {"bridge\n  ##\n" + kGround, "pieces/common.txt:3: bridge: solid ground above the lowest row stops foes"},
       {"bridge\n  ==\n\n\n\n\n\n\n\n" + kGround,
        "pieces/common.txt:10: bridge: nobody reaches the terrace 8 rows up, at column 2"},
-      {"bridge\n  =\n####", "pieces/common.txt:3: bridge: its ground must be 45 signs wide"}};
+      {"bridge\n  =\n####", "pieces/common.txt:3: bridge: its ground must be 38 to 45 signs wide"}};
   for (const auto& [piece, problem] : cases) {
     write("pieces/common.txt", piece + "\n");
     EXPECT_EQ(trouble(), problem);
@@ -133,6 +154,11 @@ TEST_F(WorldTest, WhatNobodyCouldPlayIsRefused) {
   EXPECT_EQ(trouble(), R"(world/valley.json: 700001: there is no piece "moon")");
   place(R"({"on": "bridge", "wave": [[{"id": 301, "at": "7"}]]})");
   EXPECT_EQ(trouble(), "world/valley.json: 700001: the piece has no mark 7");
+  write("world/valley.json",
+        R"({"place": {"id": 100001, "name": "谷", "land": "blossom", "bgm": 1, "introduction": ""},
+        "levels": [{"id": 700001, "name": "一", "lv": [91, 92], "sec": [{"on": "bridge"}]}]})");
+  EXPECT_EQ(trouble(),
+            R"(world/valley.json: 700001: lv: no hero gets beyond level 90; "foes" says how strong they are)");
 }
 
 }  // namespace

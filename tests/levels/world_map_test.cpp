@@ -72,8 +72,10 @@ TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
   EXPECT_FALSE(window);
   EXPECT_GT(placeOf(100001).x, before.x);
   play(2);
+  constexpr unsigned kNever = 100999;
+  const_cast<QZLevelData*>(QZDataManager::sharedManager()->getData<QZLevelData>(100025))->required_level_id = kNever;
   tap(placeOf(100025));
-  EXPECT_FALSE(window) << "nobody has made that place yet";
+  EXPECT_FALSE(window) << "that place is closed";
   EXPECT_NE(log.find("此地尚未开放"), std::string::npos);
   play(3);
   tap(placeOf(100001));

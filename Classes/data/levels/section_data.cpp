@@ -41,7 +41,7 @@ const Fields<QZEnemyGangInfo>& QZEnemyGangInfo::fields() {
 
 void QZEnemyGangInfo::finish(const Json::Value& row, Problems&) {
   if (gang_type == 1 || gang_type == 3) {
-    id = lv = 0;
+    id = 0;
     main = false;
     if (!row.isMember("num")) num = -1;
   } else {

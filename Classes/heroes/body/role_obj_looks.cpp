@@ -5,6 +5,7 @@
 #include "Classes/heroes/body/hyper_skill.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
+#include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/pictures/particles.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
@@ -136,6 +137,7 @@ QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
     for (const unsigned buff : skill.buffs) QZBuffFactory::sharedFactory()->addSample(buff, samples);
   }
   for (const auto& sample : HyperSkill::preloadAllOf(*this)) samples.push_back(sample);
+  QZSkillManager::preloadSkillSfx(looksLike());
   return samples;
 }
 

@@ -165,9 +165,9 @@ void QZSkillManager::applyToRole() const {
 }
 
 /// A hero's sounds, those of his blows too, are numbered after him.
-void QZSkillManager::preloadSkillSfx() const {
+void QZSkillManager::preloadSkillSfx(unsigned hero) {
   constexpr int kSounds = 1000;
-  const int first = getRole() ? getRole()->getRoleInfoDesc().getRoleID() * kSounds : 0;
+  const int first = static_cast<int>(hero) * kSounds;
   for (int i = 0; i < kSounds; ++i) QZSoundManager::sharedManager()->preloadSfx(first + i);
 }
 

@@ -80,7 +80,7 @@ class QZSkillManager final : public Object,
   static int getSkillIDByBulletID(int bullet);
   static float computeStrPlusByBulletID(const QZRoleInfoDesc& desc, int bullet);
 
-  void preloadSkillSfx() const;
+  static void preloadSkillSfx(unsigned hero);  ///< all that he may cast
 
   // --- Saved with the hero
   Json::Value serializedJsonValue() const override;

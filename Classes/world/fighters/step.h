@@ -47,7 +47,7 @@ struct Power {
   enum Of : char {
     ATTACK,  ///< its launcher's own strength
     LEVEL,   ///< as much as heroes of his level bear more than a beginner; in the endless tower his record rules that
-    RECORD,  ///< the same, but always 1 in the tower
+    RECORD,  ///< the same, whatever his record says
     TARGET_HP,       ///< what his target has left
     TARGET_HP_BASE,  ///< what his target has when unhurt
   } of = ATTACK;

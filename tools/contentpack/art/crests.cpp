@@ -166,7 +166,7 @@ constexpr Outfit kOutfits[] = {
     {{"霜炎", "冰火"}, {0xc8f2ff, 0xd84a1e, iceAndFire}},
     {{"惊雷", "雷纹"}, {0xffec8a, 0x4a36a4, bolt}},
     {{"断岳", "剑心"}, {0xdadfd6, 0x47604e, brokenBlade}},
-    {{"天铁", "丹砂坠"}, {0x9db2d0, 0x232f52, meteor}},
+    {{"邪灵", "丹砂坠"}, {0x9db2d0, 0x232f52, meteor}},
     {{"月桂", "蟠桃佩"}, {0xfff6d8, 0x7a86cc, crescent}},
     {{"凌霄"}, {0xfff0a0, 0xb8741c, sun}},
     {{"无间"}, {0xff6a5a, 0x2c0a1c, hornedSkull}},

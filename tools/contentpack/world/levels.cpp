@@ -5,7 +5,6 @@
 namespace contentpack {
 namespace {
 
-constexpr float kWidth = Piece::kColumns * Piece::kPoints;
 constexpr float kGround = Piece::kPoints / 2;
 /// Behind the last fight, where the buttons lie. From right to left, as the piece before it ends with a thing.
 constexpr const char* kEnd = "  b r  ";
@@ -16,13 +15,6 @@ Json::Value pairOf(engine::Point place) {
   Json::Value pair;
   pair.append(whole(place.x)), pair.append(whole(place.y));
   return pair;
-}
-
-/// Who comes with others follows them after so many seconds.
-Json::Value withGap(Json::Value gang, const Json::Value& levelsGap) {
-  constexpr float kUsual = 1.5f;
-  if (gang["num"].asInt() > 1) fill(gang, "invasion_gap_secs", levelsGap.isNull() ? kUsual : levelsGap);
-  return gang;
 }
 
 /// What the packer understands, and the game doesn't.
@@ -46,7 +38,7 @@ struct LevelBuilder::Stretch {
     const auto place = mark.size() == 1 ? piece.marks.find(mark[0]) : piece.marks.end();
     if (place != piece.marks.end()) return place->second + engine::Point{start, 0};
     wrong("the piece has no mark " + mark);
-    return {start + kWidth / 2, kGround};
+    return {start + piece.width() / 2, kGround};
   }
 };
 
@@ -59,16 +51,18 @@ LevelBuilder::LevelBuilder(const Pieces& pieces, const Tables& tables)
 LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& wrong) const {
   Built built{level, Json::arrayValue, ""};
   Json::Value& row = built.row;
-  for (const char* own : {"lv", "foes", "gap", "sec", "swirls", "dark"}) take(row, own);
+  for (const char* own : {"lv", "foes", "gap", "kinds", "sec", "swirls", "dark"}) take(row, own);
   std::vector<std::string> map(Piece::kRows);
   std::vector<Stretch> stretches;
+  float start = 0;
   for (const Json::Value& section : level["sec"]) {
     const std::string name = section["on"].asString();
     const auto piece = pieces_.find(name);
     if (!piece) wrong("there is no piece \"" + name + '"');
     if (!piece) continue;
     for (size_t i = 0; i < map.size(); ++i) map[i] += piece->rows[i];
-    stretches.push_back({section, *piece, kWidth * static_cast<float>(stretches.size()), stretches.empty(), wrong});
+    stretches.push_back({section, *piece, start, stretches.empty(), wrong});
+    start += piece->width();
   }
   for (const Stretch& stretch : stretches) {
     row["sec"].append(this->section(stretch, level));
@@ -104,7 +98,8 @@ LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& w
 }
 
 /// A trap, a mechanism, something to pick up, or a piece of land: {"id", "up" above the ground, "with": the plates
-/// that open it, and the kinds that guard it}, or only its id.
+/// that open it, and the kinds that guard it, "lv": how strong a guard is whom the level's rules place}, or only its
+/// id.
 void LevelBuilder::addThing(const Stretch& stretch, const std::string& mark, const Json::Value& thing,
                             Json::Value& row) const {
   if (thing.isArray()) {
@@ -124,6 +119,7 @@ void LevelBuilder::addThing(const Stretch& stretch, const std::string& mark, con
   placed["pos"] = pairOf(at);
   if (thing.isObject() && thing.isMember("with")) {
     Json::Value group;
+    if (thing.isMember("lv")) placed["related_level"] = thing["lv"], group["can_drop"] = 1;
     group["group_id"] = placed["related_group"] = row["extra_elements_related"].size() + 1;
     group["related_ids"] = thing["with"];
     row["extra_elements_related"].append(group);
@@ -139,43 +135,48 @@ Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& lev
   const Json::Value waves = take(row, "wave");
 
   const Json::Value& levels = level.isMember("foes") ? level["foes"] : level["lv"];
-  const float part = stretch.start / std::max(kWidth, kWidth * static_cast<float>(level["sec"].size() - 1));
+  const float width = stretch.piece.width();
+  const float part = stretch.start / std::max(width, width * static_cast<float>(level["sec"].size() - 1));
   const int strength = static_cast<int>(std::lround(std::lerp(levels[0].asFloat(), levels[1].asFloat(), part)));
   for (const Json::Value& wave : waves) {
     Json::Value gangs = Json::arrayValue;
     for (const Json::Value& one : wave)
-      if (const Json::Value row = gang(stretch, one, strength); !row.isNull()) gangs.append(withGap(row, level["gap"]));
+      if (const Json::Value row = gang(stretch, one, level, strength); !row.isNull()) gangs.append(row);
     if (!gangs.empty()) row["wave"].append(gangs);
   }
   const float begins = row.isMember("wave") ? stretch.isFirst ? kAtOnce : kInside : -1 - stretch.start;
   fill(row, "x", whole(stretch.start + begins));
-  fill(row, "max", whole(stretch.start + kWidth));
+  fill(row, "max", whole(stretch.start + width));
   if (begins > 0) fill(row, "x_distance_away_trigger_pos", whole(begins));
   return row;
 }
 
-/// Null when nobody has made such a foe yet: a level is poorer then, not broken. Without an id the level's own rules
-/// say who comes.
-Json::Value LevelBuilder::gang(const Stretch& stretch, const Json::Value& gang, int level) const {
-  constexpr float kEdge = 20, kSky = 300;
+/// Null when nobody has made such a foe yet: a level is poorer then, not broken. Without an id it is anybody of the
+/// level's "kinds"; if it has none, its rules say who comes.
+Json::Value LevelBuilder::gang(const Stretch& stretch, const Json::Value& gang, const Json::Value& level,
+                               int strength) const {
+  constexpr float kEdge = 20, kSky = 300, kGap = 1.5f;
+  constexpr unsigned kFirstFoe = 300;  // others are copies of heroes, or pets
   enum Entry { cutIn = 1, falls = 2 };
   Json::Value row = gang;
+  if (!row.isMember("id") && level.isMember("kinds")) fill(row, "random_enemy_id_list", level["kinds"]);
   const Json::Value drawn = take(row, "random_enemy_id_list");
   for (const Json::Value& id : drawn)
     if (foes_.contains(id.asUInt())) row["random_enemy_id_list"].append(id);
   if (!drawn.isNull() && row.isMember("random_enemy_id_list"))
     fill(row, "gang_type", 1);
-  else if (row.isMember("id") && !foes_.contains(row["id"].asUInt()))
+  else if (const unsigned id = gang["id"].asUInt(); id >= kFirstFoe && !foes_.contains(id))
     return {};
 
-  fill(row, "lv", level);
+  fill(row, "lv", strength);
   fill(row, "num", 1);
+  if (row["num"].asInt() > 1) fill(row, "invasion_gap_secs", level.get("gap", kGap));
   const std::string at = take(row, "at").asString();
-  engine::Point place{stretch.start + kWidth - kEdge, kGround};
+  engine::Point place{stretch.start + stretch.piece.width() - kEdge, kGround};
   if (at == "<") {
     place.x = stretch.start + kEdge;
   } else if (at == "^") {
-    place = {stretch.start + kWidth / 2, kSky};
+    place = {stretch.start + stretch.piece.width() / 2, kSky};
     fill(row, "emit_effect_type", row["main"].asBool() ? cutIn : falls);
   } else if (!at.empty() && at != ">") {
     place = stretch.at(at);

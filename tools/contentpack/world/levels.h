@@ -26,7 +26,7 @@ class LevelBuilder {
   struct Stretch;
   void addThing(const Stretch& stretch, const std::string& mark, const Json::Value& thing, Json::Value& row) const;
   Json::Value section(const Stretch& stretch, const Json::Value& level) const;
-  Json::Value gang(const Stretch& stretch, const Json::Value& gang, int level) const;
+  Json::Value gang(const Stretch& stretch, const Json::Value& gang, const Json::Value& level, int strength) const;
 
   const Pieces& pieces_;
   std::set<unsigned> foes_, elements_, walls_;  // walls are elements, too

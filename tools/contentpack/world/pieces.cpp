@@ -63,13 +63,15 @@ std::string findMarks(Piece& piece) {
 
 std::string finish(Piece& piece) {
   if (piece.rows.size() > Piece::kRows) return "is higher than " + std::to_string(Piece::kRows) + " rows";
-  if (piece.rows.back() != std::string(Piece::kColumns, '#'))
-    return "its ground must be " + std::to_string(Piece::kColumns) + " signs wide";
+  const size_t columns = piece.rows.back().size();
+  if (columns < Piece::kFewest || columns > Piece::kColumns || piece.rows.back() != std::string(columns, '#'))
+    return "its ground must be " + std::to_string(Piece::kFewest) + " to " + std::to_string(Piece::kColumns) +
+           " signs wide";
   for (std::string& row : piece.rows) {
-    if (row.size() > Piece::kColumns) return "is wider than its ground: " + row;
-    row.resize(Piece::kColumns, ' ');
+    if (row.size() > columns) return "is wider than its ground: " + row;
+    row.resize(columns, ' ');
   }
-  piece.rows.insert(piece.rows.begin(), Piece::kRows - piece.rows.size(), std::string(Piece::kColumns, ' '));
+  piece.rows.insert(piece.rows.begin(), Piece::kRows - piece.rows.size(), std::string(columns, ' '));
   if (const std::string wrong = findMarks(piece); !wrong.empty()) return wrong;
   for (const Terrace& one : outOfReach(terracesOf(piece)))
     return "nobody reaches the terrace " + std::to_string(one.row) + " rows up, at column " + std::to_string(one.first);
@@ -81,7 +83,7 @@ std::string finish(Piece& piece) {
 Piece Piece::mirrored() const {
   Piece other = *this;
   for (std::string& row : other.rows) std::reverse(row.begin(), row.end());
-  for (auto& [mark, place] : other.marks) place.x = kColumns * kPoints - place.x;
+  for (auto& [mark, place] : other.marks) place.x = width() - place.x;
   return other;
 }
 

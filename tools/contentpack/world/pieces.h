@@ -9,15 +9,16 @@
 
 namespace contentpack {
 
-/// A stretch of a level, as wide as the widest phone shows. It is written as maps are (makers/maps.cpp); digits mark
-/// where somebody or something may stand.
+/// A stretch of a level, as wide as the widest phone shows, or a little less. It is written as maps are
+/// (makers/maps.cpp); digits mark where somebody or something may stand.
 struct Piece {
-  static constexpr int kColumns = 45, kRows = 23;
+  static constexpr int kColumns = 45, kFewest = 38, kRows = 23;
   static constexpr float kPoints = 16;  // of a sign
 
   std::vector<std::string> rows;        // the highest first, all as wide as it is; without its marks
   std::map<char, engine::Point> marks;  // where feet stand there, from its lower left corner
 
+  float width() const { return static_cast<float>(rows.back().size()) * kPoints; }
   Piece mirrored() const;
 };
 

@@ -68,13 +68,24 @@ void flower(const Pen& pen, const Dress& d) {
   for (const float x : {-2.f, 2.f, 5.f}) fang(pen, x, 33, 2.6f);
 }
 
+/// Its lid stands a little open: what lies in it can be seen
+void chest(const Pen& pen, const Dress& d) {
+  fill(pen, pen.face({{-19, 0}, {19, 0}, {21, 20}, {-21, 20}}, 1.6f), d.skin);
+  pen.drawing.glow(pen.block(-17, 19, 34, 4, 1), d.glow, 6 * pen.unit);
+  for (const float x : {-12.f, -4.f, 5.f, 12.f}) pen.gold(pen.egg(x, 21, 5, 3.6f));
+  fill(pen, pen.face({{-22, 24}, {21, 27}, {18, 36}, {8, 40}, {-9, 39}, {-20, 33}}, 2.4f), d.cloth);
+  for (const float x : {-15.f, 13.f}) fill(pen, pen.block(x - 2.4f, 0, 4.8f, 20, .6f), d.trim);
+  pen.flat(pen.stroke({{-19, 10}, {19, 10}}, .9f), d.skin.dark);
+  fill(pen, pen.block(-4.6f, 10, 9.2f, 10, 1.6f), d.trim);
+}
+
 const Form kStanding[] = {
     {"cocoon", cocoon, {-23, -1, 38, 52}, {4, 33}}, {"crystal", crystal, {-16, -3, 33, 49}, {0, 22}},
     {"flower", flower, {-17, -1, 34, 52}, {1, 36}}, {"idol", idol, {-17, -1, 34, 56}, {4, 35}},
     {"orb", ballForm, {-20, 10, 40, 40}, {0, 30}},  {"tower", tower, {-18, -1, 36, 53}, {3, 23}},
     {"wall", wall, {-14, -1, 29, 67}, {2, 40}},     {"bell", bell, {-25, -7, 50, 244}, {3, 29}},
     {"mound", mound, {-40, -9, 80, 52}, {3, 3}},    {"soul", soul, {-30, 0, 60, 74}, {0, 24}},
-    {"totem", totem, {-24, -1, 48, 99}, {1, 76}}};
+    {"totem", totem, {-24, -1, 48, 99}, {1, 76}},   {"chest", chest, {-24, -1, 48, 43}, {0, 15}}};
 
 }  // namespace
 

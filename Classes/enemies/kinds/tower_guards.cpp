@@ -1,0 +1,90 @@
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+
+// Who is at home on the mountain: the tower's guards, of whom one comes in ten floors, and what its bonus floor has.
+
+namespace {
+
+using namespace rows;
+using Kind = const EnemyClass<QZEnemyObj>;
+
+/// Stamps, and the ground bursts open before it, farther and farther ahead.
+Kind enemy405{405,
+              {.closeRangeSqr = 3600,
+               .coreRect = {-20, 4, 40, 62},
+               .sprOffset = {0, 46},
+               .poses = {{405000}, {405010}},
+               .skills = {{.id = 405010,
+                           .to = 48400,
+                           .cd = 7,
+                           .firstCd = 3,
+                           .onTerra = true,
+                           .guard = ARMOUR,
+                           .steps = thrown({.from = {SELF, FEET, {60, 0}}, .times = 4, .apart = .18f, .way = {64, 0}})},
+                          {.id = 405000, .to = 10000, .cd = 3, .steps = blow({.outlivesHurt = true})}}}};
+
+/// Leaps through its target, and spits ice back at it.
+Kind enemy406{
+    406,
+    {.closeRangeSqr = 4900,
+     .coreRect = {-14, 4, 28, 40},
+     .sprOffset = {0, 24},
+     .poses = {{406000}, {406000}, {406010}},
+     .skills = {
+         {.id = 406000,
+          .from = 2500,
+          .to = 48400,
+          .cd = 5,
+          .guard = ARMOUR,
+          .steps = {{},
+                    {.lasts = .8f,
+                     .fires = {{.outlivesHurt = true}},
+                     .dash = {260, 0},
+                     .dashes = .8f,
+                     .turnsToTarget = true,
+                     .needsTarget = true}}},
+         {.id = 406010, .to = 48400, .cd = 3, .steps = shot({.times = 3, .turn = 16, .delay = .15f, .angle = -16})}}}};
+
+/// Keeps away. Where somebody stands, a light falls; when he comes near, it is gone and stands behind him.
+Kind enemy407{407,
+              {.closeRangeSqr = 19600,
+               .coreRect = {-15, 4, 30, 50},
+               .sprOffset = {0, 38},
+               .poses = {{407000}, {407010}, {407010}},
+               .skills = {{.id = 407010,
+                           .to = 8100,
+                           .cd = 6,
+                           .firstCd = 2,
+                           .guard = SAFE,
+                           .steps = {{},
+                                     {.lasts = .5f, .hides = true},
+                                     {.fires = {{.outlivesHurt = true}},
+                                      .turnsToTarget = true,
+                                      .needsTarget = true,
+                                      .appears = {TARGETS_BACK, FEET, {70, 25}},
+                                      .pose = 1}}},
+                          {.id = 407000,
+                           .to = 57600,
+                           .cd = 3,
+                           .steps = blow({.from = {TARGET, FEET, {0, 30}}, .outlivesHurt = true})}}}};
+
+/// A chest. It holds still.
+Kind enemy408{408,
+              {.coreRect = {-24, 2, 48, 40},
+               .sprOffset = {0, 22},
+               .approach = Approach::STAYS,
+               .skills = {},
+               .armoured = true,
+               .undragable = true,
+               .rooted = true}};
+
+/// Somebody rich, who wants to be left alone.
+Kind enemy413{413,
+              {.coreRect = {-16, 4, 32, 46},
+               .sprOffset = {0, 36},
+               .approach = {Approach::KEEPS_OFF, 150},
+               .skills = {},
+               .armoured = true,
+               .undragable = true}};
+
+}  // namespace
