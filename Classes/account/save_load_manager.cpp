@@ -85,7 +85,7 @@ bool QZSaveLoadManager::sendUserDataToServer(std::string_view event) {
     return false;
   }
   uploads_.push_back(waitingEvent_);
-  if (!out_) upload();
+  out_ ? keepUnsentUserData() : upload();
   return true;
 }
 

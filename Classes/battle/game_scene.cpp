@@ -107,7 +107,8 @@ void QZGameScene::follow(LevelCourse::News news) {
       sectionIsClear(course_->getSectionIndex() - 1);
       hud_->setGoArrowVisible(course_->isWayShown());
       limit(course_->getRegion());
-      return lookAhead();
+      if (!course_->isHeld()) lookAhead();
+      return;
     case LevelCourse::DONE:
       setSectionClock(false);
       sectionIsClear(course_->getSectionIndex());

@@ -53,6 +53,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   int getReportedLevel() const;
   virtual void sectionIsClear(size_t /*section*/) {}  ///< before its way opens, or the way out
   virtual void openWayOut();                          ///< the last enemy has fallen
+  void bringLoot(float);                              ///< what foes have left flies to him
   virtual void watchClock();                          ///< once a frame: what it shows
   virtual void timeIsUp();                            ///< without more it is lost
   /// For so many seconds he has to stand in it.
@@ -60,6 +61,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   virtual void goThrough(const QZPortal& portal);
   /// He has fallen: what may he do about it?
   virtual void askForRevival(float = 0);
+  void tellFreeRevival(int left);
   void reviveRole();
   /// It ends, and the player sees his result.
   virtual void handleLevelPassed(bool won);
@@ -78,7 +80,6 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void fighterHurt(QZDamageInfo* hurt);
 
   // --- game_scene_ending.cpp
-  void bringLoot(float);
   void watchPortal(float seconds);
   void setSectionClock(bool runs);
   bool goTo(Point place);

@@ -7,6 +7,8 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/ui/windows/alert_layer.h"
+#include "Classes/ui/windows/answer.h"
 #include "Classes/world/loot/loot.h"
 #include "Classes/world/portals/portal.h"
 
@@ -27,6 +29,7 @@ void QZGameScene::heroFell() {
 void QZGameScene::askForRevival(float) {
   if (over_) return;
   if (course_->isDone()) return handleLevelPassed(true);  // he has fallen together with his last enemy
+  if (const auto left = levels().takeFreeRevival()) return tellFreeRevival(*left);
   constexpr auto kService = QZStoreManager::REVIVE_IN_BATTLE;
   if (!level_->can_revive || !canPay(kService)) return handleLevelPassed(false);
   const std::string has = std::to_string(player().getPoints());
@@ -35,6 +38,16 @@ void QZGameScene::askForRevival(float) {
         if (why == Unpaid::declined) return handleLevelPassed(false);
         scheduleOnce(&QZGameScene::askForRevival, 0);  // he may think again
       });
+}
+
+/// He gets his breath back first.
+void QZGameScene::tellFreeRevival(int left) {
+  constexpr int kAboveHud = 20;
+  auto* box = QZAlertLayer::createWithTextAndConfirmBtn(
+      "你倒下了，但可以免费复活。\n此后还有" + std::to_string(left) + "次机会。", nullptr, true);
+  box->setTextFontSize(16);
+  ui::onAnswer(*box, [this](int) { reviveRole(); });
+  addChild(box, kAboveHud);
 }
 
 void QZGameScene::reviveRole() {
@@ -93,7 +106,7 @@ void QZGameScene::watchPortal(float seconds) {
   const QZPortal* portal = things_->findEnteredPortal();
   const float before = inPortal_;
   inPortal_ = portal ? before + seconds : 0;
-  if (const QZPortal* wayOut = things_->getWayOut(); wayOut && course_->isDone())  // until he sees its light
+  if (const QZPortal* wayOut = things_->getWayOut(); wayOut && !wayOut->getSleep())  // until he sees its light
     hud_->setGoArrowVisible(!getCurGameLayer()->cameraRegionToMapSpace().contains(wayOut->getPosition()));
   if (!portal) return;
   if (const QZPortal* otherEnd = things_->findOtherEnd(*portal)) {

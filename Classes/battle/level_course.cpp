@@ -51,7 +51,7 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   constexpr size_t kAlmostDone = 1;  // the next wave waits until then: a crowd is no fun
   QZLevelSection* section = current();
   QZRoleObj* hero = field_.getCurRole();
-  if (done_) letSoulsGo();
+  if (done_ || held_) letSoulsGo();
   if (!section || !hero || held_ || done_) return NOTHING;
   section->setRole(hero);  // somebody may stand in for him
   watchRivals(seconds);
@@ -78,7 +78,7 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   return WAY_IS_FREE;
 }
 
-/// Nobody lives again in a level that is won.
+/// Nobody lives again where the hero has won.
 void LevelCourse::letSoulsGo() {
   std::vector<Ref<QZGhostObj>> souls;
   field_.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) {

@@ -27,6 +27,7 @@ class LevelCourse {
   void begin(size_t section) { at_ = section; }
   /// Nobody comes, and no way opens, until it is let go.
   void hold(bool holds) { held_ = holds; }
+  bool isHeld() const { return held_; }
   /// Once a frame.
   News advance(float seconds);
   bool isDone() const { return done_; }

@@ -135,6 +135,13 @@ void LevelEnemies::fightingRoleMPChanged(const QZGameObj* hero) {
   if (QZLevelSpotInfo* spot = currentSpot()) spotChanged(spot->handleFightingRoleMPChanged(hero));
 }
 
+std::optional<int> LevelEnemies::takeFreeRevival() {
+  QZLevelSpotInfo* run = getLevelSpotInfo(ownerOf(currentLevel()));
+  const auto left = run ? run->takeFreeRevival() : std::nullopt;
+  if (left) setNeedToUploadSpotInfo(currentLevel(), true);
+  return left;
+}
+
 void LevelEnemies::updateSpotInfoWhenGameWin() {
   if (QZLevelSpotInfo* spot = currentSpot()) spot->updateWhenGameWin();
 }

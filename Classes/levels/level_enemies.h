@@ -54,6 +54,8 @@ class LevelEnemies : public LevelSpots {
   void bossHPChanged(const QZGameObj* boss);
   void fightingRoleHPChanged(const QZGameObj* hero);
   void fightingRoleMPChanged(const QZGameObj* hero);
+  /// He has fallen. How many more he has then; nothing: he has to pay.
+  std::optional<int> takeFreeRevival();
   void updateSpotInfoWhenGameWin();
   void updateSpotInfoWithTriggerPos(Point position);
   /// A treasure was taken, a barrier is open.

@@ -143,6 +143,19 @@ void QZHUDLayer::pointAside(int side) {
   toRight_->setVisible(side > 0);
 }
 
+void QZHUDLayer::showPlace(std::string_view name) {
+  constexpr float kLarge = 2, kSettles = .6f;
+  if (!place_) {
+    place_ = text("", {13, {255, 244, 214}});
+    place_->setOutline({{{40, 12, 10}, 1.5f}});
+    lay(*this, {{place_, at(kTopRight, -24, -46)}});
+  }
+  place_->setString(name);
+  place_->stopAllActions();
+  place_->setScale(kLarge);
+  place_->runAction(act::scaleTo(kSettles, 1));
+}
+
 void QZHUDLayer::updateCountdownTip(unsigned seconds) { countdown_->setString(std::to_string(seconds)); }
 
 void QZHUDLayer::setCountdownVisible(bool visible) {

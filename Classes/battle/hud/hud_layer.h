@@ -48,6 +48,8 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   unsigned getHighestCombo() const;
   void setGoArrowVisible(bool visible);  ///< the way on is free
   void pointAside(int side);             ///< somebody waits to the left (-1) or right (1) of the picture; 0: nobody
+  /// Where he is, in a level of many rooms. It catches the eye first.
+  void showPlace(std::string_view name);
   void updateCountdownTip(unsigned seconds);
   void setCountdownVisible(bool visible);  ///< it flares up and fades
   /// Until the level is lost, and what happens then. The last seconds are red.
@@ -79,7 +81,7 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   Ref<QZComboCounter> combo_;
   Ref<Node> goArrow_, toLeft_, toRight_;
   Ref<BitmapLabel> countdown_;
-  Ref<Label> clock_;       // in levels that have one
-  unsigned timeLeft_ = 0;  // as it shows
+  Ref<Label> clock_, place_;  // in levels that have one
+  unsigned timeLeft_ = 0;     // as it shows
   bool toldFullBag_ = false;
 };

@@ -56,6 +56,14 @@ const Spot::GangSpotInfo* Spot::find(GangPlace place) const {
   return wave ? at(*wave, place.gang) : nullptr;
 }
 
+int Spot::countIn(int section) const {
+  int count = 0;
+  if (section >= 0 && section < static_cast<int>(sections_.size()))
+    for (const Wave& wave : sections_[section])
+      for (const GangSpotInfo& gang : wave) count += gang.count;
+  return count;
+}
+
 void Spot::decreaseEnemyCount(GangPlace place) {
   auto* gang = const_cast<GangSpotInfo*>(find(place));
   if (gang && gang->count > 0) --gang->count;

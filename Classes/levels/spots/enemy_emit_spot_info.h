@@ -29,6 +29,8 @@ class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
   using QZSerializableJson::init;
 
   void addSection(Section section) { sections_.push_back(std::move(section)); }
+  void setSections(std::vector<Section> sections) { sections_ = std::move(sections); }
+  int countIn(int section) const;  ///< so many are still to come there
   /// Null when there is none.
   const GangSpotInfo* find(GangPlace place) const;
   void decreaseEnemyCount(GangPlace place);

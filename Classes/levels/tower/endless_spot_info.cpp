@@ -1,57 +1,308 @@
 #include "Classes/levels/tower/endless_spot_info.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "Classes/account/player.h"
+#include "Classes/app/account_interfaces.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/level_ids.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/item.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/levels/tower/floor_enemies.h"
+#include "Classes/lib/app_config.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/random.h"
+#include "Classes/world/objects/game_obj.h"
 
-static const SpotKind kinds[] = {
+using Spot = QZLevelEndlessSpotInfo;
+
+namespace {
+
+const SpotKind kinds[] = {
     SpotKind({.firstLevel = kEndlessTower,
-              .create = createSpot<QZLevelEndlessSpotInfo>,
+              .create = createSpot<Spot>,
               .sentOnEntering = true,
               .place = [](int floor) { return "第" + std::to_string(floor) + "层"; }}),
     SpotKind({.firstLevel = kGuardsHall, .create = createSpot<QZLevelNormalSpotInfo>, .sentOnEntering = true}),
 };
 
-QZLevelEndlessSpotInfo* towerRun() {
-  return dynamic_cast<QZLevelEndlessSpotInfo*>(levels().getLevelSpotInfo(kEndlessTower));
+constexpr int kPhoenix = 233, kHunDun = 410, kChest = 408, kRich = 413;
+
+const QZSubLevelData* levelData() { return QZDataManager::sharedManager()->getData<QZSubLevelData>(kEndlessTower); }
+
+FLOOR_ENEMY whoIs(const QZGameObj& enemy) {
+  constexpr int kElite = 1;  // in his record's "game_obj_type"
+  const auto* record = dynamic_cast<const QZGameObjData*>(enemy.getData());
+  if (!record) return FLOOR_COMMON;
+  switch (static_cast<int>(record->id)) {
+    case kPhoenix:
+      return FLOOR_PHOENIX;
+    case kHunDun:
+      return FLOOR_CHAOS;
+    case kChest:
+      return FLOOR_CHEST;
+    case kRich:
+      return FLOOR_RICH;
+    default:
+      return enemy.getIsMainBattleTarget() ? FLOOR_BOSS : record->game_obj_type & kElite ? FLOOR_ELITE : FLOOR_COMMON;
+  }
 }
 
-bool QZLevelEndlessSpotInfo::updateSpotInfoWithFloorIdx(int floor, bool fresh) {
-  const bool newBlock = fresh || baseFloorIndexFromSub(floor) != baseFloorIndexFromSub(getCurFloorIndex());
+UNIQUE_ENEMY_TYPE typeOf(FLOOR_ENEMY who) { return who == FLOOR_BOSS ? UNIQUE_ENEMY_BOSS : UNIQUE_ENEMY_FLOOR_SPECIAL; }
+
+/// Of the first floor of a block never, and never of the last.
+int floorAfter(int floor) { return floor + 1 + static_cast<int>(qzRandomIndex(Spot::kFloorsInBlock - 2)); }
+
+/// 1: it rains coins; 2: a chest; 3: somebody rich. Behind the question mark chance is fairer.
+int randomBonusGameType(bool question) {
+  const Hero* hero = player().getHero();
+  const int luck = hero ? static_cast<int>(hero->getSumLuck()) : 0;
+  const float share = luck % 2   ? question ? .5f : .3f
+                      : question ? static_cast<float>(luck + 30) / 100
+                                 : static_cast<float>(luck + 50) / 100;
+  if (qzRandomInRangef(0, 1) >= share) return 3;
+  return qzRandomInRangef(0, 1) < .5 ? 1 : 2;
+}
+
+}  // namespace
+
+QZLevelEndlessSpotInfo* towerRun() { return dynamic_cast<Spot*>(levels().getLevelSpotInfo(kEndlessTower)); }
+
+void enterHigherFloor() {
+  Spot& run = *towerRun();
+  run.leaveHunDunBehind();
+  run.updateSpotInfoWithFloorIdx(run.getCurFloorIndex() + 1, false);
+  levels().setNeedToUploadSpotInfo(kEndlessTower, true);
+  if (run.getCurFloorIndex() == Spot::baseFloorIndexFromSub(run.getCurFloorIndex())) return;  // a report takes it along
+  savedGame().needShowSaveTip(false);
+  savedGame().sendUserDataToServer("");
+}
+
+// --- From floor to floor
+
+/// For who works on the tower the setting "floor" names another one.
+void Spot::beginAt(int floor) {
+  const std::string wanted = appConfig().get("floor");
+  setCurFloorIndex(wanted.empty() ? floor : std::max(1, std::atoi(wanted.c_str())));
+}
+
+bool Spot::updateSpotInfoWithFloorIdx(int floor, bool fresh) {
+  const int base = baseFloorIndexFromSub(floor);
+  const bool newBlock = fresh || floor == base || base != baseFloorIndexFromSub(getCurFloorIndex());
   setCurFloorIndex(floor);
-  if (fresh) setRestReviveTimes(kRevivals);
-  return !newBlock || QZLevelNormalSpotInfo::initLevelSpotInfo();
+  if (fresh) drawForRun(floor);
+  if (!newBlock) return true;
+  drawDoors();
+  return drawBlock();
 }
 
-QZLevelSpotInfo::Start QZLevelEndlessSpotInfo::getStart() const {
-  return {.section = static_cast<size_t>(floorIndexToFirstSection(getCurFloorIndex()))};
+/// What stays the same until the run is over. Doors and the chaos enemy wait far above: from `floor` on.
+void Spot::drawForRun(int floor) {
+  constexpr int kFirstWithDoor = 91, kFirstWithHunDun = 31;
+  enemies_ = make<QZLevelEnemyEmitSpotInfo>();
+  setRestReviveTimes(kRevivals);
+  const int doors = baseFloorIndexFromSub(std::max(floor, kFirstWithDoor));
+  setLevel98PortalFloor(doors + static_cast<int>(qzRandomIndex(kFloorsInBlock - 1)));
+  setHasEnteredLevel98(false);
+  const Ref<QZLevelSpotInfo> hall = QZLevelSpotInfo::create(kGuardsHall);
+  setLevel98SpotInfo(hall && hall->initLevelSpotInfo() ? hall : nullptr);
+  setHunDunAppearFloor(floorAfter(floor < kFirstWithDoor ? std::max(floor, kFirstWithHunDun) : floor + kFloorsInBlock));
+  add(FLOOR_CHAOS, kHunDun);
+  add(FLOOR_PHOENIX, kPhoenix);
 }
 
-QZLevelSpotInfo* QZLevelEndlessSpotInfo::inside(int level) const {
+/// Whom he has beaten on these floors doesn't come again when they are drawn anew.
+bool Spot::drawBlock(bool withBoss, bool withElite) {
+  const QZSubLevelData* level = levelData();
+  if (!level) return false;
+  FloorEnemies drawn(*level, getCurFloorIndex(), withBoss, withElite);
+  enemies_->setSections(std::move(drawn.sections));
+  add(FLOOR_BOSS, drawn.boss, withBoss);
+  add(FLOOR_ELITE, drawn.elite, withElite);
+  QZLevelSpotInfo::init(getSubLevelID());  // the versions
+  return true;
+}
+
+void Spot::drawDoors() {
+  constexpr float kCorridors = .2f;
+  setBonusPortalFloor(floorAfter(1));
+  setBonusTypeFroExclamationPortal(randomBonusGameType(false));
+  setBonusTypeForQuestionPortal(randomBonusGameType(true));
+  setHasEnteredBonusLevel(false);
+
+  const int base = baseFloorIndexFromSub(getCurFloorIndex());
+  if (getHunDunAppearFloor() < base) setHunDunAppearFloor(floorAfter(base));  // he has passed it by
+  setHasEnteredCorridor(false);
+  setCorridorSpotInfo(nullptr);
+  level98EffectByCorridor_ = hunDunEffectByCorridor_ = false;
+  if (qzRandomInRangef(0, 1) >= kCorridors) return;
+  const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
+  if (!corridor || !corridor->initLevelSpotInfo()) return;
+  setCorridorSpotInfo(corridor);
+  // Nothing may wait on floors that he skips.
+  const auto isSkipped = [&](int floor) { return baseFloorIndexFromSub(floor) == base + kFloorsInBlock; };
+  level98EffectByCorridor_ = isSkipped(getLevel98PortalFloor());
+  hunDunEffectByCorridor_ = isSkipped(getHunDunAppearFloor());
+  if (level98EffectByCorridor_) setLevel98PortalFloor(getLevel98PortalFloor() + kFloorsInBlock);
+  if (hunDunEffectByCorridor_) setHunDunAppearFloor(getHunDunAppearFloor() + kFloorsInBlock);
+}
+
+void Spot::enterCorridor() {
+  setCurFloorIndex(getCurFloorIndex() + 1);
+  setHasEnteredCorridor(true);
+}
+
+void Spot::declineCorridor() {
+  setCorridorSpotInfo(nullptr);
+  if (level98EffectByCorridor_) setLevel98PortalFloor(getLevel98PortalFloor() - kFloorsInBlock);
+  if (hunDunEffectByCorridor_) setHunDunAppearFloor(getHunDunAppearFloor() - kFloorsInBlock);
+  level98EffectByCorridor_ = hunDunEffectByCorridor_ = false;
+}
+
+QZLevelSpotInfo::Start Spot::getStart() const {
+  constexpr float kBefore = 60;
+  const QZSubLevelData* level = levelData();
+  const int first = floorIndexToFirstSection(getCurFloorIndex());
+  if (!level || first >= static_cast<int>(level->sections.size())) return {};
+  const int last = std::min(first + kSectionsInFloor, static_cast<int>(level->sections.size())) - 1;
+  int section = first;
+  while (section < last && enemies_->countIn(section) == 0) ++section;
+  Start start{.section = static_cast<size_t>(section)};
+  if (enemies_->countIn(section) == 0)
+    start.place = Point{level->tx - kBefore, level->init_role_pos.y};
+  else if (section > first)
+    start.place = Point{level->sections[section]->trigger_position - kBefore, level->init_role_pos.y};
+  return start;
+}
+
+std::optional<int> Spot::takeFreeRevival() {
+  const int left = getRestReviveTimes();
+  if (left <= 0) return std::nullopt;
+  setRestReviveTimes(left - 1);
+  return left - 1;
+}
+
+QZLevelSpotInfo* Spot::inside(int level) const {
   return level == kGuardsHall ? getLevel98SpotInfo() : level == kRunningLevel ? getCorridorSpotInfo() : nullptr;
 }
 
-int QZLevelEndlessSpotInfo::getLevelInside() const {
-  return getHasEnteredCorridor() && getCorridorSpotInfo() ? kRunningLevel : 0;
+int Spot::getLevelInside() const { return getHasEnteredCorridor() && getCorridorSpotInfo() ? kRunningLevel : 0; }
+
+// --- Whom he knows one by one
+
+Spot::Unique* Spot::find(FLOOR_ENEMY who) const {
+  return enemies_ ? enemies_->getUniqueEnemySpotInfo(typeOf(who), who) : nullptr;
+}
+
+bool Spot::lives(FLOOR_ENEMY who) const {
+  const Unique* enemy = find(who);
+  return enemy && !enemy->isDead();
+}
+
+/// What it leaves is drawn now, so that leaving and coming back doesn't draw again.
+void Spot::add(FLOOR_ENEMY who, int dataId, bool lives) {
+  Unique& enemy = *enemies_->getUniqueEnemySpotInfo(typeOf(who), who, true);
+  enemy.dataId = dataId;
+  enemy.leftHP = lives ? 1 : 0;
+  enemy.drops = Json::arrayValue;
+  if (lives)
+    for (const auto& item : generateEnemyFloorDrops(who, getCurFloorIndex()))
+      enemy.drops.append(item->serializedJsonValue());
+}
+
+bool Spot::getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const {
+  enemies.level = sectionIndexToFloor(getCurFloorIndex(), place.section);
+  enemies.mode = ENDLESS_LEVEL;
+  return QZLevelNormalSpotInfo::getEmittingEnemyInfo(place, enemies);
+}
+
+GangEnemies Spot::getWaitingEnemy(int floor) const {
+  GangEnemies enemy{.count = 1, .level = floor, .mode = ENDLESS_LEVEL, .isMain = true};
+  if (floor == getHunDunAppearFloor() && lives(FLOOR_CHAOS))
+    enemy.id = kHunDun, enemy.hpShare = getFloorHunDunHpLeft();
+  else if (lives(FLOOR_PHOENIX))
+    enemy.id = kPhoenix;
+  return enemy;
+}
+
+float Spot::getFloorHunDunHpLeft() const { return lives(FLOOR_CHAOS) ? find(FLOOR_CHAOS)->leftHP.raw() : 0; }
+
+void Spot::leaveHunDunBehind() {
+  if (lives(FLOOR_CHAOS) && getHunDunAppearFloor() == getCurFloorIndex())
+    setHunDunAppearFloor(floorAfter(baseFloorIndexFromSub(getCurFloorIndex()) + kFloorsInBlock));
+}
+
+// --- In the fight
+
+Json::Value Spot::getReport() const {
+  Json::Value report;
+  report["levelnum"] = getCurFloorIndex();
+  return report;
+}
+
+std::optional<Spot::Items> Spot::getEnemyDrops(const QZGameObj* enemy, bool clear) {
+  const FLOOR_ENEMY who = whoIs(*enemy);
+  Unique* unique = find(who);
+  if (!unique) return generateEnemyFloorDrops(who, getCurFloorIndex());
+  Items drops;
+  for (const auto& json : unique->drops)
+    if (QZItem* item = createItemByJson(json)) drops.push_back(item);
+  if (clear) unique->drops = Json::arrayValue;
+  return drops;
+}
+
+Spot::Items Spot::getAllDrops() const {
+  Items all{createItemByID(ID_REWARD_AURA_), createItemByID(ID_EXPLOITS_)};
+  for (const FLOOR_ENEMY who : {FLOOR_BOSS, FLOOR_ELITE, FLOOR_PHOENIX, FLOOR_CHAOS})
+    if (const Unique* enemy = find(who))
+      for (const auto& json : enemy->drops) all.emplace_back(createItemByJson(json));
+  std::erase(all, nullptr);
+  return all;
+}
+
+std::optional<Spot::Items> Spot::getHurtDrops(const QZGameObj* enemy) {
+  const FLOOR_ENEMY who = whoIs(*enemy);
+  return who == FLOOR_CHEST ? generateEnemyFloorDrops(who, getCurFloorIndex(), true) : Items{};
+}
+
+std::optional<unsigned> Spot::getSpirit(const QZGameObj* enemy) const {
+  return calculateEnemyFloorSpiritDropCount(whoIs(*enemy), getCurFloorIndex());
+}
+
+bool Spot::handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) {
+  if (Unique* unique = find(whoIs(*enemy))) unique->leftHP = 0;
+  enemies_->decreaseEnemyCount(born);
+  return true;
+}
+
+/// Others are whole again when he comes back.
+bool Spot::handleBossHPChanged(const QZGameObj* boss, GangPlace) {
+  Unique* enemy = whoIs(*boss) == FLOOR_CHAOS ? find(FLOOR_CHAOS) : nullptr;
+  if (enemy) enemy->leftHP = boss->getHP() / std::max(1.f, boss->getSumHPBase());
+  return enemy;
 }
 
 // --- As the server keeps it
 
-const Fields<QZLevelEndlessSpotInfo>& QZLevelEndlessSpotInfo::fields() {
-  using T = QZLevelEndlessSpotInfo;
-  static const Fields<T> rows{{"flooridx", &T::getCurFloorIndex_},
-                              {"restrevivetimes", &T::getRestReviveTimes_, IfPresent},
-                              {"hasentered", &T::getHasEnteredBonusLevel_},
-                              {"typeforquestion", &T::getBonusTypeForQuestionPortal_},
-                              {"typeforexclamation", &T::getBonusTypeFroExclamationPortal_},
-                              {"bonusportalfloor", &T::getBonusPortalFloor_},
-                              {"hundunappearfloor", &T::getHunDunAppearFloor_},
-                              {"level98doorfloor", &T::getLevel98PortalFloor_},
-                              {"hasenteredlevel98", &T::getHasEnteredLevel98_},
-                              {"hasenteredcorridor", &T::getHasEnteredCorridor_},
-                              {"level98effectbycorridor", &T::level98EffectByCorridor_},
-                              {"hunduneffectbycorridor", &T::hunDunEffectByCorridor_}};
+const Fields<Spot>& Spot::fields() {
+  static const Fields<Spot> rows{{"flooridx", &Spot::getCurFloorIndex_},
+                                 {"restrevivetimes", &Spot::getRestReviveTimes_, IfPresent},
+                                 {"hasentered", &Spot::getHasEnteredBonusLevel_},
+                                 {"typeforquestion", &Spot::getBonusTypeForQuestionPortal_},
+                                 {"typeforexclamation", &Spot::getBonusTypeFroExclamationPortal_},
+                                 {"bonusportalfloor", &Spot::getBonusPortalFloor_},
+                                 {"hundunappearfloor", &Spot::getHunDunAppearFloor_},
+                                 {"level98doorfloor", &Spot::getLevel98PortalFloor_},
+                                 {"hasenteredlevel98", &Spot::getHasEnteredLevel98_},
+                                 {"hasenteredcorridor", &Spot::getHasEnteredCorridor_},
+                                 {"level98effectbycorridor", &Spot::level98EffectByCorridor_},
+                                 {"hunduneffectbycorridor", &Spot::hunDunEffectByCorridor_}};
   return rows;
 }
 
@@ -60,28 +311,62 @@ static Ref<QZLevelSpotInfo> readSpot(int level, const Json::Value& json) {
   return spot && spot->deserializeFromJsonValue(json) ? spot : nullptr;
 }
 
-Json::Value QZLevelEndlessSpotInfo::serializedJsonValue() const {
+Json::Value Spot::serializedJsonValue() const {
+  constexpr float kPercent = 100;
   Json::Value json = QZLevelNormalSpotInfo::serializedJsonValue();
   const Json::Value own = fields().write(*this);
   for (const std::string& key : own.getMemberNames()) json[key] = own[key];
+  json["hundunhpleft"] = static_cast<int>(std::ceil(kPercent * getFloorHunDunHpLeft()));  // elsewhere shares are lost
   if (const auto* spot = getLevel98SpotInfo()) json["level98spotinfo"] = spot->serializedJsonValue();
   if (const auto* spot = getCorridorSpotInfo()) json["corridorspotinfo"] = spot->serializedJsonValue();
   return json;
 }
 
-bool QZLevelEndlessSpotInfo::isValidData(const Json::Value& json) const {
+bool Spot::isValidData(const Json::Value& json) const {
   for (const char* key : {"spotappversion", "spotdatapkgversion", "spotrespkgversion", "flooridx", "bonusportalfloor",
                           "typeforexclamation", "typeforquestion"})
     if (!json.isObject() || !json.isMember(key)) return false;
-  return QZLevelNormalSpotInfo::isValidData(json);
+  return QZLevelSpotInfo::isValidData(json);
 }
 
-bool QZLevelEndlessSpotInfo::deserializeFromJsonValue(const Json::Value& json) {
-  if (!QZLevelNormalSpotInfo::deserializeFromJsonValue(json)) return false;
+bool Spot::deserializeFromJsonValue(const Json::Value& json) {
+  if (!isValidData(json)) return false;
+  Json::Value whole = json;
+  if (!whole.isMember("emitterinfo")) whole["emitterinfo"] = QZLevelEnemyEmitSpotInfo().serializedJsonValue();
+  if (!QZLevelNormalSpotInfo::deserializeFromJsonValue(whole)) return false;
   Problems problems;
   fields().read(json, *this, problems);
   setCurFloorIndex(std::max(1, getCurFloorIndex()));
   setLevel98SpotInfo(readSpot(kGuardsHall, json["level98spotinfo"]));
   setCorridorSpotInfo(readSpot(kRunningLevel, json["corridorspotinfo"]));
-  return problems.empty();
+  if (!problems.empty()) return false;
+  constexpr float kPercent = 100;
+  Unique* hunDun = find(FLOOR_CHAOS);
+  if (hunDun && json.isMember("hundunhpleft"))
+    hunDun->leftHP = static_cast<float>(getIntValueFromJson(json["hundunhpleft"], 0)) / kPercent;
+  return isSpotVersionAcceptable() || becomeNewer(json);
+}
+
+bool Spot::isSpotVersionAcceptable() const {
+  const Ref<Spot> today = make<Spot>(getSubLevelID());
+  return getSpotAppVersion() == today->getSpotAppVersion() &&
+         getSpotDataPkgVersion() == today->getSpotDataPkgVersion() &&
+         getSpotResourcePkgVersion() == today->getSpotResourcePkgVersion();
+}
+
+/// He stays where he is, with his revivals and doors; but who comes there may be others by now. The oldest form told
+/// apart who had fallen, and knew neither the hall nor the chaos enemy.
+bool Spot::becomeNewer(const Json::Value& older) {
+  const auto hasFallen = [&](const char* key, FLOOR_ENEMY who) {
+    return older.isMember(key) ? getIntValueFromJson(older[key], 0) != 0 : find(who) && !lives(who);
+  };
+  const bool boss = hasFallen("haskilledboss", FLOOR_BOSS), elite = hasFallen("haskilledspenemy", FLOOR_ELITE),
+             phoenix = hasFallen("haskilledphoenix", FLOOR_PHOENIX);
+  if (getSpotAppVersion() < DATA_VERSION("2.0.0")) {
+    const int revivals = getRestReviveTimes();
+    drawForRun(baseFloorIndexFromSub(getCurFloorIndex()));
+    setRestReviveTimes(revivals);
+  }
+  add(FLOOR_PHOENIX, kPhoenix, !phoenix);
+  return drawBlock(!boss, !elite);
 }

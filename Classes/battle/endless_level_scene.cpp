@@ -1,0 +1,193 @@
+#include "Classes/battle/game_scene.h"
+#include "Classes/data/fighters/pet_data.h"
+#include "Classes/data/levels/level_ids.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/sections/gang_members.h"
+#include "Classes/levels/tower/endless_spot_info.h"
+#include "Classes/levels/tower/tower_doors.h"
+#include "Classes/lib/registry.h"
+#include "Classes/pets/wild/leavings.h"
+#include "Classes/pets/wild/wild_pets.h"
+#include "Classes/ui/windows/answer.h"
+#include "Classes/world/objects/level_mode.h"
+#include "Classes/world/objects/movable_spr.h"
+#include "Classes/world/portals/portal.h"
+#include "engine/motion/actions.h"
+
+namespace {
+
+using Run = QZLevelEndlessSpotInfo;
+
+/// The tower. Ten floors are one map: behind the door of each he stands at its beginning again, and others come.
+class QZEndlessLevelScene final : public QZGameScene {
+ public:
+  void onEnter() override {
+    QZGameScene::onEnter();
+    arrive();
+  }
+
+ private:
+  std::vector<Step> loadingSteps() override;
+  void loadLooks();
+  float getPatience(const QZPortal&) const override { return 1; }
+  void sectionIsClear(size_t section) override;
+  void askForRevival(float) override;
+  void goThrough(const QZPortal& portal) override;
+
+  void arrive();
+  void placeWaitingEnemy();
+  void openDoors();
+  void leaveFloor();
+  void goUp();
+  void leaveBlock();
+  void enterCorridor();
+  void enterNextBlock();
+  /// A number among the level's things that no other has.
+  int treasuryHere() const { return kTreasury + run_->getCurFloorIndex(); }
+
+  const Ref<Run> run_ = towerRun();
+  bool floorIsClear_ = false;
+  Ref<QZGameObj> waiting_;
+  std::vector<Ref<QZPortal>> doors_;  // beside the way up
+  QZMovableObj::Samples samples_;     // of those who wait on these floors
+};
+
+const Creator<QZGameScene> entered(kEndlessTower, fresh<QZEndlessLevelScene>);
+
+std::vector<StepwiseScene::Step> QZEndlessLevelScene::loadingSteps() {
+  constexpr float kBeforeCourse = 65;
+  auto steps = QZGameScene::loadingSteps();
+  steps.push_back(needs(kBeforeCourse, [this] {
+    if (run_) loadLooks();
+    return run_ != nullptr;
+  }));
+  return steps;
+}
+
+/// Those who come later than the gangs, and what all leave.
+void QZEndlessLevelScene::loadLooks() {
+  const int nextBlock = Run::baseFloorIndexFromSub(run_->getCurFloorIndex()) + Run::kFloorsInBlock;
+  std::map<int, GangEnemies> kinds;
+  for (int floor = run_->getCurFloorIndex(); floor < nextBlock; ++floor)
+    if (const GangEnemies who = run_->getWaitingEnemy(floor); who.id) kinds[who.id] = who;
+  for (const auto& [id, who] : kinds)
+    if (const Ref<QZGameObj> sample = GangMember::create(who)) {
+      samples_.emplace_back(sample);
+      for (const auto& one : sample->preloadSkillResource()) samples_.push_back(one);
+      if (const auto* pet = dynamic_cast<const QZPetData*>(sample->getData()))
+        for (const auto& one : sampleWildPets(pet->drop_info)) samples_.push_back(one);
+    }
+  for (const auto& item : run_->getAllDrops()) addSampleLoot(samples_, item->getData()->id, item->getResourcesID());
+}
+
+// --- On a floor
+
+void QZEndlessLevelScene::arrive() {
+  floorIsClear_ = false;
+  hud_->showPlace("第" + std::to_string(run_->getCurFloorIndex()) + "层");
+  placeWaitingEnemy();
+}
+
+/// Whoever wants may fight it: the way up opens without.
+void QZEndlessLevelScene::placeWaitingEnemy() {
+  const GangEnemies who = run_->getWaitingEnemy(run_->getCurFloorIndex());
+  waiting_ = who.id ? GangMember::create(who) : nullptr;
+  if (!waiting_) return;
+  setLevelInMode(*waiting_, static_cast<unsigned>(who.level), who.mode);
+  waiting_->setHP(std::max(1.f, waiting_->getSumHPBase() * who.hpShare));
+  waiting_->setHoldsUpLevel(false);
+  waiting_->setIsMainBattleTarget(true);
+  levels().recordBornedGameObjectInfo(waiting_, {});
+  placeEnemy(waiting_, getLevel().permanent_enemy_pos, true);
+}
+
+void QZEndlessLevelScene::sectionIsClear(size_t section) {
+  const bool isTop = course_->isDone();  // of the block, where the way up opens by itself
+  if (section % Run::kSectionsInFloor != Run::kSectionsInFloor - 1 && !isTop) return;
+  floorIsClear_ = true;
+  openDoors();
+  if (isTop) return;
+  course_->hold(true);  // or those of the next floor come at once
+  openWayOut();
+}
+
+void QZEndlessLevelScene::openDoors() {
+  constexpr float kApart = 70;
+  const int floor = run_->getCurFloorIndex();
+  const auto open = [&](int level, unsigned looks) {
+    const Point place{getLevel().tx - kApart * static_cast<float>(doors_.size() + 1), getLevel().ty};
+    auto* door =
+        QZPortal::create(place, static_cast<unsigned>(level), looks, getFightScheduler(), getFightActionManager());
+    door->enterFight();
+    doors_.emplace_back(door);
+  };
+  if (floor == run_->getLevel98PortalFloor() && !run_->getHasEnteredLevel98() && run_->getLevel98SpotInfo())
+    open(kGuardsHall, QZPortal::DOOR);
+  if (floor % Run::kFloorsInBlock == 0 && !levels().isThingGone(treasuryHere()))
+    open(kTreasury, QZPortal::DOOR_WITH_PLAQUE);
+}
+
+/// Who falls together with his last enemy has won.
+void QZEndlessLevelScene::askForRevival(float) {
+  if (!over_) floorIsClear_ ? reviveRole() : QZGameScene::askForRevival();
+}
+
+// --- Through a door
+
+void QZEndlessLevelScene::goThrough(const QZPortal& portal) {
+  if (towerRun() != run_) return;  // the server has ended it: he is about to leave
+  if (portal.is(QZPortal::TO_NEXT_FLOOR))
+    return run_->getCurFloorIndex() % Run::kFloorsInBlock == 0 ? leaveBlock() : goUp();
+  const int behind = static_cast<int>(portal.getNextLevelID());
+  if (behind == kTreasury) levels().thingIsGone(treasuryHere());
+  over_ = true;
+  setResting(PauseReason::PLAYER, true);
+  goThroughTowerDoor(behind);
+}
+
+void QZEndlessLevelScene::leaveFloor() {
+  things_->getWayOut()->sleep();
+  for (const auto& door : std::exchange(doors_, {})) door->cleanup();
+  waiting_ = nullptr;
+  auto& pools = getCurElementPoolCluster();
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES, POOL_GRAVEYARD}) {  // some may still be falling
+    const auto foes = pools.getStagedPoolByType(pool);
+    for (const auto& foe : foes) pools.removeElementFromPool(pool, foe, false), foe->cleanup();
+  }
+  bringLoot(0);
+  hud_->hideBoss();
+  hud_->setGoArrowVisible(false);
+}
+
+void QZEndlessLevelScene::goUp() {
+  leaveFloor();
+  enterHigherFloor();
+  course_->hold(false);
+  getCurRole()->QZMovableObj::setPosition(getLevel().init_role_pos);
+  getCurRole()->setGravityEffectEnabled(true);  // who has stood somewhere has forgotten how to fall
+  getCurGameLayer()->setCameraPosition({}, 0);
+  arrive();
+}
+
+void QZEndlessLevelScene::leaveBlock() {
+  if (!run_->getCorridorSpotInfo()) return enterNextBlock();
+  setResting(PauseReason::PLAYER, true);
+  ui::confirm("机会难得，是否进入轮回长廊?", {this, &QZEndlessLevelScene::enterCorridor}, 16,
+              {this, &QZEndlessLevelScene::enterNextBlock});
+}
+
+void QZEndlessLevelScene::enterCorridor() {
+  leaveFloor();
+  run_->enterCorridor();
+  leave(LEAVE_TO_NEXT_FLOOR, GameStates::STATE_NONE);
+}
+
+void QZEndlessLevelScene::enterNextBlock() {
+  leaveFloor();
+  run_->declineCorridor();
+  enterHigherFloor();
+  leave(LEAVE_TO_NEXT_FLOOR, GameStates::STATE_NONE);
+}
+
+}  // namespace

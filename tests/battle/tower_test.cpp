@@ -1,0 +1,136 @@
+// The tower, climbed by somebody whom nobody can stop.
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "Classes/account/player.h"
+#include "Classes/app/events.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/data/levels/level_ids.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/sections/level_section.h"
+#include "Classes/levels/tower/endless_spot_info.h"
+#include "Classes/ui/windows/alert_layer.h"
+#include "tests/app/stage.h"
+#include "tests/battle/level_run.h"
+#include "tests/folder.h"
+
+namespace {
+
+struct TowerTest : testing::Test {
+  TowerTest() {
+    observe(QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP, foes);
+    observe(QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP, bosses);
+  }
+  void observe(std::string_view event, std::map<int, int>& counts) {
+    events().observe(ear, event, [&](Object*) { ++counts[floor()]; });
+  }
+
+  int floor() const { return towerRun()->getCurFloorIndex(); }
+  bool fights() { return run.getGame().getState() == GameStates::STATE_BATTLE; }
+  QZRoleObj& hero() { return *run.getFight().getCurRole(); }
+  /// Without those who wait beside the way.
+  std::vector<Ref<QZGameObj>> rivals() {
+    std::vector<Ref<QZGameObj>> all;
+    for (const auto pool : {POOL_ENEMIES, POOL_BOSSES, POOL_GRAVEYARD})
+      run.getFight().forEachFoe(pool, [&](QZGameObj& foe) {
+        if (foe.holdsUpLevel()) all.emplace_back(&foe);
+      });
+    return all;
+  }
+
+  void climbTo(int goal) {
+    constexpr int kLongest = 60 * 30;  // frames on one floor
+    for (int frames = 0, last = floor(); floor() < goal || !fights(); ++frames) {
+      if (std::exchange(last, floor()) != floor()) {
+        frames = 0;
+        EXPECT_EQ(fights() ? rivals().size() : 0, 0u) << "left on floor " << floor() - 1;
+      }
+      ASSERT_LT(frames, kLongest) << "on floor " << floor();
+      if (fights()) act();
+      run.wait();
+    }
+    run.wait(1);  // perhaps he has only just gone
+    while (!fights()) run.wait();
+  }
+  /// He strikes all down, and runs on when nobody is there.
+  void act() {
+    constexpr float kStep = 15;
+    hero().setInvincibleEnabled(true, 1);
+    bool anybody = false;
+    for (const auto& foe : rivals())
+      if (!foe->isDead()) foe->takeDamageFromAttacker(&hero(), QZGameObj::UNREDUCED, 1e9f, false), anybody = true;
+    const Point place = hero().getPosition();
+    const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(kEndlessTower);
+    if (!anybody) hero().QZMovableObj::setPosition({std::min(place.x + kStep, level->tx), place.y});
+  }
+
+  /// In the window that is open.
+  bool tap(int button) {
+    constexpr float kOpens = 1;
+    run.wait(kOpens);
+    const QZSingleButton* found = nullptr;
+    for (const auto& child : run.getFight().getChildren())
+      if (dynamic_cast<QZAlertLayer*>(child.get())) found = FakeStage::findButton(*child, button);
+    if (!found) return false;
+    const Size size = found->getCore()->getContentSize();
+    const Point middle = found->getCore()->toWorld({size.width / 2, size.height / 2});
+    const bool taken = director().touches().began(1, middle);
+    director().touches().ended(1, middle);
+    run.wait(kOpens);
+    return taken;
+  }
+
+  Folder folder;
+  LevelRun run{kEndlessTower, folder.folder};
+  Ref<Object> ear = box(0);
+  std::map<int, int> foes, bosses;  // by floor
+};
+
+TEST_F(TowerTest, TwentyFloorsHaveTheirCrowdsAndTwoBosses) {
+  const auto reported = [&] { return run.getServer().heard("lvvictory").back()["levelnum"].asInt(); };
+  climbTo(11);
+  EXPECT_EQ(reported(), 11);
+  climbTo(21);
+  EXPECT_EQ(reported(), 21);
+  constexpr int kMostInSection = 12, kSections = 3;
+  EXPECT_EQ(foes.size(), 20u);
+  for (const auto& [floor, count] : foes) EXPECT_LE(count, kSections * kMostInSection) << "floor " << floor;
+  EXPECT_EQ(bosses, (std::map<int, int>{{10, 1}, {20, 1}}));
+}
+
+TEST_F(TowerTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
+  climbTo(2);
+  hero().setInvincibleEnabled(false, 1);
+  /// Until he is asked what to do about it. At first he may be protected.
+  const auto fall = [&] {
+    constexpr int kLongest = 600;  // frames
+    for (int frames = 0; frames < kLongest && !run.getFight().isPaused(); ++frames) {
+      hero().takeDamage(QZGameObj::UNREDUCED, 1e9f, false, false);
+      run.wait();
+    }
+    run.wait();
+    return run.getFight().isPaused();
+  };
+  for (int left = 9; left >= 0; --left) {
+    ASSERT_TRUE(fall());
+    EXPECT_EQ(towerRun()->getRestReviveTimes(), left);
+    ASSERT_TRUE(tap(QZAlertLayer::TAG_OK));
+    EXPECT_FALSE(run.getFight().isPaused());
+    EXPECT_EQ(player().getPoints(), 1000);
+  }
+  ASSERT_TRUE(fall());
+  ASSERT_TRUE(tap(QZAlertLayer::TAG_OK));
+  EXPECT_FALSE(run.getFight().isPaused());
+  EXPECT_LT(player().getPoints(), 1000);
+
+  ASSERT_TRUE(fall());
+  ASSERT_TRUE(tap(QZAlertLayer::TAG_CANCEL));
+  run.wait(3);
+  EXPECT_EQ(run.getServer().heard("lvvictory").back()["levelnum"], 2);
+  EXPECT_FALSE(levels().canGoOnFightingInLevel(kEndlessTower));
+}
+
+}  // namespace
