@@ -276,12 +276,13 @@ Node* QZWorldMapLayer::createEntrance(int id) const {
   constexpr int kAlwaysLists[] = {100010, 100012};
   const bool locked = levels().isSuperLevelLocked(id);
   const bool lists = std::find(std::begin(kAlwaysLists), std::end(kAlwaysLists), id) != std::end(kAlwaysLists);
-  if (lists || locked || !recordOf(id)->is_entrance) {  // while it is locked, every place says what opens it
+  const int kind = Creator<LevelEntrance>::isKnown(id) ? id : LevelEntrance::kAnyOther;
+  const bool hasWindow = recordOf(id)->is_entrance && Creator<LevelEntrance>::isKnown(kind);
+  if (lists || locked || !hasWindow) {  // while it is locked, every place says what opens it
     auto* list = QZMainLevelAlertLayer::create(id, locked);
     list->setDelegate(const_cast<QZWorldMapLayer*>(this));
     return list;
   }
-  const int kind = Creator<LevelEntrance>::isKnown(id) ? id : LevelEntrance::kAnyOther;
   auto* entrance = Creator<LevelEntrance>::create(kind);
   if (!entrance) {
     logUnbuilt("the entrance of " + std::to_string(id));

@@ -58,7 +58,7 @@ struct WaitsTest : ServerTest, FakeStage, FakeNeighbours {
 
 TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
   server.twist("shop", {.status = 500, .hold = "1"});
-  server.twist("buygoods", {.hold = "2"});
+  server.twist("buygoods", {.reply = json(R"({"code": 1000})"), .hold = "2"});
   server.twist("taskaccept", {.hold = "3"});
   board("list", {"REQUEST_LIST"});
   board("goods", {BUY});
@@ -69,7 +69,7 @@ TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
   EXPECT_EQ(hearsWithin(1), "goods+ waits");
   EXPECT_EQ(hearsWithin(1), "both- ");
 
-  server.twist("buygoods", {.hold = "1"});
+  server.twist("buygoods", {.reply = json(R"({"code": 1000})"), .hold = "1"});
   Shop::sharedManager()->ask(BUY);
   events().post(QZ_EVENT_GO_ON);
   EXPECT_EQ(hearsWithin(.5f), "waits") << "without a board, too";
