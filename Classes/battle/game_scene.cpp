@@ -79,6 +79,8 @@ void QZGameScene::goOnFrom(const QZLevelSpotInfo& spot) {
   if (place) hero.QZMovableObj::setPosition(*place);
   if (hp) hero.setHP(std::clamp(*hp, 1.f, hero.getSumHPBase()));
   if (mp) hero.setMP(std::clamp(*mp, 0.f, hero.getSumMPBase()));
+  if (hp) objHPChanged(&hero);
+  if (mp) objMPChanged(&hero);
 }
 
 // --- How it goes on
@@ -150,13 +152,13 @@ void QZGameScene::fighterHurt(QZDamageInfo* hurt) {
 void QZGameScene::objHPChanged(QZGameObj* fighter) {
   FightScene::objHPChanged(fighter);
   auto* levels = QZLevelManager::sharedManager();
-  if (isRole(fighter)) levels->fightingRoleHPChanged(fighter);
+  if (isRole(fighter) && course_) levels->fightingRoleHPChanged(fighter);  // not that he comes in well
   if (fighter->getIsMainBattleTarget()) levels->bossHPChanged(fighter);
 }
 
 void QZGameScene::objMPChanged(QZGameObj* fighter) {
   FightScene::objMPChanged(fighter);
-  if (isRole(fighter)) levels().fightingRoleMPChanged(fighter);
+  if (isRole(fighter) && course_) levels().fightingRoleMPChanged(fighter);
 }
 
 void QZGameScene::enemyRanAway(QZGameObj* enemy) {

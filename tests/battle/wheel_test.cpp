@@ -16,10 +16,12 @@ struct WheelTest : testing::Test {
   QZGameObj* rival() {
     QZGameObj* found = nullptr;
     for (const float end = run.getSeconds() + 20; !found && run.getSeconds() < end;) {
+      run.getGame().key("right", true);
       run.goOn();
       run.getFight().forEachFoe(POOL_BOSSES, [&](QZGameObj& one) { found = one.isDead() ? found : &one; });
     }
-    EXPECT_TRUE(found) << "nobody comes";
+    run.getGame().key("right", false);
+    if (!found) throw std::runtime_error("nobody comes");
     return found;
   }
   static const QZLevelWheelFightingSpotInfo& spot() {
@@ -38,7 +40,6 @@ TEST_F(WheelTest, WhoComesBackMeetsTheSameRivalAllAsBadlyHurt) {
   rival()->takeDamage(QZGameObj::UNREDUCED, 1e9, false);
   run.wait(1);
   Ref<QZGameObj> second = rival();
-  ASSERT_TRUE(second);
   QZRoleObj& hero = *run.getFight().getCurRole();
   const unsigned kind = second->getData()->id;
   second->disableInvincibleForcely(), hero.disableInvincibleForcely();
@@ -47,7 +48,7 @@ TEST_F(WheelTest, WhoComesBackMeetsTheSameRivalAllAsBadlyHurt) {
   const float left = hero.getHP();
   second = nullptr;
   run.getFight().willReturnToWorldMap(nullptr);
-  reach(GameStates::STATE_WORLD_MAP);
+  reach(GameStates::STATE_PURGATORY);
   const Json::Value report = run.getServer().heard("lvvictory").back();
   EXPECT_EQ(report["round"], 2);
   EXPECT_NEAR(report["bosshp"].asDouble(), .4, .02);

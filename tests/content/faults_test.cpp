@@ -24,8 +24,8 @@ TEST_F(FaultsTest, EachIsNamedWithItsRow) {
   constexpr struct {
     const char *file, *from, *to, *problem;
   } cases[] = {{"tables/forge.json", R"("source_id_1": 503106, "source_need_1": 3, "source_id_2": 503107)",
-                R"("source_id_1": 503199, "source_need_1": 3, "source_id_2": 503107)",
-                "tables/forge.json: 513001: source_id_1: nobody gives 503199"},
+                R"("source_id_1": 503063, "source_need_1": 3, "source_id_2": 503107)",
+                "tables/forge.json: 513001: source_id_1: nobody gives 503063"},
                {"tables/equip.json", R"("name": "擎天神棒",)", R"("name": "擎天神棒", "str_improve": 41,)",
                 "tables/equip.json: 511007: str: "},
                {"tables/initiative_skill/tang.json", R"("skill_info": [")", R"("skill_info": ["一二三四五)",

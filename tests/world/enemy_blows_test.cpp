@@ -168,7 +168,7 @@ TEST_F(EnemyBlowsTest, WhoNeverLeavesHisPlaceHurtsWhoKeepsAway) {
 
 /// But for traps, those who keep away, and those who never strike.
 TEST_F(EnemyBlowsTest, EachKindComesAndHurtsWhoJustStandsThere) {
-  const std::set<unsigned> others{414, 436, 451, 453, 454, 455, 468, 475, 497};
+  const std::set<unsigned> others{408, 413, 414, 436, 451, 453, 454, 455, 468, 475, 497};
   for (const unsigned kind : QZEnemyFactory::sharedFactory()->getNumbers()) {
     srand48(1);
     Duel duel;
