@@ -80,11 +80,12 @@ void QZPetInfoBoardLayerVer2::select(Pet* pet) {
   updateContent();
 }
 
-/// One that he has set free makes room for the first.
+/// The one that fights beside him. One that he has set free makes room for another.
 void QZPetInfoBoardLayerVer2::updateContent_impl(const QZError* error) {
   QZBoardFrameLayer::updateContent_impl(error);
   const auto& all = pets().getPets();
-  if (!pets().owns(selected_)) selected_ = all.empty() ? nullptr : all.front().get();
+  if (!pets().owns(selected_)) selected_ = pets().getOnFightPet();
+  if (!selected_ && !all.empty()) selected_ = all.front().get();
   pets_->show(selected_);
 }
 
