@@ -128,7 +128,8 @@ void report(const std::string& file, int line, const std::string& source, const 
   engine::logError(file + ":" + std::to_string(line) + ": " + source + ": " + failure.what());
 }
 
-/// Nothing when the file can't be read or a line is no command.
+/// Nothing when the file can't be read or a line is no command. `with FILE` stands for that file's lines, which lies
+/// beside it.
 std::optional<std::vector<Step>> readScript(const std::string& file) {
   std::ifstream in(file);
   if (!in) {
@@ -144,6 +145,12 @@ std::optional<std::vector<Step>> readScript(const std::string& file) {
     line.erase(0, line.find_first_not_of(" \t"));
     line.erase(line.find_last_not_of(" \t\r") + 1);
     if (line.empty()) continue;
+    if (constexpr std::string_view kWith = "with "; line.starts_with(kWith)) {
+      const auto part = readScript(std::filesystem::path(file).replace_filename(line.substr(kWith.size())));
+      for (Step step : part.value_or(std::vector<Step>{})) step.line = number, steps.push_back(std::move(step));
+      good &= part.has_value();
+      continue;
+    }
     try {
       steps.push_back(readStep(number, line));
     } catch (const Failure& failure) {

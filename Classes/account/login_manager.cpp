@@ -205,12 +205,15 @@ const RoleInfo* QZLoginManager::getLastRole() const {
 
 void QZLoginManager::enterLastRole() {
   const RoleInfo* role = getLastRole();
-  if (role && !std::exchange(chooseRole_, false)) return fetchRole(role->rid);
+  const bool chooses = std::exchange(chooseRole_, false);
+  if (role && !chooses) return fetchRole(role->rid);
   stopWaiting();
+  if (chooses) return events().post(QZ_EVENT_ROLES_WANTED);
   G::sharedManager()->setState(G::STATE_CREATE_ROLE);
 }
 
-void QZLoginManager::enterWithRole(int rid) {
+void QZLoginManager::enterWithRole(int rid, GameStates::GLOBAL_STATE destination) {
+  destination_ = destination;
   wait();
   fetchRole(rid);
 }
@@ -275,7 +278,7 @@ bool QZLoginManager::play(const Json::Value& reply) {
   handleMailListRefresh(reply);
   saves().remember("rid", role_.rid);
   stopWaiting();
-  game->setState(G::STATE_TO_TOWN);
+  game->setState(std::exchange(destination_, G::STATE_TO_TOWN));
   return true;
 }
 

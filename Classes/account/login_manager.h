@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Classes/app/account_interfaces.h"
+#include "Classes/app/game_states.h"
 #include "Classes/app/requests/feature.h"
 #include "engine/core/color.h"
 
@@ -43,6 +44,8 @@ inline constexpr std::string_view QZ_EVENT_SERVER_INFO_CHANGED = "SERVER_INFO_CH
 /// The player is signed in, and his roles are known. The reply comes along in a box.
 inline constexpr std::string_view QZ_EVENT_LOGIN_DONE = "LOGIN_DONE";
 inline constexpr std::string_view QZ_EVENT_LOGOUT_DONE = "LOGOUT_DONE";
+/// He is signed in, and wants to see all his roles.
+inline constexpr std::string_view QZ_EVENT_ROLES_WANTED = "ROLES_WANTED";
 
 /// Brings the player from the title to his role: servers, signing in, roles, a new one, and out again. Each of
 /// these shows the waiting indicator, and a tip when it has failed.
@@ -78,7 +81,9 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   const std::vector<RoleInfo>& getRoles() const { return roles_; }
   /// The one that was played last on this device, or the first. Null when the player has none.
   const RoleInfo* getLastRole() const;
-  void enterWithRole(int rid);
+  /// Into the town, or where he says.
+  void enterWithRole(int rid, GameStates::GLOBAL_STATE destination = GameStates::STATE_TO_TOWN);
+  QZ_PROPERTY(int, getHeroToCreate, setHeroToCreate);  ///< whom he has chosen to begin with; 0 = nobody yet
   void createNewRole(int roleId, const std::string& name);
 
   // --- The role in play
@@ -137,5 +142,6 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   bool chooseRole_ = false;
   std::vector<RoleInfo> roles_;
   RoleInfo role_;  // the one in play, or on its way there
+  GameStates::GLOBAL_STATE destination_ = GameStates::STATE_TO_TOWN;
   std::vector<Ref<QZRoleObj>> dummies_;
 };

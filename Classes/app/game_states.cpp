@@ -4,8 +4,10 @@
 #include <optional>
 
 #include "Classes/app/account_interfaces.h"
+#include "Classes/app/debug/debug_console.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/levels/level_ids.h"
+#include "Classes/lib/app_config.h"
 #include "Classes/lib/registry.h"
 #include "Classes/pictures/transition_slide_in.h"
 #include "engine/core/log.h"
@@ -275,7 +277,17 @@ Scene* GameStates::_show_next_scene(SCENE_TRANSITION_TYPE transition) {
   return scene;
 }
 
+/// For developers: with GAME_CONSOLE=1 it goes along from scene to scene.
+static void bringConsole(Scene& scene) {
+  static const bool wanted = !appConfig().get("console").empty();
+  static const auto& console = *new Ref<Node>(wanted ? QZDebugConsole::create() : nullptr);
+  if (!console) return;
+  console->removeFromParent();
+  scene.addChild(console, INT_MAX);
+}
+
 void GameStates::takeStage(Scene* scene, SCENE_TRANSITION_TYPE transition) {
+  bringConsole(*scene);
   director().replaceScene(_getTransitionSceneByType(scene, transition));
   current_ = scene;
 }

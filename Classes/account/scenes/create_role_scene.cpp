@@ -4,6 +4,7 @@
 
 #include "Classes/account/login_manager.h"
 #include "Classes/account/scenes/hero_names.h"
+#include "Classes/account/scenes/story_layer.h"
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/notices.h"
@@ -73,8 +74,11 @@ bool QZCreateRoleSceneVer2::init() {
               {createPanel(), atDesign(370, 165)},
               {button(0, "u_blue_btn.png", "u_txt_back.png", {this, &QZCreateRoleSceneVer2::back}),
                at(kBottomRight, -55, 24)}});
-  const RoleInfo* last = QZLoginManager::sharedManager()->getLastRole();
-  choose(last ? last->roleId : 1);
+  const RoleInfo* last = login().getLastRole();
+  const int wanted = login().getHeroToCreate();
+  choose(wanted ? wanted : last ? last->roleId : 1);
+  login().setHeroToCreate(0);
+  if (!last) tellStory();
   return true;
 }
 
@@ -113,6 +117,20 @@ Node* QZCreateRoleSceneVer2::createPanel() {
                {fresh_, at(kBottom, 0, 45)},
                {owned_, at(kBottom, 0, 45)}});
   return panel;
+}
+
+/// Whoever is new here hears how it began.
+void QZCreateRoleSceneVer2::tellStory() {
+  constexpr int kAboveAll = 100;
+  story_ = QZCGLayer::create(1, 2, {this, &QZCreateRoleSceneVer2::storyTold});
+  addChild(story_, kAboveAll);
+}
+
+void QZCreateRoleSceneVer2::storyTold() {
+  constexpr float kSeconds = .5f;
+  story_->setTouchEnabled(false);
+  story_->setCascadeOpacityEnabled(true);
+  story_->runAction(act::sequence({act::fadeOut(kSeconds), act::removeSelf()}));
 }
 
 void QZCreateRoleSceneVer2::heroTapped(Object* avatar) {

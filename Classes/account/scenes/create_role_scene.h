@@ -2,6 +2,7 @@
 #include "Classes/account/scenes/common_scene.h"
 
 class PromptBox;
+class QZCGLayer;
 namespace engine {
 class Label;
 }
@@ -19,6 +20,8 @@ class QZCreateRoleSceneVer2 : public QZCommonScene {
  private:
   Node* createAvatars();
   Node* createPanel();
+  void tellStory();
+  void storyTold();
   void choose(int roleId);
   void heroTapped(Object* avatar);
   void makeRole(Object*);
@@ -26,6 +29,7 @@ class QZCreateRoleSceneVer2 : public QZCommonScene {
   void back(Object*);
 
   int chosen_ = 0;
+  Ref<QZCGLayer> story_;
   Ref<Node> stage_, fresh_, owned_;  // the hero; what to do with one that the player hasn't yet, and with one he has
   Ref<Label> title_, words_, ownName_;
   Ref<PromptBox> nameBox_;

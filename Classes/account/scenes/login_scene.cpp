@@ -1,6 +1,7 @@
 #include "Classes/account/scenes/login_scene.h"
 
 #include "Classes/account/login_manager.h"
+#include "Classes/account/scenes/role_slots.h"
 #include "Classes/account/scenes/server_list.h"
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
@@ -27,6 +28,7 @@ Label* light(std::string_view words, float size) {
 
 void QZLoginScene::prepareResFiles() {
   preloadAndAddResFile(kTitleSheet);
+  preloadAndAddResFile("interface/role_avatar/role_avatar.plist");
   preloadWindowFiles();
 }
 
@@ -56,6 +58,7 @@ bool QZLoginScene::init() {
        {account_, at(kTopLeft, 12, -10).by(kTopLeft)},
        {light("版本 " + std::string(getAppVersion()), 10), at(kBottomRight, -10, 8).by(kBottomRight)}});
   events().observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);
+  events().observe(this, QZ_EVENT_ROLES_WANTED, &QZLoginScene::showRoles);
   quiet_ = gameStates().getPreviousState() == GameStates::STATE_CREATE_ROLE;
   showServer();
   showAccount();
@@ -98,6 +101,11 @@ void QZLoginScene::tapped(Object* sender) {
       login().forgetAccount();
       showAccount();
   }
+}
+
+void QZLoginScene::showRoles(Object*) {
+  addChild(QZSaveLoadLayer::create(login().getRoles().empty() ? QZSaveLoadLayer::NEW_SAVE_DATA
+                                                              : QZSaveLoadLayer::LOAD_SAVE_DATA));
 }
 
 void QZLoginScene::openServerList(Object*) {

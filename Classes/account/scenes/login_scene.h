@@ -23,6 +23,7 @@ class QZLoginScene : public QZCommonScene {
   void tapped(Object* button);
   void showServer(Object* = nullptr);
   void showAccount();
+  void showRoles(Object*);
   void openServerList(Object*);
 
   Ref<Label> server_, state_, account_, announcement_;
