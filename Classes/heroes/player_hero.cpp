@@ -56,6 +56,11 @@ const RoleMember saved({.key = "role",
 Hero* QZPlayer::getHero() const { return hero_; }
 void QZPlayer::setHero(Hero* hero) { hero_ = hero; }
 
+Bearer& whoFights() {
+  Bearer* hired = hiring().getIsUsingHireRole() ? hiring().getHiredHero() : nullptr;
+  return hired ? *hired : bearer();
+}
+
 Hero& shownHero() {
   auto* hired = dynamic_cast<Hero*>(hiring().getIsUsingHireRole() ? hiring().getHiredHero() : nullptr);
   return hired ? *hired : *player().getHero();

@@ -1,3 +1,4 @@
+#include "Classes/account/hiring.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
@@ -9,8 +10,11 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
+#include "Classes/ui/buttons/check_box.h"
 #include "Classes/ui/windows/answer.h"
+#include "Classes/ui/windows/msg_box.h"
 #include "Classes/world/field/battle_record_manager.h"
+#include "engine/stage/scene.h"
 
 namespace {
 
@@ -73,7 +77,22 @@ void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int pr
   query->mode = mode;
   query->progressID = progressId;
   query->key = key;
-  payEntry(query);
+  hiring().isHireRoleAvailableForLevel(id) ? chooseHero(query) : payEntry(query);
+}
+
+/// Whom he has hired may fight in his own hero's place, once.
+void QZLevelManager::chooseHero(EnterLevelQueryInfo* query) {
+  constexpr Color kInk{80, 37, 5};
+  constexpr float kFontSize = 13;
+  constexpr int kZ = 9934;
+  auto* question = QZMsgBox::createWithTextAndOKCancelBtn("请决定是否使用佣兵进入关卡.", nullptr, true);
+  auto* box = QZCheckBox::create("使用佣兵参战", ui::kFont, kFontSize, kInk,
+                                 [query](QZCheckBox*, int event) { query->isUseHire = event == QZCheckBox::CHECKED; });
+  question->addLinearSubview(box);
+  ui::onAnswer(*question, [kept = Ref(query)](int tag) {
+    tag == QZAlertLayer::TAG_OK ? levels().payEntry(kept) : levels().stayOut(kept);
+  });
+  if (Scene* scene = gameStates()._getRunningScene()) scene->addChild(question, kZ);
 }
 
 // --- What it costs: a free entry, or items
@@ -181,6 +200,7 @@ void QZLevelManager::entryAnswered(const Json::Value& reply) {
   auto* record = QZBattleRecordManager::sharedManager();
   getIntValueFromJson(reply["record"], 0) == 1 ? record->startRecord() : record->stopRecord();
   setBossRole(reply["boss"]);
+  if (!reply["hirerole"].empty()) hiring().handleRoleDataFromJsonVale(reply["hirerole"]);
   const bool knowsAll = !(savedGame().getSaveFlag() & SavedGame::SAVE_LEVELS);  // else the player has come further
   if (knowsAll && reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
 }
@@ -195,7 +215,7 @@ void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
   body["levelnum"] = query->levelNum.raw();
   body["mode"] = query->mode;
   body["progress_id"] = query->progressID.raw();
-  body["isusehire"] = false;  // until there is somebody for hire
+  body["isusehire"] = query->isUseHire;
   body["spirit"] = Json::Int64(bag().getSpirit());
   if (start) body["spotdata"] = start->serializedJsonValue();
   send(query->mode == ENTER_ASK_PRICE ? TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE

@@ -1,3 +1,4 @@
+#include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
@@ -87,9 +88,10 @@ void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
   readRewards(reply);
   const bool goesOn = lastLeave_.mode == LEAVE_TO_NEXT_FLOOR;
   if (SpotKind::find(level->value) && !goesOn) resetLevelState(level->value), comeOut();  // the server has it now
-  const std::string message = getStringValueFromJson(reply["msg"]);
+  const bool dismissed = !goesOn && hiring().emptyHireInfoAfterHireRoleUsedIfNecessary();
+  const std::string message = dismissed ? "" : getStringValueFromJson(reply["msg"]);
   if (!message.empty()) QZGlobalManager::sharedManager()->showMissionCompleteTip(message, kWhite, kMessageSize);
-  goOut(message.empty() ? 0 : kMessageSeconds);
+  goOut(message.empty() && !dismissed ? 0 : kMessageSeconds);
 }
 
 void QZLevelManager::goOut(float delay) {

@@ -28,6 +28,7 @@ struct EnterLevelQueryInfo : Object {
   QZCookedNum<int> levelID, levelNum = 1, progressID;
   ENTER_LEVEL_MODE mode = ENTER_ASK_PRICE;
   bool canGoOn = false;
+  bool isUseHire = false;                     ///< somebody whom he has hired fights in his place
   Ref<QZLevelSpotInfo> initialLevelSpotInfo;  ///< where he begins; null = as the level's data says
   Ref<QZItem> price;                          ///< in a currency, once the server has named it
   Ref<QZItem> key;                            ///< opens it instead of what that usually costs
@@ -106,6 +107,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   bool canGoOn(int id) const;
   void refuse(const std::string& text);
   void stayOut(EnterLevelQueryInfo* query);
+  void chooseHero(EnterLevelQueryInfo* query);
   void payEntry(EnterLevelQueryInfo* query);
   void payTicket(EnterLevelQueryInfo* query, QZItem* ticket);
   void useFreeEntry(EnterLevelQueryInfo* query);

@@ -17,6 +17,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/mission_mark_spr.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -95,7 +96,10 @@ void QZWorldMapScene::returnToTown(Object*) {
 }
 
 void QZWorldMapScene::hire(Object*) {
-  if (Board::admits(BOARD_HIRE)) showAlert(Board::create(BOARD_HIRE));
+  if (!Board::admits(BOARD_HIRE)) return;
+  Node* board = Board::create(BOARD_HIRE);
+  if (auto* window = dynamic_cast<QZAlertFrameLayer*>(board)) window->setWndDelegate(this);
+  showAlert(board);
 }
 
 void QZWorldMapScene::onComponentTouchedByTag(Layer*, int tag) {

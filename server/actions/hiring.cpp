@@ -1,18 +1,104 @@
-#include "server/action.h"
+#include <algorithm>
+
+#include "Classes/lib/json.h"
+#include "server/hired.h"
+#include "server/people.h"
+
+// Other players' heroes for hire. A role keeps "hire": {"day", "times", "lists", "rid", "price", "log"}.
 
 namespace server {
 namespace {
 
-const Actions hiring = {
-    {"hire", R"({"refreshtimes": 1, "remainhiretimes": 3, "mypower": "$power", "list": {"$people": {"rid": "$rid",
-        "roleid": "$roleid", "username": "$username", "power": "$power", "price": 100, "equips": "$equips",
-        "suitid": "$suitid", "weaponid": "$weaponid"}}})"},
-    {"hirerefresh", R"({"refreshtimes": 0, "list": {"$people": {"rid": "$rid", "roleid": "$roleid",
-        "username": "$username", "power": "$power", "price": 90, "equips": "$equips", "suitid": "$suitid",
-        "weaponid": "$weaponid"}}})"},
-    {"hireconfirm", R"({"list": []})"},
-    {"hirelog", R"({"log_list": []})"},
-};
+constexpr int kTimes = 3, kOffered = 4;  // a day, and in a list
+constexpr const char* kShown = R"({"rid": "$rid", "roleid": "$roleid", "username": "$username", "power": "$power",
+    "rolelv": "$rolelv", "equips": "$equips", "suitid": "$suitid", "weaponid": "$weaponid"})";
+
+Json::Value& today(Visit& visit) {
+  visit.wonToday();  // his day may have just begun
+  Json::Value& hire = visit.role["hire"];
+  if (hire["day"] != visit.role["day"]) hire["times"] = hire["lists"] = 0;
+  hire["day"] = visit.role["day"];
+  return hire;
+}
+
+int priceOf(const Json::Value& person) { return 20 + sayOf(person, "rolelv").asInt(); }
+
+Json::Value show(const Visit& visit, const Json::Value& person) {
+  Json::Value shown = visit.show(person, *parseJson(kShown));
+  shown["price"] = priceOf(person);
+  return shown;
+}
+
+/// Each list begins with another one.
+void tellWhoIsThere(Visit& visit) {
+  const Json::Value& hire = today(visit);
+  const Json::ArrayIndex first = static_cast<Json::ArrayIndex>(hire["lists"].asInt() + hire["day"].asInt()) * kOffered;
+  Json::Value& list = visit.reply["list"] = Json::arrayValue;
+  for (Json::ArrayIndex i = 0; i < kOffered; ++i) list.append(show(visit, people()[(first + i) % people().size()]));
+  visit.reply["refreshtimes"] = hire["lists"];
+}
+
+void list(Visit& visit) {
+  tellWhoIsThere(visit);
+  const Json::Value& hire = visit.role["hire"];
+  visit.reply["remainhiretimes"] = kTimes - hire["times"].asInt();
+  if (hire["rid"]) visit.reply["hirerole"] = show(visit, findPerson(visit.world, hire["rid"]));
+}
+
+void refresh(Visit& visit) {
+  constexpr int kPrice = 20;
+  Json::Value& hire = today(visit);
+  if (hire["lists"].asInt() > 0 && !visit.pay(kPrice)) return;
+  hire["lists"] = hire["lists"].asInt() + 1;
+  tellWhoIsThere(visit);
+  visit.reply["point"] = visit.role["point"];
+}
+
+void hire(Visit& visit) {
+  Json::Value& hire = today(visit);
+  const Json::Value& person = findPerson(visit.world, visit.request["hirerid"]);
+  if (hire["rid"] || hire["times"].asInt() >= kTimes || !person) return visit.refuse(refused, "今日雇佣次数已用完");
+  if (!visit.pay(priceOf(person))) return;
+  hire["times"] = hire["times"].asInt() + 1;
+  hire["rid"] = person["rid"];
+  Json::Value& log = hire["log"].append({});
+  log["hire_username"] = person["rolename"], log["hire_power"] = sayOf(person, "power");
+  log["point"] = priceOf(person), log["hire_dateline"] = Json::Int64(visit.now), log["use_dateline"] = 0;
+  visit.reply["point"] = visit.role["point"];
+}
+
+/// The latest first.
+void tellLog(Visit& visit) {
+  constexpr Json::ArrayIndex kMost = 20;
+  const Json::Value& log = visit.role["hire"]["log"];
+  Json::Value& told = visit.reply["log_list"] = Json::arrayValue;
+  for (Json::ArrayIndex i = log.size(); i > 0 && told.size() < kMost; --i) told.append(log[i - 1]);
+}
+
+const Greeting whoWaits([](Visit& visit) { visit.reply["hiremark"] = visit.role["hire"]["rid"] ? 1 : 0; });
+
+const Actions hiring = {{"hire", R"({"mypower": "$power"})", list},
+                        {"hirerefresh", "{}", refresh},
+                        {"hireconfirm", "{}", hire},
+                        {"hirelog", "{}", tellLog}};
 
 }  // namespace
+
+void sendHired(Visit& visit) {
+  const Json::Value& rid = visit.role["hire"]["rid"];
+  if (!visit.number("isusehire") || !rid || visit.reply.isMember("price")) return;
+  const Json::Value& person = findPerson(visit.world, rid);
+  Json::Value& hero = visit.reply["hirerole"];
+  hero = sayOf(person, "rival");
+  hero["equipments"] = hero["eqlist"], hero["skill"] = hero["roleskill"];
+  visit.role["hire"]["fights"] = true;
+}
+
+void dismissHired(Visit& visit) {
+  Json::Value& hire = visit.role["hire"];
+  if (!hire["fights"]) return;
+  hire.removeMember("fights"), hire.removeMember("rid");
+  if (!hire["log"].empty()) hire["log"][hire["log"].size() - 1]["use_dateline"] = Json::Int64(visit.now);
+}
+
 }  // namespace server

@@ -2,7 +2,7 @@
 
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
-#include "server/action.h"
+#include "server/hired.h"
 #include "server/opening_times.h"
 #include "server/tables.h"
 
@@ -43,7 +43,7 @@ Json::Value cardsFor(int level) {
 
 /// Levels are free, unless a script gives the role a price for some: "entryprices". Whoever has left it in the middle
 /// goes on for nothing, and so does he who has paid but never heard that he may go in.
-void enterLevel(Visit& visit) {
+void letIn(Visit& visit) {
   enum Mode { asksPrice = 1, goesOn = 4 };
   enum State { hasPrice = 2, hasBeenReset = 8 };
   const int level = visit.number("levelid");
@@ -67,6 +67,11 @@ void enterLevel(Visit& visit) {
   }
 }
 
+void enterLevel(Visit& visit) {
+  letIn(visit);
+  sendHired(visit);
+}
+
 /// Which fight a request is about. One that was gone on with later counts as having begun earlier: perhaps just when
 /// another level did.
 std::string fightOf(const Visit& visit) {
@@ -78,6 +83,7 @@ std::string fightOf(const Visit& visit) {
 void leaveLevel(Visit& visit) {
   const int level = visit.number("levelid");
   if (visit.role["entered"] == level) visit.role.removeMember("entered");  // the report may be an old one
+  dismissHired(visit);
   visit.reply["list"] = Json::arrayValue;
   visit.reply["point"] = visit.role["point"];
   if (!visit.number("result")) return;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Classes/account/bearer.h"
+#include "Classes/account/hiring.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/item.h"
 #include "Classes/items/item_ids.h"
@@ -25,8 +26,10 @@ const Reward rewards[] = {
                   bearer().increaseEXP(static_cast<int>(std::min<unsigned>(item.getAmount(), INT_MAX)));
                   return true;
                 }}),
-    Reward({.id = ID_HP_INCREASE_ITEM_, .take = [](QZItem& item) { return bearer().increaseHP(gainOf(item)), true; }}),
-    Reward({.id = ID_MP_INCREASE_ITEM_, .take = [](QZItem& item) { return bearer().increaseMP(gainOf(item)), true; }}),
+    Reward(
+        {.id = ID_HP_INCREASE_ITEM_, .take = [](QZItem& item) { return whoFights().increaseHP(gainOf(item)), true; }}),
+    Reward(
+        {.id = ID_MP_INCREASE_ITEM_, .take = [](QZItem& item) { return whoFights().increaseMP(gainOf(item)), true; }}),
 };
 
 }  // namespace

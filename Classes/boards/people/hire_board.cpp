@@ -1,0 +1,193 @@
+#include "Classes/boards/people/hire_board.h"
+
+#include "Classes/account/pay.h"
+#include "Classes/account/player.h"
+#include "Classes/features/people/hire_manager.h"
+#include "Classes/heroes/body/hero_figure.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/craft/karma_manager.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/marks/taoism_badge.h"
+#include "Classes/ui/windows/answer.h"
+#include "Classes/ui/windows/list_window.h"
+
+using namespace ui;
+
+namespace {
+
+const Board entered({.kind = BOARD_HIRE, .create = QZHireAlertBoardLayer::create, .isOpen = [](std::string* why) {
+                       return player().isHireModuleOpen(why);
+                     }});
+
+constexpr Size kFrame{375, 195}, kLeftSide{109, 180}, kRightSide{238, 180};
+constexpr Color kStronger{150, 230, 125}, kWeaker{230, 0, 0}, kRed{230, 0, 0};
+constexpr size_t kOffered = 4;
+
+Color colourOf(int power) { return power > hires().getMyPower() ? kStronger : kWeaker; }
+
+/// One of whom he can have. A tap on his face shows him whole.
+Node* createCard(const Person& hero, QZSingleButton::Handler tapped, bool enabled) {
+  Node* card = Node::create();
+  card->setContentSize({50, 105});
+  const auto small = [](const std::string& words, Color colour = kBrown) { return text(words, {8, colour}); };
+  auto* face = button(0, "item_common_bg.png", picture("avatar_" + std::to_string(hero.getDesc().getRoleID()) + ".png"),
+                      std::move(tapped));
+  face->setEnabled(enabled);
+  lay(*card, {{patch("frm_board_substrate.png", {46, 14}), at(25, 7)},
+              {small("点券：" + std::to_string(hero.getPrice())), at(25, 7)},
+              {patch("frm_board_substrate.png", {46, 27}), at(25, 30)},
+              {small("战斗力"), at(25, 36)},
+              {small(std::to_string(hero.getDesc().getPower()), colourOf(hero.getDesc().getPower())), at(25, 25)},
+              {patch("lab_common_name_bg.png", {46, 12}), at(25, 51)},
+              {text(hero.getName(), {7, kWhite}), at(25, 51)},
+              {face, at(25, 81.5f)}});
+  return card;
+}
+
+const ListWindow<ColumnCell<QZHireLogInfo>> kHireLog{
+    .title = "title_hire_log.png",
+    .columns = {{"雇佣角色", 15, [](const QZHireLogInfo& log) { return log.name; }},
+                {"战斗力", 125, [](const QZHireLogInfo& log) { return std::to_string(log.power); }},
+                {"花费点券", 190, [](const QZHireLogInfo& log) { return std::to_string(log.cost); }},
+                {"雇佣时间", 260, [](const QZHireLogInfo& log) { return qzGetTimeStringFormat6(log.hired); }},
+                {"使用时间", 330,
+                 [](const QZHireLogInfo& log) { return log.used ? qzGetTimeStringFormat6(log.used) : "未使用"; }}},
+    .records = [] { return hires().getHireLog(); },
+    .asks = [] { return hires().requestHireLog(); },
+    .none = "暂无雇佣记录",
+    .footer = "只记录最近20条信息"};
+
+}  // namespace
+
+// --- What stands there
+
+void QZHireAlertBoardLayer::loadLayerResources() { loadResources("interface/role_avatar/role_avatar.plist"); }
+
+bool QZHireAlertBoardLayer::init() {
+  if (!initWithFrameSize(kFrame)) return false;
+  const auto small = [this](const char* frame, const char* title, void (QZHireAlertBoardLayer::*tapped)(Object*)) {
+    QZSingleButton* made = button(0, frame, title, {this, tapped}, {.titleOffset = {0, 2}, .asWide = true});
+    made->setScale(.75f);
+    return made;
+  };
+  left_ = patch("frm_board_substrate.png", kLeftSide);
+  Node* right = patch("frm_board_substrate.png", kRightSide);
+  name_ = text("", {9}), refreshes_ = text("", {11}), hiring_ = text("雇佣中...", {11});
+  hire_ =
+      small("btn_common_orange_m_2.png", "btn_text_confirmHire.png", &QZHireAlertBoardLayer::_confirmHireBtnClicked);
+  lay(*left_, {{name_, at(kBottom, 0, 79).by(kBottom)},
+               {createFacts(), at(kBottom, 0, 50).by(kCentre)},
+               {hire_, at(kBottom, 0, 12).by(kCentre)},
+               {hiring_, at(kBottom, 0, 12)}});
+  cells_ = Node::create();
+  lay(*right, {{refreshes_, at(14, 162).by(kLeft)},
+               {small("btn_common_green_m_2.png", "btn_text_refresh.png", &QZHireAlertBoardLayer::_refreshBtnClicked),
+                at(196, 162).by(kCentre)},
+               {cells_, at(7, 42)},
+               {text("注：某些特殊关卡无法使用雇佣角色进行战斗", {9, kRed}), at(kBottom, 0, 32)},
+               {small("btn_common_green_m_2.png", "btn_text_hire_log.png", &QZHireAlertBoardLayer::_logBtnClicked),
+                at(kBottom, 60, 12).by(kCentre)}});
+  lay(getWindowNode(),
+      {{left_, at(12, kFrame.height / 2).by(kLeft)}, {right, at(kLeftSide.width + 17, kFrame.height / 2).by(kLeft)}});
+  return true;
+}
+
+/// What it takes and gives to have him.
+Node* QZHireAlertBoardLayer::createFacts() {
+  Node* facts = patch("frm_board_substrate.png", {100, 54});
+  times_ = text("", {9}), price_ = text("", {9}), power_ = text("", {9, kRed}), theirs_ = text("", {9});
+  lay(*facts, {{times_, at(5, 43).by(kLeft)},
+               {text("战斗力", {9}), at(5, 31).by(kLeft)},
+               {text("战斗力", {9}), at(95, 31).by(kRight)},
+               {power_, at(5, 19).by(kLeft)},
+               {picture("img_arrow.png"), at(50, 24)},
+               {theirs_, at(95, 19).by(kRight)},
+               {price_, at(5, 8).by(kLeft)}});
+  return facts;
+}
+
+void QZHireAlertBoardLayer::onEnter() {
+  QZAlertFrameLayer::onEnter();
+  getWindowNode().setVisible(false);
+  ask(
+      *this, [] { return hires().requestHireList(); },
+      [this](const QZError* error) { error ? closeWindow() : update(); });
+}
+
+void QZHireAlertBoardLayer::update() {
+  getWindowNode().setVisible(true);
+  const bool hasOne = hires().getIsHireRoleExist();
+  cells_->removeAllChildren();
+  frame_ = nullptr;
+  const auto& heroes = hires().getHireList();
+  for (size_t i = 0; i < std::min(heroes.size(), kOffered); ++i) {
+    const float x = 58 * static_cast<float>(i);
+    const auto tapped = [this, hero = heroes[i], x](Object*) {
+      look(hero);
+      frame_ ? frame_->removeFromParent() : void();
+      frame_ = picture("img_frm_highLight.png");
+      lay(*cells_, {{frame_, at(x + 25, 81.5f)}});
+    };
+    lay(*cells_, {{createCard(*heroes[i], tapped, !hasOne), at(x, 0).by(kBottomLeft)}});
+  }
+  const auto price =
+      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST);
+  refreshes_->setString(hires().isListRefreshFree() ? "每日首次刷新免费" : "消费" + price + "刷新雇佣列表");
+  times_->setString("今日剩余雇佣次数：" + std::to_string(hires().getRemainHireTimes()));
+  power_->setString(std::to_string(hires().getMyPower()));
+  hire_->setVisible(!hasOne), hiring_->setVisible(hasOne);
+  look(nullptr);
+}
+
+/// Null: whom he has hired, or his own hero.
+void QZHireAlertBoardLayer::look(Person* hero) {
+  chosen_ = hero;
+  const Person* shown = hero ? hero : hires().getIsHireRoleExist() ? hires().getHireRoleInfoShowInBoard() : nullptr;
+  const QZRoleInfoDesc& desc = shown ? shown->getDesc() : player().getHero()->getRoleInfoDesc();
+  for (const auto& old : {figure_, badge_})
+    if (old) old->removeFromParent();
+  figure_ = HeroFigure::create(desc);
+  badge_ = TaoismBadge::create(QZKarmaManager::calculateTaoismType(desc.getEquipedKarmaArr()));
+  badge_->setScale(.8f);
+  lay(*left_, {{figure_, at(kBottom, 0, 95)}, {badge_, at(kTopRight, -10, -10)}});
+  name_->setString(shown ? shown->getName() : player().getCurrentRoleName());
+  theirs_->setString(shown ? std::to_string(desc.getPower()) : "???");
+  theirs_->setColor(shown ? colourOf(desc.getPower()) : kStronger);
+  price_->setString("消耗点券：" + (shown ? std::to_string(shown->getPrice()) : "???"));
+}
+
+// --- What he does
+
+void QZHireAlertBoardLayer::_refreshBtnClicked(Object*) {
+  if (hires().isListRefreshFree()) return refresh();
+  const auto price =
+      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST);
+  confirm("是否需要花费" + price + "刷新列表？", {this, &QZHireAlertBoardLayer::refresh});
+}
+
+void QZHireAlertBoardLayer::refresh() {
+  if (!hires().isListRefreshFree() && !canPay(QZStoreManager::REFRESH_HIRE_LIST)) return offerPoints();
+  ask(
+      *this, [] { return hires().requestToRefreshHireList(); },
+      [this](const QZError* error) {
+        if (!error) update(), tell("刷新成功");
+      });
+}
+
+void QZHireAlertBoardLayer::_confirmHireBtnClicked(Object*) {
+  if (!chosen_) return tell("请选择一个角色");
+  if (hires().getRemainHireTimes() <= 0) return tell("今日雇佣次数已用完");
+  if (!player().getIsPointOverdue() && player().getPoints() < chosen_->getPrice()) return offerPoints();
+  ask(
+      *this, [&] { return hires().requstToConfirmHire(*chosen_); },
+      [this](const QZError* error) {
+        if (!error) update();
+      });
+}
+
+void QZHireAlertBoardLayer::_logBtnClicked(Object*) {
+  showOver(*this, RecordWindow<ColumnCell<QZHireLogInfo>>::create(kHireLog));
+}

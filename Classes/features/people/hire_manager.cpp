@@ -1,0 +1,136 @@
+#include "Classes/features/people/hire_manager.h"
+
+#include "Classes/account/player.h"
+#include "Classes/account/prices.h"
+#include "Classes/account/role_data.h"
+#include "Classes/account/store_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/lib/role_ids.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_HIRE_LIST = "REQUEST_HIRE_LIST",
+                           TAG_REQUEST_HIRE_REFRESH = "REQUEST_HIRE_REFRESH",
+                           TAG_REQUEST_HIRE_CONFIRM = "REQUEST_HIRE_CONFIRM", TAG_REQUEST_HIRE_LOG = "REQUEST_HIRE_LOG";
+
+const Provider<Hiring> provided([]() -> Hiring* { return QZHireManager::sharedManager(); });
+
+const RoleMember mark({.key = "hiremark", .order = 40, .beside = true, .read = [](const Json::Value& mark) {
+                         hires().setIsHireRoleExist(getIntValueFromJson(mark, 0) != 0);
+                         return true;
+                       }});
+
+}  // namespace
+
+const std::vector<Ask> QZHireManager::kAsks = {
+    {QZ_ACTION_HIRE, TAG_REQUEST_HIRE_LIST, ErrorTip, &QZHireManager::listGotten},
+    {QZ_ACTION_HIRE_REFRESH, TAG_REQUEST_HIRE_REFRESH, Pays | ErrorTip, &QZHireManager::refreshed},
+    {QZ_ACTION_HIRE_CONFIRM, TAG_REQUEST_HIRE_CONFIRM, Pays | Owed | ErrorTip, &QZHireManager::hired},
+    {QZ_ACTION_HIRE_LOG, TAG_REQUEST_HIRE_LOG, ErrorTip, &QZHireManager::logGotten}};
+
+const Fields<QZHireLogInfo>& QZHireLogInfo::fields() {
+  using L = QZHireLogInfo;
+  static const Fields<L> rows{{"hire_username", &L::name},
+                              {"hire_power", &L::power},
+                              {"point", &L::cost},
+                              {"hire_dateline", &L::hired},
+                              {"use_dateline", &L::used}};
+  return rows;
+}
+
+// --- Whom he can have
+
+bool QZHireManager::requestHireList() { return ask(TAG_REQUEST_HIRE_LIST); }
+
+/// The first new list of a day is free.
+bool QZHireManager::requestToRefreshHireList() {
+  const auto* store = QZStoreManager::sharedManager();
+  const int price = isListRefreshFree() ? 0 : store->getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_HIRE_LIST);
+  return price != QZStoreManager::kNoPrice && buy(TAG_REQUEST_HIRE_REFRESH, {.amount = price});
+}
+
+bool QZHireManager::requstToConfirmHire(const Person& hero) {
+  return buy(TAG_REQUEST_HIRE_CONFIRM, {hero.getPrice()}, {{"hirerid", hero.getRid()}});
+}
+
+void QZHireManager::addTo(Json::Value& body) {
+  if (body["action"] == QZ_ACTION_HIRE_REFRESH.name) body["priceversion"] = getPriceVersion();
+}
+
+void QZHireManager::listGotten(const Json::Value& reply) {
+  list_ = Person::readAll(reply["list"]);
+  refreshes_ = getIntValueFromJson(reply["refreshtimes"], 0);
+  left_ = getIntValueFromJson(reply["remainhiretimes"], left_);
+  power_ = getIntValueFromJson(reply["mypower"], power_);
+  waiting_ = Person::create(reply["hirerole"]);
+  exists_ = waiting_;
+}
+
+void QZHireManager::refreshed(const Json::Value& reply) {
+  list_ = Person::readAll(reply["list"]);
+  refreshes_ = getIntValueFromJson(reply["refreshtimes"], 0);
+}
+
+void QZHireManager::hired(const Json::Value& reply, const Json::Value& asked) {
+  const auto isIt = [&](const Ref<Person>& one) { return one->getRid() == getIntValueFromJson(asked["hirerid"], 0); };
+  const auto chosen = std::find_if(list_.begin(), list_.end(), isIt);
+  if (chosen != list_.end()) waiting_ = *chosen;
+  exists_ = true;
+  logKnown_ = false;
+  left_ = std::max(0, left_ - 1);
+  if (reply["list"].isArray() && !reply["list"].empty()) list_ = Person::readAll(reply["list"]);
+}
+
+bool QZHireManager::requestHireLog() { return !logKnown_ && ask(TAG_REQUEST_HIRE_LOG); }
+
+void QZHireManager::logGotten(const Json::Value& reply) {
+  log_ = readEach<QZHireLogInfo>(reply["log_list"]);
+  logKnown_ = true;
+}
+
+// --- In a level
+
+Bearer* QZHireManager::getHiredHero() const { return hero_; }
+QZSkillManager* QZHireManager::getSkillManager() const { return skills_; }
+int QZHireManager::getBattleRoleId() const { return hero_ ? static_cast<int>(hero_->getData().id) : 0; }
+
+bool QZHireManager::isHireRoleAvailableForLevel(int subLevelId) const {
+  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(subLevelId);
+  return exists_ && player().getCurrentGuideSequenceID() == 0 && level && level->allow_to_use_hire_role;
+}
+
+/// His gear has another name here than in duels; all else is the same.
+bool QZHireManager::handleRoleDataFromJsonVale(const Json::Value& json) {
+  const int role = json.isObject() ? getIntValueFromJson(json["roleid"], 0) : 0;
+  if (!isRoleIDValid(role)) return false;
+  Json::Value described = json;
+  if (json.isMember("equipments")) described["eqlist"] = json["equipments"];
+  hero_ = Hero::create(role);
+  hero_->getRoleInfoDesc().deserializeFromJsonValueOfLocalPKInfo(described);
+  hero_->setLevel(std::max(1, getIntValueFromJson(json["rolelv"], 1)));
+  hero_->setEXP(static_cast<unsigned>(std::max(0, getIntValueFromJson(json["roleexp"], 0))));
+  hero_->setSpiritPourGrade(getIntValueFromJson(json["spiritpourgrade"], 0));
+  skills_ = fresh<QZSkillManager>();
+  skills_->init(role);
+  skills_->setRole(hero_);
+  skills_->deserializeFromJsonValue(json["skill"].isObject() ? json["skill"] : json["roleskill"]);
+  skills_->addAttributesToRole(hero_);
+  logKnown_ = false;
+  return true;
+}
+
+bool QZHireManager::emptyHireInfoAfterHireRoleUsedIfNecessary() {
+  constexpr float kSize = 18;
+  if (!hero_) return false;
+  hero_ = nullptr, skills_ = nullptr, waiting_ = nullptr;
+  exists_ = false;
+  QZGlobalManager::sharedManager()->showMissionCompleteTip("本次雇佣已结束", kWhite, kSize);
+  return true;
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include <vector>
+
+#include "Classes/account/hiring.h"
+#include "Classes/app/requests/feature.h"
+#include "Classes/features/kept.h"
+#include "Classes/features/people/person.h"
+
+class Hero;
+
+/// One time that the player hired somebody.
+struct QZHireLogInfo {
+  static const Fields<QZHireLogInfo>& fields();
+
+  std::string name;
+  int power = 0, cost = 0;
+  long hired = 0, used = 0;  ///< when; 0 = not yet
+};
+
+/// Other players' heroes, who fight a level in the player's place for points: whom he can have, who waits for his
+/// level, and who fights right now.
+class QZHireManager final : public Feature<QZHireManager>, public Hiring {
+ public:
+  static const std::vector<Ask> kAsks;
+
+  bool requestHireList();
+  bool requestToRefreshHireList();
+  bool requstToConfirmHire(const Person& hero);
+  /// False: the log is known already.
+  bool requestHireLog();
+
+  const std::vector<Ref<Person>>& getHireList() const { return list_; }
+  const std::vector<QZHireLogInfo>& getHireLog() const { return log_; }
+  Person* getHireRoleInfoShowInBoard() const { return waiting_; }  ///< who waits for a level, once the list is there
+  int getRemainHireTimes() const { return left_; }                 ///< today
+  int getMyPower() const { return power_; }
+  bool isListRefreshFree() const { return refreshes_ == 0; }
+  bool getIsHireRoleExist() const { return exists_; }
+  void setIsHireRoleExist(bool exists) { exists_ = exists; }
+
+  // --- As levels see it
+  bool getIsUsingHireRole() const override { return hero_; }
+  Bearer* getHiredHero() const override;
+  int getBattleRoleId() const override;
+  QZSkillManager* getSkillManager() const override;
+  bool isHireRoleAvailableForLevel(int subLevelId) const override;
+  bool handleRoleDataFromJsonVale(const Json::Value& json) override;
+  bool emptyHireInfoAfterHireRoleUsedIfNecessary() override;
+
+ private:
+  void addTo(Json::Value& body) override;
+  void listGotten(const Json::Value& reply);
+  void refreshed(const Json::Value& reply);
+  void hired(const Json::Value& reply, const Json::Value& asked);
+  void logGotten(const Json::Value& reply);
+
+  std::vector<Ref<Person>> list_;
+  Ref<Person> waiting_;
+  std::vector<QZHireLogInfo> log_;
+  bool exists_ = false, logKnown_ = false;
+  QZCookedNum<int> left_, refreshes_, power_;
+
+  Ref<Hero> hero_;  // who fights now
+  Ref<QZSkillManager> skills_;
+};
+
+inline QZHireManager& hires() { return *QZHireManager::sharedManager(); }

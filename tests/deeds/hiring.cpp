@@ -1,0 +1,21 @@
+#include "Classes/features/people/hire_manager.h"
+#include "tests/deeds/deed.h"
+
+namespace {
+
+/// One of those who live on the server, whoever is on the list today.
+constexpr int kSomebody = 900010;
+
+const Deeds deeds = {{"a hero to fight in his place", {}, nullptr,
+                      [](Node&) {
+                        const Ref<Person> hero = Person::create(kSomebody);
+                        hero->setPrice(58);
+                        hires().requstToConfirmHire(*hero);
+                        return std::string();
+                      }},
+                     {"another list of heroes", {}, nullptr, [](Node&) {
+                        hires().requestToRefreshHireList();
+                        return std::string();
+                      }}};
+
+}  // namespace
