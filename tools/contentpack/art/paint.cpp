@@ -65,6 +65,8 @@ constexpr struct {
     {"map_elements_6110001_*", paintQuicksand},
     {"map_elements_6112001_*", paintJadeGate},
     {"map_elements_6112002_*", paintShrine},
+    {"map_elements_6125001_*", paintFrozenGate},
+    {"map_elements_6125002_*", paintCasketOfIce},
     {"mohist_organs_101120?_*", paintHeavenPlate},
     {"mohist_organs_101000[789]_0.png", paintHangingPlate},
     {"chasing_wall_*", paintChasingWall},

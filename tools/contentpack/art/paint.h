@@ -97,6 +97,8 @@ void paintQuicksand(Drawing&, const Wanted&);
 void paintJadeGate(Drawing&, const Wanted&);
 void paintShrine(Drawing&, const Wanted&);  ///< closed on all sides, but one sees what lies in it
 void paintHeavenPlate(Drawing&, const Wanted&);
+void paintFrozenGate(Drawing&, const Wanted&);
+void paintCasketOfIce(Drawing&, const Wanted&);
 
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character

@@ -190,4 +190,42 @@ const Land kunlun(
      .post = {.light = kStone, .dark = kStoneDark, .half = 6, .part = 32, .corner = 1, .ring = 0xe8ecf4}});
 
 }  // namespace
+
+// --- What is closed there: one sees through it
+
+/// Two posts of stone, and ice as thick as a wall between them
+void paintFrozenGate(Drawing& d, const Wanted&) {
+  const Pen pen{d, {d.size().width / 2, 5}, 1, box(d.area())};
+  d.fill(pen.block(-26, 4, 52, 226, 3), Colour(0xf0fbff, .75f), Colour(0x6ab4e0, .85f));
+  for (int i = 0; i < 9; ++i) {  // edges where it has frozen again and again
+    const float y = 14 + 24 * static_cast<float>(i), side = i % 2 ? 1.f : -1.f;
+    pen.flat(pen.face({{-24 * side, y}, {4 * side, y + 12}, {-6 * side, y + 30}, {-24 * side, y + 22}}, 1),
+             Colour(0xffffff, .3f + .2f * scatter(i)));
+    pen.flat(pen.stroke({{-22 * side, y + 4}, {2 * side, y + 16}, {18 * side, y + 8}}, 1), Colour(0x3f86bc, .45f));
+  }
+  pen.gold(pen.egg(0, 104, 13, 13));  // a seal, with whoever has set it
+  pen.solid(pen.egg(0, 104, 9, 9), 0xb4503a, 0x5c2030);
+  pen.flat(
+      pen.stroke({{-5, 107}, {5, 107}}, 2) | pen.stroke({{0, 110}, {0, 98}}, 2) | pen.stroke({{-4, 101}, {4, 101}}, 2),
+      0xffe2a8);
+  for (const float x : {-35.f, 35.f}) {
+    pen.solid(pen.block(x - 8, -3, 16, 236, 2), kStone, kStoneDark);
+    for (int i = 1; i < 6; ++i) pen.flat(pen.block(x - 8, 40 * static_cast<float>(i), 16, 1.4f, .2f), kStoneDark);
+    pen.solid(pen.egg(x, -1, 14, 4), kSnow, kSnowShade);
+  }
+  pen.solid(pen.face({{-54, 230}, {54, 230}, {40, 246}, {-40, 246}}, 2), kTile, kTileDark);
+  pen.solid(pen.face({{-52, 233}, {52, 233}, {38, 251}, {-38, 251}}, 4), kSnow, kSnowShade);
+}
+
+void paintCasketOfIce(Drawing& d, const Wanted&) {
+  const Pen pen{d, {d.size().width / 2, 6}, 1, box(d.area())};
+  const Shape block = pen.face({{-41, -2}, {-43, 40}, {-36, 74}, {-12, 86}, {16, 84}, {38, 72}, {43, 36}, {41, -2}}, 3);
+  d.glow(block, Colour(0xbfeaff, .5f), 6);
+  d.fill(block, Colour(0xf4fcff, .5f), Colour(0x7cc0e8, .6f));
+  d.fill(border(block, 2), Colour(0xffffff, .8f), Colour(0x3f86bc, .8f));
+  pen.flat(pen.face({{-36, 8}, {-37, 40}, {-30, 68}, {-20, 76}, {-26, 40}, {-26, 8}}, 1.6f), Colour(0xffffff, .6f));
+  pen.flat(pen.stroke({{24, 74}, {14, 46}, {28, 20}}, 1) | pen.stroke({{14, 46}, {2, 36}}, 1), Colour(0xffffff, .75f));
+  pen.solid(pen.egg(-14, -1, 32, 5) | pen.egg(20, -1, 26, 4.4f), kSnow, kSnowShade);
+}
+
 }  // namespace art
