@@ -21,6 +21,7 @@
 #include "benchmarks/apart.h"
 #include "engine/draw/device.h"
 #include "tests/battle/human_player.h"
+#include "tests/battle/places.h"
 #include "tests/folder.h"
 
 namespace {
@@ -89,7 +90,9 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
   HumanPlayer player(run, habits);
   const Ref<Wounds> wounds(new Wounds(run.getFight()));
   const bool tells = std::getenv("TELL");
-  while (player.fight() && run.getSeconds() < kTooLong)
+  const auto goal = kFarEnough.find(level);
+  const size_t lastSection = goal == kFarEnough.end() ? SIZE_MAX : goal->second;
+  while (player.fight() && run.getSeconds() < kTooLong && run.getFight().getSectionIndex() < lastSection)
     if (tells && std::fmod(run.getSeconds(), std::atof(std::getenv("TELL"))) < LevelRun::kFrame)
       std::fprintf(stderr, "%d, %s, seed %ld: %s\n", level, habits.casts > 1 ? "casual" : "practised", seed,
                    tell(run).c_str());
@@ -117,9 +120,24 @@ Run average(const std::vector<Run>& all, size_t first) {
   return sum;
 }
 
+/// What a level may cost the casual player, if its place's file says so: "limits": {"lost": [0, 1], "seconds": [40,
+/// 90]}
+struct Limits {
+  explicit Limits(const Json::Value& said) : lost(read(said["lost"])), seconds(read(said["seconds"])) {}
+  using Range = std::pair<float, float>;
+  std::optional<Range> lost, seconds;
+
+ private:
+  static std::optional<Range> read(const Json::Value& pair) {
+    if (pair.size() != 2) return {};
+    return Range{pair[0].asFloat(), pair[1].asFloat()};
+  }
+};
+
 struct Place {
   int id;
   std::vector<int> levels;
+  std::vector<Limits> limits;  // of each level
 };
 
 std::vector<Json::Value> readAll(const std::string& folder) {
@@ -137,26 +155,29 @@ std::vector<Place> places() {
   std::vector<Place> all;
   for (const Json::Value& json : readAll("content/world")) {
     if (!json.isMember("place")) continue;
-    Place& place = all.emplace_back(Place{json["place"]["id"].asInt(), {}});
-    for (const Json::Value& level : json["levels"]) place.levels.push_back(level["id"].asInt());
+    Place& place = all.emplace_back(Place{json["place"]["id"].asInt(), {}, {}});
+    for (const Json::Value& level : json["levels"])
+      place.levels.push_back(level["id"].asInt()), place.limits.emplace_back(level["limits"]);
   }
   std::sort(all.begin(), all.end(), [](auto& a, auto& b) { return a.id < b.id; });
   return all;
 }
 
 /// What is wrong with a level; empty when nothing is. `before` is the one before it in its place.
-std::string complaints(const Run& casual, const Run& practised, const Run* before, bool isLast, int place) {
+std::string complaints(const Run& casual, const Run& practised, const Run* before, bool isLast, int place,
+                       const Limits& own) {
   constexpr int kFallsAreCommon = 100010;  // two of five, from there on
   constexpr float kStep = .4f, kPetsMost = .3f;
   const bool isFirst = !before;
-  const float least = isLast ? .7f : .3f, most = isFirst ? .7f : 1.3f;
+  const auto [least, most] = own.lost.value_or(Limits::Range{isLast ? .7f : .3f, isFirst ? .7f : 1.3f});
+  const auto [shortest, longest] = own.seconds.value_or(Limits::Range{60, 160});
   const int falls = isFirst ? 0 : kSeeds * (place < kFallsAreCommon ? 1 : 2) / 5;
   std::string text;
   if (casual.lost < least) text += " too easy";
   if (casual.lost > most || casual.falls > falls) text += " too hard";
-  if (before && casual.lost > before->lost + kStep) text += " too steep";
+  if (before && !own.lost && casual.lost > before->lost + kStep) text += " too steep";
   if (practised.lost > (isFirst ? .5f : .9f) || practised.falls > 0) text += " even for the practised";
-  if (casual.seconds < 60 || casual.seconds > 160) text += " time";
+  if (casual.seconds < shortest || casual.seconds > longest) text += " time";
   if (std::max(casual.search, practised.search) > 5) text += " nobody in sight";
   if (casual.pet > kPetsMost) text += " the pet's fight";
   return text;
@@ -183,7 +204,9 @@ void play(const Place& place) {
         place.levels[i], casual.seconds, casual.lost, casual.falls, kSeeds, practised.seconds, practised.lost,
         practised.falls, std::max(casual.search, practised.search), casual.hyperStates, kSeeds, casual.exp,
         casual.spirit, casual.pet,
-        complaints(casual, practised, before ? &*before : nullptr, i + 1 == place.levels.size(), place.id).c_str());
+        complaints(casual, practised, before ? &*before : nullptr, i + 1 == place.levels.size(), place.id,
+                   place.limits[i])
+            .c_str());
     std::fflush(stdout);
     before = casual;
   }

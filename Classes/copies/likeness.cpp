@@ -63,7 +63,7 @@ class LikenessMind final : public Fighter {
 
   /// Where the player meets himself it is to be a duel of a minute: more HP than he has, and softer blows.
   void becomeHisEqual(const Hero& player, RolePropPlus& extra) {
-    constexpr float kTimesHP = 6, kSofter = .35f;
+    constexpr float kTimesHP = 6, kSofter = .58f;
     extra.hpBase = (kTimesHP - 1) * player.getSumHPBase();
     extra.str = -kSofter * hero()->getSumStr();
     hero()->refreshProperties();

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Classes/data/fighters/floor_strength.h"
 #include "Classes/lib/json.h"
 #include "tests/folder.h"
 
@@ -112,7 +113,7 @@ TEST_F(WorldTest, ATowerDrawsFromListsAndItsFirstFloorsFoesAreStrongerThanBeginn
   const Json::Value &small = tables["enemy"]["301"], &boss = tables["enemy"]["310"];
   EXPECT_EQ(small["contributed_exp"][1], 133) << "three floors are a run";
   EXPECT_EQ(boss["contributed_exp"][1], 400);
-  EXPECT_FLOAT_EQ(small["base_hp_in_endless_level"].asFloat(), 100 + 50 * 19.5f);
+  EXPECT_FLOAT_EQ(small["base_hp_in_endless_level"].asFloat(), 100 + 50 * (strengthOfFloor(1) - 1));
   EXPECT_FLOAT_EQ(small["base_hp_factor_in_endless_level"].asFloat(), 25);
   EXPECT_EQ(small["game_obj_type"], 0);
 }

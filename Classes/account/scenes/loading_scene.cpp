@@ -26,7 +26,7 @@ constexpr const char* kAdvice[] = {
 /// So many at the end are for whoever has just fallen.
 constexpr size_t kComforts = 2;
 
-/// Levels in which there is something to find out.
+/// Levels in which there is something to find out, or which have a rule of their own.
 constexpr struct {
   int level;
   const char* line;
@@ -40,8 +40,15 @@ constexpr struct {
     {700035, "两块石板都踩过，神龛才会打开"},
     {700042, "桂树下的漩涡，通向屋顶"},
     {700056, "刀枪不入？先看看头顶"},
+    {700097, "妖怪一拥而上，先从人少的一边冲出去"},
+    {700098, "每打倒一个守卫，就有一处冰封解开。先打谁？"},
+    {700099, "宝库很快就关门，好东西都在高处"},
+    {700114, "一条命打到底，伤会带到下一场"},
+    {700115, "看不见他们的时候，先站到灯下"},
     {700120, "打中胖贼，他就会掉下赃物。一分钟后他便溜走，能抢多少是多少"},
     {700121, "两个胖贼只留一分钟，先打哪一个？"},
+    {700133, "身后的墙不会停，别在路上逗留"},
+    {700135, "你会的，他都会"},
 };
 
 bool hasJustFallen() {

@@ -51,7 +51,7 @@ LevelBuilder::LevelBuilder(const Pieces& pieces, const Tables& tables)
 LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& wrong) const {
   Built built{level, Json::arrayValue, ""};
   Json::Value& row = built.row;
-  for (const char* own : {"lv", "foes", "gap", "kinds", "sec", "swirls", "dark"}) take(row, own);
+  for (const char* own : {"lv", "foes", "gap", "kinds", "limits", "sec", "swirls", "dark"}) take(row, own);
   std::vector<std::string> map(Piece::kRows);
   std::vector<Stretch> stretches;
   float start = 0;
