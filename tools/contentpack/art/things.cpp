@@ -327,6 +327,7 @@ constexpr struct Thing {
     {"魂光", orb, {0xe6ccff, 0x8a44f0}},
     {"金光", orb, {0xfff0ae, 0xf08a18}},
     {"图谱", scroll, {0xe0523a, 0x8c1d12}},
+    {"诏令", scroll, {0xffe08a, 0xb8641a}},
     {"生命碎片", shard, {0xff8f8f, 0xb02030}},
     {"防御碎片", shard, {0x9fdc8a, 0x2f7a3c}},
     {"魔法碎片", shard, {0x9ac4ff, 0x2b56c0}},
