@@ -13,6 +13,7 @@ void paintChasingWall(Drawing& d, const Wanted& wanted) {
   const float front = width - 34, bite = wanted.number() % 2 ? 5.f : 0;
   for (float y = 20; y < height; y += 33)
     pen.solid(pen.face({{front - 8, y - 11}, {width - 3, y + 2}, {front - 8, y + 11}}, 1), 0xe8e2dc, 0x6a5e74);
+  pen.flat(pen.block(0, 0, front, height, 0), 0x140e1c);
   for (float y = 0; y < height; y += 50)
     for (float x = -20 - 22 * static_cast<float>(static_cast<int>(y / 50) % 2); x < front; x += 44)
       pen.solid(pen.block(x, y, std::min(43.f, front - x), 49, 3), 0x5c4a6e, 0x221a30);
