@@ -79,7 +79,7 @@ void BonusGame::goThrough(const QZPortal& door) {
 
 void BonusGame::begin(BONUS_GAME_TYPE type, Point place) {
   constexpr Point kAside{-150, 0};
-  type_ = type, left_ = kLasts, untilNext_ = 0;
+  on_ = true, type_ = type, left_ = kLasts, untilNext_ = 0;
   won_.clear();
   openDoor(QZPortal::OUT_OF_BONUS_LEVEL | QZPortal::DOOR, place);
   field_.getCurRole()->setInvincibleEnabled(true, reinterpret_cast<intptr_t>(this));
@@ -96,8 +96,7 @@ void BonusGame::bring(int foe, Point place) {
   foe_->setLimitationRegion(field_.getCurRole()->getLimitationRegion());
   levels().recordBornedGameObjectInfo(foe_, {});
   field_.placeEnemy(foe_, place);
-  if (type_ != BONUS_CHEST) return;
-  foe_->setDamageMultiplicator(0);  // it lasts
+  if (type_ == BONUS_CHEST) foe_->setDamageMultiplicator(0);  // it lasts
   observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &BonusGame::foeHurt);
 }
 
@@ -124,9 +123,9 @@ void BonusGame::rain() {
 }
 
 void BonusGame::foeHurt(QZDamageInfo* blow) {
-  constexpr float kApart = .15f, kScattered = 40;
+  constexpr float kOften = .15f, kSeldom = .6f, kScattered = 40;
   if (blow->target != foe_ || untilNext_ > 0) return;
-  untilNext_ = kApart;
+  untilNext_ = type_ == BONUS_CHEST ? kOften : kSeldom;
   const auto way = static_cast<float>(qzRandomInRangef(-kScattered, kScattered));
   dropCoin(foe_->getObjCenter() + Point{way, 0});
 }
@@ -145,8 +144,7 @@ void BonusGame::lootCollisionWithRole(QZLoot* coin) {
 }
 
 void BonusGame::end() {
-  if (!isOn()) return;
-  left_ = 0;
+  if (!std::exchange(on_, false)) return;
   closeDoors();
   events().forget(this);
   if (QZRoleObj* hero = field_.getCurRole()) hero->setInvincibleEnabled(false, reinterpret_cast<intptr_t>(this));

@@ -12,7 +12,7 @@ struct QZDamageInfo;
 enum BONUS_GAME_TYPE : int {
   BONUS_COINS = 1,  ///< they rain, and fade where they land
   BONUS_CHEST = 2,  ///< it drops something at each blow
-  BONUS_RICH = 3,   ///< somebody runs away who carries a lot
+  BONUS_RICH = 3,   ///< somebody runs away who carries a lot, and loses some of it
 };
 
 /// The tower's bonus games. Once in a block of ten floors two more doors open beside the way up, with a "?" and a "!":
@@ -32,7 +32,7 @@ class BonusGame : public Object, public QZLootDelegate {
   /// He leaves the floor, or the fight.
   void close();
 
-  bool isOn() const { return left_ > 0; }
+  bool isOn() const { return on_; }
   float getSecondsLeft() const { return left_; }
 
   void lootCollisionWithRole(QZLoot* coin) override;
@@ -50,6 +50,7 @@ class BonusGame : public Object, public QZLootDelegate {
   BattleField& field_;
   std::vector<Ref<QZPortal>> doors_;
   float left_ = 0, untilNext_ = 0;  // seconds
+  bool on_ = false;
   BONUS_GAME_TYPE type_ = BONUS_COINS;
   Ref<QZGameObj> foe_;
   std::map<std::string, unsigned> won_;

@@ -24,11 +24,11 @@ struct TowerSideTest : testing::Test {
   static QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
   /// Until the next fight has begun.
   void arrive(int level) {
-    const Ref<QZGameScene> before(&run.getFight());
-    for (int frames = 0; frames < 1500; ++frames) {
-      run.wait();
-      if (game().getState() == GameStates::STATE_BATTLE && QZGameSceneProtocol::running() != before.get()) break;
-    }
+    const auto isThere = [&] {
+      return game().getCurrentLevelId() == static_cast<unsigned>(level) &&
+             game().getState() == GameStates::STATE_BATTLE;
+    };
+    for (int frames = 0; !isThere() && frames < 1500; ++frames) run.wait();
     ASSERT_EQ(game().getCurrentLevelId(), static_cast<unsigned>(level));
     ASSERT_EQ(game().getState(), GameStates::STATE_BATTLE);
     run.wait(5);  // it has faded in, and counted to three
@@ -51,6 +51,20 @@ struct TowerSideTest : testing::Test {
     for (const auto& foe : foes) foe->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, 1e7, false);
   }
 
+  void runToCoins(const BonusGame& game) {
+    const float own = run.getFight().getCurRole()->getPosition().x;
+    float way = 0;
+    for (const auto& coin : run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
+      if (static_cast<QZLoot&>(*coin).getLootDelegate() == &game) way = coin->getPosition().x - own;
+    constexpr float kThere = 8;
+    run.getGame().key("left", way < -kThere);
+    run.getGame().key("right", way > kThere);
+  }
+  Json::Value lastReport() {
+    const auto reports = run.getServer().heard("lvvictory");
+    return reports.empty() ? Json::Value() : reports.back();
+  }
+
   const Folder folder;
   LevelRun run{700001, folder.folder};
 };
@@ -58,6 +72,9 @@ struct TowerSideTest : testing::Test {
 TEST_F(TowerSideTest, WhoStandsStillIsCaughtAndSoIsWhoStandsBesideHim) {
   enterCorridor(11);
   QZRoleObj& hero = *run.getFight().getCurRole();
+  run.getGame().key("right", true);
+  run.wait(.5f);
+  run.getGame().key("right", false);
   const Ref<QZGameObj> foe = [&] {
     QZGameObj* any = nullptr;
     for (int frames = 0; !any && frames < 300; ++frames) {
@@ -86,18 +103,19 @@ TEST_F(TowerSideTest, WhoGetsThroughTheCorridorHasSkippedTenFloors) {
   enterCorridor(11);
   QZRoleObj& hero = *run.getFight().getCurRole();
   hero.setInvincibleEnabled(true, 1);
+  constexpr size_t kLast = 21;  // there he waits in the door
   for (int frames = 0; game().getState() == GameStates::STATE_BATTLE && frames < 9000; ++frames) {
     beatAll();
     run.getGame().key("right", true);
-    run.getGame().key("jump", frames % 20 < 2);
+    run.getGame().key("jump", frames % 20 < 2 && run.getFight().getSectionIndex() < kLast);
     run.wait();
   }
   run.getGame().key("right", false);
   arrive(kEndlessTower);
   EXPECT_EQ(towerRun()->getCurFloorIndex(), 21);
   EXPECT_FALSE(towerRun()->getHasEnteredCorridor()) << "he isn't sent there again";
-  EXPECT_EQ(run.getServer().heard("lvvictory").back()["levelid"], kEndlessTower);
-  EXPECT_EQ(run.getServer().heard("lvvictory").back()["battleresult"], LEAVE_TO_NEXT_FLOOR);
+  EXPECT_EQ(lastReport()["levelid"], kEndlessTower);
+  EXPECT_EQ(lastReport()["battleresult"], LEAVE_TO_NEXT_FLOOR);
 }
 
 TEST_F(TowerSideTest, TheTreasuryClosesAndHeIsBackOnHisFloor) {
@@ -120,7 +138,7 @@ TEST_F(TowerSideTest, BehindItsDoorsHeIsInTheTower) {
   run.getFight().willReturnToWorldMap(nullptr);
   run.wait(5);
   EXPECT_EQ(game().getState(), GameStates::STATE_WORLD_MAP);
-  const Json::Value report = run.getServer().heard("lvvictory").back();
+  const Json::Value report = lastReport();
   EXPECT_EQ(report["levelid"], kEndlessTower);
   EXPECT_EQ(report["battleresult"], LEAVE_ABORTED);
 }
@@ -129,23 +147,24 @@ TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
   auto& tower = *towerRun();
   tower.setCurFloorIndex(5);
   const auto portals = [&] { return run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_PORTALS); };
-  const size_t usual = portals().size();
   const auto wealth = [] { return bag().getSpirit() + bag().getAura() + bag().getExploits(); };
   for (const int type : {BONUS_COINS, BONUS_CHEST, BONUS_RICH}) {
     SCOPED_TRACE(type);
-    beatAll();
-    run.wait(3);
+    goThroughTowerDoor(kTreasury);  // where nobody else fights
+    arrive(kTreasury);
+    const size_t usual = portals().size();
     tower.setBonusTypeForQuestionPortal(type);
     const long long before = wealth();
+    *run.getFight().getCurRole()->getBuffBonus(QZGameObj::STR) += 1000;  // as one who has come so far
     const Ref game(fresh<BonusGame>(run.getFight()));
     game->loadLooks(tower);
-    game->openDoors(run.getFight().getCurRole()->getPosition() + Point{100, 20});
+    game->openDoors({type == BONUS_COINS ? 1200.f : 400.f, 43});  // not in his way
     run.wait(.1f);
     ASSERT_EQ(portals().size(), usual + 2);
     game->goThrough(static_cast<QZPortal&>(*portals().back()));
     EXPECT_TRUE(game->isOn());
     for (float seconds = 0; game->isOn() && seconds < 30; seconds += LevelRun::kFrame) {
-      run.act();
+      type == BONUS_COINS ? runToCoins(*game) : run.act();
       run.goOn();
       game->advance(LevelRun::kFrame);
     }

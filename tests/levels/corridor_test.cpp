@@ -1,6 +1,5 @@
 // What is drawn for each visit to the endless corridor.
 #include "Classes/battle/plate_effects.h"
-#include "Classes/data/levels/level_ids.h"
 #include "Classes/levels/tower/corridor_spot_info.h"
 #include "Classes/lib/json.h"
 #include "tests/world/heroic_fight.h"
@@ -8,14 +7,17 @@
 namespace {
 
 struct CorridorTest : HeroicFight {
-  /// The corridor as the tables have it, but for these columns.
-  Ref<QZCorridorSpotInfo> draw(const char* row) {
-    const Ref<QZSubLevelData> level = record<QZSubLevelData>(row, kRunningLevel);
+  /// A level with a corridor's spot.
+  int enterLevel(const char* row) {
+    const Ref<QZSubLevelData> level = record<QZSubLevelData>(row, 700900 + levels_++);
     Problems problems;
     level->finish(*parseJson(row), problems);
     level->type = SUBLEVEL_DATA;
     QZDataManager::sharedManager()->addNewData(level);
-    Ref<QZCorridorSpotInfo> spot = make<QZCorridorSpotInfo>(kRunningLevel);
+    return static_cast<int>(level->id);
+  }
+  static Ref<QZCorridorSpotInfo> draw(int level) {
+    Ref<QZCorridorSpotInfo> spot = make<QZCorridorSpotInfo>(level);
     EXPECT_TRUE(spot->initLevelSpotInfo());
     return spot;
   }
@@ -24,16 +26,17 @@ struct CorridorTest : HeroicFight {
     EXPECT_TRUE(spot.getEmittingEnemyInfo(place, who));
     return who;
   }
+  unsigned levels_ = 0;
 };
 
 TEST_F(CorridorTest, FourComeInEachSectionButTheLast) {
-  constexpr const char* kLevel = R"({"sec": [
+  const int level = enterLevel(R"({"sec": [
       {"x": 0, "max": 608, "wave": [[{"random_enemy_id_list": [302, 314], "gang_type": 1, "num": 9},
                                      {"random_enemy_id_list": [317], "gang_type": 1, "num": 9}], [{"id": 301, "num": 1}]]},
-      {"x": 608, "max": 1216, "wave": [[{"id": 301, "num": 9}]]}]})";
+      {"x": 608, "max": 1216, "wave": [[{"id": 301, "num": 9}]]}]})");
   std::set<int> first, kinds;
   for (int visit = 0; visit < 40; ++visit) {
-    const auto spot = draw(kLevel);
+    const auto spot = draw(level);
     const int a = whoComes(*spot, {0, 0, 0}).count, b = whoComes(*spot, {0, 0, 1}).count,
               c = whoComes(*spot, {0, 1, 0}).count;
     EXPECT_EQ(a + b + c, 4);
@@ -46,14 +49,14 @@ TEST_F(CorridorTest, FourComeInEachSectionButTheLast) {
 }
 
 TEST_F(CorridorTest, ItsLandscapeIsDrawnAnewAndKept) {
-  constexpr const char* kLevel =
-      R"({"element_conf_list": [4100001, 4100002], "conf_count": 6, "trap_organ_appear_rate": 1,
+  const int level =
+      enterLevel(R"({"element_conf_list": [4100001, 4100002], "conf_count": 6, "trap_organ_appear_rate": 1,
       "trap_organ_list": [1010007, 1010008, 1010009], "sec": [],
-      "extra_elements_related": [{"group_id": 1, "related_ids": [405, 406], "can_drop": 1}, {"group_id": 2, "related_ids": [407]}]})";
+      "extra_elements_related": [{"group_id": 1, "related_ids": [405, 406], "can_drop": 1}, {"group_id": 2, "related_ids": [407]}]})");
   constexpr struct { int id, first, last; } kSections[] = {{1010007, 3, 5}, {1010008, 9, 11}, {1010009, 19, 21}};
   std::set<int> guards, effects;
   for (int visit = 0; visit < 200; ++visit) {
-    const auto spot = draw(kLevel);
+    const auto spot = draw(level);
     const auto& drawn = *spot->getLandscape();
     ASSERT_EQ(drawn.pieces.size(), 6u);
     ASSERT_EQ(drawn.plates.size(), 3u);
@@ -67,7 +70,7 @@ TEST_F(CorridorTest, ItsLandscapeIsDrawnAnewAndKept) {
     guards.insert(drawn.guards.at(1));
     if (visit > 0) continue;
     const Json::Value saved = spot->serializedJsonValue();
-    const Ref<QZCorridorSpotInfo> read = make<QZCorridorSpotInfo>(kRunningLevel);
+    const Ref<QZCorridorSpotInfo> read = make<QZCorridorSpotInfo>(level);
     ASSERT_TRUE(read->deserializeFromJsonValue(saved));
     EXPECT_EQ(read->serializedJsonValue(), saved);
   }
@@ -78,8 +81,8 @@ TEST_F(CorridorTest, ItsLandscapeIsDrawnAnewAndKept) {
 }
 
 TEST_F(CorridorTest, AGuardLeavesAFortuneOnce) {
-  const auto spot =
-      draw(R"({"sec": [], "extra_elements_related": [{"group_id": 1, "related_ids": [302], "can_drop": 1}]})");
+  const auto spot = draw(
+      enterLevel(R"({"sec": [], "extra_elements_related": [{"group_id": 1, "related_ids": [302], "can_drop": 1}]})"));
   const auto guard = make<Boxer>(QZDataManager::sharedManager()->getData<QZEnemyData>(302), nullptr, nullptr);
   const auto loot = spot->getEnemyDrops(guard, true);
   ASSERT_TRUE(loot);
