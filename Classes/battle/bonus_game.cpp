@@ -68,7 +68,8 @@ void BonusGame::goThrough(const QZPortal& door) {
   if (!run || isOn()) return;
   const int type =
       door.is(QZPortal::QUESTION) ? run->getBonusTypeForQuestionPortal() : run->getBonusTypeFroExclamationPortal();
-  const Point place = door.getPosition();
+  const Ref<QZPortal> other = doors_[door.is(QZPortal::QUESTION) ? 0 : 1];
+  const Point place = other->getPosition();  // he doesn't stand there
   run->setHasEnteredBonusLevel(true);
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
   closeDoors();
@@ -93,7 +94,7 @@ void BonusGame::bring(int foe, Point place) {
   if (!foe_) return;
   setLevelInMode(*foe_, static_cast<unsigned>(who.level), who.mode);
   foe_->setHoldsUpLevel(false);
-  foe_->setLimitationRegion(field_.getCurRole()->getLimitationRegion());
+  foe_->setLimitationRegion(field_.getCurGameLayer()->cameraRegionToMapSpace());
   levels().recordBornedGameObjectInfo(foe_, {});
   field_.placeEnemy(foe_, place);
   if (type_ == BONUS_CHEST) foe_->setDamageMultiplicator(0);  // it lasts

@@ -1,3 +1,4 @@
+#include "Classes/battle/bonus_game.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/fighters/pet_data.h"
 #include "Classes/data/levels/level_ids.h"
@@ -34,6 +35,8 @@ class QZEndlessLevelScene final : public QZGameScene {
   void sectionIsClear(size_t section) override;
   void askForRevival(float) override;
   void goThrough(const QZPortal& portal) override;
+  void fightGoesOn(float seconds) override;
+  void watchClock() override;
 
   void arrive();
   void placeWaitingEnemy();
@@ -50,7 +53,8 @@ class QZEndlessLevelScene final : public QZGameScene {
   bool floorIsClear_ = false;
   Ref<QZGameObj> waiting_;
   std::vector<Ref<QZPortal>> doors_;  // beside the way up
-  QZMovableObj::Samples samples_;     // of those who wait on these floors
+  const Ref<BonusGame> bonus_ = fresh<BonusGame>(*this);
+  QZMovableObj::Samples samples_;  // of those who wait on these floors
 };
 
 const Creator<QZGameScene> entered(kEndlessTower, fresh<QZEndlessLevelScene>);
@@ -78,6 +82,7 @@ void QZEndlessLevelScene::loadLooks() {
       if (const auto* pet = dynamic_cast<const QZPetData*>(sample->getData()))
         for (const auto& one : sampleWildPets(pet->drop_info)) samples_.push_back(one);
     }
+  bonus_->loadLooks(*run_);
   for (const auto& item : run_->getAllDrops()) addSampleLoot(samples_, item->getData()->id, item->getResourcesID());
 }
 
@@ -115,10 +120,12 @@ void QZEndlessLevelScene::sectionIsClear(size_t section) {
 void QZEndlessLevelScene::openDoors() {
   constexpr float kApart = 70;
   const int floor = run_->getCurFloorIndex();
+  const auto next = [&] {
+    return Point{getLevel().tx - kApart * static_cast<float>(doors_.size() + 1), getLevel().ty};
+  };
   const auto open = [&](int level, unsigned looks) {
-    const Point place{getLevel().tx - kApart * static_cast<float>(doors_.size() + 1), getLevel().ty};
     auto* door =
-        QZPortal::create(place, static_cast<unsigned>(level), looks, getFightScheduler(), getFightActionManager());
+        QZPortal::create(next(), static_cast<unsigned>(level), looks, getFightScheduler(), getFightActionManager());
     door->enterFight();
     doors_.emplace_back(door);
   };
@@ -126,6 +133,18 @@ void QZEndlessLevelScene::openDoors() {
     open(kGuardsHall, QZPortal::DOOR);
   if (floor % Run::kFloorsInBlock == 0 && !levels().isThingGone(treasuryHere()))
     open(kTreasury, QZPortal::DOOR_WITH_PLAQUE);
+  const int inBlock = floor - Run::baseFloorIndexFromSub(floor) + 1;
+  if (inBlock == run_->getBonusPortalFloor() && !run_->getHasEnteredBonusLevel()) bonus_->openDoors(next());
+}
+
+void QZEndlessLevelScene::fightGoesOn(float seconds) {
+  QZGameScene::fightGoesOn(seconds);
+  if (!over_) bonus_->advance(seconds);
+}
+
+void QZEndlessLevelScene::watchClock() {
+  if (!bonus_->isOn()) return QZGameScene::watchClock();
+  hud_->showTimeLeft(static_cast<unsigned>(std::ceil(bonus_->getSecondsLeft())));
 }
 
 /// Who falls together with his last enemy has won.
@@ -139,6 +158,7 @@ void QZEndlessLevelScene::goThrough(const QZPortal& portal) {
   if (towerRun() != run_) return;  // the server has ended it: he is about to leave
   if (portal.is(QZPortal::TO_NEXT_FLOOR))
     return run_->getCurFloorIndex() % Run::kFloorsInBlock == 0 ? leaveBlock() : goUp();
+  if (portal.is(QZPortal::TO_BONUS_LEVEL | QZPortal::OUT_OF_BONUS_LEVEL)) return bonus_->goThrough(portal);
   const int behind = static_cast<int>(portal.getNextLevelID());
   if (behind == kTreasury) levels().thingIsGone(treasuryHere());
   over_ = true;
@@ -150,6 +170,7 @@ void QZEndlessLevelScene::leaveFloor() {
   things_->getWayOut()->sleep();
   for (const auto& door : std::exchange(doors_, {})) door->cleanup();
   waiting_ = nullptr;
+  bonus_->close();
   auto& pools = getCurElementPoolCluster();
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES, POOL_GRAVEYARD}) {  // some may still be falling
     const auto foes = pools.getStagedPoolByType(pool);

@@ -51,11 +51,17 @@ struct TowerSideTest : testing::Test {
     for (const auto& foe : foes) foe->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, 1e7, false);
   }
 
-  void runToCoins(const BonusGame& game) {
+  /// That leads there.
+  const QZPortal* findDoor(unsigned where) {
+    for (const auto& one : run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_PORTALS))
+      if (const auto* door = static_cast<QZPortal*>(one.get()); door->is(where)) return door;
+    return nullptr;
+  }
+  void runToCoins() {
     const float own = run.getFight().getCurRole()->getPosition().x;
     float way = 0;
     for (const auto& coin : run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
-      if (static_cast<QZLoot&>(*coin).getLootDelegate() == &game) way = coin->getPosition().x - own;
+      way = coin->getPosition().x - own;
     constexpr float kThere = 8;
     run.getGame().key("left", way < -kThere);
     run.getGame().key("right", way > kThere);
@@ -144,35 +150,40 @@ TEST_F(TowerSideTest, BehindItsDoorsHeIsInTheTower) {
 }
 
 TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
+  constexpr unsigned kDoors = QZPortal::TO_BONUS_LEVEL | QZPortal::OUT_OF_BONUS_LEVEL;
   auto& tower = *towerRun();
-  tower.setCurFloorIndex(5);
-  const auto portals = [&] { return run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_PORTALS); };
   const auto wealth = [] { return bag().getSpirit() + bag().getAura() + bag().getExploits(); };
   for (const int type : {BONUS_COINS, BONUS_CHEST, BONUS_RICH}) {
     SCOPED_TRACE(type);
-    goThroughTowerDoor(kTreasury);  // where nobody else fights
-    arrive(kTreasury);
-    const size_t usual = portals().size();
+    tower.updateSpotInfoWithFloorIdx(5, true);
+    tower.setBonusPortalFloor(5);
     tower.setBonusTypeForQuestionPortal(type);
-    const long long before = wealth();
-    *run.getFight().getCurRole()->getBuffBonus(QZGameObj::STR) += 1000;  // as one who has come so far
-    const Ref game(fresh<BonusGame>(run.getFight()));
-    game->loadLooks(tower);
-    game->openDoors({type == BONUS_COINS ? 1200.f : 400.f, 43});  // not in his way
-    run.wait(.1f);
-    ASSERT_EQ(portals().size(), usual + 2);
-    game->goThrough(static_cast<QZPortal&>(*portals().back()));
-    EXPECT_TRUE(game->isOn());
-    for (float seconds = 0; game->isOn() && seconds < 30; seconds += LevelRun::kFrame) {
-      type == BONUS_COINS ? runToCoins(*game) : run.act();
-      run.goOn();
-      game->advance(LevelRun::kFrame);
+    levels().play(kEndlessTower);
+    for (const char* key : {"left", "down"}) run.getGame().key(key, false);
+    arrive(kEndlessTower);
+    QZRoleObj& hero = *run.getFight().getCurRole();
+    hero.setInvincibleEnabled(true, 1);
+    *hero.getBuffBonus(QZGameObj::STR) += 1000;  // as one who has come so far
+    for (int frames = 0; !findDoor(QZPortal::QUESTION) && frames < 1500; ++frames) {
+      beatAll();
+      run.getGame().key("right", true);
+      run.wait();
     }
-    run.wait(2);
-    EXPECT_FALSE(game->isOn());
+    run.getGame().key("right", false);
+    const QZPortal* door = findDoor(QZPortal::QUESTION);
+    ASSERT_TRUE(door);
+    hero.QZMovableObj::setPosition(door->getPosition());
+    run.wait(1.2f);
+    EXPECT_FALSE(findDoor(QZPortal::QUESTION));
+    ASSERT_TRUE(findDoor(QZPortal::OUT_OF_BONUS_LEVEL));
+    const long long before = wealth();
+    float seconds = 0;
+    for (; findDoor(kDoors) && seconds < 30; seconds += LevelRun::kFrame) {
+      type == BONUS_COINS ? runToCoins() : run.act();
+      run.goOn();
+    }
+    EXPECT_LT(seconds, 21);
     EXPECT_GT(wealth(), before);
-    EXPECT_EQ(portals().size(), usual) << "its doors are gone";
-    EXPECT_FALSE(run.getFight().getCurRole()->getInvincibleEnabled());
     EXPECT_TRUE(tower.getHasEnteredBonusLevel());
     EXPECT_TRUE(run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_ENEMIES).empty());
   }
