@@ -7,6 +7,7 @@
 #include "Classes/levels/eggs/easter_egg_helper.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
+#include "Classes/pets/wild/leavings.h"
 #include "Classes/world/elements/map_element.h"
 #include "Classes/world/mechanisms/mohist_organ.h"
 #include "Classes/world/mechanisms/trap.h"
@@ -39,9 +40,12 @@ void LevelThings::update() {
   for (const auto& piece : landscape_) piece->updateTemplate(field_.getCurGameLayer(), &field_);
   constexpr float kNear = 350;
   std::erase_if(guards_, [&](const Guard& guard) {
-    const bool comes = guard.place.x < field_.getCurRole()->getPosition().x + kNear;
-    if (comes) field_.placeEnemy(guard.fighter, guard.place);
-    return comes;
+    if (guard.place.x > field_.getCurRole()->getPosition().x + kNear) return false;
+    Rect before = field_.getCurGameLayer()->getLevelTotalRegion();
+    before.size.width = guard.place.x - before.minX();
+    guard.fighter->setLimitationRegion(before);  // behind his barrier nobody reaches him
+    field_.placeEnemy(guard.fighter, guard.place);
+    return true;
   });
   if (!eggs_.empty()) beginEggs();
 }
@@ -139,11 +143,13 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
 
 /// A mechanism guards without a fight.
 void LevelThings::placeGuard(int id, int level, Point barrier) {
-  constexpr float kBefore = 120, kGround = 60;
+  constexpr float kBefore = 60, kGround = 60;
   if (find<QZMohistOrganData>(id)) return;
   QZGameObj* guard = GangMember::create({.id = id, .count = 1, .level = level});
   if (!guard) return;
   for (const auto& sample : guard->preloadSkillResource()) samples_.push_back(sample);
+  if (const auto drops = levels().currentSpot()->getEnemyDrops(guard, false))
+    for (const auto& item : *drops) addSampleLoot(samples_, item->getData()->id, item->getResourcesID());
   guards_.push_back({guard, {barrier.x - kBefore, kGround}});
 }
 

@@ -28,4 +28,4 @@ inline std::map<int, std::vector<int>> levelsOfAll() {
 inline std::vector<int> levelsOf(int place) { return levelsOfAll()[place]; }
 
 /// Levels that nobody needs to win in one go: who has come so many sections far has done enough there.
-inline const std::map<int, size_t> kFarEnough{{700097, 9}, {700133, 5}};
+inline const std::map<int, size_t> kFarEnough{{700097, 9}};

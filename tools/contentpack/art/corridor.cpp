@@ -19,7 +19,7 @@ void paintChasingWall(Drawing& d, const Wanted& wanted) {
       pen.solid(pen.block(x, y, std::min(43.f, front - x), 49, 3), 0x5c4a6e, 0x221a30);
   pen.solid(pen.block(front - 9, 0, 12, height, 2), 0xc98549, 0x5a2c14);
 
-  const float middle = front / 2 - 4, eyes = height * .64f, mouth = height * .46f;
+  const float middle = front / 2 - 4, eyes = height * .44f, mouth = height * .26f;
   d.glow(pen.egg(middle, eyes, 34, 9), Colour(0xff5a2a, .8f), 12);
   pen.solid(pen.face({{middle - 42, eyes + 34},
                       {middle - 30, eyes + 10},
