@@ -70,6 +70,7 @@ void BonusGame::goThrough(const QZPortal& door) {
       door.is(QZPortal::QUESTION) ? run->getBonusTypeForQuestionPortal() : run->getBonusTypeFroExclamationPortal();
   const Ref<QZPortal> other = doors_[door.is(QZPortal::QUESTION) ? 0 : 1];
   const Point place = other->getPosition();  // he doesn't stand there
+  floor_ = run->getCurFloorIndex();
   run->setHasEnteredBonusLevel(true);
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
   closeDoors();
@@ -89,7 +90,7 @@ void BonusGame::begin(BONUS_GAME_TYPE type, Point place) {
 }
 
 void BonusGame::bring(int foe, Point place) {
-  const GangEnemies who = whoIs(foe, towerRun()->getCurFloorIndex());
+  const GangEnemies who = whoIs(foe, floor_);
   foe_ = GangMember::create(who);
   if (!foe_) return;
   setLevelInMode(*foe_, static_cast<unsigned>(who.level), who.mode);
@@ -133,7 +134,7 @@ void BonusGame::foeHurt(QZDamageInfo* blow) {
 
 /// One of the currencies.
 QZLoot* BonusGame::dropCoin(Point place) {
-  const auto coins = generateEnemyFloorDrops(FLOOR_CHEST, towerRun()->getCurFloorIndex(), true);
+  const auto coins = generateEnemyFloorDrops(FLOOR_CHEST, floor_, true);
   auto* coin =
       coins.empty() ? nullptr : QZBattleManager::sharedManager()->dropLoot(coins[qzRandomIndex(coins.size())], place);
   if (coin) coin->setLootDelegate(this);

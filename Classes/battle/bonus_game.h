@@ -52,6 +52,7 @@ class BonusGame : public Object, public QZLootDelegate {
   float left_ = 0, untilNext_ = 0;  // seconds
   bool on_ = false;
   BONUS_GAME_TYPE type_ = BONUS_COINS;
+  int floor_ = 1;  // the server may end the run meanwhile
   Ref<QZGameObj> foe_;
   std::map<std::string, unsigned> won_;
   QZMovableObj::Samples samples_;

@@ -21,7 +21,8 @@ const T* find(int id) {
 }  // namespace
 
 LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : field_(field) {
-  if (const QZLevelSpotInfo* spot = levels().currentSpot()) drawn_ = spot->getLandscape();
+  spot_ = levels().currentSpot();
+  if (spot_) drawn_ = spot_->getLandscape();
   placeLandscape(level);
   for (const QZTrapPlace& thing : level.trap) place(thing);
   if (drawn_) placePlates(level);
@@ -148,7 +149,7 @@ void LevelThings::placeGuard(int id, int level, Point barrier) {
   QZGameObj* guard = GangMember::create({.id = id, .count = 1, .level = level});
   if (!guard) return;
   for (const auto& sample : guard->preloadSkillResource()) samples_.push_back(sample);
-  if (const auto drops = levels().currentSpot()->getEnemyDrops(guard, false))
+  if (const auto drops = spot_->getEnemyDrops(guard, false))
     for (const auto& item : *drops) addSampleLoot(samples_, item->getData()->id, item->getResourcesID());
   guards_.push_back({guard, {barrier.x - kBefore, kGround}});
 }

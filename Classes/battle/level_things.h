@@ -57,6 +57,7 @@ class LevelThings : public QZLootDelegate {
   };
 
   BattleField& field_;
+  Ref<QZLevelSpotInfo> spot_;  // which may have drawn some of it
   const QZLevelSpotInfo::Landscape* drawn_ = nullptr;
   std::vector<Ref<QZMapElementTemplate>> landscape_;
   int placed_ = 0;

@@ -10,7 +10,7 @@
 
 void TowerSideScene::handleLevelPassed(bool won) {
   if (!won || !hasComeFromTower()) return QZGameScene::handleLevelPassed(won);
-  if (over_) return;
+  if (over_ || !towerRun()) return;  // the server has ended it: he is about to leave
   levels().updateSpotInfoWhenGameWin();
   comeBack();
 }

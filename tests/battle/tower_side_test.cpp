@@ -1,4 +1,5 @@
-// What lies behind the tower's doors, played as in the game: the corridor, the treasury.
+// What lies behind the tower's doors, played as in the game: the corridor, the treasury, the bonus games.
+//   PICTURES=FOLDER ./test TowerSide   leaves some of these
 #include <gtest/gtest.h>
 
 #include "Classes/app/global_manager.h"
@@ -9,8 +10,10 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/tower/endless_spot_info.h"
 #include "Classes/levels/tower/tower_doors.h"
+#include "Classes/net/error.h"
 #include "Classes/world/portals/portal.h"
 #include "tests/battle/level_run.h"
+#include "tests/battle/photographer.h"
 #include "tests/folder.h"
 
 namespace {
@@ -71,6 +74,7 @@ struct TowerSideTest : testing::Test {
     return reports.empty() ? Json::Value() : reports.back();
   }
 
+  const Photographer photographer;
   const Folder folder;
   LevelRun run{700001, folder.folder};
 };
@@ -149,6 +153,39 @@ TEST_F(TowerSideTest, BehindItsDoorsHeIsInTheTower) {
   EXPECT_EQ(report["battleresult"], LEAVE_ABORTED);
 }
 
+TEST_F(TowerSideTest, AResetReachesHimWhereverHeIs) {
+  for (const int level : {kTreasury, kRunningLevel}) {
+    SCOPED_TRACE(level);
+    const Ref<QZLevelSpotInfo> tower = QZLevelSpotInfo::create(kEndlessTower);
+    EXPECT_TRUE(tower->initLevelSpotInfo());
+    levels().setLevelSpotInfo(tower);
+    if (level == kRunningLevel) {
+      enterCorridor(11);
+    } else {
+      goThroughTowerDoor(level);
+      arrive(level);
+    }
+    bag().addSpirit(100);
+    const long long spirit = bag().getSpirit();
+    levels().levelResetByServer(kEndlessTower, make<QZError>(QZError::ERROR_ACTION, "", "昆仑山已经重置"));
+    EXPECT_FALSE(towerRun());
+    run.wait(8);
+    EXPECT_EQ(game().getState(), GameStates::STATE_WORLD_MAP);
+    EXPECT_GE(bag().getSpirit(), spirit) << "what he has picked up is his";
+  }
+}
+
+TEST_F(TowerSideTest, ADeclinedCorridorIsNotOfferedAgain) {
+  auto& tower = *towerRun();
+  tower.setCurFloorIndex(10);
+  const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
+  EXPECT_TRUE(corridor->initLevelSpotInfo());
+  tower.setCorridorSpotInfo(corridor);
+  tower.declineCorridor();
+  EXPECT_FALSE(tower.getCorridorSpotInfo());
+  EXPECT_EQ(tower.getLevelInside(), 0);
+}
+
 TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
   constexpr unsigned kDoors = QZPortal::TO_BONUS_LEVEL | QZPortal::OUT_OF_BONUS_LEVEL;
   auto& tower = *towerRun();
@@ -179,8 +216,11 @@ TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
     const long long before = wealth();
     float seconds = 0;
     for (; findDoor(kDoors) && seconds < 30; seconds += LevelRun::kFrame) {
+      const bool shows = std::fmod(seconds, 3.f) < LevelRun::kFrame;
+      photographer.watch(shows);
       type == BONUS_COINS ? runToCoins() : run.act();
       run.goOn();
+      if (shows) photographer.keep("bonus-" + std::to_string(type) + "-" + std::to_string(static_cast<int>(seconds)));
     }
     EXPECT_LT(seconds, 21);
     EXPECT_GT(wealth(), before);
