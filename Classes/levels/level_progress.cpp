@@ -183,6 +183,12 @@ void LevelProgress::passAllSubLevelaBeforeSuperLevelID(int superId) {
   resetNextSuperLevelID();
 }
 
+void LevelProgress::floorPassed(int floor) {
+  if (floor <= record_.highestFloor) return;
+  record_.highestFloor = floor;
+  levelsChanged();
+}
+
 void LevelProgress::recordGiftPackPurchased(int identity) {
   record_.giftPacks.insert(identity);
   levelsChanged();

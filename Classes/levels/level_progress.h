@@ -47,6 +47,8 @@ class LevelProgress : public QZSerializableObj {
   bool isSubLevelPassedToday(int id) const { return today_.contains(id); }
   std::string getSubLevelName(const QZSubLevelData* level) const;
   std::string getSubLevelName(int id) const;
+  /// Of the endless tower: the highest floor that he has ever beaten.
+  int getHighestFloorIndex() const { return record_.highestFloor; }
   /// Its world map needs a higher role level.
   bool isWorldMapSubLevelInLocked(int id) const;
   /// What he reads then.
@@ -79,6 +81,7 @@ class LevelProgress : public QZSerializableObj {
   const QZSubLevelData* passSubLevel(int id, unsigned stars);
   void passFirstSubLevelBySuperLevelID(int superId);
   void passAllSubLevelaBeforeSuperLevelID(int superId);
+  void floorPassed(int floor);  ///< of the endless tower
   void updateTodayPassedSubLevels(int id) { today_.insert(id); }
   void recordGiftPackPurchased(int identity);
   bool isGiftPackPurchased(int identity) const { return record_.giftPacks.contains(identity); }
