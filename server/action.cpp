@@ -18,9 +18,8 @@ std::map<std::string, Action>& entered() {
 Action find(const Json::Value& request) {
   const auto& all = entered();
   const std::string name = getStringValueFromJson(request["action"]);
-  for (const char* which : {"type", "levelid"})
-    if (const auto action = all.find(name + " " + std::to_string(getIntValueFromJson(request[which], 0)));
-        action != all.end())
+  for (const Json::Value& which : {request["type"], request["levelid"], request["levelids"][0]})
+    if (const auto action = all.find(name + " " + std::to_string(getIntValueFromJson(which, 0))); action != all.end())
       return action->second;
   const auto action = all.find(name);
   return action == all.end() ? Action{} : action->second;

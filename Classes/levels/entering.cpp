@@ -1,4 +1,6 @@
 #include "Classes/account/hiring.h"
+#include "Classes/account/pay.h"
+#include "Classes/account/prices.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
@@ -7,6 +9,7 @@
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
@@ -23,6 +26,10 @@ constexpr int kResetByServer = 8;  // among the answers' states
 
 /// Levels that the server closes again from time to time.
 constexpr bool isClosedAgain(int id) { return id >= 700079 && id <= 700096; }
+
+bool isOpened(const Json::Value& reply) {
+  return getIntValueFromJson(reply["state"], -1) == 0 && !reply.isMember("errorMsg");
+}
 
 bool holds(const QZItem& ticket) { return getAmountInBag(ticket.getIdentify()) >= ticket.getAmount(); }
 
@@ -66,7 +73,8 @@ void QZLevelManager::stayOut(EnterLevelQueryInfo* query) {
   events().post(QZ_EVENT_GO_ON);
 }
 
-void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId) {
+void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId,
+                                Callback<EnterLevelQueryInfo*> offer) {
   const Ref<QZItem> key = getHoldedEnterKey();
   setHoldedEnterKey(nullptr);  // it was held for this once
   if (isSubLevelLocked(id)) return refuse(isClosedAgain(id) ? "此关卡已经重置，请重新进入." : "此关卡尚未解锁.");
@@ -77,6 +85,7 @@ void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int pr
   query->mode = mode;
   query->progressID = progressId;
   query->key = key;
+  query->offer = std::move(offer);
   hiring().isHireRoleAvailableForLevel(id) ? chooseHero(query) : payEntry(query);
 }
 
@@ -205,22 +214,37 @@ void QZLevelManager::entryAnswered(const Json::Value& reply) {
   if (knowsAll && reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
 }
 
+/// For the price that it names, if any.
 void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
   chooseStart(*query);
+  Body fields{{"levelid", query->levelID.raw()}, {"levelnum", query->levelNum.raw()}, {"mode", query->mode}};
+  entering_ = query;
+  if (!query->price)
+    return void(ask(query->mode == ENTER_ASK_PRICE ? TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE
+                                                   : TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER,
+                    fields, query));
+  const Cost cost{query->price->getAmount(), query->price->getIdentify()};
+  fields.all["price"]["A2"] = cost.item;
+  fields.all["price"]["A4"] = Json::Int64(cost.amount);
+  if (affords(TAG_REQUEST_BUY_LEVEL_ENTRY, cost, fields)) return void(ask(TAG_REQUEST_BUY_LEVEL_ENTRY, fields, query));
+  if (cost.item == ID_POINT_)
+    offerPoints();
+  else
+    notices().showGameTip(query->price->getName() + "不足");
+  stayOut(query);
+}
+
+/// What the server wants to know beside. In the next town, where he asks what has become of an entry, there is none.
+void QZLevelManager::addEntryTo(Json::Value& body) const {
+  const EnterLevelQueryInfo* query = entering_;
+  if (!query || body["levelid"] != query->levelID.raw()) return;
   const SpotKind::Row* kind = SpotKind::find(query->levelID);
   const QZLevelSpotInfo* start = kind && kind->sentOnEntering ? query->initialLevelSpotInfo.get() : nullptr;
-  Json::Value body;
-  body["rid"] = savedGame().getCurrentNumRid();
-  body["levelid"] = query->levelID.raw();
-  body["levelnum"] = query->levelNum.raw();
-  body["mode"] = query->mode;
   body["progress_id"] = query->progressID.raw();
   body["isusehire"] = query->isUseHire;
   body["spirit"] = Json::Int64(bag().getSpirit());
+  body["priceversion"] = getPriceVersion();
   if (start) body["spotdata"] = start->serializedJsonValue();
-  send(query->mode == ENTER_ASK_PRICE ? TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE
-                                      : TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER,
-       std::move(body), query);
 }
 
 /// A price is asked, unless he may go in at once.
@@ -236,6 +260,7 @@ void QZLevelManager::priceGotten(const Json::Value& reply, EnterLevelQueryInfo* 
   }
   const bool reset = state & 1;
   query->mode = reset ? ENTER_RESET : ENTER_ANEW;
+  if (query->offer) return query->offer(query);
   const SpotKind::Row* kind = SpotKind::find(query->levelID);
   const std::string place = kind && kind->place ? kind->place(query->levelNum) : "关卡";
   ui::confirm(
@@ -246,11 +271,33 @@ void QZLevelManager::priceGotten(const Json::Value& reply, EnterLevelQueryInfo* 
       [kept = Ref(query)] { levels().stayOut(kept); });
 }
 
+/// Whoever has paid and never heard of it finds the level waiting for him: he goes on with it for nothing. If he is in
+/// the middle of it, that comes first.
+Outcome QZLevelManager::entryBought(const Json::Value& reply, const Json::Value& asked, EnterLevelQueryInfo* query) {
+  if (!reply.isMember("state")) return false;
+  const Ref<EnterLevelQueryInfo> entry = query ? query : fresh<EnterLevelQueryInfo>();
+  if (isOpened(reply)) {
+    if (!query) {
+      entry->levelID = getIntValueFromJson(asked["levelid"], 0);
+      entry->levelNum = getIntValueFromJson(asked["levelnum"], 1);
+      entry->mode = ENTER_ANEW;
+      if (canGoOn(entry->levelID)) return "请先完成当前的挑战";
+      chooseStart(*entry);
+      readStart(reply, *entry);
+      if (!entry->initialLevelSpotInfo) return false;
+      settleIn(*entry);
+    }
+    bag().removeCurrencyForcely(getIntValueFromJson(asked["price"]["A2"], 0),
+                                getLongValueFromJson(asked["price"]["A4"], 0));
+  }
+  if (query) levelOpened(reply, query);
+  return true;
+}
+
 void QZLevelManager::levelOpened(const Json::Value& reply, EnterLevelQueryInfo* query) {
   entryAnswered(reply);
   for (const auto& item : readItems(reply["consume"])) bag().removeItemFromBag(item->getIdentify(), item->getAmount());
-  if (getIntValueFromJson(reply["state"], -1) != 0 || reply.isMember("errorMsg")) return notOpened(reply, *query);
-  if (query->price) bag().removeCurrency(query->price);
+  if (!isOpened(reply)) return notOpened(reply, *query);
   query->progressID = getIntValueFromJson(reply["progress_id"], query->progressID);
   readStart(reply, *query) ? goIn(*query) : notOpened(reply, *query);
 }
@@ -266,14 +313,19 @@ void QZLevelManager::notOpened(const Json::Value& reply, EnterLevelQueryInfo& qu
   refuse(why.empty() ? "关卡进入失败(state:" + std::to_string(state) + ") " : why);
 }
 
+/// It is his from now on, even if the game ends before the first blow.
+void QZLevelManager::settleIn(EnterLevelQueryInfo& query) {
+  if (!query.initialLevelSpotInfo) return;
+  query.initialLevelSpotInfo->levelEntered(query.levelNum, query.progressID);
+  setLevelSpotInfo(query.initialLevelSpotInfo);
+  setCanEnter(query.levelID, true);
+  setNeedToUploadSpotInfo(query.levelID, true);
+}
+
 void QZLevelManager::goIn(EnterLevelQueryInfo& query) {
   ticketUsed();
-  if (query.initialLevelSpotInfo) {
-    query.initialLevelSpotInfo->levelEntered(query.levelNum, query.progressID);
-    setLevelSpotInfo(query.initialLevelSpotInfo);
-    setCanEnter(query.levelID, true);
-    setNeedToUploadSpotInfo(query.levelID, true);  // he has paid, even if the game ends before the first blow
-  }
+  comeOut();
+  settleIn(query);
   play(query.levelID);
 }
 

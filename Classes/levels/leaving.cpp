@@ -76,6 +76,7 @@ void QZLevelManager::reportEnd() {
 
 /// What concerns the last fight alone. Whoever has left its result pays for no cards any more.
 void QZLevelManager::addTo(Json::Value& body) {
+  if (body["action"] == QZ_ACTION_LEVEL_ENTER.name) return addEntryTo(body);
   const bool isLast = getLongValueFromJson(body["entrytime"], 0) == lastLeave_.entryTime;
   if (body["action"] == QZ_ACTION_LEVEL_LOTTERY.name) body["removed"] = isLast ? discardedCards() : Json::arrayValue;
   if (body["action"] == QZ_ACTION_LEVEL_VICTORY.name && isLast)
@@ -96,7 +97,9 @@ void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
 
 void QZLevelManager::goOut(float delay) {
   if (lastLeave_.nextLevel) return play(static_cast<int>(lastLeave_.nextLevel));
-  if (lastLeave_.destState) QZGlobalManager::sharedManager()->setStateWithDelay(lastLeave_.destState, delay);
+  if (!lastLeave_.destState) return;
+  comeOut();
+  QZGlobalManager::sharedManager()->setStateWithDelay(lastLeave_.destState, delay);
 }
 
 /// The server should know where he has left off.

@@ -50,19 +50,17 @@ const ReplyField globalDrops([](const Json::Value& reply) {
   if (reply.isMember("gdrop")) levels().updateGlobalDropList(reply["gdrop"]);
 });
 
-template <int kLevel>
-bool levelReset(QZError* error) {
-  levels().levelResetByServer(kLevel, error);
-  return true;
-}
-const ReplyCode resets[] = {{codes::towerReset, levelReset<kEndlessTower>},
-                            {codes::ghostTownReset, levelReset<kGhostTownLevel>}};
+const ReplyCode ghostTownReset{codes::ghostTownReset, [](QZError* error) {
+                                 levels().levelResetByServer(kGhostTownLevel, error);
+                                 return true;
+                               }};
 
 }  // namespace
 
 const std::vector<Ask> QZLevelManager::kAsks = {
     {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE, Waits | ErrorTip, &QZLevelManager::priceGotten},
     {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER, Waits | ErrorTip, &QZLevelManager::levelOpened},
+    {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_BUY_LEVEL_ENTRY, Waits | ErrorTip | Pays | Owed, &QZLevelManager::entryBought},
     {QZ_ACTION_LEVEL_DATA, TAG_REQUEST_LEVEL_DATA, UserData | Saves, &QZLevelManager::levelDataGotten},
     {QZ_ACTION_LEVEL_VICTORY, TAG_REQUEST_LEAVE_LEVEL, Waits | Owed, &QZLevelManager::levelLeft},
     {QZ_ACTION_LEVEL_LOTTERY, TAG_REQUEST_LEVEL_LOTTERY, Waits | Owed, &QZLevelManager::prizeGotten},

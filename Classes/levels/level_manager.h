@@ -6,6 +6,7 @@
 
 inline constexpr std::string_view TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE = "REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE",
                                   TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER = "REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER",
+                                  TAG_REQUEST_BUY_LEVEL_ENTRY = "REQUEST_BUY_LEVEL_ENTRY",
                                   TAG_REQUEST_LEAVE_LEVEL = "REQUEST_LEAVE_LEVEL",
                                   TAG_REQUEST_LEVEL_LOTTERY = "REQUEST_LEVEL_LOTTERY",
                                   TAG_REQUEST_LEVEL_DATA = "REQUEST_LEVEL_DATA";
@@ -31,7 +32,9 @@ struct EnterLevelQueryInfo : Object {
   bool isUseHire = false;                     ///< somebody whom he has hired fights in his place
   Ref<QZLevelSpotInfo> initialLevelSpotInfo;  ///< where he begins; null = as the level's data says
   Ref<QZItem> price;                          ///< in a currency, once the server has named it
-  Ref<QZItem> key;                            ///< opens it instead of what that usually costs
+  /// Who asks him about the price, in place of the usual question. It ends with `requestToEnter` or `stayOut`.
+  Callback<EnterLevelQueryInfo*> offer;
+  Ref<QZItem> key;  ///< opens it instead of what that usually costs
   // What he has given for it already. He gets it back if he isn't let in.
   Ref<QZItem> ticket;
   bool usedFreeEntry = false;
@@ -59,7 +62,10 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   static const std::vector<Ask> kAsks;
 
   // --- Entering (entering.cpp). Once the server agrees, the battle loads.
-  void enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId = 0);
+  void enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId = 0,
+                  Callback<EnterLevelQueryInfo*> offer = {});
+  void requestToEnter(EnterLevelQueryInfo* query);
+  void stayOut(EnterLevelQueryInfo* query);
   /// Straight into it, as he who has been let in already: to where he goes on.
   void play(int id);
   ENTER_LEVEL_MODE getPreferredLevelEnterMode(int id) const;
@@ -106,7 +112,6 @@ class QZLevelManager final : public Feature<QZLevelManager>,
 
   bool canGoOn(int id) const;
   void refuse(const std::string& text);
-  void stayOut(EnterLevelQueryInfo* query);
   void chooseHero(EnterLevelQueryInfo* query);
   void payEntry(EnterLevelQueryInfo* query);
   void payTicket(EnterLevelQueryInfo* query, QZItem* ticket);
@@ -114,12 +119,14 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void ticketUsed();
   void giveBack(EnterLevelQueryInfo& query);
   void chooseStart(EnterLevelQueryInfo& query);
-  void requestToEnter(EnterLevelQueryInfo* query);
+  void addEntryTo(Json::Value& body) const;
   void entryAnswered(const Json::Value& reply);
   void priceGotten(const Json::Value& reply, EnterLevelQueryInfo* query);
+  Outcome entryBought(const Json::Value& reply, const Json::Value& asked, EnterLevelQueryInfo* query);
   void levelOpened(const Json::Value& reply, EnterLevelQueryInfo* query);
   void notOpened(const Json::Value& reply, EnterLevelQueryInfo& query);
   bool readStart(const Json::Value& reply, EnterLevelQueryInfo& query);
+  void settleIn(EnterLevelQueryInfo& query);
   void goIn(EnterLevelQueryInfo& query);
   void levelDataGotten(const Json::Value& reply, const Json::Value& asked);
 
@@ -132,6 +139,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   Outcome prizeGotten(const Json::Value& reply, Box<int>* level);
 
   std::map<int, QZCookedNum<int>> freeEntries_;
+  Weak<EnterLevelQueryInfo> entering_;
   Ref<QZItem> ticket_;  // that he has given for a level, but he isn't in yet
   LeaveLevelQueryInfo lastLeave_;
   std::vector<GlobalDrop> globalDrops_;

@@ -8,6 +8,8 @@
 class LevelEntrance : public virtual Watchable {
  public:
   static constexpr int kAnyOther = 0;  ///< in place of an id
+  /// Entered under this, too, it also shows itself while the place is locked. Others leave that to the usual list.
+  static constexpr int whileLocked(int place) { return -place; }
 
   virtual void setEntranceDelegate(QZWndLayerDelegate* delegate) = 0;
 };

@@ -271,14 +271,15 @@ void QZWorldMapLayer::touchEnded(Touch* touch) {
 
 // --- Windows
 
-/// Null when there is none for this place.
+/// Null when there is none for this place. While it is locked, the list says what opens it.
 Node* QZWorldMapLayer::createEntrance(int id) const {
   constexpr int kAlwaysLists[] = {100010, 100012};
   const bool locked = levels().isSuperLevelLocked(id);
   const bool lists = std::find(std::begin(kAlwaysLists), std::end(kAlwaysLists), id) != std::end(kAlwaysLists);
   const int kind = Creator<LevelEntrance>::isKnown(id) ? id : LevelEntrance::kAnyOther;
-  const bool hasWindow = recordOf(id)->is_entrance && Creator<LevelEntrance>::isKnown(kind);
-  if (lists || locked || !hasWindow) {  // while it is locked, every place says what opens it
+  const bool hasWindow = recordOf(id)->is_entrance && Creator<LevelEntrance>::isKnown(kind),
+             tellsItself = !locked || Creator<LevelEntrance>::isKnown(LevelEntrance::whileLocked(id));
+  if (lists || !hasWindow || !tellsItself) {
     auto* list = QZMainLevelAlertLayer::create(id, locked);
     list->setDelegate(const_cast<QZWorldMapLayer*>(this));
     return list;

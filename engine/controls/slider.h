@@ -21,6 +21,9 @@ class Slider : public Control {
   /// `setValue` even to what it was.
   void onChange(Callback<Object*> handler) { changed_ = std::move(handler); }
 
+  /// Called when the finger has left it.
+  void onRelease(Callback<> handler) { released_ = std::move(handler); }
+
   /// The values at the track's ends. A new end is allowed, too, whatever was so before.
   float getMinimumValue() const { return minimum_; }
   float getMaximumValue() const { return maximum_; }
@@ -35,6 +38,7 @@ class Slider : public Control {
  protected:
   Node* partUnder(const Touch& touch) override;
   void dragged(const Touch& touch) override;
+  void released() override { released_(); }
 
  private:
   bool take(float value);
@@ -45,6 +49,7 @@ class Slider : public Control {
   float lowest_ = 0, highest_ = 1;
   float value_ = 0;
   Callback<Object*> changed_;
+  Callback<> released_;
   int telling_ = 0;
   Ref<ProgressBar> progress_;
   Ref<Sprite> thumb_;

@@ -42,7 +42,7 @@ Json::Value cardsFor(int level) {
 }
 
 /// Levels are free, unless a script gives the role a price for some: "entryprices". Whoever has left it in the middle
-/// goes on for nothing, and so does he who has paid but never heard that he may go in.
+/// goes on for nothing.
 void letIn(Visit& visit) {
   enum Mode { asksPrice = 1, goesOn = 4 };
   enum State { hasPrice = 2, hasBeenReset = 8 };
@@ -51,16 +51,15 @@ void letIn(Visit& visit) {
   const int price = getIntValueFromJson(visit.role["entryprices"][std::to_string(level)], 0);
   const Json::Value left = visit.role["lvdata"][std::to_string(level)];
   const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
-  const bool hasPaid = visit.role["entered"] == level;
   if (mode != asksPrice && mode != goesOn) {
-    if (price && (hasPaid || visit.pay(price))) visit.role["entered"] = level;
+    if (price && visit.pay(price)) visit.reply["point"] = visit.role["point"];
   } else if (canGoOn) {
     visit.reply["spotdata"] = left["spotdata"];
   } else if (price == 0) {
     return;
   } else if (mode == goesOn) {
     visit.reply["state"] = hasBeenReset;
-  } else if (!hasPaid) {
+  } else {
     visit.reply["state"] = hasPrice;
     visit.reply["price"]["A2"] = kPoints;
     visit.reply["price"]["A4"] = price;
@@ -82,7 +81,6 @@ std::string fightOf(const Visit& visit) {
 /// The cards of each victory wait until he has drawn one.
 void leaveLevel(Visit& visit) {
   const int level = visit.number("levelid");
-  if (visit.role["entered"] == level) visit.role.removeMember("entered");  // the report may be an old one
   dismissHired(visit);
   visit.reply["list"] = Json::arrayValue;
   visit.reply["point"] = visit.role["point"];

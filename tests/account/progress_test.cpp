@@ -334,6 +334,8 @@ TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
   runFrames(3);
   EXPECT_EQ(stage.game().getState(), G::STATE_TOWN);
   enter();
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+  runFrames(3);
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
   startAgain();
   EXPECT_EQ(player().getPoints(), 990);

@@ -90,6 +90,10 @@ bool Spot::isEnemyWithDataIDBoss(int dataId) const {
                                                 [&](auto& boss) { return boss.second.dataId == dataId; });
 }
 
+void Spot::markAllBossesDead() {
+  for (auto& [id, boss] : unique_[UNIQUE_ENEMY_BOSS]) boss.leftHP = 0;
+}
+
 bool Spot::areAllUniqueEnemiesWithTypeDead(UNIQUE_ENEMY_TYPE type) const {
   const auto all = unique_.find(type);
   return all == unique_.end() ||

@@ -41,6 +41,7 @@ class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
   UniqueEnemySpotInfo* easyGetUniqueEnemySpotInfo(int id);
   bool isEnemyWithDataIDBoss(int dataId) const;
   bool areAllUniqueEnemiesWithTypeDead(UNIQUE_ENEMY_TYPE type) const;
+  void markAllBossesDead();
   bool areAllBossesDead() const { return areAllUniqueEnemiesWithTypeDead(UNIQUE_ENEMY_BOSS); }
 
   Json::Value serializedJsonValue() const override;

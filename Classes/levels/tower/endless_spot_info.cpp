@@ -29,7 +29,6 @@ const SpotKind kinds[] = {
               .create = createSpot<Spot>,
               .sentOnEntering = true,
               .place = [](int floor) { return "第" + std::to_string(floor) + "层"; }}),
-    SpotKind({.firstLevel = kGuardsHall, .create = createSpot<QZLevelNormalSpotInfo>, .sentOnEntering = true}),
 };
 
 constexpr int kPhoenix = 233, kHunDun = 410, kChest = 408, kRich = 413;

@@ -10,12 +10,12 @@ constexpr float kCaptions = 24;
 
 }  // namespace
 
-bool ListFrame::initWithTexts(Size frame, std::string_view title, std::string_view footer) {
+bool ListFrame::initWithTitle(Size frame, std::string_view title) {
   if (!initWithFrameSize(frame)) return false;
   captions_ = patch("frm_board_substrate.png", {frame.width - 2 * kSide, kCaptions});
   lay(getWindowNode(), {{picture(title), at(kTop)},
                         {captions_, at(kTop, 0, -kHead + kCaptions / 2 + 2)},
-                        {text(footer, {12}), at(kBottom, 0, 16)}});
+                        {footer_ = text("", {12}), at(kBottom, 0, 16)}});
   return true;
 }
 

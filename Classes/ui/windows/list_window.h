@@ -1,4 +1,6 @@
 #pragma once
+#include <concepts>
+
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/column_cell.h"
 #include "Classes/ui/lists/record_list.h"
@@ -6,6 +8,14 @@
 
 template <class Cell>
 class RecordWindow;
+
+/// The line under a list: always the same, or what a function says each time that the list is shown.
+struct FootLine {
+  FootLine(const char* words = "") : say([words] { return std::string(words); }) {}
+  template <std::invocable Say>
+  FootLine(Say say) : say(std::move(say)) {}
+  std::function<std::string()> say;
+};
 
 /// A window that lists something, said in a row:
 ///   const ListWindow<ColumnCell<HireLog>> kHireLog{
@@ -24,7 +34,8 @@ struct ListWindow {
   std::function<std::vector<Record>()> records;                                  ///< what there is now
   std::function<ui::Sent()> asks = nullptr;                                      ///< for them, when it opens
   void (*tapped)(RecordWindow<Cell>& window, Cell& row, int element) = nullptr;  ///< a button in a row
-  std::string_view none = {}, footer = {};
+  std::string_view none = {};
+  FootLine footer = {};
   std::string_view sheet = {};  ///< of pictures that nobody else has loaded
   Size frame{420, 260};
 };
@@ -32,13 +43,15 @@ struct ListWindow {
 /// The head and the foot of such a window.
 class ListFrame : public QZAlertFrameLayer {
  protected:
-  bool initWithTexts(Size frame, std::string_view title, std::string_view footer);
+  bool initWithTitle(Size frame, std::string_view title);
   Size getListSize() const;
+  void setFooter(const std::string& words) { footer_->setString(words); }
   void addCaption(std::string_view caption, float x);
   void place(RecordTable& list);
 
  private:
   Ref<Node> captions_;
+  Ref<Label> footer_;
 };
 
 template <class Cell>
@@ -49,18 +62,22 @@ class RecordWindow : public ListFrame {
   using ListFrame::init;
   bool init(const ListWindow<Cell>& kind) {
     kind_ = &kind;
-    if (!initWithTexts(kind.frame, kind.title, kind.footer)) return false;
+    if (!initWithTitle(kind.frame, kind.title)) return false;
     for (const auto& column : kind.columns) addCaption(column.caption, column.x);
     list_ = RecordList<Cell>::create(getListSize(), kind.none);
     if constexpr (requires(Cell & cell) { cell.setColumns(kind.columns); })
       list_->onNewCell([&kind](Cell& cell) { cell.setColumns(kind.columns); });
     list_->onTap({this, &RecordWindow::tapped});
     place(*list_);
+    setFooter(kind.footer.say());
     return true;
   }
 
   /// Shows what there is now.
-  void update() { list_->show(kind_->records()); }
+  void update() {
+    list_->show(kind_->records());
+    setFooter(kind_->footer.say());
+  }
   /// Asks anew, and shows the answer.
   void renew() {
     ui::ask(

@@ -1,0 +1,105 @@
+#include <algorithm>
+
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/json.h"
+#include "server/action.h"
+#include "server/people.h"
+#include "server/prices.h"
+
+// The endless tower. Who goes in at its foot does so for nothing, until he has fallen: then it costs points, until the
+// next day. Who begins further up pays for that.
+
+namespace server {
+namespace {
+
+constexpr const char *kTower = "700097", *kHall = "700098";
+
+/// What the server knows of his runs: the "day" on which he has fallen, where the last one began ("from"), and how many
+/// "floors" he has beaten in the best one of the "week".
+Json::Value& runsOf(Visit& visit) {
+  constexpr long kDays = 7, kMonday = 4;  // the first day of all was a Thursday
+  visit.wonToday();                       // his day may have just begun
+  Json::Value& runs = visit.role["tower"];
+  const Json::Value week = Json::Int64((visit.role["day"].asInt64() + kDays - kMonday) / kDays);
+  if (runs["week"] != week) runs["floors"] = 0;
+  runs["week"] = week;
+  return runs;
+}
+
+Json::Value priceOf(int floor, bool again) {
+  constexpr int kForSpirit = 40, kAgain = 30035, kForPoints = 30036, kWithSpirit = 30037;
+  const bool high = floor > kForSpirit;
+  const int jump = high || !again ? floor * kPrices.at(high ? kForPoints : kWithSpirit) : 0;
+  Json::Value price;
+  price["A2"] = high || again ? ID_POINT_ : ID_REWARD_SPIRIT_;
+  price["A4"] = jump + (again ? kPrices.at(kAgain) : 0);
+  return price;
+}
+
+void enterTower(Visit& visit) {
+  enum Mode { asksPrice = 1, goesOn = 4 };
+  enum State { again = 1, hasPrice = 2, hasBeenReset = 8 };
+  Json::Value& runs = runsOf(visit);
+  const int floor = std::max(1, visit.number("levelnum")), mode = visit.number("mode");
+  const bool hasFallen = runs["day"] == visit.role["day"];
+  const Json::Value left = visit.role["lvdata"][kTower];
+  const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
+  if (canGoOn && (mode == goesOn || (mode == asksPrice && floor == 1))) {
+    visit.reply["spotdata"] = left["spotdata"];
+    return;
+  }
+  if (mode == goesOn) {
+    visit.reply["state"] = hasBeenReset;
+    return;
+  }
+  if (hasFallen || floor > 1) {
+    const Json::Value price = priceOf(floor, hasFallen);
+    if (mode == asksPrice) {
+      visit.reply["state"] = hasPrice | (hasFallen ? again : 0);
+      visit.reply["price"] = price;
+      return;
+    }
+    if (jsonText(visit.request["price"]) != jsonText(price))
+      return visit.refuse(pricesChanged, "价格已经变化，请重新进入");
+    if (price["A2"] == ID_POINT_ && !visit.pay(price["A4"].asInt())) return;
+    visit.reply["point"] = visit.role["point"];
+  }
+  runs["from"] = floor;
+}
+
+void leaveTower(Visit& visit) {
+  enum Result { lost = 2 };
+  visit.actAsUsual();
+  Json::Value& runs = runsOf(visit);
+  const int beaten = visit.number("levelnum") - getIntValueFromJson(runs["from"], 1);
+  runs["floors"] = std::max(getIntValueFromJson(runs["floors"], 0), beaten);
+  if (visit.number("battleresult") == lost) runs["day"] = visit.role["day"];
+}
+
+/// Where he can go on, and the ten who have climbed highest this week.
+void tellOfTower(Visit& visit) {
+  constexpr size_t kShown = 10;
+  constexpr int kLevelsForFloor = 3;
+  Json::Value& known = visit.reply["lvdata"] = Json::objectValue;
+  for (const char* level : {kTower, kHall})
+    if (const Json::Value& left = visit.role["lvdata"][level]) known[level] = left;
+  std::vector<std::pair<int, Json::Value>> climbers;
+  for (const Json::Value& person : people())
+    climbers.emplace_back(sayOf(person, "rolelv").asInt() / kLevelsForFloor, person["rolename"]);
+  const int own = getIntValueFromJson(runsOf(visit)["floors"], 0);
+  visit.reply["my_endless_info"]["lv_num"] = own;
+  if (own > 0) climbers.emplace_back(own, visit.role["rolename"]);
+  std::ranges::stable_sort(climbers, std::greater(), [](const auto& one) { return one.first; });
+  climbers.resize(std::min(climbers.size(), kShown));
+  for (const auto& [floors, name] : climbers) {
+    Json::Value& rank = visit.reply["level_endless_rank"].append({});
+    rank["username"] = name, rank["lv_num"] = floors;
+  }
+}
+
+const Actions tower = {{"levelenter 700097", R"({"state": 0, "record": 1})", enterTower},
+                       {"lvvictory 700097", R"({"discardcost": 40})", leaveTower},
+                       {"leveldata 700097", "{}", tellOfTower}};
+
+}  // namespace
+}  // namespace server

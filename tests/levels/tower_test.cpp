@@ -1,0 +1,266 @@
+// The way into the endless tower: what it costs, what comes of it, and what the server may do about it.
+#include "Classes/account/player.h"
+#include "Classes/app/requests/owed.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/tower/tower_manager.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/windows/alert_layer.h"
+#include "Classes/worldmap/entrances/jump_level_select_layer.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+using G = QZGlobalManager;
+using server::Twist;
+
+constexpr int kConfirm = 1, kCancel = 2;  // buttons of the jump's window
+
+struct TowerTest : RoleAtPlay {
+  TowerTest() {
+    server.give(json(R"({"point": 5000})"));
+    player().setPoints(5000);
+    bag().setSpirit(50'000);
+    comeSoFar();
+  }
+  void comeSoFar() {
+    stage.go(G::STATE_TO_WORLD_MAP);
+    levels().passSubLevel(700041, 1);
+  }
+  /// To the highest floor that he may begin on.
+  void askToJump() {
+    levels().enterLevel(
+        kEndlessTower, TowerManager::getJumpableFloor(), ENTER_ASK_PRICE, 0,
+        [this](EnterLevelQueryInfo* query) { ui::showOver(*stage.running(), QZJumpLevelSelectLayer::create(query)); });
+    runFrames(3);
+  }
+  void answer(int button) {
+    stage.play(3);  // until he has read the last tip
+    EXPECT_TRUE(stage.tapButton(button));
+    runFrames(3);
+  }
+  /// The system ends the game, and he starts it again.
+  void die() {
+    stage.game().pause();
+    leave(), comeBack();
+    server.behave();
+    openDeeds().fetch();  // he is in the town
+    runFrames(9);
+  }
+  void fight() { stage.go(G::STATE_TO_BATTLE); }
+  void fall() {
+    fight();
+    levels().leaveLevel({.levelID = kEndlessTower, .mode = LEAVE_LOST, .destState = G::STATE_TO_WORLD_MAP});
+    runFrames(3);
+    stage.next()->tell(100);
+    stage.play(1.5f);
+  }
+  std::string tip() { return stage.tips().empty() ? "" : stage.labelOf(stage.tips().back())->getString(); }
+  static std::string wealth() {
+    return std::to_string(player().getPoints()) + " points, " + std::to_string(bag().getSpirit()) + " spirit";
+  }
+};
+
+TEST_F(TowerTest, HowHighHeMayJumpAndForWhat) {
+  const std::pair<int, int> jumps[] = {{0, 1}, {19, 1}, {20, 11}, {39, 11}, {83, 41}, {200, 101}};
+  for (const auto& [highest, floor] : jumps) {
+    levels().floorPassed(highest);
+    EXPECT_EQ(TowerManager::getJumpableFloor(), floor) << highest;
+  }
+  levels().floorPassed(3);
+  EXPECT_EQ(levels().getHighestFloorIndex(), 200);
+
+  const struct {
+    int floor;
+    bool reset;
+    int currency;
+    unsigned amount;
+  } prices[] = {{31, false, ID_REWARD_SPIRIT_, 31'000},
+                {41, false, ID_POINT_, 820},
+                {31, true, ID_POINT_, 500},
+                {41, true, ID_POINT_, 1320}};
+  for (const auto& [floor, reset, currency, amount] : prices) {
+    const Ref<QZItem> price = TowerManager::getJumpFloorCost(floor, reset);
+    ASSERT_TRUE(price);
+    EXPECT_EQ(price->getIdentify(), currency) << floor;
+    EXPECT_EQ(price->getAmount(), amount) << floor;
+  }
+}
+
+/// A price that nobody has named counts as a very large number: times a floor, that would be less than nothing.
+TEST_F(TowerTest, WithoutAKnownPriceNobodyJumps) {
+  levels().floorPassed(82);
+  const std::string before = wealth();
+  server.twist("savedata",
+               {.spoil = [](Json::Value& reply) { reply["priceversion"] = 9, reply["prices"] = Json::objectValue; }});
+  saves().sendUserDataToServer({});
+  runFrames(3);
+  EXPECT_FALSE(TowerManager::getJumpFloorCost(41, false));
+  askToJump(), answer(kConfirm);
+  EXPECT_EQ(tip(), "暂时无法购买");
+  EXPECT_EQ(server.heard("levelenter").size(), 1u) << "he has only asked";
+  EXPECT_EQ(wealth(), before);
+}
+
+TEST_F(TowerTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
+  const struct {
+    int highest, floor;
+    const char* left;
+  } cases[] = {{62, 31, "5000 points, 19000 spirit"}, {82, 41, "4180 points, 19000 spirit"}};
+  for (const auto& [highest, floor, left] : cases) {
+    SCOPED_TRACE(floor);
+    levels().floorPassed(highest);
+    askToJump(), answer(kCancel);
+    EXPECT_EQ(stage.game().getState(), G::STATE_WORLD_MAP);
+    const std::string before = wealth();
+    askToJump();
+    server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 1});
+    answer(kConfirm);
+    EXPECT_EQ(stage.game().getState(), G::STATE_WORLD_MAP);
+    EXPECT_EQ(wealth(), before);
+    askToJump(), answer(kConfirm);
+    EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE) << tip();
+    EXPECT_EQ(wealth(), left);
+    ASSERT_TRUE(towerRun());
+    EXPECT_EQ(towerRun()->getCurFloorIndex(), floor);
+    EXPECT_TRUE(openDeeds().empty());
+    levels().resetLevelState(kEndlessTower);
+    levels().setNeedToUploadSpotInfo(kEndlessTower, true);
+    stage.go(G::STATE_TO_WORLD_MAP);
+  }
+}
+
+TEST_F(TowerTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
+  levels().floorPassed(82);
+  askToJump();
+  server.twist("levelenter", {.hold = "forever"});
+  answer(kConfirm);
+  die();
+  EXPECT_EQ(player().getPoints(), 4180);
+  comeSoFar();
+  EXPECT_TRUE(tower().requestEndlessLevelData());
+  runFrames(3);
+  ASSERT_TRUE(levels().canGoOnFightingInLevel(kEndlessTower));
+  EXPECT_EQ(TowerManager::getLastFightingFloorInEndlessLevel(), 41);
+  levels().enterLevel(kEndlessTower, 41, levels().getPreferredLevelEnterMode(kEndlessTower));
+  runFrames(3);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(player().getPoints(), 4180);
+}
+
+/// Once he has fallen, the next run of that day costs points.
+TEST_F(TowerTest, ARunADayIsFree) {
+  const auto enter = [&](int button) {
+    levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
+    runFrames(3);
+    const bool asked = stage.tapButton(button);
+    runFrames(3);
+    return asked;
+  };
+  EXPECT_FALSE(enter(QZAlertLayer::TAG_OK));
+  towerRun()->setCurFloorIndex(8);
+  fall();
+  EXPECT_FALSE(levels().canGoOnFightingInLevel(kEndlessTower));
+  EXPECT_TRUE(enter(QZAlertLayer::TAG_OK));
+  EXPECT_EQ(player().getPoints(), 4500);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+}
+
+// --- The hall of the guards, by itself and from the tower
+
+TEST_F(TowerTest, TheHallHasTwoLives) {
+  levels().enterLevel(kGuardsHall, 1, levels().getPreferredLevelEnterMode(kGuardsHall));
+  runFrames(3);
+  const Ref<QZLevelSpotInfo> alone = levels().getLevelSpotInfo(kGuardsHall);
+  ASSERT_TRUE(alone) << tip();
+  alone->markThingGone(1);
+  fight();
+  levels().leaveLevel({.levelID = kGuardsHall, .destState = G::STATE_TO_WORLD_MAP});
+  runFrames(3);
+  stage.go(G::STATE_TO_WORLD_MAP);
+
+  levels().enterLevel(kEndlessTower, 1, ENTER_ASK_PRICE);
+  runFrames(3);
+  const Ref<QZLevelSpotInfo> hall = QZLevelSpotInfo::create(kGuardsHall);
+  ASSERT_TRUE(hall->initLevelSpotInfo());
+  towerRun()->setLevel98SpotInfo(hall);
+  levels().goInside(kGuardsHall, kEndlessTower);
+  EXPECT_EQ(levels().getLevelSpotInfo(kGuardsHall), hall);
+  hall->markThingGone(2);
+  fight();
+  levels().leaveLevel({.levelID = kEndlessTower, .destState = G::STATE_TO_WORLD_MAP});
+  runFrames(3);
+
+  stage.go(G::STATE_TO_WORLD_MAP);
+  EXPECT_TRUE(tower().requestEndlessLevelData());
+  runFrames(3);
+  const QZLevelSpotInfo* again = levels().getLevelSpotInfo(kGuardsHall);
+  ASSERT_TRUE(again);
+  EXPECT_TRUE(again->isThingGone(1) && !again->isThingGone(2));
+  const QZLevelSpotInfo* inside = towerRun()->inside(kGuardsHall);
+  ASSERT_TRUE(inside);
+  EXPECT_TRUE(inside->isThingGone(2) && !inside->isThingGone(1));
+}
+
+// --- What the server may do
+
+TEST_F(TowerTest, WhoIsInItWhenItIsResetHasToLeave) {
+  const struct {
+    int level;
+    bool fromTower;
+  } places[] = {
+      {kEndlessTower, false}, {kGuardsHall, true}, {kGuardsHall, false}, {kTreasury, true}, {kRunningLevel, true}};
+  for (const auto& [level, fromTower] : places) {
+    SCOPED_TRACE(std::to_string(level) + (fromTower ? " from the tower" : ""));
+    const int entered = fromTower ? kEndlessTower : level;
+    levels().enterLevel(entered, 1, levels().getPreferredLevelEnterMode(entered));
+    runFrames(3);
+    if (fromTower) levels().goInside(level, kEndlessTower), stage.game().gotoPlayLevel(static_cast<unsigned>(level));
+    fight();
+    bag().addSpirit(7);  // he has just picked it up
+    const long long spirit = bag().getSpirit();
+    server.twist("savedata", {.reply = json(R"({"code": 1100, "errorMsg": "昆仑山已重置"})"), .times = 1});
+    saves().sendUserDataToServer({});
+    runFrames(3);
+    EXPECT_EQ(tip(), "昆仑山已重置");
+    stage.play(3);
+    runFrames(5);
+    EXPECT_EQ(stage.game().getState(), G::STATE_TO_WORLD_MAP);
+    EXPECT_FALSE(levels().canGoOnFightingInLevel(entered));
+    EXPECT_EQ(bag().getSpirit(), spirit);
+    stage.go(G::STATE_TO_WORLD_MAP);
+    EXPECT_TRUE(tower().requestEndlessLevelData());
+    runFrames(3);
+    EXPECT_FALSE(levels().canGoOnFightingInLevel(entered)) << "the server doesn't know of it any more";
+  }
+}
+
+/// Won or lost, or given up: whatever becomes of the report, he has what he had, and a run that he can go on with.
+TEST_F(TowerTest, TheNetGoesWhileHeLeaves) {
+  for (const auto mode : {LEAVE_LOST, LEAVE_ABORTED, LEAVE_TO_NEXT_FLOOR}) {
+    SCOPED_TRACE(mode);
+    levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
+    runFrames(3);
+    if (mode == LEAVE_ABORTED) answer(QZAlertLayer::TAG_OK);  // another run on the day of his fall
+    ASSERT_TRUE(towerRun()) << tip();
+    towerRun()->setCurFloorIndex(11);
+    fight();
+    bag().addSpirit(7);
+    const std::string before = wealth();
+    server.twist("lvvictory", {.manners = server::Reply::Manners::cut});
+    levels().leaveLevel({.levelID = kEndlessTower,
+                         .mode = mode,
+                         .destState = G::STATE_TO_WORLD_MAP,
+                         .nextLevel = mode == LEAVE_TO_NEXT_FLOOR ? unsigned{kEndlessTower} : 0});
+    runFrames(2);
+    die();
+    EXPECT_EQ(wealth(), before);
+    comeSoFar();
+    EXPECT_TRUE(tower().requestEndlessLevelData());
+    runFrames(3);
+    EXPECT_EQ(levels().canGoOnFightingInLevel(kEndlessTower), mode != LEAVE_LOST);
+    EXPECT_EQ(TowerManager::getLastFightingFloorInEndlessLevel(), mode == LEAVE_LOST ? 1 : 11);
+  }
+}
+
+}  // namespace
