@@ -82,19 +82,18 @@ void QZLevelManager::errorHandledElsewhere(const QZError* error) {
 void QZLevelManager::levelResetByServer(int id, const QZError* error) {
   auto* game = QZGlobalManager::sharedManager();
   events().post(QZ_EVENT_GO_ON);
-  const int current = static_cast<int>(game->getCurrentLevelId());
-  if (game->getState() != GameStates::STATE_BATTLE || ownerOf(current) != id) {
-    game->showGameTip(error->getDesc());
-    return;
-  }
+  const bool fights = game->getState() == GameStates::STATE_BATTLE,
+             comesIn = game->getState() == GameStates::STATE_TO_BATTLE;
+  if (!(fights || comesIn) || ownerOf(static_cast<int>(game->getCurrentLevelId())) != id)
+    return void(game->showGameTip(error->getDesc()));
   resetLevelState(id);
   setNeedToUploadSpotInfo(id, true);
-  game->showGameTipWithEndCallback(
-      error->getDesc(), 0, kWhite,
-      [id](QZTipLayer*) {
-        levels().leaveLevel({.levelID = id, .destState = levels().getDestGameStateAfterLeaveLevel(id)});
-      },
-      2);
+  const auto leave = [id](QZTipLayer* = nullptr) {
+    levels().leaveLevel({.levelID = id, .destState = levels().getDestGameStateAfterLeaveLevel(id)});
+  };
+  if (fights) return void(game->showGameTipWithEndCallback(error->getDesc(), 0, kWhite, leave, 2));
+  game->showGameTip(error->getDesc());
+  leave();  // the tip goes with the loading screen
 }
 
 bool QZLevelManager::holdsKey(int itemId) const { return bag().containsItem(itemId); }

@@ -207,22 +207,22 @@ TEST_F(TowerTest, TheHallHasTwoLives) {
 TEST_F(TowerTest, WhoIsInItWhenItIsResetHasToLeave) {
   const struct {
     int level;
-    bool fromTower;
-  } places[] = {
-      {kEndlessTower, false}, {kGuardsHall, true}, {kGuardsHall, false}, {kTreasury, true}, {kRunningLevel, true}};
-  for (const auto& [level, fromTower] : places) {
-    SCOPED_TRACE(std::to_string(level) + (fromTower ? " from the tower" : ""));
+    bool fromTower = false, stillLoads = false;
+  } places[] = {{kEndlessTower},   {kEndlessTower, false, true}, {kGuardsHall, true},        {kGuardsHall},
+                {kTreasury, true}, {kRunningLevel, true},        {kRunningLevel, true, true}};
+  for (const auto& [level, fromTower, stillLoads] : places) {
+    SCOPED_TRACE(std::to_string(level) + (fromTower ? " from the tower" : "") + (stillLoads ? ", loading" : ""));
     const int entered = fromTower ? kEndlessTower : level;
     levels().enterLevel(entered, 1, levels().getPreferredLevelEnterMode(entered));
     runFrames(3);
     if (fromTower) levels().goInside(level, kEndlessTower), stage.game().gotoPlayLevel(static_cast<unsigned>(level));
-    fight();
+    if (!stillLoads) fight();
     bag().addSpirit(7);  // he has just picked it up
     const long long spirit = bag().getSpirit();
     server.twist("savedata", {.reply = json(R"({"code": 1100, "errorMsg": "昆仑山已重置"})"), .times = 1});
     saves().sendUserDataToServer({});
     runFrames(3);
-    EXPECT_EQ(tip(), "昆仑山已重置");
+    if (!stillLoads) EXPECT_EQ(tip(), "昆仑山已重置");
     stage.play(3);
     runFrames(5);
     EXPECT_EQ(stage.game().getState(), G::STATE_TO_WORLD_MAP);

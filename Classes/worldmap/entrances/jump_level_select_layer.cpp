@@ -26,7 +26,7 @@ bool QZJumpLevelSelectLayer::init(EnterLevelQueryInfo* query) {
   lay(getWindowNode(), {{patch("frm_board_substrate.png", {kFrame.width - 40, 132}), at(kCentre, 0, 12)},
                         {text("昆仑山跳层", {16}), at(kTop, 0, -22)},
                         {text(words, {14}), at(kTop, 0, -58)},
-                        {patch("lab_coupon_info_bg.png", {170, 24}), at(kCentre, 0, 16)},
+                        {patch("lab_coupon_info_bg.png", {120, 24}), at(kCentre, 24, 16)},
                         {text("价格:", {14}), at(kCentre, -56, 16)},
                         {value_ = text("", {14}), at(kCentre, 0, -10)},
                         {slider_, at(kCentre, 0, -34).by(kCentre)}});
@@ -52,7 +52,7 @@ void QZJumpLevelSelectLayer::valueChanged(Object*) {
   auto* cost = CostLine::create(price->getIdentify());
   cost->setNeeded(price->getAmount());
   cost_ = cost;
-  lay(getWindowNode(), {{cost_, at(kCentre, -20, 16).by(kCentre)}});
+  lay(getWindowNode(), {{cost_, at(kCentre, -14, 16).by(kCentre)}});
 }
 
 /// For what he has just read.

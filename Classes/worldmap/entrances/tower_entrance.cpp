@@ -1,9 +1,13 @@
+#include "Classes/account/player.h"
 #include "Classes/account/store_manager.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/tower/tower_manager.h"
+#include "Classes/lib/outfit_ids.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/scroll_view.h"
@@ -71,28 +75,37 @@ class TowerEntrance : public PlaceWindow, public LevelEntrance {
   }
 
  private:
-  static constexpr Size kBox{412, 98};
+  static constexpr Size kBox{412, 98}, kView{388, 62};
 
   void addRules() {
-    auto* words = text(rules(), {.size = 12, .width = 390, .align = HorizontalAlignment::left});
-    lay(*getBackground(), {{patch("frm_board_bg_third.png", kBox), at(kTop, 0, -86)},
-                           {text("夺回昆仑山副本规则:", {15}), at(22, kWindow.height - 48).by(kLeft)},
-                           {button(0, "btn_common_green_s_2.png", text("榜", {12}), {this, &TowerEntrance::showRanks}),
-                            at(kTopRight, -40, -48)},
-                           {QZScrollView::createForReading({394, 66}, words), at(24, kWindow.height - 130)}});
+    auto* words = text(rules(), {.size = 12, .width = kView.width, .align = HorizontalAlignment::left});
+    auto* ranks = QZSingleButton::createWithDarkenSelectedEffect(0, patch("btn_common_green_s_2.png", {32, 22}, {8, 8}),
+                                                                 text("榜", {12}), {this, &TowerEntrance::showRanks});
+    Node* box = patch("frm_board_bg_third.png", kBox);
+    lay(*getBackground(), {{box, at(kTop, 0, -90)}});
+    lay(*box, {{text("夺回昆仑山副本规则:", {15}), at(kTopLeft, 12, -17).by(kLeft)},
+               {ranks, at(kTopRight, -28, -18)},
+               {QZScrollView::createForReading(kView, words), at(12, 9)}});
   }
 
   void addDrops() {
-    constexpr float kCell = 72;
-    const Size view{394, 66};
+    constexpr float kCell = 66, kSmall = .9f;
     Node* drops = Node::create();
-    drops->setContentSize({std::max(view.width, kCell * static_cast<float>(tower_->drop.size())), view.height});
+    drops->setContentSize({std::max(kView.width, kCell * static_cast<float>(tower_->drop.size())), kView.height});
+    const int hero = static_cast<int>(player().getHero()->getData().id);
     float x = kCell / 2;
     for (const int id : tower_->drop)
-      if (QZGiftCell* cell = QZGiftCell::createByID(id)) lay(*drops, {{cell, at(x, view.height / 2)}}), x += kCell;
-    lay(*getBackground(), {{patch("frm_board_bg_third.png", kBox), at(kTop, 0, -186)},
-                           {text("掉落列表:", {15}), at(kTop, 0, -147)},
-                           {QZScrollView::create(view, drops), at(24, kWindow.height - 232)}});
+      if (QZGiftCell* cell = QZGiftCell::createByID(OutfitIds::forHero(id, hero))) {
+        cell->setScale(kSmall);
+        lay(*drops, {{cell, at(x, kView.height / 2)}});
+        x += kCell;
+      }
+    auto* view = QZScrollView::create(kView, drops);
+    view->setDirection(ScrollView::Direction::horizontal);
+    view->setBounceableIfNecessary();
+    Node* box = patch("frm_board_bg_third.png", kBox);
+    lay(*getBackground(), {{box, at(kTop, 0, -190)}});
+    lay(*box, {{text("掉落列表:", {15}), at(kTop, 0, -17)}, {view, at(12, 9)}});
   }
 
   // --- What he can do
@@ -138,7 +151,7 @@ class TowerEntrance : public PlaceWindow, public LevelEntrance {
         {kButton, goesOn ? "继续挑战" : "进入第1层 ", first, &TowerEntrance::start},
         {kButton, levels().canGoOnFightingInLevel(kGuardsHall) ? "继续挑战玉虚殿 " : "挑战玉虚殿 ", last,
          &TowerEntrance::enterHall}};
-    if (jumps) choices.push_back({kButton, "进入第" + std::to_string(jumpable) + "层 ", 214, &TowerEntrance::jump});
+    if (jumps) choices.push_back({kButton, "进入第" + std::to_string(jumpable) + "层 ", 222, &TowerEntrance::jump});
     offer(choices);
   }
 

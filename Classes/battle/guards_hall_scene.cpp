@@ -1,0 +1,38 @@
+#include "Classes/battle/tower_side_scene.h"
+#include "Classes/data/levels/level_ids.h"
+#include "Classes/levels/tower/endless_spot_info.h"
+#include "Classes/lib/registry.h"
+#include "Classes/world/portals/portal.h"
+
+namespace {
+
+/// The hall of the three guards. Whoever has come from the tower can go back before he has beaten them; once he has,
+/// the tower has no door to them any more.
+class GuardsHallScene final : public TowerSideScene {
+  std::vector<Step> loadingSteps() override {
+    constexpr float kThingsStand = 67;
+    auto steps = TowerSideScene::loadingSteps();
+    steps.push_back({kThingsStand, {}, [this] {
+                       if (hasComeFromTower()) addDoorBack();
+                       return true;
+                     }});
+    return steps;
+  }
+  void addDoorBack() {
+    constexpr float kBehindHim = 90;
+    const Point place = getLevel().init_role_pos - Point{kBehindHim, 0};
+    QZPortal::create(place, kEndlessTower, QZPortal::DOOR, getFightScheduler(), getFightActionManager())->enterFight();
+  }
+  /// Nobody leaves by a step aside in the fight.
+  float getPatience(const QZPortal& portal) const override {
+    return course_->isDone() ? TowerSideScene::getPatience(portal) : QZGameScene::getPatience(portal);
+  }
+  void openWayOut() override {
+    if (auto* run = hasComeFromTower() ? towerRun() : nullptr) run->setHasEnteredLevel98(true);
+    TowerSideScene::openWayOut();
+  }
+};
+
+const Creator<QZGameScene> entered(kGuardsHall, fresh<GuardsHallScene>);
+
+}  // namespace
