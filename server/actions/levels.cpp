@@ -82,6 +82,7 @@ std::string fightOf(const Visit& visit) {
 void leaveLevel(Visit& visit) {
   const int level = visit.number("levelid");
   dismissHired(visit);
+  if (visit.role["entered"] == level) visit.role.removeMember("entered");  // the report may be an old one
   visit.reply["list"] = Json::arrayValue;
   visit.reply["point"] = visit.role["point"];
   if (!visit.number("result")) return;

@@ -16,8 +16,8 @@ using server::Twist;
 
 constexpr int kConfirm = 1, kCancel = 2;  // buttons of the jump's window
 
-struct TowerTest : RoleAtPlay {
-  TowerTest() {
+struct TowerEntranceTest : RoleAtPlay {
+  TowerEntranceTest() {
     server.give(json(R"({"point": 5000})"));
     player().setPoints(5000);
     bag().setSpirit(50'000);
@@ -61,7 +61,7 @@ struct TowerTest : RoleAtPlay {
   }
 };
 
-TEST_F(TowerTest, HowHighHeMayJumpAndForWhat) {
+TEST_F(TowerEntranceTest, HowHighHeMayJumpAndForWhat) {
   const std::pair<int, int> jumps[] = {{0, 1}, {19, 1}, {20, 11}, {39, 11}, {83, 41}, {200, 101}};
   for (const auto& [highest, floor] : jumps) {
     levels().floorPassed(highest);
@@ -88,7 +88,7 @@ TEST_F(TowerTest, HowHighHeMayJumpAndForWhat) {
 }
 
 /// A price that nobody has named counts as a very large number: times a floor, that would be less than nothing.
-TEST_F(TowerTest, WithoutAKnownPriceNobodyJumps) {
+TEST_F(TowerEntranceTest, WithoutAKnownPriceNobodyJumps) {
   levels().floorPassed(82);
   const std::string before = wealth();
   server.twist("savedata",
@@ -102,7 +102,7 @@ TEST_F(TowerTest, WithoutAKnownPriceNobodyJumps) {
   EXPECT_EQ(wealth(), before);
 }
 
-TEST_F(TowerTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
+TEST_F(TowerEntranceTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
   const struct {
     int highest, floor;
     const char* left;
@@ -130,7 +130,7 @@ TEST_F(TowerTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
   }
 }
 
-TEST_F(TowerTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
+TEST_F(TowerEntranceTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
   levels().floorPassed(82);
   askToJump();
   server.twist("levelenter", {.hold = "forever"});
@@ -149,7 +149,7 @@ TEST_F(TowerTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
 }
 
 /// Once he has fallen, the next run of that day costs points.
-TEST_F(TowerTest, ARunADayIsFree) {
+TEST_F(TowerEntranceTest, ARunADayIsFree) {
   const auto enter = [&](int button) {
     levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
     runFrames(3);
@@ -168,7 +168,7 @@ TEST_F(TowerTest, ARunADayIsFree) {
 
 // --- The hall of the guards, by itself and from the tower
 
-TEST_F(TowerTest, TheHallHasTwoLives) {
+TEST_F(TowerEntranceTest, TheHallHasTwoLives) {
   levels().enterLevel(kGuardsHall, 1, levels().getPreferredLevelEnterMode(kGuardsHall));
   runFrames(3);
   const Ref<QZLevelSpotInfo> alone = levels().getLevelSpotInfo(kGuardsHall);
@@ -204,7 +204,7 @@ TEST_F(TowerTest, TheHallHasTwoLives) {
 
 // --- What the server may do
 
-TEST_F(TowerTest, WhoIsInItWhenItIsResetHasToLeave) {
+TEST_F(TowerEntranceTest, WhoIsInItWhenItIsResetHasToLeave) {
   const struct {
     int level;
     bool fromTower = false, stillLoads = false;
@@ -236,7 +236,7 @@ TEST_F(TowerTest, WhoIsInItWhenItIsResetHasToLeave) {
 }
 
 /// Won or lost, or given up: whatever becomes of the report, he has what he had, and a run that he can go on with.
-TEST_F(TowerTest, TheNetGoesWhileHeLeaves) {
+TEST_F(TowerEntranceTest, TheNetGoesWhileHeLeaves) {
   for (const auto mode : {LEAVE_LOST, LEAVE_ABORTED, LEAVE_TO_NEXT_FLOOR}) {
     SCOPED_TRACE(mode);
     levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
