@@ -20,12 +20,13 @@ bool QZJumpLevelSelectLayer::init(EnterLevelQueryInfo* query) {
     const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::JUMP_FLOORS);
     words = "重置将消耗" + std::to_string(price) + "点券\n" + words;
   }
+  if (query->canGoOn) words += "\n将放弃当前的挑战记录";
   slider_ = Slider::create(picture("dbar_amount_bg.png"), picture("dbar_amount.png"), picture("dbtn_amount.png"));
   slider_->onChange({this, &QZJumpLevelSelectLayer::valueChanged});
   slider_->onRelease([this] { slider_->setValue(static_cast<float>(getCurrentSliderValue())); });
   lay(getWindowNode(), {{patch("frm_board_substrate.png", {kFrame.width - 40, 132}), at(kCentre, 0, 12)},
                         {text("昆仑山跳层", {16}), at(kTop, 0, -22)},
-                        {text(words, {14}), at(kTop, 0, -58)},
+                        {text(words, {13}), at(kTop, 0, -57)},
                         {patch("lab_coupon_info_bg.png", {120, 24}), at(kCentre, 24, 16)},
                         {text("价格:", {14}), at(kCentre, -56, 16)},
                         {value_ = text("", {14}), at(kCentre, 0, -10)},

@@ -56,7 +56,7 @@ std::string rules() {
 }
 
 /// The endless tower, and the hall of its guards. Of the locked one he reads what opens it.
-class TowerEntrance : public PlaceWindow, public LevelEntrance {
+class QZEndlessLevelEntraLayer : public PlaceWindow, public LevelEntrance {
  public:
   bool init() override {
     if (!PlaceWindow::init(kPlace)) return false;
@@ -79,8 +79,9 @@ class TowerEntrance : public PlaceWindow, public LevelEntrance {
 
   void addRules() {
     auto* words = text(rules(), {.size = 12, .width = kView.width, .align = HorizontalAlignment::left});
-    auto* ranks = QZSingleButton::createWithDarkenSelectedEffect(0, patch("btn_common_green_s_2.png", {32, 22}, {8, 8}),
-                                                                 text("榜", {12}), {this, &TowerEntrance::showRanks});
+    auto* ranks =
+        QZSingleButton::createWithDarkenSelectedEffect(0, patch("btn_common_green_s_2.png", {32, 22}, {8, 8}),
+                                                       text("榜", {12}), {this, &QZEndlessLevelEntraLayer::showRanks});
     Node* box = patch("frm_board_bg_third.png", kBox);
     lay(*getBackground(), {{box, at(kTop, 0, -90)}});
     lay(*box, {{text("夺回昆仑山副本规则:", {15}), at(kTopLeft, 12, -17).by(kLeft)},
@@ -114,7 +115,7 @@ class TowerEntrance : public PlaceWindow, public LevelEntrance {
     const char* frame;
     std::string title;
     float x;
-    void (TowerEntrance::*act)(Object*);
+    void (QZEndlessLevelEntraLayer::*act)(Object*);
   };
   void offer(const std::vector<Choice>& choices) {
     buttons_->removeAllChildren();
@@ -136,7 +137,7 @@ class TowerEntrance : public PlaceWindow, public LevelEntrance {
         *this, [] { return tower().requestEndlessLevelData(); },
         [this](const QZError* error) {
           if (readOut(error))
-            offer({{kButton, "重新请求关卡信息", kWindow.width / 2, &TowerEntrance::request}});
+            offer({{kButton, "重新请求关卡信息", kWindow.width / 2, &QZEndlessLevelEntraLayer::request}});
           else
             showWays();
         });
@@ -148,10 +149,11 @@ class TowerEntrance : public PlaceWindow, public LevelEntrance {
     const bool jumps = jumpable > kNoJump, goesOn = levels().canGoOnFightingInLevel(kEndlessTower);
     const float first = jumps ? 84 : 130, last = jumps ? 360 : 314;
     std::vector<Choice> choices{
-        {kButton, goesOn ? "继续挑战" : "进入第1层 ", first, &TowerEntrance::start},
+        {kButton, goesOn ? "继续挑战" : "进入第1层 ", first, &QZEndlessLevelEntraLayer::start},
         {kButton, levels().canGoOnFightingInLevel(kGuardsHall) ? "继续挑战玉虚殿 " : "挑战玉虚殿 ", last,
-         &TowerEntrance::enterHall}};
-    if (jumps) choices.push_back({kButton, "进入第" + std::to_string(jumpable) + "层 ", 222, &TowerEntrance::jump});
+         &QZEndlessLevelEntraLayer::enterHall}};
+    if (jumps)
+      choices.push_back({kButton, "进入第" + std::to_string(jumpable) + "层 ", 222, &QZEndlessLevelEntraLayer::jump});
     offer(choices);
   }
 
@@ -161,7 +163,7 @@ class TowerEntrance : public PlaceWindow, public LevelEntrance {
   }
   void jump(Object*) {
     levels().enterLevel(kEndlessTower, TowerManager::getJumpableFloor(), ENTER_ASK_PRICE, 0,
-                        [self = Weak<TowerEntrance>(this)](EnterLevelQueryInfo* query) {
+                        [self = Weak<QZEndlessLevelEntraLayer>(this)](EnterLevelQueryInfo* query) {
                           self ? showOver(*self, QZJumpLevelSelectLayer::create(query)) : levels().stayOut(query);
                         });
   }
@@ -173,7 +175,7 @@ class TowerEntrance : public PlaceWindow, public LevelEntrance {
   Ref<Node> buttons_;
 };
 
-LevelEntrance* create() { return make<TowerEntrance>(); }
+LevelEntrance* create() { return make<QZEndlessLevelEntraLayer>(); }
 const Creator<LevelEntrance> entered(kPlace, create), whileLocked(LevelEntrance::whileLocked(kPlace), create);
 
 }  // namespace
