@@ -1,3 +1,4 @@
+#include "Classes/app/notices.h"
 #include "Classes/battle/bonus_game.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/fighters/pet_data.h"
@@ -32,14 +33,15 @@ class QZEndlessLevelScene final : public QZGameScene {
   std::vector<Step> loadingSteps() override;
   void loadLooks();
   float getPatience(const QZPortal&) const override { return 1; }
+  void fightGoesOn(float seconds) override;
   void sectionIsClear(size_t section) override;
   void askForRevival(float) override;
   void goThrough(const QZPortal& portal) override;
-  void fightGoesOn(float seconds) override;
   void watchClock() override;
 
   void arrive();
   void placeWaitingEnemy();
+  void watchSleeper();
   void openDoors();
   void leaveFloor();
   void goUp();
@@ -51,7 +53,8 @@ class QZEndlessLevelScene final : public QZGameScene {
 
   const Ref<Run> run_ = towerRun();
   bool floorIsClear_ = false;
-  Ref<QZGameObj> waiting_;
+  Ref<QZGameObj> waiting_;            // asleep, until somebody strikes at it
+  bool hasRead_ = false;              // about it
   std::vector<Ref<QZPortal>> doors_;  // beside the way up
   const Ref<BonusGame> bonus_ = fresh<BonusGame>(*this);
   QZMovableObj::Samples samples_;  // of those who wait on these floors
@@ -94,17 +97,35 @@ void QZEndlessLevelScene::arrive() {
   placeWaitingEnemy();
 }
 
-/// Whoever wants may fight it: the way up opens without.
+/// It sleeps beside the way. Whoever wants may fight it, once he has beaten the others.
 void QZEndlessLevelScene::placeWaitingEnemy() {
   const GangEnemies who = run_->getWaitingEnemy(run_->getCurFloorIndex());
   waiting_ = who.id ? GangMember::create(who) : nullptr;
   if (!waiting_) return;
   setLevelInMode(*waiting_, static_cast<unsigned>(who.level), who.mode);
-  waiting_->setHP(std::max(1.f, waiting_->getSumHPBase() * who.hpShare));
   waiting_->setHoldsUpLevel(false);
   waiting_->setIsMainBattleTarget(true);
   levels().recordBornedGameObjectInfo(waiting_, {});
   placeEnemy(waiting_, getLevel().permanent_enemy_pos, true);
+  waiting_->setHP(std::max(1.f, waiting_->getSumHPBase() * who.hpShare));
+  hud_->hideBoss();
+  waiting_->sleep();
+}
+
+void QZEndlessLevelScene::fightGoesOn(float seconds) {
+  QZGameScene::fightGoesOn(seconds);
+  if (over_) return;
+  bonus_->advance(seconds);
+  if (floorIsClear_ && waiting_ && waiting_->getSleep()) watchSleeper();
+}
+
+void QZEndlessLevelScene::watchSleeper() {
+  constexpr float kInSight = 200, kNear = 80;
+  const QZRoleObj& hero = *getCurRole();
+  const float way = hero.getObjCenter().distance(waiting_->getObjCenter());
+  if (way < kInSight && !std::exchange(hasRead_, true))
+    notices().showGameTip(waiting_->shownName() + "在此沉睡，攻击它就会醒来");
+  if (way < kNear && hero.getState() == QZRoleObj::ATTACKING) waiting_->awake();
 }
 
 void QZEndlessLevelScene::sectionIsClear(size_t section) {
@@ -135,11 +156,6 @@ void QZEndlessLevelScene::openDoors() {
     open(kTreasury, QZPortal::DOOR_WITH_PLAQUE);
   const int inBlock = floor - Run::baseFloorIndexFromSub(floor) + 1;
   if (inBlock == run_->getBonusPortalFloor() && !run_->getHasEnteredBonusLevel()) bonus_->openDoors(next());
-}
-
-void QZEndlessLevelScene::fightGoesOn(float seconds) {
-  QZGameScene::fightGoesOn(seconds);
-  if (!over_) bonus_->advance(seconds);
 }
 
 void QZEndlessLevelScene::watchClock() {

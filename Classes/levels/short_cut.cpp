@@ -42,7 +42,8 @@ struct ShortCut : Object {
       last ? login.enterWithRole(last->rid) : login.createNewRole(hero, "小石头");
     } else if (state == GameStates::STATE_TOWN) {
       comeSoFar();
-      QZLevelManager::sharedManager()->enterLevel(level, 1, ENTER_ANEW);
+      const bool begins = !appConfig().get("floor").empty();  // on that one, wherever he was before
+      levels().enterLevel(level, 1, begins ? ENTER_ANEW : levels().getPreferredLevelEnterMode(level));
     }
     return true;
   }

@@ -142,6 +142,24 @@ TEST_F(TowerRunTest, ANewerGameKeepsHimWhereHeIs) {
   EXPECT_FALSE(readAgain(::json(R"({"sublevelid": 700097, "flooridx": 2})")));
 }
 
+/// What would wait on floors that the corridor skips waits behind them, unless he declines.
+TEST_F(TowerRunTest, NothingIsLostWithSkippedFloors) {
+  Tower& run = begin(21);
+  const auto passBlocks = [&](auto ends) {
+    for (int tries = 0; tries < 500; ++tries) {
+      run.setHunDunAppearFloor(35);
+      run.updateSpotInfoWithFloorIdx(21, false);
+      if (ends()) return true;
+    }
+    return false;
+  };
+  ASSERT_TRUE(passBlocks([&] { return run.getCorridorSpotInfo() != nullptr; }));
+  EXPECT_EQ(run.getHunDunAppearFloor(), 45);
+  run.declineCorridor();
+  EXPECT_EQ(run.getHunDunAppearFloor(), 35);
+  EXPECT_FALSE(run.getCorridorSpotInfo());
+}
+
 TEST_F(TowerRunTest, WhatTheyLeave) {
   const auto amount = [](const Tower::Items& items, int id) {
     unsigned sum = 0;

@@ -75,6 +75,7 @@ QZLevelEndlessSpotInfo* towerRun() { return dynamic_cast<Spot*>(levels().getLeve
 
 void enterHigherFloor() {
   Spot& run = *towerRun();
+  levels().floorPassed(run.getCurFloorIndex());
   run.leaveHunDunBehind();
   run.updateSpotInfoWithFloorIdx(run.getCurFloorIndex() + 1, false);
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
@@ -222,12 +223,14 @@ bool Spot::getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const {
 }
 
 GangEnemies Spot::getWaitingEnemy(int floor) const {
-  GangEnemies enemy{.count = 1, .level = floor, .mode = ENDLESS_LEVEL, .isMain = true};
-  if (floor == getHunDunAppearFloor() && lives(FLOOR_CHAOS))
-    enemy.id = kHunDun, enemy.hpShare = getFloorHunDunHpLeft();
-  else if (lives(FLOOR_PHOENIX))
-    enemy.id = kPhoenix;
-  return enemy;
+  const FLOOR_ENEMY who = floor == getHunDunAppearFloor() && lives(FLOOR_CHAOS) ? FLOOR_CHAOS : FLOOR_PHOENIX;
+  if (!lives(who)) return {};
+  return {.id = who == FLOOR_CHAOS ? kHunDun : kPhoenix,
+          .count = 1,
+          .level = floor,
+          .mode = ENDLESS_LEVEL,
+          .hpShare = find(who)->leftHP,
+          .isMain = true};
 }
 
 float Spot::getFloorHunDunHpLeft() const { return lives(FLOOR_CHAOS) ? find(FLOOR_CHAOS)->leftHP.raw() : 0; }
@@ -280,9 +283,10 @@ bool Spot::handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) {
   return true;
 }
 
-/// Others are whole again when he comes back.
+/// Those who wait stay as wounded as he has left them. Others are whole again when he comes back.
 bool Spot::handleBossHPChanged(const QZGameObj* boss, GangPlace) {
-  Unique* enemy = whoIs(*boss) == FLOOR_CHAOS ? find(FLOOR_CHAOS) : nullptr;
+  const FLOOR_ENEMY who = whoIs(*boss);
+  Unique* enemy = who == FLOOR_CHAOS || who == FLOOR_PHOENIX ? find(who) : nullptr;
   if (enemy) enemy->leftHP = boss->getHP() / std::max(1.f, boss->getSumHPBase());
   return enemy;
 }

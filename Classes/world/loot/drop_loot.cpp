@@ -73,8 +73,12 @@ bool QZDropLoot::putIntoBag() {
   const auto* fight = QZGameSceneProtocol::running();
   const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(fight ? fight->getLevelId() : 0);
   if (level && level->pickup_effect_type == kWithTip) {
+    static std::map<int, Weak<QZItem>> waiting;  // for their tips; more of the same goes along
+    Weak<QZItem>& queued = waiting[item->getIdentify()];
+    if (queued && queued->isStackable()) return queued->setAmount(queued->getAmount() + amount), true;
     const Ref<QZItem> picture = createItemByData(item->getData());  // the bag may go on counting the other one
     picture->setAmount(amount);
+    queued = picture;
     game->showGameTip({picture}, kTipLasting);
   }
   return true;

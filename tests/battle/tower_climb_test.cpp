@@ -1,6 +1,7 @@
 // The tower, climbed by somebody whom nobody can stop.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <map>
 
 #include "Classes/account/player.h"
@@ -15,12 +16,13 @@
 #include "Classes/ui/windows/alert_layer.h"
 #include "tests/app/stage.h"
 #include "tests/battle/level_run.h"
+#include "tests/battle/photographer.h"
 #include "tests/folder.h"
 
 namespace {
 
-struct TowerTest : testing::Test {
-  TowerTest() {
+struct TowerClimbTest : testing::Test {
+  TowerClimbTest() {
     observe(QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP, foes);
     observe(QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP, bosses);
   }
@@ -67,6 +69,18 @@ struct TowerTest : testing::Test {
     if (!anybody) hero().QZMovableObj::setPosition({std::min(place.x + kStep, level->tx), place.y});
   }
 
+  bool isDoorOpen() {
+    const auto& doors = run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_PORTALS);
+    return std::any_of(doors.begin(), doors.end(), [](const auto& door) { return !door->getSleep(); });
+  }
+  QZGameObj* sleeper() {
+    QZGameObj* found = nullptr;
+    run.getFight().forEachFoe(POOL_BOSSES, [&](QZGameObj& foe) {
+      if (!foe.holdsUpLevel()) found = &foe;
+    });
+    return found;
+  }
+
   /// In the window that is open.
   bool tap(int button) {
     constexpr float kOpens = 1;
@@ -89,7 +103,7 @@ struct TowerTest : testing::Test {
   std::map<int, int> foes, bosses;  // by floor
 };
 
-TEST_F(TowerTest, TwentyFloorsHaveTheirCrowdsAndTwoBosses) {
+TEST_F(TowerClimbTest, TwentyFloorsHaveTheirCrowdsAndTwoBosses) {
   const auto reported = [&] { return run.getServer().heard("lvvictory").back()["levelnum"].asInt(); };
   climbTo(11);
   EXPECT_EQ(reported(), 11);
@@ -101,7 +115,38 @@ TEST_F(TowerTest, TwentyFloorsHaveTheirCrowdsAndTwoBosses) {
   EXPECT_EQ(bosses, (std::map<int, int>{{10, 1}, {20, 1}}));
 }
 
-TEST_F(TowerTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
+/// It lets him pass, wakes at a blow, and keeps its wounds.
+TEST_F(TowerClimbTest, TheChaosEnemyFightsOnlyWhoWakesIt) {
+  constexpr unsigned kHunDun = 410;
+  const Photographer photographer;
+  towerRun()->setHunDunAppearFloor(2);
+  climbTo(2);
+  ASSERT_TRUE(sleeper());
+  EXPECT_EQ(sleeper()->getData()->id, kHunDun);
+  while (!isDoorOpen()) act(), run.wait();
+  EXPECT_TRUE(sleeper()->getSleep());
+
+  const Point beside{sleeper()->getPosition().x - 40, hero().getPosition().y};
+  hero().QZMovableObj::setPosition(beside);
+  run.getFight().getCurGameLayer()->setCameraPosition({beside.x - 240, 0}, 0);
+  run.getGame().key("attack", true);
+  run.wait(1);
+  run.getGame().key("attack", false);
+  EXPECT_FALSE(sleeper()->getSleep());
+  photographer.watch(true);
+  run.wait(1);
+  photographer.keep("chaos enemy");
+  photographer.watch(false);
+  sleeper()->takeDamageFromAttacker(&hero(), QZGameObj::UNREDUCED, sleeper()->getHP() / 2, false);
+  const float left = sleeper()->getHP() / sleeper()->getSumHPBase();
+  EXPECT_LT(left, .51f);
+  climbTo(3);
+  EXPECT_LE(towerRun()->getFloorHunDunHpLeft(), left);
+  EXPECT_GT(towerRun()->getFloorHunDunHpLeft(), 0);
+  EXPECT_GT(towerRun()->getHunDunAppearFloor(), 10);
+}
+
+TEST_F(TowerClimbTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
   climbTo(2);
   hero().setInvincibleEnabled(false, 1);
   /// Until he is asked what to do about it. At first he may be protected.
