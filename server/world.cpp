@@ -86,10 +86,11 @@ void World::keepUserData(const Json::Value& request, Json::Value& role) {
       for (const auto& part : request[parts].getMemberNames()) role[parts][part] = request[parts][part];
 }
 
-void World::give(const Json::Value& gift) {
+void World::give(Json::Value gift) {
+  const bool waits = gift.removeMember("next", nullptr);
   int newest = kFirstRid;
   while (roles().isMember(std::to_string(newest + 1))) ++newest;
-  Json::Value* role = findRole(newest);
+  Json::Value* role = waits ? nullptr : findRole(newest);
   merge(role ? *role : gift_, gift);
   store();
 }

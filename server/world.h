@@ -33,8 +33,9 @@ class World {
   /// in.
   Json::Value& shared(const std::string& name) { return all_["shared"][name]; }
 
-  /// For scripts: merges it into the newest role, or into the next one that is made. Lists grow by what it has.
-  void give(const Json::Value& gift);
+  /// For scripts: merges it into the newest role; into the next one that is made if there is none, or if it has "next".
+  /// Lists grow by what it has.
+  void give(Json::Value gift);
   void giveWhatWaits(Json::Value& role);
 
   void store();

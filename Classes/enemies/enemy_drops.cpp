@@ -131,6 +131,21 @@ void dropLoot(QZEnemyObj& enemy, float luck, Point at) {
     dropByLuck(at);
 }
 
+/// What a blow makes fall out of it: as the level has decided, or one of its own things.
+std::vector<QZDropLoot*> dropForBlow(const QZEnemyObj& enemy, Point at) {
+  auto* battle = QZBattleManager::sharedManager();
+  std::vector<QZDropLoot*> fallen;
+  if (QZLevelSpotInfo* spot = levels().currentSpot();
+      const auto decided = spot ? spot->getHurtDrops(&enemy) : std::nullopt) {
+    for (const auto& item : *decided)
+      if (mayDrop(*item)) fallen.push_back(battle->dropLoot(item, at));
+  } else if (const unsigned id = dropIDInLevel(enemy.getEnemyData()->drop_info, static_cast<unsigned>(level()),
+                                               chance(), kFirstThing, UINT_MAX, 0)) {
+    fallen.push_back(battle->dropLoot(QZDataManager::sharedManager()->getData<QZLootData>(forPlayer(id)), at));
+  }
+  return fallen;
+}
+
 }  // namespace
 
 void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
@@ -177,13 +192,9 @@ void dropLootsForHurt(QZEnemyObj& enemy, float damage, float every) {
     const float way = kNear + kScattered * chance();
     return chance() > .5f ? -way : way;
   };
-  for (int left = times(lost) - times(lost - damage); left > 0; --left)
-    for (const auto& item :
-         QZLevelManager::sharedManager()->getDrops(level(), &enemy, true).value_or(QZLevelSpotInfo::Items{})) {
-      if (!mayDrop(*item)) continue;
-      const float x = aside(), y = aside();
-      if (auto* loot =
-              QZBattleManager::sharedManager()->dropLoot(item, reachable(enemy, enemy.getObjCenter() + Point{x, y})))
-        loot->setScale(kScale);
-    }
+  for (int left = times(lost) - times(lost - damage); left > 0; --left) {
+    const float x = aside(), y = aside();
+    for (QZDropLoot* loot : dropForBlow(enemy, reachable(enemy, enemy.getObjCenter() + Point{x, y})))
+      if (loot) loot->setScale(kScale);
+  }
 }

@@ -125,8 +125,6 @@ const Actions levels = {
         "items": []}})"},
     {"ghostshopbuy", R"({"reward": [{"A2": 502000, "A4": 1}]})"},
     {"lvvictory", R"({"discardcost": 40})", leaveLevel},
-    {"relaylevellist", R"({"level_list": []})"},
-    {"relayprogresslist", R"({"progress_list": []})"},
     {"lvlottery", "{}", drawCard},
 };
 

@@ -19,8 +19,20 @@ struct Course {
   std::string read;  ///< from the disk, while they fight
 };
 
+bool hasHurtAll(const QZGameScene& fight) {
+  bool all = true;
+  fight.forEachFoe(POOL_BOSSES, [&](const QZGameObj& foe) { all &= foe.getHP() < foe.getSumHPBase(); });
+  return all;
+}
+
+bool hasDoneEnough(const LevelRun& run, int level) {
+  const auto far = kFarEnough.find(level);
+  const auto longEnough = kLongEnough.find(level);
+  return (far != kFarEnough.end() && run.getFight().getSectionIndex() >= far->second) ||
+         (longEnough != kLongEnough.end() && run.getSeconds() >= longEnough->second && hasHurtAll(run.getFight()));
+}
+
 Course play(int level, long seed) {
-  const auto goal = kFarEnough.find(level);
   const Photographer photographer;
   const Folder folder;
   LevelRun run(level, folder.folder, seed);
@@ -34,7 +46,7 @@ Course play(int level, long seed) {
     const bool shows = std::fmod(run.getSeconds(), kEvery) < LevelRun::kFrame;
     photographer.watch(shows);
     goesOn = player.fight();
-    course.won = goesOn && goal != kFarEnough.end() && run.getFight().getSectionIndex() >= goal->second;
+    course.won = goesOn && hasDoneEnough(run, level);
     if (shows)
       photographer.keep(std::to_string(level) + "-" + std::to_string(1000 + static_cast<int>(run.getSeconds())));
   }

@@ -8,9 +8,9 @@
 #include "Classes/lib/json.h"
 
 /// The places of the world; a suite or a test for each, so that they run side by side.
-inline constexpr int kPlaces[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007,
-                                  100008, 100009, 100010, 100011, 100012, 100025, 100026,
-                                  100027, 100032, 100033, 100038, 100041, 100044, 100045};
+inline constexpr int kPlaces[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007, 100008,
+                                  100009, 100010, 100011, 100012, 100025, 100026, 100027, 100032,
+                                  100033, 100038, 100041, 100044, 100045, 100046};
 
 /// By place.
 inline std::map<int, std::vector<int>> levelsOfAll() {
@@ -29,3 +29,5 @@ inline std::vector<int> levelsOf(int place) { return levelsOfAll()[place]; }
 
 /// Levels that nobody needs to win in one go: who has come so many sections far has done enough there.
 inline const std::map<int, size_t> kFarEnough{{700097, 9}};
+/// Levels that nobody wins alone: who has lasted so many seconds there, and hurt all whom he has met, has done enough.
+inline const std::map<int, float> kLongEnough{{700136, 170}};

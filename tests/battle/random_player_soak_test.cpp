@@ -55,11 +55,26 @@ constexpr const char* kThings = R"({"point": 50000, "savedata": {"bag":
 /// So old are the heroes to whom they are given: a beginner, one to whom karma opens, and the oldest.
 constexpr int kAges[] = {1, 35, 60, 90};
 
+/// Levels beside the road: each with rules of its own.
+constexpr int kSpecial[] = {700049, 700050, 700051, 700052, 700074, 700075, 700076, 700097, 700098, 700099,
+                            700105, 700106, 700114, 700115, 700120, 700121, 700133, 700135, 700136};
+constexpr int kOrdinary = 47, kPurgatory = 4;
+
 /// Where a life begins: in one of the levels, or elsewhere.
-enum Place : int { levels = 51, title = levels, town, board, worldMap, result, places };
+enum Place : int {
+  levels = kOrdinary + kPurgatory + std::size(kSpecial),
+  title = levels,
+  town,
+  board,
+  worldMap,
+  result,
+  places
+};
 int levelAt(int place) {
-  constexpr int kFirst = 700001, kOrdinary = 47, kPurgatory = 700053;
-  return place < kOrdinary ? kFirst + place : kPurgatory + place - kOrdinary;
+  constexpr int kFirst = 700001, kFirstOfPurgatory = 700053;
+  if (place < kOrdinary) return kFirst + place;
+  place -= kOrdinary;
+  return place < kPurgatory ? kFirstOfPurgatory + place : kSpecial[place - kPurgatory];
 }
 
 /// What lies in the bag goes along in each save, also in words. Read again, it must be the same.

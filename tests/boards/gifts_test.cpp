@@ -108,6 +108,13 @@ TEST_F(GiftsTest, AWindowHoldsAnyNumberOfPrizes) {
   }
 }
 
+TEST_F(GiftsTest, AWindowSaysWhatTheyAreGivenFor) {
+  auto* window = createRewardsWindow({{"击杀BOSS", prizes(2)}, {"参与", {}}, {"副本完成", prizes(9)}}, "奖励");
+  scene->addChild(window);
+  window->hideAmounts();
+  EXPECT_EQ(read(*window), "击杀BOSS 副本完成 奖励 ");
+}
+
 TEST_F(GiftsTest, APrizeIsExplainedOverItsWindow) {
   auto* window = createRewardsWindow(prizes(5), "通关可得", true);
   scene->addChild(window);

@@ -1,4 +1,5 @@
 #pragma once
+#include <ctime>
 #include <initializer_list>
 #include <string>
 #include <utility>
@@ -7,6 +8,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/item.h"
 #include "engine/stage/node.h"
+#include "engine/time/clock.h"
 #include "server/game_server.h"
 
 /// Something that a player does, and that costs him something or gives him something. Each feature enters its own, in a
@@ -34,4 +36,13 @@ struct Deeds {
 template <class Kind = QZItem>
 Kind* thing(unsigned id) {
   return dynamic_cast<Kind*>(bag().anyItemByDataID(id));
+}
+
+/// As the server counts days: they begin at five.
+inline Json::Value today() {
+  constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
+  const auto now = static_cast<time_t>(engine::wallClock());
+  tm local{};
+  localtime_r(&now, &local);
+  return Json::Int64((now + local.tm_gmtoff - kFive) / kDay);
 }

@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "Classes/account/player.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
@@ -8,7 +6,6 @@
 #include "Classes/levels/day_rewards.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
-#include "engine/time/clock.h"
 #include "tests/app/stage.h"
 #include "tests/deeds/deed.h"
 #include "tests/net/play.h"
@@ -22,12 +19,8 @@ QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 /// Both he and the server know of it, and his card is drawn.
 template <int level>
 void winToday(server::GameServer& server) {
-  constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
-  const auto now = static_cast<time_t>(wallClock());
-  tm local{};
-  localtime_r(&now, &local);
   Json::Value won;
-  won["day"] = Json::Int64((now + local.tm_gmtoff - kFive) / kDay);
+  won["day"] = today();
   won["savedata"]["firstpass"].append(level);
   server.give(won);
   dayRewards().levelWon(level);

@@ -1,5 +1,7 @@
 #include "Classes/boards/items/rewards_window.h"
 
+#include <algorithm>
+
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/ui/lists/scroll_view.h"
 
@@ -24,29 +26,64 @@ Size grid(size_t columns, size_t rows) {
   return {kCell.width * x + kGap * (x - 1), kCell.height * y + kGap * (y - 1)};
 }
 
+Node* gridOf(const std::vector<QZGiftCell*>& cells) {
+  const size_t columns = columnsFor(cells.size());
+  Node* all = Node::create();
+  all->setContentSize(grid(columns, (cells.size() + columns - 1) / columns));
+  for (size_t i = 0; i < cells.size(); ++i) {
+    const Point step{static_cast<float>(i % columns), static_cast<float>(i / columns)};
+    lay(*all, {{cells[i], at(kTopLeft, kCell.width / 2 + step.x * (kCell.width + kGap),
+                             -kCell.height / 2 - step.y * (kCell.height + kGap))}});
+  }
+  return all;
+}
+
+/// One below the other.
+Node* stack(const std::vector<Node*>& parts) {
+  Size size{0, -kGap};
+  for (const Node* part : parts)
+    size = {std::max(size.width, part->getContentSize().width), size.height + part->getContentSize().height + kGap};
+  size.height = std::max(size.height, 0.f);
+  Node* all = Node::create();
+  all->setContentSize(size);
+  float y = size.height;
+  for (Node* part : parts) {
+    lay(*all, {{part, at(0, y).by(kTopLeft)}});
+    y -= part->getContentSize().height + kGap;
+  }
+  return all;
+}
+
 }  // namespace
 
-bool QZCampaignRewardsLayer::init(const QZItemDataSource::Items& items, std::string_view caption, bool showDetail) {
+bool QZCampaignRewardsLayer::init(const std::vector<RewardGroup>& groups, std::string_view caption, bool showDetail) {
   constexpr float kSides = 80, kLeast = 200, kHead = 50, kFoot = 50;
-  const size_t columns = columnsFor(items.size()), rows = (items.size() + columns - 1) / columns;
-  const Size all = grid(columns, rows), view = grid(columns, std::min(rows, kMostRows));
-  if (!QZAlertLayer::init({std::max(view.width + kSides, kLeast), view.height + kHead + kFoot}, {})) return false;
-
-  grid_ = Node::create();
-  grid_->setContentSize(all);
-  for (size_t i = 0; i < items.size(); ++i) {
-    QZGiftCell* cell = QZGiftCell::create(items[i]);
-    if (showDetail) cell->showImprovements();
-    const Point step{static_cast<float>(i % columns), static_cast<float>(i / columns)};
-    lay(*grid_, {{cell, at(kTopLeft, kCell.width / 2 + step.x * (kCell.width + kGap),
-                           -kCell.height / 2 - step.y * (kCell.height + kGap))}});
+  std::vector<Node*> parts;
+  for (const auto& [words, items] : groups) {
+    if (items.empty()) continue;
+    std::vector<QZGiftCell*> cells;
+    for (const auto& item : items) {
+      cells.push_back(QZGiftCell::create(item));
+      if (showDetail) cells.back()->showImprovements();
+    }
+    cells_.insert(cells_.end(), cells.begin(), cells.end());
+    if (!words.empty()) parts.push_back(text(words, {12}));
+    parts.push_back(gridOf(cells));
   }
-  Node* shown = rows > kMostRows ? QZScrollView::createForReading(view, grid_) : grid_.get();
-  lay(*getBackground(), {{shown, at(kBottom, -view.width / 2, kFoot).by(kBottomLeft)},
-                         {text(caption, {12, {255, 0, 0}}), at(kTop, 0, -35)}});
+  Node* all = stack(parts);
+  const Size whole = all->getContentSize(), view{whole.width, std::min(whole.height, grid(1, kMostRows).height)};
+  Label* title = text(caption, {12, {255, 0, 0}});
+  const float width = std::max({view.width + kSides, title->getContentSize().width + kSides, kLeast});
+  if (!QZAlertLayer::init({width, view.height + kHead + kFoot}, {})) return false;
+  if (whole.height > view.height) all = QZScrollView::createForReading(view, all);
+  lay(*getBackground(), {{all, at(kBottom, -view.width / 2, kFoot).by(kBottomLeft)}, {title, at(kTop, 0, -35)}});
   return true;
 }
 
 void QZCampaignRewardsLayer::setIsPreview(bool preview) {
-  for (const auto& cell : grid_->getChildren()) static_cast<QZGiftCell*>(cell.get())->setIsPreview(preview);
+  for (const auto& cell : cells_) cell->setIsPreview(preview);
+}
+
+void QZCampaignRewardsLayer::hideAmounts() {
+  for (const auto& cell : cells_) cell->setGiftNum(0);
 }

@@ -315,6 +315,12 @@ void book(const Pen& pen, const Look& own) {
   for (const float y : {-.6f, -.2f, .2f, .6f}) put(pen, line({{-.72f, y}, {-.52f, y}}, .08f), kGolden);
 }
 
+void key(const Pen& pen, const Look& own) {
+  put(lying(pen), shaft(-1, .3f), own);
+  for (const float tooth : {-.85f, -.5f}) put(lying(pen), box({0, tooth - .1f, .45f, .2f}, .04f), own);
+  put(lying(pen), border(disc({0, .6f}, .4f), .2f), own);
+}
+
 /// By a word in its name: the first row that fits.
 constexpr struct Thing {
   std::string_view word;
@@ -474,6 +480,7 @@ constexpr struct Thing {
     {"火晶", gem, {0xffc25a, 0xc9301a}},
     {"幽火", flame, {0xb4ffe4, 0x1f8a7a}},
     {"雷石", ore, {0xd8c8ff, 0x5a48a8}},
+    {"钥匙", key, {0xffe08a, 0xa8641a}},
     {"乾坤袋", nullptr, {0x8fe0d0, 0x1f6e78}, "bag"},
     {"灵魂袋", nullptr, {0xc79bf2, 0x5a2aa0}, "bag"},
     {"灵魂", nullptr, {0xbfa0ff, 0x5030b0}, "spirit"},

@@ -1,0 +1,242 @@
+#include <algorithm>
+#include <string>
+
+#include "Classes/lib/attributes.h"
+#include "Classes/lib/json.h"
+#include "server/action.h"
+#include "server/letters.h"
+
+// Copies: a level whose bosses several players wear down in turns. They belong to nobody, and lie in `World::shared`:
+//   {"7": {"creator", "expires", "spot": where the last one has left off,
+//          "shares": {rid: how much of it he has done, in percent}, "killers": {rid: how many bosses},
+//          "runs": {rid: he has gone in, and hasn't reported yet}, "left": {rid: when}}}
+
+namespace server {
+namespace {
+
+constexpr int kLevel = 700136, kKey = 503131;
+constexpr int kOpenAtOnce = 50, kEntriesADay = 5, kFreeADay = 1;
+constexpr long kLasts = 24 * 3600;
+constexpr long kLongestRun = 200, kRest = 60;  // seconds: of a fight, and until the same player may come again
+
+std::string ridOf(const Visit& visit) { return visit.role["rid"].asString(); }
+int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
+long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
+
+/// Those whose time is over have failed.
+Json::Value& openCopies(Visit& visit) {
+  Json::Value& all = visit.world.shared("copies");
+  if (!all.isObject()) all = Json::objectValue;
+  for (const std::string& id : all.getMemberNames())
+    if (timeIn(all[id]["expires"]) <= visit.now) all.removeMember(id);
+  return all;
+}
+
+Json::Value& bossesOf(Json::Value& spot) { return spot["emitterinfo"]["unqeidset"]["ut2"]; }
+
+double progressOf(const Json::Value& copy) {
+  double all = 0;
+  for (const Json::Value& share : copy["shares"]) all += share.asDouble();
+  return std::min(all, 100.);
+}
+
+// --- What an entry costs
+
+/// How often he may still go in today, and how often for nothing.
+Json::Value& entriesOf(Visit& visit) {
+  visit.wonToday();  // perhaps a new day has begun
+  Json::Value& entries = visit.role["copies"];
+  if (entries["day"] == visit.role["day"]) return entries;
+  entries["day"] = visit.role["day"];
+  entries["left"] = kEntriesADay;
+  entries["free"] = std::max(kFreeADay, number(entries["free"]));
+  return entries;
+}
+
+int keysOf(const Visit& visit) {
+  int keys = 0;
+  for (const Json::Value& item : visit.role["savedata"]["bag"]["item"])
+    if (item.isObject() && number(item[DATA_ID]) == kKey) keys += number(item[ITEM_AMOUNT]);
+  return keys;
+}
+
+void pay(Visit& visit, Json::Value& run) {
+  Json::Value& entries = entriesOf(visit);
+  const bool isFree = number(entries["free"]) > 0;
+  entries["left"] = number(entries["left"]) - 1;
+  if (isFree) entries["free"] = number(entries["free"]) - 1;
+  run["free"] = isFree, run["keys"] = keysOf(visit);
+}
+
+/// Whoever is back without a report was killed, or has never heard that he might go in. What he has given for it, he
+/// has again as a free entry.
+void endLostRuns(Visit& visit) {
+  for (Json::Value& copy : openCopies(visit)) {
+    Json::Value run;
+    if (!copy["runs"].removeMember(ridOf(visit), &run)) continue;
+    Json::Value& entries = entriesOf(visit);
+    entries["left"] = number(entries["left"]) + 1;
+    if (run["free"].asBool() || keysOf(visit) < number(run["keys"])) entries["free"] = number(entries["free"]) + 1;
+  }
+}
+
+// --- What a copy gives
+
+Json::Value things(std::initializer_list<std::pair<int, int>> all, double share = 1) {
+  Json::Value list(Json::arrayValue);
+  for (const auto& [id, amount] : all) {
+    Json::Value& thing = list.append({});
+    thing[DATA_ID] = id, thing[ITEM_AMOUNT] = std::max(1, static_cast<int>(amount * share));
+  }
+  return list;
+}
+Json::Value forBoss() { return things({{502123, 1}, {503020, 1}}); }
+Json::Value forShare(double share) { return things({{503031, 60000}, {503035, 1500}, {502122, 3}}, share); }
+
+Json::Value rewards() {
+  Json::Value all;
+  all["boss_rewards"] = forBoss();
+  all["contribution_rewards"] = forShare(1);
+  return all;
+}
+
+/// It comes by mail, to all who have had a part in it.
+void reward(World& world, const Json::Value& copy) {
+  for (const std::string& rid : copy["shares"].getMemberNames()) {
+    const double share = copy["shares"][rid].asDouble();
+    Json::Value* role = world.findRole(rid);
+    if (!role || share <= 0) continue;
+    Json::Value things = forShare(share / 100);
+    for (int bosses = number(copy["killers"][rid]); bosses > 0; --bosses)
+      for (const Json::Value& thing : forBoss()) things.append(thing);
+    sendLetter(*role, "转轮真身副本已完成，这是您的奖励。", things);
+  }
+}
+
+// --- Lists
+
+void listLevels(Visit& visit) {
+  endLostRuns(visit);
+  const Json::Value& entries = entriesOf(visit);
+  Json::Value& level = visit.reply["level_list"].append({});
+  level["levelid"] = kLevel;
+  level["level_name"] = "转轮真身";
+  level["level_desc"] = "两尊真身，一人之力难以撼动。前人伤它几分，后人便少费几分力气。";
+  level["remain_times"] = entries["left"];
+  level["free_times"] = std::min(number(entries["free"]), number(entries["left"]));
+  level["progress_upper_limit"] = kOpenAtOnce;
+  level["consume"] = things({{kKey, 1}})[0];
+  level["rewards"] = rewards();
+}
+
+/// The newest first.
+std::vector<std::string> idsOf(const Json::Value& copies) {
+  std::vector<std::string> ids = copies.getMemberNames();
+  std::ranges::sort(ids, std::greater(), [](const std::string& id) { return std::stoi(id); });
+  return ids;
+}
+
+void listCopies(Visit& visit) {
+  Json::Value& list = visit.reply["progress_list"] = Json::arrayValue;
+  const Json::Value& all = openCopies(visit);
+  for (const std::string& id : idsOf(all)) {
+    Json::Value& copy = list.append({});
+    copy["progress_id"] = std::stoi(id);
+    copy["creator"] = all[id]["creator"];
+    copy["progress_expire_time"] = all[id]["expires"];
+    copy["progress_per"] = progressOf(all[id]);
+    copy["progress_rewards"] = rewards();
+  }
+}
+
+// --- In
+
+/// Why he can't go in now; nothing when he can. There is room for one at a time.
+const char* whyNot(Visit& visit, const std::string& id) {
+  const Json::Value &all = openCopies(visit), &entries = entriesOf(visit);
+  if (number(entries["left"]) < 1) return "今天的挑战次数已用完";
+  if (number(entries["free"]) < 1 && keysOf(visit) < 1) return "没有进入副本的钥匙";
+  if (id == "0") return static_cast<int>(all.size()) < kOpenAtOnce ? nullptr : "副本数量已达上限";
+  if (!all.isMember(id)) return "副本已完成或已过期";
+  for (const Json::Value& run : all[id]["runs"])
+    if (timeIn(run["since"]) + kLongestRun > visit.now) return "有玩家正在副本中，请稍后再来";
+  return timeIn(all[id]["left"][ridOf(visit)]) + kRest > visit.now ? "刚从此副本出来，请稍后再来" : nullptr;
+}
+
+std::string create(Visit& visit) {
+  Json::Value& all = openCopies(visit);
+  const std::string id = all.empty() ? "1" : std::to_string(std::stoi(idsOf(all).front()) + 1);
+  Json::Value& copy = all[id];
+  copy["creator"] = visit.role["rolename"];
+  copy["expires"] = Json::Int64(visit.now + kLasts);
+  copy["spot"] = visit.request["spotdata"];
+  return id;
+}
+
+/// `./play --level` begins anew, and is let in at any time.
+void enterCopy(Visit& visit) {
+  constexpr int kAnew = 2;
+  const bool isAnew = visit.number("mode") == kAnew;
+  std::string id = std::to_string(visit.number("progress_id"));
+  endLostRuns(visit);
+  if (const char* why = isAnew ? nullptr : whyNot(visit, id)) return visit.refuse(refused, why);
+  if (id == "0") id = create(visit);
+  Json::Value& copy = openCopies(visit)[id];
+  Json::Value& run = copy["runs"][ridOf(visit)];
+  run["since"] = Json::Int64(visit.now);
+  run["bosses"] = bossesOf(copy["spot"]);
+  if (!isAnew) pay(visit, run);
+  if (!isAnew && !run["free"].asBool()) visit.reply["consume"] = things({{kKey, 1}});
+  visit.reply["progress_id"] = std::stoi(id);
+  Json::Value& spot = visit.reply["spotdata"] = copy["spot"];
+  spot["progress_per"] = progressOf(copy);
+  spot["contribution_per"] = copy["shares"].get(ridOf(visit), 0);
+}
+
+// --- Out
+
+/// What he has taken from them since he went in; somebody else may have been there, too. True when none is left.
+bool hurt(Json::Value& copy, const std::string& rid, const Json::Value& run, Json::Value now) {
+  double taken = 0;
+  bool isDone = true;
+  for (Json::Value& boss : bossesOf(copy["spot"])) {
+    const auto hpIn = [&](const Json::Value& bosses) {
+      const auto isIt = [&](const Json::Value& one) { return one["unqeid"] == boss["unqeid"]; };
+      const auto found = std::find_if(bosses.begin(), bosses.end(), isIt);
+      return found == bosses.end() ? 0 : number((*found)["unqelefthp"]);
+    };
+    const int left = number(boss["unqelefthp"]), lost = std::clamp(hpIn(run["bosses"]) - hpIn(bossesOf(now)), 0, left);
+    taken += lost;
+    boss["unqelefthp"] = left - lost;
+    if (left == lost && lost > 0) copy["killers"][rid] = number(copy["killers"][rid]) + 1;
+    isDone &= left == lost;
+  }
+  const double all = copy["spot"]["sumhpbase"].asDouble();
+  copy["shares"][rid] = copy["shares"].get(rid, 0).asDouble() + (all > 0 ? 100 * taken / all : 100);
+  return isDone;
+}
+
+void leaveCopy(Visit& visit) {
+  visit.reply["list"] = Json::arrayValue;
+  visit.reply["point"] = visit.role["point"];
+  Json::Value& all = openCopies(visit);
+  const std::string id = std::to_string(visit.number("progress_id")), rid = ridOf(visit);
+  Json::Value run;
+  if (all.isMember(id) && all[id]["runs"].removeMember(rid, &run)) {
+    all[id]["left"][rid] = Json::Int64(visit.now);
+    if (hurt(all[id], rid, run, visit.request["spotdata"])) {
+      reward(visit.world, all[id]);
+      all.removeMember(id);
+      visit.reply["msg"] = "副本已完成，奖励将通过邮箱发送";
+    }
+  }
+  listCopies(visit);
+}
+
+const Actions copies = {{"relaylevellist", "{}", listLevels},
+                        {"relayprogresslist", "{}", listCopies},
+                        {"levelenter 700136", R"({"state": 0, "record": 1})", enterCopy},
+                        {"lvvictory 700136", R"({"discardcost": 40})", leaveCopy}};
+
+}  // namespace
+}  // namespace server

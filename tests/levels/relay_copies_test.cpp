@@ -1,0 +1,197 @@
+// Copies: a level whose bosses several players wear down in turns.
+#include "Classes/levels/relay/relay_copies.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/requests/owed.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/features/gifts/mail_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/bag/stacks.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/levels/relay/relay_spot_info.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/world/objects/level_mode.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+constexpr int kLevel = 700136, kOpensIt = 700025, kGeneral = 391, kPriest = 389;
+constexpr unsigned kKey = 503131;
+
+struct RelayCopiesTest : RoleAtPlay {
+  RelayCopiesTest() { bePlayer("青云"); }
+
+  /// Somebody else, who has been far enough.
+  void bePlayer(const char* name) {
+    login().createNewRole(1, name);
+    runFrames(5);
+    player().getHero()->setLevel(60);
+    levels().passSubLevel(kOpensIt, 1);
+    stage.go(QZGlobalManager::STATE_TO_WORLD_MAP);
+  }
+  const QZGameCopyInfo& look() {
+    relayCopies().requestReceiveGameCopylist();
+    runFrames(3);
+    return relayCopies().getCopies().at(0);
+  }
+  std::vector<QZSubCopyProgressInfo> open() {
+    relayCopies().requestReceiveSubCopylist(kLevel);
+    runFrames(3);
+    return relayCopies().getProgresses();
+  }
+  /// Null when he isn't let in.
+  QZLevelRelaySpotInfo* enter(int progress) {
+    levels().resetLevelState(kLevel);
+    relayCopies().enter(look(), progress);
+    runFrames(3);
+    auto* spot = dynamic_cast<QZLevelRelaySpotInfo*>(levels().getLevelSpotInfo(kLevel));
+    if (spot) stage.game().setState(QZGlobalManager::STATE_BATTLE);
+    return spot;
+  }
+  void leaveCopy(LEAVE_LEVEL_MODE mode) {
+    levels().leaveLevel({.levelID = kLevel, .mode = mode, .destState = QZGlobalManager::STATE_TO_WORLD_MAP});
+    runFrames(5);
+  }
+
+  /// As the level places him: the first boss of its only wave, or the second.
+  static GangEnemies boss(const QZLevelRelaySpotInfo& copy, int which) {
+    GangEnemies enemies{.level = 1};
+    copy.getEmittingEnemyInfo({0, 0, which}, enemies);
+    return enemies;
+  }
+  /// Until he has only that share of his HP; 0 kills him.
+  void wound(QZLevelRelaySpotInfo& copy, int which, float left) {
+    const Ref<QZEnemyObj> enemy = QZEnemyFactory::sharedFactory()->createEnemy(which == 0 ? kGeneral : kPriest);
+    setLevelInMode(*enemy, 1, WHEEL_FIGHTING_LEVEL);
+    enemy->setIsMainBattleTarget(true);
+    enemy->setHP(left * enemy->getSumHPBase());
+    copy.handleBossHPChanged(enemy, {0, 0, which});
+    if (left <= 0) copy.handleGameObjBeenKilled(enemy, {0, 0, which});
+  }
+};
+
+TEST_F(RelayCopiesTest, TheNextOneGoesOnWhereHeHasLeftOff) {
+  QZLevelRelaySpotInfo* copy = enter(0);
+  ASSERT_TRUE(copy);
+  EXPECT_FLOAT_EQ(boss(*copy, 0).hpShare, 1);
+  wound(*copy, 0, .25f);
+  const double first = copy->getShare();
+  EXPECT_NEAR(first, 100 * .75 * 900 / 1600, .1);
+  leaveCopy(LEAVE_LOST);
+  ASSERT_EQ(open().size(), 1u);
+  EXPECT_EQ(open()[0].creatorName, "青云");
+  EXPECT_NEAR(open()[0].progressPercentage, first, .01);
+
+  bePlayer("白石");
+  copy = enter(open()[0].progressID);
+  ASSERT_TRUE(copy);
+  EXPECT_NEAR(boss(*copy, 0).hpShare, .25, .001);
+  EXPECT_FLOAT_EQ(boss(*copy, 1).hpShare, 1);
+  EXPECT_EQ(copy->getShare(), 0);
+  EXPECT_NEAR(copy->getProgress(), first, .01);
+  wound(*copy, 0, 0);
+  EXPECT_EQ(boss(*copy, 0).count, 0) << "he doesn't come again";
+  wound(*copy, 1, .5f);
+  leaveCopy(LEAVE_ABORTED);
+  EXPECT_NEAR(open()[0].progressPercentage, 100 * (900 + 350) / 1600., .01) << "both shares";
+
+  bePlayer("三友");
+  copy = enter(open()[0].progressID);
+  ASSERT_TRUE(copy);
+  EXPECT_EQ(boss(*copy, 0).count, 0);
+  wound(*copy, 1, 0);
+  leaveCopy(LEAVE_WON);
+  EXPECT_TRUE(open().empty()) << "it is done";
+  mails().requestMailList();
+  runFrames(3);
+  const auto& letters = mails().getMails();
+  ASSERT_FALSE(letters.empty());
+  EXPECT_EQ(letters.back().attachments.size(), 5u) << "for a boss, and for his part";
+}
+
+TEST_F(RelayCopiesTest, WhoHasRestedTooLongHasDoneNothing) {
+  QZLevelRelaySpotInfo* copy = enter(0);
+  ASSERT_TRUE(copy);
+  wound(*copy, 0, 0);
+  copy->forfeit();
+  wound(*copy, 1, 0);  // what still flies
+  EXPECT_EQ(copy->getShare(), 0);
+  leaveCopy(LEAVE_ABORTED);
+  ASSERT_EQ(open().size(), 1u);
+  EXPECT_EQ(open()[0].progressPercentage, 0);
+  bePlayer("白石");
+  copy = enter(open()[0].progressID);
+  ASSERT_TRUE(copy);
+  EXPECT_FLOAT_EQ(boss(*copy, 0).hpShare, 1);
+}
+
+TEST_F(RelayCopiesTest, AReportThatGetsLostCountsInTheNextTown) {
+  for (const auto mode : {LEAVE_LOST, LEAVE_ABORTED, LEAVE_WON}) {
+    SCOPED_TRACE(mode);
+    bePlayer("青云");
+    QZLevelRelaySpotInfo* copy = enter(0);
+    ASSERT_TRUE(copy);
+    wound(*copy, 0, .5f);
+    const double share = copy->getShare();
+    server.twist("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
+    leaveCopy(mode);
+    EXPECT_EQ(open()[0].progressPercentage, 0);
+    leave(), comeBack();
+    openDeeds().fetch();
+    runFrames(9);
+    EXPECT_NEAR(open()[0].progressPercentage, share, .01);
+    EXPECT_EQ(look().freeTimes, 0) << "he has had his fight";
+  }
+}
+
+TEST_F(RelayCopiesTest, AKeyIsGivenOnceForEachFight) {
+  const auto keys = [] { return getAmountInBag(kKey); };
+  const auto killed = [this] { leave(), comeBack(), stage.go(QZGlobalManager::STATE_TO_WORLD_MAP); };
+  bag().addItemToBag(kKey, 3, false, true);
+  EXPECT_EQ(look().freeTimes, 1);
+  EXPECT_TRUE(enter(0));
+  leaveCopy(LEAVE_LOST);
+  EXPECT_EQ(keys(), 3u) << "the first time is free";
+
+  server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 1});
+  EXPECT_FALSE(enter(0));
+  EXPECT_EQ(keys(), 3u);
+  EXPECT_EQ(look().freeTimes, 0) << "he has never paid";
+  EXPECT_TRUE(enter(0));
+  EXPECT_EQ(keys(), 2u);
+
+  stage.game().pause();  // which saves
+  killed();
+  EXPECT_EQ(keys(), 2u);
+  EXPECT_EQ(look().freeTimes, 1) << "he can't help it";
+  EXPECT_TRUE(enter(0));
+  leaveCopy(LEAVE_LOST);
+  EXPECT_EQ(keys(), 2u);
+  EXPECT_EQ(look().freeTimes, 0);
+}
+
+TEST_F(RelayCopiesTest, OneAtATime) {
+  ASSERT_TRUE(enter(0));
+  const int progress = open()[0].progressID;
+  bePlayer("白石");
+  EXPECT_FALSE(enter(progress));
+  EXPECT_TRUE(enter(0)) << "another copy";
+}
+
+TEST_F(RelayCopiesTest, WhatTheServerSaysMayTakeSeveralForms) {
+  const auto read = [](const char* text) { return readEach<QZGameCopyInfo>(json(text)); };
+  const auto copies = read(R"([
+      {"level_name": "甲", "levelid": 700136, "level_desc": "", "remain_times": 3, "free_times": 0,
+       "consume": {"A2": 503131, "A4": 2},
+       "rewards": {"boss_rewards": {"391": {"A2": 502123}, "389": [{"A2": 503020}, {"A2": 503131}]},
+                   "contribution_rewards": []}},
+      {"level_name": "乙", "levelid": 700137}])");
+  ASSERT_EQ(copies.size(), 1u) << "one lacks much";
+  ASSERT_EQ(copies[0].consumeItems.size(), 1u);
+  EXPECT_EQ(copies[0].consumeItems[0]->getAmount(), 2u);
+  EXPECT_EQ(copies[0].rewardsMap.at("boss_rewards").size(), 3u);
+  EXPECT_TRUE(copies[0].rewardsMap.at("contribution_rewards").empty());
+}
+
+}  // namespace
