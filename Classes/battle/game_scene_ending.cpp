@@ -163,9 +163,16 @@ void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
         destination);
 }
 
+/// To the board from which he came.
+static void openAgain(const QZSubLevelData& level) {
+  if (level.ui_to_return)
+    QZGlobalManager::sharedManager()->setAutoReachUI(static_cast<GameStates::UI_AUTO_DEST>(level.ui_to_return));
+}
+
 /// At once, without a result.
 void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination) {
   if (std::exchange(over_, true)) return;
+  openAgain(*level_);
   setResting(PauseReason::PLAYER, true);
   const int level = getReportedLevel();
   QZLevelManager::sharedManager()->leaveLevel(
@@ -191,8 +198,7 @@ void QZGameScene::handleLevelPassed(bool won) {
     levels().updateSpotInfoWhenGameWin();
     levels().levelWon(static_cast<int>(level_->id.raw()), entryTime_);
   }
-  if (level_->ui_to_return)
-    QZGlobalManager::sharedManager()->setAutoReachUI(static_cast<GameStates::UI_AUTO_DEST>(level_->ui_to_return));
+  openAgain(*level_);
   constexpr float kLastLook = 1;  // who has fallen has had it
   scheduleOnce(&QZGameScene::showResult, won || !getCurRole()->isDead() ? kLastLook : 0);
 }

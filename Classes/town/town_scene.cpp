@@ -80,6 +80,8 @@ void QZTownScene::goWhereHeWanted() {
     if (wish.board >= 0) switchToBoard(static_cast<BOARD_ENUM>(wish.board), {});
     return game().markUIDestinationReached();
   }
+  // Behind a level of the ghost town he has chosen the way home.
+  if (game().getUIAutoDestination() == GameStates::DEST_GHOST_TOWN) game().markUIDestinationReached();
 }
 
 void QZTownScene::teleportPlayerToNPC(unsigned npc) {

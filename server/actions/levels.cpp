@@ -118,12 +118,6 @@ const Actions levels = {
     {"levelenter", R"({"state": 0, "record": 1})", enterLevel},
     {"leveldata", R"({"lvdata": "$lvdata"})",
      [](Visit& visit) { visit.reply["timelimitlevel"] = openingTimes(visit); }},
-    {"ghosttown", R"({"spotinfo": {}, "sublevel": {}, "ghostshop": {"nextrefreshprice": {"A2": 503073, "A4": 10},
-        "nextrefreshtime": "$now+3600", "items": []}})"},
-    {"ghosttownrank", R"({"ranklist": []})"},
-    {"ghostshoprefresh", R"({"ghostshop": {"nextrefreshprice": {"A2": 503073, "A4": 10}, "nextrefreshtime": "$now+3600",
-        "items": []}})"},
-    {"ghostshopbuy", R"({"reward": [{"A2": 502000, "A4": 1}]})"},
     {"lvvictory", R"({"discardcost": 40})", leaveLevel},
     {"lvlottery", "{}", drawCard},
 };

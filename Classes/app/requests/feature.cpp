@@ -225,7 +225,7 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
     error->setErrorData(reply);
     return failed(row, error, request);
   }
-  if (deed) pay(row, deed->cost, reply);
+  if (deed && !*outcome.why) pay(row, deed->cost, reply);
   // Only what went along can have arrived.
   if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
   const bool knewAll = !request || request->getLastChange() == before;  // else the next answer will tell

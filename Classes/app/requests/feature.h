@@ -120,7 +120,7 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   bool retired_ = false;
 };
 
-/// How a step has ended: true, or why nothing has happened.
+/// How a step has ended: true, or why nothing has happened. True with a reason: that is settled, and cost nothing.
 struct Outcome {
   Outcome(bool done) : done(done) {}
   Outcome(const char* why) : done(false), why(why) {}

@@ -12,10 +12,7 @@ std::string QZStoreItem::getNameWithDays() const {
   return item_->getName() + (isKnown ? std::string("(") + kDays[category] + ") " : "");
 }
 
-namespace {
-
-/// A number means points; a price in another currency is that many of its item.
-Cost readPrice(const Json::Value& json) {
+Cost readStorePrice(const Json::Value& json) {
   const Cost none{QZStoreItem::kNoPrice, ID_POINT_};
   const bool inPoints = !json.isObject();
   const int currency = inPoints ? ID_POINT_ : numberFromJson(json, DATA_ID).value_or(0);
@@ -24,17 +21,15 @@ Cost readPrice(const Json::Value& json) {
   return std::in_range<unsigned>(amount) ? Cost{amount, currency} : none;
 }
 
-void readPrices(const Json::Value& json, QZStoreItem& goods) {
+static void readPrices(const Json::Value& json, QZStoreItem& goods) {
   const bool isFixed = json.isMember("price");
-  const Cost usual = readPrice(json[isFixed ? "price" : "orignprice"]);
-  const Cost bargain = readPrice(json[isFixed ? "price" : "currentprice"]);
+  const Cost usual = readStorePrice(json[isFixed ? "price" : "orignprice"]);
+  const Cost bargain = readStorePrice(json[isFixed ? "price" : "currentprice"]);
   const Cost& now = bargain.amount > 0 ? bargain : usual;
   goods.setCurrency(now.item);
   goods.setCurrentPrice(now.amount);
   goods.setOrignPrice(usual.item == now.item ? usual.amount : now.amount);
 }
-
-}  // namespace
 
 QZStoreItem* createStoreItemFromJson(const Json::Value& json) {
   if (!json.isObject()) return nullptr;

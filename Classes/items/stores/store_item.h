@@ -37,6 +37,8 @@ class QZStoreItem final : public Object {
   Ref<QZItem> item_;
 };
 
+/// A number means points; a price in another currency is that many of its item. Else it is kNoPrice.
+Cost readStorePrice(const Json::Value& json);
 /// One entry of any shop's list; null when this game doesn't know the thing.
 QZStoreItem* createStoreItemFromJson(const Json::Value& json);
 /// A whole list, without those.

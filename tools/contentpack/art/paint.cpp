@@ -336,7 +336,7 @@ constexpr struct {
     {"levels/*", paintLandscape},
     {"interface/help_pages/*", paintHelpPage},
     {"advertise_copy_*", paintLandscape},
-    {"ghost_town_*", paintLandscape},
+    {"ghost_town_*", paintGhostTown},
     {"myst_goods_bg.png", paintPaper},
     {"world_map_edge.png", paintCloud},
     {"item_road_*", paintRoad},

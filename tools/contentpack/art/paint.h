@@ -130,6 +130,9 @@ void paintBlow(Drawing&, const Wanted&);  ///< a hero's attack, as it flies
 void paintTomb(Drawing&, const Wanted&);
 void paintGhost(Drawing&, const Wanted&);
 
+// ghost_town.cpp
+void paintGhostTown(Drawing&, const Wanted&);
+
 // scenery.cpp
 void paintLandscape(Drawing&, const Wanted&);
 void paintTitleScene(Drawing&, const Wanted&);  ///< what the player sees first

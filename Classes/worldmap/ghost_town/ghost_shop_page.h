@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/items/stores/store_item.h"
+#include "Classes/ui/boards/page.h"
+#include "Classes/ui/lists/record_list.h"
+
+/// A shelf in the ghosts' shop: two things side by side, each with its price and its button.
+struct ShelfCell : RecordCell<std::array<Ref<QZStoreItem>, 2>> {
+  static constexpr float kHeight = 56;
+  void _updateInfo() override;
+
+ private:
+  Node* place(int side);
+};
+
+/// The ghosts' shop: what it has, for how long still, and how to get other goods at once.
+class GhostShopPage final : public Page {
+ public:
+  bool init() override;
+  void onEnter() override;
+  void updateContent() override;
+
+ private:
+  void showTime(float);
+  void refresh(Object*);
+  void buy(ShelfCell* shelf, int side);
+  /// Asks, and shows what has become of it.
+  void ask(const std::function<bool()>& request);
+
+  Ref<RecordList<ShelfCell>> shelves_;
+  Ref<Label> time_, price_;
+};

@@ -1,0 +1,204 @@
+#include <algorithm>
+#include <iterator>
+
+#include "Classes/lib/json.h"
+#include "server/action.h"
+#include "server/letters.h"
+#include "server/people.h"
+
+// The ghost town: how often its levels can be entered today, who did best in the wheel yesterday, and its shop.
+
+namespace server {
+namespace {
+
+constexpr const char* kWheel = "700114";
+constexpr int kEntries = 3;  // a day, into each level
+constexpr int kGhostCoin = 503073;
+
+Json::Value thing(int id, int amount) {
+  Json::Value item;
+  item["A2"] = id, item["A4"] = amount;
+  return item;
+}
+
+// --- Its levels
+
+/// What he has had of them today: {"day", by level: {"entries", "isIn"}}.
+Json::Value& today(Visit& visit) {
+  visit.wonToday();  // his day may have just begun
+  Json::Value& town = visit.role["ghosttown"];
+  if (town["day"] != visit.role["day"]) town = Json::objectValue;
+  town["day"] = visit.role["day"];
+  return town;
+}
+
+/// Whoever has got in and never come out goes in again for nothing: his game may have ended meanwhile.
+void enterLane(Visit& visit) {
+  Json::Value& lane = today(visit)[std::to_string(visit.number("levelid"))];
+  const int entries = getIntValueFromJson(lane["entries"], 0);
+  if (!lane["isIn"] && entries >= kEntries) return visit.refuse(refused, "今天的挑战次数已用完");
+  if (!lane["isIn"]) lane["entries"] = entries + 1;
+  lane["isIn"] = true;
+}
+
+void leaveLane(Visit& visit) {
+  visit.actAsUsual();
+  today(visit)[std::to_string(visit.number("levelid"))].removeMember("isIn");
+}
+
+int entriesOf(Visit& visit, const std::string& level) {
+  const Json::Value& town = today(visit);
+  if (level != kWheel) return getIntValueFromJson(town[level]["entries"], 0);
+  const Json::Value& wheel = visit.role["wheel"];
+  return wheel["day"] == town["day"] ? getIntValueFromJson(wheel["entries"], 0) : 0;
+}
+
+// --- Its shop. All see the same each hour, until they pay for other goods
+
+constexpr struct {
+  int id, amount, price, bargain;
+} kGoods[] = {{512101, 1, 30, 0},  {503104, 1, 3, 0},  {512801, 1, 45, 36}, {502128, 1, 8, 0}, {503113, 2, 4, 0},
+              {512102, 1, 30, 24}, {504005, 3, 2, 0},  {512802, 1, 45, 0},  {502127, 1, 5, 4}, {503075, 1, 9, 0},
+              {512103, 1, 30, 0},  {503078, 1, 10, 8}, {512803, 1, 45, 0},  {503012, 1, 6, 0}, {503020, 1, 5, 0}};
+constexpr int kShown = 7, kHour = 3600;
+
+/// {"hour", "batch", "sold": [marks], "day", "renewals"}
+Json::Value& shopOf(Visit& visit) {
+  const Json::Value hour = Json::Int64(visit.now / kHour);
+  visit.wonToday();
+  Json::Value& shop = visit.role["ghostshop"];
+  if (shop["day"] != visit.role["day"]) shop["day"] = visit.role["day"], shop["renewals"] = 0;
+  if (shop["hour"] != hour) shop["hour"] = hour, shop["batch"] = 0, shop["sold"] = Json::arrayValue;
+  return shop;
+}
+
+Json::Value describeShop(Visit& visit) {
+  const Json::Value& shop = shopOf(visit);
+  const long hour = shop["hour"].asInt64();
+  const int batch = shop["batch"].asInt();
+  Json::Value all;
+  all["nextrefreshtime"] = Json::Int64((hour + 1) * kHour);
+  all["nextrefreshprice"] = thing(kGhostCoin, 1 << std::min(shop["renewals"].asInt() + 1, 10));
+  for (int i = 0; i < kShown; ++i) {
+    const auto& [id, amount, price, bargain] =
+        kGoods[static_cast<size_t>((hour + batch) * kShown + i) % std::size(kGoods)];
+    Json::Value& goods = all["items"].append({});
+    goods["item"] = thing(id, amount);
+    goods["goodsmark"] = std::to_string(hour) + "." + std::to_string(batch) + "." + std::to_string(i);
+    goods["isbuyable"] = std::find(shop["sold"].begin(), shop["sold"].end(), goods["goodsmark"]) == shop["sold"].end();
+    goods[bargain ? "orignprice" : "price"] = thing(kGhostCoin, price);
+    if (bargain) goods["currentprice"] = thing(kGhostCoin, bargain);
+  }
+  return all;
+}
+
+/// Coins are the phone's business.
+void sell(Visit& visit) {
+  constexpr int kGoodsChanged = 2;
+  const Json::Value shop = describeShop(visit);
+  for (const Json::Value& goods : shop["items"])
+    if (goods["goodsmark"] == visit.request["goodsmark"] && goods["isbuyable"].asBool()) {
+      visit.role["ghostshop"]["sold"].append(goods["goodsmark"]);
+      visit.reply["reward"].append(goods["item"]);
+      return;
+    }
+  visit.reply["type"] = kGoodsChanged;
+  visit.reply["ghostshop"] = shop;
+}
+
+void renewShop(Visit& visit) {
+  constexpr int kForCoins = 2;
+  if (Json::Value& shop = shopOf(visit); visit.number("type") == kForCoins) {
+    visit.reply["price"] = describeShop(visit)["nextrefreshprice"];
+    shop["batch"] = shop["batch"].asInt() + 1;
+    shop["renewals"] = shop["renewals"].asInt() + 1;
+    shop["sold"] = Json::arrayValue;
+  }
+  visit.reply["ghostshop"] = describeShop(visit);
+}
+
+// --- Ranks
+
+/// Yesterday's runs through the wheel, the best first. Those who live here always try, and never get far.
+std::vector<Json::Value> runsOf(Visit& visit, long yesterday) {
+  std::vector<Json::Value> runs;
+  const Json::Value& played = visit.world.shared("wheel")[std::to_string(yesterday)];
+  for (const std::string& rid : played.getMemberNames()) {
+    runs.push_back(played[rid]);
+    runs.back()["rid"] = std::atoi(rid.c_str());
+  }
+  for (const Json::Value& person : people()) {
+    Json::Value& run = runs.emplace_back();
+    const long luck = (person["rid"].asInt64() * 37 + yesterday * 11) % 100;
+    run["rid"] = person["rid"], run["rolename"] = person["rolename"];
+    run["round"] = 1 + static_cast<int>(luck % 3), run["bosshp"] = static_cast<double>(luck) / 100;
+  }
+  const auto progress = [](const Json::Value& run) {
+    return getIntValueFromJson(run["round"], 0) - getFloatValueFromJson(run["bosshp"], 1);
+  };
+  std::ranges::stable_sort(runs, std::greater(), progress);
+  for (size_t i = 0; i < runs.size(); ++i) {
+    runs[i]["rank"] = static_cast<int>(i) + 1;
+    runs[i]["bosshp"] = 100 * getFloatValueFromJson(runs[i]["bosshp"], 1);
+  }
+  return runs;
+}
+
+long yesterdayOf(Visit& visit) {
+  visit.wonToday();
+  return visit.role["day"].asInt64() - 1;
+}
+
+/// The player's own, with what it brings; null when he wasn't there.
+Json::Value ownRun(Visit& visit, const std::vector<Json::Value>& runs) {
+  const auto own = std::ranges::find_if(runs, [&](const auto& run) { return run["rid"] == visit.role["rid"]; });
+  if (own == runs.end()) return {};
+  const int rank = (*own)["rank"].asInt();
+  Json::Value run = *own;
+  run["reward"].append(thing(kGhostCoin, rank == 1 ? 20 : rank <= 3 ? 12 : rank <= 10 ? 6 : 3));
+  return run;
+}
+
+void rankPlayers(Visit& visit) {
+  constexpr size_t kListed = 10;
+  const std::vector<Json::Value> runs = runsOf(visit, yesterdayOf(visit));
+  visit.reply["ranklist"] = Json::arrayValue;
+  for (size_t i = 0; i < std::min(kListed, runs.size()); ++i) visit.reply["ranklist"].append(runs[i]);
+  if (const Json::Value own = ownRun(visit, runs); own.isObject()) visit.reply["myrank"] = own;
+}
+
+/// It comes by mail, once he looks in here again.
+void rewardYesterday(Visit& visit) {
+  const long yesterday = yesterdayOf(visit);
+  if (visit.role["ghostranked"] == Json::Int64(yesterday)) return;
+  visit.role["ghostranked"] = Json::Int64(yesterday);
+  const Json::Value own = ownRun(visit, runsOf(visit, yesterday));
+  if (own.isObject())
+    sendLetter(visit.role, ("昨日你在生死轮中排名第" + own["rank"].asString() + "，这是你的奖励。").c_str(),
+               own["reward"]);
+}
+
+// --- What its board shows
+
+void describeTown(Visit& visit) {
+  rewardYesterday(visit);
+  visit.reply["spotinfo"] = visit.reply["sublevel"] = Json::objectValue;
+  for (const Json::Value& id : visit.request["levelids"]) {
+    const std::string level = id.asString();
+    if (visit.role["lvdata"].isMember(level)) visit.reply["spotinfo"][level] = visit.role["lvdata"][level];
+    visit.reply["sublevel"][level]["remaintimes"] = std::max(kEntries - entriesOf(visit, level), 0);
+  }
+  visit.reply["ghostshop"] = describeShop(visit);
+}
+
+const Actions ghostTown = {{"levelenter 700115", R"({"state": 0, "record": 1})", enterLane},
+                           {"levelenter 700135", R"({"state": 0, "record": 1})", enterLane},
+                           {"lvvictory 700115", R"({"discardcost": 40})", leaveLane},
+                           {"lvvictory 700135", R"({"discardcost": 40})", leaveLane},
+                           {"ghosttown", "{}", describeTown},
+                           {"ghosttownrank", "{}", rankPlayers},
+                           {"ghostshoprefresh", "{}", renewShop},
+                           {"ghostshopbuy", "{}", sell}};
+
+}  // namespace
+}  // namespace server
