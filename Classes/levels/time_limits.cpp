@@ -98,6 +98,11 @@ const QZTimeLimitLevelInfo::Entry* QZTimeLimitLevelInfo::find(int level) const {
   return entry == levels.end() ? nullptr : &entry->second;
 }
 
+bool QZTimeLimitLevelInfo::isEnterChanceUsedUp(int level) const {
+  const Entry* entry = find(level);
+  return entry && entry->remainTimes <= 0;
+}
+
 // --- What the server says
 
 void TimeLimits::refreshTimeLimitLevelInfo(const Json::Value& list) {
@@ -125,6 +130,7 @@ void TimeLimits::refreshRemainTimes(const Json::Value& times) {
 void TimeLimits::changed() {
   nextChange_ = QZTimeLimitLevelInfo::kNever;
   for (const auto& info : infos_) nextChange_ = std::min(nextChange_, info->stateAt(qzGetServerNow()).nextChange);
+  std::erase_if(shown_, [this](int place) { return isTimeLimitSuperLevelLocked(place); });
   Scheduler* clock = director().getScheduler();
   if (nextChange_ == QZTimeLimitLevelInfo::kNever)
     clock->cancelAll(this);
@@ -170,7 +176,7 @@ bool TimeLimits::isTimeLimitLevelFitEnterCondition(int id, std::string* reason) 
   if (!info) return true;
   const Hero* hero = player().getHero();
   if ((hero ? hero->getLevel() : 1) < info->find(id)->requiredLevel) return refuse("角色等级不足");
-  return info->find(id)->remainTimes > 0 || refuse("挑战次数已用完");
+  return !info->isEnterChanceUsedUp(id) || refuse("挑战次数已用完");
 }
 
 // --- A place
@@ -180,7 +186,7 @@ bool TimeLimits::isTimeLimitSuperLevelEmpty(int superId) const { return getTimeL
 bool TimeLimits::isTimeLimitSuperLevelLocked(int superId) const {
   const auto levels = getTimeLimitLevels(superId);
   return std::none_of(levels.begin(), levels.end(), [](const ListedLevel& one) {
-    return one.time->getIsOpen() && one.time->find(static_cast<int>(one.level->id))->remainTimes > 0;
+    return one.time->getIsOpen() && !one.time->isEnterChanceUsedUp(static_cast<int>(one.level->id));
   });
 }
 

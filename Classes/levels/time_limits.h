@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <set>
 #include <vector>
 
 #include "Classes/app/requests/feature.h"
@@ -35,6 +36,7 @@ class QZTimeLimitLevelInfo : public Object {
   const std::string& getTimeString() const { return timeString; }  ///< how the player reads it
   /// Null when it doesn't concern that level.
   const Entry* find(int level) const;
+  bool isEnterChanceUsedUp(int level) const;
 
   QZCookedNum<time_t> startTime, endTime;
   std::vector<QZCookedNum<int>> days;  ///< 0 is Sunday
@@ -72,6 +74,8 @@ class TimeLimits final : public Feature<TimeLimits> {
   bool isTimeLimitSuperLevelEmpty(int superId) const;  ///< no time is known for any of its levels
   /// None of its levels can be entered now: all are closed, or he has used up his entries.
   bool isTimeLimitSuperLevelLocked(int superId) const;
+  /// Once for each time that it opens: the player should see it, but not whenever he comes by.
+  bool isNews(int superId) { return shown_.insert(superId).second; }
   /// What its list shows, from the top: what is open first.
   std::vector<ListedLevel> getTimeLimitLevels(int superId) const;
 
@@ -81,6 +85,7 @@ class TimeLimits final : public Feature<TimeLimits> {
   void watch(float);
 
   std::vector<Info> infos_;
+  std::set<int> shown_;  // places that he has seen opening
   time_t nextChange_ = QZTimeLimitLevelInfo::kNever;
 };
 

@@ -173,7 +173,7 @@ void QZWorldMapLayer::refreshTimeLimitOpenLevelIsland(bool animate) {
     const QZLevelData* record = recordOf(id);
     if (!record || !record->is_time_limit_open) continue;
     const bool isOpen = !levels().isSuperLevelLocked(id) && !timeLimits().isTimeLimitSuperLevelLocked(id);
-    if (animate && isOpen && place->tryToShowDistinctIslandAni()) {
+    if (animate && isOpen && timeLimits().isNews(id) && place->tryToShowDistinctIslandAni()) {
       animate = false;
       centreOn(*place, 1);
     } else {

@@ -60,7 +60,7 @@ Json::Value entriesInto(Visit& visit, int level) {
 Json::Value eggOf(const Visit& visit) {
   constexpr const char* kEgg =
       R"({"eggpos": 200, "rewards": [{"rewardid": 503021, "rewarditem": {"A2": 503021, "A4": 1}}],
-      "triggers": [{"triggertype": 0, "organid": 1010101, "xrange": [0.55, 0.8]},
+      "triggers": [{"triggertype": 0, "organid": 1010005, "xrange": [0.55, 0.8]},
                    {"triggertype": 1, "organid": 1010003, "enemyid": 498, "xrange": [0.3, 0.7]}]})";
   const Json::Value today = visit.role["day"];
   for (const Json::Value& broken : visit.role["savedata"]["eggdata"][std::to_string(kByDay)])

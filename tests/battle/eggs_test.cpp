@@ -1,5 +1,6 @@
 // What the server hides in levels.
 #include "Classes/battle/level_things.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/levels/eggs/easter_egg_helper.h"
 #include "Classes/lib/json.h"
 #include "Classes/world/field/killings_info.h"
@@ -45,8 +46,9 @@ struct EggTest : HeroicFight {
     post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(hero, &foe));  // as a fight's scene does
     go(.5f);
   }
+  /// He has them, or they lie there.
   int prizes() {
-    int count = 0;
+    auto count = static_cast<int>(getAmountInBag(kPrize) - before);
     for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT)) {
       const QZItem* item = static_cast<QZLoot&>(*one).getItem();
       count += item && item->getIdentify() == kPrize;
@@ -55,6 +57,7 @@ struct EggTest : HeroicFight {
   }
   static bool isBroken() { return !easterEggs().getLastBrokenEggsJson().isNull(); }
 
+  const unsigned before = getAmountInBag(kPrize);
   Ref<QZSubLevelData> level;
   std::unique_ptr<LevelThings> things;
 };
@@ -68,7 +71,7 @@ TEST_F(EggTest, OneThatIsSentTwiceDropsOnceAndHoldsUpNothing) {
   stand({450, 8});
   go(.1f);
   ASSERT_TRUE(firstOf(POOL_ORGANS));
-  EXPECT_EQ(count(POOL_ORGANS), 1u);
+  EXPECT_FALSE(firstOf(POOL_ENEMIES));
   stand(firstOf(POOL_ORGANS)->getPosition());
   go(.5f);
   auto* guard = dynamic_cast<QZGameObj*>(firstOf(POOL_ENEMIES));
@@ -84,6 +87,18 @@ TEST_F(EggTest, OneThatIsSentTwiceDropsOnceAndHoldsUpNothing) {
   stand({450, 8});
   go(.1f);
   EXPECT_FALSE(firstOf(POOL_ORGANS)) << "the server hasn't heard of it yet";
+}
+
+/// One that goes by the server's clock fires in each frame.
+TEST_F(EggTest, WhoStaysOnItsPlateGetsOnePrize) {
+  hide(R"([{"triggertype": 0, "organid": 2, "xrange": [0.5, 0.6]}])");
+  stand({450, 8});
+  go(.1f);
+  ASSERT_TRUE(firstOf(POOL_ORGANS));
+  stand(firstOf(POOL_ORGANS)->getPosition());
+  go(1);
+  EXPECT_EQ(prizes(), 1);
+  EXPECT_TRUE(isBroken());
 }
 
 TEST_F(EggTest, OnlyTheLuckyFindItWithAnybody) {

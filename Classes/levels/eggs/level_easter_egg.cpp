@@ -5,7 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/levels/level_data.h"
-#include "Classes/items/item.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/levels/eggs/easter_egg_helper.h"
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
@@ -14,6 +14,7 @@
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/loot/loot.h"
+#include "Classes/world/map/game_layer.h"
 #include "Classes/world/mechanisms/mohist_organ.h"
 #include "Classes/world/objects/game_obj.h"
 #include "engine/motion/actions.h"
@@ -69,17 +70,21 @@ QZGameObj* createGuard(int id) {
 /// Free ground, where chance wants it.
 Point findPlace(const Egg::Trigger& trigger) {
   constexpr int kTries = 20;
-  const auto* hero = QZGameSceneProtocol::running()->getCurRole();
+  constexpr float kStep = 8;
+  const auto* fight = QZGameSceneProtocol::running();
+  const auto* hero = fight->getCurRole();
   if (!hero) return {};
   const auto* battle = QZBattleManager::sharedManager();
-  const Rect region = hero->getLimitationRegion();
+  Rect region = hero->getLimitationRegion();
+  if (region.size == Size{}) region = fight->getCurGameLayer()->getLevelTotalRegion();  // nobody holds him yet
   const auto draw = [](float low, float high, const std::pair<float, float>& range) {
     return std::lerp(low, high, std::lerp(range.first, range.second, chance()));
   };
   for (int left = kTries; left > 0; --left) {
-    const Point place{draw(region.minX(), region.maxX(), trigger.xPosRange),
-                      draw(region.minY(), region.maxY(), trigger.yPosRange)};
-    if (battle->isPositionSolid(place, false, true)) continue;
+    Point place{draw(region.minX(), region.maxX(), trigger.xPosRange),
+                draw(region.minY(), region.maxY(), trigger.yPosRange)};
+    while (battle->isPositionSolid(place, false, true) && place.y < region.maxY()) place.y += kStep;
+    if (place.y >= region.maxY()) continue;  // all of it is a wall
     Point ground = place;
     battle->searchReachablePosWithSolidTest(place, {place.x, region.minY()}, ground, true);
     return ground;
@@ -89,14 +94,16 @@ Point findPlace(const Egg::Trigger& trigger) {
 
 /// Over the fight, which goes on.
 void show(const std::string& text) {
-  constexpr float kHigh = 70, kReads = 3;
+  constexpr float kHigh = 20, kReads = 3;
+  constexpr Size kStrip{300, 54};
   auto* fight = QZGameSceneProtocol::running();
   Node* stage = fight ? fight->getScene() : nullptr;
   if (!stage) return;
-  auto* words = QZRichTextFormatLabel::create(text, ui::kFont, 18, kWhite);
-  words->setCascadeOpacityEnabled(true);
-  ui::lay(*stage, {{words, ui::at(ui::kCentre, 0, kHigh).by(ui::kCentre)}});
-  words->runAction(act::sequence({act::wait(kReads), act::fadeOut(.5f), act::removeSelf()}));
+  Node* strip = ui::patch("tip_common_bg.png", kStrip);
+  strip->setCascadeOpacityEnabled(true);
+  ui::lay(*strip, {{QZRichTextFormatLabel::create(text, ui::kFont, 18, kWhite), ui::at(ui::kCentre).by(ui::kCentre)}});
+  ui::lay(*stage, {{strip, ui::at(ui::kCentre, 0, kHigh)}});
+  strip->runAction(act::sequence({act::wait(kReads), act::fadeOut(.5f), act::removeSelf()}));
 }
 
 }  // namespace
@@ -191,18 +198,19 @@ void Egg::placeNext(std::optional<Point> place) {
   if (next.organ) next.organ->enterFight(*place);
 }
 
-/// Some fire again and again: only the one whose turn it is counts, and it goes before anything else happens.
+/// Some fire again and again: only the one whose turn it is counts.
 void Egg::organTriggered(QZMohistOrgan& organ) {
   if (waiting_.empty() || waiting_.front().organ != &organ) return;
   const Waiting now = waiting_.front();
   const TriggerKind& kind = *kindOf(now.trigger);
   const Ref<QZMovableObj> where = kind.done(now.trigger, organ, now.guard);
   if (!where) return;
-  const Point place = where->getPosition();
   waiting_.pop_front();
+  if (waiting_.empty())
+    markEasterEggBroken(*where);
+  else
+    placeNext(kind.nextComesThere ? std::optional(where->getPosition()) : std::nullopt);
   organ.destroy();
-  if (!waiting_.empty()) return placeNext(kind.nextComesThere ? std::optional(place) : std::nullopt);
-  markEasterEggBroken(*where);
 }
 
 void Egg::markEasterEggBroken(QZMovableObj& at) {
@@ -212,6 +220,7 @@ void Egg::markEasterEggBroken(QZMovableObj& at) {
   show(hadAny ? "恭喜上仙获得了：<br><style=\"color:\"235,0,23\"\">" + got + "</style>" : "哎呀～彩蛋跑啦T_T");
 }
 
+/// It comes to him by itself, or he could leave without what he has won.
 bool Egg::dropRewards(QZMovableObj& at, std::string& text, std::string_view separator) {
   constexpr float kRaised = 20, kForEver = 0;
   auto* battle = QZBattleManager::sharedManager();
@@ -222,10 +231,12 @@ bool Egg::dropRewards(QZMovableObj& at, std::string& text, std::string_view sepa
   for (const Reward& reward : rewards) {
     if (&reward != &rewards.front()) text += separator;
     text += reward.getRewardDesc();
-    if (reward.getRewardType() == BUFF_DATA)
+    if (reward.getRewardType() == BUFF_DATA) {
       battle->applyBuffToGameObj(static_cast<unsigned>(reward.rewardId), hero, nullptr);
-    else if (QZDropLoot* loot = reward.rewardItem ? battle->dropLoot(reward.rewardItem, place) : nullptr)
+    } else if (QZDropLoot* loot = reward.rewardItem ? battle->dropLoot(reward.rewardItem, place) : nullptr) {
       loot->setLifecycle(kForEver);
+      if (bag().isItemAddable(reward.rewardItem)) loot->flyTo(hero);
+    }
   }
   return !rewards.empty();
 }
