@@ -12,5 +12,6 @@ struct GameResultInfo {
   QZCookedNum<bool> won;
   QZCookedNum<int> reserved;  ///< battles don't set it
   QZCookedNum<bool> levelFlag = true, sceneFlag;
-  long entryTime = 0;  ///< by the server's clock: so it knows the fight
+  QZCookedNum<bool> unhurt;  ///< nobody has scratched him
+  long entryTime = 0;        ///< by the server's clock: so it knows the fight
 };

@@ -6,6 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/sky.h"
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/registry.h"
@@ -96,6 +97,7 @@ void QZGameResultScene::showStar(unsigned index) {
 void QZGameResultScene::onEnterTransitionFinished() {
   QZCommonScene::onEnterTransitionFinished();
   if (result_.won) levels().passSubLevel(result_.subLevelId, countStars());
+  missions().levelEnded(result_);
   report();
 }
 

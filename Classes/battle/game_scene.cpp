@@ -78,6 +78,7 @@ void QZGameScene::goOnFrom(const QZLevelSpotInfo& spot) {
   QZRoleObj& hero = *getCurRole();
   if (place) hero.QZMovableObj::setPosition(*place);
   if (hp) hero.setHP(std::clamp(*hp, 1.f, hero.getSumHPBase()));
+  unhurt_ = hero.getHP() >= hero.getSumHPBase();
   if (mp) hero.setMP(std::clamp(*mp, 0.f, hero.getSumMPBase()));
   if (hp) objHPChanged(&hero);
   if (mp) objMPChanged(&hero);
@@ -87,8 +88,7 @@ void QZGameScene::goOnFrom(const QZLevelSpotInfo& spot) {
 
 void QZGameScene::onEnter() {
   FightScene::onEnter();
-  if (level_->drop_item_every_hurt_amount > 0)
-    observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &QZGameScene::fighterHurt);
+  observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &QZGameScene::fighterHurt);
 }
 
 void QZGameScene::fightGoesOn(float seconds) {
@@ -144,7 +144,8 @@ void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
 }
 
 void QZGameScene::fighterHurt(QZDamageInfo* hurt) {
-  auto* enemy = dynamic_cast<QZEnemyObj*>(hurt->target);
+  unhurt_ &= !isRole(hurt->target) || hurt->amount <= 0;
+  auto* enemy = level_->drop_item_every_hurt_amount > 0 ? dynamic_cast<QZEnemyObj*>(hurt->target) : nullptr;
   if (enemy && !enemy->isDead())
     dropLootsForHurt(*enemy, hurt->amount, static_cast<float>(level_->drop_item_every_hurt_amount));
 }

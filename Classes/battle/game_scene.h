@@ -93,6 +93,6 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   float inPortal_ = 0;  // he has stood in one for so many seconds
   static constexpr float kNever = std::numeric_limits<float>::infinity();
   float sectionEnds_ = kNever;  // on the fight's clock
-  bool won_ = false, revived_ = false;
+  bool won_ = false, revived_ = false, unhurt_ = true;
   long entryTime_ = 0;  // once it is over
 };

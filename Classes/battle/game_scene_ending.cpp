@@ -215,6 +215,7 @@ void QZGameScene::showResult(float) {
        .won = won_,
        .levelFlag = level_->replayable != 0,
        .sceneFlag = !revived_,
+       .unhurt = unhurt_,
        .entryTime = entryTime_});
 }
 

@@ -1,9 +1,11 @@
 #include "Classes/battle/level_things.h"
 
+#include "Classes/account/bearer.h"
 #include "Classes/battle/battle_field.h"
 #include "Classes/battle/plate_effects.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/levels/eggs/easter_egg_helper.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
@@ -28,6 +30,9 @@ LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : fiel
   if (drawn_) placePlates(level);
   placeBarriers(level);
   placePortals(level);
+  constexpr Point kAhead{700, 0};
+  for (const int stranger : missions().getMissionEnemies(static_cast<int>(level.id.raw())))
+    placeGuard(stranger, bearer().getLevel(), level.init_role_pos + kAhead);  // he waits for the hero, too
   update();
   hideEggs(level);
 }

@@ -1,7 +1,7 @@
 #include "Classes/town/npc_obj.h"
 
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/lib/sheets.h"
-#include "Classes/town/town_missions.h"
 
 bool TownNPC::initNPC(unsigned id, QZAnimation* body, Size size) {
   id_ = id;
@@ -32,9 +32,7 @@ void TownNPC::showMark(bool acceptable, bool complete) {
 }
 
 void TownNPC::updateMissionMask(bool inGuildTown) {
-  const TownMissions* missions = townMissions();
-  if (!missions) return mark_->setVisible(false);
-  const bool complete = inGuildTown ? missions->isAnyGuildMissionComplete() : missions->isAnyTownMissionComplete();
+  const bool complete = inGuildTown ? missions().isAnyGuildMissionComplete() : missions().isAnyTownMissionComplete();
   mark_->setMissionCompleteSprTexture(inGuildTown ? MISSION_GUILD_COMPLETED : MISSION_TOWN_COMPLETED);
   showMark(!complete && !inGuildTown, complete);
 }

@@ -1,9 +1,9 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/options/option_layer.h"
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/net/error.h"
-#include "Classes/town/town_missions.h"
 #include "Classes/town/walkable_scene.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/menus/board_menu.h"
@@ -85,7 +85,7 @@ void WalkableScene::boardClosed() {
   refreshRoleEquipAndPet();
   bar_->refresh();
   updateMarks();
-  if (TownMissions* missions = townMissions()) missions->checkAllMissionCondition();
+  missions().checkAllMissionCondition();
   // What the player has changed there is saved.
   ui::ask(
       *this, [] { return savedGame().sendUserDataToServer({}); },

@@ -7,11 +7,11 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/level_ids.h"
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/time_limits.h"
 #include "Classes/net/error.h"
-#include "Classes/town/town_missions.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
@@ -78,16 +78,14 @@ void QZWorldMapScene::addButtons() {
   };
   add("btn_return_town.png", &QZWorldMapScene::returnToTown);
   if (Board::find(BOARD_HIRE)) add("btn_bg_hire.png", &QZWorldMapScene::hire);
-  const TownMissions* missions = townMissions();
-  if (!missions) return;
   // Somebody there has a reward for him
   const auto mark = [this](MISSION_COMPLETED_TYPY kind, float x) {
     auto* sign = QZMissionCompleteSpr::create();
     sign->setTextureWithMissionType(kind);
     lay(*this, {{sign, at(x, 45)}});
   };
-  if (missions->isAnyGuildMissionComplete()) mark(MISSION_GUILD_COMPLETED, 45);
-  if (missions->isAnyTownMissionComplete()) mark(MISSION_TOWN_COMPLETED, 15);
+  if (missions().isAnyGuildMissionComplete()) mark(MISSION_GUILD_COMPLETED, 45);
+  if (missions().isAnyTownMissionComplete()) mark(MISSION_TOWN_COMPLETED, 15);
 }
 
 void QZWorldMapScene::returnToTown(Object*) {

@@ -30,7 +30,7 @@ const RoleMember progress({.key = "stars",
                            .renewed = true});
 /// Part of the player's record.
 Json::Value missions;
-const RoleMember accepted({.key = "mire",
+const RoleMember accepted({.key = "errands",
                            .within = "player",
                            .read = [](const Json::Value& json) { return missions = json, true; },
                            .write = [] { return missions; }});
@@ -89,7 +89,7 @@ TEST_F(SaveTest, AnAnswerTakesNoProgressBack) {
 
 TEST_F(SaveTest, WhatANewerGameHasSavedGoesBackUnchanged) {
   const Json::Value saved =
-      json(R"({"player":{"guide":[900000],"wings":{"id":5},"mire":{"dali":[1]}}, "purse":5, "newest":[1,2]})");
+      json(R"({"player":{"guide":[900000],"wings":{"id":5},"errands":{"dali":[1]}}, "purse":5, "newest":[1,2]})");
   Json::Value reply;
   reply["savedata"] = saved;
   ASSERT_TRUE(saves().analyzeAndApplyDataToGame(1001, reply));
@@ -100,7 +100,7 @@ TEST_F(SaveTest, WhatANewerGameHasSavedGoesBackUnchanged) {
   const Json::Value sent = server.heard("savedata").back()["savedata"];
   EXPECT_EQ(sent["newest"], saved["newest"]);
   EXPECT_EQ(sent["player"]["wings"], saved["player"]["wings"]);
-  EXPECT_EQ(sent["player"]["mire"], missions);
+  EXPECT_EQ(sent["player"]["errands"], missions);
 }
 
 TEST_F(SaveTest, APriceAndItsVersionComeTogether) {

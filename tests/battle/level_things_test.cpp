@@ -3,7 +3,10 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/map_data.h"
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/portals/portal.h"
 #include "tests/world/heroic_fight.h"
@@ -61,6 +64,26 @@ TEST_F(LevelThingsTest, AWallFallsWithTheLastThatKeepsIt) {
   EXPECT_TRUE(isBarred(800));
   things->open(443);
   EXPECT_FALSE(isBarred(800));
+}
+
+/// As long as the player hasn't beaten him.
+TEST_F(LevelThingsTest, AMissionSendsSomebodyOfItsOwn) {
+  qzUpdateServerTimeStamp(1000);
+  const auto comes = [&](int done) {
+    Json::Value json =
+        *parseJson(R"({"tilili": [{"tid": 1, "state": 2, "levelid": 6, "endtime": 9999, "target": [302, 1]}]})");
+    json["tilili"][0]["targetprogress"].append(302), json["tilili"][0]["targetprogress"].append(done);
+    missions().deserializeFromJsonValue(json);
+    const size_t before = count(POOL_ENEMIES);
+    stand({400, 8});
+    things = std::make_unique<LevelThings>(field, *level);
+    run(.1f);
+    return count(POOL_ENEMIES) - before;
+  };
+  EXPECT_EQ(comes(1), 0u);
+  EXPECT_EQ(comes(0), 1u);
+  QZMissionManager::purgeSharedManager();
+  qzInitServerTimeStamp();
 }
 
 TEST_F(LevelThingsTest, WhoComesBackFindsItAsHeHasLeftIt) {

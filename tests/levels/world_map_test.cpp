@@ -6,12 +6,12 @@
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/guide_data.h"
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/level_obj.h"
 #include "Classes/levels/time_limits.h"
 #include "Classes/lib/json.h"
-#include "Classes/town/town_missions.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/guide/guide_layer.h"
 #include "Classes/ui/marks/mission_mark_spr.h"
@@ -247,22 +247,16 @@ Ref<QZWorldMapScene> loadWorld() {
   return world;
 }
 
-/// Both kinds of mission are done.
-struct DoneMissions : TownMissions {
-  bool isAnyTownMissionComplete() const override { return true; }
-  bool isAnyGuildMissionComplete() const override { return true; }
-  void checkAllMissionCondition() override {}
-};
-
 TEST_F(WorldMapTest, TheWayBackShowsThatARewardWaitsInTheTown) {
-  static DoneMissions missions;
-  const auto before = Provider<TownMissions>::exchange([]() -> TownMissions* { return &missions; });
-  const Ref<QZWorldMapScene> world = loadWorld();
-  Provider<TownMissions>::exchange(before);
-  const auto& children = world->getChildren();
-  EXPECT_EQ(std::count_if(children.begin(), children.end(),
-                          [](const auto& child) { return dynamic_cast<QZMissionCompleteSpr*>(child.get()); }),
-            2);
+  const auto countSigns = [] {
+    const Ref<QZWorldMapScene> world = loadWorld();
+    return std::ranges::count_if(world->getChildren(),
+                                 [](const auto& child) { return dynamic_cast<QZMissionCompleteSpr*>(child.get()); });
+  };
+  EXPECT_EQ(countSigns(), 0);
+  missions().deserializeFromJsonValue(
+      *parseJson(R"({"dali": [{"tid": 1, "target": [301, 1], "targetprogress": [301, 1]}]})"));
+  EXPECT_EQ(countSigns(), 1);
 }
 
 /// A lesson about a new weapon needs that weapon.

@@ -80,6 +80,7 @@ TEST_F(MenusTest, ABoardsOwnRowBringsItIntoThemAllWhenItOpens) {
 TEST_F(MenusTest, ARedPointIsOnEachButtonThatLeadsToTheNews) {
   showWarn(BOARD_BAG);  // before there is any button
   arrive();
+  QZWarnMaskManager::sharedManager()->seen(BOARD_MISSIONS);  // which has news for each newcomer
   auto* hud = QZHUDLayer::create(this);
   scene->addChild(hud);
   const QZPopMenuLayer* menus[] = {find<QZPopMenuLayer>(*town), find<QZPopMenuLayer>(*hud)};

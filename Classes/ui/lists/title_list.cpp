@@ -27,7 +27,7 @@ void TitleCell::_updateInfo() {
   if (blinks && !isChosen()) lay(*this, {{blinking(size), at(kCentre)}});
   if (!sign) return;
   sign->removeFromParent();  // from the cell that has shown it before
-  lay(*this, {{sign, at(10, 22)}});
+  lay(*this, {{sign, at(14, 14)}});
 }
 
 bool TitleList::init(Size view, std::string_view none) {

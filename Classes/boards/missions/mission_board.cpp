@@ -1,0 +1,46 @@
+#include "Classes/boards/missions/mission_board.h"
+
+#include "Classes/app/account_interfaces.h"
+#include "Classes/boards/missions/mission_page.h"
+#include "Classes/features/missions/mission_manager.h"
+#include "Classes/ui/boards/board.h"
+
+using namespace ui;
+
+namespace {
+
+const Board entered(
+    {.kind = BOARD_MISSIONS, .create = QZMissionBoardLayer::create, .sign = "btn_pop_mission.png", .inFights = true});
+
+bool hasStories() { return !missions().getMissions(MissionKind::STORY).empty(); }
+
+}  // namespace
+
+void QZMissionBoardLayer::loadLayerResources() {
+  loadResources("interface/layers/layer_mission_board/critical_ani.plist");
+}
+
+std::vector<Tab> QZMissionBoardLayer::tabs() {
+  lay(*this, {{picture("title_mission.png"), atDesign(240, 295)}});
+  return {{"tab_text_story", QZMissionListLayer::create(MissionKind::STORY), hasStories},
+          {"tab_text_daily", QZMissionListLayer::create(MissionKind::DAILY)},
+          {"tab_text_wanted", QZWantedMissionLayer::create()},
+          {"tab_text_timelimit", QZMissionListLayer::create(MissionKind::TIME_LIMITED)}};
+}
+
+Point QZMissionBoardLayer::getTabNavigatorPos() { return atDesign(80, 255).in(*this); }
+
+bool QZMissionBoardLayer::requestContentUpdate_impl(bool& needWait) {
+  needWait = true;
+  missions().checkAllMissionCondition();
+  return missions().fetchMissionListsFromServer();
+}
+
+/// The day's missions have been accepted, which the server should hear of. The player needn't.
+void QZMissionBoardLayer::updateContent_impl(const QZError* error) {
+  QZBoardFrameLayer::updateContent_impl(error);
+  if (error || !isOpening()) return;
+  if (hasStories()) setCurrentTab(0);
+  savedGame().needShowSaveTip(false);
+  savedGame().sendUserDataToServer({});
+}

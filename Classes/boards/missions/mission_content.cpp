@@ -1,0 +1,261 @@
+#include "Classes/boards/missions/mission_content.h"
+
+#include <algorithm>
+
+#include "Classes/account/bearer.h"
+#include "Classes/app/game_states.h"
+#include "Classes/boards/items/gift_cell.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/features/missions/mission_kinds.h"
+#include "Classes/heroes/power.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/lib/shell/app.h"
+#include "Classes/ui/boards/board.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/texts/underline_label.h"
+#include "engine/motion/actions.h"
+#include "engine/motion/animation.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr Color kLight{155, 95, 50}, kMissed{255, 0, 0};
+constexpr float kRim = 8, kFoot = 44;
+constexpr int kStars = 100;
+
+template <class Data>
+std::string nameOf(int id) {
+  const auto* record = QZDataManager::sharedManager()->findData<Data>(static_cast<unsigned>(id));
+  return record ? record->name : "";
+}
+
+Label* line(const std::string& words, Color color = kBrown) {
+  constexpr float kWidth = 235;
+  return text(words, {.size = 12, .color = color, .width = kWidth, .align = HorizontalAlignment::left});
+}
+
+// --- Links
+
+void followToLevel(const std::string& level) {
+  const int id = std::atoi(level.c_str());
+  if (QZDataManager::sharedManager()->findData<QZSubLevelData>(static_cast<unsigned>(id)))
+    levels().enterLevel(id, 1, levels().getPreferredLevelEnterMode(id));
+}
+void followToBoard(const std::string& board) {
+  const bool isNumber =
+      !board.empty() && std::ranges::all_of(board, [](unsigned char sign) { return std::isdigit(sign); });
+  if (isNumber && Board::admits(static_cast<BOARD_ENUM>(std::atoi(board.c_str()))))
+    gameStates().switchToBoard(static_cast<BOARD_ENUM>(std::atoi(board.c_str())));
+}
+void followToPage(const std::string& address) {
+  if (address.starts_with("https://") || address.starts_with("http://")) qzOpenWebView(address, nullptr);
+}
+constexpr void (*kWays[])(const std::string& link) = {nullptr, followToLevel, followToBoard, followToPage};
+
+void follow(const QZMissionContentInfo& what) {
+  if (gameStates().currentGameScene()) return tell("关卡中不能跳转噢！");
+  const int way = what.link_type;
+  if (0 < way && way < std::ssize(kWays)) kWays[way](what.link_value);
+}
+
+// --- What there is to do
+
+std::string wordsFor(const MissionTarget& target) {
+  const auto& what = target.what;
+  const std::string sum = std::to_string(target.done.raw()) + "/" + std::to_string(target.getRequired()) + "  ";
+  const int limit = what.mission_value;
+  switch (what.content_type) {
+    case MissionTarget::KILLS:
+      return sum + nameOf<QZGameObjData>(what.mission_target);
+    case MissionTarget::LEVEL_IN_TIME:
+      return sum + (limit ? std::to_string(limit) + "秒内通关" : "通关");
+    default:
+      return sum + "无伤通关";
+  }
+}
+
+/// The level's name leads there.
+Node* progressOf(const MissionTarget& target) {
+  Node* row = Node::create();
+  Label* words = text(wordsFor(target), {12});
+  row->setContentSize(words->getContentSize());
+  lay(*row, {{words, at(kLeft).by(kLeft)}});
+  if (target.what.content_type == MissionTarget::KILLS) return row;
+  const std::string level = nameOf<QZSubLevelData>(target.what.mission_target);
+  const std::string name = level.empty() ? "任意关卡" : "<" + level + ">";
+  if (target.what.link_type == 0) return lay(*row, {{text(name, {12}), rightOf(words, 5)}}), row;
+  auto* link = QZUnderlineLabel::create({.text = name,
+                                         .fontName = std::string(kFont),
+                                         .fontSize = 12,
+                                         .textColour = kMissed,
+                                         .lineColour = {255, 0, 0, 255},
+                                         .touchable = true});
+  link->setTouchCallBack([what = target.what](Object*) { follow(what); });
+  lay(*row, {{link, rightOf(words, 5)}});
+  return row;
+}
+
+// --- When
+
+std::string timeOf(const QZMissionItem& mission) {
+  const auto time = [](time_t when, bool isKnown) { return isKnown ? qzGetTimeStringFormat1(when) : "未知"; };
+  const bool isLimited = mission.getMissionType() == MissionKind::TIME_LIMITED;
+  if (mission.getMissionType() == MissionKind::STORY) return "永久有效";
+  if (isLimited && !mission.isTimeFromServer()) return "未知";
+  return time(mission.getMissionStartTime(), !isLimited || mission.getIsMissionStartTimeFromServer()) + " - " +
+         time(mission.getMissionEndTime(), !isLimited || mission.getIsMissionEndTimeFromServer());
+}
+
+/// Things one under another, from the top of a node that isn't there yet.
+struct Column {
+  Ref<Node> node = Node::create();
+  float depth = 8;
+
+  void add(Node* thing, float x = kRim, float gap = 4) {
+    lay(*node, {{thing, at(x, -depth).by(kTopLeft)}});
+    depth += thing->getContentSize().height * thing->getScaleY() + gap;
+  }
+  void caption(const char* words, const char* hint = "") {
+    Label* head = text(words, {12});
+    lay(*node, {{text(hint, {.size = 11, .color = kLight}),
+                 at(kRim + head->getContentSize().width + 4, -depth).by(kTopLeft)}});
+    add(head);
+  }
+};
+
+void addStars(Column& column, const QZMissionItem& mission) {
+  constexpr float kGap = 3;
+  const bool grows = mission.getMissionType() != MissionKind::TIME_LIMITED;
+  column.caption("任务刷星： ", grows ? "星级越高，奖励越多，升一星翻一倍!" : "星级越高，奖励越多!");
+  Node* stars = Node::create();
+  float x = 0;
+  for (int star = 1; star <= QZMissionItem::MAX_LEVEL; ++star) {
+    Node* ground = picture("star_bg.png");
+    if (star <= mission.getLevel()) lay(*ground, {{picture("star_" + std::to_string(star) + ".png"), at(kCentre)}});
+    lay(*stars, {{ground, at(x, 6).by(kBottomLeft), star}});
+    x += ground->getContentSize().width + kGap;
+  }
+  constexpr float kRow = 26;
+  stars->setContentSize({x, kRow});
+  column.add(stars);
+  stars->setTag(kStars);
+}
+
+void addConditions(Column& column, const QZStoryMissionItem& mission) {
+  const auto add = [&](const std::string& words, bool isMet) {
+    column.add(line(words + (isMet ? "  (已达成)" : "  (未达成)"), isMet ? kBrown : kMissed));
+  };
+  column.caption("任务条件：");
+  if (const int level = mission.getRequireLevel())
+    add("角色等级达到" + std::to_string(level) + "级", bearer().getLevel() >= level);
+  if (const int power = mission.getRequirePower())
+    add("角色战斗力达到" + std::to_string(power), GET_CURRENT_ROLE_POWER() >= power);
+  for (const int level : mission.getRequirePassLevels())
+    add("通关关卡《" + nameOf<QZSubLevelData>(level) + "》", levels().isSubLevelPassed(level));
+  for (const auto& [other, isDone] : mission.getRequireCompleteMission())
+    add("完成任务《" + nameOf<QZMissionData>(other) + "》", isDone);
+}
+
+void addRewards(Column& column, const QZMissionItem& mission) {
+  constexpr float kApart = 75;
+  constexpr size_t kInARow = 3;
+  column.caption("任务奖励： ", mission.getMissionType() == MissionKind::WANTED ? "仙气奖励+随机物品奖励" : "");
+  std::vector<Ref<QZGiftCell>> cells;
+  for (const auto& gift : mission.getMissionGiftArr()) {
+    cells.emplace_back(QZGiftCell::create(gift));
+    cells.back()->showImprovements();
+  }
+  if (mission.getAuraMax() > 0) {
+    cells.emplace_back(QZGiftCell::createByID(ID_REWARD_AURA_));
+    cells.back()->setGiftNumRange(mission.getAuraMin(), mission.getAuraMax());
+  }
+  Node* grid = Node::create();
+  const float rows = static_cast<float>((cells.size() + kInARow - 1) / kInARow);
+  grid->setContentSize({kApart * kInARow, kApart * rows});
+  for (size_t i = 0; i < cells.size(); ++i)
+    lay(*grid, {{cells[i], at(kTopLeft, kApart * (static_cast<float>(i % kInARow) + .5f),
+                              -kApart * (static_cast<float>(i / kInARow) + .5f))}});
+  column.add(grid);
+}
+
+Column columnOf(const QZMissionItem& mission) {
+  Column column;
+  addStars(column, mission);
+  const auto* story = dynamic_cast<const QZStoryMissionItem*>(&mission);
+  if (story && mission.getState() == MissionState::LOCKED) addConditions(column, *story);
+  column.caption("任务内容： ");
+  column.add(line(mission.getMissionDesc(), kLight));
+  column.caption("任务进度： ");
+  for (const MissionTarget& target : mission.getMissionTarget()) column.add(progressOf(target));
+  column.caption("任务时间： ");
+  const bool isHasty = mission.getMissionType() == MissionKind::TIME_LIMITED && mission.isTimeFromServer();
+  column.add(line(timeOf(mission), isHasty ? Color{235, 0, 23} : kBrown));
+  addRewards(column, mission);
+  return column;
+}
+
+/// What there is to say where nothing can be done.
+std::string_view stateOf(const QZMissionItem& mission) {
+  constexpr std::string_view kStates[] = {"任务尚未开启 ",     "", "任务已接受 ", "", "奖励已领取 ", "任务已过期 ",
+                                          "任务未满足接受条件"};
+  return kStates[std::clamp<int>(mission.getState(), 0, std::size(kStates) - 1)];
+}
+
+}  // namespace
+
+float QZMissionContentLayer::heightFor(const Ref<QZMissionItem>& mission) {
+  return std::max(columnOf(*mission).depth + kFoot, kView.height);
+}
+
+void QZMissionContentLayer::_updateInfo() {
+  const QZMissionItem& mission = *getData();
+  removeAllChildren();
+  const Column column = columnOf(mission);
+  lay(*this, {{column.node, at(kTopLeft)}});
+  stars_ = column.node->getChildByTag(kStars);
+  addDeeds(mission);
+}
+
+void QZMissionContentLayer::addDeeds(const QZMissionItem& mission) {
+  using S = MissionState;
+  const int type = mission.getMissionType(), state = mission.getState();
+  const auto deed = [this](Deed tag, const char* frame, const char* title) {
+    return element(QZSingleButton::createWithDarkenSelectedEffect(tag, patch(frame, {90, 36}), picture(title)));
+  };
+  if (mission.getLevel() < QZMissionItem::MAX_LEVEL && state != S::CLAIMED && state != S::EXPIRED)
+    lay(*this, {{deed(UPGRADE, "btn_common_light_orange_m.png", "btn_upgrade_level.png"), at(kTopLeft, 165, -43)}});
+  const bool canBeBought = type == MissionKind::DAILY || type == MissionKind::WANTED;
+  if (state == S::ACCEPTABLE)
+    lay(*this, {{deed(ACCEPT, "btn_common_green_s.png", "btn_text_accept_mission.png"), at(kBottom, 0, 22)}});
+  else if (state == S::COMPLETED)
+    lay(*this, {{deed(CLAIM, "btn_common_orange_s.png", "btn_text_claim_mission.png"), at(kBottom, 0, 22)}});
+  else if (state == S::ACCEPTED && canBeBought)
+    lay(*this, {{deed(AT_ONCE, "btn_common_green_s.png", "btn_compelt_immediately.png"),
+                 at(kBottom, type == MissionKind::WANTED ? 50 : 0, 22)}});
+  else
+    lay(*this, {{text(stateOf(mission), {12}), at(kBottom, 0, 22)}});
+  if (state == S::ACCEPTED && type == MissionKind::WANTED)
+    lay(*this, {{deed(PASS, "btn_common_green_s.png", "btn_text_pass_mission.png"), at(kBottom, -50, 22)}});
+}
+
+void QZMissionContentLayer::playCriticalAni(int start, int count) {
+  constexpr float kFrame = .1f, kNext = .6f, kFirst = .2f;
+  std::vector<SpriteFrame*> frames;
+  for (int i = 0; i < 4; ++i)
+    frames.push_back(spriteFrames().find("frm_mission_critical_" + std::to_string(i) + ".png"));
+  for (int i = 0; i <= count; ++i) {
+    Node* star = stars_->getChildByTag(start + i + 1);
+    if (!star) return;
+    QZSprite* flash = picture("frm_mission_critical_0.png");
+    flash->setScale(2);
+    flash->setVisible(false);
+    flash->runAction(act::sequence({act::wait(kFirst + kNext * static_cast<float>(i)), act::show(),
+                                    act::animate(Animation::create(frames, kFrame)), act::removeSelf()}));
+    lay(*star, {{flash, at(kCentre), 0, 1}});
+  }
+}

@@ -1,0 +1,109 @@
+#include "Classes/boards/missions/mission_page.h"
+
+#include "Classes/account/pay.h"
+#include "Classes/features/missions/mission_manager.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/answer.h"
+
+using namespace ui;
+
+bool MissionPage::init() {
+  constexpr Size kPlate{270, 210};
+  content_ = RecordList<QZMissionContentLayer>::create(QZMissionContentLayer::kView);
+  content_->onTap([this](QZMissionContentLayer*, int deed) { act(deed); });
+  lay(*this, {{patch("frm_board_substrate.png", kPlate), at(138, 10).by(kBottomLeft)}, {content_, at(144, 15)}});
+  return true;
+}
+
+void MissionPage::show(QZMissionItem* mission) {
+  const bool isAnother = mission_ != mission;
+  mission_ = mission;
+  content_->show(mission ? std::vector<Ref<QZMissionItem>>{mission} : std::vector<Ref<QZMissionItem>>());
+  if (isAnother) content_->showTop();
+}
+
+// --- What he does
+
+void MissionPage::act(int deed) {
+  using C = QZMissionContentLayer;
+  switch (deed) {
+    case C::ACCEPT:
+      return send(&QZMissionManager::requestToAcceptMission);
+    case C::CLAIM:
+      return send(&QZMissionManager::acquireMissionReward, {this, &MissionPage::fetch});
+    case C::UPGRADE:
+      return askToUpgrade();
+    case C::AT_ONCE:
+      return askToFinish();
+    case C::PASS:
+      return send(&QZMissionManager::passWantedMission);
+  }
+}
+
+void MissionPage::send(bool (QZMissionManager::*request)(QZMissionItem* mission), const Callback<>& done) {
+  ask(
+      *this, [&] { return Sent((missions().*request)(mission_)); },
+      [this, done](const QZError* error) {
+        readOut(error);
+        updateContent();  // it may have been claimed before
+        if (!error) done();
+      });
+}
+
+/// Others may wait for what he has done.
+void MissionPage::fetch() {
+  ask(
+      *this, [] { return Sent(missions().fetchMissionListsFromServer()); },
+      [this](const QZError* error) {
+        if (!readOut(error)) updateContent();
+      });
+}
+
+void MissionPage::askToUpgrade() {
+  if (!missions().canUpgrade(mission_)) return;
+  const std::string price = std::to_string(mission_->getUpgradePrice()),
+                    star = std::to_string(mission_->getLevel() + 1);
+  confirm(
+      "确定用" + price + "点券将任务升到" + star + "星吗?",
+      [page = Weak<MissionPage>(this)] {
+        if (page) page->send(&QZMissionManager::upgradeMissionLevel, {page.get(), &MissionPage::showStars});
+      },
+      16);
+}
+
+void MissionPage::showStars() {
+  const int more = missions().getCriticalAniCnt();
+  if (QZMissionContentLayer* content = content_->cellAt(0); content && more > 0)
+    content->playCriticalAni(mission_->getLevel() - more - 1, more);
+}
+
+void MissionPage::askToFinish() {
+  const std::string price =
+      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(mission_->getKind().service);
+  confirm("确定花费" + price + "立即完成该任务吗?", [page = Weak<MissionPage>(this)] {
+    if (page) page->send(&QZMissionManager::acquireMissionRewardImmediately, {page.get(), &MissionPage::fetch});
+  });
+}
+
+// --- Missions by their titles
+
+bool QZMissionListLayer::init(MissionKind::Type type) {
+  if (!MissionPage::init()) return false;
+  type_ = type;
+  titles_ = TitleList::create({115, 200});
+  titles_->onChoice([this](int index) { show(index < 0 ? nullptr : missions_[static_cast<size_t>(index)].get()); });
+  lay(*this, {{titles_, at(8, 10)}});
+  return true;
+}
+
+void QZMissionListLayer::updateContent() {
+  missions_ = missions().getMissions(type_);
+  std::vector<Title> titles;
+  for (const auto& mission : missions_)
+    titles.push_back({.id = mission->getMissionID(),
+                      .text = mission->getMissionTitle(),
+                      .sign = QZMissionStateSpr::create(mission),
+                      .grey = mission->getState() == MissionState::LOCKED});
+  titles_->show(titles);
+  if (titles.empty()) tell("敬请期待");
+}

@@ -1,0 +1,67 @@
+// The bounty's page.
+#include "Classes/boards/missions/mission_page.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
+#include "Classes/features/missions/mission_manager.h"
+#include "Classes/ui/texts/count_down.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr Size kPlate{125, 210};
+
+/// It breathes, and is no larger than its place.
+Node* figureOf(const QZGameObjData& boss) {
+  constexpr int kRests = 0;
+  constexpr Size kRoom{115, 120};
+  QZEnemyObj* enemy = QZEnemyFactory::sharedFactory()->createEnemy(&boss);
+  Node* figure = enemy ? enemy->createAnimation(kRests) : nullptr;
+  if (!figure) return picture("unknown_boss_bg.png");
+  const Size size = figure->getContentSize();
+  figure->setScale(std::min({1.f, kRoom.width / size.width, kRoom.height / size.height}));
+  return figure;
+}
+
+}  // namespace
+
+bool QZWantedMissionLayer::init() {
+  if (!MissionPage::init()) return false;
+  lay(*this, {{patch("frm_board_substrate.png", kPlate), at(8, 10).by(kBottomLeft)}});
+  return true;
+}
+
+void QZWantedMissionLayer::updateContent() {
+  using S = MissionState;
+  if (boss_) boss_->removeFromParent();
+  boss_ = Node::create();
+  boss_->setContentSize(kPlate);
+  lay(*this, {{boss_, at(8, 10)}});
+  QZWantedMissionItem* mission = missions().getWantedMission();
+  if (!mission) return show(nullptr);
+  const int state = mission->getState();
+  const QZGameObjData* boss = mission->getCurrentTargetData();
+  if (!boss || state == S::CLAIMED || state == S::EXPIRED || state == S::NOT_OPEN) return waitForNext(*mission);
+  show(mission);
+  lay(*boss_, {{figureOf(*boss), at(kCentre, 0, -35)}, {text(boss->name, {16}), at(kBottom, 0, 45)}});
+}
+
+void QZWantedMissionLayer::waitForNext(const QZWantedMissionItem& mission) {
+  show(nullptr);
+  Label* left = text("", {.size = 14, .color = {255, 0, 0}});
+  countDown(*left, qzGetServerNow() + std::max(0L, mission.getSecsTillNextRefresh()),
+            [](time_t seconds) { return qzConvertSeceondsToStringFormat3(seconds) + " ‣‣ "; },
+            {this, &QZWantedMissionLayer::refresh});
+  lay(*boss_, {{picture("unknown_boss_bg.png"), at(kCentre, 5, 25)},
+               {text("距下次悬赏刷新还需:", {12}), at(kCentre, 0, -48)},
+               {left, at(kCentre, 0, -65)}});
+}
+
+void QZWantedMissionLayer::refresh() {
+  ask(
+      *this, [] { return Sent(missions().updateWantedMissionCountdown()); },
+      [this](const QZError* error) {
+        if (!readOut(error)) updateContent();
+      });
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "Classes/account/store_manager.h"
+
+class QZMissionItem;
+
+/// What differs between the kinds of missions. Who asks the server for one, asks by these.
+struct MissionKind {
+  enum Type : int { DAILY = 0, WANTED = 1, TIME_LIMITED = 2, STORY = 3 };
+
+  Type type;
+  const char* list;                                ///< its key in the server's list
+  const char* saved;                               ///< its key in what is saved of those that he works on
+  int claim, claimAtOnce, upgrade;                 ///< the "type" of these requests
+  QZStoreManager::PURCHASE_DIRECTLY_TYPE service;  ///< what it costs to be done at once
+  QZMissionItem* (*create)();
+};
+
+const std::vector<MissionKind>& missionKinds();
+const MissionKind& missionKind(MissionKind::Type type);

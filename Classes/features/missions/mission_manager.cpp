@@ -1,0 +1,419 @@
+#include "Classes/features/missions/mission_manager.h"
+
+#include <algorithm>
+
+#include "Classes/account/bearer.h"
+#include "Classes/account/pay.h"
+#include "Classes/account/player.h"
+#include "Classes/account/prices.h"
+#include "Classes/account/role_data.h"
+#include "Classes/app/events.h"
+#include "Classes/app/game_states.h"
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/bag/take_rewards.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/reads_well.h"
+#include "Classes/lib/reply_codes.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/marks/warn_mask_manager.h"
+#include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/field/killings_info.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_MISSION_LIST = "REQUEST_MISSION_LIST",
+                           TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION = "REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION",
+                           TAG_REQUEST_UPGRADE_MISSION_LEVEL = "REQUEST_UPGRADE_MISSION_LEVEL",
+                           TAG_REQUEST_MISSION_ACQUIRE_REWARD = "REQUEST_MISSION_ACQUIRE_REWARD",
+                           TAG_REQUEST_MISSION_REWARD_AT_ONCE = "REQUEST_MISSION_REWARD_AT_ONCE",
+                           TAG_REQUEST_MISSION_PASS_WANTED = "REQUEST_MISSION_PASS_WANTED",
+                           TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN = "REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN";
+
+constexpr unsigned kStoriesOpen = 900037;  // the lesson that leads to them
+constexpr const char* kGuildKeys[] = {"gdali", "gtilili"};
+
+/// With the role's other progress, but for the stories: those come with each answer to a save.
+const RoleMember members[] = {
+    RoleMember({.key = "mire",
+                .order = 30,
+                .within = "player",
+                .read = [](const Json::Value& json) { return missions().deserializeFromJsonValue(json); },
+                .write = [] { return missions().serializedJsonValue(); }}),
+    RoleMember({.key = "mire",
+                .order = 40,
+                .flag = SavedGame::SAVE_MISSIONS,
+                .write = [] { return missions().serializedMissionJsonValue(); }}),
+    RoleMember({.key = "mire",
+                .order = 50,
+                .beside = true,
+                .read = [](const Json::Value& json) { return missions().handleMissionsRefresh(json), true; },
+                .renewed = true})};
+const GameManager entered({.init = {GameManager::usual, [] { missions(); }}});
+
+Asker::Body fieldsOf(const QZMissionItem& mission, int type) {
+  Asker::Body fields{{"type", type}, {"eid", mission.getMissionID()}};
+  const auto* wanted = dynamic_cast<const QZWantedMissionItem*>(&mission);
+  if (wanted && wanted->getCurrentTargetData()) fields.all["bid"] = wanted->getBoss();
+  return fields;
+}
+
+int priceAtOnce(const QZMissionItem& mission) {
+  return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(mission.getKind().service);
+}
+
+/// There is only one bounty, which stands there by itself.
+Json::Value listOf(const Json::Value& json) {
+  Json::Value list = json.isArray() ? json : Json::Value(Json::arrayValue);
+  if (json.isObject()) list.append(json);
+  return list;
+}
+
+bool refuse(std::string_view why) { return ui::tell(why), false; }
+
+/// All of it must fit, or he gets half.
+bool hasRoomFor(const QZMissionItem::Gifts& gifts) {
+  std::vector<int> ids;
+  for (const auto& gift : gifts)
+    ids.insert(ids.end(), gift->isStackable() ? 1 : gift->getAmount(), gift->getIdentify());
+  return bag().areItemsAddable(ids);
+}
+
+/// An answer names what it gives in three ways.
+Json::Value rewardsIn(const Json::Value& reply, const QZMissionItem* mission) {
+  Json::Value things;
+  const auto add = [&](const Json::Value& id, const Json::Value& amount) {
+    Json::Value& thing = things.append({});
+    thing[DATA_ID] = id, thing[ITEM_AMOUNT] = amount;
+  };
+  if (reply["rewards"].isArray()) things = reply["rewards"];
+  if (const int aura = getIntValueFromJson(reply["aura"], 0); aura > 0) add(ID_REWARD_AURA_, aura);
+  if (const int goods = getIntValueFromJson(reply["goods"], 0); goods > 0) {
+    unsigned promised = 1;
+    for (const auto& gift : mission ? mission->getMissionGiftArr() : QZMissionItem::Gifts())
+      if (static_cast<int>(gift->getData()->id) == goods) promised = gift->getAmount();
+    add(goods, reply.get("amount", promised));
+  }
+  return things;
+}
+
+}  // namespace
+
+const std::vector<Ask> QZMissionManager::kAsks = {
+    {QZ_ACTION_TASK_LIST, TAG_REQUEST_MISSION_LIST, UserData | Saves, &QZMissionManager::listGotten},
+    {QZ_ACTION_TASK_ACCEPT, TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, UserData | Saves,
+     &QZMissionManager::missionAccepted},
+    {QZ_ACTION_TASK_UPGRADE, TAG_REQUEST_UPGRADE_MISSION_LEVEL, Pays, &QZMissionManager::starsGotten},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_ACQUIRE_REWARD, Owed, &QZMissionManager::rewardGotten},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_REWARD_AT_ONCE, Pays | Owed, &QZMissionManager::rewardGotten},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_PASS_WANTED, UserData | Saves | Once,
+     &QZMissionManager::wantedPassed},
+    {QZ_ACTION_SERVICE_TIME, TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN, NoRid, &QZMissionManager::clockGotten}};
+
+bool QZMissionManager::init() {
+  observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZMissionManager::fighterKilled);
+  observe(this, QZ_EVENT_MISSION_COMPLETE, [](MissionState*) { showWarn(BOARD_MISSIONS); });
+  events().observe(this, QZ_EVENT_ROLE_INFO_CHANGED, [this](Object*) { heroChanged(); });
+  showWarn(BOARD_MISSIONS);  // until he has looked in once
+  return true;
+}
+
+// --- What there is
+
+QZMissionManager::Missions QZMissionManager::getMissions(MissionKind::Type type) const {
+  Missions some;
+  std::ranges::copy_if(missions_, std::back_inserter(some), [&](auto& one) { return one->getMissionType() == type; });
+  return some;
+}
+
+QZWantedMissionItem* QZMissionManager::getWantedMission() const {
+  for (const auto& mission : missions_)
+    if (auto* wanted = dynamic_cast<QZWantedMissionItem*>(mission.get())) return wanted;
+  return nullptr;
+}
+
+QZMissionItem* QZMissionManager::getMissionItemById(int id) const {
+  const auto at = std::ranges::find_if(missions_, [&](auto& one) { return one->getMissionID() == id; });
+  return at == missions_.end() ? nullptr : at->get();
+}
+
+bool QZMissionManager::isAnyTownMissionComplete() const {
+  return std::ranges::any_of(missions_, [](auto& one) { return one->getState() == MissionState::COMPLETED; });
+}
+
+std::vector<int> QZMissionManager::getMissionEnemies(int level) const {
+  std::vector<int> enemies;
+  for (const auto& mission : missions_)
+    if (const auto* limited = dynamic_cast<QZTimeLimitedMissionItem*>(mission.get()))
+      if (const int enemy = limited->getMissionEnemy(level)) enemies.push_back(enemy);
+  return enemies;
+}
+
+// --- The server's list
+
+bool QZMissionManager::fetchMissionListsFromServer() { return ask(TAG_REQUEST_MISSION_LIST); }
+
+void QZMissionManager::listGotten(const Json::Value& reply) {
+  refreshDay();  // what belongs to yesterday isn't taken for today's
+  for (const MissionKind& kind : missionKinds()) refresh(kind, reply[kind.list]);
+  refreshDay();
+}
+
+/// One that can't be read is passed over; those that the list no longer has are gone.
+void QZMissionManager::refresh(const MissionKind& kind, const Json::Value& told) {
+  if (told.isNull() || (kind.type == MissionKind::STORY && !player().isGuideSequenceComplete(kStoriesOpen) &&
+                        player().getCurrentGuideSequenceID() != kStoriesOpen))
+    return;
+  Missions kept;
+  for (const Json::Value& one : listOf(told)) {
+    Ref<QZMissionItem> mission = one.isObject() ? getMissionItemById(getIntValueFromJson(one["tid"], 0)) : nullptr;
+    if (mission && &mission->getKind() != &kind) mission = nullptr;
+    readsWell([&] {
+      mission ? mission->updateFromRawMissionJson(one) : void(mission = QZMissionItem::create(kind, one));
+      return true;
+    });
+    if (!mission) continue;
+    mission->updateMissionState();
+    kept.push_back(std::move(mission));
+  }
+  std::erase_if(missions_, [&](const auto& one) { return &one->getKind() == &kind; });
+  missions_.insert(missions_.end(), kept.begin(), kept.end());
+}
+
+/// A day may have begun. Its missions needn't be accepted.
+void QZMissionManager::refreshDay() {
+  using S = MissionState;
+  bool isNew = false;
+  for (const auto& mission : missions_) {
+    mission->updateMissionState();
+    const int type = mission->getMissionType();
+    if (type != MissionKind::DAILY && type != MissionKind::WANTED) continue;
+    if (mission->isMissionExpired() || mission->getState() == S::NOT_OPEN) mission->resetMission();
+    if (mission->getState() != S::ACCEPTABLE) continue;
+    if (auto* wanted = dynamic_cast<QZWantedMissionItem*>(mission.get())) wanted->pickUpNewBossRandomly();
+    mission->setState(S::ACCEPTED);
+    isNew = true;
+  }
+  if (isNew) changed();
+}
+
+void QZMissionManager::changed() { events().post(QZ_EVENT_MISSION_INFO_CHANGED); }
+
+// --- Accepting
+
+bool QZMissionManager::requestToAcceptMission(QZMissionItem* mission) {
+  if (mission->getState() != MissionState::ACCEPTABLE) return refuse("无法接受该任务");
+  return ask(TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION,
+             {{"eid", mission->getMissionID()}, {"rolelv", bearer().getLevel()}});
+}
+
+void QZMissionManager::missionAccepted(const Json::Value& reply, const Json::Value& asked) {
+  const Json::Value& task = reply["task"];
+  QZMissionItem* mission = task.isObject() ? getMissionItemById(getIntValueFromJson(task["tid"], 0)) : nullptr;
+  if (!mission) mission = getMissionItemById(asked["eid"].asInt());
+  if (!mission) return;
+  if (task.isObject()) mission->updateFromRawMissionJson(task);
+  mission->setMissionStartTime(qzGetServerNow());
+  if (mission->getState() == MissionState::ACCEPTABLE) mission->setState(MissionState::ACCEPTED);
+  changed();
+}
+
+// --- Stars
+
+void QZMissionManager::addTo(Json::Value& body) { body["priceversion"] = getPriceVersion(); }
+
+static Asker::Body starFieldsOf(const QZMissionItem& mission) {
+  Asker::Body fields = fieldsOf(mission, mission.getKind().upgrade);
+  fields.all["level"] = mission.getLevel();
+  return fields;
+}
+
+bool QZMissionManager::canUpgrade(const QZMissionItem* mission) const {
+  if (mission->getLevel() >= QZMissionItem::MAX_LEVEL) return refuse("任务最多只能升到5星哦，亲 ");
+  if (!affords(TAG_REQUEST_UPGRADE_MISSION_LEVEL, {mission->getUpgradePrice()}, starFieldsOf(*mission)))
+    return offerPoints(), false;
+  return mission->getState() != MissionState::CLAIMED || refuse("奖励已经领取过了,您可以刷星其它任务 ");
+}
+
+bool QZMissionManager::upgradeMissionLevel(QZMissionItem* mission) {
+  return canUpgrade(mission) &&
+         buy(TAG_REQUEST_UPGRADE_MISSION_LEVEL, {mission->getUpgradePrice()}, starFieldsOf(*mission));
+}
+
+void QZMissionManager::starsGotten(const Json::Value& reply, const Json::Value& asked) {
+  luckyStars_ = 0;
+  QZMissionItem* mission = getMissionItemById(asked["eid"].asInt());
+  if (!mission) return;
+  const int before = mission->getLevel();
+  mission->readRewards(reply);
+  luckyStars_ = std::max(0, mission->getLevel() - before - 1);
+  changed();
+}
+
+// --- Rewards
+
+bool QZMissionManager::acquireMissionReward(QZMissionItem* mission) {
+  return mission->getState() == MissionState::COMPLETED ? claim(mission, false) : refuse("无法领取该任务奖励");
+}
+bool QZMissionManager::acquireMissionRewardImmediately(QZMissionItem* mission) { return claim(mission, true); }
+
+bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
+  if (!hasRoomFor(mission->getMissionGiftArr())) return refuse("背包已满");
+  const MissionKind& kind = mission->getKind();
+  const Body fields = fieldsOf(*mission, atOnce ? kind.claimAtOnce : kind.claim);
+  if (!atOnce) return ask(TAG_REQUEST_MISSION_ACQUIRE_REWARD, fields, mission);
+  const Cost price{priceAtOnce(*mission)};
+  if (!affords(TAG_REQUEST_MISSION_REWARD_AT_ONCE, price, fields)) return offerPoints(), false;
+  return buy(TAG_REQUEST_MISSION_REWARD_AT_ONCE, price, fields, mission);
+}
+
+Outcome QZMissionManager::rewardGotten(const Json::Value& reply, const Json::Value& asked) {
+  QZMissionItem* mission = getMissionItemById(asked["eid"].asInt());
+  const Outcome outcome = takeRewards(rewardsIn(reply, mission));
+  if (!outcome || !mission) return outcome;
+  const auto read = [&](const char* key, auto take) {
+    if (reply.isMember(key)) take(getIntValueFromJson(reply[key], 0));
+  };
+  read("starlv", [&](int stars) { mission->setLevel(std::clamp(stars, 1, QZMissionItem::MAX_LEVEL)); });
+  read("aurareset", [&](int aura) { mission->setAuraMin(aura), mission->setAuraMax(aura); });
+  read("soulreset", [&](int spirit) { mission->updateGiftItemArr(ID_REWARD_SPIRIT_, spirit); });
+  read("expreset", [&](int exp) { mission->updateGiftItemArr(ID_REWARD_EXP_, exp); });
+  claimed(*mission);
+  return outcome;
+}
+
+/// The next bounty comes some time after the last one.
+void QZMissionManager::claimed(QZMissionItem& mission) {
+  mission.setState(MissionState::CLAIMED);
+  if (auto* wanted = dynamic_cast<QZWantedMissionItem*>(&mission)) wanted->setLastRefreshTime(qzGetServerNow());
+  changed();
+}
+
+/// He has had it already, perhaps on another device.
+bool QZMissionManager::prophaseHandleAllError(const QZError* error) {
+  constexpr int kWantedClaimed = 1003;
+  auto* mission = dynamic_cast<QZMissionItem*>(error->getUserData());
+  const int code = mission && mission->getMissionType() == MissionKind::WANTED ? kWantedClaimed : codes::refused;
+  if (mission && error->getActionErrorCode() == code) claimed(*mission);
+  return Feature::prophaseHandleAllError(error);
+}
+
+// --- The bounty
+
+bool QZMissionManager::passWantedMission(QZMissionItem* wanted) {
+  if (wanted->getState() != MissionState::ACCEPTED) return false;
+  Body fields = fieldsOf(*wanted, wanted->getKind().claim);
+  fields.all["op"] = 1;
+  return ask(TAG_REQUEST_MISSION_PASS_WANTED, fields, wanted);
+}
+
+void QZMissionManager::wantedPassed(const Json::Value& reply) {
+  QZWantedMissionItem* wanted = getWantedMission();
+  if (!wanted) return;
+  claimed(*wanted);
+  wanted->setLastRefreshTime(getLongValueFromJson(reply["refreshtime"], qzGetServerNow()));
+  wanted->setCountdownSeconds(getLongValueFromJson(reply["countdown"], wanted->getCountdownSeconds()));
+  wanted->setLevel(std::clamp(getIntValueFromJson(reply["starlv"], wanted->getLevel()), 1, QZMissionItem::MAX_LEVEL));
+}
+
+bool QZMissionManager::updateWantedMissionCountdown() {
+  return getWantedMission() && ask(TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN);
+}
+
+/// All replies bring the server's time. By that, there may be another boss.
+void QZMissionManager::clockGotten(const Json::Value&) {
+  QZWantedMissionItem* wanted = getWantedMission();
+  if (!wanted || wanted->getSecsTillNextRefresh() > 0) return;
+  wanted->resetMission();
+  refreshDay();
+}
+
+// --- What he does
+
+void QZMissionManager::checkAllMissionCondition() {
+  refreshDay();
+  for (const auto& mission : missions_) mission->checkMissionCondition();
+}
+
+void QZMissionManager::heroChanged() {
+  if (std::exchange(checkedLevel_, bearer().getLevel()) != bearer().getLevel()) checkAllMissionCondition();
+}
+
+void QZMissionManager::updateMissionsProgresses(MissionTarget::Content kind, int id, int amount) {
+  bool counts = false, isStory = false;
+  for (const auto& mission : Missions(missions_)) {
+    if (!mission->updateTargetProgress(kind, id, amount)) continue;
+    counts = true;
+    isStory |= mission->getMissionType() == MissionKind::STORY;
+  }
+  if (isStory) savedGame().setSaveFlag(SavedGame::SAVE_MISSIONS);
+  if (counts) changed();
+}
+
+/// Not who has fallen at his side, nor another hero.
+void QZMissionManager::fighterKilled(QZKillingsInfo* kill) {
+  const QZGameObj* killed = kill->killed;
+  const QZGameSceneProtocol* fight = gameStates().currentGameScene();
+  const QZGameObjData* record = killed ? killed->getObjData() : nullptr;
+  if (!fight || !fight->getRole() || !record || record->type == ROLE_DATA) return;
+  if (killed->getGroupIndex() != fight->getRole()->getGroupIndex())
+    updateMissionsProgresses(MissionTarget::KILLS, static_cast<int>(record->id), 1);
+}
+
+void QZMissionManager::levelEnded(const GameResultInfo& result) {
+  if (!result.won) return;
+  checkAllMissionCondition();
+  if (result.unhurt) updateMissionsProgresses(MissionTarget::LEVEL_UNHURT, result.subLevelId, 1);
+  updateMissionsProgresses(MissionTarget::LEVEL_IN_TIME, result.subLevelId, static_cast<int>(result.battleSeconds));
+}
+
+// --- As it is saved
+
+Json::Value QZMissionManager::serializedJsonValue() const {
+  Json::Value json = guilds_.isObject() ? guilds_ : Json::Value(Json::objectValue);
+  for (const char* key : kGuildKeys)
+    if (!json.isMember(key)) json[key] = Json::arrayValue;
+  for (const MissionKind& kind : missionKinds()) {
+    if (!kind.saved) continue;
+    if (kind.type != MissionKind::WANTED) json[kind.saved] = Json::arrayValue;
+    for (const auto& mission : getMissions(kind.type)) {
+      const int state = mission->getState();
+      if (state < MissionState::ACCEPTED || state > MissionState::EXPIRED) continue;
+      Json::Value& place = json[kind.saved];
+      kind.type == MissionKind::WANTED ? place = mission->serializedJsonValue()
+                                       : place.append(mission->serializedJsonValue());
+    }
+  }
+  return json;
+}
+
+Json::Value QZMissionManager::serializedMissionJsonValue() const {
+  Json::Value json;  // without any, what the server has stays
+  for (const auto& mission : getMissions(MissionKind::STORY))
+    if (mission->getState() != MissionState::LOCKED) json["storytask"].append(mission->serializedJsonValue());
+  return json;
+}
+
+bool QZMissionManager::deserializeFromJsonValue(const Json::Value& json) {
+  if (!json.isObject()) return false;
+  guilds_ = Json::objectValue;  // as they came: nobody reads them yet
+  for (const char* key : kGuildKeys)
+    if (json.isMember(key)) guilds_[key] = json[key];
+  std::erase_if(missions_, [](const auto& one) { return one->getKind().saved != nullptr; });
+  for (const MissionKind& kind : missionKinds()) {
+    if (!kind.saved) continue;
+    for (const Json::Value& one : listOf(json[kind.saved]))
+      readsWell([&] {
+        QZMissionItem* mission = QZMissionItem::createSaved(kind, one);
+        return mission && missions_.emplace_back(mission);
+      });
+  }
+  refreshDay();
+  return true;
+}
+
+void QZMissionManager::handleMissionsRefresh(const Json::Value& json) {
+  if (json.isObject()) refresh(missionKind(MissionKind::STORY), json["storytask"]);
+}

@@ -1,0 +1,131 @@
+#include "Classes/account/player.h"
+#include "Classes/features/missions/mission_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/server_time.h"
+#include "engine/time/clock.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+using S = MissionState;
+constexpr int kFirstStory = 905001, kInTime = 905004, kUnhurt = 905005;
+
+struct MissionsTest : RoleAtPlay {
+  MissionsTest() {
+    player().markGuideSequenceComplete(900037);  // which opens the stories
+    fetch();
+  }
+  ~MissionsTest() override { setWallClock(nullptr); }
+
+  static void fetch() { missions().fetchMissionListsFromServer(), runFrames(3); }
+  static QZMissionItem& mission(int id) { return *missions().getMissionItemById(id); }
+  static int stateOf(int id) { return mission(id).getState(); }
+  static int doneOf(int id) { return mission(id).getMissionTarget().front().done; }
+  /// As if he had come so far in the stories.
+  static void unlock(int id) { mission(id).setState(S::ACCEPTED); }
+  static void win(int level, float seconds, bool unhurt = false) {
+    missions().levelEnded({.subLevelId = level, .battleSeconds = seconds, .won = true, .unhurt = unhurt});
+  }
+};
+
+TEST_F(MissionsTest, ADayBeginsAtFive) {
+  const auto at = [](int hour, int minute) {
+    tm time{.tm_min = minute, .tm_hour = hour, .tm_mday = 2, .tm_mon = 5, .tm_year = 120, .tm_isdst = -1};
+    const auto now = static_cast<double>(std::mktime(&time));
+    setWallClock([now] { return now; });
+    qzUpdateServerTimeStamp(static_cast<time_t>(now));
+  };
+  at(4, 58);
+  missions().deserializeFromJsonValue(
+      json(R"({"dali": [{"tid": 9, "state": 2, "target": [301, 5], "targetprogress": [301, 4]}]})"));
+  at(4, 59);
+  missions().checkAllMissionCondition();
+  EXPECT_EQ(doneOf(9), 4);
+  at(5, 0);
+  missions().checkAllMissionCondition();
+  EXPECT_EQ(doneOf(9), 0);
+  EXPECT_EQ(stateOf(9), S::ACCEPTED) << "he needn't ask for it";
+}
+
+TEST_F(MissionsTest, AStoryMayWantHimToBeQuickOrUnhurt) {
+  unlock(kInTime), unlock(kUnhurt);
+  win(700004, 150);
+  EXPECT_EQ(stateOf(kInTime), S::ACCEPTED);
+  win(700004, 90);
+  EXPECT_EQ(stateOf(kInTime), S::COMPLETED);
+  win(700001, 60);
+  EXPECT_EQ(stateOf(kUnhurt), S::ACCEPTED);
+  win(700001, 60, true);
+  EXPECT_EQ(stateOf(kUnhurt), S::COMPLETED);
+}
+
+/// The list comes again whenever he looks: it doesn't undo what he has done, on this phone or before.
+TEST_F(MissionsTest, HeKeepsWhatHeHasDone) {
+  EXPECT_EQ(stateOf(kFirstStory), S::ACCEPTED);
+  EXPECT_EQ(stateOf(kInTime), S::LOCKED);
+  mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 3);
+  mission(kFirstStory).updateTargetProgress(MissionTarget::KILLS, 301, 3);
+  saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
+  fetch();
+  leave(), comeBack();
+  for (const bool looked : {false, true}) {
+    EXPECT_EQ(doneOf(801), 3) << looked;
+    EXPECT_EQ(doneOf(kFirstStory), 3) << looked;
+    fetch();
+  }
+}
+
+TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
+  server.twist("tasklist",
+               {.reply = json(R"({"code": 1000, "boss": {"tid": 821, "set": []}, "timelimit": 7, "dailytask": [
+      3, {"title": "?"}, {"tid": 2, "rewards": [[7]]}, {"tid": 1, "starlv": 99, "target": [301, 5, 302], "rewards": [{"A2": 1}, {"A2": 503101}]}]})")});
+  fetch();
+  ASSERT_EQ(missions().getMissions(MissionKind::DAILY).size(), 2u);
+  const QZMissionItem& last = mission(1);
+  EXPECT_EQ(last.getLevel(), 5);
+  EXPECT_EQ(last.getMissionTarget().size(), 1u);
+  EXPECT_EQ(last.getMissionGiftArr().size(), 1u);
+  EXPECT_FALSE(missions().getWantedMission()->getCurrentTargetData());
+}
+
+TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
+  const auto points = player().getPoints(), spirit = bag().getSpirit();
+  EXPECT_FALSE(missions().acquireMissionReward(&mission(801)));
+  for (int star = 0; star < 2; ++star) missions().upgradeMissionLevel(&mission(801)), runFrames(3);
+  EXPECT_EQ(mission(801).getLevel(), 5);
+  EXPECT_EQ(missions().getCriticalAniCnt(), 2);
+  EXPECT_EQ(player().getPoints(), points - 20 - 40);
+  EXPECT_FALSE(missions().upgradeMissionLevel(&mission(801)));
+  mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 5);
+  EXPECT_TRUE(missions().acquireMissionReward(&mission(801)));
+  runFrames(3);
+  EXPECT_EQ(bag().getSpirit(), spirit + 200 * 16);
+  EXPECT_EQ(stateOf(801), S::CLAIMED);
+  fetch();
+  EXPECT_EQ(stateOf(801), S::CLAIMED);
+}
+
+/// Another one comes half an hour later.
+TEST_F(MissionsTest, WhoPassesABountyWaitsForTheNext) {
+  QZWantedMissionItem* wanted = missions().getWantedMission();
+  ASSERT_EQ(wanted->getState(), S::ACCEPTED);
+  EXPECT_TRUE(wanted->getCurrentTargetData());
+  missions().passWantedMission(wanted);
+  runFrames(3);
+  EXPECT_EQ(wanted->getState(), S::CLAIMED);
+  EXPECT_GT(wanted->getSecsTillNextRefresh(), 1700);
+  missions().updateWantedMissionCountdown(), runFrames(3);
+  EXPECT_EQ(wanted->getState(), S::CLAIMED);
+  wanted->setLastRefreshTime(wanted->getLastRefreshTime() - 1800);
+  missions().updateWantedMissionCountdown(), runFrames(3);
+  EXPECT_EQ(wanted->getState(), S::ACCEPTED);
+}
+
+/// Nobody reads the guild's yet: they aren't lost.
+TEST_F(MissionsTest, TheGuildsGoBackAsTheyCame) {
+  missions().deserializeFromJsonValue(json(R"({"gdali": [{"tid": 5, "x": 1}], "gtilili": []})"));
+  EXPECT_EQ(missions().serializedJsonValue()["gdali"], json(R"([{"tid": 5, "x": 1}])"));
+}
+
+}  // namespace

@@ -1,0 +1,39 @@
+#include "Classes/features/people/person.h"
+
+#include "server/people.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+struct PersonTest : RoleAtPlay {};
+
+/// Friends, rankings and heroes for hire say the same in their own words.
+TEST_F(PersonTest, EachListKnowsHimByOtherNames) {
+  const auto people = Person::readAll(json(R"([
+      {"frid": 7, "froleid": 2, "fusername": "白莲", "flevel": 54, "fpower": 900, "fpopularity": 3, "lastlogin": 99},
+      {"rid": "8", "username": "晚钟", "popularity": 5, "gname": "试炼盟"},
+      {"rid": 9, "roleid": 99, "username": "石敢当", "price": 100, "weaponid": 1}, {"username": "?"}, 3])"));
+  ASSERT_EQ(people.size(), 3u);
+  EXPECT_EQ(people[0]->getName(), "白莲");
+  EXPECT_EQ(people[0]->getDesc().getRoleLevel(), 54);
+  EXPECT_EQ(people[0]->getLastLoginTime(), 99);
+  EXPECT_EQ(people[1]->getRid(), 8);
+  EXPECT_EQ(people[1]->getGuildName(), "试炼盟");
+  EXPECT_EQ(people[2]->getPrice(), 100);
+  EXPECT_EQ(people[2]->getDesc().getRoleID(), 1) << "somebody whom one can draw";
+  EXPECT_EQ(people[2]->getDesc().getWeaponID(), 0);
+}
+
+TEST_F(PersonTest, WhatIsSaidLaterAddsToIt) {
+  const Ref<Person> one = Person::create(900001, "孤峰");
+  one->read(json(R"({"popularity": 12})"));
+  Json::Value looks;
+  looks["equips"] = server::sayOf(server::people()[0], "equips");
+  one->read(looks);
+  EXPECT_EQ(one->getName(), "孤峰");
+  EXPECT_EQ(one->getDesc().getPopularity(), 12);
+  EXPECT_EQ(one->getDesc().getEquipedItems().size(), 3u);
+  EXPECT_EQ(one->getTaoismType(), 0);
+}
+
+}  // namespace
