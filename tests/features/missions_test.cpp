@@ -106,6 +106,19 @@ TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
   EXPECT_EQ(stateOf(801), S::CLAIMED);
 }
 
+TEST_F(MissionsTest, WhatHeHasAcceptedWaitsInItsLevel) {
+  constexpr int kStranger = 498;
+  EXPECT_TRUE(missions().getMissionEnemies(700001).empty());
+  EXPECT_TRUE(missions().requestToAcceptMission(&mission(830)));
+  runFrames(3);
+  missions().checkAllMissionCondition();  // in the same second
+  EXPECT_EQ(stateOf(830), S::ACCEPTED);
+  EXPECT_EQ(missions().getMissionEnemies(700001), std::vector<int>{kStranger});
+  EXPECT_TRUE(missions().getMissionEnemies(700004).empty());
+  missions().updateMissionsProgresses(MissionTarget::KILLS, kStranger, 1);
+  EXPECT_TRUE(missions().isAnyTownMissionComplete());
+}
+
 /// Another one comes half an hour later.
 TEST_F(MissionsTest, WhoPassesABountyWaitsForTheNext) {
   QZWantedMissionItem* wanted = missions().getWantedMission();

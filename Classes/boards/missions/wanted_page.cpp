@@ -48,12 +48,14 @@ void QZWantedMissionLayer::updateContent() {
 }
 
 void QZWantedMissionLayer::waitForNext(const QZWantedMissionItem& mission) {
+  constexpr float kUnknown = .8f;
   show(nullptr);
   Label* left = text("", {.size = 14, .color = {255, 0, 0}});
-  countDown(*left, qzGetServerNow() + std::max(0L, mission.getSecsTillNextRefresh()),
-            [](time_t seconds) { return qzConvertSeceondsToStringFormat3(seconds) + " ‣‣ "; },
+  countDown(*left, qzGetServerNow() + std::max(0L, mission.getSecsTillNextRefresh()), qzConvertSeceondsToStringFormat3,
             {this, &QZWantedMissionLayer::refresh});
-  lay(*boss_, {{picture("unknown_boss_bg.png"), at(kCentre, 5, 25)},
+  QZSprite* unknown = picture("unknown_boss_bg.png");
+  unknown->setScale(kUnknown);
+  lay(*boss_, {{unknown, at(kCentre, 0, 28)},
                {text("距下次悬赏刷新还需:", {12}), at(kCentre, 0, -48)},
                {left, at(kCentre, 0, -65)}});
 }

@@ -273,7 +273,7 @@ void QZTimeLimitedMissionItem::mergeState(int told) {
 void QZTimeLimitedMissionItem::updateMissionState() {
   const time_t now = qzGetServerNow();
   if (now > end_) return setState(EXPIRED);
-  if (now <= start_) return setState(NOT_OPEN);
+  if (now < start_) return setState(NOT_OPEN);
   getState() == NOT_OPEN ? setState(ACCEPTABLE) : becomeComplete();
 }
 
