@@ -6,7 +6,9 @@ namespace {
 /// One of those who live on the server, whoever is on the list today.
 constexpr int kSomebody = 900010;
 
-const Deeds deeds = {{"a hero to fight in his place", {}, nullptr,
+const Deeds deeds = {{"a hero to fight in his place",
+                      {},
+                      nullptr,
                       [](Node&) {
                         const Ref<Person> hero = Person::create(kSomebody);
                         hero->setPrice(58);
