@@ -97,6 +97,7 @@ void QZHireManager::logGotten(const Json::Value& reply) {
 
 // --- In a level
 
+bool QZHireManager::getIsUsingHireRole() const { return hero_; }
 Bearer* QZHireManager::getHiredHero() const { return hero_; }
 QZSkillManager* QZHireManager::getSkillManager() const { return skills_; }
 int QZHireManager::getBattleRoleId() const { return hero_ ? static_cast<int>(hero_->getData().id) : 0; }

@@ -39,7 +39,7 @@ class QZHireManager final : public Feature<QZHireManager>, public Hiring {
   void setIsHireRoleExist(bool exists) { exists_ = exists; }
 
   // --- As levels see it
-  bool getIsUsingHireRole() const override { return hero_; }
+  bool getIsUsingHireRole() const override;
   Bearer* getHiredHero() const override;
   int getBattleRoleId() const override;
   QZSkillManager* getSkillManager() const override;
