@@ -15,6 +15,7 @@
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/outfit_ids.h"
 #include "engine/stage/director.h"
@@ -42,8 +43,9 @@ struct ShortCut : Object {
       last ? login.enterWithRole(last->rid) : login.createNewRole(hero, "小石头");
     } else if (state == GameStates::STATE_TOWN) {
       comeSoFar();
-      const bool begins = !appConfig().get("floor").empty();  // on that one, wherever he was before
-      levels().enterLevel(level, 1, begins ? ENTER_ANEW : levels().getPreferredLevelEnterMode(level));
+      // Where he has left off, unless he is to begin on another floor
+      const bool goesOn = SpotKind::find(level) && appConfig().get("floor").empty();
+      levels().enterLevel(level, 1, goesOn ? levels().getPreferredLevelEnterMode(level) : ENTER_ANEW);
     }
     return true;
   }
