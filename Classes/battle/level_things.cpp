@@ -154,7 +154,7 @@ void LevelThings::placeGuard(int id, int level, Point barrier) {
   QZGameObj* guard = GangMember::create({.id = id, .count = 1, .level = level});
   if (!guard) return;
   for (const auto& sample : guard->preloadSkillResource()) samples_.push_back(sample);
-  if (const auto drops = spot_->getEnemyDrops(guard, false))
+  if (const auto drops = spot_ ? spot_->getEnemyDrops(guard, false) : std::nullopt)
     for (const auto& item : *drops) addSampleLoot(samples_, item->getData()->id, item->getResourcesID());
   guards_.push_back({guard, {barrier.x - kBefore, kGround}});
 }

@@ -16,7 +16,7 @@ constexpr const char* kShown = R"({"rid": "$rid", "roleid": "$roleid", "username
 Json::Value& today(Visit& visit) {
   visit.wonToday();  // his day may have just begun
   Json::Value& hire = visit.role["hire"];
-  if (hire["day"] != visit.role["day"]) hire["times"] = hire["lists"] = 0;
+  if (hire.isMember("day") && hire["day"] != visit.role["day"]) hire["times"] = hire["lists"] = 0;
   hire["day"] = visit.role["day"];
   return hire;
 }

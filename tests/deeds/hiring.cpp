@@ -1,10 +1,16 @@
 #include "Classes/features/people/hire_manager.h"
+#include "Classes/lib/json.h"
 #include "tests/deeds/deed.h"
 
 namespace {
 
 /// One of those who live on the server, whoever is on the list today.
 constexpr int kSomebody = 900010;
+
+void hasHadTheFreeOne(server::GameServer& server) {
+  server.give(*parseJson(R"({"hire": {"lists": 1}})"));
+  hires().requestHireList();
+}
 
 const Deeds deeds = {{"a hero to fight in his place",
                       {},
@@ -15,7 +21,7 @@ const Deeds deeds = {{"a hero to fight in his place",
                         hires().requstToConfirmHire(*hero);
                         return std::string();
                       }},
-                     {"another list of heroes", {}, nullptr, [](Node&) {
+                     {"another list of heroes", {}, hasHadTheFreeOne, [](Node&) {
                         hires().requestToRefreshHireList();
                         return std::string();
                       }}};

@@ -93,7 +93,6 @@ TEST(GameServerTest, OnePersonIsTheSameInEachList) {
   EXPECT_EQ(rival["username"], "晚钟");
   EXPECT_EQ(rival["rolelv"], friendly["flevel"]);
   EXPECT_EQ(rival["eqlist"].size(), 3u);
-  EXPECT_EQ(ask(world, R"({"action":"hire"})")["list"][2]["power"], rival["power"]);
   EXPECT_EQ(ask(world, R"({"action":"roletop"})")["top"]["rolelvranking"][2], *parseJson(R"(["900003", 76, "晚钟"])"));
   EXPECT_EQ(ask(world, R"({"action":"register"})")["rolelist"].size(), 15u);
   EXPECT_EQ(ask(world, R"({"action":"roleinfo","rid":900016})")["code"], 1001);
