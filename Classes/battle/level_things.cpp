@@ -2,7 +2,7 @@
 
 #include "Classes/account/bearer.h"
 #include "Classes/battle/battle_field.h"
-#include "Classes/battle/plate_effects.h"
+#include "Classes/battle/special/plate_effects.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/missions/mission_manager.h"

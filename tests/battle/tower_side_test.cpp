@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "Classes/app/global_manager.h"
-#include "Classes/battle/bonus_game.h"
-#include "Classes/battle/running_game_scene.h"
+#include "Classes/battle/special/bonus_game.h"
+#include "Classes/battle/special/running_game_scene.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"

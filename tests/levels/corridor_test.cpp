@@ -1,5 +1,5 @@
 // What is drawn for each visit to the endless corridor.
-#include "Classes/battle/plate_effects.h"
+#include "Classes/battle/special/plate_effects.h"
 #include "Classes/levels/tower/corridor_spot_info.h"
 #include "Classes/lib/json.h"
 #include "tests/world/heroic_fight.h"

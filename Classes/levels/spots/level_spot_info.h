@@ -54,7 +54,7 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
     struct Plate {
       int id = 0;
       Point place;
-      int effect = 0;  ///< what it does: battle/plate_effects.h
+      int effect = 0;  ///< what it does: battle/special/plate_effects.h
     };
     std::vector<int> pieces;  ///< from left to right
     std::vector<Plate> plates;

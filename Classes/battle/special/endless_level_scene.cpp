@@ -1,6 +1,6 @@
 #include "Classes/app/notices.h"
-#include "Classes/battle/bonus_game.h"
 #include "Classes/battle/game_scene.h"
+#include "Classes/battle/special/bonus_game.h"
 #include "Classes/data/fighters/pet_data.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/heroes/body/role_obj.h"

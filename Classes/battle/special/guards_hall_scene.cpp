@@ -1,4 +1,4 @@
-#include "Classes/battle/tower_side_scene.h"
+#include "Classes/battle/special/tower_side_scene.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/levels/tower/endless_spot_info.h"
 #include "Classes/lib/registry.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/battle/chasing_wall.h"
-#include "Classes/battle/tower_side_scene.h"
+#include "Classes/battle/special/chasing_wall.h"
+#include "Classes/battle/special/tower_side_scene.h"
 
 /// The endless corridor: a wall comes after the hero, and each section holds him until its foes are beaten. Whoever
 /// gets to its end has skipped ten floors of the tower.

@@ -1,4 +1,4 @@
-#include "Classes/battle/plate_effects.h"
+#include "Classes/battle/special/plate_effects.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "Classes/battle/bonus_game.h"
+#include "Classes/battle/special/bonus_game.h"
 
 #include "Classes/app/notices.h"
 #include "Classes/battle/battle_field.h"

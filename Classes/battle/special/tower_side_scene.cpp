@@ -1,4 +1,4 @@
-#include "Classes/battle/tower_side_scene.h"
+#include "Classes/battle/special/tower_side_scene.h"
 
 #include "Classes/app/notices.h"
 #include "Classes/data/levels/level_ids.h"

@@ -1,4 +1,4 @@
-#include "Classes/battle/chasing_wall.h"
+#include "Classes/battle/special/chasing_wall.h"
 
 #include "Classes/battle/battle_field.h"
 #include "Classes/pictures/sprite.h"

@@ -1,4 +1,4 @@
-#include "Classes/battle/running_game_scene.h"
+#include "Classes/battle/special/running_game_scene.h"
 
 #include "Classes/app/notices.h"
 #include "Classes/data/levels/level_ids.h"
