@@ -2,6 +2,7 @@
 
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
+#include "server/gift_packs.h"
 #include "server/hired.h"
 #include "server/opening_times.h"
 #include "server/tables.h"
@@ -85,6 +86,8 @@ void leaveLevel(Visit& visit) {
   if (visit.role["entered"] == level) visit.role.removeMember("entered");  // the report may be an old one
   visit.reply["list"] = Json::arrayValue;
   visit.reply["point"] = visit.role["point"];
+  constexpr int kLost = 2;
+  if (visit.number("battleresult") == kLost) offerGiftPack(visit);
   if (!visit.number("result")) return;
   visit.reply["list"] = visit.role["cards"][fightOf(visit)] = cardsFor(level);
   Json::Value& today = visit.wonToday();

@@ -1,9 +1,24 @@
+#include <algorithm>
+#include <vector>
+
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/gift_packs.h"
 #include "server/prices.h"
+
+// The shops: what they have, and what that costs. Points are counted here; all other currencies are the phone's.
 
 namespace server {
 namespace {
+
+enum Currency {
+  spirit = 503031,
+  aura = 503035,
+  points = 503037,
+  exploits = 503038,
+  contribution = 503063,
+  coins = 503073
+};
 
 /// Most services are the phone's business. The river's prizes are the server's: they can be had again once a day.
 void buyPurview(Visit& visit) {
@@ -19,32 +34,249 @@ void buyPurview(Visit& visit) {
   if (goods == kRiverAgain) visit.role["riveragain"] = visit.role["day"], visit.role["given"].removeMember("river");
 }
 
-/// What no shelf names costs so much, in points.
-constexpr int kPrice = 20;
+Json::Value thing(int id, int amount) {
+  Json::Value one;
+  one["A2"] = id, one["A4"] = amount;
+  return one;
+}
+
+// --- The store
+
+struct Goods {
+  int id, price, kind = 0;
+  int usual = 0;     // of a bargain
+  int category = 0;  // for how many days
+  int amount = 1;
+};
+constexpr const char* kKinds = R"({"1": "强化", "2": "打造", "3": "丹药", "4": "宝袋", "5": "食物", "6": "技能书",
+    "7": "时装", "8": "翅膀"})";
+
+const std::map<std::string, std::vector<Goods>> kShelves = {
+    {"hotsale",
+     {{502122, 20}, {503003, 30, 0, 50}, {503103, 10}, {503062, 40, 0, 60}, {504005, 8}, {501020, 88, 0, 188, 2}}},
+    {"stone",
+     {{502122, 20, 1},
+      {502123, 40, 1},
+      {502124, 80, 1},
+      {502130, 30, 1},
+      {502131, 60, 1},
+      {502000, 10, 2, 0, 0, 5},
+      {502001, 15, 2, 0, 0, 5},
+      {502120, 50, 2},
+      {503074, 30, 2},
+      {503075, 60, 2},
+      {503076, 120, 2, 150}}},
+    {"item",
+     {{503000, 30, 1},
+      {503001, 25, 1},
+      {503002, 20, 3},
+      {503003, 50, 3},
+      {503004, 90, 3},
+      {503091, 60, 3},
+      {503102, 20, 3},
+      {503103, 10, 4},
+      {503104, 15, 4},
+      {503020, 88, 4},
+      {503021, 168, 4, 176},
+      {503115, 100}}},
+    {"petitem",
+     {{504000, 30, 3},
+      {504001, 20, 3},
+      {504002, 60, 3},
+      {504003, 60, 3},
+      {504004, 120, 3},
+      {504008, 200, 3, 240},
+      {504005, 8, 5},
+      {504006, 20, 5},
+      {504007, 50, 5},
+      {505524, 60, 6},
+      {505527, 60, 6},
+      {505530, 60, 6}}},
+    {"fashion",
+     {{501000, 388, 7, 0, 6},
+      {501020, 388, 7, 0, 6},
+      {501040, 388, 7, 0, 6},
+      {501060, 388, 7, 0, 6},
+      {501130, 388, 7, 0, 6},
+      {501000, 188, 7, 0, 3},
+      {501020, 188, 7, 0, 3},
+      {501040, 188, 7, 0, 3},
+      {501060, 188, 7, 0, 3},
+      {501130, 188, 7, 0, 3},
+      {511501, 488, 8, 588, 6}}}};
+
+void showShelves(Visit& visit) {
+  for (const auto& [shelf, all] : kShelves) {
+    Json::Value& list = visit.reply[shelf] = Json::arrayValue;
+    for (const auto& [id, price, kind, usual, category, amount] : all) {
+      Json::Value& goods = list.append({});
+      goods["id"] = id, goods["num"] = amount, goods["kind"] = kind, goods["category"] = category;
+      goods["orignprice"] = usual ? usual : price, goods["currentprice"] = price;
+    }
+  }
+  visit.reply["kinds"] = *parseJson(kKinds);
+}
+
+/// What no shelf has can be had all the same.
+Goods find(const Visit& visit) {
+  constexpr int kPrice = 20;
+  for (const auto& [shelf, all] : kShelves)
+    for (const Goods& goods : all)
+      if (goods.id == visit.number("goodsid") && goods.category == visit.number("category")) return goods;
+  return {visit.number("goodsid"), kPrice};
+}
+
+/// What serves for a time has a number of the server's own.
+Json::Value timed(Visit& visit, Json::Value one, int category) {
+  constexpr long kDays[] = {0, 1, 7, 30, 90, 3}, kDay = 24 * 3600;
+  constexpr int kCeiling = 1'000'000'000;
+  if (category < 1 || category >= static_cast<int>(std::size(kDays))) return one;
+  one["AU"] = Json::Int64(visit.now + kDays[category] * kDay);
+  one["A5"] = visit.role["timed"] = std::max(getIntValueFromJson(visit.role["timed"], 0), kCeiling) + 1;
+  return one;
+}
 
 void buyGoods(Visit& visit) {
-  if (visit.number("num") < 1) return visit.refuse(refused, "购买数量不能为空");
-  if (!visit.pay(kPrice * visit.number("num"))) return;
+  const int count = visit.number("num");
+  const Goods goods = find(visit);
+  if (count < 1 || count > 10) return visit.refuse(refused, "购买数量不能为空");
+  if (!visit.pay(goods.price * count)) return;
   visit.reply["point"] = visit.role["point"];
-  visit.reply["goods"]["A2"] = visit.request["goodsid"], visit.reply["goods"]["A4"] = visit.request["num"];
+  Json::Value& bought = visit.reply["goods"] = Json::arrayValue;
+  if (goods.category)
+    for (int i = 0; i < count; ++i) bought.append(timed(visit, thing(goods.id, goods.amount), goods.category));
+  else
+    bought.append(thing(goods.id, goods.amount * count));
+}
+
+void namePrice(Visit& visit) { visit.reply["price"] = thing(points, find(visit).price); }
+
+// --- A pack for whoever has lost
+
+constexpr int kPack = 9001, kPackPrice = 30;
+
+Json::Value giftPack() {
+  Json::Value pack = thing(502400, 1);
+  pack["BB"] = kPack, pack["BC"] = "再战礼包", pack["BD"] = "打开后获得灵魂，助你再战。", pack["BE"] = 3;
+  return pack;
+}
+
+void buyGiftPack(Visit& visit) {
+  if (visit.role["claimed"]["pack"]) return visit.refuse(refused, "礼包已购买");
+  if (visit.number("giftpackid") != kPack) return visit.refuse(refused, "没有该商品");
+  if (!visit.pay(kPackPrice)) return;
+  visit.claim("pack");
+  visit.reply["point"] = visit.role["point"];
+  visit.reply["goods"] = giftPack();
+}
+
+// --- The fairy's store: other goods each hour, and at once for points
+
+struct Rarity {
+  int id, amount, price;
+  Currency currency;
+  int usual = 0;
+};
+constexpr Rarity kRarities[] = {
+    {502122, 2, 800, spirit},  {503062, 1, 60, aura},      {511201, 1, 1500, spirit, 2000}, {503012, 1, 40, exploits},
+    {503103, 3, 25, aura},     {504006, 2, 1200, spirit},  {503074, 1, 30, exploits, 40},   {503104, 1, 5, coins},
+    {502000, 10, 600, spirit}, {503102, 2, 90, aura, 100}, {503001, 1, 500, spirit},        {504001, 1, 20, exploits}};
+constexpr int kShown = 6;
+constexpr long kHour = 3600;
+
+void showMystery(Visit& visit) {
+  constexpr int kForPoints = 2, kOfFairy = 20010, kVersion = 1;
+  Json::Value& store = visit.role["mystery"];
+  const Json::Value hour = Json::Int64(visit.now / kHour);
+  if (store["hour"] != hour) store["hour"] = hour, store["batch"] = 0;
+  if (visit.number("type") == kForPoints) {
+    if (!visit.pay(kPrices.at(kOfFairy))) return;
+    store["batch"] = store["batch"].asInt() + 1;
+  }
+  const auto first = static_cast<size_t>(visit.now / kHour + store["batch"].asInt()) * kShown;
+  for (size_t i = 0; i < kShown; ++i) {
+    const auto& [id, amount, price, currency, usual] = kRarities[(first + i) % std::size(kRarities)];
+    Json::Value& goods = visit.reply["goods"].append({});
+    goods["id"] = id, goods["num"] = amount;
+    goods["orignprice"] = thing(currency, usual ? usual : price), goods["currentprice"] = thing(currency, price);
+  }
+  if (visit.number("goods_ver") != kVersion)
+    for (const Rarity& one : kRarities) visit.reply["goods_list"].append({})["id"] = one.id;
+  visit.reply["goods_ver"] = kVersion;
+  visit.reply["nextrefreshtime"] = Json::Int64((visit.now / kHour + 1) * kHour);
+  visit.reply["point"] = visit.role["point"];
+}
+
+// --- The sale: each day anew, for each player so many
+
+struct Offer {
+  int id, amount, price;
+  Currency currency;
+  int stock;
+};
+constexpr Offer kOffers[] = {
+    {502122, 5, 60, points, 5},  {503021, 1, 99, points, 1},   {503103, 2, 500, spirit, 20},
+    {503062, 1, 50, aura, 3},    {503012, 1, 30, exploits, 4}, {502000, 10, 20, contribution, 9},
+    {501020, 1, 288, points, 1}, {504007, 1, 1500, spirit, 0}, {503076, 1, 80, points, 2}};
+
+Json::Value describeSale(Visit& visit) {
+  constexpr long kDay = 24 * kHour;
+  visit.wonToday();
+  Json::Value& sale = visit.role["sale"];
+  if (sale["day"] != visit.role["day"]) sale = Json::objectValue, sale["day"] = visit.role["day"];
+  Json::Value event;
+  event["start"] = Json::Int64(visit.now - visit.now % kHour), event["end"] = Json::Int64(visit.now + kDay);
+  event["desc"] = "每日五点，宝物重新上架";
+  event["point"] = visit.role["point"];
+  for (const auto& [id, amount, price, currency, stock] : kOffers) {
+    Json::Value& offer = event["goods"].append({});
+    offer["attr"] = thing(id, amount), offer["price"] = thing(currency, price);
+    offer["amount"] = stock - getIntValueFromJson(sale["sold"][std::to_string(id)], 0);
+  }
+  return event;
+}
+
+void showSale(Visit& visit) { visit.reply["eventinfo"] = describeSale(visit); }
+
+void buyOffer(Visit& visit) {
+  const int count = visit.number("num");
+  const Json::Value sale = describeSale(visit);
+  for (const Json::Value& offer : sale["goods"]) {
+    if (offer["attr"]["A2"] != visit.request["goodsid"]) continue;
+    const int price = offer["price"]["A4"].asInt() * count;
+    if (count < 1 || count > offer["amount"].asInt()) return visit.refuse(refused, "宝物已经被哄抢一空了！");
+    if (offer["price"]["A2"] == points && !visit.pay(price)) return;
+    Json::Value& sold = visit.role["sale"]["sold"][offer["attr"]["A2"].asString()];
+    sold = getIntValueFromJson(sold, 0) + count;
+    Json::Value& item = visit.reply["item"];
+    item["attr"].append(offer["attr"]);
+    item["amount"] = offer["attr"]["A4"].asInt() * count;
+    item["price"] = thing(offer["price"]["A2"].asInt(), price);
+    return showSale(visit);
+  }
+  visit.refuse(refused, "没有该商品");
 }
 
 const Actions stores = {
+    {"shop", R"({"point": "$point"})", showShelves},
+    {"buygoodsprice", "{}", namePrice},
     {"buygoods", "{}", buyGoods},
-    {"shop", R"({"point": "$point", "kinds": {"1": "道具"}, "stone": [{"id": 502000, "price": 20, "num": 1, "kind": 1}],
-        "item": [{"id": 503002, "price": 10, "num": 1, "kind": 1}], "petitem": [], "fashion": [], "hotsale": []})"},
-    {"mysteryshop2", R"({"goods_ver": 1, "point": "$point", "nextrefreshtime": "$now+3600",
-        "goods": [{"id": 502000, "price": 15, "num": 1}], "goods_list": []})"},
-    {"refreshmysteryshop", R"({"goods_ver": 2, "point": "$point", "nextrefreshtime": "$now+3600",
-        "goods": [{"id": 502001, "price": 15, "num": 1}], "goods_list": []})"},
-    {"timelimitshop",
-     R"({"point": "$point", "eventinfo": {"start": "$now-3600", "end": "$now+86400", "desc": "限时商店",
-        "goods": [{"attr": {"A2": 502000, "A4": 1}, "price": {"A2": 503037, "A4": 10}, "amount": 5, "desc": ""}]}})"},
-    {"buygoodsprice", R"({"price": {"A2": 503037, "A4": 20}})"},
-    {"receivereward 27",
-     R"({"item": {"attr": [{"A2": 502000, "A4": 1}], "price": {"A2": 503037, "A4": 10}, "amount": 4}})"},
+    {"loserbuy", "{}", buyGiftPack},
+    {"mysteryshop2", "{}", showMystery},
+    {"mysteryshopbuy"},
+    {"timelimitshop", "{}", showSale},
+    {"receivereward 27", "{}", buyOffer},
     {"buypurview", "{}", buyPurview},
 };
+const Greeting sale([](Visit& visit) { visit.reply["events"]["timelimit"] = 1; });
 
 }  // namespace
+
+void offerGiftPack(Visit& visit) {
+  if (visit.role["claimed"]["pack"]) return;
+  visit.reply["giftpack"] = giftPack();
+  visit.reply["price"] = kPackPrice;
+  visit.reply["desc"] = "胜败乃兵家常事，带上它再来！";
+}
+
 }  // namespace server

@@ -29,16 +29,22 @@ bool hasDecided(const QZError* error) {
          std::ranges::find(kLater, error->getActionErrorCode()) == std::end(kLater);
 }
 
+/// A sale says it in a part of its own.
+const Json::Value& wordOn(const char* key, const Json::Value& reply, const char* part) {
+  const Json::Value& own = reply[part];
+  return own.isObject() && !reply.isMember(key) ? own[key] : reply[key];
+}
+
 /// The server's word counts, where it says something of the price or of what is left.
 void pay(const Ask& row, const Cost& told, const Json::Value& reply) {
-  const Json::Value& price = reply["price"];
+  const Json::Value& price = wordOn("price", reply, "item");
   const bool isNamed = row.ways & Asker::Pays && price.isObject();
   const auto named = [&] {  // some say what his purse loses: -20
     return Cost{std::abs(getLongValueFromJson(price[ITEM_AMOUNT], 0)), getIntValueFromJson(price[DATA_ID], 0)};
   };
   purse().pay(isNamed ? named() : told);
   PlayerRecord& player = playerRecord();
-  player.setPoints(getLongValueFromJson(reply["point"], player.getPoints()));
+  player.setPoints(getLongValueFromJson(wordOn("point", reply, "eventinfo"), player.getPoints()));
 }
 
 }  // namespace

@@ -7,6 +7,8 @@
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/features/stores/shops.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/lib/reply_codes.h"
+#include "Classes/net/error.h"
 #include "Classes/ui/boards/show_over.h"
 #include "engine/controls/slider.h"
 
@@ -16,12 +18,6 @@ namespace {
 
 constexpr Size kWindow{304, 263}, kPaper{262, 137};
 constexpr Color kLight{155, 95, 50}, kShort{230, 0, 0};
-
-std::string shortageOf(const QZStoreItem& goods) {
-  if (goods.getCurrency() == ID_POINT_) return "点券不足";
-  const QZItem* currency = createItemByID(goods.getCurrency());
-  return (currency ? currency->getName() : "") + "不足";
-}
 
 std::string describe(const QZStoreItem& goods) {
   const std::string words = goods.getItem()->getIntroduction();
@@ -66,7 +62,7 @@ bool BuyWindow::init(const Sale& sale) {
        {price_ = text("", {.size = 17, .color = kLight}), at(kLeft, 113, -3).by(kBottomLeft)},
        {text("价格:", {15}), at(kLeft, 38, -3).by(kBottomLeft)},
        {icon, at(kLeft, 77, -5).by(kBottomLeft)},
-       {short_ = text(shortageOf(goods), {.size = 15, .color = kShort}), at(kCentre, 20, 7).by(kLeft)},
+       {short_ = text(shortageOf(goods.getCurrency()), {.size = 15, .color = kShort}), at(kCentre, 20, 7).by(kLeft)},
        {count_ = text("", {15}), at(36, 92).by(kBottomLeft)},
        {slider_, at(kCentre, -20, -31).by(kLeft)},
        {button(CANCEL, "btn_common_orange_s.png", "btn_text_cancel.png", [this](Object*) { close(true); }, {{0, 4}}),
@@ -89,16 +85,28 @@ void BuyWindow::countChanged(Object*) {
 }
 
 void BuyWindow::confirm(Object*) {
-  if (!bag().has(sale_.goods->getCost(getPurchaseCount())))
-    return sale_.goods->getCurrency() == ID_POINT_ ? offerPoints() : tell(shortageOf(*sale_.goods) + "!");
+  if (!bag().has(sale_.goods->getCost(getPurchaseCount()))) return tellShortage(sale_.goods->getCurrency());
   ask(
       *this, [this] { return sale_.buy(getPurchaseCount()); },
       [this](const QZError* error) {
-        if (error) return;
+        if (error) return error->getActionErrorCode() == codes::pricesChanged ? askAgain() : void();
         tell("购买成功！ ");
         close(true);
         sale_.bought();
       });
+}
+
+/// It has become dearer, or cheaper, since he looked: he sees the new price, and taps once more.
+void BuyWindow::askAgain() {
+  if (!sale_.askPrice) return close(true);
+  ask(*this, sale_.askPrice, [this](const QZError* error) { error ? close(true) : countChanged(); });
+}
+
+Sale saleOf(const Ref<QZStoreItem>& goods, Callback<> bought) {
+  return {.goods = goods,
+          .buy = [goods](int count) { return shops().requestToBuy(*goods, count); },
+          .bought = std::move(bought),
+          .askPrice = [goods] { return shops().requestPrice(goods); }};
 }
 
 void quickBuy(Node& board, int thing, Callback<> bought) {
@@ -109,7 +117,6 @@ void quickBuy(Node& board, int thing, Callback<> bought) {
       board, [&] { return shops().requestPrice(goods); },
       [&board, goods, bought](const QZError* error) {
         if (error) return;
-        const auto buy = [goods](int count) { return shops().requestToBuy(*goods, count); };
-        showOver(board, BuyWindow::create({.goods = goods, .buy = buy, .bought = bought}));
+        showOver(board, BuyWindow::create(saleOf(goods, bought)));
       });
 }

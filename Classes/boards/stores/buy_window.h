@@ -13,15 +13,16 @@ class CostLine;
 /// What a shop offers, and how it sells.
 struct Sale {
   Ref<QZStoreItem> goods;
-  std::function<ui::Sent(int count)> buy;  ///< asks its manager
-  Callback<> bought = {};                  ///< its board shows what has changed
-  int most = 10;                           ///< at once; never more than there are
+  std::function<ui::Sent(int count)> buy;   ///< asks its manager
+  Callback<> bought = {};                   ///< its board shows what has changed
+  int most = 10;                            ///< at once; never more than there are
+  std::function<ui::Sent()> askPrice = {};  ///< when it has changed; without it the window closes
 };
+/// What the shops sell for points.
+Sale saleOf(const Ref<QZStoreItem>& goods, Callback<> bought = {});
 
 /// Asks how many of them the player wants, in whichever currency.
-///   showOver(*this, BuyWindow::create({.goods = goods,
-///                                      .buy = [goods](int count) { return shops().requestToBuy(*goods, count); },
-///                                      .bought = {this, &StorePage::renew}}));
+///   showOver(*this, BuyWindow::create(saleOf(goods, {this, &StorePage::renew})));
 class BuyWindow final : public QZAlertLayer {
  public:
   static constexpr int CANCEL = 12, CONFIRM = 13;  // the buttons' tags
@@ -34,6 +35,7 @@ class BuyWindow final : public QZAlertLayer {
  private:
   void countChanged(Object* = nullptr);
   void confirm(Object*);
+  void askAgain();
 
   Sale sale_;
   Ref<Slider> slider_;

@@ -1,12 +1,19 @@
 #include "Classes/features/stores/shops.h"
 
 #include "Classes/account/pay.h"
+#include "Classes/account/player.h"
+#include "Classes/account/prices.h"
+#include "Classes/items/bag/reward.h"
 #include "Classes/items/bag/take_rewards.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/reply_codes.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {
 
-constexpr std::string_view TAG_REQUEST_GOODS_PRICE = "REQUEST_GOODS_PRICE", TAG_REQUEST_PURCHASE = "REQUEST_PURCHASE";
+constexpr std::string_view TAG_REQUEST_ITEM_LIST = "REQUEST_ITEM_LIST", TAG_REQUEST_GOODS_PRICE = "REQUEST_GOODS_PRICE",
+                           TAG_REQUEST_PURCHASE = "REQUEST_PURCHASE";
 
 Asker::Body fieldsOf(const QZStoreItem& goods) {
   return {{"goodsid", goods.getItem()->getData()->id.raw()},
@@ -14,11 +21,49 @@ Asker::Body fieldsOf(const QZStoreItem& goods) {
           {"giftpackid", goods.getItem()->getGiftPackID()}};
 }
 
+bool refuse(const char* why) { return ui::tell(why), false; }
+
 }  // namespace
 
 const std::vector<Ask> Shops::kAsks = {
+    {QZ_ACTION_SHOP, TAG_REQUEST_ITEM_LIST, 0, &Shops::listGotten, "获取物品列表出错! "},
     {QZ_ACTION_BUY_GOODS_PRICE, TAG_REQUEST_GOODS_PRICE, ErrorTip, &Shops::priceGotten, "获取物品价格出错! "},
-    {QZ_ACTION_BUY_GOODS, TAG_REQUEST_PURCHASE, Pays | Owed | ErrorTip, &Shops::bought}};
+    {QZ_ACTION_BUY_GOODS, TAG_REQUEST_PURCHASE, Pays | Owed | ErrorTip, &Shops::bought},
+    {QZ_ACTION_LOSER_BUY, TAG_REQUEST_PURCHASE, Pays | Owed | ErrorTip, &Shops::packBought}};
+
+// --- What there is
+
+bool Shops::refreshStoreList() { return !kept_.isFresh() && ask(TAG_REQUEST_ITEM_LIST); }
+
+bool Shops::listGotten(const Json::Value& reply) {
+  if (!reply.isMember("point")) return false;
+  shelves_.clear();
+  for (const char* shelf : {"hotsale", "stone", "item", "petitem", "fashion"})
+    shelves_[shelf] = readStoreItems(reply[shelf]);
+  kinds_ = {{0, "全部"}};
+  if (const Json::Value& names = reply["kinds"]; names.isObject())
+    for (const std::string& kind : names.getMemberNames())
+      kinds_[getIntValueFromJson(kind, 0)] = getStringValueFromJson(names[kind]);
+  player().setPoints(getLongValueFromJson(reply["point"], player().getPoints()));
+  player().setIsPointOverdue(false);
+  kept_.renew();
+  return true;
+}
+
+const Shops::Goods& Shops::getGoods(std::string_view shelf) const {
+  static const Goods none;
+  const auto found = shelves_.find(shelf);
+  return found == shelves_.end() ? none : found->second;
+}
+
+/// One without a name would only puzzle him; its goods stand among all.
+Shops::Kinds Shops::getKinds(std::string_view shelf) const {
+  Kinds own{{0, "全部"}};
+  if (const auto all = kinds_.find(0); all != kinds_.end()) own[0] = all->second;
+  for (const auto& goods : getGoods(shelf))
+    if (const auto kind = kinds_.find(goods->getItemKind()); kind != kinds_.end()) own.insert(*kind);
+  return own;
+}
 
 bool Shops::requestPrice(QZStoreItem* goods) { return ask(TAG_REQUEST_GOODS_PRICE, fieldsOf(*goods), goods); }
 
@@ -34,18 +79,46 @@ bool Shops::priceGotten(const Json::Value& reply, QZStoreItem* goods) {
   return true;
 }
 
-bool Shops::requestToBuy(const QZStoreItem& goods, int count) {
+// --- Buying
+
+bool hasRoomFor(const QZStoreItem& goods, int count, const char* full) {
   const QZItem& item = *goods.getItem();
-  const auto refuse = [](const char* why) { return ui::tell(why), false; };
+  const unsigned pieces = item.isStackable() ? 1 : static_cast<unsigned>(count) * goods.getAmount();
+  if (const Reward::Entry* pet = Reward::find(*item.getData()))
+    return !pet->fits || pet->fits(pieces) || refuse(pet->full);
+  return bag().areItemsAddable(std::vector<int>(pieces, item.getIdentify())) || refuse(full);
+}
+
+std::string shortageOf(int currency) {
+  const Ref<QZItem> item = currency == ID_POINT_ ? nullptr : createItemByID(currency);
+  return (item ? item->getName() : "点券") + "不足";
+}
+void tellShortage(int currency) { currency == ID_POINT_ ? offerPoints() : ui::tell(shortageOf(currency) + "!"); }
+
+bool Shops::requestToBuy(const QZStoreItem& goods, int count) {
+  return requestToBuy(QZ_ACTION_BUY_GOODS, goods, count);
+}
+bool Shops::requestToBuyGameResultGiftPackItem(const QZStoreItem& pack) {
+  return requestToBuy(QZ_ACTION_LOSER_BUY, pack, 1);
+}
+
+bool Shops::requestToBuy(const ACTION& way, const QZStoreItem& goods, int count) {
   if (count < 1) return refuse("购买数量不能为空");
   if (!goods.getCanBuy()) return refuse("暂时无法购买");
-  const size_t cells = item.isStackable() ? 1 : static_cast<size_t>(count);
-  if (!bag().areItemsAddable(std::vector<int>(cells, item.getIdentify()))) return refuse("背包已满，无法购买物品。 ");
+  if (!hasRoomFor(goods, count)) return false;
   Body fields = fieldsOf(goods);
   fields.all["num"] = count;
   const Cost cost = goods.getCost(count);
-  if (!affords(TAG_REQUEST_PURCHASE, cost, fields)) return offerPoints(), false;
-  return buy(TAG_REQUEST_PURCHASE, cost, fields);
+  if (!affords(TAG_REQUEST_PURCHASE, cost, fields)) return tellShortage(cost.item), false;
+  return buy({TAG_REQUEST_PURCHASE, way}, cost, fields);
+}
+
+void Shops::addTo(Json::Value& body) { body["priceversion"] = getPriceVersion(); }
+
+/// Then the other prices aren't what they were, either.
+bool Shops::prophaseHandleAllError(const QZError* error) {
+  if (error->getActionErrorCode() == codes::pricesChanged) kept_.expire();
+  return Feature::prophaseHandleAllError(error);
 }
 
 /// The server may only say that it's done.
@@ -55,4 +128,10 @@ Outcome Shops::bought(const Json::Value& reply, const Json::Value& asked) {
   things["A2"] = reply.get("goodsId", asked["goodsid"]);
   things["A4"] = reply.get("itemamount", asked["num"]);
   return takeRewards(things);
+}
+
+Outcome Shops::packBought(const Json::Value& reply, const Json::Value& asked) {
+  const Outcome outcome = bought(reply, asked);
+  if (outcome) levels().recordGiftPackPurchased(getIntValueFromJson(asked["giftpackid"], 0));
+  return outcome;
 }

@@ -1,20 +1,51 @@
 #pragma once
+#include <map>
+
 #include "Classes/app/requests/feature.h"
+#include "Classes/features/kept.h"
 #include "Classes/items/stores/store_item.h"
 
-/// Sells goods to the player, for points. Services at once are QZStoreManager's.
+/// Sells goods to the player, most of them for points. Services at once are QZStoreManager's.
 class Shops final : public Feature<Shops> {
  public:
   static const std::vector<Ask> kAsks;
+  using Goods = std::vector<Ref<QZStoreItem>>;
+  /// Of goods, by number: {0, "全部"} is always there.
+  using Kinds = std::map<int, std::string>;
 
-  /// Names the price of something that no list has told.
+  // --- What there is, on shelves: "hotsale", "stone", "item", "petitem", "fashion"
+  /// True when it must ask.
+  bool refreshStoreList();
+  const Goods& getGoods(std::string_view shelf) const;
+  Kinds getKinds(std::string_view shelf) const;
+  /// Names the price of something that no list has told, or that has changed meanwhile.
   bool requestPrice(QZStoreItem* goods);
-  /// They are in his bag when the answer has come. False, and he reads why, if he can't have so many.
+
+  // --- Buying. They are in his bag when the answer has come. False, and he reads why, if he can't have so many.
   bool requestToBuy(const QZStoreItem& goods, int count);
+  /// What a lost fight offers, once.
+  bool requestToBuyGameResultGiftPackItem(const QZStoreItem& pack);
+
+  bool prophaseHandleAllError(const QZError* error) override;
 
  private:
+  bool requestToBuy(const ACTION& way, const QZStoreItem& goods, int count);
+  void addTo(Json::Value& body) override;
+  bool listGotten(const Json::Value& reply);
   bool priceGotten(const Json::Value& reply, QZStoreItem* goods);
   Outcome bought(const Json::Value& reply, const Json::Value& asked);
+  Outcome packBought(const Json::Value& reply, const Json::Value& asked);
+
+  std::map<std::string, Goods, std::less<>> shelves_;
+  Kinds kinds_;
+  Kept kept_;
 };
 
 inline Shops& shops() { return *Shops::sharedManager(); }
+
+// What all shops ask before they sell. Refused, the player has read why.
+bool hasRoomFor(const QZStoreItem& goods, int count, const char* full = "背包已满，无法购买物品。 ");
+/// "灵魂不足"
+std::string shortageOf(int currency);
+/// He has too little: points are for sale, of anything else he just reads so.
+void tellShortage(int currency);

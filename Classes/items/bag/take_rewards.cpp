@@ -6,6 +6,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/json.h"
 
 /// Null when there is room for all of them.
 static const char* lackOfRoom(const Bag::Items& gifts) {
@@ -17,10 +18,22 @@ static const char* lackOfRoom(const Bag::Items& gifts) {
   return nullptr;
 }
 
+/// Three swords are three pieces, three potions one stack.
+static bool addPieces(const Json::Value& gift, Bag::Items& gifts) {
+  constexpr int kMost = 100;
+  QZItem* item = createItemByJson(gift);
+  if (!item) return false;
+  gifts.emplace_back(item);
+  if (item->isStackable() || Bag::isCurrency(item->getIdentify())) return true;
+  for (int more = std::min(getIntValueFromJson(gift[ITEM_AMOUNT], 1), kMost); more > 1; --more)
+    gifts.emplace_back(createItemByJson(gift))->setItemID(0);
+  return true;
+}
+
 Outcome takeRewards(const Json::Value& list, Exchange exchange, Bag::Items* shown) {
   if (!list.isArray() && !list.isObject()) return false;
   Bag::Items gifts;
-  const auto add = [&](const Json::Value& gift) { return gifts.emplace_back(createItemByJson(gift)) != nullptr; };
+  const auto add = [&](const Json::Value& gift) { return addPieces(gift, gifts); };
   if (!(list.isObject() ? add(list) : std::all_of(list.begin(), list.end(), add))) return false;
   if (const char* why = lackOfRoom(gifts)) return why;
 

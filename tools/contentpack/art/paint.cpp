@@ -190,7 +190,7 @@ constexpr struct {
     {"frm_spirit_artifact_name_bg.png", paintLabel},
     {"item_token_lt_bg.png", paintLabel},
     {"guild_island_*name_bg.png", paintLabel},
-    {"img_goods_name_bg.png", paintLabel},
+    {"img_goods_name_bg.png", paintPaper},
     {"tiny_chat_bg.png", paintLabel},
     {"u_blue_notice_banner.png", paintLabel},
     {"swm_mark_*", paintLabel},

@@ -1,0 +1,33 @@
+#pragma once
+#include "Classes/boards/stores/goods_row.h"
+#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
+
+/// Two things in the fairy's store. Of what she doesn't sell today nobody knows the price.
+struct MysteryRow : GoodsRow<2> {
+  static constexpr float kHeight = 80;
+
+ protected:
+  Node* show(const QZStoreItem& goods, int place) override;
+};
+
+/// The fairy's store: what she has, until when, and how to see other goods at once.
+class QZMysteriousStoreBoardLayer final : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+ public:
+  static QZMysteriousStoreBoardLayer* create() { return make<QZMysteriousStoreBoardLayer>(); }
+  bool init() override;
+  void onEnter() override;
+  void closeClicked(Object*) override { removeFromParent(); }
+
+ protected:
+  void loadLayerResources() override;
+
+ private:
+  void update();
+  void showTime(float);
+  void refresh(Object*);
+  void buy(MysteryRow* row, int place);
+
+  Ref<RecordList<MysteryRow>> list_;
+  Ref<Label> price_, time_;
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include "Classes/boards/stores/goods_row.h"
+#include "Classes/ui/boards/page.h"
+#include "Classes/ui/buttons/check_box_list.h"
+
+/// Four of the store's goods, each on a card with its price.
+struct StoreRow : GoodsRow<4> {
+  static constexpr float kHeight = 115;
+
+ protected:
+  void build() override;
+  Node* show(const QZStoreItem& goods, int place) override;
+};
+
+/// One shelf of the store. Boxes above it choose among the kinds of thing that lie there.
+class StorePage final : public Page, private QZCheckBoxListDelegate {
+ public:
+  static StorePage* create(std::string_view shelf) { return make<StorePage>(shelf); }
+  using Page::init;
+  bool init(std::string_view shelf);
+  void updateContent() override;
+
+ private:
+  ui::Sent request() override;
+  void selectBoxTouched(Object* box) override;
+  void buy(StoreRow* row, int place);
+
+  std::string shelf_;
+  int kind_ = 0;  // all
+  Ref<QZCheckBoxList> kinds_;
+  Ref<RecordList<StoreRow>> list_;
+};
+
+/// The store, where the player pays with points.
+class QZStoreBoardLayer final : public QZBoardFrameLayer {
+ public:
+  static QZStoreBoardLayer* create() { return make<QZStoreBoardLayer>(); }
+  bool init() override;
+  void onEnter() override;
+
+ protected:
+  std::vector<Tab> tabs() override;
+};

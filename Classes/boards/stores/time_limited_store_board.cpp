@@ -1,0 +1,160 @@
+#include "Classes/boards/stores/time_limited_store_board.h"
+
+#include <algorithm>
+
+#include "Classes/account/player.h"
+#include "Classes/boards/items/gift_cell.h"
+#include "Classes/boards/slots/cost_line.h"
+#include "Classes/boards/stores/buy_window.h"
+#include "Classes/boards/stores/goods_look.h"
+#include "Classes/pets/body/pet_figure.h"
+#include "Classes/pictures/skeleton_animation.h"
+#include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/frames/backgrounds.h"
+#include "engine/motion/actions.h"
+#include "engine/stage/director.h"
+#include "engine/touch/touch_dispatcher.h"
+
+using namespace ui;
+
+namespace {
+
+const Board entered({.kind = BOARD_TIME_LIMITED_STORE,
+                     .create = QZTimeLimitedStoreBoardLayer::create,
+                     .sign = "btn_time_limited_store.png",
+                     .isOpen = [](std::string*) { return player().isTimeLimitedEventOpen(); }});
+
+constexpr Size kList{385, 185};
+
+/// A pet as it lives.
+void showAlive(QZGiftCell& cell, int pet) {
+  constexpr float kRoom = 44;
+  Node* figure = createPetFigure(pet);
+  if (!figure) return;
+  const auto [width, height] = figure->getContentSize();
+  const float scale = std::min(1.f, kRoom / std::max(width, height));
+  figure->setScale(scale);
+  cell.setGiftSpriteScaleRate(0);
+  lay(cell, {{figure, at(kCentre, 0, -height * scale / 2)}});
+}
+
+/// Light that comes and goes, so that nobody overlooks it.
+Node* glow() {
+  QZSprite* light = picture("btn_right_corner_recharge.png");
+  light->setScale(1.05f);
+  light->setColor({255, 255, 0});
+  light->setBlendFunc(kAdditive);
+  light->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(2), act::fadeIn(.4f)})));
+  return light;
+}
+
+}  // namespace
+
+// --- Two offers
+
+Node* SaleRow::show(const QZStoreItem& offer, int place) {
+  constexpr float kText = 12, kPicture = 46;
+  Node* card = picture("frm_time_limited_cell_bg.png");
+  QZSprite* ornament = picture("frm_time_limited_cell_decorate.png");
+  ornament->setScale(.8f);
+  auto* thing = QZGiftCell::create(offer.getItem(), {.ground = "frm_time_limited_item_cell_bg.png", .hasPlate = true});
+  thing->setGiftNum(offer.getAmount() > 1 ? static_cast<int>(offer.getAmount()) : 0);
+  thing->setScale(kPicture / thing->getContentSize().width);
+  thing->showImprovements();
+  if (const auto* data = offer.getItem()->getData(); data->type == PET_DATA)
+    showAlive(*thing, static_cast<int>(data->id));
+  auto* buy = element(
+      QZSingleButton::createWithDarkenSelectedEffect(place, picture("time_limited_store_buy_btn.png"), nullptr));
+  buy->setGray(timeLimitedStore().getEventState() != QZTimeLimitedStoreManager::RUNNING || offer.getStock() < 1);
+  lay(*card, {{ornament, at(kTopRight, -20, -21)},
+              {thing, at(38, 40)},
+              {CostLine::iconOf(offer.getCurrency()), at(74, 58).by(kLeft)},
+              {text(std::to_string(offer.getCurrentPrice()), {kText}), at(103, 58).by(kLeft)},
+              {buy, at(kBottom, 20, 16)}});
+  if (offer.getStock() != QZStoreItem::kUnlimited)
+    lay(*card, {{text("库存：" + std::to_string(offer.getStock()), {kText}), at(76, 38).by(kLeft)}});
+  return card;
+}
+
+// --- The board
+
+void QZTimeLimitedStoreBoardLayer::loadLayerResources() {
+  loadResources("interface/layers/layer_time_limited_store_board/layer_time_limited_store_board.plist");
+}
+
+bool QZTimeLimitedStoreBoardLayer::init() {
+  if (!QZSelfControlResourcesLayer::init()) return false;
+  director().touches().setModal(this, true);
+  list_ = RecordList<SaleRow>::create(kList);
+  list_->onTap({this, &QZTimeLimitedStoreBoardLayer::buy});
+  Node* plate = picture("frm_limited_time_bg.png");
+  words_ = text("", {14});
+  lay(*plate, {{words_, at(kLeft, 8).by(kLeft)}});
+  refresh_ =
+      button(1, "frm_btn_refresh_store_list.png", "", {this, &QZTimeLimitedStoreBoardLayer::refresh}, {.grey = true});
+  QZSprite* corner = picture("btn_right_corner_recharge.png");
+  lay(*corner, {{glow(), at(kCentre)}});
+  constexpr float kSmall = .8f;
+  const float half = corner->getContentSize().width / 2 * kSmall;
+  auto* recharge =
+      QZSingleButton::createWithDarkenSelectedEffect(2, corner, nullptr, [this](Object*) { goToRecharge(*this); });
+  recharge->setScale(kSmall);
+  lay(*this, {{QZGoldBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
+              {picture("title_time_limited_store.png"), atDesign(240, 292)},
+              {plate, atDesign(172, 250)},
+              {refresh_, atDesign(352, 250)},
+              {list_, atDesign(28, 38).by(kBottomLeft)},
+              {recharge, at(kRight, -half).by(kCentre)},
+              {closeButton(0, {this, &QZTimeLimitedStoreBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+  return true;
+}
+
+void QZTimeLimitedStoreBoardLayer::onEnter() {
+  QZSelfControlResourcesLayer::onEnter();
+  schedule(&QZTimeLimitedStoreBoardLayer::watchClock, 1);
+  ask(&QZTimeLimitedStoreManager::fetchTimeLimitedStoreItemListFromServer);
+}
+
+void QZTimeLimitedStoreBoardLayer::ask(bool (QZTimeLimitedStoreManager::*request)()) {
+  ui::ask(
+      *this, [request] { return (timeLimitedStore().*request)(); },
+      [this](const QZError* error) {
+        readOut(error);
+        update();
+      },
+      IfNothingSent::callNow);
+}
+
+void QZTimeLimitedStoreBoardLayer::update() {
+  shown_ = timeLimitedStore().getEventState();
+  words_->setString(timeLimitedStore().getDesc());
+  list_->show(SaleRow::rowsOf(timeLimitedStore().getGoods()));
+}
+
+/// The sale may begin or end while he looks on.
+void QZTimeLimitedStoreBoardLayer::watchClock(float) {
+  if (timeLimitedStore().getEventState() != shown_) update();
+}
+
+void QZTimeLimitedStoreBoardLayer::refresh(Object*) {
+  refresh_->disableForSeconds(2);
+  ask(&QZTimeLimitedStoreManager::fetchTimeLimitedStoreItemListFromServer);
+}
+
+void QZTimeLimitedStoreBoardLayer::buy(SaleRow* row, int place) {
+  const Ref<QZStoreItem>& offer = row->goodsAt(place);
+  switch (timeLimitedStore().getEventState()) {
+    case QZTimeLimitedStoreManager::NOT_STARTED:
+      return tell("上仙还没到抢购时间哦！ ");
+    case QZTimeLimitedStoreManager::OVER:
+      return tell("上仙抢购时间已过下回赶早哦！");
+    case QZTimeLimitedStoreManager::RUNNING:
+      break;
+  }
+  if (offer->getStock() < 1) return tell("宝物已经被哄抢一空了！ ");
+  showOver(*this,
+           BuyWindow::create({.goods = offer,
+                              .buy = [offer](int count) { return timeLimitedStore().requestToBuy(*offer, count); },
+                              .bought = [this] { ask(&QZTimeLimitedStoreManager::refreshAfterPurchase); }}));
+}

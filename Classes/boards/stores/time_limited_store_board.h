@@ -1,0 +1,37 @@
+#pragma once
+#include "Classes/boards/stores/goods_row.h"
+#include "Classes/features/stores/time_limited_store_manager.h"
+#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
+
+/// Two offers of the sale.
+struct SaleRow : GoodsRow<2> {
+  static constexpr float kHeight = 85;
+
+ protected:
+  Node* show(const QZStoreItem& offer, int place) override;
+};
+
+/// The sale for a limited time. Before and after it the player can look at what it has.
+class QZTimeLimitedStoreBoardLayer final : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+ public:
+  static QZTimeLimitedStoreBoardLayer* create() { return make<QZTimeLimitedStoreBoardLayer>(); }
+  bool init() override;
+  void onEnter() override;
+  void closeClicked(Object*) override { removeFromParent(); }
+
+ protected:
+  void loadLayerResources() override;
+
+ private:
+  void ask(bool (QZTimeLimitedStoreManager::*request)());
+  void update();
+  void watchClock(float);
+  void refresh(Object*);
+  void buy(SaleRow* row, int place);
+
+  Ref<RecordList<SaleRow>> list_;
+  Ref<Label> words_;
+  Ref<QZSingleButton> refresh_;
+  QZTimeLimitedStoreManager::State shown_ = QZTimeLimitedStoreManager::NOT_STARTED;
+};

@@ -1,0 +1,120 @@
+#include "Classes/features/stores/mystery_store.h"
+
+#include <algorithm>
+
+#include "Classes/account/pay.h"
+#include "Classes/account/player.h"
+#include "Classes/account/prices.h"
+#include "Classes/features/stores/shops.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/craft/exchange.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_MYST_ITEM_LIST = "REQUEST_MYST_ITEM_LIST",
+                           TAG_REQUEST_MYST_REFRESH = "REQUEST_MYST_REFRESH",
+                           TAG_REQUEST_PURCHASE_MTST = "REQUEST_PURCHASE_MTST";
+enum RefreshType { whenDue = 1, forPoints = 2 };
+
+const Asker::Body kRefresh{{"type", forPoints}};
+
+int idOf(const QZStoreItem& goods) { return static_cast<int>(goods.getItem()->getData()->id); }
+
+/// What is bought: the goods themselves are only a picture of it.
+Exchange exchangeFor(const QZStoreItem& goods) {
+  Exchange exchange;
+  exchange.pays(goods.getCurrency(), goods.getCurrentPrice());
+  const int pieces = goods.getItem()->isStackable() ? 1 : static_cast<int>(goods.getAmount());
+  for (int i = 0; i < pieces; ++i) {
+    QZItem* piece = createItemByID(idOf(goods));
+    piece->setAmount(goods.getAmount());
+    exchange.brings(piece);
+  }
+  return exchange;
+}
+
+std::string receiptFor(const QZStoreItem& goods) {
+  const Ref<QZItem> currency = createItemByID(goods.getCurrency());
+  return "成功花费" + std::to_string(goods.getCurrentPrice()) + currency->getName() + "购买" +
+         std::to_string(goods.getAmount()) + "个" + goods.getItem()->getName() + ".";
+}
+
+}  // namespace
+
+const std::vector<Ask> MysteryStore::kAsks = {
+    {QZ_ACTION_MYSTERY_SHOP, TAG_REQUEST_MYST_ITEM_LIST, 0, &MysteryStore::listGotten, "获取物品列表出错! "},
+    {QZ_ACTION_MYSTERY_SHOP, TAG_REQUEST_MYST_REFRESH, Pays | Owed, &MysteryStore::listGotten, "获取物品列表出错! "},
+    {QZ_ACTION_MYSTERY_SHOP_BUY, TAG_REQUEST_PURCHASE_MTST, Background, &MysteryStore::told}};
+
+// --- What it has
+
+MysteryStore::Goods MysteryStore::getGoods() const {
+  Goods shown = sold_;
+  for (const auto& goods : all_)
+    if (std::ranges::none_of(sold_, [&](const auto& one) { return idOf(*one) == idOf(*goods); }))
+      shown.push_back(goods);
+  return shown;
+}
+
+bool MysteryStore::fetchIfDue() {
+  constexpr long kPause = 60;
+  const long now = qzGetServerNow();
+  if ((now < nextRefresh_ && !getGoods().empty()) || now < nextTry_) return false;
+  nextTry_ = now + kPause;
+  return ask(TAG_REQUEST_MYST_ITEM_LIST, {{"type", whenDue}});
+}
+
+int MysteryStore::getRefreshPrice() const {
+  return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_MYSTERY_STORE);
+}
+
+bool MysteryStore::purchaseToRefreshMystStoreList() {
+  const Cost price{getRefreshPrice()};
+  if (!affords(TAG_REQUEST_MYST_REFRESH, price, kRefresh)) return offerPoints(), false;
+  return buy(TAG_REQUEST_MYST_REFRESH, price, kRefresh);
+}
+
+void MysteryStore::addTo(Json::Value& body) {
+  body["goods_ver"] = version_;
+  body["priceversion"] = getPriceVersion();
+}
+
+bool MysteryStore::listGotten(const Json::Value& reply) {
+  if (!reply.isMember("goods")) return false;
+  version_ = getIntValueFromJson(reply["goods_ver"], version_);
+  if (reply["goods_list"].isArray()) {
+    all_.clear();
+    for (const auto& goods : readStoreItems(reply["goods_list"])) {
+      goods->setCanBuy(false);
+      if (std::ranges::none_of(all_, [&](const auto& one) { return idOf(*one) == idOf(*goods); }))
+        all_.push_back(goods);
+    }
+  }
+  sold_ = readStoreItems(reply["goods"]);
+  std::ranges::reverse(sold_);  // the newest come last
+  nextRefresh_ = getLongValueFromJson(reply["nextrefreshtime"], nextRefresh_);
+  player().setPoints(getLongValueFromJson(reply["point"], player().getPoints()));
+  if (reply.isMember("point")) player().setIsPointOverdue(false);
+  return true;
+}
+
+// --- Buying
+
+void MysteryStore::requestToBuyMystGoods(engine::Node& board, const QZStoreItem& goods, Callback<> bought) {
+  const Cost cost = goods.getCost();
+  const auto refuse = [](const std::string& why) { ui::tell(why); };
+  if (!goods.getCanBuy() || cost.amount < 0 || cost.item == ID_POINT_) return refuse("商品信息错误！");
+  if (!hasRoomFor(goods, 1, "背包已满，无法购买。 ")) return;
+  if (!bag().has(cost)) return refuse(createItemByID(cost.item)->getName() + "数量不足！");
+  Exchange exchange = exchangeFor(goods);
+  if (!exchange.take()) return refuse(exchange.lack());
+  ask(TAG_REQUEST_PURCHASE_MTST,
+      {{"goodsid", idOf(goods)}, {"amount", goods.getAmount()}, {"category", goods.getCategory()}});
+  const auto done = [receipt = receiptFor(goods), bought = std::move(bought)](bool holds) {
+    if (holds) ui::tell(receipt), bought();
+  };
+  goods.getItem()->getData()->type == EQUIP_DATA ? exchange.commit(board, done) : done(true);
+}

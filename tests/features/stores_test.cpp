@@ -1,0 +1,155 @@
+#include "Classes/account/player.h"
+#include "Classes/features/stores/mystery_store.h"
+#include "Classes/features/stores/shops.h"
+#include "Classes/features/stores/time_limited_store_manager.h"
+#include "engine/time/clock.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+struct StoresTest : RoleAtPlay {
+  StoresTest() {
+    server.give(json(R"({"point": 100})"));
+    player().setPoints(100);
+  }
+  ~StoresTest() override { setWallClock(nullptr); }
+
+  static Ref<QZStoreItem> find(const std::vector<Ref<QZStoreItem>>& all, int id) {
+    for (const auto& goods : all)
+      if (static_cast<int>(goods->getItem()->getData()->id) == id) return goods;
+    return nullptr;
+  }
+  static size_t count(unsigned id) {
+    size_t pieces = 0;
+    for (const auto& item : bag().getItems())
+      if (item->getData()->id == id) pieces += item->getAmount();
+    return pieces;
+  }
+};
+
+constexpr int kStone = 502122, kBelt = 511201;
+
+TEST_F(StoresTest, ThreeAtTwentyCostSixtyAndWhatDoesNotStackComesPieceByPiece) {
+  ASSERT_TRUE(shops().refreshStoreList());
+  runFrames(3);
+  EXPECT_FALSE(shops().refreshStoreList()) << "asked again within the hour";
+  EXPECT_EQ(shops().getKinds("fashion"), (Shops::Kinds{{0, "全部"}, {7, "时装"}, {8, "翅膀"}}));
+  const size_t before = count(kStone);
+  EXPECT_TRUE(shops().requestToBuy(*find(shops().getGoods("stone"), kStone), 3));
+  EXPECT_EQ(player().getPoints(), 100) << "paid before the server has agreed";
+  runFrames(3);
+  EXPECT_EQ(player().getPoints(), 40);
+  EXPECT_EQ(count(kStone), before + 3);
+
+  const size_t belts = count(kBelt);
+  const Ref<QZStoreItem> belt = QZStoreItem::create(kBelt);
+  belt->setCurrentPrice(20);
+  EXPECT_FALSE(shops().requestToBuy(*belt, 3)) << "for 60 points";
+  EXPECT_TRUE(shops().requestToBuy(*belt, 2));
+  runFrames(3);
+  EXPECT_EQ(player().getPoints(), 0);
+  EXPECT_EQ(count(kBelt), belts + 2);
+}
+
+/// The server has told him what is left; that isn't taken a second time.
+TEST_F(StoresTest, TheSaleTakesWhatTheServerSaysAndSellsNoMoreThanThereIs) {
+  timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
+  runFrames(3);
+  const Ref<QZStoreItem> offer = find(timeLimitedStore().getGoods(), kStone);
+  ASSERT_TRUE(offer);
+  EXPECT_EQ(offer->getStock(), 5);
+  const size_t before = count(kStone);
+  EXPECT_TRUE(timeLimitedStore().requestToBuy(*offer, 1));
+  runFrames(3);
+  EXPECT_EQ(player().getPoints(), 40);
+  EXPECT_EQ(count(kStone), before + 5);
+  EXPECT_EQ(find(timeLimitedStore().getGoods(), kStone)->getStock(), 4);
+  EXPECT_FALSE(timeLimitedStore().refreshAfterPurchase());
+
+  const auto spirit = bag().getSpirit();
+  server.twist("receivereward", {.reply = json(R"({"code": 1000, "item": {"attr": [{"A2": 503103, "A4": 2}],
+      "amount": 0, "price": {"A2": 503031, "A4": 300}}})")});
+  EXPECT_TRUE(timeLimitedStore().requestToBuy(*find(timeLimitedStore().getGoods(), 503103), 1));
+  runFrames(3);
+  EXPECT_EQ(bag().getSpirit(), spirit - 300) << "it has become cheaper meanwhile";
+  EXPECT_TRUE(timeLimitedStore().refreshAfterPurchase());
+}
+
+TEST_F(StoresTest, ASaleThatCanNotBeReadIsNone) {
+  const auto show = [&](const char* event) {
+    server.twist("timelimitshop", {.reply = json(event)});
+    timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
+    runFrames(3);
+    return timeLimitedStore().getGoods().size();
+  };
+  EXPECT_EQ(show(R"({"code": 1000, "eventinfo": {"start": 1, "end": 2, "desc": "", "goods": [
+      {"attr": {"A2": 502122}, "price": {"A2": 503037, "A4": 1}}, {"attr": {"A2": 1}, "price": {"A2": 503037}}]}})"),
+            1u);
+  EXPECT_EQ(timeLimitedStore().getEventState(), QZTimeLimitedStoreManager::OVER);
+  EXPECT_EQ(show(R"({"code": 1000, "eventinfo": {"start": 1, "end": 2, "desc": "", "goods": [
+      {"attr": {"A2": 502122}, "price": {"A2": 503037, "A4": 1}}, {"attr": {"A2": 502122}}]}})"),
+            0u);
+  EXPECT_EQ(show(R"({"code": 1000})"), 0u);
+}
+
+/// Nothing to sell, or a time that has passed: the server is asked once a minute, not all the time.
+TEST_F(StoresTest, AStoreThatStaysEmptyAsksOnceAMinute) {
+  static double now;
+  now = static_cast<double>(time(nullptr));
+  setWallClock([] { return now; });
+  for (const char* reply : {R"({"code": 1000, "goods": [], "nextrefreshtime": 9999999999})",
+                            R"({"code": 1000, "goods": [{"id": 502122, "price": 5}], "nextrefreshtime": 5})"}) {
+    server.twist("mysteryshop2", {.reply = json(reply)});
+    now += 60;
+    const size_t before = server.heard("mysteryshop2").size();
+    for (int second = 0; second < 119; ++second, ++now) mysteryStore().fetchIfDue(), runFrames(2);
+    EXPECT_EQ(server.heard("mysteryshop2").size() - before, 2u) << reply;
+  }
+}
+
+TEST_F(StoresTest, TheFairyGivesOtherGoodsForPointsOnce) {
+  server.give(json(R"({"point": 300})"));
+  player().setPoints(300);
+  mysteryStore().fetchIfDue();
+  runFrames(3);
+  const auto first = [] { return static_cast<int>(mysteryStore().getGoods()[0]->getItem()->getData()->id); };
+  const int before = first();
+  EXPECT_EQ(mysteryStore().getGoods().size(), 12u);
+  EXPECT_FALSE(mysteryStore().getGoods().back()->getCanBuy());
+  server.twist("mysteryshop2", {.manners = server::Reply::Manners::cut, .times = 1});
+  mysteryStore().purchaseToRefreshMystStoreList();
+  runFrames(3);
+  EXPECT_EQ(player().getPoints(), 300);
+  mysteryStore().purchaseToRefreshMystStoreList();
+  runFrames(3);
+  EXPECT_EQ(player().getPoints(), 102);
+  EXPECT_NE(first(), before);
+  EXPECT_FALSE(mysteryStore().purchaseToRefreshMystStoreList());
+}
+
+/// The server must know what gear can do: if it can't be told, he has his money back. Of other things he keeps both.
+TEST_F(StoresTest, GearFromTheFairyHoldsOnceItIsSaved) {
+  const Ref<Node> board = Node::create();
+  director().getRunningScene()->addChild(board);
+  const auto buy = [&](int thing) {
+    const Ref<QZStoreItem> goods = QZStoreItem::create(thing);
+    goods->setCurrency(ID_REWARD_SPIRIT_);
+    goods->setCurrentPrice(100);
+    int bought = 0;
+    mysteryStore().requestToBuyMystGoods(*board, *goods, [&] { ++bought; });
+    runFrames(5);
+    return bought;
+  };
+  const auto spirit = bag().getSpirit();
+  const size_t belts = count(kBelt);
+  server.twist("savedata", {.reply = json(R"({"code": 1004, "errorMsg": "服务器繁忙"})"), .times = 1});
+  EXPECT_EQ(buy(kBelt), 0);
+  EXPECT_EQ(bag().getSpirit(), spirit);
+  EXPECT_EQ(count(kBelt), belts);
+  EXPECT_EQ(buy(kBelt), 1);
+  EXPECT_EQ(buy(kStone), 1);
+  EXPECT_EQ(bag().getSpirit(), spirit - 200);
+  EXPECT_EQ(count(kBelt), belts + 1);
+}
+
+}  // namespace
