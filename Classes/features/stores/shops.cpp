@@ -121,9 +121,10 @@ bool Shops::prophaseHandleAllError(const QZError* error) {
   return Feature::prophaseHandleAllError(error);
 }
 
-/// The server may only say that it's done.
+/// The server may only say that it's done; but what a gift pack is called, and holds, is known to it alone.
 Outcome Shops::bought(const Json::Value& reply, const Json::Value& asked) {
   if (reply.isMember("goods")) return takeRewards(reply["goods"]);
+  if (getIntValueFromJson(asked["giftpackid"], 0)) return false;
   Json::Value things;
   things["A2"] = reply.get("goodsId", asked["goodsid"]);
   things["A4"] = reply.get("itemamount", asked["num"]);
