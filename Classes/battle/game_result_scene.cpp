@@ -2,6 +2,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/battle/pack_offer.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
@@ -199,7 +200,10 @@ void QZGameResultScene::showWays() {
   } rows[] = {{NEXT, "btn_text_next_level.png", result_.won && next},
               {AGAIN, "btn_text_continue_challenge.png", result_.levelFlag},
               {BACK, "btn_text_return_to_world_map.png", true}};
-  if (!result_.won) lay(*cards_, {{bright("换上更好的装备，强化它，学习被动技能，再来一次！", 14), at(0, 0)}});
+  if (!result_.won) {
+    lay(*cards_, {{bright("换上更好的装备，强化它，学习被动技能，再来一次！", 13), at(0, 24)}});
+    if (Node* offer = createPackOffer()) lay(*cards_, {{offer, at(0, -15).by(kCentre)}});
+  }
   constexpr float kApart = 130;
   float x = -kApart * static_cast<float>(std::ranges::count_if(rows, [](auto& row) { return row.isOpen; }) - 1) / 2;
   for (const auto& row : rows) {

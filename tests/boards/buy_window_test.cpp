@@ -72,6 +72,29 @@ TEST_F(BuyWindowTest, AnyCurrencyAndNoMoreThanThereAre) {
   EXPECT_EQ(told(), "仙盟贡献不足! ");
 }
 
+/// Between his look and his tap it becomes dearer. He reads the new price, and pays that one once he has agreed.
+TEST_F(BuyWindowTest, WhenThePriceHasRisenHeIsAskedAgainAndPaysOnce) {
+  player().setPoints(100);
+  open();
+  window->close(false);
+  scene->addChild(window = BuyWindow::create(saleOf(goods, [this] { ++bought; })));
+  play(1);
+  choose(2);
+  server.twist("buygoods", {.reply = json(R"({"code": 1102, "errorMsg": "价格已变动"})"), .times = 1});
+  confirm();
+  play(1);
+  EXPECT_EQ(player().getPoints(), 100);
+  EXPECT_NE(read(*window).find("40"), std::string::npos);
+  EXPECT_EQ(bought, 0);
+  server.twist("buygoods", {.reply = json(R"({"code": 1000, "goods": {"A2": 502122, "A4": 2}})")});
+  play(2);  // until he has read why
+  confirm();
+  play(1);
+  EXPECT_EQ(player().getPoints(), 60);
+  EXPECT_EQ(bag().anyItemByDataID(kStone)->getAmount(), 2u);
+  EXPECT_EQ(bought, 1);
+}
+
 TEST_F(BuyWindowTest, WhatHeNeedsNowIsInHisBag) {
   player().setPoints(100);
   server.twist("buygoodsprice", {.reply = json(R"({"code": 1000, "price": {"A2": 503037, "A4": 30}})")});
