@@ -87,7 +87,7 @@ TEST_F(PersonMenuTest, OffersWhatItWasToldInOrder) {
   menu->setWndDelegate(this);
   for (auto type : {Menu::BLOCK_PRIVATE_CHAT, Menu::BLOCK_LEAVE, Menu::BLOCK_DELETE}) EXPECT_TRUE(menu->addBlock(type));
   EXPECT_FALSE(menu->addBlock(Menu::BLOCK_DELETE));
-  EXPECT_FALSE(menu->addBlock(9, static_cast<Menu::BLOCK_TYPE>(8)));
+  EXPECT_FALSE(menu->addBlock(9, static_cast<Menu::BLOCK_TYPE>(10)));
   menu->renderBlocks();
   scene->addChild(menu);
   frame();

@@ -4,6 +4,8 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/karma_manager.h"
+#include "Classes/items/gear/equip_item.h"
+#include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/role_ids.h"
 
@@ -43,9 +45,20 @@ constexpr struct {
                 {"weaponid", "", wear<&Desc::setWeaponID>},
                 {"wingid", "", wear<&Desc::setWingID>},
                 {"rideid", "", wear<&Desc::setRideID>},
+                {"gid", "", tell<&Person::setGid>},
                 {"price", "", tell<&Person::setPrice>},
                 {"duelpoint", "", tell<&Person::setDuelPoint>},
-                {"arenapoint", "", tell<&Person::setTournamentPoint>}};
+                {"arenapoint", "", tell<&Person::setTournamentPoint>},
+                {"powerrank", "", tell<&Person::setPowerRank>}};
+
+/// Lists know a piece of gear in brief, who looks at him sees all that it has.
+QZEquipItem* readPiece(const Json::Value& piece) {
+  if (!piece.isObject()) return nullptr;
+  if (!piece.isMember(DATA_ID)) return QZBagManager::deserializeEquipedItemForSimpleDisplay(piece);
+  auto* item = dynamic_cast<QZEquipItem*>(createItemByJson(piece));
+  if (item) item->setState(QZItem::InBag);  // the player's own hero doesn't wear it
+  return item;
+}
 
 }  // namespace
 
@@ -77,9 +90,8 @@ void Person::read(const Json::Value& json) {
   if (json["equips"].isArray()) {
     desc_->clearAllEquipedItem();
     for (const Json::Value& piece : json["equips"])
-      if (piece.isObject())
-        if (QZEquipItem* item = QZBagManager::deserializeEquipedItemForSimpleDisplay(piece))
-          desc_->setEquipedItem(item);
+      if (QZEquipItem* item = readPiece(piece)) desc_->setEquipedItem(item);
+    desc_->deserializeEquipsPrayPlusFromJsonValue(json["prayequips"]);
   }
   for (const auto& [key, otherKey, read] : kNumbers)
     for (const char* name : {key, otherKey})

@@ -27,11 +27,13 @@ class Person final : public Object {
   int getTaoismType() const;  ///< the path of his karma: 0 = none
 
   // --- What only some lists know
-  QZ_PROPERTY(int, getRank, setRank);
-  QZ_PROPERTY(int, getPrice, setPrice);  ///< of his hero, in points
+  QZ_PROPERTY(int, getRank, setRank);            ///< in the list that has him
+  QZ_PROPERTY(int, getPowerRank, setPowerRank);  ///< -1: not among the first hundred
+  QZ_PROPERTY(int, getPrice, setPrice);          ///< of his hero, in points
   QZ_PROPERTY(int, getDuelPoint, setDuelPoint, -1);
   QZ_PROPERTY(int, getTournamentPoint, setTournamentPoint, -1);
   QZ_PROPERTY(long, getLastLoginTime, setLastLoginTime);
+  QZ_PROPERTY(int, getGid, setGid);  ///< of his guild; 0 = none
   QZ_PROPERTY(std::string, getGuildName, setGuildName);
 
  private:

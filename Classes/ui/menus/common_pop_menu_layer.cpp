@@ -8,7 +8,7 @@ using namespace ui;
 
 namespace {
 
-constexpr const char* kCaptions[] = {"退出 ", "升职", "降职", "踢出", "私聊", "人气", "切磋", "删除"};
+constexpr const char* kCaptions[] = {"退出 ", "升职", "降职", "踢出", "私聊", "人气", "切磋", "删除", "好友", "加入"};
 
 }  // namespace
 

@@ -16,7 +16,9 @@ class QZCommonPopMenuLayer : public InfoBlocks {
     BLOCK_PRIVATE_CHAT,
     BLOCK_POPULARITY,
     BLOCK_SPAR,
-    BLOCK_DELETE
+    BLOCK_DELETE,
+    BLOCK_FRIEND,  ///< he becomes one
+    BLOCK_JOIN     ///< his guild
   };
 
   /// The place on the screen beside which it opens.
