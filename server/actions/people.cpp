@@ -1,37 +1,144 @@
 #include "server/people.h"
 
+#include <algorithm>
+
+#include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/tables.h"
+
+// Who knows whom: friends are kept with the role, popularity with him who has it.
 
 namespace server {
 namespace {
 
-void findRole(Visit& visit) {
-  if (findPerson(visit.world, visit.request["rid"]).isNull()) visit.refuse(refused, "角色不存在");
+constexpr int kMostFriends = 50;
+
+/// As he is now: what his friends have given him counts for everybody.
+Json::Value today(const Visit& visit, Json::Value person) {
+  const Json::Value given = visit.world.shared("people").get(person["rid"].asString(), 0);
+  person["popularity"] = getIntValueFromJson(person["popularity"], 0) + getIntValueFromJson(given, 0);
+  return person;
+}
+Json::Value show(const Visit& visit, const Json::Value& person, const char* shape) {
+  return visit.show(today(visit, person), *parseJson(shape));
 }
 
-const Actions people = {
-    {"roletop", R"({"top": {
-        "rolelvranking": {"$people": ["$ridtext", "$rolelv", "$username"]},
-        "rolepowerranking": {"$people": ["$ridtext", "$power", "$username"]},
-        "roleduelranking": {"$people": ["$ridtext", 100, "$username"]},
-        "rolearenaranking": {"$people": ["$ridtext", 100, "$username"]},
-        "petranking": {"$people": {"rid": "$rid", "username": "$username", "power": 500, "petid": 210}},
-        "giftpackranking": [{"giftpack": {"A2": 502400}, "reward": {"A2": 503031, "A4": 100}, "leftcnt": 1,
-          "resttime": "$now+3600", "category": 0, "gainers": []}]}})"},
-    {"roleinfo", R"({"role": {"$person.rid": {"name": "$username", "roleid": "$roleid", "rolelv": "$rolelv",
-        "power": "$power", "popularity": "$popularity", "equips": "$eqlist", "suitid": "$suitid",
-        "weaponid": "$weaponid"}}})",
-     findRole},
-    {"petinfo", R"({"petdata": {"dataid": 211, "level": 24, "petexp": 100, "basehp": 220, "basemp": 120, "basestr": 14,
-        "basedef": 2, "hpimprove": 70, "mpimprove": 60, "strimprove": 65, "defimprove": 55, "comprehension": 3,
-        "spiritpower": 2, "bonelevel": 3, "lifetime": 96, "tamestate": 1, "iselite": 1,
-        "skill": [210020, 210010, 210000]}})"},
-    {"addfriend", R"({"friend_info": {"$person.frid": {"frid": "$rid", "froleid": "$roleid", "flevel": "$rolelv",
-        "fpower": "$power", "fpopularity": "$popularity", "fusername": "$username", "lastlogin": "$now"}}})"},
-    {"friendlist", R"({"friends_num_limit": 50, "friends_list": []})"},
-    {"givepopularity", R"({"popularity": 1})"},
-    {"popularityrank", R"({"top_rank_list": {"$people": {"rid": "$rid", "popularity": "$popularity",
-        "username": "$username", "gname": ""}}, "last_rank_list": []})"},
+// --- Friends
+
+constexpr const char* kFriend = R"({"frid": "$rid", "froleid": "$roleid", "flevel": "$rolelv", "fpower": "$power",
+    "fpopularity": "$popularity", "fusername": "$username", "lastlogin": "$now"})";
+
+bool isFriend(const Visit& visit, const Json::Value& rid) {
+  return std::ranges::find(visit.role["friends"], rid) != visit.role["friends"].end();
+}
+
+void listFriends(Visit& visit) {
+  visit.reply["friends_num_limit"] = kMostFriends;
+  Json::Value& list = visit.reply["friends_list"] = Json::arrayValue;
+  for (const Json::Value& rid : visit.role["friends"]) list.append(show(visit, findPerson(visit.world, rid), kFriend));
+}
+
+/// By his number, or by his name.
+void addFriend(Visit& visit) {
+  const auto isHe = [&](const Json::Value& one) { return one["rolename"] == visit.request["fusername"]; };
+  const auto named = std::ranges::find_if(people(), isHe);
+  const Json::Value& person = visit.number("frid")      ? findPerson(visit.world, visit.request["frid"])
+                              : named != people().end() ? *named
+                                                        : Json::Value::nullSingleton();
+  if (person.isNull()) return visit.refuse(refused, "没有找到这位玩家");
+  if (person["rid"] == visit.role["rid"]) return visit.refuse(refused, "不能添加自己为好友");
+  if (!isFriend(visit, person["rid"])) {
+    if (visit.role["friends"].size() >= kMostFriends) return visit.refuse(refused, "好友列表已满");
+    visit.role["friends"].append(person["rid"]);
+  }
+  visit.reply["friend_info"] = show(visit, person, kFriend);
+}
+
+void removeFriend(Visit& visit) {
+  Json::Value left(Json::arrayValue);
+  for (const Json::Value& rid : visit.role["friends"])
+    if (rid != visit.request["frid"]) left.append(rid);
+  visit.role["friends"] = left;
+}
+
+/// What such a gift is worth stands in its record.
+void givePopularity(Visit& visit) {
+  constexpr int kForFriends = 5;
+  const Json::Value& goods = visit.request["goods"];
+  const Json::Value& gift = rowOf("item", getIntValueFromJson(goods["A2"], 0));
+  if (!isFriend(visit, visit.request["frid"])) return visit.refuse(refused, "对方不是你的好友");
+  if (gift["use_type"] != kForFriends) return visit.refuse(refused, "不能赠送该道具");
+  const int more = getIntValueFromJson(gift["gainable_amount"], 0) * getIntValueFromJson(goods["A4"], 1);
+  Json::Value& given = visit.world.shared("people")[visit.request["frid"].asString()];
+  given = getIntValueFromJson(given, 0) + more;
+  visit.reply["popularity"] = more;
+}
+
+// --- Rankings
+
+/// The first ten, and the last three of all.
+void rankByPopularity(Visit& visit) {
+  constexpr std::ptrdiff_t kFirst = 10, kLast = 3;
+  constexpr const char* kPopular =
+      R"({"rid": "$rid", "popularity": "$popularity", "username": "$username", "gname": ""})";
+  std::vector<Json::Value> all;
+  for (const Json::Value& person : people()) all.push_back(show(visit, person, kPopular));
+  std::ranges::stable_sort(all, std::greater(), [](const Json::Value& one) { return one["popularity"].asInt(); });
+  for (std::ptrdiff_t i = 0; i < std::ssize(all); ++i)
+    if (i < kFirst || i >= std::ssize(all) - kLast)
+      visit.reply[i < kFirst ? "top_rank_list" : "last_rank_list"].append(all[static_cast<size_t>(i)]);
+}
+
+void describe(Visit& visit) {
+  const Json::Value& person = findPerson(visit.world, visit.request["rid"]);
+  if (person.isNull()) return visit.refuse(refused, "角色不存在");
+  visit.reply["role"] = show(visit, person, R"({"name": "$username", "roleid": "$roleid", "rolelv": "$rolelv",
+      "power": "$power", "powerrank": -1, "popularity": "$popularity", "duelpoint": 100, "equips": "$eqlist",
+      "suitid": "$suitid", "weaponid": "$weaponid", "rideid": "$rideid"})");
+  for (Json::ArrayIndex i = 0; i < people().size(); ++i)
+    if (people()[i]["rid"] == person["rid"]) visit.reply["role"]["powerrank"] = i + 1;
+}
+
+constexpr const char* kTop = R"({
+    "rolelvranking": {"$people": ["$ridtext", "$rolelv", "$username"]},
+    "rolepowerranking": {"$people": ["$ridtext", "$power", "$username"]},
+    "roleduelranking": {"$people": ["$ridtext", 100, "$username"]},
+    "rolearenaranking": {"$people": ["$ridtext", 100, "$username"]},
+    "petranking": [],
+    "giftpackranking": [
+      {"giftpack": {"A2": 502400}, "reward": {"A2": 503031, "A4": 100}, "leftcnt": 1, "resttime": "$now+3600",
+       "gainers": []},
+      {"giftpack": {"A2": 502400}, "reward": {"A2": 1309, "AQ": 5}, "leftcnt": 3, "resttime": "$now+86400",
+       "category": 6, "gainers": [{"name": "孤峰", "time": "$now-3600"}, {"name": "晚钟", "time": "$now-90000"},
+       {"name": "青竹", "time": "$now-180000"}]}]})";
+
+void rank(Visit& visit) {
+  Json::Value& top = visit.reply["top"] = visit.show(visit.role, *parseJson(kTop));
+  for (const Json::Value& person : people()) {
+    if (person["petid"] == 0) continue;
+    Json::Value& pet = top["petranking"].append(show(visit, person, R"({"rid": "$rid", "username": "$username"})"));
+    pet["petid"] = person["petid"], pet["power"] = sayOf(person, "power").asInt() / 2;
+  }
+}
+
+void describePet(Visit& visit) {
+  constexpr const char* kPet = R"({"dataid": "$petid", "level": "$rolelv", "petexp": 100, "basehp": 220, "basemp": 120,
+      "basestr": 14, "basedef": 2, "hpimprove": 70, "mpimprove": 60, "strimprove": 65, "defimprove": 55,
+      "comprehension": 3, "spiritpower": 2, "bonelevel": 3, "lifetime": 96, "tamestate": 1, "iselite": 1,
+      "skill": [210020, 210010, 210000]})";
+  const Json::Value& owner = findPerson(visit.world, visit.request["ownerrid"]);
+  if (getIntValueFromJson(owner["petid"], 0)) visit.reply["petdata"] = show(visit, owner, kPet);
+}
+
+const Actions entered = {
+    {"roletop", "{}", rank},
+    {"roleinfo", "{}", describe},
+    {"petinfo", "{}", describePet},
+    {"friendlist", "{}", listFriends},
+    {"addfriend", "{}", addFriend},
+    {"delfriend", "{}", removeFriend},
+    {"givepopularity", "{}", givePopularity},
+    {"popularityrank", "{}", rankByPopularity},
     {"pkfriend", R"({"$person.frid": "$rival", "mypower": "$power"})"},
 };
 

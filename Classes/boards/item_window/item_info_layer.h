@@ -14,6 +14,7 @@ struct ItemButton;
 struct QZBlockParam {
   Ref<QZItem> item, compareItem;
   std::vector<Ref<QZItem>> items;   ///< the stones that forging will add
+  std::vector<Ref<QZItem>> worn;    ///< together with it, by somebody else
   std::vector<std::string> titles;  ///< over the two columns
   bool unknownEnhance = false;      ///< "+?": how far it has been improved is still open
   bool unknownGrade = false;

@@ -10,31 +10,32 @@ using namespace ui;
 namespace {
 
 using E = QZEquipItem;
-constexpr struct {
-  int type;
-  const char* hint;
-} kSlots[] = {
-    {E::WEAPON, "添加武器"},    {E::ARMOR, "添加防具"},     {E::MAGIC_WEAPON, "添加法宝"}, {E::FASHION, "添加时装"},
-    {E::ACCESSORY, "添加饰品"}, {E::WING, "添加翅膀"},      {E::KARMA_FIRST, "子"},        {E::KARMA_FIRST + 1, "丑"},
-    {E::KARMA_FIRST + 2, "寅"}, {E::KARMA_FIRST + 3, "卯"}, {E::KARMA_FIRST + 4, "辰"},    {E::KARMA_LAST, "巳"},
-};
-constexpr int kCards = std::size(kSlots) / 2, kColumns = 3;
-constexpr Point kStep{76, -48};
-
+constexpr const char* kNames[] = {"武器", "防具", "饰品", "法宝", "时装", "翅膀", "子", "丑", "寅", "卯", "辰", "巳"};
 constexpr int kHint = 100;
 
 }  // namespace
 
-bool WornCards::init(Tapped tapped) {
+const WornCardsLook WornCards::kOwn{.cards = {{E::WEAPON, {0, 0}},
+                                              {E::ARMOR, {76, 0}},
+                                              {E::MAGIC_WEAPON, {152, 0}},
+                                              {E::FASHION, {0, -48}},
+                                              {E::ACCESSORY, {76, -48}},
+                                              {E::WING, {152, -48}}},
+                                    .verb = "添加"};
+
+bool WornCards::init(const WornCardsLook& look, Tapped tapped) {
+  look_ = look;
   tapped_ = std::move(tapped);
-  for (const auto& slot : kSlots) {
+  const auto add = [this](int type, const std::string& hint) {
     QZItemPageCell* cell = QZItemPageCell::create();
-    cell->setTag(slot.type);
+    cell->setTag(type);
     cell->setTouchEnabled(true);
     cell->setDelegate(this);
-    lay(*cell, {{text(slot.hint, {12, {240, 214, 170}, 30}), at(kCentre), kHint}});
+    lay(*cell, {{text(hint, {12, {240, 214, 170}, 30}), at(kCentre), kHint}});
     slots_.emplace_back(cell);
-  }
+  };
+  for (const auto& card : look.cards) add(card.type, look.verb + std::string(kNames[card.type]));
+  for (int type = E::KARMA_FIRST; type <= E::KARMA_LAST; ++type) add(type, kNames[type]);
   layAnew();
   return true;
 }
@@ -50,9 +51,11 @@ void WornCards::layAnew() {
     lay(*side, {{cell, at(0, 0).by(kCentre)}});
     return side;
   };
+  constexpr int kCards = std::size(WornCardsLook{}.cards);
   for (int i = 0; i < kCards; ++i) {
+    const Point place = look_.cards[i].place;
     QZFlipNode* card = QZFlipNode::create(side(i), side(i + kCards));
-    lay(*this, {{card, at(kStep.x * static_cast<float>(i % kColumns), kStep.y * static_cast<float>(i / kColumns))}});
+    lay(*this, {{card, at(place.x, place.y)}});
     cards_.emplace_back(card);
   }
 }

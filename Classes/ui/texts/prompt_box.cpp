@@ -34,6 +34,12 @@ void PromptBox::suggest(std::string text) {
   if (!isEditing()) show();
 }
 
+void PromptBox::clear() {
+  typed_.clear();
+  suggested_.clear();
+  show();
+}
+
 /// What he hasn't typed himself makes room.
 void PromptBox::editBoxEditingDidBegin(EditBox*) {
   setString(typed_);

@@ -29,6 +29,7 @@ class PromptBox : public EditBox, public EditBoxDelegate {
   std::string ask();
   /// Stands there in place of the hint, and will do unless he types something better.
   void suggest(std::string text);
+  void clear();  ///< for another one
 
   void editBoxEditingDidBegin(EditBox*) override;
   void editBoxEditingDidEnd(EditBox*) override;

@@ -26,7 +26,7 @@ void paintRibbon(Drawing& d, const Wanted& wanted) {
 void paintSash(Drawing& d, const Wanted& wanted) {
   const float size = std::min(d.size().width, d.size().height);
   const Shape left = polygon({{0, size * .35f}, {0, size * .8f}, {size * .2f, size}, {size * .65f, size}});
-  const Shape band = flipped(left, d.centre(), wanted.has("right"), false);
+  const Shape band = flipped(left, d.centre(), wanted.has("right"), wanted.has("belt"));
   const Dye& dye = dyeFor("red");
   d.solid(band, {.top = dye.light, .bottom = dye.dark, .bevel = 1.5f, .light = .3f, .outlineWidth = .5f});
   d.fill(border(grown(band, -1.5f), .8f), kGold);

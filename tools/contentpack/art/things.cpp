@@ -498,6 +498,10 @@ constexpr struct Thing {
     {"玉屑", dust, {0xd6f5d0, 0x4f9a78}},
     {"狱铁", ore, {0xb07a86, 0x3c1a28}},
     {"器魂", orb, {0xffe0b0, 0xc0641c}},
+    // What friends give each other
+    {"一枝梅", twig, {0xffc0d0, 0xc83a5c}},
+    {"同心结", pendant, {0xff8a6a, 0xb01f1f}},
+    {"百花露", flask, {0xffc0e4, 0xa83a8c}},
 };
 
 std::optional<Thing> findThing(std::string_view name) {

@@ -1,0 +1,54 @@
+#include "Classes/boards/people/rank_board.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/people/rank_pages.h"
+#include "Classes/features/people/rank_manager.h"
+#include "Classes/ui/boards/board.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+const Board entered({.kind = BOARD_RANKS, .create = QZRankBoardLayer::create, .sign = "btn_rank.png"});
+
+/// Between two ribbons
+Node* title() {
+  QZSprite *words = picture("rank_title_text.png"), *right = picture("pk_coloured_ribbon.png");
+  right->setFlipX(true);
+  lay(*words, {{picture("pk_coloured_ribbon.png"), at(kLeft, -5).by(kRight)}, {right, at(kRight, 5).by(kLeft)}});
+  return words;
+}
+
+}  // namespace
+
+void QZRankBoardLayer::loadLayerResources() {
+  loadResources("interface/layers/layer_rank_board/layer_rank_board.plist");
+}
+
+bool QZRankBoardLayer::init() {
+  if (!QZBoardFrameLayer::init()) return false;
+  QZSingleButton* guide = button(2, "btn_strategy.png", "", {this, &QZRankBoardLayer::openGuide});
+  lay(*this, {{picture("corner_decorate_belt_1.png"), atDesign(18, 23).by(kBottomLeft)},
+              {title(), atDesign(240, 294)},
+              {text("注：每小时更新一次。 ", {12, {155, 95, 50}}), atDesign(303, 12).by(kBottomLeft)},
+              {guide, atDesign(22, 298)}});
+  unshieldUIComponent(guide);
+  return true;
+}
+
+Point QZRankBoardLayer::getTabNavigatorPos() { return atDesign(59, 256).in(*this); }
+
+std::vector<Tab> QZRankBoardLayer::tabs() {
+  return {{"tab_text_level", createRankPage(RANKING_LEVEL)},
+          {"tab_text_fight_power", createRankPage(RANKING_POWER)},
+          {"tab_text_duel", createRankPage(RANKING_DUEL)},
+          {"tab_text_pet", createRankPage(RANKING_PET)},
+          {"tab_text_giftpack", createGiftPackPage()},
+          {"tab_text_arena", createRankPage(RANKING_ARENA), [] { return !ranks().getRanking(RANKING_ARENA).empty(); }}};
+}
+
+bool QZRankBoardLayer::requestContentUpdate_impl(bool& needWait) { return needWait = ranks().refreshRankList(); }
+
+void QZRankBoardLayer::openGuide(Object*) { game().openStrategyWebView(1, session().getCurrentRoleDataID()); }

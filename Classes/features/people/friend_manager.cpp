@@ -1,0 +1,108 @@
+#include "Classes/features/people/friend_manager.h"
+
+#include <algorithm>
+
+#include "Classes/features/people/rank_manager.h"
+#include "Classes/items/item.h"
+#include "Classes/lib/json.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_FRIEND_LIST = "REQUEST_FRIEND_LIST",
+                           TAG_REQUEST_ADD_FRIEND = "REQUEST_ADD_FRIEND", TAG_REQUEST_DEL_FRIEND = "REQUEST_DEL_FRIEND",
+                           TAG_REQUEST_GIVE_POPULARITY = "REQUEST_GIVE_POPULARITY",
+                           TAG_REQUEST_POPULARITY_RANK = "REQUEST_POPULARITY_RANK";
+
+bool refuse(std::string_view why) { return ui::tell(why), false; }
+
+}  // namespace
+
+const std::vector<Ask> QZFriendManager::kAsks = {
+    {QZ_ACTION_FRIEND_LIST, TAG_REQUEST_FRIEND_LIST, ErrorTip, &QZFriendManager::listGotten},
+    {QZ_ACTION_ADD_FRIEND, TAG_REQUEST_ADD_FRIEND, ErrorTip, &QZFriendManager::added},
+    {QZ_ACTION_DEL_FRIEND, TAG_REQUEST_DEL_FRIEND, ErrorTip, &QZFriendManager::deleted},
+    {QZ_ACTION_GIVE_POPULARITY, TAG_REQUEST_GIVE_POPULARITY, Pays | Owed | ErrorTip, &QZFriendManager::popularityGiven},
+    {QZ_ACTION_POPULARITY_RANK, TAG_REQUEST_POPULARITY_RANK, NoRid | ErrorTip, &QZFriendManager::rankingGotten}};
+
+Person* QZFriendManager::find(const People& people, int rid) {
+  const auto at = std::ranges::find_if(people, [rid](const auto& one) { return one->getRid() == rid; });
+  return at == people.end() ? nullptr : at->get();
+}
+
+// --- Friends
+
+bool QZFriendManager::requestMyFriendList() { return ask(TAG_REQUEST_FRIEND_LIST); }
+
+void QZFriendManager::listGotten(const Json::Value& reply) {
+  friends_ = Person::readAll(reply["friends_list"]);
+  limit_ = getIntValueFromJson(reply["friends_num_limit"], 0);
+  known_ = true;
+}
+
+/// The server looks, too: it knows them all.
+bool QZFriendManager::canAdd(const Person* friendAlready, const std::string& name) const {
+  if (known_ && std::ssize(friends_) >= limit_) return refuse("好友列表已满，无法添加新好友");
+  return !friendAlready || refuse(name + "已是你的好友了，不可重复添加");
+}
+
+bool QZFriendManager::addFriend(int rid) {
+  return canAdd(find(friends_, rid), "该玩家") && ask(TAG_REQUEST_ADD_FRIEND, {{"frid", rid}, {"fusername", ""}});
+}
+
+bool QZFriendManager::addFriend(const std::string& name) {
+  const auto at = std::ranges::find_if(friends_, [&](const auto& one) { return one->getName() == name; });
+  return canAdd(at == friends_.end() ? nullptr : at->get(), name) &&
+         ask(TAG_REQUEST_ADD_FRIEND, {{"frid", 0}, {"fusername", name}});
+}
+
+void QZFriendManager::added(const Json::Value& reply) {
+  ui::tell("添加好友成功");
+  Person* person = Person::create(reply["friend_info"]);
+  if (person && !isMyFriend(person->getRid())) friends_.insert(friends_.begin(), person);
+  post(QZ_EVENT_FRIEND_LIST_CHANGED);
+}
+
+bool QZFriendManager::delFriend(int rid) { return ask(TAG_REQUEST_DEL_FRIEND, {{"frid", rid}}); }
+
+void QZFriendManager::deleted(const Json::Value&, const Json::Value& asked) {
+  const int rid = getIntValueFromJson(asked["frid"], 0);
+  if (!std::erase_if(friends_, [rid](const auto& one) { return one->getRid() == rid; }))
+    return ui::tell("删除好友出现异常");
+  ui::tell("删除好友成功");
+  post(QZ_EVENT_FRIEND_LIST_CHANGED);
+}
+
+// --- Popularity
+
+bool QZFriendManager::requestToGivePopularity(int rid, int thing, int amount) {
+  if (known_ && !isMyFriend(rid)) return refuse("找不到好友");
+  if (amount < 1) return refuse("道具至少需要使用一个");
+  QZItem* gift = createItemByID(thing);
+  if (!gift) return refuse("生成人气道具异常");
+  gift->setAmount(static_cast<unsigned>(amount));
+  const Cost cost{amount, thing};
+  const Body fields{{"frid", rid}, {"goods", gift->serializedJsonValue()}};
+  if (!affords(TAG_REQUEST_GIVE_POPULARITY, cost, fields)) return refuse("赠送人气出现异常");
+  return buy(TAG_REQUEST_GIVE_POPULARITY, cost, fields);
+}
+
+void QZFriendManager::popularityGiven(const Json::Value& reply, const Json::Value& asked) {
+  const int rid = getIntValueFromJson(asked["frid"], 0), more = getIntValueFromJson(reply["popularity"], 0);
+  for (const People* people : {&friends_, &popular_})
+    if (const Person* one = find(*people, rid)) one->getDesc().setPopularity(one->getDesc().getPopularity() + more);
+  ranks().forgetRole(rid);
+  post(QZ_EVENT_FRIEND_LIST_CHANGED);
+  ui::tell("赠送人气成功");
+}
+
+bool QZFriendManager::requestPopularityRankList() { return ask(TAG_REQUEST_POPULARITY_RANK); }
+
+void QZFriendManager::rankingGotten(const Json::Value& reply) {
+  popular_ = Person::readAll(reply["top_rank_list"]);
+  int rank = 0;
+  for (const auto& one : popular_) one->setRank(++rank);
+  const People last = Person::readAll(reply["last_rank_list"]);
+  rank = -static_cast<int>(last.size());
+  for (const auto& one : last) one->setRank(rank++), popular_.push_back(one);
+}
