@@ -126,7 +126,8 @@ bool QZRankManager::requestRoleInfo(int rid) {
   return !getRole(rid) && ask(TAG_REQUEST_ROLE_SUMINFO, {{"rid", std::to_string(rid)}});
 }
 
-void QZRankManager::roleGotten(const Json::Value& reply, const Json::Value& asked) {
+bool QZRankManager::roleGotten(const Json::Value& reply, const Json::Value& asked) {
+  if (!reply["role"].isObject()) return false;
   const int rid = getIntValueFromJson(asked["rid"], 0);
   const Ref<Person> person = Person::create(rid);
   person->read(reply["role"]);
@@ -134,6 +135,7 @@ void QZRankManager::roleGotten(const Json::Value& reply, const Json::Value& aske
   forgetRole(rid);
   if (roles_.size() >= kRoles) roles_.erase(roles_.begin());
   roles_.push_back(person);
+  return true;
 }
 
 bool QZRankManager::requestPetInfo(int ownerRid) {

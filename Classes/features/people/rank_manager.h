@@ -54,7 +54,7 @@ class QZRankManager final : public Feature<QZRankManager> {
 
  private:
   void ranksGotten(const Json::Value& reply);
-  void roleGotten(const Json::Value& reply, const Json::Value& asked);
+  bool roleGotten(const Json::Value& reply, const Json::Value& asked);
   void petGotten(const Json::Value& reply);
 
   std::vector<Ranked> rankings_[RANKINGS];
