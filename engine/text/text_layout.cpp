@@ -1,6 +1,7 @@
 #include "engine/text/text_layout.h"
 
 #include <cmath>
+#include <numeric>
 #include <string>
 
 #include "engine/stage/director.h"
@@ -112,32 +113,48 @@ TextLayout layOutText(std::string_view text, const Font& font, const TextBox& bo
   return layout;
 }
 
-std::vector<RunPart> layOutRuns(const std::vector<TextRun>& runs, float width) {
+std::vector<RunPart> layOutRuns(const std::vector<TextRun>& runs, float width, size_t most) {
+  constexpr char32_t kRoom = 0xfffc, kDots = U'…';
+  const float scale = director().getContentScaleFactor();
   std::u32string all;
   std::vector<int> advances;  // of each character
   std::vector<size_t> ends;   // of each run
+  int dots = 0;               // as wide as in the largest font
   for (const TextRun& run : runs) {
-    if (const Font* font = fonts().find(run.fontName, run.fontSize))
-      for (const char32_t c : readable(run.text)) {
-        all += c;
-        advances.push_back(font->getAdvance(c));
-      }
+    const Font* font = run.room ? nullptr : fonts().find(run.fontName, run.fontSize);
+    if (run.room) all += kRoom, advances.push_back(static_cast<int>(run.room * scale));
+    for (const char32_t c : font ? readable(run.text) : std::u32string()) {
+      all += c;
+      advances.push_back(font->getAdvance(c));
+    }
+    if (font) dots = std::max(dots, font->getAdvance(kDots));
     ends.push_back(all.size());
   }
-  const float scale = director().getContentScaleFactor();
+  const int widest = static_cast<int>(width * scale);
   const auto advanceOf = [&](size_t i) { return advances[i]; };
-  const std::vector<Line> lines = breakLines(all, advanceOf, static_cast<int>(width * scale));
+  std::vector<Line> lines = breakLines(all, advanceOf, widest);
+  const bool isCut = most && lines.size() > most;
+  if (isCut) {
+    lines.resize(most);
+    Line& last = lines.back();
+    const auto at = [&](size_t i) { return advances.begin() + static_cast<std::ptrdiff_t>(i); };
+    int ink = std::accumulate(at(last.begin), at(last.end), 0);
+    while (widest && last.end > last.begin + 1 && ink + dots > widest) ink -= advances[--last.end];
+  }
   std::vector<RunPart> parts;
   size_t run = 0;
+  int x = 0;
   for (size_t line = 0; line < lines.size(); ++line) {
-    int x = 0;
+    x = 0;
     for (size_t i = lines[line].begin; i < lines[line].end;) {
       while (i >= ends[run]) ++run;
       const size_t end = std::min(ends[run], lines[line].end);
-      parts.push_back({run, line, toUtf8(std::u32string_view(all).substr(i, end - i)), static_cast<float>(x) / scale});
+      const std::string text = runs[run].room ? std::string() : toUtf8(std::u32string_view(all).substr(i, end - i));
+      parts.push_back({run, line, text, static_cast<float>(x) / scale});
       for (; i < end; ++i) x += advances[i];
     }
   }
+  if (isCut) parts.push_back({run, most - 1, toUtf8({&kDots, 1}), static_cast<float>(x) / scale});
   return parts;
 }
 

@@ -34,19 +34,21 @@ struct TextLayout {
 
 TextLayout layOutText(std::string_view text, const Font& font, const TextBox& box);
 
-/// A stretch of a text in a font of its own.
+/// A stretch of a text in a font of its own; or room for something else, as wide as a character.
 struct TextRun {
   std::string_view text, fontName;
   float fontSize;
+  float room = 0;  ///< in points, in place of a text
 };
 /// What of a run stands on one line.
 struct RunPart {
   size_t run, line;
-  std::string text;
-  float x;  ///< points from the line's beginning
+  std::string text;  ///< empty: the room
+  float x;           ///< points from the line's beginning
 };
-/// Lines break as in one text, also inside of a run. Without a width only where the text has line ends.
-std::vector<RunPart> layOutRuns(const std::vector<TextRun>& runs, float width);
+/// Lines break as in one text, also inside of a run. Without a width only where the text has line ends. Of more than
+/// `most` lines the last ends in "…"; 0 = all.
+std::vector<RunPart> layOutRuns(const std::vector<TextRun>& runs, float width, size_t most = 0);
 
 /// The size in points that a label of this text will have.
 Size measureText(std::string_view text, std::string_view fontName, float fontSize, Size dimensions = {});

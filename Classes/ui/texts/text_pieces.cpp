@@ -5,8 +5,24 @@
 
 using namespace ui;
 
-bool TextPieces::init(const Pieces& pieces, float width) {
+namespace {
+
+Node* nodeOf(const QZRichTextContent& piece, const std::string& words) {
+  if (words.empty()) {
+    QZSprite* sprite = picture(piece.picture);
+    sprite->setScale(piece.scale);
+    return sprite;
+  }
+  Label* label = ui::text(words, {.size = piece.look.size, .color = piece.look.color, .font = piece.look.font});
+  if (piece.outline) label->setOutline(TextOutline{*piece.outline});
+  return label;
+}
+
+}  // namespace
+
+bool TextPieces::init(const Pieces& pieces, float width, size_t mostLines) {
   width_ = width;
+  mostLines_ = mostLines;
   setSwallowsTouches(false);  // lists of them scroll
   setAnchorIgnoredForPosition(false);
   setAnchorPoint(kBottomLeft);
@@ -20,23 +36,22 @@ void TextPieces::setPieces(const Pieces& pieces) {
   removeAllChildren();
   pieces_.clear();
   std::vector<TextRun> runs;
-  for (const auto& [words, look, outline, onTap] : pieces) {
-    runs.push_back({words, look.font, look.size});
-    pieces_.push_back({look.color, onTap});
+  for (const auto& piece : pieces) {
+    const float room = piece.picture.empty() ? 0 : boxOf(*nodeOf(piece, {})).size.width;
+    runs.push_back({piece.text, piece.look.font, piece.look.size, room});
+    pieces_.push_back({room ? kWhite : piece.look.color, piece.onTap});
   }
   setTouchEnabled(std::any_of(pieces_.begin(), pieces_.end(), [](const Piece& one) { return bool(one.onTap); }));
 
-  const std::vector<RunPart> parts = layOutRuns(runs, width_);
+  const std::vector<RunPart> parts = layOutRuns(runs, width_, mostLines_);
   std::vector<float> heights(parts.empty() ? 0 : parts.back().line + 1, kEmptyLine);
   float widest = 0;
   for (const RunPart& part : parts) {
-    const auto& piece = pieces[part.run];
-    Label* label = ui::text(part.text, {.size = piece.look.size, .color = piece.look.color, .font = piece.look.font});
-    if (piece.outline) label->setOutline(TextOutline{*piece.outline});
-    label->setAnchorPoint(kLeft);
-    label->setPosition(part.x, 0);
-    addChild(label, 0, static_cast<int>(part.run));
-    const auto [width, height] = label->getContentSize();
+    Node* node = nodeOf(pieces[part.run], part.text);
+    node->setAnchorPoint(kLeft);
+    node->setPosition(part.x, 0);
+    addChild(node, 0, static_cast<int>(part.run));
+    const auto [width, height] = boxOf(*node).size;
     heights[part.line] = std::max(heights[part.line], height);
     widest = std::max(widest, part.x + width);
   }

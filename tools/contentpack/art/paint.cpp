@@ -192,6 +192,7 @@ constexpr struct {
     {"guild_island_*name_bg.png", paintLabel},
     {"img_goods_name_bg.png", paintPaper},
     {"tiny_chat_bg.png", paintLabel},
+    {"chat_scale_bg_2.png", paintLabel},
     {"u_blue_notice_banner.png", paintLabel},
     {"swm_mark_*", paintLabel},
     {"map_objects_portal_door_plaque.png", paintLabel},
