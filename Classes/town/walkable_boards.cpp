@@ -1,5 +1,6 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/chat/tiny_chat_board.h"
 #include "Classes/boards/options/option_layer.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -28,6 +29,8 @@ void WalkableScene::loadMenus() {
   bar_->setButtonTouchedCallback([this](int board) { openBoard(board); });
   bar_->setPosition(kBarShown);
   addChild(bar_, MENUS);
+  chat_ = QZTinyChatBoardLayer::create([this] { openBoard(BOARD_CHAT); });
+  addChild(chat_, MENUS);
   popMenu_ = createBoardMenu(QZPopMenuLayer::POP_LEFT | QZPopMenuLayer::POP_DOWN, {kToTheLeft, kDown}, this);
   if (!popMenu_) return;
   const Size window = director().getWinSize();
@@ -78,6 +81,7 @@ void WalkableScene::refreshEnabled() {
   if (popMenu_) popMenu_->setEnabled(free);
   town_->setTouchEnabled(free && !menuIsOpen_);
   bar_->setEnabled(free && !menuIsOpen_);
+  chat_->setEnabled(free && !menuIsOpen_);
 }
 
 void WalkableScene::boardClosed() {

@@ -4,6 +4,7 @@
 #include "Classes/account/role_manager.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/boards/chat/tiny_chat_board.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"

@@ -10,6 +10,7 @@
 
 class QZPetObject;
 class QZSocialButtonLayer;
+class QZTinyChatBoardLayer;
 
 /// A town. The player's hero walks about there among others, and boards open over it, by its menu, its bar, or because
 /// somebody wants it; what he has changed in one is saved when it closes. Each town says what is special about it, as
@@ -80,6 +81,7 @@ class WalkableScene : public StepwiseScene,
   Ref<PassersBy> passersBy_;
   Ref<QZPopMenuLayer> popMenu_;  // none when there is nothing to open
   Ref<QZSocialButtonLayer> bar_;
+  Ref<QZTinyChatBoardLayer> chat_;
   bool menuIsOpen_ = false;
   bool returnsToLogin_ = false;  // once the board has closed, and what has changed is saved
 };

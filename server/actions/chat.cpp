@@ -1,16 +1,119 @@
+#include <algorithm>
+
+#include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/people.h"
+#include "server/prices.h"
+
+// The chat: what players have said, kept for all. Somebody who lives here always answers them.
 
 namespace server {
 namespace {
 
-const Actions chat = {
-    {"chatreceive", R"({"worldmsgs": [], "personalmsgs": [], "guildmsgs": [], "sysmsgs": [], "topmsgs": []})"},
-    {"chatpreview", R"({"unread": 0})"},
-    {"chatsend",
-     R"({"worldmsgs": [{"message": "$.message", "dateline": "$now", "fusername": "$rolename", "frid": "$rid",
-        "cc": "$.cc"}], "personalmsgs": [], "guildmsgs": [], "sysmsgs": [], "topmsgs": []})"},
-    {"bulletin", R"({"message": ""})"},
-};
+enum Channel { world = 1, privately, guild, news, pinned };
+constexpr struct {
+  int channel;
+  const char* list;
+} kLists[] = {
+    {world, "worldmsgs"}, {privately, "personalmsgs"}, {guild, "guildmsgs"}, {news, "sysmsgs"}, {pinned, "topmsgs"}};
+
+constexpr const char* kFirst = R"([
+  {"cc": 4, "message": "聊天时请善待他人。"},
+  {"cc": 5, "frid": 900003, "fusername": "晚钟", "message": "高价收购灵石，有意私聊。"},
+  {"cc": 1, "frid": 900010, "fusername": "小满", "message": "有人一起去打妖怪吗？"}])";
+constexpr const char* kAnswers[] = {"说得好！", "同意。", "哈哈，有意思。", "这话我得记下来。"};
+
+/// No two at the same time: so whoever names the last that he has heard misses none.
+void say(Visit& visit, Json::Value message) {
+  constexpr size_t kMost = 100;
+  Json::Value& all = visit.world.shared("chat");
+  const long long last = all.empty() ? 0 : getLongValueFromJson(all[all.size() - 1]["dateline"], 0);
+  message["dateline"] = Json::Int64(std::max<long long>(visit.now, last + 1));
+  all.append(std::move(message));
+  while (all.size() > kMost) all.removeIndex(0, nullptr);
+}
+
+bool isFrom(const Json::Value& message, const Json::Value& rid) {
+  return getIntValueFromJson(message["frid"], 0) == getIntValueFromJson(rid, -1);
+}
+bool isTo(const Json::Value& message, const Json::Value& rid) {
+  return message["cc"] == privately && getIntValueFromJson(message["rrid"], 0) == getIntValueFromJson(rid, -1);
+}
+
+/// Who has spoken last gets an answer when he looks again: from the one to whom he spoke, or from anybody.
+void answerHim(Visit& visit) {
+  const Json::Value& all = visit.world.shared("chat");
+  if (all.empty()) {
+    const Json::Value first = *parseJson(kFirst);
+    for (const Json::Value& message : first) say(visit, message);
+    return;
+  }
+  const Json::Value last = all[all.size() - 1];
+  if (!isFrom(last, visit.request["rid"])) return;
+  const Json::Value* who = &people()[all.size() % people().size()];
+  if (last["cc"] == privately) {
+    who = nullptr;
+    for (const Json::Value& person : people())
+      if (isTo(last, person["rid"])) who = &person;
+  }
+  if (!who) return;
+  Json::Value answer;
+  answer["cc"] = last["cc"] == privately ? privately : world;
+  answer["frid"] = (*who)["rid"], answer["fusername"] = (*who)["rolename"];
+  answer["rrid"] = last["frid"], answer["rusername"] = last["fusername"];
+  answer["message"] = kAnswers[all.size() % std::size(kAnswers)];
+  say(visit, answer);
+}
+
+bool mayRead(const Visit& visit, const Json::Value& message) {
+  return message["cc"] != privately || isFrom(message, visit.request["rid"]) || isTo(message, visit.request["rid"]);
+}
+
+/// What has been said since he heard of the last.
+void tellNews(Visit& visit) {
+  const long long last = getLongValueFromJson(visit.request["lasttimestamp"], 0);
+  for (const auto& [channel, list] : kLists) visit.reply[list] = Json::arrayValue;
+  Json::Value& all = visit.world.shared("chat");
+  for (Json::ArrayIndex i = all.size(); i-- > 0 && getLongValueFromJson(all[i]["dateline"], 0) > last;)
+    for (const auto& [channel, list] : kLists)
+      if (all[i]["cc"] == channel && mayRead(visit, all[i])) visit.reply[list].append(all[i]);
+}
+
+void receive(Visit& visit) {
+  answerHim(visit);
+  tellNews(visit);
+  if (visit.number("type") == 0) visit.role["chatread"] = Json::Int64(visit.now);
+}
+
+void preview(Visit& visit) {
+  answerHim(visit);
+  const long long read = getLongValueFromJson(visit.role["chatread"], 0);
+  visit.reply["unread"] = 0;
+  for (const Json::Value& message : visit.world.shared("chat")) {
+    if (!mayRead(visit, message)) continue;
+    visit.reply[message["cc"] == pinned ? "topmsg" : "message"] = message;
+    if (isTo(message, visit.request["rid"]) && getLongValueFromJson(message["dateline"], 0) > read)
+      visit.reply["unread"] = 1;
+  }
+}
+
+void send(Visit& visit) {
+  constexpr int kPin = 20096, kThing = 20017, kPet = 20037, kPets = 2;
+  const bool shows = visit.request.isMember("goodsdata"), pins = visit.request["cc"] == pinned;
+  const int service = pins ? kPin : visit.number("goodstype") == kPets ? kPet : kThing;
+  if ((shows || pins) && !visit.pay(kPrices.at(service))) return;
+  Json::Value message;
+  for (const char* key : {"cc", "message", "rrid", "rusername", "goodsdata"})
+    if (visit.request.isMember(key)) message[key] = visit.request[key];
+  message["frid"] = visit.request["rid"], message["fusername"] = visit.role["rolename"];
+  say(visit, message);
+  tellNews(visit);
+}
+
+const Actions chat = {{"chatreceive", "{}", receive},
+                      {"chatpreview", "{}", preview},
+                      {"chatsend", "{}", send},
+                      {"bulletin", R"({"message": ""})"}};
 
 }  // namespace
 }  // namespace server

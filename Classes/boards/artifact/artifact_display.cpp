@@ -1,7 +1,9 @@
 #include "Classes/boards/artifact/artifact_display.h"
 
 #include "Classes/boards/artifact/artifact_parts.h"
+#include "Classes/boards/chat/show_in_chat.h"
 #include "Classes/boards/items/value_rows.h"
+#include "Classes/items/artifact/artifact_item.h"
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/layout/ask.h"
@@ -42,6 +44,7 @@ bool QZArtifactDisplayLayer::init() {
   lay(*ground,
       {{figure_, at(kBottom, -12, 30)}, {plate, at(kRight, -6).by(kRight)}, {name, at(kBottom, -12, 6).by(kBottom)}});
 
+  const auto show = [this](Object*) { showInChat(QZArtifactItem::create(&hero_->getRoleInfoDesc().getArtifact())); };
   const auto green = [this](const char* title) {
     return button(0, "btn_common_green_m_2.png", title, {this, &QZArtifactDisplayLayer::ride});
   };
@@ -49,6 +52,7 @@ bool QZArtifactDisplayLayer::init() {
   unuse_ = green("btn_text_unuse_artifact.png");
   lay(*this, {{ground, at(kTop).by(kTop)},
               {patch("frm_board_substrate.png", kValues), at(kBottom, 0, 32).by(kBottom)},
+              {button(0, "btn_show_pet.png", "", show), at(kTopRight, -26, -kFigure.height + 16)},
               {use_, at(kBottom, -10, 14)},
               {unuse_, at(kBottom, -10, 14)},
               {button(0, "btn_text_aritfact_about_ver2.png", "", {this, &QZArtifactDisplayLayer::explain}),

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "Classes/boards/chat/show_in_chat.h"
 #include "Classes/boards/pets/all/pet_list_board.h"
 #include "Classes/boards/pets/cell_grid.h"
 #include "Classes/pets/body/pet_figure.h"
+#include "Classes/pets/pet_item.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -31,19 +34,23 @@ bool QZPetListAndDisplayLayer::init(Callback<Pet*> chosen) {
   Node *display = patch("frm_board_substrate.png", kDisplay), *list = patch("frm_board_substrate.png", kList);
   Node* name = patch("progress_bg.png", {100, 18});
   const auto showAll = [this](Object*) { showOver(*this, make<QZPetListBoardLayer>()); };
+  const auto tellOthers = [this](Object*) { shown_ ? showInChat(QZPetItem::create(shown_)) : tell("未选中任何宠物"); };
   lay(*name, {{name_, at(kCentre)}});
-  lay(*display, {{patch("frm_common_obj_bg.png", {120, 76}), at(kCentre, 0, 6)},
-                 {name, at(kTop, 0, -13)},
-                 {button(kAll, "btn_all_pets.png", "", showAll), at(26, kDisplay.height - 13)},
-                 {kind_, at(kTopRight, -10, -53)},
-                 {level_, at(kBottom, 0, 27)},
-                 {power_, at(kBottom, 0, 10)}});
+  lay(*display,
+      {{patch("frm_common_obj_bg.png", {120, 76}), at(kCentre, 0, 6)},
+       {name, at(kTop, 0, -13)},
+       {button(kAll, "btn_all_pets.png", "", showAll), at(26, kDisplay.height - 13)},
+       {button(kTellOthers, "btn_show_pet.png", "", tellOthers), at(kDisplay.width - 24, kDisplay.height - 13)},
+       {kind_, at(kTopRight, -10, -53)},
+       {level_, at(kBottom, 0, 27)},
+       {power_, at(kBottom, 0, 10)}});
   lay(*list, {{grid_ = CellGrid::create({kList.width - 8, kList.height - 4}), at(kCentre).by(kCentre)}});
   lay(*this, {{display, at(kTop).by(kTop)}, {list, at(kBottom).by(kBottom)}});
   return true;
 }
 
-void QZPetListAndDisplayLayer::show(const Pet* chosen) {
+void QZPetListAndDisplayLayer::show(Pet* chosen) {
+  shown_ = chosen;
   std::vector<Ref<Node>> cells;
   for (const auto& pet : pets().getPets()) cells.emplace_back(createCell(pet, pet == chosen));
   while (cells.size() < kLeastCells || cells.size() % CellGrid::kColumns)

@@ -11,13 +11,14 @@ class Pet;
 class QZPetListAndDisplayLayer : public Node {
  public:
   static constexpr int kAll = 1004;  ///< the button that shows all pets beside each other
+  static constexpr int kTellOthers = 1003;
 
   static QZPetListAndDisplayLayer* create(Callback<Pet*> chosen) {
     return make<QZPetListAndDisplayLayer>(std::move(chosen));
   }
   using Node::init;
   bool init(Callback<Pet*> chosen);
-  void show(const Pet* chosen);  ///< null when he has none
+  void show(Pet* chosen);  ///< null when he has none
 
  private:
   Node* createCell(Pet* pet, bool isChosen);
@@ -26,4 +27,5 @@ class QZPetListAndDisplayLayer : public Node {
   Ref<CellGrid> grid_;
   Ref<Label> name_, kind_, level_, power_;
   Ref<Node> figure_;
+  Ref<Pet> shown_;
 };

@@ -10,6 +10,7 @@ struct Prompt {
   const char* (*objection)(const std::string& text) = nullptr;
   const char* frame = "frm_board_substrate.png";
   float fontSize = 15;
+  const char* missing = nullptr;  ///< what he reads when he has typed nothing; none = the hint
 };
 
 /// Names are made of Chinese signs.
@@ -25,6 +26,7 @@ class PromptBox : public EditBox, public EditBoxDelegate {
   using EditBox::init;
   bool init(Size size, const Prompt& prompt);
 
+  void setHint(const char* hint);
   /// Empty when it won't do: then he has been told why.
   std::string ask();
   /// Stands there in place of the hint, and will do unless he types something better.

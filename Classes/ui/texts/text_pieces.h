@@ -10,7 +10,7 @@ struct QZRichTextContent {
   std::string text;
   ui::TextLook look;  ///< its width and alignment are the whole text's matter
   std::optional<Color> outline;
-  MenuItem::Handler onTap;  ///< gets the label under the finger
+  MenuItem::Handler onTap;        ///< gets the label under the finger
   std::string_view picture = {};  ///< a frame, in place of the text
   float scale = 1;                ///< the picture's
 };
@@ -28,7 +28,7 @@ class TextPieces : public Control {
     return make<TextPieces>(pieces, width, mostLines);
   }
   using Control::init;
-  bool init(const Pieces& pieces, float width, size_t mostLines);
+  bool init(const Pieces& pieces, float width = 0, size_t mostLines = 0);
 
   void setPieces(const Pieces& pieces);
 

@@ -1,0 +1,130 @@
+#include "Classes/boards/chat/chat_bar.h"
+
+#include "Classes/account/store_manager.h"
+#include "Classes/features/chat/chat_manager.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/answer.h"
+#include "engine/draw/progress_bar.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr const char *kHint = "（字数不得超过30个字） ", *kHintInPause = "（10秒后可再次发送聊天内容）";
+constexpr Prompt kWords{
+    .hint = kHint, .signs = 30, .frame = "chat_input_bg.png", .fontSize = 13, .missing = "请输入聊天内容 "};
+
+constexpr float kChannel = 40, kTarget = 109, kEnd = 332, kHeight = 30;  // from the left
+constexpr float kSendScale = .8f, kTrumpetScale = .65f;
+
+int priceOfPin() {
+  return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::SEND_CHAT_MESSAGE);
+}
+
+}  // namespace
+
+bool QZChatBar::init() {
+  constexpr Color kShade{0, 0, 0};
+  channels_ = QZChatChannelSelectLayer::create({this, &QZChatBar::layAnew});
+  words_ = PromptBox::create({kEnd - kTarget, kHeight}, kWords);
+  send_ = button(0, "btn_chat.png", "", {this, &QZChatBar::send});
+  send_->setScale(kSendScale);
+  shade_ = ProgressBar::create(picture("btn_chat.png"));
+  shade_->setColor(kShade);
+  shade_->setOpacity(158);
+  shade_->setScale(kSendScale);
+  trumpet_ = button(1, "img_trumpet.png", "", {this, &QZChatBar::turnPin});
+  trumpet_->setScale(kTrumpetScale);
+  forbidden_ = picture("img_forbidden.png");
+  lay(*this, {{channels_, at(kChannel, 0), kNoTag, 1},
+              {words_},
+              {send_, at(387, 0).by(kCentre)},
+              {shade_, at(387, 0)},
+              {trumpet_, at(349, 0).by(kCentre)},
+              {forbidden_, at(349, 0)}});
+  return true;
+}
+
+void QZChatBar::onEnter() {
+  Layer::onEnter();
+  beginPause();
+}
+
+void QZChatBar::turnToChannelByType(CHAT_CHANNEL_TYPE channel) {
+  channels_->turnToChannelByType(channel);
+  layAnew(channels_->getSelectedChanelType());
+}
+
+/// Only in private there is somebody to name, and only the world reads what is pinned.
+void QZChatBar::layAnew(CHAT_CHANNEL_TYPE channel) {
+  constexpr Size kPlate{79, kHeight};
+  constexpr Color kNobody{166, 166, 166};
+  const bool isPrivate = channel == CHAT_CHANNEL_PRIVATE;
+  if (target_) target_->removeFromParent();
+  target_ = nullptr;
+  if (isPrivate) {
+    const Person* who = chats().getChatTarget();
+    target_ = patch("frm_chat_channel.png", kPlate);
+    lay(*target_,
+        {{text(who ? "[" + who->getName() + "]" : "请选私聊对象 ", {12, who ? kBrown : kNobody, kPlate.width}),
+          at(kCentre)}});
+  }
+  const float from = isPrivate ? kTarget + kPlate.width / 2 + 2 : kChannel + 32;
+  words_->setContentSize({kEnd - from, kHeight});
+  lay(*this, {{target_, at(kTarget, 0)}, {words_, at(from, 0).by(kLeft)}});
+  trumpet_->setVisible(!isPrivate);
+  forbidden_->setVisible(!isPrivate && !pinPrice_);
+}
+
+// --- Sending
+
+void QZChatBar::send(Object*) {
+  const std::string words = words_->ask();
+  if (words.empty()) return;
+  CHAT_CHANNEL_TYPE channel = channels_->getSelectedChanelType();
+  if (channel == CHAT_CHANNEL_WORLD && pinPrice_) {
+    if (pinPrice_ != priceOfPin()) return setPinPrice(0), turnPin(nullptr);  // it has changed: will he still?
+    channel = CHAT_CHANNEL_TOP;
+  }
+  const auto request = [&] { return Sent(chats().sendChatMsg(channel, words)); };
+  ui::ask(*this, request, [this](const QZError* error) {
+    if (error) return;  // he may try again
+    words_->clear();
+    beginPause();
+  });
+}
+
+void QZChatBar::beginPause() {
+  pause_ = static_cast<float>(chats().getNextTurn() - qzGetServerNow());
+  send_->setEnabled(pause_ <= 0);
+  words_->setHint(pause_ > 0 ? kHintInPause : kHint);
+  schedule(&QZChatBar::updateButtonCD);
+}
+
+void QZChatBar::updateButtonCD(float seconds) {
+  pause_ = std::max(0.f, pause_ - seconds);
+  shade_->setPercentage(pause_ / QZChatManager::kPause * 100);
+  if (pause_ > 0) return;
+  unschedule(&QZChatBar::updateButtonCD);
+  send_->setEnabled(true);
+  words_->setHint(kHint);
+}
+
+// --- Pinned messages
+
+void QZChatBar::turnPin(Object*) {
+  if (pinPrice_) return setPinPrice(0);
+  offeredPrice_ = priceOfPin();
+  if (offeredPrice_ == QZStoreManager::kNoPrice) return tell("暂时无法购买");
+  const std::string price =
+      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::SEND_CHAT_MESSAGE);
+  confirm("确定发送置顶消息?(每条置顶消息需要花费" + price + ")", {this, &QZChatBar::pin});
+}
+
+void QZChatBar::pin() { setPinPrice(offeredPrice_); }
+
+void QZChatBar::setPinPrice(int price) {
+  pinPrice_ = price;
+  forbidden_->setVisible(!price);
+}

@@ -1,0 +1,153 @@
+#include "Classes/boards/chat/chat_board.h"
+
+#include "Classes/app/game_states.h"
+#include "Classes/boards/chat/chat_pieces.h"
+#include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/people/person_menu.h"
+#include "Classes/features/chat/chat_manager.h"
+#include "Classes/ui/boards/board.h"
+
+using namespace ui;
+
+namespace {
+
+const Board entered({.kind = BOARD_CHAT, .create = QZChatBoardLayer::create});
+
+const PersonAction privately(QZCommonPopMenuLayer::BLOCK_PRIVATE_CHAT, [](Node& board, Person& person) {
+  if (auto* chat = dynamic_cast<QZChatBoardLayer*>(&board))
+    chat->chatTo(person);
+  else
+    chatTo(person);
+});
+
+constexpr struct {
+  CHAT_CHANNEL_TYPE channel;
+  std::string_view active, inactive;
+} kTabs[] = {{CHAT_CHANNEL_INTEGRATED, "chat_all_tab_text_active.png", "chat_all_tab_text_inactive.png"},
+             {CHAT_CHANNEL_PRIVATE, "chat_personal_tab_text_active.png", "chat_personal_tab_text_inactive.png"}};
+constexpr int kPrivateTab = 1;
+
+constexpr Size kFrame{420, 296}, kPlate{400, 190}, kList{378, 185};
+
+constexpr ChatColors kColors{
+    .channels = {{0, 0, 0}, {255, 255, 255}, {255, 135, 222}, {61, 255, 117}, {179, 20, 0}, {255, 255, 0}},
+    .me = {255, 63, 46},
+    .others = {8, 249, 249}};
+
+TextPieces* rowOf(const QZChatMsg& message, const ChatTaps& taps) {
+  constexpr size_t kMostLines = 5;
+  return TextPieces::create(piecesOf(message, kColors, {.size = 12, .font = "Helvetica"}, taps), kList.width,
+                            kMostLines);
+}
+
+}  // namespace
+
+void chatTo(Person& person) {
+  gameStates().switchToBoard(
+      BOARD_CHAT, [who = Ref<Person>(&person)](Node* board) { static_cast<QZChatBoardLayer*>(board)->chatTo(*who); });
+}
+
+// --- A message
+
+float QZChatContentCell::heightFor(const Ref<QZChatMsg>& message) {
+  constexpr float kGap = 3.5f;
+  if (!message->getHeightForCell()) message->setHeightForCell(rowOf(*message, {})->getContentSize().height + kGap);
+  return message->getHeightForCell();
+}
+
+void QZChatContentCell::_updateInfo() {
+  removeAllChildren();
+  lay(*this, {{rowOf(*getData(), {reports(NAME), reports(GUILD), reports(ITEM)}), at(kTopLeft).by(kTopLeft)}});
+}
+
+MenuItem::Handler QZChatContentCell::reports(Element element) {
+  return [this, element](Object* label) {
+    touched_ = static_cast<Node*>(label);
+    if (QZListTableCellDelegate* list = getCellDelegate()) list->onTouchByCellElement(this, element);
+  };
+}
+
+// --- The board
+
+bool QZChatBoardLayer::init() {
+  if (!initWithFrameSize(kFrame)) return false;
+  Node* plate = patch("chat_scale_bg_2.png", kPlate);
+  list_ = RecordList<QZChatContentCell>::create(kList);
+  list_->onTap({this, &QZChatBoardLayer::touched});
+  lay(*plate, {{list_, at(6, 2)}});
+  tabs_ = QZTabNavigationLayer::create(0, "tab_chat_bg_active.png", "tab_chat_bg_inactive.png", plate, {46, 262},
+                                       QZTabNavigationLayer::TAB_ABOVE);
+  for (unsigned i = 0; i < std::size(kTabs); ++i)
+    tabs_->setTabContent(i, picture(kTabs[i].active), picture(kTabs[i].inactive));
+  tabs_->setNavigationDelegate(this);
+  bar_ = QZChatBar::create();
+  lay(getWindowNode(), {{tabs_, at(0, 0)}, {bar_, at(0, 32)}});
+  lay(*tabs_, {{plate, at(10, 61).by(kBottomLeft)}});
+  tabClicked(0);
+  return true;
+}
+
+void QZChatBoardLayer::doLayout() {
+  clearDecoration();
+  lay(getWindowNode(), {{&getCloseButton(), at(kTopRight, -27, -18)}});
+}
+
+void QZChatBoardLayer::onEnter() {
+  QZAlertFrameLayer::onEnter();
+  observe(this, QZ_EVENT_CHAT_LOGS_CHANGED, [this](Object*) { update(); });
+  chats().startRecieveChatlogsSchedule(QZChatManager::LOGS);
+  list_->getTable()->setCurrentOffsetByPercent(1);
+}
+
+void QZChatBoardLayer::windowHasBeenRemoved() {
+  events().forget(this);
+  chats().stopRecieveChatlogsSchedule(QZChatManager::LOGS);
+  chats().addLatestMessageToPreviewArray();
+}
+
+void QZChatBoardLayer::chatTo(Person& person) {
+  chats().setChatTarget(&person);
+  tabs_->setCurrentTab(kPrivateTab);
+  tabClicked(kPrivateTab);
+}
+
+void QZChatBoardLayer::tabClicked(unsigned index) {
+  bar_->turnToChannelByType(kTabs[index].channel);
+  update();
+  list_->getTable()->setCurrentOffsetByPercent(1);
+}
+
+/// Who reads older messages goes on reading.
+void QZChatBoardLayer::update() {
+  constexpr float kAtEnd = .99f;
+  const bool follows = list_->getTable()->getCurrentOffsetInPercent() >= kAtEnd || chats().getChangedBySendMessage();
+  QZChatManager::Log log = chats().getSubChatLogsByType(kTabs[tabs_->getCurrentTab()].channel);
+  const auto& pinned = chats().getChatTopArray();
+  log.insert(log.end(), pinned.begin(), pinned.end());
+  list_->show(log);
+  if (follows) list_->getTable()->setCurrentOffsetByPercent(1);
+}
+
+void QZChatBoardLayer::touched(QZChatContentCell* cell, int element) {
+  using Menu = QZCommonPopMenuLayer;
+  const QZChatMsg& message = *cell->getData();
+  Node* label = cell->getTouchedLabel();
+  if (!label) return;
+  if (element == QZChatContentCell::ITEM)
+    describe(message, *label);
+  else if (element == QZChatContentCell::NAME)
+    openPersonMenu(*this, *label, message.getPersonChatTo(), {Menu::BLOCK_PRIVATE_CHAT, Menu::BLOCK_FRIEND});
+  else if (message.getSender().getGid() && PersonAction::find(Menu::BLOCK_JOIN))
+    openPersonMenu(*this, *label, message.getSender(), {Menu::BLOCK_JOIN});
+}
+
+/// Beside what he wears himself.
+void QZChatBoardLayer::describe(const QZChatMsg& message, const Node& label) {
+  constexpr int kTitles = 1;
+  const Size size = label.getContentSize();
+  QZItemInfoLayer* window =
+      describeItem(*this, {message.getItemShowed(), label.toWorld({size.width / 2, size.height / 2})});
+  if (!window || !window->getCompareItem()) return;
+  window->setBlockCreatorParamByKey(kTitles, {.titles = {"所晒装备 ", "我的装备"}});
+  window->renderBlocks();
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "Classes/boards/chat/chat_bar.h"
+#include "Classes/ui/boards/tab_navigation_layer.h"
+#include "Classes/ui/lists/record_list.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
+
+/// A message. The names and things in it can be tapped; pinned messages stand below all others.
+class QZChatContentCell : public RecordCell<Ref<QZChatMsg>> {
+ public:
+  enum Element : int { NAME, ITEM, GUILD };
+  static float heightFor(const Ref<QZChatMsg>& message);
+  Node* getTouchedLabel() const { return touched_; }
+
+ protected:
+  void _updateInfo() override;
+
+ private:
+  MenuItem::Handler reports(Element element);
+
+  Weak<Node> touched_;
+};
+
+/// What the players say to each other, on a tab for each circle, and the bar in which one writes.
+class QZChatBoardLayer final : public QZAlertFrameLayer, public QZTabNavigationDelegate {
+ public:
+  static QZChatBoardLayer* create() { return make<QZChatBoardLayer>(); }
+  bool init() override;
+  void onEnter() override;
+
+  void chatTo(Person& person);
+  void tabClicked(unsigned index) override;
+
+ protected:
+  void loadLayerResources() override { loadResources("interface/layers/layer_chat_board/layer_chat_board.plist"); }
+  Node* createFrameNodeWithFrameSize(Size) override { return ui::picture("chat_bg.png"); }
+  void doLayout() override;
+  void windowHasBeenRemoved() override;
+
+ private:
+  void update();
+  void touched(QZChatContentCell* cell, int element);
+  void describe(const QZChatMsg& message, const Node& label);
+
+  Ref<QZTabNavigationLayer> tabs_;
+  Ref<RecordList<QZChatContentCell>> list_;
+  Ref<QZChatBar> bar_;
+};
+
+/// Opens the board where he can write to that player.
+void chatTo(Person& person);

@@ -1,0 +1,51 @@
+#include "Classes/boards/chat/chat_pieces.h"
+
+#include "Classes/lib/texts.h"
+#include "Classes/ui/values/grade_colors.h"
+
+namespace {
+
+/// A name from outside, cut where it would fill the line.
+std::string shortName(const std::string& name) {
+  constexpr size_t kLongest = 12;
+  return qzShortenText(name, kLongest);
+}
+std::string inBrackets(const std::string& name) { return "[" + name + "]"; }
+
+}  // namespace
+
+TextPieces::Pieces piecesOf(const QZChatMsg& message, const ChatColors& colors, const ui::TextLook& look,
+                            const ChatTaps& taps) {
+  constexpr float kTrumpet = .4f;
+  const CHAT_CHANNEL_TYPE channel = message.getChannelType();
+  const bool isPrivate = channel == CHAT_CHANNEL_PRIVATE, isSystem = channel == CHAT_CHANNEL_SYSTEM;
+  const Color plain = colors.channels[channel];
+  TextPieces::Pieces pieces;
+  const auto say = [&](const std::string& words, Color color, const MenuItem::Handler& onTap = {}) {
+    if (words.empty()) return;
+    ui::TextLook own = look;
+    own.color = color;
+    pieces.push_back({words, own, {}, onTap});
+  };
+
+  if (channel == CHAT_CHANNEL_TOP) pieces.push_back({.picture = "img_trumpet.png", .scale = kTrumpet});
+  say(inBrackets(nameOf(channel)), plain);
+  if (const std::string& guild = message.getSender().getGuildName(); !guild.empty())
+    say(inBrackets(shortName(guild)), plain, taps.guild);
+  if (!isSystem) {
+    const bool isMine = message.isMine();
+    const std::string name = shortName(message.getPersonChatTo().getName());
+    const Color color = channel == CHAT_CHANNEL_TOP ? plain : isMine && !isPrivate ? colors.me : colors.others;
+    if (isPrivate && isMine) say("你对", plain);
+    say(name, color, isPrivate || !isMine ? taps.name : MenuItem::Handler());
+    if (isPrivate && !isMine) say("对你", plain);
+  }
+  if (QZItem* item = message.getItemShowed()) {
+    say("非常自豪的拿出了", plain);
+    say(inBrackets(item->getName()), ui::onDark(ui::gradeColor(item->getGrade())), taps.item);
+    say("炫耀了一番", plain);
+  } else {
+    say((isSystem ? "" : isPrivate ? "说: " : ": ") + message.getMessage(), plain);
+  }
+  return pieces;
+}

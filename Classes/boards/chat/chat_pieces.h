@@ -1,0 +1,18 @@
+#pragma once
+#include "Classes/features/chat/chat_msg.h"
+#include "Classes/ui/texts/text_pieces.h"
+
+/// How messages look on a board's ground.
+struct ChatColors {
+  Color channels[6];  ///< by CHAT_CHANNEL_TYPE
+  Color me, others;   ///< names
+};
+
+/// What a tap does in a message.
+struct ChatTaps {
+  MenuItem::Handler name, guild, item;
+};
+
+/// A message as one reads it: "[世界]小满: 你好".
+TextPieces::Pieces piecesOf(const QZChatMsg& message, const ChatColors& colors, const ui::TextLook& look,
+                            const ChatTaps& taps = {});

@@ -1,0 +1,197 @@
+#include "Classes/features/chat/chat_manager.h"
+
+#include <algorithm>
+
+#include "Classes/account/pay.h"
+#include "Classes/account/prices.h"
+#include "Classes/account/role_data.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/data/items/item_data.h"
+#include "Classes/lib/ciphers/cipher.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
+#include "engine/stage/director.h"
+
+namespace {
+
+constexpr std::string_view TAG_RECEIVE = "REQUEST_CHAT_RECIEVE", TAG_PREVIEW = "REQUEST_CHAT_PREVIEW",
+                           TAG_SEND = "REQUEST_CHAT_SEND", TAG_SEND_PAID = "REQUEST_CHAT_SEND_PAID",
+                           TAG_BULLETIN = "REQUEST_RECEIVE_BULLETIN";
+
+constexpr float kBetweenPolls = 5;
+constexpr long kBetweenBulletins = 1440;
+constexpr size_t kMost = 50, kMostPinned = 3;
+
+const RoleMember forbids({.key = "forbidchat", .beside = true, .read = [](const Json::Value& level) {
+                            chats().setChatRequestControlLevel(getIntValueFromJson(level, 0));
+                            return true;
+                          }});
+
+QZStoreManager& store() { return *QZStoreManager::sharedManager(); }
+
+void keep(QZChatManager::Log& log, QZChatMsg* message, size_t most) {
+  log.emplace_back(message);
+  if (log.size() > most) log.pop_front();
+}
+
+}  // namespace
+
+const std::vector<Ask> QZChatManager::kAsks = {
+    {QZ_ACTION_CHAT_RECEIVE, TAG_RECEIVE, Background, &QZChatManager::logsGotten},
+    {QZ_ACTION_CHAT_PREVIEW, TAG_PREVIEW, Background, &QZChatManager::previewGotten},
+    {QZ_ACTION_CHAT_SEND, TAG_SEND, Waits | Once, &QZChatManager::messageSent},
+    {QZ_ACTION_CHAT_SEND, TAG_SEND_PAID, Waits | Pays, &QZChatManager::messageSent},
+    {QZ_ACTION_BULLETIN, TAG_BULLETIN, Background | NoRid, &QZChatManager::bulletinGotten}};
+
+/// What the server wants to know besides.
+void QZChatManager::addTo(Json::Value& body) {
+  if (body["action"] == QZ_ACTION_CHAT_RECEIVE.name || body["action"] == QZ_ACTION_CHAT_SEND.name)
+    body["lasttimestamp"] = Json::Int64(lastTime_);
+  if (body.isMember("goodsdata")) body["priceversion"] = getPriceVersion();
+}
+
+// --- Hearing
+
+bool QZChatManager::isSilent() const {
+  return getChatRequestControlLevel() == 1 || QZGlobalManager::sharedManager()->isGoingToBeKickedOut();
+}
+
+void QZChatManager::startRecieveChatlogsSchedule(Watch what) {
+  watched_ |= what;
+  // Whoever comes into a town gets the logs, too, but hasn't read them yet.
+  if (what == PREVIEW && !isSilent()) ask(TAG_RECEIVE, {{"type", 1}});
+  poll();
+}
+
+/// Also asked when an answer is still to come: that one was about something else.
+void QZChatManager::poll(float) {
+  if (!watched_ || isSilent()) return;
+  watched_& LOGS ? ask(TAG_RECEIVE, {{"type", 0}}) : ask(TAG_PREVIEW);
+  if (watched_ & PREVIEW) askForBulletin();
+}
+
+/// Whatever has become of the last one.
+void QZChatManager::pollLater() {
+  Scheduler* scheduler = director().getScheduler();
+  scheduler->cancel(this, &QZChatManager::poll);
+  if (watched_) scheduler->schedule(this, &QZChatManager::poll, {.times = 1, .delay = kBetweenPolls});
+}
+
+void QZChatManager::askForBulletin() {
+  if (qzGetServerNow() < nextBulletin_) return;
+  nextBulletin_ = qzGetServerNow() + kBetweenBulletins;
+  ask(TAG_BULLETIN);
+}
+
+void QZChatManager::bulletinGotten(const Json::Value& reply) {
+  if (const std::string words = getStringValueFromJson(reply["message"]); !words.empty())
+    notices().showScrollingBulletin(words);
+}
+
+void QZChatManager::logsGotten(const Json::Value& reply) {
+  pollLater();
+  unread_ = false;
+  changedBySending_ = false;
+  if (addLogs(reply)) post(QZ_EVENT_CHAT_LOGS_CHANGED);
+}
+
+void QZChatManager::previewGotten(const Json::Value& reply) {
+  pollLater();
+  if (QZChatMsg* message = QZChatMsg::create(reply["message"])) preview_ = message;
+  if (QZChatMsg* pinned = QZChatMsg::create(reply["topmsg"])) topPreview_ = pinned;
+  unread_ = getIntValueFromJson(reply["unread"], 0) != 0;
+  post(QZ_EVENT_CHAT_PREVIEW_CHANGED);
+}
+
+bool QZChatManager::addLogs(const Json::Value& reply) {
+  Log news;
+  for (const char* key : {"worldmsgs", "personalmsgs", "guildmsgs", "sysmsgs", "topmsgs"})
+    if (reply[key].isArray())
+      for (auto json = reply[key].end(); json != reply[key].begin();)
+        if (QZChatMsg* message = QZChatMsg::create(*--json)) news.emplace_back(message);
+  std::ranges::stable_sort(news, {}, [](const auto& message) { return message->getMsgTime(); });
+  for (const auto& message : news) addChatLog(message);
+  if (!news.empty()) lastTime_ = news.back()->getMsgTime();
+  return !news.empty();
+}
+
+void QZChatManager::addChatLog(QZChatMsg* message) {
+  newest_ = message;
+  switch (message->getChannelType()) {
+    case CHAT_CHANNEL_GUILD:
+      return keep(guild_, message, kMost);
+    case CHAT_CHANNEL_TOP:
+      return keep(top_, message, kMostPinned);
+    default:
+      return keep(integrated_, message, kMost);
+  }
+}
+
+QZChatManager::Log QZChatManager::getSubChatLogsByType(CHAT_CHANNEL_TYPE channel) const {
+  if (channel == CHAT_CHANNEL_GUILD) return guild_;
+  if (channel == CHAT_CHANNEL_TOP) return top_;
+  Log log = integrated_;
+  if (channel != CHAT_CHANNEL_INTEGRATED)
+    std::erase_if(log, [&](const auto& message) { return message->getChannelType() != channel; });
+  return log;
+}
+
+void QZChatManager::addLatestMessageToPreviewArray() {
+  if (newest_) preview_ = newest_;
+  if (!top_.empty()) topPreview_ = top_.back();
+  post(QZ_EVENT_CHAT_PREVIEW_CHANGED);
+}
+
+// --- Speaking
+
+bool QZChatManager::sendChatMsg(CHAT_CHANNEL_TYPE channel, const std::string& text) {
+  Body message{{"cc", channel}, {"message", text}};
+  if (channel == CHAT_CHANNEL_PRIVATE) {
+    const Person* target = getChatTarget();
+    if (!target) return notices().showGameTip("请选择私聊对象"), false;
+    message.all["rrid"] = target->getRid(), message.all["rusername"] = target->getName();
+  }
+  if (channel != CHAT_CHANNEL_TOP) return ask(TAG_SEND, message);
+  const Cost price{store().getPurchaseDirectlyPriceByType(QZStoreManager::SEND_CHAT_MESSAGE)};
+  if (!affords(TAG_SEND_PAID, price, message)) return offerPoints(), false;
+  return buy(TAG_SEND_PAID, price, message);
+}
+
+QZStoreManager::PURCHASE_DIRECTLY_TYPE QZChatManager::serviceToShow(const QZItem& item) {
+  return item.getData()->type == PET_DATA ? QZStoreManager::SHOW_PET_IN_CHAT : QZStoreManager::SHOW_ITEM_IN_CHAT;
+}
+
+bool QZChatManager::showItem(QZItem* item) {
+  enum Goods : int { thing = 1, pet = 2 };
+  if (!item) return false;
+  const auto service = serviceToShow(*item);
+  const Cost price{store().getPurchaseDirectlyPriceByType(service)};
+  const Body message{{"cc", CHAT_CHANNEL_WORLD},
+                     {"message", ""},
+                     {"goodstype", service == QZStoreManager::SHOW_PET_IN_CHAT ? pet : thing},
+                     {"goodsdata", base64_encode(jsonText(item->serializedJsonValueWithPrayAttributes()))}};
+  if (!affords(TAG_SEND_PAID, price, message)) return offerPoints(), false;
+  return buy(TAG_SEND_PAID, price, message);
+}
+
+void QZChatManager::messageSent(const Json::Value& reply, const Json::Value& asked) {
+  if (asked.isMember("goodsdata")) {
+    notices().showGameTip("发送成功 ");
+    post(QZ_EVENT_CHAT_ITEM_SHOW_DONE);
+  } else {
+    timeOfLastMsgSent_ = qzGetServerNow();
+  }
+  changedBySending_ = true;
+  if (addLogs(reply)) post(QZ_EVENT_CHAT_LOGS_CHANGED);
+}
+
+// --- Errors
+
+bool QZChatManager::prophaseHandleAllError(const QZError* error) {
+  const std::string& tag = error->getErrorTag();
+  if (tag == TAG_RECEIVE || tag == TAG_PREVIEW) pollLater();
+  if (tag == TAG_SEND || tag == TAG_SEND_PAID) notices().showGameTip("发送失败!" + error->getDesc());
+  return Feature::prophaseHandleAllError(error);
+}
+
+void QZChatManager::errorHandledElsewhere(const QZError*) { pollLater(); }

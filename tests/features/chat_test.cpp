@@ -1,0 +1,126 @@
+#include "Classes/account/player.h"
+#include "Classes/features/chat/chat_manager.h"
+#include "Classes/lib/ciphers/cipher.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+constexpr int kBetweenPolls = 6 * 30;  // frames
+
+struct ChatTest : RoleAtPlay {
+  void open() { chats().startRecieveChatlogsSchedule(QZChatManager::LOGS), runFrames(3); }
+  bool say(CHAT_CHANNEL_TYPE channel, const std::string& words) {
+    const bool sent = chats().sendChatMsg(channel, words);
+    runFrames(3);
+    return sent;
+  }
+  static std::string read(CHAT_CHANNEL_TYPE channel) {
+    std::string all;
+    for (const auto& message : chats().getSubChatLogsByType(channel))
+      all += message->getPersonChatTo().getName() + ":" + message->getMessage() + "|";
+    return all;
+  }
+};
+
+TEST_F(ChatTest, WhoSpeaksIsAnswered) {
+  open();
+  const std::string before = read(CHAT_CHANNEL_WORLD);
+  EXPECT_TRUE(say(CHAT_CHANNEL_WORLD, "<style=\"size:99\">在吗</style>"));
+  EXPECT_EQ(read(CHAT_CHANNEL_WORLD), before + "青云:<style=\"size:99\">在吗</style>|");
+  EXPECT_TRUE(chats().getChangedBySendMessage());
+  runFrames(kBetweenPolls);
+  EXPECT_EQ(chats().getSubChatLogsByType(CHAT_CHANNEL_WORLD).size(), 3u);
+  EXPECT_FALSE(chats().getChangedBySendMessage());
+
+  EXPECT_FALSE(say(CHAT_CHANNEL_PRIVATE, "你好")) << "to whom?";
+  chats().setChatTarget(Person::create(900010, "小满"));
+  EXPECT_TRUE(say(CHAT_CHANNEL_PRIVATE, "你好"));
+  runFrames(kBetweenPolls);
+  const auto talk = chats().getSubChatLogsByType(CHAT_CHANNEL_PRIVATE);
+  ASSERT_EQ(talk.size(), 2u);
+  EXPECT_EQ(read(CHAT_CHANNEL_PRIVATE).find("小满:你好|小满:"), 0u) << "both name the other one";
+  EXPECT_TRUE(talk[0]->isMine());
+  EXPECT_FALSE(talk[1]->isMine());
+}
+
+TEST_F(ChatTest, TheNextPollComesWhateverTheLastOneGot) {
+  const server::Twist silence{.hold = "forever", .times = 1}, noise{.body = "<html>502</html>", .times = 1},
+      broken{.status = 500, .times = 1}, refusal{.reply = json(R"({"code": 1002, "errorMsg": "?"})"), .times = 1},
+      nonsense{.reply = json(R"({"code": 1000, "worldmsgs": [7, [], {"cc": 99}, {"cc": 1, "goodsdata": "????",
+          "gname": {}, "dateline": []}], "sysmsgs": "", "message": 3, "topmsg": [[]], "unread": {}})"),
+               .times = 1};
+  constexpr int kAMinute = 61 * 30;
+  for (const char* action : {"chatreceive", "chatpreview"}) {
+    const auto watch = action == std::string_view("chatreceive") ? QZChatManager::LOGS : QZChatManager::PREVIEW;
+    for (const server::Twist* twist : {&silence, &noise, &broken, &refusal, &nonsense}) {
+      server.twist(action, *twist);
+      chats().startRecieveChatlogsSchedule(watch);
+      runFrames(kAMinute + 5 * 30);
+      const auto heard = server.heard(action).size();
+      runFrames(kBetweenPolls);
+      EXPECT_GT(server.heard(action).size() + (heard == 50), heard) << action;
+      chats().stopRecieveChatlogsSchedule(watch);
+      runFrames(kBetweenPolls);
+    }
+  }
+  EXPECT_FALSE(stage.game().isGoingToBeKickedOut());
+  const auto asked = server.heard().size();
+  runFrames(kBetweenPolls);
+  EXPECT_EQ(server.heard().size(), asked) << "nobody looks";
+}
+
+TEST_F(ChatTest, FiftyMessagesStay) {
+  std::string all;
+  for (int i = 60; i > 0; --i)
+    all += R"({"cc": 1, "frid": 5, "fusername": "多", "message": ")" + std::to_string(i) + R"(", "dateline": )" +
+           std::to_string(i) + "},";
+  all.back() = ']';
+  server.twist("chatreceive", {.reply = json((R"({"code": 1000, "worldmsgs": [)" + all +
+                                              R"(, "sysmsgs": [{"cc": 4, "dateline": 30, "message": "!"}]})")
+                                                 .c_str())});
+  open();
+  const auto log = chats().getSubChatLogsByType(CHAT_CHANNEL_INTEGRATED);
+  ASSERT_EQ(log.size(), 50u);
+  EXPECT_EQ(log.front()->getMessage(), "12");
+  EXPECT_EQ(log[19]->getChannelType(), CHAT_CHANNEL_SYSTEM) << "by time, whichever channel it is";
+  EXPECT_EQ(log.back()->getMessage(), "60");
+}
+
+TEST_F(ChatTest, AThingIsShownAsACopy) {
+  constexpr int kSword = 511201;
+  open();
+  ASSERT_TRUE(bag().addItem(createItemByID(kSword)));
+  QZItem* sword = bag().anyItemByDataID(kSword);
+  bag().equipItem(sword, true);
+  const auto points = player().getPoints();
+  server.give(json(R"({"point": 500})")), player().setPoints(500);
+  ASSERT_TRUE(chats().showItem(sword));
+  runFrames(3);
+  EXPECT_EQ(player().getPoints(), 480) << points;
+  const auto log = chats().getSubChatLogsByType(CHAT_CHANNEL_WORLD);
+  const QZItem* shown = log.back()->getItemShowed();
+  ASSERT_TRUE(shown);
+  EXPECT_NE(shown, sword);
+  EXPECT_EQ(shown->getIdentify(), kSword);
+  EXPECT_EQ(shown->getState(), QZItem::InBag);
+
+  player().setPoints(5);
+  EXPECT_FALSE(chats().showItem(sword));
+  EXPECT_FALSE(say(CHAT_CHANNEL_TOP, "收剑"));
+}
+
+/// Who sends too much, or what is no item, has only said something.
+TEST_F(ChatTest, WhatStrangersShowIsReadWithCare) {
+  const std::string deep(5000, '['), large = R"({"A2": 511201, "A4": ")" + std::string(9000, 'a') + "\"}";
+  for (const std::string& data : {deep, large, std::string("[]"), std::string(R"({"A2": {}})"), std::string("{}"),
+                                  std::string(R"({"A2": 999999999})"), std::string()}) {
+    Json::Value message = json(R"({"cc": 1, "frid": 5, "fusername": "路人", "message": "看\n看"})");
+    message["goodsdata"] = base64_encode(data);
+    const QZChatMsg* read = QZChatMsg::create(message);
+    ASSERT_TRUE(read);
+    EXPECT_FALSE(read->getItemShowed()) << data.substr(0, 20);
+    EXPECT_EQ(read->getMessage(), "看 看");
+  }
+}
+
+}  // namespace
