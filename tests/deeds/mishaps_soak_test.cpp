@@ -199,10 +199,18 @@ struct DeedsSoakTest : Traveller {
   /// The rows that cost him something or give him something, and that he has asked for lately.
   std::set<const Ask*> asked() const {
     std::set<const Ask*> rows;
-    for (const Json::Value& request : server.heard())
+    for (const Json::Value& request : server.heard()) {
       for (const Json::Value& open : request["savedata"]["deeds"]["open"])
         rows.insert(Asker::findRow(open["tag"].asString(), open["action"].asInt()).row);
+      if (request.isMember("deed")) addChatsRow(request["action"], rows);
+    }
     return rows;
+  }
+  /// That server hears of no other deeds.
+  static void addChatsRow(const Json::Value& action, std::set<const Ask*>& rows) {
+    for (const auto& [all, asker] : Asker::tables())
+      for (const Ask& row : *all)
+        if (row.isDeed() && row.action.server == ACTION::chatServer && action == row.action.name) rows.insert(&row);
   }
 };
 

@@ -89,7 +89,7 @@ TEST_F(ChatTest, FiftyMessagesStay) {
 TEST_F(ChatTest, AThingIsShownAsACopy) {
   constexpr int kSword = 511201;
   open();
-  ASSERT_TRUE(bag().addItem(createItemByID(kSword)));
+  ASSERT_TRUE(bag().addItemToBag(kSword, 1));
   QZItem* sword = bag().anyItemByDataID(kSword);
   bag().equipItem(sword, true);
   const auto points = player().getPoints();

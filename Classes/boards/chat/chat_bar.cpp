@@ -15,7 +15,7 @@ constexpr const char *kHint = "（字数不得超过30个字） ", *kHintInPause
 constexpr Prompt kWords{
     .hint = kHint, .signs = 30, .frame = "chat_input_bg.png", .fontSize = 13, .missing = "请输入聊天内容 "};
 
-constexpr float kChannel = 40, kTarget = 109, kEnd = 332, kHeight = 30;  // from the left
+constexpr float kChannel = 40, kTarget = 112, kEnd = 332, kHeight = 30;  // from the left
 constexpr float kSendScale = .8f, kTrumpetScale = .65f;
 
 int priceOfPin() {

@@ -27,17 +27,17 @@ constexpr struct {
              {CHAT_CHANNEL_PRIVATE, "chat_personal_tab_text_active.png", "chat_personal_tab_text_inactive.png"}};
 constexpr int kPrivateTab = 1;
 
-constexpr Size kFrame{420, 296}, kPlate{400, 190}, kList{378, 185};
+constexpr Size kFrame{420, 296}, kPlate{400, 190}, kList{378, 180};
 
-constexpr ChatColors kColors{
+constexpr ChatLook kLook{
     .channels = {{0, 0, 0}, {255, 255, 255}, {255, 135, 222}, {61, 255, 117}, {179, 20, 0}, {255, 255, 0}},
     .me = {255, 63, 46},
-    .others = {8, 249, 249}};
+    .others = {8, 249, 249},
+    .hasTrumpet = true};
 
 TextPieces* rowOf(const QZChatMsg& message, const ChatTaps& taps) {
   constexpr size_t kMostLines = 5;
-  return TextPieces::create(piecesOf(message, kColors, {.size = 12, .font = "Helvetica"}, taps), kList.width,
-                            kMostLines);
+  return TextPieces::create(piecesOf(message, kLook, taps), kList.width, kMostLines);
 }
 
 }  // namespace
@@ -74,7 +74,7 @@ bool QZChatBoardLayer::init() {
   Node* plate = patch("chat_scale_bg_2.png", kPlate);
   list_ = RecordList<QZChatContentCell>::create(kList);
   list_->onTap({this, &QZChatBoardLayer::touched});
-  lay(*plate, {{list_, at(6, 2)}});
+  lay(*plate, {{list_, at(6, 4)}});
   tabs_ = QZTabNavigationLayer::create(0, "tab_chat_bg_active.png", "tab_chat_bg_inactive.png", plate, {46, 262},
                                        QZTabNavigationLayer::TAB_ABOVE);
   for (unsigned i = 0; i < std::size(kTabs); ++i)

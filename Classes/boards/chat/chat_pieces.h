@@ -3,9 +3,11 @@
 #include "Classes/ui/texts/text_pieces.h"
 
 /// How messages look on a board's ground.
-struct ChatColors {
+struct ChatLook {
   Color channels[6];  ///< by CHAT_CHANNEL_TYPE
   Color me, others;   ///< names
+  std::string_view font = "Helvetica";
+  bool hasTrumpet = false;  ///< before what is pinned
 };
 
 /// What a tap does in a message.
@@ -14,5 +16,4 @@ struct ChatTaps {
 };
 
 /// A message as one reads it: "[世界]小满: 你好".
-TextPieces::Pieces piecesOf(const QZChatMsg& message, const ChatColors& colors, const ui::TextLook& look,
-                            const ChatTaps& taps = {});
+TextPieces::Pieces piecesOf(const QZChatMsg& message, const ChatLook& look, const ChatTaps& taps = {});

@@ -11,10 +11,11 @@ namespace {
 constexpr Size kStrip{333, 40};
 constexpr float kText = 290;
 
-constexpr ChatColors kColors{
+constexpr ChatLook kLook{
     .channels = {{0, 0, 0}, {255, 255, 255}, {179, 20, 179}, {150, 230, 125}, {255, 255, 0}, {255, 255, 0}},
     .me = {179, 20, 0},
-    .others = {0, 20, 179}};
+    .others = {0, 20, 179},
+    .font = "Helvetica-Bold"};
 
 TextPieces* emptyLine() { return TextPieces::create({}, kText, 1); }
 
@@ -61,5 +62,5 @@ void QZTinyChatBoardLayer::chatPreviewChanged(Object*) {
 void QZTinyChatBoardLayer::show(Line& line, QZChatMsg* message) {
   if (!message || message == line.message) return;
   line.message = message;
-  line.text->setPieces(piecesOf(*message, kColors, {.size = 12, .font = "Helvetica-Bold"}));
+  line.text->setPieces(piecesOf(*message, kLook));
 }
