@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char *kHint = "（字数不得超过30个字） ", *kHintInPause = "（10秒后可再次发送聊天内容）";
 constexpr Prompt kWords{
-    .hint = kHint, .signs = 30, .frame = "chat_input_bg.png", .fontSize = 13, .missing = "请输入聊天内容 "};
+    .hint = kHint, .signs = 30, .frame = "chat_input_bg.png", .fontSize = 13, .lack = "请输入聊天内容 "};
 
 constexpr float kChannel = 40, kTarget = 112, kEnd = 332, kHeight = 30;  // from the left
 constexpr float kSendScale = .8f, kTrumpetScale = .65f;

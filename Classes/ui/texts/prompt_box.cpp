@@ -21,15 +21,9 @@ bool PromptBox::init(Size size, const Prompt& prompt) {
   return true;
 }
 
-void PromptBox::setHint(const char* hint) {
-  prompt_.hint = hint;
-  if (!isEditing()) show();
-}
-
 std::string PromptBox::ask() {
-  const char* objection = text().empty()      ? prompt_.missing ? prompt_.missing : prompt_.hint
-                          : prompt_.objection ? prompt_.objection(text())
-                                              : nullptr;
+  const char* lack = prompt_.lack ? prompt_.lack : prompt_.hint;
+  const char* objection = text().empty() ? lack : prompt_.objection ? prompt_.objection(text()) : nullptr;
   if (!objection) return text();
   notices().showGameTip(objection);
   if (!suggested_.empty()) typed_.clear(), show();  // he may have no other signs
@@ -56,6 +50,11 @@ void PromptBox::editBoxEditingDidBegin(EditBox*) {
 void PromptBox::editBoxEditingDidEnd(EditBox*) {
   typed_ = getString();
   show();
+}
+
+void PromptBox::setHint(const char* hint) {
+  prompt_.hint = hint;
+  if (!isEditing()) show();
 }
 
 void PromptBox::show() {

@@ -10,7 +10,7 @@ struct Prompt {
   const char* (*objection)(const std::string& text) = nullptr;
   const char* frame = "frm_board_substrate.png";
   float fontSize = 15;
-  const char* missing = nullptr;  ///< what he reads when he has typed nothing; none = the hint
+  const char* lack = nullptr;  ///< what he reads when it is still empty, if not the hint
 };
 
 /// Names are made of Chinese signs.
@@ -25,8 +25,8 @@ class PromptBox : public EditBox, public EditBoxDelegate {
   static PromptBox* create(Size size, const Prompt& prompt) { return make<PromptBox>(size, prompt); }
   using EditBox::init;
   bool init(Size size, const Prompt& prompt);
-
   void setHint(const char* hint);
+
   /// Empty when it won't do: then he has been told why.
   std::string ask();
   /// Stands there in place of the hint, and will do unless he types something better.
