@@ -53,12 +53,11 @@ TEST_F(ChatTest, TheNextPollComesWhateverTheLastOneGot) {
   for (const char* action : {"chatreceive", "chatpreview"}) {
     const auto watch = action == std::string_view("chatreceive") ? QZChatManager::LOGS : QZChatManager::PREVIEW;
     for (const server::Twist* twist : {&silence, &noise, &broken, &refusal, &nonsense}) {
+      const auto before = server.heard(action).size();
       server.twist(action, *twist);
       chats().startRecieveChatlogsSchedule(watch);
-      runFrames(kAMinute + 5 * 30);
-      const auto heard = server.heard(action).size();
-      runFrames(kBetweenPolls);
-      EXPECT_GT(server.heard(action).size() + (heard == 50), heard) << action;
+      runFrames(kAMinute + kBetweenPolls);
+      EXPECT_GE(server.heard(action).size(), before + 2) << action;
       chats().stopRecieveChatlogsSchedule(watch);
       runFrames(kBetweenPolls);
     }
