@@ -7,6 +7,8 @@
 #include <random>
 
 #include "engine/core/log.h"
+#include "engine/core/make.h"
+#include "engine/net/http_client.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
 #include "engine/touch/touch_dispatcher.h"
@@ -100,9 +102,18 @@ struct App {
   Value forgetPaymentCode(const Values&) { return paymentCode = 0; }
 
   Value startCarrier(const Values&) { return post("EVENT_Brolt_SDK_INIT_SUCCESSFUL"); }
-  Value payCarrier(const Values&) {
-    const bool paid = outcomes["payment"] == "successful";
-    return post(paid ? "EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS" : "EVENT_BROLTKEST_SDK_RECHARGE_FAILED");
+  /// He tells the game's server first, which counts for what the player gets.
+  Value payCarrier(const Values& a) {
+    constexpr const char* kPaid = "EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS";
+    if (outcomes["payment"] != "successful") return post("EVENT_BROLTKEST_SDK_RECHARGE_FAILED");
+    const char* server = std::getenv("GAME_SERVER");
+    if (!server) return post(kPaid);
+    auto* request = engine::make<engine::HttpRequest>(server + std::string("/paid"));
+    request->method = engine::HttpRequest::Method::post;
+    request->body = as<std::string>(a[1]);
+    request->onAnswer = [this](engine::HttpRequest*, const engine::HttpResponse&) { post(kPaid); };
+    engine::httpClient().send(request);
+    return {};
   }
 };
 

@@ -8,6 +8,7 @@
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/orders.h"
 
 namespace server {
 namespace {
@@ -71,6 +72,11 @@ void GameServer::give(const Json::Value& gift) {
   world_.give(gift);
 }
 
+bool GameServer::pay(const std::string& order) {
+  const std::lock_guard lock(guard_);
+  return payOrder(world_, order);
+}
+
 std::vector<Json::Value> GameServer::heard(const std::string& action) const {
   const std::lock_guard lock(guard_);
   std::vector<Json::Value> found;
@@ -104,6 +110,7 @@ Reply GameServer::handle(const Request& request) {
     give(*gift);
     return {};
   }
+  if (request.path == "/paid") return {.status = pay(request.body) ? 200 : 404};
   const auto body = parseJson(qzDesDecrypt(qzGetSK(), request.body, DES_TEXT).value_or(std::string()));
   if (!body || !body->isObject()) return {.status = 400};
 

@@ -31,7 +31,7 @@ struct Twist {
 /// for play and tests, and no model for a real one: it checks nobody's rights, and believes all that a game says about
 /// its player.
 /// Scripts post to it: a twist, as JSON with the names above, to "/twist/" and the action (or "all"), and what a role
-/// is to have to "/role".
+/// is to have to "/role". Carriers post the number of an order that has been paid to "/paid".
 class GameServer {
  public:
   /// Keeps them in that file; without one they go with the server.
@@ -48,6 +48,7 @@ class GameServer {
   void twist(const std::string& action, Twist twist);
   void behave();                       ///< no twists any more
   void give(const Json::Value& gift);  ///< to the newest role, as scripts do
+  bool pay(const std::string& order);  ///< as a carrier says it
   /// What has been asked last, deciphered, in order; of one action, or of all.
   std::vector<Json::Value> heard(const std::string& action = {}) const;
 

@@ -13,6 +13,8 @@
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pets/pet_manager.h"
+#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/marks/warn_mask_manager.h"
 #include "Classes/ui/menus/social_button_layer.h"
 
 WalkableScene::WalkableScene() : scheduler_(make<Scheduler>()), actionManager_(make<ActionManager>()) {
@@ -97,6 +99,7 @@ void WalkableScene::onEnter() {
   QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
   schedule(&WalkableScene::updateTown);
   openDeeds().fetch();
+  if (player().isLotteryEventOpen()) showWarn(BOARD_LOTTERY);
   if (!QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) goWhereHeWanted();
 }
 

@@ -1,30 +1,104 @@
+#include <algorithm>
+
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/orders.h"
+
+// Points for money, and the month card.
 
 namespace server {
 namespace {
 
-void order(Visit& visit) { visit.role["ordered"] = visit.request["point"]; }
+constexpr int kMonthCard = 2000, kMonth = 30;  // its price in fen, its days
+constexpr int kPointsADay = 300;
 
-void settleOrder(Visit& visit) {
-  visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + getIntValueFromJson(visit.role["ordered"], 0);
-  visit.role.removeMember("ordered");
+void order(Visit& visit) {
+  Json::Value& orders = visit.world.shared("orders");
+  const int number = getIntValueFromJson(orders["last"], 0) + 1;
+  orders["last"] = number;
+  Json::Value& order = orders[std::to_string(number)];
+  for (const char* key : {"rid", "amount", "point"}) order[key] = visit.request[key];
+  visit.reply["orderId"] = number;
 }
 
-const Actions recharge = {
-    {"order", R"({"orderId": 1})", order},
-    {"orderpolling", R"({"state": 1})", settleOrder},
-    {"point", R"({"point": "$point"})"},
-    {"rechargeinfo", R"({"monthcardstate": 1, "monthcardwelfarestate": 0, "monthcardlefttime": 0})"},
-    {"welfareinfo", R"({"monthcardstate": 1, "monthcardwelfarestate": 0, "monthcardlefttime": 0, "advertise": {},
-        "olduserbackinfo": {"is_show_frame": 0, "user_invitation_code": 0}})"},
-    {"lotteryinfo", R"({"info": [{"lottery_id": 1, "state": 1, "one_lottery_cost": {"A2": 503037, "A4": 10},
-        "ten_lottery_cost": {"A2": 503037, "A4": 90}, "next_free_lottery_time": "$now+3600", "free_tip": "", "ten_tip": "",
-        "goodslist": [{"special": 0, "item": {"A2": 502000, "A4": 1}}]}]})"},
-    {"drawlottery", R"({"rewards": [{"A2": 502000, "A4": 1}], "point": "$point", "info": {"lottery_id": "$.lottery_id",
-        "state": 1, "one_lottery_cost": {"A2": 503037, "A4": 10}, "ten_lottery_cost": {"A2": 503037, "A4": 90},
-        "next_free_lottery_time": "$now+3600", "free_tip": "", "ten_tip": "", "goodslist": []}})"},
-};
+void pollOrder(Visit& visit) {
+  const Json::Value& order = visit.world.shared("orders")[visit.text("oid")];
+  visit.reply["state"] = order.isObject() && order["paid"] == true ? 1 : 0;
+}
+
+/// A second card begins when the first one ends.
+int daysLeft(Visit& visit) {
+  visit.wonToday();  // perhaps a new day has begun
+  const int today = visit.role["day"].asInt();
+  int last = std::max(getIntValueFromJson(visit.role["monthcard"], today), today);
+  last += kMonth * getIntValueFromJson(visit.role["newcards"], 0);
+  visit.role.removeMember("newcards");
+  visit.role["monthcard"] = last;
+  return last - today;
+}
+
+void sayMonthCard(Visit& visit) {
+  enum State { none = 1, active, renewable };
+  constexpr int kRenewable = 3;
+  const int days = daysLeft(visit);
+  visit.reply["monthcardstate"] = days == 0 ? none : days > kRenewable ? active : renewable;
+  visit.reply["monthcardlefttime"] = days;
+  visit.reply["monthcardwelfarestate"] = visit.role["cardday"] == visit.role["day"] ? 1 : 0;
+}
+
+void givePointsOfToday(Visit& visit) {
+  if (daysLeft(visit) == 0) return visit.refuse(refused, "您还没有月卡");
+  if (visit.role["cardday"] == visit.role["day"]) return visit.refuse(refused, "今天已经领取过了");
+  visit.role["cardday"] = visit.role["day"];
+  visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + kPointsADay;
+  visit.reply["point"] = visit.role["point"];
+}
+
+const Actions recharge = {{"order", "{}", order},
+                          {"orderpolling", "{}", pollOrder},
+                          {"point", R"({"point": "$point"})"},
+                          {"rechargeinfo", "{}", sayMonthCard},
+                          {"receivereward 41", "{}", givePointsOfToday}};
+
+// --- What there is for everybody
+
+/// Whoever has brought somebody here has a code: his own number.
+void sayWelfare(Visit& visit) {
+  sayMonthCard(visit);
+  Json::Value& invitation = visit.reply["olduserbackinfo"];
+  invitation["is_show_frame"] = visit.role["claimed"]["thanks"] ? 0 : 1;
+  invitation["user_invitation_code"] = visit.role["rid"];
+}
+
+void thank(Visit& visit) {
+  const std::string code = visit.text("user_invitation_code");
+  const bool isNumber = !code.empty() && code.size() < 9 && std::ranges::all_of(code, ::isdigit);
+  if (!isNumber || visit.role["rid"] == std::stoi(code) || !visit.world.findRole(std::stoi(code)))
+    return visit.refuse(refused, "邀请码不正确");
+  visit.claim("thanks");
+}
+
+const Actions welfare = {{"welfareinfo", R"({"advertise": {"1": {}, "2": {},
+        "3": {"storeitem": {"attr": {"A2": 503102, "A4": 1}, "price": 15}}, "4": {}}})",
+                          sayWelfare},
+                         {"receiveinvitereward", "{}", thank}};
 
 }  // namespace
+
+bool payOrder(World& world, const std::string& number) {
+  Json::Value& orders = world.shared("orders");
+  if (!orders.isObject() || !orders[number].isObject()) return false;
+  Json::Value& order = orders[number];
+  Json::Value* role = world.findRole(order["rid"]);
+  if (!role || order["paid"] == true) return role;
+  order["paid"] = true;
+  const int points = getIntValueFromJson(order["point"], 0);
+  for (const char* key : {"point", "recharged"})  // the second only grows
+    (*role)[key] = getIntValueFromJson((*role)[key], 0) + points;
+  (*role)["largestrecharge"] = std::max(getIntValueFromJson((*role)["largestrecharge"], 0), points);
+  if (order["amount"] == kMonthCard) (*role)["newcards"] = getIntValueFromJson((*role)["newcards"], 0) + 1;
+  world.store();
+  return true;
+}
+
 }  // namespace server

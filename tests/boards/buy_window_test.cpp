@@ -1,5 +1,6 @@
 #include "Classes/boards/stores/buy_window.h"
 
+#include "Classes/account/pay.h"
 #include "engine/controls/slider.h"
 #include "tests/boards/stage.h"
 
@@ -7,6 +8,8 @@ namespace {
 
 struct BuyWindowTest : BoardsTest {
   static constexpr int kStone = 502122, kPrice = 10;
+
+  ~BuyWindowTest() override { Provider<PointSeller>::exchange(seller); }
 
   BuyWindow* open(int currency = ID_POINT_, int stock = QZStoreItem::kUnlimited) {
     goods = QZStoreItem::create(kStone);
@@ -34,6 +37,7 @@ struct BuyWindowTest : BoardsTest {
     play(.1f);
   }
 
+  Provider<PointSeller>::Give seller = Provider<PointSeller>::exchange(nullptr);  // he only reads what he lacks
   Ref<QZStoreItem> goods;
   Ref<BuyWindow> window;
   int wanted = 0, bought = 0;

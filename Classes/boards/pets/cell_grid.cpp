@@ -7,7 +7,8 @@
 
 using namespace ui;
 
-bool CellGrid::init(Size view) {
+bool CellGrid::init(Size view, int columns) {
+  columns_ = columns;
   setContentSize(view);
   view_ = QZScrollView::createForReading(view, Node::create());
   lay(*this, {{view_, at(0, 0)}});
@@ -17,13 +18,13 @@ bool CellGrid::init(Size view) {
 void CellGrid::show(const std::vector<Ref<Node>>& cells) {
   const float below = view_->getContentOffset().y - view_->getMinOffset().y;  // so far below the first row
   Node& all = *view_->getContainer();
-  const int rows = (static_cast<int>(cells.size()) + kColumns - 1) / kColumns;
+  const int rows = (static_cast<int>(cells.size()) + columns_ - 1) / columns_;
   all.removeAllChildren();
-  const float step = getContentSize().width / kColumns;
+  const float step = getContentSize().width / static_cast<float>(columns_);
   all.setContentSize({getContentSize().width, static_cast<float>(rows) * step});
   for (int i = 0; i < static_cast<int>(cells.size()); ++i)
-    lay(all, {{cells[static_cast<size_t>(i)], at(kTopLeft, (static_cast<float>(i % kColumns) + .5f) * step,
-                                                 -(static_cast<float>(i / kColumns) + .5f) * step)
+    lay(all, {{cells[static_cast<size_t>(i)], at(kTopLeft, (static_cast<float>(i % columns_) + .5f) * step,
+                                                 -(static_cast<float>(i / columns_) + .5f) * step)
                                                   .by(kCentre)}});
   view_->setBounceableIfNecessary();
   const float top = view_->getMinOffset().y;

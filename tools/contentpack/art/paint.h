@@ -56,6 +56,10 @@ void paintStar(Drawing&, const Wanted&);
 void paintBar(Drawing&, const Wanted&);
 void paintBarGround(Drawing&, const Wanted&);
 
+// offers.cpp
+void paintLotteryCard(Drawing&, const Wanted&);
+void paintAdvert(Drawing&, const Wanted&);
+
 // landscape.cpp
 void paintRaft(Drawing&, const Wanted&);
 void paintSwamp(Drawing&, const Wanted&);

@@ -1,0 +1,244 @@
+#include "Classes/boards/stores/welfare_board.h"
+
+#include "Classes/app/game_states.h"
+#include "Classes/boards/stores/buy_window.h"
+#include "Classes/boards/stores/recharge_block.h"
+#include "Classes/data/feature_data.h"
+#include "Classes/features/stores/recharge_manager.h"
+#include "Classes/features/stores/shops.h"
+#include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/pages/loop_page_view.h"
+#include "Classes/ui/texts/prompt_box.h"
+#include "Classes/ui/texts/rich_text_format_label.h"
+
+using namespace ui;
+
+namespace {
+
+const Board entered({.kind = BOARD_WELFARE, .create = QZWelfareBoardLayer::create, .sign = "btn_welfare.png"});
+
+constexpr Size kFrame{390, 280}, kPanel{340, 50}, kCode{180, 23};
+
+/// Where an advert leads: its "jump_type".
+enum Way : int { TO_BOARD = 1, TO_MONTH_CARD = 2, TO_GOODS = 3, TO_INVITATION = 5 };
+
+/// Adverts rest while he types: another one would take the box away.
+class CodeBox final : public PromptBox {
+ public:
+  static CodeBox* create(const Callback<bool>& edited) {
+    return makeWith<CodeBox>([&](CodeBox& box) {
+      box.edited_ = edited;
+      return box.init(kCode, {.hint = "请输入邀请码", .signs = 12, .fontSize = 12, .lack = "输入邀请码为空"});
+    });
+  }
+  void editBoxEditingDidBegin(EditBox* box) override { PromptBox::editBoxEditingDidBegin(box), edited_(true); }
+  void editBoxEditingDidEnd(EditBox* box) override { PromptBox::editBoxEditingDidEnd(box), edited_(false); }
+
+ private:
+  Callback<bool> edited_;
+};
+
+}  // namespace
+
+// --- An advert
+
+void QZWelfareAdvertiseCell::setAdvertiseInfo(const QZWelfareAdvertiseInfo& advert) {
+  removeAllChildren();
+  picture_ = QZSingleButton::createWithDarkenSelectedEffect(0, picture(advert.data->img_path), nullptr,
+                                                            {this, &QZWelfareAdvertiseCell::tapped});
+  picture_->swallowTouches(false);  // a finger that moves on turns the pages
+  Node* words = QZRichTextFormatLabel::create(advert.getIntroduction(), kFont, 10, kBrown);
+  lay(*this, {{picture_, at(kCentre)}, {words, at(3, 3).by(kBottomLeft)}});
+}
+
+void QZWelfareAdvertiseCell::setEnabled(bool enabled) {
+  if (picture_) picture_->setEnabled(enabled);
+}
+
+void QZWelfareAdvertiseCell::tapped(Object*) {
+  if (QZLoopPageViewDelegate* board = getLoopDelegate()) board->loopPageViewTouched(getContentIndex());
+}
+
+// --- The board
+
+void QZWelfareBoardLayer::loadLayerResources() {
+  loadResources("interface/layers/layer_welfare_board/layer_welfare_board.plist");
+}
+
+bool QZWelfareBoardLayer::init() {
+  if (!initWithFrameSize(kFrame)) return false;
+  QZSprite* belt = picture("title_color_belt.png");
+  lay(*belt, {{picture("title_welfare.png"), at(kCentre, 0, 8)}});
+  monthCard_ = createMonthCardPanel();
+  invitation_ = createInvitationPanel();
+  invitation_->setVisible(false);
+  lay(getWindowNode(), {{belt, at(195, 272)}, {monthCard_, at(0, 0)}, {invitation_, at(0, 0)}});
+  observe(this, QZ_EVENT_MONTH_CARD_RECHARGE_END, [this](Object*) { refreshWelfareBoardLayer(true); });
+  return true;
+}
+
+Node* QZWelfareBoardLayer::createMonthCardPanel() {
+  constexpr ButtonLook kLook{.titleOffset = {0, 4}, .grey = true};
+  constexpr const char *kOrange = "btn_common_orange_s_3.png", *kGreen = "btn_common_green_s_3.png";
+  const QZSingleButton::Handler buy(this, &QZWelfareBoardLayer::buyMonthCard);
+  buy_ = smallButton(1, kOrange, "btn_text_buy_month_card_orange.png", buy, {{0, 4}});
+  renew_ = smallButton(2, kOrange, "btn_text_renewal_month_card_orange.png", buy, kLook);
+  claim_ = smallButton(3, kGreen, "btn_text_claim_green_s.png", {this, &QZWelfareBoardLayer::claim}, kLook);
+  claimed_ = smallButton(4, kGreen, "btn_text_claim_green_s.png", {}, kLook);
+  claimed_->setEnabled(false);
+  for (const auto& one : {buy_, renew_, claim_, claimed_}) one->setVisible(false);
+  Node* panel = Node::create();
+  lay(*panel, {{patch("frm_board_substrate.png", kPanel), at(195, 40)},
+               {picture("item_common_bg.png"), at(55, 40)},
+               {picture("icon_month_card.png"), at(55, 40)},
+               {text("奖励：300点券", {12}), at(90, 28).by(kLeft)},
+               {reward_ = text("购买月卡每日领取300点券", {14}), at(90, 48).by(kLeft)},
+               {buy_, at(320, 52)},
+               {renew_, at(320, 52)},
+               {claim_, at(320, 27)},
+               {claimed_, at(320, 27)}});
+  return panel;
+}
+
+Node* QZWelfareBoardLayer::createInvitationPanel() {
+  code_ = CodeBox::create({this, &QZWelfareBoardLayer::codeEdited});
+  submit_ = smallButton(5, "btn_common_green_s_3.png", "btn_text_confirm.png", {this, &QZWelfareBoardLayer::submitCode},
+                        {{0, 2}, true});
+  Node* panel = Node::create();
+  lay(*panel, {{patch("frm_board_substrate.png", kPanel), at(195, 40)},
+               {text("你的邀请码:", {12}), at(30, 50).by(kLeft)},
+               {ownCode_ = text("xxxx", {12}), at(100, 50).by(kLeft)},
+               {prompt_ = text("输入邀请码：", {12}), at(30, 27).by(kLeft)},
+               {code_, at(100, 27).by(kLeft)},
+               {submit_, at(320, 27)}});
+  return panel;
+}
+
+void QZWelfareBoardLayer::onEnter() {
+  QZAlertFrameLayer::onEnter();
+  refreshWelfareBoardLayer(false);
+}
+
+void QZWelfareBoardLayer::refreshWelfareBoardLayer(bool force) {
+  ask(
+      *this, [force] { return welfare().requestWelfareBoardInfo(force); },
+      [this](const QZError* error) { show(error); }, IfNothingSent::callNow);
+}
+
+void QZWelfareBoardLayer::show(const QZError* error) {
+  if (error) return;
+  _updateMonthCardInfo();
+  _updateAdvertiseView();
+  _updateInvitationCodeInfo();
+}
+
+// --- The month card
+
+void QZWelfareBoardLayer::_updateMonthCardInfo() {
+  const QZMonthCardInfo* card = welfare().getMonthCardInfo();
+  if (!card) return;
+  const int state = card->getMonthCardState(), days = card->getMonthCardLeftTime();
+  const bool hasOne = state != QZMonthCardInfo::NONE, received = hasOne && card->getIsWelfareRecevied();
+  buy_->setVisible(!hasOne);
+  renew_->setVisible(hasOne);
+  renew_->setGray(state == QZMonthCardInfo::ACTIVE);  // a tap tells why
+  claim_->setVisible(!received);
+  claim_->setEnabled(hasOne && days > 0 && getEnabled());
+  claimed_->setVisible(received);
+  reward_->setString(days < 1 ? "购买月卡每日领取300点券" : "剩余领取天数：" + std::to_string(days) + "天");
+}
+
+void QZWelfareBoardLayer::buyMonthCard(Object*) {
+  if (recharge().requestToRecharge(QZRechargeManager::kMonthCard) == QZRechargeManager::identifyFirst) closeWindow();
+}
+
+void QZWelfareBoardLayer::claim(Object*) {
+  ask(
+      *this, [] { return welfare().requestReceiveMonthCardWelfare(); },
+      [this](const QZError* error) {
+        if (!error) refreshWelfareBoardLayer(true);
+      });
+}
+
+// --- Adverts
+
+/// Each end shows what lies beyond the other one.
+int QZWelfareBoardLayer::numberOfCellsInTableView(TableView*) {
+  const int count = static_cast<int>(welfare().getWelfareAdvertiseList().size());
+  return count > 1 ? count + 2 : count;
+}
+
+TableViewCell* QZWelfareBoardLayer::tableCellAtIndex(TableView* table, int index) {
+  const auto& adverts = welfare().getWelfareAdvertiseList();
+  const size_t count = adverts.size(), shown = (static_cast<size_t>(index) + count - (count > 1)) % count;
+  auto* cell = table->reuseOrCreate<QZWelfareAdvertiseCell>();
+  cell->setLoopDelegate(this);
+  cell->setContentIndex(static_cast<int>(shown));
+  cell->setAdvertiseInfo(adverts[shown]);
+  return cell;
+}
+
+void QZWelfareBoardLayer::_updateAdvertiseView() {
+  if (adverts_) return adverts_->reloadData();
+  adverts_ = QZLoopPageView::createWithScrollView(QZLoopTable::create(this, QZWelfareAdvertiseCell::kSize));
+  adverts_->setPageViewDelegate(this);
+  lay(getWindowNode(), {{adverts_, at(26, 82).by(kBottomLeft)}});
+}
+
+void QZWelfareBoardLayer::pageDidPresented(QZPageView*, int index, Node*) {
+  const auto& adverts = welfare().getWelfareAdvertiseList();
+  if (index < 0 || index >= std::ssize(adverts)) return;
+  const bool invites = adverts[static_cast<size_t>(index)].data->jump_type == TO_INVITATION;
+  invitation_->setVisible(invites);
+  monthCard_->setVisible(!invites);
+}
+
+void QZWelfareBoardLayer::loopPageViewTouched(int index) {
+  const auto& adverts = welfare().getWelfareAdvertiseList();
+  if (index != adverts_->getCurrentPageIndexForShow() || index >= std::ssize(adverts)) return;
+  const QZWelfareAdvertiseInfo advert = adverts[static_cast<size_t>(index)];
+  const auto board = static_cast<BOARD_ENUM>(advert.data->jump_board_tag);
+  switch (advert.data->jump_type) {
+    case TO_BOARD:
+      if (Board::admits(board)) closeWindow(), gameStates().switchToBoard(board);
+      break;
+    case TO_MONTH_CARD:
+      buyMonthCard();
+      break;
+    case TO_GOODS:
+      if (!advert.goods) return tell("商品信息错误！");
+      showOver(*this, BuyWindow::create({.goods = advert.goods, .buy = [goods = advert.goods](int count) {
+                                           return shops().requestToBuy(*goods, count);
+                                         }}));
+  }
+}
+
+// --- An invitation
+
+void QZWelfareBoardLayer::_updateInvitationCodeInfo() {
+  ownCode_->setString(std::to_string(welfare().getUserInvitationCode()));
+  for (Node* node : std::initializer_list<Node*>{prompt_, code_, submit_}) node->setVisible(welfare().getIsShowFrame());
+}
+
+void QZWelfareBoardLayer::codeEdited(bool isOpen) {
+  submit_->setEnabled(!isOpen);
+  adverts_->setEnabled(!isOpen);
+  isOpen ? adverts_->stopAutoplay() : adverts_->startAutoPlayWithIndex(adverts_->getCurrentPageIndexActually());
+}
+
+void QZWelfareBoardLayer::submitCode(Object*) {
+  const std::string code = code_->ask();
+  if (code.empty()) return;
+  ask(
+      *this, [&] { return welfare().requestToReceiveRewardByInvitationCode(code); },
+      [this](const QZError* error) {
+        if (!error) refreshWelfareBoardLayer(true);
+      });
+}
+
+void QZWelfareBoardLayer::setEnabled_impl() {
+  _updateMonthCardInfo();
+  if (adverts_) adverts_->setEnabled(getEnabled());
+}

@@ -1,0 +1,76 @@
+#include "Classes/features/stores/lottery_manager.h"
+
+#include <algorithm>
+
+#include "Classes/account/pay.h"
+#include "Classes/items/bag/take_rewards.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/lib/server_time.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_LOTTERY_INFO = "REQUEST_LOTTERY_INFO",
+                           TAG_REQUEST_DRAW_LOTTERY = "REQUEST_DRAW_LOTTERY";
+
+void readCost(const Json::Value& item, Cost& cost, Problems&) {
+  cost = {getLongValueFromJson(item[ITEM_AMOUNT], 1), getIntValueFromJson(item[DATA_ID], ID_POINT_)};
+}
+
+}  // namespace
+
+const std::vector<Ask> QZLotteryManager::kAsks = {
+    {QZ_ACTION_LOTTERY_INFO, TAG_REQUEST_LOTTERY_INFO, Once | ErrorTip, &QZLotteryManager::infoGotten},
+    {QZ_ACTION_DRAW_LOTTERY, TAG_REQUEST_DRAW_LOTTERY, Pays | Owed | ErrorTip, &QZLotteryManager::drawn}};
+
+const Fields<QZLotteryInfo>& QZLotteryInfo::fields() {
+  using R = QZLotteryInfo;
+  static const Fields<R> rows{{"lottery_id", &R::id, Required},
+                              {"state", &R::isOpen, IfPresent},
+                              {"one_lottery_cost", &R::one, readCost, IfPresent},
+                              {"ten_lottery_cost", &R::ten, readCost, IfPresent},
+                              {"next_free_lottery_time", &R::freeTime, IfPresent},
+                              {"free_tip", &R::freeTip, IfPresent},
+                              {"ten_tip", &R::tenTip, IfPresent},
+                              {"goodslist"}};
+  return rows;
+}
+
+void QZLotteryInfo::finish(const Json::Value& json, Problems&) {
+  if (!json["goodslist"].isArray()) return;
+  special.clear(), normal.clear();
+  for (const Json::Value& prize : json["goodslist"])
+    if (QZItem* item = prize.isObject() ? createPreviewItemByJson(prize["item"]) : nullptr)
+      (getIntValueFromJson(prize["special"], 0) ? special : normal).emplace_back(item);
+}
+
+const QZLotteryInfo* QZLotteryManager::find(int id) const {
+  const auto lottery = std::ranges::find_if(lotteries_, [&](const auto& one) { return one.id == id; });
+  return lottery == lotteries_.end() ? nullptr : &*lottery;
+}
+
+bool QZLotteryManager::requestLotteryInfo() { return ask(TAG_REQUEST_LOTTERY_INFO); }
+
+void QZLotteryManager::infoGotten(const Json::Value& reply) {
+  if (reply["info"].isArray()) lotteries_ = readEach<QZLotteryInfo>(reply["info"]);
+}
+
+bool QZLotteryManager::requestDrawLottery(Draws draws, const QZLotteryInfo& lottery, Won* won) {
+  const bool isFree = draws == ONE && lottery.freeTime <= qzGetServerNow();
+  const Cost cost = isFree ? Cost{} : draws == ONE ? lottery.one : lottery.ten;
+  const Body fields{{"type", draws}, {"lottery_id", lottery.id.raw()}};
+  if (!affords(TAG_REQUEST_DRAW_LOTTERY, cost, fields)) return offerPoints(), false;
+  return buy(TAG_REQUEST_DRAW_LOTTERY, cost, fields, won);
+}
+
+/// Where no board is there to show him, he reads what he has won.
+Outcome QZLotteryManager::drawn(const Json::Value& reply, Won* won) {
+  const Outcome outcome = takeRewards(reply["rewards"], {}, won ? &won->things : nullptr);
+  const Json::Value& news = reply["info"];
+  Problems problems;
+  if (outcome && news.isObject())
+    for (QZLotteryInfo& lottery : lotteries_)
+      if (lottery.id == getIntValueFromJson(news["lottery_id"], 0))
+        QZLotteryInfo::fields().read(news, lottery, problems, IfPresent);
+  return outcome;
+}

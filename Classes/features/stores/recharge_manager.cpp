@@ -1,0 +1,175 @@
+#include "Classes/features/stores/recharge_manager.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/notices.h"
+#include "Classes/app/requests/waits.h"
+#include "Classes/features/stores/recharge_alert_controller.h"
+#include "Classes/features/stores/welfare_manager.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/lib/shell/carriers.h"
+#include "Classes/ui/layout/ask.h"
+#include "engine/stage/director.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_RECHARGE = "REQUEST_RECHARGE", TAG_REQUEST_POINT = "REQUEST_POINT",
+                           TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS = "REQUEST_MONTH_CARD_ORDER_IF_SUCCESS",
+                           TAG_REQUEST_RECHARGE_BOARD_INFO = "REQUEST_RECHARGE_BOARD_INFO";
+
+/// Only the end of the payment posts it: any other answer would give the screen free in the middle of it.
+constexpr std::string_view kPaymentEnded = "PAYMENT_ENDED";
+
+constexpr QZRechargeManager::Product kProducts[] = {{5, 500},   {10, 1050}, {15, 1600}, {18, 1900},
+                                                    {25, 2700}, {30, 3300}, {20, 2000}};
+
+}  // namespace
+
+// A second order is another payment: none of these is ever sent again by itself.
+const std::vector<Ask> QZRechargeManager::kAsks = {
+    {QZ_ACTION_ORDER, TAG_REQUEST_RECHARGE, Once | OwnEnd, &QZRechargeManager::ordered, "获取订单号失败，请联系客服 "},
+    {QZ_ACTION_POINT, TAG_REQUEST_POINT, Background, &QZRechargeManager::pointsGotten},
+    {QZ_ACTION_ORDER_POLLING, TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS, Background,
+     &QZRechargeManager::_handleMonthCardOrderIfSuccessResponse},
+    {QZ_ACTION_RECHARGE_INFO, TAG_REQUEST_RECHARGE_BOARD_INFO, Once | ErrorTip, &QZRechargeManager::boardInfoGotten}};
+
+/// Always: what has been paid counts, though the payment seemed to have ended otherwise.
+bool QZRechargeManager::init() {
+  events().observe(this, "EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS",
+                   &QZRechargeManager::_handleBroltKestRechargeSuccessful);
+  events().observe(this, "EVENT_BROLTKEST_SDK_RECHARGE_FAILED", &QZRechargeManager::_handleBroltKestRechargeFailed);
+  return true;
+}
+
+std::span<const QZRechargeManager::Product> QZRechargeManager::getProducts() { return kProducts; }
+
+std::string QZRechargeManager::getProuductHumanReadableDescByIdx(int product) {
+  constexpr int kMany = 10'000;
+  const auto [amount, points] = kProducts[product];
+  const bool isRound = points % kMany == 0;
+  return std::to_string(amount) + "元=券" + (isRound ? std::to_string(points / kMany) + "万 " : std::to_string(points));
+}
+
+// --- Paying
+
+QZRechargeManager::Begun QZRechargeManager::requestToRecharge(int product) {
+  if (payment_) return notNow;
+  if (!QZRechargeAlertController::getInstance()->isPlayerKnown()) return identifyFirst;
+  if (product == kMonthCard && !canRenewalMontCard()) return notNow;
+  constexpr int kFen = 100;
+  const auto [amount, points] = kProducts[product];
+  payment_ = make<Waiting>();
+  notices().startWaitingUntilEventCome(kPaymentEnded);
+  ask(TAG_REQUEST_RECHARGE, {{"amount", amount * kFen}, {"point", points}}, box(product));
+  return begun;
+}
+
+bool QZRechargeManager::canRenewalMontCard() const {
+  constexpr int kTooNew = 2;
+  const auto refuse = [](const char* why) { return ui::tell(why), false; };
+  if (!unconfirmed_.number.empty()) return refuse("充值结果确认中，若2分钟后仍未到账请联系客服！");
+  const QZMonthCardInfo* card = welfare().getMonthCardInfo();
+  if (!card) ui::tell("月卡信息获取失败");
+  return !card || card->getMonthCardState() != kTooNew || refuse("剩余3天才能续费！");
+}
+
+bool QZRechargeManager::ordered(const Json::Value& reply, Box<int>* product) {
+  const long long order = getLongValueFromJson(reply["orderId"], 0);
+  if (order <= 0) return false;
+  const std::string number = std::to_string(order);
+  monthCard_ = product->value == kMonthCard ? number : "";
+  if (qzRechargeBrolt(product->value, number)) return true;
+  ui::tell("充值失败, 请联系客服 ");
+  stopWaiting();
+  return true;
+}
+
+void QZRechargeManager::stopWaiting() {
+  payment_ = nullptr;
+  monthCard_.clear();
+  events().post(kPaymentEnded);
+}
+
+bool QZRechargeManager::prophaseHandleAllError(const QZError* error) {
+  const std::string& tag = error->getErrorTag();
+  if (tag == TAG_REQUEST_RECHARGE) {
+    ui::tell(error->getDesc().empty() ? "获取订单号失败，请联系客服 " : error->getDesc());
+    stopWaiting();
+  }
+  if (tag == TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS) pollAgain();
+  return Feature::prophaseHandleAllError(error);
+}
+
+void QZRechargeManager::errorHandledElsewhere(const QZError* error) {
+  if (error->getErrorTag() == TAG_REQUEST_RECHARGE) stopWaiting();
+}
+
+// --- What it has changed
+
+void QZRechargeManager::_handleBroltKestRechargeSuccessful(Object*) {
+  const std::string card = monthCard_;
+  stopWaiting();
+  lookForPoints();
+  if (card.empty()) return;
+  unconfirmed_ = {card, qzGetServerNow()};
+  _requestMonthCardOrderIfSuccess(0);
+}
+
+/// The carrier tells the server by itself, sooner or later.
+void QZRechargeManager::lookForPoints() {
+  constexpr float kLater = 10;
+  player().setIsPointOverdue(true);
+  welfare().forgetMonthCardInfo();
+  look(false);
+  director().getScheduler()->schedule(this, &QZRechargeManager::lookAgain, {.interval = kLater});
+}
+
+/// One look at his points.
+struct QZRechargeManager::Look : Object {
+  long long before = 0;
+  bool isLast = false;
+};
+
+void QZRechargeManager::look(bool isLast) {
+  auto* look = fresh<Look>();
+  look->before = player().getPoints();
+  look->isLast = isLast;
+  ask(TAG_REQUEST_POINT, {}, look);
+}
+
+/// Until they have risen, or the server has had time, nobody knows how many there are: he mustn't be asked to pay
+/// again.
+void QZRechargeManager::pointsGotten(const Json::Value& reply, Look* last) {
+  if (player().getPoints() != last->before) return look(last->isLast);  // he has bought something since
+  const long long points = getLongValueFromJson(reply["point"], last->before);
+  player().setPoints(points);
+  if (last->isLast) director().getScheduler()->cancel(this, &QZRechargeManager::lookAgain);
+  if (!player().getIsPointOverdue() && points == last->before) return;
+  if (player().getIsPointOverdue() && points > last->before) ui::tell("充值成功！ ");
+  if (last->isLast || points > last->before) player().setIsPointOverdue(false);
+  post(QZ_EVENT_MONTH_CARD_RECHARGE_END);
+}
+
+// --- The month card
+
+void QZRechargeManager::_requestMonthCardOrderIfSuccess(float) {
+  ask(TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS, {{"oid", unconfirmed_.number}});
+}
+
+void QZRechargeManager::_handleMonthCardOrderIfSuccessResponse(const Json::Value& reply) {
+  if (getIntValueFromJson(reply["state"], 0) == 0) return pollAgain();
+  unconfirmed_ = {};
+  lookForPoints();
+}
+
+void QZRechargeManager::pollAgain() {
+  constexpr int kEvery = 5, kPatience = 120;  // seconds
+  if (qzGetServerNow() - unconfirmed_.since <= kPatience)
+    return director().getScheduler()->once(kEvery, this, &QZRechargeManager::_requestMonthCardOrderIfSuccess);
+  unconfirmed_ = {};
+  lookForPoints();
+}
+
+bool QZRechargeManager::requestRechargeBoardInfo() { return ask(TAG_REQUEST_RECHARGE_BOARD_INFO); }
+
+void QZRechargeManager::boardInfoGotten(const Json::Value& reply) { welfare().refreshMonthCardInfo(reply); }

@@ -1,0 +1,180 @@
+// Money and points: whatever is late, lost or said twice.
+#include "Classes/account/player.h"
+#include "Classes/features/stores/lottery_manager.h"
+#include "Classes/features/stores/recharge_manager.h"
+#include "Classes/features/stores/shops.h"
+#include "Classes/features/stores/welfare_manager.h"
+#include "Classes/ui/shields/waiting_layer.h"
+#include "engine/platform/shell.h"
+#include "engine/time/clock.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+using R = QZRechargeManager;
+
+constexpr int kFirst = 0, kPoints = 500;
+
+/// His carrier does only what the test says.
+struct RechargeTest : RoleAtPlay, Shell {
+  RechargeTest() {
+    Shell::use(this);
+    login().signInWithPlatform();
+    events().post("QZ_EVENT_PLATFORM_Orwen_LOGIN_SUCCESSFUL");
+    runFrames(5);
+    login().createNewRole(1, "青云");
+    runFrames(5);
+    had = player().getPoints();
+    observe(observer, QZ_EVENT_MONTH_CARD_RECHARGE_END, [this](Object*) { ++ends; });
+  }
+  ~RechargeTest() override { Shell::use(nullptr); }
+  std::optional<ShellValue> call(const ShellMethod& method, const ShellValues& arguments) override {
+    if (method.name == "rechargeBrolt") orders.push_back(as<std::string>(arguments[1]));
+    if (method.name == "getSDKUserID" || method.name == "getSDKUserName") return "payer";
+    if (method.name == "isOrwenSDKLogined") return true;
+    return ShellValue();
+  }
+
+  void order(int product = kFirst) {
+    EXPECT_EQ(recharge().requestToRecharge(product), R::begun);
+    runFrames(4);
+  }
+  void hearOfPayment() {
+    events().post("EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS");
+    runFrames(4);
+  }
+  void pay(int product = kFirst) {
+    order(product);
+    EXPECT_TRUE(server.pay(orders.back()));
+    hearOfPayment();
+  }
+  long long gained() const { return player().getPoints() - had; }
+  static bool isWaiting() { return QZWaitingLayer::isWaitingFor("PAYMENT_ENDED"); }
+
+  std::vector<std::string> orders;
+  Ref<Object> observer{box(0)};
+  long long had = 0;
+  int ends = 0;
+};
+
+TEST_F(RechargeTest, APaymentMayTakeMinutes) {
+  order();
+  stage.play(150);
+  EXPECT_TRUE(isWaiting());
+  EXPECT_EQ(recharge().requestToRecharge(kFirst), R::notNow);
+  server.pay(orders.back());
+  server.pay(orders.back());
+  hearOfPayment();
+  EXPECT_FALSE(isWaiting());
+  hearOfPayment();
+  EXPECT_EQ(gained(), kPoints);
+  EXPECT_EQ(orders.size(), 1u);
+  EXPECT_GT(ends, 0);
+}
+
+TEST_F(RechargeTest, WhatComesToNothingCanBeTriedAgain) {
+  const server::Twist refusal{.reply = json(R"({"code": 1001, "errorMsg": ""})"), .times = 1},
+      lost{.manners = server::Reply::Manners::cut, .times = 1},
+      noNumber{.reply = json(R"({"code": 1000})"), .times = 1};
+  for (const auto& twist : {refusal, lost, noNumber}) {
+    server.twist("order", twist);
+    order();
+    EXPECT_FALSE(isWaiting());
+  }
+  EXPECT_TRUE(orders.empty());
+  order();
+  events().post("EVENT_BROLTKEST_SDK_RECHARGE_FAILED");
+  EXPECT_FALSE(isWaiting());
+  stage.play(12);
+  EXPECT_EQ(gained(), 0);
+  EXPECT_EQ(ends, 0);
+  pay();
+  EXPECT_EQ(gained(), kPoints);
+}
+
+/// Until then nobody may tell him that he has too few, and sell him more.
+TEST_F(RechargeTest, TheServerMayHearOfItLater) {
+  player().setPoints(0);
+  server.give(json(R"({"point": 0})"));
+  order();
+  hearOfPayment();
+  EXPECT_TRUE(bag().has({kPoints}));
+  stage.play(5);
+  server.pay(orders.back());
+  server.twist("point", {.status = 500, .times = 1});
+  stage.play(20);
+  EXPECT_EQ(player().getPoints(), kPoints);
+  EXPECT_FALSE(player().getIsPointOverdue());
+  EXPECT_FALSE(bag().has({kPoints + 1}));
+}
+
+/// The answer that comes last isn't always the newest.
+TEST_F(RechargeTest, ALateLookAtThePointsDoesNotUndoAPurchase) {
+  constexpr int kStone = 502122, kPrice = 20;
+  server.twist("point", {.hold = "2", .times = 1});
+  recharge().refreshPoint();
+  runFrames(3);
+  const Ref<QZStoreItem> goods = QZStoreItem::create(kStone);
+  goods->setCurrentPrice(kPrice);
+  shops().requestToBuy(*goods, 1);
+  stage.play(3);
+  EXPECT_EQ(gained(), -kPrice);
+}
+
+TEST_F(RechargeTest, AMonthCardIsFollowedUntilTheServerKnowsOfIt) {
+  recharge().requestRechargeBoardInfo();
+  runFrames(3);
+  order(R::kMonthCard);
+  hearOfPayment();
+  server.twist("orderpolling", {.status = 500, .times = 2});
+  stage.play(8);
+  EXPECT_EQ(recharge().requestToRecharge(R::kMonthCard), R::notNow) << "it is on its way";
+  server.pay(orders.back());
+  stage.play(12);
+  EXPECT_EQ(gained(), 2000);
+  recharge().requestRechargeBoardInfo();
+  runFrames(3);
+  EXPECT_EQ(welfare().getMonthCardInfo()->getMonthCardLeftTime(), 30);
+  EXPECT_EQ(recharge().requestToRecharge(R::kMonthCard), R::notNow) << "it is too new";
+  EXPECT_EQ(orders.size(), 1u);
+  for (int day = 0; day < 2; ++day) welfare().requestReceiveMonthCardWelfare(), runFrames(3);
+  EXPECT_EQ(gained(), 2300) << "once a day";
+}
+
+TEST_F(RechargeTest, AnOrderThatIsNeverPaidIsGivenUp) {
+  double time = 1433120400;
+  setWallClock([&] { return time; });
+  order(R::kMonthCard);
+  hearOfPayment();
+  stage.play(20);
+  EXPECT_FALSE(recharge().canRenewalMontCard());
+  time += 121;
+  stage.play(12);
+  EXPECT_TRUE(recharge().canRenewalMontCard());
+  const size_t polls = server.heard("orderpolling").size();
+  stage.play(20);
+  EXPECT_EQ(server.heard("orderpolling").size(), polls);
+  setWallClock(nullptr);
+}
+
+TEST_F(RechargeTest, TenDrawsGiveTenThingsForThePriceThatHeHasRead) {
+  lotteries().requestLotteryInfo();
+  runFrames(3);
+  ASSERT_EQ(lotteries().getLotteryInfos().size(), 3u);
+  const Ref<QZLotteryManager::Won> won = fresh<QZLotteryManager::Won>();
+  const auto draw = [&](QZLotteryManager::Draws draws) {
+    lotteries().requestDrawLottery(draws, lotteries().getLotteryInfos().front(), won);
+    runFrames(3);
+    return won->things.size();
+  };
+  EXPECT_EQ(draw(QZLotteryManager::TEN), 10u);
+  for (const auto& thing : won->things) EXPECT_TRUE(bag().anyItemByDataID(thing->getData()->id));
+  EXPECT_EQ(gained(), -lotteries().getLotteryInfos().front().ten.amount);
+  had = player().getPoints();
+  EXPECT_EQ(draw(QZLotteryManager::ONE), 1u);
+  EXPECT_EQ(gained(), 0) << "the first one is free";
+  draw(QZLotteryManager::ONE);
+  EXPECT_EQ(gained(), -lotteries().getLotteryInfos().front().one.amount);
+}
+
+}  // namespace
