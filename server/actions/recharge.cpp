@@ -3,6 +3,7 @@
 #include "Classes/lib/json.h"
 #include "server/action.h"
 #include "server/orders.h"
+#include "server/people.h"
 
 // Points for money, and the month card.
 
@@ -72,8 +73,8 @@ void sayWelfare(Visit& visit) {
 
 void thank(Visit& visit) {
   const std::string code = visit.text("user_invitation_code");
-  const bool isNumber = !code.empty() && code.size() < 9 && std::ranges::all_of(code, ::isdigit);
-  if (!isNumber || visit.role["rid"] == std::stoi(code) || !visit.world.findRole(std::stoi(code)))
+  const int friends = std::atoi(code.c_str());
+  if (visit.role["rid"] == friends || findPerson(visit.world, friends).isNull())
     return visit.refuse(refused, "邀请码不正确");
   visit.claim("thanks");
 }

@@ -24,7 +24,7 @@ constexpr Size kFrame{390, 280}, kPanel{340, 50}, kCode{180, 23};
 /// Where an advert leads: its "jump_type".
 enum Way : int { TO_BOARD = 1, TO_MONTH_CARD = 2, TO_GOODS = 3, TO_INVITATION = 5 };
 
-/// Adverts rest while he types: another one would take the box away.
+/// Tells when he begins to type, and when he has done.
 class CodeBox final : public PromptBox {
  public:
   static CodeBox* create(const Callback<bool>& edited) {
@@ -33,7 +33,11 @@ class CodeBox final : public PromptBox {
       return box.init(kCode, {.hint = "请输入邀请码", .signs = 12, .fontSize = 12, .lack = "输入邀请码为空"});
     });
   }
-  void editBoxEditingDidBegin(EditBox* box) override { PromptBox::editBoxEditingDidBegin(box), edited_(true); }
+  void editBoxEditingDidBegin(EditBox* box) override {
+    PromptBox::editBoxEditingDidBegin(box);
+    setString("");  // a code is typed anew, not mended
+    edited_(true);
+  }
   void editBoxEditingDidEnd(EditBox* box) override { PromptBox::editBoxEditingDidEnd(box), edited_(false); }
 
  private:
@@ -75,7 +79,10 @@ bool QZWelfareBoardLayer::init() {
   invitation_ = createInvitationPanel();
   invitation_->setVisible(false);
   lay(getWindowNode(), {{belt, at(195, 272)}, {monthCard_, at(0, 0)}, {invitation_, at(0, 0)}});
-  observe(this, QZ_EVENT_MONTH_CARD_RECHARGE_END, [this](Object*) { refreshWelfareBoardLayer(true); });
+  observe(this, QZ_EVENT_MONTH_CARD_RECHARGE_END, [this](Object*) {
+    const auto askUnseen = [] { return Sent(welfare().requestWelfareBoardInfo(true), false); };
+    ask(*this, askUnseen, [this](const QZError* error) { show(error); });
+  });
   return true;
 }
 
@@ -181,7 +188,11 @@ TableViewCell* QZWelfareBoardLayer::tableCellAtIndex(TableView* table, int index
 }
 
 void QZWelfareBoardLayer::_updateAdvertiseView() {
-  if (adverts_) return adverts_->reloadData();
+  if (adverts_) {
+    adverts_->reloadData();
+    if (!adverts_->isVisible()) adverts_->startAutoPlay();  // there was none
+    return;
+  }
   adverts_ = QZLoopPageView::createWithScrollView(QZLoopTable::create(this, QZWelfareAdvertiseCell::kSize));
   adverts_->setPageViewDelegate(this);
   lay(getWindowNode(), {{adverts_, at(26, 82).by(kBottomLeft)}});
@@ -222,10 +233,12 @@ void QZWelfareBoardLayer::_updateInvitationCodeInfo() {
   for (Node* node : std::initializer_list<Node*>{prompt_, code_, submit_}) node->setVisible(welfare().getIsShowFrame());
 }
 
+/// The adverts stay where they are until he turns them: another one would take the box away before he has sent his
+/// code.
 void QZWelfareBoardLayer::codeEdited(bool isOpen) {
   submit_->setEnabled(!isOpen);
   adverts_->setEnabled(!isOpen);
-  isOpen ? adverts_->stopAutoplay() : adverts_->startAutoPlayWithIndex(adverts_->getCurrentPageIndexActually());
+  adverts_->stopAutoplay();
 }
 
 void QZWelfareBoardLayer::submitCode(Object*) {

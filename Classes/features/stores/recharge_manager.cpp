@@ -23,6 +23,8 @@ constexpr std::string_view kPaymentEnded = "PAYMENT_ENDED";
 constexpr QZRechargeManager::Product kProducts[] = {{5, 500},   {10, 1050}, {15, 1600}, {18, 1900},
                                                     {25, 2700}, {30, 3300}, {20, 2000}};
 
+const GameManager hears({.init = {GameManager::usual, [] { QZRechargeManager::sharedManager(); }}});
+
 }  // namespace
 
 // A second order is another payment: none of these is ever sent again by itself.
@@ -33,7 +35,7 @@ const std::vector<Ask> QZRechargeManager::kAsks = {
      &QZRechargeManager::_handleMonthCardOrderIfSuccessResponse},
     {QZ_ACTION_RECHARGE_INFO, TAG_REQUEST_RECHARGE_BOARD_INFO, Once | ErrorTip, &QZRechargeManager::boardInfoGotten}};
 
-/// Always: what has been paid counts, though the payment seemed to have ended otherwise.
+/// Always, and as soon as there is a role: what has been paid counts, though the game was thrown out meanwhile.
 bool QZRechargeManager::init() {
   events().observe(this, "EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS",
                    &QZRechargeManager::_handleBroltKestRechargeSuccessful);
