@@ -8,8 +8,11 @@
 class PointSeller : public virtual Watchable {
  public:
   virtual void offerPoints();
+  virtual bool isOffering() const { return false; }
 };
 inline void offerPoints() { Provider<PointSeller>::getOrNobody().offerPoints(); }
+/// The player is still looking at the offer, or paying.
+inline bool isOfferingPoints() { return Provider<PointSeller>::getOrNobody().isOffering(); }
 
 /// Whether it makes sense to ask him: he has the points, or can buy them.
 bool canPay(QZStoreManager::PURCHASE_DIRECTLY_TYPE service);

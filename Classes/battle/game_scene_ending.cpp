@@ -9,6 +9,7 @@
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
+#include "Classes/ui/windows/msg_box.h"
 #include "Classes/world/loot/loot.h"
 #include "Classes/world/portals/portal.h"
 
@@ -27,7 +28,9 @@ void QZGameScene::heroFell() {
 }
 
 void QZGameScene::askForRevival(float) {
+  constexpr float kSoon = .3f;
   if (over_) return;
+  if (isOfferingPoints() || QZMsgBox::countOnStage()) return scheduleOnce(&QZGameScene::askForRevival, kSoon);
   if (course_->isDone()) return handleLevelPassed(true);  // he has fallen together with his last enemy
   if (const auto left = levels().takeFreeRevival()) return tellFreeRevival(*left);
   constexpr auto kService = QZStoreManager::REVIVE_IN_BATTLE;

@@ -17,11 +17,17 @@ namespace {
 class QZRechargeController final : public PointSeller {
  public:
   void offerPoints() override { raiseQuickRechargeAlertLayer(); }
+  bool isOffering() const override { return alert_ && alert_->isRunning(); }
   void raiseQuickRechargeAlertLayer() {
     constexpr int kAboveBoards = 9934;
-    if (Scene* scene = gameStates()._getRunningScene())
-      scene->addChild(QZQuickRechargeAlertLayer::create(), kAboveBoards);
+    Scene* scene = gameStates()._getRunningScene();
+    if (!scene || isOffering()) return;
+    alert_ = QZQuickRechargeAlertLayer::create();
+    scene->addChild(alert_, kAboveBoards);
   }
+
+ private:
+  Weak<Node> alert_;
 };
 
 const Provider<PointSeller> provided([]() -> PointSeller* {
