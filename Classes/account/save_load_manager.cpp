@@ -178,6 +178,10 @@ void QZSaveLoadManager::remember(std::string_view what, Json::Value value) {
   local_.finish();
 }
 
+static std::string nameOfGiftSwitch(const std::string& rid) { return "Rid_0_9_55_" + rid; }
+bool QZSaveLoadManager::isFirstRechargeGiftSwitchOn() const {
+  return settings().getBool(nameOfGiftSwitch(getCurrentRid()), true);
+}
 void QZSaveLoadManager::saveFirstRechargeGiftSwitchSetting(bool on) {
-  settings().setBool("Rid_0_9_55_" + getCurrentRid(), on);
+  settings().setBool(nameOfGiftSwitch(getCurrentRid()), on);
 }

@@ -79,6 +79,8 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   void saveAppstoreOmitOrderList(const Json::Value& orders) { local_.set("orders", orders); }
   Json::Value getAppStoreOmitOrderList() const { return local_.get("orders"); }
 
+  /// Off once this role has got its gift for the first recharge.
+  bool isFirstRechargeGiftSwitchOn() const;
   void saveFirstRechargeGiftSwitchSetting(bool on);
 
   // --- As an Asker

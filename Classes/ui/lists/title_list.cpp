@@ -24,7 +24,7 @@ void TitleCell::_updateInfo() {
   auto* plate = QZSingleButton::createWithDarkenSelectedEffect(0, patch(frame, size), text(words, {14, color}));
   plate->setGray(grey);
   lay(*this, {{element(plate), at(kCentre)}});
-  if (blinks && !isChosen()) lay(*this, {{blinking(size), at(kCentre)}});
+  if (blinks && !isChosen()) lay(*this, {{blinking(size), at(kCentre)}, {text(words, {14, color}), at(kCentre)}});
   if (!sign) return;
   sign->removeFromParent();  // from the cell that has shown it before
   lay(*this, {{sign, at(14, 14)}});

@@ -29,6 +29,7 @@ class PromptBox : public EditBox, public EditBoxDelegate {
 
   /// Empty when it won't do: then he has been told why.
   std::string ask();
+  const std::string& getTyped() const { return typed_; }  ///< whether it will do or not
   /// Stands there in place of the hint, and will do unless he types something better.
   void suggest(std::string text);
   void clear();  ///< for another one

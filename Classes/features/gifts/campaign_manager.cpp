@@ -1,0 +1,109 @@
+#include "Classes/features/gifts/campaign_manager.h"
+
+#include <algorithm>
+
+#include "Classes/app/notices.h"
+#include "Classes/features/gifts/item_list.h"
+#include "Classes/items/bag/take_rewards.h"
+#include "Classes/lib/attributes.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/read_each.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_CAMPAIGN_LIST = "REQUEST_CAMPAIGN_LIST",
+                           TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS = "REQUEST_CLAIM_CAMPAIGN_REWARDS";
+
+/// The "type" of a claim, by the campaign's.
+int kindOfClaim(int campaignType) {
+  switch (campaignType) {
+    case 7:
+      return 20;
+    case QZCampaignInfo::EXCHANGE:
+      return 32;
+    case 11:
+      return 45;
+    default:
+      return 16;
+  }
+}
+
+/// A reply may know better what he gets and gives: the last of these that says anything counts.
+Json::Value lastOf(std::initializer_list<Json::Value> lists) {
+  Json::Value last(Json::arrayValue);
+  for (const Json::Value& list : lists)
+    if (!list.empty()) last = itemsOf(list);
+  return last;
+}
+
+Exchange exchangeFor(const Json::Value& costs) {
+  Exchange exchange;
+  for (const Json::Value& cost : costs) {
+    const int id = getIntValueFromJson(cost[DATA_ID], 0), amount = std::max(getIntValueFromJson(cost[ITEM_AMOUNT], 1), 0);
+    Bag::isCurrency(id) ? exchange.pays(id, amount) : exchange.gives(id, static_cast<unsigned>(amount));
+  }
+  return exchange;
+}
+
+}  // namespace
+
+const std::vector<Ask> QZCampaignManager::kAsks = {
+    {QZ_ACTION_EVENT, TAG_REQUEST_CAMPAIGN_LIST, Once, &QZCampaignManager::listGotten},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS, Pays | Owed, &QZCampaignManager::claimed}};
+
+bool QZCampaignManager::fetchCampaignList() {
+  if (campaigns_.empty() || !kept_.isFresh()) return ask(TAG_REQUEST_CAMPAIGN_LIST);
+  updateAllCampaignState();
+  return false;
+}
+
+Outcome QZCampaignManager::listGotten(const Json::Value& reply) {
+  campaigns_ = readEach<QZCampaignInfo>(reply["event"]);
+  if (reply["event"].empty()) return "当前没有任何活动";
+  updateAllCampaignState();
+  kept_.renew();
+  return true;
+}
+
+void QZCampaignManager::updateAllCampaignState() {
+  for (QZCampaignInfo& campaign : campaigns_)
+    for (QZCampaignTargetInfo& target : campaign.targets) target.update();
+  std::erase_if(campaigns_, [](const QZCampaignInfo& campaign) { return campaign.isOver(); });
+}
+
+// --- What he gets
+
+std::string QZCampaignManager::whyNotClaim(const QZCampaignTargetInfo& target, const std::string& code) const {
+  using T = QZCampaignTargetInfo;
+  std::vector<int> ids;
+  for (const auto& item : target.rewardItems) ids.push_back(item->getIdentify());
+  if (!bag().areItemsAddable(ids)) return "背包没有足够的空间 ";
+  if (target.state == T::WANTS_CODE) return code.empty() ? "请输入兑换码! " : "";
+  const int now = T(target).update();  // he may have sold meanwhile what it costs
+  return now == T::CLAIMABLE || now == T::EXCHANGEABLE ? "" : "兑换所需的物品不足";
+}
+
+/// What he gets and gives goes along: should the answer come after the next start, nobody else knows it.
+bool QZCampaignManager::claimTargetRewards(const QZCampaignTargetInfo& target, const std::string& code) {
+  Body body{{"type", kindOfClaim(target.type)},
+            {"eid", target.eid},
+            {"reward", target.rewards},
+            {"costs", target.costs}};
+  if (target.state == QZCampaignTargetInfo::WANTS_CODE) body.all["exchangecode"] = code;
+  return ask(TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS, body);
+}
+
+Outcome QZCampaignManager::claimed(const Json::Value& reply, const Json::Value& asked) {
+  const Json::Value rewards = lastOf({asked["reward"], reply["reward"], reply["rewardp"]}),
+                    costs = lastOf({asked["costs"], reply["costs"], reply["costsp"]});
+  if (rewards.empty()) return false;
+  if (const Outcome outcome = takeRewards(rewards, exchangeFor(costs)); !outcome) return outcome;
+  const int eid = getIntValueFromJson(asked["eid"], 0);
+  for (QZCampaignInfo& campaign : campaigns_)
+    for (QZCampaignTargetInfo& target : campaign.targets)
+      if (target.eid == eid && target.state != QZCampaignTargetInfo::WANTS_CODE)
+        target.state = QZCampaignTargetInfo::CLAIMED;
+  updateAllCampaignState();
+  notices().showGameTip("奖励领取成功！ ");
+  return true;
+}

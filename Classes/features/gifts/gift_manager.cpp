@@ -1,0 +1,102 @@
+#include "Classes/features/gifts/gift_manager.h"
+
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/notices.h"
+#include "Classes/features/gifts/item_list.h"
+#include "Classes/items/bag/take_rewards.h"
+#include "Classes/lib/json.h"
+#include "Classes/ui/boards/board.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST = "REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST",
+                           TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD = "REQUEST_RECEIVE_FIRST_RECHARGE_REWARD",
+                           TAG_REQUEST_SIGN_IN_REWARD_LIST = "REQUEST_SIGN_IN_REWARD_LIST";
+constexpr int kFirstRecharge = 26;  // the "type" of such a claim
+
+/// The last five in the morning.
+long beginOfToday() {
+  constexpr long kFive = 5 * Kept::kHour;
+  const long five = qzGetTodayStartTime(true, kFive);
+  return five > qzGetServerNow() ? five - Kept::kDay : five;
+}
+
+QZGiftManager::Items previewsOf(const Json::Value& list) {
+  QZGiftManager::Items items;
+  if (!list.isArray()) return items;
+  for (const Json::Value& thing : list)
+    if (QZItem* item = createPreviewItemByJson(thing)) items.emplace_back(item);
+  return items;
+}
+
+}  // namespace
+
+const std::vector<Ask> QZGiftManager::kAsks = {
+    {QZ_ACTION_ROLE_SIGN_INFO, TAG_REQUEST_SIGN_IN_REWARD_LIST, Owed, &QZGiftManager::signInListGotten,
+     "获取签到奖励列表出错! "},
+    {QZ_ACTION_FIRST_PAY_INFO, TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST, Once, &QZGiftManager::firstRechargeListGotten,
+     "获取礼包列表出错!"},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD, Owed, &QZGiftManager::firstRechargeGotten}};
+
+// --- Each day
+
+/// The day goes along, or the answer that he never heard yesterday would be today's, too.
+bool QZGiftManager::fetchSignInList(bool force) {
+  if (!force && signInsKept_.isFresh()) return false;
+  return ask(TAG_REQUEST_SIGN_IN_REWARD_LIST, {{"day", Json::Int64(beginOfToday())}});
+}
+
+Outcome QZGiftManager::signInListGotten(const Json::Value& reply, const Json::Value& asked) {
+  if (!reply["rewardlist"].isArray() || !reply.isMember("signcount") || !reply.isMember("month")) return false;
+  month_ = getIntValueFromJson(reply["month"], 0);
+  count_ = getIntValueFromJson(reply["signcount"], 0);
+  days_.clear();
+  for (const Json::Value& day : reply["rewardlist"]) days_.push_back(previewsOf(day));
+
+  const Json::Value& rewards = reply["rewards"];
+  const bool brings = rewards.isArray() && !rewards.empty();
+  if (brings) {
+    constexpr float kToRead = 2.5f;
+    Items gotten;
+    if (const Outcome outcome = takeRewards(rewards, {}, &gotten); !outcome) return outcome;
+    notices().showGameTip({gotten.begin(), gotten.end()}, kToRead);
+  }
+  setIsNeedToShowSignInAni(brings);
+  if (getLongValueFromJson(asked["day"], 0) == beginOfToday())
+    signInsKept_.renew();
+  else
+    signInsKept_.expire();
+  return true;
+}
+
+// --- The first recharge
+
+bool QZGiftManager::fetchFirstRechargeList() { return ask(TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST); }
+bool QZGiftManager::acquireFirstRecharge() {
+  return ask(TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD, {{"type", kFirstRecharge}});
+}
+
+bool QZGiftManager::firstRechargeListGotten(const Json::Value& reply) {
+  if (!reply.isMember("state") || !reply.isMember("goods")) return false;
+  firstRechargeGifts_ = previewsOf(itemsOf(reply["goods"]));
+  setFirstRecharge(getIntValueFromJson(reply["state"], 0));
+  return true;
+}
+
+Outcome QZGiftManager::firstRechargeGotten(const Json::Value& reply) {
+  Items gotten;
+  if (const Outcome outcome = takeRewards(itemsOf(reply["reward"]), {}, &gotten); !outcome) return outcome;
+  notices().showGameTip(gotten.empty() ? "成功领取点券翻倍！(仅第一次有效)" : "领取成功！ ");
+  firstRechargeGifts_ = std::move(gotten);
+  setFirstRecharge(CLAIMED);
+  return true;
+}
+
+/// Once he has it, the towns' bar needs no button for it any more.
+void QZGiftManager::setFirstRecharge(int state) {
+  firstRecharge_ = state;
+  auto* saves = QZSaveLoadManager::sharedManager();
+  if (state != CLAIMED || !saves->isFirstRechargeGiftSwitchOn()) return;
+  saves->saveFirstRechargeGiftSwitchSetting(false);
+  post(QZ_EVENT_OPEN_BOARDS_CHANGED);
+}

@@ -1,0 +1,31 @@
+#include "Classes/features/gifts/item_list.h"
+
+#include "Classes/lib/attributes.h"
+
+static Json::Value itemsOfPairs(const Json::Value& pairs) {
+  if (pairs.size() % 2) return {};
+  Json::Value items(Json::arrayValue);
+  for (Json::ArrayIndex i = 0; i < pairs.size(); i += 2) {
+    Json::Value& item = items.append({});
+    item[DATA_ID] = pairs[i], item[ITEM_AMOUNT] = pairs[i + 1];
+  }
+  return items;
+}
+
+Json::Value itemsOf(const Json::Value& list) {
+  if (list.isObject()) {
+    Json::Value one(Json::arrayValue);
+    one.append(list);
+    return itemsOf(one);
+  }
+  if (!list.isArray()) return {};
+  if (!list.empty() && list[0].isNumeric()) return itemsOfPairs(list);
+  Json::Value items = list;
+  for (Json::Value& item : items) {
+    if (!item.isObject() || !item.isMember("attr")) continue;
+    Json::Value whole = item["attr"];
+    whole[ITEM_AMOUNT] = item.get("num", 1);
+    item = whole;
+  }
+  return items;
+}

@@ -1,0 +1,65 @@
+#include <algorithm>
+
+#include "Classes/lib/json.h"
+#include "server/action.h"
+
+// Campaigns: one with each kind of target, and those that reward who buys points.
+
+namespace server {
+namespace {
+
+/// Each target can be claimed once.
+constexpr const char* kCampaigns = R"([
+  {"title": "冲级有礼", "type": 3, "eventtime": "长期有效", "rewardtime": "长期有效", "desc": "修行之路漫漫，每到一处驿站都有一份心意。",
+   "targets": [{"eid": 101, "text": "达到1级", "state": 0, "target": 1, "reward": [503031, 300, 503101, 1]},
+               {"eid": 102, "text": "达到10级", "state": 0, "target": 10, "reward": [503102, 1, 503035, 20]},
+               {"eid": 103, "text": "达到30级", "state": 0, "target": 30, "reward": [502122, 5, 503104, 2]}]},
+  {"title": "以物易物", "type": 10, "eventtime": "本月", "rewardtime": "本月", "desc": "老君炼丹缺料，愿以丹药相换。",
+   "targets": [{"eid": 201, "text": "3个竹节换1瓶经验", "costs": [503106, 3], "reward": [503101, 1]},
+               {"eid": 202, "text": "500灵魂换1个仙气瓶", "costs": [503031, 500], "reward": [503104, 1]}]},
+  {"title": "兑换码", "type": 1, "eventtime": "", "rewardtime": "", "desc": "公告、论坛里常藏着兑换码，输入即可领取礼包。",
+   "targets": [{"eid": 301, "text": "请输入兑换码", "state": 4, "rewardp": [{"attr": {"A2": 503103}, "num": 2}]}]},
+  {"title": "诸仙贺岁", "type": 7, "eventtime": "今天", "rewardtime": "今天", "desc": "今日登录，人人有份。",
+   "targets": [{"eid": 401, "text": "今日登录", "state": 1, "reward": [503031, 200]}]},
+  {"title": "攻略征集", "type": 11, "eventtime": "本月", "rewardtime": "", "desc": "写下你的修行心得。",
+   "targets": [{"eid": 501, "text": "看看怎么参加", "state": 3, "url": "https://example.com/strategy"}]}])";
+constexpr const char* kCode = "XIANYOU";
+
+enum State : int { unmet = 0, claimable = 1, claimed = 2, wantsCode = 4 };
+
+std::string nameOf(const Json::Value& target) { return "campaign " + target["eid"].asString(); }
+
+Json::Value campaignsOf(const Visit& visit) {
+  Json::Value all = *parseJson(kCampaigns);
+  for (Json::Value& campaign : all)
+    for (Json::Value& target : campaign["targets"])
+      if (visit.role["claimed"][nameOf(target)] && target["state"] != wantsCode) target["state"] = claimed;
+  return all;
+}
+
+void list(Visit& visit) { visit.reply["event"] = campaignsOf(visit); }
+
+void give(Visit& visit) {
+  const int eid = visit.number("eid");
+  const auto all = parseJson(kCampaigns);
+  for (const Json::Value& campaign : *all)
+    for (const Json::Value& target : campaign["targets"]) {
+      if (target["eid"] != eid) continue;
+      if (target["state"] == wantsCode && visit.text("exchangecode") != kCode)
+        return visit.refuse(refused, "兑换码无效");
+      if (!visit.claim(nameOf(target))) return;
+      for (const char* key : {"reward", "rewardp"})
+        if (target.isMember(key)) visit.reply[key] = target[key];
+      return;
+    }
+  visit.refuse(refused, "活动已结束");
+}
+
+const Actions campaigns = {{"event", "{}", list},
+                           {"receivereward 16", "{}", give},
+                           {"receivereward 20", "{}", give},
+                           {"receivereward 32", "{}", give},
+                           {"receivereward 45", "{}", give}};
+
+}  // namespace
+}  // namespace server

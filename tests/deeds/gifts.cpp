@@ -1,0 +1,21 @@
+#include "Classes/features/gifts/gift_manager.h"
+#include "tests/deeds/deed.h"
+
+namespace {
+
+const Deeds deeds = {{"signing in",
+                      {},
+                      nullptr,
+                      [](Node&) {
+                        gifts().fetchSignInList(true);
+                        return std::string();
+                      }},
+                     {.what = "the first recharge's gift",
+                      .prepare = [](server::GameServer& server) { server.give(json(R"({"recharged": 60})")); },
+                      .act =
+                          [](Node&) {
+                            gifts().acquireFirstRecharge();
+                            return std::string();
+                          }}};
+
+}  // namespace
