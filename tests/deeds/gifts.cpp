@@ -1,5 +1,6 @@
 #include "Classes/features/gifts/gift_manager.h"
 #include "tests/deeds/deed.h"
+#include "tests/net/play.h"
 
 namespace {
 

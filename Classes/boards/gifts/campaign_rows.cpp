@@ -106,7 +106,7 @@ void CampaignRowCell::show(const QZCampaignTargetInfo& target) {
 
 void CampaignRowCell::addButton(const QZCampaignTargetInfo& target) {
   constexpr Size kButton{85, 30};
-  const Place place = at(kRight, -kButton.width / 2 - 21, 1);
+  const Place place = at(kRight, -kButton.width / 2 - 21, 1).by(kCentre);
   if (target.state == T::CLAIMED)
     lay(*this, {{picture("btn_common_mono.png"), place}, {picture("btn_text_claimed.png"), place}});
   const auto deed = std::ranges::find(kDeeds, target.state, &Deed::state);

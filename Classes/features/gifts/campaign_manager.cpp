@@ -39,7 +39,8 @@ Json::Value lastOf(std::initializer_list<Json::Value> lists) {
 Exchange exchangeFor(const Json::Value& costs) {
   Exchange exchange;
   for (const Json::Value& cost : costs) {
-    const int id = getIntValueFromJson(cost[DATA_ID], 0), amount = std::max(getIntValueFromJson(cost[ITEM_AMOUNT], 1), 0);
+    const int id = getIntValueFromJson(cost[DATA_ID], 0),
+              amount = std::max(getIntValueFromJson(cost[ITEM_AMOUNT], 1), 0);
     Bag::isCurrency(id) ? exchange.pays(id, amount) : exchange.gives(id, static_cast<unsigned>(amount));
   }
   return exchange;
@@ -85,10 +86,8 @@ std::string QZCampaignManager::whyNotClaim(const QZCampaignTargetInfo& target, c
 
 /// What he gets and gives goes along: should the answer come after the next start, nobody else knows it.
 bool QZCampaignManager::claimTargetRewards(const QZCampaignTargetInfo& target, const std::string& code) {
-  Body body{{"type", kindOfClaim(target.type)},
-            {"eid", target.eid},
-            {"reward", target.rewards},
-            {"costs", target.costs}};
+  Body body{
+      {"type", kindOfClaim(target.type)}, {"eid", target.eid}, {"reward", target.rewards}, {"costs", target.costs}};
   if (target.state == QZCampaignTargetInfo::WANTS_CODE) body.all["exchangecode"] = code;
   return ask(TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS, body);
 }

@@ -20,12 +20,11 @@ Json::Value itemsOf(const Json::Value& list) {
   }
   if (!list.isArray()) return {};
   if (!list.empty() && list[0].isNumeric()) return itemsOfPairs(list);
-  Json::Value items = list;
-  for (Json::Value& item : items) {
-    if (!item.isObject() || !item.isMember("attr")) continue;
-    Json::Value whole = item["attr"];
-    whole[ITEM_AMOUNT] = item.get("num", 1);
-    item = whole;
+  Json::Value items(Json::arrayValue);
+  for (const Json::Value& thing : list) {
+    const bool isWrapped = thing.isObject() && thing["attr"].isObject();
+    Json::Value& item = items.append(isWrapped ? thing["attr"] : thing);
+    if (isWrapped) item[ITEM_AMOUNT] = thing.get("num", 1);
   }
   return items;
 }

@@ -1,0 +1,36 @@
+#include "Classes/features/gifts/campaign_manager.h"
+#include "Classes/lib/read_each.h"
+#include "tests/deeds/deed.h"
+#include "tests/net/play.h"
+
+namespace {
+
+/// As the server's list has them. He may only know them from an earlier start.
+std::string claim(const char* campaign, const char* code = "") {
+  const auto all = readEach<QZCampaignInfo>(json(campaign));
+  const QZCampaignTargetInfo& target = all[0].targets[0];
+  const std::string why = campaigns().whyNotClaim(target, code);
+  if (why.empty()) campaigns().claimTargetRewards(target, code);
+  return why;
+}
+
+constexpr unsigned kBamboo = 503106;
+
+const Deeds deeds = {
+    {"a campaign's reward",
+     {},
+     nullptr,
+     [](Node&) {
+       return claim(R"([{"type": 3, "targets": [{"eid": 101, "state": 1, "reward": [503031, 300, 503101, 1]}]}])");
+     }},
+    {"an exchange in a campaign",
+     {{kBamboo, 3}},
+     nullptr,
+     [](Node&) {
+       return claim(R"([{"type": 10, "targets": [{"eid": 201, "costs": [503106, 3], "reward": [503101, 1]}]}])");
+     }},
+    {"a campaign's code", {}, nullptr, [](Node&) {
+       return claim(R"([{"type": 1, "targets": [{"eid": 301, "state": 4, "reward": [503103, 2]}]}])", "XIANYOU");
+     }}};
+
+}  // namespace

@@ -1,0 +1,92 @@
+#include "Classes/account/player.h"
+#include "Classes/features/gifts/campaign_manager.h"
+#include "Classes/heroes/hero.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+using T = QZCampaignTargetInfo;
+
+struct CampaignsTest : RoleAtPlay {
+  bool list() {
+    const bool asked = campaigns().fetchCampaignList();
+    runFrames(5);
+    return asked;
+  }
+  void list(const char* events) {
+    server.twist("event", {.reply = json(events)});
+    list();
+    server.behave();
+  }
+  static const T* find(int eid) {
+    for (const QZCampaignInfo& campaign : campaigns().getCampaigns())
+      for (const T& target : campaign.targets)
+        if (target.eid == eid) return &target;
+    return nullptr;
+  }
+  std::string claim(int eid, const std::string& code = "") {
+    const T target = *find(eid);
+    const std::string why = campaigns().whyNotClaim(target, code);
+    if (why.empty()) campaigns().claimTargetRewards(target, code), runFrames(5);
+    return why;
+  }
+};
+
+TEST_F(CampaignsTest, TargetsFollowWhatHeIsAndHas) {
+  list();
+  EXPECT_EQ(find(101)->state, T::CLAIMABLE);
+  EXPECT_EQ(find(102)->state, T::UNMET);
+  EXPECT_EQ(find(201)->state, T::UNMET);
+  player().getHero()->setLevel(10);
+  bag().addItemToBag(503106, 4, false, true);
+  EXPECT_FALSE(list()) << "the list of the last hour will do";
+  EXPECT_EQ(find(102)->state, T::CLAIMABLE);
+  EXPECT_EQ(find(201)->state, T::EXCHANGEABLE);
+}
+
+TEST_F(CampaignsTest, AnExchangeCostsWhatItSays) {
+  bag().addItemToBag(503106, 4, false, true);
+  list();
+  EXPECT_EQ(claim(201), "");
+  EXPECT_EQ(bag().anyItemByDataID(503106)->getAmount(), 1u);
+  EXPECT_EQ(find(201)->state, T::CLAIMED);
+}
+
+TEST_F(CampaignsTest, WhatHeHasSoldMeanwhileBuysNothing) {
+  bag().addItemToBag(503106, 3, false, true);
+  list();
+  bag().removeItemFromBag(503106, 1);
+  EXPECT_NE(claim(201), "");
+  EXPECT_EQ(bag().anyItemByDataID(503106)->getAmount(), 2u);
+}
+
+TEST_F(CampaignsTest, OneThatHasGivenAllGoes) {
+  list();
+  const size_t all = campaigns().getCampaigns().size();
+  EXPECT_EQ(claim(401), "");
+  EXPECT_EQ(campaigns().getCampaigns().size(), all - 1);
+}
+
+TEST_F(CampaignsTest, OnlyTheRightCodeBringsSomething) {
+  list();
+  const auto has = [] { return bag().anyItemByDataID(503103)->getAmount(); };
+  const unsigned before = has();
+  EXPECT_EQ(claim(301), "请输入兑换码! ");
+  EXPECT_EQ(claim(301, "?"), "");
+  EXPECT_EQ(has(), before);
+  EXPECT_EQ(claim(301, "XIANYOU"), "");
+  EXPECT_EQ(has(), before + 2);
+  EXPECT_EQ(find(301)->state, T::WANTS_CODE) << "there are others";
+}
+
+TEST_F(CampaignsTest, OddListsLoseOnlyWhatIsOdd) {
+  list(R"({"code": 1000, "event": ["?", {"title": 5, "targets": [{"text": "no number"}, {"eid": 7, "reward": [503031],
+      "rewardp": [{"attr": {"A2": 503101}, "num": 2}, {"attr": 3}, 4], "costs": [1, 2]}]}]})");
+  ASSERT_TRUE(find(7));
+  ASSERT_EQ(find(7)->rewardItems.size(), 1u);
+  EXPECT_EQ(find(7)->rewardItems[0]->getAmount(), 2u);
+  EXPECT_TRUE(find(7)->costs.empty());
+  EXPECT_EQ(find(7)->state, T::UNKNOWN);
+}
+
+}  // namespace
