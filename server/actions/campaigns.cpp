@@ -55,11 +55,65 @@ void give(Visit& visit) {
   visit.refuse(refused, "活动已结束");
 }
 
+// --- For who buys points
+
+/// By type: for the first that he buys, for all, for many at once; 0 is the one that is on just now.
+constexpr const char* kRecharges[] = {
+    R"({"packs": [{"eid": 901, "title": "充300点券", "required": 300, "reward": [{"A2": 503103, "A4": 2}]},
+        {"eid": 902, "title": "充3000点券", "required": 3000, "reward": [{"A2": 503104, "A4": 5}, {"A2": 502000, "A4": 5}]}]})",
+    R"({"desc": "首次充值任意金额，即可领取新手豪礼。", "packs": [{"eid": 911, "title": "首充即送", "required": 1,
+        "reward": [{"A2": 502122, "A4": 2}, {"A2": 503101, "A4": 5}, {"A2": 503103, "A4": 1}, {"A2": 503104, "A4": 1},
+                   {"A2": 502000, "A4": 3}]}]})",
+    R"({"desc": "活动期间充值的点券累积计算，多充多送！", "url": "https://example.com/recharge", "packs": [
+        {"eid": 921, "title": "累积500点券", "required": 500, "reward": [{"A2": 503102, "A4": 1}, {"A2": 503035, "A4": 50}]},
+        {"eid": 922, "title": "累积2000点券", "required": 2000, "reward": [{"A2": 503004, "A4": 2}, {"A2": 503104, "A4": 2}]},
+        {"eid": 923, "title": "累积5000点券", "required": 5000, "reward": [{"A2": 502122, "A4": 10}]}]})",
+    R"({"desc": "单笔充值达到指定数额，即可领取红包。", "packs": [{"eid": 931, "title": "单笔1000点券", "required": 1000,
+        "reward": [{"A2": 503031, "A4": 5000}]}]})"};
+enum Recharge : int { current = 0, single = 3 };
+
+Json::Value rechargeOf(const Visit& visit, int type) {
+  Json::Value campaign = *parseJson(kRecharges[type]);
+  const long has = getLongValueFromJson(visit.role[type == single ? "largestrecharge" : "recharged"], 0);
+  for (Json::Value& pack : campaign["packs"])
+    pack["state"] = visit.role["claimed"][nameOf(pack)] ? claimed : has >= pack["required"].asInt() ? claimable : unmet;
+  return campaign;
+}
+
+void listRecharges(Visit& visit) {
+  for (int type = current + 1; type <= single; ++type)
+    visit.reply["campaigns"][std::to_string(type)] = rechargeOf(visit, type);
+}
+void tellCurrent(Visit& visit) {
+  visit.reply["reward"] = rechargeOf(visit, current)["packs"];
+  visit.reply["point"] = Json::Int64(getLongValueFromJson(visit.role["recharged"], 0));
+}
+
+void giveForRecharge(Visit& visit) {
+  for (int type = current; type <= single; ++type) {
+    const Json::Value campaign = rechargeOf(visit, type);
+    for (const Json::Value& pack : campaign["packs"]) {
+      if (pack["eid"] != visit.number("eid")) continue;
+      if (pack["state"] == unmet) return visit.refuse(refused, "充值数额不足");
+      if (visit.claim(nameOf(pack))) visit.reply["rewardarr"] = pack["reward"];
+      return;
+    }
+  }
+  visit.refuse(refused, "活动已结束");
+}
+
 const Actions campaigns = {{"event", "{}", list},
                            {"receivereward 16", "{}", give},
                            {"receivereward 20", "{}", give},
                            {"receivereward 32", "{}", give},
-                           {"receivereward 45", "{}", give}};
+                           {"receivereward 45", "{}", give},
+                           {"allpointevents", "{}", listRecharges},
+                           {"pointevent", R"({"starttime": "$now-86400", "endtime": "$now+604800"})", tellCurrent},
+                           {"receivereward 0", "{}", giveForRecharge},
+                           {"receivereward 28", "{}", giveForRecharge},
+                           {"receivereward 29", "{}", giveForRecharge},
+                           {"receivereward 30", "{}", giveForRecharge}};
+const Greeting running([](Visit& visit) { visit.reply["eventlist"].append(1); });
 
 }  // namespace
 }  // namespace server

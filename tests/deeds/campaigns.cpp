@@ -1,4 +1,5 @@
 #include "Classes/features/gifts/campaign_manager.h"
+#include "Classes/features/gifts/recharge_campaign_manager.h"
 #include "Classes/lib/read_each.h"
 #include "tests/deeds/deed.h"
 #include "tests/net/play.h"
@@ -29,8 +30,18 @@ const Deeds deeds = {
      [](Node&) {
        return claim(R"([{"type": 10, "targets": [{"eid": 201, "costs": [503106, 3], "reward": [503101, 1]}]}])");
      }},
-    {"a campaign's code", {}, nullptr, [](Node&) {
+    {"a campaign's code",
+     {},
+     nullptr,
+     [](Node&) {
        return claim(R"([{"type": 1, "targets": [{"eid": 301, "state": 4, "reward": [503103, 2]}]}])", "XIANYOU");
-     }}};
+     }},
+    {.what = "a reward for buying points",
+     .prepare = [](server::GameServer& server) { server.give(json(R"({"recharged": 600})")); },
+     .act =
+         [](Node&) {
+           rechargeCampaigns().acquireRechargeCampaignReward({.eventId = 921, .campaignType = 2});
+           return std::string();
+         }}};
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/features/gifts/campaign_manager.h"
+#include "Classes/features/gifts/recharge_campaign_manager.h"
 #include "Classes/heroes/hero.h"
 #include "tests/account/role_at_play.h"
 
@@ -87,6 +88,60 @@ TEST_F(CampaignsTest, OddListsLoseOnlyWhatIsOdd) {
   EXPECT_EQ(find(7)->rewardItems[0]->getAmount(), 2u);
   EXPECT_TRUE(find(7)->costs.empty());
   EXPECT_EQ(find(7)->state, T::UNKNOWN);
+}
+
+// --- For who buys points
+
+struct RechargeCampaignsTest : RoleAtPlay {
+  bool list() {
+    const bool asked = rechargeCampaigns().fetchAllRechargeCampaigns();
+    runFrames(5);
+    return asked;
+  }
+  static const QZRechargeCampaignItem& first(int type) {
+    return rechargeCampaigns().getRechargeCampaignInfoByType(type)->packs.front();
+  }
+  void claim(const QZRechargeCampaignItem& pack) {
+    rechargeCampaigns().acquireRechargeCampaignReward(pack), runFrames(5);
+  }
+};
+
+TEST_F(RechargeCampaignsTest, EachStepGivesOnce) {
+  using Item = QZRechargeCampaignItem;
+  server.give(json(R"({"recharged": 600})"));
+  EXPECT_TRUE(list());
+  EXPECT_FALSE(list()) << "nothing has changed since";
+  EXPECT_EQ(rechargeCampaigns().getCampaigns().size(), 4u);
+  for (const int type : {0, 1, 2}) EXPECT_TRUE(rechargeCampaigns().hasAnyRechargeCampaignRewardClaimable(type)) << type;
+  EXPECT_FALSE(rechargeCampaigns().hasAnyRechargeCampaignRewardClaimable(3));
+  for (const int type : {0, 2}) {
+    const Item pack = first(type);
+    claim(pack);
+    EXPECT_EQ(first(type).state, Item::CLAIMED);
+    const auto items = bag().itemsCount();
+    claim(pack);
+    EXPECT_EQ(bag().itemsCount(), items);
+  }
+  EXPECT_TRUE(list()) << "what he gets changes the list";
+  EXPECT_EQ(first(2).state, Item::CLAIMED);
+}
+
+TEST_F(RechargeCampaignsTest, TheServerSaysWhichStepsHaveChanged) {
+  server.give(json(R"({"recharged": 600})"));
+  list();
+  server.twist("receivereward", {.reply = json(R"({"code": 1000, "reward": [{"A2": 503101}],
+      "newstate": [{"eid": 922, "state": 1}, {"eid": 923}, 5]})")});
+  claim(first(2));
+  const auto& packs = rechargeCampaigns().getRechargeCampaignInfoByType(2)->packs;
+  for (size_t i = 0; i < 3; ++i) EXPECT_EQ(packs[i].state, i < 2 ? 1 : 0) << i;
+}
+
+TEST_F(RechargeCampaignsTest, ATypeMayHaveSeveralOfWhichTheLastCounts) {
+  server.twist("allpointevents", {.reply = json(R"({"code": 1000, "campaigns": {"2": {"desc": 5, "packs": [{"eid": 1}]},
+      "1": [{"desc": "old"}, {"desc": "new"}, 7], "x": 3}})")});
+  list();
+  EXPECT_EQ(rechargeCampaigns().getCampaigns()[0].description, "new");
+  EXPECT_EQ(first(2).title, "神秘礼包");
 }
 
 }  // namespace

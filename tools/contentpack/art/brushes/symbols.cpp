@@ -231,6 +231,7 @@ constexpr struct {
                 {"myst_decorate", chest},
                 {"ingot", ingot},
                 {"recharge_campaign", gift},
+                {"first_recharge", gift},
                 {"recharge", ingot},
                 {"point", coin},
                 {"spirit", flame},

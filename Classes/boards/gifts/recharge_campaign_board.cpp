@@ -1,0 +1,163 @@
+#include "Classes/boards/gifts/recharge_campaign_board.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/game_states.h"
+#include "Classes/boards/items/rewards_window.h"
+#include "Classes/lib/shell/app.h"
+#include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/frames/backgrounds.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/lists/scroll_view.h"
+#include "Classes/ui/texts/underline_label.h"
+#include "engine/motion/actions.h"
+#include "engine/stage/director.h"
+#include "engine/touch/touch_dispatcher.h"
+
+using namespace ui;
+using Info = QZRechargeCampaignInfo;
+
+namespace {
+
+const Board entered({.kind = BOARD_RECHARGE_CAMPAIGN,
+                     .create = QZRechargeCampaignBoardLayerVer2::create,
+                     .sign = "btn_recharge_campaign.png",
+                     .isOpen = [](std::string*) { return player().isRechargeEventOpen(); }});
+
+constexpr const char* kNames[] = {"限时充值活动 ", "首次充值活动 ", "累积充值活动 ", "单笔充值活动 "};
+
+QZUnderlineLabel* linkTo(const std::string& url) {
+  auto* link = QZUnderlineLabel::create({.text = "活动详情",
+                                         .fontName = std::string(kFont),
+                                         .fontSize = 12,
+                                         .textColour = {255, 0, 0},
+                                         .lineColour = {255, 0, 0, 255},
+                                         .touchable = true});
+  link->setTouchCallBack([url](Object*) { qzOpenWebView(url, nullptr); });
+  return link;
+}
+
+}  // namespace
+
+// --- A campaign
+
+bool QZRechargeCampaingnContentLayer::init() {
+  constexpr Size kSize{330, 240}, kList{305, 160};
+  setContentSize(kSize);
+  list_ = RecordList<QZRechargeCampaignRewardCell>::create(kList);
+  lay(*this, {{patch("frm_bg_sec.png", kSize), at(kCentre)}, {list_, at(14, 8)}});
+  return true;
+}
+
+void QZRechargeCampaingnContentLayer::show(const Info& campaign) {
+  constexpr Size kView{290, 62};
+  if (words_) words_->removeFromParent();
+  Node* page = Node::create();
+  Label* words = text(campaign.description, {.size = 12, .width = kView.width, .align = HorizontalAlignment::left});
+  page->setContentSize({kView.width, std::max(kView.height, words->getContentSize().height)});
+  lay(*page, {{words, at(kTopLeft).by(kTopLeft)}});
+  // The server's word alone opens no app and no file.
+  if (campaign.url.starts_with("https://") || campaign.url.starts_with("http://"))
+    lay(*page, {{linkTo(campaign.url), at(kTopRight).by(kTopRight)}});
+  words_ = QZScrollView::createForReading(kView, page);
+  lay(*this, {{words_, at(23, 171)}});
+  list_->show(campaign.packs);
+  if (std::exchange(shown_, campaign.type) != campaign.type) list_->showTop();
+}
+
+// --- The board
+
+void QZRechargeCampaignBoardLayerVer2::loadLayerResources() {
+  loadResources("interface/layers/layer_recharge_campaign_ver2/layer_recharge_campaign_ver2.plist");
+}
+
+bool QZRechargeCampaignBoardLayerVer2::init() {
+  constexpr Size kTabs{124, 246};
+  if (!QZSelfControlResourcesLayer::init()) return false;
+  director().touches().setModal(this, true);
+  tabs_ = RecordList<RechargeCampaignTabCell>::create(kTabs);
+  tabs_->onTap([this](RechargeCampaignTabCell* cell, int) { show(cell->getData().type); });
+  content_ = QZRechargeCampaingnContentLayer::create();
+  content_->onTap({this, &QZRechargeCampaignBoardLayerVer2::tapped});
+  content_->setVisible(false);
+
+  Node* buy = picture("btn_right_corner_recharge.png");
+  QZSprite* glow = picture("btn_right_corner_recharge.png");
+  glow->setColor({255, 255, 0});
+  glow->setBlendFunc(kAdditive);
+  glow->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(2), act::fadeIn(.4f)})));
+  const Size corner = buy->getContentSize();
+  const Place place = at(kBottomRight, -corner.width / 2, corner.height / 2);
+  auto* button = QZSingleButton::createWithDarkenSelectedEffect(1, buy, nullptr,
+                                                                {this, &QZRechargeCampaignBoardLayerVer2::recharge});
+  lay(*this, {{QZGoldBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
+              {picture("title_recharge_campaign.png"), at(kCentre, 0, 160).by(kTop)},
+              {tabs_, atDesign(4, 20)},
+              {content_, atDesign(128, 25)},
+              {button, place},
+              {glow, place},
+              {closeButton(0, {this, &QZRechargeCampaignBoardLayerVer2::closeClicked}), at(kTopRight, -15, -15)}});
+  return true;
+}
+
+void QZRechargeCampaignBoardLayerVer2::onEnter() {
+  QZSelfControlResourcesLayer::onEnter();
+  springOpen(*this);
+  ask(
+      *this, [] { return rechargeCampaigns().fetchAllRechargeCampaigns(); },
+      [this](const QZError* error) {
+        if (!readOut(error)) update();
+      },
+      IfNothingSent::callNow);
+}
+
+/// The three that are usual always have a tab; the current one while there is something in it.
+void QZRechargeCampaignBoardLayerVer2::update() {
+  std::vector<RechargeCampaignTab> tabs;
+  for (const int type : {Info::FIRST, Info::ACCUMULATED, Info::SINGLE, Info::CURRENT})
+    if (type != Info::CURRENT || rechargeCampaigns().getRechargeCampaignInfoByType(type))
+      tabs.push_back({type, rechargeCampaigns().hasAnyRechargeCampaignRewardClaimable(type)});
+  tabs_->show(tabs);
+  const auto& all = rechargeCampaigns().getCampaigns();
+  const bool stays = rechargeCampaigns().getRechargeCampaignInfoByType(type_);
+  show(stays ? type_ : all.empty() ? Info::FIRST : all.front().type);
+}
+
+/// False when there is none of that type. Then what he looks at stays.
+bool QZRechargeCampaignBoardLayerVer2::show(int type) {
+  const Info* campaign = rechargeCampaigns().getRechargeCampaignInfoByType(type);
+  if (!campaign) return tell("当前还没有 " + std::string(kNames[type])), false;
+  type_ = type;
+  content_->setVisible(true);
+  content_->show(*campaign);
+  const auto& tabs = tabs_->getRecords();
+  const auto tab = std::ranges::find(tabs, type, &RechargeCampaignTab::type);
+  tabs_->choose(tab == tabs.end() ? -1 : static_cast<int>(tab - tabs.begin()));
+  return true;
+}
+
+void QZRechargeCampaignBoardLayerVer2::tapped(QZRechargeCampaignRewardCell* cell, int element) {
+  const QZRechargeCampaignItem& pack = cell->getData();
+  if (element == QZRechargeCampaignRewardCell::VIEW_ALL)
+    showOver(*this, createRewardsWindow(pack.rewards, {}, true));
+  else if (element == QZRechargeCampaignRewardCell::CLAIMED)
+    tell("您已经领取过这个奖励了哦，亲～ ");
+  else if (pack.state == QZRechargeCampaignItem::OUT_OF_REACH)
+    tell("您还不能领取这个奖励哦，亲～");
+  else
+    claim(pack);
+}
+
+void QZRechargeCampaignBoardLayerVer2::claim(const QZRechargeCampaignItem& pack) {
+  ask(
+      *this, [&] { return rechargeCampaigns().acquireRechargeCampaignReward(pack); },
+      [this](const QZError* error) {
+        if (!error) update();
+      });
+}
+
+void QZRechargeCampaignBoardLayerVer2::recharge(Object*) {
+  const Ref<Object> held = this;
+  closeClicked(nullptr);
+  gameStates().switchToBoard(BOARD_RECHARGE);
+}

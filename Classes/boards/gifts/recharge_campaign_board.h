@@ -1,0 +1,39 @@
+#pragma once
+#include "Classes/boards/gifts/recharge_campaign_cells.h"
+#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/windows/self_control_resources_layer.h"
+
+/// What a campaign says of itself, and its steps.
+class QZRechargeCampaingnContentLayer : public Node {
+ public:
+  static QZRechargeCampaingnContentLayer* create() { return make<QZRechargeCampaingnContentLayer>(); }
+  bool init() override;
+  void show(const QZRechargeCampaignInfo& campaign);
+  void onTap(Callback<QZRechargeCampaignRewardCell*, int> tapped) { list_->onTap(std::move(tapped)); }
+
+ private:
+  Ref<RecordList<QZRechargeCampaignRewardCell>> list_;
+  Ref<Node> words_;
+  int shown_ = -1;  // the campaign's type
+};
+
+/// The campaigns that reward who buys points: a tab for each.
+class QZRechargeCampaignBoardLayerVer2 final : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+ public:
+  static QZRechargeCampaignBoardLayerVer2* create() { return make<QZRechargeCampaignBoardLayerVer2>(); }
+  bool init() override;
+  void loadLayerResources() override;
+  void onEnter() override;
+  void closeClicked(Object*) override { removeFromParent(); }
+
+ private:
+  void update();
+  bool show(int type);
+  void tapped(QZRechargeCampaignRewardCell* cell, int element);
+  void claim(const QZRechargeCampaignItem& pack);
+  void recharge(Object*);
+
+  Ref<RecordList<RechargeCampaignTabCell>> tabs_;
+  Ref<QZRechargeCampaingnContentLayer> content_;
+  int type_ = -1;  // of the campaign in view
+};

@@ -1,0 +1,57 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "Classes/app/requests/feature.h"
+#include "Classes/features/kept.h"
+#include "Classes/items/item.h"
+
+/// A step of such a campaign: so many points bought, and what there is for them.
+struct QZRechargeCampaignItem {
+  static const Fields<QZRechargeCampaignItem>& fields();
+  void finish(const Json::Value& json, Problems&);
+
+  enum State : int { OUT_OF_REACH = 0, CLAIMABLE = 1, CLAIMED = 2 };
+  int eventId = 0, state = OUT_OF_REACH;
+  int campaignType = 0;
+  std::string title = "神秘礼包";
+  std::vector<Ref<QZItem>> rewards;
+};
+
+/// A campaign that rewards who buys points.
+struct QZRechargeCampaignInfo {
+  static const Fields<QZRechargeCampaignInfo>& fields();
+  void finish(const Json::Value& json, Problems&);
+
+  /// CURRENT: the one for all points that are bought in some days. Of the others there is one of each type.
+  enum Type : int { CURRENT = 0, FIRST = 1, ACCUMULATED = 2, SINGLE = 3 };
+  int type = CURRENT;
+  std::string description, url;
+  std::vector<QZRechargeCampaignItem> packs;
+};
+
+class QZRechargeCampaignManager final : public Feature<QZRechargeCampaignManager> {
+ public:
+  static const std::vector<Ask> kAsks;
+
+  /// False when nothing has changed since the last time.
+  bool fetchAllRechargeCampaigns();
+  /// The lowest type first; the current one last.
+  const std::vector<QZRechargeCampaignInfo>& getCampaigns() const { return campaigns_; }
+  const QZRechargeCampaignInfo* getRechargeCampaignInfoByType(int type) const;  ///< null when there is none
+  bool hasAnyRechargeCampaignRewardClaimable(int type) const;
+
+  bool acquireRechargeCampaignReward(const QZRechargeCampaignItem& pack);
+
+ private:
+  void currentGotten(const Json::Value& reply);
+  void allGotten(const Json::Value& reply);
+  Outcome rewardGotten(const Json::Value& reply, const Json::Value& asked);
+  void put(QZRechargeCampaignInfo campaign);
+  void setState(int eventId, int state);
+
+  std::vector<QZRechargeCampaignInfo> campaigns_;
+  Kept kept_;
+};
+
+inline QZRechargeCampaignManager& rechargeCampaigns() { return *QZRechargeCampaignManager::sharedManager(); }
