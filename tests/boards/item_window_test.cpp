@@ -133,7 +133,7 @@ TEST_F(ItemWindowTest, WhatIsWorn) {
 启灵珠：
 售价：  1500
 据说曾用它镇住过海眼，重得很。没有几百年的道行，拿都拿不起来。
-[卸下][强化][进阶])");
+[卸下][强化][进阶][展示])");
 }
 
 TEST_F(ItemWindowTest, WhatCouldBeWornInstead) {
@@ -147,14 +147,14 @@ TEST_F(ItemWindowTest, WhatCouldBeWornInstead) {
 启灵珠
 售价：  120 [出售]
 铁匠铺的寻常货色，胜在结实。
-[装备][强化])");
+[装备][强化][展示])");
 }
 
 TEST_F(ItemWindowTest, WhatIsForOthersOrTooOld) {
   EXPECT_EQ(read(open(get(spear))), R"(莲花枪
 类型： 哪吒专用
 启灵珠：
-[强化])");
+[强化][展示])");
   QZItem* old = get(club);
   old->setExpireTime(qzGetServerNow() - 1);
   bag().checkTimeLimitedItems();
@@ -164,20 +164,20 @@ TEST_F(ItemWindowTest, WhatIsForOthersOrTooOld) {
 启灵珠：
 已过期 
 铁匠铺的寻常货色，胜在结实。
-[强化])");
+[强化][展示])");
 }
 
 TEST_F(ItemWindowTest, WhatIsUsed) {
   EXPECT_EQ(read(open(get(502400, 3))), R"(礼包
 类型： 
-[使用][全开])");
+[使用][全开][展示])");
   Window* window = open(get(pill, 20));
   window->addBlock(10, Window::BLOCK_PRICE);
   EXPECT_EQ(read(window), R"(仙丹
 类型： 丹药
 售价：  10 [出售]
 服下后恢复大量生命。
-[使用])");
+[使用][展示])");
 }
 
 TEST_F(ItemWindowTest, MagicWeapons) {
@@ -192,7 +192,7 @@ TEST_F(ItemWindowTest, MagicWeapons) {
 名字 火葫芦 +1 火葫芦 +1
 五行 火  土  火  成长率 1.8 / 2.5 1.5 / 2.5
 攻击 4.0 4.0
-[装备])");
+[装备][展示])");
 }
 
 TEST_F(ItemWindowTest, Karma) {
@@ -202,15 +202,15 @@ TEST_F(ItemWindowTest, Karma) {
   } kCases[] = {{6, R"(业力
 类型： 
 装备六件人道业力将激活以下特性 -对天道伤害提高 -受到魔道伤害减少
-[装备])"},
+[装备][展示])"},
                 {7, R"(业力
 类型： 
 装备六件神道业力将激活以下特性 -对天道伤害提高 -对魔道伤害提高 -对妖道伤害提高 -对兽道伤害提高 -对鬼道伤害提高 -对人道伤害提高 -受到虚灵道伤害增加 -对虚灵道伤害减少
-[装备])"},
+[装备][展示])"},
                 {8, R"(业力
 类型： 
 装备六件虚灵道业力将激活以下特性 -受到神道伤害减少 -对神道伤害增加
-[装备])"}};
+[装备][展示])"}};
   for (const auto& row : kCases) {
     add("karma", R"({"id": 51210)" + std::to_string(row.path) +
                      R"(, "type": 12, "equip_type": 6, "name": "业力", "taoism_type": )" + std::to_string(row.path) +
@@ -248,7 +248,7 @@ TEST_F(ItemWindowTest, WhatForgingMayGive) {
   EXPECT_EQ(read(window), R"(打造图：镇海棒
 类型： 图纸
 -生命：200 -攻击：50.0~60.0(+6.0~+2.0) -闪避：(+2.0%~+0.0%)
-[打造 ])");
+[打造 ][展示])");
 }
 
 TEST_F(ItemWindowTest, WhatAShopPromises) {
@@ -316,7 +316,7 @@ TEST_F(ItemWindowTest, TellsWhichButtonWasTouched) {
 启灵珠：
 售价：  120 [出售]
 铁匠铺的寻常货色，胜在结实。
-[装备][强化][赠送])");
+[装备][强化][赠送][展示])");
   const auto touch = [&](int tag) {
     const Size size = window->getButtonSize(tag);
     tap(window->getButtonPosInWorldSpace(tag) + (Point{size.width / 2, size.height / 2}));

@@ -81,6 +81,7 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
   std::set<int> known{503126};                                         // tests/play/charm.play
   for (int book = 505524; book <= 505541; ++book) known.insert(book);  // tests/play/pet_lesson.play
   for (int pill = 504000; pill <= 504008; ++pill) known.insert(pill);  // tests/pets/feeding_test.cpp
+  for (const int gift : {503140, 503141, 503142}) known.insert(gift);  // tests/play/friends.play
   for (const auto& use : uses) {
     SCOPED_TRACE(use.id);
     known.insert(use.id);

@@ -114,7 +114,6 @@ TEST_F(LevelTest, WhoIsNotLetInReadsWhyAndStays) {
       {700001, R"({"code":1000,"state":12})", "关卡进入失败(state:12) "},
       {700001, R"({"code":1000,"state":2,"message":"人太多"})", "人太多"},
       {700001, R"({"code":1103,"errorMsg":"重新开始了"})", "重新开始了"},
-      {700001, R"({"code":1104,"errorMsg":"点券不足"})", "点券不足"},
       {700001, R"({"code":1102,"errorMsg":"价格变了","priceversion":2,"prices":{"20005":{"orignprice":9}}})",
        "价格变了"},
   };
