@@ -81,19 +81,28 @@ void BuyWindow::countChanged(Object*) {
   const Cost cost = sale_.goods->getCost(getPurchaseCount());
   count_->setString("购买数量:" + std::to_string(getPurchaseCount()));
   price_->setString(std::to_string(cost.amount));
-  short_->setVisible(!bag().has(cost));
+  short_->setVisible(!sale_.isPlayed && !bag().has(cost));
+}
+
+Node* BuyWindow::getConfirmButton() const {
+  return static_cast<QZSingleButton*>(getBackground()->getChildByTag(CONFIRM))->getCore();
 }
 
 void BuyWindow::confirm(Object*) {
+  if (sale_.isPlayed) return finish();
   if (!bag().has(sale_.goods->getCost(getPurchaseCount()))) return tellShortage(sale_.goods->getCurrency());
   ask(
       *this, [this] { return sale_.buy(getPurchaseCount()); },
       [this](const QZError* error) {
-        if (error) return error->getActionErrorCode() == codes::pricesChanged ? askAgain() : void();
-        tell("购买成功！ ");
-        close(true);
-        sale_.bought();
+        if (!error) return finish();
+        if (error->getActionErrorCode() == codes::pricesChanged) askAgain();
       });
+}
+
+void BuyWindow::finish() {
+  tell("购买成功！ ");
+  close(true);
+  sale_.bought();
 }
 
 /// It has become dearer, or cheaper, since he looked: he sees the new price, and taps once more.

@@ -16,6 +16,7 @@ struct Sale {
   std::function<ui::Sent(int count)> buy;   ///< asks its manager
   Callback<> bought = {};                   ///< its board shows what has changed
   int most = 10;                            ///< at once; never more than there are
+  bool isPlayed = false;                    ///< in a lesson: nobody pays, and nothing is sent
   std::function<ui::Sent()> askPrice = {};  ///< when it has changed; without it the window closes
 };
 /// What the shops sell for points.
@@ -31,11 +32,13 @@ class BuyWindow final : public QZAlertLayer {
   using QZAlertLayer::init;
   bool init(const Sale& sale);
   int getPurchaseCount() const;
+  Node* getConfirmButton() const;
 
  private:
   void countChanged(Object* = nullptr);
   void confirm(Object*);
   void askAgain();
+  void finish();
 
   Sale sale_;
   Ref<Slider> slider_;

@@ -6,13 +6,12 @@
 #include "Classes/features/stores/shops.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/values/currency_row.h"
 
 using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_STORE, .create = QZStoreBoardLayer::create});
+const Board entered({.kind = BOARD_STORE, .create = QZStoreBoardLayer::create, .kept = true});
 
 constexpr Size kList{370, 225};
 
@@ -81,23 +80,26 @@ void StorePage::buy(StoreRow* row, int place) {
 // --- The board
 
 std::vector<Tab> QZStoreBoardLayer::tabs() {
-  return {{"tab_text_hot", StorePage::create("hotsale")},
-          {"tab_text_stone", StorePage::create("stone")},
-          {"tab_text_item", StorePage::create("item")},
-          {"tab_text_pet", StorePage::create("petitem")},
-          {"tab_text_fashion", StorePage::create("fashion")}};
+  const auto isOpen = [this] { return !isLesson_; };
+  lesson_ = StoreLessonPage::create();
+  return {{"tab_text_hot", StorePage::create("hotsale"), isOpen},
+          {"tab_text_stone", StorePage::create("stone"), isOpen},
+          {"tab_text_item", StorePage::create("item"), isOpen},
+          {"tab_text_pet", StorePage::create("petitem"), isOpen},
+          {"tab_text_fashion", StorePage::create("fashion"), isOpen},
+          {"tab_text_item", lesson_, [this] { return isLesson_; }}};
 }
 
 bool QZStoreBoardLayer::init() {
   constexpr Size kButton{53, 27};
   if (!QZBoardFrameLayer::init()) return false;
-  auto* points = CurrencyRow::create({QZPointComponent::create()});
+  points_ = CurrencyRow::create({QZPointComponent::create()});
   QZSprite* title = picture("btn_text_recharge.png");
   title->setScale(.8f);
   auto* recharge = QZSingleButton::createWithDarkenSelectedEffect(0, patch("btn_recharge_bg.png", kButton), title,
                                                                   [this](Object*) { goToRecharge(*this); });
-  lay(*this, {{points, atDesign(427, 290)}, {recharge, atDesign(391, 263)}});
-  for (const auto& currency : points->getCurrencies()) unshieldUIComponent(currency);
+  lay(*this, {{points_, atDesign(427, 290)}, {recharge, atDesign(391, 263)}});
+  for (const auto& currency : points_->getCurrencies()) unshieldUIComponent(currency);
   unshieldUIComponent(recharge);
   return true;
 }
@@ -105,8 +107,20 @@ bool QZStoreBoardLayer::init() {
 /// Whoever looks for something special comes straight to its shelf.
 void QZStoreBoardLayer::onEnter() {
   const auto* wanted = dynamic_cast<Box<int>*>(gameStates().getUIAutoDestUserData());
-  const auto last = static_cast<int>(getTabNavigation().getTabCounts()) - 1;
+  const auto last = static_cast<int>(getTabNavigation().getTabCounts()) - 2;  // the last is the lesson's
   if (wanted && gameStates().getUIAutoDestination() == GameStates::DEST_STORE)
     setCurrentTab(std::clamp(wanted->value, 0, last));
   QZBoardFrameLayer::onEnter();
+}
+
+void QZStoreBoardLayer::onExit() {
+  isLesson_ = false;
+  QZBoardFrameLayer::onExit();
+}
+
+Node& QZStoreBoardLayer::showLesson(int morePoints) {
+  if (!std::exchange(isLesson_, true)) updateContent();
+  QZIconComponent& points = *points_->getCurrencies().front();
+  points.updateInfo(points.getHeld() + morePoints);
+  return points;
 }

@@ -1,7 +1,9 @@
 #pragma once
 #include "Classes/boards/stores/goods_row.h"
+#include "Classes/boards/stores/store_lesson.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/buttons/check_box_list.h"
+#include "Classes/ui/values/currency_row.h"
 
 /// Four of the store's goods, each on a card with its price.
 struct StoreRow : GoodsRow<4> {
@@ -37,7 +39,18 @@ class QZStoreBoardLayer final : public QZBoardFrameLayer {
   static QZStoreBoardLayer* create() { return make<QZStoreBoardLayer>(); }
   bool init() override;
   void onEnter() override;
+  void onExit() override;
+
+  /// Until it closes, there is only the lesson's page. The player seems to have so many points more; answers where he
+  /// reads them.
+  Node& showLesson(int morePoints);
+  StoreLessonPage& getLessonPage() const { return *lesson_; }
 
  protected:
   std::vector<Tab> tabs() override;
+
+ private:
+  Ref<CurrencyRow> points_;
+  Ref<StoreLessonPage> lesson_;
+  bool isLesson_ = false;
 };

@@ -1,0 +1,61 @@
+// PICTURES=/tmp ./test storeboard  shows you what he sees.
+#include "Classes/boards/stores/store_board.h"
+
+#include "Classes/boards/stores/buy_window.h"
+#include "Classes/features/stores/shops.h"
+#include "Classes/ui/guide/guide_layer.h"
+#include "Classes/ui/guide/lesson_step.h"
+#include "Classes/ui/shields/waiting_layer.h"
+#include "tests/boards/stage.h"
+
+namespace {
+
+struct StoreBoardTest : BoardsTest {
+  ~StoreBoardTest() override { scene->removeAllChildren(); }
+  BuyWindow* window() const { return find(*scene); }
+
+ private:
+  static BuyWindow* find(const Node& node) {
+    for (const auto& child : node.getChildren()) {
+      auto* opened = dynamic_cast<BuyWindow*>(child.get());
+      if (opened || (opened = find(*child))) return opened;
+    }
+    return nullptr;
+  }
+};
+
+/// In the lesson he is shown points, and buys without any: nothing is asked or paid, and the purse is his once.
+TEST_F(StoreBoardTest, TheLessonSellsAPurseForNothingOnce) {
+  player().setPoints(7);
+  BoardPlace boards;
+  boards.keep(BOARD_STORE);
+  const auto aim = [&](unsigned step) { EXPECT_TRUE(aimLesson(step, boards, *scene)), play(1); };
+  aim(StoreLesson::kPoints);
+  const Ref<QZStoreBoardLayer> board = dynamic_cast<QZStoreBoardLayer*>(boards.getBoard());
+  ASSERT_TRUE(board);
+  for (int tries = 0; QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON) && tries < 100; ++tries) play(.1f);
+  EXPECT_EQ(board->getCurrentTabIndex(), 5);
+  aim(StoreLesson::kMorePoints);
+  EXPECT_NE(read(*board).find("205"), std::string::npos);
+  aim(StoreLesson::kBuy);
+  tap(board->getLessonPage().getBuyButton());
+  play(1);
+  ASSERT_TRUE(window());
+  tap(window()->getConfirmButton());
+  play(3);
+  tap(board->getLessonPage().getBuyButton());
+  play(1);
+  EXPECT_FALSE(window());
+  EXPECT_EQ(bag().anyItemByDataID(StoreLesson::kPurse)->getAmount(), 1u);
+  EXPECT_EQ(player().getPoints(), 7);
+  EXPECT_EQ(read(*board).find("205"), std::string::npos);
+  EXPECT_TRUE(server.heard("buygoods").empty());
+  EXPECT_TRUE(player().isGuideSequenceComplete(StoreLesson::kSequence));
+
+  board->removeFromParent();
+  scene->addChild(board);
+  play(1);
+  EXPECT_EQ(board->getCurrentTabIndex(), 0) << "the lesson is over";
+}
+
+}  // namespace
