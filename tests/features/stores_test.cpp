@@ -102,7 +102,7 @@ TEST_F(StoresTest, AStoreThatStaysEmptyAsksOnceAMinute) {
     server.twist("mysteryshop2", {.reply = json(reply)});
     now += 60;
     const size_t before = server.heard("mysteryshop2").size();
-    for (int second = 0; second < 119; ++second, ++now) mysteryStore().fetchIfDue(), runFrames(2);
+    for (int second = 0; second < 119; ++second, ++now) mysteryStore().fetchMystStoreList(), runFrames(2);
     EXPECT_EQ(server.heard("mysteryshop2").size() - before, 2u) << reply;
   }
 }
@@ -110,7 +110,7 @@ TEST_F(StoresTest, AStoreThatStaysEmptyAsksOnceAMinute) {
 TEST_F(StoresTest, TheFairyGivesOtherGoodsForPointsOnce) {
   server.give(json(R"({"point": 300})"));
   player().setPoints(300);
-  mysteryStore().fetchIfDue();
+  mysteryStore().fetchMystStoreList();
   runFrames(3);
   const auto first = [] { return static_cast<int>(mysteryStore().getGoods()[0]->getItem()->getData()->id); };
   const int before = first();

@@ -6,13 +6,13 @@
 #include "Classes/ui/lists/record_list.h"
 
 /// A row of a shop's list: some goods side by side. Kinds say how many, and what each looks like:
-///   struct SaleRow : GoodsRow<2> {
+///   struct QZTimeLimitedListCell : GoodsRow<2> {
 ///     static constexpr float kHeight = 85;
 ///     Node* show(const QZStoreItem& goods, int place) override;  // its button has the place as its tag
 ///   };
-///   list_ = RecordList<SaleRow>::create(kList);
-///   list_->show(SaleRow::rowsOf(timeLimitedStore().getGoods()));
-///   void SalePage::buy(SaleRow* row, int place) { row->at(place) … }
+///   list_ = RecordList<QZTimeLimitedListCell>::create(kList);
+///   list_->show(QZTimeLimitedListCell::rowsOf(timeLimitedStore().getGoods()));
+///   void SalePage::buy(QZTimeLimitedListCell* row, int place) { row->at(place) … }
 template <int kPlaces>
 class GoodsRow : public RecordCell<std::vector<Ref<QZStoreItem>>> {
  public:

@@ -25,7 +25,7 @@ constexpr Size kList{380, 160}, kHead{430, 52};
 
 // --- Two things
 
-Node* MysteryRow::show(const QZStoreItem& goods, int place) {
+Node* QZMysteriousStoreListCell::show(const QZStoreItem& goods, int place) {
   constexpr Size kPlate{181, 75};
   constexpr float kPicture = 50;
   Node* plate = patch("frm_board_substrate.png", kPlate);
@@ -56,7 +56,7 @@ void QZMysteriousStoreBoardLayer::loadLayerResources() {
 bool QZMysteriousStoreBoardLayer::init() {
   if (!QZSelfControlResourcesLayer::init()) return false;
   director().touches().setModal(this, true);
-  list_ = RecordList<MysteryRow>::create(kList);
+  list_ = RecordList<QZMysteriousStoreListCell>::create(kList);
   list_->onTap({this, &QZMysteriousStoreBoardLayer::buy});
   Node* head = patch("frm_board_bg_third.png", kHead);
   Label* caption = text("离下次刷新时间还剩余： ", {13, kPale});
@@ -88,7 +88,7 @@ void QZMysteriousStoreBoardLayer::onEnter() {
 
 void QZMysteriousStoreBoardLayer::update() {
   price_->setString("花费" + std::to_string(mysteryStore().getRefreshPrice()) + "点券可立即刷新。 ");
-  list_->show(MysteryRow::rowsOf(mysteryStore().getGoods()));
+  list_->show(QZMysteriousStoreListCell::rowsOf(mysteryStore().getGoods()));
   showTime(0);
 }
 
@@ -96,7 +96,7 @@ void QZMysteriousStoreBoardLayer::showTime(float) {
   const time_t left = mysteryStore().getNextRefreshMystTime() - qzGetServerNow();
   time_->setString(qzConvertSeceondsToStringFormat3(std::max<time_t>(left, 0)));
   ask(
-      *this, [] { return mysteryStore().fetchIfDue(); },
+      *this, [] { return mysteryStore().fetchMystStoreList(); },
       [this](const QZError* error) {
         if (!readOut(error)) update(), list_->showTop();
       });
@@ -111,6 +111,6 @@ void QZMysteriousStoreBoardLayer::refresh(Object*) {
       });
 }
 
-void QZMysteriousStoreBoardLayer::buy(MysteryRow* row, int place) {
+void QZMysteriousStoreBoardLayer::buy(QZMysteriousStoreListCell* row, int place) {
   mysteryStore().requestToBuyMystGoods(*this, *row->goodsAt(place), {this, &QZMysteriousStoreBoardLayer::update});
 }

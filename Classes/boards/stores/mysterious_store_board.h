@@ -4,7 +4,7 @@
 #include "Classes/ui/windows/self_control_resources_layer.h"
 
 /// Two things in the fairy's store. Of what she doesn't sell today nobody knows the price.
-struct MysteryRow : GoodsRow<2> {
+struct QZMysteriousStoreListCell : GoodsRow<2> {
   static constexpr float kHeight = 80;
 
  protected:
@@ -26,8 +26,8 @@ class QZMysteriousStoreBoardLayer final : public QZSelfControlResourcesLayer, pu
   void update();
   void showTime(float);
   void refresh(Object*);
-  void buy(MysteryRow* row, int place);
+  void buy(QZMysteriousStoreListCell* row, int place);
 
-  Ref<RecordList<MysteryRow>> list_;
+  Ref<RecordList<QZMysteriousStoreListCell>> list_;
   Ref<Label> price_, time_;
 };

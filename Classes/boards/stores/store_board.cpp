@@ -19,12 +19,12 @@ constexpr Size kList{370, 225};
 
 // --- A row
 
-void StoreRow::build() {
+void QZTownStoreListCell::build() {
   const auto [width, height] = getContentSize();
   lay(*this, {{patch("frm_board_substrate.png", {width, height - 5}), at(0, 0).by(kBottomLeft)}});
 }
 
-Node* StoreRow::show(const QZStoreItem& goods, int place) {
+Node* QZTownStoreListCell::show(const QZStoreItem& goods, int place) {
   constexpr Size kButton{40, 18};
   const Size priceTag{62, goods.isPriceChange() ? 24.f : 14.f};
   constexpr float kText = 9, kTitle = .55f;
@@ -49,7 +49,7 @@ bool StorePage::init(std::string_view shelf) {
   shelf_ = shelf;
   kinds_ = QZCheckBoxList::create(QZCheckBoxList::CHECKBOX_LIST_TYPE_HORIZONTAL);
   kinds_->setDelegate(this);
-  list_ = RecordList<StoreRow>::create(kList, "暂无商品");
+  list_ = RecordList<QZTownStoreListCell>::create(kList, "暂无商品");
   list_->onTap({this, &StorePage::buy});
   lay(*this, {{list_, at(18, 11)}, {kinds_, at(18, 246)}});
   return true;
@@ -64,7 +64,7 @@ void StorePage::updateContent() {
   Shops::Goods shown;
   for (const auto& goods : shops().getGoods(shelf_))
     if (!kind_ || goods->getItemKind() == kind_) shown.push_back(goods);
-  list_->show(StoreRow::rowsOf(shown));
+  list_->show(QZTownStoreListCell::rowsOf(shown));
 }
 
 void StorePage::selectBoxTouched(Object* box) {
@@ -73,7 +73,7 @@ void StorePage::selectBoxTouched(Object* box) {
   list_->showTop();
 }
 
-void StorePage::buy(StoreRow* row, int place) {
+void StorePage::buy(QZTownStoreListCell* row, int place) {
   showOver(*this, BuyWindow::create(saleOf(row->goodsAt(place), {this, &StorePage::renew})));
 }
 

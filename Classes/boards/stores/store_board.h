@@ -6,7 +6,7 @@
 #include "Classes/ui/values/currency_row.h"
 
 /// Four of the store's goods, each on a card with its price.
-struct StoreRow : GoodsRow<4> {
+struct QZTownStoreListCell : GoodsRow<4> {
   static constexpr float kHeight = 115;
 
  protected:
@@ -25,12 +25,12 @@ class StorePage final : public Page, private QZCheckBoxListDelegate {
  private:
   ui::Sent request() override;
   void selectBoxTouched(Object* box) override;
-  void buy(StoreRow* row, int place);
+  void buy(QZTownStoreListCell* row, int place);
 
   std::string shelf_;
   int kind_ = 0;  // all
   Ref<QZCheckBoxList> kinds_;
-  Ref<RecordList<StoreRow>> list_;
+  Ref<RecordList<QZTownStoreListCell>> list_;
 };
 
 /// The store, where the player pays with points.

@@ -53,7 +53,7 @@ Node* glow() {
 
 // --- Two offers
 
-Node* SaleRow::show(const QZStoreItem& offer, int place) {
+Node* QZTimeLimitedListCell::show(const QZStoreItem& offer, int place) {
   constexpr float kText = 12, kPicture = 46;
   Node* card = picture("frm_time_limited_cell_bg.png");
   QZSprite* ornament = picture("frm_time_limited_cell_decorate.png");
@@ -86,7 +86,7 @@ void QZTimeLimitedStoreBoardLayer::loadLayerResources() {
 bool QZTimeLimitedStoreBoardLayer::init() {
   if (!QZSelfControlResourcesLayer::init()) return false;
   director().touches().setModal(this, true);
-  list_ = RecordList<SaleRow>::create(kList);
+  list_ = RecordList<QZTimeLimitedListCell>::create(kList);
   list_->onTap({this, &QZTimeLimitedStoreBoardLayer::buy});
   Node* plate = picture("frm_limited_time_bg.png");
   words_ = text("", {14});
@@ -129,7 +129,7 @@ void QZTimeLimitedStoreBoardLayer::ask(bool (QZTimeLimitedStoreManager::*request
 void QZTimeLimitedStoreBoardLayer::update() {
   shown_ = timeLimitedStore().getEventState();
   words_->setString(timeLimitedStore().getDesc());
-  list_->show(SaleRow::rowsOf(timeLimitedStore().getGoods()));
+  list_->show(QZTimeLimitedListCell::rowsOf(timeLimitedStore().getGoods()));
 }
 
 /// The sale may begin or end while he looks on.
@@ -142,7 +142,7 @@ void QZTimeLimitedStoreBoardLayer::refresh(Object*) {
   ask(&QZTimeLimitedStoreManager::fetchTimeLimitedStoreItemListFromServer);
 }
 
-void QZTimeLimitedStoreBoardLayer::buy(SaleRow* row, int place) {
+void QZTimeLimitedStoreBoardLayer::buy(QZTimeLimitedListCell* row, int place) {
   const Ref<QZStoreItem>& offer = row->goodsAt(place);
   switch (timeLimitedStore().getEventState()) {
     case QZTimeLimitedStoreManager::NOT_STARTED:

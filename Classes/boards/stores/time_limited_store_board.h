@@ -5,7 +5,7 @@
 #include "Classes/ui/windows/self_control_resources_layer.h"
 
 /// Two offers of the sale.
-struct SaleRow : GoodsRow<2> {
+struct QZTimeLimitedListCell : GoodsRow<2> {
   static constexpr float kHeight = 85;
 
  protected:
@@ -28,9 +28,9 @@ class QZTimeLimitedStoreBoardLayer final : public QZSelfControlResourcesLayer, p
   void update();
   void watchClock(float);
   void refresh(Object*);
-  void buy(SaleRow* row, int place);
+  void buy(QZTimeLimitedListCell* row, int place);
 
-  Ref<RecordList<SaleRow>> list_;
+  Ref<RecordList<QZTimeLimitedListCell>> list_;
   Ref<Label> words_;
   Ref<QZSingleButton> refresh_;
   QZTimeLimitedStoreManager::State shown_ = QZTimeLimitedStoreManager::NOT_STARTED;

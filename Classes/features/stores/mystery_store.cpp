@@ -59,7 +59,7 @@ MysteryStore::Goods MysteryStore::getGoods() const {
   return shown;
 }
 
-bool MysteryStore::fetchIfDue() {
+bool MysteryStore::fetchMystStoreList() {
   constexpr long kPause = 60;
   const long now = qzGetServerNow();
   if ((now < nextRefresh_ && !getGoods().empty()) || now < nextTry_) return false;

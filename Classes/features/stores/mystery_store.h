@@ -18,7 +18,7 @@ class MysteryStore final : public Feature<MysteryStore> {
   /// When it has others, by the server's clock.
   long getNextRefreshMystTime() const { return nextRefresh_; }
   /// True when it asks: it has none, or their time is over. In vain, it asks again a minute later.
-  bool fetchIfDue();
+  bool fetchMystStoreList();
 
   int getRefreshPrice() const;
   /// False, and he can buy points, when he has too few.

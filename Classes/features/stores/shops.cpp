@@ -67,12 +67,12 @@ Shops::Kinds Shops::getKinds(std::string_view shelf) const {
 
 bool Shops::requestPrice(QZStoreItem* goods) { return ask(TAG_REQUEST_GOODS_PRICE, fieldsOf(*goods), goods); }
 
-bool Shops::priceGotten(const Json::Value& reply, QZStoreItem* goods) {
+Outcome Shops::priceGotten(const Json::Value& reply, QZStoreItem* goods) {
   Json::Value priced;
   priced["id"] = goods->getItem()->getData()->id.raw();
   priced["price"] = reply["price"];
   const Ref<QZStoreItem> told = createStoreItemFromJson(priced);
-  if (!told || told->getCurrentPrice() < 0) return false;
+  if (!told || told->getCurrentPrice() < 0) return reply["price"].isObject() ? "物品价格解析出错! " : "";
   goods->setCurrency(told->getCurrency());
   goods->setCurrentPrice(told->getCurrentPrice());
   goods->setOrignPrice(told->getCurrentPrice());

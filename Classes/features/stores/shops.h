@@ -32,7 +32,7 @@ class Shops final : public Feature<Shops> {
   bool requestToBuy(const ACTION& way, const QZStoreItem& goods, int count);
   void addTo(Json::Value& body) override;
   bool listGotten(const Json::Value& reply);
-  bool priceGotten(const Json::Value& reply, QZStoreItem* goods);
+  Outcome priceGotten(const Json::Value& reply, QZStoreItem* goods);
   Outcome bought(const Json::Value& reply, const Json::Value& asked);
   Outcome packBought(const Json::Value& reply, const Json::Value& asked);
 
