@@ -47,7 +47,7 @@ Node* QZTownStoreListCell::show(const QZStoreItem& goods, int place) {
 
 bool StorePage::init(std::string_view shelf) {
   shelf_ = shelf;
-  kinds_ = QZCheckBoxList::create(QZCheckBoxList::CHECKBOX_LIST_TYPE_HORIZONTAL);
+  kinds_ = QZCheckBoxList::create(shops().getKinds(shelf_), QZCheckBoxList::CHECKBOX_LIST_TYPE_HORIZONTAL);
   kinds_->setDelegate(this);
   list_ = RecordList<QZTownStoreListCell>::create(kList, "暂无商品");
   list_->onTap({this, &StorePage::buy});
@@ -55,12 +55,19 @@ bool StorePage::init(std::string_view shelf) {
   return true;
 }
 
+void StorePage::onEnter() {
+  Page::onEnter();
+  kinds_->resetCheckBoxList();
+}
+
 Sent StorePage::request() { return shops().refreshStoreList(); }
 
 void StorePage::updateContent() {
-  const Shops::Kinds kinds = shops().getKinds(shelf_);
-  if (!kinds.contains(kind_)) kind_ = 0;
-  kinds_->updateCheckBoxList(kinds);
+  if (Shops::Kinds kinds = shops().getKinds(shelf_); kinds != choices_) {
+    choices_ = std::move(kinds);
+    kinds_->updateCheckBoxList(choices_);
+    return kinds_->resetCheckBoxList();  // which updates
+  }
   Shops::Goods shown;
   for (const auto& goods : shops().getGoods(shelf_))
     if (!kind_ || goods->getItemKind() == kind_) shown.push_back(goods);

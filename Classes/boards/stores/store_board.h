@@ -20,6 +20,7 @@ class StorePage final : public Page, private QZCheckBoxListDelegate {
   static StorePage* create(std::string_view shelf) { return make<StorePage>(shelf); }
   using Page::init;
   bool init(std::string_view shelf);
+  void onEnter() override;
   void updateContent() override;
 
  private:
@@ -28,7 +29,8 @@ class StorePage final : public Page, private QZCheckBoxListDelegate {
   void buy(QZTownStoreListCell* row, int place);
 
   std::string shelf_;
-  int kind_ = 0;  // all
+  int kind_ = 0;                        // all
+  std::map<int, std::string> choices_;  // of kinds
   Ref<QZCheckBoxList> kinds_;
   Ref<RecordList<QZTownStoreListCell>> list_;
 };
