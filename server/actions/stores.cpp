@@ -5,6 +5,7 @@
 #include "server/action.h"
 #include "server/gift_packs.h"
 #include "server/prices.h"
+#include "server/tables.h"
 
 // The shops: what they have, and what that costs. Points are counted here; all other currencies are the phone's.
 
@@ -49,7 +50,7 @@ struct Goods {
   int amount = 1;
 };
 constexpr const char* kKinds = R"({"1": "强化", "2": "打造", "3": "丹药", "4": "宝袋", "5": "食物", "6": "技能书",
-    "7": "时装", "8": "翅膀"})";
+    "7": "时装", "8": "翅膀", "9": "装备"})";
 
 const std::map<std::string, std::vector<Goods>> kShelves = {
     {"hotsale",
@@ -105,8 +106,58 @@ const std::map<std::string, std::vector<Goods>> kShelves = {
       {501130, 188, 7, 0, 3},
       {511501, 488, 8, 588, 6}}}};
 
+/// The better, the dearer.
+int priceOf(int id) {
+  constexpr int kPlain = 20;
+  for (const char* table : {"item", "equip", "magic", "stone", "pet_equip", "pet_pill"})
+    if (const int grade = getIntValueFromJson(rowOf(table, id)["grade"], 0); grade > 0) return kPlain * grade * grade;
+  return kPlain;
+}
+
+/// What the handbook says is sold here, is.
+using Shelves = std::map<std::string, std::vector<Goods>>;
+Shelves withHandbook() {
+  constexpr int kFirst = 500000, kLast = 513000, kToHandbook = 400000, kFromStore = 1, kForEver = 6;
+  constexpr struct {
+    int first, last;
+    const char* shelf;
+    int kind, category;
+  } kPlaces[] = {{501000, 501999, "fashion", 7, kForEver},
+                 {502000, 502999, "stone", 2, 0},
+                 {504000, 504199, "petitem", 3, 0},
+                 {504200, 504999, "petitem", 9, 0},
+                 {505000, 507999, "petitem", 6, 0},
+                 {511500, 511599, "fashion", 8, kForEver},
+                 {500000, 500999, "item", 9, 0},
+                 {511000, 511499, "item", 9, 0},
+                 {503000, 503999, "item", 4, 0}};
+  constexpr int kOfLesson = 503033;
+  Shelves all = kShelves;
+  const auto isSold = [&](int id) {
+    return std::ranges::any_of(
+        all, [&](const auto& shelf) { return std::ranges::find(shelf.second, id, &Goods::id) != shelf.second.end(); });
+  };
+  for (int id = kFirst; id < kLast; ++id) {
+    const Json::Value& origins = rowOf("item_illustrated", id + kToHandbook)["origins"];
+    const auto place = std::ranges::find_if(kPlaces, [&](auto& one) { return one.first <= id && id <= one.last; });
+    if (!origins.isArray() || place == std::end(kPlaces) || id == kOfLesson || isSold(id)) continue;
+    for (Json::ArrayIndex i = 0; i < origins.size(); i += 2)
+      if (origins[i] == kFromStore) {
+        all[place->shelf].push_back({id, priceOf(id), place->kind, 0, place->category});
+        break;
+      }
+  }
+  return all;
+}
+const Shelves& shelves() {
+  constexpr int kAnyEntry = 902120;
+  if (rowOf("item_illustrated", kAnyEntry).isNull()) return kShelves;  // a test without tables
+  static const Shelves all = withHandbook();
+  return all;
+}
+
 void showShelves(Visit& visit) {
-  for (const auto& [shelf, all] : kShelves) {
+  for (const auto& [shelf, all] : shelves()) {
     Json::Value& list = visit.reply[shelf] = Json::arrayValue;
     for (const auto& [id, price, kind, usual, category, amount] : all) {
       Json::Value& goods = list.append({});
@@ -120,7 +171,7 @@ void showShelves(Visit& visit) {
 /// What no shelf has can be had all the same.
 Goods find(const Visit& visit) {
   constexpr int kPrice = 20;
-  for (const auto& [shelf, all] : kShelves)
+  for (const auto& [shelf, all] : shelves())
     for (const Goods& goods : all)
       if (goods.id == visit.number("goodsid") && goods.category == visit.number("category")) return goods;
   return {visit.number("goodsid"), kPrice};
@@ -178,9 +229,10 @@ struct Rarity {
   int usual = 0;
 };
 constexpr Rarity kRarities[] = {
-    {502122, 2, 800, spirit},  {503062, 1, 60, aura},      {511201, 1, 1500, spirit, 2000}, {503012, 1, 40, exploits},
-    {503103, 3, 25, aura},     {504006, 2, 1200, spirit},  {503074, 1, 30, exploits, 40},   {503104, 1, 5, coins},
-    {502000, 10, 600, spirit}, {503102, 2, 90, aura, 100}, {503001, 1, 500, spirit},        {504001, 1, 20, exploits}};
+    {502122, 2, 800, spirit},   {503062, 1, 60, aura},      {511201, 1, 1500, spirit, 2000}, {503012, 1, 40, exploits},
+    {503103, 3, 25, aura},      {504006, 2, 1200, spirit},  {503074, 1, 30, exploits, 40},   {503104, 1, 5, coins},
+    {502000, 10, 600, spirit},  {503102, 2, 90, aura, 100}, {503001, 1, 500, spirit},        {504001, 1, 20, exploits},
+    {500601, 1, 300, exploits}, {511004, 1, 9000, spirit}};
 constexpr int kShown = 6;
 constexpr long kHour = 3600;
 
