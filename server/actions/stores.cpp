@@ -50,7 +50,7 @@ struct Goods {
   int amount = 1;
 };
 constexpr const char* kKinds = R"({"1": "强化", "2": "打造", "3": "丹药", "4": "宝袋", "5": "食物", "6": "技能书",
-    "7": "时装", "8": "翅膀", "9": "装备"})";
+    "7": "时装", "8": "翅膀", "9": "礼物"})";
 
 const std::map<std::string, std::vector<Goods>> kShelves = {
     {"hotsale",
@@ -79,6 +79,9 @@ const std::map<std::string, std::vector<Goods>> kShelves = {
       {503104, 15, 4},
       {503020, 88, 4},
       {503021, 168, 4, 176},
+      {503140, 2, 9},
+      {503141, 8, 9},
+      {503142, 30, 9},
       {503115, 100}}},
     {"petitem",
      {{504000, 30, 3},
@@ -114,8 +117,10 @@ int priceOf(int id) {
   return kPlain;
 }
 
-/// What the handbook says is sold here, is.
+constexpr int kGear = 10;  // a kind of its own
 using Shelves = std::map<std::string, std::vector<Goods>>;
+
+/// What the handbook says is sold here, is.
 Shelves withHandbook() {
   constexpr int kFirst = 500000, kLast = 513000, kToHandbook = 400000, kFromStore = 1, kForEver = 6;
   constexpr struct {
@@ -125,11 +130,11 @@ Shelves withHandbook() {
   } kPlaces[] = {{501000, 501999, "fashion", 7, kForEver},
                  {502000, 502999, "stone", 2, 0},
                  {504000, 504199, "petitem", 3, 0},
-                 {504200, 504999, "petitem", 9, 0},
+                 {504200, 504999, "petitem", kGear, 0},
                  {505000, 507999, "petitem", 6, 0},
                  {511500, 511599, "fashion", 8, kForEver},
-                 {500000, 500999, "item", 9, 0},
-                 {511000, 511499, "item", 9, 0},
+                 {500000, 500999, "item", kGear, 0},
+                 {511000, 511499, "item", kGear, 0},
                  {503000, 503999, "item", 4, 0}};
   constexpr int kOfLesson = 503033;
   Shelves all = kShelves;
@@ -166,6 +171,7 @@ void showShelves(Visit& visit) {
     }
   }
   visit.reply["kinds"] = *parseJson(kKinds);
+  visit.reply["kinds"][std::to_string(kGear)] = "装备";
 }
 
 /// What no shelf has can be had all the same.
