@@ -109,7 +109,11 @@ void QZFriendsBoardLayer::onEnter() {
   QZAlertFrameLayer::onEnter();
   list_->setVisible(false);
   ask(
-      *this, [] { return friends().requestMyFriendList(); }, [this](const QZError*) { update(); });
+      *this, [] { return friends().requestMyFriendList(); },
+      [this](const QZError* error) {
+        readOut(error);
+        update();
+      });
 }
 
 void QZFriendsBoardLayer::update() {

@@ -68,29 +68,20 @@ std::string pet(const Ranked& one) {
   return data ? data->name : "";
 }
 
-const Columns& columnsOf(RANKING which) {
-  static const Columns kByLevel{{"排名", 49, rank}, {"等级", 186, level}, {"玩家", 330, name}},
-      kByPower{{"排名", 49, rank}, {"战斗力 ", 186, value}, {"玩家", 330, name}},
-      kByPoints{{"排名", 49, rank}, {"积分", 186, value}, {"玩家", 330, name}},
-      kPets{{"排名", 49, rank}, {"宠物战斗力 ", 135, value}, {"宠物名字", 236, pet}, {"拥有者 ", 330, name}};
-  switch (which) {
-    case RANKING_LEVEL:
-      return kByLevel;
-    case RANKING_POWER:
-      return kByPower;
-    case RANKING_PET:
-      return kPets;
-    default:
-      return kByPoints;
-  }
-}
+/// In the order of RANKING
+const Columns kColumns[RANKINGS] = {
+    {{"排名", 49, rank}, {"等级", 186, level}, {"玩家", 330, name}},
+    {{"排名", 49, rank}, {"战斗力 ", 186, value}, {"玩家", 330, name}},
+    {{"排名", 49, rank}, {"积分", 186, value}, {"玩家", 330, name}},
+    {{"排名", 49, rank}, {"积分", 186, value}, {"玩家", 330, name}},
+    {{"排名", 49, rank}, {"宠物战斗力 ", 135, value}, {"宠物名字", 236, pet}, {"拥有者 ", 330, name}}};
 
 class RankPage final : public Page {
  public:
   using Page::init;
   bool init(RANKING which) {
     which_ = which;
-    const Columns& columns = columnsOf(which);
+    const Columns& columns = kColumns[which];
     std::vector<std::pair<const char*, float>> captions;
     for (const auto& column : columns) captions.emplace_back(column.caption.data(), column.x);
     layCaptions(*this, captions);

@@ -19,11 +19,11 @@ bool refuse(std::string_view why) { return ui::tell(why), false; }
 }  // namespace
 
 const std::vector<Ask> QZFriendManager::kAsks = {
-    {QZ_ACTION_FRIEND_LIST, TAG_REQUEST_FRIEND_LIST, ErrorTip, &QZFriendManager::listGotten},
+    {QZ_ACTION_FRIEND_LIST, TAG_REQUEST_FRIEND_LIST, 0, &QZFriendManager::listGotten},
     {QZ_ACTION_ADD_FRIEND, TAG_REQUEST_ADD_FRIEND, ErrorTip, &QZFriendManager::added},
     {QZ_ACTION_DEL_FRIEND, TAG_REQUEST_DEL_FRIEND, ErrorTip, &QZFriendManager::deleted},
     {QZ_ACTION_GIVE_POPULARITY, TAG_REQUEST_GIVE_POPULARITY, Pays | Owed | ErrorTip, &QZFriendManager::popularityGiven},
-    {QZ_ACTION_POPULARITY_RANK, TAG_REQUEST_POPULARITY_RANK, NoRid | ErrorTip, &QZFriendManager::rankingGotten}};
+    {QZ_ACTION_POPULARITY_RANK, TAG_REQUEST_POPULARITY_RANK, NoRid, &QZFriendManager::rankingGotten}};
 
 Person* QZFriendManager::find(const People& people, int rid) {
   const auto at = std::ranges::find_if(people, [rid](const auto& one) { return one->getRid() == rid; });
