@@ -79,10 +79,12 @@ void givePopularity(Visit& visit) {
 /// The first ten, and the last three of all.
 void rankByPopularity(Visit& visit) {
   constexpr std::ptrdiff_t kFirst = 10, kLast = 3;
-  constexpr const char* kPopular =
-      R"({"rid": "$rid", "popularity": "$popularity", "username": "$username", "gname": ""})";
+  constexpr const char* kPopular = R"({"rid": "$rid", "popularity": "$popularity", "username": "$username"})";
   std::vector<Json::Value> all;
-  for (const Json::Value& person : people()) all.push_back(show(visit, person, kPopular));
+  for (const Json::Value& person : people()) {
+    all.push_back(show(visit, person, kPopular));
+    all.back()["gname"] = person["roleid"] == 1 ? "试炼盟" : "";
+  }
   std::ranges::stable_sort(all, std::greater(), [](const Json::Value& one) { return one["popularity"].asInt(); });
   for (std::ptrdiff_t i = 0; i < std::ssize(all); ++i)
     if (i < kFirst || i >= std::ssize(all) - kLast)
@@ -94,7 +96,7 @@ void describe(Visit& visit) {
   if (person.isNull()) return visit.refuse(refused, "角色不存在");
   visit.reply["role"] = show(visit, person, R"({"name": "$username", "roleid": "$roleid", "rolelv": "$rolelv",
       "power": "$power", "powerrank": -1, "popularity": "$popularity", "duelpoint": 100, "equips": "$eqlist",
-      "suitid": "$suitid", "weaponid": "$weaponid", "rideid": "$rideid"})");
+      "suitid": "$suitid", "weaponid": "$weaponid"})");
   for (Json::ArrayIndex i = 0; i < people().size(); ++i)
     if (people()[i]["rid"] == person["rid"]) visit.reply["role"]["powerrank"] = i + 1;
 }
