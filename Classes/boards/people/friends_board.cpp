@@ -96,6 +96,7 @@ bool QZFriendsBoardLayer::init() {
   lay(getWindowNode(),
       {{picture("title_friend_list.png"), at(kTop)},
        {list_, at(12, 40)},
+       {patch("frm_board_substrate.png", {90, 24}), at(24, 20).by(kLeft)},
        {count_, at(30, 20).by(kLeft)},
        {button(4, "btn_popularity_rank.png", "", {this, &QZFriendsBoardLayer::openRanking}), at(kBottom, 10, 21)},
        {button(5, "btn_common_green_s_2.png", "btn_text_add_friend.png", {this, &QZFriendsBoardLayer::addFriend},
