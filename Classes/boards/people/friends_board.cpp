@@ -36,7 +36,7 @@ class QZFriendAddAlertLayer final : public QZAlertFrameLayer {
  public:
   bool init() override {
     if (!initWithFrameSize({280, 140})) return false;
-    name_ = PromptBox::create({170, 35}, {.hint = "请输入好友昵称", .signs = kHeroName.signs});
+    name_ = PromptBox::create({170, 35}, {.hint = "输入好友昵称", .signs = kHeroName.signs, .lack = "请输入好友昵称"});
     lay(getWindowNode(),
         {{picture("title_add_friend.png"), at(kTop)},
          {name_, at(kCentre, 0, 10).by(kCentre)},
