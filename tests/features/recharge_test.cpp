@@ -1,5 +1,6 @@
 // Money and points: whatever is late, lost or said twice.
 #include "Classes/account/player.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/features/stores/lottery_manager.h"
 #include "Classes/features/stores/recharge_manager.h"
 #include "Classes/features/stores/shops.h"
@@ -92,6 +93,18 @@ TEST_F(RechargeTest, WhatComesToNothingCanBeTriedAgain) {
   EXPECT_EQ(gained(), kPoints);
 }
 
+TEST_F(RechargeTest, HeIsThrownOutWhileHePays) {
+  order();
+  leave();
+  login().start(false);
+  events().post("QZ_EVENT_PLATFORM_Orwen_LOGIN_SUCCESSFUL");
+  runFrames(9);
+  EXPECT_EQ(gained(), 0);
+  server.pay(orders.back());
+  hearOfPayment();
+  EXPECT_EQ(gained(), kPoints);
+}
+
 /// Until then nobody may tell him that he has too few, and sell him more.
 TEST_F(RechargeTest, TheServerMayHearOfItLater) {
   player().setPoints(0);
@@ -175,6 +188,28 @@ TEST_F(RechargeTest, TenDrawsGiveTenThingsForThePriceThatHeHasRead) {
   EXPECT_EQ(gained(), 0) << "the first one is free";
   draw(QZLotteryManager::ONE);
   EXPECT_EQ(gained(), -lotteries().getLotteryInfos().front().one.amount);
+}
+
+TEST_F(RechargeTest, ADamagedLotteryTakesNothingAwayFromWhatWasDrawn) {
+  lotteries().requestLotteryInfo();
+  runFrames(3);
+  server.twist("drawlottery", {.spoil = [](Json::Value& reply) { reply["info"]["one_lottery_cost"] = "?"; }});
+  const auto has = [] {
+    size_t all = 0;
+    for (const auto& item : bag().getItems()) all += item->getAmount();
+    return all;
+  };
+  const size_t before = has();
+  for (const int draws : {10, 20}) {
+    lotteries().requestDrawLottery(QZLotteryManager::TEN, lotteries().getLotteryInfos().front());
+    runFrames(3);
+    openDeeds().fetch();
+    runFrames(3);
+    EXPECT_GE(has(), before + draws);
+    EXPECT_LE(has(), before + 2 * draws) << "some come in pairs";
+    EXPECT_EQ(gained(), -18 * draws);
+  }
+  EXPECT_TRUE(openDeeds().empty());
 }
 
 }  // namespace

@@ -66,11 +66,18 @@ bool QZLotteryManager::requestDrawLottery(Draws draws, const QZLotteryInfo& lott
 /// Where no board is there to show him, he reads what he has won.
 Outcome QZLotteryManager::drawn(const Json::Value& reply, Won* won) {
   const Outcome outcome = takeRewards(reply["rewards"], {}, won ? &won->things : nullptr);
-  const Json::Value& news = reply["info"];
-  Problems problems;
-  if (outcome && news.isObject())
-    for (QZLotteryInfo& lottery : lotteries_)
-      if (lottery.id == getIntValueFromJson(news["lottery_id"], 0))
-        QZLotteryInfo::fields().read(news, lottery, problems, IfPresent);
+  if (outcome) update(reply["info"]);
   return outcome;
+}
+
+/// He has what he has won, whatever is wrong here.
+void QZLotteryManager::update(const Json::Value& news) {
+  if (!news.isObject()) return;
+  for (QZLotteryInfo& lottery : lotteries_) {
+    if (lottery.id != getIntValueFromJson(news["lottery_id"], 0)) continue;
+    QZLotteryInfo changed = lottery;
+    Problems problems;
+    if (readsWell([&] { return QZLotteryInfo::fields().read(news, changed, problems, IfPresent), problems.empty(); }))
+      lottery = changed;
+  }
 }

@@ -38,6 +38,7 @@ class QZLotteryManager final : public Feature<QZLotteryManager> {
  private:
   void infoGotten(const Json::Value& reply);
   Outcome drawn(const Json::Value& reply, Won* won);
+  void update(const Json::Value& news);
 
   std::vector<QZLotteryInfo> lotteries_;
 };

@@ -20,6 +20,8 @@ constexpr std::string_view TAG_REQUEST_RECHARGE = "REQUEST_RECHARGE", TAG_REQUES
 /// Only the end of the payment posts it: any other answer would give the screen free in the middle of it.
 constexpr std::string_view kPaymentEnded = "PAYMENT_ENDED";
 
+constexpr const char* kOnItsWay = "充值结果确认中，若2分钟后仍未到账请联系客服！";
+
 constexpr QZRechargeManager::Product kProducts[] = {{5, 500},   {10, 1050}, {15, 1600}, {18, 1900},
                                                     {25, 2700}, {30, 3300}, {20, 2000}};
 
@@ -55,7 +57,7 @@ std::string QZRechargeManager::getProuductHumanReadableDescByIdx(int product) {
 // --- Paying
 
 QZRechargeManager::Begun QZRechargeManager::requestToRecharge(int product) {
-  if (payment_) return notNow;
+  if (payment_) return ui::tell(kOnItsWay), notNow;
   if (!QZRechargeAlertController::getInstance()->isPlayerKnown()) return identifyFirst;
   if (product == kMonthCard && !canRenewalMontCard()) return notNow;
   constexpr int kFen = 100;
@@ -69,7 +71,7 @@ QZRechargeManager::Begun QZRechargeManager::requestToRecharge(int product) {
 bool QZRechargeManager::canRenewalMontCard() const {
   constexpr int kTooNew = 2;
   const auto refuse = [](const char* why) { return ui::tell(why), false; };
-  if (!unconfirmed_.number.empty()) return refuse("充值结果确认中，若2分钟后仍未到账请联系客服！");
+  if (!unconfirmed_.number.empty()) return refuse(kOnItsWay);
   const QZMonthCardInfo* card = welfare().getMonthCardInfo();
   if (!card) ui::tell("月卡信息获取失败");
   return !card || card->getMonthCardState() != kTooNew || refuse("剩余3天才能续费！");
