@@ -31,6 +31,7 @@ void say(std::string_view words) {
 bool QZRechargeAlertController::isPlayerKnown() {
   const bool isGuest = login().ifLocalVaildGuestLoginRecordExist();
   if (!isGuest && login().isPlatformAccountLogined()) return true;
+  savedGame().needShowSaveTip(false);  // it would hide the question: the town saves when the board makes room
   if (isGuest)
     ui::confirm("游客无法充值，是否立即绑定账号?", {this, &QZRechargeAlertController::bindGuest}, kFontSize);
   else
