@@ -15,12 +15,18 @@ class Kept {
 
   bool isFresh() const {
     const long now = qzGetServerNow(), age = now - since_;
-    return since_ > 0 && 0 <= age && age < seconds_ && qzGetDaysRelationship(now, since_, kFive) == 0;
+    return since_ > 0 && payments_ == allPayments && 0 <= age && age < seconds_ &&
+           qzGetDaysRelationship(now, since_, kFive) == 0;
   }
-  void renew() { since_ = qzGetServerNow(); }  ///< it has just come
-  void expire() { since_ = 0; }                ///< something has changed it
+  void renew() { since_ = qzGetServerNow(), payments_ = allPayments; }  ///< it has just come
+  void expire() { since_ = 0; }                                         ///< something has changed it
+
+  /// The player has paid money: shops, campaigns and gifts may all look different now.
+  static void expireAll() { ++allPayments; }
 
  private:
   static constexpr long kFive = 5 * kHour;
+  static inline unsigned allPayments = 0;
   long seconds_, since_ = 0;
+  unsigned payments_ = 0;  // before it came
 };

@@ -26,6 +26,9 @@ TEST(KeptTest, ForAnHourAndNeverBeyondFiveInTheMorning) {
     at(now[0], now[1]);
     EXPECT_EQ(list.isFresh(), hour);
     EXPECT_EQ(prizes.isFresh(), day);
+    list.renew();
+    Kept::expireAll();
+    EXPECT_FALSE(list.isFresh());
     prizes.expire();
     EXPECT_FALSE(prizes.isFresh());
   }

@@ -59,7 +59,9 @@ struct RechargeTest : RoleAtPlay, Shell {
 };
 
 TEST_F(RechargeTest, APaymentMayTakeMinutes) {
+  shops().refreshStoreList();
   order();
+  EXPECT_FALSE(shops().refreshStoreList()) << "he knows them";
   stage.play(150);
   EXPECT_TRUE(isWaiting());
   EXPECT_EQ(recharge().requestToRecharge(kFirst), R::notNow);
@@ -71,6 +73,7 @@ TEST_F(RechargeTest, APaymentMayTakeMinutes) {
   EXPECT_EQ(gained(), kPoints);
   EXPECT_EQ(orders.size(), 1u);
   EXPECT_GT(ends, 0);
+  EXPECT_TRUE(shops().refreshStoreList()) << "they may be others for him now";
 }
 
 TEST_F(RechargeTest, WhatComesToNothingCanBeTriedAgain) {

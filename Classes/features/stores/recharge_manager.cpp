@@ -3,6 +3,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/notices.h"
 #include "Classes/app/requests/waits.h"
+#include "Classes/features/kept.h"
 #include "Classes/features/stores/recharge_alert_controller.h"
 #include "Classes/features/stores/welfare_manager.h"
 #include "Classes/lib/json.h"
@@ -151,6 +152,7 @@ void QZRechargeManager::pointsGotten(const Json::Value& reply, Look* last) {
   if (!player().getIsPointOverdue() && points == last->before) return;
   if (player().getIsPointOverdue() && points > last->before) ui::tell("充值成功！ ");
   if (last->isLast || points > last->before) player().setIsPointOverdue(false);
+  Kept::expireAll();
   post(QZ_EVENT_MONTH_CARD_RECHARGE_END);
 }
 

@@ -6,8 +6,8 @@
 
 class Waiting;
 
-/// The player has paid, and the server may know of it by now. Whoever keeps something that a payment changes (shops,
-/// campaigns, the month card) asks for it anew.
+/// The player has paid, and the server may know of it by now. What is `Kept` (kept.h) has expired; whoever shows such a
+/// thing asks for it anew.
 inline constexpr Event<> QZ_EVENT_MONTH_CARD_RECHARGE_END{"MONTH_CARD_RECHARGE_END"};
 
 /// Sells points for money. The server gives an order its number, the player's carrier takes the payment, tells the
