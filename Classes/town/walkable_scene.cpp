@@ -5,6 +5,7 @@
 #include "Classes/app/requests/owed.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/chat/tiny_chat_board.h"
+#include "Classes/features/stores/lottery_manager.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
@@ -99,7 +100,7 @@ void WalkableScene::onEnter() {
   QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
   schedule(&WalkableScene::updateTown);
   openDeeds().fetch();
-  if (player().isLotteryEventOpen()) showWarn(BOARD_LOTTERY);
+  if (player().isLotteryEventOpen() && lotteries().hasNews()) showWarn(BOARD_LOTTERY);
   if (!QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) goWhereHeWanted();
 }
 

@@ -183,6 +183,7 @@ TEST_F(RechargeTest, TenDrawsGiveTenThingsForThePriceThatHeHasRead) {
     runFrames(3);
     return won->things.size();
   };
+  EXPECT_TRUE(lotteries().hasNews()) << "one draw is free";
   EXPECT_EQ(draw(QZLotteryManager::TEN), 10u);
   for (const auto& thing : won->things) EXPECT_TRUE(bag().anyItemByDataID(thing->getData()->id));
   EXPECT_EQ(gained(), -lotteries().getLotteryInfos().front().ten.amount);

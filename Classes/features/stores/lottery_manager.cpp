@@ -49,6 +49,11 @@ const QZLotteryInfo* QZLotteryManager::find(int id) const {
   return lottery == lotteries_.end() ? nullptr : &*lottery;
 }
 
+bool QZLotteryManager::hasNews() const {
+  const auto isFree = [](const QZLotteryInfo& one) { return one.isOpen && one.freeTime <= qzGetServerNow(); };
+  return lotteries_.empty() || std::ranges::any_of(lotteries_, isFree);
+}
+
 bool QZLotteryManager::requestLotteryInfo() { return ask(TAG_REQUEST_LOTTERY_INFO); }
 
 void QZLotteryManager::infoGotten(const Json::Value& reply) {

@@ -34,6 +34,8 @@ class QZLotteryManager final : public Feature<QZLotteryManager> {
   bool requestDrawLottery(Draws draws, const QZLotteryInfo& lottery, Won* won = nullptr);
   const std::vector<QZLotteryInfo>& getLotteryInfos() const { return lotteries_; }
   const QZLotteryInfo* find(int id) const;
+  /// A draw costs nothing now, or he hasn't looked yet.
+  bool hasNews() const;
 
  private:
   void infoGotten(const Json::Value& reply);
