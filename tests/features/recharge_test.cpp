@@ -96,6 +96,15 @@ TEST_F(RechargeTest, WhatComesToNothingCanBeTriedAgain) {
   EXPECT_EQ(gained(), kPoints);
 }
 
+TEST_F(RechargeTest, ASilentCarrierDoesNotLockTheScreenForEver) {
+  order();
+  stage.play(601);
+  EXPECT_FALSE(isWaiting());
+  server.pay(orders.back());
+  hearOfPayment();
+  EXPECT_EQ(gained(), kPoints);
+}
+
 TEST_F(RechargeTest, HeIsThrownOutWhileHePays) {
   order();
   leave();

@@ -21,6 +21,9 @@ constexpr std::string_view TAG_REQUEST_RECHARGE = "REQUEST_RECHARGE", TAG_REQUES
 /// Only the end of the payment posts it: any other answer would give the screen free in the middle of it.
 constexpr std::string_view kPaymentEnded = "PAYMENT_ENDED";
 
+/// In seconds. If the carrier says nothing by then, the screen is free again; his word still counts when it comes.
+constexpr float kLongestPayment = 600;
+
 constexpr const char* kOnItsWay = "充值结果确认中，若2分钟后仍未到账请联系客服！";
 
 constexpr QZRechargeManager::Product kProducts[] = {{5, 500},   {10, 1050}, {15, 1600}, {18, 1900},
@@ -65,6 +68,7 @@ QZRechargeManager::Begun QZRechargeManager::requestToRecharge(int product) {
   const auto [amount, points] = kProducts[product];
   payment_ = make<Waiting>();
   notices().startWaitingUntilEventCome(kPaymentEnded);
+  director().getScheduler()->once(kLongestPayment, this, &QZRechargeManager::giveUp);
   ask(TAG_REQUEST_RECHARGE, {{"amount", amount * kFen}, {"point", points}}, box(product));
   return begun;
 }
@@ -90,6 +94,7 @@ bool QZRechargeManager::ordered(const Json::Value& reply, Box<int>* product) {
 }
 
 void QZRechargeManager::stopWaiting() {
+  director().getScheduler()->cancel(this, &QZRechargeManager::giveUp);
   payment_ = nullptr;
   monthCard_.clear();
   events().post(kPaymentEnded);

@@ -51,6 +51,7 @@ class QZRechargeManager final : public Feature<QZRechargeManager> {
   void _handleBroltKestRechargeSuccessful(Object*);
   void _handleBroltKestRechargeFailed(Object*) { stopWaiting(); }
   void stopWaiting();
+  void giveUp(float) { stopWaiting(); }
 
   void lookForPoints();
   void look(bool isLast);
