@@ -10,7 +10,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/boards/board.h"
 #include "engine/files/files.h"
 #include "engine/net/http_client.h"
 #include "host/process.h"
@@ -29,9 +29,6 @@ int number(const char* name, int otherwise) {
   const char* value = std::getenv(name);
   return value ? std::atoi(value) : otherwise;
 }
-
-constexpr BOARD_ENUM kBoards[] = {BOARD_BAG,     BOARD_PETS,   BOARD_OPTIONS,       BOARD_ROLE,
-                                  BOARD_ALCHEMY, BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ARTIFACT};
 
 /// So that there is something to do on all boards: coats and staffs of each grade, what improves them, what they are
 /// made of, a magic weapon, karma and fragments; another pet, and what it eats.
@@ -175,7 +172,8 @@ class Session {
  private:
   void frame() { player_.frames(1); }
   void openAnyBoard() {
-    G::sharedManager()->switchToBoard(kBoards[player_.below(static_cast<int>(std::size(kBoards)))]);
+    const auto all = Board::all();
+    G::sharedManager()->switchToBoard(all[static_cast<size_t>(player_.below(static_cast<int>(all.size())))]->kind);
   }
   /// To the first role that is made.
   void give(std::string things) {
