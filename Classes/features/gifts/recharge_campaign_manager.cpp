@@ -5,7 +5,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/notices.h"
 #include "Classes/features/gifts/item_list.h"
-#include "Classes/features/stores/recharge_manager.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/read_each.h"
@@ -63,11 +62,6 @@ void Info::finish(const Json::Value& json, Problems&) {
 }
 
 // --- Which there are
-
-bool QZRechargeCampaignManager::init() {
-  observe(this, QZ_EVENT_MONTH_CARD_RECHARGE_END, [this](Object*) { kept_.expire(); });
-  return true;
-}
 
 bool QZRechargeCampaignManager::fetchAllRechargeCampaigns() {
   if (kept_.isFresh() && !player().getIsPointOverdue()) return false;

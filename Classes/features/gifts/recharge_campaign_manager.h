@@ -33,7 +33,6 @@ struct QZRechargeCampaignInfo {
 class QZRechargeCampaignManager final : public Feature<QZRechargeCampaignManager> {
  public:
   static const std::vector<Ask> kAsks;
-  bool init() override;
 
   /// False when nothing has changed since the last time.
   bool fetchAllRechargeCampaigns();
