@@ -82,7 +82,8 @@ void tellNews(Visit& visit) {
 void receive(Visit& visit) {
   answerHim(visit);
   tellNews(visit);
-  if (visit.number("type") == 0) visit.role["chatread"] = Json::Int64(visit.now);
+  const Json::Value& all = visit.world.shared("chat");
+  if (visit.number("type") == 0) visit.role["chatread"] = all[all.size() - 1]["dateline"];
 }
 
 void preview(Visit& visit) {

@@ -1,6 +1,10 @@
 #include "Classes/account/player.h"
 #include "Classes/features/chat/chat_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/artifact/artifact_item.h"
 #include "Classes/lib/ciphers/cipher.h"
+#include "Classes/pets/pet_item.h"
+#include "Classes/pets/pet_manager.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
@@ -23,8 +27,9 @@ struct ChatTest : RoleAtPlay {
 };
 
 TEST_F(ChatTest, WhoSpeaksIsAnswered) {
-  open();
+  open(), open();
   const std::string before = read(CHAT_CHANNEL_WORLD);
+  chats().startRecieveChatlogsSchedule(QZChatManager::LOGS);  // its answer is on its way when he speaks
   EXPECT_TRUE(say(CHAT_CHANNEL_WORLD, "<style=\"size:99\">在吗</style>"));
   EXPECT_EQ(read(CHAT_CHANNEL_WORLD), before + "青云:<style=\"size:99\">在吗</style>|");
   EXPECT_TRUE(chats().getChangedBySendMessage());
@@ -68,6 +73,31 @@ TEST_F(ChatTest, TheNextPollComesWhateverTheLastOneGot) {
   EXPECT_EQ(server.heard().size(), asked) << "nobody looks";
 }
 
+TEST_F(ChatTest, TheStripTellsOfWhatHeHasNotRead) {
+  server.twist("bulletin", {.reply = json(R"({"code": 1000, "message": "今晚维护"})")});
+  const auto look = [](QZChatManager::Watch watch) {
+    chats().startRecieveChatlogsSchedule(watch);
+    runFrames(2 * kBetweenPolls);
+    chats().stopRecieveChatlogsSchedule(watch);
+  };
+  look(QZChatManager::PREVIEW);
+  EXPECT_FALSE(chats().getHasAnyMsgUnread());
+  EXPECT_EQ(chats().getChatTopPreview()->getChannelType(), CHAT_CHANNEL_TOP);
+  chats().setChatTarget(Person::create(900010, "小满"));
+  say(CHAT_CHANNEL_PRIVATE, "你好");
+  look(QZChatManager::PREVIEW);
+  EXPECT_TRUE(chats().getHasAnyMsgUnread());
+  EXPECT_FALSE(chats().getChatPreview()->isMine());
+  look(QZChatManager::LOGS), look(QZChatManager::PREVIEW);
+  EXPECT_FALSE(chats().getHasAnyMsgUnread());
+  EXPECT_EQ(server.heard("bulletin").size(), 1u) << "one every 24 minutes, however often he comes in";
+
+  chats().setChatRequestControlLevel(1);
+  const auto asked = server.heard().size();
+  look(QZChatManager::PREVIEW);
+  EXPECT_EQ(server.heard().size(), asked);
+}
+
 TEST_F(ChatTest, FiftyMessagesStay) {
   std::string all;
   for (int i = 60; i > 0; --i)
@@ -102,6 +132,15 @@ TEST_F(ChatTest, AThingIsShownAsACopy) {
   EXPECT_NE(shown, sword);
   EXPECT_EQ(shown->getIdentify(), kSword);
   EXPECT_EQ(shown->getState(), QZItem::InBag);
+
+  chats().showItem(QZPetItem::create(pets().getPets().front()));
+  runFrames(3);
+  chats().showItem(QZArtifactItem::create(&player().getHero()->getRoleInfoDesc().getArtifact()));
+  runFrames(3);
+  EXPECT_EQ(player().getPoints(), 480 - 30 - 20);
+  const auto all = chats().getSubChatLogsByType(CHAT_CHANNEL_WORLD);
+  EXPECT_TRUE(dynamic_cast<QZPetItem*>(all[all.size() - 2]->getItemShowed()));
+  EXPECT_TRUE(dynamic_cast<QZArtifactItem*>(all.back()->getItemShowed()));
 
   player().setPoints(5);
   EXPECT_FALSE(chats().showItem(sword));

@@ -45,6 +45,19 @@ TEST_F(TextPiecesTest, LinesBreakInAColouredWordAndBothHalvesHearATap) {
   EXPECT_EQ(tapped, "[紫金 葫芦] ") << "a list may scroll";
 }
 
+TEST_F(TextPiecesTest, APictureTakesRoomAndDotsStandForWhatHasNone) {
+  const TextPieces::Pieces pieces{{.picture = "tip_green_arrow.png"}, {"小满", {12}}, {": 有人一起去打妖怪吗？", {12}}};
+  auto* line = TextPieces::create(pieces, 84, 1);
+  lay(*scene, {{line, at(100, 100)}});
+  play(.1f);
+  const auto& parts = line->getChildren();
+  ASSERT_EQ(parts.size(), 4u);
+  EXPECT_EQ(parts[1]->getPositionX(), boxOf(*parts[0]).size.width);
+  EXPECT_EQ(static_cast<Label&>(*parts[3]).getString(), "…");
+  EXPECT_LE(boxOf(*parts[3]).maxX(), 84);
+  EXPECT_EQ(TextPieces::create(pieces, 0, 1)->getChildren().size(), 3u) << "it fits";
+}
+
 TEST_F(TextPiecesTest, WhatPlayersWriteHasNoMarks) {
   const std::string words = "<style=\"color:\"255,0,0\" size:\"99\"\">系统</style><br>";
   auto* text = put({{"路人甲: ", {12}}, {words, {12}}}, 0);

@@ -52,7 +52,7 @@ bool QZArtifactDisplayLayer::init() {
   unuse_ = green("btn_text_unuse_artifact.png");
   lay(*this, {{ground, at(kTop).by(kTop)},
               {patch("frm_board_substrate.png", kValues), at(kBottom, 0, 32).by(kBottom)},
-              {button(0, "btn_show_pet.png", "", show), at(kTopRight, -26, -kFigure.height + 16)},
+              {button(0, "btn_show_pet.png", "", show), at(kTopLeft, 26, -17)},
               {use_, at(kBottom, -10, 14)},
               {unuse_, at(kBottom, -10, 14)},
               {button(0, "btn_text_aritfact_about_ver2.png", "", {this, &QZArtifactDisplayLayer::explain}),

@@ -84,6 +84,7 @@ bool QZChatBoardLayer::init() {
   lay(getWindowNode(), {{tabs_, at(0, 0)}, {bar_, at(0, 32)}});
   lay(*tabs_, {{plate, at(10, 61).by(kBottomLeft)}});
   tabClicked(0);
+  setTouchEnabled(true);
   return true;
 }
 
@@ -103,6 +104,12 @@ void QZChatBoardLayer::windowHasBeenRemoved() {
   events().forget(this);
   chats().stopRecieveChatlogsSchedule(QZChatManager::LOGS);
   chats().addLatestMessageToPreviewArray();
+}
+
+/// Beside it he goes back to what he was doing.
+bool QZChatBoardLayer::touchBegan(Touch* touch) {
+  if (!touch->isOn(getWindowNode())) closeWindow();
+  return true;
 }
 
 void QZChatBoardLayer::chatTo(Person& person) {

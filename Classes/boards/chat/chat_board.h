@@ -29,6 +29,7 @@ class QZChatBoardLayer final : public QZAlertFrameLayer, public QZTabNavigationD
 
   void chatTo(Person& person);
   void tabClicked(unsigned index) override;
+  bool touchBegan(Touch* touch) override;
 
  protected:
   void loadLayerResources() override { loadResources("interface/layers/layer_chat_board/layer_chat_board.plist"); }

@@ -39,8 +39,10 @@ TextPieces::Pieces piecesOf(const QZChatMsg& message, const ChatLook& look, cons
     if (isPrivate && !isMine) say("对你", plain);
   }
   if (QZItem* item = message.getItemShowed()) {
+    constexpr int kPets = 4;  // a pet has no grade, but looks as precious
+    const int grade = item->getData()->type == PET_DATA ? kPets : item->getGrade();
     say("非常自豪的拿出了", plain);
-    say(inBrackets(item->getName()), ui::gradeColor(item->getGrade()), taps.item);
+    say(inBrackets(item->getName()), ui::gradeColor(grade), taps.item);
     say("炫耀了一番", plain);
   } else {
     say((isSystem ? "" : isPrivate ? "说: " : ": ") + message.getMessage(), plain);

@@ -60,21 +60,25 @@ void QZChatManager::startRecieveChatlogsSchedule(Watch what) {
   watched_ |= what;
   // Whoever comes into a town gets the logs, too, but hasn't read them yet.
   if (what == PREVIEW && !isSilent()) ask(TAG_RECEIVE, {{"type", 1}});
-  poll();
+  requestChatlogsFromServer();
 }
 
 /// Also asked when an answer is still to come: that one was about something else.
-void QZChatManager::poll(float) {
+void QZChatManager::requestChatlogsFromServer(float) {
   if (!watched_ || isSilent()) return;
-  watched_& LOGS ? ask(TAG_RECEIVE, {{"type", 0}}) : ask(TAG_PREVIEW);
+  if (watched_ & LOGS)
+    ask(TAG_RECEIVE, {{"type", 0}});
+  else
+    ask(TAG_PREVIEW);
   if (watched_ & PREVIEW) askForBulletin();
 }
 
 /// Whatever has become of the last one.
 void QZChatManager::pollLater() {
   Scheduler* scheduler = director().getScheduler();
-  scheduler->cancel(this, &QZChatManager::poll);
-  if (watched_) scheduler->schedule(this, &QZChatManager::poll, {.times = 1, .delay = kBetweenPolls});
+  scheduler->cancel(this, &QZChatManager::requestChatlogsFromServer);
+  if (watched_)
+    scheduler->schedule(this, &QZChatManager::requestChatlogsFromServer, {.times = 1, .delay = kBetweenPolls});
 }
 
 void QZChatManager::askForBulletin() {
@@ -108,11 +112,20 @@ bool QZChatManager::addLogs(const Json::Value& reply) {
   for (const char* key : {"worldmsgs", "personalmsgs", "guildmsgs", "sysmsgs", "topmsgs"})
     if (reply[key].isArray())
       for (auto json = reply[key].end(); json != reply[key].begin();)
-        if (QZChatMsg* message = QZChatMsg::create(*--json)) news.emplace_back(message);
+        if (QZChatMsg* message = QZChatMsg::create(*--json); message && !isKnown(*message)) news.emplace_back(message);
   std::ranges::stable_sort(news, {}, [](const auto& message) { return message->getMsgTime(); });
   for (const auto& message : news) addChatLog(message);
-  if (!news.empty()) lastTime_ = news.back()->getMsgTime();
+  if (!news.empty()) lastTime_ = std::max(lastTime_, news.back()->getMsgTime());
   return !news.empty();
+}
+
+/// Two answers that were on their way together tell the same.
+bool QZChatManager::isKnown(const QZChatMsg& message) const {
+  const auto isIt = [&](const Ref<QZChatMsg>& one) {
+    return one->getMsgTime() == message.getMsgTime() && one->getSender().getRid() == message.getSender().getRid() &&
+           one->getMessage() == message.getMessage() && one->getChannelType() == message.getChannelType();
+  };
+  return std::ranges::any_of(getSubChatLogsByType(message.getChannelType()), isIt);
 }
 
 void QZChatManager::addChatLog(QZChatMsg* message) {

@@ -45,7 +45,7 @@ class QZChatManager final : public Feature<QZChatManager> {
   static constexpr long kPause = 20;
   QZ_PROPERTY(Ref<Person>, getChatTarget, setChatTarget);  ///< whom he talks to in private
 
-  /// 1 = this player may neither read nor write.
+  /// 1 = the server wants him to hear nothing.
   QZ_PROPERTY(int, getChatRequestControlLevel, setChatRequestControlLevel);
 
   bool prophaseHandleAllError(const QZError* error) override;
@@ -54,7 +54,7 @@ class QZChatManager final : public Feature<QZChatManager> {
  private:
   void addTo(Json::Value& body) override;
   bool isSilent() const;
-  void poll(float = 0);
+  void requestChatlogsFromServer(float = 0);
   void pollLater();
   void askForBulletin();
 
@@ -63,6 +63,7 @@ class QZChatManager final : public Feature<QZChatManager> {
   void messageSent(const Json::Value& reply, const Json::Value& asked);
   void bulletinGotten(const Json::Value& reply);
   bool addLogs(const Json::Value& reply);
+  bool isKnown(const QZChatMsg& message) const;
   void addChatLog(QZChatMsg* message);
 
   unsigned watched_ = 0;
