@@ -7,7 +7,7 @@ namespace {
 
 /// A name from outside, cut where it would fill the line.
 std::string shortName(const std::string& name) {
-  constexpr size_t kLongest = 12;
+  constexpr size_t kLongest = 8;
   return qzShortenText(name, kLongest);
 }
 std::string inBrackets(const std::string& name) { return "[" + name + "]"; }

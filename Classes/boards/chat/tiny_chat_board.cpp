@@ -26,7 +26,9 @@ bool QZTinyChatBoardLayer::init(Callback<> opens) {
   unread_ = picture("img_trumpet.png");
   unread_->setColor({255, 255, 0});
   unread_->setBlendFunc(kAdditive);
+  unread_->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(2), act::fadeIn(.4f)})));
   pinned_.text = emptyLine(), latest_.text = emptyLine();
+  setAnchorPoint(kBottomLeft);  // from where it unrolls
   Node* strip = patch("tiny_chat_bg.png", kStrip);
   lay(*this, {{strip, at(10, 4).by(kBottomLeft)}});
   lay(*strip, {{picture("tiny_chat_top_split_line.png"), at(kCentre)},
@@ -41,7 +43,6 @@ void QZTinyChatBoardLayer::onEnter() {
   Layer::onEnter();
   setScaleX(0);
   runAction(act::scaleTo(.2f, 1, 1)->ease(ease::elasticOut()));
-  unread_->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(2), act::fadeIn(.4f)})));
   observe(this, QZ_EVENT_CHAT_PREVIEW_CHANGED, &QZTinyChatBoardLayer::chatPreviewChanged);
   chatPreviewChanged(nullptr);
   chats().startRecieveChatlogsSchedule(QZChatManager::PREVIEW);

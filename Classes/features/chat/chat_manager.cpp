@@ -29,11 +29,6 @@ const RoleMember forbids({.key = "forbidchat", .beside = true, .read = [](const 
 
 QZStoreManager& store() { return *QZStoreManager::sharedManager(); }
 
-void keep(QZChatManager::Log& log, QZChatMsg* message, size_t most) {
-  log.emplace_back(message);
-  if (log.size() > most) log.pop_front();
-}
-
 }  // namespace
 
 const std::vector<Ask> QZChatManager::kAsks = {
@@ -119,31 +114,28 @@ bool QZChatManager::addLogs(const Json::Value& reply) {
   return !news.empty();
 }
 
+QZChatManager::Log& QZChatManager::logOf(CHAT_CHANNEL_TYPE channel) {
+  return channel == CHAT_CHANNEL_GUILD ? guild_ : channel == CHAT_CHANNEL_TOP ? top_ : integrated_;
+}
+
 /// Two answers that were on their way together tell the same.
-bool QZChatManager::isKnown(const QZChatMsg& message) const {
+bool QZChatManager::isKnown(const QZChatMsg& message) {
   const auto isIt = [&](const Ref<QZChatMsg>& one) {
     return one->getMsgTime() == message.getMsgTime() && one->getSender().getRid() == message.getSender().getRid() &&
            one->getMessage() == message.getMessage() && one->getChannelType() == message.getChannelType();
   };
-  return std::ranges::any_of(getSubChatLogsByType(message.getChannelType()), isIt);
+  return std::ranges::any_of(logOf(message.getChannelType()), isIt);
 }
 
 void QZChatManager::addChatLog(QZChatMsg* message) {
   newest_ = message;
-  switch (message->getChannelType()) {
-    case CHAT_CHANNEL_GUILD:
-      return keep(guild_, message, kMost);
-    case CHAT_CHANNEL_TOP:
-      return keep(top_, message, kMostPinned);
-    default:
-      return keep(integrated_, message, kMost);
-  }
+  Log& log = logOf(message->getChannelType());
+  log.emplace_back(message);
+  if (log.size() > (&log == &top_ ? kMostPinned : kMost)) log.pop_front();
 }
 
-QZChatManager::Log QZChatManager::getSubChatLogsByType(CHAT_CHANNEL_TYPE channel) const {
-  if (channel == CHAT_CHANNEL_GUILD) return guild_;
-  if (channel == CHAT_CHANNEL_TOP) return top_;
-  Log log = integrated_;
+QZChatManager::Log QZChatManager::getSubChatLogsByType(CHAT_CHANNEL_TYPE channel) {
+  Log log = logOf(channel);
   if (channel != CHAT_CHANNEL_INTEGRATED)
     std::erase_if(log, [&](const auto& message) { return message->getChannelType() != channel; });
   return log;

@@ -24,7 +24,7 @@ class QZChatManager final : public Feature<QZChatManager> {
   void stopRecieveChatlogsSchedule(Watch what) { watched_ &= ~what; }
 
   /// The oldest first.
-  Log getSubChatLogsByType(CHAT_CHANNEL_TYPE channel) const;
+  Log getSubChatLogsByType(CHAT_CHANNEL_TYPE channel);
   const Log& getChatTopArray() const { return top_; }
   QZChatMsg* getChatPreview() const { return preview_; }
   QZChatMsg* getChatTopPreview() const { return topPreview_; }
@@ -63,7 +63,8 @@ class QZChatManager final : public Feature<QZChatManager> {
   void messageSent(const Json::Value& reply, const Json::Value& asked);
   void bulletinGotten(const Json::Value& reply);
   bool addLogs(const Json::Value& reply);
-  bool isKnown(const QZChatMsg& message) const;
+  Log& logOf(CHAT_CHANNEL_TYPE channel);
+  bool isKnown(const QZChatMsg& message);
   void addChatLog(QZChatMsg* message);
 
   unsigned watched_ = 0;
