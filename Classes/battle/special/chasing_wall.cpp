@@ -67,7 +67,7 @@ void ChasingWall::takeFoes() {
 void ChasingWall::takeHero() {
   constexpr float kShare = .1f, kStepsBack = 300;
   const Ref<QZRoleObj> hero = field_.getCurRole();
-  if (hero->isDead() || hero->getPosition().x > front_) return;
+  if (!hero->hasPosition() || hero->isDead() || hero->getPosition().x > front_) return;
   front_ = hero->getPosition().x - kStepsBack;
   hero->takeDamage(QZGameObj::UNREDUCED, hero->getSumHPBase() * kShare, true);
 }
