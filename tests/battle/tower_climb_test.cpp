@@ -13,8 +13,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/level_section.h"
 #include "Classes/levels/tower/endless_spot_info.h"
-#include "Classes/ui/windows/alert_layer.h"
-#include "tests/app/stage.h"
+#include "tests/battle/answer.h"
 #include "tests/battle/level_run.h"
 #include "tests/battle/photographer.h"
 #include "tests/folder.h"
@@ -69,6 +68,16 @@ struct TowerClimbTest : testing::Test {
     if (!anybody) hero().QZMovableObj::setPosition({std::min(place.x + kStep, level->tx), place.y});
   }
 
+  /// As he finds the tower after a restart.
+  void comeBack() {
+    const Ref<QZLevelSpotInfo> kept = QZLevelSpotInfo::create(kEndlessTower);
+    ASSERT_TRUE(kept->deserializeFromJsonValue(towerRun()->serializedJsonValue()));
+    levels().setLevelSpotInfo(kept);
+    levels().play(kEndlessTower);
+    run.wait();
+    while (!fights()) run.wait();
+  }
+
   bool isDoorOpen() {
     const auto& doors = run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_PORTALS);
     return std::any_of(doors.begin(), doors.end(), [](const auto& door) { return !door->getSleep(); });
@@ -79,22 +88,6 @@ struct TowerClimbTest : testing::Test {
       if (!foe.holdsUpLevel()) found = &foe;
     });
     return found;
-  }
-
-  /// In the window that is open.
-  bool tap(int button) {
-    constexpr float kOpens = 1;
-    run.wait(kOpens);
-    const QZSingleButton* found = nullptr;
-    for (const auto& child : run.getFight().getChildren())
-      if (dynamic_cast<QZAlertLayer*>(child.get())) found = FakeStage::findButton(*child, button);
-    if (!found) return false;
-    const Size size = found->getCore()->getContentSize();
-    const Point middle = found->getCore()->toWorld({size.width / 2, size.height / 2});
-    const bool taken = director().touches().began(1, middle);
-    director().touches().ended(1, middle);
-    run.wait(kOpens);
-    return taken;
   }
 
   Folder folder;
@@ -146,6 +139,18 @@ TEST_F(TowerClimbTest, TheChaosEnemyFightsOnlyWhoWakesIt) {
   EXPECT_GT(towerRun()->getHunDunAppearFloor(), 10);
 }
 
+TEST_F(TowerClimbTest, ADoorBesideTheWayTakesNobodyWhoComesBack) {
+  climbTo(2);
+  towerRun()->setLevel98PortalFloor(2);
+  while (!isDoorOpen()) act(), run.wait();
+  const Ref<QZGameScene> before = &run.getFight();
+  comeBack();
+  ASSERT_NE(&run.getFight(), before);
+  run.wait(5);
+  EXPECT_TRUE(fights() && isDoorOpen());
+  EXPECT_EQ(run.getFight().getLevelId(), static_cast<unsigned>(kEndlessTower));
+}
+
 TEST_F(TowerClimbTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
   climbTo(2);
   hero().setInvincibleEnabled(false, 1);
@@ -162,17 +167,17 @@ TEST_F(TowerClimbTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
   for (int left = 9; left >= 0; --left) {
     ASSERT_TRUE(fall());
     EXPECT_EQ(towerRun()->getRestReviveTimes(), left);
-    ASSERT_TRUE(tap(QZAlertLayer::TAG_OK));
+    ASSERT_TRUE(answer(run, QZAlertLayer::TAG_OK));
     EXPECT_FALSE(run.getFight().isPaused());
     EXPECT_EQ(player().getPoints(), 1000);
   }
   ASSERT_TRUE(fall());
-  ASSERT_TRUE(tap(QZAlertLayer::TAG_OK));
+  ASSERT_TRUE(answer(run, QZAlertLayer::TAG_OK));
   EXPECT_FALSE(run.getFight().isPaused());
   EXPECT_LT(player().getPoints(), 1000);
 
   ASSERT_TRUE(fall());
-  ASSERT_TRUE(tap(QZAlertLayer::TAG_CANCEL));
+  ASSERT_TRUE(answer(run, QZAlertLayer::TAG_CANCEL));
   run.wait(3);
   EXPECT_EQ(run.getServer().heard("lvvictory").back()["levelnum"], 2);
   EXPECT_FALSE(levels().canGoOnFightingInLevel(kEndlessTower));

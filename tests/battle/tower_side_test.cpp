@@ -230,3 +230,5 @@ TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
 }
 
 }  // namespace
+    hero.QZMovableObj::setPosition(door->getPosition() - Point{150, 0});  // it may have opened around him
+    run.wait(.2f);

@@ -166,7 +166,7 @@ void Spot::declineCorridor() {
 }
 
 QZLevelSpotInfo::Start Spot::getStart() const {
-  constexpr float kBefore = 60;
+  constexpr float kBefore = 60, kBeforeDoors = 350;  // there may be four beside the way up
   const QZSubLevelData* level = levelData();
   const int first = floorIndexToFirstSection(getCurFloorIndex());
   if (!level || first >= static_cast<int>(level->sections.size())) return {};
@@ -175,7 +175,7 @@ QZLevelSpotInfo::Start Spot::getStart() const {
   while (section < last && enemies_->countIn(section) == 0) ++section;
   Start start{.section = static_cast<size_t>(section)};
   if (enemies_->countIn(section) == 0)
-    start.place = Point{level->tx - kBefore, level->init_role_pos.y};
+    start.place = Point{level->tx - kBeforeDoors, level->init_role_pos.y};
   else if (section > first)
     start.place = Point{level->sections[section]->trigger_position - kBefore, level->init_role_pos.y};
   return start;

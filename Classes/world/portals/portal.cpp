@@ -32,7 +32,11 @@ bool QZPortal::init(const QZObjData* data, Scheduler* scheduler, ActionManager* 
 }
 
 void QZPortal::enterFight() {
-  if (auto* fight = QZGameSceneProtocol::running()) fight->placeOnMap(POOL_PORTALS, *this, getPosition());
+  auto* fight = QZGameSceneProtocol::running();
+  if (!fight) return;
+  fight->placeOnMap(POOL_PORTALS, *this, getPosition());
+  const QZGameObj* hero = fight->getCurRole();
+  openedAroundHim_ = hero && hero->hasPosition() && getAABB().intersects(hero->getAABB());
 }
 
 void QZPortal::setSleep(bool sleep) {
@@ -48,7 +52,8 @@ void QZPortal::scheduleNecessaryObjSelectors() {
 bool QZPortal::see(const QZGameObj& other, bool inside) {
   const auto* fight = QZGameSceneProtocol::running();
   if (!fight || fight->getCurRole() != &other) return false;
-  heroInside_ = inside;
+  openedAroundHim_ &= inside;
+  heroInside_ = inside && !openedAroundHim_;
   return inside;
 }
 

@@ -28,7 +28,7 @@ class QZPortal : public QZMovableObj {
                           ActionManager* actionManager);
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
 
-  /// Into the fight that runs.
+  /// Into the fight that runs. If he stands there already, he has to step out of it before it takes him.
   void enterFight();
 
   const QZPortalData& portalData() const { return static_cast<const QZPortalData&>(*getData()); }
@@ -52,5 +52,5 @@ class QZPortal : public QZMovableObj {
   void updateSensorBBSchedule(float) { handleCollision(); }
   bool see(const QZGameObj& other, bool inside);
 
-  bool heroInside_ = false;
+  bool heroInside_ = false, openedAroundHim_ = false;
 };
