@@ -68,6 +68,8 @@ bool QZGameScene::loadCourse() {
   things_ = std::make_unique<LevelThings>(*this, *level_);
   course_ = std::make_unique<LevelCourse>(*this, *level_);
   if (const auto* spot = levels().currentSpot()) goOnFrom(*spot);
+  const auto* run = levels().getLevelSpotInfo(getReportedLevel());
+  cameInFallen_ = run && run->getHasFallen();
   return true;
 }
 
@@ -92,6 +94,9 @@ void QZGameScene::onEnter() {
 }
 
 void QZGameScene::fightGoesOn(float seconds) {
+  constexpr float kDeadly = 1e9f;
+  if (std::exchange(cameInFallen_, false))
+    getCurRole()->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, kDeadly, false);
   things_->update();
   if (!over_) follow(course_->advance(seconds)), watchPortal(seconds);
   hud_->pointAside(over_ ? 0 : course_->getSideOfUnseen());

@@ -81,6 +81,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
 
   // --- game_scene_ending.cpp
   void watchPortal(float seconds);
+  void noteFall(bool fallen);
   void setSectionClock(bool runs);
   bool goTo(Point place);
   void levelDone(float) { handleLevelPassed(true); }
@@ -93,6 +94,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   float inPortal_ = 0;  // he has stood in one for so many seconds
   static constexpr float kNever = std::numeric_limits<float>::infinity();
   float sectionEnds_ = kNever;  // on the fight's clock
+  bool cameInFallen_ = false;   // the last time he ended the game instead of paying or giving up
   bool won_ = false, revived_ = false, unhurt_ = true;
   long entryTime_ = 0;  // once it is over
 };

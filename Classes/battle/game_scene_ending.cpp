@@ -1,5 +1,6 @@
 #include "Classes/account/pay.h"
 #include "Classes/account/player.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/levels/level_data.h"
@@ -35,6 +36,7 @@ void QZGameScene::askForRevival(float) {
   if (const auto left = levels().takeFreeRevival()) return tellFreeRevival(*left);
   constexpr auto kService = QZStoreManager::REVIVE_IN_BATTLE;
   if (!level_->can_revive || !canPay(kService)) return handleLevelPassed(false);
+  noteFall(true);
   const std::string has = std::to_string(player().getPoints());
   pay(*this, {.question = "你倒下了，还有" + has + "点券。\n是否花费%s原地复活？", .service = kService, .fontSize = 16},
       {this, &QZGameScene::reviveRole}, [this](Unpaid why) {
@@ -53,7 +55,17 @@ void QZGameScene::tellFreeRevival(int left) {
   addChild(box, kAboveHud);
 }
 
+/// At once, on this device: he may end the game instead of answering.
+void QZGameScene::noteFall(bool fallen) {
+  QZLevelSpotInfo* run = levels().getLevelSpotInfo(getReportedLevel());
+  if (!run || run->getHasFallen() == fallen) return;
+  run->setHasFallen(fallen);
+  levels().setNeedToUploadSpotInfo(getReportedLevel(), true);
+  savedGame().keepUnsentUserData();
+}
+
 void QZGameScene::reviveRole() {
+  noteFall(false);
   revived_ = true;
   const Ref<QZRoleObj> hero = getCurRole();
   placeCurRole(fallenAt_);

@@ -177,6 +177,9 @@ TEST_F(TowerClimbTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
   EXPECT_LT(player().getPoints(), 1000);
 
   ASSERT_TRUE(fall());
+  comeBack();  // in place of an answer
+  run.wait(4);
+  ASSERT_TRUE(run.getFight().isPaused()) << "he still lies there";
   ASSERT_TRUE(answer(run, QZAlertLayer::TAG_CANCEL));
   run.wait(3);
   EXPECT_EQ(run.getServer().heard("lvvictory").back()["levelnum"], 2);

@@ -26,6 +26,7 @@ Json::Value QZLevelSpotInfo::serializedJsonValue() const {
   json["spotdatapkgversion"] = data_.getText();
   json["spotrespkgversion"] = resources_.getText();
   if (!gone_.empty()) json["gone"] = writeValue(gone_);
+  if (getHasFallen()) json["fallen"] = 1;
   if (getSecondsFought() > 0) json["seconds"] = static_cast<int>(getSecondsFought());
   return json;
 }
@@ -44,5 +45,6 @@ bool QZLevelSpotInfo::deserializeFromJsonValue(const Json::Value& json) {
   Problems problems;
   if (json["gone"].isArray()) readValue(json["gone"], gone_, problems);
   setSecondsFought(static_cast<float>(std::max(0, getIntValueFromJson(json["seconds"], 0))));
+  setHasFallen(getIntValueFromJson(json["fallen"], 0) != 0);
   return problems.empty();
 }

@@ -84,6 +84,8 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   virtual bool handleFightingRoleHPChanged(const QZGameObj*) { return false; }
   virtual bool handleFightingRoleMPChanged(const QZGameObj*) { return false; }
   virtual bool handlePlayerAbortAndLeaveLevel() { return false; }
+  /// He has fallen, and has yet to pay or to give up: ending the game doesn't spare him that.
+  QZ_PROPERTY(QZCookedNum<bool>, getHasFallen, setHasFallen);
   /// He has fallen, there or behind one of its doors. How many more he has then; nothing: he had none left.
   virtual std::optional<int> takeFreeRevival() { return std::nullopt; }
   virtual void updateWhenGameWin() {}
