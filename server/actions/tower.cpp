@@ -71,7 +71,7 @@ void leaveTower(Visit& visit) {
   enum Result { lost = 2 };
   visit.actAsUsual();
   Json::Value& runs = runsOf(visit);
-  const int beaten = visit.number("levelnum") - getIntValueFromJson(runs["from"], 1);
+  const int beaten = visit.number("levelnum") - getIntValueFromJson(runs["from"], 1) - visit.number("skipped");
   runs["floors"] = std::max(getIntValueFromJson(runs["floors"], 0), beaten);
   if (visit.number("battleresult") == lost) runs["day"] = visit.role["day"];
 }

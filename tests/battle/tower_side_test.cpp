@@ -10,6 +10,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/tower/endless_spot_info.h"
 #include "Classes/levels/tower/tower_doors.h"
+#include "Classes/levels/tower/tower_manager.h"
 #include "Classes/net/error.h"
 #include "Classes/world/portals/portal.h"
 #include "tests/battle/level_run.h"
@@ -147,6 +148,10 @@ TEST_F(TowerSideTest, BehindItsDoorsHeIsInTheTower) {
   arrive(kTreasury);
   run.getFight().willReturnToWorldMap(nullptr);
   run.wait(5);
+  EXPECT_EQ(levels().getHighestFloorIndex(), 20) << "he may jump there";
+  tower().requestEndlessLevelData();
+  run.wait(1);
+  EXPECT_EQ(tower().getMyEndelssRank(), 10) << "the ranks don't count what he has skipped";
   EXPECT_EQ(game().getState(), GameStates::STATE_WORLD_MAP);
   const Json::Value report = lastReport();
   EXPECT_EQ(report["levelid"], kEndlessTower);

@@ -107,6 +107,7 @@ void Spot::drawForRun(int floor) {
   constexpr int kFirstWithDoor = 91, kFirstWithHunDun = 31;
   enemies_ = make<QZLevelEnemyEmitSpotInfo>();
   setRestReviveTimes(kRevivals);
+  setFloorsSkipped(0);
   const int doors = baseFloorIndexFromSub(std::max(floor, kFirstWithDoor));
   setLevel98PortalFloor(doors + static_cast<int>(qzRandomIndex(kFloorsInBlock - 1)));
   setHasEnteredLevel98(false);
@@ -245,6 +246,7 @@ void Spot::leaveHunDunBehind() {
 Json::Value Spot::getReport() const {
   Json::Value report;
   report["levelnum"] = getCurFloorIndex();
+  report["skipped"] = getFloorsSkipped();
   return report;
 }
 
@@ -304,6 +306,7 @@ const Fields<Spot>& Spot::fields() {
                                  {"level98doorfloor", &Spot::getLevel98PortalFloor_},
                                  {"hasenteredlevel98", &Spot::getHasEnteredLevel98_},
                                  {"hasenteredcorridor", &Spot::getHasEnteredCorridor_},
+                                 {"floorsskipped", &Spot::getFloorsSkipped_, IfPresent},
                                  {"level98effectbycorridor", &Spot::level98EffectByCorridor_},
                                  {"hunduneffectbycorridor", &Spot::hunDunEffectByCorridor_}};
   return rows;

@@ -63,6 +63,7 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   /// From the last floor of a block, in place of the next one.
   void enterCorridor();
   void declineCorridor();
+  QZ_PROPERTY(QZCookedNum<int>, getFloorsSkipped, setFloorsSkipped);  ///< in this run: they don't count for the ranks
 
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;

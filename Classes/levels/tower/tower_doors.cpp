@@ -19,6 +19,9 @@ void updateEndlessSpotInfoFromCorridor() {
   if (!run) return;
   run->setCorridorSpotInfo(nullptr);  // or it would be offered again
   run->setHasEnteredCorridor(false);
-  run->updateSpotInfoWithFloorIdx(Run::baseFloorIndexFromSub(run->getCurFloorIndex() + Run::kFloorsInBlock), false);
+  const int floor = Run::baseFloorIndexFromSub(run->getCurFloorIndex() + Run::kFloorsInBlock);
+  run->setFloorsSkipped(run->getFloorsSkipped() + floor - run->getCurFloorIndex());
+  run->updateSpotInfoWithFloorIdx(floor, false);
+  levels().floorPassed(floor - 1);  // he may jump there
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
 }
