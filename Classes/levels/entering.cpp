@@ -22,7 +22,8 @@
 namespace {
 
 constexpr std::string_view kTicketSaved = "LEVEL_TICKET_SAVED";
-constexpr int kResetByServer = 8;  // among the answers' states
+constexpr int kHighestFloor = 9999;  // of the tower
+constexpr int kResetByServer = 8;    // among the answers' states
 
 /// Levels that the server closes again from time to time.
 constexpr bool isClosedAgain(int id) { return id >= 700079 && id <= 700096; }
@@ -81,7 +82,7 @@ void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int pr
   if (isWorldMapSubLevelInLocked(id)) return refuse(LevelProgress::tooYoung(kOtherWorldMapsLevel));
   auto* query = fresh<EnterLevelQueryInfo>();
   query->levelID = id;
-  query->levelNum = std::max(floor, 1);
+  query->levelNum = std::clamp(floor, 1, kHighestFloor);
   query->mode = mode;
   query->progressID = progressId;
   query->key = key;

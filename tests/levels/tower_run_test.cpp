@@ -142,6 +142,14 @@ TEST_F(TowerRunTest, ANewerGameKeepsHimWhereHeIs) {
   EXPECT_FALSE(readAgain(::json(R"({"sublevelid": 700097, "flooridx": 2})")));
 }
 
+TEST_F(TowerRunTest, NobodyIsHigherThanTheTower) {
+  Json::Value json = begin(1).serializedJsonValue();
+  json["flooridx"] = INT_MAX;
+  const Ref<Tower> later = readAgain(json);
+  ASSERT_TRUE(later);
+  EXPECT_EQ(later->getCurFloorIndex(), 9999);
+}
+
 /// What would wait on floors that the corridor skips waits behind them, unless he declines.
 TEST_F(TowerRunTest, NothingIsLostWithSkippedFloors) {
   Tower& run = begin(21);

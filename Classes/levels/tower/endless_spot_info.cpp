@@ -89,7 +89,7 @@ void enterHigherFloor() {
 /// For who works on the tower the setting "floor" names another one.
 void Spot::beginAt(int floor) {
   const std::string wanted = appConfig().get("floor");
-  setCurFloorIndex(wanted.empty() ? floor : std::max(1, std::atoi(wanted.c_str())));
+  setCurFloorIndex(wanted.empty() ? floor : std::clamp(std::atoi(wanted.c_str()), 1, kHighest));
 }
 
 bool Spot::updateSpotInfoWithFloorIdx(int floor, bool fresh) {
@@ -342,7 +342,7 @@ bool Spot::deserializeFromJsonValue(const Json::Value& json) {
   if (!QZLevelNormalSpotInfo::deserializeFromJsonValue(whole)) return false;
   Problems problems;
   fields().read(json, *this, problems);
-  setCurFloorIndex(std::max(1, getCurFloorIndex()));
+  setCurFloorIndex(std::clamp<int>(getCurFloorIndex(), 1, kHighest));
   setLevel98SpotInfo(readSpot(kGuardsHall, json["level98spotinfo"]));
   setCorridorSpotInfo(readSpot(kRunningLevel, json["corridorspotinfo"]));
   if (!problems.empty()) return false;

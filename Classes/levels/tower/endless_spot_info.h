@@ -10,7 +10,7 @@ constexpr int kGuardsHall = 700098, kTreasury = 700099;
 /// doors.
 class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
  public:
-  static constexpr int kFloorsInBlock = 10, kSectionsInFloor = 3, kRevivals = 10;
+  static constexpr int kFloorsInBlock = 10, kSectionsInFloor = 3, kRevivals = 10, kHighest = 9999;
   static int floorIndexToFirstSection(int floor) { return (floor - 1) % kFloorsInBlock * kSectionsInFloor; }
   static int baseFloorIndexFromSub(int floor) { return (floor - 1) / kFloorsInBlock * kFloorsInBlock + 1; }
   /// The floor of that section, in the block of that floor.
