@@ -116,7 +116,7 @@ void QZEndlessLevelScene::fightGoesOn(float seconds) {
   QZGameScene::fightGoesOn(seconds);
   if (over_) return;
   bonus_->advance(seconds);
-  if (floorIsClear_ && waiting_ && waiting_->getSleep()) watchSleeper();
+  if (waiting_ && waiting_->getSleep()) watchSleeper();
 }
 
 void QZEndlessLevelScene::watchSleeper() {
@@ -124,8 +124,8 @@ void QZEndlessLevelScene::watchSleeper() {
   const QZRoleObj& hero = *getCurRole();
   const float way = hero.getObjCenter().distance(waiting_->getObjCenter());
   if (way < kInSight && !std::exchange(hasRead_, true))
-    notices().showGameTip(waiting_->shownName() + "在此沉睡，攻击它就会醒来");
-  if (way < kNear && hero.getState() == QZRoleObj::ATTACKING) waiting_->awake();
+    notices().showGameTip(waiting_->shownName() + "在此沉睡，击败其他妖怪后，攻击它就会醒来");
+  if (floorIsClear_ && way < kNear && hero.getState() == QZRoleObj::ATTACKING) waiting_->awake();
 }
 
 void QZEndlessLevelScene::sectionIsClear(size_t section) {
