@@ -88,11 +88,13 @@ void LevelCourse::letSoulsGo() {
 }
 
 Rect LevelCourse::getRegion() const {
-  if (fighting_ && current()) return current()->getBattleRegion();
   constexpr float kButtons = 66;  // at the very end he would stand behind them, half out of the picture
   Rect level = field_.getCurGameLayer()->getLevelTotalRegion();
   level.size.width -= kButtons;
-  return level;
+  if (!fighting_ || !current()) return level;
+  Rect region = current()->getBattleRegion();
+  region.size.width = std::min(region.size.width, level.maxX() - region.minX());
+  return region;
 }
 
 Point LevelCourse::getCameraDestination() const { return current() ? current()->cameraPanningDestination() : Point{}; }

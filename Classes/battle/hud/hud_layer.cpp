@@ -148,7 +148,7 @@ void QZHUDLayer::showPlace(std::string_view name) {
   if (!place_) {
     place_ = text("", {13, {255, 244, 214}});
     place_->setOutline({{{40, 12, 10}, 1.5f}});
-    lay(*this, {{place_, at(kTopRight, -24, -46)}});
+    lay(*this, {{place_, at(kTopRight, -4, -46).by(kRight)}});
   }
   place_->setString(name);
   place_->stopAllActions();
