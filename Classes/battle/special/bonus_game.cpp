@@ -32,11 +32,13 @@ const char* nameOf(int type) {
 
 void BonusGame::loadLooks(const QZLevelEndlessSpotInfo& run) {
   if (run.getHasEnteredBonusLevel()) return;
-  for (const int type : {run.getBonusTypeForQuestionPortal(), run.getBonusTypeFroExclamationPortal()})
-    if (const Ref<QZGameObj> foe = GangMember::create(whoIs(foeOf(type), run.getCurFloorIndex()))) {
+  for (const int type : {run.getBonusTypeForQuestionPortal(), run.getBonusTypeFroExclamationPortal()}) {
+    const int kind = foeOf(type);  // none where it rains coins
+    if (const Ref<QZGameObj> foe = kind ? GangMember::create(whoIs(kind, run.getCurFloorIndex())) : nullptr) {
       samples_.emplace_back(foe);
       for (const auto& sample : foe->preloadSkillResource()) samples_.push_back(sample);
     }
+  }
   for (const auto& coin : generateEnemyFloorDrops(FLOOR_CHEST, run.getCurFloorIndex(), true))
     addSampleLoot(samples_, coin->getData()->id);
 }
