@@ -13,7 +13,7 @@
 #include "Classes/levels/tower/tower_manager.h"
 #include "Classes/net/error.h"
 #include "Classes/world/portals/portal.h"
-#include "tests/battle/level_run.h"
+#include "tests/battle/answer.h"
 #include "tests/battle/photographer.h"
 #include "tests/folder.h"
 
@@ -110,6 +110,27 @@ TEST_F(TowerSideTest, WhoStandsStillIsCaughtAndSoIsWhoStandsBesideHim) {
   EXPECT_GT(hero.getPosition().x - wall().getFront(), 250) << "he gets another chance";
 }
 
+/// Each time it costs him more, until he falls. Then he may run on.
+TEST_F(TowerSideTest, WhoBeatsNobodyFallsSoon) {
+  enterCorridor(11);
+  QZRoleObj& hero = *run.getFight().getCurRole();
+  int catches = 0;
+  float front = wall().getFront();
+  for (int frames = 0; !run.getFight().isPaused() && frames < 1800; ++frames) {
+    hero.setInvincibleEnabled(hero.getPosition().x - wall().getFront() > 20, 1);  // against all but the wall
+    run.wait();
+    catches += wall().getFront() < front;
+    front = wall().getFront();
+  }
+  EXPECT_LE(catches, 5);
+  ASSERT_TRUE(answer(run, QZAlertLayer::TAG_OK));
+  run.wait(1);
+  EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE);
+  EXPECT_FALSE(run.getFight().isPaused());
+  EXPECT_FALSE(hero.isDead());
+  EXPECT_GT(wall().getFront(), -1000);
+}
+
 TEST_F(TowerSideTest, WhoGetsThroughTheCorridorHasSkippedTenFloors) {
   enterCorridor(11);
   QZRoleObj& hero = *run.getFight().getCurRole();
@@ -127,6 +148,10 @@ TEST_F(TowerSideTest, WhoGetsThroughTheCorridorHasSkippedTenFloors) {
   EXPECT_FALSE(towerRun()->getHasEnteredCorridor()) << "he isn't sent there again";
   EXPECT_EQ(lastReport()["levelid"], kEndlessTower);
   EXPECT_EQ(lastReport()["battleresult"], LEAVE_TO_NEXT_FLOOR);
+  EXPECT_EQ(levels().getHighestFloorIndex(), 20) << "he may jump there";
+  tower().requestEndlessLevelData();
+  run.wait(1);
+  EXPECT_EQ(tower().getMyEndelssRank(), 10) << "the ranks don't count what he has skipped";
 }
 
 TEST_F(TowerSideTest, TheTreasuryClosesAndHeIsBackOnHisFloor) {
@@ -148,10 +173,6 @@ TEST_F(TowerSideTest, BehindItsDoorsHeIsInTheTower) {
   arrive(kTreasury);
   run.getFight().willReturnToWorldMap(nullptr);
   run.wait(5);
-  EXPECT_EQ(levels().getHighestFloorIndex(), 20) << "he may jump there";
-  tower().requestEndlessLevelData();
-  run.wait(1);
-  EXPECT_EQ(tower().getMyEndelssRank(), 10) << "the ranks don't count what he has skipped";
   EXPECT_EQ(game().getState(), GameStates::STATE_WORLD_MAP);
   const Json::Value report = lastReport();
   EXPECT_EQ(report["levelid"], kEndlessTower);
@@ -214,6 +235,8 @@ TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
     run.getGame().key("right", false);
     const QZPortal* door = findDoor(QZPortal::QUESTION);
     ASSERT_TRUE(door);
+    hero.QZMovableObj::setPosition(door->getPosition() - Point{150, 0});  // it may have opened around him
+    run.wait(.2f);
     hero.QZMovableObj::setPosition(door->getPosition());
     run.wait(1.2f);
     EXPECT_FALSE(findDoor(QZPortal::QUESTION));
@@ -235,5 +258,3 @@ TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
 }
 
 }  // namespace
-    hero.QZMovableObj::setPosition(door->getPosition() - Point{150, 0});  // it may have opened around him
-    run.wait(.2f);

@@ -69,5 +69,6 @@ void ChasingWall::takeHero() {
   const Ref<QZRoleObj> hero = field_.getCurRole();
   if (!hero->hasPosition() || hero->isDead() || hero->getPosition().x > front_) return;
   front_ = hero->getPosition().x - kStepsBack;
-  hero->takeDamage(QZGameObj::UNREDUCED, hero->getSumHPBase() * kShare, true);
+  const float share = kShare * static_cast<float>(++catches_);
+  hero->takeDamage(QZGameObj::UNREDUCED, hero->getSumHPBase() * share, true);
 }

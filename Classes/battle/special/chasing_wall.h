@@ -18,6 +18,8 @@ class ChasingWall {
   /// For how long he is safe where he stands.
   float getSecondsLeft() const;
   float getFront() const { return front_; }
+  /// He has beaten a foe himself. Until then each time that it reaches him costs him more.
+  void heroHasWon() { catches_ = 0; }
 
  private:
   void takeFoes();
@@ -26,5 +28,6 @@ class ChasingWall {
   BattleField& field_;
   float front_, shown_;  // where it bites, and as the player sees it
   float rumbles_ = 0;
+  int catches_ = 0;
   Ref<engine::Node> picture_;
 };

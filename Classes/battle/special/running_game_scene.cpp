@@ -32,6 +32,11 @@ void QZRunningGameScene::fightGoesOn(float seconds) {
   if (!over_) wall_->advance(seconds, things_->getWayOut()->getPosition().x - kBeforeDoor);
 }
 
+void QZRunningGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
+  TowerSideScene::objKilledByAttacker(killed, attacker);
+  if (wall_ && attacker == getCurRole()) wall_->heroHasWon();
+}
+
 /// While he doesn't see it.
 void QZRunningGameScene::watchClock() {
   const Rect picture = getCurGameLayer()->cameraRegionToMapSpace();

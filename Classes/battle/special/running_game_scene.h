@@ -8,6 +8,7 @@ class QZRunningGameScene final : public TowerSideScene {
  public:
   bool isPetAllowed() const override { return false; }
   const ChasingWall& getWall() const { return *wall_; }
+  void objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) override;
 
  protected:
   std::vector<Step> loadingSteps() override;
