@@ -28,6 +28,7 @@ class TreasuryScene final : public TowerSideScene {
   void fightGoesOn(float seconds) override {
     if (!std::exchange(isOpen_, true)) {
       course_->hold(true);  // else it would be won at once
+      limit(course_->getRegion());
       things_->getWayOut()->awake();
     }
     TowerSideScene::fightGoesOn(seconds);
