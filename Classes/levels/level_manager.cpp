@@ -70,8 +70,9 @@ bool QZLevelManager::prophaseHandleAllError(const QZError* error) {
   errorHandledElsewhere(error);
   Feature::prophaseHandleAllError(error);
   const bool leaves = error->getErrorTag() == TAG_REQUEST_LEAVE_LEVEL;
-  if (leaves && (lastLeave_.destState || lastLeave_.nextLevel))
-    askToReportAgain(error);  // whoever stays sees to that himself
+  const bool fights = QZGlobalManager::sharedManager()->getState() == GameStates::STATE_BATTLE;
+  if (leaves && (lastLeave_.destState || lastLeave_.nextLevel || fights))
+    askToReportAgain(error);  // whoever sees his result is asked there
   return true;
 }
 

@@ -9,7 +9,8 @@
 // Copies: a level whose bosses several players wear down in turns. They belong to nobody, and lie in `World::shared`:
 //   {"7": {"creator", "expires", "spot": where the last one has left off,
 //          "shares": {rid: how much of it he has done, in percent}, "killers": {rid: how many bosses},
-//          "runs": {rid: he has gone in, and hasn't reported yet}, "left": {rid: when}}}
+//          "runs": {rid: he has gone in, and hasn't reported yet; "refund": what he has again for it},
+//          "left": {rid: when}}}
 
 namespace server {
 namespace {
@@ -69,15 +70,27 @@ void pay(Visit& visit, Json::Value& run) {
 }
 
 /// Whoever is back without a report was killed, or has never heard that he might go in. What he has given for it, he
-/// has again as a free entry.
-void endLostRuns(Visit& visit) {
+/// has again as a free entry, unless the report still comes.
+void refundLostRuns(Visit& visit) {
   for (Json::Value& copy : openCopies(visit)) {
-    Json::Value run;
-    if (!copy["runs"].removeMember(ridOf(visit), &run)) continue;
+    if (!copy["runs"].isMember(ridOf(visit))) continue;
+    Json::Value& run = copy["runs"][ridOf(visit)];
+    if (run.isMember("refund")) continue;
     Json::Value& entries = entriesOf(visit);
+    const bool hasPaid = run["free"].asBool() || keysOf(visit) < number(run["keys"]);
+    run["refund"]["day"] = entries["day"];
+    run["refund"]["free"] = hasPaid ? 1 : 0;
     entries["left"] = number(entries["left"]) + 1;
-    if (run["free"].asBool() || keysOf(visit) < number(run["keys"])) entries["free"] = number(entries["free"]) + 1;
+    entries["free"] = number(entries["free"]) + (hasPaid ? 1 : 0);
   }
+}
+
+/// He has had his fight after all. On another day the refund is gone already.
+void takeBack(Visit& visit, const Json::Value& refund) {
+  Json::Value& entries = entriesOf(visit);
+  if (!refund || refund["day"] != entries["day"]) return;
+  entries["left"] = std::max(0, number(entries["left"]) - 1);
+  entries["free"] = std::max(0, number(entries["free"]) - number(refund["free"]));
 }
 
 // --- What a copy gives
@@ -116,7 +129,7 @@ void reward(World& world, const Json::Value& copy) {
 // --- Lists
 
 void listLevels(Visit& visit) {
-  endLostRuns(visit);
+  refundLostRuns(visit);
   const Json::Value& entries = entriesOf(visit);
   Json::Value& level = visit.reply["level_list"].append({});
   level["levelid"] = kLevel;
@@ -159,7 +172,8 @@ const char* whyNot(Visit& visit, const std::string& id) {
   if (id == "0") return static_cast<int>(all.size()) < kOpenAtOnce ? nullptr : "副本数量已达上限";
   if (!all.isMember(id)) return "副本已完成或已过期";
   for (const Json::Value& run : all[id]["runs"])
-    if (timeIn(run["since"]) + kLongestRun > visit.now) return "有玩家正在副本中，请稍后再来";
+    if (!run.isMember("refund") && timeIn(run["since"]) + kLongestRun > visit.now)
+      return "有玩家正在副本中，请稍后再来";
   return timeIn(all[id]["left"][ridOf(visit)]) + kRest > visit.now ? "刚从此副本出来，请稍后再来" : nullptr;
 }
 
@@ -178,11 +192,11 @@ void enterCopy(Visit& visit) {
   constexpr int kAnew = 2;
   const bool isAnew = visit.number("mode") == kAnew;
   std::string id = std::to_string(visit.number("progress_id"));
-  endLostRuns(visit);
+  refundLostRuns(visit);
   if (const char* why = isAnew ? nullptr : whyNot(visit, id)) return visit.refuse(refused, why);
   if (id == "0") id = create(visit);
   Json::Value& copy = openCopies(visit)[id];
-  Json::Value& run = copy["runs"][ridOf(visit)];
+  Json::Value& run = copy["runs"][ridOf(visit)] = Json::objectValue;
   run["since"] = Json::Int64(visit.now);
   run["bosses"] = bossesOf(copy["spot"]);
   if (!isAnew) pay(visit, run);
@@ -223,6 +237,7 @@ void leaveCopy(Visit& visit) {
   const std::string id = std::to_string(visit.number("progress_id")), rid = ridOf(visit);
   Json::Value run;
   if (all.isMember(id) && all[id]["runs"].removeMember(rid, &run)) {
+    takeBack(visit, run["refund"]);
     all[id]["left"][rid] = Json::Int64(visit.now);
     if (hurt(all[id], rid, run, visit.request["spotdata"])) {
       reward(visit.world, all[id]);

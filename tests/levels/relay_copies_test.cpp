@@ -11,6 +11,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/relay/relay_spot_info.h"
 #include "Classes/lib/read_each.h"
+#include "Classes/ui/windows/alert_layer.h"
 #include "Classes/world/objects/level_mode.h"
 #include "tests/account/role_at_play.h"
 
@@ -136,6 +137,7 @@ TEST_F(RelayCopiesTest, AReportThatGetsLostCountsInTheNextTown) {
     const double share = copy->getShare();
     server.twist("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
     leaveCopy(mode);
+    EXPECT_EQ(look().freeTimes, 1) << "he may have been killed";
     EXPECT_EQ(open()[0].progressPercentage, 0);
     leave(), comeBack();
     openDeeds().fetch();
@@ -143,6 +145,22 @@ TEST_F(RelayCopiesTest, AReportThatGetsLostCountsInTheNextTown) {
     EXPECT_NEAR(open()[0].progressPercentage, share, .01);
     EXPECT_EQ(look().freeTimes, 0) << "he has had his fight";
   }
+}
+
+/// He stands before the window that has told him what he has done.
+TEST_F(RelayCopiesTest, WhoseReportGetsLostMaySendItAgain) {
+  QZLevelRelaySpotInfo* copy = enter(0);
+  ASSERT_TRUE(copy);
+  wound(*copy, 0, .5f);
+  const double share = copy->getShare();
+  stage.go(QZGlobalManager::STATE_TO_BATTLE);
+  server.twist("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
+  levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_LOST});
+  runFrames(5);
+  EXPECT_EQ(open()[0].progressPercentage, 0);
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+  runFrames(5);
+  EXPECT_NEAR(open()[0].progressPercentage, share, .01);
 }
 
 TEST_F(RelayCopiesTest, AKeyIsGivenOnceForEachFight) {
