@@ -112,6 +112,23 @@ TEST_F(GhostTownTest, EachLevelHasItsEntriesADay) {
   EXPECT_EQ(left(), 0);
 }
 
+/// Without anybody in it the wheel would be won at once.
+TEST_F(GhostTownTest, NobodyGoesIntoAWheelWithoutKnownRivals) {
+  const std::pair<const char*, bool> rivals[] = {{R"({"enemyid": 299999, "enemylv": 60})", false},
+                                                 {R"({"enemyid": 77, "roleid": 77, "rolelv": 60})", false},
+                                                 {R"({"enemyid": 321, "enemylv": 60})", true},
+                                                 {R"({"enemyid": 2, "roleid": 2, "rolelv": 60})", true}};
+  for (const auto& [rival, isKnown] : rivals) {
+    stage.go(QZGlobalManager::STATE_TO_WORLD_MAP);
+    Json::Value reply = json(R"({"code": 1000, "state": 0, "spotdata": {"sublevelid": 700114, "gentime": 1}})");
+    reply["spotdata"]["bosslist"][0][0][0] = json(rival);
+    server.twist("levelenter", {.reply = reply});
+    levels().enterLevel(kGhostTownLevel, 1, ENTER_ANEW);
+    runFrames(3);
+    EXPECT_EQ(stage.game().getState() == QZGlobalManager::STATE_TO_BATTLE, isKnown) << rival;
+  }
+}
+
 TEST_F(GhostTownTest, TheHandbookLeadsToItsShop) {
   stage.game().setStateForcely(QZGlobalManager::STATE_TOWN);
   EXPECT_TRUE(QZItemIllustratedManager::gotoOrigin(ItemOrigin::GHOST_STORE, 0));

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/lib/json.h"
 
 using Boss = QZLevelWheelFightingBossInfo;
@@ -27,6 +29,15 @@ static Json::Value write(const Boss& boss) {
   return json;
 }
 
+/// Whoever the game doesn't have can't come, and would count as beaten.
+static bool canCome(const Json::Value& boss) {
+  if (!boss.isObject()) return false;
+  const auto id = [&](const char* key) { return static_cast<unsigned>(getIntValueFromJson(boss[key], 0)); };
+  const auto* data = QZDataManager::sharedManager();
+  return boss.isMember("roleid") ? id("enemyid") && data->getData<QZRoleData>(id("roleid"))
+                                 : data->getData<QZEnemyData>(id("enemyid")) != nullptr;
+}
+
 /// Lists in which nobody is would get those after them wrong numbers.
 bool Bosses::deserializeFromJsonValue(const Json::Value& sections) {
   sections_.clear();
@@ -36,7 +47,7 @@ bool Bosses::deserializeFromJsonValue(const Json::Value& sections) {
     for (const Json::Value& gangs : waves.isArray() ? waves : Json::Value()) {
       Wave wave;
       for (const Json::Value& boss : gangs.isArray() ? gangs : Json::Value())
-        if (boss.isObject() && getIntValueFromJson(boss["enemyid"], 0)) wave.push_back(readBoss(boss));
+        if (canCome(boss)) wave.push_back(readBoss(boss));
       if (!wave.empty()) section.push_back(std::move(wave));
     }
     if (!section.empty()) sections_.push_back(std::move(section));

@@ -22,7 +22,7 @@ class QZLevelWheelFightingEmitInfo {
  public:
   using Boss = QZLevelWheelFightingBossInfo;
 
-  /// False: the server has sent nobody.
+  /// False: the server has sent nobody whom the game has.
   bool deserializeFromJsonValue(const Json::Value& sections);
   Json::Value serializedJsonValue() const;
 
