@@ -3,6 +3,8 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/ghost_town/ghost_town.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
 #include "Classes/ui/windows/list_window.h"
 
@@ -61,6 +63,7 @@ engine::Node* createGhostTownRanks(const QZSubLevelData& level) { return make<Ra
 engine::Node* createGhostTownRules(const QZSubLevelData& level) {
   auto* window = QZEasyInfoAlertLayer::create({360, 220});
   window->setTitle("title_rule.png");
-  if (!level.rule.empty()) window->setContent(level.rule);
+  const ui::TextLook look{.width = 310, .align = HorizontalAlignment::left};
+  if (!level.rule.empty()) window->setContent(QZScrollView::createForReading({310, 170}, ui::text(level.rule, look)));
   return window;
 }
