@@ -1,10 +1,14 @@
 #include <algorithm>
 
 #include "Classes/items/item_ids.h"
+#include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/outfit_ids.h"
 #include "server/action.h"
+#include "server/letters.h"
 #include "server/people.h"
 #include "server/prices.h"
+#include "server/tables.h"
 
 // The endless tower. Who goes in at its foot does so for nothing, until he has fallen: then it costs points, until the
 // next day. Who begins further up pays for that.
@@ -14,6 +18,43 @@ namespace {
 
 constexpr const char *kTower = "700097", *kHall = "700098";
 
+constexpr int kRanked = 10;
+
+/// Those who live here climb as high as they are strong.
+int floorsOf(const Json::Value& person) {
+  constexpr int kLevelsForFloor = 3;
+  return sayOf(person, "rolelv").asInt() / kLevelsForFloor;
+}
+
+/// A weapon and an armour of the first degree: the best that he can wear, or will be able to, as the plain ones have no
+/// degrees.
+Json::Value prizeFor(const Json::Value& role) {
+  const int hero = getIntValueFromJson(role["roleid"], 1);
+  const int level = getIntValueFromJson(role["savedata"]["role"]["rolelv"], 1);
+  Json::Value prize(Json::arrayValue);
+  for (const int which : {OutfitIds::weapon(hero), OutfitIds::armour(hero)}) {
+    Json::Value& piece = prize.append({});
+    piece[DEGREE] = 1;
+    for (int outfit = 0; outfit < OutfitIds::kOutfits; ++outfit) {
+      const int id = OutfitIds::piece(outfit, which);
+      const Json::Value& row = rowOf("equip", id);
+      const bool fits = getIntValueFromJson(row["equip_require_level"], 1) <= level;
+      if (row["degree_raisable"].asBool() && (fits || !piece.isMember(DATA_ID))) piece[DATA_ID] = id;
+    }
+  }
+  return prize;
+}
+
+/// It comes by mail, once he looks in here in another week.
+void rewardWeek(Visit& visit, int floors) {
+  const auto isAhead = [floors](const Json::Value& person) { return floorsOf(person) >= floors; };
+  const auto place = 1 + std::count_if(people().begin(), people().end(), isAhead);
+  if (floors <= 0 || place > kRanked) return;
+  const std::string words =
+      "上周你手动挑战昆仑山" + std::to_string(floors) + "层，排名第" + std::to_string(place) + "，这是你的奖励。";
+  sendLetter(visit.role, words.c_str(), prizeFor(visit.role));
+}
+
 /// What the server knows of his runs: the "day" on which he has fallen, where the last one began ("from"), and how many
 /// "floors" he has beaten in the best one of the "week".
 Json::Value& runsOf(Visit& visit) {
@@ -21,8 +62,9 @@ Json::Value& runsOf(Visit& visit) {
   visit.wonToday();                       // his day may have just begun
   Json::Value& runs = visit.role["tower"];
   const Json::Value week = Json::Int64((visit.role["day"].asInt64() + kDays - kMonday) / kDays);
-  if (runs["week"] != week) runs["floors"] = 0;
-  runs["week"] = week;
+  if (runs["week"] == week) return runs;
+  rewardWeek(visit, getIntValueFromJson(runs["floors"], 0));
+  runs["floors"] = 0, runs["week"] = week;
   return runs;
 }
 
@@ -78,19 +120,16 @@ void leaveTower(Visit& visit) {
 
 /// Where he can go on, and the ten who have climbed highest this week.
 void tellOfTower(Visit& visit) {
-  constexpr size_t kShown = 10;
-  constexpr int kLevelsForFloor = 3;
   Json::Value& known = visit.reply["lvdata"] = Json::objectValue;
   for (const char* level : {kTower, kHall})
     if (const Json::Value& left = visit.role["lvdata"][level]) known[level] = left;
   std::vector<std::pair<int, Json::Value>> climbers;
-  for (const Json::Value& person : people())
-    climbers.emplace_back(sayOf(person, "rolelv").asInt() / kLevelsForFloor, person["rolename"]);
+  for (const Json::Value& person : people()) climbers.emplace_back(floorsOf(person), person["rolename"]);
   const int own = getIntValueFromJson(runsOf(visit)["floors"], 0);
   visit.reply["my_endless_info"]["lv_num"] = own;
   if (own > 0) climbers.emplace_back(own, visit.role["rolename"]);
   std::ranges::stable_sort(climbers, std::greater(), [](const auto& one) { return one.first; });
-  climbers.resize(std::min(climbers.size(), kShown));
+  climbers.resize(std::min<size_t>(climbers.size(), kRanked));
   for (const auto& [floors, name] : climbers) {
     Json::Value& rank = visit.reply["level_endless_rank"].append({});
     rank["username"] = name, rank["lv_num"] = floors;

@@ -1,6 +1,7 @@
 // The way into the endless tower: what it costs, what comes of it, and what the server may do about it.
 #include "Classes/account/player.h"
 #include "Classes/app/requests/owed.h"
+#include "Classes/features/gifts/mail_manager.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/tower/tower_manager.h"
@@ -85,6 +86,25 @@ TEST_F(TowerEntranceTest, HowHighHeMayJumpAndForWhat) {
     EXPECT_EQ(price->getIdentify(), currency) << floor;
     EXPECT_EQ(price->getAmount(), amount) << floor;
   }
+}
+
+TEST_F(TowerEntranceTest, TheTenHighestOfAWeekGetTheirPrizeOnce) {
+  const auto letters = [] {
+    tower().requestEndlessLevelData();
+    runFrames(3);
+    mails().requestMailList();
+    runFrames(3);
+    return mails().getMails().size();
+  };
+  const size_t before = letters();
+  server.give(json(R"({"tower": {"week": 1, "floors": 9}})"));
+  EXPECT_EQ(letters(), before) << "others were better";
+  server.give(json(R"({"tower": {"week": 1, "floors": 20}})"));
+  EXPECT_EQ(letters(), before + 1);
+  EXPECT_EQ(letters(), before + 1);
+  const auto& things = mails().getMails().back().attachments;
+  ASSERT_EQ(things.size(), 2u);
+  for (const auto& piece : things) EXPECT_EQ(piece->getAttribute(DEGREE), 1) << piece->getName();
 }
 
 /// A price that nobody has named counts as a very large number: times a floor, that would be less than nothing.
