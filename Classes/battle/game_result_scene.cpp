@@ -10,6 +10,7 @@
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/registry.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/net/error.h"
@@ -193,12 +194,14 @@ void QZGameResultScene::putCardsAway() {
 
 void QZGameResultScene::showWays() {
   const auto* next = QZDataManager::sharedManager()->getData<QZSubLevelData>(result_.nextLevelId);
+  const int level = result_.subLevelId;
+  const bool beginsAnew = SpotKind::find(level) && !levels().canGoOnFightingInLevel(level);  // which costs an entry
   const struct {
     Way tag;
     const char* title;
     bool isOpen;
   } rows[] = {{NEXT, "btn_text_next_level.png", result_.won && next},
-              {AGAIN, "btn_text_continue_challenge.png", result_.levelFlag},
+              {AGAIN, beginsAnew ? "btn_text_challenge.png" : "btn_text_continue_challenge.png", result_.levelFlag},
               {BACK, "btn_text_return_to_world_map.png", true}};
   if (!result_.won) {
     lay(*cards_, {{bright("换上更好的装备，强化它，学习被动技能，再来一次！", 13), at(0, 24)}});
