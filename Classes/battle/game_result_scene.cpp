@@ -43,6 +43,7 @@ void QZGameResultScene::prepareResFiles() { preloadWindowFiles(); }
 bool QZGameResultScene::init(const GameResultInfo* result) {
   if (!result || !QZCommonScene::init()) return false;
   result_ = *result;
+  if (const auto* spot = levels().getLevelSpotInfo(result_.subLevelId)) howFar_ = spot->getRecord();
   QZSoundManager::sharedManager()->playSfx(std::string_view(result_.won ? "SfxWin" : "SfxLose"));
   auto* land = QZSprite::create(skyOf(result_.subLevelId));
   const Size window = getContentSize(), size = land->getContentSize();
@@ -204,7 +205,8 @@ void QZGameResultScene::showWays() {
               {AGAIN, beginsAnew ? "btn_text_challenge.png" : "btn_text_continue_challenge.png", result_.levelFlag},
               {BACK, "btn_text_return_to_world_map.png", true}};
   if (!result_.won) {
-    lay(*cards_, {{bright("换上更好的装备，强化它，学习被动技能，再来一次！", 13), at(0, 24)}});
+    const char* advice = "换上更好的装备，强化它，学习被动技能，再来一次！";
+    lay(*cards_, {{bright(howFar_.empty() ? advice : howFar_, 13), at(0, 24)}});
     if (Node* offer = createPackOffer()) lay(*cards_, {{offer, at(0, -15).by(kCentre)}});
   }
   constexpr float kApart = 130;

@@ -37,6 +37,7 @@ class QZGameResultScene : public QZCommonScene {
   void goOn(Object* way);
 
   GameResultInfo result_;
+  std::string howFar_;  ///< he came, where that counts; the report of the end clears it
   Ref<Node> cards_, ways_;
   Ref<Label> cost_;
 };

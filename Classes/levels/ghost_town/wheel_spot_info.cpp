@@ -1,6 +1,7 @@
 #include "Classes/levels/ghost_town/wheel_spot_info.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
@@ -48,6 +49,11 @@ Json::Value Spot::getReport() const {
   report["round"] = getFinalRound() + 1;
   report["bosshp"] = getFinalBossRemainHPInPercent();
   return report;
+}
+
+std::string Spot::getRecord() const {
+  const int left = static_cast<int>(std::ceil(100 * getFinalBossRemainHPInPercent()));
+  return "第" + std::to_string(getRound()) + "回合，剩余血量" + std::to_string(left) + "%";
 }
 
 // --- In the fight

@@ -30,6 +30,7 @@ class QZLevelWheelFightingSpotInfo : public QZLevelSpotInfo {
   float getFinalBossRemainHPInPercent() const;
   unsigned getRound() const override { return static_cast<unsigned>(getFinalRound()) + 1; }
   Json::Value getReport() const override;
+  std::string getRecord() const override;
 
   // --- In the fight
   std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) override;

@@ -92,6 +92,8 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   virtual void updateTriggerPos(Point) {}
   /// What the report of the level's end says beside the usual.
   virtual Json::Value getReport() const { return Json::objectValue; }
+  /// How far he has come, in words. Empty where that doesn't count.
+  virtual std::string getRecord() const { return {}; }
   /// The spot of a level that he enters and leaves by a door of this one. Null: that one keeps nothing.
   virtual QZLevelSpotInfo* inside(int /*level*/) const { return nullptr; }
   /// Behind such a door he goes on. 0: in this level itself.

@@ -34,6 +34,7 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   std::optional<Items> getHurtDrops(const QZGameObj* enemy) override;
   std::optional<unsigned> getSpirit(const QZGameObj* enemy) const override;
   Json::Value getReport() const override;
+  std::string getRecord() const override { return "第" + std::to_string(getCurFloorIndex()) + "层"; }
   bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) override;
   bool handleBossHPChanged(const QZGameObj* boss, GangPlace born) override;
   float getFloorHunDunHpLeft() const;  ///< a share; 0: it is beaten
