@@ -98,7 +98,13 @@ void QZGameScene::fightGoesOn(float seconds) {
   if (std::exchange(cameInFallen_, false))
     getCurRole()->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, kDeadly, false);
   things_->update();
-  if (!over_) follow(course_->advance(seconds)), watchPortal(seconds);
+  if (!over_) {
+    const LevelCourse::News news = course_->advance(seconds);
+    follow(news);
+    const bool isFirst = !std::exchange(isUnderWay_, true);
+    if (isFirst && news == LevelCourse::NOTHING && !course_->isHeld()) hud_->setGoArrowVisible(course_->isWayShown());
+    watchPortal(seconds);
+  }
   hud_->pointAside(over_ ? 0 : course_->getSideOfUnseen());
   if (!over_) watchClock();
 }

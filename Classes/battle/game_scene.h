@@ -95,6 +95,6 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   static constexpr float kNever = std::numeric_limits<float>::infinity();
   float sectionEnds_ = kNever;  // on the fight's clock
   bool cameInFallen_ = false;   // the last time he ended the game instead of paying or giving up
-  bool won_ = false, revived_ = false, unhurt_ = true;
+  bool isUnderWay_ = false, won_ = false, revived_ = false, unhurt_ = true;
   long entryTime_ = 0;  // once it is over
 };
