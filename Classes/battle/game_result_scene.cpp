@@ -10,7 +10,7 @@
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
-#include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/levels/spots/level_spot_info.h"
 #include "Classes/lib/registry.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/net/error.h"
@@ -195,8 +195,8 @@ void QZGameResultScene::putCardsAway() {
 
 void QZGameResultScene::showWays() {
   const auto* next = QZDataManager::sharedManager()->getData<QZSubLevelData>(result_.nextLevelId);
-  const int level = result_.subLevelId;
-  const bool beginsAnew = SpotKind::find(level) && !levels().canGoOnFightingInLevel(level);  // which costs an entry
+  // Where it counts how far he has come, another run costs another entry.
+  const bool beginsAnew = !howFar_.empty() && !levels().canGoOnFightingInLevel(result_.subLevelId);
   const struct {
     Way tag;
     const char* title;
