@@ -147,6 +147,21 @@ TEST_F(ChatTest, AThingIsShownAsACopy) {
   EXPECT_FALSE(say(CHAT_CHANNEL_TOP, "收剑"));
 }
 
+TEST_F(ChatTest, EachKindOfThingArrivesAsItIs) {
+  for (const DATA_TYPE type : {ITEM_DATA, EQUIP_DATA, PET_EQUIP_DATA, FORGE_DATA, STONE_DATA, AURA_BALL_DATA}) {
+    const auto& records = QZDataManager::sharedManager()->queryDataListByType(type);
+    ASSERT_FALSE(records.empty()) << type;
+    const QZItem* item = createItemByData(records.back());
+    ASSERT_TRUE(item) << type;
+    Json::Value message = json(R"({"cc": 1, "frid": 5, "fusername": "路人"})");
+    message["goodsdata"] = base64_encode(jsonText(item->serializedJsonValueWithPrayAttributes()));
+    const QZItem* shown = QZChatMsg::create(message)->getItemShowed();
+    ASSERT_TRUE(shown) << item->getName();
+    EXPECT_EQ(shown->getName(), item->getName());
+    EXPECT_EQ(shown->getGrade(), item->getGrade());
+  }
+}
+
 /// Who sends too much, or what is no item, has only said something.
 TEST_F(ChatTest, WhatStrangersShowIsReadWithCare) {
   const std::string deep(5000, '['), large = R"({"A2": 511201, "A4": ")" + std::string(9000, 'a') + "\"}";
