@@ -60,7 +60,8 @@ int levelOfRole() { return bearer().getLevel(); }
 /// One that doesn't exist can't hold anybody up.
 bool isOpen(const Opening& opening) {
   const bool taught = !_GUIDE_SEQ_DATA_BY_ID(opening.lesson) || player().isGuideSequenceComplete(opening.lesson) ||
-                      player().getCurrentGuideSequenceID() == opening.lesson;
+                      player().getCurrentGuideSequenceID() == opening.lesson ||
+                      player().isGuideSequenceNeedToBeSkipped(opening.lesson);
   return levelOfRole() >= opening.level && taught;
 }
 

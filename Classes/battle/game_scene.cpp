@@ -110,6 +110,7 @@ void QZGameScene::fightGoesOn(float seconds) {
 }
 
 void QZGameScene::follow(LevelCourse::News news) {
+  constexpr float kUntilLesson = .8f;  // the camera has come to rest
   switch (news) {
     case LevelCourse::FIGHT_BEGINS:
       setSectionClock(true);
@@ -121,6 +122,7 @@ void QZGameScene::follow(LevelCourse::News news) {
       hud_->setGoArrowVisible(course_->isWayShown());
       limit(course_->getRegion());
       if (!course_->isHeld()) lookAhead();
+      scheduleOnce(&QZGameScene::beginLesson, kUntilLesson);
       return;
     case LevelCourse::DONE:
       setSectionClock(false);

@@ -2,6 +2,7 @@
 #include <limits>
 #include <memory>
 
+#include "Classes/account/lesson_host.h"
 #include "Classes/battle/fight_scene.h"
 #include "Classes/battle/level_course.h"
 #include "Classes/battle/level_things.h"
@@ -18,7 +19,8 @@ enum LEAVE_LEVEL_MODE : int;
 ///   const Creator<QZGameScene> entered(700117, fresh<IslandScene>);
 ///   game_scene.cpp          builds it, and how it goes on
 ///   game_scene_ending.cpp   death, revival, victory and the way out
-class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
+///   fight_lessons.cpp       what he learns on the way
+class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public LessonHost {
  public:
   /// Null when there is no such level.
   static QZGameScene* createWithLevelID(unsigned levelId);
@@ -47,6 +49,8 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void giveUp(GameStates::GLOBAL_STATE destination) override;
   std::vector<Step> loadingSteps() override;
   void leaveFight() override;
+  void lessonStepBegins(unsigned step) override;
+  void lessonEnded() override;
 
   const QZSubLevelData& getLevel() const { return *level_; }
   /// The one that the server hears of: this, or whose door has led here.
@@ -78,6 +82,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate {
   void follow(LevelCourse::News news);
   void lookAhead();
   void fighterHurt(QZDamageInfo* hurt);
+  void beginLesson(float);
 
   // --- game_scene_ending.cpp
   void watchPortal(float seconds);

@@ -63,8 +63,9 @@ struct ShortCut : Object {
     QZLevelManager::sharedManager()->resetNextSuperLevelID();
     while (QZLevelManager::sharedManager()->popIDOfAnySuperLevelRequireUnlocking()) {
     }
-    if (QZLevelManager::sharedManager()->isSubLevelPassed(PassedLevel::kFirstId + 1))
-      player().skipGuideSequence(kFirstLesson);
+    const bool begins = !QZLevelManager::sharedManager()->isSubLevelPassed(PassedLevel::kFirstId + 1);
+    for (const auto& lesson : data.queryDataListByType(GUIDE_SEQUENCE_DATA))
+      if (!begins || lesson->id != kFirstLesson) player().markGuideSequenceComplete(lesson->id);
     Hero& hero = *player().getHero();
     if (!place || (!goal->requirelv && appConfig().get("foe").empty())) return;  // a beginner's
     const int level = static_cast<int>(goal->required_role_level);

@@ -6,9 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/levels/level_manager.h"
 #include "Classes/ui/boards/board.h"
-#include "Classes/ui/guide/guide_target_frame.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
 
@@ -59,7 +57,6 @@ bool QZHomeTownLayer::initWithLevelData(const QZLevelData* level) {
   if (!QZTownLayer::initWithLevelData(level)) return false;
   addPeople();
   addPortals(*level);
-  pointOut(*level);
   dialogBox_ = patch("town_npc_dialog_box_bg.png");
   dialogBox_->setAnchorPoint({0, 0});
   dialogBox_->setCascadeOpacityEnabled(true);
@@ -115,20 +112,6 @@ Point QZHomeTownLayer::getPosByPosFlag(int flag) const {
 void QZHomeTownLayer::updateMissionMark() {
   getNPCById(kMissionBoard)->updateMissionMask(false);
   getNPCById(kGuildMaster)->updateMissionMask(true);
-}
-
-// --- The gates to the world
-
-/// Who has won nothing yet may not know where it goes on: a hand points to the sign over the gate beside him.
-void QZHomeTownLayer::pointOut(const QZLevelData& level) {
-  constexpr int kFirstLevel = 700001;
-  if (level.portals.empty() || QZLevelManager::sharedManager()->isSubLevelPassed(kFirstLevel)) return;
-  auto* hand = QZGuideTargetFrame::create();
-  hand->setFrameSize({62, 26});
-  hand->shine();
-  hand->setHandAction(nullptr, {});
-  addGameNodeToTown(hand, 1);
-  hand->setPosition(getPortalPosByIndex(0) + Point{0, 136});
 }
 
 // --- What the player touches

@@ -36,7 +36,6 @@ class QZHomeTownLayer : public QZTownLayer {
 
  private:
   void addPeople();
-  void pointOut(const QZLevelData& level);
   TownNPC* getNPCTouched(Point place) const;
   TownNPC* getNPCCloseToRole() const;
   void showDialogBox(float);

@@ -80,6 +80,11 @@ Point QZTownLayer::getPortalPosByIndex(int index) const {
   return at < portals_.size() ? portals_[at]->getPosition() : Point{};
 }
 
+Rect QZTownLayer::getPortalBoxInWorld(int index) const {
+  constexpr Size kSign{76, 44};
+  return {arrow_->getParent()->toWorld(getPortalPosByIndex(index) + Point{-kSign.width / 2, 114}), kSign};
+}
+
 QZPortal* QZTownLayer::getPortalTouched(Point place) const {
   // On the light at its foot, and up to the sign over it
   for (const auto& portal : portals_)

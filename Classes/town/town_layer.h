@@ -26,6 +26,7 @@ class QZTownLayer : public QZGameLayer {
   // --- For others who walk about: where they may go. (0, 0) = nowhere special
   virtual Point getPosByPosFlag(int /*flag*/) const { return {}; }
   Point getPortalPosByIndex(int index) const;
+  Rect getPortalBoxInWorld(int index) const;  ///< of the sign over it
 
   bool touchBegan(Touch* touch) override;
 

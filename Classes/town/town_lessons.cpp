@@ -1,67 +1,121 @@
 #include "Classes/account/player.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/role/karma_lesson.h"
-#include "Classes/data/guide_data.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/bag/bag_manager.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/artifact/artifact_obj.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/pets/pet_manager.h"
 #include "Classes/town/town_scene.h"
-#include "Classes/ui/guide/guide_layer.h"
+#include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
+#include "Classes/ui/layout/layout.h"
 
-// What the player learns in the town, when he comes and is old enough for it: one lesson at a time.
+// What the player learns in the town, one lesson after the other, while nothing else is open.
 
 namespace {
 
-constexpr unsigned kAlchemist = 600000;
+constexpr unsigned kFirstWay = 900021, kBackToFight = 900024, kFurther = 900026, kPassiveSkills = 900023,
+                   kPets = 900018, kMissions = 900037, kArtifact = 900038;
+
+const Lessons kLessons{{kFirstWay},
+                       {AlchemyLessons::kForging, 5},  // from here on he can wear what he makes
+                       {kBackToFight, 5},
+                       {AlchemyLessons::kComposing, 8},
+                       {kFurther, 8},
+                       {kPets, 2},
+                       {kPassiveSkills, 3},
+                       {kMissions, 4},
+                       {KarmaLesson::kSequence, 35},
+                       {kArtifact, QZPlayer::ARTIFACT_OPENS}};
+
+/// Who has been about for long has found the gates.
+bool isOldHand() { return player().getHero()->getLevel() > 12; }
+const LessonKnown knows[] = {
+    {kFirstWay,
+     [] { return isOldHand() || levels().isSubLevelPassed(700001) || player().isGuideSequenceComplete(900000); }},
+    {kBackToFight, isOldHand},
+    {kFurther, isOldHand},
+    {kPassiveSkills,
+     [] {
+       const auto& all = QZSkillManager::sharedManager()->getPassiveSkills();
+       return std::ranges::any_of(all, [](auto& skill) { return skill->getGrade() > 1; });
+     }},
+    {kPets, [] { return isOldHand() || !pets().getOnFightPet(); }},
+    {kMissions, isOldHand},
+    {kArtifact, [] { return player().getHero()->getRoleInfoDesc().getArtifact().getArtifactLevel() > 1; }}};
+
+/// Where steps lead him in the town itself: to somebody, by their number, or to a gate.
+constexpr unsigned kAlchemist = 600000, kMissionBoard = 600006;
+constexpr int kGates = 2;
 constexpr struct {
-  unsigned sequence;
-  int level;                     // from here on he can wear what he makes
-  unsigned room;                 // in the bag, for what it gives him
-  unsigned npc = 0, visits = 0;  // to whom it leads, in which step
-  unsigned given = 0;            // from this step on he has what he made, and must not make it again
-} kLessons[] = {{AlchemyLessons::kForging, 5, 6, kAlchemist, 900189, AlchemyLessons::kTakeForged},
-                {AlchemyLessons::kComposing, 8, 2, kAlchemist, 900191, AlchemyLessons::kTakeComposed},
-                {KarmaLesson::kSequence, 35, 0}};
+  unsigned step, where;
+} kWays[] = {{900187, 0},          {900250, 1},          {900256, 1},
+             {900189, kAlchemist}, {900191, kAlchemist}, {900318, kMissionBoard}};
+/// Or into the menu.
+constexpr struct {
+  unsigned step;
+  BOARD_ENUM board;
+} kMenu[] = {{900193, BOARD_PETS}, {900321, BOARD_ARTIFACT}};
+
+/// From these steps on he has what he made, and must not make it again.
+constexpr struct {
+  unsigned step, lesson;
+} kGiven[] = {{AlchemyLessons::kTakeForged, AlchemyLessons::kForging},
+              {AlchemyLessons::kTakeComposed, AlchemyLessons::kComposing}};
 
 }  // namespace
 
 bool QZTownScene::beginLesson() {
-  if (boards_.getBoard()) return false;
-  for (const auto& lesson : kLessons) {
-    const bool isReady = player().getHero()->getLevel() >= lesson.level && bag().bagFreeVolume() >= lesson.room;
-    if (!isReady || !player().isGuideSequenceAvailable(lesson.sequence)) continue;
-    if (player().isGuideSequenceNeedToBeSkipped(lesson.sequence)) {
-      player().skipGuideSequence(lesson.sequence);
-      continue;
-    }
-    auto* sequence = QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(lesson.sequence));
-    sequence->setDelegate(this);
-    auto* guide = QZGuideLayer::createWithGuideSequence(sequence);
-    addChild(guide);
-    guide->start();
-    return true;
-  }
-  return false;
+  if (isTeaching() || !isIdle() || !prepareLesson(*this, kLessons)) return false;
+  startLesson();
+  return true;
 }
 
-void QZTownScene::flowToNextStep(QZGuideSequence*, QZGuideStep* step) {
-  if (!step) {
-    // Closing saves what he has made.
-    if (auto* board = dynamic_cast<QZBoardProtocol*>(boards_.getBoard())) board->close();
-    return;
-  }
+void QZTownScene::lessonStepBegins(unsigned step) {
+  for (const auto& given : kGiven)
+    if (given.step == step) player().markGuideSequenceComplete(given.lesson);
+  for (const auto& way : kWays)
+    if (way.step == step) aimGuide(showOnStreet(way.where));
+  for (const auto& button : kMenu)
+    if (button.step == step) aimGuide(showInMenu(button.board));
+  aimLesson(step, boards_, *this);
+}
+
+/// Somebody, or a gate. If that is out of sight, the hero goes there.
+Rect QZTownScene::showOnStreet(unsigned where) {
   constexpr Size kPerson{60, 90};
-  for (const auto& lesson : kLessons) {
-    if (lesson.given == step->getID()) player().markGuideSequenceComplete(lesson.sequence);
-    if (lesson.visits == step->getID())
-      aimGuide({home_->getNPCPosInWorldById(lesson.npc) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson});
+  constexpr float kBeside = 100;
+  const bool isGate = where < kGates;
+  const int gate = static_cast<int>(where);
+  const auto box = [&] {
+    return isGate ? home_->getPortalBoxInWorld(gate)
+                  : Rect(home_->getNPCPosInWorldById(where) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson);
+  };
+  const float x = (isGate ? home_->getPortalPosByIndex(gate) : home_->getNPCPosInMapByID(where)).x;
+  const Rect window({}, getContentSize());
+  if (!window.contains(box().origin) || !window.contains(box().origin + Point{kPerson.width, 0})) {
+    QZRoleObj& hero = *getRoleInTown();
+    static_cast<QZMovableObj&>(hero).setPosition({x - kBeside, hero.getPosition().y});
+    home_->setCameraPosition({x - kBeside, home_->getCameraPosition().y}, 0);
   }
-  aimLesson(step->getID(), boards_, *this);
+  return box();
 }
 
-void QZTownScene::finishVisit(unsigned npc) {
-  for (const auto& lesson : kLessons)
-    if (lesson.npc == npc) finishLessonStep(lesson.visits);
+/// Closing saves what he has made.
+void QZTownScene::lessonEnded() {
+  if (auto* board = dynamic_cast<QZBoardProtocol*>(boards_.getBoard())) board->close();
+  closeMenu();
 }
 
-void QZTownScene::guideSequenceWasSkipped(QZGuideSequence* sequence) { player().skipGuideSequence(sequence->getID()); }
+void QZTownScene::wentTo(unsigned where) {
+  for (const auto& way : kWays)
+    if (way.where == where || (way.where < kGates && where < kGates)) finishLessonStep(way.step);
+}
+
+void QZTownScene::functionButtonTouched(QZPopMenuLayer* menu, int board) {
+  WalkableScene::functionButtonTouched(menu, board);
+  for (const auto& button : kMenu)
+    if (button.board == board && boards_.getBoard()) finishLessonStep(button.step);
+}

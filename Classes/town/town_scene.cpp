@@ -49,7 +49,9 @@ void QZTownScene::onEnter() {
 }
 
 void QZTownScene::onEnterTransitionFinished() {
+  constexpr float kOften = .5f;
   WalkableScene::onEnterTransitionFinished();
+  schedule(&QZTownScene::lookForLesson, kOften);
   if (welcomeNewcomer()) return;
   if (!beginLesson() && game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr, this))
     return;
@@ -94,7 +96,10 @@ void QZTownScene::npcShowsBoard(Object* touched) {
   auto* npc = dynamic_cast<TownNPC*>(touched);
   if (!npc) return;
   if (!openBoard(npc->getTag())) return home_->showDialogBoxByNPC(npc);
-  finishVisit(npc->getNPCId());
+  wentTo(npc->getNPCId());
 }
 
-void QZTownScene::leaveByPortal(Object*) { game().setState(GameStates::STATE_TO_WORLD_MAP); }
+void QZTownScene::leaveByPortal(Object*) {
+  wentTo(0);
+  game().setState(GameStates::STATE_TO_WORLD_MAP);
+}

@@ -1,11 +1,11 @@
 #pragma once
+#include "Classes/account/lesson_host.h"
 #include "Classes/town/home_town_layer.h"
 #include "Classes/town/walkable_scene.h"
-#include "Classes/ui/guide/guide_sequence.h"
 
 /// Where the player is between his adventures: the home town, with its people, and its gates to the world.
 ///   town_lessons.cpp   what he learns here
-class QZTownScene : public WalkableScene, public QZGuideSequenceDelegate {
+class QZTownScene : public WalkableScene, public LessonHost {
  public:
   static QZTownScene* create() { return make<QZTownScene>(); }
   static inline QZTownScene* sharedTownScene = nullptr;  ///< null when there is none
@@ -14,11 +14,8 @@ class QZTownScene : public WalkableScene, public QZGuideSequenceDelegate {
 
   void teleportPlayerToNPC(unsigned npc);
   void goWhereHeWanted() override;
+  void functionButtonTouched(QZPopMenuLayer* menu, int board) override;
   void showHelpLayer();  ///< how one gets about
-
-  // --- Lessons
-  void flowToNextStep(QZGuideSequence* sequence, QZGuideStep* step) override;
-  void guideSequenceWasSkipped(QZGuideSequence* sequence) override;
 
   void onEnter() override;
   void onEnterTransitionFinished() override;
@@ -27,12 +24,16 @@ class QZTownScene : public WalkableScene, public QZGuideSequenceDelegate {
   QZTownLayer* createGround() override;
   std::vector<Ref<QZRoleObj>> people() override;
   void updateMarks() override { home_->updateMissionMark(); }
+  void lessonStepBegins(unsigned step) override;
+  void lessonEnded() override;
 
  private:
   static constexpr int kHelp = 5;  // among the pages that explain things
   bool welcomeNewcomer();
   bool beginLesson();
-  void finishVisit(unsigned npc);
+  void lookForLesson(float) { beginLesson(); }
+  Rect showOnStreet(unsigned where);
+  void wentTo(unsigned where);
   void npcShowsBoard(Object* npc);
   void leaveByPortal(Object*);
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/chat/tiny_chat_board.h"
@@ -31,12 +33,33 @@ void WalkableScene::loadMenus() {
   addChild(bar_, MENUS);
   chat_ = QZTinyChatBoardLayer::create([this] { openBoard(BOARD_CHAT); });
   addChild(chat_, MENUS);
+  loadPopMenu();
+}
+
+void WalkableScene::loadPopMenu() {
+  if (popMenu_) popMenu_->removeFromParent();
   popMenu_ = createBoardMenu(QZPopMenuLayer::POP_LEFT | QZPopMenuLayer::POP_DOWN, {kToTheLeft, kDown}, this);
   if (!popMenu_) return;
   const Size window = director().getWinSize();
   popMenu_->setPosition(window.width * 451 / 480, window.height * 290 / 320);
   popMenu_->enableMaskBack(true);
   addChild(popMenu_, MENUS);
+}
+
+bool WalkableScene::isIdle() const {
+  const auto liesOver = [](const auto& node) { return node->getZOrder() > MENUS && node->isVisible(); };
+  return !menuIsOpen_ && std::ranges::none_of(getChildren(), liesOver) && role_->getVelocity() == Point{};
+}
+
+Rect WalkableScene::showInMenu(BOARD_ENUM board) {
+  loadPopMenu();
+  if (!popMenu_) return {};
+  popMenu_->pop();
+  return popMenu_->getButtonTarget(board);
+}
+
+void WalkableScene::closeMenu() {
+  if (popMenu_) popMenu_->shrink();
 }
 
 // --- Opening

@@ -62,6 +62,13 @@ class WalkableScene : public StepwiseScene,
   /// He wants to open it, and may read why he can't yet.
   bool openBoard(int kind) { return Board::admits(BOARD_ENUM(kind)) && switchToBoard(BOARD_ENUM(kind), {}); }
 
+  /// Nothing lies over the town, and he stands still.
+  bool isIdle() const;
+  /// Opens the menu, with all boards that are open to him by now. Answers where that one's button comes to lie; nowhere
+  /// if there is none.
+  Rect showInMenu(BOARD_ENUM board);
+  void closeMenu();
+
   BoardPlace boards_;
 
  private:
@@ -69,6 +76,7 @@ class WalkableScene : public StepwiseScene,
   void bringHero();
   void refreshPet();
   void loadMenus();
+  void loadPopMenu();
   void updateTown(float seconds);
   void refreshEnabled();
   void boardClosed();

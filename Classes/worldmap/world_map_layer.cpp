@@ -199,10 +199,14 @@ void QZWorldMapLayer::showNextPlace() {
                                                  levels().isSuperLevelFilckering(id) && !recordOf(id)->is_entrance &&
                                                  !recordOf(id)->is_time_limit_open)
       next = place.get();
-  if (!next) return;
-  const Point at = next->getLevelData().building * container_->getScaleX() + view_->getContentOffset();
-  const Size view = view_->getViewSize();
-  if (!Rect{0, 0, view.width, view.height}.contains(at)) centreOn(*next, 0);
+  if (next) showPlace(next->getLevelData().id);
+}
+
+void QZWorldMapLayer::showPlace(int id) {
+  const QZLevelObj* place = getSuperLevelObjById(id);
+  if (!place) return;
+  const Point at = place->getLevelData().building * container_->getScaleX() + view_->getContentOffset();
+  if (!Rect({}, view_->getViewSize()).contains(at)) centreOn(*place, 0);
 }
 
 // --- On stage

@@ -30,6 +30,7 @@ class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDo
 
   QZLevelObj* getSuperLevelObjById(int id) const;  ///< null when it isn't on this map
   Rect getLevelBoxInWorld(int id) const;           ///< of its building
+  void showPlace(int id);                          ///< moves the map, if it has to
   virtual void showSuperLevelBoardLayer(int id);
   /// Off, neither the map nor its places react.
   void setEnabled(bool enabled);

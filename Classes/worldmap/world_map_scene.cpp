@@ -13,6 +13,7 @@
 #include "Classes/levels/time_limits.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
@@ -32,14 +33,28 @@ const Creator<Scene> mainMap(GameStates::SCENE_WORLD_MAP, createMainMap);
 const Creator<Scene> purgatory(GameStates::SCENE_PURGATORY,
                                [] { return QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_PURGATORY)); });
 
-/// Lessons that begin here, the first that the player may have.
-constexpr unsigned kFirstLevel = 900000, kNewWeapon = 900016, kBackToTown = 900035;
+// --- Lessons that begin here, the first that the player may have
+
+constexpr int kFirstPlace = 100001, kNextPlace = 100002;
+constexpr int kFirstLevel = 700001, kNextLevel = 700002, kLevelBehind = 700003;
+constexpr unsigned kLearnPlaces = 900000, kLearnNextPlace = 900025, kLearnWeapon = 900016, kLearnReturn = 900035,
+                   kLearnKarma = 900036;  // in the town
+
+bool hasWon(int level) { return levels().isSubLevelPassed(level); }
+
+const Lessons kLessons{
+    {kLearnPlaces},
+    {kLearnNextPlace, 1, [] { return !levels().isSuperLevelLocked(kNextPlace) && !hasWon(kNextLevel); }},
+    {kLearnWeapon, 1, [] { return hasWon(kNextLevel) && !hasWon(kLevelBehind); }},
+    {kLearnReturn, 35, [] { return player().isGuideSequenceAvailable(kLearnKarma); }}};
+const LessonKnown knowsPlaces(kLearnPlaces, [] { return hasWon(kFirstLevel); }),
+    hasNoWeapon(kLearnWeapon, [] { return !player().equipRequiredItemForGuide(kLearnWeapon); });
+
+constexpr unsigned kTouchReturn = 900296;
 constexpr struct {
-  unsigned needed, sequence;
-  int level;
-} kLessons[] = {
-    {kFirstLevel, kFirstLevel, 1}, {kNewWeapon, kNewWeapon, 1}, {900025, 900025, 1}, {900036, kBackToTown, 35}};
-constexpr unsigned kTouchPlace = 900102, kTouchReturn = 900296;
+  unsigned step;
+  int place;
+} kTouchPlace[] = {{900102, kFirstPlace}, {900251, kNextPlace}, {900153, kNextPlace}};
 
 }  // namespace
 
@@ -120,8 +135,7 @@ void QZWorldMapScene::setEnable(bool enabled) {
 void QZWorldMapScene::onEnter() {
   StepwiseScene::onEnter();
   QZSoundManager::sharedManager()->switchBgm(desc_->music, true);
-  prepareLesson();
-  if (!guide_) QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary();
+  if (!prepareLesson(*this, kLessons)) QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary();
   for (const auto& button : buttons_) button->setOpacity(0), button->runAction(act::fadeIn(1));
 }
 
@@ -151,10 +165,11 @@ void QZWorldMapScene::save() {
 /// At most one thing waits for the player.
 bool QZWorldMapScene::openWhatIsWanted() {
   const auto wish = game().getUIAutoDestination();
-  if (guide_) {
+  if (isTeaching()) {
     game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
     if (wish == GameStates::DEST_GHOST_TOWN) game().markUIDestinationReached();
-    guide_->start();
+    map_->setMapMovingEnabled(false);
+    startLesson();
   } else if (wish == GameStates::DEST_GHOST_TOWN) {
     game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
     map_->showSuperLevelBoardLayer(kGhostTown);
@@ -173,34 +188,13 @@ bool QZWorldMapScene::openWhatIsWanted() {
 
 // --- Lessons
 
-void QZWorldMapScene::prepareLesson() {
-  for (const auto& lesson : kLessons) {
-    if (!player().isGuideSequenceAvailable(lesson.needed) || player().getHero()->getLevel() < lesson.level) continue;
-    auto* sequence = QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(lesson.sequence));
-    if (!sequence) continue;
-    if (lesson.sequence == kNewWeapon && !player().equipRequiredItemForGuide(kNewWeapon))
-      return player().skipGuideSequence(kNewWeapon);
-    sequence->setDelegate(this);
-    map_->setMapMovingEnabled(false);
-    guide_ = QZGuideLayer::createWithGuideSequence(sequence);
-    return addChild(guide_);
-  }
+void QZWorldMapScene::lessonStepBegins(unsigned step) {
+  if (step == kTouchReturn) aimGuide(boxOnStage(*buttons_[0]->getCore()));
+  for (const auto& touch : kTouchPlace)
+    if (touch.step == step) map_->showPlace(touch.place), aimGuide(map_->getLevelBoxInWorld(touch.place));
 }
 
-void QZWorldMapScene::flowToNextStep(QZGuideSequence*, QZGuideStep* step) {
-  if (!step) {
-    map_->setMapMovingEnabled(true);
-    guide_ = nullptr;
-  } else if (step->getID() == kTouchPlace) {
-    aimGuide(map_->getLevelBoxInWorld(100001));
-  } else if (step->getID() == kTouchReturn) {
-    aimGuide(boxOnStage(*buttons_[0]->getCore()));
-  }
-}
-
-void QZWorldMapScene::guideSequenceWasSkipped(QZGuideSequence* sequence) {
-  player().skipGuideSequence(sequence->getID());
-}
+void QZWorldMapScene::lessonEnded() { map_->setMapMovingEnabled(true); }
 
 // --- Going
 

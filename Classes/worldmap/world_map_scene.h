@@ -1,13 +1,10 @@
 #pragma once
+#include "Classes/account/lesson_host.h"
 #include "Classes/account/scenes/stepwise_scene.h"
-#include "Classes/ui/guide/guide_layer.h"
 #include "Classes/worldmap/world_map_layer.h"
 
 /// The way from the town to the levels: a map of the world, and the way back.
-class QZWorldMapScene : public StepwiseScene,
-                        public WorldMapStage,
-                        public QZWndLayerDelegate,
-                        public QZGuideSequenceDelegate {
+class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZWndLayerDelegate, public LessonHost {
  public:
   /// Where to begin on it: 0 = as the map says. Null without a map.
   static QZWorldMapScene* createWithDesc(const QZWorldMapDesc_* desc, int alignment = 0) {
@@ -20,8 +17,6 @@ class QZWorldMapScene : public StepwiseScene,
   void setEnable(bool enabled) override;
   using QZWndLayerDelegate::onComponentTouchedByTag;
   void onComponentTouchedByTag(Layer* board, int tag) override;
-  void flowToNextStep(QZGuideSequence* sequence, QZGuideStep* step) override;
-  void guideSequenceWasSkipped(QZGuideSequence* sequence) override;
 
   void onEnter() override;
   void onEnterTransitionFinished() override;
@@ -30,12 +25,13 @@ class QZWorldMapScene : public StepwiseScene,
 
  protected:
   std::vector<Step> loadingSteps() override;
+  void lessonStepBegins(unsigned step) override;
+  void lessonEnded() override;
 
  private:
   void addButtons();
   void returnToTown(Object*);
   void hire(Object*);
-  void prepareLesson();
   void arrive(Object*);
   bool openWhatIsWanted();
   void save();
@@ -45,5 +41,4 @@ class QZWorldMapScene : public StepwiseScene,
   int alignment_ = 0;
   Ref<QZWorldMapLayer> map_;
   std::vector<Ref<QZSingleButton>> buttons_;  // the first leads to the town
-  Ref<QZGuideLayer> guide_;
 };

@@ -142,18 +142,19 @@ TEST_F(BagBoard, ALessonLeadsToTheButton) {
   EXPECT_EQ(steps, 2) << "opened and worn";
 }
 
-TEST_F(BagBoard, ALessonPointsToTheFirstItem) {
-  get(coat);
+TEST_F(BagBoard, ALessonPointsToWhatHeHasMade) {
+  constexpr int kPendant = 511202;
+  get(coat), get(kPendant);
   const Ref<Node> guide = Node::create();
   Point target;
   events().observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Object* place) { target = *unbox<Point>(place); });
   const Ref<Node> place = Node::create();
   scene->addChild(place);
   BoardPlace boards;
-  EXPECT_TRUE(aimLesson(900202, boards, *place));
+  EXPECT_TRUE(aimLesson(900218, boards, *place));
   play(.1f);
   EXPECT_NE(target, Point());
-  EXPECT_EQ(target, static_cast<QZBagBoardLayer*>(boards.getBoard())->getItemCellPosInWorldSpace(0));
+  EXPECT_EQ(target, static_cast<QZBagBoardLayer*>(boards.getBoard())->getItemCellPosInWorldSpace(1));
 }
 
 TEST_F(BagBoard, WhatHasGoneMeanwhileIsNotSold) {

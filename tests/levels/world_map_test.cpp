@@ -259,17 +259,37 @@ TEST_F(WorldMapTest, TheWayBackShowsThatARewardWaitsInTheTown) {
   EXPECT_EQ(countSigns(), 1);
 }
 
+void addLesson(unsigned id) {
+  const Ref<QZGuideSeqData> record(new QZGuideSeqData);
+  record->id = id, record->type = QZGuideSeqData::TABLE, record->steps = {900101};
+  QZDataManager::sharedManager()->addNewData(record);
+}
+
 /// A lesson about a new weapon needs that weapon.
 TEST_F(WorldMapTest, ALessonEndsWhenTheHeroCantWearWhatItNeeds) {
   constexpr unsigned kLesson = 900016;
-  const Ref<QZGuideSeqData> record(new QZGuideSeqData);
-  record->id = kLesson, record->type = QZGuideSeqData::TABLE, record->steps = {900101};
-  QZDataManager::sharedManager()->addNewData(record);
+  addLesson(kLesson);
   player().markGuideSequenceComplete(900000);
+  levels().passSubLevel(700002, 3);
   const Ref<QZWorldMapScene> world = loadWorld();
   scene->addChild(world);
   EXPECT_TRUE(player().isGuideSequenceComplete(kLesson));
   EXPECT_EQ(player().getCurrentGuideSequenceID(), 0u);
+}
+
+/// There the next lesson waits for him.
+TEST_F(WorldMapTest, TheMapSendsHimHomeOnceHeIsOldEnoughForKarma) {
+  constexpr unsigned kReturn = 900035, kKarma = 900036;
+  addLesson(kReturn), addLesson(kKarma);
+  player().markGuideSequenceComplete(900000);
+  for (const auto& [level, lesson] : {std::pair{34, 0u}, {35, kReturn}}) {
+    player().getHero()->setLevel(level);
+    const Ref<QZWorldMapScene> world = loadWorld();
+    scene->addChild(world);
+    world->onEnterTransitionFinished();
+    EXPECT_EQ(player().getCurrentGuideSequenceID(), lesson);
+    world->removeFromParent();
+  }
 }
 
 struct HireBoard : Layer, QZBoardProtocol {

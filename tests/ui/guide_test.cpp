@@ -12,6 +12,7 @@ using namespace ui;
 namespace {
 
 constexpr unsigned kLesson = 7, kNext = 8, kLast = 9;
+constexpr unsigned kPlace = 900102;  // on the world map, which aims at it
 enum Steps : unsigned { READ = 71, PRESS = 72, WATCH = 73, LOST = 74 };
 
 /// A screen with one button, and a lesson about it.
@@ -68,6 +69,7 @@ struct GuideTest : UiTest {
   struct Screen : Object, QZGuideSequenceDelegate {
     void flowToNextStep(QZGuideSequence*, QZGuideStep* step) override {
       heard += (step ? std::to_string(step->getID()) : "end") + ' ';
+      if (step && step->getID() == kPlace) aimGuide({{200, 200}, {40, 40}});
       if (step && step->getID() == PRESS)
         events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(middleOf(test->button_->getCore())));
     }
@@ -144,6 +146,30 @@ TEST_F(GuideTest, StepsAsideUntilTheNextStep) {
   events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(PRESS));
   EXPECT_EQ(current(), READ);
   EXPECT_TRUE(tip->isVisible());
+}
+
+/// Else the screen would stay locked.
+TEST_F(GuideTest, AStepWhoseTargetIsMissingPassesByItself) {
+  constexpr unsigned kNowhere = 75, kOutside = 76;
+  add<QZGuideStepData>(kNowhere, [](auto& step) { step.target_type = 1 << 4; });
+  add<QZGuideStepData>(kOutside, [](auto& step) {
+    step.target_type = 1 << 4;
+    step.target_w = step.target_h = 40;
+    step.target_x = 2000;
+  });
+  addLesson(kLesson, {kNowhere, kOutside, READ});
+  teach(kLesson);
+  play(.2f);
+  EXPECT_EQ(current(), READ);
+}
+
+/// He may learn it another time.
+TEST_F(GuideTest, WhoeverLeavesTheScreenIsInNoLesson) {
+  addLesson(kLesson, {PRESS});
+  teach(kLesson);
+  guide_->removeFromParent();
+  EXPECT_EQ(player().getCurrentGuideSequenceID(), 0u);
+  EXPECT_FALSE(knows(kLesson));
 }
 
 TEST_F(GuideTest, CanBeSkippedDuringItsFirstStep) {
@@ -252,7 +278,7 @@ TEST_F(GuideTest, TheFirstLesson) {
   play(1.2f);
   tap({10, 10});
   play(1.5f);
-  EXPECT_EQ(current(), 900102u);
+  EXPECT_EQ(current(), kPlace);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kManual = 513003, kForged = 511202, kStone = 502123, kFire = 500;
+constexpr int kManual = 513003, kForged = AlchemyLessons::kForged, kStone = 502123, kFire = 500;
 
 using Lessons = AlchemyLessons;
 

@@ -1,5 +1,6 @@
 #include "Classes/boards/bag/bag_board_layer.h"
 
+#include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/lists/item_data_source_cache.h"
@@ -20,16 +21,16 @@ constexpr int kEverything = 0;
 const QZCheckBoxList::Options kFilters{{kEverything, "全部"}, {61, "装备"}, {64, "时装"}, {65, "法宝"},
                                        {66, "饰品"},          {67, "宝物"}, {68, "材料"}, {69, "宠物"}};
 
-/// Lessons that want an item used or worn point to the first one, and no page turns meanwhile.
-constexpr unsigned kWearIt = 900202, kUseIt = 900218;
-Rect aimAtFirstItem(Node& board) {
-  constexpr Size kCell{44, 44};
-  auto& bag = static_cast<QZBagBoardLayer&>(board);
-  bag.adjustComponentsEnabledByGuideStepID(kWearIt);
-  const Point place = bag.getItemCellPosInWorldSpace(0);
-  return place == Point() ? Rect() : Rect(place, kCell);
+/// Lessons that want an item used or worn point to it, and no page turns meanwhile.
+constexpr unsigned kUseIt = 900202, kWearIt = 900218;
+constexpr int kPurse = 503033;
+
+LessonStep pointTo(unsigned step, int item) {
+  return {step, BOARD_BAG, [step, item](Node& board) {
+            return static_cast<QZBagBoardLayer&>(board).showForLesson(step, bag().anyItemByDataID(item));
+          }};
 }
-const LessonStep wearIt(kWearIt, BOARD_BAG, aimAtFirstItem), useIt(kUseIt, BOARD_BAG, aimAtFirstItem);
+const LessonStep lessons[] = {pointTo(kUseIt, kPurse), pointTo(kWearIt, AlchemyLessons::kForged)};
 
 QZItemDataSource* list(int number) { return QZItemDataSourceCache::sharedCache()->dataSourceForKey(number); }
 
@@ -61,6 +62,7 @@ void QZBagBoardLayer::composeTabsAndContents_impl() {
 
 void QZBagBoardLayer::onEnter() {
   QZBoardFrameLayer::onEnter();
+  adjustComponentsEnabledByGuideStepID(0);
   filters_->resetCheckBoxList();
   bagTable_->setCurrentPageIndex(0, 0);
 }
@@ -84,6 +86,12 @@ void QZBagBoardLayer::itemCellTouched(QZItemTable*, QZItemPage* page, QZItemPage
 
 void QZBagBoardLayer::adjustComponentsEnabledByGuideStepID(unsigned step) {
   bagTable_->setIsDragToScrollEnabled(step == 0);
+}
+
+Rect QZBagBoardLayer::showForLesson(unsigned step, const QZItem* item) {
+  adjustComponentsEnabledByGuideStepID(step);
+  const QZItemPageCell* cell = item ? bagTable_->getCellContainsItem(item) : nullptr;
+  return cell ? boxOnStage(*cell) : Rect();
 }
 
 Point QZBagBoardLayer::getItemCellPosInWorldSpace(unsigned index) const {

@@ -20,6 +20,7 @@ class QZBagBoardLayer : public QZBoardFrameLayer, public QZItemTableDelegate, pu
   void onEnter() override;
 
   // --- For lessons
+  Rect showForLesson(unsigned step, const QZItem* item);     ///< where he touches it
   void adjustComponentsEnabledByGuideStepID(unsigned step);  ///< while there is one, the pages keep still
   Point getItemCellPosInWorldSpace(unsigned index) const;    ///< on the page in view
 

@@ -32,7 +32,7 @@ void teach(const QZItemInfoLayer& window) {
   const unsigned step = player().getCurrentGuideStepID();
   for (const Lesson& lesson : kLessons)
     if (lesson.find == step && window.getButtonSize(lesson.button) != Size()) {
-      events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(window.getButtonPosInWorldSpace(lesson.button)));
+      aimGuide({window.getButtonPosInWorldSpace(lesson.button), window.getButtonSize(lesson.button)});
       finishLessonStep(step);
     }
 }

@@ -9,6 +9,7 @@
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/pets/pet_manager.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 
 using namespace ui;
@@ -84,4 +85,8 @@ void QZPetBasicAttributeLayer::askToFree(Object*) { pet_ ? askToSetFree(pet_) : 
 void QZPetBasicAttributeLayer::help(Object*) {
   if (!pet_) return tell("未选择任何宠物！");
   petDeed(*pet_).work(*this, pet_);
+  constexpr unsigned kSentIntoFight = 900221;
+  finishLessonStep(kSentIntoFight);
 }
+
+Rect QZPetBasicAttributeLayer::getFightButtonBox() const { return boxOnStage(*help_->getCore()); }

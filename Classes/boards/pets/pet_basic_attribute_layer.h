@@ -12,6 +12,7 @@ class QZPetBasicAttributeLayer : public PetPage {
 
   bool init() override;
   void show(Pet* pet) override;
+  Rect getFightButtonBox() const;
 
  private:
   void feed(Object*);

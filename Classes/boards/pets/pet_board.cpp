@@ -16,6 +16,7 @@
 #include "Classes/items/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -28,6 +29,14 @@ const Board entered({.kind = BOARD_PETS,
                      .isOpen = [](std::string*) { return player().isPetModuleOpen(); },
                      .inFights = true,
                      .kept = true});
+
+// --- The lesson that sends his pet into the fight. Until then it was there by itself.
+
+constexpr unsigned kRead = 900167, kSend = 900221;
+const LessonStep read(kRead, BOARD_PETS, [](Node&) { return Rect(); }), send(kSend, BOARD_PETS, [](Node&board) {
+  pets().restOnFightPet();
+  return static_cast<QZPetInfoBoardLayerVer2&>(board).getFightButtonBox();
+});
 
 enum { ATTRIBUTES, DEVELOP, REFINE, FEED };  // the tabs
 
@@ -46,23 +55,24 @@ void QZPetInfoBoardLayerVer2::loadLayerResources() {
 Point QZPetInfoBoardLayerVer2::getTabNavigatorPos() { return atDesign(457, 265).in(*this); }
 
 std::vector<Tab> QZPetInfoBoardLayerVer2::tabs() {
-  return {{.title = "tab_text_active_attribute_ver2.png",
-           .page = PetPages::create("text_title_pet_atrribute_ver2.png",
-                                    {{"tab_text_basic_attribute_ver2.png", make<QZPetBasicAttributeLayer>()},
-                                     {"tab_text_skill_qualification_ver2.png", make<QZPetSkillQualityLayer>()}}),
-           .otherTitle = "tab_text_inactive_attribute_ver2.png.png"},
-          {.title = "tab_text_active_develop_ver2.png",
-           .page = PetPages::create(
-               "text_title_pet_develop_ver2.png",
-               {{"tab_text_super_evolution_active_ver2.png", make<QZPetSuperEvolutionLayerVer2>()},
-                {"tab_text_eight_diagrams_active_ver2.png", make<QZPetEquipLayerVer2>(), whyNoDiagrams}}),
-           .otherTitle = "tab_text_inactive_develop_ver2.png.png"},
-          {.title = "tab_text_*_refine_ver2.png",
-           .page = PetPages::create("text_title_pet_refine_ver2.png",
-                                    {{"tab_text_petbaptize_active_ver2.png", make<QZPetBaptizeLayerVer2>()},
-                                     {"tab_text_pet_learnskill_active_ver2.png", make<QZPetLearnSkillLayer>()}})},
-          {.title = "tab_text_*_feed_ver2.png",
-           .page = PetPages::create("text_title_pet_feed_ver2.png", {{"", feed_ = make<QZPetFeedLayer>()}})}};
+  return {
+      {.title = "tab_text_active_attribute_ver2.png",
+       .page = PetPages::create("text_title_pet_atrribute_ver2.png",
+                                {{"tab_text_basic_attribute_ver2.png", attributes_ = make<QZPetBasicAttributeLayer>()},
+                                 {"tab_text_skill_qualification_ver2.png", make<QZPetSkillQualityLayer>()}}),
+       .otherTitle = "tab_text_inactive_attribute_ver2.png.png"},
+      {.title = "tab_text_active_develop_ver2.png",
+       .page =
+           PetPages::create("text_title_pet_develop_ver2.png",
+                            {{"tab_text_super_evolution_active_ver2.png", make<QZPetSuperEvolutionLayerVer2>()},
+                             {"tab_text_eight_diagrams_active_ver2.png", make<QZPetEquipLayerVer2>(), whyNoDiagrams}}),
+       .otherTitle = "tab_text_inactive_develop_ver2.png.png"},
+      {.title = "tab_text_*_refine_ver2.png",
+       .page = PetPages::create("text_title_pet_refine_ver2.png",
+                                {{"tab_text_petbaptize_active_ver2.png", make<QZPetBaptizeLayerVer2>()},
+                                 {"tab_text_pet_learnskill_active_ver2.png", make<QZPetLearnSkillLayer>()}})},
+      {.title = "tab_text_*_feed_ver2.png",
+       .page = PetPages::create("text_title_pet_feed_ver2.png", {{"", feed_ = make<QZPetFeedLayer>()}})}};
 }
 
 bool QZPetInfoBoardLayerVer2::init() {
@@ -74,6 +84,8 @@ bool QZPetInfoBoardLayerVer2::init() {
   addChild(ItemsWatcher::create({this, &QZBoardFrameLayer::updateContent}, {QZ_EVENT_PET_LIST_CHANGED}));
   return true;
 }
+
+Rect QZPetInfoBoardLayerVer2::getFightButtonBox() const { return attributes_->getFightButtonBox(); }
 
 void QZPetInfoBoardLayerVer2::select(Pet* pet) {
   selected_ = pet;

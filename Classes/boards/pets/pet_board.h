@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/boards/pets/pet_page.h"
 
+class QZPetBasicAttributeLayer;
 class QZPetFeedLayer;
 class QZPetListAndDisplayLayer;
 
@@ -17,6 +18,7 @@ class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer, public PetBoard {
   void select(Pet* pet);
   /// Opens the page on which such a thing is used.
   void setVisibleContent(int item);
+  Rect getFightButtonBox() const;  ///< for lessons
 
  protected:
   void loadLayerResources() override;
@@ -32,5 +34,6 @@ class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer, public PetBoard {
  private:
   Weak<Pet> selected_;
   Ref<QZPetListAndDisplayLayer> pets_;
+  Ref<QZPetBasicAttributeLayer> attributes_;
   Ref<QZPetFeedLayer> feed_;
 };

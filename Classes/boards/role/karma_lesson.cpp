@@ -40,9 +40,6 @@ const LessonStep open(KarmaLesson::kOpen, BOARD_ROLE, [](Node& board) {
 });
 
 /// Whoever has poured needn't learn it.
-struct Knows : QZGuideSeqNeedSkippedJudger {
-  bool isSeqNeedToBeSkipped() const override { return bearer().getSpiritPourGrade() > 0; }
-};
-const QZGuideSeqNeedSkippedFactory knows(KarmaLesson::kSequence, fresh<Knows>);
+const LessonKnown knows(KarmaLesson::kSequence, [] { return bearer().getSpiritPourGrade() > 0; });
 
 }  // namespace

@@ -73,6 +73,10 @@ void QZInitiativeSkillLayer::skillWillBeCentered(SkillFace* skill) {
   finishLessonStep(kFind);
 }
 
+Rect QZInitiativeSkillLayer::getSlotsBoxInWorld() const {
+  return {slots_->toWorld({16, 62}), {106, 166}};  // with the one in reserve
+}
+
 SkillPage::Said QZInitiativeSkillLayer::describe(const QZSkillObj& skill) const {
   const auto& info = skill.getSkillInfo();
   return {skill.getSkillName(), "技能说明：" + (info.empty() ? std::string() : info.front()), skill.isLearned()};

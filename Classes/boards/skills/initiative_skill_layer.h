@@ -11,6 +11,7 @@ class QZInitiativeSkillLayer : public SkillPage {
   void setEnabled(bool enabled) override;
   void updateContent() override;
   void skillWillBeCentered(SkillFace* skill) override;
+  Rect getSlotsBoxInWorld() const;  ///< for lessons
 
  protected:
   Said describe(const QZSkillObj& skill) const override;

@@ -29,22 +29,20 @@ constexpr std::string_view kHelp =
 
 // --- Lessons
 
-constexpr unsigned kOpenPassive = 900137;
+constexpr unsigned kFind = 900133, kLearn = 900134, kMove = 900135, kOpenPassive = 900137, kLearnPassive = 900207;
 constexpr struct {
   unsigned step;
   int tab;  // -1 = as it is
   bool tabs, page;
 } kSteps[] = {{900132, ACTIVE, false, false},
-              {900133, -1, false, true},
+              {kFind, -1, false, true},
               {kOpenPassive, -1, true, false},
               {900205, PASSIVE, false, true}};
 
 const bool lessons = [] {
-  for (const auto& row : kSteps)
-    LessonStep(row.step, BOARD_SKILLS, [&row](Node& board) {
-      static_cast<QZSkillBoardLayer&>(board).adjustComponentsEnabledByGuideStepID(row.step);
-      return Rect();  // its record says where
-    });
+  for (const unsigned step : {900132u, kFind, kLearn, kMove, kOpenPassive, 900205u, kLearnPassive})
+    LessonStep(step, BOARD_SKILLS,
+               [step](Node& board) { return static_cast<QZSkillBoardLayer&>(board).showLesson(step); });
   return true;
 }();
 
@@ -52,8 +50,8 @@ const bool lessons = [] {
 
 std::vector<Tab> QZSkillBoardLayer::tabs() {
   active_ = QZInitiativeSkillLayer::create();
-  return {{"tab_text_initiative_skill_*_bg.png", active_},
-          {"tab_text_passive_skill_*_bg.png", QZPassiveSkillLayer::create()}};
+  passive_ = QZPassiveSkillLayer::create();
+  return {{"tab_text_initiative_skill_*_bg.png", active_}, {"tab_text_passive_skill_*_bg.png", passive_}};
 }
 
 bool QZSkillBoardLayer::init() {
@@ -72,6 +70,25 @@ void QZSkillBoardLayer::onEnter() {
 
 void QZSkillBoardLayer::tabClicked(unsigned index) {
   if (index == PASSIVE) finishLessonStep(kOpenPassive);
+}
+
+Rect QZSkillBoardLayer::showLesson(unsigned step) {
+  constexpr Size kTab{90, 34};
+  adjustComponentsEnabledByGuideStepID(step);
+  switch (step) {
+    case kFind:
+      return active_->getStripBoxInWorld();
+    case kLearn:
+      return active_->offerSkill();
+    case kMove:
+      return active_->getSlotsBoxInWorld();
+    case kOpenPassive:
+      return {getTabNavigation().getTabPosInWorldSpace(PASSIVE) - Point{kTab.width / 2, kTab.height / 2}, kTab};
+    case kLearnPassive:
+      return passive_->offerSkill();
+    default:
+      return {};  // there is only something to read
+  }
 }
 
 void QZSkillBoardLayer::showHelp(Object*) {

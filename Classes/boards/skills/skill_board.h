@@ -2,6 +2,7 @@
 #include "Classes/ui/boards/board_frame_layer.h"
 
 class QZInitiativeSkillLayer;
+class QZPassiveSkillLayer;
 
 /// Where the player learns what his hero can do, and lays his skills under the buttons. It opens in a fight, too.
 class QZSkillBoardLayer : public QZBoardFrameLayer {
@@ -13,6 +14,7 @@ class QZSkillBoardLayer : public QZBoardFrameLayer {
 
   /// What a lesson's step leaves him; 0 = everything.
   void adjustComponentsEnabledByGuideStepID(unsigned step);
+  Rect showLesson(unsigned step);  ///< prepares it, and answers where he touches
 
  protected:
   std::vector<Tab> tabs() override;
@@ -23,4 +25,5 @@ class QZSkillBoardLayer : public QZBoardFrameLayer {
   void showHelp(Object*);
 
   Ref<QZInitiativeSkillLayer> active_;
+  Ref<QZPassiveSkillLayer> passive_;
 };

@@ -1,5 +1,7 @@
 #include "Classes/boards/skills/skill_page.h"
 
+#include <climits>
+
 #include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
@@ -7,8 +9,10 @@
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/lesson_items.h"
 #include "Classes/items/item.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 
@@ -118,6 +122,30 @@ void SkillPage::updateContent() {
   spirit_->setNeeded(skill->getNextGradeRequiredSpirit());
   exploits_->setNeeded(skill->getNextGradeRequiredExploit());
   exploits_->setVisible(exploits_->getNeeded() > 0);
+}
+
+Rect SkillPage::getStripBoxInWorld() const {
+  constexpr float kArrow = 28;
+  return {strip_->toWorld({-kArrow, 0}), {kStrip.width + 2 * kArrow, kStrip.height}};
+}
+
+Rect SkillPage::offerSkill() {
+  const QZSkillManager& all = skills();
+  const auto& listed = strip_->getTag() == 0 ? all.getInitiativeSkills() : all.getPassiveSkills();
+  const QZSkillObj* cheapest = nullptr;
+  int cell = 0;
+  for (int i = 0; const auto& skill : listed) {
+    ++i;
+    const bool canLearn = all.checkSkillCanLearn(skill->getSkillID(), LLONG_MAX) == QZSkillManager::CanLearn;
+    if (!canLearn || (cheapest && cheapest->getNextGradeRequiredSpirit() < skill->getNextGradeRequiredSpirit()))
+      continue;
+    cheapest = skill;
+    cell = i;  // the first one is blank
+  }
+  if (!cheapest || isLent()) return {};
+  giveLessonSpirit(static_cast<int>(cheapest->getNextGradeRequiredSpirit()));
+  strip_->alignCellToCenter(cell, false);
+  return boxOnStage(*learn_->getCore());
 }
 
 void SkillPage::learn(Object*) {

@@ -19,6 +19,10 @@ class SkillPage : public Page, public QZSkillTableDelegate, public TableViewDele
   void updateContent() override;
   void skillWillBeCentered(SkillFace* skill) override;
   void tableCellTouched(TableView*, TableViewCell* cell) override { centre(cell); }
+  /// For lessons: lays the cheapest one that he can learn into the middle, and the spirit for it into his bag. Answers
+  /// where he learns it; nowhere if there is none.
+  Rect offerSkill();
+  Rect getStripBoxInWorld() const;
 
  protected:
   struct Look {

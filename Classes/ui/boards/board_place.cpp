@@ -7,13 +7,15 @@ void BoardPlace::keep(BOARD_ENUM kind) {
 }
 
 bool BoardPlace::open(Node& scene, BOARD_ENUM kind, const Callback<Node*>& opened) {
+  if (board_ && board_->getParent() && kind == kind_) return false;
   const auto kept = kept_.find(kind);
   const Ref<Node> board = kept == kept_.end() ? Board::create(kind) : kept->second.get();
-  if (!board || board == board_) return false;
+  if (!board) return false;
   opened(board);
   close();
   board->removeFromParent();
   board_ = board;
+  kind_ = kind;
   scene.addChild(board, kAboveAll);
   QZWarnMaskManager::sharedManager()->seen(kind);
   return true;

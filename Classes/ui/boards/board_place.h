@@ -27,4 +27,5 @@ class BoardPlace {
  private:
   std::map<BOARD_ENUM, Ref<Node>> kept_;
   Ref<Node> board_;
+  BOARD_ENUM kind_{};  // that one's
 };

@@ -3,6 +3,7 @@
 #include "Classes/ui/guide/guide_target_frame.h"
 #include "Classes/ui/guide/guide_tip.h"
 #include "Classes/ui/layout/layout.h"
+#include "engine/stage/director.h"
 
 using namespace ui;
 
@@ -81,6 +82,7 @@ void QZGuideLayer::end() {
   tip_->close();
   unschedule(&QZGuideLayer::showSkipButton);
   unschedule(&QZGuideLayer::showFrame);
+  unschedule(&QZGuideLayer::passBy);
   skipButton_->setVisible(false);
   frame_->setVisible(false);
   after(.5f, &QZGuideLayer::leave);
@@ -154,6 +156,12 @@ void QZGuideLayer::aim(const QZGuideStep& step) {
     after(.2f, &QZGuideLayer::showFrame);
   }
   frame_->setHandAction(step.getFingerAction(), side);
+
+  // Nobody could do what it asks: the screen would stay locked.
+  unschedule(&QZGuideLayer::passBy);
+  const Rect window({}, director().getWinSize());
+  if (isInteraction_ && (isEmpty(touchable.size) || !window.intersects(touchable)))
+    scheduleOnce(&QZGuideLayer::passBy, 0);
 }
 
 // --- Touches

@@ -73,6 +73,7 @@ class QZGuideLayer : public QZSelfControlResourcesLayer, public QZGuideTocuhJudg
   void showSkipButton(float);
   void showFrame(float);
   void thaw(float) { frozen_ = false; }
+  void passBy(float) { sequence_->step(); }
   void leave(float) { removeFromParent(); }
 
   Ref<QZGuideSequence> sequence_;

@@ -24,6 +24,21 @@ class QZGuideSeqNeedSkippedJudger : public QZGuideConditionJudger {
 using QZGuideSeqBootableJudgerFactory = Creator<QZGuideSeqBootableJudger>;
 using QZGuideSeqNeedSkippedFactory = Creator<QZGuideSeqNeedSkippedJudger>;
 
+/// Who needn't learn it any more:
+///   const LessonKnown knows(900023, [] { return bearer().getLevel() > 20; });
+struct LessonKnown : QZGuideSeqNeedSkippedFactory {
+  using Knows = bool (*)();
+  LessonKnown(int lesson, Knows knows)
+      : QZGuideSeqNeedSkippedFactory(lesson, [knows] { return fresh<Judger>(knows); }) {}
+
+ private:
+  struct Judger : QZGuideSeqNeedSkippedJudger {
+    explicit Judger(Knows knows) : knows(knows) {}
+    bool isSeqNeedToBeSkipped() const override { return knows(); }
+    const Knows knows;
+  };
+};
+
 /// The singleton that knows the lessons whose start depends on more than what the player has learnt before.
 class QZGuideManager : public Object, public SharedManager<QZGuideManager> {
  public:

@@ -73,8 +73,12 @@ void QZGuideSequence::skip() {
 }
 
 void QZGuideSequence::markAsComplete() {
+  playerRecord().markGuideSequenceComplete(getID());
+  letGoOfPlayer();
+}
+
+void QZGuideSequence::letGoOfPlayer() {
   PlayerRecord& player = playerRecord();
-  player.markGuideSequenceComplete(getID());
   if (player.getCurrentGuideSequenceID() != getID()) return;
   player.setCurrentGuideSequenceID(0);
   player.setCurrentGuideStepID(0);
@@ -82,10 +86,13 @@ void QZGuideSequence::markAsComplete() {
 
 void QZGuideSequence::disarm() {
   events().forget(this);
-  cleanup();
+  director().getScheduler()->cancelAll(this);
 }
 
-void QZGuideSequence::cleanup() { director().getScheduler()->cancelAll(this); }
+void QZGuideSequence::cleanup() {
+  disarm();
+  letGoOfPlayer();
+}
 
 Point QZGuideSequence::getInitialTextPos() const {
   const Size window = director().getWinSize();

@@ -31,7 +31,7 @@ class QZGuideSequence : public Object {
   void step();
   void skip();
   void markAsComplete();
-  /// Ends its timers, when nobody shows it any more.
+  /// Nobody shows it any more: he is no longer in it.
   void cleanup();
 
   bool canStepToNext() const { return current_ && current_->isCommonStep(); }
@@ -53,6 +53,7 @@ class QZGuideSequence : public Object {
  private:
   void show(QZGuideStep* step, std::string_view event);
   void disarm();
+  void letGoOfPlayer();
   void stepCompleted(Object* which);
   void timeIsUp(float) { step(); }
 

@@ -173,3 +173,12 @@ Point QZPopMenuLayer::getBtnPosInWorld(int tag) const {
   const QZSingleButton* button = getButtonByTag(tag);
   return button ? button->getCore()->toWorld({}) : Point{};
 }
+
+Rect QZPopMenuLayer::getButtonTarget(int tag) const {
+  for (const Entry& entry : entries_)
+    if (entry.button->getTag() == tag) {
+      const Size size = entry.button->getBtnContentSize();
+      return {toWorld(entry.target) - Point{size.width / 2, size.height / 2}, size};
+    }
+  return {};
+}

@@ -46,6 +46,7 @@ class QZPopMenuLayer : public Layer {
   std::vector<QZSingleButton*> getBtnArrayOnDir(POP_DIRECTION direction) const;
   QZSingleButton* getButtonByTag(int tag) const;
   Point getBtnPosInWorld(int tag) const;  ///< (0, 0) without such a button
+  Rect getButtonTarget(int tag) const;    ///< on the stage, once it has flown out; empty without such a button
 
   QZ_PROPERTY(Weak<QZPopMenuDelegate>, getDelegate, setDelegate);
   bool touchBegan(Touch* touch) override;
