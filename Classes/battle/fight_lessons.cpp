@@ -28,11 +28,16 @@ const LessonKnown hasAll(kSkills, [] { return !canLearn(LLONG_MAX); });
 
 void QZGameScene::beginLesson(float) {
   if (over_ || isPaused() || isTeaching() || hiring().getIsUsingHireRole()) return;
-  if (prepareLesson(*this, kLessons)) startLesson();
+  if (!prepareLesson(*this, kLessons)) return;
+  setResting(PauseReason::PLAYER, true);  // as if he had paused it to read
+  startLesson();
 }
 
 void QZGameScene::lessonStepBegins(unsigned step) {
   if (aimLesson(step, boards_, *this)) setResting(PauseReason::BOARD, true);
 }
 
-void QZGameScene::lessonEnded() { hudBoardDone(); }
+void QZGameScene::lessonEnded() {
+  setResting(PauseReason::PLAYER, false);
+  hudBoardDone();
+}

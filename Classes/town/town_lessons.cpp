@@ -1,6 +1,7 @@
 #include "Classes/account/player.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/role/karma_lesson.h"
+#include "Classes/boards/stores/store_lesson.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -19,15 +20,16 @@ namespace {
 constexpr unsigned kFirstWay = 900021, kBackToFight = 900024, kFurther = 900026, kPassiveSkills = 900023,
                    kPets = 900018, kMissions = 900037, kArtifact = 900038;
 
-const Lessons kLessons{{kFirstWay},
-                       {AlchemyLessons::kForging, 5},  // from here on he can wear what he makes
-                       {kBackToFight, 5},
-                       {AlchemyLessons::kComposing, 8},
-                       {kFurther, 8},
-                       {kPets, 2},
-                       {kPassiveSkills, 3},
-                       {kMissions, 4},
-                       {KarmaLesson::kSequence, 35},
+const Lessons kLessons{{kFirstWay},                      // out by a gate
+                       {AlchemyLessons::kForging, 5},    // from here on he can wear what he makes
+                       {kBackToFight, 5},                // by the other gate
+                       {AlchemyLessons::kComposing, 8},  // stones
+                       {kFurther, 8},                    // to use them
+                       {kPets, 2},                       // one fights beside him
+                       {StoreLesson::kSequence, 6},      // the first purchase
+                       {kPassiveSkills, 3},              // one of them
+                       {kMissions, 4},                   // where they are
+                       {KarmaLesson::kSequence, 35},     // six pieces
                        {kArtifact, QZPlayer::ARTIFACT_OPENS}};
 
 /// Who has been about for long has found the gates.
@@ -43,16 +45,18 @@ const LessonKnown knows[] = {
        return std::ranges::any_of(all, [](auto& skill) { return skill->getGrade() > 1; });
      }},
     {kPets, [] { return isOldHand() || !pets().getOnFightPet(); }},
+    {StoreLesson::kSequence, isOldHand},
     {kMissions, isOldHand},
     {kArtifact, [] { return player().getHero()->getRoleInfoDesc().getArtifact().getArtifactLevel() > 1; }}};
 
 /// Where steps lead him in the town itself: to somebody, by their number, or to a gate.
-constexpr unsigned kAlchemist = 600000, kMissionBoard = 600006;
+constexpr unsigned kAlchemist = 600000, kMissionBoard = 600006, kShopkeeper = 600004;
 constexpr int kGates = 2;
 constexpr struct {
   unsigned step, where;
 } kWays[] = {{900187, 0},          {900250, 1},          {900256, 1},
-             {900189, kAlchemist}, {900191, kAlchemist}, {900318, kMissionBoard}};
+             {900189, kAlchemist}, {900191, kAlchemist}, {900318, kMissionBoard},
+             {900195, kShopkeeper}};
 /// Or into the menu.
 constexpr struct {
   unsigned step;

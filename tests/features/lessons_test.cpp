@@ -52,13 +52,13 @@ struct LessonsTest : RoleAtPlay {
 };
 
 TEST_F(LessonsTest, NoneLocksTheScreen) {
-  for (const int level : {1, 2, 3, 4, 5, 8, 35, 40}) {
+  for (const int level : {1, 2, 3, 4, 5, 6, 8, 35, 40}) {
     hero().setLevel(level);
     if (level > 1) player().markGuideSequenceComplete(900000);      // on the map
     for (int visit = 0; visit < 3; ++visit) enterTown(), follow();  // some lead out of it
     EXPECT_EQ(player().getCurrentGuideSequenceID(), 0u) << level;
   }
-  for (const unsigned lesson : {900021, 900018, 900023, 900037, 900020, 900024, 900015, 900026, 900036, 900038})
+  for (const unsigned lesson : {900021, 900018, 900022, 900023, 900037, 900020, 900024, 900015, 900026, 900036, 900038})
     EXPECT_TRUE(player().isGuideSequenceComplete(lesson)) << lesson;
   EXPECT_EQ(owned(kForged), 1u);
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/stores/store_lesson.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/ui/boards/board.h"
@@ -23,14 +24,13 @@ const QZCheckBoxList::Options kFilters{{kEverything, "全部"}, {61, "装备"}, 
 
 /// Lessons that want an item used or worn point to it, and no page turns meanwhile.
 constexpr unsigned kUseIt = 900202, kWearIt = 900218;
-constexpr int kPurse = 503033;
 
 LessonStep pointTo(unsigned step, int item) {
   return {step, BOARD_BAG, [step, item](Node& board) {
             return static_cast<QZBagBoardLayer&>(board).showForLesson(step, bag().anyItemByDataID(item));
           }};
 }
-const LessonStep lessons[] = {pointTo(kUseIt, kPurse), pointTo(kWearIt, AlchemyLessons::kForged)};
+const LessonStep lessons[] = {pointTo(kUseIt, StoreLesson::kPurse), pointTo(kWearIt, AlchemyLessons::kForged)};
 
 QZItemDataSource* list(int number) { return QZItemDataSourceCache::sharedCache()->dataSourceForKey(number); }
 
