@@ -1,3 +1,4 @@
+#include "Classes/account/bearer.h"
 #include "Classes/account/player.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/role/karma_lesson.h"
@@ -7,7 +8,6 @@
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/levels/level_manager.h"
-#include "Classes/pets/pet_manager.h"
 #include "Classes/town/town_scene.h"
 #include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
@@ -33,7 +33,7 @@ const Lessons kLessons{{kFirstWay},                      // out by a gate
                        {kArtifact, QZPlayer::ARTIFACT_OPENS}};
 
 /// Who has been about for long has found the gates.
-bool isOldHand() { return player().getHero()->getLevel() > 12; }
+bool isOldHand() { return bearer().getLevel() > 12; }
 const LessonKnown knows[] = {
     {kFirstWay,
      [] { return isOldHand() || levels().isSubLevelPassed(700001) || player().isGuideSequenceComplete(900000); }},
@@ -44,10 +44,11 @@ const LessonKnown knows[] = {
        const auto& all = QZSkillManager::sharedManager()->getPassiveSkills();
        return std::ranges::any_of(all, [](auto& skill) { return skill->getGrade() > 1; });
      }},
-    {kPets, [] { return isOldHand() || !pets().getOnFightPet(); }},
+    {kPets, isOldHand},
     {StoreLesson::kSequence, isOldHand},
     {kMissions, isOldHand},
-    {kArtifact, [] { return player().getHero()->getRoleInfoDesc().getArtifact().getArtifactLevel() > 1; }}};
+    {kArtifact,
+     [] { return player().getHero() && player().getHero()->getRoleInfoDesc().getArtifact().getArtifactLevel() > 1; }}};
 
 /// Where steps lead him in the town itself: to somebody, by their number, or to a gate.
 constexpr unsigned kAlchemist = 600000, kMissionBoard = 600006, kShopkeeper = 600004;

@@ -34,6 +34,7 @@ const Board entered({.kind = BOARD_PETS,
 
 constexpr unsigned kRead = 900167, kSend = 900221;
 const LessonStep read(kRead, BOARD_PETS, [](Node&) { return Rect(); }), send(kSend, BOARD_PETS, [](Node&board) {
+  if (pets().getPets().empty()) return Rect();
   pets().restOnFightPet();
   return static_cast<QZPetInfoBoardLayerVer2&>(board).getFightButtonBox();
 });
