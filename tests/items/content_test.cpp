@@ -78,7 +78,7 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
       {503027, spirit, 0},
       {ID_ROLE_RENAME_ITEM_, [&] { return static_cast<long long>(names); }, 1, false},
   };
-  std::set<int> known{503126};                                         // tests/play/charm.play
+  std::set<int> known{503126, 503033};                                 // tests/play/charm.play, lessons_store.play
   for (int book = 505524; book <= 505541; ++book) known.insert(book);  // tests/play/pet_lesson.play
   for (int pill = 504000; pill <= 504008; ++pill) known.insert(pill);  // tests/pets/feeding_test.cpp
   for (const int gift : {503140, 503141, 503142}) known.insert(gift);  // tests/play/friends.play
