@@ -90,8 +90,6 @@ class GameStates : public QZProgressDelegate {
     SCENE_SNATCH_WORLD,
     SCENE_SNATCH_WAR,
     SCENE_WORLD_BOSS_WAR,
-    SCENE_ENDLESS_LEVEL,
-    SCENE_RUNNING_LEVEL,
   };
 
   /// All take a second.

@@ -54,7 +54,7 @@ class FakeScene : public Scene, public QZLoadingTarget, public LoadingScreen, pu
 class FakeStage {
  public:
   FakeStage() {
-    for (int tag = 0; tag <= QZGlobalManager::SCENE_RUNNING_LEVEL; ++tag)
+    for (int tag = 0; tag <= QZGlobalManager::SCENE_WORLD_BOSS_WAR; ++tag)
       Creator<Scene>(tag, [tag]() -> Scene* { return missing == tag ? nullptr : make<FakeScene>(tag); });
     missing = -1;
     FakeScene::log.clear();
