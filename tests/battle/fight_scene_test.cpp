@@ -12,6 +12,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/normal_spot_info.h"
 #include "Classes/lib/registry.h"
@@ -176,6 +177,10 @@ TEST_F(FightSceneTest, AHiredHeroFightsWithHisOwnSkillsAndWeapon) {
   EXPECT_EQ(bullets(), 0u);
   press("magic");
   EXPECT_GT(bullets(), 0u);
+  const float wounded = hero.getSumHPBase() / 2;
+  hero.setHP(wounded);
+  bag().addItemToBag(createItemByID(ID_HP_INCREASE_ITEM_));
+  EXPECT_GT(hero.getHP(), wounded) << "a potion is for who fights";
   const unsigned own = player().getHero()->getEXP();
   for (int frames = 0; hirer.hero->getEXP() == 0 && frames < 900; ++frames) run.fight();
   EXPECT_GT(hirer.hero->getEXP(), 0u);
