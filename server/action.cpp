@@ -1,7 +1,6 @@
 #include "server/action.h"
 
 #include <algorithm>
-#include <ctime>
 #include <stdexcept>
 
 #include "Classes/lib/json.h"
@@ -120,14 +119,42 @@ bool Visit::claim(const std::string& what) {
   return role["claimed"][what] = true, true;
 }
 
+constexpr long kDayBegins = 5 * 3600;
+
+tm Visit::date() const {
+  const time_t day = now - kDayBegins;
+  tm date{};
+  return *localtime_r(&day, &date);
+}
+
 Json::Value& Visit::wonToday() {
-  constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
+  constexpr long kDay = 24 * 3600;
   tm local{};
-  const Json::Value today = Json::Int64((now + localtime_r(&now, &local)->tm_gmtoff - kFive) / kDay);
+  const Json::Value today = Json::Int64((now + localtime_r(&now, &local)->tm_gmtoff - kDayBegins) / kDay);
   Json::Value& levels = role["savedata"]["firstpass"];
   if (!levels.isArray() || role["day"] != today) levels = Json::arrayValue;
   role["day"] = today;
   return levels;
+}
+
+Json::Value& Visit::today(const char* name) {
+  wonToday();  // his day may have just begun
+  Json::Value& kept = role[name];
+  if (kept["day"] != role["day"]) kept = Json::objectValue;
+  kept["day"] = role["day"];
+  return kept;
+}
+
+Json::Value Visit::spotLeftIn(const std::string& level) {
+  const Json::Value& left = role["lvdata"][level];
+  const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
+  return canGoOn ? left["spotdata"] : Json::Value();
+}
+
+Json::Value thing(int id, int amount) {
+  Json::Value one;
+  one["A2"] = id, one["A4"] = amount;
+  return one;
 }
 
 Actions::Actions(std::initializer_list<Action> own) {

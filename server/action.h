@@ -1,6 +1,7 @@
 #pragma once
 #include <json/value.h>
 
+#include <ctime>
 #include <initializer_list>
 #include <map>
 #include <string>
@@ -32,8 +33,16 @@ struct Visit {
   bool pay(int points);  ///< false when he hasn't got them
   /// He gets that only once: false, and he reads so, when he has had it.
   bool claim(const std::string& what);
-  Json::Value& wonToday();  ///< levels; a day begins at five
+  tm date() const;          ///< today's; a day begins at five
+  Json::Value& wonToday();  ///< levels
+  /// What his role keeps under that name for a day: beside "day" it is empty when the next one begins.
+  Json::Value& today(const char* name);
+  /// Where he has left a level in which he can go on; null when there is none.
+  Json::Value spotLeftIn(const std::string& level);
 };
+
+/// An item and its amount, as players have them: goods, prices, gifts.
+Json::Value thing(int id, int amount);
 
 /// What the server can be asked for.
 struct Action {

@@ -203,6 +203,11 @@ const RoleInfo* QZLoginManager::getLastRole() const {
   return role != roles_.end() ? &*role : roles_.empty() ? nullptr : &roles_.front();
 }
 
+const RoleInfo* QZLoginManager::findRoleOf(int hero) const {
+  const auto role = std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.roleId == hero; });
+  return role == roles_.end() ? nullptr : &*role;
+}
+
 void QZLoginManager::enterLastRole() {
   const RoleInfo* role = getLastRole();
   const bool chooses = std::exchange(chooseRole_, false);

@@ -81,6 +81,7 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   const std::vector<RoleInfo>& getRoles() const { return roles_; }
   /// The one that was played last on this device, or the first. Null when the player has none.
   const RoleInfo* getLastRole() const;
+  const RoleInfo* findRoleOf(int hero) const;  ///< null when nobody plays him yet
   /// Into the town, or where he says.
   void enterWithRole(int rid, GameStates::GLOBAL_STATE destination = GameStates::STATE_TO_TOWN);
   QZ_PROPERTY(int, getHeroToCreate, setHeroToCreate);  ///< whom he has chosen to begin with; 0 = nobody yet

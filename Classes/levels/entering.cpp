@@ -92,11 +92,10 @@ void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int pr
 
 /// Whom he has hired may fight in his own hero's place, once.
 void QZLevelManager::chooseHero(EnterLevelQueryInfo* query) {
-  constexpr Color kInk{80, 37, 5};
   constexpr float kFontSize = 13;
   constexpr int kZ = 9934;
   auto* question = QZMsgBox::createWithTextAndOKCancelBtn("请决定是否使用佣兵进入关卡.", nullptr, true);
-  auto* box = QZCheckBox::create("使用佣兵参战", ui::kFont, kFontSize, kInk,
+  auto* box = QZCheckBox::create("使用佣兵参战", ui::kFont, kFontSize, ui::kBrown,
                                  [query](QZCheckBox*, int event) { query->isUseHire = event == QZCheckBox::CHECKED; });
   question->addLinearSubview(box);
   ui::onAnswer(*question, [kept = Ref(query)](int tag) {

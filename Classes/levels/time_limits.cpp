@@ -32,21 +32,18 @@ constexpr int kWeek = 7;
 /// The game's day in which that moment lies.
 struct Day {
   explicit Day(time_t moment) {
-    constexpr time_t kBegins = 5 * 3600;
-    moment -= kBegins;
+    moment -= kBegins * 3600;
     localtime_r(&moment, &parts);
   }
   /// So many days later.
   time_t start(int later) const {
-    constexpr int kHour = 5;
-    tm begins{.tm_hour = kHour, .tm_mday = parts.tm_mday + later, .tm_mon = parts.tm_mon, .tm_year = parts.tm_year};
+    tm begins{.tm_hour = kBegins, .tm_mday = parts.tm_mday + later, .tm_mon = parts.tm_mon, .tm_year = parts.tm_year};
     begins.tm_isdst = -1;
     return std::mktime(&begins);
   }
+  static constexpr int kBegins = 5;  // o'clock
   tm parts{};
 };
-
-const QZLevelData* placeOf(int superId) { return QZDataManager::sharedManager()->getData<QZLevelData>(superId); }
 
 }  // namespace
 
@@ -192,7 +189,7 @@ bool TimeLimits::isTimeLimitSuperLevelLocked(int superId) const {
 
 std::vector<ListedLevel> TimeLimits::getTimeLimitLevels(int superId) const {
   std::vector<ListedLevel> all;
-  if (const QZLevelData* place = placeOf(superId))
+  if (const auto* place = QZDataManager::sharedManager()->getData<QZLevelData>(superId))
     for (auto level = place->sublevels.rbegin(); level != place->sublevels.rend(); ++level)
       for (const auto& info : infos_)
         if (info->find(static_cast<int>((*level)->id))) all.push_back({*level, info});

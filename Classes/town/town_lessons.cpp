@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Classes/account/bearer.h"
 #include "Classes/account/player.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
@@ -19,6 +21,8 @@ namespace {
 
 constexpr unsigned kFirstWay = 900021, kBackToFight = 900024, kFurther = 900026, kPassiveSkills = 900023,
                    kPets = 900018, kMissions = 900037, kArtifact = 900038;
+constexpr unsigned kPlaces = 900000;  // on the world map
+constexpr int kFirstLevel = 700001;
 
 const Lessons kLessons{{kFirstWay},                      // out by a gate
                        {AlchemyLessons::kForging, 5},    // from here on he can wear what he makes
@@ -36,7 +40,7 @@ const Lessons kLessons{{kFirstWay},                      // out by a gate
 bool isOldHand() { return bearer().getLevel() > 12; }
 const LessonKnown knows[] = {
     {kFirstWay,
-     [] { return isOldHand() || levels().isSubLevelPassed(700001) || player().isGuideSequenceComplete(900000); }},
+     [] { return isOldHand() || levels().isSubLevelPassed(kFirstLevel) || player().isGuideSequenceComplete(kPlaces); }},
     {kBackToFight, isOldHand},
     {kFurther, isOldHand},
     {kPassiveSkills,

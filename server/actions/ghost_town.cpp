@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
 #include "server/letters.h"
@@ -13,28 +14,15 @@ namespace {
 
 constexpr const char* kWheel = "700114";
 constexpr int kEntries = 3;  // a day, into each level
-constexpr int kGhostCoin = 503073;
-
-Json::Value thing(int id, int amount) {
-  Json::Value item;
-  item["A2"] = id, item["A4"] = amount;
-  return item;
-}
 
 // --- Its levels
 
-/// What he has had of them today: {"day", by level: {"entries", "isIn"}}.
-Json::Value& today(Visit& visit) {
-  visit.wonToday();  // his day may have just begun
-  Json::Value& town = visit.role["ghosttown"];
-  if (town["day"] != visit.role["day"]) town = Json::objectValue;
-  town["day"] = visit.role["day"];
-  return town;
-}
+/// What he has had of a level today: {"entries", "isIn"}.
+Json::Value& laneOf(Visit& visit) { return visit.today("ghosttown")[std::to_string(visit.number("levelid"))]; }
 
 /// Whoever has got in and never come out goes in again for nothing: his game may have ended meanwhile.
 void enterLane(Visit& visit) {
-  Json::Value& lane = today(visit)[std::to_string(visit.number("levelid"))];
+  Json::Value& lane = laneOf(visit);
   const int entries = getIntValueFromJson(lane["entries"], 0);
   if (!lane["isIn"] && entries >= kEntries) return visit.refuse(refused, "今天的挑战次数已用完");
   if (!lane["isIn"]) lane["entries"] = entries + 1;
@@ -43,14 +31,12 @@ void enterLane(Visit& visit) {
 
 void leaveLane(Visit& visit) {
   visit.actAsUsual();
-  today(visit)[std::to_string(visit.number("levelid"))].removeMember("isIn");
+  laneOf(visit).removeMember("isIn");
 }
 
 int entriesOf(Visit& visit, const std::string& level) {
-  const Json::Value& town = today(visit);
-  if (level != kWheel) return getIntValueFromJson(town[level]["entries"], 0);
-  const Json::Value& wheel = visit.role["wheel"];
-  return wheel["day"] == town["day"] ? getIntValueFromJson(wheel["entries"], 0) : 0;
+  const Json::Value& had = level == kWheel ? visit.today("wheel") : visit.today("ghosttown")[level];
+  return getIntValueFromJson(had["entries"], 0);
 }
 
 // --- Its shop. All see the same each hour, until they pay for other goods
@@ -78,7 +64,7 @@ Json::Value describeShop(Visit& visit) {
   const int batch = shop["batch"].asInt();
   Json::Value all;
   all["nextrefreshtime"] = Json::Int64((hour + 1) * kHour);
-  all["nextrefreshprice"] = thing(kGhostCoin, 1 << std::min(shop["renewals"].asInt() + 1, 10));
+  all["nextrefreshprice"] = thing(ID_GHOST_COIN_, 1 << std::min(shop["renewals"].asInt() + 1, 10));
   for (int i = 0; i < kShown; ++i) {
     const auto& [id, amount, price, bargain] =
         kGoods[static_cast<size_t>((hour + batch) * kShown + i) % std::size(kGoods)];
@@ -86,8 +72,8 @@ Json::Value describeShop(Visit& visit) {
     goods["item"] = thing(id, amount);
     goods["goodsmark"] = std::to_string(hour) + "." + std::to_string(batch) + "." + std::to_string(i);
     goods["isbuyable"] = std::find(shop["sold"].begin(), shop["sold"].end(), goods["goodsmark"]) == shop["sold"].end();
-    goods[bargain ? "orignprice" : "price"] = thing(kGhostCoin, price);
-    if (bargain) goods["currentprice"] = thing(kGhostCoin, bargain);
+    goods[bargain ? "orignprice" : "price"] = thing(ID_GHOST_COIN_, price);
+    if (bargain) goods["currentprice"] = thing(ID_GHOST_COIN_, bargain);
   }
   return all;
 }
@@ -155,7 +141,7 @@ Json::Value ownRun(Visit& visit, const std::vector<Json::Value>& runs) {
   if (own == runs.end()) return {};
   const int rank = (*own)["rank"].asInt();
   Json::Value run = *own;
-  run["reward"].append(thing(kGhostCoin, rank == 1 ? 20 : rank <= 3 ? 12 : rank <= 10 ? 6 : 3));
+  run["reward"].append(thing(ID_GHOST_COIN_, rank == 1 ? 20 : rank <= 3 ? 12 : rank <= 10 ? 6 : 3));
   return run;
 }
 

@@ -23,12 +23,6 @@ Json::Value rewardsOf(int day) {
   return rewards;
 }
 
-tm dateOf(long time) {
-  constexpr long kFive = 5 * 3600;
-  const time_t day = time - kFive;
-  tm date{};
-  return *localtime_r(&day, &date);
-}
 int daysOfMonth(tm date) {
   date.tm_mon += 1, date.tm_mday = 0, date.tm_hour = 12;
   mktime(&date);  // the last day before the next month
@@ -38,7 +32,7 @@ int daysOfMonth(tm date) {
 /// Who asks for the list has signed in.
 void signIn(Visit& visit) {
   visit.wonToday();  // it may be a new day
-  const tm date = dateOf(visit.now);
+  const tm date = visit.date();
   const int month = date.tm_mon + 1;
   Json::Value& his = visit.role["signins"];
   if (getIntValueFromJson(his["month"], 0) != month) his = Json::objectValue;

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
 #include "server/gift_packs.h"
@@ -9,8 +10,6 @@
 
 namespace server {
 namespace {
-
-constexpr int kPoints = 503037;  // the item that stands for them
 
 /// How to forge a piece of what the hero wears next, or of the last outfit: another armour in each level.
 int manualFor(int level, int hero) {
@@ -26,19 +25,15 @@ int manualFor(int level, int hero) {
 /// What a won level may give: shares of the spirit that its foes leave, aura, exploits and points, and how to forge
 /// something.
 Json::Value cardsFor(int level) {
-  enum Gift { spirit = 503031, aura = 503035, exploits = 503038 };
   const int hero = std::max(1, getIntValueFromJson(rowOf("sublevel", level)["required_role_level"], 1));
   const int run = std::min(6000, 3000 + 333 * (hero - 1));
   Json::Value cards;
-  const auto add = [&](int id, int amount) {
-    Json::Value& card = cards[cards.size()];
-    card["A2"] = id, card["A4"] = amount;
-  };
-  add(spirit, run / 5);
-  add(spirit, run / 10);
+  const auto add = [&](int id, int amount) { cards.append(thing(id, amount)); };
+  add(ID_REWARD_SPIRIT_, run / 5);
+  add(ID_REWARD_SPIRIT_, run / 10);
   add(manualFor(level, hero), 1);
-  hero < 10 ? add(aura, 10) : add(exploits, 2 * hero);
-  add(kPoints, 5);
+  hero < 10 ? add(ID_REWARD_AURA_, 10) : add(ID_EXPLOITS_, 2 * hero);
+  add(ID_POINT_, 5);
   return cards;
 }
 
@@ -50,20 +45,18 @@ void letIn(Visit& visit) {
   const int level = visit.number("levelid");
   const int mode = visit.number("mode");
   const int price = getIntValueFromJson(visit.role["entryprices"][std::to_string(level)], 0);
-  const Json::Value left = visit.role["lvdata"][std::to_string(level)];
-  const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
+  const Json::Value left = visit.spotLeftIn(std::to_string(level));
   if (mode != asksPrice && mode != goesOn) {
     if (price && visit.pay(price)) visit.reply["point"] = visit.role["point"];
-  } else if (canGoOn) {
-    visit.reply["spotdata"] = left["spotdata"];
+  } else if (left) {
+    visit.reply["spotdata"] = left;
   } else if (price == 0) {
     return;
   } else if (mode == goesOn) {
     visit.reply["state"] = hasBeenReset;
   } else {
     visit.reply["state"] = hasPrice;
-    visit.reply["price"]["A2"] = kPoints;
-    visit.reply["price"]["A4"] = price;
+    visit.reply["price"] = thing(ID_POINT_, price);
   }
 }
 
@@ -111,7 +104,7 @@ void drawCard(Visit& visit) {
   const Json::Value drawn = drawFrom(visit);
   if (!drawn) return;
   visit.role["cards"].removeMember(fightOf(visit));
-  if (drawn["A2"] == kPoints) visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + drawn["A4"].asInt();
+  if (drawn["A2"] == ID_POINT_) visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + drawn["A4"].asInt();
   visit.reply["reward"].append(drawn);
   visit.reply["point"] = visit.role["point"];
   visit.reply["firstpass"] = visit.wonToday();

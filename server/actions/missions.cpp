@@ -162,6 +162,7 @@ void giveForBoss(Visit& visit, int price) {
   noteOf(visit, id)["last"] = Json::Int64(visit.now);
   visit.reply["refreshtime"] = Json::Int64(visit.now), visit.reply["countdown"] = Json::Int64(kNextBoss);
 }
+
 /// What belongs to yesterday has gone by then.
 template <auto act, int... price>
 void today(Visit& visit) {

@@ -21,9 +21,8 @@ tm partsOf(time_t time) {
   return parts;
 }
 
-bool isOpen(int level, time_t now) {
-  constexpr time_t kDayBegins = 5 * 3600;
-  const int hour = partsOf(now).tm_hour, day = partsOf(now - kDayBegins).tm_wday;
+bool isOpen(const Visit& visit, int level) {
+  const int hour = partsOf(visit.now).tm_hour, day = visit.date().tm_wday;
   return level == kByDay ? std::ranges::count(kDays, day) > 0 : kFrom <= hour && hour < kUntil;
 }
 
@@ -39,9 +38,7 @@ Json::Value nextEvening(time_t now, int hour) {
 }
 
 int entriesLeft(Visit& visit, int level) {
-  visit.wonToday();  // perhaps a new day has begun
-  const Json::Value& used = visit.role["entries"][std::to_string(level)];
-  return kEntries - (used["day"] == visit.role["day"] ? getIntValueFromJson(used["times"], 0) : 0);
+  return kEntries - getIntValueFromJson(visit.today("entries")[std::to_string(level)], 0);
 }
 
 /// Whoever was let in and has never reported may have heard nothing of it: he comes in again for nothing.
@@ -75,16 +72,14 @@ Json::Value eggOf(const Visit& visit) {
 void enterPool(Visit& visit) {
   constexpr int kAnew = 2;
   const int level = visit.number("levelid");
-  const bool isIn = isStillIn(visit, level), isLate = visit.number("mode") != kAnew && !isOpen(level, visit.now);
+  const bool isIn = isStillIn(visit, level), isLate = visit.number("mode") != kAnew && !isOpen(visit, level);
   if (!isIn && (isLate || entriesLeft(visit, level) <= 0)) {
     visit.reply["errorMsg"] = isLate ? "暂未开放" : "挑战次数已用完";
     visit.reply["timelimitlevel"] = openingTimes(visit);
     return;
   }
   if (!isIn) {
-    const int times = kEntries - entriesLeft(visit, level) + 1;
-    Json::Value& used = visit.role["entries"][std::to_string(level)];
-    used["day"] = visit.role["day"], used["times"] = times;
+    visit.today("entries")[std::to_string(level)] = kEntries - entriesLeft(visit, level) + 1;
     visit.role["entered"] = level;
   }
   visit.reply["levelremaintimes"][std::to_string(level)] = entriesLeft(visit, level);

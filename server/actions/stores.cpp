@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
 #include "server/gift_packs.h"
@@ -13,12 +14,12 @@ namespace server {
 namespace {
 
 enum Currency {
-  spirit = 503031,
-  aura = 503035,
-  points = 503037,
-  exploits = 503038,
-  contribution = 503063,
-  coins = 503073
+  spirit = ID_REWARD_SPIRIT_,
+  aura = ID_REWARD_AURA_,
+  points = ID_POINT_,
+  exploits = ID_EXPLOITS_,
+  contribution = ID_GUILD_CONTRIBUTION_,
+  coins = ID_GHOST_COIN_
 };
 
 /// Most services are the phone's business. The river's prizes are the server's: they can be had again once a day.
@@ -33,12 +34,6 @@ void buyPurview(Visit& visit) {
   if (!visit.pay(price->second)) return;
   visit.reply["point"] = visit.role["point"];
   if (goods == kRiverAgain) visit.role["riveragain"] = visit.role["day"], visit.role["given"].removeMember("river");
-}
-
-Json::Value thing(int id, int amount) {
-  Json::Value one;
-  one["A2"] = id, one["A4"] = amount;
-  return one;
 }
 
 // --- The store
@@ -279,9 +274,7 @@ constexpr Offer kOffers[] = {
 
 Json::Value describeSale(Visit& visit) {
   constexpr long kDay = 24 * kHour;
-  visit.wonToday();
-  Json::Value& sale = visit.role["sale"];
-  if (sale["day"] != visit.role["day"]) sale = Json::objectValue, sale["day"] = visit.role["day"];
+  Json::Value& sale = visit.today("sale");
   Json::Value event;
   event["start"] = Json::Int64(visit.now - visit.now % kHour), event["end"] = Json::Int64(visit.now + kDay);
   event["desc"] = "每日五点，宝物重新上架";

@@ -72,10 +72,7 @@ Json::Value priceOf(int floor, bool again) {
   constexpr int kForSpirit = 40, kAgain = 30035, kForPoints = 30036, kWithSpirit = 30037;
   const bool high = floor > kForSpirit;
   const int jump = high || !again ? floor * kPrices.at(high ? kForPoints : kWithSpirit) : 0;
-  Json::Value price;
-  price["A2"] = high || again ? ID_POINT_ : ID_REWARD_SPIRIT_;
-  price["A4"] = jump + (again ? kPrices.at(kAgain) : 0);
-  return price;
+  return thing(high || again ? ID_POINT_ : ID_REWARD_SPIRIT_, jump + (again ? kPrices.at(kAgain) : 0));
 }
 
 void enterTower(Visit& visit) {
@@ -84,10 +81,9 @@ void enterTower(Visit& visit) {
   Json::Value& runs = runsOf(visit);
   const int floor = std::max(1, visit.number("levelnum")), mode = visit.number("mode");
   const bool hasFallen = runs["day"] == visit.role["day"];
-  const Json::Value left = visit.role["lvdata"][kTower];
-  const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
-  if (canGoOn && (mode == goesOn || (mode == asksPrice && floor == 1))) {
-    visit.reply["spotdata"] = left["spotdata"];
+  const Json::Value left = visit.spotLeftIn(kTower);
+  if (left && (mode == goesOn || (mode == asksPrice && floor == 1))) {
+    visit.reply["spotdata"] = left;
     return;
   }
   if (mode == goesOn) {

@@ -35,26 +35,16 @@ Json::Value rivals(Visit& visit, long day) {
   return alone(waves);
 }
 
-/// What the player has had of it today: {"day", "entries"}.
-Json::Value& today(Visit& visit) {
-  visit.wonToday();  // his day may have just begun
-  Json::Value& wheel = visit.role["wheel"];
-  if (wheel["day"] != visit.role["day"]) wheel = Json::objectValue;
-  wheel["day"] = visit.role["day"];
-  return wheel;
-}
-
 void enterWheel(Visit& visit) {
-  const Json::Value left = visit.role["lvdata"][kLevel];
-  const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
-  const Json::Value& wheel = today(visit);
-  if (canGoOn && getIntValueFromJson(left["spotdata"]["gentime"], 0) == wheel["day"].asInt()) {
-    visit.reply["spotdata"] = left["spotdata"];
+  const Json::Value left = visit.spotLeftIn(kLevel);
+  Json::Value& wheel = visit.today("wheel");
+  if (left && getIntValueFromJson(left["gentime"], 0) == wheel["day"].asInt()) {
+    visit.reply["spotdata"] = left;
     return;
   }
   const int entries = getIntValueFromJson(wheel["entries"], 0);
   if (entries >= kEntries) return visit.refuse(refused, "今天的挑战次数已用完");
-  visit.role["wheel"]["entries"] = entries + 1;
+  wheel["entries"] = entries + 1;
   Json::Value& spot = visit.reply["spotdata"];
   spot["sublevelid"] = visit.number("levelid");
   spot["gentime"] = wheel["day"];
@@ -67,7 +57,7 @@ void leaveWheel(Visit& visit) {
   const auto progress = [](const Json::Value& run) {
     return getIntValueFromJson(run["round"], 0) - getFloatValueFromJson(run["bosshp"], 1);
   };
-  today(visit);
+  visit.wonToday();  // his day may have just begun
   Json::Value& best = visit.world.shared("wheel")[visit.role["day"].asString()][visit.role["rid"].asString()];
   if (best && progress(best) >= progress(visit.request)) return;
   for (const char* key : {"round", "bosshp"}) best[key] = visit.request[key];

@@ -32,12 +32,6 @@ constexpr Color kNotYet{90, 90, 90};
 
 QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
 
-const RoleInfo* findOwned(int roleId) {
-  const auto& roles = login().getRoles();
-  const auto role = std::find_if(roles.begin(), roles.end(), [&](auto& one) { return one.roleId == roleId; });
-  return role == roles.end() ? nullptr : &*role;
-}
-
 std::string nameOf(int roleId) {
   const auto* record = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(roleId));
   return record ? record->name : "";
@@ -50,7 +44,7 @@ bool canBeChosen(int roleId) {
   const bool fights = data->getData<QZRoleData>(static_cast<unsigned>(roleId)) &&
                       std::any_of(skills.begin(), skills.end(),
                                   [&](const auto& skill) { return static_cast<int>(skill->id) / 1000 == roleId; });
-  return fights || findOwned(roleId);
+  return fights || login().findRoleOf(roleId);
 }
 
 }  // namespace
@@ -154,7 +148,7 @@ void QZCreateRoleSceneVer2::choose(int roleId) {
 
   title_->setString(nameOf(roleId));
   words_->setString(kHeroes[roleId - 1]);
-  const RoleInfo* owned = findOwned(roleId);
+  const RoleInfo* owned = login().findRoleOf(roleId);
   fresh_->setVisible(!owned);
   owned_->setVisible(owned);
   if (owned) ownName_->setString(owned->name + " Lv." + std::to_string(owned->level));
@@ -170,6 +164,6 @@ void QZCreateRoleSceneVer2::makeRole(Object*) {
       });
 }
 
-void QZCreateRoleSceneVer2::enterRole(Object*) { login().enterWithRole(findOwned(chosen_)->rid); }
+void QZCreateRoleSceneVer2::enterRole(Object*) { login().enterWithRole(login().findRoleOf(chosen_)->rid); }
 
 void QZCreateRoleSceneVer2::back(Object*) { gameStates().setState(GameStates::STATE_LOGIN); }

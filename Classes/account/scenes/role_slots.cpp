@@ -1,7 +1,5 @@
 #include "Classes/account/scenes/role_slots.h"
 
-#include <algorithm>
-
 #include "Classes/account/login_manager.h"
 #include "Classes/app/game_states.h"
 #include "Classes/ui/effects/focused_mask_layer.h"
@@ -16,12 +14,6 @@ constexpr int kHeroes = 5, kPriority = -200;
 constexpr Color kFree{150, 130, 110};
 
 QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-
-const RoleInfo* roleOf(int hero) {
-  const auto& roles = login().getRoles();
-  const auto role = std::find_if(roles.begin(), roles.end(), [&](const auto& one) { return one.roleId == hero; });
-  return role == roles.end() ? nullptr : &*role;
-}
 
 }  // namespace
 
@@ -53,7 +45,7 @@ Node* QZSaveLoadLayer::createSlot(int hero) {
                                 {this, &QZSaveLoadLayer::onSlotItemSelected});
   slot->setTag(hero);
   QZSprite* face = picture("avatar_" + std::to_string(hero) + ".png");
-  const RoleInfo* role = roleOf(hero);
+  const RoleInfo* role = login().findRoleOf(hero);
   if (!role) face->setColor(kFree);
   lay(*slot, {{face, at(kLeft, 34)},
               {text(role ? role->name : "空位", {14}), at(kLeft, 66, 10).by(kLeft)},
@@ -63,7 +55,8 @@ Node* QZSaveLoadLayer::createSlot(int hero) {
 
 void QZSaveLoadLayer::onSlotItemSelected(Object* slot) {
   const int hero = static_cast<Node*>(slot)->getTag();
-  if (const RoleInfo* role = roleOf(hero)) return login().enterWithRole(role->rid, GameStates::STATE_TO_WORLD_MAP);
+  if (const RoleInfo* role = login().findRoleOf(hero))
+    return login().enterWithRole(role->rid, GameStates::STATE_TO_WORLD_MAP);
   login().setHeroToCreate(hero);
   gameStates().setState(GameStates::STATE_CREATE_ROLE);
 }

@@ -17,10 +17,9 @@
 namespace {
 
 constexpr float kLasts = 20;
-constexpr int kChest = 408, kRich = 413;
 
 GangEnemies whoIs(int foe, int floor) { return {.id = foe, .count = 1, .level = floor, .mode = ENDLESS_LEVEL}; }
-int foeOf(int type) { return type == BONUS_CHEST ? kChest : type == BONUS_RICH ? kRich : 0; }
+int foeOf(int type) { return type == BONUS_CHEST ? kChestId : type == BONUS_RICH ? kRichId : 0; }
 
 const char* nameOf(int type) {
   return type == BONUS_COINS   ? "天降财宝！快接住！"

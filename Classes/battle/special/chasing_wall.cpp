@@ -4,6 +4,7 @@
 #include "Classes/pictures/sprite.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/motion/actions.h"
+#include "engine/motion/animation.h"
 
 namespace {
 
@@ -17,9 +18,8 @@ Node* paintWall() {
   auto* front = QZSprite::createWithSpriteFrameName("chasing_wall_0.png");
   const Size size = front->getContentSize();
   front->setAnchorPoint({1, 0});
-  front->runAction(act::forever(act::sequence(
-      {act::wait(kBite), act::call([front] { front->setSpriteFrame(spriteFrames().find("chasing_wall_1.png")); }),
-       act::wait(kBite), act::call([front] { front->setSpriteFrame(spriteFrames().find("chasing_wall_0.png")); })})));
+  front->runAction(act::forever(act::animate(Animation::create(
+      {spriteFrames().find("chasing_wall_0.png"), spriteFrames().find("chasing_wall_1.png")}, kBite))));
   auto* dark = ColorLayer::create({18, 10, 26}, {kDeep, size.height + 2 * kBelow});
   dark->setPosition(kOverlap - size.width - kDeep, -kBelow);
   wall->addChild(dark);

@@ -115,14 +115,14 @@ void QZChatBar::updateButtonCD(float seconds) {
 
 void QZChatBar::turnPin(Object*) {
   if (pinPrice_) return setPinPrice(0);
-  offeredPrice_ = priceOfPin();
-  if (offeredPrice_ == QZStoreManager::kNoPrice) return tell("暂时无法购买");
-  const std::string price =
+  const int price = priceOfPin();
+  if (price == QZStoreManager::kNoPrice) return tell("暂时无法购买");
+  const std::string words =
       QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::SEND_CHAT_MESSAGE);
-  confirm("确定发送置顶消息?(每条置顶消息需要花费" + price + ")", {this, &QZChatBar::pin});
+  confirm("确定发送置顶消息?(每条置顶消息需要花费" + words + ")", [price, bar = Weak<QZChatBar>(this)] {
+    if (bar) bar->setPinPrice(price);
+  });
 }
-
-void QZChatBar::pin() { setPinPrice(offeredPrice_); }
 
 void QZChatBar::setPinPrice(int price) {
   pinPrice_ = price;

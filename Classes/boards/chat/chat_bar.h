@@ -20,7 +20,6 @@ class QZChatBar : public Layer {
   void layAnew(CHAT_CHANNEL_TYPE channel);
   void send(Object*);
   void turnPin(Object*);
-  void pin();
   void setPinPrice(int price);
   void beginPause();
   void updateButtonCD(float seconds);
@@ -29,8 +28,8 @@ class QZChatBar : public Layer {
   Ref<PromptBox> words_;
   Ref<Node> target_;
   Ref<QZSingleButton> send_, trumpet_;
-  Ref<ProgressBar> shade_;               // lies on the button as long as he has to wait
-  Ref<Node> forbidden_;                  // and this on the trumpet as long as his messages aren't pinned
-  int pinPrice_ = 0, offeredPrice_ = 0;  // what he has agreed to pay for each, 0 = none; what he is being asked for
+  Ref<ProgressBar> shade_;  // lies on the button as long as he has to wait
+  Ref<Node> forbidden_;     // and this on the trumpet as long as his messages aren't pinned
+  int pinPrice_ = 0;        // what he has agreed to pay for each, 0 = they aren't
   float pause_ = 0;
 };

@@ -10,7 +10,6 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/texts/underline_label.h"
-#include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 #include "engine/touch/touch_dispatcher.h"
 
@@ -82,10 +81,6 @@ bool QZRechargeCampaignBoardLayerVer2::init() {
   content_->setVisible(false);
 
   Node* buy = picture("btn_right_corner_recharge.png");
-  QZSprite* glow = picture("btn_right_corner_recharge.png");
-  glow->setColor({255, 255, 0});
-  glow->setBlendFunc(kAdditive);
-  glow->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(2), act::fadeIn(.4f)})));
   const Size corner = buy->getContentSize();
   const Place place = at(kBottomRight, -corner.width / 2, corner.height / 2);
   auto* button = QZSingleButton::createWithDarkenSelectedEffect(1, buy, nullptr,
@@ -95,7 +90,7 @@ bool QZRechargeCampaignBoardLayerVer2::init() {
               {tabs_, atDesign(4, 20)},
               {content_, atDesign(128, 25)},
               {button, place},
-              {glow, place},
+              {glowOf("btn_right_corner_recharge.png", 2), place},
               {closeButton(0, {this, &QZRechargeCampaignBoardLayerVer2::closeClicked}), at(kTopRight, -15, -15)}});
   return true;
 }
@@ -119,21 +114,20 @@ void QZRechargeCampaignBoardLayerVer2::update() {
       tabs.push_back({type, rechargeCampaigns().hasAnyRechargeCampaignRewardClaimable(type)});
   tabs_->show(tabs);
   const auto& all = rechargeCampaigns().getCampaigns();
-  const bool stays = rechargeCampaigns().getRechargeCampaignInfoByType(type_);
-  show(stays ? type_ : all.empty() ? Info::FIRST : all.front().type);
+  const int shown = content_->getType();
+  const bool stays = rechargeCampaigns().getRechargeCampaignInfoByType(shown);
+  show(stays ? shown : all.empty() ? Info::FIRST : all.front().type);
 }
 
-/// False when there is none of that type. Then what he looks at stays.
-bool QZRechargeCampaignBoardLayerVer2::show(int type) {
+/// When there is none of that type, what he looks at stays.
+void QZRechargeCampaignBoardLayerVer2::show(int type) {
   const Info* campaign = rechargeCampaigns().getRechargeCampaignInfoByType(type);
-  if (!campaign) return tell("当前还没有 " + std::string(kNames[type])), false;
-  type_ = type;
+  if (!campaign) return tell("当前还没有 " + std::string(kNames[type]));
   content_->setVisible(true);
   content_->show(*campaign);
   const auto& tabs = tabs_->getRecords();
   const auto tab = std::ranges::find(tabs, type, &RechargeCampaignTab::type);
   tabs_->choose(tab == tabs.end() ? -1 : static_cast<int>(tab - tabs.begin()));
-  return true;
 }
 
 void QZRechargeCampaignBoardLayerVer2::tapped(QZRechargeCampaignRewardCell* cell, int element) {

@@ -9,12 +9,13 @@ class QZRechargeCampaingnContentLayer : public Node {
   static QZRechargeCampaingnContentLayer* create() { return make<QZRechargeCampaingnContentLayer>(); }
   bool init() override;
   void show(const QZRechargeCampaignInfo& campaign);
+  int getType() const { return shown_; }  ///< of the campaign in view; -1 = none yet
   void onTap(Callback<QZRechargeCampaignRewardCell*, int> tapped) { list_->onTap(std::move(tapped)); }
 
  private:
   Ref<RecordList<QZRechargeCampaignRewardCell>> list_;
   Ref<Node> words_;
-  int shown_ = -1;  // the campaign's type
+  int shown_ = -1;
 };
 
 /// The campaigns that reward who buys points: a tab for each.
@@ -28,12 +29,11 @@ class QZRechargeCampaignBoardLayerVer2 final : public QZSelfControlResourcesLaye
 
  private:
   void update();
-  bool show(int type);
+  void show(int type);
   void tapped(QZRechargeCampaignRewardCell* cell, int element);
   void claim(const QZRechargeCampaignItem& pack);
   void recharge(Object*);
 
   Ref<RecordList<RechargeCampaignTabCell>> tabs_;
   Ref<QZRechargeCampaingnContentLayer> content_;
-  int type_ = -1;  // of the campaign in view
 };

@@ -21,18 +21,17 @@ const struct Look {
 
 const Look* lookOf(int type) { return Info::CURRENT <= type && type <= Info::SINGLE ? &kLooks[type] : nullptr; }
 
-/// The same picture in yellow light, that comes and goes.
-Node* glowOf(const char* frame) {
-  QZSprite* glow = picture(frame);
-  glow->setColor({255, 255, 0});
-  glow->setBlendFunc(kAdditive);
-  glow->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(.4f), act::fadeIn(.4f)})));
-  return glow;
-}
-
 constexpr float kSmall = .77f;
 
 }  // namespace
+
+Node* glowOf(const char* frame, float away) {
+  QZSprite* glow = picture(frame);
+  glow->setColor({255, 255, 0});
+  glow->setBlendFunc(kAdditive);
+  glow->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(away), act::fadeIn(.4f)})));
+  return glow;
+}
 
 // --- A step
 

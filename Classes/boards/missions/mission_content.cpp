@@ -49,8 +49,8 @@ void followToLevel(const std::string& level) {
 void followToBoard(const std::string& board) {
   const bool isNumber =
       !board.empty() && std::ranges::all_of(board, [](unsigned char sign) { return std::isdigit(sign); });
-  if (isNumber && Board::admits(static_cast<BOARD_ENUM>(std::atoi(board.c_str()))))
-    gameStates().switchToBoard(static_cast<BOARD_ENUM>(std::atoi(board.c_str())));
+  const auto kind = static_cast<BOARD_ENUM>(std::atoi(board.c_str()));
+  if (isNumber && Board::admits(kind)) gameStates().switchToBoard(kind);
 }
 void followToPage(const std::string& address) {
   if (address.starts_with("https://") || address.starts_with("http://")) qzOpenWebView(address, nullptr);

@@ -28,6 +28,10 @@ constexpr size_t kOffered = 4;
 
 Color colourOf(int power) { return power > hires().getMyPower() ? kStronger : kWeaker; }
 
+std::string refreshPrice() {
+  return QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST);
+}
+
 /// One of whom he can have. A tap on his face shows him whole.
 Node* createCard(const Person& hero, QZSingleButton::Handler tapped, bool enabled) {
   Node* card = Node::create();
@@ -133,9 +137,7 @@ void QZHireAlertBoardLayer::update() {
     };
     lay(*cells_, {{createCard(*heroes[i], tapped, !hasOne), at(x, 0).by(kBottomLeft)}});
   }
-  const auto price =
-      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST);
-  refreshes_->setString(hires().isListRefreshFree() ? "每日首次刷新免费" : "消费" + price + "刷新雇佣列表");
+  refreshes_->setString(hires().isListRefreshFree() ? "每日首次刷新免费" : "消费" + refreshPrice() + "刷新雇佣列表");
   times_->setString("今日剩余雇佣次数：" + std::to_string(hires().getRemainHireTimes()));
   power_->setString(std::to_string(hires().getMyPower()));
   hire_->setVisible(!hasOne), hiring_->setVisible(hasOne);
@@ -163,9 +165,7 @@ void QZHireAlertBoardLayer::look(Person* hero) {
 
 void QZHireAlertBoardLayer::_refreshBtnClicked(Object*) {
   if (hires().isListRefreshFree()) return refresh();
-  const auto price =
-      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST);
-  confirm("是否需要花费" + price + "刷新列表？", {this, &QZHireAlertBoardLayer::refresh});
+  confirm("是否需要花费" + refreshPrice() + "刷新列表？", {this, &QZHireAlertBoardLayer::refresh});
 }
 
 void QZHireAlertBoardLayer::refresh() {

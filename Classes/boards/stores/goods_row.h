@@ -12,7 +12,7 @@
 ///   };
 ///   list_ = RecordList<QZTimeLimitedListCell>::create(kList);
 ///   list_->show(QZTimeLimitedListCell::rowsOf(timeLimitedStore().getGoods()));
-///   void SalePage::buy(QZTimeLimitedListCell* row, int place) { row->at(place) … }
+///   void SalePage::buy(QZTimeLimitedListCell* row, int place) { row->goodsAt(place) … }
 template <int kPlaces>
 class GoodsRow : public RecordCell<std::vector<Ref<QZStoreItem>>> {
  public:

@@ -27,8 +27,6 @@ const RoleMember forbids({.key = "forbidchat", .beside = true, .read = [](const 
                             return true;
                           }});
 
-QZStoreManager& store() { return *QZStoreManager::sharedManager(); }
-
 }  // namespace
 
 const std::vector<Ask> QZChatManager::kAsks = {
@@ -156,8 +154,11 @@ bool QZChatManager::sendChatMsg(CHAT_CHANNEL_TYPE channel, const std::string& te
     if (!target) return notices().showGameTip("请选择私聊对象"), false;
     message.all["rrid"] = target->getRid(), message.all["rusername"] = target->getName();
   }
-  if (channel != CHAT_CHANNEL_TOP) return ask(TAG_SEND, message);
-  const Cost price{store().getPurchaseDirectlyPriceByType(QZStoreManager::SEND_CHAT_MESSAGE)};
+  return channel == CHAT_CHANNEL_TOP ? sendPaid(QZStoreManager::SEND_CHAT_MESSAGE, message) : ask(TAG_SEND, message);
+}
+
+bool QZChatManager::sendPaid(QZStoreManager::PURCHASE_DIRECTLY_TYPE service, const Body& message) {
+  const Cost price{QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(service)};
   if (!affords(TAG_SEND_PAID, price, message)) return offerPoints(), false;
   return buy(TAG_SEND_PAID, price, message);
 }
@@ -170,13 +171,10 @@ bool QZChatManager::showItem(QZItem* item) {
   enum Goods : int { thing = 1, pet = 2 };
   if (!item) return false;
   const auto service = serviceToShow(*item);
-  const Cost price{store().getPurchaseDirectlyPriceByType(service)};
-  const Body message{{"cc", CHAT_CHANNEL_WORLD},
-                     {"message", ""},
-                     {"goodstype", service == QZStoreManager::SHOW_PET_IN_CHAT ? pet : thing},
-                     {"goodsdata", base64_encode(jsonText(item->serializedJsonValueWithPrayAttributes()))}};
-  if (!affords(TAG_SEND_PAID, price, message)) return offerPoints(), false;
-  return buy(TAG_SEND_PAID, price, message);
+  return sendPaid(service, {{"cc", CHAT_CHANNEL_WORLD},
+                            {"message", ""},
+                            {"goodstype", service == QZStoreManager::SHOW_PET_IN_CHAT ? pet : thing},
+                            {"goodsdata", base64_encode(jsonText(item->serializedJsonValueWithPrayAttributes()))}});
 }
 
 void QZChatManager::messageSent(const Json::Value& reply, const Json::Value& asked) {

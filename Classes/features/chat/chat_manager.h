@@ -53,6 +53,7 @@ class QZChatManager final : public Feature<QZChatManager> {
 
  private:
   void addTo(Json::Value& body) override;
+  bool sendPaid(QZStoreManager::PURCHASE_DIRECTLY_TYPE service, const Body& message);
   bool isSilent() const;
   void requestChatlogsFromServer(float = 0);
   void pollLater();

@@ -34,7 +34,7 @@ void QZCampaignTargetInfo::finish(const Json::Value& json, Problems&) {
   url = getStringValueFromJson(json["url"]);
   rewards = knownOf(json["reward"], json["rewardp"]);
   costs = knownOf(json["costs"], json["costsp"]);
-  for (const Json::Value& reward : rewards) rewardItems.emplace_back(createPreviewItemByJson(reward));
+  rewardItems = previewsOf(rewards);
 }
 
 int QZCampaignTargetInfo::update() {

@@ -21,14 +21,6 @@ long beginOfToday() {
   return five > qzGetServerNow() ? five - Kept::kDay : five;
 }
 
-QZGiftManager::Items previewsOf(const Json::Value& list) {
-  QZGiftManager::Items items;
-  if (!list.isArray()) return items;
-  for (const Json::Value& thing : list)
-    if (QZItem* item = createPreviewItemByJson(thing)) items.emplace_back(item);
-  return items;
-}
-
 }  // namespace
 
 const std::vector<Ask> QZGiftManager::kAsks = {

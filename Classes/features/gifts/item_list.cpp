@@ -28,3 +28,11 @@ Json::Value itemsOf(const Json::Value& list) {
   }
   return items;
 }
+
+std::vector<Ref<QZItem>> previewsOf(const Json::Value& items) {
+  std::vector<Ref<QZItem>> previews;
+  if (!items.isArray()) return previews;
+  for (const Json::Value& thing : items)
+    if (QZItem* item = createPreviewItemByJson(thing)) previews.emplace_back(item);
+  return previews;
+}

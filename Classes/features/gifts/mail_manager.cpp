@@ -1,6 +1,7 @@
 #include "Classes/features/gifts/mail_manager.h"
 
 #include "Classes/account/player.h"
+#include "Classes/features/gifts/item_list.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/ui/boards/board.h"
@@ -26,9 +27,7 @@ const Fields<QZMailObj>& QZMailObj::fields() {
 /// Whatever is wrong with the rest of it: the player gets his letter.
 void QZMailObj::finish(const Json::Value& json, Problems&) {
   message = getStringValueFromJson(json["message"]);
-  if (!json["attachment"].isArray()) return;
-  for (const Json::Value& thing : json["attachment"])
-    if (QZItem* item = createPreviewItemByJson(thing)) attachments.emplace_back(item);
+  attachments = previewsOf(json["attachment"]);
 }
 
 bool QZMailManager::requestMailList() {

@@ -45,8 +45,7 @@ const Fields<Item>& Item::fields() {
 
 void Item::finish(const Json::Value& json, Problems&) {
   if (json["title"].isString()) title = json["title"].asString();
-  for (const Json::Value& thing : itemsOf(json["reward"]))
-    if (QZItem* item = createPreviewItemByJson(thing)) rewards.emplace_back(item);
+  rewards = previewsOf(itemsOf(json["reward"]));
 }
 
 const Fields<Info>& Info::fields() {

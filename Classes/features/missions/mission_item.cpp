@@ -147,7 +147,7 @@ void QZMissionItem::readRewards(const Json::Value& json) {
     setAuraMin(getIntValueFromJson(isRange ? aura[0] : aura, 0));
     setAuraMax(getIntValueFromJson(isRange ? aura[1] : aura, 0));
   }
-  readNumber(json, "starlv", [this](int stars) { setLevel(std::clamp(stars, 1, MAX_LEVEL)); });
+  readNumber(json, "starlv", [this](int stars) { setLevel(stars); });
   readNumber(json, "upgradeprice", [this](int price) { setUpgradePrice(std::max(price, 0)); });
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <vector>
 
 #include "Classes/data/feature_data.h"
@@ -69,7 +70,8 @@ class QZMissionItem : public MissionState {
   const Gifts& getMissionGiftArr() const { return gifts_; }
   QZ_PROPERTY(QZCookedNum<int>, getAuraMin, setAuraMin);
   QZ_PROPERTY(QZCookedNum<int>, getAuraMax, setAuraMax);
-  QZ_PROPERTY(QZCookedNum<int>, getLevel, setLevel, 1);             ///< stars
+  int getLevel() const { return stars_; }
+  void setLevel(int stars) { stars_ = std::clamp(stars, 1, MAX_LEVEL); }
   QZ_PROPERTY(QZCookedNum<int>, getUpgradePrice, setUpgradePrice);  ///< of the next one, in points
   /// In place of what was promised of it.
   void updateGiftItemArr(int id, int amount);
@@ -91,7 +93,7 @@ class QZMissionItem : public MissionState {
 
  private:
   const MissionKind* kind_ = nullptr;
-  QZCookedNum<int> state_ = ACCEPTABLE;
+  QZCookedNum<int> state_ = ACCEPTABLE, stars_ = 1;
   bool announced_ = false;
 };
 

@@ -276,7 +276,7 @@ Outcome QZMissionManager::rewardGotten(const Json::Value& reply, const Json::Val
   const auto read = [&](const char* key, auto take) {
     if (reply.isMember(key)) take(getIntValueFromJson(reply[key], 0));
   };
-  read("starlv", [&](int stars) { mission->setLevel(std::clamp(stars, 1, QZMissionItem::MAX_LEVEL)); });
+  read("starlv", [&](int stars) { mission->setLevel(stars); });
   read("aurareset", [&](int aura) { mission->setAuraMin(aura), mission->setAuraMax(aura); });
   read("soulreset", [&](int spirit) { mission->updateGiftItemArr(ID_REWARD_SPIRIT_, spirit); });
   read("expreset", [&](int exp) { mission->updateGiftItemArr(ID_REWARD_EXP_, exp); });
@@ -315,7 +315,7 @@ void QZMissionManager::wantedPassed(const Json::Value& reply) {
   claimed(*wanted);
   wanted->setLastRefreshTime(getLongValueFromJson(reply["refreshtime"], qzGetServerNow()));
   wanted->setCountdownSeconds(getLongValueFromJson(reply["countdown"], wanted->getCountdownSeconds()));
-  wanted->setLevel(std::clamp(getIntValueFromJson(reply["starlv"], wanted->getLevel()), 1, QZMissionItem::MAX_LEVEL));
+  wanted->setLevel(getIntValueFromJson(reply["starlv"], wanted->getLevel()));
 }
 
 bool QZMissionManager::updateWantedMissionCountdown() {

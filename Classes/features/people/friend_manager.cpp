@@ -25,11 +25,6 @@ const std::vector<Ask> QZFriendManager::kAsks = {
     {QZ_ACTION_GIVE_POPULARITY, TAG_REQUEST_GIVE_POPULARITY, Pays | Owed | ErrorTip, &QZFriendManager::popularityGiven},
     {QZ_ACTION_POPULARITY_RANK, TAG_REQUEST_POPULARITY_RANK, NoRid, &QZFriendManager::rankingGotten}};
 
-Person* QZFriendManager::find(const People& people, int rid) {
-  const auto at = std::ranges::find_if(people, [rid](const auto& one) { return one->getRid() == rid; });
-  return at == people.end() ? nullptr : at->get();
-}
-
 // --- Friends
 
 bool QZFriendManager::requestMyFriendList() { return ask(TAG_REQUEST_FRIEND_LIST); }
@@ -47,7 +42,8 @@ bool QZFriendManager::canAdd(const Person* friendAlready, const std::string& nam
 }
 
 bool QZFriendManager::addFriend(int rid) {
-  return canAdd(find(friends_, rid), "该玩家") && ask(TAG_REQUEST_ADD_FRIEND, {{"frid", rid}, {"fusername", ""}});
+  return canAdd(Person::find(friends_, rid), "该玩家") &&
+         ask(TAG_REQUEST_ADD_FRIEND, {{"frid", rid}, {"fusername", ""}});
 }
 
 bool QZFriendManager::addFriend(const std::string& name) {
@@ -90,7 +86,8 @@ bool QZFriendManager::requestToGivePopularity(int rid, int thing, int amount) {
 void QZFriendManager::popularityGiven(const Json::Value& reply, const Json::Value& asked) {
   const int rid = getIntValueFromJson(asked["frid"], 0), more = getIntValueFromJson(reply["popularity"], 0);
   for (const People* people : {&friends_, &popular_})
-    if (const Person* one = find(*people, rid)) one->getDesc().setPopularity(one->getDesc().getPopularity() + more);
+    if (const Person* one = Person::find(*people, rid))
+      one->getDesc().setPopularity(one->getDesc().getPopularity() + more);
   ranks().forgetRole(rid);
   post(QZ_EVENT_FRIEND_LIST_CHANGED);
   ui::tell("赠送人气成功");

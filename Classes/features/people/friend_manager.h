@@ -17,7 +17,7 @@ class QZFriendManager final : public Feature<QZFriendManager> {
   bool requestMyFriendList();
   const People& getFriends() const { return friends_; }
   int getFriendAmountMax() const { return limit_; }
-  bool isMyFriend(int rid) const { return find(friends_, rid); }
+  bool isMyFriend(int rid) const { return Person::find(friends_, rid); }
 
   // --- False when he can't; then he reads why.
   bool addFriend(int rid);
@@ -31,7 +31,6 @@ class QZFriendManager final : public Feature<QZFriendManager> {
   const People& getPopularityRankList() const { return popular_; }
 
  private:
-  static Person* find(const People& people, int rid);
   bool canAdd(const Person* friendAlready, const std::string& name) const;
 
   void listGotten(const Json::Value& reply);

@@ -79,9 +79,7 @@ void QZHireManager::refreshed(const Json::Value& reply) {
 }
 
 void QZHireManager::hired(const Json::Value& reply, const Json::Value& asked) {
-  const auto isIt = [&](const Ref<Person>& one) { return one->getRid() == getIntValueFromJson(asked["hirerid"], 0); };
-  const auto chosen = std::find_if(list_.begin(), list_.end(), isIt);
-  if (chosen != list_.end()) waiting_ = *chosen;
+  if (Person* chosen = Person::find(list_, getIntValueFromJson(asked["hirerid"], 0))) waiting_ = chosen;
   exists_ = true;
   logKnown_ = false;
   left_ = std::max(0, left_ - 1);

@@ -3,7 +3,6 @@
 
 #include "Classes/account/hiring.h"
 #include "Classes/app/requests/feature.h"
-#include "Classes/features/kept.h"
 #include "Classes/features/people/person.h"
 
 class Hero;

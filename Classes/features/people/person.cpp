@@ -1,5 +1,7 @@
 #include "Classes/features/people/person.h"
 
+#include <algorithm>
+
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag_manager.h"
@@ -37,10 +39,10 @@ constexpr struct {
   void (*read)(Person& he, int value);
 } kNumbers[] = {{"rid", "frid", tell<&Desc::setRID>},
                 {"roleid", "froleid", setHero},
-                {"rolelv", "flevel", [](Person& he, int level) { he.getDesc().setRoleLevel(level); }},
+                {"rolelv", "flevel", tell<&Desc::setRoleLevel>},
                 {"power", "fpower", tell<&Desc::setPower>},
                 {"popularity", "fpopularity", tell<&Desc::setPopularity>},
-                {"spiritpourgrade", "", [](Person& he, int grade) { he.getDesc().setSpiritPourGrade(grade); }},
+                {"spiritpourgrade", "", tell<&Desc::setSpiritPourGrade>},
                 {"suitid", "", wear<&Desc::setSuitID>},
                 {"weaponid", "", wear<&Desc::setWeaponID>},
                 {"wingid", "", wear<&Desc::setWingID>},
@@ -83,6 +85,11 @@ std::vector<Ref<Person>> Person::readAll(const Json::Value& list) {
   for (const Json::Value& one : list)
     if (Person* person = create(one)) people.emplace_back(person);
   return people;
+}
+
+Person* Person::find(const std::vector<Ref<Person>>& people, int rid) {
+  const auto at = std::ranges::find(people, rid, &Person::getRid);
+  return at == people.end() ? nullptr : at->get();
 }
 
 void Person::read(const Json::Value& json) {

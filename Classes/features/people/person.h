@@ -17,6 +17,8 @@ class Person final : public Object {
   static Person* create(const Json::Value& json);
   /// Those of a list, without the ones that nobody could ask for.
   static std::vector<Ref<Person>> readAll(const Json::Value& list);
+  /// Null when he isn't among them.
+  static Person* find(const std::vector<Ref<Person>>& people, int rid);
   /// What is said of him now. What it leaves out stays as it was.
   void read(const Json::Value& json);
 

@@ -1,7 +1,5 @@
 #include "Classes/features/people/rank_manager.h"
 
-#include <algorithm>
-
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/read_each.h"
@@ -112,11 +110,6 @@ void QZRankManager::ranksGotten(const Json::Value& reply) {
 }
 
 // --- One of them
-
-Person* QZRankManager::getRole(int rid) const {
-  const auto at = std::ranges::find_if(roles_, [rid](const auto& one) { return one->getRid() == rid; });
-  return at == roles_.end() ? nullptr : at->get();
-}
 
 void QZRankManager::forgetRole(int rid) {
   std::erase_if(roles_, [rid](const auto& one) { return one->getRid() == rid; });

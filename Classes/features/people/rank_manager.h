@@ -46,8 +46,8 @@ class QZRankManager final : public Feature<QZRankManager> {
 
   /// What he wears, and how strong he is. False when it is known.
   bool requestRoleInfo(int rid);
-  Person* getRole(int rid) const;  ///< null until then
-  void forgetRole(int rid);        ///< he has changed
+  Person* getRole(int rid) const { return Person::find(roles_, rid); }  ///< null until then
+  void forgetRole(int rid);                                             ///< he has changed
 
   bool requestPetInfo(int ownerRid);
   QZItem* getLastRequestPetItem() const { return pet_; }  ///< null when he has none

@@ -62,7 +62,7 @@ MysteryStore::Goods MysteryStore::getGoods() const {
 bool MysteryStore::fetchMystStoreList() {
   constexpr long kPause = 60;
   const long now = qzGetServerNow();
-  if ((now < nextRefresh_ && !getGoods().empty()) || now < nextTry_) return false;
+  if ((now < nextRefresh_ && !(sold_.empty() && all_.empty())) || now < nextTry_) return false;
   nextTry_ = now + kPause;
   return ask(TAG_REQUEST_MYST_ITEM_LIST, {{"type", whenDue}});
 }
@@ -105,12 +105,11 @@ bool MysteryStore::listGotten(const Json::Value& reply) {
 
 void MysteryStore::requestToBuyMystGoods(engine::Node& board, const QZStoreItem& goods, Callback<> bought) {
   const Cost cost = goods.getCost();
-  const auto refuse = [](const std::string& why) { ui::tell(why); };
-  if (!goods.getCanBuy() || cost.amount < 0 || cost.item == ID_POINT_) return refuse("商品信息错误！");
+  if (!goods.getCanBuy() || cost.amount < 0 || cost.item == ID_POINT_) return ui::tell("商品信息错误！");
   if (!hasRoomFor(goods, 1, "背包已满，无法购买。 ")) return;
-  if (!bag().has(cost)) return refuse(createItemByID(cost.item)->getName() + "数量不足！");
+  if (!bag().has(cost)) return ui::tell(createItemByID(cost.item)->getName() + "数量不足！");
   Exchange exchange = exchangeFor(goods);
-  if (!exchange.take()) return refuse(exchange.lack());
+  if (!exchange.take()) return ui::tell(exchange.lack());
   ask(TAG_REQUEST_PURCHASE_MTST,
       {{"goodsid", idOf(goods)}, {"amount", goods.getAmount()}, {"category", goods.getCategory()}});
   const auto done = [receipt = receiptFor(goods), bought = std::move(bought)](bool holds) {

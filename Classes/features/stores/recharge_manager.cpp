@@ -74,12 +74,11 @@ QZRechargeManager::Begun QZRechargeManager::requestToRecharge(int product) {
 }
 
 bool QZRechargeManager::canRenewalMontCard() const {
-  constexpr int kTooNew = 2;
   const auto refuse = [](const char* why) { return ui::tell(why), false; };
   if (!unconfirmed_.number.empty()) return refuse(kOnItsWay);
   const QZMonthCardInfo* card = welfare().getMonthCardInfo();
   if (!card) ui::tell("月卡信息获取失败");
-  return !card || card->getMonthCardState() != kTooNew || refuse("剩余3天才能续费！");
+  return !card || card->getMonthCardState() != QZMonthCardInfo::ACTIVE || refuse("剩余3天才能续费！");
 }
 
 bool QZRechargeManager::ordered(const Json::Value& reply, Box<int>* product) {

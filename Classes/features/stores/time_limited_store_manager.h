@@ -11,8 +11,6 @@ class QZTimeLimitedStoreManager final : public Feature<QZTimeLimitedStoreManager
   /// Unless the purchase has told what is left.
   bool refreshAfterPurchase();
   const std::vector<Ref<QZStoreItem>>& getGoods() const { return sale_.goods; }
-  long getStartTime() const { return sale_.start; }
-  long getEndTime() const { return sale_.end; }
   const std::string& getDesc() const { return sale_.desc; }
   enum State { NOT_STARTED, RUNNING, OVER };
   State getEventState() const;

@@ -9,6 +9,7 @@
 #include "Classes/items/item.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/levels/tower/floor_drops.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/random.h"
 
@@ -96,7 +97,6 @@ void QZCorridorSpotInfo::drawLandscape(const QZSubLevelData& level) {
 
 void QZCorridorSpotInfo::recordEnemyDropsForCorridor(int guard, bool withLoot) {
   constexpr int kSpirit = 1500;
-  constexpr int kEquipment[] = {1505, 2505, 3505, 4505, 5505, 1307, 2307, 3307, 4308, 5307};
   auto* entry = enemies_->getUniqueEnemySpotInfo(UNIQUE_ENEMY_BOSS, guard, true);
   entry->drops = Json::arrayValue;
   if (!withLoot) return;
@@ -110,7 +110,7 @@ void QZCorridorSpotInfo::recordEnemyDropsForCorridor(int guard, bool withLoot) {
   leave(ID_REWARD_SPIRIT_, kSpirit);
   leave(ID_REWARD_AURA_, 1);
   leave(ID_EXPLOITS_, 1);
-  leave(kEquipment[qzRandomIndex(std::size(kEquipment))], 1, static_cast<int>(chance() * 3 + 1));
+  leave(anyTowerEquipment(), 1, static_cast<int>(chance() * 3 + 1));
 }
 
 // --- As the server keeps it

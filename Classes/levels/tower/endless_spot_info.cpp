@@ -24,14 +24,10 @@ using Spot = QZLevelEndlessSpotInfo;
 
 namespace {
 
-const SpotKind kinds[] = {
-    SpotKind({.firstLevel = kEndlessTower,
-              .create = createSpot<Spot>,
-              .sentOnEntering = true,
-              .place = [](int floor) { return "第" + std::to_string(floor) + "层"; }}),
-};
-
-constexpr int kPhoenix = 233, kHunDun = 410, kChest = 408, kRich = 413;
+const SpotKind kind({.firstLevel = kEndlessTower,
+                     .create = createSpot<Spot>,
+                     .sentOnEntering = true,
+                     .place = [](int floor) { return "第" + std::to_string(floor) + "层"; }});
 
 const QZSubLevelData* levelData() { return QZDataManager::sharedManager()->getData<QZSubLevelData>(kEndlessTower); }
 
@@ -40,13 +36,13 @@ FLOOR_ENEMY whoIs(const QZGameObj& enemy) {
   const auto* record = dynamic_cast<const QZGameObjData*>(enemy.getData());
   if (!record) return FLOOR_COMMON;
   switch (static_cast<int>(record->id)) {
-    case kPhoenix:
+    case kPhoenixId:
       return FLOOR_PHOENIX;
-    case kHunDun:
+    case kHunDunId:
       return FLOOR_CHAOS;
-    case kChest:
+    case kChestId:
       return FLOOR_CHEST;
-    case kRich:
+    case kRichId:
       return FLOOR_RICH;
     default:
       return enemy.getIsMainBattleTarget() ? FLOOR_BOSS : record->game_obj_type & kElite ? FLOOR_ELITE : FLOOR_COMMON;
@@ -114,8 +110,8 @@ void Spot::drawForRun(int floor) {
   const Ref<QZLevelSpotInfo> hall = QZLevelSpotInfo::create(kGuardsHall);
   setLevel98SpotInfo(hall && hall->initLevelSpotInfo() ? hall : nullptr);
   setHunDunAppearFloor(floorAfter(floor < kFirstWithDoor ? std::max(floor, kFirstWithHunDun) : floor + kFloorsInBlock));
-  add(FLOOR_CHAOS, kHunDun);
-  add(FLOOR_PHOENIX, kPhoenix);
+  add(FLOOR_CHAOS, kHunDunId);
+  add(FLOOR_PHOENIX, kPhoenixId);
 }
 
 /// Whom he has beaten on these floors doesn't come again when they are drawn anew.
@@ -226,7 +222,7 @@ bool Spot::getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const {
 GangEnemies Spot::getWaitingEnemy(int floor) const {
   const FLOOR_ENEMY who = floor == getHunDunAppearFloor() && lives(FLOOR_CHAOS) ? FLOOR_CHAOS : FLOOR_PHOENIX;
   if (!lives(who)) return {};
-  return {.id = who == FLOOR_CHAOS ? kHunDun : kPhoenix,
+  return {.id = who == FLOOR_CHAOS ? kHunDunId : kPhoenixId,
           .count = 1,
           .level = floor,
           .mode = ENDLESS_LEVEL,
@@ -373,6 +369,6 @@ bool Spot::becomeNewer(const Json::Value& older) {
     drawForRun(baseFloorIndexFromSub(getCurFloorIndex()));
     setRestReviveTimes(revivals);
   }
-  add(FLOOR_PHOENIX, kPhoenix, !phoenix);
+  add(FLOOR_PHOENIX, kPhoenixId, !phoenix);
   return drawBlock(!boss, !elite);
 }

@@ -27,10 +27,6 @@ int between(int low, int high) { return low + static_cast<int>(qzRandomIndex(sta
 /// Armour on odd tens of floors, weapons on the others.
 constexpr std::array kArmour{1505, 2505, 3505, 4505, 5505}, kWeapons{1307, 2307, 3307, 4308, 5307};
 const auto& equipmentOf(int floor) { return floor / 10 % 2 ? kArmour : kWeapons; }
-int anyEquipment() {
-  const size_t at = qzRandomIndex(kArmour.size() + kWeapons.size());
-  return at < kArmour.size() ? kArmour.at(at) : kWeapons.at(at - kArmour.size());
-}
 
 struct Chance {
   int id;
@@ -95,8 +91,8 @@ Items eliteDrops(int floor, int below) {
 
 /// One of its own kind, or else a thing.
 Items phoenixDrops() {
-  constexpr unsigned kPhoenix = 233, kFirstPet = 210, kLastPet = 299, kFirstThing = 1300;
-  const auto* record = QZDataManager::sharedManager()->findData<QZPetData>(kPhoenix);
+  constexpr unsigned kFirstPet = 210, kLastPet = 299, kFirstThing = 1300;
+  const auto* record = QZDataManager::sharedManager()->findData<QZPetData>(kPhoenixId);
   const Hero* hero = player().getHero();
   const float luck = hero ? hero->getSumLuck() / 100 : 0;
   const auto draw = [&](unsigned first, unsigned last) {
@@ -112,7 +108,7 @@ Items phoenixDrops() {
 Items richDrops(FLOOR_ENEMY who, int floor, float chanceOfGear, bool withCurrencies) {
   constexpr int kMostDegrees = 3;
   Items items;
-  if (roll() < chanceOfGear) addRaised(items, anyEquipment(), between(0, kMostDegrees));
+  if (roll() < chanceOfGear) addRaised(items, anyTowerEquipment(), between(0, kMostDegrees));
   for (const int id : {ID_REWARD_AURA_, ID_EXPLOITS_, ID_REWARD_SPIRIT_})
     if (withCurrencies) add(items, id, static_cast<int>(calculateBonusEnemyLootDropCount(who, id, floor)));
   return items;
@@ -159,4 +155,9 @@ unsigned calculateBonusEnemyLootDropCount(FLOOR_ENEMY who, int rewardItemId, int
   if (who == FLOOR_RICH) return static_cast<unsigned>(isSpirit ? tens * 10 + 90 : tens * 10 + 20);
   if (who != FLOOR_CHEST) return 0;
   return static_cast<unsigned>(isSpirit ? between(tens, tens + 9) : between(1, tens + 5));
+}
+
+int anyTowerEquipment() {
+  const size_t at = qzRandomIndex(kArmour.size() + kWeapons.size());
+  return at < kArmour.size() ? kArmour.at(at) : kWeapons.at(at - kArmour.size());
 }

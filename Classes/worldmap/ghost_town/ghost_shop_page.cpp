@@ -17,11 +17,10 @@ constexpr Color kPale{155, 95, 50};
 
 // --- A shelf
 
-Node* ShelfCell::place(int side) {
-  constexpr float kPicture = 43;
+Node* ShelfCell::show(const QZStoreItem& goods, int side) {
+  constexpr float kPicture = 43, kGap = 4;
   constexpr Size kPriceTag{84, 20};
-  const QZStoreItem& goods = *getData()[static_cast<size_t>(side)];
-  const Size size{getContentSize().width / 2 - 4, kHeight - 4};
+  const Size size{getContentSize().width / 2 - kGap, kHeight - kGap};
   Node* all = patch("frm_board_substrate.png", size);
   auto* picture = QZGiftCell::create(goods.getItem());
   picture->setScale(kPicture / picture->getContentSize().width);
@@ -38,14 +37,10 @@ Node* ShelfCell::place(int side) {
                      {}, {.titleOffset = {0, 2}, .grey = true}));
   buy->setEnabled(goods.getCanBuy());
   lay(*all, {{buy, at(kBottomRight, -32, 16)}});
-  return all;
-}
-
-void ShelfCell::_updateInfo() {
-  removeAllChildren();
-  for (int side = 0; side < 2; ++side)
-    if (getData()[static_cast<size_t>(side)])
-      lay(*this, {{place(side), at(kLeft, side * getContentSize().width / 2).by(kLeft)}});
+  Node* half = Node::create();
+  half->setContentSize({size.width + kGap, size.height});
+  lay(*half, {{all, at(kLeft).by(kLeft)}});  // the gap is on its right
+  return half;
 }
 
 // --- The page
@@ -70,12 +65,7 @@ void GhostShopPage::onEnter() {
 }
 
 void GhostShopPage::updateContent() {
-  std::vector<ShelfCell::Record> shelves;
-  for (const auto& goods : ghostShop().getGoods()) {
-    if (shelves.empty() || shelves.back()[1]) shelves.emplace_back();
-    shelves.back()[shelves.back()[0] ? 1 : 0] = goods;
-  }
-  shelves_->show(shelves);
+  shelves_->show(ShelfCell::rowsOf(ghostShop().getGoods()));
   const Cost& cost = ghostShop().getRefreshPrice();
   const Ref<QZItem> currency = cost.amount >= 0 ? createItemByID(cost.item) : nullptr;
   price_->setString("手动刷新价格：" + (currency ? std::to_string(cost.amount) + currency->getName() : "???") +
@@ -95,10 +85,7 @@ void GhostShopPage::refresh(Object*) {
 }
 
 void GhostShopPage::buy(ShelfCell* shelf, int side) {
-  ask([goods = shelf->getData()[static_cast<size_t>(side)]] { return ghostShop().requestToBuy(goods); });
+  ask([goods = shelf->goodsAt(side)] { return ghostShop().requestToBuy(goods); });
 }
 
-void GhostShopPage::ask(const std::function<bool()>& request) {
-  ui::ask(
-      *this, [&request] { return request(); }, [](const QZError* error) { readOut(error); });
-}
+void GhostShopPage::ask(const std::function<bool()>& request) { ui::ask(*this, request, readOut); }

@@ -1,15 +1,13 @@
 #pragma once
-#include "Classes/items/stores/store_item.h"
+#include "Classes/boards/stores/goods_row.h"
 #include "Classes/ui/boards/page.h"
-#include "Classes/ui/lists/record_list.h"
 
 /// A shelf in the ghosts' shop: two things side by side, each with its price and its button.
-struct ShelfCell : RecordCell<std::array<Ref<QZStoreItem>, 2>> {
+struct ShelfCell : GoodsRow<2> {
   static constexpr float kHeight = 56;
-  void _updateInfo() override;
 
- private:
-  Node* place(int side);
+ protected:
+  Node* show(const QZStoreItem& goods, int side) override;
 };
 
 /// The ghosts' shop: what it has, for how long still, and how to get other goods at once.
