@@ -61,6 +61,18 @@ TEST_F(CampaignsTest, WhatHeHasSoldMeanwhileBuysNothing) {
   EXPECT_EQ(bag().anyItemByDataID(503106)->getAmount(), 2u);
 }
 
+TEST_F(CampaignsTest, TwoSwordsNeedTwoCells) {
+  list(R"({"code": 1000, "event": [{"title": "swords", "targets": [{"eid": 7, "type": 0,
+      "reward": [{"A2": 1305}, {"A2": 1305}, {"A2": 503031, "A4": 500}]}]}]})");
+  ASSERT_TRUE(find(7));
+  const auto whyNotWith = [](unsigned cells) {
+    bag().setBagSize(bag().itemsCount() + cells);
+    return campaigns().whyNotClaim(*find(7), "");
+  };
+  EXPECT_EQ(whyNotWith(1), "背包没有足够的空间 ");
+  EXPECT_NE(whyNotWith(2), "背包没有足够的空间 ");
+}
+
 TEST_F(CampaignsTest, OneThatHasGivenAllGoes) {
   list();
   const size_t all = campaigns().getCampaigns().size();

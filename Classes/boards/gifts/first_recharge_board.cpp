@@ -4,7 +4,7 @@
 #include "Classes/app/game_states.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/features/gifts/gift_manager.h"
-#include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/take_rewards.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/ask.h"
 #include "engine/text/bitmap_label.h"
@@ -92,9 +92,7 @@ void QZGiftLayer::addGiftFrame() {
 }
 
 void QZGiftLayer::receive(Object*) {
-  std::vector<int> ids;
-  for (const auto& item : gifts().getFirstRechargeList()) ids.push_back(item->getIdentify());
-  if (!bag().areItemsAddable(ids)) return tell("背包没有足够的空间 ");
+  if (!hasRoomFor(gifts().getFirstRechargeList())) return tell("背包没有足够的空间 ");
   ask(
       *this, [] { return gifts().acquireFirstRecharge(); },
       [this](const QZError* error) {

@@ -131,7 +131,7 @@ void QZHireAlertBoardLayer::update() {
     const float x = 58 * static_cast<float>(i);
     const auto tapped = [this, hero = heroes[i], x](Object*) {
       look(hero);
-      frame_ ? frame_->removeFromParent() : void();
+      if (frame_) frame_->removeFromParent();
       frame_ = picture("img_frm_highLight.png");
       lay(*cells_, {{frame_, at(x + 25, 81.5f)}});
     };

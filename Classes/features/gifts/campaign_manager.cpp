@@ -76,9 +76,7 @@ void QZCampaignManager::updateAllCampaignState() {
 
 std::string QZCampaignManager::whyNotClaim(const QZCampaignTargetInfo& target, const std::string& code) const {
   using T = QZCampaignTargetInfo;
-  std::vector<int> ids;
-  for (const auto& item : target.rewardItems) ids.push_back(item->getIdentify());
-  if (!bag().areItemsAddable(ids)) return "背包没有足够的空间 ";
+  if (!hasRoomFor(target.rewardItems)) return "背包没有足够的空间 ";
   if (target.state == T::WANTS_CODE) return code.empty() ? "请输入兑换码! " : "";
   const int now = T(target).update();  // he may have sold meanwhile what it costs
   return now == T::CLAIMABLE || now == T::EXCHANGEABLE ? "" : "兑换所需的物品不足";

@@ -73,14 +73,6 @@ Json::Value listOf(const Json::Value& json) {
 
 bool refuse(std::string_view why) { return ui::tell(why), false; }
 
-/// All of it must fit, or he gets half.
-bool hasRoomFor(const QZMissionItem::Gifts& gifts) {
-  std::vector<int> ids;
-  for (const auto& gift : gifts)
-    ids.insert(ids.end(), gift->isStackable() ? 1 : gift->getAmount(), gift->getIdentify());
-  return bag().areItemsAddable(ids);
-}
-
 /// An answer names what it gives in three ways.
 Json::Value rewardsIn(const Json::Value& reply, const QZMissionItem* mission) {
   Json::Value things;

@@ -8,6 +8,12 @@
 #include "Classes/items/item.h"
 #include "Classes/lib/json.h"
 
+bool hasRoomFor(const Bag::Items& gifts) {
+  std::vector<int> ids;
+  for (const auto& gift : gifts) ids.push_back(gift->getIdentify());
+  return bag().areItemsAddable(ids);
+}
+
 /// Null when there is room for all of them.
 static const char* lackOfRoom(const Bag::Items& gifts) {
   std::map<const Reward::Entry*, unsigned> counts;

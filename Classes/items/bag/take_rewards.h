@@ -3,6 +3,9 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 
+/// Before he asks for them: whether all of them fit into his bag.
+bool hasRoomFor(const Bag::Items& gifts);
+
 /// What a reply gives the player goes into his bag, full or not, together with all that `exchange` takes, and he reads
 /// what he has got; with `shown` a board has it to show him.
 ///   return takeRewards(reply["reward"], Exchange().gives(piece));

@@ -105,7 +105,7 @@ class RecordList : public RecordTable, private QZListTableCellDelegate {
     return cell;
   }
   int findAgain(const std::vector<Record>& before) const {
-    if (chosen_ < 0) return -1;
+    if (chosen_ < 0 || static_cast<size_t>(chosen_) >= before.size()) return -1;
     const Record& chosen = before[static_cast<size_t>(chosen_)];
     const auto isIt = [&](const Record& one) {
       if constexpr (requires { Cell::idOf(one); })
