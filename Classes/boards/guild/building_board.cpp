@@ -24,6 +24,11 @@ std::string helpOf(int building) {
 
 }  // namespace
 
+void BuildingBoard::loadLayerResources() {
+  for (const std::string_view sheet : {std::string_view("guild_building_show"), sheet_})
+    loadResources("interface/scenes/scene_guild_town/" + std::string(sheet) + ".plist");
+}
+
 bool BuildingBoard::init() {
   constexpr int kBuildingGuide = 5;
   if (!QZBoardFrameLayer::init()) return false;

@@ -19,7 +19,9 @@ constexpr unsigned kShown[] = {bit(S::GROUND_GROUP) | bit(S::SIGN_GROUP), bit(S:
 
 Node* createPart(const QZGuildBuildingData::QZGuildBuildingComponentData& part) {
   enum { NOTHING, FRAME, FILE };
-  Node* node = part.img_path_type == FRAME || part.img_path_type == FILE ? picture(part.img_path) : Node::create();
+  Node* node = part.img_path_type == FRAME  ? picture(part.img_path)
+               : part.img_path_type == FILE ? QZSprite::create(part.img_path)
+                                            : Node::create();
   node->setAnchorPoint({part.anchor_point_x, part.anchor_point_y});
   node->setPosition(part.pos_x, part.pos_y);
   node->setScale(part.scale_x);

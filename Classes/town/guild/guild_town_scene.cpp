@@ -40,18 +40,18 @@ void QZGuildTownScene::onEnter() {
   schedule(&QZGuildTownScene::patrolInvasion, kOften);
 }
 
+/// To the hall, unless he has come for something else.
 void QZGuildTownScene::goWhereHeWanted() {
   const int destination = game().getUIAutoDestination();
+  const int wanted = GUILD_HALL + destination - GameStates::DEST_GUILD_HALL;
   const int building = destination == GameStates::DEST_GUILD_DUNGEON ? GUILD_DUNGEON
                        : destination == GameStates::DEST_GUILD_STORE ? GUILD_STORE
+                       : guildBuildingKind(wanted)                   ? wanted
                                                                      : 0;
-  const int before = GUILD_HALL + destination - GameStates::DEST_GUILD_HALL;
-  if (building)
-    gotoBuildingAndShowBoard(building);
-  else if (guildBuildingKind(before))
-    static_cast<QZMovableObj&>(*getRoleInTown()).setPosition(ground_->getBuildingPosInTownLayer(before));
-  else
-    return;
+  const Point place = ground_->getBuildingPosInTownLayer(building ? building : GUILD_HALL);
+  static_cast<QZMovableObj&>(*getRoleInTown()).setPosition(place);
+  if (!building) return;
+  if (building != wanted) gotoBuildingAndShowBoard(building);
   game().markUIDestinationReached();
 }
 

@@ -57,7 +57,7 @@ class HallPage final : public OffersPage<HallBuildCell> {
 
 class HallBoard final : public BuildingBoard {
  public:
-  HallBoard() : BuildingBoard(GUILD_HALL) {}
+  HallBoard() : BuildingBoard(GUILD_HALL, "layer_guild_hall_board") {}
 
  private:
   std::vector<Tab> tabs() override { return {{"tab_text_congress", make<HallPage>()}, help()}; }
