@@ -31,10 +31,6 @@ constexpr struct {
 
 }  // namespace
 
-void QZGuildBoardLayer::loadLayerResources() {
-  loadResources("interface/layers/layer_guild_board/layer_guild_board.plist");
-}
-
 bool QZGuildBoardLayer::init() {
   constexpr int kGuildGuide = 5, kOfAll = 1;
   if (!QZBoardFrameLayer::init()) return false;

@@ -17,7 +17,6 @@ class QZGuildBoardLayer final : public QZBoardFrameLayer {
   void onEnter() override;
 
  private:
-  void loadLayerResources() override;
   std::vector<Tab> tabs() override;
   bool requestContentUpdate_impl(bool& needWait) override;
   void updateContent_impl(const QZError* error) override;

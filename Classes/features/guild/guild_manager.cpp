@@ -6,6 +6,7 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/features/guild/buildings/hall.h"
+#include "Classes/features/guild/joining.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/wallet.h"
 #include "Classes/items/item_ids.h"
@@ -111,6 +112,12 @@ QZGuildMember* QZGuildManager::getSelfInGuild() const {
 
 QZGuildBuildingInfo* QZGuildManager::getGuildBuildingInfo(int id) const {
   return guild_ ? guild_->getBuildingInfo(id) : nullptr;
+}
+
+/// Without a guild it comes with those that he could join.
+void QZGuildManager::infoGotten(const Json::Value& reply) {
+  readOwnGuild(reply);
+  if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
 }
 
 bool QZGuildManager::requestGuildInfo() { return ask(TAG_REQUEST_GUILD_INFO); }

@@ -58,7 +58,7 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   static Color getGuildNameColorByRank(int rank);
 
  private:
-  void infoGotten(const Json::Value& reply) { readOwnGuild(reply); }
+  void infoGotten(const Json::Value& reply);
   bool townEntered(const Json::Value& reply, const Json::Value& asked);
   Outcome buildingGotten(const Json::Value& reply, const Json::Value& asked);
   void buildingsGotten(const Json::Value& reply, QZGuildInfo* guild);
