@@ -2,6 +2,7 @@
 #include "Classes/lib/fields.h"
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
+#include "engine/core/make.h"
 
 /// The records in a list that somebody has sent. One that can't be read is logged and left out:
 ///   mails_ = readEach<Mail>(reply["mails"]);
