@@ -83,6 +83,7 @@ struct Traveller : RoleAtPlay, Shell {
     has.removeMember("lvdata");  // of which only news are sent
     has["savedata"]["bag"].removeMember("maxglobalitemid");
     has["points"] = Json::Int64(player().getPoints());
+    has["contribution"] = Json::Int64(bag().getCurrency(ID_GUILD_CONTRIBUTION_));
     has["name"] = login().getCurrentRoleName();
     Lines lines;
     write(has, "", lines);
