@@ -17,5 +17,7 @@ bool FullBoard::init() {
   return true;
 }
 
+QZSingleButton* FullBoard::getCloseButton() const { return closeButton_; }
+
 Node* FullBoard::createGround() { return QZBackgroundSpr::create(); }
 Node* GoldBoard::createGround() { return QZGoldBackgroundSpr::create(); }

@@ -17,7 +17,7 @@ class FullBoard : public QZSelfControlResourcesLayer, public QZBoardProtocol {
 
  protected:
   virtual Node* createGround();
-  QZSingleButton* getCloseButton() const { return closeButton_; }
+  QZSingleButton* getCloseButton() const;
 
  private:
   Ref<QZSingleButton> closeButton_;
