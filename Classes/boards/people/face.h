@@ -1,14 +1,11 @@
 #pragma once
 #include "Classes/ui/buttons/single_button.h"
 
-<<<<<<< HEAD
 class Person;
 
 /// His hero's face, on a plate that one can tap. The board loads the faces:
 ///   loadResources(kFaces);
 QZSingleButton* createFace(const Person& who, int tag = 0, QZSingleButton::Handler onTap = {});
+/// The same of any hero, with the sign of his path.
+QZSingleButton* createFace(int roleId, int taoism, QZSingleButton::Handler onTap);
 inline constexpr std::string_view kFaces = "interface/role_avatar/role_avatar.plist";
-=======
-/// A hero's face to tap, with the sign of his path. Needs the sheet "interface/role_avatar".
-QZSingleButton* createFace(int roleId, int taoism, QZSingleButton::Handler tapped);
->>>>>>> duel
