@@ -232,6 +232,7 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
     return failed(row, error, request);
   }
   if (deed && !*outcome.why) pay(row, deed->cost, reply);
+  if (isNews) taken(reply);
   // Only what went along can have arrived.
   if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
   const bool knewAll = !request || request->getLastChange() == before;  // else the next answer will tell

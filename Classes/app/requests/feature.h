@@ -92,6 +92,8 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   void owe(const Which& which, const Body& fields);
   /// What goes along with a request, but doesn't make it another one: "priceversion", "gid". The body has its "action".
   virtual void addTo(Json::Value& /*body*/) {}
+  /// What any of its replies may say besides. By now the step is done, and its price taken.
+  virtual void taken(const Json::Value& /*reply*/) {}
   /// The same with a body that is complete.
   bool send(const Which& which, Json::Value body, Object* about = nullptr);
   /// What the manager knows without asking, as if the server had just said it.
