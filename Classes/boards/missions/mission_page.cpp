@@ -53,15 +53,11 @@ void MissionPage::send(bool (QZMissionManager::*request)(QZMissionItem* mission)
 
 /// Others may wait for what he has done.
 void MissionPage::fetch() {
-  ask(
-      *this,
-      [this] {
-        return Sent(mission_->getKind().isGuilds() ? guilds().requestGuildBuildingInfo(GUILD_MISSIONS)
-                                                   : missions().fetchMissionListsFromServer());
-      },
-      [this](const QZError* error) {
-        if (!readOut(error)) updateContent();
-      });
+  const auto request = [this] {
+    return Sent(mission_->getKind().isGuilds() ? guilds().requestGuildBuildingInfo(GUILD_MISSIONS)
+                                               : missions().fetchMissionListsFromServer());
+  };
+  askThen(*this, request, {this, &MissionPage::updateContent});
 }
 
 void MissionPage::askToUpgrade() {

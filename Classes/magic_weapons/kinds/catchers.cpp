@@ -41,7 +41,7 @@ class Catcher final : public QZMagicWeapon {
     pets().catchPet(pet);
     caught(bullet);
   }
-  bool isLucky() const { return static_cast<float>(qzRandomInRangef(0, 1)) <= getEffectValue(); }
+  bool isLucky() const { return qzChance() <= getEffectValue(); }
   static void caught(QZRoleBullet& bullet) {
     bullet.setCollisionEnabled(false);
     notices().showGameTip("捕捉成功");
