@@ -151,6 +151,8 @@ TEST_F(MissionsTest, HisGuildHasSomeForHim) {
   missions().updateMissionsProgresses(MissionTarget::KILLS, 301, 2);
   EXPECT_TRUE(missions().isAnyGuildMissionComplete());
   EXPECT_FALSE(missions().isAnyTownMissionComplete());
+  saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
+  fetch();
   leave(), comeBack();
   tell(R"({"dailytask": [{"tid": 801, "target": [301, 2]}], "timetask": [{"tid": 7, "target": [302, 1],
            "starttime": 1, "endtime": 4000000000}]})");
