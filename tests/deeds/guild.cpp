@@ -15,24 +15,32 @@ namespace {
 
 constexpr int kOre = 502000;
 
-/// What he sees when he comes to a building.
-void look(int building) {
-  guilds().requestGuildInfo();
-  OwnServer::runFrames(3);
-  guilds().requestGuildBuildingInfo(building);
-  OwnServer::runFrames(3);
+/// Whether he stands before that board. He looks again if he has just come back.
+bool sees(int building) {
+  for (int times = 0; guilds().getBuildingTold() != building && times < 2; ++times) {
+    if (!guilds().getGuild()) guilds().requestGuildInfo(), OwnServer::runFrames(3);
+    if (guilds().getGuild()) guilds().requestGuildBuildingInfo(building), OwnServer::runFrames(3);
+  }
+  return guilds().getBuildingTold() == building;
 }
 
 /// All of it built, and something to spend.
+template <int building>
 void haveGuild(server::GameServer& server) {
-  Json::Value gift = json(R"({"guild": {"gname": "青云盟", "contribution": 3000, "stock": {"503066": 20},
-      "levels": {"601001": 3, "601003": 3, "601004": 3}}})");
-  server.give(gift);
-  look(GUILD_HALL);
+  server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 3000, "stock": {"503066": 20},
+      "levels": {"601001": 3, "601003": 3, "601004": 3}}})"));
+  sees(building);
 }
 void haveYoungGuild(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟"}})"));
-  look(GUILD_HALL);
+  sees(GUILD_HALL);
+}
+
+/// No two guilds have the same name.
+std::string ownName() {
+  const int sign = 0x5000 + savedGame().getCurrentNumRid() % 0x1000;
+  return {static_cast<char>(0xE0 | sign >> 12), static_cast<char>(0x80 | (sign >> 6 & 63)),
+          static_cast<char>(0x80 | (sign & 63))};
 }
 
 std::string said(bool asked) { return asked ? "" : "not asked for"; }
@@ -41,37 +49,31 @@ const Deeds deeds = {
     {"a guild of his own",
      {},
      [](server::GameServer&) { player().getHero()->setLevel(GuildJoining::kLevel), bag().setSpirit(9'000'000); },
-     [](Node&) { return said(guildJoining().requestToCreateGuild("青云盟", GuildJoining::SPIRIT)); }},
+     [](Node&) { return said(guildJoining().requestToCreateGuild(ownName(), GuildJoining::SPIRIT)); }},
     {"work for his guild's hall",
      {},
-     haveGuild,
-     [](Node&) { return look(GUILD_HALL), said(guildDeals().buildHall(1)); }},
-    {"a blessing",
-     {},
-     haveGuild,
-     [](Node&) {
-       look(GUILD_BLESS);
-       return said(guildDeals().bless(guilds().getGuild()->getGuildBlessBuilding()->getBlessTypes().at(0).blessType));
-     }},
+     haveGuild<GUILD_HALL>,
+     [](Node&) { return said(sees(GUILD_HALL) && guildDeals().buildHall(1)); }},
+    {"a blessing", {}, haveGuild<GUILD_BLESS>, [](Node&) { return said(sees(GUILD_BLESS) && guildDeals().bless(1)); }},
     {"something from the guild's store",
      {},
-     haveGuild,
+     haveGuild<GUILD_STORE>,
      [](Node&) {
-       look(GUILD_STORE);
-       return said(guildDeals().requestToBuyGuildStoreItem(guilds().getGuild()->getGuildStore()->getGoods().at(0), 1));
+       return said(sees(GUILD_STORE) &&
+                   guildDeals().requestToBuyGuildStoreItem(guilds().getGuild()->getGuildStore()->getGoods().at(0), 1));
      }},
     {"ore for the guild's warehouse",
      {{kOre, 5}},
-     haveGuild,
-     [](Node&) { return look(GUILD_WAREHOUSE), said(guildDeals().requestToDonate(kOre, 2)); }},
+     haveGuild<GUILD_WAREHOUSE>,
+     [](Node&) { return said(sees(GUILD_WAREHOUSE) && guildDeals().requestToDonate(kOre, 2)); }},
     {"material for a war",
      {},
-     haveGuild,
+     haveGuild<GUILD_WAREHOUSE>,
      [](Node&) {
-       return look(GUILD_WAREHOUSE), said(guildDeals().requestExchangeItem(ID_GUILD_DECLARE_MATERIAL_, 1));
+       return said(sees(GUILD_WAREHOUSE) && guildDeals().requestExchangeItem(ID_GUILD_DECLARE_MATERIAL_, 20));
      }},
     {"a building for his guild", {}, haveYoungGuild, [](Node&) {
-       return look(GUILD_HALL), said(guildWorks().requestToConstructBuilding(GUILD_WAREHOUSE));
+       return said(sees(GUILD_HALL) && guildWorks().requestToConstructBuilding(GUILD_ALTAR));
      }}};
 
 }  // namespace

@@ -181,10 +181,11 @@ bool QZGuildManager::requestGuildBuildingInfo(int building) {
 /// The hall's answer speaks of the guild, and has the hall in it.
 Outcome QZGuildManager::buildingGotten(const Json::Value& reply, const Json::Value& asked) {
   constexpr int kBuilding = 1;
+  told_ = 0;
   if (const Outcome news = listChanged(reply); *news.why) return news;
   if (getIntValueFromJson(reply["type"], 0) != kBuilding) return false;
   if (!guild_) return true;
-  const int building = getIntValueFromJson(asked["buildingid"], 0);
+  const int building = told_ = getIntValueFromJson(asked["buildingid"], 0);
   if (building == GUILD_HALL) guild_->deserializeAndUpdateFromJsonValue(reply);
   return guild_->refreshBuildingInfo(building == GUILD_HALL ? reply["hall"] : reply, building, true);
 }

@@ -33,6 +33,8 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   bool requestToEnterMyGuildTown();
   /// For the board that opens in one of his guild's buildings.
   bool requestGuildBuildingInfo(int building);
+  /// That the last answer was about; 0: there was other news, and he has to look again.
+  int getBuildingTold() const { return told_; }
   /// What there is of that guild's buildings now, -1 = of all; twice a minute at most, and nobody waits.
   bool requestNewestBuildingInfo(QZGuildInfo* guild, int building);
 
@@ -66,6 +68,7 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   Ref<QZGuildInfo> guild_, visiting_;
   GuildRights rights_;
   Json::Value townsfolk_;
+  int told_ = 0;
   std::map<std::pair<int, int>, time_t> renewed_;  // guild and building
 };
 

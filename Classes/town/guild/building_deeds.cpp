@@ -47,7 +47,8 @@ void QZGuildTownScene::showBuildingBoard(int building) {
       *this, [&] { return guilds().requestGuildBuildingInfo(building); },
       [this, building](const QZError* error) {
         const B* info = guilds().getGuildBuildingInfo(building);
-        if (!error && info && info->isBuilt()) switchToBoard(info->getKind().board, {});
+        if (!error && guilds().getBuildingTold() == building && info && info->isBuilt())
+          switchToBoard(info->getKind().board, {});
       });
 }
 
