@@ -143,10 +143,10 @@ TEST_F(MissionsTest, HisGuildHasSomeForHim) {
     info["ginfo"]["buildinglist"]["601002"]["tasklist"] = json(tasks);
     guilds().readOwnGuild(info);
   };
-  const auto guildsOwn = [](MissionKind::Type type) -> QZMissionItem& { return *missions().getMissions(type).at(0); };
+  const auto firstOf = [](MissionKind::Type type) -> QZMissionItem& { return *missions().getMissions(type).at(0); };
   tell(R"({"dailytask": [{"tid": 801, "title": "除妖", "target": [301, 2]}],
            "timetask": [{"tid": 7, "state": 1, "target": [302, 1], "starttime": 1, "endtime": 4000000000}]})");
-  QZMissionItem& daily = guildsOwn(MissionKind::GUILD_DAILY);
+  QZMissionItem& daily = firstOf(MissionKind::GUILD_DAILY);
   EXPECT_EQ(daily.getState(), S::ACCEPTED);
   missions().updateMissionsProgresses(MissionTarget::KILLS, 301, 2);
   EXPECT_TRUE(missions().isAnyGuildMissionComplete());
@@ -156,17 +156,17 @@ TEST_F(MissionsTest, HisGuildHasSomeForHim) {
   leave(), comeBack();
   tell(R"({"dailytask": [{"tid": 801, "target": [301, 2]}], "timetask": [{"tid": 7, "target": [302, 1],
            "starttime": 1, "endtime": 4000000000}]})");
-  EXPECT_EQ(guildsOwn(MissionKind::GUILD_DAILY).getState(), S::COMPLETED) << "he has done it before";
+  EXPECT_EQ(firstOf(MissionKind::GUILD_DAILY).getState(), S::COMPLETED) << "he has done it before";
 
-  missions().requestToAcceptMission(&guildsOwn(MissionKind::GUILD_TIME_LIMITED)), runFrames(3);
+  missions().requestToAcceptMission(&firstOf(MissionKind::GUILD_TIME_LIMITED)), runFrames(3);
   EXPECT_EQ(server.heard("gtaskaccept").back()["gid"], 5);
-  EXPECT_EQ(guildsOwn(MissionKind::GUILD_TIME_LIMITED).getState(), S::ACCEPTED);
+  EXPECT_EQ(firstOf(MissionKind::GUILD_TIME_LIMITED).getState(), S::ACCEPTED);
   server.twist("receivereward", {.reply = json(R"({"code": 1000, "rewards": [{"A2": 503101, "A4": 1}]})")});
   fetch();
-  missions().acquireMissionReward(&guildsOwn(MissionKind::GUILD_DAILY)), runFrames(3);
+  missions().acquireMissionReward(&firstOf(MissionKind::GUILD_DAILY)), runFrames(3);
   EXPECT_EQ(server.heard("receivereward").back()["type"], 38);
-  EXPECT_EQ(guildsOwn(MissionKind::GUILD_DAILY).getState(), S::CLAIMED);
-  EXPECT_EQ(stateOf(801), S::ACCEPTED) << "the town's, which has the same number";
+  EXPECT_EQ(firstOf(MissionKind::GUILD_DAILY).getState(), S::CLAIMED);
+  EXPECT_EQ(firstOf(MissionKind::DAILY).getState(), S::ACCEPTED) << "the town's, which has the same number";
 
   guilds().setGuild(nullptr);
   EXPECT_TRUE(missions().getMissions(MissionKind::GUILD_DAILY).empty());
