@@ -82,10 +82,12 @@ TEST_F(StoresTest, ASaleThatCanNotBeReadIsNone) {
     runFrames(3);
     return timeLimitedStore().getGoods().size();
   };
+  EXPECT_FALSE(timeLimitedStore().isKnownToBeOver()) << "nobody has looked: the bar needs its button";
   EXPECT_EQ(show(R"({"code": 1000, "eventinfo": {"start": 1, "end": 2, "desc": "", "goods": [
       {"attr": {"A2": 502122}, "price": {"A2": 503037, "A4": 1}}, {"attr": {"A2": 1}, "price": {"A2": 503037}}]}})"),
             1u);
   EXPECT_EQ(timeLimitedStore().getEventState(), QZTimeLimitedStoreManager::OVER);
+  EXPECT_TRUE(timeLimitedStore().isKnownToBeOver());
   EXPECT_EQ(show(R"({"code": 1000, "eventinfo": {"start": 1, "end": 2, "desc": "", "goods": [
       {"attr": {"A2": 502122}, "price": {"A2": 503037, "A4": 1}}, {"attr": {"A2": 502122}}]}})"),
             0u);

@@ -2,6 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/store_manager.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/boards/people/face.h"
 #include "Classes/features/people/hire_manager.h"
 #include "Classes/heroes/body/hero_figure.h"
@@ -64,6 +65,13 @@ const ListWindow<ColumnCell<QZHireLogInfo>> kHireLog{
     .none = "暂无雇佣记录",
     .footer = "只记录最近20条信息"};
 
+/// How his hero fights: the guide's page on whoever fights now.
+void openGuide(Object*) {
+  constexpr int kFights = 6;
+  const int hired = hires().getBattleRoleId();
+  game().openStrategyWebView(kFights, hired ? hired : session().getCurrentRoleDataID());
+}
+
 }  // namespace
 
 // --- What stands there
@@ -96,6 +104,7 @@ bool QZHireAlertBoardLayer::init() {
                 at(kBottom, 60, 12).by(kCentre)}});
   lay(getWindowNode(),
       {{left_, at(12, kFrame.height / 2).by(kLeft)}, {right, at(kLeftSide.width + 17, kFrame.height / 2).by(kLeft)}});
+  lay(getWindowNode(), {{button(9, "btn_strategy.png", "", openGuide), at(0, 192).by(kCentre)}});
   return true;
 }
 
