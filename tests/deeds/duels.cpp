@@ -16,17 +16,16 @@ void fights(server::GameServer& server) {
   OwnServer::runFrames(3);
 }
 
-const Deeds deeds = {
-    {"a challenge",
-     {},
-     seesRivals,
-     [](Node&) { return std::string(pks().startPKGameWithRival(kRival, false) ? "" : "he may not"); }},
-    {"what a duel gives",
-     {},
-     fights,
-     [](Node&) { return std::string(pks().getBout().report(true) ? "" : "nobody hears of it"); }},
-    {"other rivals", {}, seesRivals, [](Node&) {
-       return std::string(pks().fetchPKInformationFromServer(true) ? "" : "no price");
-     }}};
+const Deeds deeds = {{"a challenge",
+                      {},
+                      seesRivals,
+                      [](Node&) { return std::string(pks().startPKGameWithRival(kRival, false) ? "" : "he may not"); }},
+                     {"what a duel gives",
+                      {},
+                      fights,
+                      [](Node&) { return std::string(pks().getBout().report(true) ? "" : "nobody hears of it"); }},
+                     {"other rivals", {}, seesRivals, [](Node&) {
+                        return std::string(pks().fetchPKInformationFromServer(true) ? "" : "no price");
+                      }}};
 
 }  // namespace

@@ -2,9 +2,10 @@
 // all of its frames: it is the same in any window, wherever the camera looks, however memory is laid out, and in each
 // build.
 //   ./test SameEverywhere             compares some fights with tests/duels/checksums.txt; ./test soak all of them
-//   RECORD=1 ./test soak              writes that file anew, when fights have changed
+//   RECORD=1 ./test SameEverywhere    writes them anew, when fights have changed
 #include <bit>
 #include <fstream>
+#include <map>
 #include <random>
 #include <sstream>
 
@@ -126,29 +127,28 @@ uint64_t team(int number, const Device& device) {
 }
 
 TEST(SameEverywhere, FightsAreOneNumberEach) {
+  constexpr int kSome = 10;
   const struct {
-    const char* name;
+    std::string name;
     uint64_t (*fight)(int number, const Device& device);
     int count;
   } kinds[] = {{"duel", duel, 50}, {"team", team, 20}};
-  const bool records = getenv("RECORD"), all = records || Soak::isWanted();
+  std::map<std::string, std::string> recorded;
   std::ifstream file(kRecord);
-  std::ostringstream now;
-  for (const auto& [name, fight, count] : kinds)
-    for (int number = 0; number < count; ++number) {
-      constexpr int kSome = 5;
-      std::string kind, recorded;
-      int which = 0;
-      file >> kind >> which >> recorded;
-      if (!all && number % kSome) continue;
+  for (std::string name, sum; file >> name >> sum;) recorded[name] = sum;
+  for (const auto& [kind, fight, count] : kinds)
+    for (int number = 0; number < count; number += Soak::isWanted() ? 1 : kSome) {
+      const std::string name = kind + std::to_string(number);
       std::ostringstream narrow, wide;
       narrow << std::hex << fight(number, kNarrow);
       wide << std::hex << fight(number, kWide);
-      EXPECT_EQ(narrow.str(), wide.str()) << name << ' ' << number;
-      if (!records) EXPECT_EQ(narrow.str(), recorded) << name << ' ' << number;
-      now << name << ' ' << number << ' ' << narrow.str() << '\n';
+      EXPECT_EQ(narrow.str(), wide.str()) << name;
+      if (getenv("RECORD")) recorded[name] = narrow.str();
+      EXPECT_EQ(narrow.str(), recorded[name]) << name;
     }
-  if (records) std::ofstream(kRecord) << now.str();
+  if (!getenv("RECORD")) return;
+  std::ofstream now(kRecord);
+  for (const auto& [name, sum] : recorded) now << name << ' ' << sum << '\n';
 }
 
 }  // namespace

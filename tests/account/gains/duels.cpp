@@ -13,7 +13,6 @@ const Gains gains = {{"a duel's aura",
                         OwnServer::runFrames(3);
                         pks().getBout().report(true);
                       },
-                      [] { return static_cast<long long>(bag().getAura()); },
-                      true}};
+                      [] { return static_cast<long long>(bag().getAura()); }, true}};
 
 }  // namespace
