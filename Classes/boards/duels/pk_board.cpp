@@ -77,12 +77,12 @@ void QZPKBoardLayer::onEnter() {
   ask(false);
 }
 
-/// What he saw before stays when that fails.
+/// What he saw before stays when that fails; but another list may have got another price.
 void QZPKBoardLayer::ask(bool refresh) {
   ui::ask(
       *this, [refresh] { return pks().fetchPKInformationFromServer(refresh); },
-      [this](const QZError* error) {
-        if (!error) update();
+      [this, refresh](const QZError* error) {
+        if (!error || refresh) update();
       });
 }
 
