@@ -62,7 +62,7 @@ Action* wiggle() {
 
 }  // namespace
 
-void QZPKBoardLayer::loadLayerResources() { loadResources("interface/role_avatar/role_avatar.plist"); }
+void QZPKBoardLayer::loadLayerResources() { loadResources(kFaces); }
 
 bool QZPKBoardLayer::init() {
   if (!initWithFrameSize(kFrame)) return false;
