@@ -27,6 +27,8 @@ constexpr const char* kSfxes[][2] = {
     {"SfxLevelUp", "sfx_level_up"},
     {"SfxWayOn", "sfx_way_on"},
     {"SfxStar", "sfx_star"},
+    {"SfxCount", "sfx_count"},
+    {"SfxGong", "sfx_gong"},
 };
 
 /// Skills that can be heard. The file has the skill's number, or the second one. Of pets all that a chain knows sounds
