@@ -1,8 +1,8 @@
 #include "Classes/boards/guild/building_show.h"
 
+#include "Classes/boards/guild/works/building_deeds.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/features/guild/works.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -74,4 +74,4 @@ void QZGuildBuildingShow::updateContent() {
   lay(*this, {{more_, rightOf(first_, 2)}});
 }
 
-void QZGuildBuildingShow::askForMoreTimes(Object*) {}
+void QZGuildBuildingShow::askForMoreTimes(Object*) { buyMoreTimes(*this, building_); }
