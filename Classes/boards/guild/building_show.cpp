@@ -38,7 +38,7 @@ bool QZGuildBuildingShow::init(int building, int flags, Size size) {
   lay(*this, {{plate, at(kTop, 0, flags & COMPACT ? 10 : 0).by(kTop)}});
   if (!(flags & WITHOUT_PICTURE))
     lay(*plate, {{picture("img_building_show_" + std::to_string(building) + ".png"), at(kTop, 0, 4).by(kTop)}});
-  name_ = text("", {13});
+  name_ = text("", {13, {255, 255, 255}});
   auto* sign = patch("lab_common_name_bg.png", {std::min(size.width, 117.f), 16});
   lay(*sign, {{name_, at(kCentre)}});
   first_ = onPicture(), second_ = onPicture();

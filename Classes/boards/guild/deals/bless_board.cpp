@@ -45,7 +45,7 @@ class BlessCell final : public RecordCell<int> {
     Label* words = text(blessing->blessDescription, {.size = 11, .width = 165, .align = HorizontalAlignment::left});
     lay(*this, {{words, at(56, 65).by(kTopLeft)},
                 {left, at(56, 14).by(kBottomLeft)},
-                {element(bless), at(kBottomRight, -4 - bless->getContentSize().width / 2, 22)}});
+                {element(bless), at(kBottomRight, -36, 22)}});
   }
 };
 
