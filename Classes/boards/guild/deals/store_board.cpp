@@ -43,7 +43,7 @@ class GuildGoodsCell final : public RecordCell<Ref<QZStoreItem>> {
                 {line("需求商店等级：" + std::to_string(goods.getRequiredLevel()),
                       isOpen ? Color{155, 95, 50} : Color{230, 0, 0}),
                  at(kText, 3).by(kBottomLeft)},
-                {element(buy), at(kRight, -30)}});
+                {element(buy), at(kRight, -30).by(kCentre)}});
     if (goods.getCurrentPrice() >= 0)
       lay(*this, {{line(nameOfPrice(goods) + "：" + std::to_string(goods.getCurrentPrice()) + "/次 "),
                    at(kText, 18).by(kBottomLeft)}});
