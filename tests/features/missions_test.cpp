@@ -88,6 +88,10 @@ TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
   EXPECT_EQ(last.getMissionTarget().size(), 1u);
   EXPECT_EQ(last.getMissionGiftArr().size(), 1u);
   EXPECT_FALSE(missions().getWantedMission()->getCurrentTargetData());
+  missions().deserializeFromJsonValue(
+      json(R"({"dali": [{"tid": 9, "state": 2, "target": [301, 5], "targetprogress": [301, 2147483647]}]})"));
+  mission(9).updateTargetProgress(MissionTarget::KILLS, 301, 1);
+  EXPECT_EQ(stateOf(9), S::COMPLETED);
 }
 
 TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {

@@ -51,6 +51,13 @@ TEST_F(StoresTest, ThreeAtTwentyCostSixtyAndWhatDoesNotStackComesPieceByPiece) {
   EXPECT_EQ(count(kBelt), belts + 2);
 }
 
+/// Each would be a piece of its own, and the game end for want of memory.
+TEST_F(StoresTest, NobodySellsABillionCoatsAtOnce) {
+  for (const char* entry :
+       {R"({"id": 511201, "num": 2000000000, "price": 1})", R"({"item": {"A2": 511201, "A4": 2000000000}})"})
+    EXPECT_FALSE(hasRoomFor(*createStoreItemFromJson(json(entry)), 99)) << entry;
+}
+
 /// The server has told him what is left; that isn't taken a second time.
 TEST_F(StoresTest, TheSaleTakesWhatTheServerSaysAndSellsNoMoreThanThereIs) {
   timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
