@@ -159,7 +159,7 @@ void savePrayer(Visit& visit, Json::Value&) {
   tellPrayers(visit);
 }
 
-const Offers atAltar({altar, 0, [](const Visit& visit, Json::Value& guild, Json::Value& board) {
+const Offers atAltar({altar, 0, [](Visit& visit, Json::Value& guild, Json::Value& board) {
                         board["skilllist"] = describeSkills(visit, guild);
                       }});
 const Actions entered = {{"gskillup", "{}", forMembers<raiseSkill>},
