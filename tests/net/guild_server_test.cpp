@@ -177,8 +177,9 @@ TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
   const char* mission = R"({"type": 38, "eid": 841})";
   EXPECT_EQ(ask(rid, "receivereward", mission)["contribution"], 124);
   EXPECT_EQ(ask(rid, "receivereward", mission)["code"], 1001) << "once a day";
+  EXPECT_EQ(ask(rid, "receivereward", R"({"type": 41, "eid": 842})")["point"], 390) << "done at once, for points";
   EXPECT_EQ(ask(rid, "gbless", R"({"type": 2})")["code"], 1001) << "his altar is too low for that";
-  EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 4})")["code"], 1001) << "he can't pay";
+  EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 5})")["code"], 1001) << "he can't pay";
 
   EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 0) << "he has never been there";
   EXPECT_EQ(ask(rid, "lvvictory", R"({"levelid": 700141, "result": 1})")["ginfo"]["gid"], guild["gid"]);
@@ -225,7 +226,7 @@ TEST_F(GuildServerTest, WorksStandStillUnderAttack) {
 
 TEST_F(GuildServerTest, ATrialCountsOnceItIsSaved) {
   const int rid = createRole("青云");
-  give(R"({"guild": {"gname": "青云盟", "levels": {"601006": 1}, "contribution": 1000}})");
+  give(R"({"guild": {"gname": "青云盟", "levels": {"601006": 3}, "contribution": 1000}})");
   EXPECT_EQ(ask(rid, "gprayequipssave", R"({"globalitemid": 5001})")["code"], 1001);
   const Json::Value prayed =
       ask(rid, "gprayequipsup", R"({"globalitemid": 5001, "degree": 2.0, "uptype": 2})")["prayequips"][0];

@@ -20,8 +20,9 @@ const Offers atMissions({missions, 0, [](Visit& visit, Json::Value&, Json::Value
                          }});
 const Actions entered = {{"receivereward 38", "{}", forMembers<claim<false>>},
                          {"receivereward 39", "{}", forMembers<claim<false>>},
-                         {"receivereward 40", "{}", forMembers<claim<true>>},
-                         {"receivereward 41", "{}", forMembers<claim<true>>}};
+                         {"receivereward 40", "{}", forMembers<claim<true>>}};
 
 }  // namespace
 }  // namespace server::guilds
+
+void server::claimLimitedAtOnce(Visit& visit) { guilds::forMembers<guilds::claim<true>>(visit); }
