@@ -2,6 +2,8 @@
 
 #include <fnmatch.h>
 
+#include "tools/contentpack/art/story.h"
+
 namespace art {
 namespace {
 
@@ -333,7 +335,8 @@ constexpr struct {
 
     // the world
     {"world_map_bg.png", paintPurgatory},
-    {"cg_*", paintLandscape},
+    {"cg_*", paintStory},
+    {"create_role_bg.png", paintLandscape},
     {"login_bg.png", paintTitleScene},
     {"levels/level_static_bg/level_static_6_bg.png", paintValley},
     {"levels/level_static_bg/level_static_7_bg.png", paintBambooForest},
