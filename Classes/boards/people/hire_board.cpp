@@ -25,7 +25,7 @@ const Board entered({.kind = BOARD_HIRE, .create = QZHireAlertBoardLayer::create
                      }});
 
 constexpr Size kFrame{375, 195}, kLeftSide{109, 180}, kRightSide{238, 180};
-constexpr Color kStronger{150, 230, 125}, kWeaker{230, 0, 0}, kRed{230, 0, 0};
+constexpr Color kStronger{35, 130, 30}, kWeaker{230, 0, 0}, kRed{230, 0, 0};
 constexpr size_t kOffered = 4;
 
 Color colourOf(int power) { return power > hires().getMyPower() ? kStronger : kWeaker; }
@@ -54,7 +54,7 @@ Node* createCard(const Person& hero, QZSingleButton::Handler tapped, bool enable
 
 const ListWindow<ColumnCell<QZHireLogInfo>> kHireLog{
     .title = "title_hire_log.png",
-    .columns = {{"雇佣角色", 15, [](const QZHireLogInfo& log) { return log.name; }},
+    .columns = {{"雇佣角色", 35, [](const QZHireLogInfo& log) { return log.name; }},
                 {"战斗力", 125, [](const QZHireLogInfo& log) { return std::to_string(log.power); }},
                 {"花费点券", 190, [](const QZHireLogInfo& log) { return std::to_string(log.cost); }},
                 {"雇佣时间", 260, [](const QZHireLogInfo& log) { return qzGetTimeStringFormat6(log.hired); }},

@@ -3,6 +3,7 @@
 #include <fnmatch.h>
 
 #include "tools/contentpack/art/guild_map.h"
+#include "tools/contentpack/art/story.h"
 
 namespace art {
 namespace {
@@ -336,7 +337,8 @@ constexpr struct {
 
     // the world
     {"world_map_bg.png", paintPurgatory},
-    {"cg_*", paintLandscape},
+    {"cg_*", paintStory},
+    {"create_role_bg.png", paintLandscape},
     {"login_bg.png", paintTitleScene},
     {"levels/level_static_bg/level_static_6_bg.png", paintValley},
     {"levels/level_static_bg/level_static_7_bg.png", paintBambooForest},
