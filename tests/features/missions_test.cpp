@@ -162,6 +162,7 @@ TEST_F(MissionsTest, HisGuildHasSomeForHim) {
            "starttime": 1, "endtime": 4000000000}]})");
   EXPECT_EQ(firstOf(MissionKind::GUILD_DAILY).getState(), S::COMPLETED) << "he has done it before";
 
+  server.twist("gtaskaccept", {.reply = json(R"({"code": 1000})")});
   missions().requestToAcceptMission(&firstOf(MissionKind::GUILD_TIME_LIMITED)), runFrames(3);
   EXPECT_EQ(server.heard("gtaskaccept").back()["gid"], 5);
   EXPECT_EQ(firstOf(MissionKind::GUILD_TIME_LIMITED).getState(), S::ACCEPTED);
