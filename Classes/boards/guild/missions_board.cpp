@@ -1,7 +1,9 @@
 #include "Classes/boards/guild/building_board.h"
 #include "Classes/boards/missions/mission_page.h"
-#include "Classes/features/guild/buildings/building.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/ui/boards/board.h"
+
+using namespace ui;
 
 namespace {
 
@@ -16,9 +18,18 @@ class MissionsBoard final : public BuildingBoard {
     loadResources("interface/layers/layer_mission_board/critical_ani.plist");
   }
   std::vector<Tab> tabs() override {
-    return {{"tab_text_gmission",
-             QZMissionListLayer::create({MissionKind::GUILD_DAILY, MissionKind::GUILD_TIME_LIMITED})},
-            help()};
+    auto* missions = QZMissionListLayer::create({MissionKind::GUILD_DAILY, MissionKind::GUILD_TIME_LIMITED});
+    lay(*missions, {{createSign(), at(208, 243)}});
+    return {{"tab_text_gmission", missions}, help()};
+  }
+  static Node* createSign() {
+    const QZGuildBuildingInfo* house = guilds().getGuildBuildingInfo(GUILD_MISSIONS);
+    auto* sign = patch("lab_common_name_bg.png", {140, 18});
+    if (house)
+      lay(*sign,
+          {{text(house->getBuildingName() + "  Lv " + std::to_string(house->getBuildingLevel()), {13, {255, 255, 255}}),
+            at(kCentre)}});
+    return sign;
   }
 };
 
