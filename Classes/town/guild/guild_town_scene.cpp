@@ -28,6 +28,15 @@ QZTownLayer* QZGuildTownScene::createGround() {
 
 std::vector<Ref<QZRoleObj>> QZGuildTownScene::people() { return createTownsfolk(guilds().getTownsfolk()); }
 
+/// To the warehouse most of all.
+PassersBy::Places QZGuildTownScene::placesToVisit() const {
+  PassersBy::Places places;
+  for (const GuildBuildingKind& kind : guildBuildingKinds())
+    if (kind.flag) places.emplace_back(kind.flag, kind.id == GUILD_WAREHOUSE || kind.id == GUILD_DUNGEON ? 5 : 2);
+  return places;
+}
+
+/// The mission house shows its own.
 void QZGuildTownScene::updateMarks() {}
 
 // --- Arriving, and leaving
