@@ -5,6 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
@@ -78,7 +79,7 @@ void QZGuildTownScene::ownGuildChanged() {
 void QZGuildTownScene::reached(GuildTownAim* aim) {
   if (aim->what != GuildTownAim::PORTAL) return touched(aim->building, aim->what == GuildTownAim::BILLBOARD);
   const QZPortal* portal = aim->portal;
-  if (portal && portal->is(QZPortal::TO_GUILD_MAP)) return ui::tell("仙域尚未开放");
+  if (portal && portal->is(QZPortal::TO_GUILD_MAP)) return void(guildMap().enterGuildMap());
   returnHome();
 }
 
