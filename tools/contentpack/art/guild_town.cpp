@@ -483,10 +483,10 @@ void paintInvasionSign(Drawing& d, const Wanted&) {
 /// It says how far the house has come.
 void paintBillboard(Drawing& d, const Wanted&) {
   const Pen pen{d, {d.size().width / 2, 2}, 1, box(d.area())};
-  for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 20 - 1.8f, 0, 3.6f, 58, .8f), kLeather);
-  pen.gold(pen.block(-30, 34, 60, 23, 2));
-  pen.solid(pen.block(-28.4f, 35.6f, 56.8f, 19.8f, 1.4f), 0x7a4a2a, 0x3c1e0e);
-  const Shape cover = pen.face({{-31, 56}, {31, 56}, {24, 63}, {-24, 63}}, 1);
+  for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 19 - 1.6f, 0, 3.2f, 58, .8f), kLeather);
+  pen.gold(pen.block(-28.6f, 34, 57.2f, 23, 2));
+  pen.solid(pen.block(-27, 35.6f, 54, 19.8f, 1.4f), 0x7a4a2a, 0x3c1e0e);
+  const Shape cover = pen.face({{-30, 56}, {30, 56}, {23, 63}, {-23, 63}}, 1);
   pen.solid(cover, 0xff9a7a, 0x9a2418);
 }
 
