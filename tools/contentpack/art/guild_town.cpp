@@ -414,7 +414,8 @@ void paintHouseFire(Drawing& d, const Wanted& wanted) {
   constexpr float kFrames = 6, kCircle = 6.2832f;
   constexpr struct {
     float x, y, size;
-  } kFires[] = {{.2f, .3f, 30}, {.74f, .36f, 34}, {.45f, .1f, 26}, {.12f, .02f, 30}, {.9f, .03f, 32}, {.64f, .02f, 22}};
+  } kFires[] = {{.2f, .3f, 30},   {.74f, .36f, 34}, {.45f, .1f, 26},
+                {.12f, .02f, 30}, {.87f, .03f, 32}, {.64f, .02f, 22}};
   const float step = static_cast<float>(wanted.number()) / kFrames * kCircle;
   for (int fire = 0; fire < static_cast<int>(std::size(kFires)); ++fire) {
     const auto& [x, y, size] = kFires[fire];
@@ -532,13 +533,13 @@ void paintHallOffer(Drawing& d, const Wanted& wanted) {
   const auto& offer = kOffers[static_cast<size_t>(wanted.number() + 3) % std::size(kOffers)];
   const Shape frame = box(d.area(), 5);
   d.fill(frame, offer.sky, offer.low);
-  d.glow(disc({width * .77f, height * .6f}, 14) & frame, Colour(0xffffff, .6f), 60);
+  d.glow(disc({width * .6f, height * .6f}, 14) & frame, Colour(0xffffff, .6f), 60);
   for (const auto& [x, size] : {std::pair(.06f, 70.f), {.4f, 90.f}, {.8f, 80.f}})
     d.fill(cloud({width * x, 4}, size) & frame, Colour(0xffffff, .65f), Colour(0xffffff, .2f));
-  drawHouse({d, {width * .8f, 5}, .4f, frame}, 601000);
+  drawHouse({d, {width * .6f, 6}, .4f, frame}, 601000);
   for (int i = 0; i < 7; ++i) {  // they fly there
     const float part = static_cast<float>(i) / 6, size = 12 - 8 * part;
-    const Point place{width * (.3f + .36f * part), height * (.3f + .34f * std::sin(part * 2.6f))};
+    const Point place{width * (.06f + .46f * part), height * (.66f + .2f * std::sin(part * 2.2f))};
     d.glow(disc(place, size * .6f) & frame, Colour(0xffffff, .4f), 5);
     d.solid(symbol(offer.sign, place, size) & frame,
             {.top = offer.light, .bottom = offer.dark, .bevel = 1, .light = .4f, .outlineWidth = .7f});

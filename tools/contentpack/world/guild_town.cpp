@@ -1,5 +1,7 @@
 #include "tools/contentpack/world/guild_town.h"
 
+#include <algorithm>
+
 #include "tools/contentpack/world/levels.h"
 
 namespace contentpack {
@@ -70,6 +72,8 @@ Json::Value furnished(const Part& part, const Json::Value& row) {
   } else if (part.kind != EMPTY) {
     own["img_path"] = row.get(part.picture, part.picture);
   }
+  constexpr float kUnderShield = 146;
+  if (part.group == SHIELD) own["scale_x"] = own["scale_y"] = std::max(1.f, row["height"].asFloat() / kUnderShield);
   if (part.motion != STILL) own["actions"].append(part.motion), own["action_repeat_forever"] = true;
   return own;
 }

@@ -41,28 +41,6 @@ void pine(const Pen& pen) {
   }
 }
 
-/// A line of banners in the wind
-void banners(const Pen& pen) {
-  for (const float x : {-15.f, 15.f}) {
-    pen.solid(pen.block(x - 1.3f, -2, 2.6f, 96, .6f), 0xd8a868, 0x6b3c1a);
-    const Colour light = x < 0 ? 0xff9a7a : 0x9adcff, dark = x < 0 ? 0xa82018 : 0x1f5a9c;
-    pen.solid(pen.face({{x + 1, 92}, {x + 14, 89}, {x + 12, 70}, {x + 15, 50}, {x + 8, 44}, {x + 1, 48}}, 1), light,
-              dark);
-    pen.gold(pen.egg(x + 7, 72, 3.4f, 3.4f));
-    pen.gold(pen.egg(x, 96, 2.2f, 2.6f));
-  }
-}
-
-void lantern(const Pen& pen) {
-  pen.solid(pen.block(-7, -2, 14, 5, 1) | pen.block(-1.8f, 2, 3.6f, 52, .6f), 0xf4f6fa, 0x8a94a8);
-  pen.gold(pen.stroke({{-14, 50}, {-6, 54}, {0, 54}, {6, 54}, {14, 50}}, 2));
-  for (const float x : {-13.f, 13.f}) {
-    pen.drawing.glow(pen.egg(x, 41, 4, 5), Colour(0xffb04a, .6f), 8 * pen.unit);
-    pen.solid(pen.egg(x, 41, 5.4f, 6.4f), 0xffd08a, 0xe0442a);
-    pen.gold(pen.block(x - 2.6f, 46, 5.2f, 1.8f, .4f) | pen.block(x - 2.6f, 34.4f, 5.2f, 1.8f, .4f));
-  }
-}
-
 // --- What lies behind it
 
 /// A rock that floats, with trees on it; from some of them water falls.
@@ -109,8 +87,8 @@ void paintMountain(Drawing& d) {
   }
   constexpr struct {
     float x, top, half;
-  } kPeaks[] = {{.04f, .66f, 60}, {.2f, .58f, 46}, {.45f, .74f, 66},
-                {.63f, .6f, 52},  {.86f, .8f, 78}, {.99f, .62f, 50}};
+  } kPeaks[] = {{.04f, .76f, 60}, {.2f, .7f, 46},   {.45f, .84f, 66},
+                {.63f, .72f, 52}, {.86f, .88f, 78}, {.99f, .74f, 50}};
   for (const auto& [x, top, half] : kPeaks) {
     const Point tip{width * x, height * top};
     const Shape rock =
@@ -120,17 +98,17 @@ void paintMountain(Drawing& d) {
     d.fill(rock, 0x9cc0dc, mix(air, 0xb0d0dc, .4f));
     d.fill(rock & moved(rock, Point{-half * .4f, 4}), Colour(0xffffff, .3f), Colour(0xffffff, 0));
   }
-  pagoda(d, {width * .86f, height * .78f}, .8f, air, .35f);
-  pagoda(d, {width * .45f, height * .72f}, .6f, air, .45f);
+  pagoda(d, {width * .86f, height * .86f}, .8f, air, .35f);
+  pagoda(d, {width * .45f, height * .82f}, .6f, air, .45f);
   for (const auto& [x, y, size] :
-       {std::tuple(.12f, .5f, 120.f), {.36f, .46f, 150.f}, {.58f, .5f, 110.f}, {.8f, .47f, 160.f}})
+       {std::tuple(.12f, .66f, 120.f), {.36f, .62f, 150.f}, {.58f, .66f, 110.f}, {.8f, .63f, 160.f}})
     d.fill(cloud({width * x, height * y - size * .2f}, size), Colour(0xffffff, .95f), Colour(0xe4eefa, .75f));
   isle(d, {width * .16f, height * .76f}, .8f, true, air, .2f);
   isle(d, {width * .66f, height * .84f}, .62f, true, air, .3f);
   pagoda(d, {width * .155f, height * .775f}, .5f, air, .15f);
-  isle(d, {width * .94f, height * .6f}, .5f, false, air, .3f);
+  isle(d, {width * .94f, height * .76f}, .5f, false, air, .3f);
   for (int row = 0; row < 3; ++row) {  // the sea of clouds reaches up to its walls
-    const float foot = height * (.46f - .07f * static_cast<float>(row));
+    const float foot = height * (.63f - .08f * static_cast<float>(row));
     for (int i = 0; i < 8; ++i) {
       const Point at{width * (static_cast<float>(i) + .8f * scatter(i + 9 * row) - .4f) / 7, foot - 24};
       d.fill(cloud(at, 84 + 50 * scatter(i + 5 * row, .37f)), mix(0xf4e8ec, 0xffffff, static_cast<float>(row) / 2),
@@ -143,10 +121,7 @@ void paintMountain(Drawing& d) {
 
 const Land guildTown({.name = "guild_town",
                       .sky = paintMountain,
-                      .things = {{'w', {{80, 54}, {40, 4}, wall}},
-                                 {'T', {{124, 130}, {60, 4}, pine}},
-                                 {'F', {{62, 104}, {26, 4}, banners}},
-                                 {'l', {{46, 64}, {23, 4}, lantern}}},
+                      .things = {{'w', {{80, 54}, {40, 4}, wall}}, {'T', {{124, 130}, {60, 4}, pine}}},
                       .paving = {.road = 0xf2f4f8,
                                  .roadDark = 0xbcc8d8,
                                  .square = 0xfffaec,
