@@ -6,6 +6,8 @@
 namespace art {
 namespace {
 
+using contentpack::Wanted;
+
 constexpr float kWidth = 720;
 constexpr Size kFar{kWidth, 896}, kMiddle{kWidth, 1312}, kNear{kWidth, 1712};
 
@@ -149,14 +151,16 @@ Scenery isleCloud() {
           }};
 }
 
+static constexpr struct {
+  std::string_view kind;
+  const char* sign;
+  Colour light, dark;
+  int isle;  // its colour
+} kYields[] = {{"spirit", "spirit", 0xe0c4ff, 0x5030b0, 5},     {"point", "point", 0xfff0ae, 0xb87a1c, 9},
+               {"aura", "magic_weapon", 0xc4fff4, 0x1f8a96, 4}, {"exploit", "exploit", 0xf4f6fa, 0x66707e, 7},
+               {"ghost_coin", "point", 0xd0e0f0, 0x3a5874, 1},  {"material", "jwel", 0xc8f0a0, 0x3a7a34, 2}};
+
 Scenery yieldOf(std::string_view kind) {
-  static constexpr struct {
-    std::string_view kind;
-    const char* sign;
-    Colour light, dark;
-  } kYields[] = {{"spirit", "spirit", 0xe0c4ff, 0x5030b0},     {"point", "point", 0xfff0ae, 0xb87a1c},
-                 {"aura", "magic_weapon", 0xc4fff4, 0x1f8a96}, {"exploit", "exploit", 0xf4f6fa, 0x66707e},
-                 {"ghost_coin", "point", 0xd0e0f0, 0x3a5874},  {"material", "jwel", 0xc8f0a0, 0x3a7a34}};
   const auto* own =
       std::find_if(std::begin(kYields), std::end(kYields), [&](const auto& one) { return one.kind == kind; });
   return {{20, 20}, {10, 10}, [=](const Pen& pen) {
@@ -172,6 +176,16 @@ Scenery yieldSack() {
             fill(pen, pen.face({{-6, 19}, {6, 19}, {10, 27}, {3, 25}, {-3, 25}, {-10, 27}}, 1), {0xf4e0b4, 0xa8844c});
             pen.flat(pen.block(-6.6f, 18, 13.2f, 2.4f, 1), 0xd03a24);
           }};
+}
+
+void paintFairyIsland(Drawing& d, const Wanted& wanted) {
+  const int level = wanted.number();
+  const auto& own =
+      kYields[static_cast<size_t>(wanted.name[std::string_view("swm_build_").size()] - '0') % std::size(kYields)];
+  const Pen pen{d, {d.size().width / 2, 3}, .42f + .06f * static_cast<float>(level), box(d.area())};
+  drawIsle(pen, colourOf(own.isle));
+  d.solid(symbol(own.sign, pen.at(0, 17), 6 + static_cast<float>(level)),
+          {.top = own.light, .bottom = own.dark, .bevel = .8f, .light = .4f, .outlineWidth = .8f});
 }
 
 }  // namespace art

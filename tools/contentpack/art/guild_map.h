@@ -1,5 +1,6 @@
 #pragma once
 #include "tools/contentpack/art/brushes/terrain.h"
+#include "tools/contentpack/art/wanted.h"
 
 namespace art {
 
@@ -14,5 +15,7 @@ Scenery isleCloud();
 /// What islands yield: "spirit", "point", "aura", "exploit", "ghost_coin", "material"
 Scenery yieldOf(std::string_view kind);
 Scenery yieldSack();
+/// One that yields something, from afar: the richer, the larger.
+void paintFairyIsland(Drawing& d, const contentpack::Wanted& wanted);
 
 }  // namespace art

@@ -2,6 +2,8 @@
 
 #include <fnmatch.h>
 
+#include "tools/contentpack/art/guild_map.h"
+
 namespace art {
 namespace {
 
@@ -356,7 +358,7 @@ constexpr struct {
     {"effects_burst_*", paintHouseBurst},
     {"item_lv_*_island.png", paintIsland},
     {"item_lv_*", paintPlace},
-    {"swm_build_*", paintBuilding},
+    {"swm_build_*", paintFairyIsland},
     {"buildings/*", paintGuildHouse},
     {"*cloud*", paintCloud},
 

@@ -140,7 +140,6 @@ void paintGhostTown(Drawing&, const Wanted&);
 // scenery.cpp
 void paintLandscape(Drawing&, const Wanted&);
 void paintTitleScene(Drawing&, const Wanted&);  ///< what the player sees first
-void paintBuilding(Drawing&, const Wanted&);
 void paintCloud(Drawing&, const Wanted&);
 void paintPetal(Drawing&, const Wanted&);
 void paintRoad(Drawing&, const Wanted&);

@@ -108,7 +108,7 @@ void paintMountain(Drawing& d) {
   pagoda(d, {width * .155f, height * .775f}, .5f, air, .15f);
   isle(d, {width * .94f, height * .76f}, .5f, false, air, .3f);
   for (int row = 0; row < 3; ++row) {  // the sea of clouds reaches up to its walls
-    const float foot = height * (.63f - .08f * static_cast<float>(row));
+    const float foot = height * (.56f - .08f * static_cast<float>(row));
     for (int i = 0; i < 8; ++i) {
       const Point at{width * (static_cast<float>(i) + .8f * scatter(i + 9 * row) - .4f) / 7, foot - 24};
       d.fill(cloud(at, 84 + 50 * scatter(i + 5 * row, .37f)), mix(0xf4e8ec, 0xffffff, static_cast<float>(row) / 2),
