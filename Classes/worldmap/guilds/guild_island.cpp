@@ -59,6 +59,7 @@ bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild,
   button->runAction(act::sequence({act::wait(static_cast<float>(drand48()) * kApart), act::call([held = Weak(button)] {
                                      if (held) letFloat(*held);
                                    })}));
+  setContentSize(button->getBtnContentSize());
   if (guild) addName(*island);
   if (isEnemy(guild)) lay(*this, {{picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
   return true;
@@ -68,5 +69,6 @@ void QZGuildIslandBtn::addName(const QZGuildIslandData& island) {
   auto* plate = picture(island.rank == 1 ? "guild_island_top_name_bg.png" : "guild_island_name_bg.png");
   lay(*plate, {{text(guild_->getName(), {7, {255, 255, 255}}), at(kCentre)},
                {text(std::to_string(island.rank), {10, {255, 150, 40}}), at(kLeft, -3).by(kRight)}});
-  lay(*this, {{plate, at(island.name_off_x, island.name_off_y).by(kCentre)}});
+  const Size size = getContentSize();  // its place is its middle
+  lay(*this, {{plate, at(island.name_off_x - size.width / 2, island.name_off_y - size.height / 2).by(kCentre)}});
 }
