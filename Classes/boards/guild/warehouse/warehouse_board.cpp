@@ -47,9 +47,9 @@ class MaterialCell final : public RecordCell<int> {
       return;
     }
     lay(*this, {{line("库存：" + std::to_string(info->curInventory) + "/" + std::to_string(info->maxInventory)),
-                 at(kText, 61).by(kLeft)},
+                 at(kText, 58).by(kLeft)},
                 {line("每次可捐:" + info->materialItem->getName() + "*" + std::to_string(info->maxDonateAmount)),
-                 at(kText, 42).by(kLeft)}});
+                 at(kText, 40).by(kLeft)}});
     showButtons(*info);
   }
 
