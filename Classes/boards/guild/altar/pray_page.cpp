@@ -1,5 +1,7 @@
 #include "Classes/boards/guild/altar/pray_page.h"
 
+#include "Classes/boards/guild/altar/altar_button.h"
+#include "Classes/boards/items/value_rows.h"
 #include "Classes/boards/slots/item_slots.h"
 #include "Classes/features/guild/altar.h"
 #include "Classes/features/guild/buildings/altar.h"
@@ -32,14 +34,16 @@ constexpr struct {
 
 /// An attribute of the piece, and behind it what the last prayer would change.
 Node* createValue(const char* attribute, const QZEquipItem* piece) {
-  constexpr Color kWhite{255, 255, 255}, kBetter{150, 230, 125}, kWorse{235, 0, 23};
   const float value = piece ? valueOr(piece->getAttribute(attribute)) : 0;
   const float saved = piece ? valueOr(piece->getAttributeByPray(attribute)) : 0;
   const float change = piece ? valueOr(piece->getAttributeByPray(attribute, true)) - saved : 0;
   const int degree = piece ? static_cast<int>(valueOr(piece->getAttribute(DEGREE))) : 0;
   const bool isHighest = piece && saved >= QZGuildAltarBuilding::getPrayEquipPropMaxValue(degree, attribute);
   const std::string changed = (change > 0 ? "(+" : "(") + getAttributeValueInStr(attribute, change) + ")";
-  const Color color = isHighest || change > 0 ? kBetter : change < 0 ? kWorse : kWhite;
+  const Color color = colorOf(isHighest || change > 0 ? Change::better
+                              : change < 0            ? Change::worse
+                                                      : Change::none,
+                              false);
 
   Label* name = text(getReadableAttributeNameInStr(attribute), {10, {50, 7, 0}});
   Label* number = text(getAttributeValueInStr(attribute, value), {10, color});
@@ -78,9 +82,8 @@ class PrayPage final : public Page {
  private:
   enum Button : int { FOR_AURA, FOR_CONTRIBUTION, SAVE };
 
-  QZSingleButton* prayButton(Button which, std::string_view frame, std::string_view title) {
-    return button(which, frame, title, [this, which](Object*) { tapped(which); },
-                  {.titleOffset = {0, 3}, .grey = true});
+  QZSingleButton* prayButton(Button which, std::string_view plate, std::string_view title) {
+    return altarButton(plate, {69, 30}, title, [this, which](Object*) { tapped(which); });
   }
   QZEquipItem* getPiece() const { return dynamic_cast<QZEquipItem*>(slots_->itemAt(kPiece)); }
 

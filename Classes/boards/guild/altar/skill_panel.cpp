@@ -1,6 +1,7 @@
 #include "Classes/boards/guild/altar/skill_panel.h"
 
 #include "Classes/account/player.h"
+#include "Classes/boards/guild/altar/altar_button.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/items/bag/bag.h"
@@ -13,7 +14,7 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kRed{255, 0, 0}, kGreen{57, 207, 2};
+constexpr Color kRed{255, 0, 0}, kGreen{57, 207, 2}, kOnGrey{255, 240, 210};
 
 /// Three arrows that fill one after another, as long as something waits to be saved.
 class Arrows final : public Node {
@@ -56,9 +57,9 @@ bool SkillPanel::init(Callback<int> tapped) {
   setContentSize(kSize);
   lay(*this, {{patch("frm_board_substrate.png", kSize), at(kCentre)},
               {patch("frm_gray_substrate.png", kStrip), at(7, 218).by(kBottomLeft)},
-              {text("升级后技能每次的伤害均会提高", {12}), at(152, 227)},
+              {text("升级后技能每次的伤害均会提高", {12, kOnGrey}), at(152, 227)},
               {patch("frm_gray_substrate.png", kStrip), at(7, 5).by(kBottomLeft)},
-              {text("使用点券升级会获得更大的伤害提升", {12}), at(152, 14)}});
+              {text("使用点券升级会获得更大的伤害提升", {12, kOnGrey}), at(152, 14)}});
   const struct {
     Ref<Label>& label;
     const char* caption;
@@ -77,16 +78,15 @@ bool SkillPanel::init(Callback<int> tapped) {
                 {words, at(plate.x + 10, plate.y + kPlate.height / 2).by(kLeft)},
                 {label, rightOf(words, 2)}});
   }
+  constexpr Size kButton{75, 32};
   const struct {
-    const char* frame;
+    const char *plate, *title;
     Point place;
-  } looks[] = {{"btn_common_green_m.png", {65, 87}},
-               {"btn_common_light_orange_m.png", {235, 87}},
-               {"btn_common_green_m.png", {150, 40}}};
-  const char* titles[] = {"btn_text_skill_upgrade_type_1.png", "btn_text_skill_upgrade_type_2.png",
-                          "btn_text_skill_upgrade_confirm.png"};
+  } looks[] = {{"btn_common_green_m.png", "btn_text_skill_upgrade_type_1.png", {65, 87}},
+               {"btn_common_light_orange_m.png", "btn_text_skill_upgrade_type_2.png", {235, 87}},
+               {"btn_common_green_m.png", "btn_text_skill_upgrade_confirm.png", {150, 45}}};
   for (int i = 0; i <= SAVE; ++i) {
-    buttons_[i] = button(i, looks[i].frame, titles[i], [tapped, i](Object*) { tapped(i); }, {{0, 3}, true});
+    buttons_[i] = altarButton(looks[i].plate, kButton, looks[i].title, [tapped, i](Object*) { tapped(i); });
     lay(*this, {{buttons_[i], at(looks[i].place.x, looks[i].place.y)}});
   }
   for (int i = 0; i < SAVE; ++i)
@@ -96,7 +96,8 @@ bool SkillPanel::init(Callback<int> tapped) {
 
 void SkillPanel::show(const QZGuildAltarSkillUpgradeInfo& skill) {
   const bool isAtLimit = skill.skillState == QZGuildAltarSkillUpgradeInfo::AT_LIMIT;
-  const auto* record = QZDataManager::sharedManager()->getData<QZInitiativeSkillData>(static_cast<unsigned>(skill.skillID));
+  const auto* record =
+      QZDataManager::sharedManager()->getData<QZInitiativeSkillData>(static_cast<unsigned>(skill.skillID));
   if (!record) return;
   const std::string next = std::to_string(skill.skillCurrLevel + 1);
   name_->setString(record->name);

@@ -19,7 +19,7 @@ const Skill* skillOf(int id) { return altar() ? altar()->getSkillUpgradeInfoByID
 }  // namespace
 
 void AltarSkillCell::_updateInfo() {
-  constexpr Point kIcon{27, 19};
+  constexpr Point kIcon{27, 25};
   removeAllChildren();
   const Skill* skill = skillOf(getData());
   if (!skill) return;
@@ -28,7 +28,7 @@ void AltarSkillCell::_updateInfo() {
   icon->setGray(skill->skillState == Skill::LOCKED);
   if (isChosen()) lay(*this, {{picture("frm_altar_skill_bg.png"), at(kIcon.x, kIcon.y)}});
   lay(*this, {{element(icon), at(kIcon.x, kIcon.y)},
-              {text("Lv:" + std::to_string(skill->skillCurrLevel), {12, {50, 7, 0}}), at(48, 0).by(kBottomLeft)}});
+              {text("Lv:" + std::to_string(skill->skillCurrLevel), {12, {50, 7, 0}}), at(48, 6).by(kBottomLeft)}});
 }
 
 bool SkillsPage::init() {
