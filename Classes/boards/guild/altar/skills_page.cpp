@@ -19,7 +19,7 @@ const Skill* skillOf(int id) { return altar() ? altar()->getSkillUpgradeInfoByID
 }  // namespace
 
 void AltarSkillCell::_updateInfo() {
-  constexpr Point kIcon{27, 25};
+  constexpr Point kIcon{27, 23};
   removeAllChildren();
   const Skill* skill = skillOf(getData());
   if (!skill) return;
@@ -40,7 +40,7 @@ bool SkillsPage::init() {
   panel_ = SkillPanel::create({this, &SkillsPage::buttonTapped});
   const int look = QZGuildBuildingShow::WITHOUT_PICTURE | QZGuildBuildingShow::COMPACT;
   lay(*this, {{QZGuildBuildingShow::create(GUILD_ALTAR, look, kShow), at(14, 9).by(kBottomLeft)},
-              {text("技能选择", {14, {50, 7, 0}}), at(52, 239)},
+              {text("技能选择", {14, {50, 7, 0}}), at(52, 242)},
               {list_, at(15, 34).by(kBottomLeft)},
               {panel_, at(100, 9).by(kBottomLeft)}});
   return true;
