@@ -114,14 +114,18 @@ Outcome GuildDeals::bought(const Json::Value& reply, const Json::Value& asked) {
 
 // --- The warehouse
 
+int GuildDeals::getMostToDonate(int material) {
+  const QZGuildWarehouse* place = guilds().getGuild() ? guilds().getGuild()->getGuildWarehouse() : nullptr;
+  const QZGuildWarehouseDonateInfo* info = place ? place->getDonateInfo(material) : nullptr;
+  const int room = info ? std::max(info->maxInventory - info->curInventory, 0) : 0;
+  return static_cast<int>(std::min<long long>(getAmountInBag(material), room));
+}
+
 bool GuildDeals::requestToDonate(int material, int amount) {
   if (!mayAsk(TAG_REQUEST_GUILD_WAREHOUSE_DONATE)) return false;
   const QZGuildWarehouse* place = guilds().getGuild()->getGuildWarehouse();
-  const QZGuildWarehouseDonateInfo* info = place ? place->getDonateInfo(material) : nullptr;
-  if (!info) return refuse("获取捐献材料出错");
-  const long long owned = getAmountInBag(material);
-  const int most = static_cast<int>(std::min<long long>(owned, info->maxInventory - info->curInventory));
-  const int given = std::min(amount, most);
+  if (!place || !place->getDonateInfo(material)) return refuse("获取捐献材料出错");
+  const int given = std::min(amount, getMostToDonate(material));
   return given > 0 &&
          buy(TAG_REQUEST_GUILD_WAREHOUSE_DONATE, {given, material}, {{"itemid", material}, {"num", given}});
 }
