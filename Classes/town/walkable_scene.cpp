@@ -125,6 +125,7 @@ void WalkableScene::cleanup() {
 
 void WalkableScene::updateTown(float seconds) {
   if (boards_.hasClosed()) boardClosed();
+  moveBar();
   scheduler_->advance(seconds);
   if (town_->getIsCameraPanning()) {
     role_->stopPacing();

@@ -6,8 +6,8 @@
 
 using namespace ui;
 
-static QZSingleButton* faceOf(int hero, int tag, QZSingleButton::Handler onTap) {
-  return button(tag, "item_common_bg.png", "avatar_" + std::to_string(hero) + ".png", std::move(onTap));
+static QZSingleButton* faceOf(int roleId, int tag, QZSingleButton::Handler onTap) {
+  return button(tag, "item_common_bg.png", "avatar_" + std::to_string(roleId) + ".png", std::move(onTap));
 }
 
 QZSingleButton* createFace(const Person& who, int tag, QZSingleButton::Handler onTap) {
