@@ -6,6 +6,7 @@
 #include "Classes/lib/outfit_ids.h"
 #include "server/action.h"
 #include "server/people.h"
+#include "server/tables.h"
 
 // Duels against copies. A role keeps "duels" for a day: {"fought", "lists"}; and for good "arena": {"point", "log"}.
 
@@ -15,12 +16,14 @@ namespace {
 constexpr int kTimes = 10;  // a day
 constexpr Json::ArrayIndex kOffered = 4, kRemembered = 10;
 
-/// How strong they are beside him, and what a victory over each is worth. A copy reacts faster than people do: the
-/// third is his equal.
+/// How strong they are beside somebody whom he beats every other time, and what a victory over each is worth.
 constexpr struct {
   float strength;
   int score, aura;
-} kRivals[kOffered] = {{.7f, 1, 20}, {.8f, 2, 30}, {.85f, 3, 40}, {.95f, 5, 60}};
+} kRivals[kOffered] = {{.85f, 1, 20}, {.95f, 2, 30}, {1, 3, 40}, {1.12f, 5, 60}};
+
+/// A copy reacts faster than people do, some heroes' more so: with that much of the player's strength it is his equal.
+constexpr float kEqual[] = {.8f, .5f, .75f, 1.1f, .7f};
 
 const Json::Value& rivalAt(const Visit& visit, Json::ArrayIndex place) {
   const auto lists = static_cast<Json::ArrayIndex>(visit.role["duels"]["lists"].asInt());
@@ -44,20 +47,52 @@ int weaponFor(int hero, int id) {
   return id;
 }
 
-/// As old as who challenges him, and with so much of what that one's gear is worth.
-Json::Value matched(const Visit& visit, Json::Value rival, float strength) {
-  constexpr const char* kValues[] = {HP,    MP,       STR,        DEF,        MAG_DEF,  LUCK,
-                                     DODGE, CRITICAL, HP_RECOVER, MP_RECOVER, IMMUNITY, GODPOWER};
+/// What a piece is worth: each level of enhancement adds about so much, later ones more.
+double valueOf(const Json::Value& piece, const char* code) {
+  constexpr double kStep = .13;
+  const int level = getIntValueFromJson(piece[ENHANCE_ATTR_PLUS], 0);
+  const int steps = level <= 5 ? level : level < 10 ? (level - 5) * (level - 4) + 5 : 8 * level - 47;
+  return getFloatValueFromJson(piece[code], 0) * (1 + kStep * steps);
+}
+
+/// As old as who challenges him, and as strong as that one times so much.
+Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
+  constexpr struct {
+    const char *code, *base, *perLevel;
+  } kValues[] = {{HP, "base_hp", "base_hp_factor"},
+                 {MP, "base_mp", "base_mp_factor"},
+                 {STR, "base_str", "base_str_factor"},
+                 {DEF, "base_def", "base_def_factor"}};
+  const int hero = getIntValueFromJson(rival["roleid"], 1), level = sayOf(visit.role, "rolelv").asInt();
+  const double strength = beside * kEqual[std::clamp(hero, 1, 5) - 1];
   for (const char* look : {"suitid", "weaponid"}) rival[look] = sayOf(rival, look);
-  rival["savedata"]["role"]["rolelv"] = sayOf(visit.role, "rolelv");
+  rival["savedata"]["role"]["rolelv"] = level;
   Json::Value& gear = rival["savedata"]["bag"]["item"];
-  gear = sayOf(visit.role, "eqlist");
+  const Json::Value his = sayOf(visit.role, "eqlist");
+  gear = his;
   for (Json::Value& piece : gear) {
-    piece[DATA_ID] = weaponFor(getIntValueFromJson(rival["roleid"], 1), getIntValueFromJson(piece[DATA_ID], 0));
-    for (const char* value : kValues)
-      if (piece.isMember(value)) piece[value] = getFloatValueFromJson(piece[value], 0) * strength;
+    piece[DATA_ID] = weaponFor(hero, getIntValueFromJson(piece[DATA_ID], 0));
+    piece[ENHANCE_ATTR_PLUS] = 0;
+    for (const auto& value : kValues) piece[value.code] = 0;
   }
+  const auto born = [&](int kind, const auto& value) {
+    const Json::Value& row = rowOf("role", kind);
+    return getFloatValueFromJson(row[value.base], 0) + getFloatValueFromJson(row[value.perLevel], 0) * level;
+  };
+  if (!gear.empty())
+    for (const auto& value : kValues) {
+      double all = born(getIntValueFromJson(visit.role["roleid"], 1), value);
+      for (const Json::Value& piece : his) all += valueOf(piece, value.code);
+      gear[0][value.code] = std::max(0., all * strength - born(hero, value));
+    }
   return rival;
+}
+
+/// Nobody is so far behind that the fight would favour the other one.
+Json::Value powerOf(const Visit& visit, float beside) {
+  constexpr int kFarBehind = 4000;
+  const int own = sayOf(visit.role, "power").asInt();
+  return std::clamp(static_cast<int>(static_cast<float>(own) * beside), own - kFarBehind, own + kFarBehind);
 }
 
 void listRivals(Visit& visit) {
@@ -84,9 +119,9 @@ void listRivals(Visit& visit) {
   own["msg"] = "";
   Json::Value& list = visit.reply["list"] = Json::arrayValue;
   for (Json::ArrayIndex i = 0; i < kOffered; ++i) {
-    constexpr const char* kShown =
-        R"({"rid": "$rid", "roleid": "$roleid", "power": "$power", "username": "$username"})";
-    list.append(visit.show(matched(visit, rivalAt(visit, i), kRivals[i].strength), *parseJson(kShown)));
+    constexpr const char* kShown = R"({"rid": "$rid", "roleid": "$roleid", "username": "$username"})";
+    list.append(visit.show(rivalAt(visit, i), *parseJson(kShown)));
+    list[i]["power"] = powerOf(visit, kRivals[i].strength);
     list[i]["roundscore"] = kRivals[i].score;
     list[i]["taoismtype"] = 1 + i;
   }
@@ -99,8 +134,10 @@ void challenge(Visit& visit) {
   const bool revenge = visit.number("revenge") != 0;
   if (!revenge && day["fought"].asInt() >= kTimes) return visit.refuse(refused, "今日挑战次数已用完");
   if (!revenge) day["fought"] = day["fought"].asInt() + 1;
-  const Json::Value he = sayOf(matched(visit, rival, worthOf(visit, rival["rid"]).strength), "rival");
+  const float beside = worthOf(visit, rival["rid"]).strength;
+  const Json::Value he = sayOf(matched(visit, rival, beside), "rival");
   for (const std::string& key : he.getMemberNames()) visit.reply[key] = he[key];
+  visit.reply["power"] = powerOf(visit, beside);
   visit.reply["mypower"] = sayOf(visit.role, "power");
 }
 

@@ -22,7 +22,7 @@ struct HumansTest : testing::Test {
     const Folder folder;
     LevelRun run(kLevelOf43, folder.folder);
     Outcome outcome;
-    const int duels = Soak::isWanted() ? 15 : 3;
+    const int duels = Soak::isWanted() ? 15 : 5;
     while (outcome.duels < duels) {
       pks().fetchPKInformationFromServer(false);
       run.wait(1);
