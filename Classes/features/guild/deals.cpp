@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/app/sound_manager.h"
 #include "Classes/features/guild/buildings/bless.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/buildings/store.h"
@@ -62,6 +63,7 @@ Outcome GuildDeals::built(const Json::Value& reply) {
   const Outcome done = dealDone(reply);
   QZGuildInfo* guild = guilds().getGuild();
   if (!done || !guild) return done;
+  QZSoundManager::sharedManager()->playSfx("SfxGuildBuild");
   if (reply["members"].isArray()) guild->refreshMemeberList(reply["members"]);
   if (QZGuildHall* hall = guild->getGuildHall()) {
     hall->setRemainTimes(std::max(hall->getRemainTimes() - 1, 0));  // unless the server says it
@@ -84,6 +86,7 @@ bool GuildDeals::bless(int type) {
 Outcome GuildDeals::blessed(const Json::Value& reply, const Json::Value& asked) {
   const Outcome done = dealDone(reply);
   QZGuildBlessBuilding* place = guilds().getGuild() ? guilds().getGuild()->getGuildBlessBuilding() : nullptr;
+  if (done) QZSoundManager::sharedManager()->playSfx("SfxBless");
   if (done && place) place->decreaseGuildBlessTimesByType(getIntValueFromJson(asked["type"], 0));
   return done;
 }

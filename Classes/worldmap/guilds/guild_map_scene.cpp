@@ -3,6 +3,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/wars/entrance/island_window.h"
+#include "Classes/boards/wars/entrance/war_news_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/ui/layout/ask.h"
@@ -74,8 +75,10 @@ void QZGuildMapScene::addIslands() {
 }
 
 void QZGuildMapScene::addButtons() {
-  lay(*this, {{button(0, "btn_return_town.png", "", {this, &QZGuildMapScene::returnToTown}), at(30, 30), 0, BUTTONS},
-              {button(1, "btn_round_help.png", "", {this, &QZGuildMapScene::showHelp}), at(85, 30), 1, BUTTONS}});
+  lay(*this,
+      {{button(0, "btn_return_town.png", "", {this, &QZGuildMapScene::returnToTown}), at(30, 30), 0, BUTTONS},
+       {button(1, "btn_guild_declare_war_news.png", "", {this, &QZGuildMapScene::showNews}), at(85, 30), 1, BUTTONS},
+       {button(2, "btn_round_help.png", "", {this, &QZGuildMapScene::showHelp}), at(140, 30), 2, BUTTONS}});
 }
 
 void QZGuildMapScene::onEnter() {
@@ -110,6 +113,8 @@ void QZGuildMapScene::returnToTown(Object*) {
   game().setAutoReachUI(GameStates::DEST_GUILD_NPC);
   game().setState(GameStates::STATE_TO_TOWN);
 }
+
+void QZGuildMapScene::showNews(Object*) { addChild(QZGuildDeclareWarNewsLayer::create(), WINDOWS); }
 
 void QZGuildMapScene::showHelp(Object*) {
   auto* help = QZHelpAlertLayer::create();

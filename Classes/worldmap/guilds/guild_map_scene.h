@@ -18,6 +18,7 @@ class QZGuildMapScene final : public StepwiseScene {
   void touched(QZGuildInfo* guild);
   void showIsland(QZGuildInfo* guild);
   void returnToTown(Object*);
+  void showNews(Object*);
   void showHelp(Object*);
 
   Ref<QZScrollView> view_;
