@@ -7,6 +7,7 @@
 #include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/items_watcher.h"
+#include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/bag_events.h"
@@ -21,11 +22,14 @@ using W = QZItemInfoLayer;
 
 // --- Lessons that lead to a button
 
-enum Tag : int { WEAR = 7, CHOOSE = 11, USE = 14 };
+enum Tag : int { WEAR = 7, CHOOSE = 11, USE = 14, RAISE_DEGREE = 16 };
 constexpr struct Lesson {
   int button;
   unsigned find, touch;  // its steps: to open the item, and to touch that button
-} kLessons[] = {{WEAR, 900218, 900219}, {USE, 900202, 900203}};
+} kLessons[] = {{WEAR, 900218, 900219},
+                {USE, 900202, 900203},
+                {CHOOSE, PetLessons::kFindPiece, PetLessons::kWear},
+                {RAISE_DEGREE, PetLessons::kFindWorn, PetLessons::kRaise}};
 
 /// Another item wouldn't do: then it has no such button.
 void teach(const QZItemInfoLayer& window) {
@@ -125,7 +129,9 @@ QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::
     window.setVisbleButtonFlag(W::BUTTON_CHANGE);
     window.setButtonText(W::BUTTON_CHANGE, verb);
   };
-  return open(board, shown, one, std::move(act));
+  W* window = open(board, shown, one, std::move(act));
+  if (window) teach(*window);
+  return window;
 }
 
 QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown) {

@@ -37,9 +37,11 @@ void finishLessonStep(unsigned step) {
   events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(step), box(step));
 }
 
+void stepAside(unsigned step) { events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE, box(step)); }
+
 void finishLessonStep(unsigned step, Node& next) {
   constexpr float kOpens = .6f;
-  events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE, box(step));
+  stepAside(step);
   next.runAction(act::sequence({act::wait(kOpens), act::call([step, next = &next] {
                                   aimGuide(boxOnStage(*next));
                                   finishLessonStep(step);
