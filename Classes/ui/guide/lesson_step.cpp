@@ -31,7 +31,11 @@ bool aimLesson(unsigned step, BoardPlace& boards, Node& scene) {
   return true;
 }
 
-Rect boxOnStage(const Node& node) { return {node.toWorld({}), node.getContentSize()}; }
+Rect boxOnStage(const Node& node) {
+  const auto [width, height] = node.getContentSize();
+  const Point from = node.toWorld({}), way = node.toWorld({width, height}) - from;
+  return {from, {way.x, way.y}};
+}
 
 void finishLessonStep(unsigned step) {
   events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(step), box(step));
