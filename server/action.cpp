@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
 #include "server/people.h"
 
 namespace server {
@@ -119,10 +120,8 @@ bool Visit::claim(const std::string& what) {
   return role["claimed"][what] = true, true;
 }
 
-constexpr long kDayBegins = 5 * 3600;
-
 tm Visit::date() const {
-  const time_t day = now - kDayBegins;
+  const time_t day = now - kGameDayBegins;
   tm date{};
   return *localtime_r(&day, &date);
 }
@@ -130,7 +129,7 @@ tm Visit::date() const {
 Json::Value& Visit::wonToday() {
   constexpr long kDay = 24 * 3600;
   tm local{};
-  const Json::Value today = Json::Int64((now + localtime_r(&now, &local)->tm_gmtoff - kDayBegins) / kDay);
+  const Json::Value today = Json::Int64((now + localtime_r(&now, &local)->tm_gmtoff - kGameDayBegins) / kDay);
   Json::Value& levels = role["savedata"]["firstpass"];
   if (!levels.isArray() || role["day"] != today) levels = Json::arrayValue;
   role["day"] = today;

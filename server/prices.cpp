@@ -21,7 +21,7 @@ const std::map<int, int> kPrices = {
     {20083, 60},                                                                       // a guild mission at once
     {20084, 100},                                                                      // the guild's shield
     {20096, 50},                                                                       // a pinned message
-    {20103, 200}, {20104, 200},                                                        // declarations of war
+    {20103, 10},  {20104, 10},                                                         // declarations of war
     {20106, 20},                                                                       // the guild's warehouse
     {20115, 100},                                                                      // an expired role
     {30035, 500}, {30036, 20},  {30037, 1000},                                         // jumps in the tower

@@ -44,7 +44,6 @@ const RoleMember members[] = {
                     }}),
 };
 
-constexpr time_t kDayBegins = 5 * 3600;
 constexpr int kDropsOfAKind = 10;  // a day
 
 /// What opens with the role's level, and with a lesson: over it or in it.
@@ -114,7 +113,7 @@ int DayRecord::get(int id) const {
 
 bool DayRecord::refresh() {
   const time_t now = qzGetServerNow();
-  if (qzGetDaysRelationship(now, time, kDayBegins) <= 0) return false;
+  if (qzGetDaysRelationship(now, time, kGameDayBegins) <= 0) return false;
   time = now;
   numbers.clear();
   return true;

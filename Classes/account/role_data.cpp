@@ -76,11 +76,16 @@ void RoleData::write(int flags, Json::Value& body) const {
 }
 
 void RoleData::renew(const Json::Value& reply, int changed) {
+  // An answer about a building has its "level", too: a number.
+  const auto has = [&](std::string_view key) {
+    const Json::Value* part = reply.find(key.data(), key.data() + key.size());
+    return part && !(key == "level" && part->isNumeric());
+  };
   for (const auto& member : members())
-    if (member.renewed && member.read && reply.isMember(member.key) && !(changed & member.flag) &&
+    if (member.renewed && member.read && has(member.key) && !(changed & member.flag) &&
         !readsWell([&] { return member.read(reply[member.key]); }))
       logError("answer to a save: " + std::string(member.key) + " is broken");
-  if (reply.isMember("level") && !isEntered("level")) received_["level"] = reply["level"];
+  if (has("level") && !isEntered("level")) received_["level"] = reply["level"];
 }
 
 void RoleData::saved(int flags) {

@@ -11,7 +11,7 @@ EndlessEnemies::EndlessEnemies(BattleField& field, const QZSubLevelData& level) 
     if (QZGameObj* enemy =
             GangMember::create({.id = static_cast<int>(id), .level = static_cast<int>(level.endless.lv)})) {
       samples_.emplace_back(enemy);
-      for (const auto& shown : enemy->preloadSkillResource()) samples_.push_back(shown);
+      samples_.add(enemy->preloadSkillResource());
     }
 }
 

@@ -24,6 +24,6 @@ class EndlessEnemies final : public QZEnemyEmitterDelegate {
   BattleField& field_;
   Ref<const QZSubLevelData> level_;
   std::vector<Ref<QZEnemyEmitter>> emitters_;
-  std::vector<Ref<QZMovableObj>> samples_;  // one of each kind, so that nothing is read when others come
+  QZMovableObj::Samples samples_;  // one of each kind, so that nothing is read when others come
   unsigned emitted_ = 0;
 };

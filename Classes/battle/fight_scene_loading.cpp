@@ -150,8 +150,7 @@ void FightScene::refreshPet() {
 
 void FightScene::loadLooks() {
   if (QZRoleObj* hero = getCurRole()) samples_ = hero->preloadSkillResource();
-  if (const Pet* pet = getCurPet() ? pets().getOnFightPet() : nullptr)
-    for (const auto& sample : QZPetObject::samplesOf(*pet)) samples_.push_back(sample);
+  if (const Pet* pet = getCurPet() ? pets().getOnFightPet() : nullptr) samples_.add(QZPetObject::samplesOf(*pet));
   preloadTokens();
   QZCutInAnimation::preload();
 }

@@ -153,7 +153,7 @@ void LevelThings::placeGuard(int id, int level, Point barrier) {
   if (find<QZMohistOrganData>(id)) return;
   QZGameObj* guard = GangMember::create({.id = id, .count = 1, .level = level});
   if (!guard) return;
-  for (const auto& sample : guard->preloadSkillResource()) samples_.push_back(sample);
+  samples_.add(guard->preloadSkillResource());
   if (const auto drops = spot_ ? spot_->getEnemyDrops(guard, false) : std::nullopt)
     for (const auto& item : *drops) addSampleLoot(samples_, item->getData()->id, item->getResourcesID());
   guards_.push_back({guard, {barrier.x - kBefore, kGround}});

@@ -84,8 +84,7 @@ float Fighter::waitingTime(unsigned skill, float usual) const {
   constexpr float kShortest = .5f;
   const auto* how = hero_ ? describe(skill) : nullptr;
   if (!how) return usual;
-  if (skill == getLastBlow() && !hero_->getIsOnPK())
-    return kShortest + static_cast<float>(qzRandomInRangef(0, 1)) * (how->cd - kShortest);
+  if (skill == getLastBlow() && !hero_->getIsOnPK()) return kShortest + qzChance() * (how->cd - kShortest);
   const bool wasPressedAgain = hero_->getCurrSkillID() && hero_->getCurrSkillPhase();
   return wasPressedAgain ? how->cd_next_phase : how->cd;
 }

@@ -36,7 +36,7 @@ bool Fighter::canCast(unsigned skill) const {
   const auto* how = describe(skill);
   return how && !hero_->isSkillOnCD(skill) &&
          isTargetInSight(how->max_dist, how->min_dist, how->need_to_face_to_target) &&
-         (!how->need_to_fire_on_terra || hero_->isOnTerraReally()) && qzRandomInRangef(0, 1) < how->fire_probability;
+         (!how->need_to_fire_on_terra || hero_->isOnTerraReally()) && qzChance() < how->fire_probability;
 }
 
 /// Squares. Under him, he needn't look; on the ground only the way across counts.

@@ -22,13 +22,12 @@ namespace {
 
 constexpr unsigned kHealth = 510000, kMana = 510001, kSpirit = 510002, kHyperEnergy = 510003;
 
-float chance() { return static_cast<float>(qzRandomInRangef(0, 1)); }
 constexpr unsigned kOrbs[] = {510004, 510005, 510006}, kFruit[] = {502000, 502001, 502002},
                    kPlainEquipment[] = {1300, 1500, 2300, 2500, 3300, 3500, 4300, 4500, 5300, 5500};
 
 template <size_t n>
 unsigned anyOf(const unsigned (&ids)[n]) {
-  return ids[static_cast<size_t>(chance() * n) % n];
+  return ids[static_cast<size_t>(qzChance() * n) % n];
 }
 int level() {
   const auto* fight = QZGameSceneProtocol::running();
@@ -63,12 +62,12 @@ void floatTo(QZRoleObj& hero, unsigned id, unsigned amount, Point at) {
   auto* orb = QZFloatLoot::create(record, fight->getFightScheduler(), fight->getFightActionManager());
   orb->setTarget(&hero);
   if (amount) orb->setSpirit(static_cast<int>(amount));
-  const float x = chance(), y = chance();
+  const float x = qzChance(), y = qzChance();
   orb->enterFight(at + Point{x - .5f, y - .5f} * kAround);
 }
 
 void contributeFloatLoot(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
-  for (int left = static_cast<int>(chance() * 3 + 1); left > 0; --left) {
+  for (int left = static_cast<int>(qzChance() * 3 + 1); left > 0; --left) {
     const unsigned id = anyOf({kHealth, kMana, kHyperEnergy});
     floatTo(hero, id, id == kHyperEnergy ? 0 : enemy.getEnemyData()->contributed_spirit.raw(), at);
   }
@@ -105,7 +104,7 @@ void dropByLuck(Point at) {
   constexpr float kWeights = 1e6;
   const auto& list = QZLevelManager::sharedManager()->getGlobalDropList();
   if (list.empty()) return dropRecord(anyOf(kFruit), at);
-  float left = chance() * kWeights;
+  float left = qzChance() * kWeights;
   for (const auto& [item, weight] : list) {
     if ((left -= static_cast<float>(weight)) >= 0) continue;
     const Ref<QZItem> copy = createItemByJson(item->serializedJsonValue());
@@ -116,18 +115,18 @@ void dropByLuck(Point at) {
 
 void dropLoot(QZEnemyObj& enemy, float luck, Point at) {
   constexpr float kOrb = .15f, kLucky = .05f;
-  if (chance() <= kOrb) dropRecord(anyOf(kOrbs), at);
+  if (qzChance() <= kOrb) dropRecord(anyOf(kOrbs), at);
   if (const auto drops = QZLevelManager::sharedManager()->getDrops(level(), &enemy, true))
     return dropInARow(*drops, enemy, at);
 
   const QZEnemyData& data = *enemy.getEnemyData();
-  const float roll = chance();
+  const float roll = qzChance();
   if (const unsigned id =
           dropIDInLevel(data.drop_info, static_cast<unsigned>(level()), roll, kFirstThing, UINT_MAX, luck))
     dropRecord(forPlayer(id), at);
   else if (data.drop_common_equip && roll - luck <= kLucky && isEarlyLevel())
     dropRecord(forPlayer(anyOf(kPlainEquipment)), at);
-  else if (chance() - luck <= kLucky)
+  else if (qzChance() - luck <= kLucky)
     dropByLuck(at);
 }
 
@@ -140,7 +139,7 @@ std::vector<QZDropLoot*> dropForBlow(const QZEnemyObj& enemy, Point at) {
     for (const auto& item : *decided)
       if (mayDrop(*item)) fallen.push_back(battle->dropLoot(item, at));
   } else if (const unsigned id = dropIDInLevel(enemy.getEnemyData()->drop_info, static_cast<unsigned>(level()),
-                                               chance(), kFirstThing, UINT_MAX, 0)) {
+                                               qzChance(), kFirstThing, UINT_MAX, 0)) {
     fallen.push_back(battle->dropLoot(QZDataManager::sharedManager()->getData<QZLootData>(forPlayer(id)), at));
   }
   return fallen;
@@ -189,8 +188,8 @@ void dropLootsForHurt(QZEnemyObj& enemy, float damage, float every) {
   const auto times = [&](float lost) { return static_cast<int>(lost / every); };
   const float lost = enemy.getSumHPBase() - enemy.getHP();
   const auto aside = [] {
-    const float way = kNear + kScattered * chance();
-    return chance() > .5f ? -way : way;
+    const float way = kNear + kScattered * qzChance();
+    return qzChance() > .5f ? -way : way;
   };
   for (int left = times(lost) - times(lost - damage); left > 0; --left) {
     const float x = aside(), y = aside();

@@ -88,9 +88,7 @@ std::string QZEnemyObj::sheetOf(const std::string& part) const {
 
 QZMovableObj::Samples QZEnemyObj::preloadSkillResource() {
   Samples samples = sampleLoots(*getEnemyData());
-  const auto add = [&](QZEnemyObj& one) {
-    for (const auto& sample : one.QZSkilledObj::preloadSkillResource()) samples.push_back(sample);
-  };
+  const auto add = [&](QZEnemyObj& one) { samples.add(one.QZSkilledObj::preloadSkillResource()); };
   add(*this);
   // Who comes with him, and whom those call in their turn.
   std::vector<unsigned> all{getEnemyData()->id};

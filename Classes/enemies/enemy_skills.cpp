@@ -44,7 +44,7 @@ bool QZEnemyObj::canCastSkill(unsigned id) const {
   const auto* description = describe(id);
   if (!description || isSkillOnCD(id)) return false;
   const QZEnemySkillDescData& rule = *description;
-  return (rule.fire_probability >= 1 || qzRandomInRangef(0, 1) < rule.fire_probability) &&
+  return (rule.fire_probability >= 1 || qzChance() < rule.fire_probability) &&
          getHP() / getHPBase() <= rule.hp_percent_to_cast && (!rule.need_to_fire_on_terra || isOnTerraReally()) &&
          isTargetOfHatredInSight(rule.max_dist, rule.min_dist, rule.need_face_to_target);
 }

@@ -14,9 +14,10 @@ class Kept {
   explicit Kept(long seconds = kHour) : seconds_(seconds) {}
 
   bool isFresh() const {
+    constexpr long kCrossed = 10;  // of two answers that overtake each other, the later one may set the clock back
     const long now = qzGetServerNow(), age = now - since_;
-    return since_ > 0 && payments_ == allPayments && 0 <= age && age < seconds_ &&
-           qzGetDaysRelationship(now, since_, kFive) == 0;
+    return since_ > 0 && payments_ == allPayments && -kCrossed < age && age < seconds_ &&
+           qzGetDaysRelationship(now, since_, kGameDayBegins) == 0;
   }
   void renew() { since_ = qzGetServerNow(), payments_ = allPayments; }  ///< it has just come
   void expire() { since_ = 0; }                                         ///< something has changed it
@@ -25,7 +26,6 @@ class Kept {
   static void expireAll() { ++allPayments; }
 
  private:
-  static constexpr long kFive = 5 * kHour;
   static inline unsigned allPayments = 0;
   long seconds_, since_ = 0;
   unsigned payments_ = 0;  // before it came

@@ -29,7 +29,7 @@ class Beast final : public HyperSkill {
     const Ref<QZEnemyObj> beast = QZEnemyFactory::sharedFactory()->createEnemy(enemy_);
     if (!beast) return;
     samples.emplace_back(beast);
-    for (const auto& sample : beast->preloadSkillResource()) samples.push_back(sample);
+    samples.add(beast->preloadSkillResource());
   }
 
   unsigned enemy_;

@@ -75,18 +75,17 @@ class SwordRain final : public HyperSkill {
 
   void shoot(float number) const {
     constexpr float kNear = 60, kFar = 110, kSpread = 82, kApart = .05f;
-    const auto chance = [] { return static_cast<float>(qzRandomInRangef(0, 1)); };
     const auto distance = [&] {
-      const float way = kNear + kFar * chance();
-      return chance() > .5f ? way : -way;
+      const float way = kNear + kFar * qzChance();
+      return qzChance() > .5f ? way : -way;
     };
     auto* sword = load<QZMagicBulletProjectile>(sword_, attackValue());
     if (!sword) return;
     const float x = distance(), y = distance();
     // As if he looked to the left, like the pictures; if he doesn't, all is mirrored.
     const auto toHim = static_cast<float>(std::atan2(double{-y}, double{-x}) * 180 / std::numbers::pi);
-    sword->setLaunchAngle(180 - toHim + kSpread * (chance() - .5f));
-    sword->setLaunchDelay(number * (kApart + kApart * chance()));
+    sword->setLaunchAngle(180 - toHim + kSpread * (qzChance() - .5f));
+    sword->setLaunchDelay(number * (kApart + kApart * qzChance()));
     sword->launch(wearer()->getObjCenter() + Point{wearer()->getOrientation() == 1 ? -x : x, y});
   }
   void preload(Samples& samples) override { addSample<QZMagicBulletProjectile>(samples, sword_); }

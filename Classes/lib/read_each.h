@@ -2,6 +2,7 @@
 #include "Classes/lib/fields.h"
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
+#include "engine/core/make.h"
 
 /// The records in a list that somebody has sent. One that can't be read is logged and left out:
 ///   mails_ = readEach<Mail>(reply["mails"]);
@@ -17,6 +18,32 @@ std::vector<Record> readEach(const Json::Value& list) {
     else
       engine::logError("an entry" + (problems.empty() ? std::string(" is broken") : problems.front()) +
                        ", and is left out: " + jsonText(entry));
+  }
+  return records;
+}
+
+/// Changes only what that object says of a record. What can't be read stays as it was, and is logged.
+template <class Record>
+void updateRecord(Record& record, const Json::Value& json) {
+  if (!json.isObject()) return;
+  Problems problems;
+  Record::fields().read(json, record, problems, IfPresent);
+  for (const std::string& problem : problems) engine::logError("a reply" + problem);
+}
+
+/// The same list as `readEach` reads, of records that are shared.
+template <class Record>
+std::vector<engine::Ref<Record>> readEachObject(const Json::Value& list) {
+  std::vector<engine::Ref<Record>> records;
+  if (!list.isArray()) return records;
+  for (const Json::Value& entry : list) {
+    const engine::Ref<Record> record(engine::fresh<Record>());
+    Problems problems;
+    Record::fields().read(entry, *record, problems);
+    if (problems.empty())
+      records.push_back(record);
+    else
+      engine::logError("an entry" + problems.front() + ", and is left out: " + jsonText(entry));
   }
   return records;
 }

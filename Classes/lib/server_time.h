@@ -19,6 +19,9 @@ time_t qzGetServerNow();
 int qzGetDaysRelationship(time_t a, time_t b, time_t dayStartOffset = 0);
 /// 1 when that day is over, 0 when it is today, -1 when it is still to come.
 int qzGetRelationshipBetweenTodayAndSpecifiedDay(time_t day, bool useServerTime, time_t dayStartOffset = 0);
+/// The game's days begin at five in the morning; the last time that one did.
+inline constexpr time_t kGameDayBegins = 5 * 3600;
+time_t qzGetGameDayStart();
 time_t qzGetTodayStartTime(bool useServerTime, time_t offset = 0);  ///< 00:00:00 and `offset` seconds
 time_t qzGetTodayEndTime(bool useServerTime, time_t offset = 0);    ///< 23:59:59 and `offset` seconds
 

@@ -4,7 +4,7 @@
 #include "Classes/lib/property.h"
 #include "Classes/net/error.h"
 #include "Classes/net/serializable.h"
-#include "engine/net/http_client.h"
+#include "engine/net/http_messages.h"
 
 class QZHttpRequest;
 struct Ask;

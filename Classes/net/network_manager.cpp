@@ -15,6 +15,7 @@
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
 #include "engine/files/gzip.h"
+#include "engine/net/http_client.h"
 
 namespace {
 

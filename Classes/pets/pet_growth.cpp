@@ -57,9 +57,8 @@ const Talent& talentOf(Number number) {
   return *std::find_if(std::begin(kSpecial), std::end(kSpecial), [&](auto& one) { return one.number == number; });
 }
 
-double chance() { return qzRandomInRangef(0, 1); }
 /// Each whole number from the least to the most is as likely.
-float drawn(float least, float most) { return std::trunc(static_cast<float>((most + 1 - least) * chance() + least)); }
+float drawn(float least, float most) { return std::trunc(static_cast<float>((most + 1 - least) * qzChance() + least)); }
 
 constexpr float kUsually = .1f;
 float nextEliteProbability = kUsually;
@@ -93,9 +92,9 @@ void Pet::firstInit(bool elite) {
   constexpr int kHighest = 30;
   constexpr double kAround = 3;
   int level = 1;
-  if (!elite && getStage() == 1) elite = chance() <= std::exchange(nextEliteProbability, kUsually);
+  if (!elite && getStage() == 1) elite = qzChance() <= std::exchange(nextEliteProbability, kUsually);
   if (const Hero* hero = player().getHero(); hero && !elite)
-    level = std::clamp(static_cast<int>(hero->getLevel() + (2 * chance() - 1) * kAround), 1, kHighest);
+    level = std::clamp(static_cast<int>(hero->getLevel() + (2 * qzChance() - 1) * kAround), 1, kHighest);
   progress_.isElite = elite;
   progress_.level = level;
   progress_.exp = 0;

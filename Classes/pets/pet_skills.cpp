@@ -15,8 +15,6 @@ constexpr int kAttributeSkills[] = {kStronger, kTougher, kMoreHP, kMoreMP, Pet::
 constexpr int kBuffSkills[] = {290, 291, 292, 293, 294, 295};
 constexpr int kOwnSkills = 210000;  // from there on they belong to one chain
 
-double chance() { return qzRandomInRangef(0, 1); }
-
 const QZPetSkillData* recordOf(int id) {
   return QZDataManager::sharedManager()->getData<QZPetSkillData>(static_cast<unsigned>(id));
 }
@@ -71,13 +69,13 @@ void Pet::learnOnTheWay(int from, int to) {
 void Pet::learnOwnSkill() {
   constexpr double kLearns = .3;
   const int id = anyNew(data_->born_skill, progress_.skills);
-  if (id && chance() <= kLearns) learnSkill(id);
+  if (id && qzChance() <= kLearns) learnSkill(id);
 }
 
 void Pet::learnCommonSkill() {
   constexpr double kLearns = .4;
   const int id = qzRandomIndex(2) ? anyNew(kBuffSkills, progress_.skills) : anyNew(kAttributeSkills, progress_.skills);
-  if (id && chance() <= kLearns) learnSkill(id);
+  if (id && qzChance() <= kLearns) learnSkill(id);
 }
 
 void Pet::learnAllSkills() {
@@ -108,7 +106,7 @@ void Pet::resetSkill() {
   double likely = kFirst;
   for (int left = static_cast<int>(progress_.comprehension) - (getStage() >= LAST_STAGE); left > 0; --left) {
     const size_t before = progress_.skills.size();
-    if (likely > chance())
+    if (likely > qzChance())
       for (int tries = likely > kLeast ? kTries : kLastTries; tries > 0 && progress_.skills.size() == before; --tries)
         learnSkill(pool[qzRandomIndex(pool.size())]);
     likely = std::max(kLeast, likely - kLess);
@@ -195,7 +193,7 @@ bool Pet::learnPassiveSkill(int id, std::string* text) {
   if (worse != known.end()) {
     *worse = id;
     said = "学习更高等级的技能成功！";
-  } else if (chance() <= keepsAll) {
+  } else if (qzChance() <= keepsAll) {
     known.emplace_back(id);
     said = "学习成功！";
   } else {

@@ -49,8 +49,7 @@ void Walker::addAims(QZRoleObj& hero, int flag) {
   if (!town || !(desc.getFlagForRandomDestination() & flag)) return;
   const int times = desc.getWeightForRandomDestination(flag);
   const Rect ground = town->getLevelTotalRegion();
-  Point place =
-      flag == kGate ? town->getPortalPosByIndex(qzRandomInRangef(0, 1) < .5 ? 0 : 1) : town->getPosByPosFlag(flag);
+  Point place = flag == kGate ? town->getPortalPosByIndex(qzChance() < .5f ? 0 : 1) : town->getPosByPosFlag(flag);
   if (flag != kAnywhere && place == Point{}) return;  // this town has nothing there
   if (flag == kGate) place.y -= kBelowGate;
   for (int i = 0; i < times; ++i) {

@@ -4,10 +4,9 @@
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
-#include "server/letters.h"
-#include "server/people.h"
+#include "server/wheel.h"
 
-// The ghost town: how often its levels can be entered today, who did best in the wheel yesterday, and its shop.
+// The ghost town: how often its levels can be entered today, and its shop.
 
 namespace server {
 namespace {
@@ -103,71 +102,10 @@ void renewShop(Visit& visit) {
   visit.reply["ghostshop"] = describeShop(visit);
 }
 
-// --- Ranks
-
-/// Yesterday's runs through the wheel, the best first. Those who live here always try, and never get far.
-std::vector<Json::Value> runsOf(Visit& visit, long yesterday) {
-  std::vector<Json::Value> runs;
-  const Json::Value& played = visit.world.shared("wheel")[std::to_string(yesterday)];
-  for (const std::string& rid : played.getMemberNames()) {
-    runs.push_back(played[rid]);
-    runs.back()["rid"] = std::atoi(rid.c_str());
-  }
-  for (const Json::Value& person : people()) {
-    Json::Value& run = runs.emplace_back();
-    const long luck = (person["rid"].asInt64() * 37 + yesterday * 11) % 100;
-    run["rid"] = person["rid"], run["rolename"] = person["rolename"];
-    run["round"] = 1 + static_cast<int>(luck % 3), run["bosshp"] = static_cast<double>(luck) / 100;
-  }
-  const auto progress = [](const Json::Value& run) {
-    return getIntValueFromJson(run["round"], 0) - getFloatValueFromJson(run["bosshp"], 1);
-  };
-  std::ranges::stable_sort(runs, std::greater(), progress);
-  for (size_t i = 0; i < runs.size(); ++i) {
-    runs[i]["rank"] = static_cast<int>(i) + 1;
-    runs[i]["bosshp"] = 100 * getFloatValueFromJson(runs[i]["bosshp"], 1);
-  }
-  return runs;
-}
-
-long yesterdayOf(Visit& visit) {
-  visit.wonToday();
-  return visit.role["day"].asInt64() - 1;
-}
-
-/// The player's own, with what it brings; null when he wasn't there.
-Json::Value ownRun(Visit& visit, const std::vector<Json::Value>& runs) {
-  const auto own = std::ranges::find_if(runs, [&](const auto& run) { return run["rid"] == visit.role["rid"]; });
-  if (own == runs.end()) return {};
-  const int rank = (*own)["rank"].asInt();
-  Json::Value run = *own;
-  run["reward"].append(thing(ID_GHOST_COIN_, rank == 1 ? 20 : rank <= 3 ? 12 : rank <= 10 ? 6 : 3));
-  return run;
-}
-
-void rankPlayers(Visit& visit) {
-  constexpr size_t kListed = 10;
-  const std::vector<Json::Value> runs = runsOf(visit, yesterdayOf(visit));
-  visit.reply["ranklist"] = Json::arrayValue;
-  for (size_t i = 0; i < std::min(kListed, runs.size()); ++i) visit.reply["ranklist"].append(runs[i]);
-  if (const Json::Value own = ownRun(visit, runs); own.isObject()) visit.reply["myrank"] = own;
-}
-
-/// It comes by mail, once he looks in here again.
-void rewardYesterday(Visit& visit) {
-  const long yesterday = yesterdayOf(visit);
-  if (visit.role["ghostranked"] == Json::Int64(yesterday)) return;
-  visit.role["ghostranked"] = Json::Int64(yesterday);
-  const Json::Value own = ownRun(visit, runsOf(visit, yesterday));
-  if (own.isObject())
-    sendLetter(visit.role, ("昨日你在生死轮中排名第" + own["rank"].asString() + "，这是你的奖励。").c_str(),
-               own["reward"]);
-}
-
 // --- What its board shows
 
 void describeTown(Visit& visit) {
-  rewardYesterday(visit);
+  rewardYesterdaysRun(visit);
   visit.reply["spotinfo"] = visit.reply["sublevel"] = Json::objectValue;
   for (const Json::Value& id : visit.request["levelids"]) {
     const std::string level = id.asString();
@@ -182,7 +120,6 @@ const Actions ghostTown = {{"levelenter 700115", R"({"state": 0, "record": 1})",
                            {"lvvictory 700115", R"({"discardcost": 40})", leaveLane},
                            {"lvvictory 700135", R"({"discardcost": 40})", leaveLane},
                            {"ghosttown", "{}", describeTown},
-                           {"ghosttownrank", "{}", rankPlayers},
                            {"ghostshoprefresh", "{}", renewShop},
                            {"ghostshopbuy", "{}", sell}};
 

@@ -10,20 +10,12 @@
 
 namespace {
 
-struct AlchemyTest : BoardsTest {
-  ~AlchemyTest() override {
-    board = nullptr;
-    scene->removeAllChildren();
-  }
+struct AlchemyTest : BoardTest<QZAlchemyBoardLayer> {
   void open() {
     board = QZAlchemyBoardLayer::create();
     board->show(ALCHEMY_DECOMPOSE);
     scene->addChild(board);
     play(1);
-  }
-  template <class T>
-  T* opened() const {
-    return dynamic_cast<T*>(board->getChildren().back().get());
   }
   /// The first thing in the list.
   void chooseFirst(Point slot = {165, 160}) {
@@ -50,7 +42,6 @@ struct AlchemyTest : BoardsTest {
     raiseDegreeWithoutAnyConditionAndConsume(coat, degree);
     return coat;
   }
-  Ref<QZAlchemyBoardLayer> board;
 };
 
 TEST_F(AlchemyTest, AnItemsWindowLeadsToThePageThatImprovesIt) {

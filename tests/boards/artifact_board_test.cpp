@@ -9,26 +9,11 @@
 
 namespace {
 
-struct ArtifactBoardTest : BoardsTest {
+struct ArtifactBoardTest : BoardTest<QZArtifactInfoBoardLayer> {
   ArtifactBoardTest() { hero().setLevel(40); }
-  ~ArtifactBoardTest() override {
-    board = nullptr;
-    scene->removeAllChildren();
-  }
   static Hero& hero() { return *player().getHero(); }
   static QZArtifactObj& artifact() { return hero().getRoleInfoDesc().getArtifact(); }
   static int chip(std::string_view key, int level) { return Bag::getArtifactChipID(key, level); }
-
-  void open() {
-    board = QZArtifactInfoBoardLayer::create();
-    scene->addChild(board);
-    play(1);
-  }
-  template <class T>
-  T* opened() const {
-    return dynamic_cast<T*>(board->getChildren().back().get());
-  }
-  Ref<QZArtifactInfoBoardLayer> board;
 };
 
 TEST_F(ArtifactBoardTest, ItCarriesItsHeroFromLevel3On) {

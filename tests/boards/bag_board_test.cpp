@@ -24,25 +24,9 @@ enum : int {
   staff = 511001
 };
 
-struct BagBoard : BoardsTest {
-  BagBoard() {
-    board = QZBagBoardLayer::create();
-    scene->addChild(board);
-    play(.1f);
-  }
-  ~BagBoard() override {
-    board = nullptr;
-    scene->removeAllChildren();
-  }
-  template <class T>
-  static T* find(const Node* in) {
-    for (const auto& child : in->getChildren()) {
-      if (auto* found = dynamic_cast<T*>(child.get())) return found;
-      if (T* found = find<T>(child)) return found;
-    }
-    return nullptr;
-  }
-  QZItemTable* table() const { return find<QZItemTable>(board); }
+struct BagBoard : BoardTest<QZBagBoardLayer> {
+  BagBoard() { open(); }
+  QZItemTable* table() const { return find<QZItemTable>(*board); }
   /// The middle of a cell on the page in view.
   static Point cell(int index) {
     const auto column = static_cast<float>(index % 6), row = static_cast<float>(index / 6);
@@ -61,16 +45,14 @@ struct BagBoard : BoardsTest {
     tap(there);
     play(.1f);
   }
-  QZItemInfoLayer* window() const { return find<QZItemInfoLayer>(board); }
+  QZItemInfoLayer* window() const { return find<QZItemInfoLayer>(*board); }
   void answer(int button) {
-    auto* question = find<QZAlertLayer>(scene);
+    auto* question = find<QZAlertLayer>(*scene);
     ASSERT_TRUE(question);
     play(1);
     tap(buttonIn(question, button));
     play(.5f);
   }
-
-  Ref<QZBagBoardLayer> board;
 };
 
 TEST_F(BagBoard, ShowsWhatThePlayerLooksFor) {
@@ -193,11 +175,11 @@ TEST_F(BagBoard, ACardGivesAnotherName) {
   QZItem* card = get(ID_ROLE_RENAME_ITEM_);
   choose(card, USE);
   EXPECT_FALSE(window());
-  auto* question = find<QZChangeNameLayer>(scene);
+  auto* question = find<QZChangeNameLayer>(*scene);
   ASSERT_TRUE(question);
   const auto confirm = [&](const char* name) {
     play(3);  // until no tip is in the way
-    find<EditBox>(question)->open();
+    find<EditBox>(*question)->open();
     keyboard().erase(), keyboard().erase();
     keyboard().type(name);
     keyboard().close();
@@ -213,7 +195,7 @@ TEST_F(BagBoard, ACardGivesAnotherName) {
   EXPECT_EQ(server.heard("rolerename").back()["new_name"], "石生");
   EXPECT_EQ(player().getCurrentRoleName(), "石生");
   EXPECT_FALSE(bag().containsItem(ID_ROLE_RENAME_ITEM_));
-  EXPECT_FALSE(find<QZChangeNameLayer>(scene));
+  EXPECT_FALSE(find<QZChangeNameLayer>(*scene));
 }
 
 TEST_F(BagBoard, LockedCellsAreBought) {
@@ -233,7 +215,7 @@ TEST_F(BagBoard, LockedCellsAreBought) {
   }
   tap(cell(2));
   play(.2f);
-  EXPECT_FALSE(find<QZAlertLayer>(scene)) << "it is open now";
+  EXPECT_FALSE(find<QZAlertLayer>(*scene)) << "it is open now";
   EXPECT_EQ(server.heard("buybag").size(), 1u);
   EXPECT_EQ(server.heard("buybag").back()["index"], 3);
   EXPECT_NE(told().find("灵魂不足"), std::string::npos);

@@ -16,8 +16,6 @@ enum : int { ore = 502000, iron = 502001, potion = 503101, coat = 511101 };
 QZItemDataSource* list(int number) { return QZItemDataSourceCache::sharedCache()->dataSourceForKey(number); }
 
 struct ChooseItemTest : BoardsTest {
-  ~ChooseItemTest() override { scene->removeAllChildren(); }
-
   template <class T>
   T* find() const {
     const auto& shown = scene->getChildren();

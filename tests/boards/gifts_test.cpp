@@ -14,7 +14,6 @@ using namespace ui;
 enum : int { potion = 503101, pouch = 503103, coat = 511101, jade = 511201, dress = 511102 };
 
 struct GiftsTest : BoardsTest {
-  ~GiftsTest() override { scene->removeAllChildren(); }
   static QZItem* some(int id, unsigned amount) {
     QZItem* item = createItemByID(id);
     item->setAmount(amount);

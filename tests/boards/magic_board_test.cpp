@@ -11,21 +11,7 @@ struct Hirer : Hiring {
   bool getIsUsingHireRole() const override { return true; }
 } hirer;
 
-struct MagicBoardTest : BoardsTest {
-  ~MagicBoardTest() override {
-    board = nullptr;
-    scene->removeAllChildren();
-  }
-  void open() {
-    board = QZMagicListBoardLayer::create();
-    scene->addChild(board);
-    play(1);
-  }
-  template <class T>
-  T* opened() const {
-    return dynamic_cast<T*>(board->getChildren().back().get());
-  }
-  Ref<QZMagicListBoardLayer> board;
+struct MagicBoardTest : BoardTest<QZMagicListBoardLayer> {
   const Point wear{396, 266}, magnifier{325, 266};  // in the first row
 };
 

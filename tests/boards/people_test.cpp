@@ -6,8 +6,6 @@
 namespace {
 
 struct PeopleBoardsTest : BoardsTest {
-  ~PeopleBoardsTest() override { scene->removeAllChildren(); }
-
   /// Whom the server describes so.
   QZPlayerInfoAlertLayer* open(int rid, const char* answer) {
     server.twist("roleinfo", {.reply = json(answer)});

@@ -12,7 +12,7 @@
 
 namespace {
 
-struct PetBoardTest : BoardsTest {
+struct PetBoardTest : BoardTest<QZPetInfoBoardLayerVer2> {
   ~PetBoardTest() override {
     board = nullptr;
     scene->removeAllChildren();
@@ -24,11 +24,6 @@ struct PetBoardTest : BoardsTest {
     pet->setLevel(level);
     EXPECT_TRUE(pets().catchPet(pet));
     return pet;
-  }
-  void open() {
-    board = QZPetInfoBoardLayerVer2::create();
-    scene->addChild(board);
-    play(.2f);
   }
   std::string read() const { return BoardsTest::read(*board); }
   static constexpr Point cell(int nth) {  // in the list of his pets
@@ -45,7 +40,6 @@ struct PetBoardTest : BoardsTest {
     play(1);
   }
   static constexpr int kOk = 3;
-  Ref<QZPetInfoBoardLayerVer2> board;
 };
 
 TEST_F(PetBoardTest, TheFirstIsShownUntilHeChoosesAnother) {

@@ -24,31 +24,16 @@ using namespace ui;
 
 enum : int { pill = 504101, samePill, thirdPill, strengthPill, otherStrengthPill, piece = 504200, book = 505524 };
 
-struct PetGrowthTest : BoardsTest {
-  ~PetGrowthTest() override {
-    scene->removeAllChildren();
-    board = nullptr;
-  }
+struct PetGrowthTest : BoardTest<QZPetInfoBoardLayerVer2> {
   static Pet* owned(int kind, int level = 60) {
     const Ref<Pet> pet = Pet::createPerfectPet(static_cast<unsigned>(kind), level);
     EXPECT_TRUE(pets().catchPet(pet));
     return pet;
   }
-  template <class T>
-  static T* find(const Node& node) {
-    for (const auto& child : node.getChildren()) {
-      if (auto* found = dynamic_cast<T*>(child.get())) return found;
-      if (auto* found = find<T>(*child)) return found;
-    }
-    return nullptr;
-  }
   /// The page of that kind, which stands behind the tab.
   template <class T>
   T* open(int tab, int page, Pet* pet) {
-    if (!board) {
-      board = QZPetInfoBoardLayerVer2::create();
-      scene->addChild(board);
-    }
+    if (!board) BoardTest::open();
     board->setCurrentTab(tab);
     board->select(pet);
     play(.1f);
@@ -83,7 +68,6 @@ struct PetGrowthTest : BoardsTest {
     play(3);
     return words;
   }
-  Ref<QZPetInfoBoardLayerVer2> board;
 };
 
 TEST_F(PetGrowthTest, AGridTellsWhatASkillDoes) {

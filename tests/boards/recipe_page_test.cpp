@@ -11,11 +11,7 @@ namespace {
 constexpr int kFang = 503107, kColdIron = 502001, kDodgeStone = 502120;
 constexpr int kCoatManual = 513005, kCharmManual = 513012, kIronStaff = 511002, kBambooStaff = 511005;
 
-struct RecipePageTest : BoardsTest {
-  ~RecipePageTest() override {
-    board = nullptr;
-    scene->removeAllChildren();
-  }
+struct RecipePageTest : BoardTest<QZAlchemyBoardLayer> {
   void open(AlchemyTab tab, QZItem* item = nullptr) {
     board = QZAlchemyBoardLayer::create();
     board->show(tab, item);
@@ -35,17 +31,12 @@ struct RecipePageTest : BoardsTest {
                                          : "- ";
     return words;
   }
-  template <class T>
-  T* opened() const {
-    return dynamic_cast<T*>(board->getChildren().back().get());
-  }
   void choose(Point cell) {
     tap(cell);
     play(.2f);
     tap(buttonIn(opened<QZItemInfoLayer>(), 11));
     play(1);
   }
-  Ref<QZAlchemyBoardLayer> board;
 };
 
 TEST_F(RecipePageTest, StonesGoWhereTheyAreOfUse) {

@@ -9,29 +9,20 @@
 
 namespace {
 
-struct RoleBoardTest : BoardsTest {
+struct RoleBoardTest : BoardTest<QZRoleInfoBoardLayer> {
   RoleBoardTest() {
     hero().setLevel(40);
     player().markGuideSequenceComplete(900036);  // which opens karma
     hero().getRoleInfoDesc().setRoleName("小石头");
   }
-  ~RoleBoardTest() override {
-    board = nullptr;
-    scene->removeAllChildren();
-  }
   static Hero& hero() { return *player().getHero(); }
   static void wear(int id) { EXPECT_TRUE(bag().equipItem(get(id), false)) << id; }
-
+  /// The same one again: the town keeps it.
   void open() {
-    if (!board) board = QZRoleInfoBoardLayer::create();
+    if (!board) return BoardTest::open();
     scene->addChild(board);
     play(1);
   }
-  template <class T>
-  T* opened() const {
-    return dynamic_cast<T*>(board->getChildren().back().get());
-  }
-  Ref<QZRoleInfoBoardLayer> board;
   const Point weapon{60, 103}, cardsTurn{43, 161}, magnifier{226, 263};
 };
 

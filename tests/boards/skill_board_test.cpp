@@ -14,7 +14,7 @@ struct Hirer : Hiring {
   Ref<QZSkillManager> skills;
 } hirer;
 
-struct SkillBoardTest : BoardsTest {
+struct SkillBoardTest : BoardTest<QZSkillBoardLayer> {
   SkillBoardTest() {
     skills().init(1);
     skills().setRole(player().getHero());
@@ -27,11 +27,6 @@ struct SkillBoardTest : BoardsTest {
     hirer.skills = nullptr;
   }
   static QZSkillManager& skills() { return *QZSkillManager::sharedManager(); }
-  void open() {
-    board = QZSkillBoardLayer::create();
-    scene->addChild(board);
-    play(1);
-  }
   void drag(Point from, Point to) {
     press(from);
     move((from + to) / 2);
@@ -49,7 +44,6 @@ struct SkillBoardTest : BoardsTest {
     return all;
   }
   const Point slots[5] = {{73, 216}, {125, 216}, {73, 171}, {125, 171}, {128, 102}};
-  Ref<QZSkillBoardLayer> board;
 };
 
 TEST_F(SkillBoardTest, SkillsAreDraggedFromSlotToSlot) {

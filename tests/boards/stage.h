@@ -29,6 +29,7 @@ struct OwnTables : UiTest {
 struct BoardsTest : OwnTables, OwnServer {
   BoardsTest() { player().setHero(Hero::create(1)); }
   ~BoardsTest() override {
+    scene->removeAllChildren();
     purgeBag();
     QZItemDataSourceCache::purgeSharedCache();
     QZPlayer::purgePlayer();
@@ -48,4 +49,30 @@ struct BoardsTest : OwnTables, OwnServer {
     log.clear();
     return tips;
   }
+  /// The first of that kind, however deep.
+  template <class T>
+  static T* find(const Node& node) {
+    for (const auto& child : node.getChildren()) {
+      if (auto* found = dynamic_cast<T*>(child.get())) return found;
+      if (auto* found = find<T>(*child)) return found;
+    }
+    return nullptr;
+  }
+};
+
+/// The same for one board:
+///   struct MagicBoardTest : BoardTest<QZMagicListBoardLayer> {};
+template <class Board>
+struct BoardTest : BoardsTest {
+  void open() {
+    board = Board::create();
+    scene->addChild(board);
+    play(1);
+  }
+  /// The window that lies over it; null when that is another one.
+  template <class T>
+  T* opened() const {
+    return dynamic_cast<T*>(board->getChildren().back().get());
+  }
+  Ref<Board> board;
 };

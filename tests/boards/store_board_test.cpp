@@ -11,17 +11,7 @@
 namespace {
 
 struct StoreBoardTest : BoardsTest {
-  ~StoreBoardTest() override { scene->removeAllChildren(); }
-  BuyWindow* window() const { return find(*scene); }
-
- private:
-  static BuyWindow* find(const Node& node) {
-    for (const auto& child : node.getChildren()) {
-      auto* opened = dynamic_cast<BuyWindow*>(child.get());
-      if (opened || (opened = find(*child))) return opened;
-    }
-    return nullptr;
-  }
+  BuyWindow* window() const { return find<BuyWindow>(*scene); }
 };
 
 /// In the lesson he is shown points, and buys without any: nothing is asked or paid, and the purse is his once.

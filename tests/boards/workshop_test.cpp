@@ -63,15 +63,7 @@ struct WorkshopBoard : QZBoardFrameLayer {
   Ref<Workshop> page;
 };
 
-struct WorkshopTest : BoardsTest {
-  ~WorkshopTest() override {
-    board = nullptr;
-    scene->removeAllChildren();
-  }
-  template <class T>
-  T* opened() const {
-    return dynamic_cast<T*>(board->getChildren().back().get());
-  }
+struct WorkshopTest : BoardTest<WorkshopBoard> {
   void choose(Slot slot) {
     tap(board->page->slots->getCell(slot));
     play(1);
@@ -83,7 +75,6 @@ struct WorkshopTest : BoardsTest {
     tap(buttonIn(window, 11));
     play(1);
   }
-  Ref<WorkshopBoard> board;
 };
 
 TEST_F(WorkshopTest, WhatLiesThereIsStillHis) {

@@ -4,6 +4,7 @@
 #include "Classes/app/requests/feature.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/items/item_ids.h"
 #include "engine/platform/shell.h"
 #include "engine/time/clock.h"
 #include "tests/account/role_at_play.h"
@@ -83,6 +84,7 @@ struct Traveller : RoleAtPlay, Shell {
     has.removeMember("lvdata");  // of which only news are sent
     has["savedata"]["bag"].removeMember("maxglobalitemid");
     has["points"] = Json::Int64(player().getPoints());
+    has["contribution"] = Json::Int64(bag().getCurrency(ID_GUILD_CONTRIBUTION_));
     has["name"] = login().getCurrentRoleName();
     Lines lines;
     write(has, "", lines);

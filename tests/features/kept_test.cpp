@@ -36,4 +36,17 @@ TEST(KeptTest, ForAnHourAndNeverBeyondFiveInTheMorning) {
   qzInitServerTimeStamp();
 }
 
+/// Two answers have overtaken each other.
+TEST(KeptTest, ASecondBackIsNoOtherTime) {
+  constexpr time_t kNoon = 1'591'070'400;
+  engine::setWallClock([] { return double{kNoon}; });
+  Kept list;
+  qzUpdateServerTimeStamp(kNoon);
+  list.renew();
+  qzUpdateServerTimeStamp(kNoon - 1);
+  EXPECT_TRUE(list.isFresh());
+  engine::setWallClock(nullptr);
+  qzInitServerTimeStamp();
+}
+
 }  // namespace

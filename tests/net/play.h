@@ -6,6 +6,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/network_manager.h"
+#include "engine/net/http_client.h"
 #include "engine/stage/director.h"
 #include "server/game_server.h"
 

@@ -19,6 +19,7 @@
 #include "tools/contentpack/makers/sounds.h"
 #include "tools/contentpack/tables.h"
 #include "tools/contentpack/trees.h"
+#include "tools/contentpack/world/guild_town.h"
 #include "tools/contentpack/world/world.h"
 
 namespace contentpack {
@@ -32,7 +33,9 @@ struct Content {
   World world;
 
   explicit Content(const std::string& folder)
-      : from(folder), tables(from + "/tables", problems), world(from, tables, problems) {}
+      : from(folder), tables(from + "/tables", problems), world(from, tables, problems) {
+    furnishGuildTown(tables);
+  }
 };
 
 std::vector<Wanted> allWanted(const std::string& from, const Tables& tables, Problems& problems) {

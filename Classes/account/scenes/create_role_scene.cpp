@@ -99,7 +99,7 @@ Node* QZCreateRoleSceneVer2::createPanel() {
   fresh_ = Node::create(), owned_ = Node::create();
   nameBox_ = PromptBox::create({150, 34}, kHeroName);
   nameBox_->suggest(drawHeroName());
-  lay(*nameBox_, {{text(kHeroName.hint, {9, {155, 95, 50}}), at(kRight, -6).by(kRight)}});
+  lay(*nameBox_, {{text(kHeroName.hint, {9, kLightBrown}), at(kRight, -6).by(kRight)}});
   ownName_ = text("", {16});
   const auto orange = [this](const char* words, void (QZCreateRoleSceneVer2::*tapped)(Object*)) {
     return button(0, "btn_common_orange_m.png", words, {this, tapped}, {0, 2});

@@ -92,7 +92,9 @@ Asker::Found Asker::findRow(std::string_view tag, int action) {
 
 bool Asker::buy(const Which& which, const Cost& cost, const Body& fields, Object* about) {
   const Ask* row = wanted(which);
-  return row && askFor(*row, cost, fields.all, about, false);
+  if (!row) return false;
+  if (!affords(row->tag, cost, fields)) return purse().tellShortage(cost), false;
+  return askFor(*row, cost, fields.all, about, false);
 }
 
 bool Asker::affords(std::string_view tag, const Cost& cost, const Body& fields) {
@@ -232,6 +234,7 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
     return failed(row, error, request);
   }
   if (deed && !*outcome.why) pay(row, deed->cost, reply);
+  if (isNews) taken(reply);
   // Only what went along can have arrived.
   if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
   const bool knewAll = !request || request->getLastChange() == before;  // else the next answer will tell

@@ -83,15 +83,19 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   /// Sends the request of that row with these fields. `about` comes back to the row's step; the request holds it.
   /// True, as boards ask whether something was sent; false when there is no such row.
   bool ask(const Which& which, const Body& fields = {}, Object* about = nullptr) {
-    return buy(which, {}, fields, about);
+    const Ask* row = wanted(which);
+    return row && askFor(*row, {}, fields.all, about, false);
   }
-  /// The same for a price that the player has been told. The reply may know better: its "price" (of a row that `Pays`)
-  /// is an item, its "point" what he has left.
+  /// The same for a price that the player has been told. When he can't pay he reads so, or is offered points, and
+  /// nothing is sent: only who says it in other words asks `affords` before. The reply may know better: its "price" (of
+  /// a row that `Pays`) is an item, its "point" what he has left.
   bool buy(const Which& which, const Cost& cost, const Body& fields = {}, Object* about = nullptr);
   /// Opens a deed that is asked for later: by `ask` with the same fields, or by the next town.
   void owe(const Which& which, const Body& fields);
   /// What goes along with a request, but doesn't make it another one: "priceversion", "gid". The body has its "action".
   virtual void addTo(Json::Value& /*body*/) {}
+  /// What any of its replies may say besides. By now the step is done, and its price taken.
+  virtual void taken(const Json::Value& /*reply*/) {}
   /// The same with a body that is complete.
   bool send(const Which& which, Json::Value body, Object* about = nullptr);
   /// What the manager knows without asking, as if the server had just said it.

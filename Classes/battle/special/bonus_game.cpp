@@ -35,7 +35,7 @@ void BonusGame::loadLooks(const QZLevelEndlessSpotInfo& run) {
     const int kind = foeOf(type);  // none where it rains coins
     if (const Ref<QZGameObj> foe = kind ? GangMember::create(whoIs(kind, run.getCurFloorIndex())) : nullptr) {
       samples_.emplace_back(foe);
-      for (const auto& sample : foe->preloadSkillResource()) samples_.push_back(sample);
+      samples_.add(foe->preloadSkillResource());
     }
   }
   for (const auto& coin : generateEnemyFloorDrops(FLOOR_CHEST, run.getCurFloorIndex(), true))

@@ -81,9 +81,9 @@ void QZEndlessLevelScene::loadLooks() {
   for (const auto& [id, who] : kinds)
     if (const Ref<QZGameObj> sample = GangMember::create(who)) {
       samples_.emplace_back(sample);
-      for (const auto& one : sample->preloadSkillResource()) samples_.push_back(one);
+      samples_.add(sample->preloadSkillResource());
       if (const auto* pet = dynamic_cast<const QZPetData*>(sample->getData()))
-        for (const auto& one : sampleWildPets(pet->drop_info)) samples_.push_back(one);
+        samples_.add(sampleWildPets(pet->drop_info));
     }
   bonus_->loadLooks(*run_);
   for (const auto& item : run_->getAllDrops()) addSampleLoot(samples_, item->getData()->id, item->getResourcesID());

@@ -18,9 +18,6 @@ const Board entered({.kind = BOARD_ACTIVITIES,
 constexpr Size kFrame{466, 305}, kPaper{412, 240};
 constexpr float kLinkHeight = 24;
 
-/// The server's word alone opens no app and no file.
-bool isWebPage(std::string_view address) { return address.starts_with("https://") || address.starts_with("http://"); }
-
 }  // namespace
 
 void QZActivityEntryBoardLayer::loadLayerResources() {
@@ -34,7 +31,7 @@ bool QZActivityEntryBoardLayer::init() {
   paper_ = patch("frm_board_substrate.png", kPaper);
   lay(getWindowNode(), {{paper_, at(kCentre, 0, -14)}, {title, at(kTop, 0, -20)}});
   updateContent("获取活动中......");
-  if (isWebPage(game().getActivityEntryURL())) addLink();
+  if (qzIsWebAddress(game().getActivityEntryURL())) addLink();
   return true;
 }
 
@@ -44,7 +41,7 @@ void QZActivityEntryBoardLayer::onEnter() {
 }
 
 void QZActivityEntryBoardLayer::updateContent(const std::string& words) {
-  const float foot = isWebPage(game().getActivityEntryURL()) ? kLinkHeight : 0;
+  const float foot = qzIsWebAddress(game().getActivityEntryURL()) ? kLinkHeight : 0;
   const Size view{kPaper.width - 8, kPaper.height - 20 - foot};
   constexpr float kGap = 12, kMargin = 5;
   Label* title = text(game().getActivityTitle(), {.size = 14});

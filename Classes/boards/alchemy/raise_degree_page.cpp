@@ -70,7 +70,7 @@ bool QZRaiseDegreeLayer::init() {
               {slots_, at(0, 0)},
               {bar_, at(90, 115)},
               {exp_, at(90, 115)},
-              {howTo_ = text("", {12, {155, 95, 50}}), at(90, 92)},
+              {howTo_ = text("", {12, kLightBrown}), at(90, 92)},
               {next_, at(90, 68)},
               {text("需要 ", {14}), at(15, 40).by(kLeft)},
               {spirit_, at(50, 40).by(kLeft)},

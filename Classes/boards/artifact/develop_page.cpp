@@ -103,7 +103,7 @@ void QZArtifactDevelopLayer::showBreakOut() {
   constexpr int kAboveAll = 100;
   for (const auto& ball : kBalls) {
     const std::string light = std::string("streak/frm_") + ball.light + "_ball";
-    const float delay = static_cast<float>(qzRandomInRangef(0, 1)) * kApart;
+    const float delay = qzChance() * kApart;
     addChild(QZStreakEffectSprite::create(
                  {.imageFile = light + ".png",
                   .streakTexture = light + "_streak.png",

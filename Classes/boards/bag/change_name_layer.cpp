@@ -12,7 +12,7 @@ using namespace ui;
 bool QZChangeNameLayer::initWithFrameSize(Size size) {
   if (!QZAlertFrameLayer::initWithFrameSize(size)) return false;
   name_ = PromptBox::create({170, 35}, kHeroName);
-  lay(getWindowNode(), {{text("修改角色昵称", {16, {155, 95, 50}}), at(kCentre, 0, 48)}, {name_, at(kCentre, 0, 10)}});
+  lay(getWindowNode(), {{text("修改角色昵称", {16, kLightBrown}), at(kCentre, 0, 48)}, {name_, at(kCentre, 0, 10)}});
   lay(getWindowNode(), okCancel(*this, &QZChangeNameLayer::rename));
   return true;
 }

@@ -23,10 +23,7 @@ TextPieces* emptyLine() { return TextPieces::create({}, kText, 1); }
 
 bool QZTinyChatBoardLayer::init(Callback<> opens) {
   trumpet_ = button(1, "img_trumpet.png", "", [opens](Object*) { opens(); });
-  unread_ = picture("img_trumpet.png");
-  unread_->setColor({255, 255, 0});
-  unread_->setBlendFunc(kAdditive);
-  unread_->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(2), act::fadeIn(.4f)})));
+  unread_ = glowOf("img_trumpet.png", 2);
   pinned_.text = emptyLine(), latest_.text = emptyLine();
   setAnchorPoint(kBottomLeft);  // from where it unrolls
   Node* strip = patch("tiny_chat_bg.png", kStrip);

@@ -5,11 +5,8 @@
 #include "Classes/lib/shell/app.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/title_list.h"
-#include "engine/stage/director.h"
-#include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
 
@@ -27,28 +24,21 @@ void QZCampaignBoardLayer::loadLayerResources() {
 }
 
 bool QZCampaignBoardLayer::init() {
-  if (!QZSelfControlResourcesLayer::init()) return false;
-  director().touches().setModal(this, true);
+  if (!FullBoard::init()) return false;
   titles_ = TitleList::create({110, 250});
   titles_->onChoice({this, &QZCampaignBoardLayer::show});
   content_ = RecordList<CampaignRowCell>::create(CampaignRowCell::kView);
   content_->onTap({this, &QZCampaignBoardLayer::tapped});
-  lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
-              {picture("title_campaign.png"), at(kTop, 0, -25)},
-              {titles_, atDesign(35, 15)},
-              {content_, atDesign(160, 15)},
-              {closeButton(0, {this, &QZCampaignBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+  lay(*this,
+      {{picture("title_campaign.png"), at(kTop, 0, -25)}, {titles_, atDesign(35, 15)}, {content_, atDesign(160, 15)}});
   titles_->setVisible(false);
   return true;
 }
 
 void QZCampaignBoardLayer::onEnter() {
-  QZSelfControlResourcesLayer::onEnter();
-  ask(
-      *this, [] { return campaigns().fetchCampaignList(); },
-      [this](const QZError* error) {
-        if (!readOut(error)) update();
-      },
+  FullBoard::onEnter();
+  askThen(
+      *this, [] { return campaigns().fetchCampaignList(); }, {this, &QZCampaignBoardLayer::update},
       IfNothingSent::callNow);
 }
 
@@ -78,15 +68,10 @@ void QZCampaignBoardLayer::tapped(CampaignRowCell* cell, int element) {
   if (!target) return;
   if (element == CampaignRowCell::REWARDS) return showOver(*this, createRewardsWindow(target->rewardItems, {}, true));
   if (element == CampaignRowCell::CLAIM) return claim(*target, cell->getEditBoxInputText());
-  // The server's word alone opens no app and no file.
-  if (target->url.starts_with("https://") || target->url.starts_with("http://")) qzOpenWebView(target->url, nullptr);
+  if (qzIsWebAddress(target->url)) qzOpenWebView(target->url, nullptr);
 }
 
 void QZCampaignBoardLayer::claim(const QZCampaignTargetInfo& target, const std::string& code) {
   if (readRefusal(campaigns().whyNotClaim(target, code))) return;
-  ask(
-      *this, [&] { return campaigns().claimTargetRewards(target, code); },
-      [this](const QZError* error) {
-        if (!readOut(error)) update();
-      });
+  askThen(*this, [&] { return campaigns().claimTargetRewards(target, code); }, {this, &QZCampaignBoardLayer::update});
 }

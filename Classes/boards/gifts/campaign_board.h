@@ -1,18 +1,16 @@
 #pragma once
 #include "Classes/boards/gifts/campaign_rows.h"
-#include "Classes/ui/boards/board_protocol.h"
-#include "Classes/ui/windows/self_control_resources_layer.h"
+#include "Classes/ui/boards/full_board.h"
 
 class TitleList;
 
 /// The campaigns that run now: their titles, and at the right what the chosen one asks of the player and gives him.
-class QZCampaignBoardLayer final : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+class QZCampaignBoardLayer final : public FullBoard {
  public:
   static QZCampaignBoardLayer* create() { return make<QZCampaignBoardLayer>(); }
   bool init() override;
   void loadLayerResources() override;
   void onEnter() override;
-  void closeClicked(Object*) override { removeFromParent(); }
 
  private:
   void update();

@@ -55,11 +55,7 @@ bool QZGiftLayer::init() {
 
 void QZGiftLayer::onEnter() {
   QZAlertFrameLayer::onEnter();
-  ask(
-      *this, [] { return gifts().fetchFirstRechargeList(); },
-      [this](const QZError* error) {
-        if (!readOut(error)) updateLayer();
-      });
+  askThen(*this, [] { return gifts().fetchFirstRechargeList(); }, {this, &QZGiftLayer::updateLayer});
 }
 
 void QZGiftLayer::updateLayer() {
@@ -93,11 +89,7 @@ void QZGiftLayer::addGiftFrame() {
 
 void QZGiftLayer::receive(Object*) {
   if (!hasRoomFor(gifts().getFirstRechargeList())) return tell("背包没有足够的空间 ");
-  ask(
-      *this, [] { return gifts().acquireFirstRecharge(); },
-      [this](const QZError* error) {
-        if (!readOut(error)) updateLayer();
-      });
+  askThen(*this, [] { return gifts().acquireFirstRecharge(); }, {this, &QZGiftLayer::updateLayer});
 }
 
 void QZGiftLayer::recharge(Object*) {

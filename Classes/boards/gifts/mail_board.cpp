@@ -19,7 +19,7 @@ constexpr Size kFrame{313, 214}, kList{273, 179}, kThings{178, 58};
 constexpr float kSmall = .77f;
 
 Label* messageOf(const QZMailObj& mail) {
-  return text(mail.message, {.size = 13, .color = {155, 95, 50}, .width = 234, .align = HorizontalAlignment::left});
+  return text(mail.message, {.size = 13, .color = kLightBrown, .width = 234, .align = HorizontalAlignment::left});
 }
 
 /// As many as there are, in a strip to scroll through.

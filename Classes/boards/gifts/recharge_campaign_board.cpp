@@ -6,12 +6,9 @@
 #include "Classes/lib/shell/app.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/texts/underline_label.h"
-#include "engine/stage/director.h"
-#include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
 using Info = QZRechargeCampaignInfo;
@@ -55,9 +52,7 @@ void QZRechargeCampaingnContentLayer::show(const Info& campaign) {
   Label* words = text(campaign.description, {.size = 12, .width = kView.width, .align = HorizontalAlignment::left});
   page->setContentSize({kView.width, std::max(kView.height, words->getContentSize().height)});
   lay(*page, {{words, at(kTopLeft).by(kTopLeft)}});
-  // The server's word alone opens no app and no file.
-  if (campaign.url.starts_with("https://") || campaign.url.starts_with("http://"))
-    lay(*page, {{linkTo(campaign.url), at(kTopRight).by(kTopRight)}});
+  if (qzIsWebAddress(campaign.url)) lay(*page, {{linkTo(campaign.url), at(kTopRight).by(kTopRight)}});
   words_ = QZScrollView::createForReading(kView, page);
   lay(*this, {{words_, at(23, 171)}});
   list_->show(campaign.packs);
@@ -72,8 +67,7 @@ void QZRechargeCampaignBoardLayerVer2::loadLayerResources() {
 
 bool QZRechargeCampaignBoardLayerVer2::init() {
   constexpr Size kTabs{124, 246};
-  if (!QZSelfControlResourcesLayer::init()) return false;
-  director().touches().setModal(this, true);
+  if (!GoldBoard::init()) return false;
   tabs_ = RecordList<RechargeCampaignTabCell>::create(kTabs);
   tabs_->onTap([this](RechargeCampaignTabCell* cell, int) { show(cell->getData().type); });
   content_ = QZRechargeCampaingnContentLayer::create();
@@ -85,25 +79,20 @@ bool QZRechargeCampaignBoardLayerVer2::init() {
   const Place place = at(kBottomRight, -corner.width / 2, corner.height / 2);
   auto* button = QZSingleButton::createWithDarkenSelectedEffect(1, buy, nullptr,
                                                                 {this, &QZRechargeCampaignBoardLayerVer2::recharge});
-  lay(*this, {{QZGoldBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
-              {picture("title_recharge_campaign.png"), at(kCentre, 0, 160).by(kTop)},
+  lay(*this, {{picture("title_recharge_campaign.png"), at(kCentre, 0, 160).by(kTop)},
               {tabs_, atDesign(4, 20)},
               {content_, atDesign(128, 25)},
               {button, place},
-              {glowOf("btn_right_corner_recharge.png", 2), place},
-              {closeButton(0, {this, &QZRechargeCampaignBoardLayerVer2::closeClicked}), at(kTopRight, -15, -15)}});
+              {glowOf("btn_right_corner_recharge.png", 2), place}});
   return true;
 }
 
 void QZRechargeCampaignBoardLayerVer2::onEnter() {
-  QZSelfControlResourcesLayer::onEnter();
+  GoldBoard::onEnter();
   springOpen(*this);
-  ask(
+  askThen(
       *this, [] { return rechargeCampaigns().fetchAllRechargeCampaigns(); },
-      [this](const QZError* error) {
-        if (!readOut(error)) update();
-      },
-      IfNothingSent::callNow);
+      {this, &QZRechargeCampaignBoardLayerVer2::update}, IfNothingSent::callNow);
 }
 
 /// The three that are usual always have a tab; the current one while there is something in it.

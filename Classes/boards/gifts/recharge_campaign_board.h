@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/boards/gifts/recharge_campaign_cells.h"
-#include "Classes/ui/boards/board_protocol.h"
-#include "Classes/ui/windows/self_control_resources_layer.h"
+#include "Classes/ui/boards/full_board.h"
 
 /// What a campaign says of itself, and its steps.
 class QZRechargeCampaingnContentLayer : public Node {
@@ -19,13 +18,12 @@ class QZRechargeCampaingnContentLayer : public Node {
 };
 
 /// The campaigns that reward who buys points: a tab for each.
-class QZRechargeCampaignBoardLayerVer2 final : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+class QZRechargeCampaignBoardLayerVer2 final : public GoldBoard {
  public:
   static QZRechargeCampaignBoardLayerVer2* create() { return make<QZRechargeCampaignBoardLayerVer2>(); }
   bool init() override;
   void loadLayerResources() override;
   void onEnter() override;
-  void closeClicked(Object*) override { removeFromParent(); }
 
  private:
   void update();

@@ -2,7 +2,6 @@
 
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/ui/layout/layout.h"
-#include "engine/motion/actions.h"
 
 using namespace ui;
 
@@ -25,22 +24,13 @@ constexpr float kSmall = .77f;
 
 }  // namespace
 
-Node* glowOf(const char* frame, float away) {
-  QZSprite* glow = picture(frame);
-  glow->setColor({255, 255, 0});
-  glow->setBlendFunc(kAdditive);
-  glow->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(away), act::fadeIn(.4f)})));
-  return glow;
-}
-
 // --- A step
 
 void QZRechargeCampaignRewardCell::_updateInfo() {
-  constexpr Color kLight{155, 95, 50};
   removeAllChildren();
   const QZRechargeCampaignItem& pack = getData();
   showRewards(pack.rewards);
-  lay(*this, {{text(pack.title, {11, kLight}), at(kTopLeft, 4, -4).by(kTopLeft)}});
+  lay(*this, {{text(pack.title, {11, kLightBrown}), at(kTopLeft, 4, -4).by(kTopLeft)}});
   showClaim(pack);
 }
 

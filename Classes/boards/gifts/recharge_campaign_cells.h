@@ -2,9 +2,6 @@
 #include "Classes/features/gifts/recharge_campaign_manager.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// The same picture in yellow light, that comes and goes; so many seconds it stays away.
-Node* glowOf(const char* frame, float away = .4f);
-
 /// A step of a campaign, with what there is for it, and the icon by which one takes it.
 class QZRechargeCampaignRewardCell : public RecordCell<QZRechargeCampaignItem> {
  public:

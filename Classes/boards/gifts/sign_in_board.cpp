@@ -64,11 +64,7 @@ bool QZSignInBoardLayer::init() {
 
 void QZSignInBoardLayer::onEnter() {
   QZGoldAlertFrameLayer::onEnter();
-  ask(
-      *this, [] { return gifts().fetchSignInList(); },
-      [this](const QZError* error) {
-        if (!readOut(error)) update();
-      });
+  askThen(*this, [] { return gifts().fetchSignInList(); }, {this, &QZSignInBoardLayer::update});
 }
 
 void QZSignInBoardLayer::update() {

@@ -11,11 +11,8 @@
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/layout.h"
-#include "engine/stage/director.h"
-#include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
 
@@ -31,21 +28,18 @@ const Board entered({.kind = BOARD_MAGIC_WEAPONS,
 }  // namespace
 
 bool QZMagicListBoardLayer::init() {
-  if (!QZSelfControlResourcesLayer::init()) return false;
-  director().touches().setModal(this, true);
+  if (!FullBoard::init()) return false;
   list_ = RecordList<QZMagicListCell>::create({380, 260}, "目前还没有获得任何法宝 ");
   list_->onTap({this, &QZMagicListBoardLayer::tapped});
   addChild(ItemsWatcher::create({this, &QZMagicListBoardLayer::update}));
-  lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
-              {QZFrmBoardBgSpr::create({416, 280}), at(kCentre)},
+  lay(*this, {{QZFrmBoardBgSpr::create({416, 280}), at(kCentre)},
               {list_, at(kCentre, -195, -130).by(kBottomLeft)},
-              {button(5, "btn_strategy.png", "", {this, &QZMagicListBoardLayer::openGuide}), atDesign(22, 298)},
-              {closeButton(0, {this, &QZMagicListBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+              {button(5, "btn_strategy.png", "", {this, &QZMagicListBoardLayer::openGuide}), atDesign(22, 298)}});
   return true;
 }
 
 void QZMagicListBoardLayer::onEnter() {
-  QZSelfControlResourcesLayer::onEnter();
+  FullBoard::onEnter();
   update();
 }
 

@@ -1,16 +1,14 @@
 #pragma once
 #include "Classes/boards/magic_weapons/magic_list_cell.h"
-#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/lists/record_list.h"
-#include "Classes/ui/windows/self_control_resources_layer.h"
 
 /// All magic weapons that the player has. He chooses which one his hero carries, and makes them better.
-class QZMagicListBoardLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+class QZMagicListBoardLayer : public FullBoard {
  public:
   static QZMagicListBoardLayer* create() { return make<QZMagicListBoardLayer>(); }
   bool init() override;
   void onEnter() override;
-  void closeClicked(Object*) override { removeFromParent(); }
 
  private:
   void update();

@@ -24,7 +24,7 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kLight{155, 95, 50}, kMissed{255, 0, 0};
+constexpr Color kMissed{255, 0, 0};
 constexpr float kRim = 8, kFoot = 44;
 constexpr int kStars = 100;
 
@@ -53,7 +53,7 @@ void followToBoard(const std::string& board) {
   if (isNumber && Board::admits(kind)) gameStates().switchToBoard(kind);
 }
 void followToPage(const std::string& address) {
-  if (address.starts_with("https://") || address.starts_with("http://")) qzOpenWebView(address, nullptr);
+  if (qzIsWebAddress(address)) qzOpenWebView(address, nullptr);
 }
 constexpr void (*kWays[])(const std::string& link) = {nullptr, followToLevel, followToBoard, followToPage};
 
@@ -122,7 +122,7 @@ struct Column {
   }
   void caption(const char* words, const char* hint = "") {
     Label* head = text(words, {12});
-    lay(*node, {{text(hint, {.size = 11, .color = kLight}),
+    lay(*node, {{text(hint, {.size = 11, .color = kLightBrown}),
                  at(kRim + head->getContentSize().width + 4, -depth).by(kTopLeft)}});
     add(head);
   }
@@ -189,7 +189,7 @@ Column columnOf(const QZMissionItem& mission) {
   const auto* story = dynamic_cast<const QZStoryMissionItem*>(&mission);
   if (story && mission.getState() == MissionState::LOCKED) addConditions(column, *story);
   column.caption("任务内容： ");
-  column.add(line(mission.getMissionDesc(), kLight));
+  column.add(line(mission.getMissionDesc(), kLightBrown));
   column.caption("任务进度： ");
   for (const MissionTarget& target : mission.getMissionTarget()) column.add(progressOf(target));
   column.caption("任务时间： ");

@@ -52,11 +52,7 @@ void MissionPage::send(bool (QZMissionManager::*request)(QZMissionItem* mission)
 
 /// Others may wait for what he has done.
 void MissionPage::fetch() {
-  ask(
-      *this, [] { return Sent(missions().fetchMissionListsFromServer()); },
-      [this](const QZError* error) {
-        if (!readOut(error)) updateContent();
-      });
+  askThen(*this, [] { return Sent(missions().fetchMissionListsFromServer()); }, {this, &MissionPage::updateContent});
 }
 
 void MissionPage::askToUpgrade() {

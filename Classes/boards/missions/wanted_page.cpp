@@ -19,8 +19,7 @@ Node* figureOf(const QZGameObjData& boss) {
   QZEnemyObj* enemy = QZEnemyFactory::sharedFactory()->createEnemy(&boss);
   Node* figure = enemy ? enemy->createAnimation(kRests) : nullptr;
   if (!figure) return picture("unknown_boss_bg.png");
-  const Size size = figure->getContentSize();
-  figure->setScale(std::min({1.f, kRoom.width / size.width, kRoom.height / size.height}));
+  shrinkTo(*figure, kRoom.width, kRoom.height);
   return figure;
 }
 
@@ -61,9 +60,6 @@ void QZWantedMissionLayer::waitForNext(const QZWantedMissionItem& mission) {
 }
 
 void QZWantedMissionLayer::refresh() {
-  ask(
-      *this, [] { return Sent(missions().updateWantedMissionCountdown()); },
-      [this](const QZError* error) {
-        if (!readOut(error)) updateContent();
-      });
+  askThen(*this, [] { return Sent(missions().updateWantedMissionCountdown()); },
+          {this, &QZWantedMissionLayer::updateContent});
 }

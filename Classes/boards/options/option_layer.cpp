@@ -14,8 +14,13 @@ using namespace ui;
 namespace {
 
 QZBoardProtocol* create() {
-  const bool fighting = QZGlobalManager::sharedManager()->getFight();
-  return QZOptionLayer::createWithStyle(fighting ? QZOptionLayer::STYLE_BATTLE : QZOptionLayer::STYLE_TOWN, nullptr);
+  using G = GameStates;
+  const G::GLOBAL_STATE state = game().getState();
+  const bool inGuildTown = state == G::STATE_TO_GUILD_TOWN || state == G::STATE_GUILD_TOWN;
+  return QZOptionLayer::createWithStyle(game().getFight() ? QZOptionLayer::STYLE_BATTLE
+                                        : inGuildTown     ? QZOptionLayer::STYLE_GUILD_TOWN
+                                                          : QZOptionLayer::STYLE_TOWN,
+                                        nullptr);
 }
 const Board entered(
     {.kind = BOARD_OPTIONS, .create = create, .sign = "btn_pop_option.png", .inFights = true, .kept = true});

@@ -1,6 +1,7 @@
 #include "Classes/boards/people/friends_board.h"
 
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/people/face.h"
 #include "Classes/boards/people/person_menu.h"
 #include "Classes/boards/people/player_info_window.h"
 #include "Classes/features/people/friend_manager.h"
@@ -64,7 +65,7 @@ class QZFriendAddAlertLayer final : public QZAlertFrameLayer {
 
 void QZFriendListCell::build() {
   constexpr float kGear = 25;
-  lines_ = text("", {.size = 12, .color = {155, 95, 50}, .align = HorizontalAlignment::left});
+  lines_ = text("", {.size = 12, .color = kLightBrown, .align = HorizontalAlignment::left});
   lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 5}), at(kCentre)},
               {lines_, at(kLeft, 62).by(kLeft)},
               {menu_ = element(button(MENU, "btn_bg_gear.png", "", {})), at(kRight, -kGear)}});
@@ -77,7 +78,7 @@ void QZFriendListCell::_updateInfo() {
                     std::to_string(hero.getPower()) + "\n人　气：" + std::to_string(hero.getPopularity()) +
                     "\n最近登录：" + qzGetTimeStringFormat8(he.getLastLoginTime()));
   if (picture_) picture_->removeFromParent();
-  picture_ = element(button(PICTURE, "item_common_bg.png", "avatar_" + std::to_string(hero.getRoleID()) + ".png", {}));
+  picture_ = element(createFace(he, PICTURE));
   lay(*this, {{picture_, at(kLeft, 32)}});
 }
 
@@ -85,7 +86,7 @@ void QZFriendListCell::_updateInfo() {
 
 void QZFriendsBoardLayer::loadLayerResources() {
   loadResources("interface/layers/layer_friends/layer_friends.plist");
-  loadResources("interface/role_avatar/role_avatar.plist");
+  loadResources(kFaces);
 }
 
 bool QZFriendsBoardLayer::init() {

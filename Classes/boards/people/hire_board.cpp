@@ -1,7 +1,8 @@
 #include "Classes/boards/people/hire_board.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
+#include "Classes/account/store_manager.h"
+#include "Classes/boards/people/face.h"
 #include "Classes/features/people/hire_manager.h"
 #include "Classes/heroes/body/hero_figure.h"
 #include "Classes/heroes/hero.h"
@@ -37,8 +38,7 @@ Node* createCard(const Person& hero, QZSingleButton::Handler tapped, bool enable
   Node* card = Node::create();
   card->setContentSize({50, 105});
   const auto small = [](const std::string& words, Color colour = kBrown) { return text(words, {8, colour}); };
-  auto* face = button(0, "item_common_bg.png", picture("avatar_" + std::to_string(hero.getDesc().getRoleID()) + ".png"),
-                      std::move(tapped));
+  QZSingleButton* face = createFace(hero, 0, std::move(tapped));
   face->setEnabled(enabled);
   lay(*card, {{patch("frm_board_substrate.png", {46, 14}), at(25, 7)},
               {small("点券：" + std::to_string(hero.getPrice())), at(25, 7)},
@@ -68,7 +68,7 @@ const ListWindow<ColumnCell<QZHireLogInfo>> kHireLog{
 
 // --- What stands there
 
-void QZHireAlertBoardLayer::loadLayerResources() { loadResources("interface/role_avatar/role_avatar.plist"); }
+void QZHireAlertBoardLayer::loadLayerResources() { loadResources(kFaces); }
 
 bool QZHireAlertBoardLayer::init() {
   if (!initWithFrameSize(kFrame)) return false;
@@ -169,7 +169,6 @@ void QZHireAlertBoardLayer::_refreshBtnClicked(Object*) {
 }
 
 void QZHireAlertBoardLayer::refresh() {
-  if (!hires().isListRefreshFree() && !canPay(QZStoreManager::REFRESH_HIRE_LIST)) return offerPoints();
   ask(
       *this, [] { return hires().requestToRefreshHireList(); },
       [this](const QZError* error) {
@@ -180,7 +179,6 @@ void QZHireAlertBoardLayer::refresh() {
 void QZHireAlertBoardLayer::_confirmHireBtnClicked(Object*) {
   if (!chosen_) return tell("请选择一个角色");
   if (hires().getRemainHireTimes() <= 0) return tell("今日雇佣次数已用完");
-  if (!player().getIsPointOverdue() && player().getPoints() < chosen_->getPrice()) return offerPoints();
   ask(
       *this, [&] { return hires().requstToConfirmHire(*chosen_); },
       [this](const QZError* error) {

@@ -76,11 +76,8 @@ Label* QZPlayerInfoAlertLayer::addCapsule(const char* caption, float x, float y)
 
 void QZPlayerInfoAlertLayer::onEnter() {
   QZAlertLayer::onEnter();
-  ask(
-      *this, [this] { return ranks().requestRoleInfo(who_->getRid()); },
-      [this](const QZError* error) {
-        if (!readOut(error)) update();
-      },
+  askThen(
+      *this, [this] { return ranks().requestRoleInfo(who_->getRid()); }, {this, &QZPlayerInfoAlertLayer::update},
       IfNothingSent::callNow);
 }
 

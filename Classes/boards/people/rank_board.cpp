@@ -32,7 +32,7 @@ bool QZRankBoardLayer::init() {
   QZSingleButton* guide = button(2, "btn_strategy.png", "", {this, &QZRankBoardLayer::openGuide});
   lay(*this, {{picture("corner_decorate_belt_1.png"), atDesign(18, 23).by(kBottomLeft)},
               {title(), atDesign(240, 294)},
-              {text("注：每小时更新一次。 ", {12, {155, 95, 50}}), atDesign(303, 12).by(kBottomLeft)},
+              {text("注：每小时更新一次。 ", {12, kLightBrown}), atDesign(303, 12).by(kBottomLeft)},
               {guide, atDesign(22, 298)}});
   unshieldUIComponent(guide);
   return true;

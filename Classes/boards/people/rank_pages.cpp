@@ -20,7 +20,6 @@ namespace {
 constexpr Size kList{414, 178};
 constexpr float kLeftRim = 9.5f;
 constexpr float kRow = 35;
-constexpr Color kLight{155, 95, 50};
 
 /// Two halves, and a cloud at the left.
 void layBand(Node& cell) {
@@ -53,7 +52,7 @@ struct RankCell : ColumnCell<Ranked> {
     layBand(*this);
     lay(*this, {{element(button(0, "btn_magnifier.png", "", {})), at(kRight, -20)}});
   }
-  Color color() const override { return kLight; }
+  Color color() const override { return kLightBrown; }
   std::string plate() const override { return {}; }
 };
 
@@ -97,11 +96,7 @@ class RankPage final : public Page {
   void tapped(RankCell* cell, int) {
     const Ref<Person> who = cell->getData().who;
     if (which_ != RANKING_PET) return showOver(*this, QZPlayerInfoAlertLayer::create(who));
-    ask(
-        *this, [&] { return ranks().requestPetInfo(who->getRid()); },
-        [this](const QZError* error) {
-          if (!readOut(error)) showPet();
-        });
+    askThen(*this, [&] { return ranks().requestPetInfo(who->getRid()); }, {this, &RankPage::showPet});
   }
   void showPet() {
     using Window = QZPetItemInfoLayer;
@@ -136,7 +131,7 @@ struct GiftPackCell : RecordCell<QZRankGiftPackObj> {
     for (const auto& one : buttons_) one->removeFromParent();
     buttons_.clear();
     if (!pack.giftPack || !pack.reward) return;
-    const TextLook look{.size = 13, .color = kLight};
+    const TextLook look{.size = 13, .color = kLightBrown};
     const auto& gainers = pack.gainers;
     const std::string first = gainers.empty() ? "暂无" : gainers[0].name + (gainers.size() > 1 ? "..." : "");
     lay(*content_,

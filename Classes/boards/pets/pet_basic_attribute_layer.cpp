@@ -16,7 +16,6 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kLight{155, 95, 50};
 constexpr int kFood[] = {ID_PET_FEAST_, ID_PET_FOOD_, ID_PET_SMALL_FOOD_};  // the best first
 
 constexpr float kCaption = 30;
@@ -24,7 +23,7 @@ const std::vector<ValueBar> kExp{{"经验", &Pet::getEXP, &Pet::getEXPBase, "lab
     kState{{"气血", &Pet::getHP, &Pet::getSumHPBase, "lab_hp_fg_ver2.png"},
            {"魔法", &Pet::getMP, &Pet::getSumMPBase, "lab_mp_fg_ver2.png"}};
 
-Node* line() { return ColorLayer::create(kLight, {165, 1}); }
+Node* line() { return ColorLayer::create(kLightBrown, {165, 1}); }
 
 }  // namespace
 

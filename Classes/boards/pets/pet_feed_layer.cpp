@@ -1,13 +1,13 @@
 #include "Classes/boards/pets/pet_feed_layer.h"
 
 #include "Classes/boards/items/gift_cell.h"
-#include "Classes/boards/pets/cell_grid.h"
 #include "Classes/boards/pets/pet_deeds.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/lists/cell_grid.h"
 
 using namespace ui;
 

@@ -4,7 +4,6 @@
 
 #include "Classes/boards/chat/show_in_chat.h"
 #include "Classes/boards/pets/all/pet_list_board.h"
-#include "Classes/boards/pets/cell_grid.h"
 #include "Classes/pets/body/pet_figure.h"
 #include "Classes/pets/pet_item.h"
 #include "Classes/pets/pet_manager.h"
@@ -12,6 +11,7 @@
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/lists/cell_grid.h"
 
 using namespace ui;
 

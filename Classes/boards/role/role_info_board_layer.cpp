@@ -23,14 +23,11 @@
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/taoism_badge.h"
 #include "engine/motion/actions.h"
-#include "engine/stage/director.h"
-#include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
 
@@ -54,19 +51,16 @@ void QZRoleInfoBoardLayer::loadLayerResources() {
 }
 
 bool QZRoleInfoBoardLayer::init() {
-  if (!QZSelfControlResourcesLayer::init()) return false;
-  director().touches().setModal(this, true);
+  if (!FullBoard::init()) return false;
   composeStand();
   addChild(ItemsWatcher::create({this, &QZRoleInfoBoardLayer::update}));
   cards_ = WornCards::create({this, &QZRoleInfoBoardLayer::slotTouched});
   values_ = RoleValues::create();
-  lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
-              {stand_, atDesign(136, 213).by(kCentre)},
+  lay(*this, {{stand_, atDesign(136, 213).by(kCentre)},
               {picture("frm_equip_bg.png"), atDesign(136, 79)},
               {cards_, atDesign(60, 103)},
               {values_, atDesign(258, 25).by(kBottomLeft)},
-              {button(0, "btn_strategy.png", "", {this, &QZRoleInfoBoardLayer::openGuide}), atDesign(22, 298)},
-              {closeButton(0, {this, &QZRoleInfoBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+              {button(0, "btn_strategy.png", "", {this, &QZRoleInfoBoardLayer::openGuide}), atDesign(22, 298)}});
   return true;
 }
 
@@ -101,7 +95,7 @@ void QZRoleInfoBoardLayer::composeStand() {
 // --- He opens it, and closes it
 
 void QZRoleInfoBoardLayer::onEnter() {
-  QZSelfControlResourcesLayer::onEnter();
+  FullBoard::onEnter();
   shownHero().refreshRoleProperties();
   cards_->layAnew();
   setUpFigure();
@@ -112,7 +106,7 @@ void QZRoleInfoBoardLayer::onEnter() {
 
 void QZRoleInfoBoardLayer::onExit() {
   bag().setShowTipPowerChange(false);
-  QZSelfControlResourcesLayer::onExit();
+  FullBoard::onExit();
 }
 
 /// Once he knows karma, a tap on him explains it.

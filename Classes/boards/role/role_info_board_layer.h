@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/boards/items/item_page_cell.h"
-#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/buttons/single_button.h"
-#include "Classes/ui/windows/self_control_resources_layer.h"
 #include "engine/text/label.h"
 
 class Hero;
@@ -12,11 +11,10 @@ class WornCards;
 
 /// The player's hero, dressed, beside what that makes of him; below him what he wears. There the player changes it, and
 /// the rest follows at once. While he has hired another hero, he sees that one, and changes nothing.
-class QZRoleInfoBoardLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+class QZRoleInfoBoardLayer : public FullBoard {
  public:
   static QZRoleInfoBoardLayer* create() { return make<QZRoleInfoBoardLayer>(); }
   bool init() override;
-  void closeClicked(Object*) override { removeFromParent(); }
   void onEnter() override;
   void onExit() override;
 

@@ -140,8 +140,7 @@ void FilterColumn::choose(int filter) {
 }
 
 void FilterColumn::mark(int filter) {
-  constexpr Color kOther{155, 95, 50};
   chosen_ = filter;
   for (int i = 0; i < static_cast<int>(names_.size()); ++i)
-    names_[static_cast<size_t>(i)]->setColor(i == filter ? kBrown : kOther);
+    names_[static_cast<size_t>(i)]->setColor(i == filter ? kBrown : kLightBrown);
 }

@@ -17,7 +17,7 @@ using namespace ui;
 namespace {
 
 constexpr Size kWindow{304, 263}, kPaper{262, 137};
-constexpr Color kLight{155, 95, 50}, kShort{230, 0, 0};
+constexpr Color kShort{230, 0, 0};
 
 std::string describe(const QZStoreItem& goods) {
   const std::string words = goods.getItem()->getIntroduction();
@@ -55,14 +55,14 @@ bool BuyWindow::init(const Sale& sale) {
   lay(*getBackground(),
       {{patch("frm_board_substrate.png", kPaper), at(152, 149)},
        {text(goods.getNameWithDays(), {18}), at(kCentre, 0, 92).by(kBottom)},
-       {text(describe(goods), {.size = 13, .color = kLight, .width = 216, .align = HorizontalAlignment::left}),
+       {text(describe(goods), {.size = 13, .color = kLightBrown, .width = 216, .align = HorizontalAlignment::left}),
         at(kCentre, -106, 55).by(kLeft)},
        {plate, at(kLeft, 20, -5).by(kBottomLeft)},
        {end, rightOf(plate, 0)},
-       {price_ = text("", {.size = 17, .color = kLight}), at(kLeft, 113, -3).by(kBottomLeft)},
+       {price_ = text("", {.size = 17, .color = kLightBrown}), at(kLeft, 113, -3).by(kBottomLeft)},
        {text("价格:", {15}), at(kLeft, 38, -3).by(kBottomLeft)},
        {icon, at(kLeft, 77, -5).by(kBottomLeft)},
-       {short_ = text(shortageOf(goods.getCurrency()), {.size = 15, .color = kShort}), at(kCentre, 20, 7).by(kLeft)},
+       {short_ = text(Bag::shortageOf(goods.getCost()), {.size = 15, .color = kShort}), at(kCentre, 20, 7).by(kLeft)},
        {count_ = text("", {15}), at(36, 92).by(kBottomLeft)},
        {slider_, at(kCentre, -20, -31).by(kLeft)},
        {button(CANCEL, "btn_common_orange_s.png", "btn_text_cancel.png", [this](Object*) { close(true); }, {{0, 4}}),
@@ -90,7 +90,8 @@ Node* BuyWindow::getConfirmButton() const {
 
 void BuyWindow::confirm(Object*) {
   if (sale_.isPlayed) return finish();
-  if (!bag().has(sale_.goods->getCost(getPurchaseCount()))) return tellShortage(sale_.goods->getCurrency());
+  const Cost cost = sale_.goods->getCost(getPurchaseCount());
+  if (!bag().has(cost)) return bag().tellShortage(cost);
   ask(
       *this, [this] { return sale_.buy(getPurchaseCount()); },
       [this](const QZError* error) {

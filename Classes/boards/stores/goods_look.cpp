@@ -21,7 +21,7 @@ Node* pictureOf(const QZStoreItem& goods, float width) {
 
 Node* nameOf(const QZStoreItem& goods, float size, float width, Color color) {
   Label* name = text(goods.getNameWithDays(), {size, color});
-  name->setScale(std::min(1.f, width / name->getContentSize().width));
+  shrinkTo(*name, width);
   return name;
 }
 

@@ -2,18 +2,15 @@
 
 #include "Classes/account/player.h"
 #include "Classes/boards/items/gift_cell.h"
-#include "Classes/boards/pets/cell_grid.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/boards/stores/lottery_draw.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/feature_data.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/ask.h"
+#include "Classes/ui/lists/cell_grid.h"
 #include "Classes/ui/texts/count_down.h"
-#include "engine/stage/director.h"
-#include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
 
@@ -68,24 +65,17 @@ void QZLotteryBoardLayer::loadLayerResources() {
 }
 
 bool QZLotteryBoardLayer::init() {
-  if (!QZSelfControlResourcesLayer::init()) return false;
-  director().touches().setModal(this, true);
-  window_ = Node::create();
-  window_->setContentSize(getContentSize());
-  window_->setAnchorPoint(kCentre);
+  if (!GoldBoard::init()) return false;
   cards_ = Node::create();
-  lay(*this, {{window_, at(kCentre)}});
-  lay(*window_, {{QZGoldBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
-                 {patch("frm_bg_sec.png", {400, 240}), at(kCentre, 0, -10)},
-                 {picture("frm_title_lottery.png"), at(kTop, 0, -25)},
-                 {cards_, at(kCentre, 0, -10)},
-                 {closeButton(0, {this, &QZLotteryBoardLayer::closeClicked}), at(kTopRight, -15, -15)}});
+  lay(*this, {{patch("frm_bg_sec.png", {400, 240}), at(kCentre, 0, -10)},
+              {picture("frm_title_lottery.png"), at(kTop, 0, -25)},
+              {cards_, at(kCentre, 0, -10)}});
   return true;
 }
 
 void QZLotteryBoardLayer::onEnter() {
-  QZSelfControlResourcesLayer::onEnter();
-  springOpen(*window_);
+  GoldBoard::onEnter();
+  springOpen(*this);
   ask(
       *this, [] { return lotteries().requestLotteryInfo(); },
       [this](const QZError* error) {

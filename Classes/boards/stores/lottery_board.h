@@ -1,16 +1,15 @@
 #pragma once
 #include "Classes/features/stores/lottery_manager.h"
-#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
 /// Lotteries beside each other, a card for each, with its buttons for one draw and for ten. The card opens what can be
 /// won.
-class QZLotteryBoardLayer final : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+class QZLotteryBoardLayer final : public GoldBoard {
  public:
   static QZLotteryBoardLayer* create() { return make<QZLotteryBoardLayer>(); }
   bool init() override;
   void onEnter() override;
-  void closeClicked(Object*) override { removeFromParent(); }
 
   void draw(QZLotteryManager::Draws draws, int lottery);
 
@@ -22,7 +21,7 @@ class QZLotteryBoardLayer final : public QZSelfControlResourcesLayer, public QZB
   Node* createCard(const QZLotteryInfo& lottery);
   void open(int lottery);
 
-  Ref<Node> window_, cards_;
+  Ref<Node> cards_;
 };
 
 /// What can be won in a lottery, the best things first.

@@ -6,11 +6,8 @@
 #include "Classes/features/stores/mystery_store.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/boards/board.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/values/currency_row.h"
-#include "engine/stage/director.h"
-#include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
 
@@ -18,7 +15,7 @@ namespace {
 
 const Board entered({.kind = BOARD_MYSTERIOUS_STORE, .create = QZMysteriousStoreBoardLayer::create});
 
-constexpr Color kPale{155, 95, 50}, kRed{230, 0, 0};
+constexpr Color kRed{230, 0, 0};
 constexpr Size kList{380, 160}, kHead{430, 52};
 
 }  // namespace
@@ -54,13 +51,12 @@ void QZMysteriousStoreBoardLayer::loadLayerResources() {
 }
 
 bool QZMysteriousStoreBoardLayer::init() {
-  if (!QZSelfControlResourcesLayer::init()) return false;
-  director().touches().setModal(this, true);
+  if (!FullBoard::init()) return false;
   list_ = RecordList<QZMysteriousStoreListCell>::create(kList);
   list_->onTap({this, &QZMysteriousStoreBoardLayer::buy});
   Node* head = patch("frm_board_bg_third.png", kHead);
-  Label* caption = text("离下次刷新时间还剩余： ", {13, kPale});
-  lay(*head, {{price_ = text("", {13, kPale}), at(13, 12).by(kBottomLeft)},
+  Label* caption = text("离下次刷新时间还剩余： ", {13, kLightBrown});
+  lay(*head, {{price_ = text("", {13, kLightBrown}), at(13, 12).by(kBottomLeft)},
               {caption, at(13, 27).by(kBottomLeft)},
               {time_ = text("00:00:00", {13, kRed}), rightOf(caption, 0)},
               {QZSingleButton::createWithDarkenSelectedEffect(3, patch("btn_common_light_orange_m.png", {90, 38}),
@@ -68,20 +64,18 @@ bool QZMysteriousStoreBoardLayer::init() {
                                                               {this, &QZMysteriousStoreBoardLayer::refresh}),
                at(378, 26)}});
   lay(*this,
-      {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
-       {picture("myst_goods_bg.png"), atDesign(24, 126).by(kLeft)},
+      {{picture("myst_goods_bg.png"), atDesign(24, 126).by(kLeft)},
        {picture("myst_decorate.png"), atDesign(27, 8).by(kBottomLeft)},
        {list_, atDesign(45, 48).by(kBottomLeft)},
        {head, atDesign(24, 221).by(kBottomLeft)},
        {picture("title_myst_store.png"), atDesign(105, 270).by(kBottomLeft)},
        {CurrencyRow::create({QZSpiritComponent::create(), QZAuraComponent::create(), QZExploitComponent::create()}),
-        atDesign(430, 20)},
-       {closeButton(2, {this, &QZMysteriousStoreBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+        atDesign(430, 20)}});
   return true;
 }
 
 void QZMysteriousStoreBoardLayer::onEnter() {
-  QZSelfControlResourcesLayer::onEnter();
+  FullBoard::onEnter();
   schedule(&QZMysteriousStoreBoardLayer::showTime, 1);
   update();
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/boards/stores/goods_row.h"
-#include "Classes/ui/boards/board_protocol.h"
-#include "Classes/ui/windows/self_control_resources_layer.h"
+#include "Classes/ui/boards/full_board.h"
 
 /// Two things in the fairy's store. Of what she doesn't sell today nobody knows the price.
 struct QZMysteriousStoreListCell : GoodsRow<2> {
@@ -12,12 +11,11 @@ struct QZMysteriousStoreListCell : GoodsRow<2> {
 };
 
 /// The fairy's store: what she has, until when, and how to see other goods at once.
-class QZMysteriousStoreBoardLayer final : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+class QZMysteriousStoreBoardLayer final : public FullBoard {
  public:
   static QZMysteriousStoreBoardLayer* create() { return make<QZMysteriousStoreBoardLayer>(); }
   bool init() override;
   void onEnter() override;
-  void closeClicked(Object*) override { removeFromParent(); }
 
  protected:
   void loadLayerResources() override;

@@ -36,7 +36,7 @@ bool StoreLessonPage::init() {
                {patch("lab_common_name_bg.png", {name->getContentSize().width + 20, 18}), at(69, 66).by(kLeft)},
                {name, at(79, 66).by(kLeft)},
                {text(goods_->getItem()->getIntroduction(),
-                     {.size = 12, .color = {155, 95, 50}, .width = 230, .align = HorizontalAlignment::left}),
+                     {.size = 12, .color = kLightBrown, .width = 230, .align = HorizontalAlignment::left}),
                 at(73, 40).by(kLeft)},
                {text("价格:", {13}), at(73, 15).by(kLeft)},
                {priceOf(*goods_, 12), at(106, 15).by(kLeft)},

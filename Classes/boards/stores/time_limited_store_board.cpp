@@ -11,10 +11,7 @@
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "engine/motion/actions.h"
-#include "engine/stage/director.h"
-#include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
 
@@ -32,20 +29,14 @@ void showAlive(QZGiftCell& cell, int pet) {
   constexpr float kRoom = 44;
   Node* figure = createPetFigure(pet);
   if (!figure) return;
-  const auto [width, height] = figure->getContentSize();
-  const float scale = std::min(1.f, kRoom / std::max(width, height));
-  figure->setScale(scale);
+  shrinkTo(*figure, kRoom, kRoom);
   cell.setGiftSpriteScaleRate(0);
-  lay(cell, {{figure, at(kCentre, 0, -height * scale / 2)}});
+  lay(cell, {{figure, at(kCentre, 0, -figure->getContentSize().height * figure->getScaleY() / 2)}});
 }
 
-/// Light that comes and goes, so that nobody overlooks it.
 Node* glow() {
-  QZSprite* light = picture("btn_right_corner_recharge.png");
+  QZSprite* light = glowOf("btn_right_corner_recharge.png", 2);
   light->setScale(1.05f);
-  light->setColor({255, 255, 0});
-  light->setBlendFunc(kAdditive);
-  light->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(2), act::fadeIn(.4f)})));
   return light;
 }
 
@@ -84,8 +75,7 @@ void QZTimeLimitedStoreBoardLayer::loadLayerResources() {
 }
 
 bool QZTimeLimitedStoreBoardLayer::init() {
-  if (!QZSelfControlResourcesLayer::init()) return false;
-  director().touches().setModal(this, true);
+  if (!GoldBoard::init()) return false;
   list_ = RecordList<QZTimeLimitedListCell>::create(kList);
   list_->onTap({this, &QZTimeLimitedStoreBoardLayer::buy});
   Node* plate = picture("frm_limited_time_bg.png");
@@ -100,18 +90,16 @@ bool QZTimeLimitedStoreBoardLayer::init() {
   auto* recharge =
       QZSingleButton::createWithDarkenSelectedEffect(2, corner, nullptr, [this](Object*) { goToRecharge(*this); });
   recharge->setScale(kSmall);
-  lay(*this, {{QZGoldBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
-              {picture("title_time_limited_store.png"), atDesign(240, 292)},
+  lay(*this, {{picture("title_time_limited_store.png"), atDesign(240, 292)},
               {plate, atDesign(172, 250)},
               {refresh_, atDesign(352, 250)},
               {list_, atDesign(28, 38).by(kBottomLeft)},
-              {recharge, at(kRight, -half).by(kCentre)},
-              {closeButton(0, {this, &QZTimeLimitedStoreBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+              {recharge, at(kRight, -half).by(kCentre)}});
   return true;
 }
 
 void QZTimeLimitedStoreBoardLayer::onEnter() {
-  QZSelfControlResourcesLayer::onEnter();
+  GoldBoard::onEnter();
   schedule(&QZTimeLimitedStoreBoardLayer::watchClock, 1);
   ask(&QZTimeLimitedStoreManager::fetchTimeLimitedStoreItemListFromServer);
 }

@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/boards/stores/goods_row.h"
 #include "Classes/features/stores/time_limited_store_manager.h"
-#include "Classes/ui/boards/board_protocol.h"
-#include "Classes/ui/windows/self_control_resources_layer.h"
+#include "Classes/ui/boards/full_board.h"
 
 /// Two offers of the sale.
 struct QZTimeLimitedListCell : GoodsRow<2> {
@@ -13,12 +12,11 @@ struct QZTimeLimitedListCell : GoodsRow<2> {
 };
 
 /// The sale for a limited time. Before and after it the player can look at what it has.
-class QZTimeLimitedStoreBoardLayer final : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+class QZTimeLimitedStoreBoardLayer final : public GoldBoard {
  public:
   static QZTimeLimitedStoreBoardLayer* create() { return make<QZTimeLimitedStoreBoardLayer>(); }
   bool init() override;
   void onEnter() override;
-  void closeClicked(Object*) override { removeFromParent(); }
 
  protected:
   void loadLayerResources() override;

@@ -91,7 +91,7 @@ class QZEnemy388 final : public ToughBoss {
 
   void spit() {
     constexpr float kSpeed = 4, kAside = 150, kAboveGround = 12;
-    const int drops = qzRandomInRangef(0, 1) < .5 ? 1 : 2;
+    const int drops = qzChance() < .5f ? 1 : 2;
     const Point feet = getTargetOfHatred()->getPosition(), below{feet.x, placeOf({SELF, FLOOR}).y};
     const Point ground = newPositionWithTerraTest(feet, below) + Point{0, kAboveGround};
     for (int i = 0; i < drops; ++i) {

@@ -78,8 +78,7 @@ class QZEnemy415 final : public Bull<415020> {
 
   void kickUpDust(float) {
     constexpr float kBehind = 30;
-    if (qzRandomInRangef(0, 1) < .5)
-      shoot(kDust, {.from = getObjCenter() - Point{forward(kBehind), 0}, .outlivesHurt = true});
+    if (qzChance() < .5f) shoot(kDust, {.from = getObjCenter() - Point{forward(kBehind), 0}, .outlivesHurt = true});
   }
 
   /// A part of its target's life comes over, in five lights.

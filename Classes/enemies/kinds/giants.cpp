@@ -83,7 +83,7 @@ class QZEnemy411 final : public QZEnemyObj {
 
   void skillStep(unsigned id, unsigned short step) override {
     QZEnemyObj::skillStep(id, step);
-    if (id == kTrumpet && qzRandomInRangef(0, 1) < .5) fire(id, spikes(40, 50, 10, .13f));
+    if (id == kTrumpet && qzChance() < .5f) fire(id, spikes(40, 50, 10, .13f));
   }
 };
 

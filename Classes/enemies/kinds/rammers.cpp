@@ -49,7 +49,7 @@ class QZEnemy436 final : public QZEnemyObj {
 
   /// Another one than this.
   void chooseCorner() {
-    const auto chance = [] { return qzRandomInRangef(0, 1) < .5; };
+    const auto chance = [] { return qzChance() < .5f; };
     const bool across = chance(), upOrDown = !across || chance();
     if (across) corner_.x = -corner_.x;
     if (upOrDown) corner_.y = -corner_.y;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/account/pay.h"
 #include "Classes/account/prices.h"
 #include "Classes/account/role_data.h"
 #include "Classes/app/global_manager.h"
@@ -158,9 +157,7 @@ bool QZChatManager::sendChatMsg(CHAT_CHANNEL_TYPE channel, const std::string& te
 }
 
 bool QZChatManager::sendPaid(QZStoreManager::PURCHASE_DIRECTLY_TYPE service, const Body& message) {
-  const Cost price{QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(service)};
-  if (!affords(TAG_SEND_PAID, price, message)) return offerPoints(), false;
-  return buy(TAG_SEND_PAID, price, message);
+  return buy(TAG_SEND_PAID, {QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(service)}, message);
 }
 
 QZStoreManager::PURCHASE_DIRECTLY_TYPE QZChatManager::serviceToShow(const QZItem& item) {

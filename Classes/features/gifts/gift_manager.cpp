@@ -14,13 +14,6 @@ constexpr std::string_view TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST = "REQUEST_
                            TAG_REQUEST_SIGN_IN_REWARD_LIST = "REQUEST_SIGN_IN_REWARD_LIST";
 constexpr int kFirstRecharge = 26;  // the "type" of such a claim
 
-/// The last five in the morning.
-long beginOfToday() {
-  constexpr long kFive = 5 * Kept::kHour;
-  const long five = qzGetTodayStartTime(true, kFive);
-  return five > qzGetServerNow() ? five - Kept::kDay : five;
-}
-
 }  // namespace
 
 const std::vector<Ask> QZGiftManager::kAsks = {
@@ -35,7 +28,7 @@ const std::vector<Ask> QZGiftManager::kAsks = {
 /// The day goes along, or the answer that he never heard yesterday would be today's, too.
 bool QZGiftManager::fetchSignInList(bool force) {
   if (!force && signInsKept_.isFresh()) return false;
-  return ask(TAG_REQUEST_SIGN_IN_REWARD_LIST, {{"day", Json::Int64(beginOfToday())}});
+  return ask(TAG_REQUEST_SIGN_IN_REWARD_LIST, {{"day", Json::Int64(qzGetGameDayStart())}});
 }
 
 Outcome QZGiftManager::signInListGotten(const Json::Value& reply, const Json::Value& asked) {
@@ -54,7 +47,7 @@ Outcome QZGiftManager::signInListGotten(const Json::Value& reply, const Json::Va
     notices().showGameTip({gotten.begin(), gotten.end()}, kToRead);
   }
   setIsNeedToShowSignInAni(brings);
-  if (getLongValueFromJson(asked["day"], 0) == beginOfToday())
+  if (getLongValueFromJson(asked["day"], 0) == qzGetGameDayStart())
     signInsKept_.renew();
   else
     signInsKept_.expire();

@@ -5,7 +5,6 @@
 #include "Classes/account/bearer.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
-#include "Classes/features/missions/mission_day.h"
 #include "Classes/features/missions/mission_kinds.h"
 #include "Classes/heroes/power.h"
 #include "Classes/items/item_ids.h"
@@ -13,6 +12,7 @@
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/random.h"
+#include "Classes/lib/server_time.h"
 
 namespace {
 
@@ -36,6 +36,10 @@ template <class Set>
 void readNumber(const Json::Value& json, const char* key, Set set) {
   if (json.isMember(key)) set(getIntValueFromJson(json[key], 0));
 }
+
+time_t endOfToday() { return qzGetGameDayStart() + 24 * 3600 - 1; }
+/// 1 when that time belongs to a day that is over, 0 when to today, -1 when to one that is still to come.
+int relationTo(time_t time) { return qzGetRelationshipBetweenTodayAndSpecifiedDay(time, true, kGameDayBegins); }
 
 }  // namespace
 
@@ -68,8 +72,8 @@ void QZMissionItem::load(const Json::Value& json) {
     targets_.push_back(killsOf(id, count, reached == done.end() ? 0 : reached->second));
   }
   title_ = base64_decode(getStringValueFromJson(json["encodetitle"])).value_or("");
-  start_ = mission_day::begin();
-  end_ = getLongValueFromJson(json["endtime"], mission_day::end());
+  start_ = qzGetGameDayStart();
+  end_ = getLongValueFromJson(json["endtime"], endOfToday());
   startIsTold_ = getIntValueFromJson(json["isserverstarttime"], 0) != 0;
   endIsTold_ = getIntValueFromJson(json["isserverendtime"], 0) != 0;
 }
@@ -107,8 +111,8 @@ void QZMissionItem::readTimes(const Json::Value& json) {
     else if (!isTold)
       time = otherwise;
   };
-  read("starttime", mission_day::begin(), start_, startIsTold_);
-  read("endtime", mission_day::end(), end_, endIsTold_);
+  read("starttime", qzGetGameDayStart(), start_, startIsTold_);
+  read("endtime", endOfToday(), end_, endIsTold_);
 }
 
 /// He keeps what he has done.
@@ -187,15 +191,15 @@ void QZMissionItem::becomeComplete() {
 }
 
 void QZMissionItem::updateMissionState() {
-  if (mission_day::relationTo(end_) > 0) return setState(EXPIRED);
-  if (mission_day::relationTo(start_) < 0) return setState(NOT_OPEN);
+  if (relationTo(end_) > 0) return setState(EXPIRED);
+  if (relationTo(start_) < 0) return setState(NOT_OPEN);
   getState() == NOT_OPEN ? setState(ACCEPTABLE) : becomeComplete();
 }
 
 void QZMissionItem::resetMission() {
   setState(ACCEPTABLE);
   startIsTold_ = endIsTold_ = announced_ = false;
-  start_ = mission_day::begin(), end_ = mission_day::end();
+  start_ = qzGetGameDayStart(), end_ = endOfToday();
   for (MissionTarget& target : targets_) target.done = 0;
 }
 
@@ -266,7 +270,7 @@ void QZTimeLimitedMissionItem::updateFromRawMissionJson(const Json::Value& json)
 /// One that he has begun on another day begins anew.
 void QZTimeLimitedMissionItem::mergeState(int told) {
   if (getState() == NOT_OPEN || getState() == ACCEPTABLE) return QZMissionItem::mergeState(told);
-  if (mission_day::relationTo(end_) > 0) resetMission();
+  if (relationTo(end_) > 0) resetMission();
   if (getState() == CLAIMED || told == CLAIMED) setState(told);
 }
 

@@ -256,9 +256,7 @@ bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
   const MissionKind& kind = mission->getKind();
   const Body fields = fieldsOf(*mission, atOnce ? kind.claimAtOnce : kind.claim);
   if (!atOnce) return ask(TAG_REQUEST_MISSION_ACQUIRE_REWARD, fields, mission);
-  const Cost price{priceAtOnce(*mission)};
-  if (!affords(TAG_REQUEST_MISSION_REWARD_AT_ONCE, price, fields)) return offerPoints(), false;
-  return buy(TAG_REQUEST_MISSION_REWARD_AT_ONCE, price, fields, mission);
+  return buy(TAG_REQUEST_MISSION_REWARD_AT_ONCE, {priceAtOnce(*mission)}, fields, mission);
 }
 
 Outcome QZMissionManager::rewardGotten(const Json::Value& reply, const Json::Value& asked) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/account/pay.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/read_each.h"
@@ -63,9 +62,7 @@ void QZLotteryManager::infoGotten(const Json::Value& reply) {
 bool QZLotteryManager::requestDrawLottery(Draws draws, const QZLotteryInfo& lottery, Won* won) {
   const bool isFree = draws == ONE && lottery.freeTime <= qzGetServerNow();
   const Cost cost = isFree ? Cost{} : draws == ONE ? lottery.one : lottery.ten;
-  const Body fields{{"type", draws}, {"lottery_id", lottery.id.raw()}};
-  if (!affords(TAG_REQUEST_DRAW_LOTTERY, cost, fields)) return offerPoints(), false;
-  return buy(TAG_REQUEST_DRAW_LOTTERY, cost, fields, won);
+  return buy(TAG_REQUEST_DRAW_LOTTERY, cost, {{"type", draws}, {"lottery_id", lottery.id.raw()}}, won);
 }
 
 /// Where no board is there to show him, he reads what he has won.

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
+#include "Classes/account/store_manager.h"
 #include "Classes/features/stores/shops.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
@@ -18,8 +18,6 @@ constexpr std::string_view TAG_REQUEST_MYST_ITEM_LIST = "REQUEST_MYST_ITEM_LIST"
                            TAG_REQUEST_MYST_REFRESH = "REQUEST_MYST_REFRESH",
                            TAG_REQUEST_PURCHASE_MTST = "REQUEST_PURCHASE_MTST";
 enum RefreshType { whenDue = 1, forPoints = 2 };
-
-const Asker::Body kRefresh{{"type", forPoints}};
 
 int idOf(const QZStoreItem& goods) { return static_cast<int>(goods.getItem()->getData()->id); }
 
@@ -72,9 +70,7 @@ int MysteryStore::getRefreshPrice() const {
 }
 
 bool MysteryStore::purchaseToRefreshMystStoreList() {
-  const Cost price{getRefreshPrice()};
-  if (!affords(TAG_REQUEST_MYST_REFRESH, price, kRefresh)) return offerPoints(), false;
-  return buy(TAG_REQUEST_MYST_REFRESH, price, kRefresh);
+  return buy(TAG_REQUEST_MYST_REFRESH, {getRefreshPrice()}, {{"type", forPoints}});
 }
 
 void MysteryStore::addTo(Json::Value& body) {

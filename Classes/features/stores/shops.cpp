@@ -1,6 +1,5 @@
 #include "Classes/features/stores/shops.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
 #include "Classes/items/bag/reward.h"
@@ -89,12 +88,6 @@ bool hasRoomFor(const QZStoreItem& goods, int count, const char* full) {
   return bag().areItemsAddable(std::vector<int>(pieces, item.getIdentify())) || refuse(full);
 }
 
-std::string shortageOf(int currency) {
-  const Ref<QZItem> item = currency == ID_POINT_ ? nullptr : createItemByID(currency);
-  return (item ? item->getName() : "点券") + "不足";
-}
-void tellShortage(int currency) { currency == ID_POINT_ ? offerPoints() : ui::tell(shortageOf(currency) + "!"); }
-
 bool Shops::requestToBuy(const QZStoreItem& goods, int count) {
   return requestToBuy(QZ_ACTION_BUY_GOODS, goods, count);
 }
@@ -108,9 +101,7 @@ bool Shops::requestToBuy(const ACTION& way, const QZStoreItem& goods, int count)
   if (!hasRoomFor(goods, count)) return false;
   Body fields = fieldsOf(goods);
   fields.all["num"] = count;
-  const Cost cost = goods.getCost(count);
-  if (!affords(TAG_REQUEST_PURCHASE, cost, fields)) return tellShortage(cost.item), false;
-  return buy({TAG_REQUEST_PURCHASE, way}, cost, fields);
+  return buy({TAG_REQUEST_PURCHASE, way}, goods.getCost(count), fields);
 }
 
 void Shops::addTo(Json::Value& body) { body["priceversion"] = getPriceVersion(); }

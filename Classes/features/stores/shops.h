@@ -43,9 +43,5 @@ class Shops final : public Feature<Shops> {
 
 inline Shops& shops() { return *Shops::sharedManager(); }
 
-// What all shops ask before they sell. Refused, the player has read why.
+/// What all shops ask before they sell. Refused, the player has read why.
 bool hasRoomFor(const QZStoreItem& goods, int count, const char* full = "背包已满，无法购买物品。 ");
-/// "灵魂不足"
-std::string shortageOf(int currency);
-/// He has too little: points are for sale, of anything else he just reads so.
-void tellShortage(int currency);

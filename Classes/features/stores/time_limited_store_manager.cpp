@@ -71,10 +71,8 @@ bool QZTimeLimitedStoreManager::requestToBuy(const QZStoreItem& offer, int count
                     {"num", count},
                     {"category", offer.getCategory()},
                     {"giftpackid", item.getGiftPackID()}};
-  const Cost cost = offer.getCost(count);
   if (count < 1) return ui::tell("购买数量不能为空"), false;
-  if (!affords(TAG_REQUEST_PURCHASE_TIME_LIMITED_ITEM, cost, fields)) return tellShortage(cost.item), false;
-  return hasRoomFor(offer, count) && buy(TAG_REQUEST_PURCHASE_TIME_LIMITED_ITEM, cost, fields);
+  return hasRoomFor(offer, count) && buy(TAG_REQUEST_PURCHASE_TIME_LIMITED_ITEM, offer.getCost(count), fields);
 }
 
 Outcome QZTimeLimitedStoreManager::bought(const Json::Value& reply) {

@@ -27,7 +27,7 @@ void QZRoleObj::dash(Point way, float seconds) { movingWithOffset({forward(way.x
 float QZRoleObj::chance() {
   constexpr float kAgreed = .9731367f;  // what a generator that is seeded with 1000 draws first
   const auto* fight = QZGameSceneProtocol::running();
-  return fight && fight->avoidRandomIfPossible() ? kAgreed : static_cast<float>(qzRandomInRangef(0, 1));
+  return fight && fight->avoidRandomIfPossible() ? kAgreed : qzChance();
 }
 
 // --- How long they last

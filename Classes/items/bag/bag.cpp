@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_managers.h"
@@ -14,6 +15,7 @@
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/ui/layout/ask.h"
 
 namespace {
 
@@ -99,6 +101,13 @@ bool Bag::has(const Cost& cost) const {
 void Bag::pay(const Cost& cost) {
   if (cost.amount > 0) removeItemFromBag(idOf(cost), static_cast<unsigned>(std::min<long long>(cost.amount, UINT_MAX)));
 }
+
+std::string Bag::shortageOf(const Cost& cost) {
+  const int id = idOf(cost);
+  const Ref<QZItem> thing = id == ID_POINT_ ? nullptr : createItemByID(id);
+  return (thing ? thing->getName() : "点券") + "不足";
+}
+void Bag::tellShortage(const Cost& cost) { idOf(cost) == ID_POINT_ ? offerPoints() : ui::tell(shortageOf(cost) + "!"); }
 
 // --- Room
 

@@ -38,6 +38,8 @@ class Bag : public Wallet {
   // --- Prices: of things, too (purse.h)
   bool has(const Cost& cost) const override;
   void pay(const Cost& cost) override;
+  void tellShortage(const Cost& cost) override;
+  static std::string shortageOf(const Cost& cost);  ///< "灵魂不足"
 
   // --- Room. It may hold more than its cells: what was worn or opened always comes in.
   unsigned itemsCount() const { return static_cast<unsigned>(items_.size()); }

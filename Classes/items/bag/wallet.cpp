@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <vector>
 
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
@@ -24,7 +25,22 @@ Wallet::Coin coinOf(int id) {
       std::find_if(std::begin(kCoins), std::end(kCoins), [&](auto& coin) { return coin.id == id; }) - kCoins);
 }
 
+std::vector<CoinElsewhere::Entry>& coinsElsewhere() {
+  static std::vector<CoinElsewhere::Entry> coins;
+  return coins;
+}
+
+const CoinElsewhere points({ID_POINT_, [] { return static_cast<long long>(player().getPoints()); },
+                            [](long long change) { return player().setPoints(player().getPoints() + change), true; }});
+
 }  // namespace
+
+CoinElsewhere::CoinElsewhere(Entry entry) { coinsElsewhere().push_back(entry); }
+
+const CoinElsewhere::Entry* CoinElsewhere::find(int id) {
+  const auto coin = std::ranges::find(coinsElsewhere(), id, &Entry::id);
+  return coin == coinsElsewhere().end() ? nullptr : &*coin;
+}
 
 bool Wallet::canAdd(Coin coin, long long change) const {
   constexpr long long kAtOnce = 500'000, kWhole = 100'000;
@@ -41,12 +57,13 @@ bool Wallet::add(Coin coin, long long change) {
 
 // --- By the item's id
 
-bool Wallet::isCurrency(int id) { return id == ID_POINT_ || coinOf(id) != coinCount; }
+bool Wallet::isCurrency(int id) { return coinOf(id) != coinCount || CoinElsewhere::find(id); }
 
 long long Wallet::getCurrency(int id) const {
-  if (id == ID_POINT_) return player().getPoints();
   const Coin coin = coinOf(id);
-  return coin == coinCount ? 0 : coins_[coin].raw();
+  if (coin != coinCount) return coins_[coin].raw();
+  const auto* elsewhere = CoinElsewhere::find(id);
+  return elsewhere ? elsewhere->held() : 0;
 }
 
 bool Wallet::hasEnoughCurrency(int id, long long amount) const { return isCurrency(id) && getCurrency(id) >= amount; }
@@ -57,15 +74,16 @@ bool Wallet::hasEnoughCurrency(const QZItem* price) const {
 bool Wallet::canAddCurrency(int id, long long change) const {
   const Coin coin = coinOf(id);
   if (coin != coinCount) return canAdd(coin, change);
-  const long long points = player().getPoints();
-  return id == ID_POINT_ && (change < 0 ? points >= 0 && change >= -points : points <= LLONG_MAX - change);
+  const auto* elsewhere = CoinElsewhere::find(id);
+  if (!elsewhere || (elsewhere->canHave && !elsewhere->canHave())) return false;
+  const long long held = elsewhere->held();
+  return change < 0 ? held >= 0 && change >= -held : held <= LLONG_MAX - change;
 }
 
 bool Wallet::addCurrency(int id, long long change) {
   if (!canAddCurrency(id, change)) return false;
-  if (id != ID_POINT_) return add(coinOf(id), change);
-  player().setPoints(player().getPoints() + change);
-  return true;
+  const Coin coin = coinOf(id);
+  return coin != coinCount ? add(coin, change) : CoinElsewhere::find(id)->add(change);
 }
 
 bool Wallet::removeCurrency(int id, long long amount) {

@@ -6,6 +6,19 @@
 
 class QZItem;
 
+/// A currency that isn't the wallet's own: whoever counts it enters it, and it can be paid with like all others.
+class CoinElsewhere {
+ public:
+  struct Entry {
+    int id;  ///< of the item that stands for it
+    long long (*held)();
+    bool (*add)(long long change);  ///< takes, too, when it is below 0
+    bool (*canHave)() = nullptr;    ///< none = always
+  };
+  explicit CoinElsewhere(Entry entry);
+  static const Entry* find(int id);  ///< null for others
+};
+
 /// The currencies that the player has. Each is named by the item that stands for it: as a price or a reward its amount
 /// is the sum. A refusal changes nothing and answers false.
 class Wallet : public Purse {

@@ -1,6 +1,5 @@
 #include "Classes/items/craft/decompose_manager.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/take_rewards.h"
@@ -57,7 +56,6 @@ std::string QZDecomposeManager::xplode(Node& board, QZItem* piece) {
   if (!getXplodePrice(piece).isKnown()) return "价格获取出错，请联系客服";
   const Cost price{getXplodePrice(piece).now};
   const Body fields{{"type", kReward}, {"dataid", piece->getData()->id.raw()}, {"itemid", piece->getItemID()}};
-  if (!affords(TAG_REQUEST_XPLODE_EQUIP, price, fields)) return offerPoints(), "";
   const auto request = [&] { return buy(TAG_REQUEST_XPLODE_EQUIP, price, fields, piece); };
   ui::ask(board, request, [](const QZError*) {});  // what changes shows on all boards
   return {};

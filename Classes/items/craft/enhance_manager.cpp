@@ -85,7 +85,7 @@ Enhanced QZEnhanceManager::attempt(const Enhancing& what) const {
   const int level = getItemEnhanceLevel(what.piece);
   const float fromStones = what.calculateEnhancePercent();
   const float chance = fromStones + what.piece->getRp() + getEnhanceActicityAddition(level);
-  if (chance > getHopelessPercent(what.piece) && qzRandomInRangef(0, 1) * 100 < chance)
+  if (chance > getHopelessPercent(what.piece) && qzChance() * 100 < chance)
     return {.piece = what.piece, .succeeded = true};
 
   Enhanced failed{.piece = what.piece, .demoted = level > kSafeLevel && !what.graceRune};

@@ -5,7 +5,7 @@
 #include "Classes/lib/random.h"
 
 /// Chance, or its lowest outcome.
-inline float roll(Values values) { return values == Values::rolled ? static_cast<float>(qzRandomInRangef(0, 1)) : 0; }
+inline float roll(Values values) { return values == Values::rolled ? qzChance() : 0; }
 
 /// A whole number between two, each as probable as the others.
 inline int rollWhole(float min, float max, Values values) {

@@ -46,6 +46,7 @@ QZStoreItem* createStoreItemFromJson(const Json::Value& json) {
   goods->setStock(getIntValueFromJson(json["amount"], QZStoreItem::kUnlimited));
   goods->setCategory(getIntValueFromJson(json["category"], 0));
   goods->setItemKind(getIntValueFromJson(json["kind"], 0));
+  goods->setRequiredLevel(getIntValueFromJson(json["levelrequired"], 0));
   goods->setGoodsMark(getStringValueFromJson(json["goodsmark"]));
   goods->setCanBuy(goods->getCurrentPrice() >= 0 && getIntValueFromJson(json["isbuyable"], 1));
   return goods;

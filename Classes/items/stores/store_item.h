@@ -26,11 +26,12 @@ class QZStoreItem final : public Object {
   bool isPriceChange() const { return getCurrentPrice() != getOrignPrice(); }
   bool isOnSale() const { return getCurrentPrice() < getOrignPrice(); }
 
-  QZ_PROPERTY(QZCookedNum<unsigned>, getAmount, setAmount, 1);    ///< so many for that price
-  QZ_PROPERTY(QZCookedNum<int>, getStock, setStock, kUnlimited);  ///< how often it can still be bought
-  QZ_PROPERTY(QZCookedNum<int>, getCategory, setCategory);        ///< for how many days: a number of the server's
-  QZ_PROPERTY(QZCookedNum<int>, getItemKind, setItemKind);        ///< the shelf it lies on; 0 = none
-  QZ_PROPERTY(std::string, getGoodsMark, setGoodsMark);           ///< of the list that it came with
+  QZ_PROPERTY(QZCookedNum<unsigned>, getAmount, setAmount, 1);        ///< so many for that price
+  QZ_PROPERTY(QZCookedNum<int>, getStock, setStock, kUnlimited);      ///< how often it can still be bought
+  QZ_PROPERTY(QZCookedNum<int>, getCategory, setCategory);            ///< for how many days: a number of the server's
+  QZ_PROPERTY(QZCookedNum<int>, getItemKind, setItemKind);            ///< the shelf it lies on; 0 = none
+  QZ_PROPERTY(std::string, getGoodsMark, setGoodsMark);               ///< of the list that it came with
+  QZ_PROPERTY(QZCookedNum<int>, getRequiredLevel, setRequiredLevel);  ///< of whoever sells it: a guild's store
   QZ_PROPERTY(QZCookedNum<bool>, getCanBuy, setCanBuy, true);
 
  private:

@@ -25,8 +25,6 @@ using Egg = QZLevelEasterEgg;
 
 constexpr int kEnemySide = 2;
 
-float chance() { return static_cast<float>(qzRandomInRangef(0, 1)); }
-
 /// What a trigger puts there, beside its mechanism, and when it is done: then it answers where that was, else null.
 constexpr struct TriggerKind {
   bool hasGuard;
@@ -47,7 +45,7 @@ constexpr struct TriggerKind {
     {false,
      [](const Egg::Trigger& trigger, QZMohistOrgan& organ, QZGameObj*) -> QZMovableObj* {
        QZGameObj* dead = organ.getLastDeadGameObj();
-       return dead && dead->getGroupIndex() == kEnemySide && chance() < trigger.probability ? dead : nullptr;
+       return dead && dead->getGroupIndex() == kEnemySide && qzChance() < trigger.probability ? dead : nullptr;
      },
      true},
 };
@@ -78,7 +76,7 @@ Point findPlace(const Egg::Trigger& trigger) {
   Rect region = hero->getLimitationRegion();
   if (region.size == Size{}) region = fight->getCurGameLayer()->getLevelTotalRegion();  // nobody holds him yet
   const auto draw = [](float low, float high, const std::pair<float, float>& range) {
-    return std::lerp(low, high, std::lerp(range.first, range.second, chance()));
+    return std::lerp(low, high, std::lerp(range.first, range.second, qzChance()));
   };
   for (int left = kTries; left > 0; --left) {
     Point place{draw(region.minX(), region.maxX(), trigger.xPosRange),
@@ -166,15 +164,10 @@ void Egg::prepare() {
         if (self) self->organTriggered(organ);
       });
     }
-    if (next.guard)
-      for (const auto& shown : next.guard->preloadSkillResource()) samples_.push_back(shown);
+    if (next.guard) samples_.add(next.guard->preloadSkillResource());
     waiting_.push_back(std::move(next));
   }
-  for (const Reward& reward : rewards)
-    if (const auto* record = data.getData<QZLootData>(static_cast<unsigned>(reward.rewardId))) {
-      samples_.emplace_back(QZDropLoot::create(record, nullptr, nullptr));
-      samples_.back()->getSprite(true);
-    }
+  for (const Reward& reward : rewards) addSampleLoot(samples_, static_cast<unsigned>(reward.rewardId));
 }
 
 void Egg::startTriggers() { placeNext({}); }

@@ -4,11 +4,11 @@
 
 #include "Classes/lib/fields.h"
 #include "Classes/lib/game.h"
+#include "Classes/world/objects/movable_obj.h"
 
 class QZGameObj;
 class QZItem;
 class QZMohistOrgan;
-class QZMovableObj;
 
 /// Something hidden in a level: mechanisms, and perhaps who guards them, that appear one after the other. The last one
 /// breaks it, and it gives what lies in it.
@@ -61,5 +61,5 @@ class QZLevelEasterEgg : public Object {
   void markEasterEggBroken(QZMovableObj& at);
 
   std::deque<Waiting> waiting_;
-  std::vector<Ref<QZMovableObj>> samples_;
+  QZMovableObj::Samples samples_;
 };

@@ -122,9 +122,9 @@ static ParticleSystem* createEmbers() {
   return first ? first->copy() : nullptr;
 }
 
-std::vector<Ref<QZMovableObj>> QZEnemyGang::sampleFire() {
+QZMovableObj::Samples QZEnemyGang::sampleFire() {
   createEmbers();
-  std::vector<Ref<QZMovableObj>> samples;
+  QZMovableObj::Samples samples;
   for (const unsigned id : {kFireBall, kBlast})
     if (auto* fire = createFire<QZEnemyBulletClose>(id)) fire->getSprite(true), samples.emplace_back(fire);
   return samples;
@@ -136,7 +136,7 @@ void QZEnemyGang::fall(QZGameObj& enemy) {
   auto* ball = createFire<QZEnemyBulletProjectile>(kFireBall);
   if (!ball) return enter(enemy, entrance_);
   const auto away = static_cast<float>(qzRandomInRangef(kNearest, kFarthest));
-  const float side = qzRandomInRangef(0, 1) < .5 ? -1 : 1;
+  const float side = qzChance() < .5f ? -1 : 1;
   const Point speed = ball->getPredefinedVelocity();
   ball->setPredefinedVelocity({-side * std::abs(speed.x), -std::abs(speed.y)});
   ball->setLauncher(&enemy);

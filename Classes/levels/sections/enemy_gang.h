@@ -5,6 +5,7 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/property.h"
 #include "Classes/world/bullets/bullet_delegates.h"
+#include "Classes/world/objects/movable_obj.h"
 #include "engine/core/geometry.h"
 
 namespace engine {
@@ -13,7 +14,6 @@ class Scheduler;
 class QZEnemyEmitterDelegate;
 class QZGameObj;
 class QZGameSceneProtocol;
-class QZMovableObj;
 struct QZEnemyGangInfo;
 
 /// Enemies that come into the fight one after another, at one place. They are all made beforehand. Most walk in; some
@@ -41,7 +41,7 @@ class QZEnemyGang : public Object, public QZBulletDelegate, public QZEnemyBullet
   /// What falls, and what its landing does to those who stand there.
   static constexpr unsigned kFireBall = 500503, kBlast = 500502;
   bool falls() const { return entry_ != WALKS_IN; }
-  static std::vector<Ref<QZMovableObj>> sampleFire();
+  static QZMovableObj::Samples sampleFire();
 
   void bulletCenterHitTerra(QZBulletObj* ball) override;
   void bulletVinished(QZEnemyBullet* ball) override;

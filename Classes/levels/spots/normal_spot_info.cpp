@@ -57,7 +57,7 @@ void QZLevelNormalSpotInfo::addBoss(unsigned enemy) {
   if (!record) return;  // a hero's copy: what he leaves stands in no table
   constexpr unsigned kFirstEquipment = 1300;
   const Hero* hero = player().getHero();
-  const float roll = static_cast<float>(qzRandomInRangef(0, 1)), luck = hero ? hero->getSumLuck() / 100 : 0;
+  const float roll = qzChance(), luck = hero ? hero->getSumLuck() / 100 : 0;
   const unsigned id = dropIDInLevel(record->drop_info, getSubLevelID(), roll, kFirstEquipment, UINT_MAX, luck);
   const int own = hero ? static_cast<int>(hero->getData().id) : 1;
   const QZItem* item = id ? createItemByID(OutfitIds::forHero(static_cast<int>(id), own)) : nullptr;

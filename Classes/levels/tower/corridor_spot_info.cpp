@@ -17,8 +17,6 @@ namespace {
 
 const SpotKind kind({.firstLevel = kRunningLevel, .create = createSpot<QZCorridorSpotInfo>});
 
-float chance() { return static_cast<float>(qzRandomInRangef(0, 1)); }
-
 // --- Plates: each stands in one of three sections, and does one of several things
 
 struct PlateKind {
@@ -36,13 +34,13 @@ const PlateKind kPlates[] = {
 
 Point anywhereIn(int section) {
   constexpr float kSection = 608, kEdge = 50, kHighest = 150;
-  const float x = chance(), y = chance();
+  const float x = qzChance(), y = qzChance();
   return {kSection * static_cast<float>(section - 1) + kEdge + x * (kSection - 2 * kEdge), kEdge + y * kHighest};
 }
 
 QZLevelSpotInfo::Landscape::Plate drawPlate(const PlateKind& kind) {
   const Point place = anywhereIn(kind.sections[qzRandomIndex(kind.sections.size())]);
-  float roll = chance();
+  float roll = qzChance();
   for (const auto& [width, effect] : kind.effects)
     if ((roll -= width) < 0) return {kind.id, place, effect};
   return {kind.id, place, kind.otherwise};
@@ -71,7 +69,7 @@ void QZCorridorSpotInfo::drawEnemies(const QZSubLevelData& level) {
       for (const QZEnemyGangInfo& gang : gangs) {
         const auto& kinds = gang.random_enemy_id_list;
         const bool isLast = &gangs == &section->emitters.back() && &gang == &gangs.back();
-        const int count = isLast || rest == 1 ? rest : static_cast<int>(chance() * static_cast<float>(rest));
+        const int count = isLast || rest == 1 ? rest : static_cast<int>(qzChance() * static_cast<float>(rest));
         wave.push_back({kinds.empty() ? 0 : static_cast<int>(kinds[qzRandomIndex(kinds.size())]), count});
         rest -= count;
       }
@@ -92,7 +90,7 @@ void QZCorridorSpotInfo::drawLandscape(const QZSubLevelData& level) {
   for (int left = level.conf_count; left > 0; --left) landscape_.pieces.push_back(pieces[qzRandomIndex(pieces.size())]);
   for (const PlateKind& kind : kPlates)
     for (const int plate : level.trap_organ_list)
-      if (plate == kind.id && chance() < level.trap_organ_appear_rate) landscape_.plates.push_back(drawPlate(kind));
+      if (plate == kind.id && qzChance() < level.trap_organ_appear_rate) landscape_.plates.push_back(drawPlate(kind));
 }
 
 void QZCorridorSpotInfo::recordEnemyDropsForCorridor(int guard, bool withLoot) {
@@ -110,7 +108,7 @@ void QZCorridorSpotInfo::recordEnemyDropsForCorridor(int guard, bool withLoot) {
   leave(ID_REWARD_SPIRIT_, kSpirit);
   leave(ID_REWARD_AURA_, 1);
   leave(ID_EXPLOITS_, 1);
-  leave(anyTowerEquipment(), 1, static_cast<int>(chance() * 3 + 1));
+  leave(anyTowerEquipment(), 1, static_cast<int>(qzChance() * 3 + 1));
 }
 
 // --- As the server keeps it

@@ -61,8 +61,8 @@ int randomBonusGameType(bool question) {
   const float share = luck % 2   ? question ? .5f : .3f
                       : question ? static_cast<float>(luck + 30) / 100
                                  : static_cast<float>(luck + 50) / 100;
-  if (qzRandomInRangef(0, 1) >= share) return 3;
-  return qzRandomInRangef(0, 1) < .5 ? 1 : 2;
+  if (qzChance() >= share) return 3;
+  return qzChance() < .5f ? 1 : 2;
 }
 
 }  // namespace
@@ -138,7 +138,7 @@ void Spot::drawDoors() {
   setHasEnteredCorridor(false);
   setCorridorSpotInfo(nullptr);
   level98EffectByCorridor_ = hunDunEffectByCorridor_ = false;
-  if (qzRandomInRangef(0, 1) >= kCorridors) return;
+  if (qzChance() >= kCorridors) return;
   const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
   if (!corridor || !corridor->initLevelSpotInfo()) return;
   setCorridorSpotInfo(corridor);

@@ -20,7 +20,6 @@ namespace {
 
 using Items = QZLevelSpotInfo::Items;
 
-float roll() { return static_cast<float>(qzRandomInRangef(0, 1)); }
 /// A whole number from `low` to `high`.
 int between(int low, int high) { return low + static_cast<int>(qzRandomIndex(static_cast<size_t>(high - low + 1))); }
 
@@ -34,7 +33,7 @@ struct Chance {
 };
 /// None of them, when their shares leave something.
 int drawFrom(const std::vector<Chance>& chances) {
-  float left = roll();
+  float left = qzChance();
   for (const auto& [id, share] : chances)
     if ((left -= share) < 0) return id;
   return 0;
@@ -96,7 +95,8 @@ Items phoenixDrops() {
   const Hero* hero = player().getHero();
   const float luck = hero ? hero->getSumLuck() / 100 : 0;
   const auto draw = [&](unsigned first, unsigned last) {
-    return record ? static_cast<int>(dropIDInLevel(record->drop_info, kEndlessTower, roll(), first, last, luck)) : 0;
+    return record ? static_cast<int>(dropIDInLevel(record->drop_info, kEndlessTower, qzChance(), first, last, luck))
+                  : 0;
   };
   Items items;
   add(items, draw(kFirstPet, kLastPet));
@@ -108,7 +108,7 @@ Items phoenixDrops() {
 Items richDrops(FLOOR_ENEMY who, int floor, float chanceOfGear, bool withCurrencies) {
   constexpr int kMostDegrees = 3;
   Items items;
-  if (roll() < chanceOfGear) addRaised(items, anyTowerEquipment(), between(0, kMostDegrees));
+  if (qzChance() < chanceOfGear) addRaised(items, anyTowerEquipment(), between(0, kMostDegrees));
   for (const int id : {ID_REWARD_AURA_, ID_EXPLOITS_, ID_REWARD_SPIRIT_})
     if (withCurrencies) add(items, id, static_cast<int>(calculateBonusEnemyLootDropCount(who, id, floor)));
   return items;
@@ -135,7 +135,7 @@ QZLevelSpotInfo::Items generateEnemyFloorDrops(FLOOR_ENEMY who, int floor, bool 
   }
   constexpr float kUsually = .8f;
   Items items;
-  if (roll() < kUsually) addFame(items, std::min(4, below / 100 + 1));
+  if (qzChance() < kUsually) addFame(items, std::min(4, below / 100 + 1));
   return items;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdio>
+#include <string_view>
 
 #include "Classes/lib/shell/app_method.h"
 
@@ -22,6 +23,8 @@ inline constexpr AppMethod<bool(AppText path, int version)> qzJNIInstallApk{"ins
 inline constexpr AppMethod<bool(AppText path, int version)> qzJNIVerifyApk{"verifyApk"};
 
 // --- Web pages. Those over the game end with QZ_EVENT_WEBVIEW_CLOSED, which brings the tag.
+/// Whatever the server names: it opens no app and no file by that.
+inline bool qzIsWebAddress(std::string_view url) { return url.starts_with("https://") || url.starts_with("http://"); }
 inline constexpr AppMethod<void(AppText url)> qzJNIOpenUrl{"openUrl"};
 inline constexpr AppMethod<void(AppText url, AppText tag, bool, bool)> qzJNIShowWebView{"openWebView"};
 inline void qzJNIOpenWebView(AppText url, AppText tag) { qzJNIShowWebView(url, tag, true, true); }

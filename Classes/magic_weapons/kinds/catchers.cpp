@@ -45,8 +45,7 @@ class Catcher final : public QZMagicWeapon {
     caught(bullet);
   }
   bool isLucky() const {
-    return player().getCurrentGuideStepID() == CatchLesson::kCatch ||
-           static_cast<float>(qzRandomInRangef(0, 1)) <= getEffectValue();
+    return player().getCurrentGuideStepID() == CatchLesson::kCatch || qzChance() <= getEffectValue();
   }
   static void caught(QZRoleBullet& bullet) {
     bullet.setCollisionEnabled(false);

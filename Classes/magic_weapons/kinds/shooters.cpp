@@ -11,7 +11,7 @@ namespace {
 
 using Detection = QZGameFieldDetectionDelegate;
 
-float chance(float width = 1, float from = 0) { return from + width * static_cast<float>(qzRandomInRangef(0, 1)); }
+float chance(float width = 1, float from = 0) { return from + width * qzChance(); }
 
 /// Whom the master's bullets hit.
 int foesOf(const QZRoleObj& master) {

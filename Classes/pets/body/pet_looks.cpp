@@ -92,7 +92,7 @@ QZMovableObj::Samples QZPetObject::samplesOf(const Pet& pet) {
     if (!body) continue;
     body->getSprite(true);
     samples.emplace_back(body);
-    for (const auto& sample : body->preloadSkillResource()) samples.push_back(sample);
+    samples.add(body->preloadSkillResource());
   }
   // Its blessings it may even learn in the fight.
   for (const unsigned buff : {200500u, 200501u, 200502u, 200503u})

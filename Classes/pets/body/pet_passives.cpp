@@ -17,8 +17,6 @@ constexpr unsigned kBolt = 507500, kManaBolt = 507501, kAnswer = 507502, kThorns
 constexpr float kFar = 300;
 constexpr Point kHigher{0, 20};
 
-double chance() { return qzRandomInRangef(0, 1); }
-
 }  // namespace
 
 // --- When it is struck
@@ -35,7 +33,7 @@ float QZPetObject::takeDamageFromAttacker(QZGameObj* attacker, int type, float v
   const bool isNew = attacker && attacker != getTargetOfHatred() && !getIsMainBattleTarget();
   const float damage = QZSkilledObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
   const float counters = pet_->getSkillEffectValueByID(Pet::STRIKES_BACK);
-  if (!isNew || damage <= 0 || isDead() || counters <= 0 || chance() >= counters) return damage;
+  if (!isNew || damage <= 0 || isDead() || counters <= 0 || qzChance() >= counters) return damage;
   const float back = attacker->takeDamageFromAttacker(this, UNREDUCED, kTwice * damage, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(back, attacker, static_cast<unsigned>(Pet::STRIKES_BACK));
   return damage;
@@ -58,7 +56,7 @@ void QZPetObject::usePassiveSkills(int when, float hp, const Occasion& now) {
     if (!skill || skill->effect_flag != when || hp > skill->hp_percent_to_cast * getSumHPBase() ||
         getMP() < skill->mp_cost || !pet_->hasPassiveSkillLeft(*skill) ||
         (when == WHEN_READY && isSkillOnCD(skill->id)) ||
-        (skill->probability < kAlways && kAlways * chance() > skill->probability))
+        (skill->probability < kAlways && kAlways * qzChance() > skill->probability))
       continue;
     bool works = false;
     for (const auto& [effect, value] : skill->effect)
@@ -111,7 +109,7 @@ bool QZPetObject::takePassiveEffect(unsigned effect, float value, bool mayBeCrit
 
 bool QZPetObject::strikeBack(QZGameObj* whom, int type, float value, bool mayBeCritical) {
   if (!whom || value <= 0) return false;
-  const bool critical = mayBeCritical && getSumCritical() > chance();
+  const bool critical = mayBeCritical && getSumCritical() > qzChance();
   whom->takeDamageFromAttacker(this, type, critical ? value * getCriticalBonusFactor() : value, critical);
   return true;
 }

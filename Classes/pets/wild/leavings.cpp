@@ -39,15 +39,6 @@ void dropInARow(const std::vector<Ref<QZItem>>& items, QZGameObj& fallen, Point 
   }
 }
 
-void addSampleLoot(QZMovableObj::Samples& samples, unsigned id, int picture) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
-  if (!record) return;
-  auto* loot = QZDropLoot::create(record, nullptr, nullptr);
-  loot->setResourceID(picture);
-  loot->getSprite(true);
-  samples.emplace_back(loot);
-}
-
 void dropLootsOfPet(QZPetObject& pet, Point at) {
   constexpr int kPlayerSide = 1;
   constexpr unsigned kLowStage = 2;
@@ -63,7 +54,7 @@ void dropLootsOfPet(QZPetObject& pet, Point at) {
   if (const auto decided = QZLevelManager::sharedManager()->getDrops(static_cast<int>(level), &pet, true))
     return dropInARow(*decided, pet, at);
   if (dropWildPet(pet, drops, luck)) return;
-  const auto roll = static_cast<float>(qzRandomInRangef(0, 1));
+  const auto roll = qzChance();
   const unsigned thing = dropIDInLevel(drops, level, roll, kFirstThing, UINT_MAX, luck);
   QZBattleManager::sharedManager()->dropLoot(QZDataManager::sharedManager()->getData<QZLootData>(thing), at);
 }

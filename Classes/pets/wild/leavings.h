@@ -17,8 +17,5 @@ bool mayDrop(const QZItem& item);
 /// What the level has decided that this one leaves. A pet among it is alive.
 void dropInARow(const std::vector<Ref<QZItem>>& items, QZGameObj& fallen, engine::Point at);
 
-/// What falls to the ground, to be shown when it does.
-void addSampleLoot(QZMovableObj::Samples& samples, unsigned id, int picture = 0);
-
 /// Nothing, for one that fought beside the hero, or that a skill had made.
 void dropLootsOfPet(QZPetObject& pet, engine::Point at);

@@ -34,7 +34,7 @@ bool isWildOneHere(QZGameSceneProtocol& fight) {
 bool dropWildPet(QZGameObj& fallen, const std::vector<DropInfo>& drops, float luck) {
   auto* fight = QZGameSceneProtocol::running();
   if (!fight || fight->isTower() || isWildOneHere(*fight) || petsIn(drops, fight->getLevelId()).empty()) return false;
-  const auto roll = static_cast<float>(qzRandomInRangef(0, 1));
+  const auto roll = qzChance();
   const Ref<Pet> pet(Pet::create(dropIDInLevel(drops, fight->getLevelId(), roll, kFirst, kLast, luck)));
   if (!pet) return false;
   pet->firstInit(false);
@@ -64,7 +64,7 @@ QZMovableObj::Samples sampleWildPets(const std::vector<DropInfo>& drops) {
   for (const unsigned id : petsIn(drops, fight ? fight->getLevelId() : 0)) {
     const Ref<Pet> pet(Pet::create(id));
     if (!pet) continue;
-    for (const auto& sample : QZPetObject::samplesOf(*pet)) samples.push_back(sample);
+    samples.add(QZPetObject::samplesOf(*pet));
     for (const DropInfo& list : pet->getData().drop_info)
       for (const unsigned thing : list.items) addSampleLoot(samples, thing);
   }

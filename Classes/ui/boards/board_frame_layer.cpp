@@ -4,13 +4,10 @@
 
 #include "Classes/app/notices.h"
 #include "Classes/ui/boards/page.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/shields/shield_layer.h"
-#include "engine/stage/director.h"
-#include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
 
@@ -22,9 +19,7 @@ void QZBoardTabContentProtocol::noticeSuperBoardToUpdateContent() {
 }
 
 bool QZBoardFrameLayer::init() {
-  if (!QZSelfControlResourcesLayer::init()) return false;
-  director().touches().setModal(this, true);
-
+  if (!FullBoard::init()) return false;
   auto* frame = QZFrmBoardBgSpr::create(getTabContentLayerSize());
   frame->setAnchorPoint(kBottomLeft);
   tabContent_ = QZTabContentLayer::createWithNodeBg(frame);
@@ -33,7 +28,6 @@ bool QZBoardFrameLayer::init() {
   tabNavigation_ = QZTabNavigationLayer::create(0, getTabNavigatorActiveBgImg(), getTabNavigatorInActiveBgImg(),
                                                 tabContent_, getTabNavigatorPos(), getTabNavigatorType());
   tabNavigation_->setNavigationDelegate(tabContent_);
-  closeButton_ = closeButton(0, {this, &QZBoardFrameLayer::closeClicked});
 
   const auto [width, height] = getContentSize();
   const float pagesEnd = atDesign(0, 272).in(*this).y;
@@ -41,11 +35,8 @@ bool QZBoardFrameLayer::init() {
   shield_->setTouchPriority(-1000);
   shield_->addShieldRegion({0, pagesEnd, width, height - pagesEnd});
 
-  lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft), -1000, -1000},
-              {tabNavigation_, at(0, 0), -999, -999},
-              {closeButton_, at(kTopRight, -13, -15)},
-              {shield_, at(0, 0)}});
-  unshieldUIComponent(closeButton_);
+  lay(*this, {{tabNavigation_, at(0, 0), -999, -999}, {shield_, at(0, 0)}});
+  unshieldUIComponent(getCloseButton());
   composeTabsAndContents();
   return true;
 }
@@ -120,7 +111,7 @@ void QZBoardFrameLayer::removeShield() { shield_->clearAllShieldRegion(); }
 void QZBoardFrameLayer::onEnter() {
   opening_ = true;
   showOpenTabs();
-  QZSelfControlResourcesLayer::onEnter();
+  FullBoard::onEnter();
   setEnabled(true);
   const auto request = [this]() -> Sent {
     bool needWait = false;

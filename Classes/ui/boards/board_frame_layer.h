@@ -3,15 +3,13 @@
 #include <string_view>
 #include <vector>
 
-#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/boards/tab_content_layer.h"
-#include "Classes/ui/windows/self_control_resources_layer.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 
 class QZBoardFrameLayer;
 class QZError;
 class QZShieldLayer;
-class QZSingleButton;
 
 /// A page that belongs to a board.
 class QZBoardTabContentProtocol : public virtual Watchable {
@@ -38,7 +36,7 @@ struct Tab {
 ///   std::vector<Tab> tabs() override {
 ///     return {{"tab_text_bless", make<BlessPage>(), isBlessOpen, "未开放"}, {"tab_text_help", make<BlessHelp>()}};
 ///   }
-class QZBoardFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol, public QZTabNavigationDelegate {
+class QZBoardFrameLayer : public FullBoard, public QZTabNavigationDelegate {
  public:
   bool init() override;
   static constexpr int getUselessComponentTag() { return -10000; }
@@ -95,7 +93,6 @@ class QZBoardFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   void showOpenTabs();
   void opened(const QZError* error);
 
-  Ref<QZSingleButton> closeButton_;
   Ref<QZTabNavigationLayer> tabNavigation_;
   Ref<QZTabContentLayer> tabContent_;
   Ref<QZShieldLayer> shield_;

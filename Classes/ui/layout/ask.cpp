@@ -73,6 +73,13 @@ void ask(Node& board, const std::function<Sent()>& request, std::function<void(c
   }
 }
 
+void askThen(Node& board, const std::function<Sent()>& request, Callback<> done, IfNothingSent otherwise) {
+  const auto answered = [done = std::move(done)](const QZError* error) {
+    if (!readOut(error)) done();
+  };
+  ask(board, request, answered, otherwise);
+}
+
 void tell(std::string_view words) { QZGlobalManager::sharedManager()->showGameTip(std::string(words)); }
 
 bool readOut(const QZError* error) {

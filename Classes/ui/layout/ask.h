@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "Classes/lib/game.h"
+#include "engine/core/callback.h"
 
 namespace engine {
 class Node;
@@ -31,6 +32,10 @@ enum class IfNothingSent { stayQuiet, callNow };
 /// A manager may start the indicator itself: there is only one.
 void ask(Node& board, const std::function<Sent()>& request, std::function<void(const QZError*)> answered,
          IfNothingSent otherwise = IfNothingSent::stayQuiet);
+/// The same where he only reads what went wrong:
+///   askThen(*this, [] { return mails().requestMailList(); }, {this, &QZMailBoardLayer::updateList});
+void askThen(Node& board, const std::function<Sent()>& request, Callback<> done,
+             IfNothingSent otherwise = IfNothingSent::stayQuiet);
 
 /// A line that the player reads while he goes on.
 void tell(std::string_view words);

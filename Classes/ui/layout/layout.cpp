@@ -1,5 +1,7 @@
 #include "Classes/ui/layout/layout.h"
 
+#include <algorithm>
+
 #include "engine/motion/actions.h"
 
 namespace ui {
@@ -28,6 +30,11 @@ Rect boxOf(const Node& node) {
 
 Point Place::in(const Node& parent) const {
   return spotOf(of ? boxOf(*of) : Rect({}, parent.getContentSize()), spot) + offset;
+}
+
+void shrinkTo(Node& thing, float width, float height) {
+  const Size size = thing.getContentSize();
+  thing.setScale(std::min({1.f, width / size.width, height / size.height}));
 }
 
 void lay(Node& parent, const std::vector<Row>& rows) {
@@ -107,5 +114,17 @@ void springOpen(Node& window, float from, float seconds) {
 }
 
 void shrinkAway(Node& window) { window.runAction(act::scaleTo(.2f, .8f)->ease(ease::sineIn())); }
+
+void blink(Node& light, float away) {
+  light.runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(away), act::fadeIn(.4f)})));
+}
+
+QZSprite* glowOf(std::string_view frame, float away) {
+  QZSprite* glow = picture(frame);
+  glow->setColor({255, 255, 0});
+  glow->setBlendFunc(kAdditive);
+  blink(*glow, away);
+  return glow;
+}
 
 }  // namespace ui

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <optional>
 #include <string_view>
 #include <vector>
@@ -41,6 +42,9 @@ inline Place at(Point spot, float x = 0, float y = 0) { return {spot, {x, y}}; }
 inline Place atDesign(float x, float y) { return {kCentre, {x - 240, y - 160}}; }
 /// What the player sees of it, in its parent.
 Rect boxOf(const Node& node);
+inline constexpr float kAnyHeight = std::numeric_limits<float>::infinity();
+/// Scaled down where it would be larger than that.
+void shrinkTo(Node& thing, float width, float height = kAnyHeight);
 inline Place rightOf(Node* earlier, float gap) { return {kRight, {gap, 0}, earlier, kLeft}; }
 
 struct Row {
@@ -55,7 +59,7 @@ void lay(Node& parent, const std::vector<Row>& rows);
 // --- Things
 
 inline constexpr std::string_view kFont = "plugin_fonts/text.ttc";
-inline constexpr Color kBrown{80, 37, 5};
+inline constexpr Color kBrown{80, 37, 5}, kLightBrown{155, 95, 50};  // most texts; hints and what matters less
 
 struct TextLook {
   float size = 14;
@@ -99,5 +103,9 @@ std::vector<Row> corners(std::string_view frame, float x, float y, int firstTag 
 
 void springOpen(Node& window, float from = .9f, float seconds = .8f);
 void shrinkAway(Node& window);
+/// It comes and goes, for ever; so many seconds it stays away.
+void blink(Node& light, float away = .4f);
+/// The same picture in yellow light that blinks, to lie on it: nobody overlooks it then.
+QZSprite* glowOf(std::string_view frame, float away = .4f);
 
 }  // namespace ui

@@ -71,11 +71,14 @@ void RecordTable::setLastRow(std::string_view words, Callback<> tapped) {
 int RecordTable::numberOfCellsInTableView(TableView*) { return countRecords() + !lastRow_.empty(); }
 
 Size RecordTable::cellSizeForTable(TableView*, int index) {
-  return {getContentSize().width, index >= 0 && index < countRecords() ? heightOf(index) : kLastRow};
+  const float width = getContentSize().width;
+  if (index < 0 || index >= countRecords()) return {width, kLastRow};
+  heights_.resize(static_cast<size_t>(countRecords()));
+  return {width, heights_[static_cast<size_t>(index)] = heightOf(index)};
 }
 
 TableViewCell* RecordTable::tableCellAtIndex(TableView* table, int index) {
-  if (index < countRecords()) return showRecord(index);
+  if (index < countRecords()) return showRecord(index, heights_[static_cast<size_t>(index)]);
   auto* row = table->reuseOrCreate<LastRow>();
   row->show(lastRow_, getContentSize().width, lastRowTapped_);
   return row;

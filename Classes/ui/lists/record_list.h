@@ -27,7 +27,7 @@ class RecordTable : public Node, protected QZMutableCellTableViewDataSource, pri
   bool init(Size view, std::string_view none);
   virtual int countRecords() const = 0;
   virtual float heightOf(int index) const = 0;
-  virtual TableViewCell* showRecord(int index) = 0;
+  virtual TableViewCell* showRecord(int index, float height) = 0;
 
  private:
   int numberOfCellsInTableView(TableView*) override;
@@ -38,6 +38,7 @@ class RecordTable : public Node, protected QZMutableCellTableViewDataSource, pri
   Ref<QZListTable> table_;
   Ref<QZScrollBar> bar_;
   Ref<Label> none_;
+  std::vector<float> heights_;  // as last laid out: some cells are built to be measured
   std::string lastRow_;
   Callback<> lastRowTapped_;
 };
@@ -93,8 +94,8 @@ class RecordList : public RecordTable, private QZListTableCellDelegate {
     else
       return Cell::kHeight;
   }
-  TableViewCell* showRecord(int index) override {
-    const Size size{getContentSize().width, heightOf(index)};
+  TableViewCell* showRecord(int index, float height) override {
+    const Size size{getContentSize().width, height};
     Cell* cell = getTable()->template reuse<Cell>();
     if (!cell) {
       cell = make<Cell>(size);

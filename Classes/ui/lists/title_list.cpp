@@ -1,7 +1,6 @@
 #include "Classes/ui/lists/title_list.h"
 
 #include "Classes/ui/layout/layout.h"
-#include "engine/motion/actions.h"
 
 using namespace ui;
 
@@ -9,7 +8,7 @@ namespace {
 
 Node* blinking(Size size) {
   Node* light = patch("btn_list_item_inactive.png", size);
-  light->runAction(act::forever(act::sequence({act::wait(.4f), act::fadeOut(.4f), act::wait(.4f), act::fadeIn(.4f)})));
+  blink(*light);
   return light;
 }
 

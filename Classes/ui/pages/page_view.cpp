@@ -63,7 +63,7 @@ void QZPageView::refreshPageIndicator() {
   dots_->setTotalPageCounts(count);
   dots_->setCurrentPageIndex(std::min(getCurrentPageIndexForShow(), count - 1));
   dots_->setPosition(getPageWidth() / 2, -10);
-  dots_->setScale(std::min(1.f, getPageWidth() / dots_->getContentSize().width));  // a large bag has a hundred pages
+  ui::shrinkTo(*dots_, getPageWidth());  // a large bag has a hundred pages
   if (!back_) return;
   back_->setVisible(getCurrentPageIndexActually() > 0);
   forth_->setVisible(getCurrentPageIndexActually() < getTotalPageCountsActually() - 1);

@@ -58,7 +58,6 @@ void PromptBox::setHint(const char* hint) {
 }
 
 void PromptBox::show() {
-  constexpr Color kHint{155, 95, 50};
   setString(text().empty() ? prompt_.hint : text());
-  setFontColor(text().empty() ? kHint : kBrown);
+  setFontColor(text().empty() ? kLightBrown : kBrown);
 }

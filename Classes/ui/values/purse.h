@@ -19,5 +19,7 @@ class Purse : public virtual Watchable {
   virtual bool has(const Cost&) const { return true; }
   /// Takes what is there.
   virtual void pay(const Cost&) {}
+  /// He has less: points are for sale, of anything else he reads that he lacks it.
+  virtual void tellShortage(const Cost&) {}
 };
 inline Purse& purse() { return Provider<Purse>::getOrNobody(); }

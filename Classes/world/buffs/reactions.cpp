@@ -52,7 +52,7 @@ void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float
 void freeze(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float chance) {
   constexpr unsigned kFreeze = 200100;
   // Drawn for every blow in the fight: two devices that see the same one draw the same numbers.
-  if (qzRandomInRangef(0, 1) >= chance) return;
+  if (qzChance() >= chance) return;
   if (blow.attacker == &target && blow.target && !blow.target->isDead() && !blow.target->getSleep())
     QZBattleManager::sharedManager()->applyBuffToGameObj(kFreeze, blow.target, &target);
 }

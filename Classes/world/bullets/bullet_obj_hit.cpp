@@ -54,7 +54,7 @@ QZBulletObj::TargetHitCondition_& QZBulletObj::hitsOf(QZGameObj& target) {
   return at == hits_.end() ? hits_.emplace_back(TargetHitCondition_{&target}) : *at;
 }
 
-bool QZBulletObj::happens(float chance) const { return chance > qzRandomInRangef(0, 1); }
+bool QZBulletObj::happens(float chance) const { return chance > qzChance(); }
 
 bool QZBulletObj::strike(QZGameObj& target) {
   const bool missed = happens(target.getSumDodge());

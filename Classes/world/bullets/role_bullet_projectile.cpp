@@ -6,7 +6,7 @@
 
 namespace {
 constexpr float kHomingInterval = .05f;
-bool coin(float chance) { return qzRandomInRangef(0, 1) < chance; }
+bool coin(float chance) { return qzChance() < chance; }
 float between(float low, float high) { return static_cast<float>(qzRandomInRangef(low, high)); }
 }  // namespace
 

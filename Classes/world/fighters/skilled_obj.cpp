@@ -122,7 +122,7 @@ Point QZSkilledObj::getDestinationOfTarget_impl() const {
     return {toTheLeft != cornered ? view.minX() : view.maxX(), std::min(own.y, target.y + kHighest)};
   }
   if (way == Approach::TARGET) return target;
-  const auto chance = static_cast<float>(qzRandomInRangef(0, 1));
+  const auto chance = qzChance();
   if (way == Approach::BESIDE) return target + Point{30 - 60 * chance, 30 * chance};
   // The picture ends above the ground, under the bars; it rises with a hero who climbs.
   constexpr float kPictureEnds = 175, kAboveHero = 20;

@@ -113,7 +113,7 @@ void QZSkilledObj::addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) {
   QZGameLayer* layer = getGameLayer();
   const auto* fight = QZGameSceneProtocol::running();
   if (!layer) return;
-  const int spark = fight && !fight->avoidRandomIfPossible() && qzRandomInRangef(0, 1) < .5 ? 3 : 2;
+  const int spark = fight && !fight->avoidRandomIfPossible() && qzChance() < .5f ? 3 : 2;
   Node* token = type == TOKEN_SPARK ? _tokenSpark(spark) : _tokenMiss();
   if (!token) return;
   token->setPosition(getObjCenter());

@@ -88,3 +88,12 @@ Action* QZDropLoot::farewell(bool taken) const {
   if (!taken) return act::fadeOut(.5f);
   return act::sequence({act::moveBy(1, {0, 60}), act::fadeOut(.3f)});
 }
+
+void addSampleLoot(QZMovableObj::Samples& samples, unsigned id, int picture) {
+  const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
+  if (!record) return;
+  auto* loot = QZDropLoot::create(record, nullptr, nullptr);
+  loot->setResourceID(picture);
+  loot->getSprite(true);
+  samples.emplace_back(loot);
+}

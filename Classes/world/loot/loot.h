@@ -98,5 +98,8 @@ class QZDropLoot : public QZLoot {
   Ref<Texture> icon_;
 };
 
+/// What may fall to the ground, so that nothing is read when it does.
+void addSampleLoot(QZMovableObj::Samples& samples, unsigned id, int picture = 0);
+
 /// The place next to a fighter where the hero can get at what lies there.
 engine::Point reachable(const QZGameObj& fighter, engine::Point at);

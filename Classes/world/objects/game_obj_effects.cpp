@@ -149,7 +149,7 @@ void QZGameObj::tryCastCommonSkillSchedule(float) {
   if (!skills) return;
   for (const unsigned id : *skills) {
     const auto* skill = commonSkill(id);
-    if (!skill || isSkillOnCD(id) || (skill->probability < 1 && qzRandomInRangef(0, 1) >= skill->probability) ||
+    if (!skill || isSkillOnCD(id) || (skill->probability < 1 && qzChance() >= skill->probability) ||
         getHP() / getHPBase() > skill->hp_percent_to_cast || (skill->need_to_fire_on_tera && !isOnTerraReally()))
       continue;
     constexpr int kGivesBuff = 1;

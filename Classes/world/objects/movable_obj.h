@@ -104,7 +104,9 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   void animationFinishedPlaying(QZAnimation*) override {}
 
   /// Things that look like what may still appear. What they show stays loaded as long as somebody holds them.
-  using Samples = std::vector<Ref<QZMovableObj>>;
+  struct Samples : std::vector<Ref<QZMovableObj>> {
+    void add(const Samples& more) { insert(end(), more.begin(), more.end()); }
+  };
 
   QZ_PROPERTY(int, getObjectTag, setObjectTag);
   QZ_PROPERTY(Rect, getBodyRect, setBodyRect, 0, 0, 1, 1);           ///< where it can be hit, seen from its sprite

@@ -116,11 +116,7 @@ class QZCopyEntraLevelBoard : public PlaceWindow, public LevelEntrance {
 
   void onEnter() override {
     PlaceWindow::onEnter();
-    ui::ask(
-        *this, [] { return relayCopies().requestReceiveGameCopylist(); },
-        [this](const QZError* error) {
-          if (!readOut(error)) show();
-        });
+    ui::askThen(*this, [] { return relayCopies().requestReceiveGameCopylist(); }, {this, &QZCopyEntraLevelBoard::show});
   }
 
  protected:

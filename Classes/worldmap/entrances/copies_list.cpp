@@ -96,11 +96,8 @@ void QZSubCopyDetailListBoardLayer::onEnter() {
 }
 
 void QZSubCopyDetailListBoardLayer::requestProgressData() {
-  ui::ask(
-      *this, [this] { return relayCopies().requestReceiveSubCopylist(copy_.levelID); },
-      [this](const QZError* error) {
-        if (!readOut(error)) show();
-      });
+  ui::askThen(*this, [this] { return relayCopies().requestReceiveSubCopylist(copy_.levelID); },
+              {this, &QZSubCopyDetailListBoardLayer::show});
 }
 
 void QZSubCopyDetailListBoardLayer::show() {

@@ -11,7 +11,6 @@ using namespace ui;
 namespace {
 
 constexpr Size kList{384, 153}, kHead{384, 50};
-constexpr Color kPale{155, 95, 50};
 
 }  // namespace
 
@@ -49,8 +48,8 @@ bool GhostShopPage::init() {
   shelves_ = RecordList<ShelfCell>::create(kList);
   shelves_->onTap({this, &GhostShopPage::buy});
   Node* head = patch("frm_board_substrate.png", kHead);
-  lay(*head, {{time_ = text("", {13, kPale}), at(kLeft, 10, 9).by(kLeft)},
-              {price_ = text("", {13, kPale}), at(kLeft, 10, -9).by(kLeft)},
+  lay(*head, {{time_ = text("", {13, kLightBrown}), at(kLeft, 10, 9).by(kLeft)},
+              {price_ = text("", {13, kLightBrown}), at(kLeft, 10, -9).by(kLeft)},
               {button(0, "btn_common_light_orange_s_3.png", "btn_text_refresh_o.png", {this, &GhostShopPage::refresh},
                       {{0, 2}}),
                at(kRight, -40)}});

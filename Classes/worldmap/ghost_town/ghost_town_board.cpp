@@ -29,7 +29,7 @@ struct LevelCell : RecordCell<GhostTown::Level> {
     removeAllChildren();
     if (!level)
       return lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, 30}), at(kCentre)},
-                         {text("更多酆都鬼城副本敬请期待", {20, {155, 95, 50}}), at(kCentre)}});
+                         {text("更多酆都鬼城副本敬请期待", {20, kLightBrown}), at(kCentre)}});
     const int id = static_cast<int>(level->id);
     const bool canGoOn = levels().canGoOnFightingInLevel(id);
     QZSingleButton* challenge = element(button(CHALLENGE, "btn_common_green_s_3.png",

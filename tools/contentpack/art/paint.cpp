@@ -338,6 +338,7 @@ constexpr struct {
     {"levels/level_static_bg/level_static_6_bg.png", paintValley},
     {"levels/level_static_bg/level_static_7_bg.png", paintBambooForest},
     {"levels/level_static_bg/level_static_8_bg.png", paintBambooByNight},
+    {"levels/level_static_bg/level_static_9_bg.png", paintValleyAtDusk},
     {"levels/*", paintLandscape},
     {"interface/help_pages/*", paintHelpPage},
     {"advertise_copy_*", paintLandscape},

@@ -490,6 +490,9 @@ constexpr struct Thing {
     {"仙魂币", nullptr, {0xd0e0f0, 0x58708c}, "point"},
     {"战功", nullptr, {0xe8ecf2, 0x76808e}, "attack"},
     {"贡献", nullptr, {0xfff0ae, 0xb87a1c}, "ingot"},
+    {"繁荣", nullptr, {0xfff0ae, 0xd84a28}, "star"},
+    {"神木令", pendant, {0xb8e08a, 0x4f6e2a}},
+    {"神木", twig, {0xc8e89a, 0x7a5428}},
     {"改名卡", nullptr, {0xffe9b0, 0xb87a1c}, "pencil"},
     // What outfits are made of
     {"云羽", tuft, {0xffffff, 0x7fa6dc}},

@@ -201,15 +201,15 @@ void mysteryTent(const Pen& pen) {
   for (const float side : {-1.f, 1.f}) lamp(pen, side * 60, 30);
 }
 
-/// The way out of the town
-void archway(const Pen& pen) {
+/// The way out of a town
+void archway(const Pen& pen, const char* words) {
   for (const float side : {-1.f, 1.f}) {
     fill(pen, pen.block(side * 36 - 7, -2, 14, 12, 1.4f), kStone);
     fill(pen, pen.block(side * 36 - 4, 8, 8, 84, 1), kPillar);
   }
   fill(pen, pen.block(-46, 72, 92, 8, 1.2f), kPillar);
   roof(pen, 90, 50, 20, dyeFor("green"));
-  plaque(pen, 84, "出村历练");
+  plaque(pen, 84, words);
   for (const float side : {-1.f, 1.f}) lamp(pen, side * 23, 62);
 }
 
@@ -221,9 +221,15 @@ Scenery street(float depth) {
 }
 
 std::map<char, Scenery> townHouses() {
-  return {{'S', {{150, 120}, {70, 4}, store}},       {'A', {{156, 128}, {78, 4}, furnace}},
-          {'M', {{110, 84}, {55, 4}, noticeBoard}},  {'G', {{190, 158}, {95, 4}, guildHall}},
-          {'Y', {{146, 122}, {73, 4}, mysteryTent}}, {'P', {{130, 122}, {65, 4}, archway}}};
+  const auto gate = [](const char* words) { return [=](const Pen& pen) { archway(pen, words); }; };
+  return {{'S', {{150, 120}, {70, 4}, store}},
+          {'A', {{156, 128}, {78, 4}, furnace}},
+          {'M', {{110, 84}, {55, 4}, noticeBoard}},
+          {'G', {{190, 158}, {95, 4}, guildHall}},
+          {'Y', {{146, 122}, {73, 4}, mysteryTent}},
+          {'P', {{130, 122}, {65, 4}, gate("出村历练")}},
+          {'H', {{130, 122}, {65, 4}, gate("返回村庄")}},
+          {'W', {{130, 122}, {65, 4}, gate("仙盟地图")}}};
 }
 
 }  // namespace art

@@ -6,11 +6,21 @@
 namespace contentpack {
 namespace {
 
+constexpr int kGuildProsperity = 503064;
+
 /// Never in a bag: currencies, what works at once, and what only stands for others.
-const std::set<int> kUncounted{
-    ID_REWARD_SPIRIT_,    ID_REWARD_EXP_,         ID_REWARD_AURA_,          ID_POINT_,
-    ID_EXPLOITS_,         ID_GUILD_CONTRIBUTION_, ID_GHOST_COIN_,           ID_HP_INCREASE_ITEM_,
-    ID_MP_INCREASE_ITEM_, ID_GIFT_PACK_,          ID_DEFAULT_ARTIFACT_CORE_};
+const std::set<int> kUncounted{ID_REWARD_SPIRIT_,
+                               ID_REWARD_EXP_,
+                               ID_REWARD_AURA_,
+                               ID_POINT_,
+                               ID_EXPLOITS_,
+                               ID_GUILD_CONTRIBUTION_,
+                               ID_GHOST_COIN_,
+                               ID_HP_INCREASE_ITEM_,
+                               ID_MP_INCREASE_ITEM_,
+                               ID_GIFT_PACK_,
+                               ID_DEFAULT_ARTIFACT_CORE_,
+                               kGuildProsperity};
 
 }  // namespace
 

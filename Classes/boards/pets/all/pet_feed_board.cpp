@@ -7,7 +7,6 @@
 #include "Classes/boards/pets/pet_values.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/pets/pet_manager.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -16,8 +15,7 @@ using namespace ui;
 // --- The food
 
 void QZPetFeedItemCell::build() {
-  constexpr Color kWords{155, 95, 50};
-  words_ = text("", {.size = 11, .color = kWords, .width = 112, .align = HorizontalAlignment::left});
+  words_ = text("", {.size = 11, .color = kLightBrown, .width = 112, .align = HorizontalAlignment::left});
   amount_ = text("", {11});
   feed_ = element(button(0, "btn_common_green_s_2.png", "btn_text_feed_ver2.png", {}));
   buy_ = element(button(0, "btn_common_green_s_2.png", "btn_text_buy.png", {}));
@@ -43,22 +41,20 @@ void QZPetFeedItemCell::_updateInfo() {
 
 bool QZPetFeedBoardLayer::init(Pet* pet) {
   constexpr Size kFood{186, 238};
-  if (!QZSelfControlResourcesLayer::init()) return false;
+  if (!FullBoard::init()) return false;
   pet_ = pet;
   food_ = RecordList<QZPetFeedItemCell>::create(kFood);
   food_->onTap({this, &QZPetFeedBoardLayer::feed});
   exp_ = ValueBars::create(experienceBar(), 190), birthright_ = ValueBars::create(birthrightBars(), 190);
   addChild(ItemsWatcher::create({this, &QZPetFeedBoardLayer::update}, {QZ_EVENT_PET_LIST_CHANGED}));
-  lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
-              {picture("lab_pet_level_name.png"), atDesign(128, 290)},
+  lay(*this, {{picture("lab_pet_level_name.png"), atDesign(128, 290)},
               {name_ = text("", {15, kWhite}), atDesign(128, 290)},
               {patch("frm_board_substrate.png", {204, 96}), atDesign(27, 179).by(kBottomLeft)},
               {exp_, atDesign(34, 185).by(kBottomLeft)},
               {patch("frm_board_substrate.png", {204, 135}), atDesign(27, 30).by(kBottomLeft)},
               {birthright_, atDesign(34, 97).by(kLeft)},
               {QZFrmBoardBgSpr::create({213, 261}), atDesign(348, 159)},
-              {food_, atDesign(345 - kFood.width / 2, 159 - kFood.height / 2).by(kBottomLeft)},
-              {closeButton(0, {this, &QZPetFeedBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+              {food_, atDesign(345 - kFood.width / 2, 159 - kFood.height / 2).by(kBottomLeft)}});
   update();
   return true;
 }

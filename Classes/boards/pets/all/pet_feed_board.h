@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/items/item.h"
-#include "Classes/ui/boards/board_protocol.h"
+#include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/lists/record_list.h"
-#include "Classes/ui/windows/self_control_resources_layer.h"
 
 class Pet;
 class ValueBars;
@@ -23,12 +22,11 @@ class QZPetFeedItemCell : public RecordCell<Ref<QZItem>> {
 };
 
 /// The player feeds one pet, and watches its bars move.
-class QZPetFeedBoardLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
+class QZPetFeedBoardLayer : public FullBoard {
  public:
   static QZPetFeedBoardLayer* create(Pet* pet) { return make<QZPetFeedBoardLayer>(pet); }
-  using QZSelfControlResourcesLayer::init;
+  using FullBoard::init;
   bool init(Pet* pet);
-  void closeClicked(Object*) override { removeFromParent(); }
 
  private:
   void update();

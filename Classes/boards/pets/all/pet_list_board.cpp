@@ -7,7 +7,6 @@
 #include "Classes/boards/pets/pet_deeds.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -15,19 +14,17 @@ using namespace ui;
 
 bool QZPetListBoardLayer::init() {
   constexpr int kPetGuide = 2;
-  if (!QZSelfControlResourcesLayer::init()) return false;
+  if (!FullBoard::init()) return false;
   list_ = RecordList<QZPetListCell>::create({400, 254}, "目前还没有宠物，\n带上宣花葫芦去蟠桃园或御马监转转吧～");
   list_->onTap({this, &QZPetListBoardLayer::tapped});
   addChild(ItemsWatcher::create({this, &QZPetListBoardLayer::update}, {QZ_EVENT_PET_LIST_CHANGED}));
   Node* count = patch("lab_level_enhanced_bg.png", {96, 19});
   lay(*count, {{count_ = text("", {14, kWhite}), at(kCentre)}});
   const auto openGuide = [](Object*) { QZGlobalManager::sharedManager()->openStrategyWebView(kPetGuide, 0); };
-  lay(*this, {{QZBackgroundSpr::create(), at(0, 0).by(kBottomLeft)},
-              {QZFrmBoardBgSpr::create({430, 270}), at(kCentre, 0, -10)},
+  lay(*this, {{QZFrmBoardBgSpr::create({430, 270}), at(kCentre, 0, -10)},
               {list_, at(kCentre, -205, -137).by(kBottomLeft)},
               {count, atDesign(366, 302)},
-              {button(6, "btn_strategy.png", "", openGuide), atDesign(22, 298)},
-              {closeButton(0, {this, &QZPetListBoardLayer::closeClicked}), at(kTopRight, -13, -15)}});
+              {button(6, "btn_strategy.png", "", openGuide), atDesign(22, 298)}});
   update();
   return true;
 }

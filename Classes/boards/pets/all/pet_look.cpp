@@ -15,10 +15,8 @@ Node* createPetIcon(const Pet& pet) {
   Node *frame = patch("frm_common_obj_bg.png", {81, 81}), *kind = patch("frm_center_mark.png", {60, 15});
   lay(*kind, {{pet.getIsElite() ? text("品质:宝宝", {11, kElite}) : text("品质:普通 ", {11, kPlain}), at(kCentre)}});
   if (Node* figure = createPetFigure(pet.getPetID())) {
-    const auto [width, height] = figure->getContentSize();
-    const float scale = std::min(1.f, kRoom / std::max(width, height));
-    figure->setScale(scale);
-    lay(*frame, {{figure, at(kCentre, 0, 4 - height * scale / 2)}});
+    shrinkTo(*figure, kRoom, kRoom);
+    lay(*frame, {{figure, at(kCentre, 0, 4 - figure->getContentSize().height * figure->getScaleY() / 2)}});
   }
   lay(*frame, {{kind, at(kBottom, 0, 10)}});
   return frame;

@@ -10,7 +10,7 @@
 using namespace ui;
 
 void QZPetSkillListCell::_updateInfo() {
-  constexpr Color kName{0, 0, 172}, kWords{155, 95, 50};
+  constexpr Color kName{0, 0, 172};
   const auto& [pet, skill] = getData();
   Node* icon = picture("item_common_bg.png");
   lay(*icon, {{QZSprite::create(petSkillIcon(skill)), at(kCentre)}});
@@ -18,7 +18,7 @@ void QZPetSkillListCell::_updateInfo() {
   lay(*this,
       {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 3}), at(kCentre)},
        {icon, at(kLeft, 28)},
-       {TextPieces::create({{petSkillName(skill) + "  ", {11, kName}}, {petSkillWords(*pet, skill), {11, kWords}}},
+       {TextPieces::create({{petSkillName(skill) + "  ", {11, kName}}, {petSkillWords(*pet, skill), {11, kLightBrown}}},
                            getContentSize().width - 60),
         at(54, kHeight - 9).by(kTopLeft)}});
 }

@@ -41,7 +41,7 @@ bool QZPetLearnSkillLayer::init() {
        {button(0, "btn_common_green_m_2.png", "btn_text_pet_skill_learn_ver2.png", {this, &QZPetLearnSkillLayer::learn},
                {.titleOffset = {0, 2}}),
         at(120, 185)},
-       {text("学习技能有可能覆盖原技能", {12, {155, 95, 50}}), at(92, 153)},
+       {text("学习技能有可能覆盖原技能", {12, kLightBrown}), at(92, 153)},
        {skills_, at(92, 10).by(kBottom)}});
   return true;
 }

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "Classes/boards/pets/cell_grid.h"
 #include "Classes/boards/pets/skills/skill_words.h"
 #include "Classes/pets/pet.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/lists/cell_grid.h"
 #include "Classes/ui/menus/info_blocks.h"
 #include "Classes/ui/texts/text_pieces.h"
 

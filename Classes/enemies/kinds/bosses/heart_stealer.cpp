@@ -134,7 +134,7 @@ class QZEnemy384 final : public QZEnemyObj {
       if (!hero) continue;
       hero->getSprite(true);
       samples.emplace_back(hero);
-      for (const auto& sample : hero->preloadSkillResource()) samples.push_back(sample);
+      samples.add(hero->preloadSkillResource());
       for (int i = 0; i < kSounds; ++i) QZSoundManager::sharedManager()->preloadSfx(id * kSounds + i);
     }
     return samples;

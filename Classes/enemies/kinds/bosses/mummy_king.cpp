@@ -181,13 +181,12 @@ class QZEnemy426 final : public QZEnemyObj {
     if (!getGameLayer()) return;
     const Rect view = getGameLayer()->cameraRegionToMapSpace();
     const Size cell{view.size.width / kColumns, view.size.height / kRows};
-    const auto chance = [] { return static_cast<float>(qzRandomInRangef(0, 1)); };
     for (int i = 0; i < kColumns * kRows; ++i) {
       const float column = static_cast<float>(i % kColumns), row = static_cast<float>(i / kColumns);
-      const float x = column + (static_cast<float>(turn % kColumns) + chance()) / kColumns;
+      const float x = column + (static_cast<float>(turn % kColumns) + qzChance()) / kColumns;
       QZEnemyBullet* cloud = layCloud(getObjCenter(), 0);
       if (cloud)
-        cloud->movingWithDestination(view.origin + Point{x * cell.width, (row + chance()) * cell.height}, kSpeed);
+        cloud->movingWithDestination(view.origin + Point{x * cell.width, (row + qzChance()) * cell.height}, kSpeed);
     }
   }
   /// The oldest ones.

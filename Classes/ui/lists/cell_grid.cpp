@@ -1,4 +1,4 @@
-#include "Classes/boards/pets/cell_grid.h"
+#include "Classes/ui/lists/cell_grid.h"
 
 #include <algorithm>
 

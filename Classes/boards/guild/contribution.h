@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/lib/game.h"
+#include "engine/stage/node.h"
+
+namespace engine {
+class Label;
+}
+
+/// What the player can spend in his guild; it keeps up with him.
+class GuildContribution final : public Node {
+ public:
+  static GuildContribution* create() { return make<GuildContribution>(); }
+  bool init() override;
+  void onEnter() override;
+  void update(float) override;
+
+ private:
+  Ref<Label> number_;
+  int shown_ = -1;
+};

@@ -1,0 +1,70 @@
+#include "Classes/boards/guild/guild_board.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/ui/boards/board.h"
+#include "Classes/ui/layout/layout.h"
+
+using namespace ui;
+
+namespace {
+
+const Board entered({.kind = BOARD_GUILD,
+                     .create = QZGuildBoardLayer::create,
+                     .sign = "btn_pop_guild.png",
+                     .isOpen = [](std::string* why) { return player().isGuildModuleOpened(why); }});
+
+bool isMember() { return guilds().getGuild(); }
+bool isAlways() { return true; }
+bool seesApplicants() { return isMember() && guilds().isAllowed(guild_rights::SEE_APPLICANTS); }
+
+constexpr struct {
+  GuildTab tab;
+  const char* title;
+  bool (*isOpen)();
+} kTabs[] = {{GUILD_MEMBERS_TAB, "tab_text_member", isMember},
+             {GUILD_NEWS_TAB, "tab_text_trends", isMember},
+             {GUILD_LIST_TAB, "tab_text_guild", isAlways},
+             {GUILD_APPLICANTS_TAB, "tab_text_message", seesApplicants},
+             {GUILD_LETTERS_TAB, "tab_text_letter", isMember}};
+
+}  // namespace
+
+bool QZGuildBoardLayer::init() {
+  constexpr int kGuildGuide = 5, kOfAll = 1;
+  if (!QZBoardFrameLayer::init()) return false;
+  auto* guide = button(1, "btn_strategy.png", "", [](Object*) { game().openStrategyWebView(kGuildGuide, kOfAll, 0); });
+  lay(*this, {{guide, atDesign(22, 298)}});
+  unshieldUIComponent(guide);
+  return true;
+}
+
+std::vector<Tab> QZGuildBoardLayer::tabs() {
+  std::vector<Tab> tabs;
+  for (const auto& row : kTabs) {
+    GuildPage* page = Creator<GuildPage>::create(row.tab);
+    tabs.push_back({row.title, page ? static_cast<Node*>(page) : Node::create(),
+                    [exists = page != nullptr, isOpen = row.isOpen] { return exists && isOpen(); }});
+  }
+  return tabs;
+}
+
+void QZGuildBoardLayer::onEnter() {
+  QZBoardFrameLayer::onEnter();
+  observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) {
+    if (!isOpening()) updateContent();
+  });
+}
+
+bool QZGuildBoardLayer::requestContentUpdate_impl(bool& needWait) {
+  needWait = true;
+  return guilds().requestGuildInfo();
+}
+
+/// Without an answer there is nothing to show.
+void QZGuildBoardLayer::updateContent_impl(const QZError* error) {
+  if (error) return closeDirectly();
+  QZBoardFrameLayer::updateContent_impl(error);
+  if (isOpening() && isMember()) setCurrentTab(GUILD_MEMBERS_TAB);
+}

@@ -1,0 +1,47 @@
+#include "Classes/features/guild/buildings/altar.h"
+
+#include <algorithm>
+
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/lib/read_each.h"
+
+const Fields<QZGuildAltarSkillUpgradeInfo>& QZGuildAltarSkillUpgradeInfo::fields() {
+  using S = QZGuildAltarSkillUpgradeInfo;
+  static const Fields<S> rows{{"skillid", &S::skillID, Required},
+                              {"skill_level", &S::skillCurrLevel, IfPresent},
+                              {"up_money", &S::skillUpgradePointCost, IfPresent},
+                              {"up_contribution", &S::skillUpgradeContributionCost, IfPresent},
+                              {"damage", &S::skillDamagePlus, IfPresent},
+                              {"damage_unsaved", &S::skillNextDamagePlus, ReadsZero},
+                              {"level_required", &S::altarLevelRequired, IfPresent}};
+  return rows;
+}
+
+void QZGuildAltarSkillUpgradeInfo::finish(const Json::Value& json, Problems&) {
+  const bool isOpen = getIntValueFromJson(json["is_unlock"], 0);
+  const bool canGrow = json.isMember("skill_limit") && skillCurrLevel < getIntValueFromJson(json["skill_limit"], 0);
+  skillState = !isOpen ? LOCKED : canGrow ? UPGRADABLE : AT_LIMIT;
+}
+
+void QZGuildAltarBuilding::readOwn(const Json::Value& json) {
+  for (const auto& skill : readEach<QZGuildAltarSkillUpgradeInfo>(json["skilllist"]))
+    if (!getSkillUpgradeInfoByID(skill.skillID)) skills_.push_back(skill);
+  for (auto& known : skills_)
+    for (const Json::Value& entry : json["skilllist"])
+      if (entry.isObject() && getIntValueFromJson(entry["skillid"], 0) == known.skillID) {
+        known.skillNextDamagePlus = 0;
+        updateRecord(known, entry);
+      }
+  if (json.isMember("prayequips"))
+    QZBagManager::sharedManager()->deserializeEquipsPrayPlusFromJsonValue(json["prayequips"]);
+}
+
+const QZGuildAltarSkillUpgradeInfo* QZGuildAltarBuilding::getSkillUpgradeInfoByID(int skill) const {
+  const auto info = std::ranges::find(skills_, skill, [](auto& one) { return one.skillID.raw(); });
+  return info == skills_.end() ? nullptr : &*info;
+}
+
+void QZGuildAltarBuilding::updateSkillDamagePlus(int skill, const Json::Value& json) {
+  for (auto& info : skills_)
+    if (info.skillID == skill) info.skillNextDamagePlus = getIntValueFromJson(json["damage"], info.skillNextDamagePlus);
+}

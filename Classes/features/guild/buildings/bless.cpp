@@ -1,0 +1,37 @@
+#include "Classes/features/guild/buildings/bless.h"
+
+#include <algorithm>
+
+#include "Classes/features/gifts/item_list.h"
+#include "Classes/lib/read_each.h"
+
+const Fields<QZGuildBlessTypeInfo>& QZGuildBlessTypeInfo::fields() {
+  using B = QZGuildBlessTypeInfo;
+  static const Fields<B> rows{{"type", &B::blessType, Required},
+                              {"remaintimes", &B::remainTimes},
+                              {"limitlevel", &B::requiredGuildLevel, IfPresent},
+                              {"name", &B::blessName, IfPresent},
+                              {"desc", &B::blessDescription, IfPresent}};
+  return rows;
+}
+
+void QZGuildBlessTypeInfo::finish(const Json::Value& json, Problems&) {
+  blessPrice = createItemByJson(json[json.isMember("price") ? "price" : "costs"]);
+  rewardList = previewsOf(json["reward"]);
+}
+
+void QZGuildBlessBuilding::readOwn(const Json::Value& json) {
+  if (json["list"].isArray() && !json["list"].empty()) types_ = readEach<QZGuildBlessTypeInfo>(json["list"]);
+}
+
+const QZGuildBlessTypeInfo* QZGuildBlessBuilding::getGuildBlessInfoByType(int type) const {
+  const auto info = std::ranges::find(types_, type, [](const auto& one) { return one.blessType.raw(); });
+  return info == types_.end() ? nullptr : &*info;
+}
+
+void QZGuildBlessBuilding::decreaseGuildBlessTimesByType(int type) {
+  constexpr int kForOneself = 2;
+  if (type != kForOneself) setTotalRemainTimes(std::max(getTotalRemainTimes() - 1, 0));
+  for (auto& info : types_)
+    if (info.blessType == type) info.remainTimes = std::max(info.remainTimes - 1, 0);
+}

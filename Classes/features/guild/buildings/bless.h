@@ -1,0 +1,30 @@
+#pragma once
+#include <vector>
+
+#include "Classes/features/guild/buildings/building.h"
+#include "Classes/items/item.h"
+
+/// A blessing that members can buy.
+struct QZGuildBlessTypeInfo {
+  static const Fields<QZGuildBlessTypeInfo>& fields();
+  void finish(const Json::Value& json, Problems&);
+
+  QZCookedNum<int> blessType, remainTimes, requiredGuildLevel = 1;
+  std::string blessName, blessDescription;
+  Ref<QZItem> blessPrice;
+  std::vector<Ref<QZItem>> rewardList;
+};
+
+/// Where members are blessed, so often a day.
+class QZGuildBlessBuilding final : public QZGuildBuildingInfo {
+ public:
+  const std::vector<QZGuildBlessTypeInfo>& getBlessTypes() const { return types_; }
+  /// Null when there is none.
+  const QZGuildBlessTypeInfo* getGuildBlessInfoByType(int type) const;
+  /// He has had one. The second kind doesn't count for the whole guild.
+  void decreaseGuildBlessTimesByType(int type);
+
+ private:
+  void readOwn(const Json::Value& json) override;
+  std::vector<QZGuildBlessTypeInfo> types_;
+};

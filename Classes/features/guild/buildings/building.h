@@ -1,0 +1,80 @@
+#pragma once
+#include <span>
+
+#include "Classes/lib/event.h"
+#include "Classes/lib/fields.h"
+#include "Classes/lib/property.h"
+#include "Classes/ui/boards/board_kinds.h"
+
+class QZGuildBuildingInfo;
+
+/// Something about a guild's building is different; it comes along.
+inline constexpr Event<QZGuildBuildingInfo> QZ_EVENT_GUILD_BUILDING_INFO_CHANGED{"EVENT_GUILD_BUILDING_INFO_CHANGED"};
+
+enum GuildBuilding : int {
+  GUILD_HALL = 601000,
+  GUILD_BLESS = 601001,
+  GUILD_MISSIONS = 601002,
+  GUILD_STORE = 601003,
+  GUILD_WAREHOUSE = 601004,
+  GUILD_DUNGEON = 601005,
+  GUILD_ALTAR = 601006,
+  GUILD_MYSTERY = 601999,  ///< nobody knows yet what it will be
+};
+
+/// What differs between the buildings that a guild can have.
+struct GuildBuildingKind {
+  int id;
+  const char* name;  ///< where its record has none
+  BOARD_ENUM board;  ///< opens in it
+  int flag;          ///< of its place, for those who walk about; 0 = none
+  int moreTimes;     ///< the service that lets all go on today (`requestBuyIncreasePrice…`); 0 = there is none
+  QZGuildBuildingInfo* (*create)();
+};
+std::span<const GuildBuildingKind> guildBuildingKinds();
+/// Null for an id that no guild builds.
+const GuildBuildingKind* guildBuildingKind(int id);
+
+/// A building of a guild, as the server last told. Each kind reads what it alone has: hall.h and so on.
+class QZGuildBuildingInfo : public Object {
+ public:
+  static const Fields<QZGuildBuildingInfo>& fields();
+  enum State : int { FOUNDATION, CONSTRUCTING, NORMAL, UPGRADABLE, UPGRADING };
+
+  /// Null for an id that no guild builds.
+  static QZGuildBuildingInfo* create(int id);
+  /// Only what it says of the building changes; all who look at it hear so.
+  void deserializeAndUpdateFromJsonValue(const Json::Value& json);
+
+  const GuildBuildingKind& getKind() const { return *kind_; }
+  int getBuildingID() const { return kind_->id; }
+  std::string getBuildingName() const;
+
+  QZ_PROPERTY(QZCookedNum<int>, getBuildingState, setBuildingState);
+  QZ_PROPERTY(QZCookedNum<int>, getBuildingLevel, setBuildingLevel);
+  QZ_PROPERTY(std::string, getUpgradeDescription, setUpgradeDescription);
+  bool isBuilt() const { return getBuildingState() >= NORMAL; }
+
+  // --- Works: it is being built or raised
+  time_t getUpgradeTimeRemaining() const;  ///< in seconds; under attack and without a shield it stands still
+  float getUpgradeProgress() const;        ///< 0 to 1
+
+  // --- Invasions
+  bool isUnderAttack() const { return extraState_ & 1; }
+  bool isUnderProtected() const { return extraState_ & 2; }
+  QZ_PROPERTY(QZCookedNum<int>, getRemainProtectedCount, setRemainProtectedCount);  ///< shields
+  QZ_PROPERTY(QZCookedNum<bool>, isNextInvasionTarget, setNextInvasionTarget);
+
+  // --- What the whole guild may still do there today
+  QZ_PROPERTY(QZCookedNum<int>, getTotalRemainTimes, setTotalRemainTimes);
+  QZ_PROPERTY(QZCookedNum<int>, getMaxTotalRemainTimes, setMaxTotalRemainTimes);
+
+ protected:
+  /// What only this kind has. A list that isn't there stays as it was.
+  virtual void readOwn(const Json::Value& /*json*/) {}
+
+ private:
+  const GuildBuildingKind* kind_ = nullptr;
+  QZCookedNum<int> extraState_;
+  QZCookedNum<long> duration_, completeTime_, frozenEnd_;
+};

@@ -1,0 +1,28 @@
+#include "Classes/features/guild/buildings/hall.h"
+
+#include "Classes/lib/read_each.h"
+
+const Fields<QZGuildHallBuildTypeInfo>& QZGuildHallBuildTypeInfo::fields() {
+  static const Fields<QZGuildHallBuildTypeInfo> rows{{"exp", &QZGuildHallBuildTypeInfo::contributeExp}};
+  return rows;
+}
+
+void QZGuildHallBuildTypeInfo::finish(const Json::Value& json, Problems&) {
+  price = createItemByJson(json["price"]);
+  reward = createItemByJson(json["reward"]);
+}
+
+const Fields<QZGuildHall>& QZGuildHall::fields() {
+  static const Fields<QZGuildHall> rows{{"exp", &QZGuildHall::getExp_},
+                                        {"nextexp", &QZGuildHall::getNextExp_},
+                                        {"remaintimes", &QZGuildHall::getRemainTimes_},
+                                        {"info", &QZGuildHall::buildTypes_}};
+  return rows;
+}
+
+void QZGuildHall::readOwn(const Json::Value& json) { updateRecord(*this, json); }
+
+const QZGuildHallBuildTypeInfo* QZGuildHall::getBuildTypeInfo(int type) const {
+  const auto info = buildTypes_.find(type);
+  return info == buildTypes_.end() ? nullptr : &info->second;
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include <vector>
+
+#include "Classes/features/guild/buildings/building.h"
+#include "Classes/items/stores/store_item.h"
+
+/// What the guild sells to its members, so much a day.
+class QZGuildStore final : public QZGuildBuildingInfo {
+ public:
+  const std::vector<Ref<QZStoreItem>>& getGoods() const { return goods_; }
+
+ private:
+  void readOwn(const Json::Value& json) override {
+    if (json["goods"].isArray()) goods_ = readStoreItems(json["goods"]);
+  }
+  std::vector<Ref<QZStoreItem>> goods_;
+};

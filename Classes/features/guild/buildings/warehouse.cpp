@@ -1,0 +1,37 @@
+#include "Classes/features/guild/buildings/warehouse.h"
+
+#include <algorithm>
+
+#include "Classes/features/gifts/item_list.h"
+#include "Classes/lib/read_each.h"
+
+const Fields<QZGuildWarehouseDonateInfo>& QZGuildWarehouseDonateInfo::fields() {
+  using D = QZGuildWarehouseDonateInfo;
+  static const Fields<D> rows{{"maxamount", &D::maxInventory},
+                              {"currentamount", &D::curInventory},
+                              {"limitlevel", &D::limitLevel},
+                              {"maxdonatecount", &D::maxDonateAmount, IfPresent},
+                              {"cooldown", &D::nextDonatableTimeLine, IfPresent}};
+  return rows;
+}
+
+void QZGuildWarehouseDonateInfo::finish(const Json::Value& json, Problems& problems) {
+  if (json["attr"].isObject()) materialItem = createPreviewItemByJson(json["attr"]);
+  if (json["reward"].isArray()) rewards = previewsOf(json["reward"]);
+  if (!materialItem) problems.push_back(".attr: must be an item that this game knows");
+}
+
+void QZGuildWarehouse::readOwn(const Json::Value& json) {
+  if (json["list"].isArray() && !json["list"].empty()) infos_ = readEach<QZGuildWarehouseDonateInfo>(json["list"]);
+}
+
+const QZGuildWarehouseDonateInfo* QZGuildWarehouse::getDonateInfo(int material) const {
+  const auto info = std::ranges::find(infos_, material, &QZGuildWarehouseDonateInfo::getMaterialID);
+  return info == infos_.end() ? nullptr : &*info;
+}
+
+void QZGuildWarehouse::refreshDonateInfo(int material, const Json::Value& json) {
+  for (auto& info : infos_)
+    if (info.getMaterialID() == material) updateRecord(info, json);
+  post(QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, this);
+}

@@ -1,0 +1,152 @@
+#include "Classes/features/guild/deals.h"
+
+#include <algorithm>
+
+#include "Classes/features/guild/buildings/bless.h"
+#include "Classes/features/guild/buildings/hall.h"
+#include "Classes/features/guild/buildings/store.h"
+#include "Classes/features/guild/buildings/warehouse.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/item_ids.h"
+#include "Classes/items/bag/stacks.h"
+#include "Classes/items/bag/take_rewards.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_GUILD_BUILD = "REQUEST_GUILD_BUILD",
+                           TAG_REQUEST_GUILD_BLESS = "REQUEST_GUILD_BLESS",
+                           TAG_REQUEST_GUILD_SHOP_BUY = "REQUEST_GUILD_SHOP_BUY",
+                           TAG_REQUEST_GUILD_WAREHOUSE_DONATE = "REQUEST_GUILD_STORAGE_DONATE",
+                           TAG_REQUEST_GUILD_EXCHANGE_ITEM = "REQUEST_GUILD_EXCHANGE_ITEM";
+
+bool refuse(const char* why) { return ui::tell(why), false; }
+
+Asker::Body fieldsOf(const QZStoreItem& goods, int amount) {
+  return {{"goodsid", static_cast<int>(goods.getItem()->getData()->id)},
+          {"num", amount},
+          {"category", goods.getCategory()},
+          {"giftpackid", goods.getItem()->getGiftPackID()},
+          {"goodsmark", goods.getGoodsMark()}};
+}
+
+}  // namespace
+
+const std::vector<Ask> GuildDeals::kAsks = {
+    {QZ_ACTION_GUILD_BUILD, TAG_REQUEST_GUILD_BUILD, Pays | Owed | ErrorTip, &GuildDeals::built},
+    {QZ_ACTION_GUILD_BLESS, TAG_REQUEST_GUILD_BLESS, Pays | Owed | ErrorTip, &GuildDeals::blessed},
+    {QZ_ACTION_GUILD_SHOP_BUY, TAG_REQUEST_GUILD_SHOP_BUY, Pays | Owed | ErrorTip, &GuildDeals::bought},
+    {QZ_ACTION_GUILD_STORAGE_DONATE, TAG_REQUEST_GUILD_WAREHOUSE_DONATE, Pays | Owed | ErrorTip, &GuildDeals::donated},
+    {QZ_ACTION_GUILD_EXCHANGE_ITEM, TAG_REQUEST_GUILD_EXCHANGE_ITEM, Pays | Owed | ErrorTip, &GuildDeals::exchanged}};
+
+const std::vector<Need> GuildDeals::kNeeds = {
+    {TAG_REQUEST_GUILD_BUILD, Need::GUILD, "您不在仙盟中，无法进行建设 "},
+    {TAG_REQUEST_GUILD_BLESS, Need::GUILD, "您不在仙盟中，无法进行祈福 "},
+    {TAG_REQUEST_GUILD_SHOP_BUY, Need::GUILD, "您不在仙盟中，无法购买仙盟商品 "},
+    {TAG_REQUEST_GUILD_WAREHOUSE_DONATE, Need::GUILD, "您不在仙盟中，无法进行捐献"},
+    {TAG_REQUEST_GUILD_EXCHANGE_ITEM, Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY,
+     "你没有权限进行该物品的兑换噢！"}};
+
+// --- Building
+
+bool GuildDeals::buildHall(int type) {
+  if (!mayAsk(TAG_REQUEST_GUILD_BUILD)) return false;
+  const QZGuildHall* hall = guilds().getGuild()->getGuildHall();
+  if (!hall) return refuse("获取议事楼信息出错，无法进行建设 ");
+  const QZGuildHallBuildTypeInfo* way = hall->getBuildTypeInfo(type);
+  if (!way || !way->price) return refuse("获取建设价格出错，无法进行建设 ");
+  return purchase(TAG_REQUEST_GUILD_BUILD, way->price, {{"blevel", type}}, "，无法进行建设 ");
+}
+
+Outcome GuildDeals::built(const Json::Value& reply) {
+  const Outcome done = dealDone(reply);
+  QZGuildInfo* guild = guilds().getGuild();
+  if (!done || !guild) return done;
+  if (reply["members"].isArray()) guild->refreshMemeberList(reply["members"]);
+  if (QZGuildHall* hall = guild->getGuildHall()) {
+    hall->setRemainTimes(std::max(hall->getRemainTimes() - 1, 0));  // unless the server says it
+    hall->setTotalRemainTimes(std::max(hall->getTotalRemainTimes() - 1, 0));
+    hall->deserializeAndUpdateFromJsonValue(reply);
+  }
+  return done;
+}
+
+// --- Blessings
+
+bool GuildDeals::bless(int type) {
+  if (!mayAsk(TAG_REQUEST_GUILD_BLESS)) return false;
+  const QZGuildBlessBuilding* place = guilds().getGuild()->getGuildBlessBuilding();
+  const QZGuildBlessTypeInfo* info = place ? place->getGuildBlessInfoByType(type) : nullptr;
+  if (!info) return refuse("获取祈福信息失败，无法进行祈福 ");
+  return purchase(TAG_REQUEST_GUILD_BLESS, info->blessPrice, {{"type", type}}, "，无法进行祈福 ");
+}
+
+Outcome GuildDeals::blessed(const Json::Value& reply, const Json::Value& asked) {
+  const Outcome done = dealDone(reply);
+  QZGuildBlessBuilding* place = guilds().getGuild() ? guilds().getGuild()->getGuildBlessBuilding() : nullptr;
+  if (done && place) place->decreaseGuildBlessTimesByType(getIntValueFromJson(asked["type"], 0));
+  return done;
+}
+
+// --- The store
+
+bool GuildDeals::requestToBuyGuildStoreItem(const QZStoreItem* goods, int amount) {
+  if (!mayAsk(TAG_REQUEST_GUILD_SHOP_BUY)) return false;
+  if (!goods) return refuse("请先选择商品");
+  const Cost cost = goods->getCost(amount);
+  if (cost.amount < 0) return refuse("获取商品信息出错(GERR_12)");
+  QZItem* price = createItemByID(cost.item);
+  if (price) price->setAmount(static_cast<unsigned>(cost.amount));
+  return purchase(TAG_REQUEST_GUILD_SHOP_BUY, price, fieldsOf(*goods, amount));
+}
+
+Outcome GuildDeals::bought(const Json::Value& reply, const Json::Value& asked) {
+  const Outcome done = dealDone(reply);
+  QZGuildStore* store = guilds().getGuild() ? guilds().getGuild()->getGuildStore() : nullptr;
+  if (!done || !store) return done;
+  const int amount = getIntValueFromJson(asked["num"], 1);
+  for (const auto& goods : store->getGoods())
+    if (goods->getStock() != QZStoreItem::kUnlimited && fieldsOf(*goods, amount).all == asked)
+      goods->setStock(std::max(goods->getStock() - amount, 0));
+  store->setTotalRemainTimes(std::max(store->getTotalRemainTimes() - 1, 0));
+  return done;
+}
+
+// --- The warehouse
+
+bool GuildDeals::requestToDonate(int material, int amount) {
+  if (!mayAsk(TAG_REQUEST_GUILD_WAREHOUSE_DONATE)) return false;
+  const QZGuildWarehouse* place = guilds().getGuild()->getGuildWarehouse();
+  const QZGuildWarehouseDonateInfo* info = place ? place->getDonateInfo(material) : nullptr;
+  if (!info) return refuse("获取捐献材料出错");
+  const long long owned = getAmountInBag(material);
+  const int most = static_cast<int>(std::min<long long>(owned, info->maxInventory - info->curInventory));
+  const int given = std::min(amount, most);
+  return given > 0 &&
+         buy(TAG_REQUEST_GUILD_WAREHOUSE_DONATE, {given, material}, {{"itemid", material}, {"num", given}});
+}
+
+Outcome GuildDeals::donated(const Json::Value& reply, const Json::Value& asked) {
+  const Outcome done = dealDone(reply);
+  QZGuildWarehouse* place = guilds().getGuild() ? guilds().getGuild()->getGuildWarehouse() : nullptr;
+  if (done && place) place->refreshDonateInfo(getIntValueFromJson(asked["itemid"], 0), reply["goodsinfo"]);
+  return done;
+}
+
+bool GuildDeals::hasPermissionExchangeItem(int material) {
+  return material == ID_GUILD_DECLARE_MATERIAL_ && guilds().isAllowed(guild_rights::DEPLOY);
+}
+
+bool GuildDeals::requestExchangeItem(int material, int amount) {
+  if (material != ID_GUILD_DECLARE_MATERIAL_) return refuse("你没有权限进行该物品的兑换噢！");
+  return request(TAG_REQUEST_GUILD_EXCHANGE_ITEM, {{"itemid", material}, {"amount", amount}});
+}
+
+/// Somebody else may have been quicker.
+Outcome GuildDeals::exchanged(const Json::Value& reply) {
+  if (reply.isMember("generate"))
+    if (const Outcome given = takeRewards(reply["generate"]); !given) return given;
+  if (QZGuildInfo* guild = guilds().getGuild()) guild->refreshBuildingInfo(reply["warehouse"], GUILD_WAREHOUSE, true);
+  ui::tell(reply.isMember("generate") ? "兑换成功！" : "仓库信息已变更，请重新尝试兑换！");
+  return true;
+}

@@ -1,0 +1,77 @@
+#include "Classes/features/guild/guild_feature.h"
+
+#include <algorithm>
+
+#include "Classes/account/pay.h"
+#include "Classes/app/notices.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/item_ids.h"
+#include "Classes/items/bag/take_rewards.h"
+#include "Classes/lib/attributes.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+QZItem* prosperity(int amount) {
+  Json::Value item;
+  item[DATA_ID] = ID_GUILD_PROSPERITY_;
+  item[ITEM_AMOUNT] = amount;
+  return createItemByJson(item);
+}
+
+}  // namespace
+
+bool guild_feature::mayAsk(std::span<const Need> needs, std::string_view tag) {
+  const auto need = std::ranges::find(needs, tag, &Need::tag);
+  if (need == needs.end()) return true;
+  if (!guilds().getGuild() || (need->kind == Need::MEMBER && !guilds().getSelfInGuild())) {
+    ui::tell(need->lack);
+    return false;
+  }
+  if (guilds().isAllowed(need->right)) return true;
+  ui::tell(need->forbidden);
+  return false;
+}
+
+bool guild_feature::canPay(std::string_view tag, const QZItem* price, const Asker::Body& fields, const char* forWhat) {
+  if (!price) return ui::tell("获取价格信息失败" + std::string(forWhat)), false;
+  if (Asker::affords(tag, costOf(*price), fields)) return true;
+  if (price->getIdentify() == ID_POINT_)
+    offerPoints();
+  else
+    ui::tell(price->getName() + "不足" + forWhat);
+  return false;
+}
+
+void guild_feature::addGid(Json::Value& body) {
+  if (const QZGuildInfo* guild = guilds().getGuild(); guild && !body.isMember("gid")) body["gid"] = guild->getGID();
+}
+
+void guild_feature::heard(const Json::Value& reply) { guilds().heard(reply); }
+
+Cost costOf(const QZItem& price, int times) {
+  return {static_cast<long long>(price.getAmount()) * times, price.getIdentify()};
+}
+
+Outcome listChanged(const Json::Value& reply, const char* tip) {
+  constexpr int kChanged = 2;
+  Outcome outcome = true;
+  if (getIntValueFromJson(reply["type"], 0) != kChanged) return outcome;
+  if (QZGuildInfo* guild = guilds().getGuild()) guild->deserializeAndUpdateFromJsonValue(reply);
+  ui::tell(tip);
+  outcome.why = tip;
+  return outcome;
+}
+
+Outcome dealDone(const Json::Value& reply) {
+  Bag::Items got;
+  const Json::Value none(Json::arrayValue);
+  const Outcome outcome = takeRewards(reply.isMember("reward") ? reply["reward"] : none, {}, &got);
+  if (!outcome) return outcome;
+  if (QZGuildInfo* guild = guilds().getGuild())
+    guild->setProsperity(getLongValueFromJson(reply["prosperity"], guild->getProsperity()));
+  if (const int more = getIntValueFromJson(reply["deltaprosperity"], 0); more > 0)
+    if (QZItem* item = prosperity(more)) got.emplace_back(item);
+  if (!got.empty()) notices().showGameTip({got.begin(), got.end()}, 1.5f);
+  return outcome;
+}

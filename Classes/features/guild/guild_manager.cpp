@@ -1,0 +1,213 @@
+#include "Classes/features/guild/guild_manager.h"
+
+#include "Classes/account/login_manager.h"
+#include "Classes/account/player.h"
+#include "Classes/account/role_data.h"
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/features/guild/buildings/hall.h"
+#include "Classes/features/guild/joining.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/bag/wallet.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_GUILD_INFO = "REQUEST_GUILD_INFO",
+                           TAG_REQUEST_GUILD_TOWN_ENTER = "REQUEST_GUILD_TOWN_ENTER",
+                           TAG_REQUEST_GUILD_BUILDING_LIST = "REQUEST_GUILD_BUILDING_LIST",
+                           TAG_REQUEST_GUILD_BUILDING_INFO = "REQUEST_GUILD_BUILDING_INFO";
+
+const Provider<GuildTown> provided([]() -> GuildTown* { return &guilds(); });
+
+const CoinElsewhere contribution(
+    {.id = ID_GUILD_CONTRIBUTION_,
+     .held = [] { return guilds().getSelfInGuild() ? 0ll + guilds().getSelfInGuild()->getContribution() : 0; },
+     .add =
+         [](long long change) {
+           QZGuildMember* self = guilds().getSelfInGuild();
+           const int amount = static_cast<int>(std::min<long long>(std::abs(change), INT_MAX));
+           change < 0 ? self->decreaseContribution(amount) : self->increaseContribution(amount);
+           return true;
+         },
+     .canHave = [] { return guilds().getSelfInGuild() != nullptr; }});
+
+/// Once the hero is there.
+const RoleMember members[] = {
+    RoleMember({.key = "permission",
+                .order = 70,
+                .beside = true,
+                .read =
+                    [](const Json::Value& rights) {
+                      Json::Value reply;
+                      reply["permission"] = rights;
+                      return guilds().heard(reply), true;
+                    }}),
+    RoleMember({.key = "ginfo", .order = 71, .beside = true, .read = [](const Json::Value& guild) {
+                  Json::Value reply;
+                  reply["ginfo"] = guild;
+                  return guilds().readOwnGuild(reply), true;
+                }})};
+
+}  // namespace
+
+const std::vector<Ask> QZGuildManager::kAsks = {
+    {QZ_ACTION_GUILD_INFO, TAG_REQUEST_GUILD_INFO, ErrorTip, &QZGuildManager::infoGotten},
+    {QZ_ACTION_GUILD_HOMELAND, TAG_REQUEST_GUILD_TOWN_ENTER, Waits, &QZGuildManager::townEntered},
+    {QZ_ACTION_GUILD_BUILDING_INFO, TAG_REQUEST_GUILD_BUILDING_INFO, Waits | ErrorTip, &QZGuildManager::buildingGotten,
+     "仙盟建筑信息返回结构错误"},
+    {QZ_ACTION_GUILD_BUILDING_LIST, TAG_REQUEST_GUILD_BUILDING_LIST, Background, &QZGuildManager::buildingsGotten}};
+
+const std::vector<Need> QZGuildManager::kNeeds = {
+    {TAG_REQUEST_GUILD_BUILDING_INFO, Need::GUILD, "出错啦，您不属于任何仙盟"}};
+
+// --- His own guild
+
+void QZGuildManager::setGuild(QZGuildInfo* guild) {
+  if (guild == guild_) return;
+  guild_ = guild;
+  post(QZ_EVENT_OWN_GUILD_CHANGED);
+}
+
+void QZGuildManager::setName(const std::string& name) {
+  if (!guild_) return;
+  guild_->setName(name);
+  post(QZ_EVENT_OWN_GUILD_CHANGED);
+}
+
+void QZGuildManager::readOwnGuild(const Json::Value& reply) {
+  const Json::Value& info = reply["ginfo"];
+  const int gid = info.isObject() ? getIntValueFromJson(info["gid"], 0) : 0;
+  if (!gid) return setGuild(nullptr);
+  const Ref<QZGuildInfo> guild = guild_ && guild_->getGID() == gid ? guild_ : Ref(QZGuildInfo::create(info));
+  guild->deserializeAndUpdateFromJsonValue(info);
+  guild->refreshBuildingListInfo(reply["buildinglist"]);
+  setGuild(guild);
+  heard(info);
+  post(QZ_EVENT_OWN_GUILD_CHANGED);
+}
+
+void QZGuildManager::heard(const Json::Value& reply) {
+  if (reply.isMember("permission")) rights_.read(reply["permission"]);
+  if (Hero* hero = player().getHero(); hero && reply.isMember("skill_effect_plus"))
+    hero->getRoleInfoDesc().refreshSkillEffectPlus(reply["skill_effect_plus"]);
+  if (!guild_) return;
+  const auto self = [&] {
+    if (!getSelfInGuild()) {
+      auto* member = fresh<QZGuildMember>();
+      member->setRid(savedGame().getCurrentNumRid());
+      guild_->addGuildMember(member);
+    }
+    return getSelfInGuild();
+  };
+  if (reply.isMember("position")) self()->updatePosition(getIntValueFromJson(reply["position"], QZGuildMember::MEMBER));
+  if (reply.isMember("contribution")) self()->syncContribution(getIntValueFromJson(reply["contribution"], 0));
+}
+
+QZGuildMember* QZGuildManager::getSelfInGuild() const {
+  return guild_ ? guild_->getMemberByRID(savedGame().getCurrentNumRid()) : nullptr;
+}
+
+QZGuildBuildingInfo* QZGuildManager::getGuildBuildingInfo(int id) const {
+  return guild_ ? guild_->getBuildingInfo(id) : nullptr;
+}
+
+/// Without a guild it comes with those that he could join.
+void QZGuildManager::infoGotten(const Json::Value& reply) {
+  readOwnGuild(reply);
+  if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
+}
+
+bool QZGuildManager::requestGuildInfo() { return ask(TAG_REQUEST_GUILD_INFO); }
+
+Color QZGuildManager::getGuildNameColorByRank(int rank) {
+  constexpr Color kColors[] = {{255, 255, 255}, {255, 120, 75}, {0, 230, 230}, {230, 100, 220}, {125, 160, 230}};
+  return kColors[0 < rank && rank < static_cast<int>(std::size(kColors)) ? rank : 0];
+}
+
+// --- What he may do
+
+bool QZGuildManager::isAllowed(GuildRight right) const {
+  const QZGuildMember* self = getSelfInGuild();
+  return !right.bit || (self && rights_.has(self->getPosition(), right));
+}
+
+bool QZGuildManager::isAllowed(GuildRight right, const QZGuildMember& other) const {
+  const QZGuildMember* self = getSelfInGuild();
+  return self && rights_.has(self->getPosition(), right, other.getPosition());
+}
+
+// --- Towns
+
+bool QZGuildManager::requestToEnterGuildTown(int gid) { return ask(TAG_REQUEST_GUILD_TOWN_ENTER, {{"gid", gid}}); }
+
+bool QZGuildManager::requestToEnterMyGuildTown() {
+  if (guild_) return requestToEnterGuildTown(guild_->getGID());
+  ui::tell("你还不属于任何一个仙盟，没有所属的仙盟村庄");
+  return false;
+}
+
+bool QZGuildManager::townEntered(const Json::Value& reply, const Json::Value& asked) {
+  if (!handleGuildTownEnterResponse(reply, getIntValueFromJson(asked["gid"], 0))) return false;
+  game().setState(GameStates::STATE_TO_GUILD_TOWN);
+  return true;
+}
+
+bool QZGuildManager::handleGuildTownEnterResponse(const Json::Value& reply, int gid) {
+  if (!reply["ginfo"].isObject()) return false;
+  Json::Value info = reply["ginfo"];
+  info["gid"] = gid;
+  if (guild_ && guild_->getGID() == gid) {
+    guild_->deserializeAndUpdateFromJsonValue(info);
+    visiting_ = guild_;
+  } else {
+    visiting_ = QZGuildInfo::create(info);
+  }
+  if (visiting_) visiting_->refreshBuildingListInfo(reply["buildinglist"]);
+  townsfolk_ = reply["rolelist"];
+  return visiting_;
+}
+
+// --- Buildings
+
+bool QZGuildManager::requestGuildBuildingInfo(int building) {
+  return guildBuildingKind(building) &&
+         request(TAG_REQUEST_GUILD_BUILDING_INFO,
+                 {{"buildingid", building}, {"roleid", QZLoginManager::sharedManager()->getCurrentRoleDataID()}});
+}
+
+/// The hall's answer speaks of the guild, and has the hall in it.
+Outcome QZGuildManager::buildingGotten(const Json::Value& reply, const Json::Value& asked) {
+  constexpr int kBuilding = 1;
+  told_ = 0;
+  if (const Outcome news = listChanged(reply); *news.why) return news;
+  if (getIntValueFromJson(reply["type"], 0) != kBuilding) return false;
+  if (!guild_) return true;
+  const int building = told_ = getIntValueFromJson(asked["buildingid"], 0);
+  if (building == GUILD_HALL) guild_->deserializeAndUpdateFromJsonValue(reply);
+  return guild_->refreshBuildingInfo(building == GUILD_HALL ? reply["hall"] : reply, building, true);
+}
+
+bool QZGuildManager::requestNewestBuildingInfo(QZGuildInfo* guild, int building) {
+  constexpr time_t kPause = 30;
+  constexpr int kAll = -1;
+  if (!guild) return false;
+  time_t& last = renewed_[{guild->getGID(), building}];
+  const time_t now = qzGetServerNow();
+  if (last <= now && now < last + kPause) return false;
+  last = now;
+  Body fields{{"gid", guild->getGID()}};
+  if (building != kAll) fields.all["bid"] = building;
+  return ask(TAG_REQUEST_GUILD_BUILDING_LIST, fields, guild);
+}
+
+void QZGuildManager::buildingsGotten(const Json::Value& reply, QZGuildInfo* guild) {
+  if (guild) guild->deserializeAndUpdateFromJsonValue(reply);
+}
+
+bool QZGuildManager::isBuildingNeverBeenConstructed(unsigned building) const {
+  const QZGuildBuildingInfo* info = getGuildBuildingInfo(static_cast<int>(building));
+  return info && info->getBuildingState() == QZGuildBuildingInfo::FOUNDATION;
+}

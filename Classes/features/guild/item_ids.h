@@ -1,0 +1,7 @@
+#pragma once
+
+// Items that only guilds know.
+
+inline constexpr int ID_GUILD_PROSPERITY_ = 503064;        ///< what a deed brings the guild
+inline constexpr int ID_GUILD_DECLARE_ = 503065;           ///< 神木令: declares a war
+inline constexpr int ID_GUILD_DECLARE_MATERIAL_ = 503066;  ///< 神木: is made into it

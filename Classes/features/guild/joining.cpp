@@ -1,0 +1,100 @@
+#include "Classes/features/guild/joining.h"
+
+#include <algorithm>
+
+#include "Classes/account/bearer.h"
+#include "Classes/account/pay.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_GUILD_LIST = "REQUEST_GUILD_LIST",
+                           TAG_REQUEST_GUILD_SEARCHED = "REQUEST_GUILD_SEARCHED",
+                           TAG_REQUEST_GUILD_APPLY = "REQUEST_GUILD_APPLY",
+                           TAG_REQUEST_GUILD_CREATE = "REQUEST_GUILD_CREATE";
+
+GuildJoining::Guilds guildsOf(const Json::Value& list) {
+  GuildJoining::Guilds guilds;
+  if (list.isArray())
+    for (const Json::Value& one : list)
+      if (QZGuildInfo* guild = QZGuildInfo::create(one)) guilds.emplace_back(guild);
+  return guilds;
+}
+
+}  // namespace
+
+const std::vector<Ask> GuildJoining::kAsks = {
+    {QZ_ACTION_GUILD_LIST, TAG_REQUEST_GUILD_LIST, ErrorTip, &GuildJoining::listGotten},
+    {QZ_ACTION_GUILD_SEARCH, TAG_REQUEST_GUILD_SEARCHED, ErrorTip, &GuildJoining::searched},
+    {QZ_ACTION_GUILD_APPLY, TAG_REQUEST_GUILD_APPLY, ErrorTip, &GuildJoining::applied},
+    {QZ_ACTION_GUILD_CREATE, TAG_REQUEST_GUILD_CREATE, Pays | Owed | ErrorTip, &GuildJoining::created,
+     "新创建仙盟信息获取失败 "}};
+
+const std::vector<Need> GuildJoining::kNeeds = {};
+
+// --- All there are
+
+bool GuildJoining::askForList(int offset) {
+  constexpr int kAtOnce = 10;
+  return ask(TAG_REQUEST_GUILD_LIST, {{"offset", offset}, {"count", kAtOnce}});
+}
+
+bool GuildJoining::requestGuildList() { return askForList(0); }
+bool GuildJoining::requestMoreGuilds() { return askForList(static_cast<int>(list_.size())); }
+
+bool GuildJoining::requestGuildSearched(const std::string& name) {
+  return ask(TAG_REQUEST_GUILD_SEARCHED, {{"gname", name}});
+}
+
+/// Pages that come twice add nothing.
+void GuildJoining::listGotten(const Json::Value& reply, const Json::Value& asked) {
+  const size_t known = static_cast<size_t>(std::max(getIntValueFromJson(asked["offset"], 0), 0));
+  if (known < list_.size()) list_.resize(known);
+  for (auto& guild : guildsOf(reply["list"])) list_.push_back(std::move(guild));
+  isSearched_ = false;
+}
+
+void GuildJoining::searched(const Json::Value& reply) {
+  list_ = guildsOf(reply["list"]);
+  isSearched_ = true;
+}
+
+void GuildJoining::setGuildList(const Json::Value& list) {
+  list_ = guildsOf(list);
+  isSearched_ = false;
+}
+
+// --- Applying
+
+bool GuildJoining::requestToJoinGuild(int gid) { return ask(TAG_REQUEST_GUILD_APPLY, {{"gid", gid}}); }
+
+/// Some guilds take everybody at once.
+void GuildJoining::applied(const Json::Value& reply, const Json::Value& asked) {
+  guilds().readOwnGuild(reply);
+  if (guilds().getGuild()) return ui::tell("加入成功");
+  const auto guild = std::ranges::find(list_, asked["gid"].asInt(), [](const auto& one) { return one->getGID(); });
+  if (guild != list_.end()) (*guild)->setIsApplying(true);
+  ui::tell("申请成功");
+}
+
+// --- Founding
+
+bool GuildJoining::requestToCreateGuild(const std::string& name, Currency currency) {
+  const Cost price{priceIn(currency), currency == SPIRIT ? ID_REWARD_SPIRIT_ : ID_POINT_};
+  const Body fields{{"gname", name}, {"currency", price.item}};
+  std::string lack;
+  const auto lacks = [&](const std::string& what) { lack += (lack.empty() ? "" : "、 ") + what; };
+  const bool canPay = affords(TAG_REQUEST_GUILD_CREATE, price, fields);
+  if (!canPay && currency == POINTS) return offerPoints(), false;
+  if (!canPay) lacks("灵魂不足" + std::to_string(price.amount));
+  if (bearer().getLevel() < kLevel) lacks("等级不足" + std::to_string(kLevel) + "级 ");
+  if (!lack.empty()) return ui::tell(lack + "无法创建仙盟"), false;
+  return buy(TAG_REQUEST_GUILD_CREATE, price, fields);
+}
+
+Outcome GuildJoining::created(const Json::Value& reply) {
+  guilds().readOwnGuild(reply);
+  return guilds().getGuild() != nullptr;
+}

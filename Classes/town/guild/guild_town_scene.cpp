@@ -1,0 +1,84 @@
+#include "Classes/town/guild/guild_town_scene.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/copies/townsfolk.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/lib/failure.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/world/portals/portal.h"
+
+namespace {
+
+const Creator<Scene> entered(GameStates::SCENE_GUILD_TOWN, QZGuildTownScene::create);
+
+constexpr unsigned kGuildTown = 100904;
+
+}  // namespace
+
+QZTownLayer* QZGuildTownScene::createGround() {
+  QZGuildInfo* guild = guilds().getGuildVisiting();
+  const auto* level = QZDataManager::sharedManager()->getData<QZLevelData>(kGuildTown);
+  isOwn_ = !guilds().isVisitingOthersGuildTown();
+  if (guild) ground_ = QZGuildTownLayer::create(level, *guild);
+  return ground_;
+}
+
+std::vector<Ref<QZRoleObj>> QZGuildTownScene::people() { return createTownsfolk(guilds().getTownsfolk()); }
+
+void QZGuildTownScene::updateMarks() {}
+
+// --- Arriving, and leaving
+
+void QZGuildTownScene::onEnter() {
+  constexpr float kOften = 1;
+  WalkableScene::onEnter();
+  observe(this, QZ_EVENT_GUILD_TOWN_AIM_REACHED, &QZGuildTownScene::reached);
+  observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { ownGuildChanged(); });
+  schedule(&QZGuildTownScene::patrolInvasion, kOften);
+}
+
+/// To the hall, unless he has come for something else.
+void QZGuildTownScene::goWhereHeWanted() {
+  const int destination = game().getUIAutoDestination();
+  const int wanted = GUILD_HALL + destination - GameStates::DEST_GUILD_HALL;
+  const int building = destination == GameStates::DEST_GUILD_DUNGEON ? GUILD_DUNGEON
+                       : destination == GameStates::DEST_GUILD_STORE ? GUILD_STORE
+                       : guildBuildingKind(wanted)                   ? wanted
+                                                                     : 0;
+  const Point place = ground_->getBuildingPosInTownLayer(building ? building : GUILD_HALL);
+  static_cast<QZMovableObj&>(*getRoleInTown()).setPosition(place);
+  if (!building) return;
+  if (building != wanted) gotoBuildingAndShowBoard(building);
+  game().markUIDestinationReached();
+}
+
+void QZGuildTownScene::returnHome() {
+  game().setAutoReachUI(GameStates::DEST_GUILD_NPC);
+  game().setState(GameStates::STATE_TO_TOWN);
+}
+
+/// He has left the guild whose town this is, or was thrown out.
+void QZGuildTownScene::ownGuildChanged() {
+  if (isOwn_ && guilds().isVisitingOthersGuildTown())
+    reportFailure(AfterFailure::homeTown, "您已退出原有仙盟，将返回村庄");
+}
+
+void QZGuildTownScene::reached(GuildTownAim* aim) {
+  if (aim->what != GuildTownAim::PORTAL) return touched(aim->building, aim->what == GuildTownAim::BILLBOARD);
+  const QZPortal* portal = aim->portal;
+  if (portal && portal->is(QZPortal::TO_GUILD_MAP)) return ui::tell("仙域尚未开放");
+  returnHome();
+}
+
+/// While they are there, the buildings change by themselves.
+void QZGuildTownScene::patrolInvasion(float) {
+  QZGuildInfo* guild = guilds().getGuildVisiting();
+  if (!guild) return;
+  const time_t now = qzGetServerNow();
+  const auto& invasion = guild->getMonsterInvasionInfo();
+  if (now >= invasion.invasionBeginTime || now >= invasion.invasionEndTime)
+    guilds().requestNewestBuildingInfo(guild, -1);
+}

@@ -1,0 +1,184 @@
+#include <algorithm>
+#include <random>
+
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/attributes.h"
+#include "Classes/lib/json.h"
+#include "server/actions/guild/guilds.h"
+#include "server/tables.h"
+
+// The altar: harder skills, and prayers over what one wears. Both belong to the role:
+//   "altar": {"skills": {id: {"level", "damage", "unsaved"}}, "prayers": {the piece's number: {"saved", "unsaved"}}}
+
+namespace server::guilds {
+namespace {
+
+int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
+
+/// The same again when the same is asked at the same time.
+std::minstd_rand diceFor(const Visit& visit) {
+  std::minstd_rand dice(static_cast<unsigned>(visit.now) + static_cast<unsigned>(number(visit.role["altar"]["tries"])));
+  dice.discard(1);
+  return dice;
+}
+int draw(std::minstd_rand& dice, int least, int most) {
+  return least + static_cast<int>(dice() % static_cast<unsigned>(most - least + 1));
+}
+
+// --- Skills
+
+constexpr int kPoints = 20, kContribution = 100, kLevelsForEach = 5;
+
+/// Those that he can cast, in the order in which one learns them.
+std::vector<int> skillsOf(const Visit& visit) {
+  constexpr int kHero = 1000, kFirst = 100, kLast = 250, kNext = 10;
+  std::vector<int> skills;
+  const int first = number(visit.role["roleid"]) * kHero + kFirst;
+  for (int id = first; id < first + kLast - kFirst; id += kNext)
+    if (number(rowOf("initiative_skill", id)["mp_cost"])) skills.push_back(id);
+  return skills;
+}
+
+Json::Value& skillsIn(const Visit& visit) { return visit.role["altar"]["skills"]; }
+
+/// The first two are open at once, the next two at the altar's second level.
+Json::Value describeSkill(const Visit& visit, const Json::Value& guild, int id, int place) {
+  const Json::Value own = skillsIn(visit).get(std::to_string(id), Json::objectValue);
+  const int required = 1 + place / 2, level = levelOf(guild, altar);
+  Json::Value said;
+  said["skillid"] = id, said["skill_level"] = number(own["level"]);
+  said["damage"] = said["strplus"] = number(own["damage"]), said["damage_unsaved"] = number(own["unsaved"]);
+  said["up_money"] = kPoints, said["up_contribution"] = kContribution;
+  said["level_required"] = required, said["is_unlock"] = level >= required ? 1 : 0;
+  said["skill_limit"] = kLevelsForEach * level;
+  return said;
+}
+
+Json::Value describeSkills(const Visit& visit, const Json::Value& guild) {
+  Json::Value list(Json::arrayValue);
+  for (int place = 0; const int id : skillsOf(visit)) list.append(describeSkill(visit, guild, id, place++));
+  return list;
+}
+
+/// Points bring more than contribution.
+void raiseSkill(Visit& visit, Json::Value& guild) {
+  constexpr int kForPoints = 2;
+  const int id = visit.number("skill_id");
+  const Json::Value all = describeSkills(visit, guild);
+  const auto skill = std::ranges::find_if(all, [=](const Json::Value& one) { return one["skillid"] == id; });
+  if (skill == all.end() || !(*skill)["is_unlock"].asInt()) return visit.refuse(refused, "祭坛等级不足");
+  if ((*skill)["skill_level"] >= (*skill)["skill_limit"]) return visit.refuse(refused, "该技能已达上限");
+  const bool isForPoints = visit.number("up_type") == kForPoints;
+  if (!take(visit, guild, isForPoints ? thing(ID_POINT_, kPoints) : thing(ID_GUILD_CONTRIBUTION_, kContribution)))
+    return;
+  std::minstd_rand dice = diceFor(visit);
+  Json::Value& own = skillsIn(visit)[std::to_string(id)];
+  own["unsaved"] = number(own["damage"]) + (isForPoints ? draw(dice, 4, 8) : draw(dice, 1, 5));
+  visit.role["altar"]["tries"] = number(visit.role["altar"]["tries"]) + 1;
+  visit.reply["damage"] = own["unsaved"];
+  visit.reply["contribution"] = self(visit, guild)["contribution"];
+  visit.reply["point"] = visit.role["point"];
+}
+
+/// What the server has drawn counts, not what the phone says.
+void saveSkill(Visit& visit, Json::Value& guild) {
+  const int id = visit.number("skill_id");
+  Json::Value& own = skillsIn(visit)[std::to_string(id)];
+  Json::Value drawn;
+  if (!own.isObject() || !own.removeMember("unsaved", &drawn)) return visit.refuse(refused, "没有需要保存的技能");
+  own["damage"] = drawn, own["level"] = number(own["level"]) + 1;
+  for (const Json::Value& one : describeSkills(visit, guild))
+    if (one["skillid"] == id) visit.reply["skilllist"].append(one);
+}
+
+// --- Prayers
+
+constexpr const char* kPrayedFor[] = {HP, MP, STR, DEF, DODGE, CRITICAL, MAG_DEF, IMMUNITY, GODPOWER};
+constexpr int kAura = 200, kContributionForPrayer = 300;
+
+/// What prayers can add to a piece of that degree at most.
+float mostOf(std::string_view attribute, int degree) {
+  constexpr int kDegrees = 10;
+  constexpr float kImmunity[kDegrees] = {39, 150, 333, 588, 915, 1314, 1785, 2328, 2943, 3630},
+                  kGodpower[kDegrees] = {45, 171, 378, 666, 1035, 1485, 2016, 2628, 3321, 4095};
+  constexpr std::pair<std::string_view, float> kForEach[] = {{HP, 1000}, {MP, 500}, {STR, 100}, {DEF, 50}};
+  if (degree < 1 || degree > kDegrees) return 0;
+  if (attribute == IMMUNITY) return kImmunity[degree - 1];
+  if (attribute == GODPOWER) return kGodpower[degree - 1];
+  for (const auto& [known, most] : kForEach)
+    if (attribute == known) return most * static_cast<float>(degree);
+  return static_cast<float>(degree) / 100;
+}
+
+void tellPrayers(const Visit& visit) {
+  Json::Value& list = visit.reply["prayequips"] = Json::arrayValue;
+  const Json::Value& prayers = visit.role["altar"]["prayers"];
+  for (const std::string& piece : prayers.isObject() ? prayers.getMemberNames() : std::vector<std::string>()) {
+    Json::Value& one = list.append(prayers[piece]);
+    one["globalitemid"] = Json::Int64(std::stoll(piece));
+  }
+}
+
+Json::Value& prayerOf(const Visit& visit) {
+  const long long piece = getLongValueFromJson(visit.request["globalitemid"], 0);
+  return visit.role["altar"]["prayers"][std::to_string(piece)];
+}
+
+/// Whoever has somewhat less than it costs gives what he has.
+Json::Value priceOf(const Visit& visit, Json::Value& guild) {
+  constexpr int kForAura = 1, kLeastAura = 100, kLeastContribution = 200;
+  if (visit.number("uptype") == kForAura) {
+    const Json::Value& bag = visit.role["savedata"]["bag"];
+    return thing(ID_REWARD_AURA_, std::clamp(getIntValueFromJson(bag["auracount"], kAura), kLeastAura, kAura));
+  }
+  return thing(ID_GUILD_CONTRIBUTION_,
+               std::clamp(number(self(visit, guild)["contribution"]), kLeastContribution, kContributionForPrayer));
+}
+
+/// Some values rise, others fall. They count once he has saved them.
+void pray(Visit& visit, Json::Value& guild) {
+  constexpr int kWorst = -10, kBest = 25;  // hundredths of the most
+  if (!isBuilt(visit, guild, altar) || !take(visit, guild, priceOf(visit, guild))) return;
+  std::minstd_rand dice = diceFor(visit);
+  visit.role["altar"]["tries"] = number(visit.role["altar"]["tries"]) + 1;
+  Json::Value& prayer = prayerOf(visit);
+  const Json::Value saved = prayer.get("saved", Json::objectValue);
+  for (const char* attribute : kPrayedFor) {
+    const float most = mostOf(attribute, visit.number("degree")), had = saved.get(attribute, 0).asFloat();
+    const float change = most * static_cast<float>(draw(dice, kWorst, kBest)) / 100;
+    prayer["unsaved"][attribute] = std::clamp(had + change, 0.f, most);
+  }
+  tellPrayers(visit);
+}
+
+void savePrayer(Visit& visit, Json::Value&) {
+  Json::Value& prayer = prayerOf(visit);
+  Json::Value drawn;
+  if (!prayer.isObject() || !prayer.removeMember("unsaved", &drawn)) return visit.refuse(refused, "没有需要保存的属性");
+  prayer["saved"] = drawn;
+  tellPrayers(visit);
+}
+
+const Offers atAltar({altar, 0, [](const Visit& visit, Json::Value& guild, Json::Value& board) {
+                        board["skilllist"] = describeSkills(visit, guild);
+                      }});
+const Actions entered = {{"gskillup", "{}", forMembers<raiseSkill>},
+                         {"gskillsave", "{}", forMembers<saveSkill>},
+                         {"gprayequipsup", "{}", forMembers<pray>},
+                         {"gprayequipssave", "{}", forMembers<savePrayer>}};
+const Greeting greeting([](Visit& visit) { tellPrayers(visit); });
+
+}  // namespace
+
+Json::Value skillsPlus(const Visit& visit) {
+  Json::Value list(Json::arrayValue);
+  const Json::Value& skills = skillsIn(visit);
+  if (!visit.role.isMember("gid") || !skills.isObject()) return list;
+  for (const std::string& id : skills.getMemberNames()) {
+    Json::Value& one = list.append({});
+    one["skillid"] = std::stoi(id), one["strplus"] = number(skills[id]["damage"]);
+  }
+  return list;
+}
+
+}  // namespace server::guilds

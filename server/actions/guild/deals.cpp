@@ -1,0 +1,194 @@
+#include <algorithm>
+
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/json.h"
+#include "server/actions/guild/guilds.h"
+#include "server/prices.h"
+
+// What members give to their guild, and what they get for their contribution: hall, blessings, store and warehouse.
+
+namespace server::guilds {
+namespace {
+
+int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
+Json::Value forContribution(int amount) { return thing(ID_GUILD_CONTRIBUTION_, amount); }
+
+Json::Value things(std::initializer_list<std::pair<int, int>> all) {
+  Json::Value list(Json::arrayValue);
+  for (const auto& [id, amount] : all)
+    if (id) list.append(thing(id, amount));
+  return list;
+}
+
+/// How often he himself has had it today.
+Json::Value& countOf(const Visit& visit, Json::Value& guild, const std::string& what) {
+  return today(visit, self(visit, guild))[what];
+}
+
+// --- The hall: three ways to build
+
+constexpr struct {
+  int currency, price, contribution, exp;
+} kWays[] = {{ID_REWARD_SPIRIT_, 10'000, 20, 10}, {ID_REWARD_AURA_, 50, 60, 30}, {ID_POINT_, 50, 200, 100}};
+constexpr int kBuildsADay = 3, kBuildsOfAll = 60;
+
+void showHall(const Visit& visit, Json::Value& guild, Json::Value& board) {
+  board["exp"] = guild["exp"], board["nextexp"] = expFor(levelOf(guild, hall));
+  board["remaintimes"] = kBuildsADay - number(countOf(visit, guild, "builds"));
+  for (int type = 1; const auto& [currency, price, contribution, exp] : kWays) {
+    Json::Value& way = board["info"][std::to_string(type++)];
+    way["price"] = thing(currency, price), way["reward"] = forContribution(contribution), way["exp"] = exp;
+  }
+}
+
+void build(Visit& visit, Json::Value& guild) {
+  const int type = visit.number("blevel");
+  if (type < 1 || type > static_cast<int>(std::size(kWays))) return visit.refuse(refused, "没有这种建设方式");
+  const auto& [currency, price, contribution, exp] = kWays[type - 1];
+  Json::Value& builds = countOf(visit, guild, "builds");
+  if (number(builds) >= kBuildsADay) return visit.refuse(refused, "今日的建设次数已用完");
+  if (!isLeft(visit, guild, hall) || !take(visit, guild, thing(currency, price))) return;
+  useOnce(visit, guild, hall);
+  builds = number(builds) + 1;
+  guild["exp"] = number(guild["exp"]) + exp;
+  self(visit, guild)["lastbuilddate"] = Json::Int64(visit.now);
+  give(visit, guild, forContribution(contribution), exp);
+  const Json::Value board = describeBoard(visit, guild, hall);
+  for (const std::string& key : board.getMemberNames()) visit.reply[key] = board[key];
+  visit.reply["members"] = membersOf(visit, guild);
+}
+
+// --- Blessings
+
+constexpr struct {
+  const char *name, *desc;
+  int timesADay, level;
+  bool countsForAll;
+  std::pair<int, int> rewards[2];
+} kBlessings[] = {{"福泽", "祈求灵魂充盈，修行顺遂。", 3, 1, true, {{503021, 1}, {503102, 1}}},
+                  {"仙缘", "祈求仙气护体，万法不侵。", 1, 2, false, {{ID_REWARD_AURA_, 100}, {502123, 1}}}};
+constexpr int kPriceOfBlessing = 50, kBlessingsOfAll = 30;
+
+void showBlessings(const Visit& visit, Json::Value& guild, Json::Value& board) {
+  for (int type = 1; const auto& [name, desc, timesADay, level, countsForAll, rewards] : kBlessings) {
+    Json::Value& one = board["list"].append({});
+    one["type"] = type, one["name"] = name, one["desc"] = desc, one["limitlevel"] = level;
+    one["remaintimes"] = timesADay - number(countOf(visit, guild, "blessing" + std::to_string(type++)));
+    one["price"] = forContribution(kPriceOfBlessing), one["reward"] = things({rewards[0], rewards[1]});
+  }
+}
+
+void blessHim(Visit& visit, Json::Value& guild) {
+  const int type = visit.number("type");
+  if (type < 1 || type > static_cast<int>(std::size(kBlessings))) return visit.refuse(refused, "没有这种祈福");
+  const auto& [name, desc, timesADay, level, countsForAll, rewards] = kBlessings[type - 1];
+  if (levelOf(guild, bless) < level) return visit.refuse(refused, "祈福建筑的等级不足");
+  Json::Value& times = countOf(visit, guild, "blessing" + std::to_string(type));
+  if (number(times) >= timesADay) return visit.refuse(refused, "今日的祈福次数已用完");
+  if (countsForAll && !isLeft(visit, guild, bless)) return;
+  if (!take(visit, guild, forContribution(kPriceOfBlessing))) return;
+  if (countsForAll) useOnce(visit, guild, bless);
+  times = number(times) + 1;
+  give(visit, guild, things({rewards[0], rewards[1]}));
+}
+
+// --- The store
+
+struct Goods {
+  int id, amount, price, stock, level;
+};
+constexpr Goods kGoods[] = {{502000, 10, 30, 20, 1}, {503102, 1, 40, 10, 1}, {502122, 2, 60, 10, 1},
+                            {503062, 1, 100, 5, 2},  {504001, 1, 120, 5, 2}, {502123, 2, 160, 5, 3},
+                            {503075, 1, 300, 3, 4},  {503076, 1, 600, 1, 6}};
+constexpr int kPurchasesOfAll = 40;
+
+int stockOf(const Visit& visit, Json::Value& guild, const Goods& goods) {
+  return goods.stock - number(today(visit, guild)["sold"][std::to_string(goods.id)]);
+}
+
+void showGoods(const Visit& visit, Json::Value& guild, Json::Value& board) {
+  for (const auto& goods : kGoods) {
+    Json::Value& one = board["goods"].append({});
+    one["attr"] = thing(goods.id, goods.amount), one["price"] = forContribution(goods.price);
+    one["amount"] = stockOf(visit, guild, goods), one["levelrequired"] = goods.level;
+    one["category"] = 0, one["goodsmark"] = "";
+  }
+}
+
+void buyGoods(Visit& visit, Json::Value& guild) {
+  const int count = visit.number("num");
+  const auto goods = std::ranges::find_if(kGoods, [&](const auto& one) { return one.id == visit.number("goodsid"); });
+  if (goods == std::end(kGoods) || count < 1) return visit.refuse(refused, "没有该商品");
+  if (levelOf(guild, store) < goods->level) return visit.refuse(refused, "仙盟商店的等级不足");
+  if (stockOf(visit, guild, *goods) < count) return visit.refuse(refused, "该商品今日已经售罄");
+  if (!isLeft(visit, guild, store) || !take(visit, guild, forContribution(goods->price * count))) return;
+  useOnce(visit, guild, store);
+  Json::Value& sold = today(visit, guild)["sold"][std::to_string(goods->id)];
+  sold = number(sold) + count;
+  give(visit, guild, things({{goods->id, goods->amount * count}}));
+}
+
+// --- The warehouse
+
+constexpr int kWood = 503066, kToken = 503065;  // a number of one makes one of the other
+constexpr struct { int id, level; } kMaterials[] = {{502000, 1}, {502001, 1}, {kWood, 1}, {502002, 3}};
+constexpr int kRoomALevel = 100, kAtOnce = 20, kContribution = 2;
+constexpr long kRest = 60;  // seconds until he can give more of that
+
+Json::Value describeMaterial(const Visit& visit, Json::Value& guild, int id, int level) {
+  Json::Value said;
+  said["attr"] = thing(id, 1), said["reward"] = things({{ID_GUILD_CONTRIBUTION_, kContribution}});
+  said["maxamount"] = kRoomALevel * std::max(levelOf(guild, warehouse), 1);
+  said["currentamount"] = number(guild["stock"][std::to_string(id)]);
+  said["limitlevel"] = level, said["maxdonatecount"] = kAtOnce;
+  said["cooldown"] = self(visit, guild)["rests"].get(std::to_string(id), 0);
+  return said;
+}
+
+void showMaterials(const Visit& visit, Json::Value& guild, Json::Value& board) {
+  for (const auto& [id, level] : kMaterials) board["list"].append(describeMaterial(visit, guild, id, level));
+}
+
+/// So much of it as there is room for.
+void donate(Visit& visit, Json::Value& guild) {
+  const int id = visit.number("itemid");
+  const auto material = std::ranges::find_if(kMaterials, [=](const auto& one) { return one.id == id; });
+  if (material == std::end(kMaterials)) return visit.refuse(refused, "仓库不需要这种材料");
+  if (levelOf(guild, warehouse) < material->level) return visit.refuse(refused, "仓库等级不足");
+  const Json::Value before = describeMaterial(visit, guild, id, material->level);
+  if (getLongValueFromJson(before["cooldown"], 0) > visit.now) return visit.refuse(refused, "请稍后再来捐献");
+  const int room = before["maxamount"].asInt() - before["currentamount"].asInt();
+  const int count = std::min({visit.number("num"), room, kAtOnce});
+  if (count < 1) return visit.refuse(refused, "仓库已经装满了");
+  visit.reply["price"] = thing(id, count);
+  guild["stock"][std::to_string(id)] = before["currentamount"].asInt() + count;
+  self(visit, guild)["rests"][std::to_string(id)] = Json::Int64(visit.now + kRest);
+  give(visit, guild, things({{ID_GUILD_CONTRIBUTION_, kContribution * count}}), count);
+  visit.reply["goodsinfo"] = describeMaterial(visit, guild, id, material->level);
+}
+
+/// He has been asked about all that there was then.
+void exchange(Visit& visit, Json::Value& guild) {
+  constexpr int kService = 20106;
+  Json::Value& stock = guild["stock"][std::to_string(kWood)];
+  const int price = kPrices.at(kService);
+  if (visit.number("itemid") != kWood) return visit.refuse(refused, "该物品不能兑换");
+  if (number(stock) < price) return visit.refuse(refused, "神木不足");
+  if (number(stock) == visit.number("amount")) {
+    stock = number(stock) - price;
+    visit.reply["generate"] = thing(kToken, 1);
+  }
+  visit.reply["warehouse"] = describeBoard(visit, guild, warehouse);
+  visit.reply["warehouse"]["type"] = done;
+}
+
+const Offers offers[] = {Offers({hall, kBuildsOfAll, showHall}), Offers({bless, kBlessingsOfAll, showBlessings}),
+                         Offers({store, kPurchasesOfAll, showGoods}), Offers({warehouse, 0, showMaterials})};
+const Actions entered = {{"gbuild", "{}", forMembers<build>},
+                         {"gbless", "{}", forMembers<blessHim>},
+                         {"gshopbuy", "{}", forMembers<buyGoods>},
+                         {"gstoragedonate", "{}", forMembers<donate>},
+                         {"gexchangeitem", "{}", forMembers<exchange>}};
+
+}  // namespace
+}  // namespace server::guilds

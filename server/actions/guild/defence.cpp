@@ -1,0 +1,167 @@
+#include <algorithm>
+
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/json.h"
+#include "server/actions/guild/guilds.h"
+#include "server/letters.h"
+
+// The guild's own levels: dungeons, and the monsters that come each evening.
+
+namespace server::guilds {
+namespace {
+
+int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
+long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
+
+// --- Dungeons
+
+constexpr struct {
+  int level, building;
+  const char* desc;
+} kDungeons[] = {{700141, 1, "山门外的小妖，正好练手。"},
+                 {700142, 2, "旧矿洞里有什么在敲石头。"},
+                 {700143, 4, "进去过的人都不愿再提。"}};
+constexpr int kPrice = 40, kEntriesADay = 2, kEntriesOfAll = 40;
+
+Json::Value& entriesOf(const Visit& visit, Json::Value& guild, int level) {
+  return today(visit, self(visit, guild))[std::to_string(level)];
+}
+
+void showDungeons(const Visit& visit, Json::Value& guild, Json::Value& board) {
+  int all = 0;
+  for (const auto& [level, building, desc] : kDungeons) {
+    Json::Value& one = board["levellist"].append({});
+    const int left = kEntriesADay - number(entriesOf(visit, guild, level));
+    one["levelid"] = level, one["remaintimes"] = left, one["requiredglevel"] = building;
+    one["contrcost"] = kPrice, one["desc"] = desc;
+    all += left;
+  }
+  board["dungeontimesremain"] = all;
+}
+
+/// Whoever has paid, but hasn't come out again, goes in for nothing: he may never have been there.
+void enterDungeon(Visit& visit, Json::Value& guild) {
+  const int level = visit.number("levelid");
+  const auto wanted = std::ranges::find_if(kDungeons, [=](const auto& one) { return one.level == level; });
+  if (wanted == std::end(kDungeons)) return visit.refuse(refused, "没有这个副本");
+  if (self(visit, guild)["inside"] == level) {
+    visit.reply["price"] = thing(ID_GUILD_CONTRIBUTION_, 0);
+    return;
+  }
+  if (levelOf(guild, dungeon) < wanted->building) return visit.refuse(refused, "副本建筑的等级不足");
+  Json::Value& entries = entriesOf(visit, guild, level);
+  if (number(entries) >= kEntriesADay) return visit.refuse(refused, "今日的挑战次数已用完");
+  if (!isLeft(visit, guild, dungeon) || !take(visit, guild, thing(ID_GUILD_CONTRIBUTION_, kPrice))) return;
+  useOnce(visit, guild, dungeon);
+  entries = number(entries) + 1;
+  self(visit, guild)["inside"] = level;
+}
+
+// --- Invasions
+
+constexpr int kDefence = 700144, kProsperity = 100;
+constexpr long kLasts = 30 * 60;
+
+/// At eight in the evening: the next one that isn't over by then.
+long nextEvening(long after) {
+  constexpr int kHour = 20;
+  tm local{};
+  localtime_r(&after, &local);
+  local.tm_hour = kHour, local.tm_min = local.tm_sec = 0;
+  if (std::mktime(&local) + kLasts <= after) ++local.tm_mday, local.tm_isdst = -1;
+  return std::mktime(&local);
+}
+
+Json::Value prizes() {
+  Json::Value list(Json::arrayValue);
+  for (const auto& [id, amount] : {std::pair{502123, 2}, {503021, 1}, {503075, 1}}) list.append(thing(id, amount));
+  return list;
+}
+
+/// For whom no monster is there any more.
+void tellPeace(Visit& visit, Json::Value& guild) {
+  tellAll(visit, guild, changed);
+  visit.reply["msg"] = "魔物已经退去";
+}
+
+void showInvaders(Visit& visit, Json::Value& guild) {
+  constexpr int kLeader = 310;
+  if (attackOn(visit, guild, visit.number("bid")) == atPeace) return tellPeace(visit, guild);
+  visit.reply["type"] = done;
+  visit.reply["enemyid"] = kLeader, visit.reply["enemylv"] = std::max(visit.number("rolelv"), 1);
+  visit.reply["lostprosperity"] = std::to_string(kProsperity);
+  visit.reply["desc"] = "魔物围住了建筑，首位击退它们的成员可得重赏。";
+  visit.reply["reward"] = prizes();
+}
+
+void defend(Visit& visit, Json::Value& guild) {
+  if (attackOn(visit, guild, visit.number("bid")) == atPeace) return tellPeace(visit, guild);
+  visit.reply["type"] = done, visit.reply["levelid"] = kDefence;
+  visit.reply["enemylv"] = std::max(visit.number("rolelv"), 1);
+  visit.reply["levelmark"] = guild["invasion"]["mark"];
+}
+
+/// The first who wins drives them away, and gets his prize by mail.
+void reportDefence(Visit& visit, Json::Value& guild) {
+  const Json::Value invasion = guild["invasion"];
+  const bool isOn = attackOn(visit, guild, invasion["building"].asInt()) != atPeace;
+  if (!isOn || !visit.number("result") || visit.request["levelmark"] != invasion["mark"]) return;
+  guild["invasion"] = Json::objectValue;
+  guild["invasion"]["begin"] = Json::Int64(nextEvening(timeIn(invasion["end"])));
+  const Json::Value all = prizes();
+  Json::Value won(Json::arrayValue);
+  won.append(all[static_cast<Json::ArrayIndex>(visit.now) % all.size()]);
+  sendLetter(visit.role, "您第一个击退了入侵的魔物，仙盟特此致谢。", won);
+  note(visit, guild, ridOf(visit), "击退了入侵的魔物");
+  goOn(visit, guild);
+}
+
+/// He comes out into the guild's town.
+void leaveLevel(Visit& visit) {
+  visit.actAsUsual();
+  Json::Value* guild = own(visit);
+  if (!guild) return;
+  self(visit, *guild).removeMember("inside");
+  if (visit.number("levelid") == kDefence) reportDefence(visit, *guild);
+  tellTown(visit, *guild);
+}
+
+const Offers atDungeon({dungeon, kEntriesOfAll, showDungeons});
+const Actions entered = {{"gdungeonenter", "{}", forMembers<enterDungeon>},
+                         {"gmidefinfo", "{}", forMembers<showInvaders>},
+                         {"gmidef", "{}", forMembers<defend>},
+                         {"lvvictory 700141", R"({"discardcost": 40})", leaveLevel},
+                         {"lvvictory 700142", R"({"discardcost": 40})", leaveLevel},
+                         {"lvvictory 700143", R"({"discardcost": 40})", leaveLevel},
+                         {"lvvictory 700144", R"({"discardcost": 40})", leaveLevel}};
+
+}  // namespace
+
+Attack attackOn(const Visit& visit, const Json::Value& guild, int building) {
+  const Json::Value& invasion = guild["invasion"];
+  if (invasion["building"] != building || visit.now < timeIn(invasion["begin"]) || timeIn(invasion["end"]) <= visit.now)
+    return atPeace;
+  return invasion["shielded"].asBool() ? shielded : attacked;
+}
+
+long invade(const Visit& visit, Json::Value& guild) {
+  Json::Value& invasion = guild["invasion"];
+  long peace = visit.now;
+  if (invasion.isMember("building") && timeIn(invasion["end"]) <= visit.now) {  // nobody has driven them away
+    if (!invasion["shielded"].asBool()) guild["prosperity"] = std::max(number(guild["prosperity"]) - kProsperity, 0);
+    peace = timeIn(invasion["end"]);
+    invasion = Json::objectValue;
+  }
+  if (invasion.isMember("building")) return peace;
+  if (!invasion.isMember("begin")) invasion["begin"] = Json::Int64(nextEvening(visit.now));
+  std::vector<int> built;
+  for (int building = hall; building <= altar; ++building)
+    if (levelOf(guild, building)) built.push_back(building);
+  const long begin = timeIn(invasion["begin"]);
+  invasion["end"] = Json::Int64(begin + kLasts);
+  invasion["mark"] = static_cast<int>(begin / kLasts);
+  invasion["building"] = built[static_cast<size_t>(begin / kLasts) % built.size()];
+  return peace;
+}
+
+}  // namespace server::guilds

@@ -1,0 +1,105 @@
+#include <algorithm>
+
+#include "Classes/lib/json.h"
+#include "server/actions/guild/guilds.h"
+#include "server/people.h"
+
+namespace server::guilds {
+namespace {
+
+/// They have been there for ever. The first takes anybody, the second wants to see him first, the others take only the
+/// strongest.
+constexpr struct {
+  const char *name, *declaration;
+  int level;
+} kFirst[] = {
+    {"试炼盟", "来者不拒，一起修行。", 6}, {"听雨楼", "先喝杯茶，再谈入盟。", 5}, {"凌云阁", "不登绝顶，誓不还乡。", 8},
+    {"万剑宗", "剑在人在。", 7},           {"归墟", "百川东到海。", 7},           {"白鹿洞", "读书之余，也除妖。", 6},
+    {"星河渡", "夜里有人撑船。", 5},       {"青梅社", "煮酒，不论英雄。", 5},     {"不周山", "撞过的人都说硬。", 4},
+    {"长生殿", "今天也活着。", 4},         {"松间月", "安静的仙盟。", 3},         {"半亩田", "种花，养鱼，打怪。", 2}};
+
+Json::Value& create(Json::Value& guilds, const std::string& name, long now) {
+  int gid = 1;
+  while (guilds.isMember(std::to_string(gid))) ++gid;
+  Json::Value& guild = guilds[std::to_string(gid)];
+  guild["gid"] = gid, guild["gname"] = name, guild["dateline"] = Json::Int64(now);
+  guild["internal"] = guild["external"] = "";
+  guild["prosperity"] = guild["exp"] = guild["minpower"] = 0, guild["verify"] = 1;
+  guild["members"] = guild["applicants"] = guild["stock"] = Json::objectValue;
+  guild["timeline"] = Json::arrayValue;
+  guild["buildings"][std::to_string(hall)]["level"] = 1;
+  return guild;
+}
+
+void enter(Json::Value& guild, int rid, Position position, long now) {
+  Json::Value& member = guild["members"][std::to_string(rid)];
+  member["position"] = position, member["dateline"] = Json::Int64(now);
+  member["contribution"] = member["contributiontotal"] = member["lastbuilddate"] = 0;
+  guild["applicants"].removeMember(std::to_string(rid));
+}
+
+void createFirst(Json::Value& guilds, long now) {
+  constexpr int kTheStrongest = 500'000, kProsperity = 1500;
+  constexpr long kAge = 100L * 24 * 3600;
+  Json::ArrayIndex number = 0;
+  for (const auto& [name, declaration, level] : kFirst) {
+    Json::Value& guild = create(guilds, name, now - kAge);
+    enter(guild, people()[number]["rid"].asInt(), president, now - kAge);
+    guild["external"] = declaration;
+    guild["prosperity"] = kProsperity * static_cast<int>(std::size(kFirst) - number);
+    guild["verify"] = number > 0 ? 1 : 0, guild["minpower"] = number > 1 ? kTheStrongest : 0;
+    for (int building = hall; building <= altar; ++building)
+      guild["buildings"][std::to_string(building)]["level"] = level;
+    ++number;
+  }
+  enter(guilds["1"], people()[number]["rid"].asInt(), elder, now - kAge);
+}
+
+/// Two who are in no guild would like to be in this one.
+void invite(const Json::Value& guilds, Json::Value& guild, long now) {
+  constexpr Json::ArrayIndex kApplicants = 2;
+  for (Json::ArrayIndex i = people().size(); i-- > 0 && guild["applicants"].size() < kApplicants;) {
+    const std::string rid = people()[i]["rid"].asString();
+    if (std::none_of(guilds.begin(), guilds.end(), [&](auto& one) { return one["members"].isMember(rid); }))
+      guild["applicants"][rid] = Json::Int64(now);
+  }
+}
+
+}  // namespace
+
+Json::Value& all(const Visit& visit) {
+  Json::Value& guilds = visit.world.shared("guilds");
+  if (guilds.empty()) createFirst(guilds = Json::objectValue, visit.now);
+  return guilds;
+}
+
+Json::Value& found(const Visit& visit, const std::string& name) {
+  Json::Value& guild = create(all(visit), name, visit.now);
+  join(visit, guild, ridOf(visit), president);
+  invite(all(visit), guild, visit.now);
+  return guild;
+}
+
+void join(const Visit& visit, Json::Value& guild, int rid, Position position) {
+  enter(guild, rid, position, visit.now);
+  if (Json::Value* player = visit.world.findRole(Json::Value(rid))) (*player)["gid"] = guild["gid"];
+  note(visit, guild, rid, position == president ? "创建了仙盟" : "加入了仙盟");
+}
+
+void leave(const Visit& visit, Json::Value& guild, int rid) {
+  guild["members"].removeMember(std::to_string(rid));
+  if (Json::Value* player = visit.world.findRole(Json::Value(rid))) player->removeMember("gid");
+  if (guild["members"].empty()) visit.world.shared("guilds").removeMember(guild["gid"].asString());
+}
+
+void note(const Visit& visit, Json::Value& guild, int rid, const char* deed) {
+  constexpr Json::ArrayIndex kKept = 30;
+  const Json::Value& person = findPerson(visit.world, Json::Value(rid));
+  Json::Value news;
+  news["roleid"] = person["roleid"], news["dateline"] = Json::Int64(visit.now);
+  news["msg"] = person["rolename"].asString() + deed;
+  guild["timeline"].insert(0, std::move(news));  // the newest first
+  guild["timeline"].resize(std::min(guild["timeline"].size(), kKept));
+}
+
+}  // namespace server::guilds

@@ -1,0 +1,117 @@
+#pragma once
+#include "server/action.h"
+
+// Guilds belong to no role. They lie in `World::shared`, by their numbers:
+//   {"7": {"gid", "gname", "prosperity", "exp": towards its next level, "minpower", "verify": whom it takes,
+//          "members": {rid: {"position", "contribution", …}}, "applicants": {rid: since when}, "timeline": […],
+//          "buildings": {id: {"level", "until": when it has one more, "shields"}}, "stock": {item: amount},
+//          "invasion": {"begin", "end", "building"}}}
+// A role has its "gid". What it has learnt at an altar is its own, too, but helps it only while it is in a guild.
+//
+// Scripts change the guild of a role with `role {"guild": {…}}`: "levels" of buildings and "stock" by their ids, an
+// "invasion" in so many seconds, his "position" and "contribution", and all other numbers. With a "gname" he founds one
+// if he has none.
+
+namespace server::guilds {
+
+enum Building : int { hall = 601000, bless, missions, store, warehouse, dungeon, altar };
+enum Position : int { president = 1, elder, ordinary, vicePresident = 7, builder };
+
+// --- Which guild
+
+/// As it is now; null when there is none of that number.
+Json::Value* find(const Visit& visit, int gid);
+/// Of whoever asks; null when he has none.
+Json::Value* own(const Visit& visit);
+bool isOwn(const Visit& visit, const Json::Value& guild);
+/// For an action that only members can ask for:
+///   {"gtimeline", "{}", forMembers<tellNews>}
+template <void (*act)(Visit&, Json::Value& guild)>
+void forMembers(Visit& visit) {
+  Json::Value* guild = own(visit);
+  guild ? act(visit, *guild) : visit.refuse(refused, "您不在仙盟中");
+}
+/// The most prosperous first.
+std::vector<Json::Value*> byRank(const Visit& visit);
+
+// --- Who comes and goes: founding.cpp
+
+Json::Value& all(const Visit& visit);  ///< by number
+/// By whoever asks.
+Json::Value& found(const Visit& visit, const std::string& name);
+void join(const Visit& visit, Json::Value& guild, int rid, Position position = ordinary);
+/// With the last one the guild goes, too.
+void leave(const Visit& visit, Json::Value& guild, int rid);
+void note(const Visit& visit, Json::Value& guild, int rid, const char* deed);
+
+// --- What is said of it: telling.cpp
+
+Json::Value describe(const Visit& visit, Json::Value& guild);
+Json::Value describeTown(const Visit& visit, Json::Value& guild);
+Json::Value describeForMembers(const Visit& visit, Json::Value& guild);
+/// "ginfo" and what stands beside it; the list of guilds for somebody who has none.
+void tellOwn(Visit& visit);
+/// Whom and what he meets there.
+void tellTown(Visit& visit, Json::Value& guild);
+/// The reply itself is the guild: it has changed since he looked ("type" 2), or by what he has done.
+void tellAll(Visit& visit, Json::Value& guild, int type);
+enum Type : int { done = 1, changed, asksBack };
+Json::Value membersOf(const Visit& visit, const Json::Value& guild);
+Json::Value applicantsOf(const Visit& visit, const Json::Value& guild);
+Json::Value listOf(const Visit& visit, int from = 0, int count = 10);  ///< by rank
+
+// --- Whoever asks, as its member
+
+inline int ridOf(const Visit& visit) { return visit.role["rid"].asInt(); }
+Json::Value& self(const Visit& visit, Json::Value& guild);
+/// What is counted there until the next day begins.
+Json::Value& today(const Visit& visit, Json::Value& keeper);
+/// In whichever currency; he reads it when he has too little. Spirit and things are his phone's business.
+bool take(Visit& visit, Json::Value& guild, const Json::Value& price);
+/// A thing, or a list of them; what the guild gains by it, too.
+void give(Visit& visit, Json::Value& guild, const Json::Value& things, int prosperity = 0);
+
+// --- Buildings: works.cpp
+
+/// What its board shows besides, and how often a day all together may have something there. Each file enters its own:
+///   const Offers atStore({store, 20, [](const Visit& visit, Json::Value& guild, Json::Value& board) { … }});
+struct Offers {
+  struct Entry {
+    Building building;
+    int timesADay;  ///< 0: that isn't counted
+    void (*show)(const Visit& visit, Json::Value& guild, Json::Value& board);
+  };
+  explicit Offers(Entry entry) { all().emplace(entry.building, entry); }
+  static std::map<int, Entry>& all() {
+    static std::map<int, Entry> entered;
+    return entered;
+  }
+};
+int levelOf(const Json::Value& guild, int building);  ///< 0: not built yet
+int expFor(int level);                                ///< what the hall needs to leave it
+/// Else he reads that it isn't.
+bool isBuilt(Visit& visit, const Json::Value& guild, int building);
+/// Whether all together may have more there today; else he reads that they can't.
+bool isLeft(Visit& visit, Json::Value& guild, int building);
+void useOnce(const Visit& visit, Json::Value& guild, int building);
+/// Works end, monsters come and go.
+void goOn(const Visit& visit, Json::Value& guild);
+Json::Value describeBuilding(const Visit& visit, Json::Value& guild, int building);
+Json::Value describeBoard(const Visit& visit, Json::Value& guild, int building);
+Json::Value describeBuildings(const Visit& visit, Json::Value& guild);
+
+// --- Invasions: defence.cpp
+
+enum Attack : int { atPeace, attacked, shielded = 3 };
+Attack attackOn(const Visit& visit, const Json::Value& guild, int building);
+/// Each evening, unless a script wants them earlier. Since when they have gone again, or now.
+long invade(const Visit& visit, Json::Value& guild);
+
+// --- What only some know
+
+/// How much harder his skills hit: altar.cpp.
+Json::Value skillsPlus(const Visit& visit);
+/// Of other guilds, without an answer: letters.cpp.
+int lettersWaiting(const Json::Value& guild);
+
+}  // namespace server::guilds

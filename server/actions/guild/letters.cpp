@@ -1,0 +1,75 @@
+#include <algorithm>
+
+#include "Classes/lib/json.h"
+#include "server/actions/guild/guilds.h"
+#include "server/prices.h"
+
+// Letters between guilds: who wants to fight whom. Each guild finds one in each state, at first.
+
+namespace server::guilds {
+namespace {
+
+enum State : int { toAnswer, declined, waiting, canBeForced };
+
+constexpr struct {
+  State state;
+  const char* message;
+} kLetters[] = {
+    {toAnswer, "向我们宣战"}, {declined, "拒绝了我们的战书"}, {waiting, "还没有回复战书"}, {canBeForced, "不肯应战"}};
+
+Json::Value& lettersOf(const Visit& visit, Json::Value& guild) {
+  Json::Value& letters = guild["letters"];
+  if (letters.isNull())
+    for (Json::Value* other : byRank(visit)) {
+      if (letters.size() == std::size(kLetters)) break;
+      if (other == &guild) continue;
+      const auto& [state, message] = kLetters[letters.size()];
+      Json::Value& letter = letters.append({});
+      letter["gid"] = (*other)["gid"], letter["letter_state"] = state;
+      letter["message"] = (*other)["gname"].asString() + message;
+    }
+  return letters;
+}
+
+void tellLetters(Visit& visit, Json::Value& guild) {
+  visit.reply["war_state"] = 0, visit.reply["message"] = "";
+  visit.reply["start_time"] = visit.reply["end_time"] = 0;
+  visit.reply["letter_list"] = lettersOf(visit, guild);
+}
+
+Json::Value* letterFrom(Visit& visit, Json::Value& guild, State state) {
+  for (Json::Value& letter : lettersOf(visit, guild))
+    if (letter["gid"] == visit.number("target_gid") && letter["letter_state"] == state) return &letter;
+  visit.reply["errorMsg"] = "这封战书已经处理过了";
+  return nullptr;
+}
+
+/// Whoever agrees waits for the war.
+void decide(Visit& visit, Json::Value& guild) {
+  if (Json::Value* letter = letterFrom(visit, guild, toAnswer))
+    (*letter)["letter_state"] = visit.request["agree"].asBool() ? waiting : declined;
+  tellLetters(visit, guild);
+}
+
+void force(Visit& visit, Json::Value& guild) {
+  constexpr int kToken = 503065, kService = 20103;
+  if (Json::Value* letter = letterFrom(visit, guild, canBeForced)) {
+    (*letter)["letter_state"] = waiting;
+    visit.reply["price"] = thing(kToken, kPrices.at(kService));
+  }
+  tellLetters(visit, guild);
+}
+
+const Actions entered = {{"gletter", "{}", forMembers<tellLetters>},
+                         {"gdecideletter", "{}", forMembers<decide>},
+                         {"gforcedeclare", "{}", forMembers<force>}};
+
+}  // namespace
+
+int lettersWaiting(const Json::Value& guild) {
+  if (guild["letters"].isNull()) return 1;
+  return static_cast<int>(std::count_if(guild["letters"].begin(), guild["letters"].end(),
+                                        [](const Json::Value& one) { return one["letter_state"] == toAnswer; }));
+}
+
+}  // namespace server::guilds

@@ -1,0 +1,353 @@
+#include <algorithm>
+
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/json.h"
+#include "server/actions/guild/guilds.h"
+#include "server/prices.h"
+#include "server/tables.h"
+
+// Buildings: what they are like, and how they are built and raised.
+
+namespace server::guilds {
+namespace {
+
+constexpr long kWorks = 20;  // seconds
+constexpr int kHighest = 10;
+constexpr int kMoreTimes = 5, kPriceOfMore = 50;  // of whatever is counted for all
+
+int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
+long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
+Json::Value& buildingIn(Json::Value& guild, int id) { return guild["buildings"][std::to_string(id)]; }
+
+// --- What it takes
+
+struct Material {
+  int id, forEachLevel, from;
+};
+constexpr Material kMaterials[] = {{502000, 10, 1}, {502001, 5, 1}, {502002, 3, 4}};
+
+/// To get one level further: {"502000": {"num": in stock, "requirenum"}}
+Json::Value materialsFor(const Json::Value& guild, int building) {
+  Json::Value all(Json::objectValue);
+  const int level = levelOf(guild, building);
+  for (const auto& [id, forEachLevel, from] : kMaterials) {
+    if (level < from) continue;
+    Json::Value& one = all[std::to_string(id)];
+    one["num"] = number(guild["stock"][std::to_string(id)]), one["requirenum"] = forEachLevel * level;
+  }
+  return all;
+}
+
+/// Null when it can be raised.
+const char* whyNot(const Json::Value& guild, int building) {
+  const Json::Value& own = guild["buildings"][std::to_string(building)];
+  if (levelOf(guild, building) < 1) return "建筑尚未建成";
+  if (own.isMember("until")) return "建筑正在施工";
+  if (levelOf(guild, building) >= kHighest) return "已达到最高等级";
+  if (building == hall && number(guild["exp"]) < expFor(levelOf(guild, hall))) return "仙盟建设度不足";
+  const Json::Value materials = materialsFor(guild, building);
+  const auto isShort = [](const Json::Value& one) { return one["num"].asInt() < one["requirenum"].asInt(); };
+  return std::any_of(materials.begin(), materials.end(), isShort) ? "仓库材料不足" : nullptr;
+}
+
+void begin(const Visit& visit, Json::Value& guild, int building) {
+  Json::Value& own = buildingIn(guild, building);
+  own["since"] = Json::Int64(visit.now), own["until"] = Json::Int64(visit.now + kWorks);
+}
+
+void useMaterials(Json::Value& guild, int building) {
+  const Json::Value materials = materialsFor(guild, building);
+  for (const std::string& id : materials.getMemberNames())
+    guild["stock"][id] = materials[id]["num"].asInt() - materials[id]["requirenum"].asInt();
+  if (building == hall) guild["exp"] = number(guild["exp"]) - expFor(levelOf(guild, hall));
+}
+
+void finish(Json::Value& guild, int building) {
+  Json::Value& own = buildingIn(guild, building);
+  own["level"] = number(own["level"]) + 1;
+  for (const char* key : {"since", "until", "frozen"}) own.removeMember(key);
+}
+
+}  // namespace
+
+int levelOf(const Json::Value& guild, int building) {
+  return number(guild["buildings"][std::to_string(building)]["level"]);
+}
+int expFor(int level) {
+  constexpr int kForEach = 50;
+  return kForEach * level;
+}
+
+bool isBuilt(Visit& visit, const Json::Value& guild, int building) {
+  if (levelOf(guild, building) < 1) visit.refuse(refused, "建筑尚未建成");
+  return levelOf(guild, building) > 0;
+}
+
+// --- How often a day
+
+namespace {
+
+int mostOf(const Visit& visit, Json::Value& guild, int building) {
+  const auto offers = Offers::all().find(building);
+  const int usual = offers == Offers::all().end() ? 0 : offers->second.timesADay;
+  return usual ? usual + number(today(visit, guild)["more"][std::to_string(building)]) : 0;
+}
+Json::Value& usedOf(const Visit& visit, Json::Value& guild, int building) {
+  return today(visit, guild)["used"][std::to_string(building)];
+}
+
+}  // namespace
+
+bool isLeft(Visit& visit, Json::Value& guild, int building) {
+  const bool left = number(usedOf(visit, guild, building)) < mostOf(visit, guild, building);
+  if (!left) visit.refuse(refused, "今日全员的次数已用完");
+  return left;
+}
+
+void useOnce(const Visit& visit, Json::Value& guild, int building) {
+  Json::Value& used = usedOf(visit, guild, building);
+  used = number(used) + 1;
+}
+
+// --- As time goes by
+
+void goOn(const Visit& visit, Json::Value& guild) {
+  const long peace = invade(visit, guild);
+  for (const std::string& id : guild["buildings"].getMemberNames()) {
+    const int building = std::stoi(id);
+    Json::Value& own = guild["buildings"][id];
+    if (attackOn(visit, guild, building) == attacked) {
+      if (number(own["shields"]) > 0) {
+        own["shields"] = number(own["shields"]) - 1;
+        guild["invasion"]["shielded"] = true;
+      } else if (own.isMember("until") && !own.isMember("frozen")) {
+        own["frozen"] = Json::Int64(std::max(timeIn(own["since"]), timeIn(guild["invasion"]["begin"])));
+      }
+    }
+    if (!own.isMember("until") || attackOn(visit, guild, building) == attacked) continue;
+    Json::Value frozen;  // meanwhile nobody has worked
+    if (own.removeMember("frozen", &frozen)) own["until"] = Json::Int64(timeIn(own["until"]) + peace - timeIn(frozen));
+    if (timeIn(own["until"]) <= visit.now) finish(guild, building);
+  }
+}
+
+// --- What is said of them
+
+Json::Value describeBuilding(const Visit& visit, Json::Value& guild, int building) {
+  enum State { foundation, constructing, normal, upgradable, upgrading };
+  const Json::Value& own = buildingIn(guild, building);
+  const int level = levelOf(guild, building);
+  const bool isInWorks = own.isMember("until");
+  const char* why = whyNot(guild, building);
+  Json::Value said;
+  said["id"] = building, said["level"] = level;
+  said["state"] = level ? isInWorks ? upgrading : why ? normal : upgradable : isInWorks ? constructing : foundation;
+  said["duration"] = Json::Int64(isInWorks ? kWorks : 0), said["completetime"] = Json::Int64(timeIn(own["until"]));
+  said["frozenend"] = Json::Int64(timeIn(own["frozen"]));
+  said["extrastate"] = attackOn(visit, guild, building);
+  const Json::Value& invasion = guild["invasion"];
+  said["shieldend"] = attackOn(visit, guild, building) == shielded ? invasion["end"] : 0;
+  said["shield_num"] = number(own["shields"]);
+  said["is_next_invasion"] = invasion["building"] == building && visit.now < timeIn(invasion["begin"]) ? 1 : 0;
+  said["upgradedesc"] = why ? why : "材料齐备，可以升级";
+  const int most = mostOf(visit, guild, building);
+  said["totalremaintimes"] = most - number(usedOf(visit, guild, building)), said["maxtotalremaintimes"] = most;
+  if (isOwn(visit, guild)) self(visit, guild)["seen"][std::to_string(building)] = level;
+  return said;
+}
+
+Json::Value describeBoard(const Visit& visit, Json::Value& guild, int building) {
+  Json::Value board = describeBuilding(visit, guild, building);
+  const auto offers = Offers::all().find(building);
+  if (offers != Offers::all().end()) offers->second.show(visit, guild, board);
+  return board;
+}
+
+Json::Value describeBuildings(const Visit& visit, Json::Value& guild) {
+  Json::Value list(Json::objectValue);
+  for (int building = hall; building <= altar; ++building)
+    list[std::to_string(building)] = describeBuilding(visit, guild, building);
+  return list;
+}
+
+namespace {
+
+/// The reply is the building.
+void tellBuilding(Visit& visit, Json::Value& guild, int building) {
+  const Json::Value said = describeBoard(visit, guild, building);
+  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
+  visit.reply["type"] = done;
+}
+
+bool exists(int building) { return hall <= building && building <= altar; }
+
+void showBoard(Visit& visit, Json::Value& guild) {
+  const int building = visit.number("buildingid");
+  if (!exists(building)) return visit.refuse(refused, "没有这座建筑");
+  const Json::Value seen = self(visit, guild)["seen"][std::to_string(building)];
+  if (!seen.isNull() && seen != levelOf(guild, building)) return tellAll(visit, guild, changed);
+  if (building == hall) {  // its board tells of the whole guild
+    tellAll(visit, guild, done);
+    visit.reply["hall"] = describeBoard(visit, guild, hall);
+  } else {
+    tellBuilding(visit, guild, building);
+  }
+  visit.reply["contribution"] = self(visit, guild)["contribution"];
+}
+
+/// Of any guild.
+void listBuildings(Visit& visit) {
+  Json::Value* guild = find(visit, visit.number("gid"));
+  if (!guild) return visit.refuse(refused, "该仙盟已经不在了");
+  const Json::Value town = describeTown(visit, *guild);
+  for (const char* key : {"gid", "monsterinvasion"}) visit.reply[key] = town[key];
+  const std::string only = std::to_string(visit.number("bid"));
+  if (town["buildinglist"].isMember(only))
+    visit.reply["buildinglist"][only] = town["buildinglist"][only];
+  else
+    visit.reply["buildinglist"] = town["buildinglist"];
+}
+
+// --- Building
+
+void construct(Visit& visit, Json::Value& guild) {
+  constexpr int kSpirit = 2000;
+  const int building = visit.number("buildingid");
+  if (!exists(building)) return visit.refuse(refused, "没有这座建筑");
+  if (levelOf(guild, building) || buildingIn(guild, building).isMember("until")) return tellAll(visit, guild, changed);
+  const Json::Value& price = rowOf("guildtown_building", building)["build_price"];
+  if (!take(visit, guild,
+            price.isObject() ? thing(number(price["price_id"]), number(price["amount"]))
+                             : thing(ID_REWARD_SPIRIT_, kSpirit)))
+    return;
+  begin(visit, guild, building);
+  note(visit, guild, ridOf(visit), "动工兴建了新的建筑");
+  tellBuilding(visit, guild, building);
+}
+
+// --- Raising
+
+Json::Value priceAtOnce(const Json::Value& guild, int building) {
+  constexpr int kForEachLevel = 10;
+  return thing(ID_POINT_, kForEachLevel * std::max(levelOf(guild, building), 1));
+}
+
+void tellUpgrade(Visit& visit, Json::Value& guild, int building) {
+  const char* why = whyNot(guild, building);
+  visit.reply["level"] = levelOf(guild, building) + 1;
+  visit.reply["upgradematerial"] = materialsFor(guild, building);
+  visit.reply["updoneprice"] = priceAtOnce(guild, building);
+  visit.reply["upcompletetime"] = Json::Int64(visit.now + kWorks);
+  visit.reply["upgradeable"] = why ? 0 : 1;
+  visit.reply["upgradelimitdesc"] = why ? why : "";
+}
+
+/// For works on the building that the request names. One that is in other works than he thinks: he hears how it is.
+template <bool areRunning, void (*act)(Visit&, Json::Value& guild, int building)>
+void at(Visit& visit, Json::Value& guild) {
+  const int building = visit.number("bid");
+  if (!exists(building)) return visit.refuse(refused, "没有这座建筑");
+  if (buildingIn(guild, building).isMember("until") != areRunning) return tellAll(visit, guild, changed);
+  act(visit, guild, building);
+}
+
+void showUpgrade(Visit& visit, Json::Value& guild, int building) {
+  tellUpgrade(visit, guild, building);
+  visit.reply["type"] = done;
+}
+
+bool mayUpgrade(Visit& visit, const Json::Value& guild, int building) {
+  const char* why = whyNot(guild, building);
+  if (why) visit.refuse(refused, why);
+  return !why;
+}
+
+/// Somebody has donated or used something since he was told what there is: he is asked once more.
+void upgrade(Visit& visit, Json::Value& guild, int building) {
+  if (!mayUpgrade(visit, guild, building)) return;
+  const Json::Value materials = materialsFor(guild, building), known = visit.request["upgradematerial"];
+  for (const std::string& id : materials.getMemberNames())
+    if (number(known[id]) != materials[id]["num"].asInt()) {
+      tellUpgrade(visit, guild, building);
+      visit.reply["type"] = asksBack, visit.reply["desc"] = "仓库的材料有了变化，仍要升级吗？";
+      return;
+    }
+  useMaterials(guild, building);
+  begin(visit, guild, building);
+  tellBuilding(visit, guild, building);
+}
+
+void upgradeAnyway(Visit& visit, Json::Value& guild, int building) {
+  if (!mayUpgrade(visit, guild, building)) return;
+  useMaterials(guild, building);
+  begin(visit, guild, building);
+  visit.reply["reward"] = Json::arrayValue;
+  tellAll(visit, guild, done);
+}
+
+void upgradeAtOnce(Visit& visit, Json::Value& guild, int building) {
+  if (!mayUpgrade(visit, guild, building) || !take(visit, guild, priceAtOnce(guild, building))) return;
+  useMaterials(guild, building);
+  finish(guild, building);
+  visit.reply["reward"] = Json::arrayValue;
+  tellAll(visit, guild, done);
+}
+
+void showPriceOfEnd(Visit& visit, Json::Value& guild, int building) {
+  visit.reply["type"] = done, visit.reply["price"] = priceAtOnce(guild, building);
+}
+
+void endWorks(Visit& visit, Json::Value& guild, int building) {
+  if (!take(visit, guild, priceAtOnce(guild, building))) return;
+  finish(guild, building);
+  visit.reply["reward"] = Json::arrayValue;
+  tellBuilding(visit, guild, building);
+}
+
+// --- More times today, for all
+
+/// Which building such a service is for.
+int buildingOf(const Visit& visit) {
+  static const std::map<int, Building> kServices{{20067, bless}, {20068, store}, {20069, dungeon}};
+  const auto found = kServices.find(visit.number("type"));
+  return found == kServices.end() ? 0 : found->second;
+}
+
+void namePriceOfMore(Visit& visit, Json::Value&) {
+  visit.reply["price"] = thing(ID_POINT_, kPriceOfMore), visit.reply["increasetime"] = kMoreTimes;
+}
+
+void buyMore(Visit& visit, Json::Value& guild) {
+  const int building = buildingOf(visit);
+  if (!building) return visit.refuse(refused, "没有该商品");
+  if (!isBuilt(visit, guild, building) || !take(visit, guild, thing(ID_POINT_, kPriceOfMore))) return;
+  Json::Value& more = today(visit, guild)["more"][std::to_string(building)];
+  more = number(more) + kMoreTimes;
+  tellBuilding(visit, guild, building);
+}
+
+void buyShields(Visit& visit, Json::Value& guild) {
+  constexpr int kService = 20084, kShields = 2;
+  const int building = visit.number("bid");
+  if (!isBuilt(visit, guild, building) || !take(visit, guild, thing(ID_POINT_, kPrices.at(kService)))) return;
+  Json::Value& shields = buildingIn(guild, building)["shields"];
+  shields = number(shields) + kShields;
+  goOn(visit, guild);
+  tellAll(visit, guild, done);
+}
+
+const Actions entered = {{"gbuildinginfo", "{}", forMembers<showBoard>},
+                         {"gblist", "{}", listBuildings},
+                         {"gconstruction", "{}", forMembers<construct>},
+                         {"gbupinfo", "{}", forMembers<at<false, showUpgrade>>},
+                         {"gbup", "{}", forMembers<at<false, upgrade>>},
+                         {"gbupconditional", "{}", forMembers<at<false, upgradeAnyway>>},
+                         {"gbupdone", "{}", forMembers<at<false, upgradeAtOnce>>},
+                         {"gbdoneinfo", "{}", forMembers<at<true, showPriceOfEnd>>},
+                         {"gbdone", "{}", forMembers<at<true, endWorks>>},
+                         {"gbuypurviewprice", "{}", forMembers<namePriceOfMore>},
+                         {"gbuypurview", "{}", forMembers<buyMore>},
+                         {"gbuyprotected", "{}", forMembers<buyShields>}};
+
+}  // namespace
+}  // namespace server::guilds

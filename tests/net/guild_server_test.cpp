@@ -1,0 +1,260 @@
+#include <gtest/gtest.h>
+
+#include "Classes/lib/json.h"
+#include "server/action.h"
+#include "server/people.h"
+
+namespace {
+
+/// Players who ask a server of their own for guilds.
+struct GuildServerTest : testing::Test {
+  /// 1001, 1002 and so on.
+  int createRole(const char* name) {
+    return ask(0, "rolecreate",
+               json(R"({"uuid": "phone", "roleid": 1, "rolename": ")" + std::string(name) + "\"}"))["rid"]
+        .asInt();
+  }
+  Json::Value ask(int rid, const char* action, Json::Value fields = {}) {
+    fields["action"] = action;
+    if (rid) fields["rid"] = rid;
+    return server::answerTo(fields, now, world);
+  }
+  Json::Value ask(int rid, const char* action, const std::string& fields) { return ask(rid, action, json(fields)); }
+  Json::Value ask(int rid, const char* action, const char* fields) { return ask(rid, action, json(fields)); }
+  void give(const std::string& what) { world.give(json(what)); }
+  static Json::Value json(const std::string& text) { return *parseJson(text); }
+
+  /// "孤峰 1, 南柯 2": the members with their ranks.
+  static std::string namesOf(const Json::Value& members) {
+    std::string names;
+    for (const Json::Value& one : members)
+      names += (names.empty() ? "" : ", ") + one["username"].asString() + " " + one["position"].asString();
+    return names;
+  }
+
+  server::World world{""};
+  long now = 1'700'000'000;  // in the morning of a day without monsters, nearly everywhere
+};
+
+TEST_F(GuildServerTest, AFounderTakesWhomHeLikes) {
+  const int founder = createRole("青云");
+  EXPECT_EQ(ask(founder, "ginfo")["list"].size(), 10u);
+  EXPECT_EQ(ask(founder, "gcreate", R"({"gname": "青云盟", "currency": 503037})")["code"], 1104) << "he can't pay";
+  give(R"({"point": 6000})");
+  const Json::Value created = ask(founder, "gcreate", R"({"gname": "青云盟", "currency": 503037})");
+  EXPECT_EQ(created["point"], 1000);
+  EXPECT_EQ(created["price"], json(R"({"A2": 503037, "A4": 5000})"));
+  EXPECT_EQ(created["ginfo"]["position"], 1);
+  EXPECT_EQ(created["permission"].size(), 5u);
+  EXPECT_EQ(created["ginfo"]["buildinglist"]["601000"]["level"], 1);
+  EXPECT_EQ(ask(founder, "roledata")["ginfo"]["gname"], "青云盟");
+
+  const Json::Value applicants = ask(founder, "gapplylist")["list"];
+  ASSERT_EQ(applicants.size(), 2u);
+  const std::string friendly = applicants[0]["rid"].asString(), other = applicants[1]["rid"].asString();
+  const Json::Value examined = ask(founder, "gexamine", R"({"isapprove": 1, "proposerrid": )" + friendly + "}");
+  EXPECT_EQ(examined["list"].size(), 1u);
+  const std::string name = applicants[0]["username"].asString();
+  EXPECT_EQ(namesOf(examined["members"]), "青云 1, " + name + " 3");
+  EXPECT_EQ(ask(founder, "gexamine", R"({"isapprove": 0, "proposerrid": )" + other + "}")["list"].size(), 0u);
+  EXPECT_EQ(ask(founder, "ghomeland", R"({"gid": )" + created["ginfo"]["gid"].asString() + "}")["rolelist"].size(), 1u);
+  EXPECT_EQ(ask(founder, "gquit")["code"], 1001) << "not before all others";
+
+  Json::Value members;
+  for (const char* rank : {"8", "2", "7"}) {
+    members = ask(founder, "gpromotion", R"({"ispromotion": 1, "prid": )" + friendly + "}")["members"];
+    EXPECT_EQ(namesOf(members), "青云 1, " + name + " " + rank);
+  }
+  EXPECT_EQ(ask(founder, "gpromotion", R"({"ispromotion": 1, "prid": )" + friendly + "}")["code"], 1001);
+  members = ask(founder, "gpromotion", R"({"ispromotion": 2, "prid": )" + friendly + "}")["members"];
+  EXPECT_EQ(namesOf(members), "青云 1, " + name + " 2");
+  EXPECT_EQ(namesOf(ask(founder, "gkickout", R"({"firerid": )" + friendly + "}")["list"]), "青云 1");
+  EXPECT_EQ(ask(founder, "gquit")["list"].size(), 10u);
+  EXPECT_FALSE(ask(founder, "ginfo").isMember("ginfo"));
+  EXPECT_EQ(ask(founder, "gsearch", R"({"gname": "青云"})")["list"].size(), 0u) << "it has gone with him";
+}
+
+TEST_F(GuildServerTest, EachGuildHasItsOwnTerms) {
+  const int first = createRole("青云"), second = createRole("白云");
+  const Json::Value guilds = ask(first, "glist", R"({"offset": 0, "count": 20})")["list"];
+  ASSERT_EQ(guilds.size(), 12u);
+  EXPECT_EQ(ask(first, "gapply", R"({"gid": 3})")["code"], 1001) << "too weak";
+  EXPECT_EQ(ask(first, "gapply", R"({"gid": 1})")["ginfo"]["position"], 3);
+  EXPECT_EQ(ask(first, "gapply", R"({"gid": 2})")["code"], 1001) << "he has one";
+  EXPECT_EQ(ask(second, "gapply", R"({"gid": 2})")["list"][1]["isapply"], 1);
+  EXPECT_EQ(ask(second, "ginfo")["ginfo"]["gid"], 2);
+  ask(second, "gquit");
+  EXPECT_EQ(ask(second, "gapply", R"({"gid": 1})")["code"], 1001) << "not on the same day";
+  now += 24 * 3600;
+  EXPECT_EQ(ask(second, "gapply", R"({"gid": 1})")["ginfo"]["gmember"], 4);
+
+  // Another player's guild: he decides.
+  const int third = createRole("红云");
+  give(R"({"guild": {"gname": "红云盟"}})");
+  const std::string gid = ask(third, "ginfo")["ginfo"]["gid"].asString();
+  ask(first, "gquit");
+  now += 24 * 3600;
+  ask(first, "gapply", R"({"gid": )" + gid + "}");
+  EXPECT_FALSE(ask(first, "ginfo").isMember("ginfo"));
+  EXPECT_EQ(ask(third, "gexamine", R"({"isapprove": 1, "proposerrid": 1001})")["members"].size(), 2u);
+  EXPECT_EQ(ask(first, "ginfo")["ginfo"]["gname"], "红云盟");
+  ask(third, "gkickout", R"({"firerid": 1001})");
+  EXPECT_FALSE(ask(first, "ginfo").isMember("ginfo"));
+}
+
+TEST_F(GuildServerTest, BuildingsTakeTimeAndMaterials) {
+  const int rid = createRole("青云");
+  give(R"({"point": 500, "guild": {"gname": "青云盟"}})");
+  const auto warehouse = [&] { return ask(rid, "gbuildinginfo", R"({"buildingid": 601004})"); };
+  EXPECT_EQ(warehouse()["state"], 0);
+  EXPECT_EQ(ask(rid, "gstoragedonate", R"({"itemid": 502000, "num": 5})")["code"], 1001) << "there is none yet";
+  const Json::Value begun = ask(rid, "gconstruction", R"({"buildingid": 601004})");
+  EXPECT_EQ(begun["state"], 1);
+  EXPECT_EQ(begun["completetime"].asInt64(), now + 20);
+  EXPECT_TRUE(begun["price"].isMember("A4"));
+  EXPECT_EQ(ask(rid, "gconstruction", R"({"buildingid": 601004})")["type"], 2) << "it is being built";
+  now += 20;
+  EXPECT_EQ(warehouse()["type"], 2) << "it has changed since he looked";
+  EXPECT_EQ(warehouse()["type"], 1);
+  EXPECT_EQ(warehouse()["state"], 2);
+
+  const auto upgrade = [&](int copper, int iron) {
+    Json::Value known;
+    known["bid"] = 601004, known["upgradematerial"]["502000"] = copper, known["upgradematerial"]["502001"] = iron;
+    return ask(rid, "gbup", known);
+  };
+  EXPECT_EQ(ask(rid, "gbupinfo", R"({"bid": 601004})")["upgradeable"], 0);
+  EXPECT_EQ(upgrade(0, 0)["code"], 1001);
+  give(R"({"guild": {"stock": {"502000": 9, "502001": 5}}})");
+  EXPECT_EQ(ask(rid, "gstoragedonate", R"({"itemid": 502000, "num": 1})")["goodsinfo"]["currentamount"], 10);
+  EXPECT_EQ(warehouse()["state"], 3);
+  EXPECT_EQ(upgrade(9, 5)["type"], 3) << "he has been told another number";
+  EXPECT_EQ(upgrade(10, 5)["state"], 4);
+  EXPECT_EQ(ask(rid, "gbdoneinfo", R"({"bid": 601004})")["price"]["A4"], 10);
+  const Json::Value ended = ask(rid, "gbdone", R"({"bid": 601004})");
+  EXPECT_EQ(ended["level"], 2);
+  EXPECT_EQ(ended["point"], 490);
+  EXPECT_EQ(ask(rid, "gbdone", R"({"bid": 601004})")["type"], 2);
+}
+
+TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
+  const int rid = createRole("青云");
+  give(
+      R"({"point": 500, "guild": {"gname": "青云盟", "levels": {"601001": 1, "601003": 1, "601004": 1, "601005": 1}}})");
+  const struct {
+    const char *action, *fields;
+    const char* price;  // what his phone is to take
+    int contribution;   // what he has then
+    const char* reward;
+  } deals[] = {{"gbuild", R"({"blevel": 1})", R"({"A2": 503031, "A4": 10000})", 20, R"({"A2": 503063, "A4": 20})"},
+               {"gbuild", R"({"blevel": 3})", R"({"A2": 503037, "A4": 50})", 220, R"({"A2": 503063, "A4": 200})"},
+               {"gbless", R"({"type": 1})", R"({"A2": 503063, "A4": 50})", 170,
+                R"([{"A2": 503021, "A4": 1}, {"A2": 503102, "A4": 1}])"},
+               {"gshopbuy", R"({"goodsid": 502000, "num": 2})", R"({"A2": 503063, "A4": 60})", 110,
+                R"([{"A2": 502000, "A4": 20}])"},
+               {"gstoragedonate", R"({"itemid": 502000, "num": 7})", R"({"A2": 502000, "A4": 7})", 124,
+                R"([{"A2": 503063, "A4": 14}])"},
+               {"gdungeonenter", R"({"levelid": 700141})", R"({"A2": 503063, "A4": 40})", 84, "null"}};
+  int deed = 0;
+  for (const auto& [action, fields, price, contribution, reward] : deals) {
+    Json::Value asked = json(fields);
+    asked["deed"] = ++deed;
+    for (const char* time : {"once", "twice"}) {
+      const Json::Value reply = ask(rid, action, asked);
+      EXPECT_EQ(reply["code"], 1000) << action << time << reply["errorMsg"].asString();
+      EXPECT_EQ(reply["price"], json(price)) << action << time;
+      EXPECT_EQ(reply["contribution"], contribution) << action << time;
+      EXPECT_EQ(reply["reward"], json(reward)) << action << time;
+    }
+  }
+  const Json::Value guild = ask(rid, "ginfo")["ginfo"];
+  EXPECT_EQ(guild["contribution"], 84);
+  EXPECT_EQ(guild["members"][0]["contributiontotal"], 234);
+  EXPECT_EQ(ask(rid, "roledata")["point"], 450);
+  EXPECT_EQ(ask(rid, "gbless", R"({"type": 2})")["code"], 1001) << "his altar is too low for that";
+  EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 3})")["code"], 1001) << "he can't pay";
+
+  EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 0) << "he has never been there";
+  EXPECT_EQ(ask(rid, "lvvictory", R"({"levelid": 700141, "result": 1})")["ginfo"]["gid"], guild["gid"]);
+  EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 40);
+}
+
+TEST_F(GuildServerTest, MonstersComeAndAreDrivenAway) {
+  const int rid = createRole("青云");
+  give(R"({"point": 500, "guild": {"gname": "青云盟", "invasion": 60}})");
+  const auto hall = [&] { return ask(rid, "ginfo")["ginfo"]["buildinglist"]["601000"]; };
+  EXPECT_EQ(hall()["is_next_invasion"], 1);
+  EXPECT_EQ(ask(rid, "gmidefinfo", R"({"bid": 601000})")["type"], 2);
+  now += 60;
+  EXPECT_EQ(hall()["extrastate"], 1);
+  EXPECT_EQ(ask(rid, "gbuyprotected", R"({"bid": 601000})")["point"], 400);
+  EXPECT_EQ(hall()["extrastate"], 3);
+  EXPECT_EQ(hall()["shield_num"], 1) << "one has gone at once";
+
+  EXPECT_EQ(ask(rid, "gmidefinfo", R"({"bid": 601000, "rolelv": 30})")["enemylv"], 30);
+  Json::Value fight = ask(rid, "gmidef", R"({"bid": 601000, "rolelv": 30})");
+  EXPECT_EQ(fight["levelid"], 700144);
+  fight["result"] = 0;
+  ask(rid, "lvvictory", fight);
+  EXPECT_EQ(hall()["extrastate"], 3) << "he has lost";
+  fight["result"] = 1;
+  const auto mails = ask(rid, "mail")["mails"].size();
+  ask(rid, "lvvictory", fight);
+  EXPECT_EQ(hall()["extrastate"], 0);
+  EXPECT_EQ(ask(rid, "mail")["mails"].size(), mails + 1) << "his prize";
+  EXPECT_GT(ask(rid, "gblist", R"({"gid": 13})")["monsterinvasion"]["invasionbegin"].asInt64(), now);
+}
+
+TEST_F(GuildServerTest, WorksStandStillUnderAttack) {
+  const int rid = createRole("青云");
+  give(R"({"guild": {"gname": "青云盟", "exp": 50, "stock": {"502000": 10, "502001": 5}, "invasion": 10}})");
+  EXPECT_EQ(ask(rid, "gbup", R"({"bid": 601000, "upgradematerial": {"502000": 10, "502001": 5}})")["state"], 4);
+  now += 40;
+  const Json::Value attacked = ask(rid, "gblist", R"({"gid": 13})")["buildinglist"]["601000"];
+  EXPECT_EQ(attacked["completetime"].asInt64() - attacked["frozenend"].asInt64(), 10) << "as much as there was then";
+  EXPECT_EQ(attacked["state"], 4);
+  now += 1790;  // they went ten seconds ago
+  EXPECT_EQ(ask(rid, "gblist", R"({"gid": 13})")["buildinglist"]["601000"]["level"], 2);
+}
+
+TEST_F(GuildServerTest, ATrialCountsOnceItIsSaved) {
+  const int rid = createRole("青云");
+  give(R"({"guild": {"gname": "青云盟", "levels": {"601006": 1}, "contribution": 1000}})");
+  EXPECT_EQ(ask(rid, "gprayequipssave", R"({"globalitemid": 5001})")["code"], 1001);
+  const Json::Value prayed =
+      ask(rid, "gprayequipsup", R"({"globalitemid": 5001, "degree": 2.0, "uptype": 2})")["prayequips"][0];
+  EXPECT_EQ(prayed["globalitemid"], 5001);
+  EXPECT_FALSE(prayed.isMember("saved"));
+  const Json::Value saved = ask(rid, "gprayequipssave", R"({"globalitemid": 5001})")["prayequips"][0];
+  EXPECT_EQ(saved["saved"], prayed["unsaved"]);
+  const Json::Value role = ask(rid, "roledata");
+  EXPECT_EQ(role["prayequips"][0], saved);
+  EXPECT_EQ(role["ginfo"]["contribution"], 700);
+}
+
+TEST_F(GuildServerTest, WhatOfficersSaveIsThereAgain) {
+  const int rid = createRole("青云");
+  ask(rid, "gapply", R"({"gid": 1})");
+  Json::Value deployment = ask(rid, "gdeployinfo");
+  EXPECT_EQ(deployment["member"].size(), 3u);
+  ASSERT_EQ(deployment["teams"].size(), 5u);
+  deployment["teams"][1].append(deployment["member"][2]);
+  EXPECT_EQ(ask(rid, "gsavedeploy", deployment)["teams"], deployment["teams"]);
+  EXPECT_TRUE(ask(rid, "gsavedeploy", deployment).isMember("errorMsg")) << "somebody else has changed it meanwhile";
+
+  Json::Value lineup = ask(rid, "gilineup");
+  std::swap(lineup["lineup"]["1"], lineup["lineup"]["3"]);
+  ask(rid, "gilineupsave", lineup);
+  EXPECT_EQ(ask(rid, "gilineup")["lineup"], lineup["lineup"]);
+
+  const Json::Value letters = ask(rid, "gletter")["letter_list"];
+  ASSERT_EQ(letters.size(), 4u);
+  const std::string answer = R"({"agree": false, "target_gid": )" + letters[0]["gid"].asString() + "}";
+  EXPECT_EQ(ask(rid, "gdecideletter", answer)["letter_list"][0]["letter_state"], 1);
+  EXPECT_TRUE(ask(rid, "gdecideletter", answer).isMember("errorMsg"));
+  EXPECT_EQ(ask(rid, "ginfo")["ginfo"]["letters"], 0);
+  ask(rid, "ginternal", R"({"internal": "$point"})");
+  EXPECT_EQ(ask(rid, "gtimeline")["internal"], "$point");
+}
+
+}  // namespace
