@@ -29,23 +29,23 @@ struct Learner : RoleAtPlay {
 
   /// What the guide shows him: a touch, or to drag something from one place to another.
   void obey(const QZGuideLayer& lesson) {
-    constexpr int kFrame = 1, kMove = 2, kHolds = 10;
+    constexpr int kFrame = 1, kDrag = 2, kHolds = 10;
     const Node* target = lesson.getChildByTag(kFrame);
-    const Point place = target->isVisible() ? target->toWorld({}) : Point{5, 5};
     const QZGuideStep* step = lesson.getGuideSequence()->getCurrentStep();
     TouchDispatcher& fingers = director().touches();
-    fingers.began(1, place);
-    Point end = place;
-    for (const auto& move : step ? step->getData().finger_actions : std::vector<QZGuideStepData::FingerAction>())
-      if (move.kind == kMove && target->isVisible()) {
-        runFrames(kHolds);
-        end = place + Point{move.endX, move.endY};
-        fingers.moved(1, (place + end) * .5f);
-        runFrames(1);
-        fingers.moved(1, end);
-        runFrames(1);
-      }
-    fingers.ended(1, end);
+    Point from{5, 5}, to = from;
+    if (target->isVisible()) {
+      from = to = target->toWorld({});
+      if (step && !step->getData().finger_actions.empty())
+        if (const auto& move = step->getData().finger_actions.front(); move.kind == kDrag)
+          to = from + Point{move.endX, move.endY}, from += {move.startX, move.startY};
+    }
+    fingers.began(1, from);
+    if (from != to) {
+      runFrames(kHolds);
+      for (const Point place : {(from + to) * .5f, to}) fingers.moved(1, place), runFrames(1);
+    }
+    fingers.ended(1, to);
   }
 
   /// Until that step shows, or nobody has taught him anything for so many looks. False when it was locked.

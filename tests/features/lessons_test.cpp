@@ -90,9 +90,9 @@ const struct Lecture {
   unsigned toCome = 0;  ///< another one that he hasn't learnt either
 } kLectures[] = {{900000, 1, [] {}, worldMap},
                  {900025, 2, [] { win(700001); }, worldMap},
-                 {900016, 3, [] { win(700001), win(700002), bag().addItemToBag(511005, 1u); }, worldMap},
+                 {900016, 10, [] { win(700001), win(700002), bag().addItemToBag(511005, 1u); }, worldMap},
                  {900035, 35, [] {}, worldMap, [](Learner&) {}, 900036},
-                 {900021},
+                 {900021, 1, [] {}, town, [](Learner&) {}, 900000},
                  {900020, 5},
                  {900024, 5},
                  {900015, 8},
@@ -184,7 +184,9 @@ TEST_P(InterruptedLessonTest, GivesNothingTwiceAndLocksNothing) {
     if (!isLearnt()) arrive();
     EXPECT_TRUE(follow(kSoon)) << "locked in step " << player().getCurrentGuideStepID();
     EXPECT_TRUE(isLearnt());
-    for (const auto& [thing, amount] : most) EXPECT_LE(amount, once.contains(thing) ? once.at(thing) : 0) << thing;
+    const bool fights = GetParam().place == level;  // there he also finds things
+    for (const auto& [thing, amount] : most)
+      if (!fights || thing == kPets) EXPECT_LE(amount, once.contains(thing) ? once.at(thing) : 0) << thing;
   }
 }
 INSTANTIATE_TEST_SUITE_P(Each, InterruptedLessonTest, testing::ValuesIn(kLectures),

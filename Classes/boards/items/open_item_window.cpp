@@ -31,12 +31,14 @@ constexpr struct Lesson {
                 {CHOOSE, PetLessons::kFindPiece, PetLessons::kWear},
                 {RAISE_DEGREE, PetLessons::kFindWorn, PetLessons::kRaise}};
 
+Rect boxOfButton(const W& window, int tag) { return {window.getButtonPosInWorldSpace(tag), window.getButtonSize(tag)}; }
+
 /// Another item wouldn't do: then it has no such button.
-void teach(const QZItemInfoLayer& window) {
+void teach(const W& window) {
   const unsigned step = player().getCurrentGuideStepID();
   for (const Lesson& lesson : kLessons)
     if (lesson.find == step && window.getButtonSize(lesson.button) != Size()) {
-      aimGuide({window.getButtonPosInWorldSpace(lesson.button), window.getButtonSize(lesson.button)});
+      aimGuide(boxOfButton(window, lesson.button));
       finishLessonStep(step);
     }
 }
@@ -137,4 +139,9 @@ QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::
 QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown) {
   const auto none = [](W& window) { window.setShowMode(W::SHOW_ONLY); };
   return open(board, shown, none, nullptr);
+}
+
+Rect boxOfItemButton(const Node& board, int tag) {
+  const W* window = windowOver<W>(board);
+  return window ? boxOfButton(*window, tag) : Rect();
 }

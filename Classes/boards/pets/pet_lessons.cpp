@@ -18,7 +18,10 @@
 #include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
 
-bool PetLessons::canOneEvolve() { return player().isPetModuleOpen() && pets().anyPetCanSuperEvolution(); }
+/// Or has: then he knows it, and the next lesson follows.
+bool PetLessons::canOneEvolve() {
+  return player().isPetModuleOpen() && (pets().anyPetHaveSuperEvolved() || pets().anyPetCanSuperEvolution());
+}
 
 bool PetLessons::hasOneEvolved() {
   return player().isPetModuleOpen() && player().isAlchemyModuleOpen() && player().isEnhanceFuncOpen() &&
@@ -75,12 +78,6 @@ Rect findPiece(Node& board) {
   return window ? window->getBoxOfFirst() : Rect();
 }
 
-template <int button>
-Rect buttonOfWindow(Node& board) {
-  const auto* window = windowOver<QZItemInfoLayer>(board);
-  return window ? Rect(window->getButtonPosInWorldSpace(button), window->getButtonSize(button)) : Rect();
-}
-
 /// Another piece of bronze.
 Rect swallow(Node& board) {
   auto& page = static_cast<QZRaiseDegreeLayer&>(*static_cast<QZAlchemyBoardLayer&>(board).getPage(ALCHEMY_DEGREE));
@@ -98,8 +95,8 @@ const LessonStep steps[] = {
     {L::kFindPiece, BOARD_PETS, findPiece},
     {L::kBenefits, BOARD_PETS, [](Node& board) { return petBoard(board).showGear().getBoxOfBenefits(); }},
     {L::kFindWorn, BOARD_PETS, [](Node& board) { return petBoard(board).showGear().getBoxOf(kFirstType); }},
-    {L::kEnhance, BOARD_PETS, buttonOfWindow<9>},
-    {L::kRaise, BOARD_PETS, buttonOfWindow<16>},
+    {L::kEnhance, BOARD_PETS, [](Node& board) { return boxOfItemButton(board, 9); }},
+    {L::kRaise, BOARD_PETS, [](Node& board) { return boxOfItemButton(board, 16); }},
     {L::kSwallow, BOARD_ALCHEMY, swallow}};
 
 }  // namespace

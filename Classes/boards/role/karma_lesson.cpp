@@ -1,7 +1,7 @@
 #include "Classes/boards/role/karma_lesson.h"
 
 #include "Classes/account/bearer.h"
-#include "Classes/boards/item_window/item_info_layer.h"
+#include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/role/karma_relation_window.h"
 #include "Classes/boards/role/role_info_board_layer.h"
 #include "Classes/boards/role/spirit_pour_window.h"
@@ -64,12 +64,6 @@ Rect leavePour(Node& board) {
   return window ? boxOf(&window->getCloseButton()) : Rect();
 }
 
-Rect extract(Node& board) {
-  constexpr int kButton = 18;
-  const auto* window = windowOver<QZItemInfoLayer>(board);
-  return window ? Rect(window->getButtonPosInWorldSpace(kButton), window->getButtonSize(kButton)) : Rect();
-}
-
 using L = KarmaLesson;
 const LessonStep steps[] = {
     {L::kTurn, BOARD_ROLE, [](Node& board) { return giveKarma(), boxOf(roleBoard(board).getKarmaButton()); }},
@@ -85,7 +79,7 @@ const LessonStep steps[] = {
     {L::kOpen, BOARD_ROLE, openPour},
     {L::kClose, BOARD_ROLE, leavePour},
     {L::kPiece, BOARD_ROLE, [](Node& board) { return roleBoard(board).getBoxOfWorn(kFirstSlot); }},
-    {L::kExtract, BOARD_ROLE, extract},
+    {L::kExtract, BOARD_ROLE, [](Node& board) { return boxOfItemButton(board, 18); }},
     {L::kEnd, BOARD_ROLE, [](Node& board) { return closeOver<QZItemInfoLayer>(board), Rect(); }}};
 
 /// Whoever has poured needn't learn it.

@@ -150,11 +150,11 @@ void QZPetSuperEvolutionLayerVer2::evolve(Object*) {
     pills.push_back(pill ? pill->getIdentify() : 0);
   }
   const auto done = [this, before = pet_ ? pet_->getPetID() : 0](bool evolved) {
-    if (!evolved) return;
+    if (!evolved) return finishLessonStep(PetLessons::kEvolve);  // he can try again without a guide
     stepAside(PetLessons::kEvolve);
     showEvolution(*this, before, pet_->getPetID());
   };
-  readRefusal(pets().superEvolve(*this, pet_, pills, done));
+  if (readRefusal(pets().superEvolve(*this, pet_, pills, done))) finishLessonStep(PetLessons::kEvolve);
 }
 
 // --- Lessons
