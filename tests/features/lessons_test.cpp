@@ -111,13 +111,13 @@ const struct Lecture {
 
 struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
   using Things = std::map<unsigned, long long>;
-  static constexpr unsigned kSpirit = 0, kPoints = 1, kPets = 2;
+  static constexpr unsigned kSpirit = 0, kPoints = 1, kPets = 2;  // among them
+  static constexpr int kSoon = 2;
 
   static Things has() {
     Things all{{kSpirit, bag().getSpirit()}, {kPoints, player().getPoints()}, {kPets, pets().getPets().size()}};
     const auto add = [&](const QZItem& item) { all[item.getData()->id] += item.getAmount(); };
     for (const auto& item : bag().getOwnedItems()) add(*item);
-
     for (const auto& pet : pets().getPets())
       for (const auto& piece : pet->getPetEquips()) add(*piece);
     return all;
@@ -128,6 +128,7 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
 
   /// A new hero, who knows all the others.
   void begin() {
+    most.clear();
     login().createNewRole(1, "青云");
     runFrames(5);
     player().finishShowHelp(kHelp);
@@ -155,39 +156,44 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
     comeBack();
     runFrames(5);
   }
+  void followToTheEnd() {
+    EXPECT_TRUE(follow(kSoon)) << "locked in step " << player().getCurrentGuideStepID();
+    EXPECT_TRUE(isLearnt());
+  }
   bool isLearnt() const { return player().isGuideSequenceComplete(GetParam().lesson); }
 
   Things most;
 };
 
-/// Where he only reads, the system ends the game; where he does something, the phone dies just after it.
+/// Where he only reads, the system ends the game; where he does something, the phone dies just after it. Then he begins
+/// again, and gets one step further.
 TEST_P(InterruptedLessonTest, GivesNothingTwiceAndLocksNothing) {
-  constexpr int kSoon = 2;
   begin();
   arrive();
   EXPECT_TRUE(guide()) << "it doesn't begin";
-  EXPECT_TRUE(follow(kSoon)) << "locked in step " << player().getCurrentGuideStepID();
-  EXPECT_TRUE(isLearnt());
+  followToTheEnd();
   const Things once = most;
+  const auto expectNoMore = [&] {
+    const bool fights = GetParam().place == level;  // there he also finds things
+    for (const auto& [thing, amount] : most)
+      if (!fights || thing == kPets) EXPECT_LE(amount, once.contains(thing) ? once.at(thing) : 0) << thing;
+  };
   for (const unsigned step : _GUIDE_SEQ_DATA_BY_ID(GetParam().lesson)->steps) {
     SCOPED_TRACE("ended in step " + std::to_string(step));
-    begin();
+    if (isLearnt()) begin();  // it counts as such before its last steps
     arrive();
-    EXPECT_TRUE(follow(kSoon, step));
-    if (!guide()) continue;  // it has passed by
+    EXPECT_TRUE(follow(kSoon, step)) << "locked in step " << player().getCurrentGuideStepID();
+    if (!guide()) continue;  // the step has passed by
     if (guide()->getGuideSequence()->getCurrentStep()->isInteractionStep())
       obey(*guide()), runFrames(1);
     else
       stage.game().pause();
     startAgain();
-    most.clear();
-    if (!isLearnt()) arrive();
-    EXPECT_TRUE(follow(kSoon)) << "locked in step " << player().getCurrentGuideStepID();
-    EXPECT_TRUE(isLearnt());
-    const bool fights = GetParam().place == level;  // there he also finds things
-    for (const auto& [thing, amount] : most)
-      if (!fights || thing == kPets) EXPECT_LE(amount, once.contains(thing) ? once.at(thing) : 0) << thing;
+    expectNoMore();
   }
+  if (!isLearnt()) arrive();
+  followToTheEnd();
+  expectNoMore();
 }
 INSTANTIATE_TEST_SUITE_P(Each, InterruptedLessonTest, testing::ValuesIn(kLectures),
                          [](const auto& info) { return std::to_string(info.param.lesson); });
