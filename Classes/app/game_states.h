@@ -114,6 +114,7 @@ class GameStates : public QZProgressDelegate {
     DEST_MYSTERIOUS_STORE = 13,
     DEST_GUILD_STORE = 14,
     DEST_SUPER_LEVEL = 15,  ///< datum: the sub-level's id
+    DEST_DUELS = 16,
   };
 
   /// To be called with the state that already is does nothing.

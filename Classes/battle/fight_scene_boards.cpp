@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Classes/app/notices.h"
+#include "Classes/app/sound_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/fight_scene.h"
 #include "Classes/battle/hud/buff_info_layer.h"
@@ -47,6 +48,7 @@ void FightScene::showCutIn(const Callback<>& ended) {
 void FightScene::countIn(unsigned seconds) {
   setResting(PauseReason::COUNT_IN, seconds > 0);
   if (seconds == 0) return;
+  QZSoundManager::sharedManager()->playSfx("SfxCount");
   hud_->updateCountdownTip(seconds);
   hud_->setCountdownVisible(true);
   runAction(act::sequence({act::wait(1), act::call([this, seconds] { countIn(seconds - 1); })}));

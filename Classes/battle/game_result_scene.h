@@ -20,12 +20,17 @@ class QZGameResultScene : public QZCommonScene {
 
  protected:
   void prepareResFiles() override;
+  /// The server hears of it. Then the player sees what he has got, and where he can go.
+  virtual void report();
+  virtual void showWays();
+
+  GameResultInfo result_;
+  Ref<Node> ways_;
 
  private:
   unsigned countStars() const;
   void showRecord();
   void showStar(unsigned index);
-  void report();
   void reported(const QZError* error);
   void showCards();
   void cardTapped(QZGiftCell* card);
@@ -33,11 +38,9 @@ class QZGameResultScene : public QZCommonScene {
   void draw();
   void drawn(const QZError* error);
   void putCardsAway();
-  void showWays();
   void goOn(Object* way);
 
-  GameResultInfo result_;
   std::string howFar_;  ///< he came, where that counts; the report of the end clears it
-  Ref<Node> cards_, ways_;
+  Ref<Node> cards_;
   Ref<Label> cost_;
 };

@@ -7,9 +7,11 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_factory.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
+#include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/objects/movable_spr.h"
 #include "engine/core/log.h"
 
@@ -21,6 +23,17 @@ QZRoleObj* createDummyRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* schedu
   copy->setGroupIndex(kFoes);
   copy->setGroupIndexOfTarget(kPlayerSide);
   copy->setMind(isLikeness(desc->getRoleID()) ? createLikenessMind(*desc) : fresh<Fighter>());
+  return copy;
+}
+
+QZRoleObj* createDuelist(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
+  QZRoleObj* copy = createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);
+  if (!copy) return nullptr;
+  copy->setIsOnPK(true);  // else he would wait for his skills at first
+  if (const auto* fashion = desc->getEquipedItem(QZEquipItem::FASHION))
+    desc->setSuitID(static_cast<int>(fashion->getData()->id));
+  copy->getMind()->setMagicWeapon(QZMagicWeapon::createMagicWeaponByItem(
+      desc->getEquipedItem(QZEquipItem::MAGIC_WEAPON), scheduler, actionManager));
   return copy;
 }
 

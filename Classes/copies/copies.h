@@ -2,16 +2,13 @@
 #include "Classes/heroes/body/role_obj.h"
 
 // Copies: heroes whom nobody steers, made after other players or after a record. They belong to the foes, and fight as
-// soon as they stand on a map and have a target. For a duel:
-//   const Ref<QZRoleObj> rival = createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);
-//   rival->setIsOnPK(true);
-//   rival->enableBehaviorTree(true);     // he knows what to do about each of his rival's skills
-//   rival->getMind()->setRivalRoleIDForAI(rivalsHero);
-//   rival->setTargetOfHatred(hero);
+// soon as they stand on a map and have a target. In a duel, a `Duel` sets them at each other (battle/duels/duel.h).
 
 /// Null when the tables have no such hero, and for bosses of a level.
 QZRoleObj* createDummyRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler,
                                          ActionManager* actionManager = nullptr);
+/// The same for a duel: with his magic weapon, and in his fashion.
+QZRoleObj* createDuelist(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager);
 /// 1 to 5 at level 1; 31 to 35, who are as strong as the player; 101 to 118: whom the server sends into this level.
 QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler = nullptr, ActionManager* actionManager = nullptr);
 

@@ -2,6 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/role_manager.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/chat/tiny_chat_board.h"
@@ -101,7 +102,10 @@ void WalkableScene::onEnter() {
   schedule(&WalkableScene::updateTown);
   openDeeds().fetch();
   if (player().isLotteryEventOpen() && lotteries().hasNews()) showWarn(BOARD_LOTTERY);
-  if (!QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) goWhereHeWanted();
+  if (QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) return;
+  if (game().getUIAutoDestination() == GameStates::DEST_DUELS && switchToBoard(BOARD_DUELS, {}))
+    return game().markUIDestinationReached();
+  goWhereHeWanted();
 }
 
 void WalkableScene::onExit() {
@@ -121,6 +125,7 @@ void WalkableScene::cleanup() {
 
 void WalkableScene::updateTown(float seconds) {
   if (boards_.hasClosed()) boardClosed();
+  moveBar();
   scheduler_->advance(seconds);
   if (town_->getIsCameraPanning()) {
     role_->stopPacing();

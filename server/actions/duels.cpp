@@ -1,24 +1,130 @@
+#include <algorithm>
+#include <cmath>
+
+#include "Classes/lib/attributes.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/outfit_ids.h"
 #include "server/action.h"
+#include "server/people.h"
+
+// Duels against copies. A role keeps "duels" for a day: {"fought", "lists"}; and for good "arena": {"point", "log"}.
 
 namespace server {
 namespace {
 
-const Actions duels = {
-    {"pklist", R"({"userdata": {"msg": "", "top": 100, "power": "$power", "times": 5, "point": 0, "rank": 100},
-        "log": [], "list": {"$people": {"rid": "$rid", "roleid": "$roleid", "power": "$power", "username": "$username",
-        "roundscore": 1, "taoismtype": 1}}})"},
-    {"pkenemy", R"({"$person.enemyrid": "$rival", "mypower": "$power"})"},
-    {"pkwin", R"({"aura": 10, "msg": ""})"},
-    {"olpkresult", R"({"score": 0, "rank": 100})"},
-    {"olpkinfo", R"({"role": {"power": 100, "point": 0, "win": 0, "fail": 0, "rank": 100, "draw": 0}})"},
-    {"islandlist", R"({"left_snatch_count": 3, "search_cost": {"A2": 503037, "A4": 10}, "islandlist": [{"island_id": 1,
-        "name": "试炼岛", "level": 1, "reward": {"A2": 503031, "A4": 100}, "occupant_id": 0}]})"},
-    {"islandinfo", R"({"island_id": 1, "map_id": 1, "name": "试炼岛", "level": 1, "reward": {"A2": 503031, "A4": 100},
-        "occupant_id": 0})"},
-    {"snatchisland", R"({"result": 1, "power": 100})"},
-    {"snatchend", R"({"left_snatch_count": 2, "search_cost": {"A2": 503037, "A4": 10}, "islandlist": []})"},
-    {"defenselog", R"({"log": []})"},
-};
+constexpr int kTimes = 10;  // a day
+constexpr Json::ArrayIndex kOffered = 4, kRemembered = 10;
+
+/// How strong they are beside him, and what a victory over each is worth. A copy reacts faster than people do: the
+/// third is his equal.
+constexpr struct {
+  float strength;
+  int score, aura;
+} kRivals[kOffered] = {{.7f, 1, 20}, {.8f, 2, 30}, {.85f, 3, 40}, {.95f, 5, 60}};
+
+const Json::Value& rivalAt(const Visit& visit, Json::ArrayIndex place) {
+  const auto lists = static_cast<Json::ArrayIndex>(visit.role["duels"]["lists"].asInt());
+  return people()[(lists * kOffered + place) % people().size()];
+}
+
+/// Of the list that he sees; others who fight him count as his equals.
+const auto& worthOf(const Visit& visit, const Json::Value& rid) {
+  constexpr Json::ArrayIndex kEqual = 2;
+  for (Json::ArrayIndex i = 0; i < kOffered; ++i)
+    if (getIntValueFromJson(rivalAt(visit, i)["rid"], 0) == getIntValueFromJson(rid, 0)) return kRivals[i];
+  return kRivals[kEqual];
+}
+
+/// A weapon as good as that one, for another hero.
+int weaponFor(int hero, int id) {
+  for (int other = 1; other <= OutfitIds::kHeroes; ++other)
+    for (int outfit = 0; outfit < OutfitIds::kOutfits; ++outfit)
+      if (OutfitIds::piece(outfit, OutfitIds::weapon(other)) == id)
+        return OutfitIds::piece(outfit, OutfitIds::weapon(hero));
+  return id;
+}
+
+/// As old as who challenges him, and with so much of what that one's gear is worth.
+Json::Value matched(const Visit& visit, Json::Value rival, float strength) {
+  constexpr const char* kValues[] = {HP,    MP,       STR,        DEF,        MAG_DEF,  LUCK,
+                                     DODGE, CRITICAL, HP_RECOVER, MP_RECOVER, IMMUNITY, GODPOWER};
+  for (const char* look : {"suitid", "weaponid"}) rival[look] = sayOf(rival, look);
+  rival["savedata"]["role"]["rolelv"] = sayOf(visit.role, "rolelv");
+  Json::Value& gear = rival["savedata"]["bag"]["item"];
+  gear = sayOf(visit.role, "eqlist");
+  for (Json::Value& piece : gear) {
+    piece[DATA_ID] = weaponFor(getIntValueFromJson(rival["roleid"], 1), getIntValueFromJson(piece[DATA_ID], 0));
+    for (const char* value : kValues)
+      if (piece.isMember(value)) piece[value] = getFloatValueFromJson(piece[value], 0) * strength;
+  }
+  return rival;
+}
+
+void listRivals(Visit& visit) {
+  constexpr int kPrice = 100;
+  Json::Value &day = visit.today("duels"), &arena = visit.role["arena"];
+  if (visit.number("refresh")) {
+    if (!visit.pay(kPrice)) return;
+    day["lists"] = day["lists"].asInt() + 1;
+    visit.reply["point"] = visit.role["point"];
+  }
+  if (!arena["log"].isArray()) {  // so that there is somebody to pay back
+    constexpr Json::ArrayIndex kSomebody = 8;
+    Json::Value& entry = arena["log"].append({});
+    entry["arid"] = people()[kSomebody]["rid"], entry["state"] = 1;
+    entry["content"] = people()[kSomebody]["rolename"].asString() + "趁你不在向你发起挑战，你被打败了。";
+  }
+  visit.reply["log"] = arena["log"];
+  Json::Value& own = visit.reply["userdata"];
+  own["times"] = kTimes - day["fought"].asInt();
+  own["point"] = arena["point"].asInt();
+  own["rank"] = std::max(1, 100 - arena["point"].asInt());
+  own["top"] = own["rank"];
+  own["power"] = sayOf(visit.role, "power");
+  own["msg"] = "";
+  Json::Value& list = visit.reply["list"] = Json::arrayValue;
+  for (Json::ArrayIndex i = 0; i < kOffered; ++i) {
+    constexpr const char* kShown =
+        R"({"rid": "$rid", "roleid": "$roleid", "power": "$power", "username": "$username"})";
+    list.append(visit.show(matched(visit, rivalAt(visit, i), kRivals[i].strength), *parseJson(kShown)));
+    list[i]["roundscore"] = kRivals[i].score;
+    list[i]["taoismtype"] = 1 + i;
+  }
+}
+
+void challenge(Visit& visit) {
+  Json::Value& day = visit.today("duels");
+  const Json::Value& rival = findPerson(visit.world, visit.request["enemyrid"]);
+  if (rival.isNull()) return visit.refuse(refused, "找不到对手");
+  const bool revenge = visit.number("revenge") != 0;
+  if (!revenge && day["fought"].asInt() >= kTimes) return visit.refuse(refused, "今日挑战次数已用完");
+  if (!revenge) day["fought"] = day["fought"].asInt() + 1;
+  const Json::Value he = sayOf(matched(visit, rival, worthOf(visit, rival["rid"]).strength), "rival");
+  for (const std::string& key : he.getMemberNames()) visit.reply[key] = he[key];
+  visit.reply["mypower"] = sayOf(visit.role, "power");
+}
+
+void hearResult(Visit& visit) {
+  constexpr int kConsolation = 5;
+  const Json::Value& rival = findPerson(visit.world, visit.request["enemyrid"]);
+  const bool won = visit.number("iswin") != 0;
+  const auto& worth = worthOf(visit, visit.request["enemyrid"]);
+  const int aura = won ? worth.aura : kConsolation;
+  Json::Value& arena = visit.role["arena"];
+  if (won) arena["point"] = arena["point"].asInt() + worth.score;
+  Json::Value& log = arena["log"];
+  if (visit.number("revenge") != 0)
+    for (Json::Value& entry : log)
+      if (entry["arid"] == rival["rid"]) entry["state"] = 0;
+  Json::Value& entry = log.append({});
+  entry["arid"] = rival["rid"], entry["state"] = 0;
+  entry["content"] = "你向" + rival["rolename"].asString() + (won ? "发起挑战，获得了胜利。" : "发起挑战，败下阵来。");
+  while (log.size() > kRemembered) log.removeIndex(0, nullptr);
+  visit.reply["aura"] = aura;
+  visit.reply["msg"] = (won ? "挑战成功，获得仙气" : "挑战失败，获得仙气") + std::to_string(aura);
+}
+
+const Actions duels = {{"pklist", "{}", listRivals}, {"pkenemy", "{}", challenge}, {"pkwin", "{}", hearResult}};
 
 }  // namespace
 }  // namespace server

@@ -56,7 +56,6 @@ class Watched : public Duel {
 };
 
 bool g_watched = false;
-const Creator<Scene> entered(GameStates::SCENE_PK, [] { return g_watched ? make<Watched>() : make<Duel>(); });
 
 /// Lost after a minute.
 class Hurried : public QZGameScene {
@@ -78,6 +77,7 @@ struct FightSceneTest : testing::Test {
   }
   const Folder folder;
   LevelRun run{700001, folder.folder};
+  const Creator<Scene> entered{GameStates::SCENE_PK, [] { return g_watched ? make<Watched>() : make<Duel>(); }};
 };
 
 TEST_F(FightSceneTest, ADuelHearsWhoFalls) {

@@ -41,12 +41,12 @@ class HumanPlayer {
     float loot = 0;  // the way along the ground, when nobody is there
   };
 
-  QZRoleObj& hero() const { return *run_.getFight().getCurRole(); }
+  QZRoleObj& hero() const { return *run_.getScene().getCurRole(); }
 
   template <class See>
   void forEachRival(See see) const {
     for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
-      run_.getFight().forEachFoe(pool, [&](QZGameObj& foe) {
+      run_.getScene().forEachFoe(pool, [&](QZGameObj& foe) {
         if (!foe.isDead() && !foe.getSleep() && foe.holdsUpLevel()) see(foe);
       });
   }
@@ -55,9 +55,9 @@ class HumanPlayer {
   float wayToLoot() const {
     constexpr float kOnGround = 40;
     const Point own = hero().getPosition();
-    const Rect picture = run_.getFight().getCurGameLayer()->cameraRegionToMapSpace();
+    const Rect picture = run_.getScene().getCurGameLayer()->cameraRegionToMapSpace();
     float way = 0;
-    for (const auto& one : run_.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
+    for (const auto& one : run_.getScene().getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
       if (const Point place = one->getPosition();
           picture.contains(place) && place.x < own.x && std::abs(place.y - own.y) < kOnGround)
         way = std::min(way, place.x - own.x);
@@ -87,7 +87,7 @@ class HumanPlayer {
     stuck_ = std::abs(x - x_) < .5f ? stuck_ + LevelRun::kFrame : 0;
     x_ = x;
     constexpr float kDoor = 100;
-    const bool atDoor = x > run_.getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
+    const bool atDoor = x > run_.getScene().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
     const bool close = seen.anybody && std::abs(seen.way.x) < kReach;
     const bool below = seen.anybody && seen.way.y < -kOverhead && std::abs(seen.way.x) < kNear;
     const bool above = seen.anybody && seen.way.y > kOverhead && std::abs(seen.way.x) < 2 * kNear;

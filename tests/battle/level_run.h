@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "Classes/app/game_states.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "engine/files/files.h"
 #include "host/game.h"
@@ -44,15 +44,15 @@ class LevelRun {
   /// The same in two parts: what the player does, and the frame that follows.
   void act() {
     const Ref<QZGameObj> foe = nearestFoe();
-    const Point way = foe ? foe->getPosition() - getFight().getCurRole()->getPosition() : Point{1, 0};
+    const Point way = foe ? foe->getPosition() - getScene().getCurRole()->getPosition() : Point{1, 0};
     constexpr float kOverhead = 40, kNear = 60, kDoor = 100;
     const bool below = way.y < -kOverhead && std::abs(way.x) < kNear;
     game_.key("down", below);
     game_.key("left", !below && way.x < 0);
     game_.key("right", !below && way.x >= 0);
     const bool strikes = foe || !trustsHisEyes_;
-    const float before = std::exchange(x_, getFight().getCurRole()->getPosition().x);
-    const float end = getFight().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
+    const float before = std::exchange(x_, getScene().getCurRole()->getPosition().x);
+    const float end = getScene().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
     const bool atWall = trustsHisEyes_ && !foe && x_ == before && x_ < end;
     // A wall: twice in the air, then he looks around.
     atWall ? press(3, std::fmod(seconds_, 3.f) < .2f ? 0 : .4f, "jump")
@@ -64,7 +64,7 @@ class LevelRun {
   bool goOn() {
     wait();
     seconds_ += kFrame;
-    return game_.getState() == GameStates::STATE_BATTLE;
+    return QZGlobalManager::sharedManager()->isInGameScene();
   }
   void wait(float seconds = kFrame) {
     for (int frames = static_cast<int>(seconds / kFrame + .5f); frames > 0; --frames) game_.runFrame(kFrame);
@@ -74,11 +74,12 @@ class LevelRun {
   void trustHisEyes() { trustsHisEyes_ = true; }
   /// More than half of him, that is.
   bool sees(const QZGameObj& foe) const {
-    return getFight().getCurGameLayer()->cameraRegionToMapSpace().contains(foe.getObjCenter());
+    return getScene().getCurGameLayer()->cameraRegionToMapSpace().contains(foe.getObjCenter());
   }
 
   float getSeconds() const { return seconds_; }  ///< of the fight
-  QZGameScene& getFight() const { return *dynamic_cast<QZGameScene*>(QZGameSceneProtocol::running()); }
+  QZGameScene& getFight() const { return dynamic_cast<QZGameScene&>(getScene()); }
+  FightScene& getScene() const { return dynamic_cast<FightScene&>(*QZGameSceneProtocol::running()); }  ///< duels, too
   server::GameServer& getServer() { return server_; }
   host::Game& getGame() { return game_; }
 
@@ -90,9 +91,9 @@ class LevelRun {
   }
   QZGameObj* nearestFoe() const {
     QZGameObj* nearest = nullptr;
-    const Point hero = getFight().getCurRole()->getPosition();
+    const Point hero = getScene().getCurRole()->getPosition();
     for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
-      getFight().forEachFoe(pool, [&](QZGameObj& foe) {
+      getScene().forEachFoe(pool, [&](QZGameObj& foe) {
         const bool nearer = !nearest || foe.getPosition().distance(hero) < nearest->getPosition().distance(hero);
         if (!foe.isDead() && nearer && (!trustsHisEyes_ || (sees(foe) && foe.holdsUpLevel()))) nearest = &foe;
       });

@@ -89,7 +89,7 @@ TEST(GameServerTest, OnePersonIsTheSameInEachList) {
   const Json::Value friendly = ask(world, R"({"action":"addfriend","frid":900003})")["friend_info"];
   EXPECT_EQ(friendly["fusername"], "晚钟");
   EXPECT_EQ(friendly["lastlogin"], 1'700'000'000);
-  const Json::Value rival = ask(world, R"({"action":"pkenemy","enemyrid":"900003"})");
+  const Json::Value rival = ask(world, R"({"action":"pkfriend","frid":"900003"})");
   EXPECT_EQ(rival["username"], "晚钟");
   EXPECT_EQ(rival["rolelv"], friendly["flevel"]);
   EXPECT_EQ(rival["eqlist"].size(), 3u);

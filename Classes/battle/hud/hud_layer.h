@@ -65,8 +65,11 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   void onEnter() override;
   void onExit() override;
 
+ protected:
+  /// The boards that open over a fight.
+  virtual void addMenu();
+
  private:
-  void addMenu();
   void want(int board);
 
   Weak<QZHUDDelegate> delegate_;

@@ -11,7 +11,7 @@ using namespace ui;
 QZRoleInfoBar::QZRoleInfoBar() = default;
 QZRoleInfoBar::~QZRoleInfoBar() = default;
 
-bool QZRoleInfoBar::init(unsigned roleId) {
+bool QZRoleInfoBar::init(unsigned roleId, bool mirrored) {
   constexpr Color kCalm{150, 150, 150};
   const std::string face = "avatar_" + std::to_string(roleId);
   QZSprite* calm = picture(face + ".png");
@@ -26,14 +26,20 @@ bool QZRoleInfoBar::init(unsigned roleId) {
   mp_ = QZFightBar::create({106, 10}, "pbar_role_mp.png", "pbar_role_mp_bg.png", 9);
   level_ = createHudNumber("", "fonts/font_2_l.fnt");
 
-  setContentSize({174, 46});
-  lay(*this, {{hp_, at(43, 33)},
-              {mp_, at(43, 20)},
-              {picture("frm_role_avatar_bg.png"), at(23, 23)},
-              {calm, at(23, 23)},
-              {fury_, at(23, 23)},
-              {shine_, at(23, 23)},
-              {level_, at(23, 5)}});
+  constexpr float kWidth = 174, kBars = 43, kFace = 23;
+  setContentSize({kWidth, 46});
+  const auto bar = [&](Node& one, float y) {
+    return at(mirrored ? kWidth - kBars - one.getContentSize().width : kBars, y);
+  };
+  const float x = mirrored ? kWidth - kFace : kFace;
+  const Place head = at(x, kFace);
+  lay(*this, {{hp_, bar(*hp_, 33)},
+              {mp_, bar(*mp_, 20)},
+              {picture("frm_role_avatar_bg.png"), head},
+              {calm, head},
+              {fury_, head},
+              {shine_, head},
+              {level_, at(x, 5)}});
   return true;
 }
 

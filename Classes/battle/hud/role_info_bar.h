@@ -11,11 +11,12 @@ class QZFightBar;
 /// A hero's face and strength. His face fills with colour as his fury grows, and shines when it is full.
 class QZRoleInfoBar : public Node {
  public:
-  static QZRoleInfoBar* create(unsigned roleId) { return make<QZRoleInfoBar>(roleId); }
+  /// `mirrored`: for the right edge.
+  static QZRoleInfoBar* create(unsigned roleId, bool mirrored = false) { return make<QZRoleInfoBar>(roleId, mirrored); }
   QZRoleInfoBar();
   ~QZRoleInfoBar() override;
   using Node::init;
-  bool init(unsigned roleId);
+  bool init(unsigned roleId, bool mirrored);
 
   void setLevel(unsigned level);
   void setHp(float now, float full);

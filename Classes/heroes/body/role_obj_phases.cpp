@@ -170,9 +170,14 @@ int QZRoleObj::foes() const {
   return getGroupIndexOfTarget() == 2 ? +Field::FOES_ALIVE : +Field::PLAYER_SIDE;
 }
 
+/// Where several devices must see the same it lies around him, whatever each camera shows.
 Rect QZRoleObj::view(Size size) const {
   const QZGameLayer* layer = getGameLayer();
-  return layer ? layer->screenRegionToMapSpace({{(layer->getCameraViewWidth() - size.width) / 2, 0}, size}) : Rect{};
+  if (!layer) return {};
+  const auto* fight = QZGameSceneProtocol::running();
+  if (fight && fight->avoidRandomIfPossible())
+    return {{getPosition().x - size.width / 2, -layer->getEarthBelow()}, size};
+  return layer->screenRegionToMapSpace({{(layer->getCameraViewWidth() - size.width) / 2, 0}, size});
 }
 
 QZGameObj* QZRoleObj::targetAhead(const Ahead& where) const {

@@ -39,8 +39,8 @@ class TwinArrows final : public QZMagicWeapon, public QZBulletDelegate {
   void castSkill_impl() override {
     auto* fight = QZGameSceneProtocol::running();
     if (!fight || !getGameLayer()) return;
-    const auto foes =
-        fight->seekTargetInRegion(getObjCenter(), getGameLayer()->getCameraViewWidth() / 2, foesOf(master()));
+    constexpr float kReach = 284;  // half of the widest picture
+    const auto foes = fight->seekTargetInRegion(getObjCenter(), kReach, foesOf(master()));
     const Point center = master().getObjCenter(), sides[] = {{-30, 0}, {30, 0}}, starts[] = {{-20, 30}, {-23, 40}};
     for (unsigned i = 0; i < 2; ++i) {
       QZGameObj* foe = foes.empty() ? nullptr : foes[std::min<size_t>(i, foes.size() - 1)].get();

@@ -39,5 +39,6 @@ enum BOARD_ENUM : int {
   BOARD_LOTTERY = 35,
   BOARD_ARTIFACT = 36,
   BOARD_HIRE = 100,          ///< opens over the world map
+  BOARD_DUELS = 102,         ///< opens over BOARD_PK, and by itself after a duel
   BOARD_TEAM_DUNGEON = 101,  ///< no board: its row's `create` enters the lobby
 };

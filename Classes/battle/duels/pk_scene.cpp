@@ -1,0 +1,209 @@
+#include "Classes/battle/duels/pk_scene.h"
+
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/battle/duels/pk_hud_layer.h"
+#include "Classes/copies/copies.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
+#include "Classes/features/duels/pk_manager.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/lib/registry.h"
+#include "Classes/net/error.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/answer.h"
+#include "engine/motion/actions.h"
+
+namespace {
+
+constexpr unsigned kArena = 100902;
+const QZPKScene::Entry challenge({.scene = GameStates::SCENE_PK, .level = kArena, .next = []() -> const Bout& {
+                                    return pks().getBout();
+                                  }});
+
+}  // namespace
+
+QZPKScene::Entry::Entry(const Kind& kind) {
+  const Creator<Scene> entered(kind.scene, [kind] { return make<QZPKScene>(kind); });
+}
+
+QZPKScene::QZPKScene() = default;
+QZPKScene::~QZPKScene() { QZPKScene::leaveFight(); }
+
+bool QZPKScene::init(const Kind& kind) {
+  kind_ = kind;
+  bout_ = kind.next();
+  return bout_.right.desc && FightScene::init();
+}
+
+// --- Loading
+
+std::vector<StepwiseScene::Step> QZPKScene::loadingSteps() {
+  auto steps = FightScene::loadingSteps();
+  constexpr float kBeforeFighters = 30, kAfterFighters = 35;
+  steps.push_back({kBeforeFighters, {"interface/scenes/scene_pk/layer_hud"}});
+  steps.push_back(needs(kAfterFighters, [this] { return duel_ != nullptr; }));
+  return steps;
+}
+
+/// Places and levels of places: both have a ground.
+QZGameLayer* QZPKScene::makeMap() {
+  const auto* tables = QZDataManager::sharedManager();
+  const auto* level = tables->findData<QZSubLevelData>(kind_.level);
+  const auto* place = tables->findData<QZLevelData>(kind_.level);
+  if (!level && !place) return nullptr;
+  QZSoundManager::sharedManager()->switchBgm(
+      "LevelBgm" + std::to_string(level ? level->bgm : static_cast<int>(place->bgm_id)), true);
+  return level ? QZGameLayer::createWithSubLevelData(level) : QZGameLayer::createWithLevelData(place);
+}
+
+void QZPKScene::makeFighters() {
+  constexpr float kApart = 80, kGround = 8, kWatched = 480;  // the narrowest window: all see both
+  const Rect map = getCurGameLayer()->getLevelTotalRegion();
+  const float middle = map.minX() + map.size.width / 2;
+  const float width = isWatched() ? kWatched : map.size.width - 2 * QZGameLayer::kRoomForButtons;
+  const Rect arena{middle - width / 2, map.minY(), width, map.size.height};
+  left_ = isWatched() ? makeRival(bout_.left)
+                      : createRole(player().getHero(), getFightScheduler(), getFightActionManager());
+  right_ = makeRival(bout_.right);
+  if (!left_ || !right_) return;
+  const Point left{middle - kApart, kGround}, right{middle + kApart, kGround};
+  isWatched() ? placeFriend(left_, left) : setRole(left_, left);
+  right_->setIsMainBattleTarget(true);
+  placeEnemy(right_, right);
+  limit(arena);
+  for (QZRoleObj* hero : {left_.get(), right_.get()}) hero->setLimitationRegion(arena);
+  left_->setOrientation(1);
+  right_->setOrientation(0);
+  getCurGameLayer()->setCameraPosition({middle, 0}, 0);
+  duel_ = std::make_unique<Duel>(*left_, *right_, bout_.left.power - bout_.right.power, getRules());
+}
+
+QZRoleObj* QZPKScene::makeRival(const Rival& rival) {
+  return createDuelist(rival.desc, getFightScheduler(), getFightActionManager());
+}
+
+QZHUDLayer* QZPKScene::makeHUD() {
+  bars_ = QZPKHUDLayer::create(this);
+  bars_->createHostRoleBar(*left_);
+  bars_->createDeputyRoleBar(*right_);
+  return bars_;
+}
+
+void QZPKScene::onEnter() {
+  FightScene::onEnter();
+  for (QZRoleObj* hero : {left_.get(), right_.get()}) objHPChanged(hero), objMPChanged(hero);
+  setResting(PauseReason::COUNT_IN, true);
+}
+
+void QZPKScene::onEnterTransitionFinished() {
+  FightScene::onEnterTransitionFinished();
+  countIn(3);
+}
+
+// --- The fight
+
+void QZPKScene::fightGoesOn(float seconds) {
+  if (over_) return;
+  if (duel_->getSecondsLeft() == getRules().seconds) {
+    bars_->showFight();
+    QZSoundManager::sharedManager()->playSfx("SfxGong");
+  }
+  const Duel::Result result = duel_->advance(seconds);
+  bars_->updateFightTime(duel_->getSecondsLeft());
+  if (result == Duel::OPEN) return;
+  over_ = true;
+  setEnable(false);
+  constexpr float kFall = 1;  // one sees how he falls
+  for (QZRoleObj* hero : {left_.get(), right_.get()}) hero->setInvincibleEnabled(true, kind_.level);
+  scheduleOnce(&QZPKScene::showEnd, left_->isDead() || right_->isDead() ? kFall : 0);
+}
+
+float QZPKScene::calcLevelExtraDamage(const QZGameObj*, const QZGameObj* target, float damage) const {
+  return damage * (target == left_ ? bout_.left : target == right_ ? bout_.right : Rival()).weariness;
+}
+
+void QZPKScene::objHPChanged(QZGameObj* fighter) {
+  if (!bars_) return;
+  if (fighter == left_) bars_->updateRoleHp(fighter->getHP(), fighter->getSumHPBase());
+  if (fighter == right_) bars_->updateRivalHp(*right_);
+}
+
+void QZPKScene::objMPChanged(QZGameObj* fighter) {
+  if (!bars_) return;
+  if (fighter == left_) bars_->updateRoleMp(fighter->getMP(), fighter->getSumMPBase());
+  if (fighter == right_) bars_->updateRivalMp(*right_);
+}
+
+void QZPKScene::objHyperEnergyChanged(QZGameObj* fighter) {
+  FightScene::objHyperEnergyChanged(fighter);
+  if (bars_ && fighter == right_) bars_->updateRivalHyperEnergy(*right_);
+}
+
+/// The pause button. Against a copy the fight waits for his answer.
+void QZPKScene::hudBoardWanted(int) {
+  if (over_) return;
+  if (!isOnline()) setResting(PauseReason::PLAYER, true);
+  ui::confirm(isWatched() ? "确定要离开吗？" : "现在离开将判定为战败，确定要认输吗？", {this, &QZPKScene::surrender},
+              15, [self = Weak<QZPKScene>(this)] {
+                if (self) self->setResting(PauseReason::PLAYER, false);
+              });
+}
+
+/// The scene of such results says so, and reports it.
+void QZPKScene::surrender() {
+  if (std::exchange(over_, true)) return;
+  setResting(PauseReason::PLAYER, true);
+  duel_->decide(Duel::LOST);
+  if (isWatched()) return goHome(0);
+  if (!bout_.report) return ended(Duel::LOST);
+  game().showPKReuslt({.subLevelId = static_cast<int>(kind_.level),
+                       .roleId = static_cast<int>(left_->getData()->id),
+                       .battleSeconds = getGameTimeInSecs(),
+                       .hpPercent = static_cast<int>(100 * left_->getHP() / left_->getSumHPBase()),
+                       .maxCombo = static_cast<int>(hud_->getHighestCombo()),
+                       .won = false,
+                       .levelFlag = false});
+}
+
+// --- What follows
+
+void QZPKScene::showEnd(float) {
+  setResting(PauseReason::PLAYER, true);
+  ended(duel_->getResult());
+}
+
+void QZPKScene::ended(Duel::Result result) {
+  constexpr float kReadsIt = 2;
+  const bool won = result == Duel::WON;
+  QZSoundManager::sharedManager()->playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
+  if (bout_.report) return report();
+  ui::tell(won ? "战斗胜利" : "战斗失败");
+  goHome(kReadsIt);
+}
+
+/// Whoever doesn't try again gets it in the next town.
+void QZPKScene::report() {
+  constexpr float kReadsWhatHeGot = 3;
+  ui::ask(
+      *this, [this] { return ui::Sent(bout_.report(duel_->getResult() == Duel::WON)); },
+      [this](const QZError* error) {
+        if (!error) return goHome(kReadsWhatHeGot);
+        ui::confirm(error->getDesc() + "。" + bout_.unreported + "。是否重试?", {this, &QZPKScene::report}, 15,
+                    [self = Weak<QZPKScene>(this)] {
+                      if (self) self->goHome(kReadsWhatHeGot);
+                    });
+      },
+      ui::IfNothingSent::callNow);
+}
+
+void QZPKScene::goHome(float seconds) {
+  runAction(act::sequence({act::wait(seconds), act::call([this] { bout_.goHome(); })}));
+}
+
+/// The duel takes back what it has given them, before they leave.
+void QZPKScene::leaveFight() {
+  duel_ = nullptr;
+  FightScene::leaveFight();
+}

@@ -1,0 +1,134 @@
+#include "Classes/features/duels/pk_manager.h"
+
+#include <algorithm>
+
+#include "Classes/account/prices.h"
+#include "Classes/account/store_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/heroes/power.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_PK_LIST = "REQUEST_PK_LIST", TAG_REQUEST_PK_REFRESH = "REQUEST_PK_REFRESH",
+                           TAG_REQUEST_PK_START = "REQUEST_PK_START", TAG_REQUEST_PK_RESULT = "REQUEST_PK_RESULT",
+                           TAG_REQUEST_PK_FRIEND = "REQUEST_PK_FRIEND";
+constexpr const char* kNobody = "对手信息异常，无法开始战斗";
+
+}  // namespace
+
+const std::vector<Ask> QZPKManager::kAsks = {
+    {QZ_ACTION_PK_LIST, TAG_REQUEST_PK_LIST, ErrorTip, &QZPKManager::listGotten},
+    {QZ_ACTION_PK_LIST, TAG_REQUEST_PK_REFRESH, Pays | ErrorTip, &QZPKManager::refreshed},
+    {QZ_ACTION_PK_ENEMY, TAG_REQUEST_PK_START, Pays | ErrorTip, &QZPKManager::challenged},
+    {QZ_ACTION_PK_WIN, TAG_REQUEST_PK_RESULT, Owed, &QZPKManager::reported},
+    {QZ_ACTION_PK_FRIEND, TAG_REQUEST_PK_FRIEND, UserData | ErrorTip, &QZPKManager::friendChallenged}};
+
+const Fields<QZPKRivalInfo>& QZPKRivalInfo::fields() {
+  using R = QZPKRivalInfo;
+  static const Fields<R> rows{
+      {"rid", &R::rid, Required},     {"roleid", &R::roleId, IfPresent}, {"power", &R::power},
+      {"roundscore", &R::roundScore}, {"username", &R::name, IfPresent}, {"taoismtype", &R::taoismType}};
+  return rows;
+}
+
+const Fields<QZPKLogInfo>& QZPKLogInfo::fields() {
+  using L = QZPKLogInfo;
+  static const Fields<L> rows{{"arid", &L::attackerRid}, {"content", &L::content, IfPresent}, {"state", &L::state}};
+  return rows;
+}
+
+// --- Whom he may challenge
+
+bool QZPKManager::fetchPKInformationFromServer(bool refresh) {
+  if (!refresh) return ask(TAG_REQUEST_PK_LIST, {{"refresh", 0}});
+  const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_PK_RIVALS);
+  return price != QZStoreManager::kNoPrice && buy(TAG_REQUEST_PK_REFRESH, {.amount = price}, {{"refresh", 1}});
+}
+
+void QZPKManager::addTo(Json::Value& body) {
+  if (body["refresh"] == 1) body["priceversion"] = getPriceVersion();
+}
+
+/// What it leaves out stays as it was, but for his own figures that only count today.
+void QZPKManager::listGotten(const Json::Value& reply) {
+  if (const Json::Value& own = reply["userdata"]; own.isObject()) {
+    message_ = getStringValueFromJson(own["msg"]);
+    rank_ = getIntValueFromJson(own["top"], -1);
+    power_ = getIntValueFromJson(own["power"], -1);
+    times_ = getIntValueFromJson(own["times"], -1);
+    point_ = getIntValueFromJson(own["point"], point_);
+    pointRank_ = getIntValueFromJson(own["rank"], pointRank_);
+  }
+  if (reply["list"].isArray()) rivals_ = readEach<QZPKRivalInfo>(reply["list"]);
+  if (reply["log"].isArray()) log_ = readEach<QZPKLogInfo>(reply["log"]);
+}
+
+void QZPKManager::refreshed(const Json::Value& reply) {
+  listGotten(reply);
+  ui::tell("刷新成功！");
+}
+
+// --- Challenges
+
+/// A revenge is free.
+bool QZPKManager::startPKGameWithRival(int rid, bool revenge) {
+  if (times_ <= 0 && !revenge) return ui::tell("今日挑战次数已用完了哦，亲"), false;
+  return ask(TAG_REQUEST_PK_START, {{"enemyrid", rid}, {"revenge", revenge}});
+}
+
+/// The time tells the server this fight from the next one against him.
+Outcome QZPKManager::challenged(const Json::Value& reply, const Json::Value& asked) {
+  const auto report = [asked, began = Json::Int64(qzGetServerNow())](bool won) {
+    return pks().ask(TAG_REQUEST_PK_RESULT,
+                     {{"enemyrid", asked["enemyrid"]}, {"iswin", won}, {"revenge", asked["revenge"]}, {"time", began}});
+  };
+  const auto toBoard = [] {
+    game().setAutoReachUI(GameStates::DEST_DUELS);
+    pks().returnToSceneWhereFrom();
+  };
+  return fight(reply,
+               {.right = {.rid = getIntValueFromJson(asked["enemyrid"], 0)}, .report = report, .goHome = toBoard});
+}
+
+/// What he has got may come later, in the next town.
+void QZPKManager::reported(const Json::Value& reply) {
+  bag().addAura(std::max(0, getIntValueFromJson(reply["aura"], 0)));
+  if (const std::string words = getStringValueFromJson(reply["msg"]); !words.empty()) ui::tell(words);
+}
+
+bool QZPKManager::requestToPKFriend(int rid) { return ask(TAG_REQUEST_PK_FRIEND, {{"frid", rid}}); }
+
+Outcome QZPKManager::friendChallenged(const Json::Value& reply) { return fight(reply); }
+
+// --- There and back
+
+Outcome QZPKManager::fight(const Json::Value& reply, Bout bout) {
+  const Rival described = Rival::read(reply);
+  if (!described.desc) return kNobody;
+  const int asked = bout.right.rid;
+  bout.right = described;
+  if (asked > 0) bout.right.rid = asked;
+  if (!bout.right.power) {
+    const auto listed = std::ranges::find(rivals_, bout.right.rid, [](const auto& one) { return one.rid.raw(); });
+    if (listed != rivals_.end()) bout.right.power = listed->power;
+  }
+  bout.left.power = getIntValueFromJson(reply["mypower"], power_ > 0 ? power_.raw() : GET_CURRENT_ROLE_POWER());
+  if (!bout.goHome) bout.goHome = [] { pks().returnToSceneWhereFrom(); };
+  bout_ = std::move(bout);
+  const GameStates::GLOBAL_STATE now = game().getState();
+  from_ = now == GameStates::STATE_GUILD_TOWN  ? GameStates::STATE_TO_GUILD_TOWN
+          : now == GameStates::STATE_GUILD_MAP ? GameStates::STATE_TO_GUILD_MAP
+                                               : GameStates::STATE_TO_TOWN;
+  game().setState(GameStates::STATE_TO_PK);
+  return true;
+}
+
+/// His guild may have thrown him out meanwhile.
+void QZPKManager::returnToSceneWhereFrom() {
+  game().setState(from_);
+  if (game().getState() != from_) game().setState(GameStates::STATE_TO_TOWN);
+}

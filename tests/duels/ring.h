@@ -1,0 +1,40 @@
+#pragma once
+#include "Classes/battle/duels/duel.h"
+#include "Classes/copies/copies.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/features/duels/bout.h"
+#include "engine/files/files.h"
+#include "server/people.h"
+#include "tests/world/fight.h"
+
+/// An arena without a screen, and those of the server's people who shall fight on it.
+struct Ring {
+  static constexpr float kFrame = 1.f / 30;
+
+  Ring() {
+    files().setSearchPaths({"build/assets/images/hd"});
+    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    field.setGameLayer(QZGameLayer::createFlat(800));
+  }
+  ~Ring() {
+    field.clear();
+    endFrame();
+    QZDataManager::purgeSharedManager();
+    files().setSearchPaths({});
+  }
+
+  /// As the server describes him: the first is the strongest.
+  static Json::Value person(int number) {
+    return server::sayOf(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
+  }
+  /// On the map, to the left or the right of its middle.
+  Ref<QZRoleObj> enter(const Json::Value& who, bool right) {
+    const Ref<QZRoleObj> copy =
+        createDuelist(Rival::read(who).desc, field.getFightScheduler(), field.getFightActionManager());
+    right ? field.placeEnemy(copy, {480, 8}) : field.placeFriend(copy, {320, 8});
+    copy->setLimitationRegion({160, 0, 480, 460});
+    return copy;
+  }
+
+  AnyFight field;
+};
