@@ -108,17 +108,16 @@ TEST_F(GuildWorksTest, NobodyPaysForWhatOthersHaveChanged) {
   const struct {
     const char* action;
     std::function<bool()> ask;
-  } requests[] = {
-      {"gbuildinginfo", [] { return guilds().requestGuildBuildingInfo(GUILD_STORE); }},
-      {"gconstruction", [] { return guildWorks().requestToConstructBuilding(GUILD_BLESS); }},
-      {"gbupinfo", [&] { return guildWorks().requestToUpgradeBuilding(*info); }},
-      {"gbup", [&] { return guildWorks()._requestBuildingUpgrade(*info); }},
-      {"gbupconditional", [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }},
-      {"gbupdone", [&] { return guildWorks()._requestBuildingUpgradeDone(*info); }},
-      {"gbdoneinfo", [&] { return guildWorks().requestToDoneBuildingUpgrades(GUILD_STORE, *price); }},
-      {"gbdone", [&] { return guildWorks()._requestBuildingUggradingDone(GUILD_STORE, *price); }},
-      {"gmidefinfo", [&] { return guildDefence().requestToDefendMonsterInvasion(*invaders); }},
-      {"gmidef", [&] { return guildDefence()._requestToDefendMonsterInvasion(*invaders); }}};
+  } requests[] = {{"gbuildinginfo", [] { return guilds().requestGuildBuildingInfo(GUILD_STORE); }},
+                  {"gconstruction", [] { return guildWorks().requestToConstructBuilding(GUILD_BLESS); }},
+                  {"gbupinfo", [&] { return guildWorks().requestToUpgradeBuilding(*info); }},
+                  {"gbup", [&] { return guildWorks()._requestBuildingUpgrade(*info); }},
+                  {"gbupconditional", [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }},
+                  {"gbupdone", [&] { return guildWorks()._requestBuildingUpgradeDone(*info); }},
+                  {"gbdoneinfo", [&] { return guildWorks().requestToDoneBuildingUpgrades(GUILD_STORE, *price); }},
+                  {"gbdone", [&] { return guildWorks()._requestBuildingUggradingDone(GUILD_STORE, *price); }},
+                  {"gmidefinfo", [&] { return guildDefence().requestToDefendMonsterInvasion(*invaders); }},
+                  {"gmidef", [&] { return guildDefence()._requestToDefendMonsterInvasion(*invaders); }}};
   bag().setSpirit(1'000'000);
   const long long points = player().getPoints();
   for (int level = 3; const auto& [action, ask] : requests) {

@@ -207,8 +207,7 @@ Outcome GuildWorks::timesBought(const Json::Value& reply, const Json::Value& ask
 
 bool GuildWorks::_requestToBuyProtectedTime(int building) {
   const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::PROTECT_GUILD);
-  return mayAsk(TAG_REQUEST_GUILD_BUY_PROTECTED) &&
-         buy(TAG_REQUEST_GUILD_BUY_PROTECTED, {price}, {{"bid", building}});
+  return mayAsk(TAG_REQUEST_GUILD_BUY_PROTECTED) && buy(TAG_REQUEST_GUILD_BUY_PROTECTED, {price}, {{"bid", building}});
 }
 
 Outcome GuildWorks::shieldsBought(const Json::Value& reply) {

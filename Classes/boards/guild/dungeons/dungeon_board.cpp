@@ -46,7 +46,8 @@ class QZGuildDungeonListCell final : public RecordCell<QZGuildDungeonInfo> {
       lay(*plate, {{onPicture("消耗贡献度：" + std::to_string(dungeon.contributionCost)), at(kLeft, 12, -16).by(kLeft)},
                    {onPicture("剩余挑战次数：" + std::to_string(left)), at(kTopRight, -8, -4).by(kTopRight)}});
     }
-    auto* enter = button(0, "btn_common_green_m_2.png", "btn_text_challenge.png", {}, {.titleOffset = {0, 2}, .grey = true});
+    auto* enter =
+        button(0, "btn_common_green_m_2.png", "btn_text_challenge.png", {}, {.titleOffset = {0, 2}, .grey = true});
     enter->setScale(.8f);
     enter->setEnabled(isOpen && left > 0);
     lay(*plate, {{element(enter), at(kBottomRight, -5, 3).by(kBottomRight)}});
@@ -70,7 +71,10 @@ class QZGuildDungeonMainLayer final : public OffersPage<QZGuildDungeonListCell> 
     const int level = cell->getData().levelId;
     askThen(
         *this, [&] { return guildDefence().requestToEnterGuildDungeon(level); },
-        [level] { levels().enterLevel(level, 1, ENTER_GO_ON); });
+        [this, level] {
+          noticeSuperBoardToUpdateContent();  // he has paid, whether or not he is let in
+          levels().enterLevel(level, 1, ENTER_GO_ON);
+        });
   }
 };
 

@@ -44,7 +44,9 @@ void raise(Node& town, Upgrade& info, bool atOnce) {
     return atOnce ? guildWorks()._requestBuildingUpgradeDone(info) : guildWorks()._requestBuildingUpgrade(info);
   };
   const auto raiseAnyway = [place = Weak(&town), info = Ref(&info)] {
-    if (place) ask(*place, [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }, readOut);
+    if (place)
+      ask(
+          *place, [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }, readOut);
   };
   ask(town, request, [info = Ref(&info), raiseAnyway](const QZError* error) {
     if (!readOut(error) && !info->question.empty()) confirm(info->question, raiseAnyway);
@@ -68,7 +70,9 @@ void upgradeBuilding(Node& town, int building) {
 void finishUpgrade(Node& town, int building) {
   const Ref<GuildPrice> told(fresh<GuildPrice>());
   const auto finish = [place = Weak(&town), told, building] {
-    if (place) ask(*place, [&] { return guildWorks()._requestBuildingUggradingDone(building, *told); }, readOut);
+    if (place)
+      ask(
+          *place, [&] { return guildWorks()._requestBuildingUggradingDone(building, *told); }, readOut);
   };
   askThen(
       town, [&] { return guildWorks().requestToDoneBuildingUpgrades(building, *told); },
@@ -82,9 +86,7 @@ void finishUpgrade(Node& town, int building) {
 // --- What else points bring
 
 void buyMoreTimes(Node& board, int building) {
-  const char* what = building == GUILD_BLESS   ? "祈福"
-                     : building == GUILD_STORE ? "商城购买"
-                                               : "副本挑战";
+  const char* what = building == GUILD_BLESS ? "祈福" : building == GUILD_STORE ? "商城购买" : "副本挑战";
   const Ref<GuildPrice> told(fresh<GuildPrice>());
   const auto buy = [place = Weak(&board), told, building] {
     const auto request = [&] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(building, *told); };
@@ -104,7 +106,9 @@ void protectBuilding(Node& town, int building) {
   const std::string price =
       QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::PROTECT_GUILD);
   confirm("确定花费" + price + "购买两次护盾吗?", [place = Weak(&town), building] {
-    if (place) ask(*place, [&] { return guildWorks()._requestToBuyProtectedTime(building); }, readOut);
+    if (place)
+      ask(
+          *place, [&] { return guildWorks()._requestToBuyProtectedTime(building); }, readOut);
   });
 }
 

@@ -12,7 +12,7 @@ using namespace ui;
 namespace {
 
 constexpr Size kWindow{360, 220}, kPlate{kWindow.width - 20, 54};
-constexpr float kButtonY = 22, kPlateY = 40;
+constexpr float kButtonY = 22, kPlateY = 43;
 
 }  // namespace
 
@@ -56,8 +56,9 @@ void QZGuildMonsterInvasionDefenseAlertLayer::showRewards() {
     lay(*plate, {{cell, at(kLeft, x)}});
     x += kApart;
   }
-  lay(getWindowNode(), {{plate, at(kBottom, 0, kPlateY).by(kBottom)},
-                        {text("首位战胜随机获得以下三种奖励", {12}), at(12, kPlateY + kPlate.height + 2).by(kBottomLeft)}});
+  lay(getWindowNode(),
+      {{plate, at(kBottom, 0, kPlateY).by(kBottom)},
+       {text("首位战胜随机获得以下三种奖励", {12}), at(12, kPlateY + kPlate.height + 2).by(kBottomLeft)}});
 }
 
 void QZGuildMonsterInvasionDefenseAlertLayer::challenge(Object*) {

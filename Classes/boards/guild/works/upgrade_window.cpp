@@ -31,11 +31,12 @@ class QZGuildMaterialInfoSprite final : public RecordCell<MaterialNeeded> {
       shrinkTo(*cell, kCell, kCell);
       lay(*this, {{cell, at(kLeft).by(kLeft)}});
     }
-    Label *has = text("库存:", {13}), *takes = text("消耗:", {13});
+    Label *has = text("库存:", {13}), *takes = text("消耗:", {13}), *amount = text(std::to_string(used), {13, kWhite});
+    amount->setOutline(TextOutline{kBrown, 1});
     lay(*this, {{has, at(kLeft, kWords, 8).by(kLeft)},
                 {text(std::to_string(stock), {13, stock < used ? kMissing : kBrown}), rightOf(has, 4)},
                 {takes, at(kLeft, kWords, -8).by(kLeft)},
-                {text(std::to_string(used), {13, kWhite}), rightOf(takes, 4)}});
+                {amount, rightOf(takes, 4)}});
   }
 };
 

@@ -19,10 +19,10 @@ struct QZGuildBuildingUpgradeInfo : Object {
   Json::Value getCurrentWarehouseMaterialInfoJson() const;
 
   const QZCookedNum<int> buildingID;
-  bool isTold = false;               ///< the server has answered
-  QZCookedNum<int> buildingLevel;    ///< the next one
+  bool isTold = false;                ///< the server has answered
+  QZCookedNum<int> buildingLevel;     ///< the next one
   std::map<int, Material> materials;  ///< by their items' ids
-  Ref<QZItem> doneNowPrice;          ///< to have it at once; null: nobody asks for any
+  Ref<QZItem> doneNowPrice;           ///< to have it at once; null: nobody asks for any
   QZCookedNum<long> completeTime = INT_MAX;
   QZCookedNum<bool> upgradeable;
   std::string limitDescription;  ///< why it can't be raised
