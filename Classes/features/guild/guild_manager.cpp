@@ -179,6 +179,14 @@ bool QZGuildManager::handleGuildTownEnterResponse(const Json::Value& reply, int 
   return visiting_;
 }
 
+void QZGuildManager::cameHome(const Json::Value& reply) {
+  const Json::Value& info = reply["ginfo"];
+  if (handleGuildTownEnterResponse(reply, info.isObject() ? getIntValueFromJson(info["gid"], 0) : 0)) return;
+  visiting_ = nullptr;
+  ui::tell("您已退出原有仙盟，将返回村庄");
+  requestGuildInfo();
+}
+
 // --- Buildings
 
 bool QZGuildManager::requestGuildBuildingInfo(int building) {
