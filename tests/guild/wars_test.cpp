@@ -6,22 +6,21 @@ namespace {
 
 struct GuildWarsTest : GuildAtPlay {};
 
-/// An officer changes the squads in place; what the server refuses is as before.
+/// What the server refuses is as before.
 TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
   guildMap().requestGuildSnatchLineupInfo(), runFrames(3);
   auto* lineup = GuildMap::getLineup();
   ASSERT_EQ(lineup->squads[0].size(), 1u) << "he himself";
-  std::swap(lineup->squads[0], lineup->squads[1]);
-  lineup->targets[1] = 3;
-  ASSERT_TRUE(guildMap().saveGuildSnatchLineupInfo());
+  auto wanted = lineup->squads;
+  std::swap(wanted[0], wanted[1]);
+  ASSERT_TRUE(guildMap().saveGuildSnatchLineupInfo(wanted, {0, 3, 0}));
   runFrames(3);
   guildMap().requestGuildSnatchLineupInfo(), runFrames(3);
   EXPECT_EQ(lineup->squads[1].size(), 1u);
   EXPECT_EQ(lineup->targets[1], 3);
 
   lineup->updateKey = 77;  // somebody else has saved one meanwhile
-  lineup->squads[1].clear();
-  guildMap().saveGuildSnatchLineupInfo(), runFrames(3);
+  guildMap().saveGuildSnatchLineupInfo({}, {}), runFrames(3);
   EXPECT_EQ(lineup->squads[1].size(), 1u);
 }
 
@@ -29,9 +28,8 @@ TEST_F(GuildWarsTest, WhoIsInATeamIsNotChosenAgain) {
   guildWars().requestGuildDeployInfo(), runFrames(3);
   auto& deployment = *GuildWars::getDeployment();
   ASSERT_EQ(deployment.getChooseable().size(), 1u);
-  deployment.teams[2] = deployment.members;
+  guildWars().saveGuildDeployInfo({{{}, {}, deployment.members}}), runFrames(3);
   EXPECT_TRUE(deployment.getChooseable().empty());
-  guildWars().saveGuildDeployInfo(), runFrames(3);
   guildWars().requestGuildDeployInfo(), runFrames(3);
   EXPECT_EQ(deployment.teams[2].size(), 1u);
 }

@@ -9,8 +9,8 @@
 // A role has its "gid". What it has learnt at an altar is its own, too, but helps it only while it is in a guild.
 //
 // Scripts change the guild of a role with `role {"guild": {…}}`: "levels" of buildings and "stock" by their ids, an
-// "invasion" in so many seconds, his "position" and "contribution", and all other numbers. With a "gname" he founds one
-// if he has none.
+// "invasion" in so many seconds, who has "joined" it ([900001, …]), his "position" and "contribution", and all other
+// numbers. With a "gname" he founds one if he has none.
 
 namespace server::guilds {
 

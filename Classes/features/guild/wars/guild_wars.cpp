@@ -123,10 +123,10 @@ bool GuildWars::requestGuildDeployInfo() {
   return ask(TAG_REQUEST_GUILD_DECLARE_DEPLOY, {{"member_ver", known.memberVer}, {"team_ver", known.teamVer}});
 }
 
-bool GuildWars::saveGuildDeployInfo() {
+bool GuildWars::saveGuildDeployInfo(const QZGuildDeclareDeployInfo::Teams& wanted) {
   if (!mayAsk(TAG_REQUEST_GUILD_SAVE_DEPLOY)) return false;
   Body fields;
-  fields.all = getDeployment()->serializedJsonValue();
+  fields.all = getDeployment()->serializedJsonValue(wanted);
   return ask(TAG_REQUEST_GUILD_SAVE_DEPLOY, fields);
 }
 

@@ -21,9 +21,9 @@ class GuildWars final : public GuildFeature<GuildWars> {
   bool requestGuildLetterList();
   bool requestGuildDecideLetter(int gid, bool agree);
 
-  // --- Teams, changed in place
+  // --- Teams
   bool requestGuildDeployInfo();
-  bool saveGuildDeployInfo();
+  bool saveGuildDeployInfo(const QZGuildDeclareDeployInfo::Teams& wanted);
 
   // --- The war: `part<QZGuildDeclareWar>()` of the other guild
   bool requestGuildMakeWar(QZGuildInfo* target);
