@@ -83,7 +83,7 @@ Json::Value prizes() {
 }
 
 /// As strong as those in other levels for a hero of his.
-int strengthFor(const Visit& visit) { return std::max(visit.number("rolelv") * 4 / 5, 1); }
+int strengthFor(const Visit& visit) { return std::max(visit.number("rolelv") * 3 / 5, 1); }
 
 /// For whom no monster is there any more.
 void tellPeace(Visit& visit, Json::Value& guild) {
