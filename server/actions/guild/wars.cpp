@@ -184,8 +184,6 @@ const Actions entered = {
          {"war_state": 3, "attack_gid": 5, "attack_win_count": 1, "defense_gid": 3, "defense_win_count": 4}]},
          {"start_time": "$now", "end_time": "$now+518400", "msg": [
          {"war_state": 2, "attack_gid": 2, "defense_gid": 6}, {"war_state": 1, "attack_gid": 4, "defense_gid": 1}]}]})"},
-    {"receivereward 42", R"({"msg": "", "island_info": {"island_id": "$.island_id", "name": "试炼岛",
-                              "level": 1, "reward": {"A2": 503031, "A4": 100}, "occupant_id": 0}})"},
     {"genterdeclarewar", R"({"$person.target_rid": "$rival"})"}};
 
 }  // namespace
