@@ -13,7 +13,8 @@ TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
   ASSERT_EQ(lineup->squads[0].size(), 1u) << "he himself";
   std::swap(lineup->squads[0], lineup->squads[1]);
   lineup->targets[1] = 3;
-  ASSERT_TRUE(guildMap().saveGuildSnatchLineupInfo()), runFrames(3);
+  ASSERT_TRUE(guildMap().saveGuildSnatchLineupInfo());
+  runFrames(3);
   guildMap().requestGuildSnatchLineupInfo(), runFrames(3);
   EXPECT_EQ(lineup->squads[1].size(), 1u);
   EXPECT_EQ(lineup->targets[1], 3);
@@ -40,7 +41,8 @@ TEST_F(GuildWarsTest, ALetterIsAnsweredOnce) {
   guildWars().requestGuildLetterList(), runFrames(3);
   const auto first = [] { return GuildWars::getLetter()->letters.at(0); };
   ASSERT_EQ(first().letterState, Letter::TO_ANSWER);
-  ASSERT_TRUE(guildWars().requestGuildDecideLetter(first().GID, false)), runFrames(3);
+  ASSERT_TRUE(guildWars().requestGuildDecideLetter(first().GID, false));
+  runFrames(3);
   EXPECT_EQ(first().letterState, Letter::REFUSED);
   EXPECT_FALSE(guildWars().requestGuildForceDeclareWar(first().GID)) << "he has no 神木令";
 }

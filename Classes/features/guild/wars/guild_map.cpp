@@ -86,6 +86,15 @@ int GuildMap::getGuildRankByGID(int gid) const {
   return guild == guilds_.end() ? -1 : static_cast<int>(guild - guilds_.begin()) + 1;
 }
 
+int GuildMap::getAvailabelActionToOtherGuild(const QZGuildInfo* guild) {
+  const QZGuildInfo* own = guilds().getGuild();
+  if (!guild) return 0;
+  if (!own) return VISIT | APPLY;
+  if (own->getGID() == guild->getGID()) return ENTER | DEPLOY;
+  if (guild->getWarID()) return guild->getWarID() == own->getWarID() ? DECLARED | MAKE_WAR : VISIT | DECLARE_WAR;
+  return VISIT | (guild->getIsDeclaredByMyGuild() ? DECLARED : DECLARE_WAR);
+}
+
 // --- The islands
 
 bool GuildMap::enterGuildSnatchWarMap() {

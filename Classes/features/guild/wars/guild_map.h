@@ -19,6 +19,17 @@ class GuildMap final : public GuildFeature<GuildMap> {
   const std::vector<Ref<QZGuildInfo>>& getGuilds() const { return guilds_; }
   QZGuildInfo* getGuildIslandInfoByRank(int rank) const;  ///< from 1 on; null for others
   int getGuildRankByGID(int gid) const;                   ///< -1: it isn't on the map
+  /// What the player can do about a guild.
+  enum Action : int {
+    VISIT = 1,
+    ENTER = 2,
+    APPLY = 0x40,
+    DECLARED = 0x80,
+    MAKE_WAR = 0x100,
+    DEPLOY = 0x200,
+    DECLARE_WAR = 0x800
+  };
+  static int getAvailabelActionToOtherGuild(const QZGuildInfo* guild);
 
   // --- The islands
   bool enterGuildSnatchWarMap();
