@@ -117,7 +117,8 @@ inline void findLeaves(Json::Value& value, std::vector<Json::Value*>& leaves) {
 
 /// The same shape, but one value of it is odd.
 inline void makeOdd(Json::Value& reply, std::minstd_rand& dice) {
-  static const Json::Value kNumbers = *readJson(R"([-1, 0, 1, 7, 100, 2147483647, -2147483648, 2147483648, 1099511627776,
+  static const Json::Value kNumbers =
+                               *readJson(R"([-1, 0, 1, 7, 100, 2147483647, -2147483648, 2147483648, 1099511627776,
       9223372036854775807, -9223372036854775808, 18446744073709551615, 1e300, -1e300, 0.5, 505001, 511102, 217])"),
                            kTexts = *readJson(R"(["", "-1", "x", "一\n二\n三\n四", "<style=1>石</style>", "%s%n%d",
       "石头石头石头石头石头石头石头石头石头石头石头石头石头石头石头石头", "99999999999999999999999"])");

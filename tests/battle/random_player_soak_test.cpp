@@ -33,7 +33,8 @@ int number(const char* name, int otherwise) {
 
 /// So that there is something to do on all boards: coats and staffs of each grade, what improves them, what they are
 /// made of, a magic weapon, karma and fragments; another pet, and what it eats; a guild whose town has all houses.
-constexpr const char* kThings = R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 900, "levels": {"601001": 3,
+constexpr const char* kThings =
+    R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 900, "levels": {"601001": 3,
     "601002": 3, "601003": 3, "601004": 3, "601005": 3, "601006": 3}, "invasion": 120}, "savedata": {"bag":
     {"spiritcount": 4000000, "auracount": 60000, "item": [
     {"A2": 511104, "A5": 6001, "A7": 280, "AA": 24, "AQ": 3}, {"A2": 511106, "A5": 6002, "A7": 500, "AA": 46, "AQ": 9,

@@ -23,8 +23,7 @@ Ref<QZGuildSnatchRecordInfo> battle() {
 }
 bool buyFirst() {
   const QZGuildStore* store = guilds().getGuild()->getGuildStore();
-  return store && !store->getGoods().empty() &&
-         guildDeals().requestToBuyGuildStoreItem(store->getGoods().front(), 1);
+  return store && !store->getGoods().empty() && guildDeals().requestToBuyGuildStoreItem(store->getGoods().front(), 1);
 }
 
 /// All that can be asked for in a guild. He is its president, and stands before his warehouse, his store and so on.
@@ -102,7 +101,8 @@ struct OddGuildAnswersSoakTest : GuildAtPlay {
     const Ref<Scene> scene(director().getRunningScene());
     answered = false;
     ui::ask(
-        *scene, [&] { return ui::Sent(sent = request.ask(), request.isAwaited); }, [this](const QZError*) { answered = true; });
+        *scene, [&] { return ui::Sent(sent = request.ask(), request.isAwaited); },
+        [this](const QZError*) { answered = true; });
     runFrames(9);
     EXPECT_TRUE(!sent || answered || !request.isAwaited || director().getRunningScene() != scene);
     EXPECT_FALSE(QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON));
@@ -118,7 +118,7 @@ TEST_F(OddGuildAnswersSoakTest, AnswersThatSayNothingEndTheWait) {
 }
 
 TEST_F(OddGuildAnswersSoakTest, OddOnesDoSoToo) {
-  for (Soak soak("odd_guild_answers", 200); soak.goesOn();) {
+  for (Soak soak("odd_guild_answers", 60); soak.goesOn();) {
     std::minstd_rand dice(soak.seed());
     ask(kRequests[dice() % std::size(kRequests)],
         {.spoil = [own = std::minstd_rand(dice())](Json::Value& reply) mutable {

@@ -119,7 +119,7 @@ TEST_P(ThrownOutTest, WhoIsThrownOutGoesHome) {
   EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_TOWN) << Folder::said;
 }
 INSTANTIATE_TEST_SUITE_P(AndHas, ThrownOutTest,
-                         testing::Values(kNone, BOARD_GUILD, BOARD_GUILD_HALL, BOARD_GUILD_STORE,
-                                         BOARD_GUILD_BLESS, BOARD_GUILD_MISSIONS, BOARD_BAG));
+                         testing::Values(kNone, BOARD_GUILD, BOARD_GUILD_HALL, BOARD_GUILD_STORE, BOARD_GUILD_BLESS,
+                                         BOARD_GUILD_MISSIONS, BOARD_BAG));
 
 }  // namespace

@@ -114,7 +114,8 @@ void QZGuildManager::heard(const Json::Value& reply) {
     return getSelfInGuild();
   };
   if (reply.isMember("position")) self()->updatePosition(getIntValueFromJson(reply["position"], QZGuildMember::MEMBER));
-  if (reply.isMember("contribution")) self()->syncContribution(std::max(getIntValueFromJson(reply["contribution"], 0), 0));
+  if (reply.isMember("contribution"))
+    self()->syncContribution(std::max(getIntValueFromJson(reply["contribution"], 0), 0));
 }
 
 QZGuildMember* QZGuildManager::getSelfInGuild() const {

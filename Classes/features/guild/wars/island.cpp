@@ -7,7 +7,8 @@
 
 const Fields<QZGuildSnatchApplyInfo>& QZGuildSnatchApplyInfo::fields() {
   using A = QZGuildSnatchApplyInfo;
-  static const Fields<A> rows{{"gid", &A::GID}, {"gname", &A::gName, readForeignName, IfPresent}, {"prosperity", &A::prosperity, readCount}};
+  static const Fields<A> rows{
+      {"gid", &A::GID}, {"gname", &A::gName, readForeignName, IfPresent}, {"prosperity", &A::prosperity, readCount}};
   return rows;
 }
 
@@ -53,8 +54,10 @@ void QZGuildSnatchRecordInfo::refreshVideoList(const Json::Value& list) {
 
 const Fields<QZGuildSnatchBattleInfo>& QZGuildSnatchBattleInfo::fields() {
   using B = QZGuildSnatchBattleInfo;
-  static const Fields<B> rows{
-      {"gid", &B::GID}, {"gname", &B::gName, readForeignName, IfPresent}, {"starttime", &B::startTime, IfPresent}, {"iswin", &B::isWin}};
+  static const Fields<B> rows{{"gid", &B::GID},
+                              {"gname", &B::gName, readForeignName, IfPresent},
+                              {"starttime", &B::startTime, IfPresent},
+                              {"iswin", &B::isWin}};
   return rows;
 }
 
@@ -66,9 +69,12 @@ void QZGuildSnatchBattleInfo::finish(const Json::Value& json, Problems&) {
 
 const Fields<QZGuildFairyIslandInfo>& QZGuildFairyIslandInfo::fields() {
   using I = QZGuildFairyIslandInfo;
-  static const Fields<I> rows{
-      {"isdeclared", &I::getIsGuildApplied_}, {"hostgid", &I::getHostGID_}, {"hostgname", &I::getHostGName_, readForeignName, IfPresent},
-      {"myguildstatus", &I::getJoinStatus_},  {"type", &I::getRewardID_},   {"isjoinstopped", &I::getIsJoinStopped_}};
+  static const Fields<I> rows{{"isdeclared", &I::getIsGuildApplied_},
+                              {"hostgid", &I::getHostGID_},
+                              {"hostgname", &I::getHostGName_, readForeignName, IfPresent},
+                              {"myguildstatus", &I::getJoinStatus_},
+                              {"type", &I::getRewardID_},
+                              {"isjoinstopped", &I::getIsJoinStopped_}};
   return rows;
 }
 
