@@ -215,7 +215,7 @@ void QZGuildBuildingSprite::celebrateLevel() {
 
 Rect QZGuildBuildingSprite::boxOf(Part part) const {
   const Node* node = getChildByTag(part);
-  if (!node) return {};
+  if (!node || !node->isVisible()) return {};
   const Rect box = node->getBoundingBox();
   const float scale = getScale();
   return {getPosition() + box.origin * scale, {box.size.width * scale, box.size.height * scale}};
