@@ -162,26 +162,23 @@ void volunteer(Visit& visit, Json::Value& guild) {
   saved["1"].append(ridOf(visit));
 }
 
-const Actions entered = {
-    {"gdomain", "{}", showMap},
-    {"gdomaindetail", "{}", showGuild},
-    {"gdeclarewar", "{}", forMembers<declareWar>},
-    {"gilist", "{}", listIslands},
-    {"giinfo", "{}", showIsland},
-    {"gideclarewar", "{}", forMembers<joinSnatchWar>},
-    {"gdeployinfo", "{}", forMembers<showDeployment>},
-    {"gsavedeploy", "{}", forMembers<saveDeployment>},
-    {"gilineup", "{}", forMembers<showLineup>},
-    {"gilineupsave", "{}", forMembers<saveLineup>},
-    {"gijoinarmy", "{}", forMembers<volunteer>},
-    // Wars
-    {"girecordinglist", R"({"recordinglist": []})"},
-    {"gmakewar", R"({"type": 1, "win_info": []})"},
-    {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})"},
-    {"gserverwarinfo", R"({"infolist": []})"},
-    {"receivereward 42", R"({"msg": "", "island_info": {"island_id": "$.island_id", "name": "试炼岛",
-                              "level": 1, "reward": {"A2": 503031, "A4": 100}, "occupant_id": 0}})"},
-    {"genterdeclarewar", R"({"$person.target_rid": "$rival"})"}};
+const Actions entered = {{"gdomain", "{}", showMap},
+                         {"gdomaindetail", "{}", showGuild},
+                         {"gdeclarewar", "{}", forMembers<declareWar>},
+                         {"gilist", "{}", listIslands},
+                         {"giinfo", "{}", showIsland},
+                         {"gideclarewar", "{}", forMembers<joinSnatchWar>},
+                         {"gdeployinfo", "{}", forMembers<showDeployment>},
+                         {"gsavedeploy", "{}", forMembers<saveDeployment>},
+                         {"gilineup", "{}", forMembers<showLineup>},
+                         {"gilineupsave", "{}", forMembers<saveLineup>},
+                         {"gijoinarmy", "{}", forMembers<volunteer>},
+                         // Wars
+                         {"girecordinglist", R"({"recordinglist": []})"},
+                         {"gmakewar", R"({"type": 1, "win_info": []})"},
+                         {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})"},
+                         {"gserverwarinfo", R"({"infolist": []})"},
+                         {"genterdeclarewar", R"({"$person.target_rid": "$rival"})"}};
 
 }  // namespace
 }  // namespace server::guilds

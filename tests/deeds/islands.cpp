@@ -1,0 +1,31 @@
+#include "Classes/features/islands/snatch_war_manager.h"
+#include "tests/deeds/deed.h"
+#include "tests/net/play.h"
+
+namespace {
+
+constexpr size_t kMonsters = 0;  // holds the first one that he sees
+
+void seesIslands(server::GameServer&) {
+  snatchWars().requestFairyIslandList(false);
+  OwnServer::runFrames(3);
+}
+void fights(server::GameServer&) {
+  snatchWars().requestStartSnatchFairyIsland(snatchWars().getShownList().at(kMonsters));
+  OwnServer::runFrames(3);
+}
+void fightsFarAway(server::GameServer& server) {
+  seesIslands(server);
+  snatchWars().requestFairyIslandList(true);
+  OwnServer::runFrames(3);
+  fights(server);
+}
+std::string said(bool asked) { return asked ? "" : "not asked for"; }
+
+const Deeds deeds = {
+    {"a search for islands", {}, seesIslands, [](Node&) { return said(snatchWars().requestFairyIslandList(true)); }},
+    {"a defeat far away, after which he searches again", {}, fightsFarAway, [](Node&) {
+       return said(snatchWars().requestEndSnatchFairyIsland(false));
+     }}};
+
+}  // namespace
