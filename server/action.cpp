@@ -42,12 +42,15 @@ bool isOpen(const Json::Value& role, const Json::Value& deed) {
   return std::any_of(deeds["open"].begin(), deeds["open"].end(), isIt);
 }
 
-void remember(Json::Value& role, const Json::Value& deed, Json::Value reply) {
-  if (reply.get("point", {}) == role["point"]) reply.removeMember("point");  // he may have others when he asks again
-  Json::Value& answers = role["answers"];
+const Balance points("point", [](const Visit& visit) { return visit.role["point"]; });
+
+void remember(const Visit& visit, const Json::Value& deed, Json::Value reply) {
+  for (const auto& [key, of] : Balance::all())
+    if (reply.get(key, {}) == of(visit)) reply.removeMember(key);  // he may have more or less when he asks again
+  Json::Value& answers = visit.role["answers"];
   if (answers.size() >= kRemembered) {
     Json::ArrayIndex oldest = 0;
-    while (oldest < answers.size() && isOpen(role, answers[oldest]["deed"])) ++oldest;
+    while (oldest < answers.size() && isOpen(visit.role, answers[oldest]["deed"])) ++oldest;
     answers.removeIndex(oldest < answers.size() ? oldest : 0, nullptr);
   }
   Json::Value& answer = answers.append({});
@@ -169,6 +172,11 @@ std::vector<void (*)(Visit&)>& Greeting::all() {
   return greetings;
 }
 
+std::vector<std::pair<const char*, Json::Value (*)(const Visit&)>>& Balance::all() {
+  static std::vector<std::pair<const char*, Json::Value (*)(const Visit&)>> entered;
+  return entered;
+}
+
 static Json::Value carryOut(Visit& visit, const Action& action) {
   if (visit.request["again"])
     visit.refuse(refused, "没有这笔交易");  // he only asks what has become of it
@@ -196,13 +204,14 @@ Json::Value answerTo(const Json::Value& request, long now, World& world) {
   World::keepUserData(request, visit.role);
   const Json::Value& deed = request["deed"];
   if (const Json::Value* said = findAnswer(visit.role, deed)) {
-    reply["point"] = visit.role["point"];
+    for (const auto& [key, of] : Balance::all())
+      if (const Json::Value left = of(visit)) reply[key] = left;
     for (const auto& key : said->getMemberNames())
       if (key != "servicetime") reply[key] = (*said)[key];
   } else {
     reply = carryOut(visit, action);
     // Once he knows that it hasn't happened it must not, though the first request may still be on its way.
-    if (deed && (reply["code"] == agreed || request["again"])) remember(visit.role, deed, reply);
+    if (deed && (reply["code"] == agreed || request["again"])) remember(visit, deed, reply);
   }
   world.store();
   return reply;

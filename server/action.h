@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Classes/lib/reply_codes.h"
@@ -67,6 +68,14 @@ struct Actions {
 struct Greeting {
   explicit Greeting(void (*say)(Visit&)) { all().push_back(say); }
   static std::vector<void (*)(Visit&)>& all();
+};
+
+/// What he has left of a currency that is counted here. An answer that is said again, since it got lost, says that
+/// anew.
+///   const Balance points("point", [](const Visit& visit) { return visit.role["point"]; });
+struct Balance {
+  Balance(const char* key, Json::Value (*of)(const Visit&)) { all().emplace_back(key, of); }
+  static std::vector<std::pair<const char*, Json::Value (*)(const Visit&)>>& all();
 };
 
 /// What the server says to a request at that time, and what that changes in the world. An action that it doesn't know

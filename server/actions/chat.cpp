@@ -2,6 +2,7 @@
 
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/guild_names.h"
 #include "server/people.h"
 #include "server/prices.h"
 
@@ -29,6 +30,7 @@ void say(Visit& visit, Json::Value message) {
   Json::Value& all = visit.world.shared("chat");
   const long long last = all.empty() ? 0 : getLongValueFromJson(all[all.size() - 1]["dateline"], 0);
   message["dateline"] = Json::Int64(std::max<long long>(visit.now, last + 1));
+  nameGuildOf(visit, message["frid"], message);
   all.append(std::move(message));
   while (all.size() > kMost) all.removeIndex(0, nullptr);
 }
@@ -66,6 +68,7 @@ void answerHim(Visit& visit) {
 }
 
 bool mayRead(const Visit& visit, const Json::Value& message) {
+  if (message["cc"] == guild) return message.isMember("gid") && message["gid"] == visit.role.get("gid", 0);
   return message["cc"] != privately || isFrom(message, visit.request["rid"]) || isTo(message, visit.request["rid"]);
 }
 

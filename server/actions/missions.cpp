@@ -1,3 +1,5 @@
+#include "server/missions.h"
+
 #include <algorithm>
 
 #include "Classes/lib/json.h"
@@ -21,6 +23,11 @@ constexpr const char* kBoss = R"({"tid": 820, "title": "", "set": [310, 313, 318
   "rewards": [{"A2": 503104, "A4": 1}], "aura": [30, 60]})";
 constexpr const char* kLimited = R"([{"tid": 830, "title": "不速之客", "levelid": 700001, "target": [498, 1],
   "description": "谷口来了一个陌生的妖怪，趁它还没走远！", "rewards": [{"A2": 503103, "A4": 1}], "aura": 15}])";
+/// For their guild. Only its members ever hear of these.
+constexpr const char* kGuildDaily = R"([{"tid": 841, "title": "仙盟巡山", "target": [301, 6], "aura": [10, 10],
+  "description": "山下的妖怪惊扰了仙盟的药田，去把它们赶走。", "rewards": [{"A2": 503063, "A4": 40}]}])";
+constexpr const char* kGuildLimited = R"([{"tid": 842, "title": "护盟急令", "levelid": 700001, "target": [498, 1],
+  "description": "有人看见盟中叛徒在谷口徘徊，莫让他走脱！", "rewards": [{"A2": 503063, "A4": 40}], "aura": 15}])";
 constexpr int kFirstStory = 905001, kLastStory = 905008, kPriceOfAStar = 20, kPriceAtOnce = 50, kMostStars = 5;
 constexpr long kNextBoss = 1800;
 
@@ -51,8 +58,8 @@ Json::Value withStars(const Visit& visit, Json::Value mission) {
 
 bool isClaimed(const Visit& visit, int id) { return noteOf(visit, id)["claimed"].asBool(); }
 
-Json::Value dailyOnes(const Visit& visit) {
-  Json::Value list = *parseJson(kDaily);
+Json::Value dailyOnes(const Visit& visit, const char* missions = kDaily) {
+  Json::Value list = *parseJson(missions);
   for (Json::Value& one : list) {
     one = withStars(visit, one);
     one["state"] = isClaimed(visit, one["tid"].asInt()) ? claimed : toAccept;
@@ -69,9 +76,9 @@ Json::Value boss(const Visit& visit) {
   return one;
 }
 
-Json::Value limitedOnes(const Visit& visit) {
+Json::Value limitedOnes(const Visit& visit, const char* missions = kLimited) {
   constexpr long kBegan = 600, kHour = 3600;
-  Json::Value list = *parseJson(kLimited);
+  Json::Value list = *parseJson(missions);
   for (Json::Value& one : list) {
     const int id = one["tid"].asInt();
     one = withStars(visit, one);
@@ -114,7 +121,8 @@ void list(Visit& visit) {
 }
 
 Json::Value find(const Visit& visit, int id) {
-  for (const Json::Value& all : {dailyOnes(visit), limitedOnes(visit), stories(visit)})
+  for (const Json::Value& all : {dailyOnes(visit), dailyOnes(visit, kGuildDaily), limitedOnes(visit),
+                                 limitedOnes(visit, kGuildLimited), stories(visit)})
     for (const Json::Value& one : all)
       if (one["tid"] == id) return one;
   const Json::Value wanted = boss(visit);
@@ -180,8 +188,21 @@ const Actions missions = {{"tasklist", "{}", today<list>},
                           {"receivereward 33", "{}", today<give, 0>},
                           {"receivereward 34", "{}", today<give, kPriceAtOnce>},
                           {"receivereward 44", "{}", today<give, 0>},
-                          {"gtaskaccept", R"({"task": {"tid": "$.eid", "state": 2}})"}};
+                          {"gtaskaccept", "{}", today<accept>}};
 const Greeting greeting([](Visit& visit) { visit.reply["mire"]["storytask"] = stories(visit); });
 
 }  // namespace
+
+Json::Value guildMissions(Visit& visit) {
+  visit.wonToday();  // perhaps a new day has begun
+  Json::Value all;
+  all["dailytask"] = dailyOnes(visit, kGuildDaily), all["timetask"] = limitedOnes(visit, kGuildLimited);
+  return all;
+}
+
+void claimMission(Visit& visit, int price) {
+  visit.wonToday();
+  give(visit, price);
+}
+
 }  // namespace server

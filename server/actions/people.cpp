@@ -4,6 +4,7 @@
 
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/guild_names.h"
 #include "server/tables.h"
 
 // Who knows whom: friends are kept with the role, popularity with him who has it.
@@ -83,7 +84,7 @@ void rankByPopularity(Visit& visit) {
   std::vector<Json::Value> all;
   for (const Json::Value& person : people()) {
     all.push_back(show(visit, person, kPopular));
-    all.back()["gname"] = person["roleid"] == 1 ? "试炼盟" : "";
+    nameGuildOf(visit, person["rid"], all.back());
   }
   std::ranges::stable_sort(all, std::greater(), [](const Json::Value& one) { return one["popularity"].asInt(); });
   for (std::ptrdiff_t i = 0; i < std::ssize(all); ++i)

@@ -2,6 +2,7 @@
 
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/missions.h"
 #include "server/orders.h"
 #include "server/people.h"
 
@@ -48,6 +49,7 @@ void sayMonthCard(Visit& visit) {
 }
 
 void givePointsOfToday(Visit& visit) {
+  if (visit.request.isMember("eid")) return claimLimitedAtOnce(visit);  // that is a mission
   if (daysLeft(visit) == 0) return visit.refuse(refused, "您还没有月卡");
   if (visit.role["cardday"] == visit.role["day"]) return visit.refuse(refused, "今天已经领取过了");
   visit.role["cardday"] = visit.role["day"];

@@ -167,12 +167,19 @@ TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
       EXPECT_EQ(reply["reward"], json(reward)) << action << time;
     }
   }
+  Json::Value first = json(deals[0].fields);
+  first["deed"] = 1;
+  EXPECT_EQ(ask(rid, deals[0].action, first)["contribution"], 84) << "what he has left by now";
   const Json::Value guild = ask(rid, "ginfo")["ginfo"];
   EXPECT_EQ(guild["contribution"], 84);
   EXPECT_EQ(guild["members"][0]["contributiontotal"], 234);
   EXPECT_EQ(ask(rid, "roledata")["point"], 450);
+  const char* mission = R"({"type": 38, "eid": 841})";
+  EXPECT_EQ(ask(rid, "receivereward", mission)["contribution"], 124);
+  EXPECT_EQ(ask(rid, "receivereward", mission)["code"], 1001) << "once a day";
+  EXPECT_EQ(ask(rid, "receivereward", R"({"type": 41, "eid": 842})")["point"], 390) << "done at once, for points";
   EXPECT_EQ(ask(rid, "gbless", R"({"type": 2})")["code"], 1001) << "his altar is too low for that";
-  EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 3})")["code"], 1001) << "he can't pay";
+  EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 5})")["code"], 1001) << "he can't pay";
 
   EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 0) << "he has never been there";
   EXPECT_EQ(ask(rid, "lvvictory", R"({"levelid": 700141, "result": 1})")["ginfo"]["gid"], guild["gid"]);
@@ -219,7 +226,7 @@ TEST_F(GuildServerTest, WorksStandStillUnderAttack) {
 
 TEST_F(GuildServerTest, ATrialCountsOnceItIsSaved) {
   const int rid = createRole("青云");
-  give(R"({"guild": {"gname": "青云盟", "levels": {"601006": 1}, "contribution": 1000}})");
+  give(R"({"guild": {"gname": "青云盟", "levels": {"601006": 3}, "contribution": 1000}})");
   EXPECT_EQ(ask(rid, "gprayequipssave", R"({"globalitemid": 5001})")["code"], 1001);
   const Json::Value prayed =
       ask(rid, "gprayequipsup", R"({"globalitemid": 5001, "degree": 2.0, "uptype": 2})")["prayequips"][0];
@@ -230,6 +237,18 @@ TEST_F(GuildServerTest, ATrialCountsOnceItIsSaved) {
   const Json::Value role = ask(rid, "roledata");
   EXPECT_EQ(role["prayequips"][0], saved);
   EXPECT_EQ(role["ginfo"]["contribution"], 700);
+}
+
+TEST_F(GuildServerTest, MembersTalkAmongThemselves) {
+  const int member = createRole("青云"), stranger = createRole("白云");
+  ask(member, "gapply", R"({"gid": 1})");
+  ask(member, "chatpreview");
+  ask(member, "chatsend", R"({"cc": 3, "message": "今晚八点守盟！"})");
+  EXPECT_EQ(ask(stranger, "chatreceive")["guildmsgs"].size(), 0u);
+  ask(stranger, "gapply", R"({"gid": 1})");
+  const Json::Value messages = ask(stranger, "chatreceive")["guildmsgs"];
+  ASSERT_EQ(messages.size(), 1u);
+  EXPECT_EQ(messages[0]["gname"], "试炼盟");
 }
 
 TEST_F(GuildServerTest, WhatOfficersSaveIsThereAgain) {

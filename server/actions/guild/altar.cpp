@@ -137,8 +137,9 @@ Json::Value priceOf(const Visit& visit, Json::Value& guild) {
 
 /// Some values rise, others fall. They count once he has saved them.
 void pray(Visit& visit, Json::Value& guild) {
-  constexpr int kWorst = -10, kBest = 25;  // hundredths of the most
-  if (!isBuilt(visit, guild, altar) || !take(visit, guild, priceOf(visit, guild))) return;
+  constexpr int kLevel = 3, kWorst = -10, kBest = 25;  // hundredths of the most
+  if (levelOf(guild, altar) < kLevel) return visit.refuse(refused, "祭坛等级不足");
+  if (!take(visit, guild, priceOf(visit, guild))) return;
   std::minstd_rand dice = diceFor(visit);
   visit.role["altar"]["tries"] = number(visit.role["altar"]["tries"]) + 1;
   Json::Value& prayer = prayerOf(visit);
@@ -159,7 +160,7 @@ void savePrayer(Visit& visit, Json::Value&) {
   tellPrayers(visit);
 }
 
-const Offers atAltar({altar, 0, [](const Visit& visit, Json::Value& guild, Json::Value& board) {
+const Offers atAltar({altar, 0, [](Visit& visit, Json::Value& guild, Json::Value& board) {
                         board["skilllist"] = describeSkills(visit, guild);
                       }});
 const Actions entered = {{"gskillup", "{}", forMembers<raiseSkill>},

@@ -32,7 +32,7 @@ constexpr struct {
 } kWays[] = {{ID_REWARD_SPIRIT_, 10'000, 20, 10}, {ID_REWARD_AURA_, 50, 60, 30}, {ID_POINT_, 50, 200, 100}};
 constexpr int kBuildsADay = 3, kBuildsOfAll = 60;
 
-void showHall(const Visit& visit, Json::Value& guild, Json::Value& board) {
+void showHall(Visit& visit, Json::Value& guild, Json::Value& board) {
   board["exp"] = guild["exp"], board["nextexp"] = expFor(levelOf(guild, hall));
   board["remaintimes"] = kBuildsADay - number(countOf(visit, guild, "builds"));
   for (int type = 1; const auto& [currency, price, contribution, exp] : kWays) {
@@ -69,7 +69,7 @@ constexpr struct {
                   {"仙缘", "祈求仙气护体，万法不侵。", 1, 2, false, {{ID_REWARD_AURA_, 100}, {502123, 1}}}};
 constexpr int kPriceOfBlessing = 50, kBlessingsOfAll = 30;
 
-void showBlessings(const Visit& visit, Json::Value& guild, Json::Value& board) {
+void showBlessings(Visit& visit, Json::Value& guild, Json::Value& board) {
   for (int type = 1; const auto& [name, desc, timesADay, level, countsForAll, rewards] : kBlessings) {
     Json::Value& one = board["list"].append({});
     one["type"] = type, one["name"] = name, one["desc"] = desc, one["limitlevel"] = level;
@@ -106,7 +106,7 @@ int stockOf(const Visit& visit, Json::Value& guild, const Goods& goods) {
   return goods.stock - number(today(visit, guild)["sold"][std::to_string(goods.id)]);
 }
 
-void showGoods(const Visit& visit, Json::Value& guild, Json::Value& board) {
+void showGoods(Visit& visit, Json::Value& guild, Json::Value& board) {
   for (const auto& goods : kGoods) {
     Json::Value& one = board["goods"].append({});
     one["attr"] = thing(goods.id, goods.amount), one["price"] = forContribution(goods.price);
@@ -145,7 +145,7 @@ Json::Value describeMaterial(const Visit& visit, Json::Value& guild, int id, int
   return said;
 }
 
-void showMaterials(const Visit& visit, Json::Value& guild, Json::Value& board) {
+void showMaterials(Visit& visit, Json::Value& guild, Json::Value& board) {
   for (const auto& [id, level] : kMaterials) board["list"].append(describeMaterial(visit, guild, id, level));
 }
 

@@ -27,7 +27,7 @@ Json::Value& entriesOf(const Visit& visit, Json::Value& guild, int level) {
   return today(visit, self(visit, guild))[std::to_string(level)];
 }
 
-void showDungeons(const Visit& visit, Json::Value& guild, Json::Value& board) {
+void showDungeons(Visit& visit, Json::Value& guild, Json::Value& board) {
   int all = 0;
   for (const auto& [level, building, desc] : kDungeons) {
     Json::Value& one = board["levellist"].append({});

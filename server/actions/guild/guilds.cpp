@@ -102,8 +102,12 @@ bool take(Visit& visit, Json::Value& guild, const Json::Value& price) {
   return true;
 }
 
-void give(Visit& visit, Json::Value& guild, const Json::Value& things, int prosperity) {
-  visit.reply["reward"] = things;
+const Balance contribution("contribution", [](const Visit& visit) {
+  const Json::Value &guilds = visit.world.shared("guilds"), &role = visit.role;
+  return guilds[role["gid"].asString()]["members"][role["rid"].asString()]["contribution"];
+});
+
+void credit(Visit& visit, Json::Value& guild, const Json::Value& things) {
   Json::Value& member = self(visit, guild);
   const auto count = [&](const Json::Value& thing) {
     if (thing["A2"] != ID_GUILD_CONTRIBUTION_) return;
@@ -115,6 +119,11 @@ void give(Visit& visit, Json::Value& guild, const Json::Value& things, int prosp
   else
     std::for_each(things.begin(), things.end(), count);
   visit.reply["contribution"] = member["contribution"];
+}
+
+void give(Visit& visit, Json::Value& guild, const Json::Value& things, int prosperity) {
+  visit.reply["reward"] = things;
+  credit(visit, guild, things);
   if (!prosperity) return;
   visit.reply["prosperity"] = guild["prosperity"] = number(guild["prosperity"]) + prosperity;
   visit.reply["deltaprosperity"] = prosperity;

@@ -68,18 +68,20 @@ Json::Value& self(const Visit& visit, Json::Value& guild);
 Json::Value& today(const Visit& visit, Json::Value& keeper);
 /// In whichever currency; he reads it when he has too little. Spirit and things are his phone's business.
 bool take(Visit& visit, Json::Value& guild, const Json::Value& price);
-/// A thing, or a list of them; what the guild gains by it, too.
+/// What he is given, a thing or a list of them, may be contribution.
+void credit(Visit& visit, Json::Value& guild, const Json::Value& things);
+/// The same as his "reward"; and what the guild gains by that.
 void give(Visit& visit, Json::Value& guild, const Json::Value& things, int prosperity = 0);
 
 // --- Buildings: works.cpp
 
 /// What its board shows besides, and how often a day all together may have something there. Each file enters its own:
-///   const Offers atStore({store, 20, [](const Visit& visit, Json::Value& guild, Json::Value& board) { … }});
+///   const Offers atStore({store, 20, [](Visit& visit, Json::Value& guild, Json::Value& board) { … }});
 struct Offers {
   struct Entry {
     Building building;
     int timesADay;  ///< 0: that isn't counted
-    void (*show)(const Visit& visit, Json::Value& guild, Json::Value& board);
+    void (*show)(Visit& visit, Json::Value& guild, Json::Value& board);
   };
   explicit Offers(Entry entry) { all().emplace(entry.building, entry); }
   static std::map<int, Entry>& all() {
@@ -97,7 +99,7 @@ void useOnce(const Visit& visit, Json::Value& guild, int building);
 /// Works end, monsters come and go.
 void goOn(const Visit& visit, Json::Value& guild);
 Json::Value describeBuilding(const Visit& visit, Json::Value& guild, int building);
-Json::Value describeBoard(const Visit& visit, Json::Value& guild, int building);
+Json::Value describeBoard(Visit& visit, Json::Value& guild, int building);
 Json::Value describeBuildings(const Visit& visit, Json::Value& guild);
 
 // --- Invasions: defence.cpp

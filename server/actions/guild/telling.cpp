@@ -2,6 +2,7 @@
 
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
+#include "server/guild_names.h"
 #include "server/people.h"
 
 namespace server::guilds {
@@ -121,3 +122,9 @@ Json::Value listOf(const Visit& visit, int from, int count) {
 }
 
 }  // namespace server::guilds
+
+void server::nameGuildOf(const Visit& visit, const Json::Value& rid, Json::Value& said) {
+  const std::string key = std::to_string(getIntValueFromJson(rid, 0));
+  for (const Json::Value& guild : guilds::all(visit))
+    if (guild["members"].isMember(key)) said["gid"] = guild["gid"], said["gname"] = guild["gname"];
+}

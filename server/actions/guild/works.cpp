@@ -156,7 +156,7 @@ Json::Value describeBuilding(const Visit& visit, Json::Value& guild, int buildin
   return said;
 }
 
-Json::Value describeBoard(const Visit& visit, Json::Value& guild, int building) {
+Json::Value describeBoard(Visit& visit, Json::Value& guild, int building) {
   Json::Value board = describeBuilding(visit, guild, building);
   const auto offers = Offers::all().find(building);
   if (offers != Offers::all().end()) offers->second.show(visit, guild, board);
