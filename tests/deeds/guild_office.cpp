@@ -1,7 +1,6 @@
-#include "Classes/features/guild/office.h"
-
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/item_ids.h"
+#include "Classes/features/guild/office.h"
 #include "tests/deeds/deed.h"
 #include "tests/net/play.h"
 

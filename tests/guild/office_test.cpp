@@ -70,4 +70,29 @@ TEST_F(GuildOfficeTest, WhoIsThrownOutMeanwhileHearsOfItWithTheNextRefusal) {
   EXPECT_TRUE(board->isRunning()) << "he may look for another one there";
 }
 
+TEST_F(GuildOfficeTest, AnAnswerWithoutSenseHarmsNobody) {
+  const int rid = letOneIn();
+  const char* noise = R"({"code": 1000, "msg": {}, "list": [7, {}, {"rid": "?"}], "members": {"a": []}, "external": [],
+      "internal": {}, "timeline": [[], 3, {"msg": []}], "price": -1})";
+  for (const char* action :
+       {"gapplylist", "gexamine", "gapplysetting", "gpromotion", "gexternal", "ginternal", "gtimeline", "gkickout"})
+    server.twist(action, {.reply = json(noise)});
+  GuildOffice& office = guildOffice();
+  const std::function<bool()> requests[] = {
+      [&] { return office.requestApplyList(); },
+      [&] { return office.allowApply(rid); },
+      [&] { return office.requestToModifyApplySetting({}); },
+      [&] { return office.requireToModifyExternalAnnouncement("来"); },
+      [&] { return office.requireToModifyInternalAnnouncement("来"); },
+      [&] { return office.requireGuildTimeline(); },
+      [&] { return office.promote(rid); },
+      [&] { return office.kickout(rid); },
+  };
+  for (const auto& request : requests) {
+    EXPECT_TRUE(request());
+    runFrames(3);
+    EXPECT_TRUE(guilds().getGuild());
+  }
+}
+
 }  // namespace

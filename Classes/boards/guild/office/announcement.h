@@ -5,7 +5,8 @@
 class PromptBox;
 class QZSingleButton;
 
-/// What the guild says of itself, on a scroll: to everybody, or to its members. Who may change it has a pencil for that.
+/// What the guild says of itself, on a scroll: to everybody, or to its members. Who may change it has a pencil for
+/// that.
 class GuildAnnouncement final : public Node {
  public:
   enum Kind { EXTERNAL, INTERNAL };
