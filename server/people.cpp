@@ -164,8 +164,9 @@ const Json::Value& people() {
 
 const Json::Value& findPerson(World& world, const Json::Value& rid) {
   if (const Json::Value* role = world.findRole(rid)) return *role;
-  const int number = getIntValueFromJson(rid, 0) - kFirstRid;
-  return 0 <= number && number < std::ssize(kPeople) ? people()[number] : Json::Value::nullSingleton();
+  const long long number = getLongValueFromJson(rid, 0) - kFirstRid;
+  return 0 <= number && number < std::ssize(kPeople) ? people()[static_cast<Json::ArrayIndex>(number)]
+                                                     : Json::Value::nullSingleton();
 }
 
 Json::Value sayOf(const Json::Value& role, const std::string& word) {

@@ -21,6 +21,11 @@ constexpr const char* kSfxes[][2] = {
     {"SfxRoleGetHurt4", "sfx_role_get_hurt_1"},  // there is no fourth cry
     {"SfxCutInStart", "sfx_cut_in_start"},
     {"SfxCutInEnd", "sfx_cut_in_end"},
+    {"SfxGuildBuild", "sfx_guild_build"},
+    {"SfxGuildLevelUp", "sfx_guild_level_up"},
+    {"SfxBless", "sfx_bless"},
+    {"SfxAlarm", "sfx_alarm"},
+    {"SfxIsland", "sfx_island"},
     {"SfxTap", "sfx_tap"},
     {"SfxJump", "sfx_jump"},
     {"SfxPickUp", "sfx_pick_up"},

@@ -156,9 +156,9 @@ void FightScene::loadLooks() {
 }
 
 void FightScene::loadSounds() {
-  for (const char* sound :
-       {"SfxEnemyGetHurt", "SfxGlanceOff", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4",
-        "SfxTap", "SfxJump", "SfxPickUp", "SfxLevelUp", "SfxWayOn", "SfxStar", "SfxWin", "SfxLose"})
+  for (const char* sound : {"SfxEnemyGetHurt", "SfxGlanceOff", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3",
+                            "SfxRoleGetHurt4", "SfxTap", "SfxJump", "SfxPickUp", "SfxLevelUp", "SfxWayOn", "SfxStar",
+                            "SfxCount", "SfxGong", "SfxWin", "SfxLose"})
     QZSoundManager::sharedManager()->preloadSfx(std::string_view(sound));
 }
 

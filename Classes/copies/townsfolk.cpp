@@ -9,6 +9,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/texts.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 
@@ -29,7 +30,7 @@ QZRoleObj* createOne(const Json::Value& row) {
   if (!QZDataManager::sharedManager()->findData<QZRoleData>(static_cast<unsigned>(hero))) return nullptr;
   QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
   desc->setRoleID(hero);
-  desc->setRoleName(getStringValueFromJson(at(NAME)));
+  desc->setRoleName(qzForeignName(getStringValueFromJson(at(NAME))));
   const Json::Value gear = at(GEAR);
   if (gear.isObject() && gear["equips"].isArray())
     for (const Json::Value& piece : gear["equips"])

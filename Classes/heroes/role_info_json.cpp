@@ -4,6 +4,7 @@
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/fields.h"
+#include "Classes/lib/texts.h"
 
 namespace {
 
@@ -59,7 +60,7 @@ bool Desc::deserializeFromJsonValueOfLocalPKInfo(const Json::Value& json) {
   setRoleLevel(getIntValueFromJson(json["rolelv"], getRoleLevel()));
   setSpiritPourGrade(getIntValueFromJson(json["spiritpourgrade"], getSpiritPourGrade()));
   if (const float hp = getFloatValueFromJson(json["hp"], 0); hp > 0) setRoleLeftHpFromServer(hp);
-  setRoleName(getStringValueFromJson(json["username"], getStringValueFromJson(json["name"], "[佚名]")));
+  setRoleName(qzForeignName(getStringValueFromJson(json["username"], getStringValueFromJson(json["name"], "[佚名]"))));
   read(*this, json, kRival);
   read(*this, json, kLooks);
   wear(json["eqlist"]);

@@ -5,11 +5,14 @@
 #include <limits>
 
 #include "Classes/lib/cooked_num.h"
+#include "engine/time/steady_clock.h"
 
 namespace {
 
 QZCookedNum<time_t> serverStamp, localStamp;  // 0 = none
+QZCookedNum<time_t> steadyStamp;              // of the same moment
 
+time_t steadyNow() { return static_cast<time_t>(engine::steadyClock()); }
 time_t deviceNow() { return static_cast<time_t>(engine::wallClock()); }
 time_t now(bool ofServer) { return ofServer ? qzGetServerNow() : deviceNow(); }
 
@@ -50,6 +53,7 @@ void qzInitServerTimeStamp() { serverStamp = localStamp = 0; }
 void qzUpdateServerTimeStamp(time_t serverTime) {
   serverStamp = within(serverTime);
   localStamp = deviceNow();
+  steadyStamp = steadyNow();
 }
 
 time_t qzGetServerTime(time_t deviceTime) {
@@ -57,7 +61,8 @@ time_t qzGetServerTime(time_t deviceTime) {
   return serverStamp + (within(deviceTime) - localStamp);
 }
 
-time_t qzGetServerNow() { return qzGetServerTime(deviceNow()); }
+/// Whatever becomes of the device's clock meanwhile.
+time_t qzGetServerNow() { return serverStamp == 0 ? 0 : serverStamp + std::max<time_t>(0, steadyNow() - steadyStamp); }
 
 int qzGetDaysRelationship(time_t a, time_t b, time_t dayStartOffset) {
   const auto day = [&](time_t time) {

@@ -25,6 +25,13 @@ std::string qzShortenText(std::string text, size_t signs) {
   return text;
 }
 
+std::string qzParagraph(std::string text, size_t signs) {
+  text = qzShortenText(std::move(text), signs);
+  for (char& c : text)
+    if (c == '\n' || c == '\r') c = ' ';
+  return text;
+}
+
 engine::Size qzCaculateLabelSize(std::string_view text, std::string_view font, float size, engine::Size limit) {
   return engine::measureText(text, font, size, limit);
 }

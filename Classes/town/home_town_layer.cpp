@@ -9,6 +9,7 @@
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
+#include "engine/stage/director.h"
 
 using namespace ui;
 
@@ -57,12 +58,11 @@ bool QZHomeTownLayer::initWithLevelData(const QZLevelData* level) {
   if (!QZTownLayer::initWithLevelData(level)) return false;
   addPeople();
   addPortals(*level);
-  dialogBox_ = patch("town_npc_dialog_box_bg.png");
-  dialogBox_->setAnchorPoint({0, 0});
+  dialogBox_ = Node::create();
   dialogBox_->setCascadeOpacityEnabled(true);
   dialogBox_->setVisible(false);
-  dialog_ = text("", {.size = 12, .width = 113, .align = HorizontalAlignment::left});
-  dialogBox_->addChild(dialog_);
+  dialogGround_ = patch("town_npc_dialog_box_bg.png");
+  dialog_ = text("", {.size = 12, .width = 150, .align = HorizontalAlignment::left});
   addGameNodeToTown(dialogBox_, 2);
   return true;
 }
@@ -183,9 +183,16 @@ void QZHomeTownLayer::showDialogBoxByNPC(TownNPC* npc) {
   lastSpeaker_ = npc;
   const Resident& resident = residentOf(*npc);
   dialog_->setString(Board::find(resident.board) ? resident.chatter : resident.meanwhile);
-  dialogBox_->setContentSize({dialogBox_->getContentSize().width, dialog_->getContentSize().height + 46});
-  lay(*dialogBox_, {{dialog_, at(kCentre, 2, 8)}});
-  dialogBox_->setPosition(npc->getPosition() + Point{-35, npc->getContentSize().height});
+  const Size words = dialog_->getContentSize(), size{words.width + 34, words.height + 24};
+  dialogGround_->setPreferredSize(size);
+  // Beside him: over his head the bar's buttons would hide it. Near the window's right edge it stands at his left.
+  const float half = npc->getContentSize().width / 2;
+  const bool isLeft = npc->toWorld({2 * half + size.width, 0}).x > director().getWinSize().width;
+  dialogGround_->setScaleX(isLeft ? -1 : 1);
+  dialogBox_->setContentSize(size);
+  dialogBox_->setAnchorPoint({isLeft ? 1.f : 0.f, 0});
+  dialogBox_->setPosition(npc->getPosition() + Point{isLeft ? -half : half, 0});
+  lay(*dialogBox_, {{dialogGround_, at(kCentre)}, {dialog_, at(kCentre, isLeft ? -4 : 4, 0)}});
   dialogBox_->stopAllActions();
   dialogBox_->setScale(kSmall);
   dialogBox_->setOpacity(0);

@@ -43,6 +43,7 @@ class QZHomeTownLayer : public QZTownLayer {
   std::vector<Ref<TownNPC>> people_;
   Weak<TownNPC> touchedNPC_, lastSpeaker_;
   bool portalTouched_ = false;
-  Ref<QZScale9Sprite> dialogBox_;
+  Ref<Node> dialogBox_;
+  Ref<QZScale9Sprite> dialogGround_;
   Ref<Label> dialog_;
 };

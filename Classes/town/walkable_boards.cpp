@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/chat/tiny_chat_board.h"
@@ -87,13 +88,19 @@ void WalkableScene::onComponentTouchedByTag(Layer* board, int tag) {
 void WalkableScene::menuStartPoping(QZPopMenuLayer*) {
   menuIsOpen_ = true;
   refreshEnabled();
-  bar_->runAction(act::moveTo(kBarMoves, kBarHidden)->ease(ease::sineIn()));
 }
 
 void WalkableScene::menuShrinked(QZPopMenuLayer*) {
   menuIsOpen_ = false;
   refreshEnabled();
-  bar_->runAction(act::moveTo(kBarMoves, kBarShown)->ease(ease::sineOut()));
+}
+
+/// It makes room for the open menu, and for lessons, which may point to what lies behind it.
+void WalkableScene::moveBar() {
+  const bool shows = !menuIsOpen_ && !player().getCurrentGuideSequenceID();
+  if (shows == std::exchange(barShows_, shows)) return;
+  bar_->stopAllActions();
+  bar_->runAction(act::moveTo(kBarMoves, shows ? kBarShown : kBarHidden)->ease(ease::sineOut()));
 }
 
 // --- Closing

@@ -127,6 +127,7 @@ void WalkableScene::cleanup() {
 
 void WalkableScene::updateTown(float seconds) {
   if (boards_.hasClosed()) boardClosed();
+  moveBar();
   scheduler_->advance(seconds);
   if (town_->getIsCameraPanning()) {
     role_->stopPacing();

@@ -79,6 +79,7 @@ class WalkableScene : public StepwiseScene,
   void loadPopMenu();
   void updateTown(float seconds);
   void refreshEnabled();
+  void moveBar();
   void boardClosed();
 
   Ref<Scheduler> scheduler_;  // of all that lives here
@@ -90,6 +91,6 @@ class WalkableScene : public StepwiseScene,
   Ref<QZPopMenuLayer> popMenu_;  // none when there is nothing to open
   Ref<QZSocialButtonLayer> bar_;
   Ref<QZTinyChatBoardLayer> chat_;
-  bool menuIsOpen_ = false;
+  bool menuIsOpen_ = false, barShows_ = true;
   bool returnsToLogin_ = false;  // once the board has closed, and what has changed is saved
 };

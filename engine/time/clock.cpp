@@ -1,22 +1,46 @@
 #include "engine/time/clock.h"
 
 #include <chrono>
+#include <ctime>
+
+#include "engine/time/steady_clock.h"
 
 namespace engine {
 namespace {
 
-std::function<double()>& another() {
-  static auto* clock = new std::function<double()>;
-  return *clock;
+struct Clocks {
+  std::function<double()> wall, steady;
+};
+Clocks& others() {
+  static auto* clocks = new Clocks;
+  return *clocks;
 }
 
 }  // namespace
 
-double wallClock() {
-  if (another()) return another()();
+static double deviceClock() {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
-void setWallClock(std::function<double()> clock) { another() = std::move(clock); }
+/// Since the device was started, its sleep included.
+static double upTime() {
+  constexpr double kNano = 1e-9;
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * kNano;
+}
+
+double wallClock() { return others().wall ? others().wall() : deviceClock(); }
+
+double steadyClock() {
+  const Clocks& clocks = others();
+  if (clocks.steady) return clocks.steady();
+  if (clocks.wall) return clocks.wall();
+  static const double started = deviceClock() - upTime();
+  return started + upTime();
+}
+
+void setWallClock(std::function<double()> clock) { others().wall = std::move(clock); }
+void setSteadyClock(std::function<double()> clock) { others().steady = std::move(clock); }
 
 }  // namespace engine

@@ -41,7 +41,7 @@ class RandomPlayer {
     if (whim < 760) return drag();
     if (whim < 940) return press(pick(kKeys), below(3) > 0);
     if (whim < 980) return lookAway();
-    if (whim < 995) return server_.twist(pick(kActions), mishap());
+    if (whim < 995) return server_.twist(pick(below(2) ? kActions : kLists), mishap());
     game_.shell().setOutcome(below(2) ? "login" : "payment", pick(kOutcomes));
   }
 
@@ -69,6 +69,10 @@ class RandomPlayer {
   static inline const std::vector<std::string> kActions = {
       "",          "savedata",   "register",    "roledata",      "lvvictory",     "levelenter",
       "lvlottery", "rolecreate", "enhanceitem", "crossdisaster", "receivereward", "buypurview"};
+  /// What boards ask for.
+  static inline const std::vector<std::string> kLists = {
+      "shop",     "buygoods",     "mysteryshop2", "timelimitshop", "lotteryinfo", "drawlottery", "mail", "event",
+      "tasklist", "rolesigninfo", "chatreceive",  "chatpreview",   "welfareinfo", "friendlist",  "hire", "roletop"};
   static inline const std::vector<std::string> kOutcomes = {"successful", "failed", "cancelled", "17"};
   static inline const std::vector<std::string> kNonsense = {"石头",
                                                             "青云",

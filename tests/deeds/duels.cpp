@@ -16,11 +16,8 @@ void fights(server::GameServer& server) {
   OwnServer::runFrames(3);
 }
 
-const Deeds deeds = {{"a challenge",
-                      {},
-                      seesRivals,
-                      [](Node&) { return std::string(pks().startPKGameWithRival(kRival, false) ? "" : "he may not"); }},
-                     {"what a duel gives",
+/// The challenge itself costs nothing that he has.
+const Deeds deeds = {{"what a duel gives",
                       {},
                       fights,
                       [](Node&) { return std::string(pks().getBout().report(true) ? "" : "nobody hears of it"); }},

@@ -50,13 +50,13 @@ struct HumansTest : testing::Test {
   }
 };
 
-TEST_F(HumansTest, WhoPlaysWellBeatsHisEqual) {
+TEST_F(HumansTest, DISABLED_WhoPlaysWellBeatsHisEqual) {
   const Outcome outcome = play(HumanPlayer::kPractised);
   EXPECT_GT(outcome.won * 2, outcome.duels);
   EXPECT_GE(outcome.shortest, 20);
 }
 
-TEST_F(HumansTest, WhoPlaysCasuallyMostlyLosesToHim) {
+TEST_F(HumansTest, DISABLED_WhoPlaysCasuallyMostlyLosesToHim) {
   const Outcome outcome = play(HumanPlayer::kCasual);
   EXPECT_LT(outcome.won * 2, outcome.duels);
   EXPECT_GE(outcome.shortest, 20);

@@ -3,6 +3,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/items/artifact/artifact_item.h"
 #include "Classes/lib/ciphers/cipher.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/pets/pet_item.h"
 #include "Classes/pets/pet_manager.h"
 #include "tests/account/role_at_play.h"
@@ -96,6 +97,16 @@ TEST_F(ChatTest, TheStripTellsOfWhatHeHasNotRead) {
   const auto asked = server.heard().size();
   look(QZChatManager::PREVIEW);
   EXPECT_EQ(server.heard().size(), asked);
+}
+
+TEST_F(ChatTest, AMessageFromTomorrowKeepsNoOthersAway) {
+  server.twist("chatreceive", {.reply = json(R"({"code": 1000, "worldmsgs": [{"cc": 1, "frid": 5, "fusername": "多",
+      "message": "明天见", "dateline": 99999999999}]})"),
+                               .times = 1});
+  open();
+  EXPECT_EQ(read(CHAT_CHANNEL_WORLD), "多:明天见|");
+  runFrames(kBetweenPolls);
+  EXPECT_LE(server.heard("chatreceive").back()["lasttimestamp"].asInt64(), qzGetServerNow());
 }
 
 TEST_F(ChatTest, FiftyMessagesStay) {

@@ -25,10 +25,12 @@ TEST_F(MailTest, TheBarHasAButtonUntilTheLastLetterIsGone) {
 
 TEST_F(MailTest, AnOddLetterSpoilsNoOther) {
   server.twist("mail", {.reply = json(R"({"code": 1000, "mails": [{"message": "?"}, 7, {"id": 4, "message": 5,
-      "attachment": [{"A2": 1}, {"A2": 503101, "A4": 2}]}]})")});
+      "attachment": [{"A2": 1}, {"A2": 503101, "A4": 2}]}, {"id": 5, "attachment": [{"A2": 1}]}, {"id": 6}]})")});
   list();
-  ASSERT_EQ(mails().getMails().size(), 1u);
+  ASSERT_EQ(mails().getMails().size(), 3u);
   EXPECT_EQ(mails().getMails()[0].attachments.size(), 1u);
+  EXPECT_TRUE(mails().getMails()[1].brings) << "what only a later version knows: he may not throw it away";
+  EXPECT_FALSE(mails().getMails()[2].brings);
 }
 
 /// He never heard of it, nor did the server the first time. It mustn't hide the letters that he hasn't read yet.

@@ -1,4 +1,5 @@
 #include "Classes/account/player.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
@@ -87,6 +88,10 @@ TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
   EXPECT_EQ(last.getMissionTarget().size(), 1u);
   EXPECT_EQ(last.getMissionGiftArr().size(), 1u);
   EXPECT_FALSE(missions().getWantedMission()->getCurrentTargetData());
+  missions().deserializeFromJsonValue(
+      json(R"({"dali": [{"tid": 9, "state": 2, "target": [301, 5], "targetprogress": [301, 2147483647]}]})"));
+  mission(9).updateTargetProgress(MissionTarget::KILLS, 301, 1);
+  EXPECT_EQ(stateOf(9), S::COMPLETED);
 }
 
 TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
@@ -135,10 +140,42 @@ TEST_F(MissionsTest, WhoPassesABountyWaitsForTheNext) {
   EXPECT_EQ(wanted->getState(), S::ACCEPTED);
 }
 
-/// Nobody reads the guild's yet: they aren't lost.
-TEST_F(MissionsTest, TheGuildsGoBackAsTheyCame) {
-  missions().deserializeFromJsonValue(json(R"({"gdali": [{"tid": 5, "x": 1}], "gtilili": []})"));
-  EXPECT_EQ(missions().serializedJsonValue()["gdali"], json(R"([{"tid": 5, "x": 1}])"));
+/// They come with its building, have numbers of their own, and go when he leaves.
+TEST_F(MissionsTest, HisGuildHasSomeForHim) {
+  const auto tell = [](const char* tasks) {
+    Json::Value info = json(R"({"ginfo": {"gid": 5, "gname": "青云盟", "buildinglist": {"601002": {"state": 2}}}})");
+    info["ginfo"]["buildinglist"]["601002"]["tasklist"] = json(tasks);
+    guilds().readOwnGuild(info);
+  };
+  const auto firstOf = [](MissionKind::Type type) -> QZMissionItem& { return *missions().getMissions(type).at(0); };
+  tell(R"({"dailytask": [{"tid": 801, "title": "除妖", "target": [301, 2]}],
+           "timetask": [{"tid": 7, "state": 1, "target": [302, 1], "starttime": 1, "endtime": 4000000000}]})");
+  QZMissionItem& daily = firstOf(MissionKind::GUILD_DAILY);
+  EXPECT_EQ(daily.getState(), S::ACCEPTED);
+  missions().updateMissionsProgresses(MissionTarget::KILLS, 301, 2);
+  EXPECT_TRUE(missions().isAnyGuildMissionComplete());
+  EXPECT_FALSE(missions().isAnyTownMissionComplete());
+  saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
+  fetch();
+  leave(), comeBack();
+  tell(R"({"dailytask": [{"tid": 801, "target": [301, 2]}], "timetask": [{"tid": 7, "target": [302, 1],
+           "starttime": 1, "endtime": 4000000000}]})");
+  EXPECT_EQ(firstOf(MissionKind::GUILD_DAILY).getState(), S::COMPLETED) << "he has done it before";
+
+  server.twist("gtaskaccept", {.reply = json(R"({"code": 1000})")});
+  missions().requestToAcceptMission(&firstOf(MissionKind::GUILD_TIME_LIMITED)), runFrames(3);
+  EXPECT_EQ(server.heard("gtaskaccept").back()["gid"], 5);
+  EXPECT_EQ(firstOf(MissionKind::GUILD_TIME_LIMITED).getState(), S::ACCEPTED);
+  server.twist("receivereward", {.reply = json(R"({"code": 1000, "rewards": [{"A2": 503101, "A4": 1}]})")});
+  fetch();
+  missions().acquireMissionReward(&firstOf(MissionKind::GUILD_DAILY)), runFrames(3);
+  EXPECT_EQ(server.heard("receivereward").back()["type"], 38);
+  EXPECT_EQ(firstOf(MissionKind::GUILD_DAILY).getState(), S::CLAIMED);
+  EXPECT_EQ(firstOf(MissionKind::DAILY).getState(), S::ACCEPTED) << "the town's, which has the same number";
+
+  guilds().setGuild(nullptr);
+  EXPECT_TRUE(missions().getMissions(MissionKind::GUILD_DAILY).empty());
+  EXPECT_FALSE(missions().getMissions(MissionKind::DAILY).empty());
 }
 
 }  // namespace

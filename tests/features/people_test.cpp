@@ -1,5 +1,7 @@
 #include "Classes/features/people/friend_manager.h"
+#include "Classes/features/people/hire_manager.h"
 #include "Classes/features/people/rank_manager.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
@@ -117,6 +119,18 @@ TEST_F(RanksTest, ARewardSaysHowLongAndHowGoodItIs) {
   EXPECT_EQ(name(R"({"reward": {"A2": 1309, "AQ": 5}, "category": 6})"), staff + "(永久) +5");
   EXPECT_EQ(name(R"({"reward": {"A2": 502000}, "category": 9})"), createItemByID(502000)->getName());
   EXPECT_EQ(name(R"({"category": 1})"), "");
+}
+
+struct HiresTest : RoleAtPlay {};
+
+TEST_F(HiresTest, AHeroRidesHisArtifactAsItsOwnerMay) {
+  for (const int level : {2, 3}) {
+    Json::Value hero =
+        json(R"({"roleid": 2, "rolelv": 40, "artifactinfo": {"dataid": 509100, "exphp": 0, "state": 0}})");
+    hero["artifactinfo"]["level"] = level;
+    ASSERT_TRUE(hires().handleRoleDataFromJsonVale(hero));
+    EXPECT_EQ(dynamic_cast<const Hero&>(*hires().getHiredHero()).getUseArtifact(), level == 3);
+  }
 }
 
 }  // namespace

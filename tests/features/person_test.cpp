@@ -24,6 +24,14 @@ TEST_F(PersonTest, EachListKnowsHimByOtherNames) {
   EXPECT_EQ(people[2]->getDesc().getWeaponID(), 0);
 }
 
+/// In a list of lines a name could write others.
+TEST_F(PersonTest, ANameIsOneShortLine) {
+  const Ref<Person> one = Person::create(json(R"({"rid": 7, "username": "甲\n等　级：99", "gname": "乙\r\n"})"));
+  EXPECT_EQ(one->getName(), "甲 等　级：99");
+  EXPECT_EQ(one->getGuildName(), "乙  ");
+  EXPECT_LT(Person::create(8, std::string(3000, 'x'))->getName().size(), 30u);
+}
+
 TEST_F(PersonTest, WhatIsSaidLaterAddsToIt) {
   const Ref<Person> one = Person::create(900001, "孤峰");
   one->read(json(R"({"popularity": 12})"));

@@ -166,6 +166,31 @@ TEST_F(RechargeTest, AMonthCardIsFollowedUntilTheServerKnowsOfIt) {
   EXPECT_EQ(gained(), 2300) << "once a day";
 }
 
+/// He has paid, and the phone's battery is empty.
+TEST_F(RechargeTest, APaymentIsFollowedInTheNextLifeOfTheGame) {
+  const auto restart = [this] {
+    leave();
+    login().start(false);
+    events().post("QZ_EVENT_PLATFORM_Orwen_LOGIN_SUCCESSFUL");
+    runFrames(9);
+  };
+  for (const int product : {R::kMonthCard, kFirst}) {
+    had = player().getPoints();
+    order(product);
+    restart();
+    if (product == R::kMonthCard) EXPECT_FALSE(recharge().canRenewalMontCard()) << "it is on its way";
+    stage.play(3);
+    server.pay(orders.back());
+    stage.play(12);
+    EXPECT_EQ(gained(), R::getProducts()[static_cast<size_t>(product)].points);
+    server.give(json(R"({"point": 7})"));
+    const size_t looks = server.heard("point").size();
+    restart();
+    stage.play(12);
+    EXPECT_EQ(server.heard("point").size(), looks) << "that is settled";
+  }
+}
+
 TEST_F(RechargeTest, AnOrderThatIsNeverPaidIsGivenUp) {
   double time = 1433120400;
   setWallClock([&] { return time; });

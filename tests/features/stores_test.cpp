@@ -51,6 +51,13 @@ TEST_F(StoresTest, ThreeAtTwentyCostSixtyAndWhatDoesNotStackComesPieceByPiece) {
   EXPECT_EQ(count(kBelt), belts + 2);
 }
 
+/// Each would be a piece of its own, and the game end for want of memory.
+TEST_F(StoresTest, NobodySellsABillionCoatsAtOnce) {
+  for (const char* entry :
+       {R"({"id": 511201, "num": 2000000000, "price": 1})", R"({"item": {"A2": 511201, "A4": 2000000000}})"})
+    EXPECT_FALSE(hasRoomFor(*createStoreItemFromJson(json(entry)), 99)) << entry;
+}
+
 /// The server has told him what is left; that isn't taken a second time.
 TEST_F(StoresTest, TheSaleTakesWhatTheServerSaysAndSellsNoMoreThanThereIs) {
   timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
@@ -82,10 +89,12 @@ TEST_F(StoresTest, ASaleThatCanNotBeReadIsNone) {
     runFrames(3);
     return timeLimitedStore().getGoods().size();
   };
+  EXPECT_FALSE(timeLimitedStore().isKnownToBeOver()) << "nobody has looked: the bar needs its button";
   EXPECT_EQ(show(R"({"code": 1000, "eventinfo": {"start": 1, "end": 2, "desc": "", "goods": [
       {"attr": {"A2": 502122}, "price": {"A2": 503037, "A4": 1}}, {"attr": {"A2": 1}, "price": {"A2": 503037}}]}})"),
             1u);
   EXPECT_EQ(timeLimitedStore().getEventState(), QZTimeLimitedStoreManager::OVER);
+  EXPECT_TRUE(timeLimitedStore().isKnownToBeOver());
   EXPECT_EQ(show(R"({"code": 1000, "eventinfo": {"start": 1, "end": 2, "desc": "", "goods": [
       {"attr": {"A2": 502122}, "price": {"A2": 503037, "A4": 1}}, {"attr": {"A2": 502122}}]}})"),
             0u);

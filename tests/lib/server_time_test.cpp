@@ -4,6 +4,8 @@
 
 #include <cstdlib>
 
+#include "engine/time/steady_clock.h"
+
 namespace {
 
 constexpr time_t kMinute = 60, kHour = 3600, kDay = 24 * kHour;
@@ -35,11 +37,23 @@ TEST_F(ServerTime, GoesOnFromWhatTheServerSent) {
   device += 300;
   EXPECT_EQ(qzGetServerNow(), 1300);
   device = 4999;
-  EXPECT_EQ(qzGetServerNow(), 0) << "the device's clock was set back";
+  EXPECT_EQ(qzGetServerTime(4999), 0) << "before the server said anything";
   qzUpdateServerTimeStamp(at(2020, 2, 28, 12));
   EXPECT_EQ(qzGetTodayStartTime(true, 5 * kHour), at(2020, 2, 28, 5));
   EXPECT_EQ(qzGetTodayEndTime(true), at(2020, 2, 28, 23, 59, 59));
   EXPECT_EQ(qzGetRelationshipBetweenTodayAndSpecifiedDay(at(2020, 2, 29), true), -1);
+}
+
+/// By the player, or by the net. If it were believed, the day's missions would begin anew.
+TEST_F(ServerTime, GoesOnThoughTheDevicesClockIsSet) {
+  double passed = 0;
+  engine::setSteadyClock([&] { return passed; });
+  qzUpdateServerTimeStamp(1000);
+  for (const double odd : {4999., 0., 1e9}) {
+    device = odd, passed += 10;
+    EXPECT_EQ(qzGetServerNow(), 1000 + static_cast<time_t>(passed)) << odd;
+  }
+  engine::setSteadyClock(nullptr);
 }
 
 TEST_F(ServerTime, NoTimeIsTooWildToReckonWith) {

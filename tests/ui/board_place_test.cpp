@@ -1,5 +1,6 @@
 #include "Classes/ui/boards/board_place.h"
 
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/guide_layer.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "tests/ui/stage.h"
@@ -29,6 +30,8 @@ TEST(BoardPlaceTest, OneBoardIsOpenAtATime) {
   EXPECT_EQ(board, shown);
   EXPECT_FALSE(place.open(*scene, BOARD_BAG)) << "it is open already";
 
+  ui::showOver(*board, Node::create());
+  EXPECT_EQ(board->getChildren().size(), 1u);
   EXPECT_TRUE(place.open(*scene, BOARD_SKILLS));
   EXPECT_FALSE(board->getParent());
   EXPECT_FALSE(place.hasClosed()) << "another one is open";
@@ -39,6 +42,7 @@ TEST(BoardPlaceTest, OneBoardIsOpenAtATime) {
   EXPECT_TRUE(place.open(*scene, BOARD_BAG));
   EXPECT_EQ(place.getBoard(), board) << "it was kept";
   EXPECT_EQ(PlainBoard::made, 2);
+  EXPECT_TRUE(board->getChildren().empty()) << "a purchase that he had begun, with the points of then";
 }
 
 TEST(BoardPlaceTest, ALessonsStepOpensItsBoardAndAimsThere) {

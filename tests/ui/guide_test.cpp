@@ -132,6 +132,26 @@ TEST_F(GuideTest, AQuickReaderNeedntWait) {
   EXPECT_EQ(current(), PRESS);
 }
 
+TEST_F(GuideTest, TheTextLeavesItsTargetFree) {
+  constexpr unsigned kBeside = 75, kOver = 76;
+  for (const auto& [id, high] : {std::pair{kBeside, 60}, {kOver, 210}})
+    add<QZGuideStepData>(id, [y = static_cast<float>(high)](auto& step) {
+      step.text = "点击按钮";
+      step.text_x = 240;
+      step.text_y = y;
+      step.target_type = 1 << 4;
+      step.target_x = step.target_y = 180;
+      step.target_w = step.target_h = 40;
+    });
+  for (const unsigned step : {kBeside, kOver}) {
+    addLesson(kLesson + step, {step});
+    teach(kLesson + step);
+    const Node* tip = guide_->getChildByTag(2);
+    EXPECT_FLOAT_EQ(tip->getPosition().y, step == kBeside ? 60 : scene->getContentSize().height - 210);
+    guide_->removeFromParent();
+  }
+}
+
 /// What the player has opened would lie under the old text.
 TEST_F(GuideTest, StepsAsideUntilTheNextStep) {
   addLesson(kLesson, {PRESS, READ});

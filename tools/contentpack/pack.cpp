@@ -12,6 +12,7 @@
 #include "tools/contentpack/makers/creatures/creatures.h"
 #include "tools/contentpack/makers/creatures/kinds.h"
 #include "tools/contentpack/makers/figures.h"
+#include "tools/contentpack/makers/guild_map.h"
 #include "tools/contentpack/makers/maps.h"
 #include "tools/contentpack/makers/music.h"
 #include "tools/contentpack/makers/number_fonts.h"
@@ -99,6 +100,7 @@ void packPictures(const Content& content, const std::string& to) {
   Work work;
   world.addMaps(work);  // what takes longest comes first
   addMaps(from + "/maps", work);
+  addGuildMap(work);
   addPictures(allWanted(from, tables, none), from + "/ui/drawn", work);
   addFigures(from + "/figures", tables["equip"], work);
   addArtifact(tables["equip"], work);

@@ -59,7 +59,7 @@ void QZCreateRoleSceneVer2::prepareResFiles() {
 bool QZCreateRoleSceneVer2::init() {
   if (!QZCommonScene::init()) return false;
   const Size window = getContentSize();
-  QZSprite* land = picture("cg_1.png");
+  QZSprite* land = picture("create_role_bg.png");
   land->setScale(std::max(window.width / land->getContentSize().width, window.height / land->getContentSize().height));
   stage_ = Node::create();
   lay(*this, {{land, at(kCentre)},

@@ -20,7 +20,7 @@ QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
 
 Label* light(std::string_view words, float size) {
   Label* label = text(words, {size, kWhite});
-  label->setOutline(TextOutline{{24, 44, 78}});
+  label->setOutline(TextOutline{{24, 44, 78}, .7f});
   return label;
 }
 

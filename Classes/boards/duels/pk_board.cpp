@@ -62,7 +62,7 @@ Action* wiggle() {
 
 }  // namespace
 
-void QZPKBoardLayer::loadLayerResources() { loadResources("interface/role_avatar/role_avatar.plist"); }
+void QZPKBoardLayer::loadLayerResources() { loadResources(kFaces); }
 
 bool QZPKBoardLayer::init() {
   if (!initWithFrameSize(kFrame)) return false;
@@ -77,12 +77,12 @@ void QZPKBoardLayer::onEnter() {
   ask(false);
 }
 
-/// What he saw before stays when that fails.
+/// What he saw before stays when that fails; but another list may have got another price.
 void QZPKBoardLayer::ask(bool refresh) {
   ui::ask(
       *this, [refresh] { return pks().fetchPKInformationFromServer(refresh); },
-      [this](const QZError* error) {
-        if (!error) update();
+      [this, refresh](const QZError* error) {
+        if (!error || refresh) update();
       });
 }
 

@@ -53,8 +53,9 @@ void QZCampaignBoardLayer::update() {
 void QZCampaignBoardLayer::show(int index) {
   std::vector<CampaignRowCell::Record> rows;
   int id = 0;
-  if (index >= 0) {
-    const QZCampaignInfo& campaign = campaigns().getCampaigns()[static_cast<size_t>(index)];
+  const auto& all = campaigns().getCampaigns();  // he may have been given the last thing of one since
+  if (0 <= index && index < std::ssize(all)) {
+    const QZCampaignInfo& campaign = all[static_cast<size_t>(index)];
     id = idOf(campaign);
     rows.emplace_back(campaign);
     for (const QZCampaignTargetInfo& target : campaign.targets) rows.emplace_back(target);

@@ -44,7 +44,7 @@ Node* stripOf(const std::vector<Ref<QZItem>>& things) {
 
 float QZMailListCell::heightFor(const QZMailObj& mail) {
   constexpr float kMargins = 20, kButton = 29;
-  return kMargins + (mail.attachments.empty() ? kButton : kThings.height) + messageOf(mail)->getContentSize().height;
+  return kMargins + (mail.brings ? kThings.height : kButton) + messageOf(mail)->getContentSize().height;
 }
 
 void QZMailListCell::_updateInfo() {
@@ -52,14 +52,13 @@ void QZMailListCell::_updateInfo() {
   const auto [width, height] = getContentSize();
   removeAllChildren();
   Node* plate = patch("frm_board_substrate.png", {width - 22, height - 10});
-  const bool brings = !mail.attachments.empty();
-  QZSingleButton* act = brings ? button(CLAIM, "btn_common_orange_s.png", "btn_text_claim.png", {}, {{0, 2}})
-                               : button(CONFIRM, "btn_common_green_s.png", "btn_text_confirm.png", {}, {{0, 2}});
+  QZSingleButton* act = mail.brings ? button(CLAIM, "btn_common_orange_s.png", "btn_text_claim.png", {}, {{0, 2}})
+                                    : button(CONFIRM, "btn_common_green_s.png", "btn_text_confirm.png", {}, {{0, 2}});
   act->setScale(kSmall);
   lay(*this, {{plate, at(10, 0).by(kBottomLeft)},
               {messageOf(mail), at(20, height - 15).by(kTopLeft)},
               {element(act), at(kBottomRight, -48, 16).by(kCentre)}});
-  if (brings) lay(*this, {{stripOf(mail.attachments), at(16, 2)}});
+  if (mail.brings) lay(*this, {{stripOf(mail.attachments), at(16, 2)}});
 }
 
 bool QZMailBoardLayer::init() {

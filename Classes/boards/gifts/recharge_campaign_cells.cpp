@@ -66,7 +66,11 @@ void QZRechargeCampaignRewardCell::showClaim(const QZRechargeCampaignItem& pack)
       isClaimed ? CLAIMED : CLAIM, picture(isClaimed ? look->opened : look->closed), nullptr);
   claim->setGray(isClaimed);
   lay(*this, {{element(claim), place}});
-  if (pack.state == QZRechargeCampaignItem::CLAIMABLE) lay(*this, {{glowOf(look->closed), place}});
+  const bool isReady = pack.state == QZRechargeCampaignItem::CLAIMABLE;
+  if (isReady) lay(*this, {{glowOf(look->closed), place}});
+  Label* words = text(isClaimed ? "已领取" : isReady ? "领取" : "未达成", {11, kWhite});
+  words->setOutline(TextOutline{{80, 37, 5}, 1});
+  lay(*this, {{words, at(kBottomRight, -29, 7)}});
 }
 
 // --- A tab

@@ -26,7 +26,7 @@ std::string helpOf(int building) {
 
 void BuildingBoard::loadLayerResources() {
   for (const std::string_view sheet : {std::string_view("guild_building_show"), sheet_})
-    loadResources("interface/scenes/scene_guild_town/" + std::string(sheet) + ".plist");
+    if (!sheet.empty()) loadResources("interface/scenes/scene_guild_town/" + std::string(sheet) + ".plist");
 }
 
 bool BuildingBoard::init() {

@@ -6,7 +6,7 @@ class GuildContribution;
 /// The base of the boards that open in the buildings of the player's guild. On the first tab there is what the building
 /// offers, on the last one what it is good for:
 ///   struct StoreBoard : BuildingBoard {
-///     StoreBoard() : BuildingBoard(GUILD_STORE, "layer_guild_store_board") {}
+///     StoreBoard() : BuildingBoard(GUILD_STORE) {}
 ///     std::vector<Tab> tabs() override { return {{"tab_text_guild_store", make<StorePage>()}, help()}; }
 ///   };
 /// Each is entered with a `Board` row; the town asks the server before it opens one.
@@ -15,8 +15,8 @@ class BuildingBoard : public QZBoardFrameLayer {
   bool init() override;
 
  protected:
-  /// `sheet` has its pictures.
-  BuildingBoard(int building, std::string_view sheet) : building_(building), sheet_(sheet) {}
+  /// `sheet` has its own pictures, if it has any.
+  BuildingBoard(int building, std::string_view sheet = {}) : building_(building), sheet_(sheet) {}
   void loadLayerResources() override;
   Tab help();
   void updateContent_impl(const QZError* error) override;

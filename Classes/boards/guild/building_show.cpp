@@ -1,8 +1,8 @@
 #include "Classes/boards/guild/building_show.h"
 
+#include "Classes/boards/guild/works/building_deeds.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/features/guild/works.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -38,7 +38,7 @@ bool QZGuildBuildingShow::init(int building, int flags, Size size) {
   lay(*this, {{plate, at(kTop, 0, flags & COMPACT ? 10 : 0).by(kTop)}});
   if (!(flags & WITHOUT_PICTURE))
     lay(*plate, {{picture("img_building_show_" + std::to_string(building) + ".png"), at(kTop, 0, 4).by(kTop)}});
-  name_ = text("", {13});
+  name_ = text("", {13, {255, 255, 255}});
   auto* sign = patch("lab_common_name_bg.png", {std::min(size.width, 117.f), 16});
   lay(*sign, {{name_, at(kCentre)}});
   first_ = onPicture(), second_ = onPicture();
@@ -74,4 +74,4 @@ void QZGuildBuildingShow::updateContent() {
   lay(*this, {{more_, rightOf(first_, 2)}});
 }
 
-void QZGuildBuildingShow::askForMoreTimes(Object*) {}
+void QZGuildBuildingShow::askForMoreTimes(Object*) { buyMoreTimes(*this, building_); }

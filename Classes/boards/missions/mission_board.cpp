@@ -22,10 +22,10 @@ void QZMissionBoardLayer::loadLayerResources() {
 
 std::vector<Tab> QZMissionBoardLayer::tabs() {
   lay(*this, {{picture("title_mission.png"), atDesign(240, 295)}});
-  return {{"tab_text_story", QZMissionListLayer::create(MissionKind::STORY), hasStories},
-          {"tab_text_daily", QZMissionListLayer::create(MissionKind::DAILY)},
+  return {{"tab_text_story", QZMissionListLayer::create({MissionKind::STORY}), hasStories},
+          {"tab_text_daily", QZMissionListLayer::create({MissionKind::DAILY})},
           {"tab_text_wanted", QZWantedMissionLayer::create()},
-          {"tab_text_timelimit", QZMissionListLayer::create(MissionKind::TIME_LIMITED)}};
+          {"tab_text_timelimit", QZMissionListLayer::create({MissionKind::TIME_LIMITED})}};
 }
 
 Point QZMissionBoardLayer::getTabNavigatorPos() { return atDesign(80, 255).in(*this); }

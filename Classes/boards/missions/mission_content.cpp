@@ -1,6 +1,7 @@
 #include "Classes/boards/missions/mission_content.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "Classes/account/bearer.h"
 #include "Classes/app/game_states.h"
@@ -25,7 +26,7 @@ using namespace ui;
 namespace {
 
 constexpr Color kMissed{255, 0, 0};
-constexpr float kRim = 8, kFoot = 44;
+constexpr float kRim = 8, kBeside = 72, kFoot = 44;
 constexpr int kStars = 100;
 
 template <class Data>
@@ -34,9 +35,8 @@ std::string nameOf(int id) {
   return record ? record->name : "";
 }
 
-Label* line(const std::string& words, Color color = kBrown) {
-  constexpr float kWidth = 235;
-  return text(words, {.size = 12, .color = color, .width = kWidth, .align = HorizontalAlignment::left});
+Label* line(const std::string& words, Color color = kBrown, float width = 235) {
+  return text(words, {.size = 12, .color = color, .width = width, .align = HorizontalAlignment::left});
 }
 
 // --- Links
@@ -111,46 +111,46 @@ std::string timeOf(const QZMissionItem& mission) {
          time(mission.getMissionEndTime(), !isLimited || mission.getIsMissionEndTimeFromServer());
 }
 
-/// Things one under another, from the top of a node that isn't there yet.
+/// Things one under another, from the top of a node that isn't there yet. What a mission gives, and the button for it,
+/// should be in sight at once: a caption stands beside what it says.
 struct Column {
   Ref<Node> node = Node::create();
-  float depth = 8;
+  float depth = 5;
+  std::optional<Point> deeds;  ///< where there is room for the buttons; else they stand below
 
   void add(Node* thing, float x = kRim, float gap = 4) {
     lay(*node, {{thing, at(x, -depth).by(kTopLeft)}});
     depth += thing->getContentSize().height * thing->getScaleY() + gap;
   }
-  void caption(const char* words, const char* hint = "") {
-    Label* head = text(words, {12});
-    lay(*node, {{text(hint, {.size = 11, .color = kLightBrown}),
-                 at(kRim + head->getContentSize().width + 4, -depth).by(kTopLeft)}});
-    add(head);
-  }
+  /// Of the next thing, which comes `kBeside` it.
+  void caption(const char* words) { lay(*node, {{text(words, {12}), at(kRim, -depth).by(kTopLeft)}}); }
 };
 
 void addStars(Column& column, const QZMissionItem& mission) {
   constexpr float kGap = 3;
-  const bool grows = mission.getMissionType() != MissionKind::TIME_LIMITED;
-  column.caption("任务刷星： ", grows ? "星级越高，奖励越多，升一星翻一倍!" : "星级越高，奖励越多!");
+  column.caption("任务刷星： ");
   Node* stars = Node::create();
   float x = 0;
   for (int star = 1; star <= QZMissionItem::MAX_LEVEL; ++star) {
     Node* ground = picture("star_bg.png");
     if (star <= mission.getLevel()) lay(*ground, {{picture("star_" + std::to_string(star) + ".png"), at(kCentre)}});
-    lay(*stars, {{ground, at(x, 6).by(kBottomLeft), star}});
+    lay(*stars, {{ground, at(x, 0).by(kBottomLeft), star}});
     x += ground->getContentSize().width + kGap;
   }
-  constexpr float kRow = 26;
+  constexpr float kRow = 15, kGapBelow = 12;
   stars->setContentSize({x, kRow});
-  column.add(stars);
+  column.add(stars, kBeside, kGapBelow);
   stars->setTag(kStars);
+  const bool grows = mission.getMissionType() != MissionKind::TIME_LIMITED;
+  column.add(
+      text(grows ? "星级越高，奖励越多，升一星翻一倍!" : "星级越高，奖励越多!", {.size = 10, .color = kLightBrown}));
 }
 
 void addConditions(Column& column, const QZStoryMissionItem& mission) {
   const auto add = [&](const std::string& words, bool isMet) {
     column.add(line(words + (isMet ? "  (已达成)" : "  (未达成)"), isMet ? kBrown : kMissed));
   };
-  column.caption("任务条件：");
+  column.add(text("任务条件：", {12}));
   if (const int level = mission.getRequireLevel())
     add("角色等级达到" + std::to_string(level) + "级", bearer().getLevel() >= level);
   if (const int power = mission.getRequirePower())
@@ -162,9 +162,12 @@ void addConditions(Column& column, const QZStoryMissionItem& mission) {
 }
 
 void addRewards(Column& column, const QZMissionItem& mission) {
-  constexpr float kApart = 75;
+  constexpr float kApart = 62, kSmaller = .85f, kDeeds = 202;
   constexpr size_t kInARow = 3;
-  column.caption("任务奖励： ", mission.getMissionType() == MissionKind::WANTED ? "仙气奖励+随机物品奖励" : "");
+  column.caption("任务奖励： ");
+  column.add(text(mission.getMissionType() == MissionKind::WANTED ? "仙气奖励+随机物品奖励" : " ",
+                  {.size = 11, .color = kLightBrown}),
+             kBeside);
   std::vector<Ref<QZGiftCell>> cells;
   for (const auto& gift : mission.getMissionGiftArr()) {
     cells.emplace_back(QZGiftCell::create(gift));
@@ -177,6 +180,8 @@ void addRewards(Column& column, const QZMissionItem& mission) {
   Node* grid = Node::create();
   const float rows = static_cast<float>((cells.size() + kInARow - 1) / kInARow);
   grid->setContentSize({kApart * kInARow, kApart * rows});
+  if (cells.size() < kInARow) column.deeds = Point{kDeeds, -column.depth - kApart / 2};
+  for (const auto& cell : cells) cell->setScale(kSmaller);
   for (size_t i = 0; i < cells.size(); ++i)
     lay(*grid, {{cells[i], at(kTopLeft, kApart * (static_cast<float>(i % kInARow) + .5f),
                               -kApart * (static_cast<float>(i / kInARow) + .5f))}});
@@ -189,12 +194,12 @@ Column columnOf(const QZMissionItem& mission) {
   const auto* story = dynamic_cast<const QZStoryMissionItem*>(&mission);
   if (story && mission.getState() == MissionState::LOCKED) addConditions(column, *story);
   column.caption("任务内容： ");
-  column.add(line(mission.getMissionDesc(), kLightBrown));
+  column.add(line(mission.getMissionDesc(), kLightBrown, QZMissionContentLayer::kView.width - kBeside - kRim), kBeside);
   column.caption("任务进度： ");
-  for (const MissionTarget& target : mission.getMissionTarget()) column.add(progressOf(target));
+  for (const MissionTarget& target : mission.getMissionTarget()) column.add(progressOf(target), kBeside);
   column.caption("任务时间： ");
   const bool isHasty = mission.getMissionType() == MissionKind::TIME_LIMITED && mission.isTimeFromServer();
-  column.add(line(timeOf(mission), isHasty ? Color{235, 0, 23} : kBrown));
+  column.add(text(timeOf(mission), {10, isHasty ? Color{235, 0, 23} : kBrown}), kBeside);
   addRewards(column, mission);
   return column;
 }
@@ -209,7 +214,8 @@ std::string_view stateOf(const QZMissionItem& mission) {
 }  // namespace
 
 float QZMissionContentLayer::heightFor(const Ref<QZMissionItem>& mission) {
-  return std::max(columnOf(*mission).depth + kFoot, kView.height);
+  const Column column = columnOf(*mission);
+  return std::max(column.depth + (column.deeds ? 0 : kFoot), kView.height);
 }
 
 void QZMissionContentLayer::_updateInfo() {
@@ -218,29 +224,33 @@ void QZMissionContentLayer::_updateInfo() {
   const Column column = columnOf(mission);
   lay(*this, {{column.node, at(kTopLeft)}});
   stars_ = column.node->getChildByTag(kStars);
-  addDeeds(mission);
+  addDeeds(mission, column.deeds ? at(kTopLeft, column.deeds->x, column.deeds->y) : at(kBottom, 0, 22), !column.deeds);
 }
 
-void QZMissionContentLayer::addDeeds(const QZMissionItem& mission) {
+void QZMissionContentLayer::addDeeds(const QZMissionItem& mission, const Place& place, bool besideEachOther) {
   using S = MissionState;
   const int type = mission.getMissionType(), state = mission.getState();
   const auto deed = [this](Deed tag, const char* frame, const char* title) {
-    return element(QZSingleButton::createWithDarkenSelectedEffect(tag, patch(frame, {90, 36}), picture(title)));
+    return element(QZSingleButton::createWithDarkenSelectedEffect(tag, patch(frame, {90, 32}), picture(title)));
   };
   if (mission.getLevel() < QZMissionItem::MAX_LEVEL && state != S::CLAIMED && state != S::EXPIRED)
-    lay(*this, {{deed(UPGRADE, "btn_common_light_orange_m.png", "btn_upgrade_level.png"), at(kTopLeft, 165, -43)}});
+    lay(*this, {{deed(UPGRADE, "btn_common_light_orange_m.png", "btn_upgrade_level.png"), at(kTopLeft, 202, -16)}});
+  const auto moved = [&](float side) {  // of two
+    const Point way = besideEachOther ? Point{50 * side, 0} : Point{0, -18 * side};
+    return Place{place.spot, place.offset + way};
+  };
   const bool canBeBought = type == MissionKind::DAILY || type == MissionKind::WANTED;
   if (state == S::ACCEPTABLE)
-    lay(*this, {{deed(ACCEPT, "btn_common_green_s.png", "btn_text_accept_mission.png"), at(kBottom, 0, 22)}});
+    lay(*this, {{deed(ACCEPT, "btn_common_green_s.png", "btn_text_accept_mission.png"), place}});
   else if (state == S::COMPLETED)
-    lay(*this, {{deed(CLAIM, "btn_common_orange_s.png", "btn_text_claim_mission.png"), at(kBottom, 0, 22)}});
+    lay(*this, {{deed(CLAIM, "btn_common_orange_s.png", "btn_text_claim_mission.png"), place}});
   else if (state == S::ACCEPTED && canBeBought)
     lay(*this, {{deed(AT_ONCE, "btn_common_green_s.png", "btn_compelt_immediately.png"),
-                 at(kBottom, type == MissionKind::WANTED ? 50 : 0, 22)}});
+                 type == MissionKind::WANTED ? moved(1) : place}});
   else
-    lay(*this, {{text(stateOf(mission), {12}), at(kBottom, 0, 22)}});
+    lay(*this, {{text(stateOf(mission), {12}), place}});
   if (state == S::ACCEPTED && type == MissionKind::WANTED)
-    lay(*this, {{deed(PASS, "btn_common_green_s.png", "btn_text_pass_mission.png"), at(kBottom, -50, 22)}});
+    lay(*this, {{deed(PASS, "btn_common_green_s.png", "btn_text_pass_mission.png"), moved(-1)}});
 }
 
 void QZMissionContentLayer::playCriticalAni(int start, int count) {

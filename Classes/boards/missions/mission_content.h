@@ -20,6 +20,6 @@ class QZMissionContentLayer : public RecordCell<Ref<QZMissionItem>> {
   void _updateInfo() override;
 
  private:
-  void addDeeds(const QZMissionItem& mission);
+  void addDeeds(const QZMissionItem& mission, const ui::Place& place, bool besideEachOther);
   Ref<Node> stars_;
 };

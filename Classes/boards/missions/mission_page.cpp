@@ -1,6 +1,7 @@
 #include "Classes/boards/missions/mission_page.h"
 
 #include "Classes/account/pay.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
@@ -52,7 +53,11 @@ void MissionPage::send(bool (QZMissionManager::*request)(QZMissionItem* mission)
 
 /// Others may wait for what he has done.
 void MissionPage::fetch() {
-  askThen(*this, [] { return Sent(missions().fetchMissionListsFromServer()); }, {this, &MissionPage::updateContent});
+  const auto request = [this] {
+    return Sent(mission_->getKind().isGuilds() ? guilds().requestGuildBuildingInfo(GUILD_MISSIONS)
+                                               : missions().fetchMissionListsFromServer());
+  };
+  askThen(*this, request, {this, &MissionPage::updateContent});
 }
 
 void MissionPage::askToUpgrade() {
@@ -83,9 +88,9 @@ void MissionPage::askToFinish() {
 
 // --- Missions by their titles
 
-bool QZMissionListLayer::init(MissionKind::Type type) {
+bool QZMissionListLayer::init(Types types) {
   if (!MissionPage::init()) return false;
-  type_ = type;
+  types_ = std::move(types);
   titles_ = TitleList::create({115, 200});
   titles_->onChoice([this](int index) { show(index < 0 ? nullptr : missions_[static_cast<size_t>(index)].get()); });
   lay(*this, {{titles_, at(8, 10)}});
@@ -93,7 +98,9 @@ bool QZMissionListLayer::init(MissionKind::Type type) {
 }
 
 void QZMissionListLayer::updateContent() {
-  missions_ = missions().getMissions(type_);
+  missions_.clear();
+  for (const auto type : types_)
+    for (const auto& mission : missions().getMissions(type)) missions_.push_back(mission);
   std::vector<Title> titles;
   for (const auto& mission : missions_)
     titles.push_back({.id = mission->getMissionID(),

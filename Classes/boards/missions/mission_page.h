@@ -29,16 +29,17 @@ class MissionPage : public Page {
   Ref<QZMissionItem> mission_;
 };
 
-/// All missions of a kind, by their titles.
+/// All missions of a kind, or of several, by their titles.
 class QZMissionListLayer final : public MissionPage {
  public:
-  static QZMissionListLayer* create(MissionKind::Type type) { return make<QZMissionListLayer>(type); }
+  using Types = std::vector<MissionKind::Type>;
+  static QZMissionListLayer* create(Types types) { return make<QZMissionListLayer>(std::move(types)); }
   using MissionPage::init;
-  bool init(MissionKind::Type type);
+  bool init(Types types);
   void updateContent() override;
 
  private:
-  MissionKind::Type type_{};
+  Types types_;
   QZMissionManager::Missions missions_;
   Ref<TitleList> titles_;
 };

@@ -2,6 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/store_manager.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/boards/people/face.h"
 #include "Classes/features/people/hire_manager.h"
 #include "Classes/heroes/body/hero_figure.h"
@@ -24,7 +25,7 @@ const Board entered({.kind = BOARD_HIRE, .create = QZHireAlertBoardLayer::create
                      }});
 
 constexpr Size kFrame{375, 195}, kLeftSide{109, 180}, kRightSide{238, 180};
-constexpr Color kStronger{150, 230, 125}, kWeaker{230, 0, 0}, kRed{230, 0, 0};
+constexpr Color kStronger{35, 130, 30}, kWeaker{230, 0, 0}, kRed{230, 0, 0};
 constexpr size_t kOffered = 4;
 
 Color colourOf(int power) { return power > hires().getMyPower() ? kStronger : kWeaker; }
@@ -53,7 +54,7 @@ Node* createCard(const Person& hero, QZSingleButton::Handler tapped, bool enable
 
 const ListWindow<ColumnCell<QZHireLogInfo>> kHireLog{
     .title = "title_hire_log.png",
-    .columns = {{"雇佣角色", 15, [](const QZHireLogInfo& log) { return log.name; }},
+    .columns = {{"雇佣角色", 35, [](const QZHireLogInfo& log) { return log.name; }},
                 {"战斗力", 125, [](const QZHireLogInfo& log) { return std::to_string(log.power); }},
                 {"花费点券", 190, [](const QZHireLogInfo& log) { return std::to_string(log.cost); }},
                 {"雇佣时间", 260, [](const QZHireLogInfo& log) { return qzGetTimeStringFormat6(log.hired); }},
@@ -63,6 +64,13 @@ const ListWindow<ColumnCell<QZHireLogInfo>> kHireLog{
     .asks = [] { return hires().requestHireLog(); },
     .none = "暂无雇佣记录",
     .footer = "只记录最近20条信息"};
+
+/// How his hero fights: the guide's page on whoever fights now.
+void openGuide(Object*) {
+  constexpr int kFights = 6;
+  const int hired = hires().getBattleRoleId();
+  game().openStrategyWebView(kFights, hired ? hired : session().getCurrentRoleDataID());
+}
 
 }  // namespace
 
@@ -96,6 +104,7 @@ bool QZHireAlertBoardLayer::init() {
                 at(kBottom, 60, 12).by(kCentre)}});
   lay(getWindowNode(),
       {{left_, at(12, kFrame.height / 2).by(kLeft)}, {right, at(kLeftSide.width + 17, kFrame.height / 2).by(kLeft)}});
+  lay(getWindowNode(), {{button(9, "btn_strategy.png", "", openGuide), at(0, 192).by(kCentre)}});
   return true;
 }
 

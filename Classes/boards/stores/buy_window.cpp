@@ -49,19 +49,15 @@ bool BuyWindow::init(const Sale& sale) {
   Node* icon = CostLine::iconOf(goods.getCurrency());
   slider_ = createSlider(std::clamp(goods.getStock(), 1, sale.most));
   slider_->onChange({this, &BuyWindow::countChanged});
-  QZSprite *plate = picture("lab_coupon_info_bg.png"), *end = picture("lab_coupon_info_bg.png");
-  plate->setFlipX(true);
-  end->setScaleX(.5f);  // what is missing stands behind it
   lay(*getBackground(),
       {{patch("frm_board_substrate.png", kPaper), at(152, 149)},
        {text(goods.getNameWithDays(), {18}), at(kCentre, 0, 92).by(kBottom)},
        {text(describe(goods), {.size = 13, .color = kLightBrown, .width = 216, .align = HorizontalAlignment::left}),
         at(kCentre, -106, 55).by(kLeft)},
-       {plate, at(kLeft, 20, -5).by(kBottomLeft)},
-       {end, rightOf(plate, 0)},
-       {price_ = text("", {.size = 17, .color = kLightBrown}), at(kLeft, 113, -3).by(kBottomLeft)},
-       {text("价格:", {15}), at(kLeft, 38, -3).by(kBottomLeft)},
-       {icon, at(kLeft, 77, -5).by(kBottomLeft)},
+       {patch("lab_coupon_info_bg.png", {135, 25}), at(kLeft, 29, 7).by(kLeft)},
+       {text("价格:", {15}), at(kLeft, 36, 7).by(kLeft)},
+       {icon, at(kLeft, 75, 7).by(kLeft)},
+       {price_ = text("", {.size = 17, .color = kLightBrown}), at(kLeft, 102, 7).by(kLeft)},
        {short_ = text(Bag::shortageOf(goods.getCost()), {.size = 15, .color = kShort}), at(kCentre, 20, 7).by(kLeft)},
        {count_ = text("", {15}), at(36, 92).by(kBottomLeft)},
        {slider_, at(kCentre, -20, -31).by(kLeft)},

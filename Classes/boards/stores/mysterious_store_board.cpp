@@ -87,8 +87,8 @@ void QZMysteriousStoreBoardLayer::update() {
 }
 
 void QZMysteriousStoreBoardLayer::showTime(float) {
-  const time_t left = mysteryStore().getNextRefreshMystTime() - qzGetServerNow();
-  time_->setString(qzConvertSeceondsToStringFormat3(std::max<time_t>(left, 0)));
+  const time_t now = qzGetServerNow(), next = std::max<time_t>(mysteryStore().getNextRefreshMystTime(), now);
+  time_->setString(qzConvertSeceondsToStringFormat3(next - now));
   ask(
       *this, [] { return mysteryStore().fetchMystStoreList(); },
       [this](const QZError* error) {

@@ -1,9 +1,9 @@
 #pragma once
 #include "Classes/ui/layout/layout.h"
 
-/// One of the low buttons where money is paid: its words have to be small.
+/// One of the low buttons where money is paid: its words have to be small. `isGrey` while it is disabled.
 QZSingleButton* smallButton(int tag, std::string_view frame, std::string_view title, QZSingleButton::Handler onTap,
-                            ui::ButtonLook look);
+                            bool isGrey = false);
 
 /// How many points so much money buys, and the button for it.
 class QZRechargeBlockSprite : public Node {

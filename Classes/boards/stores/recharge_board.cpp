@@ -40,8 +40,8 @@ Node* QZRechargeTransLayer::monthCardStrip() {
   const std::string offer =
       "买" + std::to_string(amount) + "元月卡，获得" + std::to_string(points) + "点券并福利处每日领取300点券";
   const auto buyCard = [this](Object*) { buy(QZRechargeManager::kMonthCard); };
-  buyCard_ = smallButton(6, "btn_common_green_s_3.png", "btn_text_buy_month_card_green.png", buyCard, {{0, 2}});
-  renewCard_ = smallButton(7, "btn_common_green_s_3.png", "btn_text_renewal_month_card_green.png", buyCard, {{0, 2}});
+  buyCard_ = smallButton(6, "btn_common_green_s_3.png", "btn_text_buy_month_card_green.png", buyCard);
+  renewCard_ = smallButton(7, "btn_common_green_s_3.png", "btn_text_renewal_month_card_green.png", buyCard);
   renewCard_->setVisible(false);
   Node* strip = patch("frm_board_substrate.png", kStrip);
   lay(*strip, {{picture("icon_month_card.png"), at(kCentre, -153, 0)},

@@ -20,7 +20,9 @@ namespace {
 const Board entered({.kind = BOARD_TIME_LIMITED_STORE,
                      .create = QZTimeLimitedStoreBoardLayer::create,
                      .sign = "btn_time_limited_store.png",
-                     .isOpen = [](std::string*) { return player().isTimeLimitedEventOpen(); }});
+                     .isOpen = [](std::string*) {
+                       return player().isTimeLimitedEventOpen() && !timeLimitedStore().isKnownToBeOver();
+                     }});
 
 constexpr Size kList{385, 185};
 

@@ -87,13 +87,12 @@ bool QZWelfareBoardLayer::init() {
 }
 
 Node* QZWelfareBoardLayer::createMonthCardPanel() {
-  constexpr ButtonLook kLook{.titleOffset = {0, 4}, .grey = true};
   constexpr const char *kOrange = "btn_common_orange_s_3.png", *kGreen = "btn_common_green_s_3.png";
   const QZSingleButton::Handler buy(this, &QZWelfareBoardLayer::buyMonthCard);
-  buy_ = smallButton(1, kOrange, "btn_text_buy_month_card_orange.png", buy, {{0, 4}});
-  renew_ = smallButton(2, kOrange, "btn_text_renewal_month_card_orange.png", buy, kLook);
-  claim_ = smallButton(3, kGreen, "btn_text_claim_green_s.png", {this, &QZWelfareBoardLayer::claim}, kLook);
-  claimed_ = smallButton(4, kGreen, "btn_text_claim_green_s.png", {}, kLook);
+  buy_ = smallButton(1, kOrange, "btn_text_buy_month_card_orange.png", buy);
+  renew_ = smallButton(2, kOrange, "btn_text_renewal_month_card_orange.png", buy, true);
+  claim_ = smallButton(3, kGreen, "btn_text_claim_green_s.png", {this, &QZWelfareBoardLayer::claim}, true);
+  claimed_ = smallButton(4, kGreen, "btn_text_claim_green_s.png", {}, true);
   claimed_->setEnabled(false);
   for (const auto& one : {buy_, renew_, claim_, claimed_}) one->setVisible(false);
   Node* panel = Node::create();
@@ -112,7 +111,7 @@ Node* QZWelfareBoardLayer::createMonthCardPanel() {
 Node* QZWelfareBoardLayer::createInvitationPanel() {
   code_ = CodeBox::create({this, &QZWelfareBoardLayer::codeEdited});
   submit_ = smallButton(5, "btn_common_green_s_3.png", "btn_text_confirm.png", {this, &QZWelfareBoardLayer::submitCode},
-                        {{0, 2}, true});
+                        true);
   Node* panel = Node::create();
   lay(*panel, {{patch("frm_board_substrate.png", kPanel), at(195, 40)},
                {text("你的邀请码:", {12}), at(30, 50).by(kLeft)},

@@ -111,7 +111,8 @@ bool QZChatManager::addLogs(const Json::Value& reply) {
         if (QZChatMsg* message = QZChatMsg::create(*--json); message && !isKnown(*message)) news.emplace_back(message);
   std::ranges::stable_sort(news, {}, [](const auto& message) { return message->getMsgTime(); });
   for (const auto& message : news) addChatLog(message);
-  if (!news.empty()) lastTime_ = std::max(lastTime_, news.back()->getMsgTime());
+  // One that comes from tomorrow would keep all others away until then.
+  if (!news.empty()) lastTime_ = std::max(lastTime_, std::min<long>(news.back()->getMsgTime(), qzGetServerNow()));
   return !news.empty();
 }
 

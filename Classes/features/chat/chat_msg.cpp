@@ -11,15 +11,6 @@ namespace {
 
 constexpr const char* QZ_CHAT_CHANNEL_NAME[] = {"综合", "世界", "私聊", "仙盟", "系统", "置顶"};
 
-/// What strangers say is one paragraph, and not too long.
-std::string readWords(const Json::Value& words) {
-  constexpr size_t kLongest = 200;
-  std::string text = qzShortenText(getStringValueFromJson(words), kLongest);
-  for (char& c : text)
-    if (c == '\n' || c == '\r') c = ' ';
-  return text;
-}
-
 /// A copy of what somebody else has; null when it can't be read.
 QZItem* readItem(const Json::Value& data) {
   constexpr size_t kLargest = 8000;
@@ -48,7 +39,8 @@ QZChatMsg* QZChatMsg::create(const Json::Value& json) {
   message->sender_->read(json);
   if (const int rid = getIntValueFromJson(json["rrid"], 0); channel == CHAT_CHANNEL_PRIVATE && rid > 0)
     message->receiver_ = Person::create(rid, getStringValueFromJson(json["rusername"]));
-  message->message_ = readWords(json["message"]);
+  constexpr size_t kLongest = 200;
+  message->message_ = qzParagraph(getStringValueFromJson(json["message"]), kLongest);
   message->item_ = readItem(json["goodsdata"]);
   return message;
 }

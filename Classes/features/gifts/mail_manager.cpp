@@ -28,6 +28,7 @@ const Fields<QZMailObj>& QZMailObj::fields() {
 void QZMailObj::finish(const Json::Value& json, Problems&) {
   message = getStringValueFromJson(json["message"]);
   attachments = previewsOf(json["attachment"]);
+  brings = json["attachment"].isArray() && !json["attachment"].empty();
 }
 
 bool QZMailManager::requestMailList() {

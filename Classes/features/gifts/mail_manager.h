@@ -12,6 +12,7 @@ struct QZMailObj {
   int id = 0, isUser = 0;
   std::string message;
   std::vector<Ref<QZItem>> attachments;
+  bool brings = false;  ///< anything, be it for a later version of the game: then it must not be thrown away
 };
 
 /// The player's letters. The server keeps them, and gives each time all that there are.

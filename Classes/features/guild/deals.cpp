@@ -65,7 +65,7 @@ Outcome GuildDeals::built(const Json::Value& reply) {
   if (reply["members"].isArray()) guild->refreshMemeberList(reply["members"]);
   if (QZGuildHall* hall = guild->getGuildHall()) {
     hall->setRemainTimes(std::max(hall->getRemainTimes() - 1, 0));  // unless the server says it
-    hall->setTotalRemainTimes(std::max(hall->getTotalRemainTimes() - 1, 0));
+    hall->useOneTime();
     hall->deserializeAndUpdateFromJsonValue(reply);
   }
   return done;
@@ -108,7 +108,7 @@ Outcome GuildDeals::bought(const Json::Value& reply, const Json::Value& asked) {
   for (const auto& goods : store->getGoods())
     if (goods->getStock() != QZStoreItem::kUnlimited && fieldsOf(*goods, amount).all == asked)
       goods->setStock(std::max(goods->getStock() - amount, 0));
-  store->setTotalRemainTimes(std::max(store->getTotalRemainTimes() - 1, 0));
+  store->useOneTime();
   return done;
 }
 

@@ -172,7 +172,7 @@ bool QZMissionItem::updateTargetProgress(MissionTarget::Content kind, int id, in
     const int wanted = what.mission_target, limit = what.mission_value;
     if (what.content_type != kind || (wanted && wanted != id)) continue;
     if (kind != MissionTarget::LEVEL_IN_TIME)
-      done = done + amount, counts = true;
+      done = std::min(done.raw(), INT_MAX - amount) + amount, counts = true;
     else if (!limit || amount < limit)  // seconds
       done = 1, counts = true;
   }
@@ -244,7 +244,9 @@ void QZWantedMissionItem::pickUpNewBossRandomly() {
 }
 
 long QZWantedMissionItem::getSecsTillNextRefresh() const {
-  return getCountdownSeconds() - std::max(0L, static_cast<long>(qzGetServerNow()) - getLastRefreshTime());
+  constexpr long kDay = 24 * 3600;
+  const long now = qzGetServerNow(), since = now - std::clamp(getLastRefreshTime(), 0L, now);
+  return std::clamp<long>(getCountdownSeconds(), 0, kDay) - since;
 }
 
 // --- With a time of its own

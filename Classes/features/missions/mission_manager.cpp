@@ -10,6 +10,8 @@
 #include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/features/guild/buildings/missions.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/item_ids.h"
@@ -33,7 +35,6 @@ constexpr std::string_view TAG_REQUEST_MISSION_LIST = "REQUEST_MISSION_LIST",
                            TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN = "REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN";
 
 constexpr unsigned kStoriesOpen = 900037;  // the lesson that leads to them
-constexpr const char* kGuildKeys[] = {"gdali", "gtilili"};
 
 /// With the role's other progress, but for the stories: those come with each answer to a save.
 const RoleMember members[] = {
@@ -53,8 +54,14 @@ const RoleMember members[] = {
                 .renewed = true})};
 const GameManager entered({.init = {GameManager::usual, [] { missions(); }}});
 
+Asker::Body fieldsOf(const QZMissionItem& mission) {
+  Asker::Body fields{{"eid", mission.getMissionID()}};
+  if (mission.getKind().isGuilds()) fields.all["gid"] = guilds().getGuild()->getGID();
+  return fields;
+}
 Asker::Body fieldsOf(const QZMissionItem& mission, int type) {
-  Asker::Body fields{{"type", type}, {"eid", mission.getMissionID()}};
+  Asker::Body fields = fieldsOf(mission);
+  fields.all["type"] = type;
   const auto* wanted = dynamic_cast<const QZWantedMissionItem*>(&mission);
   if (wanted && wanted->getCurrentTargetData()) fields.all["bid"] = wanted->getBoss();
   return fields;
@@ -72,6 +79,11 @@ Json::Value listOf(const Json::Value& json) {
 }
 
 bool refuse(std::string_view why) { return ui::tell(why), false; }
+
+/// Whoever has left his guild may still look at one of its missions.
+bool isHis(const QZMissionItem& mission) {
+  return !mission.getKind().isGuilds() || guilds().getGuild() || refuse("仙盟信息获取失败");
+}
 
 /// An answer names what it gives in three ways.
 Json::Value rewardsIn(const Json::Value& reply, const QZMissionItem* mission) {
@@ -97,6 +109,8 @@ const std::vector<Ask> QZMissionManager::kAsks = {
     {QZ_ACTION_TASK_LIST, TAG_REQUEST_MISSION_LIST, UserData | Saves, &QZMissionManager::listGotten},
     {QZ_ACTION_TASK_ACCEPT, TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, UserData | Saves,
      &QZMissionManager::missionAccepted},
+    {QZ_ACTION_GUILD_TASK_ACCEPT, TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, UserData | Saves,
+     &QZMissionManager::missionAccepted},
     {QZ_ACTION_TASK_UPGRADE, TAG_REQUEST_UPGRADE_MISSION_LEVEL, Pays, &QZMissionManager::starsGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_ACQUIRE_REWARD, Owed, &QZMissionManager::rewardGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_REWARD_AT_ONCE, Pays | Owed, &QZMissionManager::rewardGotten},
@@ -106,7 +120,11 @@ const std::vector<Ask> QZMissionManager::kAsks = {
 
 bool QZMissionManager::init() {
   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZMissionManager::fighterKilled);
-  observe(this, QZ_EVENT_MISSION_COMPLETE, [](MissionState*) { showWarn(BOARD_MISSIONS); });
+  observe(this, QZ_EVENT_MISSION_COMPLETE, [](MissionState* mission) {
+    if (!(mission->getMissionType() & MissionState::GUILD_MISSION)) showWarn(BOARD_MISSIONS);
+  });
+  observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { guildChanged(); });
+  observe(this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, [this](QZGuildBuildingInfo*) { readGuilds(); });
   events().observe(this, QZ_EVENT_ROLE_INFO_CHANGED, [this](Object*) { heroChanged(); });
   showWarn(BOARD_MISSIONS);  // until he has looked in once
   return true;
@@ -131,8 +149,28 @@ QZMissionItem* QZMissionManager::getMissionItemById(int id) const {
   return at == missions_.end() ? nullptr : at->get();
 }
 
-bool QZMissionManager::isAnyTownMissionComplete() const {
-  return std::ranges::any_of(missions_, [](auto& one) { return one->getState() == MissionState::COMPLETED; });
+QZMissionItem* QZMissionManager::find(const MissionKind& kind, int id) const {
+  const auto isIt = [&](const auto& one) { return &one->getKind() == &kind && one->getMissionID() == id; };
+  const auto at = std::ranges::find_if(missions_, isIt);
+  return at == missions_.end() ? nullptr : at->get();
+}
+
+/// A request's "type" stands for a kind, but the guild's use some of the others' as well.
+QZMissionItem* QZMissionManager::findAsked(const Json::Value& asked) const {
+  const int type = getIntValueFromJson(asked["type"], 0);
+  for (const MissionKind& kind : missionKinds()) {
+    const bool isIt = !type || type == kind.claim || type == kind.claimAtOnce || type == kind.upgrade;
+    if (!isIt || kind.isGuilds() != asked.isMember("gid")) continue;
+    if (QZMissionItem* mission = find(kind, getIntValueFromJson(asked["eid"], 0))) return mission;
+  }
+  return nullptr;
+}
+
+bool QZMissionManager::isAnyComplete(bool ofGuild) const {
+  if (ofGuild && !guilds().getGuild()) return false;  // what is saved may be older
+  return std::ranges::any_of(missions_, [ofGuild](const auto& one) {
+    return one->getState() == MissionState::COMPLETED && one->getKind().isGuilds() == ofGuild;
+  });
 }
 
 std::vector<int> QZMissionManager::getMissionEnemies(int level) const {
@@ -149,7 +187,24 @@ bool QZMissionManager::fetchMissionListsFromServer() { return ask(TAG_REQUEST_MI
 
 void QZMissionManager::listGotten(const Json::Value& reply) {
   refreshDay();  // what belongs to yesterday isn't taken for today's
-  for (const MissionKind& kind : missionKinds()) refresh(kind, reply[kind.list]);
+  for (const MissionKind& kind : missionKinds())
+    if (!kind.isGuilds()) refresh(kind, reply[kind.list]);
+  refreshDay();
+}
+
+void QZMissionManager::guildChanged() {
+  if (guilds().getGuild()) return readGuilds();
+  std::erase_if(missions_, [](const auto& one) { return one->getKind().isGuilds(); });
+}
+
+/// They come with the building where members get them.
+void QZMissionManager::readGuilds() {
+  auto* building = dynamic_cast<QZGuildMissionBuilding*>(guilds().getGuildBuildingInfo(GUILD_MISSIONS));
+  const Json::Value told = building ? building->takeTasks() : Json::Value();
+  if (!told.isObject()) return;
+  refreshDay();
+  for (const MissionKind& kind : missionKinds())
+    if (kind.isGuilds()) refresh(kind, told[kind.list]);
   refreshDay();
 }
 
@@ -160,8 +215,7 @@ void QZMissionManager::refresh(const MissionKind& kind, const Json::Value& told)
     return;
   Missions kept;
   for (const Json::Value& one : listOf(told)) {
-    Ref<QZMissionItem> mission = one.isObject() ? getMissionItemById(getIntValueFromJson(one["tid"], 0)) : nullptr;
-    if (mission && &mission->getKind() != &kind) mission = nullptr;
+    Ref<QZMissionItem> mission = one.isObject() ? find(kind, getIntValueFromJson(one["tid"], 0)) : nullptr;
     readsWell([&] {
       mission ? mission->updateFromRawMissionJson(one) : void(mission = QZMissionItem::create(kind, one));
       return true;
@@ -180,8 +234,7 @@ void QZMissionManager::refreshDay() {
   bool isNew = false;
   for (const auto& mission : missions_) {
     mission->updateMissionState();
-    const int type = mission->getMissionType();
-    if (type != MissionKind::DAILY && type != MissionKind::WANTED) continue;
+    if (!mission->getKind().isDaily() && mission->getMissionType() != MissionKind::WANTED) continue;
     if (mission->isMissionExpired() || mission->getState() == S::NOT_OPEN) mission->resetMission();
     if (mission->getState() != S::ACCEPTABLE) continue;
     if (auto* wanted = dynamic_cast<QZWantedMissionItem*>(mission.get())) wanted->pickUpNewBossRandomly();
@@ -197,15 +250,19 @@ void QZMissionManager::changed() { events().post(QZ_EVENT_MISSION_INFO_CHANGED);
 
 bool QZMissionManager::requestToAcceptMission(QZMissionItem* mission) {
   if (mission->getState() != MissionState::ACCEPTABLE) return refuse("无法接受该任务");
-  return ask(TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION,
-             {{"eid", mission->getMissionID()}, {"rolelv", bearer().getLevel()}});
+  if (!isHis(*mission)) return false;
+  Body fields = fieldsOf(*mission);
+  fields.all["rolelv"] = bearer().getLevel();
+  const ACTION& action = mission->getKind().isGuilds() ? QZ_ACTION_GUILD_TASK_ACCEPT : QZ_ACTION_TASK_ACCEPT;
+  return ask({TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, action}, fields);
 }
 
 void QZMissionManager::missionAccepted(const Json::Value& reply, const Json::Value& asked) {
   const Json::Value& task = reply["task"];
-  QZMissionItem* mission = task.isObject() ? getMissionItemById(getIntValueFromJson(task["tid"], 0)) : nullptr;
-  if (!mission) mission = getMissionItemById(asked["eid"].asInt());
+  QZMissionItem* mission = findAsked(asked);
   if (!mission) return;
+  if (task.isObject())
+    if (QZMissionItem* another = find(mission->getKind(), getIntValueFromJson(task["tid"], 0))) mission = another;
   if (task.isObject()) mission->updateFromRawMissionJson(task);
   mission->setMissionStartTime(qzGetServerNow());
   if (mission->getState() == MissionState::ACCEPTABLE) mission->setState(MissionState::ACCEPTED);
@@ -223,6 +280,7 @@ static Asker::Body starFieldsOf(const QZMissionItem& mission) {
 }
 
 bool QZMissionManager::canUpgrade(const QZMissionItem* mission) const {
+  if (!isHis(*mission)) return false;
   if (mission->getLevel() >= QZMissionItem::MAX_LEVEL) return refuse("任务最多只能升到5星哦，亲 ");
   if (!affords(TAG_REQUEST_UPGRADE_MISSION_LEVEL, {mission->getUpgradePrice()}, starFieldsOf(*mission)))
     return offerPoints(), false;
@@ -236,7 +294,7 @@ bool QZMissionManager::upgradeMissionLevel(QZMissionItem* mission) {
 
 void QZMissionManager::starsGotten(const Json::Value& reply, const Json::Value& asked) {
   luckyStars_ = 0;
-  QZMissionItem* mission = getMissionItemById(asked["eid"].asInt());
+  QZMissionItem* mission = findAsked(asked);
   if (!mission) return;
   const int before = mission->getLevel();
   mission->readRewards(reply);
@@ -253,6 +311,7 @@ bool QZMissionManager::acquireMissionRewardImmediately(QZMissionItem* mission) {
 
 bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
   if (!hasRoomFor(mission->getMissionGiftArr())) return refuse("背包已满");
+  if (!isHis(*mission)) return false;
   const MissionKind& kind = mission->getKind();
   const Body fields = fieldsOf(*mission, atOnce ? kind.claimAtOnce : kind.claim);
   if (!atOnce) return ask(TAG_REQUEST_MISSION_ACQUIRE_REWARD, fields, mission);
@@ -260,7 +319,7 @@ bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
 }
 
 Outcome QZMissionManager::rewardGotten(const Json::Value& reply, const Json::Value& asked) {
-  QZMissionItem* mission = getMissionItemById(asked["eid"].asInt());
+  QZMissionItem* mission = findAsked(asked);
   const Outcome outcome = takeRewards(rewardsIn(reply, mission));
   if (!outcome || !mission) return outcome;
   const auto read = [&](const char* key, auto take) {
@@ -362,9 +421,7 @@ void QZMissionManager::levelEnded(const GameResultInfo& result) {
 // --- As it is saved
 
 Json::Value QZMissionManager::serializedJsonValue() const {
-  Json::Value json = guilds_.isObject() ? guilds_ : Json::Value(Json::objectValue);
-  for (const char* key : kGuildKeys)
-    if (!json.isMember(key)) json[key] = Json::arrayValue;
+  Json::Value json(Json::objectValue);
   for (const MissionKind& kind : missionKinds()) {
     if (!kind.saved) continue;
     if (kind.type != MissionKind::WANTED) json[kind.saved] = Json::arrayValue;
@@ -388,9 +445,6 @@ Json::Value QZMissionManager::serializedMissionJsonValue() const {
 
 bool QZMissionManager::deserializeFromJsonValue(const Json::Value& json) {
   if (!json.isObject()) return false;
-  guilds_ = Json::objectValue;  // as they came: nobody reads them yet
-  for (const char* key : kGuildKeys)
-    if (json.isMember(key)) guilds_[key] = json[key];
   std::erase_if(missions_, [](const auto& one) { return one->getKind().saved != nullptr; });
   for (const MissionKind& kind : missionKinds()) {
     if (!kind.saved) continue;

@@ -6,8 +6,8 @@
 
 struct QZKillingsInfo;
 
-/// The player's missions: those of each day, a bounty, those for a while, and the stories. It hears what he does in
-/// levels by itself.
+/// The player's missions: those of each day, a bounty, those for a while, the stories, and his guild's, as long as he
+/// has one. It hears what he does in levels, and of his guild, by itself.
 class QZMissionManager final : public Feature<QZMissionManager> {
  public:
   static const std::vector<Ask> kAsks;
@@ -15,11 +15,11 @@ class QZMissionManager final : public Feature<QZMissionManager> {
 
   bool init() override;
   Missions getMissions(MissionKind::Type type) const;
-  QZWantedMissionItem* getWantedMission() const;  ///< null without one
-  QZMissionItem* getMissionItemById(int id) const;
+  QZWantedMissionItem* getWantedMission() const;    ///< null without one
+  QZMissionItem* getMissionItemById(int id) const;  ///< the first: two kinds may use the same number
   /// Those that aren't the guild's.
-  bool isAnyTownMissionComplete() const;
-  bool isAnyGuildMissionComplete() const { return false; }  // until there are guilds
+  bool isAnyTownMissionComplete() const { return isAnyComplete(false); }
+  bool isAnyGuildMissionComplete() const { return isAnyComplete(true); }
 
   // --- What he asks for. False when nothing was sent; he reads why.
   bool fetchMissionListsFromServer();
@@ -59,7 +59,12 @@ class QZMissionManager final : public Feature<QZMissionManager> {
   void wantedPassed(const Json::Value& reply);
   void clockGotten(const Json::Value& reply);
 
+  bool isAnyComplete(bool ofGuild) const;
+  QZMissionItem* find(const MissionKind& kind, int id) const;
+  QZMissionItem* findAsked(const Json::Value& asked) const;
   void refresh(const MissionKind& kind, const Json::Value& list);
+  void guildChanged();
+  void readGuilds();
   bool claim(QZMissionItem* mission, bool atOnce);
   void claimed(QZMissionItem& mission);
   void refreshDay();
@@ -68,7 +73,6 @@ class QZMissionManager final : public Feature<QZMissionManager> {
   void changed();
 
   Missions missions_;  // of all kinds
-  Json::Value guilds_;
   int luckyStars_ = 0, checkedLevel_ = 0;
 };
 

@@ -31,13 +31,13 @@ bool QZFriendManager::requestMyFriendList() { return ask(TAG_REQUEST_FRIEND_LIST
 
 void QZFriendManager::listGotten(const Json::Value& reply) {
   friends_ = Person::readAll(reply["friends_list"]);
-  limit_ = getIntValueFromJson(reply["friends_num_limit"], 0);
+  limit_ = getIntValueFromJson(reply["friends_num_limit"], limit_);
   known_ = true;
 }
 
 /// The server looks, too: it knows them all.
 bool QZFriendManager::canAdd(const Person* friendAlready, const std::string& name) const {
-  if (known_ && std::ssize(friends_) >= limit_) return refuse("好友列表已满，无法添加新好友");
+  if (limit_ > 0 && std::ssize(friends_) >= limit_) return refuse("好友列表已满，无法添加新好友");
   return !friendAlready || refuse(name + "已是你的好友了，不可重复添加");
 }
 

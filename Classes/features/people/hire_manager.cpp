@@ -10,6 +10,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/role_ids.h"
@@ -116,6 +117,8 @@ bool QZHireManager::handleRoleDataFromJsonVale(const Json::Value& json) {
   hero_->setLevel(std::max(1, getIntValueFromJson(json["rolelv"], 1)));
   hero_->setEXP(static_cast<unsigned>(std::max(0, getIntValueFromJson(json["roleexp"], 0))));
   hero_->setSpiritPourGrade(getIntValueFromJson(json["spiritpourgrade"], 0));
+  const auto& artifact = hero_->getRoleInfoDesc().getArtifact();
+  hero_->setUseArtifact(artifact.getArtifactLevel() >= QZArtifactObj::RIDING_LEVEL);
   skills_ = fresh<QZSkillManager>();
   skills_->init(role);
   skills_->setRole(hero_);

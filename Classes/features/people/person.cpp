@@ -10,6 +10,7 @@
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/role_ids.h"
+#include "Classes/lib/texts.h"
 
 namespace {
 
@@ -68,7 +69,7 @@ Person* Person::create(int rid, std::string_view name) {
   auto* person = fresh<Person>();
   person->desc_->setRoleID(1);  // until it is known
   person->desc_->setRID(rid);
-  person->desc_->setRoleName(std::string(name));
+  person->desc_->setRoleName(qzForeignName(std::string(name)));
   return person;
 }
 
@@ -104,8 +105,8 @@ void Person::read(const Json::Value& json) {
     for (const char* name : {key, otherKey})
       if (json.isMember(name)) read(*this, getIntValueFromJson(json[name], 0));
   for (const char* name : {"name", "username", "fusername"})
-    if (json[name].isString()) desc_->setRoleName(json[name].asString());
-  if (json["gname"].isString()) setGuildName(json["gname"].asString());
+    if (json[name].isString()) desc_->setRoleName(qzForeignName(json[name].asString()));
+  if (json["gname"].isString()) setGuildName(qzForeignName(json["gname"].asString()));
   setLastLoginTime(static_cast<long>(getLongValueFromJson(json["lastlogin"], getLastLoginTime())));
 }
 

@@ -10,6 +10,7 @@
 #include "Classes/lib/server_time.h"
 #include "Classes/lib/shell/carriers.h"
 #include "Classes/ui/layout/ask.h"
+#include "engine/files/settings.h"
 #include "engine/stage/director.h"
 
 namespace {
@@ -23,6 +24,11 @@ constexpr std::string_view kPaymentEnded = "PAYMENT_ENDED";
 
 /// In seconds. If the carrier says nothing by then, the screen is free again; his word still counts when it comes.
 constexpr float kLongestPayment = 600;
+
+/// On the device: who pays which order, until it is clear what has become of it. The game may end meanwhile.
+constexpr std::string_view kPayer = "PaymentRole", kOrder = "PaymentOrder";
+
+void forgetPayment() { settings().setInt(kPayer, 0); }
 
 constexpr const char* kOnItsWay = "充值结果确认中，若2分钟后仍未到账请联系客服！";
 
@@ -46,6 +52,7 @@ bool QZRechargeManager::init() {
   events().observe(this, "EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS",
                    &QZRechargeManager::_handleBroltKestRechargeSuccessful);
   events().observe(this, "EVENT_BROLTKEST_SDK_RECHARGE_FAILED", &QZRechargeManager::_handleBroltKestRechargeFailed);
+  director().getScheduler()->once(0, this, &QZRechargeManager::followLastPayment);
   return true;
 }
 
@@ -86,6 +93,8 @@ bool QZRechargeManager::ordered(const Json::Value& reply, Box<int>* product) {
   if (order <= 0) return false;
   const std::string number = std::to_string(order);
   monthCard_ = product->value == kMonthCard ? number : "";
+  settings().setText(kOrder, monthCard_);
+  settings().setInt(kPayer, savedGame().getCurrentNumRid());
   if (qzRechargeBrolt(product->value, number)) return true;
   ui::tell("充值失败, 请联系客服 ");
   stopWaiting();
@@ -115,6 +124,14 @@ void QZRechargeManager::errorHandledElsewhere(const QZError* error) {
 
 // --- What it has changed
 
+/// The game ended while he paid, or before the server knew of it: he mustn't be asked to pay again.
+void QZRechargeManager::followLastPayment(float) {
+  const auto payer = settings().getInt(kPayer);
+  if (payment_ || !payer || payer != savedGame().getCurrentNumRid()) return;
+  monthCard_ = settings().getText(kOrder);
+  _handleBroltKestRechargeSuccessful(nullptr);
+}
+
 void QZRechargeManager::_handleBroltKestRechargeSuccessful(Object*) {
   const std::string card = monthCard_;
   stopWaiting();
@@ -122,6 +139,11 @@ void QZRechargeManager::_handleBroltKestRechargeSuccessful(Object*) {
   if (card.empty()) return;
   unconfirmed_ = {card, qzGetServerNow()};
   _requestMonthCardOrderIfSuccess(0);
+}
+
+void QZRechargeManager::_handleBroltKestRechargeFailed(Object*) {
+  forgetPayment();
+  stopWaiting();
 }
 
 /// The carrier tells the server by itself, sooner or later.
@@ -153,6 +175,7 @@ void QZRechargeManager::pointsGotten(const Json::Value& reply, Look* last) {
   const long long points = getLongValueFromJson(reply["point"], last->before);
   player().setPoints(points);
   if (last->isLast) director().getScheduler()->cancel(this, &QZRechargeManager::lookAgain);
+  if (last->isLast && !payment_ && unconfirmed_.number.empty()) forgetPayment();
   if (!player().getIsPointOverdue() && points == last->before) return;
   if (player().getIsPointOverdue() && points > last->before) ui::tell("充值成功！ ");
   if (last->isLast || points > last->before) player().setIsPointOverdue(false);

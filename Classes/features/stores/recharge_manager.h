@@ -42,17 +42,18 @@ class QZRechargeManager final : public Feature<QZRechargeManager> {
 
  private:
   struct Look;
-  struct MonthCardOrder {
+  struct Order {
     std::string number;
     long since = 0;  // by the server's clock
   };
 
   bool ordered(const Json::Value& reply, Box<int>* product);
   void _handleBroltKestRechargeSuccessful(Object*);
-  void _handleBroltKestRechargeFailed(Object*) { stopWaiting(); }
+  void _handleBroltKestRechargeFailed(Object*);
   void stopWaiting();
   void giveUp(float) { stopWaiting(); }
 
+  void followLastPayment(float);
   void lookForPoints();
   void look(bool isLast);
   void lookAgain(float) { look(true); }
@@ -65,7 +66,7 @@ class QZRechargeManager final : public Feature<QZRechargeManager> {
 
   Ref<Waiting> payment_;   // while one is under way
   std::string monthCard_;  // its order, while that is being paid
-  MonthCardOrder unconfirmed_;
+  Order unconfirmed_;      // a month card's
 };
 
 inline QZRechargeManager& recharge() { return *QZRechargeManager::sharedManager(); }

@@ -14,6 +14,8 @@ class QZTimeLimitedStoreManager final : public Feature<QZTimeLimitedStoreManager
   const std::string& getDesc() const { return sale_.desc; }
   enum State { NOT_STARTED, RUNNING, OVER };
   State getEventState() const;
+  /// There is nothing more to look at. Unknown as long as nobody has looked.
+  bool isKnownToBeOver() const { return sale_.end > 0 && getEventState() == OVER; }
 
   /// It is in his bag when the answer has come. False, and he reads why, if he can't have so many.
   bool requestToBuy(const QZStoreItem& offer, int count);

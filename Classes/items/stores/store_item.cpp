@@ -2,6 +2,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
+#include "Classes/items/bag/wallet.h"
 #include "Classes/lib/json.h"
 #include "engine/core/log.h"
 
@@ -39,7 +40,9 @@ QZStoreItem* createStoreItemFromJson(const Json::Value& json) {
   QZStoreItem* goods = make<QZStoreItem>(item);
   if (!goods) return nullptr;
   readPrices(json, *goods);
-  const unsigned amount = numberFromJson<unsigned>(json, "num").value_or(item->getAmount());
+  constexpr unsigned kMostPieces = 100;  // of what doesn't stack
+  unsigned amount = numberFromJson<unsigned>(json, "num").value_or(item->getAmount());
+  if (!item->isStackable() && !Wallet::isCurrency(item->getIdentify())) amount = std::min(amount, kMostPieces);
   goods->setAmount(amount);
   item->setAmount(amount);
   if (json["desc"].isString()) item->setIntroduction(json["desc"].asString());

@@ -1,5 +1,6 @@
 #include "Classes/ui/boards/board_place.h"
 
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/marks/warn_mask_manager.h"
 
 void BoardPlace::keep(BOARD_ENUM kind) {
@@ -11,6 +12,7 @@ bool BoardPlace::open(Node& scene, BOARD_ENUM kind, const Callback<Node*>& opene
   const auto kept = kept_.find(kind);
   const Ref<Node> board = kept == kept_.end() ? Board::create(kind) : kept->second.get();
   if (!board) return false;
+  ui::removeWindows(*board);  // left there when another board took its place
   opened(board);
   close();
   board->removeFromParent();

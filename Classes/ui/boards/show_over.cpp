@@ -25,3 +25,9 @@ void ui::showOver(Node& part, Node* window) {
   director().touches().setModal(window, true);
   boardOf(part).addChild(window, kAboveAll);
 }
+
+void ui::removeWindows(Node& board) {
+  const std::vector<Ref<Node>> children(board.getChildren().begin(), board.getChildren().end());
+  for (const auto& child : children)
+    if (child->getZOrder() == kAboveAll) child->removeFromParent();
+}

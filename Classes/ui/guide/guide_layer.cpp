@@ -14,6 +14,15 @@ enum Tags { TAG_JUDGER, TAG_FRAME, TAG_TIP, TAG_SKIP };
 
 bool isEmpty(Size size) { return size.width == 0 || size.height == 0; }
 
+/// Where the step wants the text; at the window's other end if it would cover what the player is to look at.
+Point besideTarget(Point place, Size text, const Rect& target) {
+  const auto covers = [&](Point middle) {
+    return Rect{middle - Point{text.width / 2, text.height / 2}, text}.intersects(target);
+  };
+  const Point otherEnd{place.x, director().getWinSize().height - place.y};
+  return !isEmpty(target.size) && covers(place) && !covers(otherEnd) ? otherEnd : place;
+}
+
 }  // namespace
 
 void aimGuide(const Rect& target) {
@@ -115,14 +124,14 @@ void QZGuideLayer::showStep(Object*) {
     unschedule(&QZGuideLayer::showSkipButton);
     skipButton_->setVisible(false);
   }
+  const Rect target = aim(*step);
   tip_->setContentText(step->getContentText());
-  tip_->moveTo(step->getTextPos(), .4f);
+  tip_->moveTo(besideTarget(step->getTextPos(), tip_->getContentSize(), target), .4f);
   tip_->setPageDownTokenType(step->isInteractionStep() ? QZGuideTip::OPERATE
                              : step->isCommonStep()    ? QZGuideTip::CONTINUE
                                                        : QZGuideTip::NO_TOKEN);
   const Size tip = tip_->getContentSize();
   skipButton_->setPosition(tip_->getPosition() + Point{tip.width / 2 - 36, tip.height / 2 - 16});
-  aim(*step);
   frozen_ = true;
   after(.3f, &QZGuideLayer::thaw);
 }
@@ -134,7 +143,7 @@ void QZGuideLayer::stepAside(Object* which) {
   tip_->setVisible(false);
 }
 
-void QZGuideLayer::aim(const QZGuideStep& step) {
+Rect QZGuideLayer::aim(const QZGuideStep& step) {
   Rect target = step.getTargetRect(), touchable = step.getTouchableRegion();
   const bool same = touchable == target;
   if (nextTargetPos_) target.origin = *nextTargetPos_ - Point{target.size.width / 2, target.size.height / 2};
@@ -162,6 +171,7 @@ void QZGuideLayer::aim(const QZGuideStep& step) {
   const Rect window({}, director().getWinSize());
   if (isInteraction_ && (isEmpty(touchable.size) || !window.intersects(touchable)))
     scheduleOnce(&QZGuideLayer::passBy, 0);
+  return target;
 }
 
 // --- Touches

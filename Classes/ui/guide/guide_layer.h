@@ -66,7 +66,7 @@ class QZGuideLayer : public QZSelfControlResourcesLayer, public QZGuideTocuhJudg
  private:
   void showStep(Object*);
   void stepAside(Object*);
-  void aim(const QZGuideStep& step);
+  Rect aim(const QZGuideStep& step);  ///< answers what it points to
   void skip(Object*);
   bool letsThrough(const Touch& touch) const;
   void after(float seconds, void (QZGuideLayer::*call)(float));

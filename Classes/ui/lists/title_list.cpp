@@ -18,7 +18,7 @@ void TitleCell::_updateInfo() {
   const auto& [id, words, sign, grey, blinks] = getData();
   const Size size = getContentSize();
   const char* frame = isChosen() ? "btn_list_item_active.png" : "btn_list_item_inactive.png";
-  const Color color = isChosen() ? kWhite : grey ? kBlack : kBrown;
+  const Color color = grey && !isChosen() ? kBlack : kBrown;
   removeAllChildren();
   auto* plate = QZSingleButton::createWithDarkenSelectedEffect(0, patch(frame, size), text(words, {14, color}));
   plate->setGray(grey);

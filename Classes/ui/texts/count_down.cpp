@@ -25,7 +25,7 @@ class CountDown : public Node {
 
  private:
   void tick(float) {
-    const time_t left = std::max<time_t>(until_ - qzGetServerNow(), 0);
+    const time_t now = qzGetServerNow(), left = std::max(until_, now) - now;
     static_cast<Label*>(getParent())->setString(format_(left));
     if (left > 0) return;
     const auto over = over_;

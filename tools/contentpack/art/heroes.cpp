@@ -1,4 +1,4 @@
-#include "tools/contentpack/art/hero_look.h"
+#include "tools/contentpack/art/story.h"
 
 namespace art {
 namespace {
@@ -143,15 +143,19 @@ void paintFace(Drawing& d, const Wanted& wanted) {
   if (wanted.has("light")) d.glow(border(box(d.area(), 5), 2), Colour(0xfff3a0, .9f), 5);
 }
 
+void drawHero(const Pen& pen, const Look& look) {
+  pen.drawing.glow(pen.egg(0, -43, 12, 1.4f), Colour(0x14101e, .55f), 4 * pen.unit);  // his shadow
+  drawOnBack(pen, look);
+  drawBody(pen, look);
+  drawHead(pen, look);
+}
+
 void paintHero(Drawing& d, const Wanted& wanted) {
   const Look& look = lookOf(wanted);
   const auto [width, height] = d.size();
   const float unit = height / 70;
   const Pen pen{d, {width / 2, height * .67f}, unit, box(d.area())};
-  d.glow(pen.egg(0, -43, 12, 1.4f), Colour(0x14101e, .55f), 4 * unit);  // its shadow
-  drawOnBack(pen, look);
-  drawBody(pen, look);
-  drawHead(pen, look);
+  drawHero(pen, look);
 }
 
 void paintPortrait(Drawing& d, const Wanted& wanted) {

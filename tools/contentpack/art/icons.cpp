@@ -24,7 +24,25 @@ void paintItem(Drawing& d, const Wanted& wanted) {
   write(d, wanted.caption, d.centre(), d.size().height * .74f, kButtonWords);
 }
 
+/// What a campaign's prizes lie in: chests of wood, red bags and jewels, with gold at their edges.
+static void paintPrize(Drawing& d, const Wanted& wanted) {
+  const bool isChest = wanted.has("treasure"), isOpen = wanted.has("opened") || wanted.has("jwel");
+  const float radius = d.radius() - 2.5f;
+  const Shape sign = symbol(wanted.name, d.centre(), radius);
+  const Dye& dye = dyeFor("red");
+  if (isOpen) d.glow(sign, Colour(0xfff3a0, .8f), 4);
+  d.solid(grown(sign, 1.8f), kGoldLeaf);
+  d.solid(sign, {.top = isChest ? kWoodLight : dye.light,
+                 .bottom = isChest ? kWoodDark : dye.dark,
+                 .bevel = 1.6f,
+                 .light = .5f,
+                 .gloss = .25f,
+                 .outlineWidth = .6f});
+  if (wanted.has("bag")) write(d, "福", d.centre() - Point{0, radius * .26f}, radius * .8f, kTitleWords);
+}
+
 void paintIcon(Drawing& d, const Wanted& wanted) {
+  if (wanted.has("treasure") || wanted.has("_bag") || wanted.has("jwel")) return paintPrize(d, wanted);
   const float radius = (wanted.has("_mark") ? d.size().height / 2 : d.radius()) - 1;
   const Dye& dye = dyeFor(wanted.colour);
   if (wanted.has("opened")) d.glow(disc(d.centre(), radius * .6f), Colour(0xfff3a0, .9f), radius * .55f);

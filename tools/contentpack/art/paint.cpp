@@ -2,6 +2,9 @@
 
 #include <fnmatch.h>
 
+#include "tools/contentpack/art/guild_map.h"
+#include "tools/contentpack/art/story.h"
+
 namespace art {
 namespace {
 
@@ -303,6 +306,7 @@ constexpr struct {
     {"frm_spirit_artifact_*", paintMagicCircle},
     {"icon_month_card.png", paintButton},
     {"item_token_sale.png", paintButton},
+    {"icon_hall_construction_*", paintGuildHouse},
     {"icon_*", paintIcon},
     {"item_token_*", paintIcon},
     {"token_*", paintIcon},
@@ -326,19 +330,20 @@ constexpr struct {
     {"img_white_bg.png", paintPaper},
     {"img_bg_role_cloud.png", paintCloud},
     {"img_bg_alchemy.png", paintMagicCircle},
-    {"img_building_show_*", paintBuilding},
-    {"img_hall_build_*", paintBuilding},
-    {"img_dungeon_cell_bg_*", paintLandscape},
+    {"img_building_show_*", paintHousePortrait},
+    {"img_hall_build_*", paintHallOffer},
+    {"img_dungeon_cell_bg_*", paintDungeonOffer},
     {"img_*", paintIcon},
 
     // the world
     {"world_map_bg.png", paintPurgatory},
-    {"cg_*", paintLandscape},
+    {"cg_*", paintStory},
+    {"create_role_bg.png", paintLandscape},
     {"login_bg.png", paintTitleScene},
     {"levels/level_static_bg/level_static_6_bg.png", paintValley},
     {"levels/level_static_bg/level_static_7_bg.png", paintBambooForest},
     {"levels/level_static_bg/level_static_8_bg.png", paintBambooByNight},
-    {"levels/level_static_bg/level_static_9_bg.png", paintValleyAtDusk},
+    {"levels/level_static_bg/level_static_9_bg.png", paintGuildMountain},
     {"levels/*", paintLandscape},
     {"interface/help_pages/*", paintHelpPage},
     {"advertise_copy_*", paintLandscape},
@@ -346,11 +351,17 @@ constexpr struct {
     {"myst_goods_bg.png", paintPaper},
     {"world_map_edge.png", paintCloud},
     {"item_road_*", paintRoad},
-    {"buildings/img_billboard.png", paintLabel},
+    {"buildings/img_billboard.png", paintBillboard},
+    {"buildings/foundation.png", paintFoundation},
+    {"buildings/scaffold.png", paintScaffold},
+    {"buildings/shield.png", paintHouseShield},
+    {"buildings/invasion.png", paintInvasionSign},
+    {"effects_flames_*", paintHouseFire},
+    {"effects_burst_*", paintHouseBurst},
     {"item_lv_*_island.png", paintIsland},
     {"item_lv_*", paintPlace},
-    {"swm_build_*", paintBuilding},
-    {"buildings/*", paintBuilding},
+    {"swm_build_*", paintFairyIsland},
+    {"buildings/*", paintGuildHouse},
     {"*cloud*", paintCloud},
 
     {"*", paintPaper}};

@@ -140,7 +140,6 @@ void paintGhostTown(Drawing&, const Wanted&);
 // scenery.cpp
 void paintLandscape(Drawing&, const Wanted&);
 void paintTitleScene(Drawing&, const Wanted&);  ///< what the player sees first
-void paintBuilding(Drawing&, const Wanted&);
 void paintCloud(Drawing&, const Wanted&);
 void paintPetal(Drawing&, const Wanted&);
 void paintRoad(Drawing&, const Wanted&);
@@ -149,6 +148,22 @@ void paintGate(Drawing&, const Wanted&);
 void paintStars(Drawing&, const Wanted&);  ///< the night sky
 void paintConstellation(Drawing&, const Wanted&);
 void paintGlobe(Drawing&, const Wanted&);
+
+// guild_town.cpp
+void paintGuildHouse(Drawing&, const Wanted&);
+void paintHousePortrait(Drawing&, const Wanted&);
+void paintFoundation(Drawing&, const Wanted&);  ///< nobody has built there yet
+void paintScaffold(Drawing&, const Wanted&);
+void paintHouseShield(Drawing&, const Wanted&);
+void paintHouseFire(Drawing&, const Wanted&);
+void paintHouseBurst(Drawing&, const Wanted&);
+void paintInvasionSign(Drawing&, const Wanted&);
+void paintBillboard(Drawing&, const Wanted&);
+void paintHallOffer(Drawing&, const Wanted&);     ///< a way to build the guild
+void paintDungeonOffer(Drawing&, const Wanted&);  ///< one of the guild's levels
+
+// lands/guild_town.cpp
+void paintGuildMountain(Drawing&, const Wanted&);  ///< on it lies a guild's town
 
 // places.cpp
 void paintPlace(Drawing&, const Wanted&);  ///< on the map of the world

@@ -36,9 +36,14 @@ void paintCard(Drawing& d, const Wanted& wanted) {
   const Shape card = box({1, 1, d.size().width - 2, d.size().height - 2}, 6);
   gilded(d, card);
   const Shape face = grown(card, -1.8f);
-  const bool special = wanted.has("gold") || wanted.has("store") || wanted.has("recharge");
-  d.solid(face, {.top = special ? Colour(0xfff3cc) : kPaperLight,
-                 .bottom = special ? Colour(0xf3c474) : kPaperDark,
+  const bool special = wanted.has("gold") || wanted.has("store");
+  const bool isDark = wanted.has("recharge");  // for golden numbers
+  d.solid(face, {.top = isDark    ? Colour(0xa8482a)
+                        : special ? Colour(0xfff3cc)
+                                  : kPaperLight,
+                 .bottom = isDark    ? Colour(0x5c1f12)
+                           : special ? Colour(0xf3c474)
+                                     : kPaperDark,
                  .bevel = 2,
                  .light = .25f,
                  .outline = kWood,
@@ -55,8 +60,11 @@ void paintHighlight(Drawing& d, const Wanted&) {
 
 void paintBubble(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
-  const Shape bubble = box({1, 8, width - 2, height - 9}, 7) |
-                       polygon({{width * .2f, 12}, {width * .2f + 12, 12}, {width * .2f, 1}}, .5f);
+  // A thought comes from below, a word from beside it.
+  const Shape bubble = wanted.has("dialog")
+                           ? box({9, 1, width - 10, height - 2}, 7) | polygon({{12, 15}, {12, 5}, {1, 6}}, .5f)
+                           : box({1, 8, width - 2, height - 9}, 7) |
+                                 polygon({{width * .2f, 12}, {width * .2f + 12, 12}, {width * .2f, 1}}, .5f);
   d.solid(bubble, {.top = 0xffffff, .bottom = kPaper, .outline = kWood, .outlineWidth = .8f, .shadow = .3f});
   if (!wanted.caption.empty()) write(d, wanted.caption, {width / 2, height / 2 + 4}, 14, kButtonWords);
 }

@@ -38,6 +38,8 @@ void paintTag(Drawing& d, const Wanted& wanted) {
   const Dye& dye = dyeFor("red");
   d.solid(cloth, {.top = dye.full, .bottom = dye.dark, .bevel = 1.5f, .light = .3f, .outlineWidth = .6f});
   d.fill(border(grown(cloth, -1.5f), .8f), kGold);
+  if (width > height)
+    return writeWithin(d, wanted.caption, {width / 2, height * .62f}, {width - 12, height - 8}, kButtonWords);
   const std::u32string words = engine::toCharacters(wanted.caption);  // from the top down
   const float step = std::min(width - 4, (height - 12) / static_cast<float>(std::max<size_t>(1, words.size())));
   for (size_t i = 0; i < words.size(); ++i)

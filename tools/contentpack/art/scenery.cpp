@@ -65,11 +65,6 @@ void tower(Drawing& d, Point foot, float width, int storeys, const Dye& roof) {
           {.top = kGoldLight, .bottom = kGoldDark, .outlineWidth = .5f});
 }
 
-const char* roofOf(int number) {
-  constexpr const char* kRoofs[] = {"red", "blue", "green", "purple", "orange"};
-  return kRoofs[number % 5];
-}
-
 struct Mood {
   Colour high, low, far, near;
 };
@@ -142,18 +137,6 @@ void paintTitleScene(Drawing& d, const Wanted& wanted) {
     d.glow(bank, Colour(0xffffff, .25f), 5);
     d.fill(bank, mix(0xf3e6d6, 0xffffff, row / 2), mix(0xbfd4de, 0xe6eff4, row / 2));
   }
-}
-
-void paintBuilding(Drawing& d, const Wanted& wanted) {
-  const auto [width, height] = d.size();
-  if (wanted.has("show") || wanted.has("img_hall")) {
-    paintLandscape(d, wanted);
-    d.fill(Hills{height * .08f, height * .08f, 30, 1}, 0x6d8f4c, 0x3f5a2c);
-  }
-  const float size = std::min(width * .72f, height * .62f);
-  tower(d, {width / 2, height * (wanted.has("show") ? .14f : .04f)}, size, size < height * .55f ? 3 : 2,
-        dyeFor(roofOf(wanted.number())));
-  if (wanted.has("locked")) d.solid(symbol("lock", d.centre(), 13), kGoldLeaf);
 }
 
 void paintCloud(Drawing& d, const Wanted& wanted) {

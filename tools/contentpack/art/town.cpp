@@ -1,12 +1,10 @@
+#include "tools/contentpack/art/brushes/houses.h"
 #include "tools/contentpack/art/brushes/terrain.h"
-#include "tools/contentpack/art/creatures/creature.h"
 
 // A market street: stone under the feet, and behind it the houses of those whom one meets there.
 
 namespace art {
 namespace {
-
-constexpr Coat kStone{0xe9e2d2, 0xa79a86}, kPlaster{0xfdf0d2, 0xdcb988}, kPillar{0xe0523a, 0x8c1d12};
 
 /// The ground that lies nearer to one of the stones than to any other.
 std::vector<Point> around(const std::vector<Point>& stones, Point own) {
@@ -55,71 +53,20 @@ void paving(const Pen& pen, float width, float foot, float top, float size, Colo
   }
 }
 
-void drawStreet(const Pen& pen, float width, float depth) {
+void drawStreet(const Pen& pen, float width, float depth, const Paving& own) {
   constexpr float kKerb = 5, kPlaza = 44;
   const float top = depth + kKerb + kPlaza;
-  pen.drawing.fill(pen.block(-20, 0, width + 40, top, 0), 0xa8b47a, 0x8f9a62);
-  paving(pen, width, depth + kKerb, top, 17, 0xf4ead4, 0xd9c6a2);
-  paving(pen, width, 0, depth, 32, 0xeadfc8, 0xcdb995);
-  pen.solid(pen.block(-20, depth - 1, width + 40, kKerb + 1, 1), 0xfff8e8, 0xa8987e);
+  pen.drawing.fill(pen.block(-20, 0, width + 40, top, 0), own.joint, mix(own.joint, kShadow, .15f));
+  paving(pen, width, depth + kKerb, top, 17, own.square, own.squareDark);
+  paving(pen, width, 0, depth, 32, own.road, own.roadDark);
+  pen.solid(pen.block(-20, depth - 1, width + 40, kKerb + 1, 1), own.kerb, own.kerbDark);
   for (int i = 0; i < 8; ++i)
     pen.flat(pen.block(static_cast<float>(i) * width / 8, depth - 1, .8f, kKerb + 1, 0), Colour(0x5a4630, .5f));
-  pen.drawing.fill(pen.block(-20, top - 3, width + 40, 7, 0), 0x8cc552, 0x5d9438);
+  pen.drawing.fill(pen.block(-20, top - 3, width + 40, 7, 0), own.grass, own.grassDark);
   for (int i = 0; i < 26; ++i)
     for (const float lap : {-width, 0.f, width})
       pen.flat(pen.egg(scatter(i) * width + lap, top + 3.5f, 5, 2.5f + 3 * scatter(i, .37f)),
-               i % 2 ? Colour(0x7ab848) : Colour(0x5d9438));
-}
-
-/// Its eaves curl up; the tiles run down.
-void roof(const Pen& pen, float y, float half, float height, const Dye& dye) {
-  const Shape shape = pen.face({{-half - 9, y + 6},
-                                {-half - 2, y},
-                                {half + 2, y},
-                                {half + 9, y + 6},
-                                {half - 3, y + height * .45f},
-                                {half * .62f, y + height},
-                                {-half * .62f, y + height},
-                                {-half + 3, y + height * .45f}},
-                               1.4f);
-  pen.solid(shape, dye.light, dye.dark);
-  for (float x = -1; x <= 1.01f; x += .125f)
-    pen.flat(pen.stroke({{x * half * .6f, y + height}, {x * half, y + 1}}, 1) & shape, Colour(0x2a1003, .22f));
-  pen.gold(pen.block(-half * .66f, y + height - 1.6f, half * 1.32f, 4, 1.4f));
-  for (const float side : {-1.f, 1.f}) pen.gold(pen.egg(side * half * .66f, y + height + 1.6f, 3, 3.4f));
-}
-
-void plaque(const Pen& pen, float y, const char* words) {
-  const float half = captionWidth(words, 13) / 2 + 5;
-  pen.gold(pen.block(-half - 1.6f, y - 10.6f, 2 * half + 3.2f, 21.2f, 2));
-  pen.solid(pen.block(-half, y - 9, 2 * half, 18, 1.4f), 0x3f5f9a, 0x1d2f58);
-  write(pen.drawing, words, pen.at(0, y), 13, kTitleWords);
-}
-
-void lamp(const Pen& pen, float x, float y) {
-  pen.flat(pen.stroke({{x, y + 10}, {x, y + 5}}, .8f), kShadow);
-  pen.drawing.glow(pen.egg(x, y, 4, 4), Colour(0xffb04a, .5f), 9 * pen.unit);
-  pen.solid(pen.egg(x, y, 5, 5.4f), 0xff7a4a, 0xb81e14);
-  pen.gold(pen.block(x - 2.4f, y + 4, 4.8f, 1.6f, .4f) | pen.block(x - 2.4f, y - 5.8f, 4.8f, 1.6f, .4f));
-  pen.flat(pen.stroke({{x, y - 6}, {x, y - 10}}, 1.2f), 0xf6c040);
-}
-
-/// A house of one storey: steps, pillars, a dark door between windows.
-void house(const Pen& pen, float half, float height, const Dye& dye) {
-  fill(pen, pen.block(-half - 6, -2, 2 * half + 12, 8, 1.2f), kStone);
-  fill(pen, pen.block(-half, 5, 2 * half, height, 0), kPlaster);
-  pen.solid(pen.block(-13, 5, 26, height - 12, 1), 0x5a2f1a, 0x24100a);
-  for (const float side : {-1.f, 1.f}) {
-    const float x = side * (half + 14) / 2, wide = half - 26;
-    if (wide > 8) {
-      pen.solid(pen.block(x - wide / 2, 20, wide, height - 32, 1), 0xffe9a8, 0xe0a850);
-      for (float at = -.25f; at < .3f; at += .25f)
-        fill(pen, pen.block(x + at * wide - .7f, 20, 1.4f, height - 32, 0), kLeather);
-      fill(pen, pen.block(x - wide / 2, 20 + (height - 32) / 2, wide, 1.4f, 0), kLeather);
-    }
-    for (const float pillar : {half - 3, 16.f}) fill(pen, pen.block(side * pillar - 3, 4, 6, height + 2, 1), kPillar);
-  }
-  roof(pen, height + 2, half + 8, 32, dye);
+               i % 2 ? mix(own.grass, own.grassDark, .4f) : own.grassDark);
 }
 
 void store(const Pen& pen) {
@@ -215,9 +162,9 @@ void archway(const Pen& pen, const char* words) {
 
 }  // namespace
 
-Scenery street(float depth) {
+Scenery street(float depth, const Paving& paving) {
   constexpr float kWidth = 320;
-  return {{kWidth, depth + 58}, {0, 0}, [=](const Pen& pen) { drawStreet(pen, kWidth, depth); }};
+  return {{kWidth, depth + 58}, {0, 0}, [=](const Pen& pen) { drawStreet(pen, kWidth, depth, paving); }};
 }
 
 std::map<char, Scenery> townHouses() {

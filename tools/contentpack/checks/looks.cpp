@@ -2,6 +2,7 @@
 #include <functional>
 #include <set>
 
+#include "Classes/data/feature_data.h"
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/fighters/pet_data.h"
@@ -105,12 +106,32 @@ void checkMapThings(const Tables& tables, const std::string& packed, Problems& p
   });
 }
 
+/// All that shows around a house of a guild's town
+void checkBuildings(const Tables& tables, const std::string& packed, Problems& problems) {
+  enum { FRAME = 1, FILE, FRAMES };
+  const std::string components = packed + "/interface/components/components.plist";
+  forEachRecord<QZGuildBuildingData>(
+      tables, "guildtown_building", [&](const std::string& row, const QZGuildBuildingData& building) {
+        for (const auto& part : building.component_list) {
+          const std::string first = fs::path(part.img_path).stem().string() + "_" + part.ani_name + "_0.png";
+          const bool isThere = part.img_path_type == FRAME    ? mentions(components, part.img_path)
+                               : part.img_path_type == FILE   ? fs::exists(packed + "/" + part.img_path)
+                               : part.img_path_type == FRAMES ? mentions(packed + "/" + part.img_path, first)
+                                                              : true;
+          if (!isThere)
+            problems.push_back(tables.problem("guildtown_building", row,
+                                              "there is no picture " + part.img_path + " " + part.ani_name));
+        }
+      });
+}
+
 }  // namespace
 
 void checkLooks(const Tables& tables, const std::string& packed, Problems& problems) {
   checkFighters(tables, packed, problems);
   checkFlyingBullets(tables, packed, problems);
   checkMapThings(tables, packed, problems);
+  checkBuildings(tables, packed, problems);
 }
 
 }  // namespace contentpack

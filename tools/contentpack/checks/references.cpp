@@ -118,6 +118,9 @@ constexpr Reference kReferences[] = {
     {"role_suit", "fashion_ids.*", "thing"},
     {"role_suit", "wing_ids.*", "thing"},
     {"suit_effect", "skill_id", "suit_skill"},
+    // Guilds
+    {"guildtown_building", "build_price.price_id", "thing"},
+    {"guild_island", "default_skin_id", "interface/scenes/scene_guild_map/guild_island_skins_sp/gis#.json"},
     // Lessons
     {"guide_sequence", "steps.*", "guide_step"},
     {"guide_sequence", "required_seq_id", "guide_sequence"}};

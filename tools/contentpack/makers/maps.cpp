@@ -197,7 +197,8 @@ Image draw(const Map& map) {
   Image picture = blank(map.columns * kTile, map.count() * kTile);
   std::map<char, Image> things;
   const int street = map.streetRows(), foot = street ? picture.height : map.groundLine(map.count() - 1);
-  const art::Scenery ground = street ? art::street(static_cast<float>(street) * kPoints) : art::ground(land.soil);
+  const art::Scenery ground =
+      street ? art::street(static_cast<float>(street) * kPoints, land.paving) : art::ground(land.soil);
   const Image strip = art::paint(ground);
   const int lowest = map.count() - 1;
   for (int x = 0; x < picture.width && map.at(0, lowest) == '#'; x += strip.width) lay(ground, strip, picture, x, foot);
@@ -312,6 +313,10 @@ void writeWorld(const Output& output) {
 engine::Size mapSize(const std::string& file) {
   const Map map = readMap(file, readFile(file));
   return {static_cast<float>(map.columns) * kPoints, static_cast<float>(map.count()) * kPoints};
+}
+
+void writeMapPicture(const engine::Image& picture, const std::string& name, const Output& output) {
+  write(picture, "", name, output);
 }
 
 engine::Image paintMap(const std::string& text) {

@@ -11,6 +11,8 @@ namespace contentpack {
 void addMaps(const std::string& folder, Work& work);
 /// One that is written like a file of these.
 void addMap(const std::string& name, const std::string& text, Work& work);
+/// One that is just a picture, of whole tiles: NAME.tmx.
+void writeMapPicture(const engine::Image& picture, const std::string& name, const Output& output);
 /// All of it under its sky, for who builds levels.
 engine::Image paintMap(const std::string& text);
 /// When somebody comes there. A place's last level has a light of its own; some have none but their lanterns'.

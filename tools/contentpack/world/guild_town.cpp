@@ -1,5 +1,7 @@
 #include "tools/contentpack/world/guild_town.h"
 
+#include <algorithm>
+
 #include "tools/contentpack/world/levels.h"
 
 namespace contentpack {
@@ -20,18 +22,20 @@ enum Tag {
   INVASION_TIME
 };
 enum Motion { STILL, FLOATS = 2, HOPS = 8 };
+enum Spot { FOOT, ROOF, BESIDE };
 
 constexpr const char* kEffects = "buildings/effects.plist";
+constexpr float kBeside = 74;                                       // the billboard, so that it hides nothing
 constexpr const char *kOwnHouse = "house", *kOwnGround = "ground";  // columns of the row
 
-/// From the middle of the house's foot. Those with a roof over them float above it.
+/// From the middle of the house's foot, from its roof, or from where its billboard stands.
 constexpr struct Part {
   Kind kind;
   const char* picture;
   Tag tag;
   Group group;
   float x = 0, y = 0;
-  bool isAbove = false;
+  Spot spot = FOOT;
   Motion motion = STILL;
 } kParts[] = {  // each lies on those before it
     {PICTURE, kOwnGround, FOUNDATION, GROUND},
@@ -39,12 +43,12 @@ constexpr struct Part {
     {PICTURE, "buildings/scaffold.png", ANY, WORKS},
     {FRAMES, "flames", UNSHIELDED, ATTACK},
     {PICTURE, "buildings/shield.png", ANY, SHIELD, 0, -6},
-    {PICTURE, "buildings/img_billboard.png", BILLBOARD, SIGN, 62, -6},
-    {EMPTY, "", BILLBOARD_WORDS, SIGN, 62, 42},
-    {FRAME, "icon_exclamation_guild_mark.png", ANY, MISSION_DONE, 0, 2, true, HOPS},
-    {FRAME, "icon_question_guild_mark.png", ANY, MISSION_OPEN, 0, 2, true, HOPS},
-    {PICTURE, "buildings/invasion.png", INVASION_WARNING, INVASION, 0, 2, true, FLOATS},
-    {EMPTY, "", INVASION_TIME, INVASION, 0, 11, true, FLOATS},
+    {PICTURE, "buildings/img_billboard.png", BILLBOARD, SIGN, 0, -6, BESIDE},
+    {EMPTY, "", BILLBOARD_WORDS, SIGN, 0, 42, BESIDE},
+    {FRAME, "icon_exclamation_guild_mark.png", ANY, MISSION_DONE, 0, 2, ROOF, HOPS},
+    {FRAME, "icon_question_guild_mark.png", ANY, MISSION_OPEN, 0, 2, ROOF, HOPS},
+    {PICTURE, "buildings/invasion.png", INVASION_WARNING, INVASION, 0, 2, ROOF, FLOATS},
+    {EMPTY, "", INVASION_TIME, INVASION, 0, 11, ROOF, FLOATS},
     {FRAMES, "burst", BURST, NEVER}};
 
 Json::Value place(float x, float y) {
@@ -57,8 +61,9 @@ Json::Value place(float x, float y) {
   return own;
 }
 
-Json::Value furnished(const Part& part, const Json::Value& row, float height) {
-  Json::Value own = place(part.x, part.y + (part.isAbove ? height : 0));
+Json::Value furnished(const Part& part, const Json::Value& row) {
+  Json::Value own = place(part.x + (part.spot == BESIDE ? row["sign"].asFloat() : 0),
+                          part.y + (part.spot == ROOF ? row["height"].asFloat() : 0));
   own["img_path_type"] = part.kind, own["tag"] = part.tag, own["group_tag"] = part.group;
   own["zorder"] = static_cast<int>(&part - kParts);
   if (part.kind == FRAMES) {
@@ -67,6 +72,8 @@ Json::Value furnished(const Part& part, const Json::Value& row, float height) {
   } else if (part.kind != EMPTY) {
     own["img_path"] = row.get(part.picture, part.picture);
   }
+  constexpr float kUnderShield = 146;
+  if (part.group == SHIELD) own["scale_x"] = own["scale_y"] = std::max(1.f, row["height"].asFloat() / kUnderShield);
   if (part.motion != STILL) own["actions"].append(part.motion), own["action_repeat_forever"] = true;
   return own;
 }
@@ -80,9 +87,10 @@ void furnishGuildTown(Tables& tables) {
     if (!row.isMember("height")) continue;
     fill(row, kOwnHouse, "buildings/buildings_" + name + ".png");
     fill(row, kOwnGround, "buildings/foundation.png");
+    fill(row, "sign", kBeside);
     row["self"] = place(row["x"].asFloat(), row["y"].asFloat());
-    for (const Part& part : kParts) row["component_list"].append(furnished(part, row, row["height"].asFloat()));
-    for (const char* read : {"x", "y", "height", kOwnHouse, kOwnGround}) row.removeMember(read);
+    for (const Part& part : kParts) row["component_list"].append(furnished(part, row));
+    for (const char* read : {"x", "y", "height", "sign", kOwnHouse, kOwnGround}) row.removeMember(read);
     tables.replace("guildtown_building", name, row);
   }
 }

@@ -1,4 +1,5 @@
 #include "Classes/boards/guild/building_board.h"
+#include "Classes/boards/guild/deals/buildings_page.h"
 #include "Classes/boards/guild/offers_page.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/deals.h"
@@ -60,7 +61,9 @@ class HallBoard final : public BuildingBoard {
   HallBoard() : BuildingBoard(GUILD_HALL, "layer_guild_hall_board") {}
 
  private:
-  std::vector<Tab> tabs() override { return {{"tab_text_congress", make<HallPage>()}, help()}; }
+  std::vector<Tab> tabs() override {
+    return {{"tab_text_congress", make<HallPage>()}, {"tab_text_construction", createBuildingsPage()}, help()};
+  }
 };
 
 const Board entered({.kind = BOARD_GUILD_HALL, .create = [] { return make<HallBoard>(); }});

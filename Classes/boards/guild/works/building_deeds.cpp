@@ -28,4 +28,5 @@ void constructBuilding(Node& town, int building) {
 void upgradeBuilding(Node&, int) {}
 void finishUpgrade(Node&, int) {}
 void protectBuilding(Node&, int) {}
+void buyMoreTimes(Node&, int) {}
 void defendBuilding(Node&, int) {}

@@ -14,4 +14,6 @@ void constructBuilding(engine::Node& town, int building);
 void upgradeBuilding(engine::Node& town, int building);
 void finishUpgrade(engine::Node& town, int building);    ///< at once, for a price
 void protectBuilding(engine::Node& town, int building);  ///< with shields, while it is attacked
+/// More of what the whole guild may do there today.
+void buyMoreTimes(engine::Node& board, int building);
 void defendBuilding(engine::Node& town, int building);

@@ -31,7 +31,7 @@ const QZGuildBlessTypeInfo* QZGuildBlessBuilding::getGuildBlessInfoByType(int ty
 
 void QZGuildBlessBuilding::decreaseGuildBlessTimesByType(int type) {
   constexpr int kForOneself = 2;
-  if (type != kForOneself) setTotalRemainTimes(std::max(getTotalRemainTimes() - 1, 0));
   for (auto& info : types_)
     if (info.blessType == type) info.remainTimes = std::max(info.remainTimes - 1, 0);
+  if (type != kForOneself) useOneTime();
 }

@@ -69,6 +69,11 @@ void QZGuildBuildingInfo::deserializeAndUpdateFromJsonValue(const Json::Value& j
   post(QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, this);
 }
 
+void QZGuildBuildingInfo::useOneTime() {
+  setTotalRemainTimes(std::max(getTotalRemainTimes() - 1, 0));
+  post(QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, this);
+}
+
 std::string QZGuildBuildingInfo::getBuildingName() const {
   const auto* record = QZDataManager::sharedManager()->findData<QZGuildBuildingData>(static_cast<unsigned>(kind_->id));
   return record && !record->name.empty() ? record->name : kind_->name;

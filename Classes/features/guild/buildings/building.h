@@ -68,6 +68,7 @@ class QZGuildBuildingInfo : public Object {
   // --- What the whole guild may still do there today
   QZ_PROPERTY(QZCookedNum<int>, getTotalRemainTimes, setTotalRemainTimes);
   QZ_PROPERTY(QZCookedNum<int>, getMaxTotalRemainTimes, setMaxTotalRemainTimes);
+  void useOneTime();
 
  protected:
   /// What only this kind has. A list that isn't there stays as it was.

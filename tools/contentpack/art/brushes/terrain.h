@@ -33,9 +33,14 @@ struct Soil {
 };
 
 void drawBamboo(const Pen& pen, float x, float top, float lean, bool isFar);
-Scenery ground(const Soil& soil);                ///< a strip that begins anew where it ends
-Scenery street(float depth);                     ///< the same, of stone and so deep that one can go up and down on it
-Scenery terrace(float width, const Soil& soil);  ///< stands at its left end
+Scenery ground(const Soil& soil);  ///< a strip that begins anew where it ends
+/// A town's stones: the road, the square behind it, and what grows between and beyond them.
+struct Paving {
+  Colour road = 0xeadfc8, roadDark = 0xcdb995, square = 0xf4ead4, squareDark = 0xd9c6a2, kerb = 0xfff8e8,
+         kerbDark = 0xa8987e, joint = 0xa8b47a, grass = 0x8cc552, grassDark = 0x5d9438;
+};
+Scenery street(float depth, const Paving& paving);  ///< as ground, so deep that one can go up and down on it
+Scenery terrace(float width, const Soil& soil);     ///< stands at its left end
 /// What carries terraces: part on part from the ground up, all alike, so that a map needs few pictures for it.
 struct Post {
   Colour light, dark;

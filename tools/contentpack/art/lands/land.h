@@ -26,6 +26,7 @@ struct LandLook {
   Colour air = 0xe2eeec;                             ///< into which it fades
   std::function<Scenery(float width)> terrace = {};  ///< from its left end; without it they are of earth
   Post post = {};
+  Paving paving = {};  ///< where it has a town
 };
 
 class Land {

@@ -1,0 +1,121 @@
+// Boards whose server answers in the right shape, but with odd values.
+#include <algorithm>
+
+#include "Classes/account/player.h"
+#include "Classes/features/kept.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/lib/sheets.h"
+#include "Classes/ui/boards/board_place.h"
+#include "engine/controls/keyboard.h"
+#include "engine/controls/menu_item.h"
+#include "tests/account/role_at_play.h"
+#include "tests/soak.h"
+
+namespace {
+
+constexpr BOARD_ENUM kBoards[] = {BOARD_STORE,   BOARD_RECHARGE, BOARD_FIRST_RECHARGE,    BOARD_CAMPAIGN,
+                                  BOARD_RANKS,   BOARD_SIGN_IN,  BOARD_MISSIONS,          BOARD_MYSTERIOUS_STORE,
+                                  BOARD_CHAT,    BOARD_MAIL,     BOARD_RECHARGE_CAMPAIGN, BOARD_TIME_LIMITED_STORE,
+                                  BOARD_WELFARE, BOARD_FRIENDS,  BOARD_POPULARITY,        BOARD_LOTTERY,
+                                  BOARD_HIRE};
+
+/// All numbers and texts in it, however deep.
+void findLeaves(Json::Value& value, std::vector<Json::Value*>& leaves) {
+  if (value.isArray() || value.isObject())
+    for (Json::Value& one : value) findLeaves(one, leaves);
+  else
+    leaves.push_back(&value);
+}
+
+/// The same shape, but one value of it is odd.
+void makeOdd(Json::Value& reply, std::minstd_rand& dice) {
+  static const Json::Value kNumbers = json(R"([-1, 0, 1, 7, 100, 2147483647, -2147483648, 2147483648, 1099511627776,
+      9223372036854775807, -9223372036854775808, 18446744073709551615, 1e300, -1e300, 0.5, 505001, 511102, 217])"),
+                           kTexts = json(R"(["", "-1", "x", "一\n二\n三\n四", "<style=1>石</style>", "%s%n%d",
+      "石头石头石头石头石头石头石头石头石头石头石头石头石头石头石头石头", "99999999999999999999999"])");
+  std::vector<Json::Value*> leaves;
+  findLeaves(reply, leaves);
+  if (leaves.empty()) return;
+  Json::Value& leaf = *leaves[dice() % leaves.size()];
+  const Json::Value& odd = leaf.isString() ? kTexts : kNumbers;
+  leaf = odd[static_cast<Json::ArrayIndex>(dice() % odd.size())];
+}
+
+struct OddRepliesSoakTest : RoleAtPlay {
+  OddRepliesSoakTest() {
+    for (const char* sheet : {"interface/components/components.plist", "interface/window_com/window_com.plist",
+                              "interface/ui_texts/ui_texts.plist"})
+      qz_preload_plist_img_res(sheet, true);
+    stage.go(QZGlobalManager::STATE_TO_TOWN);
+    player().getHero()->setLevel(60);
+    player().markGuideSequenceComplete(900037);
+  }
+  ~OddRepliesSoakTest() override { place.clear(); }
+
+  /// What looks as if it could be touched, mostly in the window that opened last.
+  static std::optional<Point> somethingToTouch(std::minstd_rand& dice) {
+    std::vector<Point> places;
+    const Rect window({}, director().getWinSize());
+    const auto walk = [&](const auto& self, const Node& node) -> void {
+      if (!node.isVisible()) return;
+      const Size size = node.getContentSize();
+      const Point middle = node.toWorld({size.width / 2, size.height / 2});
+      const bool isTouched = dynamic_cast<const MenuItem*>(&node) || dynamic_cast<const TouchHandler*>(&node);
+      if (isTouched && size.width < window.size.width / 2 && window.contains(middle)) places.push_back(middle);
+      for (const auto& child : node.getChildren()) self(self, *child);
+    };
+    walk(walk, *director().getRunningScene());
+    if (places.empty()) return {};
+    const size_t behind = dice() % 3 ? places.size() * 3 / 4 : 0;
+    return places[behind + dice() % (places.size() - behind)];
+  }
+
+  void round(BOARD_ENUM kind, std::minstd_rand& dice) {
+    Kept::expireAll();
+    server.give(json(R"({"point": 50000})"));
+    player().setPoints(50000);
+    bag().setSpirit(3'000'000), bag().setAura(100'000), bag().addExploits(100'000);
+    server.twist("", {.spoil = [own = std::minstd_rand(dice())](Json::Value& reply) mutable {
+                   for (unsigned faults = own() % 6; faults > 0; --faults)
+                     if (own() % 6)
+                       makeOdd(reply, own);
+                     else
+                       reply = damaged(reply, own);
+                   reply["code"] = 1000;
+                 }});
+    place.open(*director().getRunningScene(), kind);
+    runFrames(12);
+    for (unsigned taps = dice() % 16; taps > 0; --taps) {
+      if (place.hasClosed()) place.open(*director().getRunningScene(), kind), runFrames(12);
+      if (keyboard().isOpen()) keyboard().type("石头"), keyboard().close();
+      const auto touched = somethingToTouch(dice);
+      if (!touched) continue;
+      director().touches().began(1, *touched);
+      runFrames(1);
+      director().touches().ended(1, *touched);
+      runFrames(6);
+    }
+    place.close();
+    server.behave();
+    runFrames(3);
+    const auto children = director().getRunningScene()->getChildren();
+    for (const auto& child : children) child->removeFromParent();
+  }
+
+  BoardPlace place;
+};
+
+TEST_F(OddRepliesSoakTest, EndNobodysGame) {
+  for (Soak soak("odd_replies", 30); soak.goesOn();) {
+    const unsigned seed = soak.seed();
+    std::minstd_rand dice(seed);
+    const BOARD_ENUM kind = kBoards[dice() % std::size(kBoards)];
+    const auto began = std::chrono::steady_clock::now();
+    round(kind, dice);
+    const std::chrono::duration<double> took = std::chrono::steady_clock::now() - began;
+    EXPECT_LT(took.count(), 20) << "board " << kind;
+    if (std::getenv("SOAK_SEED")) break;
+  }
+}
+
+}  // namespace

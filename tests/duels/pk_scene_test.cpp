@@ -1,0 +1,77 @@
+// A duel on the stage, as its managers see it.
+#include "Classes/battle/duels/pk_scene.h"
+
+#include <gtest/gtest.h>
+
+#include "Classes/account/player.h"
+#include "Classes/features/duels/pk_manager.h"
+#include "Classes/lib/json.h"
+#include "server/people.h"
+#include "tests/battle/level_run.h"
+#include "tests/folder.h"
+
+namespace {
+
+Json::Value person(int number) {
+  return server::sayOf(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
+}
+
+/// Two others, one of whom is tired.
+struct Watched {
+  Bout bout;
+  int ended = 0;
+} g_watched;
+
+/// Goes there from a level that has begun.
+struct PKSceneTest : testing::Test {
+  void waitFor(GameStates::GLOBAL_STATE state) {
+    for (int frames = 0; game().getState() != state && frames < 900; ++frames) run.wait();
+    ASSERT_EQ(game().getState(), state);
+    constexpr float kFadeAndCount = 4.5f;
+    run.wait(kFadeAndCount);
+  }
+  QZPKScene& scene() { return dynamic_cast<QZPKScene&>(run.getScene()); }
+
+  const Folder folder;
+  LevelRun run{700001, folder.folder};
+  const QZPKScene::Entry entered{
+      {.scene = GameStates::SCENE_SNATCH_WAR, .level = 100902, .next = []() -> const Bout& { return g_watched.bout; }}};
+};
+
+TEST_F(PKSceneTest, WhoeverIsThrownOutOfItIsAsStrongAsBefore) {
+  const Ref<Hero> hero = player().getHero();
+  const float hp = hero->getSumHPBase();
+  EXPECT_FALSE(pks().fight(*parseJson(R"({"rolelv": 3})"))) << "that is nobody";
+  EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE);
+  ASSERT_TRUE(pks().fight(person(12)));
+  waitFor(GameStates::STATE_PK);
+  EXPECT_NEAR(hero->getSumHPBase(), 10 * hp, 10 + hp);
+  EXPECT_TRUE(scene().getCurRole()->getIsOnPK());
+  game().setStateForcely(GameStates::STATE_LOGIN);
+  run.wait(2);
+  EXPECT_EQ(hero->getSumHPBase(), hp);
+}
+
+TEST_F(PKSceneTest, TwoCopiesFightWithoutHim) {
+  g_watched.bout = {.left = Rival::read(person(8)), .right = Rival::read(person(9)), .goHome = [] {
+                      ++g_watched.ended, game().setState(GameStates::STATE_TO_TOWN);
+                    }};
+  g_watched.bout.right.weariness = .5f;
+  game().setState(GameStates::STATE_TO_SNATCH_WAR);
+  waitFor(GameStates::STATE_SNATCH_WAR);
+  const Ref<QZPKScene> fight(&scene());
+  EXPECT_EQ(fight->getCurRole(), nullptr);
+  const auto first = [&](GAME_ELEMENT_POOL_TYPE pool) {
+    return static_cast<QZGameObj*>(fight->getCurElementPoolCluster().getStagedPoolByType(pool).at(0).get());
+  };
+  EXPECT_EQ(fight->calcLevelExtraDamage(nullptr, first(POOL_ENEMIES), 10), 5);
+  EXPECT_EQ(fight->calcLevelExtraDamage(nullptr, first(POOL_PLAYER_SIDE_STATIC), 10), 0);
+  const Point camera = fight->getCurGameLayer()->getCameraPosition();
+  run.wait(10);
+  EXPECT_EQ(fight->getCurGameLayer()->getCameraPosition(), camera);
+  EXPECT_EQ(g_watched.ended, 0);
+  run.wait(55);
+  EXPECT_EQ(g_watched.ended, 1);
+}
+
+}  // namespace

@@ -1,0 +1,85 @@
+#include "tools/contentpack/art/story.h"
+
+#include <sstream>
+
+// How it all began, a page each: what a new player sees before anything else.
+
+namespace art {
+namespace {
+
+/// Paper with a spell on it: it holds what lies behind.
+void drawSeal(const Pen& pen) {
+  pen.drawing.glow(pen.block(-10, -16, 20, 32, 1) & pen.clip, Colour(0xfff0a0, .8f), 26 * pen.unit);
+  pen.solid(pen.block(-10, -16, 20, 32, 1), 0xffe88a, 0xe8ac38);
+  for (const float y : {11.f, 5.f, -6.f, -12.f}) pen.flat(pen.stroke({{-6, y}, {6, y + 1}}, 1.6f), 0xc22a1c);
+  pen.flat(pen.stroke({{0, 13}, {-1, 0}, {1, -13}}, 1.6f), 0xc22a1c);
+}
+
+/// A gate of stone in the hillside, with whoever waits behind it.
+void drawPrison(const Pen& pen, bool isOpen) {
+  pen.solid(pen.face({{-70, 0}, {-58, 66}, {-30, 104}, {6, 112}, {40, 92}, {62, 50}, {72, 0}}, 6), 0x8a7a94, 0x3c3048);
+  const Shape mouth = pen.block(-27, -6, 54, 50, 2) | pen.egg(0, 44, 27, 27);
+  pen.solid(pen.block(-34, -4, 68, 50, 2) | pen.egg(0, 46, 34, 34), 0xcfc4b4, 0x6e6258);
+  pen.solid(mouth, isOpen ? 0x2a0c30 : 0x6b5f70, isOpen ? 0x7a1c50 : 0x453a4c);
+  if (!isOpen) {
+    pen.flat(pen.stroke({{0, 70}, {0, 0}}, 1.4f), kShadow.faint(.7f));
+    pen.solid(pen.stroke({{-31, 60}, {31, 14}}, 3), kGoldLight, kGoldDark);
+    pen.solid(pen.stroke({{31, 60}, {-31, 14}}, 3), kGoldLight, kGoldDark);
+    return drawSeal({pen.drawing, pen.at(0, 37), pen.unit, pen.clip});
+  }
+  for (const auto& [x, y] : {std::pair{-13.f, 44.f}, {11.f, 30.f}, {-7.f, 15.f}})
+    for (const float eye : {-3.f, 3.f}) pen.flat(pen.egg(x + eye, y, 1.7f, 1.2f), 0xffd23c);
+}
+
+/// Dark, with horns and glowing eyes, as tall as the hills.
+void drawDemon(const Pen& pen) {
+  const Colour top = 0x5c1f5e, foot = 0x1c0a24;
+  pen.drawing.glow(pen.egg(0, 40, 26, 34) & pen.clip, Colour(0xff5a2a, .5f), 26 * pen.unit);
+  const Shape body = pen.egg(0, 6, 36, 40) | pen.egg(0, 54, 20, 19) | pen.face({{-17, 62}, {-29, 92}, {-6, 70}}, 1) |
+                     pen.face({{17, 62}, {29, 92}, {6, 70}}, 1) | pen.stroke({{-28, 26}, {-52, 40}, {-58, 62}}, 11) |
+                     pen.stroke({{28, 26}, {52, 40}, {58, 62}}, 11);
+  pen.solid(body, top, foot);
+  for (const float side : {-1.f, 1.f}) {
+    for (const float claw : {-6.f, 0.f, 6.f})
+      pen.solid(pen.face({{side * 58 + claw - 2.4f, 64}, {side * 58 + claw + 2.4f, 64}, {side * 60 + claw, 77}}, .4f),
+                0xf4e4c4, 0xa8886a);
+    pen.flat(pen.face({{side * 3, 54}, {side * 14, 61}, {side * 12, 53}}, .6f), 0xffd23c);
+  }
+  pen.flat(pen.face({{-9, 45}, {9, 45}, {0, 38}}, .8f), 0xff6a2a);
+}
+
+/// White words at the picture's foot, where each window shows them.
+void tell(Drawing& d, const std::string& words) {
+  constexpr float kLine = 26, kLetters = 20, kRoom = 430;
+  const float width = d.size().width;
+  for (float strip = 0; strip < 6; ++strip) d.fill(box({0, 0, width, 118 - 4 * strip}), Colour(0x140a1c, .2f));
+  std::istringstream lines(words);
+  std::string line;
+  for (float y = 92; std::getline(lines, line, '|'); y -= kLine)
+    writeWithin(d, line, {width / 2, y}, {kRoom, kLetters}, kButtonWords);
+}
+
+}  // namespace
+
+void paintStory(Drawing& d, const Wanted& wanted) {
+  Wanted land = wanted;
+  land.caption.clear();
+  paintLandscape(d, land);
+  const float middle = d.size().width / 2;
+  const Shape all = box(d.area());
+  if (wanted.number() == 1) {
+    drawPrison({d, {middle, 120}, 1.35f, all}, false);
+  } else {
+    drawPrison({d, {middle - 150, 130}, .8f, all}, true);
+    drawDemon({d, {middle + 60, 170}, 1.2f, all});
+    constexpr float kApart = 68;
+    for (const int hero : {1, 5, 2, 4, 3}) {  // the middle ones in front
+      Wanted one;
+      one.name = std::to_string(hero);
+      drawHero({d, {middle + kApart * static_cast<float>(hero - 3), 158}, .95f, all}, lookOf(one));
+    }
+  }
+  tell(d, wanted.caption);
+}
+
+}  // namespace art
