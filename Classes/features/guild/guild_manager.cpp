@@ -116,8 +116,8 @@ QZGuildBuildingInfo* QZGuildManager::getGuildBuildingInfo(int id) const {
 
 /// Without a guild it comes with those that he could join.
 void QZGuildManager::infoGotten(const Json::Value& reply) {
-  readOwnGuild(reply);
   if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
+  readOwnGuild(reply);
 }
 
 bool QZGuildManager::requestGuildInfo() { return ask(TAG_REQUEST_GUILD_INFO); }

@@ -54,7 +54,7 @@ class AnnouncementBox final : public PromptBox {
 
 /// Two halves, and a stick at each end.
 bool GuildAnnouncement::init(Kind kind) {
-  constexpr float kBox = 250;
+  constexpr float kBox = 234;
   if (!Node::init()) return false;
   kind_ = kind;
   QZSprite *left = picture("frm_bg_bulletin.png"), *right = picture("frm_bg_bulletin.png");
@@ -69,7 +69,7 @@ bool GuildAnnouncement::init(Kind kind) {
               {picture("img_scroll.png"), at(kLeft)},
               {picture("img_scroll.png"), at(kRight)},
               {picture(kKinds[kind].title), at(kLeft, 14).by(kLeft)},
-              {box_, at(kLeft, 92).by(kLeft)},
+              {box_, at(kLeft, 98).by(kLeft)},
               {pencil_, at(kRight, -16)}});
   return true;
 }

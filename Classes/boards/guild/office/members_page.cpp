@@ -48,7 +48,7 @@ class QZGuildMemberCell final : public RecordCell<Ref<QZGuildMember>> {
   static constexpr float kHeight = 55;
   enum Element { FACE = 3, GEAR };
   static int idOf(const Ref<QZGuildMember>& member) { return member->getRid(); }
-  Node& getGear() const { return *gear_; }
+  Node& getGear() const { return *gear_->getCore(); }
 
  private:
   static Label* words(const std::string& words, float size, Color color = kLightBrown) {
@@ -74,7 +74,7 @@ class QZGuildMemberCell final : public RecordCell<Ref<QZGuildMember>> {
                 {gear_, at(kRight, -25)}});
   }
 
-  Ref<Node> gear_;
+  Ref<QZSingleButton> gear_;
 };
 
 /// Who belongs to the guild.
