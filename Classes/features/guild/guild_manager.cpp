@@ -85,10 +85,11 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   const Ref<QZGuildInfo> guild = guild_ && guild_->getGID() == gid ? guild_ : Ref(QZGuildInfo::create(info));
   guild->deserializeAndUpdateFromJsonValue(info);
   guild->refreshBuildingListInfo(reply["buildinglist"]);
-  setGuild(guild);
+  guild_ = guild;
+  heard(reply);
   heard(info);
   tellNews(getIntValueFromJson(info["letters"], 0));
-  post(QZ_EVENT_OWN_GUILD_CHANGED);
+  post(QZ_EVENT_OWN_GUILD_CHANGED);  // by now he knows what he may do there
 }
 
 /// Once for each war, and for each letter that waits for an answer.
