@@ -91,6 +91,7 @@ Json::Value describe(const Visit& visit, const Json::Value& island) {
   said["reward"] = yieldOf(island, 1);
   said["reward_total"] = yieldOf(island, kHours);
   said["occupant_id"] = island["holder"], said["occupant_data_id"] = kMonsters[id % std::size(kMonsters)];
+  said["reset_time"] = said["wastage_num"] = 0;
   if (island["holder"] == 0) return said;
   const Json::Value& holder = findPerson(visit.world, island["holder"]);
   said["occupant_data_id"] = holder["roleid"], said["occupant_name"] = holder["rolename"];
@@ -113,11 +114,13 @@ void tellIslands(Visit& visit, bool others) {
   constexpr int kFurther = kIslands / kShown - 1;
   const int before = others ? (1 + day["searches"].asInt() % kFurther) * kShown : 0, own = ridOf(visit);
   Json::Value& list = visit.reply["islandlist"] = Json::arrayValue;
+  constexpr Json::ArrayIndex kInTheMiddle = 3;  // where his own is seen at once
   const Json::Value* his = others ? nullptr : heldBy(visit, own);
-  if (his) list.append(describe(visit, *his));
-  for (const Json::Value& island : islands(visit))
+  for (const Json::Value& island : islands(visit)) {
+    if (his && list.size() == kInTheMiddle) list.append(describe(visit, *his));
     if (const int id = island["id"].asInt(); id > before && list.size() < kShown && island["holder"] != own)
       list.append(describe(visit, island));
+  }
   visit.reply["left_snatch_count"] = kFightsADay - day["fights"].asInt();
   visit.reply["search_cost"] = thing(ID_REWARD_SPIRIT_, kSearchPrice);
 }

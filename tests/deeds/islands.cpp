@@ -4,12 +4,13 @@
 
 namespace {
 
-constexpr size_t kMonsters = 0;  // holds the first one that he sees
+constexpr size_t kMonsters = 0;  // one holds the first island that he sees
 
-void seesIslands(server::GameServer&) {
+void askForIslands() {
   snatchWars().requestFairyIslandList(false);
   OwnServer::runFrames(3);
 }
+void seesIslands(server::GameServer&) { askForIslands(); }
 void fights(server::GameServer&) {
   snatchWars().requestStartSnatchFairyIsland(snatchWars().getShownList().at(kMonsters));
   OwnServer::runFrames(3);

@@ -146,8 +146,8 @@ Node* QZFairyIslandInfoLayer::createHolder() const {
   path->setScale(.45f);
   lay(*plate, {{face, at(kCentre)}, {path, at(kTopRight, -6, -6)}});
   const std::string power = isMonster ? "???" : std::to_string(island.getOccupantFightPower());
-  lay(*panel, {{text("占领权", {12}), at(42, 118)},
-               {plate, at(42, 84).by(kCentre)},
+  lay(*panel, {{text("占领权", {12}), at(42, 119)},
+               {plate, at(42, 82).by(kCentre)},
                {text(island.getOccupantName(), {10}), at(42, 49)},
                {text("战斗力:" + power, {10}), at(42, 36)}});
   layLine(*panel, "连占损耗：", lossOf(island), 84, 118);
@@ -170,6 +170,7 @@ void QZFairyIslandInfoLayer::addButtons() {
                  {.titleOffset = {0, 2}});
   else
     way = text("今日抢夺次数已用完", {12});
+  if (QZFairyIslandInfo::HELD_BY_PLAYER == island_->getOccupantType()) way->setScale(.75f);
   lay(*content_, {{way, at(kBottomRight, -110, 38).by(kCentre)}});
 }
 

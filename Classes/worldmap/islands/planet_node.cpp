@@ -55,8 +55,9 @@ bool QZPlanetNode::init() {
 
 void QZPlanetNode::draw(Canvas& canvas) {
   if (!land_ || !shader_) return;
+  constexpr float kClouds = .35f;  // they don't lie on the land
   float whole;
-  const float ground = std::modf(turns_, &whole) * 255, sky = std::modf(turns_ / 2, &whole);
+  const float ground = std::modf(turns_, &whole) * 255, sky = std::modf(turns_ / 2 + kClouds, &whole);
   const uint32_t color =
       0xff000000u | byteOf(sky) << 16 | byteOf(std::modf(ground, &whole)) << 8 | static_cast<uint32_t>(whole);
   canvas.picture({land_->getTexture(), shader_, getBlendFunc()}, Rect({}, getContentSize()), {0, 0, 1, 1}, color);
