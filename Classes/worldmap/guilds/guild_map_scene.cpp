@@ -4,8 +4,11 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/wars/entrance/island_window.h"
 #include "Classes/boards/wars/entrance/war_news_window.h"
+#include "Classes/boards/wars/sides/opponents_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
+#include "Classes/features/guild/wars/guild_wars.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
@@ -85,6 +88,7 @@ void QZGuildMapScene::onEnter() {
   StepwiseScene::onEnter();
   QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
   scheduleUpdate();
+  showTeamsLeft();
 }
 
 /// Each layer of clouds meets the window's edges where the map does.
@@ -108,6 +112,15 @@ void QZGuildMapScene::touched(QZGuildInfo* guild) {
 }
 
 void QZGuildMapScene::showIsland(QZGuildInfo* guild) { addChild(QZGuildIslandEntranceLayer::create(guild), WINDOWS); }
+
+/// He comes from a fight in a war: there he sees what it has changed.
+void QZGuildMapScene::showTeamsLeft() {
+  const GuildWars::Teams left = guildWars().takeTeamsLeft();
+  if (!left.other) return;
+  askThen(
+      *this, [&] { return guildWars().requestGuildDeclareWarTeamInfo(left.other, left.team); },
+      [this, left] { showOver(*this, QZGuildDeclareWarPKLayer::create(left.other, left.team)); });
+}
 
 void QZGuildMapScene::returnToTown(Object*) {
   game().setAutoReachUI(GameStates::DEST_GUILD_NPC);

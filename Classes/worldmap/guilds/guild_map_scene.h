@@ -17,6 +17,7 @@ class QZGuildMapScene final : public StepwiseScene {
   void addButtons();
   void touched(QZGuildInfo* guild);
   void showIsland(QZGuildInfo* guild);
+  void showTeamsLeft();
   void returnToTown(Object*);
   void showNews(Object*);
   void showHelp(Object*);
