@@ -12,10 +12,15 @@ namespace {
 float between(float least, float most) { return static_cast<float>(qzRandomInRangef(least, most)); }
 
 /// Mostly they go somewhere in the street, sometimes to a gate; some take their time.
-void giveHabits(QZRoleInfoDesc& desc) {
+void giveHabits(QZRoleInfoDesc& desc, const PassersBy::Places& places) {
   constexpr int kGate = 1, kAnywhere = 0x8000;
   constexpr float kSlow = .1f;
-  desc.setFlagForRandomDestination(kGate | kAnywhere);
+  int flags = kGate | kAnywhere;
+  for (const auto& [place, weight] : places) {
+    flags |= place;
+    desc.setWeightForRandomDestination(place, weight);
+  }
+  desc.setFlagForRandomDestination(flags);
   desc.setWeightForRandomDestination(kGate, 4);
   desc.setWeightForRandomDestination(kAnywhere, static_cast<int>(between(5, 25)));
   if (between(0, 1) < kSlow) desc.setStandTimeMin(20), desc.setStandTimeMax(40);
@@ -23,8 +28,8 @@ void giveHabits(QZRoleInfoDesc& desc) {
 
 }  // namespace
 
-PassersBy::PassersBy(QZTownLayer& town, Scheduler* scheduler, ActionManager* actionManager)
-    : town_(&town), scheduler_(scheduler), actionManager_(actionManager) {}
+PassersBy::PassersBy(QZTownLayer& town, Scheduler* scheduler, ActionManager* actionManager, Places places)
+    : town_(&town), scheduler_(scheduler), actionManager_(actionManager), places_(std::move(places)) {}
 PassersBy::~PassersBy() = default;
 
 void PassersBy::invite(const std::vector<Ref<QZRoleObj>>& people) {
@@ -45,7 +50,7 @@ void PassersBy::bringNext(float) {
   const Ref<QZRoleObj> one = waiting_.front();
   waiting_.pop_front();
   present_.push_back(one);
-  giveHabits(*one->getRoleInfoDesc());
+  giveHabits(*one->getRoleInfoDesc(), places_);
   Walker* mind = fresh<Walker>();
   mind->setDummyRoleObjDelegate(this);
   if (const auto* before = one->getMind()) mind->setPet(before->getPet());

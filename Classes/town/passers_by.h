@@ -9,7 +9,10 @@ class QZTownLayer;
 /// gate comes back when it is his turn again.
 class PassersBy final : public Object, public QZDummyRoleObjDelegate {
  public:
-  PassersBy(QZTownLayer& town, Scheduler* scheduler, ActionManager* actionManager);
+  /// Where else than into the street they go: flags of the town's places, and how often (`getPosByPosFlag`).
+  using Places = std::vector<std::pair<int, int>>;
+
+  PassersBy(QZTownLayer& town, Scheduler* scheduler, ActionManager* actionManager, Places places = {});
   ~PassersBy() override;
 
   void invite(const std::vector<Ref<QZRoleObj>>& people);
@@ -26,6 +29,7 @@ class PassersBy final : public Object, public QZDummyRoleObjDelegate {
   Weak<QZTownLayer> town_;
   Ref<Scheduler> scheduler_;
   Ref<ActionManager> actionManager_;
+  Places places_;
   std::deque<Ref<QZRoleObj>> waiting_;
   std::vector<Ref<QZRoleObj>> present_;
 };

@@ -60,7 +60,7 @@ bool WalkableScene::loadGround() {
   town_->setTouchEnabled(true);
   addChild(town_, TOWN);
   bringHero();
-  passersBy_ = new PassersBy(*town_, scheduler_, actionManager_);
+  passersBy_ = new PassersBy(*town_, scheduler_, actionManager_, placesToVisit());
   return true;
 }
 

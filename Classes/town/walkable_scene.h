@@ -53,6 +53,8 @@ class WalkableScene : public StepwiseScene,
   virtual QZTownLayer* createGround() = 0;
   /// Other players' heroes who are here.
   virtual std::vector<Ref<QZRoleObj>> people() = 0;
+  /// Where they like to go.
+  virtual PassersBy::Places placesToVisit() const { return {}; }
   /// Of missions, over whoever has some: a board has closed.
   virtual void updateMarks() = 0;
   /// He may have come for something: `getUIAutoDestination`.

@@ -1,6 +1,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/ask.h"
@@ -61,7 +62,7 @@ class QZGuildEntranceBoardLayer final : public PaperWindow {
   void go(Object* sender) {
     switch (static_cast<Node*>(sender)->getTag()) {
       case GO_TO_MAP:
-        return tell("仙域尚未开放");
+        return void(guildMap().enterGuildMap());
       case GO_TO_TOWN:
         return void(guilds().requestToEnterMyGuildTown());
       default:

@@ -5,6 +5,7 @@
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/marks/warn_mask_manager.h"
 
 using namespace ui;
 
@@ -50,8 +51,14 @@ std::vector<Tab> QZGuildBoardLayer::tabs() {
   return tabs;
 }
 
+/// Letters are news until he has looked at them.
+void QZGuildBoardLayer::tabClicked(unsigned index) {
+  if (index == GUILD_LETTERS_TAB) events().post(QZ_EVENT_WARN_CONTAINER_TOUCHED, getTabNavigation().getTabItem(index));
+}
+
 void QZGuildBoardLayer::onEnter() {
   QZBoardFrameLayer::onEnter();
+  QZWarnMaskManager::sharedManager()->addInside(BOARD_GUILD, getTabNavigation().getTabItem(GUILD_LETTERS_TAB));
   observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) {
     if (!isOpening()) updateContent();
   });

@@ -15,6 +15,7 @@ class QZGuildBoardLayer final : public QZBoardFrameLayer {
   static QZGuildBoardLayer* create() { return make<QZGuildBoardLayer>(); }
   bool init() override;
   void onEnter() override;
+  void tabClicked(unsigned index) override;
 
  private:
   std::vector<Tab> tabs() override;

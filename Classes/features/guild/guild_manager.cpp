@@ -12,6 +12,7 @@
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
+#include "Classes/ui/marks/warn_mask_manager.h"
 
 namespace {
 
@@ -86,7 +87,15 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   guild->refreshBuildingListInfo(reply["buildinglist"]);
   setGuild(guild);
   heard(info);
+  tellNews(getIntValueFromJson(info["letters"], 0));
   post(QZ_EVENT_OWN_GUILD_CHANGED);
+}
+
+/// Once for each war, and for each letter that waits for an answer.
+void QZGuildManager::tellNews(int letters) {
+  if (letters > letters_) showWarn(BOARD_GUILD);
+  if (guild_->getWarID() && guild_->getWarID() != war_) showWarn(BOARD_PK);
+  letters_ = letters, war_ = guild_->getWarID();
 }
 
 void QZGuildManager::heard(const Json::Value& reply) {

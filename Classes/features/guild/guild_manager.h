@@ -60,6 +60,7 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   static Color getGuildNameColorByRank(int rank);
 
  private:
+  void tellNews(int letters);
   void infoGotten(const Json::Value& reply);
   bool townEntered(const Json::Value& reply, const Json::Value& asked);
   Outcome buildingGotten(const Json::Value& reply, const Json::Value& asked);
@@ -68,7 +69,7 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   Ref<QZGuildInfo> guild_, visiting_;
   GuildRights rights_;
   Json::Value townsfolk_;
-  int told_ = 0;
+  int told_ = 0, letters_ = 0, war_ = 0;
   std::map<std::pair<int, int>, time_t> renewed_;  // guild and building
 };
 

@@ -2,31 +2,77 @@
 
 #include <algorithm>
 
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/missions/mission_manager.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/pictures/animation.h"
+#include "Classes/town/guild/guild_progress_bar.h"
 #include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
 
 using namespace ui;
 
 namespace {
 
 using S = QZGuildBuildingSprite;
+using B = QZGuildBuildingInfo;
+using Component = QZGuildBuildingData::QZGuildBuildingComponentData;
 
-constexpr unsigned bit(S::Group group) { return 1u << group; }
+constexpr unsigned bit(int group) { return 1u << group; }
 
-/// The groups that show, by the building's state.
-constexpr unsigned kShown[] = {bit(S::GROUND_GROUP) | bit(S::SIGN_GROUP), bit(S::GROUND_GROUP) | bit(S::WORKS_GROUP),
-                               bit(S::SIGN_GROUP) | bit(S::HOUSE_GROUP), bit(S::SIGN_GROUP) | bit(S::HOUSE_GROUP),
-                               bit(S::HOUSE_GROUP) | bit(S::WORKS_GROUP)};
+/// By the building's state.
+constexpr unsigned kShown[] = {bit(S::ON_GROUND) | bit(S::SIGN), bit(S::ON_GROUND) | bit(S::WORKS),
+                               bit(S::SIGN) | bit(S::BUILT), bit(S::SIGN) | bit(S::BUILT),
+                               bit(S::BUILT) | bit(S::WORKS)};
 
-Node* createPart(const QZGuildBuildingData::QZGuildBuildingComponentData& part) {
-  enum { NOTHING, FRAME, FILE };
-  Node* node = part.img_path_type == FRAME  ? picture(part.img_path)
-               : part.img_path_type == FILE ? QZSprite::create(part.img_path)
-                                            : Node::create();
+/// Bits of a component's "actions", which move it at the same time.
+Action* motionOf(int bits) {
+  constexpr int kTurns = 1, kFloats = 2, kWaits = 4, kHops = 8;
+  std::vector<Action*> parts;
+  if (bits & kTurns) parts.push_back(act::rotateBy(.5f, 30));
+  if (bits & kFloats)
+    parts.push_back(act::sequence({act::moveBy(.8f, {0, 5}), act::wait(.2f), act::moveBy(1, {0, -5}), act::wait(.2f)}));
+  if (bits & kWaits) parts.push_back(act::wait(.1f));
+  if (bits & kHops)
+    parts.push_back(act::sequence({act::moveBy(.2f, {0, 4}), act::moveBy(.2f, {0, -4}), act::wait(1.5f)}));
+  return act::together(parts);
+}
+
+Node* pictureOf(const Component& part) {
+  enum { EMPTY, FRAME, FILE, FRAMES };
+  constexpr float kFrame = .08f;
+  switch (part.img_path_type) {
+    case FRAME:
+      return picture(part.img_path);
+    case FILE:
+      return QZSprite::create(part.img_path);
+    case FRAMES: {
+      auto* animation = QZAnimation::create({QZAnimationDesc::create(part.img_path, part.ani_name)}, nullptr, kFrame);
+      if (!animation) return Node::create();
+      animation->setIfLoop(part.ani_repeat_forever);
+      animation->play(0, 0);
+      return animation;
+    }
+    default:
+      return Node::create();
+  }
+}
+
+Node* createPart(const Component& part) {
+  Node* node = pictureOf(part);
   node->setAnchorPoint({part.anchor_point_x, part.anchor_point_y});
   node->setPosition(part.pos_x, part.pos_y);
   node->setScale(part.scale_x);
+  std::vector<Action*> motions;
+  for (const int bits : part.actions) motions.push_back(motionOf(bits));
+  if (!motions.empty()) {
+    Action* all = act::sequence(motions);
+    node->runAction(part.action_repeat_forever ? act::forever(all) : all);
+  }
   return node;
 }
+
+bool isOwnTown() { return !guilds().isVisitingOthersGuildTown(); }
 
 }  // namespace
 
@@ -38,27 +84,130 @@ bool QZGuildBuildingSprite::init(const QZGuildBuildingData* record, QZGuildBuild
   setScale(record->self.scale_x);
   for (const auto& part : record->component_list) {
     Node* node = createPart(part);
+    node->setVisible(false);
+    node->setCascadeOpacityEnabled(true);
     addChild(node, static_cast<int>(part.zorder), part.tag);
     parts_.emplace_back(part.group_tag, node);
   }
   updateBuildingInfo();
-  observe(
-      this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, [this](QZGuildBuildingInfo*) { updateBuildingInfo(); }, building);
+  if (building)
+    observe(
+        this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, [this](B*) { updateBuildingInfo(); }, building);
   return true;
 }
 
+void QZGuildBuildingSprite::onEnter() {
+  Node::onEnter();
+  scheduleUpdate();
+}
+
+void QZGuildBuildingSprite::update(float) {
+  show(groupsNow());
+  showWorks();
+}
+
+// --- What shows
+
+/// The guild tells whom it expects, as long as nobody is there.
+bool QZGuildBuildingSprite::isNextTarget() const {
+  const QZGuildInfo* guild = guilds().getGuild();
+  return isOwnTown() && guild && building_->isNextInvasionTarget() && !guild->hasAnyBuildingBeingInvated() &&
+         qzGetRelationshipBetweenTodayAndSpecifiedDay(guild->getMonsterInvasionInfo().invasionBeginTime, true) == 0;
+}
+
+unsigned QZGuildBuildingSprite::groupsNow() const {
+  if (!building_) return kShown[B::FOUNDATION];
+  unsigned groups = kShown[std::clamp<int>(building_->getBuildingState(), B::FOUNDATION, B::UPGRADING)];
+  if (building_->isUnderProtected()) groups |= bit(SHIELD);
+  if (building_->isUnderAttack()) groups |= bit(ATTACK);
+  if (isNextTarget()) groups |= bit(INVASION);
+  const bool hasMissions = getBuildingID() == GUILD_MISSIONS && groups & bit(SIGN) && groups & bit(BUILT);
+  if (hasMissions) groups |= bit(missions().isAnyGuildMissionComplete() ? MISSION_DONE : MISSION_OPEN);
+  return groups;
+}
+
+void QZGuildBuildingSprite::show(unsigned groups) {
+  if (groups == shown_) return;
+  shown_ = groups;
+  const bool isShielded = groups & bit(SHIELD);
+  for (const auto& [group, node] : parts_)
+    node->setVisible(groups & bit(group) && !(isShielded && node->getTag() == UNSHIELDED));
+  flash(groups & bit(ATTACK));
+  if (Node* time = getChildByTag(INVASION_TIME); time && groups & bit(INVASION)) {
+    time->removeAllChildren();
+    lay(*time, {{text(qzGetTimeStringFormat4(guilds().getGuild()->getMonsterInvasionInfo().invasionBeginTime),
+                      {11, {255, 0, 0}}),
+                 at(kCentre)}});
+  }
+}
+
+void QZGuildBuildingSprite::flash(bool attacked) {
+  constexpr int kFlash = 2;
+  constexpr Color kRed{255, 130, 130}, kNormal{255, 255, 255};
+  for (const Part part : {HOUSE, GROUND}) {
+    Node* house = getChildByTag(part);
+    if (!house) continue;
+    house->stopActionByTag(kFlash);
+    house->setColor(kNormal);
+    if (!attacked) continue;
+    Action* flashes = act::forever(
+        act::sequence({act::wait(.6f), act::tintTo(.5f, kRed), act::wait(.4f), act::tintTo(.3f, kNormal)}));
+    flashes->setTag(kFlash);
+    house->runAction(flashes);
+  }
+}
+
 void QZGuildBuildingSprite::updateBuildingInfo() {
-  const int state = building_ ? std::clamp(building_->getBuildingState(), 0, 4) : 0;
-  for (const auto& [group, node] : parts_) node->setVisible(kShown[state] & 1u << group);
+  show(groupsNow());
   updateBillboardContent();
+  if (!building_) return;
+  const int state = building_->getBuildingState(), level = building_->getBuildingLevel();
+  const bool worked = knownState_ == B::CONSTRUCTING || knownState_ >= B::UPGRADABLE;
+  if (worked && building_->isBuilt() && state != B::UPGRADING && level > knownLevel_) celebrateLevel();
+  knownState_ = state, knownLevel_ = level;
 }
 
 void QZGuildBuildingSprite::updateBillboardContent() {
   Node* holder = getChildByTag(BILLBOARD_CONTENT);
   if (!holder) return;
+  const int state = building_ ? building_->getBuildingState() : B::FOUNDATION;
+  const char* words = !building_                              ? "text_building_unopened.png"
+                      : building_->isUnderAttack()            ? "text_building_under_attack.png"
+                      : isOwnTown() && state == B::FOUNDATION ? "text_building_foundation.png"
+                      : isOwnTown() && state == B::UPGRADABLE ? "text_building_upgradable.png"
+                                                              : nullptr;
   holder->removeAllChildren();
-  const std::string level = building_ ? "Lv " + std::to_string(building_->getBuildingLevel()) : "";
-  lay(*holder, {{text(level, {13, {255, 255, 0}}), at(kCentre)}});
+  Node* sign = words ? static_cast<Node*>(picture(words))
+                     : text("Lv " + std::to_string(building_->getBuildingLevel()), {13, {255, 255, 0}});
+  lay(*holder, {{sign, at(kCentre)}});
+}
+
+// --- Works
+
+void QZGuildBuildingSprite::showWorks() {
+  const bool works = shown_ & bit(WORKS);
+  if (bar_) bar_->setVisible(works);
+  if (!works) return;
+  if (!bar_) addChild(bar_ = QZGuildProgressBar::create(), static_cast<int>(parts_.size()));
+  const Node* house = getChildByTag(mainPart());
+  bar_->setPosition(house->getPosition() + Point{0, house->getBoundingBox().size.height});
+  const float progress = building_->getUpgradeProgress();
+  bar_->setPercentage(progress * 100);
+  bar_->setString("剩余" + qzConvertSeceondsToStringFormat3(building_->getUpgradeTimeRemaining()));
+  if (progress >= 1) guilds().requestNewestBuildingInfo(guilds().getGuildVisiting(), getBuildingID());
+}
+
+void QZGuildBuildingSprite::celebrateLevel() {
+  constexpr float kAppears = .4f;
+  for (const auto& [group, node] : parts_)
+    if (node->isVisible()) {
+      node->setOpacity(0);
+      node->runAction(act::fadeIn(kAppears));
+    }
+  auto* burst = dynamic_cast<QZAnimation*>(getChildByTag(BURST));
+  if (!burst) return;
+  burst->setVisible(true);
+  burst->play(0, 0);
 }
 
 Rect QZGuildBuildingSprite::boxOf(Part part) const {

@@ -1,23 +1,36 @@
 #pragma once
-#include <map>
+#include <vector>
 
 #include "Classes/data/feature_data.h"
 #include "Classes/features/guild/buildings/building.h"
 #include "Classes/lib/game.h"
 #include "engine/stage/node.h"
 
-/// A building as it stands in the guild's town, with its billboard. Its record lists pictures in groups; which groups
-/// show depends on how far it is.
+class QZGuildProgressBar;
+
+/// A building as it stands in the guild's town, with its billboard. Its record lists pictures in groups; which of them
+/// show follows from how the building is now.
 class QZGuildBuildingSprite : public Node {
  public:
-  enum Part : int { BILLBOARD = 1, BILLBOARD_CONTENT = 2, HOUSE = 3, GROUND = 5 };
-  enum Group : int { SHIELD = 1, SIGN_GROUP = 2, NEVER = 3, WORKS_GROUP = 4, GROUND_GROUP = 5, HOUSE_GROUP = 6 };
+  /// Pictures that are found by their tags.
+  enum Part : int {
+    BILLBOARD = 1,
+    BILLBOARD_CONTENT = 2,
+    HOUSE = 3,
+    GROUND = 5,
+    BURST = 7,       ///< it has a new level
+    UNSHIELDED = 9,  ///< hidden under a shield
+    INVASION_TIME = 15
+  };
+  enum Group : int { SHIELD = 1, SIGN, NEVER, WORKS, ON_GROUND, BUILT, ATTACK, MISSION_DONE, MISSION_OPEN, INVASION };
 
   static QZGuildBuildingSprite* create(const QZGuildBuildingData* record, QZGuildBuildingInfo* building) {
     return make<QZGuildBuildingSprite>(record, building);
   }
   using Node::init;
   bool init(const QZGuildBuildingData* record, QZGuildBuildingInfo* building);
+  void onEnter() override;
+  void update(float) override;
 
   int getBuildingID() const { return static_cast<int>(record_->id); }
   QZGuildBuildingInfo* getBuildingVisitor() const { return building_; }
@@ -25,14 +38,23 @@ class QZGuildBuildingSprite : public Node {
 
   // --- In the town
   Rect getBillboardBBox() const { return boxOf(BILLBOARD); }
-  Rect getCurrentStateSpriteBBox() const { return boxOf(isBuilt() ? HOUSE : GROUND); }
+  Rect getCurrentStateSpriteBBox() const { return boxOf(mainPart()); }
 
  private:
-  bool isBuilt() const { return building_ && building_->isBuilt(); }
+  Part mainPart() const { return building_ && building_->isBuilt() ? HOUSE : GROUND; }
   Rect boxOf(Part part) const;
+  unsigned groupsNow() const;
+  bool isNextTarget() const;
+  void show(unsigned groups);
   void updateBillboardContent();
+  void showWorks();
+  void celebrateLevel();
+  void flash(bool attacked);
 
   const QZGuildBuildingData* record_ = nullptr;
   Ref<QZGuildBuildingInfo> building_;             // null for one that nobody can build yet
   std::vector<std::pair<int, Ref<Node>>> parts_;  // with their groups
+  Ref<QZGuildProgressBar> bar_;                   // made for the first works
+  unsigned shown_ = 0;
+  int knownState_ = -1, knownLevel_ = -1;
 };

@@ -5,16 +5,28 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/wars/guild_map.h"
+#include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/world/portals/portal.h"
+#include "engine/stage/director.h"
 
 namespace {
 
 const Creator<Scene> entered(GameStates::SCENE_GUILD_TOWN, QZGuildTownScene::create);
 
 constexpr unsigned kGuildTown = 100904;
+
+/// From the handbook to the guild's store. False: that book stays open, as the way there has only begun.
+bool goToStore(int) {
+  if (auto* town = dynamic_cast<QZGuildTownScene*>(director().getRunningScene()))
+    return town->gotoBuildingAndShowBoard(GUILD_STORE);
+  if (guilds().requestToEnterMyGuildTown()) game().setAutoReachUI(GameStates::DEST_GUILD_STORE);
+  return false;
+}
+const ItemOrigin store({ItemOrigin::GUILD_STORE, [](int) { return !guilds().getGuild(); }, goToStore});
 
 }  // namespace
 
@@ -28,6 +40,15 @@ QZTownLayer* QZGuildTownScene::createGround() {
 
 std::vector<Ref<QZRoleObj>> QZGuildTownScene::people() { return createTownsfolk(guilds().getTownsfolk()); }
 
+/// To the warehouse most of all.
+PassersBy::Places QZGuildTownScene::placesToVisit() const {
+  PassersBy::Places places;
+  for (const GuildBuildingKind& kind : guildBuildingKinds())
+    if (kind.flag) places.emplace_back(kind.flag, kind.id == GUILD_WAREHOUSE || kind.id == GUILD_DUNGEON ? 5 : 2);
+  return places;
+}
+
+/// The mission house shows its own.
 void QZGuildTownScene::updateMarks() {}
 
 // --- Arriving, and leaving
@@ -69,7 +90,7 @@ void QZGuildTownScene::ownGuildChanged() {
 void QZGuildTownScene::reached(GuildTownAim* aim) {
   if (aim->what != GuildTownAim::PORTAL) return touched(aim->building, aim->what == GuildTownAim::BILLBOARD);
   const QZPortal* portal = aim->portal;
-  if (portal && portal->is(QZPortal::TO_GUILD_MAP)) return ui::tell("仙域尚未开放");
+  if (portal && portal->is(QZPortal::TO_GUILD_MAP)) return void(guildMap().enterGuildMap());
   returnHome();
 }
 

@@ -18,6 +18,7 @@ class QZGuildTownScene : public WalkableScene {
  protected:
   QZTownLayer* createGround() override;
   std::vector<Ref<QZRoleObj>> people() override;
+  PassersBy::Places placesToVisit() const override;
   void updateMarks() override;
 
  private:

@@ -27,14 +27,19 @@ Json::Value presidentOf(const Visit& visit, const Json::Value& guild) {
   return "";
 }
 
-/// Whoever walks about there: all members but the guest.
+/// Whoever walks about there: its members, and two guests of each.
 Json::Value townsfolkOf(const Visit& visit, const Json::Value& guild) {
   constexpr const char* kOne = R"(["$roleid", "$suitid", "$weaponid", "$petid", "$username", 0, {"equips": "$equips"},
       "$rideid"])";
   Json::Value folk(Json::arrayValue);
+  const auto add = [&](const Json::Value& person) { folk.append(visit.show(person, *parseJson(kOne))); };
   for (const std::string& rid : guild["members"].getMemberNames())
-    if (rid != visit.role["rid"].asString())
-      folk.append(visit.show(findPerson(visit.world, Json::Value(rid)), *parseJson(kOne)));
+    if (rid != visit.role["rid"].asString()) add(findPerson(visit.world, Json::Value(rid)));
+  const Json::ArrayIndex all = std::min(3 * folk.size(), people().size() / 2);
+  for (Json::ArrayIndex i = 0; folk.size() < all; ++i) {
+    const Json::Value& guest = people()[(guild["gid"].asUInt() + i) % people().size()];
+    if (!guild["members"].isMember(guest["rid"].asString())) add(guest);
+  }
   return folk;
 }
 

@@ -1,0 +1,21 @@
+#pragma once
+#include "Classes/features/guild/guild.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
+
+/// A guild on its island: how large it is, and what the player can do about it.
+class QZGuildIslandEntranceLayer final : public QZAlertFrameLayer {
+ public:
+  static QZGuildIslandEntranceLayer* create(QZGuildInfo* guild) { return make<QZGuildIslandEntranceLayer>(guild); }
+  using QZAlertFrameLayer::init;
+  bool init(QZGuildInfo* guild);
+
+ private:
+  void showActions();
+  void act(Object* sender);
+  void apply();
+  void declareWar();
+  void declare(bool needCost);
+
+  Ref<QZGuildInfo> guild_;
+  Ref<Node> actions_;
+};

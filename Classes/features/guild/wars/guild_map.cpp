@@ -1,0 +1,209 @@
+#include "Classes/features/guild/wars/guild_map.h"
+
+#include <algorithm>
+
+#include "Classes/account/bearer.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/lib/random.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_GUILD_MAP_INFO = "REQUEST_GUILD_MAP_INFO",
+                           TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO = "REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO",
+                           TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO = "REQUEST_GUILD_SNATCH_WAR_MAP_INFO",
+                           TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO = "REQUEST_GUILD_FAIRY_ISLAND_INFO",
+                           TAG_REQUEST_GUILD_JOIN_SNATCH_WAR = "REQUEST_GUILD_JOIN_SNATCH_WAR",
+                           TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO = "REQUEST_GUILD_SNATCH_LINEUP_INFO",
+                           TAG_REQEUST_GUILD_JOIN_SUBSTITUTE = "REQEUST_GUILD_JOIN_SUBSTITUTE",
+                           TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP = "REQUEST_GUILD_SAVE_SNATCH_LINEUP",
+                           TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST = "REQEUST_GUILD_SNATCH_WAR_RECORDING_LIST",
+                           TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING = "REQEUST_GUILD_PLAY_SNATCH_RECORDING";
+
+}  // namespace
+
+const std::vector<Ask> GuildMap::kAsks = {
+    {QZ_ACTION_GUILD_DOMAIN, TAG_REQUEST_GUILD_MAP_INFO, Waits | ErrorTip, &GuildMap::mapGotten},
+    {QZ_ACTION_GUILD_DOMAIN_DETAIL, TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO, ErrorTip, &GuildMap::islandTold},
+    {QZ_ACTION_GUILD_ISLAND_LIST, TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO, Waits | ErrorTip, &GuildMap::islandsGotten},
+    {QZ_ACTION_GUILD_ISLAND_INFO, TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO, Waits | ErrorTip, &GuildMap::islandGotten},
+    {QZ_ACTION_GUILD_ISLAND_DECLARE_WAR, TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, Waits | ErrorTip, &GuildMap::joined},
+    {QZ_ACTION_GUILD_ISLAND_LINEUP, TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO, Waits | ErrorTip, &GuildMap::lineupGotten},
+    {QZ_ACTION_GUILD_ISLAND_LINEUP_SAVE, TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, Waits | ErrorTip,
+     &GuildMap::lineupSaved},
+    {QZ_ACTION_GUILD_ISLAND_JOIN_ARMY, TAG_REQEUST_GUILD_JOIN_SUBSTITUTE, Waits | ErrorTip,
+     &GuildMap::substituteJoined},
+    {QZ_ACTION_GUILD_ISLAND_RECORDING_LIST, TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST, Waits | ErrorTip,
+     &GuildMap::videosGotten},
+    {QZ_ACTION_GUILD_ISLAND_PLAY_RECORDING, TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, Waits | ErrorTip,
+     &GuildMap::recordingGotten, "对战录像已损坏"}};
+
+const std::vector<Need> GuildMap::kNeeds = {
+    {TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, Need::MEMBER, "你不在仙盟中咯", guild_rights::JOIN_SNATCH_WAR,
+     "盟主和副盟主才能报名参战噢！"},
+    {TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO, Need::GUILD, "你还没有进入任何仙盟噢！"},
+    {TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, Need::MEMBER, "你不在仙盟中咯", guild_rights::JOIN_SNATCH_WAR,
+     "盟主和副盟主才能调整阵容噢！"},
+    {TAG_REQEUST_GUILD_JOIN_SUBSTITUTE, Need::MEMBER, "你没有加入任何仙盟噢"}};
+
+// --- All guilds
+
+bool GuildMap::enterGuildMap() { return ask(TAG_REQUEST_GUILD_MAP_INFO); }
+
+bool GuildMap::mapGotten(const Json::Value& reply) {
+  if (reply["ginfo"].isObject()) guilds().readOwnGuild(reply);
+  guilds_.clear();
+  if (reply["list"].isArray())
+    for (const Json::Value& one : reply["list"])
+      if (QZGuildInfo* guild = QZGuildInfo::create(one)) {
+        guilds_.emplace_back(guild);
+        guild->setGuildRank(static_cast<int>(guilds_.size()));
+      }
+  game().setState(GameStates::STATE_TO_GUILD_MAP);
+  return true;
+}
+
+bool GuildMap::requireGuildIslandEntranceInfo(QZGuildInfo* guild) {
+  const QZGuildInfo* own = guilds().getGuild();
+  return guild && ask(TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO,
+                      {{"gid", guild->getGID()}, {"my_gid", own ? own->getGID() : 0}}, guild);
+}
+
+void GuildMap::islandTold(const Json::Value& reply, QZGuildInfo* guild) {
+  guild->deserializeAndUpdateFromJsonValue(reply);
+  if (QZGuildInfo* own = guilds().getGuild()) own->setWarID(getIntValueFromJson(reply["my_warid"], own->getWarID()));
+  post(QZ_EVENT_GUILD_ISLAND_TOLD, guild);
+}
+
+QZGuildInfo* GuildMap::getGuildIslandInfoByRank(int rank) const {
+  const bool isThere = 0 < rank && static_cast<size_t>(rank) <= guilds_.size();
+  return isThere ? guilds_[static_cast<size_t>(rank) - 1].get() : nullptr;
+}
+
+int GuildMap::getGuildRankByGID(int gid) const {
+  const auto guild = std::ranges::find(guilds_, gid, [](const auto& one) { return one->getGID(); });
+  return guild == guilds_.end() ? -1 : static_cast<int>(guild - guilds_.begin()) + 1;
+}
+
+int GuildMap::getAvailabelActionToOtherGuild(const QZGuildInfo* guild) {
+  const QZGuildInfo* own = guilds().getGuild();
+  if (!guild) return 0;
+  if (!own) return VISIT | APPLY;
+  if (own->getGID() == guild->getGID()) return ENTER | DEPLOY;
+  if (guild->getWarID()) return guild->getWarID() == own->getWarID() ? DECLARED | MAKE_WAR : VISIT | DECLARE_WAR;
+  return VISIT | (guild->getIsDeclaredByMyGuild() ? DECLARED : DECLARE_WAR);
+}
+
+// --- The islands
+
+bool GuildMap::enterGuildSnatchWarMap() {
+  constexpr int kLevel = 30;
+  if (bearer().getLevel() < kLevel) return ui::tell("30级后开放仙盟争夺战"), false;
+  return ask(TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO);
+}
+
+bool GuildMap::islandsGotten(const Json::Value& reply) {
+  if (!reply["ilist"].isArray()) return false;
+  islands_.clear();
+  for (const Json::Value& one : reply["ilist"])
+    if (auto* island = QZGuildFairyIslandInfo::create(one)) islands_.emplace_back(island);
+  game().setState(GameStates::STATE_TO_GUILD_SNATCH_MAP);
+  return true;
+}
+
+std::string GuildMap::getGuildFairyIslandName(int number) const {
+  const auto island = std::ranges::find(islands_, number, [](const auto& one) { return one->getIslandNumber(); });
+  return island == islands_.end() ? "神秘仙岛" : (*island)->getIslandName();
+}
+
+bool GuildMap::requestGuildFairyIslandInfo(QZGuildFairyIslandInfo* island) {
+  return island && ask(TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO, {{"islandid", island->getIslandNumber()}}, island);
+}
+
+void GuildMap::islandGotten(const Json::Value& reply, QZGuildFairyIslandInfo* island) {
+  island->deserializeAndUpdateFromJsonValue(reply);
+}
+
+bool GuildMap::requestToJoinGuildSnatchWar(QZGuildFairyIslandInfo* island) {
+  constexpr int kJoined = 1;
+  if (!island || !mayAsk(TAG_REQUEST_GUILD_JOIN_SNATCH_WAR)) return false;
+  if (island->getJoinStatus() == kJoined) return ui::tell("已经报名参战咯！"), false;
+  return ask(TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, {{"islandid", island->getIslandNumber()}}, island);
+}
+
+void GuildMap::joined(const Json::Value& reply, QZGuildFairyIslandInfo* island) {
+  island->deserializeAndUpdateFromJsonValue(reply);
+  island->setIsGuildApplied(true);
+  ui::tell("仙盟参战成功！");
+}
+
+// --- Squads
+
+QZGuildSnatchWarLineupInfo* GuildMap::getLineup() {
+  QZGuildInfo* guild = guilds().getGuild();
+  return guild ? &guild->part<QZGuildSnatchWarLineupInfo>() : nullptr;
+}
+
+bool GuildMap::requestGuildSnatchLineupInfo() { return request(TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO); }
+
+void GuildMap::lineupGotten(const Json::Value& reply) {
+  if (auto* lineup = getLineup()) lineup->deserializeFromJsonValue(reply);
+}
+
+bool GuildMap::saveGuildSnatchLineupInfo() {
+  if (!mayAsk(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP)) return false;
+  Body fields;
+  fields.all = getLineup()->serializedJsonValue();
+  return ask(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, fields);
+}
+
+/// Somebody else may have saved one meanwhile: then that one counts.
+void GuildMap::lineupSaved(const Json::Value& reply) {
+  auto* lineup = getLineup();
+  if (!lineup) return ui::tell("仙盟信息获取失败！");
+  if (reply["errorMsg"].isString()) {
+    lineup->deserializeFromJsonValue(reply);
+    return ui::tell(reply["errorMsg"].asString());
+  }
+  ++lineup->updateKey;
+  ui::tell("保存成功！");
+}
+
+bool GuildMap::requestToJoinSubstitute() { return request(TAG_REQEUST_GUILD_JOIN_SUBSTITUTE); }
+void GuildMap::substituteJoined(const Json::Value&) { ui::tell("报名成功！"); }
+
+// --- Recordings
+
+bool GuildMap::requestGuildSnatchVideoList(QZGuildSnatchRecordInfo* record) {
+  if (!record) return ui::tell("请指定要观看的对战仙盟"), false;
+  return ask(TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST, {{"battleid", record->battleID}}, record);
+}
+
+void GuildMap::videosGotten(const Json::Value& reply, QZGuildSnatchRecordInfo* record) {
+  record->refreshVideoList(reply["recordinglist"]);
+}
+
+bool GuildMap::requestGuildPlaySnatchRecordingInfo(int recording) {
+  return ask(TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, {{"recordingid", recording}});
+}
+
+/// The fight draws the numbers that it drew then; they begin with an extra 0.
+bool GuildMap::recordingGotten(const Json::Value& reply) {
+  constexpr float kPause = 2;
+  Recording recording;
+  for (const char* hero : {"role1", "role2"}) {
+    const Ref<QZRoleInfoDesc> desc = QZRoleInfoDesc::create();
+    if (!reply[hero].isObject() || !desc->deserializeFromJsonValueOfLocalPKInfo(reply[hero])) return false;
+    recording.heroes[hero[4] - '1'] = desc;
+  }
+  recording.wastage = getIntValueFromJson(reply["wastagenum"], 0);
+  recording_ = recording;
+  const auto number = [](const Json::Value& value) { return static_cast<uint32_t>(getLongValueFromJson(value, 0)); };
+  std::vector<uint32_t> drawn{0};
+  if (reply["randlist"].isArray())
+    for (const Json::Value& one : reply["randlist"]) drawn.push_back(number(one));
+  qzSetExternalRandList(drawn, number(reply["randmin"]), number(reply["randmax"]));
+  game().setStateWithDelay(GameStates::STATE_TO_GUILD_SNATCH_WAR, kPause);
+  return true;
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include "Classes/features/guild/guild.h"
+#include "Classes/features/guild/guild_feature.h"
+#include "Classes/features/guild/wars/island.h"
+#include "Classes/features/guild/wars/lineup.h"
+
+/// What has come of a question about a guild on the map.
+inline constexpr Event<QZGuildInfo> QZ_EVENT_GUILD_ISLAND_TOLD{"REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO"};
+
+/// The map on which all guilds have an island, by their ranks, and the islands for which they fight in squads.
+class GuildMap final : public GuildFeature<GuildMap> {
+ public:
+  static const std::vector<Ask> kAsks;
+  static const std::vector<Need> kNeeds;
+
+  // --- All guilds, the first rank first
+  bool enterGuildMap();
+  bool requireGuildIslandEntranceInfo(QZGuildInfo* guild);
+  const std::vector<Ref<QZGuildInfo>>& getGuilds() const { return guilds_; }
+  QZGuildInfo* getGuildIslandInfoByRank(int rank) const;  ///< from 1 on; null for others
+  int getGuildRankByGID(int gid) const;                   ///< -1: it isn't on the map
+  /// What the player can do about a guild.
+  enum Action : int {
+    VISIT = 1,
+    ENTER = 2,
+    APPLY = 0x40,
+    DECLARED = 0x80,
+    MAKE_WAR = 0x100,
+    DEPLOY = 0x200,
+    DECLARE_WAR = 0x800
+  };
+  static int getAvailabelActionToOtherGuild(const QZGuildInfo* guild);
+
+  // --- The islands
+  bool enterGuildSnatchWarMap();
+  const std::vector<Ref<QZGuildFairyIslandInfo>>& getIslands() const { return islands_; }
+  std::string getGuildFairyIslandName(int number) const;
+  bool requestGuildFairyIslandInfo(QZGuildFairyIslandInfo* island);
+  bool requestToJoinGuildSnatchWar(QZGuildFairyIslandInfo* island);
+
+  // --- Its squads. The record is changed in place; null without a guild
+  static QZGuildSnatchWarLineupInfo* getLineup();
+  bool requestGuildSnatchLineupInfo();
+  bool saveGuildSnatchLineupInfo();
+  bool requestToJoinSubstitute();
+
+  // --- Fights that were recorded
+  bool requestGuildSnatchVideoList(QZGuildSnatchRecordInfo* record);
+  bool requestGuildPlaySnatchRecordingInfo(int recording);
+  /// The one that is to be shown: two heroes, and how often the left one has fought before.
+  struct Recording {
+    Ref<QZRoleInfoDesc> heroes[2];
+    int wastage = 0;
+  };
+  const Recording& getRecording() const { return recording_; }
+
+ private:
+  bool mapGotten(const Json::Value& reply);
+  void islandTold(const Json::Value& reply, QZGuildInfo* guild);
+  bool islandsGotten(const Json::Value& reply);
+  void islandGotten(const Json::Value& reply, QZGuildFairyIslandInfo* island);
+  void joined(const Json::Value& reply, QZGuildFairyIslandInfo* island);
+  void lineupGotten(const Json::Value& reply);
+  void lineupSaved(const Json::Value& reply);
+  void substituteJoined(const Json::Value& reply);
+  void videosGotten(const Json::Value& reply, QZGuildSnatchRecordInfo* record);
+  bool recordingGotten(const Json::Value& reply);
+
+  std::vector<Ref<QZGuildInfo>> guilds_;
+  std::vector<Ref<QZGuildFairyIslandInfo>> islands_;
+  Recording recording_;
+};
+
+inline GuildMap& guildMap() { return *GuildMap::sharedManager(); }

@@ -1,0 +1,186 @@
+#include "Classes/features/guild/wars/guild_wars.h"
+
+#include "Classes/account/store_manager.h"
+#include "Classes/features/duels/pk_manager.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/item_ids.h"
+#include "Classes/items/bag/stacks.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_GUILD_DECLARE_WAR = "REQUEST_GUILD_DECLARE_WAR",
+                           TAG_REQUEST_GUILD_MAKE_WAR = "REQUEST_GUILD_MAKE_WAR",
+                           TAG_REQUEST_GUILD_BATTLE_TEAM_INFO = "REQUEST_GUILD_BATTLE_TEAM_INFO",
+                           TAG_REQUEST_GUILD_DECLARE_DEPLOY = "REQUEST_GUILD_DECLARE_DEPLOY",
+                           TAG_REQUEST_GUILD_SAVE_DEPLOY = "REQUEST_GUILD_SAVE_DEPLOY",
+                           TAG_REQUEST_GUILD_SERVER_WAR_INFO = "REQUEST_GUILD_SERVER_WAR_INFO",
+                           TAG_REQUEST_GUILD_LETTER_LIST = "REQUEST_GUILD_LETTER_LIST",
+                           TAG_REQUEST_GUILD_DECIDE_LETTER = "REQUEST_GUILD_DECIDE_LETTER",
+                           TAG_REQUEST_GUILD_FORCE_DECLARE_WAR = "REQUEST_GUILD_FORCE_DECLARE_WAR",
+                           TAG_REQUEST_GUILD_ENTER_DECLARE_WAR = "REQUEST_GUILD_ENTER_DECLARE_WAR",
+                           TAG_REQUEST_GUILD_EXIT_DECLARE_WAR = "REQUEST_GUILD_EXIT_DECLARE_WAR";
+
+/// A refusal in an answer that is otherwise good.
+bool readError(const Json::Value& reply) {
+  const std::string words = getStringValueFromJson(reply["errorMsg"]);
+  if (!words.empty()) ui::tell(words);
+  return !words.empty();
+}
+
+int priceOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) {
+  return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(service);
+}
+
+}  // namespace
+
+const std::vector<Ask> GuildWars::kAsks = {
+    {QZ_ACTION_GUILD_DECLARE_WAR, TAG_REQUEST_GUILD_DECLARE_WAR, Pays | Owed | ErrorTip, &GuildWars::declared},
+    {QZ_ACTION_GUILD_FORCE_DECLARE, TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, Pays | Owed | ErrorTip, &GuildWars::forced},
+    {QZ_ACTION_GUILD_LETTER, TAG_REQUEST_GUILD_LETTER_LIST, ErrorTip, &GuildWars::lettersGotten},
+    {QZ_ACTION_GUILD_DECIDE_LETTER, TAG_REQUEST_GUILD_DECIDE_LETTER, ErrorTip, &GuildWars::lettersGotten},
+    {QZ_ACTION_GUILD_DEPLOY_INFO, TAG_REQUEST_GUILD_DECLARE_DEPLOY, ErrorTip, &GuildWars::deploymentGotten},
+    {QZ_ACTION_GUILD_SAVE_DEPLOY, TAG_REQUEST_GUILD_SAVE_DEPLOY, ErrorTip, &GuildWars::deploymentGotten},
+    {QZ_ACTION_GUILD_MAKE_WAR, TAG_REQUEST_GUILD_MAKE_WAR, ErrorTip, &GuildWars::warGotten},
+    {QZ_ACTION_GUILD_BATTLE_TEAM_INFO, TAG_REQUEST_GUILD_BATTLE_TEAM_INFO, ErrorTip, &GuildWars::teamGotten},
+    {QZ_ACTION_GUILD_ENTER_DECLARE_WAR, TAG_REQUEST_GUILD_ENTER_DECLARE_WAR, ErrorTip, &GuildWars::fightBegins},
+    {QZ_ACTION_GUILD_EXIT_DECLARE_WAR, TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, Owed, &GuildWars::fightReported},
+    {QZ_ACTION_GUILD_SERVER_WAR_INFO, TAG_REQUEST_GUILD_SERVER_WAR_INFO, ErrorTip, &GuildWars::newsGotten}};
+
+const std::vector<Need> GuildWars::kNeeds = {{TAG_REQUEST_GUILD_DECLARE_WAR, Need::MEMBER, "你不在仙盟中咯",
+                                              guild_rights::DEPLOY, "只有盟主和副盟主能够进行宣战噢！"},
+                                             {TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, Need::MEMBER, "你不在仙盟中咯",
+                                              guild_rights::DEPLOY, "只有盟主和副盟主能够进行宣战噢！"},
+                                             {TAG_REQUEST_GUILD_DECIDE_LETTER, Need::MEMBER, "你不在仙盟中咯",
+                                              guild_rights::DEPLOY, "只有盟主和副盟主能够进行操作噢！"},
+                                             {TAG_REQUEST_GUILD_LETTER_LIST, Need::GUILD, "仙盟信息获取失败！"},
+                                             {TAG_REQUEST_GUILD_DECLARE_DEPLOY, Need::GUILD, "仙盟信息获取失败"},
+                                             {TAG_REQUEST_GUILD_SAVE_DEPLOY, Need::GUILD, "仙盟信息获取失败"},
+                                             {TAG_REQUEST_GUILD_ENTER_DECLARE_WAR, Need::GUILD, "仙盟信息获取失败！"}};
+
+// --- Declaring
+
+bool GuildWars::requestGuildDeclareWar(QZGuildInfo* target, bool needCost) {
+  if (!target || !mayAsk(TAG_REQUEST_GUILD_DECLARE_WAR)) return false;
+  const Cost price{needCost ? priceOf(QZStoreManager::DECLARE_GUILD_WAR) : 0, ID_GUILD_DECLARE_};
+  const Body fields{{"target_gid", target->getGID()}, {"need_cost", needCost}};
+  if (needCost && !affords(TAG_REQUEST_GUILD_DECLARE_WAR, price, fields))
+    return ui::tell("宣战所需道具“神木令”不足，请先去仓库兑换！"), false;
+  return buy(TAG_REQUEST_GUILD_DECLARE_WAR, price, fields, target);
+}
+
+/// `target` is null when he has come back since.
+Outcome GuildWars::declared(const Json::Value&, QZGuildInfo* target) {
+  if (target) target->setIsDeclaredByMyGuild(true);
+  ui::tell("宣战成功！");
+  return true;
+}
+
+int GuildWars::priceOfForce() { return priceOf(QZStoreManager::FORCE_GUILD_WAR); }
+
+bool GuildWars::requestGuildForceDeclareWar(int gid) {
+  if (!mayAsk(TAG_REQUEST_GUILD_FORCE_DECLARE_WAR)) return false;
+  const Cost price{priceOfForce(), ID_GUILD_DECLARE_};
+  const Body fields{{"target_gid", gid}};
+  if (!affords(TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, price, fields))
+    return ui::tell("强制宣战所需道具“神木令”不足，请先去仓库兑换！"), false;
+  return buy(TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, price, fields);
+}
+
+Outcome GuildWars::forced(const Json::Value& reply) {
+  Outcome outcome = true;
+  if (reply["errorMsg"].isString()) outcome.why = "仙盟战书信息已刷新";  // nothing was paid
+  lettersGotten(reply);
+  return outcome;
+}
+
+// --- Letters and teams
+
+QZGuildLetter* GuildWars::getLetter() {
+  QZGuildInfo* guild = guilds().getGuild();
+  return guild ? &guild->part<QZGuildLetter>() : nullptr;
+}
+QZGuildDeclareDeployInfo* GuildWars::getDeployment() {
+  QZGuildInfo* guild = guilds().getGuild();
+  return guild ? &guild->part<QZGuildDeclareDeployInfo>() : nullptr;
+}
+
+bool GuildWars::requestGuildLetterList() { return request(TAG_REQUEST_GUILD_LETTER_LIST); }
+bool GuildWars::requestGuildDecideLetter(int gid, bool agree) {
+  return request(TAG_REQUEST_GUILD_DECIDE_LETTER, {{"target_gid", gid}, {"agree", agree}});
+}
+
+void GuildWars::lettersGotten(const Json::Value& reply) {
+  readError(reply);
+  if (QZGuildLetter* letter = getLetter()) letter->deserializeFromJsonValue(reply);
+  if (auto* deployment = getDeployment()) deployment->deserializeAndUpdateFromJsonValue(reply);
+}
+
+bool GuildWars::requestGuildDeployInfo() {
+  if (!mayAsk(TAG_REQUEST_GUILD_DECLARE_DEPLOY)) return false;
+  const auto& known = *getDeployment();
+  return ask(TAG_REQUEST_GUILD_DECLARE_DEPLOY, {{"member_ver", known.memberVer}, {"team_ver", known.teamVer}});
+}
+
+bool GuildWars::saveGuildDeployInfo() {
+  if (!mayAsk(TAG_REQUEST_GUILD_SAVE_DEPLOY)) return false;
+  Body fields;
+  fields.all = getDeployment()->serializedJsonValue();
+  return ask(TAG_REQUEST_GUILD_SAVE_DEPLOY, fields);
+}
+
+/// After a refused save, too, it says what the server has.
+void GuildWars::deploymentGotten(const Json::Value& reply) {
+  readError(reply);
+  if (auto* deployment = getDeployment()) deployment->deserializeAndUpdateFromJsonValue(reply);
+}
+
+// --- The war
+
+bool GuildWars::requestGuildMakeWar(QZGuildInfo* target) {
+  const QZGuildInfo* own = guilds().getGuild();
+  if (!target) return ui::tell("该仙盟信息获取失败"), false;
+  if (!own || !target->getWarID() || target->getWarID() != own->getWarID())
+    return ui::tell("仙盟宣战关系还未达成！"), false;
+  return ask(TAG_REQUEST_GUILD_MAKE_WAR, {{"warid", target->getWarID()}}, target);
+}
+
+void GuildWars::warGotten(const Json::Value& reply, QZGuildInfo* target) {
+  target->part<QZGuildDeclareWar>().deserializeFromJsonValue(reply);
+}
+
+bool GuildWars::requestGuildDeclareWarTeamInfo(QZGuildInfo* target, int team) {
+  if (!target) return ui::tell("该仙盟信息获取失败"), false;
+  return ask(TAG_REQUEST_GUILD_BATTLE_TEAM_INFO, {{"warid", target->getWarID()}, {"team_idx", team}}, target);
+}
+
+void GuildWars::teamGotten(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target) {
+  target->part<QZGuildDeclareWar>().readTeam(reply, getIntValueFromJson(asked["team_idx"], 0));
+}
+
+bool GuildWars::requestEnterDeclareWar(QZGuildInfo* target, int rid, int team) {
+  if (!target || !mayAsk(TAG_REQUEST_GUILD_ENTER_DECLARE_WAR)) return false;
+  if (target->getWarID() != guilds().getGuild()->getWarID()) return ui::tell("宣战关系错误！"), false;
+  return ask(TAG_REQUEST_GUILD_ENTER_DECLARE_WAR,
+             {{"target_gid", target->getGID()}, {"target_rid", rid}, {"warid", target->getWarID()}, {"team_idx", team}},
+             target);
+}
+
+/// Whoever was chosen may have fought already: then the team is told anew. The report names the same fight.
+Outcome GuildWars::fightBegins(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target) {
+  if (readError(reply)) return teamGotten(reply, asked, target), true;
+  return pks().fight(reply, {.report = [asked](bool won) {
+                       Body fields;
+                       fields.all = asked;
+                       fields.all["iswin"] = won;
+                       return guildWars().ask(TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, fields);
+                     }});
+}
+
+void GuildWars::fightReported(const Json::Value& reply) { readError(reply); }
+
+bool GuildWars::requestAllGuildWarInfo() { return ask(TAG_REQUEST_GUILD_SERVER_WAR_INFO); }
+std::vector<QZGuildDeclareWarNews> GuildWars::readNews(const Json::Value& reply) {
+  return readEach<QZGuildDeclareWarNews>(reply["infolist"]);
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "Classes/features/guild/guild.h"
+#include "Classes/features/guild/guild_feature.h"
+#include "Classes/features/guild/wars/lineup.h"
+#include "Classes/features/guild/wars/war.h"
+
+/// Wars between two guilds: declaring one, the letters about it, who fights in which team, and the fights.
+class GuildWars final : public GuildFeature<GuildWars> {
+ public:
+  static const std::vector<Ask> kAsks;
+  static const std::vector<Need> kNeeds;
+
+  // --- Declaring one costs 神木令, unless the other guild needn't be paid for
+  bool requestGuildDeclareWar(QZGuildInfo* target, bool needCost);
+  bool requestGuildForceDeclareWar(int gid);
+  static int priceOfForce();  ///< so many of them
+
+  // --- Letters. The records are the own guild's; null without one
+  static QZGuildLetter* getLetter();
+  static QZGuildDeclareDeployInfo* getDeployment();
+  bool requestGuildLetterList();
+  bool requestGuildDecideLetter(int gid, bool agree);
+
+  // --- Teams, changed in place
+  bool requestGuildDeployInfo();
+  bool saveGuildDeployInfo();
+
+  // --- The war: `part<QZGuildDeclareWar>()` of the other guild
+  bool requestGuildMakeWar(QZGuildInfo* target);
+  bool requestGuildDeclareWarTeamInfo(QZGuildInfo* target, int team);
+  bool requestEnterDeclareWar(QZGuildInfo* target, int rid, int team);
+
+  bool requestAllGuildWarInfo();
+  const std::vector<QZGuildDeclareWarNews>& getAllDeclareWarNews() const { return news_; }
+
+ private:
+  Outcome declared(const Json::Value& reply, QZGuildInfo* target);
+  Outcome forced(const Json::Value& reply);
+  void lettersGotten(const Json::Value& reply);
+  void deploymentGotten(const Json::Value& reply);
+  void warGotten(const Json::Value& reply, QZGuildInfo* target);
+  void teamGotten(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
+  Outcome fightBegins(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
+  void fightReported(const Json::Value& reply);
+  void newsGotten(const Json::Value& reply) { news_ = readNews(reply); }
+  static std::vector<QZGuildDeclareWarNews> readNews(const Json::Value& reply);
+
+  std::vector<QZGuildDeclareWarNews> news_;
+};
+
+inline GuildWars& guildWars() { return *GuildWars::sharedManager(); }

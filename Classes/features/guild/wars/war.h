@@ -1,0 +1,56 @@
+#pragma once
+#include <map>
+
+#include "Classes/features/guild/wars/war_member.h"
+#include "Classes/lib/fields.h"
+
+/// How a war between two guilds stands: who has won which round, and who has fought in its teams.
+class QZGuildDeclareWar final : public Object {
+ public:
+  struct QZGuildDeclareWinInfo {
+    static const Fields<QZGuildDeclareWinInfo>& fields();
+    QZCookedNum<int> winGID, attackWinCount, defenseWinCount;
+    QZCookedNum<bool> isMeIn, winType;
+  };
+  struct QZGuildDeclareWarTeam {
+    QZCookedNum<int> winSum;
+    QZGuildSnatchWarMemberInfo::List attack, defense;  ///< the player first
+  };
+
+  void deserializeFromJsonValue(const Json::Value& json);
+  void readTeam(const Json::Value& json, int team);
+
+  QZCookedNum<int> type = 1;
+  std::vector<QZGuildDeclareWinInfo> winInfos;
+  std::map<int, QZGuildDeclareWarTeam> teams;
+};
+
+/// Letters between guilds about wars, and the war that has come of them.
+struct QZGuildLetterInfo {
+  static const Fields<QZGuildLetterInfo>& fields();
+  enum State : int { TO_ANSWER, REFUSED, WAITING, CAN_BE_FORCED };
+  QZCookedNum<int> letterState, GID;
+  std::string message;
+};
+class QZGuildLetter final : public Object {
+ public:
+  void deserializeFromJsonValue(const Json::Value& json);
+  bool isWarSet() const { return warState == 1; }
+
+  QZCookedNum<int> warState;
+  std::string message;
+  time_t startTime = 0, endTime = 0;
+  std::vector<QZGuildLetterInfo> letters;
+};
+
+/// What has been heard of all wars: a period, and how each fight in it has ended.
+struct QZGuildDeclareWarResultInfo {
+  static const Fields<QZGuildDeclareWarResultInfo>& fields();
+  QZCookedNum<int> warState = 1, attackGID, attackWinCount, defenseGID, defenseWinCount;
+};
+struct QZGuildDeclareWarNews {
+  static const Fields<QZGuildDeclareWarNews>& fields();
+  void finish(const Json::Value& json, Problems&);
+  long startTime = 0, endTime = 0;
+  std::vector<QZGuildDeclareWarResultInfo> results;
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include <string_view>
+
+#include "Classes/lib/game.h"
+#include "engine/stage/node.h"
+
+namespace engine {
+class Label;
+class ParticleSystem;
+class ProgressBar;
+class Sprite;
+}  // namespace engine
+
+/// Over a building on which they work: how far it is, with a star that draws a tail, and how long it still takes.
+class QZGuildProgressBar final : public Node {
+ public:
+  static QZGuildProgressBar* create() { return make<QZGuildProgressBar>(); }
+  bool init() override;
+
+  void setPercentage(float percent);
+  void setString(std::string_view words);
+
+ private:
+  Ref<ProgressBar> bar_;
+  Ref<Sprite> star_;
+  Ref<ParticleSystem> tail_;
+  Ref<Label> words_;
+};

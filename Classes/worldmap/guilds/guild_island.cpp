@@ -1,0 +1,74 @@
+#include "Classes/worldmap/guilds/guild_island.h"
+
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/lib/random.h"
+#include "Classes/pictures/skeleton_animation.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
+
+using namespace ui;
+
+namespace {
+
+Node* createSkin(unsigned skin) {
+  Node* island = Node::create();
+  island->setCascadeColorEnabled(true);
+  auto* animation = QZSkeletonAnimation::create("interface/scenes/scene_guild_map/guild_island_skins_sp/gis" +
+                                                std::to_string(skin) + ".json");
+  if (!animation) return island;
+  animation->setAnimation("animation", true);
+  const Rect box = animation->getBoundingBoxByFrameIndex(0);
+  island->setContentSize(box.size);
+  lay(*island, {{animation, at(-box.minX(), -box.minY())}});
+  return island;
+}
+
+/// Up and down, for ever.
+void letFloat(Node& island) {
+  constexpr float kFloats = 5, kRests = 1.5f;
+  const auto move = [](float way) { return act::moveBy(kFloats, {0, way})->ease(ease::sineInOut()); };
+  island.runAction(act::forever(act::sequence({move(-5), act::wait(kRests), move(5), act::wait(kRests)})));
+}
+
+/// One's own guild is at war with it.
+bool isEnemy(const QZGuildInfo* guild) {
+  const QZGuildInfo* own = guilds().getGuild();
+  return own && guild && own->getWarID() && own->getWarID() == guild->getWarID() && own->getGID() != guild->getGID();
+}
+
+}  // namespace
+
+bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild, Touched touched) {
+  constexpr float kApart = 5;  // seconds, so that they don't move together
+  if (!island) return false;
+  guild_ = guild;
+  touched_ = std::move(touched);
+  setPosition(island->pos_x, island->pos_y);
+  if (island->is_shine_visible) {
+    auto* shine = picture("guild_island_shine.png");
+    shine->setScale(2);
+    shine->runAction(act::forever(act::rotateBy(36, 360)));
+    lay(*this, {{shine, at(0, 0)}});
+  }
+  const unsigned skin =
+      guild && guild->getSkinID() ? static_cast<unsigned>(guild->getSkinID()) : island->default_skin_id;
+  auto* button =
+      QZSingleButton::createWithDarkenSelectedEffect(0, createSkin(skin), nullptr, {this, &QZGuildIslandBtn::tapped});
+  button->swallowTouches(false);
+  lay(*this, {{button, at(0, 0)}});
+  button->runAction(act::sequence({act::wait(static_cast<float>(drand48()) * kApart), act::call([held = Weak(button)] {
+                                     if (held) letFloat(*held);
+                                   })}));
+  setContentSize(button->getBtnContentSize());
+  if (guild) addName(*island);
+  if (isEnemy(guild)) lay(*this, {{picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
+  return true;
+}
+
+void QZGuildIslandBtn::addName(const QZGuildIslandData& island) {
+  auto* plate = picture(island.rank == 1 ? "guild_island_top_name_bg.png" : "guild_island_name_bg.png");
+  lay(*plate, {{text(guild_->getName(), {7, {255, 255, 255}}), at(kCentre)},
+               {text(std::to_string(island.rank), {10, {255, 150, 40}}), at(kLeft, -3).by(kRight)}});
+  const Size size = getContentSize();  // its place is its middle
+  lay(*this, {{plate, at(island.name_off_x - size.width / 2, island.name_off_y - size.height / 2).by(kCentre)}});
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/data/levels/map_data.h"
+#include "Classes/features/guild/guild.h"
+#include "engine/core/callback.h"
+#include "engine/stage/node.h"
+
+/// An island of the guilds' map, with the name and rank of who lives there. It floats.
+class QZGuildIslandBtn final : public Node {
+ public:
+  using Touched = Callback<QZGuildInfo*>;  ///< null where nobody lives
+
+  static QZGuildIslandBtn* create(const QZGuildIslandData* island, QZGuildInfo* guild, Touched touched) {
+    return make<QZGuildIslandBtn>(island, guild, std::move(touched));
+  }
+  using Node::init;
+  bool init(const QZGuildIslandData* island, QZGuildInfo* guild, Touched touched);
+
+ private:
+  void addName(const QZGuildIslandData& island);
+  void tapped(Object*) { touched_(guild_); }
+
+  Ref<QZGuildInfo> guild_;
+  Touched touched_;
+};

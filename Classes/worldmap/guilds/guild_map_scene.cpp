@@ -1,0 +1,119 @@
+#include "Classes/worldmap/guilds/guild_map_scene.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/boards/wars/entrance/island_window.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/features/guild/wars/guild_map.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/windows/easy_info_alert_layer.h"
+#include "Classes/worldmap/guilds/guild_island.h"
+#include "engine/figures/tile_map.h"
+#include "engine/stage/director.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<Scene> entered(GameStates::SCENE_GUILD_MAP, QZGuildMapScene::create);
+
+constexpr float kSkyWidth = 480, kSkyHeight = 1712;
+constexpr int kIslands = 50;
+constexpr unsigned kFirstIsland = 602001;
+enum Z { SKY, BUTTONS, WINDOWS };
+
+constexpr std::string_view kHelp =
+    "排名前50的仙盟可以互相宣战，每周一至周六12点前只能成功宣战一次。<br>"
+    "向排名较低的仙盟宣战，或者强制宣战，需要消耗<style=\"color:\"230,0,0\"\">神木令</style>。<br>"
+    "双方各派出5支队伍，每队9人，同一种角色最多3人。<br>"
+    "获胜的仙盟得到1000繁荣度，参战成员得到300贡献；落败的仙盟失去1300繁荣度。";
+
+}  // namespace
+
+std::vector<StepwiseScene::Step> QZGuildMapScene::loadingSteps() {
+  const auto done = [this](void (QZGuildMapScene::*work)()) { return [this, work] { return (this->*work)(), true; }; };
+  return {{10, {"interface/window_com"}},
+          {20, {"interface/components"}},
+          {30, {"interface/ui_texts"}},
+          {40, {"interface/role_avatar"}},
+          {60, {}, done(&QZGuildMapScene::addSky)},
+          {90, {}, done(&QZGuildMapScene::addIslands)},
+          {100, {}, done(&QZGuildMapScene::addButtons)}};
+}
+
+void QZGuildMapScene::addSky() {
+  const Size window = director().getWinSize();
+  sky_ = Node::create();
+  sky_->setContentSize({window.width, kSkyHeight});
+  for (const char* layer : {"0", "1", "2"}) {
+    Node* clouds =
+        TileMap::create(std::string("interface/scenes/scene_world_map_common/scene_guild_map_bg_") + layer + ".tmx");
+    if (!clouds) continue;
+    clouds->setScaleX(std::max(1.f, window.width / clouds->getContentSize().width));
+    sky_->addChild(clouds);
+    clouds_.emplace_back(clouds);
+  }
+  view_ = QZScrollView::create(window, sky_);
+  view_->setDirection(ScrollView::Direction::vertical);
+  view_->setBounceable(false);
+  view_->setContentOffset({0, window.height - kSkyHeight});  // the first guild
+  addChild(view_, SKY);
+}
+
+void QZGuildMapScene::addIslands() {
+  const float left = (sky_->getContentSize().width - kSkyWidth) / 2;
+  for (int rank = kIslands; rank > 0; --rank) {  // whose names lie over those behind
+    const auto* island = QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstIsland + rank - 1);
+    auto* button =
+        QZGuildIslandBtn::create(island, guildMap().getGuildIslandInfoByRank(rank), {this, &QZGuildMapScene::touched});
+    if (!button) continue;
+    button->setPositionX(left + button->getPosition().x);
+    sky_->addChild(button, 1);
+  }
+}
+
+void QZGuildMapScene::addButtons() {
+  lay(*this, {{button(0, "btn_return_town.png", "", {this, &QZGuildMapScene::returnToTown}), at(30, 30), 0, BUTTONS},
+              {button(1, "btn_round_help.png", "", {this, &QZGuildMapScene::showHelp}), at(85, 30), 1, BUTTONS}});
+}
+
+void QZGuildMapScene::onEnter() {
+  StepwiseScene::onEnter();
+  QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
+  scheduleUpdate();
+}
+
+/// Each layer of clouds meets the window's edges where the map does.
+void QZGuildMapScene::update(float) {
+  const float height = director().getWinSize().height, offset = view_->getContentOffset().y;
+  for (const auto& clouds : clouds_) {
+    const float share = (clouds->getContentSize().height - height) / (kSkyHeight - height);
+    clouds->setPositionY(offset * (share - 1));
+  }
+}
+
+// --- What the player touches
+
+void QZGuildMapScene::touched(QZGuildInfo* guild) {
+  if (!guild) return tell("此仙盟尚未有人入住");
+  ask(
+      *this, [guild] { return guildMap().requireGuildIslandEntranceInfo(guild); },
+      [this, held = Ref(guild)](const QZError* error) {
+        if (!error) showIsland(held);
+      });
+}
+
+void QZGuildMapScene::showIsland(QZGuildInfo* guild) { addChild(QZGuildIslandEntranceLayer::create(guild), WINDOWS); }
+
+void QZGuildMapScene::returnToTown(Object*) {
+  game().setAutoReachUI(GameStates::DEST_GUILD_NPC);
+  game().setState(GameStates::STATE_TO_TOWN);
+}
+
+void QZGuildMapScene::showHelp(Object*) {
+  auto* help = QZHelpAlertLayer::create();
+  help->setTitle(text("仙盟宣战帮助", {18}));
+  help->setHelpContent(kHelp);
+  addChild(help, WINDOWS);
+}
