@@ -124,11 +124,11 @@ const struct Lecture {
                  {900004, 4, [] { bag().setSpirit(20000); }, level, [](Learner& he) { fight(he, false); }},
                  {900008, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& he) { fight(he, true); }},
                  {900017, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& he) { fight(he, true); }},
-                 {900031, 50, [] {}, guildTown, lookAbout, 0, R"({"guild": {"gname": "青云盟"}})"},
+                 {900031, 50, [] {}, guildTown, lookAbout, 900032, R"({"guild": {"gname": "青云盟"}})"},
                  {900032, 50, [] {}, guildTown, goInto<GUILD_WAREHOUSE>, 0, kGuild},
                  {900033, 50, [] { player().setPoints(100); }, guildTown, goInto<GUILD_ALTAR>, 0, kGuild},
                  {900034, 50, [] {}, guildTown, lookAbout, 0,
-                  R"({"guild": {"gname": "青云盟", "levels": {"601004": 1}, "invasion": 1}})"}};
+                  R"({"guild": {"gname": "青云盟", "levels": {"601004": 1}, "invasion": -5}})"}};
 
 struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
   using Things = std::map<unsigned, long long>;

@@ -67,16 +67,16 @@ void QZGuildTownScene::lessonEnded() {
   if (!std::exchange(learnsAtBoard_, false)) TeachingTown::lessonEnded();
 }
 
-/// The hero comes near it, so that it is in sight.
+/// The hero comes there: if he had to walk, it would move away from where the guide points.
 Rect QZGuildTownScene::showOnStreet(int building, bool billboard) {
-  constexpr float kBeside = 100, kRim = 4;
+  constexpr float kBeside = 10, kRim = 4;
   const QZGuildBuildingSprite* house = ground_->getBuilding(building);
   if (!house) return {};
-  const float x = ground_->getBuildingPosInTownLayer(building).x - kBeside;
+  const Rect box = billboard ? house->getBillboardBBox() : house->getCurrentStateSpriteBBox();
+  const float x = box.center().x - kBeside;
   auto& hero = static_cast<QZMovableObj&>(*getRoleInTown());
   hero.setPosition({x, hero.getPosition().y});
   ground_->setCameraPosition({x, ground_->getCameraPosition().y}, 0);
-  const Rect box = billboard ? house->getBillboardBBox() : house->getCurrentStateSpriteBBox();
   return {house->getParent()->toWorld(box.origin + Point{kRim, kRim}),
           {box.size.width - 2 * kRim, box.size.height - 2 * kRim}};
 }
