@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Classes/battle/game_scene.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/pet_equip_item.h"
@@ -9,6 +10,7 @@
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/pets/wild/wild_pets.h"
+#include "Classes/town/guild/guild_town_scene.h"
 #include "Classes/town/town_scene.h"
 #include "Classes/worldmap/world_map_scene.h"
 #include "tests/features/learner.h"
@@ -80,6 +82,19 @@ void fight(Learner& he, bool meetsPet) {
   }
 }
 
+constexpr const char* kGuild = R"({"point": 100, "guild": {"gname": "青云盟", "levels": {"601004": 1, "601006": 1}}})";
+StepwiseScene* guildTown() {
+  guilds().requestGuildInfo(), OwnServer::runFrames(3);
+  guilds().requestToEnterMyGuildTown(), OwnServer::runFrames(3);
+  return QZGuildTownScene::create();
+}
+void lookAbout(Learner& he) { he.runFrames(20); }
+template <int building>
+void goInto(Learner& he) {
+  static_cast<QZGuildTownScene&>(*he.scene).gotoBuildingAndShowBoard(building);
+  he.runFrames(5);
+}
+
 /// Where each lesson begins, and what must have happened before.
 const struct Lecture {
   unsigned lesson;
@@ -87,7 +102,8 @@ const struct Lecture {
   void (*prepare)() = [] {};
   StepwiseScene* (*place)() = town;
   void (*arrive)(Learner& he) = [](Learner&) {};
-  unsigned toCome = 0;  ///< another one that he hasn't learnt either
+  unsigned toCome = 0;      ///< another one that he hasn't learnt either
+  const char* gift = "{}";  ///< to his role on the server
 } kLectures[] = {{900000, 1, [] {}, worldMap},
                  {900025, 2, [] { win(700001); }, worldMap},
                  {900016, 10, [] { win(700001), win(700002), bag().addItemToBag(511005, 1u); }, worldMap},
@@ -107,7 +123,12 @@ const struct Lecture {
                  {900030, 60, [] { takeIn(213); }},
                  {900004, 4, [] { bag().setSpirit(20000); }, level, [](Learner& he) { fight(he, false); }},
                  {900008, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& he) { fight(he, true); }},
-                 {900017, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& he) { fight(he, true); }}};
+                 {900017, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& he) { fight(he, true); }},
+                 {900031, 50, [] {}, guildTown, lookAbout, 900032, R"({"guild": {"gname": "青云盟"}})"},
+                 {900032, 50, [] {}, guildTown, goInto<GUILD_WAREHOUSE>, 0, kGuild},
+                 {900033, 50, [] { player().setPoints(100); }, guildTown, goInto<GUILD_ALTAR>, 0, kGuild},
+                 {900034, 50, [] {}, guildTown, lookAbout, 0,
+                  R"({"guild": {"gname": "青云盟", "levels": {"601004": 1}, "invasion": -5}})"}};
 
 struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
   using Things = std::map<unsigned, long long>;
@@ -137,6 +158,7 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
     for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA))
       if (record->id != GetParam().lesson && record->id != GetParam().toCome)
         player().markGuideSequenceComplete(record->id);
+    server.give(json(GetParam().gift));
     GetParam().prepare();
     saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
     saves().sendUserDataToServer({});

@@ -37,9 +37,12 @@ class AltarBoard final : public BuildingBoard {
 
 const Board entered({.kind = BOARD_GUILD_ALTAR, .create = [] { return make<AltarBoard>(); }});
 
+/// It was shown before the lesson had begun, in which contribution costs nothing.
 LessonStep stepAt(unsigned step, SkillPanel::Button button) {
   return {step, BOARD_GUILD_ALTAR, [button](Node& board) {
-            return boxOnStage(*static_cast<AltarBoard&>(board).getSkills().getPanel().getButton(button));
+            SkillsPage& skills = static_cast<AltarBoard&>(board).getSkills();
+            skills.updateContent();
+            return boxOnStage(*skills.getPanel().getButton(button));
           }};
 }
 

@@ -102,6 +102,7 @@ void SkillsPage::buttonTapped(int button) {
     deal([=] { return guildAltar().requestToConfirmUpgradeSkill(skill); });
   } else {
     const auto currency = button == SkillPanel::FOR_POINTS ? GuildAltar::POINTS : GuildAltar::CONTRIBUTION;
+    if (isLesson) player().markGuideSequenceComplete(kSkillLesson);  // begun again, it would take them again
     deal([=] { return guildAltar().requestToUpgradeSkill(skill, currency); });
   }
   if (isLesson) finishLessonStep(step);

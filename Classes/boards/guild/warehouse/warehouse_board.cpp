@@ -12,6 +12,7 @@
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/texts/count_down.h"
 #include "Classes/ui/windows/answer.h"
 
@@ -26,7 +27,7 @@ const QZGuildWarehouseDonateInfo* infoOf(int material) { return place() ? place(
 class MaterialCell final : public RecordCell<int> {
  public:
   static constexpr float kHeight = 75;
-  enum Element { DONATE = 1, EXCHANGE = 3 };
+  enum Element { DONATE = 1, MATERIAL = 2, EXCHANGE = 3 };
 
  private:
   static Label* line(const std::string& words) { return text(words, {.size = 13, .align = HorizontalAlignment::left}); }
@@ -40,7 +41,7 @@ class MaterialCell final : public RecordCell<int> {
     icon->setGiftNum(0);
     shrinkTo(*icon, 43);
     lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 7}), at(0, 7).by(kBottomLeft)},
-                {icon, at(27, 41).by(kCentre)}});
+                {icon, at(27, 41).by(kCentre), MATERIAL}});
     if (place()->getBuildingLevel() < info->limitLevel) {
       const std::string words = "仓库等级" + std::to_string(info->limitLevel) + "解锁";
       lay(*this, {{text(words, {18, {230, 0, 0}}), at(kText + 70, 41)}});
@@ -77,6 +78,16 @@ class MaterialCell final : public RecordCell<int> {
 };
 
 class WarehousePage final : public OffersPage<MaterialCell> {
+ public:
+  /// Of the first material, where a lesson shows it; nowhere when there is none.
+  Rect boxOf(MaterialCell::Element element) const {
+    const auto* cell = getList().cellAt(0);
+    const Node* part = cell ? cell->getChildByTag(element) : nullptr;
+    if (const auto* button = dynamic_cast<const QZSingleButton*>(part)) part = button->getCore();
+    return part ? Rect{part->toWorld({}), part->getContentSize() * part->getScale()} : Rect{};
+  }
+
+ private:
   int building() const override { return GUILD_WAREHOUSE; }
   std::vector<int> offers() override {
     std::vector<int> materials;
@@ -108,11 +119,34 @@ class WarehousePage final : public OffersPage<MaterialCell> {
 
 class WarehouseBoard final : public BuildingBoard {
  public:
+  static constexpr unsigned kDonate = 900285, kMaterial = 900286, kOpenHelp = 900287;  // steps of a lesson
+
   WarehouseBoard() : BuildingBoard(GUILD_WAREHOUSE) {}
+  void tabClicked(unsigned index) override {
+    if (index == HELP) finishLessonStep(kOpenHelp);
+  }
+  Rect boxOfHelp() const {
+    constexpr Size kTab{52, 34};
+    return {getTabNavigation().getTabPosInWorldSpace(HELP) - Point{kTab.width / 2, kTab.height / 2}, kTab};
+  }
+  const WarehousePage& getPage() const { return *page_; }
 
  private:
-  std::vector<Tab> tabs() override { return {{"tab_text_warehouse", make<WarehousePage>()}, help()}; }
+  enum TabIndex : unsigned { MATERIALS, HELP };
+  std::vector<Tab> tabs() override {
+    page_ = make<WarehousePage>();
+    return {{"tab_text_warehouse", page_}, help()};
+  }
+  Ref<WarehousePage> page_;
 };
+
+const WarehouseBoard& boardOf(Node& node) { return static_cast<const WarehouseBoard&>(node); }
+const LessonStep steps[] = {
+    {WarehouseBoard::kDonate, BOARD_GUILD_WAREHOUSE,
+     [](Node& board) { return boardOf(board).getPage().boxOf(MaterialCell::DONATE); }},
+    {WarehouseBoard::kMaterial, BOARD_GUILD_WAREHOUSE,
+     [](Node& board) { return boardOf(board).getPage().boxOf(MaterialCell::MATERIAL); }},
+    {WarehouseBoard::kOpenHelp, BOARD_GUILD_WAREHOUSE, [](Node& board) { return boardOf(board).boxOfHelp(); }}};
 
 const Board entered({.kind = BOARD_GUILD_WAREHOUSE, .create = [] { return make<WarehouseBoard>(); }});
 
