@@ -59,10 +59,17 @@ Node* pictureOf(const Component& part) {
   }
 }
 
+/// Frames lie around the place of their animation, which has no size for an anchor.
+Point middleOf(const QZAnimation& frames, const Component& part) {
+  const Size size = frames.getBoundingBoxByFrameIndex(0).size * part.scale_x;
+  return {size.width * (.5f - part.anchor_point_x), size.height * (.5f - part.anchor_point_y)};
+}
+
 Node* createPart(const Component& part) {
   Node* node = pictureOf(part);
+  const auto* frames = dynamic_cast<QZAnimation*>(node);
   node->setAnchorPoint({part.anchor_point_x, part.anchor_point_y});
-  node->setPosition(part.pos_x, part.pos_y);
+  node->setPosition(Point{part.pos_x, part.pos_y} + (frames ? middleOf(*frames, part) : Point{}));
   node->setScale(part.scale_x);
   std::vector<Action*> motions;
   for (const int bits : part.actions) motions.push_back(motionOf(bits));
@@ -178,9 +185,11 @@ void QZGuildBuildingSprite::updateBillboardContent() {
                       : isOwnTown() && state == B::FOUNDATION ? "text_building_foundation.png"
                       : isOwnTown() && state == B::UPGRADABLE ? "text_building_upgradable.png"
                                                               : nullptr;
+  constexpr float kBoard = 54;
   holder->removeAllChildren();
   Node* sign = words ? static_cast<Node*>(picture(words))
                      : text("Lv " + std::to_string(building_->getBuildingLevel()), {13, {255, 255, 0}});
+  shrinkTo(*sign, kBoard);
   lay(*holder, {{sign, at(kCentre)}});
 }
 
