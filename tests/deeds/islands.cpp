@@ -22,9 +22,13 @@ void fightsFarAway(server::GameServer& server) {
   fights(server);
 }
 std::string said(bool asked) { return asked ? "" : "not asked for"; }
+std::string search() {
+  if (snatchWars().getShownList().empty()) askForIslands();  // the map does so, where he searches
+  return said(snatchWars().requestFairyIslandList(true));
+}
 
 const Deeds deeds = {
-    {"a search for islands", {}, seesIslands, [](Node&) { return said(snatchWars().requestFairyIslandList(true)); }},
+    {"a search for islands", {}, seesIslands, [](Node&) { return search(); }},
     {"a defeat far away, after which he searches again", {}, fightsFarAway, [](Node&) {
        return said(snatchWars().requestEndSnatchFairyIsland(false));
      }}};

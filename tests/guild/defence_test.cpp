@@ -2,6 +2,7 @@
 #include "Classes/features/guild/defence.h"
 
 #include "Classes/data/levels/section_data.h"
+#include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "tests/guild/guild.h"
 
@@ -94,6 +95,17 @@ TEST_F(GuildDefenceTest, WhoWasThrownOutMeanwhileComesHome) {
   EXPECT_EQ(FakeStage::game().getState(), GameStates::STATE_TO_TOWN);
   EXPECT_FALSE(guilds().getGuild());
   EXPECT_FALSE(guilds().isAllowed(guild_rights::UPGRADE));
+}
+
+TEST_F(GuildDefenceTest, TheHandbookLeadsToTheBoardOfHisGuildsDungeons) {
+  FakeStage::go(GameStates::STATE_TO_TOWN);
+  EXPECT_FALSE(QZItemIllustratedManager::isOriginLocked(ItemOrigin::LEVEL, kDungeon));
+  EXPECT_TRUE(QZItemIllustratedManager::gotoOrigin(ItemOrigin::LEVEL, kDungeon));
+  runFrames(3);
+  EXPECT_EQ(FakeStage::game().getState(), GameStates::STATE_TO_GUILD_TOWN);
+  EXPECT_EQ(FakeStage::game().getUIAutoDestination(), GameStates::DEST_GUILD_DUNGEON);
+  guilds().setGuild(nullptr);
+  EXPECT_TRUE(QZItemIllustratedManager::isOriginLocked(ItemOrigin::LEVEL, kDungeon));
 }
 
 }  // namespace
