@@ -68,7 +68,8 @@ TEST_F(LinkTest, TwoProcessesTalkThroughTheLobby) {
   Ear own(Guest::kDuels, lobby.getPort());
   ASSERT_TRUE(framesUntil([&] { return own.link->isOpen(); }));
   setenv("FIGHT_PORT", std::to_string(lobby.getPort()).c_str(), 1);
-  host::Helper other({"/proc/self/exe", "--gtest_filter=*Answers", "--gtest_also_run_disabled_tests"});
+  host::Helper other({"/proc/self/exe", "--gtest_filter=*Answers", "--gtest_also_run_disabled_tests"},
+                     host::Helper::toAll);
   ASSERT_TRUE(framesUntil([&] { return !own.heard.empty(); }, kInRealTime));
   own.link->send(say(kWord, "hello"));
   ASSERT_TRUE(framesUntil([&] { return own.heard.size() == 2; }));
