@@ -5,6 +5,7 @@
 
 #include <thread>
 
+#include "Classes/lib/messages/take.h"
 #include "engine/stage/director.h"
 #include "host/process.h"
 #include "server/fights/fight_server.h"
@@ -67,7 +68,8 @@ TEST_F(LinkTest, TwoProcessesTalkThroughTheLobby) {
   Ear own(Guest::kDuels, lobby.getPort());
   ASSERT_TRUE(framesUntil([&] { return own.link->isOpen(); }));
   setenv("FIGHT_PORT", std::to_string(lobby.getPort()).c_str(), 1);
-  host::Helper other({"/proc/self/exe", "--gtest_filter=*Answers", "--gtest_also_run_disabled_tests"});
+  host::Helper other({"/proc/self/exe", "--gtest_filter=*Answers", "--gtest_also_run_disabled_tests"},
+                     host::Helper::toAll);
   ASSERT_TRUE(framesUntil([&] { return !own.heard.empty(); }, kInRealTime));
   own.link->send(say(kWord, "hello"));
   ASSERT_TRUE(framesUntil([&] { return own.heard.size() == 2; }));
@@ -110,6 +112,21 @@ TEST_F(LinkTest, ClosesAndSaysWhy) {
   EXPECT_EQ(damaged.closed, "closed: ") << "the lobby has hung up";
   Ear nobody(Guest::kDuels, 1);
   EXPECT_TRUE(framesUntil([&] { return !nobody.closed.empty(); }, kInRealTime));
+}
+
+TEST(MessageTest, IsTakenApartAsFarAsItGoes) {
+  struct Step {
+    int32_t x, y;
+  };
+  std::string bytes;
+  put(bytes, Step{3, -4}), put(bytes, uint16_t{9});
+  std::string_view rest = bytes;
+  const auto step = take<Step>(rest);
+  ASSERT_TRUE(step);
+  EXPECT_EQ(step->y, -4);
+  EXPECT_FALSE(take<Step>(rest)) << "only half of one is left";
+  EXPECT_EQ(take<uint16_t>(rest), 9);
+  EXPECT_TRUE(rest.empty());
 }
 
 }  // namespace
