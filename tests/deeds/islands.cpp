@@ -4,33 +4,34 @@
 
 namespace {
 
-constexpr size_t kMonsters = 0;  // one holds the first island that he sees
+void askForIslands() { snatchWars().requestFairyIslandList(false), OwnServer::runFrames(3); }
+void search() { snatchWars().requestFairyIslandList(true), OwnServer::runFrames(3); }
 
-void askForIslands() {
-  snatchWars().requestFairyIslandList(false);
-  OwnServer::runFrames(3);
-}
-void seesIslands(server::GameServer&) { askForIslands(); }
-void fights(server::GameServer&) {
-  snatchWars().requestStartSnatchFairyIsland(snatchWars().getShownList().at(kMonsters));
-  OwnServer::runFrames(3);
-}
-void fightsFarAway(server::GameServer& server) {
-  seesIslands(server);
-  snatchWars().requestFairyIslandList(true);
-  OwnServer::runFrames(3);
-  fights(server);
+/// For one that he has searched for.
+void fight() {
+  askForIslands(), search();
+  if (snatchWars().getShownList().empty()) return;
+  snatchWars().requestStartSnatchFairyIsland(snatchWars().getShownList().front()), OwnServer::runFrames(3);
 }
 std::string said(bool asked) { return asked ? "" : "not asked for"; }
-std::string search() {
-  if (snatchWars().getShownList().empty()) askForIslands();  // the map does so, where he searches
+
+/// Whoever has left the game comes back to the map first.
+std::string searches(Node&) {
+  if (!snatchWars().getSearchCost()) askForIslands();
   return said(snatchWars().requestFairyIslandList(true));
+}
+/// Unheard, he has to fight again: what he pays for that search isn't tried here.
+std::string loses(Node&) {
+  if (snatchWars().requestEndSnatchFairyIsland(false)) return "";
+  const auto before = static_cast<unsigned>(bag().getSpirit());
+  fight();
+  bag().setSpirit(before);
+  return said(snatchWars().requestEndSnatchFairyIsland(false));
 }
 
 const Deeds deeds = {
-    {"a search for islands", {}, seesIslands, [](Node&) { return search(); }},
-    {"a defeat far away, after which he searches again", {}, fightsFarAway, [](Node&) {
-       return said(snatchWars().requestEndSnatchFairyIsland(false));
-     }}};
+    {"a search for islands", {}, [](server::GameServer&) { askForIslands(); }, searches},
+    {"a defeat far away, after which he searches again", {}, [](server::GameServer&) { fight(); }, loses},
+};
 
 }  // namespace
