@@ -16,13 +16,19 @@ void fights(server::GameServer& server) {
   OwnServer::runFrames(3);
 }
 
-/// The challenge itself costs nothing that he has.
-const Deeds deeds = {{"what a duel gives",
-                      {},
-                      fights,
-                      [](Node&) { return std::string(pks().getBout().report(true) ? "" : "nobody hears of it"); }},
-                     {"other rivals", {}, seesRivals, [](Node&) {
-                        return std::string(pks().fetchPKInformationFromServer(true) ? "" : "no price");
-                      }}};
+/// The challenge itself costs nothing that he has. With another phone he has to fight again.
+std::string wins(Node&) {
+  if (!pks().getBout().report) {
+    pks().startPKGameWithRival(kRival, true);
+    OwnServer::runFrames(3);
+  }
+  return pks().getBout().report(true) ? "" : "nobody hears of it";
+}
+
+const Deeds deeds = {{"what a duel gives", {}, fights, wins}, {"other rivals", {}, seesRivals, [](Node&) {
+                                                                 const bool asked =
+                                                                     pks().fetchPKInformationFromServer(true);
+                                                                 return std::string(asked ? "" : "no price");
+                                                               }}};
 
 }  // namespace
