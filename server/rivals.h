@@ -3,9 +3,10 @@
 
 namespace server {
 
-/// Somebody as the player is to meet him: as old as he is, and with so much of what his gear is worth. Copies react
-/// faster than people do: at 0.85 he is his equal.
-Json::Value matched(const Visit& visit, Json::Value rival, float strength);
-inline constexpr float kEqual = .85f;
+/// Somebody as the player is to meet him: as old as he is, and so strong that he beats him every other time; with
+/// `beside` that many times as strong.
+Json::Value matched(const Visit& visit, Json::Value rival, float beside = 1);
+/// What is then said of his power. He is never so far behind or ahead that the fight would favour one of them.
+Json::Value powerBeside(const Visit& visit, float beside = 1);
 
 }  // namespace server

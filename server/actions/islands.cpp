@@ -95,7 +95,8 @@ Json::Value describe(const Visit& visit, const Json::Value& island) {
   if (island["holder"] == 0) return said;
   const Json::Value& holder = findPerson(visit.world, island["holder"]);
   said["occupant_data_id"] = holder["roleid"], said["occupant_name"] = holder["rolename"];
-  said["occupant_power"] = sayOf(holder, "power"), said["taoismtype"] = 1 + id % 7;
+  said["occupant_power"] = island["holder"] == ridOf(visit) ? sayOf(holder, "power") : powerBeside(visit);
+  said["taoismtype"] = 1 + id % 7;
   said["reset_time"] = Json::Int64(getLongValueFromJson(island["since"], 0) + kHours * kHour);
   said["wastage_num"] = island["times"], said["wastage_base"] = kTiring;
   const long hours = hoursOf(visit, island);
@@ -152,7 +153,7 @@ void begin(Visit& visit) {
   day["fights"] = day["fights"].asInt() + 1;
   visit.reply["power"] = sayOf(visit.role, "power");
   if ((*island)["holder"] != 0)
-    visit.reply["occupant"] = sayOf(matched(visit, findPerson(visit.world, (*island)["holder"]), kEqual), "rival");
+    visit.reply["occupant"] = sayOf(matched(visit, findPerson(visit.world, (*island)["holder"])), "rival");
 }
 
 Json::Value attack(const Visit& visit, const Json::Value& island, const Json::Value& attacker, bool won) {

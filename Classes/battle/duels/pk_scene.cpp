@@ -137,7 +137,10 @@ void QZPKScene::objMPChanged(QZGameObj* fighter) {
 
 void QZPKScene::objHyperEnergyChanged(QZGameObj* fighter) {
   FightScene::objHyperEnergyChanged(fighter);
-  if (bars_ && fighter == right_) bars_->updateRivalHyperEnergy(*right_);
+  if (!bars_) return;
+  if (fighter == left_)
+    bars_->updateRoleHyperEnergy(left_->getHyperEnergy() / QZRoleObj::getHyperEnergyBase(), left_->getHyperEnabled());
+  if (fighter == right_) bars_->updateRivalHyperEnergy(*right_);
 }
 
 /// The pause button. Against a copy the fight waits for his answer.

@@ -5,8 +5,10 @@
 #include "Classes/account/prices.h"
 #include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/features/gifts/campaign_manager.h"
 #include "Classes/heroes/power.h"
-#include "Classes/items/bag/bag.h"
+#include "Classes/items/craft/exchange.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
@@ -96,7 +98,8 @@ Outcome QZPKManager::challenged(const Json::Value& reply, const Json::Value& ask
 
 /// What he has got may come later, in the next town.
 void QZPKManager::reported(const Json::Value& reply) {
-  bag().addAura(std::max(0, getIntValueFromJson(reply["aura"], 0)));
+  campaigns().expire();
+  Exchange().brings(ID_REWARD_AURA_, std::max(0, getIntValueFromJson(reply["aura"], 0))).takeWhatIsThere();
   if (const std::string words = getStringValueFromJson(reply["msg"]); !words.empty()) ui::tell(words);
 }
 

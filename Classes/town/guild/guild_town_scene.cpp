@@ -6,16 +6,27 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
+#include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/world/portals/portal.h"
+#include "engine/stage/director.h"
 
 namespace {
 
 const Creator<Scene> entered(GameStates::SCENE_GUILD_TOWN, QZGuildTownScene::create);
 
 constexpr unsigned kGuildTown = 100904;
+
+/// From the handbook to the guild's store. False: that book stays open, as the way there has only begun.
+bool goToStore(int) {
+  if (auto* town = dynamic_cast<QZGuildTownScene*>(director().getRunningScene()))
+    return town->gotoBuildingAndShowBoard(GUILD_STORE);
+  if (guilds().requestToEnterMyGuildTown()) game().setAutoReachUI(GameStates::DEST_GUILD_STORE);
+  return false;
+}
+const ItemOrigin store({ItemOrigin::GUILD_STORE, [](int) { return !guilds().getGuild(); }, goToStore});
 
 }  // namespace
 
@@ -44,10 +55,11 @@ void QZGuildTownScene::updateMarks() {}
 
 void QZGuildTownScene::onEnter() {
   constexpr float kOften = 1;
-  WalkableScene::onEnter();
+  TeachingTown::onEnter();
   observe(this, QZ_EVENT_GUILD_TOWN_AIM_REACHED, &QZGuildTownScene::reached);
   observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { ownGuildChanged(); });
   schedule(&QZGuildTownScene::patrolInvasion, kOften);
+  ownGuildChanged();  // he may have heard so on the way
 }
 
 /// To the hall, unless he has come for something else.
