@@ -3,8 +3,12 @@
 #include "Classes/features/islands/snatch_war_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/worldmap/islands/planet_node.h"
+#include "Classes/worldmap/islands/stone_belt.h"
+#include "engine/draw/canvas.h"
 #include "engine/time/clock.h"
 #include "tests/account/role_at_play.h"
+#include "tests/battle/allocations.h"
 
 namespace {
 
@@ -102,6 +106,25 @@ TEST_F(IslandsTest, AnOddAnswerChangesNothing) {
   list();
   ASSERT_EQ(snatchWars().getShownList().size(), 1u);
   EXPECT_EQ(snatchWars().getShownList()[0]->getOccupantName(), "神秘怪物");
+}
+
+/// Six hundred stones, and the planet that they circle.
+TEST_F(IslandsTest, TheBeltOfStonesAllocatesNothingInAFrame) {
+  ASSERT_TRUE(spriteFrames().addSheet("interface/scenes/scene_snatch_world_map/scene_snatch_world_map.plist"));
+  auto* belt = StoneBelt::create({224, 80});
+  auto* planet = QZPlanetNode::create();
+  belt->addChild(planet);
+  Canvas canvas;
+  const auto draw = [&](float turns) {
+    canvas.begin({480, 320});
+    belt->setTurns(turns), planet->setTurns(turns);
+    belt->visit(canvas);
+    canvas.end();
+  };
+  draw(0);
+  const size_t before = countAllocations();
+  for (float turns = 0; turns < 2; turns += .1f) draw(turns);
+  EXPECT_EQ(countAllocations(), before);
 }
 
 }  // namespace

@@ -1,9 +1,11 @@
+#include "Classes/app/global_manager.h"
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/battle/duels/report.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/islands/snatch_war_manager.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/normal_spot_info.h"
 #include "Classes/levels/spots/spot_kinds.h"
 
@@ -29,14 +31,21 @@ const SpotKind spot({.firstLevel = QZSnatchWarManager::kMonsterLevel,
 
 /// It ends like a duel: the island's owner is what counts, not the level.
 class IslandScene final : public QZGameScene {
-  void handleLevelPassed(bool won) override { end(won); }
-  void leave(LEAVE_LEVEL_MODE, GameStates::GLOBAL_STATE) override { end(false); }
+  void handleLevelPassed(bool won) override { end(won, snatchWars().getBout()); }
+  /// He gives up, and may want to go elsewhere.
+  void leave(LEAVE_LEVEL_MODE, GameStates::GLOBAL_STATE destination) override {
+    Bout bout = snatchWars().getBout();
+    bout.goHome = [destination] { game().setState(destination); };
+    setResting(PauseReason::PLAYER, true);
+    end(false, bout);
+  }
 
-  void end(bool won) {
+  void end(bool won, const Bout& bout) {
     if (std::exchange(over_, true)) return;
     setEnable(false);
     if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, getLevelId());
-    reportBout(*this, snatchWars().getBout(), won);
+    levels().resetLevelState(QZSnatchWarManager::kMonsterLevel);
+    reportBout(*this, bout, won);
   }
 };
 const Creator<QZGameScene> monsters(QZSnatchWarManager::kMonsterLevel, fresh<IslandScene>);

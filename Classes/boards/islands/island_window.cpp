@@ -66,8 +66,9 @@ void QZFairyIslandInfoLayer::onEnter() {
 // --- What the server says
 
 void QZFairyIslandInfoLayer::search() {
-  ask(*this, [this] { return snatchWars().requestFairyIslandInfoByOccupantID(occupantId_); },
-      {[this](const QZError* error) { searched(error); }});
+  ask(
+      *this, [this] { return snatchWars().requestFairyIslandInfoByOccupantID(occupantId_); },
+      [this](const QZError* error) { searched(error); });
 }
 
 void QZFairyIslandInfoLayer::searched(const QZError* error) {
