@@ -159,20 +159,18 @@ void volunteer(Visit& visit, Json::Value& guild) {
   saved["1"].append(ridOf(visit));
 }
 
-const Actions entered = {
-    {"gdomain", "{}", showMap},
-    {"gdomaindetail", "{}", showGuild},
-    {"gdeclarewar", "{}", forMembers<declareWar>},
-    {"gilist", "{}", listIslands},
-    {"giinfo", "{}", showIsland},
-    {"gideclarewar", "{}", forMembers<joinSnatchWar>},
-    {"gdeployinfo", "{}", forMembers<showDeployment>},
-    {"gsavedeploy", "{}", forMembers<saveDeployment>},
-    {"gilineup", "{}", forMembers<showLineup>},
-    {"gilineupsave", "{}", forMembers<saveLineup>},
-    {"gijoinarmy", "{}", forMembers<volunteer>},
-    {"girecordinglist", R"({"recordinglist": []})"}};
-
+const Actions entered = {{"gdomain", "{}", showMap},
+                         {"gdomaindetail", "{}", showGuild},
+                         {"gdeclarewar", "{}", forMembers<declareWar>},
+                         {"gilist", "{}", listIslands},
+                         {"giinfo", "{}", showIsland},
+                         {"gideclarewar", "{}", forMembers<joinSnatchWar>},
+                         {"gdeployinfo", "{}", forMembers<showDeployment>},
+                         {"gsavedeploy", "{}", forMembers<saveDeployment>},
+                         {"gilineup", "{}", forMembers<showLineup>},
+                         {"gilineupsave", "{}", forMembers<saveLineup>},
+                         {"gijoinarmy", "{}", forMembers<volunteer>},
+                         {"girecordinglist", R"({"recordinglist": []})"}};
 
 }  // namespace
 
