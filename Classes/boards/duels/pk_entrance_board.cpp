@@ -50,8 +50,9 @@ bool QZPKEntranceBoardLayer::init() {
     lay(*arena, {{button, at(kCentre, 0, y)}});
     if (way->hasNews && way->hasNews()) QZWarnMaskManager::sharedManager()->addInside(BOARD_PK, button);
     if (*way->trial)
-      lay(*arena, {{picture("btn_corner_icon_for_test.png"), at(kTopLeft, -16, 4).by(kTopLeft)},
-                   {createTrial(way->trial), at(kCentre, 0, y - 30)}});
+      lay(*arena,
+          {{picture("btn_corner_icon_for_test.png"), at(kCentre, -kWide / 2 - 16, y + kHigh / 2 + 4).by(kTopLeft)},
+           {createTrial(way->trial), at(kCentre, 0, y - 30)}});
     y -= kApart;
   }
   return true;

@@ -21,5 +21,5 @@ void QZGuildSnatchMemberCell::_updateInfo() {
               {text(std::to_string(member->getPower()), {10}), at(0, 0).by(kBottomLeft)}});
   if (!getIsRemoving()) return;
   lay(*this, {{picture("frm_remove_mask.png"), at(kFace.x + 15, kFace.y - 15)}});
-  face->runAction(act::forever(act::sequence({act::rotateTo(.1f, 10), act::rotateTo(.2f, -10)})));
+  face->getCore()->runAction(act::forever(act::sequence({act::rotateTo(.1f, 10), act::rotateTo(.2f, -10)})));
 }

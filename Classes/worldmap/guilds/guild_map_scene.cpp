@@ -2,10 +2,12 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/boards/duels/pk_entrance_board.h"
 #include "Classes/boards/wars/entrance/island_window.h"
 #include "Classes/boards/wars/entrance/war_news_window.h"
 #include "Classes/boards/wars/sides/opponents_window.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/ui/boards/show_over.h"
@@ -21,6 +23,12 @@ using namespace ui;
 namespace {
 
 const Creator<Scene> entered(GameStates::SCENE_GUILD_MAP, QZGuildMapScene::create);
+
+/// While his guild is at war.
+const PKEntrance war({.place = PKEntrance::DECLARED_WAR,
+                      .title = "btn_text_declare_war.png",
+                      .enter = [](Node&) { guildMap().enterGuildMap(); },
+                      .isShown = [] { return guilds().getGuild() && guilds().getGuild()->getWarID() != 0; }});
 
 constexpr float kSkyWidth = 480, kSkyHeight = 1712;
 constexpr int kIslands = 50;
@@ -49,7 +57,7 @@ std::vector<StepwiseScene::Step> QZGuildMapScene::loadingSteps() {
 void QZGuildMapScene::addSky() {
   const Size window = director().getWinSize();
   sky_ = Node::create();
-  sky_->setContentSize({window.width, kSkyHeight});
+  sky_->setContentSize({window.width, getSkyHeight()});
   for (const char* layer : {"0", "1", "2"}) {
     Node* clouds =
         TileMap::create(std::string("interface/scenes/scene_world_map_common/scene_guild_map_bg_") + layer + ".tmx");
@@ -61,19 +69,23 @@ void QZGuildMapScene::addSky() {
   view_ = QZScrollView::create(window, sky_);
   view_->setDirection(ScrollView::Direction::vertical);
   view_->setBounceable(false);
-  view_->setContentOffset({0, window.height - kSkyHeight});  // the first guild
+  view_->setContentOffset({0, window.height - getSkyHeight()});  // the first guild
   addChild(view_, SKY);
 }
 
-void QZGuildMapScene::addIslands() {
+float QZGuildMapScene::getSkyHeight() const { return kSkyHeight; }
+
+void QZGuildMapScene::addIsland(Node* island, Point place) {
   const float left = (sky_->getContentSize().width - kSkyWidth) / 2;
+  lay(*sky_, {{island, at(left + place.x, place.y), Node::kNoTag, 1}});
+}
+
+void QZGuildMapScene::addIslands() {
   for (int rank = kIslands; rank > 0; --rank) {  // whose names lie over those behind
     const auto* island = QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstIsland + rank - 1);
     auto* button =
         QZGuildIslandBtn::create(island, guildMap().getGuildIslandInfoByRank(rank), {this, &QZGuildMapScene::touched});
-    if (!button) continue;
-    button->setPositionX(left + button->getPosition().x);
-    sky_->addChild(button, 1);
+    if (button) addIsland(button, button->getPosition());
   }
 }
 
@@ -129,9 +141,11 @@ void QZGuildMapScene::returnToTown(Object*) {
 
 void QZGuildMapScene::showNews(Object*) { addChild(QZGuildDeclareWarNewsLayer::create(), WINDOWS); }
 
-void QZGuildMapScene::showHelp(Object*) {
+void QZGuildMapScene::showHelp(Object*) { showHelpPage("仙盟宣战帮助", kHelp); }
+
+void QZGuildMapScene::showHelpPage(std::string_view title, std::string_view words) {
   auto* help = QZHelpAlertLayer::create();
-  help->setTitle(text("仙盟宣战帮助", {18}));
-  help->setHelpContent(kHelp);
+  help->setTitle(text(title, {18}));
+  help->setHelpContent(words);
   addChild(help, WINDOWS);
 }

@@ -4,21 +4,30 @@
 #include "Classes/ui/lists/scroll_view.h"
 
 /// The sky in which all guilds live, the first at the top: an island each. From here one visits them.
-class QZGuildMapScene final : public StepwiseScene {
+class QZGuildMapScene : public StepwiseScene {
  public:
   static QZGuildMapScene* create() { return make<QZGuildMapScene>(); }
   void onEnter() override;
   void update(float) override;
 
- private:
+ protected:
   std::vector<Step> loadingSteps() override;
+
+  // --- What another map of islands does in its own way
+  virtual float getSkyHeight() const;
+  virtual void addIslands();
+  virtual void addButtons();
+
+  /// A row of the islands' places: those are meant for the narrowest window.
+  void addIsland(Node* island, Point place);
+  void returnToTown(Object*);
+  void showHelpPage(std::string_view title, std::string_view words);
+
+ private:
   void addSky();
-  void addIslands();
-  void addButtons();
   void touched(QZGuildInfo* guild);
   void showIsland(QZGuildInfo* guild);
   void showTeamsLeft();
-  void returnToTown(Object*);
   void showNews(Object*);
   void showHelp(Object*);
 

@@ -99,12 +99,13 @@ void LineupWindow::move(Member* member, Members& from, Members& to) {
   update();
 }
 
-/// Whoever waits is in no team: the teams say all.
+/// Whoever waits is in no team: with the same teams it is enough how many do.
 bool LineupWindow::isChanged() const {
   const Draft saved = getSaved();
-  return !std::equal(draft_.begin() + 1, draft_.end(), saved.begin() + 1, saved.end(), [](auto& one, auto& other) {
-    return std::ranges::equal(one, other, {}, &Member::getRid, &Member::getRid);
-  });
+  return draft_[0].size() != saved[0].size() ||
+         !std::equal(draft_.begin() + 1, draft_.end(), saved.begin() + 1, saved.end(), [](auto& one, auto& other) {
+           return std::ranges::equal(one, other, {}, &Member::getRid, &Member::getRid);
+         });
 }
 
 // --- Saving
@@ -137,7 +138,7 @@ void LineupWindow::askAndSave(Step step, const std::function<void()>& next, cons
       });
 }
 
-void LineupWindow::confirmed(Object*) { isChanged() ? askAndSave(CONFIRM, {}) : tell(kind_->nothing); }
+void LineupWindow::confirmed(Object*) { isWorthSaving() ? askAndSave(CONFIRM, {}) : tell(kind_->nothing); }
 
 bool LineupWindow::tabWillBeClicked(unsigned index) {
   const int tab = static_cast<int>(index);

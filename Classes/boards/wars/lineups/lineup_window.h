@@ -38,11 +38,13 @@ class LineupWindow : public QZAlertFrameLayer, private QZTabNavigationDelegate {
   virtual ui::Sent save(const Draft& draft) = 0;
   /// Before that is saved; "" asks nothing.
   virtual std::string question(Step step, const Members& team) const = 0;
-  virtual bool isChanged() const;
+  /// Not only by what he has changed.
+  virtual bool isWorthSaving() const { return isChanged(); }
   virtual void tappedWaiting(QZGuildSnatchWarMemberInfo* member);
   virtual void update();
 
   bool mayChange() const;
+  bool isChanged() const;
   int getTeamIndex() const { return tabs_->getCurrentTab(); }
   Members& getWaiting() { return draft_[0]; }
   /// Forgets what he has changed.

@@ -1,0 +1,38 @@
+#pragma once
+#include "Classes/boards/wars/lineups/lineup_window.h"
+#include "Classes/features/guild/wars/island.h"
+#include "Classes/features/guild/wars/lineup.h"
+
+/// The two squads that fight for islands. Who saves one here sends it to the island from which he has opened this; and
+/// he can strike volunteers off the list.
+class QZGuildFairyIslandLineupLayer final : public LineupWindow {
+ public:
+  static QZGuildFairyIslandLineupLayer* create(QZGuildFairyIslandInfo* island) {
+    return make<QZGuildFairyIslandLineupLayer>(island);
+  }
+  using LineupWindow::init;
+  bool init(QZGuildFairyIslandInfo* island);
+
+ private:
+  using Lineup = QZGuildSnatchWarLineupInfo;
+  ui::Sent request() override;
+  Draft getSaved() const override;
+  ui::Sent save(const Draft& draft) override;
+  std::string question(Step step, const Members& team) const override;
+  bool isWorthSaving() const override;
+  void tappedWaiting(QZGuildSnatchWarMemberInfo* member) override;
+  void update() override;
+
+  int getSquad() const { return Lineup::TIANGANG + getTeamIndex(); }
+  int getTarget() const;  ///< the island of the squad that is shown; 0: none
+  Lineup::Targets targetsWithThisIsland() const;
+  void strikeOff(bool striking);
+  void beginStriking(Object*);
+  void finishStriking(Object*);
+  void cancelStriking(Object*);
+
+  Ref<QZGuildFairyIslandInfo> island_;
+  Ref<QZSingleButton> begin_, finish_, cancel_;
+  Ref<Label> count_, target_;
+  bool striking_ = false;
+};

@@ -1,0 +1,85 @@
+#include "Classes/worldmap/guilds/guild_snatch_map_scene.h"
+
+#include <algorithm>
+
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/duels/pk_entrance_board.h"
+#include "Classes/boards/wars/islands/guild_island_window.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/wars/guild_map.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/worldmap/guilds/guild_island.h"
+
+using namespace ui;
+
+namespace {
+
+const Creator<Scene> entered(GameStates::SCENE_GUILD_SNATCH_MAP, QZGuildSnatchMapScene::create);
+
+const PKEntrance islands({.place = PKEntrance::GUILD_WAR,
+                          .title = "btn_text_guild_snatch_war.png",
+                          .enter = [](Node&) { guildMap().enterGuildSnatchWarMap(); },
+                          .trial = "仙盟争夺战处于测试阶段"});
+
+constexpr size_t kMost = 26;
+constexpr unsigned kFirstPlace = 602026;
+
+constexpr std::string_view kHelp =
+    "每个仙盟每周最多可以报名争夺<style=\"color:\"230,0,0\"\">2座</style>仙岛。<br>"
+    "最多50名成员可以报名参战，盟主和副盟主从中排出天罡、地煞两个阵容，每个阵容16人，同一种角色最多5人。<br>"
+    "战斗在每周日中午12点进行，参战成员取胜2场后离场。";
+
+}  // namespace
+
+std::vector<StepwiseScene::Step> QZGuildSnatchMapScene::loadingSteps() {
+  auto steps = QZGuildMapScene::loadingSteps();
+  steps.insert(steps.begin(), {5, {"interface/scenes/scene_snatch_world_map"}});
+  return steps;
+}
+
+float QZGuildSnatchMapScene::getSkyHeight() const { return 825; }
+
+void QZGuildSnatchMapScene::addIslands() {
+  constexpr int kGrandest = 3;
+  const auto& all = guildMap().getIslands();
+  for (size_t i = 0; i < std::min(all.size(), kMost); ++i) {
+    const Ref<QZGuildFairyIslandInfo> info = all[i];
+    const auto* place =
+        QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstPlace + static_cast<unsigned>(i));
+    if (!place) continue;
+    const int level = std::clamp<int>(info->getIsLandLevel(), 1, kGrandest);
+    auto* island = picture("swm_build_" + std::to_string(info->getIslandType()) + "_" + std::to_string(level) + ".png");
+    auto* name = text(info->getIslandName(), {10, {255, 255, 255}});
+    name->setOutline(TextOutline{{50, 50, 50}});
+    lay(*island, {{name, at(kBottom, 0, 8)}});
+    if (info->getIsGuildApplied()) lay(*island, {{picture("frm_mark_declared_island.png"), at(kTopLeft)}});
+    auto* button = QZSingleButton::createWithDarkenSelectedEffect(
+        0, island, nullptr, [this, info](Object*) { showOver(*this, QZGuildFairyIslandInfoLayer::create(info)); });
+    button->swallowTouches(false);
+    addIsland(button, {place->pos_x, place->pos_y});
+  }
+}
+
+void QZGuildSnatchMapScene::addButtons() {
+  const bool isMember = guilds().getGuild();
+  enum { BUTTONS = 1 };
+  lay(*this,
+      {{button(1, "btn_return_town.png", "", {this, &QZGuildSnatchMapScene::returnToTown}), at(30, 30), 1, BUTTONS},
+       {button(4, "btn_round_help.png", "", {this, &QZGuildSnatchMapScene::showHelp}), at(isMember ? 140 : 85, 30), 4,
+        BUTTONS}});
+  if (!isMember) return;
+  const ButtonLook below{.titleOffset = {0, -15}};
+  lay(*this, {{button(2, "btn_member_apply.png", "btn_text_member_apply.png", {this, &QZGuildSnatchMapScene::volunteer},
+                      below),
+               at(kBottomRight, -30, 30), 2, BUTTONS},
+              {button(3, "btn_return_guild_town.png", "btn_text_return_guild_town.png",
+                      {this, &QZGuildSnatchMapScene::returnToGuild}, below),
+               at(85, 30), 3, BUTTONS}});
+}
+
+void QZGuildSnatchMapScene::volunteer(Object*) { guildMap().requestToJoinSubstitute(); }
+void QZGuildSnatchMapScene::returnToGuild(Object*) { guilds().requestToEnterMyGuildTown(); }
+void QZGuildSnatchMapScene::showHelp(Object*) { showHelpPage("仙盟争夺战帮助", kHelp); }
