@@ -87,10 +87,11 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   const Ref<QZGuildInfo> guild = guild_ && guild_->getGID() == gid ? guild_ : Ref(QZGuildInfo::create(info));
   guild->deserializeAndUpdateFromJsonValue(info);
   guild->refreshBuildingListInfo(reply["buildinglist"]);
-  setGuild(guild);
+  guild_ = guild;
+  heard(reply);
   heard(info);
   tellNews(getIntValueFromJson(info["letters"], 0));
-  post(QZ_EVENT_OWN_GUILD_CHANGED);
+  post(QZ_EVENT_OWN_GUILD_CHANGED);  // by now he knows what he may do there
 }
 
 /// Once for each war, and for each letter that waits for an answer.
@@ -128,8 +129,8 @@ QZGuildBuildingInfo* QZGuildManager::getGuildBuildingInfo(int id) const {
 
 /// Without a guild it comes with those that he could join.
 void QZGuildManager::infoGotten(const Json::Value& reply) {
-  readOwnGuild(reply);
   if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
+  readOwnGuild(reply);
 }
 
 bool QZGuildManager::requestGuildInfo() { return ask(TAG_REQUEST_GUILD_INFO); }
@@ -180,6 +181,14 @@ bool QZGuildManager::handleGuildTownEnterResponse(const Json::Value& reply, int 
   if (visiting_) visiting_->refreshBuildingListInfo(reply["buildinglist"]);
   townsfolk_ = reply["rolelist"];
   return visiting_;
+}
+
+void QZGuildManager::cameHome(const Json::Value& reply) {
+  const Json::Value& info = reply["ginfo"];
+  if (handleGuildTownEnterResponse(reply, info.isObject() ? getIntValueFromJson(info["gid"], 0) : 0)) return;
+  visiting_ = nullptr;
+  ui::tell("您已退出原有仙盟，将返回村庄");
+  requestGuildInfo();
 }
 
 // --- Buildings
