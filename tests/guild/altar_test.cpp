@@ -95,17 +95,22 @@ TEST_F(AltarTest, APrayerCountsOnceItIsSaved) {
   constexpr unsigned kSomewhatLess = 150;
   const Ref<QZEquipItem> staff(wearStaff());
   const int power = GET_CURRENT_ROLE_POWER();
-  bag().setAura(kSomewhatLess);
-  ASSERT_TRUE(guildAltar().requestToPrayEquip(staff, GuildAltar::PRAY_FOR_AURA));
-  runFrames(3);
-  EXPECT_EQ(bag().getAura(), 0) << "he gives what he has";
+  const auto rates = [&](bool unsaved) {
+    return staff->getAttributeByPray(DODGE, unsaved) + staff->getAttributeByPray(MAG_DEF, unsaved);
+  };
+  do {  // until they have drawn some luck
+    bag().setAura(kSomewhatLess);
+    ASSERT_TRUE(guildAltar().requestToPrayEquip(staff, GuildAltar::PRAY_FOR_AURA));
+    runFrames(3);
+    ASSERT_EQ(bag().getAura(), 0) << "he gives what he has";
+  } while (rates(true) <= 0);
   EXPECT_TRUE(staff->hasUnsavedAttributeByPray());
   EXPECT_EQ(GET_CURRENT_ROLE_POWER(), power);
 
   ASSERT_TRUE(guildAltar().requestToConfirmPrayEquip(staff));
   runFrames(3);
   EXPECT_FALSE(staff->hasUnsavedAttributeByPray());
-  EXPECT_GT(staff->getAttributeByPray(DODGE) + staff->getAttributeByPray(MAG_DEF), 0) << "rates, too";
+  EXPECT_GT(rates(false), 0);
   EXPECT_GT(GET_CURRENT_ROLE_POWER(), power);
 }
 
