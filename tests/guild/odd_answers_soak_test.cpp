@@ -1,14 +1,18 @@
 // Whatever the server answers to a guild's requests: nothing crashes, and nobody waits for ever.
 #include "Classes/account/player.h"
+#include "Classes/features/guild/altar.h"
+#include "Classes/features/guild/buildings/altar.h"
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/deals.h"
+#include "Classes/features/guild/defence.h"
 #include "Classes/features/guild/item_ids.h"
 #include "Classes/features/guild/joining.h"
+#include "Classes/features/guild/office.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/features/guild/works.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/lib/read_each.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/shields/waiting_layer.h"
 #include "tests/guild/guild.h"
@@ -24,6 +28,20 @@ Ref<QZGuildSnatchRecordInfo> battle() {
 bool buyFirst() {
   const QZGuildStore* store = guilds().getGuild()->getGuildStore();
   return store && !store->getGoods().empty() && guildDeals().requestToBuyGuildStoreItem(store->getGoods().front(), 1);
+}
+
+using Upgrade = GuildWorks::Upgrade;
+using Invaders = GuildDefence::Invaders;
+constexpr int kOther = 900001;  // a member beside him
+
+int anySkill() {
+  const QZGuildAltarBuilding* altar = guilds().getGuild()->getGuildAltarBuilding();
+  return altar && !altar->getSkills().empty() ? altar->getSkills().front().skillID.raw() : 0;
+}
+GuildPrice* anyPrice() {
+  auto* price = fresh<GuildPrice>();
+  price->price = createItemByID(ID_POINT_);
+  return price;
 }
 
 /// All that can be asked for in a guild. He is its president, and stands before his warehouse, his store and so on.
@@ -75,6 +93,29 @@ constexpr Request kRequests[] = {
     {"gbattleteaminfo", [] { return guildWars().requestGuildDeclareWarTeamInfo(other(), 1); }},
     {"genterdeclarewar",
      [] { return guilds().getGuild()->setWarID(7), guildWars().requestEnterDeclareWar(other(), 900003, 1); }},
+    {"gapplylist", [] { return guildOffice().requestApplyList(); }},
+    {"gexamine", [] { return guildOffice().allowApply(kOther); }},
+    {"gapplysetting", [] { return guildOffice().requestToModifyApplySetting({}); }},
+    {"gpromotion", [] { return guildOffice().promote(kOther); }},
+    {"gkickout", [] { return guildOffice().kickout(kOther); }},
+    {"gquit", [] { return guildOffice().quitGuild(); }},
+    {"gexternal", [] { return guildOffice().requireToModifyExternalAnnouncement("来者不拒"); }},
+    {"ginternal", [] { return guildOffice().requireToModifyInternalAnnouncement("今晚修行"); }},
+    {"gtimeline", [] { return guildOffice().requireGuildTimeline(); }},
+    {"gskillup", [] { return guildAltar().requestToUpgradeSkill(anySkill(), GuildAltar::POINTS); }},
+    {"gbupinfo", [] { return guildWorks().requestToUpgradeBuilding(*fresh<Upgrade>(GUILD_STORE)); }},
+    {"gbup", [] { return guildWorks()._requestBuildingUpgrade(*fresh<Upgrade>(GUILD_STORE)); }},
+    {"gbupconditional", [] { return guildWorks()._requestBuildingUpgradeConditional(*fresh<Upgrade>(GUILD_STORE)); }},
+    {"gbupdone", [] { return guildWorks()._requestBuildingUpgradeDone(*fresh<Upgrade>(GUILD_STORE)); }},
+    {"gbdoneinfo", [] { return guildWorks().requestToDoneBuildingUpgrades(GUILD_STORE, *fresh<GuildPrice>()); }},
+    {"gbdone", [] { return guildWorks()._requestBuildingUggradingDone(GUILD_STORE, *anyPrice()); }},
+    {"gbuypurviewprice",
+     [] { return guildWorks().requestBuyIncreasePriceAccordingBuildingID(GUILD_STORE, *fresh<GuildPrice>()); }},
+    {"gbuypurview", [] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(GUILD_STORE, *anyPrice()); }},
+    {"gbuyprotected", [] { return guildWorks()._requestToBuyProtectedTime(GUILD_STORE); }},
+    {"gdungeonenter", [] { return guildDefence().requestToEnterGuildDungeon(700141); }},
+    {"gmidefinfo", [] { return guildDefence().requestToDefendMonsterInvasion(*fresh<Invaders>(GUILD_STORE)); }},
+    {"gmidef", [] { return guildDefence()._requestToDefendMonsterInvasion(*fresh<Invaders>(GUILD_STORE)); }},
     {"gserverwarinfo", [] { return guildWars().requestAllGuildWarInfo(); }}};
 
 struct OddGuildAnswersSoakTest : GuildAtPlay {
@@ -82,14 +123,15 @@ struct OddGuildAnswersSoakTest : GuildAtPlay {
   void begin() {
     server.behave();
     server.give(json(R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 3000, "position": 1,
-        "stock": {"503066": 900}, "levels": {"601001": 3, "601002": 3, "601003": 3, "601004": 3, "601005": 3}}})"));
+        "stock": {"503066": 900}, "joined": [900001],
+        "levels": {"601001": 3, "601002": 3, "601003": 3, "601004": 3, "601005": 3, "601006": 3}}})"));
     player().setPoints(50000);
     player().getHero()->setLevel(60);
     bag().setSpirit(9'000'000), bag().setAura(100'000);
     for (const int thing : {502000, int{ID_GUILD_DECLARE_}})
       if (!bag().has({40, thing})) bag().addItemToBag(thing, 40);
     guilds().requestGuildInfo(), runFrames(3);
-    for (const int place : {GUILD_HALL, GUILD_BLESS, GUILD_STORE, GUILD_WAREHOUSE})
+    for (const int place : {GUILD_HALL, GUILD_BLESS, GUILD_STORE, GUILD_WAREHOUSE, GUILD_DUNGEON, GUILD_ALTAR})
       guilds().requestGuildBuildingInfo(place), runFrames(3);
     ASSERT_TRUE(guilds().getSelfInGuild()) << Folder::said;
   }
