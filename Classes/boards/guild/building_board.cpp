@@ -42,11 +42,11 @@ bool BuildingBoard::init() {
 }
 
 Tab BuildingBoard::help() {
-  constexpr Size kView{410, 258};
+  constexpr Size kView{386, 238};
   Node* page = Node::create();
   page->setContentSize(kUsualPage);
-  auto* words = QZRichTextFormatLabel::create(helpOf(building_), kFont, 13, kBrown);
-  lay(*page, {{QZScrollView::createForReading(kView, words), at(10, 0)}});
+  auto* words = QZRichTextFormatLabel::create(helpOf(building_), kFont, 13, kBrown, kView.width);
+  lay(*page, {{QZScrollView::createForReading(kView, words), at(16, 10)}});
   return {"tab_text_help", page};
 }
 

@@ -1,5 +1,7 @@
 #include "Classes/features/guild/guild_manager.h"
 
+#include <algorithm>
+
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
@@ -112,7 +114,8 @@ void QZGuildManager::heard(const Json::Value& reply) {
     return getSelfInGuild();
   };
   if (reply.isMember("position")) self()->updatePosition(getIntValueFromJson(reply["position"], QZGuildMember::MEMBER));
-  if (reply.isMember("contribution")) self()->syncContribution(getIntValueFromJson(reply["contribution"], 0));
+  if (reply.isMember("contribution"))
+    self()->syncContribution(std::max(getIntValueFromJson(reply["contribution"], 0), 0));
 }
 
 QZGuildMember* QZGuildManager::getSelfInGuild() const {

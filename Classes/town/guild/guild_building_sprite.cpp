@@ -58,10 +58,17 @@ Node* pictureOf(const Component& part) {
   }
 }
 
+/// Frames lie around the place of their animation, which has no size for an anchor.
+Point middleOf(const QZAnimation& frames, const Component& part) {
+  const Size size = frames.getBoundingBoxByFrameIndex(0).size * part.scale_x;
+  return {size.width * (.5f - part.anchor_point_x), size.height * (.5f - part.anchor_point_y)};
+}
+
 Node* createPart(const Component& part) {
   Node* node = pictureOf(part);
+  const auto* frames = dynamic_cast<QZAnimation*>(node);
   node->setAnchorPoint({part.anchor_point_x, part.anchor_point_y});
-  node->setPosition(part.pos_x, part.pos_y);
+  node->setPosition(Point{part.pos_x, part.pos_y} + (frames ? middleOf(*frames, part) : Point{}));
   node->setScale(part.scale_x);
   std::vector<Action*> motions;
   for (const int bits : part.actions) motions.push_back(motionOf(bits));
@@ -176,9 +183,11 @@ void QZGuildBuildingSprite::updateBillboardContent() {
                       : isOwnTown() && state == B::FOUNDATION ? "text_building_foundation.png"
                       : isOwnTown() && state == B::UPGRADABLE ? "text_building_upgradable.png"
                                                               : nullptr;
+  constexpr float kBoard = 54;
   holder->removeAllChildren();
   Node* sign = words ? static_cast<Node*>(picture(words))
                      : text("Lv " + std::to_string(building_->getBuildingLevel()), {13, {255, 255, 0}});
+  shrinkTo(*sign, kBoard);
   lay(*holder, {{sign, at(kCentre)}});
 }
 
@@ -212,7 +221,7 @@ void QZGuildBuildingSprite::celebrateLevel() {
 
 Rect QZGuildBuildingSprite::boxOf(Part part) const {
   const Node* node = getChildByTag(part);
-  if (!node) return {};
+  if (!node || !node->isVisible()) return {};
   const Rect box = node->getBoundingBox();
   const float scale = getScale();
   return {getPosition() + box.origin * scale, {box.size.width * scale, box.size.height * scale}};

@@ -59,6 +59,7 @@ void QZGuildTownScene::onEnter() {
   observe(this, QZ_EVENT_GUILD_TOWN_AIM_REACHED, &QZGuildTownScene::reached);
   observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { ownGuildChanged(); });
   schedule(&QZGuildTownScene::patrolInvasion, kOften);
+  ownGuildChanged();  // he may have heard so on the way
 }
 
 /// To the hall, unless he has come for something else.

@@ -90,7 +90,7 @@ bool GuildWars::requestGuildForceDeclareWar(int gid) {
 
 Outcome GuildWars::forced(const Json::Value& reply) {
   Outcome outcome = true;
-  if (reply["errorMsg"].isString()) outcome.why = "仙盟战书信息已刷新";  // nothing was paid
+  if (!getStringValueFromJson(reply["errorMsg"]).empty()) outcome.why = "仙盟战书信息已刷新";  // nothing was paid
   lettersGotten(reply);
   return outcome;
 }
