@@ -2,12 +2,14 @@
 #include "Classes/account/player.h"
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/deals.h"
+#include "Classes/features/guild/defence.h"
 #include "Classes/features/guild/item_ids.h"
 #include "Classes/features/guild/joining.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/features/guild/works.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/shields/waiting_layer.h"
@@ -25,6 +27,14 @@ bool buyFirst() {
   const QZGuildStore* store = guilds().getGuild()->getGuildStore();
   return store && !store->getGoods().empty() && guildDeals().requestToBuyGuildStoreItem(store->getGoods().front(), 1);
 }
+
+GuildWorks::Upgrade* upgrade() { return fresh<GuildWorks::Upgrade>(GUILD_STORE); }
+GuildPrice* price() {
+  auto* told = fresh<GuildPrice>();
+  told->price = createItemByID(ID_POINT_);
+  return told;
+}
+GuildDefence::Invaders* invaders() { return fresh<GuildDefence::Invaders>(GUILD_STORE); }
 
 /// All that can be asked for in a guild. He is its president, and stands before his warehouse, his store and so on.
 struct Request {
@@ -55,6 +65,18 @@ constexpr Request kRequests[] = {
     {"gstoragedonate", [] { return guildDeals().requestToDonate(502000, 1); }},
     {"gexchangeitem", [] { return guildDeals().requestExchangeItem(ID_GUILD_DECLARE_MATERIAL_, 20); }},
     {"gconstruction", [] { return guildWorks().requestToConstructBuilding(GUILD_ALTAR); }},
+    {"gbupinfo", [] { return guildWorks().requestToUpgradeBuilding(*upgrade()); }},
+    {"gbup", [] { return guildWorks()._requestBuildingUpgrade(*upgrade()); }},
+    {"gbupconditional", [] { return guildWorks()._requestBuildingUpgradeConditional(*upgrade()); }},
+    {"gbupdone", [] { return guildWorks()._requestBuildingUpgradeDone(*upgrade()); }},
+    {"gbdoneinfo", [] { return guildWorks().requestToDoneBuildingUpgrades(GUILD_STORE, *price()); }},
+    {"gbdone", [] { return guildWorks()._requestBuildingUggradingDone(GUILD_STORE, *price()); }},
+    {"gbuypurviewprice", [] { return guildWorks().requestBuyIncreasePriceAccordingBuildingID(GUILD_STORE, *price()); }},
+    {"gbuypurview", [] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(GUILD_STORE, *price()); }},
+    {"gbuyprotected", [] { return guildWorks()._requestToBuyProtectedTime(GUILD_STORE); }},
+    {"gmidefinfo", [] { return guildDefence().requestToDefendMonsterInvasion(*invaders()); }},
+    {"gmidef", [] { return guildDefence()._requestToDefendMonsterInvasion(*invaders()); }},
+    {"gdungeonenter", [] { return guildDefence().requestToEnterGuildDungeon(700141); }},
     {"gdomain", [] { return guildMap().enterGuildMap(); }},
     {"gdomaindetail", [] { return guildMap().requireGuildIslandEntranceInfo(other()); }},
     {"gilist", [] { return guildMap().enterGuildSnatchWarMap(); }},
@@ -89,7 +111,7 @@ struct OddGuildAnswersSoakTest : GuildAtPlay {
     for (const int thing : {502000, int{ID_GUILD_DECLARE_}})
       if (!bag().has({40, thing})) bag().addItemToBag(thing, 40);
     guilds().requestGuildInfo(), runFrames(3);
-    for (const int place : {GUILD_HALL, GUILD_BLESS, GUILD_STORE, GUILD_WAREHOUSE})
+    for (const int place : {GUILD_HALL, GUILD_BLESS, GUILD_STORE, GUILD_WAREHOUSE, GUILD_DUNGEON})
       guilds().requestGuildBuildingInfo(place), runFrames(3);
     ASSERT_TRUE(guilds().getSelfInGuild()) << Folder::said;
   }
