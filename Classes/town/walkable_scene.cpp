@@ -6,6 +6,7 @@
 #include "Classes/app/requests/owed.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/chat/tiny_chat_board.h"
+#include "Classes/features/guild/guild_sign.h"
 #include "Classes/features/stores/lottery_manager.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -76,6 +77,7 @@ void WalkableScene::bringHero() {
   showName(nullptr);
   events().observe(this, QZ_EVENT_ROLE_RENAME, showName);
   role_->getRoleSprite()->setRoleNameVisible(true);
+  showGuildOver(*role_->getRoleSprite());
   town_->setRoleInTown(role_);
   pets().refreshPetsProperties();
   refreshPet();

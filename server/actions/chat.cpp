@@ -42,7 +42,14 @@ bool isTo(const Json::Value& message, const Json::Value& rid) {
   return message["cc"] == privately && getIntValueFromJson(message["rrid"], 0) == getIntValueFromJson(rid, -1);
 }
 
-/// Who has spoken last gets an answer when he looks again: from the one to whom he spoke, or from anybody.
+bool isInGuildOf(const Visit& visit, const Json::Value& message, const Json::Value& rid) {
+  Json::Value he;
+  nameGuildOf(visit, rid, he);
+  return message["cc"] == guild && he["gid"] == message["gid"];
+}
+
+/// Who has spoken last gets an answer when he looks again: from the one to whom he spoke, from somebody in his guild,
+/// or from anybody.
 void answerHim(Visit& visit) {
   const Json::Value& all = visit.world.shared("chat");
   if (all.empty()) {
@@ -53,14 +60,15 @@ void answerHim(Visit& visit) {
   const Json::Value last = all[all.size() - 1];
   if (!isFrom(last, visit.request["rid"])) return;
   const Json::Value* who = &people()[all.size() % people().size()];
-  if (last["cc"] == privately) {
+  const bool isForAll = last["cc"] != privately && last["cc"] != guild;
+  if (!isForAll) {
     who = nullptr;
     for (const Json::Value& person : people())
-      if (isTo(last, person["rid"])) who = &person;
+      if (isTo(last, person["rid"]) || isInGuildOf(visit, last, person["rid"])) who = &person;
   }
   if (!who) return;
   Json::Value answer;
-  answer["cc"] = last["cc"] == privately ? privately : world;
+  answer["cc"] = isForAll ? Json::Value(world) : last["cc"];
   answer["frid"] = (*who)["rid"], answer["fusername"] = (*who)["rolename"];
   answer["rrid"] = last["frid"], answer["rusername"] = last["fusername"];
   answer["message"] = kAnswers[all.size() % std::size(kAnswers)];
@@ -106,6 +114,8 @@ void send(Visit& visit) {
   const bool shows = visit.request.isMember("goodsdata"), pins = visit.request["cc"] == pinned;
   const int service = pins ? kPin : visit.number("goodstype") == kPets ? kPet : kThing;
   if ((shows || pins) && !visit.pay(kPrices.at(service))) return;
+  if (visit.request["cc"] == guild && !visit.role.get("gid", 0).asInt())
+    return visit.refuse(refused, "您还未加入任何仙盟");
   Json::Value message;
   for (const char* key : {"cc", "message", "rrid", "rusername", "goodsdata"})
     if (visit.request.isMember(key)) message[key] = visit.request[key];

@@ -18,6 +18,7 @@ struct GuildTownTest : GuildAtPlay {
     for (const char* sheet : {"interface/components/components.plist", "interface/window_com/window_com.plist",
                               "interface/ui_texts/ui_texts.plist"})
       qz_preload_plist_img_res(sheet, true);
+    Folder::said.clear();  // of what showed before it had its pictures
   }
   ~GuildTownTest() override { EXPECT_EQ(Folder::said.find("missing picture"), std::string::npos) << Folder::said; }
 

@@ -4,6 +4,8 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/item_ids.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
@@ -52,6 +54,7 @@ struct ContentTest : ServerTest {
 
 TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
   int names = 0;
+  guilds().readOwnGuild(json(R"({"ginfo": {"gid": 1, "position": 1, "permission": {"1": {"5": 262144}}}})"));
   events().observe(ear, QZ_EVENT_CHANGENAME_CALLBACK, [&](Object*) { ++names; });
   const auto exp = [] { return static_cast<long long>(hero().getEXP()); };
   const auto spirit = [] { return bag().getSpirit(); };
@@ -77,6 +80,7 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
       {503022, spirit, 0},
       {503027, spirit, 0},
       {ID_ROLE_RENAME_ITEM_, [&] { return static_cast<long long>(names); }, 1, false},
+      {ID_GUILD_RENAME_ITEM_, [&] { return static_cast<long long>(names); }, 1, false},
   };
   std::set<int> known{503126, 503033};                                 // tests/play/charm.play, lessons_store.play
   for (int book = 505524; book <= 505541; ++book) known.insert(book);  // tests/play/pet_lesson.play

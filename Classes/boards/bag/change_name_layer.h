@@ -3,16 +3,19 @@
 
 class PromptBox;
 
-/// Opens over the bag when the player uses a card that gives his hero another name.
+/// Opens over the bag when the player uses a card that gives his hero another name, or his guild.
 class QZChangeNameLayer : public QZAlertFrameLayer {
  public:
-  static QZChangeNameLayer* create() {
-    return makeWith<QZChangeNameLayer>([](auto& window) { return window.initWithFrameSize({306, 148}); });
-  }
-  bool initWithFrameSize(Size size) override;
+  /// Null for any other item.
+  static QZChangeNameLayer* create(int card) { return make<QZChangeNameLayer>(card); }
+  using QZAlertFrameLayer::init;
+  bool init(int card);
 
  private:
+  struct Renaming;
+  static const Renaming kRenamings[];
   void rename(Object*);
 
+  const Renaming* row_ = nullptr;
   Ref<PromptBox> name_;
 };

@@ -9,7 +9,7 @@ namespace {
 constexpr struct {
   CHAT_CHANNEL_TYPE channel;
   const char* label;
-} kChannels[] = {{CHAT_CHANNEL_WORLD, "世 界 "}, {CHAT_CHANNEL_PRIVATE, "私 聊 "}};
+} kChannels[] = {{CHAT_CHANNEL_WORLD, "世 界 "}, {CHAT_CHANNEL_PRIVATE, "私 聊 "}, {CHAT_CHANNEL_GUILD, "仙 盟 "}};
 
 constexpr TextLook kLabel{.size = 15};
 

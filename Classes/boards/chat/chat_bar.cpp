@@ -73,8 +73,8 @@ void QZChatBar::layAnew(CHAT_CHANNEL_TYPE channel) {
   const float from = isPrivate ? kTarget + kPlate.width / 2 + 2 : kChannel + 32;
   words_->setContentSize({kEnd - from, kHeight});
   lay(*this, {{target_, at(kTarget, 0)}, {words_, at(from, 0).by(kLeft)}});
-  trumpet_->setVisible(!isPrivate);
-  forbidden_->setVisible(!isPrivate && !pinPrice_);
+  trumpet_->setVisible(channel == CHAT_CHANNEL_WORLD);
+  forbidden_->setVisible(channel == CHAT_CHANNEL_WORLD && !pinPrice_);
 }
 
 // --- Sending

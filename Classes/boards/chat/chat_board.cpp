@@ -1,11 +1,11 @@
 #include "Classes/boards/chat/chat_board.h"
 
-#include "Classes/app/game_states.h"
 #include "Classes/boards/chat/chat_pieces.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/people/person_menu.h"
 #include "Classes/features/chat/chat_manager.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/show_over.h"
 
 using namespace ui;
 
@@ -17,14 +17,15 @@ const PersonAction privately(QZCommonPopMenuLayer::BLOCK_PRIVATE_CHAT, [](Node& 
   if (auto* chat = dynamic_cast<QZChatBoardLayer*>(&board))
     chat->chatTo(person);
   else
-    chatTo(person);
+    chatTo(board, person);
 });
 
 constexpr struct {
   CHAT_CHANNEL_TYPE channel;
   std::string_view active, inactive;
 } kTabs[] = {{CHAT_CHANNEL_INTEGRATED, "chat_all_tab_text_active.png", "chat_all_tab_text_inactive.png"},
-             {CHAT_CHANNEL_PRIVATE, "chat_personal_tab_text_active.png", "chat_personal_tab_text_inactive.png"}};
+             {CHAT_CHANNEL_PRIVATE, "chat_personal_tab_text_active.png", "chat_personal_tab_text_inactive.png"},
+             {CHAT_CHANNEL_GUILD, "chat_guild_tab_text_active.png", "chat_guild_tab_text_inactive.png"}};
 constexpr int kPrivateTab = 1;
 
 constexpr Size kFrame{420, 296}, kPlate{400, 190}, kList{378, 180};
@@ -42,9 +43,10 @@ TextPieces* rowOf(const QZChatMsg& message, const ChatTaps& taps) {
 
 }  // namespace
 
-void chatTo(Person& person) {
-  gameStates().switchToBoard(
-      BOARD_CHAT, [who = Ref<Person>(&person)](Node* board) { static_cast<QZChatBoardLayer*>(board)->chatTo(*who); });
+void chatTo(Node& board, Person& person) {
+  auto* chat = QZChatBoardLayer::create();
+  showOver(board, chat);
+  chat->chatTo(person);
 }
 
 // --- A message

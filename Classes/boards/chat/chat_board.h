@@ -47,5 +47,5 @@ class QZChatBoardLayer final : public QZAlertFrameLayer, public QZTabNavigationD
   Ref<QZChatBar> bar_;
 };
 
-/// Opens the board where he can write to that player.
-void chatTo(Person& person);
+/// Opens the chat over that board, so that he can write to somebody.
+void chatTo(Node& board, Person& person);

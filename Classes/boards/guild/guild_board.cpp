@@ -2,8 +2,12 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/chat/chat_board.h"
+#include "Classes/boards/chat/tiny_chat_board.h"
+#include "Classes/boards/people/face.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/warn_mask_manager.h"
 
@@ -36,10 +40,13 @@ bool QZGuildBoardLayer::init() {
   constexpr int kGuildGuide = 5, kOfAll = 1;
   if (!QZBoardFrameLayer::init()) return false;
   auto* guide = button(1, "btn_strategy.png", "", [](Object*) { game().openStrategyWebView(kGuildGuide, kOfAll, 0); });
-  lay(*this, {{guide, atDesign(22, 298)}});
+  auto* chat = QZTinyChatBoardLayer::create([this] { showOver(*this, QZChatBoardLayer::create()); });
+  lay(*this, {{guide, atDesign(22, 298)}, {chat, atDesign(0, 0)}});
   unshieldUIComponent(guide);
   return true;
 }
+
+void QZGuildBoardLayer::loadLayerResources() { loadResources(kFaces); }
 
 std::vector<Tab> QZGuildBoardLayer::tabs() {
   std::vector<Tab> tabs;
@@ -59,9 +66,15 @@ void QZGuildBoardLayer::tabClicked(unsigned index) {
 void QZGuildBoardLayer::onEnter() {
   QZBoardFrameLayer::onEnter();
   QZWarnMaskManager::sharedManager()->addInside(BOARD_GUILD, getTabNavigation().getTabItem(GUILD_LETTERS_TAB));
-  observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) {
-    if (!isOpening()) updateContent();
-  });
+  observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { guildChanged(); });
+}
+
+/// Who has come into a guild sees its members first.
+void QZGuildBoardLayer::guildChanged() {
+  if (isOpening()) return;
+  updateContent();
+  const bool was = std::exchange(wasMember_, isMember());
+  if (wasMember_ && !was) setCurrentTab(GUILD_MEMBERS_TAB);
 }
 
 bool QZGuildBoardLayer::requestContentUpdate_impl(bool& needWait) {
@@ -73,5 +86,7 @@ bool QZGuildBoardLayer::requestContentUpdate_impl(bool& needWait) {
 void QZGuildBoardLayer::updateContent_impl(const QZError* error) {
   if (error) return closeDirectly();
   QZBoardFrameLayer::updateContent_impl(error);
-  if (isOpening() && isMember()) setCurrentTab(GUILD_MEMBERS_TAB);
+  if (!isOpening()) return;
+  wasMember_ = isMember();
+  if (wasMember_) setCurrentTab(GUILD_MEMBERS_TAB);
 }

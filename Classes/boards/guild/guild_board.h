@@ -7,7 +7,11 @@ enum GuildTab : int { GUILD_MEMBERS_TAB, GUILD_NEWS_TAB, GUILD_LIST_TAB, GUILD_A
 
 /// A page of it. It enters itself, in its own file; the tab is hidden until somebody does.
 ///   const Creator<GuildPage> entered(GUILD_LIST_TAB, [] { return make<GuildListPage>(); });
-class GuildPage : public Page {};
+class GuildPage : public Page {
+ public:
+  static constexpr Size kSize{417, 230};  ///< below it one reads the chat
+  GuildPage() { setContentSize(kSize); }
+};
 
 /// Where a player finds a guild, and where its members meet: who belongs to it, what has happened, who wants to join.
 class QZGuildBoardLayer final : public QZBoardFrameLayer {
@@ -18,7 +22,12 @@ class QZGuildBoardLayer final : public QZBoardFrameLayer {
   void tabClicked(unsigned index) override;
 
  private:
+  void loadLayerResources() override;
+  Size getTabContentLayerSize() override { return GuildPage::kSize; }
   std::vector<Tab> tabs() override;
+  void guildChanged();
   bool requestContentUpdate_impl(bool& needWait) override;
   void updateContent_impl(const QZError* error) override;
+
+  bool wasMember_ = false;
 };

@@ -77,9 +77,8 @@ class QZGuildLetterTeamCell final : public RecordCell<WarTeam> {
 class QZGuildLetterLayer final : public GuildPage {
  public:
   bool init() override {
-    constexpr Size kList{380, 245}, kTeams{380, 180}, kPanel{400, 60};
+    constexpr Size kList{380, 212}, kTeams{380, 148}, kPanel{400, 60};
     if (!Page::init()) return false;
-    setContentSize(QZBoardFrameLayer::kUsualPage);
     letters_ = RecordList<QZGuildLetterCell>::create(kList, "暂时还没有战书信息哦！");
     letters_->onTap({this, &QZGuildLetterLayer::tapped});
     teams_ = RecordList<QZGuildLetterTeamCell>::create(kTeams);

@@ -5,6 +5,7 @@
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/pets/pet_board.h"
 #include "Classes/data/items/item_data.h"
+#include "Classes/features/guild/item_ids.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/item_ids.h"
@@ -42,7 +43,8 @@ ItemAction::After useSome(QZItem* item, int amount) {
   std::string message;
   const bool used = bag().useItemInBag(item, &message, amount);
   if (!message.empty()) notices().showGameTip(message);
-  const bool leadsOn = used && (isGiftPackItem(dataId(item)) || dataId(item) == ID_ROLE_RENAME_ITEM_);
+  const bool leadsOn = used && (isGiftPackItem(dataId(item)) || dataId(item) == ID_ROLE_RENAME_ITEM_ ||
+                                dataId(item) == ID_GUILD_RENAME_ITEM_);
   return leadsOn || !bag().anyItemByDataID(static_cast<unsigned>(item->getIdentify())) ? ItemAction::closes
                                                                                        : ItemAction::stays;
 }

@@ -39,7 +39,7 @@ PersonAction::Act PersonAction::find(int button) {
 }
 
 void openPersonMenu(Node& board, Node& tapped, Person& who,
-                    std::initializer_list<QZCommonPopMenuLayer::BLOCK_TYPE> buttons) {
+                    const std::vector<QZCommonPopMenuLayer::BLOCK_TYPE>& buttons) {
   const Size size = tapped.getContentSize();
   auto* menu = QZCommonPopMenuLayer::create(tapped.toWorld({size.width / 2, size.height / 2}));
   for (const auto button : buttons)

@@ -49,27 +49,31 @@ bool QZChatManager::isSilent() const {
 }
 
 void QZChatManager::startRecieveChatlogsSchedule(Watch what) {
-  watched_ |= what;
+  watched_.insert(what);
   // Whoever comes into a town gets the logs, too, but hasn't read them yet.
   if (what == PREVIEW && !isSilent()) ask(TAG_RECEIVE, {{"type", 1}});
   requestChatlogsFromServer();
 }
 
+void QZChatManager::stopRecieveChatlogsSchedule(Watch what) {
+  if (const auto one = watched_.find(what); one != watched_.end()) watched_.erase(one);
+}
+
 /// Also asked when an answer is still to come: that one was about something else.
 void QZChatManager::requestChatlogsFromServer(float) {
-  if (!watched_ || isSilent()) return;
-  if (watched_ & LOGS)
+  if (watched_.empty() || isSilent()) return;
+  if (watched_.contains(LOGS))
     ask(TAG_RECEIVE, {{"type", 0}});
   else
     ask(TAG_PREVIEW);
-  if (watched_ & PREVIEW) askForBulletin();
+  if (watched_.contains(PREVIEW)) askForBulletin();
 }
 
 /// Whatever has become of the last one.
 void QZChatManager::pollLater() {
   Scheduler* scheduler = director().getScheduler();
   scheduler->cancel(this, &QZChatManager::requestChatlogsFromServer);
-  if (watched_)
+  if (!watched_.empty())
     scheduler->schedule(this, &QZChatManager::requestChatlogsFromServer, {.times = 1, .delay = kBetweenPolls});
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <set>
 #include <vector>
 
 #include "Classes/account/store_manager.h"
@@ -21,7 +22,7 @@ class QZChatManager final : public Feature<QZChatManager> {
   // --- Hearing. The towns' strip wants only the newest, the board all that has been said.
   enum Watch : unsigned { PREVIEW = 1, LOGS = 2 };
   void startRecieveChatlogsSchedule(Watch what);
-  void stopRecieveChatlogsSchedule(Watch what) { watched_ &= ~what; }
+  void stopRecieveChatlogsSchedule(Watch what);
 
   /// The oldest first.
   Log getSubChatLogsByType(CHAT_CHANNEL_TYPE channel);
@@ -68,7 +69,7 @@ class QZChatManager final : public Feature<QZChatManager> {
   bool isKnown(const QZChatMsg& message);
   void addChatLog(QZChatMsg* message);
 
-  unsigned watched_ = 0;
+  std::multiset<Watch> watched_;  // once for each who looks
   Log integrated_, guild_, top_;  // world, private and system messages stand together
   long lastTime_ = 0;             // of the newest one there
   Ref<QZChatMsg> newest_, preview_, topPreview_;

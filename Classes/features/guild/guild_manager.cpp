@@ -87,10 +87,11 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   const Ref<QZGuildInfo> guild = guild_ && guild_->getGID() == gid ? guild_ : Ref(QZGuildInfo::create(info));
   guild->deserializeAndUpdateFromJsonValue(info);
   guild->refreshBuildingListInfo(reply["buildinglist"]);
-  setGuild(guild);
+  guild_ = guild;
+  heard(reply);
   heard(info);
   tellNews(getIntValueFromJson(info["letters"], 0));
-  post(QZ_EVENT_OWN_GUILD_CHANGED);
+  post(QZ_EVENT_OWN_GUILD_CHANGED);  // by now he knows what he may do there
 }
 
 /// Once for each war, and for each letter that waits for an answer.
@@ -128,8 +129,8 @@ QZGuildBuildingInfo* QZGuildManager::getGuildBuildingInfo(int id) const {
 
 /// Without a guild it comes with those that he could join.
 void QZGuildManager::infoGotten(const Json::Value& reply) {
-  readOwnGuild(reply);
   if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
+  readOwnGuild(reply);
 }
 
 bool QZGuildManager::requestGuildInfo() { return ask(TAG_REQUEST_GUILD_INFO); }

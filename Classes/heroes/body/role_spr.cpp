@@ -58,11 +58,22 @@ void QZRoleSpr::setGuildNameVisible(bool visible) {
   placeNames();
 }
 
+void QZRoleSpr::setGuildTitle(int title) {
+  if (guildTitle_) guildTitle_->removeFromParent();
+  guildTitle_ = title ? ui::picture("frm_title_guild_" + std::to_string(title) + ".png") : nullptr;
+  if (guildTitle_) names_->addChild(guildTitle_);
+  placeNames();
+}
+
+/// His own name stands above his guild's.
 void QZRoleSpr::placeNames() {
-  constexpr float kTop = 26, kLine = 14, kCarried = 15;
+  constexpr float kTop = 26, kLine = 14, kCarried = 15, kTitle = 15;
   const float top = carried_ ? kTop + kCarried : kTop;
   guildName_->setPosition(0, top);
-  roleName_->setPosition(0, guildName_->isVisible() ? top - kLine : top);
+  roleName_->setPosition(0, guildName_->isVisible() ? top + kLine : top);
+  if (!guildTitle_) return;
+  guildTitle_->setVisible(guildName_->isVisible());
+  guildTitle_->setPosition(guildName_->getContentSize().width / 2 + kTitle, top);
 }
 
 void QZRoleSpr::setCarried(bool carried) {

@@ -18,6 +18,8 @@ class QZRoleSpr : public QZGameSpr {
   /// Without one nothing shows.
   void setGuildName(const std::string& name);
   void setGuildNameColor(Color color) { guildName_->setColor(color); }
+  /// What he is in it, as a picture beside its name: 0 = none.
+  void setGuildTitle(int title);
   void setGuildNameVisible(bool visible);
 
   /// On his artifact he is higher up.
@@ -44,6 +46,7 @@ class QZRoleSpr : public QZGameSpr {
 
   Ref<Node> names_;
   Ref<QZStrokedLabelTTF> roleName_, guildName_;
+  Ref<Node> guildTitle_;
   bool showsGuild_ = false, carried_ = false;
   Ref<Node> glow_, tomb_, chant_;
 };

@@ -7,5 +7,5 @@ inline constexpr std::string_view QZ_EVENT_OPEN_BAG_FINISHED = "OPEN_BAG_FINISHE
 inline constexpr std::string_view QZ_EVENT_OPEN_GIFT_PACK_SUCCESS = "OPEN_GIFT_PACK_SUCCESS";
 inline constexpr std::string_view QZ_EVENT_ROLE_RENAME = "EVENT_ROLE_RENAME";
 
-/// The player uses a card that lets him take another name: a board asks for it, then calls `changeRoleName`.
+/// The player uses a card for another name, of his hero or of his guild: a board asks for it. Its payload is the card.
 inline constexpr std::string_view QZ_EVENT_CHANGENAME_CALLBACK = "EVENT_CHANGENAME_CALLBACK";

@@ -87,11 +87,11 @@ Result showPopularity(QZItem*, int, std::string&) {
   return Result::kept;
 }
 
-Result renameRole(QZItem*, int, std::string& message) {
+Result renameRole(QZItem* card, int, std::string& message) {
   message = "关卡中不允许使用改名道具";
   if (isInBattle()) return Result::refused;
   message.clear();
-  events().post(QZ_EVENT_CHANGENAME_CALLBACK);
+  events().post(QZ_EVENT_CHANGENAME_CALLBACK, card);
   return Result::kept;
 }
 

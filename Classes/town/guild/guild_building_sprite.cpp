@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/app/sound_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/lib/server_time.h"
@@ -135,6 +136,7 @@ unsigned QZGuildBuildingSprite::groupsNow() const {
 
 void QZGuildBuildingSprite::show(unsigned groups) {
   if (groups == shown_) return;
+  if (groups & ~shown_ & bit(ATTACK)) QZSoundManager::sharedManager()->playSfx("SfxAlarm");
   shown_ = groups;
   const bool isShielded = groups & bit(SHIELD);
   for (const auto& [group, node] : parts_)
@@ -215,6 +217,7 @@ void QZGuildBuildingSprite::celebrateLevel() {
     }
   auto* burst = dynamic_cast<QZAnimation*>(getChildByTag(BURST));
   if (!burst) return;
+  QZSoundManager::sharedManager()->playSfx("SfxGuildLevelUp");
   burst->setVisible(true);
   burst->play(0, 0);
 }

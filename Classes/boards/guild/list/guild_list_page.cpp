@@ -64,7 +64,6 @@ class GuildListPage final : public GuildPage {
   bool init() override {
     constexpr Size kBar{374, 30}, kBox{250, 25};
     if (!Page::init()) return false;
-    setContentSize(QZBoardFrameLayer::kUsualPage);
     name_ = PromptBox::create(
         kBox, {.hint = "", .signs = GuildJoining::kNameSigns, .frame = "chat_input_bg.png", .fontSize = 13});
     found_ = button(0, "btn_common_blue.png", "btn_text_create.png", {this, &GuildListPage::openFounding}, {{0, 4}});
@@ -72,7 +71,7 @@ class GuildListPage final : public GuildPage {
     lay(*bar, {{name_, at(kCentre, -35, 0).by(kCentre)},
                {button(2, "btn_common_green_m_2.png", "btn_text_search.png", {this, &GuildListPage::search}, {{0, 2}}),
                 at(325, 15)}});
-    list_ = RecordList<QZGuildListCell>::create({380, 206}, "暂无仙盟");
+    list_ = RecordList<QZGuildListCell>::create({380, 172}, "暂无仙盟");
     list_->onTap({this, &GuildListPage::apply});
     lay(*this, {{bar, at(kTop, 0, -14).by(kTop)}, {list_, at(18, 6)}, {found_, at(kTopRight, -14, 18)}});
     return true;

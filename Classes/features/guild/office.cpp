@@ -1,0 +1,196 @@
+#include "Classes/features/guild/office.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/item_ids.h"
+#include "Classes/features/guild/joining.h"
+#include "Classes/items/bag/bag_events.h"
+#include "Classes/items/bag/item_use.h"
+#include "Classes/items/item.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/net/error.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+using namespace guild_rights;
+
+constexpr std::string_view TAG_REQUEST_GUILD_APPLY_LIST = "REQUEST_GHILD_APPLY_LIST",
+                           TAG_REQUEST_GUILD_APPLY_EXAMINE = "REQUEST_GUILD_APPLY_EXAMINE",
+                           TAG_REQUEST_GUILD_APPLY_SETTING = "REQUEST_GUILD_APPLY_SETTING",
+                           TAG_REQUEST_GUILD_QUIT = "REQUEST_GUILD_QUIT",
+                           TAG_REQUEST_GUILD_KICKOUT = "REQUEST_GUILD_KICKOUT",
+                           TAG_REQUEST_GUILD_PROMOTE = "REQUEST_GUILD_PROMOTE",
+                           TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT =
+                               "REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT",
+                           TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT =
+                               "REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT",
+                           TAG_REQUEST_GUILD_TIMELINE = "REQUEST_GUILD_TIMELINE",
+                           TAG_REQUEST_GUILD_RENAME = "REQUEST_GUILD_RENAME";
+
+constexpr const char* kForbidden = "您的职位没有这个权限噢～";
+constexpr const char* EMPTY_STR = "editbox_empty_str";  // how the server keeps an announcement that was taken away
+
+/// Both may have another rank than when he opened the menu.
+bool mayDo(GuildRight right, int rid) {
+  const QZGuildInfo* guild = guilds().getGuild();
+  const QZGuildMember* other = guild ? guild->getMemberByRID(rid) : nullptr;
+  if (other && guilds().isAllowed(right, *other)) return true;
+  ui::tell(kForbidden);
+  return false;
+}
+
+}  // namespace
+
+const std::vector<Ask> GuildOffice::kAsks = {
+    {QZ_ACTION_GUILD_APPLY_LIST, TAG_REQUEST_GUILD_APPLY_LIST, ErrorTip, &GuildOffice::applicantsGotten,
+     "获取入会申请列表出现异常(GERR_4)"},
+    {QZ_ACTION_GUILD_EXAMINE, TAG_REQUEST_GUILD_APPLY_EXAMINE, ErrorTip, &GuildOffice::applicantsGotten,
+     "更新仙盟信息失败(GERR_5)!"},
+    {QZ_ACTION_GUILD_APPLY_SETTING, TAG_REQUEST_GUILD_APPLY_SETTING, ErrorTip, &GuildOffice::settingChanged},
+    {QZ_ACTION_GUILD_QUIT, TAG_REQUEST_GUILD_QUIT, ErrorTip, &GuildOffice::left},
+    {QZ_ACTION_GUILD_KICKOUT, TAG_REQUEST_GUILD_KICKOUT, ErrorTip, &GuildOffice::memberGone,
+     "更新仙盟信息失败(GERR_6)!"},
+    {QZ_ACTION_GUILD_PROMOTION, TAG_REQUEST_GUILD_PROMOTE, ErrorTip, &GuildOffice::guildChanged,
+     "更新成员信息失败(GERR_7)"},
+    {QZ_ACTION_GUILD_EXTERNAL, TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, ErrorTip, &GuildOffice::guildChanged,
+     "更新仙盟宣言失败(GERR_8)"},
+    {QZ_ACTION_GUILD_INTERNAL, TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT, ErrorTip, &GuildOffice::guildChanged,
+     "更新仙盟公告失败(GERR_9)"},
+    {QZ_ACTION_GUILD_TIMELINE, TAG_REQUEST_GUILD_TIMELINE, ErrorTip, &GuildOffice::guildChanged,
+     "更新仙盟动态失败(GERR_10)"},
+    {QZ_ACTION_GUILD_RENAME, TAG_REQUEST_GUILD_RENAME, Pays | Owed | ErrorTip, &GuildOffice::renamed}};
+
+const std::vector<Need> GuildOffice::kNeeds = {
+    {TAG_REQUEST_GUILD_APPLY_LIST, Need::GUILD, "您不在仙盟中，无法查询入会申请列表 ", SEE_APPLICANTS, kForbidden},
+    {TAG_REQUEST_GUILD_APPLY_SETTING, Need::GUILD, "您不在仙盟中，无法修改入会申请条件", APPLY_SETTING, kForbidden},
+    {TAG_REQUEST_GUILD_QUIT, Need::GUILD, "您不在仙盟中，无法退出仙盟 "},
+    {TAG_REQUEST_GUILD_KICKOUT, Need::GUILD, "您不在仙盟中，无法踢人 "},
+    {TAG_REQUEST_GUILD_PROMOTE, Need::MEMBER, "您不是仙盟成员，无法调整他人职位"},
+    {TAG_REQUEST_GUILD_APPLY_EXAMINE, Need::MEMBER, "您不是仙盟成员，无法审批入会申请"},
+    {TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, Need::GUILD, "您不在仙盟中，无法修改宣言", EXTERNAL_ANNOUNCEMENT,
+     kForbidden},
+    {TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT, Need::GUILD, "您不在仙盟中，无法修改公告 ", INTERNAL_ANNOUNCEMENT,
+     kForbidden},
+    {TAG_REQUEST_GUILD_TIMELINE, Need::GUILD, "您不在仙盟中，无法获取仙盟动态 "},
+    {TAG_REQUEST_GUILD_RENAME, Need::GUILD, "您还未加入任何仙盟", RENAME, "您没有权限改名"}};
+
+/// Who is refused may no longer be what he takes himself for.
+bool GuildOffice::prophaseHandleAllError(const QZError* error) {
+  if (error->getErrorType() == QZError::ERROR_ACTION) guilds().requestGuildInfo();
+  return Feature::prophaseHandleAllError(error);
+}
+
+/// All that these replies say of the guild.
+bool GuildOffice::guildChanged(const Json::Value& reply) {
+  if (reply["msg"].isString()) ui::tell(reply["msg"].asString());
+  QZGuildInfo* guild = guilds().getGuild();
+  if (!guild) return false;
+  updateRecord(*guild, reply);
+  if (reply["members"].isArray()) guild->refreshMemeberList(reply["members"]);
+  if (reply["timeline"].isArray()) guild->refreshGuildTimelines(reply["timeline"]);
+  post(QZ_EVENT_OWN_GUILD_CHANGED);
+  return true;
+}
+
+// --- Who wants to join
+
+bool GuildOffice::requestApplyList() { return request(TAG_REQUEST_GUILD_APPLY_LIST); }
+
+bool GuildOffice::verfyApply(int rid, bool approve) {
+  if (!mayAsk(TAG_REQUEST_GUILD_APPLY_EXAMINE)) return false;
+  if (!guilds().isAllowed(approve ? LET_IN : REFUSE)) return ui::tell(kForbidden), false;
+  return ask(TAG_REQUEST_GUILD_APPLY_EXAMINE, {{"proposerrid", rid}, {"isapprove", approve ? 1 : 0}});
+}
+
+bool GuildOffice::applicantsGotten(const Json::Value& reply) {
+  if (QZGuildInfo* guild = guilds().getGuild()) guild->refreshApplyingList(reply["list"]);
+  return guildChanged(reply);
+}
+
+bool GuildOffice::requestToModifyApplySetting(const QZGuildApplySetting& setting) {
+  return request(TAG_REQUEST_GUILD_APPLY_SETTING,
+                 {{"minpower", setting.minFightPower + 0}, {"verify", setting.needAdminVerify ? 1 : 0}});
+}
+
+bool GuildOffice::settingChanged(const Json::Value& reply, const Json::Value& asked) {
+  if (QZGuildInfo* guild = guilds().getGuild()) {
+    QZGuildApplySetting setting;
+    updateRecord(setting, asked);
+    guild->setApplySetting(setting);
+  }
+  return guildChanged(reply);
+}
+
+// --- Members
+
+bool GuildOffice::promoteOthers(int rid, bool up) {
+  constexpr int kUp = 1, kDown = 2;
+  return mayAsk(TAG_REQUEST_GUILD_PROMOTE) && mayDo(up ? PROMOTE : DEMOTE, rid) &&
+         ask(TAG_REQUEST_GUILD_PROMOTE, {{"prid", rid}, {"ispromotion", up ? kUp : kDown}});
+}
+
+bool GuildOffice::kickout(int rid) {
+  return mayAsk(TAG_REQUEST_GUILD_KICKOUT) && mayDo(KICK_OUT, rid) &&
+         ask(TAG_REQUEST_GUILD_KICKOUT, {{"firerid", rid}});
+}
+
+bool GuildOffice::memberGone(const Json::Value& reply) {
+  QZGuildInfo* guild = guilds().getGuild();
+  if (guild && reply["list"].isArray()) guild->refreshMemeberList(reply["list"]);
+  return guildChanged(reply);
+}
+
+bool GuildOffice::quitGuild() { return request(TAG_REQUEST_GUILD_QUIT); }
+
+void GuildOffice::left(const Json::Value& reply) {
+  if (reply["msg"].isString()) ui::tell(reply["msg"].asString());
+  if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
+  guilds().setGuild(nullptr);
+}
+
+// --- What it says of itself
+
+bool GuildOffice::requireToModifyExternalAnnouncement(const std::string& text) {
+  return request(TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, {{"external", text}});
+}
+
+bool GuildOffice::requireToModifyInternalAnnouncement(const std::string& text) {
+  return request(TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT, {{"internal", text.empty() ? EMPTY_STR : text}});
+}
+
+std::string GuildOffice::getInternalAnnouncement() {
+  const QZGuildInfo* guild = guilds().getGuild();
+  return guild && guild->getInternalAnnouncement() != EMPTY_STR ? guild->getInternalAnnouncement() : "";
+}
+
+bool GuildOffice::requireGuildTimeline() { return request(TAG_REQUEST_GUILD_TIMELINE); }
+
+// --- Another name
+
+bool GuildOffice::changeGuliddName(const std::string& name) {
+  // With the old one: a name that it had before costs another card.
+  return mayAsk(TAG_REQUEST_GUILD_RENAME) && buy(TAG_REQUEST_GUILD_RENAME, {1, ID_GUILD_RENAME_ITEM_},
+                                                 {{"new_gname", name}, {"old_gname", guilds().getGuild()->getName()}});
+}
+
+/// Of an old answer the card is still to be paid, but the guild may have taken another name since.
+void GuildOffice::renamed(const Json::Value&, const Json::Value& asked) {
+  if (guilds().getGuild() && guilds().getGuild()->getName() == asked["old_gname"].asString())
+    guilds().setName(asked["new_gname"].asString());
+}
+
+static ItemUse::Result useRenameCard(QZItem* card, int, std::string& message) {
+  const bool inFight = game().getState() == GameStates::STATE_BATTLE;
+  if (inFight)
+    message = "关卡中不允许使用改名道具";
+  else if (!guilds().getGuild())
+    message = "您还未加入任何仙盟";
+  else if (!guilds().isAllowed(RENAME))
+    message = "您没有权限改名";
+  if (!message.empty()) return ItemUse::Result::refused;
+  events().post(QZ_EVENT_CHANGENAME_CALLBACK, card);
+  return ItemUse::Result::kept;
+}
+
+static const ItemUse card({.id = ID_GUILD_RENAME_ITEM_, .use = useRenameCard});

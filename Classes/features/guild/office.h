@@ -1,0 +1,48 @@
+#pragma once
+#include "Classes/features/guild/guild.h"
+#include "Classes/features/guild/guild_feature.h"
+
+/// How a guild is led: who comes in, who goes, what each member is, and what the guild says of itself. Whatever changes
+/// posts QZ_EVENT_OWN_GUILD_CHANGED.
+class GuildOffice final : public GuildFeature<GuildOffice> {
+ public:
+  static const std::vector<Ask> kAsks;
+  static const std::vector<Need> kNeeds;
+
+  // --- Who wants to join
+  bool requestApplyList();
+  bool allowApply(int rid) { return verfyApply(rid, true); }
+  bool rejectApply(int rid) { return verfyApply(rid, false); }
+  bool requestToModifyApplySetting(const QZGuildApplySetting& setting);
+
+  // --- Members. False: he has read why not
+  bool promote(int rid) { return promoteOthers(rid, true); }
+  bool demote(int rid) { return promoteOthers(rid, false); }
+  bool kickout(int rid);
+  bool quitGuild();
+
+  // --- What it says of itself
+  static constexpr size_t kAnnouncementSigns = 20;
+  bool requireToModifyExternalAnnouncement(const std::string& text);
+  /// An empty one takes the old one away.
+  bool requireToModifyInternalAnnouncement(const std::string& text);
+  static std::string getInternalAnnouncement();  ///< empty when there is none
+  bool requireGuildTimeline();
+  /// For a card.
+  bool changeGuliddName(const std::string& name);
+
+  bool prophaseHandleAllError(const QZError* error) override;
+
+ private:
+  bool verfyApply(int rid, bool approve);
+  bool promoteOthers(int rid, bool up);
+
+  bool guildChanged(const Json::Value& reply);
+  bool applicantsGotten(const Json::Value& reply);
+  bool memberGone(const Json::Value& reply);
+  bool settingChanged(const Json::Value& reply, const Json::Value& asked);
+  void left(const Json::Value& reply);
+  void renamed(const Json::Value& reply, const Json::Value& asked);
+};
+
+inline GuildOffice& guildOffice() { return *GuildOffice::sharedManager(); }

@@ -1,0 +1,26 @@
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/item_ids.h"
+#include "Classes/features/guild/office.h"
+#include "tests/deeds/deed.h"
+#include "tests/net/play.h"
+
+namespace {
+
+/// He looks again if he has just come back.
+bool hasGuild() {
+  if (!guilds().getGuild()) guilds().requestGuildInfo(), OwnServer::runFrames(3);
+  return guilds().getGuild();
+}
+
+const Deeds deeds = {{"another name for his guild",
+                      {{ID_GUILD_RENAME_ITEM_, 2}},
+                      [](server::GameServer& server) {
+                        server.give(json(R"({"guild": {"gname": "青云盟"}})"));
+                        hasGuild();
+                      },
+                      [](Node&) {
+                        const bool asked = hasGuild() && guildOffice().changeGuliddName("白云盟");
+                        return std::string(asked ? "" : "not asked for");
+                      }}};
+
+}  // namespace
