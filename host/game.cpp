@@ -6,6 +6,7 @@
 #include "engine/core/box.h"
 #include "engine/core/events.h"
 #include "engine/net/http_client.h"
+#include "engine/net/link.h"
 #include "engine/platform/keys.h"
 #include "engine/time/clock.h"
 #include "engine/touch/touch_dispatcher.h"
@@ -34,6 +35,7 @@ Game::~Game() {
 void Game::followFrames(double time) {
   engine::setWallClock([=, this] { return time + seconds_; });
   engine::httpClient().followFrames();
+  engine::Link::followFrames();
 }
 
 void Game::runFrame(float seconds) {

@@ -2,15 +2,19 @@
 
 #include <SDL.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <optional>
+#include <thread>
 
 #include "engine/controls/keyboard.h"
 #include "engine/core/make.h"
+#include "engine/files/files.h"
 #include "engine/net/http_client.h"
 #include "engine/stage/director.h"
+#include "engine/time/clock.h"
 #include "host/find.h"
 #include "host/game.h"
 #include "host/screen.h"
@@ -156,6 +160,32 @@ void Player::comeBack() {
 
 void Player::setOutcome(const std::string& what, const std::string& outcome) {
   if (!game_.shell().setOutcome(what, outcome)) throw Failure("the shell knows no such outcome");
+}
+
+void Player::startAnother(const std::string& script) {
+  killAnother();
+  const std::string data = engine::files().getWritablePath() + "another";
+  another_ = std::make_unique<Helper>(
+      Words{"/proc/self/exe", "--script", script, "--data", data, "--time", std::to_string(engine::wallClock())},
+      Helper::toAll);
+}
+
+void Player::killAnother() {
+  if (!another_) return;
+  another_->kill();
+  another_ = nullptr;
+}
+
+/// Frames go on: it may need this game until then.
+void Player::waitForAnother() {
+  constexpr std::chrono::milliseconds kPause{5};
+  constexpr std::chrono::minutes kLongest{3};
+  if (!another_) return;
+  for (const auto began = std::chrono::steady_clock::now(); another_->isRunning(); frame()) {
+    if (std::chrono::steady_clock::now() - began > kLongest) throw Failure("the other game doesn't end");
+    std::this_thread::sleep_for(kPause);
+  }
+  if (std::exchange(another_, nullptr)->finish() != 0) throw Failure("the other game's script didn't hold");
 }
 
 void Player::tellServer(const std::string& what, const std::string& json) {

@@ -1,10 +1,12 @@
 #pragma once
 #include <functional>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "engine/core/geometry.h"
+#include "host/process.h"
 
 namespace host {
 
@@ -49,6 +51,10 @@ class Player {
   void leaveGame();
   void comeBack();  ///< the screen was lost meanwhile
   void setOutcome(const std::string& what, const std::string& outcome);
+  /// A second game by its own script, on the same server; with data of its own, which it finds again.
+  void startAnother(const std::string& script);
+  void killAnother();     ///< as if its phone's battery were empty
+  void waitForAnother();  ///< to the end of its script, which must hold, too
   void tellServer(const std::string& what, const std::string& json);  ///< "role", or "twist/" and an action
 
  private:
@@ -63,6 +69,7 @@ class Player {
   Screen* screen_;
   engine::Point finger_;
   std::vector<Repeat> repeats_;
+  std::unique_ptr<Helper> another_;
   bool repeating_ = false;
 };
 

@@ -41,11 +41,11 @@ int waitFor(int process) {
 
 int runProgram(const Words& command) { return waitFor(start(command, STDIN_FILENO, STDOUT_FILENO)); }
 
-Helper::Helper(const Words& command) {
+Helper::Helper(const Words& command, Says says) {
   int in[2], out[2];
   if (pipe2(in, O_CLOEXEC) != 0) return;
   if (pipe2(out, O_CLOEXEC) != 0) return;
-  process_ = start(command, in[0], out[1]);
+  process_ = start(command, in[0], says == toAll ? STDOUT_FILENO : out[1]);
   close(in[0]);
   close(out[1]);
   input_ = in[1];
@@ -60,6 +60,13 @@ std::string Helper::readLine() {
 
 void Helper::kill() {
   if (process_ > 0) ::kill(process_, SIGKILL);
+}
+
+/// Looks, but leaves its exit code to be asked for.
+bool Helper::isRunning() {
+  siginfo_t ended{};
+  return process_ > 0 && waitid(P_PID, static_cast<id_t>(process_), &ended, WEXITED | WNOHANG | WNOWAIT) == 0 &&
+         ended.si_pid == 0;
 }
 
 int Helper::finish() {

@@ -13,12 +13,14 @@ int runProgram(const Words& command);
 /// does, so that it never outlives us.
 class Helper {
  public:
-  explicit Helper(const Words& command);
+  enum Says { toMe, toAll };  ///< what it prints: for `readLine`, or beside what this one prints
+  explicit Helper(const Words& command, Says says = toMe);
   ~Helper() { finish(); }
 
   std::string readLine();  ///< what it prints; empty when it says no more
   void kill();             ///< at once, whatever it is doing
-  int finish();            ///< its exit code; -1 when it never ran, or was killed
+  bool isRunning();
+  int finish();  ///< its exit code; -1 when it never ran, or was killed
 
  private:
   int process_ = -1, input_ = -1, output_ = -1;

@@ -72,6 +72,8 @@ constexpr Command kCommands[] = {
     {"server", "ACTION JSON",
      [](P p, S s) { p.tellServer("twist/" + s.firstWord(), s.text.substr(s.firstWord().size())); }},
     {"role", "JSON", [](P p, S s) { p.tellServer("role", s.text); }},
+    {"another", "FILE", [](P p, S s) { p.startAnother(s.text); }},
+    {"gone", "", [](P p, S) { p.killAnother(); }},
     {"seed", "N", [](P, S s) { srand48(s.number()); }},
     {"restart", "", nullptr},
     {"quit", "", nullptr},
@@ -153,6 +155,8 @@ std::optional<std::vector<Step>> readScript(const std::string& file) {
     }
     try {
       steps.push_back(readStep(number, line));
+      if (steps.back().command->name == "another")
+        steps.back().text = std::filesystem::path(file).replace_filename(steps.back().text);
     } catch (const Failure& failure) {
       report(file, number, line, failure);
       good = false;
@@ -201,6 +205,12 @@ ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* 
       leavePicture(player, file, step.line);
       return {false};
     }
+  }
+  try {
+    player.waitForAnother();
+  } catch (const Failure& failure) {
+    report(file, 0, "another", failure);
+    return {false};
   }
   return {};
 }

@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "server/fights/fight_server.h"
 #include "server/http_server.h"
 #include "server/world.h"
 
@@ -35,7 +36,7 @@ struct Twist {
 class GameServer {
  public:
   /// Keeps them in that file; without one they go with the server.
-  explicit GameServer(const std::string& file = {}) : world_(file) {}
+  explicit GameServer(const std::string& file = {}) : world_(file) { world_.setFightPort(fights_.getPort()); }
 
   const std::string& getUrl() const { return http_.getUrl(); }
 
@@ -62,6 +63,7 @@ class GameServer {
   std::map<std::string, Twist> twists_;
   std::deque<Json::Value> heard_;
   std::map<std::string, std::string> files_{{"/manifest", R"({"data":[],"resource":[]})"}};
+  FightServer fights_;
   HttpServer http_{[this](const Request& request) { return handle(request); }};  // last: it begins at once
 };
 

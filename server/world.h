@@ -40,10 +40,15 @@ class World {
 
   void store();
 
+  /// Where games meet that fight each other (fights/). It is another one each time.
+  int getFightPort() const { return fightPort_; }
+  void setFightPort(int port) { fightPort_ = port; }
+
  private:
   Json::Value& roles() { return all_["roles"]; }  // by rid
 
   std::string file_, stored_;
+  int fightPort_ = 0;
   Json::Value all_{Json::objectValue};
   Json::Value gift_{Json::objectValue};         // for the next role
   std::map<std::string, std::string> current_;  // account → its session

@@ -6,6 +6,7 @@
 #include <optional>
 #include <random>
 #include <string>
+#include <vector>
 
 /// The same with one value, anywhere in it, that isn't what it should be, or is there twice or not at all.
 inline Json::Value damaged(Json::Value whole, std::minstd_rand& dice) {
@@ -104,4 +105,27 @@ inline std::optional<Json::Value> readJson(const std::string& text) {
   Json::Value json;
   if (!reader->parse(text.data(), text.data() + text.size(), &json, nullptr)) return std::nullopt;
   return json;
+}
+
+/// All numbers and texts in it, however deep.
+inline void findLeaves(Json::Value& value, std::vector<Json::Value*>& leaves) {
+  if (value.isArray() || value.isObject())
+    for (Json::Value& one : value) findLeaves(one, leaves);
+  else
+    leaves.push_back(&value);
+}
+
+/// The same shape, but one value of it is odd.
+inline void makeOdd(Json::Value& reply, std::minstd_rand& dice) {
+  static const Json::Value kNumbers =
+                               *readJson(R"([-1, 0, 1, 7, 100, 2147483647, -2147483648, 2147483648, 1099511627776,
+      9223372036854775807, -9223372036854775808, 18446744073709551615, 1e300, -1e300, 0.5, 505001, 511102, 217])"),
+                           kTexts = *readJson(R"(["", "-1", "x", "一\n二\n三\n四", "<style=1>石</style>", "%s%n%d",
+      "石头石头石头石头石头石头石头石头石头石头石头石头石头石头石头石头", "99999999999999999999999"])");
+  std::vector<Json::Value*> leaves;
+  findLeaves(reply, leaves);
+  if (leaves.empty()) return;
+  Json::Value& leaf = *leaves[dice() % leaves.size()];
+  const Json::Value& odd = leaf.isString() ? kTexts : kNumbers;
+  leaf = odd[static_cast<Json::ArrayIndex>(dice() % odd.size())];
 }

@@ -2,9 +2,15 @@
 #include <climits>
 
 #include "Classes/account/hiring.h"
+#include "Classes/account/player.h"
+#include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/equip_item.h"
+#include "Classes/magic_weapons/catch_lesson.h"
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/pets/pet_manager.h"
 #include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
 
@@ -21,23 +27,91 @@ bool canLearn(long long spirit) {
   });
 }
 
-const Lessons kLessons{{kSkills, 1, [] { return canLearn(bag().getSpirit()); }}};
+const Lessons kOnTheWay{{kSkills, 1, [] { return canLearn(bag().getSpirit()); }}};
 const LessonKnown hasAll(kSkills, [] { return !canLearn(LLONG_MAX); });
+
+// --- A wild pet
+
+/// One that he has, and that he wears or could wear without taking off another.
+QZItem* catcher() {
+  constexpr unsigned kCatchers[] = {500001, 500007};
+  QZItem* worn = bag().equipedItem(QZEquipItem::MAGIC_WEAPON);
+  for (const unsigned id : kCatchers)
+    if (QZItem* one = worn && worn->getData()->id == id ? worn : bag().anyItemByDataID(id);
+        one && (!worn || one == worn))
+      return one;
+  return nullptr;
+}
+
+/// The weapon reaches it from where he stands.
+bool isInReach(const QZGameObj& hero, const QZPetObject& wild) {
+  constexpr float kAside = 60, kUp = 30;
+  const Point way = wild.getPosition() - hero.getPosition();
+  return std::abs(way.x) < kAside && std::abs(way.y) < kUp && wild.getPetData().can_be_catched && !wild.getIsClone() &&
+         !wild.isDead() && !wild.hasBuff(QZGameObj::AFTER_REVIVAL);
+}
+
+bool canCatchOne() {
+  auto* fight = QZGameSceneProtocol::running();
+  const QZGameObj* hero = fight ? fight->getCurRole() : nullptr;
+  const QZItem* weapon = catcher();
+  if (!hero || hero->isDead() || pets().isPetsFull() || !weapon || weapon->getIsCoolingDown()) return false;
+  bool isThere = false;
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+    for (const auto& element : fight->getCurElementPoolCluster().getStagedPoolByType(pool)) {
+      const auto& foe = static_cast<const QZGameObj&>(*element);
+      if (foe.holdsUpLevel() && !foe.isDead()) return false;
+      const auto* wild = dynamic_cast<const QZPetObject*>(&foe);
+      isThere = isThere || (wild && isInReach(*hero, *wild));
+    }
+  return isThere;
+}
+
+const Lessons kWildPets{{CatchLesson::kFirst, 1, canCatchOne}, {CatchLesson::kAgain, 1, canCatchOne}};
+/// Each hero has one from the start.
+bool hasCaughtOne() { return pets().getPets().size() > 1; }
+const LessonKnown catches[] = {{CatchLesson::kFirst, hasCaughtOne}, {CatchLesson::kAgain, hasCaughtOne}};
 
 }  // namespace
 
-void QZGameScene::beginLesson(float) {
+void QZGameScene::teach(const Lessons& lessons) {
   if (over_ || isPaused() || isTeaching() || hiring().getIsUsingHireRole()) return;
-  if (!prepareLesson(*this, kLessons)) return;
+  if (!prepareLesson(*this, lessons)) return;
   setResting(PauseReason::PLAYER, true);  // as if he had paused it to read
   startLesson();
 }
 
+void QZGameScene::learnOnTheWay(float) { teach(kOnTheWay); }
+void QZGameScene::meetWildPet(float) { teach(kWildPets); }
+
 void QZGameScene::lessonStepBegins(unsigned step) {
+  using L = CatchLesson;
+  if (step == L::kWeapon) {
+    bag().equipItem(catcher(), false);
+    refreshMagicWeapon();
+  }
+  if (step == L::kWeapon || step == L::kCatch)
+    aimGuide(weapon_ && weapon_->isReady() ? controls_->getBoxOf(UNIT_MAGIC) : Rect());
+  if (step == L::kCatch) {  // he needs his controls; the pet stays where it is
+    stopTime(true);
+    setResting(PauseReason::PLAYER, false);
+  }
   if (aimLesson(step, boards_, *this)) setResting(PauseReason::BOARD, true);
 }
 
+void QZGameScene::raiseJoyStickEvent(int unit, int event) {
+  constexpr float kFlies = 1;
+  FightScene::raiseJoyStickEvent(unit, event);
+  if (event != JOYSTICK_MAGIC || player().getCurrentGuideStepID() != CatchLesson::kCatch) return;
+  stopTime(false);
+  scheduleOnce(&QZGameScene::catchIsOver, kFlies);
+}
+
+/// Even if it got away after all.
+void QZGameScene::catchIsOver(float) { finishLessonStep(CatchLesson::kCatch); }
+
 void QZGameScene::lessonEnded() {
+  stopTime(false);
   setResting(PauseReason::PLAYER, false);
   hudBoardDone();
 }

@@ -61,6 +61,11 @@ void FightScene::slowDown(float seconds, float share) {
   slowShare_ = share;
 }
 
+void FightScene::stopTime(bool stops) {
+  slow_ = stops ? std::numeric_limits<float>::infinity() : 0;
+  slowShare_ = 0;
+}
+
 void FightScene::jolt() {
   constexpr float kHitStop = .05f, kApart = .25f;  // without a pause between them the fight would only stutter
   if (getGameTimeInSecs() < joltedAt_ + kApart) return;

@@ -110,6 +110,8 @@ class FightScene : public StepwiseScene,
   /// The weight of a blow: the fight, not the picture, slows down for a moment.
   void slowDown(float seconds, float share);
   void jolt();
+  /// Nobody moves, but the player can still begin something.
+  void stopTime(bool stops);
 
   Ref<QZHUDLayer> hud_;
   Ref<QZJoystickLayer> controls_;

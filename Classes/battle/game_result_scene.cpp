@@ -203,7 +203,10 @@ void QZGameResultScene::showWays() {
     bool isOpen;
   } rows[] = {{NEXT, "btn_text_next_level.png", result_.won && next},
               {AGAIN, beginsAnew ? "btn_text_challenge.png" : "btn_text_continue_challenge.png", result_.levelFlag},
-              {BACK, "btn_text_return_to_world_map.png", true}};
+              {BACK,
+               levels().belongsToGuild(result_.subLevelId) ? "btn_text_return_guild_town.png"
+                                                           : "btn_text_return_to_world_map.png",
+               true}};
   if (!result_.won) {
     const char* advice = "换上更好的装备，强化它，学习被动技能，再来一次！";
     lay(*cards_, {{bright(howFar_.empty() ? advice : howFar_, 13), at(0, 24)}});

@@ -89,7 +89,9 @@ void QZGameScene::goOnFrom(const QZLevelSpotInfo& spot) {
 // --- How it goes on
 
 void QZGameScene::onEnter() {
+  constexpr float kOften = .5f;
   FightScene::onEnter();
+  schedule(&QZGameScene::meetWildPet, kOften);
   observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &QZGameScene::fighterHurt);
 }
 
@@ -122,7 +124,7 @@ void QZGameScene::follow(LevelCourse::News news) {
       hud_->setGoArrowVisible(course_->isWayShown());
       limit(course_->getRegion());
       if (!course_->isHeld()) lookAhead();
-      scheduleOnce(&QZGameScene::beginLesson, kUntilLesson);
+      scheduleOnce(&QZGameScene::learnOnTheWay, kUntilLesson);
       return;
     case LevelCourse::DONE:
       setSectionClock(false);

@@ -35,6 +35,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   float getHPIncreaseCoeff() const override { return healing_; }
   size_t getSectionIndex() const { return course_ ? course_->getSectionIndex() : 0; }
 
+  void raiseJoyStickEvent(int unit, int event) override;
   void objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) override;
   void objIsDead(QZGameObj* fighter) override;
   void objHPChanged(QZGameObj* fighter) override;
@@ -82,7 +83,12 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   void follow(LevelCourse::News news);
   void lookAhead();
   void fighterHurt(QZDamageInfo* hurt);
-  void beginLesson(float);
+
+  // --- fight_lessons.cpp
+  void teach(const Lessons& lessons);
+  void learnOnTheWay(float);
+  void meetWildPet(float);
+  void catchIsOver(float);
 
   // --- game_scene_ending.cpp
   void watchPortal(float seconds);

@@ -178,10 +178,11 @@ void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
         destination);
 }
 
-/// To the board from which he came.
+/// To the board from which he came, or to where he was sent from.
 static void openAgain(const QZSubLevelData& level) {
-  if (level.ui_to_return)
-    QZGlobalManager::sharedManager()->setAutoReachUI(static_cast<GameStates::UI_AUTO_DEST>(level.ui_to_return));
+  const auto sentFrom = levels().getErrand(static_cast<int>(level.id)).wayBack;
+  const auto place = sentFrom ? sentFrom : static_cast<GameStates::UI_AUTO_DEST>(level.ui_to_return);
+  if (place) QZGlobalManager::sharedManager()->setAutoReachUI(place);
 }
 
 /// At once, without a result.

@@ -7,19 +7,21 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
+#include "Classes/ui/guide/guild_town_judgers.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
 namespace {
 
 Asker::Body reportOf(const LeaveLevelQueryInfo& end) {
+  const Errand errand = levels().getErrand(end.levelID);
   Asker::Body report{{"levelid", end.levelID.raw()},
                      {"result", end.mode == LEAVE_WON},
                      {"battleresult", end.mode},
-                     {"levelmark", end.levelMark.raw()},
+                     {"levelmark", errand.mark.raw()},
                      {"entrytime", Json::Int64(end.entryTime)},
-                     {"bid", end.bid.raw()},
-                     {"gid", end.gid.raw()},
+                     {"bid", errand.building.raw()},
+                     {"gid", errand.guild.raw()},
                      {"progress_id", 0}};
   for (const std::string& key : end.fromSpot.getMemberNames()) report.all[key] = end.fromSpot[key];
   return report;
@@ -88,11 +90,20 @@ void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
   QZBattleRecordManager::sharedManager()->stopRecord();
   readRewards(reply);
   const bool goesOn = lastLeave_.mode == LEAVE_TO_NEXT_FLOOR;
+  if (belongsToGuild(level->value)) returnToGuild(level->value, reply);
   if (SpotKind::find(level->value) && !goesOn) resetLevelState(level->value), comeOut();  // the server has it now
   const bool dismissed = !goesOn && hiring().emptyHireInfoAfterHireRoleUsedIfNecessary();
   const std::string message = dismissed ? "" : getStringValueFromJson(reply["msg"]);
   if (!message.empty()) QZGlobalManager::sharedManager()->showMissionCompleteTip(message, kWhite, kMessageSize);
   goOut(message.empty() && !dismissed ? 0 : kMessageSeconds);
+}
+
+/// He may have lost it meanwhile: then he goes home.
+void QZLevelManager::returnToGuild(int level, const Json::Value& reply) {
+  setErrand({});
+  Provider<GuildTown>::getOrNobody().cameHome(reply);
+  if (lastLeave_.destState == GameStates::STATE_TO_GUILD_TOWN)
+    lastLeave_.destState = getDestGameStateAfterLeaveLevel(level);
 }
 
 void QZLevelManager::goOut(float delay) {

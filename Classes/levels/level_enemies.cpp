@@ -82,6 +82,7 @@ GangEnemies LevelEnemies::processGangInfo(int levelId, const QZEnemyGangInfo& ga
                       .boss = getBossRole()};
   if (const QZLevelSpotInfo* spot = getLevelSpotInfo(levelId)) spot->getEmittingEnemyInfo(creating_.place, enemies);
   if (!enemies.id) enemies.id = whoComesWith(gang);
+  if (const int level = getErrand(levelId).enemyLevel) enemies.level = level;
   enemies.count = std::clamp(enemies.count, 0, kMostInGang);
   return enemies;
 }

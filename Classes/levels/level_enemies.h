@@ -1,6 +1,7 @@
 #pragma once
 #include <set>
 
+#include "Classes/levels/errand.h"
 #include "Classes/levels/level_spots.h"
 #include "Classes/lib/property.h"
 
@@ -40,6 +41,9 @@ class LevelEnemies : public LevelSpots {
   GangEnemies processGangInfo(int levelId, const QZEnemyGangInfo& gang) const;
   /// Another player whom the server sends into this level, as it describes him; null = nobody.
   QZ_PROPERTY(Json::Value, getBossRole, setBossRole);
+  /// An empty one where he fights for himself.
+  Errand getErrand(int levelId) const { return errand_.level == levelId ? errand_ : Errand(); }
+  void setErrand(const Errand& errand) { errand_ = errand; }
 
   // --- Where they were born
   void recordBornedGameObjectInfoForCurGang(Object* enemy) { recordBornedGameObjectInfo(enemy, creating_.place); }
@@ -78,6 +82,7 @@ class LevelEnemies : public LevelSpots {
   void spotChanged(bool changed);
 
   SectionCreatingInfo creating_;
+  Errand errand_;
   struct Birth {
     Weak<Object> enemy;  // another may come to live at the same address
     GangPlace place;

@@ -48,7 +48,6 @@ struct LeaveLevelQueryInfo {
   unsigned nextLevel = 0;                                       ///< or he goes straight on in that one
   int saveFlags = 15;                                           ///< what has changed (SavedGame)
   long entryTime = 0;
-  QZCookedNum<int> levelMark, bid, gid;      ///< of a guild's level
   Json::Value fromSpot = Json::objectValue;  ///< what the level's spot reports beside
 };
 
@@ -135,6 +134,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void askToReportAgain(const QZError* error);
   void addTo(Json::Value& body) override;
   void levelLeft(const Json::Value& reply, Box<int>* level);
+  void returnToGuild(int level, const Json::Value& reply);
   void goOut(float delay);
   Outcome prizeGotten(const Json::Value& reply, Box<int>* level);
 

@@ -8,6 +8,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/ui/guide/guild_town_judgers.h"
 #include "engine/core/events.h"
 #include "engine/core/log.h"
 
@@ -26,11 +27,12 @@ constexpr struct WorldMap {
   GameStates::GLOBAL_STATE way;
 } kWorldMaps[] = {{0, GameStates::STATE_TO_WORLD_MAP},
                   {kOtherWorldMapsLevel, GameStates::STATE_TO_PURGATORY},
-                  {kOtherWorldMapsLevel, GameStates::STATE_TO_SNATCH_WORLD}};
+                  {kOtherWorldMapsLevel, GameStates::STATE_TO_SNATCH_WORLD},
+                  {0, GameStates::STATE_TO_GUILD_TOWN}};
 
 const WorldMap& mapOf(const QZSubLevelData& level) {
-  const bool other = level.world_map_in == 1 || level.world_map_in == 2;
-  return kWorldMaps[other ? level.world_map_in : 0];
+  const auto map = static_cast<size_t>(level.world_map_in);
+  return kWorldMaps[map < std::size(kWorldMaps) ? map : 0];
 }
 
 const QZSubLevelData* subLevel(int id) { return QZDataManager::sharedManager()->getData<QZSubLevelData>(id); }
@@ -88,8 +90,14 @@ std::string LevelProgress::tooYoung(int requiredLevel) {
 }
 
 GameStates::GLOBAL_STATE LevelProgress::getDestGameStateAfterLeaveLevel(int id) const {
+  if (belongsToGuild(id) && !Provider<GuildTown>::getOrNobody().isTownKnown()) return GameStates::STATE_TO_TOWN;
   const QZSubLevelData* level = subLevel(id);
   return level ? mapOf(*level).way : GameStates::STATE_TO_WORLD_MAP;
+}
+
+bool LevelProgress::belongsToGuild(int id) {
+  const QZSubLevelData* level = subLevel(id);
+  return level && mapOf(*level).way == GameStates::STATE_TO_GUILD_TOWN;
 }
 
 // --- Super levels

@@ -54,6 +54,8 @@ class LevelProgress : public QZSerializableObj {
   /// What he reads then.
   static std::string tooYoung(int requiredLevel);
   GameStates::GLOBAL_STATE getDestGameStateAfterLeaveLevel(int id) const;
+  /// Its way in is a building in a guild's town.
+  static bool belongsToGuild(int id);
 
   // --- Super levels
   bool isSuperLevelLocked(int id) const;

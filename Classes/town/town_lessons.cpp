@@ -3,6 +3,7 @@
 #include "Classes/account/bearer.h"
 #include "Classes/account/player.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
+#include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/boards/role/karma_lesson.h"
 #include "Classes/boards/stores/store_lesson.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -33,7 +34,9 @@ const Lessons kLessons{{kFirstWay},                      // out by a gate
                        {StoreLesson::kSequence, 6},      // the first purchase
                        {kPassiveSkills, 3},              // one of them
                        {kMissions, 4},                   // where they are
-                       {KarmaLesson::kSequence, 35},     // six pieces
+                       PetLessons::kEvolution,           // as soon as one can
+                       PetLessons::kGear,
+                       {KarmaLesson::kSequence, 35},  // six pieces
                        {kArtifact, QZPlayer::ARTIFACT_OPENS}};
 
 /// Who has been about for long has found the gates.
@@ -62,12 +65,6 @@ constexpr struct {
 } kWays[] = {{900187, 0},          {900250, 1},          {900256, 1},
              {900189, kAlchemist}, {900191, kAlchemist}, {900318, kMissionBoard},
              {900195, kShopkeeper}};
-/// Or into the menu.
-constexpr struct {
-  unsigned step;
-  BOARD_ENUM board;
-} kMenu[] = {{900193, BOARD_PETS}, {900321, BOARD_ARTIFACT}};
-
 /// From these steps on he has what he made, and must not make it again.
 constexpr struct {
   unsigned step, lesson;
@@ -76,20 +73,14 @@ constexpr struct {
 
 }  // namespace
 
-bool QZTownScene::beginLesson() {
-  if (isTeaching() || !isIdle() || !prepareLesson(*this, kLessons)) return false;
-  startLesson();
-  return true;
-}
+const Lessons& QZTownScene::lessons() const { return kLessons; }
 
 void QZTownScene::lessonStepBegins(unsigned step) {
   for (const auto& given : kGiven)
     if (given.step == step) player().markGuideSequenceComplete(given.lesson);
   for (const auto& way : kWays)
     if (way.step == step) aimGuide(showOnStreet(way.where));
-  for (const auto& button : kMenu)
-    if (button.step == step) aimGuide(showInMenu(button.board));
-  aimLesson(step, boards_, *this);
+  TeachingTown::lessonStepBegins(step);
 }
 
 /// Somebody, or a gate. If that is out of sight, the hero goes there.
@@ -112,19 +103,7 @@ Rect QZTownScene::showOnStreet(unsigned where) {
   return box();
 }
 
-/// Closing saves what he has made.
-void QZTownScene::lessonEnded() {
-  if (auto* board = dynamic_cast<QZBoardProtocol*>(boards_.getBoard())) board->close();
-  closeMenu();
-}
-
 void QZTownScene::wentTo(unsigned where) {
   for (const auto& way : kWays)
     if (way.where == where || (way.where < kGates && where < kGates)) finishLessonStep(way.step);
-}
-
-void QZTownScene::functionButtonTouched(QZPopMenuLayer* menu, int board) {
-  WalkableScene::functionButtonTouched(menu, board);
-  for (const auto& button : kMenu)
-    if (button.board == board && boards_.getBoard()) finishLessonStep(button.step);
 }

@@ -43,15 +43,13 @@ std::vector<Ref<QZRoleObj>> QZTownScene::people() { return QZLoginManager::share
 // --- Arriving
 
 void QZTownScene::onEnter() {
-  WalkableScene::onEnter();
+  TeachingTown::onEnter();
   events().observe(this, QZ_EVENT_NPC_SHOW_BOARD, &QZTownScene::npcShowsBoard);
   events().observe(this, QZ_EVENT_ROLE_MOVE_TO_PORTAL, &QZTownScene::leaveByPortal);
 }
 
 void QZTownScene::onEnterTransitionFinished() {
-  constexpr float kOften = .5f;
-  WalkableScene::onEnterTransitionFinished();
-  schedule(&QZTownScene::lookForLesson, kOften);
+  TeachingTown::onEnterTransitionFinished();
   if (welcomeNewcomer()) return;
   if (!beginLesson() && game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr, this))
     return;

@@ -1,11 +1,10 @@
 #pragma once
-#include "Classes/account/lesson_host.h"
 #include "Classes/town/home_town_layer.h"
-#include "Classes/town/walkable_scene.h"
+#include "Classes/town/teaching_town.h"
 
 /// Where the player is between his adventures: the home town, with its people, and its gates to the world.
 ///   town_lessons.cpp   what he learns here
-class QZTownScene : public WalkableScene, public LessonHost {
+class QZTownScene : public TeachingTown {
  public:
   static QZTownScene* create() { return make<QZTownScene>(); }
   static inline QZTownScene* sharedTownScene = nullptr;  ///< null when there is none
@@ -14,7 +13,6 @@ class QZTownScene : public WalkableScene, public LessonHost {
 
   void teleportPlayerToNPC(unsigned npc);
   void goWhereHeWanted() override;
-  void functionButtonTouched(QZPopMenuLayer* menu, int board) override;
   void showHelpLayer();  ///< how one gets about
 
   void onEnter() override;
@@ -24,14 +22,12 @@ class QZTownScene : public WalkableScene, public LessonHost {
   QZTownLayer* createGround() override;
   std::vector<Ref<QZRoleObj>> people() override;
   void updateMarks() override { home_->updateMissionMark(); }
+  const Lessons& lessons() const override;
   void lessonStepBegins(unsigned step) override;
-  void lessonEnded() override;
 
  private:
   static constexpr int kHelp = 5;  // among the pages that explain things
   bool welcomeNewcomer();
-  bool beginLesson();
-  void lookForLesson(float) { beginLesson(); }
   Rect showOnStreet(unsigned where);
   void wentTo(unsigned where);
   void npcShowsBoard(Object* npc);

@@ -1,17 +1,24 @@
 // From the handbook to the levels where something is left behind.
 #include "Classes/app/game_states.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/levels/level_manager.h"
 
 namespace {
 
 bool isLocked(int level) {
-  return !level || levels().isSubLevelLocked(level) || levels().isWorldMapSubLevelInLocked(level);
+  return !level || levels().isSubLevelLocked(level) || levels().isWorldMapSubLevelInLocked(level) ||
+         (levels().belongsToGuild(level) && !guilds().getGuild());
 }
 
-/// To its map, which opens its place.
+/// To its map, which opens its place, or to the board in his guild's town that offers it.
 bool go(int level) {
   auto& states = gameStates();
+  if (levels().belongsToGuild(level)) {
+    const bool sent = guilds().requestToEnterMyGuildTown();
+    if (sent) states.setAutoReachUI(GameStates::DEST_GUILD_DUNGEON);
+    return sent;
+  }
   states.setAutoReachUI(GameStates::DEST_SUPER_LEVEL, box(level));
   states.setState(levels().getDestGameStateAfterLeaveLevel(level));
   return true;

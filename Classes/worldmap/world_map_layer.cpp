@@ -6,10 +6,12 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/features/islands/snatch_war_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/level_obj.h"
 #include "Classes/levels/time_limits.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/worldmap/level_entrance.h"
 #include "Classes/worldmap/main_level_alert.h"
@@ -129,7 +131,18 @@ void QZWorldMapLayer::viewPulledDown(QZScrollView* view, int direction) {
     return view->relocateContainer(true);
   }
   setEnabled(false);
-  game().setState(way->state);
+  way->destination == WORLD_MAP_STARS ? searchStars(*way) : game().setState(way->state);
+}
+
+/// Only the server knows which islands there are. Without them he stays.
+void QZWorldMapLayer::searchStars(const QZWorldMapDesc_::Way& way) {
+  ui::ask(
+      *this, [] { return snatchWars().requestFairyIslandList(false); },
+      [this, state = way.state](const QZError* error) {
+        if (!error) return game().setState(state);
+        setEnabled(true);
+        view_->relocateContainer(true);
+      });
 }
 
 // --- Its places
@@ -263,8 +276,11 @@ void QZWorldMapLayer::touchMoved(Touch* touch) {
 }
 
 void QZWorldMapLayer::touchEnded(Touch* touch) {
-  if (moved_) return;
-  const Point place = touch->getLocationIn(*container_);
+  if (!moved_) tapped(*touch);
+}
+
+void QZWorldMapLayer::tapped(const Touch& touch) {
+  const Point place = touch.getLocationIn(*container_);
   const QZLevelObj* touched = nullptr;
   for (const auto& one : places_)
     if (one->getBuildItem()->getBoundingBox().contains(place) &&

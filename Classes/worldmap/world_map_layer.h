@@ -52,11 +52,14 @@ class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDo
  protected:
   virtual void addPlaces();     ///< what one can tap, into the map
   virtual void updatePlaces();  ///< what of it is open, each time the map shows
+  virtual void tapped(const Touch& touch);
   Node& getMap() const { return *container_; }
+  QZScrollView& getView() const { return *view_; }
   WorldMapStage* getStage() const { return stage_; }
 
  private:
   void addMap();
+  void searchStars(const QZWorldMapDesc_::Way& way);
   void alignTo(int alignment);
   void addWays();
   void showNextPlace();

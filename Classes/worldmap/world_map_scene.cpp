@@ -7,7 +7,6 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/level_ids.h"
-#include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/time_limits.h"
@@ -17,8 +16,8 @@
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/ui/marks/mission_mark_spr.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
+#include "Classes/worldmap/mission_marks.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -93,14 +92,7 @@ void QZWorldMapScene::addButtons() {
   };
   add("btn_return_town.png", &QZWorldMapScene::returnToTown);
   if (Board::find(BOARD_HIRE)) add("btn_bg_hire.png", &QZWorldMapScene::hire);
-  // Somebody there has a reward for him
-  const auto mark = [this](MISSION_COMPLETED_TYPY kind, float x) {
-    auto* sign = QZMissionCompleteSpr::create();
-    sign->setTextureWithMissionType(kind);
-    lay(*this, {{sign, at(x, 45)}});
-  };
-  if (missions().isAnyGuildMissionComplete()) mark(MISSION_GUILD_COMPLETED, 45);
-  if (missions().isAnyTownMissionComplete()) mark(MISSION_TOWN_COMPLETED, 15);
+  addMissionMarks(*this);
 }
 
 void QZWorldMapScene::returnToTown(Object*) {

@@ -49,6 +49,7 @@ Json::Value briefly(const Json::Value& role) {
 void registerAccount(Visit& visit) {
   const std::string account = World::accountOf(visit.request);
   visit.reply["session"] = visit.world.signIn(account);
+  visit.reply["pkservice"]["port"] = visit.world.getFightPort();
   visit.reply["roles"] = Json::arrayValue;
   for (const auto& role : visit.world.rolesOf(account)) visit.reply["roles"].append(briefly(role));
 }

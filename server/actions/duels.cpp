@@ -1,11 +1,9 @@
 #include <algorithm>
-#include <cmath>
 
-#include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
-#include "Classes/lib/outfit_ids.h"
 #include "server/action.h"
 #include "server/people.h"
+#include "server/rivals.h"
 
 // Duels against copies. A role keeps "duels" for a day: {"fought", "lists"}; and for good "arena": {"point", "log"}.
 
@@ -15,12 +13,11 @@ namespace {
 constexpr int kTimes = 10;  // a day
 constexpr Json::ArrayIndex kOffered = 4, kRemembered = 10;
 
-/// How strong they are beside him, and what a victory over each is worth. A copy reacts faster than people do: the
-/// third is his equal.
+/// How strong they are beside his equal, and what a victory over each is worth.
 constexpr struct {
   float strength;
   int score, aura;
-} kRivals[kOffered] = {{.7f, 1, 20}, {.8f, 2, 30}, {.85f, 3, 40}, {.95f, 5, 60}};
+} kRivals[kOffered] = {{.85f, 1, 20}, {.95f, 2, 30}, {1, 3, 40}, {1.12f, 5, 60}};
 
 const Json::Value& rivalAt(const Visit& visit, Json::ArrayIndex place) {
   const auto lists = static_cast<Json::ArrayIndex>(visit.role["duels"]["lists"].asInt());
@@ -33,31 +30,6 @@ const auto& worthOf(const Visit& visit, const Json::Value& rid) {
   for (Json::ArrayIndex i = 0; i < kOffered; ++i)
     if (getIntValueFromJson(rivalAt(visit, i)["rid"], 0) == getIntValueFromJson(rid, 0)) return kRivals[i];
   return kRivals[kEqual];
-}
-
-/// A weapon as good as that one, for another hero.
-int weaponFor(int hero, int id) {
-  for (int other = 1; other <= OutfitIds::kHeroes; ++other)
-    for (int outfit = 0; outfit < OutfitIds::kOutfits; ++outfit)
-      if (OutfitIds::piece(outfit, OutfitIds::weapon(other)) == id)
-        return OutfitIds::piece(outfit, OutfitIds::weapon(hero));
-  return id;
-}
-
-/// As old as who challenges him, and with so much of what that one's gear is worth.
-Json::Value matched(const Visit& visit, Json::Value rival, float strength) {
-  constexpr const char* kValues[] = {HP,    MP,       STR,        DEF,        MAG_DEF,  LUCK,
-                                     DODGE, CRITICAL, HP_RECOVER, MP_RECOVER, IMMUNITY, GODPOWER};
-  for (const char* look : {"suitid", "weaponid"}) rival[look] = sayOf(rival, look);
-  rival["savedata"]["role"]["rolelv"] = sayOf(visit.role, "rolelv");
-  Json::Value& gear = rival["savedata"]["bag"]["item"];
-  gear = sayOf(visit.role, "eqlist");
-  for (Json::Value& piece : gear) {
-    piece[DATA_ID] = weaponFor(getIntValueFromJson(rival["roleid"], 1), getIntValueFromJson(piece[DATA_ID], 0));
-    for (const char* value : kValues)
-      if (piece.isMember(value)) piece[value] = getFloatValueFromJson(piece[value], 0) * strength;
-  }
-  return rival;
 }
 
 void listRivals(Visit& visit) {
@@ -84,9 +56,9 @@ void listRivals(Visit& visit) {
   own["msg"] = "";
   Json::Value& list = visit.reply["list"] = Json::arrayValue;
   for (Json::ArrayIndex i = 0; i < kOffered; ++i) {
-    constexpr const char* kShown =
-        R"({"rid": "$rid", "roleid": "$roleid", "power": "$power", "username": "$username"})";
-    list.append(visit.show(matched(visit, rivalAt(visit, i), kRivals[i].strength), *parseJson(kShown)));
+    constexpr const char* kShown = R"({"rid": "$rid", "roleid": "$roleid", "username": "$username"})";
+    list.append(visit.show(rivalAt(visit, i), *parseJson(kShown)));
+    list[i]["power"] = powerBeside(visit, kRivals[i].strength);
     list[i]["roundscore"] = kRivals[i].score;
     list[i]["taoismtype"] = 1 + i;
   }
@@ -99,8 +71,10 @@ void challenge(Visit& visit) {
   const bool revenge = visit.number("revenge") != 0;
   if (!revenge && day["fought"].asInt() >= kTimes) return visit.refuse(refused, "今日挑战次数已用完");
   if (!revenge) day["fought"] = day["fought"].asInt() + 1;
-  const Json::Value he = sayOf(matched(visit, rival, worthOf(visit, rival["rid"]).strength), "rival");
+  const float beside = worthOf(visit, rival["rid"]).strength;
+  const Json::Value he = sayOf(matched(visit, rival, beside), "rival");
   for (const std::string& key : he.getMemberNames()) visit.reply[key] = he[key];
+  visit.reply["power"] = powerBeside(visit, beside);
   visit.reply["mypower"] = sayOf(visit.role, "power");
 }
 

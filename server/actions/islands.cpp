@@ -1,17 +1,211 @@
-#include "server/action.h"
+#include <algorithm>
+
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/json.h"
+#include "server/letters.h"
+#include "server/people.h"
+#include "server/rivals.h"
+
+// Islands among the stars. All share them: {"id", "holder", "since", "times"}. A role keeps "snatching" for a day:
+// {"fights", "searches"}; and for good who has attacked it: "attacks".
 
 namespace server {
 namespace {
 
-const Actions islands = {
-    {"islandlist", R"({"left_snatch_count": 3, "search_cost": {"A2": 503037, "A4": 10}, "islandlist": [{"island_id": 1,
-        "name": "试炼岛", "level": 1, "reward": {"A2": 503031, "A4": 100}, "occupant_id": 0}]})"},
-    {"islandinfo", R"({"island_id": 1, "map_id": 1, "name": "试炼岛", "level": 1, "reward": {"A2": 503031, "A4": 100},
-        "occupant_id": 0})"},
-    {"snatchisland", R"({"result": 1, "power": 100})"},
-    {"snatchend", R"({"left_snatch_count": 2, "search_cost": {"A2": 503037, "A4": 10}, "islandlist": []})"},
-    {"defenselog", R"({"log": []})"},
-};
+constexpr int kShown = 10, kIslands = 4 * kShown, kFightsADay = 3, kTiring = 20;
+constexpr long kHour = 3600, kHours = 12;  // for which one may keep an island
+constexpr int kSearchPrice = 5000;
+
+/// What an island of each kind yields in an hour, on its first level.
+constexpr struct {
+  int item, amount;
+  const char* name;
+} kYields[] = {{ID_REWARD_SPIRIT_, 20'000, "聚魂岛"}, {ID_REWARD_AURA_, 60, "栖霞岛"}, {ID_EXPLOITS_, 30, "演武岛"},
+               {ID_GHOST_COIN_, 2, "渡魂岛"},         {502122, 1, "藏石岛"},           {ID_POINT_, 2, "流金岛"}};
+constexpr int kMonsters[] = {424, 411, 364, 422};
+
+int ridOf(const Visit& visit) { return getIntValueFromJson(visit.role["rid"], 0); }
+
+/// Every third one of those that he sees first is somebody's.
+Json::Value makeIslands(long now) {
+  Json::Value all;
+  for (int id = 1; id <= kIslands; ++id) {
+    Json::Value& island = all.append({});
+    const bool isHeld = id % 3 == 0;
+    island["id"] = id;
+    island["holder"] = isHeld ? people()[static_cast<Json::ArrayIndex>(id / 3 % 15)]["rid"].asInt() : 0;
+    island["since"] = Json::Int64(now - id % 4 * kHour), island["times"] = isHeld ? id % 4 : 0;
+  }
+  return all;
+}
+
+long hoursOf(const Visit& visit, const Json::Value& island) {
+  return std::min<long>(kHours, (visit.now - getLongValueFromJson(island["since"], 0)) / kHour);
+}
+
+Json::Value yieldOf(const Json::Value& island, long hours) {
+  const int id = island["id"].asInt();
+  const auto& yield = kYields[id % std::size(kYields)];
+  return thing(yield.item, yield.amount * (1 + id % 3) * static_cast<int>(hours));
+}
+
+/// What it has brought him so far comes by mail.
+void free(Visit& visit, Json::Value& island) {
+  const long hours = hoursOf(visit, island);
+  Json::Value* holder = visit.world.findRole(island["holder"]);
+  if (holder && hours) {
+    Json::Value things;
+    things.append(yieldOf(island, hours));
+    sendLetter(*holder, "仙岛的奖励已送到，请查收。", things);
+  }
+  island["holder"] = 0, island["times"] = 0;
+}
+
+Json::Value& islands(Visit& visit) {
+  Json::Value& all = visit.world.shared("islands");
+  if (!all.isArray()) all = makeIslands(visit.now);
+  for (Json::Value& island : all)
+    if (island["holder"] != 0 && hoursOf(visit, island) == kHours) free(visit, island);
+  return all;
+}
+
+template <class Fits>
+Json::Value* find(Visit& visit, Fits fits) {
+  Json::Value& all = islands(visit);
+  const auto found = std::ranges::find_if(all, fits);
+  return found == all.end() ? nullptr : &*found;
+}
+Json::Value* byId(Visit& visit, int id) {
+  return find(visit, [id](const Json::Value& island) { return island["id"] == id; });
+}
+Json::Value* heldBy(Visit& visit, int rid) {
+  return find(visit, [rid](const Json::Value& island) { return rid && island["holder"] == rid; });
+}
+
+Json::Value describe(const Visit& visit, const Json::Value& island) {
+  constexpr int kLost = 4;  // a quarter
+  const int id = island["id"].asInt();
+  Json::Value said;
+  said["island_id"] = id, said["level"] = 1 + id % 3;
+  said["name"] = kYields[id % std::size(kYields)].name;
+  said["reward"] = yieldOf(island, 1);
+  said["reward_total"] = yieldOf(island, kHours);
+  said["occupant_id"] = island["holder"], said["occupant_data_id"] = kMonsters[id % std::size(kMonsters)];
+  said["reset_time"] = said["wastage_num"] = 0;
+  if (island["holder"] == 0) return said;
+  const Json::Value& holder = findPerson(visit.world, island["holder"]);
+  said["occupant_data_id"] = holder["roleid"], said["occupant_name"] = holder["rolename"];
+  said["occupant_power"] = island["holder"] == ridOf(visit) ? sayOf(holder, "power") : powerBeside(visit);
+  said["taoismtype"] = 1 + id % 7;
+  said["reset_time"] = Json::Int64(getLongValueFromJson(island["since"], 0) + kHours * kHour);
+  said["wastage_num"] = island["times"], said["wastage_base"] = kTiring;
+  const long hours = hoursOf(visit, island);
+  if (hours) said["cur_reward"] = yieldOf(island, hours);
+  if (hours >= kLost) said["loss_reward"] = yieldOf(island, hours / kLost);
+  return said;
+}
+
+// --- Lists
+
+/// The first ten, with his own; or others, further away each time.
+void tellIslands(Visit& visit, bool others) {
+  Json::Value& day = visit.today("snatching");
+  if (others) day["searches"] = day["searches"].asInt() + 1;
+  constexpr int kFurther = kIslands / kShown - 1;
+  const int before = others ? (1 + day["searches"].asInt() % kFurther) * kShown : 0, own = ridOf(visit);
+  Json::Value& list = visit.reply["islandlist"] = Json::arrayValue;
+  constexpr Json::ArrayIndex kInTheMiddle = 3;  // where his own is seen at once
+  const Json::Value* his = others ? nullptr : heldBy(visit, own);
+  for (const Json::Value& island : islands(visit)) {
+    if (his && list.size() == kInTheMiddle) list.append(describe(visit, *his));
+    if (const int id = island["id"].asInt(); id > before && list.size() < kShown && island["holder"] != own)
+      list.append(describe(visit, island));
+  }
+  visit.reply["left_snatch_count"] = kFightsADay - day["fights"].asInt();
+  visit.reply["search_cost"] = thing(ID_REWARD_SPIRIT_, kSearchPrice);
+}
+
+void listIslands(Visit& visit) { tellIslands(visit, visit.number("is_search") != 0); }
+
+void showIsland(Visit& visit) {
+  const int holder = visit.number("occupant_id");
+  const Json::Value* island = holder ? heldBy(visit, holder) : byId(visit, visit.number("island_id"));
+  if (!island) return visit.refuse(refused, holder ? "他没有占领仙岛" : "没有这座仙岛");
+  const Json::Value said = describe(visit, *island);
+  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
+  visit.reply["map_id"] = (said["island_id"].asInt() - 1) / kShown + 1;
+}
+
+// --- Fights
+
+void begin(Visit& visit) {
+  Json::Value& day = visit.today("snatching");
+  const Json::Value* island = byId(visit, visit.number("island_id"));
+  if (!island) return visit.refuse(refused, "没有这座仙岛");
+  const bool isSame = (*island)["holder"] == visit.number("occupant_id"),
+             mayFight = day["fights"].asInt() < kFightsADay;
+  visit.reply["result"] = isSame && mayFight ? 1 : 0;
+  if (!isSame || !mayFight) {
+    visit.reply["errorMsg"] = mayFight ? "仙岛刚刚易主，请重新查看" : "今日抢夺次数已用完";
+    visit.reply["island_info"] = describe(visit, *island);
+    return;
+  }
+  day["fights"] = day["fights"].asInt() + 1;
+  visit.reply["power"] = sayOf(visit.role, "power");
+  if ((*island)["holder"] != 0)
+    visit.reply["occupant"] = sayOf(matched(visit, findPerson(visit.world, (*island)["holder"])), "rival");
+}
+
+Json::Value attack(const Visit& visit, const Json::Value& island, const Json::Value& attacker, bool won) {
+  Json::Value entry = describe(visit, island);
+  entry["occupant_id"] = attacker["rid"], entry["occupant_name"] = attacker["rolename"];
+  entry["result"] = entry["can_revenge"] = won ? 1 : 0;
+  entry["snatch_time"] = Json::Int64(visit.now);
+  return entry;
+}
+
+/// Whoever holds one has left his last one by that.
+void end(Visit& visit) {
+  const bool won = visit.number("iswin") != 0;
+  Json::Value* island = byId(visit, visit.number("island_id"));
+  if (!island) return visit.refuse(refused, "没有这座仙岛");
+  if (Json::Value* holder = visit.world.findRole((*island)["holder"]))
+    (*holder)["attacks"].append(attack(visit, *island, visit.role, won));
+  if (visit.request["revenge"].asBool())
+    for (Json::Value& entry : visit.role["attacks"])
+      if (entry["occupant_id"] == visit.number("occupant_id")) entry["can_revenge"] = 0;
+  if (won) {
+    if (Json::Value* last = heldBy(visit, ridOf(visit))) free(visit, *last);
+    (*island)["holder"] = ridOf(visit), (*island)["since"] = Json::Int64(visit.now), (*island)["times"] = 0;
+  }
+  tellIslands(visit, !won && visit.request["is_search_list"].asBool());
+}
+
+/// So that there is somebody to pay back: he has taken an island from a newcomer before that one had any.
+void listAttacks(Visit& visit) {
+  constexpr Json::ArrayIndex kRemembered = 20;
+  Json::Value& attacks = visit.role["attacks"];
+  if (!attacks.isArray())
+    for (const int id : {3, 6}) {
+      const Json::Value& island = *byId(visit, id);
+      attacks.append(attack(visit, island, findPerson(visit.world, island["holder"]), id == 3));
+    }
+  while (attacks.size() > kRemembered) attacks.removeIndex(0, nullptr);
+  visit.reply["log"] = attacks;
+}
+
+void giveUp(Visit& visit) {
+  Json::Value* island = heldBy(visit, ridOf(visit));
+  if (island) free(visit, *island);
+  if (!island) visit.reply["errorMsg"] = "你已失去这座仙岛";
+  if (!island) island = byId(visit, visit.number("island_id"));
+  if (island) visit.reply["island_info"] = describe(visit, *island);
+  visit.reply["mailmark"] = 1;
+}
+
+const Actions entered = {{"islandlist", "{}", listIslands}, {"islandinfo", "{}", showIsland},
+                         {"snatchisland", "{}", begin},     {"snatchend", "{}", end},
+                         {"defenselog", "{}", listAttacks}, {"receivereward 42", "{}", giveUp}};
 
 }  // namespace
 }  // namespace server

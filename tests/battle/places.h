@@ -10,7 +10,7 @@
 /// The places of the world; a suite or a test for each, so that they run side by side.
 inline constexpr int kPlaces[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007, 100008,
                                   100009, 100010, 100011, 100012, 100025, 100026, 100027, 100032,
-                                  100033, 100038, 100041, 100044, 100045, 100046};
+                                  100033, 100038, 100041, 100044, 100045, 100046, 100905};
 
 /// By place.
 inline std::map<int, std::vector<int>> levelsOfAll() {

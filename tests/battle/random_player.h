@@ -72,7 +72,8 @@ class RandomPlayer {
   /// What boards ask for.
   static inline const std::vector<std::string> kLists = {
       "shop",     "buygoods",     "mysteryshop2", "timelimitshop", "lotteryinfo", "drawlottery", "mail", "event",
-      "tasklist", "rolesigninfo", "chatreceive",  "chatpreview",   "welfareinfo", "friendlist",  "hire", "roletop"};
+      "tasklist", "rolesigninfo", "chatreceive",  "chatpreview",   "welfareinfo", "friendlist",  "hire", "roletop",
+      "ginfo",    "glist",        "ghomeland",    "gbuildinginfo", "gblist",      "gbuild",      "gbup", "gletter"};
   static inline const std::vector<std::string> kOutcomes = {"successful", "failed", "cancelled", "17"};
   static inline const std::vector<std::string> kNonsense = {"石头",
                                                             "青云",

@@ -9,6 +9,7 @@
 #include "Classes/account/role_data.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/boards/board.h"
 #include "engine/files/files.h"
@@ -31,8 +32,10 @@ int number(const char* name, int otherwise) {
 }
 
 /// So that there is something to do on all boards: coats and staffs of each grade, what improves them, what they are
-/// made of, a magic weapon, karma and fragments; another pet, and what it eats.
-constexpr const char* kThings = R"({"point": 50000, "savedata": {"bag":
+/// made of, a magic weapon, karma and fragments; another pet, and what it eats; a guild whose town has all houses.
+constexpr const char* kThings =
+    R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 900, "levels": {"601001": 3,
+    "601002": 3, "601003": 3, "601004": 3, "601005": 3, "601006": 3}, "invasion": 120}, "savedata": {"bag":
     {"spiritcount": 4000000, "auracount": 60000, "item": [
     {"A2": 511104, "A5": 6001, "A7": 280, "AA": 24, "AQ": 3}, {"A2": 511106, "A5": 6002, "A7": 500, "AA": 46, "AQ": 9,
     "AV": 8}, {"A2": 511107, "A5": 6003, "A7": 900}, {"A2": 511006, "A5": 6004, "A9": 90, "AV": 7}, {"A2": 511002, "A5": 6005},
@@ -62,6 +65,7 @@ enum Place : int {
   levels = kOrdinary + kPurgatory + std::size(kSpecial),
   title = levels,
   town,
+  guildTown,
   board,
   worldMap,
   result,
@@ -151,6 +155,7 @@ class Session {
     if (game_.getState() == G::STATE_CREATE_ROLE) login.createNewRole(hero, "石头");
     until(G::STATE_TOWN);
     player_.frames(60);
+    if (place_ == guildTown) enterGuildTown();
     if (place_ == board) openAnyBoard();
     if (place_ == result)
       G::sharedManager()->showGameResult({.subLevelId = 700001, .nextLevelId = 700002, .won = true, .levelFlag = true});
@@ -164,7 +169,8 @@ class Session {
   void play(double seconds) {
     for (const double end = game_.getSeconds() + seconds; game_.getSeconds() < end && !director().hasEnded();) {
       player_.act();
-      if (player_.below(game_.getState() == G::STATE_TOWN ? 20 : 100) == 0) openAnyBoard();
+      const bool isTown = game_.getState() == G::STATE_TOWN || game_.getState() == G::STATE_GUILD_TOWN;
+      if (player_.below(isTown ? 20 : 100) == 0) openAnyBoard();
       look();
     }
   }
@@ -174,6 +180,12 @@ class Session {
   void openAnyBoard() {
     const auto all = Board::all();
     G::sharedManager()->switchToBoard(all[static_cast<size_t>(player_.below(static_cast<int>(all.size())))]->kind);
+  }
+  /// Who is too young has none.
+  void enterGuildTown() {
+    guilds().requestGuildInfo();
+    player_.frames(30);
+    if (guilds().requestToEnterMyGuildTown()) until(G::STATE_GUILD_TOWN);
   }
   /// To the first role that is made.
   void give(std::string things) {

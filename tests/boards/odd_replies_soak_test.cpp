@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/kept.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/lib/sheets.h"
@@ -17,28 +18,15 @@ constexpr BOARD_ENUM kBoards[] = {BOARD_STORE,   BOARD_RECHARGE, BOARD_FIRST_REC
                                   BOARD_RANKS,   BOARD_SIGN_IN,  BOARD_MISSIONS,          BOARD_MYSTERIOUS_STORE,
                                   BOARD_CHAT,    BOARD_MAIL,     BOARD_RECHARGE_CAMPAIGN, BOARD_TIME_LIMITED_STORE,
                                   BOARD_WELFARE, BOARD_FRIENDS,  BOARD_POPULARITY,        BOARD_LOTTERY,
-                                  BOARD_HIRE};
+                                  BOARD_HIRE,    BOARD_GUILD,    BOARD_GUILD_ENTRANCE};
 
-/// All numbers and texts in it, however deep.
-void findLeaves(Json::Value& value, std::vector<Json::Value*>& leaves) {
-  if (value.isArray() || value.isObject())
-    for (Json::Value& one : value) findLeaves(one, leaves);
-  else
-    leaves.push_back(&value);
-}
-
-/// The same shape, but one value of it is odd.
-void makeOdd(Json::Value& reply, std::minstd_rand& dice) {
-  static const Json::Value kNumbers = json(R"([-1, 0, 1, 7, 100, 2147483647, -2147483648, 2147483648, 1099511627776,
-      9223372036854775807, -9223372036854775808, 18446744073709551615, 1e300, -1e300, 0.5, 505001, 511102, 217])"),
-                           kTexts = json(R"(["", "-1", "x", "一\n二\n三\n四", "<style=1>石</style>", "%s%n%d",
-      "石头石头石头石头石头石头石头石头石头石头石头石头石头石头石头石头", "99999999999999999999999"])");
-  std::vector<Json::Value*> leaves;
-  findLeaves(reply, leaves);
-  if (leaves.empty()) return;
-  Json::Value& leaf = *leaves[dice() % leaves.size()];
-  const Json::Value& odd = leaf.isString() ? kTexts : kNumbers;
-  leaf = odd[static_cast<Json::ArrayIndex>(dice() % odd.size())];
+/// One of those above, or one in a building of his guild's, for which that building is told first.
+std::pair<BOARD_ENUM, int> anyBoard(std::minstd_rand& dice) {
+  const auto houses = guildBuildingKinds();
+  const size_t which = dice() % (std::size(kBoards) + houses.size());
+  if (which < std::size(kBoards)) return {kBoards[which], 0};
+  const GuildBuildingKind& house = houses[which - std::size(kBoards)];
+  return {house.board, house.id};
 }
 
 struct OddRepliesSoakTest : RoleAtPlay {
@@ -70,9 +58,11 @@ struct OddRepliesSoakTest : RoleAtPlay {
     return places[behind + dice() % (places.size() - behind)];
   }
 
-  void round(BOARD_ENUM kind, std::minstd_rand& dice) {
+  void round(BOARD_ENUM kind, int house, std::minstd_rand& dice) {
     Kept::expireAll();
-    server.give(json(R"({"point": 50000})"));
+    server.give(json(R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 3000, "levels":
+        {"601001": 3, "601002": 3, "601003": 3, "601004": 3, "601005": 3, "601006": 3}}})"));
+    guilds().requestGuildInfo(), runFrames(3);
     player().setPoints(50000);
     bag().setSpirit(3'000'000), bag().setAura(100'000), bag().addExploits(100'000);
     server.twist("", {.spoil = [own = std::minstd_rand(dice())](Json::Value& reply) mutable {
@@ -83,6 +73,7 @@ struct OddRepliesSoakTest : RoleAtPlay {
                        reply = damaged(reply, own);
                    reply["code"] = 1000;
                  }});
+    if (house) guilds().requestGuildBuildingInfo(house), runFrames(3);
     place.open(*director().getRunningScene(), kind);
     runFrames(12);
     for (unsigned taps = dice() % 16; taps > 0; --taps) {
@@ -109,9 +100,9 @@ TEST_F(OddRepliesSoakTest, EndNobodysGame) {
   for (Soak soak("odd_replies", 30); soak.goesOn();) {
     const unsigned seed = soak.seed();
     std::minstd_rand dice(seed);
-    const BOARD_ENUM kind = kBoards[dice() % std::size(kBoards)];
+    const auto [kind, house] = anyBoard(dice);
     const auto began = std::chrono::steady_clock::now();
-    round(kind, dice);
+    round(kind, house, dice);
     const std::chrono::duration<double> took = std::chrono::steady_clock::now() - began;
     EXPECT_LT(took.count(), 20) << "board " << kind;
     if (std::getenv("SOAK_SEED")) break;

@@ -3,26 +3,16 @@
 #include "Classes/features/guild/buildings/bless.h"
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/deals.h"
-#include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/item_ids.h"
 #include "Classes/features/guild/joining.h"
 #include "Classes/features/guild/works.h"
 #include "Classes/heroes/hero.h"
 #include "tests/deeds/deed.h"
-#include "tests/net/play.h"
+#include "tests/deeds/guild_board.h"
 
 namespace {
 
 constexpr int kOre = 502000;
-
-/// Whether he stands before that board. He looks again if he has just come back.
-bool sees(int building) {
-  for (int times = 0; guilds().getBuildingTold() != building && times < 2; ++times) {
-    if (!guilds().getGuild()) guilds().requestGuildInfo(), OwnServer::runFrames(3);
-    if (guilds().getGuild()) guilds().requestGuildBuildingInfo(building), OwnServer::runFrames(3);
-  }
-  return guilds().getBuildingTold() == building;
-}
 
 /// All of it built, and something to spend.
 template <int building>

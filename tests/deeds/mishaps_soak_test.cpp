@@ -3,6 +3,7 @@
 #include "Classes/account/role_data.h"
 #include "Classes/app/requests/feature.h"
 #include "Classes/app/requests/owed.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/item_ids.h"
 #include "engine/platform/shell.h"
@@ -86,6 +87,10 @@ struct Traveller : RoleAtPlay, Shell {
     has["points"] = Json::Int64(player().getPoints());
     has["contribution"] = Json::Int64(bag().getCurrency(ID_GUILD_CONTRIBUTION_));
     has["name"] = login().getCurrentRoleName();
+    for (const GuildBuildingKind& kind : guildBuildingKinds())
+      if (const auto* building = guilds().getGuildBuildingInfo(kind.id))
+        has["guild"][kind.name] =
+            10 * building->getBuildingLevel() + (building->getBuildingState() == QZGuildBuildingInfo::UPGRADING);
     Lines lines;
     write(has, "", lines);
     return lines;

@@ -22,7 +22,7 @@ struct HumansTest : testing::Test {
     const Folder folder;
     LevelRun run(kLevelOf43, folder.folder);
     Outcome outcome;
-    const int duels = Soak::isWanted() ? 15 : 3;
+    const int duels = Soak::isWanted() ? 15 : 5;
     while (outcome.duels < duels) {
       pks().fetchPKInformationFromServer(false);
       run.wait(1);
@@ -50,13 +50,13 @@ struct HumansTest : testing::Test {
   }
 };
 
-TEST_F(HumansTest, DISABLED_WhoPlaysWellBeatsHisEqual) {
+TEST_F(HumansTest, WhoPlaysWellBeatsHisEqual) {
   const Outcome outcome = play(HumanPlayer::kPractised);
   EXPECT_GT(outcome.won * 2, outcome.duels);
   EXPECT_GE(outcome.shortest, 20);
 }
 
-TEST_F(HumansTest, DISABLED_WhoPlaysCasuallyMostlyLosesToHim) {
+TEST_F(HumansTest, WhoPlaysCasuallyMostlyLosesToHim) {
   const Outcome outcome = play(HumanPlayer::kCasual);
   EXPECT_LT(outcome.won * 2, outcome.duels);
   EXPECT_GE(outcome.shortest, 20);

@@ -1,71 +1,45 @@
-// What the town teaches, followed by somebody who touches only what the guide points to.
-#include "Classes/account/player.h"
-#include "Classes/heroes/hero.h"
+// What the game teaches, followed by somebody who touches only what the guide points to.
+#include <algorithm>
+
+#include "Classes/battle/game_scene.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/gear/pet_equip_item.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/pets/body/pet_object.h"
+#include "Classes/pets/pet_manager.h"
+#include "Classes/pets/wild/wild_pets.h"
+#include "Classes/town/guild/guild_town_scene.h"
 #include "Classes/town/town_scene.h"
-#include "engine/touch/touch_dispatcher.h"
-#include "tests/account/role_at_play.h"
+#include "Classes/worldmap/world_map_scene.h"
+#include "tests/features/learner.h"
 
 namespace {
 
-constexpr int kHelp = 5, kForged = 511202;
+constexpr int kForged = 511202;
 
-struct LessonsTest : RoleAtPlay {
-  LessonsTest() { player().finishShowHelp(kHelp); }
-
-  void enterTown() {
-    town = QZTownScene::create();
-    town->startLoading();
-    runFrames(80);
-    director().replaceScene(town);
-    runFrames(10);
-  }
-  QZGuideLayer* guide() const {
-    for (const auto& child : town->getChildren())
-      if (auto* guide = dynamic_cast<QZGuideLayer*>(child.get())) return guide;
-    return nullptr;
-  }
-  /// Until nobody has taught him anything for a while, or for so many touches.
-  void follow(int touches = 100) {
-    constexpr int kFrame = 1, kPatience = 10;
-    for (int quiet = 0; touches > 0 && quiet < kPatience;) {
-      runFrames(20);
-      QZGuideLayer* lesson = guide();
-      quiet = lesson ? 0 : quiet + 1;
-      if (!lesson) continue;
-      const Node* target = lesson->getChildByTag(kFrame);
-      const Point place = target->isVisible() ? target->toWorld({}) : Point{5, 5};
-      director().touches().began(1, place);
-      director().touches().ended(1, place);
-      --touches;
-    }
-    EXPECT_GT(touches, 0) << "locked in step " << player().getCurrentGuideStepID();
-  }
+struct LessonsTest : Learner {
   static unsigned owned(int id) {
     unsigned worn = 0;
     for (const auto& piece : bag().getEquipedItems()) worn += piece->getData()->id == static_cast<unsigned>(id);
     return getAmountInBag(id) + worn;
   }
-  static Hero& hero() { return *player().getHero(); }
-
-  Ref<QZTownScene> town;
 };
 
 TEST_F(LessonsTest, NoneLocksTheScreen) {
   for (const int level : {1, 2, 3, 4, 5, 6, 8, 35, 40}) {
     hero().setLevel(level);
-    if (level > 1) player().markGuideSequenceComplete(900000);      // on the map
-    for (int visit = 0; visit < 3; ++visit) enterTown(), follow();  // some lead out of it
+    if (level > 1) player().markGuideSequenceComplete(900000);  // on the map
+    for (int visit = 0; visit < 3; ++visit) {                   // some lead out of it
+      enter(QZTownScene::create());
+      EXPECT_TRUE(follow()) << "locked in step " << player().getCurrentGuideStepID();
+    }
     EXPECT_EQ(player().getCurrentGuideSequenceID(), 0u) << level;
   }
   for (const unsigned lesson : {900021, 900018, 900022, 900023, 900037, 900020, 900024, 900015, 900026, 900036, 900038})
     EXPECT_TRUE(player().isGuideSequenceComplete(lesson)) << lesson;
   EXPECT_EQ(owned(kForged), 1u);
-}
-
-TEST_F(LessonsTest, EachOfTheTablesHasAStarter) {
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA))
-    EXPECT_TRUE(Lessons::hasStarter(record->id)) << record->id;
 }
 
 TEST_F(LessonsTest, WhoeverSkipsAllHasWhatHisLevelOpens) {
@@ -75,6 +49,182 @@ TEST_F(LessonsTest, WhoeverSkipsAllHasWhatHisLevelOpens) {
   EXPECT_FALSE(player().isKarmaOpened() || player().isArtifactOpen());
   hero().setLevel(QZPlayer::ARTIFACT_OPENS);
   EXPECT_TRUE(player().isKarmaOpened() && player().isArtifactOpen());
+}
+
+// --- Interrupted
+
+StepwiseScene* town() { return QZTownScene::create(); }
+StepwiseScene* worldMap() { return QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN)); }
+StepwiseScene* level() { return QZGameScene::createWithLevelID(700001); }
+
+void win(int level) { levels().passSubLevel(level, 1); }
+void takeIn(unsigned pet) {
+  constexpr int kGrown = 60;
+  pets().catchPet(Pet::createPerfectPet(pet, kGrown));
+}
+
+/// He beats all who come, until somebody teaches him; and perhaps there is a wild pet.
+void fight(Learner& he, bool meetsPet) {
+  constexpr int kLongest = 900;
+  constexpr float kDeadly = 1e9f;
+  auto& fight = static_cast<QZGameScene&>(*he.scene);
+  const Ref<QZRoleObj> hero(fight.getCurRole());
+  static_cast<QZMovableObj&>(*hero).setPosition({200, 60});
+  for (int frame = 0; frame < kLongest && !he.guide(); ++frame) {
+    std::vector<Ref<QZGameObj>> foes;
+    for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+      fight.forEachFoe(pool, [&](QZGameObj& foe) { foes.emplace_back(&foe); });
+    const bool isThere = std::erase_if(foes, [](auto& foe) { return dynamic_cast<QZPetObject*>(foe.get()); }) > 0;
+    if (meetsPet && !isThere) placeWildPet(Pet::create(210), *hero);
+    for (const auto& foe : foes) foe->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, kDeadly, false);
+    hero->increaseHP(kDeadly, false);
+    he.runFrames(1);
+  }
+}
+
+constexpr const char* kGuild = R"({"point": 100, "guild": {"gname": "青云盟", "levels": {"601004": 1, "601006": 1}}})";
+StepwiseScene* guildTown() {
+  guilds().requestGuildInfo(), OwnServer::runFrames(3);
+  guilds().requestToEnterMyGuildTown(), OwnServer::runFrames(3);
+  return QZGuildTownScene::create();
+}
+void lookAbout(Learner& he) { he.runFrames(20); }
+template <int building>
+void goInto(Learner& he) {
+  static_cast<QZGuildTownScene&>(*he.scene).gotoBuildingAndShowBoard(building);
+  he.runFrames(5);
+}
+
+/// Where each lesson begins, and what must have happened before.
+const struct Lecture {
+  unsigned lesson;
+  int level = 1;
+  void (*prepare)() = [] {};
+  StepwiseScene* (*place)() = town;
+  void (*arrive)(Learner& he) = [](Learner&) {};
+  unsigned toCome = 0;      ///< another one that he hasn't learnt either
+  const char* gift = "{}";  ///< to his role on the server
+} kLectures[] = {{900000, 1, [] {}, worldMap},
+                 {900025, 2, [] { win(700001); }, worldMap},
+                 {900016, 10, [] { win(700001), win(700002), bag().addItemToBag(511005, 1u); }, worldMap},
+                 {900035, 35, [] {}, worldMap, [](Learner&) {}, 900036},
+                 {900021, 1, [] {}, town, [](Learner&) {}, 900000},
+                 {900020, 5},
+                 {900024, 5},
+                 {900015, 8},
+                 {900026, 8},
+                 {900018, 2},
+                 {900022, 6},
+                 {900023, 3},
+                 {900037, 4},
+                 {900036, 35},
+                 {900038, 40},
+                 {900029, 60, [] { takeIn(212); }},
+                 {900030, 60, [] { takeIn(213); }},
+                 {900004, 4, [] { bag().setSpirit(20000); }, level, [](Learner& he) { fight(he, false); }},
+                 {900008, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& he) { fight(he, true); }},
+                 {900017, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& he) { fight(he, true); }},
+                 {900031, 50, [] {}, guildTown, lookAbout, 900032, R"({"guild": {"gname": "青云盟"}})"},
+                 {900032, 50, [] {}, guildTown, goInto<GUILD_WAREHOUSE>, 0, kGuild},
+                 {900033, 50, [] { player().setPoints(100); }, guildTown, goInto<GUILD_ALTAR>, 0, kGuild},
+                 {900034, 50, [] {}, guildTown, lookAbout, 0,
+                  R"({"guild": {"gname": "青云盟", "levels": {"601004": 1}, "invasion": -5}})"}};
+
+struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
+  using Things = std::map<unsigned, long long>;
+  static constexpr unsigned kSpirit = 0, kPoints = 1, kPets = 2;  // among them
+  static constexpr int kSoon = 2;
+
+  static Things has() {
+    Things all{{kSpirit, bag().getSpirit()}, {kPoints, player().getPoints()}, {kPets, pets().getPets().size()}};
+    const auto add = [&](const QZItem& item) { all[item.getData()->id] += item.getAmount(); };
+    for (const auto& item : bag().getOwnedItems()) add(*item);
+    for (const auto& pet : pets().getPets())
+      for (const auto& piece : pet->getPetEquips()) add(*piece);
+    return all;
+  }
+  void look() override {
+    for (const auto& [thing, amount] : has()) most[thing] = std::max(most[thing], amount);
+  }
+
+  /// A new hero, who knows all the others.
+  void begin() {
+    most.clear();
+    login().createNewRole(1, "青云");
+    runFrames(5);
+    player().finishShowHelp(kHelp);
+    hero().setLevel(GetParam().level);
+    bag().setSpirit(0);
+    for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA))
+      if (record->id != GetParam().lesson && record->id != GetParam().toCome)
+        player().markGuideSequenceComplete(record->id);
+    server.give(json(GetParam().gift));
+    GetParam().prepare();
+    saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
+    saves().sendUserDataToServer({});
+    runFrames(5);
+  }
+  void arrive() {
+    enter(GetParam().place());
+    GetParam().arrive(*this);
+  }
+  /// Nothing is written any more, and nobody hears the answers.
+  void startAgain() {
+    httpClient().close();
+    QZSaveLoadManager::purgeSharedManager();
+    stage.game().setStateForcely(QZGlobalManager::STATE_LOGIN);
+    scene = nullptr;
+    leave();
+    comeBack();
+    runFrames(5);
+  }
+  void followToTheEnd() {
+    EXPECT_TRUE(follow(kSoon)) << "locked in step " << player().getCurrentGuideStepID();
+    EXPECT_TRUE(isLearnt());
+  }
+  bool isLearnt() const { return player().isGuideSequenceComplete(GetParam().lesson); }
+
+  Things most;
+};
+
+/// Where he only reads, the system ends the game; where he does something, the phone dies just after it. Then he begins
+/// again, and gets one step further.
+TEST_P(InterruptedLessonTest, GivesNothingTwiceAndLocksNothing) {
+  begin();
+  arrive();
+  EXPECT_TRUE(guide()) << "it doesn't begin";
+  followToTheEnd();
+  const Things once = most;
+  const auto expectNoMore = [&] {
+    const bool fights = GetParam().place == level;  // there he also finds things
+    for (const auto& [thing, amount] : most)
+      if (!fights || thing == kPets) EXPECT_LE(amount, once.contains(thing) ? once.at(thing) : 0) << thing;
+  };
+  for (const unsigned step : _GUIDE_SEQ_DATA_BY_ID(GetParam().lesson)->steps) {
+    SCOPED_TRACE("ended in step " + std::to_string(step));
+    if (isLearnt()) begin();  // it counts as such before its last steps
+    arrive();
+    EXPECT_TRUE(follow(kSoon, step)) << "locked in step " << player().getCurrentGuideStepID();
+    if (!guide()) continue;  // the step has passed by
+    if (guide()->getGuideSequence()->getCurrentStep()->isInteractionStep())
+      obey(*guide()), runFrames(1);
+    else
+      stage.game().pause();
+    startAgain();
+    expectNoMore();
+  }
+  if (!isLearnt()) arrive();
+  followToTheEnd();
+  expectNoMore();
+}
+INSTANTIATE_TEST_SUITE_P(Each, InterruptedLessonTest, testing::ValuesIn(kLectures),
+                         [](const auto& info) { return std::to_string(info.param.lesson); });
+
+TEST_F(LessonsTest, EachOfTheTablesHasAStarterAndIsTriedHere) {
+  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA)) {
+    EXPECT_TRUE(Lessons::hasStarter(record->id)) << record->id;
+    EXPECT_TRUE(std::ranges::any_of(kLectures, [&](auto& one) { return one.lesson == record->id; })) << record->id;
+  }
 }
 
 }  // namespace

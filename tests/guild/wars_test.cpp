@@ -1,3 +1,4 @@
+#include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "tests/guild/guild.h"
@@ -6,22 +7,21 @@ namespace {
 
 struct GuildWarsTest : GuildAtPlay {};
 
-/// An officer changes the squads in place; what the server refuses is as before.
+/// What the server refuses is as before.
 TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
   guildMap().requestGuildSnatchLineupInfo(), runFrames(3);
   auto* lineup = GuildMap::getLineup();
   ASSERT_EQ(lineup->squads[0].size(), 1u) << "he himself";
-  std::swap(lineup->squads[0], lineup->squads[1]);
-  lineup->targets[1] = 3;
-  ASSERT_TRUE(guildMap().saveGuildSnatchLineupInfo());
+  auto wanted = lineup->squads;
+  std::swap(wanted[0], wanted[1]);
+  ASSERT_TRUE(guildMap().saveGuildSnatchLineupInfo(wanted, {0, 3, 0}));
   runFrames(3);
   guildMap().requestGuildSnatchLineupInfo(), runFrames(3);
   EXPECT_EQ(lineup->squads[1].size(), 1u);
   EXPECT_EQ(lineup->targets[1], 3);
 
   lineup->updateKey = 77;  // somebody else has saved one meanwhile
-  lineup->squads[1].clear();
-  guildMap().saveGuildSnatchLineupInfo(), runFrames(3);
+  guildMap().saveGuildSnatchLineupInfo({}, {}), runFrames(3);
   EXPECT_EQ(lineup->squads[1].size(), 1u);
 }
 
@@ -29,11 +29,48 @@ TEST_F(GuildWarsTest, WhoIsInATeamIsNotChosenAgain) {
   guildWars().requestGuildDeployInfo(), runFrames(3);
   auto& deployment = *GuildWars::getDeployment();
   ASSERT_EQ(deployment.getChooseable().size(), 1u);
-  deployment.teams[2] = deployment.members;
+  guildWars().saveGuildDeployInfo({{{}, {}, deployment.members}}), runFrames(3);
   EXPECT_TRUE(deployment.getChooseable().empty());
-  guildWars().saveGuildDeployInfo(), runFrames(3);
   guildWars().requestGuildDeployInfo(), runFrames(3);
   EXPECT_EQ(deployment.teams[2].size(), 1u);
+}
+
+/// Each fights once; what he reports counts, and whoever looks again sees it.
+TEST_F(GuildWarsTest, AFightCountsForHisTeam) {
+  constexpr int kOther = 3, kTeam = 2;
+  found(R"({"war": {"against": 3}})");
+  guildWars().requestGuildDeployInfo(), runFrames(3);
+  guildWars().saveGuildDeployInfo({{{}, GuildWars::getDeployment()->members}}), runFrames(3);
+  Json::Value gid;
+  gid["gid"] = kOther;
+  const Ref<QZGuildInfo> other = QZGuildInfo::create(gid);
+  guildMap().requireGuildIslandEntranceInfo(other), runFrames(3);
+  EXPECT_EQ(GuildMap::getAvailabelActionToOtherGuild(other), GuildMap::DECLARED | GuildMap::MAKE_WAR);
+
+  auto& war = other->part<QZGuildDeclareWar>();
+  const auto look = [&] {
+    guildWars().requestGuildMakeWar(other), runFrames(3);
+    guildWars().requestGuildDeclareWarTeamInfo(other, kTeam), runFrames(3);
+  };
+  look();
+  ASSERT_EQ(war.winInfos.size(), 5u);
+  EXPECT_TRUE(war.winInfos[0].winType) << "nobody went there";
+  ASSERT_TRUE(war.winInfos[1].isMeIn && war.winInfos[1].winGID == 0);
+  const int rival = war.teams[kTeam].defense.at(0)->getRid();
+  ASSERT_TRUE(guildWars().requestEnterDeclareWar(other, rival, kTeam));
+  runFrames(3);
+  ASSERT_TRUE(pks().getBout().report(true));
+  runFrames(3);
+  pks().getBout().goHome();
+  EXPECT_EQ(guildWars().takeTeamsLeft().team, kTeam);
+  EXPECT_FALSE(guildWars().takeTeamsLeft().other);
+  look();
+  EXPECT_EQ(war.winInfos[1].attackWinCount, 1);
+  EXPECT_EQ(war.winInfos[1].winGID, guilds().getGuild()->getGID());
+  EXPECT_TRUE(war.teams[kTeam].attack.at(0)->getBattleState());
+
+  guildWars().requestEnterDeclareWar(other, rival, kTeam), runFrames(3);
+  EXPECT_NE(stage.game().getState(), QZGlobalManager::STATE_TO_PK) << "he has lost already";
 }
 
 TEST_F(GuildWarsTest, ALetterIsAnsweredOnce) {

@@ -200,8 +200,9 @@ TEST_F(GuildServerTest, MonstersComeAndAreDrivenAway) {
   EXPECT_EQ(hall()["extrastate"], 3);
   EXPECT_EQ(hall()["shield_num"], 1) << "one has gone at once";
 
-  EXPECT_EQ(ask(rid, "gmidefinfo", R"({"bid": 601000, "rolelv": 30})")["enemylv"], 30);
+  const Json::Value offer = ask(rid, "gmidefinfo", R"({"bid": 601000, "rolelv": 30})");
   Json::Value fight = ask(rid, "gmidef", R"({"bid": 601000, "rolelv": 30})");
+  EXPECT_EQ(fight["enemylv"], offer["enemylv"]);
   EXPECT_EQ(fight["levelid"], 700144);
   fight["result"] = 0;
   ask(rid, "lvvictory", fight);

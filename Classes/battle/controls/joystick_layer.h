@@ -46,6 +46,7 @@ class QZJoystickLayer : public Layer {
   /// The direction that is held, a JOYSTICK_EVENT; JOYSTICK_LET_GO = none.
   int getDirection() const { return direction_; }
   bool isHeld(int unit) const;
+  Rect getBoxOf(int unit) const;  ///< on the stage; nowhere when it is hidden
 
   // --- Skills, by slot from 1 on
   void setSkill(unsigned slot, unsigned skillId);  ///< 0 = none

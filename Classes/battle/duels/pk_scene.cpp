@@ -4,16 +4,15 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/battle/duels/pk_hud_layer.h"
+#include "Classes/battle/duels/report.h"
 #include "Classes/copies/copies.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/lib/registry.h"
-#include "Classes/net/error.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
-#include "engine/motion/actions.h"
 
 namespace {
 
@@ -138,7 +137,10 @@ void QZPKScene::objMPChanged(QZGameObj* fighter) {
 
 void QZPKScene::objHyperEnergyChanged(QZGameObj* fighter) {
   FightScene::objHyperEnergyChanged(fighter);
-  if (bars_ && fighter == right_) bars_->updateRivalHyperEnergy(*right_);
+  if (!bars_) return;
+  if (fighter == left_)
+    bars_->updateRoleHyperEnergy(left_->getHyperEnergy() / QZRoleObj::getHyperEnergyBase(), left_->getHyperEnabled());
+  if (fighter == right_) bars_->updateRivalHyperEnergy(*right_);
 }
 
 /// The pause button. Against a copy the fight waits for his answer.
@@ -156,7 +158,7 @@ void QZPKScene::surrender() {
   if (std::exchange(over_, true)) return;
   setResting(PauseReason::PLAYER, true);
   duel_->decide(Duel::LOST);
-  if (isWatched()) return goHome(0);
+  if (isWatched()) return goHome(*this, bout_, 0);
   if (!bout_.report) return ended(Duel::LOST);
   game().showPKReuslt({.subLevelId = static_cast<int>(kind_.level),
                        .roleId = static_cast<int>(left_->getData()->id),
@@ -178,28 +180,9 @@ void QZPKScene::ended(Duel::Result result) {
   constexpr float kReadsIt = 2;
   const bool won = result == Duel::WON;
   QZSoundManager::sharedManager()->playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
-  if (bout_.report) return report();
+  if (bout_.report) return reportBout(*this, bout_, won);
   ui::tell(won ? "战斗胜利" : "战斗失败");
-  goHome(kReadsIt);
-}
-
-/// Whoever doesn't try again gets it in the next town.
-void QZPKScene::report() {
-  constexpr float kReadsWhatHeGot = 3;
-  ui::ask(
-      *this, [this] { return ui::Sent(bout_.report(duel_->getResult() == Duel::WON)); },
-      [this](const QZError* error) {
-        if (!error) return goHome(kReadsWhatHeGot);
-        ui::confirm(error->getDesc() + "。" + bout_.unreported + "。是否重试?", {this, &QZPKScene::report}, 15,
-                    [self = Weak<QZPKScene>(this)] {
-                      if (self) self->goHome(kReadsWhatHeGot);
-                    });
-      },
-      ui::IfNothingSent::callNow);
-}
-
-void QZPKScene::goHome(float seconds) {
-  runAction(act::sequence({act::wait(seconds), act::call([this] { bout_.goHome(); })}));
+  goHome(*this, bout_, kReadsIt);
 }
 
 /// The duel takes back what it has given them, before they leave.

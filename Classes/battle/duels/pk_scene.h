@@ -61,13 +61,10 @@ class QZPKScene : public FightScene {
 
   bool isWatched() const { return bout_.left.desc; }
   Duel* getDuel() const { return duel_.get(); }
-  /// After so many seconds he is where he came from.
-  void goHome(float seconds);
 
  private:
   void surrender();
   void showEnd(float);
-  void report();
 
   Kind kind_{};
   Bout bout_;

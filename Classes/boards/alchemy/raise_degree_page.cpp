@@ -1,10 +1,13 @@
 #include "Classes/boards/alchemy/raise_degree_page.h"
 
+#include "Classes/account/player.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/items/value_rows.h"
+#include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/swallowing.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/percent_bar.h"
@@ -100,8 +103,18 @@ void QZRaiseDegreeLayer::updateExpPercent(Gear* piece) {
   bar_->setPercent(needed ? static_cast<float>(held) / static_cast<float>(needed) : 0);
 }
 
-void QZRaiseDegreeLayer::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* cell, int) {
-  if (cell->getData()) describeItem(*this, *cell);
+void QZRaiseDegreeLayer::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* cell, int) { describe(*cell); }
+
+void QZRaiseDegreeLayer::describe(const QZItemPageCell& cell) {
+  if (!cell.getData()) return;
+  player().getCurrentGuideStepID() == PetLessons::kSwallow ? tell("长按就可以拖拽物品进行吞噬！")
+                                                           : void(describeItem(*this, cell));
+}
+
+Rect QZRaiseDegreeLayer::getBoxOfFood(const QZItem* item) {
+  updateContent();
+  const QZItemPageCell* cell = table_->getCellContainsItem(item);
+  return cell ? boxOnStage(*cell) : Rect();
 }
 
 // --- Dragging
@@ -128,7 +141,7 @@ void QZRaiseDegreeLayer::cellDraggingEnded(Touch* touch, QZItemPage*, QZItemPage
   else if (isThere)
     slots_->put(kPiece, item);
   letGo();
-  if (touch->isOn(*cell) && cell->getData()) describeItem(*this, *cell);  // it was only a tap
+  if (touch->isOn(*cell)) describe(*cell);  // it was only a tap
 }
 
 void QZRaiseDegreeLayer::letGo() {
@@ -160,6 +173,7 @@ void QZRaiseDegreeLayer::swallowItem() {
   if (readRefusal(QZRaiseDegreeManager::swallow(meal))) return;
   slots_->put(kPiece, meal.target);
   playSwallowAnimation();
+  finishLessonStep(PetLessons::kSwallow);
 }
 
 /// What it has swallowed shrinks into the slot, which shakes.

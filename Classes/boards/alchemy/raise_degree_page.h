@@ -14,9 +14,10 @@ class QZRaiseDegreeLayer : public AlchemyPage, QZItemPageDelegate, QZItemTableDe
   void showItem(QZItem* item) override;
   void updateContent() override;
   void onExit() override;
+  Gear* getPiece() const;                 ///< null when there is none
+  Rect getBoxOfFood(const QZItem* item);  ///< for lessons; nowhere when it's out of view
 
  private:
-  Gear* getPiece() const;
   void updateExpPercent(Gear* piece);
   void itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* cell, int) override;
 
@@ -27,6 +28,7 @@ class QZRaiseDegreeLayer : public AlchemyPage, QZItemPageDelegate, QZItemTableDe
   void cellDraggingEnded(Touch* touch, QZItemPage*, QZItemPageCell*) override;
   void cellDraggingCancelled(QZItemPage*, QZItemPageCell*) override { letGo(); }
   void letGo();
+  void describe(const QZItemPageCell& cell);
 
   void tryToSwollow(QZItem* item);
   void swallowItem();

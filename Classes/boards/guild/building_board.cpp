@@ -45,7 +45,7 @@ Tab BuildingBoard::help() {
   constexpr Size kView{410, 258};
   Node* page = Node::create();
   page->setContentSize(kUsualPage);
-  auto* words = QZRichTextFormatLabel::create(helpOf(building_), kFont, 13, kBrown);
+  auto* words = QZRichTextFormatLabel::create(helpOf(building_), kFont, 13, kBrown, kView.width - 20);
   lay(*page, {{QZScrollView::createForReading(kView, words), at(10, 0)}});
   return {"tab_text_help", page};
 }

@@ -1,5 +1,7 @@
 #include "Classes/boards/guild/building_show.h"
 
+#include <algorithm>
+
 #include "Classes/boards/guild/works/building_deeds.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -69,7 +71,7 @@ void QZGuildBuildingShow::updateContent() {
   for (const auto& [building, words] : kTimes)
     if (building == building_) first_->setString(filled(words, info->getTotalRemainTimes()));
   if (const auto* hall = dynamic_cast<const QZGuildHall*>(info))
-    second_->setString(filled("需求建设度：%d", hall->getNextExp() - hall->getExp()));
+    second_->setString(filled("需求建设度：%d", std::max(hall->getNextExp() - hall->getExp(), 0)));
   more_->setVisible(canBuyMoreTimes());
   lay(*this, {{more_, rightOf(first_, 2)}});
 }

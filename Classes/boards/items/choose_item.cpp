@@ -5,6 +5,7 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/handbook/illustrated_item.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/guide/lesson_step.h"
 
 using namespace ui;
 
@@ -42,6 +43,12 @@ void QZItemsWindow::setEnabled(bool enabled) {
   QZAlertLayer::setEnabled(enabled);
   table_->setTouchEnabled(enabled);
   table_->setCellTouchEnabled(enabled);
+}
+
+Rect QZItemsWindow::getBoxOfFirst() const {
+  const auto& items = getDataSource()->getItems();
+  const QZItemPageCell* cell = items.empty() ? nullptr : table_->getCellContainsItem(items[0]);
+  return cell ? boxOnStage(*cell) : Rect();
 }
 
 void QZItemsWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* cell, int) {

@@ -19,6 +19,7 @@ class QZItemsWindow : public QZAlertLayer, public QZItemTableDelegate {
 
   QZItemDataSource* getDataSource() const { return table_->getDataSource(); }
   void setEnabled(bool enabled) override;
+  Rect getBoxOfFirst() const;  ///< for lessons
   void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) override;
 
  private:

@@ -7,6 +7,7 @@
 #include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/items_watcher.h"
+#include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/bag_events.h"
@@ -21,18 +22,23 @@ using W = QZItemInfoLayer;
 
 // --- Lessons that lead to a button
 
-enum Tag : int { WEAR = 7, CHOOSE = 11, USE = 14 };
+enum Tag : int { WEAR = 7, CHOOSE = 11, USE = 14, RAISE_DEGREE = 16 };
 constexpr struct Lesson {
   int button;
   unsigned find, touch;  // its steps: to open the item, and to touch that button
-} kLessons[] = {{WEAR, 900218, 900219}, {USE, 900202, 900203}};
+} kLessons[] = {{WEAR, 900218, 900219},
+                {USE, 900202, 900203},
+                {CHOOSE, PetLessons::kFindPiece, PetLessons::kWear},
+                {RAISE_DEGREE, PetLessons::kFindWorn, PetLessons::kRaise}};
+
+Rect boxOfButton(const W& window, int tag) { return {window.getButtonPosInWorldSpace(tag), window.getButtonSize(tag)}; }
 
 /// Another item wouldn't do: then it has no such button.
-void teach(const QZItemInfoLayer& window) {
+void teach(const W& window) {
   const unsigned step = player().getCurrentGuideStepID();
   for (const Lesson& lesson : kLessons)
     if (lesson.find == step && window.getButtonSize(lesson.button) != Size()) {
-      aimGuide({window.getButtonPosInWorldSpace(lesson.button), window.getButtonSize(lesson.button)});
+      aimGuide(boxOfButton(window, lesson.button));
       finishLessonStep(step);
     }
 }
@@ -126,10 +132,17 @@ QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::
     window.setVisbleButtonFlag(W::BUTTON_CHANGE);
     window.setButtonText(W::BUTTON_CHANGE, verb);
   };
-  return open(board, shown, one, std::move(act));
+  W* window = open(board, shown, one, std::move(act));
+  if (window) teach(*window);
+  return window;
 }
 
 QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown) {
   const auto none = [](W& window) { window.setShowMode(W::SHOW_ONLY); };
   return open(board, shown, none, nullptr);
+}
+
+Rect boxOfItemButton(const Node& board, int tag) {
+  const W* window = windowOver<W>(board);
+  return window ? boxOfButton(*window, tag) : Rect();
 }

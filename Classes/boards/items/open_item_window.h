@@ -25,3 +25,6 @@ QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::
 
 /// The same without any: he only reads.
 QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown);
+
+/// For lessons: the button with that tag in the item's window over the board. Nowhere when there is none.
+Rect boxOfItemButton(const Node& board, int tag);

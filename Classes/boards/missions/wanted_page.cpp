@@ -1,8 +1,7 @@
 // The bounty's page.
 #include "Classes/boards/missions/mission_page.h"
 #include "Classes/data/fighters/game_obj_data.h"
-#include "Classes/enemies/enemy_factory.h"
-#include "Classes/enemies/enemy_obj.h"
+#include "Classes/enemies/enemy_figure.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/ui/texts/count_down.h"
 
@@ -14,10 +13,8 @@ constexpr Size kPlate{125, 210};
 
 /// It breathes, and is no larger than its place.
 Node* figureOf(const QZGameObjData& boss) {
-  constexpr int kRests = 0;
   constexpr Size kRoom{115, 120};
-  QZEnemyObj* enemy = QZEnemyFactory::sharedFactory()->createEnemy(&boss);
-  Node* figure = enemy ? enemy->createAnimation(kRests) : nullptr;
+  Node* figure = createEnemyFigure(boss);
   if (!figure) return picture("unknown_boss_bg.png");
   shrinkTo(*figure, kRoom.width, kRoom.height);
   return figure;

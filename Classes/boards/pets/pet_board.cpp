@@ -9,6 +9,7 @@
 #include "Classes/boards/pets/growth/learn_skill_page.h"
 #include "Classes/boards/pets/pet_basic_attribute_layer.h"
 #include "Classes/boards/pets/pet_feed_layer.h"
+#include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/boards/pets/pet_list_and_display_layer.h"
 #include "Classes/boards/pets/pet_page.h"
 #include "Classes/boards/pets/pet_skill_quality_layer.h"
@@ -63,10 +64,10 @@ std::vector<Tab> QZPetInfoBoardLayerVer2::tabs() {
                                  {"tab_text_skill_qualification_ver2.png", make<QZPetSkillQualityLayer>()}}),
        .otherTitle = "tab_text_inactive_attribute_ver2.png.png"},
       {.title = "tab_text_active_develop_ver2.png",
-       .page =
-           PetPages::create("text_title_pet_develop_ver2.png",
-                            {{"tab_text_super_evolution_active_ver2.png", make<QZPetSuperEvolutionLayerVer2>()},
-                             {"tab_text_eight_diagrams_active_ver2.png", make<QZPetEquipLayerVer2>(), whyNoDiagrams}}),
+       .page = PetPages::create(
+           "text_title_pet_develop_ver2.png",
+           {{"tab_text_super_evolution_active_ver2.png", evolution_ = make<QZPetSuperEvolutionLayerVer2>()},
+            {"tab_text_eight_diagrams_active_ver2.png", gear_ = make<QZPetEquipLayerVer2>(), whyNoDiagrams}}),
        .otherTitle = "tab_text_inactive_develop_ver2.png.png"},
       {.title = "tab_text_*_refine_ver2.png",
        .page = PetPages::create("text_title_pet_refine_ver2.png",
@@ -85,8 +86,6 @@ bool QZPetInfoBoardLayerVer2::init() {
   addChild(ItemsWatcher::create({this, &QZBoardFrameLayer::updateContent}, {QZ_EVENT_PET_LIST_CHANGED}));
   return true;
 }
-
-Rect QZPetInfoBoardLayerVer2::getFightButtonBox() const { return attributes_->getFightButtonBox(); }
 
 void QZPetInfoBoardLayerVer2::select(Pet* pet) {
   selected_ = pet;
@@ -111,3 +110,26 @@ void QZPetInfoBoardLayerVer2::setVisibleContent(int item) {
   else
     feed_->choose(item);
 }
+
+// --- Lessons
+
+Rect QZPetInfoBoardLayerVer2::getFightButtonBox() const { return attributes_->getFightButtonBox(); }
+
+Rect QZPetInfoBoardLayerVer2::showTabToDevelop() {
+  setCurrentTab(ATTRIBUTES);
+  const QZTabItem* tab = getTabNavigation().getTabItem(DEVELOP);
+  const Size size = tab->getTabSize();
+  return {tab->toWorld({}) - Point{size.width / 2, size.height / 2}, size};
+}
+
+void QZPetInfoBoardLayerVer2::tabClicked(unsigned index) {
+  if (index == DEVELOP) finishLessonStep(PetLessons::kOpenPage);
+}
+
+void QZPetInfoBoardLayerVer2::showDevelopPage(int index) {
+  setCurrentTab(DEVELOP);
+  static_cast<PetPages&>(*getTabContent().getVisibleLayer()).showTabLayer(index);
+}
+
+QZPetSuperEvolutionLayerVer2& QZPetInfoBoardLayerVer2::showEvolution() { return showDevelopPage(0), *evolution_; }
+QZPetEquipLayerVer2& QZPetInfoBoardLayerVer2::showGear() { return showDevelopPage(1), *gear_; }

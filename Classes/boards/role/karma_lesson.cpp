@@ -1,7 +1,11 @@
 #include "Classes/boards/role/karma_lesson.h"
 
 #include "Classes/account/bearer.h"
+#include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/role/karma_relation_window.h"
 #include "Classes/boards/role/role_info_board_layer.h"
+#include "Classes/boards/role/spirit_pour_window.h"
+#include "Classes/boards/role/taoism_info_layer.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/lesson_items.h"
 #include "Classes/items/bag/stacks.h"
@@ -29,15 +33,54 @@ void wearKarma() {
   bag().setShowTipPowerChange(true);
 }
 
-const LessonStep turn(KarmaLesson::kTurn, BOARD_ROLE, [](Node& board) {
-  giveKarma();
-  return boxOnStage(*static_cast<QZRoleInfoBoardLayer&>(board).getKarmaButton()->getCore());
-});
-const LessonStep open(KarmaLesson::kOpen, BOARD_ROLE, [](Node& board) {
+QZRoleInfoBoardLayer& roleBoard(Node& board) { return static_cast<QZRoleInfoBoardLayer&>(board); }
+Rect boxOf(const QZSingleButton* button) { return button ? boxOnStage(*button->getCore()) : Rect(); }
+
+template <class Window>
+void closeOver(Node& board) {
+  if (auto* window = windowOver<Window>(board)) window->removeFromParent();
+}
+
+Rect lookAtPath(Node& board) {
+  closeOver<QZTaoismInfoLayer>(board);
   wearKarma();
+  return boxOf(roleBoard(board).getBody());
+}
+
+Rect leaveRelations(Node& board) {
+  closeOver<QZItemInfoLayer>(board);
+  const auto* window = windowOver<QZKarmaRelationDescWindow>(board);
+  return window ? boxOf(&window->getCloseButton()) : Rect();
+}
+
+Rect openPour(Node& board) {
   giveLessonSpirit(QZKarmaManager::calculatePoulSpiritCost(bearer().getSpiritPourGrade() + 1));
-  return boxOnStage(*static_cast<QZRoleInfoBoardLayer&>(board).getPourButton()->getCore());
-});
+  return boxOf(roleBoard(board).getPourButton());
+}
+
+Rect leavePour(Node& board) {
+  closeOver<QZTaoismInfoLayer>(board);
+  const auto* window = windowOver<QZSpiritPourWindow>(board);
+  return window ? boxOf(&window->getCloseButton()) : Rect();
+}
+
+using L = KarmaLesson;
+const LessonStep steps[] = {
+    {L::kTurn, BOARD_ROLE, [](Node& board) { return giveKarma(), boxOf(roleBoard(board).getKarmaButton()); }},
+    {L::kTurnBack, BOARD_ROLE, [](Node& board) { return boxOf(roleBoard(board).getGearButton()); }},
+    {L::kNoPath, BOARD_ROLE, [](Node& board) { return boxOf(roleBoard(board).getBody()); }},
+    {L::kPath, BOARD_ROLE, lookAtPath},
+    {L::kRelations, BOARD_ROLE,
+     [](Node& board) {
+       closeOver<QZTaoismInfoLayer>(board);
+       return boxOf(roleBoard(board).getRelationsButton());
+     }},
+    {L::kLeaveRelations, BOARD_ROLE, leaveRelations},
+    {L::kOpen, BOARD_ROLE, openPour},
+    {L::kClose, BOARD_ROLE, leavePour},
+    {L::kPiece, BOARD_ROLE, [](Node& board) { return roleBoard(board).getBoxOfWorn(kFirstSlot); }},
+    {L::kExtract, BOARD_ROLE, [](Node& board) { return boxOfItemButton(board, 18); }},
+    {L::kEnd, BOARD_ROLE, [](Node& board) { return closeOver<QZItemInfoLayer>(board), Rect(); }}};
 
 /// Whoever has poured needn't learn it.
 const LessonKnown knows(KarmaLesson::kSequence, [] { return bearer().getSpiritPourGrade() > 0; });

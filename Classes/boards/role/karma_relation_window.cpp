@@ -1,7 +1,9 @@
 #include "Classes/boards/role/karma_relation_window.h"
 
 #include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/role/karma_lesson.h"
 #include "Classes/items/craft/karma_manager.h"
+#include "Classes/ui/guide/lesson_step.h"
 
 using namespace ui;
 
@@ -86,7 +88,9 @@ void QZKarmaRelationDescWindow::drawCircle(Node& circle) {
       lay(circle, {{arrow("frm_karma_arrow_yellow.png", row.turn), on(row.outwards, 1.1f * kRadius)}});
     if (K::isTaoismUnlocked(K::harmlessTo(one)))
       lay(circle, {{arrow("frm_karma_arrow_red.png", row.turn + 180), on(halfway)}});
-    lay(circle, {{path(one), on(row.direction)}});
+    QZSingleButton* icon = path(one);
+    if (one == K::FIRST) firstPath_ = icon;
+    lay(circle, {{icon, on(row.direction)}});
   }
 }
 
@@ -122,4 +126,7 @@ void QZKarmaRelationDescWindow::explain(Object* sender) {
   const auto& icon = *static_cast<MenuItem*>(sender);
   const Point middle{icon.getContentSize().width / 2, icon.getContentSize().height / 2};
   describeItem(*this, {createItemByID(kFirstRecord + icon.getTag() - K::FIRST), icon.toWorld(middle)});
+  if (icon.getTag() == K::FIRST) finishLessonStep(KarmaLesson::kOnePath);
 }
+
+void QZKarmaRelationDescWindow::windowWillBeRemoved() { finishLessonStep(KarmaLesson::kLeaveRelations); }

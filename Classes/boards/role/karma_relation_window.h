@@ -10,6 +10,10 @@ class QZKarmaRelationDescWindow : public QZAlertFrameLayer {
   }
   bool initWithFrameSize(Size size) override;
 
+  // --- For lessons
+  QZSingleButton* getFirstPath() const { return firstPath_; }
+  using QZAlertFrameLayer::getCloseButton;
+
  protected:
   void loadLayerResources() override;
 
@@ -18,4 +22,7 @@ class QZKarmaRelationDescWindow : public QZAlertFrameLayer {
   void drawGods(Node& circle);
   QZSingleButton* path(int path);
   void explain(Object* sender);
+  void windowWillBeRemoved() override;
+
+  Ref<QZSingleButton> firstPath_;
 };

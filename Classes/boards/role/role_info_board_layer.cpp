@@ -168,9 +168,10 @@ void QZRoleInfoBoardLayer::updateFashionSwitch() {
 
 void QZRoleInfoBoardLayer::slotTouched(QZItemPageCell* slot) {
   using W = QZItemInfoLayer;
-  if (slot->getData())
+  if (slot->getData()) {
     openItemWindow(*this, *slot, isHired() ? W::SHOW_ONLY : W::SHOW_EQUIP_ACTIONS | W::SHOW_WORN_ACTIONS);
-  else if (isHired())
+    finishLessonStep(KarmaLesson::kPiece);
+  } else if (isHired())
     tell("雇佣角色无法更换装备");
   else
     chooseGear(*this, slot->getTag());
@@ -202,7 +203,7 @@ void QZRoleInfoBoardLayer::switchFashion(Object*) {
 void QZRoleInfoBoardLayer::turnToKarma(Object*) {
   if (!player().isKarmaOpened()) return tell("业力将在35级引导后开放~");
   turnCards();
-  finishLessonStep(KarmaLesson::kTurn, *pour_->getCore());
+  finishLessonStep(KarmaLesson::kTurn, *gear_->getCore());
 }
 void QZRoleInfoBoardLayer::turnToGear(Object*) { turnCards(); }
 
@@ -217,7 +218,11 @@ void QZRoleInfoBoardLayer::openPour(Object*) {
   showOver(*this, window);
   if (QZSingleButton* pour = window->getPourButton()) finishLessonStep(KarmaLesson::kOpen, *pour->getCore());
 }
-void QZRoleInfoBoardLayer::openRelations(Object*) { showOver(*this, QZKarmaRelationDescWindow::create()); }
+void QZRoleInfoBoardLayer::openRelations(Object*) {
+  auto* window = QZKarmaRelationDescWindow::create();
+  showOver(*this, window);
+  finishLessonStep(KarmaLesson::kRelations, *window->getFirstPath()->getCore());
+}
 
 void QZRoleInfoBoardLayer::explainKarma(Object*) {
   auto* info = QZTaoismInfoLayer::create(figure_->toWorld({0, 20}));
@@ -225,4 +230,10 @@ void QZRoleInfoBoardLayer::explainKarma(Object*) {
   info->addPour(shownHero().getRoleInfoDesc());
   info->renderBlocks();
   showOver(*this, info);
+  for (const unsigned step : {KarmaLesson::kNoPath, KarmaLesson::kPath}) finishLessonStep(step);
+}
+
+Rect QZRoleInfoBoardLayer::getBoxOfWorn(int type) const {
+  const QZItemPageCell& slot = cards_->getSlot(type);
+  return slot.getData() ? boxOnStage(slot) : Rect();
 }

@@ -20,7 +20,11 @@ class QZRoleInfoBoardLayer : public FullBoard {
 
   // --- For lessons
   QZSingleButton* getKarmaButton() const { return karma_; }
+  QZSingleButton* getGearButton() const { return gear_; }
   QZSingleButton* getPourButton() const { return pour_; }
+  QZSingleButton* getRelationsButton() const { return relations_; }
+  QZSingleButton* getBody() const { return body_; }  ///< null without a picture of him
+  Rect getBoxOfWorn(int type) const;                 ///< nowhere when he wears none there
 
  protected:
   void loadLayerResources() override;

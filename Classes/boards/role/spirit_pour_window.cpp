@@ -65,17 +65,17 @@ bool QZSpiritPourWindow::initWithFrameSize(Size size) {
   glow_->setScale(.5f);
   base_ = picture("frm_spirit_pour_ball_base.png");
   base_->setScale(.6f);
+  glass_ = button(0, "frm_spirit_pour_ball.png", "", {this, &QZSpiritPourWindow::explain});
   cost_ = QZRichTextFormatLabel::create("", kFont, 11, kBrown);
-  lay(getWindowNode(),
-      {{patch("frm_board_substrate.png", {220, 150}), at(kCentre, 0, kBall)},
-       {glow_, at(kCentre, 0, kBall)},
-       {base_, at(kCentre, 0, kBall - 44)},
-       {ball_, at(kCentre, 0, kBall).by(kCentre)},
-       {button(0, "frm_spirit_pour_ball.png", "", {this, &QZSpiritPourWindow::explain}), at(kCentre, 0, kBall)},
-       {quality_ = text("", {13}), at(kCentre, 0, 106)},
-       {text("点击能量球查看当前灌注属性", {11}), at(kCentre, 0, -43)},
-       {text("实际生效的灌注属性由业力综合决定", {11}), at(kCentre, 0, -58)},
-       {cost_, at(kCentre, 0, -76).by(kCentre)}});
+  lay(getWindowNode(), {{patch("frm_board_substrate.png", {220, 150}), at(kCentre, 0, kBall)},
+                        {glow_, at(kCentre, 0, kBall)},
+                        {base_, at(kCentre, 0, kBall - 44)},
+                        {ball_, at(kCentre, 0, kBall).by(kCentre)},
+                        {glass_, at(kCentre, 0, kBall)},
+                        {quality_ = text("", {13}), at(kCentre, 0, 106)},
+                        {text("点击能量球查看当前灌注属性", {11}), at(kCentre, 0, -43)},
+                        {text("实际生效的灌注属性由业力综合决定", {11}), at(kCentre, 0, -58)},
+                        {cost_, at(kCentre, 0, -76).by(kCentre)}});
   if (&shownHero() == player().getHero()) {
     pour_ = button(0, "btn_common_green_m.png", "btn_text_spirit_pour.png", {this, &QZSpiritPourWindow::pour});
     lay(getWindowNode(), {{pour_, at(kBottom, 0, 30)}});
@@ -112,7 +112,7 @@ void QZSpiritPourWindow::poured() {
   update();
   pour_->setEnabled(true);
   showGain(shownHero().getRoleInfoDesc());
-  finishLessonStep(KarmaLesson::kPour, *getCloseButton().getCore());
+  finishLessonStep(KarmaLesson::kPour, *glass_->getCore());
 }
 
 void QZSpiritPourWindow::windowWillBeRemoved() { finishLessonStep(KarmaLesson::kClose); }
@@ -122,4 +122,5 @@ void QZSpiritPourWindow::explain(Object* ball) {
   info->addPour(shownHero().getRoleInfoDesc());
   info->renderBlocks();
   showOver(*this, info);
+  finishLessonStep(KarmaLesson::kBall);
 }

@@ -13,6 +13,7 @@ class QZSpiritPourWindow : public QZAlertFrameLayer {
   }
   bool initWithFrameSize(Size size) override;
   QZSingleButton* getPourButton() const { return pour_; }  ///< null for a hired hero
+  using QZAlertFrameLayer::getCloseButton;
 
  protected:
   void loadLayerResources() override;
@@ -28,5 +29,5 @@ class QZSpiritPourWindow : public QZAlertFrameLayer {
   Ref<QZRichTextFormatLabel> cost_;
   Ref<QZPowerBall> ball_;
   Ref<Node> glow_, base_;
-  Ref<QZSingleButton> pour_;
+  Ref<QZSingleButton> pour_, glass_;
 };

@@ -1,5 +1,7 @@
 #include "Classes/boards/role/worn_cards.h"
 
+#include <algorithm>
+
 #include "Classes/heroes/role_info_desc.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/ui/effects/flip_node.h"
@@ -66,6 +68,10 @@ void WornCards::show(const QZRoleInfoDesc& hero) {
     slot->setData(piece);
     slot->getChildByTag(kHint)->setVisible(!piece);
   }
+}
+
+const QZItemPageCell& WornCards::getSlot(int type) const {
+  return **std::ranges::find_if(slots_, [type](const auto& slot) { return slot->getTag() == type; });
 }
 
 /// They turn together: when one can, all can.

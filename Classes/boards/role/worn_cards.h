@@ -31,6 +31,7 @@ class WornCards : public Node, QZItemPageDelegate {
   /// False while they are turning.
   bool turn();
   bool areTurned() const { return turned_; }
+  const QZItemPageCell& getSlot(int type) const;
   /// With their fronts up, whatever they were doing.
   void layAnew();
 

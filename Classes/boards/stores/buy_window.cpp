@@ -10,6 +10,7 @@
 #include "Classes/lib/reply_codes.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/values/amount_slider.h"
 #include "engine/controls/slider.h"
 
 using namespace ui;
@@ -27,19 +28,6 @@ std::string describe(const QZStoreItem& goods) {
 /// Bought again, it serves longer.
 bool canBeProlonged(const QZStoreItem& goods) { return 1 <= goods.getCategory() && goods.getCategory() <= 6; }
 
-/// It shows the whole numbers from 1 on. At both ends its thumb stays on the bar.
-Slider* createSlider(int most) {
-  QZSprite *track = picture("dbar_amount_bg.png"), *thumb = picture("dbtn_amount.png");
-  const float beyond = thumb->getContentSize().width / 2 / track->getContentSize().width * static_cast<float>(most);
-  Slider* slider = Slider::create(track, picture("dbar_amount.png"), thumb);
-  slider->setMaximumValue(static_cast<float>(most) + beyond);
-  slider->setMinimumValue(-beyond);
-  slider->setMinimumAllowedValue(1);
-  slider->setMaximumAllowedValue(static_cast<float>(most));
-  slider->setValue(1);
-  return slider;
-}
-
 }  // namespace
 
 bool BuyWindow::init(const Sale& sale) {
@@ -47,7 +35,8 @@ bool BuyWindow::init(const Sale& sale) {
   sale_ = sale;
   const QZStoreItem& goods = *sale.goods;
   Node* icon = CostLine::iconOf(goods.getCurrency());
-  slider_ = createSlider(std::clamp(goods.getStock(), 1, sale.most));
+  const int most = std::clamp(goods.getStock(), 1, sale.most);
+  slider_ = createAmountSlider(most, most);
   slider_->onChange({this, &BuyWindow::countChanged});
   lay(*getBackground(),
       {{patch("frm_board_substrate.png", kPaper), at(152, 149)},

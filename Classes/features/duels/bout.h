@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 
+#include "Classes/app/game_states.h"
 #include "Classes/heroes/role_info_desc.h"
 
 /// Somebody to fight, from a reply, a peer or a recording. His weapon, fashion and skills lie in `desc`.
@@ -17,7 +18,9 @@ struct Rival {
 /// A fight of one against one, from its managers' side: who meets whom, and what follows. The scene asks for it when it
 /// loads (battle/duels/pk_scene.h).
 struct Bout {
-  Rival left = {}, right = {};
+  Rival left = {}, right = {};  ///< what they don't say, the reply about them does
+  /// Where they meet. Its row in game_states.cpp leads to a kind of fight.
+  GameStates::GLOBAL_STATE place = GameStates::STATE_TO_PK;
   /// How the server hears who has won: a request whose row is `Owed`, and whose step tells the player what came of it.
   /// None: nobody need know, as among friends.
   std::function<bool(bool won)> report = {};

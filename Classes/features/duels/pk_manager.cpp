@@ -5,8 +5,10 @@
 #include "Classes/account/prices.h"
 #include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/features/gifts/campaign_manager.h"
 #include "Classes/heroes/power.h"
-#include "Classes/items/bag/bag.h"
+#include "Classes/items/craft/exchange.h"
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
@@ -96,7 +98,8 @@ Outcome QZPKManager::challenged(const Json::Value& reply, const Json::Value& ask
 
 /// What he has got may come later, in the next town.
 void QZPKManager::reported(const Json::Value& reply) {
-  bag().addAura(std::max(0, getIntValueFromJson(reply["aura"], 0)));
+  campaigns().expire();
+  Exchange().brings(ID_REWARD_AURA_, std::max(0, getIntValueFromJson(reply["aura"], 0))).takeWhatIsThere();
   if (const std::string words = getStringValueFromJson(reply["msg"]); !words.empty()) ui::tell(words);
 }
 
@@ -109,21 +112,22 @@ Outcome QZPKManager::friendChallenged(const Json::Value& reply) { return fight(r
 Outcome QZPKManager::fight(const Json::Value& reply, Bout bout) {
   const Rival described = Rival::read(reply);
   if (!described.desc) return kNobody;
-  const int asked = bout.right.rid;
-  bout.right = described;
-  if (asked > 0) bout.right.rid = asked;
+  bout.right.desc = described.desc;
+  if (bout.right.rid <= 0) bout.right.rid = described.rid;
+  if (!bout.right.power) bout.right.power = described.power;
   if (!bout.right.power) {
     const auto listed = std::ranges::find(rivals_, bout.right.rid, [](const auto& one) { return one.rid.raw(); });
     if (listed != rivals_.end()) bout.right.power = listed->power;
   }
-  bout.left.power = getIntValueFromJson(reply["mypower"], power_ > 0 ? power_.raw() : GET_CURRENT_ROLE_POWER());
+  if (!bout.left.power)
+    bout.left.power = getIntValueFromJson(reply["mypower"], power_ > 0 ? power_.raw() : GET_CURRENT_ROLE_POWER());
   if (!bout.goHome) bout.goHome = [] { pks().returnToSceneWhereFrom(); };
   bout_ = std::move(bout);
   const GameStates::GLOBAL_STATE now = game().getState();
   from_ = now == GameStates::STATE_GUILD_TOWN  ? GameStates::STATE_TO_GUILD_TOWN
           : now == GameStates::STATE_GUILD_MAP ? GameStates::STATE_TO_GUILD_MAP
                                                : GameStates::STATE_TO_TOWN;
-  game().setState(GameStates::STATE_TO_PK);
+  game().setState(bout_.place);
   return true;
 }
 

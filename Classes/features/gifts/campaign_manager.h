@@ -10,6 +10,8 @@ class QZCampaignManager final : public Feature<QZCampaignManager> {
 
   /// False when the list of the last hour will do: it only looks how far he has come since.
   bool fetchCampaignList();
+  /// The server has counted something for them: the next look asks it.
+  void expire() { kept_.expire(); }
   const std::vector<QZCampaignInfo>& getCampaigns() const { return campaigns_; }
   /// He has changed: those that he has finished go.
   void updateAllCampaignState();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/app/sound_manager.h"
 #include "Classes/features/guild/buildings/bless.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/buildings/store.h"
@@ -62,6 +63,7 @@ Outcome GuildDeals::built(const Json::Value& reply) {
   const Outcome done = dealDone(reply);
   QZGuildInfo* guild = guilds().getGuild();
   if (!done || !guild) return done;
+  QZSoundManager::sharedManager()->playSfx("SfxGuildBuild");
   if (reply["members"].isArray()) guild->refreshMemeberList(reply["members"]);
   if (QZGuildHall* hall = guild->getGuildHall()) {
     hall->setRemainTimes(std::max(hall->getRemainTimes() - 1, 0));  // unless the server says it
@@ -84,6 +86,7 @@ bool GuildDeals::bless(int type) {
 Outcome GuildDeals::blessed(const Json::Value& reply, const Json::Value& asked) {
   const Outcome done = dealDone(reply);
   QZGuildBlessBuilding* place = guilds().getGuild() ? guilds().getGuild()->getGuildBlessBuilding() : nullptr;
+  if (done) QZSoundManager::sharedManager()->playSfx("SfxBless");
   if (done && place) place->decreaseGuildBlessTimesByType(getIntValueFromJson(asked["type"], 0));
   return done;
 }
@@ -114,14 +117,18 @@ Outcome GuildDeals::bought(const Json::Value& reply, const Json::Value& asked) {
 
 // --- The warehouse
 
+int GuildDeals::getMostToDonate(int material) {
+  const QZGuildWarehouse* place = guilds().getGuild() ? guilds().getGuild()->getGuildWarehouse() : nullptr;
+  const QZGuildWarehouseDonateInfo* info = place ? place->getDonateInfo(material) : nullptr;
+  const int room = info ? std::max(info->maxInventory - info->curInventory, 0) : 0;
+  return static_cast<int>(std::min<long long>(getAmountInBag(material), room));
+}
+
 bool GuildDeals::requestToDonate(int material, int amount) {
   if (!mayAsk(TAG_REQUEST_GUILD_WAREHOUSE_DONATE)) return false;
   const QZGuildWarehouse* place = guilds().getGuild()->getGuildWarehouse();
-  const QZGuildWarehouseDonateInfo* info = place ? place->getDonateInfo(material) : nullptr;
-  if (!info) return refuse("获取捐献材料出错");
-  const long long owned = getAmountInBag(material);
-  const int most = static_cast<int>(std::min<long long>(owned, info->maxInventory - info->curInventory));
-  const int given = std::min(amount, most);
+  if (!place || !place->getDonateInfo(material)) return refuse("获取捐献材料出错");
+  const int given = std::min(amount, getMostToDonate(material));
   return given > 0 &&
          buy(TAG_REQUEST_GUILD_WAREHOUSE_DONATE, {given, material}, {{"itemid", material}, {"num", given}});
 }

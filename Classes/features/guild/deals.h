@@ -14,8 +14,10 @@ class GuildDeals final : public GuildFeature<GuildDeals> {
   bool buildHall(int type);
   bool bless(int type);
   bool requestToBuyGuildStoreItem(const QZStoreItem* goods, int amount);
-  /// So many of a material, but never more than he has, or than the warehouse can take.
+  /// So many of a material, but never more than `getMostToDonate`.
   bool requestToDonate(int material, int amount);
+  /// What he has, and the warehouse can take.
+  static int getMostToDonate(int material);
   /// Materials for wars become his own.
   bool requestExchangeItem(int material, int amount);
   static bool hasPermissionExchangeItem(int material);

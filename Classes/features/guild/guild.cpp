@@ -8,6 +8,7 @@
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/buildings/warehouse.h"
+#include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
 const Fields<QZGuildMonsterInvasion>& QZGuildMonsterInvasion::fields() {
@@ -20,14 +21,14 @@ const Fields<QZGuildMonsterInvasion>& QZGuildMonsterInvasion::fields() {
 const Fields<QZGuildInfo>& QZGuildInfo::fields() {
   using G = QZGuildInfo;
   static const Fields<G> rows{{"gid", &G::getGID_},
-                              {"gname", &G::getName_, IfPresent},
-                              {"pname", &G::getPresidentName_, IfPresent},
+                              {"gname", &G::getName_, readForeignName, IfPresent},
+                              {"pname", &G::getPresidentName_, readForeignName, IfPresent},
                               {"internal", &G::getInternalAnnouncement_, IfPresent},
                               {"external", &G::getExternalAnnouncement_, IfPresent},
-                              {"gmember", &G::getMemberAmount_},
-                              {"gmembermax", &G::getMemberAmountMax_},
+                              {"gmember", &G::getMemberAmount_, readCount},
+                              {"gmembermax", &G::getMemberAmountMax_, readCount},
                               {"dateline", &G::getCreateDate_},
-                              {"prosperity", &G::getProsperity_},
+                              {"prosperity", &G::getProsperity_, readCount},
                               {"skinid", &G::getSkinID_},
                               {"gtop", &G::getGuildRank_},
                               {"isapply", &G::getIsApplying_},

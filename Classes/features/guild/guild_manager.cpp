@@ -1,5 +1,7 @@
 #include "Classes/features/guild/guild_manager.h"
 
+#include <algorithm>
+
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
@@ -113,7 +115,8 @@ void QZGuildManager::heard(const Json::Value& reply) {
     return getSelfInGuild();
   };
   if (reply.isMember("position")) self()->updatePosition(getIntValueFromJson(reply["position"], QZGuildMember::MEMBER));
-  if (reply.isMember("contribution")) self()->syncContribution(getIntValueFromJson(reply["contribution"], 0));
+  if (reply.isMember("contribution"))
+    self()->syncContribution(std::max(getIntValueFromJson(reply["contribution"], 0), 0));
 }
 
 QZGuildMember* QZGuildManager::getSelfInGuild() const {
@@ -178,6 +181,14 @@ bool QZGuildManager::handleGuildTownEnterResponse(const Json::Value& reply, int 
   if (visiting_) visiting_->refreshBuildingListInfo(reply["buildinglist"]);
   townsfolk_ = reply["rolelist"];
   return visiting_;
+}
+
+void QZGuildManager::cameHome(const Json::Value& reply) {
+  const Json::Value& info = reply["ginfo"];
+  if (handleGuildTownEnterResponse(reply, info.isObject() ? getIntValueFromJson(info["gid"], 0) : 0)) return;
+  visiting_ = nullptr;
+  ui::tell("您已退出原有仙盟，将返回村庄");
+  requestGuildInfo();
 }
 
 // --- Buildings

@@ -42,6 +42,8 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   QZGuildInfo* getGuildVisiting() const { return visiting_; }
   int getVisitingGuildID() const { return visiting_ ? visiting_->getGID() : -1; }
   bool isVisitingOthersGuildTown() const override { return visiting_ && visiting_ != guild_; }
+  bool isTownKnown() const override { return visiting_ != nullptr; }
+  void cameHome(const Json::Value& reply) override;
   /// Its people, as `createTownsfolk` wants them.
   const Json::Value& getTownsfolk() const { return townsfolk_; }
   /// Any answer that leads to a guild's town. False: it says nothing about a guild.

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/lib/foreign_values.h"
+
 const Fields<QZGuildMember>& QZGuildMember::fields() {
   using M = QZGuildMember;
   static const Fields<M> rows{{"rid", &M::getRid_, Required},
@@ -9,18 +11,20 @@ const Fields<QZGuildMember>& QZGuildMember::fields() {
                               {"rolelv", &M::getRoleLevel_, IfPresent},
                               {"power", &M::getPower_, IfPresent},
                               {"position", &M::getPosition_, IfPresent},
-                              {"contribution", &M::getContribution_, IfPresent},
-                              {"contributiontotal", &M::getTotalContribution_, IfPresent},
+                              {"contribution", &M::getContribution_, readCount, IfPresent},
+                              {"contributiontotal", &M::getTotalContribution_, readCount, IfPresent},
                               {"lastbuilddate", &M::getLastBuildDate_, IfPresent},
                               {"dateline", &M::getJoinDate_, IfPresent},
-                              {"username", &M::getUserName_, IfPresent},
+                              {"username", &M::getUserName_, readForeignName, IfPresent},
                               {"activenesslevel", &M::getActivenessLevel_, IfPresent}};
   return rows;
 }
 
 void QZGuildMember::increaseContribution(int amount) {
-  syncContribution(getContribution() + amount);
-  setTotalContribution(getTotalContribution() + amount);
+  constexpr long long kMost = 1'000'000'000;
+  const auto more = [&](int than) { return static_cast<int>(std::min(0ll + than + amount, kMost)); };
+  syncContribution(more(getContribution()));
+  setTotalContribution(more(getTotalContribution()));
 }
 
 void QZGuildMember::decreaseContribution(int amount) { syncContribution(std::max(getContribution() - amount, 0)); }

@@ -1,22 +1,93 @@
 #include "Classes/features/guild/works.h"
 
+#include <algorithm>
+
+#include "Classes/account/prices.h"
+#include "Classes/account/store_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/feature_data.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/items/item.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/ui/layout/ask.h"
 
 namespace {
 
-constexpr std::string_view TAG_REQUEST_GUILD_CONSTRUCTION = "REQUEST_GUILD_CONSTRUCTION";
+constexpr std::string_view TAG_REQUEST_GUILD_CONSTRUCTION = "REQUEST_GUILD_CONSTRUCTION",
+                           TAG_REQUEST_GUILD_BUPGRADE_INFO = "REQUEST_GUILD_BUPGRADE_INFO",
+                           TAG_REQUEST_GUILD_BUPGRADE = "REQUEST_GUILD_BUPGRADE",
+                           TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL = "REQUEST_GUILD_BUPGRADE_CONDITIONAL",
+                           TAG_REQUEST_GUILD_BUPGRADE_DONE = "REQUEST_GUILD_BUPGRADE_DONE",
+                           TAG_REQUEST_GUILD_BDONE_INFO = "REQUEST_GUILD_BDONE_INFO",
+                           TAG_REQUEST_GUILD_BDONE = "REQUEST_GUILD_BDONE",
+                           TAG_REQUEST_GUILD_BUY_INCREASE_PRICE = "REQUEST_GUILD_BUY_INCREASE_PRICE",
+                           TAG_REQUEST_GUILD_BUY_INCREASE = "REQUEST_GUILD_BUY_INCREASE",
+                           TAG_REQUEST_GUILD_BUY_PROTECTED = "REQUEST_GUILD_BUY_PROTECTED";
+
+enum Type { DONE = 1, ASKS_BACK = 3 };
+int typeOf(const Json::Value& reply) { return getIntValueFromJson(reply["type"], 0); }
+
+constexpr const char* kLookAgain = "建筑列表已刷新,请重试";
+
+constexpr Need raises(std::string_view tag) {
+  return {tag, Need::MEMBER, "你不在仙盟中，不能升级建筑物", guild_rights::UPGRADE, "没有升级建筑的权限噢～"};
+}
+
+/// For whom he may buy more times there.
+GuildRight rightToMore(int building) {
+  switch (building) {
+    case GUILD_BLESS:
+      return guild_rights::MORE_BLESSINGS;
+    case GUILD_STORE:
+      return guild_rights::MORE_PURCHASES;
+    case GUILD_DUNGEON:
+      return guild_rights::MORE_DUNGEONS;
+    default:
+      return {};
+  }
+}
+
+Asker::Body fieldsOf(const QZGuildBuildingUpgradeInfo& info) {
+  return {{"bid", info.buildingID.raw()}, {"upgradematerial", info.getCurrentWarehouseMaterialInfoJson()}};
+}
 
 }  // namespace
 
-const std::vector<Ask> GuildWorks::kAsks = {{QZ_ACTION_GUILD_CONSTRUCTION, TAG_REQUEST_GUILD_CONSTRUCTION, Pays | Owed,
-                                             &GuildWorks::constructed, "刷新建筑物信息出错"}};
+const std::vector<Ask> GuildWorks::kAsks = {
+    {QZ_ACTION_GUILD_CONSTRUCTION, TAG_REQUEST_GUILD_CONSTRUCTION, Pays | Owed, &GuildWorks::constructed,
+     "刷新建筑物信息出错"},
+    {QZ_ACTION_GUILD_UPGRADE_INFO, TAG_REQUEST_GUILD_BUPGRADE_INFO, 0, &GuildWorks::upgradeTold,
+     "获取仙盟建筑升级信息出现异常"},
+    {QZ_ACTION_GUILD_UPGRADE, TAG_REQUEST_GUILD_BUPGRADE, Pays, &GuildWorks::upgradeBegun,
+     "获取服务端升级描述信息出错"},
+    {QZ_ACTION_GUILD_UPGRADE_CONDITIONAL, TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, Pays | Owed,
+     &GuildWorks::guildRaised},
+    {QZ_ACTION_GUILD_UPGRADE_DONE, TAG_REQUEST_GUILD_BUPGRADE_DONE, Pays | Owed, &GuildWorks::guildRaised},
+    {QZ_ACTION_GUILD_BUILDING_DONE_INFO, TAG_REQUEST_GUILD_BDONE_INFO, 0, &GuildWorks::priceTold,
+     "立即完成价格信息获取失败"},
+    {QZ_ACTION_GUILD_BUILDING_DONE, TAG_REQUEST_GUILD_BDONE, Pays | Owed, &GuildWorks::buildingRaised},
+    {QZ_ACTION_GUILD_BUY_PURVIEW_PRICE, TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, 0, &GuildWorks::priceTold,
+     "价格信息获取错误！"},
+    {QZ_ACTION_GUILD_BUY_PURVIEW, TAG_REQUEST_GUILD_BUY_INCREASE, Pays, &GuildWorks::timesBought},
+    {QZ_ACTION_GUILD_BUY_PROTECTED, TAG_REQUEST_GUILD_BUY_PROTECTED, Pays, &GuildWorks::shieldsBought}};
 
-const std::vector<Need> GuildWorks::kNeeds = {{TAG_REQUEST_GUILD_CONSTRUCTION, Need::GUILD,
-                                               "你不在仙盟中，不能进行建造建筑物", guild_rights::CONSTRUCT,
-                                               "没有升级建筑的权限噢～"}};
+const std::vector<Need> GuildWorks::kNeeds = {
+    {TAG_REQUEST_GUILD_CONSTRUCTION, Need::GUILD, "你不在仙盟中，不能进行建造建筑物", guild_rights::CONSTRUCT,
+     "没有升级建筑的权限噢～"},
+    raises(TAG_REQUEST_GUILD_BUPGRADE_INFO),
+    raises(TAG_REQUEST_GUILD_BUPGRADE),
+    raises(TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL),
+    raises(TAG_REQUEST_GUILD_BUPGRADE_DONE),
+    raises(TAG_REQUEST_GUILD_BDONE_INFO),
+    raises(TAG_REQUEST_GUILD_BDONE),
+    {TAG_REQUEST_GUILD_BUY_PROTECTED, Need::GUILD, "您不在仙盟中，无法购买护盾"}};
+
+/// Nobody pays more than he has read.
+void GuildWorks::addTo(Json::Value& body) {
+  GuildFeature::addTo(body);
+  if (body["action"] == QZ_ACTION_GUILD_BUY_PROTECTED.name) body["priceversion"] = getPriceVersion();
+}
+
+// --- New buildings
 
 bool GuildWorks::requestToConstructBuilding(int building) {
   const auto* record = QZDataManager::sharedManager()->getData<QZGuildBuildingData>(static_cast<unsigned>(building));
@@ -30,4 +101,117 @@ Outcome GuildWorks::constructed(const Json::Value& reply, const Json::Value& ask
   if (const Outcome news = listChanged(reply); *news.why) return news;
   QZGuildInfo* guild = guilds().getGuild();
   return !guild || guild->refreshBuildingInfo(reply, getIntValueFromJson(asked["buildingid"], 0), true);
+}
+
+// --- Raising them
+
+bool GuildWorks::requestToUpgradeBuilding(Upgrade& info) {
+  return request(TAG_REQUEST_GUILD_BUPGRADE_INFO, {{"bid", info.buildingID.raw()}}, &info);
+}
+
+Outcome GuildWorks::upgradeTold(const Json::Value& reply, Upgrade* info) {
+  if (const Outcome news = listChanged(reply); *news.why) return news;
+  if (typeOf(reply) != DONE || !info) return false;
+  updateRecord(*info, reply);
+  return true;
+}
+
+bool GuildWorks::_requestBuildingUpgrade(Upgrade& info) {
+  return request(TAG_REQUEST_GUILD_BUPGRADE, fieldsOf(info), &info);
+}
+
+Outcome GuildWorks::upgradeBegun(const Json::Value& reply, const Json::Value& asked, Upgrade* info) {
+  if (const Outcome news = listChanged(reply, kLookAgain); *news.why) return news;
+  if (typeOf(reply) == ASKS_BACK) {
+    if (!info || !reply["desc"].isString()) return false;
+    updateRecord(*info, reply);
+    Outcome nothingYet = true;
+    nothingYet.why = "asks back";
+    return nothingYet;
+  }
+  QZGuildInfo* guild = guilds().getGuild();
+  if (guild && typeOf(reply) == DONE) guild->refreshBuildingInfo(reply, getIntValueFromJson(asked["bid"], 0), false);
+  return true;
+}
+
+bool GuildWorks::_requestBuildingUpgradeConditional(const Upgrade& info) {
+  Body fields = fieldsOf(info);
+  fields.all["upcompletetime"] = Json::Int64(info.completeTime);
+  return request(TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, fields);
+}
+
+bool GuildWorks::_requestBuildingUpgradeDone(const Upgrade& info) {
+  if (!info.doneNowPrice) return request(TAG_REQUEST_GUILD_BUPGRADE_DONE, fieldsOf(info));
+  return purchase(TAG_REQUEST_GUILD_BUPGRADE_DONE, info.doneNowPrice, fieldsOf(info));
+}
+
+/// The answer speaks of the whole guild.
+Outcome GuildWorks::guildRaised(const Json::Value& reply) {
+  if (const Outcome news = listChanged(reply); *news.why) return news;
+  const Outcome done = dealDone(reply);
+  QZGuildInfo* guild = guilds().getGuild();
+  if (done && guild) guild->deserializeAndUpdateFromJsonValue(reply);
+  return done;
+}
+
+bool GuildWorks::requestToDoneBuildingUpgrades(int building, GuildPrice& price) {
+  return request(TAG_REQUEST_GUILD_BDONE_INFO, {{"bid", building}}, &price);
+}
+
+Outcome GuildWorks::priceTold(const Json::Value& reply, GuildPrice* price) {
+  if (const Outcome news = listChanged(reply, kLookAgain); *news.why) return news;
+  if (!price) return true;
+  price->price = createItemByJson(reply["price"]);
+  price->increase = getIntValueFromJson(reply["increasetime"], 0);
+  return price->price != nullptr;
+}
+
+bool GuildWorks::_requestBuildingUggradingDone(int building, const GuildPrice& price) {
+  return purchase(TAG_REQUEST_GUILD_BDONE, price.price, {{"bid", building}});
+}
+
+Outcome GuildWorks::buildingRaised(const Json::Value& reply, const Json::Value& asked) {
+  if (const Outcome news = listChanged(reply); *news.why) return news;
+  const Outcome done = dealDone(reply);
+  QZGuildInfo* guild = guilds().getGuild();
+  if (done && guild) guild->refreshBuildingInfo(reply, getIntValueFromJson(asked["bid"], 0), false);
+  return done;
+}
+
+// --- More times
+
+bool GuildWorks::requestBuyIncreasePriceAccordingBuildingID(int building, GuildPrice& price) {
+  const GuildBuildingKind* kind = guildBuildingKind(building);
+  if (!kind || !kind->moreTimes || !guilds().getSelfInGuild()) return false;
+  if (guilds().isAllowed(rightToMore(building)))
+    return request(TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, {{"type", kind->moreTimes}}, &price);
+  ui::tell("还没有购买次数的权限噢～");
+  return false;
+}
+
+bool GuildWorks::requestToBuyIncreaseAccordingBuildingID(int building, const GuildPrice& price) {
+  const GuildBuildingKind* kind = guildBuildingKind(building);
+  return kind && purchase(TAG_REQUEST_GUILD_BUY_INCREASE, price.price, {{"type", kind->moreTimes}});
+}
+
+Outcome GuildWorks::timesBought(const Json::Value& reply, const Json::Value& asked) {
+  const int service = getIntValueFromJson(asked["type"], 0);
+  const auto kind = std::ranges::find(guildBuildingKinds(), service, &GuildBuildingKind::moreTimes);
+  QZGuildInfo* guild = guilds().getGuild();
+  if (guild && kind != guildBuildingKinds().end()) guild->refreshBuildingInfo(reply, kind->id, false);
+  ui::tell("购买成功！");
+  return true;
+}
+
+// --- Shields
+
+bool GuildWorks::_requestToBuyProtectedTime(int building) {
+  const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::PROTECT_GUILD);
+  return mayAsk(TAG_REQUEST_GUILD_BUY_PROTECTED) && buy(TAG_REQUEST_GUILD_BUY_PROTECTED, {price}, {{"bid", building}});
+}
+
+Outcome GuildWorks::shieldsBought(const Json::Value& reply) {
+  if (QZGuildInfo* guild = guilds().getGuild()) guild->deserializeAndUpdateFromJsonValue(reply);
+  ui::tell("购买成功");
+  return true;
 }

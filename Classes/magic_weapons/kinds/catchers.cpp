@@ -1,10 +1,13 @@
+#include "Classes/account/player.h"
 #include "Classes/app/notices.h"
 #include "Classes/enemies/ghost_obj.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/random.h"
+#include "Classes/magic_weapons/catch_lesson.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pets/pet_manager.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
@@ -41,10 +44,13 @@ class Catcher final : public QZMagicWeapon {
     pets().catchPet(pet);
     caught(bullet);
   }
-  bool isLucky() const { return qzChance() <= getEffectValue(); }
+  bool isLucky() const {
+    return player().getCurrentGuideStepID() == CatchLesson::kCatch || qzChance() <= getEffectValue();
+  }
   static void caught(QZRoleBullet& bullet) {
     bullet.setCollisionEnabled(false);
     notices().showGameTip("捕捉成功");
+    finishLessonStep(CatchLesson::kCatch);
   }
   bool catchesGhosts_;
 };

@@ -34,6 +34,7 @@ void QZGuildTownScene::touched(int building, bool billboard) {
   if (guilds().isVisitingOthersGuildTown()) return;
   const B* info = guilds().getGuildBuildingInfo(building);
   if (!info) return ui::tell("神秘建筑敬请期待");
+  learntAt(building);
   if (info->isUnderAttack()) return (billboard ? protectBuilding : defendBuilding)(*this, building);
   const auto state = static_cast<size_t>(std::clamp(info->getBuildingState(), 0, 4));
   if (const BuildingDeed deed = billboard ? kDeeds[state].billboard : kDeeds[state].house)
@@ -47,8 +48,9 @@ void QZGuildTownScene::showBuildingBoard(int building) {
       *this, [&] { return guilds().requestGuildBuildingInfo(building); },
       [this, building](const QZError* error) {
         const B* info = guilds().getGuildBuildingInfo(building);
-        if (!error && guilds().getBuildingTold() == building && info && info->isBuilt())
-          switchToBoard(info->getKind().board, {});
+        if (!error && guilds().getBuildingTold() == building && info && info->isBuilt() &&
+            switchToBoard(info->getKind().board, {}))
+          teachAt(building);
       });
 }
 

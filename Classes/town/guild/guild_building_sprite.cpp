@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/app/sound_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/lib/server_time.h"
@@ -58,10 +59,17 @@ Node* pictureOf(const Component& part) {
   }
 }
 
+/// Frames lie around the place of their animation, which has no size for an anchor.
+Point middleOf(const QZAnimation& frames, const Component& part) {
+  const Size size = frames.getBoundingBoxByFrameIndex(0).size * part.scale_x;
+  return {size.width * (.5f - part.anchor_point_x), size.height * (.5f - part.anchor_point_y)};
+}
+
 Node* createPart(const Component& part) {
   Node* node = pictureOf(part);
+  const auto* frames = dynamic_cast<QZAnimation*>(node);
   node->setAnchorPoint({part.anchor_point_x, part.anchor_point_y});
-  node->setPosition(part.pos_x, part.pos_y);
+  node->setPosition(Point{part.pos_x, part.pos_y} + (frames ? middleOf(*frames, part) : Point{}));
   node->setScale(part.scale_x);
   std::vector<Action*> motions;
   for (const int bits : part.actions) motions.push_back(motionOf(bits));
@@ -128,6 +136,7 @@ unsigned QZGuildBuildingSprite::groupsNow() const {
 
 void QZGuildBuildingSprite::show(unsigned groups) {
   if (groups == shown_) return;
+  if (groups & ~shown_ & bit(ATTACK)) QZSoundManager::sharedManager()->playSfx("SfxAlarm");
   shown_ = groups;
   const bool isShielded = groups & bit(SHIELD);
   for (const auto& [group, node] : parts_)
@@ -176,9 +185,11 @@ void QZGuildBuildingSprite::updateBillboardContent() {
                       : isOwnTown() && state == B::FOUNDATION ? "text_building_foundation.png"
                       : isOwnTown() && state == B::UPGRADABLE ? "text_building_upgradable.png"
                                                               : nullptr;
+  constexpr float kBoard = 54;
   holder->removeAllChildren();
   Node* sign = words ? static_cast<Node*>(picture(words))
                      : text("Lv " + std::to_string(building_->getBuildingLevel()), {13, {255, 255, 0}});
+  shrinkTo(*sign, kBoard);
   lay(*holder, {{sign, at(kCentre)}});
 }
 
@@ -206,13 +217,14 @@ void QZGuildBuildingSprite::celebrateLevel() {
     }
   auto* burst = dynamic_cast<QZAnimation*>(getChildByTag(BURST));
   if (!burst) return;
+  QZSoundManager::sharedManager()->playSfx("SfxGuildLevelUp");
   burst->setVisible(true);
   burst->play(0, 0);
 }
 
 Rect QZGuildBuildingSprite::boxOf(Part part) const {
   const Node* node = getChildByTag(part);
-  if (!node) return {};
+  if (!node || !node->isVisible()) return {};
   const Rect box = node->getBoundingBox();
   const float scale = getScale();
   return {getPosition() + box.origin * scale, {box.size.width * scale, box.size.height * scale}};

@@ -55,10 +55,11 @@ void QZGuildTownScene::updateMarks() {}
 
 void QZGuildTownScene::onEnter() {
   constexpr float kOften = 1;
-  WalkableScene::onEnter();
+  TeachingTown::onEnter();
   observe(this, QZ_EVENT_GUILD_TOWN_AIM_REACHED, &QZGuildTownScene::reached);
   observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { ownGuildChanged(); });
   schedule(&QZGuildTownScene::patrolInvasion, kOften);
+  ownGuildChanged();  // he may have heard so on the way
 }
 
 /// To the hall, unless he has come for something else.

@@ -1,10 +1,11 @@
 #pragma once
 #include "Classes/town/guild/guild_town_layer.h"
-#include "Classes/town/walkable_scene.h"
+#include "Classes/town/teaching_town.h"
 
 /// The town of a guild, the player's own or one that he visits: its buildings, and its members who walk about.
-///   building_deeds.cpp   what happens at its buildings
-class QZGuildTownScene : public WalkableScene {
+///   building_deeds.cpp       what happens at its buildings
+///   guild_town_lessons.cpp   what the player learns there
+class QZGuildTownScene : public TeachingTown {
  public:
   static QZGuildTownScene* create() { return make<QZGuildTownScene>(); }
 
@@ -20,15 +21,22 @@ class QZGuildTownScene : public WalkableScene {
   std::vector<Ref<QZRoleObj>> people() override;
   PassersBy::Places placesToVisit() const override;
   void updateMarks() override;
+  const Lessons& lessons() const override;
+  void lessonStepBegins(unsigned step) override;
+  void lessonEnded() override;
 
  private:
   void reached(GuildTownAim* aim);
   void touched(int building, bool billboard);
   void showBuildingBoard(int building);
+  void teachAt(int building);
+  void learntAt(int building);
+  Rect showOnStreet(int building, bool billboard);
   void patrolInvasion(float);
   void ownGuildChanged();
   static void returnHome();
 
   Ref<QZGuildTownLayer> ground_;
-  bool isOwn_ = false;  // his guild's, when he came
+  bool isOwn_ = false;          // his guild's, when he came
+  bool learnsAtBoard_ = false;  // it was open before the lesson
 };

@@ -31,15 +31,21 @@ bool aimLesson(unsigned step, BoardPlace& boards, Node& scene) {
   return true;
 }
 
-Rect boxOnStage(const Node& node) { return {node.toWorld({}), node.getContentSize()}; }
+Rect boxOnStage(const Node& node) {
+  const auto [width, height] = node.getContentSize();
+  const Point from = node.toWorld({}), way = node.toWorld({width, height}) - from;
+  return {from, {way.x, way.y}};
+}
 
 void finishLessonStep(unsigned step) {
   events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(step), box(step));
 }
 
+void stepAside(unsigned step) { events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE, box(step)); }
+
 void finishLessonStep(unsigned step, Node& next) {
   constexpr float kOpens = .6f;
-  events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE, box(step));
+  stepAside(step);
   next.runAction(act::sequence({act::wait(kOpens), act::call([step, next = &next] {
                                   aimGuide(boxOnStage(*next));
                                   finishLessonStep(step);

@@ -18,6 +18,16 @@ Rect boxOnStage(const Node& node);
 void finishLessonStep(unsigned step);
 /// The same, where a window has just opened in which he touches `next`: the guide waits until it stands.
 void finishLessonStep(unsigned step, Node& next);
+/// He has, and watches what comes of it: the guide is out of his way until the step is finished.
+void stepAside(unsigned step);
+
+/// What an earlier step has opened over the board; null when it isn't there.
+template <class Window>
+Window* windowOver(const Node& board) {
+  for (const auto& child : board.getChildren())
+    if (auto* window = dynamic_cast<Window*>(child.get())) return window;
+  return nullptr;
+}
 
 /// For whoever runs the lesson, from `flowToNextStep`: opens the step's board over the scene, and aims the guide. False
 /// for steps that no board has entered.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/app/account_interfaces.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "engine/stage/director.h"
@@ -20,7 +21,8 @@ bool QZInfoContainer::init(Size size) {
 void QZInfoContainer::setBGVisible(bool visible) { bgSprite_->setVisible(visible); }
 
 bool QZInfoLayer::init(const Rect& viewRegion, float foot) {
-  setTouchPriority(-25000);
+  constexpr int kAboveAll = -25000, kBelowGuide = -7999;  // who says what may be touched: a tap beside it closes this
+  setTouchPriority(playerRecord().getCurrentGuideSequenceID() ? kBelowGuide : kAboveAll);
   setTouchEnabled(true);
   director().touches().setModal(this, true);
   viewRegion_ = viewRegion;

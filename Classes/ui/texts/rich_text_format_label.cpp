@@ -27,11 +27,12 @@ Color colorFrom(std::string_view value) {
 
 }  // namespace
 
-bool QZRichTextFormatLabel::init(std::string_view text, std::string_view fontName, int fontSize, Color color) {
+bool QZRichTextFormatLabel::init(std::string_view text, std::string_view fontName, int fontSize, Color color,
+                                 float width) {
   setDefaultFont(std::string(fontName));
   setDefaultFontSize(fontSize);
   setDefaultFontColor(color);
-  if (!TextPieces::init(Pieces{})) return false;
+  if (!TextPieces::init(Pieces{}, width)) return false;
   setString(text);
   return true;
 }

@@ -8,11 +8,13 @@
 /// have marks, too, and belongs into TextPieces.
 class QZRichTextFormatLabel : public TextPieces {
  public:
-  static QZRichTextFormatLabel* create(std::string_view text, std::string_view fontName, int fontSize, Color color) {
-    return make<QZRichTextFormatLabel>(text, fontName, fontSize, color);
+  /// Its lines are no longer than `width`, if that is given.
+  static QZRichTextFormatLabel* create(std::string_view text, std::string_view fontName, int fontSize, Color color,
+                                       float width = 0) {
+    return make<QZRichTextFormatLabel>(text, fontName, fontSize, color, width);
   }
   using TextPieces::init;
-  bool init(std::string_view text, std::string_view fontName, int fontSize, Color color);
+  bool init(std::string_view text, std::string_view fontName, int fontSize, Color color, float width = 0);
 
   void setString(std::string_view text);
 

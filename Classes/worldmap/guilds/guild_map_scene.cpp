@@ -3,8 +3,12 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/wars/entrance/island_window.h"
+#include "Classes/boards/wars/entrance/war_news_window.h"
+#include "Classes/boards/wars/sides/opponents_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
+#include "Classes/features/guild/wars/guild_wars.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
@@ -74,14 +78,17 @@ void QZGuildMapScene::addIslands() {
 }
 
 void QZGuildMapScene::addButtons() {
-  lay(*this, {{button(0, "btn_return_town.png", "", {this, &QZGuildMapScene::returnToTown}), at(30, 30), 0, BUTTONS},
-              {button(1, "btn_round_help.png", "", {this, &QZGuildMapScene::showHelp}), at(85, 30), 1, BUTTONS}});
+  lay(*this,
+      {{button(0, "btn_return_town.png", "", {this, &QZGuildMapScene::returnToTown}), at(30, 30), 0, BUTTONS},
+       {button(1, "btn_guild_declare_war_news.png", "", {this, &QZGuildMapScene::showNews}), at(85, 30), 1, BUTTONS},
+       {button(2, "btn_round_help.png", "", {this, &QZGuildMapScene::showHelp}), at(140, 30), 2, BUTTONS}});
 }
 
 void QZGuildMapScene::onEnter() {
   StepwiseScene::onEnter();
   QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
   scheduleUpdate();
+  showTeamsLeft();
 }
 
 /// Each layer of clouds meets the window's edges where the map does.
@@ -106,10 +113,21 @@ void QZGuildMapScene::touched(QZGuildInfo* guild) {
 
 void QZGuildMapScene::showIsland(QZGuildInfo* guild) { addChild(QZGuildIslandEntranceLayer::create(guild), WINDOWS); }
 
+/// He comes from a fight in a war: there he sees what it has changed.
+void QZGuildMapScene::showTeamsLeft() {
+  const GuildWars::Teams left = guildWars().takeTeamsLeft();
+  if (!left.other) return;
+  askThen(
+      *this, [&] { return guildWars().requestGuildDeclareWarTeamInfo(left.other, left.team); },
+      [this, left] { showOver(*this, QZGuildDeclareWarPKLayer::create(left.other, left.team)); });
+}
+
 void QZGuildMapScene::returnToTown(Object*) {
   game().setAutoReachUI(GameStates::DEST_GUILD_NPC);
   game().setState(GameStates::STATE_TO_TOWN);
 }
+
+void QZGuildMapScene::showNews(Object*) { addChild(QZGuildDeclareWarNewsLayer::create(), WINDOWS); }
 
 void QZGuildMapScene::showHelp(Object*) {
   auto* help = QZHelpAlertLayer::create();

@@ -17,7 +17,9 @@ class QZGuildMapScene final : public StepwiseScene {
   void addButtons();
   void touched(QZGuildInfo* guild);
   void showIsland(QZGuildInfo* guild);
+  void showTeamsLeft();
   void returnToTown(Object*);
+  void showNews(Object*);
   void showHelp(Object*);
 
   Ref<QZScrollView> view_;

@@ -96,7 +96,7 @@ void saveSkill(Visit& visit, Json::Value& guild) {
 constexpr const char* kPrayedFor[] = {HP, MP, STR, DEF, DODGE, CRITICAL, MAG_DEF, IMMUNITY, GODPOWER};
 constexpr int kAura = 200, kContributionForPrayer = 300;
 
-/// What prayers can add to a piece of that degree at most.
+/// What prayers can add to a piece of that degree at most; rates in hundredths, as items are saved.
 float mostOf(std::string_view attribute, int degree) {
   constexpr int kDegrees = 10;
   constexpr float kImmunity[kDegrees] = {39, 150, 333, 588, 915, 1314, 1785, 2328, 2943, 3630},
@@ -107,7 +107,7 @@ float mostOf(std::string_view attribute, int degree) {
   if (attribute == GODPOWER) return kGodpower[degree - 1];
   for (const auto& [known, most] : kForEach)
     if (attribute == known) return most * static_cast<float>(degree);
-  return static_cast<float>(degree) / 100;
+  return static_cast<float>(degree);
 }
 
 void tellPrayers(const Visit& visit) {

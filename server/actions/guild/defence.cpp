@@ -27,13 +27,17 @@ Json::Value& entriesOf(const Visit& visit, Json::Value& guild, int level) {
   return today(visit, self(visit, guild))[std::to_string(level)];
 }
 
+bool isInside(const Visit& visit, Json::Value& guild, int level) { return self(visit, guild)["inside"] == level; }
+
+/// What he has paid for and not been in is still there, for nothing.
 void showDungeons(Visit& visit, Json::Value& guild, Json::Value& board) {
   int all = 0;
   for (const auto& [level, building, desc] : kDungeons) {
     Json::Value& one = board["levellist"].append({});
-    const int left = kEntriesADay - number(entriesOf(visit, guild, level));
+    const bool isPaid = isInside(visit, guild, level);
+    const int left = kEntriesADay - number(entriesOf(visit, guild, level)) + isPaid;
     one["levelid"] = level, one["remaintimes"] = left, one["requiredglevel"] = building;
-    one["contrcost"] = kPrice, one["desc"] = desc;
+    one["contrcost"] = isPaid ? 0 : kPrice, one["desc"] = desc;
     all += left;
   }
   board["dungeontimesremain"] = all;
@@ -44,7 +48,7 @@ void enterDungeon(Visit& visit, Json::Value& guild) {
   const int level = visit.number("levelid");
   const auto wanted = std::ranges::find_if(kDungeons, [=](const auto& one) { return one.level == level; });
   if (wanted == std::end(kDungeons)) return visit.refuse(refused, "没有这个副本");
-  if (self(visit, guild)["inside"] == level) {
+  if (isInside(visit, guild, level)) {
     visit.reply["price"] = thing(ID_GUILD_CONTRIBUTION_, 0);
     return;
   }
@@ -78,6 +82,9 @@ Json::Value prizes() {
   return list;
 }
 
+/// As strong as those in other levels for a hero of his.
+int strengthFor(const Visit& visit) { return std::max(visit.number("rolelv") * 3 / 5, 1); }
+
 /// For whom no monster is there any more.
 void tellPeace(Visit& visit, Json::Value& guild) {
   tellAll(visit, guild, changed);
@@ -88,7 +95,7 @@ void showInvaders(Visit& visit, Json::Value& guild) {
   constexpr int kLeader = 310;
   if (attackOn(visit, guild, visit.number("bid")) == atPeace) return tellPeace(visit, guild);
   visit.reply["type"] = done;
-  visit.reply["enemyid"] = kLeader, visit.reply["enemylv"] = std::max(visit.number("rolelv"), 1);
+  visit.reply["enemyid"] = kLeader, visit.reply["enemylv"] = strengthFor(visit);
   visit.reply["lostprosperity"] = std::to_string(kProsperity);
   visit.reply["desc"] = "魔物围住了建筑，首位击退它们的成员可得重赏。";
   visit.reply["reward"] = prizes();
@@ -97,7 +104,7 @@ void showInvaders(Visit& visit, Json::Value& guild) {
 void defend(Visit& visit, Json::Value& guild) {
   if (attackOn(visit, guild, visit.number("bid")) == atPeace) return tellPeace(visit, guild);
   visit.reply["type"] = done, visit.reply["levelid"] = kDefence;
-  visit.reply["enemylv"] = std::max(visit.number("rolelv"), 1);
+  visit.reply["enemylv"] = strengthFor(visit);
   visit.reply["levelmark"] = guild["invasion"]["mark"];
 }
 

@@ -25,6 +25,8 @@ void change(const Visit& visit, Json::Value& guild, Json::Value wish) {
     guild["invasion"] = Json::objectValue;
     guild["invasion"]["begin"] = Json::Int64(visit.now + number(wanted));
   }
+  if (wish.removeMember("joined", &wanted))
+    for (const Json::Value& rid : wanted) join(visit, guild, number(rid));
   for (const char* own : {"position", "contribution"})
     if (wish.removeMember(own, &wanted)) self(visit, guild)[own] = wanted;
   for (const std::string& rest : wish.getMemberNames()) guild[rest] = wish[rest];

@@ -5,12 +5,14 @@
 //   {"7": {"gid", "gname", "prosperity", "exp": towards its next level, "minpower", "verify": whom it takes,
 //          "members": {rid: {"position", "contribution", …}}, "applicants": {rid: since when}, "timeline": […],
 //          "buildings": {id: {"level", "until": when it has one more, "shields"}}, "stock": {item: amount},
-//          "invasion": {"begin", "end", "building"}}}
+//          "invasion": {"begin", "end", "building"},
+//          "war": {"against": a guild, "until", "fought": {rid: how that ended}}: for who has declared it}}
 // A role has its "gid". What it has learnt at an altar is its own, too, but helps it only while it is in a guild.
 //
 // Scripts change the guild of a role with `role {"guild": {…}}`: "levels" of buildings and "stock" by their ids, an
-// "invasion" in so many seconds, his "position" and "contribution", and all other numbers. With a "gname" he founds one
-// if he has none.
+// "invasion" in so many seconds, who has "joined" it ([900001, …]), his "position" and "contribution", and all else
+// as it stands above: {"war": {"against": 3}} is a war with the third guild. With a "gname" he founds one if he has
+// none.
 
 namespace server::guilds {
 
@@ -108,6 +110,15 @@ enum Attack : int { atPeace, attacked, shielded = 3 };
 Attack attackOn(const Visit& visit, const Json::Value& guild, int building);
 /// Each evening, unless a script wants them earlier. Since when they have gone again, or now.
 long invade(const Visit& visit, Json::Value& guild);
+
+// --- Wars: fights.cpp
+
+/// The number of the one that it is in; 0: none.
+int warOf(const Visit& visit, const Json::Value& guild);
+/// For a day; the other one's former war ends. False, and he reads why, while the own guild is in one.
+bool beginWar(Visit& visit, Json::Value& guild, int against);
+/// As line-ups show him.
+Json::Value describeFighter(const Visit& visit, const Json::Value& rid);
 
 // --- What only some know
 

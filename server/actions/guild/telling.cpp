@@ -56,7 +56,8 @@ Json::Value describe(const Visit& visit, Json::Value& guild) {
   said["gmember"] = static_cast<int>(guild["members"].size());
   said["gmembermax"] = kMostMembers + kMoreALevel * levelOf(guild, hall);
   said["isapply"] = guild["applicants"].isMember(visit.role["rid"].asString()) ? 1 : 0;
-  said["skinid"] = said["warid"] = said["declared"] = 0;
+  said["skinid"] = said["declared"] = 0;
+  said["warid"] = warOf(visit, guild);
   return said;
 }
 

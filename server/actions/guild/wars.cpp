@@ -6,8 +6,7 @@
 #include "server/people.h"
 #include "server/prices.h"
 
-// The guild map, its islands, and how guilds line up. There are no wars yet: what a fight would tell is always the
-// same.
+// The guild map, its islands, and how guilds line up. Their wars: fights.cpp.
 
 namespace server::guilds {
 namespace {
@@ -26,12 +25,13 @@ void showGuild(Visit& visit) {
   if (!guild) return visit.refuse(refused, "该仙盟已经不在了");
   const Json::Value said = describe(visit, *guild);
   for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
-  visit.reply["my_warid"] = 0;
+  visit.reply["my_warid"] = own(visit) ? warOf(visit, *own(visit)) : 0;
 }
 
-/// A guild that stands above, or isn't on the map, pays.
-void declareWar(Visit& visit, Json::Value&) {
+/// A guild that stands above, or isn't on the map, pays. The other one agrees at once.
+void declareWar(Visit& visit, Json::Value& guild) {
   constexpr int kToken = 503065, kService = 20104;
+  if (!beginWar(visit, guild, visit.number("target_gid"))) return;
   if (visit.request["need_cost"].asBool()) visit.reply["price"] = thing(kToken, kPrices.at(kService));
 }
 
@@ -91,10 +91,7 @@ void joinSnatchWar(Visit& visit, Json::Value& guild) {
 Json::Value describeTeam(const Visit& visit, const Json::Value& guild, const Json::Value& rids) {
   Json::Value team(Json::arrayValue);
   for (const Json::Value& rid : rids)
-    if (guild["members"].isMember(rid.asString()))
-      team.append(visit.show(findPerson(visit.world, rid), *parseJson(R"({"rid": "$rid", "username": "$username",
-          "roleid": "$roleid", "power": "$power", "rolelv": "$rolelv", "suitid": "$suitid", "weaponid": "$weaponid",
-          "wingid": 0, "taoismtype": 1, "battle_state": 0, "equips": "$equips"})")));
+    if (guild["members"].isMember(rid.asString())) team.append(describeFighter(visit, rid));
   return team;
 }
 
@@ -174,14 +171,15 @@ const Actions entered = {
     {"gilineup", "{}", forMembers<showLineup>},
     {"gilineupsave", "{}", forMembers<saveLineup>},
     {"gijoinarmy", "{}", forMembers<volunteer>},
-    // Wars
-    {"girecordinglist", R"({"recordinglist": []})"},
-    {"gmakewar", R"({"type": 1, "win_info": []})"},
-    {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})"},
-    {"gserverwarinfo", R"({"infolist": []})"},
-    {"receivereward 42", R"({"msg": "", "island_info": {"island_id": "$.island_id", "name": "试炼岛",
-                              "level": 1, "reward": {"A2": 503031, "A4": 100}, "occupant_id": 0}})"},
-    {"genterdeclarewar", R"({"$person.target_rid": "$rival"})"}};
+    {"girecordinglist", R"({"recordinglist": []})"}};
+
 
 }  // namespace
+
+Json::Value describeFighter(const Visit& visit, const Json::Value& rid) {
+  return visit.show(findPerson(visit.world, rid), *parseJson(R"({"rid": "$rid", "username": "$username",
+      "roleid": "$roleid", "power": "$power", "rolelv": "$rolelv", "suitid": "$suitid", "weaponid": "$weaponid",
+      "wingid": 0, "taoismtype": 1, "battle_state": 0, "equips": "$equips"})"));
+}
+
 }  // namespace server::guilds

@@ -337,6 +337,7 @@ constexpr struct {
 
     // the world
     {"world_map_bg.png", paintPurgatory},
+    {"swm_sky.png", paintStars},
     {"cg_*", paintStory},
     {"create_role_bg.png", paintLandscape},
     {"login_bg.png", paintTitleScene},

@@ -193,8 +193,9 @@ void paintGate(Drawing& d, const Wanted& wanted) {
 
 void paintStars(Drawing& d, const Wanted&) {
   d.fill(box(d.area(), 4), 0x14234d, 0x3f2c66);
-  for (float i = 0; i < 26; ++i) {
-    const Point place{std::fmod(i * 37.7f, d.size().width), std::fmod(i * 61.3f, d.size().height)};
+  constexpr float kFew = 26, kRoom = 1400;  // for each, where there is more
+  for (float i = 0; i < std::max(kFew, d.size().width * d.size().height / kRoom); ++i) {
+    const Point place{std::fmod(i * 37.7f, d.size().width), std::fmod(i * (61.3f + i * 7.9f), d.size().height)};
     d.glow(disc(place, .2f + .25f * std::fmod(i, 3)), Colour(0xfff8d8, .9f), 1.6f);
   }
 }

@@ -43,9 +43,7 @@ class BlessCell final : public RecordCell<int> {
                          {.titleOffset = {0, 2}, .grey = true, .asWide = true});
     bless->setEnabled(isOpen && blessing->remainTimes > 0);
     Label* words = text(blessing->blessDescription, {.size = 11, .width = 165, .align = HorizontalAlignment::left});
-    lay(*this, {{words, at(56, 65).by(kTopLeft)},
-                {left, at(56, 14).by(kBottomLeft)},
-                {element(bless), at(kBottomRight, -36, 22)}});
+    lay(*this, {{words, at(56, 65).by(kTopLeft)}, {left, at(56, 14).by(kBottomLeft)}, {element(bless), at(184, 22)}});
   }
 };
 

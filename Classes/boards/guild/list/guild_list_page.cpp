@@ -2,6 +2,7 @@
 #include "Classes/boards/guild/list/create_guild_window.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/joining.h"
+#include "Classes/lib/texts.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_list.h"
@@ -26,11 +27,14 @@ class QZGuildListCell final : public RecordCell<Ref<QZGuildInfo>> {
   }
 
   void _updateInfo() override {
+    constexpr size_t kLongestMotto = 20;
     const QZGuildInfo& guild = *getData();
-    const std::string& motto = guild.getExternalAnnouncement();
+    const std::string motto = qzParagraph(guild.getExternalAnnouncement(), kLongestMotto);
     removeAllChildren();
     auto* rank = text(std::to_string(getIndex() + 1), {.size = 20, .color = {200, 40, 20}});
     Label* name = words(guild.getName(), kWhite);
+    Label* declaration = words("仙盟宣言：" + (motto.empty() ? "盟主很懒，暂无宣言" : motto));
+    shrinkTo(*declaration, getContentSize().width - 80);
     auto* plate = patch("lab_common_name_bg.png", {name->getContentSize().width + 40, 18});
     auto* level = picture("lab_level_bg.png");
     lay(*level, {{words(std::to_string(guild.getLevel()) + "级", kWhite), at(kCentre)}});
@@ -45,7 +49,7 @@ class QZGuildListCell final : public RecordCell<Ref<QZGuildInfo>> {
                 {words("人数：" + std::to_string(guild.getMemberAmount()) + " / " +
                        std::to_string(guild.getMemberAmountMax())),
                  at(202, 20).by(kBottomLeft)},
-                {words("仙盟宣言：" + (motto.empty() ? "盟主很懒，暂无宣言" : motto)), at(73, 4).by(kBottomLeft)}});
+                {declaration, at(73, 4).by(kBottomLeft)}});
     if (guilds().getGuild()) return;
     if (guild.getIsApplying())
       lay(*this, {{text("申请中...", {13}), at(320, 46)}});

@@ -1,9 +1,14 @@
 #include "Classes/boards/guild/works/building_deeds.h"
 
+#include "Classes/account/store_manager.h"
+#include "Classes/boards/guild/works/defence_window.h"
+#include "Classes/boards/guild/works/upgrade_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/feature_data.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/works.h"
 #include "Classes/items/item.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 #include "engine/stage/node.h"
@@ -25,8 +30,93 @@ void constructBuilding(Node& town, int building) {
           });
 }
 
-void upgradeBuilding(Node&, int) {}
-void finishUpgrade(Node&, int) {}
-void protectBuilding(Node&, int) {}
-void buyMoreTimes(Node&, int) {}
-void defendBuilding(Node&, int) {}
+// --- Raising it
+
+namespace {
+
+using Upgrade = QZGuildBuildingUpgradeInfo;
+
+std::string priceOf(const QZItem& price) { return std::to_string(price.getAmount()) + price.getName(); }
+
+/// When the warehouse has changed meanwhile, he is asked once more.
+void raise(Node& town, Upgrade& info, bool atOnce) {
+  const auto request = [&] {
+    return atOnce ? guildWorks()._requestBuildingUpgradeDone(info) : guildWorks()._requestBuildingUpgrade(info);
+  };
+  const auto raiseAnyway = [place = Weak(&town), info = Ref(&info)] {
+    if (place)
+      ask(
+          *place, [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }, readOut);
+  };
+  ask(town, request, [info = Ref(&info), raiseAnyway](const QZError* error) {
+    if (!readOut(error) && !info->question.empty()) confirm(info->question, raiseAnyway);
+  });
+}
+
+}  // namespace
+
+void upgradeBuilding(Node& town, int building) {
+  const Ref<Upgrade> info(fresh<Upgrade>(building));
+  askThen(
+      town, [&] { return guildWorks().requestToUpgradeBuilding(*info); },
+      [place = Weak(&town), info] {
+        if (!place || !info->isTold) return;
+        showOver(*place, make<QZGuildBuildingUpgradeAlertLayer>(info, [place, info](bool atOnce) {
+          if (place) raise(*place, *info, atOnce);
+        }));
+      });
+}
+
+void finishUpgrade(Node& town, int building) {
+  const Ref<GuildPrice> told(fresh<GuildPrice>());
+  const auto finish = [place = Weak(&town), told, building] {
+    if (place)
+      ask(
+          *place, [&] { return guildWorks()._requestBuildingUggradingDone(building, *told); }, readOut);
+  };
+  askThen(
+      town, [&] { return guildWorks().requestToDoneBuildingUpgrades(building, *told); },
+      [told, finish, building] {
+        const QZGuildBuildingInfo* info = guilds().getGuildBuildingInfo(building);
+        const std::string what = info ? "”" + info->getBuildingName() + "“的" : "";
+        if (told->price) confirm("您确定花费" + priceOf(*told->price) + "\n完成" + what + "升级吗？", finish);
+      });
+}
+
+// --- What else points bring
+
+void buyMoreTimes(Node& board, int building) {
+  const char* what = building == GUILD_BLESS ? "祈福" : building == GUILD_STORE ? "商城购买" : "副本挑战";
+  const Ref<GuildPrice> told(fresh<GuildPrice>());
+  const auto buy = [place = Weak(&board), told, building] {
+    const auto request = [&] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(building, *told); };
+    if (place) ask(*place, request, readOut);
+  };
+  askThen(
+      board, [&] { return guildWorks().requestBuyIncreasePriceAccordingBuildingID(building, *told); },
+      [told, buy, what] {
+        if (told->price)
+          confirm("是否花费" + priceOf(*told->price) + "增加" + std::to_string(told->increase) + "次" + what +
+                      "机会?(*增加的机会仅限今日使用)",
+                  buy);
+      });
+}
+
+void protectBuilding(Node& town, int building) {
+  const std::string price =
+      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::PROTECT_GUILD);
+  confirm("确定花费" + price + "购买两次护盾吗?", [place = Weak(&town), building] {
+    if (place)
+      ask(
+          *place, [&] { return guildWorks()._requestToBuyProtectedTime(building); }, readOut);
+  });
+}
+
+void defendBuilding(Node& town, int building) {
+  const Ref<GuildDefence::Invaders> info(fresh<GuildDefence::Invaders>(building));
+  askThen(
+      town, [&] { return guildDefence().requestToDefendMonsterInvasion(*info); },
+      [place = Weak(&town), info] {
+        if (place && info->isTold) showOver(*place, make<QZGuildMonsterInvasionDefenseAlertLayer>(info));
+      });
+}

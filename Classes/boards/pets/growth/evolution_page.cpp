@@ -5,9 +5,11 @@
 #include "Classes/app/game_states.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/pets/growth/evolution_show.h"
+#include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/boards/slots/item_slots.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/pets/pet_manager.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/answer.h"
 
@@ -148,7 +150,19 @@ void QZPetSuperEvolutionLayerVer2::evolve(Object*) {
     pills.push_back(pill ? pill->getIdentify() : 0);
   }
   const auto done = [this, before = pet_ ? pet_->getPetID() : 0](bool evolved) {
-    if (evolved) showEvolution(*this, before, pet_->getPetID());
+    if (!evolved) return finishLessonStep(PetLessons::kEvolve);  // he can try again without a guide
+    stepAside(PetLessons::kEvolve);
+    showEvolution(*this, before, pet_->getPetID());
   };
-  readRefusal(pets().superEvolve(*this, pet_, pills, done));
+  if (readRefusal(pets().superEvolve(*this, pet_, pills, done))) finishLessonStep(PetLessons::kEvolve);
 }
+
+// --- Lessons
+
+Rect QZPetSuperEvolutionLayerVer2::offer(QZItem* pill) {
+  constexpr int kOpenFromTheStart = 0;
+  slots_->put(kOpenFromTheStart, pill);
+  return boxOnStage(*slots_->getCell(kOpenFromTheStart));
+}
+
+Rect QZPetSuperEvolutionLayerVer2::getBoxOfButton() const { return boxOnStage(*button_->getCore()); }

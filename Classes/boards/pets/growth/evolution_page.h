@@ -25,6 +25,10 @@ class QZPetSuperEvolutionLayerVer2 : public PetPage, QZItemPageDelegate {
   bool init(const StarLook& look);
   void show(Pet* pet) override;
 
+  // --- For lessons
+  Rect offer(QZItem* pill);  ///< lays it there; answers where
+  Rect getBoxOfButton() const;
+
  private:
   bool hasEvolved() const { return pet_ && pet_->getStage() >= Pet::LAST_STAGE; }
   bool suits(int slot, const QZItem* pill) const;

@@ -4,11 +4,13 @@
 
 #include "Classes/app/events.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/pets/body/pet_figure.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/effects/focused_mask_layer.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/figures/particle_system.h"
@@ -95,6 +97,7 @@ class EvolutionShow : public QZFocusedMaskLayer {
   void over() {
     removeFromParent();
     events().post(QZ_EVENT_PET_SUPER_EVOLUTION_END);
+    finishLessonStep(PetLessons::kEvolve);
   }
 };
 

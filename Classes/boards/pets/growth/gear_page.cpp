@@ -1,11 +1,14 @@
 #include "Classes/boards/pets/growth/gear_page.h"
 
+#include "Classes/account/player.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/pets/growth/suit_strip.h"
+#include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/items/gear/pet_equip_item.h"
-#include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/items/lists/bag_lists.h"
 #include "Classes/pets/pet.h"
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -66,13 +69,28 @@ void QZPetEquipLayerVer2::pageCellTouched(QZItemPage*, QZItemPageCell* cell, int
 }
 
 void QZPetEquipLayerVer2::choose(int type) {
-  chooseItem(*this, QZItemDataSourceCache::sharedCache()->dataSourceForKey(kFirstList + type - 1),
-             {.title = "宠物装备", .verb = "选择", .none = "没有该类型的宠物装备"},
-             [this](QZItem* piece) { return wear(piece); });
+  auto* window = chooseItem(*this, QZItemDataSourceCache::sharedCache()->dataSourceForKey(kFirstList + type - 1),
+                            {.title = "宠物装备", .verb = "选择", .none = "没有该类型的宠物装备"},
+                            [this](QZItem* piece) { return wear(piece); });
+  if (window) finishLessonStep(PetLessons::kOpenSlot, *window);
 }
 
 bool QZPetEquipLayerVer2::wear(QZItem* piece) {
   const bool worn = pet_ && pet_->equipEightDiagrams(dynamic_cast<QZPetEquipItem*>(piece));
   tell(worn ? "装备成功" : "装备失败");
+  if (worn && player().getCurrentGuideStepID() == PetLessons::kWear) wearAllElse();
   return true;
 }
+
+// --- Lessons
+
+/// One shows him how; the rest of the ring follows.
+void QZPetEquipLayerVer2::wearAllElse() {
+  for (int type = 1; type <= kTypes; ++type)
+    if (const auto pieces = getPetEquipItemsByType(type); !pet_->getEquipItemByType(type) && !pieces.empty())
+      pet_->equipEightDiagrams(dynamic_cast<QZPetEquipItem*>(pieces.front().get()));
+  finishLessonStep(PetLessons::kWear);
+}
+
+Rect QZPetEquipLayerVer2::getBoxOf(int type) const { return boxOnStage(*cellOf(type)); }
+Rect QZPetEquipLayerVer2::getBoxOfBenefits() const { return boxOnStage(*benefits_); }

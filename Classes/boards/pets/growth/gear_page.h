@@ -25,11 +25,16 @@ class QZPetEquipLayerVer2 : public PetPage, QZItemPageDelegate {
   void show(Pet* pet) override;
   Pet* getPet() const { return pet_; }
 
+  // --- For lessons
+  Rect getBoxOf(int type) const;
+  Rect getBoxOfBenefits() const;
+
  private:
   QZItemPageCell* cellOf(int type) const;
   void pageCellTouched(QZItemPage*, QZItemPageCell* cell, int type) override;
   void choose(int type);
   bool wear(QZItem* piece);
+  void wearAllElse();
 
   Weak<Pet> pet_;
   Ref<QZPetSuitBenefitLayerVer2> benefits_;

@@ -1,10 +1,13 @@
 #include "Classes/boards/wars/entrance/island_window.h"
 
 #include "Classes/account/store_manager.h"
+#include "Classes/boards/wars/entrance/war_window.h"
+#include "Classes/boards/wars/lineups/deployment_window.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/joining.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/capsule_spr.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
@@ -23,6 +26,8 @@ constexpr struct {
                 {M::ENTER, "btn_common_green_s.png", "btn_text_gi_enter.png", 60},
                 {M::APPLY, "btn_common_green_s.png", "btn_text_gi_apply.png", 161},
                 {M::DECLARED, "btn_common_orange_s.png", "btn_text_gi_declared_war.png", 161},
+                {M::MAKE_WAR, "btn_common_green_s.png", "btn_text_gi_make_war.png", 60},
+                {M::DEPLOY, "btn_common_orange_s.png", "btn_text_gi_deploy.png", 161},
                 {M::DECLARE_WAR, "btn_common_orange_s.png", "btn_text_gi_declare_war.png", 161}};
 
 Node* capsule(const char* caption, const std::string& value) {
@@ -71,11 +76,23 @@ void QZGuildIslandEntranceLayer::act(Object* sender) {
   switch (static_cast<Node*>(sender)->getTag()) {
     case M::APPLY:
       return apply();
+    case M::MAKE_WAR:
+      return askThen(*this, [this] { return guildWars().requestGuildMakeWar(guild_); },
+                     {this, &QZGuildIslandEntranceLayer::showWar});
+    case M::DEPLOY:
+      return askThen(
+          *this, [] { return guildWars().requestGuildDeployInfo(); },
+          [this] { showOver(*this, QZGuildDeclareWarDeployLayer::create()); });
     case M::DECLARE_WAR:
       return declareWar();
     default:
       guilds().requestToEnterGuildTown(guild_->getGID());
   }
+}
+
+void QZGuildIslandEntranceLayer::showWar() {
+  Node* war = QZGuildDeclareWarMakeLayer::create(guild_);
+  war ? showOver(*this, war) : tell("该仙盟信息获取失败");
 }
 
 void QZGuildIslandEntranceLayer::apply() {

@@ -14,6 +14,7 @@ class QZGuildIslandEntranceLayer final : public QZAlertFrameLayer {
   void act(Object* sender);
   void apply();
   void declareWar();
+  void showWar();
   void declare(bool needCost);
 
   Ref<QZGuildInfo> guild_;

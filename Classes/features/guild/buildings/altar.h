@@ -21,6 +21,14 @@ struct QZGuildAltarSkillUpgradeInfo {
 /// Where members make their skills stronger, and pray over what they wear.
 class QZGuildAltarBuilding final : public QZGuildBuildingInfo {
  public:
+  // --- Prayers
+  static constexpr int getLevelRequiredForOpenPrayEquip() { return 3; }
+  static constexpr int getPrayEquipCostByAura() { return 200; }
+  static constexpr int getPrayEquipCostByContribution() { return 300; }
+  /// The most that prayers can add to an attribute of a piece of that degree; 0 for what they don't change.
+  static float getPrayEquipPropMaxValue(int degree, std::string_view attribute);
+
+  // --- Skills
   const std::vector<QZGuildAltarSkillUpgradeInfo>& getSkills() const { return skills_; }
   /// Null for others.
   const QZGuildAltarSkillUpgradeInfo* getSkillUpgradeInfoByID(int skill) const;

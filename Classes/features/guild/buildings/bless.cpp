@@ -3,12 +3,13 @@
 #include <algorithm>
 
 #include "Classes/features/gifts/item_list.h"
+#include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
 const Fields<QZGuildBlessTypeInfo>& QZGuildBlessTypeInfo::fields() {
   using B = QZGuildBlessTypeInfo;
   static const Fields<B> rows{{"type", &B::blessType, Required},
-                              {"remaintimes", &B::remainTimes},
+                              {"remaintimes", &B::remainTimes, readCount},
                               {"limitlevel", &B::requiredGuildLevel, IfPresent},
                               {"name", &B::blessName, IfPresent},
                               {"desc", &B::blessDescription, IfPresent}};

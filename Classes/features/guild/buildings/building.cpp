@@ -11,6 +11,7 @@
 #include "Classes/features/guild/buildings/missions.h"
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/buildings/warehouse.h"
+#include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
 
@@ -42,15 +43,15 @@ const Fields<QZGuildBuildingInfo>& QZGuildBuildingInfo::fields() {
   using B = QZGuildBuildingInfo;
   static const Fields<B> rows{{"state", &B::getBuildingState_},
                               {"extrastate", &B::extraState_},
-                              {"level", &B::getBuildingLevel_},
-                              {"duration", &B::duration_},
-                              {"completetime", &B::completeTime_},
-                              {"frozenend", &B::frozenEnd_},
-                              {"shield_num", &B::getRemainProtectedCount_},
+                              {"level", &B::getBuildingLevel_, readCount},
+                              {"duration", &B::duration_, readCount},
+                              {"completetime", &B::completeTime_, readCount},
+                              {"frozenend", &B::frozenEnd_, readCount},
+                              {"shield_num", &B::getRemainProtectedCount_, readCount},
                               {"is_next_invasion", &B::isNextInvasionTarget_},
                               {"upgradedesc", &B::getUpgradeDescription_, IfPresent},
-                              {"totalremaintimes", &B::getTotalRemainTimes_},
-                              {"maxtotalremaintimes", &B::getMaxTotalRemainTimes_}};
+                              {"totalremaintimes", &B::getTotalRemainTimes_, readCount},
+                              {"maxtotalremaintimes", &B::getMaxTotalRemainTimes_, readCount}};
   return rows;
 }
 

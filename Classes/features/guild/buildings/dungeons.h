@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <climits>
 #include <vector>
 
@@ -26,6 +27,11 @@ struct QZGuildDungeonInfo {
 class QZGuildDungeonBuilding final : public QZGuildBuildingInfo {
  public:
   const std::vector<QZGuildDungeonInfo>& getDungeons() const { return dungeons_; }
+  /// Null when there is no such level.
+  QZGuildDungeonInfo* getDungeon(int level) {
+    const auto at = std::ranges::find(dungeons_, level, [](const auto& one) { return one.levelId.raw(); });
+    return at == dungeons_.end() ? nullptr : &*at;
+  }
   QZ_PROPERTY(QZCookedNum<int>, getDungeonTimesRemain, setDungeonTimesRemain);  ///< the player's own, today
 
  private:

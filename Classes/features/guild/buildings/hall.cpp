@@ -1,9 +1,10 @@
 #include "Classes/features/guild/buildings/hall.h"
 
+#include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
 const Fields<QZGuildHallBuildTypeInfo>& QZGuildHallBuildTypeInfo::fields() {
-  static const Fields<QZGuildHallBuildTypeInfo> rows{{"exp", &QZGuildHallBuildTypeInfo::contributeExp}};
+  static const Fields<QZGuildHallBuildTypeInfo> rows{{"exp", &QZGuildHallBuildTypeInfo::contributeExp, readCount}};
   return rows;
 }
 
@@ -13,9 +14,9 @@ void QZGuildHallBuildTypeInfo::finish(const Json::Value& json, Problems&) {
 }
 
 const Fields<QZGuildHall>& QZGuildHall::fields() {
-  static const Fields<QZGuildHall> rows{{"exp", &QZGuildHall::getExp_},
-                                        {"nextexp", &QZGuildHall::getNextExp_},
-                                        {"remaintimes", &QZGuildHall::getRemainTimes_},
+  static const Fields<QZGuildHall> rows{{"exp", &QZGuildHall::getExp_, readCount},
+                                        {"nextexp", &QZGuildHall::getNextExp_, readCount},
+                                        {"remaintimes", &QZGuildHall::getRemainTimes_, readCount},
                                         {"info", &QZGuildHall::buildTypes_}};
   return rows;
 }

@@ -3,12 +3,13 @@
 #include <algorithm>
 
 #include "Classes/features/gifts/item_list.h"
+#include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
 const Fields<QZGuildWarehouseDonateInfo>& QZGuildWarehouseDonateInfo::fields() {
   using D = QZGuildWarehouseDonateInfo;
-  static const Fields<D> rows{{"maxamount", &D::maxInventory},
-                              {"currentamount", &D::curInventory},
+  static const Fields<D> rows{{"maxamount", &D::maxInventory, readCount},
+                              {"currentamount", &D::curInventory, readCount},
                               {"limitlevel", &D::limitLevel},
                               {"maxdonatecount", &D::maxDonateAmount, IfPresent},
                               {"cooldown", &D::nextDonatableTimeLine, IfPresent}};

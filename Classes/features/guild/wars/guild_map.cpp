@@ -151,22 +151,26 @@ void GuildMap::lineupGotten(const Json::Value& reply) {
   if (auto* lineup = getLineup()) lineup->deserializeFromJsonValue(reply);
 }
 
-bool GuildMap::saveGuildSnatchLineupInfo() {
+bool GuildMap::saveGuildSnatchLineupInfo(const QZGuildSnatchWarLineupInfo::Squads& squads,
+                                         const QZGuildSnatchWarLineupInfo::Targets& targets) {
   if (!mayAsk(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP)) return false;
+  auto* wanted = fresh<QZGuildSnatchWarLineupInfo>();
+  wanted->squads = squads, wanted->targets = targets, wanted->updateKey = getLineup()->updateKey;
   Body fields;
-  fields.all = getLineup()->serializedJsonValue();
-  return ask(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, fields);
+  fields.all = wanted->serializedJsonValue();
+  return ask(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, fields, wanted);
 }
 
 /// Somebody else may have saved one meanwhile: then that one counts.
-void GuildMap::lineupSaved(const Json::Value& reply) {
+void GuildMap::lineupSaved(const Json::Value& reply, QZGuildSnatchWarLineupInfo* saved) {
   auto* lineup = getLineup();
   if (!lineup) return ui::tell("仙盟信息获取失败！");
   if (reply["errorMsg"].isString()) {
     lineup->deserializeFromJsonValue(reply);
     return ui::tell(reply["errorMsg"].asString());
   }
-  ++lineup->updateKey;
+  lineup->squads = saved->squads, lineup->targets = saved->targets;
+  lineup->updateKey = saved->updateKey + 1;
   ui::tell("保存成功！");
 }
 

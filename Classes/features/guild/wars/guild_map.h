@@ -38,10 +38,11 @@ class GuildMap final : public GuildFeature<GuildMap> {
   bool requestGuildFairyIslandInfo(QZGuildFairyIslandInfo* island);
   bool requestToJoinGuildSnatchWar(QZGuildFairyIslandInfo* island);
 
-  // --- Its squads. The record is changed in place; null without a guild
+  // --- Its squads; null without a guild
   static QZGuildSnatchWarLineupInfo* getLineup();
   bool requestGuildSnatchLineupInfo();
-  bool saveGuildSnatchLineupInfo();
+  bool saveGuildSnatchLineupInfo(const QZGuildSnatchWarLineupInfo::Squads& squads,
+                                 const QZGuildSnatchWarLineupInfo::Targets& targets);
   bool requestToJoinSubstitute();
 
   // --- Fights that were recorded
@@ -61,7 +62,7 @@ class GuildMap final : public GuildFeature<GuildMap> {
   void islandGotten(const Json::Value& reply, QZGuildFairyIslandInfo* island);
   void joined(const Json::Value& reply, QZGuildFairyIslandInfo* island);
   void lineupGotten(const Json::Value& reply);
-  void lineupSaved(const Json::Value& reply);
+  void lineupSaved(const Json::Value& reply, QZGuildSnatchWarLineupInfo* saved);
   void substituteJoined(const Json::Value& reply);
   void videosGotten(const Json::Value& reply, QZGuildSnatchRecordInfo* record);
   bool recordingGotten(const Json::Value& reply);

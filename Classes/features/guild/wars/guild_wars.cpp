@@ -90,7 +90,7 @@ bool GuildWars::requestGuildForceDeclareWar(int gid) {
 
 Outcome GuildWars::forced(const Json::Value& reply) {
   Outcome outcome = true;
-  if (reply["errorMsg"].isString()) outcome.why = "仙盟战书信息已刷新";  // nothing was paid
+  if (!getStringValueFromJson(reply["errorMsg"]).empty()) outcome.why = "仙盟战书信息已刷新";  // nothing was paid
   lettersGotten(reply);
   return outcome;
 }
@@ -123,10 +123,10 @@ bool GuildWars::requestGuildDeployInfo() {
   return ask(TAG_REQUEST_GUILD_DECLARE_DEPLOY, {{"member_ver", known.memberVer}, {"team_ver", known.teamVer}});
 }
 
-bool GuildWars::saveGuildDeployInfo() {
+bool GuildWars::saveGuildDeployInfo(const QZGuildDeclareDeployInfo::Teams& wanted) {
   if (!mayAsk(TAG_REQUEST_GUILD_SAVE_DEPLOY)) return false;
   Body fields;
-  fields.all = getDeployment()->serializedJsonValue();
+  fields.all = getDeployment()->serializedJsonValue(wanted);
   return ask(TAG_REQUEST_GUILD_SAVE_DEPLOY, fields);
 }
 
@@ -170,15 +170,23 @@ bool GuildWars::requestEnterDeclareWar(QZGuildInfo* target, int rid, int team) {
 /// Whoever was chosen may have fought already: then the team is told anew. The report names the same fight.
 Outcome GuildWars::fightBegins(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target) {
   if (readError(reply)) return teamGotten(reply, asked, target), true;
-  return pks().fight(reply, {.report = [asked](bool won) {
-                       Body fields;
-                       fields.all = asked;
-                       fields.all["iswin"] = won;
-                       return guildWars().ask(TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, fields);
-                     }});
+  const auto report = [asked](bool won) {
+    Body fields;
+    fields.all = asked;
+    fields.all["iswin"] = won;
+    return guildWars().ask(TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, fields);
+  };
+  const Teams teams{target, getIntValueFromJson(asked["team_idx"], 0)};
+  const auto toTeams = [teams] {
+    guildWars().left_ = teams;
+    pks().returnToSceneWhereFrom();
+  };
+  return pks().fight(reply, {.report = report, .goHome = toTeams});
 }
 
-void GuildWars::fightReported(const Json::Value& reply) { readError(reply); }
+void GuildWars::fightReported(const Json::Value& reply, const Json::Value& asked) {
+  if (!readError(reply)) ui::tell(asked["iswin"].asBool() ? "战斗胜利" : "战斗失败");
+}
 
 bool GuildWars::requestAllGuildWarInfo() { return ask(TAG_REQUEST_GUILD_SERVER_WAR_INFO); }
 std::vector<QZGuildDeclareWarNews> GuildWars::readNews(const Json::Value& reply) {

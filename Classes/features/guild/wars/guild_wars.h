@@ -21,14 +21,20 @@ class GuildWars final : public GuildFeature<GuildWars> {
   bool requestGuildLetterList();
   bool requestGuildDecideLetter(int gid, bool agree);
 
-  // --- Teams, changed in place
+  // --- Teams
   bool requestGuildDeployInfo();
-  bool saveGuildDeployInfo();
+  bool saveGuildDeployInfo(const QZGuildDeclareDeployInfo::Teams& wanted);
 
   // --- The war: `part<QZGuildDeclareWar>()` of the other guild
   bool requestGuildMakeWar(QZGuildInfo* target);
   bool requestGuildDeclareWarTeamInfo(QZGuildInfo* target, int team);
   bool requestEnterDeclareWar(QZGuildInfo* target, int rid, int team);
+  /// The teams from which he went into his last fight, for where he comes back to. Once.
+  struct Teams {
+    Ref<QZGuildInfo> other;
+    int team = 0;
+  };
+  Teams takeTeamsLeft() { return std::exchange(left_, {}); }
 
   bool requestAllGuildWarInfo();
   const std::vector<QZGuildDeclareWarNews>& getAllDeclareWarNews() const { return news_; }
@@ -41,11 +47,12 @@ class GuildWars final : public GuildFeature<GuildWars> {
   void warGotten(const Json::Value& reply, QZGuildInfo* target);
   void teamGotten(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
   Outcome fightBegins(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
-  void fightReported(const Json::Value& reply);
+  void fightReported(const Json::Value& reply, const Json::Value& asked);
   void newsGotten(const Json::Value& reply) { news_ = readNews(reply); }
   static std::vector<QZGuildDeclareWarNews> readNews(const Json::Value& reply);
 
   std::vector<QZGuildDeclareWarNews> news_;
+  Teams left_;
 };
 
 inline GuildWars& guildWars() { return *GuildWars::sharedManager(); }

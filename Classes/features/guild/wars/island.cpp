@@ -2,11 +2,13 @@
 
 #include <map>
 
+#include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
 const Fields<QZGuildSnatchApplyInfo>& QZGuildSnatchApplyInfo::fields() {
   using A = QZGuildSnatchApplyInfo;
-  static const Fields<A> rows{{"gid", &A::GID}, {"gname", &A::gName, IfPresent}, {"prosperity", &A::prosperity}};
+  static const Fields<A> rows{
+      {"gid", &A::GID}, {"gname", &A::gName, readForeignName, IfPresent}, {"prosperity", &A::prosperity, readCount}};
   return rows;
 }
 
@@ -34,7 +36,7 @@ QZGuildSnatchRecordInfo* QZGuildSnatchRecordInfo::create(const Json::Value& json
     if (!players[side].isObject()) return nullptr;
     record->sides[side] = {getIntValueFromJson(players[side]["gid"], 0),
                            getIntValueFromJson(players[side]["glevel"], 0),
-                           getStringValueFromJson(players[side]["gname"])};
+                           qzForeignName(getStringValueFromJson(players[side]["gname"]))};
   }
   return record;
 }
@@ -52,8 +54,10 @@ void QZGuildSnatchRecordInfo::refreshVideoList(const Json::Value& list) {
 
 const Fields<QZGuildSnatchBattleInfo>& QZGuildSnatchBattleInfo::fields() {
   using B = QZGuildSnatchBattleInfo;
-  static const Fields<B> rows{
-      {"gid", &B::GID}, {"gname", &B::gName, IfPresent}, {"starttime", &B::startTime, IfPresent}, {"iswin", &B::isWin}};
+  static const Fields<B> rows{{"gid", &B::GID},
+                              {"gname", &B::gName, readForeignName, IfPresent},
+                              {"starttime", &B::startTime, IfPresent},
+                              {"iswin", &B::isWin}};
   return rows;
 }
 
@@ -65,9 +69,12 @@ void QZGuildSnatchBattleInfo::finish(const Json::Value& json, Problems&) {
 
 const Fields<QZGuildFairyIslandInfo>& QZGuildFairyIslandInfo::fields() {
   using I = QZGuildFairyIslandInfo;
-  static const Fields<I> rows{
-      {"isdeclared", &I::getIsGuildApplied_}, {"hostgid", &I::getHostGID_}, {"hostgname", &I::getHostGName_, IfPresent},
-      {"myguildstatus", &I::getJoinStatus_},  {"type", &I::getRewardID_},   {"isjoinstopped", &I::getIsJoinStopped_}};
+  static const Fields<I> rows{{"isdeclared", &I::getIsGuildApplied_},
+                              {"hostgid", &I::getHostGID_},
+                              {"hostgname", &I::getHostGName_, readForeignName, IfPresent},
+                              {"myguildstatus", &I::getJoinStatus_},
+                              {"type", &I::getRewardID_},
+                              {"isjoinstopped", &I::getIsJoinStopped_}};
   return rows;
 }
 

@@ -39,11 +39,11 @@ void QZGuildDeclareDeployInfo::deserializeAndUpdateFromJsonValue(const Json::Val
   teamVer = getIntValueFromJson(json["team_ver"], teamVer);
 }
 
-Json::Value QZGuildDeclareDeployInfo::serializedJsonValue() const {
+Json::Value QZGuildDeclareDeployInfo::serializedJsonValue(const Teams& wanted) const {
   Json::Value json;
   json["member_ver"] = memberVer;
   json["team_ver"] = teamVer;
-  for (const Members& team : teams) json["teams"].append(Member::write(team));
+  for (const Members& team : wanted) json["teams"].append(Member::write(team));
   return json;
 }
 

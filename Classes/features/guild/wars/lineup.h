@@ -3,8 +3,7 @@
 
 #include "Classes/features/guild/wars/war_member.h"
 
-/// Who fights for a guild's islands: two squads, each with its island, and those who wait. Officers change it in place;
-/// it is the guild's once it is saved.
+/// Who fights for a guild's islands: two squads, each with its island, and those who wait.
 class QZGuildSnatchWarLineupInfo final : public Object {
  public:
   using Members = QZGuildSnatchWarMemberInfo::List;
@@ -13,24 +12,28 @@ class QZGuildSnatchWarLineupInfo final : public Object {
   void deserializeFromJsonValue(const Json::Value& json);
   Json::Value serializedJsonValue() const;
 
-  std::array<Members, kSquads> squads;
-  std::array<int, kSquads> targets{};  ///< the squads' islands
-  int updateKey = 0;                   ///< the server's number for this version
+  using Squads = std::array<Members, kSquads>;
+  using Targets = std::array<int, kSquads>;
+  Squads squads;
+  Targets targets{};  ///< the squads' islands
+  int updateKey = 0;  ///< the server's number for this version
 };
 
-/// Who fights in which of the five teams of a war against another guild. Changed and saved like the one above.
+/// Who fights in which of the five teams of a war against another guild.
 class QZGuildDeclareDeployInfo final : public Object {
  public:
   using Members = QZGuildSnatchWarMemberInfo::List;
   static constexpr size_t kTeams = 5;
+  using Teams = std::array<Members, kTeams>;
 
   /// What isn't there stays.
   void deserializeAndUpdateFromJsonValue(const Json::Value& json);
-  Json::Value serializedJsonValue() const;
+  /// For the server: other teams in place of these.
+  Json::Value serializedJsonValue(const Teams& wanted) const;
   /// Members who are in no team yet, the strongest first.
   Members getChooseable() const;
 
   Members members;
-  std::array<Members, kTeams> teams;
+  Teams teams;
   int memberVer = 0, teamVer = 0;
 };

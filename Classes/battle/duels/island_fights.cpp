@@ -1,0 +1,44 @@
+#include "Classes/battle/duels/pk_scene.h"
+#include "Classes/battle/duels/report.h"
+#include "Classes/battle/game_scene.h"
+#include "Classes/features/duels/pk_manager.h"
+#include "Classes/features/islands/snatch_war_manager.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/levels/spots/normal_spot_info.h"
+#include "Classes/levels/spots/spot_kinds.h"
+
+// How the player takes an island: from another player's copy, in a duel, or from the monster that holds it, in a level.
+
+namespace {
+
+const QZPKScene::Entry copies({.scene = GameStates::SCENE_SNATCH_WAR, .level = 700117, .next = []() -> const Bout& {
+                                 return pks().getBout();
+                               }});
+
+/// The level doesn't say who waits there: the island does.
+class IslandSpotInfo final : public QZLevelNormalSpotInfo {
+  bool getEmittingEnemyInfo(GangPlace, GangEnemies& enemies) const override {
+    enemies.id = snatchWars().getIslandOccupant();
+    return true;
+  }
+};
+const SpotKind spot({.firstLevel = QZSnatchWarManager::kMonsterLevel,
+                     .create = createSpot<IslandSpotInfo>,
+                     .goesInAtOnce = true,
+                     .isAlwaysNew = true});
+
+/// It ends like a duel: the island's owner is what counts, not the level.
+class IslandScene final : public QZGameScene {
+  void handleLevelPassed(bool won) override { end(won); }
+  void leave(LEAVE_LEVEL_MODE, GameStates::GLOBAL_STATE) override { end(false); }
+
+  void end(bool won) {
+    if (std::exchange(over_, true)) return;
+    setEnable(false);
+    if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, getLevelId());
+    reportBout(*this, snatchWars().getBout(), won);
+  }
+};
+const Creator<QZGameScene> monsters(QZSnatchWarManager::kMonsterLevel, fresh<IslandScene>);
+
+}  // namespace

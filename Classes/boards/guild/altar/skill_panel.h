@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/features/guild/buildings/altar.h"
+#include "Classes/ui/layout/layout.h"
+
+/// The skill that he has chosen at the altar: what it is, what the last attempt would make of it, and the prices of
+/// another one.
+class SkillPanel final : public Node {
+ public:
+  enum Button : int { FOR_CONTRIBUTION, FOR_POINTS, SAVE };
+  static constexpr Size kSize{303, 243};
+
+  static SkillPanel* create(Callback<int> tapped) { return make<SkillPanel>(std::move(tapped)); }
+  using Node::init;
+  bool init(Callback<int> tapped);
+
+  void show(const QZGuildAltarSkillUpgradeInfo& skill);
+  Node* getButton(Button which) const { return buttons_[which]->getCore(); }
+
+ private:
+  void showOutcome(int damage);
+  void showPrices(const QZGuildAltarSkillUpgradeInfo& skill);
+
+  Ref<Label> name_, level_, damage_, nextName_, nextLevel_, nextDamage_;
+  Ref<Node> cost_;
+  Ref<Label> prices_[2];  // beside their buttons
+  Ref<QZSingleButton> buttons_[3];
+  Ref<Node> arrows_;
+};
+
+/// The lesson in which he raises his first skill: at its first steps nobody pays.
+inline constexpr unsigned kSkillLesson = 900033;

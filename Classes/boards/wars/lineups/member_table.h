@@ -1,0 +1,32 @@
+#pragma once
+#include "Classes/boards/guild/member_cell.h"
+#include "Classes/ui/lists/detachable_list_table.h"
+
+/// Members side by side, so many in a row, and behind them the places that are still free. A tap chooses one.
+class MemberTable final : public Node, private TableViewDataSource, private QZListTableCellDelegate {
+ public:
+  using Member = QZGuildSnatchWarMemberInfo;
+  using Tapped = Callback<Member*>;
+
+  static MemberTable* create(Size view, int columns, Tapped tapped) {
+    return make<MemberTable>(view, columns, std::move(tapped));
+  }
+  using Node::init;
+  bool init(Size view, int columns, Tapped tapped);
+
+  void show(const Member::List& members, size_t places = 0);
+  /// They shake, as those do who may be sent away.
+  void setRemoving(bool removing) { removing_ = removing; }
+  void setEnabled(bool enabled) { table_->setEnabled(enabled); }
+
+ private:
+  int numberOfCellsInTableView(TableView*) override { return static_cast<int>(members_.size()); }
+  Size cellSizeForTable(TableView*) override;
+  TableViewCell* tableCellAtIndex(TableView* table, int index) override;
+  void onTouchByCellElement(QZListTableCell* cell, int element) override;
+
+  Ref<QZDetachableListTable> table_;
+  Member::List members_;
+  Tapped tapped_;
+  bool removing_ = false;
+};

@@ -1,0 +1,66 @@
+#include "Classes/boards/wars/sides/sides_window.h"
+
+#include <algorithm>
+
+#include "Classes/account/bearer.h"
+#include "Classes/app/account_interfaces.h"
+#include "Classes/boards/wars/guild_plate.h"
+#include "Classes/heroes/body/hero_figure.h"
+#include "Classes/ui/frames/frm_board_bg_spr.h"
+#include "Classes/ui/layout/layout.h"
+#include "engine/stage/director.h"
+
+using namespace ui;
+
+bool SidesWindow::init(std::string_view title) {
+  if (!FullBoard::init()) return false;
+  board_ = QZWoodFrmBoardBgSpr::create({376, 220});
+  lay(*this, {{board_, at(kCentre, 0, -80).by(kBottom)},
+              {picture("flag_lb.png"), at(kCentre, -186, -82).by(kBottomRight)},
+              {picture("flag_rb.png"), at(kCentre, 186, -82).by(kBottomLeft)}});
+  lay(*board_, {{picture(title), at(kTop, 0, -12)}});
+  return true;
+}
+
+Node* SidesWindow::createGround() {
+  const Size window = director().getWinSize();
+  Node* ground = Node::create();
+  ground->setContentSize(window);
+  auto* sky = QZSprite::create("levels/level_static_bg/level_static_6_bg.png");
+  const Size size = sky->getContentSize();
+  sky->setScaleX(std::max(1.f, window.width / size.width));
+  sky->setScaleY(std::max(1.f, window.height / size.height));
+  lay(*ground, {{sky, at(kCentre)}});
+  return ground;
+}
+
+void SidesWindow::showGuild(Side side, int level, const std::string& name) {
+  Ref<Node>& plate = sides_[side].plate;
+  if (plate) plate->removeFromParent();
+  plate = createGuildPlate(level, name);
+  plate->setScale(.85f);
+  lay(*board_, {{plate, at(side == LEFT ? 92 : 284, 187)}});
+}
+
+/// The first in front.
+void SidesWindow::showFighters(Side side, const QZGuildSnatchWarMemberInfo::List& members) {
+  constexpr size_t kMost = 4;
+  constexpr float kRim = 32, kBehind = 10, kNames = 10;  // above each other: all can be read
+  Ref<Node>& fighters = sides_[side].fighters;
+  if (fighters) fighters->removeFromParent();
+  const float inwards = side == LEFT ? 1 : -1;
+  lay(*this, {{fighters = Node::create(), side == LEFT ? at(kRim, 4) : at(kBottomRight, -kRim, 4), Node::kNoTag, 1}});
+  for (size_t i = 0; i < std::min(members.size(), kMost); ++i) {
+    const Person& person = members[i]->getPerson();
+    const float place = static_cast<float>(i);
+    HeroFigure* hero = HeroFigure::create(person.getDesc());
+    if (!hero) continue;
+    hero->setScaleX(-inwards);
+    const bool isSelf = person.getRid() == savedGame().getCurrentNumRid();
+    auto* name = text(person.getName(), {12, isSelf ? Color{255, 255, 0} : Color{255, 255, 255}});
+    name->setOutline(TextOutline{{0, 0, 0}});
+    Node* both = Node::create();
+    lay(*both, {{hero, at(0, 0)}, {name, at(0, 60 + kNames * place)}});
+    lay(*fighters, {{both, at(kBehind * place * inwards, 4 * place), Node::kNoTag, -static_cast<int>(i)}});
+  }
+}

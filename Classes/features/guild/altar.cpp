@@ -1,0 +1,133 @@
+#include "Classes/features/guild/altar.h"
+
+#include <algorithm>
+
+#include "Classes/account/login_manager.h"
+#include "Classes/account/player.h"
+#include "Classes/account/role_data.h"
+#include "Classes/features/guild/buildings/altar.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/gear/equip_item.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/lib/attributes.h"
+#include "Classes/ui/layout/ask.h"
+#include "engine/core/box.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_GUILD_UPGRADE_SKILL = "REQUEST_GUILD_UPGRADE_SKILL",
+                           TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL = "REQUEST_GUILD_CONFIRM_UPGRADE_SKILL",
+                           TAG_REQUEST_GUILD_PRAY_EQUIP = "REQUEST_GUILD_PRAY_EQUIP",
+                           TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP = "REQUEST_GUILD_CONFIRM_PRAY_EQUIP";
+
+/// What he has saved there helps him from the start, once his hero is there.
+const RoleMember harderSkills(
+    {.key = "skill_effect_plus", .order = 72, .beside = true, .read = [](const Json::Value& all) {
+       if (Hero* hero = player().getHero()) hero->getRoleInfoDesc().refreshSkillEffectPlus(all);
+       return true;
+     }});
+
+QZGuildAltarBuilding* altar() { return guilds().getGuild() ? guilds().getGuild()->getGuildAltarBuilding() : nullptr; }
+
+bool refuse(const std::string& why) { return ui::tell(why), false; }
+
+int heroKind() { return QZLoginManager::sharedManager()->getCurrentRoleDataID(); }
+
+Asker::Body fieldsOf(const QZEquipItem& piece) {
+  return {{"goodsid", static_cast<int>(piece.getData()->id)}, {"globalitemid", piece.getItemID()}};
+}
+
+}  // namespace
+
+const std::vector<Ask> GuildAltar::kAsks = {
+    {QZ_ACTION_GUILD_SKILL_UP, TAG_REQUEST_GUILD_UPGRADE_SKILL, Pays | ErrorTip, &GuildAltar::skillUpgraded},
+    {QZ_ACTION_GUILD_SKILL_SAVE, TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL, UserData | ErrorTip, &GuildAltar::skillSaved},
+    {QZ_ACTION_GUILD_PRAY_EQUIPS_UP, TAG_REQUEST_GUILD_PRAY_EQUIP, Pays | Owed | ErrorTip, &GuildAltar::prayed},
+    {QZ_ACTION_GUILD_PRAY_EQUIPS_SAVE, TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, UserData | ErrorTip,
+     &GuildAltar::prayerSaved}};
+
+const std::vector<Need> GuildAltar::kNeeds = {
+    {TAG_REQUEST_GUILD_UPGRADE_SKILL, Need::GUILD, "您不在仙盟中，无法进行主动技能升级"},
+    {TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL, Need::GUILD, "您不在仙盟中，无法进行主动技能升级的确认"},
+    {TAG_REQUEST_GUILD_PRAY_EQUIP, Need::GUILD, "您不在仙盟中，无法进行问仙"},
+    {TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, Need::GUILD, "您不在仙盟中，无法进行问仙确认"}};
+
+// --- Skills
+
+bool GuildAltar::requestToUpgradeSkill(int skill, UpgradeFor currency) {
+  if (!mayAsk(TAG_REQUEST_GUILD_UPGRADE_SKILL)) return false;
+  const QZGuildAltarSkillUpgradeInfo* info = altar() ? altar()->getSkillUpgradeInfoByID(skill) : nullptr;
+  if (!info) return refuse("技能升级信息错误");
+  const Body fields{{"skill_id", skill}, {"up_type", currency}, {"roleid", heroKind()}};
+  const Cost price = currency == POINTS ? Cost{info->skillUpgradePointCost, ID_POINT_}
+                                        : Cost{info->skillUpgradeContributionCost, ID_GUILD_CONTRIBUTION_};
+  if (currency == CONTRIBUTION && !affords(TAG_REQUEST_GUILD_UPGRADE_SKILL, price, fields))
+    return refuse("贡献度不足！");
+  return buy(TAG_REQUEST_GUILD_UPGRADE_SKILL, price, fields);
+}
+
+void GuildAltar::simulateToUpgradeSkill(int skill, int damage) {
+  Json::Value reply;
+  reply["damage"] = damage;
+  answer(TAG_REQUEST_GUILD_UPGRADE_SKILL, reply, box(skill));
+}
+
+void GuildAltar::skillUpgraded(const Json::Value& reply, const Json::Value& asked, Box<int>* simulated) {
+  const int skill = simulated ? simulated->value : getIntValueFromJson(asked["skill_id"], 0);
+  if (altar()) altar()->updateSkillDamagePlus(skill, reply);
+}
+
+/// How much harder it gets says the server, which has drawn it.
+bool GuildAltar::requestToConfirmUpgradeSkill(int skill) {
+  if (!mayAsk(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL)) return false;
+  if (!altar()) return refuse("祭坛信息错误，无法进行主动技能升级的确认");
+  if (!altar()->getSkillUpgradeInfoByID(skill)) return refuse("技能升级信息错误，无法进行主动技能升级的确认");
+  return ask(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL, {{"skill_id", skill}, {"roleid", heroKind()}});
+}
+
+Outcome GuildAltar::skillSaved(const Json::Value& reply) {
+  if (!reply["skilllist"].isArray()) return false;
+  if (QZGuildInfo* guild = guilds().getGuild()) guild->refreshBuildingInfo(reply, GUILD_ALTAR, true);
+  if (Hero* hero = player().getHero())
+    for (const Json::Value& skill : reply["skilllist"]) hero->getRoleInfoDesc().updateSkillEffectPlus(skill);
+  return true;
+}
+
+// --- Prayers
+
+bool GuildAltar::requestToPrayEquip(const QZEquipItem* piece, PrayFor currency) {
+  if (!piece || !mayAsk(TAG_REQUEST_GUILD_PRAY_EQUIP)) return false;
+  struct Price {
+    int coin, least, usual;
+    const char* shortage;
+  };
+  constexpr Price kAura{ID_REWARD_AURA_, 100, QZGuildAltarBuilding::getPrayEquipCostByAura(), "仙气不足，当前剩余仙气"},
+      kContribution{ID_GUILD_CONTRIBUTION_, 200, QZGuildAltarBuilding::getPrayEquipCostByContribution(),
+                    "贡献不足，当前剩余贡献"};
+  const Price& price = currency == PRAY_FOR_AURA ? kAura : kContribution;
+  const long long owned = bag().getCurrency(price.coin);
+  const Cost cost{std::clamp<long long>(owned, price.least, price.usual), price.coin};
+  Body fields = fieldsOf(*piece);
+  fields.all["uptype"] = currency;
+  fields.all["degree"] = piece->getAttribute(DEGREE);
+  if (!affords(TAG_REQUEST_GUILD_PRAY_EQUIP, cost, fields)) return refuse(price.shortage + std::to_string(owned));
+  return buy(TAG_REQUEST_GUILD_PRAY_EQUIP, cost, fields);
+}
+
+bool GuildAltar::prayed(const Json::Value& reply) {
+  return QZBagManager::sharedManager()->deserializeEquipsPrayPlusFromJsonValue(reply["prayequips"]);
+}
+
+bool GuildAltar::requestToConfirmPrayEquip(const QZEquipItem* piece) {
+  return piece && request(TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, fieldsOf(*piece));
+}
+
+/// He may wear it.
+bool GuildAltar::prayerSaved(const Json::Value& reply) {
+  if (!prayed(reply)) return false;
+  if (Hero* hero = player().getHero()) hero->refreshWornAttributes();
+  ui::tell("问仙属性保存成功！");
+  return true;
+}

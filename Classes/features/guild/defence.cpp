@@ -1,0 +1,109 @@
+#include "Classes/features/guild/defence.h"
+
+#include "Classes/account/player.h"
+#include "Classes/features/gifts/item_list.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+using Invaders = QZGuildMonsterInvasionDefenseInfo;
+
+constexpr std::string_view TAG_REQUEST_GUILD_DUNGEON_ENTER = "REQUEST_GUILD_DUNGEON_ENTER",
+                           TAG_REQUEST_GUILD_MI_DEF_INFO = "REQUEST_GUILD_MI_DEF_INFO",
+                           TAG_REQUEST_GUILD_MI_DEF = "REQUEST_GUILD_MI_DEF";
+
+Asker::Body fieldsOf(const Invaders& info) {
+  const Hero* hero = player().getHero();
+  return {{"bid", info.buildingIDToDefend.raw()}, {"rolelv", hero ? hero->getLevel() : 1}};
+}
+
+/// The server may say in its own words why there is nobody left.
+Outcome gone(const Json::Value& reply) {
+  const Json::Value& why = reply["msg"];
+  return why.isString() && *why.asCString() ? listChanged(reply, why.asCString()) : listChanged(reply);
+}
+
+}  // namespace
+
+const Fields<Invaders>& Invaders::fields() {
+  static const Fields<Invaders> rows{{"enemyid", &Invaders::enemyID},
+                                     {"enemylv", &Invaders::enemyLevel},
+                                     {"lostprosperity", &Invaders::lostProsperityRule},
+                                     {"desc", &Invaders::desc},
+                                     {"levelid", &Invaders::levelID}};
+  return rows;
+}
+
+void Invaders::finish(const Json::Value& json, Problems&) {
+  if (json.isMember("reward")) rewards = previewsOf(json["reward"]);
+  isTold = true;
+}
+
+const std::vector<Ask> GuildDefence::kAsks = {
+    {QZ_ACTION_GUILD_DUNGEON_ENTER, TAG_REQUEST_GUILD_DUNGEON_ENTER, Pays, &GuildDefence::dungeonOpened},
+    {QZ_ACTION_GUILD_INVASION_INFO, TAG_REQUEST_GUILD_MI_DEF_INFO, 0, &GuildDefence::invadersTold,
+     "获取魔物入侵防御信息失败"},
+    {QZ_ACTION_GUILD_INVASION, TAG_REQUEST_GUILD_MI_DEF, 0, &GuildDefence::sentToDefend, "获取关卡信息失败"}};
+
+const std::vector<Need> GuildDefence::kNeeds = {
+    {TAG_REQUEST_GUILD_DUNGEON_ENTER, Need::GUILD, "出错啦，您不属于任何仙盟"},
+    {TAG_REQUEST_GUILD_MI_DEF_INFO, Need::GUILD, "您不在仙盟中，无法获取入侵魔物的信息"},
+    {TAG_REQUEST_GUILD_MI_DEF, Need::GUILD, "您不在仙盟中，无法挑战入侵魔物"}};
+
+// --- Dungeons
+
+static QZGuildDungeonInfo* findDungeon(int level) {
+  QZGuildDungeonBuilding* place = guilds().getGuild() ? guilds().getGuild()->getGuildDungeonBuilding() : nullptr;
+  return place ? place->getDungeon(level) : nullptr;
+}
+
+bool GuildDefence::requestToEnterGuildDungeon(int level) {
+  if (!mayAsk(TAG_REQUEST_GUILD_DUNGEON_ENTER)) return false;
+  const QZGuildDungeonInfo* dungeon = findDungeon(level);
+  if (!dungeon) return ui::tell("请先选择副本"), false;
+  return buy(TAG_REQUEST_GUILD_DUNGEON_ENTER, {dungeon->contributionCost, ID_GUILD_CONTRIBUTION_},
+             {{"levelid", level}});
+}
+
+Outcome GuildDefence::dungeonOpened(const Json::Value&, const Json::Value& asked) {
+  if (QZGuildDungeonInfo* dungeon = findDungeon(getIntValueFromJson(asked["levelid"], 0)))
+    dungeon->contributionCost = 0;  // until he has been in there
+  return true;
+}
+
+// --- Invasions
+
+bool GuildDefence::requestToDefendMonsterInvasion(Invaders& info) {
+  return request(TAG_REQUEST_GUILD_MI_DEF_INFO, fieldsOf(info), &info);
+}
+
+Outcome GuildDefence::invadersTold(const Json::Value& reply, Invaders* info) {
+  if (const Outcome news = gone(reply); *news.why) return news;
+  if (info) updateRecord(*info, reply);
+  return info != nullptr;
+}
+
+bool GuildDefence::_requestToDefendMonsterInvasion(Invaders& info) {
+  return request(TAG_REQUEST_GUILD_MI_DEF, fieldsOf(info), &info);
+}
+
+Outcome GuildDefence::sentToDefend(const Json::Value& reply, Invaders* info) {
+  if (const Outcome news = gone(reply); *news.why) return news;
+  const QZGuildInfo* guild = guilds().getGuild();
+  const int level = getIntValueFromJson(reply["levelid"], -1), building = info ? info->buildingIDToDefend.raw() : 0;
+  if (!guild || !info || level <= 0) return false;
+  updateRecord(*info, reply);
+  levels().setErrand(
+      {.level = level,
+       .guild = guild->getGID(),
+       .building = building,
+       .mark = getIntValueFromJson(reply["levelmark"], 0),
+       .enemyLevel = info->enemyLevel,
+       .wayBack = static_cast<GameStates::UI_AUTO_DEST>(GameStates::DEST_GUILD_HALL + building - GUILD_HALL)});
+  return true;
+}

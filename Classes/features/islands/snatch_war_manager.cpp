@@ -1,0 +1,193 @@
+#include "Classes/features/islands/snatch_war_manager.h"
+
+#include "Classes/account/bearer.h"
+#include "Classes/account/login_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/features/duels/pk_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/item_ids.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_LIST = "REQUEST_FAIRY_ISLAND_LIST", TAG_SEARCH = "REQUEST_FAIRY_ISLAND_SEARCH",
+                           TAG_INFO = "REQUEST_FAIRY_ISLAND_INFO", TAG_SNATCH = "REQUEST_FAIRY_ISLAND_SNATCH",
+                           TAG_SNATCH_END = "REQUEST_FAIRY_ISLAND_SNATCH_END",
+                           TAG_DEFENSE_LOG = "REQUEST_FAIRY_ISLAND_DEFENSE_LOG",
+                           TAG_QUIT = "REQUEST_FAIRY_ISLAND_QUIT_AND_RECEIVE_REWARD";
+constexpr const char* kNoList = "获取仙岛列表失败！";
+
+}  // namespace
+
+const std::vector<Ask> QZSnatchWarManager::kAsks = {
+    {QZ_ACTION_ISLAND_LIST, TAG_LIST, Waits | ErrorTip, &QZSnatchWarManager::listGotten, kNoList},
+    {QZ_ACTION_ISLAND_LIST, TAG_SEARCH, Pays | ErrorTip, &QZSnatchWarManager::searched, kNoList},
+    {QZ_ACTION_ISLAND_INFO, TAG_INFO, ErrorTip | Once, &QZSnatchWarManager::infoGotten, "仙岛信息错误"},
+    {QZ_ACTION_SNATCH_ISLAND, TAG_SNATCH, Pays | ErrorTip, &QZSnatchWarManager::snatchAnswered},
+    {QZ_ACTION_SNATCH_END, TAG_SNATCH_END, Owed, &QZSnatchWarManager::snatchEnded},
+    {QZ_ACTION_DEFENSE_LOG, TAG_DEFENSE_LOG, ErrorTip, &QZSnatchWarManager::logGotten},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_QUIT, Waits | ErrorTip | Once, &QZSnatchWarManager::quit}};
+
+// --- Which islands there are
+
+bool QZSnatchWarManager::transferToSnatchWarMap() {
+  if (bearer().getLevel() < kOtherWorldMapsLevel)
+    return ui::tell("星域将在" + std::to_string(kOtherWorldMapsLevel) + "级后开放"), false;
+  return ask(TAG_LIST, {{"is_search", 0}}, box(true));
+}
+
+bool QZSnatchWarManager::requestFairyIslandList(bool isSearch) {
+  if (!isSearch) return ask(TAG_LIST, {{"is_search", 0}});
+  if (!searchCost_) return ui::tell(kNoList), false;
+  return buy(TAG_SEARCH, {searchCost_->getAmount(), searchCost_->getIdentify()}, {{"is_search", 1}});
+}
+
+bool QZSnatchWarManager::listGotten(const Json::Value& reply, Box<bool>* goesThere) {
+  if (!readList(reply, false)) return false;
+  if (goesThere) game().setState(GameStates::STATE_TO_SNATCH_WORLD);
+  return true;
+}
+
+bool QZSnatchWarManager::readList(const Json::Value& reply, bool isSearch) {
+  if (!reply["islandlist"].isArray()) return false;
+  Islands& islands = isSearch ? found_ : main_;
+  found_.clear();
+  if (!isSearch || !own_) main_.clear();
+  for (const Json::Value& one : reply["islandlist"])
+    if (auto* island = QZFairyIslandInfo::create(one)) islands.emplace_back(island);
+  if (!isSearch) {
+    own_ = nullptr;
+    for (const auto& island : main_)
+      if (island->getOccupantType() == QZFairyIslandInfo::HELD_BY_PLAYER) own_ = island;
+  }
+  if (const Ref<QZItem> cost = createItemByJson(reply["search_cost"])) searchCost_ = cost;
+  left_ = getIntValueFromJson(reply["left_snatch_count"], left_);
+  return true;
+}
+
+// --- One of them
+
+bool QZSnatchWarManager::requestFairyIslandInfoByIslandNumber(int number) {
+  return ask(TAG_INFO,
+             {{"island_id", number}, {"occupant_id", 0}, {"revenge", false}, {"is_search_list", !found_.empty()}});
+}
+
+bool QZSnatchWarManager::requestFairyIslandInfoByOccupantID(int rid) {
+  avenged_ = nullptr;
+  return ask(TAG_INFO,
+             {{"island_id", 0}, {"occupant_id", rid}, {"revenge", true}, {"is_search_list", !found_.empty()}});
+}
+
+bool QZSnatchWarManager::infoGotten(const Json::Value& reply, const Json::Value& asked) {
+  if (!reply.isMember("island_id") || !reply.isMember("map_id")) return false;
+  mapId_ = getIntValueFromJson(reply["map_id"], 0);
+  if (asked["occupant_id"] != 0)
+    avenged_ = QZFairyIslandInfo::create(reply);
+  else
+    updateIsland(reply);
+  return true;
+}
+
+/// Wherever it is listed. It may have been his.
+void QZSnatchWarManager::updateIsland(const Json::Value& json) {
+  const int number = getIntValueFromJson(json["island_id"], 0);
+  for (const Islands& list : {main_, found_, Islands{avenged_}})
+    for (const auto& island : list)
+      if (island && island->getIslandNumber() == number) island->deserializeAndUpdateFromJsonValue(json);
+  if (own_ && own_->getOccupantType() != QZFairyIslandInfo::HELD_BY_PLAYER) own_ = nullptr;
+}
+
+// --- To take one
+
+bool QZSnatchWarManager::requestStartSnatchFairyIsland(QZFairyIslandInfo* island) {
+  if (!island) return ui::tell("欲占领的仙岛信息错误"), false;
+  Body fields{{"island_id", island->getIslandNumber()},
+              {"occupant_data_id", island->getOccupantDataID()},
+              {"occupant_id", island->getOccupantID()},
+              {"wastage_num", island->getContinuousOccupyCount()}};
+  if (const QZItem* loss = island->getCurrentSnatchLoss()) fields.all["loss_reward"] = loss->serializedJsonValue();
+  return ask(TAG_SNATCH, fields, island);
+}
+
+/// A monster waits in a level, a player's copy in a duel.
+Outcome QZSnatchWarManager::snatchAnswered(const Json::Value& reply, QZFairyIslandInfo* island) {
+  if (!island) return false;
+  if (getIntValueFromJson(reply["result"], 0) == 0) {
+    updateIsland(reply["island_info"]);
+    ui::tell(getStringValueFromJson(reply["errorMsg"]));
+    return true;
+  }
+  snatch_ = {.island = island, .isRevenge = island == avenged_, .began = qzGetServerNow()};
+  if (!reply.isMember("occupant")) return levels().enterLevel(kMonsterLevel, 1, ENTER_GO_ON), true;
+  const auto tired = static_cast<float>(island->getContinuousOccupyCount() * island->getOccupyWastage()) / 100;
+  Bout bout = getBout();
+  bout.place = GameStates::STATE_TO_SNATCH_WAR;
+  bout.left.power = getIntValueFromJson(reply["power"], 0);
+  bout.right = {.rid = island->getOccupantID(), .power = island->getOccupantFightPower(), .weariness = tired};
+  return pks().fight(reply["occupant"], std::move(bout));
+}
+
+Bout QZSnatchWarManager::getBout() const {
+  return {.report =
+              [](bool won) {
+                ui::tell(won ? "战斗胜利" : "战斗失败");
+                return snatchWars().requestEndSnatchFairyIsland(won);
+              },
+          .unreported = "抢夺结果上报失败",
+          .goHome = [] { game().setState(GameStates::STATE_TO_SNATCH_WORLD); }};
+}
+
+/// The time tells the server this fight from the next one for the same island.
+bool QZSnatchWarManager::requestEndSnatchFairyIsland(bool isWin) {
+  const auto& [island, isRevenge, began] = snatch_;
+  if (!island) return ui::tell("欲占领的仙岛信息错误"), false;
+  return ask(TAG_SNATCH_END, {{"iswin", isWin},
+                              {"revenge", isRevenge},
+                              {"is_search_list", !found_.empty()},
+                              {"island_id", island->getIslandNumber()},
+                              {"occupant_id", island->getOccupantID()},
+                              {"map_id", mapId_},
+                              {"time", Json::Int64(began)}});
+}
+
+/// Whoever has lost among islands that he had searched for sees others, which costs him another search.
+void QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Value& asked) {
+  const std::string refusal = getStringValueFromJson(reply["errorMsg"]);
+  if (!refusal.empty()) ui::tell(refusal);
+  const bool isSearch = asked["is_search_list"].asBool() && (!refusal.empty() || !asked["iswin"].asBool());
+  const Ref<QZItem> cost = isSearch ? createItemByJson(reply["search_cost"]) : nullptr;
+  if (!cost || bag().removeCurrency(cost))
+    readList(reply, isSearch);
+  else
+    ui::tell(cost->getName() + "不足！");
+  snatch_ = {};
+  avenged_ = nullptr;
+  QZLoginManager::sharedManager()->handleMailListRefresh(reply);
+}
+
+// --- His own
+
+bool QZSnatchWarManager::requestDefenseLogList() { return ask(TAG_DEFENSE_LOG); }
+
+void QZSnatchWarManager::logGotten(const Json::Value& reply) {
+  if (reply["log"].isArray()) log_ = readEach<QZFairyIslandDefenseInfo>(reply["log"]);
+}
+
+bool QZSnatchWarManager::requestReceiveRewardAndQuitIsland() {
+  constexpr int kIsland = 42;
+  if (!own_) return ui::tell("当前占领的仙岛信息错误"), false;
+  return ask(TAG_QUIT, {{"island_id", own_->getIslandNumber()}, {"type", kIsland}});
+}
+
+/// What it has brought him comes by mail.
+void QZSnatchWarManager::quit(const Json::Value& reply) {
+  updateIsland(reply["island_info"]);
+  const std::string refusal = getStringValueFromJson(reply["errorMsg"]), message = getStringValueFromJson(reply["msg"]);
+  if (!refusal.empty()) return ui::tell(refusal);
+  own_ = nullptr;
+  QZLoginManager::sharedManager()->handleMailListRefresh(reply);
+  ui::tell(message.empty() ? "放弃成功！奖励请前往邮箱查收！" : message);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <algorithm>
+
+#include "Classes/lib/json_values.h"
+#include "Classes/lib/texts.h"
+
+// Readers for rows of `Fields` whose values others choose: {"remaintimes", &B::remainTimes, readCount}.
+
+/// For what is counted, added or compared: never below 0, and small enough to reckon with.
+template <class M>
+void readCount(const Json::Value& from, M& into, Problems& problems) {
+  using Number = json_values::Number<M>;
+  constexpr int64_t kMost = sizeof(Number) > 4 ? 1'000'000'000'000 : 1'000'000'000;
+  int64_t number = 0;
+  const size_t before = problems.size();
+  readValue(from, number, problems);
+  if (problems.size() == before) into = static_cast<Number>(std::clamp<int64_t>(number, 0, kMost));
+}
+
+/// What somebody is called, or his guild.
+inline void readForeignName(const Json::Value& from, std::string& into, Problems& problems) {
+  readValue(from, into, problems);
+  into = qzForeignName(std::move(into));
+}

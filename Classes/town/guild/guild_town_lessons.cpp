@@ -1,0 +1,82 @@
+#include "Classes/account/player.h"
+#include "Classes/boards/pets/pet_lessons.h"
+#include "Classes/features/guild/buildings/altar.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/town/guild/guild_town_scene.h"
+#include "Classes/ui/guide/guide_manager.h"
+#include "Classes/ui/guide/lesson_step.h"
+
+// What the player learns in his guild's town: on its street, and in the boards of two buildings.
+
+namespace {
+
+constexpr int kBuild = 900031, kDonate = 900032, kSkill = 900033, kDefend = 900034;
+constexpr unsigned kTouchBillboard = 900284, kTouchFire = 900295;  // their steps on the street
+
+template <int lesson>
+bool isDue() {
+  return QZGuideManager::sharedManager()->isGuideSequenceBootable(lesson);
+}
+
+/// Who comes after the first has been built has nothing to learn there.
+bool canBuild() { return isDue<kBuild>() || player().isGuideSequenceNeedToBeSkipped(kBuild); }
+
+/// Its last attempt costs him points.
+bool canRaiseSkill() {
+  const auto* altar = guilds().getGuild() ? guilds().getGuild()->getGuildAltarBuilding() : nullptr;
+  if (!altar || altar->getSkills().empty()) return false;
+  const auto& first = altar->getSkills().front();
+  return first.skillState == QZGuildAltarSkillUpgradeInfo::UPGRADABLE &&
+         player().getPoints() >= first.skillUpgradePointCost;
+}
+
+const Lessons kOnStreet{PetLessons::kEvolution, PetLessons::kGear, {kBuild, 1, canBuild}, {kDefend, 1, isDue<kDefend>}};
+const Lessons kAtWarehouse{{kDonate}}, kAtAltar{{kSkill, 1, canRaiseSkill}};
+
+int burningBuilding() {
+  for (const GuildBuildingKind& kind : guildBuildingKinds())
+    if (const auto* info = guilds().getGuildBuildingInfo(kind.id); info && info->isUnderAttack()) return kind.id;
+  return 0;
+}
+
+}  // namespace
+
+const Lessons& QZGuildTownScene::lessons() const { return kOnStreet; }
+
+/// Its board has just opened.
+void QZGuildTownScene::teachAt(int building) {
+  if (isTeaching() || (building != GUILD_WAREHOUSE && building != GUILD_ALTAR)) return;
+  learnsAtBoard_ = prepareLesson(*this, building == GUILD_ALTAR ? kAtAltar : kAtWarehouse);
+  if (learnsAtBoard_) startLesson();
+}
+
+void QZGuildTownScene::lessonStepBegins(unsigned step) {
+  if (step == kTouchBillboard) aimGuide(showOnStreet(GUILD_WAREHOUSE, true));
+  if (step == kTouchFire) aimGuide(showOnStreet(burningBuilding(), false));
+  TeachingTown::lessonStepBegins(step);
+}
+
+/// He has gone to it.
+void QZGuildTownScene::learntAt(int building) {
+  if (building == GUILD_WAREHOUSE) finishLessonStep(kTouchBillboard);
+  if (building == burningBuilding()) finishLessonStep(kTouchFire);
+}
+
+void QZGuildTownScene::lessonEnded() {
+  if (!std::exchange(learnsAtBoard_, false)) TeachingTown::lessonEnded();
+}
+
+/// The hero comes there: if he had to walk, it would move away from where the guide points.
+Rect QZGuildTownScene::showOnStreet(int building, bool billboard) {
+  constexpr float kBeside = 10, kRim = 4;
+  const QZGuildBuildingSprite* house = ground_->getBuilding(building);
+  if (!house) return {};
+  const Rect box = billboard ? house->getBillboardBBox() : house->getCurrentStateSpriteBBox();
+  const float x = box.center().x - kBeside;
+  auto& hero = static_cast<QZMovableObj&>(*getRoleInTown());
+  hero.setPosition({x, hero.getPosition().y});
+  ground_->setCameraPosition({x, ground_->getCameraPosition().y}, 0);
+  return {house->getParent()->toWorld(box.origin + Point{kRim, kRim}),
+          {box.size.width - 2 * kRim, box.size.height - 2 * kRim}};
+}

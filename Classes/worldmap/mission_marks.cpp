@@ -1,0 +1,15 @@
+#include "Classes/worldmap/mission_marks.h"
+
+#include "Classes/features/missions/mission_manager.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/marks/mission_mark_spr.h"
+
+void addMissionMarks(engine::Node& scene) {
+  const auto mark = [&](MISSION_COMPLETED_TYPY kind, float x) {
+    auto* sign = QZMissionCompleteSpr::create();
+    sign->setTextureWithMissionType(kind);
+    ui::lay(scene, {{sign, ui::at(x, 45)}});
+  };
+  if (missions().isAnyGuildMissionComplete()) mark(MISSION_GUILD_COMPLETED, 45);
+  if (missions().isAnyTownMissionComplete()) mark(MISSION_TOWN_COMPLETED, 15);
+}

@@ -1,0 +1,233 @@
+#include "engine/net/link.h"
+
+#include <algorithm>
+#include <asio.hpp>
+#include <chrono>
+#include <cmath>
+#include <vector>
+
+#include "engine/stage/director.h"
+
+namespace engine {
+namespace {
+
+using asio::ip::tcp;
+using Clock = std::chrono::steady_clock;
+
+asio::io_context& context() {
+  static asio::io_context all;
+  static const auto busy = asio::make_work_guard(all);  // one that has run dry would never look again
+  return all;
+}
+
+double patienceForMarks = 0;  // 0 = real time
+
+}  // namespace
+
+/// What the system's callbacks hold. The link may be gone by then.
+struct Link::Wire : std::enable_shared_from_this<Wire> {
+  Wire(Link* owner, Framing how) : link(owner), framing(how) {}
+
+  void connect(const std::string& host, uint16_t port) {
+    resolver.async_resolve(host, std::to_string(port), [self = shared_from_this()](asio::error_code error, auto found) {
+      if (error) return self->end(error.message());
+      asio::async_connect(self->socket, found, [self](asio::error_code error, const tcp::endpoint&) {
+        if (error) return self->end(error.message());
+        asio::error_code ignored;
+        self->socket.set_option(tcp::no_delay(true), ignored);
+        self->isConnected = true;
+        self->read();
+        self->write();
+      });
+    });
+  }
+
+  void read() {
+    socket.async_read_some(asio::buffer(chunk), [self = shared_from_this()](asio::error_code error, size_t count) {
+      if (error) return self->end(error == asio::error::eof ? "" : error.message());
+      self->silent = 0;
+      self->in.append(self->chunk, count);
+      if (self->takeMessages()) self->read();
+    });
+  }
+
+  /// False: it has ended meanwhile.
+  bool takeMessages() {
+    while (!isOver) {
+      const std::optional<std::string> message = framing.take(in);
+      if (!message) return true;
+      if (message->empty()) return end("damaged message"), false;
+      if (*message == framing.mark())
+        isMarked = true;
+      else if (*message == beat)
+        latency = patienceForMarks > 0 ? sinceBeat : std::chrono::duration<double>(Clock::now() - beatSent).count();
+      else if (const Ref<Link> held = link)
+        held->onMessage(*message);
+    }
+    return false;
+  }
+
+  void write() {
+    if (!isConnected || isWriting || isOver) return;
+    if (out.empty()) {
+      if (closesWhenSent) end("");
+      return;
+    }
+    isWriting = true;
+    going = std::exchange(out, {});
+    asio::async_write(socket, asio::buffer(going), [self = shared_from_this()](asio::error_code error, size_t) {
+      self->isWriting = false;
+      if (error) return self->end(error.message());
+      self->write();
+    });
+  }
+
+  void hangUp() {
+    isOver = true;
+    asio::error_code ignored;
+    resolver.cancel();
+    socket.close(ignored);
+  }
+  void end(std::string_view why) {
+    if (isOver) return;
+    hangUp();
+    if (const Ref<Link> held = std::exchange(link, nullptr); held && !closesWhenSent) held->onClosed(why);
+  }
+
+  /// Once a frame: time-outs count its seconds.
+  void pass(double seconds) {
+    if (!isConnected && (waits += seconds) > patience) return end("no connection");
+    if (!isConnected || beat.empty()) return;
+    if ((silent += seconds) > silence) return end("silence");
+    if ((sinceBeat += seconds) < interval) return;
+    sinceBeat = 0;
+    beatSent = Clock::now();
+    out += beat;
+    write();
+  }
+
+  /// The frame is over when the server says so.
+  void follow() {
+    const auto until =
+        Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(patienceForMarks));
+    const auto wait = [&](const bool& done) {
+      while (!done && !isOver && Clock::now() < until) context().run_one_until(until);
+      if (!done && !isOver) end("no answer");
+    };
+    wait(isConnected);
+    if (isOver) return;
+    isMarked = false;
+    out += framing.mark();
+    write();
+    wait(isMarked);
+  }
+
+  Link* link;
+  const Framing framing;
+  tcp::resolver resolver{context()};
+  tcp::socket socket{context()};
+  char chunk[4096];
+  std::string in, out, going;
+  bool isConnected = false, isWriting = false, closesWhenSent = false, isOver = false, isMarked = false;
+  double waits = 0, patience = 10;
+  std::string beat;
+  double interval = 0, silence = 0, sinceBeat = 0, silent = 0, latency = 0;
+  Clock::time_point beatSent;
+};
+
+namespace {
+
+/// Looks after all wires, once a frame as long as there are some.
+class Exchange final : public Object {
+ public:
+  template <class Wire>
+  void add(std::shared_ptr<Wire> wire) {
+    wires_.push_back(
+        {[wire] { return wire->isOver; }, [wire](double seconds) { wire->pass(seconds); }, [wire] { wire->follow(); }});
+    lookEachFrame();
+  }
+
+ private:
+  struct Entry {
+    std::function<bool()> isOver;
+    std::function<void(double)> pass;
+    std::function<void()> follow;
+  };
+
+  void lookEachFrame() {
+    if (!std::exchange(looking_, true)) director().runOnMain(Callback<>(this, &Exchange::look));
+  }
+  void look() {
+    constexpr auto kLongest = std::chrono::milliseconds(2);
+    looking_ = false;
+    const auto until = Clock::now() + kLongest;
+    for (const Entry& wire : std::vector(wires_)) {
+      wire.pass(director().getFrameInterval());
+      if (patienceForMarks > 0 && !wire.isOver()) wire.follow();
+    }
+    while (context().poll_one() && Clock::now() < until) {
+    }
+    std::erase_if(wires_, [](const Entry& wire) { return wire.isOver(); });
+    if (!wires_.empty()) lookEachFrame();
+  }
+
+  std::vector<Entry> wires_;
+  bool looking_ = false;
+};
+
+Exchange& exchange() {
+  static const Ref<Exchange> own(new Exchange);
+  return *own;
+}
+
+}  // namespace
+
+Link::Link() = default;
+Link::~Link() { close(); }
+
+bool Link::init(Framing framing) {
+  wire_ = std::make_shared<Wire>(this, framing);
+  return true;
+}
+
+void Link::open(const std::string& host, uint16_t port, double patience) {
+  const Framing framing = wire_->framing;
+  std::string waiting = std::move(wire_->out);
+  close();
+  wire_ = std::make_shared<Wire>(this, framing);
+  wire_->out = std::move(waiting);
+  wire_->patience = patience;
+  wire_->connect(host, port);
+  exchange().add(wire_);
+}
+
+void Link::send(std::string message) {
+  if (wire_->isOver || wire_->closesWhenSent) return;
+  wire_->out += message;
+  wire_->write();
+}
+
+void Link::keepAlive(std::string beat, double interval, double silence) {
+  wire_->beat = std::move(beat);
+  wire_->interval = interval, wire_->silence = silence;
+  wire_->sinceBeat = wire_->silent = 0;
+}
+
+long Link::getLatency() const { return std::lround(wire_->latency * 1000); }
+
+void Link::closeWhenSent() {
+  wire_->closesWhenSent = true;
+  wire_->write();
+}
+
+void Link::close() {
+  if (!wire_) return;
+  wire_->link = nullptr;
+  if (!wire_->isOver) wire_->hangUp();
+}
+
+bool Link::isOpen() const { return wire_->isConnected && !wire_->isOver; }
+
+void Link::followFrames(double patience) { patienceForMarks = patience; }
+
+}  // namespace engine

@@ -1,0 +1,129 @@
+#include "server/fights/fight_server.h"
+
+#include <algorithm>
+#include <asio.hpp>
+#include <thread>
+
+namespace server {
+
+using asio::ip::tcp;
+
+std::map<uint32_t, Hears::Act>& Hears::all() {
+  static std::map<uint32_t, Act> entered;
+  return entered;
+}
+
+/// All of it happens on its thread.
+struct FightServer::House {
+  struct Seat;
+
+  House() {
+    accept(), thread = std::thread([this] { context.run(); });
+  }
+  ~House() {
+    context.stop();
+    thread.join();
+  }
+
+  void accept();
+  void heard(Seat& who, const std::string& message);
+  void gone(Seat& who);
+  void endFrame();
+
+  asio::io_context context;
+  tcp::acceptor door{context, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
+  Hears::Guests guests;
+  std::thread thread;
+};
+
+struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat> {
+  Seat(House& where, tcp::socket line) : house(where), socket(std::move(line)) {}
+
+  void read() {
+    socket.async_read_some(asio::buffer(chunk), [self = shared_from_this()](asio::error_code error, size_t count) {
+      if (error) return self->house.gone(*self);
+      self->in.append(self->chunk, count);
+      self->takeMessages();
+      if (self->socket.is_open()) self->read();
+    });
+  }
+
+  void takeMessages() {
+    constexpr uint32_t kFirstType = 3001;
+    if (!framing.head) {
+      if (in.size() < sizeof(uint32_t)) return;
+      framing = kDuels.numberAt(in, 0) < kFirstType ? kDuels : kTeams;
+    }
+    while (const auto message = framing.take(in)) {
+      if (message->empty()) return house.gone(*this);
+      house.heard(*this, *message);
+    }
+  }
+
+  void send(std::string message) override {
+    out += message;
+    write();
+  }
+  void write() {
+    if (isWriting || out.empty()) return;
+    isWriting = true;
+    going = std::exchange(out, {});
+    asio::async_write(socket, asio::buffer(going), [self = shared_from_this()](asio::error_code error, size_t) {
+      self->isWriting = false;
+      if (!error) self->write();  // else `read` hears of it
+    });
+  }
+  void hangUp() override { house.gone(*this); }
+
+  House& house;
+  tcp::socket socket;
+  char chunk[4096];
+  std::string in, out, going;
+  bool isWriting = false;
+  bool follows = false, isDone = false;  // it ends its frames together with others; with this one
+};
+
+void FightServer::House::accept() {
+  door.async_accept([this](asio::error_code error, tcp::socket line) {
+    if (!error) {
+      const auto seat = std::make_shared<Seat>(*this, std::move(line));
+      guests.push_back(seat);
+      seat->read();
+    }
+    accept();
+  });
+}
+
+void FightServer::House::heard(Seat& who, const std::string& message) {
+  if (message == who.framing.mark()) {
+    who.follows = who.isDone = true;
+    return endFrame();
+  }
+  const auto act = Hears::all().find(who.typeOf(message));
+  if (act != Hears::all().end()) return act->second(who, message, guests);
+  for (const auto& other : guests)
+    if (other.get() != &who && other->framing.head == who.framing.head && other->room == who.room) other->send(message);
+}
+
+/// Who reads this has heard all that the others said in it.
+void FightServer::House::endFrame() {
+  const auto seatOf = [](const auto& guest) -> Seat& { return static_cast<Seat&>(*guest); };
+  if (!std::ranges::all_of(guests, [&](const auto& one) { return !seatOf(one).follows || seatOf(one).isDone; })) return;
+  for (const auto& one : guests)
+    if (std::exchange(seatOf(one).isDone, false)) one->send(one->framing.mark());
+}
+
+void FightServer::House::gone(Seat& who) {
+  const auto held = who.shared_from_this();
+  if (!std::erase_if(guests, [&](const auto& one) { return one == held; })) return;
+  asio::error_code ignored;
+  who.socket.close(ignored);
+  if (const auto act = Hears::all().find(Hears::kGone); act != Hears::all().end()) act->second(who, "", guests);
+  endFrame();
+}
+
+FightServer::FightServer() : house_(std::make_unique<House>()) {}
+FightServer::~FightServer() = default;
+uint16_t FightServer::getPort() const { return house_->door.local_endpoint().port(); }
+
+}  // namespace server

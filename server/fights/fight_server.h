@@ -1,0 +1,58 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <initializer_list>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/net/framing.h"
+
+namespace server {
+
+/// A game that has come to meet others.
+class Guest {
+ public:
+  /// Duels and teams speak differently; what one says begins with a length or with a type, from 3001 on.
+  static constexpr engine::Framing kDuels{8, 0}, kTeams{12, 4};
+
+  virtual ~Guest() = default;
+  virtual void send(std::string message) = 0;
+  virtual void hangUp() = 0;
+
+  bool isInTeams() const { return framing.head == kTeams.head; }
+  uint32_t typeOf(const std::string& message) const { return framing.numberAt(message, isInTeams() ? 0 : 4); }
+
+  engine::Framing framing{};
+  uint32_t room = 0;  ///< what nobody hears goes on to all others in the same one who have spoken already
+};
+
+/// What the lobby does about a kind of message; "gone" is what follows when somebody hangs up. Each file in fights/
+/// enters its own, before `main`:
+///   const Hears login({{3001, signIn}, {3007, leaveRoom}});
+struct Hears {
+  using Guests = std::vector<std::shared_ptr<Guest>>;
+  using Act = void (*)(Guest& who, const std::string& message, const Guests& all);
+  static constexpr uint32_t kGone = 0;
+
+  Hears(std::initializer_list<std::pair<const uint32_t, Act>> own) { all().insert(own); }
+  static std::map<uint32_t, Act>& all();
+};
+
+/// Where games meet that fight each other, the stand-in for lobby and game server alike: a port that only this machine
+/// reaches, and a thread of its own. A real one must also know that whoever signs in is who he says, and look whether
+/// the hero whom he describes is the one in his role.
+class FightServer {
+ public:
+  FightServer();
+  ~FightServer();
+  uint16_t getPort() const;
+
+ private:
+  struct House;
+  std::unique_ptr<House> house_;
+};
+
+}  // namespace server

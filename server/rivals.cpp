@@ -1,0 +1,75 @@
+#include "server/rivals.h"
+
+#include <algorithm>
+
+#include "Classes/lib/attributes.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/outfit_ids.h"
+#include "server/people.h"
+#include "server/tables.h"
+
+namespace server {
+namespace {
+
+/// A copy reacts faster than people do, some heroes' more so: with that much of the player's strength it is his equal.
+/// `./test soak` measures it (tests/duels/humans_test.cpp).
+constexpr float kEqual[] = {.8f, .5f, .75f, 1.1f, .7f};
+
+/// A weapon as good as that one, for another hero.
+int weaponFor(int hero, int id) {
+  for (int other = 1; other <= OutfitIds::kHeroes; ++other)
+    for (int outfit = 0; outfit < OutfitIds::kOutfits; ++outfit)
+      if (OutfitIds::piece(outfit, OutfitIds::weapon(other)) == id)
+        return OutfitIds::piece(outfit, OutfitIds::weapon(hero));
+  return id;
+}
+
+/// What a piece is worth: each level of enhancement adds about so much, later ones more.
+double valueOf(const Json::Value& piece, const char* code) {
+  constexpr double kStep = .13;
+  const int level = getIntValueFromJson(piece[ENHANCE_ATTR_PLUS], 0);
+  const int steps = level <= 5 ? level : level < 10 ? (level - 5) * (level - 4) + 5 : 8 * level - 47;
+  return getFloatValueFromJson(piece[code], 0) * (1 + kStep * steps);
+}
+
+}  // namespace
+
+Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
+  constexpr struct {
+    const char *code, *base, *perLevel;
+  } kValues[] = {{HP, "base_hp", "base_hp_factor"},
+                 {MP, "base_mp", "base_mp_factor"},
+                 {STR, "base_str", "base_str_factor"},
+                 {DEF, "base_def", "base_def_factor"}};
+  const int hero = getIntValueFromJson(rival["roleid"], 1), level = sayOf(visit.role, "rolelv").asInt();
+  const double strength = beside * kEqual[std::clamp(hero, 1, 5) - 1];
+  for (const char* look : {"suitid", "weaponid"}) rival[look] = sayOf(rival, look);
+  rival["savedata"]["role"]["rolelv"] = level;
+  Json::Value& gear = rival["savedata"]["bag"]["item"];
+  const Json::Value his = sayOf(visit.role, "eqlist");
+  gear = his;
+  for (Json::Value& piece : gear) {
+    piece[DATA_ID] = weaponFor(hero, getIntValueFromJson(piece[DATA_ID], 0));
+    piece[ENHANCE_ATTR_PLUS] = 0;
+    for (const auto& value : kValues) piece[value.code] = 0;
+  }
+  const auto born = [&](int kind, const auto& value) {
+    const Json::Value& row = rowOf("role", kind);
+    return getFloatValueFromJson(row[value.base], 0) + getFloatValueFromJson(row[value.perLevel], 0) * level;
+  };
+  if (!gear.empty())
+    for (const auto& value : kValues) {
+      double all = born(getIntValueFromJson(visit.role["roleid"], 1), value);
+      for (const Json::Value& piece : his) all += valueOf(piece, value.code);
+      gear[0][value.code] = std::max(0., all * strength - born(hero, value));
+    }
+  return rival;
+}
+
+Json::Value powerBeside(const Visit& visit, float beside) {
+  constexpr int kFarBehind = 4000;
+  const int own = sayOf(visit.role, "power").asInt();
+  return std::clamp(static_cast<int>(static_cast<float>(own) * beside), own - kFarBehind, own + kFarBehind);
+}
+
+}  // namespace server

@@ -1,0 +1,115 @@
+// Games that talk to each other over the stand-in's lobby.
+#include "engine/net/link.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/stage/director.h"
+#include "host/process.h"
+#include "server/fights/fight_server.h"
+
+namespace {
+
+using namespace engine;
+using server::Guest;
+
+/// What one side hears, in order.
+struct Ear {
+  explicit Ear(Framing framing, uint16_t port) : link(make<Link>(framing)) {
+    link->onMessage = [this](std::string_view message) { heard.push_back(std::string(message)); };
+    link->onClosed = [this](std::string_view why) { closed = "closed: " + std::string(why); };
+    link->open("127.0.0.1", port);
+  }
+  const Ref<Link> link;
+  std::vector<std::string> heard;
+  std::string closed;
+};
+
+std::string say(uint32_t type, std::string_view words) {
+  std::string message(Guest::kDuels.head, '\0');
+  const auto length = static_cast<uint32_t>(message.size() + words.size());
+  std::memcpy(message.data(), &length, sizeof length);
+  std::memcpy(message.data() + sizeof length, &type, sizeof type);
+  return message.append(words);
+}
+
+template <class Done>
+bool framesUntil(Done done, std::chrono::milliseconds pace = {}) {
+  constexpr int kMost = 9000;
+  for (int frames = 0; frames < kMost && !done(); ++frames) {
+    director().runFrame(1.f / 30);
+    std::this_thread::sleep_for(pace);
+  }
+  return done();
+}
+constexpr std::chrono::milliseconds kInRealTime{3};
+
+struct LinkTest : testing::Test {
+  LinkTest() { Link::followFrames(); }
+  ~LinkTest() override { Link::followFrames(0); }
+};
+
+constexpr uint32_t kWord = 77, kHeartbeat = 3021;
+
+/// The other process: it answers one word, and goes.
+TEST_F(LinkTest, DISABLED_Answers) {
+  Ear other(Guest::kDuels, static_cast<uint16_t>(std::atoi(getenv("FIGHT_PORT"))));
+  other.link->send(say(kWord, "here"));
+  ASSERT_TRUE(framesUntil([&] { return !other.heard.empty(); }));
+  other.link->send(say(kWord, "you said " + other.heard[0].substr(Guest::kDuels.head)));
+  other.link->closeWhenSent();
+  framesUntil([&] { return !other.link->isOpen(); });
+}
+
+TEST_F(LinkTest, TwoProcessesTalkThroughTheLobby) {
+  const server::FightServer lobby;
+  Ear own(Guest::kDuels, lobby.getPort());
+  ASSERT_TRUE(framesUntil([&] { return own.link->isOpen(); }));
+  setenv("FIGHT_PORT", std::to_string(lobby.getPort()).c_str(), 1);
+  host::Helper other({"/proc/self/exe", "--gtest_filter=*Answers", "--gtest_also_run_disabled_tests"});
+  ASSERT_TRUE(framesUntil([&] { return !own.heard.empty(); }, kInRealTime));
+  own.link->send(say(kWord, "hello"));
+  ASSERT_TRUE(framesUntil([&] { return own.heard.size() == 2; }));
+  EXPECT_EQ(own.heard[1], say(kWord, "you said hello"));
+  EXPECT_EQ(other.finish(), 0);
+}
+
+/// Whoever ends a frame has heard what the others said in it.
+TEST_F(LinkTest, AFrameLaterTheOtherOneHasIt) {
+  const server::FightServer lobby;
+  Ear one(Guest::kDuels, lobby.getPort()), other(Guest::kDuels, lobby.getPort());
+  Link::followFrames(0);  // in one process none can wait for the next
+  ASSERT_TRUE(framesUntil([&] { return one.link->isOpen() && other.link->isOpen(); }, kInRealTime));
+  for (const Ear* ear : {&one, &other}) ear->link->send(say(kHeartbeat, "I speak of duels"));
+  ASSERT_TRUE(framesUntil([&] { return !one.heard.empty() && !other.heard.empty(); }, kInRealTime));
+  one.heard.clear(), other.heard.clear();
+  const std::string large = say(kWord, std::string(60'000, 'x'));
+  for (const std::string& message : {say(kWord, "a"), large, say(kWord, "b")}) one.link->send(message);
+  ASSERT_TRUE(framesUntil([&] { return other.heard.size() == 3; }, kInRealTime)) << other.closed << one.closed;
+  EXPECT_EQ(other.heard, (std::vector{say(kWord, "a"), large, say(kWord, "b")}));
+  EXPECT_TRUE(one.heard.empty());
+}
+
+TEST_F(LinkTest, ClosesAndSaysWhy) {
+  Link::followFrames(0);
+  const server::FightServer lobby;
+  {
+    Ear silent(Guest::kDuels, lobby.getPort()), alive(Guest::kDuels, lobby.getPort());
+    ASSERT_TRUE(framesUntil([&] { return alive.link->isOpen() && silent.link->isOpen(); }, kInRealTime));
+    silent.link->keepAlive(say(kHeartbeat, ""), 100, 10);
+    alive.link->keepAlive(say(kHeartbeat, ""), 1, 1e5);
+    EXPECT_TRUE(framesUntil([&] { return !silent.closed.empty(); }, kInRealTime));
+    EXPECT_EQ(silent.closed, "closed: silence");
+    EXPECT_TRUE(alive.link->isOpen());
+    EXPECT_EQ(alive.heard, std::vector<std::string>()) << "its beats come back, but are no news";
+  }
+  Ear damaged(Guest::kDuels, lobby.getPort());
+  damaged.link->send(std::string("\x03\0\0\0????", 8));
+  EXPECT_TRUE(framesUntil([&] { return !damaged.closed.empty(); }, kInRealTime));
+  EXPECT_EQ(damaged.closed, "closed: ") << "the lobby has hung up";
+  Ear nobody(Guest::kDuels, 1);
+  EXPECT_TRUE(framesUntil([&] { return !nobody.closed.empty(); }, kInRealTime));
+}
+
+}  // namespace

@@ -1,0 +1,107 @@
+#include "Classes/features/duels/pk_manager.h"
+#include "Classes/features/gifts/mail_manager.h"
+#include "Classes/features/islands/snatch_war_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/items/item_ids.h"
+#include "engine/time/clock.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+using I = QZFairyIslandInfo;
+
+struct IslandsTest : RoleAtPlay {
+  IslandsTest() {
+    now = wallClock();
+    setWallClock([] { return now; });
+    list();
+  }
+  ~IslandsTest() override { setWallClock(nullptr); }
+
+  static void list() { snatchWars().requestFairyIslandList(false), runFrames(3); }
+  static I* first(I::ISLAND_OCCUPANT_TYPE holder) {
+    for (const auto& island : snatchWars().getShownList())
+      if (island->getOccupantType() == holder) return island;
+    return nullptr;
+  }
+  static void fight(I* island) { snatchWars().requestStartSnatchFairyIsland(island), runFrames(3); }
+  static void end(bool won) { snatchWars().requestEndSnatchFairyIsland(won), runFrames(3); }
+  static void take(I* island) { fight(island), end(true); }
+
+  static inline double now = 0;
+};
+
+TEST_F(IslandsTest, WhatItYieldsGrowsEachHourAndComesByMail) {
+  take(first(I::HELD_BY_MONSTER));
+  const Ref<I> own = snatchWars().getSelfOccupiedIsland();
+  ASSERT_TRUE(own);
+  EXPECT_FALSE(own->getCurrentReward());
+  now += 2 * 3600;
+  snatchWars().requestFairyIslandInfoByIslandNumber(own->getIslandNumber()), runFrames(3);
+  ASSERT_TRUE(own->getCurrentReward());
+  EXPECT_EQ(own->getCurrentReward()->getAmount(), 2 * own->getIslandOutPut()->getAmount());
+
+  snatchWars().requestReceiveRewardAndQuitIsland(), runFrames(3);
+  EXPECT_FALSE(snatchWars().getSelfOccupiedIsland());
+  mails().requestMailList(), runFrames(3);
+  EXPECT_EQ(mails().getMails().size(), 4u);
+}
+
+TEST_F(IslandsTest, HeHoldsTheOneThatHeHasTakenLast) {
+  take(first(I::HELD_BY_MONSTER));
+  const int before = snatchWars().getSelfOccupiedIsland()->getIslandNumber();
+  take(first(I::HELD_BY_OTHER));
+  ASSERT_TRUE(snatchWars().getSelfOccupiedIsland());
+  EXPECT_NE(snatchWars().getSelfOccupiedIsland()->getIslandNumber(), before);
+  EXPECT_EQ(std::ranges::count(snatchWars().getMainFairyIslandList(), I::HELD_BY_PLAYER,
+                               [](const auto& island) { return island->getOccupantType(); }),
+            1);
+}
+
+/// In a duel, tired from holding it for so long.
+TEST_F(IslandsTest, APlayersCopyDefendsHisIsland) {
+  I* island = first(I::HELD_BY_OTHER);
+  fight(island);
+  const Bout& bout = pks().getBout();
+  ASSERT_TRUE(bout.right.desc);
+  EXPECT_EQ(bout.right.rid, island->getOccupantID());
+  EXPECT_FLOAT_EQ(bout.right.weariness, .2f * static_cast<float>(island->getContinuousOccupyCount()));
+  EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_SNATCH_WAR);
+}
+
+TEST_F(IslandsTest, ARevengeReachesTheIslandOfHimWhoAttackedAndIsCountedOnce) {
+  snatchWars().requestDefenseLogList(), runFrames(3);
+  const auto attack = snatchWars().getFairyIslandDefenseLog().at(0);
+  ASSERT_TRUE(attack.canRevenge);
+  snatchWars().requestFairyIslandInfoByOccupantID(attack.occupantID), runFrames(3);
+  const Ref<I> island = snatchWars().getRidSearchedIsland();
+  ASSERT_TRUE(island);
+  EXPECT_EQ(island->getOccupantID(), attack.occupantID);
+  snatchWars().requestFairyIslandInfoByIslandNumber(island->getIslandNumber()), runFrames(3);  // an hour has passed
+  take(island);
+  EXPECT_EQ(server.heard().back()["revenge"], true);
+  snatchWars().requestDefenseLogList(), runFrames(3);
+  EXPECT_FALSE(snatchWars().getFairyIslandDefenseLog().at(0).canRevenge);
+}
+
+TEST_F(IslandsTest, AnOddAnswerChangesNothing) {
+  const size_t before = snatchWars().getShownList().size();
+  const auto spirit = bag().getSpirit();
+  bag().setSpirit(50'000);
+  for (const char* odd : {R"({"code": 1000})", R"({"code": 1000, "islandlist": 5})"}) {
+    server.twist("islandlist", {.reply = json(odd)});
+    list();
+    snatchWars().requestFairyIslandList(true), runFrames(3);
+    EXPECT_EQ(snatchWars().getShownList().size(), before) << odd;
+    EXPECT_EQ(bag().getSpirit(), 50'000) << odd;
+  }
+  bag().setSpirit(static_cast<unsigned>(spirit));
+  server.twist("islandlist", {.reply = json(R"({"code": 1000, "islandlist": [7, {}, {"island_id": 1, "name": "?",
+      "level": 99, "reward": {"A2": 1}}, {"island_id": 2, "name": "岛", "level": 99, "occupant_id": "x",
+      "reward": {"A2": 503031, "A4": 5}, "cur_reward": 3, "occupant_data_id": -1}]})")});
+  list();
+  ASSERT_EQ(snatchWars().getShownList().size(), 1u);
+  EXPECT_EQ(snatchWars().getShownList()[0]->getOccupantName(), "神秘怪物");
+}
+
+}  // namespace

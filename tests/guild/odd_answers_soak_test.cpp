@@ -1,0 +1,136 @@
+// Whatever the server answers to a guild's requests: nothing crashes, and nobody waits for ever.
+#include "Classes/account/player.h"
+#include "Classes/features/guild/buildings/store.h"
+#include "Classes/features/guild/deals.h"
+#include "Classes/features/guild/item_ids.h"
+#include "Classes/features/guild/joining.h"
+#include "Classes/features/guild/wars/guild_map.h"
+#include "Classes/features/guild/wars/guild_wars.h"
+#include "Classes/features/guild/works.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/shields/waiting_layer.h"
+#include "tests/guild/guild.h"
+#include "tests/soak.h"
+
+namespace {
+
+Ref<QZGuildInfo> other() { return QZGuildInfo::create(json(R"({"gid": 3, "gname": "别家", "warid": 7})")); }
+Ref<QZGuildFairyIslandInfo> island() { return QZGuildFairyIslandInfo::create(json(R"({"islandid": 1})")); }
+Ref<QZGuildSnatchRecordInfo> battle() {
+  return QZGuildSnatchRecordInfo::create(json(R"({"battleid": 4, "players": [{"gid": 1}, {"gid": 2}]})"));
+}
+bool buyFirst() {
+  const QZGuildStore* store = guilds().getGuild()->getGuildStore();
+  return store && !store->getGoods().empty() && guildDeals().requestToBuyGuildStoreItem(store->getGoods().front(), 1);
+}
+
+/// All that can be asked for in a guild. He is its president, and stands before his warehouse, his store and so on.
+struct Request {
+  const char* name;
+  bool (*ask)();
+  bool isAwaited = true;
+};
+constexpr Request kRequests[] = {
+    {"ginfo", [] { return guilds().requestGuildInfo(); }},
+    {"ghomeland", [] { return guilds().requestToEnterMyGuildTown(); }},
+    {"ghomeland of another", [] { return guilds().requestToEnterGuildTown(3); }},
+    {"gblist", [] { return guilds().requestNewestBuildingInfo(guilds().getGuild(), -1); }, false},
+    {"hall", [] { return guilds().requestGuildBuildingInfo(GUILD_HALL); }},
+    {"bless", [] { return guilds().requestGuildBuildingInfo(GUILD_BLESS); }},
+    {"missions", [] { return guilds().requestGuildBuildingInfo(GUILD_MISSIONS); }},
+    {"store", [] { return guilds().requestGuildBuildingInfo(GUILD_STORE); }},
+    {"warehouse", [] { return guilds().requestGuildBuildingInfo(GUILD_WAREHOUSE); }},
+    {"dungeon", [] { return guilds().requestGuildBuildingInfo(GUILD_DUNGEON); }},
+    {"altar", [] { return guilds().requestGuildBuildingInfo(GUILD_ALTAR); }},
+    {"glist", [] { return guildJoining().requestGuildList(); }},
+    {"more of glist", [] { return guildJoining().requestMoreGuilds(); }},
+    {"gsearch", [] { return guildJoining().requestGuildSearched("青"); }},
+    {"gapply", [] { return guildJoining().requestToJoinGuild(3); }},
+    {"gcreate", [] { return guildJoining().requestToCreateGuild("新盟", GuildJoining::SPIRIT); }},
+    {"gbuild", [] { return guildDeals().buildHall(1); }},
+    {"gbless", [] { return guildDeals().bless(1); }},
+    {"gshopbuy", buyFirst},
+    {"gstoragedonate", [] { return guildDeals().requestToDonate(502000, 1); }},
+    {"gexchangeitem", [] { return guildDeals().requestExchangeItem(ID_GUILD_DECLARE_MATERIAL_, 20); }},
+    {"gconstruction", [] { return guildWorks().requestToConstructBuilding(GUILD_ALTAR); }},
+    {"gdomain", [] { return guildMap().enterGuildMap(); }},
+    {"gdomaindetail", [] { return guildMap().requireGuildIslandEntranceInfo(other()); }},
+    {"gilist", [] { return guildMap().enterGuildSnatchWarMap(); }},
+    {"giinfo", [] { return guildMap().requestGuildFairyIslandInfo(island()); }},
+    {"gideclarewar", [] { return guildMap().requestToJoinGuildSnatchWar(island()); }},
+    {"gilineup", [] { return guildMap().requestGuildSnatchLineupInfo(); }},
+    {"gilineupsave", [] { return guildMap().saveGuildSnatchLineupInfo({}, {}); }},
+    {"gijoinarmy", [] { return guildMap().requestToJoinSubstitute(); }},
+    {"girecordinglist", [] { return guildMap().requestGuildSnatchVideoList(battle()); }},
+    {"giplayrecording", [] { return guildMap().requestGuildPlaySnatchRecordingInfo(4); }},
+    {"gdeclarewar", [] { return guildWars().requestGuildDeclareWar(other(), true); }},
+    {"gforcedeclare", [] { return guildWars().requestGuildForceDeclareWar(3); }},
+    {"gletter", [] { return guildWars().requestGuildLetterList(); }},
+    {"gdecideletter", [] { return guildWars().requestGuildDecideLetter(3, true); }},
+    {"gdeployinfo", [] { return guildWars().requestGuildDeployInfo(); }},
+    {"gsavedeploy", [] { return guildWars().saveGuildDeployInfo({}); }},
+    {"gmakewar", [] { return guilds().getGuild()->setWarID(7), guildWars().requestGuildMakeWar(other()); }},
+    {"gbattleteaminfo", [] { return guildWars().requestGuildDeclareWarTeamInfo(other(), 1); }},
+    {"genterdeclarewar",
+     [] { return guilds().getGuild()->setWarID(7), guildWars().requestEnterDeclareWar(other(), 900003, 1); }},
+    {"gserverwarinfo", [] { return guildWars().requestAllGuildWarInfo(); }}};
+
+struct OddGuildAnswersSoakTest : GuildAtPlay {
+  /// All is as it should be, and he has what anything costs.
+  void begin() {
+    server.behave();
+    server.give(json(R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 3000, "position": 1,
+        "stock": {"503066": 900}, "levels": {"601001": 3, "601002": 3, "601003": 3, "601004": 3, "601005": 3}}})"));
+    player().setPoints(50000);
+    player().getHero()->setLevel(60);
+    bag().setSpirit(9'000'000), bag().setAura(100'000);
+    for (const int thing : {502000, int{ID_GUILD_DECLARE_}})
+      if (!bag().has({40, thing})) bag().addItemToBag(thing, 40);
+    guilds().requestGuildInfo(), runFrames(3);
+    for (const int place : {GUILD_HALL, GUILD_BLESS, GUILD_STORE, GUILD_WAREHOUSE})
+      guilds().requestGuildBuildingInfo(place), runFrames(3);
+    ASSERT_TRUE(guilds().getSelfInGuild()) << Folder::said;
+  }
+
+  void ask(const Request& request, const server::Twist& twist) {
+    SCOPED_TRACE(request.name);
+    begin();
+    server.twist("", twist);
+    const Ref<Scene> scene(director().getRunningScene());
+    answered = false;
+    ui::ask(
+        *scene, [&] { return ui::Sent(sent = request.ask(), request.isAwaited); },
+        [this](const QZError*) { answered = true; });
+    runFrames(9);
+    EXPECT_TRUE(!sent || answered || !request.isAwaited || director().getRunningScene() != scene);
+    EXPECT_FALSE(QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON));
+  }
+  bool sent = false, answered = false;
+};
+
+TEST_F(OddGuildAnswersSoakTest, AnswersThatSayNothingEndTheWait) {
+  for (const Request& request : kRequests) {
+    ask(request, {.reply = json(R"({"code": 1000})")});
+    EXPECT_TRUE(sent) << request.name << ": " << Folder::said;
+  }
+}
+
+TEST_F(OddGuildAnswersSoakTest, OddOnesDoSoToo) {
+  for (Soak soak("odd_guild_answers", 60); soak.goesOn();) {
+    std::minstd_rand dice(soak.seed());
+    ask(kRequests[dice() % std::size(kRequests)],
+        {.spoil = [own = std::minstd_rand(dice())](Json::Value& reply) mutable {
+          for (unsigned faults = 1 + own() % 4; faults > 0; --faults)
+            if (own() % 3)
+              makeOdd(reply, own);
+            else
+              reply = damaged(reply, own);
+          if (reply.isObject() && own() % 4) reply["code"] = 1000;
+        }});
+    if (std::getenv("SOAK_SEED")) break;
+  }
+}
+
+}  // namespace

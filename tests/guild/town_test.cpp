@@ -1,0 +1,126 @@
+// What shows of a guild's buildings in its town, and what is asked about them meanwhile.
+#include <map>
+#include <set>
+
+#include "Classes/data/data_manager.h"
+#include "Classes/lib/server_time.h"
+#include "Classes/lib/sheets.h"
+#include "Classes/town/guild/guild_town_scene.h"
+#include "tests/guild/guild.h"
+
+namespace {
+
+using S = QZGuildBuildingSprite;
+using Groups = std::set<unsigned>;
+
+struct GuildTownTest : GuildAtPlay {
+  GuildTownTest() {
+    for (const char* sheet : {"interface/components/components.plist", "interface/window_com/window_com.plist",
+                              "interface/ui_texts/ui_texts.plist"})
+      qz_preload_plist_img_res(sheet, true);
+    Folder::said.clear();  // of what showed before it had its pictures
+  }
+  ~GuildTownTest() override { EXPECT_EQ(Folder::said.find("missing picture"), std::string::npos) << Folder::said; }
+
+  static Json::Value building(int state, int extra) {
+    Json::Value told;
+    told["state"] = state, told["extrastate"] = extra, told["level"] = 2;
+    told["duration"] = 20, told["completetime"] = Json::Int64(qzGetServerNow() + 10);
+    return told;
+  }
+
+  /// Groups of which anything can be seen. The sprite's first children are its record's parts, in order.
+  static Groups shown(const S& sprite, const QZGuildBuildingData& record) {
+    Groups groups;
+    for (size_t part = 0; part < record.component_list.size(); ++part)
+      if (sprite.getChildren()[part]->isVisible()) groups.insert(record.component_list[part].group_tag);
+    return groups;
+  }
+};
+
+/// Each building in each state, at peace, attacked, and under a shield.
+TEST_F(GuildTownTest, ABuildingShowsHowItStands) {
+  using B = QZGuildBuildingInfo;
+  static const std::map<int, Groups> kByState = {{B::FOUNDATION, {S::ON_GROUND, S::SIGN}},
+                                                 {B::CONSTRUCTING, {S::ON_GROUND, S::WORKS}},
+                                                 {B::NORMAL, {S::BUILT, S::SIGN}},
+                                                 {B::UPGRADABLE, {S::BUILT, S::SIGN}},
+                                                 {B::UPGRADING, {S::BUILT, S::WORKS}}};
+  static const std::map<int, Groups> kByAttack = {{0, {}}, {1, {S::ATTACK}}, {3, {S::SHIELD}}};
+  const auto* records = QZDataManager::sharedManager();
+  const auto look = [&](QZGuildInfo& guild) {
+    for (const GuildBuildingKind& kind : guildBuildingKinds()) {
+      const auto* record = records->getData<QZGuildBuildingData>(static_cast<unsigned>(kind.id));
+      const Ref<S> sprite = S::create(record, guild.getBuildingInfo(kind.id, true));
+      ASSERT_TRUE(sprite) << kind.name;
+      for (const auto& [state, byState] : kByState)
+        for (const auto& [extra, byAttack] : kByAttack) {
+          Groups wanted = byState;
+          wanted.insert(byAttack.begin(), byAttack.end());
+          if (kind.id == GUILD_MISSIONS && byState == kByState.at(B::NORMAL)) wanted.insert(S::MISSION_OPEN);
+          guild.refreshBuildingInfo(building(state, extra), kind.id, true);
+          sprite->update(0);
+          EXPECT_EQ(shown(*sprite, *record), wanted) << kind.name << ", state " << state << ", attack " << extra;
+        }
+    }
+  };
+  look(*guilds().getGuild());
+  const Ref<QZGuildInfo> other = QZGuildInfo::create(json(R"({"gid": 3, "gname": "别家"})"));
+  look(*other);
+  guilds().setGuild(nullptr);
+  look(*other);
+  const auto* mystery = records->getData<QZGuildBuildingData>(GUILD_MYSTERY);
+  EXPECT_EQ(shown(*S::create(mystery, nullptr), *mystery), (Groups{S::ON_GROUND, S::SIGN}));
+}
+
+/// Works that are over, shields that have burst, monsters that are there: each is asked for at once, then rarely.
+TEST_F(GuildTownTest, TheServerIsNotAskedOverAndOver) {
+  ASSERT_TRUE(guilds().requestToEnterMyGuildTown());
+  runFrames(3);
+  const Ref<QZGuildTownScene> town = QZGuildTownScene::create();
+  town->startLoading();
+  runFrames(60);
+  director().replaceScene(town);
+  runFrames(3);
+  QZGuildInfo& guild = *guilds().getGuild();
+  ASSERT_EQ(guilds().getGuildVisiting(), &guild);
+  server.twist("gblist", {.reply = json(R"({"code": 1000})")});
+  Json::Value done = building(QZGuildBuildingInfo::UPGRADING, 3);
+  done["completetime"] = done["duration"] = 1;
+  for (const GuildBuildingKind& kind : guildBuildingKinds()) guild.refreshBuildingInfo(done, kind.id, true);
+  guild.deserializeAndUpdateFromJsonValue(json(R"({"monsterinvasion": {"invasionbegin": 1, "invasionend": 2}})"));
+  const size_t before = server.heard("gblist").size();
+  runFrames(10 * 30);
+  std::map<int, int> asked;
+  const auto heard = server.heard("gblist");
+  for (size_t at = before; at < heard.size(); ++at) ++asked[getIntValueFromJson(heard[at]["bid"], -1)];
+  EXPECT_EQ(asked.size(), guildBuildingKinds().size() + 1);
+  for (const auto& [id, times] : asked) EXPECT_EQ(times, 1) << id;
+}
+
+/// Whatever is open when he hears it: he reads so, and goes home.
+struct ThrownOutTest : GuildTownTest, testing::WithParamInterface<BOARD_ENUM> {};
+constexpr BOARD_ENUM kNone{-1};
+
+TEST_P(ThrownOutTest, WhoIsThrownOutGoesHome) {
+  ASSERT_TRUE(guilds().requestToEnterMyGuildTown());
+  runFrames(3);
+  const Ref<QZGuildTownScene> town = QZGuildTownScene::create();
+  town->startLoading();
+  runFrames(60);
+  director().replaceScene(town);
+  runFrames(3);
+  if (GetParam() != kNone) EXPECT_TRUE(town->switchToBoard(GetParam(), {}));
+  runFrames(5);
+  server.twist("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
+  guilds().requestGuildInfo();
+  runFrames(90);
+  EXPECT_FALSE(guilds().getGuild());
+  EXPECT_FALSE(guilds().isAllowed(guild_rights::CONSTRUCT));
+  EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_TOWN) << Folder::said;
+}
+INSTANTIATE_TEST_SUITE_P(AndHas, ThrownOutTest,
+                         testing::Values(kNone, BOARD_GUILD, BOARD_GUILD_HALL, BOARD_GUILD_STORE, BOARD_GUILD_BLESS,
+                                         BOARD_GUILD_MISSIONS, BOARD_BAG));
+
+}  // namespace
