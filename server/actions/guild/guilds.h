@@ -117,6 +117,8 @@ long invade(const Visit& visit, Json::Value& guild);
 int warOf(const Visit& visit, const Json::Value& guild);
 /// For a day; the other one's former war ends. False, and he reads why, while the own guild is in one.
 bool beginWar(Visit& visit, Json::Value& guild, int against);
+/// Its five teams, and who may be in them.
+void showDeployment(Visit& visit, Json::Value& guild);
 /// As line-ups show him.
 Json::Value describeFighter(const Visit& visit, const Json::Value& rid);
 

@@ -31,10 +31,15 @@ Json::Value& lettersOf(const Visit& visit, Json::Value& guild) {
   return letters;
 }
 
+/// While there is a war, its teams are told in place of them.
 void tellLetters(Visit& visit, Json::Value& guild) {
-  visit.reply["war_state"] = 0, visit.reply["message"] = "";
-  visit.reply["start_time"] = visit.reply["end_time"] = 0;
+  constexpr long kDay = 24L * 3600;
+  const bool isWar = warOf(visit, guild) != 0;
+  visit.reply["war_state"] = isWar ? 1 : 0, visit.reply["message"] = isWar ? "仙盟大战已经开始" : "";
+  visit.reply["start_time"] = Json::Int64(isWar ? visit.now : 0);
+  visit.reply["end_time"] = Json::Int64(isWar ? visit.now + kDay : 0);
   visit.reply["letter_list"] = lettersOf(visit, guild);
+  if (isWar) showDeployment(visit, guild);
 }
 
 Json::Value* letterFrom(Visit& visit, Json::Value& guild, State state) {
@@ -44,16 +49,19 @@ Json::Value* letterFrom(Visit& visit, Json::Value& guild, State state) {
   return nullptr;
 }
 
-/// Whoever agrees waits for the war.
 void decide(Visit& visit, Json::Value& guild) {
-  if (Json::Value* letter = letterFrom(visit, guild, toAnswer))
-    (*letter)["letter_state"] = visit.request["agree"].asBool() ? waiting : declined;
+  const bool agrees = visit.request["agree"].asBool();
+  if (Json::Value* letter = letterFrom(visit, guild, toAnswer)) {
+    if (agrees && !beginWar(visit, guild, visit.number("target_gid"))) return;
+    (*letter)["letter_state"] = agrees ? waiting : declined;
+  }
   tellLetters(visit, guild);
 }
 
 void force(Visit& visit, Json::Value& guild) {
   constexpr int kToken = 503065, kService = 20103;
   if (Json::Value* letter = letterFrom(visit, guild, canBeForced)) {
+    if (!beginWar(visit, guild, visit.number("target_gid"))) return;
     (*letter)["letter_state"] = waiting;
     visit.reply["price"] = thing(kToken, kPrices.at(kService));
   }

@@ -107,17 +107,6 @@ Json::Value allRids(const Json::Value& guild) {
   return rids;
 }
 
-/// Five teams against another guild.
-void showDeployment(Visit& visit, Json::Value& guild) {
-  constexpr Json::ArrayIndex kTeams = 5;
-  const Json::Value& saved = guild["deployment"];
-  visit.reply["member_ver"] = static_cast<int>(guild["members"].size());
-  visit.reply["team_ver"] = getIntValueFromJson(saved["version"], 1);
-  visit.reply["member"] = describeTeam(visit, guild, allRids(guild));
-  for (Json::ArrayIndex team = 0; team < kTeams; ++team)
-    visit.reply["teams"].append(describeTeam(visit, guild, saved["teams"][team]));
-}
-
 void saveDeployment(Visit& visit, Json::Value& guild) {
   Json::Value& saved = guild["deployment"];
   const int version = getIntValueFromJson(saved["version"], 1);
@@ -173,6 +162,16 @@ const Actions entered = {{"gdomain", "{}", showMap},
                          {"girecordinglist", R"({"recordinglist": []})"}};
 
 }  // namespace
+
+void showDeployment(Visit& visit, Json::Value& guild) {
+  constexpr Json::ArrayIndex kTeams = 5;
+  const Json::Value& saved = guild["deployment"];
+  visit.reply["member_ver"] = static_cast<int>(guild["members"].size());
+  visit.reply["team_ver"] = getIntValueFromJson(saved["version"], 1);
+  visit.reply["member"] = describeTeam(visit, guild, allRids(guild));
+  for (Json::ArrayIndex team = 0; team < kTeams; ++team)
+    visit.reply["teams"].append(describeTeam(visit, guild, saved["teams"][team]));
+}
 
 Json::Value describeFighter(const Visit& visit, const Json::Value& rid) {
   return visit.show(findPerson(visit.world, rid), *parseJson(R"({"rid": "$rid", "username": "$username",
