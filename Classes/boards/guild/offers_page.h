@@ -16,7 +16,6 @@ class OffersPage : public Page {
   bool init() override {
     constexpr Size kList{240, 244};
     if (!Page::init()) return false;
-    setContentSize(QZBoardFrameLayer::kUsualPage);
     list_ = RecordList<Cell>::create(kList, "暂无内容");
     list_->onTap({this, &OffersPage::tapped});
     ui::lay(*this, {{QZGuildBuildingShow::create(building()), ui::at(14, 9).by(ui::kBottomLeft)},

@@ -29,7 +29,7 @@ const RoleMember harderSkills(
        return true;
      }});
 
-QZGuildAltarBuilding* altar() { return guilds().getGuild() ? guilds().getGuild()->getGuildAltarBuilding() : nullptr; }
+QZGuildAltarBuilding* altar() { return guilds().get(&QZGuildInfo::getGuildAltarBuilding); }
 
 bool refuse(const std::string& why) { return ui::tell(why), false; }
 

@@ -58,7 +58,7 @@ const std::vector<Need> GuildDefence::kNeeds = {
 // --- Dungeons
 
 static QZGuildDungeonInfo* findDungeon(int level) {
-  QZGuildDungeonBuilding* place = guilds().getGuild() ? guilds().getGuild()->getGuildDungeonBuilding() : nullptr;
+  QZGuildDungeonBuilding* place = guilds().get(&QZGuildInfo::getGuildDungeonBuilding);
   return place ? place->getDungeon(level) : nullptr;
 }
 

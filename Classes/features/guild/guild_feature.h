@@ -32,8 +32,8 @@ void heard(const Json::Value& reply);
 Cost costOf(const QZItem& price, int times = 1);
 
 /// The base of a manager that asks for the guild. Beside `kAsks` it has a table of who may ask:
-///   const std::vector<Need> GuildOffice::kNeeds = {{TAG_REQUEST_GUILD_KICKOUT, Need::GUILD, "您不在仙盟中，无法踢人
-///   "}}; bool GuildOffice::kickout(int rid) { return request(TAG_REQUEST_GUILD_KICKOUT, {{"firerid", rid}}); }
+///   const std::vector<Need> GuildOffice::kNeeds = {{TAG_REQUEST_GUILD_QUIT, Need::GUILD, "您不在仙盟中"}};
+///   bool GuildOffice::quitGuild() { return request(TAG_REQUEST_GUILD_QUIT); }
 /// Its requests name the player's own guild, unless they say another "gid".
 template <class Manager>
 class GuildFeature : public Feature<Manager> {

@@ -84,7 +84,9 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   const Json::Value& info = reply["ginfo"];
   const int gid = info.isObject() ? getIntValueFromJson(info["gid"], 0) : 0;
   if (!gid) return setGuild(nullptr);
-  const Ref<QZGuildInfo> guild = guild_ && guild_->getGID() == gid ? guild_ : Ref(QZGuildInfo::create(info));
+  Ref<QZGuildInfo> guild = guild_;
+  if (!guild || guild->getGID() != gid) guild = visiting_;  // he may have joined the one whose guest he is
+  if (!guild || guild->getGID() != gid) guild = Ref(QZGuildInfo::create(info));
   guild->deserializeAndUpdateFromJsonValue(info);
   guild->refreshBuildingListInfo(reply["buildinglist"]);
   guild_ = guild;

@@ -20,6 +20,11 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   void setName(const std::string& name);
   QZGuildMember* getSelfInGuild() const;  ///< null while he isn't known as a member
   QZGuildBuildingInfo* getGuildBuildingInfo(int id) const;
+  /// A building of his guild as what it is, null without one: `guilds().get(&QZGuildInfo::getGuildStore)`
+  template <class Building>
+  Building* get(Building* (QZGuildInfo::*building)() const) const {
+    return guild_ ? (guild_.get()->*building)() : nullptr;
+  }
 
   // --- What he may do
   bool isAllowed(GuildRight right) const;

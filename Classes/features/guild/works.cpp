@@ -32,20 +32,6 @@ constexpr Need raises(std::string_view tag) {
   return {tag, Need::MEMBER, "你不在仙盟中，不能升级建筑物", guild_rights::UPGRADE, "没有升级建筑的权限噢～"};
 }
 
-/// For whom he may buy more times there.
-GuildRight rightToMore(int building) {
-  switch (building) {
-    case GUILD_BLESS:
-      return guild_rights::MORE_BLESSINGS;
-    case GUILD_STORE:
-      return guild_rights::MORE_PURCHASES;
-    case GUILD_DUNGEON:
-      return guild_rights::MORE_DUNGEONS;
-    default:
-      return {};
-  }
-}
-
 Asker::Body fieldsOf(const QZGuildBuildingUpgradeInfo& info) {
   return {{"bid", info.buildingID.raw()}, {"upgradematerial", info.getCurrentWarehouseMaterialInfoJson()}};
 }
@@ -183,7 +169,7 @@ Outcome GuildWorks::buildingRaised(const Json::Value& reply, const Json::Value& 
 bool GuildWorks::requestBuyIncreasePriceAccordingBuildingID(int building, GuildPrice& price) {
   const GuildBuildingKind* kind = guildBuildingKind(building);
   if (!kind || !kind->moreTimes || !guilds().getSelfInGuild()) return false;
-  if (guilds().isAllowed(rightToMore(building)))
+  if (guilds().isAllowed(kind->moreRight))
     return request(TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, {{"type", kind->moreTimes}}, &price);
   ui::tell("还没有购买次数的权限噢～");
   return false;

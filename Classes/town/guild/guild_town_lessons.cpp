@@ -24,7 +24,7 @@ bool canBuild() { return isDue<kBuild>() || player().isGuideSequenceNeedToBeSkip
 
 /// Its last attempt costs him points.
 bool canRaiseSkill() {
-  const auto* altar = guilds().getGuild() ? guilds().getGuild()->getGuildAltarBuilding() : nullptr;
+  const auto* altar = guilds().get(&QZGuildInfo::getGuildAltarBuilding);
   if (!altar || altar->getSkills().empty()) return false;
   const auto& first = altar->getSkills().front();
   return first.skillState == QZGuildAltarSkillUpgradeInfo::UPGRADABLE &&

@@ -82,9 +82,11 @@ void QZGuildTownScene::returnHome() {
   game().setState(GameStates::STATE_TO_TOWN);
 }
 
-/// He has left the guild whose town this is, or was thrown out.
+/// He has joined the guild whose town this is, or left it, or was thrown out.
 void QZGuildTownScene::ownGuildChanged() {
-  if (isOwn_ && guilds().isVisitingOthersGuildTown())
+  if (!guilds().isVisitingOthersGuildTown())
+    isOwn_ = true;
+  else if (isOwn_)
     reportFailure(AfterFailure::homeTown, "您已退出原有仙盟，将返回村庄");
 }
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/features/guild/item_ids.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
@@ -130,7 +131,7 @@ void buyGoods(Visit& visit, Json::Value& guild) {
 
 // --- The warehouse
 
-constexpr int kWood = 503066, kToken = 503065;  // a number of one makes one of the other
+constexpr int kWood = ID_GUILD_DECLARE_MATERIAL_, kToken = ID_GUILD_DECLARE_;  // some of one make one of the other
 constexpr struct { int id, level; } kMaterials[] = {{502000, 1}, {502001, 1}, {kWood, 1}, {502002, 3}};
 constexpr int kRoomALevel = 100, kAtOnce = 20, kContribution = 2;
 constexpr long kRest = 60;  // seconds until he can give more of that

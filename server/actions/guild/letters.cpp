@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/features/guild/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
 #include "server/prices.h"
@@ -59,11 +60,11 @@ void decide(Visit& visit, Json::Value& guild) {
 }
 
 void force(Visit& visit, Json::Value& guild) {
-  constexpr int kToken = 503065, kService = 20103;
+  constexpr int kService = 20103;
   if (Json::Value* letter = letterFrom(visit, guild, canBeForced)) {
     if (!beginWar(visit, guild, visit.number("target_gid"))) return;
     (*letter)["letter_state"] = waiting;
-    visit.reply["price"] = thing(kToken, kPrices.at(kService));
+    visit.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
   }
   tellLetters(visit, guild);
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/features/guild/item_ids.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
@@ -140,11 +141,10 @@ void tellNews(Visit& visit, Json::Value& guild) {
 }
 
 void rename(Visit& visit, Json::Value& guild) {
-  constexpr int kCard = 503116;
   const std::string name = visit.text("new_gname");
   if (name.empty()) return visit.refuse(refused, "请输入仙盟名字");
   guild["gname"] = name;
-  visit.reply["price"] = thing(kCard, 1);
+  visit.reply["price"] = thing(ID_GUILD_RENAME_ITEM_, 1);
 }
 
 const Actions entered = {{"ginfo", "{}", tellOwn},

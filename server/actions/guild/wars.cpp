@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/features/guild/item_ids.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
@@ -30,9 +31,9 @@ void showGuild(Visit& visit) {
 
 /// A guild that stands above, or isn't on the map, pays. The other one agrees at once.
 void declareWar(Visit& visit, Json::Value& guild) {
-  constexpr int kToken = 503065, kService = 20104;
+  constexpr int kService = 20104;
   if (!beginWar(visit, guild, visit.number("target_gid"))) return;
-  if (visit.request["need_cost"].asBool()) visit.reply["price"] = thing(kToken, kPrices.at(kService));
+  if (visit.request["need_cost"].asBool()) visit.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
 }
 
 // --- Islands, for which guilds fight

@@ -60,7 +60,6 @@ class PrayPage final : public Page {
   bool init() override {
     constexpr Size kLeftPanel{100, 238}, kRightPanel{282, 238};
     if (!Page::init()) return false;
-    setContentSize(QZBoardFrameLayer::kUsualPage);
     slots_ = ItemSlots::create({kSlot});
     slots_->onChange({this, &PrayPage::updateContent});
     save_ = prayButton(SAVE, "btn_common_green_s.png", "btn_text_pray_confirm.png");

@@ -13,7 +13,7 @@ namespace {
 
 using Skill = QZGuildAltarSkillUpgradeInfo;
 
-QZGuildAltarBuilding* altar() { return guilds().getGuild() ? guilds().getGuild()->getGuildAltarBuilding() : nullptr; }
+QZGuildAltarBuilding* altar() { return guilds().get(&QZGuildInfo::getGuildAltarBuilding); }
 const Skill* skillOf(int id) { return altar() ? altar()->getSkillUpgradeInfoByID(id) : nullptr; }
 
 }  // namespace
@@ -34,7 +34,6 @@ void AltarSkillCell::_updateInfo() {
 bool SkillsPage::init() {
   constexpr Size kShow{75, 242}, kList{75, 200};
   if (!Page::init()) return false;
-  setContentSize(QZBoardFrameLayer::kUsualPage);
   list_ = RecordList<AltarSkillCell>::create(kList);
   list_->onTap({this, &SkillsPage::tapped});
   panel_ = SkillPanel::create({this, &SkillsPage::buttonTapped});

@@ -10,7 +10,7 @@ using namespace ui;
 
 namespace {
 
-QZGuildBlessBuilding* place() { return guilds().getGuild() ? guilds().getGuild()->getGuildBlessBuilding() : nullptr; }
+QZGuildBlessBuilding* place() { return guilds().get(&QZGuildInfo::getGuildBlessBuilding); }
 
 /// The last one first.
 std::string rewardsOf(const QZGuildBlessTypeInfo& blessing) {

@@ -49,8 +49,9 @@ class BuildingCell final : public RecordCell<Ref<QZGuildBuildingInfo>> {
          {picture("icon_hall_construction_" + id + ".png"), at(37, 52)},
          {text(building.getBuildingName() + ":Lv " + std::to_string(building.getBuildingLevel()), {12}), at(37, 14)},
          {line(building.getUpgradeDescription(), kWidth), at(kText, times ? 42 : 54).by(kLeft)},
-         {shields, at(kText, 16).by(kLeft)},
-         {element(button(MORE_SHIELDS, "btn_green_plus.png", "", {})), rightOf(shields, 4)}});
+         {shields, at(kText, 16).by(kLeft)}});
+    if (building.isBuilt())
+      lay(*this, {{element(button(MORE_SHIELDS, "btn_green_plus.png", "", {})), rightOf(shields, 4)}});
     if (!times) return;
     Label* left = line(times + std::to_string(building.getTotalRemainTimes()) + "/" +
                        std::to_string(building.getMaxTotalRemainTimes()));
@@ -63,12 +64,14 @@ class BuildingsPage final : public Page {
  public:
   bool init() override {
     if (!Page::init()) return false;
-    setContentSize(QZBoardFrameLayer::kUsualPage);
     list_ = RecordList<BuildingCell>::create({390, 202}, "暂无建筑");
     list_->onTap({this, &BuildingsPage::tapped});
     lay(*this, {{list_, at(kBottom, 0, 8).by(kBottom)}});
-    observe(this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, [this](QZGuildBuildingInfo*) { updateContent(); });
     return true;
+  }
+  void onEnter() override {
+    Page::onEnter();
+    observe(this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, [this](QZGuildBuildingInfo*) { updateContent(); });
   }
 
  private:

@@ -12,7 +12,7 @@ using namespace ui;
 namespace {
 
 const QZGuildHallBuildTypeInfo* wayOf(int type) {
-  const QZGuildHall* hall = guilds().getGuild() ? guilds().getGuild()->getGuildHall() : nullptr;
+  const QZGuildHall* hall = guilds().get(&QZGuildInfo::getGuildHall);
   return hall ? hall->getBuildTypeInfo(type) : nullptr;
 }
 

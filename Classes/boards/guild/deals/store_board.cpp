@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-QZGuildStore* store() { return guilds().getGuild() ? guilds().getGuild()->getGuildStore() : nullptr; }
+QZGuildStore* store() { return guilds().get(&QZGuildInfo::getGuildStore); }
 
 std::string nameOfPrice(const QZStoreItem& goods) {
   const Ref<QZItem> price(createItemByID(goods.getCurrency()));

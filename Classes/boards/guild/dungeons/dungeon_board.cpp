@@ -11,9 +11,7 @@ using namespace ui;
 
 namespace {
 
-QZGuildDungeonBuilding* place() {
-  return guilds().getGuild() ? guilds().getGuild()->getGuildDungeonBuilding() : nullptr;
-}
+QZGuildDungeonBuilding* place() { return guilds().get(&QZGuildInfo::getGuildDungeonBuilding); }
 
 Label* onPicture(std::string_view words, Color color = kWhite) {
   Label* label = text(words, {12, color});

@@ -86,7 +86,8 @@ void finishUpgrade(Node& town, int building) {
 // --- What else points bring
 
 void buyMoreTimes(Node& board, int building) {
-  const char* what = building == GUILD_BLESS ? "祈福" : building == GUILD_STORE ? "商城购买" : "副本挑战";
+  const GuildBuildingKind* kind = guildBuildingKind(building);
+  const char* what = kind ? kind->moreWhat : "";
   const Ref<GuildPrice> told(fresh<GuildPrice>());
   const auto buy = [place = Weak(&board), told, building] {
     const auto request = [&] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(building, *told); };

@@ -24,13 +24,16 @@ constexpr auto create = []() -> QZGuildBuildingInfo* { return fresh<Building>();
 
 std::span<const GuildBuildingKind> guildBuildingKinds() {
   static constexpr GuildBuildingKind kinds[] = {
-      {GUILD_HALL, "议事楼", BOARD_GUILD_HALL, 128, 0, create<QZGuildHall>},
-      {GUILD_WAREHOUSE, "仓库", BOARD_GUILD_WAREHOUSE, 2048, 0, create<QZGuildWarehouse>},
-      {GUILD_BLESS, "祈福", BOARD_GUILD_BLESS, 256, 20067, create<QZGuildBlessBuilding>},
-      {GUILD_STORE, "商店", BOARD_GUILD_STORE, 1024, 20068, create<QZGuildStore>},
-      {GUILD_DUNGEON, "副本", BOARD_GUILD_DUNGEON, 4096, 20069, create<QZGuildDungeonBuilding>},
-      {GUILD_MISSIONS, "任务", BOARD_GUILD_MISSIONS, 512, 0, create<QZGuildMissionBuilding>},
-      {GUILD_ALTAR, "祭坛", BOARD_GUILD_ALTAR, 0, 0, create<QZGuildAltarBuilding>}};
+      {GUILD_HALL, "议事楼", BOARD_GUILD_HALL, 128, 0, {}, "", create<QZGuildHall>},
+      {GUILD_WAREHOUSE, "仓库", BOARD_GUILD_WAREHOUSE, 2048, 0, {}, "", create<QZGuildWarehouse>},
+      {GUILD_BLESS, "祈福", BOARD_GUILD_BLESS, 256, 20067, guild_rights::MORE_BLESSINGS, "祈福",
+       create<QZGuildBlessBuilding>},
+      {GUILD_STORE, "商店", BOARD_GUILD_STORE, 1024, 20068, guild_rights::MORE_PURCHASES, "商城购买",
+       create<QZGuildStore>},
+      {GUILD_DUNGEON, "副本", BOARD_GUILD_DUNGEON, 4096, 20069, guild_rights::MORE_DUNGEONS, "副本挑战",
+       create<QZGuildDungeonBuilding>},
+      {GUILD_MISSIONS, "任务", BOARD_GUILD_MISSIONS, 512, 0, {}, "", create<QZGuildMissionBuilding>},
+      {GUILD_ALTAR, "祭坛", BOARD_GUILD_ALTAR, 0, 0, {}, "", create<QZGuildAltarBuilding>}};
   return kinds;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <span>
 
+#include "Classes/features/guild/rights.h"
 #include "Classes/lib/event.h"
 #include "Classes/lib/fields.h"
 #include "Classes/lib/property.h"
@@ -25,10 +26,12 @@ enum GuildBuilding : int {
 /// What differs between the buildings that a guild can have.
 struct GuildBuildingKind {
   int id;
-  const char* name;  ///< where its record has none
-  BOARD_ENUM board;  ///< opens in it
-  int flag;          ///< of its place, for those who walk about; 0 = none
-  int moreTimes;     ///< the service that lets all go on today (`requestBuyIncreasePrice…`); 0 = there is none
+  const char* name;      ///< where its record has none
+  BOARD_ENUM board;      ///< opens in it
+  int flag;              ///< of its place, for those who walk about; 0 = none
+  int moreTimes;         ///< the service that lets all go on today (`requestBuyIncreasePrice…`); 0 = there is none
+  GuildRight moreRight;  ///< who may buy that for them
+  const char* moreWhat;  ///< as the question calls it
   QZGuildBuildingInfo* (*create)();
 };
 std::span<const GuildBuildingKind> guildBuildingKinds();
