@@ -99,6 +99,8 @@ void fillInMembers(Json::Value& object, const Visit& visit) {
 }  // namespace
 
 std::string Visit::text(const char* key) const { return getStringValueFromJson(request[key]); }
+int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
+
 int Visit::number(const char* key) const { return getIntValueFromJson(request[key], 0); }
 Json::Value Visit::show(Json::Value person, Json::Value shape) const {
   fillIn(shape, {request, now, world, person, reply});

@@ -42,6 +42,8 @@ struct Visit {
   Json::Value spotLeftIn(const std::string& level);
 };
 
+/// What a reply or a save says there; 0 where it says none.
+int number(const Json::Value& value);
 /// An item and its amount, as players have them: goods, prices, gifts.
 Json::Value thing(int id, int amount);
 

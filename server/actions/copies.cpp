@@ -21,7 +21,6 @@ constexpr long kLasts = 24 * 3600;
 constexpr long kLongestRun = 200, kRest = 60;  // seconds: of a fight, and until the same player may come again
 
 std::string ridOf(const Visit& visit) { return visit.role["rid"].asString(); }
-int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
 long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
 
 /// Those whose time is over have failed.

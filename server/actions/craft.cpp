@@ -10,8 +10,6 @@
 namespace server {
 namespace {
 
-int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
-
 // --- Taken apart for points
 
 /// Which of these is in a piece depends on its id, so that asking again finds no other.

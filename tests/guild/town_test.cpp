@@ -22,6 +22,17 @@ struct GuildTownTest : GuildAtPlay {
   }
   ~GuildTownTest() override { EXPECT_EQ(Folder::said.find("missing picture"), std::string::npos) << Folder::said; }
 
+  static Ref<QZGuildTownScene> enterTown() {
+    EXPECT_TRUE(guilds().requestToEnterMyGuildTown());
+    runFrames(3);
+    const Ref<QZGuildTownScene> town = QZGuildTownScene::create();
+    town->startLoading();
+    runFrames(60);
+    director().replaceScene(town);
+    runFrames(3);
+    return town;
+  }
+
   static Json::Value building(int state, int extra) {
     Json::Value told;
     told["state"] = state, told["extrastate"] = extra, told["level"] = 2;
@@ -75,13 +86,7 @@ TEST_F(GuildTownTest, ABuildingShowsHowItStands) {
 
 /// Works that are over, shields that have burst, monsters that are there: each is asked for at once, then rarely.
 TEST_F(GuildTownTest, TheServerIsNotAskedOverAndOver) {
-  ASSERT_TRUE(guilds().requestToEnterMyGuildTown());
-  runFrames(3);
-  const Ref<QZGuildTownScene> town = QZGuildTownScene::create();
-  town->startLoading();
-  runFrames(60);
-  director().replaceScene(town);
-  runFrames(3);
+  const Ref<QZGuildTownScene> town = enterTown();
   QZGuildInfo& guild = *guilds().getGuild();
   ASSERT_EQ(guilds().getGuildVisiting(), &guild);
   server.twist("gblist", {.reply = json(R"({"code": 1000})")});
@@ -103,13 +108,7 @@ struct ThrownOutTest : GuildTownTest, testing::WithParamInterface<BOARD_ENUM> {}
 constexpr BOARD_ENUM kNone{-1};
 
 TEST_P(ThrownOutTest, WhoIsThrownOutGoesHome) {
-  ASSERT_TRUE(guilds().requestToEnterMyGuildTown());
-  runFrames(3);
-  const Ref<QZGuildTownScene> town = QZGuildTownScene::create();
-  town->startLoading();
-  runFrames(60);
-  director().replaceScene(town);
-  runFrames(3);
+  const Ref<QZGuildTownScene> town = enterTown();
   if (GetParam() != kNone) EXPECT_TRUE(town->switchToBoard(GetParam(), {}));
   runFrames(5);
   server.twist("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});

@@ -49,6 +49,11 @@ void guild_feature::addGid(Json::Value& body) {
 
 void guild_feature::heard(const Json::Value& reply) { guilds().heard(reply); }
 
+void guild_feature::refused(const QZError& error) {
+  if (error.getErrorType() == QZError::ERROR_ACTION && error.getErrorTag() != QZGuildManager::TAG_REQUEST_GUILD_INFO)
+    guilds().requestGuildInfo();
+}
+
 Cost costOf(const QZItem& price, int times) {
   return {static_cast<long long>(price.getAmount()) * times, price.getIdentify()};
 }

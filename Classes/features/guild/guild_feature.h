@@ -26,6 +26,8 @@ bool canPay(std::string_view tag, const QZItem* price, const Asker::Body& fields
 void addGid(Json::Value& body);
 /// What any reply may say besides: his rank, what it lets him do, what he can spend.
 void heard(const Json::Value& reply);
+/// Who is refused may no longer be what he takes himself for: his guild is asked for anew.
+void refused(const QZError& error);
 
 }  // namespace guild_feature
 
@@ -54,6 +56,10 @@ class GuildFeature : public Feature<Manager> {
 
   void addTo(Json::Value& body) override { guild_feature::addGid(body); }
   void taken(const Json::Value& reply) override { guild_feature::heard(reply); }
+  bool prophaseHandleAllError(const QZError* error) override {
+    guild_feature::refused(*error);
+    return Feature<Manager>::prophaseHandleAllError(error);
+  }
 };
 
 /// "type" 2: the guild has changed meanwhile, and nothing else has happened. Then the player reads `tip`, and the

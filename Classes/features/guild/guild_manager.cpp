@@ -18,8 +18,7 @@
 
 namespace {
 
-constexpr std::string_view TAG_REQUEST_GUILD_INFO = "REQUEST_GUILD_INFO",
-                           TAG_REQUEST_GUILD_TOWN_ENTER = "REQUEST_GUILD_TOWN_ENTER",
+constexpr std::string_view TAG_REQUEST_GUILD_TOWN_ENTER = "REQUEST_GUILD_TOWN_ENTER",
                            TAG_REQUEST_GUILD_BUILDING_LIST = "REQUEST_GUILD_BUILDING_LIST",
                            TAG_REQUEST_GUILD_BUILDING_INFO = "REQUEST_GUILD_BUILDING_INFO";
 

@@ -11,6 +11,8 @@ inline constexpr Event<> QZ_EVENT_OWN_GUILD_CHANGED{"OWN_GUILD_CHANGED"};
 /// other managers, in this folder.
 class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTown {
  public:
+  static constexpr std::string_view TAG_REQUEST_GUILD_INFO = "REQUEST_GUILD_INFO";
+
   static const std::vector<Ask> kAsks;
   static const std::vector<Need> kNeeds;
 

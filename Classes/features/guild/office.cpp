@@ -75,12 +75,6 @@ const std::vector<Need> GuildOffice::kNeeds = {
     {TAG_REQUEST_GUILD_TIMELINE, Need::GUILD, "您不在仙盟中，无法获取仙盟动态 "},
     {TAG_REQUEST_GUILD_RENAME, Need::GUILD, "您还未加入任何仙盟", RENAME, "您没有权限改名"}};
 
-/// Who is refused may no longer be what he takes himself for.
-bool GuildOffice::prophaseHandleAllError(const QZError* error) {
-  if (error->getErrorType() == QZError::ERROR_ACTION) guilds().requestGuildInfo();
-  return Feature::prophaseHandleAllError(error);
-}
-
 /// All that these replies say of the guild.
 bool GuildOffice::guildChanged(const Json::Value& reply) {
   if (reply["msg"].isString()) ui::tell(reply["msg"].asString());

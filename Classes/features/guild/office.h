@@ -31,8 +31,6 @@ class GuildOffice final : public GuildFeature<GuildOffice> {
   /// For a card.
   bool changeGuliddName(const std::string& name);
 
-  bool prophaseHandleAllError(const QZError* error) override;
-
  private:
   bool verfyApply(int rid, bool approve);
   bool promoteOthers(int rid, bool up);

@@ -13,8 +13,6 @@
 namespace server::guilds {
 namespace {
 
-int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
-
 /// The same again when the same is asked at the same time.
 std::minstd_rand diceFor(const Visit& visit) {
   std::minstd_rand dice(static_cast<unsigned>(visit.now) + static_cast<unsigned>(number(visit.role["altar"]["tries"])));

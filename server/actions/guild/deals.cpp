@@ -11,7 +11,6 @@
 namespace server::guilds {
 namespace {
 
-int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
 Json::Value forContribution(int amount) { return thing(ID_GUILD_CONTRIBUTION_, amount); }
 
 Json::Value things(std::initializer_list<std::pair<int, int>> all) {

@@ -10,7 +10,6 @@
 namespace server::guilds {
 namespace {
 
-int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
 long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
 
 // --- Dungeons

@@ -8,8 +8,6 @@
 namespace server::guilds {
 namespace {
 
-int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
-
 /// What a script wants to be different there.
 void change(const Visit& visit, Json::Value& guild, Json::Value wish) {
   Json::Value wanted;
