@@ -1,39 +1,25 @@
 #pragma once
-#include <mutex>
+#include <array>
+#include <memory>
+#include <string_view>
 #include <vector>
 
 namespace server {
 
-/// What has become of each duel, until the server's own actions ask for it: fights have a thread of their own.
+/// Duels that go on, and those whose end somebody hasn't heard of yet. Fights have a thread of their own, and the
+/// server's actions, which ask for the end, have another.
 class DuelRecords {
  public:
   enum Result { WON = 1, LOST, DRAWN };
+  struct Duel;
 
-  static void add(int uid, Result result) {
-    const std::lock_guard lock(guard());
-    all().push_back({uid, result});
-  }
-  /// All news about him, which nobody hears again.
-  static std::vector<Result> take(int uid) {
-    const std::lock_guard lock(guard());
-    std::vector<Result> news;
-    std::erase_if(all(), [&](const Entry& entry) { return entry.uid == uid && (news.push_back(entry.result), true); });
-    return news;
-  }
+  static std::shared_ptr<Duel> begin(std::array<int, 2> uids);  ///< the host's first
+  // What the one in that seat says, and that he has hung up
+  static bool heard(Duel& duel, int seat, std::string_view frame, double now);  ///< false: he says too much
+  static void gone(Duel& duel, int seat);
 
- private:
-  struct Entry {
-    int uid;
-    Result result;
-  };
-  static std::mutex& guard() {
-    static std::mutex own;
-    return own;
-  }
-  static std::vector<Entry>& all() {
-    static std::vector<Entry> own;
-    return own;
-  }
+  /// How his duels have ended. He hears of each once.
+  static std::vector<Result> takeNews(int uid);
 };
 
 }  // namespace server

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Classes/lib/messages/duel_lobby.h"
+#include "server/fights/duel_records.h"
 #include "server/fights/fight_server.h"
 
 // Where two players meet for a duel: who is in the lobby, who sits in which room, and who passes frames on to whom. A
@@ -28,6 +29,7 @@ struct Seat {
 struct Room {
   int16_t desk = 0;
   std::array<Seat, 2> seats;  // he who sits in the first is the host
+  std::shared_ptr<DuelRecords::Duel> duel;
 
   int count() const {
     return static_cast<int>(std::ranges::count_if(seats, [](const Seat& seat) { return seat.player; }));
@@ -60,7 +62,6 @@ struct Player final : Guest::Part {
 struct Fighter final : Guest::Part {
   explicit Fighter(std::shared_ptr<Room> where) : room(std::move(where)) {}
   const std::shared_ptr<Room> room;
-  int frames = 0;  // in this second
 };
 
 /// Without its head, and without what is too short.
@@ -115,6 +116,7 @@ void leaveFight(Guest& who) {
   who.part = nullptr;
   if (seat == room->seats.end()) return;
   seat->fighter = nullptr;
+  DuelRecords::gone(*room->duel, static_cast<int>(seat - room->seats.begin()));
   room->tellFighters(message(GAME_LOGOUT, seat->info.uid));
   if (room->isFighting()) return;
   for (Seat& one : room->seats) one.isPrepared = false;
@@ -246,6 +248,7 @@ void start(Guest& who, const std::string&, const Hears::Guests&) {
   else if (!std::ranges::all_of(room.seats, &Seat::isPrepared))
     answer.result = Start::NOT_PREPARED;
   if (answer.result != Start::GO) return who.send(message(START, answer));
+  room.duel = DuelRecords::begin({room.seats[0].info.uid, room.seats[1].info.uid});
   for (Seat& seat : room.seats) {
     answer.uid = seat.info.uid;
     answer.ticket = seat.ticket = chance() | 1;
@@ -291,13 +294,14 @@ void enterFight(Guest& who, const std::string& said, const Hears::Guests& all) {
   who.send(message(GAME_LOGIN, *login));
 }
 
-/// A hero sends ten a second.
 void passFrame(Guest& who, const std::string& said, const Hears::Guests&) {
-  constexpr int kMost = 200;
-  Fighter* fighter = who.as<Fighter>();
-  if (!fighter) return;
-  if (++fighter->frames > kMost) return who.hangUp();
-  fighter->room->tellFighters(said, &who);
+  const Fighter* fighter = who.as<Fighter>();
+  std::string_view frame = said;
+  if (!fighter || !take<Head>(frame) || !take<Sender>(frame)) return;
+  const Room& room = *fighter->room;
+  const auto seat = std::ranges::find(room.seats, &who, &Seat::fighter) - room.seats.begin();
+  if (!DuelRecords::heard(*room.duel, static_cast<int>(seat), frame, who.now())) return who.hangUp();
+  room.tellFighters(said, &who);
 }
 
 void leave(Guest& who, const std::string& said, const Hears::Guests& all) {
@@ -308,9 +312,7 @@ void leave(Guest& who, const std::string& said, const Hears::Guests& all) {
 /// A line may be dead though nobody has hung up.
 void lookAfter(Guest& who, const std::string&, const Hears::Guests&) {
   constexpr int kInLobby = 20, kInFight = 5;
-  Fighter* fighter = who.as<Fighter>();
-  if (fighter) fighter->frames = 0;
-  if (who.silence >= (fighter ? kInFight : kInLobby)) who.hangUp();
+  if (who.silence >= (who.as<Fighter>() ? kInFight : kInLobby)) who.hangUp();
 }
 
 const Hears duels(Guest::kDuels, {{LOGIN, signIn},

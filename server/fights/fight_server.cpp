@@ -22,6 +22,8 @@ Hears::Act Hears::find(engine::Framing speech, uint32_t type) {
   return found == allHeard().end() ? nullptr : found->second;
 }
 
+constexpr int kASecond = 30;  // frames
+
 /// All of it happens on its thread.
 struct FightServer::House {
   struct Seat;
@@ -41,6 +43,7 @@ struct FightServer::House {
   void count();
   void passSecond();
   bool isFollowed() const;
+  double now() const;
 
   asio::io_context context;
   tcp::acceptor door{context, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
@@ -89,6 +92,7 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
   }
   void hangUp() override { house.gone(*this); }
   uint16_t getPort() const override { return house.door.local_endpoint().port(); }
+  double now() const override { return house.now(); }
 
   House& house;
   tcp::socket socket;
@@ -128,12 +132,16 @@ void FightServer::House::endFrame() {
     return;
   for (const auto& one : guests)
     if (std::exchange(seatOf(one).isDone, false)) one->send(one->framing.mark());
-  constexpr int kASecond = 30;
   if (++frames % kASecond == 0) passSecond();
 }
 
 bool FightServer::House::isFollowed() const {
   return std::ranges::any_of(guests, [](const auto& one) { return static_cast<Seat&>(*one).follows; });
+}
+
+double FightServer::House::now() const {
+  if (isFollowed()) return static_cast<double>(frames) / kASecond;
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
 void FightServer::House::count() {

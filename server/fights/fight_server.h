@@ -25,6 +25,7 @@ class Guest {
   bool isInTeams() const { return framing.head == kTeams.head; }
   uint32_t typeOf(const std::string& message) const { return framing.numberAt(message, isInTeams() ? 0 : 4); }
   virtual uint16_t getPort() const = 0;  ///< by which he has come in
+  virtual double now() const = 0;        ///< seconds; in runs by script the games'
 
   /// What he is to those whom he meets: each protocol has its own kind.
   struct Part {
