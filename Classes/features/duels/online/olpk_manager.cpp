@@ -30,6 +30,10 @@ const std::vector<Ask> QZOLPKManager::kAsks = {
 
 QZOLPKManager::~QZOLPKManager() = default;
 
+bool QZOLPKManager::getIsLoggedInLobby() const { return lobby_; }
+bool QZOLPKManager::getIsLoggedInPKGame() const { return game_; }
+OnlineDuel* QZOLPKManager::getDuel() const { return duel_; }
+
 bool QZOLPKManager::init() {
   events().observe(this, QZ_EVENT_GAME_PAUSED, &QZOLPKManager::paused);
   return true;

@@ -46,7 +46,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   // --- The lobby
   void loginToLobby();
   void logoutFromLobby();  ///< and from the game server
-  bool getIsLoggedInLobby() const { return lobby_; }
+  bool getIsLoggedInLobby() const;
   const std::vector<duel_lobby::RoomEntry>& getRooms() const { return rooms_; }
   // False: nothing was sent.
   bool sendPKLobbyRefreshMsg();
@@ -66,8 +66,8 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
 
   // --- The duel
   /// From the login to the game server until he logs out there; null at other times.
-  OnlineDuel* getDuel() const { return duel_; }
-  bool getIsLoggedInPKGame() const { return game_; }
+  OnlineDuel* getDuel() const;
+  bool getIsLoggedInPKGame() const;
   void logoutFromGame();
   void sendLatencyCheckForPK();
   // Milliseconds, to the server and back

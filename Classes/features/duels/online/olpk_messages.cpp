@@ -37,7 +37,7 @@ const QZOLPKManager::Hears QZOLPKManager::kHears[] = {
     {PREPARE, &QZOLPKManager::selfPrepared, QZ_EVENT_OLPK_ROOM_REFRESHED},
     {PLAYER_PREPARED, &QZOLPKManager::playerPrepared, QZ_EVENT_OLPK_ROOM_REFRESHED},
     {CANCEL, &QZOLPKManager::playerCancelled, QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION},
-    {START, &QZOLPKManager::started},
+    {START, &QZOLPKManager::started, QZ_EVENT_OLPK_ROOM_REFRESHED},
     {GAME_LOGIN, &QZOLPKManager::loggedIntoGame, QZ_EVENT_OLPK_ROOM_REFRESHED},
     {IN_GAME, &QZOLPKManager::playerInGame, QZ_EVENT_OLPK_ROOM_REFRESHED},
     {ALL_IN_GAME, &QZOLPKManager::playersInGame, QZ_EVENT_OLPK_ROOM_REFRESHED},
@@ -141,7 +141,7 @@ bool QZOLPKManager::started(const Start& start) {
   if (start.result == Start::GO) {
     const bool isHere = room_.isAvailable() && start.uid == getUserID() && start.desk == room_.getDesk();
     if (isHere && !game_) loginToGame(start);
-    return false;
+    return isHere;
   }
   const auto* refusal = std::ranges::find_if(
       kRefusals, [&](const auto& row) { return row.result == start.result || &row == std::end(kRefusals) - 1; });
