@@ -7,6 +7,7 @@
 #include "Classes/lib/json_values.h"
 #include "Classes/lib/messages/team.h"
 #include "host/process.h"
+#include "server/action.h"
 #include "server/fights/fight_server.h"
 #include "server/people.h"
 
@@ -30,16 +31,6 @@ enum Refusal : uint32_t {
   NOT_ALL_READY = 3008002,
   NO_GAME = 3009001,
 };
-
-template <class... Records>
-std::string message(Type type, const Records&... records) {
-  constexpr uint32_t kVersion = 1000;
-  std::string body;
-  (put(body, records), ...);
-  std::string bytes;
-  put(bytes, Head{type, static_cast<uint32_t>(sizeof(Head) + body.size()), kVersion});
-  return bytes + body;
-}
 
 struct Seat {
   Guest* guest = nullptr;
@@ -141,7 +132,7 @@ std::shared_ptr<Member> describe(const Guest& who, uint32_t rid) {
                     .state = Player::UNREADY,
                     .name = {}};
   setText(member->player.name, getStringValueFromJson(sayOf(role, "username")));
-  member->looks = {rid, number("weaponid"), number("suitid"), number("wingid"), number("magicid")};
+  member->looks = {rid, number("weaponid"), number("suitid"), number("wingid"), number("magicweaponid")};
   return member;
 }
 
@@ -174,6 +165,7 @@ void leaveRoom(Guest& who, const std::string&, const Hears::Guests&) {
   if (wasHost)
     meeting->host = static_cast<size_t>(
         std::ranges::find_if(meeting->seats, [](const Seat& one) { return one.guest; }) - meeting->seats.begin());
+  if (meeting->isFighting() && meeting->count() < 2) endFight(*meeting);
   meeting->tellRoom();
 }
 
@@ -340,8 +332,8 @@ void passWishes(Guest& who, const std::string& said, const Hears::Guests&) {
     frame->object = frame->kind == Frame::ENTERED ? seat : Frame::HERO + seat;
     put(frames, *frame);
   }
-  meeting->referee->send(message(FRAMES, Time{}, Frames{meeting->battle, static_cast<uint32_t>(frames.size())},
-                                 std::string_view(frames)));
+  meeting->referee->send(
+      message(FRAMES, Time{}, Frames{meeting->battle, static_cast<uint32_t>(frames.size())}, std::string_view(frames)));
 }
 
 void passFrames(Guest& who, const std::string& said, const Hears::Guests&) {
@@ -375,6 +367,8 @@ void lookAfter(Guest& who, const std::string& said, const Hears::Guests& all) {
   if (meeting && meeting->seats[meeting->host].guest == &who) tryToBegin(*meeting, who.now());
   (void)said, (void)all;
 }
+
+const Greeting isOpen([](Visit& visit) { visit.reply["events"]["teamdungeon"] = 1; });
 
 const Hears teams(Guest::kTeams, {{ENTER_LOBBY, enterLobby},
                                   {CREATE_ROOM, createRoom},

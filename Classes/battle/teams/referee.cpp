@@ -39,6 +39,7 @@ Referee::Frames Referee::advance() {
     if (frame.kind == Frame::ENTERED && frame.object < team::kSeats) {
       uint8_t& seat = seats_[frame.object];
       if (seat == 1 && !begun_) seat = 2;
+      if (begun_) std::ranges::copy(seats_, say(Frame::BEGINS).seats);  // he comes late, and sees who is in it
     }
     if (frame.kind == Frame::WANTS && begun_) move(frame);
   }

@@ -2,6 +2,12 @@
 #include "Classes/battle/teams/team.h"
 #include "Classes/heroes/body/hero_input.h"
 
+/// Where he does.
+class RefereedField final : public BattleField {
+ public:
+  bool avoidRandomIfPossible() const override { return true; }
+};
+
 /// Leads a team's fight on the server's side: it hears what the players want, lets their heroes do it, and tells all
 /// games how everybody is. What it says holds.
 ///   Referee referee(field, heroes);

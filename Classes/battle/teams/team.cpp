@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
@@ -21,6 +23,11 @@ void dress(QZRoleInfoDesc& desc) {
 }
 
 }  // namespace
+
+QZGameLayer* createTeamMap() {
+  constexpr unsigned kArena = 100902;
+  return QZGameLayer::createWithLevelData(QZDataManager::sharedManager()->findData<QZLevelData>(kArena));
+}
 
 Team::Team(BattleField& field, const Heroes& who, int own) : field_(field) {
   constexpr float kFirst = 40, kApart = 20;

@@ -4,6 +4,8 @@
 #include "Classes/battle/battle_field.h"
 #include "Classes/lib/messages/team.h"
 
+QZGameLayer* createTeamMap();
+
 /// Who takes part in a team's fight, by the numbers that its frames give them: up to four heroes, by their seats, and
 /// the foes that come.
 class Team {

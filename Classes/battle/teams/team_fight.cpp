@@ -28,9 +28,9 @@ bool isSound(const Frame& frame) {
 }  // namespace
 
 TeamFight::TeamFight(BattleField& field, const Team::Heroes& who, int own, Send send)
-    : field_(field), team_(field, who, own), own_(own), send_(std::move(send)), waits_(kPatience) {
-  send_({.kind = Frame::ENTERED, .object = static_cast<uint32_t>(own)});
-}
+    : field_(field), team_(field, who, own), own_(own), send_(std::move(send)), waits_(kPatience) {}
+
+void TeamFight::enter() { send_({.kind = Frame::ENTERED, .object = static_cast<uint32_t>(own_)}); }
 
 float TeamFight::getSecondsLeft() const { return std::max(0.f, kFight - static_cast<float>(index_) * frameTime()); }
 
@@ -59,8 +59,10 @@ void TeamFight::take(const Frame& frame) {
   if (frame.kind == Frame::BEGINS) return begin(frame);
   if (!begun_) return;
   if (frame.kind == Frame::COMES) {
-    if (const uint32_t foe = team_.addFoe(frame.skill, frame.step, taken(frame.place)))
-      team_.find(foe)->setIsOutOfControl(true);
+    const uint32_t number = team_.addFoe(frame.skill, frame.step, taken(frame.place));
+    if (!number) return;
+    team_.find(number)->setIsOutOfControl(true);  // he decides nothing by himself
+    field_.objHPChanged(team_.find(number));
   } else if (QZGameObj* who = team_.find(frame.object); who && frame.kind >= Frame::MOVES) {
     telling_ = true;
     follow(frame, *who);

@@ -14,6 +14,8 @@ class TeamFight {
 
   TeamFight(BattleField& field, const Team::Heroes& who, int own, Send send);
 
+  /// He stands on the stage: now it may begin.
+  void enter();
   void heard(const team::Frame& frame) { heard_.push_back(frame); }
   /// Does what has been told, and catches up where the server is ahead. False: the fight rests, since it hasn't begun,
   /// is over, or the server is far behind.

@@ -16,7 +16,7 @@ Ref<QZRoleInfoDesc> describe(const team::Player& player) {
   desc->setRoleID(static_cast<int>(player.hero));
   desc->setRoleLevel(std::clamp(static_cast<int>(player.level), 1, kHighestLevel));
   desc->setPower(std::max(0, static_cast<int>(player.power)));
-  desc->setRoleName(qzForeignName(read(player.name)));
+  desc->setRoleName(qzForeignName(textOf(player.name)));
   return desc;
 }
 
@@ -24,14 +24,15 @@ void dress(QZRoleInfoDesc& desc, const team::Looks& looks) {
   desc.setSuitID(static_cast<int>(looks.suit));
   desc.setWeaponID(static_cast<int>(looks.weapon));
   desc.setWingID(static_cast<int>(looks.wing));
-  auto* magic = looks.magicWeapon ? dynamic_cast<QZEquipItem*>(createItemByID(static_cast<int>(looks.magicWeapon))) : nullptr;
+  auto* magic =
+      looks.magicWeapon ? dynamic_cast<QZEquipItem*>(createItemByID(static_cast<int>(looks.magicWeapon))) : nullptr;
   if (magic && magic->getEquipType() == QZEquipItem::MAGIC_WEAPON) desc.setEquipedItem(magic);
 }
 
 }  // namespace
 
 TeamRoomEntry::TeamRoomEntry(const team::Room& room)
-    : id(room.id), map(room.map), players(room.players), status(room.status), name(qzForeignName(read(room.name))) {}
+    : id(room.id), map(room.map), players(room.players), status(room.status), name(qzForeignName(textOf(room.name))) {}
 
 std::optional<TeamRoom> TeamRoom::read(std::string_view message) {
   const auto info = take<team::RoomInfo>(message);
@@ -48,7 +49,8 @@ std::optional<TeamRoom> TeamRoom::read(std::string_view message) {
   for (int i = 0; i < info->looks; ++i) {
     const auto looks = take<team::Looks>(message);
     if (!looks) return {};
-    if (const int seat = room.getSeatOf(looks->rid); seat >= 0) dress(*room.seats[static_cast<size_t>(seat)].desc, *looks);
+    if (const int seat = room.getSeatOf(looks->rid); seat >= 0)
+      dress(*room.seats[static_cast<size_t>(seat)].desc, *looks);
   }
   return room;
 }
@@ -70,4 +72,10 @@ int TeamRoom::getSeatOf(uint32_t rid) const {
 
 int TeamRoom::countPlayers() const {
   return static_cast<int>(std::ranges::count_if(seats, [](const Player& one) { return one.desc != nullptr; }));
+}
+
+std::array<Ref<QZRoleInfoDesc>, team::kSeats> TeamRoom::getHeroes() const {
+  std::array<Ref<QZRoleInfoDesc>, team::kSeats> heroes;
+  std::ranges::transform(seats, heroes.begin(), &Player::desc);
+  return heroes;
 }

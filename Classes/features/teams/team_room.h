@@ -33,6 +33,7 @@ struct TeamRoom : TeamRoomEntry {
   int getSeatOf(uint32_t rid) const;  ///< -1: he isn't here
   bool isPlayerTheHost(uint32_t rid) const { return rid == host; }
   int countPlayers() const;
+  std::array<Ref<QZRoleInfoDesc>, team::kSeats> getHeroes() const;  ///< by seat
 
   uint32_t host = 0, battle = 0;
   std::array<Player, team::kSeats> seats;

@@ -17,7 +17,7 @@ using enum GameStates::GLOBAL_STATE;
 
 namespace {
 
-constexpr uint32_t kTeamDungeon = 700118, kVersion = 1000;
+constexpr uint32_t kTeamDungeon = 700118;
 
 const GameManager entered({.purge = {GameManager::usual, QZWorldBossWarManager::purgeSharedManager}});
 
@@ -58,16 +58,6 @@ team::Sender describeSender() {
   const ServerInfo* server = QZLoginManager::sharedManager()->getServer();
   return {seconds, static_cast<uint32_t>((now - seconds) * 1e6), static_cast<uint32_t>(server ? server->service : 0),
           QZWorldBossWarManager::getOwnRid()};
-}
-
-template <class... Records>
-std::string message(team::Type type, const Records&... records) {
-  std::string bytes;
-  put(bytes, team::Head{type, 0, kVersion});
-  (put(bytes, records), ...);
-  const auto length = static_cast<uint32_t>(bytes.size());
-  std::copy_n(reinterpret_cast<const char*>(&length), sizeof length, bytes.begin() + offsetof(team::Head, length));
-  return bytes;
 }
 
 bool isAmongTeams() {
@@ -122,7 +112,7 @@ bool QZWorldBossWarManager::open() {
   link_->onMessage = {this, &QZWorldBossWarManager::heard};
   link_->onClosed = {this, &QZWorldBossWarManager::lost};
   link_->open(where.host, where.port, kPatience);
-  link_->keepAlive(message(team::HEARTBEAT), kBeat, kPatience);
+  link_->keepAlive(team::message(team::HEARTBEAT), kBeat, kPatience);
   return true;
 }
 
@@ -149,7 +139,7 @@ void QZWorldBossWarManager::paused(Object*) {
 template <class... Records>
 bool QZWorldBossWarManager::send(team::Type type, const Records&... records) {
   if (!open()) return false;
-  link_->send(message(type, describeSender(), records...));
+  link_->send(team::message(type, describeSender(), records...));
   return true;
 }
 
@@ -203,8 +193,8 @@ void QZWorldBossWarManager::quitRoom() {
 
 bool QZWorldBossWarManager::requestKickOut(int seat) {
   const TeamRoom::Player* who = room_ ? room_->getPlayerInfoBySeatIndex(seat) : nullptr;
-  return who && ask(team::KICK_OUT, team::Guest{room_->map, static_cast<uint32_t>(who->desc->getRID()),
-                                                static_cast<uint16_t>(seat)});
+  return who && ask(team::KICK_OUT,
+                    team::Guest{room_->map, static_cast<uint32_t>(who->desc->getRID()), static_cast<uint16_t>(seat)});
 }
 
 bool QZWorldBossWarManager::requestGetReadyForGame(bool ready) {

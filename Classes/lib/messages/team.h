@@ -129,4 +129,14 @@ static_assert(sizeof(Frame) == 64);
 static_assert(sizeof(Head) == 12 && sizeof(Sender) == 16 && sizeof(Room) == 35 && sizeof(RoomInfo) == 45);
 static_assert(sizeof(Player) == 52 && sizeof(Looks) == 20);
 
+/// A whole message.
+template <class... Records>
+std::string message(Type type, const Records&... records) {
+  constexpr uint32_t kVersion = 1000;
+  std::string body, bytes;
+  (put(body, records), ...);
+  put(bytes, Head{type, static_cast<uint32_t>(sizeof(Head) + body.size()), kVersion});
+  return bytes + body;
+}
+
 }  // namespace team
