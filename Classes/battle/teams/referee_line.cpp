@@ -5,6 +5,7 @@
 #include "Classes/battle/teams/referee.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/features/teams/team_room.h"
+#include "Classes/lib/sheets.h"
 #include "engine/net/link.h"
 #include "engine/stage/director.h"
 
@@ -15,6 +16,7 @@ class RefereeLine final : public Object {
   bool init(const std::string& lobby) {
     const size_t port = lobby.find(':') + 1, room = lobby.find('/') + 1;
     if (!port || !room || !QZDataManager::sharedManager()->loadDataBases()) return false;
+    qz_preload_plist_img_res("enemies/enemy_common/enemy_common.plist", true);
     link_ = make<Link>(Framing{.head = sizeof(team::Head), .lengthAt = offsetof(team::Head, length)});
     link_->onMessage = {this, &RefereeLine::heard};
     link_->onClosed = [](std::string_view) { director().end(); };

@@ -3,6 +3,8 @@
 
 #include "Classes/battle/teams/team.h"
 
+class QZSkilledObj;
+
 /// A team's fight as one of the players sees it. A server lets everybody fight (`Referee`) and tells how it goes;
 /// here all do as it says, and nobody is hurt by anything else. What the player wants goes to the server, and comes
 /// back as what his hero does.
@@ -29,6 +31,7 @@ class TeamFight {
   bool isOver() const { return over_; }
   float getSecondsLeft() const;
   const Team& getTeam() const { return team_; }
+  void setOwnWeapon(QZMagicWeapon* weapon) { team_.setWeapon(own_, weapon); }
   uint32_t getIndex() const { return index_; }
 
   /// Whether somebody is just being told how he is: else nothing wounds or moves anybody.
@@ -38,7 +41,9 @@ class TeamFight {
   void take(const team::Frame& frame);
   void begin(const team::Frame& frame);
   void follow(const team::Frame& frame, QZGameObj& who);
-  void cast(const team::Frame& frame, QZGameObj& who);
+  void begin(const team::Frame& frame, QZRoleObj& hero, Point place);
+  static void cast(const team::Frame& frame, QZSkilledObj& foe);
+  static void settle(const team::Frame& frame, QZGameObj& who);
   void setHP(QZGameObj& who, float hp);
 
   BattleField& field_;

@@ -41,6 +41,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
       if (teams().getCurrentRoom()->countPlayers() < 2) showGameResult();
     });
     setResting(PauseReason::COUNT_IN, true);
+    fight_->setOwnWeapon(weapon_);
     fight_->enter();
   }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/data/data_manager.h"
+#include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/texts.h"
 
@@ -20,7 +22,19 @@ Ref<QZRoleInfoDesc> describe(const team::Player& player) {
   return desc;
 }
 
+/// What nobody sees on him doesn't count: all devices must know how strong he is.
+void strengthen(QZRoleInfoDesc& desc, uint32_t piece) {
+  const auto* record = QZDataManager::sharedManager()->findData<QZEquipData>(piece);
+  if (!record) return;
+  RolePropPlus& extra = desc.getExtraPropPlus();
+  extra.hpBase += record->hp_max;
+  extra.mpBase += record->mp_max;
+  extra.str += record->str_max;
+  extra.def += record->def_max;
+}
+
 void dress(QZRoleInfoDesc& desc, const team::Looks& looks) {
+  for (const uint32_t piece : {looks.weapon, looks.suit, looks.wing}) strengthen(desc, piece);
   desc.setSuitID(static_cast<int>(looks.suit));
   desc.setWeaponID(static_cast<int>(looks.weapon));
   desc.setWingID(static_cast<int>(looks.wing));
