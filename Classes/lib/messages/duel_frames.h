@@ -25,6 +25,10 @@ enum Kind : uint8_t {
   WOUND = 0xE0,    ///< a `Wound`: what a blow takes
 };
 
+constexpr uint8_t typeOf(Kind kind, Side side) {
+  return static_cast<uint8_t>(static_cast<unsigned>(kind) | static_cast<unsigned>(side));
+}
+
 struct Frame {
   float clock;   ///< seconds of the sender's fight; 0 before it
   uint8_t type;  ///< kind, then 01 in two bits for who wants a receipt, and the side in the last two

@@ -1,9 +1,8 @@
 #pragma once
-#include <functional>
-#include <string>
-#include <string_view>
-
 #include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/online/peer_frames.h"
+
+class Hero;
 
 /// One duel between two devices: all that they tell each other, from who they are to the last blow. Each plays its own
 /// hero; a copy of him follows on the other one. It knows no socket: whoever has one sends its frames, and hands on
@@ -14,13 +13,7 @@
 /// It is made when a device logs into the game server, lives until it logs out, and serves for one duel only.
 class OnlineDuel final : public Object {
  public:
-  struct Line {
-    bool isHost = false;
-    /// A frame's data, from its clock on: the socket's owner puts head, user and desk before it, and zeros behind it
-    /// until its length is a multiple of 4.
-    std::function<void(std::string frame)> send;
-    std::function<int()> latency;  ///< milliseconds from hero to hero: that of both devices, added
-  };
+  using Line = PeerLine;
   bool init(Line line);
   bool isHost() const { return line_.isHost; }
 
@@ -28,7 +21,8 @@ class OnlineDuel final : public Object {
   void heard(std::string_view frame);
 
   // --- Who they are: once both are on the game server
-  void tellRole();
+  void tellRole();  ///< the player's
+  void tellRole(const Hero& hero);
   const Rival& getRival() const { return rival_; }  ///< no `desc`: not known yet
   Callback<> onRivalKnown;                          ///< once
 
@@ -41,9 +35,22 @@ class OnlineDuel final : public Object {
   float getStartDelay() const { return startDelay_; }  ///< seconds from then to "3"
   Callback<> onSyncDone;                               ///< `QZ_EVENT_OLPK_DELAY_COUNT_DOWN_TO_BEGIN`
 
+  // --- The fight
+  PeerFrames& getFrames() const { return *frames_; }
+
  private:
+  template <class... Data>
+  void tell(duel::Kind kind, const Data&... data) const;
+  void recvRivalRoleInfoDesc(const duel::Frame& frame, std::string_view text);
+  void recvHostSyncTime();
+  void recvDeputySyncTime();
+  void recvHostSeedTime(int seed);
+  void agree(int seed, float later);
+
   Line line_;
+  Ref<PeerFrames> frames_;
   Rival rival_;
+  double syncSent_ = 0;
   bool deputyEntered_ = false, syncDone_ = false;
   float startDelay_ = .5f;
 };
