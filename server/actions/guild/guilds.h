@@ -111,12 +111,15 @@ Attack attackOn(const Visit& visit, const Json::Value& guild, int building);
 /// Each evening, unless a script wants them earlier. Since when they have gone again, or now.
 long invade(const Visit& visit, Json::Value& guild);
 
-// --- Wars: fights.cpp
+// --- Wars: wars.cpp
 
 /// The number of the one that it is in; 0: none.
 int warOf(const Visit& visit, const Json::Value& guild);
 /// For a day; the other one's former war ends. False, and he reads why, while the own guild is in one.
 bool beginWar(Visit& visit, Json::Value& guild, int against);
+
+// --- Who fights: lineups.cpp
+
 /// Its five teams, and who may be in them.
 void showDeployment(Visit& visit, Json::Value& guild);
 /// As line-ups show him.

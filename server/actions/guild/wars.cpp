@@ -1,183 +1,171 @@
 #include <algorithm>
 
-#include "Classes/features/guild/item_ids.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
 #include "server/people.h"
-#include "server/prices.h"
 
-// The guild map, its islands, and how guilds line up. Their wars: fights.cpp.
+// Wars between two guilds: five teams of each meet five of the other, and each member fights once. Whoever asks sees
+// his own side as the attackers.
 
 namespace server::guilds {
 namespace {
 
-// --- The map
+constexpr int kTeams = 5;
+enum Fought : int { notYet, won, lost };
 
-void showMap(Visit& visit) {
-  constexpr int kAll = 1000;
-  tellOwn(visit);
-  visit.reply["list"] = listOf(visit, 0, kAll);
+bool isOn(const Visit& visit, const Json::Value& war) {
+  return war.isObject() && getLongValueFromJson(war["until"], visit.now + 1) > visit.now;
 }
 
-/// The reply itself is that guild.
-void showGuild(Visit& visit) {
-  Json::Value* guild = find(visit, visit.number("gid"));
-  if (!guild) return visit.refuse(refused, "该仙盟已经不在了");
-  const Json::Value said = describe(visit, *guild);
-  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
-  visit.reply["my_warid"] = own(visit) ? warOf(visit, *own(visit)) : 0;
+/// Who has declared the war that this guild is in; null at peace.
+Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
+  for (Json::Value& one : all(visit))
+    if (isOn(visit, one["war"]) && (one["gid"] == guild["gid"] || one["war"]["against"] == guild["gid"])) return &one;
+  return nullptr;
 }
 
-/// A guild that stands above, or isn't on the map, pays. The other one agrees at once.
-void declareWar(Visit& visit, Json::Value& guild) {
-  constexpr int kService = 20104;
-  if (!beginWar(visit, guild, visit.number("target_gid"))) return;
-  if (visit.request["need_cost"].asBool()) visit.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
-}
+/// The war of whoever asks.
+struct Front {
+  Json::Value &fought, &own, &other;
 
-// --- Islands, for which guilds fight
-
-constexpr struct {
-  const char* name;
-  int level, currency, amount;
-} kIslands[] = {
-    {"蓬莱", 3, ID_REWARD_SPIRIT_, 50'000}, {"方丈", 2, ID_REWARD_AURA_, 500}, {"瀛洲", 1, ID_EXPLOITS_, 200}};
-
-Json::Value describeIsland(const Visit& visit, int id) {
-  const auto& [name, level, currency, amount] = kIslands[id - 1];
-  const std::vector<Json::Value*> ranked = byRank(visit);
-  const Json::Value& host = *ranked[static_cast<size_t>(id) % ranked.size()];
-  const Json::Value* guild = own(visit);
-  Json::Value said;
-  said["islandid"] = id, said["name"] = name, said["level"] = level, said["type"] = currency;
-  said["isdeclared"] = guild && (*guild)["islands"].isMember(std::to_string(id)) ? 1 : 0;
-  said["myguildstatus"] = said["isdeclared"], said["isjoinstopped"] = 0;
-  said["wastagenum"] = 1, said["wastage_base"] = 10;
-  said["hostgid"] = host["gid"], said["hostgname"] = host["gname"];
-  for (int share = 4; const char* rank : {"president", "vicepresident", "participantor", "others"})
-    said["reward"][rank] = thing(currency, amount * share-- / 4);
-  said["competitors"] = said["guildrecording"] = said["battlerecording"] = Json::arrayValue;
-  for (const Json::Value* one : ranked) {
-    if (!(*one)["islands"].isMember(std::to_string(id))) continue;
-    Json::Value& competitor = said["competitors"].append({});
-    for (const char* key : {"gid", "gname", "prosperity"}) competitor[key] = (*one)[key];
+  Fought stateOf(const Json::Value& rid) const {
+    return static_cast<Fought>(getIntValueFromJson(fought[rid.asString()], notYet));
   }
-  return said;
-}
-
-void listIslands(Visit& visit) {
-  if (own(visit)) {
-    tellOwn(visit);
-    visit.reply["position"] = visit.reply["ginfo"]["position"];
+  void note(const Json::Value& winner, const Json::Value& loser) const {
+    fought[winner.asString()] = won, fought[loser.asString()] = lost;
   }
-  for (int id = 1; id <= static_cast<int>(std::size(kIslands)); ++id)
-    visit.reply["ilist"].append(describeIsland(visit, id));
-}
-
-void showIsland(Visit& visit) {
-  const int id = visit.number("islandid");
-  if (id < 1 || id > static_cast<int>(std::size(kIslands))) return visit.refuse(refused, "没有这座仙岛");
-  const Json::Value said = describeIsland(visit, id);
-  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
-}
-
-void joinSnatchWar(Visit& visit, Json::Value& guild) {
-  guild["islands"][std::to_string(visit.number("islandid"))] = true;
-  showIsland(visit);
-}
-
-// --- Who fights in which team. The phone names whole members; who they are is known here.
-
-Json::Value describeTeam(const Visit& visit, const Json::Value& guild, const Json::Value& rids) {
-  Json::Value team(Json::arrayValue);
-  for (const Json::Value& rid : rids)
-    if (guild["members"].isMember(rid.asString())) team.append(describeFighter(visit, rid));
-  return team;
-}
-
-Json::Value ridsOf(const Json::Value& team) {
-  Json::Value rids(Json::arrayValue);
-  for (const Json::Value& one : team) rids.append(getIntValueFromJson(one["rid"], 0));
-  return rids;
-}
-
-Json::Value allRids(const Json::Value& guild) {
-  Json::Value rids(Json::arrayValue);
-  for (const std::string& rid : guild["members"].getMemberNames()) rids.append(std::stoi(rid));
-  return rids;
-}
-
-void saveDeployment(Visit& visit, Json::Value& guild) {
-  Json::Value& saved = guild["deployment"];
-  const int version = getIntValueFromJson(saved["version"], 1);
-  if (visit.number("team_ver") != version) {
-    visit.reply["errorMsg"] = "部署已被他人更改，请重新调整";
-  } else {
-    saved["version"] = version + 1, saved["teams"] = Json::arrayValue;
-    for (const Json::Value& team : visit.request["teams"]) saved["teams"].append(ridsOf(team));
+  int count(const Json::Value& team, Fought state) const {
+    return static_cast<int>(std::count_if(team.begin(), team.end(), [&](auto& rid) { return stateOf(rid) == state; }));
   }
-  showDeployment(visit, guild);
+};
+
+struct Pair {
+  Json::Value attack{Json::arrayValue}, defense{Json::arrayValue};
+};
+
+/// A guild that has laid out no teams sends whoever lives here and isn't with the other one.
+Pair teamsOf(const Front& front, int team) {
+  constexpr Json::ArrayIndex kFirst[] = {0, 7, 9, 11, 13, 15};  // one large team, and four small ones
+  Pair pair;
+  if (team < 1 || team > kTeams) return pair;
+  const auto index = static_cast<Json::ArrayIndex>(team - 1);
+  const auto add = [&](const Json::Value& guild, Json::Value& side) {
+    for (const Json::Value& rid : guild["deployment"]["teams"][index])
+      if (guild["members"].isMember(rid.asString())) side.append(rid);
+  };
+  add(front.own, pair.attack);
+  if (front.other.isMember("deployment"))
+    add(front.other, pair.defense);
+  else
+    for (Json::ArrayIndex i = kFirst[index]; i < kFirst[team]; ++i)
+      if (const Json::Value& rid = people()[i]["rid"]; !front.own["members"].isMember(rid.asString()))
+        pair.defense.append(rid);
+  return pair;
 }
 
-/// Two squads for the islands; all others wait beside them.
-void showLineup(Visit& visit, Json::Value& guild) {
-  const Json::Value& saved = guild["lineup"];
-  visit.reply["updatekey"] = getIntValueFromJson(saved["version"], 1);
-  visit.reply["target"] = saved.get("target", *parseJson(R"({"2": 1, "3": 2})"));
-  visit.reply["lineup"]["1"] = describeTeam(visit, guild, saved.isMember("1") ? saved["1"] : allRids(guild));
-  for (const char* squad : {"2", "3"}) visit.reply["lineup"][squad] = describeTeam(visit, guild, saved[squad]);
+/// For an action about the war; there may be none any more.
+template <void (*act)(Visit&, const Front&)>
+void atWar(Visit& visit) {
+  Json::Value* guild = own(visit);
+  Json::Value* first = guild ? aggressor(visit, *guild) : nullptr;
+  if (!first) return;
+  Json::Value& war = (*first)["war"];
+  Json::Value* other = first == guild ? find(visit, getIntValueFromJson(war["against"], 0)) : first;
+  if (other) act(visit, {war["fought"], *guild, *other});
 }
 
-void saveLineup(Visit& visit, Json::Value& guild) {
-  Json::Value& saved = guild["lineup"];
-  const int version = getIntValueFromJson(saved["version"], 1);
-  if (visit.number("updatekey") != version) {
-    visit.reply["errorMsg"] = "阵容已被他人更改，请重新调整";
-    return showLineup(visit, guild);
+Json::Value scoreOf(const Visit& visit, const Front& front, int team) {
+  constexpr int kDraw = -1;
+  const auto [attack, defense] = teamsOf(front, team);
+  const int ours = front.count(attack, won), theirs = front.count(defense, won);
+  Json::Value score;
+  score["attack_win_count"] = ours, score["defense_win_count"] = theirs;
+  score["is_me_in"] = std::ranges::find(attack, Json::Value(ridOf(visit))) != attack.end();
+  score["win_type"] = attack.empty() || defense.empty();  // nobody need fight
+  score["win_gid"] = 0;
+  if (front.count(attack, notYet) && front.count(defense, notYet)) return score;
+  const int lead = ours - theirs + static_cast<int>(defense.empty()) - static_cast<int>(attack.empty());
+  score["win_gid"] = lead > 0 ? front.own["gid"] : lead < 0 ? front.other["gid"] : Json::Value(kDraw);
+  return score;
+}
+
+void tellWar(Visit& visit, const Front& front) {
+  constexpr int kFought = 2;
+  visit.reply["type"] = kFought;
+  for (int team = 1; team <= kTeams; ++team) visit.reply["win_info"].append(scoreOf(visit, front, team));
+}
+
+void tellTeams(Visit& visit, const Front& front) {
+  const auto [attack, defense] = teamsOf(front, visit.number("team_idx"));
+  const auto describe = [&](const Json::Value& team) {
+    Json::Value said(Json::arrayValue);
+    for (const Json::Value& rid : team) said.append(describeFighter(visit, rid))["battle_state"] = front.stateOf(rid);
+    return said;
+  };
+  visit.reply["win_sum"] = front.count(attack, won);
+  visit.reply["attack"] = describe(attack), visit.reply["defense"] = describe(defense);
+}
+
+void begin(Visit& visit, const Front& front) {
+  if (front.stateOf(visit.request["target_rid"]) == notYet) return;
+  visit.reply["errorMsg"] = "对手已经战斗过了，请重新选择";
+  tellTeams(visit, front);
+}
+
+/// When he has fought, the others of his team do: the stronger one wins.
+void hearResult(Visit& visit, const Front& front) {
+  const Json::Value self = ridOf(visit), rival = visit.number("target_rid");
+  if (front.stateOf(self) != notYet) return;
+  visit.request["iswin"].asBool() ? front.note(self, rival) : front.note(rival, self);
+  const auto [attack, defense] = teamsOf(front, visit.number("team_idx"));
+  const auto powerOf = [&](const Json::Value& rid) { return sayOf(findPerson(visit.world, rid), "power").asInt(); };
+  const auto isFree = [&](const Json::Value& rid) { return front.stateOf(rid) == notYet; };
+  for (const Json::Value& one : attack) {
+    const auto other = std::find_if(defense.begin(), defense.end(), isFree);
+    if (other == defense.end()) return;
+    if (isFree(one) && !visit.world.findRole(one))
+      powerOf(one) > powerOf(*other) ? front.note(one, *other) : front.note(*other, one);
   }
-  saved["version"] = version + 1, saved["target"] = visit.request["target"];
-  for (const char* squad : {"1", "2", "3"}) saved[squad] = ridsOf(visit.request["lineup"][squad]);
 }
 
-void volunteer(Visit& visit, Json::Value& guild) {
-  Json::Value& saved = guild["lineup"];
-  if (!saved.isMember("1")) return;  // all are in it
-  for (const char* squad : {"1", "2", "3"})
-    if (std::ranges::find(saved[squad], Json::Value(ridOf(visit))) != saved[squad].end())
-      return visit.refuse(refused, "您已经报过名了");
-  saved["1"].append(ridOf(visit));
+/// This week's, beside those that are always told.
+void tellNews(Visit& visit) {
+  constexpr Json::ArrayIndex kThisWeek = 1;
+  for (const Json::Value& guild : all(visit)) {
+    if (!isOn(visit, guild["war"])) continue;
+    Json::Value& war = visit.reply["infolist"][kThisWeek]["msg"].append({});
+    war["war_state"] = 2, war["attack_gid"] = guild["gid"], war["defense_gid"] = guild["war"]["against"];
+  }
 }
 
-const Actions entered = {{"gdomain", "{}", showMap},
-                         {"gdomaindetail", "{}", showGuild},
-                         {"gdeclarewar", "{}", forMembers<declareWar>},
-                         {"gilist", "{}", listIslands},
-                         {"giinfo", "{}", showIsland},
-                         {"gideclarewar", "{}", forMembers<joinSnatchWar>},
-                         {"gdeployinfo", "{}", forMembers<showDeployment>},
-                         {"gsavedeploy", "{}", forMembers<saveDeployment>},
-                         {"gilineup", "{}", forMembers<showLineup>},
-                         {"gilineupsave", "{}", forMembers<saveLineup>},
-                         {"gijoinarmy", "{}", forMembers<volunteer>},
-                         {"girecordinglist", R"({"recordinglist": []})"}};
+const Actions entered = {{"gmakewar", R"({"type": 1, "win_info": []})", atWar<tellWar>},
+                         {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})", atWar<tellTeams>},
+                         {"genterdeclarewar", R"({"$person.target_rid": "$rival"})", atWar<begin>},
+                         {"gexitdeclarewar", "{}", atWar<hearResult>},
+                         {"gserverwarinfo",
+                          R"({"infolist": [{"start_time": "$now-604800", "end_time": "$now-86400", "msg": [
+         {"war_state": 3, "attack_gid": 1, "attack_win_count": 3, "defense_gid": 2, "defense_win_count": 2},
+         {"war_state": 3, "attack_gid": 5, "attack_win_count": 1, "defense_gid": 3, "defense_win_count": 4}]},
+         {"start_time": "$now", "end_time": "$now+518400", "msg": [
+         {"war_state": 2, "attack_gid": 2, "defense_gid": 6}, {"war_state": 1, "attack_gid": 4, "defense_gid": 1}]}]})",
+                          tellNews}};
 
 }  // namespace
 
-void showDeployment(Visit& visit, Json::Value& guild) {
-  constexpr Json::ArrayIndex kTeams = 5;
-  const Json::Value& saved = guild["deployment"];
-  visit.reply["member_ver"] = static_cast<int>(guild["members"].size());
-  visit.reply["team_ver"] = getIntValueFromJson(saved["version"], 1);
-  visit.reply["member"] = describeTeam(visit, guild, allRids(guild));
-  for (Json::ArrayIndex team = 0; team < kTeams; ++team)
-    visit.reply["teams"].append(describeTeam(visit, guild, saved["teams"][team]));
+int warOf(const Visit& visit, const Json::Value& guild) {
+  const Json::Value* first = aggressor(visit, guild);
+  return first ? getIntValueFromJson((*first)["gid"], 0) : 0;
 }
 
-Json::Value describeFighter(const Visit& visit, const Json::Value& rid) {
-  return visit.show(findPerson(visit.world, rid), *parseJson(R"({"rid": "$rid", "username": "$username",
-      "roleid": "$roleid", "power": "$power", "rolelv": "$rolelv", "suitid": "$suitid", "weaponid": "$weaponid",
-      "wingid": 0, "taoismtype": 1, "battle_state": 0, "equips": "$equips"})"));
+bool beginWar(Visit& visit, Json::Value& guild, int against) {
+  constexpr long kDay = 24L * 3600;
+  const Json::Value* other = find(visit, against);
+  if (!other) return visit.refuse(refused, "该仙盟已经不在了"), false;
+  if (warOf(visit, guild)) return visit.refuse(refused, "仙盟正在交战中"), false;
+  if (Json::Value* former = aggressor(visit, *other)) former->removeMember("war");
+  guild["war"] = Json::objectValue;
+  guild["war"]["against"] = against, guild["war"]["until"] = Json::Int64(visit.now + kDay);
+  return true;
 }
 
 }  // namespace server::guilds
