@@ -68,6 +68,29 @@ TEST_F(RecordingsTest, EndAsTheirListSays) {
   EXPECT_GE(watched, 9);
 }
 
+/// The left one holds the island; he has fought before.
+TEST_F(RecordingsTest, BeginAsBothWere) {
+  const Ref<QZGuildSnatchRecordInfo> fought = battle(1);
+  ASSERT_GE(fought->videos.size(), 2u);
+  guildMap().requestGuildPlaySnatchRecordingInfo(fought, fought->videos[1].recordingID);
+  const auto fighters = [](GAME_ELEMENT_POOL_TYPE pool) {
+    return QZGameSceneProtocol::running()->getCurElementPoolCluster().getStagedPoolByType(pool);
+  };
+  const auto hasBegun = [&] {
+    return game().getState() == GameStates::STATE_GUILD_SNATCH_WAR && !fighters(POOL_ENEMIES).empty();
+  };
+  for (int frames = 0; !hasBegun() && frames < 600; ++frames) run.wait();
+  ASSERT_TRUE(hasBegun());
+  const auto fighter = [&](GAME_ELEMENT_POOL_TYPE pool) -> const QZGameObj& {
+    return static_cast<const QZGameObj&>(*fighters(pool).at(0));
+  };
+  const QZGameObj &left = fighter(POOL_PLAYER_SIDE_STATIC), &right = fighter(POOL_ENEMIES);
+  EXPECT_NEAR(left.getHP() / left.getSumHPBase(), .65f, .15f);
+  EXPECT_EQ(right.getHP(), right.getSumHPBase());
+  EXPECT_FLOAT_EQ(run.getScene().calcLevelExtraDamage(&right, &left, 10), 2);
+  EXPECT_EQ(run.getScene().calcLevelExtraDamage(&left, &right, 10), 0);
+}
+
 /// Whatever else draws numbers there.
 TEST_F(RecordingsTest, GoTheSameWayInAnyWindow) {
   const Ref<QZGuildSnatchRecordInfo> fought = battle(1);

@@ -40,6 +40,8 @@ class QZGuildSnatchWarScene final : public QZPKScene {
     QZPKScene::updateGameSchedule(seconds);
   }
 
+  void updateComboCounts(QZGameObj*, int) override {}  // they are nobody's here
+
   void ended(Duel::Result result) override {
     constexpr float kReadsIt = 2;
     const Rival& winner = result == Duel::WON ? bout_.left : bout_.right;

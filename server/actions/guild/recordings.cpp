@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t kFighters = 3, kFightsAtMost = 100;
 
-enum When { lastWeek, today, nextHours };
+enum When { lastWeek, thisWeek, toCome };
 
 constexpr struct Battle {
   int island, guilds[2];  // the first one holds it
@@ -22,8 +22,8 @@ constexpr struct Battle {
   Json::ArrayIndex fighters[2][kFighters] = {};  // places in `people()`
 } kBattles[] = {{1, {2, 7}, lastWeek, {{1, 9, 10}, {6, 7, 5}}},
                 {1, {7, 5}, lastWeek, {{3, 2, 14}, {8, 7, 6}}},
-                {3, {4, 6}, today, {{6, 7, 8}, {3, 11, 10}}},
-                {3, {6, 9}, nextHours}};
+                {3, {4, 6}, thisWeek, {{6, 7, 8}, {3, 11, 10}}},
+                {3, {6, 9}, toCome}};
 const int kBattleCount = static_cast<int>(std::size(kBattles));
 
 /// One against one, or somebody for whom nobody was left.
@@ -59,7 +59,7 @@ std::vector<Fight> fightsOf(const Battle& battle) {
 
 /// Null when it hasn't been fought.
 const Battle* findBattle(int id) {
-  return 0 < id && id <= kBattleCount && kBattles[id - 1].when != nextHours ? &kBattles[id - 1] : nullptr;
+  return 0 < id && id <= kBattleCount && kBattles[id - 1].when != toCome ? &kBattles[id - 1] : nullptr;
 }
 
 Json::Value nameGuild(const Visit& visit, int gid) {
@@ -129,7 +129,7 @@ void tellBattles(const Visit& visit, int island, Json::Value& said) {
     const Json::Value challenger = nameGuild(visit, battle.guilds[1]);
     Json::Value& told = said[battle.when == lastWeek ? "guildrecording" : "battlerecording"].append(challenger);
     if (battle.when != lastWeek) said["isjoinstopped"] = 1, said["competitors"].append(challenger);
-    if (battle.when == nextHours) {
+    if (battle.when == toCome) {
       told["starttime"] = "今晚 21:00";
       continue;
     }

@@ -53,7 +53,7 @@ Json::Value describeIsland(const Visit& visit, int id) {
   said["islandid"] = id, said["name"] = name, said["level"] = level, said["type"] = currency;
   said["isdeclared"] = guild && (*guild)["islands"].isMember(std::to_string(id)) ? 1 : 0;
   said["myguildstatus"] = said["isdeclared"];
-  said["wastagenum"] = 1, said["wastage_base"] = 10;
+  said["wastagenum"] = 1, said["wastage_base"] = 20;
   said["hostgid"] = host["gid"], said["hostgname"] = host["gname"];
   for (int share = 4; const char* rank : {"president", "vicepresident", "participantor", "others"})
     said["reward"][rank] = thing(currency, amount * share-- / 4);

@@ -83,7 +83,8 @@ bool QZGuildSnatchWarVideoLayer::init(QZGuildSnatchRecordInfo* battle) {
 /// Where he was before.
 void QZGuildSnatchWarVideoLayer::chooseFirst() {
   const auto& all = battle_->videos;
-  auto first = std::ranges::find(all, battle_->lastWatched, [](const auto& one) { return one.recordingID.raw(); });
+  auto first = std::ranges::find_if(
+      all, [&](const auto& one) { return one.recordingID == battle_->lastWatched && one.hasVideos(); });
   if (first == all.end()) first = std::ranges::find_if(all, &QZGuildSnatchRecordVideoInfo::hasVideos);
   if (first == all.end()) return;
   const int index = static_cast<int>(first - all.begin());
