@@ -1,7 +1,8 @@
 // Whoever follows a fight on another device must see the same one. So each is turned into one number, a checksum over
 // all of its frames: it is the same in any window, wherever the camera looks, however memory is laid out, and in each
 // build.
-//   ./test SameEverywhere             compares some fights with tests/duels/checksums.txt; ./test soak all of them
+//   ./test SameEverywhere             compares some fights with tests/duels/checksums.txt
+//   ./test soak                       all of them, in both builds
 //   RECORD=1 ./test SameEverywhere    writes them anew, when fights have changed
 #include <bit>
 #include <fstream>

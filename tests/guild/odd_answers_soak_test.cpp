@@ -82,7 +82,7 @@ constexpr Request kRequests[] = {
     {"gilineupsave", [] { return guildMap().saveGuildSnatchLineupInfo({}, {}); }},
     {"gijoinarmy", [] { return guildMap().requestToJoinSubstitute(); }},
     {"girecordinglist", [] { return guildMap().requestGuildSnatchVideoList(battle()); }},
-    {"giplayrecording", [] { return guildMap().requestGuildPlaySnatchRecordingInfo(4); }},
+    {"giplayrecording", [] { return guildMap().requestGuildPlaySnatchRecordingInfo(battle(), 4); }},
     {"gdeclarewar", [] { return guildWars().requestGuildDeclareWar(other(), true); }},
     {"gforcedeclare", [] { return guildWars().requestGuildForceDeclareWar(3); }},
     {"gletter", [] { return guildWars().requestGuildLetterList(); }},
