@@ -93,7 +93,7 @@ uint64_t team(int number, const Device& device) {
   };
   TeamRun run(number, device.camera);
   const auto course = run.lead(-1, look);
-  Follower game(run, number % ::team::kSeats);
+  FollowingGame game(run, number % ::team::kSeats);
   for (const auto& moment : course) {
     for (const auto& frame : moment.told) game.fight.heard(frame);
     game.goOn();

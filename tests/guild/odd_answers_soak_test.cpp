@@ -130,7 +130,7 @@ struct OddGuildAnswersSoakTest : GuildAtPlay {
   void begin() {
     server.behave();
     server.give(json(R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 3000, "position": 1,
-        "stock": {"503066": 900}, "joined": [900001],
+        "stock": {"503066": 900}, "joined": [900001], "war": {"against": 3, "fought": {}},
         "levels": {"601001": 3, "601002": 3, "601003": 3, "601004": 3, "601005": 3, "601006": 3}}})"));
     player().setPoints(50000);
     player().getHero()->setLevel(60);
