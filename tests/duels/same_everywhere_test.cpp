@@ -1,7 +1,8 @@
 // Whoever follows a fight on another device must see the same one. So each is turned into one number, a checksum over
 // all of its frames: it is the same in any window, wherever the camera looks, however memory is laid out, and in each
 // build.
-//   ./test SameEverywhere             compares some fights with tests/duels/checksums.txt; ./test soak all of them
+//   ./test SameEverywhere             compares some fights with tests/duels/checksums.txt
+//   ./test soak                       all of them, in both builds
 //   RECORD=1 ./test SameEverywhere    writes them anew, when fights have changed
 #include <bit>
 #include <fstream>
@@ -92,7 +93,7 @@ uint64_t team(int number, const Device& device) {
   };
   TeamRun run(number, device.camera);
   const auto course = run.lead(-1, look);
-  Follower game(run, number % ::team::kSeats);
+  FollowingGame game(run, number % ::team::kSeats);
   for (const auto& moment : course) {
     for (const auto& frame : moment.told) game.fight.heard(frame);
     game.goOn();

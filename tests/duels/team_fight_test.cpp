@@ -30,7 +30,7 @@ TEST_F(TeamFightTest, AllSeeTheSameFight) {
   EXPECT_GT(course.size(), 200u);
   for (int seat = 0; seat < team::kSeats; ++seat) {
     const Ear& ear = kEars[seat];
-    Follower game(run, seat);
+    FollowingGame game(run, seat);
     std::vector<Frame> waiting;
     float apart = 0;
     int compared = 0;
@@ -55,7 +55,7 @@ TEST_F(TeamFightTest, AllSeeTheSameFight) {
 TEST_F(TeamFightTest, WaitsForWhoIsFarBehind) {
   TeamRun run(2);
   const auto course = run.lead();
-  Follower game(run, 0);
+  FollowingGame game(run, 0);
   size_t told = 0;
   const auto hear = [&](size_t until) {
     for (; told < until; ++told)
@@ -77,7 +77,7 @@ TEST_F(TeamFightTest, WaitsForWhoIsFarBehind) {
 TEST_F(TeamFightTest, GoesOnWithoutWhoHasNotCome) {
   TeamRun run(3);
   const auto course = run.lead(3);
-  Follower there(run, 0);
+  FollowingGame there(run, 0);
   for (const Frame& frame : course[0].told) there.fight.heard(frame);
   there.goOn();
   EXPECT_FALSE(there.fight.isOver());
@@ -93,12 +93,12 @@ TEST_F(TeamFightTest, EndsForWhoIsLeftOut) {
   TeamRun run(3);
   const auto course = run.lead(3);
   {
-    Follower late(run, 3);
+    FollowingGame late(run, 3);
     for (const Frame& frame : course[0].told) late.fight.heard(frame);
     late.goOn();
     EXPECT_TRUE(late.fight.isOver());
   }
-  Follower unheard(run, 0);
+  FollowingGame unheard(run, 0);
   constexpr int kPatience = 20 * 30;
   for (int i = 0; i < kPatience - 10; ++i) unheard.goOn();
   EXPECT_FALSE(unheard.fight.isOver());

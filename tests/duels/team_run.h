@@ -85,14 +85,14 @@ struct TeamRun {
 };
 
 /// One of their games.
-struct Follower {
-  Follower(const TeamRun& run, int seat)
+struct FollowingGame {
+  FollowingGame(const TeamRun& run, int seat)
       : fight((run.enter(field), field), run.heroes(), seat,
               [this](const team::Frame& frame) { said.push_back(frame); }) {
     field.fight = &fight;
     fight.enter();
   }
-  ~Follower() { field.clear(), endFrame(); }
+  ~FollowingGame() { field.clear(), endFrame(); }
 
   void goOn() {
     if (fight.takeFrames()) field.advance(Ring::kFrame), fight.wentOn();
