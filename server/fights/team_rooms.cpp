@@ -260,6 +260,14 @@ void prepare(Guest& who, const std::string& said, const Hears::Guests&) {
   if (ready && meeting && !meeting->isFighting()) setState(who, *ready ? Player::READY : Player::UNREADY);
 }
 
+void takeLatency(Guest& who, const std::string& said, const Hears::Guests&) {
+  const auto latency = read<uint32_t>(said);
+  Meeting* meeting = meetingOf(who);
+  if (!latency || !meeting) return;
+  meeting->findSeat(&who)->player.latency = *latency;
+  meeting->tellRoom();
+}
+
 /// It lies beside this program.
 void callReferee(Guest& host, Meeting& meeting) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game");
@@ -380,6 +388,7 @@ const Hears teams(Guest::kTeams, {{ENTER_LOBBY, enterLobby},
                                   {START_GAME, startGame},
                                   {LOADING_BEGINS, loadingBegins},
                                   {LOADING_ENDS, loadingEnds},
+                                  {LATENCY, takeLatency},
                                   {GAME_FRAMES, passWishes},
                                   {REFEREE, refereeComes},
                                   {FRAMES, passFrames},
