@@ -145,7 +145,8 @@ void FightServer::House::accept() {
 
 void FightServer::House::heard(Seat& who, const std::string& message) {
   if (message == who.framing.mark()) {
-    who.follows = who.isDone = true;
+    if (!std::exchange(who.follows, true)) return who.send(message);  // he has joined, and ends the next one
+    who.isDone = true;
     return endFrame();
   }
   const uint32_t type = who.typeOf(message);
