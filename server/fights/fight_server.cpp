@@ -135,6 +135,7 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
 void FightServer::House::accept() {
   door.async_accept([this](asio::error_code error, tcp::socket line) {
     if (!error) {
+      line.set_option(tcp::no_delay(true), error);
       const auto seat = std::make_shared<Seat>(*this, std::move(line));
       guests.push_back(seat);
       seat->read();
