@@ -158,17 +158,17 @@ TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
 
 /// Whatever comes: the fight goes on.
 TEST_F(PeerFramesTest, BrokenFramesDoNoHarm) {
-  const std::string texts[] = {jsonText(describeHero(own->getHero())), std::string(60, '\1')};
+  const std::string texts[] = {std::string(60, '\1'), jsonText(describeHero(own->getHero()))};
   for (Soak soak("peer_frames", 200); soak.goesOn();) {
+    std::minstd_rand dice(soak.seed());
     const Ref<OnlineDuel> online =
         ::make<OnlineDuel>(PeerLine{.isHost = true, .send = [](const std::string&) {}, .latency = [] { return 100; }});
     for (int kind = 0; kind < 16; ++kind) {
-      std::string frame;
-      const std::string text = soak.damaged(texts[kind != 1]);
+      std::string frame, text = texts[kind == 1];
+      damageBytes(text, dice);
       put(frame, duel::Frame{clock(), static_cast<uint8_t>(kind * 16 + DEPUTY), 1, static_cast<uint16_t>(text.size())});
       frame += text;
-      if (soak.dice() % 4 == 0) frame.resize(soak.dice() % frame.size());
-      soak.keep(frame);
+      if (dice() % 4 == 0) frame.resize(dice() % frame.size());
       online->heard(frame);
       frames->take(frame);
     }
