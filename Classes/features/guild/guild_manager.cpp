@@ -161,11 +161,13 @@ bool QZGuildManager::requestToEnterGuildTown(int gid) {
   return ask(TAG_REQUEST_GUILD_TOWN_ENTER, {{"gid", gid}}, box(gid));
 }
 
-/// He may try the way into a town once more.
+/// He may try the way into a town once more. Who doesn't has given up what he wanted there.
 bool QZGuildManager::prophaseHandleAllError(const QZError* error) {
   const auto* gid = dynamic_cast<const Box<int>*>(error->getUserData());
   if (gid && error->getErrorTag() == TAG_REQUEST_GUILD_TOWN_ENTER)
-    ui::confirm(error->getDesc(), [gid = gid->value] { guilds().requestToEnterGuildTown(gid); });
+    ui::confirm(
+        error->getDesc(), [gid = gid->value] { guilds().requestToEnterGuildTown(gid); }, 15,
+        [] { game().markUIDestinationReached(); });
   return GuildFeature::prophaseHandleAllError(error);
 }
 
