@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/boards/guild/building_show.h"
+#include "Classes/boards/guild/buildings/building_show.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_list.h"

@@ -1,7 +1,7 @@
-#include "Classes/boards/guild/altar/skills_page.h"
+#include "Classes/boards/guild/buildings/altar/skills_page.h"
 
 #include "Classes/account/player.h"
-#include "Classes/boards/guild/building_show.h"
+#include "Classes/boards/guild/buildings/building_show.h"
 #include "Classes/features/guild/altar.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/ui/guide/lesson_step.h"

@@ -1,8 +1,8 @@
-#include "Classes/boards/guild/works/building_deeds.h"
+#include "Classes/boards/guild/buildings/works/building_deeds.h"
 
 #include "Classes/account/store_manager.h"
-#include "Classes/boards/guild/works/defence_window.h"
-#include "Classes/boards/guild/works/upgrade_window.h"
+#include "Classes/boards/guild/buildings/works/defence_window.h"
+#include "Classes/boards/guild/buildings/works/upgrade_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/feature_data.h"
 #include "Classes/features/guild/guild_manager.h"

@@ -1,8 +1,8 @@
-#include "Classes/boards/guild/building_show.h"
+#include "Classes/boards/guild/buildings/building_show.h"
 
 #include <algorithm>
 
-#include "Classes/boards/guild/works/building_deeds.h"
+#include "Classes/boards/guild/buildings/works/building_deeds.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/ui/layout/ask.h"

@@ -1,6 +1,6 @@
-#include "Classes/boards/guild/altar/pray_page.h"
+#include "Classes/boards/guild/buildings/altar/pray_page.h"
 
-#include "Classes/boards/guild/altar/altar_button.h"
+#include "Classes/boards/guild/buildings/altar/altar_button.h"
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/boards/slots/item_slots.h"
 #include "Classes/features/guild/altar.h"

@@ -1,5 +1,5 @@
-#include "Classes/boards/guild/building_board.h"
-#include "Classes/boards/guild/offers_page.h"
+#include "Classes/boards/guild/buildings/building_board.h"
+#include "Classes/boards/guild/buildings/offers_page.h"
 #include "Classes/boards/stores/goods_look.h"
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/deals.h"

@@ -1,4 +1,4 @@
-#include "Classes/boards/guild/building_board.h"
+#include "Classes/boards/guild/buildings/building_board.h"
 #include "Classes/boards/missions/mission_page.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/ui/boards/board.h"

@@ -1,5 +1,4 @@
-#include "Classes/boards/guild/works/building_deeds.h"
-
+#include "Classes/boards/guild/buildings/works/building_deeds.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/town/guild/guild_town_scene.h"
 #include "Classes/ui/layout/ask.h"

@@ -1,4 +1,4 @@
-#include "Classes/boards/guild/works/defence_window.h"
+#include "Classes/boards/guild/buildings/works/defence_window.h"
 
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"

@@ -1,7 +1,7 @@
-#include "Classes/boards/guild/altar/skill_panel.h"
+#include "Classes/boards/guild/buildings/altar/skill_panel.h"
 
 #include "Classes/account/player.h"
-#include "Classes/boards/guild/altar/altar_button.h"
+#include "Classes/boards/guild/buildings/altar/altar_button.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/items/bag/bag.h"

@@ -1,5 +1,5 @@
-#include "Classes/boards/guild/building_board.h"
-#include "Classes/boards/guild/offers_page.h"
+#include "Classes/boards/guild/buildings/building_board.h"
+#include "Classes/boards/guild/buildings/offers_page.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/guild/defence.h"

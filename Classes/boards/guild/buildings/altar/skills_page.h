@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/boards/guild/altar/skill_panel.h"
+#include "Classes/boards/guild/buildings/altar/skill_panel.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/lists/record_list.h"
 

@@ -1,6 +1,6 @@
-#include "Classes/boards/guild/deals/buildings_page.h"
+#include "Classes/boards/guild/buildings/hall/buildings_page.h"
 
-#include "Classes/boards/guild/works/building_deeds.h"
+#include "Classes/boards/guild/buildings/works/building_deeds.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/layout/layout.h"

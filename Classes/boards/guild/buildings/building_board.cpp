@@ -1,4 +1,4 @@
-#include "Classes/boards/guild/building_board.h"
+#include "Classes/boards/guild/buildings/building_board.h"
 
 #include "Classes/account/login_manager.h"
 #include "Classes/app/global_manager.h"

@@ -1,4 +1,4 @@
-#include "Classes/boards/guild/works/upgrade_window.h"
+#include "Classes/boards/guild/buildings/works/upgrade_window.h"
 
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/boards/slots/cost_line.h"

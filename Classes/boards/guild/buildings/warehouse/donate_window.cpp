@@ -1,4 +1,4 @@
-#include "Classes/boards/guild/warehouse/donate_window.h"
+#include "Classes/boards/guild/buildings/warehouse/donate_window.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "Classes/account/store_manager.h"
-#include "Classes/boards/guild/building_board.h"
-#include "Classes/boards/guild/offers_page.h"
-#include "Classes/boards/guild/warehouse/donate_window.h"
+#include "Classes/boards/guild/buildings/building_board.h"
+#include "Classes/boards/guild/buildings/offers_page.h"
+#include "Classes/boards/guild/buildings/warehouse/donate_window.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/features/guild/buildings/warehouse.h"
 #include "Classes/features/guild/deals.h"
