@@ -106,20 +106,23 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
     write();
   }
 
-  /// The frame is over when the server says so.
-  void follow() {
-    const auto until =
-        Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(patienceForMarks));
-    const auto wait = [&](const bool& done) {
-      while (!done && !isOver && Clock::now() < until) context().run_one_until(until);
-      if (!done && !isOver) end("no answer");
-    };
-    wait(isConnected);
-    if (isOver) return;
+  // The frame is over when the server says so. All wires of a game end it together: the server waits for each of them.
+  void endFrame() {
+    const auto until = untilPatienceEnds();
+    wait(isConnected, until);
+    if (isOver || closesWhenSent) return;
     isMarked = false;
     out += framing.mark();
     write();
-    wait(isMarked);
+  }
+  void awaitFrameEnd() { wait(isMarked, untilPatienceEnds()); }
+
+  static Clock::time_point untilPatienceEnds() {
+    return Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(patienceForMarks));
+  }
+  void wait(const bool& done, Clock::time_point until) {
+    while (!done && !isOver && Clock::now() < until) context().run_one_until(until);
+    if (!done && !isOver) end("no answer");
   }
 
   Link* link;
@@ -128,7 +131,7 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
   tcp::socket socket{context()};
   char chunk[4096];
   std::string in, out, going;
-  bool isConnected = false, isWriting = false, closesWhenSent = false, isOver = false, isMarked = false;
+  bool isConnected = false, isWriting = false, closesWhenSent = false, isOver = false, isMarked = true;
   double waits = 0, patience = 10;
   std::string beat;
   double interval = 0, silence = 0, sinceBeat = 0, silent = 0, latency = 0;
@@ -142,8 +145,8 @@ class Exchange final : public Object {
  public:
   template <class Wire>
   void add(std::shared_ptr<Wire> wire) {
-    wires_.push_back(
-        {[wire] { return wire->isOver; }, [wire](double seconds) { wire->pass(seconds); }, [wire] { wire->follow(); }});
+    wires_.push_back({[wire] { return wire->isOver; }, [wire](double seconds) { wire->pass(seconds); },
+                      [wire] { wire->endFrame(); }, [wire] { wire->awaitFrameEnd(); }});
     lookEachFrame();
   }
 
@@ -151,7 +154,7 @@ class Exchange final : public Object {
   struct Entry {
     std::function<bool()> isOver;
     std::function<void(double)> pass;
-    std::function<void()> follow;
+    std::function<void()> endFrame, awaitFrameEnd;
   };
 
   void lookEachFrame() {
@@ -161,9 +164,13 @@ class Exchange final : public Object {
     constexpr auto kLongest = std::chrono::milliseconds(2);
     looking_ = false;
     const auto until = Clock::now() + kLongest;
-    for (const Entry& wire : std::vector(wires_)) {
-      wire.pass(director().getFrameInterval());
-      if (patienceForMarks > 0 && !wire.isOver()) wire.follow();
+    const std::vector<Entry> wires = wires_;
+    for (const Entry& wire : wires) wire.pass(director().getFrameInterval());
+    if (patienceForMarks > 0) {
+      for (const Entry& wire : wires)
+        if (!wire.isOver()) wire.endFrame();
+      for (const Entry& wire : wires)
+        if (!wire.isOver()) wire.awaitFrameEnd();
     }
     while (context().poll_one() && Clock::now() < until) {
     }
