@@ -106,21 +106,25 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
     write();
   }
 
-  // The frame is over when the server says so. All wires of a game end it together: the server waits for each of them.
-  void endFrame() {
-    const auto until = untilPatienceEnds();
-    wait(isConnected, until);
+  // The frame is over when the server says so, which waits for all wires that have joined. Those of one game end it
+  // together: first all join, then all say that they are done.
+  void join() {
+    if (hasJoined) return;
+    wait(isConnected);
+    sendMark();
+    wait(isMarked);
+    hasJoined = true;
+  }
+  void sendMark() {
     if (isOver || closesWhenSent) return;
     isMarked = false;
     out += framing.mark();
     write();
   }
-  void awaitFrameEnd() { wait(isMarked, untilPatienceEnds()); }
 
-  static Clock::time_point untilPatienceEnds() {
-    return Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(patienceForMarks));
-  }
-  void wait(const bool& done, Clock::time_point until) {
+  void wait(const bool& done) {
+    const auto until =
+        Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(patienceForMarks));
     while (!done && !isOver && Clock::now() < until) context().run_one_until(until);
     if (!done && !isOver) end("no answer");
   }
@@ -131,7 +135,8 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
   tcp::socket socket{context()};
   char chunk[4096];
   std::string in, out, going;
-  bool isConnected = false, isWriting = false, closesWhenSent = false, isOver = false, isMarked = true;
+  bool isConnected = false, isWriting = false, closesWhenSent = false, isOver = false;
+  bool hasJoined = false, isMarked = true;
   double waits = 0, patience = 10;
   std::string beat;
   double interval = 0, silence = 0, sinceBeat = 0, silent = 0, latency = 0;
@@ -146,7 +151,7 @@ class Exchange final : public Object {
   template <class Wire>
   void add(std::shared_ptr<Wire> wire) {
     wires_.push_back({[wire] { return wire->isOver; }, [wire](double seconds) { wire->pass(seconds); },
-                      [wire] { wire->endFrame(); }, [wire] { wire->awaitFrameEnd(); }});
+                      [wire] { wire->join(); }, [wire] { wire->sendMark(); }, [wire] { wire->wait(wire->isMarked); }});
     lookEachFrame();
   }
 
@@ -154,7 +159,7 @@ class Exchange final : public Object {
   struct Entry {
     std::function<bool()> isOver;
     std::function<void(double)> pass;
-    std::function<void()> endFrame, awaitFrameEnd;
+    std::function<void()> join, endFrame, awaitFrameEnd;
   };
 
   void lookEachFrame() {
@@ -166,12 +171,10 @@ class Exchange final : public Object {
     const auto until = Clock::now() + kLongest;
     const std::vector<Entry> wires = wires_;
     for (const Entry& wire : wires) wire.pass(director().getFrameInterval());
-    if (patienceForMarks > 0) {
-      for (const Entry& wire : wires)
-        if (!wire.isOver()) wire.endFrame();
-      for (const Entry& wire : wires)
-        if (!wire.isOver()) wire.awaitFrameEnd();
-    }
+    if (patienceForMarks > 0)
+      for (const auto step : {&Entry::join, &Entry::endFrame, &Entry::awaitFrameEnd})
+        for (const Entry& wire : wires)
+          if (!wire.isOver()) (wire.*step)();
     while (context().poll_one() && Clock::now() < until) {
     }
     std::erase_if(wires_, [](const Entry& wire) { return wire.isOver(); });

@@ -105,6 +105,7 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
 void FightServer::House::accept() {
   door.async_accept([this](asio::error_code error, tcp::socket line) {
     if (!error) {
+      line.set_option(tcp::no_delay(true), error);
       const auto seat = std::make_shared<Seat>(*this, std::move(line));
       guests.push_back(seat);
       seat->read();
@@ -115,7 +116,8 @@ void FightServer::House::accept() {
 
 void FightServer::House::heard(Seat& who, const std::string& message) {
   if (message == who.framing.mark()) {
-    who.follows = who.isDone = true;
+    if (!std::exchange(who.follows, true)) return who.send(message);  // he has joined, and ends the next one
+    who.isDone = true;
     return endFrame();
   }
   who.silence = 0;

@@ -5,7 +5,7 @@
 
 /// The mind of a hero whom a player on another device moves. It decides nothing: he follows orders
 /// (heroes/body/order.h).
-class Follower final : public QZIntelligentRoleProtocol {
+class PeerMind final : public QZIntelligentRoleProtocol {
  public:
   bool isPlayer() const override { return true; }
   void decide(QZRoleObj&, float) override {}
