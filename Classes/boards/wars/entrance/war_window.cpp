@@ -74,7 +74,8 @@ void QZGuildDeclareWarMakeLayer::showGuilds() {
                         {picture("cell_title_vs.png"), at(kCentre)}});
   if (scores.empty() || !scores[0].winGID) return;
   const auto mark = [&](Node* plate, const char* frame) {
-    lay(getWindowNode(), {{picture(frame), {kLeft, {-25, 0}, plate, {}}}});
+    constexpr float kInwards = 28;  // from the window's edges
+    lay(getWindowNode(), {{picture(frame), {kLeft, {28, plate == ours ? kInwards : -kInwards}, plate, {}}}});
   };
   if (scores[0].winGID != kDraw)
     return mark(isOwn(scores[0].winGID) ? ours : theirs, "frm_guild_declare_war_win_mask_l.png");
@@ -83,6 +84,7 @@ void QZGuildDeclareWarMakeLayer::showGuilds() {
 
 void QZGuildDeclareWarMakeLayer::showTeams() {
   constexpr float kFirst = 45, kApart = 77.5f;
+  ground_->setColor({128, 128, 128});
   lay(getWindowNode(), {{picture("title_guild_declare_make_war.png"), at(kTop, 0, 12)}});
   int team = 0;
   for (const Score& score : other_->part<QZGuildDeclareWar>().winInfos) {
@@ -109,9 +111,7 @@ void QZGuildDeclareWarMakeLayer::loadLayerResources() {
 }
 
 Node* QZGuildDeclareWarMakeLayer::createFrameNodeWithFrameSize(Size) {
-  auto* ground = picture("frm_guild_bg_make_war.png");
-  ground->setColor({128, 128, 128});
-  return ground;
+  return ground_ = picture("frm_guild_bg_make_war.png");
 }
 
 void QZGuildDeclareWarMakeLayer::doLayout() {

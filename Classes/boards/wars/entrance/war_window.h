@@ -20,4 +20,5 @@ class QZGuildDeclareWarMakeLayer final : public QZAlertFrameLayer {
   void choose(Object* team);
 
   Ref<QZGuildInfo> other_;
+  Ref<Node> ground_;
 };
