@@ -547,7 +547,7 @@ void paintHallOffer(Drawing& d, const Wanted& wanted) {
   d.shade(frame, Colour(0x5a3010, .4f), 5);
 }
 
-/// What waits behind the rift: a land, and eyes in it
+/// What waits behind the rift: a land, and eyes in it, where neither words nor the button lie
 void paintDungeonOffer(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   constexpr struct {
@@ -566,8 +566,8 @@ void paintDungeonOffer(Drawing& d, const Wanted& wanted) {
       d.fill(polygon({{x - 17, -2}, {x - 7, high * .7f}, {x, high}, {x + 6, high * .6f}, {x + 18, -2}}, 2) & frame,
              mix(land.rock, land.low, row ? 0 : .4f));
     }
-  for (int i = 0; i < 5; ++i) {
-    const Point face{width * (.14f + .19f * static_cast<float>(i)), height * (.14f + .16f * scatter(i))};
+  for (int i = 0; i < 3; ++i) {
+    const Point face{width * (.72f + .1f * static_cast<float>(i)), height * (.5f + .1f * scatter(i))};
     for (const float side : {-1.f, 1.f}) {
       const Shape eye =
           polygon({face + Point{side * 1.4f, 0}, face + Point{side * 5, 2.6f}, face + Point{side * 4.4f, -.6f}}, .3f);
