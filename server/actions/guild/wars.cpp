@@ -1,8 +1,12 @@
 #include <algorithm>
+#include <optional>
 
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
+#include "server/letters.h"
 #include "server/people.h"
+#include "server/rivals.h"
 
 // Wars between two guilds: five teams of each meet five of the other, and each member fights once. Whoever asks sees
 // his own side as the attackers.
@@ -10,33 +14,33 @@
 namespace server::guilds {
 namespace {
 
-constexpr int kTeams = 5;
+constexpr int kTeams = 5, kDraw = -1;
 enum Fought : int { notYet, won, lost };
+enum Stage : int { preparing = 1, fighting, over };
 
-bool isOn(const Visit& visit, const Json::Value& war) {
-  return war.isObject() && getLongValueFromJson(war["until"], visit.now + 1) > visit.now;
+std::pair<long, long> timesOf(const Json::Value& war) {
+  return {getLongValueFromJson(war["begin"], 0), getLongValueFromJson(war["until"], 0)};
 }
 
-/// Who has declared the war that this guild is in; null at peace.
-Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
-  for (Json::Value& one : all(visit))
-    if (isOn(visit, one["war"]) && (one["gid"] == guild["gid"] || one["war"]["against"] == guild["gid"])) return &one;
-  return nullptr;
+Stage stageOf(const Visit& visit, const Json::Value& war) {
+  const std::pair<long, long> times = timesOf(war);
+  return visit.now < times.first ? preparing : visit.now < times.second ? fighting : over;
 }
 
 /// The war of whoever asks.
 struct Front {
-  Json::Value &fought, &own, &other;
+  Json::Value &war, &own, &other;
 
   Fought stateOf(const Json::Value& rid) const {
-    return static_cast<Fought>(getIntValueFromJson(fought[rid.asString()], notYet));
+    return static_cast<Fought>(getIntValueFromJson(war["fought"][rid.asString()], notYet));
   }
   void note(const Json::Value& winner, const Json::Value& loser) const {
-    fought[winner.asString()] = won, fought[loser.asString()] = lost;
+    war["fought"][winner.asString()] = won, war["fought"][loser.asString()] = lost;
   }
   int count(const Json::Value& team, Fought state) const {
     return static_cast<int>(std::count_if(team.begin(), team.end(), [&](auto& rid) { return stateOf(rid) == state; }));
   }
+  Json::Value winner(int lead) const { return lead > 0 ? own["gid"] : lead < 0 ? other["gid"] : Json::Value(kDraw); }
 };
 
 struct Pair {
@@ -63,6 +67,86 @@ Pair teamsOf(const Front& front, int team) {
   return pair;
 }
 
+/// By how much ours lead there; nothing while both have somebody left.
+std::optional<int> endOf(const Front& front, int team) {
+  const auto [attack, defense] = teamsOf(front, team);
+  if (front.count(attack, notYet) && front.count(defense, notYet)) return {};
+  return front.count(attack, won) - front.count(defense, won) + static_cast<int>(defense.empty()) -
+         static_cast<int>(attack.empty());
+}
+
+// --- How it goes on
+
+/// Whoever isn't a player fights as soon as he can, and at last players do without their players. The stronger one
+/// wins.
+void fightOn(const Visit& visit, const Front& front, bool isLastHour) {
+  const auto powerOf = [&](const Json::Value& rid) { return sayOf(findPerson(visit.world, rid), "power").asInt(); };
+  const auto isFree = [&](const Json::Value& rid) {
+    return front.stateOf(rid) == notYet && (isLastHour || !visit.world.findRole(rid));
+  };
+  for (int team = 1; team <= kTeams; ++team) {
+    const auto [attack, defense] = teamsOf(front, team);
+    for (const Json::Value& one : attack) {
+      const auto other = std::find_if(defense.begin(), defense.end(), isFree);
+      if (other == defense.end()) break;
+      if (isFree(one)) powerOf(one) > powerOf(*other) ? front.note(one, *other) : front.note(*other, one);
+    }
+  }
+}
+
+/// What the war has brought a guild. Players read it in a letter, too.
+void tellEnd(const Visit& visit, const Front& front, Json::Value& guild) {
+  constexpr int kWon = 1000, kLost = 1300, kFought = 300, kStayed = 100;
+  const bool isDraw = front.war["winner"] == kDraw, hasWon = front.war["winner"] == guild["gid"];
+  const std::string other = (guild["gid"] == front.own["gid"] ? front.other : front.own)["gname"].asString();
+  const std::string news = isDraw   ? "与" + other + "战成平手"
+                           : hasWon ? "战胜了" + other + "，繁荣度增加" + std::to_string(kWon)
+                                    : "败给了" + other + "，繁荣度减少" + std::to_string(kLost);
+  if (!isDraw) guild["prosperity"] = std::max(0, number(guild["prosperity"]) + (hasWon ? kWon : -kLost));
+  note(visit, guild, presidentOf(guild), ("率领仙盟" + news).c_str());
+  for (const std::string& rid : guild["members"].getMemberNames()) {
+    const int contribution = !hasWon ? 0 : front.stateOf(rid) == notYet ? kStayed : kFought;
+    earn(guild["members"][rid], contribution);
+    if (Json::Value* player = visit.world.findRole(rid))
+      sendLetter(*player,
+                 ("仙盟" + news + (hasWon ? "，你得到" + std::to_string(contribution) + "贡献。" : "。")).c_str(),
+                 Json::arrayValue);
+  }
+}
+
+/// Whoever has won more of the five has won the war, once all are decided.
+void decide(const Visit& visit, const Front& front) {
+  if (front.war.isMember("winner")) return;
+  int lead = 0;
+  for (int team = 1; team <= kTeams; ++team) {
+    const std::optional<int> end = endOf(front, team);
+    if (!end) return;
+    lead += (*end > 0) - (*end < 0);
+  }
+  front.war["winner"] = front.winner(lead);
+  for (Json::Value* guild : {&front.own, &front.other}) tellEnd(visit, front, *guild);
+}
+
+/// Who has declared the war that this guild is in; null at peace. When its time is over it ends with what was left to
+/// fight, and a day later nobody speaks of it any more.
+Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
+  Json::Value* found = nullptr;
+  for (Json::Value& one : all(visit)) {
+    if (!one["war"].isObject()) continue;
+    Json::Value* other = find(visit, number(one["war"]["against"]));
+    if (!other || timesOf(one["war"]).second + kDay < visit.now) {
+      one.removeMember("war");
+      continue;
+    }
+    if (const Front front{one["war"], one, *other}; stageOf(visit, front.war) == over) {
+      fightOn(visit, front, true);
+      decide(visit, front);
+    }
+    if (one["gid"] == guild["gid"] || (*other)["gid"] == guild["gid"]) found = &one;
+  }
+  return found;
+}
+
 /// For an action about the war; there may be none any more.
 template <void (*act)(Visit&, const Front&)>
 void atWar(Visit& visit) {
@@ -70,29 +154,39 @@ void atWar(Visit& visit) {
   Json::Value* first = guild ? aggressor(visit, *guild) : nullptr;
   if (!first) return;
   Json::Value& war = (*first)["war"];
-  Json::Value* other = first == guild ? find(visit, getIntValueFromJson(war["against"], 0)) : first;
-  if (other) act(visit, {war["fought"], *guild, *other});
+  Json::Value* other = first == guild ? find(visit, number(war["against"])) : first;
+  if (other) act(visit, {war, *guild, *other});
 }
 
+// --- What is told of it
+
 Json::Value scoreOf(const Visit& visit, const Front& front, int team) {
-  constexpr int kDraw = -1;
   const auto [attack, defense] = teamsOf(front, team);
-  const int ours = front.count(attack, won), theirs = front.count(defense, won);
+  const std::optional<int> end = endOf(front, team);
   Json::Value score;
-  score["attack_win_count"] = ours, score["defense_win_count"] = theirs;
+  score["attack_win_count"] = front.count(attack, won), score["defense_win_count"] = front.count(defense, won);
   score["is_me_in"] = std::ranges::find(attack, Json::Value(ridOf(visit))) != attack.end();
   score["win_type"] = attack.empty() || defense.empty();  // nobody need fight
-  score["win_gid"] = 0;
-  if (front.count(attack, notYet) && front.count(defense, notYet)) return score;
-  const int lead = ours - theirs + static_cast<int>(defense.empty()) - static_cast<int>(attack.empty());
-  score["win_gid"] = lead > 0 ? front.own["gid"] : lead < 0 ? front.other["gid"] : Json::Value(kDraw);
+  score["win_gid"] = end ? front.winner(*end) : 0;
   return score;
 }
 
+/// Each team while they fight; before that the guilds alone, and for another day which of them has won.
 void tellWar(Visit& visit, const Front& front) {
-  constexpr int kFought = 2;
-  visit.reply["type"] = kFought;
+  enum Type { guilds = 1, teams };
+  const Stage stage = stageOf(visit, front.war);
+  visit.reply["type"] = stage == fighting ? teams : guilds;
+  if (stage == over) visit.reply["win_info"][0]["win_gid"] = front.war["winner"];
+  if (stage != fighting) return;
   for (int team = 1; team <= kTeams; ++team) visit.reply["win_info"].append(scoreOf(visit, front, team));
+}
+
+/// How strong he is beside whoever attacks him: the strongest hardly less, the weakest clearly.
+float strengthOf(const Json::Value& rid) {
+  constexpr float kStrongest = .95f, kWeakest = .7f;
+  const auto who = std::ranges::find(people(), rid, [](const Json::Value& one) { return one["rid"]; });
+  const auto place = static_cast<float>(who - people().begin()) / static_cast<float>(people().size());
+  return kStrongest + (kWeakest - kStrongest) * place;
 }
 
 void tellTeams(Visit& visit, const Front& front) {
@@ -104,43 +198,63 @@ void tellTeams(Visit& visit, const Front& front) {
   };
   visit.reply["win_sum"] = front.count(attack, won);
   visit.reply["attack"] = describe(attack), visit.reply["defense"] = describe(defense);
+  for (Json::Value& rival : visit.reply["defense"]) rival["power"] = powerBeside(visit, strengthOf(rival["rid"]));
 }
+
+// --- His own fight
 
 void begin(Visit& visit, const Front& front) {
-  if (front.stateOf(visit.request["target_rid"]) == notYet) return;
-  visit.reply["errorMsg"] = "对手已经战斗过了，请重新选择";
-  tellTeams(visit, front);
+  const Json::Value rid = visit.request["target_rid"];
+  if (front.stateOf(rid) != notYet) {
+    visit.reply["errorMsg"] = "对手已经战斗过了，请重新选择";
+    return tellTeams(visit, front);
+  }
+  const float beside = strengthOf(rid);
+  const Json::Value rival = sayOf(matched(visit, findPerson(visit.world, rid), beside), "rival");
+  for (const std::string& key : rival.getMemberNames()) visit.reply[key] = rival[key];
+  visit.reply["power"] = powerBeside(visit, beside), visit.reply["mypower"] = sayOf(visit.role, "power");
 }
 
-/// When he has fought, the others of his team do: the stronger one wins.
+/// Perhaps it was the last one.
 void hearResult(Visit& visit, const Front& front) {
   const Json::Value self = ridOf(visit), rival = visit.number("target_rid");
-  if (front.stateOf(self) != notYet) return;
+  if (front.stateOf(self) != notYet || stageOf(visit, front.war) != fighting) return;
+  const int before = number(front.own["prosperity"]);
+  const Json::Value had = guilds::self(visit, front.own)["contribution"];
   visit.request["iswin"].asBool() ? front.note(self, rival) : front.note(rival, self);
-  const auto [attack, defense] = teamsOf(front, visit.number("team_idx"));
-  const auto powerOf = [&](const Json::Value& rid) { return sayOf(findPerson(visit.world, rid), "power").asInt(); };
-  const auto isFree = [&](const Json::Value& rid) { return front.stateOf(rid) == notYet; };
-  for (const Json::Value& one : attack) {
-    const auto other = std::find_if(defense.begin(), defense.end(), isFree);
-    if (other == defense.end()) return;
-    if (isFree(one) && !visit.world.findRole(one))
-      powerOf(one) > powerOf(*other) ? front.note(one, *other) : front.note(*other, one);
-  }
+  fightOn(visit, front, false);
+  decide(visit, front);
+  if (!front.war.isMember("winner")) return;
+  const Json::Value has = guilds::self(visit, front.own)["contribution"];
+  if (has != had) visit.reply["reward"] = thing(ID_GUILD_CONTRIBUTION_, number(has) - number(had));
+  visit.reply["contribution"] = has;
+  visit.reply["prosperity"] = front.own["prosperity"];
+  visit.reply["deltaprosperity"] = number(front.own["prosperity"]) - before;
+  visit.reply["mailmark"] = 1;
 }
 
 /// This week's, beside those that are always told.
 void tellNews(Visit& visit) {
   constexpr Json::ArrayIndex kThisWeek = 1;
-  for (const Json::Value& guild : all(visit)) {
-    if (!isOn(visit, guild["war"])) continue;
-    Json::Value& war = visit.reply["infolist"][kThisWeek]["msg"].append({});
-    war["war_state"] = 2, war["attack_gid"] = guild["gid"], war["defense_gid"] = guild["war"]["against"];
+  for (Json::Value& guild : all(visit)) {
+    Json::Value& war = guild["war"];
+    Json::Value* other = war.isObject() ? find(visit, number(war["against"])) : nullptr;
+    if (!other) continue;
+    Json::Value& news = visit.reply["infolist"][kThisWeek]["msg"].append({});
+    news["war_state"] = war.isMember("winner") ? over : stageOf(visit, war);
+    news["attack_gid"] = guild["gid"], news["defense_gid"] = (*other)["gid"];
+    for (const char* key : {"attack_win_count", "defense_win_count"}) news[key] = 0;
+    for (int team = 1; team <= kTeams; ++team)
+      if (const int lead = endOf({war, guild, *other}, team).value_or(0)) {
+        Json::Value& count = news[lead > 0 ? "attack_win_count" : "defense_win_count"];
+        count = count.asInt() + 1;
+      }
   }
 }
 
-const Actions entered = {{"gmakewar", R"({"type": 1, "win_info": []})", atWar<tellWar>},
+const Actions entered = {{"gmakewar", R"({"win_info": []})", atWar<tellWar>},
                          {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})", atWar<tellTeams>},
-                         {"genterdeclarewar", R"({"$person.target_rid": "$rival"})", atWar<begin>},
+                         {"genterdeclarewar", "{}", atWar<begin>},
                          {"gexitdeclarewar", "{}", atWar<hearResult>},
                          {"gserverwarinfo",
                           R"({"infolist": [{"start_time": "$now-604800", "end_time": "$now-86400", "msg": [
@@ -154,18 +268,28 @@ const Actions entered = {{"gmakewar", R"({"type": 1, "win_info": []})", atWar<te
 
 int warOf(const Visit& visit, const Json::Value& guild) {
   const Json::Value* first = aggressor(visit, guild);
-  return first ? getIntValueFromJson((*first)["gid"], 0) : 0;
+  return first ? number((*first)["gid"]) : 0;
+}
+
+std::pair<long, long> timesOfWar(const Visit& visit, const Json::Value& guild) {
+  const Json::Value* first = aggressor(visit, guild);
+  return first && stageOf(visit, (*first)["war"]) != over ? timesOf((*first)["war"]) : std::pair(0L, 0L);
 }
 
 bool beginWar(Visit& visit, Json::Value& guild, int against) {
-  constexpr long kDay = 24L * 3600;
-  const Json::Value* other = find(visit, against);
+  Json::Value* other = find(visit, against);
   if (!other) return visit.refuse(refused, "该仙盟已经不在了"), false;
-  if (warOf(visit, guild)) return visit.refuse(refused, "仙盟正在交战中"), false;
-  if (Json::Value* former = aggressor(visit, *other)) former->removeMember("war");
-  guild["war"] = Json::objectValue;
-  guild["war"]["against"] = against, guild["war"]["until"] = Json::Int64(visit.now + kDay);
+  if (timesOfWar(visit, guild).second) return visit.refuse(refused, "仙盟正在交战中"), false;
+  for (const Json::Value* side : {&guild, other})
+    if (Json::Value* former = aggressor(visit, *side)) former->removeMember("war");
+  setWar(guild, against, visit.now);
   return true;
+}
+
+void setWar(Json::Value& guild, int against, long begin, long seconds) {
+  guild["war"] = Json::objectValue;
+  guild["war"]["against"] = against;
+  guild["war"]["begin"] = Json::Int64(begin), guild["war"]["until"] = Json::Int64(begin + seconds);
 }
 
 }  // namespace server::guilds

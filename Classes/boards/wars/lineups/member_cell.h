@@ -11,7 +11,11 @@ class QZGuildSnatchMemberCell final : public RecordCell<Ref<QZGuildSnatchWarMemb
   enum Element { FACE };
 
   QZ_PROPERTY(bool, getIsRemoving, setIsRemoving);
+  /// He goes, and is no longer to be seen when the delegate hears of it.
+  void pretendRemoveCell();
 
  private:
   void _updateInfo() override;
+
+  Ref<QZSingleButton> face_;
 };
