@@ -1,4 +1,4 @@
-#include "Classes/boards/wars/entrance/war_window.h"
+#include "Classes/boards/wars/map/war_window.h"
 
 #include "Classes/boards/wars/guild_plate.h"
 #include "Classes/boards/wars/sides/opponents_window.h"
