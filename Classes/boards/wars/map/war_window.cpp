@@ -74,7 +74,8 @@ void QZGuildDeclareWarMakeLayer::showGuilds() {
                         {picture("cell_title_vs.png"), at(kCentre)}});
   if (scores.empty() || !scores[0].winGID) return;
   const auto mark = [&](Node* plate, const char* frame) {
-    lay(getWindowNode(), {{picture(frame), {kLeft, {-25, 0}, plate, {}}}});
+    constexpr float kInwards = 28;  // from the window's edges
+    lay(getWindowNode(), {{picture(frame), {kLeft, {28, plate == ours ? kInwards : -kInwards}, plate, {}}}});
   };
   if (scores[0].winGID != kDraw)
     return mark(isOwn(scores[0].winGID) ? ours : theirs, "frm_guild_declare_war_win_mask_l.png");
