@@ -1,5 +1,7 @@
 // Players meet for online duels: one manager against the stand-in's lobby, and somebody else who speaks its language.
+#include <memory>
 #include <random>
+#include <set>
 
 #include "Classes/app/requests/waits.h"
 #include "Classes/features/duels/online/olpk_manager.h"
@@ -27,6 +29,7 @@ struct Peer {
     link->onMessage = [this](std::string_view message) { heard.emplace_back(message); };
     link->open("127.0.0.1", port);
   }
+  ~Peer() { link->close(); }
   void login() {
     QZMsgBodyPlayerInfo info{.uid = uid, .roleId = 2, .level = 44, .point = 999};
     setText(info.name, "水滴");
@@ -181,6 +184,103 @@ TEST_F(MeetingTest, BrokenMessagesHarmNobody) {
     }
     olpks().logoutFromLobby();
   }
+}
+
+// --- On the stage
+
+const auto& ownScenes = FakeStage::real = {GameStates::SCENE_ONLINE_PK_LOBBY, GameStates::SCENE_ONLINE_PK_ROOM};
+
+struct MeetingBoardsTest : MeetingTest {
+  static constexpr Point kRefresh{120, 40}, kCreate{240, 40}, kJoinAny{360, 40}, kClose{467, 305}, kFirstRoom{215, 231},
+      kFace{32, 290}, kCloseFigures{398, 217};
+
+  MeetingBoardsTest() {
+    stage.go(GameStates::STATE_TO_TOWN);
+    olpks().enterPKLobbySceneFromTown();
+    goOn(2);
+  }
+  void tap(Point place) {
+    director().touches().began(1, place);
+    runFrames(1);
+    director().touches().ended(1, place);
+    goOn(.1f);
+  }
+  int state() const { return stage.game().getState(); }
+};
+
+TEST_F(MeetingBoardsTest, TheListHasPagesAndJoinsWhereThereIsASeat) {
+  std::vector<std::unique_ptr<Peer>> others;
+  for (int uid = 901; uid < 911; ++uid) {
+    others.push_back(std::make_unique<Peer>(uid, port()));
+    others.back()->login();
+    uid == 902 ? others.back()->say(ENTER_ROOM, others.back()->wish(0)) : others.back()->say(CREATE_ROOM, NewRoom{uid});
+    goOn(.1f);
+  }
+  tap(kRefresh), tap(kFirstRoom);
+  EXPECT_EQ(state(), GameStates::STATE_ONLINE_PK_LOBBY) << "it is full";
+  tap(kFirstRoom + Point{192, 0}), goOn(1);
+  EXPECT_EQ(state(), GameStates::STATE_ONLINE_PK_ROOM);
+  EXPECT_FALSE(olpks().getIsHost());
+}
+
+/// Two who do whatever comes into their minds. When they rest, nobody waits for ever, and he finds the way home.
+TEST_F(MeetingBoardsTest, NobodyGetsStuck) {
+  std::mt19937 chance(11);
+  const auto any = [&](size_t below) { return chance() % below; };
+  auto peer = std::make_unique<Peer>(901, port());
+  std::unique_ptr<Peer> fighter;
+  peer->login();
+  std::set<int> seen;
+  for (int i = 0; i < 700; ++i) {
+    constexpr Point kPlaces[] = {kRefresh, kCreate, kJoinAny, kCreate, kFirstRoom, kFace, kClose, kCloseFigures};
+    if (any(2)) tap(kPlaces[any(any(4) ? 6 : std::size(kPlaces))]);
+    const auto start = peer->last<Start>(START);
+    switch (any(12)) {
+      case 0:
+        peer = std::make_unique<Peer>(901, port());
+        peer->login();
+        break;
+      case 1:
+        peer->say(CREATE_ROOM, NewRoom{901});
+        break;
+      case 2:
+      case 3:
+        peer->say(ENTER_ANY_ROOM, peer->wish(0));
+        break;
+      case 4:
+      case 5:
+      case 6:
+        peer->say(PREPARE, peer->wish(0));
+        break;
+      case 7:
+        peer->say(any(2) ? CANCEL : START, peer->wish(0), Start{});
+        break;
+      case 8:
+        if (any(3) == 0) peer->say(QUIT_ROOM, Leaving{901, 0});
+        break;
+      case 9:
+      case 10:
+        fighter = std::make_unique<Peer>(901, port());
+        if (start) fighter->say(GAME_LOGIN, GameLogin{901, start->ticket, 0});
+        peer->say(IN_GAME, peer->wish(0));
+        break;
+      default:
+        fighter = nullptr;
+    }
+    goOn(static_cast<float>(any(10)) / 10);
+    seen.insert(state());
+    if (state() == GameStates::STATE_TO_TOWN || state() == GameStates::STATE_TOWN) olpks().enterPKLobbySceneFromTown();
+  }
+  for (const int place : {GameStates::STATE_ONLINE_PK_LOBBY, GameStates::STATE_ONLINE_PK_ROOM})
+    EXPECT_TRUE(seen.contains(place)) << place;
+  peer = nullptr, fighter = nullptr;
+  goOn(30);
+  EXPECT_FALSE(Waiting::isAny());
+  for (int i = 0; i < 4 && state() != GameStates::STATE_TO_TOWN; ++i) {
+    tap(kCloseFigures), goOn(1);
+    tap(kClose), goOn(2);
+  }
+  EXPECT_EQ(state(), GameStates::STATE_TO_TOWN);
 }
 
 }  // namespace
