@@ -2,7 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/copies/fighter.h"
-#include "Classes/copies/follower.h"
+#include "Classes/copies/peer_mind.h"
 #include "Classes/copies/likeness.h"
 #include "Classes/copies/sent_boss.h"
 #include "Classes/data/data_manager.h"
@@ -54,7 +54,7 @@ QZRoleObj* createDuelist(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManag
 }
 
 QZRoleObj* createFollower(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
-  return equipForDuel(createFoe(desc, fresh<Follower>(), scheduler, actionManager));
+  return equipForDuel(createFoe(desc, fresh<PeerMind>(), scheduler, actionManager));
 }
 
 QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler, ActionManager* actionManager) {

@@ -1,5 +1,6 @@
 #include "Classes/features/guild/wars/guild_wars.h"
 
+#include "Classes/app/account_interfaces.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/item_ids.h"
@@ -22,23 +23,35 @@ void haveGuild(server::GameServer& server) {
 Ref<QZGuildInfo> otherGuild() {
   Json::Value guild;
   guild["gid"] = kOtherGuild;
+  guild["warid"] = guilds().getGuild()->getWarID();
   return QZGuildInfo::create(guild);
 }
 std::string said(bool asked) { return asked ? "" : "not asked for"; }
 
-/// That report gives nothing by itself.
+/// The last fight of a war: he has won in his team, two others win in theirs.
 void fights(server::GameServer& server) {
   haveGuild(server);
-  guildWars().requestEnterDeclareWar(otherGuild(), kRival, 0);
+  Json::Value role = json(R"({"guild": {"war": {"against": 3}, "joined": [900001, 900004],
+                                        "deployment": {"teams": [[], [900001], [900004]]}}})");
+  role["guild"]["deployment"]["teams"][0].append(savedGame().getCurrentNumRid());
+  server.give(role);
+  guilds().requestGuildInfo();
+  OwnServer::runFrames(3);
+  guildWars().requestEnterDeclareWar(otherGuild(), kRival, 1);
   OwnServer::runFrames(3);
 }
+std::string wins(Node&) {
+  knowGuild();
+  if (!pks().getBout().report) guildWars().requestEnterDeclareWar(otherGuild(), kRival, 1), OwnServer::runFrames(3);
+  return pks().getBout().report && pks().getBout().report(true) ? "" : "nobody hears of it";
+}
 
-const Deeds deeds = {{"a fight in a war, and the next war",
+const Deeds deeds = {{"what a won war gives", {}, fights, wins},
+                     {"a war",
                       {{ID_GUILD_DECLARE_, 30}},
-                      fights,
+                      haveGuild,
                       [](Node&) {
                         knowGuild();
-                        if (pks().getBout().report) pks().getBout().report(true);
                         const Ref<QZGuildInfo> other = otherGuild();
                         return said(guildWars().requestGuildDeclareWar(other, true));
                       }},

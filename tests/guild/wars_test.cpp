@@ -1,6 +1,8 @@
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/item_ids.h"
 #include "tests/guild/guild.h"
 
 namespace {
@@ -71,6 +73,35 @@ TEST_F(GuildWarsTest, AFightCountsForHisTeam) {
 
   guildWars().requestEnterDeclareWar(other, rival, kTeam), runFrames(3);
   EXPECT_NE(stage.game().getState(), QZGlobalManager::STATE_TO_PK) << "he has lost already";
+}
+
+/// Three of five teams win: he himself, and two who are stronger than whom they meet.
+TEST_F(GuildWarsTest, AWonWarPaysOnce) {
+  constexpr int kTeam = 1;
+  found(R"({"war": {"against": 3}, "joined": [900001, 900003], "prosperity": 200})");
+  guildWars().requestGuildDeployInfo(), runFrames(3);
+  const auto members = GuildWars::getDeployment()->members;
+  ASSERT_EQ(members.size(), 3u);
+  QZGuildDeclareDeployInfo::Teams teams;
+  std::ranges::transform(members, teams.begin(), [](const auto& one) { return decltype(members){one}; });
+  const auto own =
+      std::ranges::find_if(teams, [](auto& team) { return team[0]->getRid() == saves().getCurrentNumRid(); });
+  std::iter_swap(own, teams.begin());
+  guildWars().saveGuildDeployInfo(teams), runFrames(3);
+  guildMap().enterGuildMap(), runFrames(3);
+  const Ref<QZGuildInfo> other = guildMap().getGuilds().at(2);
+  guildMap().requireGuildIslandEntranceInfo(other), runFrames(3);
+  const auto theirs = other->getProsperity();
+  guildWars().requestGuildDeclareWarTeamInfo(other, kTeam), runFrames(3);
+  const int rival = other->part<QZGuildDeclareWar>().teams[kTeam].defense.at(0)->getRid();
+  for (int times = 0; times < 2; ++times) {
+    guildWars().requestEnterDeclareWar(other, rival, kTeam), runFrames(3);
+    pks().getBout().report(true), runFrames(3);
+  }
+  EXPECT_EQ(guilds().getGuild()->getProsperity(), 1200);
+  EXPECT_EQ(bag().getCurrency(ID_GUILD_CONTRIBUTION_), 300);
+  guildMap().requireGuildIslandEntranceInfo(other), runFrames(3);
+  EXPECT_EQ(other->getProsperity(), theirs - 1300);
 }
 
 TEST_F(GuildWarsTest, ALetterIsAnsweredOnce) {

@@ -3,8 +3,8 @@
 #include "Classes/town/teaching_town.h"
 
 /// The town of a guild, the player's own or one that he visits: its buildings, and its members who walk about.
-///   building_deeds.cpp       what happens at its buildings
-///   guild_town_lessons.cpp   what the player learns there
+///   guild_town_buildings.cpp   what happens at its buildings
+///   guild_town_lessons.cpp     what the player learns there
 class QZGuildTownScene : public TeachingTown {
  public:
   static QZGuildTownScene* create() { return make<QZGuildTownScene>(); }

@@ -6,6 +6,7 @@
 class QZGuildSnatchMapScene final : public QZGuildMapScene {
  public:
   static QZGuildSnatchMapScene* create() { return make<QZGuildSnatchMapScene>(); }
+  void onEnter() override;
 
  private:
   std::vector<Step> loadingSteps() override;

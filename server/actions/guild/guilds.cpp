@@ -23,6 +23,9 @@ void change(const Visit& visit, Json::Value& guild, Json::Value wish) {
     guild["invasion"] = Json::objectValue;
     guild["invasion"]["begin"] = Json::Int64(visit.now + number(wanted));
   }
+  if (wish.removeMember("war", &wanted))
+    setWar(guild, number(wanted["against"]), visit.now + number(wanted["in"]),
+           getLongValueFromJson(wanted["for"], kDay));
   if (wish.removeMember("joined", &wanted))
     for (const Json::Value& rid : wanted) join(visit, guild, number(rid));
   for (const char* own : {"position", "contribution"})
@@ -32,13 +35,8 @@ void change(const Visit& visit, Json::Value& guild, Json::Value wish) {
 
 /// One that no player leads agrees when he looks again.
 void hearAnswer(const Visit& visit) {
-  const auto isLedByPlayer = [&](const Json::Value& guild) {
-    for (const std::string& rid : guild["members"].getMemberNames())
-      if (guild["members"][rid]["position"] == president && visit.world.findRole(Json::Value(rid))) return true;
-    return false;
-  };
   for (Json::Value& guild : all(visit))
-    if (guild["applicants"].isMember(visit.role["rid"].asString()) && !isLedByPlayer(guild))
+    if (guild["applicants"].isMember(visit.role["rid"].asString()) && !visit.world.findRole(presidentOf(guild)))
       return join(visit, guild, ridOf(visit));
 }
 
@@ -107,12 +105,14 @@ const Balance contribution("contribution", [](const Visit& visit) {
   return guilds[role["gid"].asString()]["members"][role["rid"].asString()]["contribution"];
 });
 
+void earn(Json::Value& member, int contribution) {
+  for (const char* sum : {"contribution", "contributiontotal"}) member[sum] = number(member[sum]) + contribution;
+}
+
 void credit(Visit& visit, Json::Value& guild, const Json::Value& things) {
   Json::Value& member = self(visit, guild);
   const auto count = [&](const Json::Value& thing) {
-    if (thing["A2"] != ID_GUILD_CONTRIBUTION_) return;
-    for (const char* sum : {"contribution", "contributiontotal"})
-      member[sum] = number(member[sum]) + number(thing["A4"]);
+    if (thing["A2"] == ID_GUILD_CONTRIBUTION_) earn(member, number(thing["A4"]));
   };
   if (things.isObject())
     count(things);

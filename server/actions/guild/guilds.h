@@ -6,13 +6,14 @@
 //          "members": {rid: {"position", "contribution", …}}, "applicants": {rid: since when}, "timeline": […],
 //          "buildings": {id: {"level", "until": when it has one more, "shields"}}, "stock": {item: amount},
 //          "invasion": {"begin", "end", "building"},
-//          "war": {"against": a guild, "until", "fought": {rid: how that ended}}: for who has declared it}}
+//          "war": {"against": a guild, "begin", "until", "fought": {rid: how that ended}, "winner": once it is
+//          decided}: for who has declared it}}
 // A role has its "gid". What it has learnt at an altar is its own, too, but helps it only while it is in a guild.
 //
 // Scripts change the guild of a role with `role {"guild": {…}}`: "levels" of buildings and "stock" by their ids, an
 // "invasion" in so many seconds, who has "joined" it ([900001, …]), his "position" and "contribution", and all else
-// as it stands above: {"war": {"against": 3}} is a war with the third guild. With a "gname" he founds one if he has
-// none.
+// as it stands above. {"war": {"against": 3}} is a war with the third guild; with "in": 60, "for": 30 it begins in a
+// minute and is soon over. With a "gname" he founds one if he has none.
 
 namespace server::guilds {
 
@@ -58,6 +59,7 @@ void tellTown(Visit& visit, Json::Value& guild);
 /// The reply itself is the guild: it has changed since he looked ("type" 2), or by what he has done.
 void tellAll(Visit& visit, Json::Value& guild, int type);
 enum Type : int { done = 1, changed, asksBack };
+int presidentOf(const Json::Value& guild);
 Json::Value membersOf(const Visit& visit, const Json::Value& guild);
 Json::Value applicantsOf(const Visit& visit, const Json::Value& guild);
 Json::Value listOf(const Visit& visit, int from = 0, int count = 10);  ///< by rank
@@ -70,6 +72,8 @@ Json::Value& self(const Visit& visit, Json::Value& guild);
 Json::Value& today(const Visit& visit, Json::Value& keeper);
 /// In whichever currency; he reads it when he has too little. Spirit and things are his phone's business.
 bool take(Visit& visit, Json::Value& guild, const Json::Value& price);
+/// For what he has done for his guild.
+void earn(Json::Value& member, int contribution);
 /// What he is given, a thing or a list of them, may be contribution.
 void credit(Visit& visit, Json::Value& guild, const Json::Value& things);
 /// The same as his "reward"; and what the guild gains by that.
@@ -111,16 +115,28 @@ Attack attackOn(const Visit& visit, const Json::Value& guild, int building);
 /// Each evening, unless a script wants them earlier. Since when they have gone again, or now.
 long invade(const Visit& visit, Json::Value& guild);
 
-// --- Wars: fights.cpp
+// --- Wars: wars.cpp
 
 /// The number of the one that it is in; 0: none.
 int warOf(const Visit& visit, const Json::Value& guild);
-/// For a day; the other one's former war ends. False, and he reads why, while the own guild is in one.
+/// From when to when it goes; 0 at peace.
+std::pair<long, long> timesOfWar(const Visit& visit, const Json::Value& guild);
+constexpr long kDay = 24L * 3600;
+void setWar(Json::Value& guild, int against, long begin, long seconds = kDay);
+/// At once; the other one's former war ends. False, and he reads why, while the own guild is in one.
 bool beginWar(Visit& visit, Json::Value& guild, int against);
+
+// --- Who fights: lineups.cpp
+
 /// Its five teams, and who may be in them.
 void showDeployment(Visit& visit, Json::Value& guild);
 /// As line-ups show him.
 Json::Value describeFighter(const Visit& visit, const Json::Value& rid);
+
+// --- Battles for islands: recordings.cpp
+
+/// Last week's and this week's. Once those have begun, nobody else can want that island.
+void tellBattles(const Visit& visit, int island, Json::Value& said);
 
 // --- What only some know
 

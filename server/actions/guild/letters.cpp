@@ -34,11 +34,11 @@ Json::Value& lettersOf(const Visit& visit, Json::Value& guild) {
 
 /// While there is a war, its teams are told in place of them.
 void tellLetters(Visit& visit, Json::Value& guild) {
-  constexpr long kDay = 24L * 3600;
-  const bool isWar = warOf(visit, guild) != 0;
-  visit.reply["war_state"] = isWar ? 1 : 0, visit.reply["message"] = isWar ? "仙盟大战已经开始" : "";
-  visit.reply["start_time"] = Json::Int64(isWar ? visit.now : 0);
-  visit.reply["end_time"] = Json::Int64(isWar ? visit.now + kDay : 0);
+  const auto [begin, end] = timesOfWar(visit, guild);
+  const bool isWar = end != 0;
+  visit.reply["war_state"] = isWar ? 1 : 0;
+  visit.reply["message"] = !isWar ? "" : begin > visit.now ? "仙盟大战即将开始" : "仙盟大战已经开始";
+  visit.reply["start_time"] = Json::Int64(begin), visit.reply["end_time"] = Json::Int64(end);
   visit.reply["letter_list"] = lettersOf(visit, guild);
   if (isWar) showDeployment(visit, guild);
 }

@@ -21,12 +21,6 @@ Json::Value describePerson(const Visit& visit, const std::string& rid) {
       "rolelv": "$rolelv", "power": "$power", "username": "$username", "activenesslevel": "$rolelv"})"));
 }
 
-Json::Value presidentOf(const Visit& visit, const Json::Value& guild) {
-  for (const std::string& rid : guild["members"].getMemberNames())
-    if (guild["members"][rid]["position"] == president) return findPerson(visit.world, Json::Value(rid))["rolename"];
-  return "";
-}
-
 /// Whoever walks about there: its members, and two guests of each.
 Json::Value townsfolkOf(const Visit& visit, const Json::Value& guild) {
   constexpr const char* kOne = R"(["$roleid", "$suitid", "$weaponid", "$petid", "$username", 0, {"equips": "$equips"},
@@ -52,7 +46,7 @@ Json::Value describe(const Visit& visit, Json::Value& guild) {
   const std::vector<Json::Value*> ranked = byRank(visit);
   said["gtop"] = static_cast<int>(std::ranges::find(ranked, &guild) - ranked.begin()) + 1;
   said["glevel"] = levelOf(guild, hall);
-  said["pname"] = presidentOf(visit, guild);
+  said["pname"] = findPerson(visit.world, presidentOf(guild)).get("rolename", "");
   said["gmember"] = static_cast<int>(guild["members"].size());
   said["gmembermax"] = kMostMembers + kMoreALevel * levelOf(guild, hall);
   said["isapply"] = guild["applicants"].isMember(visit.role["rid"].asString()) ? 1 : 0;
@@ -99,6 +93,13 @@ void tellAll(Visit& visit, Json::Value& guild, int type) {
   const Json::Value said = describeForMembers(visit, guild);
   for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
   visit.reply["type"] = type;
+}
+
+/// 0: it has none for now.
+int presidentOf(const Json::Value& guild) {
+  for (const std::string& rid : guild["members"].getMemberNames())
+    if (guild["members"][rid]["position"] == president) return std::stoi(rid);
+  return 0;
 }
 
 Json::Value membersOf(const Visit& visit, const Json::Value& guild) {

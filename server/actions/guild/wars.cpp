@@ -1,183 +1,295 @@
 #include <algorithm>
+#include <optional>
 
-#include "Classes/features/guild/item_ids.h"
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
+#include "server/letters.h"
 #include "server/people.h"
-#include "server/prices.h"
+#include "server/rivals.h"
 
-// The guild map, its islands, and how guilds line up. Their wars: fights.cpp.
+// Wars between two guilds: five teams of each meet five of the other, and each member fights once. Whoever asks sees
+// his own side as the attackers.
 
 namespace server::guilds {
 namespace {
 
-// --- The map
+constexpr int kTeams = 5, kDraw = -1;
+enum Fought : int { notYet, won, lost };
+enum Stage : int { preparing = 1, fighting, over };
 
-void showMap(Visit& visit) {
-  constexpr int kAll = 1000;
-  tellOwn(visit);
-  visit.reply["list"] = listOf(visit, 0, kAll);
+std::pair<long, long> timesOf(const Json::Value& war) {
+  return {getLongValueFromJson(war["begin"], 0), getLongValueFromJson(war["until"], 0)};
 }
 
-/// The reply itself is that guild.
-void showGuild(Visit& visit) {
-  Json::Value* guild = find(visit, visit.number("gid"));
-  if (!guild) return visit.refuse(refused, "该仙盟已经不在了");
-  const Json::Value said = describe(visit, *guild);
-  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
-  visit.reply["my_warid"] = own(visit) ? warOf(visit, *own(visit)) : 0;
+Stage stageOf(const Visit& visit, const Json::Value& war) {
+  const std::pair<long, long> times = timesOf(war);
+  return visit.now < times.first ? preparing : visit.now < times.second ? fighting : over;
 }
 
-/// A guild that stands above, or isn't on the map, pays. The other one agrees at once.
-void declareWar(Visit& visit, Json::Value& guild) {
-  constexpr int kService = 20104;
-  if (!beginWar(visit, guild, visit.number("target_gid"))) return;
-  if (visit.request["need_cost"].asBool()) visit.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
-}
+/// The war of whoever asks.
+struct Front {
+  Json::Value &war, &own, &other;
 
-// --- Islands, for which guilds fight
-
-constexpr struct {
-  const char* name;
-  int level, currency, amount;
-} kIslands[] = {
-    {"蓬莱", 3, ID_REWARD_SPIRIT_, 50'000}, {"方丈", 2, ID_REWARD_AURA_, 500}, {"瀛洲", 1, ID_EXPLOITS_, 200}};
-
-Json::Value describeIsland(const Visit& visit, int id) {
-  const auto& [name, level, currency, amount] = kIslands[id - 1];
-  const std::vector<Json::Value*> ranked = byRank(visit);
-  const Json::Value& host = *ranked[static_cast<size_t>(id) % ranked.size()];
-  const Json::Value* guild = own(visit);
-  Json::Value said;
-  said["islandid"] = id, said["name"] = name, said["level"] = level, said["type"] = currency;
-  said["isdeclared"] = guild && (*guild)["islands"].isMember(std::to_string(id)) ? 1 : 0;
-  said["myguildstatus"] = said["isdeclared"], said["isjoinstopped"] = 0;
-  said["wastagenum"] = 1, said["wastage_base"] = 10;
-  said["hostgid"] = host["gid"], said["hostgname"] = host["gname"];
-  for (int share = 4; const char* rank : {"president", "vicepresident", "participantor", "others"})
-    said["reward"][rank] = thing(currency, amount * share-- / 4);
-  said["competitors"] = said["guildrecording"] = said["battlerecording"] = Json::arrayValue;
-  for (const Json::Value* one : ranked) {
-    if (!(*one)["islands"].isMember(std::to_string(id))) continue;
-    Json::Value& competitor = said["competitors"].append({});
-    for (const char* key : {"gid", "gname", "prosperity"}) competitor[key] = (*one)[key];
+  Fought stateOf(const Json::Value& rid) const {
+    return static_cast<Fought>(getIntValueFromJson(war["fought"][rid.asString()], notYet));
   }
-  return said;
-}
-
-void listIslands(Visit& visit) {
-  if (own(visit)) {
-    tellOwn(visit);
-    visit.reply["position"] = visit.reply["ginfo"]["position"];
+  void note(const Json::Value& winner, const Json::Value& loser) const {
+    war["fought"][winner.asString()] = won, war["fought"][loser.asString()] = lost;
   }
-  for (int id = 1; id <= static_cast<int>(std::size(kIslands)); ++id)
-    visit.reply["ilist"].append(describeIsland(visit, id));
-}
-
-void showIsland(Visit& visit) {
-  const int id = visit.number("islandid");
-  if (id < 1 || id > static_cast<int>(std::size(kIslands))) return visit.refuse(refused, "没有这座仙岛");
-  const Json::Value said = describeIsland(visit, id);
-  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
-}
-
-void joinSnatchWar(Visit& visit, Json::Value& guild) {
-  guild["islands"][std::to_string(visit.number("islandid"))] = true;
-  showIsland(visit);
-}
-
-// --- Who fights in which team. The phone names whole members; who they are is known here.
-
-Json::Value describeTeam(const Visit& visit, const Json::Value& guild, const Json::Value& rids) {
-  Json::Value team(Json::arrayValue);
-  for (const Json::Value& rid : rids)
-    if (guild["members"].isMember(rid.asString())) team.append(describeFighter(visit, rid));
-  return team;
-}
-
-Json::Value ridsOf(const Json::Value& team) {
-  Json::Value rids(Json::arrayValue);
-  for (const Json::Value& one : team) rids.append(getIntValueFromJson(one["rid"], 0));
-  return rids;
-}
-
-Json::Value allRids(const Json::Value& guild) {
-  Json::Value rids(Json::arrayValue);
-  for (const std::string& rid : guild["members"].getMemberNames()) rids.append(std::stoi(rid));
-  return rids;
-}
-
-void saveDeployment(Visit& visit, Json::Value& guild) {
-  Json::Value& saved = guild["deployment"];
-  const int version = getIntValueFromJson(saved["version"], 1);
-  if (visit.number("team_ver") != version) {
-    visit.reply["errorMsg"] = "部署已被他人更改，请重新调整";
-  } else {
-    saved["version"] = version + 1, saved["teams"] = Json::arrayValue;
-    for (const Json::Value& team : visit.request["teams"]) saved["teams"].append(ridsOf(team));
+  int count(const Json::Value& team, Fought state) const {
+    return static_cast<int>(std::count_if(team.begin(), team.end(), [&](auto& rid) { return stateOf(rid) == state; }));
   }
-  showDeployment(visit, guild);
+  Json::Value winner(int lead) const { return lead > 0 ? own["gid"] : lead < 0 ? other["gid"] : Json::Value(kDraw); }
+};
+
+struct Pair {
+  Json::Value attack{Json::arrayValue}, defense{Json::arrayValue};
+};
+
+/// A guild that has laid out no teams sends whoever lives here and isn't with the other one.
+Pair teamsOf(const Front& front, int team) {
+  constexpr Json::ArrayIndex kFirst[] = {0, 7, 9, 11, 13, 15};  // one large team, and four small ones
+  Pair pair;
+  if (team < 1 || team > kTeams) return pair;
+  const auto index = static_cast<Json::ArrayIndex>(team - 1);
+  const auto add = [&](const Json::Value& guild, Json::Value& side) {
+    for (const Json::Value& rid : guild["deployment"]["teams"][index])
+      if (guild["members"].isMember(rid.asString())) side.append(rid);
+  };
+  add(front.own, pair.attack);
+  if (front.other.isMember("deployment"))
+    add(front.other, pair.defense);
+  else
+    for (Json::ArrayIndex i = kFirst[index]; i < kFirst[team]; ++i)
+      if (const Json::Value& rid = people()[i]["rid"]; !front.own["members"].isMember(rid.asString()))
+        pair.defense.append(rid);
+  return pair;
 }
 
-/// Two squads for the islands; all others wait beside them.
-void showLineup(Visit& visit, Json::Value& guild) {
-  const Json::Value& saved = guild["lineup"];
-  visit.reply["updatekey"] = getIntValueFromJson(saved["version"], 1);
-  visit.reply["target"] = saved.get("target", *parseJson(R"({"2": 1, "3": 2})"));
-  visit.reply["lineup"]["1"] = describeTeam(visit, guild, saved.isMember("1") ? saved["1"] : allRids(guild));
-  for (const char* squad : {"2", "3"}) visit.reply["lineup"][squad] = describeTeam(visit, guild, saved[squad]);
+/// By how much ours lead there; nothing while both have somebody left.
+std::optional<int> endOf(const Front& front, int team) {
+  const auto [attack, defense] = teamsOf(front, team);
+  if (front.count(attack, notYet) && front.count(defense, notYet)) return {};
+  return front.count(attack, won) - front.count(defense, won) + static_cast<int>(defense.empty()) -
+         static_cast<int>(attack.empty());
 }
 
-void saveLineup(Visit& visit, Json::Value& guild) {
-  Json::Value& saved = guild["lineup"];
-  const int version = getIntValueFromJson(saved["version"], 1);
-  if (visit.number("updatekey") != version) {
-    visit.reply["errorMsg"] = "阵容已被他人更改，请重新调整";
-    return showLineup(visit, guild);
+// --- How it goes on
+
+/// Whoever isn't a player fights as soon as he can, and at last players do without their players. The stronger one
+/// wins.
+void fightOn(const Visit& visit, const Front& front, bool isLastHour) {
+  const auto powerOf = [&](const Json::Value& rid) { return sayOf(findPerson(visit.world, rid), "power").asInt(); };
+  const auto isFree = [&](const Json::Value& rid) {
+    return front.stateOf(rid) == notYet && (isLastHour || !visit.world.findRole(rid));
+  };
+  for (int team = 1; team <= kTeams; ++team) {
+    const auto [attack, defense] = teamsOf(front, team);
+    for (const Json::Value& one : attack) {
+      const auto other = std::find_if(defense.begin(), defense.end(), isFree);
+      if (other == defense.end()) break;
+      if (isFree(one)) powerOf(one) > powerOf(*other) ? front.note(one, *other) : front.note(*other, one);
+    }
   }
-  saved["version"] = version + 1, saved["target"] = visit.request["target"];
-  for (const char* squad : {"1", "2", "3"}) saved[squad] = ridsOf(visit.request["lineup"][squad]);
 }
 
-void volunteer(Visit& visit, Json::Value& guild) {
-  Json::Value& saved = guild["lineup"];
-  if (!saved.isMember("1")) return;  // all are in it
-  for (const char* squad : {"1", "2", "3"})
-    if (std::ranges::find(saved[squad], Json::Value(ridOf(visit))) != saved[squad].end())
-      return visit.refuse(refused, "您已经报过名了");
-  saved["1"].append(ridOf(visit));
+/// What the war has brought a guild. Players read it in a letter, too.
+void tellEnd(const Visit& visit, const Front& front, Json::Value& guild) {
+  constexpr int kWon = 1000, kLost = 1300, kFought = 300, kStayed = 100;
+  const bool isDraw = front.war["winner"] == kDraw, hasWon = front.war["winner"] == guild["gid"];
+  const std::string other = (guild["gid"] == front.own["gid"] ? front.other : front.own)["gname"].asString();
+  const std::string news = isDraw   ? "与" + other + "战成平手"
+                           : hasWon ? "战胜了" + other + "，繁荣度增加" + std::to_string(kWon)
+                                    : "败给了" + other + "，繁荣度减少" + std::to_string(kLost);
+  if (!isDraw) guild["prosperity"] = std::max(0, number(guild["prosperity"]) + (hasWon ? kWon : -kLost));
+  note(visit, guild, presidentOf(guild), ("率领仙盟" + news).c_str());
+  for (const std::string& rid : guild["members"].getMemberNames()) {
+    const int contribution = !hasWon ? 0 : front.stateOf(rid) == notYet ? kStayed : kFought;
+    earn(guild["members"][rid], contribution);
+    if (Json::Value* player = visit.world.findRole(rid))
+      sendLetter(*player,
+                 ("仙盟" + news + (hasWon ? "，你得到" + std::to_string(contribution) + "贡献。" : "。")).c_str(),
+                 Json::arrayValue);
+  }
 }
 
-const Actions entered = {{"gdomain", "{}", showMap},
-                         {"gdomaindetail", "{}", showGuild},
-                         {"gdeclarewar", "{}", forMembers<declareWar>},
-                         {"gilist", "{}", listIslands},
-                         {"giinfo", "{}", showIsland},
-                         {"gideclarewar", "{}", forMembers<joinSnatchWar>},
-                         {"gdeployinfo", "{}", forMembers<showDeployment>},
-                         {"gsavedeploy", "{}", forMembers<saveDeployment>},
-                         {"gilineup", "{}", forMembers<showLineup>},
-                         {"gilineupsave", "{}", forMembers<saveLineup>},
-                         {"gijoinarmy", "{}", forMembers<volunteer>},
-                         {"girecordinglist", R"({"recordinglist": []})"}};
+/// Whoever has won more of the five has won the war, once all are decided.
+void decide(const Visit& visit, const Front& front) {
+  if (front.war.isMember("winner")) return;
+  int lead = 0;
+  for (int team = 1; team <= kTeams; ++team) {
+    const std::optional<int> end = endOf(front, team);
+    if (!end) return;
+    lead += (*end > 0) - (*end < 0);
+  }
+  front.war["winner"] = front.winner(lead);
+  for (Json::Value* guild : {&front.own, &front.other}) tellEnd(visit, front, *guild);
+}
+
+/// Who has declared the war that this guild is in; null at peace. When its time is over it ends with what was left to
+/// fight, and a day later nobody speaks of it any more.
+Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
+  Json::Value* found = nullptr;
+  for (Json::Value& one : all(visit)) {
+    if (!one["war"].isObject()) continue;
+    Json::Value* other = find(visit, number(one["war"]["against"]));
+    if (!other || timesOf(one["war"]).second + kDay < visit.now) {
+      one.removeMember("war");
+      continue;
+    }
+    if (const Front front{one["war"], one, *other}; stageOf(visit, front.war) == over) {
+      fightOn(visit, front, true);
+      decide(visit, front);
+    }
+    if (one["gid"] == guild["gid"] || (*other)["gid"] == guild["gid"]) found = &one;
+  }
+  return found;
+}
+
+/// For an action about the war; there may be none any more.
+template <void (*act)(Visit&, const Front&)>
+void atWar(Visit& visit) {
+  Json::Value* guild = own(visit);
+  Json::Value* first = guild ? aggressor(visit, *guild) : nullptr;
+  if (!first) return;
+  Json::Value& war = (*first)["war"];
+  Json::Value* other = first == guild ? find(visit, number(war["against"])) : first;
+  if (other) act(visit, {war, *guild, *other});
+}
+
+// --- What is told of it
+
+Json::Value scoreOf(const Visit& visit, const Front& front, int team) {
+  const auto [attack, defense] = teamsOf(front, team);
+  const std::optional<int> end = endOf(front, team);
+  Json::Value score;
+  score["attack_win_count"] = front.count(attack, won), score["defense_win_count"] = front.count(defense, won);
+  score["is_me_in"] = std::ranges::find(attack, Json::Value(ridOf(visit))) != attack.end();
+  score["win_type"] = attack.empty() || defense.empty();  // nobody need fight
+  score["win_gid"] = end ? front.winner(*end) : 0;
+  return score;
+}
+
+/// Each team while they fight; before that the guilds alone, and for another day which of them has won.
+void tellWar(Visit& visit, const Front& front) {
+  enum Type { guilds = 1, teams };
+  const Stage stage = stageOf(visit, front.war);
+  visit.reply["type"] = stage == fighting ? teams : guilds;
+  if (stage == over) visit.reply["win_info"][0]["win_gid"] = front.war["winner"];
+  if (stage != fighting) return;
+  for (int team = 1; team <= kTeams; ++team) visit.reply["win_info"].append(scoreOf(visit, front, team));
+}
+
+/// How strong he is beside whoever attacks him: the strongest hardly less, the weakest clearly.
+float strengthOf(const Json::Value& rid) {
+  constexpr float kStrongest = .95f, kWeakest = .7f;
+  const auto who = std::ranges::find(people(), rid, [](const Json::Value& one) { return one["rid"]; });
+  const auto place = static_cast<float>(who - people().begin()) / static_cast<float>(people().size());
+  return kStrongest + (kWeakest - kStrongest) * place;
+}
+
+void tellTeams(Visit& visit, const Front& front) {
+  const auto [attack, defense] = teamsOf(front, visit.number("team_idx"));
+  const auto describe = [&](const Json::Value& team) {
+    Json::Value said(Json::arrayValue);
+    for (const Json::Value& rid : team) said.append(describeFighter(visit, rid))["battle_state"] = front.stateOf(rid);
+    return said;
+  };
+  visit.reply["win_sum"] = front.count(attack, won);
+  visit.reply["attack"] = describe(attack), visit.reply["defense"] = describe(defense);
+  for (Json::Value& rival : visit.reply["defense"]) rival["power"] = powerBeside(visit, strengthOf(rival["rid"]));
+}
+
+// --- His own fight
+
+void begin(Visit& visit, const Front& front) {
+  const Json::Value rid = visit.request["target_rid"];
+  if (front.stateOf(rid) != notYet) {
+    visit.reply["errorMsg"] = "对手已经战斗过了，请重新选择";
+    return tellTeams(visit, front);
+  }
+  const float beside = strengthOf(rid);
+  const Json::Value rival = sayOf(matched(visit, findPerson(visit.world, rid), beside), "rival");
+  for (const std::string& key : rival.getMemberNames()) visit.reply[key] = rival[key];
+  visit.reply["power"] = powerBeside(visit, beside), visit.reply["mypower"] = sayOf(visit.role, "power");
+}
+
+/// Perhaps it was the last one.
+void hearResult(Visit& visit, const Front& front) {
+  const Json::Value self = ridOf(visit), rival = visit.number("target_rid");
+  if (front.stateOf(self) != notYet || stageOf(visit, front.war) != fighting) return;
+  const int before = number(front.own["prosperity"]);
+  const Json::Value had = guilds::self(visit, front.own)["contribution"];
+  visit.request["iswin"].asBool() ? front.note(self, rival) : front.note(rival, self);
+  fightOn(visit, front, false);
+  decide(visit, front);
+  if (!front.war.isMember("winner")) return;
+  const Json::Value has = guilds::self(visit, front.own)["contribution"];
+  if (has != had) visit.reply["reward"] = thing(ID_GUILD_CONTRIBUTION_, number(has) - number(had));
+  visit.reply["contribution"] = has;
+  visit.reply["prosperity"] = front.own["prosperity"];
+  visit.reply["deltaprosperity"] = number(front.own["prosperity"]) - before;
+  visit.reply["mailmark"] = 1;
+}
+
+/// This week's, beside those that are always told.
+void tellNews(Visit& visit) {
+  constexpr Json::ArrayIndex kThisWeek = 1;
+  for (Json::Value& guild : all(visit)) {
+    Json::Value& war = guild["war"];
+    Json::Value* other = war.isObject() ? find(visit, number(war["against"])) : nullptr;
+    if (!other) continue;
+    Json::Value& news = visit.reply["infolist"][kThisWeek]["msg"].append({});
+    news["war_state"] = war.isMember("winner") ? over : stageOf(visit, war);
+    news["attack_gid"] = guild["gid"], news["defense_gid"] = (*other)["gid"];
+    for (const char* key : {"attack_win_count", "defense_win_count"}) news[key] = 0;
+    for (int team = 1; team <= kTeams; ++team)
+      if (const int lead = endOf({war, guild, *other}, team).value_or(0)) {
+        Json::Value& count = news[lead > 0 ? "attack_win_count" : "defense_win_count"];
+        count = count.asInt() + 1;
+      }
+  }
+}
+
+const Actions entered = {{"gmakewar", R"({"win_info": []})", atWar<tellWar>},
+                         {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})", atWar<tellTeams>},
+                         {"genterdeclarewar", "{}", atWar<begin>},
+                         {"gexitdeclarewar", "{}", atWar<hearResult>},
+                         {"gserverwarinfo",
+                          R"({"infolist": [{"start_time": "$now-604800", "end_time": "$now-86400", "msg": [
+         {"war_state": 3, "attack_gid": 1, "attack_win_count": 3, "defense_gid": 2, "defense_win_count": 2},
+         {"war_state": 3, "attack_gid": 5, "attack_win_count": 1, "defense_gid": 3, "defense_win_count": 4}]},
+         {"start_time": "$now", "end_time": "$now+518400", "msg": [
+         {"war_state": 2, "attack_gid": 2, "defense_gid": 6}, {"war_state": 1, "attack_gid": 4, "defense_gid": 1}]}]})",
+                          tellNews}};
 
 }  // namespace
 
-void showDeployment(Visit& visit, Json::Value& guild) {
-  constexpr Json::ArrayIndex kTeams = 5;
-  const Json::Value& saved = guild["deployment"];
-  visit.reply["member_ver"] = static_cast<int>(guild["members"].size());
-  visit.reply["team_ver"] = getIntValueFromJson(saved["version"], 1);
-  visit.reply["member"] = describeTeam(visit, guild, allRids(guild));
-  for (Json::ArrayIndex team = 0; team < kTeams; ++team)
-    visit.reply["teams"].append(describeTeam(visit, guild, saved["teams"][team]));
+int warOf(const Visit& visit, const Json::Value& guild) {
+  const Json::Value* first = aggressor(visit, guild);
+  return first ? number((*first)["gid"]) : 0;
 }
 
-Json::Value describeFighter(const Visit& visit, const Json::Value& rid) {
-  return visit.show(findPerson(visit.world, rid), *parseJson(R"({"rid": "$rid", "username": "$username",
-      "roleid": "$roleid", "power": "$power", "rolelv": "$rolelv", "suitid": "$suitid", "weaponid": "$weaponid",
-      "wingid": 0, "taoismtype": 1, "battle_state": 0, "equips": "$equips"})"));
+std::pair<long, long> timesOfWar(const Visit& visit, const Json::Value& guild) {
+  const Json::Value* first = aggressor(visit, guild);
+  return first && stageOf(visit, (*first)["war"]) != over ? timesOf((*first)["war"]) : std::pair(0L, 0L);
+}
+
+bool beginWar(Visit& visit, Json::Value& guild, int against) {
+  Json::Value* other = find(visit, against);
+  if (!other) return visit.refuse(refused, "该仙盟已经不在了"), false;
+  if (timesOfWar(visit, guild).second) return visit.refuse(refused, "仙盟正在交战中"), false;
+  for (const Json::Value* side : {&guild, other})
+    if (Json::Value* former = aggressor(visit, *side)) former->removeMember("war");
+  setWar(guild, against, visit.now);
+  return true;
+}
+
+void setWar(Json::Value& guild, int against, long begin, long seconds) {
+  guild["war"] = Json::objectValue;
+  guild["war"]["against"] = against;
+  guild["war"]["begin"] = Json::Int64(begin), guild["war"]["until"] = Json::Int64(begin + seconds);
 }
 
 }  // namespace server::guilds

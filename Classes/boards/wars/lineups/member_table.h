@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/boards/guild/member_cell.h"
+#include "Classes/boards/wars/lineups/member_cell.h"
 #include "Classes/ui/lists/detachable_list_table.h"
 
 /// Members side by side, so many in a row, and behind them the places that are still free. A tap chooses one.
@@ -17,6 +17,8 @@ class MemberTable final : public Node, private TableViewDataSource, private QZLi
   void show(const Member::List& members, size_t places = 0);
   /// They shake, as those do who may be sent away.
   void setRemoving(bool removing) { removing_ = removing; }
+  /// One of them goes; `gone` may show those who are left.
+  void letGo(const Member* member, Callback<> gone);
   void setEnabled(bool enabled) { table_->setEnabled(enabled); }
 
  private:
@@ -24,9 +26,11 @@ class MemberTable final : public Node, private TableViewDataSource, private QZLi
   Size cellSizeForTable(TableView*) override;
   TableViewCell* tableCellAtIndex(TableView* table, int index) override;
   void onTouchByCellElement(QZListTableCell* cell, int element) override;
+  void onCellRemovedFinished(QZListTableCell*, int) override { gone_(); }
 
   Ref<QZDetachableListTable> table_;
   Member::List members_;
   Tapped tapped_;
+  Callback<> gone_;
   bool removing_ = false;
 };

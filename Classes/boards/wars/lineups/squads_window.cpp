@@ -108,8 +108,7 @@ void QZGuildFairyIslandLineupLayer::beginStriking(Object*) {
 
 void QZGuildFairyIslandLineupLayer::tappedWaiting(QZGuildSnatchWarMemberInfo* member) {
   if (!striking_) return LineupWindow::tappedWaiting(member);
-  std::erase(getWaiting(), member);
-  update();
+  if (std::erase(getWaiting(), member)) getWaitingTable().letGo(member, {this, &QZGuildFairyIslandLineupLayer::update});
 }
 
 void QZGuildFairyIslandLineupLayer::finishStriking(Object*) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Classes/copies/follower.h"
+#include "Classes/copies/peer_mind.h"
 #include "Classes/heroes/body/order.h"
 #include "engine/time/steady_clock.h"
 
@@ -256,7 +256,7 @@ void PeerFrames::acts(const duel::Deed& deed) {
   Order order = readOrder(deed);
   if (!isFinite(order.at) || finished_) return;
   if (order.event == JOYSTICK_MAGIC) {
-    auto* weapon = static_cast<Follower*>(rival_->getMind())->getMagicWeapon();
+    auto* weapon = static_cast<PeerMind*>(rival_->getMind())->getMagicWeapon();
     if (!weapon || !weapon->canBeCastInPK()) return;
     rival_->setMP(rival_->getSumMPBase());
     return void(weapon->castSkill());

@@ -1,5 +1,6 @@
 #include "Classes/features/guild/wars/guild_wars.h"
 
+#include "Classes/account/login_manager.h"
 #include "Classes/account/store_manager.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -184,8 +185,11 @@ Outcome GuildWars::fightBegins(const Json::Value& reply, const Json::Value& aske
   return pks().fight(reply, {.report = report, .goHome = toTeams});
 }
 
-void GuildWars::fightReported(const Json::Value& reply, const Json::Value& asked) {
+/// If it was the last one, the war may bring something.
+Outcome GuildWars::fightReported(const Json::Value& reply, const Json::Value& asked) {
   if (!readError(reply)) ui::tell(asked["iswin"].asBool() ? "战斗胜利" : "战斗失败");
+  QZLoginManager::sharedManager()->handleMailListRefresh(reply);
+  return dealDone(reply);
 }
 
 bool GuildWars::requestAllGuildWarInfo() { return ask(TAG_REQUEST_GUILD_SERVER_WAR_INFO); }

@@ -47,7 +47,7 @@ class GuildWars final : public GuildFeature<GuildWars> {
   void warGotten(const Json::Value& reply, QZGuildInfo* target);
   void teamGotten(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
   Outcome fightBegins(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
-  void fightReported(const Json::Value& reply, const Json::Value& asked);
+  Outcome fightReported(const Json::Value& reply, const Json::Value& asked);
   void newsGotten(const Json::Value& reply) { news_ = readNews(reply); }
   static std::vector<QZGuildDeclareWarNews> readNews(const Json::Value& reply);
 

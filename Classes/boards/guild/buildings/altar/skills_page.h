@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/boards/guild/buildings/altar/skill_panel.h"
+#include "Classes/ui/boards/page.h"
+#include "Classes/ui/lists/record_list.h"
+
+/// One of the skills that can be made harder.
+class AltarSkillCell final : public RecordCell<int> {
+ public:
+  static constexpr float kHeight = 50;
+
+ private:
+  void _updateInfo() override;
+};
+
+/// The altar's first page: his skills, and beside them the chosen one.
+class SkillsPage final : public Page {
+ public:
+  bool init() override;
+  void updateContent() override;
+  SkillPanel& getPanel() const { return *panel_; }
+
+ private:
+  const QZGuildAltarSkillUpgradeInfo* getSkill() const;
+  void choose(int index);
+  void tapped(AltarSkillCell* cell, int element);
+  void buttonTapped(int button);
+  void deal(const std::function<ui::Sent()>& request);
+
+  Ref<RecordList<AltarSkillCell>> list_;
+  Ref<SkillPanel> panel_;
+};

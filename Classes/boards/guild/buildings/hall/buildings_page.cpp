@@ -1,0 +1,122 @@
+#include "Classes/boards/guild/buildings/hall/buildings_page.h"
+
+#include "Classes/boards/guild/buildings/works/building_deeds.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/ui/boards/page.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/lists/record_list.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr Color kInk{155, 95, 50};
+
+Label* line(const std::string& words, float width = 0) {
+  return text(words, {.size = 13, .color = kInk, .width = width, .align = HorizontalAlignment::left});
+}
+
+/// How often all members may still go on there today; nothing where nobody counts.
+const char* timesOf(int building) {
+  switch (building) {
+    case GUILD_BLESS:
+      return "今日总祈福次数：";
+    case GUILD_STORE:
+      return "今日总购买次数：";
+    case GUILD_DUNGEON:
+      return "全员总挑战次数：";
+    default:
+      return nullptr;
+  }
+}
+
+/// A building: its level, what the next one brings, its shields. Its plus buys more.
+class BuildingCell final : public RecordCell<Ref<QZGuildBuildingInfo>> {
+ public:
+  static constexpr float kHeight = 91;
+  enum Element { MORE_TIMES, MORE_SHIELDS };
+
+ private:
+  void _updateInfo() override {
+    constexpr float kText = 76, kWidth = 290;
+    const QZGuildBuildingInfo& building = *getData();
+    const std::string id = std::to_string(building.getBuildingID());
+    const char* times = timesOf(building.getBuildingID());
+    removeAllChildren();
+    Label* shields = line("剩余护盾次数: " + std::to_string(building.getRemainProtectedCount()) + "次");
+    lay(*this,
+        {{patch("frm_board_substrate.png", {getContentSize().width, 85}), at(0, 0).by(kBottomLeft)},
+         {picture("icon_hall_construction_" + id + ".png"), at(37, 52)},
+         {text(building.getBuildingName() + ":Lv " + std::to_string(building.getBuildingLevel()), {12}), at(37, 14)},
+         {line(building.getUpgradeDescription(), kWidth), at(kText, times ? 42 : 54).by(kLeft)},
+         {shields, at(kText, 16).by(kLeft)}});
+    if (building.isBuilt())
+      lay(*this, {{element(button(MORE_SHIELDS, "btn_green_plus.png", "", {})), rightOf(shields, 4)}});
+    if (!times) return;
+    Label* left = line(times + std::to_string(building.getTotalRemainTimes()) + "/" +
+                       std::to_string(building.getMaxTotalRemainTimes()));
+    lay(*this, {{left, at(kText, 70).by(kLeft)},
+                {element(button(MORE_TIMES, "btn_green_plus.png", "", {})), rightOf(left, 4)}});
+  }
+};
+
+class BuildingsPage final : public Page {
+ public:
+  bool init() override {
+    if (!Page::init()) return false;
+    list_ = RecordList<BuildingCell>::create({390, 202}, "暂无建筑");
+    list_->onTap({this, &BuildingsPage::tapped});
+    lay(*this, {{list_, at(kBottom, 0, 8).by(kBottom)}});
+    return true;
+  }
+  void onEnter() override {
+    Page::onEnter();
+    observe(this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED,
+            [this](QZGuildBuildingInfo*) { scheduleOnce(&BuildingsPage::changed, 0); });
+  }
+
+ private:
+  /// One answer may change all of them.
+  void changed(float) { updateContent(); }
+
+  void updateContent() override {
+    QZGuildInfo* guild = guilds().getGuild();
+    if (!guild) return;
+    std::vector<Ref<QZGuildBuildingInfo>> buildings;
+    for (const GuildBuildingKind& kind : guildBuildingKinds())
+      if (kind.id != GUILD_HALL) buildings.emplace_back(guild->getBuildingInfo(kind.id, true));
+    list_->show(buildings);
+    showGuild(*guild);
+  }
+
+  void showGuild(const QZGuildInfo& guild) {
+    constexpr Color kWhite{255, 255, 255};
+    if (guild_) guild_->removeFromParent();
+    guild_ = patch("frm_board_substrate.png", {390, 38});
+    auto* level = picture("lab_level_bg.png");
+    auto* name = patch("lab_common_name_bg.png", {119, 18});
+    lay(*level, {{text("Lv " + std::to_string(guild.getLevel()), {14, kWhite}), at(kCentre)}});
+    lay(*name, {{text(guild.getName(), {14, kWhite}), at(kCentre)}});
+    Label* prosperity = line(std::to_string(guild.getProsperity()));
+    lay(*guild_,
+        {{level, at(5, 19).by(kLeft)},
+         {name, rightOf(level, 4)},
+         {line("人数：" + std::to_string(guild.getMemberAmount()) + "/" + std::to_string(guild.getMemberAmountMax())),
+          at(kRight, -8, 9).by(kRight)},
+         {prosperity, at(kRight, -8, -9).by(kRight)}});
+    lay(*guild_, {{picture("img_hall_prosperity.png"), {kLeft, {-5, 0}, prosperity, kRight}}});
+    lay(*this, {{guild_, at(kTop, 0, -10).by(kTop)}});
+  }
+
+  void tapped(BuildingCell* cell, int element) {
+    const int building = cell->getData()->getBuildingID();
+    element == BuildingCell::MORE_TIMES ? buyMoreTimes(*this, building) : protectBuilding(*this, building);
+  }
+
+  Ref<RecordList<BuildingCell>> list_;
+  Ref<Node> guild_;
+};
+
+}  // namespace
+
+Page* createBuildingsPage() { return make<BuildingsPage>(); }

@@ -1,0 +1,123 @@
+#include "Classes/boards/guild/buildings/works/building_deeds.h"
+
+#include "Classes/account/store_manager.h"
+#include "Classes/boards/guild/buildings/works/defence_window.h"
+#include "Classes/boards/guild/buildings/works/upgrade_window.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/feature_data.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/works.h"
+#include "Classes/items/item.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/answer.h"
+#include "engine/stage/node.h"
+
+using namespace ui;
+
+/// Only the first time: from then on it is raised.
+void constructBuilding(Node& town, int building) {
+  const auto* record = QZDataManager::sharedManager()->getData<QZGuildBuildingData>(static_cast<unsigned>(building));
+  if (!record) return tell("建筑信息错误！");
+  const auto& [currency, amount] = record->build_price;
+  if (!currency || !amount) return tell("建筑建造信息错误！");
+  const Ref<QZItem> price(createItemByID(currency));
+  if (!price) return tell("价格信息获取错误！");
+  confirm("是否花费" + std::to_string(amount) + price->getName() + "\n建造" + record->name + "?",
+          [place = Weak(&town), building] {
+            const auto request = [&] { return guildWorks().requestToConstructBuilding(building); };
+            if (place) ask(*place, request, readOut);
+          });
+}
+
+// --- Raising it
+
+namespace {
+
+using Upgrade = QZGuildBuildingUpgradeInfo;
+
+std::string priceOf(const QZItem& price) { return std::to_string(price.getAmount()) + price.getName(); }
+
+/// When the warehouse has changed meanwhile, he is asked once more.
+void raise(Node& town, Upgrade& info, bool atOnce) {
+  const auto request = [&] {
+    return atOnce ? guildWorks()._requestBuildingUpgradeDone(info) : guildWorks()._requestBuildingUpgrade(info);
+  };
+  const auto raiseAnyway = [place = Weak(&town), info = Ref(&info)] {
+    if (place)
+      ask(
+          *place, [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }, readOut);
+  };
+  ask(town, request, [info = Ref(&info), raiseAnyway](const QZError* error) {
+    if (!readOut(error) && !info->question.empty()) confirm(info->question, raiseAnyway);
+  });
+}
+
+}  // namespace
+
+void upgradeBuilding(Node& town, int building) {
+  const Ref<Upgrade> info(fresh<Upgrade>(building));
+  askThen(
+      town, [&] { return guildWorks().requestToUpgradeBuilding(*info); },
+      [place = Weak(&town), info] {
+        if (!place || !info->isTold) return;
+        showOver(*place, make<QZGuildBuildingUpgradeAlertLayer>(info, [place, info](bool atOnce) {
+          if (place) raise(*place, *info, atOnce);
+        }));
+      });
+}
+
+void finishUpgrade(Node& town, int building) {
+  const Ref<GuildPrice> told(fresh<GuildPrice>());
+  const auto finish = [place = Weak(&town), told, building] {
+    if (place)
+      ask(
+          *place, [&] { return guildWorks()._requestBuildingUggradingDone(building, *told); }, readOut);
+  };
+  askThen(
+      town, [&] { return guildWorks().requestToDoneBuildingUpgrades(building, *told); },
+      [told, finish, building] {
+        const QZGuildBuildingInfo* info = guilds().getGuildBuildingInfo(building);
+        const std::string what = info ? "”" + info->getBuildingName() + "“的" : "";
+        if (told->price) confirm("您确定花费" + priceOf(*told->price) + "\n完成" + what + "升级吗？", finish);
+      });
+}
+
+// --- What else points bring
+
+void buyMoreTimes(Node& board, int building) {
+  const GuildBuildingKind* kind = guildBuildingKind(building);
+  const char* what = kind ? kind->moreWhat : "";
+  const Ref<GuildPrice> told(fresh<GuildPrice>());
+  const auto buy = [place = Weak(&board), told, building] {
+    const auto request = [&] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(building, *told); };
+    if (place) ask(*place, request, readOut);
+  };
+  askThen(
+      board, [&] { return guildWorks().requestBuyIncreasePriceAccordingBuildingID(building, *told); },
+      [told, buy, what] {
+        if (told->price)
+          confirm("是否花费" + priceOf(*told->price) + "增加" + std::to_string(told->increase) + "次" + what +
+                      "机会?(*增加的机会仅限今日使用)",
+                  buy);
+      });
+}
+
+void protectBuilding(Node& town, int building) {
+  const std::string price =
+      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::PROTECT_GUILD);
+  confirm("确定花费" + price + "购买两次护盾吗?", [place = Weak(&town), building] {
+    if (place)
+      ask(
+          *place, [&] { return guildWorks()._requestToBuyProtectedTime(building); }, readOut);
+  });
+}
+
+void defendBuilding(Node& town, int building) {
+  const Ref<GuildDefence::Invaders> info(fresh<GuildDefence::Invaders>(building));
+  askThen(
+      town, [&] { return guildDefence().requestToDefendMonsterInvasion(*info); },
+      [place = Weak(&town), info] {
+        if (place && info->isTold) showOver(*place, make<QZGuildMonsterInvasionDefenseAlertLayer>(info));
+      });
+}

@@ -1,0 +1,62 @@
+#include "Classes/boards/guild/buildings/works/building_deeds.h"
+#include "Classes/features/guild/guild_manager.h"
+#include "Classes/town/guild/guild_town_scene.h"
+#include "Classes/ui/layout/ask.h"
+
+// What happens when the hero has come to one of his own guild's buildings.
+
+namespace {
+
+using B = QZGuildBuildingInfo;
+
+template <class Words>
+constexpr BuildingDeed says = [](Node&, int) { ui::tell(Words::kWords); };
+struct NotBuilt {
+  static constexpr const char* kWords = "请先建造该建筑";
+};
+struct StillWorks {
+  static constexpr const char* kWords = "建造中不可打开面板";
+};
+
+/// By the building's state. Null: nothing, or its board opens.
+constexpr struct {
+  BuildingDeed house, billboard;
+} kDeeds[] = {{says<NotBuilt>, constructBuilding},
+              {says<StillWorks>, nullptr},
+              {nullptr, upgradeBuilding},
+              {nullptr, upgradeBuilding},
+              {finishUpgrade, finishUpgrade}};
+
+}  // namespace
+
+void QZGuildTownScene::touched(int building, bool billboard) {
+  if (guilds().isVisitingOthersGuildTown()) return;
+  const B* info = guilds().getGuildBuildingInfo(building);
+  if (!info) return ui::tell("神秘建筑敬请期待");
+  learntAt(building);
+  if (info->isUnderAttack()) return (billboard ? protectBuilding : defendBuilding)(*this, building);
+  const auto state = static_cast<size_t>(std::clamp(info->getBuildingState(), 0, 4));
+  if (const BuildingDeed deed = billboard ? kDeeds[state].billboard : kDeeds[state].house)
+    deed(*this, building);
+  else if (!billboard)
+    showBuildingBoard(building);
+}
+
+void QZGuildTownScene::showBuildingBoard(int building) {
+  ui::ask(
+      *this, [&] { return guilds().requestGuildBuildingInfo(building); },
+      [this, building](const QZError* error) {
+        const B* info = guilds().getGuildBuildingInfo(building);
+        if (!error && guilds().getBuildingTold() == building && info && info->isBuilt() &&
+            switchToBoard(info->getKind().board, {}))
+          teachAt(building);
+      });
+}
+
+bool QZGuildTownScene::gotoBuildingAndShowBoard(int building) {
+  const B* info = guilds().getGuildBuildingInfo(building);
+  if (guilds().isVisitingOthersGuildTown() || !info || !info->isBuilt()) return false;
+  getRoleInTown()->setPosition(ground_->getBuildingPosInTownLayer(building));
+  showBuildingBoard(building);
+  return true;
+}

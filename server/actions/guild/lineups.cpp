@@ -1,0 +1,97 @@
+#include <algorithm>
+
+#include "Classes/lib/json.h"
+#include "server/actions/guild/guilds.h"
+#include "server/people.h"
+
+// How guilds line up: five teams for a war, two squads for the islands. The phone names whole members; who they are is
+// known here.
+
+namespace server::guilds {
+namespace {
+
+Json::Value describeTeam(const Visit& visit, const Json::Value& guild, const Json::Value& rids) {
+  Json::Value team(Json::arrayValue);
+  for (const Json::Value& rid : rids)
+    if (guild["members"].isMember(rid.asString())) team.append(describeFighter(visit, rid));
+  return team;
+}
+
+Json::Value ridsOf(const Json::Value& team) {
+  Json::Value rids(Json::arrayValue);
+  for (const Json::Value& one : team) rids.append(getIntValueFromJson(one["rid"], 0));
+  return rids;
+}
+
+Json::Value allRids(const Json::Value& guild) {
+  Json::Value rids(Json::arrayValue);
+  for (const std::string& rid : guild["members"].getMemberNames()) rids.append(std::stoi(rid));
+  return rids;
+}
+
+void saveDeployment(Visit& visit, Json::Value& guild) {
+  Json::Value& saved = guild["deployment"];
+  const int version = getIntValueFromJson(saved["version"], 1);
+  if (visit.number("team_ver") != version) {
+    visit.reply["errorMsg"] = "部署已被他人更改，请重新调整";
+  } else {
+    saved["version"] = version + 1, saved["teams"] = Json::arrayValue;
+    for (const Json::Value& team : visit.request["teams"]) saved["teams"].append(ridsOf(team));
+  }
+  showDeployment(visit, guild);
+}
+
+/// Two squads for the islands; all others wait beside them.
+void showLineup(Visit& visit, Json::Value& guild) {
+  const Json::Value& saved = guild["lineup"];
+  visit.reply["updatekey"] = getIntValueFromJson(saved["version"], 1);
+  visit.reply["target"] = saved.get("target", *parseJson(R"({"2": 1, "3": 2})"));
+  visit.reply["lineup"]["1"] = describeTeam(visit, guild, saved.isMember("1") ? saved["1"] : allRids(guild));
+  for (const char* squad : {"2", "3"}) visit.reply["lineup"][squad] = describeTeam(visit, guild, saved[squad]);
+}
+
+void saveLineup(Visit& visit, Json::Value& guild) {
+  Json::Value& saved = guild["lineup"];
+  const int version = getIntValueFromJson(saved["version"], 1);
+  if (visit.number("updatekey") != version) {
+    visit.reply["errorMsg"] = "阵容已被他人更改，请重新调整";
+    return showLineup(visit, guild);
+  }
+  saved["version"] = version + 1, saved["target"] = visit.request["target"];
+  for (const char* squad : {"1", "2", "3"}) saved[squad] = ridsOf(visit.request["lineup"][squad]);
+}
+
+void volunteer(Visit& visit, Json::Value& guild) {
+  Json::Value& saved = guild["lineup"];
+  if (!saved.isMember("1")) return;  // all are in it
+  for (const char* squad : {"1", "2", "3"})
+    if (std::ranges::find(saved[squad], Json::Value(ridOf(visit))) != saved[squad].end())
+      return visit.refuse(refused, "您已经报过名了");
+  saved["1"].append(ridOf(visit));
+}
+
+const Actions entered = {{"gdeployinfo", "{}", forMembers<showDeployment>},
+                         {"gsavedeploy", "{}", forMembers<saveDeployment>},
+                         {"gilineup", "{}", forMembers<showLineup>},
+                         {"gilineupsave", "{}", forMembers<saveLineup>},
+                         {"gijoinarmy", "{}", forMembers<volunteer>}};
+
+}  // namespace
+
+void showDeployment(Visit& visit, Json::Value& guild) {
+  constexpr Json::ArrayIndex kTeams = 5;
+  const Json::Value& saved = guild["deployment"];
+  visit.reply["member_ver"] = static_cast<int>(guild["members"].size());
+  visit.reply["team_ver"] = getIntValueFromJson(saved["version"], 1);
+  visit.reply["member"] = describeTeam(visit, guild, allRids(guild));
+  for (Json::ArrayIndex team = 0; team < kTeams; ++team)
+    visit.reply["teams"].append(describeTeam(visit, guild, saved["teams"][team]));
+}
+
+Json::Value describeFighter(const Visit& visit, const Json::Value& rid) {
+  return visit.show(findPerson(visit.world, rid), *parseJson(R"({"rid": "$rid", "username": "$username",
+      "roleid": "$roleid", "power": "$power", "rolelv": "$rolelv", "suitid": "$suitid", "weaponid": "$weaponid",
+      "wingid": 0, "taoismtype": 1, "battle_state": 0, "equips": "$equips"})"));
+}
+
+}  // namespace server::guilds
