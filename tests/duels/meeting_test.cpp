@@ -5,8 +5,10 @@
 
 #include "Classes/app/requests/waits.h"
 #include "Classes/features/duels/online/olpk_manager.h"
+#include "Classes/lib/messages/duel_frames.h"
 #include "Classes/lib/messages/duel_lobby.h"
 #include "engine/net/link.h"
+#include "server/fights/duel_records.h"
 #include "server/fights/fight_server.h"
 #include "tests/account/role_at_play.h"
 
@@ -143,6 +145,33 @@ TEST_F(MeetingTest, NoWaitOutlastsItsPatience) {
   goOn(24);
   EXPECT_FALSE(Waiting::isAny());
   EXPECT_TRUE(timeOuts == 1 || !olpks().getRival()) << "or the lobby has taken him for gone";
+}
+
+/// Somebody whose phone had died in a fight asks for his figures later.
+TEST_F(MeetingTest, WhoHangsUpHasLost) {
+  const int uid = QZOLPKManager::getUserID();
+  const auto fight = server::DuelRecords::begin({901, uid});
+  std::string seed;
+  put(seed, duel::Frame{.clock = 0, .type = duel::SEED}), put(seed, duel::Seed{5});
+  server::DuelRecords::heard(*fight, 0, seed, 1);
+  server::DuelRecords::gone(*fight, 1);
+  for (int times = 0; times < 2; ++times) {
+    olpks().fetchPKInformationFromServer(), goOn();
+    EXPECT_EQ(olpks().describeSelf().lost, 1);
+    EXPECT_EQ(olpks().describeSelf().won, 0);
+  }
+  EXPECT_EQ(server::DuelRecords::takeNews(901), std::vector{server::DuelRecords::WON});
+}
+
+/// The others go on without him, and the game brings him home.
+TEST_F(MeetingTest, WhoLeavesTheGameForAWhileLeavesTheRoom) {
+  openRoom();
+  stage.game().setStateForcely(GameStates::STATE_ONLINE_PK_ROOM);
+  stage.game().pause();
+  EXPECT_FALSE(olpks().getIsLoggedInLobby());
+  stage.game().resume();
+  goOn(1);
+  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TO_TOWN);
 }
 
 TEST_F(MeetingTest, WithoutALobbyHeReadsSo) {
