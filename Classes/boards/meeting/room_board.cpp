@@ -65,7 +65,7 @@ void RoomBoard::createCards(size_t count) {
   const float apart = count == 2 ? 190 : 98;
   for (size_t seat = 0; seat < count; ++seat) {
     SeatCard* card = SeatCard::create(kind_.words);
-    if (kind_.kick && seat > 0)
+    if (kind_.kick)
       card->offerToKick([this, seat](Object*) { ask([&] { return kind_.kick(static_cast<int>(seat)); }); });
     const float x = (static_cast<float>(seat) - static_cast<float>(count - 1) / 2) * apart;
     lay(*this, {{card, at(kCentre, x, -7).by(kCentre)}});
