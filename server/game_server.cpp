@@ -8,6 +8,7 @@
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/fights/weather.h"
 #include "server/orders.h"
 #include "server/people.h"
 
@@ -107,6 +108,7 @@ Reply GameServer::handle(const Request& request) {
     const auto wish = parseJson(request.body);
     if (!wish || !wish->isObject()) return {.status = 400};
     const std::string action = request.path.substr(kTwist.size());
+    if (action == "fights") return Weather::change(*wish), Reply();
     twist(action == "all" ? "" : action, readTwist(*wish));
     return {};
   }
