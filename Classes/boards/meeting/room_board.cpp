@@ -96,7 +96,7 @@ void RoomBoard::update() {
 void RoomBoard::updateButtons(const Room& room) {
   const auto own = std::ranges::find_if(room.seats, &Seat::isOwn);
   const bool canAct = !loading_ && !room.isStarting && own != room.seats.end();
-  const bool isReady = canAct && own->state == Seat::READY;
+  const bool isReady = canAct && !own->isHost && own->state == Seat::READY;
   start_->setVisible(canAct && own->isHost);
   start_->setEnabled(room.mayStart);
   ready_->setVisible(canAct && !own->isHost && !isReady);
