@@ -9,6 +9,7 @@
 #include "engine/files/files.h"
 #include "engine/time/clock.h"
 #include "host/game.h"
+#include "host/pace.h"
 #include "host/process.h"
 #include "host/screen.h"
 #include "host/script.h"
@@ -18,13 +19,14 @@ namespace host {
 namespace {
 
 constexpr char kThisProgram[] = "/proc/self/exe";
+constexpr double kMondayMorning = 1433120400;  // in June
 
 struct Options {
-  std::string script, data, level, hero;
+  std::string script, data, level, hero, referee;
   std::string window = "960x640";
   // With what a script begins; a restart goes on from there.
   std::string line = "1";
-  std::string time = "1433120400";  // a Monday morning in June
+  std::string time;
 };
 
 /// Where the game keeps its data. A folder that nobody named goes with the run.
@@ -51,9 +53,10 @@ class DataFolder {
 };
 
 bool readOptions(int count, char** words, Options& options) {
-  const std::map<std::string, std::string*> known = {
-      {"--script", &options.script}, {"--data", &options.data}, {"--line", &options.line},    {"--time", &options.time},
-      {"--level", &options.level},   {"--hero", &options.hero}, {"--window", &options.window}};
+  const std::map<std::string, std::string*> known = {{"--script", &options.script}, {"--data", &options.data},
+                                                     {"--line", &options.line},     {"--time", &options.time},
+                                                     {"--level", &options.level},   {"--hero", &options.hero},
+                                                     {"--window", &options.window}, {"--referee", &options.referee}};
   for (int i = 1; i < count; i += 2) {
     const auto option = known.find(words[i]);
     if (option == known.end() || i + 1 == count) return false;
@@ -71,7 +74,7 @@ ScriptEnd play(Options& options, const std::string& folder) {
   const auto screen = alone ? Screen::openHidden(width, height) : Screen::open("Game", width, height);
   if (screen) engine::director().setFrameSize(screen->getSize());
   Game game(folder);
-  if (alone) game.followFrames(std::stod(options.time));
+  if (alone) game.followFrames(options.time.empty() ? kMondayMorning : std::stod(options.time));
   if (!game.launch(engine::Application::create())) {
     engine::logError("the game can't start");
     return {false};
@@ -84,6 +87,23 @@ ScriptEnd play(Options& options, const std::string& folder) {
   options.line = std::to_string(end.restartLine);
   options.time = std::to_string(engine::wallClock());
   return end;
+}
+
+/// Leads a fight of several players for their lobby, and ends with it. With a time, those are played by script, and end
+/// their frames together.
+int beReferee(const Options& options, const std::string& folder) {
+  setenv("GAME_REFEREE", options.referee.c_str(), 1);
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
+  Game game(folder);
+  const bool byScript = !options.time.empty();
+  if (byScript) game.followFrames(std::stod(options.time));
+  if (!game.launch(engine::Application::create())) return 1;
+  Pace pace;
+  while (!engine::director().hasEnded()) {
+    if (!byScript) pace.wait();
+    game.runFrame(static_cast<float>(engine::director().getFrameInterval()));
+  }
+  return 0;
 }
 
 /// The game's server for this run, unless the environment names another. It keeps its accounts with the game's data.
@@ -104,6 +124,7 @@ int run(Options options) {
   if (!options.hero.empty()) setenv("GAME_HERO", options.hero.c_str(), 1);
   const DataFolder data(options.data);
   engine::files().setWritablePath(data.getPath());
+  if (!options.referee.empty()) return beReferee(options, data.getPath());
   const auto server = startServer(data.getPath());
   const ScriptEnd end = play(options, data.getPath());
   bool good = end.held;

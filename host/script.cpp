@@ -207,7 +207,7 @@ ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* 
     }
   }
   try {
-    player.waitForAnother();
+    player.waitForOthers();
   } catch (const Failure& failure) {
     report(file, 0, "another", failure);
     return {false};

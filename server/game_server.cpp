@@ -10,6 +10,7 @@
 #include "server/action.h"
 #include "server/fights/weather.h"
 #include "server/orders.h"
+#include "server/people.h"
 
 namespace server {
 namespace {
@@ -84,6 +85,11 @@ std::vector<Json::Value> GameServer::heard(const std::string& action) const {
   for (const auto& request : heard_)
     if (action.empty() || request["action"] == action) found.push_back(request);
   return found;
+}
+
+Json::Value GameServer::findRole(int rid) {
+  const std::lock_guard lock(guard_);
+  return findPerson(world_, rid);
 }
 
 Twist GameServer::takeTwist(const std::string& action) {

@@ -32,7 +32,7 @@ constexpr int kASecond = 30;  // frames
 struct FightServer::House {
   struct Seat;
 
-  House() {
+  explicit House(FindRole find) : findRole(std::move(find)) {
     accept(), count(), thread = std::thread([this] { context.run(); });
   }
   ~House() {
@@ -49,6 +49,7 @@ struct FightServer::House {
   bool isFollowed() const;
   double now() const;
 
+  const FindRole findRole;
   asio::io_context context;
   tcp::acceptor door{context, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
   asio::steady_timer clock{context};
@@ -120,6 +121,8 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
   void hangUp() override { house.gone(*this); }
   uint16_t getPort() const override { return house.door.local_endpoint().port(); }
   double now() const override { return house.now(); }
+  bool isByScript() const override { return house.isFollowed(); }
+  Json::Value findRole(int rid) const override { return house.findRole ? house.findRole(rid) : Json::Value(); }
 
   House& house;
   tcp::socket socket;
@@ -210,7 +213,7 @@ void FightServer::House::gone(Seat& who) {
   endFrame();
 }
 
-FightServer::FightServer() : house_(std::make_unique<House>()) {}
+FightServer::FightServer(FindRole findRole) : house_(std::make_unique<House>(std::move(findRole))) {}
 FightServer::~FightServer() = default;
 uint16_t FightServer::getPort() const { return house_->door.local_endpoint().port(); }
 
