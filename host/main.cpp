@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/core/log.h"
 #include "engine/files/files.h"
@@ -27,6 +28,8 @@ struct Options {
   // With what a script begins; a restart goes on from there.
   std::string line = "1";
   std::string time;
+  // Somebody to play with online: a second game, by script and in real time.
+  bool rival = false, isRival = false;
 };
 
 /// Where the game keeps its data. A folder that nobody named goes with the run.
@@ -58,6 +61,12 @@ bool readOptions(int count, char** words, Options& options) {
                                                      {"--level", &options.level},   {"--hero", &options.hero},
                                                      {"--window", &options.window}, {"--referee", &options.referee}};
   for (int i = 1; i < count; i += 2) {
+    if (bool* const flag = words[i] == std::string_view("--rival")      ? &options.rival
+                           : words[i] == std::string_view("--is-rival") ? &options.isRival
+                                                                        : nullptr) {
+      *flag = true, --i;
+      continue;
+    }
     const auto option = known.find(words[i]);
     if (option == known.end() || i + 1 == count) return false;
     *option->second = words[i + 1];
@@ -74,7 +83,7 @@ ScriptEnd play(Options& options, const std::string& folder) {
   const auto screen = alone ? Screen::openHidden(width, height) : Screen::open("Game", width, height);
   if (screen) engine::director().setFrameSize(screen->getSize());
   Game game(folder);
-  if (alone) game.followFrames(options.time.empty() ? kMondayMorning : std::stod(options.time));
+  if (alone && !options.isRival) game.followFrames(options.time.empty() ? kMondayMorning : std::stod(options.time));
   if (!game.launch(engine::Application::create())) {
     engine::logError("the game can't start");
     return {false};
@@ -83,7 +92,7 @@ ScriptEnd play(Options& options, const std::string& folder) {
     if (screen) playInWindow(game, *screen);
     return {screen != nullptr};
   }
-  const ScriptEnd end = playScript(options.script, std::stoi(options.line), game, screen.get());
+  const ScriptEnd end = playScript(options.script, std::stoi(options.line), game, screen.get(), options.isRival);
   options.line = std::to_string(end.restartLine);
   options.time = std::to_string(engine::wallClock());
   return end;
@@ -117,6 +126,19 @@ std::unique_ptr<Helper> startServer(const std::string& folder) {
   return server;
 }
 
+/// She comes again as who she was, opens a room for a duel, and fights by herself.
+std::unique_ptr<Helper> startRival(const std::string& folder) {
+  const std::string data = folder + "rival/";
+  const bool knowsHer = std::filesystem::exists(data);
+  setenv("GAME_SPARRING", "1", 1);
+  auto rival =
+      std::make_unique<Helper>(Words{kThisProgram, "--is-rival", "--data", data, "--script",
+                                     knowsHer ? "tests/play/sparring_again.steps" : "tests/play/sparring.steps"},
+                               Helper::toAll);
+  unsetenv("GAME_SPARRING");
+  return rival;
+}
+
 int run(Options options) {
   // Who plays himself finds his hero again.
   if (options.script.empty() && options.data.empty()) options.data = "build/saved";
@@ -126,7 +148,9 @@ int run(Options options) {
   engine::files().setWritablePath(data.getPath());
   if (!options.referee.empty()) return beReferee(options, data.getPath());
   const auto server = startServer(data.getPath());
+  const auto rival = options.rival ? startRival(data.getPath()) : nullptr;
   const ScriptEnd end = play(options, data.getPath());
+  if (rival) rival->kill();
   bool good = end.held;
   if (end.restartLine)
     good = runProgram({kThisProgram, "--script", options.script, "--data", data.getPath(), "--line", options.line,

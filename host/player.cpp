@@ -39,6 +39,7 @@ void Player::frame() {
   for (SDL_Event event; SDL_PollEvent(&event);)
     if (event.type == SDL_QUIT) throw Failure("interrupted");
   const double interval = engine::director().getFrameInterval();
+  if (pace_) pace_->wait();
   game_.runFrame(static_cast<float>(interval));
   if (std::exchange(repeating_, true)) return;  // a repeated step that takes frames itself
   for (size_t i = 0; i < repeats_.size(); ++i) {

@@ -1,11 +1,13 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "engine/core/geometry.h"
+#include "host/pace.h"
 #include "host/process.h"
 
 namespace host {
@@ -23,6 +25,9 @@ struct Failure : std::runtime_error {
 class Player {
  public:
   Player(Game& game, Screen* screen);
+
+  /// Frames last as long as for people: he plays with some.
+  void keepPace() { pace_.emplace(); }
 
   void wait(double seconds);
   /// Until the check throws no more; its last word counts when the time is over.
@@ -71,6 +76,7 @@ class Player {
   std::vector<Repeat> repeats_;
   std::vector<std::unique_ptr<Helper>> others_;
   bool repeating_ = false;
+  std::optional<Pace> pace_;
 };
 
 }  // namespace host

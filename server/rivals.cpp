@@ -13,7 +13,7 @@ namespace {
 
 /// A copy reacts faster than people do, some heroes' more so: with that much of the player's strength it is his equal.
 /// `./test soak` measures it (tests/duels/humans_test.cpp).
-constexpr float kEqual[] = {.8f, .5f, .75f, 1.1f, .7f};
+constexpr float kEqual[] = {.7f, .52f, .66f, .68f, 1};
 
 /// A weapon as good as that one, for another hero.
 int weaponFor(int hero, int id) {
@@ -57,12 +57,16 @@ Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
     const Json::Value& row = rowOf("role", kind);
     return getFloatValueFromJson(row[value.base], 0) + getFloatValueFromJson(row[value.perLevel], 0) * level;
   };
-  if (!gear.empty())
-    for (const auto& value : kValues) {
-      double all = born(getIntValueFromJson(visit.role["roleid"], 1), value);
-      for (const Json::Value& piece : his) all += valueOf(piece, value.code);
-      gear[0][value.code] = std::max(0., all * strength - born(hero, value));
-    }
+  for (const auto& value : kValues) {
+    // What he wears anyway gives him that, too.
+    const auto best = std::max_element(his.begin(), his.end(), [&](const auto& one, const auto& other) {
+      return valueOf(one, value.code) < valueOf(other, value.code);
+    });
+    if (best == his.end()) break;
+    double all = born(getIntValueFromJson(visit.role["roleid"], 1), value);
+    for (const Json::Value& piece : his) all += valueOf(piece, value.code);
+    gear[best.index()][value.code] = std::max(0., all * strength - born(hero, value));
+  }
   return rival;
 }
 

@@ -3,7 +3,9 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/duels/pk_hud_layer.h"
 #include "Classes/copies/copies.h"
+#include "Classes/copies/thumbs.h"
 #include "Classes/features/duels/online/online_duel.h"
+#include "Classes/lib/app_config.h"
 #include "Classes/lib/registry.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/layout/ask.h"
@@ -35,6 +37,13 @@ bool QZOLPKScene::init() {
   online_ = olpks().getDuel();
   if (const auto* rival = olpks().getRival()) rid_ = rival->uid;
   return online_ && QZPKScene::init({.scene = GameStates::SCENE_ONLINE_PK_HOST, .level = kArena, .next = nextBout});
+}
+
+/// Who has nobody to play with gets somebody (`./play --rival`), in whose game nobody has thumbs.
+Ref<QZRoleObj> QZOLPKScene::makeFighter(const Rival& who) {
+  Ref<QZRoleObj> hero = QZPKScene::makeFighter(who);
+  if (!who.desc && !appConfig().get("sparring").empty()) hero->setMind(fresh<Thumbs>());
+  return hero;
 }
 
 QZRoleObj* QZOLPKScene::makeRival(const Rival& rival) {

@@ -33,6 +33,7 @@ class QZOLPKScene : public QZPKScene {
   /// Back to the room, after he has read why.
   void backToRoom(const std::string& why);
 
+  Ref<QZRoleObj> makeFighter(const Rival& who) override;
   QZRoleObj* makeRival(const Rival& rival) override;
   Duel::Rules getRules() const override { return {.balanced = false, .tie = Duel::DRAW}; }
   float getLastMoment() const override;

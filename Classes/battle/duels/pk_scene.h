@@ -56,6 +56,7 @@ class QZPKScene : public FightScene {
 
   QZGameLayer* makeMap() override;
   void makeFighters() override;
+  virtual Ref<QZRoleObj> makeFighter(const Rival& who);
   std::vector<Step> loadingSteps() override;
   QZHUDLayer* makeHUD() override;
   void fightGoesOn(float seconds) override;
@@ -71,7 +72,6 @@ class QZPKScene : public FightScene {
   Ref<QZPKHUDLayer> bars_;
 
  private:
-  Ref<QZRoleObj> makeFighter(const Rival& who);
   void placeFighter(const Rival& who, QZRoleObj& hero, Point place);
   void showEnd(float);
 

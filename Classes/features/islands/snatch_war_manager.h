@@ -43,7 +43,7 @@ class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
   bool readList(const Json::Value& reply, bool isSearch);
   bool infoGotten(const Json::Value& reply, const Json::Value& asked);
   Outcome snatchAnswered(const Json::Value& reply, QZFairyIslandInfo* island);
-  void snatchEnded(const Json::Value& reply, const Json::Value& asked);
+  Outcome snatchEnded(const Json::Value& reply, const Json::Value& asked);
   void logGotten(const Json::Value& reply);
   void quit(const Json::Value& reply);
   void updateIsland(const Json::Value& json);
