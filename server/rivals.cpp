@@ -13,7 +13,7 @@ namespace {
 
 /// A copy reacts faster than people do, some heroes' more so: with that much of the player's strength it is his equal.
 /// `./test soak` measures it (tests/duels/humans_test.cpp).
-constexpr float kEqual[] = {.7f, .52f, .66f, .68f, 1};
+constexpr float kEqual[] = {.69f, .52f, .65f, .63f, 1};
 
 /// A weapon as good as that one, for another hero.
 int weaponFor(int hero, int id) {
