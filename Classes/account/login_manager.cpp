@@ -47,6 +47,12 @@ std::string readAnnouncement(const Json::Value& reply) {
   return qzShortenText(getStringValueFromJson(reply["announcement"]), kLongest);
 }
 
+FightServerAddress readAddress(const Json::Value& json) {
+  if (!json.isObject()) return {};
+  const int port = getIntValueFromJson(json["port"], 0);
+  return {getStringValueFromJson(json["host"]), static_cast<uint16_t>(0 < port && port <= UINT16_MAX ? port : 0)};
+}
+
 RoleInfo readRole(const Json::Value& json) {
   return {.rid = getIntValueFromJson(json["rid"], 0),
           .roleId = getIntValueFromJson(json["roleid"], 1),
@@ -176,6 +182,7 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
   session_ = getStringValueFromJson(reply["session"]);
   if (session_.empty()) return false;
   roles_ = std::move(roles);
+  fightServer_ = readAddress(reply["pkservice"]);
   if (reply.isMember("announcement")) announcement_ = readAnnouncement(reply);
   rememberAccount(account_);
   events().post(QZ_EVENT_LOGIN_DONE, box(reply));

@@ -23,6 +23,12 @@ struct ServerInfo {
   std::string url;  ///< empty: the usual one
 };
 
+/// Where players meet for online fights; the sign-in says so. Port 0: it hasn't.
+struct FightServerAddress {
+  std::string host;
+  uint16_t port = 0;
+};
+
 /// One of the player's roles.
 struct RoleInfo {
   int rid = 0;
@@ -73,6 +79,7 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   void start(bool chooseRole);
   bool isSignedIn() const { return !session_.empty(); }
   const std::string& getSession() const { return session_; }
+  const FightServerAddress& getFightServer() const { return fightServer_; }
   const std::string& getAccountId() const { return account_.id; }  ///< empty for a guest, as the name
   const std::string& getAccountName() const { return account_.name; }
   void logout() override;  ///< ends with QZ_EVENT_LOGOUT_DONE
@@ -139,6 +146,7 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
 
   std::vector<ServerInfo> servers_;
   std::string announcement_, session_;
+  FightServerAddress fightServer_;
   Account account_;
   bool chooseRole_ = false;
   std::vector<RoleInfo> roles_;

@@ -124,10 +124,8 @@ void FightScene::refreshMagicWeapon() {
                                   : "");
   if (!weapon_) return;
   if (!changed) return weapon_->updateEffectValue();
-  weapon_->setMaster(getCurRole());
   weapon_->setDelegate(this);
-  weapon_->addSpriteToMap(getCurGameLayer(), getCurRole()->getPosition());
-  weapon_->awake();
+  weapon_->accompany(*getCurRole());
 }
 
 /// The one that he has sent, as what it is now: where the last body stood, or behind him.

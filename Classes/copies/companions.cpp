@@ -7,13 +7,7 @@
 void Fighter::setMagicWeapon(QZMagicWeapon* weapon) { weapon_ = weapon; }
 
 void Fighter::bringCompanions() {
-  if (weapon_) {
-    weapon_->setScheduler(hero_->getScheduler());
-    weapon_->setActionManager(hero_->getActionManager());
-    weapon_->setMaster(hero_);
-    weapon_->addSpriteToMap(hero_->getGameLayer(), hero_->getPosition());
-    weapon_->awake();
-  }
+  if (weapon_) weapon_->accompany(*hero_);
   if (getPet()) placeAlly(*getPet(), *hero_);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/copies/fighter.h"
+#include "Classes/copies/peer_mind.h"
 #include "Classes/copies/likeness.h"
 #include "Classes/copies/sent_boss.h"
 #include "Classes/data/data_manager.h"
@@ -15,26 +16,45 @@
 #include "Classes/world/objects/movable_spr.h"
 #include "engine/core/log.h"
 
-QZRoleObj* createDummyRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
+namespace {
+
+QZRoleObj* createFoe(QZRoleInfoDesc* desc, QZIntelligentRoleProtocol* mind, Scheduler* scheduler,
+                     ActionManager* actionManager) {
   constexpr int kPlayerSide = 1, kFoes = 2;
-  if (!desc || isSentBoss(desc->getRoleID())) return nullptr;
   QZRoleObj* copy = createRoleByRoleInfoDesc(desc, scheduler, actionManager);
   if (!copy) return nullptr;
   copy->setGroupIndex(kFoes);
   copy->setGroupIndexOfTarget(kPlayerSide);
-  copy->setMind(isLikeness(desc->getRoleID()) ? createLikenessMind(*desc) : fresh<Fighter>());
+  copy->setMind(mind);
   return copy;
 }
 
-QZRoleObj* createDuelist(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
-  QZRoleObj* copy = createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);
+/// With his magic weapon, and in his fashion.
+QZRoleObj* equipForDuel(QZRoleObj* copy) {
   if (!copy) return nullptr;
+  QZRoleInfoDesc& desc = *copy->getRoleInfoDesc();
   copy->setIsOnPK(true);  // else he would wait for his skills at first
-  if (const auto* fashion = desc->getEquipedItem(QZEquipItem::FASHION))
-    desc->setSuitID(static_cast<int>(fashion->getData()->id));
+  if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION))
+    desc.setSuitID(static_cast<int>(fashion->getData()->id));
   copy->getMind()->setMagicWeapon(QZMagicWeapon::createMagicWeaponByItem(
-      desc->getEquipedItem(QZEquipItem::MAGIC_WEAPON), scheduler, actionManager));
+      desc.getEquipedItem(QZEquipItem::MAGIC_WEAPON), copy->getScheduler(), copy->getActionManager()));
   return copy;
+}
+
+}  // namespace
+
+QZRoleObj* createDummyRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
+  if (!desc || isSentBoss(desc->getRoleID())) return nullptr;
+  return createFoe(desc, isLikeness(desc->getRoleID()) ? createLikenessMind(*desc) : fresh<Fighter>(), scheduler,
+                   actionManager);
+}
+
+QZRoleObj* createDuelist(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
+  return equipForDuel(createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager));
+}
+
+QZRoleObj* createFollower(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager) {
+  return equipForDuel(createFoe(desc, fresh<PeerMind>(), scheduler, actionManager));
 }
 
 QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler, ActionManager* actionManager) {

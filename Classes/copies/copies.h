@@ -9,6 +9,8 @@ QZRoleObj* createDummyRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* schedu
                                          ActionManager* actionManager = nullptr);
 /// The same for a duel: with his magic weapon, and in his fashion.
 QZRoleObj* createDuelist(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager);
+/// Whom a player on another device moves: he does nothing by himself (`PeerMind`), and fights like a player's hero.
+QZRoleObj* createFollower(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager);
 /// 1 to 5 at level 1; 31 to 35, who are as strong as the player; 101 to 118: whom the server sends into this level.
 QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler = nullptr, ActionManager* actionManager = nullptr);
 

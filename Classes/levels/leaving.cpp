@@ -90,20 +90,22 @@ void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
   QZBattleRecordManager::sharedManager()->stopRecord();
   readRewards(reply);
   const bool goesOn = lastLeave_.mode == LEAVE_TO_NEXT_FLOOR;
-  if (belongsToGuild(level->value)) returnToGuild(level->value, reply);
+  const bool lostHisGuild = belongsToGuild(level->value) && !returnToGuild(level->value, reply);
   if (SpotKind::find(level->value) && !goesOn) resetLevelState(level->value), comeOut();  // the server has it now
   const bool dismissed = !goesOn && hiring().emptyHireInfoAfterHireRoleUsedIfNecessary();
   const std::string message = dismissed ? "" : getStringValueFromJson(reply["msg"]);
   if (!message.empty()) QZGlobalManager::sharedManager()->showMissionCompleteTip(message, kWhite, kMessageSize);
-  goOut(message.empty() && !dismissed ? 0 : kMessageSeconds);
+  goOut(dismissed || lostHisGuild || !message.empty() ? kMessageSeconds : 0);
 }
 
-/// He may have lost it meanwhile: then he goes home.
-void QZLevelManager::returnToGuild(int level, const Json::Value& reply) {
+/// False when he has lost it meanwhile: he reads so, and goes home.
+bool QZLevelManager::returnToGuild(int level, const Json::Value& reply) {
   setErrand({});
-  Provider<GuildTown>::getOrNobody().cameHome(reply);
+  GuildTown& town = Provider<GuildTown>::getOrNobody();
+  town.cameHome(reply);
   if (lastLeave_.destState == GameStates::STATE_TO_GUILD_TOWN)
     lastLeave_.destState = getDestGameStateAfterLeaveLevel(level);
+  return town.isTownKnown();
 }
 
 void QZLevelManager::goOut(float delay) {

@@ -134,7 +134,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void askToReportAgain(const QZError* error);
   void addTo(Json::Value& body) override;
   void levelLeft(const Json::Value& reply, Box<int>* level);
-  void returnToGuild(int level, const Json::Value& reply);
+  bool returnToGuild(int level, const Json::Value& reply);
   void goOut(float delay);
   Outcome prizeGotten(const Json::Value& reply, Box<int>* level);
 

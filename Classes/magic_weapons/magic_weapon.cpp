@@ -79,6 +79,14 @@ void QZMagicWeapon::markItem(bool coolsDown) const {
 
 // --- Behind its master
 
+void QZMagicWeapon::accompany(QZRoleObj& master) {
+  setScheduler(master.getScheduler());
+  setActionManager(master.getActionManager());
+  setMaster(&master);
+  addSpriteToMap(master.getGameLayer(), master.getPosition());
+  awake();
+}
+
 Point QZMagicWeapon::backPosition() const { return master().getObjCenter() - Point{master().forward(30), 0}; }
 
 void QZMagicWeapon::objectDidEnterMap() {

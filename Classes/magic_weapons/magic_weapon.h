@@ -50,7 +50,8 @@ class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
 
   void setItem(QZItem* item);
   QZItem* getItem() const { return item_; }
-  void updateEffectValue();  ///< the item has changed
+  void updateEffectValue();           ///< the item has changed
+  void accompany(QZRoleObj& master);  ///< onto his map, behind him
   QZ_PROPERTY(QZCookedNum<float>, getEffectValue, setEffectValue);
   QZ_PROPERTY(Weak<QZRoleObj>, getMaster, setMaster);
   QZ_PROPERTY(Weak<QZMagicWeaponDelegate>, getDelegate, setDelegate);

@@ -1,5 +1,6 @@
 #include "Classes/net/error.h"
 
+#include "Classes/app/global_manager.h"
 #include "Classes/app/requests/error_manager.h"
 
 bool QZError::init(ERROR_TYPE type, std::string tag, std::string description) {
@@ -7,6 +8,10 @@ bool QZError::init(ERROR_TYPE type, std::string tag, std::string description) {
   setErrorTag(std::move(tag));
   setDesc(std::move(description));
   return true;
+}
+
+void QZError::readOut() const {
+  if (!std::exchange(read_, true)) QZGlobalManager::sharedManager()->showGameTip(getDesc());
 }
 
 void QZError::toBeHandledByHandler(QZErrorHandler* handler) const {

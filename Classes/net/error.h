@@ -54,8 +54,16 @@ class QZError final : public Object {
   QZ_PROPERTY(const Ask*, getRow, setRow);                   ///< the request's, if it has one
   QZ_PROPERTY(Json::Value, getErrorData, setErrorData);      ///< the reply
 
+  /// The player reads of it, but only once: its manager and the board that waits may both want to tell him.
+  void readOut() const;
+  /// He has read of it in other words.
+  void markRead() const { read_ = true; }
+
   void toBeHandledByHandler(QZErrorHandler* handler) const;
   void anaphaseHandledByHandler(QZAnaphaseHandleOption option, QZErrorHandler* handler) const;
   /// Without a handler, by all of its tag.
   void anaphaseHandle(QZAnaphaseHandleOption option, QZErrorHandler* handler = nullptr) const;
+
+ private:
+  mutable bool read_ = false;
 };

@@ -106,20 +106,27 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
     write();
   }
 
-  /// The frame is over when the server says so.
-  void follow() {
-    const auto until =
-        Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(patienceForMarks));
-    const auto wait = [&](const bool& done) {
-      while (!done && !isOver && Clock::now() < until) context().run_one_until(until);
-      if (!done && !isOver) end("no answer");
-    };
+  // The frame is over when the server says so, which waits for all wires that have joined. Those of one game end it
+  // together: first all join, then all say that they are done.
+  void join() {
+    if (hasJoined) return;
     wait(isConnected);
-    if (isOver) return;
+    sendMark();
+    wait(isMarked);
+    hasJoined = true;
+  }
+  void sendMark() {
+    if (isOver || closesWhenSent) return;
     isMarked = false;
     out += framing.mark();
     write();
-    wait(isMarked);
+  }
+
+  void wait(const bool& done) {
+    const auto until =
+        Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(patienceForMarks));
+    while (!done && !isOver && Clock::now() < until) context().run_one_until(until);
+    if (!done && !isOver) end("no answer");
   }
 
   Link* link;
@@ -128,7 +135,8 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
   tcp::socket socket{context()};
   char chunk[4096];
   std::string in, out, going;
-  bool isConnected = false, isWriting = false, closesWhenSent = false, isOver = false, isMarked = false;
+  bool isConnected = false, isWriting = false, closesWhenSent = false, isOver = false;
+  bool hasJoined = false, isMarked = true;
   double waits = 0, patience = 10;
   std::string beat;
   double interval = 0, silence = 0, sinceBeat = 0, silent = 0, latency = 0;
@@ -142,8 +150,8 @@ class Exchange final : public Object {
  public:
   template <class Wire>
   void add(std::shared_ptr<Wire> wire) {
-    wires_.push_back(
-        {[wire] { return wire->isOver; }, [wire](double seconds) { wire->pass(seconds); }, [wire] { wire->follow(); }});
+    wires_.push_back({[wire] { return wire->isOver; }, [wire](double seconds) { wire->pass(seconds); },
+                      [wire] { wire->join(); }, [wire] { wire->sendMark(); }, [wire] { wire->wait(wire->isMarked); }});
     lookEachFrame();
   }
 
@@ -151,7 +159,7 @@ class Exchange final : public Object {
   struct Entry {
     std::function<bool()> isOver;
     std::function<void(double)> pass;
-    std::function<void()> follow;
+    std::function<void()> join, endFrame, awaitFrameEnd;
   };
 
   void lookEachFrame() {
@@ -161,10 +169,12 @@ class Exchange final : public Object {
     constexpr auto kLongest = std::chrono::milliseconds(2);
     looking_ = false;
     const auto until = Clock::now() + kLongest;
-    for (const Entry& wire : std::vector(wires_)) {
-      wire.pass(director().getFrameInterval());
-      if (patienceForMarks > 0 && !wire.isOver()) wire.follow();
-    }
+    const std::vector<Entry> wires = wires_;
+    for (const Entry& wire : wires) wire.pass(director().getFrameInterval());
+    if (patienceForMarks > 0)
+      for (const auto step : {&Entry::join, &Entry::endFrame, &Entry::awaitFrameEnd})
+        for (const Entry& wire : wires)
+          if (!wire.isOver()) (wire.*step)();
     while (context().poll_one() && Clock::now() < until) {
     }
     std::erase_if(wires_, [](const Entry& wire) { return wire.isOver(); });

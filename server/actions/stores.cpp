@@ -4,11 +4,13 @@
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/actions/guild/guilds.h"
 #include "server/gift_packs.h"
 #include "server/prices.h"
 #include "server/tables.h"
 
-// The shops: what they have, and what that costs. Points are counted here; all other currencies are the phone's.
+// The shops: what they have, and what that costs. Points and contribution are counted here, all other currencies on the
+// phone.
 
 namespace server {
 namespace {
@@ -289,20 +291,27 @@ Json::Value describeSale(Visit& visit) {
 
 void showSale(Visit& visit) { visit.reply["eventinfo"] = describeSale(visit); }
 
+bool pay(Visit& visit, const Json::Value& price) {
+  if (price["A2"] == points) return visit.pay(number(price["A4"]));
+  if (price["A2"] != contribution) return true;
+  Json::Value* guild = guilds::own(visit);
+  return guild ? guilds::take(visit, *guild, price) : (visit.refuse(refused, "您不在仙盟中"), false);
+}
+
 void buyOffer(Visit& visit) {
   const int count = visit.number("num");
   const Json::Value sale = describeSale(visit);
   for (const Json::Value& offer : sale["goods"]) {
     if (offer["attr"]["A2"] != visit.request["goodsid"]) continue;
-    const int price = offer["price"]["A4"].asInt() * count;
+    const Json::Value price = thing(number(offer["price"]["A2"]), number(offer["price"]["A4"]) * count);
     if (count < 1 || count > offer["amount"].asInt()) return visit.refuse(refused, "宝物已经被哄抢一空了！");
-    if (offer["price"]["A2"] == points && !visit.pay(price)) return;
+    if (!pay(visit, price)) return;
     Json::Value& sold = visit.role["sale"]["sold"][offer["attr"]["A2"].asString()];
     sold = getIntValueFromJson(sold, 0) + count;
     Json::Value& item = visit.reply["item"];
     item["attr"].append(offer["attr"]);
     item["amount"] = offer["attr"]["A4"].asInt() * count;
-    item["price"] = thing(offer["price"]["A2"].asInt(), price);
+    item["price"] = price;
     return showSale(visit);
   }
   visit.refuse(refused, "没有该商品");

@@ -8,17 +8,28 @@ namespace server {
 
 using asio::ip::tcp;
 
-std::map<uint32_t, Hears::Act>& Hears::all() {
-  static std::map<uint32_t, Act> entered;
+static std::map<std::pair<size_t, uint32_t>, Hears::Act>& allHeard() {
+  static std::map<std::pair<size_t, uint32_t>, Hears::Act> entered;
   return entered;
 }
+
+Hears::Hears(engine::Framing speech, std::initializer_list<std::pair<uint32_t, Act>> own) {
+  for (const auto& [type, act] : own) allHeard()[{speech.head, type}] = act;
+}
+
+Hears::Act Hears::find(engine::Framing speech, uint32_t type) {
+  const auto found = allHeard().find({speech.head, type});
+  return found == allHeard().end() ? nullptr : found->second;
+}
+
+constexpr int kASecond = 30;  // frames
 
 /// All of it happens on its thread.
 struct FightServer::House {
   struct Seat;
 
   House() {
-    accept(), thread = std::thread([this] { context.run(); });
+    accept(), count(), thread = std::thread([this] { context.run(); });
   }
   ~House() {
     context.stop();
@@ -29,9 +40,15 @@ struct FightServer::House {
   void heard(Seat& who, const std::string& message);
   void gone(Seat& who);
   void endFrame();
+  void count();
+  void passSecond();
+  bool isFollowed() const;
+  double now() const;
 
   asio::io_context context;
   tcp::acceptor door{context, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
+  asio::steady_timer clock{context};
+  int frames = 0;  // that games have ended together
   Hears::Guests guests;
   std::thread thread;
 };
@@ -74,6 +91,8 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
     });
   }
   void hangUp() override { house.gone(*this); }
+  uint16_t getPort() const override { return house.door.local_endpoint().port(); }
+  double now() const override { return house.now(); }
 
   House& house;
   tcp::socket socket;
@@ -86,6 +105,7 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
 void FightServer::House::accept() {
   door.async_accept([this](asio::error_code error, tcp::socket line) {
     if (!error) {
+      line.set_option(tcp::no_delay(true), error);
       const auto seat = std::make_shared<Seat>(*this, std::move(line));
       guests.push_back(seat);
       seat->read();
@@ -96,11 +116,12 @@ void FightServer::House::accept() {
 
 void FightServer::House::heard(Seat& who, const std::string& message) {
   if (message == who.framing.mark()) {
-    who.follows = who.isDone = true;
+    if (!std::exchange(who.follows, true)) return who.send(message);  // he has joined, and ends the next one
+    who.isDone = true;
     return endFrame();
   }
-  const auto act = Hears::all().find(who.typeOf(message));
-  if (act != Hears::all().end()) return act->second(who, message, guests);
+  who.silence = 0;
+  if (const auto act = Hears::find(who.framing, who.typeOf(message))) return act(who, message, guests);
   for (const auto& other : guests)
     if (other.get() != &who && other->framing.head == who.framing.head && other->room == who.room) other->send(message);
 }
@@ -108,9 +129,37 @@ void FightServer::House::heard(Seat& who, const std::string& message) {
 /// Who reads this has heard all that the others said in it.
 void FightServer::House::endFrame() {
   const auto seatOf = [](const auto& guest) -> Seat& { return static_cast<Seat&>(*guest); };
-  if (!std::ranges::all_of(guests, [&](const auto& one) { return !seatOf(one).follows || seatOf(one).isDone; })) return;
+  if (!isFollowed() ||
+      !std::ranges::all_of(guests, [&](const auto& one) { return !seatOf(one).follows || seatOf(one).isDone; }))
+    return;
   for (const auto& one : guests)
     if (std::exchange(seatOf(one).isDone, false)) one->send(one->framing.mark());
+  if (++frames % kASecond == 0) passSecond();
+}
+
+bool FightServer::House::isFollowed() const {
+  return std::ranges::any_of(guests, [](const auto& one) { return static_cast<Seat&>(*one).follows; });
+}
+
+double FightServer::House::now() const {
+  if (isFollowed()) return static_cast<double>(frames) / kASecond;
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+void FightServer::House::count() {
+  clock.expires_after(std::chrono::seconds(1));
+  clock.async_wait([this](asio::error_code error) {
+    if (error) return;
+    if (!isFollowed()) passSecond();
+    count();
+  });
+}
+
+void FightServer::House::passSecond() {
+  for (const auto& guest : Hears::Guests(guests)) {
+    ++guest->silence;
+    if (const auto act = Hears::find(guest->framing, Hears::kSecond)) act(*guest, "", guests);
+  }
 }
 
 void FightServer::House::gone(Seat& who) {
@@ -118,7 +167,7 @@ void FightServer::House::gone(Seat& who) {
   if (!std::erase_if(guests, [&](const auto& one) { return one == held; })) return;
   asio::error_code ignored;
   who.socket.close(ignored);
-  if (const auto act = Hears::all().find(Hears::kGone); act != Hears::all().end()) act->second(who, "", guests);
+  if (const auto act = Hears::find(who.framing, Hears::kGone)) act(who, "", guests);
   endFrame();
 }
 

@@ -24,21 +24,34 @@ class Guest {
 
   bool isInTeams() const { return framing.head == kTeams.head; }
   uint32_t typeOf(const std::string& message) const { return framing.numberAt(message, isInTeams() ? 0 : 4); }
+  virtual uint16_t getPort() const = 0;  ///< by which he has come in
+  virtual double now() const = 0;        ///< seconds; in runs by script the games'
 
+  /// What he is to those whom he meets: each protocol has its own kind.
+  struct Part {
+    virtual ~Part() = default;
+  };
+  template <class Kind>
+  Kind* as() const {
+    return dynamic_cast<Kind*>(part.get());
+  }
+
+  std::shared_ptr<Part> part;
+  int silence = 0;  ///< seconds since he has said something
   engine::Framing framing{};
   uint32_t room = 0;  ///< what nobody hears goes on to all others in the same one who have spoken already
 };
 
-/// What the lobby does about a kind of message; "gone" is what follows when somebody hangs up. Each file in fights/
-/// enters its own, before `main`:
-///   const Hears login({{3001, signIn}, {3007, leaveRoom}});
+/// What the lobby does about a kind of message. Each file in fights/ enters its own, before `main`:
+///   const Hears teams(Guest::kTeams, {{3001, signIn}, {3007, leaveRoom}, {Hears::kGone, leaveRoom}});
 struct Hears {
   using Guests = std::vector<std::shared_ptr<Guest>>;
   using Act = void (*)(Guest& who, const std::string& message, const Guests& all);
-  static constexpr uint32_t kGone = 0;
+  /// Without a message: he has hung up; another second has passed. In runs by script that is one of the games'.
+  static constexpr uint32_t kGone = 0, kSecond = 1;
 
-  Hears(std::initializer_list<std::pair<const uint32_t, Act>> own) { all().insert(own); }
-  static std::map<uint32_t, Act>& all();
+  Hears(engine::Framing speech, std::initializer_list<std::pair<uint32_t, Act>> own);
+  static Act find(engine::Framing speech, uint32_t type);  ///< null: nobody hears it
 };
 
 /// Where games meet that fight each other, the stand-in for lobby and game server alike: a port that only this machine

@@ -1,6 +1,7 @@
 #include "Classes/app/requests/waits.h"
 
 #include "Classes/app/requests/feature.h"
+#include "Classes/net/common_fields.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/shields/waiting_layer.h"
 #include "tests/app/neighbours.h"
@@ -20,13 +21,15 @@ class Shop final : public Feature<Shop> {
   void heard(const Json::Value&) {}
 };
 
-constexpr std::string_view BUY = "REQUEST_BUY", MISSION = "REQUEST_MISSION", NEWS = "REQUEST_NEWS";
+constexpr std::string_view BUY = "REQUEST_BUY", PROMOTE = "REQUEST_PROMOTE", MISSION = "REQUEST_MISSION",
+                           NEWS = "REQUEST_NEWS";
 
 const std::vector<Ask> Shop::kAsks = {
     {QZ_ACTION_SHOP, "REQUEST_LIST", 0, &Shop::heard},
     {QZ_ACTION_BUY_GOODS, BUY, Shop::Waits, &Shop::heard},
     {QZ_ACTION_TASK_ACCEPT, MISSION, 0, &Shop::heard},
     {QZ_ACTION_GUILD_TASK_ACCEPT, MISSION, 0, &Shop::heard},
+    {QZ_ACTION_GUILD_PROMOTION, PROMOTE, Shop::Waits | Shop::ErrorTip, &Shop::heard},
     {QZ_ACTION_CHAT_RECEIVE, NEWS, Shop::Background, &Shop::heard},
 };
 
@@ -74,6 +77,32 @@ TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
   events().post(QZ_EVENT_GO_ON);
   EXPECT_EQ(hearsWithin(.5f), "waits") << "without a board, too";
   EXPECT_EQ(hearsWithin(1), "");
+}
+
+TEST_F(WaitsTest, HeReadsOnceWhatWentWrong) {
+  constexpr int kReset = 1999;
+  static const ReplyCode reset(kReset, [](QZError* error) {
+    game().showGameTip("重置了");
+    events().post(QZ_EVENT_GO_ON, error);
+    return true;
+  });
+  Node* board = Node::create();
+  running()->addChild(board);
+  const auto tipsAfter = [&](std::string_view tag) {
+    ui::askThen(
+        *board, [&] { return Shop::sharedManager()->ask(tag); }, [this] { heard += '+'; });
+    play(.1f);
+    const size_t count = tips().size();
+    play(5);
+    return count;
+  };
+  server.twist("buygoods", {.reply = json(R"({"code": 1001, "errorMsg": "卖完了"})")});
+  server.twist("gpromotion", {.reply = json(R"({"code": 1001, "errorMsg": "没有权限"})")});
+  server.twist("taskaccept", {.reply = json(R"({"code": 1999, "errorMsg": "已重置"})")});
+  EXPECT_EQ(tipsAfter(BUY), 1u) << "from the board";
+  EXPECT_EQ(tipsAfter(PROMOTE), 1u) << "from the manager";
+  EXPECT_EQ(tipsAfter(MISSION), 1u) << "from whoever knows the code";
+  EXPECT_EQ(heard, "");
 }
 
 TEST_F(WaitsTest, AKickOutOrAPurgeEndsThemAll) {

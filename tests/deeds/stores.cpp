@@ -2,6 +2,7 @@
 #include "Classes/features/stores/shops.h"
 #include "Classes/features/stores/time_limited_store_manager.h"
 #include "tests/deeds/deed.h"
+#include "tests/deeds/guild_board.h"
 #include "tests/net/play.h"
 
 // What the town's stores sell. Whoever has just come back knows nothing of their goods.
@@ -48,6 +49,13 @@ const Deeds deeds = {{"three belts at once",
                       }},
                      {"an offer for points", {}, nullptr, [](Node&) { return buyFromSale(0, 2); }},
                      {"an offer for spirit", {}, nullptr, [](Node&) { return buyFromSale(2, 3); }},
+                     {"an offer for what he has done for his guild",
+                      {},
+                      [](server::GameServer& server) {
+                        server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 90}})"));
+                        sees(GUILD_HALL);
+                      },
+                      [](Node&) { return buyFromSale(5, 2); }},
                      {"the fairy's stone", {}, nullptr, [](Node& board) { return buyFromFairy(board, 502122); }},
                      {"the fairy's belt", {}, nullptr, [](Node& board) { return buyFromFairy(board, kBelt); }},
                      {"the fairy's other goods", {}, nullptr, [](Node&) {

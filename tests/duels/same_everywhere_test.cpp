@@ -1,19 +1,17 @@
 // Whoever follows a fight on another device must see the same one. So each is turned into one number, a checksum over
 // all of its frames: it is the same in any window, wherever the camera looks, however memory is laid out, and in each
 // build.
-//   ./test SameEverywhere             compares some fights with tests/duels/checksums.txt; ./test soak all of them
+//   ./test SameEverywhere             compares some fights with tests/duels/checksums.txt
+//   ./test soak                       all of them, in both builds
 //   RECORD=1 ./test SameEverywhere    writes them anew, when fights have changed
 #include <bit>
 #include <fstream>
 #include <map>
-#include <random>
 #include <sstream>
 
-#include "Classes/enemies/enemy_factory.h"
-#include "Classes/enemies/enemy_obj.h"
-#include "Classes/heroes/body/role_factory.h"
 #include "Classes/lib/random.h"
 #include "tests/duels/ring.h"
+#include "tests/duels/team_run.h"
 #include "tests/soak.h"
 
 namespace {
@@ -86,42 +84,20 @@ uint64_t duel(int number, const Device& device) {
   return ring.sum.get();
 }
 
-/// Whatever comes to the thumbs of four players who have met a boss.
+/// Four players who have met a boss: as the server sees it, and one of them.
 uint64_t team(int number, const Device& device) {
-  constexpr unsigned kBoss = 424;
-  constexpr int kFrames = 900, kOften = 8;
   Recorded ring(number, device);
-  std::vector<Ref<QZRoleObj>> heroes;
-  for (int i = 0; i < 4; ++i) {
-    Json::Value who = Ring::person(number % 5 + 2 * i);
-    who["rolelv"] = 60;
-    heroes.emplace_back(createRoleByRoleInfoDesc(Rival::read(who).desc, ring.field.getFightScheduler(),
-                                                 ring.field.getFightActionManager()));
-    ring.field.placeFriend(heroes.back(), {200 + 60 * static_cast<float>(i), 8});
-  }
-  const Ref<QZGameObj> boss(QZEnemyFactory::sharedFactory()->createEnemy(kBoss, ring.field.getFightScheduler(),
-                                                                         ring.field.getFightActionManager()));
-  boss->setLevel(60);
-  ring.field.placeEnemy(boss, {600, 8}, true);
-  std::mt19937 thumbs(static_cast<unsigned>(number));
-  for (int frame = 0; frame < kFrames; ++frame) {
-    QZRoleObj& hero = *heroes[thumbs() % heroes.size()];
-    const auto& skills = hero.getRoleInfoDesc()->getInitiativeSkillList();
-    switch (thumbs() % kOften) {
-      case 0:
-        hero.jump(QZRoleObj::JUMP_UP);
-        break;
-      case 1:
-        hero.runWithoutDestination(hero.getPosition().x < boss->getPosition().x ? QZRoleObj::WALK_RIGHT
-                                                                                : QZRoleObj::WALK_LEFT);
-        break;
-      case 2:
-        if (!skills.empty()) hero.castSkill(static_cast<unsigned>(skills[thumbs() % skills.size()].first));
-        break;
-      default:
-        hero.attack();
-    }
-    ring.goOn({heroes[0], heroes[1], heroes[2], heroes[3], boss});
+  const auto look = [&](const Team& team) {
+    for (const QZGameObj* one : team.getAll())
+      for (const float value : {one->getPosition().x, one->getPosition().y, one->getHP()}) ring.sum.add(value);
+  };
+  TeamRun run(number, device.camera);
+  const auto course = run.lead(-1, look);
+  FollowingGame game(run, number % ::team::kSeats);
+  for (const auto& moment : course) {
+    for (const auto& frame : moment.told) game.fight.heard(frame);
+    game.goOn();
+    look(game.fight.getTeam());
   }
   return ring.sum.get();
 }

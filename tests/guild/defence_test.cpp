@@ -92,6 +92,7 @@ TEST_F(GuildDefenceTest, WhoWasThrownOutMeanwhileComesHome) {
   server.twist("lvvictory", {.reply = json(R"({"code": 1000})")});
   server.twist("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
   comeOut(kDungeon, LEAVE_ABORTED);
+  runFrames(90);  // he reads why
   EXPECT_EQ(FakeStage::game().getState(), GameStates::STATE_TO_TOWN);
   EXPECT_FALSE(guilds().getGuild());
   EXPECT_FALSE(guilds().isAllowed(guild_rights::UPGRADE));

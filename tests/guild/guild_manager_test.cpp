@@ -1,8 +1,10 @@
 #include "Classes/features/guild/guild_manager.h"
 
 #include "Classes/account/player.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/deals.h"
+#include "Classes/features/stores/time_limited_store_manager.h"
 #include "Classes/items/craft/exchange.h"
 #include "tests/guild/guild.h"
 
@@ -50,6 +52,43 @@ TEST_F(GuildManagerTest, ContributionIsACurrencyLikeAllOthersForMembersOnly) {
   guilds().setGuild(nullptr);
   EXPECT_FALSE(bag().has({1, ID_GUILD_CONTRIBUTION_}));
   EXPECT_FALSE(bag().addCurrency(ID_GUILD_CONTRIBUTION_, 5));
+}
+
+/// Ten pieces of ore for 20: his guild has nothing to do with that shop.
+TEST_F(GuildManagerTest, OtherShopsTakeContributionToo) {
+  static constexpr int kOre = 502000;
+  found(R"({"contribution": 50})");
+  timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
+  runFrames(3);
+  const auto buy = [](int count) {
+    const auto& all = timeLimitedStore().getGoods();
+    const auto ore = std::ranges::find(all, kOre, [](const auto& one) { return one->getItem()->getData()->id.raw(); });
+    const bool asked = ore != all.end() && timeLimitedStore().requestToBuy(**ore, count);
+    runFrames(3);
+    return asked;
+  };
+  const auto hasOre = [] { return bag().anyItemByDataID(kOre) ? bag().anyItemByDataID(kOre)->getAmount() : 0; };
+
+  EXPECT_FALSE(buy(3)) << "for 60";
+  server.twist("receivereward", {.reply = json(R"({"code": 1001, "errorMsg": "卖完了"})"), .times = 1});
+  EXPECT_TRUE(buy(2));
+  EXPECT_EQ(contribution(), 50) << "refused";
+  EXPECT_EQ(hasOre(), 0u);
+  EXPECT_TRUE(buy(2));
+  EXPECT_EQ(contribution(), 10);
+  EXPECT_EQ(hasOre(), 20u);
+  guilds().requestGuildInfo(), runFrames(3);
+  EXPECT_EQ(contribution(), 10) << "his guild has heard of it";
+  found(R"({"contribution": 50})");
+  server.twist("receivereward", {.manners = server::Reply::Manners::cut, .times = 1});
+  EXPECT_TRUE(buy(2));
+  leave(), comeBack();
+  EXPECT_EQ(contribution(), 10) << "the server has taken it, and he hears so now";
+  openDeeds().fetch(), runFrames(5);
+  EXPECT_EQ(contribution(), 10);
+  EXPECT_EQ(hasOre(), 40u);
+  guilds().setGuild(nullptr);
+  EXPECT_FALSE(buy(1));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // Whatever the server answers to a guild's requests: nothing crashes, and nobody waits for ever.
 #include "Classes/account/player.h"
+#include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/altar.h"
 #include "Classes/features/guild/buildings/altar.h"
 #include "Classes/features/guild/buildings/store.h"
@@ -38,6 +39,8 @@ int anySkill() {
   const QZGuildAltarBuilding* altar = guilds().getGuild()->getGuildAltarBuilding();
   return altar && !altar->getSkills().empty() ? altar->getSkills().front().skillID.raw() : 0;
 }
+constexpr int kStaff = 511007;
+const QZEquipItem* staff() { return dynamic_cast<QZEquipItem*>(bag().anyItemByDataID(kStaff)); }
 GuildPrice* anyPrice() {
   auto* price = fresh<GuildPrice>();
   price->price = createItemByID(ID_POINT_);
@@ -82,7 +85,7 @@ constexpr Request kRequests[] = {
     {"gilineupsave", [] { return guildMap().saveGuildSnatchLineupInfo({}, {}); }},
     {"gijoinarmy", [] { return guildMap().requestToJoinSubstitute(); }},
     {"girecordinglist", [] { return guildMap().requestGuildSnatchVideoList(battle()); }},
-    {"giplayrecording", [] { return guildMap().requestGuildPlaySnatchRecordingInfo(4); }},
+    {"giplayrecording", [] { return guildMap().requestGuildPlaySnatchRecordingInfo(battle(), 4); }},
     {"gdeclarewar", [] { return guildWars().requestGuildDeclareWar(other(), true); }},
     {"gforcedeclare", [] { return guildWars().requestGuildForceDeclareWar(3); }},
     {"gletter", [] { return guildWars().requestGuildLetterList(); }},
@@ -93,6 +96,7 @@ constexpr Request kRequests[] = {
     {"gbattleteaminfo", [] { return guildWars().requestGuildDeclareWarTeamInfo(other(), 1); }},
     {"genterdeclarewar",
      [] { return guilds().getGuild()->setWarID(7), guildWars().requestEnterDeclareWar(other(), 900003, 1); }},
+    {"gexitdeclarewar", [] { return pks().getBout().report(true); }},
     {"gapplylist", [] { return guildOffice().requestApplyList(); }},
     {"gexamine", [] { return guildOffice().allowApply(kOther); }},
     {"gapplysetting", [] { return guildOffice().requestToModifyApplySetting({}); }},
@@ -102,6 +106,9 @@ constexpr Request kRequests[] = {
     {"gexternal", [] { return guildOffice().requireToModifyExternalAnnouncement("来者不拒"); }},
     {"ginternal", [] { return guildOffice().requireToModifyInternalAnnouncement("今晚修行"); }},
     {"gtimeline", [] { return guildOffice().requireGuildTimeline(); }},
+    {"guildrename", [] { return guildOffice().changeGuliddName("白云盟"); }},
+    {"gprayequipsup", [] { return guildAltar().requestToPrayEquip(staff(), GuildAltar::PRAY_FOR_AURA); }},
+    {"gprayequipssave", [] { return guildAltar().requestToConfirmPrayEquip(staff()); }},
     {"gskillup", [] { return guildAltar().requestToUpgradeSkill(anySkill(), GuildAltar::POINTS); }},
     {"gbupinfo", [] { return guildWorks().requestToUpgradeBuilding(*fresh<Upgrade>(GUILD_STORE)); }},
     {"gbup", [] { return guildWorks()._requestBuildingUpgrade(*fresh<Upgrade>(GUILD_STORE)); }},
@@ -123,17 +130,27 @@ struct OddGuildAnswersSoakTest : GuildAtPlay {
   void begin() {
     server.behave();
     server.give(json(R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 3000, "position": 1,
-        "stock": {"503066": 900}, "joined": [900001],
+        "stock": {"503066": 900}, "joined": [900001], "war": {"against": 3, "fought": {}},
         "levels": {"601001": 3, "601002": 3, "601003": 3, "601004": 3, "601005": 3, "601006": 3}}})"));
     player().setPoints(50000);
     player().getHero()->setLevel(60);
     bag().setSpirit(9'000'000), bag().setAura(100'000);
-    for (const int thing : {502000, int{ID_GUILD_DECLARE_}})
+    for (const int thing : {502000, int{ID_GUILD_DECLARE_}, int{ID_GUILD_RENAME_ITEM_}})
       if (!bag().has({40, thing})) bag().addItemToBag(thing, 40);
+    if (!staff()) bag().addItemToBag(kStaff, 1);
     guilds().requestGuildInfo(), runFrames(3);
     for (const int place : {GUILD_HALL, GUILD_BLESS, GUILD_STORE, GUILD_WAREHOUSE, GUILD_DUNGEON, GUILD_ALTAR})
       guilds().requestGuildBuildingInfo(place), runFrames(3);
     ASSERT_TRUE(guilds().getSelfInGuild()) << Folder::said;
+    if (!pks().getBout().report) fight();
+  }
+  /// In a war, so that there is something to report.
+  static void fight() {
+    guilds().getGuild()->setWarID(7);
+    guildWars().requestEnterDeclareWar(other(), 900003, 1);
+    runFrames(3);
+    ASSERT_TRUE(pks().getBout().report) << Folder::said;
+    pks().returnToSceneWhereFrom();
   }
 
   void ask(const Request& request, const server::Twist& twist) {

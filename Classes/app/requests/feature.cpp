@@ -193,6 +193,7 @@ void Asker::answered(QZNetWorkResponse* response) {
   } else if (!handled) {
     failed(row, error, request);
   } else {
+    error->markRead();
     if (Question* question = request->getQuestion()) question->failed(error);
     errorHandledElsewhere(error);
   }
@@ -248,7 +249,7 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
 
 bool Asker::prophaseHandleAllError(const QZError* error) {
   const Ask* row = error->getRow() ? error->getRow() : find(error->getErrorTag());
-  if (row && row->ways & ErrorTip) QZGlobalManager::sharedManager()->showGameTip(error->getDesc());
+  if (row && row->ways & ErrorTip) error->readOut();
   if (!row || !(row->ways & (Background | OwnEnd))) events().post(QZ_EVENT_GO_ON, const_cast<QZError*>(error));
   return true;
 }

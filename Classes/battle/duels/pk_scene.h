@@ -62,13 +62,14 @@ class QZPKScene : public FightScene {
   bool isWatched() const { return bout_.left.desc; }
   Duel* getDuel() const { return duel_.get(); }
 
+  Bout bout_;
+  Ref<QZRoleObj> left_, right_;
+
  private:
   void surrender();
   void showEnd(float);
 
   Kind kind_{};
-  Bout bout_;
-  Ref<QZRoleObj> left_, right_;
   std::unique_ptr<Duel> duel_;
   Ref<QZPKHUDLayer> bars_;
 };

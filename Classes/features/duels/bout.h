@@ -19,6 +19,11 @@ struct Rival {
 /// loads (battle/duels/pk_scene.h).
 struct Bout {
   Rival left = {}, right = {};  ///< what they don't say, the reply about them does
+  /// The numbers that were drawn in a fight which is shown again, and their bounds: with them it goes as it went.
+  struct Chance {
+    std::vector<uint32_t> drawn;
+    uint32_t lowest = 0, highest = 0;
+  } chance = {};
   /// Where they meet. Its row in game_states.cpp leads to a kind of fight.
   GameStates::GLOBAL_STATE place = GameStates::STATE_TO_PK;
   /// How the server hears who has won: a request whose row is `Owed`, and whose step tells the player what came of it.

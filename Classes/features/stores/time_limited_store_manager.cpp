@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/stores/shops.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/json.h"
@@ -88,3 +89,6 @@ Outcome QZTimeLimitedStoreManager::bought(const Json::Value& reply) {
   isKnown_ = reply.isMember("eventinfo") && read(reply["eventinfo"]);
   return true;
 }
+
+/// He may have paid with what he has done for his guild, which the server counts.
+void QZTimeLimitedStoreManager::taken(const Json::Value& reply) { guilds().heard(reply); }

@@ -29,6 +29,7 @@ class QZTimeLimitedStoreManager final : public Feature<QZTimeLimitedStoreManager
   Outcome listGotten(const Json::Value& reply);
   Outcome read(const Json::Value& event);
   Outcome bought(const Json::Value& reply);
+  void taken(const Json::Value& reply) override;
 
   Event sale_;
   bool isKnown_ = false;

@@ -11,8 +11,9 @@
 bool HeroFigure::init(const QZRoleInfoDesc& hero) {
   const auto* data = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(hero.getRoleID()));
   const unsigned look = data && data->resource_id ? data->resource_id.raw() : static_cast<unsigned>(hero.getRoleID());
-  skeleton_ = QZSkeletonAnimation::createWithAnimationKeyMap("skeleton/" + std::to_string(look) + ".json",
-                                                             {{kRests, {"rest", true}}, {kRides, {"fly", true}}});
+  skeleton_ = QZSkeletonAnimation::createWithAnimationKeyMap(
+      "skeleton/" + std::to_string(look) + ".json",
+      {{kRests, {"rest", true}}, {kRides, {"fly", true}}, {kRuns, {"run", true}}});
   if (!skeleton_) return false;
   addChild(skeleton_);
   show(hero);
@@ -45,3 +46,5 @@ void HeroFigure::show(const QZRoleInfoDesc& hero, const QZEquipItem* tried) {
     if (const auto& worn = static_cast<const QZEquipItem&>(*piece); worn.getEquipType() != type) add(worn);
   if (tried) add(*tried);
 }
+
+void HeroFigure::run(bool runs) { skeleton_->setAnimationByKey(runs ? kRuns : pose_); }

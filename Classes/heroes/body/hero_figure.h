@@ -16,9 +16,10 @@ class HeroFigure : public Node {
   using Node::init;
   bool init(const QZRoleInfoDesc& hero);
   void show(const QZRoleInfoDesc& hero, const QZEquipItem* tried = nullptr);
+  void run(bool runs);  ///< on the spot
 
  private:
-  enum Pose { kNoPose, kRests, kRides };
+  enum Pose { kNoPose, kRests, kRides, kRuns };
   int pose_ = kNoPose;
   Ref<QZSkeletonAnimation> skeleton_;
   Ref<Node> glow_;

@@ -70,7 +70,7 @@ bool HyperSkill::wearerFights() const { return wearer_ && !wearer_->getSleep() &
 
 float HyperSkill::mercy() const {
   constexpr float kOnPK = .3f, kOfCopies = .5f;
-  return wearer_->getIsOnPK() ? kOnPK : wearer_->getMind() ? kOfCopies : 1;
+  return wearer_->getIsOnPK() ? kOnPK : wearer_->isCopy() ? kOfCopies : 1;
 }
 
 float HyperSkill::attackValue() const { return wearer_->getAttackValue() * mercy(); }

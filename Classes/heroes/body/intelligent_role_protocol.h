@@ -18,6 +18,7 @@ class QZIntelligentRoleProtocol : public Object {
   virtual void leaveLoot(QZRoleObj&, Point /*place*/) {}  ///< he has fallen there
 
   // --- What it is asked
+  virtual bool isPlayer() const { return false; }  ///< on another device: he fights like one, not like a copy
   /// Seconds until he casts that one again; `usual`: a player's hero.
   virtual float waitingTime(unsigned /*skill*/, float usual) const { return usual; }
   virtual float bulletFactor(unsigned /*bullet*/) const { return 1; }  ///< he hits so many times as hard

@@ -58,7 +58,7 @@ void QZRoleObj::objectWillEnterMap() {
   velocity_ = {};  // of what he did when somebody else took his place
   setDestinationPosition(kNoPlace);
   comboIndex_ = 0;
-  jumpsLeft_ = 2;
+  jumpsLeft_ = kJumps;
   chanted_.clear();
   if (!mind_) setIsOnPK(false);  // others have told him what it is about
   setCameraPushEnabled(!mind_);

@@ -13,6 +13,7 @@
 class QZRoleBullet;
 class QZRoleData;
 class QZRoleSpr;
+struct Order;
 
 inline constexpr std::string_view QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE = "GAME_OBJ_EXIT_HYPER_STATE";
 
@@ -39,6 +40,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   /// Who moves him when no player does; null for a player's hero.
   QZIntelligentRoleProtocol* getMind() const { return mind_; }
   void setMind(QZIntelligentRoleProtocol* mind);
+  /// Nobody plays him, neither here nor elsewhere. Some of his skills work otherwise then.
+  bool isCopy() const { return mind_ && !mind_->isPlayer(); }
   void enableBehaviorTree(bool enabled);  ///< for who has a mind
   void setTargetOfDefault(QZGameObj* target);
 
@@ -52,13 +55,14 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   bool runWithoutDestination(ROLE_WALK_DIRECTION direction) { return walkWithoutDestination(direction, true); }
   bool moveToDestinationNaturally(Point place) override;
   bool stopPacing();
-  /// Twice before he lands. Without JUMP_UP he only steers.
+  static constexpr int kJumps = 2;  ///< before he lands
+  /// Without JUMP_UP he only steers.
   bool jump(int flags);
   bool fallFromTerrace();  ///< through what he stands on, when it lets him
   /// In a town: IDLE or RUNNING, which only shows.
   void setStateInTown(int state) { switchAnimation(state == RUNNING ? RUN : REST); }
   int getAvaliableJumpTimes() const { return jumpsLeft_; }
-  void resetAvaliableJumpTimes() override { jumpsLeft_ = 2; }
+  void resetAvaliableJumpTimes() override { jumpsLeft_ = kJumps; }
   bool isMovingNaturally() const override { return getState() == MOVING || getState() == RUNNING; }
   bool isFloatingNaturally() const { return getState() == IN_AIR; }
   QZ_PROPERTY(float, getJumpSpeed, setJumpSpeed, 12);
@@ -92,6 +96,12 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void pauseForDuration(float seconds) override;
   float superArmorSeconds(float hpLeft) const override;
   QZ_PROPERTY(bool, getIsOnPK, setIsOnPK);
+
+  // --- Played on one device, he is followed on another: order.h
+  Callback<const Order&> onOrder;  ///< what he has just begun, whoever wanted it
+  /// Begins the same, whatever he is doing here. False: he can't have done that.
+  bool follow(const Order& order);
+  void showWound(float amount, bool critical) { addDamageEffect(amount, critical, false); }
 
   /// Whom he fights, as a condition for the field's detection.
   int foes() const;
@@ -234,6 +244,12 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
  private:
   enum PROTECTION : int64_t { HYPER = 1 };  // by a skill: its number
 
+  // role_obj_orders.cpp
+  void tell(const Order& order) const;
+  void putWhereHeIs(Point place);
+  void dropWhatHeDoes();
+  bool followSkill(const Order& order);
+
   bool obeys() const { return !getSleep() && !getIsOutOfControl() && !getIsPaused(); }
   const HeroSkill* skillByID(unsigned id) const;
 
@@ -293,7 +309,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   Ref<QZIntelligentRoleProtocol> mind_;
   QZCookedNum<float> mp_, hyperEnergy_;
   bool hyper_ = false;
-  int jumpsLeft_ = 2;
+  int jumpsLeft_ = kJumps;
   bool stopsOnLanding_ = false;
   bool rides_ = false, floats_ = false;  // on his artifact; slowly up or down with it
   float ridesIn_ = 0;                    // seconds
@@ -310,6 +326,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   std::vector<Later> later_;
   size_t comboIndex_ = 0;  // of the next blow
   Cooldowns cooldowns_;
+  mutable Point aim_ = kNoPlace;  // where whom his running skill means stood,
+  Point toldAim_ = kNoPlace;      // and where he did for who plays him elsewhere
   std::vector<Ref<QZMovableObj>> controlled_;
   int lastOrientation_ = 1;  // he stands up as he fell
   bool newGear_ = true;      // whose glow is still to come

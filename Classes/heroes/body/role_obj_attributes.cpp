@@ -171,7 +171,7 @@ float QZRoleObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float val
 /// The nearer a copy is to its end, the longer.
 float QZRoleObj::superArmorSeconds(float hpLeft) const {
   constexpr float kShortest = 1, kLonger = 7;
-  return mind_ ? kShortest + kLonger * (1 - hpLeft) : QZGameObj::superArmorSeconds(hpLeft);
+  return isCopy() ? kShortest + kLonger * (1 - hpLeft) : QZGameObj::superArmorSeconds(hpLeft);
 }
 
 /// What is there to be lost first.

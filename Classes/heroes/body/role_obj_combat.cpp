@@ -2,6 +2,7 @@
 // and phase are stored before anything of it happens.
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
@@ -20,8 +21,11 @@ const HeroSkill* QZRoleObj::skillByID(unsigned id) const {
 
 bool QZRoleObj::attack() {
   const auto& combo = arts().combo;
+  const Order order{
+      .event = JOYSTICK_ATTACK, .at = getPosition(), .facing = getOrientation(), .step = static_cast<int>(comboIndex_)};
   if (!obeys() || combo.empty() || isSkillOnCD(combo.back()) || !setState(ATTACKING)) return false;
   refreshSkillCD(combo.back());
+  tell(order);
   return true;
 }
 
@@ -71,7 +75,12 @@ float QZRoleObj::skillRequiredMPByID_impl(unsigned id) const {
 
 bool QZRoleObj::castSkill(unsigned button) {
   if (!obeys() || !isSkillAvailable(button)) return false;
-  if (const int next = phaseAskedFor(button); next != HeroSkill::kNone) return startPhase(next), true;
+  Order order{.event = JOYSTICK_SKILL, .at = getPosition(), .facing = getOrientation(), .skill = button};
+  if (const int next = phaseAskedFor(button); next != HeroSkill::kNone) {
+    startPhase(next);
+    tell(order);
+    return true;
+  }
   const HeroSkill& skill = *skillByID(formOf(button));
   const bool wrongPlace = skill.place != HeroSkill::Anywhere && getIsOnTerra() != (skill.place == HeroSkill::OnGround);
   if (isSkillOnCD(button) || wrongPlace || !newStateIsAcceptable(CASTING)) return false;
@@ -81,7 +90,10 @@ bool QZRoleObj::castSkill(unsigned button) {
   setState(CASTING);
   refreshSkillCD(button);
   increaseMP(-priceOf(skill.id));
+  aim_ = kNoPlace;
   startPhase(0);
+  order.target = aim_;
+  tell(order);
   return true;
 }
 

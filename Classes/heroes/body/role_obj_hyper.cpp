@@ -1,6 +1,7 @@
 // The gauge fills while he gives and takes damage, and slowly runs out again. A full one waits until the player lets go
 // of it: then he is faster and stronger for ten seconds, and what he wears may add something.
 #include "Classes/heroes/body/hyper_skill.h"
+#include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/body/role_spr.h"
 
@@ -33,6 +34,7 @@ bool QZRoleObj::enterHyperState() {
   HyperSkill::startAllOf(*this);
   if (QZRoleSpr* sprite = getRoleSprite()) sprite->setFollowingGhostsEnabled(true);
   scheduleObjSelector(&QZRoleObj::hyperEnergySchedule, .1f);
+  tell({.event = JOYSTICK_HYPER, .at = getPosition()});
   return true;
 }
 

@@ -1,4 +1,5 @@
 #include "Classes/app/sound_manager.h"
+#include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/world/map/game_layer.h"
 
@@ -11,6 +12,7 @@ bool QZRoleObj::walk(ROLE_WALK_DIRECTION direction, bool run) {
   setState(state, true);
   setVelocity(velocity, true);
   clearImpulse();
+  tell({.event = direction == WALK_RIGHT ? JOYSTICK_RUN_RIGHT : JOYSTICK_RUN_LEFT, .at = getPosition()});
   return true;
 }
 
@@ -33,6 +35,7 @@ bool QZRoleObj::stopPacing() {
   if (getState() == IDLE) return true;
   stopsOnLanding_ = !setState(getIsOnTerra() ? IDLE : IN_AIR);  // or when the blow is over that holds him
   if (!stopsOnLanding_) setVelocity(Point{0, velocity_.y});
+  tell({.event = JOYSTICK_LET_GO});
   return true;
 }
 
@@ -46,6 +49,7 @@ bool QZRoleObj::jump(int flags) {
                                            : 0,
                        up ? getJumpSpeed() * (isFlight ? kRises : 1) : getVelocity().y};
   if (velocity == velocity_) return false;
+  tell({.event = JOYSTICK_JUMP, .at = getPosition(), .flags = flags, .step = kJumps - jumpsLeft_});
   floats_ |= up && isFlight;
   jumpsLeft_ -= up && !isFlight;
   if (up && !isFlight) QZSoundManager::sharedManager()->playSfx("SfxJump");
@@ -61,6 +65,7 @@ bool QZRoleObj::fallFromTerrace() {
   const QZGameLayer* layer = getGameLayer();
   if (!obeys() || !layer || !getIsOnTerra() || !layer->isMapPostitionSoild(position_, true)) return false;
   if (!newStateIsAcceptable(IN_AIR)) return false;
+  tell({.event = JOYSTICK_JUMP, .at = getPosition()});
   constexpr float kBelowItsLine = 1;  // from there the next ground is the one below
   jumpsLeft_ = 1;
   setIsOnTerra(false);
@@ -87,7 +92,7 @@ void QZRoleObj::land() {
     setState(!runs ? IDLE : std::abs(velocity_.x) == speedOf(false) ? MOVING : RUNNING);
   }
   if (getState() != IN_AIR) {
-    jumpsLeft_ = 2;
+    jumpsLeft_ = kJumps;
   } else {  // he can't land now
     setIsOnTerra(false);
     startFalling();

@@ -184,11 +184,14 @@ QZGameObj* QZRoleObj::targetAhead(const Ahead& where) const {
   using Field = QZGameFieldDetectionDelegate;
   QZGameSceneProtocol* fight = QZGameSceneProtocol::running();
   if (!fight || !getGameLayer()) return nullptr;
+  if (toldAim_ != kNoPlace) return fight->seekNearestTarget(toldAim_, foes());
   const Rect seen = view(where.reach);
   const float from = where.from == kNoPlace ? getPosition().x : where.from.x;
   const bool right = (where.orientation < 0 ? getOrientation() : where.orientation) == 1;
   const float left = right ? from - where.behind : seen.minX(), end = right ? seen.maxX() : from + where.behind;
   const Rect area{left, seen.minY() - where.below, std::max(0.f, end - left),
                   seen.size.height + where.below + where.above};
-  return fight->scanTargets(area, foes() << Field::SCAN_SHIFT | (right ? 0 : Field::FROM_RIGHT));
+  QZGameObj* target = fight->scanTargets(area, foes() << Field::SCAN_SHIFT | (right ? 0 : Field::FROM_RIGHT));
+  if (target) aim_ = target->getPosition();
+  return target;
 }

@@ -162,7 +162,7 @@ void QZMonkey::skillEnded(unsigned skill, bool interrupted) {
   const auto fall = [self = Weak(this), from = getPosition(), orientation = getOrientation()](float) {
     if (!self || self->getSleep()) return;
     constexpr Size kOfCopies{480, 320};  // in a duel they see less
-    const Size reach = self->getMind() && self->getIsOnPK() ? kOfCopies : Ahead::kView;
+    const Size reach = self->isCopy() && self->getIsOnPK() ? kOfCopies : Ahead::kView;
     const QZGameObj* target =
         self->targetAhead({.below = 100, .reach = reach, .from = from, .orientation = orientation});
     if (target) self->strike(1243, {.from = target->getObjCenter(), .stays = true});

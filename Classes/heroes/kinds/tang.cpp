@@ -44,7 +44,7 @@ float QZTang::getBulletDamageCoefByID(unsigned bullet) const {
 // --- What he chants
 
 /// A wheel of light rolls over them all.
-void QZTang::_skill_2100(int phase) { chantAndThrow(phase, getMind() && getIsOnPK() ? 1.3f : 2, 2101); }
+void QZTang::_skill_2100(int phase) { chantAndThrow(phase, isCopy() && getIsOnPK() ? 1.3f : 2, 2101); }
 
 /// A crescent cuts through them.
 void QZTang::_skill_2200(int phase) { chantAndThrow(phase, 1.5f, 2201); }
@@ -68,7 +68,7 @@ void QZTang::_skill_2110(int phase) {
     return;
   }
   removeBuff(kRecovery, true);
-  give(kRecovery, getIsOnPK() && !getMind() ? getAttackValue() : effectOf(kRecovery) * getAttackValue());
+  give(kRecovery, getIsOnPK() && !isCopy() ? getAttackValue() : effectOf(kRecovery) * getAttackValue());
   endPhaseAfter(0);
 }
 
@@ -83,13 +83,13 @@ void QZTang::_skill_2130(int) {
   hover();
   strike(2131, {.sound = 2130, .stays = true});
   letShadowCast(52130);
-  bloom(getMind() && getIsOnPK() ? 1.2f * .7f : 1);
+  bloom(isCopy() && getIsOnPK() ? 1.2f * .7f : 1);
   endPhaseAfter(2);
 }
 
 /// A copy that is a boss heals no more than a player would.
 void QZTang::bloom(float share) {
-  const float hp = getMind() ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();
+  const float hp = isCopy() ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();
   give(kBloom, effectOf(kBloom) * hp * share);
 }
 
@@ -111,7 +111,7 @@ void QZTang::_skill_2210(int phase) {
   playSkillSfx(2210);
   for (const Blow& storm : storms(*this, 0)) {
     QZRoleBullet* bullet = strike(2211, storm);
-    if (bullet && getIsOnPK() && !getMind()) bullet->setDamageCoefficient(2 * getBulletDamageCoefByID(2211));
+    if (bullet && getIsOnPK() && !isCopy()) bullet->setDamageCoefficient(2 * getBulletDamageCoefByID(2211));
   }
   endPhaseAfter(1.5f);
 }
@@ -202,13 +202,13 @@ void QZTang::_skill_2240(int phase) {
   strike(2242, {.sound = 2110, .from = aim, .stays = true});
   if (QZGameLayer* layer = getGameLayer()) layer->shakeMap(SHAKE_HORIZONTAL, 1, 4, .5f, false);
   endPhaseAfter(.5f);
-  if (!getIsOnPK() && !getMind()) setSkillCD(2240, .5f);
+  if (!getIsOnPK() && !isCopy()) setSkillCD(2240, .5f);
 }
 
 /// Nobody presses the button for a copy.
 void QZTang::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj& target) {
   const bool flies = bullet.getData()->id == kOrb && getCurrSkillID() == 2240 && getCurrSkillPhase() == 0;
-  if (!flies || !getMind() || !getIsOnPK() || target.getGroupIndex() != getGroupIndexOfTarget()) return;
+  if (!flies || !isCopy() || !getIsOnPK() || target.getGroupIndex() != getGroupIndexOfTarget()) return;
   later(kMoveInterval, [this] {
     if (getCurrSkillPhase() == 0 && orb()) startPhase(1);
   });

@@ -51,7 +51,7 @@ const HeroArts& QZVarar::arts() const {
 /// A copy has no eye for where its knives come down.
 float QZVarar::getBulletDamageCoefByID(unsigned bullet) const {
   constexpr unsigned kKnifeFromAbove = 4443;
-  return getAttackValue() * (bullet == kKnifeFromAbove && getMind() ? 3 : 1);
+  return getAttackValue() * (bullet == kKnifeFromAbove && isCopy() ? 3 : 1);
 }
 
 // --- His two kinds of weapons

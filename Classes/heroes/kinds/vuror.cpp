@@ -58,7 +58,7 @@ void QZVuror::_skill_3130(int phase) {
   if (phase == 1) return void(strike(3132, {.sound = kSilent, .stays = true}));
   hover();
   strike(3131, {3130});
-  if (getMind()) strike(3132, {.sound = kSilent, .stays = true});  // a copy shakes the ground at once, too
+  if (isCopy()) strike(3132, {.sound = kSilent, .stays = true});  // a copy shakes the ground at once, too
   endPhaseAfter(.15f);
 }
 
@@ -138,16 +138,16 @@ void QZVuror::_skill_3240(int phase) {
       purgeInterruptableBulletPool(true);
       fireRing();
       endPhaseAfter(.1f);
-      if (!getIsOnPK() || getMind()) setSkillCD(3240, 1.5f);
+      if (!getIsOnPK() || isCopy()) setSkillCD(3240, 1.5f);
   }
 }
 
 void QZVuror::fireRing() {
   constexpr int kStars = 10;
   constexpr float kRadius = 45;
-  const bool isCopy = getMind();
-  const float hp = isCopy ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();  // a boss has too many
-  const float share = (isCopy ? .03f : .02f) * (!getIsOnPK() ? 1 : isCopy ? .115f : .1f);
+  const bool copied = isCopy();
+  const float hp = copied ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();  // a boss has too many
+  const float share = (copied ? .03f : .02f) * (!getIsOnPK() ? 1 : copied ? .115f : .1f);
   auto* fight = QZGameSceneProtocol::running();
   const QZGameObj* target = fight ? fight->seekNearestTarget(getPosition(), foes()) : nullptr;
   const Point center = getObjCenter(), aim = target ? target->getObjCenter() : center;
@@ -158,7 +158,7 @@ void QZVuror::fireRing() {
                   .from = center,
                   .ahead = Point::direction(-angle) * kRadius,
                   .angle = angle,
-                  .speed = isCopy ? 7 / 6.f : 1,
+                  .speed = copied ? 7 / 6.f : 1,
                   .to = aim,
                   .extra = hp * share,
                   .stays = true});
@@ -191,7 +191,7 @@ float QZVuror::takeDamageFromAttacker(QZGameObj* attacker, int type, float value
 
 void QZVuror::throwBack(QZGameObj* attacker, float damage) {
   if (!attacker || attacker->isDead() || attacker->getSleep()) return;
-  const float share = !getMind() ? .5f : getIsOnPK() ? .24f : .2f;
+  const float share = !isCopy() ? .5f : getIsOnPK() ? .24f : .2f;
   const float taken = attacker->takeDamageFromAttacker(this, REFLECTED | MAGICAL, damage * share, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, attacker, this);
 }

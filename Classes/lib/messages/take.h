@@ -1,5 +1,7 @@
 #pragma once
+#include <algorithm>
 #include <cstring>
+#include <iterator>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -23,4 +25,16 @@ template <class Record>
 void put(std::string& bytes, const Record& record) {
   static_assert(std::is_trivially_copyable_v<Record>);
   bytes.append(reinterpret_cast<const char*>(&record), sizeof record);
+}
+inline void put(std::string& bytes, std::string_view text) { bytes.append(text); }
+
+// A name in a record, cut where it is too long. One from outside may lack its end.
+template <size_t kSize>
+void setText(char (&into)[kSize], std::string_view text) {
+  std::fill(std::begin(into), std::end(into), '\0');
+  std::copy_n(text.begin(), std::min(text.size(), kSize - 1), into);
+}
+template <size_t kSize>
+std::string textOf(const char (&from)[kSize]) {
+  return {from, std::find(std::begin(from), std::end(from), '\0')};
 }

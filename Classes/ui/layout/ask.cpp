@@ -83,7 +83,7 @@ void askThen(Node& board, const std::function<Sent()>& request, Callback<> done,
 void tell(std::string_view words) { QZGlobalManager::sharedManager()->showGameTip(std::string(words)); }
 
 bool readOut(const QZError* error) {
-  if (error) tell(error->getDesc());
+  if (error) error->readOut();
   return error != nullptr;
 }
 

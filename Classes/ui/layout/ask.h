@@ -39,7 +39,7 @@ void askThen(Node& board, const std::function<Sent()>& request, Callback<> done,
 
 /// A line that the player reads while he goes on.
 void tell(std::string_view words);
-/// Tells him what went wrong, if anything did.
+/// Tells him what went wrong, if anything did and he hasn't read of it yet.
 bool readOut(const QZError* error);
 /// Tells him why something hasn't happened; with an empty text it has.
 bool readRefusal(const std::string& refusal);

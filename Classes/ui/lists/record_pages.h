@@ -26,7 +26,8 @@ class RecordLeaves : public Node, protected TableViewDataSource, private QZPageV
   Ref<Node> plate_;
 };
 
-/// A list of records to leaf through, for rankings: a page shows as many cells as have room.
+/// A list of records to leaf through, for rankings: a page shows as many cells as have room, side by side if they have
+/// a `kWidth`.
 ///   list_ = RecordPages<RankCell>::create({428, 178});
 ///   list_->onTap({this, &RankPage::tapped});
 ///   list_->show(ranks().getRanking(RANKING_LEVEL));
@@ -48,27 +49,36 @@ class RecordPages : public RecordLeaves, private QZListTableCellDelegate {
   void onNewCell(std::function<void(Cell&)> prepare) { prepare_ = std::move(prepare); }
 
  private:
-  int perPage() const { return static_cast<int>(getContentSize().height / Cell::kHeight); }
+  static float width(float page) {
+    if constexpr (requires { Cell::kWidth; })
+      return Cell::kWidth;
+    else
+      return page;
+  }
+  int columns() const { return static_cast<int>(getContentSize().width / width(getContentSize().width)); }
+  int perPage() const { return columns() * static_cast<int>(getContentSize().height / Cell::kHeight); }
   int numberOfCellsInTableView(TableView*) override {
     return (static_cast<int>(records_.size()) + perPage() - 1) / perPage();
   }
   TableViewCell* tableCellAtIndex(TableView* table, int index) override {
     auto* page = table->reuseOrCreate<TableViewCell>();
     page->setContentSize(getContentSize());
-    for (int row = 0; row < perPage(); ++row) {
-      const auto record = static_cast<size_t>(index * perPage() + row);
-      Cell* cell = cellOf(*page, row);
+    for (int place = 0; place < perPage(); ++place) {
+      const auto record = static_cast<size_t>(index * perPage() + place);
+      Cell* cell = cellOf(*page, place);
       cell->setVisible(record < records_.size());
       if (record < records_.size()) cell->setData(records_[record]);
     }
     return page;
   }
-  Cell* cellOf(TableViewCell& page, int row) {
-    if (Node* there = page.getChildByTag(row)) return static_cast<Cell*>(there);
-    Cell* cell = make<Cell>(Size{getContentSize().width, Cell::kHeight});
+  Cell* cellOf(TableViewCell& page, int place) {
+    if (Node* there = page.getChildByTag(place)) return static_cast<Cell*>(there);
+    const Size size{width(getContentSize().width), Cell::kHeight};
+    Cell* cell = make<Cell>(size);
     if (prepare_) prepare_(*cell);
     cell->setCellDelegate(this);
-    ui::lay(page, {{cell, ui::at(ui::kTopLeft, 0, -Cell::kHeight * static_cast<float>(row)).by(ui::kTopLeft), row}});
+    const auto column = static_cast<float>(place % columns()), row = static_cast<float>(place / columns());
+    ui::lay(page, {{cell, ui::at(ui::kTopLeft, column * size.width, -row * size.height).by(ui::kTopLeft), place}});
     return cell;
   }
   void onTouchByCellElement(QZListTableCell* cell, int element) override { tapped_(static_cast<Cell*>(cell), element); }

@@ -5,6 +5,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/duels/pk_entrance_board.h"
 #include "Classes/boards/wars/islands/guild_island_window.h"
+#include "Classes/boards/wars/sides/recordings_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
@@ -91,6 +92,15 @@ void QZGuildSnatchMapScene::addButtons() {
               {button(3, "btn_return_guild_town.png", "btn_text_return_guild_town.png",
                       {this, &QZGuildSnatchMapScene::returnToGuild}, below),
                at(85, 30), 3, BUTTONS}});
+}
+
+/// He has watched a recording: there he sees the list again.
+void QZGuildSnatchMapScene::onEnter() {
+  QZGuildMapScene::onEnter();
+  if (game().getUIAutoDestination() != GameStates::DEST_SNATCH_REPLAYS) return;
+  const Ref battle(dynamic_cast<QZGuildSnatchRecordInfo*>(game().getUIAutoDestUserData()));
+  game().markUIDestinationReached();
+  showRecordings(*this, battle);
 }
 
 void QZGuildSnatchMapScene::volunteer(Object*) { guildMap().requestToJoinSubstitute(); }

@@ -7,6 +7,7 @@
 class QZGuildSnatchMapScene final : public QZGuildMapScene, private QZWndLayerDelegate {
  public:
   static QZGuildSnatchMapScene* create() { return make<QZGuildSnatchMapScene>(); }
+  void onEnter() override;
 
  private:
   std::vector<Step> loadingSteps() override;

@@ -4,6 +4,7 @@
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/prayer_limits.h"
 #include "server/actions/guild/guilds.h"
 #include "server/tables.h"
 
@@ -94,20 +95,6 @@ void saveSkill(Visit& visit, Json::Value& guild) {
 constexpr const char* kPrayedFor[] = {HP, MP, STR, DEF, DODGE, CRITICAL, MAG_DEF, IMMUNITY, GODPOWER};
 constexpr int kAura = 200, kContributionForPrayer = 300;
 
-/// What prayers can add to a piece of that degree at most; rates in hundredths, as items are saved.
-float mostOf(std::string_view attribute, int degree) {
-  constexpr int kDegrees = 10;
-  constexpr float kImmunity[kDegrees] = {39, 150, 333, 588, 915, 1314, 1785, 2328, 2943, 3630},
-                  kGodpower[kDegrees] = {45, 171, 378, 666, 1035, 1485, 2016, 2628, 3321, 4095};
-  constexpr std::pair<std::string_view, float> kForEach[] = {{HP, 1000}, {MP, 500}, {STR, 100}, {DEF, 50}};
-  if (degree < 1 || degree > kDegrees) return 0;
-  if (attribute == IMMUNITY) return kImmunity[degree - 1];
-  if (attribute == GODPOWER) return kGodpower[degree - 1];
-  for (const auto& [known, most] : kForEach)
-    if (attribute == known) return most * static_cast<float>(degree);
-  return static_cast<float>(degree);
-}
-
 void tellPrayers(const Visit& visit) {
   Json::Value& list = visit.reply["prayequips"] = Json::arrayValue;
   const Json::Value& prayers = visit.role["altar"]["prayers"];
@@ -143,7 +130,7 @@ void pray(Visit& visit, Json::Value& guild) {
   Json::Value& prayer = prayerOf(visit);
   const Json::Value saved = prayer.get("saved", Json::objectValue);
   for (const char* attribute : kPrayedFor) {
-    const float most = mostOf(attribute, visit.number("degree")), had = saved.get(attribute, 0).asFloat();
+    const float most = mostPrayedFor(attribute, visit.number("degree")), had = saved.get(attribute, 0).asFloat();
     const float change = most * static_cast<float>(draw(dice, kWorst, kBest)) / 100;
     prayer["unsaved"][attribute] = std::clamp(had + change, 0.f, most);
   }

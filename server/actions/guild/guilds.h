@@ -133,6 +133,11 @@ void showDeployment(Visit& visit, Json::Value& guild);
 /// As line-ups show him.
 Json::Value describeFighter(const Visit& visit, const Json::Value& rid);
 
+// --- Battles for islands: recordings.cpp
+
+/// Last week's and this week's. Once those have begun, nobody else can want that island.
+void tellBattles(const Visit& visit, int island, Json::Value& said);
+
 // --- What only some know
 
 /// How much harder his skills hit: altar.cpp.

@@ -48,12 +48,13 @@ Json::Value describeIsland(const Visit& visit, int id) {
   Json::Value said;
   said["islandid"] = id, said["name"] = name, said["level"] = level, said["type"] = currency;
   said["isdeclared"] = guild && (*guild)["islands"].isMember(std::to_string(id)) ? 1 : 0;
-  said["myguildstatus"] = said["isdeclared"], said["isjoinstopped"] = 0;
-  said["wastagenum"] = 1, said["wastage_base"] = 10;
+  said["myguildstatus"] = said["isdeclared"];
+  said["wastagenum"] = 1, said["wastage_base"] = 20;
   said["hostgid"] = host["gid"], said["hostgname"] = host["gname"];
   for (int share = 4; const char* rank : {"president", "vicepresident", "participantor", "others"})
     said["reward"][rank] = thing(currency, amount * share-- / 4);
-  said["competitors"] = said["guildrecording"] = said["battlerecording"] = Json::arrayValue;
+  said["competitors"] = Json::arrayValue;
+  tellBattles(visit, id, said);
   for (const Json::Value* one : ranked) {
     if (!(*one)["islands"].isMember(std::to_string(id))) continue;
     Json::Value& competitor = said["competitors"].append({});
@@ -79,7 +80,9 @@ void showIsland(Visit& visit) {
 }
 
 void joinSnatchWar(Visit& visit, Json::Value& guild) {
-  guild["islands"][std::to_string(visit.number("islandid"))] = true;
+  const int id = visit.number("islandid");
+  if (describeIsland(visit, id)["isjoinstopped"] == 1) return visit.refuse(refused, "报名已截止");
+  guild["islands"][std::to_string(id)] = true;
   showIsland(visit);
 }
 
@@ -88,8 +91,7 @@ const Actions entered = {{"gdomain", "{}", showMap},
                          {"gdeclarewar", "{}", forMembers<declareWar>},
                          {"gilist", "{}", listIslands},
                          {"giinfo", "{}", showIsland},
-                         {"gideclarewar", "{}", forMembers<joinSnatchWar>},
-                         {"girecordinglist", R"({"recordinglist": []})"}};
+                         {"gideclarewar", "{}", forMembers<joinSnatchWar>}};
 
 }  // namespace
 }  // namespace server::guilds

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/boards/wars/lineups/squads_window.h"
+#include "Classes/boards/wars/sides/recordings_window.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/ui/boards/show_over.h"
@@ -46,9 +47,10 @@ class QZGuildSnatchRecordCell final : public RecordCell<Ref<QZGuildSnatchRecordI
     removeAllChildren();
     const auto& [left, right] = getData()->sides;
     lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, 45}), at(kCentre)},
-                {text(left.name, {12}), at(kCentre, -80, 0)},
-                {text("VS", {15}), at(kCentre)},
-                {text(right.name, {12}), at(kCentre, 80, 0)}});
+                {text(left.name, {12}), at(kCentre, -96, 0)},
+                {text("VS", {15}), at(kCentre, -46, 0)},
+                {text(right.name, {12}), at(kCentre, 4, 0)},
+                {element(button(0, "btn_guild_snatch_record.png", "", nullptr)), at(kCentre, 88, 0)}});
   }
 };
 
@@ -67,13 +69,20 @@ class QZGuildSnatchBattleCell final : public RecordCell<QZGuildSnatchBattleInfo>
                          {text(battle.startTime, {12}), at(kLeft, 120).by(kLeft)}});
     const auto& [left, right] = battle.record->sides;
     lay(*this, {{text(left.name + " VS " + right.name, {12}), at(kLeft, 30).by(kLeft)},
-                {text(battle.isWin ? "胜" : "负", {12}), at(kRight, -30)}});
+                {text(battle.isWin ? "胜" : "负", {12}), at(kCentre, 70, 0)},
+                {element(button(0, "btn_guild_snatch_record.png", "", nullptr)), at(kCentre, 108, 0)}});
   }
 };
 
+QZGuildSnatchRecordInfo* battleOf(const Ref<QZGuildSnatchRecordInfo>& record) { return record; }
+QZGuildSnatchRecordInfo* battleOf(const QZGuildSnatchBattleInfo& battle) { return battle.record; }
+QZGuildSnatchRecordInfo* battleOf(const QZGuildSnatchApplyInfo&) { return nullptr; }
+
+/// A tap on the button of a battle shows how it was fought.
 template <class Cell, class Records>
 Node* listOf(const Records& records) {
   auto* list = RecordList<Cell>::create(kList);
+  list->onTap([list](Cell* cell, int) { showRecordings(*list, battleOf(cell->getData())); });
   list->show(records);
   return list;
 }
@@ -185,7 +194,8 @@ Node* QZGuildFairyIslandInfoLayer::createList() const {
     lay(*all, {{text(captions, {11}), at(kTop, 0, -51)}, {list, at(6, 60)}, {text(foot, {11}), at(kBottom, 0, 51)}});
     return all;
   };
-  if (lastWeek_) return show(listOf<QZGuildSnatchRecordCell>(island_->records), "守方　　　　　　　　　攻方");
+  if (lastWeek_)
+    return show(listOf<QZGuildSnatchRecordCell>(island_->records), "守方　　　　　　攻方　　　　上期战报录像");
   const size_t guildsThere = island_->competitors.size() + (island_->getHostGID() ? 1 : 0);
   const bool isClosed = island_->getIsJoinStopped();
   if (island_->competitors.empty() || (isClosed && guildsThere < 2)) {

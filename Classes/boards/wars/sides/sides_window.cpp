@@ -8,6 +8,7 @@
 #include "Classes/heroes/body/hero_figure.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/layout.h"
+#include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 
 using namespace ui;
@@ -42,25 +43,52 @@ void SidesWindow::showGuild(Side side, int level, const std::string& name) {
   lay(*board_, {{plate, at(side == LEFT ? 92 : 284, 187)}});
 }
 
-/// The first in front.
+// --- Who fights
+
+namespace {
+
+enum Part { HERO, NAME };
+constexpr float kRim = 32, kBehind = 10;  // where the first one stands, and how far behind him the next
+
+}  // namespace
+
+Node* SidesWindow::createFighter(Side side, const Person& person, float above) {
+  Node* fighter = Node::create();
+  fighter->setTag(person.getRid());
+  if (HeroFigure* hero = HeroFigure::create(person.getDesc())) {
+    hero->setScaleX(side == LEFT ? -1 : 1);
+    lay(*fighter, {{hero, at(0, 0), HERO}});
+  }
+  const bool isSelf = person.getRid() == savedGame().getCurrentNumRid();
+  auto* name = text(person.getName(), {12, isSelf ? Color{255, 255, 0} : Color{255, 255, 255}});
+  name->setOutline(TextOutline{{0, 0, 0}});
+  lay(*fighter, {{name, at(0, 60 + above), NAME}});
+  return fighter;
+}
+
+/// The first in front, their names above each other: all can be read.
 void SidesWindow::showFighters(Side side, const QZGuildSnatchWarMemberInfo::List& members) {
   constexpr size_t kMost = 4;
-  constexpr float kRim = 32, kBehind = 10, kNames = 10;  // above each other: all can be read
+  constexpr float kNames = 10;
   Ref<Node>& fighters = sides_[side].fighters;
   if (fighters) fighters->removeFromParent();
   const float inwards = side == LEFT ? 1 : -1;
   lay(*this, {{fighters = Node::create(), side == LEFT ? at(kRim, 4) : at(kBottomRight, -kRim, 4), Node::kNoTag, 1}});
   for (size_t i = 0; i < std::min(members.size(), kMost); ++i) {
-    const Person& person = members[i]->getPerson();
     const float place = static_cast<float>(i);
-    HeroFigure* hero = HeroFigure::create(person.getDesc());
-    if (!hero) continue;
-    hero->setScaleX(-inwards);
-    const bool isSelf = person.getRid() == savedGame().getCurrentNumRid();
-    auto* name = text(person.getName(), {12, isSelf ? Color{255, 255, 0} : Color{255, 255, 255}});
-    name->setOutline(TextOutline{{0, 0, 0}});
-    Node* both = Node::create();
-    lay(*both, {{hero, at(0, 0)}, {name, at(0, 60 + kNames * place)}});
-    lay(*fighters, {{both, at(kBehind * place * inwards, 4 * place), Node::kNoTag, -static_cast<int>(i)}});
+    Node* fighter = createFighter(side, members[i]->getPerson(), kNames * place);
+    lay(*fighters, {{fighter, at(kBehind * place * inwards, 4 * place), fighter->getTag(), -static_cast<int>(i)}});
   }
+}
+
+void SidesWindow::sendForth(Side side, const QZGuildSnatchWarMemberInfo& member) {
+  constexpr float kWay = 150, kSeconds = 1.5f;
+  Node& fighters = *sides_[side].fighters;
+  Node* fighter = fighters.getChildByTag(member.getRid());
+  if (!fighter) lay(fighters, {{fighter = createFighter(side, member.getPerson(), 0), at(0, 0)}});
+  auto* hero = static_cast<HeroFigure*>(fighter->getChildByTag(HERO));
+  if (!hero) return;
+  hero->run(true);
+  fighter->runAction(act::sequence(
+      {act::moveBy(kSeconds, {side == LEFT ? kWay : -kWay, 0}), act::call([hero] { hero->run(false); })}));
 }

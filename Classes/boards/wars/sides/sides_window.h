@@ -14,10 +14,13 @@ class SidesWindow : public FullBoard {
 
   void showGuild(Side side, int level, const std::string& name);
   void showFighters(Side side, const QZGuildSnatchWarMemberInfo::List& members);
+  /// He runs to the middle; who isn't among the first comes from the rim.
+  void sendForth(Side side, const QZGuildSnatchWarMemberInfo& member);
   Node& getBoard() const { return *board_; }
 
  private:
   Node* createGround() override;
+  static Node* createFighter(Side side, const Person& person, float above);
 
   Ref<Node> board_;
   struct {

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/lib/attributes.h"
+#include "Classes/items/item_attributes.h"
+#include "Classes/lib/prayer_limits.h"
 #include "Classes/lib/read_each.h"
 
 const Fields<QZGuildAltarSkillUpgradeInfo>& QZGuildAltarSkillUpgradeInfo::fields() {
@@ -38,17 +39,7 @@ void QZGuildAltarBuilding::readOwn(const Json::Value& json) {
 }
 
 float QZGuildAltarBuilding::getPrayEquipPropMaxValue(int degree, std::string_view attribute) {
-  constexpr int kDegrees = 10;
-  constexpr float kImmunity[kDegrees] = {39, 150, 333, 588, 915, 1314, 1785, 2328, 2943, 3630},
-                  kGodpower[kDegrees] = {45, 171, 378, 666, 1035, 1485, 2016, 2628, 3321, 4095};
-  constexpr std::pair<std::string_view, float> kForEach[] = {{HP, 1000},      {MP, 500},        {STR, 100},   {DEF, 50},
-                                                             {MAG_DEF, .01f}, {CRITICAL, .01f}, {DODGE, .01f}};
-  if (degree < 1 || degree > kDegrees) return 0;
-  if (attribute == IMMUNITY) return kImmunity[degree - 1];
-  if (attribute == GODPOWER) return kGodpower[degree - 1];
-  for (const auto& [known, most] : kForEach)
-    if (attribute == known) return most * static_cast<float>(degree);
-  return 0;
+  return mostPrayedFor(attribute, degree) / (isAttributeInDecimal(attribute) ? 100 : 1);
 }
 
 const QZGuildAltarSkillUpgradeInfo* QZGuildAltarBuilding::getSkillUpgradeInfoByID(int skill) const {

@@ -5,7 +5,6 @@
 #include "Classes/account/bearer.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/lib/random.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {
@@ -188,26 +187,26 @@ void GuildMap::videosGotten(const Json::Value& reply, QZGuildSnatchRecordInfo* r
   record->refreshVideoList(reply["recordinglist"]);
 }
 
-bool GuildMap::requestGuildPlaySnatchRecordingInfo(int recording) {
-  return ask(TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, {{"recordingid", recording}});
+bool GuildMap::requestGuildPlaySnatchRecordingInfo(QZGuildSnatchRecordInfo* battle, int recording) {
+  return battle && ask(TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, {{"recordingid", recording}}, battle);
 }
 
-/// The fight draws the numbers that it drew then; they begin with an extra 0.
-bool GuildMap::recordingGotten(const Json::Value& reply) {
-  constexpr float kPause = 2;
-  Recording recording;
-  for (const char* hero : {"role1", "role2"}) {
-    const Ref<QZRoleInfoDesc> desc = QZRoleInfoDesc::create();
-    if (!reply[hero].isObject() || !desc->deserializeFromJsonValueOfLocalPKInfo(reply[hero])) return false;
-    recording.heroes[hero[4] - '1'] = desc;
-  }
-  recording.wastage = getIntValueFromJson(reply["wastagenum"], 0);
-  recording_ = recording;
+/// The left one holds the island, and tires with each week. His numbers begin with an extra 0.
+bool GuildMap::recordingGotten(const Json::Value& reply, const Json::Value& asked, QZGuildSnatchRecordInfo* battle) {
+  constexpr float kTires = .2f, kPause = 2;  // he sees them run towards each other
+  Bout bout{.left = Rival::read(reply["role1"]), .right = Rival::read(reply["role2"])};
+  if (!bout.left.desc || !bout.right.desc) return false;
+  bout.left.weariness = kTires * static_cast<float>(std::max(0, getIntValueFromJson(reply["wastagenum"], 0)));
   const auto number = [](const Json::Value& value) { return static_cast<uint32_t>(getLongValueFromJson(value, 0)); };
-  std::vector<uint32_t> drawn{0};
+  bout.chance = {.drawn = {0}, .lowest = number(reply["randmin"]), .highest = number(reply["randmax"])};
   if (reply["randlist"].isArray())
-    for (const Json::Value& one : reply["randlist"]) drawn.push_back(number(one));
-  qzSetExternalRandList(drawn, number(reply["randmin"]), number(reply["randmax"]));
+    for (const Json::Value& one : reply["randlist"]) bout.chance.drawn.push_back(number(one));
+  bout.goHome = [battle = Ref(battle)] {
+    game().setAutoReachUI(GameStates::DEST_SNATCH_REPLAYS, battle);
+    game().setState(GameStates::STATE_TO_GUILD_SNATCH_MAP);
+  };
+  recording_ = std::move(bout);
+  battle->lastWatched = getIntValueFromJson(asked["recordingid"], 0);
   game().setStateWithDelay(GameStates::STATE_TO_GUILD_SNATCH_WAR, kPause);
   return true;
 }

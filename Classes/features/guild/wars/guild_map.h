@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/features/duels/bout.h"
 #include "Classes/features/guild/guild.h"
 #include "Classes/features/guild/guild_feature.h"
 #include "Classes/features/guild/wars/island.h"
@@ -47,13 +48,9 @@ class GuildMap final : public GuildFeature<GuildMap> {
 
   // --- Fights that were recorded
   bool requestGuildSnatchVideoList(QZGuildSnatchRecordInfo* record);
-  bool requestGuildPlaySnatchRecordingInfo(int recording);
-  /// The one that is to be shown: two heroes, and how often the left one has fought before.
-  struct Recording {
-    Ref<QZRoleInfoDesc> heroes[2];
-    int wastage = 0;
-  };
-  const Recording& getRecording() const { return recording_; }
+  /// From there he comes back to the list of that battle.
+  bool requestGuildPlaySnatchRecordingInfo(QZGuildSnatchRecordInfo* battle, int recording);
+  const Bout& getRecording() const { return recording_; }  ///< the one that is to be shown
 
  private:
   bool mapGotten(const Json::Value& reply);
@@ -65,11 +62,11 @@ class GuildMap final : public GuildFeature<GuildMap> {
   void lineupSaved(const Json::Value& reply, QZGuildSnatchWarLineupInfo* saved);
   void substituteJoined(const Json::Value& reply);
   void videosGotten(const Json::Value& reply, QZGuildSnatchRecordInfo* record);
-  bool recordingGotten(const Json::Value& reply);
+  bool recordingGotten(const Json::Value& reply, const Json::Value& asked, QZGuildSnatchRecordInfo* battle);
 
   std::vector<Ref<QZGuildInfo>> guilds_;
   std::vector<Ref<QZGuildFairyIslandInfo>> islands_;
-  Recording recording_;
+  Bout recording_;
 };
 
 inline GuildMap& guildMap() { return *GuildMap::sharedManager(); }

@@ -1,5 +1,6 @@
 #include "Classes/features/guild/wars/island.h"
 
+#include <algorithm>
 #include <map>
 
 #include "Classes/lib/foreign_values.h"
@@ -50,6 +51,15 @@ void QZGuildSnatchRecordInfo::refreshVideoList(const Json::Value& list) {
   for (auto& video : videos)
     for (size_t side = 0; side < 2; ++side)
       if (video.players[side]) video.winTimes[side] = wins[video.players[side]->getRid()];
+}
+
+QZGuildSnatchWarMemberInfo::List QZGuildSnatchRecordInfo::getPlayerList(size_t side) const {
+  QZGuildSnatchWarMemberInfo::List all;
+  for (const auto& video : videos)
+    if (const auto& player = video.players[side];
+        player && std::ranges::none_of(all, [&](const auto& one) { return one->getRid() == player->getRid(); }))
+      all.push_back(player);
+  return all;
 }
 
 const Fields<QZGuildSnatchBattleInfo>& QZGuildSnatchBattleInfo::fields() {

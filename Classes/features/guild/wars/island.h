@@ -31,10 +31,13 @@ class QZGuildSnatchRecordInfo final : public Object {
   /// Null when it doesn't say who fought.
   static QZGuildSnatchRecordInfo* create(const Json::Value& json);
   void refreshVideoList(const Json::Value& list);
+  /// Who has fought for that guild, each once, in the order of the fights.
+  QZGuildSnatchWarMemberInfo::List getPlayerList(size_t side) const;
 
   int battleID = 0;
   Side sides[2];
   std::vector<QZGuildSnatchRecordVideoInfo> videos;
+  int lastWatched = 0;  ///< a recording
 };
 
 /// A battle of one's own guild, fought or still to come.

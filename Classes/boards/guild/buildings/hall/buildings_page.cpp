@@ -71,10 +71,14 @@ class BuildingsPage final : public Page {
   }
   void onEnter() override {
     Page::onEnter();
-    observe(this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, [this](QZGuildBuildingInfo*) { updateContent(); });
+    observe(this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED,
+            [this](QZGuildBuildingInfo*) { scheduleOnce(&BuildingsPage::changed, 0); });
   }
 
  private:
+  /// One answer may change all of them.
+  void changed(float) { updateContent(); }
+
   void updateContent() override {
     QZGuildInfo* guild = guilds().getGuild();
     if (!guild) return;

@@ -1,0 +1,55 @@
+#include "Classes/battle/duels/pk_scene.h"
+#include "Classes/battle/duels/report.h"
+#include "Classes/features/guild/wars/guild_map.h"
+#include "Classes/lib/random.h"
+#include "Classes/lib/registry.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+/// A fight that took place between two guilds, shown again: two copies, the numbers that were drawn then, and what was
+/// left of whoever had fought before.
+class QZGuildSnatchWarScene final : public QZPKScene {
+ public:
+  static QZGuildSnatchWarScene* create() {
+    return make<QZGuildSnatchWarScene>(Kind{.scene = GameStates::SCENE_GUILD_SNATCH_WAR,
+                                            .level = 100902,
+                                            .next = []() -> const Bout& { return guildMap().getRecording(); }});
+  }
+
+ private:
+  /// While it lives, the fight draws them. What else goes on in the game must not take any.
+  struct Replaying {
+    Replaying() { qzSetExternalRandListEnabled(true); }
+    ~Replaying() { qzSetExternalRandListEnabled(false); }
+  };
+
+  void makeFighters() override {
+    const auto& [drawn, lowest, highest] = bout_.chance;
+    qzSetExternalRandList(drawn, lowest, highest);
+    const Replaying replaying;
+    QZPKScene::makeFighters();
+    for (QZRoleObj* hero : {left_.get(), right_.get()}) {
+      const float left = hero ? hero->getRoleInfoDesc()->getRoleLeftHpFromServer() : 0;
+      if (0 < left && left < hero->getHP()) hero->setHP(left);
+    }
+  }
+
+  void updateGameSchedule(float seconds) override {
+    const Replaying replaying;
+    QZPKScene::updateGameSchedule(seconds);
+  }
+
+  void updateComboCounts(QZGameObj*, int) override {}  // they are nobody's here
+
+  void ended(Duel::Result result) override {
+    constexpr float kReadsIt = 2;
+    const Rival& winner = result == Duel::WON ? bout_.left : bout_.right;
+    ui::tell(winner.desc->getRoleName() + "获胜！");
+    goHome(*this, bout_, kReadsIt);
+  }
+};
+
+const Creator<Scene> entered(GameStates::SCENE_GUILD_SNATCH_WAR, QZGuildSnatchWarScene::create);
+
+}  // namespace

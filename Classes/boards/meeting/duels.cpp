@@ -1,0 +1,222 @@
+#include "Classes/app/global_manager.h"
+#include "Classes/boards/duels/pk_entrance_board.h"
+#include "Classes/boards/meeting/lobby_board.h"
+#include "Classes/boards/meeting/olpk_role_info_layer.h"
+#include "Classes/boards/meeting/room_board.h"
+#include "Classes/boards/people/face.h"
+#include "Classes/features/duels/online/olpk_manager.h"
+#include "Classes/lib/texts.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/layout/ask.h"
+
+// Online duels: the way in, their lobby and their room.
+
+using namespace ui;
+using duel_lobby::RoomEntry;
+
+namespace {
+
+const PKEntrance way({.place = PKEntrance::ONLINE_DUELS,
+                      .title = "btn_text_ol_pk.png",
+                      .level = 30,
+                      .locked = "联机对战将在%d级后开放 ",
+                      .enter = [](Node&) { olpks().enterPKLobbySceneFromTown(); }});
+
+// --- The lobby
+
+/// An open room: its number, its host, and whether there is a seat.
+struct RoomCell final : RecordCell<RoomEntry> {
+  static constexpr float kWidth = 192, kHeight = 36;
+  static constexpr struct {
+    const char* words;
+    Color color;
+  } kStates[] = {{"等待中 ", {37, 121, 34}}, {"已满", {235, 0, 23}}, {"PK中 ", {235, 0, 23}}};
+
+  void build() override {
+    number_ = text("", {12, {50, 7, 0}}), state_ = text("", {11}), owner_ = text("", {9}), level_ = text("", {8});
+    join_ = element(button(0, "frm_pk_cell_btn.png", text("加入", {13, {29, 85, 22}}), {}, {.grey = true}));
+    lay(*this, {{picture("frm_pk_cell_left.png"), at(kLeft, 1).by(kLeft)},
+                {number_, at(kLeft, 17)},
+                {text("普通练功房 ", {11}), at(kLeft, 36, 8).by(kLeft)},
+                {owner_, at(kLeft, 36, -8).by(kLeft)},
+                {state_, at(kLeft, 142, 8).by(kRight)},
+                {level_, at(kLeft, 142, -8).by(kRight)},
+                {join_, at(kRight, -25)}});
+  }
+  void _updateInfo() override {
+    const RoomEntry& room = getData();
+    number_->setString(std::to_string(room.desk + 1));
+    owner_->setString("房主: " + qzForeignName(textOf(room.owner)));
+    level_->setString("LV." + std::to_string(room.ownerLevel));
+    const auto state = static_cast<size_t>(room.state);
+    const bool isKnown = state < std::size(kStates);
+    state_->setString(isKnown ? kStates[state].words : "");
+    if (isKnown) state_->setColor(kStates[state].color);
+    join_->setEnabled(room.state == RoomEntry::WAITING);
+  }
+
+  Ref<Label> number_, state_, owner_, level_;
+  Ref<QZSingleButton> join_;
+};
+
+void leaveLobby() {
+  olpks().logoutFromLobby();
+  olpks().returnToSceneWhereFrom();
+}
+
+void goIntoRoom(MeetingBoard& lobby, const char* whyNot) {
+  if (olpks().getRoom().isAvailable()) return game().setState(GameStates::STATE_ONLINE_PK_ROOM);
+  tell(whyNot);
+  static_cast<LobbyBoard&>(lobby).refresh();
+}
+void roomCreated(MeetingBoard& lobby, Object*) { goIntoRoom(lobby, "创建房间失败"); }
+void roomEntered(MeetingBoard& lobby, Object*) { goIntoRoom(lobby, "加入房间失败"); }
+
+void hearErrorInLobby(MeetingBoard& lobby, QZError* error) {
+  switch (error->getActionErrorCode()) {
+    case QZOLPKManager::NO_LOBBY:
+    case QZOLPKManager::LOGIN_REFUSED:
+      return lobby.leaveAfter(error->getDesc());
+    case QZOLPKManager::NO_ROOM_WAITS:
+      return roomEntered(lobby, nullptr);
+    default:
+      tell(error->getDesc());
+  }
+}
+
+/// His own face: a tap shows how he has fared.
+Node* createOwnFace(LobbyBoard& lobby) {
+  const auto showFigures = [&lobby] {
+    if (auto* window = QZOLPKRoleInfoLayer::create(olpks().describeSelf())) showOver(lobby, window);
+  };
+  return createFace(olpks().describeSelf().roleId, 0, [&lobby, showFigures](Object*) {
+    askThen(
+        lobby, [] { return olpks().fetchPKInformationFromServer(); }, showFigures);
+  });
+}
+
+const LobbyBoard::Entry lobby(
+    GameStates::SCENE_ONLINE_PK_LOBBY,
+    {.ways = {.title = "ol_pk_text.png",
+              .leave = leaveLobby,
+              .checkLatency = [] { olpks().sendLatencyCheckForLobby(); },
+              .hears = {{QZ_EVENT_OLPK_LOBBY_REFRESHED, &MeetingBoard::update},
+                        {QZ_EVENT_OLPK_CREATE_ROOM_FINISHED, roomCreated},
+                        {QZ_EVENT_OLPK_ENTER_ROOM_FINISHED, roomEntered},
+                        {QZ_EVENT_OLPK_LATENCY_REFRESHED, &MeetingBoard::updateLatency},
+                        {QZ_EVENT_OLPK_MSG_TIMEOUT,
+                         [](MeetingBoard& lobby, Object*) { lobby.leaveAfter("服务器连接超时 "); }},
+                        {QZ_EVENT_OLPK_ERROR, hearErrorInLobby}}},
+     .list =
+         [](LobbyBoard& board) {
+           return board.listRooms<RoomCell>(
+               []() -> const auto& { return olpks().getRooms(); },
+               [](const RoomEntry& room) { return olpks().sendEnterRoomMsg(room.desk); });
+         },
+     .enter =
+         [] {
+           if (olpks().getIsLoggedInLobby()) return olpks().sendPKLobbyRefreshMsg();
+           olpks().loginToLobby();
+           return olpks().getIsLoggedInLobby();
+         },
+     .refresh = [] { return olpks().sendPKLobbyRefreshMsg(); },
+     .create = [] { return olpks().sendCreateNewRoomMsg(); },
+     .joinAny = [] { return olpks().sendQuicklyEnterRoomMsg(); },
+     .notice = "参与联机PK测试可到活动面板中领取每日奖励。 ",
+     .latency = [] { return olpks().getLatency(); },
+     .refreshedEvery = 24,
+     .corner = createOwnFace});
+
+// --- The room
+
+Seat describeSeat(int seat) {
+  const auto* player = olpks().getRoom().getPlayerInfoBySeate(seat);
+  if (!player) return {};
+  const bool isHost = seat == 0;
+  return {.roleId = player->roleId,
+          .name = player->name,
+          .level = player->level,
+          .power = player->power,
+          .latency = isHost ? olpks().getHostLatency() : olpks().getDeputyLatency(seat),
+          .state = olpks().getIsLoggedInPKGame()  ? player->isInGame ? Seat::LOADED : Seat::LOADING
+                   : isHost || player->isPrepared ? Seat::READY
+                                                  : Seat::UNREADY,
+          .isHost = isHost,
+          .isOwn = player->uid == QZOLPKManager::getUserID()};
+}
+
+RoomBoard::Room describeRoom() {
+  const QZOLPKRoomInfo& room = olpks().getRoom();
+  const auto* rival = olpks().getRival();
+  return {.number = room.getDesk() + 1,
+          .name = "普通练功房 ",
+          .seats = {describeSeat(0), describeSeat(1)},
+          .mayStart = room.areAllDeputiesGotPrepared(),
+          .isStarting = olpks().getIsLoggedInPKGame() || (rival && rival->isInGame)};
+}
+
+void leaveRoom() {
+  if (!olpks().getIsLoggedInLobby()) return olpks().returnToSceneWhereFrom();
+  olpks().sendQuitRoomMsg();
+  game().setState(GameStates::STATE_ONLINE_PK_LOBBY);
+}
+
+/// There will be no fight: he sits in the room again, and nobody is ready.
+void stayInRoom(MeetingBoard& board, Object*) {
+  olpks().logoutFromGame();
+  if (!olpks().getRoom().isAvailable()) return board.closeClicked();
+  if (static_cast<RoomBoard&>(board).isForLoadingPK()) return game().setState(GameStates::STATE_ONLINE_PK_ROOM);
+  board.update();
+}
+
+void hearNothingInRoom(MeetingBoard& room, Object*) {
+  tell("连接超时");
+  stayInRoom(room, nullptr);
+  olpks().sendCancelPKPreparationMsg();
+}
+
+void hearErrorInRoom(MeetingBoard& room, QZError* error) {
+  const int code = error->getActionErrorCode();
+  if (code == QZOLPKManager::NO_LOBBY || code == QZOLPKManager::NO_GAME_SERVER) {
+    olpks().logoutFromLobby();
+    return room.leaveAfter(error->getDesc());
+  }
+  tell(error->getDesc());
+  stayInRoom(room, nullptr);
+}
+
+void load(MeetingBoard& room, Object*) {
+  if (static_cast<RoomBoard&>(room).isForLoadingPK()) return;
+  const auto fight = olpks().getIsHost() ? GameStates::STATE_TO_ONLINE_PK_HOST : GameStates::STATE_TO_ONLINE_PK_DEPUTY;
+  game().setState(fight);
+  if (game().getState() != fight) stayInRoom(room, nullptr);
+}
+
+const RoomBoard::Entry room(
+    GameStates::SCENE_ONLINE_PK_ROOM,
+    {.ways = {.title = "ol_pk_text.png",
+              .leave = leaveRoom,
+              .checkLatency = [] { olpks().sendLatencyCheckForLobby(); },
+              .hears = {{QZ_EVENT_OLPK_ROOM_REFRESHED, &MeetingBoard::update},
+                        {QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM, stayInRoom},
+                        {QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION, stayInRoom},
+                        {QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT, stayInRoom},
+                        {QZ_EVENT_OLPK_START_LOADING_PK_SCENE, load},
+                        {QZ_EVENT_OLPK_LATENCY_REFRESHED, &MeetingBoard::updateLatency},
+                        {QZ_EVENT_OLPK_RIVAL_LATENCY_REFRESHED, &MeetingBoard::updateLatency},
+                        {QZ_EVENT_OLPK_MSG_TIMEOUT, hearNothingInRoom},
+                        {QZ_EVENT_OLPK_ERROR, hearErrorInRoom}}},
+     .words = {.states = {"text_pk_unready.png", "text_pk_ready.png", "text_pk_loading.png",
+                          "text_pk_loading_finish.png"},
+               .power = "战斗力: %d",
+               .latency = "延迟:%d"},
+     .startTitle = "btn_text_pk_start.png",
+     .readyTitle = "btn_text_pk_ready.png",
+     .cancelTitle = "btn_text_pk_cancel.png",
+     .room = describeRoom,
+     .start = [] { return olpks().sendPKStartMsg(); },
+     .getReady = [](bool ready) { return ready ? olpks().sendPKPrepareMsg() : olpks().sendCancelPKPreparationMsg(); },
+     .between = "text_pk_vs.png",
+     .hidesEmptySeats = true});
+
+}  // namespace

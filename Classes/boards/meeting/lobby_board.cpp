@@ -1,0 +1,92 @@
+#include "Classes/boards/meeting/lobby_board.h"
+
+#include "Classes/account/scenes/common_scene.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/boards/meeting/seat_card.h"
+#include "Classes/boards/people/face.h"
+#include "Classes/lib/registry.h"
+
+using namespace ui;
+
+namespace {
+
+class LobbyScene final : public QZCommonScene {
+ public:
+  using QZCommonScene::init;
+  bool init(const LobbyBoard::Kind& kind) {
+    if (!QZCommonScene::init()) return false;
+    board_ = LobbyBoard::create(kind);
+    if (board_) addChild(board_);
+    return board_;
+  }
+  void prepareResFiles() override {
+    preloadWindowFiles();
+    preloadAndAddResFile(kFaces);
+  }
+  void onEnter() override {
+    QZCommonScene::onEnter();
+    QZSoundManager::sharedManager()->playBgm("MainBgm", true);
+  }
+  void onEnterTransitionFinished() override {
+    QZCommonScene::onEnterTransitionFinished();
+    board_->startWaitingLobbyInfo();
+  }
+
+ private:
+  Ref<LobbyBoard> board_;
+};
+
+}  // namespace
+
+LobbyBoard::Entry::Entry(int scene, const Kind& kind) {
+  const Creator<Scene> entered(scene, [kind] { return make<LobbyScene>(kind); });
+}
+
+bool LobbyBoard::init(const Kind& kind) {
+  if (!MeetingBoard::init(kind.ways)) return false;
+  kind_ = kind;
+  none_ = text("", {16}), latency_ = text("", {12});
+  lay(*this, {{patch("frm_board_substrate.png", {400, 172}), at(kCentre, 0, 8)},
+              {kind.list(*this), at(kCentre, 0, 16).by(kCentre)},
+              {none_, at(kCentre, 0, 16)},
+              {text(kind.notice, {11, {235, 0, 23}}), at(kCentre, 0, -86)},
+              {latency_, at(kCentre, 0, -150)}});
+  constexpr struct {
+    const char *frame, *title;
+    float x;
+  } kButtons[] = {{"btn_common_green_s.png", "btn_text_pk_refresh_lobby.png", -120},
+                  {"btn_common_green_s.png", "btn_text_pk_create_room.png", 0},
+                  {"btn_common_orange_s.png", "btn_text_pk_fast_join_room.png", 120}};
+  for (const auto& [frame, title, x] : kButtons) {
+    buttons_.emplace_back(button(static_cast<int>(buttons_.size()), frame, title, {this, &LobbyBoard::tapped}));
+    lay(*this, {{buttons_.back(), at(kCentre, x, -112)}});
+  }
+  if (kind.corner) lay(*this, {{kind.corner(*this), at(kTopLeft, 32, -30)}});
+  updateLatency();
+  return true;
+}
+
+/// Nobody needs one of them more often than every three seconds.
+void LobbyBoard::tapped(Object* item) {
+  constexpr float kRests = 3;
+  bool (*const requests[])() = {kind_.refresh, kind_.create, kind_.joinAny};
+  const auto which = static_cast<size_t>(static_cast<Node*>(item)->getTag());
+  buttons_[which]->disableForSeconds(kRests);
+  ask(requests[which]);
+}
+
+void LobbyBoard::startWaitingLobbyInfo() { ask(kind_.enter); }
+void LobbyBoard::refresh(float) { ask(kind_.refresh); }
+
+void LobbyBoard::update() {
+  none_->setString(showRooms_() ? "" : kind_.none);
+  unschedule(&LobbyBoard::refresh);
+  if (kind_.refreshedEvery > 0) scheduleOnce(&LobbyBoard::refresh, kind_.refreshedEvery);
+  updateLatency();
+}
+
+void LobbyBoard::updateLatency() {
+  if (!kind_.latency) return;
+  latency_->setString(latencyText("延迟:%d", kind_.latency()));
+  latency_->setColor(latencyColor(kind_.latency()));
+}

@@ -1,0 +1,60 @@
+#include "Classes/boards/meeting/meeting_board.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/ui/frames/backgrounds.h"
+#include "Classes/ui/layout/ask.h"
+#include "Classes/ui/layout/layout.h"
+#include "Classes/ui/tips/tip_layer.h"
+#include "engine/stage/scene.h"
+
+using namespace ui;
+
+bool MeetingBoard::init(const Ways& ways) {
+  if (!FullBoard::init()) return false;
+  ways_ = ways;
+  for (const Hears& row : ways.hears)
+    events().observe(
+        this, row.event,
+        [this, act = row.act](Object* told) {
+          if (isShown()) act(*this, told);
+        },
+        nullptr);
+  QZSprite *left = picture("pk_coloured_ribbon.png"), *right = picture("pk_coloured_ribbon.png");
+  right->setScaleX(-1);
+  constexpr float kTitle = 118, kApart = 84;
+  lay(*this, {{QZWndBgSpr::create(kFrame), at(kCentre, 0, -8)},
+              {left, at(kCentre, -kApart, kTitle)},
+              {right, at(kCentre, kApart, kTitle)},
+              {picture(ways.title), at(kCentre, 0, kTitle)}});
+  constexpr float kNowAndThen = 10;
+  if (ways_.checkLatency) schedule(&MeetingBoard::checkLatency, kNowAndThen);
+  return true;
+}
+
+/// While the next scene takes the stage this one is still there, but no longer concerned.
+bool MeetingBoard::isShown() const {
+  const Node* root = this;
+  while (root->getParent()) root = root->getParent();
+  return root == static_cast<Node*>(gameStates()._getRunningScene());
+}
+
+void MeetingBoard::checkLatency(float) { ways_.checkLatency(); }
+
+void MeetingBoard::ask(const std::function<bool()>& request) {
+  ui::ask(
+      *this, [&] { return request(); }, [](const QZError* error) { readOut(error); });
+}
+
+void MeetingBoard::closeClicked(Object*) {
+  if (!std::exchange(leaves_, true)) rest(true), ways_.leave();
+}
+
+void MeetingBoard::leaveAfter(const std::string& why) {
+  if (leaves_) return;
+  leaves_ = true;
+  rest(true);
+  const auto leave = [self = Weak<MeetingBoard>(this)](QZTipLayer*) {
+    if (self) self->ways_.leave();
+  };
+  notices().showGameTipWithEndCallback(why, QZTipLayer::TIP_TYPE_UNTOUCHABLE, kWhite, leave, 2);
+}

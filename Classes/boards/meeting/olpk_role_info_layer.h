@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/lib/messages/duel_lobby.h"
+#include "Classes/ui/windows/alert_layer.h"
+
+/// How the player has fared in online duels so far.
+class QZOLPKRoleInfoLayer final : public QZAlertLayer {
+ public:
+  using Info = duel_lobby::QZMsgBodyPlayerInfo;
+  static QZOLPKRoleInfoLayer* create(const Info& info) { return make<QZOLPKRoleInfoLayer>(info); }
+  using QZAlertLayer::init;
+  bool init(const Info& info);
+};

@@ -1,0 +1,277 @@
+#include "Classes/features/duels/online/olpk_manager.h"
+
+#include "Classes/account/login_manager.h"
+#include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/app/requests/waits.h"
+#include "Classes/features/duels/online/online_duel.h"
+#include "Classes/features/gifts/campaign_manager.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/heroes/power.h"
+#include "engine/core/log.h"
+#include "engine/net/link.h"
+#include "engine/stage/director.h"
+
+using namespace duel_lobby;
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_OL_PK_RESULT = "REQUEST_OL_PK_RESULT",
+                           TAG_REQUEST_OL_PK_ROLE_INFO = "REQUEST_OL_PK_ROLE_INFO";
+
+/// What somebody awaits who has logged into the game server: no message, but that he knows his rival.
+constexpr int kRival = 1;
+
+}  // namespace
+
+const std::vector<Ask> QZOLPKManager::kAsks = {
+    {QZ_ACTION_ONLINE_PK_RESULT, TAG_REQUEST_OL_PK_RESULT, 0, &QZOLPKManager::resultHeard},
+    {QZ_ACTION_ONLINE_PK_INFO, TAG_REQUEST_OL_PK_ROLE_INFO, 0, &QZOLPKManager::informationHeard}};
+
+QZOLPKManager::~QZOLPKManager() = default;
+
+bool QZOLPKManager::getIsLoggedInLobby() const { return lobby_; }
+bool QZOLPKManager::getIsLoggedInPKGame() const { return game_; }
+OnlineDuel* QZOLPKManager::getDuel() const { return duel_; }
+
+bool QZOLPKManager::init() {
+  events().observe(this, QZ_EVENT_GAME_PAUSED, &QZOLPKManager::paused);
+  return true;
+}
+
+int QZOLPKManager::getUserID() { return savedGame().getCurrentNumRid(); }
+
+/// The others go on without him.
+void QZOLPKManager::paused(Object*) { logoutFromLobby(); }
+
+void QZOLPKManager::enterPKLobbySceneFromTown() {
+  fromGuildTown_ = game().getState() == GameStates::STATE_GUILD_TOWN;
+  game().setState(GameStates::STATE_ONLINE_PK_LOBBY);
+}
+
+/// His guild may have thrown him out meanwhile.
+void QZOLPKManager::returnToSceneWhereFrom() {
+  if (fromGuildTown_) game().setState(GameStates::STATE_TO_GUILD_TOWN);
+  if (game().getState() != GameStates::STATE_TO_GUILD_TOWN) game().setState(GameStates::STATE_TO_TOWN);
+}
+
+// --- Questions and answers
+
+Ref<Link> QZOLPKManager::connect(const std::string& host, int port, Refusal ifLost) {
+  // In a fight, whoever is silent for so long has lost.
+  const double interval = ifLost == NO_LOBBY ? 3 : 1, silence = ifLost == NO_LOBBY ? 15 : 5;
+  const Ref<Link> link = make<Link>(Framing{.head = sizeof(Head), .lengthAt = 0});
+  link->onMessage = {this, &QZOLPKManager::heard};
+  link->onClosed = [self = Weak<QZOLPKManager>(this), ifLost](std::string_view why) {
+    if (self) self->lost(ifLost, why);
+  };
+  link->open(host, static_cast<uint16_t>(port));
+  link->keepAlive(message(HEARTBEAT), interval, silence);
+  return link;
+}
+
+void QZOLPKManager::lost(Refusal refusal, std::string_view why) {
+  logInfo("connection for duels lost: " + std::string(why));
+  const bool isLobby = refusal == NO_LOBBY;
+  isLobby ? logoutFromLobby() : logoutFromGame();
+  refuse(refusal, isLobby ? "无法连接服务器(-1)" : "无法连接游戏服务器(-2)");
+}
+
+template <class... Records>
+bool QZOLPKManager::request(Type answer, Type type, const Records&... records) {
+  if (!lobby_ || awaited_) return false;
+  lobby_->send(message(type, records...));
+  wait(answer);
+  return true;
+}
+
+void QZOLPKManager::wait(int answer, float seconds) {
+  awaited_ = answer;
+  waiting_ = make<Waiting>();
+  Scheduler* clock = director().getScheduler();
+  clock->cancel(this, &QZOLPKManager::timeOut);
+  clock->once(seconds, this, &QZOLPKManager::timeOut);
+}
+
+void QZOLPKManager::answered(int type) {
+  if (!awaited_ || type != awaited_) return;
+  awaited_ = 0;
+  waiting_ = nullptr;
+  director().getScheduler()->cancel(this, &QZOLPKManager::timeOut);
+  events().post(QZ_EVENT_GO_ON);
+}
+
+void QZOLPKManager::timeOut(float) {
+  answered(awaited_);
+  post(QZ_EVENT_OLPK_MSG_TIMEOUT);
+}
+
+void QZOLPKManager::refuse(int code, const std::string& text) {
+  answered(awaited_);
+  auto* error = make<QZError>(QZError::ERROR_ACTION, "SOCKET_OLPK_ERROR", text);
+  error->setActionErrorCode(code);
+  post(QZ_EVENT_OLPK_ERROR, error);
+}
+
+QZMsgBodyPlayerInfo QZOLPKManager::describeSelf() const {
+  const std::string& name = player().getCurrentRoleName();
+  QZMsgBodyPlayerInfo info{.uid = getUserID(),
+                           .rank = rank_,
+                           .score = score_,
+                           .nameLength = static_cast<int16_t>(std::min(name.size(), sizeof info.name - 1)),
+                           .roleId = QZLoginManager::sharedManager()->getCurrentRoleDataID(),
+                           .level = static_cast<int32_t>(player().getHero()->getLevel()),
+                           .point = GET_CURRENT_ROLE_POWER(),
+                           .won = won_,
+                           .lost = lost_,
+                           .drawn = drawn_};
+  setText(info.name, name);
+  return info;
+}
+
+Wish QZOLPKManager::wish(int desk, int value) const {
+  return {getUserID(), static_cast<uint16_t>(desk), static_cast<uint16_t>(value)};
+}
+
+// --- The lobby
+
+void QZOLPKManager::loginToLobby() {
+  if (lobby_) return;
+  const FightServerAddress& where = QZLoginManager::sharedManager()->getFightServer();
+  if (!where.port) return refuse(NO_LOBBY, "无法连接服务器(-1)");
+  lobby_ = connect(where.host, where.port, NO_LOBBY);
+  request(ROOMS, LOGIN, describeSelf());
+}
+
+void QZOLPKManager::logoutFromLobby() {
+  logoutFromGame();
+  lobby_ = nullptr;
+  rooms_.clear();
+  room_.reset();
+  answered(awaited_);
+}
+
+bool QZOLPKManager::sendPKLobbyRefreshMsg() { return request(ROOMS, REFRESH, getUserID()); }
+
+bool QZOLPKManager::sendCreateNewRoomMsg() {
+  return request(CREATE_ROOM, CREATE_ROOM, NewRoom{.uid = getUserID(), .capacity = 2});
+}
+
+bool QZOLPKManager::sendEnterRoomMsg(int desk) {
+  return request(ROOM, ENTER_ROOM, wish(desk, static_cast<int>(player().getHero()->getLevel())));
+}
+
+bool QZOLPKManager::sendQuicklyEnterRoomMsg() {
+  return request(ROOM, ENTER_ANY_ROOM, wish(0, static_cast<int>(player().getHero()->getLevel())));
+}
+
+// --- The room
+
+bool QZOLPKManager::getIsHost() const { return room_.isHost(getUserID()); }
+
+void QZOLPKManager::sendQuitRoomMsg() {
+  logoutFromGame();
+  if (lobby_) lobby_->send(message(QUIT_ROOM, Leaving{getUserID(), 0}));
+  room_.reset();
+}
+
+bool QZOLPKManager::sendPKPrepareMsg() { return request(PREPARE, PREPARE, wish(room_.getDesk())); }
+bool QZOLPKManager::sendCancelPKPreparationMsg() { return request(CANCEL, CANCEL, wish(room_.getDesk())); }
+
+bool QZOLPKManager::sendPKStartMsg() {
+  if (!getIsHost() || !lobby_ || awaited_) return false;
+  lobby_->send(message(PREPARE, wish(room_.getDesk())));
+  return request(START, START, Start{.uid = getUserID(), .desk = static_cast<uint16_t>(room_.getDesk())});
+}
+
+void QZOLPKManager::sendLatencyCheckForLobby() {
+  if (lobby_) lobby_->send(message(LATENCY, Latency{latency_, getUserID(), static_cast<int16_t>(room_.getDesk())}));
+}
+
+int QZOLPKManager::latencyOf(int seat) const {
+  const auto* player = room_.getPlayerInfoBySeate(seat);
+  return !player ? -1 : player->uid == getUserID() ? latency_ : player->latency;
+}
+
+// --- The duel
+
+void QZOLPKManager::loginToGame(const Start& start) {
+  logoutFromGame();
+  ticket_ = start.ticket;
+  const OnlineDuel::Line line{
+      .isHost = getIsHost(),
+      .send =
+          [self = Weak<QZOLPKManager>(this)](const std::string& frame) {
+            if (self) self->sendFrame(frame);
+          },
+      .latency = [self = Weak<QZOLPKManager>(this)] { return self ? self->latency_ + self->getRivalLatency() : 0; }};
+  duel_ = make<OnlineDuel>(line);
+  duel_->onRivalKnown = {this, &QZOLPKManager::tryToLoad};
+  duel_->onSyncDone = [] { post(QZ_EVENT_OLPK_DELAY_COUNT_DOWN_TO_BEGIN); };
+  game_ = connect(textOf(start.address), start.port, NO_GAME_SERVER);
+  game_->send(message(GAME_LOGIN, GameLogin{getUserID(), ticket_, 0}));
+  constexpr float kPatience = 24;
+  wait(kRival, kPatience);
+}
+
+void QZOLPKManager::logoutFromGame() {
+  if (!game_) return;
+  closing_ = std::exchange(game_, nullptr);
+  closing_->onMessage = {};
+  closing_->send(message(GAME_LOGOUT, getUserID()));
+  closing_->closeWhenSent();
+  duel_ = nullptr;
+  roleTold_ = loads_ = false;
+  room_.resetAllPreparation();
+  answered(kRival);
+}
+
+void QZOLPKManager::sendFrame(const std::string& frame) {
+  const Type type = getIsHost() ? HOST_FRAME : DEPUTY_FRAME;
+  if (game_)
+    game_->send(message(type, Sender{getUserID(), static_cast<uint16_t>(room_.getDesk())}, std::string_view(frame)));
+}
+
+void QZOLPKManager::tryToSendCurrentRoleInfo() {
+  if (!duel_ || roleTold_ || !room_.areAllInGame()) return;
+  roleTold_ = true;
+  duel_->tellRole();
+  sendLatencyCheckForPK();
+  tryToLoad();
+}
+
+/// Once both know whom they meet.
+void QZOLPKManager::tryToLoad() {
+  if (!duel_ || !roleTold_ || loads_ || !duel_->getRival().desc) return;
+  loads_ = true;
+  answered(kRival);
+  post(QZ_EVENT_OLPK_START_LOADING_PK_SCENE);
+}
+
+void QZOLPKManager::sendLatencyCheckForPK() {
+  if (game_) game_->send(message(LATENCY, Latency{latency_, getUserID(), static_cast<int16_t>(room_.getDesk())}));
+}
+
+// --- His figures
+
+bool QZOLPKManager::sendPKResultToServer(PK_RESULT result, int rivalRid) {
+  return ask(TAG_REQUEST_OL_PK_RESULT, {{"enemyrid", rivalRid}, {"result", result}});
+}
+
+bool QZOLPKManager::fetchPKInformationFromServer() { return ask(TAG_REQUEST_OL_PK_ROLE_INFO); }
+
+void QZOLPKManager::resultHeard(const Json::Value& reply) {
+  score_ = getIntValueFromJson(reply["score"], -1);
+  rank_ = getIntValueFromJson(reply["rank"], -1);
+  campaigns().expire();
+}
+
+void QZOLPKManager::informationHeard(const Json::Value& reply) {
+  const Json::Value& role = reply["role"];
+  if (!role.isObject()) return;
+  won_ = getIntValueFromJson(role["win"], 0);
+  lost_ = getIntValueFromJson(role["fail"], 0);
+  drawn_ = getIntValueFromJson(role["draw"], 0);
+  score_ = getIntValueFromJson(role["point"], 0);
+  rank_ = getIntValueFromJson(role["rank"], -1);
+}

@@ -1,0 +1,145 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Classes/app/requests/feature.h"
+#include "Classes/features/duels/online/olpk_room.h"
+#include "Classes/lib/event.h"
+
+namespace engine {
+class Link;
+}
+class OnlineDuel;
+class Waiting;
+
+// What the lobby and the game server tell.
+inline constexpr Event<> QZ_EVENT_OLPK_LOBBY_REFRESHED{"OLPK_LOBBY_REFRESHED"},
+    QZ_EVENT_OLPK_CREATE_ROOM_FINISHED{"OLPK_CREATE_ROOM_FINISHED"},  ///< or not: then the room isn't available
+    QZ_EVENT_OLPK_ENTER_ROOM_FINISHED{"OLPK_ENTER_ROOM_FINISHED"},    ///< the same
+    QZ_EVENT_OLPK_ROOM_REFRESHED{"OLPK_ROOM_REFRESHED"}, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM{"OLPK_SOMEONE_QUIT_ROOM"},
+    QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION{"OLPK_SOMEONE_CANCEL_PREPARATION"},
+    QZ_EVENT_OLPK_START_LOADING_PK_SCENE{"OLPK_START_LOADING_PK_SCENE"},
+    QZ_EVENT_OLPK_DELAY_COUNT_DOWN_TO_BEGIN{"OLPK_DELAY_COUNT_DOWN_TO_BEGIN"},
+    QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT{"OLPK_RIVAL_LOSE_CONNECT"},
+    QZ_EVENT_OLPK_LATENCY_REFRESHED{"OLPK_LATENCY_REFRESHED"},
+    QZ_EVENT_OLPK_RIVAL_LATENCY_REFRESHED{"OLPK_RIVAL_LATENCY_REFRESHED"};
+/// No answer has come, whichever it was: that wait is over.
+inline constexpr Event<> QZ_EVENT_OLPK_MSG_TIMEOUT{"OLPK_MSG_TIMEOUT"};
+inline constexpr Event<QZError> QZ_EVENT_OLPK_ERROR{"OLPK_ERROR"};
+
+/// Players meet for a duel from device to device: in the lobby, where open rooms are listed, then in a room, and from
+/// there on the game server, where an `OnlineDuel` speaks for them. Whoever waits for an answer hears `GO_ON`.
+class QZOLPKManager final : public Feature<QZOLPKManager> {
+ public:
+  static const std::vector<Ask> kAsks;
+  enum PK_RESULT { NONE, WIN, LOSE, DRAW };
+  /// What leads out, by the error's code. All others leave him where he is.
+  enum Refusal { NO_LOBBY = -1, NO_GAME_SERVER = -2, LOGIN_REFUSED = -11, NO_ROOM_WAITS = -12 };
+
+  ~QZOLPKManager() override;
+  bool init() override;
+
+  void enterPKLobbySceneFromTown();
+  void returnToSceneWhereFrom();
+
+  // --- The lobby
+  void loginToLobby();
+  void logoutFromLobby();  ///< and from the game server
+  bool getIsLoggedInLobby() const;
+  const std::vector<duel_lobby::RoomEntry>& getRooms() const { return rooms_; }
+  // False: nothing was sent.
+  bool sendPKLobbyRefreshMsg();
+  bool sendCreateNewRoomMsg();
+  bool sendEnterRoomMsg(int desk);
+  bool sendQuicklyEnterRoomMsg();
+
+  // --- The room
+  const QZOLPKRoomInfo& getRoom() const { return room_; }
+  const QZOLPKRoomInfo::Player* getRival() const { return room_.getPlayerInfoBySeate(getIsHost() ? 1 : 0); }
+  bool getIsHost() const;
+  void sendQuitRoomMsg();
+  bool sendPKPrepareMsg();
+  bool sendCancelPKPreparationMsg();
+  bool sendPKStartMsg();  ///< only the host can
+  void sendLatencyCheckForLobby();
+
+  // --- The duel
+  /// From the login to the game server until he logs out there; null at other times.
+  OnlineDuel* getDuel() const;
+  bool getIsLoggedInPKGame() const;
+  void logoutFromGame();
+  void sendLatencyCheckForPK();
+  // Milliseconds, to the server and back
+  int getLatency() const { return latency_; }
+  int getHostLatency() const { return latencyOf(0); }
+  int getDeputyLatency(int seat) const { return seat == 0 ? -1 : latencyOf(seat); }
+  int getRivalLatency() const { return latencyOf(getIsHost() ? 1 : 0); }
+
+  static int getUserID();
+
+  // --- His figures. False: nothing was sent.
+  bool sendPKResultToServer(PK_RESULT result, int rivalRid);
+  bool fetchPKInformationFromServer();
+  duel_lobby::QZMsgBodyPlayerInfo describeSelf() const;
+
+ private:
+  struct Hears;
+  static const Hears kHears[];
+
+  Ref<Link> connect(const std::string& host, int port, Refusal ifLost);
+  void lost(Refusal refusal, std::string_view why);
+  void heard(std::string_view message);
+  template <class... Records>
+  bool request(duel_lobby::Type answer, duel_lobby::Type type, const Records&... records);
+  void wait(int answer, float seconds = 10);
+  void answered(int type);
+  void timeOut(float);
+  void refuse(int code, const std::string& text);
+  duel_lobby::Wish wish(int desk, int value = 0) const;
+
+  // What follows a message: true, then its event is posted.
+  bool roomsListed(std::string_view entries);
+  bool roomCreated(const duel_lobby::NewRoom& room);
+  bool roomEntered(const duel_lobby::RoomPlayers& players);
+  bool playerEntered(const duel_lobby::PlayerInRoom& player);
+  bool playerLeft(const duel_lobby::Leaving& leaving);
+  bool selfPrepared(const duel_lobby::Wish& who);
+  bool playerPrepared(const int32_t& uid);
+  bool playerCancelled(const duel_lobby::Wish& who);
+  bool started(const duel_lobby::Start& start);
+  bool loggedIntoGame(const duel_lobby::GameLogin& login);
+  bool playerInGame(const duel_lobby::Wish& who);
+  bool playersInGame(const duel_lobby::PlayersInGame& who);
+  bool playerLeftGame(const int32_t& uid);
+  bool hostFrameHeard(std::string_view frame);
+  bool deputyFrameHeard(std::string_view frame);
+  bool frameHeard(std::string_view frame);
+  bool latencyHeard(const duel_lobby::Latency& latency);
+  bool errorHeard(const duel_lobby::QZMsgBodyError& error);
+
+  void loginToGame(const duel_lobby::Start& start);
+  void sendFrame(const std::string& frame);
+  void tryToSendCurrentRoleInfo();
+  void tryToLoad();
+  int latencyOf(int seat) const;
+
+  void resultHeard(const Json::Value& reply);
+  void informationHeard(const Json::Value& reply);
+  void paused(Object*);
+
+  Ref<Link> lobby_, game_, closing_;
+  Ref<OnlineDuel> duel_;
+  bool roleTold_ = false, loads_ = false;
+  uint32_t ticket_ = 0;
+  std::vector<duel_lobby::RoomEntry> rooms_;
+  QZOLPKRoomInfo room_;
+  int latency_ = 0;
+  bool fromGuildTown_ = false;
+  int awaited_ = 0;  // the type of the answer
+  Ref<Waiting> waiting_;
+
+  QZCookedNum<int> won_, lost_, drawn_, score_ = -1, rank_ = -1;
+};
+
+inline QZOLPKManager& olpks() { return *QZOLPKManager::sharedManager(); }

@@ -1,0 +1,95 @@
+#include "Classes/features/duels/online/online_duel.h"
+
+#include <cmath>
+
+#include "Classes/account/player.h"
+#include "Classes/features/duels/online/peer_hero.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/random.h"
+#include "engine/time/clock.h"
+#include "engine/time/steady_clock.h"
+
+bool OnlineDuel::init(Line line) {
+  line_ = std::move(line);
+  frames_ = make<PeerFrames>(line_);
+  return frames_;
+}
+
+void OnlineDuel::heard(std::string_view bytes) {
+  std::string_view rest = bytes;
+  const auto frame = take<duel::Frame>(rest);
+  if (!frame) return;
+  switch (frame->kind()) {
+    case duel::ROLE:
+      return recvRivalRoleInfoDesc(*frame, rest);
+    case duel::ENTERED:
+      deputyEntered_ |= isHost();
+      return;
+    case duel::SYNC:
+      return isHost() ? recvDeputySyncTime() : recvHostSyncTime();
+    case duel::SEED:
+      if (const auto seed = take<duel::Seed>(rest)) recvHostSeedTime(seed->seed);
+      return;
+    default:
+      return frames_->take(bytes);
+  }
+}
+
+template <class... Data>
+void OnlineDuel::tell(duel::Kind kind, const Data&... data) const {
+  std::string frame;
+  put(frame, duel::Frame{0, kind, 0, 0});
+  (put(frame, data), ...);
+  line_.send(std::move(frame));
+}
+
+// --- Who they are
+
+void OnlineDuel::tellRole() { tellRole(*player().getHero()); }
+
+void OnlineDuel::tellRole(const Hero& hero) {
+  const std::string text = jsonText(describeHero(hero));
+  std::string frame;
+  put(frame, duel::Frame{0, duel::typeOf(duel::ROLE, frames_->getOwnSide()),
+                         static_cast<uint8_t>(hero.getRoleInfoDesc().getRoleID()), static_cast<uint16_t>(text.size())});
+  line_.send(frame + text);
+}
+
+void OnlineDuel::recvRivalRoleInfoDesc(const duel::Frame& frame, std::string_view text) {
+  if (rival_.desc || frame.side() != duel::rivalOf(frames_->getOwnSide()) || frame.length > text.size()) return;
+  const auto told = parseJson(std::string(text.substr(0, frame.length)));
+  if (!told) return;
+  rival_ = readPeerHero(frame.hero, *told);
+  if (rival_.desc) onRivalKnown();
+}
+
+// --- When they begin
+
+void OnlineDuel::deputySendDidEnterOLPKScene() { tell(duel::ENTERED); }
+
+void OnlineDuel::hostSendSyncTime() {
+  syncSent_ = steadyClock();
+  tell(duel::SYNC);
+}
+
+void OnlineDuel::recvHostSyncTime() { tell(duel::SYNC); }
+
+/// He needs as long to hear it as the answer has needed.
+void OnlineDuel::recvDeputySyncTime() {
+  if (syncDone_ || syncSent_ == 0) return;
+  const int milliseconds = static_cast<int>(std::lround((steadyClock() - syncSent_) * 1000));
+  const auto seed = static_cast<int>(static_cast<int64_t>(wallClock()));
+  tell(duel::SEED, duel::Seed{seed});
+  agree(seed, static_cast<float>(milliseconds / 2) / 1000);
+}
+
+void OnlineDuel::recvHostSeedTime(int seed) {
+  if (!isHost() && !syncDone_) agree(seed, 0);
+}
+
+void OnlineDuel::agree(int seed, float later) {
+  srand48(seed);
+  startDelay_ += later;
+  syncDone_ = true;
+  onSyncDone();
+}

@@ -1,0 +1,285 @@
+#include "Classes/features/duels/online/peer_frames.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Classes/copies/peer_mind.h"
+#include "Classes/heroes/body/order.h"
+#include "engine/time/steady_clock.h"
+
+namespace {
+
+constexpr Point kNotGiven{duel::kNowhere, duel::kNowhere};
+
+bool isFinite(Point point) { return std::isfinite(point.x) && std::isfinite(point.y); }
+
+/// In 16 bits: which jump and its flags, which blow and where he looks, or the skill and where he looks.
+constexpr int kStep = 256, kSkill = 10, kFalls = 2;
+
+uint16_t howOf(const Order& order) {
+  const int how = order.event == JOYSTICK_JUMP     ? order.step * kStep + (order.flags ? order.flags : kFalls)
+                  : order.event == JOYSTICK_ATTACK ? order.step * kStep + order.facing
+                  : order.event >= JOYSTICK_SKILL && order.skill ? static_cast<int>(order.skill) * kSkill + order.facing
+                                                                 : 0;
+  return static_cast<uint16_t>(how);
+}
+
+bool isSkill(int event) { return event > JOYSTICK_SKILL && event < JOYSTICK_WALK; }
+
+Order readOrder(const duel::Deed& deed) {
+  Order order{.event = deed.event, .at = Point{deed.x, deed.y}};
+  if (order.at == kNotGiven) order.at = kNoPlace;
+  if (deed.event == JOYSTICK_JUMP) {
+    order.step = deed.how / kStep;
+    order.flags = deed.how % kStep == kFalls ? 0 : deed.how % kStep;
+  } else if (deed.event == JOYSTICK_ATTACK) {
+    order.step = deed.how / kStep;
+    order.facing = deed.how % kStep != 0;
+  } else if (isSkill(deed.event)) {
+    order.event = JOYSTICK_SKILL;
+    order.skill = deed.how / kSkill;
+    order.facing = deed.how % kSkill != 0;
+  }
+  return order;
+}
+
+}  // namespace
+
+/// A kind of frame: how much it has, and what it does to the rival's copy. What is too short does nothing.
+struct PeerFrames::Reader {
+  template <class Data>
+  Reader(duel::Kind which, void (PeerFrames::*act)(const Data&))
+      : kind(which), read([act](PeerFrames& frames, std::string_view bytes) {
+          if (const auto data = ::take<Data>(bytes)) (frames.*act)(*data);
+        }) {}
+  Reader(duel::Kind which, void (PeerFrames::*act)())
+      : kind(which), read([act](PeerFrames& frames, std::string_view) { (frames.*act)(); }) {}
+
+  duel::Kind kind;
+  std::function<void(PeerFrames&, std::string_view)> read;
+};
+
+const PeerFrames::Reader PeerFrames::kReaders[] = {
+    {duel::AIM, &PeerFrames::aims},       {duel::HP_LEFT, &PeerFrames::lives}, {duel::PLACE, &PeerFrames::stands},
+    {duel::DEED, &PeerFrames::acts},      {duel::PUSH, &PeerFrames::isPushed}, {duel::PAIN, &PeerFrames::feelsPain},
+    {duel::WOUND, &PeerFrames::isWounded}};
+
+bool PeerFrames::init(PeerLine line) {
+  line_ = std::move(line);
+  own_ = line_.isHost ? duel::HOST : duel::DEPUTY;
+  return line_.send && line_.latency;
+}
+
+PeerFrames::~PeerFrames() {
+  if (hero_) hero_->onOrder = nullptr;
+}
+
+void PeerFrames::begin(QZRoleObj& own, QZRoleObj& rival) {
+  hero_ = &own;
+  rival_ = &rival;
+  began_ = steadyClock();
+  hero_->onOrder = [this](const Order& order) { tellOrder(order); };
+}
+
+float PeerFrames::getLatency() const {
+  constexpr float kLongest = 2;  // he tells half of it himself
+  return std::clamp(static_cast<float>(line_.latency()) / 1000, 0.f, kLongest);
+}
+
+float PeerFrames::getSecondsSinceBegin() const { return static_cast<float>(steadyClock() - began_); }
+
+// --- What the own hero does
+
+template <class... Data>
+void PeerFrames::tell(duel::Kind kind, const Data&... data) const {
+  std::string frame;
+  ::put(frame, duel::Frame{clock_, duel::typeOf(kind, own_), 0, 0});
+  (::put(frame, data), ...);
+  line_.send(std::move(frame));
+}
+
+void PeerFrames::tellOrder(const Order& order) {
+  if (finished_) return;
+  const Point at = order.at == kNoPlace ? kNotGiven : order.at;
+  int event = order.event;
+  if (event == JOYSTICK_SKILL) {
+    ++event;
+    for (const auto& [skill, slot] : hero_->getRoleInfoDesc()->getInitiativeSkillList())
+      if (skill == static_cast<int>(order.skill)) event = JOYSTICK_SKILL + std::clamp<int>(slot, 1, 5);
+  }
+  if (order.target != kNoPlace) tell(duel::AIM, duel::Target{order.target.x, order.target.y, 0});
+  tell(duel::DEED, duel::Deed{at.x, at.y, static_cast<uint8_t>(event), 0, howOf(order)});
+}
+
+void PeerFrames::magicWeaponHasCast() { tellOrder({.event = JOYSTICK_MAGIC, .at = hero_->getPosition()}); }
+
+void PeerFrames::tellHP() {
+  if (!finished_) score_.tell(own_, static_cast<int>(hero_->getHP()));
+  tell(duel::HP_LEFT, duel::HP{static_cast<int32_t>(score_.of(own_).left)});
+}
+
+void PeerFrames::tellPlace() {
+  const Point place = hero_->getPosition(), speed = hero_->getVelocity();
+  if (hero_->isMovingNaturally() && speed.x != 0)
+    return tellOrder({.event = speed.x > 0 ? JOYSTICK_RUN_RIGHT : JOYSTICK_RUN_LEFT, .at = place});
+  tell(duel::PLACE, duel::Place{place.x, place.y, speed.x, speed.y});
+}
+
+// --- What happens to both
+
+bool PeerFrames::canObjHPChange(const QZGameObj* fighter, float amount, bool critical) {
+  if (fighter == rival_ && !applies_) reckoned_ += std::max(0.f, amount);
+  if (fighter == hero_ && amount > 0 && !finished_) tell(duel::WOUND, duel::Wound{amount, critical, {}});
+  return fighter != rival_;
+}
+
+bool PeerFrames::objWillGetHurt(const QZGameObj* fighter) {
+  if (fighter == hero_ && !finished_) tell(duel::PAIN);
+  return fighter != rival_ || applies_;
+}
+
+bool PeerFrames::objWillApplyImpulse(const QZGameObj* fighter, const QZImpulse& blow, Point origin, bool mirror,
+                                     bool force) {
+  const bool moves = blow.strength != Point{} || blow.has(QZImpulse::STOP) || blow.has(QZImpulse::CANCEL_LAST);
+  if (fighter == hero_ && !finished_ && moves && (force || hero_->isImpulseAppliable())) {
+    const Point from = hero_->getPosition(), speed = hero_->getVelocity();
+    tell(duel::PUSH, duel::Push{{from.x, from.y, speed.x, speed.y},
+                                duel::kNowhere,
+                                duel::kNowhere,
+                                blow.strength.x,
+                                blow.strength.y,
+                                origin.x,
+                                origin.y,
+                                0,
+                                blow.flags,
+                                mirror,
+                                0});
+  }
+  return fighter != rival_ || applies_;
+}
+
+void PeerFrames::objHPChanged(const QZGameObj* fighter) {
+  if (fighter == hero_ && !finished_ && static_cast<int>(hero_->getHP()) != score_.of(own_).left) tellHP();
+}
+
+void PeerFrames::finish() {
+  if (!finished_) tellHP();
+  finished_ = true;
+}
+
+bool PeerFrames::isRivalUnfair() const {
+  constexpr float kEnoughToSay = .3f, kFarMore = 3, kMostOfAll = 2;
+  const duel::Score::Life& life = score_.of(duel::rivalOf(own_));
+  if (!life.isKnown()) return false;
+  const auto full = static_cast<float>(life.full), lost = static_cast<float>(life.lost);
+  return full > kMostOfAll * rival_->getSumHPBase() ||
+         (reckoned_ > kEnoughToSay * rival_->getSumHPBase() && reckoned_ > kFarMore * lost);
+}
+
+// --- What comes
+
+void PeerFrames::take(std::string_view frame) {
+  constexpr size_t kMost = 2000;  // of who sends without end
+  if (waiting_.size() < kMost) waiting_.emplace_back(frame);
+}
+
+float PeerFrames::advance(float seconds) {
+  constexpr unsigned kSometimes = 5, kFirst = 3;  // one that gets lost comes again
+  constexpr float kFarAhead = .35f, kStartedLater = .5f;
+  clock_ += seconds;
+  for (const std::string& frame : std::exchange(waiting_, {})) apply(frame);
+  if (const auto& life = score_.of(duel::rivalOf(own_)); life.isKnown() && !rival_->isDead())
+    rival_->setHP(static_cast<float>(life.left));  // whatever poison or rest have made of them here
+  if (frames_++ % kSometimes == 0) tellPlace();
+  if (frames_ <= kFirst || frames_ % kSometimes == 1) tellHP();
+  const float ahead = std::min(heardClock_ + getLatency() / 2, getSecondsSinceBegin() + kStartedLater) - clock_;
+  if (ahead <= kFarAhead) return 0;
+  clock_ += ahead;
+  return ahead;
+}
+
+/// His clock never runs back, and is no more ahead than the way and a late start explain.
+bool PeerFrames::isNew(const duel::Frame& frame, const std::string& bytes) {
+  constexpr float kStartedLater = 1;
+  if (frame.side() != duel::rivalOf(own_) || !(frame.clock >= heardClock_)) return false;
+  if (frame.clock > getSecondsSinceBegin() + getLatency() + kStartedLater) return false;
+  if (frame.clock > heardClock_) heardAtIt_.clear();
+  heardClock_ = frame.clock;
+  if (std::find(heardAtIt_.begin(), heardAtIt_.end(), bytes) != heardAtIt_.end()) return false;
+  heardAtIt_.push_back(bytes);
+  return true;
+}
+
+void PeerFrames::apply(const std::string& bytes) {
+  std::string_view rest = bytes;
+  const auto frame = ::take<duel::Frame>(rest);
+  if (!frame || !isNew(*frame, bytes)) return;
+  const auto reader = std::find_if(std::begin(kReaders), std::end(kReaders),
+                                   [&](const Reader& one) { return one.kind == frame->kind(); });
+  if (reader == std::end(kReaders)) return;
+  applies_ = true;
+  reader->read(*this, rest);
+  applies_ = false;
+  if (!frame->wantsReceipt()) return;
+  std::string receipt;
+  ::put(receipt, duel::Frame{frame->clock, duel::RECEIPT, 0, 0});
+  line_.send(std::move(receipt));
+}
+
+void PeerFrames::aims(const duel::Target& target) { aim_ = {target.x, target.y}; }
+
+void PeerFrames::lives(const duel::HP& life) {
+  score_.tell(duel::rivalOf(own_), life.hp);
+  const auto left = static_cast<float>(score_.of(duel::rivalOf(own_)).left);
+  if (rival_->isDead() || left == rival_->getHP()) return;
+  rival_->setHP(left);
+  QZGameObjDelegate* fight = rival_->getDelegate();
+  if (left <= 0 && rival_->setState(QZGameObj::DYING) && fight) fight->objKilledByAttacker(rival_, nullptr);
+  if (fight) fight->objHPChanged(rival_);
+}
+
+void PeerFrames::put(const duel::Place& place) {
+  constexpr float kFastest = 60;  // points a frame
+  if (!isFinite({place.x, place.y}) || !isFinite({place.speedX, place.speedY})) return;
+  rival_->setPosition({place.x, place.y});
+  rival_->setVelocity({std::clamp(place.speedX, -kFastest, kFastest), std::clamp(place.speedY, -kFastest, kFastest)});
+}
+
+void PeerFrames::stands(const duel::Place& place) {
+  if (!isFinite({place.x, place.y}) || rival_->isDead()) return;
+  if (place.speedX == 0 && rival_->isMovingNaturally()) rival_->stopPacing();
+  rival_->follow({.at = {place.x, place.y}});
+  if (rival_->isFloatingNaturally()) put(place);
+}
+
+void PeerFrames::acts(const duel::Deed& deed) {
+  Order order = readOrder(deed);
+  if (!isFinite(order.at) || finished_) return;
+  if (order.event == JOYSTICK_MAGIC) {
+    auto* weapon = static_cast<PeerMind*>(rival_->getMind())->getMagicWeapon();
+    if (!weapon || !weapon->canBeCastInPK()) return;
+    rival_->setMP(rival_->getSumMPBase());
+    return void(weapon->castSkill());
+  }
+  if (order.event == JOYSTICK_SKILL && aim_ != kNotGiven && isFinite(aim_)) order.target = aim_;
+  if (order.event == JOYSTICK_SKILL) aim_ = kNotGiven;
+  rival_->follow(order);
+}
+
+void PeerFrames::isPushed(const duel::Push& push) {
+  const QZImpulse blow{push.flags, {push.strengthX, push.strengthY}};
+  const Point origin{push.originX, push.originY};
+  if (!isFinite(blow.strength) || !isFinite(origin) || rival_->isDead()) return;
+  put(push.from);
+  rival_->applyImpulse(blow, origin, push.mirrored != 0, true);
+}
+
+void PeerFrames::feelsPain() {
+  if (rival_->isDead()) return;
+  rival_->interruptAnySkillCastingForcibly();
+  rival_->setState(QZGameObj::HURT, true);
+}
+
+void PeerFrames::isWounded(const duel::Wound& wound) {
+  if (std::isfinite(wound.amount) && !rival_->isDead()) rival_->showWound(wound.amount, wound.critical != 0);
+}

@@ -1,0 +1,94 @@
+#pragma once
+#include <deque>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Classes/lib/game.h"
+#include "Classes/lib/messages/duel_score.h"
+#include "engine/core/geometry.h"
+
+class QZGameObj;
+class QZRoleObj;
+struct Order;
+struct QZImpulse;
+
+/// The way to the other device.
+struct PeerLine {
+  bool isHost = false;
+  /// A frame's data, from its clock on: the socket's owner puts head, user and desk before it, and zeros behind it
+  /// until its length is a multiple of 4.
+  std::function<void(std::string frame)> send;
+  std::function<int()> latency;  ///< milliseconds: what both devices take to the server and back, added
+};
+
+/// A duel's steps and blows, as two devices tell them each other. What the own hero does goes out as it happens; what
+/// comes in moves the rival's copy here. Each device rules over its own hero's HP, and believes the other one only what
+/// can be.
+class PeerFrames final : public Object {
+ public:
+  bool init(PeerLine line);
+  ~PeerFrames() override;
+
+  /// They wait until the fight begins here, too.
+  void take(std::string_view frame);
+
+  /// Now both may move. The rival is made by `createFollower`.
+  void begin(QZRoleObj& own, QZRoleObj& rival);
+  /// Once a frame, after the fighters. So many seconds more have passed: the other device was ahead.
+  float advance(float seconds);
+  /// From now on the own hero's HP are what they are; what the other one has still lost is on its way.
+  void finish();
+  /// Seconds until it has come for sure.
+  float getSettlingTime() const { return 2 * getLatency() + .3f; }
+  /// By what both have told. NOBODY: a draw.
+  duel::Side getWinner() const { return score_.winner(); }
+  duel::Side getOwnSide() const { return own_; }
+  /// Whatever hits him, he loses next to nothing, or he has more than anybody can have.
+  bool isRivalUnfair() const;
+
+  // --- The fight hands on what it is asked about fighters (game_obj_delegate.h), and when the magic weapon casts
+  bool canObjHPChange(const QZGameObj* fighter, float amount, bool critical);
+  bool objWillGetHurt(const QZGameObj* fighter);
+  bool objWillApplyImpulse(const QZGameObj* fighter, const QZImpulse& blow, Point origin, bool mirror, bool force);
+  void objHPChanged(const QZGameObj* fighter);
+  void magicWeaponHasCast();
+
+ private:
+  struct Reader;
+  static const Reader kReaders[];
+
+  template <class... Data>
+  void tell(duel::Kind kind, const Data&... data) const;
+  void tellOrder(const Order& order);
+  void tellHP();
+  void tellPlace();
+
+  float getLatency() const;
+  float getSecondsSinceBegin() const;
+  bool isNew(const duel::Frame& frame, const std::string& bytes);
+  void apply(const std::string& bytes);
+  // What his frames do
+  void aims(const duel::Target& target);
+  void lives(const duel::HP& life);
+  void stands(const duel::Place& place);
+  void acts(const duel::Deed& deed);
+  void isPushed(const duel::Push& push);
+  void feelsPain();
+  void isWounded(const duel::Wound& wound);
+  void put(const duel::Place& place);
+
+  PeerLine line_;
+  duel::Side own_ = duel::HOST;
+  Ref<QZRoleObj> hero_, rival_;
+  duel::Score score_;
+  std::deque<std::string> waiting_;
+  float clock_ = 0, heardClock_ = 0;
+  std::vector<std::string> heardAtIt_;
+  double began_ = 0;
+  unsigned frames_ = 0;
+  bool applies_ = false, finished_ = false;
+  Point aim_{duel::kNowhere, duel::kNowhere};
+  float reckoned_ = 0;  // what the own hero's blows should have taken from him
+};

@@ -1,0 +1,77 @@
+#include "Classes/features/duels/online/peer_hero.h"
+
+#include <algorithm>
+
+#include "Classes/data/items/equip_data.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/gear/equip_item.h"
+#include "Classes/items/gear/gear_columns.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/texts.h"
+
+namespace {
+
+/// What a magic weapon has, in this order.
+constexpr const char* kMagic[] = {ENHANCEMENT, FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3};
+
+/// A piece may be twice as good as a new one: forging adds to it.
+Json::Value toWhatCanBe(const Json::Value& told) {
+  constexpr int kMostEnhanced = 15;
+  constexpr float kForged = 2;
+  const Ref<QZItem> item(createItemByJson(told));
+  auto* piece = dynamic_cast<QZEquipItem*>(item.get());
+  if (!piece) return {};
+  const QZEquipData& record = *piece->getEquipData();
+  for (const GearAttribute& row : gearAttributes())
+    if (const float own = piece->getOriginAttribute(row.key), highest = row.equip.highest(record) * kForged;
+        own > highest)
+      piece->setAttribute(row.key, highest);
+  const std::pair<const char*, float> grades[] = {{HP_RAISE_GRADE_IMPROVE, record.hp_raise_grade_improve_max},
+                                                  {MP_RAISE_GRADE_IMPROVE, record.mp_raise_grade_improve_max},
+                                                  {STR_RAISE_GRADE_IMPROVE, record.str_raise_grade_improve_max},
+                                                  {DEF_RAISE_GRADE_IMPROVE, record.def_raise_grade_improve_max}};
+  for (const auto& [key, highest] : grades) piece->setAttribute(key, std::min(piece->getOriginAttribute(key), highest));
+  Json::Value possible = piece->serializedJsonValue();
+  Json::Value& enhanced = possible[ENHANCE_ATTR_PLUS];
+  enhanced = std::clamp(getIntValueFromJson(enhanced, 0), 0, kMostEnhanced);
+  return possible;
+}
+
+}  // namespace
+
+Json::Value describeHero(const Hero& hero) {
+  const QZRoleInfoDesc& desc = hero.getRoleInfoDesc();
+  Json::Value told = desc.serializedJsonValueOfOLPKInfo();
+  if (const QZEquipItem* weapon = desc.getEquipedItem(QZEquipItem::MAGIC_WEAPON)) {
+    Json::Value& magic = told["magweapon"] = Json::arrayValue;
+    magic.append(weapon->getData()->id.raw());
+    for (const char* key : kMagic) magic.append(static_cast<int>(valueOr(weapon->getAttribute(key))));
+  }
+  if (const QZEquipItem* fashion = desc.getEquipedItem(QZEquipItem::FASHION))
+    told["fashionitem"] = fashion->getData()->id.raw();
+  told["rolelevel"] = hero.getLevel();
+  told["rolename"] = desc.getRoleName();
+  return told;
+}
+
+Rival readPeerHero(int hero, const Json::Value& told) {
+  constexpr int kHeroes = 5;
+  if (hero < 1 || hero > kHeroes || !told.isObject()) return {};
+  Json::Value possible = told;
+  possible["equiped_items"] = Json::arrayValue;
+  if (told["equiped_items"].isArray())
+    for (const Json::Value& one : told["equiped_items"])
+      if (Json::Value piece = toWhatCanBe(one); !piece.isNull()) possible["equiped_items"].append(std::move(piece));
+  if (Json::Value& skills = possible["skill_effect_plus"]; skills.isArray())
+    for (Json::Value& one : skills)
+      if (constexpr float kMost = 1000; one.isObject())
+        one["strplus"] = std::clamp(getFloatValueFromJson(one["strplus"], 0), 0.f, kMost);
+  Rival rival{.desc = QZRoleInfoDesc::create()};
+  rival.desc->setRoleID(hero);
+  rival.desc->deserializeFromJsonValueOfOLPKInfo(possible);
+  rival.desc->refreshEquipPropPlus();  // whatever he says that it is worth
+  rival.desc->setRoleLevel(std::clamp(getIntValueFromJson(told["rolelevel"], 1), 1, Hero::MAX_ROLE_LEVEL));
+  rival.desc->setRoleName(qzForeignName(getStringValueFromJson(told["rolename"], "")));
+  QZSkillManager::computeSkillPropPlusFromRoleInfoDesc(*rival.desc);
+  return rival;
+}

@@ -1,0 +1,71 @@
+// A hero who is played on one device, and followed on another: what he tells there, and how his copy does the same.
+#include "Classes/heroes/body/order.h"
+#include "Classes/heroes/body/role_obj.h"
+
+void QZRoleObj::tell(const Order& order) const {
+  if (onOrder) onOrder(order);
+}
+
+bool QZRoleObj::follow(const Order& order) {
+  if (getSleep() || isDead()) return false;
+  const Ref<Object> alive(this);
+  const bool right = order.event == JOYSTICK_RUN_RIGHT;
+  if (order.event == JOYSTICK_LET_GO) return stopPacing();
+  if (order.event == JOYSTICK_SKILL) return followSkill(order);
+  if (order.event == JOYSTICK_NONE) return putWhereHeIs(order.at), true;
+  if (order.event == JOYSTICK_HYPER) {
+    hyperEnergy_ = getHyperEnergyBase();
+    return enterHyperState();
+  }
+  dropWhatHeDoes();
+  putWhereHeIs(order.at);
+  switch (order.event) {
+    case JOYSTICK_JUMP:
+      if (!order.flags) return fallFromTerrace();
+      jumpsLeft_ = std::clamp(kJumps - order.step, 0, kJumps);
+      return jump(order.flags);
+    case JOYSTICK_ATTACK:
+      if (arts().combo.empty()) return false;
+      comboIndex_ = static_cast<size_t>(order.step) % arts().combo.size();
+      setOrientation(order.facing);
+      refreshSkillCD(arts().combo.back());
+      return setState(ATTACKING, true);
+    case JOYSTICK_RUN_LEFT:
+    case JOYSTICK_RUN_RIGHT:
+      return runWithoutDestination(right ? WALK_RIGHT : WALK_LEFT);
+    default:
+      return false;
+  }
+}
+
+/// He may be a little ahead of the time here, but he waits for it as everybody does.
+bool QZRoleObj::followSkill(const Order& order) {
+  constexpr float kTooSoon = 1;
+  const HeroSkill* skill = skillByID(formOf(order.skill));
+  if (!skill || !skill->cast || !getRoleInfoDesc()->isInitiativeSkillLearned(static_cast<int>(order.skill)))
+    return false;
+  const bool goesOn = phaseAskedFor(order.skill) != HeroSkill::kNone;
+  if (!goesOn && cooldowns_.left(order.skill) > kTooSoon) return false;
+  if (!goesOn) dropWhatHeDoes();
+  putWhereHeIs(order.at);
+  if (!goesOn) setOrientation(order.facing);
+  if (skill->place != HeroSkill::Anywhere) setIsOnTerra(skill->place == HeroSkill::OnGround);
+  setSkillCD(order.skill, 0);
+  toldAim_ = order.target;
+  return castSkill(order.skill);
+}
+
+void QZRoleObj::dropWhatHeDoes() {
+  endPause();
+  setIsOutOfControl(false);
+  if (!isStateLocked() && getState() != CASTING && getState() != ATTACKING) return;
+  endSkill(false);
+  if (!isDead()) changeStateValueForcibly(getIsOnTerra() ? IDLE : IN_AIR);
+}
+
+void QZRoleObj::putWhereHeIs(Point place) {
+  if (place == kNoPlace) return;
+  setPosition(place);
+  setIsOnTerra(getGravity() != 0 && velocity_.y <= 0 && isOnTerraReally());
+  if (!getIsOnTerra()) startFalling();
+}

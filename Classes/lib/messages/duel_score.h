@@ -1,0 +1,39 @@
+#pragma once
+#include <algorithm>
+
+#include "Classes/lib/messages/duel_frames.h"
+
+namespace duel {
+
+/// What both sides have told of their HP. Both games and the server reckon with the same numbers, and so name the same
+/// winner.
+class Score {
+ public:
+  struct Life {
+    int64_t full = 0, left = 0;
+    int64_t lost = 0;  ///< all wounds together, also those that have healed
+    bool isKnown() const { return full > 0; }
+    bool hasFallen() const { return isKnown() && left <= 0; }
+  };
+
+  /// The first that he tells is all that he has.
+  void tell(Side side, int32_t hp) {
+    Life& life = lives_[side];
+    if (!life.isKnown()) life.full = life.left = std::max(hp, 1);
+    const int64_t now = std::clamp<int64_t>(hp, 0, life.full);
+    life.lost += std::max<int64_t>(0, life.left - now);
+    life.left = now;
+  }
+  const Life& of(Side side) const { return lives_[side]; }
+  /// Who has the larger share left. NOBODY: a draw.
+  Side winner() const {
+    const Life &host = lives_[HOST], &deputy = lives_[DEPUTY];
+    const int64_t ahead = host.left * std::max<int64_t>(deputy.full, 1) - deputy.left * std::max<int64_t>(host.full, 1);
+    return ahead > 0 ? HOST : ahead < 0 ? DEPUTY : NOBODY;
+  }
+
+ private:
+  Life lives_[4];  // by side
+};
+
+}  // namespace duel

@@ -1,0 +1,337 @@
+#include <algorithm>
+#include <array>
+#include <random>
+#include <utility>
+
+#include "Classes/lib/messages/duel_lobby.h"
+#include "server/fights/duel_records.h"
+#include "server/fights/fight_server.h"
+
+// Where two players meet for a duel: who is in the lobby, who sits in which room, and who passes frames on to whom. A
+// player has two lines: one to the lobby, and while he fights one to the game server.
+
+namespace server {
+namespace {
+
+using namespace duel_lobby;
+
+struct Seat {
+  QZMsgBodyPlayerInfo info{};
+  Guest* player = nullptr;   // his line to the lobby; null: nobody sits there
+  Guest* fighter = nullptr;  // and the one to the game server
+  uint32_t ticket = 0;       // what he must show there: random, and good for once
+  bool isPrepared = false;
+  int32_t latency = 0;
+
+  int32_t uid() const { return player ? info.uid : kNobody; }
+};
+
+struct Room {
+  int16_t desk = 0;
+  std::array<Seat, 2> seats;  // he who sits in the first is the host
+  std::shared_ptr<DuelRecords::Duel> duel;
+
+  int count() const {
+    return static_cast<int>(std::ranges::count_if(seats, [](const Seat& seat) { return seat.player; }));
+  }
+  bool isFighting() const {
+    return std::ranges::any_of(seats, [](const Seat& seat) { return seat.fighter || seat.ticket; });
+  }
+  RoomEntry::State state() const {
+    return isFighting()                                ? RoomEntry::FIGHTING
+           : count() == static_cast<int>(seats.size()) ? RoomEntry::FULL
+                                                       : RoomEntry::WAITING;
+  }
+  void tellAll(const std::string& message, const Guest* but = nullptr) const {
+    for (const Seat& seat : seats)
+      if (seat.player && seat.player != but) seat.player->send(message);
+  }
+  void tellFighters(const std::string& message, const Guest* but = nullptr) const {
+    for (const Seat& seat : seats)
+      if (seat.fighter && seat.fighter != but) seat.fighter->send(message);
+  }
+};
+
+/// Somebody with a line to the lobby.
+struct Player final : Guest::Part {
+  QZMsgBodyPlayerInfo info{};
+  std::shared_ptr<Room> room;
+};
+
+/// Somebody with a line to the game server.
+struct Fighter final : Guest::Part {
+  explicit Fighter(std::shared_ptr<Room> where) : room(std::move(where)) {}
+  const std::shared_ptr<Room> room;
+};
+
+/// Without its head, and without what is too short.
+template <class Record>
+std::optional<Record> read(const std::string& message) {
+  std::string_view body = message;
+  return take<Head>(body) ? take<Record>(body) : std::nullopt;
+}
+
+std::vector<std::shared_ptr<Room>> roomsOf(const Hears::Guests& all) {
+  std::vector<std::shared_ptr<Room>> rooms;
+  for (const auto& guest : all) {
+    const Player* player = guest->as<Player>();
+    if (player && player->room && player->room->seats[0].player == guest.get()) rooms.push_back(player->room);
+  }
+  std::ranges::sort(rooms, {}, &Room::desk);
+  return rooms;
+}
+
+PlayerInRoom describe(const Room& room, size_t seat) {
+  const Seat& who = room.seats[seat];
+  PlayerInRoom player{.player = who.info, .seat = static_cast<int16_t>(seat), .unused = 0, .latency = who.latency};
+  player.player.uid = who.uid();
+  return player;
+}
+
+// --- In the lobby
+
+void listRooms(Guest& who, const std::string&, const Hears::Guests& all) {
+  if (!who.as<Player>()) return who.send(message(ROOMS, int32_t{-1}));
+  const auto rooms = roomsOf(all);
+  std::string entries;
+  for (const auto& room : rooms) {
+    const QZMsgBodyPlayerInfo& owner = room->seats[0].info;
+    RoomEntry entry{.capacity = static_cast<int16_t>(room->seats.size()),
+                    .state = room->state(),
+                    .desk = room->desk,
+                    .levelLimit = 0,
+                    .owner = {},
+                    .ownerLevel = owner.level};
+    setText(entry.owner, textOf(owner.name));
+    put(entries, entry);
+  }
+  who.send(message(ROOMS, static_cast<int32_t>(rooms.size()), std::string_view(entries)));
+}
+
+void leaveFight(Guest& who) {
+  const Fighter* fighter = who.as<Fighter>();
+  if (!fighter) return;
+  const std::shared_ptr<Room> room = fighter->room;
+  const auto seat = std::ranges::find(room->seats, &who, &Seat::fighter);
+  who.part = nullptr;
+  if (seat == room->seats.end()) return;
+  seat->fighter = nullptr;
+  DuelRecords::gone(*room->duel, static_cast<int>(seat - room->seats.begin()));
+  room->tellFighters(message(GAME_LOGOUT, seat->info.uid));
+  if (room->isFighting()) return;
+  for (Seat& one : room->seats) one.isPrepared = false;
+}
+
+void leaveRoom(Guest& who, const std::string&, const Hears::Guests&) {
+  Player* player = who.as<Player>();
+  const std::shared_ptr<Room> room = player ? std::exchange(player->room, nullptr) : nullptr;
+  if (!room) return;
+  const auto seat = std::ranges::find(room->seats, &who, &Seat::player);
+  if (Guest* fighter = seat->fighter) leaveFight(*fighter);
+  *seat = {};
+  const bool wasHost = seat == room->seats.begin();
+  if (wasHost) std::swap(room->seats[0], room->seats[1]);
+  room->seats[0].isPrepared = false;
+  room->tellAll(message(QUIT_ROOM, Leaving{player->info.uid, wasHost ? room->seats[0].uid() : kNobody}));
+}
+
+/// Whoever comes again has lost his first line.
+void signIn(Guest& who, const std::string& said, const Hears::Guests& all) {
+  const auto info = read<QZMsgBodyPlayerInfo>(said);
+  if (!info || info->uid <= 0 || who.part) return listRooms(who, said, all);
+  for (const auto& other : Hears::Guests(all))
+    if (const Player* player = other->as<Player>(); player && player->info.uid == info->uid) other->hangUp();
+  const auto player = std::make_shared<Player>();
+  player->info = *info;
+  who.part = player;
+  listRooms(who, said, all);
+}
+
+void sit(Guest& who, const std::shared_ptr<Room>& room) {
+  Player& player = *who.as<Player>();
+  *std::ranges::find(room->seats, nullptr, &Seat::player) = {.info = player.info, .player = &who};
+  player.room = room;
+}
+
+void createRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
+  auto wanted = read<NewRoom>(said);
+  if (!wanted) return;
+  wanted->desk = -1;
+  if (who.as<Player>()) {
+    leaveRoom(who, said, all);
+    const auto room = std::make_shared<Room>();
+    for (const auto& other : roomsOf(all))
+      if (other->desk == room->desk) ++room->desk;  // they come in order
+    sit(who, room);
+    wanted->desk = room->desk;
+  }
+  who.send(message(CREATE_ROOM, *wanted));
+}
+
+/// `room` is null when there is none.
+void enter(Guest& who, const std::shared_ptr<Room>& room, int32_t uid) {
+  RoomPlayers players{.uid = uid, .desk = -1, .result = 0, .players = {}};
+  for (PlayerInRoom& player : players.players) player.player.uid = kNobody;
+  if (room && room->state() == RoomEntry::WAITING) {
+    sit(who, room);
+    constexpr int kIn = 1, kEach = 100;
+    players.desk = room->desk;
+    players.result = static_cast<uint16_t>(kIn + kEach * room->count());
+    for (size_t seat = 0; seat < room->seats.size(); ++seat) players.players[seat] = describe(*room, seat);
+    room->tellAll(message(PLAYER_ENTERED, describe(*room, 1)), &who);
+  }
+  who.send(message(ROOM, players));
+}
+
+void enterRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
+  const auto wish = read<Wish>(said);
+  if (!wish || !who.as<Player>()) return;
+  leaveRoom(who, said, all);
+  const auto rooms = roomsOf(all);
+  const auto room = std::ranges::find(rooms, wish->desk, [](const auto& one) { return one->desk; });
+  enter(who, room == rooms.end() ? nullptr : *room, who.as<Player>()->info.uid);
+}
+
+void enterAnyRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
+  if (!who.as<Player>()) return;
+  leaveRoom(who, said, all);
+  const auto rooms = roomsOf(all);
+  const auto room = std::ranges::find(rooms, RoomEntry::WAITING, [](const auto& one) { return one->state(); });
+  if (room == rooms.end()) return enter(who, nullptr, kNobody);
+  enter(who, *room, who.as<Player>()->info.uid);
+}
+
+// --- In the room
+
+/// Null when he is in none.
+Seat* seatOf(const Guest& who) {
+  const Player* player = who.as<Player>();
+  return player && player->room ? &*std::ranges::find(player->room->seats, &who, &Seat::player) : nullptr;
+}
+
+void prepare(Guest& who, const std::string&, const Hears::Guests&) {
+  Seat* seat = seatOf(who);
+  if (!seat) return;
+  const Room& room = *who.as<Player>()->room;
+  seat->isPrepared = true;
+  who.send(message(PREPARE, Wish{seat->info.uid, static_cast<uint16_t>(room.desk), 1}));
+  room.tellAll(message(PLAYER_PREPARED, seat->info.uid), &who);
+}
+
+void cancel(Guest& who, const std::string&, const Hears::Guests&) {
+  Seat* seat = seatOf(who);
+  if (!seat) return;
+  const Room& room = *who.as<Player>()->room;
+  seat->isPrepared = false;
+  seat->ticket = 0;
+  room.tellAll(message(CANCEL, Wish{seat->info.uid, static_cast<uint16_t>(room.desk), 1}));
+}
+
+/// Each gets a ticket of his own.
+void start(Guest& who, const std::string&, const Hears::Guests&) {
+  static std::random_device chance;
+  if (!seatOf(who)) return;
+  Room& room = *who.as<Player>()->room;
+  constexpr uint16_t kUnexpected = 0;
+  Start answer{.uid = seatOf(who)->info.uid,
+               .desk = static_cast<uint16_t>(room.desk),
+               .result = Start::GO,
+               .address = {},
+               .port = who.getPort(),
+               .unused = 0,
+               .ticket = 0};
+  setText(answer.address, "127.0.0.1");
+  if (room.seats[0].player != &who || room.isFighting())
+    answer.result = kUnexpected;
+  else if (room.count() < static_cast<int>(room.seats.size()))
+    answer.result = Start::TOO_FEW;
+  else if (!std::ranges::all_of(room.seats, &Seat::isPrepared))
+    answer.result = Start::NOT_PREPARED;
+  if (answer.result != Start::GO) return who.send(message(START, answer));
+  room.duel = DuelRecords::begin({room.seats[0].info.uid, room.seats[1].info.uid});
+  for (Seat& seat : room.seats) {
+    answer.uid = seat.info.uid;
+    answer.ticket = seat.ticket = chance() | 1;
+    seat.player->send(message(START, answer));
+  }
+}
+
+void tellWhoIsInGame(Guest& who, const std::string&, const Hears::Guests&) {
+  if (!seatOf(who)) return;
+  const Room& room = *who.as<Player>()->room;
+  PlayersInGame there{.desk = room.desk, .unused = 0, .uids = {kNobody, kNobody, kNobody, kNobody}};
+  for (size_t seat = 0; seat < room.seats.size(); ++seat)
+    if (room.seats[seat].fighter) there.uids[seat] = room.seats[seat].info.uid;
+  room.tellAll(message(ALL_IN_GAME, there));
+}
+
+void tellLatency(Guest& who, const std::string& said, const Hears::Guests&) {
+  const auto latency = read<Latency>(said);
+  if (!latency) return;
+  who.send(said);
+  if (Seat* seat = seatOf(who)) {
+    seat->latency = latency->latency;
+    who.as<Player>()->room->tellAll(said, &who);
+  }
+  if (const Fighter* fighter = who.as<Fighter>()) fighter->room->tellFighters(said, &who);
+}
+
+// --- On the game server
+
+void enterFight(Guest& who, const std::string& said, const Hears::Guests& all) {
+  auto login = read<GameLogin>(said);
+  if (!login || who.part) return;
+  login->accepted = 0;
+  for (const auto& room : roomsOf(all))
+    for (Seat& seat : room->seats)
+      if (seat.ticket && seat.ticket == login->ticket && seat.uid() == login->uid) {
+        seat.ticket = 0;
+        seat.fighter = &who;
+        who.part = std::make_shared<Fighter>(room);
+        login->accepted = 1;
+        return who.send(message(GAME_LOGIN, *login));
+      }
+  who.send(message(GAME_LOGIN, *login));
+}
+
+void passFrame(Guest& who, const std::string& said, const Hears::Guests&) {
+  const Fighter* fighter = who.as<Fighter>();
+  std::string_view frame = said;
+  if (!fighter || !take<Head>(frame) || !take<Sender>(frame)) return;
+  const Room& room = *fighter->room;
+  const auto seat = std::ranges::find(room.seats, &who, &Seat::fighter) - room.seats.begin();
+  if (!DuelRecords::heard(*room.duel, static_cast<int>(seat), frame, who.now())) return who.hangUp();
+  room.tellFighters(said, &who);
+}
+
+void leave(Guest& who, const std::string& said, const Hears::Guests& all) {
+  leaveFight(who);
+  leaveRoom(who, said, all);
+}
+
+/// A line may be dead though nobody has hung up.
+void lookAfter(Guest& who, const std::string&, const Hears::Guests&) {
+  constexpr int kInLobby = 20, kInFight = 5;
+  if (who.silence >= (who.as<Fighter>() ? kInFight : kInLobby)) who.hangUp();
+}
+
+const Hears duels(Guest::kDuels, {{LOGIN, signIn},
+                                  {REFRESH, listRooms},
+                                  {CREATE_ROOM, createRoom},
+                                  {ENTER_ROOM, enterRoom},
+                                  {ENTER_ANY_ROOM, enterAnyRoom},
+                                  {QUIT_ROOM, leaveRoom},
+                                  {PREPARE, prepare},
+                                  {CANCEL, cancel},
+                                  {START, start},
+                                  {IN_GAME, tellWhoIsInGame},
+                                  {LATENCY, tellLatency},
+                                  {GAME_LOGIN, enterFight},
+                                  {GAME_LOGOUT, leave},
+                                  {HOST_FRAME, passFrame},
+                                  {DEPUTY_FRAME, passFrame},
+                                  {Hears::kGone, leave},
+                                  {Hears::kSecond, lookAfter}});
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,73 @@
+#include "server/fights/verdict.h"
+
+#include <cmath>
+
+namespace server {
+
+using duel::Side;
+
+constexpr float kFight = 60, kAlmost = 1;  // seconds; both clocks are as exact as that
+
+bool Verdict::heard(int seat, std::string_view bytes, double now) {
+  constexpr int kMostInASecond = 200;
+  const Side side = seat == 0 ? duel::HOST : duel::DEPUTY;
+  Player& player = players_[side];
+  if (now - player.second >= 1) player.second = now, player.framesInIt = 0;
+  if (++player.framesInIt > kMostInASecond) return false;
+  const auto frame = take<duel::Frame>(bytes);
+  if (!frame || winner_) return true;
+  if (frame->kind() == duel::SEED && !began_) began_ = now;
+  if (!began_ || frame->side() != side || !(frame->clock >= player.clock)) return true;
+  if (frame->clock > now - began_ + kAlmost) return true;  // it can't be as late as that
+  player.clock = frame->clock;
+  switch (frame->kind()) {
+    case duel::HP_LEFT:
+      if (const auto life = take<duel::HP>(bytes)) score_.tell(side, life->hp);
+      break;
+    case duel::PLACE:
+      if (const auto place = take<duel::Place>(bytes); place && std::isfinite(place->x)) player.x = place->x;
+      break;
+    case duel::DEED:
+      if (const auto deed = take<duel::Deed>(bytes)) {
+        constexpr int kBlow = 1, kFirstSkill = 5, kLastSkill = 8;
+        if (std::isfinite(deed->x) && deed->x != duel::kNowhere) player.x = deed->x;
+        if (deed->event == kBlow || (kFirstSkill <= deed->event && deed->event <= kLastSkill)) strikes(side);
+      }
+      break;
+    default:
+      break;
+  }
+  return true;
+}
+
+void Verdict::strikes(Side side) {
+  constexpr float kBeside = 60;
+  Player& other = players_[duel::rivalOf(side)];
+  other.blowsBesideHim += std::abs(players_[side].x - other.x) < kBeside;
+}
+
+/// So many blows leave a mark on everybody.
+bool Verdict::isUnhurt(Side side) const {
+  constexpr int kMany = 30, kLittle = 50;  // a fiftieth of what he has
+  const duel::Score::Life& life = score_.of(side);
+  return players_[side].blowsBesideHim >= kMany && life.lost * kLittle < life.full;
+}
+
+bool Verdict::isOver() const {
+  const bool timeIsUp = std::max(players_[duel::HOST].clock, players_[duel::DEPUTY].clock) >= kFight - kAlmost;
+  return timeIsUp || score_.of(duel::HOST).hasFallen() || score_.of(duel::DEPUTY).hasFallen();
+}
+
+void Verdict::gone(int seat) {
+  if (began_ && !winner_ && !decided()) winner_ = seat == 0 ? duel::DEPUTY : duel::HOST;
+}
+
+std::optional<Side> Verdict::decided() {
+  if (winner_ || !began_) return winner_;
+  for (const Side side : {duel::HOST, duel::DEPUTY})
+    if (isUnhurt(side) && !isUnhurt(duel::rivalOf(side))) return winner_ = duel::rivalOf(side);
+  if (isOver()) winner_ = score_.winner();
+  return winner_;
+}
+
+}  // namespace server

@@ -1,0 +1,39 @@
+#pragma once
+#include <optional>
+#include <string_view>
+
+#include "Classes/lib/messages/duel_score.h"
+
+namespace server {
+
+/// Who has won a duel between two games. It hears all that they tell each other, and believes neither of them when it
+/// comes to that. A real server must also know what a hero's blows can take, and that the other one's HP fall by them.
+class Verdict {
+ public:
+  /// A frame of the one in that seat: 0 the host, 1 the deputy. `now`: seconds of the server's. False: nobody who plays
+  /// sends so many.
+  bool heard(int seat, std::string_view frame, double now);
+  /// He has hung up. Until the end, that is a defeat.
+  void gone(int seat);
+  /// For whoever says that it is over. Decided once, then it stays. NOBODY: a draw; nothing: it isn't over, or has
+  /// never begun.
+  std::optional<duel::Side> decided();
+
+ private:
+  struct Player {
+    float clock = 0, x = 0;
+    int blowsBesideHim = 0;
+    double second = 0;
+    int framesInIt = 0;
+  };
+  bool isOver() const;
+  bool isUnhurt(duel::Side side) const;
+  void strikes(duel::Side side);
+
+  duel::Score score_;
+  Player players_[3];  // by side
+  double began_ = 0;   // 0: they aren't both on the stage yet
+  std::optional<duel::Side> winner_;
+};
+
+}  // namespace server

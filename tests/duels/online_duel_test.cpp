@@ -1,0 +1,265 @@
+// Two devices fight each other: two processes, each with its own hero and a copy of the other's. What they say is late,
+// comes in clumps, twice or not at all. Each copy must be where its hero was, and all must name the same winner.
+//   ./test OnlineDuel      some duels; ./test soak: twenty of each
+#include "Classes/features/duels/online/online_duel.h"
+
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <random>
+
+#include "Classes/copies/thumbs.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "engine/time/steady_clock.h"
+#include "server/fights/verdict.h"
+#include "tests/duels/ring.h"
+#include "tests/soak.h"
+
+namespace {
+
+using duel::DEPUTY, duel::HOST, duel::Side;
+
+/// What happens to frames on their way.
+struct Weather {
+  int lag = 0;  ///< frames
+  float clumped = 0, lost = 0, doubled = 0;
+};
+
+/// What a device tells the test about its own hero, each frame.
+struct Truth {
+  float x, y, hp;
+  int winner;  ///< -1: not yet
+  int state;
+  unsigned skill;
+};
+
+struct PeerField : AnyFight {
+  PeerField() { online = true; }
+  bool canObjHPChange(QZGameObj* who, float amount, bool critical) override {
+    return !frames || frames->canObjHPChange(who, amount, critical);
+  }
+  bool objWillGetHurt(QZGameObj* who) override { return !frames || frames->objWillGetHurt(who); }
+  bool objWillApplyImpulse(QZGameObj* who, const QZImpulse& blow, Point from, bool mirror, bool force) override {
+    return !frames || frames->objWillApplyImpulse(who, blow, from, mirror, force);
+  }
+  void objHPChanged(QZGameObj* who) override {
+    if (frames) frames->objHPChanged(who);
+  }
+  PeerFrames* frames = nullptr;
+};
+
+/// The wire to the other process: both write what they have, then read.
+class Wire {
+ public:
+  explicit Wire(int socket) : socket_(socket) {}
+  ~Wire() { close(socket_); }
+  void write(const std::string& bytes) const {
+    const auto size = static_cast<uint32_t>(bytes.size());
+    EXPECT_EQ(::write(socket_, &size, sizeof size), static_cast<ssize_t>(sizeof size));
+    EXPECT_EQ(::write(socket_, bytes.data(), size), static_cast<ssize_t>(size));
+  }
+  std::string read() const {
+    uint32_t size = 0;
+    if (!fill(&size, sizeof size)) return {};
+    std::string bytes(size, '\0');
+    return fill(bytes.data(), size) ? bytes : std::string();
+  }
+
+ private:
+  bool fill(void* into, size_t size) const {
+    for (size_t got = 0; got < size;) {
+      const ssize_t more = ::read(socket_, static_cast<char*>(into) + got, size - got);
+      if (more <= 0) return false;
+      got += static_cast<size_t>(more);
+    }
+    return true;
+  }
+  int socket_;
+};
+
+struct Result {
+  int winner = -1, frames = 0, off = 0;
+  bool unfair = false;
+  std::optional<Side> verdict;
+};
+
+/// One of them, from who they are to the end.
+class Device {
+ public:
+  Device(Side side, int number, const Weather& weather, const Wire& wire)
+      : side_(side), weather_(weather), wire_(wire), dice_(static_cast<unsigned>(number * 2 + side)) {
+    setSteadyClock([this] { return 1000 + frame_ * double{Ring::kFrame}; });
+    const int lag = weather.lag;
+    online_ = make<OnlineDuel>(OnlineDuel::Line{.isHost = side == HOST,
+                                                .send = [this](std::string frame) { out_.push_back(std::move(frame)); },
+                                                .latency = [lag] { return lag * 2 * 33; }});
+    srand48(number + side);
+  }
+  ~Device() { setSteadyClock(nullptr); }
+
+  Result fight(int number) {
+    Ring ring;
+    PeerField field;
+    field.setGameLayer(QZGameLayer::createFlat(800));
+    constexpr int kPeople = 15;
+    Json::Value who = Ring::person((number + (side_ == HOST ? 0 : 4)) % kPeople);
+    who["rolelv"] = 43;
+    const Ref<QZRoleObj> own =
+        createRoleByRoleInfoDesc(Rival::read(who).desc, field.getFightScheduler(), field.getFightActionManager());
+    own->setMind(fresh<Thumbs>());
+    online_->tellRole(own->getHero());
+    while (!online_->getRival().desc) exchange({});
+    if (side_ == DEPUTY) online_->deputySendDidEnterOLPKScene();
+    while (!online_->hasDeputyEntered() && side_ == HOST) exchange({});
+    if (side_ == HOST) online_->hostSendSyncTime();
+    while (!online_->isSyncDone()) exchange({});
+    for (int i = 0; i < static_cast<int>(std::lround(online_->getStartDelay() / Ring::kFrame)); ++i) exchange({});
+
+    const Ref<QZRoleObj> rival =
+        createFollower(online_->getRival().desc, field.getFightScheduler(), field.getFightActionManager());
+    const Point places[] = {{320, 8}, {480, 8}};
+    field.setRole(own, places[side_ - 1]);
+    field.placeEnemy(rival, places[2 - side_]);
+    for (QZRoleObj* hero : {own.get(), rival.get()}) hero->setLimitationRegion({160, 0, 480, 460});
+    Duel duel(*own, *rival, 0, {.balanced = false, .tie = Duel::DRAW});
+    PeerFrames& frames = online_->getFrames();
+    frames.begin(*own, *rival);
+    field.frames = &frames;
+
+    Result result;
+    float settles = -1;
+    while (result.winner < 0 || !heIsDone_) {
+      field.advance(Ring::kFrame);
+      const float ahead = frames.advance(Ring::kFrame);
+      if (settles < 0 && duel.advance(Ring::kFrame + ahead) != Duel::OPEN) {
+        settles = frames.getSettlingTime();
+        own->setInvincibleEnabled(true, 1);
+        own->getMind()->enableBehaviorTree(false);
+        frames.finish();
+      } else if (settles >= 0 && (settles -= Ring::kFrame) <= 0 && result.winner < 0) {
+        result.winner = frames.getWinner();
+        result.verdict = verdict_.decided();
+      }
+      exchange({own->getPosition().x, own->getPosition().y, own->getHP(), result.winner, own->getState(),
+                own->getCurrSkillID()});
+      if (settles < 0) compare(*rival, result);
+      result.unfair |= frames.isRivalUnfair();
+      endFrame();
+    }
+    field.frames = nullptr;
+    field.clear();
+    return result;
+  }
+
+ private:
+  /// With where he was when he said so.
+  void compare(const QZRoleObj& copy, Result& result) const {
+    const auto lag = static_cast<size_t>(weather_.lag);
+    if (his_.size() <= lag) return;
+    const Truth& then = his_[his_.size() - 1 - lag];
+    if (then.hp == 0) return;  // they hadn't begun
+    const double off = copy.getPosition().distance({then.x, then.y});
+    ++result.frames, result.off += off > 30;
+    if (getenv("TRACE") && off > 30)
+      std::printf("%d side %d state %d skill %u: %.0f %.0f / %.0f %.0f state %d skill %u\n", frame_, side_,
+                  copy.getState(), copy.getCurrSkillID(), copy.getPosition().x, copy.getPosition().y, then.x, then.y,
+                  then.state, then.skill);
+  }
+
+  /// The frame ends for both: what each has said in it is on its way.
+  void exchange(const Truth& own) {
+    std::string message;
+    put(message, own);
+    for (const std::string& frame : out_) {
+      put(message, static_cast<uint32_t>(frame.size()));
+      message += frame;
+      verdict_.heard(side_ - 1, frame, now());
+    }
+    out_.clear();
+    wire_.write(message);
+    const std::string heard = wire_.read();
+    std::string_view rest = heard;
+    const auto truth = take<Truth>(rest);
+    ++frame_;
+    if (!truth) return void(heIsDone_ = true);
+    heIsDone_ = truth->winner >= 0;
+    his_.push_back(*truth);
+    while (const auto size = take<uint32_t>(rest)) {
+      send(std::string(rest.substr(0, *size)));
+      rest.remove_prefix(*size);
+    }
+    deliver();
+  }
+  bool happens(float share) { return std::uniform_real_distribution<float>(0, 1)(dice_) < share; }
+  void send(const std::string& frame) {
+    verdict_.heard(2 - side_, frame, now());
+    std::string_view bytes = frame;
+    const bool inFight = take<duel::Frame>(bytes)->clock > 0;
+    if (inFight && happens(weather_.lost)) return;
+    coming_.push_back({frame_ + weather_.lag, frame});
+    if (inFight && happens(weather_.doubled)) coming_.push_back({frame_ + weather_.lag + 2, frame});
+  }
+  void deliver() {
+    if (happens(weather_.clumped)) heldUntil_ = frame_ + 6;
+    if (frame_ < heldUntil_) return;
+    for (const auto& [due, frame] : std::exchange(coming_, {}))
+      due <= frame_ ? online_->heard(frame) : coming_.push_back({due, frame});
+  }
+  double now() const { return 1000 + frame_ * double{Ring::kFrame}; }
+
+  const Side side_;
+  const Weather weather_;
+  const Wire& wire_;
+  std::mt19937 dice_;
+  Ref<OnlineDuel> online_;
+  std::vector<std::string> out_;
+  std::vector<std::pair<int, std::string>> coming_;
+  std::vector<Truth> his_;
+  server::Verdict verdict_;
+  int frame_ = 0, heldUntil_ = 0;
+  bool heIsDone_ = false;
+};
+
+/// The deputy is a process of its own.
+std::pair<Result, Result> fight(int number, const Weather& weather) {
+  int sockets[2];
+  EXPECT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, sockets), 0);
+  const pid_t child = fork();
+  if (child == 0) {
+    close(sockets[0]);
+    const Wire wire(sockets[1]);
+    const Result result = Device(DEPUTY, number, weather, wire).fight(number);
+    std::string bytes;
+    put(bytes, result);
+    wire.write(bytes);
+    _exit(0);
+  }
+  close(sockets[1]);
+  const Wire wire(sockets[0]);
+  const Result own = Device(HOST, number, weather, wire).fight(number);
+  const std::string bytes = wire.read();
+  std::string_view rest = bytes;
+  return {own, take<Result>(rest).value_or(Result())};
+}
+
+TEST(OnlineDuelTest, CopiesFollowAndBothNameTheSameWinner) {
+  constexpr int kSeldom = 33;  // one frame in so many
+  const Weather weathers[] = {{}, {3, .01f, .05f, .05f}, {9, .01f, .05f, .05f}};
+  for (const Weather& weather : weathers) {
+    int frames = 0, off = 0;
+    for (int number = 0; number < (Soak::isWanted() ? 20 : 3); ++number) {
+      SCOPED_TRACE(testing::Message() << "duel " << number << ", lag " << weather.lag);
+      const auto [host, deputy] = fight(number, weather);
+      EXPECT_EQ(host.winner, deputy.winner);
+      EXPECT_EQ(host.verdict, static_cast<Side>(host.winner));
+      EXPECT_EQ(deputy.verdict, static_cast<Side>(host.winner));
+      EXPECT_FALSE(host.unfair || deputy.unfair);
+      EXPECT_GT(host.frames, 200);
+      frames += host.frames + deputy.frames, off += host.off + deputy.off;
+    }
+    std::cout << "lag " << weather.lag << ": " << off << " of " << frames << " frames far off" << std::endl;
+    EXPECT_LT(off * kSeldom, frames);
+  }
+}
+
+}  // namespace

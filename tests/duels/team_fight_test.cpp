@@ -1,0 +1,109 @@
+// Up to four heroes whom a server moves: all games see what the referee has seen.
+#include "Classes/battle/teams/team_fight.h"
+
+#include "tests/duels/team_run.h"
+
+namespace {
+
+using team::Frame;
+
+/// How a game hears the referee: as long as it is deaf, frames wait for it.
+struct Ear {
+  const char* name;
+  size_t deafFrom, deafUntil;
+};
+
+struct TeamFightTest : testing::Test {
+  Ring tables;
+};
+
+TEST_F(TeamFightTest, AllSeeTheSameFight) {
+  constexpr Ear kEars[] = {{"at once", 0, 0}, {"he catches up", 100, 140}, {"he leaps", 60, 160}, {"late", 0, 30}};
+  constexpr float kApart = 5, kOften = 10;  // points; frames, so often all is told
+  TeamRun run(1);
+  std::vector<std::vector<Point>> places;
+  const auto course = run.lead(-1, [&](const Team& team) {
+    std::vector<Point> now;
+    for (const QZGameObj* one : team.getAll()) now.push_back(one->getPosition());
+    places.push_back(now);
+  });
+  EXPECT_GT(course.size(), 200u);
+  for (int seat = 0; seat < team::kSeats; ++seat) {
+    const Ear& ear = kEars[seat];
+    FollowingGame game(run, seat);
+    std::vector<Frame> waiting;
+    float apart = 0;
+    int compared = 0;
+    for (size_t i = 0; i < course.size(); ++i) {
+      waiting.insert(waiting.end(), course[i].told.begin(), course[i].told.end());
+      const bool isDeaf = ear.deafFrom <= i && i < ear.deafUntil;
+      if (!isDeaf)
+        for (const Frame& frame : std::exchange(waiting, {})) game.fight.heard(frame);
+      game.goOn();
+      if (isDeaf || i < static_cast<float>(ear.deafUntil) + kOften) continue;
+      if (course[i].bossHP > 0) EXPECT_EQ(game.bossHP(), course[i].bossHP) << ear.name << ", frame " << i;
+      const auto all = game.fight.getTeam().getAll();
+      ASSERT_EQ(all.size(), places[i].size());
+      for (size_t one = 0; one < all.size(); ++one)
+        if (!all[one]->isDead()) apart += all[one]->getPosition().distance(places[i][one]), ++compared;
+    }
+    EXPECT_LT(apart / static_cast<float>(compared), kApart) << ear.name;
+    EXPECT_EQ(game.bossHP(), 0) << ear.name;
+  }
+}
+
+TEST_F(TeamFightTest, WaitsForWhoIsFarBehind) {
+  TeamRun run(2);
+  const auto course = run.lead();
+  FollowingGame game(run, 0);
+  size_t told = 0;
+  const auto hear = [&](size_t until) {
+    for (; told < until; ++told)
+      for (const Frame& frame : course[told].told) game.fight.heard(frame);
+  };
+  hear(50);
+  for (int i = 0; i < 200; ++i) game.goOn();
+  constexpr uint32_t kFarAhead = 46, kNearAgain = 10;
+  const uint32_t rests = game.fight.getIndex(), newest = rests - kFarAhead;
+  EXPECT_LE(newest, 50u);
+  hear(newest + 20);
+  game.goOn();
+  EXPECT_EQ(game.fight.getIndex(), rests) << "still too far ahead";
+  hear(rests - kNearAgain + 10);
+  game.goOn();
+  EXPECT_EQ(game.fight.getIndex(), rests + 1);
+}
+
+TEST_F(TeamFightTest, GoesOnWithoutWhoHasNotCome) {
+  TeamRun run(3);
+  const auto course = run.lead(3);
+  FollowingGame there(run, 0);
+  for (const Frame& frame : course[0].told) there.fight.heard(frame);
+  there.goOn();
+  EXPECT_FALSE(there.fight.isOver());
+  EXPECT_TRUE(there.fight.getTeam().getHero(2));
+  EXPECT_FALSE(there.fight.getTeam().getHero(3));
+  ASSERT_EQ(there.said.size(), 1u);
+  EXPECT_EQ(there.said[0].kind, Frame::ENTERED);
+  there.fight.wants(JOYSTICK_ATTACK);
+  EXPECT_EQ(there.said.back().event, JOYSTICK_ATTACK);
+}
+
+TEST_F(TeamFightTest, EndsForWhoIsLeftOut) {
+  TeamRun run(3);
+  const auto course = run.lead(3);
+  {
+    FollowingGame late(run, 3);
+    for (const Frame& frame : course[0].told) late.fight.heard(frame);
+    late.goOn();
+    EXPECT_TRUE(late.fight.isOver());
+  }
+  FollowingGame unheard(run, 0);
+  constexpr int kPatience = 20 * 30;
+  for (int i = 0; i < kPatience - 10; ++i) unheard.goOn();
+  EXPECT_FALSE(unheard.fight.isOver());
+  for (int i = 0; i < 20; ++i) unheard.goOn();
+  EXPECT_TRUE(unheard.fight.isOver()) << "nobody has begun it";
+}
+
+}  // namespace

@@ -1,0 +1,91 @@
+// What the server makes of a duel between two games.
+#include "server/fights/verdict.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+namespace {
+
+using duel::DEPUTY, duel::HOST, duel::NOBODY, duel::Side;
+
+/// What happens in a fight, in order.
+struct Course {
+  Course() { say(HOST, 0, duel::SEED, duel::Seed{7}); }
+
+  template <class Data>
+  bool say(Side side, float clock, duel::Kind kind, const Data& data, Side inTheNameOf = NOBODY) {
+    std::string frame;
+    const Side name = inTheNameOf ? inTheNameOf : side;
+    put(frame, duel::Frame{clock, static_cast<uint8_t>(kind | (clock > 0 ? name : 0)), 0, 0});
+    put(frame, data);
+    return verdict.heard(side == HOST ? 0 : 1, frame, now);
+  }
+  void hp(Side side, float clock, int hp) {
+    now = std::max(now, 100. + clock);
+    say(side, clock, duel::HP_LEFT, duel::HP{hp});
+  }
+  void bothBegin() {
+    hp(HOST, .1f, 1000), hp(DEPUTY, .1f, 3000);
+    say(DEPUTY, .2f, duel::PLACE, duel::Place{230, 8, 0, 0});
+  }
+  void blows(Side side, int count, float from) {
+    for (int i = 0; i < count; ++i) {
+      now = 100 + from + .3 * i;
+      say(side, from + .3f * static_cast<float>(i), duel::DEED, duel::Deed{200, 8, 1, 0, 0});
+    }
+  }
+
+  double now = 100;
+  server::Verdict verdict;
+};
+
+TEST(VerdictTest, NamesTheWinner) {
+  using std::nullopt;
+  const struct {
+    const char* what;
+    std::function<void(Course&)> happens;
+    std::optional<Side> winner;
+  } cases[] = {
+      {"somebody falls", [](Course& c) { c.hp(DEPUTY, 20, 0); }, HOST},
+      {"both fall", [](Course& c) { c.hp(DEPUTY, 20, 0), c.hp(HOST, 20.2f, 0); }, NOBODY},
+      {"it goes on", [](Course& c) { c.hp(DEPUTY, 20, 10); }, nullopt},
+      {"time is up, and the larger share counts", [](Course& c) { c.hp(HOST, 30, 500), c.hp(DEPUTY, 59.9f, 1400); },
+       HOST},
+      {"time is up, and both have the same", [](Course& c) { c.hp(HOST, 59.9f, 500), c.hp(DEPUTY, 59.9f, 1500); },
+       NOBODY},
+      {"who is ahead hangs up", [](Course& c) { c.hp(HOST, 30, 1), c.verdict.gone(1); }, HOST},
+      {"who has won hangs up", [](Course& c) { c.hp(DEPUTY, 30, 0), c.verdict.gone(0), c.verdict.gone(1); }, HOST},
+      {"a claim about the other one's HP", [](Course& c) { c.say(HOST, 5, duel::HP_LEFT, duel::HP{0}, DEPUTY); },
+       nullopt},
+      {"a clock that would end it", [](Course& c) { c.now = 105, c.say(HOST, 60, duel::HP_LEFT, duel::HP{1000}); },
+       nullopt},
+      {"a clock that runs back", [](Course& c) { c.hp(HOST, 20, 900), c.hp(HOST, 10, 0); }, nullopt},
+      {"who loses nothing by thirty blows",
+       [](Course& c) { c.blows(HOST, 35, 1), c.hp(HOST, 20, 500), c.verdict.gone(0); }, HOST},
+      {"who loses little by ten", [](Course& c) { c.blows(HOST, 10, 1), c.verdict.gone(0); }, DEPUTY},
+  };
+  for (const auto& [what, happens, winner] : cases) {
+    SCOPED_TRACE(what);
+    Course course;
+    course.bothBegin();
+    happens(course);
+    EXPECT_EQ(course.verdict.decided(), winner);
+    if (winner) course.hp(HOST, 59, 0), course.verdict.gone(0);
+    EXPECT_EQ(course.verdict.decided(), winner) << "it stays";
+  }
+  server::Verdict nobodyCame;
+  nobodyCame.gone(1);
+  EXPECT_EQ(nobodyCame.decided(), std::nullopt) << "they haven't met";
+}
+
+TEST(VerdictTest, KnowsWhoIsNoPlayer) {
+  Course course;
+  course.bothBegin();
+  int frames = 0;
+  while (course.say(DEPUTY, 1, duel::PLACE, duel::Place{}) && frames < 1000) ++frames;
+  EXPECT_GT(frames, 100);
+  EXPECT_LT(frames, 250);
+}
+
+}  // namespace
