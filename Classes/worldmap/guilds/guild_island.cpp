@@ -66,8 +66,11 @@ bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild,
 
 void QZGuildIslandBtn::addName(const QZGuildIslandData& island) {
   auto* plate = picture(island.rank == 1 ? "guild_island_top_name_bg.png" : "guild_island_name_bg.png");
-  lay(*plate, {{text(guild_->getName(), {7, {255, 255, 255}}), at(kCentre)},
-               {text(std::to_string(island.rank), {10, {255, 150, 40}}), at(kLeft, -3).by(kRight)}});
+  constexpr float kRoom = 74;
+  Label* name = text(guild_->getName(), {11, {255, 255, 255}});
+  shrinkTo(*name, kRoom);
+  lay(*plate,
+      {{name, at(kCentre)}, {text(std::to_string(island.rank), {13, {255, 150, 40}}), at(kLeft, -3).by(kRight)}});
   const Size size = getContentSize();  // its place is its middle
   lay(*this, {{plate, at(island.name_off_x - size.width / 2, island.name_off_y - size.height / 2).by(kCentre)}});
 }

@@ -472,22 +472,24 @@ void paintHouseBurst(Drawing& d, const Wanted& wanted) {
 /// A horned face, and below it room for the hour
 void paintInvasionSign(Drawing& d, const Wanted&) {
   const Pen pen{d, {d.size().width / 2, 0}, 1, box(d.area())};
-  pen.solid(pen.block(-28, 1, 56, 16, 3), 0xfff0d8, 0xd8b488);
-  pen.solid(border(pen.block(-28, 1, 56, 16, 3), 1.4f), 0xff7a5a, 0x9a1810);
-  for (const float side : {-1.f, 1.f}) horn(pen, {side * 7, 29}, {side * 17, 31}, {side * 16, 39}, 5);
-  pen.solid(pen.face({{-11, 31}, {11, 31}, {9, 20}, {0, 15}, {-9, 20}}, 2.4f), 0xff6a4a, 0x8c1410);
+  const Shape plate = pen.block(-22, 5, 57, 16, 3);
+  pen.solid(plate, 0xfff0d8, 0xd8b488);
+  pen.solid(border(plate, 1.4f), 0xff7a5a, 0x9a1810);
+  const Pen face = at(pen, -22, -13);
+  for (const float side : {-1.f, 1.f}) horn(face, {side * 7, 29}, {side * 17, 31}, {side * 16, 39}, 5);
+  face.solid(face.face({{-11, 31}, {11, 31}, {9, 20}, {0, 15}, {-9, 20}}, 2.4f), 0xff6a4a, 0x8c1410);
   for (const float side : {-1.f, 1.f})
-    pen.flat(pen.face({{side * 2, 24}, {side * 7.4f, 28}, {side * 7, 23.6f}}, .3f), 0xfff27a);
-  pen.flat(pen.face({{-5, 20.6f}, {5, 20.6f}, {3, 18}, {1.4f, 20}, {-1.4f, 20}, {-3, 18}}, .2f), 0xffffff);
+    face.flat(face.face({{side * 2, 24}, {side * 7.4f, 28}, {side * 7, 23.6f}}, .3f), 0xfff27a);
+  face.flat(face.face({{-5, 20.6f}, {5, 20.6f}, {3, 18}, {1.4f, 20}, {-1.4f, 20}, {-3, 18}}, .2f), 0xffffff);
 }
 
-/// It says how far the house has come.
+/// It says how far the house has come, above the names of those who stand there.
 void paintBillboard(Drawing& d, const Wanted&) {
   const Pen pen{d, {d.size().width / 2, 2}, 1, box(d.area())};
-  for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 19 - 1.6f, 0, 3.2f, 58, .8f), kLeather);
-  pen.gold(pen.block(-28.6f, 34, 57.2f, 23, 2));
-  pen.solid(pen.block(-27, 35.6f, 54, 19.8f, 1.4f), 0x7a4a2a, 0x3c1e0e);
-  const Shape cover = pen.face({{-30, 56}, {30, 56}, {23, 63}, {-23, 63}}, 1);
+  for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 19 - 1.6f, 0, 3.2f, 104, .8f), kLeather);
+  pen.gold(pen.block(-28.6f, 80, 57.2f, 23, 2));
+  pen.solid(pen.block(-27, 81.6f, 54, 19.8f, 1.4f), 0x7a4a2a, 0x3c1e0e);
+  const Shape cover = pen.face({{-30, 102}, {30, 102}, {23, 109}, {-23, 109}}, 1);
   pen.solid(cover, 0xff9a7a, 0x9a2418);
 }
 
