@@ -12,8 +12,9 @@ namespace server {
 namespace {
 
 /// A copy reacts faster than people do, some heroes' more so: with that much of the player's strength it is his equal.
-/// `./test soak` measures it (tests/duels/humans_test.cpp).
-constexpr float kEqual[] = {.69f, .52f, .65f, .63f, 1};
+/// But not all heroes are as good in people's hands: that many times as much for them. `./test soak` measures it
+/// (tests/duels/humans_test.cpp).
+constexpr float kEqual[] = {.69f, .52f, .65f, .63f, 1}, kInHands[] = {1, 1.1f, 1.5f, 1.37f, .97f};
 
 /// A weapon as good as that one, for another hero.
 int weaponFor(int hero, int id) {
@@ -41,8 +42,9 @@ Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
                  {MP, "base_mp", "base_mp_factor"},
                  {STR, "base_str", "base_str_factor"},
                  {DEF, "base_def", "base_def_factor"}};
-  const int hero = getIntValueFromJson(rival["roleid"], 1), level = sayOf(visit.role, "rolelv").asInt();
-  const double strength = beside * kEqual[std::clamp(hero, 1, 5) - 1];
+  const int hero = getIntValueFromJson(rival["roleid"], 1), own = getIntValueFromJson(visit.role["roleid"], 1);
+  const int level = sayOf(visit.role, "rolelv").asInt();
+  const double strength = beside * kEqual[std::clamp(hero, 1, 5) - 1] * kInHands[std::clamp(own, 1, 5) - 1];
   for (const char* look : {"suitid", "weaponid"}) rival[look] = sayOf(rival, look);
   rival["savedata"]["role"]["rolelv"] = level;
   Json::Value& gear = rival["savedata"]["bag"]["item"];
@@ -63,7 +65,7 @@ Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
       return valueOf(one, value.code) < valueOf(other, value.code);
     });
     if (best == his.end()) break;
-    double all = born(getIntValueFromJson(visit.role["roleid"], 1), value);
+    double all = born(own, value);
     for (const Json::Value& piece : his) all += valueOf(piece, value.code);
     gear[best.index()][value.code] = std::max(0., all * strength - born(hero, value));
   }
