@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/battle/duels/report.h"
 #include "Classes/battle/game_scene.h"
@@ -51,6 +52,7 @@ class IslandScene final : public QZGameScene {
     setEnable(false);
     if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, getLevelId());
     levels().resetLevelState(QZSnatchWarManager::kMonsterLevel);
+    QZSoundManager::sharedManager()->playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
     reportBout(*this, bout, won);
   }
 };

@@ -1,6 +1,6 @@
 #include "Classes/worldmap/guilds/guild_island.h"
 
-#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/lib/random.h"
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/layout/layout.h"
@@ -21,12 +21,6 @@ Node* createSkin(unsigned skin) {
   island->setContentSize(box.size);
   lay(*island, {{animation, at(-box.minX(), -box.minY())}});
   return island;
-}
-
-/// One's own guild is at war with it.
-bool isEnemy(const QZGuildInfo* guild) {
-  const QZGuildInfo* own = guilds().getGuild();
-  return own && guild && own->getWarID() && own->getWarID() == guild->getWarID() && own->getGID() != guild->getGID();
 }
 
 }  // namespace
@@ -60,7 +54,8 @@ bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild,
   letFloat(*button);
   setContentSize(button->getBtnContentSize());
   if (guild) addName(*island);
-  if (isEnemy(guild)) lay(*this, {{picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
+  if (guild && guild == guildMap().getEnemy())
+    lay(*this, {{picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
   return true;
 }
 
