@@ -5,6 +5,7 @@
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
+#include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
@@ -64,8 +65,8 @@ void QZGuildIslandBtn::addName(const QZGuildIslandData& island) {
   constexpr float kRoom = 74;
   Label* name = text(guild_->getName(), {11, {255, 255, 255}});
   shrinkTo(*name, kRoom);
-  lay(*plate,
-      {{name, at(kCentre)}, {text(std::to_string(island.rank), {13, {255, 150, 40}}), at(kLeft, -3).by(kRight)}});
+  auto* rank = BitmapLabel::create(std::to_string(island.rank), "fonts/font_8_orange.fnt");
+  lay(*plate, {{name, at(kCentre)}, {rank, at(kLeft, -3).by(kRight)}});
   const Size size = getContentSize();  // its place is its middle
   lay(*this, {{plate, at(island.name_off_x - size.width / 2, island.name_off_y - size.height / 2).by(kCentre)}});
 }
