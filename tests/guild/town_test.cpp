@@ -37,6 +37,7 @@ struct GuildTownTest : GuildAtPlay {
     Json::Value told;
     told["state"] = state, told["extrastate"] = extra, told["level"] = 2;
     told["duration"] = 20, told["completetime"] = Json::Int64(qzGetServerNow() + 10);
+    told["is_next_invasion"] = 0;  // else that would hang on the hour
     return told;
   }
 

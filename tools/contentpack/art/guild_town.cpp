@@ -495,10 +495,10 @@ void paintBillboard(Drawing& d, const Wanted&) {
 
 // --- On paper
 
-/// A house as its board shows it, under a wide sky
+/// A house as its board shows it, under a wide sky; on the grass before it there is room for two lines
 void paintHousePortrait(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
-  const float line = height * .2f;
+  const float line = height * .28f;
   d.fill(box(d.area(), 5), 0x7ac4f0, 0xfff2d8);
   const Shape frame = box(d.area(), 5);
   d.glow(disc({width * .78f, height * .84f}, 9) & frame, Colour(0xfffbe2, .9f), 34);
@@ -516,13 +516,13 @@ void paintHousePortrait(Drawing& d, const Wanted& wanted) {
            0x9ac8cc, 0xd8ecd8);
   }
   d.fill(box({0, 0, width, line}) & frame, 0xa8d474, 0x5d9438);
-  d.fill(ellipse({width / 2, line * .52f}, width * .47f, line * .36f) & frame, 0xf4ead4, 0xcdb995);
+  d.fill(ellipse({width / 2, line * .76f}, width * .47f, line * .24f) & frame, 0xf4ead4, 0xcdb995);
   const float own = wanted.number() == 601000 ? .8f : .95f;
-  drawHouse({d, {width / 2, line * .6f}, own, frame}, wanted.number());
+  drawHouse({d, {width / 2, line * .78f}, own, frame}, wanted.number());
   d.shade(frame, Colour(0x5a3010, .4f), 5);
 }
 
-/// Spirit, aura or points: what one gives lies before the hall.
+/// Spirit, aura or points: what one gives flies to the hall. Below there is room for words and a button.
 void paintHallOffer(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   constexpr struct {
@@ -535,13 +535,13 @@ void paintHallOffer(Drawing& d, const Wanted& wanted) {
   const auto& offer = kOffers[static_cast<size_t>(wanted.number() + 3) % std::size(kOffers)];
   const Shape frame = box(d.area(), 5);
   d.fill(frame, offer.sky, offer.low);
-  d.glow(disc({width * .6f, height * .6f}, 14) & frame, Colour(0xffffff, .6f), 60);
+  d.glow(disc({width * .82f, height * .66f}, 14) & frame, Colour(0xffffff, .6f), 60);
   for (const auto& [x, size] : {std::pair(.06f, 70.f), {.4f, 90.f}, {.8f, 80.f}})
     d.fill(cloud({width * x, 4}, size) & frame, Colour(0xffffff, .65f), Colour(0xffffff, .2f));
-  drawHouse({d, {width * .6f, 6}, .4f, frame}, 601000);
+  drawHouse({d, {width * .82f, height * .42f}, .24f, frame}, 601000);
   for (int i = 0; i < 7; ++i) {  // they fly there
     const float part = static_cast<float>(i) / 6, size = 12 - 8 * part;
-    const Point place{width * (.06f + .46f * part), height * (.66f + .2f * std::sin(part * 2.2f))};
+    const Point place{width * (.07f + .6f * part), height * (.64f + .2f * std::sin(part * 2.2f))};
     d.glow(disc(place, size * .6f) & frame, Colour(0xffffff, .4f), 5);
     d.solid(symbol(offer.sign, place, size) & frame,
             {.top = offer.light, .bottom = offer.dark, .bevel = 1, .light = .4f, .outlineWidth = .7f});
@@ -549,7 +549,7 @@ void paintHallOffer(Drawing& d, const Wanted& wanted) {
   d.shade(frame, Colour(0x5a3010, .4f), 5);
 }
 
-/// What waits behind the rift: a land, and eyes in it
+/// What waits behind the rift: a land, and eyes in it, where neither words nor the button lie
 void paintDungeonOffer(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   constexpr struct {
@@ -568,8 +568,8 @@ void paintDungeonOffer(Drawing& d, const Wanted& wanted) {
       d.fill(polygon({{x - 17, -2}, {x - 7, high * .7f}, {x, high}, {x + 6, high * .6f}, {x + 18, -2}}, 2) & frame,
              mix(land.rock, land.low, row ? 0 : .4f));
     }
-  for (int i = 0; i < 5; ++i) {
-    const Point face{width * (.14f + .19f * static_cast<float>(i)), height * (.14f + .16f * scatter(i))};
+  for (int i = 0; i < 3; ++i) {
+    const Point face{width * (.72f + .1f * static_cast<float>(i)), height * (.5f + .1f * scatter(i))};
     for (const float side : {-1.f, 1.f}) {
       const Shape eye =
           polygon({face + Point{side * 1.4f, 0}, face + Point{side * 5, 2.6f}, face + Point{side * 4.4f, -.6f}}, .3f);

@@ -1,4 +1,4 @@
-#include "Classes/boards/wars/entrance/war_window.h"
+#include "Classes/boards/wars/map/war_window.h"
 
 #include "Classes/boards/wars/guild_plate.h"
 #include "Classes/boards/wars/sides/opponents_window.h"
@@ -37,8 +37,8 @@ Node* pairOf(const Score& score, int team) {
                {theirs, at(kTop, 0, -7).by(kTop)},
                {picture(score.isMeIn ? "cell_title_red_vs.png" : "cell_title_vs.png"), at(kCentre)},
                {title, at(kTop, 0, 8)},
-               {count("我方：", score.attackWinCount), at(kBottom, 0, 14)},
-               {count("对方：", score.defenseWinCount), at(kTop, 0, -18)}});
+               {count("我方：", score.attackWinCount), at(kBottom, 0, 20)},
+               {count("对方：", score.defenseWinCount), at(kTop, 0, -22)}});
   if (!score.winGID) return board;
   if (score.winGID == kDraw) {
     for (const float side : {-1.f, 1.f})
@@ -110,8 +110,13 @@ void QZGuildDeclareWarMakeLayer::loadLayerResources() {
   loadResources("interface/scenes/scene_guild_map/guild_declare_make_war.plist");
 }
 
-Node* QZGuildDeclareWarMakeLayer::createFrameNodeWithFrameSize(Size) {
-  return ground_ = picture("frm_guild_bg_make_war.png");
+/// It reaches under the wood, whose middle lies on the window's rim.
+Node* QZGuildDeclareWarMakeLayer::createFrameNodeWithFrameSize(Size size) {
+  constexpr float kWood = 16;
+  ground_ = picture("frm_guild_bg_make_war.png");
+  ground_->setScaleX((size.width + kWood) / ground_->getContentSize().width);
+  ground_->setScaleY((size.height + kWood) / ground_->getContentSize().height);
+  return ground_;
 }
 
 void QZGuildDeclareWarMakeLayer::doLayout() {
