@@ -84,7 +84,6 @@ void QZGuildDeclareWarMakeLayer::showGuilds() {
 
 void QZGuildDeclareWarMakeLayer::showTeams() {
   constexpr float kFirst = 45, kApart = 77.5f;
-  ground_->setColor({128, 128, 128});
   lay(getWindowNode(), {{picture("title_guild_declare_make_war.png"), at(kTop, 0, 12)}});
   int team = 0;
   for (const Score& score : other_->part<QZGuildDeclareWar>().winInfos) {
@@ -113,10 +112,10 @@ void QZGuildDeclareWarMakeLayer::loadLayerResources() {
 /// It reaches under the wood, whose middle lies on the window's rim.
 Node* QZGuildDeclareWarMakeLayer::createFrameNodeWithFrameSize(Size size) {
   constexpr float kWood = 16;
-  ground_ = picture("frm_guild_bg_make_war.png");
-  ground_->setScaleX((size.width + kWood) / ground_->getContentSize().width);
-  ground_->setScaleY((size.height + kWood) / ground_->getContentSize().height);
-  return ground_;
+  auto* ground = picture("frm_guild_bg_make_war.png");
+  ground->setScaleX((size.width + kWood) / ground->getContentSize().width);
+  ground->setScaleY((size.height + kWood) / ground->getContentSize().height);
+  return ground;
 }
 
 void QZGuildDeclareWarMakeLayer::doLayout() {

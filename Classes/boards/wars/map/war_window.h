@@ -20,5 +20,4 @@ class QZGuildDeclareWarMakeLayer final : public QZAlertFrameLayer {
   void choose(Object* team);
 
   Ref<QZGuildInfo> other_;
-  Ref<Node> ground_;
 };
