@@ -7,7 +7,7 @@
 #include "server/rivals.h"
 
 // Islands among the stars. All share them: {"id", "holder", "since", "times"}. A role keeps "snatching" for a day:
-// {"fights", "searches"}; and for good who has attacked it: "attacks".
+// {"fights", "searches", "open": the island for which he fights}; and for good who has attacked it: "attacks".
 
 namespace server {
 namespace {
@@ -138,19 +138,22 @@ void showIsland(Visit& visit) {
 
 // --- Fights
 
+/// A fight counts when its end is heard, or when he goes to another island in its place. So whoever wasn't let in, or
+/// whose phone has died, can go there again.
 void begin(Visit& visit) {
   Json::Value& day = visit.today("snatching");
   const Json::Value* island = byId(visit, visit.number("island_id"));
   if (!island) return visit.refuse(refused, "没有这座仙岛");
-  const bool isSame = (*island)["holder"] == visit.number("occupant_id"),
-             mayFight = day["fights"].asInt() < kFightsADay;
+  const bool leavesOther = day.isMember("open") && day["open"] != (*island)["id"];
+  const int fights = day["fights"].asInt() + static_cast<int>(leavesOther);
+  const bool isSame = (*island)["holder"] == visit.number("occupant_id"), mayFight = fights < kFightsADay;
   visit.reply["result"] = isSame && mayFight ? 1 : 0;
   if (!isSame || !mayFight) {
     visit.reply["errorMsg"] = mayFight ? "仙岛刚刚易主，请重新查看" : "今日抢夺次数已用完";
     visit.reply["island_info"] = describe(visit, *island);
     return;
   }
-  day["fights"] = day["fights"].asInt() + 1;
+  day["fights"] = fights, day["open"] = (*island)["id"];
   visit.reply["power"] = sayOf(visit.role, "power");
   if ((*island)["holder"] != 0)
     visit.reply["occupant"] = sayOf(matched(visit, findPerson(visit.world, (*island)["holder"])), "rival");
@@ -167,6 +170,8 @@ Json::Value attack(const Visit& visit, const Json::Value& island, const Json::Va
 /// Whoever holds one has left his last one by that.
 void end(Visit& visit) {
   const bool won = visit.number("iswin") != 0;
+  Json::Value &day = visit.today("snatching"), open;
+  if (day.removeMember("open", &open)) day["fights"] = day["fights"].asInt() + 1;
   Json::Value* island = byId(visit, visit.number("island_id"));
   if (!island) return visit.refuse(refused, "没有这座仙岛");
   if (Json::Value* holder = visit.world.findRole((*island)["holder"]))

@@ -1,3 +1,4 @@
+#include "Classes/account/player.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/gifts/mail_manager.h"
 #include "Classes/features/islands/snatch_war_manager.h"
@@ -60,6 +61,20 @@ TEST_F(IslandsTest, HeHoldsTheOneThatHeHasTakenLast) {
   EXPECT_EQ(std::ranges::count(snatchWars().getMainFairyIslandList(), I::HELD_BY_PLAYER,
                                [](const auto& island) { return island->getOccupantType(); }),
             1);
+}
+
+/// The server lets him onto the island, but not into its level.
+TEST_F(IslandsTest, WhoIsntLetInHasLostNoTry) {
+  player().getHero()->setLevel(80);
+  I* island = first(I::HELD_BY_MONSTER);
+  const int left = snatchWars().getLeftSnatchCount();
+  server.twist("levelenter", {.reply = json(R"({"code": 1001, "errorMsg": "服务器繁忙"})"), .times = left});
+  for (int times = 0; times < left; ++times) fight(island);
+  EXPECT_NE(stage.game().getState(), QZGlobalManager::STATE_TO_BATTLE);
+  fight(island), runFrames(3);
+  EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_BATTLE);
+  end(false);
+  EXPECT_EQ(snatchWars().getLeftSnatchCount(), left - 1);
 }
 
 /// In a duel, tired from holding it for so long.

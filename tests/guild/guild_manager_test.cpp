@@ -1,11 +1,13 @@
 #include "Classes/features/guild/guild_manager.h"
 
 #include "Classes/account/player.h"
+#include "Classes/app/global_manager.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/deals.h"
 #include "Classes/features/stores/time_limited_store_manager.h"
 #include "Classes/items/craft/exchange.h"
+#include "Classes/ui/windows/alert_layer.h"
 #include "tests/guild/guild.h"
 
 namespace {
@@ -26,6 +28,21 @@ TEST_F(GuildManagerTest, WhoHasAGuildKnowsItAsSoonAsHeIsBack) {
   EXPECT_FALSE(guilds().getGuild()) << "he was thrown out";
   EXPECT_FALSE(guilds().isAllowed(guild_rights::CONSTRUCT));
   EXPECT_FALSE(guildDeals().buildHall(1));
+}
+
+TEST_F(GuildManagerTest, WhoCannotGetIntoATownTriesAgainOrStays) {
+  constexpr int kOther = 3;
+  server.twist("ghomeland", {.reply = json(R"({"code": 1001, "errorMsg": "山门正在修缮"})")});
+  guilds().requestToEnterGuildTown(kOther);
+  game().setAutoReachUI(GameStates::DEST_GUILD_STORE);
+  runFrames(30);
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
+  runFrames(30);
+  ASSERT_EQ(server.heard("ghomeland").size(), 2u);
+  EXPECT_EQ(server.heard("ghomeland").back()["gid"], kOther);
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_CANCEL));
+  EXPECT_EQ(game().getUIAutoDestination(), GameStates::DEST_NONE);
+  EXPECT_EQ(server.heard("ghomeland").size(), 2u);
 }
 
 TEST_F(GuildManagerTest, BuildingForTheGuildIsPaidOnceAndGivesContribution) {

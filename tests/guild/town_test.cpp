@@ -37,6 +37,7 @@ struct GuildTownTest : GuildAtPlay {
     Json::Value told;
     told["state"] = state, told["extrastate"] = extra, told["level"] = 2;
     told["duration"] = 20, told["completetime"] = Json::Int64(qzGetServerNow() + 10);
+    told["is_next_invasion"] = 0;  // else that would hang on the hour
     return told;
   }
 
@@ -82,6 +83,29 @@ TEST_F(GuildTownTest, ABuildingShowsHowItStands) {
   look(*other);
   const auto* mystery = records->getData<QZGuildBuildingData>(GUILD_MYSTERY);
   EXPECT_EQ(shown(*S::create(mystery, nullptr), *mystery), (Groups{S::ON_GROUND, S::SIGN}));
+}
+
+/// One reads it at each house: neither names nor the town's buttons lie over it.
+TEST_F(GuildTownTest, WhatHangsOverAHouseStaysInView) {
+  constexpr float kNamesEnd = 165, kButtonsBegin = 220;
+  const Ref<QZGuildTownScene> town = enterTown();
+  for (const GuildBuildingKind& kind : guildBuildingKinds()) {
+    const auto* record = QZDataManager::sharedManager()->getData<QZGuildBuildingData>(static_cast<unsigned>(kind.id));
+    const Ref<S> sprite = S::create(record, guilds().getGuild()->getBuildingInfo(kind.id, true));
+    for (size_t part = 0; part < record->component_list.size(); ++part) {
+      const auto& own = record->component_list[part];
+      const bool hangs = own.tag == S::PROGRESS || own.group_tag >= S::MISSION_DONE;
+      if (!hangs) continue;
+      const Rect box = sprite->getChildren()[part]->getBoundingBox();
+      EXPECT_GE(sprite->getPosition().y + box.minY(), kNamesEnd) << kind.name << ", part " << part;
+      EXPECT_LE(sprite->getPosition().y + box.maxY(), kButtonsBegin) << kind.name << ", part " << part;
+    }
+  }
+}
+
+TEST_F(GuildTownTest, WhoHasFoundedAGuildMeetsGuestsInItsTown) {
+  enterTown();
+  EXPECT_GE(guilds().getTownsfolk().size(), 6u);
 }
 
 /// Works that are over, shields that have burst, monsters that are there: each is asked for at once, then rarely.

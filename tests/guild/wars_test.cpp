@@ -9,6 +9,8 @@ namespace {
 
 struct GuildWarsTest : GuildAtPlay {};
 
+constexpr const char* kBusy = R"({"code": 1001, "errorMsg": "有人正在布阵"})";
+
 /// What the server refuses is as before.
 TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
   guildMap().requestGuildSnatchLineupInfo(), runFrames(3);
@@ -25,6 +27,14 @@ TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
   lineup->updateKey = 77;  // somebody else has saved one meanwhile
   guildMap().saveGuildSnatchLineupInfo({}, {}), runFrames(3);
   EXPECT_EQ(lineup->squads[1].size(), 1u);
+
+  for (const int status : {200, 500}) {
+    server.twist("gilineupsave", {.reply = json(kBusy), .status = status});
+    ASSERT_TRUE(guildMap().saveGuildSnatchLineupInfo({}, {}));
+    runFrames(3);
+    EXPECT_EQ(lineup->squads[1].size(), 1u);
+    EXPECT_EQ(lineup->targets[1], 3);
+  }
 }
 
 TEST_F(GuildWarsTest, WhoIsInATeamIsNotChosenAgain) {
@@ -35,6 +45,9 @@ TEST_F(GuildWarsTest, WhoIsInATeamIsNotChosenAgain) {
   EXPECT_TRUE(deployment.getChooseable().empty());
   guildWars().requestGuildDeployInfo(), runFrames(3);
   EXPECT_EQ(deployment.teams[2].size(), 1u);
+  server.twist("gsavedeploy", {.reply = json(kBusy)});
+  guildWars().saveGuildDeployInfo({}), runFrames(3);
+  EXPECT_EQ(deployment.teams[2].size(), 1u) << "nobody has taken the empty teams";
 }
 
 /// Each fights once; what he reports counts, and whoever looks again sees it.

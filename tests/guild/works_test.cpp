@@ -6,6 +6,7 @@
 #include "Classes/features/guild/deals.h"
 #include "Classes/features/guild/defence.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/lib/server_time.h"
 #include "tests/guild/guild.h"
 
 namespace {
@@ -141,6 +142,24 @@ TEST_F(GuildWorksTest, ATownIsOnlyLookedAtTwiceAMinute) {
   EXPECT_FALSE(guilds().requestNewestBuildingInfo(guilds().getGuild(), -1));
   EXPECT_TRUE(guilds().requestNewestBuildingInfo(guilds().getGuild(), GUILD_STORE)) << "another question";
   EXPECT_FALSE(guilds().requestNewestBuildingInfo(nullptr, -1));
+}
+
+TEST_F(GuildWorksTest, ButAtOnceWhenWorksHaveEndedThere) {
+  const auto endInSeconds = [](int seconds) {
+    Json::Value told;
+    told["state"] = QZGuildBuildingInfo::UPGRADING;
+    told["duration"] = 20, told["completetime"] = Json::Int64(qzGetServerNow() + seconds);
+    guilds().getGuild()->refreshBuildingInfo(told, GUILD_STORE, false);
+  };
+  const auto ask = [] { return guilds().requestNewestBuildingInfo(guilds().getGuild(), GUILD_STORE); };
+  server.twist("gblist", {.reply = json(R"({"code": 1000})")});
+  endInSeconds(0);
+  EXPECT_TRUE(ask());
+  endInSeconds(2);
+  EXPECT_FALSE(ask());
+  qzUpdateServerTimeStamp(qzGetServerNow() + 3);
+  EXPECT_TRUE(ask());
+  EXPECT_FALSE(ask());
 }
 
 }  // namespace

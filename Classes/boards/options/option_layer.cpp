@@ -5,6 +5,7 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/levels/level_manager.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
@@ -82,6 +83,13 @@ MenuItem* switchState(const char* title) {
 
 QZSoundManager& sound() { return *QZSoundManager::sharedManager(); }
 
+/// From a fight for his guild he comes back to its town.
+bool leadsToGuildTown() { return levels().belongsToGuild(static_cast<int>(game().getCurrentLevelId())); }
+
+const char* titleOf(O::TAG tag, const char* usual) {
+  return tag == O::TAG_WORLD_MAP && leadsToGuildTown() ? "btn_text_return_guild_town.png" : usual;
+}
+
 /// Which of its two titles a switch shows.
 int stateOf(O::TAG tag) {
   switch (tag) {
@@ -113,8 +121,8 @@ bool QZOptionLayer::initWithStyle(OPTION_STYLE style, QZWndLayerDelegate* delega
       lay(getWindowNode(), {{Menu::create({toggle}), at(0, 0)}});
     } else {
       const float scale = row.wide ? 1 : kSmallTitle;
-      auto* button = QZSingleButton::createWithDarkenSelectedEffect(row.tag, plate(row.wide), picture(row.title),
-                                                                    touched, {}, {scale, scale});
+      auto* button = QZSingleButton::createWithDarkenSelectedEffect(
+          row.tag, plate(row.wide), picture(titleOf(row.tag, row.title)), touched, {}, {scale, scale});
       button->setLabelOffset(kTitleOffset);
       lay(getWindowNode(), {{button, place}});
     }
@@ -168,8 +176,9 @@ void QZOptionLayer::switchControl() {
 
 void QZOptionLayer::askToLeave(TAG way) {
   constexpr int kZ = 7002;
-  const char* question =
-      way == TAG_MAIN_SCENE ? "确定要放弃当前游戏\n并返回开始界面?" : "确定要放弃当前游戏\n并返回世界地图?";
+  const char* question = way == TAG_MAIN_SCENE ? "确定要放弃当前游戏\n并返回开始界面?"
+                         : leadsToGuildTown()  ? "确定要放弃当前游戏\n并返回仙盟村庄?"
+                                               : "确定要放弃当前游戏\n并返回世界地图?";
   auto* alert = QZAlertLayer::createWithTextAndConfirmBtn(question, nullptr, false);
   if (hiring().getIsUsingHireRole()) alert->addLinearSubview(text("（*当前雇佣兵将会离开） ", {13, {235, 0, 23}}));
   onAnswer(*alert, [self = Weak(this), way](int tag) {

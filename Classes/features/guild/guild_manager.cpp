@@ -15,6 +15,8 @@
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/marks/warn_mask_manager.h"
+#include "Classes/ui/windows/answer.h"
+#include "engine/core/box.h"
 
 namespace {
 
@@ -155,7 +157,19 @@ bool QZGuildManager::isAllowed(GuildRight right, const QZGuildMember& other) con
 
 // --- Towns
 
-bool QZGuildManager::requestToEnterGuildTown(int gid) { return ask(TAG_REQUEST_GUILD_TOWN_ENTER, {{"gid", gid}}); }
+bool QZGuildManager::requestToEnterGuildTown(int gid) {
+  return ask(TAG_REQUEST_GUILD_TOWN_ENTER, {{"gid", gid}}, box(gid));
+}
+
+/// He may try the way into a town once more. Who doesn't has given up what he wanted there.
+bool QZGuildManager::prophaseHandleAllError(const QZError* error) {
+  const auto* gid = dynamic_cast<const Box<int>*>(error->getUserData());
+  if (gid && error->getErrorTag() == TAG_REQUEST_GUILD_TOWN_ENTER)
+    ui::confirm(
+        error->getDesc(), [gid = gid->value] { guilds().requestToEnterGuildTown(gid); }, 15,
+        [] { game().markUIDestinationReached(); });
+  return GuildFeature::prophaseHandleAllError(error);
+}
 
 bool QZGuildManager::requestToEnterMyGuildTown() {
   if (guild_) return requestToEnterGuildTown(guild_->getGID());
@@ -218,7 +232,9 @@ bool QZGuildManager::requestNewestBuildingInfo(QZGuildInfo* guild, int building)
   if (!guild) return false;
   time_t& last = renewed_[{guild->getGID(), building}];
   const time_t now = qzGetServerNow();
-  if (last <= now && now < last + kPause) return false;
+  const QZGuildBuildingInfo* works = guild->getBuildingInfo(building);
+  const bool hasEndedSince = works && last < works->getCompleteTime() && works->getCompleteTime() <= now;
+  if (last <= now && now < last + kPause && !hasEndedSince) return false;
   last = now;
   Body fields{{"gid", guild->getGID()}};
   if (building != kAll) fields.all["bid"] = building;

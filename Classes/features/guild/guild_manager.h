@@ -42,7 +42,8 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   bool requestGuildBuildingInfo(int building);
   /// That the last answer was about; 0: there was other news, and he has to look again.
   int getBuildingTold() const { return told_; }
-  /// What there is of that guild's buildings now, -1 = of all; twice a minute at most, and nobody waits.
+  /// What there is of that guild's buildings now, -1 = of all. Nobody waits. Twice a minute at most, unless works have
+  /// ended there since.
   bool requestNewestBuildingInfo(QZGuildInfo* guild, int building);
 
   // --- The town that he is in
@@ -65,6 +66,7 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   void heard(const Json::Value& reply);
   /// "ginfo" with what lies beside it. Without a guild in it, he has none.
   void readOwnGuild(const Json::Value& reply);
+  bool prophaseHandleAllError(const QZError* error) override;
 
   static Color getGuildNameColorByRank(int rank);
 

@@ -154,8 +154,9 @@ bool QZSnatchWarManager::requestEndSnatchFairyIsland(bool isWin) {
 }
 
 /// Whoever has lost among islands that he had searched for sees others, which costs him another search.
-void QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Value& asked) {
+Outcome QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Value& asked) {
   const std::string refusal = getStringValueFromJson(reply["errorMsg"]);
+  if (refusal.empty() && !reply["islandlist"].isArray()) return kNoList;
   if (!refusal.empty()) ui::tell(refusal);
   const bool isSearch = asked["is_search_list"].asBool() && (!refusal.empty() || !asked["iswin"].asBool());
   const Ref<QZItem> cost = isSearch ? createItemByJson(reply["search_cost"]) : nullptr;
@@ -166,6 +167,7 @@ void QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Value
   snatch_ = {};
   avenged_ = nullptr;
   QZLoginManager::sharedManager()->handleMailListRefresh(reply);
+  return true;
 }
 
 // --- His own

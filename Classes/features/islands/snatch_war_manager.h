@@ -34,8 +34,7 @@ class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
   int getLeftSnatchCount() const { return left_; }       ///< today
 
   Bout getBout() const;  ///< what follows a fight for an island
-  /// The monster that he fights for its island; 0: none.
-  int getIslandOccupant() const { return snatch_.island ? snatch_.island->getOccupantDataID() : 0; }
+  const QZFairyIslandInfo* getSnatchingIsland() const { return snatch_.island; }  ///< for which he fights
 
  private:
   bool listGotten(const Json::Value& reply, Box<bool>* goesThere);
@@ -43,7 +42,7 @@ class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
   bool readList(const Json::Value& reply, bool isSearch);
   bool infoGotten(const Json::Value& reply, const Json::Value& asked);
   Outcome snatchAnswered(const Json::Value& reply, QZFairyIslandInfo* island);
-  void snatchEnded(const Json::Value& reply, const Json::Value& asked);
+  Outcome snatchEnded(const Json::Value& reply, const Json::Value& asked);
   void logGotten(const Json::Value& reply);
   void quit(const Json::Value& reply);
   void updateIsland(const Json::Value& json);

@@ -196,12 +196,9 @@ void QZGuildBuildingSprite::updateBillboardContent() {
 // --- Works
 
 void QZGuildBuildingSprite::showWorks() {
-  const bool works = shown_ & bit(WORKS);
-  if (bar_) bar_->setVisible(works);
-  if (!works) return;
-  if (!bar_) addChild(bar_ = QZGuildProgressBar::create(), static_cast<int>(parts_.size()));
-  const Node* house = getChildByTag(mainPart());
-  bar_->setPosition(house->getPosition() + Point{0, house->getBoundingBox().size.height});
+  Node* place = getChildByTag(PROGRESS);
+  if (!place || !place->isVisible()) return;
+  if (!bar_) place->addChild(bar_ = QZGuildProgressBar::create());
   const float progress = building_->getUpgradeProgress();
   bar_->setPercentage(progress * 100);
   bar_->setString("剩余" + qzConvertSeceondsToStringFormat3(building_->getUpgradeTimeRemaining()));

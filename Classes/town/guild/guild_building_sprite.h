@@ -20,7 +20,8 @@ class QZGuildBuildingSprite : public Node {
     GROUND = 5,
     BURST = 7,       ///< it has a new level
     UNSHIELDED = 9,  ///< hidden under a shield
-    INVASION_TIME = 15
+    INVASION_TIME = 15,
+    PROGRESS = 16
   };
   enum Group : int { SHIELD = 1, SIGN, NEVER, WORKS, ON_GROUND, BUILT, ATTACK, MISSION_DONE, MISSION_OPEN, INVASION };
 

@@ -1,10 +1,11 @@
 #include "Classes/worldmap/guilds/guild_island.h"
 
-#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/lib/random.h"
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
+#include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
@@ -23,23 +24,18 @@ Node* createSkin(unsigned skin) {
   return island;
 }
 
-/// Up and down, for ever.
-void letFloat(Node& island) {
-  constexpr float kFloats = 5, kRests = 1.5f;
-  const auto move = [](float way) { return act::moveBy(kFloats, {0, way})->ease(ease::sineInOut()); };
-  island.runAction(act::forever(act::sequence({move(-5), act::wait(kRests), move(5), act::wait(kRests)})));
-}
-
-/// One's own guild is at war with it.
-bool isEnemy(const QZGuildInfo* guild) {
-  const QZGuildInfo* own = guilds().getGuild();
-  return own && guild && own->getWarID() && own->getWarID() == guild->getWarID() && own->getGID() != guild->getGID();
-}
-
 }  // namespace
 
+void letFloat(Node& island) {
+  constexpr float kFloats = 5, kRests = 1.5f, kApart = 5;
+  const auto move = [](float way) { return act::moveBy(kFloats, {0, way})->ease(ease::sineInOut()); };
+  island.runAction(act::sequence(
+      {act::wait(static_cast<float>(drand48()) * kApart), act::call([held = Weak(&island), move] {
+         held->runAction(act::forever(act::sequence({move(-5), act::wait(kRests), move(5), act::wait(kRests)})));
+       })}));
+}
+
 bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild, Touched touched) {
-  constexpr float kApart = 5;  // seconds, so that they don't move together
   if (!island) return false;
   guild_ = guild;
   touched_ = std::move(touched);
@@ -56,19 +52,21 @@ bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild,
       QZSingleButton::createWithDarkenSelectedEffect(0, createSkin(skin), nullptr, {this, &QZGuildIslandBtn::tapped});
   button->swallowTouches(false);
   lay(*this, {{button, at(0, 0)}});
-  button->runAction(act::sequence({act::wait(static_cast<float>(drand48()) * kApart), act::call([held = Weak(button)] {
-                                     if (held) letFloat(*held);
-                                   })}));
+  letFloat(*button);
   setContentSize(button->getBtnContentSize());
   if (guild) addName(*island);
-  if (isEnemy(guild)) lay(*this, {{picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
+  if (guild && guild == guildMap().getEnemy())
+    lay(*this, {{picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
   return true;
 }
 
 void QZGuildIslandBtn::addName(const QZGuildIslandData& island) {
   auto* plate = picture(island.rank == 1 ? "guild_island_top_name_bg.png" : "guild_island_name_bg.png");
-  lay(*plate, {{text(guild_->getName(), {7, {255, 255, 255}}), at(kCentre)},
-               {text(std::to_string(island.rank), {10, {255, 150, 40}}), at(kLeft, -3).by(kRight)}});
+  constexpr float kRoom = 74;
+  Label* name = text(guild_->getName(), {11, {255, 255, 255}});
+  shrinkTo(*name, kRoom);
+  auto* rank = BitmapLabel::create(std::to_string(island.rank), "fonts/font_8_orange.fnt");
+  lay(*plate, {{name, at(kCentre)}, {rank, at(kLeft, -3).by(kRight)}});
   const Size size = getContentSize();  // its place is its middle
   lay(*this, {{plate, at(island.name_off_x - size.width / 2, island.name_off_y - size.height / 2).by(kCentre)}});
 }

@@ -4,6 +4,9 @@
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
+/// Up and down, for ever; not all at the same time.
+void letFloat(Node& island);
+
 /// An island of the guilds' map, with the name and rank of who lives there. It floats.
 class QZGuildIslandBtn final : public Node {
  public:

@@ -13,6 +13,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/worldmap/guilds/guild_island.h"
+#include "Classes/worldmap/islands/island_item.h"
 
 using namespace ui;
 
@@ -44,24 +45,39 @@ std::vector<StepwiseScene::Step> QZGuildSnatchMapScene::loadingSteps() {
 float QZGuildSnatchMapScene::getSkyHeight() const { return 825; }
 
 void QZGuildSnatchMapScene::addIslands() {
-  constexpr int kGrandest = 3;
   const auto& all = guildMap().getIslands();
   for (size_t i = 0; i < std::min(all.size(), kMost); ++i) {
     const Ref<QZGuildFairyIslandInfo> info = all[i];
     const auto* place =
         QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstPlace + static_cast<unsigned>(i));
     if (!place) continue;
-    const int level = std::clamp<int>(info->getIsLandLevel(), 1, kGrandest);
-    auto* island = picture("swm_build_" + std::to_string(info->getIslandType()) + "_" + std::to_string(level) + ".png");
-    auto* name = text(info->getIslandName(), {10, {255, 255, 255}});
-    name->setOutline(TextOutline{{50, 50, 50}});
-    lay(*island, {{name, at(kBottom, 0, 8)}});
-    if (info->getIsGuildApplied()) lay(*island, {{picture("frm_mark_declared_island.png"), at(kTopLeft)}});
-    auto* button = QZSingleButton::createWithDarkenSelectedEffect(
-        0, island, nullptr, [this, info](Object*) { showOver(*this, QZGuildFairyIslandInfoLayer::create(info)); });
+    auto *island = createFairyIsland(*info), *mark = picture("swm_mark_applied_island.png");
+    mark->setScale(.8f);
+    lay(*island, {{mark, at(kRight, 12, 0)}});
+    if (const std::string host = info->getHostGName(); !host.empty()) {
+      auto* plate = picture("guild_island_name_bg.png");
+      constexpr float kRoom = 74;
+      auto* name = text(host, {11, {255, 255, 255}});
+      shrinkTo(*name, kRoom);
+      lay(*plate, {{name, at(kCentre)}});
+      lay(*island, {{plate, at(kTop)}});
+    }
+    auto* button = QZSingleButton::createWithDarkenSelectedEffect(0, island, nullptr, [this, info](Object*) {
+      auto* window = QZGuildFairyIslandInfoLayer::create(info);
+      window->setWndDelegate(this);
+      showOver(*this, window);
+    });
     button->swallowTouches(false);
+    letFloat(*button);
     addIsland(button, {place->pos_x, place->pos_y});
+    islands_.push_back({info, mark});
   }
+  showMarks();
+}
+
+/// He may have applied for one meanwhile.
+void QZGuildSnatchMapScene::showMarks() {
+  for (const auto& [info, mark] : islands_) mark->setVisible(info->getIsGuildApplied());
 }
 
 void QZGuildSnatchMapScene::addButtons() {

@@ -2,6 +2,9 @@
 #include "Classes/features/islands/fairy_island.h"
 #include "Classes/levels/level_obj.h"
 
+/// An island as maps show it, with its name.
+QZSprite* createFairyIsland(const QZFairyIslandInfo& island);
+
 /// An island on the map of the stars: it floats, under its name.
 class QZFairyIslandEntranceItem final : public QZLevelObj {
  public:

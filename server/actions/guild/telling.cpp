@@ -21,7 +21,7 @@ Json::Value describePerson(const Visit& visit, const std::string& rid) {
       "rolelv": "$rolelv", "power": "$power", "username": "$username", "activenesslevel": "$rolelv"})"));
 }
 
-/// Whoever walks about there: its members, and two guests of each.
+/// Whoever walks about there: its other members, and guests, so that nobody is alone.
 Json::Value townsfolkOf(const Visit& visit, const Json::Value& guild) {
   constexpr const char* kOne = R"(["$roleid", "$suitid", "$weaponid", "$petid", "$username", 0, {"equips": "$equips"},
       "$rideid"])";
@@ -29,8 +29,8 @@ Json::Value townsfolkOf(const Visit& visit, const Json::Value& guild) {
   const auto add = [&](const Json::Value& person) { folk.append(visit.show(person, *parseJson(kOne))); };
   for (const std::string& rid : guild["members"].getMemberNames())
     if (rid != visit.role["rid"].asString()) add(findPerson(visit.world, Json::Value(rid)));
-  const Json::ArrayIndex all = std::min(3 * folk.size(), people().size() / 2);
-  for (Json::ArrayIndex i = 0; folk.size() < all; ++i) {
+  constexpr Json::ArrayIndex kLeast = 6;
+  for (Json::ArrayIndex i = 0; folk.size() < kLeast && i < people().size(); ++i) {
     const Json::Value& guest = people()[(guild["gid"].asUInt() + i) % people().size()];
     if (!guild["members"].isMember(guest["rid"].asString())) add(guest);
   }

@@ -181,9 +181,9 @@ void tellWar(Visit& visit, const Front& front) {
   for (int team = 1; team <= kTeams; ++team) visit.reply["win_info"].append(scoreOf(visit, front, team));
 }
 
-/// How strong he is beside whoever attacks him: the strongest hardly less, the weakest clearly.
+/// How strong he is beside whoever attacks him: the strongest is his equal, the weakest clearly isn't.
 float strengthOf(const Json::Value& rid) {
-  constexpr float kStrongest = .95f, kWeakest = .7f;
+  constexpr float kStrongest = 1, kWeakest = .8f;
   const auto who = std::ranges::find(people(), rid, [](const Json::Value& one) { return one["rid"]; });
   const auto place = static_cast<float>(who - people().begin()) / static_cast<float>(people().size());
   return kStrongest + (kWeakest - kStrongest) * place;
@@ -236,6 +236,13 @@ void hearResult(Visit& visit, const Front& front) {
 /// This week's, beside those that are always told.
 void tellNews(Visit& visit) {
   constexpr Json::ArrayIndex kThisWeek = 1;
+  constexpr const char* kAlways = R"([
+      {"start_time": "$now-604800", "end_time": "$now-86400", "msg": [
+         {"war_state": 3, "attack_gid": 1, "attack_win_count": 3, "defense_gid": 2, "defense_win_count": 2},
+         {"war_state": 3, "attack_gid": 5, "attack_win_count": 1, "defense_gid": 3, "defense_win_count": 4}]},
+      {"start_time": "$now", "end_time": "$now+518400", "msg": [
+         {"war_state": 2, "attack_gid": 2, "defense_gid": 6}, {"war_state": 1, "attack_gid": 4, "defense_gid": 1}]}])";
+  visit.reply["infolist"] = visit.show(visit.role, *parseJson(kAlways));
   for (Json::Value& guild : all(visit)) {
     Json::Value& war = guild["war"];
     Json::Value* other = war.isObject() ? find(visit, number(war["against"])) : nullptr;
@@ -256,13 +263,7 @@ const Actions entered = {{"gmakewar", R"({"win_info": []})", atWar<tellWar>},
                          {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})", atWar<tellTeams>},
                          {"genterdeclarewar", "{}", atWar<begin>},
                          {"gexitdeclarewar", "{}", atWar<hearResult>},
-                         {"gserverwarinfo",
-                          R"({"infolist": [{"start_time": "$now-604800", "end_time": "$now-86400", "msg": [
-         {"war_state": 3, "attack_gid": 1, "attack_win_count": 3, "defense_gid": 2, "defense_win_count": 2},
-         {"war_state": 3, "attack_gid": 5, "attack_win_count": 1, "defense_gid": 3, "defense_win_count": 4}]},
-         {"start_time": "$now", "end_time": "$now+518400", "msg": [
-         {"war_state": 2, "attack_gid": 2, "defense_gid": 6}, {"war_state": 1, "attack_gid": 4, "defense_gid": 1}]}]})",
-                          tellNews}};
+                         {"gserverwarinfo", "{}", tellNews}};
 
 }  // namespace
 

@@ -103,6 +103,14 @@ void paintGoldBorder(Drawing& d, const Wanted& wanted) {
   bands(d, box(rod), kGoldRod);
 }
 
+void paintScrollEnd(Drawing& d, const Wanted&) {
+  constexpr float kKnob = 6;
+  const auto [width, height] = d.size();
+  for (const float y : {1.f, height - kKnob - 1}) gilded(d, box({width / 2 - 3.5f, y, 7, kKnob}, 2));
+  d.solid(box({1, kKnob, width - 2, height - 2 * kKnob}, 2),
+          {.top = kWoodLight, .bottom = kWood, .bevel = 5, .light = .4f, .outlineWidth = .8f});
+}
+
 /// Where two such rods meet, around an ornament.
 void paintGoldCorner(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();

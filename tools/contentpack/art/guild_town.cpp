@@ -472,31 +472,33 @@ void paintHouseBurst(Drawing& d, const Wanted& wanted) {
 /// A horned face, and below it room for the hour
 void paintInvasionSign(Drawing& d, const Wanted&) {
   const Pen pen{d, {d.size().width / 2, 0}, 1, box(d.area())};
-  pen.solid(pen.block(-28, 1, 56, 16, 3), 0xfff0d8, 0xd8b488);
-  pen.solid(border(pen.block(-28, 1, 56, 16, 3), 1.4f), 0xff7a5a, 0x9a1810);
-  for (const float side : {-1.f, 1.f}) horn(pen, {side * 7, 29}, {side * 17, 31}, {side * 16, 39}, 5);
-  pen.solid(pen.face({{-11, 31}, {11, 31}, {9, 20}, {0, 15}, {-9, 20}}, 2.4f), 0xff6a4a, 0x8c1410);
+  const Shape plate = pen.block(-22, 5, 57, 16, 3);
+  pen.solid(plate, 0xfff0d8, 0xd8b488);
+  pen.solid(border(plate, 1.4f), 0xff7a5a, 0x9a1810);
+  const Pen face = at(pen, -22, -13);
+  for (const float side : {-1.f, 1.f}) horn(face, {side * 7, 29}, {side * 17, 31}, {side * 16, 39}, 5);
+  face.solid(face.face({{-11, 31}, {11, 31}, {9, 20}, {0, 15}, {-9, 20}}, 2.4f), 0xff6a4a, 0x8c1410);
   for (const float side : {-1.f, 1.f})
-    pen.flat(pen.face({{side * 2, 24}, {side * 7.4f, 28}, {side * 7, 23.6f}}, .3f), 0xfff27a);
-  pen.flat(pen.face({{-5, 20.6f}, {5, 20.6f}, {3, 18}, {1.4f, 20}, {-1.4f, 20}, {-3, 18}}, .2f), 0xffffff);
+    face.flat(face.face({{side * 2, 24}, {side * 7.4f, 28}, {side * 7, 23.6f}}, .3f), 0xfff27a);
+  face.flat(face.face({{-5, 20.6f}, {5, 20.6f}, {3, 18}, {1.4f, 20}, {-1.4f, 20}, {-3, 18}}, .2f), 0xffffff);
 }
 
-/// It says how far the house has come.
+/// It says how far the house has come, above the names of those who stand there.
 void paintBillboard(Drawing& d, const Wanted&) {
   const Pen pen{d, {d.size().width / 2, 2}, 1, box(d.area())};
-  for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 19 - 1.6f, 0, 3.2f, 58, .8f), kLeather);
-  pen.gold(pen.block(-28.6f, 34, 57.2f, 23, 2));
-  pen.solid(pen.block(-27, 35.6f, 54, 19.8f, 1.4f), 0x7a4a2a, 0x3c1e0e);
-  const Shape cover = pen.face({{-30, 56}, {30, 56}, {23, 63}, {-23, 63}}, 1);
+  for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 19 - 1.6f, 0, 3.2f, 104, .8f), kLeather);
+  pen.gold(pen.block(-28.6f, 80, 57.2f, 23, 2));
+  pen.solid(pen.block(-27, 81.6f, 54, 19.8f, 1.4f), 0x7a4a2a, 0x3c1e0e);
+  const Shape cover = pen.face({{-30, 102}, {30, 102}, {23, 109}, {-23, 109}}, 1);
   pen.solid(cover, 0xff9a7a, 0x9a2418);
 }
 
 // --- On paper
 
-/// A house as its board shows it, under a wide sky
+/// A house as its board shows it, under a wide sky; on the grass before it there is room for two lines
 void paintHousePortrait(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
-  const float line = height * .2f;
+  const float line = height * .28f;
   d.fill(box(d.area(), 5), 0x7ac4f0, 0xfff2d8);
   const Shape frame = box(d.area(), 5);
   d.glow(disc({width * .78f, height * .84f}, 9) & frame, Colour(0xfffbe2, .9f), 34);
@@ -514,13 +516,13 @@ void paintHousePortrait(Drawing& d, const Wanted& wanted) {
            0x9ac8cc, 0xd8ecd8);
   }
   d.fill(box({0, 0, width, line}) & frame, 0xa8d474, 0x5d9438);
-  d.fill(ellipse({width / 2, line * .52f}, width * .47f, line * .36f) & frame, 0xf4ead4, 0xcdb995);
+  d.fill(ellipse({width / 2, line * .76f}, width * .47f, line * .24f) & frame, 0xf4ead4, 0xcdb995);
   const float own = wanted.number() == 601000 ? .8f : .95f;
-  drawHouse({d, {width / 2, line * .6f}, own, frame}, wanted.number());
+  drawHouse({d, {width / 2, line * .78f}, own, frame}, wanted.number());
   d.shade(frame, Colour(0x5a3010, .4f), 5);
 }
 
-/// Spirit, aura or points: what one gives lies before the hall.
+/// Spirit, aura or points: what one gives flies to the hall. Below there is room for words and a button.
 void paintHallOffer(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   constexpr struct {
@@ -533,13 +535,13 @@ void paintHallOffer(Drawing& d, const Wanted& wanted) {
   const auto& offer = kOffers[static_cast<size_t>(wanted.number() + 3) % std::size(kOffers)];
   const Shape frame = box(d.area(), 5);
   d.fill(frame, offer.sky, offer.low);
-  d.glow(disc({width * .6f, height * .6f}, 14) & frame, Colour(0xffffff, .6f), 60);
+  d.glow(disc({width * .82f, height * .66f}, 14) & frame, Colour(0xffffff, .6f), 60);
   for (const auto& [x, size] : {std::pair(.06f, 70.f), {.4f, 90.f}, {.8f, 80.f}})
     d.fill(cloud({width * x, 4}, size) & frame, Colour(0xffffff, .65f), Colour(0xffffff, .2f));
-  drawHouse({d, {width * .6f, 6}, .4f, frame}, 601000);
+  drawHouse({d, {width * .82f, height * .42f}, .24f, frame}, 601000);
   for (int i = 0; i < 7; ++i) {  // they fly there
     const float part = static_cast<float>(i) / 6, size = 12 - 8 * part;
-    const Point place{width * (.06f + .46f * part), height * (.66f + .2f * std::sin(part * 2.2f))};
+    const Point place{width * (.07f + .6f * part), height * (.64f + .2f * std::sin(part * 2.2f))};
     d.glow(disc(place, size * .6f) & frame, Colour(0xffffff, .4f), 5);
     d.solid(symbol(offer.sign, place, size) & frame,
             {.top = offer.light, .bottom = offer.dark, .bevel = 1, .light = .4f, .outlineWidth = .7f});
@@ -547,7 +549,7 @@ void paintHallOffer(Drawing& d, const Wanted& wanted) {
   d.shade(frame, Colour(0x5a3010, .4f), 5);
 }
 
-/// What waits behind the rift: a land, and eyes in it
+/// What waits behind the rift: a land, and eyes in it, where neither words nor the button lie
 void paintDungeonOffer(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   constexpr struct {
@@ -566,8 +568,8 @@ void paintDungeonOffer(Drawing& d, const Wanted& wanted) {
       d.fill(polygon({{x - 17, -2}, {x - 7, high * .7f}, {x, high}, {x + 6, high * .6f}, {x + 18, -2}}, 2) & frame,
              mix(land.rock, land.low, row ? 0 : .4f));
     }
-  for (int i = 0; i < 5; ++i) {
-    const Point face{width * (.14f + .19f * static_cast<float>(i)), height * (.14f + .16f * scatter(i))};
+  for (int i = 0; i < 3; ++i) {
+    const Point face{width * (.72f + .1f * static_cast<float>(i)), height * (.5f + .1f * scatter(i))};
     for (const float side : {-1.f, 1.f}) {
       const Shape eye =
           polygon({face + Point{side * 1.4f, 0}, face + Point{side * 5, 2.6f}, face + Point{side * 4.4f, -.6f}}, .3f);

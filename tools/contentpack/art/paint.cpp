@@ -326,7 +326,7 @@ constexpr struct {
     {"frm_corner_ribbon.png", paintSash},
     {"flag_?b.png", paintTag},
     {"img_select_bg.png", paintBarGround},
-    {"img_scroll.png", paintGoldBorder},
+    {"img_scroll.png", paintScrollEnd},
     {"img_white_bg.png", paintPaper},
     {"img_bg_role_cloud.png", paintCloud},
     {"img_bg_alchemy.png", paintMagicCircle},

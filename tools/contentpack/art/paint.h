@@ -40,6 +40,7 @@ void paintBubble(Drawing&, const Wanted&);
 void paintHelpPage(Drawing&, const Wanted&);
 void paintCornerOrnament(Drawing&, const Wanted&);
 void paintGoldBorder(Drawing&, const Wanted&);
+void paintScrollEnd(Drawing&, const Wanted&);  ///< the stick on which a scroll is rolled up
 void paintGoldCorner(Drawing&, const Wanted&);
 void paintLabel(Drawing&, const Wanted&);  ///< a dark plate for light words
 void paintRibbon(Drawing&, const Wanted&);

@@ -14,7 +14,9 @@ void paintTabWords(Drawing& d, const Wanted& wanted) {
 }
 
 void paintTitle(Drawing& d, const Wanted& wanted) {
-  writeWithin(d, wanted.caption, d.centre() + Point{0, .5f}, d.size(), kTitleWords);
+  Material look = kTitleWords;
+  if (wanted.has("_red_")) look.top = 0xff9d7a, look.bottom = 0xc81e12;
+  writeWithin(d, wanted.caption, d.centre() + Point{0, .5f}, d.size(), look);
 }
 
 void paintLogo(Drawing& d, const Wanted& wanted) {

@@ -19,16 +19,19 @@ enum Tag {
   BURST = 7,
   UNSHIELDED = 9,
   INVASION_WARNING = 14,
-  INVASION_TIME
+  INVASION_TIME,
+  PROGRESS
 };
 enum Motion { STILL, FLOATS = 2, HOPS = 8 };
-enum Spot { FOOT, ROOF, BESIDE };
+enum Spot { FOOT, OVER, BESIDE };
 
 constexpr const char* kEffects = "buildings/effects.plist";
 constexpr float kBeside = 74;                                       // the billboard, so that it hides nothing
 constexpr const char *kOwnHouse = "house", *kOwnGround = "ground";  // columns of the row
 
-/// From the middle of the house's foot, from its roof, or from where its billboard stands.
+constexpr float kOver = 93;  // above the names of who stands there, and below the town's buttons
+
+/// From the middle of the house's foot, from above its door, or from where its billboard stands.
 constexpr struct Part {
   Kind kind;
   const char* picture;
@@ -44,11 +47,12 @@ constexpr struct Part {
     {FRAMES, "flames", UNSHIELDED, ATTACK},
     {PICTURE, "buildings/shield.png", ANY, SHIELD, 0, -6},
     {PICTURE, "buildings/img_billboard.png", BILLBOARD, SIGN, 0, -6, BESIDE},
-    {EMPTY, "", BILLBOARD_WORDS, SIGN, 0, 42, BESIDE},
-    {FRAME, "icon_exclamation_guild_mark.png", ANY, MISSION_DONE, 0, 2, ROOF, HOPS},
-    {FRAME, "icon_question_guild_mark.png", ANY, MISSION_OPEN, 0, 2, ROOF, HOPS},
-    {PICTURE, "buildings/invasion.png", INVASION_WARNING, INVASION, 0, 2, ROOF, FLOATS},
-    {EMPTY, "", INVASION_TIME, INVASION, 0, 11, ROOF, FLOATS},
+    {EMPTY, "", BILLBOARD_WORDS, SIGN, 0, 88, BESIDE},
+    {FRAME, "icon_exclamation_guild_mark.png", ANY, MISSION_DONE, 0, 0, OVER, HOPS},
+    {FRAME, "icon_question_guild_mark.png", ANY, MISSION_OPEN, 0, 0, OVER, HOPS},
+    {PICTURE, "buildings/invasion.png", INVASION_WARNING, INVASION, 0, 0, OVER, FLOATS},
+    {EMPTY, "", INVASION_TIME, INVASION, 12, 13, OVER, FLOATS},
+    {EMPTY, "", PROGRESS, WORKS, 0, -20, OVER},
     {FRAMES, "burst", BURST, NEVER}};
 
 Json::Value place(float x, float y) {
@@ -62,8 +66,8 @@ Json::Value place(float x, float y) {
 }
 
 Json::Value furnished(const Part& part, const Json::Value& row) {
-  Json::Value own = place(part.x + (part.spot == BESIDE ? row["sign"].asFloat() : 0),
-                          part.y + (part.spot == ROOF ? row["height"].asFloat() : 0));
+  Json::Value own =
+      place(part.x + (part.spot == BESIDE ? row["sign"].asFloat() : 0), part.y + (part.spot == OVER ? kOver : 0));
   own["img_path_type"] = part.kind, own["tag"] = part.tag, own["group_tag"] = part.group;
   own["zorder"] = static_cast<int>(&part - kParts);
   if (part.kind == FRAMES) {

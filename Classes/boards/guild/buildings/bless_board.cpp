@@ -1,5 +1,9 @@
+#include <algorithm>
+
 #include "Classes/boards/guild/buildings/building_board.h"
 #include "Classes/boards/guild/buildings/offers_page.h"
+#include "Classes/boards/items/gift_cell.h"
+#include "Classes/boards/slots/cost_line.h"
 #include "Classes/features/guild/buildings/bless.h"
 #include "Classes/features/guild/deals.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -22,28 +26,49 @@ std::string rewardsOf(const QZGuildBlessTypeInfo& blessing) {
   return words;
 }
 
-/// A blessing: what it does, and how often he may still have it today.
+/// A blessing: what it does, what it costs and brings, and how often he may still have it today.
 class BlessCell final : public RecordCell<int> {
  public:
-  static constexpr float kHeight = 73;
+  static constexpr float kHeight = 120;
 
  private:
   void _updateInfo() override {
     const std::string type = std::to_string(getData());
     const QZGuildBlessTypeInfo* blessing = place() ? place()->getGuildBlessInfoByType(getData()) : nullptr;
     removeAllChildren();
-    lay(*this, {{patch("frm_board_substrate.png", {230, 66}), at(kTopLeft).by(kTopLeft)},
-                {patch("item_common_bg.png"), at(8, 65).by(kTopLeft)},
-                {picture("icon_bless_type_" + type + ".png"), at(29, 44)}});
+    lay(*this, {{patch("frm_board_substrate.png", {230, 114}), at(kTopLeft).by(kTopLeft)},
+                {patch("item_common_bg.png"), at(8, 112).by(kTopLeft)},
+                {picture("icon_bless_type_" + type + ".png"), at(29, 91)}});
     if (!blessing) return;
     const bool isOpen = place()->getBuildingLevel() >= blessing->requiredGuildLevel;
-    Label* left = isOpen ? text("剩余次数：" + std::to_string(blessing->remainTimes), {11})
-                         : text("解锁等级：" + std::to_string(blessing->requiredGuildLevel) + "级", {11, {230, 0, 0}});
+    Label* left = isOpen ? text("剩余次数：" + std::to_string(blessing->remainTimes), {12})
+                         : text("解锁等级：" + std::to_string(blessing->requiredGuildLevel) + "级", {12, {230, 0, 0}});
     auto* bless = button(0, "btn_common_green_s_2.png", "btn_text_bless_type_" + type + ".png", {},
                          {.titleOffset = {0, 2}, .grey = true, .asWide = true});
     bless->setEnabled(isOpen && blessing->remainTimes > 0);
-    Label* words = text(blessing->blessDescription, {.size = 11, .width = 165, .align = HorizontalAlignment::left});
-    lay(*this, {{words, at(56, 65).by(kTopLeft)}, {left, at(56, 14).by(kBottomLeft)}, {element(bless), at(184, 22)}});
+    Label* words = text(blessing->blessDescription, {.size = 12, .width = 168, .align = HorizontalAlignment::left});
+    lay(*this, {{words, at(56, 110).by(kTopLeft)}, {left, at(56, 77).by(kLeft)}, {element(bless), at(184, 23)}});
+    showGifts(*blessing);
+    if (!blessing->blessPrice) return;
+    auto* price = CostLine::create(blessing->blessPrice->getIdentify());
+    price->setNeeded(blessing->blessPrice->getAmount());
+    lay(*this, {{text("消耗", {12}), at(10, 22).by(kLeft)}, {price, at(40, 22).by(kLeft)}});
+  }
+
+  /// However many there are, they fit side by side.
+  void showGifts(const QZGuildBlessTypeInfo& blessing) {
+    constexpr float kFrom = 40, kRoom = 188, kWidest = 70, kCell = 34, kMiddle = 52;
+    if (blessing.rewardList.empty()) return;
+    const float apart = std::min(kWidest, kRoom / static_cast<float>(blessing.rewardList.size()));
+    lay(*this, {{text("获得", {12}), at(10, kMiddle).by(kLeft)}});
+    for (float x = kFrom; const auto& reward : blessing.rewardList) {
+      QZGiftCell* gift = QZGiftCell::create(reward);
+      gift->setGiftNum(0);  // in a cell as small as this nobody could read it
+      shrinkTo(*gift, kCell, kCell);
+      Label* amount = text("x" + std::to_string(reward->getAmount()), {12});
+      lay(*this, {{gift, at(x, kMiddle).by(kLeft)}, {amount, at(x + kCell + 1, kMiddle - 8).by(kLeft)}});
+      x += apart;
+    }
   }
 };
 

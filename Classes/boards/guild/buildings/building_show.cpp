@@ -37,7 +37,7 @@ bool QZGuildBuildingShow::init(int building, int flags, Size size) {
   setContentSize(size);
   const float shorter = flags & COMPACT ? 20 : 0;
   auto* plate = patch("frm_board_substrate.png", {size.width, size.height - shorter});
-  lay(*this, {{plate, at(kTop, 0, flags & COMPACT ? 10 : 0).by(kTop)}});
+  lay(*this, {{plate, at(kTop).by(kTop)}});
   if (!(flags & WITHOUT_PICTURE))
     lay(*plate, {{picture("img_building_show_" + std::to_string(building) + ".png"), at(kTop, 0, 4).by(kTop)}});
   name_ = text("", {13, {255, 255, 255}});

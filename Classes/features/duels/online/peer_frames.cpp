@@ -193,7 +193,7 @@ float PeerFrames::advance(float seconds) {
   if (frames_++ % kSometimes == 0) tellPlace();
   if (frames_ <= kFirst || frames_ % kSometimes == 1) tellHP();
   const float ahead = std::min(heardClock_ + getLatency() / 2, getSecondsSinceBegin() + kStartedLater) - clock_;
-  if (ahead <= kFarAhead) return 0;
+  if (heardClock_ == 0 || ahead <= kFarAhead) return 0;
   clock_ += ahead;
   return ahead;
 }
@@ -281,5 +281,7 @@ void PeerFrames::feelsPain() {
 }
 
 void PeerFrames::isWounded(const duel::Wound& wound) {
-  if (std::isfinite(wound.amount) && !rival_->isDead()) rival_->showWound(wound.amount, wound.critical != 0);
+  constexpr float kMost = 1e7f;
+  if (0 < wound.amount && wound.amount < kMost && !rival_->isDead())
+    rival_->showWound(wound.amount, wound.critical != 0);
 }

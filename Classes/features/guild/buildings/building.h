@@ -61,6 +61,7 @@ class QZGuildBuildingInfo : public Object {
   // --- Works: it is being built or raised
   time_t getUpgradeTimeRemaining() const;  ///< in seconds; under attack and without a shield it stands still
   float getUpgradeProgress() const;        ///< 0 to 1
+  time_t getCompleteTime() const { return completeTime_; }
 
   // --- Invasions
   bool isUnderAttack() const { return extraState_ & 1; }

@@ -31,10 +31,10 @@ class HallBuildCell final : public RecordCell<int> {
     if (!way || !way->price || !way->reward) return;
     Label* terms = text("消耗" + countOf(*way->price) + "\n奖励" + std::to_string(way->contributeExp) + "建设度、" +
                             countOf(*way->reward),
-                        {.size = 10, .color = {255, 255, 255}, .align = HorizontalAlignment::left});
+                        {.size = 11, .color = {255, 255, 255}, .align = HorizontalAlignment::left});
     terms->setOutline(TextOutline{{10, 10, 10}, 1});
     auto* build = button(0, "btn_common_green_s_2.png", "btn_text_hall_build.png", {}, {{0, 2}});
-    lay(*this, {{terms, at(14, 10).by(kBottomLeft)}, {element(build), at(kBottomRight, -40, 26)}});
+    lay(*this, {{terms, at(12, 8).by(kBottomLeft)}, {element(build), at(kBottomRight, -40, 20)}});
   }
 };
 

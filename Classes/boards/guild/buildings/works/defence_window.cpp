@@ -34,7 +34,7 @@ void QZGuildMonsterInvasionDefenseAlertLayer::showEnemy() {
   const auto* enemy = QZDataManager::sharedManager()->findData<QZGameObjData>(enemyId);
   if (Node* figure = enemy ? createEnemyFigure(*enemy) : nullptr) {
     shrinkTo(*figure, kRoom.width, kRoom.height);
-    lay(getWindowNode(), {{figure, at(81, kFeet).by(kBottom)}});
+    lay(getWindowNode(), {{figure, at(81, kFeet)}});
   }
   const std::string strength =
       "怪物等级：" + std::to_string(info_->enemyLevel) + "\n损失繁荣度：" + info_->lostProsperityRule;

@@ -8,8 +8,8 @@ using namespace ui;
 
 namespace {
 
-constexpr Size kWindow{350, 186}, kPlate{134, 110};
-constexpr float kRight = 22, kFoot = 52;  // of the materials' plate
+constexpr Size kWindow{350, 222}, kPlate{134, 146};  // three rows of materials
+constexpr float kRight = 22, kFoot = 52;             // of the materials' plate
 constexpr float kPlateX = kWindow.width - kPlate.width - kRight;
 constexpr float kBuildingX = (kPlateX - 10) / 2 + 24;
 constexpr Color kMissing{230, 0, 0};
@@ -31,12 +31,11 @@ class QZGuildMaterialInfoSprite final : public RecordCell<MaterialNeeded> {
       shrinkTo(*cell, kCell, kCell);
       lay(*this, {{cell, at(kLeft).by(kLeft)}});
     }
-    Label *has = text("库存:", {13}), *takes = text("消耗:", {13}), *amount = text(std::to_string(used), {13, kWhite});
-    amount->setOutline(TextOutline{kBrown, 1});
+    Label *has = text("库存:", {13}), *takes = text("消耗:", {13});
     lay(*this, {{has, at(kLeft, kWords, 8).by(kLeft)},
                 {text(std::to_string(stock), {13, stock < used ? kMissing : kBrown}), rightOf(has, 4)},
                 {takes, at(kLeft, kWords, -8).by(kLeft)},
-                {amount, rightOf(takes, 4)}});
+                {text(std::to_string(used), {13}), rightOf(takes, 4)}});
   }
 };
 
@@ -53,14 +52,14 @@ bool QZGuildBuildingUpgradeAlertLayer::init(QZGuildBuildingUpgradeInfo* info, Ch
 }
 
 void QZGuildBuildingUpgradeAlertLayer::showBuilding() {
-  constexpr float kFootOfHouse = 72;
-  constexpr Size kRoom{130, 104};
+  constexpr float kFootOfHouse = 76;
+  constexpr Size kRoom{130, 130};
   auto* house = QZSprite::create("buildings/buildings_" + std::to_string(info_->buildingID) + ".png");
   auto* sign = QZSprite::create("buildings/img_billboard.png");
   shrinkTo(*house, kRoom.width, kRoom.height);
-  lay(*sign, {{text("Lv " + std::to_string(info_->buildingLevel), {14, {255, 255, 0}}), at(kCentre, 0, 10)}});
-  lay(getWindowNode(),
-      {{house, at(kBuildingX, kFootOfHouse).by(kBottom)}, {sign, at(kBuildingX + 50, kFootOfHouse - 15).by(kBottom)}});
+  lay(*sign, {{text("Lv " + std::to_string(info_->buildingLevel), {14, {255, 255, 0}}), at(kCentre, 0, 13)}});
+  lay(getWindowNode(), {{house, at(kBuildingX - 14, kFootOfHouse).by(kBottom)},
+                        {sign, at(kBuildingX + 40, kFootOfHouse - 12).by(kBottom)}});
 }
 
 void QZGuildBuildingUpgradeAlertLayer::showMaterials() {

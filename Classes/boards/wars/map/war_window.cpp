@@ -1,4 +1,4 @@
-#include "Classes/boards/wars/entrance/war_window.h"
+#include "Classes/boards/wars/map/war_window.h"
 
 #include "Classes/boards/wars/guild_plate.h"
 #include "Classes/boards/wars/sides/opponents_window.h"
@@ -37,8 +37,8 @@ Node* pairOf(const Score& score, int team) {
                {theirs, at(kTop, 0, -7).by(kTop)},
                {picture(score.isMeIn ? "cell_title_red_vs.png" : "cell_title_vs.png"), at(kCentre)},
                {title, at(kTop, 0, 8)},
-               {count("我方：", score.attackWinCount), at(kBottom, 0, 14)},
-               {count("对方：", score.defenseWinCount), at(kTop, 0, -18)}});
+               {count("我方：", score.attackWinCount), at(kBottom, 0, 20)},
+               {count("对方：", score.defenseWinCount), at(kTop, 0, -22)}});
   if (!score.winGID) return board;
   if (score.winGID == kDraw) {
     for (const float side : {-1.f, 1.f})
@@ -74,7 +74,8 @@ void QZGuildDeclareWarMakeLayer::showGuilds() {
                         {picture("cell_title_vs.png"), at(kCentre)}});
   if (scores.empty() || !scores[0].winGID) return;
   const auto mark = [&](Node* plate, const char* frame) {
-    lay(getWindowNode(), {{picture(frame), {kLeft, {-25, 0}, plate, {}}}});
+    constexpr float kInwards = 28;  // from the window's edges
+    lay(getWindowNode(), {{picture(frame), {kLeft, {28, plate == ours ? kInwards : -kInwards}, plate, {}}}});
   };
   if (scores[0].winGID != kDraw)
     return mark(isOwn(scores[0].winGID) ? ours : theirs, "frm_guild_declare_war_win_mask_l.png");
@@ -108,9 +109,12 @@ void QZGuildDeclareWarMakeLayer::loadLayerResources() {
   loadResources("interface/scenes/scene_guild_map/guild_declare_make_war.plist");
 }
 
-Node* QZGuildDeclareWarMakeLayer::createFrameNodeWithFrameSize(Size) {
+/// It reaches under the wood, whose middle lies on the window's rim.
+Node* QZGuildDeclareWarMakeLayer::createFrameNodeWithFrameSize(Size size) {
+  constexpr float kWood = 16;
   auto* ground = picture("frm_guild_bg_make_war.png");
-  ground->setColor({128, 128, 128});
+  ground->setScaleX((size.width + kWood) / ground->getContentSize().width);
+  ground->setScaleY((size.height + kWood) / ground->getContentSize().height);
   return ground;
 }
 
