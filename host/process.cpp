@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <signal.h>
 #include <spawn.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -41,6 +42,8 @@ int waitFor(int process) {
 }  // namespace
 
 int runProgram(const Words& command) { return waitFor(start(command, STDIN_FILENO, STDOUT_FILENO)); }
+
+void endWithParent() { prctl(PR_SET_PDEATHSIG, SIGKILL); }
 
 Helper::Helper(const Words& command, Says says) {
   int in[2], out[2];
