@@ -4,11 +4,13 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/core/log.h"
 #include "engine/files/files.h"
 #include "engine/time/clock.h"
 #include "host/game.h"
+#include "host/pace.h"
 #include "host/process.h"
 #include "host/screen.h"
 #include "host/script.h"
@@ -18,13 +20,16 @@ namespace host {
 namespace {
 
 constexpr char kThisProgram[] = "/proc/self/exe";
+constexpr double kMondayMorning = 1433120400;  // in June
 
 struct Options {
-  std::string script, data, level, hero;
+  std::string script, data, level, hero, referee;
   std::string window = "960x640";
   // With what a script begins; a restart goes on from there.
   std::string line = "1";
-  std::string time = "1433120400";  // a Monday morning in June
+  std::string time;
+  // Somebody to play with online: a second game, by script and in real time.
+  bool rival = false, isRival = false;
 };
 
 /// Where the game keeps its data. A folder that nobody named goes with the run.
@@ -51,10 +56,17 @@ class DataFolder {
 };
 
 bool readOptions(int count, char** words, Options& options) {
-  const std::map<std::string, std::string*> known = {
-      {"--script", &options.script}, {"--data", &options.data}, {"--line", &options.line},    {"--time", &options.time},
-      {"--level", &options.level},   {"--hero", &options.hero}, {"--window", &options.window}};
+  const std::map<std::string, std::string*> known = {{"--script", &options.script}, {"--data", &options.data},
+                                                     {"--line", &options.line},     {"--time", &options.time},
+                                                     {"--level", &options.level},   {"--hero", &options.hero},
+                                                     {"--window", &options.window}, {"--referee", &options.referee}};
   for (int i = 1; i < count; i += 2) {
+    if (bool* const flag = words[i] == std::string_view("--rival")      ? &options.rival
+                           : words[i] == std::string_view("--is-rival") ? &options.isRival
+                                                                        : nullptr) {
+      *flag = true, --i;
+      continue;
+    }
     const auto option = known.find(words[i]);
     if (option == known.end() || i + 1 == count) return false;
     *option->second = words[i + 1];
@@ -71,7 +83,7 @@ ScriptEnd play(Options& options, const std::string& folder) {
   const auto screen = alone ? Screen::openHidden(width, height) : Screen::open("Game", width, height);
   if (screen) engine::director().setFrameSize(screen->getSize());
   Game game(folder);
-  if (alone) game.followFrames(std::stod(options.time));
+  if (alone && !options.isRival) game.followFrames(options.time.empty() ? kMondayMorning : std::stod(options.time));
   if (!game.launch(engine::Application::create())) {
     engine::logError("the game can't start");
     return {false};
@@ -80,10 +92,27 @@ ScriptEnd play(Options& options, const std::string& folder) {
     if (screen) playInWindow(game, *screen);
     return {screen != nullptr};
   }
-  const ScriptEnd end = playScript(options.script, std::stoi(options.line), game, screen.get());
+  const ScriptEnd end = playScript(options.script, std::stoi(options.line), game, screen.get(), options.isRival);
   options.line = std::to_string(end.restartLine);
   options.time = std::to_string(engine::wallClock());
   return end;
+}
+
+/// Leads a fight of several players for their lobby, and ends with it. With a time, those are played by script, and end
+/// their frames together.
+int beReferee(const Options& options, const std::string& folder) {
+  setenv("GAME_REFEREE", options.referee.c_str(), 1);
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
+  Game game(folder);
+  const bool byScript = !options.time.empty();
+  if (byScript) game.followFrames(std::stod(options.time));
+  if (!game.launch(engine::Application::create())) return 1;
+  Pace pace;
+  while (!engine::director().hasEnded()) {
+    if (!byScript) pace.wait();
+    game.runFrame(static_cast<float>(engine::director().getFrameInterval()));
+  }
+  return 0;
 }
 
 /// The game's server for this run, unless the environment names another. It keeps its accounts with the game's data.
@@ -97,6 +126,19 @@ std::unique_ptr<Helper> startServer(const std::string& folder) {
   return server;
 }
 
+/// She comes again as who she was, opens a room for a duel, and fights by herself.
+std::unique_ptr<Helper> startRival(const std::string& folder) {
+  const std::string data = folder + "rival/";
+  const bool knowsHer = std::filesystem::exists(data);
+  setenv("GAME_SPARRING", "1", 1);
+  auto rival =
+      std::make_unique<Helper>(Words{kThisProgram, "--is-rival", "--data", data, "--script",
+                                     knowsHer ? "tests/play/sparring_again.steps" : "tests/play/sparring.steps"},
+                               Helper::toAll);
+  unsetenv("GAME_SPARRING");
+  return rival;
+}
+
 int run(Options options) {
   // Who plays himself finds his hero again.
   if (options.script.empty() && options.data.empty()) options.data = "build/saved";
@@ -104,8 +146,11 @@ int run(Options options) {
   if (!options.hero.empty()) setenv("GAME_HERO", options.hero.c_str(), 1);
   const DataFolder data(options.data);
   engine::files().setWritablePath(data.getPath());
+  if (!options.referee.empty()) return beReferee(options, data.getPath());
   const auto server = startServer(data.getPath());
+  const auto rival = options.rival ? startRival(data.getPath()) : nullptr;
   const ScriptEnd end = play(options, data.getPath());
+  if (rival) rival->kill();
   bool good = end.held;
   if (end.restartLine)
     good = runProgram({kThisProgram, "--script", options.script, "--data", data.getPath(), "--line", options.line,

@@ -39,6 +39,7 @@ void Player::frame() {
   for (SDL_Event event; SDL_PollEvent(&event);)
     if (event.type == SDL_QUIT) throw Failure("interrupted");
   const double interval = engine::director().getFrameInterval();
+  if (pace_) pace_->wait();
   game_.runFrame(static_cast<float>(interval));
   if (std::exchange(repeating_, true)) return;  // a repeated step that takes frames itself
   for (size_t i = 0; i < repeats_.size(); ++i) {
@@ -163,29 +164,30 @@ void Player::setOutcome(const std::string& what, const std::string& outcome) {
 }
 
 void Player::startAnother(const std::string& script) {
-  killAnother();
-  const std::string data = engine::files().getWritablePath() + "another";
-  another_ = std::make_unique<Helper>(
+  const std::string data = engine::files().getWritablePath() + "another" + std::to_string(others_.size());
+  others_.push_back(std::make_unique<Helper>(
       Words{"/proc/self/exe", "--script", script, "--data", data, "--time", std::to_string(engine::wallClock())},
-      Helper::toAll);
+      Helper::toAll));
 }
 
 void Player::killAnother() {
-  if (!another_) return;
-  another_->kill();
-  another_ = nullptr;
+  if (others_.empty()) return;
+  others_.back()->kill();
+  others_.pop_back();
 }
 
-/// Frames go on: it may need this game until then.
-void Player::waitForAnother() {
+/// Frames go on: they may need this game until then.
+void Player::waitForOthers() {
   constexpr std::chrono::milliseconds kPause{5};
   constexpr std::chrono::minutes kLongest{3};
-  if (!another_) return;
-  for (const auto began = std::chrono::steady_clock::now(); another_->isRunning(); frame()) {
-    if (std::chrono::steady_clock::now() - began > kLongest) throw Failure("the other game doesn't end");
-    std::this_thread::sleep_for(kPause);
-  }
-  if (std::exchange(another_, nullptr)->finish() != 0) throw Failure("the other game's script didn't hold");
+  const auto began = std::chrono::steady_clock::now();
+  for (const auto& other : others_)
+    for (; other->isRunning(); frame()) {
+      if (std::chrono::steady_clock::now() - began > kLongest) throw Failure("another game doesn't end");
+      std::this_thread::sleep_for(kPause);
+    }
+  for (const auto& other : std::exchange(others_, {}))
+    if (other->finish() != 0) throw Failure("another game's script didn't hold");
 }
 
 void Player::tellServer(const std::string& what, const std::string& json) {

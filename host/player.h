@@ -1,11 +1,13 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "engine/core/geometry.h"
+#include "host/pace.h"
 #include "host/process.h"
 
 namespace host {
@@ -23,6 +25,9 @@ struct Failure : std::runtime_error {
 class Player {
  public:
   Player(Game& game, Screen* screen);
+
+  /// Frames last as long as for people: he plays with some.
+  void keepPace() { pace_.emplace(); }
 
   void wait(double seconds);
   /// Until the check throws no more; its last word counts when the time is over.
@@ -51,10 +56,10 @@ class Player {
   void leaveGame();
   void comeBack();  ///< the screen was lost meanwhile
   void setOutcome(const std::string& what, const std::string& outcome);
-  /// A second game by its own script, on the same server; with data of its own, which it finds again.
+  /// One more game by its own script, on the same server; with data of its own, which it finds again.
   void startAnother(const std::string& script);
-  void killAnother();     ///< as if its phone's battery were empty
-  void waitForAnother();  ///< to the end of its script, which must hold, too
+  void killAnother();    ///< the newest, as if its phone's battery were empty
+  void waitForOthers();  ///< to the end of their scripts, which must hold, too
   void tellServer(const std::string& what, const std::string& json);  ///< "role", or "twist/" and an action
 
  private:
@@ -69,8 +74,9 @@ class Player {
   Screen* screen_;
   engine::Point finger_;
   std::vector<Repeat> repeats_;
-  std::unique_ptr<Helper> another_;
+  std::vector<std::unique_ptr<Helper>> others_;
   bool repeating_ = false;
+  std::optional<Pace> pace_;
 };
 
 }  // namespace host

@@ -191,10 +191,11 @@ void leavePicture(Player& player, const std::string& script, int line) {
 
 }  // namespace
 
-ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* screen) {
+ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* screen, bool inRealTime) {
   const auto steps = readScript(file);
   if (!steps) return {false};
   Player player(game, screen);
+  if (inRealTime) player.keepPace();
   for (const Step& step : *steps) {
     if (step.line < fromLine) continue;
     if (!step.command->run) return {true, step.command->name == "restart" ? step.line + 1 : 0};
@@ -207,7 +208,7 @@ ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* 
     }
   }
   try {
-    player.waitForAnother();
+    player.waitForOthers();
   } catch (const Failure& failure) {
     report(file, 0, "another", failure);
     return {false};

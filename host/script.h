@@ -12,7 +12,7 @@ struct ScriptEnd {
 };
 
 /// Plays a text file as a player would, from this line on (the first is 1), in steps of the frame
-/// interval and as fast as the machine can. A line that fails names itself and leaves a picture.
-ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* screen);
+/// interval and as fast as the machine can, or as people do. A line that fails names itself and leaves a picture.
+ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* screen, bool inRealTime = false);
 
 }  // namespace host

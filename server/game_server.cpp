@@ -8,7 +8,9 @@
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/fights/weather.h"
 #include "server/orders.h"
+#include "server/people.h"
 
 namespace server {
 namespace {
@@ -85,6 +87,11 @@ std::vector<Json::Value> GameServer::heard(const std::string& action) const {
   return found;
 }
 
+Json::Value GameServer::findRole(int rid) {
+  const std::lock_guard lock(guard_);
+  return findPerson(world_, rid);
+}
+
 Twist GameServer::takeTwist(const std::string& action) {
   for (const auto& name : {action, std::string()})
     if (const auto at = twists_.find(name); at != twists_.end()) {
@@ -101,6 +108,7 @@ Reply GameServer::handle(const Request& request) {
     const auto wish = parseJson(request.body);
     if (!wish || !wish->isObject()) return {.status = 400};
     const std::string action = request.path.substr(kTwist.size());
+    if (action == "fights") return Weather::change(*wish), Reply();
     twist(action == "all" ? "" : action, readTwist(*wish));
     return {};
   }

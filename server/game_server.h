@@ -57,13 +57,14 @@ class GameServer {
   Reply handle(const Request& request);
   Reply fetch(const std::string& path);
   Twist takeTwist(const std::string& action);
+  Json::Value findRole(int rid);
 
   mutable std::mutex guard_;  // the server's thread answers, others ask
   World world_;
   std::map<std::string, Twist> twists_;
   std::deque<Json::Value> heard_;
   std::map<std::string, std::string> files_{{"/manifest", R"({"data":[],"resource":[]})"}};
-  FightServer fights_;
+  FightServer fights_{[this](int rid) { return findRole(rid); }};
   HttpServer http_{[this](const Request& request) { return handle(request); }};  // last: it begins at once
 };
 

@@ -12,7 +12,7 @@ namespace server {
 namespace {
 
 constexpr int kFirstRid = 900001;
-enum Kind { weapon, armour, fashion = 4, artifactCore = 12 };  // of gear
+enum Kind { weapon, armour, magicWeapon = 3, fashion, wing, artifactCore = 12 };  // of gear
 
 constexpr struct {
   int hero, level;
@@ -150,6 +150,8 @@ constexpr struct Word {
                [](const Json::Value& role) {
                  return lookOf(role, "suitid", {fashion, armour});
                }},
+              {"wingid", [](const Json::Value& role) { return lookOf(role, "wingid", {wing}); }},
+              {"magicweaponid", [](const Json::Value& role) { return lookOf(role, "magicweaponid", {magicWeapon}); }},
               {"equips", [](const Json::Value& role) { return gearOf(role, inBrief); }},  // as lists show it
               {"eqlist", [](const Json::Value& role) { return gearOf(role, whole); }},
               {"roleskill", skillsOf},

@@ -87,6 +87,7 @@ void World::keepUserData(const Json::Value& request, Json::Value& role) {
 }
 
 void World::give(Json::Value gift) {
+  if (gift.removeMember("each", nullptr)) return merge(each_, gift);
   const bool waits = gift.removeMember("next", nullptr);
   int newest = kFirstRid;
   while (roles().isMember(std::to_string(newest + 1))) ++newest;
@@ -95,7 +96,10 @@ void World::give(Json::Value gift) {
   store();
 }
 
-void World::giveWhatWaits(Json::Value& role) { merge(role, std::exchange(gift_, Json::objectValue)); }
+void World::giveWhatWaits(Json::Value& role) {
+  merge(role, each_);
+  merge(role, std::exchange(gift_, Json::objectValue));
+}
 
 void World::giveRoles(const std::string& from, const std::string& to) {
   for (auto& role : roles())

@@ -33,8 +33,8 @@ class World {
   /// in.
   Json::Value& shared(const std::string& name) { return all_["shared"][name]; }
 
-  /// For scripts: merges it into the newest role; into the next one that is made if there is none, or if it has "next".
-  /// Lists grow by what it has.
+  /// For scripts: merges it into the newest role; into the next one that is made if there is none, or if it has "next";
+  /// into all that are made from now on if it has "each". Lists grow by what it has.
   void give(Json::Value gift);
   void giveWhatWaits(Json::Value& role);
 
@@ -50,9 +50,9 @@ class World {
   std::string file_, stored_;
   int fightPort_ = 0;
   Json::Value all_{Json::objectValue};
-  Json::Value gift_{Json::objectValue};         // for the next role
-  std::map<std::string, std::string> current_;  // account → its session
-  std::map<std::string, std::string> owners_;   // session → its account
+  Json::Value gift_{Json::objectValue}, each_{Json::objectValue};  // for the next role, and for all
+  std::map<std::string, std::string> current_;                     // account → its session
+  std::map<std::string, std::string> owners_;                      // session → its account
 };
 
 }  // namespace server

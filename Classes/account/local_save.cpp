@@ -62,14 +62,15 @@ void LocalSave::write() {
   std::string text;
   for (const auto& [name, slot] : slots_) text += (text.empty() ? "{" : ",") + jsonText(name) + ":" + slot.text;
   text += text.empty() ? "{}" : "}";
-  // Each waits for the one before: the newest must be the last.
-  writing_ = std::async(std::launch::async,
-                        [this, text = std::move(text), key = qzGetSK(), file = path(), before = std::move(writing_)] {
-                          if (before.valid()) before.wait();
-                          const auto bytes = qzDesEncrypt(key, text, DES_TEXT);
-                          if (!bytes) logError(file + " can't be written without a data key");
-                          if (!bytes || !Files::write(file, *bytes)) failed_ = true;
-                        });
+  // Each waits for the one before: the newest must be the last. Those that it has overtaken needn't reach the disk.
+  writing_ = std::async(std::launch::async, [this, number = ++newest_, text = std::move(text), key = qzGetSK(),
+                                             file = path(), before = std::move(writing_)] {
+    if (before.valid()) before.wait();
+    if (number != newest_) return;
+    const auto bytes = qzDesEncrypt(key, text, DES_TEXT);
+    if (!bytes) logError(file + " can't be written without a data key");
+    if (!bytes || !Files::write(file, *bytes)) failed_ = true;
+  });
 }
 
 void LocalSave::finish() {

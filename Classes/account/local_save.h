@@ -32,5 +32,6 @@ class LocalSave {
   std::map<std::string, Slot, std::less<>> slots_;
   bool changed_ = false;
   std::atomic<bool> failed_ = false;
+  std::atomic<unsigned> newest_ = 0;  // of all that is to be written, by number
   std::future<void> writing_;  // last: it is waited for while the others still stand
 };

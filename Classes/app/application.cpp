@@ -58,6 +58,7 @@ bool GameApplication::launched() {
   director().setContentScaleFactor(kPictures.width / kDesign.width);
   files().setSearchPaths(searchPaths(qzJNIGetExternalAssetPath()));
   director().setFrameInterval(1. / 30);
+  if (const char* lobby = std::getenv("GAME_REFEREE"); lobby && refereeFor) return refereeFor(lobby), true;
   QZGlobalManager::sharedManager()->init();
   if (const char* level = std::getenv("GAME_LEVEL"); level && goStraightToLevel) goStraightToLevel(std::atoi(level));
   return true;

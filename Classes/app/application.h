@@ -22,6 +22,8 @@ class GameApplication final : public engine::Application {
   static std::vector<std::string> searchPaths(const std::string& external);
   /// The levels' room enters it here: for who works on one and names it in GAME_LEVEL.
   static inline void (*goStraightToLevel)(int level) = nullptr;
+  /// And that of team fights, which leads one for the lobby that GAME_REFEREE names: nobody plays here.
+  static inline void (*refereeFor)(const std::string& lobby) = nullptr;
 };
 
 bool isTabletDevice();  ///< false before the launch

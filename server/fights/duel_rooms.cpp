@@ -309,10 +309,12 @@ void leave(Guest& who, const std::string& said, const Hears::Guests& all) {
   leaveRoom(who, said, all);
 }
 
-/// A line may be dead though nobody has hung up.
+/// A line may be dead though nobody has hung up. Whoever meets him in a fight doesn't wait for long.
 void lookAfter(Guest& who, const std::string&, const Hears::Guests&) {
   constexpr int kInLobby = 20, kInFight = 5;
-  if (who.silence >= (who.as<Fighter>() ? kInFight : kInLobby)) who.hangUp();
+  const Player* player = who.as<Player>();
+  const bool fights = who.as<Fighter>() || (player && player->room && player->room->isFighting());
+  if (who.silence >= (fights ? kInFight : kInLobby)) who.hangUp();
 }
 
 const Hears duels(Guest::kDuels, {{LOGIN, signIn},

@@ -2,7 +2,11 @@
 
 #include <algorithm>
 #include <asio.hpp>
+#include <random>
 #include <thread>
+
+#include "Classes/lib/messages/duel_lobby.h"
+#include "server/fights/weather.h"
 
 namespace server {
 
@@ -28,7 +32,7 @@ constexpr int kASecond = 30;  // frames
 struct FightServer::House {
   struct Seat;
 
-  House() {
+  explicit House(FindRole find) : findRole(std::move(find)) {
     accept(), count(), thread = std::thread([this] { context.run(); });
   }
   ~House() {
@@ -45,10 +49,12 @@ struct FightServer::House {
   bool isFollowed() const;
   double now() const;
 
+  const FindRole findRole;
   asio::io_context context;
   tcp::acceptor door{context, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
   asio::steady_timer clock{context};
-  int frames = 0;  // that games have ended together
+  int frames = 0;       // that games have ended together
+  std::mt19937 chance;  // the same in each run
   Hears::Guests guests;
   std::thread thread;
 };
@@ -78,8 +84,30 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
   }
 
   void send(std::string message) override {
+    const Weather weather = Weather::today();
+    if (!side || !follows || weather.isFine()) return sendNow(message);
+    constexpr int kHeldUp = 6, kBehind = 2;
+    const auto happens = [&](double share) { return std::uniform_real_distribution<>()(house.chance) < share; };
+    const uint32_t type = typeOf(message);
+    const bool isFrame = type == duel_lobby::HOST_FRAME || type == duel_lobby::DEPUTY_FRAME;
+    if (isFrame && isFight(message) && happens(weather.lose)) return;
+    if (happens(weather.clump)) heldUntil = house.frames + kHeldUp;
+    const int due = std::max(house.frames + weather.lag, heldUntil);
+    if (isFrame && happens(weather.doubled)) underWay.emplace(due + kBehind, message);
+    underWay.emplace(due, std::move(message));
+  }
+  /// What they agree on before it comes once, and surely.
+  static bool isFight(const std::string& message) {
+    std::string_view rest = message;
+    return take<duel_lobby::Head>(rest) && take<duel_lobby::Sender>(rest) && take<float>(rest).value_or(0) > 0;
+  }
+  void sendNow(const std::string& message) {
     out += message;
     write();
+  }
+  void deliver() {
+    while (!underWay.empty() && underWay.begin()->first <= house.frames)
+      sendNow(underWay.extract(underWay.begin()).mapped());
   }
   void write() {
     if (isWriting || out.empty()) return;
@@ -93,13 +121,18 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
   void hangUp() override { house.gone(*this); }
   uint16_t getPort() const override { return house.door.local_endpoint().port(); }
   double now() const override { return house.now(); }
+  bool isByScript() const override { return house.isFollowed(); }
+  Json::Value findRole(int rid) const override { return house.findRole ? house.findRole(rid) : Json::Value(); }
 
   House& house;
   tcp::socket socket;
   char chunk[4096];
   std::string in, out, going;
   bool isWriting = false;
-  bool follows = false, isDone = false;  // it ends its frames together with others; with this one
+  bool follows = false, isDone = false;      // it ends its frames together with others; with this one
+  int side = 0;                              // in a duel: 1 the host, 2 the deputy
+  std::multimap<int, std::string> underWay;  // by the frame in which they arrive
+  int heldUntil = 0;
 };
 
 void FightServer::House::accept() {
@@ -120,8 +153,14 @@ void FightServer::House::heard(Seat& who, const std::string& message) {
     who.isDone = true;
     return endFrame();
   }
+  const uint32_t type = who.typeOf(message);
+  if (!who.isInTeams() && (type == duel_lobby::HOST_FRAME || type == duel_lobby::DEPUTY_FRAME))
+    who.side = type == duel_lobby::HOST_FRAME ? 1 : 2;
+  const Weather weather = Weather::today();
+  if (who.side && weather.cut == who.side) return gone(who);
+  if (who.side && weather.mute == who.side) return;
   who.silence = 0;
-  if (const auto act = Hears::find(who.framing, who.typeOf(message))) return act(who, message, guests);
+  if (const auto act = Hears::find(who.framing, type)) return act(who, message, guests);
   for (const auto& other : guests)
     if (other.get() != &who && other->framing.head == who.framing.head && other->room == who.room) other->send(message);
 }
@@ -133,7 +172,10 @@ void FightServer::House::endFrame() {
       !std::ranges::all_of(guests, [&](const auto& one) { return !seatOf(one).follows || seatOf(one).isDone; }))
     return;
   for (const auto& one : guests)
-    if (std::exchange(seatOf(one).isDone, false)) one->send(one->framing.mark());
+    if (std::exchange(seatOf(one).isDone, false)) {
+      seatOf(one).deliver();
+      seatOf(one).sendNow(one->framing.mark());
+    }
   if (++frames % kASecond == 0) passSecond();
 }
 
@@ -171,7 +213,7 @@ void FightServer::House::gone(Seat& who) {
   endFrame();
 }
 
-FightServer::FightServer() : house_(std::make_unique<House>()) {}
+FightServer::FightServer(FindRole findRole) : house_(std::make_unique<House>(std::move(findRole))) {}
 FightServer::~FightServer() = default;
 uint16_t FightServer::getPort() const { return house_->door.local_endpoint().port(); }
 

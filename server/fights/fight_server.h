@@ -1,4 +1,6 @@
 #pragma once
+#include <json/value.h>
+
 #include <cstdint>
 #include <functional>
 #include <initializer_list>
@@ -26,6 +28,8 @@ class Guest {
   uint32_t typeOf(const std::string& message) const { return framing.numberAt(message, isInTeams() ? 0 : 4); }
   virtual uint16_t getPort() const = 0;  ///< by which he has come in
   virtual double now() const = 0;        ///< seconds; in runs by script the games'
+  virtual bool isByScript() const = 0;
+  virtual Json::Value findRole(int rid) const = 0;  ///< as the game's server keeps it; null when it knows none
 
   /// What he is to those whom he meets: each protocol has its own kind.
   struct Part {
@@ -59,7 +63,8 @@ struct Hears {
 /// the hero whom he describes is the one in his role.
 class FightServer {
  public:
-  FightServer();
+  using FindRole = std::function<Json::Value(int rid)>;
+  explicit FightServer(FindRole findRole = {});
   ~FightServer();
   uint16_t getPort() const;
 

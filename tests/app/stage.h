@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 
 #include "Classes/app/global_manager.h"
@@ -55,7 +56,8 @@ class FakeStage {
  public:
   FakeStage() {
     for (int tag = 0; tag <= QZGlobalManager::SCENE_WORLD_BOSS_WAR; ++tag)
-      Creator<Scene>(tag, [tag]() -> Scene* { return missing == tag ? nullptr : make<FakeScene>(tag); });
+      if (!real.contains(tag))
+        Creator<Scene>(tag, [tag]() -> Scene* { return missing == tag ? nullptr : make<FakeScene>(tag); });
     missing = -1;
     FakeScene::log.clear();
   }
@@ -64,7 +66,8 @@ class FakeStage {
     director().clear();
   }
 
-  static inline int missing = -1;  // this one can't be made
+  static inline int missing = -1;    // this one can't be made
+  static inline std::set<int> real;  // these scenes are the game's own; to be said before `main`
 
   static QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
   static FakeScene* running() { return dynamic_cast<FakeScene*>(game()._getRunningScene()); }

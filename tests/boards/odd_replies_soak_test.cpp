@@ -18,7 +18,8 @@ constexpr BOARD_ENUM kBoards[] = {BOARD_STORE,   BOARD_RECHARGE, BOARD_FIRST_REC
                                   BOARD_RANKS,   BOARD_SIGN_IN,  BOARD_MISSIONS,          BOARD_MYSTERIOUS_STORE,
                                   BOARD_CHAT,    BOARD_MAIL,     BOARD_RECHARGE_CAMPAIGN, BOARD_TIME_LIMITED_STORE,
                                   BOARD_WELFARE, BOARD_FRIENDS,  BOARD_POPULARITY,        BOARD_LOTTERY,
-                                  BOARD_HIRE,    BOARD_GUILD,    BOARD_GUILD_ENTRANCE};
+                                  BOARD_HIRE,    BOARD_GUILD,    BOARD_GUILD_ENTRANCE,    BOARD_PK,
+                                  BOARD_DUELS};
 
 /// One of those above, or one in a building of his guild's, for which that building is told first.
 std::pair<BOARD_ENUM, int> anyBoard(std::minstd_rand& dice) {

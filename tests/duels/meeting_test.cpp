@@ -1,10 +1,14 @@
 // Players meet for online duels: one manager against the stand-in's lobby, and somebody else who speaks its language.
+#include <memory>
 #include <random>
+#include <set>
 
 #include "Classes/app/requests/waits.h"
 #include "Classes/features/duels/online/olpk_manager.h"
+#include "Classes/lib/messages/duel_frames.h"
 #include "Classes/lib/messages/duel_lobby.h"
 #include "engine/net/link.h"
+#include "server/fights/duel_records.h"
 #include "server/fights/fight_server.h"
 #include "tests/account/role_at_play.h"
 
@@ -27,6 +31,7 @@ struct Peer {
     link->onMessage = [this](std::string_view message) { heard.emplace_back(message); };
     link->open("127.0.0.1", port);
   }
+  ~Peer() { link->close(); }
   void login() {
     QZMsgBodyPlayerInfo info{.uid = uid, .roleId = 2, .level = 44, .point = 999};
     setText(info.name, "水滴");
@@ -142,6 +147,33 @@ TEST_F(MeetingTest, NoWaitOutlastsItsPatience) {
   EXPECT_TRUE(timeOuts == 1 || !olpks().getRival()) << "or the lobby has taken him for gone";
 }
 
+/// Somebody whose phone had died in a fight asks for his figures later.
+TEST_F(MeetingTest, WhoHangsUpHasLost) {
+  const int uid = QZOLPKManager::getUserID();
+  const auto fight = server::DuelRecords::begin({901, uid});
+  std::string seed;
+  put(seed, duel::Frame{.clock = 0, .type = duel::SEED}), put(seed, duel::Seed{5});
+  server::DuelRecords::heard(*fight, 0, seed, 1);
+  server::DuelRecords::gone(*fight, 1);
+  for (int times = 0; times < 2; ++times) {
+    olpks().fetchPKInformationFromServer(), goOn();
+    EXPECT_EQ(olpks().describeSelf().lost, 1);
+    EXPECT_EQ(olpks().describeSelf().won, 0);
+  }
+  EXPECT_EQ(server::DuelRecords::takeNews(901), std::vector{server::DuelRecords::WON});
+}
+
+/// The others go on without him, and the game brings him home.
+TEST_F(MeetingTest, WhoLeavesTheGameForAWhileLeavesTheRoom) {
+  openRoom();
+  stage.game().setStateForcely(GameStates::STATE_ONLINE_PK_ROOM);
+  stage.game().pause();
+  EXPECT_FALSE(olpks().getIsLoggedInLobby());
+  stage.game().resume();
+  goOn(1);
+  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TO_TOWN);
+}
+
 TEST_F(MeetingTest, WithoutALobbyHeReadsSo) {
   server.twist("register", {.spoil = [](Json::Value& reply) { reply["pkservice"]["port"] = 1; }});
   login().signInAsGuest(), goOn();
@@ -181,6 +213,103 @@ TEST_F(MeetingTest, BrokenMessagesHarmNobody) {
     }
     olpks().logoutFromLobby();
   }
+}
+
+// --- On the stage
+
+const auto& ownScenes = FakeStage::real = {GameStates::SCENE_ONLINE_PK_LOBBY, GameStates::SCENE_ONLINE_PK_ROOM};
+
+struct MeetingBoardsTest : MeetingTest {
+  static constexpr Point kRefresh{120, 40}, kCreate{240, 40}, kJoinAny{360, 40}, kClose{467, 305}, kFirstRoom{215, 231},
+      kFace{32, 290}, kCloseFigures{398, 217};
+
+  MeetingBoardsTest() {
+    stage.go(GameStates::STATE_TO_TOWN);
+    olpks().enterPKLobbySceneFromTown();
+    goOn(2);
+  }
+  void tap(Point place) {
+    director().touches().began(1, place);
+    runFrames(1);
+    director().touches().ended(1, place);
+    goOn(.1f);
+  }
+  int state() const { return stage.game().getState(); }
+};
+
+TEST_F(MeetingBoardsTest, TheListHasPagesAndJoinsWhereThereIsASeat) {
+  std::vector<std::unique_ptr<Peer>> others;
+  for (int uid = 901; uid < 911; ++uid) {
+    others.push_back(std::make_unique<Peer>(uid, port()));
+    others.back()->login();
+    uid == 902 ? others.back()->say(ENTER_ROOM, others.back()->wish(0)) : others.back()->say(CREATE_ROOM, NewRoom{uid});
+    goOn(.1f);
+  }
+  tap(kRefresh), tap(kFirstRoom);
+  EXPECT_EQ(state(), GameStates::STATE_ONLINE_PK_LOBBY) << "it is full";
+  tap(kFirstRoom + Point{192, 0}), goOn(1);
+  EXPECT_EQ(state(), GameStates::STATE_ONLINE_PK_ROOM);
+  EXPECT_FALSE(olpks().getIsHost());
+}
+
+/// Two who do whatever comes into their minds. When they rest, nobody waits for ever, and he finds the way home.
+TEST_F(MeetingBoardsTest, NobodyGetsStuck) {
+  std::mt19937 chance(11);
+  const auto any = [&](size_t below) { return chance() % below; };
+  auto peer = std::make_unique<Peer>(901, port());
+  std::unique_ptr<Peer> fighter;
+  peer->login();
+  std::set<int> seen;
+  for (int i = 0; i < 700; ++i) {
+    constexpr Point kPlaces[] = {kRefresh, kCreate, kJoinAny, kCreate, kFirstRoom, kFace, kClose, kCloseFigures};
+    if (any(2)) tap(kPlaces[any(any(4) ? 6 : std::size(kPlaces))]);
+    const auto start = peer->last<Start>(START);
+    switch (any(12)) {
+      case 0:
+        peer = std::make_unique<Peer>(901, port());
+        peer->login();
+        break;
+      case 1:
+        peer->say(CREATE_ROOM, NewRoom{901});
+        break;
+      case 2:
+      case 3:
+        peer->say(ENTER_ANY_ROOM, peer->wish(0));
+        break;
+      case 4:
+      case 5:
+      case 6:
+        peer->say(PREPARE, peer->wish(0));
+        break;
+      case 7:
+        peer->say(any(2) ? CANCEL : START, peer->wish(0), Start{});
+        break;
+      case 8:
+        if (any(3) == 0) peer->say(QUIT_ROOM, Leaving{901, 0});
+        break;
+      case 9:
+      case 10:
+        fighter = std::make_unique<Peer>(901, port());
+        if (start) fighter->say(GAME_LOGIN, GameLogin{901, start->ticket, 0});
+        peer->say(IN_GAME, peer->wish(0));
+        break;
+      default:
+        fighter = nullptr;
+    }
+    goOn(static_cast<float>(any(10)) / 10);
+    seen.insert(state());
+    if (state() == GameStates::STATE_TO_TOWN || state() == GameStates::STATE_TOWN) olpks().enterPKLobbySceneFromTown();
+  }
+  for (const int place : {GameStates::STATE_ONLINE_PK_LOBBY, GameStates::STATE_ONLINE_PK_ROOM})
+    EXPECT_TRUE(seen.contains(place)) << place;
+  peer = nullptr, fighter = nullptr;
+  goOn(30);
+  EXPECT_FALSE(Waiting::isAny());
+  for (int i = 0; i < 4 && state() != GameStates::STATE_TO_TOWN; ++i) {
+    tap(kCloseFigures), goOn(1);
+    tap(kClose), goOn(2);
+  }
+  EXPECT_EQ(state(), GameStates::STATE_TO_TOWN);
 }
 
 }  // namespace

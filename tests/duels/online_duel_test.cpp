@@ -12,7 +12,7 @@
 #include "Classes/heroes/body/role_factory.h"
 #include "engine/time/steady_clock.h"
 #include "server/fights/verdict.h"
-#include "tests/duels/ring.h"
+#include "tests/duels/peer_field.h"
 #include "tests/soak.h"
 
 namespace {
@@ -31,21 +31,6 @@ struct Truth {
   int winner;  ///< -1: not yet
   int state;
   unsigned skill;
-};
-
-struct PeerField : AnyFight {
-  PeerField() { online = true; }
-  bool canObjHPChange(QZGameObj* who, float amount, bool critical) override {
-    return !frames || frames->canObjHPChange(who, amount, critical);
-  }
-  bool objWillGetHurt(QZGameObj* who) override { return !frames || frames->objWillGetHurt(who); }
-  bool objWillApplyImpulse(QZGameObj* who, const QZImpulse& blow, Point from, bool mirror, bool force) override {
-    return !frames || frames->objWillApplyImpulse(who, blow, from, mirror, force);
-  }
-  void objHPChanged(QZGameObj* who) override {
-    if (frames) frames->objHPChanged(who);
-  }
-  PeerFrames* frames = nullptr;
 };
 
 /// The wire to the other process: both write what they have, then read.

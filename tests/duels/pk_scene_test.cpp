@@ -6,6 +6,7 @@
 #include "Classes/account/player.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/lib/json.h"
+#include "host/find.h"
 #include "server/people.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
@@ -50,6 +51,30 @@ TEST_F(PKSceneTest, WhoeverIsThrownOutOfItIsAsStrongAsBefore) {
   game().setStateForcely(GameStates::STATE_LOGIN);
   run.wait(2);
   EXPECT_EQ(hero->getSumHPBase(), hp);
+}
+
+TEST_F(PKSceneTest, WhoGivesUpHasLostOnce) {
+  pks().fetchPKInformationFromServer(false);
+  run.wait(.5f);
+  ASSERT_FALSE(pks().getPKRivalList().empty());
+  ASSERT_TRUE(pks().startPKGameWithRival(pks().getPKRivalList()[0].rid, false));
+  waitFor(GameStates::STATE_PK);
+  const auto confirm = [&] {
+    run.wait(1);
+    const auto buttons = host::findPicture("btn_text_confirm.png");
+    ASSERT_FALSE(buttons.empty());
+    run.getGame().press(0, buttons[0]), run.wait(), run.getGame().release(0, buttons[0]);
+  };
+  scene().hudBoardWanted(0);
+  confirm();
+  for (int frames = 0; game().getState() != GameStates::STATE_PK_RESULT && frames < 90; ++frames) run.wait();
+  run.wait(3);
+  confirm();
+  run.wait(5);
+  const auto reports = run.getServer().heard("pkwin");
+  ASSERT_EQ(reports.size(), 1u);
+  EXPECT_EQ(reports[0]["iswin"], false);
+  EXPECT_NE(game().getState(), GameStates::STATE_PK_RESULT);
 }
 
 TEST_F(PKSceneTest, TwoCopiesFightWithoutHim) {

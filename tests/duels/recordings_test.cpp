@@ -6,6 +6,7 @@
 #include "host/find.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
+#include "tests/soak.h"
 
 namespace {
 
@@ -89,6 +90,25 @@ TEST_F(RecordingsTest, BeginAsBothWere) {
   EXPECT_EQ(right.getHP(), right.getSumHPBase());
   EXPECT_FLOAT_EQ(run.getScene().calcLevelExtraDamage(&right, &left, 10), 2);
   EXPECT_EQ(run.getScene().calcLevelExtraDamage(&left, &right, 10), 0);
+}
+
+/// Whatever the server says of one: it is shown, or he reads why not.
+TEST_F(RecordingsTest, OddOnesHarmNobody) {
+  constexpr float kAWhile = 10;
+  const Ref<QZGuildSnatchRecordInfo> fought = battle(1);
+  for (Soak soak("odd_recording", 6); soak.goesOn();) {
+    std::minstd_rand dice(soak.seed());
+    run.getServer().twist("giplayrecording", {.spoil = [&](Json::Value& reply) {
+                            for (unsigned faults = 1 + dice() % 3; faults > 0; --faults) reply = damaged(reply, dice);
+                            if (reply.isObject()) reply["code"] = 1000;
+                          }});
+    guildMap().requestGuildPlaySnatchRecordingInfo(fought, fought->videos.at(0).recordingID);
+    run.wait(kAWhile);
+    game().setState(GameStates::STATE_TO_GUILD_SNATCH_MAP);
+    run.wait(3);
+    EXPECT_EQ(game().getState(), GameStates::STATE_GUILD_SNATCH_MAP);
+    if (std::getenv("SOAK_SEED")) break;
+  }
 }
 
 /// Whatever else draws numbers there.

@@ -27,10 +27,11 @@ struct Ring {
   static Json::Value person(int number) {
     return server::sayOf(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
   }
-  /// On the map, to the left or the right of its middle.
+  /// On the map, to the left or the right of its middle; null for nobody.
   Ref<QZRoleObj> enter(const Json::Value& who, bool right) {
     const Ref<QZRoleObj> copy =
         createDuelist(Rival::read(who).desc, field.getFightScheduler(), field.getFightActionManager());
+    if (!copy) return copy;
     right ? field.placeEnemy(copy, {480, 8}) : field.placeFriend(copy, {320, 8});
     copy->setLimitationRegion({160, 0, 480, 460});
     return copy;

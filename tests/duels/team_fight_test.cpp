@@ -19,7 +19,7 @@ struct TeamFightTest : testing::Test {
 
 TEST_F(TeamFightTest, AllSeeTheSameFight) {
   constexpr Ear kEars[] = {{"at once", 0, 0}, {"he catches up", 100, 140}, {"he leaps", 60, 160}, {"late", 0, 30}};
-  constexpr float kApart = 5, kOften = 10;  // points; frames, so often all is told
+  constexpr float kApart = 1, kOften = 10;  // points; frames, so often all is told
   TeamRun run(1);
   std::vector<std::vector<Point>> places;
   const auto course = run.lead(-1, [&](const Team& team) {

@@ -37,7 +37,7 @@ struct TeamRun {
   /// `after`: is shown the field each time that it has gone on.
   std::vector<Moment> lead(int absent = -1, const std::function<void(const Team&)>& after = {}) {
     std::vector<Moment> course;
-    BattleField field;
+    RefereedField field;
     enter(field);
     Referee referee(field, heroes());
     std::mt19937 thumbs(static_cast<unsigned>(number_));
@@ -90,6 +90,7 @@ struct FollowingGame {
       : fight((run.enter(field), field), run.heroes(), seat,
               [this](const team::Frame& frame) { said.push_back(frame); }) {
     field.fight = &fight;
+    fight.enter();
   }
   ~FollowingGame() { field.clear(), endFrame(); }
 

@@ -1,8 +1,8 @@
 #include "Classes/features/guild/guild_manager.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/deals.h"
 #include "Classes/features/stores/time_limited_store_manager.h"

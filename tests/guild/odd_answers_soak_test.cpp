@@ -14,10 +14,8 @@
 #include "Classes/features/guild/works.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/item_ids.h"
-#include "Classes/ui/layout/ask.h"
-#include "Classes/ui/shields/waiting_layer.h"
+#include "tests/account/odd_answers.h"
 #include "tests/guild/guild.h"
-#include "tests/soak.h"
 
 namespace {
 
@@ -48,11 +46,6 @@ GuildPrice* anyPrice() {
 }
 
 /// All that can be asked for in a guild. He is its president, and stands before his warehouse, his store and so on.
-struct Request {
-  const char* name;
-  bool (*ask)();
-  bool isAwaited = true;
-};
 constexpr Request kRequests[] = {
     {"ginfo", [] { return guilds().requestGuildInfo(); }},
     {"ghomeland", [] { return guilds().requestToEnterMyGuildTown(); }},
@@ -125,10 +118,8 @@ constexpr Request kRequests[] = {
     {"gmidef", [] { return guildDefence()._requestToDefendMonsterInvasion(*fresh<Invaders>(GUILD_STORE)); }},
     {"gserverwarinfo", [] { return guildWars().requestAllGuildWarInfo(); }}};
 
-struct OddGuildAnswersSoakTest : GuildAtPlay {
-  /// All is as it should be, and he has what anything costs.
-  void begin() {
-    server.behave();
+struct OddGuildAnswersSoakTest : OddAnswers<GuildAtPlay> {
+  void begin() override {
     server.give(json(R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 3000, "position": 1,
         "stock": {"503066": 900}, "joined": [900001], "war": {"against": 3, "fought": {}},
         "levels": {"601001": 3, "601002": 3, "601003": 3, "601004": 3, "601005": 3, "601006": 3}}})"));
@@ -152,44 +143,9 @@ struct OddGuildAnswersSoakTest : GuildAtPlay {
     ASSERT_TRUE(pks().getBout().report) << Folder::said;
     pks().returnToSceneWhereFrom();
   }
-
-  void ask(const Request& request, const server::Twist& twist) {
-    SCOPED_TRACE(request.name);
-    begin();
-    server.twist("", twist);
-    const Ref<Scene> scene(director().getRunningScene());
-    answered = false;
-    ui::ask(
-        *scene, [&] { return ui::Sent(sent = request.ask(), request.isAwaited); },
-        [this](const QZError*) { answered = true; });
-    runFrames(9);
-    EXPECT_TRUE(!sent || answered || !request.isAwaited || director().getRunningScene() != scene);
-    EXPECT_FALSE(QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON));
-  }
-  bool sent = false, answered = false;
 };
 
-TEST_F(OddGuildAnswersSoakTest, AnswersThatSayNothingEndTheWait) {
-  for (const Request& request : kRequests) {
-    ask(request, {.reply = json(R"({"code": 1000})")});
-    EXPECT_TRUE(sent) << request.name << ": " << Folder::said;
-  }
-}
-
-TEST_F(OddGuildAnswersSoakTest, OddOnesDoSoToo) {
-  for (Soak soak("odd_guild_answers", 60); soak.goesOn();) {
-    std::minstd_rand dice(soak.seed());
-    ask(kRequests[dice() % std::size(kRequests)],
-        {.spoil = [own = std::minstd_rand(dice())](Json::Value& reply) mutable {
-          for (unsigned faults = 1 + own() % 4; faults > 0; --faults)
-            if (own() % 3)
-              makeOdd(reply, own);
-            else
-              reply = damaged(reply, own);
-          if (reply.isObject() && own() % 4) reply["code"] = 1000;
-        }});
-    if (std::getenv("SOAK_SEED")) break;
-  }
-}
+TEST_F(OddGuildAnswersSoakTest, AnswersThatSayNothingEndTheWait) { askAll(kRequests); }
+TEST_F(OddGuildAnswersSoakTest, OddOnesDoSoToo) { askAny(kRequests, "odd_guild_answers", 60); }
 
 }  // namespace

@@ -58,7 +58,7 @@ TEST_F(GuildServerTest, AFounderTakesWhomHeLikes) {
   EXPECT_EQ(namesOf(examined["members"]), "青云 1, " + name + " 3");
   EXPECT_EQ(ask(founder, "gexamine", R"({"isapprove": 0, "proposerrid": )" + other + "}")["list"].size(), 0u);
   const Json::Value town = ask(founder, "ghomeland", R"({"gid": )" + created["ginfo"]["gid"].asString() + "}");
-  EXPECT_EQ(town["rolelist"].size(), 3u);
+  EXPECT_EQ(town["rolelist"].size(), 6u);
   EXPECT_EQ(town["rolelist"][0][4], applicants[0]["username"]) << "a member, and his guests";
   EXPECT_EQ(ask(founder, "gquit")["code"], 1001) << "not before all others";
 

@@ -33,7 +33,7 @@ QZPKScene::~QZPKScene() { QZPKScene::leaveFight(); }
 bool QZPKScene::init(const Kind& kind) {
   kind_ = kind;
   bout_ = kind.next();
-  return bout_.right.desc && FightScene::init();
+  return (bout_.left.desc || bout_.right.desc) && FightScene::init();
 }
 
 // --- Loading
@@ -63,20 +63,28 @@ void QZPKScene::makeFighters() {
   const float middle = map.minX() + map.size.width / 2;
   const float width = isWatched() ? kWatched : map.size.width - 2 * QZGameLayer::kRoomForButtons;
   const Rect arena{middle - width / 2, map.minY(), width, map.size.height};
-  left_ = isWatched() ? makeRival(bout_.left)
-                      : createRole(player().getHero(), getFightScheduler(), getFightActionManager());
-  right_ = makeRival(bout_.right);
+  left_ = makeFighter(bout_.left);
+  right_ = makeFighter(bout_.right);
   if (!left_ || !right_) return;
-  const Point left{middle - kApart, kGround}, right{middle + kApart, kGround};
-  isWatched() ? placeFriend(left_, left) : setRole(left_, left);
-  right_->setIsMainBattleTarget(true);
-  placeEnemy(right_, right);
+  placeFighter(bout_.left, *left_, {middle - kApart, kGround});
+  placeFighter(bout_.right, *right_, {middle + kApart, kGround});
   limit(arena);
   for (QZRoleObj* hero : {left_.get(), right_.get()}) hero->setLimitationRegion(arena);
   left_->setOrientation(1);
   right_->setOrientation(0);
   getCurGameLayer()->setCameraPosition({middle, 0}, 0);
   duel_ = std::make_unique<Duel>(*left_, *right_, bout_.left.power - bout_.right.power, getRules());
+}
+
+Ref<QZRoleObj> QZPKScene::makeFighter(const Rival& who) {
+  return who.desc ? makeRival(who) : createRole(player().getHero(), getFightScheduler(), getFightActionManager());
+}
+
+void QZPKScene::placeFighter(const Rival& who, QZRoleObj& hero, Point place) {
+  if (!who.desc) return setRole(&hero, place);
+  if (isWatched() && &hero == left_) return placeFriend(&hero, place);
+  hero.setIsMainBattleTarget(true);
+  placeEnemy(&hero, place);
 }
 
 QZRoleObj* QZPKScene::makeRival(const Rival& rival) {
@@ -114,9 +122,8 @@ void QZPKScene::fightGoesOn(float seconds) {
   if (result == Duel::OPEN) return;
   over_ = true;
   setEnable(false);
-  constexpr float kFall = 1;  // one sees how he falls
   for (QZRoleObj* hero : {left_.get(), right_.get()}) hero->setInvincibleEnabled(true, kind_.level);
-  scheduleOnce(&QZPKScene::showEnd, left_->isDead() || right_->isDead() ? kFall : 0);
+  scheduleOnce(&QZPKScene::showEnd, getLastMoment());
 }
 
 float QZPKScene::calcLevelExtraDamage(const QZGameObj*, const QZGameObj* target, float damage) const {
@@ -138,9 +145,13 @@ void QZPKScene::objMPChanged(QZGameObj* fighter) {
 void QZPKScene::objHyperEnergyChanged(QZGameObj* fighter) {
   FightScene::objHyperEnergyChanged(fighter);
   if (!bars_) return;
-  if (fighter == left_)
-    bars_->updateRoleHyperEnergy(left_->getHyperEnergy() / QZRoleObj::getHyperEnergyBase(), left_->getHyperEnabled());
+  bars_->updateRoleHyperEnergy(left_->getHyperEnergy() / QZRoleObj::getHyperEnergyBase(), left_->getHyperEnabled());
   if (fighter == right_) bars_->updateRivalHyperEnergy(*right_);
+}
+
+/// Some magic weapons would make a duel unfair.
+void QZPKScene::raiseJoyStickEvent(int unit, int event) {
+  if (event != JOYSTICK_MAGIC || (weapon_ && weapon_->canBeCastInPK())) FightScene::raiseJoyStickEvent(unit, event);
 }
 
 /// The pause button. Against a copy the fight waits for his answer.

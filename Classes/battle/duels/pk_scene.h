@@ -33,6 +33,7 @@ class QZPKScene : public FightScene {
   void onEnter() override;
   void onEnterTransitionFinished() override;
   void hudBoardWanted(int board) override;
+  void raiseJoyStickEvent(int unit, int event) override;
   bool switchToBoard(BOARD_ENUM, const Callback<Node*>&) override { return false; }
 
   bool isPetAllowed() const override { return false; }
@@ -47,11 +48,15 @@ class QZPKScene : public FightScene {
   // --- What one between two devices says in its own way
   virtual QZRoleObj* makeRival(const Rival& rival);
   virtual Duel::Rules getRules() const { return {}; }
+  /// Seconds from the last blow to the result: one sees how he falls.
+  virtual float getLastMoment() const { return left_->isDead() || right_->isDead() ? 1 : 0; }
   /// Decided; the fight still rests on the stage.
   virtual void ended(Duel::Result result);
+  virtual void surrender();
 
   QZGameLayer* makeMap() override;
   void makeFighters() override;
+  virtual Ref<QZRoleObj> makeFighter(const Rival& who);
   std::vector<Step> loadingSteps() override;
   QZHUDLayer* makeHUD() override;
   void fightGoesOn(float seconds) override;
@@ -59,17 +64,17 @@ class QZPKScene : public FightScene {
   void giveUp(GameStates::GLOBAL_STATE) override { surrender(); }
   void leaveFight() override;
 
-  bool isWatched() const { return bout_.left.desc; }
+  bool isWatched() const { return bout_.left.desc && bout_.right.desc; }
   Duel* getDuel() const { return duel_.get(); }
 
   Bout bout_;
   Ref<QZRoleObj> left_, right_;
+  Ref<QZPKHUDLayer> bars_;
 
  private:
-  void surrender();
+  void placeFighter(const Rival& who, QZRoleObj& hero, Point place);
   void showEnd(float);
 
   Kind kind_{};
   std::unique_ptr<Duel> duel_;
-  Ref<QZPKHUDLayer> bars_;
 };

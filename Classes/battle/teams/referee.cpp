@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Classes/enemies/enemy_obj.h"
+#include "Classes/heroes/body/order.h"
 #include "engine/stage/director.h"
 
 using team::Frame;
@@ -24,7 +25,8 @@ Referee::Referee(BattleField& field, const Team::Heroes& who)
   for (int seat = 0; seat < team::kSeats; ++seat) {
     QZRoleObj* hero = team_.getHero(seat);
     seats_[static_cast<size_t>(seat)] = hero != nullptr;
-    thumbs_[static_cast<size_t>(seat)].input.setRole(hero);
+    thumbs_[static_cast<size_t>(seat)].setRole(hero);
+    if (hero) hero->onOrder = [this, hero](const Order& order) { tell(*hero, order); };
   }
 }
 
@@ -34,28 +36,29 @@ void Referee::heard(const Frame& frame) {
 }
 
 Referee::Frames Referee::advance() {
-  says_.clear();
   for (const Frame& frame : std::exchange(heard_, {})) {
     if (frame.kind == Frame::ENTERED && frame.object < team::kSeats) {
       uint8_t& seat = seats_[frame.object];
       if (seat == 1 && !begun_) seat = 2;
+      if (begun_) std::ranges::copy(seats_, say(Frame::BEGINS).seats);  // he comes late, and sees who is in it
     }
     if (frame.kind == Frame::WANTS && begun_) move(frame);
   }
   if (over_ || !isReady()) return {};
-  tryWishes();
   chooseTargets();
   lookAtAll();
   if (says_.empty() && index_ % kOften == 0) say(Frame::ALIVE);
+  Frames said = std::exchange(says_, {});
   field_.advance(frame());
-  for (Thumbs& thumbs : thumbs_) thumbs.input.update(frame());
   ++index_;
+  for (HeroInput& thumbs : thumbs_) thumbs.update(frame());
   left_ -= frame();
   over_ = left_ <= 0 || isWon() || std::ranges::none_of(team_.getAll(), [](const QZGameObj* one) {
             return one->getGroupIndex() == 1 && QZGameObj::isFightable(one);
           });
   if (over_) lookAtAll();  // nobody will ask again
-  return std::exchange(says_, {});
+  if (over_) said.insert(said.end(), says_.begin(), says_.end());
+  return said;
 }
 
 bool Referee::isWon() const {
@@ -87,7 +90,7 @@ void Referee::begin() {
   if (over_) return;
   begun_ = true;
   std::ranges::copy(seats_, say(Frame::BEGINS).seats);
-  level /= heroes;
+  level = std::max(1u, level * (heroes + 2) / (heroes * (team::kSeats + 2)));  // four are his equals
   const Point place = team_.getMiddle() + Point{kAhead, 0};
   const uint32_t boss = team_.addFoe(kBoss, level, place);
   Frame& comes = say(Frame::COMES, boss);
@@ -100,29 +103,14 @@ void Referee::begin() {
 
 void Referee::move(const Frame& wish) {
   const uint32_t seat = wish.object - Frame::HERO;
-  if (seat >= team::kSeats || !team_.getHero(static_cast<int>(seat))) return;
-  Thumbs& thumbs = thumbs_[seat];
-  const int event = wish.event;
-  const bool isSkill = event > JOYSTICK_SKILL && event <= JOYSTICK_SKILL + 4;
-  const bool isMove = event >= JOYSTICK_WALK && event <= JOYSTICK_LET_GO;
-  constexpr float kPatience = .5f;
-  if (isSkill && wish.step == 0) {
-    thumbs.wish = wish.skill;
-    thumbs.wishLasts = kPatience;
-  } else if (isMove || event == JOYSTICK_ATTACK || event == JOYSTICK_JUMP) {
-    wish.step ? thumbs.input.release(event) : thumbs.input.press(event);
+  if (seat >= team::kSeats || wish.event < 0 || wish.event > JOYSTICK_LET_GO) return;
+  if (wish.event == JOYSTICK_MAGIC) {
+    QZMagicWeapon* weapon = team_.getWeapon(static_cast<int>(seat));
+    if (weapon && weapon->castSkill()) say(Frame::CASTS, Frame::MAGIC_WEAPON + seat);
+    return;
   }
-}
-
-void Referee::tryWishes() {
-  for (int seat = 0; seat < team::kSeats; ++seat) {
-    Thumbs& thumbs = thumbs_[static_cast<size_t>(seat)];
-    QZRoleObj* hero = team_.getHero(seat);
-    thumbs.begun = 0;
-    if (!hero || !thumbs.wish) continue;
-    if (hero->castSkill(thumbs.wish)) thumbs.begun = std::exchange(thumbs.wish, 0);
-    if ((thumbs.wishLasts -= frame()) <= 0) thumbs.wish = 0;
-  }
+  HeroInput& thumbs = thumbs_[seat];
+  wish.step ? thumbs.release(wish.event) : thumbs.press(wish.event, wish.skill);
 }
 
 /// He goes for the nearest one, and sticks to him for a while.
@@ -137,46 +125,57 @@ void Referee::chooseTargets() {
 // --- What is told
 
 Frame& Referee::say(uint16_t kind, uint32_t object) {
-  return says_.emplace_back(Frame{.kind = kind, .index = index_, .object = object});
+  return says_.emplace_back(Frame{.kind = kind, .index = index_, .object = object, .event = JOYSTICK_NONE});
 }
 
-uint16_t Referee::kindOf(const QZGameObj& one, const Told& before, bool begins) {
-  constexpr float kFar = 1e6;
-  if (begins) return Frame::CASTS;
-  const Point now = one.getVelocity();
-  if (now.y > 0 && now.y > before.velocity.y) return Frame::JUMPS;
-  if (now == Point{} && before.velocity != now) return Frame::STOPS;
-  if (one.hasDestination() && now.x != 0 && std::abs(one.getDestinationPosition().x) < kFar) return Frame::GOES_TO;
-  return one.getState() == QZRoleObj::RUNNING ? Frame::RUNS : Frame::MOVES;
+/// All that he is now.
+Frame& Referee::describe(uint16_t kind, const QZGameObj& one) {
+  const uint32_t object = team_.numberOf(&one);
+  told_[object] = {one.getState(), one.getCurrSkillID(), one.getVelocity(), one.getHP()};
+  Frame& frame = say(kind, object);
+  frame.target = team_.numberOf(one.getTargetOfHatred());
+  frame.place = sent(one.getPosition());
+  frame.velocity = sent(one.getVelocity());
+  frame.state = static_cast<uint8_t>(one.getState());
+  frame.facing = one.getOrientation() == 1;
+  frame.skill = one.getCurrSkillID();
+  frame.hp = one.getHP();
+  frame.mp = one.getMP();
+  return frame;
+}
+
+/// A hero has begun something.
+void Referee::tell(const QZRoleObj& hero, const Order& order) {
+  const uint16_t kind = order.event == JOYSTICK_JUMP                                            ? Frame::JUMPS
+                        : order.event == JOYSTICK_LET_GO                                        ? Frame::STOPS
+                        : order.event == JOYSTICK_RUN_LEFT || order.event == JOYSTICK_RUN_RIGHT ? Frame::RUNS
+                                                                                                : Frame::CASTS;
+  Frame& frame = describe(kind, hero);
+  frame.event = static_cast<int16_t>(order.event);
+  frame.flags = static_cast<uint16_t>(order.flags);
+  frame.step = static_cast<uint16_t>(order.step);
+  frame.skill = order.skill;
+  frame.goal = sent(order.target);
 }
 
 void Referee::lookAtAll() {
-  for (QZGameObj* one : team_.getAll()) look(*one);
+  for (const QZGameObj* one : team_.getAll()) look(*one);
 }
 
-/// Says how he is when that has changed in a way that nobody could expect, and from time to time anyway.
-void Referee::look(QZGameObj& one) {
+/// Says how somebody is when that has changed in a way that nobody could expect, and from time to time anyway.
+void Referee::look(const QZGameObj& one) {
+  constexpr float kFar = 1e6;
   const uint32_t object = team_.numberOf(&one);
-  const bool isHero = object < Frame::FOE;
-  const unsigned pressed = isHero ? thumbs_[object - Frame::HERO].begun : 0;
-  Told& before = told_[object];
-  const Told now{one.getState(), one.getCurrSkillID(), one.getVelocity(), one.getHP(), one.getMP()};
-  const bool begins = pressed || (now.skill && now.skill != before.skill);
-  const bool turns = now.velocity.x != before.velocity.x || now.velocity.y > before.velocity.y;
-  if (!begins && !turns && now.state == before.state && now.hp == before.hp && index_ % kOften) return;
-  Frame& frame = say(kindOf(one, before, begins), object);
-  before = now;
-  frame.target = team_.numberOf(one.getTargetOfHatred());
-  frame.place = sent(one.getPosition());
-  frame.velocity = sent(now.velocity);
-  frame.state = static_cast<uint8_t>(now.state);
-  frame.facing = one.getOrientation() == 1;
-  frame.skill = pressed ? pressed : now.skill;
-  frame.step = one.getCurrSkillPhase();
-  frame.hp = now.hp;
-  frame.mp = now.mp;
-  if (frame.kind != Frame::GOES_TO) return;
-  const Point way = one.getDestinationPosition() - one.getPosition();
-  frame.goal = sent(one.getDestinationPosition());
-  frame.seconds = std::abs(way.x / now.velocity.x) * ::frame();
+  const Told& before = told_[object];
+  const Point now = one.getVelocity();
+  const unsigned skill = one.getCurrSkillID();
+  if (object >= Frame::FOE && skill && skill != before.skill) return void(describe(Frame::CASTS, one));
+  const bool turns = now.x != before.velocity.x || now.y > before.velocity.y;
+  if (!turns && one.getState() == before.state && one.getHP() == before.hp && index_ % kOften) return;
+  const Point goal = one.getDestinationPosition();
+  const bool arrives = one.hasDestination() && now.x != 0 && std::abs(goal.x) < kFar;
+  Frame& frame = describe(arrives ? Frame::GOES_TO : Frame::MOVES, one);
+  if (!arrives) return;
+  frame.goal = sent(goal);
+  frame.seconds = std::abs((goal.x - one.getPosition().x) / now.x) * ::frame();
 }

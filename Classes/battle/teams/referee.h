@@ -2,6 +2,12 @@
 #include "Classes/battle/teams/team.h"
 #include "Classes/heroes/body/hero_input.h"
 
+/// Where he does.
+class RefereedField final : public BattleField {
+ public:
+  bool avoidRandomIfPossible() const override { return true; }
+};
+
 /// Leads a team's fight on the server's side: it hears what the players want, lets their heroes do it, and tells all
 /// games how everybody is. What it says holds.
 ///   Referee referee(field, heroes);
@@ -23,35 +29,28 @@ class Referee {
   uint32_t getIndex() const { return index_; }
 
  private:
-  /// What a player wants of his hero.
-  struct Thumbs {
-    HeroInput input;
-    unsigned wish = 0;  // a skill
-    float wishLasts = 0;
-    unsigned begun = 0;  // the one that has just begun, or gone on
-  };
   /// What has been told of somebody last.
   struct Told {
     int state = 0;
     unsigned skill = 0;
     Point velocity;
-    float hp = 0, mp = 0;
+    float hp = 0;
   };
 
   bool isReady();
   void begin();
   void move(const team::Frame& wish);
-  void tryWishes();
   void chooseTargets();
+  void tell(const QZRoleObj& hero, const Order& order);
   void lookAtAll();
-  void look(QZGameObj& fighter);
-  static uint16_t kindOf(const QZGameObj& fighter, const Told& before, bool begins);
+  void look(const QZGameObj& fighter);
+  team::Frame& describe(uint16_t kind, const QZGameObj& fighter);
   team::Frame& say(uint16_t kind, uint32_t object = 0);
 
   BattleField& field_;
   Team team_;
   std::array<uint8_t, team::kSeats> seats_{};  // 0 empty, 1 expected, 2 he is here
-  std::array<Thumbs, team::kSeats> thumbs_;
+  std::array<HeroInput, team::kSeats> thumbs_;
   std::map<uint32_t, Told> told_;  // by object
   Frames heard_, says_;
   uint32_t index_ = 0;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/data/data_manager.h"
+#include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
@@ -22,6 +24,11 @@ void dress(QZRoleInfoDesc& desc) {
 
 }  // namespace
 
+QZGameLayer* createTeamMap() {
+  constexpr unsigned kArena = 100902;
+  return QZGameLayer::createWithLevelData(QZDataManager::sharedManager()->findData<QZLevelData>(kArena));
+}
+
 Team::Team(BattleField& field, const Heroes& who, int own) : field_(field) {
   constexpr float kFirst = 40, kApart = 20;
   const Rect map = field.getCurGameLayer()->getLevelTotalRegion();
@@ -39,16 +46,26 @@ Team::Team(BattleField& field, const Heroes& who, int own) : field_(field) {
     hero->setCameraPushEnabled(isOwn);
     hero->setLimitationRegion(arena_);
     hero->setOrientation(1);
+    if (isOwn) continue;
+    weapons_[seat] = QZMagicWeapon::createMagicWeaponByItem(who[seat]->getEquipedItem(QZEquipItem::MAGIC_WEAPON),
+                                                            field.getFightScheduler(), field.getFightActionManager());
+    if (weapons_[seat]) weapons_[seat]->accompany(*hero);
   }
 }
 
-Team::~Team() = default;
+Team::~Team() {
+  for (const auto& weapon : weapons_)
+    if (weapon) weapon->cleanup();
+}
 
 Point Team::getMiddle() const { return {arena_.minX() + arena_.size.width / 2, kGround}; }
 
 QZRoleObj* Team::getHero(int seat) const {
   return seat >= 0 && seat < team::kSeats ? heroes_[static_cast<size_t>(seat)].get() : nullptr;
 }
+
+QZMagicWeapon* Team::getWeapon(int seat) const { return weapons_[static_cast<size_t>(seat)]; }
+void Team::setWeapon(int seat, QZMagicWeapon* weapon) { weapons_[static_cast<size_t>(seat)] = weapon; }
 
 QZGameObj* Team::find(uint32_t object) const {
   const size_t place = placeOf(object);
@@ -81,6 +98,7 @@ std::vector<QZGameObj*> Team::getAll() const {
 void Team::leave(int seat) {
   const Ref<QZRoleObj> gone = std::exchange(heroes_[static_cast<size_t>(seat)], nullptr);
   if (!gone) return;
+  if (const auto weapon = std::exchange(weapons_[static_cast<size_t>(seat)], nullptr)) weapon->cleanup();
   field_.getCurElementPoolCluster().removeElementFromPool(POOL_PLAYER_SIDE_STATIC, gone, false);
   gone->cleanup();
 }

@@ -3,6 +3,9 @@
 
 #include "Classes/battle/battle_field.h"
 #include "Classes/lib/messages/team.h"
+#include "Classes/magic_weapons/magic_weapon.h"
+
+QZGameLayer* createTeamMap();
 
 /// Who takes part in a team's fight, by the numbers that its frames give them: up to four heroes, by their seats, and
 /// the foes that come.
@@ -17,6 +20,8 @@ class Team {
 
   /// Null when he hasn't come, or has left.
   QZRoleObj* getHero(int seat) const;
+  QZMagicWeapon* getWeapon(int seat) const;
+  void setWeapon(int seat, QZMagicWeapon* weapon);  ///< the own one, which the fight's scene has
   QZGameObj* find(uint32_t object) const;
   uint32_t numberOf(const QZGameObj* fighter) const;  ///< 0 = none of them
   /// In their order, heroes first.
@@ -31,5 +36,6 @@ class Team {
   BattleField& field_;
   Rect arena_;
   std::array<Ref<QZRoleObj>, team::kSeats> heroes_;
+  std::array<Ref<QZMagicWeapon>, team::kSeats> weapons_;
   std::vector<Ref<QZGameObj>> foes_;
 };

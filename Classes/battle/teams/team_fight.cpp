@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Classes/heroes/body/joystick_event.h"
+#include "Classes/heroes/body/order.h"
 #include "Classes/world/fighters/skilled_obj.h"
 #include "engine/stage/director.h"
 
@@ -28,9 +28,9 @@ bool isSound(const Frame& frame) {
 }  // namespace
 
 TeamFight::TeamFight(BattleField& field, const Team::Heroes& who, int own, Send send)
-    : field_(field), team_(field, who, own), own_(own), send_(std::move(send)), waits_(kPatience) {
-  send_({.kind = Frame::ENTERED, .object = static_cast<uint32_t>(own)});
-}
+    : field_(field), team_(field, who, own), own_(own), send_(std::move(send)), waits_(kPatience) {}
+
+void TeamFight::enter() { send_({.kind = Frame::ENTERED, .object = static_cast<uint32_t>(own_)}); }
 
 float TeamFight::getSecondsLeft() const { return std::max(0.f, kFight - static_cast<float>(index_) * frameTime()); }
 
@@ -59,8 +59,14 @@ void TeamFight::take(const Frame& frame) {
   if (frame.kind == Frame::BEGINS) return begin(frame);
   if (!begun_) return;
   if (frame.kind == Frame::COMES) {
-    if (const uint32_t foe = team_.addFoe(frame.skill, frame.step, taken(frame.place)))
-      team_.find(foe)->setIsOutOfControl(true);
+    const uint32_t number = team_.addFoe(frame.skill, frame.step, taken(frame.place));
+    if (!number) return;
+    team_.find(number)->setIsOutOfControl(true);  // he decides nothing by himself
+    field_.objHPChanged(team_.find(number));
+  } else if (const uint32_t seat = frame.object - Frame::MAGIC_WEAPON; seat < team::kSeats) {
+    QZMagicWeapon* weapon = team_.getWeapon(static_cast<int>(seat));
+    if (weapon && weapon->getMaster())
+      weapon->getMaster()->setMP(weapon->getMaster()->getSumMPBase()), weapon->castSkill();
   } else if (QZGameObj* who = team_.find(frame.object); who && frame.kind >= Frame::MOVES) {
     telling_ = true;
     follow(frame, *who);
@@ -83,45 +89,56 @@ void TeamFight::begin(const Frame& frame) {
 void TeamFight::follow(const Frame& frame, QZGameObj& who) {
   if (who.isDead()) return;
   const float late = static_cast<float>(index_ - std::min(index_, frame.index));
-  const Point velocity = taken(frame.velocity), place = taken(frame.place);
-  who.setPosition(place + velocity * late);
-  who.setOrientation(frame.facing);
-  who.setTargetOfHatred(team_.find(frame.target));
+  const Point velocity = taken(frame.velocity), place = taken(frame.place) + velocity * late;
   setHP(who, frame.hp);
   if (who.isDead()) return;
-  const bool isBusy = frame.state == QZRoleObj::ATTACKING || who.isCastingSkillNaturally();
-  if (frame.kind == Frame::CASTS) {
-    cast(frame, who);
-  } else if (frame.state != who.getState() && !(isBusy && frame.skill)) {
-    if (auto* hero = dynamic_cast<QZRoleObj*>(&who)) hero->interruptAnySkillCastingForcibly();
-    who.setState(frame.state, true);
+  who.setTargetOfHatred(team_.find(frame.target));
+  if (auto* hero = dynamic_cast<QZRoleObj*>(&who); hero && frame.event != JOYSTICK_NONE) {
+    begin(frame, *hero, place);
+  } else {
+    who.setPosition(place);
+    who.setOrientation(frame.facing);
+    frame.kind == Frame::CASTS ? cast(frame, static_cast<QZSkilledObj&>(who)) : settle(frame, who);
+    who.clearImpulse();
+    const float left = std::max(0.f, frame.seconds - late * frameTime());
+    frame.kind == Frame::GOES_TO ? who.movingWithOffset(taken(frame.goal) - place, left, true)
+                                 : who.setVelocity(velocity, false);
   }
   who.setMP(frame.mp);
-  who.clearImpulse();
-  if (frame.kind == Frame::GOES_TO)
-    who.movingWithOffset(taken(frame.goal) - who.getPosition(), std::max(0.f, frame.seconds - late * frameTime()),
-                         true);
-  else
-    who.setVelocity(velocity, false);
 }
 
-/// Whatever he is doing, and whether or not he could.
-void TeamFight::cast(const Frame& frame, QZGameObj& who) {
-  auto* hero = dynamic_cast<QZRoleObj*>(&who);
-  if (!hero) {
-    auto& foe = static_cast<QZSkilledObj&>(who);
-    if (foe.getCurrSkillID() == frame.skill) return;
-    foe.setState(QZGameObj::HURT, true);
-    foe.setState(QZGameObj::IDLE, true);
-    return foe.castSkill(frame.skill, 0);
+/// What others have learnt nobody knows here; the server does.
+void TeamFight::begin(const Frame& frame, QZRoleObj& hero, Point place) {
+  QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
+  const auto skill = static_cast<int>(frame.skill);
+  if (skill && !desc.isInitiativeSkillLearned(skill)) {
+    auto skills = desc.getInitiativeSkillList();
+    skills.emplace_back(skill, 0);
+    desc.setInitialSkillList(skills);
   }
-  hero->setMP(hero->getSumMPBase());
-  if (frame.state == QZRoleObj::CASTING && frame.step && hero->castSkill(frame.skill)) return;  // the next step
-  hero->interruptAnySkillCastingForcibly();
-  hero->setState(hero->getIsOnTerra() ? QZRoleObj::IDLE : QZRoleObj::IN_AIR, true);
-  hero->setSkillCD(hero->getLastBlow(), 0);
-  hero->setSkillCD(frame.skill, 0);
-  frame.state == QZRoleObj::ATTACKING ? hero->attack() : hero->castSkill(frame.skill);
+  hero.setMP(hero.getSumMPBase());
+  hero.follow({.event = frame.event,
+               .at = place,
+               .facing = frame.facing,
+               .flags = frame.flags,
+               .step = frame.step,
+               .skill = frame.skill,
+               .target = taken(frame.goal)});
+}
+
+/// Whatever he is doing.
+void TeamFight::cast(const Frame& frame, QZSkilledObj& foe) {
+  if (foe.getCurrSkillID() == frame.skill) return;
+  foe.setState(QZGameObj::HURT, true);
+  foe.setState(QZGameObj::IDLE, true);
+  foe.castSkill(frame.skill, 0);
+}
+
+/// Blows and skills end by themselves.
+void TeamFight::settle(const Frame& frame, QZGameObj& who) {
+  const bool isBusy = who.getState() == QZGameObj::ATTACKING || who.isCastingSkillNaturally();
+  if (frame.state == who.getState() || frame.skill || (isBusy && frame.state != QZGameObj::HURT)) return;
+  who.setState(frame.state, true);
 }
 
 /// The player sees how much he has lost.

@@ -3,6 +3,8 @@
 
 #include "Classes/battle/teams/team.h"
 
+class QZSkilledObj;
+
 /// A team's fight as one of the players sees it. A server lets everybody fight (`Referee`) and tells how it goes;
 /// here all do as it says, and nobody is hurt by anything else. What the player wants goes to the server, and comes
 /// back as what his hero does.
@@ -14,6 +16,8 @@ class TeamFight {
 
   TeamFight(BattleField& field, const Team::Heroes& who, int own, Send send);
 
+  /// He stands on the stage: now it may begin.
+  void enter();
   void heard(const team::Frame& frame) { heard_.push_back(frame); }
   /// Does what has been told, and catches up where the server is ahead. False: the fight rests, since it hasn't begun,
   /// is over, or the server is far behind.
@@ -27,6 +31,7 @@ class TeamFight {
   bool isOver() const { return over_; }
   float getSecondsLeft() const;
   const Team& getTeam() const { return team_; }
+  void setOwnWeapon(QZMagicWeapon* weapon) { team_.setWeapon(own_, weapon); }
   uint32_t getIndex() const { return index_; }
 
   /// Whether somebody is just being told how he is: else nothing wounds or moves anybody.
@@ -36,7 +41,9 @@ class TeamFight {
   void take(const team::Frame& frame);
   void begin(const team::Frame& frame);
   void follow(const team::Frame& frame, QZGameObj& who);
-  void cast(const team::Frame& frame, QZGameObj& who);
+  void begin(const team::Frame& frame, QZRoleObj& hero, Point place);
+  static void cast(const team::Frame& frame, QZSkilledObj& foe);
+  static void settle(const team::Frame& frame, QZGameObj& who);
   void setHP(QZGameObj& who, float hp);
 
   BattleField& field_;

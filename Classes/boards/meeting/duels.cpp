@@ -122,6 +122,7 @@ const LobbyBoard::Entry lobby(
      .refresh = [] { return olpks().sendPKLobbyRefreshMsg(); },
      .create = [] { return olpks().sendCreateNewRoomMsg(); },
      .joinAny = [] { return olpks().sendQuicklyEnterRoomMsg(); },
+     .none = "未发现房间...",
      .notice = "参与联机PK测试可到活动面板中领取每日奖励。 ",
      .latency = [] { return olpks().getLatency(); },
      .refreshedEvery = 24,

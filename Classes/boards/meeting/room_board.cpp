@@ -65,7 +65,7 @@ void RoomBoard::createCards(size_t count) {
   const float apart = count == 2 ? 190 : 98;
   for (size_t seat = 0; seat < count; ++seat) {
     SeatCard* card = SeatCard::create(kind_.words);
-    if (kind_.kick && seat > 0)
+    if (kind_.kick)
       card->offerToKick([this, seat](Object*) { ask([&] { return kind_.kick(static_cast<int>(seat)); }); });
     const float x = (static_cast<float>(seat) - static_cast<float>(count - 1) / 2) * apart;
     lay(*this, {{card, at(kCentre, x, -7).by(kCentre)}});
@@ -96,7 +96,7 @@ void RoomBoard::update() {
 void RoomBoard::updateButtons(const Room& room) {
   const auto own = std::ranges::find_if(room.seats, &Seat::isOwn);
   const bool canAct = !loading_ && !room.isStarting && own != room.seats.end();
-  const bool isReady = canAct && own->state == Seat::READY;
+  const bool isReady = canAct && !own->isHost && own->state == Seat::READY;
   start_->setVisible(canAct && own->isHost);
   start_->setEnabled(room.mayStart);
   ready_->setVisible(canAct && !own->isHost && !isReady);

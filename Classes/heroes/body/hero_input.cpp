@@ -2,7 +2,12 @@
 
 #include "Classes/heroes/skills/skill_manager.h"
 
-void HeroInput::press(int event) {
+static unsigned shownSkillIn(int slot) {
+  const QZSkillObj* skill = shownSkills().getInitiativeSkillObjByIndex(slot);
+  return skill ? static_cast<unsigned>(skill->getSkillID()) : 0;
+}
+
+void HeroInput::press(int event, unsigned skill) {
   if (event >= JOYSTICK_WALK && event < JOYSTICK_LET_GO) {
     direction_ = (event - JOYSTICK_WALK) % 8;
     runs_ = event >= JOYSTICK_RUN;
@@ -11,6 +16,7 @@ void HeroInput::press(int event) {
   if (event == JOYSTICK_LET_GO) return release(event);
   attacks_ |= event == JOYSTICK_ATTACK;
   jumps_ |= event == JOYSTICK_JUMP;
+  if (event > JOYSTICK_SKILL) skill_ = skill ? skill : shownSkillIn(event - JOYSTICK_SKILL);
   if (tryTo(event)) return void(wish_ = JOYSTICK_NONE);
   const bool wantsMore = wish_ != JOYSTICK_NONE && wish_ != JOYSTICK_ATTACK;
   if (event == JOYSTICK_ATTACK && wantsMore) return;  // whoever hammers on it still wants his jump or skill
@@ -54,8 +60,7 @@ bool HeroInput::tryTo(int event) {
     case JOYSTICK_HYPER:
       return hero_->enterHyperState();
     default:
-      const QZSkillObj* skill = shownSkills().getInitiativeSkillObjByIndex(event - JOYSTICK_SKILL);
-      return skill && hero_->castSkill(static_cast<unsigned>(skill->getSkillID()));
+      return skill_ && hero_->castSkill(skill_);
   }
 }
 

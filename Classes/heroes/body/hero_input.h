@@ -8,8 +8,8 @@
 class HeroInput {
  public:
   void setRole(QZRoleObj* hero) { hero_ = hero; }
-  // A JOYSTICK_EVENT: a button, or a direction of the stick
-  void press(int event);
+  // A JOYSTICK_EVENT: a button, or a direction of the stick. `skill`: what lies in that slot; 0: as on the screen
+  void press(int event, unsigned skill = 0);
   void release(int event);
   void releaseAll();
   /// Once a frame, after the fight has gone on: what has just become possible happens before anybody sees a pause.
@@ -26,5 +26,6 @@ class HeroInput {
   int direction_ = JOYSTICK_NONE;  // of the stick
   bool runs_ = false, attacks_ = false, jumps_ = false;
   int wish_ = JOYSTICK_NONE;
+  unsigned skill_ = 0;  // that he wishes
   float wishLasts_ = 0;
 };

@@ -102,7 +102,7 @@ struct Frame {
     // How somebody is now, all of him
     MOVES = 1001,
     STOPS = 1002,
-    GOES_TO = 1003,  ///< he is carried to `goal` within so many seconds
+    GOES_TO = 1003,  ///< he will be at `goal` in so many seconds
     JUMPS = 1004,
     RUNS = 1005,
     CASTS = 1006,  ///< a blow or a skill begins, or its next step
@@ -120,13 +120,25 @@ struct Frame {
   float seconds;
   uint32_t skill;
   float hp, mp;
-  int16_t event;  ///< a JOYSTICK_EVENT
+  // What a hero has just begun, as an Order says it: besides `step`, `skill`, and `goal` for where his target stood
+  int16_t event;  ///< a JOYSTICK_EVENT; also what a player wants
+  uint16_t flags;
   uint8_t state, facing;
-  uint8_t seats[kSeats];
+  uint8_t seats[kSeats], unused[2];
 };
-static_assert(sizeof(Frame) == 64);
+static_assert(sizeof(Frame) == 68);
 
 static_assert(sizeof(Head) == 12 && sizeof(Sender) == 16 && sizeof(Room) == 35 && sizeof(RoomInfo) == 45);
 static_assert(sizeof(Player) == 52 && sizeof(Looks) == 20);
+
+/// A whole message.
+template <class... Records>
+std::string message(Type type, const Records&... records) {
+  constexpr uint32_t kVersion = 1000;
+  std::string body, bytes;
+  (put(body, records), ...);
+  put(bytes, Head{type, static_cast<uint32_t>(sizeof(Head) + body.size()), kVersion});
+  return bytes + body;
+}
 
 }  // namespace team

@@ -80,9 +80,10 @@ void showIsland(Visit& visit) {
 }
 
 void joinSnatchWar(Visit& visit, Json::Value& guild) {
-  const int id = visit.number("islandid");
-  if (describeIsland(visit, id)["isjoinstopped"] == 1) return visit.refuse(refused, "报名已截止");
-  guild["islands"][std::to_string(id)] = true;
+  showIsland(visit);
+  if (visit.reply["code"] == refused) return;
+  if (visit.reply["isjoinstopped"] == 1) return visit.refuse(refused, "报名已截止");
+  guild["islands"][std::to_string(visit.number("islandid"))] = true;
   showIsland(visit);
 }
 

@@ -281,5 +281,7 @@ void PeerFrames::feelsPain() {
 }
 
 void PeerFrames::isWounded(const duel::Wound& wound) {
-  if (std::isfinite(wound.amount) && !rival_->isDead()) rival_->showWound(wound.amount, wound.critical != 0);
+  constexpr float kMost = 1e7f;
+  if (0 < wound.amount && wound.amount < kMost && !rival_->isDead())
+    rival_->showWound(wound.amount, wound.critical != 0);
 }

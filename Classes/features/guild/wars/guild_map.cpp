@@ -206,7 +206,8 @@ bool GuildMap::recordingGotten(const Json::Value& reply, const Json::Value& aske
   if (!bout.left.desc || !bout.right.desc) return false;
   bout.left.weariness = kTires * static_cast<float>(std::max(0, getIntValueFromJson(reply["wastagenum"], 0)));
   const auto number = [](const Json::Value& value) { return static_cast<uint32_t>(getLongValueFromJson(value, 0)); };
-  bout.chance = {.drawn = {0}, .lowest = number(reply["randmin"]), .highest = number(reply["randmax"])};
+  const auto [lowest, highest] = std::minmax({number(reply["randmin"]), number(reply["randmax"])});
+  bout.chance = {.drawn = {0}, .lowest = lowest, .highest = highest};
   if (reply["randlist"].isArray())
     for (const Json::Value& one : reply["randlist"]) bout.chance.drawn.push_back(number(one));
   bout.goHome = [battle = Ref(battle)] {

@@ -1,0 +1,223 @@
+#include "Classes/battle/duels/online_scene.h"
+
+#include "Classes/app/global_manager.h"
+#include "Classes/battle/duels/pk_hud_layer.h"
+#include "Classes/copies/copies.h"
+#include "Classes/copies/thumbs.h"
+#include "Classes/features/duels/online/online_duel.h"
+#include "Classes/lib/app_config.h"
+#include "Classes/lib/registry.h"
+#include "Classes/net/error.h"
+#include "Classes/ui/layout/ask.h"
+#include "engine/motion/actions.h"
+
+namespace {
+
+constexpr unsigned kArena = 100902;
+constexpr const char* kNobodyCame = "等待对方进入PK场超时，将返回房间 ";
+
+const Creator<Scene> host(GameStates::SCENE_ONLINE_PK_HOST, [] { return make<QZOLPKHostScene>(); }),
+    deputy(GameStates::SCENE_ONLINE_PK_DEPUTY, [] { return make<QZOLPKDeputyScene>(); });
+
+/// The host on the left.
+const Bout& nextBout() {
+  static Bout bout;
+  const OnlineDuel* online = olpks().getDuel();
+  bout = {};
+  if (online) (online->isHost() ? bout.right : bout.left) = online->getRival();
+  return bout;
+}
+
+}  // namespace
+
+QZOLPKScene::QZOLPKScene() = default;
+QZOLPKScene::~QZOLPKScene() = default;
+
+bool QZOLPKScene::init() {
+  online_ = olpks().getDuel();
+  if (const auto* rival = olpks().getRival()) rid_ = rival->uid;
+  return online_ && QZPKScene::init({.scene = GameStates::SCENE_ONLINE_PK_HOST, .level = kArena, .next = nextBout});
+}
+
+/// Who has nobody to play with gets somebody (`./play --rival`), in whose game nobody has thumbs.
+Ref<QZRoleObj> QZOLPKScene::makeFighter(const Rival& who) {
+  Ref<QZRoleObj> hero = QZPKScene::makeFighter(who);
+  if (!who.desc && !appConfig().get("sparring").empty()) hero->setMind(fresh<Thumbs>());
+  return hero;
+}
+
+QZRoleObj* QZOLPKScene::makeRival(const Rival& rival) {
+  return createFollower(rival.desc, getFightScheduler(), getFightActionManager());
+}
+
+// --- Both begin together
+
+void QZOLPKScene::onEnter() {
+  constexpr float kPatience = 10;
+  QZPKScene::onEnter();
+  observe(this, QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT, &QZOLPKScene::_observeRivalLoseConnect);
+  observe(this, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM, &QZOLPKScene::_observeRivalLoseConnect);
+  observe(this, QZ_EVENT_OLPK_DELAY_COUNT_DOWN_TO_BEGIN, &QZOLPKScene::_startCountDownWithDelay);
+  observe(this, QZ_EVENT_OLPK_ERROR, &QZOLPKScene::_handleSocketError);
+  scheduleOnce(&QZOLPKScene::_needBackToRoomScene, kPatience);
+  schedule(&QZOLPKScene::_autoRefreshLatency, 1);
+  if (!olpks().getDuel() || !olpks().getRival()) return leave(0);  // one of them has gone while it loaded
+  meet();
+}
+
+void QZOLPKScene::onEnterTransitionFinished() { FightScene::onEnterTransitionFinished(); }
+
+void QZOLPKDeputyScene::meet() { getOnlineDuel().deputySendDidEnterOLPKScene(); }
+
+void QZOLPKHostScene::meet() {
+  schedule(&QZOLPKHostScene::checkIsDeuptyDidEnterOLPKScene);
+  checkIsDeuptyDidEnterOLPKScene(0);
+}
+
+void QZOLPKHostScene::checkIsDeuptyDidEnterOLPKScene(float seconds) {
+  constexpr float kPatience = 8;
+  waited_ += seconds;
+  const bool entered = getOnlineDuel().hasDeputyEntered();
+  if (!entered && waited_ < kPatience) return;
+  unschedule(&QZOLPKHostScene::checkIsDeuptyDidEnterOLPKScene);
+  entered ? getOnlineDuel().hostSendSyncTime() : backToRoom(kNobodyCame);
+}
+
+void QZOLPKScene::_needBackToRoomScene(float) {
+  if (!online_->isSyncDone()) backToRoom(kNobodyCame);
+}
+
+void QZOLPKScene::_startCountDownWithDelay(Object*) {
+  runAction(act::sequence({act::wait(online_->getStartDelay()), act::call([this] { countIn(3); })}));
+}
+
+void QZOLPKScene::_autoRefreshLatency(float) {
+  if ((asksForLatency_ = !asksForLatency_)) olpks().sendLatencyCheckForPK();
+  bars_->updateHostLatency(olpks().getHostLatency());
+  bars_->updateDeputyLatency(olpks().getDeputyLatency(1));
+}
+
+// --- The fight
+
+/// Frames know no walking.
+void QZOLPKScene::raiseJoyStickEvent(int unit, int event) {
+  if (event >= JOYSTICK_WALK && event < JOYSTICK_RUN) event += JOYSTICK_RUN - JOYSTICK_WALK;
+  const bool casts = event == JOYSTICK_MAGIC && weapon_ && weapon_->canBeCastInPK() && weapon_->isReady();
+  QZPKScene::raiseJoyStickEvent(unit, event);
+  if (casts && fights_) online_->getFrames().magicWeaponHasCast();
+}
+
+bool QZOLPKScene::canObjHPChange(QZGameObj* fighter, float amount, bool critical) {
+  return online_->getFrames().canObjHPChange(fighter, amount, critical) &&
+         QZPKScene::canObjHPChange(fighter, amount, critical);
+}
+
+bool QZOLPKScene::objWillGetHurt(QZGameObj* fighter) { return online_->getFrames().objWillGetHurt(fighter); }
+
+bool QZOLPKScene::objWillApplyImpulse(QZGameObj* fighter, const QZImpulse& blow, Point origin, bool mirror,
+                                      bool force) {
+  return online_->getFrames().objWillApplyImpulse(fighter, blow, origin, mirror, force) &&
+         QZPKScene::objWillApplyImpulse(fighter, blow, origin, mirror, force);
+}
+
+void QZOLPKScene::objHPChanged(QZGameObj* fighter) {
+  QZPKScene::objHPChanged(fighter);
+  if (fights_) online_->getFrames().objHPChanged(fighter);
+}
+
+void QZOLPKScene::fightGoesOn(float seconds) {
+  PeerFrames& frames = online_->getFrames();
+  if (!std::exchange(fights_, true)) frames.begin(*getCurRole(), online_->isHost() ? *right_ : *left_);
+  const float ahead = frames.advance(seconds);
+  if (!over_ && frames.isRivalUnfair()) {
+    ui::tell("对手的数据异常，对战结束");
+    return showPKResult(QZOLPKManager::WIN);
+  }
+  QZPKScene::fightGoesOn(seconds + ahead);
+  if (over_) frames.finish();
+}
+
+/// What the other one has lost last is still on its way.
+float QZOLPKScene::getLastMoment() const {
+  return std::max(QZPKScene::getLastMoment(), online_->getFrames().getSettlingTime());
+}
+
+/// He falls: so both devices and the server see the same.
+void QZOLPKScene::surrender() {
+  QZRoleObj* hero = getCurRole();
+  if (over_ || !hero || hero->isDead()) return;
+  if (!fights_) return showPKResult(QZOLPKManager::LOSE);
+  hero->setHP(0);
+  hero->setState(QZGameObj::DYING);
+  objHPChanged(hero);
+}
+
+// --- What follows
+
+void QZOLPKScene::ended(Duel::Result) {
+  const PeerFrames& frames = online_->getFrames();
+  const duel::Side winner = frames.getWinner();
+  showPKResult(winner == duel::NOBODY          ? QZOLPKManager::DRAW
+               : winner == frames.getOwnSide() ? QZOLPKManager::WIN
+                                               : QZOLPKManager::LOSE);
+}
+
+/// Once. The server knows better: it only hears that the duel is over.
+void QZOLPKScene::showPKResult(QZOLPKManager::PK_RESULT result) {
+  constexpr float kReadsIt = 2;
+  if (std::exchange(leaves_, true)) return;
+  over_ = true;
+  setEnable(false);
+  setResting(PauseReason::PLAYER, true);
+  ui::tell(result == QZOLPKManager::WIN    ? "恭喜上仙取得了胜利 "
+           : result == QZOLPKManager::LOSE ? "真可惜，您输了 "
+                                           : "您与对手战成了平局");
+  ui::ask(
+      *this, [&] { return ui::Sent(olpks().sendPKResultToServer(result, rid_)); },
+      [this](const QZError* error) {
+        ui::readOut(error);
+        leave(kReadsIt);
+      },
+      ui::IfNothingSent::callNow);
+}
+
+void QZOLPKScene::leave(float seconds) {
+  leaves_ = over_ = true;
+  runAction(act::sequence({act::wait(seconds), act::call([] {
+                             olpks().getIsLoggedInLobby() ? game().setState(GameStates::STATE_ONLINE_PK_ROOM)
+                                                          : olpks().returnToSceneWhereFrom();
+                           })}));
+}
+
+void QZOLPKScene::backToRoom(const std::string& why) {
+  constexpr float kReadsWhy = 1.8f;
+  if (leaves_) return;
+  ui::tell(why);
+  leave(kReadsWhy);
+}
+
+/// What he has said before he went still counts.
+void QZOLPKScene::_observeRivalLoseConnect(Object*) {
+  if (!over_) showPKResult(QZOLPKManager::WIN);
+}
+
+void QZOLPKScene::_handleSocketError(QZError* error) {
+  const int code = error ? error->getActionErrorCode() : 0;
+  const bool leadsOut = code == QZOLPKManager::NO_LOBBY || code == QZOLPKManager::NO_GAME_SERVER;
+  if (!leadsOut) return ui::tell(error ? error->getDesc() : "");
+  if (leaves_) return;
+  setResting(PauseReason::PLAYER, true);
+  backToRoom(error->getDesc());
+}
+
+/// Nobody has fought for him while the game was away.
+void QZOLPKScene::resume() {
+  QZPKScene::resume();
+  if (!olpks().getIsLoggedInPKGame() || !olpks().getIsLoggedInLobby()) showPKResult(QZOLPKManager::LOSE);
+}
+
+void QZOLPKScene::onExit() {
+  events().forget(this);
+  olpks().logoutFromGame();
+  QZPKScene::onExit();
+}

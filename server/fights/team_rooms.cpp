@@ -1,0 +1,391 @@
+#include <algorithm>
+#include <array>
+#include <filesystem>
+#include <memory>
+#include <utility>
+
+#include "Classes/lib/json_values.h"
+#include "Classes/lib/messages/team.h"
+#include "host/process.h"
+#include "server/action.h"
+#include "server/fights/fight_server.h"
+#include "server/people.h"
+
+// Where up to four players meet to fight a boss. Their heroes fight on the server: a referee, which is the game itself
+// without a screen, leads each fight, and what it tells goes to all. A real lobby must also know that whoever speaks
+// for a role is signed in with it.
+
+namespace server {
+namespace {
+
+using namespace team;
+
+enum Refusal : uint32_t {
+  NO_PLAYER = 1001,
+  NO_ROOM_WAITS = 3003001,
+  NO_SUCH_ROOM = 3004001,
+  ROOM_FULL = 3004002,
+  NOT_HOST = 3006001,
+  NOBODY_THERE = 3006002,
+  TOO_FEW = 3008001,
+  NOT_ALL_READY = 3008002,
+  NO_GAME = 3009001,
+};
+
+struct Seat {
+  Guest* guest = nullptr;
+  Player player{};
+  Looks looks{};
+};
+
+struct Meeting {
+  Room room{};
+  uint32_t battle = 0;
+  std::array<Seat, kSeats> seats;
+  size_t host = 0;
+
+  // A fight
+  std::unique_ptr<host::Helper> process;
+  Guest* referee = nullptr;
+  double startedAt = 0;
+
+  auto findSeat(const Guest* guest) { return std::ranges::find(seats, guest, &Seat::guest); }
+  int count() const {
+    return static_cast<int>(std::ranges::count_if(seats, [](const Seat& seat) { return seat.guest; }));
+  }
+  bool isFighting() const { return room.status >= Room::LOADING; }
+  bool isOpen() const { return count() < kSeats && !isFighting(); }
+  bool areAll(Player::State state) const {
+    return std::ranges::all_of(seats, [&](const Seat& seat) { return !seat.guest || seat.player.state >= state; });
+  }
+
+  Room describe() const {
+    Room one = room;
+    one.players = static_cast<uint16_t>(count());
+    if (!isFighting()) one.status = isOpen() ? Room::OPEN : Room::FULL;
+    setText(one.name, textOf(seats[host].player.name));
+    return one;
+  }
+  /// Without those who aren't that far.
+  std::string describeAll(Player::State least = Player::UNREADY) const {
+    std::string players, looks;
+    RoomInfo info{describe(), seats[host].player.rid, battle, 0};
+    info.room.players = 0;
+    for (const Seat& seat : seats)
+      if (seat.guest && seat.player.state >= least)
+        put(players, seat.player), put(looks, seat.looks), ++info.room.players, ++info.looks;
+    std::string all;
+    put(all, info);
+    return all + players + looks;
+  }
+  void tellAll(const std::string& what) const {
+    for (const Seat& seat : seats)
+      if (seat.guest) seat.guest->send(what);
+  }
+  void tellRoom() const { tellAll(message(ROOM, Time{}, std::string_view(describeAll()))); }
+  void refuseAll(uint32_t code) const { tellAll(message(ERROR, Time{}, code)); }
+};
+
+struct Member final : Guest::Part {
+  Player player{};
+  Looks looks{};
+  std::shared_ptr<Meeting> meeting;
+};
+
+struct Judge final : Guest::Part {
+  std::shared_ptr<Meeting> meeting;
+};
+
+void refuse(Guest& who, uint32_t code) { who.send(message(ERROR, Time{}, code)); }
+
+/// What follows its head and its sender; nothing when that is too short.
+template <class Record>
+std::optional<Record> read(std::string_view said) {
+  return take<Head>(said) && take<Sender>(said) ? take<Record>(said) : std::nullopt;
+}
+
+std::vector<std::shared_ptr<Meeting>> meetingsOf(const Hears::Guests& all) {
+  std::vector<std::shared_ptr<Meeting>> found;
+  for (const auto& guest : all)
+    if (const Member* member = guest->as<Member>();
+        member && member->meeting && std::ranges::find(found, member->meeting) == found.end())
+      found.push_back(member->meeting);
+  std::ranges::sort(found, {}, [](const auto& one) { return one->room.id; });
+  return found;
+}
+
+/// As the game's server knows him.
+std::shared_ptr<Member> describe(const Guest& who, uint32_t rid) {
+  const Json::Value role = who.findRole(static_cast<int>(rid));
+  if (!role.isObject()) return nullptr;
+  const auto number = [&](const char* word) {
+    return static_cast<uint32_t>(std::max(0, getIntValueFromJson(sayOf(role, word), 0)));
+  };
+  const auto member = std::make_shared<Member>();
+  member->player = {.rid = rid,
+                    .hero = number("roleid"),
+                    .level = number("rolelv"),
+                    .power = number("power"),
+                    .room = 0,
+                    .latency = 0,
+                    .seat = 0,
+                    .state = Player::UNREADY,
+                    .name = {}};
+  setText(member->player.name, getStringValueFromJson(sayOf(role, "username")));
+  member->looks = {rid, number("weaponid"), number("suitid"), number("wingid"), number("magicweaponid")};
+  return member;
+}
+
+// --- In the lobby
+
+std::string listRooms(Type type, const Hears::Guests& all) {
+  const auto meetings = meetingsOf(all);
+  std::string rooms;
+  for (const auto& one : meetings) put(rooms, one->describe());
+  return message(type, Time{}, static_cast<uint32_t>(meetings.size()), std::string_view(rooms));
+}
+
+void endFight(Meeting& meeting) {
+  if (Guest* referee = std::exchange(meeting.referee, nullptr)) referee->part = nullptr, referee->hangUp();
+  if (meeting.process) meeting.process->kill();
+  meeting.process = nullptr;
+  meeting.room.status = Room::OPEN;
+  ++meeting.battle;
+  for (Seat& seat : meeting.seats) seat.player.state = Player::UNREADY;
+}
+
+void leaveRoom(Guest& who, const std::string&, const Hears::Guests&) {
+  Member* member = who.as<Member>();
+  const auto meeting = member ? std::exchange(member->meeting, nullptr) : nullptr;
+  if (!meeting) return;
+  const auto seat = meeting->findSeat(&who);
+  const bool wasHost = seat == meeting->seats.begin() + static_cast<ptrdiff_t>(meeting->host);
+  *seat = {};
+  if (meeting->count() == 0) return endFight(*meeting);
+  if (wasHost)
+    meeting->host = static_cast<size_t>(
+        std::ranges::find_if(meeting->seats, [](const Seat& one) { return one.guest; }) - meeting->seats.begin());
+  if (meeting->isFighting() && meeting->count() < 2) endFight(*meeting);
+  meeting->tellRoom();
+}
+
+/// Null: he has read why.
+Member* memberOf(Guest& who, const std::string& said, const Hears::Guests& all) {
+  if (Member* known = who.as<Member>()) return known;
+  std::string_view rest = said;
+  const auto sender = take<Head>(rest) ? take<Sender>(rest) : std::nullopt;
+  const auto member = sender && !who.part ? describe(who, sender->rid) : nullptr;
+  if (!member) return refuse(who, NO_PLAYER), nullptr;
+  for (const auto& other : Hears::Guests(all))  // whoever comes again has lost his first line
+    if (const Member* one = other->as<Member>(); one && one->player.rid == sender->rid) other->hangUp();
+  who.part = member;
+  return member.get();
+}
+
+void enterLobby(Guest& who, const std::string& said, const Hears::Guests& all) {
+  leaveRoom(who, said, all);
+  if (memberOf(who, said, all)) who.send(listRooms(LOBBY, all));
+}
+
+void sit(Guest& who, const std::shared_ptr<Meeting>& meeting) {
+  Member& member = *who.as<Member>();
+  const auto seat = meeting->findSeat(nullptr);
+  *seat = {&who, member.player, member.looks};
+  seat->player.room = meeting->room.id;
+  seat->player.seat = static_cast<uint16_t>(seat - meeting->seats.begin());
+  member.meeting = meeting;
+  meeting->tellRoom();
+}
+
+void createRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
+  const auto map = read<uint32_t>(said);
+  if (!map || !memberOf(who, said, all)) return;
+  leaveRoom(who, said, all);
+  const auto meeting = std::make_shared<Meeting>();
+  meeting->room = {.id = 1, .map = *map, .players = 0, .status = Room::OPEN, .name = {}};
+  for (const auto& other : meetingsOf(all))
+    if (other->room.id == meeting->room.id) ++meeting->room.id;  // they come in order
+  sit(who, meeting);
+}
+
+void enterAnyRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
+  if (!memberOf(who, said, all)) return;
+  leaveRoom(who, said, all);
+  const auto meetings = meetingsOf(all);
+  const auto found = std::ranges::find_if(meetings, [](const auto& one) { return one->isOpen(); });
+  found == meetings.end() ? refuse(who, NO_ROOM_WAITS) : sit(who, *found);
+}
+
+void enterRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
+  const auto place = read<Place>(said);
+  if (!place || !memberOf(who, said, all)) return;
+  leaveRoom(who, said, all);
+  const auto meetings = meetingsOf(all);
+  const uint32_t room = place->room;
+  const auto found = std::ranges::find(meetings, room, [](const auto& one) { return one->room.id; });
+  if (found == meetings.end()) return refuse(who, NO_SUCH_ROOM);
+  (*found)->isOpen() ? sit(who, *found) : refuse(who, ROOM_FULL);
+}
+
+// --- In the room
+
+/// Null when he is in none.
+Meeting* meetingOf(const Guest& who) {
+  const Member* member = who.as<Member>();
+  return member ? member->meeting.get() : nullptr;
+}
+
+void kickOut(Guest& who, const std::string& said, const Hears::Guests& all) {
+  const auto whom = read<team::Guest>(said);
+  Meeting* meeting = meetingOf(who);
+  if (!whom || !meeting) return;
+  if (meeting->seats[meeting->host].guest != &who) return refuse(who, NOT_HOST);
+  server::Guest* gone = whom->seat < kSeats ? meeting->seats[whom->seat].guest : nullptr;
+  const bool isMeant = gone && gone != &who && meeting->seats[whom->seat].player.rid == whom->rid;
+  if (!isMeant || meeting->isFighting()) return refuse(who, NOBODY_THERE);
+  leaveRoom(*gone, said, all);
+  gone->send(listRooms(KICKED_OUT, all));
+}
+
+void setState(Guest& who, Player::State state) {
+  Meeting* meeting = meetingOf(who);
+  if (!meeting) return;
+  meeting->findSeat(&who)->player.state = state;
+  meeting->tellRoom();
+}
+
+void prepare(Guest& who, const std::string& said, const Hears::Guests&) {
+  const auto ready = read<uint8_t>(said);
+  const Meeting* meeting = meetingOf(who);
+  if (ready && meeting && !meeting->isFighting()) setState(who, *ready ? Player::READY : Player::UNREADY);
+}
+
+/// It lies beside this program.
+void callReferee(Guest& host, Meeting& meeting) {
+  const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game");
+  ::host::Words command{game, "--referee",
+                        "127.0.0.1:" + std::to_string(host.getPort()) + "/" + std::to_string(meeting.room.id)};
+  if (host.isByScript()) command.insert(command.end(), {"--time", "0"});
+  meeting.process = std::make_unique<::host::Helper>(command, ::host::Helper::toAll);
+}
+
+void startGame(Guest& who, const std::string&, const Hears::Guests&) {
+  Meeting* meeting = meetingOf(who);
+  if (!meeting || meeting->isFighting()) return;
+  Seat& host = meeting->seats[meeting->host];
+  if (host.guest != &who) return refuse(who, NOT_HOST);
+  if (meeting->count() < 2) return refuse(who, TOO_FEW);
+  host.player.state = Player::READY;
+  if (!meeting->areAll(Player::READY)) return refuse(who, NOT_ALL_READY);
+  meeting->room.status = Room::LOADING;
+  meeting->startedAt = who.now();
+  callReferee(who, *meeting);
+  meeting->tellRoom();
+}
+
+// --- The fight
+
+/// With those who are prepared, as soon as all are; but nobody holds up the others for long.
+void tryToBegin(Meeting& meeting, double now) {
+  constexpr double kPatience = 20, kLongest = 40;
+  if (meeting.room.status != Room::LOADING) return;
+  const double waited = now - meeting.startedAt;
+  const bool isAnyPrepared =
+      std::ranges::any_of(meeting.seats, [](const Seat& seat) { return seat.player.state == Player::PREPARED; });
+  if (waited > kLongest) {
+    endFight(meeting);
+    return meeting.refuseAll(NO_GAME);
+  }
+  if (!meeting.referee || !isAnyPrepared || (waited < kPatience && !meeting.areAll(Player::PREPARED))) return;
+  meeting.room.status = Room::FIGHTS;
+  meeting.referee->send(message(REFEREE, Time{}, std::string_view(meeting.describeAll(Player::PREPARED))));
+  meeting.tellRoom();
+}
+
+void loadingBegins(Guest& who, const std::string&, const Hears::Guests&) { setState(who, Player::LOADING); }
+void loadingEnds(Guest& who, const std::string&, const Hears::Guests&) {
+  setState(who, Player::PREPARED);
+  if (Meeting* meeting = meetingOf(who)) tryToBegin(*meeting, who.now());
+}
+
+void refereeComes(Guest& who, const std::string& said, const Hears::Guests& all) {
+  const auto room = read<uint32_t>(said);
+  const auto meetings = meetingsOf(all);
+  const auto found = std::ranges::find(meetings, room.value_or(0), [](const auto& one) { return one->room.id; });
+  if (who.part || found == meetings.end() || (*found)->referee || !(*found)->process) return who.hangUp();
+  const auto judge = std::make_shared<Judge>();
+  judge->meeting = *found;
+  who.part = judge;
+  (*found)->referee = &who;
+  tryToBegin(**found, who.now());
+}
+
+/// Each speaks for himself only, and only of what he wants.
+void passWishes(Guest& who, const std::string& said, const Hears::Guests&) {
+  Meeting* meeting = meetingOf(who);
+  std::string_view rest = said;
+  if (!meeting || !meeting->referee || !take<Head>(rest) || !take<Sender>(rest) || !take<Frames>(rest)) return;
+  const auto seat = static_cast<uint32_t>(meeting->findSeat(&who) - meeting->seats.begin());
+  std::string frames;
+  while (auto frame = take<Frame>(rest)) {
+    if (frame->kind != Frame::ENTERED && frame->kind != Frame::WANTS) continue;
+    frame->object = frame->kind == Frame::ENTERED ? seat : Frame::HERO + seat;
+    put(frames, *frame);
+  }
+  meeting->referee->send(
+      message(FRAMES, Time{}, Frames{meeting->battle, static_cast<uint32_t>(frames.size())}, std::string_view(frames)));
+}
+
+void passFrames(Guest& who, const std::string& said, const Hears::Guests&) {
+  if (const Judge* judge = who.as<Judge>()) judge->meeting->tellAll(said);
+}
+
+void gameEnds(Guest& who, const std::string& said, const Hears::Guests&) {
+  const Judge* judge = who.as<Judge>();
+  std::string_view rest = said;
+  const auto result = take<Head>(rest) && take<Time>(rest) ? take<uint32_t>(rest) : std::nullopt;
+  if (!judge || !result) return;
+  const auto meeting = judge->meeting;
+  endFight(*meeting);
+  meeting->tellAll(message(GAME_ENDS, Time{}, *result, std::string_view(meeting->describeAll())));
+}
+
+void leave(Guest& who, const std::string& said, const Hears::Guests& all) {
+  leaveRoom(who, said, all);
+  const Judge* judge = who.as<Judge>();
+  if (!judge) return;
+  const auto meeting = judge->meeting;  // a fight without a referee is none
+  meeting->referee = nullptr;
+  endFight(*meeting);
+  meeting->refuseAll(NO_GAME);
+}
+
+void lookAfter(Guest& who, const std::string& said, const Hears::Guests& all) {
+  constexpr int kSilence = 15;
+  if (who.silence >= kSilence && !who.as<Judge>()) return who.hangUp();
+  Meeting* meeting = meetingOf(who);
+  if (meeting && meeting->seats[meeting->host].guest == &who) tryToBegin(*meeting, who.now());
+  (void)said, (void)all;
+}
+
+const Greeting isOpen([](Visit& visit) { visit.reply["events"]["teamdungeon"] = 1; });
+
+const Hears teams(Guest::kTeams, {{ENTER_LOBBY, enterLobby},
+                                  {CREATE_ROOM, createRoom},
+                                  {QUICK_ENTER, enterAnyRoom},
+                                  {ENTER_ROOM, enterRoom},
+                                  {QUIT_ROOM, leaveRoom},
+                                  {KICK_OUT, kickOut},
+                                  {PREPARE, prepare},
+                                  {START_GAME, startGame},
+                                  {LOADING_BEGINS, loadingBegins},
+                                  {LOADING_ENDS, loadingEnds},
+                                  {GAME_FRAMES, passWishes},
+                                  {REFEREE, refereeComes},
+                                  {FRAMES, passFrames},
+                                  {GAME_ENDS, gameEnds},
+                                  {Hears::kGone, leave},
+                                  {Hears::kSecond, lookAfter}});
+
+}  // namespace
+}  // namespace server

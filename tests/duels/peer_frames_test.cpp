@@ -1,0 +1,180 @@
+// What another device may say in a duel, and what it can't do by it.
+#include <cmath>
+
+#include "Classes/features/duels/online/peer_hero.h"
+#include "Classes/heroes/body/joystick_event.h"
+#include "Classes/lib/json.h"
+#include "engine/time/steady_clock.h"
+#include "tests/duels/peer_field.h"
+#include "tests/soak.h"
+
+namespace {
+
+using duel::DEPUTY, duel::HOST, duel::Side;
+
+/// The host's device: here stands the deputy's copy.
+struct PeerFramesTest : testing::Test {
+  PeerFramesTest() {
+    setSteadyClock([this] { return now; });
+    field.setGameLayer(QZGameLayer::createFlat(800));
+    field.setRole(own, {320, 8});
+    field.placeEnemy(rival, {480, 8});
+    for (QZRoleObj* hero : {own.get(), rival.get()}) hero->setLimitationRegion({160, 0, 480, 460});
+    fight.emplace(*own, *rival, 0, Duel::Rules{.balanced = false, .tie = Duel::DRAW});
+    frames->begin(*own, *rival);
+    field.frames = frames;
+    goOn(1);
+  }
+  ~PeerFramesTest() override {
+    fight.reset();
+    field.frames = nullptr;
+    field.clear();
+    setSteadyClock(nullptr);
+  }
+
+  template <class... Data>
+  void say(duel::Kind kind, const Data&... data) {
+    sayAs(DEPUTY, clock(), kind, data...);
+  }
+  template <class... Data>
+  void sayAs(Side side, float when, duel::Kind kind, const Data&... data) {
+    std::string frame;
+    put(frame, duel::Frame{when, duel::typeOf(kind, side), 0, 0});
+    (put(frame, data), ...);
+    frames->take(frame);
+  }
+  void goOn(float seconds) {
+    for (int i = 0; i < static_cast<int>(std::lround(seconds * 30)); ++i) {
+      now += Ring::kFrame;
+      field.advance(Ring::kFrame);
+      clock_ += Ring::kFrame + frames->advance(Ring::kFrame);
+      endFrame();
+    }
+  }
+  float clock() const { return clock_; }
+  static duel::Deed cast(unsigned skill) { return {480, 8, JOYSTICK_SKILL + 1, 0, static_cast<uint16_t>(skill * 10)}; }
+  Ref<QZRoleObj> make(int person) const {
+    return createFollower(Rival::read(Ring::person(person)).desc, field.getFightScheduler(),
+                          field.getFightActionManager());
+  }
+
+  double now = 1000;
+  float clock_ = 0;
+  Ring ring;
+  PeerField field;
+  Ref<QZRoleObj> own = make(8), rival = make(1);
+  const Ref<PeerFrames> frames =
+      ::make<PeerFrames>(PeerLine{.isHost = true, .send = [](const std::string&) {}, .latency = [] { return 100; }});
+  std::optional<Duel> fight;
+};
+
+TEST_F(PeerFramesTest, HisCopyDoesWhatHeDoes) {
+  say(duel::HP_LEFT, duel::HP{static_cast<int>(rival->getHP())});
+  say(duel::DEED, duel::Deed{470, 8, JOYSTICK_RUN_LEFT, 0, 0});
+  goOn(.5f);
+  EXPECT_EQ(rival->getState(), QZRoleObj::RUNNING);
+  EXPECT_LT(rival->getPosition().x, 440);
+  say(duel::DEED, duel::Deed{duel::kNowhere, duel::kNowhere, JOYSTICK_LET_GO, 0, 0});
+  goOn(.1f);
+  EXPECT_EQ(rival->getState(), QZRoleObj::IDLE);
+  say(duel::DEED, duel::Deed{400, 8, JOYSTICK_JUMP, 0, QZRoleObj::JUMP_UP});
+  goOn(.2f);
+  EXPECT_GT(rival->getPosition().y, 20);
+  say(duel::PLACE, duel::Place{500, 8, 0, 0});
+  goOn(.1f);
+  EXPECT_EQ(rival->getPosition(), (Point{500, 8}));
+  say(duel::PAIN);
+  goOn(.1f);
+  EXPECT_EQ(rival->getState(), QZRoleObj::HURT);
+  say(duel::HP_LEFT, duel::HP{0});
+  goOn(.1f);
+  EXPECT_TRUE(rival->isDead());
+  EXPECT_EQ(frames->getWinner(), HOST);
+}
+
+TEST_F(PeerFramesTest, HeSaysNothingAboutMeNorWhatCantBe) {
+  const float full = own->getHP();
+  const unsigned skill = static_cast<unsigned>(rival->getRoleInfoDesc()->getInitiativeSkillList().at(0).first);
+  say(duel::HP_LEFT, duel::HP{static_cast<int>(rival->getHP())});
+  sayAs(HOST, clock(), duel::HP_LEFT, duel::HP{0});
+  sayAs(DEPUTY, 60, duel::HP_LEFT, duel::HP{1});
+  say(duel::PLACE, duel::Place{NAN, INFINITY, 0, 0});
+  say(duel::PUSH, duel::Push{{NAN, 8, 1e30f, 0}, 0, 0, INFINITY, 0, 0, 0, 0, 0, 0, 0});
+  goOn(.1f);
+  EXPECT_EQ(own->getHP(), full);
+  EXPECT_EQ(rival->getPosition(), (Point{480, 8}));
+  EXPECT_EQ(frames->getWinner(), duel::NOBODY) << "nobody has lost anything";
+  EXPECT_LT(clock(), 2) << "time hasn't leapt";
+
+  say(duel::PLACE, duel::Place{1e9f, 8, 0, 0});
+  goOn(.1f);
+  EXPECT_LE(rival->getPosition().x, 640) << "he stays in the arena";
+
+  int casts = 0;
+  for (int i = 0; i < 20; ++i) {
+    say(duel::DEED, cast(skill));
+    goOn(.1f);
+    casts += rival->getCurrSkillID() == skill && rival->getCurrSkillPhase() == 0;
+    say(duel::DEED, duel::Deed{480, 8, JOYSTICK_JUMP, 0, QZRoleObj::JUMP_UP});
+    goOn(.1f);
+  }
+  EXPECT_GE(casts, 1);
+  EXPECT_LE(casts, 4) << "he has to wait for it";
+}
+
+TEST_F(PeerFramesTest, WhoLosesNothingIsFoundOut) {
+  const int full = static_cast<int>(rival->getHP());
+  for (int blows = 0; blows < 200 && !frames->isRivalUnfair(); ++blows) {
+    say(duel::HP_LEFT, duel::HP{full});
+    rival->takeDamageFromAttacker(own, QZGameObj::UNREDUCED, static_cast<float>(full) / 100, false);
+    goOn(.1f);
+    EXPECT_EQ(rival->getHP(), static_cast<float>(full)) << "he says what he has left";
+  }
+  EXPECT_TRUE(frames->isRivalUnfair());
+}
+
+TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
+  Json::Value told = describeHero(own->getHero());
+  const Rival honest = readPeerHero(own->getRoleInfoDesc()->getRoleID(), told);
+  ASSERT_TRUE(honest.desc);
+  EXPECT_EQ(honest.desc->getBonus(&RolePropPlus::str), own->getRoleInfoDesc()->getBonus(&RolePropPlus::str));
+  const std::function<void(Json::Value&)> boast = [&](Json::Value& value) {
+    if (value.isObject() || value.isArray())
+      for (Json::Value& one : value) boast(one);
+    else if (value.isNumeric() && value.asInt64() < 1000)
+      value = 1'000'000;
+  };
+  for (Json::Value& item : told["equiped_items"]) boast(item);
+  boast(told["eqplus"]);
+  told["rolelevel"] = 4000;
+  const Rival boaster = readPeerHero(own->getRoleInfoDesc()->getRoleID(), told);
+  ASSERT_TRUE(boaster.desc);
+  EXPECT_EQ(boaster.desc->getRoleLevel(), 90);
+  for (const auto bonus : {&RolePropPlus::str, &RolePropPlus::hpBase, &RolePropPlus::def})
+    EXPECT_LT(boaster.desc->getBonus(bonus), 20'000);
+  EXPECT_FALSE(readPeerHero(101, told).desc);
+  EXPECT_FALSE(readPeerHero(1, "nobody").desc);
+}
+
+/// Whatever comes: the fight goes on.
+TEST_F(PeerFramesTest, BrokenFramesDoNoHarm) {
+  const std::string texts[] = {std::string(60, '\1'), jsonText(describeHero(own->getHero()))};
+  for (Soak soak("peer_frames", 200); soak.goesOn();) {
+    std::minstd_rand dice(soak.seed());
+    const Ref<OnlineDuel> online =
+        ::make<OnlineDuel>(PeerLine{.isHost = true, .send = [](const std::string&) {}, .latency = [] { return 100; }});
+    for (int kind = 0; kind < 16; ++kind) {
+      std::string frame, text = texts[kind == 1];
+      damageBytes(text, dice);
+      put(frame, duel::Frame{clock(), static_cast<uint8_t>(kind * 16 + DEPUTY), 1, static_cast<uint16_t>(text.size())});
+      frame += text;
+      if (dice() % 4 == 0) frame.resize(dice() % frame.size());
+      online->heard(frame);
+      frames->take(frame);
+    }
+    goOn(.1f);
+    EXPECT_TRUE(std::isfinite(rival->getPosition().x) && std::isfinite(own->getHP()));
+  }
+}
+
+}  // namespace
