@@ -99,9 +99,10 @@ void QZPKBoardLayer::update() {
   const auto& rivals = pks().getPKRivalList();
   for (size_t i = 0; i < std::min(rivals.size(), kOffered); ++i)
     lay(*right, {{createRival(rivals[i]), at(36 + 63.5f * static_cast<float>(i), 90).by(kBottom)}});
+  const std::string& news = pks().getMessageString();
   lay(*content_, {{createSelf(), at(12, 18).by(kBottomLeft)},
                   {right, at(kBottomRight, -12, 18).by(kBottomRight)},
-                  {text("※ 积分排名每10分钟更新一次 ", {11, kWhite}), at(kBottom, 0, -15)}});
+                  {text(news.empty() ? "※ 积分排名每10分钟更新一次 " : news, {11, kWhite}), at(kBottom, 0, -15)}});
 }
 
 Node* QZPKBoardLayer::createSelf() {
