@@ -11,9 +11,14 @@
 namespace server {
 namespace {
 
-/// A copy reacts faster than people do, some heroes' more so: with that much of the player's strength it is his equal.
-/// `./test soak` measures it (tests/duels/humans_test.cpp).
-constexpr float kEqual[] = {.7f, .52f, .66f, .68f, 1};
+/// A copy reacts faster than people do, and not all heroes are as good in people's hands, nor against each other. With
+/// that much of the player's strength it is his equal: a row for each hero that he may play, in it his rivals'.
+/// `./test soak` measures some (tests/duels/humans_test.cpp).
+constexpr float kEqual[][OutfitIds::kHeroes] = {{.69f, .52f, .65f, .63f, 1},
+                                                {.54f, .57f, .48f, .45f, .99f},
+                                                {.85f, .78f, .75f, .95f, 1.28f},
+                                                {.73f, .71f, .74f, .8f, 1.11f},
+                                                {.57f, .5f, .47f, .56f, .87f}};
 
 /// A weapon as good as that one, for another hero.
 int weaponFor(int hero, int id) {
@@ -41,8 +46,9 @@ Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
                  {MP, "base_mp", "base_mp_factor"},
                  {STR, "base_str", "base_str_factor"},
                  {DEF, "base_def", "base_def_factor"}};
-  const int hero = getIntValueFromJson(rival["roleid"], 1), level = sayOf(visit.role, "rolelv").asInt();
-  const double strength = beside * kEqual[std::clamp(hero, 1, 5) - 1];
+  const int hero = getIntValueFromJson(rival["roleid"], 1), own = getIntValueFromJson(visit.role["roleid"], 1);
+  const int level = sayOf(visit.role, "rolelv").asInt();
+  const double strength = beside * kEqual[std::clamp(own, 1, 5) - 1][std::clamp(hero, 1, 5) - 1];
   for (const char* look : {"suitid", "weaponid"}) rival[look] = sayOf(rival, look);
   rival["savedata"]["role"]["rolelv"] = level;
   Json::Value& gear = rival["savedata"]["bag"]["item"];
@@ -63,7 +69,7 @@ Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
       return valueOf(one, value.code) < valueOf(other, value.code);
     });
     if (best == his.end()) break;
-    double all = born(getIntValueFromJson(visit.role["roleid"], 1), value);
+    double all = born(own, value);
     for (const Json::Value& piece : his) all += valueOf(piece, value.code);
     gear[best.index()][value.code] = std::max(0., all * strength - born(hero, value));
   }

@@ -1,6 +1,6 @@
 // What a duel against a copy is like for people. The third rival of the list counts as the player's equal: who plays
 // well beats him more often than not, who plays casually doesn't; and none of it is over before one has seen why.
-//   ./test Humans        some duels of each; ./test soak: fifteen
+//   ./test Humans        some duels of the first hero; ./test soak: fifteen of each
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "tests/battle/human_player.h"
@@ -9,18 +9,28 @@
 
 namespace {
 
-constexpr int kLevelOf43 = 700030;
+/// The level that he comes from says how old he is.
+struct Who {
+  int hero, level;
+};
+constexpr Who kPlayers[] = {{1, 700030}, {2, 700022}, {3, 700047}, {4, 700022}, {5, 700047}};
 
 struct Outcome {
   int duels = 0, won = 0;
   float shortest = 60;
 };
 
-struct HumansTest : testing::Test {
+struct HumansTest : testing::TestWithParam<Who> {
+  void SetUp() override {
+    if (GetParam().hero > 1 && !Soak::isWanted()) GTEST_SKIP();
+    setenv("GAME_HERO", std::to_string(GetParam().hero).c_str(), 1);
+  }
+  void TearDown() override { unsetenv("GAME_HERO"); }
+
   static Outcome play(const HumanPlayer::Habits& habits) {
     constexpr size_t kEqual = 2;
     const Folder folder;
-    LevelRun run(kLevelOf43, folder.folder);
+    LevelRun run(GetParam().level, folder.folder);
     Outcome outcome;
     const int duels = Soak::isWanted() ? 15 : 5;
     while (outcome.duels < duels) {
@@ -50,16 +60,19 @@ struct HumansTest : testing::Test {
   }
 };
 
-TEST_F(HumansTest, WhoPlaysWellBeatsHisEqual) {
+TEST_P(HumansTest, WhoPlaysWellBeatsHisEqual) {
   const Outcome outcome = play(HumanPlayer::kPractised);
   EXPECT_GT(outcome.won * 2, outcome.duels);
   EXPECT_GE(outcome.shortest, 20);
 }
 
-TEST_F(HumansTest, WhoPlaysCasuallyMostlyLosesToHim) {
+TEST_P(HumansTest, WhoPlaysCasuallyMostlyLosesToHim) {
   const Outcome outcome = play(HumanPlayer::kCasual);
   EXPECT_LT(outcome.won * 2, outcome.duels);
   EXPECT_GE(outcome.shortest, 20);
 }
+
+INSTANTIATE_TEST_SUITE_P(Heroes, HumansTest, testing::ValuesIn(kPlayers),
+                         [](const auto& who) { return std::to_string(who.param.hero); });
 
 }  // namespace

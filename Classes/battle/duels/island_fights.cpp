@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "Classes/app/global_manager.h"
+#include "Classes/app/sound_manager.h"
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/battle/duels/report.h"
 #include "Classes/battle/game_scene.h"
@@ -17,10 +20,14 @@ const QZPKScene::Entry copies({.scene = GameStates::SCENE_SNATCH_WAR, .level = 7
                                  return pks().getBout();
                                }});
 
-/// The level doesn't say who waits there: the island does.
+/// The level doesn't say who waits there: the island does. The grander it is, the stronger he is.
 class IslandSpotInfo final : public QZLevelNormalSpotInfo {
   bool getEmittingEnemyInfo(GangPlace, GangEnemies& enemies) const override {
-    enemies.id = snatchWars().getIslandOccupant();
+    constexpr int kStronger = 6, kGrandest = 3;  // levels
+    const QZFairyIslandInfo* island = snatchWars().getSnatchingIsland();
+    if (!island) return false;
+    enemies.id = island->getOccupantDataID();
+    enemies.level += kStronger * (std::clamp<int>(island->getIsLandLevel(), 1, kGrandest) - 1);
     return true;
   }
 };
@@ -45,6 +52,7 @@ class IslandScene final : public QZGameScene {
     setEnable(false);
     if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, getLevelId());
     levels().resetLevelState(QZSnatchWarManager::kMonsterLevel);
+    QZSoundManager::sharedManager()->playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
     reportBout(*this, bout, won);
   }
 };

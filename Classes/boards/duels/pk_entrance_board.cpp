@@ -35,25 +35,28 @@ void QZPKEntranceBoardLayer::loadLayerResources() {
 }
 
 bool QZPKEntranceBoardLayer::init() {
-  constexpr float kApart = 51, kWide = 170, kHigh = 40;
+  constexpr float kWide = 170, kHigh = 40, kBelow = 8;  // for what is said of a trial
   if (!initWithFrameSize(kFrame)) return false;
   Node* arena = picture("arena_bg.png");
   lay(getWindowNode(), {{arena, at(kCentre)}});
   std::vector<const PKEntrance::Row*> ways;
   for (const auto& [place, way] : PKEntrance::all())
     if (!way.isShown || way.isShown()) ways.push_back(&way);
-  float y = kApart * static_cast<float>(ways.size() - 1) / 2;
+  const float apart = ways.size() > 4 ? 46 : 51;
+  float y = apart * static_cast<float>(ways.size() - 1) / 2 + kBelow;
   for (const PKEntrance::Row* way : ways) {
-    auto* button =
-        QZSingleButton::createWithDarkenSelectedEffect(way->place, patch("arena_btn_bg.png", {kWide, kHigh}),
-                                                       picture(way->title), [this, way](Object*) { enter(*way); });
+    auto* button = QZSingleButton::createWithDarkenSelectedEffect(
+        way->place, patch("arena_btn_bg.png", {kWide, kHigh}), picture(way->title), [this, way](Object* touched) {
+          events().post(QZ_EVENT_WARN_CONTAINER_TOUCHED, touched);
+          enter(*way);
+        });
     lay(*arena, {{button, at(kCentre, 0, y)}});
-    if (way->hasNews && way->hasNews()) QZWarnMaskManager::sharedManager()->addInside(BOARD_PK, button);
+    if (way->hasNews) QZWarnMaskManager::sharedManager()->addInside(BOARD_PK, button);
     if (*way->trial)
       lay(*arena,
           {{picture("btn_corner_icon_for_test.png"), at(kCentre, -kWide / 2 - 16, y + kHigh / 2 + 4).by(kTopLeft)},
            {createTrial(way->trial), at(kCentre, 0, y - 30)}});
-    y -= kApart;
+    y -= apart;
   }
   return true;
 }

@@ -14,7 +14,7 @@ class PKEntrance {
     const char* locked = "";      ///< what he reads until then, with %d for the level
     void (*enter)(Node& board);   ///< another scene, or a board over this one
     bool (*isShown)() = nullptr;  ///< none = always
-    bool (*hasNews)() = nullptr;  ///< a red point, until he has looked
+    bool hasNews = false;         ///< if there is a red point on this board, it is for this one
     const char* trial = "";       ///< it is being tried out, and that stands below
   };
   explicit PKEntrance(const Row& row) { all().emplace(row.place, row); }

@@ -6,6 +6,7 @@
 #include "Classes/app/notices.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/item_ids.h"
+#include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/ui/layout/ask.h"
@@ -50,6 +51,7 @@ void guild_feature::addGid(Json::Value& body) {
 void guild_feature::heard(const Json::Value& reply) { guilds().heard(reply); }
 
 void guild_feature::refused(const QZError& error) {
+  guildWars().setNeedToShowPKLayer(false);
   if (error.getErrorType() == QZError::ERROR_ACTION && error.getErrorTag() != QZGuildManager::TAG_REQUEST_GUILD_INFO)
     guilds().requestGuildInfo();
 }

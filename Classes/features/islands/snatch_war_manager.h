@@ -34,8 +34,7 @@ class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
   int getLeftSnatchCount() const { return left_; }       ///< today
 
   Bout getBout() const;  ///< what follows a fight for an island
-  /// The monster that he fights for its island; 0: none.
-  int getIslandOccupant() const { return snatch_.island ? snatch_.island->getOccupantDataID() : 0; }
+  const QZFairyIslandInfo* getSnatchingIsland() const { return snatch_.island; }  ///< for which he fights
 
  private:
   bool listGotten(const Json::Value& reply, Box<bool>* goesThere);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/app/game_managers.h"
+#include "Classes/ui/buttons/single_button.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -92,10 +93,14 @@ void QZWarnMaskManager::refresh() {
     }
     // A menu is a layer as large as the window; what one sees of it lies about its origin.
     const bool isMenu = dynamic_cast<Menu*>(warn.button.get());
-    const Size size = warn.button->getContentSize();
+    const auto* button = dynamic_cast<QZSingleButton*>(warn.button.get());
+    const Size size = button ? button->getBtnContentSize() : warn.button->getContentSize();
+    const Point corner = button   ? Point{.35f * size.width, .35f * size.height}
+                         : isMenu ? Point{17, 17}
+                                  : Point{.85f * size.width, .85f * size.height};
     QZSprite* point = picture("frm_red_point_mask.png");
     point->setScale(.4f);
-    lay(*warn.button, {{point, isMenu ? at(17, 17) : at(.85f * size.width, .85f * size.height)}});
+    lay(*warn.button, {{point, at(corner.x, corner.y)}});
     warn.point = point;
   }
 }

@@ -1,10 +1,11 @@
 #include "Classes/worldmap/guilds/guild_island.h"
 
-#include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/lib/random.h"
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
+#include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
@@ -21,12 +22,6 @@ Node* createSkin(unsigned skin) {
   island->setContentSize(box.size);
   lay(*island, {{animation, at(-box.minX(), -box.minY())}});
   return island;
-}
-
-/// One's own guild is at war with it.
-bool isEnemy(const QZGuildInfo* guild) {
-  const QZGuildInfo* own = guilds().getGuild();
-  return own && guild && own->getWarID() && own->getWarID() == guild->getWarID() && own->getGID() != guild->getGID();
 }
 
 }  // namespace
@@ -60,7 +55,8 @@ bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild,
   letFloat(*button);
   setContentSize(button->getBtnContentSize());
   if (guild) addName(*island);
-  if (isEnemy(guild)) lay(*this, {{picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
+  if (guild && guild == guildMap().getEnemy())
+    lay(*this, {{picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
   return true;
 }
 
@@ -69,8 +65,8 @@ void QZGuildIslandBtn::addName(const QZGuildIslandData& island) {
   constexpr float kRoom = 74;
   Label* name = text(guild_->getName(), {11, {255, 255, 255}});
   shrinkTo(*name, kRoom);
-  lay(*plate,
-      {{name, at(kCentre)}, {text(std::to_string(island.rank), {13, {255, 150, 40}}), at(kLeft, -3).by(kRight)}});
+  auto* rank = BitmapLabel::create(std::to_string(island.rank), "fonts/font_8_orange.fnt");
+  lay(*plate, {{name, at(kCentre)}, {rank, at(kLeft, -3).by(kRight)}});
   const Size size = getContentSize();  // its place is its middle
   lay(*this, {{plate, at(island.name_off_x - size.width / 2, island.name_off_y - size.height / 2).by(kCentre)}});
 }

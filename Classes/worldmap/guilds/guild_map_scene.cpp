@@ -5,6 +5,7 @@
 #include "Classes/boards/duels/pk_entrance_board.h"
 #include "Classes/boards/wars/map/guild_window.h"
 #include "Classes/boards/wars/map/war_news_window.h"
+#include "Classes/boards/wars/map/war_window.h"
 #include "Classes/boards/wars/sides/opponents_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -27,8 +28,13 @@ const Creator<Scene> entered(GameStates::SCENE_GUILD_MAP, QZGuildMapScene::creat
 /// While his guild is at war.
 const PKEntrance war({.place = PKEntrance::DECLARED_WAR,
                       .title = "btn_text_declare_war.png",
-                      .enter = [](Node&) { guildMap().enterGuildMap(); },
-                      .isShown = [] { return guilds().getGuild() && guilds().getGuild()->getWarID() != 0; }});
+                      .enter =
+                          [](Node&) {
+                            guildWars().setNeedToShowPKLayer(true);
+                            guildMap().enterGuildMap();
+                          },
+                      .isShown = [] { return guilds().getGuild() && guilds().getGuild()->getWarID() != 0; },
+                      .hasNews = true});
 
 constexpr float kSkyWidth = 480, kSkyHeight = 1712;
 constexpr int kIslands = 50;
@@ -100,7 +106,7 @@ void QZGuildMapScene::onEnter() {
   StepwiseScene::onEnter();
   QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
   scheduleUpdate();
-  showTeamsLeft();
+  showWar();
 }
 
 /// Each layer of clouds meets the window's edges where the map does.
@@ -125,13 +131,20 @@ void QZGuildMapScene::touched(QZGuildInfo* guild) {
 
 void QZGuildMapScene::showIsland(QZGuildInfo* guild) { addChild(QZGuildIslandEntranceLayer::create(guild), WINDOWS); }
 
-/// He comes from a fight in a war: there he sees what it has changed.
-void QZGuildMapScene::showTeamsLeft() {
-  const GuildWars::Teams left = guildWars().takeTeamsLeft();
-  if (!left.other) return;
-  askThen(
-      *this, [&] { return guildWars().requestGuildDeclareWarTeamInfo(left.other, left.team); },
-      [this, left] { showOver(*this, QZGuildDeclareWarPKLayer::create(left.other, left.team)); });
+/// He comes from a fight in it, and sees what that has changed; or he comes to fight.
+void QZGuildMapScene::showWar() {
+  const bool wantsIt = guildWars().getNeedToShowPKLayer();
+  guildWars().setNeedToShowPKLayer(false);
+  if (const GuildWars::Teams left = guildWars().takeTeamsLeft(); left.other)
+    return askThen(
+        *this, [&] { return guildWars().requestGuildDeclareWarTeamInfo(left.other, left.team); },
+        [this, left] { showOver(*this, QZGuildDeclareWarPKLayer::create(left.other, left.team)); });
+  if (const Ref<QZGuildInfo> enemy = guildMap().getEnemy(); wantsIt && enemy)
+    askThen(
+        *this, [&] { return guildWars().requestGuildMakeWar(enemy); },
+        [this, enemy] {
+          if (Node* war = QZGuildDeclareWarMakeLayer::create(enemy)) showOver(*this, war);
+        });
 }
 
 void QZGuildMapScene::returnToTown(Object*) {

@@ -27,7 +27,7 @@ class QZGuildMapScene : public StepwiseScene {
   void addSky();
   void touched(QZGuildInfo* guild);
   void showIsland(QZGuildInfo* guild);
-  void showTeamsLeft();
+  void showWar();
   void showNews(Object*);
   void showHelp(Object*);
 

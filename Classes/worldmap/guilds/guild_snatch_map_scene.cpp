@@ -56,7 +56,10 @@ void QZGuildSnatchMapScene::addIslands() {
     lay(*island, {{mark, at(kRight, 12, 0)}});
     if (const std::string host = info->getHostGName(); !host.empty()) {
       auto* plate = picture("guild_island_name_bg.png");
-      lay(*plate, {{text(host, {7, {255, 255, 255}}), at(kCentre)}});
+      constexpr float kRoom = 74;
+      auto* name = text(host, {11, {255, 255, 255}});
+      shrinkTo(*name, kRoom);
+      lay(*plate, {{name, at(kCentre)}});
       lay(*island, {{plate, at(kTop)}});
     }
     auto* button = QZSingleButton::createWithDarkenSelectedEffect(0, island, nullptr, [this, info](Object*) {

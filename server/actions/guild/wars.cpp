@@ -181,9 +181,9 @@ void tellWar(Visit& visit, const Front& front) {
   for (int team = 1; team <= kTeams; ++team) visit.reply["win_info"].append(scoreOf(visit, front, team));
 }
 
-/// How strong he is beside whoever attacks him: the strongest hardly less, the weakest clearly.
+/// How strong he is beside whoever attacks him: the strongest is his equal, the weakest clearly isn't.
 float strengthOf(const Json::Value& rid) {
-  constexpr float kStrongest = .95f, kWeakest = .7f;
+  constexpr float kStrongest = 1, kWeakest = .8f;
   const auto who = std::ranges::find(people(), rid, [](const Json::Value& one) { return one["rid"]; });
   const auto place = static_cast<float>(who - people().begin()) / static_cast<float>(people().size());
   return kStrongest + (kWeakest - kStrongest) * place;

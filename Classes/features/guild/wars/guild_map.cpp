@@ -85,6 +85,14 @@ int GuildMap::getGuildRankByGID(int gid) const {
   return guild == guilds_.end() ? -1 : static_cast<int>(guild - guilds_.begin()) + 1;
 }
 
+QZGuildInfo* GuildMap::getEnemy() const {
+  const QZGuildInfo* own = guilds().getGuild();
+  if (!own || !own->getWarID()) return nullptr;
+  const auto enemy = std::ranges::find_if(
+      guilds_, [&](const auto& one) { return one->getWarID() == own->getWarID() && one->getGID() != own->getGID(); });
+  return enemy == guilds_.end() ? nullptr : enemy->get();
+}
+
 int GuildMap::getAvailabelActionToOtherGuild(const QZGuildInfo* guild) {
   const QZGuildInfo* own = guilds().getGuild();
   if (!guild) return 0;

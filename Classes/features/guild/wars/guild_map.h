@@ -20,6 +20,7 @@ class GuildMap final : public GuildFeature<GuildMap> {
   const std::vector<Ref<QZGuildInfo>>& getGuilds() const { return guilds_; }
   QZGuildInfo* getGuildIslandInfoByRank(int rank) const;  ///< from 1 on; null for others
   int getGuildRankByGID(int gid) const;                   ///< -1: it isn't on the map
+  QZGuildInfo* getEnemy() const;                          ///< with which one's own is at war; null at peace
   /// What the player can do about a guild.
   enum Action : int {
     VISIT = 1,

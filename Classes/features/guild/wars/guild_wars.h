@@ -35,6 +35,8 @@ class GuildWars final : public GuildFeature<GuildWars> {
     int team = 0;
   };
   Teams takeTeamsLeft() { return std::exchange(left_, {}); }
+  /// He goes to the guilds' map for his war: there it opens at once.
+  QZ_PROPERTY(bool, getNeedToShowPKLayer, setNeedToShowPKLayer);
 
   bool requestAllGuildWarInfo();
   const std::vector<QZGuildDeclareWarNews>& getAllDeclareWarNews() const { return news_; }
