@@ -91,7 +91,9 @@ void QZGuildMapScene::addIslands() {
     const auto* island = QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstIsland + rank - 1);
     auto* button =
         QZGuildIslandBtn::create(island, guildMap().getGuildIslandInfoByRank(rank), {this, &QZGuildMapScene::touched});
-    if (button) addIsland(button, button->getPosition());
+    if (!button) continue;
+    addIsland(button, button->getPosition());
+    homes_.emplace_back(button);
   }
 }
 
@@ -125,7 +127,9 @@ void QZGuildMapScene::touched(QZGuildInfo* guild) {
   ask(
       *this, [guild] { return guildMap().requireGuildIslandEntranceInfo(guild); },
       [this, held = Ref(guild)](const QZError* error) {
-        if (!error) showIsland(held);
+        if (error) return;
+        for (const auto& home : homes_) home->showMark();  // there may be war since he came
+        showIsland(held);
       });
 }
 
