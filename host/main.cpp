@@ -140,6 +140,7 @@ std::unique_ptr<Helper> startRival(const std::string& folder) {
 }
 
 int run(Options options) {
+  if (options.isRival) endWithParent();
   // Who plays himself finds his hero again.
   if (options.script.empty() && options.data.empty()) options.data = "build/saved";
   if (!options.level.empty()) setenv("GAME_LEVEL", options.level.c_str(), 1);

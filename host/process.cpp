@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <signal.h>
 #include <spawn.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -22,6 +23,7 @@ int start(Words command, int input, int output) {
   posix_spawn_file_actions_init(&files);
   posix_spawn_file_actions_adddup2(&files, input, STDIN_FILENO);
   posix_spawn_file_actions_adddup2(&files, output, STDOUT_FILENO);
+  posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1);  // else a line that we close stayed open there
   pid_t process = -1;
   if (posix_spawn(&process, words[0], &files, nullptr, words.data(), environ) != 0) {
     engine::logError("can't run " + command[0]);
@@ -40,6 +42,8 @@ int waitFor(int process) {
 }  // namespace
 
 int runProgram(const Words& command) { return waitFor(start(command, STDIN_FILENO, STDOUT_FILENO)); }
+
+void endWithParent() { prctl(PR_SET_PDEATHSIG, SIGKILL); }
 
 Helper::Helper(const Words& command, Says says) {
   int in[2], out[2];

@@ -9,6 +9,9 @@ using Words = std::vector<std::string>;
 /// Runs a program to its end and answers its exit code.
 int runProgram(const Words& command);
 
+/// For a program that would go on for ever: it ends when the one dies that has started it.
+void endWithParent();
+
 /// A program that works for this one as long as the object lives: it must end when its standard input
 /// does, so that it never outlives us.
 class Helper {

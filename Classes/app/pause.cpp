@@ -11,14 +11,15 @@ namespace {
 
 using G = QZGlobalManager;
 
-bool isOnlinePK(G::GLOBAL_STATE state) {
-  return G::STATE_TO_ONLINE_PK_HOST <= state && state <= G::STATE_ONLINE_PK_ROOM;
+bool isOnline(G::GLOBAL_STATE state) {
+  return (G::STATE_TO_ONLINE_PK_HOST <= state && state <= G::STATE_ONLINE_PK_ROOM) ||
+         (G::STATE_TEAM_LOBBY <= state && state <= G::STATE_WORLD_BOSS_WAR);
 }
 
 /// On the result's screen its own requests take the changes along.
 bool mayUpload(G::GLOBAL_STATE state) {
   const auto idle = {G::STATE_START_UP, G::STATE_UPDATE, G::STATE_LOGIN, G::STATE_CREATE_ROLE, G::STATE_BATTLE_RESULT};
-  return std::find(idle.begin(), idle.end(), state) == idle.end() && !isOnlinePK(state);
+  return std::find(idle.begin(), idle.end(), state) == idle.end() && !isOnline(state);
 }
 
 }  // namespace
@@ -34,7 +35,7 @@ void Pause::_pause_impl() {
   QZSoundManager::sharedManager()->pauseBgm();
   QZSoundManager::sharedManager()->pauseAllSfxes();
   const auto state = G::sharedManager()->getStateReserved();
-  if (state == G::STATE_TO_ONLINE_PK_HOST || state == G::STATE_TO_ONLINE_PK_DEPUTY) G::sharedManager()->dropNextScene();
+  if (isOnline(state)) G::sharedManager()->dropNextScene();
   events().post(QZ_EVENT_GAME_PAUSED);
   const bool unsaved = savedGame().getSaveFlag() && G::sharedManager()->isManagersCacheEmpty();
   commitOnResume_ = unsaved && mayUpload(state);
@@ -54,7 +55,7 @@ void Pause::_resume_impl() {
     if (fight && !fight->isPausedByPlayer()) fight->resumeFight();
     return;
   }
-  if (isOnlinePK(state)) return game->setStateWithDelay(G::STATE_TO_TOWN, .5f);  // the others have gone on
+  if (isOnline(state)) return game->setStateWithDelay(G::STATE_TO_TOWN, .5f);  // the others have gone on
 
   const bool atHome = state == G::STATE_WORLD_MAP || state == G::STATE_TOWN || state == G::STATE_GUILD_TOWN;
   if (atHome && QZMsgBox::countOnStage() == 0) {

@@ -130,7 +130,6 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
   std::string in, out, going;
   bool isWriting = false;
   bool follows = false, isDone = false;      // it ends its frames together with others; with this one
-  int side = 0;                              // in a duel: 1 the host, 2 the deputy
   std::multimap<int, std::string> underWay;  // by the frame in which they arrive
   int heldUntil = 0;
 };

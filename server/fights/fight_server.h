@@ -42,6 +42,7 @@ class Guest {
 
   std::shared_ptr<Part> part;
   int silence = 0;  ///< seconds since he has said something
+  int side = 0;     ///< who he is in a fight, for scripts (weather.h)
   engine::Framing framing{};
   uint32_t room = 0;  ///< what nobody hears goes on to all others in the same one who have spoken already
 };

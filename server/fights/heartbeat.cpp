@@ -8,7 +8,7 @@ namespace {
 void sendBack(Guest& who, const std::string& message, const Hears::Guests&) { who.send(message); }
 
 const Hears ofDuels(Guest::kDuels, {{3021, sendBack}});
-const Hears ofTeams(Guest::kTeams, {{9998, sendBack}, {9999, sendBack}});
+const Hears ofTeams(Guest::kTeams, {{9999, sendBack}});
 
 }  // namespace
 }  // namespace server

@@ -194,6 +194,7 @@ void sit(Guest& who, const std::shared_ptr<Meeting>& meeting) {
   seat->player.room = meeting->room.id;
   seat->player.seat = static_cast<uint16_t>(seat - meeting->seats.begin());
   member.meeting = meeting;
+  who.side = 1 + seat->player.seat;
   meeting->tellRoom();
 }
 
@@ -260,6 +261,14 @@ void prepare(Guest& who, const std::string& said, const Hears::Guests&) {
   if (ready && meeting && !meeting->isFighting()) setState(who, *ready ? Player::READY : Player::UNREADY);
 }
 
+void takeLatency(Guest& who, const std::string& said, const Hears::Guests&) {
+  const auto latency = read<uint32_t>(said);
+  Meeting* meeting = meetingOf(who);
+  if (!latency || !meeting) return;
+  meeting->findSeat(&who)->player.latency = *latency;
+  meeting->tellRoom();
+}
+
 /// It lies beside this program.
 void callReferee(Guest& host, Meeting& meeting) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game");
@@ -287,16 +296,16 @@ void startGame(Guest& who, const std::string&, const Hears::Guests&) {
 
 /// With those who are prepared, as soon as all are; but nobody holds up the others for long.
 void tryToBegin(Meeting& meeting, double now) {
-  constexpr double kPatience = 20, kLongest = 40;
+  constexpr double kPatience = 20;
   if (meeting.room.status != Room::LOADING) return;
-  const double waited = now - meeting.startedAt;
-  const bool isAnyPrepared =
-      std::ranges::any_of(meeting.seats, [](const Seat& seat) { return seat.player.state == Player::PREPARED; });
-  if (waited > kLongest) {
+  if (!meeting.referee && !meeting.process->isRunning()) {
     endFight(meeting);
     return meeting.refuseAll(NO_GAME);
   }
-  if (!meeting.referee || !isAnyPrepared || (waited < kPatience && !meeting.areAll(Player::PREPARED))) return;
+  const bool isAnyPrepared =
+      std::ranges::any_of(meeting.seats, [](const Seat& seat) { return seat.player.state == Player::PREPARED; });
+  const bool waits = now - meeting.startedAt < kPatience && !meeting.areAll(Player::PREPARED);
+  if (!meeting.referee || !isAnyPrepared || waits) return;
   meeting.room.status = Room::FIGHTS;
   meeting.referee->send(message(REFEREE, Time{}, std::string_view(meeting.describeAll(Player::PREPARED))));
   meeting.tellRoom();
@@ -380,6 +389,7 @@ const Hears teams(Guest::kTeams, {{ENTER_LOBBY, enterLobby},
                                   {START_GAME, startGame},
                                   {LOADING_BEGINS, loadingBegins},
                                   {LOADING_ENDS, loadingEnds},
+                                  {LATENCY, takeLatency},
                                   {GAME_FRAMES, passWishes},
                                   {REFEREE, refereeComes},
                                   {FRAMES, passFrames},

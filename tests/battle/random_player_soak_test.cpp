@@ -2,19 +2,23 @@
 // than the server was told?
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <iostream>
+#include <memory>
 
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
+#include "Classes/features/duels/online/olpk_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/boards/board.h"
 #include "engine/files/files.h"
 #include "engine/net/http_client.h"
 #include "host/process.h"
+#include "host/script.h"
 #include "tests/battle/random_player.h"
 #include "tests/folder.h"
 #include "tests/soak.h"
@@ -69,7 +73,8 @@ enum Place : int {
   board,
   worldMap,
   result,
-  places
+  places,
+  duels = places  ///< with somebody to meet there
 };
 int levelAt(int place) {
   constexpr int kFirst = 700001, kFirstOfPurgatory = 700053;
@@ -157,6 +162,7 @@ class Session {
     player_.frames(60);
     if (place_ == guildTown) enterGuildTown();
     if (place_ == board) openAnyBoard();
+    if (place_ == duels) meetSomebody();
     if (place_ == result)
       G::sharedManager()->showGameResult({.subLevelId = 700001, .nextLevelId = 700002, .won = true, .levelFlag = true});
     if (place_ == worldMap) {
@@ -171,6 +177,7 @@ class Session {
       player_.act();
       const bool isTown = game_.getState() == G::STATE_TOWN || game_.getState() == G::STATE_GUILD_TOWN;
       if (player_.below(isTown ? 20 : 100) == 0) openAnyBoard();
+      if (place_ == duels && player_.below(4) == 0) lookForDuels();
       look();
     }
   }
@@ -180,6 +187,33 @@ class Session {
   void openAnyBoard() {
     const auto all = Board::all();
     G::sharedManager()->switchToBoard(all[static_cast<size_t>(player_.below(static_cast<int>(all.size())))]->kind);
+  }
+  void meetSomebody() {
+    rival_ = std::make_unique<host::Helper>(
+        host::Words{"/proc/self/exe", "--gtest_filter=RandomPlayerSoakTest.DISABLED_Rival",
+                    "--gtest_also_run_disabled_tests", "--gtest_brief=1", "--gtest_catch_exceptions=0"},
+        host::Helper::toAll);
+    lookForDuels();
+    until(G::STATE_ONLINE_PK_LOBBY);
+    constexpr int kMostLooks = 3000;  // her process has just begun
+    for (int looks = 0; olpks().getRooms().empty() && looks < kMostLooks; ++looks) {
+      olpks().sendPKLobbyRefreshMsg();
+      player_.frames(30);
+    }
+  }
+  /// By chance alone he would hardly get that far.
+  static void lookForDuels() {
+    switch (G::sharedManager()->getState()) {
+      case G::STATE_TOWN:
+      case G::STATE_GUILD_TOWN:
+        return olpks().enterPKLobbySceneFromTown();
+      case G::STATE_ONLINE_PK_LOBBY:
+        return void(olpks().sendQuicklyEnterRoomMsg());
+      case G::STATE_ONLINE_PK_ROOM:
+        return void(olpks().sendPKPrepareMsg());
+      default:
+        return;
+    }
   }
   /// Who is too young has none.
   void enterGuildTown() {
@@ -257,6 +291,7 @@ class Session {
   const int place_;
   double nextLook_ = 0, since_ = 0;
   std::string seen_;
+  std::unique_ptr<host::Helper> rival_;
   static inline std::string complaint_;  // of a picture that is missing
   std::map<std::string, Progress> told_;
 };
@@ -268,6 +303,33 @@ TEST(RandomPlayerSoakTest, DISABLED_Session) {
   session.play(number(kSeconds, 60));
   std::cout << std::flush;
   std::_Exit(0);  // killed, or the battery is empty
+}
+
+/// The other one: she opens a room and starts as soon as he is ready. Her hero fights by itself.
+TEST(RandomPlayerSoakTest, DISABLED_Rival) {
+  host::endWithParent();
+  setenv("GAME_SPARRING", "1", 1);
+  unsetenv("GAME_LEVEL");
+  const std::string folder = std::getenv(kFolder) + std::string("rival/");
+  std::filesystem::create_directories(folder);
+  files().setWritablePath(folder);
+  host::Game game(folder);
+  constexpr double kMondayMorning = 1433120400;
+  game.followFrames(kMondayMorning);
+  game.launch(engine::Application::create());
+  host::playScript("tests/play/sparring.steps", 1, game, nullptr);
+}
+
+TEST(RandomPlayerSoakTest, MeetsSomebodyForADuel) {
+  setenv(kSeconds, Soak::isWanted() ? "900" : "120", 1);
+  Soak soak("random_duels", 1);
+  const Folder folder;
+  setenv(kFolder, folder.folder.c_str(), 1);
+  setenv(kSeed, std::to_string(soak.seed()).c_str(), 1);
+  setenv(kPlace, std::to_string(duels).c_str(), 1);
+  EXPECT_EQ(host::runProgram({"/proc/self/exe", "--gtest_filter=RandomPlayerSoakTest.DISABLED_Session",
+                              "--gtest_also_run_disabled_tests", "--gtest_brief=1", "--gtest_catch_exceptions=0"}),
+            0);
 }
 
 struct EachLevelSoakTest : testing::TestWithParam<int> {};

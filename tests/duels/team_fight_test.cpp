@@ -106,4 +106,50 @@ TEST_F(TeamFightTest, EndsForWhoIsLeftOut) {
   EXPECT_TRUE(unheard.fight.isOver()) << "nobody has begun it";
 }
 
+/// Neither players nor whoever pretends to be the server can end a game by what they say.
+TEST_F(TeamFightTest, OddFramesHarmNobody) {
+  constexpr uint16_t kKinds[] = {Frame::BEGINS,
+                                 Frame::ALIVE,
+                                 Frame::COMES,
+                                 Frame::MOVES,
+                                 Frame::STOPS,
+                                 Frame::GOES_TO,
+                                 Frame::JUMPS,
+                                 Frame::RUNS,
+                                 Frame::CASTS,
+                                 Frame::WANTS,
+                                 77};
+  std::mt19937 dice(3);
+  const auto chance = [&] { return static_cast<uint32_t>(dice()); };
+  const auto odd = [&](uint16_t kind, uint32_t index) {
+    Frame frame{.kind = kind, .index = index, .object = 10 + chance() % 25, .target = chance() % 40};
+    for (int changed = 0; changed < 8; ++changed)
+      reinterpret_cast<unsigned char*>(&frame)[16 + chance() % (sizeof frame - 16)] =
+          static_cast<unsigned char>(chance());
+    constexpr unsigned kRecords[] = {424, 321, 1100, 1110, 2100, 424010, 7};
+    if (chance() % 2) frame.skill = kRecords[chance() % std::size(kRecords)];
+    if (chance() % 2) frame.event = static_cast<int16_t>(chance() % 30) - 2;
+    return frame;
+  };
+  TeamRun run(4);
+  {
+    RefereedField field;
+    run.enter(field);
+    Referee referee(field, run.heroes());
+    for (uint32_t seat = 0; seat < team::kSeats; ++seat) referee.heard({.kind = Frame::ENTERED, .object = seat});
+    while (!referee.isOver()) {
+      referee.heard(odd(Frame::WANTS, 0));
+      referee.advance(), endFrame();
+    }
+    field.clear();
+  }
+  const auto course = run.lead();
+  FollowingGame game(run, 1);
+  for (const auto& moment : course) {
+    for (const Frame& frame : moment.told) game.fight.heard(frame);
+    game.fight.heard(odd(kKinds[chance() % std::size(kKinds)], game.fight.getIndex() + chance() % 3));
+    game.goOn();
+  }
+}
+
 }  // namespace

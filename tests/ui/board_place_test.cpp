@@ -20,7 +20,7 @@ TEST(BoardPlaceTest, OneBoardIsOpenAtATime) {
   const Ref<Node> scene = Node::create();
   BoardPlace place;
   place.keep(BOARD_BAG);
-  EXPECT_FALSE(place.open(*scene, BOARD_TEAM_DUNGEON)) << "nobody has made it";
+  EXPECT_FALSE(place.open(*scene, static_cast<BOARD_ENUM>(999))) << "nobody has made it";
   Node* shown = nullptr;
   EXPECT_TRUE(place.open(*scene, BOARD_BAG, [&](Node* board) {
     shown = board;

@@ -5,6 +5,7 @@
 
 #include "Classes/battle/hud/buff_component.h"
 #include "Classes/battle/hud/role_info_bar.h"
+#include "Classes/boards/meeting/seat_card.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/layout/layout.h"
@@ -14,7 +15,7 @@ using namespace ui;
 
 namespace {
 
-constexpr float kNameSize = 9, kBelowBars = -42;
+constexpr float kNameSize = 9, kBelowBars = -42, kPause = 40;
 
 Label* nameOf(const QZRoleObj& hero) {
   Label* name = text(hero.getRoleInfoDesc()->getRoleName(), {kNameSize, kWhite});
@@ -22,13 +23,18 @@ Label* nameOf(const QZRoleObj& hero) {
   return name;
 }
 
+/// Readable on any ground.
+Ref<Label> createLatency() {
+  Label* latency = text("", {kNameSize});
+  latency->setOutline({{kWhite, 1}});
+  latency->setVisible(false);
+  return latency;
+}
+
 void showLatency(Label& label, long milliseconds) {
-  constexpr struct {
-    long below;
-    Color color;
-  } kLooks[] = {{100, {0, 0, 200}}, {350, {0, 100, 0}}, {700, {100, 100, 0}}, {LONG_MAX, {200, 0, 0}}};
-  label.setString("延迟:" + std::to_string(milliseconds));
-  label.setColor(std::ranges::find_if(kLooks, [&](const auto& look) { return milliseconds < look.below; })->color);
+  if (milliseconds < 0) return;
+  label.setString(latencyText("延迟:%d", static_cast<int>(milliseconds)));
+  label.setColor(latencyColor(static_cast<int>(milliseconds)));
   label.setVisible(true);
 }
 
@@ -38,12 +44,11 @@ bool QZPKHUDLayer::init(QZHUDDelegate* delegate) {
   if (!QZHUDLayer::init(delegate)) return false;
   QZSprite* plate = picture("frm_coutdown_bg.png");
   time_ = text("60", {22, {255, 244, 214}});
-  hostLatency_ = text("", {10}), deputyLatency_ = text("", {10});
+  hostLatency_ = createLatency(), deputyLatency_ = createLatency();
   lay(*plate, {{time_, at(kCentre)}});
   lay(*this, {{plate, at(kTop, 0, -24)},
-              {hostLatency_, at(kTopLeft).by(kTopLeft)},
-              {deputyLatency_, at(kTopRight).by(kTopRight)}});
-  for (Label* latency : {hostLatency_.get(), deputyLatency_.get()}) latency->setVisible(false);
+              {hostLatency_, at(kTopLeft, 54, kBelowBars - 12).by(kLeft)},
+              {deputyLatency_, at(kTopRight, -kPause - 50, kBelowBars - 12).by(kRight)}});
   return true;
 }
 
@@ -54,7 +59,6 @@ void QZPKHUDLayer::createHostRoleBar(const QZRoleObj& hero) {
 
 /// Between him and the edge there is the pause button.
 void QZPKHUDLayer::createDeputyRoleBar(const QZRoleObj& hero) {
-  constexpr float kPause = 40;
   rival_ = QZRoleInfoBar::create(hero.getData()->id, true);
   rival_->setLevel(hero.getLevel());
   lay(*this, {{rival_, at(kTopRight, -kPause, -4).by(kTopRight)},

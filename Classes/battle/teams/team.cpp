@@ -108,7 +108,7 @@ uint32_t Team::addFoe(unsigned record, unsigned level, Point place) {
   const Ref<QZEnemyObj> foe(
       QZEnemyFactory::sharedFactory()->createEnemy(record, field_.getFightScheduler(), field_.getFightActionManager()));
   if (!foe) return 0;
-  foe->setLevel(level);
+  foe->setLevel(std::clamp(level, 1u, QZGameObj::MAX_ROLE_LEVEL));
   foe->setIsMainBattleTarget(true);
   foe->setLimitationRegion(arena_);
   field_.placeEnemy(foe, place, true);

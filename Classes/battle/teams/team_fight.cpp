@@ -134,11 +134,25 @@ void TeamFight::cast(const Frame& frame, QZSkilledObj& foe) {
   foe.castSkill(frame.skill, 0);
 }
 
-/// Blows and skills end by themselves.
+/// Blows and skills begin otherwise, and end by themselves. Death follows from his HP.
+static bool canBePutInto(int state, bool isHero) {
+  switch (state) {
+    case QZGameObj::IDLE:
+    case QZGameObj::MOVING:
+    case QZGameObj::HURT:
+      return true;
+    case QZRoleObj::RUNNING:
+    case QZRoleObj::IN_AIR:
+      return isHero;
+    default:
+      return false;
+  }
+}
+
 void TeamFight::settle(const Frame& frame, QZGameObj& who) {
   const bool isBusy = who.getState() == QZGameObj::ATTACKING || who.isCastingSkillNaturally();
-  if (frame.state == who.getState() || frame.skill || (isBusy && frame.state != QZGameObj::HURT)) return;
-  who.setState(frame.state, true);
+  if (frame.state == who.getState() || (isBusy && frame.state != QZGameObj::HURT)) return;
+  if (canBePutInto(frame.state, frame.object < Frame::FOE)) who.setState(frame.state, true);
 }
 
 /// The player sees how much he has lost.

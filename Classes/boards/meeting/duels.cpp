@@ -22,10 +22,12 @@ const PKEntrance way({.place = PKEntrance::ONLINE_DUELS,
                       .locked = "联机对战将在%d级后开放 ",
                       .enter = [](Node&) { olpks().enterPKLobbySceneFromTown(); }});
 
+constexpr const char* kRoomName = "普通练功房 ";  // of all rooms
+
 // --- The lobby
 
 /// An open room: its number, its host, and whether there is a seat.
-struct RoomCell final : RecordCell<RoomEntry> {
+struct QZOLPKRoomCell final : RecordCell<RoomEntry> {
   static constexpr float kWidth = 192, kHeight = 36;
   static constexpr struct {
     const char* words;
@@ -37,7 +39,7 @@ struct RoomCell final : RecordCell<RoomEntry> {
     join_ = element(button(0, "frm_pk_cell_btn.png", text("加入", {13, {29, 85, 22}}), {}, {.grey = true}));
     lay(*this, {{picture("frm_pk_cell_left.png"), at(kLeft, 1).by(kLeft)},
                 {number_, at(kLeft, 17)},
-                {text("普通练功房 ", {11}), at(kLeft, 36, 8).by(kLeft)},
+                {text(kRoomName, {11}), at(kLeft, 36, 8).by(kLeft)},
                 {owner_, at(kLeft, 36, -8).by(kLeft)},
                 {state_, at(kLeft, 142, 8).by(kRight)},
                 {level_, at(kLeft, 142, -8).by(kRight)},
@@ -46,7 +48,8 @@ struct RoomCell final : RecordCell<RoomEntry> {
   void _updateInfo() override {
     const RoomEntry& room = getData();
     number_->setString(std::to_string(room.desk + 1));
-    owner_->setString("房主: " + qzForeignName(textOf(room.owner)));
+    const std::string owner = qzForeignName(textOf(room.owner));
+    owner_->setString("房主: " + (owner.empty() ? "服务器未传 " : owner));
     level_->setString("LV." + std::to_string(room.ownerLevel));
     const auto state = static_cast<size_t>(room.state);
     const bool isKnown = state < std::size(kStates);
@@ -109,7 +112,7 @@ const LobbyBoard::Entry lobby(
                         {QZ_EVENT_OLPK_ERROR, hearErrorInLobby}}},
      .list =
          [](LobbyBoard& board) {
-           return board.listRooms<RoomCell>(
+           return board.listRooms<QZOLPKRoomCell>(
                []() -> const auto& { return olpks().getRooms(); },
                [](const RoomEntry& room) { return olpks().sendEnterRoomMsg(room.desk); });
          },
@@ -150,7 +153,7 @@ RoomBoard::Room describeRoom() {
   const QZOLPKRoomInfo& room = olpks().getRoom();
   const auto* rival = olpks().getRival();
   return {.number = room.getDesk() + 1,
-          .name = "普通练功房 ",
+          .name = kRoomName,
           .seats = {describeSeat(0), describeSeat(1)},
           .mayStart = room.areAllDeputiesGotPrepared(),
           .isStarting = olpks().getIsLoggedInPKGame() || (rival && rival->isInGame)};

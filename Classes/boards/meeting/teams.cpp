@@ -136,6 +136,7 @@ const RoomBoard::Entry room(
     GameStates::SCENE_TEAM_ROOM,
     {.ways = {.title = "title_team_dungeon.png",
               .leave = [] { teams().returnToTeamDungeonLobbyFromRoom(); },
+              .checkLatency = [] { teams().sendLatency(); },
               .hears = {{QZ_EVENT_TEAM_ROOM_UPDATED, followRoom},
                         {QZ_EVENT_TEAM_BATTLE_ENDED, &MeetingBoard::update},
                         {QZ_EVENT_TEAM_KICKED_OUT,

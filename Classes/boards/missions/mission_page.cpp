@@ -19,6 +19,7 @@ bool MissionPage::init() {
 void MissionPage::show(QZMissionItem* mission) {
   const bool isAnother = mission_ != mission;
   mission_ = mission;
+  if (mission) isGuilds_ = mission->getKind().isGuilds();
   content_->show(mission ? std::vector<Ref<QZMissionItem>>{mission} : std::vector<Ref<QZMissionItem>>());
   if (isAnother) content_->showTop();
 }
@@ -43,7 +44,7 @@ void MissionPage::act(int deed) {
 
 void MissionPage::send(bool (QZMissionManager::*request)(QZMissionItem* mission), const Callback<>& done) {
   ask(
-      *this, [&] { return Sent((missions().*request)(mission_)); },
+      *this, [&] { return Sent(mission_ && (missions().*request)(mission_)); },
       [this, done](const QZError* error) {
         readOut(error);
         updateContent();  // it may have been claimed before
@@ -54,8 +55,8 @@ void MissionPage::send(bool (QZMissionManager::*request)(QZMissionItem* mission)
 /// Others may wait for what he has done.
 void MissionPage::fetch() {
   const auto request = [this] {
-    return Sent(mission_->getKind().isGuilds() ? guilds().requestGuildBuildingInfo(GUILD_MISSIONS)
-                                               : missions().fetchMissionListsFromServer());
+    return Sent(isGuilds_ ? guilds().requestGuildBuildingInfo(GUILD_MISSIONS)
+                          : missions().fetchMissionListsFromServer());
   };
   askThen(*this, request, {this, &MissionPage::updateContent});
 }

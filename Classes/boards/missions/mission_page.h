@@ -27,6 +27,7 @@ class MissionPage : public Page {
 
   Ref<RecordList<QZMissionContentLayer>> content_;
   Ref<QZMissionItem> mission_;
+  bool isGuilds_ = false;  // still known when his last mission is done
 };
 
 /// All missions of a kind, or of several, by their titles.

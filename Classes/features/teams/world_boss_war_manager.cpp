@@ -132,9 +132,7 @@ void QZWorldBossWarManager::lost(std::string_view why) {
 }
 
 /// The others go on without him.
-void QZWorldBossWarManager::paused(Object*) {
-  if (link_) closeSocket(), exitTeamDungeonLobby();
-}
+void QZWorldBossWarManager::paused(Object*) { closeSocket(); }
 
 template <class... Records>
 bool QZWorldBossWarManager::send(team::Type type, const Records&... records) {
@@ -201,6 +199,9 @@ bool QZWorldBossWarManager::requestGetReadyForGame(bool ready) {
   return ask(team::PREPARE, static_cast<uint8_t>(ready));
 }
 bool QZWorldBossWarManager::requestStartGame() { return ask(team::START_GAME); }
+void QZWorldBossWarManager::sendLatency() {
+  if (link_ && link_->isOpen()) send(team::LATENCY, static_cast<uint32_t>(link_->getLatency()));
+}
 void QZWorldBossWarManager::requestNoticeGameLoadingStart() { send(team::LOADING_BEGINS); }
 void QZWorldBossWarManager::requestNoticeGameLoadingFinished() { send(team::LOADING_ENDS); }
 

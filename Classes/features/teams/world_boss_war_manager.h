@@ -37,6 +37,7 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
   bool requestKickOut(int seat);
   bool requestGetReadyForGame(bool ready);
   bool requestStartGame();
+  void sendLatency();  ///< the others see it in the room
   void requestNoticeGameLoadingStart();
   void requestNoticeGameLoadingFinished();
   void closeSocket();

@@ -21,8 +21,8 @@ enum Type : uint32_t {
   LOADING_BEGINS = 3009,
   LOADING_ENDS = 3010,
   GAME_FRAMES = 3100,  ///< `Frames`
-  LATENCY = 9998,      ///< come back as they are
-  HEARTBEAT = 9999,
+  LATENCY = 9998,      ///< uint32_t: milliseconds, there and back
+  HEARTBEAT = 9999,    ///< comes back as it is
   // What it hears
   LOBBY = 13001,       ///< uint32_t: so many rooms follow
   ROOM = 13002,        ///< `RoomInfo`

@@ -54,7 +54,7 @@ class AnnouncementBox final : public PromptBox {
 
 /// Two halves, and a stick at each end.
 bool GuildAnnouncement::init(Kind kind) {
-  constexpr float kBox = 234;
+  constexpr float kBox = 234, kTitle = 82;
   if (!Node::init()) return false;
   kind_ = kind;
   QZSprite *left = picture("frm_bg_bulletin.png"), *right = picture("frm_bg_bulletin.png");
@@ -64,11 +64,13 @@ bool GuildAnnouncement::init(Kind kind) {
   box_ = make<AnnouncementBox>(Size{kBox, 25}, kKinds[kind].text,
                                Callback<const std::string&>(this, &GuildAnnouncement::typed));
   pencil_ = button(0, "img_pencil.png", "", [this](Object*) { box_->open(); });
+  QZSprite* title = picture(kKinds[kind].title);
+  shrinkTo(*title, kTitle);
   lay(*this, {{left, at(kCentre).by(kRight)},
               {right, at(kCentre).by(kLeft)},
               {picture("img_scroll.png"), at(kLeft)},
               {picture("img_scroll.png"), at(kRight)},
-              {picture(kKinds[kind].title), at(kLeft, 14).by(kLeft)},
+              {title, at(kLeft, 13).by(kLeft)},
               {box_, at(kLeft, 98).by(kLeft)},
               {pencil_, at(kRight, -16)}});
   return true;

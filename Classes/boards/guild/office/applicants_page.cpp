@@ -55,7 +55,7 @@ class QZGuildMessageLayer final : public GuildPage {
                {setting_, at(kRight, -38)}});
     list_ = RecordList<QZGuildApplyingListCell>::create({375, 110}, "暂无申请");
     list_->onTap({this, &QZGuildMessageLayer::tapped});
-    lay(*this, {{announcement_, at(kTop, 0, -42).by(kCentre)}, {bar, at(kCentre, 0, 26)}, {list_, at(18, 8)}});
+    lay(*this, {{announcement_, at(kTop, 0, -39).by(kCentre)}, {bar, at(kCentre, 0, 24)}, {list_, at(18, 8)}});
     return true;
   }
 

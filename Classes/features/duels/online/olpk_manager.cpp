@@ -17,7 +17,8 @@ using namespace duel_lobby;
 namespace {
 
 constexpr std::string_view TAG_REQUEST_OL_PK_RESULT = "REQUEST_OL_PK_RESULT",
-                           TAG_REQUEST_OL_PK_ROLE_INFO = "REQUEST_OL_PK_ROLE_INFO";
+                           TAG_REQUEST_OL_PK_ROLE_INFO = "REQUEST_OL_PK_ROLE_INFO",
+                           TAG_SOCKET_OLPK_ERROR = "SOCKET_OLPK_ERROR";
 
 /// What somebody awaits who has logged into the game server: no message, but that he knows his rival.
 constexpr int kRival = 1;
@@ -81,34 +82,34 @@ template <class... Records>
 bool QZOLPKManager::request(Type answer, Type type, const Records&... records) {
   if (!lobby_ || awaited_) return false;
   lobby_->send(message(type, records...));
-  wait(answer);
+  _startTimeoutChecker(answer);
   return true;
 }
 
-void QZOLPKManager::wait(int answer, float seconds) {
+void QZOLPKManager::_startTimeoutChecker(int answer, float seconds) {
   awaited_ = answer;
   waiting_ = make<Waiting>();
   Scheduler* clock = director().getScheduler();
-  clock->cancel(this, &QZOLPKManager::timeOut);
-  clock->once(seconds, this, &QZOLPKManager::timeOut);
+  clock->cancel(this, &QZOLPKManager::_timeoutChecker);
+  clock->once(seconds, this, &QZOLPKManager::_timeoutChecker);
 }
 
 void QZOLPKManager::answered(int type) {
   if (!awaited_ || type != awaited_) return;
   awaited_ = 0;
   waiting_ = nullptr;
-  director().getScheduler()->cancel(this, &QZOLPKManager::timeOut);
+  director().getScheduler()->cancel(this, &QZOLPKManager::_timeoutChecker);
   events().post(QZ_EVENT_GO_ON);
 }
 
-void QZOLPKManager::timeOut(float) {
+void QZOLPKManager::_timeoutChecker(float) {
   answered(awaited_);
   post(QZ_EVENT_OLPK_MSG_TIMEOUT);
 }
 
 void QZOLPKManager::refuse(int code, const std::string& text) {
   answered(awaited_);
-  auto* error = make<QZError>(QZError::ERROR_ACTION, "SOCKET_OLPK_ERROR", text);
+  auto* error = make<QZError>(QZError::ERROR_ACTION, std::string(TAG_SOCKET_OLPK_ERROR), text);
   error->setActionErrorCode(code);
   post(QZ_EVENT_OLPK_ERROR, error);
 }
@@ -211,7 +212,7 @@ void QZOLPKManager::loginToGame(const Start& start) {
   game_ = connect(textOf(start.address), start.port, NO_GAME_SERVER);
   game_->send(message(GAME_LOGIN, GameLogin{getUserID(), ticket_, 0}));
   constexpr float kPatience = 24;
-  wait(kRival, kPatience);
+  _startTimeoutChecker(kRival, kPatience);
 }
 
 void QZOLPKManager::logoutFromGame() {

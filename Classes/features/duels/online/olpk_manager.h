@@ -92,31 +92,31 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   void heard(std::string_view message);
   template <class... Records>
   bool request(duel_lobby::Type answer, duel_lobby::Type type, const Records&... records);
-  void wait(int answer, float seconds = 10);
+  void _startTimeoutChecker(int answer, float seconds = 10);
   void answered(int type);
-  void timeOut(float);
+  void _timeoutChecker(float);
   void refuse(int code, const std::string& text);
   duel_lobby::Wish wish(int desk, int value = 0) const;
 
   // What follows a message: true, then its event is posted.
-  bool roomsListed(std::string_view entries);
-  bool roomCreated(const duel_lobby::NewRoom& room);
-  bool roomEntered(const duel_lobby::RoomPlayers& players);
-  bool playerEntered(const duel_lobby::PlayerInRoom& player);
-  bool playerLeft(const duel_lobby::Leaving& leaving);
-  bool selfPrepared(const duel_lobby::Wish& who);
-  bool playerPrepared(const int32_t& uid);
-  bool playerCancelled(const duel_lobby::Wish& who);
-  bool started(const duel_lobby::Start& start);
-  bool loggedIntoGame(const duel_lobby::GameLogin& login);
-  bool playerInGame(const duel_lobby::Wish& who);
-  bool playersInGame(const duel_lobby::PlayersInGame& who);
-  bool playerLeftGame(const int32_t& uid);
+  bool recvPKLobbyList(std::string_view entries);
+  bool recvNewRoomInfo(const duel_lobby::NewRoom& room);
+  bool recvRoomPlayerList(const duel_lobby::RoomPlayers& players);
+  bool recvRoomPlayerInfo(const duel_lobby::PlayerInRoom& player);
+  bool recvPlayerQuitRoomMsg(const duel_lobby::Leaving& leaving);
+  bool recvPlayerGotPKPrepared(const duel_lobby::Wish& who);
+  bool recvSomeOtherGotPKPrepared(const int32_t& uid);
+  bool recvPlayerCanceledPKPreparation(const duel_lobby::Wish& who);
+  bool recvPKGameSeverInfo(const duel_lobby::Start& start);
+  bool recvPKGameServerLoginResult(const duel_lobby::GameLogin& login);
+  bool recvPKGameServerLoginedPlayerMsg(const duel_lobby::Wish& who);
+  bool recvPKGameServerLoginedPlayersMsg(const duel_lobby::PlayersInGame& who);
+  bool recvPlayerLogoutGameServerMsg(const int32_t& uid);
   bool hostFrameHeard(std::string_view frame);
   bool deputyFrameHeard(std::string_view frame);
   bool frameHeard(std::string_view frame);
-  bool latencyHeard(const duel_lobby::Latency& latency);
-  bool errorHeard(const duel_lobby::QZMsgBodyError& error);
+  bool recvLatencyCheck(const duel_lobby::Latency& latency);
+  bool recvErrorMsg(const duel_lobby::QZMsgBodyError& error);
 
   void loginToGame(const duel_lobby::Start& start);
   void sendFrame(const std::string& frame);

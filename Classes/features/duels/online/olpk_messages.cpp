@@ -28,24 +28,24 @@ struct QZOLPKManager::Hears {
 };
 
 const QZOLPKManager::Hears QZOLPKManager::kHears[] = {
-    {ROOMS, &QZOLPKManager::roomsListed, QZ_EVENT_OLPK_LOBBY_REFRESHED},
-    {CREATE_ROOM, &QZOLPKManager::roomCreated, QZ_EVENT_OLPK_CREATE_ROOM_FINISHED},
-    {ROOM, &QZOLPKManager::roomEntered, QZ_EVENT_OLPK_ENTER_ROOM_FINISHED},
-    {PLAYER_ENTERED, &QZOLPKManager::playerEntered, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {QUIT_ROOM, &QZOLPKManager::playerLeft, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM},
-    {QUIT_ROOM_TOO, &QZOLPKManager::playerLeft, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM},
-    {PREPARE, &QZOLPKManager::selfPrepared, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {PLAYER_PREPARED, &QZOLPKManager::playerPrepared, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {CANCEL, &QZOLPKManager::playerCancelled, QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION},
-    {START, &QZOLPKManager::started, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {GAME_LOGIN, &QZOLPKManager::loggedIntoGame, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {IN_GAME, &QZOLPKManager::playerInGame, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {ALL_IN_GAME, &QZOLPKManager::playersInGame, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {GAME_LOGOUT, &QZOLPKManager::playerLeftGame, QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT},
+    {ROOMS, &QZOLPKManager::recvPKLobbyList, QZ_EVENT_OLPK_LOBBY_REFRESHED},
+    {CREATE_ROOM, &QZOLPKManager::recvNewRoomInfo, QZ_EVENT_OLPK_CREATE_ROOM_FINISHED},
+    {ROOM, &QZOLPKManager::recvRoomPlayerList, QZ_EVENT_OLPK_ENTER_ROOM_FINISHED},
+    {PLAYER_ENTERED, &QZOLPKManager::recvRoomPlayerInfo, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {QUIT_ROOM, &QZOLPKManager::recvPlayerQuitRoomMsg, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM},
+    {QUIT_ROOM_TOO, &QZOLPKManager::recvPlayerQuitRoomMsg, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM},
+    {PREPARE, &QZOLPKManager::recvPlayerGotPKPrepared, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {PLAYER_PREPARED, &QZOLPKManager::recvSomeOtherGotPKPrepared, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {CANCEL, &QZOLPKManager::recvPlayerCanceledPKPreparation, QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION},
+    {START, &QZOLPKManager::recvPKGameSeverInfo, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {GAME_LOGIN, &QZOLPKManager::recvPKGameServerLoginResult, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {IN_GAME, &QZOLPKManager::recvPKGameServerLoginedPlayerMsg, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {ALL_IN_GAME, &QZOLPKManager::recvPKGameServerLoginedPlayersMsg, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {GAME_LOGOUT, &QZOLPKManager::recvPlayerLogoutGameServerMsg, QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT},
     {HOST_FRAME, &QZOLPKManager::hostFrameHeard},
     {DEPUTY_FRAME, &QZOLPKManager::deputyFrameHeard},
-    {LATENCY, &QZOLPKManager::latencyHeard},
-    {REFUSED, &QZOLPKManager::errorHeard},
+    {LATENCY, &QZOLPKManager::recvLatencyCheck},
+    {REFUSED, &QZOLPKManager::recvErrorMsg},
 };
 
 void QZOLPKManager::heard(std::string_view message) {
@@ -60,7 +60,7 @@ void QZOLPKManager::heard(std::string_view message) {
 
 // --- The lobby
 
-bool QZOLPKManager::roomsListed(std::string_view entries) {
+bool QZOLPKManager::recvPKLobbyList(std::string_view entries) {
   const std::optional<int32_t> count = ::take<int32_t>(entries);
   if (!count) return false;
   if (*count < 0) {
@@ -78,7 +78,7 @@ bool QZOLPKManager::roomsListed(std::string_view entries) {
   return true;
 }
 
-bool QZOLPKManager::roomCreated(const NewRoom& room) {
+bool QZOLPKManager::recvNewRoomInfo(const NewRoom& room) {
   if (awaited_ != CREATE_ROOM) return false;
   room_.reset();
   if (room.desk < 0) return true;
@@ -87,7 +87,7 @@ bool QZOLPKManager::roomCreated(const NewRoom& room) {
   return true;
 }
 
-bool QZOLPKManager::roomEntered(const RoomPlayers& players) {
+bool QZOLPKManager::recvRoomPlayerList(const RoomPlayers& players) {
   if (awaited_ != ROOM) return false;
   room_.reset();
   if (players.uid != getUserID()) {
@@ -104,33 +104,33 @@ bool QZOLPKManager::roomEntered(const RoomPlayers& players) {
 
 // --- The room
 
-bool QZOLPKManager::playerEntered(const PlayerInRoom& player) {
+bool QZOLPKManager::recvRoomPlayerInfo(const PlayerInRoom& player) {
   if (room_.isAvailable()) room_.enter(player);
   return true;
 }
 
-bool QZOLPKManager::playerLeft(const Leaving& leaving) {
+bool QZOLPKManager::recvPlayerQuitRoomMsg(const Leaving& leaving) {
   leaving.uid == getUserID() ? room_.reset() : room_.leave(leaving.uid, leaving.newOwner);
   return true;
 }
 
-bool QZOLPKManager::selfPrepared(const Wish& who) {
+bool QZOLPKManager::recvPlayerGotPKPrepared(const Wish& who) {
   if (who.uid != getUserID()) return false;
   if (who.value) room_.setPrepared(who.uid, true);
   return !getIsHost();
 }
 
-bool QZOLPKManager::playerPrepared(const int32_t& uid) {
+bool QZOLPKManager::recvSomeOtherGotPKPrepared(const int32_t& uid) {
   room_.setPrepared(uid, true);
   return true;
 }
 
-bool QZOLPKManager::playerCancelled(const Wish& who) {
+bool QZOLPKManager::recvPlayerCanceledPKPreparation(const Wish& who) {
   if (who.value) room_.setPrepared(who.uid, false);
   return true;
 }
 
-bool QZOLPKManager::started(const Start& start) {
+bool QZOLPKManager::recvPKGameSeverInfo(const Start& start) {
   static constexpr struct {
     uint16_t result;
     int code;
@@ -152,7 +152,7 @@ bool QZOLPKManager::started(const Start& start) {
 
 // --- The game server
 
-bool QZOLPKManager::loggedIntoGame(const GameLogin& login) {
+bool QZOLPKManager::recvPKGameServerLoginResult(const GameLogin& login) {
   static constexpr struct {
     bool (*applies)(const GameLogin& login, uint32_t ticket);
     int code;
@@ -174,21 +174,21 @@ bool QZOLPKManager::loggedIntoGame(const GameLogin& login) {
   return true;
 }
 
-bool QZOLPKManager::playerInGame(const Wish& who) {
+bool QZOLPKManager::recvPKGameServerLoginedPlayerMsg(const Wish& who) {
   if (!game_) return false;
   room_.setInGame(who.uid, true);
   tryToSendCurrentRoleInfo();
   return true;
 }
 
-bool QZOLPKManager::playersInGame(const PlayersInGame& who) {
+bool QZOLPKManager::recvPKGameServerLoginedPlayersMsg(const PlayersInGame& who) {
   if (!game_) return false;
   for (const int32_t uid : who.uids) room_.setInGame(uid, true);
   tryToSendCurrentRoleInfo();
   return true;
 }
 
-bool QZOLPKManager::playerLeftGame(const int32_t& uid) {
+bool QZOLPKManager::recvPlayerLogoutGameServerMsg(const int32_t& uid) {
   if (!game_ || uid == getUserID()) return false;
   room_.setInGame(uid, false);
   return true;
@@ -205,7 +205,7 @@ bool QZOLPKManager::frameHeard(std::string_view frame) {
   return false;
 }
 
-bool QZOLPKManager::latencyHeard(const Latency& heard) {
+bool QZOLPKManager::recvLatencyCheck(const Latency& heard) {
   const bool isOwn = heard.uid == getUserID();
   const Link* line = game_ ? game_ : lobby_;
   if (isOwn && line) latency_ = static_cast<int>(line->getLatency());
@@ -257,13 +257,17 @@ static constexpr const char* c_aStrInvalidMessage[] = {
     "系统踢出",
 };
 
-bool QZOLPKManager::errorHeard(const QZMsgBodyError& error) {
-  constexpr int kLobbyForbids = -14, kGameServerForbids = -15;
+static std::string printBodyErrorCodeReason(const QZMsgBodyError& error) {
   const auto reason = static_cast<uint32_t>(error.reason);
   const char* text = reason < std::size(c_aStrInvalidMessage) ? c_aStrInvalidMessage[reason] : "网络连接出错";
-  const int code = error.forbidden == kLobbyForbids        ? NO_LOBBY
-                   : error.forbidden == kGameServerForbids ? NO_GAME_SERVER
-                                                           : error.code;
-  refuse(code, "(" + std::to_string(error.code) + ")" + text);
+  return "(" + std::to_string(error.code) + ")" + text;
+}
+
+bool QZOLPKManager::recvErrorMsg(const QZMsgBodyError& error) {
+  constexpr int kLobbyForbids = -14, kGameServerForbids = -15;
+  refuse(error.forbidden == kLobbyForbids        ? NO_LOBBY
+         : error.forbidden == kGameServerForbids ? NO_GAME_SERVER
+                                                 : error.code,
+         printBodyErrorCodeReason(error));
   return false;
 }

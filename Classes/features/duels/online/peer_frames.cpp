@@ -193,7 +193,7 @@ float PeerFrames::advance(float seconds) {
   if (frames_++ % kSometimes == 0) tellPlace();
   if (frames_ <= kFirst || frames_ % kSometimes == 1) tellHP();
   const float ahead = std::min(heardClock_ + getLatency() / 2, getSecondsSinceBegin() + kStartedLater) - clock_;
-  if (ahead <= kFarAhead) return 0;
+  if (heardClock_ == 0 || ahead <= kFarAhead) return 0;
   clock_ += ahead;
   return ahead;
 }

@@ -1,0 +1,189 @@
+// Players meet for team fights: one manager against the stand-in's lobby, and others who speak its language.
+#include <random>
+#include <thread>
+
+#include "Classes/app/requests/waits.h"
+#include "Classes/features/teams/world_boss_war_manager.h"
+#include "engine/net/link.h"
+#include "server/fights/fight_server.h"
+#include "tests/account/role_at_play.h"
+
+namespace {
+
+using namespace team;
+
+constexpr auto kRelay = static_cast<Type>(4000);
+
+/// What he says behind head and sender, all others hear as if the lobby had said it.
+void relay(server::Guest& who, const std::string& said, const server::Hears::Guests& all) {
+  for (const auto& other : all)
+    if (other.get() != &who) other->send(said.substr(sizeof(Head) + sizeof(Sender)));
+}
+const server::Hears relays(server::Guest::kTeams, {{kRelay, relay}});
+
+/// A line opens in real time.
+template <class Done>
+void goOnUntil(Done done) {
+  constexpr int kMost = 200;
+  for (int i = 0; i < kMost && !done(); ++i)
+    ServerTest::runFrames(1), std::this_thread::sleep_for(std::chrono::milliseconds(5));
+}
+
+/// One of the server's people, or a referee.
+struct Peer {
+  Peer(uint32_t rid, uint16_t port) : rid(rid), link(make<Link>(server::Guest::kTeams)) {
+    link->onMessage = [this](std::string_view message) { heard.emplace_back(message); };
+    link->open("127.0.0.1", port);
+    link->keepAlive(message(HEARTBEAT), 3, 1e5);
+    goOnUntil([this] { return link->isOpen(); });
+  }
+  template <class... Records>
+  void say(Type type, const Records&... records) {
+    link->send(message(type, Sender{0, 0, 1, rid}, records...));
+  }
+  /// The last message of that type.
+  template <class Record>
+  std::optional<Record> last(Type type) const {
+    for (auto at = heard.rbegin(); at != heard.rend(); ++at) {
+      std::string_view bytes = *at;
+      if (take<Head>(bytes)->type == type && take<Time>(bytes)) return take<Record>(bytes);
+    }
+    return {};
+  }
+
+  const uint32_t rid;
+  const Ref<Link> link;
+  std::vector<std::string> heard;
+};
+
+struct TeamMeetingTest : RoleAtPlay {
+  TeamMeetingTest() { Link::followFrames(); }
+  ~TeamMeetingTest() override {
+    QZWorldBossWarManager::purgeSharedManager();
+    Link::followFrames(0);
+  }
+
+  static void goOn(float seconds = .3f) { runFrames(static_cast<int>(seconds * 30)); }
+  uint16_t port() const { return login().getFightServer().port; }
+  static const TeamRoom& room() { return *teams().getCurrentRoom(); }
+  void openRoom() {
+    ASSERT_TRUE(teams().requestLobby());
+    goOnUntil([] { return !Waiting::isAny(); });
+    ASSERT_TRUE(teams().requestCreateRoom());
+    goOn();
+    ASSERT_TRUE(teams().getCurrentRoom()) << Folder::said;
+  }
+};
+
+constexpr uint32_t kMap = 700118, kFirst = 900001;
+
+TEST_F(TeamMeetingTest, FourMeetAndTheHostDecides) {
+  openRoom();
+  EXPECT_TRUE(teams().isHost());
+  EXPECT_EQ(room().getPlayerInfoBySeatIndex(0)->desc->getRoleName(), "青云");
+  Peer second(kFirst, port()), third(kFirst + 1, port()), fourth(kFirst + 2, port()), fifth(kFirst + 3, port());
+  for (Peer* one : {&second, &third, &fourth, &fifth}) one->say(ENTER_ROOM, Place{kMap, room().id}), goOn();
+  EXPECT_EQ(room().countPlayers(), 4);
+  EXPECT_EQ(fifth.last<uint32_t>(ERROR), 3004002u) << "the room is full";
+  fifth.say(ENTER_ROOM, Place{kMap, 77}), goOn();
+  EXPECT_EQ(fifth.last<uint32_t>(ERROR), 3004001u) << "there is none";
+
+  second.say(KICK_OUT, team::Guest{kMap, kFirst + 1, 2}), goOn();
+  EXPECT_EQ(second.last<uint32_t>(ERROR), 3006001u) << "he isn't the host";
+  EXPECT_FALSE(teams().requestKickOut(7));
+  EXPECT_TRUE(teams().requestKickOut(2));
+  goOn();
+  EXPECT_TRUE(third.last<uint32_t>(KICKED_OUT));
+  EXPECT_EQ(room().countPlayers(), 3);
+
+  second.say(START_GAME), goOn();
+  EXPECT_EQ(second.last<uint32_t>(ERROR), 3006001u);
+  EXPECT_TRUE(teams().requestStartGame());
+  goOn();
+  EXPECT_LT(room().status, Room::LOADING) << "nobody is ready";
+  teams().returnToTeamDungeonLobbyFromRoom(), goOn();
+  EXPECT_TRUE(second.last<RoomInfo>(ROOM)->host == kFirst) << "who stays is the host";
+  EXPECT_FALSE(Waiting::isAny());
+}
+
+/// The referee here only says what one would say.
+TEST_F(TeamMeetingTest, NobodyHoldsUpTheOthers) {
+  openRoom();
+  Peer ready(kFirst, port()), slow(kFirst + 1, port()), referee(0, port());
+  for (Peer* one : {&ready, &slow}) one->say(QUICK_ENTER, kMap), one->say(PREPARE, uint8_t{1}), goOn();
+  EXPECT_TRUE(teams().requestStartGame());
+  goOn();
+  ASSERT_EQ(room().status, Room::LOADING);
+  referee.say(REFEREE, room().id);
+  teams().requestNoticeGameLoadingStart(), teams().requestNoticeGameLoadingFinished();
+  ready.say(LOADING_ENDS), slow.say(LOADING_BEGINS), goOn();
+  constexpr float kPatience = 20;
+  goOn(kPatience - 3);
+  EXPECT_EQ(room().status, Room::LOADING);
+  EXPECT_FALSE(referee.last<RoomInfo>(REFEREE));
+  for (int i = 0; i < 50 && room().status != Room::FIGHTS; ++i) goOn();
+  EXPECT_EQ(room().status, Room::FIGHTS);
+  ASSERT_TRUE(referee.last<RoomInfo>(REFEREE));
+  EXPECT_TRUE(referee.last<RoomInfo>(REFEREE)->room.players == 2) << "without the slow one";
+
+  // Whatever a game says of others, he says of himself
+  const Frame lie{.kind = Frame::WANTS, .object = Frame::HERO};
+  ready.say(GAME_FRAMES, Frames{room().battle, sizeof lie}, lie), goOn();
+  std::string_view told = referee.heard.back();
+  ASSERT_TRUE(take<Head>(told) && take<Time>(told) && take<Frames>(told));
+  EXPECT_EQ(take<Frame>(told)->object, Frame::HERO + 1);
+
+  uint32_t hp = 0;
+  teams().onFrame = [&](const Frame& frame) { hp = static_cast<uint32_t>(frame.hp); };
+  const Frame news{.kind = Frame::MOVES, .hp = 12};
+  referee.link->send(message(FRAMES, Time{}, Frames{room().battle, sizeof news}, news)), goOn();
+  EXPECT_EQ(hp, 12u);
+  referee.link->send(message(GAME_ENDS, Time{}, uint32_t{1})), goOn();
+  EXPECT_LT(room().status, Room::LOADING);
+  EXPECT_EQ(room().countPlayers(), 3);
+}
+
+/// Good messages with a few bytes changed, too short or too long, whatever he is doing.
+TEST_F(TeamMeetingTest, BrokenMessagesHarmNobody) {
+  std::mt19937 chance(7);
+  const auto any = [&](size_t below) { return chance() % below; };
+  Peer liar(kFirst, port());
+  for (const Type type :
+       {LOBBY, ROOM, KICKED_OUT, FRAMES, GAME_ENDS, ERROR, LATENCY, HEARTBEAT, static_cast<Type>(1)}) {
+    openRoom();
+    int frames = 0;
+    teams().onFrame = [&](const Frame&) { ++frames; };
+    for (int i = 0; i < 200; ++i) {
+      std::string body;
+      put(body, Time{});
+      if (type == GAME_ENDS) put(body, uint32_t{1});
+      if (type == LOBBY || type == KICKED_OUT) put(body, static_cast<uint32_t>(any(4)));
+      if (type == ERROR) put(body, any(2) ? 3001001u : static_cast<uint32_t>(chance()));
+      const auto players = static_cast<uint16_t>(any(6));
+      put(body, RoomInfo{{1, kMap, players, static_cast<uint8_t>(any(5)), {}}, kFirst, 1, players});
+      for (uint16_t seat = 0; seat < players; ++seat)
+        put(body, Player{any(2) ? kFirst + seat : QZWorldBossWarManager::getOwnRid(),
+                         static_cast<uint32_t>(any(7)),
+                         static_cast<uint32_t>(chance()),
+                         static_cast<uint32_t>(chance()),
+                         1,
+                         1,
+                         seat,
+                         seat,
+                         {}});
+      for (uint16_t seat = 0; seat < players; ++seat)
+        put(body, Looks{kFirst + seat, static_cast<uint32_t>(any(2) ? 511001 : chance()), 511101, 0, 500000});
+      for (size_t changed = any(5); changed > 0; --changed) body[any(body.size())] = static_cast<char>(chance());
+      if (any(3) == 0) body.resize(any(body.size()));
+      liar.say(kRelay, std::string_view(message(type, std::string_view(body))));
+      if (i % 4 == 0) teams().requestGetReadyForGame(true);
+      if (i % 9 == 0) teams().requestKickOut(static_cast<int>(any(5)));
+      if (i % 5 == 0) runFrames(1);
+    }
+    goOn(11);
+    EXPECT_FALSE(Waiting::isAny()) << type;
+    teams().closeSocket();
+  }
+}
+
+}  // namespace
