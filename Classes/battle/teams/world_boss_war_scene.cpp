@@ -3,6 +3,7 @@
 #include "Classes/battle/fight_scene.h"
 #include "Classes/battle/teams/team_fight.h"
 #include "Classes/features/teams/world_boss_war_manager.h"
+#include "Classes/heroes/body/role_spr.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/windows/answer.h"
@@ -83,7 +84,15 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   void makeFighters() override {
     fight_ = std::make_unique<TeamFight>(*this, who_, own_,
                                          [](const team::Frame& frame) { teams().sendClientBattleFrame(frame); });
+    for (int seat = 0; seat < team::kSeats; ++seat)
+      if (QZRoleObj* hero = fight_->getTeam().getHero(seat)) showName(*hero, seat == own_);
     getCurGameLayer()->setCameraPosition({getCurGameLayer()->getLevelTotalRegion().size.width / 2, 0}, 0);
+  }
+  /// Some look alike: his own name is yellow, as in the town.
+  static void showName(QZRoleObj& hero, bool isOwn) {
+    auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
+    looks->setRoleNameVisible(true);
+    if (!isOwn) looks->setRoleNameColor(kWhite);
   }
   QZHUDLayer* makeHUD() override {
     auto* hud = make<TeamHUD>(this);
