@@ -158,7 +158,7 @@ class Device {
     for (const std::string& frame : out_) {
       put(message, static_cast<uint32_t>(frame.size()));
       message += frame;
-      verdict_.heard(side_ - 1, frame, now());
+      EXPECT_TRUE(verdict_.heard(side_ - 1, frame, now()));
     }
     out_.clear();
     wire_.write(message);
@@ -177,7 +177,7 @@ class Device {
   }
   bool happens(float share) { return std::uniform_real_distribution<float>(0, 1)(dice_) < share; }
   void send(const std::string& frame) {
-    verdict_.heard(2 - side_, frame, now());
+    EXPECT_TRUE(verdict_.heard(2 - side_, frame, now()));
     std::string_view bytes = frame;
     const bool inFight = take<duel::Frame>(bytes)->clock > 0;
     if (inFight && happens(weather_.lost)) return;
