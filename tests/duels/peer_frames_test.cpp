@@ -3,6 +3,7 @@
 
 #include "Classes/features/duels/online/peer_hero.h"
 #include "Classes/heroes/body/joystick_event.h"
+#include "Classes/heroes/body/role_factory.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
 #include "engine/time/steady_clock.h"
@@ -63,7 +64,9 @@ struct PeerFramesTest : testing::Test {
   float clock_ = 0;
   Ring ring;
   PeerField field;
-  Ref<QZRoleObj> own = make(8), rival = make(1);
+  Ref<QZRoleObj> own = createRoleByRoleInfoDesc(Rival::read(Ring::person(8)).desc, field.getFightScheduler(),
+                                                field.getFightActionManager()),
+                 rival = make(1);
   const Ref<PeerFrames> frames =
       ::make<PeerFrames>(PeerLine{.isHost = true, .send = [](const std::string&) {}, .latency = [] { return 100; }});
   std::optional<Duel> fight;
@@ -121,6 +124,31 @@ TEST_F(PeerFramesTest, HeSaysNothingAboutMeNorWhatCantBe) {
   }
   EXPECT_GE(casts, 1);
   EXPECT_LE(casts, 4) << "he has to wait for it";
+}
+
+/// Whoever says in each frame that he strikes takes about as much as one who waits for his arm.
+TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
+  const auto takes = [&](int every) {
+    float lost = 0;
+    for (int frame = 0; frame < 240; ++frame) {
+      const auto blow = static_cast<uint16_t>(frame / every % 3 * 256);
+      if (frame % every == 0) say(duel::DEED, duel::Deed{own->getPosition().x + 30, 8, JOYSTICK_ATTACK, 0, blow});
+      goOn(Ring::kFrame);
+      lost += own->getSumHPBase() - own->getHP();
+      own->setHP(own->getSumHPBase());
+    }
+    return lost;
+  };
+  EXPECT_GT(takes(15), 0);
+  EXPECT_LT(takes(1), takes(15) * 2);
+
+  int frames = 0;
+  for (int frame = 0; frame < 1000; ++frame) {
+    say(duel::DEED, duel::Deed{duel::kNowhere, duel::kNowhere, JOYSTICK_HYPER, 0, 0});
+    goOn(Ring::kFrame);
+    frames += rival->getHyperEnabled();
+  }
+  EXPECT_LT(frames, 400) << "the gauge has to fill again";
 }
 
 TEST_F(PeerFramesTest, WhoLosesNothingIsFoundOut) {

@@ -11,7 +11,7 @@ using duel::DEPUTY, duel::HOST, duel::NOBODY, duel::Side;
 
 /// What happens in a fight, in order.
 struct Course {
-  Course() { say(HOST, 0, duel::SEED, duel::Seed{7}); }
+  Course() { say(DEPUTY, 0, duel::ENTERED, duel::Seed{}), say(HOST, 0, duel::SEED, duel::Seed{7}); }
 
   template <class Data>
   bool say(Side side, float clock, duel::Kind kind, const Data& data, Side inTheNameOf = NOBODY) {
@@ -74,9 +74,13 @@ TEST(VerdictTest, NamesTheWinner) {
     if (winner) course.hp(HOST, 59, 0), course.verdict.gone(0);
     EXPECT_EQ(course.verdict.decided(), winner) << "it stays";
   }
-  server::Verdict nobodyCame;
-  nobodyCame.gone(1);
-  EXPECT_EQ(nobodyCame.decided(), std::nullopt) << "they haven't met";
+  for (const Side liar : {HOST, DEPUTY}) {
+    Course early;
+    early.verdict = {};
+    early.say(liar, 0, duel::SEED, duel::Seed{7});
+    early.verdict.gone(liar == HOST ? 1 : 0);
+    EXPECT_EQ(early.verdict.decided(), std::nullopt) << "they haven't met, whatever one of them says";
+  }
 }
 
 TEST(VerdictTest, KnowsWhoIsNoPlayer) {
