@@ -26,11 +26,12 @@ class Score {
   }
   /// So far he stands from whom he strikes at: only who is near should feel it.
   void strikes(Side side, float distance) {
-    constexpr float kBeside = 60;
+    constexpr float kBeside = 150;
     blows_[side] += distance < kBeside;
   }
-  /// Whatever strikes him, he loses next to nothing: no honest player does.
-  bool isUnhurt(Side side, int blows = 30) const {
+  /// Whatever strikes him, he loses next to nothing. After so many blows honest players have lost eight percent and
+  /// more.
+  bool isUnhurt(Side side, int blows = 20) const {
     constexpr int kLittle = 50;  // a fiftieth of what he has
     return blows_[rivalOf(side)] >= blows && lives_[side].lost * kLittle < lives_[side].full;
   }

@@ -169,7 +169,7 @@ void PeerFrames::finish() {
 }
 
 bool PeerFrames::isRivalUnfair() const {
-  constexpr int kMoreThanTheServerNeeds = 35;
+  constexpr int kMoreThanTheServerNeeds = 24;
   constexpr float kFarMore = 3;
   const duel::Side rival = duel::rivalOf(own_);
   return score_.isUnhurt(rival, kMoreThanTheServerNeeds) &&
