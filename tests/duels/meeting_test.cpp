@@ -169,6 +169,23 @@ TEST_F(MeetingTest, NoWaitOutlastsItsPatience) {
   EXPECT_TRUE(timeOuts == 1 || !olpks().getRival()) << "or the lobby has taken him for gone";
 }
 
+/// He is there, but never goes to the game server.
+TEST_F(MeetingTest, WhoNeverComesDoesntKeepTheRoomClosed) {
+  openRoom();
+  Peer idle(901, port());
+  idle.link->keepAlive(message(HEARTBEAT), 1, 1e5);
+  idle.login(), idle.say(ENTER_ROOM, idle.wish(0)), goOn();
+  for (int times = 0; times < 2; ++times) {
+    idle.say(PREPARE, idle.wish(0)), goOn();
+    EXPECT_TRUE(olpks().sendPKStartMsg());
+    goOn();
+    EXPECT_TRUE(olpks().getIsLoggedInPKGame()) << times;
+    goOn(25);
+    olpks().logoutFromGame(), olpks().sendCancelPKPreparationMsg(), goOn();  // as the room's board does
+  }
+  EXPECT_TRUE(errors.empty());
+}
+
 /// Somebody whose phone had died in a fight asks for his figures later.
 TEST_F(MeetingTest, WhoHangsUpHasLost) {
   const int uid = QZOLPKManager::getUserID();

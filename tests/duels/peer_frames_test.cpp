@@ -192,6 +192,27 @@ TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
   EXPECT_FALSE(readPeerHero(1, "nobody").desc);
 }
 
+/// One odd value anywhere in a description doesn't make him stronger than anybody can be.
+TEST_F(PeerFramesTest, OddHeroesAreNoGiants) {
+  constexpr float kBestGear = 10;
+  const Json::Value honest = describeHero(own->getHero());
+  const auto strength = [&](const Json::Value& told) {
+    const Rival read = readPeerHero(own->getRoleInfoDesc()->getRoleID(), told);
+    const Ref<QZRoleObj> copy = createFollower(read.desc, field.getFightScheduler(), field.getFightActionManager());
+    return std::pair{copy->getAttackValue(), copy->getSumHPBase()};
+  };
+  const auto [attack, hp] = strength(honest);
+  for (Soak soak("peer_hero", 300); soak.goesOn();) {
+    std::minstd_rand dice(soak.seed());
+    Json::Value told = honest;
+    makeOdd(told, dice);
+    const auto [oddAttack, oddHP] = strength(told);
+    EXPECT_LT(oddAttack, attack * kBestGear) << jsonText(told);
+    EXPECT_LT(oddHP, hp * kBestGear) << jsonText(told);
+    endFrame();
+  }
+}
+
 /// Whatever comes: the fight goes on.
 TEST_F(PeerFramesTest, BrokenFramesDoNoHarm) {
   const std::string texts[] = {std::string(60, '\1'), jsonText(describeHero(own->getHero()))};

@@ -52,6 +52,11 @@ TEST(VerdictTest, NamesTheWinner) {
       {"it goes on", [](Course& c) { c.hp(DEPUTY, 20, 10); }, nullopt},
       {"time is up, and the larger share counts", [](Course& c) { c.hp(HOST, 30, 500), c.hp(DEPUTY, 59.9f, 1400); },
        HOST},
+      {"who heals himself again and again",
+       [](Course& c) {
+         for (int i = 0; i < 20; ++i) c.hp(DEPUTY, 10 + static_cast<float>(i), i % 2 ? 3000 : 2000);
+       },
+       HOST},
       {"time is up, and both have the same", [](Course& c) { c.hp(HOST, 59.9f, 500), c.hp(DEPUTY, 59.9f, 1500); },
        NOBODY},
       {"who is ahead hangs up", [](Course& c) { c.hp(HOST, 30, 1), c.verdict.gone(1); }, HOST},

@@ -196,9 +196,10 @@ void QZOLPKScene::backToRoom(const std::string& why) {
   leave(kReadsWhy);
 }
 
-/// What he has said before he went still counts.
+/// What he has said before he went still counts. Whoever goes before they have agreed to begin has lost nothing.
 void QZOLPKScene::_observeRivalLoseConnect(Object*) {
-  if (!over_) showPKResult(QZOLPKManager::WIN);
+  if (over_) return;
+  online_->isSyncDone() ? showPKResult(QZOLPKManager::WIN) : backToRoom(kNobodyCame);
 }
 
 void QZOLPKScene::_handleSocketError(QZError* error) {
