@@ -90,6 +90,7 @@ TEST_F(PeerFramesTest, HisCopyDoesWhatHeDoes) {
   say(duel::PAIN);
   goOn(.1f);
   EXPECT_EQ(rival->getState(), QZRoleObj::HURT);
+  rival->setHP(0);  // poisoned here; only his own device knows whether he lives
   say(duel::HP_LEFT, duel::HP{0});
   goOn(.1f);
   EXPECT_TRUE(rival->isDead());

@@ -233,7 +233,7 @@ void PeerFrames::lives(const duel::HP& life) {
   if (!his.isKnown()) believe(life.hp);
   score_.tell(duel::rivalOf(own_), life.hp);
   const auto left = static_cast<float>(his.left);
-  if (rival_->isDead() || left == rival_->getHP()) return;
+  if (rival_->isDead() || (left > 0 && left == rival_->getHP())) return;
   rival_->setHP(left);
   QZGameObjDelegate* fight = rival_->getDelegate();
   if (left <= 0 && rival_->setState(QZGameObj::DYING) && fight) fight->objKilledByAttacker(rival_, nullptr);
