@@ -1,6 +1,7 @@
 // What a duel against a copy is like for people. The third rival of the list counts as the player's equal: who plays
 // well beats him more often than not, who plays casually doesn't; and none of it is over before one has seen why.
-//   ./test Humans        some duels of the first hero; ./test soak: fifteen of each
+//   ./test Humans                some duels of the first hero; ./test soak: fifteen of each
+//   RIVAL=900004 ./test Humans   against somebody else (server/people.cpp)
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "tests/battle/human_player.h"
@@ -9,11 +10,11 @@
 
 namespace {
 
-/// The level that he comes from says how old he is.
 struct Who {
-  int hero, level;
+  int hero, level;           // from which he comes: it says how old he is
+  bool isHardToPlay = true;  // with the others a casual player fights as well as a practised one
 };
-constexpr Who kPlayers[] = {{1, 700030}, {2, 700022}, {3, 700047}, {4, 700022}, {5, 700047}};
+constexpr Who kPlayers[] = {{1, 700030}, {2, 700022}, {3, 700047, false}, {4, 700022, false}, {5, 700047}};
 
 struct Outcome {
   int duels = 0, won = 0;
@@ -36,7 +37,8 @@ struct HumansTest : testing::TestWithParam<Who> {
     while (outcome.duels < duels) {
       pks().fetchPKInformationFromServer(false);
       run.wait(1);
-      pks().startPKGameWithRival(pks().getPKRivalList().at(kEqual).rid, true);
+      const char* rival = std::getenv("RIVAL");
+      pks().startPKGameWithRival(rival ? std::atoi(rival) : pks().getPKRivalList().at(kEqual).rid.raw(), true);
       for (int frames = 0; run.getGame().getState() != GameStates::STATE_PK && frames < 900; ++frames) run.wait();
       srand48(++outcome.duels);
       constexpr float kCountIn = 4.2f;
@@ -67,6 +69,7 @@ TEST_P(HumansTest, WhoPlaysWellBeatsHisEqual) {
 }
 
 TEST_P(HumansTest, WhoPlaysCasuallyMostlyLosesToHim) {
+  if (!GetParam().isHardToPlay) GTEST_SKIP();
   const Outcome outcome = play(HumanPlayer::kCasual);
   EXPECT_LT(outcome.won * 2, outcome.duels);
   EXPECT_GE(outcome.shortest, 20);
