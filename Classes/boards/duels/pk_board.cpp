@@ -100,9 +100,13 @@ void QZPKBoardLayer::update() {
   const auto& rivals = pks().getPKRivalList();
   for (size_t i = 0; i < std::min(rivals.size(), kOffered); ++i)
     lay(*right, {{createRival(rivals[i]), at(36 + 63.5f * static_cast<float>(i), 90).by(kBottom)}});
+  const std::string& news = pks().getMessageString();
+  Label* note = text(news.empty() ? "※ 积分排名每10分钟更新一次" : news, {11, kWhite});
+  Node* plate = patch("lab_common_name_bg.png", {note->getContentSize().width + 20, 17});  // the chat may lie behind
+  lay(*plate, {{note, at(kCentre)}});
   lay(*content_, {{createSelf(), at(12, 18).by(kBottomLeft)},
                   {right, at(kBottomRight, -12, 18).by(kBottomRight)},
-                  {text("※ 积分排名每10分钟更新一次 " + pks().getMessageString(), {11, kWhite}), at(kBottom, 0, -15)}});
+                  {plate, at(kBottom, 0, -15).by(kCentre)}});
 }
 
 Node* QZPKBoardLayer::createSelf() {
