@@ -16,7 +16,9 @@ bool Verdict::heard(int seat, std::string_view bytes, double now) {
   if (++player.framesInIt > kMostInASecond) return false;
   const auto frame = take<duel::Frame>(bytes);
   if (!frame || winner_) return true;
-  if (frame->kind() == duel::SEED && !began_) began_ = now;
+  // Neither of them can begin it while the other one isn't there
+  deputyEntered_ |= side == duel::DEPUTY && frame->kind() == duel::ENTERED;
+  if (side == duel::HOST && frame->kind() == duel::SEED && deputyEntered_ && !began_) began_ = now;
   if (!began_ || frame->side() != side || !(frame->clock >= player.clock)) return true;
   if (frame->clock > now - began_ + kAlmost) return true;  // it can't be as late as that
   player.clock = frame->clock;

@@ -3,6 +3,7 @@
 
 #include "Classes/features/duels/online/peer_hero.h"
 #include "Classes/heroes/body/joystick_event.h"
+#include "Classes/heroes/body/role_factory.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
 #include "engine/time/steady_clock.h"
@@ -63,7 +64,9 @@ struct PeerFramesTest : testing::Test {
   float clock_ = 0;
   Ring ring;
   PeerField field;
-  Ref<QZRoleObj> own = make(8), rival = make(1);
+  Ref<QZRoleObj> own = createRoleByRoleInfoDesc(Rival::read(Ring::person(8)).desc, field.getFightScheduler(),
+                                                field.getFightActionManager()),
+                 rival = make(1);
   const Ref<PeerFrames> frames =
       ::make<PeerFrames>(PeerLine{.isHost = true, .send = [](const std::string&) {}, .latency = [] { return 100; }});
   std::optional<Duel> fight;
@@ -87,6 +90,7 @@ TEST_F(PeerFramesTest, HisCopyDoesWhatHeDoes) {
   say(duel::PAIN);
   goOn(.1f);
   EXPECT_EQ(rival->getState(), QZRoleObj::HURT);
+  rival->setHP(0);  // poisoned here; only his own device knows whether he lives
   say(duel::HP_LEFT, duel::HP{0});
   goOn(.1f);
   EXPECT_TRUE(rival->isDead());
@@ -121,6 +125,31 @@ TEST_F(PeerFramesTest, HeSaysNothingAboutMeNorWhatCantBe) {
   }
   EXPECT_GE(casts, 1);
   EXPECT_LE(casts, 4) << "he has to wait for it";
+}
+
+/// Whoever says in each frame that he strikes takes about as much as one who waits for his arm.
+TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
+  const auto takes = [&](int every) {
+    float lost = 0;
+    for (int frame = 0; frame < 240; ++frame) {
+      const auto blow = static_cast<uint16_t>(frame / every % 3 * 256);
+      if (frame % every == 0) say(duel::DEED, duel::Deed{own->getPosition().x + 30, 8, JOYSTICK_ATTACK, 0, blow});
+      goOn(Ring::kFrame);
+      lost += own->getSumHPBase() - own->getHP();
+      own->setHP(own->getSumHPBase());
+    }
+    return lost;
+  };
+  EXPECT_GT(takes(15), 0);
+  EXPECT_LT(takes(1), takes(15) * 2);
+
+  int frames = 0;
+  for (int frame = 0; frame < 1000; ++frame) {
+    say(duel::DEED, duel::Deed{duel::kNowhere, duel::kNowhere, JOYSTICK_HYPER, 0, 0});
+    goOn(Ring::kFrame);
+    frames += rival->getHyperEnabled();
+  }
+  EXPECT_LT(frames, 400) << "the gauge has to fill again";
 }
 
 TEST_F(PeerFramesTest, WhoLosesNothingIsFoundOut) {
@@ -162,6 +191,27 @@ TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
   EXPECT_EQ(weapon->getAttribute(ENHANCEMENT), 7);
   EXPECT_EQ(weapon->getAttribute(FIVE_ELEMENT_3), 0) << "who doesn't say has none";
   EXPECT_FALSE(readPeerHero(1, "nobody").desc);
+}
+
+/// One odd value anywhere in a description doesn't make him stronger than anybody can be.
+TEST_F(PeerFramesTest, OddHeroesAreNoGiants) {
+  constexpr float kBestGear = 10;
+  const Json::Value honest = describeHero(own->getHero());
+  const auto strength = [&](const Json::Value& told) {
+    const Rival read = readPeerHero(own->getRoleInfoDesc()->getRoleID(), told);
+    const Ref<QZRoleObj> copy = createFollower(read.desc, field.getFightScheduler(), field.getFightActionManager());
+    return std::pair{copy->getAttackValue(), copy->getSumHPBase()};
+  };
+  const auto [attack, hp] = strength(honest);
+  for (Soak soak("peer_hero", 300); soak.goesOn();) {
+    std::minstd_rand dice(soak.seed());
+    Json::Value told = honest;
+    makeOdd(told, dice);
+    const auto [oddAttack, oddHP] = strength(told);
+    EXPECT_LT(oddAttack, attack * kBestGear) << jsonText(told);
+    EXPECT_LT(oddHP, hp * kBestGear) << jsonText(told);
+    endFrame();
+  }
 }
 
 /// Whatever comes: the fight goes on.

@@ -106,6 +106,18 @@ TEST_F(TeamMeetingTest, FourMeetAndTheHostDecides) {
   EXPECT_FALSE(Waiting::isAny());
 }
 
+/// What has come in one piece with his last word doesn't bring him back.
+TEST_F(TeamMeetingTest, WhoIsHungUpOnIsGone) {
+  openRoom();
+  Peer ghost(kFirst, port());
+  const Sender sender{0, 0, 1, kFirst};
+  ghost.link->send(message(REFEREE, sender, uint32_t{77}) + message(QUICK_ENTER, sender, kMap)), goOn();
+  EXPECT_EQ(room().countPlayers(), 1);
+  Peer second(kFirst + 1, port());
+  second.say(QUICK_ENTER, kMap), goOn();
+  EXPECT_EQ(room().countPlayers(), 2);
+}
+
 /// The referee here only says what one would say.
 TEST_F(TeamMeetingTest, NobodyHoldsUpTheOthers) {
   openRoom();

@@ -18,6 +18,7 @@ Duel::Side Duel::enter(QZRoleObj& hero, const QZRoleObj& against) {
   extra.hpBase += kMoreHP * hero.getSumHPBase();
   hero.setHP(hero.getSumHPBase());
   hero.setIsOnPK(true);
+  hero.heroChanged(HeroBody::NewRide);  // he gets off
   if (QZIntelligentRoleProtocol* mind = hero.getMind()) {
     mind->setRivalRoleIDForAI(static_cast<int>(against.looksLike()));
     mind->enableBehaviorTree(true);

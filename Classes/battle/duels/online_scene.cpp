@@ -196,9 +196,11 @@ void QZOLPKScene::backToRoom(const std::string& why) {
   leave(kReadsWhy);
 }
 
-/// If the duel was over before he left, its result stands.
+/// If the duel was over before he left, its result stands. Whoever goes before they have agreed to begin has lost
+/// nothing.
 void QZOLPKScene::_observeRivalLoseConnect(Object*) {
-  if (!over_) showPKResult(QZOLPKManager::WIN);
+  if (over_) return;
+  online_->isSyncDone() ? showPKResult(QZOLPKManager::WIN) : backToRoom(kNobodyCame);
 }
 
 void QZOLPKScene::_handleSocketError(QZError* error) {

@@ -233,7 +233,7 @@ void PeerFrames::lives(const duel::HP& life) {
   if (!his.isKnown()) believe(life.hp);
   score_.tell(duel::rivalOf(own_), life.hp);
   const auto left = static_cast<float>(his.left);
-  if (rival_->isDead() || left == rival_->getHP()) return;
+  if (rival_->isDead() || (left > 0 && left == rival_->getHP())) return;
   rival_->setHP(left);
   QZGameObjDelegate* fight = rival_->getDelegate();
   if (left <= 0 && rival_->setState(QZGameObj::DYING) && fight) fight->objKilledByAttacker(rival_, nullptr);
@@ -262,6 +262,18 @@ void PeerFrames::stands(const duel::Place& place) {
   if (rival_->isFloatingNaturally()) put(place);
 }
 
+/// Some frames come in clumps; but nobody strikes faster than his arm, and his gauge fills here, too, if not as fast.
+/// For skills he waits as everybody does (`QZRoleObj::follow`).
+bool PeerFrames::hasTimeFor(const Order& order) {
+  constexpr float kBlow = .3f, kClump = 1, kSurelyFull = .25f;
+  if (order.event == JOYSTICK_HYPER)
+    return !rival_->getHyperEnabled() && rival_->getHyperEnergy() >= QZRoleObj::getHyperEnergyBase() * kSurelyFull;
+  if (order.event != JOYSTICK_ATTACK) return true;
+  if (strikesUntil_ > clock_ + kClump) return false;
+  strikesUntil_ = std::max(strikesUntil_, clock_) + kBlow;
+  return true;
+}
+
 void PeerFrames::acts(const duel::Deed& deed) {
   Order order = readOrder(deed);
   if (!isFinite(order.at) || finished_) return;
@@ -271,6 +283,7 @@ void PeerFrames::acts(const duel::Deed& deed) {
     rival_->setMP(rival_->getSumMPBase());
     return void(weapon->castSkill());
   }
+  if (!hasTimeFor(order)) return;
   if (order.event == JOYSTICK_SKILL && aim_ != kNotGiven && isFinite(aim_)) order.target = aim_;
   if (order.event == JOYSTICK_SKILL) aim_ = kNotGiven;
   rival_->follow(order);

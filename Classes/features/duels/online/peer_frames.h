@@ -74,6 +74,7 @@ class PeerFrames final : public Object {
   void lives(const duel::HP& life);
   void stands(const duel::Place& place);
   void acts(const duel::Deed& deed);
+  bool hasTimeFor(const Order& order);
   void isPushed(const duel::Push& push);
   void feelsPain();
   void isWounded(const duel::Wound& wound);
@@ -86,6 +87,7 @@ class PeerFrames final : public Object {
   duel::Score score_;
   std::deque<std::string> waiting_;
   float clock_ = 0, heardClock_ = 0;
+  float strikesUntil_ = 0;  // the rival, by `clock_`
   std::vector<std::string> heardAtIt_;
   double began_ = 0;
   unsigned frames_ = 0;
