@@ -14,7 +14,7 @@ namespace {
 /// A copy reacts faster than people do, and not all heroes are as good in people's hands, nor against each other. With
 /// that much of the player's strength it is his equal: a row for each hero that he may play, in it his rivals'.
 /// `./test soak` measures some (tests/duels/humans_test.cpp).
-constexpr float kEqual[][OutfitIds::kHeroes] = {{.69f, .52f, .65f, .63f, 1},
+constexpr float kEqual[][OutfitIds::kHeroes] = {{.69f, .52f, .65f, .63f, .94f},
                                                 {.54f, .57f, .48f, .45f, .99f},
                                                 {.85f, .74f, .75f, .95f, 1.28f},
                                                 {.73f, .66f, .74f, .8f, 1.11f},

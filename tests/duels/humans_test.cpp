@@ -1,6 +1,7 @@
 // What a duel against a copy is like for people. The third rival of the list counts as the player's equal: who plays
 // well beats him more often than not, who plays casually doesn't; and none of it is over before one has seen why.
-//   ./test Humans        some duels of the first hero; ./test soak: fifteen of each
+//   ./test Humans                some duels of the first hero; ./test soak: fifteen of each
+//   RIVAL=900004 ./test Humans   against somebody else (server/people.cpp)
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "tests/battle/human_player.h"
@@ -36,7 +37,8 @@ struct HumansTest : testing::TestWithParam<Who> {
     while (outcome.duels < duels) {
       pks().fetchPKInformationFromServer(false);
       run.wait(1);
-      pks().startPKGameWithRival(pks().getPKRivalList().at(kEqual).rid, true);
+      const char* rival = std::getenv("RIVAL");
+      pks().startPKGameWithRival(rival ? std::atoi(rival) : pks().getPKRivalList().at(kEqual).rid.raw(), true);
       for (int frames = 0; run.getGame().getState() != GameStates::STATE_PK && frames < 900; ++frames) run.wait();
       srand48(++outcome.duels);
       constexpr float kCountIn = 4.2f;

@@ -1,4 +1,5 @@
 #include "Classes/features/duels/pk_manager.h"
+#include "Classes/features/gifts/mail_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/items/bag/bag.h"
@@ -115,6 +116,15 @@ TEST_F(GuildWarsTest, AWonWarPaysOnce) {
   EXPECT_EQ(bag().getCurrency(ID_GUILD_CONTRIBUTION_), 300);
   guildMap().requireGuildIslandEntranceInfo(other), runFrames(3);
   EXPECT_EQ(other->getProsperity(), theirs - 1300);
+}
+
+/// Its time is over, and they have sent nobody.
+TEST_F(GuildWarsTest, WhoDoesntFightLosesTheWar) {
+  found(R"({"war": {"against": 3, "in": -100, "for": 50}, "prosperity": 2000})");
+  for (int times = 0; times < 2; ++times) guilds().requestGuildInfo(), runFrames(3);
+  EXPECT_EQ(guilds().getGuild()->getProsperity(), 700);
+  mails().requestMailList(), runFrames(3);
+  EXPECT_NE(mails().getMails().back().message.find("败给了"), std::string::npos);
 }
 
 TEST_F(GuildWarsTest, ALetterIsAnsweredOnce) {

@@ -69,6 +69,7 @@ bool QZPKBoardLayer::init() {
   content_ = Node::create();
   content_->setContentSize(kFrame);
   lay(getWindowNode(), {{content_, at(kCentre).by(kCentre)}, {title(), at(kTop, 0, -4)}});
+  update();
   return true;
 }
 
@@ -92,7 +93,7 @@ void QZPKBoardLayer::update() {
   QZSingleButton* refresh = button(0, "btn_common_green_m_2.png", "btn_text_refresh.png",
                                    {this, &QZPKBoardLayer::askToRefresh}, {.titleOffset = {0, 2}, .grey = true});
   refresh->setScale(.8f);
-  refresh->setEnabled(pks().getAvailablePKTimes() != 0);
+  refresh->setEnabled(pks().getAvailablePKTimes() > 0);
   lay(*right, {{refresh, at(kTopRight, -40, -18).by(kCentre)},
                {text("消耗" + refreshPrice() + "即可刷新对手列表！", {12}), at(kTopLeft, 10, -18).by(kLeft)},
                {createLog(), at(kBottom, 0, 6).by(kBottom)}});
@@ -142,12 +143,18 @@ Node* QZPKBoardLayer::createSelf() {
 }
 
 Node* QZPKBoardLayer::createRival(const QZPKRivalInfo& rival) {
+  constexpr float kWidth = 60;
+  const auto line = [](const std::string& words, TextLook look) {
+    Label* label = text(words, look);
+    shrinkTo(*label, kWidth);
+    return label;
+  };
   Node* cell = Node::create();
-  cell->setContentSize({60, 92});
+  cell->setContentSize({kWidth, 92});
   const auto tapped = [this, rid = rival.rid.raw()](Object*) { challenge(rid, false); };
-  lay(*cell, {{text("获胜积分" + std::to_string(rival.roundScore), {10, kLight}), at(30, 84)},
-              {text(std::to_string(rival.power), {12, kRed}), at(30, 71)},
-              {text(rival.name, {10}), at(30, 58)},
+  lay(*cell, {{line("获胜积分" + std::to_string(rival.roundScore), {10, kLight}), at(30, 84)},
+              {line(std::to_string(rival.power), {12, kRed}), at(30, 71)},
+              {line(rival.name, {10}), at(30, 58)},
               {createFace(rival.roleId, rival.taoismType, tapped), at(30, 24).by(kCentre)}});
   return cell;
 }

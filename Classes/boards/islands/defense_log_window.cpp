@@ -32,7 +32,8 @@ struct LogCell : RecordCell<QZFairyIslandDefenseInfo> {
   static std::string resultOf(const QZFairyIslandDefenseInfo& attack) {
     if (!attack.result) return "防守成功！";
     const QZItem* loss = attack.lossReward;
-    return loss ? "防守失败！\n损失" + std::to_string(loss->getAmount()) + loss->getName() + "。" : "防守失败！";
+    if (loss) return "防守失败！\n损失" + std::to_string(loss->getAmount()) + loss->getName() + "。";
+    return attack.hasLost ? "防守失败！损失收益。" : "防守失败！";
   }
 
   Ref<Label> island_, attacker_, result_;

@@ -18,6 +18,6 @@ QZSingleButton* createFace(int roleId, int taoism, QZSingleButton::Handler onTap
   QZSingleButton* face = faceOf(roleId, 0, std::move(onTap));
   TaoismBadge* badge = TaoismBadge::create(taoism);
   badge->setScale(.56f);
-  lay(*face, {{badge, at(kTopRight, -4, -5)}});
+  lay(*face->getCore(), {{badge, at(kTopRight, -4, -10), Node::kNoTag, 1}});
   return face;
 }

@@ -9,6 +9,7 @@
 #include "Classes/heroes/power.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
@@ -31,9 +32,12 @@ const std::vector<Ask> QZPKManager::kAsks = {
 
 const Fields<QZPKRivalInfo>& QZPKRivalInfo::fields() {
   using R = QZPKRivalInfo;
-  static const Fields<R> rows{
-      {"rid", &R::rid, Required},     {"roleid", &R::roleId, IfPresent}, {"power", &R::power},
-      {"roundscore", &R::roundScore}, {"username", &R::name, IfPresent}, {"taoismtype", &R::taoismType}};
+  static const Fields<R> rows{{"rid", &R::rid, Required},
+                              {"roleid", &R::roleId, IfPresent},
+                              {"power", &R::power},
+                              {"roundscore", &R::roundScore},
+                              {"username", &R::name, readForeignName, IfPresent},
+                              {"taoismtype", &R::taoismType}};
   return rows;
 }
 

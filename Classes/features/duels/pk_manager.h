@@ -63,7 +63,7 @@ class QZPKManager final : public Feature<QZPKManager> {
 
   std::vector<QZPKRivalInfo> rivals_;
   std::vector<QZPKLogInfo> log_;
-  QZCookedNum<int> times_, rank_ = -1, power_ = -1, point_, pointRank_;
+  QZCookedNum<int> times_ = -1, rank_ = -1, power_ = -1, point_ = -1, pointRank_ = -1;
   std::string message_;
   Bout bout_;
   GameStates::GLOBAL_STATE from_ = GameStates::STATE_TO_TOWN;

@@ -83,4 +83,5 @@ const Fields<QZFairyIslandDefenseInfo>& QZFairyIslandDefenseInfo::fields() {
 
 void QZFairyIslandDefenseInfo::finish(const Json::Value& json, Problems&) {
   lossReward = createItemByJson(json["loss_reward"]);
+  hasLost = json["loss_reward"].isObject();
 }

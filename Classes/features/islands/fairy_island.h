@@ -48,6 +48,7 @@ struct QZFairyIslandDefenseInfo {
   QZCookedNum<int> islandNumber, occupantID;  ///< the attacker
   std::string islandName, occupantName;
   Ref<QZItem> lossReward;
+  bool hasLost = false;      ///< something, though this game may not know what it is
   QZCookedNum<bool> result;  ///< he has taken it
   QZCookedNum<bool> canRevenge;
   QZCookedNum<long> snatchTime;

@@ -55,10 +55,12 @@ bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild,
   letFloat(*button);
   setContentSize(button->getBtnContentSize());
   if (guild) addName(*island);
-  if (guild && guild == guildMap().getEnemy())
-    lay(*this, {{picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
+  lay(*this, {{mark_ = picture("frm_mark_declared_island.png"), at(0, 0).by(kBottomLeft)}});
+  showMark();
   return true;
 }
+
+void QZGuildIslandBtn::showMark() { mark_->setVisible(guild_ && guild_ == guildMap().getEnemy()); }
 
 void QZGuildIslandBtn::addName(const QZGuildIslandData& island) {
   auto* plate = picture(island.rank == 1 ? "guild_island_top_name_bg.png" : "guild_island_name_bg.png");

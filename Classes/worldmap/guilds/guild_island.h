@@ -17,6 +17,7 @@ class QZGuildIslandBtn final : public Node {
   }
   using Node::init;
   bool init(const QZGuildIslandData* island, QZGuildInfo* guild, Touched touched);
+  void showMark();  ///< on the one with which the player's guild is at war
 
  private:
   void addName(const QZGuildIslandData& island);
@@ -24,4 +25,5 @@ class QZGuildIslandBtn final : public Node {
 
   Ref<QZGuildInfo> guild_;
   Touched touched_;
+  Ref<Node> mark_;
 };

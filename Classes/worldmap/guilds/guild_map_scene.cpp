@@ -45,7 +45,7 @@ constexpr std::string_view kHelp =
     "排名前50的仙盟可以互相宣战，每周一至周六12点前只能成功宣战一次。<br>"
     "向排名较低的仙盟宣战，或者强制宣战，需要消耗<style=\"color:\"230,0,0\"\">神木令</style>。<br>"
     "双方各派出5支队伍，每队9人，同一种角色最多3人。<br>"
-    "获胜的仙盟得到1000繁荣度，参战成员得到300贡献；落败的仙盟失去1300繁荣度。";
+    "获胜的仙盟得到1000繁荣度，参战成员得到300贡献，其他成员得到100贡献；落败的仙盟失去1300繁荣度。";
 
 }  // namespace
 
@@ -91,7 +91,9 @@ void QZGuildMapScene::addIslands() {
     const auto* island = QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstIsland + rank - 1);
     auto* button =
         QZGuildIslandBtn::create(island, guildMap().getGuildIslandInfoByRank(rank), {this, &QZGuildMapScene::touched});
-    if (button) addIsland(button, button->getPosition());
+    if (!button) continue;
+    addIsland(button, button->getPosition());
+    homes_.emplace_back(button);
   }
 }
 
@@ -125,7 +127,9 @@ void QZGuildMapScene::touched(QZGuildInfo* guild) {
   ask(
       *this, [guild] { return guildMap().requireGuildIslandEntranceInfo(guild); },
       [this, held = Ref(guild)](const QZError* error) {
-        if (!error) showIsland(held);
+        if (error) return;
+        for (const auto& home : homes_) home->showMark();  // there may be war since he came
+        showIsland(held);
       });
 }
 

@@ -3,6 +3,8 @@
 #include "Classes/features/guild/guild.h"
 #include "Classes/ui/lists/scroll_view.h"
 
+class QZGuildIslandBtn;
+
 /// The sky in which all guilds live, the first at the top: an island each. From here one visits them.
 class QZGuildMapScene : public StepwiseScene {
  public:
@@ -33,5 +35,6 @@ class QZGuildMapScene : public StepwiseScene {
 
   Ref<QZScrollView> view_;
   Ref<Node> sky_;
+  std::vector<Ref<QZGuildIslandBtn>> homes_;
   std::vector<Ref<Node>> clouds_;  // the further away, the slower they pass
 };

@@ -53,10 +53,16 @@ bool LineupWindow::init(const Kind& kind) {
   return true;
 }
 
+/// Whoever doesn't know the teams would save empty ones.
 void LineupWindow::onEnter() {
   QZAlertFrameLayer::onEnter();
   renew();
-  askThen(*this, [this] { return request(); }, {this, &LineupWindow::renew});
+  ask(
+      *this, [this] { return request(); },
+      [this](const QZError* error) {
+        isUnknown_ = readOut(error);
+        renew();
+      });
 }
 
 void LineupWindow::renew() {
@@ -72,7 +78,7 @@ void LineupWindow::update() {
   confirm_->setVisible(mayChange());
 }
 
-bool LineupWindow::mayChange() const { return guilds().isAllowed(kind_->right); }
+bool LineupWindow::mayChange() const { return !isUnknown_ && guilds().isAllowed(kind_->right); }
 
 void LineupWindow::setTeamsEnabled(bool enabled) {
   tabs_->setEnabled(enabled);

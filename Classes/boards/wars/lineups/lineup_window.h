@@ -67,6 +67,7 @@ class LineupWindow : public QZAlertFrameLayer, private QZTabNavigationDelegate {
 
   const Kind* kind_ = nullptr;
   Draft draft_;
+  bool isUnknown_ = false;  // the server hasn't said what he would change
   Ref<MemberTable> waiting_, team_;
   Ref<QZTabNavigationLayer> tabs_;
   Ref<Node> nobody_;

@@ -1,5 +1,6 @@
 #include "Classes/boards/wars/map/war_news_window.h"
 
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/lib/server_time.h"
@@ -16,8 +17,10 @@ struct Line {
   QZGuildDeclareWarResultInfo war;
 };
 
+/// Only guilds on the map are known, and one's own.
 std::string nameOf(int gid) {
   const QZGuildInfo* guild = guildMap().getGuildIslandInfoByRank(guildMap().getGuildRankByGID(gid));
+  if (const QZGuildInfo* own = guilds().getGuild(); own && own->getGID() == gid) guild = own;
   return guild ? guild->getName() : "";
 }
 
@@ -39,9 +42,11 @@ class QZGuildDeclareWarNewsCell final : public RecordCell<Line> {
     if (!week.empty())
       return lay(*this, {{patch("frm_board_substrate.png", getContentSize(), {8, 8}), at(kCentre)},
                          {text(week, {12}), at(kLeft, 5).by(kLeft)}});
-    lay(*this, {{text(nameOf(war.attackGID), {12}), at(kLeft, 5).by(kLeft)},
+    const std::string attacker = nameOf(war.attackGID), defender = nameOf(war.defenseGID);
+    if (attacker.empty() || defender.empty()) return;
+    lay(*this, {{text(attacker, {12}), at(kLeft, 5).by(kLeft)},
                 {text("Vs", {12}), at(kLeft, 100).by(kLeft)},
-                {text(nameOf(war.defenseGID), {12}), at(kLeft, 135).by(kLeft)},
+                {text(defender, {12}), at(kLeft, 135).by(kLeft)},
                 {text(stateOf(war), {12}), at(kLeft, 245).by(kLeft)}});
   }
 };

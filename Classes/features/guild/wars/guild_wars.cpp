@@ -182,7 +182,7 @@ Outcome GuildWars::fightBegins(const Json::Value& reply, const Json::Value& aske
     guildWars().left_ = teams;
     pks().returnToSceneWhereFrom();
   };
-  return pks().fight(reply, {.report = report, .goHome = toTeams});
+  return pks().fight(reply, {.report = report, .unreported = "获取结果失败", .goHome = toTeams});
 }
 
 /// If it was the last one, the war may bring something.
