@@ -2,6 +2,7 @@
 #include <span>
 
 #include "Classes/app/game_states.h"
+#include "engine/core/color.h"
 #include "engine/core/geometry.h"
 
 enum WORLD_MAP_TYPE : int { WORLD_MAP_MAIN = 0, WORLD_MAP_PURGATORY = 1, WORLD_MAP_STARS = 2 };
@@ -33,6 +34,7 @@ struct QZWorldMapDesc_ {
   const char* music;
   engine::Point mapPosition;
   engine::Size containerSize;    ///< what scrolls; empty = as large as the map
+  engine::Color beyond;          ///< what one sees when it is pulled past its end
   std::span<const int> levels;   ///< the places on it
   const Way *pullDown, *pullUp;  ///< null = none
   int requiredLevel;             ///< of a hero who comes by pulling

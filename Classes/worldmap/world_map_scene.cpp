@@ -50,6 +50,7 @@ const LessonKnown knowsPlaces(kLearnPlaces, [] { return hasWon(kFirstLevel); }),
     hasNoWeapon(kLearnWeapon, [] { return !player().equipRequiredItemForGuide(kLearnWeapon); });
 
 constexpr unsigned kTouchReturn = 900296;
+constexpr int kBehind = -1;
 constexpr struct {
   unsigned step;
   int place;
@@ -72,6 +73,7 @@ std::vector<StepwiseScene::Step> QZWorldMapScene::loadingSteps() {
            {},
            [this] {
              map_ = QZWorldMapLayer::createWithDesc(desc_, alignment_, this);
+             addChild(ColorLayer::create(desc_->beyond), kBehind);
              addChild(map_);
              return true;
            }},

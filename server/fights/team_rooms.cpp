@@ -89,6 +89,7 @@ struct Meeting {
 struct Member final : Guest::Part {
   Player player{};
   Looks looks{};
+  int wishes = 0;  // in this second
   std::shared_ptr<Meeting> meeting;
 };
 
@@ -248,17 +249,17 @@ void kickOut(Guest& who, const std::string& said, const Hears::Guests& all) {
   gone->send(listRooms(KICKED_OUT, all));
 }
 
+/// Ready or not: before a fight; how far it has loaded: from its start on.
 void setState(Guest& who, Player::State state) {
   Meeting* meeting = meetingOf(who);
-  if (!meeting) return;
+  if (!meeting || meeting->isFighting() != (state >= Player::LOADING)) return;
   meeting->findSeat(&who)->player.state = state;
   meeting->tellRoom();
 }
 
 void prepare(Guest& who, const std::string& said, const Hears::Guests&) {
   const auto ready = read<uint8_t>(said);
-  const Meeting* meeting = meetingOf(who);
-  if (ready && meeting && !meeting->isFighting()) setState(who, *ready ? Player::READY : Player::UNREADY);
+  if (ready) setState(who, *ready ? Player::READY : Player::UNREADY);
 }
 
 void takeLatency(Guest& who, const std::string& said, const Hears::Guests&) {
@@ -334,10 +335,11 @@ void passWishes(Guest& who, const std::string& said, const Hears::Guests&) {
   Meeting* meeting = meetingOf(who);
   std::string_view rest = said;
   if (!meeting || !meeting->referee || !take<Head>(rest) || !take<Sender>(rest) || !take<Frames>(rest)) return;
+  constexpr int kMost = 200;  // nobody's thumbs do so much
+  if (++who.as<Member>()->wishes > kMost) return who.hangUp();
   const auto seat = static_cast<uint32_t>(meeting->findSeat(&who) - meeting->seats.begin());
   std::string frames;
-  while (auto frame = take<Frame>(rest)) {
-    if (frame->kind != Frame::ENTERED && frame->kind != Frame::WANTS) continue;
+  if (auto frame = take<Frame>(rest); frame && (frame->kind == Frame::ENTERED || frame->kind == Frame::WANTS)) {
     frame->object = frame->kind == Frame::ENTERED ? seat : Frame::HERO + seat;
     put(frames, *frame);
   }
@@ -369,12 +371,13 @@ void leave(Guest& who, const std::string& said, const Hears::Guests& all) {
   meeting->refuseAll(NO_GAME);
 }
 
-void lookAfter(Guest& who, const std::string& said, const Hears::Guests& all) {
+/// Once a second.
+void lookAfter(Guest& who, const std::string&, const Hears::Guests&) {
   constexpr int kSilence = 15;
   if (who.silence >= kSilence && !who.as<Judge>()) return who.hangUp();
+  if (Member* member = who.as<Member>()) member->wishes = 0;
   Meeting* meeting = meetingOf(who);
   if (meeting && meeting->seats[meeting->host].guest == &who) tryToBegin(*meeting, who.now());
-  (void)said, (void)all;
 }
 
 const Greeting isOpen([](Visit& visit) { visit.reply["events"]["teamdungeon"] = 1; });

@@ -31,26 +31,14 @@ bool Verdict::heard(int seat, std::string_view bytes, double now) {
       if (const auto deed = take<duel::Deed>(bytes)) {
         constexpr int kBlow = 1, kFirstSkill = 5, kLastSkill = 8;
         if (std::isfinite(deed->x) && deed->x != duel::kNowhere) player.x = deed->x;
-        if (deed->event == kBlow || (kFirstSkill <= deed->event && deed->event <= kLastSkill)) strikes(side);
+        if (deed->event == kBlow || (kFirstSkill <= deed->event && deed->event <= kLastSkill))
+          score_.strikes(side, std::abs(player.x - players_[duel::rivalOf(side)].x));
       }
       break;
     default:
       break;
   }
   return true;
-}
-
-void Verdict::strikes(Side side) {
-  constexpr float kBeside = 60;
-  Player& other = players_[duel::rivalOf(side)];
-  other.blowsBesideHim += std::abs(players_[side].x - other.x) < kBeside;
-}
-
-/// So many blows leave a mark on everybody.
-bool Verdict::isUnhurt(Side side) const {
-  constexpr int kMany = 30, kLittle = 50;  // a fiftieth of what he has
-  const duel::Score::Life& life = score_.of(side);
-  return players_[side].blowsBesideHim >= kMany && life.lost * kLittle < life.full;
 }
 
 bool Verdict::isOver() const {
@@ -65,7 +53,7 @@ void Verdict::gone(int seat) {
 std::optional<Side> Verdict::decided() {
   if (winner_ || !began_) return winner_;
   for (const Side side : {duel::HOST, duel::DEPUTY})
-    if (isUnhurt(side) && !isUnhurt(duel::rivalOf(side))) return winner_ = duel::rivalOf(side);
+    if (score_.isUnhurt(side) && !score_.isUnhurt(duel::rivalOf(side))) return winner_ = duel::rivalOf(side);
   if (isOver()) winner_ = score_.winner();
   return winner_;
 }

@@ -22,13 +22,10 @@ class Verdict {
  private:
   struct Player {
     float clock = 0, x = 0;
-    int blowsBesideHim = 0;
     double second = 0;
     int framesInIt = 0;
   };
   bool isOver() const;
-  bool isUnhurt(duel::Side side) const;
-  void strikes(duel::Side side);
 
   duel::Score score_;
   Player players_[3];  // by side

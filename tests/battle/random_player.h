@@ -71,9 +71,12 @@ class RandomPlayer {
       "lvlottery", "rolecreate", "enhanceitem", "crossdisaster", "receivereward", "buypurview"};
   /// What boards ask for.
   static inline const std::vector<std::string> kLists = {
-      "shop",     "buygoods",     "mysteryshop2", "timelimitshop", "lotteryinfo", "drawlottery", "mail", "event",
-      "tasklist", "rolesigninfo", "chatreceive",  "chatpreview",   "welfareinfo", "friendlist",  "hire", "roletop",
-      "ginfo",    "glist",        "ghomeland",    "gbuildinginfo", "gblist",      "gbuild",      "gbup", "gletter"};
+      "shop",        "buygoods",      "mysteryshop2",  "timelimitshop", "lotteryinfo", "drawlottery",
+      "mail",        "event",         "tasklist",      "rolesigninfo",  "chatreceive", "chatpreview",
+      "welfareinfo", "friendlist",    "hire",          "roletop",       "ginfo",       "glist",
+      "ghomeland",   "gbuildinginfo", "gblist",        "gbuild",        "gbup",        "gletter",
+      "pklist",      "pkenemy",       "pkwin",         "islandlist",    "islandinfo",  "snatchisland",
+      "snatchend",   "gdomain",       "gdomaindetail", "gmakewar",      "gilist",      "giinfo"};
   static inline const std::vector<std::string> kOutcomes = {"successful", "failed", "cancelled", "17"};
   static inline const std::vector<std::string> kNonsense = {"石头",
                                                             "青云",

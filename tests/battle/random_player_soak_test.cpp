@@ -13,6 +13,8 @@
 #include "Classes/battle/game_scene.h"
 #include "Classes/features/duels/online/olpk_manager.h"
 #include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/wars/guild_map.h"
+#include "Classes/features/islands/snatch_war_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/boards/board.h"
 #include "engine/files/files.h"
@@ -72,6 +74,9 @@ enum Place : int {
   guildTown,
   board,
   worldMap,
+  stars,
+  mapOfGuilds,
+  mapOfTheirWars,
   result,
   places,
   duels = places  ///< with somebody to meet there
@@ -161,6 +166,9 @@ class Session {
     until(G::STATE_TOWN);
     player_.frames(60);
     if (place_ == guildTown) enterGuildTown();
+    if (place_ == stars && snatchWars().transferToSnatchWarMap()) until(G::STATE_SNATCH_WORLD);
+    if (place_ == mapOfGuilds && guildMap().enterGuildMap()) until(G::STATE_GUILD_MAP);
+    if (place_ == mapOfTheirWars && guildMap().enterGuildSnatchWarMap()) until(G::STATE_GUILD_SNATCH_MAP);
     if (place_ == board) openAnyBoard();
     if (place_ == duels) meetSomebody();
     if (place_ == result)

@@ -11,6 +11,7 @@
 #include "server/fights/duel_records.h"
 #include "server/fights/fight_server.h"
 #include "tests/account/role_at_play.h"
+#include "tests/soak.h"
 
 namespace {
 
@@ -163,6 +164,17 @@ TEST_F(MeetingTest, WhoHangsUpHasLost) {
   EXPECT_EQ(server::DuelRecords::takeNews(901), std::vector{server::DuelRecords::WON});
 }
 
+TEST_F(MeetingTest, TheWayOutLeadsWhereHeHasComeFrom) {
+  for (const auto& [from, back] : {std::pair{GameStates::STATE_GUILD_TOWN, GameStates::STATE_TO_GUILD_TOWN},
+                                   std::pair{GameStates::STATE_TOWN, GameStates::STATE_TO_TOWN}}) {
+    stage.game().assumeState(from);
+    olpks().enterPKLobbySceneFromTown();
+    EXPECT_EQ(stage.game().getState(), GameStates::STATE_ONLINE_PK_LOBBY);
+    olpks().returnToSceneWhereFrom();
+    EXPECT_EQ(stage.game().getState(), back);
+  }
+}
+
 /// The others go on without him, and the game brings him home.
 TEST_F(MeetingTest, WhoLeavesTheGameForAWhileLeavesTheRoom) {
   openRoom();
@@ -182,37 +194,6 @@ TEST_F(MeetingTest, WithoutALobbyHeReadsSo) {
   EXPECT_EQ(errors, std::vector<int>{QZOLPKManager::NO_LOBBY});
   EXPECT_FALSE(Waiting::isAny());
   EXPECT_FALSE(olpks().getIsLoggedInLobby());
-}
-
-/// Good messages with a few bytes changed, too short or too long, whatever he is doing.
-TEST_F(MeetingTest, BrokenMessagesHarmNobody) {
-  std::mt19937 chance(7);
-  const auto any = [&](size_t below) { return chance() % below; };
-  const auto player = olpks().describeSelf();
-  Peer liar(901, port());
-  liar.login();
-  for (int type = LOGIN; type <= LATENCY + 2; ++type) {
-    openRoom();
-    for (int i = 0; i < 200; ++i) {
-      const int32_t uid = any(2) ? player.uid : static_cast<int32_t>(chance());
-      std::string body;
-      put(body, uid);
-      put(body, PlayerInRoom{player, static_cast<int16_t>(any(9)), 0, static_cast<int32_t>(chance())});
-      for (size_t extra = any(400); extra > 0; --extra) body += static_cast<char>(any(3) ? 0 : chance());
-      for (size_t changed = any(5); changed > 0; --changed) body[any(body.size())] = static_cast<char>(chance());
-      body.resize(any(body.size()));
-      liar.say(kRelay, std::string_view(message(static_cast<Type>(type), std::string_view(body))));
-      if (i % 4 == 0) olpks().sendPKPrepareMsg();
-      if (i % 9 == 0) olpks().sendPKStartMsg();
-      if (i % 5 == 0) runFrames(1);
-    }
-    if (type % 8 == 0) {
-      olpks().logoutFromGame();
-      goOn(11);
-      EXPECT_FALSE(Waiting::isAny()) << type;
-    }
-    olpks().logoutFromLobby();
-  }
 }
 
 // --- On the stage
@@ -252,9 +233,45 @@ TEST_F(MeetingBoardsTest, TheListHasPagesAndJoinsWhereThereIsASeat) {
   EXPECT_FALSE(olpks().getIsHost());
 }
 
+struct MeetingSoakTest : MeetingBoardsTest {};
+
+/// Good messages with a few bytes changed, too short or too long, whatever he is doing.
+TEST_F(MeetingSoakTest, BrokenMessagesHarmNobody) {
+  Soak soak("duel_messages", 1);
+  std::mt19937 chance(soak.seed());
+  const auto any = [&](size_t below) { return chance() % below; };
+  const auto player = olpks().describeSelf();
+  Peer liar(901, port());
+  liar.login();
+  for (int type = LOGIN; type <= LATENCY + 2; ++type) {
+    if (state() == GameStates::STATE_TO_TOWN) olpks().enterPKLobbySceneFromTown(), goOn(1);
+    openRoom();
+    for (int i = 0; i < 200; ++i) {
+      const int32_t uid = any(2) ? player.uid : static_cast<int32_t>(chance());
+      std::string body;
+      put(body, uid);
+      put(body, PlayerInRoom{player, static_cast<int16_t>(any(9)), 0, static_cast<int32_t>(chance())});
+      for (size_t extra = any(400); extra > 0; --extra) body += static_cast<char>(any(3) ? 0 : chance());
+      for (size_t changed = any(5); changed > 0; --changed) body[any(body.size())] = static_cast<char>(chance());
+      body.resize(any(body.size()));
+      liar.say(kRelay, std::string_view(message(static_cast<Type>(type), std::string_view(body))));
+      if (i % 4 == 0) olpks().sendPKPrepareMsg();
+      if (i % 9 == 0) olpks().sendPKStartMsg();
+      if (i % 5 == 0) runFrames(1);
+    }
+    if (type % 8 == 0) {
+      olpks().logoutFromGame();
+      goOn(11);
+      EXPECT_FALSE(Waiting::isAny()) << type;
+    }
+    olpks().logoutFromLobby();
+  }
+}
+
 /// Two who do whatever comes into their minds. When they rest, nobody waits for ever, and he finds the way home.
-TEST_F(MeetingBoardsTest, NobodyGetsStuck) {
-  std::mt19937 chance(11);
+TEST_F(MeetingSoakTest, NobodyGetsStuck) {
+  Soak soak("duel_meetings", 1);
+  std::mt19937 chance(soak.seed());
   const auto any = [&](size_t below) { return chance() % below; };
   auto peer = std::make_unique<Peer>(901, port());
   std::unique_ptr<Peer> fighter;

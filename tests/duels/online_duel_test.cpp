@@ -4,6 +4,7 @@
 #include "Classes/features/duels/online/online_duel.h"
 
 #include <sys/socket.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <random>
@@ -71,8 +72,8 @@ struct Result {
 /// One of them, from who they are to the end.
 class Device {
  public:
-  Device(Side side, int number, const Weather& weather, const Wire& wire)
-      : side_(side), weather_(weather), wire_(wire), dice_(static_cast<unsigned>(number * 2 + side)) {
+  Device(Side side, int number, const Weather& weather, const Wire& wire, bool cheats = false)
+      : side_(side), cheats_(cheats), weather_(weather), wire_(wire), dice_(static_cast<unsigned>(number * 2 + side)) {
     setSteadyClock([this] { return 1000 + frame_ * double{Ring::kFrame}; });
     const int lag = weather.lag;
     online_ = make<OnlineDuel>(OnlineDuel::Line{.isHost = side == HOST,
@@ -121,6 +122,10 @@ class Device {
         own->setInvincibleEnabled(true, 1);
         own->getMind()->enableBehaviorTree(false);
         frames.finish();
+      } else if (settles < 0 && frames.isRivalUnfair()) {
+        settles = 0;
+        result.winner = side_;
+        result.verdict = verdict_.decided();
       } else if (settles >= 0 && (settles -= Ring::kFrame) <= 0 && result.winner < 0) {
         result.winner = frames.getWinner();
         result.verdict = verdict_.decided();
@@ -155,10 +160,11 @@ class Device {
   void exchange(const Truth& own) {
     std::string message;
     put(message, own);
-    for (const std::string& frame : out_) {
+    for (std::string& frame : out_) {
+      if (cheats_) claimToBeUnhurt(frame);
       put(message, static_cast<uint32_t>(frame.size()));
       message += frame;
-      verdict_.heard(side_ - 1, frame, now());
+      EXPECT_TRUE(verdict_.heard(side_ - 1, frame, now()));
     }
     out_.clear();
     wire_.write(message);
@@ -175,9 +181,17 @@ class Device {
     }
     deliver();
   }
+  void claimToBeUnhurt(std::string& frame) {
+    std::string_view rest = frame;
+    const auto head = take<duel::Frame>(rest);
+    if (head->kind() != duel::HP_LEFT) return;
+    if (!full_) full_ = take<duel::HP>(rest)->hp;
+    frame.clear();
+    put(frame, *head), put(frame, duel::HP{full_});
+  }
   bool happens(float share) { return std::uniform_real_distribution<float>(0, 1)(dice_) < share; }
   void send(const std::string& frame) {
-    verdict_.heard(2 - side_, frame, now());
+    EXPECT_TRUE(verdict_.heard(2 - side_, frame, now()));
     std::string_view bytes = frame;
     const bool inFight = take<duel::Frame>(bytes)->clock > 0;
     if (inFight && happens(weather_.lost)) return;
@@ -193,6 +207,8 @@ class Device {
   double now() const { return 1000 + frame_ * double{Ring::kFrame}; }
 
   const Side side_;
+  const bool cheats_;
+  int32_t full_ = 0;
   const Weather weather_;
   const Wire& wire_;
   std::mt19937 dice_;
@@ -206,14 +222,14 @@ class Device {
 };
 
 /// The deputy is a process of its own.
-std::pair<Result, Result> fight(int number, const Weather& weather) {
+std::pair<Result, Result> fight(int number, const Weather& weather, bool deputyCheats = false) {
   int sockets[2];
   EXPECT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, sockets), 0);
   const pid_t child = fork();
   if (child == 0) {
     close(sockets[0]);
     const Wire wire(sockets[1]);
-    const Result result = Device(DEPUTY, number, weather, wire).fight(number);
+    const Result result = Device(DEPUTY, number, weather, wire, deputyCheats).fight(number);
     std::string bytes;
     put(bytes, result);
     wire.write(bytes);
@@ -224,6 +240,7 @@ std::pair<Result, Result> fight(int number, const Weather& weather) {
   const Result own = Device(HOST, number, weather, wire).fight(number);
   const std::string bytes = wire.read();
   std::string_view rest = bytes;
+  waitpid(child, nullptr, 0);
   return {own, take<Result>(rest).value_or(Result())};
 }
 
@@ -245,6 +262,13 @@ TEST(OnlineDuelTest, CopiesFollowAndBothNameTheSameWinner) {
     std::cout << "lag " << weather.lag << ": " << off << " of " << frames << " frames far off" << std::endl;
     EXPECT_LT(off * kSeldom, frames);
   }
+}
+
+TEST(OnlineDuelTest, WhoClaimsToBeUnhurtDoesntWinByIt) {
+  const auto [honest, cheat] = fight(1, {3}, true);
+  EXPECT_TRUE(honest.unfair);
+  EXPECT_EQ(honest.winner, HOST);
+  EXPECT_EQ(honest.verdict, HOST);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "Classes/features/duels/online/peer_hero.h"
 #include "Classes/heroes/body/joystick_event.h"
+#include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
 #include "engine/time/steady_clock.h"
 #include "tests/duels/peer_field.h"
@@ -124,8 +125,10 @@ TEST_F(PeerFramesTest, HeSaysNothingAboutMeNorWhatCantBe) {
 
 TEST_F(PeerFramesTest, WhoLosesNothingIsFoundOut) {
   const int full = static_cast<int>(rival->getHP());
-  for (int blows = 0; blows < 200 && !frames->isRivalUnfair(); ++blows) {
+  for (int blows = 0; blows < 400 && !frames->isRivalUnfair(); ++blows) {
     say(duel::HP_LEFT, duel::HP{full});
+    say(duel::PLACE, duel::Place{own->getPosition().x + 30, 8, 0, 0});
+    own->attack();
     rival->takeDamageFromAttacker(own, QZGameObj::UNREDUCED, static_cast<float>(full) / 100, false);
     goOn(.1f);
     EXPECT_EQ(rival->getHP(), static_cast<float>(full)) << "he says what he has left";
@@ -153,6 +156,11 @@ TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
   for (const auto bonus : {&RolePropPlus::str, &RolePropPlus::hpBase, &RolePropPlus::def})
     EXPECT_LT(boaster.desc->getBonus(bonus), 20'000);
   EXPECT_FALSE(readPeerHero(101, told).desc);
+  const Rival armed = readPeerHero(1, *parseJson(R"({"magweapon": [500000, 7, 2, 3]})"));
+  const QZEquipItem* weapon = armed.desc->getEquipedItem(QZEquipItem::MAGIC_WEAPON);
+  ASSERT_TRUE(weapon);
+  EXPECT_EQ(weapon->getAttribute(ENHANCEMENT), 7);
+  EXPECT_EQ(weapon->getAttribute(FIVE_ELEMENT_3), 0) << "who doesn't say has none";
   EXPECT_FALSE(readPeerHero(1, "nobody").desc);
 }
 

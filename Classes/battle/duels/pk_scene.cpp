@@ -10,6 +10,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/heroes/body/role_factory.h"
+#include "Classes/heroes/body/role_spr.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
@@ -80,7 +81,11 @@ Ref<QZRoleObj> QZPKScene::makeFighter(const Rival& who) {
   return who.desc ? makeRival(who) : createRole(player().getHero(), getFightScheduler(), getFightActionManager());
 }
 
+/// Both may look alike: his own name is yellow, as in the town.
 void QZPKScene::placeFighter(const Rival& who, QZRoleObj& hero, Point place) {
+  auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
+  looks->setRoleNameVisible(true);
+  if (who.desc) looks->setRoleNameColor(kWhite);
   if (!who.desc) return setRole(&hero, place);
   if (isWatched() && &hero == left_) return placeFriend(&hero, place);
   hero.setIsMainBattleTarget(true);

@@ -5,23 +5,21 @@
 
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/order.h"
-#include "engine/stage/director.h"
 
 using team::Frame;
 
 namespace {
 
 constexpr unsigned kBoss = 424;
-constexpr float kPatience = 10, kFight = 60;  // seconds
-constexpr uint32_t kOften = 10;               // frames: so often all is told, whatever has happened
+constexpr float kPatience = 10;  // seconds
+constexpr uint32_t kOften = 10;  // frames: so often all is told, whatever has happened
 
-float frame() { return static_cast<float>(director().getFrameInterval()); }
 team::Vector sent(Point one) { return {one.x, one.y}; }
 
 }  // namespace
 
 Referee::Referee(BattleField& field, const Team::Heroes& who)
-    : field_(field), team_(field, who, -1), waits_(kPatience), left_(kFight) {
+    : field_(field), team_(field, who, -1), waits_(kPatience), left_(team::kFightLasts) {
   for (int seat = 0; seat < team::kSeats; ++seat) {
     QZRoleObj* hero = team_.getHero(seat);
     seats_[static_cast<size_t>(seat)] = hero != nullptr;
@@ -49,10 +47,10 @@ Referee::Frames Referee::advance() {
   lookAtAll();
   if (says_.empty() && index_ % kOften == 0) say(Frame::ALIVE);
   Frames said = std::exchange(says_, {});
-  field_.advance(frame());
+  field_.advance(frameTime());
   ++index_;
-  for (HeroInput& thumbs : thumbs_) thumbs.update(frame());
-  left_ -= frame();
+  for (HeroInput& thumbs : thumbs_) thumbs.update(frameTime());
+  left_ -= frameTime();
   over_ = left_ <= 0 || isWon() || std::ranges::none_of(team_.getAll(), [](const QZGameObj* one) {
             return one->getGroupIndex() == 1 && QZGameObj::isFightable(one);
           });
@@ -71,7 +69,7 @@ bool Referee::isWon() const {
 bool Referee::isReady() {
   if (begun_) return true;
   over_ = std::ranges::count(seats_, 0) == team::kSeats;
-  const bool waits = std::ranges::count(seats_, 1) && (waits_ -= frame()) > 0;
+  const bool waits = std::ranges::count(seats_, 1) && (waits_ -= frameTime()) > 0;
   if (waits || over_) return false;
   begin();
   return begun_;
@@ -177,5 +175,5 @@ void Referee::look(const QZGameObj& one) {
   Frame& frame = describe(arrives ? Frame::GOES_TO : Frame::MOVES, one);
   if (!arrives) return;
   frame.goal = sent(goal);
-  frame.seconds = std::abs((goal.x - one.getPosition().x) / now.x) * ::frame();
+  frame.seconds = std::abs((goal.x - one.getPosition().x) / now.x) * frameTime();
 }

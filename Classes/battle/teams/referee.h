@@ -2,7 +2,7 @@
 #include "Classes/battle/teams/team.h"
 #include "Classes/heroes/body/hero_input.h"
 
-/// Where he does.
+/// Where a referee leads a fight.
 class RefereedField final : public BattleField {
  public:
   bool avoidRandomIfPossible() const override { return true; }

@@ -8,6 +8,7 @@
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/items/gear/equip_item.h"
+#include "engine/stage/director.h"
 
 namespace {
 
@@ -23,6 +24,8 @@ void dress(QZRoleInfoDesc& desc) {
 }
 
 }  // namespace
+
+float frameTime() { return static_cast<float>(director().getFrameInterval()); }
 
 QZGameLayer* createTeamMap() {
   constexpr unsigned kArena = 100902;

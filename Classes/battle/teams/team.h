@@ -6,6 +6,7 @@
 #include "Classes/magic_weapons/magic_weapon.h"
 
 QZGameLayer* createTeamMap();
+float frameTime();  ///< seconds: no clock counts here
 
 /// Who takes part in a team's fight, by the numbers that its frames give them: up to four heroes, by their seats, and
 /// the foes that come.

@@ -5,16 +5,14 @@
 
 #include "Classes/heroes/body/order.h"
 #include "Classes/world/fighters/skilled_obj.h"
-#include "engine/stage/director.h"
 
 using team::Frame;
 
 namespace {
 
 constexpr uint32_t kFarAhead = 45, kNearAgain = 10, kLeap = 45;  // frames
-constexpr float kPatience = 20, kFight = 60;                     // seconds
+constexpr float kPatience = 20;                                  // seconds
 
-float frameTime() { return static_cast<float>(director().getFrameInterval()); }
 Point taken(team::Vector one) { return {one.x, one.y}; }
 
 /// Infinities and the like would stay in the fight for good.
@@ -32,7 +30,9 @@ TeamFight::TeamFight(BattleField& field, const Team::Heroes& who, int own, Send 
 
 void TeamFight::enter() { send_({.kind = Frame::ENTERED, .object = static_cast<uint32_t>(own_)}); }
 
-float TeamFight::getSecondsLeft() const { return std::max(0.f, kFight - static_cast<float>(index_) * frameTime()); }
+float TeamFight::getSecondsLeft() const {
+  return std::max(0.f, team::kFightLasts - static_cast<float>(index_) * frameTime());
+}
 
 void TeamFight::wentOn() {
   ++index_;
@@ -94,7 +94,7 @@ void TeamFight::follow(const Frame& frame, QZGameObj& who) {
   if (who.isDead()) return;
   who.setTargetOfHatred(team_.find(frame.target));
   if (auto* hero = dynamic_cast<QZRoleObj*>(&who); hero && frame.event != JOYSTICK_NONE) {
-    begin(frame, *hero, place);
+    obey(frame, *hero, place);
   } else {
     who.setPosition(place);
     who.setOrientation(frame.facing);
@@ -108,7 +108,7 @@ void TeamFight::follow(const Frame& frame, QZGameObj& who) {
 }
 
 /// What others have learnt nobody knows here; the server does.
-void TeamFight::begin(const Frame& frame, QZRoleObj& hero, Point place) {
+void TeamFight::obey(const Frame& frame, QZRoleObj& hero, Point place) {
   QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
   const auto skill = static_cast<int>(frame.skill);
   if (skill && !desc.isInitiativeSkillLearned(skill)) {

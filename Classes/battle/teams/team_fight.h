@@ -41,7 +41,7 @@ class TeamFight {
   void take(const team::Frame& frame);
   void begin(const team::Frame& frame);
   void follow(const team::Frame& frame, QZGameObj& who);
-  void begin(const team::Frame& frame, QZRoleObj& hero, Point place);
+  static void obey(const team::Frame& frame, QZRoleObj& hero, Point place);
   static void cast(const team::Frame& frame, QZSkilledObj& foe);
   static void settle(const team::Frame& frame, QZGameObj& who);
   void setHP(QZGameObj& who, float hp);

@@ -103,8 +103,15 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   void fightGoesOn(float) override {
     fight_->wentOn();
     hud_->showTimeLeft(static_cast<unsigned>(std::ceil(fight_->getSecondsLeft())));
+    if (getCurRole()->isDead()) watchTheOthers();
   }
-  void heroFell() override { showGameResult(); }
+  /// They may still win.
+  void heroFell() override { setEnable(false); }
+  void watchTheOthers() {
+    for (int seat = 0; seat < team::kSeats; ++seat)
+      if (const QZRoleObj* hero = fight_->getTeam().getHero(seat); QZGameObj::isFightable(hero))
+        return getCurGameLayer()->pushCameraByPosition(hero->getPosition(), 0, false);
+  }
 
   // --- What follows
   void showGameResult() {

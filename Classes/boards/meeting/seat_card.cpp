@@ -64,5 +64,5 @@ void SeatCard::show(const Seat& seat, bool toHost) {
 void SeatCard::offerToKick(QZSingleButton::Handler kick) {
   kick_ = button(0, "btn_common_green_s_3.png", "btn_text_kickout.png", std::move(kick));
   kick_->setScale(.8f);
-  lay(*this, {{kick_, at(kBottom, 0, 11).by(kCentre)}});
+  lay(*this, {{kick_, at(kBottom, 0, 10).by(kCentre)}});
 }

@@ -108,6 +108,7 @@ bool QZWorldBossWarManager::open() {
     return false;
   }
   constexpr double kPatience = 15, kBeat = 3;
+  answers_ = false;
   link_ = make<Link>(Framing{.head = sizeof(team::Head), .lengthAt = offsetof(team::Head, length)});
   link_->onMessage = {this, &QZWorldBossWarManager::heard};
   link_->onClosed = {this, &QZWorldBossWarManager::lost};
@@ -128,7 +129,7 @@ void QZWorldBossWarManager::lost(std::string_view why) {
   closeSocket();
   if (!isAmongTeams()) return;
   if (why.empty()) return exitTeamDungeonLobby();
-  refuse(0, "连接超时", true);
+  refuse(0, answers_ ? "连接超时" : "网络连接错误", true);
 }
 
 /// The others go on without him.
@@ -230,6 +231,7 @@ void QZWorldBossWarManager::heard(std::string_view message) {
   const auto row = std::ranges::find(kHears, head ? head->type : 0, &Hears::type);
   if (row == std::end(kHears) || !take<team::Time>(message)) return;
   if (!(this->*row->take)(message)) return logInfo("damaged message for teams: " + std::to_string(row->type));
+  answers_ = true;
   if (row->type != team::FRAMES) stopWaiting();
   if (!row->follows.text.empty()) post(row->follows);
 }

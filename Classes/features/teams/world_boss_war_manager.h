@@ -79,7 +79,7 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
   Ref<Waiting> waiting_;
   std::vector<TeamRoomEntry> rooms_;
   std::optional<TeamRoom> room_;
-  bool fromGuildTown_ = false;
+  bool fromGuildTown_ = false, answers_ = false;  // the lobby, at least once on this line
 };
 
 inline QZWorldBossWarManager& teams() { return *QZWorldBossWarManager::sharedManager(); }

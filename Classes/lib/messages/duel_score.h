@@ -5,8 +5,8 @@
 
 namespace duel {
 
-/// What both sides have told of their HP. Both games and the server reckon with the same numbers, and so name the same
-/// winner.
+/// What both sides have told of their HP, and how often they have struck. Both games and the server reckon with the
+/// same numbers, and so name the same winner.
 class Score {
  public:
   struct Life {
@@ -24,6 +24,17 @@ class Score {
     life.lost += std::max<int64_t>(0, life.left - now);
     life.left = now;
   }
+  /// So far he stands from whom he strikes at: only who is near should feel it.
+  void strikes(Side side, float distance) {
+    constexpr float kBeside = 150;
+    blows_[side] += distance < kBeside;
+  }
+  /// Whatever strikes him, he loses next to nothing. After so many blows honest players have lost eight percent and
+  /// more.
+  bool isUnhurt(Side side, int blows = 20) const {
+    constexpr int kLittle = 50;  // a fiftieth of what he has
+    return blows_[rivalOf(side)] >= blows && lives_[side].lost * kLittle < lives_[side].full;
+  }
   const Life& of(Side side) const { return lives_[side]; }
   /// Who has the larger share left. NOBODY: a draw.
   Side winner() const {
@@ -33,7 +44,9 @@ class Score {
   }
 
  private:
-  Life lives_[4];  // by side
+  // By side
+  Life lives_[4];
+  int blows_[4] = {};
 };
 
 }  // namespace duel

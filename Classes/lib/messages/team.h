@@ -34,8 +34,8 @@ enum Type : uint32_t {
   REFEREE = 13300,  ///< to him: `RoomInfo`; from him: uint32_t, the room's number
 };
 
-/// Of the prepared heroes of a room.
 inline constexpr int kSeats = 4;
+inline constexpr float kFightLasts = 60;  ///< seconds, at most
 
 #pragma pack(push, 1)
 

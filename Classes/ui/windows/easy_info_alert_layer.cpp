@@ -19,7 +19,7 @@ void QZEasyInfoAlertLayer::setContent(Node* content) { lay(getWindowNode(), {{co
 
 void QZEasyInfoAlertLayer::setContent(std::string_view text) {
   const auto [width, height] = getFrameSize();
-  auto* label = QZRichTextFormatLabel::create(text, kFont, 14, kBrown);
+  auto* label = QZRichTextFormatLabel::create(text, kFont, 14, kBrown, width - 50);
   setContent(QZScrollView::createForReading({width - 50, height - 50}, label));
 }
 

@@ -26,7 +26,6 @@ const PKEntrance islands({.place = PKEntrance::ISLANDS,
                           .locked = "星域将在%d级后开放",
                           .enter = [](Node&) { snatchWars().transferToSnatchWarMap(); }});
 
-const ColorA kNight{6, 35, 88, 255};
 constexpr int kBehind = -1;
 
 constexpr std::string_view kHelp =
@@ -59,8 +58,9 @@ std::vector<StepwiseScene::Step> QZSnatchWorldScene::loadingSteps() {
 }
 
 void QZSnatchWorldScene::addMap() {
-  addChild(ColorLayer::create(kNight), kBehind);
-  map_ = QZSnatchWorldLayer::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_STARS), this);
+  const auto* desc = qzGetWorldMapDesc(WORLD_MAP_STARS);
+  addChild(ColorLayer::create(desc->beyond), kBehind);
+  map_ = QZSnatchWorldLayer::createWithDesc(desc, this);
   addChild(map_);
 }
 

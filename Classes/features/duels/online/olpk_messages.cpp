@@ -72,7 +72,7 @@ bool QZOLPKManager::recvPKLobbyList(std::string_view entries) {
   for (int i = 0; i < *count; ++i) {
     const auto entry = ::take<RoomEntry>(entries);
     if (!entry) break;
-    rooms_.push_back(*entry);
+    if (0 <= entry->desk && entry->desk <= INT16_MAX) rooms_.push_back(*entry);
   }
   sendLatencyCheckForLobby();
   return true;

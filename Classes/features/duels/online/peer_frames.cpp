@@ -109,6 +109,7 @@ void PeerFrames::tellOrder(const Order& order) {
   }
   if (order.target != kNoPlace) tell(duel::AIM, duel::Target{order.target.x, order.target.y, 0});
   tell(duel::DEED, duel::Deed{at.x, at.y, static_cast<uint8_t>(event), 0, howOf(order)});
+  if (event == JOYSTICK_ATTACK || isSkill(event)) score_.strikes(own_, std::abs(order.at.x - rival_->getPosition().x));
 }
 
 void PeerFrames::magicWeaponHasCast() { tellOrder({.event = JOYSTICK_MAGIC, .at = hero_->getPosition()}); }
@@ -168,12 +169,11 @@ void PeerFrames::finish() {
 }
 
 bool PeerFrames::isRivalUnfair() const {
-  constexpr float kEnoughToSay = .3f, kFarMore = 3, kMostOfAll = 2;
-  const duel::Score::Life& life = score_.of(duel::rivalOf(own_));
-  if (!life.isKnown()) return false;
-  const auto full = static_cast<float>(life.full), lost = static_cast<float>(life.lost);
-  return full > kMostOfAll * rival_->getSumHPBase() ||
-         (reckoned_ > kEnoughToSay * rival_->getSumHPBase() && reckoned_ > kFarMore * lost);
+  constexpr int kMoreThanTheServerNeeds = 24;
+  constexpr float kFarMore = 3;
+  const duel::Side rival = duel::rivalOf(own_);
+  return score_.isUnhurt(rival, kMoreThanTheServerNeeds) &&
+         reckoned_ > kFarMore * static_cast<float>(score_.of(rival).lost);
 }
 
 // --- What comes
@@ -190,7 +190,7 @@ float PeerFrames::advance(float seconds) {
   for (const std::string& frame : std::exchange(waiting_, {})) apply(frame);
   if (const auto& life = score_.of(duel::rivalOf(own_)); life.isKnown() && !rival_->isDead())
     rival_->setHP(static_cast<float>(life.left));  // whatever poison or rest have made of them here
-  if (frames_++ % kSometimes == 0) tellPlace();
+  if (frames_++ % kSometimes == 0 && !hero_->getSleep()) tellPlace();
   if (frames_ <= kFirst || frames_ % kSometimes == 1) tellHP();
   const float ahead = std::min(heardClock_ + getLatency() / 2, getSecondsSinceBegin() + kStartedLater) - clock_;
   if (heardClock_ == 0 || ahead <= kFarAhead) return 0;
@@ -229,13 +229,23 @@ void PeerFrames::apply(const std::string& bytes) {
 void PeerFrames::aims(const duel::Target& target) { aim_ = {target.x, target.y}; }
 
 void PeerFrames::lives(const duel::HP& life) {
+  const duel::Score::Life& his = score_.of(duel::rivalOf(own_));
+  if (!his.isKnown()) believe(life.hp);
   score_.tell(duel::rivalOf(own_), life.hp);
-  const auto left = static_cast<float>(score_.of(duel::rivalOf(own_)).left);
+  const auto left = static_cast<float>(his.left);
   if (rival_->isDead() || left == rival_->getHP()) return;
   rival_->setHP(left);
   QZGameObjDelegate* fight = rival_->getDelegate();
   if (left <= 0 && rival_->setState(QZGameObj::DYING) && fight) fight->objKilledByAttacker(rival_, nullptr);
   if (fight) fight->objHPChanged(rival_);
+}
+
+/// He may have titles, and whatever else his description doesn't say.
+void PeerFrames::believe(int32_t full) {
+  constexpr float kMostMore = 1, kLess = .5f;
+  const float reckoned = rival_->getSumHPBase();
+  RolePropPlus& extra = rival_->getRoleInfoDesc()->getExtraPropPlus();
+  extra.hpBase += std::clamp(static_cast<float>(full) - reckoned, -reckoned * kLess, reckoned * kMostMore);
 }
 
 void PeerFrames::put(const duel::Place& place) {

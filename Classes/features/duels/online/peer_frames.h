@@ -45,7 +45,7 @@ class PeerFrames final : public Object {
   /// By what both have told. NOBODY: a draw.
   duel::Side getWinner() const { return score_.winner(); }
   duel::Side getOwnSide() const { return own_; }
-  /// Whatever hits him, he loses next to nothing, or he has more than anybody can have.
+  /// Whatever hits him, he loses next to nothing. The server will have seen the same.
   bool isRivalUnfair() const;
 
   // --- The fight hands on what it is asked about fighters (game_obj_delegate.h), and when the magic weapon casts
@@ -78,6 +78,7 @@ class PeerFrames final : public Object {
   void feelsPain();
   void isWounded(const duel::Wound& wound);
   void put(const duel::Place& place);
+  void believe(int32_t full);
 
   PeerLine line_;
   duel::Side own_ = duel::HOST;

@@ -14,9 +14,23 @@ namespace {
 /// What a magic weapon has, in this order.
 constexpr const char* kMagic[] = {ENHANCEMENT, FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3};
 
+constexpr int kMostEnhanced = 15;
+
+/// Some tell it apart from what else he wears.
+void wearMagicWeapon(QZRoleInfoDesc& desc, const Json::Value& told) {
+  if (!told.isArray() || told.empty() || desc.getEquipedItem(QZEquipItem::MAGIC_WEAPON)) return;
+  const Ref<QZItem> item(createItemByID(getIntValueFromJson(told[0], 0)));
+  auto* weapon = dynamic_cast<QZEquipItem*>(item.get());
+  if (!weapon || !weapon->isMagicWeapon()) return;
+  weapon->getEnhancePlus()->clear();
+  for (Json::ArrayIndex i = 0; i < std::size(kMagic); ++i)
+    weapon->setAttribute(kMagic[i],
+                         static_cast<float>(std::clamp(getIntValueFromJson(told[i + 1], 0), 0, kMostEnhanced)));
+  desc.setEquipedItem(weapon);
+}
+
 /// A piece may be twice as good as a new one: forging adds to it.
 Json::Value toWhatCanBe(const Json::Value& told) {
-  constexpr int kMostEnhanced = 15;
   constexpr float kForged = 2;
   const Ref<QZItem> item(createItemByJson(told));
   auto* piece = dynamic_cast<QZEquipItem*>(item.get());
@@ -69,6 +83,7 @@ Rival readPeerHero(int hero, const Json::Value& told) {
   Rival rival{.desc = QZRoleInfoDesc::create()};
   rival.desc->setRoleID(hero);
   rival.desc->deserializeFromJsonValueOfOLPKInfo(possible);
+  wearMagicWeapon(*rival.desc, told["magweapon"]);
   rival.desc->refreshEquipPropPlus();  // whatever he says that it is worth
   rival.desc->setRoleLevel(std::clamp(getIntValueFromJson(told["rolelevel"], 1), 1, Hero::MAX_ROLE_LEVEL));
   rival.desc->setRoleName(qzForeignName(getStringValueFromJson(told["rolename"], "")));
