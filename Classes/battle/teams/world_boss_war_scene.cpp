@@ -49,7 +49,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   // --- The player
   void raiseJoyStickEvent(int, int event) override {
     const auto* skill = shownSkills().getInitiativeSkillObjByIndex(event - JOYSTICK_SKILL);
-    const bool isSkill = event > JOYSTICK_SKILL && event < JOYSTICK_WALK;
+    const bool isSkill = isSkillButton(event);
     if (!isSkill || skill) fight_->wants(event, isSkill ? static_cast<unsigned>(skill->getSkillID()) : 0);
   }
   void joyStickButtonReleased(int unit) override {

@@ -190,7 +190,7 @@ void QZWorldBossWarManager::quitRoom() {
 bool QZWorldBossWarManager::requestKickOut(int seat) {
   const TeamRoom::Player* who = room_ ? room_->getPlayerInfoBySeatIndex(seat) : nullptr;
   return who && ask(team::KICK_OUT,
-                    team::Guest{room_->map, static_cast<uint32_t>(who->desc->getRID()), static_cast<uint16_t>(seat)});
+                    team::Kicked{room_->map, static_cast<uint32_t>(who->desc->getRID()), static_cast<uint16_t>(seat)});
 }
 
 bool QZWorldBossWarManager::requestGetReadyForGame(bool ready) {
