@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "Classes/lib/messages/joystick_event.h"
+
 namespace server {
 
 using duel::Side;
@@ -31,10 +33,8 @@ bool Verdict::heard(int seat, std::string_view bytes, double now) {
       break;
     case duel::DEED:
       if (const auto deed = take<duel::Deed>(bytes)) {
-        constexpr int kBlow = 1, kFirstSkill = 5, kLastSkill = 8;
         if (std::isfinite(deed->x) && deed->x != duel::kNowhere) player.x = deed->x;
-        if (deed->event == kBlow || (kFirstSkill <= deed->event && deed->event <= kLastSkill))
-          score_.strikes(side, std::abs(player.x - players_[duel::rivalOf(side)].x));
+        if (isStrike(deed->event)) score_.strikes(side, std::abs(player.x - players_[duel::rivalOf(side)].x));
       }
       break;
     default:

@@ -2,10 +2,10 @@
 #include <cmath>
 
 #include "Classes/features/duels/online/peer_hero.h"
-#include "Classes/heroes/body/joystick_event.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/messages/joystick_event.h"
 #include "engine/time/steady_clock.h"
 #include "tests/duels/peer_field.h"
 #include "tests/soak.h"

@@ -88,7 +88,7 @@ TEST_F(TeamMeetingTest, FourMeetAndTheHostDecides) {
   fifth.say(ENTER_ROOM, Place{kMap, 77}), goOn();
   EXPECT_EQ(fifth.last<uint32_t>(ERROR), 3004001u) << "there is none";
 
-  second.say(KICK_OUT, team::Guest{kMap, kFirst + 1, 2}), goOn();
+  second.say(KICK_OUT, team::Kicked{kMap, kFirst + 1, 2}), goOn();
   EXPECT_EQ(second.last<uint32_t>(ERROR), 3006001u) << "he isn't the host";
   EXPECT_FALSE(teams().requestKickOut(7));
   EXPECT_TRUE(teams().requestKickOut(2));

@@ -3,6 +3,7 @@
 #include "Classes/battle/fight_scene.h"
 #include "Classes/battle/teams/team_fight.h"
 #include "Classes/features/teams/world_boss_war_manager.h"
+#include "Classes/heroes/body/role_spr.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/windows/answer.h"
@@ -48,7 +49,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   // --- The player
   void raiseJoyStickEvent(int, int event) override {
     const auto* skill = shownSkills().getInitiativeSkillObjByIndex(event - JOYSTICK_SKILL);
-    const bool isSkill = event > JOYSTICK_SKILL && event < JOYSTICK_WALK;
+    const bool isSkill = isSkillButton(event);
     if (!isSkill || skill) fight_->wants(event, isSkill ? static_cast<unsigned>(skill->getSkillID()) : 0);
   }
   void joyStickButtonReleased(int unit) override {
@@ -84,6 +85,14 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     fight_ = std::make_unique<TeamFight>(*this, who_, own_,
                                          [](const team::Frame& frame) { teams().sendClientBattleFrame(frame); });
     getCurGameLayer()->setCameraPosition({getCurGameLayer()->getLevelTotalRegion().size.width / 2, 0}, 0);
+    for (int seat = 0; seat < team::kSeats; ++seat)
+      if (QZRoleObj* hero = fight_->getTeam().getHero(seat)) showName(*hero);
+  }
+  /// His own is yellow, as in the town.
+  void showName(QZRoleObj& hero) {
+    auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
+    looks->setRoleNameVisible(true);
+    if (&hero != getCurRole()) looks->setRoleNameColor(kWhite);
   }
   QZHUDLayer* makeHUD() override {
     auto* hud = make<TeamHUD>(this);

@@ -24,8 +24,6 @@ uint16_t howOf(const Order& order) {
   return static_cast<uint16_t>(how);
 }
 
-bool isSkill(int event) { return event > JOYSTICK_SKILL && event < JOYSTICK_WALK; }
-
 Order readOrder(const duel::Deed& deed) {
   Order order{.event = deed.event, .at = Point{deed.x, deed.y}};
   if (order.at == kNotGiven) order.at = kNoPlace;
@@ -35,7 +33,7 @@ Order readOrder(const duel::Deed& deed) {
   } else if (deed.event == JOYSTICK_ATTACK) {
     order.step = deed.how / kStep;
     order.facing = deed.how % kStep != 0;
-  } else if (isSkill(deed.event)) {
+  } else if (isSkillButton(deed.event)) {
     order.event = JOYSTICK_SKILL;
     order.skill = deed.how / kSkill;
     order.facing = deed.how % kSkill != 0;
@@ -109,7 +107,7 @@ void PeerFrames::tellOrder(const Order& order) {
   }
   if (order.target != kNoPlace) tell(duel::AIM, duel::Target{order.target.x, order.target.y, 0});
   tell(duel::DEED, duel::Deed{at.x, at.y, static_cast<uint8_t>(event), 0, howOf(order)});
-  if (event == JOYSTICK_ATTACK || isSkill(event)) score_.strikes(own_, std::abs(order.at.x - rival_->getPosition().x));
+  if (isStrike(event)) score_.strikes(own_, std::abs(order.at.x - rival_->getPosition().x));
 }
 
 void PeerFrames::magicWeaponHasCast() { tellOrder({.event = JOYSTICK_MAGIC, .at = hero_->getPosition()}); }
