@@ -106,6 +106,10 @@ Json::Value Visit::show(Json::Value person, Json::Value shape) const {
   fillIn(shape, {request, now, world, person, reply});
   return shape;
 }
+void Visit::say(const Json::Value& object) {
+  for (const std::string& key : object.getMemberNames()) reply[key] = object[key];
+}
+
 void Visit::refuse(Code code, const char* text) { reply["code"] = code, reply["errorMsg"] = text; }
 
 void Visit::actAsUsual() {

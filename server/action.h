@@ -30,6 +30,8 @@ struct Visit {
   void actAsUsual();
   /// What an answer of that shape says of somebody else's role.
   Json::Value show(Json::Value person, Json::Value shape) const;
+  /// The reply itself is that, beside what it says already.
+  void say(const Json::Value& object);
   void refuse(Code code, const char* text);
   bool pay(int points);  ///< false when he hasn't got them
   /// He gets that only once: false, and he reads so, when he has had it.

@@ -82,4 +82,10 @@ Json::Value powerBeside(const Visit& visit, float beside) {
   return std::clamp(static_cast<int>(static_cast<float>(own) * beside), own - kFarBehind, own + kFarBehind);
 }
 
+void sendAgainst(Visit& visit, const Json::Value& rival, float beside) {
+  visit.say(sayOf(matched(visit, rival, beside), "rival"));
+  visit.reply["power"] = powerBeside(visit, beside);
+  visit.reply["mypower"] = sayOf(visit.role, "power");
+}
+
 }  // namespace server

@@ -8,5 +8,7 @@ namespace server {
 Json::Value matched(const Visit& visit, Json::Value rival, float beside = 1);
 /// What is then said of his power. He is never so far behind or ahead that the fight would favour one of them.
 Json::Value powerBeside(const Visit& visit, float beside = 1);
+/// The answer to a challenge: who he is, and how strong both are.
+void sendAgainst(Visit& visit, const Json::Value& rival, float beside);
 
 }  // namespace server

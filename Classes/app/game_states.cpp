@@ -20,7 +20,7 @@ using enum G::GLOBAL_STATE;
 using enum G::SCENE_TAGS;
 using enum G::SCENE_TRANSITION_TYPE;
 
-constexpr unsigned kNoLevel = 0, kSameLevel = -1, kPKLevel = 100902, kSnatchWarLevel = 700117;
+constexpr unsigned kNoLevel = 0, kSameLevel = -1;
 constexpr int kBeginning = 0, kPlaces = 100001, kTheLevel = -1;  // what a loading screen presents
 
 /// States whose scene shows at once.
@@ -61,12 +61,12 @@ constexpr struct Load {
     {STATE_WORLD_MAP_TO_SNATCH_WORLD, SCENE_SNATCH_WORLD, STATE_SNATCH_WORLD, kNoLevel},
     // Fights
     {STATE_TO_BATTLE, SCENE_BATTLE, STATE_BATTLE, kSameLevel, kTheLevel},
-    {STATE_TO_PK, SCENE_PK, STATE_PK, kPKLevel, kTheLevel},
-    {STATE_TO_SNATCH_WAR, SCENE_SNATCH_WAR, STATE_SNATCH_WAR, kSnatchWarLevel, kTheLevel},
+    {STATE_TO_PK, SCENE_PK, STATE_PK, kArena, kTheLevel},
+    {STATE_TO_SNATCH_WAR, SCENE_SNATCH_WAR, STATE_SNATCH_WAR, kIslandArena, kTheLevel},
     {STATE_TO_GUILD_SNATCH_WAR, SCENE_GUILD_SNATCH_WAR, STATE_GUILD_SNATCH_WAR, kSameLevel},
-    {STATE_TO_ONLINE_PK_HOST, SCENE_ONLINE_PK_HOST, STATE_ONLINE_PK_HOST, kPKLevel},
-    {STATE_TO_ONLINE_PK_DEPUTY, SCENE_ONLINE_PK_DEPUTY, STATE_ONLINE_PK_DEPUTY, kPKLevel},
-    {STATE_TO_WORLD_BOSS_WAR, SCENE_WORLD_BOSS_WAR, STATE_WORLD_BOSS_WAR, kPKLevel},
+    {STATE_TO_ONLINE_PK_HOST, SCENE_ONLINE_PK_HOST, STATE_ONLINE_PK_HOST, kArena},
+    {STATE_TO_ONLINE_PK_DEPUTY, SCENE_ONLINE_PK_DEPUTY, STATE_ONLINE_PK_DEPUTY, kArena},
+    {STATE_TO_WORLD_BOSS_WAR, SCENE_WORLD_BOSS_WAR, STATE_WORLD_BOSS_WAR, kArena},
 };
 
 /// Fights of several players load behind the room in which they have met, the others behind the common screen.

@@ -2,8 +2,8 @@
 
 #include "Classes/account/player.h"
 #include "Classes/copies/fighter.h"
-#include "Classes/copies/peer_mind.h"
 #include "Classes/copies/likeness.h"
+#include "Classes/copies/peer_mind.h"
 #include "Classes/copies/sent_boss.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"

@@ -71,11 +71,7 @@ void challenge(Visit& visit) {
   const bool revenge = visit.number("revenge") != 0;
   if (!revenge && day["fought"].asInt() >= kTimes) return visit.refuse(refused, "今日挑战次数已用完");
   if (!revenge) day["fought"] = day["fought"].asInt() + 1;
-  const float beside = worthOf(visit, rival["rid"]).strength;
-  const Json::Value he = sayOf(matched(visit, rival, beside), "rival");
-  for (const std::string& key : he.getMemberNames()) visit.reply[key] = he[key];
-  visit.reply["power"] = powerBeside(visit, beside);
-  visit.reply["mypower"] = sayOf(visit.role, "power");
+  sendAgainst(visit, rival, worthOf(visit, rival["rid"]).strength);
 }
 
 void hearResult(Visit& visit) {

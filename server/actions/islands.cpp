@@ -132,7 +132,7 @@ void showIsland(Visit& visit) {
   const Json::Value* island = holder ? heldBy(visit, holder) : byId(visit, visit.number("island_id"));
   if (!island) return visit.refuse(refused, holder ? "他没有占领仙岛" : "没有这座仙岛");
   const Json::Value said = describe(visit, *island);
-  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
+  visit.say(said);
   visit.reply["map_id"] = (said["island_id"].asInt() - 1) / kShown + 1;
 }
 

@@ -221,9 +221,9 @@ void prepare(Guest& who, const std::string&, const Hears::Guests&) {
 void cancel(Guest& who, const std::string&, const Hears::Guests&) {
   Seat* seat = seatOf(who);
   if (!seat) return;
-  const Room& room = *who.as<Player>()->room;
+  Room& room = *who.as<Player>()->room;
   seat->isPrepared = false;
-  seat->ticket = 0;
+  for (Seat& one : room.seats) one.ticket = 0;  // also of one who never came
   room.tellAll(message(CANCEL, Wish{seat->info.uid, static_cast<uint16_t>(room.desk), 1}));
 }
 

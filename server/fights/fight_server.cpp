@@ -77,7 +77,9 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
       if (in.size() < sizeof(uint32_t)) return;
       framing = kDuels.numberAt(in, 0) < kFirstType ? kDuels : kTeams;
     }
-    while (const auto message = framing.take(in)) {
+    while (socket.is_open()) {  // whoever has been hung up on isn't heard any more
+      const auto message = framing.take(in);
+      if (!message) return;
       if (message->empty()) return house.gone(*this);
       house.heard(*this, *message);
     }
@@ -160,8 +162,9 @@ void FightServer::House::heard(Seat& who, const std::string& message) {
   if (who.side && weather.mute == who.side) return;
   who.silence = 0;
   if (const auto act = Hears::find(who.framing, type)) return act(who, message, guests);
+  if (type >= Hears::kOwnTypes) return;
   for (const auto& other : guests)
-    if (other.get() != &who && other->framing.head == who.framing.head && other->room == who.room) other->send(message);
+    if (other.get() != &who && other->framing.head == who.framing.head) other->send(message);
 }
 
 /// Who reads this has heard all that the others said in it.

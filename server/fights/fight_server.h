@@ -44,7 +44,6 @@ class Guest {
   int silence = 0;  ///< seconds since he has said something
   int side = 0;     ///< who he is in a fight, for scripts (weather.h)
   engine::Framing framing{};
-  uint32_t room = 0;  ///< what nobody hears goes on to all others in the same one who have spoken already
 };
 
 /// What the lobby does about a kind of message. Each file in fights/ enters its own, before `main`:
@@ -54,6 +53,8 @@ struct Hears {
   using Act = void (*)(Guest& who, const std::string& message, const Guests& all);
   /// Without a message: he has hung up; another second has passed. In runs by script that is one of the games'.
   static constexpr uint32_t kGone = 0, kSecond = 1;
+  /// From there on games believe that the lobby speaks. What nobody hears below goes on to all others who have spoken.
+  static constexpr uint32_t kOwnTypes = 3000;
 
   Hears(engine::Framing speech, std::initializer_list<std::pair<uint32_t, Act>> own);
   static Act find(engine::Framing speech, uint32_t type);  ///< null: nobody hears it

@@ -1,3 +1,5 @@
+#include "Classes/lib/messages/duel_lobby.h"
+#include "Classes/lib/messages/team.h"
 #include "server/fights/fight_server.h"
 
 // Whoever gets his own message back knows that the line holds, and how long it takes.
@@ -7,8 +9,8 @@ namespace {
 
 void sendBack(Guest& who, const std::string& message, const Hears::Guests&) { who.send(message); }
 
-const Hears ofDuels(Guest::kDuels, {{3021, sendBack}});
-const Hears ofTeams(Guest::kTeams, {{9999, sendBack}});
+const Hears ofDuels(Guest::kDuels, {{duel_lobby::HEARTBEAT, sendBack}});
+const Hears ofTeams(Guest::kTeams, {{team::HEARTBEAT, sendBack}});
 
 }  // namespace
 }  // namespace server

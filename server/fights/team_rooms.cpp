@@ -13,7 +13,7 @@
 
 // Where up to four players meet to fight a boss. Their heroes fight on the server: a referee, which is the game itself
 // without a screen, leads each fight, and what it tells goes to all. A real lobby must also know that whoever speaks
-// for a role is signed in with it.
+// for a role is signed in with it, and that whoever comes to lead a fight is the referee that it has started.
 
 namespace server {
 namespace {
@@ -238,11 +238,11 @@ Meeting* meetingOf(const Guest& who) {
 }
 
 void kickOut(Guest& who, const std::string& said, const Hears::Guests& all) {
-  const auto whom = read<team::Guest>(said);
+  const auto whom = read<Kicked>(said);
   Meeting* meeting = meetingOf(who);
   if (!whom || !meeting) return;
   if (meeting->seats[meeting->host].guest != &who) return refuse(who, NOT_HOST);
-  server::Guest* gone = whom->seat < kSeats ? meeting->seats[whom->seat].guest : nullptr;
+  Guest* gone = whom->seat < kSeats ? meeting->seats[whom->seat].guest : nullptr;
   const bool isMeant = gone && gone != &who && meeting->seats[whom->seat].player.rid == whom->rid;
   if (!isMeant || meeting->isFighting()) return refuse(who, NOBODY_THERE);
   leaveRoom(*gone, said, all);

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "Classes/lib/messages/joystick_event.h"
+
 namespace server {
 
 using duel::Side;
@@ -16,7 +18,9 @@ bool Verdict::heard(int seat, std::string_view bytes, double now) {
   if (++player.framesInIt > kMostInASecond) return false;
   const auto frame = take<duel::Frame>(bytes);
   if (!frame || winner_) return true;
-  if (frame->kind() == duel::SEED && !began_) began_ = now;
+  // Neither of them can begin it while the other one isn't there
+  deputyEntered_ |= side == duel::DEPUTY && frame->kind() == duel::ENTERED;
+  if (side == duel::HOST && frame->kind() == duel::SEED && deputyEntered_ && !began_) began_ = now;
   if (!began_ || frame->side() != side || !(frame->clock >= player.clock)) return true;
   if (frame->clock > now - began_ + kAlmost) return true;  // it can't be as late as that
   player.clock = frame->clock;
@@ -29,10 +33,8 @@ bool Verdict::heard(int seat, std::string_view bytes, double now) {
       break;
     case duel::DEED:
       if (const auto deed = take<duel::Deed>(bytes)) {
-        constexpr int kBlow = 1, kFirstSkill = 5, kLastSkill = 8;
         if (std::isfinite(deed->x) && deed->x != duel::kNowhere) player.x = deed->x;
-        if (deed->event == kBlow || (kFirstSkill <= deed->event && deed->event <= kLastSkill))
-          score_.strikes(side, std::abs(player.x - players_[duel::rivalOf(side)].x));
+        if (isStrike(deed->event)) score_.strikes(side, std::abs(player.x - players_[duel::rivalOf(side)].x));
       }
       break;
     default:

@@ -29,7 +29,8 @@ class Verdict {
 
   duel::Score score_;
   Player players_[3];  // by side
-  double began_ = 0;   // 0: they aren't both on the stage yet
+  bool deputyEntered_ = false;
+  double began_ = 0;  // 0: they aren't both on the stage yet
   std::optional<duel::Side> winner_;
 };
 

@@ -62,4 +62,14 @@ TEST_F(DuelTest, GivesAndTakesBackWhatMakesItLast) {
   }
 }
 
+TEST_F(DuelTest, NobodyRidesInIt) {
+  const Ref<QZRoleObj> player =
+      createRoleByRoleInfoDesc(Rival::read(Ring::person(8)).desc, ring.field.getFightScheduler(), nullptr);
+  player->getHero().setUseArtifact(true);
+  ring.field.setRole(player, {320, 8});
+  ASSERT_TRUE(player->getIsArtifactTakeEffect());
+  const Duel duel(*player, *right, 0);
+  EXPECT_FALSE(player->getIsArtifactTakeEffect());
+}
+
 }  // namespace

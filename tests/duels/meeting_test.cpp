@@ -136,6 +136,27 @@ TEST_F(MeetingTest, WhoStaysIsTheHost) {
   EXPECT_FALSE(room().isAvailable()) << "there is no such room";
 }
 
+/// Only the lobby says who has gone, and what is refused.
+TEST_F(MeetingTest, NobodySpeaksForTheLobby) {
+  openRoom();
+  Peer peer(901, port()), liar(902, port());
+  peer.login(), peer.say(ENTER_ROOM, peer.wish(0)), liar.login(), goOn();
+  constexpr int32_t kLobbyForbids = -14;
+  liar.say(REFUSED, QZMsgBodyError{1, 1, kLobbyForbids});
+  liar.say(QUIT_ROOM_TOO, Leaving{901, kNobody}), goOn();
+  EXPECT_TRUE(errors.empty());
+  EXPECT_TRUE(olpks().getRival());
+
+  int gone = 0;
+  for (const auto& event : {QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM, QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT})
+    events().observe(ear.get(), event.text, [&](Object*) { ++gone; });
+  liar.say(kRelay, std::string_view(message(QUIT_ROOM, Leaving{902, kNobody}))), goOn();
+  EXPECT_EQ(gone, 0) << "a stranger: his own fight goes on";
+  peer.say(QUIT_ROOM, Leaving{901, 0}), goOn();
+  EXPECT_EQ(gone, 1);
+  events().forget(ear.get());
+}
+
 /// A phone that has lost its network hangs up on nobody.
 TEST_F(MeetingTest, NoWaitOutlastsItsPatience) {
   openRoom();
@@ -148,13 +169,31 @@ TEST_F(MeetingTest, NoWaitOutlastsItsPatience) {
   EXPECT_TRUE(timeOuts == 1 || !olpks().getRival()) << "or the lobby has taken him for gone";
 }
 
+/// He is there, but never goes to the game server.
+TEST_F(MeetingTest, WhoNeverComesDoesntKeepTheRoomClosed) {
+  openRoom();
+  Peer idle(901, port());
+  idle.link->keepAlive(message(HEARTBEAT), 1, 1e5);
+  idle.login(), idle.say(ENTER_ROOM, idle.wish(0)), goOn();
+  for (int times = 0; times < 2; ++times) {
+    idle.say(PREPARE, idle.wish(0)), goOn();
+    EXPECT_TRUE(olpks().sendPKStartMsg());
+    goOn();
+    EXPECT_TRUE(olpks().getIsLoggedInPKGame()) << times;
+    goOn(25);
+    olpks().logoutFromGame(), olpks().sendCancelPKPreparationMsg(), goOn();  // as the room's board does
+  }
+  EXPECT_TRUE(errors.empty());
+}
+
 /// Somebody whose phone had died in a fight asks for his figures later.
 TEST_F(MeetingTest, WhoHangsUpHasLost) {
   const int uid = QZOLPKManager::getUserID();
   const auto fight = server::DuelRecords::begin({901, uid});
-  std::string seed;
+  std::string entered, seed;
+  put(entered, duel::Frame{.clock = 0, .type = duel::ENTERED});
   put(seed, duel::Frame{.clock = 0, .type = duel::SEED}), put(seed, duel::Seed{5});
-  server::DuelRecords::heard(*fight, 0, seed, 1);
+  server::DuelRecords::heard(*fight, 1, entered, 1), server::DuelRecords::heard(*fight, 0, seed, 1);
   server::DuelRecords::gone(*fight, 1);
   for (int times = 0; times < 2; ++times) {
     olpks().fetchPKInformationFromServer(), goOn();

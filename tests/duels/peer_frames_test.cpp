@@ -2,9 +2,10 @@
 #include <cmath>
 
 #include "Classes/features/duels/online/peer_hero.h"
-#include "Classes/heroes/body/joystick_event.h"
+#include "Classes/heroes/body/role_factory.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/messages/joystick_event.h"
 #include "engine/time/steady_clock.h"
 #include "tests/duels/peer_field.h"
 #include "tests/soak.h"
@@ -60,12 +61,15 @@ struct PeerFramesTest : testing::Test {
   }
 
   double now = 1000;
+  int said = 0;  // frames
   float clock_ = 0;
   Ring ring;
   PeerField field;
-  Ref<QZRoleObj> own = make(8), rival = make(1);
-  const Ref<PeerFrames> frames =
-      ::make<PeerFrames>(PeerLine{.isHost = true, .send = [](const std::string&) {}, .latency = [] { return 100; }});
+  Ref<QZRoleObj> own = createRoleByRoleInfoDesc(Rival::read(Ring::person(8)).desc, field.getFightScheduler(),
+                                                field.getFightActionManager()),
+                 rival = make(1);
+  const Ref<PeerFrames> frames = ::make<PeerFrames>(
+      PeerLine{.isHost = true, .send = [this](const std::string&) { ++said; }, .latency = [] { return 100; }});
   std::optional<Duel> fight;
 };
 
@@ -87,6 +91,7 @@ TEST_F(PeerFramesTest, HisCopyDoesWhatHeDoes) {
   say(duel::PAIN);
   goOn(.1f);
   EXPECT_EQ(rival->getState(), QZRoleObj::HURT);
+  rival->setHP(0);  // poisoned here; only his own device knows whether he lives
   say(duel::HP_LEFT, duel::HP{0});
   goOn(.1f);
   EXPECT_TRUE(rival->isDead());
@@ -121,6 +126,31 @@ TEST_F(PeerFramesTest, HeSaysNothingAboutMeNorWhatCantBe) {
   }
   EXPECT_GE(casts, 1);
   EXPECT_LE(casts, 4) << "he has to wait for it";
+}
+
+/// Whoever says in each frame that he strikes takes about as much as one who waits for his arm.
+TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
+  const auto takes = [&](int every) {
+    float lost = 0;
+    for (int frame = 0; frame < 240; ++frame) {
+      const auto blow = static_cast<uint16_t>(frame / every % 3 * 256);
+      if (frame % every == 0) say(duel::DEED, duel::Deed{own->getPosition().x + 30, 8, JOYSTICK_ATTACK, 0, blow});
+      goOn(Ring::kFrame);
+      lost += own->getSumHPBase() - own->getHP();
+      own->setHP(own->getSumHPBase());
+    }
+    return lost;
+  };
+  EXPECT_GT(takes(15), 0);
+  EXPECT_LT(takes(1), takes(15) * 2);
+
+  int frames = 0;
+  for (int frame = 0; frame < 1000; ++frame) {
+    say(duel::DEED, duel::Deed{duel::kNowhere, duel::kNowhere, JOYSTICK_HYPER, 0, 0});
+    goOn(Ring::kFrame);
+    frames += rival->getHyperEnabled();
+  }
+  EXPECT_LT(frames, 400) << "the gauge has to fill again";
 }
 
 TEST_F(PeerFramesTest, WhoLosesNothingIsFoundOut) {
@@ -162,6 +192,57 @@ TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
   EXPECT_EQ(weapon->getAttribute(ENHANCEMENT), 7);
   EXPECT_EQ(weapon->getAttribute(FIVE_ELEMENT_3), 0) << "who doesn't say has none";
   EXPECT_FALSE(readPeerHero(1, "nobody").desc);
+}
+
+/// The server hangs up on whoever says more than 200 frames a second: nobody is made to.
+TEST_F(PeerFramesTest, NobodyIsMadeToSayTooMuch) {
+  constexpr int kASecond = 190, kAsks = 4;
+  said = 0;
+  for (int i = 0; i < kASecond; ++i) {
+    std::string frame;
+    put(frame, duel::Frame{clock(), static_cast<uint8_t>(duel::typeOf(duel::PLACE, DEPUTY) | kAsks), 0, 0});
+    put(frame, duel::Place{480 + static_cast<float>(i), 8, 0, 0});
+    frames->take(frame);
+    if (i % 6 == 0) goOn(Ring::kFrame);
+  }
+  EXPECT_GT(said, 30) << "he answers";
+  EXPECT_LT(said, 100);
+
+  int answers = 0;
+  const Ref<OnlineDuel> deputy = ::make<OnlineDuel>(
+      PeerLine{.isHost = false, .send = [&](const std::string&) { ++answers; }, .latency = [] { return 100; }});
+  std::string sync, seed;
+  put(sync, duel::Frame{0, duel::SYNC, 0, 0});
+  put(seed, duel::Frame{0, duel::SEED, 0, 0}), put(seed, duel::Seed{7});
+  for (int i = 0; i < kASecond; ++i) deputy->heard(sync);
+  EXPECT_GT(answers, 0);
+  EXPECT_LT(answers, 20);
+  deputy->heard(seed);
+  EXPECT_FALSE(deputy->isSyncDone()) << "he isn't there yet, and would miss the countdown";
+  deputy->deputySendDidEnterOLPKScene();
+  deputy->heard(seed);
+  EXPECT_TRUE(deputy->isSyncDone());
+}
+
+/// One odd value anywhere in a description doesn't make him stronger than anybody can be.
+TEST_F(PeerFramesTest, OddHeroesAreNoGiants) {
+  constexpr float kBestGear = 10;
+  const Json::Value honest = describeHero(own->getHero());
+  const auto strength = [&](const Json::Value& told) {
+    const Rival read = readPeerHero(own->getRoleInfoDesc()->getRoleID(), told);
+    const Ref<QZRoleObj> copy = createFollower(read.desc, field.getFightScheduler(), field.getFightActionManager());
+    return std::pair{copy->getAttackValue(), copy->getSumHPBase()};
+  };
+  const auto [attack, hp] = strength(honest);
+  for (Soak soak("peer_hero", 300); soak.goesOn();) {
+    std::minstd_rand dice(soak.seed());
+    Json::Value told = honest;
+    makeOdd(told, dice);
+    const auto [oddAttack, oddHP] = strength(told);
+    EXPECT_LT(oddAttack, attack * kBestGear) << jsonText(told);
+    EXPECT_LT(oddHP, hp * kBestGear) << jsonText(told);
+    endFrame();
+  }
 }
 
 /// Whatever comes: the fight goes on.

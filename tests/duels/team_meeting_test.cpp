@@ -88,7 +88,7 @@ TEST_F(TeamMeetingTest, FourMeetAndTheHostDecides) {
   fifth.say(ENTER_ROOM, Place{kMap, 77}), goOn();
   EXPECT_EQ(fifth.last<uint32_t>(ERROR), 3004001u) << "there is none";
 
-  second.say(KICK_OUT, team::Guest{kMap, kFirst + 1, 2}), goOn();
+  second.say(KICK_OUT, team::Kicked{kMap, kFirst + 1, 2}), goOn();
   EXPECT_EQ(second.last<uint32_t>(ERROR), 3006001u) << "he isn't the host";
   EXPECT_FALSE(teams().requestKickOut(7));
   EXPECT_TRUE(teams().requestKickOut(2));
@@ -104,6 +104,18 @@ TEST_F(TeamMeetingTest, FourMeetAndTheHostDecides) {
   teams().returnToTeamDungeonLobbyFromRoom(), goOn();
   EXPECT_TRUE(second.last<RoomInfo>(ROOM)->host == kFirst) << "who stays is the host";
   EXPECT_FALSE(Waiting::isAny());
+}
+
+/// What has come in one piece with his last word doesn't bring him back.
+TEST_F(TeamMeetingTest, WhoIsHungUpOnIsGone) {
+  openRoom();
+  Peer ghost(kFirst, port());
+  const Sender sender{0, 0, 1, kFirst};
+  ghost.link->send(message(REFEREE, sender, uint32_t{77}) + message(QUICK_ENTER, sender, kMap)), goOn();
+  EXPECT_EQ(room().countPlayers(), 1);
+  Peer second(kFirst + 1, port());
+  second.say(QUICK_ENTER, kMap), goOn();
+  EXPECT_EQ(room().countPlayers(), 2);
 }
 
 /// The referee here only says what one would say.

@@ -11,7 +11,7 @@ using duel::DEPUTY, duel::HOST, duel::NOBODY, duel::Side;
 
 /// What happens in a fight, in order.
 struct Course {
-  Course() { say(HOST, 0, duel::SEED, duel::Seed{7}); }
+  Course() { say(DEPUTY, 0, duel::ENTERED, duel::Seed{}), say(HOST, 0, duel::SEED, duel::Seed{7}); }
 
   template <class Data>
   bool say(Side side, float clock, duel::Kind kind, const Data& data, Side inTheNameOf = NOBODY) {
@@ -48,9 +48,15 @@ TEST(VerdictTest, NamesTheWinner) {
     std::optional<Side> winner;
   } cases[] = {
       {"somebody falls", [](Course& c) { c.hp(DEPUTY, 20, 0); }, HOST},
+      {"somebody falls, and says that he stands", [](Course& c) { c.hp(DEPUTY, 20, 0), c.hp(DEPUTY, 21, 3000); }, HOST},
       {"both fall", [](Course& c) { c.hp(DEPUTY, 20, 0), c.hp(HOST, 20.2f, 0); }, NOBODY},
       {"it goes on", [](Course& c) { c.hp(DEPUTY, 20, 10); }, nullopt},
       {"time is up, and the larger share counts", [](Course& c) { c.hp(HOST, 30, 500), c.hp(DEPUTY, 59.9f, 1400); },
+       HOST},
+      {"who heals himself again and again",
+       [](Course& c) {
+         for (int i = 0; i < 20; ++i) c.hp(DEPUTY, 10 + static_cast<float>(i), i % 2 ? 3000 : 2000);
+       },
        HOST},
       {"time is up, and both have the same", [](Course& c) { c.hp(HOST, 59.9f, 500), c.hp(DEPUTY, 59.9f, 1500); },
        NOBODY},
@@ -74,9 +80,13 @@ TEST(VerdictTest, NamesTheWinner) {
     if (winner) course.hp(HOST, 59, 0), course.verdict.gone(0);
     EXPECT_EQ(course.verdict.decided(), winner) << "it stays";
   }
-  server::Verdict nobodyCame;
-  nobodyCame.gone(1);
-  EXPECT_EQ(nobodyCame.decided(), std::nullopt) << "they haven't met";
+  for (const Side liar : {HOST, DEPUTY}) {
+    Course early;
+    early.verdict = {};
+    early.say(liar, 0, duel::SEED, duel::Seed{7});
+    early.verdict.gone(liar == HOST ? 1 : 0);
+    EXPECT_EQ(early.verdict.decided(), std::nullopt) << "they haven't met, whatever one of them says";
+  }
 }
 
 TEST(VerdictTest, KnowsWhoIsNoPlayer) {

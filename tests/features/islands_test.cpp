@@ -1,4 +1,5 @@
 #include "Classes/account/player.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/gifts/mail_manager.h"
 #include "Classes/features/islands/snatch_war_manager.h"
@@ -75,6 +76,17 @@ TEST_F(IslandsTest, WhoIsntLetInHasLostNoTry) {
   EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_BATTLE);
   end(false);
   EXPECT_EQ(snatchWars().getLeftSnatchCount(), left - 1);
+}
+
+/// What came of the first fight got lost, and is told again when he is in the next one.
+TEST_F(IslandsTest, ALateReportLeavesTheNextFightAlone) {
+  server.twist("snatchend", {.status = 500, .times = 1});
+  take(first(I::HELD_BY_MONSTER));
+  now += 60;
+  fight(first(I::HELD_BY_OTHER));
+  openDeeds().fetch(), runFrames(3);
+  EXPECT_TRUE(snatchWars().getSelfOccupiedIsland());
+  EXPECT_TRUE(snatchWars().getSnatchingIsland());
 }
 
 /// In a duel, tired from holding it for so long.

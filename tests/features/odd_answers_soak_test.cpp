@@ -1,4 +1,5 @@
 // Whatever the server answers to who fights others: nothing crashes, and nobody waits for ever.
+#include "Classes/features/duels/online/olpk_manager.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/islands/snatch_war_manager.h"
 #include "Classes/heroes/hero.h"
@@ -22,6 +23,8 @@ constexpr Request kRequests[] = {
     {"revenge", [] { return pks().startPKGameWithRival(kRival, true); }},
     {"friend", [] { return pks().requestToPKFriend(kRival); }},
     {"pkwin", [] { return pks().getBout().report(true); }},
+    {"olpkinfo", [] { return olpks().fetchPKInformationFromServer(); }},
+    {"olpkresult", [] { return olpks().sendPKResultToServer(QZOLPKManager::WIN, kRival); }},
     {"islandlist", [] { return snatchWars().requestFairyIslandList(false); }},
     {"on the way there", [] { return snatchWars().transferToSnatchWarMap(); }},
     {"search", [] { return snatchWars().requestFairyIslandList(true); }},

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/heroes/body/joystick_event.h"
 #include "Classes/lib/game.h"
+#include "Classes/lib/messages/joystick_event.h"
 
 /// The parts of the controls.
 enum JOYSTICK_UNIT : int {

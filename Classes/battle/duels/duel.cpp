@@ -10,7 +10,7 @@ Duel::Duel(QZRoleObj& left, QZRoleObj& right, int gap, Rules rules)
     strengthen(gap > 0 ? left : right, std::abs(static_cast<float>(gap)));
 }
 
-/// The player's hero forgets on the way to the map what it is about.
+/// The player's hero is told here that it is a duel: when he enters a map, he forgets it.
 Duel::Side Duel::enter(QZRoleObj& hero, const QZRoleObj& against) {
   constexpr float kMoreHP = 9;  // so that it lasts long enough to show who plays better
   RolePropPlus& extra = hero.getRoleInfoDesc()->getExtraPropPlus();
@@ -18,6 +18,7 @@ Duel::Side Duel::enter(QZRoleObj& hero, const QZRoleObj& against) {
   extra.hpBase += kMoreHP * hero.getSumHPBase();
   hero.setHP(hero.getSumHPBase());
   hero.setIsOnPK(true);
+  hero.heroChanged(HeroBody::NewRide);  // he gets off
   if (QZIntelligentRoleProtocol* mind = hero.getMind()) {
     mind->setRivalRoleIDForAI(static_cast<int>(against.looksLike()));
     mind->enableBehaviorTree(true);
@@ -55,7 +56,7 @@ void Duel::decide(Result result) {
   if (result_ == OPEN) result_ = result;
 }
 
-/// Both fallen in one frame: where there are no draws, the left one should have looked out.
+/// Where there are no draws, the left one has lost when both fall in one frame.
 Duel::Result Duel::reckon() const {
   const auto& [left, right] = sides_;
   if (left.hasFallen() && right.hasFallen()) return rules_.tie == DRAW ? DRAW : LOST;

@@ -5,6 +5,7 @@
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/battle/duels/report.h"
 #include "Classes/battle/game_scene.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/islands/snatch_war_manager.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -16,9 +17,9 @@
 
 namespace {
 
-const QZPKScene::Entry copies({.scene = GameStates::SCENE_SNATCH_WAR, .level = 700117, .next = []() -> const Bout& {
-                                 return pks().getBout();
-                               }});
+const QZPKScene::Entry copies({.scene = GameStates::SCENE_SNATCH_WAR,
+                               .level = kIslandArena,
+                               .next = []() -> const Bout& { return pks().getBout(); }});
 
 /// The level doesn't say who waits there: the island does. The grander it is, the stronger he is.
 class IslandSpotInfo final : public QZLevelNormalSpotInfo {

@@ -4,6 +4,7 @@
 #include "Classes/battle/duels/pk_hud_layer.h"
 #include "Classes/copies/copies.h"
 #include "Classes/copies/thumbs.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/features/duels/online/online_duel.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/registry.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr unsigned kArena = 100902;
 constexpr const char* kNobodyCame = "等待对方进入PK场超时，将返回房间 ";
 
 const Creator<Scene> host(GameStates::SCENE_ONLINE_PK_HOST, [] { return make<QZOLPKHostScene>(); }),
@@ -39,7 +39,7 @@ bool QZOLPKScene::init() {
   return online_ && QZPKScene::init({.scene = GameStates::SCENE_ONLINE_PK_HOST, .level = kArena, .next = nextBout});
 }
 
-/// Who has nobody to play with gets somebody (`./play --rival`), in whose game nobody has thumbs.
+/// `./play --rival` starts a second game, for who has nobody to play with. There a mind moves the player's hero.
 Ref<QZRoleObj> QZOLPKScene::makeFighter(const Rival& who) {
   Ref<QZRoleObj> hero = QZPKScene::makeFighter(who);
   if (!who.desc && !appConfig().get("sparring").empty()) hero->setMind(fresh<Thumbs>());
@@ -99,7 +99,7 @@ void QZOLPKScene::_autoRefreshLatency(float) {
 
 // --- The fight
 
-/// Frames know no walking.
+/// The other device only hears of running, so he runs here, too, however lightly the stick is pushed.
 void QZOLPKScene::raiseJoyStickEvent(int unit, int event) {
   if (event >= JOYSTICK_WALK && event < JOYSTICK_RUN) event += JOYSTICK_RUN - JOYSTICK_WALK;
   const bool casts = event == JOYSTICK_MAGIC && weapon_ && weapon_->canBeCastInPK() && weapon_->isReady();
@@ -137,12 +137,12 @@ void QZOLPKScene::fightGoesOn(float seconds) {
   if (over_) frames.finish();
 }
 
-/// What the other one has lost last is still on its way.
+/// The last HP that the other device has told may still be on their way.
 float QZOLPKScene::getLastMoment() const {
   return std::max(QZPKScene::getLastMoment(), online_->getFrames().getSettlingTime());
 }
 
-/// He falls: so both devices and the server see the same.
+/// To give up is to fall: then the other device and the server see the same as after a blow.
 void QZOLPKScene::surrender() {
   QZRoleObj* hero = getCurRole();
   if (over_ || !hero || hero->isDead()) return;
@@ -162,7 +162,7 @@ void QZOLPKScene::ended(Duel::Result) {
                                                : QZOLPKManager::LOSE);
 }
 
-/// Once. The server knows better: it only hears that the duel is over.
+/// Only the first result counts. The server has its own verdict, and hears no more than that the duel is over.
 void QZOLPKScene::showPKResult(QZOLPKManager::PK_RESULT result) {
   constexpr float kReadsIt = 2;
   if (std::exchange(leaves_, true)) return;
@@ -196,9 +196,11 @@ void QZOLPKScene::backToRoom(const std::string& why) {
   leave(kReadsWhy);
 }
 
-/// What he has said before he went still counts.
+/// If the duel was over before he left, its result stands. Whoever goes before they have agreed to begin has lost
+/// nothing.
 void QZOLPKScene::_observeRivalLoseConnect(Object*) {
-  if (!over_) showPKResult(QZOLPKManager::WIN);
+  if (over_) return;
+  online_->isSyncDone() ? showPKResult(QZOLPKManager::WIN) : backToRoom(kNobodyCame);
 }
 
 void QZOLPKScene::_handleSocketError(QZError* error) {

@@ -9,7 +9,7 @@ using namespace ui;
 
 namespace {
 
-/// How a duel has ended that never came to its end: he has given up. Nobody draws cards here.
+/// The result of a duel that the player has given up. There are no cards to draw here.
 class QZPKResultScene final : public QZGameResultScene {
   void report() override {
     ask(

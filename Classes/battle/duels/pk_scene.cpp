@@ -8,6 +8,7 @@
 #include "Classes/copies/copies.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_spr.h"
@@ -17,7 +18,6 @@
 
 namespace {
 
-constexpr unsigned kArena = 100902;
 const QZPKScene::Entry challenge({.scene = GameStates::SCENE_PK, .level = kArena, .next = []() -> const Bout& {
                                     return pks().getBout();
                                   }});
@@ -47,7 +47,7 @@ std::vector<StepwiseScene::Step> QZPKScene::loadingSteps() {
   return steps;
 }
 
-/// Places and levels of places: both have a ground.
+/// `level` may be a place, too: both have a map.
 QZGameLayer* QZPKScene::makeMap() {
   const auto* tables = QZDataManager::sharedManager();
   const auto* level = tables->findData<QZSubLevelData>(kind_.level);
@@ -169,7 +169,7 @@ void QZPKScene::hudBoardWanted(int) {
               });
 }
 
-/// The scene of such results says so, and reports it.
+/// What he gives up ends in a scene of its own (pk_result_scene.cpp), which reports it.
 void QZPKScene::surrender() {
   if (std::exchange(over_, true)) return;
   setResting(PauseReason::PLAYER, true);

@@ -10,7 +10,7 @@ class QZPKHUDLayer;
 /// One against one, on the stage: "3, 2, 1", a minute at most, and then what the bout says. The kinds that there are
 /// differ in a row, which their rooms enter:
 ///   const QZPKScene::Entry island({.scene = GameStates::SCENE_SNATCH_WAR,
-///                                  .level = 700117,
+///                                  .level = kIslandArena,
 ///                                  .next = []() -> const Bout& { return snatchWars().getBout(); }});
 /// A fight of two copies is only watched: nobody has thumbs in it, and it goes the same way everywhere. One between two
 /// devices derives from it.

@@ -1,5 +1,6 @@
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/battle/duels/report.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/lib/random.h"
 #include "Classes/lib/registry.h"
@@ -13,7 +14,7 @@ class QZGuildSnatchWarScene final : public QZPKScene {
  public:
   static QZGuildSnatchWarScene* create() {
     return make<QZGuildSnatchWarScene>(Kind{.scene = GameStates::SCENE_GUILD_SNATCH_WAR,
-                                            .level = 100902,
+                                            .level = kArena,
                                             .next = []() -> const Bout& { return guildMap().getRecording(); }});
   }
 
@@ -40,7 +41,7 @@ class QZGuildSnatchWarScene final : public QZPKScene {
     QZPKScene::updateGameSchedule(seconds);
   }
 
-  void updateComboCounts(QZGameObj*, int) override {}  // they are nobody's here
+  void updateComboCounts(QZGameObj*, int) override {}  // a combo counter is for who plays
 
   void ended(Duel::Result result) override {
     constexpr float kReadsIt = 2;

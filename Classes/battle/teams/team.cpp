@@ -4,6 +4,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/data/levels/level_ids.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
@@ -28,7 +29,6 @@ void dress(QZRoleInfoDesc& desc) {
 float frameTime() { return static_cast<float>(director().getFrameInterval()); }
 
 QZGameLayer* createTeamMap() {
-  constexpr unsigned kArena = 100902;
   return QZGameLayer::createWithLevelData(QZDataManager::sharedManager()->findData<QZLevelData>(kArena));
 }
 

@@ -49,7 +49,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   // --- The player
   void raiseJoyStickEvent(int, int event) override {
     const auto* skill = shownSkills().getInitiativeSkillObjByIndex(event - JOYSTICK_SKILL);
-    const bool isSkill = event > JOYSTICK_SKILL && event < JOYSTICK_WALK;
+    const bool isSkill = isSkillButton(event);
     if (!isSkill || skill) fight_->wants(event, isSkill ? static_cast<unsigned>(skill->getSkillID()) : 0);
   }
   void joyStickButtonReleased(int unit) override {
@@ -87,6 +87,14 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     for (int seat = 0; seat < team::kSeats; ++seat)
       if (QZRoleObj* hero = fight_->getTeam().getHero(seat)) showName(*hero, seat == own_);
     getCurGameLayer()->setCameraPosition({getCurGameLayer()->getLevelTotalRegion().size.width / 2, 0}, 0);
+    for (int seat = 0; seat < team::kSeats; ++seat)
+      if (QZRoleObj* hero = fight_->getTeam().getHero(seat)) showName(*hero);
+  }
+  /// His own is yellow, as in the town.
+  void showName(QZRoleObj& hero) {
+    auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
+    looks->setRoleNameVisible(true);
+    if (&hero != getCurRole()) looks->setRoleNameColor(kWhite);
   }
   /// Some look alike: his own name is yellow, as in the town.
   static void showName(QZRoleObj& hero, bool isOwn) {

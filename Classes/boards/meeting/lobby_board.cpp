@@ -1,28 +1,16 @@
 #include "Classes/boards/meeting/lobby_board.h"
 
-#include "Classes/account/scenes/common_scene.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/boards/meeting/meeting_scene.h"
 #include "Classes/boards/meeting/seat_card.h"
-#include "Classes/boards/people/face.h"
 #include "Classes/lib/registry.h"
 
 using namespace ui;
 
 namespace {
 
-class LobbyScene final : public QZCommonScene {
+class LobbyScene final : public MeetingScene<LobbyBoard> {
  public:
-  using QZCommonScene::init;
-  bool init(const LobbyBoard::Kind& kind) {
-    if (!QZCommonScene::init()) return false;
-    board_ = LobbyBoard::create(kind);
-    if (board_) addChild(board_);
-    return board_;
-  }
-  void prepareResFiles() override {
-    preloadWindowFiles();
-    preloadAndAddResFile(kFaces);
-  }
   void onEnter() override {
     QZCommonScene::onEnter();
     QZSoundManager::sharedManager()->playBgm("MainBgm", true);
@@ -31,9 +19,6 @@ class LobbyScene final : public QZCommonScene {
     QZCommonScene::onEnterTransitionFinished();
     board_->startWaitingLobbyInfo();
   }
-
- private:
-  Ref<LobbyBoard> board_;
 };
 
 }  // namespace

@@ -2,28 +2,16 @@
 
 #include <algorithm>
 
-#include "Classes/account/scenes/common_scene.h"
 #include "Classes/app/scene_interfaces.h"
-#include "Classes/boards/people/face.h"
+#include "Classes/boards/meeting/meeting_scene.h"
 #include "Classes/lib/registry.h"
 
 using namespace ui;
 
 namespace {
 
-class RoomScene final : public QZCommonScene, public LoadingScreen {
+class RoomScene final : public MeetingScene<RoomBoard>, public LoadingScreen {
  public:
-  using QZCommonScene::init;
-  bool init(const RoomBoard::Kind& kind) {
-    if (!QZCommonScene::init()) return false;
-    board_ = RoomBoard::create(kind);
-    if (board_) addChild(board_);
-    return board_;
-  }
-  void prepareResFiles() override {
-    preloadWindowFiles();
-    preloadAndAddResFile(kFaces);
-  }
   void setLoadingTarget(QZLoadingTarget* target) override {
     target_ = target;
     board_->setIsForLoadingPK(target != nullptr);
@@ -35,7 +23,6 @@ class RoomScene final : public QZCommonScene, public LoadingScreen {
   }
 
  private:
-  Ref<RoomBoard> board_;
   Weak<QZLoadingTarget> target_;
 };
 

@@ -127,16 +127,7 @@ Outcome QZPKManager::fight(const Json::Value& reply, Bout bout) {
     bout.left.power = getIntValueFromJson(reply["mypower"], power_ > 0 ? power_.raw() : GET_CURRENT_ROLE_POWER());
   if (!bout.goHome) bout.goHome = [] { pks().returnToSceneWhereFrom(); };
   bout_ = std::move(bout);
-  const GameStates::GLOBAL_STATE now = game().getState();
-  from_ = now == GameStates::STATE_GUILD_TOWN  ? GameStates::STATE_TO_GUILD_TOWN
-          : now == GameStates::STATE_GUILD_MAP ? GameStates::STATE_TO_GUILD_MAP
-                                               : GameStates::STATE_TO_TOWN;
+  wayBack_.remember();
   game().setState(bout_.place);
   return true;
-}
-
-/// His guild may have thrown him out meanwhile.
-void QZPKManager::returnToSceneWhereFrom() {
-  game().setState(from_);
-  if (game().getState() != from_) game().setState(GameStates::STATE_TO_TOWN);
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "Classes/app/game_states.h"
 #include "Classes/app/requests/feature.h"
 #include "Classes/features/duels/bout.h"
+#include "Classes/features/way_back.h"
 
 /// Whom the player may challenge today.
 struct QZPKRivalInfo {
@@ -36,7 +36,7 @@ class QZPKManager final : public Feature<QZPKManager> {
   /// Into the fight. From there he comes back to where he is now, unless the bout says something else.
   Outcome fight(const Json::Value& reply, Bout bout = {});
   const Bout& getBout() const { return bout_; }
-  void returnToSceneWhereFrom();
+  void returnToSceneWhereFrom() { wayBack_.go(); }
 
   // --- False when he can't, then he reads why.
   bool fetchPKInformationFromServer(bool refresh);  ///< another list of rivals costs points
@@ -66,7 +66,7 @@ class QZPKManager final : public Feature<QZPKManager> {
   QZCookedNum<int> times_ = -1, rank_ = -1, power_ = -1, point_ = -1, pointRank_ = -1;
   std::string message_;
   Bout bout_;
-  GameStates::GLOBAL_STATE from_ = GameStates::STATE_TO_TOWN;
+  WayBack wayBack_;
 };
 
 inline QZPKManager& pks() { return *QZPKManager::sharedManager(); }

@@ -164,8 +164,7 @@ Outcome QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Va
     readList(reply, isSearch);
   else
     ui::tell(cost->getName() + "不足！");
-  snatch_ = {};
-  avenged_ = nullptr;
+  if (getLongValueFromJson(asked["time"], 0) == snatch_.began) snatch_ = {}, avenged_ = nullptr;  // not the next fight
   QZLoginManager::sharedManager()->handleMailListRefresh(reply);
   return true;
 }

@@ -75,15 +75,12 @@ uint32_t QZWorldBossWarManager::getOwnRid() { return static_cast<uint32_t>(saved
 // --- From screen to screen
 
 void QZWorldBossWarManager::enterTeamDungeonLobbyFromTown() {
-  fromGuildTown_ = game().getState() == STATE_GUILD_TOWN;
+  wayBack_.remember();
   game().setState(STATE_TEAM_LOBBY);
 }
 
-/// His guild may have thrown him out meanwhile.
 void QZWorldBossWarManager::exitTeamDungeonLobby() {
-  if (!isAmongTeams()) return;
-  if (fromGuildTown_) game().setState(STATE_TO_GUILD_TOWN);
-  if (game().getState() != STATE_TO_GUILD_TOWN) game().setState(STATE_TO_TOWN);
+  if (isAmongTeams()) wayBack_.go();
 }
 
 void QZWorldBossWarManager::returnToTeamDungeonLobbyFromRoom() {
@@ -193,7 +190,7 @@ void QZWorldBossWarManager::quitRoom() {
 bool QZWorldBossWarManager::requestKickOut(int seat) {
   const TeamRoom::Player* who = room_ ? room_->getPlayerInfoBySeatIndex(seat) : nullptr;
   return who && ask(team::KICK_OUT,
-                    team::Guest{room_->map, static_cast<uint32_t>(who->desc->getRID()), static_cast<uint16_t>(seat)});
+                    team::Kicked{room_->map, static_cast<uint32_t>(who->desc->getRID()), static_cast<uint16_t>(seat)});
 }
 
 bool QZWorldBossWarManager::requestGetReadyForGame(bool ready) {

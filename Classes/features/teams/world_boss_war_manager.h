@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Classes/features/teams/team_room.h"
+#include "Classes/features/way_back.h"
 #include "Classes/lib/event.h"
 #include "Classes/lib/shared_manager.h"
 #include "engine/core/callback.h"
@@ -79,7 +80,8 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
   Ref<Waiting> waiting_;
   std::vector<TeamRoomEntry> rooms_;
   std::optional<TeamRoom> room_;
-  bool fromGuildTown_ = false, answers_ = false;  // the lobby, at least once on this line
+  WayBack wayBack_;
+  bool answers_ = false;  // the lobby has said something on this line
 };
 
 inline QZWorldBossWarManager& teams() { return *QZWorldBossWarManager::sharedManager(); }

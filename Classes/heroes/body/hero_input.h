@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/heroes/body/joystick_event.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/lib/messages/joystick_event.h"
 
 /// What the player asks of his hero. What he can't do at once he is asked again in each frame, for a moment: a button
 /// that was pressed a little too early still counts (input buffering). A jump or a skill waits for the end of his

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/heroes/body/joystick_event.h"
+#include "Classes/lib/messages/joystick_event.h"
 #include "Classes/world/objects/movable_obj.h"
 
 /// What a hero has just begun, as another device must know it so that his copy there does the same.

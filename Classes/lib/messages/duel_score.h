@@ -10,19 +10,21 @@ namespace duel {
 class Score {
  public:
   struct Life {
-    int64_t full = 0, left = 0;
+    int64_t full = 0, left = 0, told = 0;
     int64_t lost = 0;  ///< all wounds together, also those that have healed
     bool isKnown() const { return full > 0; }
     bool hasFallen() const { return isKnown() && left <= 0; }
   };
 
-  /// The first that he tells is all that he has.
+  /// The first that he tells is all that he has. Skills heal some of it (honest players up to two thirds), never more
+  /// than that once.
   void tell(Side side, int32_t hp) {
     Life& life = lives_[side];
-    if (!life.isKnown()) life.full = life.left = std::max(hp, 1);
-    const int64_t now = std::clamp<int64_t>(hp, 0, life.full);
-    life.lost += std::max<int64_t>(0, life.left - now);
-    life.left = now;
+    if (!life.isKnown()) life.full = life.told = std::max(hp, 1);
+    const int64_t now = life.told == 0 ? 0 : std::clamp<int64_t>(hp, 0, life.full);  // nobody rises again
+    life.lost += std::max<int64_t>(0, life.told - now);
+    life.told = now;
+    life.left = std::clamp<int64_t>(2 * life.full - life.lost, 0, now);
   }
   /// So far he stands from whom he strikes at: only who is near should feel it.
   void strikes(Side side, float distance) {

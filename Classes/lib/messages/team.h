@@ -15,7 +15,7 @@ enum Type : uint32_t {
   QUICK_ENTER = 3003,  ///< a map
   ENTER_ROOM = 3004,   ///< `Place`
   QUIT_ROOM = 3005,    ///< `Place`
-  KICK_OUT = 3006,     ///< `Guest`
+  KICK_OUT = 3006,     ///< `Kicked`
   PREPARE = 3007,      ///< uint8_t: ready
   START_GAME = 3008,
   LOADING_BEGINS = 3009,
@@ -52,7 +52,7 @@ struct Time {
 struct Place {
   uint32_t map, room;
 };
-struct Guest {
+struct Kicked {
   uint32_t map, rid;
   uint16_t seat;
 };

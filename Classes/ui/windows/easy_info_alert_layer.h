@@ -19,6 +19,9 @@ class QZEasyInfoAlertLayer : public QZAlertFrameLayer {
 
  protected:
   void doLayout() override;
+
+ private:
+  Ref<Node> title_;
 };
 
 class QZHelpAlertLayer : public QZEasyInfoAlertLayer {

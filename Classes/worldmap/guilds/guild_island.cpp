@@ -35,6 +35,15 @@ void letFloat(Node& island) {
        })}));
 }
 
+Node* createNamePlate(const std::string& guild, bool isFirst) {
+  constexpr float kRoom = 74;
+  auto* plate = picture(isFirst ? "guild_island_top_name_bg.png" : "guild_island_name_bg.png");
+  Label* name = text(guild, {11, {255, 255, 255}});
+  shrinkTo(*name, kRoom);
+  lay(*plate, {{name, at(kCentre)}});
+  return plate;
+}
+
 bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild, Touched touched) {
   if (!island) return false;
   guild_ = guild;
@@ -63,12 +72,9 @@ bool QZGuildIslandBtn::init(const QZGuildIslandData* island, QZGuildInfo* guild,
 void QZGuildIslandBtn::showMark() { mark_->setVisible(guild_ && guild_ == guildMap().getEnemy()); }
 
 void QZGuildIslandBtn::addName(const QZGuildIslandData& island) {
-  auto* plate = picture(island.rank == 1 ? "guild_island_top_name_bg.png" : "guild_island_name_bg.png");
-  constexpr float kRoom = 74;
-  Label* name = text(guild_->getName(), {11, {255, 255, 255}});
-  shrinkTo(*name, kRoom);
-  auto* rank = BitmapLabel::create(std::to_string(island.rank), "fonts/font_8_orange.fnt");
-  lay(*plate, {{name, at(kCentre)}, {rank, at(kLeft, -3).by(kRight)}});
+  Node* plate = createNamePlate(guild_->getName(), island.rank == 1);
+  lay(*plate,
+      {{BitmapLabel::create(std::to_string(island.rank), "fonts/font_8_orange.fnt"), at(kLeft, -3).by(kRight)}});
   const Size size = getContentSize();  // its place is its middle
   lay(*this, {{plate, at(island.name_off_x - size.width / 2, island.name_off_y - size.height / 2).by(kCentre)}});
 }

@@ -7,6 +7,9 @@
 /// Up and down, for ever; not all at the same time.
 void letFloat(Node& island);
 
+/// The name of the guild that lives there or holds it; the first guild's plate is a grander one.
+Node* createNamePlate(const std::string& guild, bool isFirst = false);
+
 /// An island of the guilds' map, with the name and rank of who lives there. It floats.
 class QZGuildIslandBtn final : public Node {
  public:

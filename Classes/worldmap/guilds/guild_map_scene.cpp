@@ -162,7 +162,9 @@ void QZGuildMapScene::showHelp(Object*) { showHelpPage("仙盟宣战帮助", kHe
 
 void QZGuildMapScene::showHelpPage(std::string_view title, std::string_view words) {
   auto* help = QZHelpAlertLayer::create();
-  help->setTitle(text(title, {18}));
+  Label* heading = text(title, {20, {255, 226, 150}});
+  heading->setOutline({{{90, 40, 10}, 1.5f}});
+  help->setTitle(heading);
   help->setHelpContent(words);
   addChild(help, WINDOWS);
 }

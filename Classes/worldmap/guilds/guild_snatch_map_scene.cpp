@@ -54,14 +54,7 @@ void QZGuildSnatchMapScene::addIslands() {
     auto *island = createFairyIsland(*info), *mark = picture("swm_mark_applied_island.png");
     mark->setScale(.8f);
     lay(*island, {{mark, at(kRight, 12, 0)}});
-    if (const std::string host = info->getHostGName(); !host.empty()) {
-      auto* plate = picture("guild_island_name_bg.png");
-      constexpr float kRoom = 74;
-      auto* name = text(host, {11, {255, 255, 255}});
-      shrinkTo(*name, kRoom);
-      lay(*plate, {{name, at(kCentre)}});
-      lay(*island, {{plate, at(kTop)}});
-    }
+    if (const std::string host = info->getHostGName(); !host.empty()) lay(*island, {{createNamePlate(host), at(kTop)}});
     auto* button = QZSingleButton::createWithDarkenSelectedEffect(0, island, nullptr, [this, info](Object*) {
       auto* window = QZGuildFairyIslandInfoLayer::create(info);
       window->setWndDelegate(this);

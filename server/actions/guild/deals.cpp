@@ -53,8 +53,7 @@ void build(Visit& visit, Json::Value& guild) {
   guild["exp"] = number(guild["exp"]) + exp;
   self(visit, guild)["lastbuilddate"] = Json::Int64(visit.now);
   give(visit, guild, forContribution(contribution), exp);
-  const Json::Value board = describeBoard(visit, guild, hall);
-  for (const std::string& key : board.getMemberNames()) visit.reply[key] = board[key];
+  visit.say(describeBoard(visit, guild, hall));
   visit.reply["members"] = membersOf(visit, guild);
 }
 

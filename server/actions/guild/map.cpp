@@ -20,8 +20,7 @@ void showMap(Visit& visit) {
 void showGuild(Visit& visit) {
   Json::Value* guild = find(visit, visit.number("gid"));
   if (!guild) return visit.refuse(refused, "该仙盟已经不在了");
-  const Json::Value said = describe(visit, *guild);
-  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
+  visit.say(describe(visit, *guild));
   visit.reply["my_warid"] = own(visit) ? warOf(visit, *own(visit)) : 0;
 }
 
@@ -75,8 +74,7 @@ void listIslands(Visit& visit) {
 void showIsland(Visit& visit) {
   const int id = visit.number("islandid");
   if (id < 1 || id > static_cast<int>(std::size(kIslands))) return visit.refuse(refused, "没有这座仙岛");
-  const Json::Value said = describeIsland(visit, id);
-  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
+  visit.say(describeIsland(visit, id));
 }
 
 void joinSnatchWar(Visit& visit, Json::Value& guild) {

@@ -90,8 +90,7 @@ void tellTown(Visit& visit, Json::Value& guild) {
 }
 
 void tellAll(Visit& visit, Json::Value& guild, int type) {
-  const Json::Value said = describeForMembers(visit, guild);
-  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
+  visit.say(describeForMembers(visit, guild));
   visit.reply["type"] = type;
 }
 

@@ -209,10 +209,7 @@ void begin(Visit& visit, const Front& front) {
     visit.reply["errorMsg"] = "对手已经战斗过了，请重新选择";
     return tellTeams(visit, front);
   }
-  const float beside = strengthOf(rid);
-  const Json::Value rival = sayOf(matched(visit, findPerson(visit.world, rid), beside), "rival");
-  for (const std::string& key : rival.getMemberNames()) visit.reply[key] = rival[key];
-  visit.reply["power"] = powerBeside(visit, beside), visit.reply["mypower"] = sayOf(visit.role, "power");
+  sendAgainst(visit, findPerson(visit.world, rid), strengthOf(rid));
 }
 
 /// Perhaps it was the last one.

@@ -173,8 +173,7 @@ namespace {
 
 /// The reply is the building.
 void tellBuilding(Visit& visit, Json::Value& guild, int building) {
-  const Json::Value said = describeBoard(visit, guild, building);
-  for (const std::string& key : said.getMemberNames()) visit.reply[key] = said[key];
+  visit.say(describeBoard(visit, guild, building));
   visit.reply["type"] = done;
 }
 

@@ -60,7 +60,8 @@ int QZGuildFairyIslandLineupLayer::getTarget() const {
   return lineup ? lineup->targets[static_cast<size_t>(getSquad())] : 0;
 }
 
-/// The other squad gives way, and takes this one's. Where the guild has applied, those islands are meant.
+/// Two squads never fight for the same island: if the other one was to, they swap. Islands for which the guild has
+/// applied count before those that were saved.
 QZGuildSnatchWarLineupInfo::Targets QZGuildFairyIslandLineupLayer::targetsWithThisIsland() const {
   Lineup::Targets targets = GuildMap::getLineup()->targets;
   std::vector<int> applied;

@@ -46,14 +46,8 @@ int QZOLPKManager::getUserID() { return savedGame().getCurrentNumRid(); }
 void QZOLPKManager::paused(Object*) { logoutFromLobby(); }
 
 void QZOLPKManager::enterPKLobbySceneFromTown() {
-  fromGuildTown_ = game().getState() == GameStates::STATE_GUILD_TOWN;
+  wayBack_.remember();
   game().setState(GameStates::STATE_ONLINE_PK_LOBBY);
-}
-
-/// His guild may have thrown him out meanwhile.
-void QZOLPKManager::returnToSceneWhereFrom() {
-  if (fromGuildTown_) game().setState(GameStates::STATE_TO_GUILD_TOWN);
-  if (game().getState() != GameStates::STATE_TO_GUILD_TOWN) game().setState(GameStates::STATE_TO_TOWN);
 }
 
 // --- Questions and answers

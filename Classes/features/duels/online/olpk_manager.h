@@ -5,6 +5,7 @@
 
 #include "Classes/app/requests/feature.h"
 #include "Classes/features/duels/online/olpk_room.h"
+#include "Classes/features/way_back.h"
 #include "Classes/lib/event.h"
 
 namespace engine {
@@ -41,7 +42,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   bool init() override;
 
   void enterPKLobbySceneFromTown();
-  void returnToSceneWhereFrom();
+  void returnToSceneWhereFrom() { wayBack_.go(); }
 
   // --- The lobby
   void loginToLobby();
@@ -135,7 +136,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   std::vector<duel_lobby::RoomEntry> rooms_;
   QZOLPKRoomInfo room_;
   int latency_ = 0;
-  bool fromGuildTown_ = false;
+  WayBack wayBack_;
   int awaited_ = 0;  // the type of the answer
   Ref<Waiting> waiting_;
 

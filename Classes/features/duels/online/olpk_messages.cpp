@@ -110,6 +110,7 @@ bool QZOLPKManager::recvRoomPlayerInfo(const PlayerInRoom& player) {
 }
 
 bool QZOLPKManager::recvPlayerQuitRoomMsg(const Leaving& leaving) {
+  if (!room_.getPlayerInfoByUID(leaving.uid)) return false;
   leaving.uid == getUserID() ? room_.reset() : room_.leave(leaving.uid, leaving.newOwner);
   return true;
 }
@@ -189,7 +190,7 @@ bool QZOLPKManager::recvPKGameServerLoginedPlayersMsg(const PlayersInGame& who) 
 }
 
 bool QZOLPKManager::recvPlayerLogoutGameServerMsg(const int32_t& uid) {
-  if (!game_ || uid == getUserID()) return false;
+  if (!game_ || uid == getUserID() || !room_.getPlayerInfoByUID(uid)) return false;
   room_.setInGame(uid, false);
   return true;
 }

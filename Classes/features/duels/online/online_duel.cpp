@@ -65,26 +65,34 @@ void OnlineDuel::recvRivalRoleInfoDesc(const duel::Frame& frame, std::string_vie
 
 // --- When they begin
 
-void OnlineDuel::deputySendDidEnterOLPKScene() { tell(duel::ENTERED); }
+void OnlineDuel::deputySendDidEnterOLPKScene() {
+  deputyEntered_ = true;
+  tell(duel::ENTERED);
+}
 
 void OnlineDuel::hostSendSyncTime() {
   syncSent_ = steadyClock();
   tell(duel::SYNC);
 }
 
-void OnlineDuel::recvHostSyncTime() { tell(duel::SYNC); }
+/// Whoever is asked without end says no more than the server allows him.
+void OnlineDuel::recvHostSyncTime() {
+  constexpr int kMost = 10;
+  if (!syncDone_ && ++syncsAnswered_ <= kMost) tell(duel::SYNC);
+}
 
-/// He needs as long to hear it as the answer has needed.
+/// He needs as long to hear it as the answer has needed; but nobody who answers late is far ahead by it.
 void OnlineDuel::recvDeputySyncTime() {
   if (syncDone_ || syncSent_ == 0) return;
-  const int milliseconds = static_cast<int>(std::lround((steadyClock() - syncSent_) * 1000));
+  constexpr double kLongest = 1;
+  const int milliseconds = static_cast<int>(std::lround(std::min(steadyClock() - syncSent_, kLongest) * 1000));
   const auto seed = static_cast<int>(static_cast<int64_t>(wallClock()));
   tell(duel::SEED, duel::Seed{seed});
   agree(seed, static_cast<float>(milliseconds / 2) / 1000);
 }
 
 void OnlineDuel::recvHostSeedTime(int seed) {
-  if (!isHost() && !syncDone_) agree(seed, 0);
+  if (!isHost() && deputyEntered_ && !syncDone_) agree(seed, 0);  // before that nobody would count
 }
 
 void OnlineDuel::agree(int seed, float later) {

@@ -24,8 +24,6 @@ uint16_t howOf(const Order& order) {
   return static_cast<uint16_t>(how);
 }
 
-bool isSkill(int event) { return event > JOYSTICK_SKILL && event < JOYSTICK_WALK; }
-
 Order readOrder(const duel::Deed& deed) {
   Order order{.event = deed.event, .at = Point{deed.x, deed.y}};
   if (order.at == kNotGiven) order.at = kNoPlace;
@@ -35,7 +33,7 @@ Order readOrder(const duel::Deed& deed) {
   } else if (deed.event == JOYSTICK_ATTACK) {
     order.step = deed.how / kStep;
     order.facing = deed.how % kStep != 0;
-  } else if (isSkill(deed.event)) {
+  } else if (isSkillButton(deed.event)) {
     order.event = JOYSTICK_SKILL;
     order.skill = deed.how / kSkill;
     order.facing = deed.how % kSkill != 0;
@@ -109,7 +107,7 @@ void PeerFrames::tellOrder(const Order& order) {
   }
   if (order.target != kNoPlace) tell(duel::AIM, duel::Target{order.target.x, order.target.y, 0});
   tell(duel::DEED, duel::Deed{at.x, at.y, static_cast<uint8_t>(event), 0, howOf(order)});
-  if (event == JOYSTICK_ATTACK || isSkill(event)) score_.strikes(own_, std::abs(order.at.x - rival_->getPosition().x));
+  if (isStrike(event)) score_.strikes(own_, std::abs(order.at.x - rival_->getPosition().x));
 }
 
 void PeerFrames::magicWeaponHasCast() { tellOrder({.event = JOYSTICK_MAGIC, .at = hero_->getPosition()}); }
@@ -187,6 +185,7 @@ float PeerFrames::advance(float seconds) {
   constexpr unsigned kSometimes = 5, kFirst = 3;  // one that gets lost comes again
   constexpr float kFarAhead = .35f, kStartedLater = .5f;
   clock_ += seconds;
+  receiptSent_ = false;
   for (const std::string& frame : std::exchange(waiting_, {})) apply(frame);
   if (const auto& life = score_.of(duel::rivalOf(own_)); life.isKnown() && !rival_->isDead())
     rival_->setHP(static_cast<float>(life.left));  // whatever poison or rest have made of them here
@@ -220,7 +219,7 @@ void PeerFrames::apply(const std::string& bytes) {
   applies_ = true;
   reader->read(*this, rest);
   applies_ = false;
-  if (!frame->wantsReceipt()) return;
+  if (!frame->wantsReceipt() || std::exchange(receiptSent_, true)) return;
   std::string receipt;
   ::put(receipt, duel::Frame{frame->clock, duel::RECEIPT, 0, 0});
   line_.send(std::move(receipt));
@@ -233,7 +232,7 @@ void PeerFrames::lives(const duel::HP& life) {
   if (!his.isKnown()) believe(life.hp);
   score_.tell(duel::rivalOf(own_), life.hp);
   const auto left = static_cast<float>(his.left);
-  if (rival_->isDead() || left == rival_->getHP()) return;
+  if (rival_->isDead() || (left > 0 && left == rival_->getHP())) return;
   rival_->setHP(left);
   QZGameObjDelegate* fight = rival_->getDelegate();
   if (left <= 0 && rival_->setState(QZGameObj::DYING) && fight) fight->objKilledByAttacker(rival_, nullptr);
@@ -262,6 +261,18 @@ void PeerFrames::stands(const duel::Place& place) {
   if (rival_->isFloatingNaturally()) put(place);
 }
 
+/// Some frames come in clumps; but nobody strikes faster than his arm, and his gauge fills here, too, if not as fast.
+/// For skills he waits as everybody does (`QZRoleObj::follow`).
+bool PeerFrames::hasTimeFor(const Order& order) {
+  constexpr float kBlow = .3f, kClump = 1, kSurelyFull = .25f;
+  if (order.event == JOYSTICK_HYPER)
+    return !rival_->getHyperEnabled() && rival_->getHyperEnergy() >= QZRoleObj::getHyperEnergyBase() * kSurelyFull;
+  if (order.event != JOYSTICK_ATTACK) return true;
+  if (strikesUntil_ > clock_ + kClump) return false;
+  strikesUntil_ = std::max(strikesUntil_, clock_) + kBlow;
+  return true;
+}
+
 void PeerFrames::acts(const duel::Deed& deed) {
   Order order = readOrder(deed);
   if (!isFinite(order.at) || finished_) return;
@@ -271,6 +282,7 @@ void PeerFrames::acts(const duel::Deed& deed) {
     rival_->setMP(rival_->getSumMPBase());
     return void(weapon->castSkill());
   }
+  if (!hasTimeFor(order)) return;
   if (order.event == JOYSTICK_SKILL && aim_ != kNotGiven && isFinite(aim_)) order.target = aim_;
   if (order.event == JOYSTICK_SKILL) aim_ = kNotGiven;
   rival_->follow(order);

@@ -74,6 +74,7 @@ class PeerFrames final : public Object {
   void lives(const duel::HP& life);
   void stands(const duel::Place& place);
   void acts(const duel::Deed& deed);
+  bool hasTimeFor(const Order& order);
   void isPushed(const duel::Push& push);
   void feelsPain();
   void isWounded(const duel::Wound& wound);
@@ -86,10 +87,12 @@ class PeerFrames final : public Object {
   duel::Score score_;
   std::deque<std::string> waiting_;
   float clock_ = 0, heardClock_ = 0;
+  float strikesUntil_ = 0;  // the rival, by `clock_`
   std::vector<std::string> heardAtIt_;
   double began_ = 0;
   unsigned frames_ = 0;
   bool applies_ = false, finished_ = false;
+  bool receiptSent_ = false;  // one a frame: whoever says too much is hung up on
   Point aim_{duel::kNowhere, duel::kNowhere};
   float reckoned_ = 0;  // what the own hero's blows should have taken from him
 };

@@ -1,6 +1,7 @@
 #include "Classes/features/duels/online/peer_hero.h"
 
 #include <algorithm>
+#include <map>
 
 #include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -51,6 +52,14 @@ Json::Value toWhatCanBe(const Json::Value& told) {
   return possible;
 }
 
+/// Each once, and no higher than his level.
+void limitPassiveSkills(QZRoleInfoDesc& desc) {
+  std::map<int, int> grades;
+  for (const auto& [skill, grade] : desc.getPassiveSkillList())
+    grades.emplace(skill, std::clamp<int>(grade, 0, desc.getRoleLevel()));
+  desc.setPassiveSkillList({grades.begin(), grades.end()});
+}
+
 }  // namespace
 
 Json::Value describeHero(const Hero& hero) {
@@ -87,6 +96,7 @@ Rival readPeerHero(int hero, const Json::Value& told) {
   rival.desc->refreshEquipPropPlus();  // whatever he says that it is worth
   rival.desc->setRoleLevel(std::clamp(getIntValueFromJson(told["rolelevel"], 1), 1, Hero::MAX_ROLE_LEVEL));
   rival.desc->setRoleName(qzForeignName(getStringValueFromJson(told["rolename"], "")));
+  limitPassiveSkills(*rival.desc);
   QZSkillManager::computeSkillPropPlusFromRoleInfoDesc(*rival.desc);
   return rival;
 }

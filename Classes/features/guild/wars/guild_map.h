@@ -5,7 +5,7 @@
 #include "Classes/features/guild/wars/island.h"
 #include "Classes/features/guild/wars/lineup.h"
 
-/// What has come of a question about a guild on the map.
+/// The server has described a guild on the map.
 inline constexpr Event<QZGuildInfo> QZ_EVENT_GUILD_ISLAND_TOLD{"REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO"};
 
 /// The map on which all guilds have an island, by their ranks, and the islands for which they fight in squads.

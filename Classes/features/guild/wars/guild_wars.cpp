@@ -71,7 +71,7 @@ bool GuildWars::requestGuildDeclareWar(QZGuildInfo* target, bool needCost) {
   return buy(TAG_REQUEST_GUILD_DECLARE_WAR, price, fields, target);
 }
 
-/// `target` is null when he has come back since.
+/// `target` is null when the game has ended before the answer came, and was started again.
 Outcome GuildWars::declared(const Json::Value&, QZGuildInfo* target) {
   if (target) target->setIsDeclaredByMyGuild(true);
   ui::tell("宣战成功！");

@@ -16,3 +16,7 @@ enum JOYSTICK_EVENT : int {
   JOYSTICK_RUN_LEFT = 24,
   JOYSTICK_LET_GO = 26,  ///< of the direction
 };
+
+constexpr bool isSkillButton(int event) { return JOYSTICK_SKILL < event && event < JOYSTICK_WALK; }
+/// What should hurt somebody who stands near.
+constexpr bool isStrike(int event) { return event == JOYSTICK_ATTACK || isSkillButton(event); }
