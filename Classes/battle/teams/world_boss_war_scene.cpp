@@ -84,8 +84,6 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   void makeFighters() override {
     fight_ = std::make_unique<TeamFight>(*this, who_, own_,
                                          [](const team::Frame& frame) { teams().sendClientBattleFrame(frame); });
-    for (int seat = 0; seat < team::kSeats; ++seat)
-      if (QZRoleObj* hero = fight_->getTeam().getHero(seat)) showName(*hero, seat == own_);
     getCurGameLayer()->setCameraPosition({getCurGameLayer()->getLevelTotalRegion().size.width / 2, 0}, 0);
     for (int seat = 0; seat < team::kSeats; ++seat)
       if (QZRoleObj* hero = fight_->getTeam().getHero(seat)) showName(*hero);
@@ -95,12 +93,6 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
     looks->setRoleNameVisible(true);
     if (&hero != getCurRole()) looks->setRoleNameColor(kWhite);
-  }
-  /// Some look alike: his own name is yellow, as in the town.
-  static void showName(QZRoleObj& hero, bool isOwn) {
-    auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
-    looks->setRoleNameVisible(true);
-    if (!isOwn) looks->setRoleNameColor(kWhite);
   }
   QZHUDLayer* makeHUD() override {
     auto* hud = make<TeamHUD>(this);
