@@ -105,7 +105,10 @@ void WalkableScene::onEnter() {
   openDeeds().fetch();
   if (player().isLotteryEventOpen() && lotteries().hasNews()) showWarn(BOARD_LOTTERY);
   if (QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) return;
-  if (game().getUIAutoDestination() == GameStates::DEST_DUELS && switchToBoard(BOARD_DUELS, {}))
+  // The board that led to a duel is open again after it.
+  const int* board = unbox<int>(game().getUIAutoDestUserData());
+  if (game().getUIAutoDestination() == GameStates::DEST_DUELS && board &&
+      switchToBoard(static_cast<BOARD_ENUM>(*board), {}))
     return game().markUIDestinationReached();
   goWhereHeWanted();
 }

@@ -4,6 +4,7 @@
 #include "Classes/lib/registry.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/tips/tip_layer.h"
 
 using namespace ui;
 
@@ -14,7 +15,14 @@ class QZPKResultScene final : public QZGameResultScene {
   void report() override {
     ask(
         *this, [this] { return Sent(pks().getBout().report && pks().getBout().report(result_.won)); },
-        [this](const QZError* error) { readOut(error), showWays(); }, IfNothingSent::callNow);
+        [this](const QZError* error) { readOut(error), lowerTips(), showWays(); }, IfNothingSent::callNow);
+  }
+
+  /// What he has got would lie over the figures of his fight.
+  void lowerTips() {
+    constexpr float kUnderFigures = -60;
+    for (const auto& child : getChildren())
+      if (auto* tip = dynamic_cast<QZTipLayer*>(child.get())) tip->setPosition(0, kUnderFigures);
   }
 
   void showWays() override {

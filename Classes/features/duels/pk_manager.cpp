@@ -12,6 +12,7 @@
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {
@@ -20,6 +21,14 @@ constexpr std::string_view TAG_REQUEST_PK_LIST = "REQUEST_PK_LIST", TAG_REQUEST_
                            TAG_REQUEST_PK_START = "REQUEST_PK_START", TAG_REQUEST_PK_RESULT = "REQUEST_PK_RESULT",
                            TAG_REQUEST_PK_FRIEND = "REQUEST_PK_FRIEND";
 constexpr const char* kNobody = "对手信息异常，无法开始战斗";
+
+/// Back to where he was. The board that led to the duel is open again there.
+std::function<void()> backTo(BOARD_ENUM board) {
+  return [board] {
+    game().setAutoReachUI(GameStates::DEST_DUELS, box(int{board}));
+    pks().returnToSceneWhereFrom();
+  };
+}
 
 }  // namespace
 
@@ -92,12 +101,9 @@ Outcome QZPKManager::challenged(const Json::Value& reply, const Json::Value& ask
     return pks().ask(TAG_REQUEST_PK_RESULT,
                      {{"enemyrid", asked["enemyrid"]}, {"iswin", won}, {"revenge", asked["revenge"]}, {"time", began}});
   };
-  const auto toBoard = [] {
-    game().setAutoReachUI(GameStates::DEST_DUELS);
-    pks().returnToSceneWhereFrom();
-  };
-  return fight(reply,
-               {.right = {.rid = getIntValueFromJson(asked["enemyrid"], 0)}, .report = report, .goHome = toBoard});
+  return fight(
+      reply,
+      {.right = {.rid = getIntValueFromJson(asked["enemyrid"], 0)}, .report = report, .goHome = backTo(BOARD_DUELS)});
 }
 
 /// What he has got may come later, in the next town.
@@ -109,7 +115,9 @@ void QZPKManager::reported(const Json::Value& reply) {
 
 bool QZPKManager::requestToPKFriend(int rid) { return ask(TAG_REQUEST_PK_FRIEND, {{"frid", rid}}); }
 
-Outcome QZPKManager::friendChallenged(const Json::Value& reply) { return fight(reply); }
+Outcome QZPKManager::friendChallenged(const Json::Value& reply) {
+  return fight(reply, {.goHome = backTo(BOARD_FRIENDS)});
+}
 
 // --- There and back
 

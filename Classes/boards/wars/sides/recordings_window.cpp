@@ -74,9 +74,9 @@ bool QZGuildSnatchWarVideoLayer::init(QZGuildSnatchRecordInfo* battle) {
   lay(getBoard(), {{list_, at(16, 16)}});
   chooseFirst();
   if (list_->getChosen() < 0) return true;
-  lay(*this, {{button(1, "btn_common_green_s_2.png", "btn_text_play.png", {this, &QZGuildSnatchWarVideoLayer::play},
-                      {.titleOffset = {0, 2}}),
-               at(kBottom, 0, 50)}});
+  play_ = button(1, "btn_common_green_s_2.png", "btn_text_play.png", {this, &QZGuildSnatchWarVideoLayer::play},
+                 {.titleOffset = {0, 2}});
+  lay(*this, {{play_, at(kBottom, 0, 50)}});
   return true;
 }
 
@@ -101,9 +101,10 @@ void QZGuildSnatchWarVideoLayer::play(Object*) {
       });
 }
 
-/// The fight is about to begin.
+/// The fight is about to begin. They meet where the button was.
 void QZGuildSnatchWarVideoLayer::showMeeting(const QZGuildSnatchRecordVideoInfo& video) {
   rest(true);
+  play_->setVisible(false);
   for (const Side side : {LEFT, RIGHT}) sendForth(side, *video.players[side]);
 }
 

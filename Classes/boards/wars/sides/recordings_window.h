@@ -31,6 +31,7 @@ class QZGuildSnatchWarVideoLayer final : public SidesWindow {
 
   Ref<QZGuildSnatchRecordInfo> battle_;
   Ref<RecordList<QZGuildSnatchWarVideoCell>> list_;
+  Ref<QZSingleButton> play_;
 };
 
 /// Asks for them, and opens the window over the board that `part` belongs to.

@@ -48,7 +48,7 @@ void SidesWindow::showGuild(Side side, int level, const std::string& name) {
 namespace {
 
 enum Part { HERO, NAME };
-constexpr float kRim = 32, kBehind = 10;  // where the first one stands, and how far behind him the next
+constexpr float kRim = 32, kApart = 44;  // where the first one stands, and how far from him the next
 
 }  // namespace
 
@@ -62,33 +62,36 @@ Node* SidesWindow::createFighter(Side side, const Person& person, float above) {
   const bool isSelf = person.getRid() == savedGame().getCurrentNumRid();
   auto* name = text(person.getName(), {12, isSelf ? Color{255, 255, 0} : Color{255, 255, 255}});
   name->setOutline(TextOutline{{0, 0, 0}});
-  lay(*fighter, {{name, at(0, 60 + above), NAME}});
+  shrinkTo(*name, 2 * kRim);
+  lay(*fighter, {{name, at(0, 58 + above), NAME}});
   return fighter;
 }
 
-/// The first in front, their names above each other: all can be read.
+/// The first in front. Their names lie in two rows under the board: all can be read.
 void SidesWindow::showFighters(Side side, const QZGuildSnatchWarMemberInfo::List& members) {
   constexpr size_t kMost = 4;
-  constexpr float kNames = 10;
+  constexpr float kRow = 12;
   Ref<Node>& fighters = sides_[side].fighters;
   if (fighters) fighters->removeFromParent();
   const float inwards = side == LEFT ? 1 : -1;
   lay(*this, {{fighters = Node::create(), side == LEFT ? at(kRim, 4) : at(kBottomRight, -kRim, 4), Node::kNoTag, 1}});
   for (size_t i = 0; i < std::min(members.size(), kMost); ++i) {
-    const float place = static_cast<float>(i);
-    Node* fighter = createFighter(side, members[i]->getPerson(), kNames * place);
-    lay(*fighters, {{fighter, at(kBehind * place * inwards, 4 * place), fighter->getTag(), -static_cast<int>(i)}});
+    Node* fighter = createFighter(side, members[i]->getPerson(), i % 2 ? kRow : 0);
+    lay(*fighters,
+        {{fighter, at(kApart * static_cast<float>(i) * inwards, 0), fighter->getTag(), -static_cast<int>(i)}});
   }
 }
 
+/// Past the others, whose names would lie under his.
 void SidesWindow::sendForth(Side side, const QZGuildSnatchWarMemberInfo& member) {
   constexpr float kWay = 150, kSeconds = 1.5f;
   Node& fighters = *sides_[side].fighters;
   Node* fighter = fighters.getChildByTag(member.getRid());
   if (!fighter) lay(fighters, {{fighter = createFighter(side, member.getPerson(), 0), at(0, 0)}});
+  for (const auto& one : fighters.getChildren()) one->getChildByTag(NAME)->setVisible(one == fighter);
   auto* hero = static_cast<HeroFigure*>(fighter->getChildByTag(HERO));
   if (!hero) return;
   hero->run(true);
   fighter->runAction(act::sequence(
-      {act::moveBy(kSeconds, {side == LEFT ? kWay : -kWay, 0}), act::call([hero] { hero->run(false); })}));
+      {act::moveTo(kSeconds, {side == LEFT ? kWay : -kWay, 0}), act::call([hero] { hero->run(false); })}));
 }
