@@ -61,14 +61,15 @@ struct PeerFramesTest : testing::Test {
   }
 
   double now = 1000;
+  int said = 0;  // frames
   float clock_ = 0;
   Ring ring;
   PeerField field;
   Ref<QZRoleObj> own = createRoleByRoleInfoDesc(Rival::read(Ring::person(8)).desc, field.getFightScheduler(),
                                                 field.getFightActionManager()),
                  rival = make(1);
-  const Ref<PeerFrames> frames =
-      ::make<PeerFrames>(PeerLine{.isHost = true, .send = [](const std::string&) {}, .latency = [] { return 100; }});
+  const Ref<PeerFrames> frames = ::make<PeerFrames>(
+      PeerLine{.isHost = true, .send = [this](const std::string&) { ++said; }, .latency = [] { return 100; }});
   std::optional<Duel> fight;
 };
 
@@ -191,6 +192,36 @@ TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
   EXPECT_EQ(weapon->getAttribute(ENHANCEMENT), 7);
   EXPECT_EQ(weapon->getAttribute(FIVE_ELEMENT_3), 0) << "who doesn't say has none";
   EXPECT_FALSE(readPeerHero(1, "nobody").desc);
+}
+
+/// The server hangs up on whoever says more than 200 frames a second: nobody is made to.
+TEST_F(PeerFramesTest, NobodyIsMadeToSayTooMuch) {
+  constexpr int kASecond = 190, kAsks = 4;
+  said = 0;
+  for (int i = 0; i < kASecond; ++i) {
+    std::string frame;
+    put(frame, duel::Frame{clock(), static_cast<uint8_t>(duel::typeOf(duel::PLACE, DEPUTY) | kAsks), 0, 0});
+    put(frame, duel::Place{480 + static_cast<float>(i), 8, 0, 0});
+    frames->take(frame);
+    if (i % 6 == 0) goOn(Ring::kFrame);
+  }
+  EXPECT_GT(said, 30) << "he answers";
+  EXPECT_LT(said, 100);
+
+  int answers = 0;
+  const Ref<OnlineDuel> deputy = ::make<OnlineDuel>(
+      PeerLine{.isHost = false, .send = [&](const std::string&) { ++answers; }, .latency = [] { return 100; }});
+  std::string sync, seed;
+  put(sync, duel::Frame{0, duel::SYNC, 0, 0});
+  put(seed, duel::Frame{0, duel::SEED, 0, 0}), put(seed, duel::Seed{7});
+  for (int i = 0; i < kASecond; ++i) deputy->heard(sync);
+  EXPECT_GT(answers, 0);
+  EXPECT_LT(answers, 20);
+  deputy->heard(seed);
+  EXPECT_FALSE(deputy->isSyncDone()) << "he isn't there yet, and would miss the countdown";
+  deputy->deputySendDidEnterOLPKScene();
+  deputy->heard(seed);
+  EXPECT_TRUE(deputy->isSyncDone());
 }
 
 /// One odd value anywhere in a description doesn't make him stronger than anybody can be.

@@ -48,6 +48,7 @@ TEST(VerdictTest, NamesTheWinner) {
     std::optional<Side> winner;
   } cases[] = {
       {"somebody falls", [](Course& c) { c.hp(DEPUTY, 20, 0); }, HOST},
+      {"somebody falls, and says that he stands", [](Course& c) { c.hp(DEPUTY, 20, 0), c.hp(DEPUTY, 21, 3000); }, HOST},
       {"both fall", [](Course& c) { c.hp(DEPUTY, 20, 0), c.hp(HOST, 20.2f, 0); }, NOBODY},
       {"it goes on", [](Course& c) { c.hp(DEPUTY, 20, 10); }, nullopt},
       {"time is up, and the larger share counts", [](Course& c) { c.hp(HOST, 30, 500), c.hp(DEPUTY, 59.9f, 1400); },

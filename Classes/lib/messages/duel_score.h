@@ -21,7 +21,7 @@ class Score {
   void tell(Side side, int32_t hp) {
     Life& life = lives_[side];
     if (!life.isKnown()) life.full = life.told = std::max(hp, 1);
-    const int64_t now = std::clamp<int64_t>(hp, 0, life.full);
+    const int64_t now = life.told == 0 ? 0 : std::clamp<int64_t>(hp, 0, life.full);  // nobody rises again
     life.lost += std::max<int64_t>(0, life.told - now);
     life.told = now;
     life.left = std::clamp<int64_t>(2 * life.full - life.lost, 0, now);

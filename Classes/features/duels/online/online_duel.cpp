@@ -75,7 +75,11 @@ void OnlineDuel::hostSendSyncTime() {
   tell(duel::SYNC);
 }
 
-void OnlineDuel::recvHostSyncTime() { tell(duel::SYNC); }
+/// Whoever is asked without end says no more than the server allows him.
+void OnlineDuel::recvHostSyncTime() {
+  constexpr int kMost = 10;
+  if (!syncDone_ && ++syncsAnswered_ <= kMost) tell(duel::SYNC);
+}
 
 /// He needs as long to hear it as the answer has needed; but nobody who answers late is far ahead by it.
 void OnlineDuel::recvDeputySyncTime() {

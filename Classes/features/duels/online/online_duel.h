@@ -51,6 +51,7 @@ class OnlineDuel final : public Object {
   Ref<PeerFrames> frames_;
   Rival rival_;
   double syncSent_ = 0;
+  int syncsAnswered_ = 0;
   bool deputyEntered_ = false, syncDone_ = false;
   float startDelay_ = .5f;
 };

@@ -185,6 +185,7 @@ float PeerFrames::advance(float seconds) {
   constexpr unsigned kSometimes = 5, kFirst = 3;  // one that gets lost comes again
   constexpr float kFarAhead = .35f, kStartedLater = .5f;
   clock_ += seconds;
+  receiptSent_ = false;
   for (const std::string& frame : std::exchange(waiting_, {})) apply(frame);
   if (const auto& life = score_.of(duel::rivalOf(own_)); life.isKnown() && !rival_->isDead())
     rival_->setHP(static_cast<float>(life.left));  // whatever poison or rest have made of them here
@@ -218,7 +219,7 @@ void PeerFrames::apply(const std::string& bytes) {
   applies_ = true;
   reader->read(*this, rest);
   applies_ = false;
-  if (!frame->wantsReceipt()) return;
+  if (!frame->wantsReceipt() || std::exchange(receiptSent_, true)) return;
   std::string receipt;
   ::put(receipt, duel::Frame{frame->clock, duel::RECEIPT, 0, 0});
   line_.send(std::move(receipt));

@@ -92,6 +92,7 @@ class PeerFrames final : public Object {
   double began_ = 0;
   unsigned frames_ = 0;
   bool applies_ = false, finished_ = false;
+  bool receiptSent_ = false;  // one a frame: whoever says too much is hung up on
   Point aim_{duel::kNowhere, duel::kNowhere};
   float reckoned_ = 0;  // what the own hero's blows should have taken from him
 };
