@@ -13,7 +13,7 @@
 
 // Where up to four players meet to fight a boss. Their heroes fight on the server: a referee, which is the game itself
 // without a screen, leads each fight, and what it tells goes to all. A real lobby must also know that whoever speaks
-// for a role is signed in with it.
+// for a role is signed in with it, and that whoever comes to lead a fight is the referee that it has started.
 
 namespace server {
 namespace {
