@@ -33,5 +33,5 @@ class LocalSave {
   bool changed_ = false;
   std::atomic<bool> failed_ = false;
   std::atomic<unsigned> newest_ = 0;  // of all that is to be written, by number
-  std::future<void> writing_;  // last: it is waited for while the others still stand
+  std::future<void> writing_;         // last: it is waited for while the others still stand
 };
