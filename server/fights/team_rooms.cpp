@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <filesystem>
 #include <memory>
+#include <random>
 #include <utility>
 
 #include "Classes/lib/json_values.h"
@@ -13,7 +15,7 @@
 
 // Where up to four players meet to fight a boss. Their heroes fight on the server: a referee, which is the game itself
 // without a screen, leads each fight, and what it tells goes to all. A real lobby must also know that whoever speaks
-// for a role is signed in with it, and that whoever comes to lead a fight is the referee that it has started.
+// for a role is signed in with it.
 
 namespace server {
 namespace {
@@ -270,6 +272,14 @@ void takeLatency(Guest& who, const std::string& said, const Hears::Guests&) {
   meeting->tellRoom();
 }
 
+/// Whoever shows it has been started here. The environment is written before there are threads that read it.
+const uint64_t ticket = [] {
+  std::random_device chance;
+  const uint64_t number = uint64_t{chance()} << 32 | chance() | 1;
+  setenv(kTicket, std::to_string(number).c_str(), 1);
+  return number;
+}();
+
 /// It lies beside this program.
 void callReferee(Guest& host, Meeting& meeting) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game");
@@ -319,9 +329,11 @@ void loadingEnds(Guest& who, const std::string&, const Hears::Guests&) {
 }
 
 void refereeComes(Guest& who, const std::string& said, const Hears::Guests& all) {
-  const auto room = read<uint32_t>(said);
+  const auto wish = read<Leads>(said);
+  if (!wish || wish->ticket != ticket) return who.hangUp();
+  const uint32_t room = wish->room;
   const auto meetings = meetingsOf(all);
-  const auto found = std::ranges::find(meetings, room.value_or(0), [](const auto& one) { return one->room.id; });
+  const auto found = std::ranges::find(meetings, room, [](const auto& one) { return one->room.id; });
   if (who.part || found == meetings.end() || (*found)->referee || !(*found)->process) return who.hangUp();
   const auto judge = std::make_shared<Judge>();
   judge->meeting = *found;
