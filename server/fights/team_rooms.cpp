@@ -3,7 +3,6 @@
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
-#include <random>
 #include <utility>
 
 #include "Classes/lib/json_values.h"
@@ -272,14 +271,6 @@ void takeLatency(Guest& who, const std::string& said, const Hears::Guests&) {
   meeting->tellRoom();
 }
 
-/// Whoever shows it has been started here. The environment is written before there are threads that read it.
-const uint64_t ticket = [] {
-  std::random_device chance;
-  const uint64_t number = uint64_t{chance()} << 32 | chance() | 1;
-  setenv(kTicket, std::to_string(number).c_str(), 1);
-  return number;
-}();
-
 /// It lies beside this program.
 void callReferee(Guest& host, Meeting& meeting) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game");
@@ -330,7 +321,8 @@ void loadingEnds(Guest& who, const std::string&, const Hears::Guests&) {
 
 void refereeComes(Guest& who, const std::string& said, const Hears::Guests& all) {
   const auto wish = read<Leads>(said);
-  if (!wish || wish->ticket != ticket) return who.hangUp();
+  const char* ticket = std::getenv(kTicket);
+  if (!wish || !ticket || std::to_string(wish->ticket) != ticket) return who.hangUp();
   const uint32_t room = wish->room;
   const auto meetings = meetingsOf(all);
   const auto found = std::ranges::find(meetings, room, [](const auto& one) { return one->room.id; });
