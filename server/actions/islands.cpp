@@ -167,7 +167,8 @@ Json::Value attack(const Visit& visit, const Json::Value& island, const Json::Va
   return entry;
 }
 
-/// Whoever holds one has left his last one by that.
+/// Whoever holds one has left his last one by that. So a victory that is told late, after he has taken another one
+/// since, no longer changes what he holds.
 void end(Visit& visit) {
   const bool won = visit.number("iswin") != 0;
   Json::Value &day = visit.today("snatching"), open;
@@ -179,8 +180,11 @@ void end(Visit& visit) {
   if (visit.request["revenge"].asBool())
     for (Json::Value& entry : visit.role["attacks"])
       if (entry["occupant_id"] == visit.number("occupant_id")) entry["can_revenge"] = 0;
-  if (won) {
-    if (Json::Value* last = heldBy(visit, ridOf(visit))) free(visit, *last);
+  Json::Value* last = heldBy(visit, ridOf(visit));
+  const bool isLate =
+      last && getLongValueFromJson(visit.request["time"], visit.now) < getLongValueFromJson((*last)["since"], 0);
+  if (won && !isLate) {
+    if (last) free(visit, *last);
     (*island)["holder"] = ridOf(visit), (*island)["since"] = Json::Int64(visit.now), (*island)["times"] = 0;
   }
   tellIslands(visit, !won && visit.request["is_search_list"].asBool());

@@ -25,11 +25,11 @@ struct Watched {
 
 /// Goes there from a level that has begun.
 struct PKSceneTest : testing::Test {
-  void waitFor(GameStates::GLOBAL_STATE state) {
+  static constexpr float kFadeAndCount = 4.5f;
+  void waitFor(GameStates::GLOBAL_STATE state, float then = kFadeAndCount) {
     for (int frames = 0; game().getState() != state && frames < 900; ++frames) run.wait();
     ASSERT_EQ(game().getState(), state);
-    constexpr float kFadeAndCount = 4.5f;
-    run.wait(kFadeAndCount);
+    run.wait(then);
   }
   QZPKScene& scene() { return dynamic_cast<QZPKScene&>(run.getScene()); }
 
@@ -52,6 +52,30 @@ TEST_F(PKSceneTest, WhoeverIsThrownOutOfItIsAsStrongAsBefore) {
   game().setStateForcely(GameStates::STATE_LOGIN);
   run.wait(2);
   EXPECT_EQ(hero->getSumHPBase(), hp);
+}
+
+TEST_F(PKSceneTest, ThePictureShowsBothWhereTheyFit) {
+  ASSERT_TRUE(pks().fight(person(12)));
+  waitFor(GameStates::STATE_PK, 0);
+  QZRoleObj& own = *scene().getCurRole();
+  own.setInvincibleEnabled(true, 1);
+  run.wait(kFadeAndCount);
+  auto& rival = static_cast<QZRoleObj&>(*scene().getCurElementPoolCluster().getStagedPoolByType(POOL_ENEMIES).at(0));
+  const struct {
+    float own, rival;
+    bool fit;
+  } cases[] = {{350, 650, true}, {650, 350, true}, {150, 850, false}, {850, 150, false}};
+  for (const auto& [ownX, rivalX, fit] : cases) {
+    for (int frames = 0; frames < 60; ++frames) {  // they would run
+      own.setPosition({ownX, own.getPosition().y});
+      rival.setPosition({rivalX, rival.getPosition().y});
+      run.wait();
+    }
+    const Rect view = scene().getCurGameLayer()->cameraRegionToMapSpace();
+    EXPECT_GE(own.getPosition().x, view.minX() + 79) << ownX;
+    EXPECT_LE(own.getPosition().x, view.maxX() - 79) << ownX;
+    EXPECT_EQ(run.sees(rival), fit) << ownX << ' ' << rivalX;
+  }
 }
 
 TEST_F(PKSceneTest, WhoGivesUpHasLostOnce) {

@@ -89,6 +89,34 @@ TEST_F(IslandsTest, ALateReportLeavesTheNextFightAlone) {
   EXPECT_TRUE(snatchWars().getSnatchingIsland());
 }
 
+/// Of two victories the first is told once more after the second.
+struct LateVictoryTest : IslandsTest {
+  void expectTheSecond(const server::Twist& onTheFirst) {
+    server.twist("snatchend", onTheFirst);
+    take(first(I::HELD_BY_MONSTER));
+    now += 60;
+    take(first(I::HELD_BY_OTHER));
+    ASSERT_TRUE(snatchWars().getSelfOccupiedIsland());
+    const int taken = snatchWars().getSelfOccupiedIsland()->getIslandNumber();
+    openDeeds().fetch(), runFrames(3);
+    EXPECT_TRUE(openDeeds().empty());
+    for (int times = 0; times < 2; ++times, list()) {  // as he knows it, and as the server does
+      ASSERT_TRUE(snatchWars().getSelfOccupiedIsland());
+      EXPECT_EQ(snatchWars().getSelfOccupiedIsland()->getIslandNumber(), taken);
+    }
+  }
+};
+TEST_F(LateVictoryTest, ItsAnswerWasLost) { expectTheSecond({.status = 500, .times = 1}); }
+TEST_F(LateVictoryTest, ItWasNeverHeard) { expectTheSecond({.reply = Json::Value(), .status = 500, .times = 1}); }
+
+TEST_F(IslandsTest, AnUnheardVictoryIsToldOnTheWayBackToTheMap) {
+  server.twist("snatchend", {.reply = Json::Value(), .status = 500, .times = 1});
+  take(first(I::HELD_BY_MONSTER));
+  EXPECT_FALSE(snatchWars().getSelfOccupiedIsland());
+  snatchWars().getBout().goHome(), runFrames(3);
+  EXPECT_TRUE(snatchWars().getSelfOccupiedIsland());
+}
+
 /// In a duel, tired from holding it for so long.
 TEST_F(IslandsTest, APlayersCopyDefendsHisIsland) {
   I* island = first(I::HELD_BY_OTHER);

@@ -1,5 +1,7 @@
 #include "Classes/battle/duels/pk_scene.h"
 
+#include <algorithm>
+
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
@@ -74,6 +76,10 @@ void QZPKScene::makeFighters() {
   left_->setOrientation(1);
   right_->setOrientation(0);
   getCurGameLayer()->setCameraPosition({middle, 0}, 0);
+  if (!isWatched()) {  // showBoth() moves the camera
+    getCurGameLayer()->setSafeCameraMarginHorizontalCoeff(.5f);
+    getCurRole()->setCameraPushEnabled(false);
+  }
   duel_ = std::make_unique<Duel>(*left_, *right_, bout_.left.power - bout_.right.power, getRules());
 }
 
@@ -116,7 +122,20 @@ void QZPKScene::onEnterTransitionFinished() {
 
 // --- The fight
 
+/// The camera stands between them; where both don't fit, the player stays in the picture. It comes after them by and
+/// by: a rival who leaps far would jerk it.
+void QZPKScene::showBoth() {
+  constexpr float kToEdge = 80, kCatchesUp = .1f;
+  if (isWatched() || left_->getPosition() == kNoPlace || right_->getPosition() == kNoPlace) return;  // who fell is gone
+  QZGameLayer& map = *getCurGameLayer();
+  const Point own = getCurRole()->getPosition(), rival = (getCurRole() == left_ ? right_ : left_)->getPosition();
+  const float room = map.getCameraViewWidth() / 2 - kToEdge, camera = map.getCameraPosition().x;
+  const float x = camera + ((own.x + rival.x) / 2 - camera) * kCatchesUp;
+  map.pushCameraByPosition({std::clamp(x, own.x - room, own.x + room), own.y}, 0, false);
+}
+
 void QZPKScene::fightGoesOn(float seconds) {
+  showBoth();
   if (over_) return;
   if (duel_->getSecondsLeft() == getRules().seconds) {
     bars_->showFight();

@@ -73,6 +73,7 @@ class QZPKScene : public FightScene {
 
  private:
   void placeFighter(const Rival& who, QZRoleObj& hero, Point place);
+  void showBoth();
   void showEnd(float);
 
   Kind kind_{};

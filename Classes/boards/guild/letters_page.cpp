@@ -1,6 +1,6 @@
 #include "Classes/boards/guild/guild_board.h"
+#include "Classes/boards/guild/wars/lineups/member_cell.h"
 #include "Classes/boards/people/face.h"
-#include "Classes/boards/wars/lineups/member_cell.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/layout.h"

@@ -1,8 +1,11 @@
 #include "Classes/features/islands/snatch_war_manager.h"
 
+#include <algorithm>
+
 #include "Classes/account/bearer.h"
 #include "Classes/account/login_manager.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/item_ids.h"
@@ -130,6 +133,7 @@ Outcome QZSnatchWarManager::snatchAnswered(const Json::Value& reply, QZFairyIsla
   return pks().fight(reply["occupant"], std::move(bout));
 }
 
+/// An end that the server hasn't heard goes out again on his way back: the map shows what has become of it.
 Bout QZSnatchWarManager::getBout() const {
   return {.report =
               [](bool won) {
@@ -137,7 +141,11 @@ Bout QZSnatchWarManager::getBout() const {
                 return snatchWars().requestEndSnatchFairyIsland(won);
               },
           .unreported = "抢夺结果上报失败",
-          .goHome = [] { game().setState(GameStates::STATE_TO_SNATCH_WORLD); }};
+          .goHome =
+              [] {
+                openDeeds().fetch();
+                game().setState(GameStates::STATE_TO_SNATCH_WORLD);
+              }};
 }
 
 /// The time tells the server this fight from the next one for the same island.
@@ -160,11 +168,13 @@ Outcome QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Va
   if (!refusal.empty()) ui::tell(refusal);
   const bool isSearch = asked["is_search_list"].asBool() && (!refusal.empty() || !asked["iswin"].asBool());
   const Ref<QZItem> cost = isSearch ? createItemByJson(reply["search_cost"]) : nullptr;
-  if (!cost || bag().removeCurrency(cost))
-    readList(reply, isSearch);
-  else
+  const long began = getLongValueFromJson(asked["time"], 0);
+  if (cost && !bag().removeCurrency(cost))
     ui::tell(cost->getName() + "不足！");
-  if (getLongValueFromJson(asked["time"], 0) == snatch_.began) snatch_ = {}, avenged_ = nullptr;  // not the next fight
+  else if (began >= lastEnded_)  // else this list is older than the one that he has
+    readList(reply, isSearch);
+  lastEnded_ = std::max(lastEnded_, began);
+  if (began == snatch_.began) snatch_ = {}, avenged_ = nullptr;  // not the next fight
   QZLoginManager::sharedManager()->handleMailListRefresh(reply);
   return true;
 }

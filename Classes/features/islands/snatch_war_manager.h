@@ -59,6 +59,7 @@ class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
     bool isRevenge = false;
     long began = 0;
   } snatch_;
+  long lastEnded_ = 0;  // when the latest fight began whose end the server has answered
 };
 
 inline QZSnatchWarManager& snatchWars() { return *QZSnatchWarManager::sharedManager(); }

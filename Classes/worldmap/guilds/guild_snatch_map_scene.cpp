@@ -4,8 +4,8 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/duels/pk_entrance_board.h"
-#include "Classes/boards/wars/islands/guild_island_window.h"
-#include "Classes/boards/wars/sides/recordings_window.h"
+#include "Classes/boards/guild/wars/islands/guild_island_window.h"
+#include "Classes/boards/guild/wars/sides/recordings_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"

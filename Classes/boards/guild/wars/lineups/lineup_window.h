@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/boards/wars/lineups/member_table.h"
+#include "Classes/boards/guild/wars/lineups/member_table.h"
 #include "Classes/features/guild/rights.h"
 #include "Classes/ui/boards/tab_navigation_layer.h"
 #include "Classes/ui/layout/ask.h"

@@ -1,8 +1,8 @@
-#include "Classes/boards/wars/map/guild_window.h"
+#include "Classes/boards/guild/wars/map/guild_window.h"
 
 #include "Classes/account/store_manager.h"
-#include "Classes/boards/wars/lineups/deployment_window.h"
-#include "Classes/boards/wars/map/war_window.h"
+#include "Classes/boards/guild/wars/lineups/deployment_window.h"
+#include "Classes/boards/guild/wars/map/war_window.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/joining.h"
 #include "Classes/features/guild/wars/guild_map.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/boards/wars/lineups/member_cell.h"
+#include "Classes/boards/guild/wars/lineups/member_cell.h"
 #include "Classes/ui/lists/detachable_list_table.h"
 
 /// Members side by side, so many in a row, and behind them the places that are still free. A tap chooses one.

@@ -1,4 +1,4 @@
-#include "Classes/boards/wars/lineups/member_cell.h"
+#include "Classes/boards/guild/wars/lineups/member_cell.h"
 
 #include "Classes/boards/people/face.h"
 #include "Classes/ui/layout/layout.h"

@@ -1,4 +1,4 @@
-#include "Classes/boards/wars/sides/opponents_window.h"
+#include "Classes/boards/guild/wars/sides/opponents_window.h"
 
 #include <algorithm>
 

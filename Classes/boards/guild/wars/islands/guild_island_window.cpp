@@ -1,9 +1,9 @@
-#include "Classes/boards/wars/islands/guild_island_window.h"
+#include "Classes/boards/guild/wars/islands/guild_island_window.h"
 
 #include <algorithm>
 
-#include "Classes/boards/wars/lineups/squads_window.h"
-#include "Classes/boards/wars/sides/recordings_window.h"
+#include "Classes/boards/guild/wars/lineups/squads_window.h"
+#include "Classes/boards/guild/wars/sides/recordings_window.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/ui/boards/show_over.h"

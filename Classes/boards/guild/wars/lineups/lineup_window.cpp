@@ -1,4 +1,4 @@
-#include "Classes/boards/wars/lineups/lineup_window.h"
+#include "Classes/boards/guild/wars/lineups/lineup_window.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/boards/wars/lineups/lineup_window.h"
+#include "Classes/boards/guild/wars/lineups/lineup_window.h"
 
 /// The five teams of a war against another guild. Whoever opens it has asked for them.
 class QZGuildDeclareWarDeployLayer final : public LineupWindow {

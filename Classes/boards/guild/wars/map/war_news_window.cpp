@@ -1,4 +1,4 @@
-#include "Classes/boards/wars/map/war_news_window.h"
+#include "Classes/boards/guild/wars/map/war_news_window.h"
 
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"

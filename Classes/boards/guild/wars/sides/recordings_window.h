@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/boards/wars/sides/sides_window.h"
+#include "Classes/boards/guild/wars/sides/sides_window.h"
 #include "Classes/features/guild/wars/island.h"
 #include "Classes/ui/lists/record_list.h"
 

@@ -1,7 +1,7 @@
-#include "Classes/boards/wars/map/war_window.h"
+#include "Classes/boards/guild/wars/map/war_window.h"
 
-#include "Classes/boards/wars/guild_plate.h"
-#include "Classes/boards/wars/sides/opponents_window.h"
+#include "Classes/boards/guild/wars/guild_plate.h"
+#include "Classes/boards/guild/wars/sides/opponents_window.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/pictures/custom_shaders.h"

@@ -1,4 +1,4 @@
-#include "Classes/boards/wars/lineups/squads_window.h"
+#include "Classes/boards/guild/wars/lineups/squads_window.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/boards/wars/lineups/lineup_window.h"
+#include "Classes/boards/guild/wars/lineups/lineup_window.h"
 #include "Classes/features/guild/wars/island.h"
 #include "Classes/features/guild/wars/lineup.h"
 

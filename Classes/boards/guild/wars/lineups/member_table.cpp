@@ -1,4 +1,4 @@
-#include "Classes/boards/wars/lineups/member_table.h"
+#include "Classes/boards/guild/wars/lineups/member_table.h"
 
 #include <algorithm>
 
