@@ -31,9 +31,9 @@ std::shared_ptr<DuelRecords::Duel> DuelRecords::begin(std::array<int, 2> uids) {
   return all().emplace_back(std::make_shared<Duel>(Duel{uids}));
 }
 
-bool DuelRecords::heard(Duel& duel, int seat, std::string_view frame, double now) {
+bool DuelRecords::heard(Duel& duel, int seat, std::string_view frame, double now, double latency) {
   const std::lock_guard lock(guard);
-  return duel.verdict.heard(seat, frame, now);
+  return duel.verdict.heard(seat, frame, now, latency);
 }
 
 void DuelRecords::gone(Duel& duel, int seat) {

@@ -14,8 +14,8 @@ class DuelRecords {
   struct Duel;
 
   static std::shared_ptr<Duel> begin(std::array<int, 2> uids);  ///< the host's first
-  // What the one in that seat says, and that he has hung up
-  static bool heard(Duel& duel, int seat, std::string_view frame, double now);  ///< false: he says too much
+  // What the one in that seat says, and that he has hung up. False: he says too much.
+  static bool heard(Duel& duel, int seat, std::string_view frame, double now, double latency = 0);
   static void gone(Duel& duel, int seat);
 
   /// How his duels have ended. He hears of each once.

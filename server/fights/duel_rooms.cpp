@@ -37,6 +37,11 @@ struct Room {
   bool isFighting() const {
     return std::ranges::any_of(seats, [](const Seat& seat) { return seat.fighter || seat.ticket; });
   }
+  /// Seconds, of both together. They tell it themselves, and so nobody is waited for longer than their games wait.
+  double latency() const {
+    constexpr double kLongest = 2;
+    return std::clamp((static_cast<double>(seats[0].latency) + seats[1].latency) / 1000, 0., kLongest);
+  }
   RoomEntry::State state() const {
     return isFighting()                                ? RoomEntry::FIGHTING
            : count() == static_cast<int>(seats.size()) ? RoomEntry::FULL
@@ -273,7 +278,11 @@ void tellLatency(Guest& who, const std::string& said, const Hears::Guests&) {
     seat->latency = latency->latency;
     who.as<Player>()->room->tellAll(said, &who);
   }
-  if (const Fighter* fighter = who.as<Fighter>()) fighter->room->tellFighters(said, &who);
+  if (const Fighter* fighter = who.as<Fighter>()) {
+    for (Seat& seat : fighter->room->seats)
+      if (seat.fighter == &who) seat.latency = latency->latency;
+    fighter->room->tellFighters(said, &who);
+  }
 }
 
 // --- On the game server
@@ -300,7 +309,7 @@ void passFrame(Guest& who, const std::string& said, const Hears::Guests&) {
   if (!fighter || !take<Head>(frame) || !take<Sender>(frame)) return;
   const Room& room = *fighter->room;
   const auto seat = std::ranges::find(room.seats, &who, &Seat::fighter) - room.seats.begin();
-  if (!DuelRecords::heard(*room.duel, static_cast<int>(seat), frame, who.now())) return who.hangUp();
+  if (!DuelRecords::heard(*room.duel, static_cast<int>(seat), frame, who.now(), room.latency())) return who.hangUp();
   room.tellFighters(said, &who);
 }
 

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <asio.hpp>
+#include <cstdlib>
 #include <random>
 #include <thread>
 
 #include "Classes/lib/messages/duel_lobby.h"
+#include "Classes/lib/messages/team.h"
 #include "server/fights/weather.h"
 
 namespace server {
@@ -28,12 +30,18 @@ Hears::Act Hears::find(engine::Framing speech, uint32_t type) {
 
 constexpr int kASecond = 30;  // frames
 
+/// Whoever shows it is a referee that this program has started. It is written before there is a thread that reads it.
+static void writeTicket() {
+  std::random_device chance;
+  setenv(team::kTicket, std::to_string(uint64_t{chance()} << 32 | chance()).c_str(), 0);
+}
+
 /// All of it happens on its thread.
 struct FightServer::House {
   struct Seat;
 
   explicit House(FindRole find) : findRole(std::move(find)) {
-    accept(), count(), thread = std::thread([this] { context.run(); });
+    writeTicket(), accept(), count(), thread = std::thread([this] { context.run(); });
   }
   ~House() {
     context.stop();

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <utility>
@@ -13,7 +14,7 @@
 
 // Where up to four players meet to fight a boss. Their heroes fight on the server: a referee, which is the game itself
 // without a screen, leads each fight, and what it tells goes to all. A real lobby must also know that whoever speaks
-// for a role is signed in with it, and that whoever comes to lead a fight is the referee that it has started.
+// for a role is signed in with it.
 
 namespace server {
 namespace {
@@ -319,9 +320,12 @@ void loadingEnds(Guest& who, const std::string&, const Hears::Guests&) {
 }
 
 void refereeComes(Guest& who, const std::string& said, const Hears::Guests& all) {
-  const auto room = read<uint32_t>(said);
+  const auto wish = read<Leads>(said);
+  const char* ticket = std::getenv(kTicket);
+  if (!wish || !ticket || std::to_string(wish->ticket) != ticket) return who.hangUp();
+  const uint32_t room = wish->room;
   const auto meetings = meetingsOf(all);
-  const auto found = std::ranges::find(meetings, room.value_or(0), [](const auto& one) { return one->room.id; });
+  const auto found = std::ranges::find(meetings, room, [](const auto& one) { return one->room.id; });
   if (who.part || found == meetings.end() || (*found)->referee || !(*found)->process) return who.hangUp();
   const auto judge = std::make_shared<Judge>();
   judge->meeting = *found;

@@ -10,10 +10,11 @@ using duel::Side;
 
 constexpr float kFight = 60, kAlmost = 1;  // seconds; both clocks are as exact as that
 
-bool Verdict::heard(int seat, std::string_view bytes, double now) {
+bool Verdict::heard(int seat, std::string_view bytes, double now, double latency) {
   constexpr int kMostInASecond = 200;
   const Side side = seat == 0 ? duel::HOST : duel::DEPUTY;
   Player& player = players_[side];
+  now_ = now;
   if (now - player.second >= 1) player.second = now, player.framesInIt = 0;
   if (++player.framesInIt > kMostInASecond) return false;
   const auto frame = take<duel::Frame>(bytes);
@@ -40,6 +41,7 @@ bool Verdict::heard(int seat, std::string_view bytes, double now) {
     default:
       break;
   }
+  if (!settles_ && isOver()) settles_ = now + latency;
   return true;
 }
 
@@ -48,15 +50,17 @@ bool Verdict::isOver() const {
   return timeIsUp || score_.of(duel::HOST).hasFallen() || score_.of(duel::DEPUTY).hasFallen();
 }
 
+/// Nobody wins by hanging up before his own fall is heard.
 void Verdict::gone(int seat) {
-  if (began_ && !winner_ && !decided()) winner_ = seat == 0 ? duel::DEPUTY : duel::HOST;
+  const Side rival = seat == 0 ? duel::DEPUTY : duel::HOST;
+  if (began_ && !decided()) winner_ = isOver() && score_.winner() != rival ? duel::NOBODY : rival;
 }
 
 std::optional<Side> Verdict::decided() {
   if (winner_ || !began_) return winner_;
   for (const Side side : {duel::HOST, duel::DEPUTY})
     if (score_.isUnhurt(side) && !score_.isUnhurt(duel::rivalOf(side))) return winner_ = duel::rivalOf(side);
-  if (isOver()) winner_ = score_.winner();
+  if (settles_ && now_ >= *settles_) winner_ = score_.winner();
   return winner_;
 }
 

@@ -10,13 +10,13 @@ namespace server {
 /// comes to that. A real server must also know what a hero's blows can take, and that the other one's HP fall by them.
 class Verdict {
  public:
-  /// A frame of the one in that seat: 0 the host, 1 the deputy. `now`: seconds of the server's. False: nobody who plays
-  /// sends so many.
-  bool heard(int seat, std::string_view frame, double now);
+  /// A frame of the one in that seat: 0 the host, 1 the deputy. `now`: seconds of the server's; `latency`: so many more
+  /// until both have heard of what is told now, and their answers are here. False: nobody who plays sends so many.
+  bool heard(int seat, std::string_view frame, double now, double latency = 0);
   /// He has hung up. Until the end, that is a defeat.
   void gone(int seat);
-  /// For whoever says that it is over. Decided once, then it stays. NOBODY: a draw; nothing: it isn't over, or has
-  /// never begun.
+  /// For whoever says that it is over. Decided once, then it stays. NOBODY: a draw; nothing: it isn't over, has never
+  /// begun, or the other one's fall may still be on its way. The games wait longer for it than this does.
   std::optional<duel::Side> decided();
 
  private:
@@ -30,7 +30,9 @@ class Verdict {
   duel::Score score_;
   Player players_[3];  // by side
   bool deputyEntered_ = false;
-  double began_ = 0;  // 0: they aren't both on the stage yet
+  double began_ = 0;               // 0: they aren't both on the stage yet
+  double now_ = 0;                 // when the last frame came
+  std::optional<double> settles_;  // once it is over
   std::optional<duel::Side> winner_;
 };
 

@@ -10,6 +10,7 @@
 #include <random>
 
 #include "Classes/copies/thumbs.h"
+#include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "engine/time/steady_clock.h"
 #include "server/fights/verdict.h"
@@ -164,7 +165,7 @@ class Device {
       if (cheats_) claimToBeUnhurt(frame);
       put(message, static_cast<uint32_t>(frame.size()));
       message += frame;
-      EXPECT_TRUE(verdict_.heard(side_ - 1, frame, now()));
+      EXPECT_TRUE(verdict_.heard(side_ - 1, frame, now(), latency()));
     }
     out_.clear();
     wire_.write(message);
@@ -191,7 +192,7 @@ class Device {
   }
   bool happens(float share) { return std::uniform_real_distribution<float>(0, 1)(dice_) < share; }
   void send(const std::string& frame) {
-    EXPECT_TRUE(verdict_.heard(2 - side_, frame, now()));
+    EXPECT_TRUE(verdict_.heard(2 - side_, frame, now(), latency()));
     std::string_view bytes = frame;
     const bool inFight = take<duel::Frame>(bytes)->clock > 0;
     if (inFight && happens(weather_.lost)) return;
@@ -204,6 +205,7 @@ class Device {
     for (const auto& [due, frame] : std::exchange(coming_, {}))
       due <= frame_ ? online_->heard(frame) : coming_.push_back({due, frame});
   }
+  double latency() const { return weather_.lag * 2 * .033; }
   double now() const { return 1000 + frame_ * double{Ring::kFrame}; }
 
   const Side side_;
@@ -262,6 +264,34 @@ TEST(OnlineDuelTest, CopiesFollowAndBothNameTheSameWinner) {
     std::cout << "lag " << weather.lag << ": " << off << " of " << frames << " frames far off" << std::endl;
     EXPECT_LT(off * kSeldom, frames);
   }
+}
+
+/// He asks for each skill again and again.
+TEST(OnlineDuelTest, NobodyCastsMoreOftenThanASkillAllows) {
+  int all = 0;
+  for (int hero = 0; hero < 5; ++hero) {
+    Ring ring;
+    const Ref<QZRoleObj> copy = createFollower(Rival::read(Ring::person(hero)).desc, ring.field.getFightScheduler(),
+                                               ring.field.getFightActionManager());
+    ring.field.placeEnemy(copy, {480, 8});
+    for (const auto& [id, slot] : copy->getRoleInfoDesc()->getInitiativeSkillList()) {
+      const auto skill = static_cast<unsigned>(id);
+      SCOPED_TRACE(testing::Message() << "skill " << skill);
+      int frames = 0, wait = 0, casts = 0;
+      const auto press = [&] {
+        copy->setMP(copy->getSumMPBase());
+        if (copy->getCurrSkillID() == 0) casts += copy->follow({.event = JOYSTICK_SKILL, .facing = 1, .skill = skill});
+        ring.field.advance(Ring::kFrame), endFrame();
+      };
+      for (int i = 0; i < 100 && casts == 0; ++i) press();
+      for (; copy->isSkillOnCD(skill) && wait < 3000; ++wait) ring.field.advance(Ring::kFrame), endFrame();
+      if (wait < 10) continue;  // one needs next to none
+      for (casts = 0; frames < 8 * wait; ++frames) press();
+      all += casts;
+      EXPECT_LE(casts, 8 + 2) << "in eight times its wait of " << wait << " frames";
+    }
+  }
+  EXPECT_GT(all, 50);
 }
 
 TEST(OnlineDuelTest, WhoClaimsToBeUnhurtDoesntWinByIt) {

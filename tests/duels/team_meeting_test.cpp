@@ -77,6 +77,9 @@ struct TeamMeetingTest : RoleAtPlay {
 
 constexpr uint32_t kMap = 700118, kFirst = 900001;
 
+/// The lobby runs in this process.
+uint64_t ticket() { return std::strtoull(std::getenv(kTicket), nullptr, 10); }
+
 TEST_F(TeamMeetingTest, FourMeetAndTheHostDecides) {
   openRoom();
   EXPECT_TRUE(teams().isHost());
@@ -111,7 +114,7 @@ TEST_F(TeamMeetingTest, WhoIsHungUpOnIsGone) {
   openRoom();
   Peer ghost(kFirst, port());
   const Sender sender{0, 0, 1, kFirst};
-  ghost.link->send(message(REFEREE, sender, uint32_t{77}) + message(QUICK_ENTER, sender, kMap)), goOn();
+  ghost.link->send(message(REFEREE, sender, Leads{77, ticket()}) + message(QUICK_ENTER, sender, kMap)), goOn();
   EXPECT_EQ(room().countPlayers(), 1);
   Peer second(kFirst + 1, port());
   second.say(QUICK_ENTER, kMap), goOn();
@@ -121,12 +124,14 @@ TEST_F(TeamMeetingTest, WhoIsHungUpOnIsGone) {
 /// The referee here only says what one would say.
 TEST_F(TeamMeetingTest, NobodyHoldsUpTheOthers) {
   openRoom();
-  Peer ready(kFirst, port()), slow(kFirst + 1, port()), referee(0, port());
+  Peer ready(kFirst, port()), slow(kFirst + 1, port()), liar(0, port()), referee(0, port());
   for (Peer* one : {&ready, &slow}) one->say(QUICK_ENTER, kMap), one->say(PREPARE, uint8_t{1}), goOn();
   EXPECT_TRUE(teams().requestStartGame());
   goOn();
   ASSERT_EQ(room().status, Room::LOADING);
-  referee.say(REFEREE, room().id);
+  liar.say(REFEREE, Leads{room().id, 1}), goOn();
+  EXPECT_FALSE(liar.link->isOpen()) << "nobody has started him";
+  referee.say(REFEREE, Leads{room().id, ticket()});
   teams().requestNoticeGameLoadingStart(), teams().requestNoticeGameLoadingFinished();
   ready.say(LOADING_ENDS), slow.say(LOADING_BEGINS), goOn();
   constexpr float kPatience = 20;

@@ -19,7 +19,7 @@ struct Course {
     const Side name = inTheNameOf ? inTheNameOf : side;
     put(frame, duel::Frame{clock, static_cast<uint8_t>(kind | (clock > 0 ? name : 0)), 0, 0});
     put(frame, data);
-    return verdict.heard(side == HOST ? 0 : 1, frame, now);
+    return verdict.heard(side == HOST ? 0 : 1, frame, now, latency);
   }
   void hp(Side side, float clock, int hp) {
     now = std::max(now, 100. + clock);
@@ -36,7 +36,7 @@ struct Course {
     }
   }
 
-  double now = 100;
+  double now = 100, latency = 0;
   server::Verdict verdict;
 };
 
@@ -86,6 +86,21 @@ TEST(VerdictTest, NamesTheWinner) {
     early.say(liar, 0, duel::SEED, duel::Seed{7});
     early.verdict.gone(liar == HOST ? 1 : 0);
     EXPECT_EQ(early.verdict.decided(), std::nullopt) << "they haven't met, whatever one of them says";
+  }
+}
+
+/// However often he asks, and though he hangs up.
+TEST(VerdictTest, NobodyWinsBeforeHisOwnFallIsHeard) {
+  for (const bool hangsUp : {false, true}) {
+    Course course;
+    course.latency = .4;
+    course.bothBegin();
+    course.hp(DEPUTY, 20, 0);
+    EXPECT_EQ(course.verdict.decided(), std::nullopt);
+    course.hp(HOST, 20.3f, hangsUp ? 1 : 0);
+    EXPECT_EQ(course.verdict.decided(), std::nullopt);
+    hangsUp ? course.verdict.gone(0) : course.hp(DEPUTY, 20.5f, 0);
+    EXPECT_EQ(course.verdict.decided(), NOBODY);
   }
 }
 

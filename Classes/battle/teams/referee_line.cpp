@@ -1,5 +1,6 @@
 // `game --referee HOST:PORT/ROOM`: leads the fight of the team that has met in that room.
 #include <algorithm>
+#include <cstdlib>
 
 #include "Classes/app/application.h"
 #include "Classes/battle/teams/referee.h"
@@ -21,7 +22,10 @@ class RefereeLine final : public Object {
     link_->onMessage = {this, &RefereeLine::heard};
     link_->onClosed = [](std::string_view) { director().end(); };
     link_->open(lobby.substr(0, port - 1), static_cast<uint16_t>(std::atoi(lobby.c_str() + port)));
-    link_->send(team::message(team::REFEREE, team::Sender{}, static_cast<uint32_t>(std::atoi(lobby.c_str() + room))));
+    const char* ticket = std::getenv(team::kTicket);
+    link_->send(team::message(team::REFEREE, team::Sender{},
+                              team::Leads{static_cast<uint32_t>(std::atoi(lobby.c_str() + room)),
+                                          ticket ? std::strtoull(ticket, nullptr, 10) : 0}));
     director().getScheduler()->schedule(this, &RefereeLine::goOn);
     return true;
   }

@@ -38,21 +38,26 @@ bool QZRoleObj::follow(const Order& order) {
   }
 }
 
-/// He may be a little ahead of the time here, but he waits for it as everybody does.
+/// He may be a little ahead of the time here, but he waits for it as everybody does: in a duel the rest of this wait is
+/// added to the next, but for a little, since two devices' clocks drift apart. In a team the server has looked.
 bool QZRoleObj::followSkill(const Order& order) {
-  constexpr float kTooSoon = 1;
+  constexpr float kTooSoon = 1, kDrift = .1f;
   const HeroSkill* skill = skillByID(formOf(order.skill));
   if (!skill || !skill->cast || !getRoleInfoDesc()->isInitiativeSkillLearned(static_cast<int>(order.skill)))
     return false;
   const bool goesOn = phaseAskedFor(order.skill) != HeroSkill::kNone;
-  if (!goesOn && cooldowns_.left(order.skill) > kTooSoon) return false;
+  const float rest = cooldowns_.left(order.skill);
+  if (!goesOn && rest > kTooSoon) return false;
   if (!goesOn) dropWhatHeDoes();
   putWhereHeIs(order.at);
   if (!goesOn) setOrientation(order.facing);
   if (skill->place != HeroSkill::Anywhere) setIsOnTerra(skill->place == HeroSkill::OnGround);
   setSkillCD(order.skill, 0);
   toldAim_ = order.target;
-  return castSkill(order.skill);
+  const bool casts = castSkill(order.skill);
+  if (getIsOnPK())
+    setSkillCD(order.skill, cooldowns_.left(order.skill) + (casts && !goesOn ? std::max(0.f, rest - kDrift) : rest));
+  return casts;
 }
 
 void QZRoleObj::dropWhatHeDoes() {

@@ -31,8 +31,10 @@ enum Type : uint32_t {
   GAME_ENDS = 13200,   ///< uint32_t: a result; `RoomInfo`
   ERROR = 20000,       ///< uint32_t: a code
   // Between the lobby and the referee of a room, who is no player
-  REFEREE = 13300,  ///< to him: `RoomInfo`; from him: uint32_t, the room's number
+  REFEREE = 13300,  ///< to him: `RoomInfo`; from him: `Leads`
 };
+/// The lobby leaves a number in this variable, which only the referees that it starts can read.
+inline constexpr const char* kTicket = "GAME_REFEREE_TICKET";
 
 inline constexpr int kSeats = 4;
 inline constexpr float kFightLasts = 60;  ///< seconds, at most
@@ -79,6 +81,11 @@ struct Player {
 };
 struct Looks {
   uint32_t rid, weapon, suit, wing, magicWeapon;
+};
+
+struct Leads {
+  uint32_t room;
+  uint64_t ticket;
 };
 
 /// So many bytes of `Frame`s follow.
