@@ -114,7 +114,7 @@ class GameStates : public QZProgressDelegate {
     DEST_MYSTERIOUS_STORE = 13,
     DEST_GUILD_STORE = 14,
     DEST_SUPER_LEVEL = 15,  ///< datum: the sub-level's id
-    DEST_DUELS = 16,
+    DEST_DUELS = 16,        ///< datum: the board from which he went to fight
   };
 
   /// To be called with the state that already is does nothing.
