@@ -31,11 +31,10 @@ Ref<Label> createLatency() {
   return latency;
 }
 
-void showLatency(Label& label, long milliseconds) {
+void showIfKnown(Label& latency, long milliseconds) {
   if (milliseconds < 0) return;
-  label.setString(latencyText("延迟:%d", static_cast<int>(milliseconds)));
-  label.setColor(latencyColor(static_cast<int>(milliseconds)));
-  label.setVisible(true);
+  showLatency(latency, static_cast<int>(milliseconds));
+  latency.setVisible(true);
 }
 
 }  // namespace
@@ -84,5 +83,5 @@ void QZPKHUDLayer::showFight() {
   lay(*this, {{go, at(kCentre)}});
 }
 
-void QZPKHUDLayer::updateHostLatency(long milliseconds) { showLatency(*hostLatency_, milliseconds); }
-void QZPKHUDLayer::updateDeputyLatency(long milliseconds) { showLatency(*deputyLatency_, milliseconds); }
+void QZPKHUDLayer::updateHostLatency(long milliseconds) { showIfKnown(*hostLatency_, milliseconds); }
+void QZPKHUDLayer::updateDeputyLatency(long milliseconds) { showIfKnown(*deputyLatency_, milliseconds); }

@@ -151,7 +151,7 @@ void QZPKScene::fightGoesOn(float seconds) {
 }
 
 float QZPKScene::calcLevelExtraDamage(const QZGameObj*, const QZGameObj* target, float damage) const {
-  return damage * (target == left_ ? bout_.left : target == right_ ? bout_.right : Rival()).weariness;
+  return damage * (target == left_ ? bout_.left.weariness : target == right_ ? bout_.right.weariness : 0);
 }
 
 void QZPKScene::objHPChanged(QZGameObj* fighter) {

@@ -71,7 +71,5 @@ void LobbyBoard::update() {
 }
 
 void LobbyBoard::updateLatency() {
-  if (!kind_.latency) return;
-  latency_->setString(latencyText("延迟:%d", kind_.latency()));
-  latency_->setColor(latencyColor(kind_.latency()));
+  if (kind_.latency) showLatency(*latency_, kind_.latency());
 }

@@ -5,7 +5,7 @@
 
 using namespace ui;
 
-Color latencyColor(int milliseconds) {
+static Color latencyColor(int milliseconds) {
   static constexpr struct {
     int below;
     Color color;
@@ -20,7 +20,10 @@ static std::string print(const char* words, int number) {
   return line;
 }
 
-std::string latencyText(const char* words, int milliseconds) { return print(words, milliseconds); }
+void showLatency(Label& label, int milliseconds, const char* words) {
+  label.setString(print(words, milliseconds));
+  label.setColor(latencyColor(milliseconds));
+}
 
 bool SeatCard::init(const Words& words) {
   words_ = words;
@@ -56,8 +59,8 @@ void SeatCard::show(const Seat& seat, bool toHost) {
   shrinkTo(*name_, kSize.width - 12);
   level_->setString(isThere ? "Lv " + std::to_string(seat.level) : "");
   power_->setString(isThere ? print(words_.power, seat.power) : "");
-  latency_->setString(isThere ? print(words_.latency, seat.latency) : "");
-  latency_->setColor(latencyColor(seat.latency));
+  latency_->setVisible(isThere);
+  showLatency(*latency_, seat.latency, words_.latency);
   if (kick_) kick_->setVisible(isThere && toHost && !seat.isHost && seat.state < Seat::LOADING);
 }
 

@@ -37,6 +37,5 @@ class SeatCard final : public Node {
   Ref<Label> name_, level_, power_, latency_;
 };
 
-/// A latency is blue, green, yellow or red: how well one can fight with it.
-Color latencyColor(int milliseconds);
-std::string latencyText(const char* words, int milliseconds);
+/// In blue, green, yellow or red: how well one can fight with it.
+void showLatency(Label& label, int milliseconds, const char* words = "延迟:%d");

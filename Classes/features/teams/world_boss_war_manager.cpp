@@ -6,7 +6,6 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/waits.h"
 #include "Classes/lib/app_config.h"
 #include "engine/core/log.h"
 #include "engine/net/link.h"
@@ -118,7 +117,7 @@ void QZWorldBossWarManager::closeSocket() {
   link_ = nullptr;
   rooms_.clear();
   room_.reset();
-  stopWaiting();
+  wait_->end();
 }
 
 void QZWorldBossWarManager::lost(std::string_view why) {
@@ -142,22 +141,12 @@ bool QZWorldBossWarManager::send(team::Type type, const Records&... records) {
 /// He waits until the lobby says something.
 template <class... Records>
 bool QZWorldBossWarManager::ask(team::Type type, const Records&... records) {
-  constexpr float kPatience = 10;
-  if (waiting_ || !send(type, records...)) return false;
-  waiting_ = make<Waiting>();
-  director().getScheduler()->once(kPatience, this, &QZWorldBossWarManager::timeOut);
+  if (wait_->getAnswer() || !send(type, records...)) return false;
+  wait_->begin(type);
   return true;
 }
 
-void QZWorldBossWarManager::stopWaiting() {
-  director().getScheduler()->cancel(this, &QZWorldBossWarManager::timeOut);
-  if (std::exchange(waiting_, nullptr)) events().post(QZ_EVENT_GO_ON);
-}
-
-void QZWorldBossWarManager::timeOut(float) {
-  stopWaiting();
-  notices().showGameTip("连接超时");
-}
+void QZWorldBossWarManager::heardNothing() { notices().showGameTip("连接超时"); }
 
 /// A word to the player; where it leads out, he reads it first.
 void QZWorldBossWarManager::refuse(unsigned code, std::string_view text, bool leadsOut) {
@@ -229,7 +218,7 @@ void QZWorldBossWarManager::heard(std::string_view message) {
   if (row == std::end(kHears) || !take<team::Time>(message)) return;
   if (!(this->*row->take)(message)) return logInfo("damaged message for teams: " + std::to_string(row->type));
   answers_ = true;
-  if (row->type != team::FRAMES) stopWaiting();
+  if (row->type != team::FRAMES) wait_->end();
   if (!row->follows.text.empty()) post(row->follows);
 }
 

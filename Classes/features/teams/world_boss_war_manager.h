@@ -2,6 +2,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Classes/app/requests/socket_wait.h"
 #include "Classes/features/teams/team_room.h"
 #include "Classes/features/way_back.h"
 #include "Classes/lib/event.h"
@@ -11,7 +12,6 @@
 namespace engine {
 class Link;
 }
-class Waiting;
 
 inline constexpr Event<> QZ_EVENT_TEAM_LOBBY_UPDATED{"TEAM_LOBBY_UPDATED"},
     QZ_EVENT_TEAM_KICKED_OUT{"TEAM_KICKED_OUT"},  ///< by his host: he is in the lobby again
@@ -62,8 +62,7 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
   template <class... Records>
   bool ask(team::Type type, const Records&... records);
   void quitRoom();
-  void stopWaiting();
-  void timeOut(float);
+  void heardNothing();
   void heard(std::string_view message);
   void lost(std::string_view why);
   void refuse(unsigned code, std::string_view text, bool leadsOut);
@@ -77,7 +76,7 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
   bool refused(std::string_view body);
 
   Ref<Link> link_;
-  Ref<Waiting> waiting_;
+  const Ref<SocketWait> wait_ = make<SocketWait>(Callback<>(this, &QZWorldBossWarManager::heardNothing));
   std::vector<TeamRoomEntry> rooms_;
   std::optional<TeamRoom> room_;
   WayBack wayBack_;

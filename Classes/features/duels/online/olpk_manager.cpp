@@ -3,7 +3,6 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/waits.h"
 #include "Classes/features/duels/online/online_duel.h"
 #include "Classes/features/gifts/campaign_manager.h"
 #include "Classes/heroes/hero.h"
@@ -74,35 +73,20 @@ void QZOLPKManager::lost(Refusal refusal, std::string_view why) {
 
 template <class... Records>
 bool QZOLPKManager::request(Type answer, Type type, const Records&... records) {
-  if (!lobby_ || awaited_) return false;
+  if (!lobby_ || wait_->getAnswer()) return false;
   lobby_->send(message(type, records...));
-  _startTimeoutChecker(answer);
+  wait_->begin(answer);
   return true;
 }
 
-void QZOLPKManager::_startTimeoutChecker(int answer, float seconds) {
-  awaited_ = answer;
-  waiting_ = make<Waiting>();
-  Scheduler* clock = director().getScheduler();
-  clock->cancel(this, &QZOLPKManager::_timeoutChecker);
-  clock->once(seconds, this, &QZOLPKManager::_timeoutChecker);
-}
-
 void QZOLPKManager::answered(int type) {
-  if (!awaited_ || type != awaited_) return;
-  awaited_ = 0;
-  waiting_ = nullptr;
-  director().getScheduler()->cancel(this, &QZOLPKManager::_timeoutChecker);
-  events().post(QZ_EVENT_GO_ON);
+  if (type == wait_->getAnswer()) wait_->end();
 }
 
-void QZOLPKManager::_timeoutChecker(float) {
-  answered(awaited_);
-  post(QZ_EVENT_OLPK_MSG_TIMEOUT);
-}
+void QZOLPKManager::_timeoutChecker() { post(QZ_EVENT_OLPK_MSG_TIMEOUT); }
 
 void QZOLPKManager::refuse(int code, const std::string& text) {
-  answered(awaited_);
+  wait_->end();
   auto* error = make<QZError>(QZError::ERROR_ACTION, std::string(TAG_SOCKET_OLPK_ERROR), text);
   error->setActionErrorCode(code);
   post(QZ_EVENT_OLPK_ERROR, error);
@@ -143,7 +127,7 @@ void QZOLPKManager::logoutFromLobby() {
   lobby_ = nullptr;
   rooms_.clear();
   room_.reset();
-  answered(awaited_);
+  wait_->end();
 }
 
 bool QZOLPKManager::sendPKLobbyRefreshMsg() { return request(ROOMS, REFRESH, getUserID()); }
@@ -174,7 +158,7 @@ bool QZOLPKManager::sendPKPrepareMsg() { return request(PREPARE, PREPARE, wish(r
 bool QZOLPKManager::sendCancelPKPreparationMsg() { return request(CANCEL, CANCEL, wish(room_.getDesk())); }
 
 bool QZOLPKManager::sendPKStartMsg() {
-  if (!getIsHost() || !lobby_ || awaited_) return false;
+  if (!getIsHost() || !lobby_ || wait_->getAnswer()) return false;
   lobby_->send(message(PREPARE, wish(room_.getDesk())));
   return request(START, START, Start{.uid = getUserID(), .desk = static_cast<uint16_t>(room_.getDesk())});
 }
@@ -206,7 +190,7 @@ void QZOLPKManager::loginToGame(const Start& start) {
   game_ = connect(textOf(start.address), start.port, NO_GAME_SERVER);
   game_->send(message(GAME_LOGIN, GameLogin{getUserID(), ticket_, 0}));
   constexpr float kPatience = 24;
-  _startTimeoutChecker(kRival, kPatience);
+  wait_->begin(kRival, kPatience);
 }
 
 void QZOLPKManager::logoutFromGame() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Classes/app/requests/feature.h"
+#include "Classes/app/requests/socket_wait.h"
 #include "Classes/features/duels/online/olpk_room.h"
 #include "Classes/features/way_back.h"
 #include "Classes/lib/event.h"
@@ -12,7 +13,6 @@ namespace engine {
 class Link;
 }
 class OnlineDuel;
-class Waiting;
 
 // What the lobby and the game server tell.
 inline constexpr Event<> QZ_EVENT_OLPK_LOBBY_REFRESHED{"OLPK_LOBBY_REFRESHED"},
@@ -93,9 +93,8 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   void heard(std::string_view message);
   template <class... Records>
   bool request(duel_lobby::Type answer, duel_lobby::Type type, const Records&... records);
-  void _startTimeoutChecker(int answer, float seconds = 10);
   void answered(int type);
-  void _timeoutChecker(float);
+  void _timeoutChecker();
   void refuse(int code, const std::string& text);
   duel_lobby::Wish wish(int desk, int value = 0) const;
 
@@ -137,8 +136,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   QZOLPKRoomInfo room_;
   int latency_ = 0;
   WayBack wayBack_;
-  int awaited_ = 0;  // the type of the answer
-  Ref<Waiting> waiting_;
+  const Ref<SocketWait> wait_ = make<SocketWait>(Callback<>(this, &QZOLPKManager::_timeoutChecker));
 
   QZCookedNum<int> won_, lost_, drawn_, score_ = -1, rank_ = -1;
 };

@@ -79,7 +79,7 @@ bool QZOLPKManager::recvPKLobbyList(std::string_view entries) {
 }
 
 bool QZOLPKManager::recvNewRoomInfo(const NewRoom& room) {
-  if (awaited_ != CREATE_ROOM) return false;
+  if (wait_->getAnswer() != CREATE_ROOM) return false;
   room_.reset();
   if (room.desk < 0) return true;
   room_.open(room.desk);
@@ -88,7 +88,7 @@ bool QZOLPKManager::recvNewRoomInfo(const NewRoom& room) {
 }
 
 bool QZOLPKManager::recvRoomPlayerList(const RoomPlayers& players) {
-  if (awaited_ != ROOM) return false;
+  if (wait_->getAnswer() != ROOM) return false;
   room_.reset();
   if (players.uid != getUserID()) {
     refuse(NO_ROOM_WAITS, "未找到等待中的房间 ");
