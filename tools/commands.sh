@@ -26,6 +26,8 @@ build() {
   export CXX=${CXX:-clang++}  # as phones have it; its sanitized programs start in half the time
   # A launcher that the caller has set (slots for many builds at once) stays.
   export CMAKE_CXX_COMPILER_LAUNCHER=${CMAKE_CXX_COMPILER_LAUNCHER:-ccache} CMAKE_GENERATOR=Ninja
+  # What one folder has compiled, all others find: other work trees, and a fresh clone.
+  export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$PWD} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS:-pch_defines,time_macros}
   if [[ ! -f $folder/build.ninja ]]; then
     echo "Building ($kind) for the first time, which takes some minutes." >&2
