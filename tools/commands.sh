@@ -31,7 +31,8 @@ build() {
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS:-pch_defines,time_macros}
   if [[ ! -f $folder/build.ninja ]]; then
     echo "Building ($kind) for the first time, which takes some minutes." >&2
-    cmake -S . -B "$folder" -DCHECKED=$([[ $kind == checked ]] && echo ON || echo OFF) >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
+    # CMake reads what the compiler says of itself, which the cache doesn't repeat.
+    CCACHE_DISABLE=1 cmake -S . -B "$folder" -DCHECKED=$([[ $kind == checked ]] && echo ON || echo OFF) >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
   fi
   cmake --build "$folder" --target "$@" 2>&1 | tee "$log" | show_progress "$kind" ||
     { grep -vE '^\[[0-9]+/[0-9]+\] (Build|Link|Re-)' "$log" >&2; exit 1; }
