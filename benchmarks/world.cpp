@@ -223,7 +223,8 @@ void weighKinds() {
   for (const Json::Value& first : readAll("content/tables"))
     if (first.isMember("301")) tables.push_back(first);
   for (const Json::Value& table : tables)
-    for (const Json::Value& row : table) kinds.push_back(row["id"].asInt());
+    for (const std::string& name : table.getMemberNames())
+      if (name != "usual") kinds.push_back(std::stoi(name));
   std::sort(kinds.begin(), kinds.end());
   std::vector<std::function<Run()>> runs;
   for (const int kind : kinds)

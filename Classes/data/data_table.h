@@ -4,6 +4,12 @@
 #include "Classes/data/obj_data.h"
 #include "Classes/lib/fields.h"
 
+/// Whether its rows have a "type".
+enum class RowType {
+  said,  ///< a table may hold more than one type of a class
+  none
+};
+
 /// A table that the game reads: database/NAME.sdb, an object with a member for each row. The file of its records enters
 /// it:
 ///   const TableOf<QZPetData> pets(13, "pet", "petDataLoader");
@@ -14,6 +20,7 @@ struct DataTable {
   const char* name;
   const char* loader;  ///< whom the log blames for a row
   DATA_TYPE type;      ///< what its records are
+  RowType rowType;
   void (*loadRows)(const Json::Value& rows, Records& into, Problems& problems);
   bool (*isOfItsClass)(const QZObjData& record);
 };
@@ -35,17 +42,12 @@ Ref<T> loadRecord(const Json::Value& row, const Fields<T>& fields, Problems& pro
   return record;
 }
 
-enum class RowType {
-  said,  ///< a table may hold more than one type of a class
-  none
-};
-
 template <class T, RowType kType = RowType::said>
 struct TableOf {
   using LoadRows = decltype(DataTable::loadRows);
 
   TableOf(int place, const char* name, const char* loader, LoadRows loadRows = TableOf::loadRows) {
-    enterDataTable({place, name, loader, T::TABLE, loadRows,
+    enterDataTable({place, name, loader, T::TABLE, kType, loadRows,
                     [](const QZObjData& record) { return dynamic_cast<const T*>(&record) != nullptr; }});
   }
 

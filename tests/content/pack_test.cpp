@@ -50,9 +50,18 @@ TEST_F(PackTest, TablesAreEncipheredAndKeepTheirNumbers) {
 { "a": {"id": 503031, "type": 11, "name": "灵魂 // \"x\"", "rates": [ 0.0, 1 ] } })");  // 0.0 is not 0
   packTables(folder, folder + "/out");
   EXPECT_EQ(qzDesDecrypt("12345678", packed("database/item.sdb"), DES_TEXT),
-            R"({"a":{"id":503031,"type":11,"name":"灵魂 // \"x\"","rates":[0.0,1]}})");
+            R"({"a":{"id":503031,"name":"灵魂 // \"x\"","rates":[0.0,1],"type":11}})");
   EXPECT_EQ(qzDesDecrypt("12345678", packed("database/role.sdb"), DES_TEXT), "{}");
   EXPECT_EQ(AppConfig(folder + "/out/config.json").get("data_key"), "12345678");
+}
+
+TEST_F(PackTest, RowsSayOnlyWhatIsTheirOwn) {
+  write("tables/bullet.json", R"({"usual": {"zOrder": -1, "effectValue": 1},
+                                  "1001": {"effectValue": 2, "boudings": [null, [1, 2, 3, 4]]}})");
+  packTables(folder, folder + "/out");
+  EXPECT_EQ(qzDesDecrypt("12345678", packed("database/bullet.sdb"), DES_TEXT),
+            R"({"1001":{"boudingCount":2,"boudings":[[0,-9999,0,0],[1,2,3,4]],)"
+            R"("effectValue":2,"id":1001,"type":4,"zOrder":-1}})");
 }
 
 TEST_F(PackTest, HoweverTablesAreSplitTheGameGetsTheSameBytes) {

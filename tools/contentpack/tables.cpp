@@ -4,12 +4,13 @@
 #include <json/writer.h>
 
 #include <algorithm>
-#include <cctype>
+#include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <set>
 #include <stdexcept>
 
+#include "Classes/data/data_table.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "tools/contentpack/files/parts.h"
 
@@ -18,78 +19,32 @@ namespace fs = std::filesystem;
 namespace contentpack {
 namespace {
 
-/// Rows that are found by their id alone; no two of them may share one. A bag holds things.
-enum Finding { BY_TABLE, BY_ID, THING };
-constexpr int kNoType = 0;  // its rows carry none
+// Rows that are found by their id alone; no two of them may share one.
+constexpr const char* kThings[] = {"item",  "equip",     "karma",    "magic",    "forge",
+                                   "stone", "aura_ball", "pet_pill", "pet_equip"};  // a bag holds them
+constexpr const char* kOthers[] = {"compose",   "initiative_skill",  "passive_skill", "pet",
+                                   "pet_skill", "pet_passive_skill", "taoism"};
 
-struct Kind {
-  const char* name;
-  int type;  // what each of its rows has as "type"
-  Finding finding = BY_TABLE;
-};
+bool isThing(const std::string& table) { return std::ranges::find(kThings, table) != std::end(kThings); }
+bool isFoundById(const std::string& table) {
+  return isThing(table) || std::ranges::find(kOthers, table) != std::end(kOthers);
+}
 
-constexpr Kind kKinds[] = {{"role", 1},
-                           {"enemy", 2},
-                           {"bullet", 4},
-                           {"loot", 5},
-                           {"level", 6},
-                           {"section", 7},
-                           {"portal", 8},
-                           {"trap", 9},
-                           {"buff", kNoType},
-                           {"item", 11, THING},
-                           {"equip", 12, THING},
-                           {"karma", 12, THING},
-                           {"magic", 12, THING},
-                           {"forge", 13, THING},
-                           {"compose", 14, BY_ID},
-                           {"initiative_skill", 15, BY_ID},
-                           {"passive_skill", 16, BY_ID},
-                           {"pet", kNoType, BY_ID},
-                           {"pet_skill", 18, BY_ID},
-                           {"pet_passive_skill", 18, BY_ID},
-                           {"stone", 19, THING},
-                           {"guide_sequence", 20},
-                           {"guide_step", 21},
-                           {"enemy_skill_desc", 22},
-                           {"role_skill_desc", 23},
-                           {"aura_ball", 24, THING},
-                           {"sublevel", kNoType},
-                           {"pet_pill", 26, THING},
-                           {"pet_equip", 27, THING},
-                           {"role_suit", 28},
-                           {"suit_effect", 29},
-                           {"suit_skill", 30},
-                           {"guildtown_building", 32},
-                           {"guild_island", 33},
-                           {"welfare_advertise", 34},
-                           {"extra_tip", 35},
-                           {"taoism", 36, BY_ID},
-                           {"item_illustrated", 37},
-                           {"mission", 38},
-                           {"mohist_organ", 39},
-                           {"map_element", 40},
-                           {"map_element_conf", 41},
-                           {"lottery", 42},
-                           {"gameobj_common_skill", 43},
-                           {"artifactinfo", 44}};
+constexpr const char* kUsual = "usual";  // what most rows of a file have
 
-/// The text without its "//" comments and the blanks between its words.
-std::string compact(std::string_view text) {
-  std::string result;
-  for (size_t i = 0; i < text.size(); ++i) {
-    if (text.substr(i, 2) == "//") {
-      i = std::min(text.find('\n', i), text.size());
-    } else if (text[i] == '"') {
-      size_t end = i + 1;
-      while (end < text.size() && text[end] != '"') end += text[end] == '\\' ? 2 : 1;
-      result += text.substr(i, end - i + 1);
-      i = end;
-    } else if (!std::isspace(static_cast<unsigned char>(text[i]))) {
-      result += text[i];
-    }
-  }
-  return result;
+/// A row says only what is its own. The rest: what is usual in its file, its name as its id, and its table's type.
+Json::Value complete(int type, const std::string& name, const Json::Value& own, const Json::Value& usual) {
+  if (!own.isObject()) return own;
+  Json::Value row = usual;
+  if (const int id = std::atoi(name.c_str())) row["id"] = id;
+  if (type != NO_DATA) row["type"] = type;
+  for (const std::string& column : own.getMemberNames()) row[column] = own[column];
+  if (!row.isMember("boudings")) return row;
+  for (Json::Value& box : row["boudings"])  // where a bullet hits, picture by picture; null: nowhere
+    if (box.isNull())
+      for (const int side : {0, -9999, 0, 0}) box.append(side);
+  row["boudingCount"] = row["boudings"].size();
+  return row;
 }
 
 /// The levels of a place go by their ids.
@@ -101,12 +56,12 @@ std::string nameOf(const Json::Value& level, const std::string& place) {
 class RowCheck {
  public:
   /// What is wrong; empty when nothing is.
-  std::string check(const Kind& kind, const Json::Value& row) {
+  std::string check(const DataTable& table, const Json::Value& row) {
     if (!row.isObject()) return "must be an object";
     if (!row["id"].isUInt()) return "id: must be a whole number";
-    if (kind.type != kNoType && row["type"] != kind.type)
-      return "type: must be " + std::to_string(kind.type) + ", or the game takes it for something else";
-    const auto [at, fresh] = owners_[kind.finding == BY_TABLE ? kind.name : ""].emplace(row["id"].asUInt(), kind.name);
+    if (table.rowType == RowType::said && row["type"] != table.type)
+      return "type: must be " + std::to_string(table.type) + ", or the game takes it for something else";
+    const auto [at, fresh] = owners_[isFoundById(table.name) ? "" : table.name].emplace(row["id"].asUInt(), table.name);
     return fresh ? "" : "id: " + row["id"].asString() + " is taken in " + at->second;
   }
 
@@ -137,8 +92,8 @@ void writeEnciphered(const Output& output, const std::string& name, const std::s
 
 Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) {
   RowCheck check;
-  for (const Kind& kind : kKinds) {
-    tables_[kind.name].rows = Json::objectValue;
+  for (const DataTable& kind : dataTables()) {
+    tables_[kind.name].type = kind.rowType == RowType::said ? kind.type : NO_DATA;
     for (const std::string& file : partsOf(folder + "/" + kind.name + ".json")) add(kind.name, file, problems);
     forEachRow(kind.name, [&](const std::string& name, const Json::Value& row) {
       if (const std::string wrong = check.check(kind, row); !wrong.empty())
@@ -156,25 +111,22 @@ Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) 
 
 void Tables::add(const std::string& name, const std::string& file, Problems& problems) {
   Table& table = tables_[name];
-  const std::string text = readFile(file);
   const size_t before = problems.size();
-  const Json::Value part = parse(text, file, problems);
-  if (!part.isObject()) {
-    if (problems.size() == before) problems.push_back(file + ": must be an object of rows");
+  const Json::Value part = parse(readFile(file), file, problems);
+  if (problems.size() > before) return;
+  if (!part.isObject() || !part.get(kUsual, Json::objectValue).isObject()) {
+    problems.push_back(file + ": must be an object of rows");
     return;
   }
   for (const std::string& key : part.getMemberNames()) {
-    const Json::Value& row = part[key];
-    const auto start = static_cast<size_t>(row.getOffsetStart()), end = static_cast<size_t>(row.getOffsetLimit());
-    const std::string own = compact(std::string_view(text).substr(start, end - start));
+    if (key == kUsual) continue;
+    const Json::Value row = complete(table.type, key, part[key], part[kUsual]);
     if (row.isArray())
       for (const Json::Value& level : row) table.files[nameOf(level, key)] = file;
     if (!table.rows.isMember(key)) {
-      table.rows[key] = row, table.texts[key] = own, table.files[key] = file;
+      table.rows[key] = row, table.files[key] = file;
     } else if (row.isArray() && table.rows[key].isArray()) {  // more levels of a place
       for (const Json::Value& level : row) table.rows[key].append(level);
-      std::string& all = table.texts[key];
-      if (!row.empty()) all = all.substr(0, all.size() - 1) + (all == "[]" ? "" : ",") + own.substr(1);
     } else {
       problems.push_back(file + ": " + key + ": is taken in " + table.files[key]);
     }
@@ -189,10 +141,8 @@ std::set<unsigned> Tables::things() const {
 
 void Tables::forEachThing(
     const std::function<void(const std::string& table, const std::string& name, unsigned id)>& visit) const {
-  for (const Kind& kind : kKinds)
-    if (kind.finding == THING)
-      forEachRow(kind.name,
-                 [&](const std::string& name, const Json::Value& row) { visit(kind.name, name, row["id"].asUInt()); });
+  for (const char* table : kThings)
+    forEachRow(table, [&](const std::string& name, const Json::Value& row) { visit(table, name, row["id"].asUInt()); });
 }
 
 std::set<unsigned> Tables::idsOf(const std::string& table) const {
@@ -202,32 +152,19 @@ std::set<unsigned> Tables::idsOf(const std::string& table) const {
 }
 
 void Tables::addLoot(unsigned thing) {
-  const std::string name = std::to_string(thing);
-  Problems none;
-  put("loot", name, parse(R"({"id":)" + name + R"(,"type":5,"category":80,"lifecycle":30,"value":1})", "", none));
+  Json::Value row;
+  row["category"] = 80, row["lifecycle"] = 30, row["value"] = 1;
+  put("loot", std::to_string(thing), row);
 }
 
 void Tables::put(const std::string& table, const std::string& name, const Json::Value& row) {
-  const Json::Value before = (*this)[table][name];
-  if (before.isNull()) {
-    replace(table, name, row);
-    const auto kind = std::find_if(std::begin(kKinds), std::end(kKinds), [&](auto& one) { return one.name == table; });
-    if (kind != std::end(kKinds) && kind->finding == THING && !(*this)["loot"].isMember(row["id"].asString()))
-      addLoot(row["id"].asUInt());
-  } else if (before.isArray()) {
-    Json::Value all = before;
-    for (const Json::Value& more : row) all.append(more);
-    replace(table, name, all);
+  Json::Value& own = tables_[table].rows[name];
+  if (own.isArray()) {
+    for (const Json::Value& more : row) own.append(more);
+  } else if (own.isNull()) {
+    own = complete(tables_[table].type, name, row, {});
+    if (isThing(table) && !(*this)["loot"].isMember(own["id"].asString())) addLoot(own["id"].asUInt());
   }
-}
-
-void Tables::replace(const std::string& table, const std::string& name, const Json::Value& row) {
-  Json::StreamWriterBuilder writer;
-  writer["indentation"] = "";
-  writer["emitUTF8"] = true;
-  writer["precision"] = 6;
-  tables_[table].rows[name] = row;
-  tables_[table].texts[name] = Json::writeString(writer, row);
 }
 
 void Tables::forEachRow(const std::string& table,
@@ -254,12 +191,11 @@ const Json::Value& Tables::operator[](const std::string& name) const {
 }
 
 void Tables::write(const Output& output, const std::string& key) const {
-  for (const auto& [name, table] : tables_) {
-    std::string text;
-    for (const auto& [row, own] : table.texts)
-      text += (text.empty() ? "" : ",") + Json::valueToQuotedString(row.c_str()) + ":" + own;
-    writeEnciphered(output, name, "{" + text + "}", key);
-  }
+  Json::StreamWriterBuilder writer;
+  writer["indentation"] = "";
+  writer["emitUTF8"] = true;
+  writer["precision"] = 6;  // as many digits as anybody writes
+  for (const auto& [name, table] : tables_) writeEnciphered(output, name, Json::writeString(writer, table.rows), key);
 }
 
 }  // namespace contentpack

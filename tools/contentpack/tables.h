@@ -16,7 +16,8 @@ Json::Value parse(const std::string& text, const std::string& file, Problems& pr
 void writeEnciphered(const Output& output, const std::string& name, const std::string& text, const std::string& key);
 
 /// The game's data tables by name, as tables/NAME.json and tables/NAME/*.json hold them: an object, a member for each
-/// row. However they are split, the game gets the same bytes.
+/// row. It says only what is its own; what most rows of a file have stands in a row "usual". However they are split,
+/// the game gets the same bytes.
 class Tables {
  public:
   /// Reads them all. Whatever a bag can hold may lie on the ground, too, so it gets its row in "loot".
@@ -32,7 +33,9 @@ class Tables {
   void forEachRow(const std::string& table, const std::function<void(const std::string&, const Json::Value&)>&) const;
   /// Has a row that nobody wrote down. One that stands in the tables wins; a list goes on with what this one has.
   void put(const std::string& table, const std::string& name, const Json::Value& row);
-  void replace(const std::string& table, const std::string& name, const Json::Value& row);
+  void replace(const std::string& table, const std::string& name, const Json::Value& row) {
+    tables_[table].rows[name] = row;
+  }
   /// What is wrong with a row, or with one of its keys: "content/tables/bullet.json: 1001: buffIDList.0: …"
   std::string problem(const std::string& table, const std::string& row, const std::string& what) const;
 
@@ -42,8 +45,8 @@ class Tables {
 
   std::string folder_;
   struct Table {
-    Json::Value rows;
-    std::map<std::string, std::string> texts;  // without comments and blanks; numbers stay as they were written
+    int type = 0;  // what its rows have as "type"; 0 when they have none
+    Json::Value rows = Json::objectValue;
     std::map<std::string, std::string> files;  // where each row lies
   };
   std::map<std::string, Table> tables_;

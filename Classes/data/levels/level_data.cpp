@@ -19,7 +19,7 @@ void loadSubLevels(const Json::Value& places, DataTable::Records& into, Problems
 }
 
 const TableOf<QZLevelData> levelTable(5, "level", "levelDataLoader");
-const TableOf<QZSubLevelData> sublevelTable(28, "sublevel", "subLevelDataLoader", loadSubLevels);
+const TableOf<QZSubLevelData, RowType::none> sublevelTable(28, "sublevel", "subLevelDataLoader", loadSubLevels);
 
 void readInfoRequest(const Json::Value& from, QZLevelData::InfoRequest& into, Problems& problems) {
   std::vector<int> numbers;

@@ -138,8 +138,7 @@ const Outfit& Outfits::at(int level) const {
 
 void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins,
                       Tables& tables) const {
-  const auto add = [&](const std::string& table, unsigned id, int type, Json::Value row) {
-    row["id"] = id, row["type"] = type;
+  const auto add = [&](const std::string& table, unsigned id, const Json::Value& row) {
     tables.put(table, std::to_string(id), row);
   };
   for (const Outfit& outfit : outfits_) {
@@ -152,16 +151,16 @@ void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vecto
       strengthen(piece, outfit, i, middle, yardstick);
       if (legends_ && piece["grade"].asInt() == kLegendGrade - 1)
         piece["legend_id"] = legends_->piece(i), piece["cross_disaster_degree"] = kCrossing;
-      add("equip", outfit.piece(i), 12, piece);
-      add("item_illustrated", outfit.piece(i) + kHandbook, 37,
+      add("equip", outfit.piece(i), piece);
+      add("item_illustrated", outfit.piece(i) + kHandbook,
           rowOfEntry(outfit.piece(i), levels == origins.end() ? std::vector<int>() : levels->second));
-      if (outfit.hasManuals()) add("forge", outfit.manual(i), 13, rowOfManual(outfit, i, piece));
+      if (outfit.hasManuals()) add("forge", outfit.manual(i), rowOfManual(outfit, i, piece));
     }
-    add("loot", outfit.fruit(), 5, rowOfFruit(static_cast<int>(300 + 45 * middle + yardstick.hp.at(middle)) / 3));
+    add("loot", outfit.fruit(), rowOfFruit(static_cast<int>(300 + 45 * middle + yardstick.hp.at(middle)) / 3));
   }
   for (int i = 0; legends_ && i < OutfitIds::kPieces; ++i) {
-    add("equip", legends_->piece(i), 12, describe(*legends_, i, yardstick, tables));
-    add("item_illustrated", legends_->piece(i) + kHandbook, 37, rowOfLegendsEntry(legends_->piece(i)));
+    add("equip", legends_->piece(i), describe(*legends_, i, yardstick, tables));
+    add("item_illustrated", legends_->piece(i) + kHandbook, rowOfLegendsEntry(legends_->piece(i)));
   }
 }
 

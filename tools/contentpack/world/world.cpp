@@ -189,7 +189,6 @@ void World::tellWhereThingsLie(const Foes& foes, Tables& tables) const {
 void World::addPlace(const Place& place, Tables& tables) {
   Json::Value row = place.row;
   const Json::Value& first = place.levels[0];
-  fill(row, "type", 6);
   fill(row, "suggest_role_level", first["required_role_level"]);
   fill(row, "items_info", namesOf(first["drop"], tables));
   fill(row, "static_bg_id", place.sky(Hour::USUAL));
@@ -233,9 +232,8 @@ void World::addLevels(Place& place, unsigned before, unsigned next, const LevelB
     fill(built.row, "bgm", place.row["bgm"]);
     maps_[level["id"].asInt()] = place.header(hour) + built.map;
     widest = std::max(widest, built.map.find('\n'));
-    for (Json::Value& swirl : built.swirls) {
+    for (const Json::Value& swirl : built.swirls) {
       const unsigned id = kFirstSwirl + (place.id() - kFirstPlace) * 1000 + place.row["portals"].size();
-      swirl["id"] = id, swirl["type"] = 8;
       place.row["portals"].append(id);
       tables.put("portal", std::to_string(id), swirl);
     }
