@@ -91,6 +91,7 @@ void Notices::_showGameTip(float) {
   if (!tip) return dropTips();
   pendingTips_.pop_front();
   for (const auto& older : shownTips_) older->tipLineUp();
+  tip->setSwallowTouch(false);  // it tells what he has picked up while he fights on
   layOver(nullptr, tip, kTipZ);
   shownTips_.push_back(tip);
 }

@@ -27,6 +27,7 @@ TEST_F(NoticesTest, QueuedTipsComeOneAfterAnotherAndPushTheOlderUp) {
   auto* config = QZTipConfig::create();
   config->setTipContent("c");
   game().showGameTip({box("a"), box("b"), config, box("d")}, 1.5f);
+  EXPECT_FALSE(director().touches().began(1, {10, 10})) << "whoever fights on isn't held up";
   const struct {
     float seconds;
     const char* column;

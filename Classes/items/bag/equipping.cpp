@@ -119,7 +119,6 @@ void Bag::listsChanged() {
 void Bag::showPowerChange(int change) const {
   if (!getShowTipPowerChange() || !change) return;
   auto* tip = QZTipConfig::create();
-  tip->setSwallowTouch(false);
   tip->setTipType(QZTipLayer::TIP_TYPE_UNTOUCHABLE);
   tip->setTipContent((change > 0 ? "战斗力 +" : "战斗力 ") + std::to_string(change));
   tip->setTipColor(change > 0 ? Color{235, 0, 23} : Color{150, 230, 125});
