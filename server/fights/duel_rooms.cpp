@@ -69,14 +69,7 @@ struct Fighter final : Guest::Part {
   const std::shared_ptr<Room> room;
 };
 
-/// Without its head, and without what is too short.
-template <class Record>
-std::optional<Record> read(const std::string& message) {
-  std::string_view body = message;
-  return take<Head>(body) ? take<Record>(body) : std::nullopt;
-}
-
-std::vector<std::shared_ptr<Room>> roomsOf(const Hears::Guests& all) {
+std::vector<std::shared_ptr<Room>> roomsOf(const Guest::Guests& all) {
   std::vector<std::shared_ptr<Room>> rooms;
   for (const auto& guest : all) {
     const Player* player = guest->as<Player>();
@@ -95,9 +88,9 @@ PlayerInRoom describe(const Room& room, size_t seat) {
 
 // --- In the lobby
 
-void listRooms(Guest& who, const std::string&, const Hears::Guests& all) {
+void listRooms(Guest& who) {
   if (!who.as<Player>()) return who.send(message(ROOMS, int32_t{-1}));
-  const auto rooms = roomsOf(all);
+  const auto rooms = roomsOf(who.all());
   std::string entries;
   for (const auto& room : rooms) {
     const QZMsgBodyPlayerInfo& owner = room->seats[0].info;
@@ -127,7 +120,7 @@ void leaveFight(Guest& who) {
   for (Seat& one : room->seats) one.isPrepared = false;
 }
 
-void leaveRoom(Guest& who, const std::string&, const Hears::Guests&) {
+void leaveRoom(Guest& who) {
   Player* player = who.as<Player>();
   const std::shared_ptr<Room> room = player ? std::exchange(player->room, nullptr) : nullptr;
   if (!room) return;
@@ -141,15 +134,14 @@ void leaveRoom(Guest& who, const std::string&, const Hears::Guests&) {
 }
 
 /// Whoever comes again has lost his first line.
-void signIn(Guest& who, const std::string& said, const Hears::Guests& all) {
-  const auto info = read<QZMsgBodyPlayerInfo>(said);
-  if (!info || info->uid <= 0 || who.part) return listRooms(who, said, all);
-  for (const auto& other : Hears::Guests(all))
-    if (const Player* player = other->as<Player>(); player && player->info.uid == info->uid) other->hangUp();
+void signIn(Guest& who, const QZMsgBodyPlayerInfo& info) {
+  if (info.uid <= 0 || who.part) return listRooms(who);
+  for (const auto& other : Guest::Guests(who.all()))
+    if (const Player* player = other->as<Player>(); player && player->info.uid == info.uid) other->hangUp();
   const auto player = std::make_shared<Player>();
-  player->info = *info;
+  player->info = info;
   who.part = player;
-  listRooms(who, said, all);
+  listRooms(who);
 }
 
 void sit(Guest& who, const std::shared_ptr<Room>& room) {
@@ -158,19 +150,17 @@ void sit(Guest& who, const std::shared_ptr<Room>& room) {
   player.room = room;
 }
 
-void createRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
-  auto wanted = read<NewRoom>(said);
-  if (!wanted) return;
-  wanted->desk = -1;
+void createRoom(Guest& who, NewRoom wanted) {
+  wanted.desk = -1;
   if (who.as<Player>()) {
-    leaveRoom(who, said, all);
+    leaveRoom(who);
     const auto room = std::make_shared<Room>();
-    for (const auto& other : roomsOf(all))
+    for (const auto& other : roomsOf(who.all()))
       if (other->desk == room->desk) ++room->desk;  // they come in order
     sit(who, room);
-    wanted->desk = room->desk;
+    wanted.desk = room->desk;
   }
-  who.send(message(CREATE_ROOM, *wanted));
+  who.send(message(CREATE_ROOM, wanted));
 }
 
 /// `room` is null when there is none.
@@ -188,19 +178,18 @@ void enter(Guest& who, const std::shared_ptr<Room>& room, int32_t uid) {
   who.send(message(ROOM, players));
 }
 
-void enterRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
-  const auto wish = read<Wish>(said);
-  if (!wish || !who.as<Player>()) return;
-  leaveRoom(who, said, all);
-  const auto rooms = roomsOf(all);
-  const auto room = std::ranges::find(rooms, wish->desk, [](const auto& one) { return one->desk; });
+void enterRoom(Guest& who, const Wish& wish) {
+  if (!who.as<Player>()) return;
+  leaveRoom(who);
+  const auto rooms = roomsOf(who.all());
+  const auto room = std::ranges::find(rooms, wish.desk, [](const auto& one) { return one->desk; });
   enter(who, room == rooms.end() ? nullptr : *room, who.as<Player>()->info.uid);
 }
 
-void enterAnyRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
+void enterAnyRoom(Guest& who) {
   if (!who.as<Player>()) return;
-  leaveRoom(who, said, all);
-  const auto rooms = roomsOf(all);
+  leaveRoom(who);
+  const auto rooms = roomsOf(who.all());
   const auto room = std::ranges::find(rooms, RoomEntry::WAITING, [](const auto& one) { return one->state(); });
   if (room == rooms.end()) return enter(who, nullptr, kNobody);
   enter(who, *room, who.as<Player>()->info.uid);
@@ -214,7 +203,7 @@ Seat* seatOf(const Guest& who) {
   return player && player->room ? &*std::ranges::find(player->room->seats, &who, &Seat::player) : nullptr;
 }
 
-void prepare(Guest& who, const std::string&, const Hears::Guests&) {
+void prepare(Guest& who) {
   Seat* seat = seatOf(who);
   if (!seat) return;
   const Room& room = *who.as<Player>()->room;
@@ -223,7 +212,7 @@ void prepare(Guest& who, const std::string&, const Hears::Guests&) {
   room.tellAll(message(PLAYER_PREPARED, seat->info.uid), &who);
 }
 
-void cancel(Guest& who, const std::string&, const Hears::Guests&) {
+void cancel(Guest& who) {
   Seat* seat = seatOf(who);
   if (!seat) return;
   Room& room = *who.as<Player>()->room;
@@ -233,7 +222,7 @@ void cancel(Guest& who, const std::string&, const Hears::Guests&) {
 }
 
 /// Each gets a ticket of his own.
-void start(Guest& who, const std::string&, const Hears::Guests&) {
+void start(Guest& who) {
   static std::random_device chance;
   if (!seatOf(who)) return;
   Room& room = *who.as<Player>()->room;
@@ -261,7 +250,7 @@ void start(Guest& who, const std::string&, const Hears::Guests&) {
   }
 }
 
-void tellWhoIsInGame(Guest& who, const std::string&, const Hears::Guests&) {
+void tellWhoIsInGame(Guest& who) {
   if (!seatOf(who)) return;
   const Room& room = *who.as<Player>()->room;
   PlayersInGame there{.desk = room.desk, .unused = 0, .uids = {kNobody, kNobody, kNobody, kNobody}};
@@ -270,56 +259,52 @@ void tellWhoIsInGame(Guest& who, const std::string&, const Hears::Guests&) {
   room.tellAll(message(ALL_IN_GAME, there));
 }
 
-void tellLatency(Guest& who, const std::string& said, const Hears::Guests&) {
-  const auto latency = read<Latency>(said);
-  if (!latency) return;
-  who.send(said);
+void tellLatency(Guest& who, const Latency& latency) {
+  who.send(who.said);
   if (Seat* seat = seatOf(who)) {
-    seat->latency = latency->latency;
-    who.as<Player>()->room->tellAll(said, &who);
+    seat->latency = latency.latency;
+    who.as<Player>()->room->tellAll(who.said, &who);
   }
   if (const Fighter* fighter = who.as<Fighter>()) {
     for (Seat& seat : fighter->room->seats)
-      if (seat.fighter == &who) seat.latency = latency->latency;
-    fighter->room->tellFighters(said, &who);
+      if (seat.fighter == &who) seat.latency = latency.latency;
+    fighter->room->tellFighters(who.said, &who);
   }
 }
 
 // --- On the game server
 
-void enterFight(Guest& who, const std::string& said, const Hears::Guests& all) {
-  auto login = read<GameLogin>(said);
-  if (!login || who.part) return;
-  login->accepted = 0;
-  for (const auto& room : roomsOf(all))
+void enterFight(Guest& who, GameLogin login) {
+  if (who.part) return;
+  login.accepted = 0;
+  for (const auto& room : roomsOf(who.all()))
     for (Seat& seat : room->seats)
-      if (seat.ticket && seat.ticket == login->ticket && seat.uid() == login->uid) {
+      if (seat.ticket && seat.ticket == login.ticket && seat.uid() == login.uid) {
         seat.ticket = 0;
         seat.fighter = &who;
         who.part = std::make_shared<Fighter>(room);
-        login->accepted = 1;
-        return who.send(message(GAME_LOGIN, *login));
+        login.accepted = 1;
+        return who.send(message(GAME_LOGIN, login));
       }
-  who.send(message(GAME_LOGIN, *login));
+  who.send(message(GAME_LOGIN, login));
 }
 
-void passFrame(Guest& who, const std::string& said, const Hears::Guests&) {
+void passFrame(Guest& who, const Sender&, std::string_view frame) {
   const Fighter* fighter = who.as<Fighter>();
-  std::string_view frame = said;
-  if (!fighter || !take<Head>(frame) || !take<Sender>(frame)) return;
+  if (!fighter) return;
   const Room& room = *fighter->room;
   const auto seat = std::ranges::find(room.seats, &who, &Seat::fighter) - room.seats.begin();
   if (!DuelRecords::heard(*room.duel, static_cast<int>(seat), frame, who.now(), room.latency())) return who.hangUp();
-  room.tellFighters(said, &who);
+  room.tellFighters(who.said, &who);
 }
 
-void leave(Guest& who, const std::string& said, const Hears::Guests& all) {
+void leave(Guest& who) {
   leaveFight(who);
-  leaveRoom(who, said, all);
+  leaveRoom(who);
 }
 
 /// A line may be dead though nobody has hung up. Whoever meets him in a fight doesn't wait for long.
-void lookAfter(Guest& who, const std::string&, const Hears::Guests&) {
+void lookAfter(Guest& who) {
   constexpr int kInLobby = 20, kInFight = 5;
   const Player* player = who.as<Player>();
   const bool fights = who.as<Fighter>() || (player && player->room && player->room->isFighting());

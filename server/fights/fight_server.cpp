@@ -14,18 +14,20 @@ namespace server {
 
 using asio::ip::tcp;
 
-static std::map<std::pair<size_t, uint32_t>, Hears::Act>& allHeard() {
-  static std::map<std::pair<size_t, uint32_t>, Hears::Act> entered;
+static std::map<std::pair<size_t, uint32_t>, OnMessage<Guest>>& allHeard() {
+  static std::map<std::pair<size_t, uint32_t>, OnMessage<Guest>> entered;
   return entered;
 }
 
-Hears::Hears(engine::Framing speech, std::initializer_list<std::pair<uint32_t, Act>> own) {
-  for (const auto& [type, act] : own) allHeard()[{speech.head, type}] = act;
+Hears::Hears(engine::Framing speech, std::initializer_list<OnMessage<Guest>> own) {
+  for (const OnMessage<Guest>& one : own) allHeard().insert_or_assign({speech.head, one.type}, one);
 }
 
-Hears::Act Hears::find(engine::Framing speech, uint32_t type) {
-  const auto found = allHeard().find({speech.head, type});
-  return found == allHeard().end() ? nullptr : found->second;
+bool Hears::hear(Guest& who, uint32_t type, std::string_view body) {
+  const auto found = allHeard().find({who.framing.head, type});
+  if (found == allHeard().end()) return false;
+  found->second.take(who, body);
+  return true;
 }
 
 constexpr int kASecond = 30;  // frames
@@ -49,7 +51,7 @@ struct FightServer::House {
   }
 
   void accept();
-  void heard(Seat& who, const std::string& message);
+  void heard(Seat& who);
   void gone(Seat& who);
   void endFrame();
   void count();
@@ -63,7 +65,7 @@ struct FightServer::House {
   asio::steady_timer clock{context};
   int frames = 0;       // that games have ended together
   std::mt19937 chance;  // the same in each run
-  Hears::Guests guests;
+  Guest::Guests guests;
   std::thread thread;
 };
 
@@ -86,10 +88,11 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
       framing = kDuels.numberAt(in, 0) < kFirstType ? kDuels : kTeams;
     }
     while (socket.is_open()) {  // whoever has been hung up on isn't heard any more
-      const auto message = framing.take(in);
+      auto message = framing.take(in);
       if (!message) return;
       if (message->empty()) return house.gone(*this);
-      house.heard(*this, *message);
+      said = std::move(*message);
+      house.heard(*this);
     }
   }
 
@@ -129,6 +132,7 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
     });
   }
   void hangUp() override { house.gone(*this); }
+  const Guests& all() const override { return house.guests; }
   uint16_t getPort() const override { return house.door.local_endpoint().port(); }
   double now() const override { return house.now(); }
   bool isByScript() const override { return house.isFollowed(); }
@@ -156,23 +160,22 @@ void FightServer::House::accept() {
   });
 }
 
-void FightServer::House::heard(Seat& who, const std::string& message) {
-  if (message == who.framing.mark()) {
-    if (!std::exchange(who.follows, true)) return who.send(message);  // he has joined, and ends the next one
+void FightServer::House::heard(Seat& who) {
+  if (who.said == who.framing.mark()) {
+    if (!std::exchange(who.follows, true)) return who.send(who.said);  // he has joined, and ends the next one
     who.isDone = true;
     return endFrame();
   }
-  const uint32_t type = who.typeOf(message);
+  const uint32_t type = who.typeOf(who.said);
   if (!who.isInTeams() && (type == duel_lobby::HOST_FRAME || type == duel_lobby::DEPUTY_FRAME))
     who.side = type == duel_lobby::HOST_FRAME ? 1 : 2;
   const Weather weather = Weather::today();
   if (who.side && weather.cut == who.side) return gone(who);
   if (who.side && weather.mute == who.side) return;
   who.silence = 0;
-  if (const auto act = Hears::find(who.framing, type)) return act(who, message, guests);
-  if (type >= Hears::kOwnTypes) return;
+  if (Hears::hear(who, type, std::string_view(who.said).substr(who.framing.head)) || type >= Hears::kOwnTypes) return;
   for (const auto& other : guests)
-    if (other.get() != &who && other->framing.head == who.framing.head) other->send(message);
+    if (other.get() != &who && other->framing.head == who.framing.head) other->send(who.said);
 }
 
 /// Who reads this has heard all that the others said in it.
@@ -208,9 +211,9 @@ void FightServer::House::count() {
 }
 
 void FightServer::House::passSecond() {
-  for (const auto& guest : Hears::Guests(guests)) {
+  for (const auto& guest : Guest::Guests(guests)) {
     ++guest->silence;
-    if (const auto act = Hears::find(guest->framing, Hears::kSecond)) act(*guest, "", guests);
+    Hears::hear(*guest, Hears::kSecond);
   }
 }
 
@@ -219,7 +222,7 @@ void FightServer::House::gone(Seat& who) {
   if (!std::erase_if(guests, [&](const auto& one) { return one == held; })) return;
   asio::error_code ignored;
   who.socket.close(ignored);
-  if (const auto act = Hears::find(who.framing, Hears::kGone)) act(who, "", guests);
+  Hears::hear(who, Hears::kGone);
   endFrame();
 }
 

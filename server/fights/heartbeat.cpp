@@ -7,7 +7,7 @@
 namespace server {
 namespace {
 
-void sendBack(Guest& who, const std::string& message, const Hears::Guests&) { who.send(message); }
+void sendBack(Guest& who) { who.send(who.said); }
 
 const Hears ofDuels(Guest::kDuels, {{duel_lobby::HEARTBEAT, sendBack}});
 const Hears ofTeams(Guest::kTeams, {{team::HEARTBEAT, sendBack}});

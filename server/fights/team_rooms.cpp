@@ -100,13 +100,7 @@ struct Judge final : Guest::Part {
 
 void refuse(Guest& who, uint32_t code) { who.send(message(ERROR, Time{}, code)); }
 
-/// What follows its head and its sender; nothing when that is too short.
-template <class Record>
-std::optional<Record> read(std::string_view said) {
-  return take<Head>(said) && take<Sender>(said) ? take<Record>(said) : std::nullopt;
-}
-
-std::vector<std::shared_ptr<Meeting>> meetingsOf(const Hears::Guests& all) {
+std::vector<std::shared_ptr<Meeting>> meetingsOf(const Guest::Guests& all) {
   std::vector<std::shared_ptr<Meeting>> found;
   for (const auto& guest : all)
     if (const Member* member = guest->as<Member>();
@@ -140,7 +134,7 @@ std::shared_ptr<Member> describe(const Guest& who, uint32_t rid) {
 
 // --- In the lobby
 
-std::string listRooms(Type type, const Hears::Guests& all) {
+std::string listRooms(Type type, const Guest::Guests& all) {
   const auto meetings = meetingsOf(all);
   std::string rooms;
   for (const auto& one : meetings) put(rooms, one->describe());
@@ -156,7 +150,7 @@ void endFight(Meeting& meeting) {
   for (Seat& seat : meeting.seats) seat.player.state = Player::UNREADY;
 }
 
-void leaveRoom(Guest& who, const std::string&, const Hears::Guests&) {
+void leaveRoom(Guest& who) {
   Member* member = who.as<Member>();
   const auto meeting = member ? std::exchange(member->meeting, nullptr) : nullptr;
   if (!meeting) return;
@@ -172,21 +166,19 @@ void leaveRoom(Guest& who, const std::string&, const Hears::Guests&) {
 }
 
 /// Null: he has read why.
-Member* memberOf(Guest& who, const std::string& said, const Hears::Guests& all) {
+Member* memberOf(Guest& who, const Sender& sender) {
   if (Member* known = who.as<Member>()) return known;
-  std::string_view rest = said;
-  const auto sender = take<Head>(rest) ? take<Sender>(rest) : std::nullopt;
-  const auto member = sender && !who.part ? describe(who, sender->rid) : nullptr;
+  const auto member = who.part ? nullptr : describe(who, sender.rid);
   if (!member) return refuse(who, NO_PLAYER), nullptr;
-  for (const auto& other : Hears::Guests(all))  // whoever comes again has lost his first line
-    if (const Member* one = other->as<Member>(); one && one->player.rid == sender->rid) other->hangUp();
+  for (const auto& other : Guest::Guests(who.all()))  // whoever comes again has lost his first line
+    if (const Member* one = other->as<Member>(); one && one->player.rid == sender.rid) other->hangUp();
   who.part = member;
   return member.get();
 }
 
-void enterLobby(Guest& who, const std::string& said, const Hears::Guests& all) {
-  leaveRoom(who, said, all);
-  if (memberOf(who, said, all)) who.send(listRooms(LOBBY, all));
+void enterLobby(Guest& who, const Sender& sender) {
+  leaveRoom(who);
+  if (memberOf(who, sender)) who.send(listRooms(LOBBY, who.all()));
 }
 
 void sit(Guest& who, const std::shared_ptr<Meeting>& meeting) {
@@ -200,31 +192,29 @@ void sit(Guest& who, const std::shared_ptr<Meeting>& meeting) {
   meeting->tellRoom();
 }
 
-void createRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
-  const auto map = read<uint32_t>(said);
-  if (!map || !memberOf(who, said, all)) return;
-  leaveRoom(who, said, all);
+void createRoom(Guest& who, const Sender& sender, uint32_t map) {
+  if (!memberOf(who, sender)) return;
+  leaveRoom(who);
   const auto meeting = std::make_shared<Meeting>();
-  meeting->room = {.id = 1, .map = *map, .players = 0, .status = Room::OPEN, .name = {}};
-  for (const auto& other : meetingsOf(all))
+  meeting->room = {.id = 1, .map = map, .players = 0, .status = Room::OPEN, .name = {}};
+  for (const auto& other : meetingsOf(who.all()))
     if (other->room.id == meeting->room.id) ++meeting->room.id;  // they come in order
   sit(who, meeting);
 }
 
-void enterAnyRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
-  if (!memberOf(who, said, all)) return;
-  leaveRoom(who, said, all);
-  const auto meetings = meetingsOf(all);
+void enterAnyRoom(Guest& who, const Sender& sender) {
+  if (!memberOf(who, sender)) return;
+  leaveRoom(who);
+  const auto meetings = meetingsOf(who.all());
   const auto found = std::ranges::find_if(meetings, [](const auto& one) { return one->isOpen(); });
   found == meetings.end() ? refuse(who, NO_ROOM_WAITS) : sit(who, *found);
 }
 
-void enterRoom(Guest& who, const std::string& said, const Hears::Guests& all) {
-  const auto place = read<Place>(said);
-  if (!place || !memberOf(who, said, all)) return;
-  leaveRoom(who, said, all);
-  const auto meetings = meetingsOf(all);
-  const uint32_t room = place->room;
+void enterRoom(Guest& who, const Sender& sender, const Place& place) {
+  if (!memberOf(who, sender)) return;
+  leaveRoom(who);
+  const auto meetings = meetingsOf(who.all());
+  const uint32_t room = place.room;
   const auto found = std::ranges::find(meetings, room, [](const auto& one) { return one->room.id; });
   if (found == meetings.end()) return refuse(who, NO_SUCH_ROOM);
   (*found)->isOpen() ? sit(who, *found) : refuse(who, ROOM_FULL);
@@ -238,16 +228,15 @@ Meeting* meetingOf(const Guest& who) {
   return member ? member->meeting.get() : nullptr;
 }
 
-void kickOut(Guest& who, const std::string& said, const Hears::Guests& all) {
-  const auto whom = read<Kicked>(said);
+void kickOut(Guest& who, const Sender&, const Kicked& whom) {
   Meeting* meeting = meetingOf(who);
-  if (!whom || !meeting) return;
+  if (!meeting) return;
   if (meeting->seats[meeting->host].guest != &who) return refuse(who, NOT_HOST);
-  Guest* gone = whom->seat < kSeats ? meeting->seats[whom->seat].guest : nullptr;
-  const bool isMeant = gone && gone != &who && meeting->seats[whom->seat].player.rid == whom->rid;
+  Guest* gone = whom.seat < kSeats ? meeting->seats[whom.seat].guest : nullptr;
+  const bool isMeant = gone && gone != &who && meeting->seats[whom.seat].player.rid == whom.rid;
   if (!isMeant || meeting->isFighting()) return refuse(who, NOBODY_THERE);
-  leaveRoom(*gone, said, all);
-  gone->send(listRooms(KICKED_OUT, all));
+  leaveRoom(*gone);
+  gone->send(listRooms(KICKED_OUT, who.all()));
 }
 
 /// Ready or not: before a fight; how far it has loaded: from its start on.
@@ -258,16 +247,12 @@ void setState(Guest& who, Player::State state) {
   meeting->tellRoom();
 }
 
-void prepare(Guest& who, const std::string& said, const Hears::Guests&) {
-  const auto ready = read<uint8_t>(said);
-  if (ready) setState(who, *ready ? Player::READY : Player::UNREADY);
-}
+void prepare(Guest& who, const Sender&, uint8_t ready) { setState(who, ready ? Player::READY : Player::UNREADY); }
 
-void takeLatency(Guest& who, const std::string& said, const Hears::Guests&) {
-  const auto latency = read<uint32_t>(said);
+void takeLatency(Guest& who, const Sender&, uint32_t latency) {
   Meeting* meeting = meetingOf(who);
-  if (!latency || !meeting) return;
-  meeting->findSeat(&who)->player.latency = *latency;
+  if (!meeting) return;
+  meeting->findSeat(&who)->player.latency = latency;
   meeting->tellRoom();
 }
 
@@ -280,7 +265,7 @@ void callReferee(Guest& host, Meeting& meeting) {
   meeting.process = std::make_unique<::host::Helper>(command, ::host::Helper::toAll);
 }
 
-void startGame(Guest& who, const std::string&, const Hears::Guests&) {
+void startGame(Guest& who) {
   Meeting* meeting = meetingOf(who);
   if (!meeting || meeting->isFighting()) return;
   Seat& host = meeting->seats[meeting->host];
@@ -313,18 +298,17 @@ void tryToBegin(Meeting& meeting, double now) {
   meeting.tellRoom();
 }
 
-void loadingBegins(Guest& who, const std::string&, const Hears::Guests&) { setState(who, Player::LOADING); }
-void loadingEnds(Guest& who, const std::string&, const Hears::Guests&) {
+void loadingBegins(Guest& who) { setState(who, Player::LOADING); }
+void loadingEnds(Guest& who) {
   setState(who, Player::PREPARED);
   if (Meeting* meeting = meetingOf(who)) tryToBegin(*meeting, who.now());
 }
 
-void refereeComes(Guest& who, const std::string& said, const Hears::Guests& all) {
-  const auto wish = read<Leads>(said);
+void refereeComes(Guest& who, const Sender&, const Leads& wish) {
   const char* ticket = std::getenv(kTicket);
-  if (!wish || !ticket || std::to_string(wish->ticket) != ticket) return who.hangUp();
-  const uint32_t room = wish->room;
-  const auto meetings = meetingsOf(all);
+  if (!ticket || std::to_string(wish.ticket) != ticket) return who.hangUp();
+  const uint32_t room = wish.room;
+  const auto meetings = meetingsOf(who.all());
   const auto found = std::ranges::find(meetings, room, [](const auto& one) { return one->room.id; });
   if (who.part || found == meetings.end() || (*found)->referee || !(*found)->process) return who.hangUp();
   const auto judge = std::make_shared<Judge>();
@@ -335,15 +319,14 @@ void refereeComes(Guest& who, const std::string& said, const Hears::Guests& all)
 }
 
 /// Each speaks for himself only, and only of what he wants.
-void passWishes(Guest& who, const std::string& said, const Hears::Guests&) {
+void passWishes(Guest& who, const Sender&, const Frames&, std::string_view wishes) {
   Meeting* meeting = meetingOf(who);
-  std::string_view rest = said;
-  if (!meeting || !meeting->referee || !take<Head>(rest) || !take<Sender>(rest) || !take<Frames>(rest)) return;
+  if (!meeting || !meeting->referee) return;
   constexpr int kMost = 200;  // nobody's thumbs do so much
   if (++who.as<Member>()->wishes > kMost) return who.hangUp();
   const auto seat = static_cast<uint32_t>(meeting->findSeat(&who) - meeting->seats.begin());
   std::string frames;
-  if (auto frame = take<Frame>(rest); frame && (frame->kind == Frame::ENTERED || frame->kind == Frame::WANTS)) {
+  if (auto frame = take<Frame>(wishes); frame && (frame->kind == Frame::ENTERED || frame->kind == Frame::WANTS)) {
     frame->object = frame->kind == Frame::ENTERED ? seat : Frame::HERO + seat;
     put(frames, *frame);
   }
@@ -351,22 +334,20 @@ void passWishes(Guest& who, const std::string& said, const Hears::Guests&) {
       message(FRAMES, Time{}, Frames{meeting->battle, static_cast<uint32_t>(frames.size())}, std::string_view(frames)));
 }
 
-void passFrames(Guest& who, const std::string& said, const Hears::Guests&) {
-  if (const Judge* judge = who.as<Judge>()) judge->meeting->tellAll(said);
+void passFrames(Guest& who) {
+  if (const Judge* judge = who.as<Judge>()) judge->meeting->tellAll(who.said);
 }
 
-void gameEnds(Guest& who, const std::string& said, const Hears::Guests&) {
+void gameEnds(Guest& who, const Time&, uint32_t result) {
   const Judge* judge = who.as<Judge>();
-  std::string_view rest = said;
-  const auto result = take<Head>(rest) && take<Time>(rest) ? take<uint32_t>(rest) : std::nullopt;
-  if (!judge || !result) return;
+  if (!judge) return;
   const auto meeting = judge->meeting;
   endFight(*meeting);
-  meeting->tellAll(message(GAME_ENDS, Time{}, *result, std::string_view(meeting->describeAll())));
+  meeting->tellAll(message(GAME_ENDS, Time{}, result, std::string_view(meeting->describeAll())));
 }
 
-void leave(Guest& who, const std::string& said, const Hears::Guests& all) {
-  leaveRoom(who, said, all);
+void leave(Guest& who) {
+  leaveRoom(who);
   const Judge* judge = who.as<Judge>();
   if (!judge) return;
   const auto meeting = judge->meeting;  // a fight without a referee is none
@@ -376,7 +357,7 @@ void leave(Guest& who, const std::string& said, const Hears::Guests& all) {
 }
 
 /// Once a second.
-void lookAfter(Guest& who, const std::string&, const Hears::Guests&) {
+void lookAfter(Guest& who) {
   constexpr int kSilence = 15;
   if (who.silence >= kSilence && !who.as<Judge>()) return who.hangUp();
   if (Member* member = who.as<Member>()) member->wishes = 0;

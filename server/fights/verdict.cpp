@@ -10,6 +10,21 @@ using duel::Side;
 
 constexpr float kFight = 60, kAlmost = 1;  // seconds; both clocks are as exact as that
 
+const OnMessage<Verdict> Verdict::kHears[] = {
+    {duel::HP_LEFT, &Verdict::lives}, {duel::PLACE, &Verdict::stands}, {duel::DEED, &Verdict::acts}};
+
+void Verdict::lives(const duel::HP& life) { score_.tell(speaker_, life.hp); }
+
+void Verdict::stands(const duel::Place& place) {
+  if (std::isfinite(place.x)) players_[speaker_].x = place.x;
+}
+
+void Verdict::acts(const duel::Deed& deed) {
+  if (deed.x != duel::kNowhere) stands({deed.x, deed.y, 0, 0});
+  if (isStrike(deed.event))
+    score_.strikes(speaker_, std::abs(players_[speaker_].x - players_[duel::rivalOf(speaker_)].x));
+}
+
 bool Verdict::heard(int seat, std::string_view bytes, double now, double latency) {
   constexpr int kMostInASecond = 200;
   const Side side = seat == 0 ? duel::HOST : duel::DEPUTY;
@@ -25,22 +40,9 @@ bool Verdict::heard(int seat, std::string_view bytes, double now, double latency
   if (!began_ || frame->side() != side || !(frame->clock >= player.clock)) return true;
   if (frame->clock > now - began_ + kAlmost) return true;  // it can't be as late as that
   player.clock = frame->clock;
-  switch (frame->kind()) {
-    case duel::HP_LEFT:
-      if (const auto life = take<duel::HP>(bytes)) score_.tell(side, life->hp);
-      break;
-    case duel::PLACE:
-      if (const auto place = take<duel::Place>(bytes); place && std::isfinite(place->x)) player.x = place->x;
-      break;
-    case duel::DEED:
-      if (const auto deed = take<duel::Deed>(bytes)) {
-        if (std::isfinite(deed->x) && deed->x != duel::kNowhere) player.x = deed->x;
-        if (isStrike(deed->event)) score_.strikes(side, std::abs(player.x - players_[duel::rivalOf(side)].x));
-      }
-      break;
-    default:
-      break;
-  }
+  speaker_ = side;
+  if (const auto row = std::ranges::find(kHears, frame->kind(), &OnMessage<Verdict>::type); row != std::end(kHears))
+    row->take(*this, bytes);
   if (!settles_ && isOver()) settles_ = now + latency;
   return true;
 }

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "Classes/lib/messages/duel_score.h"
+#include "Classes/lib/messages/on_message.h"
 
 namespace server {
 
@@ -25,10 +26,15 @@ class Verdict {
     double second = 0;
     int framesInIt = 0;
   };
+  static const OnMessage<Verdict> kHears[];
+  void lives(const duel::HP& life);
+  void stands(const duel::Place& place);
+  void acts(const duel::Deed& deed);
   bool isOver() const;
 
   duel::Score score_;
-  Player players_[3];  // by side
+  Player players_[3];                  // by side
+  duel::Side speaker_ = duel::NOBODY;  // whose frame it hears
   bool deputyEntered_ = false;
   double began_ = 0;               // 0: they aren't both on the stage yet
   double now_ = 0;                 // when the last frame came

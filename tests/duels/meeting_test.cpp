@@ -20,9 +20,9 @@ using namespace duel_lobby;
 constexpr auto kRelay = static_cast<Type>(99);
 
 /// What he says behind such a head, all others hear as if the lobby had said it.
-void relay(server::Guest& who, const std::string& said, const server::Hears::Guests& all) {
-  for (const auto& other : all)
-    if (other.get() != &who) other->send(said.substr(sizeof(Head)));
+void relay(server::Guest& who, std::string_view said) {
+  for (const auto& other : who.all())
+    if (other.get() != &who) other->send(std::string(said));
 }
 const server::Hears relays(server::Guest::kDuels, {{kRelay, relay}});
 

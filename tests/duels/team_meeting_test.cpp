@@ -15,9 +15,9 @@ using namespace team;
 constexpr auto kRelay = static_cast<Type>(4000);
 
 /// What he says behind head and sender, all others hear as if the lobby had said it.
-void relay(server::Guest& who, const std::string& said, const server::Hears::Guests& all) {
-  for (const auto& other : all)
-    if (other.get() != &who) other->send(said.substr(sizeof(Head) + sizeof(Sender)));
+void relay(server::Guest& who, const Sender&, std::string_view said) {
+  for (const auto& other : who.all())
+    if (other.get() != &who) other->send(std::string(said));
 }
 const server::Hears relays(server::Guest::kTeams, {{kRelay, relay}});
 

@@ -7,6 +7,7 @@
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/lib/messages/on_message.h"
 #include "engine/core/log.h"
 #include "engine/net/link.h"
 #include "engine/stage/director.h"
@@ -198,36 +199,34 @@ void QZWorldBossWarManager::sendClientBattleFrame(const team::Frame& frame) {
 
 // --- What the lobby says
 
-struct QZWorldBossWarManager::Hears {
-  team::Type type;
-  bool (QZWorldBossWarManager::*take)(std::string_view body);
+struct QZWorldBossWarManager::Hears : OnMessage<QZWorldBossWarManager> {
   Event<> follows = {};
 };
 
 const QZWorldBossWarManager::Hears QZWorldBossWarManager::kHears[] = {
-    {team::LOBBY, &QZWorldBossWarManager::roomsListed, QZ_EVENT_TEAM_LOBBY_UPDATED},
-    {team::KICKED_OUT, &QZWorldBossWarManager::roomsListed, QZ_EVENT_TEAM_KICKED_OUT},
-    {team::ROOM, &QZWorldBossWarManager::roomTold, QZ_EVENT_TEAM_ROOM_UPDATED},
-    {team::FRAMES, &QZWorldBossWarManager::framesTold},
-    {team::GAME_ENDS, &QZWorldBossWarManager::battleEnded, QZ_EVENT_TEAM_BATTLE_ENDED},
-    {team::ERROR, &QZWorldBossWarManager::refused}};
+    {{team::LOBBY, &QZWorldBossWarManager::roomsListed}, QZ_EVENT_TEAM_LOBBY_UPDATED},
+    {{team::KICKED_OUT, &QZWorldBossWarManager::roomsListed}, QZ_EVENT_TEAM_KICKED_OUT},
+    {{team::ROOM, &QZWorldBossWarManager::roomTold}, QZ_EVENT_TEAM_ROOM_UPDATED},
+    {{team::FRAMES, &QZWorldBossWarManager::framesTold}},
+    {{team::GAME_ENDS, &QZWorldBossWarManager::battleEnded}, QZ_EVENT_TEAM_BATTLE_ENDED},
+    {{team::ERROR, &QZWorldBossWarManager::refused}}};
 
 void QZWorldBossWarManager::heard(std::string_view message) {
   const auto head = take<team::Head>(message);
   const auto row = std::ranges::find(kHears, head ? head->type : 0, &Hears::type);
   if (row == std::end(kHears) || !take<team::Time>(message)) return;
-  if (!(this->*row->take)(message)) return logInfo("damaged message for teams: " + std::to_string(row->type));
+  if (!row->take(*this, message).value_or(false))
+    return logInfo("damaged message for teams: " + std::to_string(row->type));
   answers_ = true;
   if (row->type != team::FRAMES) wait_->end();
   if (!row->follows.text.empty()) post(row->follows);
 }
 
-bool QZWorldBossWarManager::roomsListed(std::string_view body) {
-  const auto count = take<uint32_t>(body);
-  if (!count || body.size() < *count * sizeof(team::Room)) return false;
+bool QZWorldBossWarManager::roomsListed(uint32_t count, std::string_view rooms) {
+  if (rooms.size() / sizeof(team::Room) < count) return false;
   rooms_.clear();
   room_.reset();
-  while (rooms_.size() < *count) rooms_.emplace_back(*take<team::Room>(body));
+  while (rooms_.size() < count) rooms_.emplace_back(*take<team::Room>(rooms));
   return true;
 }
 
@@ -238,20 +237,16 @@ bool QZWorldBossWarManager::roomTold(std::string_view body) {
   return true;
 }
 
-bool QZWorldBossWarManager::framesTold(std::string_view body) {
-  const auto frames = take<team::Frames>(body);
-  if (!frames || frames->bytes > body.size()) return false;
+bool QZWorldBossWarManager::framesTold(const team::Frames& frames, std::string_view body) {
+  if (frames.bytes > body.size()) return false;
   while (const auto frame = take<team::Frame>(body)) onFrame(*frame);
   return true;
 }
 
-bool QZWorldBossWarManager::battleEnded(std::string_view body) { return take<uint32_t>(body) && roomTold(body); }
+bool QZWorldBossWarManager::battleEnded(uint32_t, std::string_view room) { return roomTold(room); }
 
-bool QZWorldBossWarManager::refused(std::string_view body) {
-  const auto code = take<uint32_t>(body);
-  if (!code) return false;
+void QZWorldBossWarManager::refused(uint32_t code) {
   const auto* row = std::ranges::find_if(
-      kRefusals, [&](const auto& one) { return one.code == *code || &one == std::end(kRefusals) - 1; });
-  refuse(*code, row->text, row->stays != gameStates().getState());
-  return true;
+      kRefusals, [&](const auto& one) { return one.code == code || &one == std::end(kRefusals) - 1; });
+  refuse(code, row->text, row->stays != gameStates().getState());
 }

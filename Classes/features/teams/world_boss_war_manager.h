@@ -69,11 +69,11 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
   void paused(Object*);
 
   // What follows a message. False: it isn't whole.
-  bool roomsListed(std::string_view body);
-  bool roomTold(std::string_view body);
-  bool framesTold(std::string_view body);
-  bool battleEnded(std::string_view body);
-  bool refused(std::string_view body);
+  bool roomsListed(uint32_t count, std::string_view rooms);
+  bool roomTold(std::string_view room);
+  bool framesTold(const team::Frames& frames, std::string_view body);
+  bool battleEnded(uint32_t result, std::string_view room);
+  void refused(uint32_t code);
 
   Ref<Link> link_;
   const Ref<SocketWait> wait_ = make<SocketWait>(Callback<>(this, &QZWorldBossWarManager::heardNothing));

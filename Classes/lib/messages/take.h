@@ -6,13 +6,15 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 
 // Messages between games are records as they lie in memory. Each kind of them has a file of its own here, which the
 // stand-in server reads, too. What comes from outside may be too short.
 
-/// The next record, taken off the front; nothing when too little is left.
+/// The next record, taken off the front; nothing when too little is left. A text is all that is left.
 template <class Record>
 std::optional<Record> take(std::string_view& bytes) {
+  if constexpr (std::is_same_v<Record, std::string_view>) return std::exchange(bytes, {});
   static_assert(std::is_trivially_copyable_v<Record>);
   if (bytes.size() < sizeof(Record)) return {};
   Record record;

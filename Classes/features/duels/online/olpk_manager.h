@@ -99,22 +99,22 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   duel_lobby::Wish wish(int desk, int value = 0) const;
 
   // What follows a message: true, then its event is posted.
-  bool recvPKLobbyList(std::string_view entries);
+  bool recvPKLobbyList(int32_t count, std::string_view entries);
   bool recvNewRoomInfo(const duel_lobby::NewRoom& room);
   bool recvRoomPlayerList(const duel_lobby::RoomPlayers& players);
   bool recvRoomPlayerInfo(const duel_lobby::PlayerInRoom& player);
   bool recvPlayerQuitRoomMsg(const duel_lobby::Leaving& leaving);
   bool recvPlayerGotPKPrepared(const duel_lobby::Wish& who);
-  bool recvSomeOtherGotPKPrepared(const int32_t& uid);
+  bool recvSomeOtherGotPKPrepared(int32_t uid);
   bool recvPlayerCanceledPKPreparation(const duel_lobby::Wish& who);
   bool recvPKGameSeverInfo(const duel_lobby::Start& start);
   bool recvPKGameServerLoginResult(const duel_lobby::GameLogin& login);
   bool recvPKGameServerLoginedPlayerMsg(const duel_lobby::Wish& who);
   bool recvPKGameServerLoginedPlayersMsg(const duel_lobby::PlayersInGame& who);
-  bool recvPlayerLogoutGameServerMsg(const int32_t& uid);
-  bool hostFrameHeard(std::string_view frame);
-  bool deputyFrameHeard(std::string_view frame);
-  bool frameHeard(std::string_view frame);
+  bool recvPlayerLogoutGameServerMsg(int32_t uid);
+  void hostFrameHeard(const duel_lobby::Sender& sender, std::string_view frame);
+  void deputyFrameHeard(const duel_lobby::Sender& sender, std::string_view frame);
+  void frameHeard(std::string_view frame);
   bool recvLatencyCheck(const duel_lobby::Latency& latency);
   bool recvErrorMsg(const duel_lobby::QZMsgBodyError& error);
 

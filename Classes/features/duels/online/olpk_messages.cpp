@@ -3,54 +3,41 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/features/duels/online/olpk_manager.h"
 #include "Classes/features/duels/online/online_duel.h"
+#include "Classes/lib/messages/on_message.h"
 #include "engine/net/link.h"
 
 // What the lobby and the game server say, and what follows.
 
 using namespace duel_lobby;
 
-struct QZOLPKManager::Hears {
-  /// What is too short for its record is no such message.
-  template <class Record>
-  Hears(Type type, bool (QZOLPKManager::*act)(const Record&), Event<> follows = {})
-      : type(type), follows(follows), take([act](QZOLPKManager& self, std::string_view body) {
-          const std::optional<Record> record = ::take<Record>(body);
-          return record ? std::optional((self.*act)(*record)) : std::nullopt;
-        }) {}
-  Hears(Type type, bool (QZOLPKManager::*act)(std::string_view body), Event<> follows = {})
-      : type(type),
-        follows(follows),
-        take([act](QZOLPKManager& self, std::string_view body) { return std::optional((self.*act)(body)); }) {}
-
-  Type type;
-  Event<> follows;
-  std::function<std::optional<bool>(QZOLPKManager& self, std::string_view body)> take;
+struct QZOLPKManager::Hears : OnMessage<QZOLPKManager> {
+  Event<> follows = {};
 };
 
 const QZOLPKManager::Hears QZOLPKManager::kHears[] = {
-    {ROOMS, &QZOLPKManager::recvPKLobbyList, QZ_EVENT_OLPK_LOBBY_REFRESHED},
-    {CREATE_ROOM, &QZOLPKManager::recvNewRoomInfo, QZ_EVENT_OLPK_CREATE_ROOM_FINISHED},
-    {ROOM, &QZOLPKManager::recvRoomPlayerList, QZ_EVENT_OLPK_ENTER_ROOM_FINISHED},
-    {PLAYER_ENTERED, &QZOLPKManager::recvRoomPlayerInfo, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {QUIT_ROOM, &QZOLPKManager::recvPlayerQuitRoomMsg, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM},
-    {QUIT_ROOM_TOO, &QZOLPKManager::recvPlayerQuitRoomMsg, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM},
-    {PREPARE, &QZOLPKManager::recvPlayerGotPKPrepared, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {PLAYER_PREPARED, &QZOLPKManager::recvSomeOtherGotPKPrepared, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {CANCEL, &QZOLPKManager::recvPlayerCanceledPKPreparation, QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION},
-    {START, &QZOLPKManager::recvPKGameSeverInfo, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {GAME_LOGIN, &QZOLPKManager::recvPKGameServerLoginResult, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {IN_GAME, &QZOLPKManager::recvPKGameServerLoginedPlayerMsg, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {ALL_IN_GAME, &QZOLPKManager::recvPKGameServerLoginedPlayersMsg, QZ_EVENT_OLPK_ROOM_REFRESHED},
-    {GAME_LOGOUT, &QZOLPKManager::recvPlayerLogoutGameServerMsg, QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT},
-    {HOST_FRAME, &QZOLPKManager::hostFrameHeard},
-    {DEPUTY_FRAME, &QZOLPKManager::deputyFrameHeard},
-    {LATENCY, &QZOLPKManager::recvLatencyCheck},
-    {REFUSED, &QZOLPKManager::recvErrorMsg},
+    {{ROOMS, &QZOLPKManager::recvPKLobbyList}, QZ_EVENT_OLPK_LOBBY_REFRESHED},
+    {{CREATE_ROOM, &QZOLPKManager::recvNewRoomInfo}, QZ_EVENT_OLPK_CREATE_ROOM_FINISHED},
+    {{ROOM, &QZOLPKManager::recvRoomPlayerList}, QZ_EVENT_OLPK_ENTER_ROOM_FINISHED},
+    {{PLAYER_ENTERED, &QZOLPKManager::recvRoomPlayerInfo}, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {{QUIT_ROOM, &QZOLPKManager::recvPlayerQuitRoomMsg}, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM},
+    {{QUIT_ROOM_TOO, &QZOLPKManager::recvPlayerQuitRoomMsg}, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM},
+    {{PREPARE, &QZOLPKManager::recvPlayerGotPKPrepared}, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {{PLAYER_PREPARED, &QZOLPKManager::recvSomeOtherGotPKPrepared}, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {{CANCEL, &QZOLPKManager::recvPlayerCanceledPKPreparation}, QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION},
+    {{START, &QZOLPKManager::recvPKGameSeverInfo}, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {{GAME_LOGIN, &QZOLPKManager::recvPKGameServerLoginResult}, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {{IN_GAME, &QZOLPKManager::recvPKGameServerLoginedPlayerMsg}, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {{ALL_IN_GAME, &QZOLPKManager::recvPKGameServerLoginedPlayersMsg}, QZ_EVENT_OLPK_ROOM_REFRESHED},
+    {{GAME_LOGOUT, &QZOLPKManager::recvPlayerLogoutGameServerMsg}, QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT},
+    {{HOST_FRAME, &QZOLPKManager::hostFrameHeard}},
+    {{DEPUTY_FRAME, &QZOLPKManager::deputyFrameHeard}},
+    {{LATENCY, &QZOLPKManager::recvLatencyCheck}},
+    {{REFUSED, &QZOLPKManager::recvErrorMsg}},
 };
 
 void QZOLPKManager::heard(std::string_view message) {
   const std::optional<Head> head = ::take<Head>(message);
-  const auto row = std::ranges::find(kHears, head ? head->type : 0, &Hears::type);
+  const auto row = std::ranges::find(kHears, static_cast<uint32_t>(head ? head->type : 0), &Hears::type);
   if (row == std::end(kHears)) return;
   const std::optional<bool> changed = row->take(*this, message);
   if (!changed) return;
@@ -60,16 +47,14 @@ void QZOLPKManager::heard(std::string_view message) {
 
 // --- The lobby
 
-bool QZOLPKManager::recvPKLobbyList(std::string_view entries) {
-  const std::optional<int32_t> count = ::take<int32_t>(entries);
-  if (!count) return false;
-  if (*count < 0) {
+bool QZOLPKManager::recvPKLobbyList(int32_t count, std::string_view entries) {
+  if (count < 0) {
     logoutFromLobby();
     refuse(LOGIN_REFUSED, "登录失败(-11)");
     return false;
   }
   rooms_.clear();
-  for (int i = 0; i < *count; ++i) {
+  for (int i = 0; i < count; ++i) {
     const auto entry = ::take<RoomEntry>(entries);
     if (!entry) break;
     if (0 <= entry->desk && entry->desk <= INT16_MAX) rooms_.push_back(*entry);
@@ -121,7 +106,7 @@ bool QZOLPKManager::recvPlayerGotPKPrepared(const Wish& who) {
   return !getIsHost();
 }
 
-bool QZOLPKManager::recvSomeOtherGotPKPrepared(const int32_t& uid) {
+bool QZOLPKManager::recvSomeOtherGotPKPrepared(int32_t uid) {
   room_.setPrepared(uid, true);
   return true;
 }
@@ -189,21 +174,21 @@ bool QZOLPKManager::recvPKGameServerLoginedPlayersMsg(const PlayersInGame& who) 
   return true;
 }
 
-bool QZOLPKManager::recvPlayerLogoutGameServerMsg(const int32_t& uid) {
+bool QZOLPKManager::recvPlayerLogoutGameServerMsg(int32_t uid) {
   if (!game_ || uid == getUserID() || !room_.getPlayerInfoByUID(uid)) return false;
   room_.setInGame(uid, false);
   return true;
 }
 
 /// Whoever tells what the player himself has done makes it up.
-bool QZOLPKManager::hostFrameHeard(std::string_view frame) { return !getIsHost() && frameHeard(frame); }
-bool QZOLPKManager::deputyFrameHeard(std::string_view frame) { return getIsHost() && frameHeard(frame); }
-
-bool QZOLPKManager::frameHeard(std::string_view frame) {
-  const std::optional<Sender> sender = ::take<Sender>(frame);
-  const Ref<OnlineDuel> duel = duel_;
-  if (sender && duel) duel->heard(frame);
-  return false;
+void QZOLPKManager::hostFrameHeard(const Sender&, std::string_view frame) {
+  if (!getIsHost()) frameHeard(frame);
+}
+void QZOLPKManager::deputyFrameHeard(const Sender&, std::string_view frame) {
+  if (getIsHost()) frameHeard(frame);
+}
+void QZOLPKManager::frameHeard(std::string_view frame) {
+  if (const Ref<OnlineDuel> duel = duel_) duel->heard(frame);
 }
 
 bool QZOLPKManager::recvLatencyCheck(const Latency& heard) {

@@ -43,21 +43,8 @@ Order readOrder(const duel::Deed& deed) {
 
 }  // namespace
 
-/// A kind of frame: how much it has, and what it does to the rival's copy. What is too short does nothing.
-struct PeerFrames::Reader {
-  template <class Data>
-  Reader(duel::Kind which, void (PeerFrames::*act)(const Data&))
-      : kind(which), read([act](PeerFrames& frames, std::string_view bytes) {
-          if (const auto data = ::take<Data>(bytes)) (frames.*act)(*data);
-        }) {}
-  Reader(duel::Kind which, void (PeerFrames::*act)())
-      : kind(which), read([act](PeerFrames& frames, std::string_view) { (frames.*act)(); }) {}
-
-  duel::Kind kind;
-  std::function<void(PeerFrames&, std::string_view)> read;
-};
-
-const PeerFrames::Reader PeerFrames::kReaders[] = {
+/// What the rival tells of himself happens to his copy.
+const OnMessage<PeerFrames> PeerFrames::kReaders[] = {
     {duel::AIM, &PeerFrames::aims},       {duel::HP_LEFT, &PeerFrames::lives}, {duel::PLACE, &PeerFrames::stands},
     {duel::DEED, &PeerFrames::acts},      {duel::PUSH, &PeerFrames::isPushed}, {duel::PAIN, &PeerFrames::feelsPain},
     {duel::WOUND, &PeerFrames::isWounded}};
@@ -213,11 +200,10 @@ void PeerFrames::apply(const std::string& bytes) {
   std::string_view rest = bytes;
   const auto frame = ::take<duel::Frame>(rest);
   if (!frame || !isNew(*frame, bytes)) return;
-  const auto reader = std::find_if(std::begin(kReaders), std::end(kReaders),
-                                   [&](const Reader& one) { return one.kind == frame->kind(); });
+  const auto reader = std::ranges::find(kReaders, frame->kind(), &OnMessage<PeerFrames>::type);
   if (reader == std::end(kReaders)) return;
   applies_ = true;
-  reader->read(*this, rest);
+  reader->take(*this, rest);
   applies_ = false;
   if (!frame->wantsReceipt() || std::exchange(receiptSent_, true)) return;
   std::string receipt;

@@ -7,6 +7,7 @@
 
 #include "Classes/lib/game.h"
 #include "Classes/lib/messages/duel_score.h"
+#include "Classes/lib/messages/on_message.h"
 #include "engine/core/geometry.h"
 
 class QZGameObj;
@@ -56,8 +57,7 @@ class PeerFrames final : public Object {
   void magicWeaponHasCast();
 
  private:
-  struct Reader;
-  static const Reader kReaders[];
+  static const OnMessage<PeerFrames> kReaders[];
 
   template <class... Data>
   void tell(duel::Kind kind, const Data&... data) const;
