@@ -26,6 +26,7 @@ bool openDevice() {
 }
 
 void closeDevice() {
+  Mix_AllocateChannels(0);  // or whoever sets a volume meanwhile looks for them
   Mix_CloseAudio();
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }

@@ -12,6 +12,7 @@
 #include "Classes/copies/thumbs.h"
 #include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_factory.h"
+#include "engine/sound/audio.h"
 #include "engine/time/steady_clock.h"
 #include "server/fights/verdict.h"
 #include "tests/duels/peer_field.h"
@@ -227,6 +228,7 @@ class Device {
 std::pair<Result, Result> fight(int number, const Weather& weather, bool deputyCheats = false) {
   int sockets[2];
   EXPECT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, sockets), 0);
+  engine::audio().rest();  // or its thread might hold a lock just now, which the child would wait for
   const pid_t child = fork();
   if (child == 0) {
     close(sockets[0]);

@@ -120,10 +120,12 @@ TEST_F(AudioTest, RestsAndGoesOnWhereItWas) {
   const int mixed = buffers;
   audio->preloadEffect("blip.mp3");
   EXPECT_GT(audio->playEffect("blip.mp3"), 0);
+  audio->setEffectsVolume(.5f);
   std::this_thread::sleep_for(std::chrono::milliseconds(100));
   EXPECT_EQ(buffers, mixed);
 
   audio->wake();
+  EXPECT_EQ(Mix_Volume(-1, -1), MIX_MAX_VOLUME / 2);
   Mix_SetPostMix(listen, nullptr);
   EXPECT_TRUE(isLoud());
   EXPECT_NEAR(Mix_GetMusicPosition(nullptr), 7, 2);
