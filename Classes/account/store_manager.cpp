@@ -29,7 +29,7 @@ Asker::Body fieldsOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE type) { return {{"go
 }  // namespace
 
 const std::vector<Ask> QZStoreManager::kAsks = {
-    {QZ_ACTION_BUY_PURVIEW, TAG_REQUEST_PURCHASE, Waits | ErrorTip | Pays, &QZStoreManager::purchased}};
+    {9, "buypurview", TAG_REQUEST_PURCHASE, Waits | ErrorTip | Pays, &QZStoreManager::purchased}};
 
 /// What a purchase is about.
 struct QZStoreManager::Service : Object {

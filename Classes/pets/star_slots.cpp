@@ -20,8 +20,8 @@ constexpr std::string_view TAG_REQUEST_PET_OPEN_TRIONES_PRICE = "REQUEST_PET_OPE
 }  // namespace
 
 const std::vector<Ask> QZPetManager::kAsks = {
-    {QZ_ACTION_BUY_TRIONES_PRICE, TAG_REQUEST_PET_OPEN_TRIONES_PRICE, ErrorTip, &QZPetManager::priceGotten},
-    {QZ_ACTION_BUY_TRIONES, TAG_REQUEST_PET_OPEN_TRIONES, ErrorTip | Pays | Owed, &QZPetManager::slotOpened}};
+    {44, "buytrionesprice", TAG_REQUEST_PET_OPEN_TRIONES_PRICE, ErrorTip, &QZPetManager::priceGotten},
+    {45, "buytriones", TAG_REQUEST_PET_OPEN_TRIONES, ErrorTip | Pays | Owed, &QZPetManager::slotOpened}};
 
 static Asker::Body slotOf(const Pet* pet, int slot) { return {{"petnumber", pet->getNumber()}, {"index", slot}}; }
 

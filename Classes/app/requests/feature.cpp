@@ -90,6 +90,11 @@ Asker::Found Asker::findRow(std::string_view tag, int action) {
 
 // --- Asking
 
+bool Asker::mayAsk(const Which& which) const {
+  const Ask* row = wanted(which);
+  return row && (!row->may || row->may());
+}
+
 bool Asker::buy(const Which& which, const Cost& cost, const Body& fields, Object* about) {
   const Ask* row = wanted(which);
   if (!row) return false;

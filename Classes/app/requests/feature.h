@@ -80,6 +80,8 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
     const ACTION* action = nullptr;
   };
 
+  /// Whether its row lets the player ask; else he reads why not.
+  bool mayAsk(const Which& which) const;
   /// Sends the request of that row with these fields. `about` comes back to the row's step; the request holds it.
   /// True, as boards ask whether something was sent; false when there is no such row.
   bool ask(const Which& which, const Body& fields = {}, Object* about = nullptr) {
@@ -139,8 +141,9 @@ struct Ask {
   /// missed something in the reply, and the player reads `lack`; an `Outcome` may give another reason.
   template <class Manager, class Answer, class... More>
   Ask(const ACTION& action, std::string_view tag, unsigned ways,
-      Answer (Manager::*step)(const Json::Value& reply, More... more), const char* lack = "")
-      : action(action), tag(tag), ways(ways | impliedBy(ways, action)), lack(lack) {
+      Answer (Manager::*step)(const Json::Value& reply, More... more), const char* lack = "",
+      std::function<bool()> may = {})
+      : action(action), tag(tag), ways(ways | impliedBy(ways, action)), lack(lack), may(std::move(may)) {
     take = [step](Asker* manager, const Json::Value& reply, const Json::Value& asked, Object* about) -> Outcome {
       (void)asked, (void)about;  // unless the step wants them
       const auto call = [&] { return (static_cast<Manager*>(manager)->*step)(reply, given<More>(asked, about)...); };
@@ -151,6 +154,12 @@ struct Ask {
     };
   }
 
+  /// The same for an action that no other file names: its number, and the server's word for it.
+  template <class Step>
+  Ask(int code, const char* word, std::string_view tag, unsigned ways, Step step, const char* lack = "",
+      std::function<bool()> may = {})
+      : Ask(ACTION{code, word}, tag, ways, step, lack, std::move(may)) {}
+
   bool isDeed() const { return ways & (Asker::Pays | Asker::Owed); }
 
   ACTION action;
@@ -158,6 +167,7 @@ struct Ask {
   unsigned ways;
   const char* lack;
   std::function<Outcome(Asker* manager, const Json::Value& reply, const Json::Value& asked, Object* about)> take;
+  std::function<bool()> may;  ///< who asks `mayAsk` before; the player reads why not. None: everybody may
 
  private:
   /// The game's server has to know which deeds are open, and all that earlier ones have changed. Another one keeps
@@ -178,7 +188,7 @@ struct Ask {
 
 /// The base of a manager that asks the server. Its requests are the rows of a static `kAsks`:
 ///   const std::vector<Ask> QZFriendManager::kAsks = {
-///       {QZ_ACTION_DEL_FRIEND, TAG_REQUEST_DEL_FRIEND, Waits | ErrorTip | Once, &QZFriendManager::friendDeleted}};
+///       {149, "delfriend", TAG_REQUEST_DEL_FRIEND, Waits | ErrorTip, &QZFriendManager::friendDeleted}};
 ///   bool QZFriendManager::delFriend(int rid) { return ask(TAG_REQUEST_DEL_FRIEND, {{"frid", rid}}, box(rid)); }
 /// It goes with the player's role, unless it says how long it lives; replies that are still to come reach nobody then.
 /// One that asks again and again does so in a timer of the director's scheduler: those end with it.

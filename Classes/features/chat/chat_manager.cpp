@@ -17,6 +17,7 @@ constexpr std::string_view TAG_RECEIVE = "REQUEST_CHAT_RECIEVE", TAG_PREVIEW = "
                            TAG_SEND = "REQUEST_CHAT_SEND", TAG_SEND_PAID = "REQUEST_CHAT_SEND_PAID",
                            TAG_BULLETIN = "REQUEST_RECEIVE_BULLETIN";
 
+constexpr ACTION kSend{32, "chatsend", ACTION::chatServer};
 constexpr float kBetweenPolls = 5;
 constexpr long kBetweenBulletins = 1440;
 constexpr size_t kMost = 50, kMostPinned = 3;
@@ -30,14 +31,14 @@ const RoleMember forbids({.key = "forbidchat", .beside = true, .read = [](const 
 
 const std::vector<Ask> QZChatManager::kAsks = {
     {QZ_ACTION_CHAT_RECEIVE, TAG_RECEIVE, Background, &QZChatManager::logsGotten},
-    {QZ_ACTION_CHAT_PREVIEW, TAG_PREVIEW, Background, &QZChatManager::previewGotten},
-    {QZ_ACTION_CHAT_SEND, TAG_SEND, Waits | Once, &QZChatManager::messageSent},
-    {QZ_ACTION_CHAT_SEND, TAG_SEND_PAID, Waits | Pays, &QZChatManager::messageSent},
-    {QZ_ACTION_BULLETIN, TAG_BULLETIN, Background | NoRid, &QZChatManager::bulletinGotten}};
+    {ACTION{31, "chatpreview", ACTION::chatServer}, TAG_PREVIEW, Background, &QZChatManager::previewGotten},
+    {kSend, TAG_SEND, Waits | Once, &QZChatManager::messageSent},
+    {kSend, TAG_SEND_PAID, Waits | Pays, &QZChatManager::messageSent},
+    {40, "bulletin", TAG_BULLETIN, Background | NoRid, &QZChatManager::bulletinGotten}};
 
 /// What the server wants to know besides.
 void QZChatManager::addTo(Json::Value& body) {
-  if (body["action"] == QZ_ACTION_CHAT_RECEIVE.name || body["action"] == QZ_ACTION_CHAT_SEND.name)
+  if (body["action"] == QZ_ACTION_CHAT_RECEIVE.name || body["action"] == kSend.name)
     body["lasttimestamp"] = Json::Int64(lastTime_);
   if (body.isMember("goodsdata")) body["priceversion"] = getPriceVersion();
 }

@@ -33,11 +33,11 @@ std::function<void()> backTo(BOARD_ENUM board) {
 }  // namespace
 
 const std::vector<Ask> QZPKManager::kAsks = {
-    {QZ_ACTION_PK_LIST, TAG_REQUEST_PK_LIST, ErrorTip, &QZPKManager::listGotten},
-    {QZ_ACTION_PK_LIST, TAG_REQUEST_PK_REFRESH, Pays | ErrorTip, &QZPKManager::refreshed},
-    {QZ_ACTION_PK_ENEMY, TAG_REQUEST_PK_START, Pays | ErrorTip, &QZPKManager::challenged},
-    {QZ_ACTION_PK_WIN, TAG_REQUEST_PK_RESULT, Owed, &QZPKManager::reported},
-    {QZ_ACTION_PK_FRIEND, TAG_REQUEST_PK_FRIEND, UserData | ErrorTip, &QZPKManager::friendChallenged}};
+    {27, "pklist", TAG_REQUEST_PK_LIST, ErrorTip, &QZPKManager::listGotten},
+    {27, "pklist", TAG_REQUEST_PK_REFRESH, Pays | ErrorTip, &QZPKManager::refreshed},
+    {28, "pkenemy", TAG_REQUEST_PK_START, Pays | ErrorTip, &QZPKManager::challenged},
+    {29, "pkwin", TAG_REQUEST_PK_RESULT, Owed, &QZPKManager::reported},
+    {150, "pkfriend", TAG_REQUEST_PK_FRIEND, UserData | ErrorTip, &QZPKManager::friendChallenged}};
 
 const Fields<QZPKRivalInfo>& QZPKRivalInfo::fields() {
   using R = QZPKRivalInfo;

@@ -42,17 +42,14 @@ Asker::Body fieldsOf(const QZEquipItem& piece) {
 }  // namespace
 
 const std::vector<Ask> GuildAltar::kAsks = {
-    {QZ_ACTION_GUILD_SKILL_UP, TAG_REQUEST_GUILD_UPGRADE_SKILL, Pays | ErrorTip, &GuildAltar::skillUpgraded},
-    {QZ_ACTION_GUILD_SKILL_SAVE, TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL, UserData | ErrorTip, &GuildAltar::skillSaved},
-    {QZ_ACTION_GUILD_PRAY_EQUIPS_UP, TAG_REQUEST_GUILD_PRAY_EQUIP, Pays | Owed | ErrorTip, &GuildAltar::prayed},
-    {QZ_ACTION_GUILD_PRAY_EQUIPS_SAVE, TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, UserData | ErrorTip,
-     &GuildAltar::prayerSaved}};
-
-const std::vector<Need> GuildAltar::kNeeds = {
-    {TAG_REQUEST_GUILD_UPGRADE_SKILL, Need::GUILD, "您不在仙盟中，无法进行主动技能升级"},
-    {TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL, Need::GUILD, "您不在仙盟中，无法进行主动技能升级的确认"},
-    {TAG_REQUEST_GUILD_PRAY_EQUIP, Need::GUILD, "您不在仙盟中，无法进行问仙"},
-    {TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, Need::GUILD, "您不在仙盟中，无法进行问仙确认"}};
+    {105, "gskillup", TAG_REQUEST_GUILD_UPGRADE_SKILL, Pays | ErrorTip, &GuildAltar::skillUpgraded, "",
+     needs(Need::GUILD, "您不在仙盟中，无法进行主动技能升级")},
+    {106, "gskillsave", TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL, UserData | ErrorTip, &GuildAltar::skillSaved, "",
+     needs(Need::GUILD, "您不在仙盟中，无法进行主动技能升级的确认")},
+    {107, "gprayequipsup", TAG_REQUEST_GUILD_PRAY_EQUIP, Pays | Owed | ErrorTip, &GuildAltar::prayed, "",
+     needs(Need::GUILD, "您不在仙盟中，无法进行问仙")},
+    {108, "gprayequipssave", TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, UserData | ErrorTip, &GuildAltar::prayerSaved, "",
+     needs(Need::GUILD, "您不在仙盟中，无法进行问仙确认")}};
 
 // --- Skills
 

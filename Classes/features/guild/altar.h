@@ -9,7 +9,6 @@ class QZEquipItem;
 class GuildAltar final : public GuildFeature<GuildAltar> {
  public:
   static const std::vector<Ask> kAsks;
-  static const std::vector<Need> kNeeds;
 
   // --- Skills
   enum UpgradeFor : int { CONTRIBUTION = 1, POINTS = 2 };

@@ -34,19 +34,16 @@ Asker::Body fieldsOf(const QZStoreItem& goods, int amount) {
 }  // namespace
 
 const std::vector<Ask> GuildDeals::kAsks = {
-    {QZ_ACTION_GUILD_BUILD, TAG_REQUEST_GUILD_BUILD, Pays | Owed | ErrorTip, &GuildDeals::built},
-    {QZ_ACTION_GUILD_BLESS, TAG_REQUEST_GUILD_BLESS, Pays | Owed | ErrorTip, &GuildDeals::blessed},
-    {QZ_ACTION_GUILD_SHOP_BUY, TAG_REQUEST_GUILD_SHOP_BUY, Pays | Owed | ErrorTip, &GuildDeals::bought},
-    {QZ_ACTION_GUILD_STORAGE_DONATE, TAG_REQUEST_GUILD_WAREHOUSE_DONATE, Pays | Owed | ErrorTip, &GuildDeals::donated},
-    {QZ_ACTION_GUILD_EXCHANGE_ITEM, TAG_REQUEST_GUILD_EXCHANGE_ITEM, Pays | Owed | ErrorTip, &GuildDeals::exchanged}};
-
-const std::vector<Need> GuildDeals::kNeeds = {
-    {TAG_REQUEST_GUILD_BUILD, Need::GUILD, "您不在仙盟中，无法进行建设 "},
-    {TAG_REQUEST_GUILD_BLESS, Need::GUILD, "您不在仙盟中，无法进行祈福 "},
-    {TAG_REQUEST_GUILD_SHOP_BUY, Need::GUILD, "您不在仙盟中，无法购买仙盟商品 "},
-    {TAG_REQUEST_GUILD_WAREHOUSE_DONATE, Need::GUILD, "您不在仙盟中，无法进行捐献"},
-    {TAG_REQUEST_GUILD_EXCHANGE_ITEM, Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY,
-     "你没有权限进行该物品的兑换噢！"}};
+    {80, "gbuild", TAG_REQUEST_GUILD_BUILD, Pays | Owed | ErrorTip, &GuildDeals::built, "",
+     needs(Need::GUILD, "您不在仙盟中，无法进行建设 ")},
+    {81, "gbless", TAG_REQUEST_GUILD_BLESS, Pays | Owed | ErrorTip, &GuildDeals::blessed, "",
+     needs(Need::GUILD, "您不在仙盟中，无法进行祈福 ")},
+    {83, "gshopbuy", TAG_REQUEST_GUILD_SHOP_BUY, Pays | Owed | ErrorTip, &GuildDeals::bought, "",
+     needs(Need::GUILD, "您不在仙盟中，无法购买仙盟商品 ")},
+    {87, "gstoragedonate", TAG_REQUEST_GUILD_WAREHOUSE_DONATE, Pays | Owed | ErrorTip, &GuildDeals::donated, "",
+     needs(Need::GUILD, "您不在仙盟中，无法进行捐献")},
+    {129, "gexchangeitem", TAG_REQUEST_GUILD_EXCHANGE_ITEM, Pays | Owed | ErrorTip, &GuildDeals::exchanged, "",
+     needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "你没有权限进行该物品的兑换噢！")}};
 
 // --- Building
 

@@ -8,7 +8,6 @@ class QZStoreItem;
 class GuildDeals final : public GuildFeature<GuildDeals> {
  public:
   static const std::vector<Ask> kAsks;
-  static const std::vector<Need> kNeeds;
 
   /// One of the three ways that the hall offers.
   bool buildHall(int type);

@@ -45,15 +45,12 @@ void Invaders::finish(const Json::Value& json, Problems&) {
 }
 
 const std::vector<Ask> GuildDefence::kAsks = {
-    {QZ_ACTION_GUILD_DUNGEON_ENTER, TAG_REQUEST_GUILD_DUNGEON_ENTER, Pays, &GuildDefence::dungeonOpened},
-    {QZ_ACTION_GUILD_INVASION_INFO, TAG_REQUEST_GUILD_MI_DEF_INFO, 0, &GuildDefence::invadersTold,
-     "获取魔物入侵防御信息失败"},
-    {QZ_ACTION_GUILD_INVASION, TAG_REQUEST_GUILD_MI_DEF, 0, &GuildDefence::sentToDefend, "获取关卡信息失败"}};
-
-const std::vector<Need> GuildDefence::kNeeds = {
-    {TAG_REQUEST_GUILD_DUNGEON_ENTER, Need::GUILD, "出错啦，您不属于任何仙盟"},
-    {TAG_REQUEST_GUILD_MI_DEF_INFO, Need::GUILD, "您不在仙盟中，无法获取入侵魔物的信息"},
-    {TAG_REQUEST_GUILD_MI_DEF, Need::GUILD, "您不在仙盟中，无法挑战入侵魔物"}};
+    {85, "gdungeonenter", TAG_REQUEST_GUILD_DUNGEON_ENTER, Pays, &GuildDefence::dungeonOpened, "",
+     needs(Need::GUILD, "出错啦，您不属于任何仙盟")},
+    {102, "gmidefinfo", TAG_REQUEST_GUILD_MI_DEF_INFO, 0, &GuildDefence::invadersTold, "获取魔物入侵防御信息失败",
+     needs(Need::GUILD, "您不在仙盟中，无法获取入侵魔物的信息")},
+    {103, "gmidef", TAG_REQUEST_GUILD_MI_DEF, 0, &GuildDefence::sentToDefend, "获取关卡信息失败",
+     needs(Need::GUILD, "您不在仙盟中，无法挑战入侵魔物")}};
 
 // --- Dungeons
 

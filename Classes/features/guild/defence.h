@@ -22,7 +22,6 @@ struct QZGuildMonsterInvasionDefenseInfo : Object {
 class GuildDefence final : public GuildFeature<GuildDefence> {
  public:
   static const std::vector<Ask> kAsks;
-  static const std::vector<Need> kNeeds;
 
   // The board then leads him into the level.
   /// Pays for it. If he doesn't get in, the next time is free: the server waits for his report.

@@ -1,7 +1,5 @@
 #include "Classes/features/guild/guild_feature.h"
 
-#include <algorithm>
-
 #include "Classes/account/pay.h"
 #include "Classes/app/notices.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -22,16 +20,13 @@ QZItem* prosperity(int amount) {
 
 }  // namespace
 
-bool guild_feature::mayAsk(std::span<const Need> needs, std::string_view tag) {
-  const auto need = std::ranges::find(needs, tag, &Need::tag);
-  if (need == needs.end()) return true;
-  if (!guilds().getGuild() || (need->kind == Need::MEMBER && !guilds().getSelfInGuild())) {
-    ui::tell(need->lack);
-    return false;
-  }
-  if (guilds().isAllowed(need->right)) return true;
-  ui::tell(need->forbidden);
-  return false;
+std::function<bool()> needs(Need need, const char* lack, GuildRight right, const char* forbidden) {
+  return [=] {
+    const bool belongs = guilds().getGuild() && (need == Need::GUILD || guilds().getSelfInGuild());
+    const bool may = belongs && guilds().isAllowed(right);
+    if (!may) ui::tell(belongs ? forbidden : lack);
+    return may;
+  };
 }
 
 bool guild_feature::canPay(std::string_view tag, const QZItem* price, const Asker::Body& fields, const char* forWhat) {

@@ -1,26 +1,17 @@
 #pragma once
-#include <span>
-
 #include "Classes/app/requests/feature.h"
 #include "Classes/features/guild/rights.h"
 
 class QZItem;
 
-/// Who may send a request, and what the others read.
-struct Need {
-  enum Kind { GUILD, MEMBER };
-  std::string_view tag;
-  Kind kind;
-  const char* lack;  ///< without a guild, or while he isn't known as its member
-  GuildRight right = {};
-  const char* forbidden = "";
-};
+/// Who may send a request: the last column of its row. Without a guild, or while he isn't known as its member, he reads
+/// `lack`; without that right, `forbidden`.
+enum class Need { GUILD, MEMBER };
+std::function<bool()> needs(Need need, const char* lack, GuildRight right = {}, const char* forbidden = "");
 
 // What all managers of the guild's share.
 namespace guild_feature {
 
-/// Else he reads why not.
-bool mayAsk(std::span<const Need> needs, std::string_view tag);
 /// Else he reads what he lacks, or may buy points. `forWhat` ends the line: "，无法进行祈福 ".
 bool canPay(std::string_view tag, const QZItem* price, const Asker::Body& fields, const char* forWhat);
 void addGid(Json::Value& body);
@@ -33,8 +24,8 @@ void refused(const QZError& error);
 
 Cost costOf(const QZItem& price, int times = 1);
 
-/// The base of a manager that asks for the guild. Beside `kAsks` it has a table of who may ask:
-///   const std::vector<Need> GuildOffice::kNeeds = {{TAG_REQUEST_GUILD_QUIT, Need::GUILD, "您不在仙盟中"}};
+/// The base of a manager that asks for the guild. Its rows say who may do so:
+///   {74, "gquit", TAG_REQUEST_GUILD_QUIT, ErrorTip, &GuildOffice::left, "", needs(Need::GUILD, "您不在仙盟中")}
 ///   bool GuildOffice::quitGuild() { return request(TAG_REQUEST_GUILD_QUIT); }
 /// Its requests name the player's own guild, unless they say another "gid".
 template <class Manager>
@@ -42,15 +33,14 @@ class GuildFeature : public Feature<Manager> {
  protected:
   using typename Asker::Body;
 
-  bool mayAsk(std::string_view tag) const { return guild_feature::mayAsk(Manager::kNeeds, tag); }
   bool request(std::string_view tag, const Body& fields = {}, Object* about = nullptr) {
-    return mayAsk(tag) && this->ask(tag, fields, about);
+    return this->mayAsk(tag) && this->ask(tag, fields, about);
   }
 
   /// The same for a price: an item, as the server names them.
   bool purchase(std::string_view tag, const QZItem* price, const Body& fields = {}, const char* forWhat = "",
                 Object* about = nullptr) {
-    return mayAsk(tag) && guild_feature::canPay(tag, price, fields, forWhat) &&
+    return this->mayAsk(tag) && guild_feature::canPay(tag, price, fields, forWhat) &&
            this->buy(tag, costOf(*price), fields, about);
   }
 

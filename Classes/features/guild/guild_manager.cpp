@@ -58,14 +58,11 @@ const RoleMember members[] = {
 }  // namespace
 
 const std::vector<Ask> QZGuildManager::kAsks = {
-    {QZ_ACTION_GUILD_INFO, TAG_REQUEST_GUILD_INFO, ErrorTip, &QZGuildManager::infoGotten},
-    {QZ_ACTION_GUILD_HOMELAND, TAG_REQUEST_GUILD_TOWN_ENTER, Waits, &QZGuildManager::townEntered},
-    {QZ_ACTION_GUILD_BUILDING_INFO, TAG_REQUEST_GUILD_BUILDING_INFO, Waits | ErrorTip, &QZGuildManager::buildingGotten,
-     "仙盟建筑信息返回结构错误"},
-    {QZ_ACTION_GUILD_BUILDING_LIST, TAG_REQUEST_GUILD_BUILDING_LIST, Background, &QZGuildManager::buildingsGotten}};
-
-const std::vector<Need> QZGuildManager::kNeeds = {
-    {TAG_REQUEST_GUILD_BUILDING_INFO, Need::GUILD, "出错啦，您不属于任何仙盟"}};
+    {67, "ginfo", TAG_REQUEST_GUILD_INFO, ErrorTip, &QZGuildManager::infoGotten},
+    {90, "ghomeland", TAG_REQUEST_GUILD_TOWN_ENTER, Waits, &QZGuildManager::townEntered},
+    {92, "gbuildinginfo", TAG_REQUEST_GUILD_BUILDING_INFO, Waits | ErrorTip, &QZGuildManager::buildingGotten,
+     "仙盟建筑信息返回结构错误", needs(Need::GUILD, "出错啦，您不属于任何仙盟")},
+    {91, "gblist", TAG_REQUEST_GUILD_BUILDING_LIST, Background, &QZGuildManager::buildingsGotten}};
 
 // --- His own guild
 

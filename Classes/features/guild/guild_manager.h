@@ -14,7 +14,6 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   static constexpr std::string_view TAG_REQUEST_GUILD_INFO = "REQUEST_GUILD_INFO";
 
   static const std::vector<Ask> kAsks;
-  static const std::vector<Need> kNeeds;
 
   QZGuildInfo* getGuild() const { return guild_; }  ///< null while he has none
   /// What else is about it, such as that he has left it: null.

@@ -26,13 +26,11 @@ GuildJoining::Guilds guildsOf(const Json::Value& list) {
 }  // namespace
 
 const std::vector<Ask> GuildJoining::kAsks = {
-    {QZ_ACTION_GUILD_LIST, TAG_REQUEST_GUILD_LIST, ErrorTip, &GuildJoining::listGotten},
-    {QZ_ACTION_GUILD_SEARCH, TAG_REQUEST_GUILD_SEARCHED, ErrorTip, &GuildJoining::searched},
-    {QZ_ACTION_GUILD_APPLY, TAG_REQUEST_GUILD_APPLY, ErrorTip, &GuildJoining::applied},
-    {QZ_ACTION_GUILD_CREATE, TAG_REQUEST_GUILD_CREATE, Pays | Owed | ErrorTip, &GuildJoining::created,
+    {69, "glist", TAG_REQUEST_GUILD_LIST, ErrorTip, &GuildJoining::listGotten},
+    {70, "gsearch", TAG_REQUEST_GUILD_SEARCHED, ErrorTip, &GuildJoining::searched},
+    {68, "gapply", TAG_REQUEST_GUILD_APPLY, ErrorTip, &GuildJoining::applied},
+    {66, "gcreate", TAG_REQUEST_GUILD_CREATE, Pays | Owed | ErrorTip, &GuildJoining::created,
      "新创建仙盟信息获取失败 "}};
-
-const std::vector<Need> GuildJoining::kNeeds = {};
 
 // --- All there are
 

@@ -6,7 +6,6 @@
 class GuildJoining final : public GuildFeature<GuildJoining> {
  public:
   static const std::vector<Ask> kAsks;
-  static const std::vector<Need> kNeeds;
   using Guilds = std::vector<Ref<QZGuildInfo>>;
 
   // --- All there are, by rank, some at a time

@@ -43,37 +43,27 @@ bool mayDo(GuildRight right, int rid) {
 }  // namespace
 
 const std::vector<Ask> GuildOffice::kAsks = {
-    {QZ_ACTION_GUILD_APPLY_LIST, TAG_REQUEST_GUILD_APPLY_LIST, ErrorTip, &GuildOffice::applicantsGotten,
-     "获取入会申请列表出现异常(GERR_4)"},
-    {QZ_ACTION_GUILD_EXAMINE, TAG_REQUEST_GUILD_APPLY_EXAMINE, ErrorTip, &GuildOffice::applicantsGotten,
-     "更新仙盟信息失败(GERR_5)!"},
-    {QZ_ACTION_GUILD_APPLY_SETTING, TAG_REQUEST_GUILD_APPLY_SETTING, ErrorTip, &GuildOffice::settingChanged},
-    {QZ_ACTION_GUILD_QUIT, TAG_REQUEST_GUILD_QUIT, ErrorTip, &GuildOffice::left},
-    {QZ_ACTION_GUILD_KICKOUT, TAG_REQUEST_GUILD_KICKOUT, ErrorTip, &GuildOffice::memberGone,
-     "更新仙盟信息失败(GERR_6)!"},
+    {71, "gapplylist", TAG_REQUEST_GUILD_APPLY_LIST, ErrorTip, &GuildOffice::applicantsGotten,
+     "获取入会申请列表出现异常(GERR_4)",
+     needs(Need::GUILD, "您不在仙盟中，无法查询入会申请列表 ", SEE_APPLICANTS, kForbidden)},
+    {72, "gexamine", TAG_REQUEST_GUILD_APPLY_EXAMINE, ErrorTip, &GuildOffice::applicantsGotten,
+     "更新仙盟信息失败(GERR_5)!", needs(Need::MEMBER, "您不是仙盟成员，无法审批入会申请")},
+    {73, "gapplysetting", TAG_REQUEST_GUILD_APPLY_SETTING, ErrorTip, &GuildOffice::settingChanged, "",
+     needs(Need::GUILD, "您不在仙盟中，无法修改入会申请条件", APPLY_SETTING, kForbidden)},
+    {74, "gquit", TAG_REQUEST_GUILD_QUIT, ErrorTip, &GuildOffice::left, "",
+     needs(Need::GUILD, "您不在仙盟中，无法退出仙盟 ")},
+    {75, "gkickout", TAG_REQUEST_GUILD_KICKOUT, ErrorTip, &GuildOffice::memberGone, "更新仙盟信息失败(GERR_6)!",
+     needs(Need::GUILD, "您不在仙盟中，无法踢人 ")},
     {QZ_ACTION_GUILD_PROMOTION, TAG_REQUEST_GUILD_PROMOTE, ErrorTip, &GuildOffice::guildChanged,
-     "更新成员信息失败(GERR_7)"},
-    {QZ_ACTION_GUILD_EXTERNAL, TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, ErrorTip, &GuildOffice::guildChanged,
-     "更新仙盟宣言失败(GERR_8)"},
-    {QZ_ACTION_GUILD_INTERNAL, TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT, ErrorTip, &GuildOffice::guildChanged,
-     "更新仙盟公告失败(GERR_9)"},
-    {QZ_ACTION_GUILD_TIMELINE, TAG_REQUEST_GUILD_TIMELINE, ErrorTip, &GuildOffice::guildChanged,
-     "更新仙盟动态失败(GERR_10)"},
-    {QZ_ACTION_GUILD_RENAME, TAG_REQUEST_GUILD_RENAME, Pays | Owed | ErrorTip, &GuildOffice::renamed}};
-
-const std::vector<Need> GuildOffice::kNeeds = {
-    {TAG_REQUEST_GUILD_APPLY_LIST, Need::GUILD, "您不在仙盟中，无法查询入会申请列表 ", SEE_APPLICANTS, kForbidden},
-    {TAG_REQUEST_GUILD_APPLY_SETTING, Need::GUILD, "您不在仙盟中，无法修改入会申请条件", APPLY_SETTING, kForbidden},
-    {TAG_REQUEST_GUILD_QUIT, Need::GUILD, "您不在仙盟中，无法退出仙盟 "},
-    {TAG_REQUEST_GUILD_KICKOUT, Need::GUILD, "您不在仙盟中，无法踢人 "},
-    {TAG_REQUEST_GUILD_PROMOTE, Need::MEMBER, "您不是仙盟成员，无法调整他人职位"},
-    {TAG_REQUEST_GUILD_APPLY_EXAMINE, Need::MEMBER, "您不是仙盟成员，无法审批入会申请"},
-    {TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, Need::GUILD, "您不在仙盟中，无法修改宣言", EXTERNAL_ANNOUNCEMENT,
-     kForbidden},
-    {TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT, Need::GUILD, "您不在仙盟中，无法修改公告 ", INTERNAL_ANNOUNCEMENT,
-     kForbidden},
-    {TAG_REQUEST_GUILD_TIMELINE, Need::GUILD, "您不在仙盟中，无法获取仙盟动态 "},
-    {TAG_REQUEST_GUILD_RENAME, Need::GUILD, "您还未加入任何仙盟", RENAME, "您没有权限改名"}};
+     "更新成员信息失败(GERR_7)", needs(Need::MEMBER, "您不是仙盟成员，无法调整他人职位")},
+    {77, "gexternal", TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, ErrorTip, &GuildOffice::guildChanged,
+     "更新仙盟宣言失败(GERR_8)", needs(Need::GUILD, "您不在仙盟中，无法修改宣言", EXTERNAL_ANNOUNCEMENT, kForbidden)},
+    {78, "ginternal", TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT, ErrorTip, &GuildOffice::guildChanged,
+     "更新仙盟公告失败(GERR_9)", needs(Need::GUILD, "您不在仙盟中，无法修改公告 ", INTERNAL_ANNOUNCEMENT, kForbidden)},
+    {79, "gtimeline", TAG_REQUEST_GUILD_TIMELINE, ErrorTip, &GuildOffice::guildChanged, "更新仙盟动态失败(GERR_10)",
+     needs(Need::GUILD, "您不在仙盟中，无法获取仙盟动态 ")},
+    {154, "guildrename", TAG_REQUEST_GUILD_RENAME, Pays | Owed | ErrorTip, &GuildOffice::renamed, "",
+     needs(Need::GUILD, "您还未加入任何仙盟", RENAME, "您没有权限改名")}};
 
 /// All that these replies say of the guild.
 bool GuildOffice::guildChanged(const Json::Value& reply) {

@@ -7,7 +7,6 @@
 class GuildOffice final : public GuildFeature<GuildOffice> {
  public:
   static const std::vector<Ask> kAsks;
-  static const std::vector<Need> kNeeds;
 
   // --- Who wants to join
   bool requestApplyList();

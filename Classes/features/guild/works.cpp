@@ -28,8 +28,8 @@ int typeOf(const Json::Value& reply) { return getIntValueFromJson(reply["type"],
 
 constexpr const char* kLookAgain = "建筑列表已刷新,请重试";
 
-constexpr Need raises(std::string_view tag) {
-  return {tag, Need::MEMBER, "你不在仙盟中，不能升级建筑物", guild_rights::UPGRADE, "没有升级建筑的权限噢～"};
+std::function<bool()> raises() {
+  return needs(Need::MEMBER, "你不在仙盟中，不能升级建筑物", guild_rights::UPGRADE, "没有升级建筑的权限噢～");
 }
 
 Asker::Body fieldsOf(const QZGuildBuildingUpgradeInfo& info) {
@@ -39,38 +39,25 @@ Asker::Body fieldsOf(const QZGuildBuildingUpgradeInfo& info) {
 }  // namespace
 
 const std::vector<Ask> GuildWorks::kAsks = {
-    {QZ_ACTION_GUILD_CONSTRUCTION, TAG_REQUEST_GUILD_CONSTRUCTION, Pays | Owed, &GuildWorks::constructed,
-     "刷新建筑物信息出错"},
-    {QZ_ACTION_GUILD_UPGRADE_INFO, TAG_REQUEST_GUILD_BUPGRADE_INFO, 0, &GuildWorks::upgradeTold,
-     "获取仙盟建筑升级信息出现异常"},
-    {QZ_ACTION_GUILD_UPGRADE, TAG_REQUEST_GUILD_BUPGRADE, Pays, &GuildWorks::upgradeBegun,
-     "获取服务端升级描述信息出错"},
-    {QZ_ACTION_GUILD_UPGRADE_CONDITIONAL, TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, Pays | Owed,
-     &GuildWorks::guildRaised},
-    {QZ_ACTION_GUILD_UPGRADE_DONE, TAG_REQUEST_GUILD_BUPGRADE_DONE, Pays | Owed, &GuildWorks::guildRaised},
-    {QZ_ACTION_GUILD_BUILDING_DONE_INFO, TAG_REQUEST_GUILD_BDONE_INFO, 0, &GuildWorks::priceTold,
-     "立即完成价格信息获取失败"},
-    {QZ_ACTION_GUILD_BUILDING_DONE, TAG_REQUEST_GUILD_BDONE, Pays | Owed, &GuildWorks::buildingRaised},
-    {QZ_ACTION_GUILD_BUY_PURVIEW_PRICE, TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, 0, &GuildWorks::priceTold,
-     "价格信息获取错误！"},
-    {QZ_ACTION_GUILD_BUY_PURVIEW, TAG_REQUEST_GUILD_BUY_INCREASE, Pays, &GuildWorks::timesBought},
-    {QZ_ACTION_GUILD_BUY_PROTECTED, TAG_REQUEST_GUILD_BUY_PROTECTED, Pays, &GuildWorks::shieldsBought}};
-
-const std::vector<Need> GuildWorks::kNeeds = {
-    {TAG_REQUEST_GUILD_CONSTRUCTION, Need::GUILD, "你不在仙盟中，不能进行建造建筑物", guild_rights::CONSTRUCT,
-     "没有升级建筑的权限噢～"},
-    raises(TAG_REQUEST_GUILD_BUPGRADE_INFO),
-    raises(TAG_REQUEST_GUILD_BUPGRADE),
-    raises(TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL),
-    raises(TAG_REQUEST_GUILD_BUPGRADE_DONE),
-    raises(TAG_REQUEST_GUILD_BDONE_INFO),
-    raises(TAG_REQUEST_GUILD_BDONE),
-    {TAG_REQUEST_GUILD_BUY_PROTECTED, Need::GUILD, "您不在仙盟中，无法购买护盾"}};
+    {93, "gconstruction", TAG_REQUEST_GUILD_CONSTRUCTION, Pays | Owed, &GuildWorks::constructed, "刷新建筑物信息出错",
+     needs(Need::GUILD, "你不在仙盟中，不能进行建造建筑物", guild_rights::CONSTRUCT, "没有升级建筑的权限噢～")},
+    {96, "gbupinfo", TAG_REQUEST_GUILD_BUPGRADE_INFO, 0, &GuildWorks::upgradeTold, "获取仙盟建筑升级信息出现异常",
+     raises()},
+    {98, "gbup", TAG_REQUEST_GUILD_BUPGRADE, Pays, &GuildWorks::upgradeBegun, "获取服务端升级描述信息出错", raises()},
+    {99, "gbupconditional", TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, Pays | Owed, &GuildWorks::guildRaised, "",
+     raises()},
+    {97, "gbupdone", TAG_REQUEST_GUILD_BUPGRADE_DONE, Pays | Owed, &GuildWorks::guildRaised, "", raises()},
+    {100, "gbdoneinfo", TAG_REQUEST_GUILD_BDONE_INFO, 0, &GuildWorks::priceTold, "立即完成价格信息获取失败", raises()},
+    {101, "gbdone", TAG_REQUEST_GUILD_BDONE, Pays | Owed, &GuildWorks::buildingRaised, "", raises()},
+    {94, "gbuypurviewprice", TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, 0, &GuildWorks::priceTold, "价格信息获取错误！"},
+    {95, "gbuypurview", TAG_REQUEST_GUILD_BUY_INCREASE, Pays, &GuildWorks::timesBought},
+    {104, "gbuyprotected", TAG_REQUEST_GUILD_BUY_PROTECTED, Pays, &GuildWorks::shieldsBought, "",
+     needs(Need::GUILD, "您不在仙盟中，无法购买护盾")}};
 
 /// Nobody pays more than he has read.
 void GuildWorks::addTo(Json::Value& body) {
   GuildFeature::addTo(body);
-  if (body["action"] == QZ_ACTION_GUILD_BUY_PROTECTED.name) body["priceversion"] = getPriceVersion();
+  if (body["action"] == "gbuyprotected") body["priceversion"] = getPriceVersion();
 }
 
 // --- New buildings

@@ -13,7 +13,6 @@ struct GuildPrice : Object {
 class GuildWorks final : public GuildFeature<GuildWorks> {
  public:
   static const std::vector<Ask> kAsks;
-  static const std::vector<Need> kNeeds;
 
   bool requestToConstructBuilding(int building);
 

@@ -26,12 +26,12 @@ constexpr const char* kNoList = "获取仙岛列表失败！";
 }  // namespace
 
 const std::vector<Ask> QZSnatchWarManager::kAsks = {
-    {QZ_ACTION_ISLAND_LIST, TAG_LIST, Waits | ErrorTip, &QZSnatchWarManager::listGotten, kNoList},
-    {QZ_ACTION_ISLAND_LIST, TAG_SEARCH, Pays | ErrorTip, &QZSnatchWarManager::searched, kNoList},
-    {QZ_ACTION_ISLAND_INFO, TAG_INFO, ErrorTip | Once, &QZSnatchWarManager::infoGotten, "仙岛信息错误"},
-    {QZ_ACTION_SNATCH_ISLAND, TAG_SNATCH, Pays | ErrorTip, &QZSnatchWarManager::snatchAnswered},
-    {QZ_ACTION_SNATCH_END, TAG_SNATCH_END, Owed, &QZSnatchWarManager::snatchEnded},
-    {QZ_ACTION_DEFENSE_LOG, TAG_DEFENSE_LOG, ErrorTip, &QZSnatchWarManager::logGotten},
+    {140, "islandlist", TAG_LIST, Waits | ErrorTip, &QZSnatchWarManager::listGotten, kNoList},
+    {140, "islandlist", TAG_SEARCH, Pays | ErrorTip, &QZSnatchWarManager::searched, kNoList},
+    {141, "islandinfo", TAG_INFO, ErrorTip | Once, &QZSnatchWarManager::infoGotten, "仙岛信息错误"},
+    {142, "snatchisland", TAG_SNATCH, Pays | ErrorTip, &QZSnatchWarManager::snatchAnswered},
+    {143, "snatchend", TAG_SNATCH_END, Owed, &QZSnatchWarManager::snatchEnded},
+    {144, "defenselog", TAG_DEFENSE_LOG, ErrorTip, &QZSnatchWarManager::logGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_QUIT, Waits | ErrorTip | Once, &QZSnatchWarManager::quit}};
 
 // --- Which islands there are

@@ -106,17 +106,17 @@ Json::Value rewardsIn(const Json::Value& reply, const QZMissionItem* mission) {
 }  // namespace
 
 const std::vector<Ask> QZMissionManager::kAsks = {
-    {QZ_ACTION_TASK_LIST, TAG_REQUEST_MISSION_LIST, UserData | Saves, &QZMissionManager::listGotten},
+    {23, "tasklist", TAG_REQUEST_MISSION_LIST, UserData | Saves, &QZMissionManager::listGotten},
     {QZ_ACTION_TASK_ACCEPT, TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, UserData | Saves,
      &QZMissionManager::missionAccepted},
     {QZ_ACTION_GUILD_TASK_ACCEPT, TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, UserData | Saves,
      &QZMissionManager::missionAccepted},
-    {QZ_ACTION_TASK_UPGRADE, TAG_REQUEST_UPGRADE_MISSION_LEVEL, Pays, &QZMissionManager::starsGotten},
+    {24, "taskupgrade2", TAG_REQUEST_UPGRADE_MISSION_LEVEL, Pays, &QZMissionManager::starsGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_ACQUIRE_REWARD, Owed, &QZMissionManager::rewardGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_REWARD_AT_ONCE, Pays | Owed, &QZMissionManager::rewardGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_PASS_WANTED, UserData | Saves | Once,
      &QZMissionManager::wantedPassed},
-    {QZ_ACTION_SERVICE_TIME, TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN, NoRid, &QZMissionManager::clockGotten}};
+    {26, "servicetime", TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN, NoRid, &QZMissionManager::clockGotten}};
 
 bool QZMissionManager::init() {
   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZMissionManager::fighterKilled);

@@ -19,11 +19,11 @@ bool refuse(std::string_view why) { return ui::tell(why), false; }
 }  // namespace
 
 const std::vector<Ask> QZFriendManager::kAsks = {
-    {QZ_ACTION_FRIEND_LIST, TAG_REQUEST_FRIEND_LIST, 0, &QZFriendManager::listGotten},
-    {QZ_ACTION_ADD_FRIEND, TAG_REQUEST_ADD_FRIEND, ErrorTip, &QZFriendManager::added},
-    {QZ_ACTION_DEL_FRIEND, TAG_REQUEST_DEL_FRIEND, ErrorTip, &QZFriendManager::deleted},
-    {QZ_ACTION_GIVE_POPULARITY, TAG_REQUEST_GIVE_POPULARITY, Pays | Owed | ErrorTip, &QZFriendManager::popularityGiven},
-    {QZ_ACTION_POPULARITY_RANK, TAG_REQUEST_POPULARITY_RANK, NoRid, &QZFriendManager::rankingGotten}};
+    {146, "friendlist", TAG_REQUEST_FRIEND_LIST, 0, &QZFriendManager::listGotten},
+    {145, "addfriend", TAG_REQUEST_ADD_FRIEND, ErrorTip, &QZFriendManager::added},
+    {149, "delfriend", TAG_REQUEST_DEL_FRIEND, ErrorTip, &QZFriendManager::deleted},
+    {147, "givepopularity", TAG_REQUEST_GIVE_POPULARITY, Pays | Owed | ErrorTip, &QZFriendManager::popularityGiven},
+    {148, "popularityrank", TAG_REQUEST_POPULARITY_RANK, NoRid, &QZFriendManager::rankingGotten}};
 
 // --- Friends
 

@@ -32,9 +32,9 @@ const RoleMember mark({.key = "hiremark", .order = 40, .beside = true, .read = [
 
 const std::vector<Ask> QZHireManager::kAsks = {
     {QZ_ACTION_HIRE, TAG_REQUEST_HIRE_LIST, ErrorTip, &QZHireManager::listGotten},
-    {QZ_ACTION_HIRE_REFRESH, TAG_REQUEST_HIRE_REFRESH, Pays | ErrorTip, &QZHireManager::refreshed},
-    {QZ_ACTION_HIRE_CONFIRM, TAG_REQUEST_HIRE_CONFIRM, Pays | Owed | ErrorTip, &QZHireManager::hired},
-    {QZ_ACTION_HIRE_LOG, TAG_REQUEST_HIRE_LOG, ErrorTip, &QZHireManager::logGotten}};
+    {133, "hirerefresh", TAG_REQUEST_HIRE_REFRESH, Pays | ErrorTip, &QZHireManager::refreshed},
+    {134, "hireconfirm", TAG_REQUEST_HIRE_CONFIRM, Pays | Owed | ErrorTip, &QZHireManager::hired},
+    {135, "hirelog", TAG_REQUEST_HIRE_LOG, ErrorTip, &QZHireManager::logGotten}};
 
 const Fields<QZHireLogInfo>& QZHireLogInfo::fields() {
   using L = QZHireLogInfo;
@@ -62,7 +62,7 @@ bool QZHireManager::requstToConfirmHire(const Person& hero) {
 }
 
 void QZHireManager::addTo(Json::Value& body) {
-  if (body["action"] == QZ_ACTION_HIRE_REFRESH.name) body["priceversion"] = getPriceVersion();
+  if (body["action"] == "hirerefresh") body["priceversion"] = getPriceVersion();
 }
 
 void QZHireManager::listGotten(const Json::Value& reply) {

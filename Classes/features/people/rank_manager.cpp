@@ -50,9 +50,9 @@ std::vector<Ranked> readRanking(const Json::Value& list, Ranked (*read)(const Js
 }  // namespace
 
 const std::vector<Ask> QZRankManager::kAsks = {
-    {QZ_ACTION_ROLE_TOP, TAG_REQUEST_ROLE_RANK_LIST, NoRid, &QZRankManager::ranksGotten},
+    {16, "roletop", TAG_REQUEST_ROLE_RANK_LIST, NoRid, &QZRankManager::ranksGotten},
     {QZ_ACTION_ROLE_INFO, TAG_REQUEST_ROLE_SUMINFO, NoRid, &QZRankManager::roleGotten},
-    {QZ_ACTION_PET_INFO, TAG_REQUEST_PET_SUMINFO, NoRid, &QZRankManager::petGotten}};
+    {18, "petinfo", TAG_REQUEST_PET_SUMINFO, NoRid, &QZRankManager::petGotten}};
 
 // --- Gift packs
 

@@ -19,8 +19,8 @@ void readCost(const Json::Value& item, Cost& cost, Problems&) {
 }  // namespace
 
 const std::vector<Ask> QZLotteryManager::kAsks = {
-    {QZ_ACTION_LOTTERY_INFO, TAG_REQUEST_LOTTERY_INFO, Once | ErrorTip, &QZLotteryManager::infoGotten},
-    {QZ_ACTION_DRAW_LOTTERY, TAG_REQUEST_DRAW_LOTTERY, Pays | Owed | ErrorTip, &QZLotteryManager::drawn}};
+    {155, "lotteryinfo", TAG_REQUEST_LOTTERY_INFO, Once | ErrorTip, &QZLotteryManager::infoGotten},
+    {156, "drawlottery", TAG_REQUEST_DRAW_LOTTERY, Pays | Owed | ErrorTip, &QZLotteryManager::drawn}};
 
 const Fields<QZLotteryInfo>& QZLotteryInfo::fields() {
   using R = QZLotteryInfo;

@@ -43,9 +43,9 @@ std::string receiptFor(const QZStoreItem& goods) {
 }  // namespace
 
 const std::vector<Ask> MysteryStore::kAsks = {
-    {QZ_ACTION_MYSTERY_SHOP, TAG_REQUEST_MYST_ITEM_LIST, 0, &MysteryStore::listGotten, "获取物品列表出错! "},
-    {QZ_ACTION_MYSTERY_SHOP, TAG_REQUEST_MYST_REFRESH, Pays | Owed, &MysteryStore::listGotten, "获取物品列表出错! "},
-    {QZ_ACTION_MYSTERY_SHOP_BUY, TAG_REQUEST_PURCHASE_MTST, Background, &MysteryStore::told}};
+    {10, "mysteryshop2", TAG_REQUEST_MYST_ITEM_LIST, 0, &MysteryStore::listGotten, "获取物品列表出错! "},
+    {10, "mysteryshop2", TAG_REQUEST_MYST_REFRESH, Pays | Owed, &MysteryStore::listGotten, "获取物品列表出错! "},
+    {152, "mysteryshopbuy", TAG_REQUEST_PURCHASE_MTST, Background, &MysteryStore::told}};
 
 // --- What it has
 

@@ -13,6 +13,7 @@ namespace {
 
 constexpr std::string_view TAG_REQUEST_ITEM_LIST = "REQUEST_ITEM_LIST", TAG_REQUEST_GOODS_PRICE = "REQUEST_GOODS_PRICE",
                            TAG_REQUEST_PURCHASE = "REQUEST_PURCHASE";
+constexpr ACTION kLoserBuy{63, "loserbuy"};
 
 Asker::Body fieldsOf(const QZStoreItem& goods) {
   return {{"goodsid", goods.getItem()->getData()->id.raw()},
@@ -26,9 +27,9 @@ bool refuse(const char* why) { return ui::tell(why), false; }
 
 const std::vector<Ask> Shops::kAsks = {
     {QZ_ACTION_SHOP, TAG_REQUEST_ITEM_LIST, 0, &Shops::listGotten, "获取物品列表出错! "},
-    {QZ_ACTION_BUY_GOODS_PRICE, TAG_REQUEST_GOODS_PRICE, ErrorTip, &Shops::priceGotten, "获取物品价格出错! "},
+    {62, "buygoodsprice", TAG_REQUEST_GOODS_PRICE, ErrorTip, &Shops::priceGotten, "获取物品价格出错! "},
     {QZ_ACTION_BUY_GOODS, TAG_REQUEST_PURCHASE, Pays | Owed | ErrorTip, &Shops::bought},
-    {QZ_ACTION_LOSER_BUY, TAG_REQUEST_PURCHASE, Pays | Owed | ErrorTip, &Shops::packBought}};
+    {kLoserBuy, TAG_REQUEST_PURCHASE, Pays | Owed | ErrorTip, &Shops::packBought}};
 
 // --- What there is
 
@@ -91,9 +92,7 @@ bool hasRoomFor(const QZStoreItem& goods, int count, const char* full) {
 bool Shops::requestToBuy(const QZStoreItem& goods, int count) {
   return requestToBuy(QZ_ACTION_BUY_GOODS, goods, count);
 }
-bool Shops::requestToBuyGameResultGiftPackItem(const QZStoreItem& pack) {
-  return requestToBuy(QZ_ACTION_LOSER_BUY, pack, 1);
-}
+bool Shops::requestToBuyGameResultGiftPackItem(const QZStoreItem& pack) { return requestToBuy(kLoserBuy, pack, 1); }
 
 bool Shops::requestToBuy(const ACTION& way, const QZStoreItem& goods, int count) {
   if (count < 1) return refuse("购买数量不能为空");

@@ -23,7 +23,7 @@ bool isOffer(const Json::Value& goods) {
 }  // namespace
 
 const std::vector<Ask> QZTimeLimitedStoreManager::kAsks = {
-    {QZ_ACTION_TIME_LIMIT_SHOP, TAG_REQUEST_TIME_LIMITED_ITEM_LIST, 0, &QZTimeLimitedStoreManager::listGotten},
+    {60, "timelimitshop", TAG_REQUEST_TIME_LIMITED_ITEM_LIST, 0, &QZTimeLimitedStoreManager::listGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_PURCHASE_TIME_LIMITED_ITEM, Pays | Owed | ErrorTip,
      &QZTimeLimitedStoreManager::bought}};
 

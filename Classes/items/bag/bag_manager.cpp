@@ -39,9 +39,9 @@ bool QZBagManager::init() {
 }
 
 const std::vector<Ask> QZBagManager::kAsks = {
-    {QZ_ACTION_BUY_BAG_PRICE, TAG_REQUEST_BAG_OPEN_PRICE, UserData | ErrorTip, &QZBagManager::priceGotten, kUnexpected},
-    {QZ_ACTION_BUY_BAG, TAG_REQUEST_BAG_OPEN, ErrorTip | Pays | Owed, &QZBagManager::cellsOpened, kUnexpected},
-    {QZ_ACTION_ROLE_RENAME, TAG_REQUEST_ROLE_RENAME, ErrorTip | Pays | Owed, &QZBagManager::roleRenamed},
+    {46, "buybagprice", TAG_REQUEST_BAG_OPEN_PRICE, UserData | ErrorTip, &QZBagManager::priceGotten, kUnexpected},
+    {47, "buybag", TAG_REQUEST_BAG_OPEN, ErrorTip | Pays | Owed, &QZBagManager::cellsOpened, kUnexpected},
+    {153, "rolerename", TAG_REQUEST_ROLE_RENAME, ErrorTip | Pays | Owed, &QZBagManager::roleRenamed},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_OPEN_GIFT_PACK, Waits | ErrorTip | Pays | Owed,
      &QZBagManager::giftPacksOpened, "获取礼包内容出错! "},
 };

@@ -53,9 +53,9 @@ struct QZCrossDisasterManager::Attempt : Object {
 };
 
 const std::vector<Ask> QZCrossDisasterManager::kAsks = {
-    {QZ_ACTION_CROSS_DISASTER_INFO, TAG_REQUEST_CROSS_DISASTER_INFO, UserData | Saves | Once,
+    {138, "crossdisasterinfo", TAG_REQUEST_CROSS_DISASTER_INFO, UserData | Saves | Once,
      &QZCrossDisasterManager::infoGotten},
-    {QZ_ACTION_CROSS_DISASTER, TAG_REQUEST_CROSS_DISASTER, ErrorTip | Pays, &QZCrossDisasterManager::crossed,
+    {139, "crossdisaster", TAG_REQUEST_CROSS_DISASTER, ErrorTip | Pays, &QZCrossDisasterManager::crossed,
      "渡劫结果获取失败！请重新尝试！"},
 };
 

@@ -33,9 +33,9 @@ Asker::Body fieldsOf(const QZStoreItem& goods) {
 }  // namespace
 
 const std::vector<Ask> GhostShop::kAsks = {
-    {QZ_ACTION_GHOST_SHOP_BUY, TAG_REQUEST_GHOST_SHOP_BUY, Pays | Owed, &GhostShop::bought},
-    {QZ_ACTION_GHOST_SHOP_REFRESH, TAG_REQUEST_GHOST_SHOP_REFRESH, Pays, &GhostShop::refreshed},
-    {QZ_ACTION_GHOST_SHOP_REFRESH, TAG_REQUEST_GHOST_SHOP_RENEWAL, Once, &GhostShop::refreshed}};
+    {52, "ghostshopbuy", TAG_REQUEST_GHOST_SHOP_BUY, Pays | Owed, &GhostShop::bought},
+    {51, "ghostshoprefresh", TAG_REQUEST_GHOST_SHOP_REFRESH, Pays, &GhostShop::refreshed},
+    {51, "ghostshoprefresh", TAG_REQUEST_GHOST_SHOP_RENEWAL, Once, &GhostShop::refreshed}};
 
 bool GhostShop::read(const Json::Value& shop) {
   if (!shop.isObject()) return false;

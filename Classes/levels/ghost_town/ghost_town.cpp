@@ -20,8 +20,8 @@ void readRewards(const Json::Value& list, Bag::Items& into, Problems&) {
 }  // namespace
 
 const std::vector<Ask> GhostTown::kAsks = {
-    {QZ_ACTION_GHOST_TOWN, TAG_REQUEST_LEVEL_GHOST_TOWN_DATA, UserData | Saves, &GhostTown::townGotten},
-    {QZ_ACTION_GHOST_TOWN_RANK, TAG_REQUEST_LEVEL_GHOST_TOWN_RANK_LIST, 0, &GhostTown::ranksGotten}};
+    {49, "ghosttown", TAG_REQUEST_LEVEL_GHOST_TOWN_DATA, UserData | Saves, &GhostTown::townGotten},
+    {50, "ghosttownrank", TAG_REQUEST_LEVEL_GHOST_TOWN_RANK_LIST, 0, &GhostTown::ranksGotten}};
 
 const Fields<GhostTownRank>& GhostTownRank::fields() {
   using R = GhostTownRank;

@@ -26,9 +26,9 @@ std::string whyNot(const QZGameCopyInfo& copy) {
 
 /// With the first one the server learns what he has in his bag: whether he has given a key for a fight of which it has
 /// never heard again.
-const std::vector<Ask> RelayCopies::kAsks = {{QZ_ACTION_RELAY_LEVEL_LIST, TAG_REQUEST_RECEIVE_GAME_COPYS_LIST,
+const std::vector<Ask> RelayCopies::kAsks = {{53, "relaylevellist", TAG_REQUEST_RECEIVE_GAME_COPYS_LIST,
                                               UserData | Saves, &RelayCopies::copiesGotten, "副本列表获取失败"},
-                                             {QZ_ACTION_RELAY_PROGRESS_LIST, TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, 0,
+                                             {54, "relayprogresslist", TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, 0,
                                               &RelayCopies::progressesGotten, "副本进度获取失败"}};
 
 bool RelayCopies::requestReceiveGameCopylist() { return ask(TAG_REQUEST_RECEIVE_GAME_COPYS_LIST); }

@@ -25,8 +25,8 @@ constexpr int kRival = 1;
 }  // namespace
 
 const std::vector<Ask> QZOLPKManager::kAsks = {
-    {QZ_ACTION_ONLINE_PK_RESULT, TAG_REQUEST_OL_PK_RESULT, 0, &QZOLPKManager::resultHeard},
-    {QZ_ACTION_ONLINE_PK_INFO, TAG_REQUEST_OL_PK_ROLE_INFO, 0, &QZOLPKManager::informationHeard}};
+    {34, "olpkresult", TAG_REQUEST_OL_PK_RESULT, 0, &QZOLPKManager::resultHeard},
+    {35, "olpkinfo", TAG_REQUEST_OL_PK_ROLE_INFO, 0, &QZOLPKManager::informationHeard}};
 
 QZOLPKManager::~QZOLPKManager() = default;
 

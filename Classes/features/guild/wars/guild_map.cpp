@@ -23,28 +23,21 @@ constexpr std::string_view TAG_REQUEST_GUILD_MAP_INFO = "REQUEST_GUILD_MAP_INFO"
 }  // namespace
 
 const std::vector<Ask> GuildMap::kAsks = {
-    {QZ_ACTION_GUILD_DOMAIN, TAG_REQUEST_GUILD_MAP_INFO, Waits | ErrorTip, &GuildMap::mapGotten},
-    {QZ_ACTION_GUILD_DOMAIN_DETAIL, TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO, ErrorTip, &GuildMap::islandTold},
-    {QZ_ACTION_GUILD_ISLAND_LIST, TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO, Waits | ErrorTip, &GuildMap::islandsGotten},
-    {QZ_ACTION_GUILD_ISLAND_INFO, TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO, Waits | ErrorTip, &GuildMap::islandGotten},
-    {QZ_ACTION_GUILD_ISLAND_DECLARE_WAR, TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, Waits | ErrorTip, &GuildMap::joined},
-    {QZ_ACTION_GUILD_ISLAND_LINEUP, TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO, Waits | ErrorTip, &GuildMap::lineupGotten},
-    {QZ_ACTION_GUILD_ISLAND_LINEUP_SAVE, TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, Waits | ErrorTip,
-     &GuildMap::lineupSaved},
-    {QZ_ACTION_GUILD_ISLAND_JOIN_ARMY, TAG_REQEUST_GUILD_JOIN_SUBSTITUTE, Waits | ErrorTip,
-     &GuildMap::substituteJoined},
-    {QZ_ACTION_GUILD_ISLAND_RECORDING_LIST, TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST, Waits | ErrorTip,
-     &GuildMap::videosGotten},
-    {QZ_ACTION_GUILD_ISLAND_PLAY_RECORDING, TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, Waits | ErrorTip,
-     &GuildMap::recordingGotten, "对战录像已损坏"}};
-
-const std::vector<Need> GuildMap::kNeeds = {
-    {TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, Need::MEMBER, "你不在仙盟中咯", guild_rights::JOIN_SNATCH_WAR,
-     "盟主和副盟主才能报名参战噢！"},
-    {TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO, Need::GUILD, "你还没有进入任何仙盟噢！"},
-    {TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, Need::MEMBER, "你不在仙盟中咯", guild_rights::JOIN_SNATCH_WAR,
-     "盟主和副盟主才能调整阵容噢！"},
-    {TAG_REQEUST_GUILD_JOIN_SUBSTITUTE, Need::MEMBER, "你没有加入任何仙盟噢"}};
+    {88, "gdomain", TAG_REQUEST_GUILD_MAP_INFO, Waits | ErrorTip, &GuildMap::mapGotten},
+    {89, "gdomaindetail", TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO, ErrorTip, &GuildMap::islandTold},
+    {110, "gilist", TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO, Waits | ErrorTip, &GuildMap::islandsGotten},
+    {111, "giinfo", TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO, Waits | ErrorTip, &GuildMap::islandGotten},
+    {112, "gideclarewar", TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, Waits | ErrorTip, &GuildMap::joined, "",
+     needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::JOIN_SNATCH_WAR, "盟主和副盟主才能报名参战噢！")},
+    {113, "gilineup", TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO, Waits | ErrorTip, &GuildMap::lineupGotten, "",
+     needs(Need::GUILD, "你还没有进入任何仙盟噢！")},
+    {114, "gilineupsave", TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, Waits | ErrorTip, &GuildMap::lineupSaved, "",
+     needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::JOIN_SNATCH_WAR, "盟主和副盟主才能调整阵容噢！")},
+    {115, "gijoinarmy", TAG_REQEUST_GUILD_JOIN_SUBSTITUTE, Waits | ErrorTip, &GuildMap::substituteJoined, "",
+     needs(Need::MEMBER, "你没有加入任何仙盟噢")},
+    {116, "girecordinglist", TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST, Waits | ErrorTip, &GuildMap::videosGotten},
+    {117, "giplayrecording", TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, Waits | ErrorTip, &GuildMap::recordingGotten,
+     "对战录像已损坏"}};
 
 // --- All guilds
 

@@ -12,7 +12,6 @@ inline constexpr Event<QZGuildInfo> QZ_EVENT_GUILD_ISLAND_TOLD{"REQUEST_GUILD_MA
 class GuildMap final : public GuildFeature<GuildMap> {
  public:
   static const std::vector<Ask> kAsks;
-  static const std::vector<Need> kNeeds;
 
   // --- All guilds, the first rank first
   bool enterGuildMap();

@@ -37,28 +37,24 @@ int priceOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) {
 }  // namespace
 
 const std::vector<Ask> GuildWars::kAsks = {
-    {QZ_ACTION_GUILD_DECLARE_WAR, TAG_REQUEST_GUILD_DECLARE_WAR, Pays | Owed | ErrorTip, &GuildWars::declared},
-    {QZ_ACTION_GUILD_FORCE_DECLARE, TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, Pays | Owed | ErrorTip, &GuildWars::forced},
-    {QZ_ACTION_GUILD_LETTER, TAG_REQUEST_GUILD_LETTER_LIST, ErrorTip, &GuildWars::lettersGotten},
-    {QZ_ACTION_GUILD_DECIDE_LETTER, TAG_REQUEST_GUILD_DECIDE_LETTER, ErrorTip, &GuildWars::lettersGotten},
-    {QZ_ACTION_GUILD_DEPLOY_INFO, TAG_REQUEST_GUILD_DECLARE_DEPLOY, ErrorTip, &GuildWars::deploymentGotten},
-    {QZ_ACTION_GUILD_SAVE_DEPLOY, TAG_REQUEST_GUILD_SAVE_DEPLOY, ErrorTip, &GuildWars::deploymentGotten},
-    {QZ_ACTION_GUILD_MAKE_WAR, TAG_REQUEST_GUILD_MAKE_WAR, ErrorTip, &GuildWars::warGotten},
-    {QZ_ACTION_GUILD_BATTLE_TEAM_INFO, TAG_REQUEST_GUILD_BATTLE_TEAM_INFO, ErrorTip, &GuildWars::teamGotten},
-    {QZ_ACTION_GUILD_ENTER_DECLARE_WAR, TAG_REQUEST_GUILD_ENTER_DECLARE_WAR, ErrorTip, &GuildWars::fightBegins},
-    {QZ_ACTION_GUILD_EXIT_DECLARE_WAR, TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, Owed, &GuildWars::fightReported},
-    {QZ_ACTION_GUILD_SERVER_WAR_INFO, TAG_REQUEST_GUILD_SERVER_WAR_INFO, ErrorTip, &GuildWars::newsGotten}};
-
-const std::vector<Need> GuildWars::kNeeds = {{TAG_REQUEST_GUILD_DECLARE_WAR, Need::MEMBER, "你不在仙盟中咯",
-                                              guild_rights::DEPLOY, "只有盟主和副盟主能够进行宣战噢！"},
-                                             {TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, Need::MEMBER, "你不在仙盟中咯",
-                                              guild_rights::DEPLOY, "只有盟主和副盟主能够进行宣战噢！"},
-                                             {TAG_REQUEST_GUILD_DECIDE_LETTER, Need::MEMBER, "你不在仙盟中咯",
-                                              guild_rights::DEPLOY, "只有盟主和副盟主能够进行操作噢！"},
-                                             {TAG_REQUEST_GUILD_LETTER_LIST, Need::GUILD, "仙盟信息获取失败！"},
-                                             {TAG_REQUEST_GUILD_DECLARE_DEPLOY, Need::GUILD, "仙盟信息获取失败"},
-                                             {TAG_REQUEST_GUILD_SAVE_DEPLOY, Need::GUILD, "仙盟信息获取失败"},
-                                             {TAG_REQUEST_GUILD_ENTER_DECLARE_WAR, Need::GUILD, "仙盟信息获取失败！"}};
+    {118, "gdeclarewar", TAG_REQUEST_GUILD_DECLARE_WAR, Pays | Owed | ErrorTip, &GuildWars::declared, "",
+     needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "只有盟主和副盟主能够进行宣战噢！")},
+    {126, "gforcedeclare", TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, Pays | Owed | ErrorTip, &GuildWars::forced, "",
+     needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "只有盟主和副盟主能够进行宣战噢！")},
+    {124, "gletter", TAG_REQUEST_GUILD_LETTER_LIST, ErrorTip, &GuildWars::lettersGotten, "",
+     needs(Need::GUILD, "仙盟信息获取失败！")},
+    {125, "gdecideletter", TAG_REQUEST_GUILD_DECIDE_LETTER, ErrorTip, &GuildWars::lettersGotten, "",
+     needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "只有盟主和副盟主能够进行操作噢！")},
+    {121, "gdeployinfo", TAG_REQUEST_GUILD_DECLARE_DEPLOY, ErrorTip, &GuildWars::deploymentGotten, "",
+     needs(Need::GUILD, "仙盟信息获取失败")},
+    {122, "gsavedeploy", TAG_REQUEST_GUILD_SAVE_DEPLOY, ErrorTip, &GuildWars::deploymentGotten, "",
+     needs(Need::GUILD, "仙盟信息获取失败")},
+    {119, "gmakewar", TAG_REQUEST_GUILD_MAKE_WAR, ErrorTip, &GuildWars::warGotten},
+    {120, "gbattleteaminfo", TAG_REQUEST_GUILD_BATTLE_TEAM_INFO, ErrorTip, &GuildWars::teamGotten},
+    {127, "genterdeclarewar", TAG_REQUEST_GUILD_ENTER_DECLARE_WAR, ErrorTip, &GuildWars::fightBegins, "",
+     needs(Need::GUILD, "仙盟信息获取失败！")},
+    {128, "gexitdeclarewar", TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, Owed, &GuildWars::fightReported},
+    {123, "gserverwarinfo", TAG_REQUEST_GUILD_SERVER_WAR_INFO, ErrorTip, &GuildWars::newsGotten}};
 
 // --- Declaring
 

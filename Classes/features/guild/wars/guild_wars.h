@@ -8,7 +8,6 @@
 class GuildWars final : public GuildFeature<GuildWars> {
  public:
   static const std::vector<Ask> kAsks;
-  static const std::vector<Need> kNeeds;
 
   // --- Declaring one costs 神木令, unless the other guild needn't be paid for
   bool requestGuildDeclareWar(QZGuildInfo* target, bool needCost);
