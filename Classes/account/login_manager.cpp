@@ -66,13 +66,12 @@ RoleInfo readRole(const Json::Value& json) {
 
 // One wait lasts from the first of these to the role's arrival: only its end posts GO_ON.
 const std::vector<Ask> QZLoginManager::kAsks = {
-    {1, "serverinfo", TAG_REQUEST_SERVER_INFO, NoRid | Waits | Once | OwnEnd, &QZLoginManager::serversGotten},
-    {2, "register", TAG_REQUEST_REGISTER, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::signedIn,
-     "登录失败，请稍后再试"},
-    {QZ_ACTION_SAVE_DATA, TAG_REQUEST_KEPT_DATA, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::keptDataSent},
-    {5, "roledata", TAG_REQUEST_ROLE_DATA, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::play, kBroken},
-    {3, "rolecreate", TAG_REQUEST_CREATE_ROLE, NoRid | ErrorTip | Once | OwnEnd, &QZLoginManager::roleCreated, kBroken},
-    {QZ_ACTION_BIND_GUEST, TAG_REQUEST_BIND_GUEST, ErrorTip | Once, &QZLoginManager::guestBound},
+    {1, "serverinfo", TAG_REQUEST_SERVER_INFO, NoRid | Waits | OwnEnd, &QZLoginManager::serversGotten},
+    {2, "register", TAG_REQUEST_REGISTER, NoRid | ErrorTip | OwnEnd, &QZLoginManager::signedIn, "登录失败，请稍后再试"},
+    {QZ_ACTION_SAVE_DATA, TAG_REQUEST_KEPT_DATA, NoRid | ErrorTip | OwnEnd, &QZLoginManager::keptDataSent},
+    {5, "roledata", TAG_REQUEST_ROLE_DATA, NoRid | ErrorTip | OwnEnd, &QZLoginManager::play, kBroken},
+    {3, "rolecreate", TAG_REQUEST_CREATE_ROLE, NoRid | ErrorTip | OwnEnd, &QZLoginManager::roleCreated, kBroken},
+    {QZ_ACTION_BIND_GUEST, TAG_REQUEST_BIND_GUEST, ErrorTip, &QZLoginManager::guestBound},
 };
 
 bool QZLoginManager::init() {

@@ -28,7 +28,7 @@ constexpr std::string_view kKept = "unsent", kSentAgain = "SAVE_DATA_SENT_AGAIN"
 }  // namespace
 
 const std::vector<Ask> QZSaveLoadManager::kAsks = {
-    {QZ_ACTION_SAVE_DATA, TAG_REQUEST_SAVE_DATA, UserData | Once | OwnEnd, &QZSaveLoadManager::uploaded},
+    {QZ_ACTION_SAVE_DATA, TAG_REQUEST_SAVE_DATA, UserData | OwnEnd, &QZSaveLoadManager::uploaded},
 };
 
 // --- The role in play

@@ -32,8 +32,3 @@ void GameManager::purgeAll(Until until) {
   for (const Until stage : {Until::newRole, Until::startUp, Until::end})
     if (stage <= until) run(&Entry::purge, [&](const Entry& entry) { return entry.until == stage; });
 }
-
-bool GameManager::areCachesEmpty() {
-  return std::all_of(entries().begin(), entries().end(),
-                     [](const Entry& entry) { return !entry.isCacheEmpty || entry.isCacheEmpty(); });
-}

@@ -20,12 +20,9 @@ class GameManager {
     Until until = Until::newRole;
     Step init;   ///< once the player's role is known
     Step purge;  ///< may come twice; must not create anything
-    /// False while it holds what a save would lose (stones in the forge's slots).
-    bool (*isCacheEmpty)() = nullptr;
   };
   explicit GameManager(const Entry& entry);
 
   static void initAll();
   static void purgeAll(Until until);  ///< and all that go sooner
-  static bool areCachesEmpty();
 };

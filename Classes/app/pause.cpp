@@ -37,7 +37,7 @@ void Pause::_pause_impl() {
   const auto state = G::sharedManager()->getStateReserved();
   if (isOnline(state)) G::sharedManager()->dropNextScene();
   events().post(QZ_EVENT_GAME_PAUSED);
-  const bool unsaved = savedGame().getSaveFlag() && G::sharedManager()->isManagersCacheEmpty();
+  const bool unsaved = savedGame().getSaveFlag() != 0;
   commitOnResume_ = unsaved && mayUpload(state);
   // The system may end a resting game without a word, wherever the player is.
   if (unsaved) savedGame().keepUnsentUserData();

@@ -44,12 +44,6 @@ std::string decipher(const HttpResponse& response, const std::string& tag) {
   return text ? qzDesDecrypt(qzGetSK(), *text, DES_TEXT).value_or(std::string()) : std::string();
 }
 
-/// The last one that was announced, until it has a good answer: what its sender attached isn't in its JSON.
-Ref<QZHttpRequest> announced;
-void forget(const QZHttpRequest* request) {
-  if (announced.get() == request) announced = nullptr;
-}
-
 void countOpen(const QZHttpRequest* request, int change) {
   if (request->isQuiet()) return;
   auto* global = QZGlobalManager::sharedManager();
@@ -57,7 +51,7 @@ void countOpen(const QZHttpRequest* request, int change) {
 }
 
 void deliver(QZHttpRequest* request, QZHttpRequestDelegate* delegate, const HttpResponse& response) {
-  if (!delegate) return forget(request), request->letGo();    // it has gone meanwhile
+  if (!delegate) return request->letGo();                     // it has gone meanwhile
   const Ref<Object> alive = dynamic_cast<Object*>(delegate);  // or may go in there
   if (response.succeeded) return delegate->requestFinished(request, response);
   request->setErrorCode(static_cast<int>(response.status));
@@ -85,24 +79,6 @@ QZHttpRequest* QZNetWorkManager::newRequestObjWithActionAndJson(const ACTION& ac
   return request;
 }
 
-QZHttpRequest* QZNetWorkManager::newRequestFromCache(const Json::Value& json) const {
-  auto* request = make<QZHttpRequest>();
-  if (!request->deserializeFromJsonValue(json)) return nullptr;
-  auto body = parseJson(qzDesDecrypt(qzGetSK(), request->body, DES_TEXT).value_or(std::string()));
-  if (!body || !body->isObject()) return nullptr;
-  for (const char* outdated : {"session", "gametime", "lastservicetime"}) body->removeMember(outdated);
-  RequestField::addAllTo(*body);
-  request->body = encipher(*body);
-  request->url = getReleaseGameServUrl();
-  if (announced && announced->tag == request->tag) {
-    request->setUserData(announced->getUserData());
-    request->setRow(announced->getRow());
-    request->setFields(announced->getFields());
-    request->setLastChange(announced->getLastChange());
-  }
-  return request;
-}
-
 void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* delegate, bool announce) {
   const Weak<QZHttpRequestDelegate> receiver = delegate ? delegate : this;
   request->onAnswer = [receiver](HttpRequest* asked, const HttpResponse& response) {
@@ -110,9 +86,7 @@ void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* deleg
   };
   httpClient().send(request);
   countOpen(request, +1);
-  if (!announce) return;
-  announced = request;
-  post(QZ_EVENT_REQUEST_POSTED, request);
+  if (announce) post(QZ_EVENT_REQUEST_POSTED, request);
 }
 
 void QZNetWorkManager::sendJsonValueWithAction(const ACTION& action, Json::Value body, std::string_view url,
@@ -154,7 +128,7 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
     ReplyField::readAllOf(out);
     QZDebugManager::sharedManager()->logNetworkJson(response->getTag(), out);
     const int code = getIntValueFromJson(out["code"], 0);
-    if (code == codes::agreed) return forget(response->getRequest()), nullptr;
+    if (code == codes::agreed) return nullptr;
     const std::string unsaid = "服务器没有答应(" + std::to_string(code) + ")";
     error = make<QZError>(QZError::ERROR_ACTION, response->getTag(),
                           qzShortenText(getStringValueFromJson(out["errorMsg"], unsaid), kLongestError));

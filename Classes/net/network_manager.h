@@ -19,8 +19,6 @@ class QZNetWorkManager final : public Object, public QZHttpRequestDelegate, publ
   /// Ready to be sent: the body with the fields that all requests have. Without a `url` it goes to the action's server.
   QZHttpRequest* newRequestObjWithActionAndJson(const ACTION& action, Json::Value body, std::string_view url,
                                                 std::string_view tag) const;
-  /// From its JSON, to be sent again: with today's session and address. Null when there is none in it.
-  QZHttpRequest* newRequestFromCache(const Json::Value& json) const;
 
   /// The delegate hears the end, in a later frame. Without one, QZ_EVENT_REQUEST_DONE tells it.
   /// `announce` posts QZ_EVENT_REQUEST_POSTED: then the request can be sent again after an error.

@@ -45,19 +45,17 @@ const std::vector<Ask> Pedlar::kAsks = {
     {QZ_ACTION_SHOP, "ABOUT", 0, &Pedlar::heardAbout},
     {QZ_ACTION_SHOP, "WITHOUT_RID", Pedlar::NoRid, &Pedlar::heard},
     {QZ_ACTION_SHOP, "USER_DATA", Pedlar::UserData | Pedlar::Saves, &Pedlar::heard},
-    {QZ_ACTION_SHOP, "ONCE", Pedlar::Once, &Pedlar::heard},
-    {QZ_ACTION_SHOP, "BACKGROUND", Pedlar::Background | Pedlar::Once, &Pedlar::heard},
+    {QZ_ACTION_SHOP, "BACKGROUND", Pedlar::Background, &Pedlar::heard},
     {QZ_ACTION_SHOP, "PRICE", 0, &Pedlar::heardPrice, "获取物品价格出错! "},
 };
 
 struct FeatureTest : ServerTest {
   FeatureTest() {
     Pedlar::last.clear();
-    for (const auto event : {QZ_EVENT_REQUEST_POSTED.text, QZ_EVENT_REQUEST_DATA_HANDLED.text, QZ_EVENT_GO_ON})
-      events().observe(listener, event, [this, event](Object* payload) {
-        const auto* error = dynamic_cast<QZError*>(payload);
-        said += std::string(event) + (error ? " with " + error->getDesc() : "") + ", ";
-      });
+    events().observe(listener, QZ_EVENT_GO_ON, [this](Object* payload) {
+      const auto* error = dynamic_cast<QZError*>(payload);
+      said += error ? "GO_ON with " + error->getDesc() : "GO_ON";
+    });
   }
   ~FeatureTest() override { Pedlar::purgeSharedManager(); }
 
@@ -68,21 +66,19 @@ struct FeatureTest : ServerTest {
 };
 
 TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
-  constexpr const char* kUsual = "REQUEST_POSTED, REQUEST_DATA_HANDLED, GO_ON, ";
   const struct {
     const char* tag;
     const char* body;
-    const char* said = kUsual;
+    const char* said = "GO_ON";
     const char* settled = "";
     unsigned changeMeanwhile = 6;
   } cases[] = {
       {"USUAL", R"({"action":"shop","num":3,"rid":1001})"},
       {"ABOUT", R"({"action":"shop","num":3,"rid":1001})"},
       {"WITHOUT_RID", R"({"action":"shop","num":3})"},
-      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", kUsual, "5"},
-      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", kUsual, "5reply ",
+      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", "GO_ON", "5"},
+      {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", "GO_ON", "5reply ",
        5},
-      {"ONCE", R"({"action":"shop","num":3,"rid":1001})", "GO_ON, "},
       {"BACKGROUND", R"({"action":"shop","num":3,"rid":1001})", ""}};
   server.twist("shop", {.reply = json(R"({"code":1000,"word":"你好"})")});
   for (const auto& expected : cases) {
@@ -107,11 +103,10 @@ TEST_F(FeatureTest, EveryErrorEndsTheWait) {
     const char* tag;
     Twist twist;
     const char* said;
-  } cases[] = {
-      {"USUAL", {.reply = json(R"({"code":1001,"errorMsg":"已领取"})")}, "REQUEST_POSTED, GO_ON with 已领取, "},
-      {"ONCE", {.body = "?"}, "GO_ON with 网络传输数据出现错误, "},
-      {"PRICE", {.reply = json(R"({"code":1000})")}, "REQUEST_POSTED, GO_ON with 获取物品价格出错! , "},
-      {"BACKGROUND", {.status = 500}, ""}};
+  } cases[] = {{"USUAL", {.reply = json(R"({"code":1001,"errorMsg":"已领取"})")}, "GO_ON with 已领取"},
+               {"ABOUT", {.body = "?"}, "GO_ON with 网络传输数据出现错误"},
+               {"PRICE", {.reply = json(R"({"code":1000})")}, "GO_ON with 获取物品价格出错! "},
+               {"BACKGROUND", {.status = 500}, ""}};
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.tag);
     said.clear();
@@ -133,7 +128,7 @@ TEST_F(FeatureTest, RepliesDontReachAPurgedManagerNorTheNextOne) {
   runFrames(2);
   EXPECT_EQ(QZGlobalManager::sharedManager()->getRequestWaitingResponeCnt(), 0);
   EXPECT_EQ(Pedlar::last, "");
-  EXPECT_EQ(said, "REQUEST_POSTED, ");
+  EXPECT_EQ(said, "");
   EXPECT_FALSE(about);
 }
 
@@ -151,26 +146,6 @@ TEST_F(FeatureTest, APurgedManagerAsksNoMore) {
   runFrames(3);
   EXPECT_FALSE(pedlar);
   EXPECT_EQ(Pedlar::polls, 0);
-}
-
-TEST_F(FeatureTest, ARequestSentAgainReachesItsManager) {
-  Ref<QZHttpRequest> posted;
-  observe(listener, QZ_EVENT_REQUEST_POSTED, [&](QZHttpRequest* request) { posted = request; });
-  observe(listener, QZ_EVENT_REQUEST_DONE,
-          [](QZNetWorkResponse* response) { post(QZ_EVENT_REQUEST_DATA_GOTTEN, response); });
-  auto* net = QZNetWorkManager::sharedManager();
-  for (const auto& [tag, heard] : {std::pair{"USUAL", "again"}, {"ABOUT", "42"}}) {
-    SCOPED_TRACE(tag);
-    server.twist("shop", {.status = 500});
-    Pedlar::sharedManager()->ask(tag, {}, box(42));
-    runFrames(1);
-    server.twist("shop", {.reply = json(R"({"code":1000,"word":"again"})")});
-    auto* again = net->newRequestFromCache(posted->serializedJsonValue());
-    again->setErrorHandler(Pedlar::sharedManager());
-    net->send(again, nullptr, true);
-    runFrames(1);
-    EXPECT_EQ(Pedlar::last, heard);
-  }
 }
 
 TEST_F(FeatureTest, ARoleLearnsItsPowerAndPopularity) {

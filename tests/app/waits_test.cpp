@@ -148,19 +148,4 @@ TEST_F(WaitsTest, APaymentTakesItsTime) {
   EXPECT_EQ(hearsWithin(35), "") << "news on their way help nobody";
 }
 
-TEST_F(WaitsTest, NewsLeaveAnUnansweredPurchaseAlone) {
-  server.twist("buygoods", {.status = 500});
-  Shop::sharedManager()->ask(BUY);
-  play(.1f);
-  Shop::sharedManager()->ask(NEWS);
-  play(.1f);
-  EXPECT_EQ(cache["requesttag"], std::string(BUY));
-
-  server.behave();
-  game().registerErrorHandler("REQUEST_LATER", &game());
-  QZHttpRequest* again = game().trySendCache(false);
-  ASSERT_TRUE(again);
-  EXPECT_EQ(again->getErrorHandler(), Shop::sharedManager());
-}
-
 }  // namespace

@@ -150,24 +150,4 @@ TEST_F(ExchangeTest, TheThirdFailureInARowThrowsOut) {
   }
 }
 
-TEST_F(ExchangeTest, ARequestCanBeSentAgainAnotherDay) {
-  auto* request =
-      net->newRequestObjWithActionAndJson(QZ_ACTION_BUY_GOODS, json(R"({"cuid":"own"})"), {}, "REQUEST_TEST");
-  Json::Value kept = request->serializedJsonValue();
-  kept["requestdatasize"] = 1 << 30;
-  session = "second";
-  auto* again = net->newRequestFromCache(kept);
-  session = "first";
-  ASSERT_TRUE(again);
-  EXPECT_EQ(again->tag, "REQUEST_TEST");
-  EXPECT_EQ(again->headers, request->headers);
-  net->send(again, nullptr, false);
-  runFrames(1);
-  EXPECT_EQ(fields(server.heard().at(0)), R"({"action":"buygoods","cuid":"own","session":"second"})");
-
-  for (const char* broken :
-       {"null", "{}", R"({"requesttype":1,"requestdata":"?","requesturl":"","requesttag":"","requestheaders":[]})"})
-    EXPECT_FALSE(net->newRequestFromCache(json(broken))) << broken;
-}
-
 }  // namespace

@@ -24,7 +24,7 @@ class Reader final : public Feature<Reader> {
 };
 const std::vector<Ask> Reader::kAsks = {
     {QZ_ACTION_MAIL, "mail", 0, &Reader::mailGotten},
-    {QZ_ACTION_HIRE, "hire", Reader::Once, &Reader::mailGotten},
+    {QZ_ACTION_HIRE, "hire", 0, &Reader::mailGotten},
     {QZ_ACTION_EVENT, "event", Reader::UserData | Reader::Saves, &Reader::mailGotten},
 };
 

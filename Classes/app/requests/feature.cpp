@@ -16,11 +16,6 @@
 
 namespace {
 
-void keepProgress() {
-  if (savedGame().getSaveFlag() && QZGlobalManager::sharedManager()->isManagersCacheEmpty())
-    savedGame().keepUnsentUserData();
-}
-
 /// Not when its answer got lost, nor with these codes. He who is thrown out comes back.
 bool hasDecided(const QZError* error) {
   constexpr codes::Code kLater[] = {codes::busy, codes::thrownOut, codes::maintenance, codes::playedElsewhere};
@@ -48,8 +43,6 @@ void pay(const Ask& row, const Cost& told, const Json::Value& reply) {
 }
 
 }  // namespace
-
-Asker::Asker() { observe(this, QZ_EVENT_REQUEST_DATA_GOTTEN, &Asker::sentAgain); }
 
 void Asker::retire() {
   retired_ = true;
@@ -119,7 +112,7 @@ QZHttpRequest* Asker::askFor(const Ask& row, const Cost& cost, const Json::Value
   const long long deed =
       row.isDeed() && !retired_ ? openDeeds().open({std::string(row.tag), row.action.code, fields, cost}) : 0;
   SavedGame& saved = savedGame();
-  if (row.ways & UserData || deed) keepProgress();  // the answer may never come
+  if (row.ways & UserData || deed) saved.keepUnsentUserData();  // the answer may never come
   Json::Value body = row.ways & UserData ? saved.getUserDataJson() : Json::Value();
   if (!(row.ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
   for (const std::string& key : fields.getMemberNames()) body[key] = fields[key];
@@ -158,7 +151,7 @@ QZHttpRequest* Asker::send(const Ask& row, Json::Value body, Object* about, bool
     if (waits) question->setAwaited(true);
   }
   if (row.ways & UserData) dataSent(request);
-  net->send(request, this, !(row.ways & Once));
+  net->send(request, this, false);
   if (waits) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   return request;
 }
@@ -192,7 +185,7 @@ void Asker::answered(QZNetWorkResponse* response) {
   // What is his for nothing waits for him, though he can't pay for something better in its place.
   const bool isTooDear = error && error->getActionErrorCode() == codes::tooFewPoints && !(row.ways & Pays);
   const bool decided = hasDecided(error);
-  if (error && decided && !isTooDear && openDeeds().settle(request->getDeed())) keepProgress();
+  if (error && decided && !isTooDear && openDeeds().settle(request->getDeed())) savedGame().keepUnsentUserData();
   if (!error) {
     take(row, reply, response);
   } else if (!handled) {
@@ -210,15 +203,6 @@ void Asker::failed(const Ask& row, QZError* error, QZHttpRequest* request) {
   if (Question* question = request ? request->getQuestion() : nullptr) question->failed(error);
   const bool unseen = request && request->isQuiet() && !(row.ways & Background);
   if (!unseen) error->toBeHandledByHandler(this);
-}
-
-/// After an error, the player has tried once more: such a request no longer knows who sent it first.
-void Asker::sentAgain(QZNetWorkResponse* response) {
-  const QZHttpRequest* request = response->getRequest();
-  if (!request || request->getErrorHandler() != this) return;
-  const Ask* row = request->getRow() ? request->getRow() : find(response->getTag());
-  if (!row) return;
-  if (const auto reply = parseJson(response->getData())) take(*row, *reply, response);
 }
 
 void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* response) {
@@ -246,8 +230,7 @@ void Asker::take(const Ask& row, const Json::Value& reply, QZNetWorkResponse* re
   const bool knewAll = !request || request->getLastChange() == before;  // else the next answer will tell
   if (row.ways & Saves && knewAll) savedGame().handleSavedataResponse(reply);
   // The server has given it, and gives nothing twice.
-  if (savedGame().getLastChange() != before) keepProgress();
-  if (request && !(row.ways & Once)) post(QZ_EVENT_REQUEST_DATA_HANDLED, response);
+  if (savedGame().getLastChange() != before) savedGame().keepUnsentUserData();
   const bool quiet = request ? request->isQuiet() : row.ways & Background;
   if (!quiet && !(row.ways & OwnEnd)) events().post(QZ_EVENT_GO_ON);
 }

@@ -22,21 +22,18 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
     Saves = 4,        ///< the reply says what has become of it; alone: it brings parts of it anew
     Waits = 8,        ///< the waiting indicator starts here
     ErrorTip = 16,    ///< the player reads of an error here
-    Background = 32,  ///< nobody waits, and failures in a row don't throw the player out; always `Once`
-    Once = 64,        ///< isn't kept to be sent again after an error
-    OwnEnd = 128,     ///< its manager posts what ends the wait
+    Background = 32,  ///< nobody waits, and failures in a row don't throw the player out
+    OwnEnd = 64,      ///< its manager posts what ends the wait
 
     // What these do happens once: such a request bears a number until it is answered or refused (owed.h). It always has
-    // `Once`; and `UserData` and `Saves`, if it goes to the game's server. What it costs is taken after its step.
+    // `UserData` and `Saves`, if it goes to the game's server. What it costs is taken after its step.
     /// It costs him something. The same asked again meanwhile, with the same fields, is no second purchase.
-    Pays = 256,
+    Pays = 128,
     /// Its reply and its fields say all that it changes. If no answer comes the next town asks again, unseen, and the
     /// step gets null for what it was about. One that `Pays`, too, isn't bought then if it had never reached the
     /// server.
-    Owed = 512,
+    Owed = 256,
   };
-
-  Asker();
 
   void requestFinished(QZHttpRequest* request, const HttpResponse& response) override;
   void requestFailed(QZHttpRequest* request, const HttpResponse& response) override;
@@ -119,7 +116,6 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
   QZHttpRequest* send(const Ask& row, Json::Value body, Object* about, bool unseen);
   void answered(QZNetWorkResponse* response);
   void failed(const Ask& row, QZError* error, QZHttpRequest* request);
-  void sentAgain(QZNetWorkResponse* response);
   void take(const Ask& ask, const Json::Value& reply, QZNetWorkResponse* response);
 
   unsigned round_ = 0;
@@ -174,8 +170,7 @@ struct Ask {
   /// nothing.
   static unsigned impliedBy(unsigned ways, const ACTION& action) {
     const bool isDeed = ways & (Asker::Pays | Asker::Owed);
-    if (isDeed && action.server == ACTION::gameServer) return Asker::UserData | Asker::Saves | Asker::Once;
-    return isDeed || ways & Asker::Background ? Asker::Once : 0;
+    return isDeed && action.server == ACTION::gameServer ? Asker::UserData | Asker::Saves : 0;
   }
   template <class Part>
   static Part given(const Json::Value& asked, Object* about) {

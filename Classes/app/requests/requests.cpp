@@ -1,7 +1,6 @@
 #include "Classes/app/requests/requests.h"
 
 #include "Classes/app/account_interfaces.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/error_manager.h"
 #include "Classes/net/network_manager.h"
@@ -122,12 +121,11 @@ void Requests::forgetCache(const std::string& tag) {
 QZHttpRequest* Requests::trySendCache(bool force) {
   const auto state = G::sharedManager()->getState();
   if (!force && (state == G::STATE_START_UP || state == G::STATE_BATTLE)) return nullptr;
-  auto* net = QZNetWorkManager::sharedManager();
-  QZHttpRequest* request = net->newRequestFromCache(savedGame().getCache());
-  if (!request) return nullptr;
+  auto* request = make<QZHttpRequest>();
+  if (!request->deserializeFromJsonValue(savedGame().getCache())) return nullptr;
   QZErrorHandler* sender = QZErrorManager::sharedManager()->getHandlerOf(request->tag);
   request->setErrorHandler(sender ? sender : this);
-  net->send(request, nullptr, true);
+  QZNetWorkManager::sharedManager()->send(request, nullptr, true);
   return request;
 }
 
@@ -150,18 +148,13 @@ bool Requests::tryCommitUserDataOnScene(Scene* scene, std::string_view event) {
   return true;
 }
 
-bool Requests::isManagersCacheEmpty() const { return GameManager::areCachesEmpty(); }
-
 bool Requests::prophaseHandleAllError(const QZError* error) {
   events().post(QZ_EVENT_GO_ON, const_cast<QZError*>(error));
   return true;
 }
 
-bool Requests::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
-  if (option.getOption() == 2)
-    events().post(QZ_EVENT_GO_ON);
-  else if (error->getErrorTag() == TAG_REQUEST_SERVER_INFO && trySendCache(false))
-    G::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+bool Requests::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError*) {
+  if (option.getOption() == 2) events().post(QZ_EVENT_GO_ON);
   return true;
 }
 

@@ -14,7 +14,8 @@ inline constexpr std::string_view TAG_REQUEST_APP_INFO_FROM_APPSTORE = "REQUEST_
 inline constexpr std::string_view TAG_REQUEST_SERVER_INFO = "REQUEST_SERVER_INFO";
 
 /// Watches every announced request: it is kept to be sent again, and its end reaches whoever cares: good
-/// data the managers, errors the handlers of its tag.
+/// data the managers, errors the handlers of its tag. A Feature announces none: what must not get lost is a deed
+/// (owed.h).
 class Requests : public QZErrorHandler, public QZHttpRequestDelegate {
  public:
   enum ErrorAlertType : int { ALERT_OK_CANCEL = 0, ALERT_OK = 1 };
@@ -36,8 +37,8 @@ class Requests : public QZErrorHandler, public QZHttpRequestDelegate {
   void needCommitUserData(bool need) { commit_ = need; }
   /// That opportunity. True when an upload went out: `event` ends the wait for it.
   bool tryCommitUserDataOnScene(Scene* scene, std::string_view event);
-  /// False while a manager holds what a save would lose.
-  bool isManagersCacheEmpty() const;
+  /// Whether no manager holds what a save would lose. None ever does.
+  bool isManagersCacheEmpty() const { return true; }
 
   // For requests that name no handler or delegate of their own.
   bool prophaseHandleAllError(const QZError* error) override;

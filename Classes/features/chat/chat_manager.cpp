@@ -32,7 +32,7 @@ const RoleMember forbids({.key = "forbidchat", .beside = true, .read = [](const 
 const std::vector<Ask> QZChatManager::kAsks = {
     {QZ_ACTION_CHAT_RECEIVE, TAG_RECEIVE, Background, &QZChatManager::logsGotten},
     {ACTION{31, "chatpreview", ACTION::chatServer}, TAG_PREVIEW, Background, &QZChatManager::previewGotten},
-    {kSend, TAG_SEND, Waits | Once, &QZChatManager::messageSent},
+    {kSend, TAG_SEND, Waits, &QZChatManager::messageSent},
     {kSend, TAG_SEND_PAID, Waits | Pays, &QZChatManager::messageSent},
     {40, "bulletin", TAG_BULLETIN, Background | NoRid, &QZChatManager::bulletinGotten}};
 

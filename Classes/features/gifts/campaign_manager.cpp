@@ -49,7 +49,7 @@ Exchange exchangeFor(const Json::Value& costs) {
 }  // namespace
 
 const std::vector<Ask> QZCampaignManager::kAsks = {
-    {QZ_ACTION_EVENT, TAG_REQUEST_CAMPAIGN_LIST, Once, &QZCampaignManager::listGotten},
+    {QZ_ACTION_EVENT, TAG_REQUEST_CAMPAIGN_LIST, 0, &QZCampaignManager::listGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS, Pays | Owed, &QZCampaignManager::claimed}};
 
 bool QZCampaignManager::fetchCampaignList() {

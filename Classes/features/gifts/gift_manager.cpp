@@ -19,7 +19,7 @@ constexpr int kFirstRecharge = 26;  // the "type" of such a claim
 const std::vector<Ask> QZGiftManager::kAsks = {
     {14, "rolesigninfo", TAG_REQUEST_SIGN_IN_REWARD_LIST, Owed, &QZGiftManager::signInListGotten,
      "获取签到奖励列表出错! "},
-    {12, "firstpayinfo", TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST, Once, &QZGiftManager::firstRechargeListGotten,
+    {12, "firstpayinfo", TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST, 0, &QZGiftManager::firstRechargeListGotten,
      "获取礼包列表出错!"},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD, Owed, &QZGiftManager::firstRechargeGotten}};
 

@@ -32,8 +32,8 @@ std::string dateOf(const Json::Value& time) {
 }  // namespace
 
 const std::vector<Ask> QZRechargeCampaignManager::kAsks = {
-    {42, "pointevent", TAG_REQUEST_RECHARGE_CAMPAIGN_LIST, Once | ErrorTip, &QZRechargeCampaignManager::currentGotten},
-    {43, "allpointevents", TAG_REQUEST_ALL_RECHARGE_CAMPAIGN_LIST, Once, &QZRechargeCampaignManager::allGotten},
+    {42, "pointevent", TAG_REQUEST_RECHARGE_CAMPAIGN_LIST, ErrorTip, &QZRechargeCampaignManager::currentGotten},
+    {43, "allpointevents", TAG_REQUEST_ALL_RECHARGE_CAMPAIGN_LIST, 0, &QZRechargeCampaignManager::allGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECHARGE_CAMPAIGN_REWARD, Owed | ErrorTip,
      &QZRechargeCampaignManager::rewardGotten}};
 

@@ -28,11 +28,11 @@ constexpr const char* kNoList = "获取仙岛列表失败！";
 const std::vector<Ask> QZSnatchWarManager::kAsks = {
     {140, "islandlist", TAG_LIST, Waits | ErrorTip, &QZSnatchWarManager::listGotten, kNoList},
     {140, "islandlist", TAG_SEARCH, Pays | ErrorTip, &QZSnatchWarManager::searched, kNoList},
-    {141, "islandinfo", TAG_INFO, ErrorTip | Once, &QZSnatchWarManager::infoGotten, "仙岛信息错误"},
+    {141, "islandinfo", TAG_INFO, ErrorTip, &QZSnatchWarManager::infoGotten, "仙岛信息错误"},
     {142, "snatchisland", TAG_SNATCH, Pays | ErrorTip, &QZSnatchWarManager::snatchAnswered},
     {143, "snatchend", TAG_SNATCH_END, Owed, &QZSnatchWarManager::snatchEnded},
     {144, "defenselog", TAG_DEFENSE_LOG, ErrorTip, &QZSnatchWarManager::logGotten},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_QUIT, Waits | ErrorTip | Once, &QZSnatchWarManager::quit}};
+    {QZ_ACTION_RECEIVE_REWARD, TAG_QUIT, Waits | ErrorTip, &QZSnatchWarManager::quit}};
 
 // --- Which islands there are
 

@@ -114,8 +114,7 @@ const std::vector<Ask> QZMissionManager::kAsks = {
     {24, "taskupgrade2", TAG_REQUEST_UPGRADE_MISSION_LEVEL, Pays, &QZMissionManager::starsGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_ACQUIRE_REWARD, Owed, &QZMissionManager::rewardGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_REWARD_AT_ONCE, Pays | Owed, &QZMissionManager::rewardGotten},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_PASS_WANTED, UserData | Saves | Once,
-     &QZMissionManager::wantedPassed},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_PASS_WANTED, UserData | Saves, &QZMissionManager::wantedPassed},
     {26, "servicetime", TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN, NoRid, &QZMissionManager::clockGotten}};
 
 bool QZMissionManager::init() {

@@ -19,7 +19,7 @@ void readCost(const Json::Value& item, Cost& cost, Problems&) {
 }  // namespace
 
 const std::vector<Ask> QZLotteryManager::kAsks = {
-    {155, "lotteryinfo", TAG_REQUEST_LOTTERY_INFO, Once | ErrorTip, &QZLotteryManager::infoGotten},
+    {155, "lotteryinfo", TAG_REQUEST_LOTTERY_INFO, ErrorTip, &QZLotteryManager::infoGotten},
     {156, "drawlottery", TAG_REQUEST_DRAW_LOTTERY, Pays | Owed | ErrorTip, &QZLotteryManager::drawn}};
 
 const Fields<QZLotteryInfo>& QZLotteryInfo::fields() {

@@ -41,11 +41,11 @@ const GameManager hears({.init = {GameManager::usual, [] { QZRechargeManager::sh
 
 // A second order is another payment: none of these is ever sent again by itself.
 const std::vector<Ask> QZRechargeManager::kAsks = {
-    {7, "order", TAG_REQUEST_RECHARGE, Once | OwnEnd, &QZRechargeManager::ordered, "获取订单号失败，请联系客服 "},
+    {7, "order", TAG_REQUEST_RECHARGE, OwnEnd, &QZRechargeManager::ordered, "获取订单号失败，请联系客服 "},
     {QZ_ACTION_POINT, TAG_REQUEST_POINT, Background, &QZRechargeManager::pointsGotten},
     {58, "orderpolling", TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS, Background,
      &QZRechargeManager::_handleMonthCardOrderIfSuccessResponse},
-    {137, "rechargeinfo", TAG_REQUEST_RECHARGE_BOARD_INFO, Once | ErrorTip, &QZRechargeManager::boardInfoGotten}};
+    {137, "rechargeinfo", TAG_REQUEST_RECHARGE_BOARD_INFO, ErrorTip, &QZRechargeManager::boardInfoGotten}};
 
 /// Always, and as soon as there is a role: what has been paid counts, though the game was thrown out meanwhile.
 bool QZRechargeManager::init() {

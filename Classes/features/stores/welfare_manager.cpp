@@ -15,10 +15,10 @@ constexpr int kMonthCard = 41;  // the "type" of such a claim
 }  // namespace
 
 const std::vector<Ask> QZWelfareManager::kAsks = {
-    {136, "welfareinfo", TAG_REQUEST_WELFARE_BOARD_INFO, Once | ErrorTip, &QZWelfareManager::infoGotten},
+    {136, "welfareinfo", TAG_REQUEST_WELFARE_BOARD_INFO, ErrorTip, &QZWelfareManager::infoGotten},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE, Owed | ErrorTip,
      &QZWelfareManager::welfareReceived},
-    {157, "receiveinvitereward", TAG_REQUEST_RECEIVE_REWARD_BY_INVITATION_CODE, Once | ErrorTip,
+    {157, "receiveinvitereward", TAG_REQUEST_RECEIVE_REWARD_BY_INVITATION_CODE, ErrorTip,
      &QZWelfareManager::codeAccepted}};
 
 std::string QZWelfareAdvertiseInfo::getIntroduction() const {

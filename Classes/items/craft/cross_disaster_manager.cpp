@@ -53,8 +53,7 @@ struct QZCrossDisasterManager::Attempt : Object {
 };
 
 const std::vector<Ask> QZCrossDisasterManager::kAsks = {
-    {138, "crossdisasterinfo", TAG_REQUEST_CROSS_DISASTER_INFO, UserData | Saves | Once,
-     &QZCrossDisasterManager::infoGotten},
+    {138, "crossdisasterinfo", TAG_REQUEST_CROSS_DISASTER_INFO, UserData | Saves, &QZCrossDisasterManager::infoGotten},
     {139, "crossdisaster", TAG_REQUEST_CROSS_DISASTER, ErrorTip | Pays, &QZCrossDisasterManager::crossed,
      "渡劫结果获取失败！请重新尝试！"},
 };

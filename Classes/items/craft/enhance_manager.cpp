@@ -51,7 +51,7 @@ const Refusal<const Enhancing&> kRefusals[] = {
 }  // namespace
 
 const std::vector<Ask> QZEnhanceManager::kAsks = {
-    {64, "enhanceitem", TAG_REQUEST_ENHANCE_ITEM, UserData | Saves | Once, &QZEnhanceManager::enhanced},
+    {64, "enhanceitem", TAG_REQUEST_ENHANCE_ITEM, UserData | Saves, &QZEnhanceManager::enhanced},
 };
 
 bool QZEnhanceManager::isEnhanceLevelExcess(int level) { return level > bearer().getLevel() + 10; }

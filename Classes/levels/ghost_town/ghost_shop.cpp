@@ -35,7 +35,7 @@ Asker::Body fieldsOf(const QZStoreItem& goods) {
 const std::vector<Ask> GhostShop::kAsks = {
     {52, "ghostshopbuy", TAG_REQUEST_GHOST_SHOP_BUY, Pays | Owed, &GhostShop::bought},
     {51, "ghostshoprefresh", TAG_REQUEST_GHOST_SHOP_REFRESH, Pays, &GhostShop::refreshed},
-    {51, "ghostshoprefresh", TAG_REQUEST_GHOST_SHOP_RENEWAL, Once, &GhostShop::refreshed}};
+    {51, "ghostshoprefresh", TAG_REQUEST_GHOST_SHOP_RENEWAL, 0, &GhostShop::refreshed}};
 
 bool GhostShop::read(const Json::Value& shop) {
   if (!shop.isObject()) return false;
