@@ -145,6 +145,17 @@ TEST_F(PackTest, WrongListsAreNamed) {
                       folder + "/ui/captions.tsv: no row fits a.png", folder + "/ui/sizes.tsv: no row fits c.png"}));
 }
 
+TEST_F(PackTest, OfTwoRowsWithOneNameNoneIsLost) {
+  write("sounds.tsv", "hit\t.1\t0\n");
+  write("sounds/more.tsv", "hit\t.2\t0\n");
+  try {
+    packPictures(folder, folder + "/out");
+    FAIL();
+  } catch (const std::runtime_error& problem) {
+    EXPECT_EQ(problem.what(), folder + "/sounds/more.tsv: hit: is taken in " + folder + "/sounds.tsv");
+  }
+}
+
 TEST(Art, StretchedFramesKeepTheirCornersInTheOuterThirds) {
   Problems problems;
   const auto all = readWanted("content/ui", problems);

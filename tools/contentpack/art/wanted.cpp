@@ -55,7 +55,7 @@ int Wanted::number() const {
 
 std::vector<Wanted> readWanted(const std::string& folder, Problems& problems) {
   const std::string list = folder + "/frames.tsv";
-  const Rows sizes = readRows(folder + "/sizes.tsv", 3), captions = readRows(folder + "/captions.tsv", 2);
+  const Rows sizes = readRows(folder + "/sizes.tsv", 3, 1), captions = readRows(folder + "/captions.tsv", 2, 1);
   std::vector<Wanted> all;
   std::map<std::string, size_t> known;
   for (const auto& row : readRows(list, 2))

@@ -1,5 +1,6 @@
 #include "tools/contentpack/files/rows.h"
 
+#include <map>
 #include <sstream>
 #include <stdexcept>
 
@@ -8,8 +9,9 @@
 
 namespace contentpack {
 
-std::vector<std::vector<std::string>> readRows(const std::string& list, size_t cells) {
+std::vector<std::vector<std::string>> readRows(const std::string& list, size_t cells, size_t named) {
   std::vector<std::vector<std::string>> all;
+  std::map<std::string, std::string> owners;  // by name: in which file it stands
   const auto files = partsOf(list);
   if (files.empty()) throw std::runtime_error(list + ": can't be read");
   for (const std::string& file : files) {
@@ -22,6 +24,10 @@ std::vector<std::vector<std::string>> readRows(const std::string& list, size_t c
       for (std::string word; std::getline(words, word, '\t');) row.push_back(word);
       if (row.size() > cells) throw std::runtime_error(file + ": too many cells in the row " + line);
       row.resize(cells);
+      std::string name;
+      for (size_t i = 0; i < named; ++i) name += (i ? " " : "") + row[i];
+      if (const auto [at, fresh] = owners.emplace(name, file); named && !fresh)
+        throw std::runtime_error(file + ": " + name + ": is taken in " + at->second);
     }
     all.insert(all.begin(), rows.begin(), rows.end());  // what fits many things stands at the end of the first file
   }

@@ -132,7 +132,7 @@ Json::Value skeleton() {
 
 std::map<std::string, Pose> readPoses(const std::string& file) {
   std::map<std::string, Pose> poses;
-  for (const auto& row : readRows(file, 2)) {
+  for (const auto& row : readRows(file, 2, 1)) {
     Pose& pose = poses[row[0]] = {};
     std::istringstream values(row[1]);
     for (float& value : pose) values >> value;
@@ -332,7 +332,7 @@ void writeHero(const std::string& id, const Weapons& weapons, const Clothes& clo
 void addFigures(const std::string& folder, const Json::Value& equipment, Work& work) {
   const std::string list = folder + "/animations.tsv";
   const auto poses = readPoses(folder + "/poses.tsv");
-  const auto rows = readRows(list, 3);
+  const auto rows = readRows(list, 3, 2);
   const Cores cores = coresAmong(equipment);
   std::set<std::string> heroes;
   for (const auto& row : rows)

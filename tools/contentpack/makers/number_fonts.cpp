@@ -52,7 +52,7 @@ void writeFont(const std::vector<std::string>& row, const Output& output) {
 }  // namespace
 
 void addNumberFonts(const std::string& list, Work& work) {
-  for (const auto& row : readRows(list, 4))
+  for (const auto& row : readRows(list, 4, 1))
     work.add("font " + row[0], row[1] + row[2] + '\n' + row[3], [=](const Output& output) { writeFont(row, output); });
 }
 

@@ -80,7 +80,7 @@ std::string waveFile(const std::vector<float>& sound) {
 namespace {
 
 void writeSounds(const std::string& list, const Output& output) {
-  for (const auto& row : readRows(list, 5)) {
+  for (const auto& row : readRows(list, 5, 1)) {
     std::vector<float> sound(static_cast<size_t>(std::stof(row[1]) * kSoundRate));
     for (const Glide& wind : readGlides(row[3])) addWind(sound, wind);
     const auto tones = readGlides(row[4]);  // one after the other

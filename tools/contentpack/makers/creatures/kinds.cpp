@@ -10,7 +10,7 @@ namespace contentpack {
 std::vector<art::Creature> readCreatures(const std::string& folder) {
   const std::string list = folder + "/kinds.tsv";
   std::vector<art::Creature> creatures = art::drawnCreatures();
-  for (const auto& row : readRows(list, 4)) try {
+  for (const auto& row : readRows(list, 4, 1)) try {
       creatures.push_back(art::build({static_cast<unsigned>(std::stoul(row[0])), row[1], art::readWords(row[2])}));
       creatures.back().skills = art::readWords(row[3]);
     } catch (const std::exception& problem) {

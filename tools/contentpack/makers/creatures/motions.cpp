@@ -113,7 +113,7 @@ bool isGentle(const Motion& motion, size_t index) {
 }
 
 std::map<std::string, Motion> readMotions(const std::string& file, const art::Creature& creature) {
-  const Rows rows = readRows(file, 3);
+  const Rows rows = readRows(file, 3, 2);
   std::map<std::string, Motion> motions;
   const auto add = [&](const std::string& name, const std::string& text, bool isOwn) {
     if (!motions.contains(name)) try {
