@@ -100,6 +100,7 @@ void fillInMembers(Json::Value& object, const Visit& visit) {
 
 std::string Visit::text(const char* key) const { return getStringValueFromJson(request[key]); }
 int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
+long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
 
 int Visit::number(const char* key) const { return getIntValueFromJson(request[key], 0); }
 Json::Value Visit::show(Json::Value person, Json::Value shape) const {
@@ -135,21 +136,22 @@ tm Visit::date() const {
   return *localtime_r(&day, &date);
 }
 
-Json::Value& Visit::wonToday() {
+Json::Int64 Visit::day() const {
   constexpr long kDay = 24 * 3600;
   tm local{};
-  const Json::Value today = Json::Int64((now + localtime_r(&now, &local)->tm_gmtoff - kGameDayBegins) / kDay);
+  return (now + localtime_r(&now, &local)->tm_gmtoff - kGameDayBegins) / kDay;
+}
+
+Json::Value& Visit::wonToday() {
   Json::Value& levels = role["savedata"]["firstpass"];
-  if (!levels.isArray() || role["day"] != today) levels = Json::arrayValue;
-  role["day"] = today;
+  if (!levels.isArray() || role["day"] != day()) levels = Json::arrayValue;
+  role["day"] = day();
   return levels;
 }
 
-Json::Value& Visit::today(const char* name) {
-  wonToday();  // his day may have just begun
-  Json::Value& kept = role[name];
-  if (kept["day"] != role["day"]) kept = Json::objectValue;
-  kept["day"] = role["day"];
+Json::Value& Visit::today(Json::Value& kept) const {
+  if (kept.get("day", day()) != day()) kept = Json::objectValue;
+  kept["day"] = day();
   return kept;
 }
 
@@ -163,6 +165,20 @@ Json::Value thing(int id, int amount) {
   Json::Value one;
   one["A2"] = id, one["A4"] = amount;
   return one;
+}
+Json::Value things(std::initializer_list<std::pair<int, int>> all) {
+  Json::Value list(Json::arrayValue);
+  for (const auto& [id, amount] : all)
+    if (id) list.append(thing(id, amount));
+  return list;
+}
+
+Json::Int64 nextEvening(long after, int hour, long lasts) {
+  tm evening{};
+  localtime_r(&after, &evening);
+  evening.tm_hour = hour, evening.tm_min = evening.tm_sec = 0;
+  if (std::mktime(&evening) + lasts <= after) ++evening.tm_mday, evening.tm_isdst = -1;
+  return std::mktime(&evening);
 }
 
 Actions::Actions(std::initializer_list<Action> own) {

@@ -37,17 +37,25 @@ struct Visit {
   /// He gets that only once: false, and he reads so, when he has had it.
   bool claim(const std::string& what);
   tm date() const;          ///< today's; a day begins at five
+  Json::Int64 day() const;  ///< its number
   Json::Value& wonToday();  ///< levels
-  /// What his role keeps under that name for a day: beside "day" it is empty when the next one begins.
-  Json::Value& today(const char* name);
+  /// What is kept there for a day: beside "day" it is empty when the next one begins.
+  Json::Value& today(Json::Value& kept) const;
+  Json::Value& today(const char* name) const { return today(role[name]); }
   /// Where he has left a level in which he can go on; null when there is none.
   Json::Value spotLeftIn(const std::string& level);
 };
 
 /// What a reply or a save says there; 0 where it says none.
 int number(const Json::Value& value);
+long timeIn(const Json::Value& value);
+/// Whoever asks.
+inline int ridOf(const Visit& visit) { return number(visit.role["rid"]); }
 /// An item and its amount, as players have them: goods, prices, gifts.
 Json::Value thing(int id, int amount);
+Json::Value things(std::initializer_list<std::pair<int, int>> all);
+/// What begins at that hour and lasts so many seconds: the next one that isn't over by then.
+Json::Int64 nextEvening(long after, int hour, long lasts);
 
 /// What the server can be asked for.
 struct Action {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
+#include "server/gear.h"
 #include "server/people.h"
 #include "server/tables.h"
 
@@ -32,9 +32,7 @@ int weaponFor(int hero, int id) {
 /// What a piece is worth: each level of enhancement adds about so much, later ones more.
 double valueOf(const Json::Value& piece, const char* code) {
   constexpr double kStep = .13;
-  const int level = getIntValueFromJson(piece[ENHANCE_ATTR_PLUS], 0);
-  const int steps = level <= 5 ? level : level < 10 ? (level - 5) * (level - 4) + 5 : 8 * level - 47;
-  return getFloatValueFromJson(piece[code], 0) * (1 + kStep * steps);
+  return getFloatValueFromJson(piece[code], 0) * (1 + kStep * stepsOf(piece));
 }
 
 }  // namespace

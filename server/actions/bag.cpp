@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
 
@@ -8,8 +9,11 @@ namespace {
 
 constexpr int kCellsPrice = 10;
 
+void nameCellsPrice(Visit& visit) { visit.reply["price"] = thing(ID_POINT_, kCellsPrice); }
+
 void openCells(Visit& visit) {
   const int cells = visit.number("index");
+  nameCellsPrice(visit);
   if (cells > getIntValueFromJson(visit.role["cells"], 0) && visit.pay(kCellsPrice)) visit.role["cells"] = cells;
   visit.reply["point"] = visit.role["point"];
 }
@@ -18,8 +22,7 @@ void openCells(Visit& visit) {
 void nameSlotPrice(Visit& visit) {
   constexpr int kEach = 20, kOpenAtFirst = 2;
   const int nth = std::max(visit.number("index") - kOpenAtFirst + 1, 1);
-  visit.reply["price"]["A2"] = 503037;
-  visit.reply["price"]["A4"] = -kEach * nth;  // what the purse loses
+  visit.reply["price"] = thing(ID_POINT_, -kEach * nth);  // what the purse loses
 }
 
 void openSlot(Visit& visit) {
@@ -33,8 +36,8 @@ void openSlot(Visit& visit) {
 const Actions bag = {
     {"buytrionesprice", "{}", nameSlotPrice},
     {"buytriones", "{}", openSlot},
-    {"buybagprice", R"({"price": {"A2": 503037, "A4": 10}})"},
-    {"buybag", R"({"price": {"A2": 503037, "A4": 10}})", openCells},
+    {"buybagprice", "{}", nameCellsPrice},
+    {"buybag", "{}", openCells},
     {"receivereward 31", R"({"goods": [{"A2": 503031, "A4": 100}], "gift_num": 0})"},  // a gift pack
     {"receivereward 43", R"({"goods": [{"A2": 503031, "A4": 100}], "gift_num": 0})"},
 };

@@ -8,7 +8,7 @@
 namespace server {
 namespace {
 
-/// Each target can be claimed once.
+/// Each target can be claimed once, a daily one once each day.
 constexpr const char* kCampaigns = R"([
   {"title": "冲级有礼", "type": 3, "eventtime": "长期有效", "rewardtime": "长期有效", "desc": "修行之路漫漫，每到一处驿站都有一份心意。",
    "targets": [{"eid": 101, "text": "达到1级", "state": 0, "target": 1, "reward": [503031, 300, 503101, 1]},
@@ -20,20 +20,23 @@ constexpr const char* kCampaigns = R"([
   {"title": "兑换码", "type": 1, "eventtime": "", "rewardtime": "", "desc": "公告、论坛里常藏着兑换码，输入即可领取礼包。",
    "targets": [{"eid": 301, "text": "请输入兑换码", "state": 4, "rewardp": [{"attr": {"A2": 503103}, "num": 2}]}]},
   {"title": "诸仙贺岁", "type": 7, "eventtime": "今天", "rewardtime": "今天", "desc": "今日登录，人人有份。",
-   "targets": [{"eid": 401, "text": "今日登录", "state": 1, "reward": [503031, 200]}]},
+   "targets": [{"eid": 401, "text": "今日登录", "daily": true, "state": 1, "reward": [503031, 200]}]},
   {"title": "攻略征集", "type": 11, "eventtime": "本月", "rewardtime": "", "desc": "写下你的修行心得。",
    "targets": [{"eid": 501, "text": "看看怎么参加", "state": 3, "url": "https://example.com/strategy"}]}])";
 constexpr const char* kCode = "XIANYOU";
 
 enum State : int { unmet = 0, claimable = 1, claimed = 2, wantsCode = 4 };
 
-std::string nameOf(const Json::Value& target) { return "campaign " + target["eid"].asString(); }
+std::string nameOf(const Visit& visit, const Json::Value& target) {
+  return "campaign " + target["eid"].asString() + (target["daily"] ? " on " + std::to_string(visit.day()) : "");
+}
 
 Json::Value campaignsOf(const Visit& visit) {
   Json::Value all = *parseJson(kCampaigns);
   for (Json::Value& campaign : all)
     for (Json::Value& target : campaign["targets"])
-      if (visit.role["claimed"][nameOf(target)] && target["state"] != wantsCode) target["state"] = claimed;
+      if (visit.role["claimed"].isMember(nameOf(visit, target)) && target["state"] != wantsCode)
+        target["state"] = claimed;
   return all;
 }
 
@@ -47,7 +50,7 @@ void give(Visit& visit) {
       if (target["eid"] != eid) continue;
       if (target["state"] == wantsCode && visit.text("exchangecode") != kCode)
         return visit.refuse(refused, "兑换码无效");
-      if (!visit.claim(nameOf(target))) return;
+      if (!visit.claim(nameOf(visit, target))) return;
       for (const char* key : {"reward", "rewardp"})
         if (target.isMember(key)) visit.reply[key] = target[key];
       return;
@@ -76,7 +79,9 @@ Json::Value rechargeOf(const Visit& visit, int type) {
   Json::Value campaign = *parseJson(kRecharges[type]);
   const long has = getLongValueFromJson(visit.role[type == single ? "largestrecharge" : "recharged"], 0);
   for (Json::Value& pack : campaign["packs"])
-    pack["state"] = visit.role["claimed"][nameOf(pack)] ? claimed : has >= pack["required"].asInt() ? claimable : unmet;
+    pack["state"] = visit.role["claimed"][nameOf(visit, pack)] ? claimed
+                    : has >= pack["required"].asInt()          ? claimable
+                                                               : unmet;
   return campaign;
 }
 
@@ -95,7 +100,7 @@ void giveForRecharge(Visit& visit) {
     for (const Json::Value& pack : campaign["packs"]) {
       if (pack["eid"] != visit.number("eid")) continue;
       if (pack["state"] == unmet) return visit.refuse(refused, "充值数额不足");
-      if (visit.claim(nameOf(pack))) visit.reply["rewardarr"] = pack["reward"];
+      if (visit.claim(nameOf(visit, pack))) visit.reply["rewardarr"] = pack["reward"];
       return;
     }
   }

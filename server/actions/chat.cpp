@@ -59,7 +59,8 @@ void answerHim(Visit& visit) {
   }
   const Json::Value last = all[all.size() - 1];
   if (!isFrom(last, visit.request["rid"])) return;
-  const Json::Value* who = &people()[all.size() % people().size()];
+  const auto time = static_cast<Json::ArrayIndex>(timeIn(last["dateline"]));  // another one for each message
+  const Json::Value* who = &people()[time % people().size()];
   const bool isForAll = last["cc"] != privately && last["cc"] != guild;
   if (!isForAll) {
     who = nullptr;
@@ -71,7 +72,7 @@ void answerHim(Visit& visit) {
   answer["cc"] = isForAll ? Json::Value(world) : last["cc"];
   answer["frid"] = (*who)["rid"], answer["fusername"] = (*who)["rolename"];
   answer["rrid"] = last["frid"], answer["rusername"] = last["fusername"];
-  answer["message"] = kAnswers[all.size() % std::size(kAnswers)];
+  answer["message"] = kAnswers[time % std::size(kAnswers)];
   say(visit, answer);
 }
 

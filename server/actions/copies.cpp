@@ -20,8 +20,7 @@ constexpr int kOpenAtOnce = 50, kEntriesADay = 5, kFreeADay = 1;
 constexpr long kLasts = 24 * 3600;
 constexpr long kLongestRun = 200, kRest = 60;  // seconds: of a fight, and until the same player may come again
 
-std::string ridOf(const Visit& visit) { return visit.role["rid"].asString(); }
-long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
+std::string keyOf(const Visit& visit) { return std::to_string(ridOf(visit)); }
 
 /// Those whose time is over have failed.
 Json::Value& openCopies(Visit& visit) {
@@ -44,14 +43,14 @@ double progressOf(const Json::Value& copy) {
 
 /// How often he may still go in today, and how often for nothing.
 Json::Value& entriesOf(Visit& visit) {
-  visit.wonToday();  // perhaps a new day has begun
-  Json::Value& entries = visit.role["copies"];
-  if (entries["day"] == visit.role["day"]) return entries;
-  entries["day"] = visit.role["day"];
-  entries["left"] = kEntriesADay;
-  entries["free"] = std::max(kFreeADay, number(entries["free"]));
+  Json::Value& entries = visit.today("copies");
+  if (!entries.isMember("left")) entries["left"] = kEntriesADay, entries["free"] = kFreeADay;
   return entries;
 }
+
+/// What he has again for entries that got lost stays until he uses it.
+Json::Value& refundsOf(const Visit& visit) { return visit.role["copyrefunds"]; }
+int freeOnesOf(Visit& visit) { return number(entriesOf(visit)["free"]) + number(refundsOf(visit)); }
 
 int keysOf(const Visit& visit) {
   int keys = 0;
@@ -62,48 +61,43 @@ int keysOf(const Visit& visit) {
 
 void pay(Visit& visit, Json::Value& run) {
   Json::Value& entries = entriesOf(visit);
-  const bool isFree = number(entries["free"]) > 0;
+  run["free"] = freeOnesOf(visit) > 0, run["keys"] = keysOf(visit);
   entries["left"] = number(entries["left"]) - 1;
-  if (isFree) entries["free"] = number(entries["free"]) - 1;
-  run["free"] = isFree, run["keys"] = keysOf(visit);
+  Json::Value& free = number(entries["free"]) > 0 ? entries["free"] : refundsOf(visit);
+  free = std::max(0, number(free) - 1);
 }
 
 /// Whoever is back without a report was killed, or has never heard that he might go in. What he has given for it, he
 /// has again as a free entry, unless the report still comes.
 void refundLostRuns(Visit& visit) {
   for (Json::Value& copy : openCopies(visit)) {
-    if (!copy["runs"].isMember(ridOf(visit))) continue;
-    Json::Value& run = copy["runs"][ridOf(visit)];
+    if (!copy["runs"].isMember(keyOf(visit))) continue;
+    Json::Value& run = copy["runs"][keyOf(visit)];
     if (run.isMember("refund")) continue;
     Json::Value& entries = entriesOf(visit);
     const bool hasPaid = run["free"].asBool() || keysOf(visit) < number(run["keys"]);
     run["refund"]["day"] = entries["day"];
     run["refund"]["free"] = hasPaid ? 1 : 0;
     entries["left"] = number(entries["left"]) + 1;
-    entries["free"] = number(entries["free"]) + (hasPaid ? 1 : 0);
+    refundsOf(visit) = number(refundsOf(visit)) + (hasPaid ? 1 : 0);
   }
 }
 
-/// He has had his fight after all. On another day the refund is gone already.
+/// He has had his fight after all.
 void takeBack(Visit& visit, const Json::Value& refund) {
-  Json::Value& entries = entriesOf(visit);
-  if (!refund || refund["day"] != entries["day"]) return;
-  entries["left"] = std::max(0, number(entries["left"]) - 1);
-  entries["free"] = std::max(0, number(entries["free"]) - number(refund["free"]));
+  if (!refund) return;
+  Json::Value &entries = entriesOf(visit), &refunds = refundsOf(visit);
+  if (refund["day"] == entries["day"]) entries["left"] = std::max(0, number(entries["left"]) - 1);
+  refunds = std::max(0, number(refunds) - number(refund["free"]));
 }
 
 // --- What a copy gives
 
-Json::Value things(std::initializer_list<std::pair<int, int>> all, double share = 1) {
-  Json::Value list(Json::arrayValue);
-  for (const auto& [id, amount] : all) {
-    Json::Value& thing = list.append({});
-    thing[DATA_ID] = id, thing[ITEM_AMOUNT] = std::max(1, static_cast<int>(amount * share));
-  }
-  return list;
-}
 Json::Value forBoss() { return things({{502123, 1}, {503020, 1}}); }
-Json::Value forShare(double share) { return things({{503031, 60000}, {503035, 1500}, {502122, 3}}, share); }
+Json::Value forShare(double share) {
+  const auto part = [share](int all) { return std::max(1, static_cast<int>(all * share)); };
+  return things({{503031, part(60000)}, {503035, part(1500)}, {502122, part(3)}});
+}
 
 Json::Value rewards() {
   Json::Value all;
@@ -135,7 +129,7 @@ void listLevels(Visit& visit) {
   level["level_name"] = "转轮真身";
   level["level_desc"] = "两尊真身，一人之力难以撼动。前人伤它几分，后人便少费几分力气。";
   level["remain_times"] = entries["left"];
-  level["free_times"] = std::min(number(entries["free"]), number(entries["left"]));
+  level["free_times"] = std::min(freeOnesOf(visit), number(entries["left"]));
   level["progress_upper_limit"] = kOpenAtOnce;
   level["consume"] = things({{kKey, 1}})[0];
   level["rewards"] = rewards();
@@ -165,15 +159,15 @@ void listCopies(Visit& visit) {
 
 /// Why he can't go in now; nothing when he can. There is room for one at a time.
 const char* whyNot(Visit& visit, const std::string& id) {
-  const Json::Value &all = openCopies(visit), &entries = entriesOf(visit);
-  if (number(entries["left"]) < 1) return "今天的挑战次数已用完";
-  if (number(entries["free"]) < 1 && keysOf(visit) < 1) return "没有进入副本的钥匙";
+  const Json::Value& all = openCopies(visit);
+  if (number(entriesOf(visit)["left"]) < 1) return "今天的挑战次数已用完";
+  if (freeOnesOf(visit) < 1 && keysOf(visit) < 1) return "没有进入副本的钥匙";
   if (id == "0") return static_cast<int>(all.size()) < kOpenAtOnce ? nullptr : "副本数量已达上限";
   if (!all.isMember(id)) return "副本已完成或已过期";
   for (const Json::Value& run : all[id]["runs"])
     if (!run.isMember("refund") && timeIn(run["since"]) + kLongestRun > visit.now)
       return "有玩家正在副本中，请稍后再来";
-  return timeIn(all[id]["left"][ridOf(visit)]) + kRest > visit.now ? "刚从此副本出来，请稍后再来" : nullptr;
+  return timeIn(all[id]["left"][keyOf(visit)]) + kRest > visit.now ? "刚从此副本出来，请稍后再来" : nullptr;
 }
 
 std::string create(Visit& visit) {
@@ -195,7 +189,7 @@ void enterCopy(Visit& visit) {
   if (const char* why = isAnew ? nullptr : whyNot(visit, id)) return visit.refuse(refused, why);
   if (id == "0") id = create(visit);
   Json::Value& copy = openCopies(visit)[id];
-  Json::Value& run = copy["runs"][ridOf(visit)] = Json::objectValue;
+  Json::Value& run = copy["runs"][keyOf(visit)] = Json::objectValue;
   run["since"] = Json::Int64(visit.now);
   run["bosses"] = bossesOf(copy["spot"]);
   if (!isAnew) pay(visit, run);
@@ -203,7 +197,7 @@ void enterCopy(Visit& visit) {
   visit.reply["progress_id"] = std::stoi(id);
   Json::Value& spot = visit.reply["spotdata"] = copy["spot"];
   spot["progress_per"] = progressOf(copy);
-  spot["contribution_per"] = copy["shares"].get(ridOf(visit), 0);
+  spot["contribution_per"] = copy["shares"].get(keyOf(visit), 0);
 }
 
 // --- Out
@@ -233,7 +227,7 @@ void leaveCopy(Visit& visit) {
   visit.reply["list"] = Json::arrayValue;
   visit.reply["point"] = visit.role["point"];
   Json::Value& all = openCopies(visit);
-  const std::string id = std::to_string(visit.number("progress_id")), rid = ridOf(visit);
+  const std::string id = std::to_string(visit.number("progress_id")), rid = keyOf(visit);
   Json::Value run;
   if (all.isMember(id) && all[id]["runs"].removeMember(rid, &run)) {
     takeBack(visit, run["refund"]);

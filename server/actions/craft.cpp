@@ -1,9 +1,8 @@
 // What a player makes of his equipment, where the server has a say.
 #include <algorithm>
 
-#include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
-#include "server/action.h"
+#include "server/gear.h"
 #include "server/prices.h"
 #include "server/tables.h"
 
@@ -72,9 +71,8 @@ int chanceFrom(const Json::Value& material) {
 double valueOf(const Json::Value& piece, const char* code, const std::string& column, int unit) {
   const Json::Value& row = rowOf("equip", number(piece[DATA_ID]));
   const auto of = [&](const char* end) { return unit * double(getFloatValueFromJson(row[column + end], 0)); };
-  const int level = number(piece[ENHANCE_ATTR_PLUS]), degree = number(piece[DEGREE]);
-  const int steps = level <= 5 ? level : level < 10 ? (level - 5) * (level - 4) + 5 : 8 * level - 47;
-  const double enhanced = steps * (of("_improve") + degree * of("_improve_raise_degree_improve"));
+  const int degree = number(piece[DEGREE]);
+  const double enhanced = stepsOf(piece) * (of("_improve") + degree * of("_improve_raise_degree_improve"));
   return number(piece[code]) + (unit > 1 ? std::min(enhanced, of("_max")) : enhanced) +
          degree * of("_raise_degree_improve");
 }

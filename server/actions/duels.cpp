@@ -19,8 +19,10 @@ constexpr struct {
   int score, aura;
 } kRivals[kOffered] = {{.85f, 1, 20}, {.95f, 2, 30}, {1, 3, 40}, {1.12f, 5, 60}};
 
+/// Others each day.
 const Json::Value& rivalAt(const Visit& visit, Json::ArrayIndex place) {
-  const auto lists = static_cast<Json::ArrayIndex>(visit.role["duels"]["lists"].asInt());
+  const Json::Value& day = visit.role["duels"];
+  const auto lists = static_cast<Json::ArrayIndex>(day["lists"].asInt() + day["day"].asInt());
   return people()[(lists * kOffered + place) % people().size()];
 }
 

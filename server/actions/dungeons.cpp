@@ -23,8 +23,8 @@ void giveOnceADay(Visit& visit) {
   // The report of his victory may still be on its way.
   if (std::find(won.begin(), won.end(), level) == won.end()) return visit.refuse(busy, "今天还没有通关");
   Json::Value& given = visit.role["given"][claims.name][std::to_string(level)];
-  if (given == visit.role["day"]) return visit.refuse(refused, "今天的奖励已经领取");
-  given = visit.role["day"];
+  if (given == visit.day()) return visit.refuse(refused, "今天的奖励已经领取");
+  given = visit.day();
   Json::Value& prize = visit.reply["reward"];
   (prize.isArray() ? prize[0]["A2"] : prize) = claims.prizes[which];
 }

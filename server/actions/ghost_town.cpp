@@ -4,6 +4,7 @@
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/hired.h"
 #include "server/wheel.h"
 
 // The ghost town: how often its levels can be entered today, and its shop.
@@ -16,7 +17,7 @@ constexpr int kEntries = 3;  // a day, into each level
 
 // --- Its levels
 
-/// What he has had of a level today: {"entries", "isIn"}.
+/// What he has had of a level today: {"entries", "isIn"}. Beside them stands "renewals": of the shop.
 Json::Value& laneOf(Visit& visit) { return visit.today("ghosttown")[std::to_string(visit.number("levelid"))]; }
 
 /// Whoever has got in and never come out goes in again for nothing: his game may have ended meanwhile.
@@ -47,12 +48,12 @@ constexpr struct {
               {512103, 1, 30, 0},  {503078, 1, 10, 8}, {512803, 1, 45, 0},  {503012, 1, 6, 0}, {503020, 1, 5, 0}};
 constexpr int kShown = 7, kHour = 3600;
 
-/// {"hour", "batch", "sold": [marks], "day", "renewals"}
+Json::Value& renewalsOf(Visit& visit) { return visit.today("ghosttown")["renewals"]; }
+
+/// {"hour", "batch", "sold": [marks]}
 Json::Value& shopOf(Visit& visit) {
   const Json::Value hour = Json::Int64(visit.now / kHour);
-  visit.wonToday();
   Json::Value& shop = visit.role["ghostshop"];
-  if (shop["day"] != visit.role["day"]) shop["day"] = visit.role["day"], shop["renewals"] = 0;
   if (shop["hour"] != hour) shop["hour"] = hour, shop["batch"] = 0, shop["sold"] = Json::arrayValue;
   return shop;
 }
@@ -63,7 +64,7 @@ Json::Value describeShop(Visit& visit) {
   const int batch = shop["batch"].asInt();
   Json::Value all;
   all["nextrefreshtime"] = Json::Int64((hour + 1) * kHour);
-  all["nextrefreshprice"] = thing(ID_GHOST_COIN_, 1 << std::min(shop["renewals"].asInt() + 1, 10));
+  all["nextrefreshprice"] = thing(ID_GHOST_COIN_, 1 << std::min(number(renewalsOf(visit)) + 1, 10));
   for (int i = 0; i < kShown; ++i) {
     const auto& [id, amount, price, bargain] =
         kGoods[static_cast<size_t>((hour + batch) * kShown + i) % std::size(kGoods)];
@@ -96,7 +97,7 @@ void renewShop(Visit& visit) {
   if (Json::Value& shop = shopOf(visit); visit.number("type") == kForCoins) {
     visit.reply["price"] = describeShop(visit)["nextrefreshprice"];
     shop["batch"] = shop["batch"].asInt() + 1;
-    shop["renewals"] = shop["renewals"].asInt() + 1;
+    renewalsOf(visit) = number(renewalsOf(visit)) + 1;
     shop["sold"] = Json::arrayValue;
   }
   visit.reply["ghostshop"] = describeShop(visit);
@@ -115,8 +116,8 @@ void describeTown(Visit& visit) {
   visit.reply["ghostshop"] = describeShop(visit);
 }
 
-const Actions ghostTown = {{"levelenter 700115", R"({"state": 0, "record": 1})", enterLane},
-                           {"levelenter 700135", R"({"state": 0, "record": 1})", enterLane},
+const Actions ghostTown = {{"levelenter 700115", R"({"state": 0, "record": 1})", withHired<enterLane>},
+                           {"levelenter 700135", R"({"state": 0, "record": 1})", withHired<enterLane>},
                            {"lvvictory 700115", R"({"discardcost": 40})", leaveLane},
                            {"lvvictory 700135", R"({"discardcost": 40})", leaveLane},
                            {"ghosttown", "{}", describeTown},

@@ -31,14 +31,13 @@ int daysOfMonth(tm date) {
 
 /// Who asks for the list has signed in.
 void signIn(Visit& visit) {
-  visit.wonToday();  // it may be a new day
   const tm date = visit.date();
   const int month = date.tm_mon + 1;
   Json::Value& his = visit.role["signins"];
   if (getIntValueFromJson(his["month"], 0) != month) his = Json::objectValue;
   his["month"] = month;
-  if (his["day"] != visit.role["day"]) {
-    his["day"] = visit.role["day"];
+  if (his["day"] != visit.day()) {
+    his["day"] = visit.day();
     his["count"] = getIntValueFromJson(his["count"], 0) + 1;
     visit.reply["rewards"] = rewardsOf(his["count"].asInt());
   }

@@ -4,7 +4,8 @@
 #include "server/hired.h"
 #include "server/people.h"
 
-// Other players' heroes for hire. A role keeps "hire": {"day", "times", "lists", "rid", "price", "log"}.
+// Other players' heroes for hire. A role keeps "hirings" for a day: {"times", "lists"}; and for good "hire": {"rid",
+// "fights", "log"}.
 
 namespace server {
 namespace {
@@ -12,14 +13,6 @@ namespace {
 constexpr int kTimes = 3, kOffered = 4;  // a day, and in a list
 constexpr const char* kShown = R"({"rid": "$rid", "roleid": "$roleid", "username": "$username", "power": "$power",
     "rolelv": "$rolelv", "equips": "$equips", "suitid": "$suitid", "weaponid": "$weaponid"})";
-
-Json::Value& today(Visit& visit) {
-  visit.wonToday();  // his day may have just begun
-  Json::Value& hire = visit.role["hire"];
-  if (hire.isMember("day") && hire["day"] != visit.role["day"]) hire["times"] = hire["lists"] = 0;
-  hire["day"] = visit.role["day"];
-  return hire;
-}
 
 int priceOf(const Json::Value& person) { return 20 + sayOf(person, "rolelv").asInt(); }
 
@@ -31,35 +24,35 @@ Json::Value show(const Visit& visit, const Json::Value& person) {
 
 /// Each list begins with another one.
 void tellWhoIsThere(Visit& visit) {
-  const Json::Value& hire = today(visit);
-  const Json::ArrayIndex first = static_cast<Json::ArrayIndex>(hire["lists"].asInt() + hire["day"].asInt()) * kOffered;
+  const Json::Value& day = visit.today("hirings");
+  const Json::ArrayIndex first = static_cast<Json::ArrayIndex>(day["lists"].asInt() + day["day"].asInt()) * kOffered;
   Json::Value& list = visit.reply["list"] = Json::arrayValue;
   for (Json::ArrayIndex i = 0; i < kOffered; ++i) list.append(show(visit, people()[(first + i) % people().size()]));
-  visit.reply["refreshtimes"] = hire["lists"];
+  visit.reply["refreshtimes"] = day["lists"];
 }
 
 void list(Visit& visit) {
   tellWhoIsThere(visit);
-  const Json::Value& hire = visit.role["hire"];
-  visit.reply["remainhiretimes"] = kTimes - hire["times"].asInt();
-  if (hire["rid"]) visit.reply["hirerole"] = show(visit, findPerson(visit.world, hire["rid"]));
+  visit.reply["remainhiretimes"] = kTimes - visit.today("hirings")["times"].asInt();
+  if (const Json::Value& rid = visit.role["hire"]["rid"])
+    visit.reply["hirerole"] = show(visit, findPerson(visit.world, rid));
 }
 
 void refresh(Visit& visit) {
   constexpr int kPrice = 20;
-  Json::Value& hire = today(visit);
-  if (hire["lists"].asInt() > 0 && !visit.pay(kPrice)) return;
-  hire["lists"] = hire["lists"].asInt() + 1;
+  Json::Value& lists = visit.today("hirings")["lists"];
+  if (lists.asInt() > 0 && !visit.pay(kPrice)) return;
+  lists = lists.asInt() + 1;
   tellWhoIsThere(visit);
   visit.reply["point"] = visit.role["point"];
 }
 
 void hire(Visit& visit) {
-  Json::Value& hire = today(visit);
+  Json::Value &hire = visit.role["hire"], &times = visit.today("hirings")["times"];
   const Json::Value& person = findPerson(visit.world, visit.request["hirerid"]);
-  if (hire["rid"] || hire["times"].asInt() >= kTimes || !person) return visit.refuse(refused, "今日雇佣次数已用完");
+  if (hire["rid"] || times.asInt() >= kTimes || !person) return visit.refuse(refused, "今日雇佣次数已用完");
   if (!visit.pay(priceOf(person))) return;
-  hire["times"] = hire["times"].asInt() + 1;
+  times = times.asInt() + 1;
   hire["rid"] = person["rid"];
   Json::Value& log = hire["log"].append({});
   log["hire_username"] = person["rolename"], log["hire_power"] = sayOf(person, "power");
@@ -86,7 +79,9 @@ const Actions hiring = {{"hire", R"({"mypower": "$power"})", list},
 
 void sendHired(Visit& visit) {
   const Json::Value& rid = visit.role["hire"]["rid"];
-  if (!visit.number("isusehire") || !rid || visit.reply.isMember("price")) return;
+  const bool isIn =
+      visit.reply["code"] == agreed && !visit.reply.isMember("errorMsg") && visit.reply.get("state", 0) == 0;
+  if (!visit.number("isusehire") || !rid || !isIn) return;
   const Json::Value& person = findPerson(visit.world, rid);
   Json::Value& hero = visit.reply["hirerole"];
   hero = sayOf(person, "rival");

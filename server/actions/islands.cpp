@@ -24,23 +24,21 @@ constexpr struct {
                {ID_GHOST_COIN_, 2, "渡魂岛"},         {502122, 1, "藏石岛"},           {ID_POINT_, 2, "流金岛"}};
 constexpr int kMonsters[] = {424, 411, 364, 422};
 
-int ridOf(const Visit& visit) { return getIntValueFromJson(visit.role["rid"], 0); }
+/// Every third one has somebody who lives here: he takes it as soon as nobody has for so long.
+bool hasSettler(int id) { return id % 3 == 0; }
+const Json::Value& settlerOf(int id) { return people()[static_cast<Json::ArrayIndex>(id / 3) % people().size()]; }
 
-/// Every third one of those that he sees first is somebody's.
-Json::Value makeIslands(long now) {
+Json::Value makeIslands() {
   Json::Value all;
   for (int id = 1; id <= kIslands; ++id) {
     Json::Value& island = all.append({});
-    const bool isHeld = id % 3 == 0;
-    island["id"] = id;
-    island["holder"] = isHeld ? people()[static_cast<Json::ArrayIndex>(id / 3 % 15)]["rid"].asInt() : 0;
-    island["since"] = Json::Int64(now - id % 4 * kHour), island["times"] = isHeld ? id % 4 : 0;
+    island["id"] = id, island["holder"] = island["since"] = island["times"] = 0;
   }
   return all;
 }
 
 long hoursOf(const Visit& visit, const Json::Value& island) {
-  return std::min<long>(kHours, (visit.now - getLongValueFromJson(island["since"], 0)) / kHour);
+  return std::min<long>(kHours, (visit.now - timeIn(island["since"])) / kHour);
 }
 
 Json::Value yieldOf(const Json::Value& island, long hours) {
@@ -49,23 +47,33 @@ Json::Value yieldOf(const Json::Value& island, long hours) {
   return thing(yield.item, yield.amount * (1 + id % 3) * static_cast<int>(hours));
 }
 
-/// What it has brought him so far comes by mail.
-void free(Visit& visit, Json::Value& island) {
-  const long hours = hoursOf(visit, island);
+/// Of so many hours whoever loses the island to somebody else loses a part.
+long hoursLost(long hours) { return hours / 4; }
+
+/// What it has brought him so far comes by mail. False when it hasn't brought anything yet.
+bool free(const Visit& visit, Json::Value& island, bool isTaken = false) {
+  const long all = hoursOf(visit, island), hours = all - (isTaken ? hoursLost(all) : 0);
   Json::Value* holder = visit.world.findRole(island["holder"]);
   if (holder && hours) {
     Json::Value things;
     things.append(yieldOf(island, hours));
-    sendLetter(*holder, "仙岛的奖励已送到，请查收。", things);
+    sendLetter(*holder, isTaken ? "仙岛被人夺走了，这是您守岛所得。" : "仙岛的奖励已送到，请查收。", things);
   }
   island["holder"] = 0, island["times"] = 0;
+  return hours > 0;
 }
 
 Json::Value& islands(Visit& visit) {
   Json::Value& all = visit.world.shared("islands");
-  if (!all.isArray()) all = makeIslands(visit.now);
-  for (Json::Value& island : all)
-    if (island["holder"] != 0 && hoursOf(visit, island) == kHours) free(visit, island);
+  if (!all.isArray()) all = makeIslands();
+  for (Json::Value& island : all) {
+    if (hoursOf(visit, island) < kHours) continue;
+    if (island["holder"] != 0) free(visit, island);
+    const int id = island["id"].asInt(), hours = id % 4;
+    if (!hasSettler(id)) continue;
+    island["holder"] = settlerOf(id)["rid"], island["times"] = hours;
+    island["since"] = Json::Int64(visit.now - hours * kHour);
+  }
   return all;
 }
 
@@ -83,7 +91,6 @@ Json::Value* heldBy(Visit& visit, int rid) {
 }
 
 Json::Value describe(const Visit& visit, const Json::Value& island) {
-  constexpr int kLost = 4;  // a quarter
   const int id = island["id"].asInt();
   Json::Value said;
   said["island_id"] = id, said["level"] = 1 + id % 3;
@@ -97,11 +104,11 @@ Json::Value describe(const Visit& visit, const Json::Value& island) {
   said["occupant_data_id"] = holder["roleid"], said["occupant_name"] = holder["rolename"];
   said["occupant_power"] = island["holder"] == ridOf(visit) ? sayOf(holder, "power") : powerBeside(visit);
   said["taoismtype"] = 1 + id % 7;
-  said["reset_time"] = Json::Int64(getLongValueFromJson(island["since"], 0) + kHours * kHour);
+  said["reset_time"] = Json::Int64(timeIn(island["since"]) + kHours * kHour);
   said["wastage_num"] = island["times"], said["wastage_base"] = kTiring;
   const long hours = hoursOf(visit, island);
   if (hours) said["cur_reward"] = yieldOf(island, hours);
-  if (hours >= kLost) said["loss_reward"] = yieldOf(island, hours / kLost);
+  if (const long lost = hoursLost(hours)) said["loss_reward"] = yieldOf(island, lost);
   return said;
 }
 
@@ -181,35 +188,35 @@ void end(Visit& visit) {
     for (Json::Value& entry : visit.role["attacks"])
       if (entry["occupant_id"] == visit.number("occupant_id")) entry["can_revenge"] = 0;
   Json::Value* last = heldBy(visit, ridOf(visit));
-  const bool isLate =
-      last && getLongValueFromJson(visit.request["time"], visit.now) < getLongValueFromJson((*last)["since"], 0);
+  const bool isLate = last && getLongValueFromJson(visit.request["time"], visit.now) < timeIn((*last)["since"]);
   if (won && !isLate) {
-    if (last) free(visit, *last);
+    if (last && free(visit, *last)) visit.reply["mailmark"] = 1;
+    if (last != island) free(visit, *island, true);
     (*island)["holder"] = ridOf(visit), (*island)["since"] = Json::Int64(visit.now), (*island)["times"] = 0;
   }
   tellIslands(visit, !won && visit.request["is_search_list"].asBool());
 }
 
-/// So that there is somebody to pay back: he has taken an island from a newcomer before that one had any.
+/// So that there is somebody to pay back: they have attacked a newcomer before he had an island.
 void listAttacks(Visit& visit) {
   constexpr Json::ArrayIndex kRemembered = 20;
   Json::Value& attacks = visit.role["attacks"];
   if (!attacks.isArray())
-    for (const int id : {3, 6}) {
-      const Json::Value& island = *byId(visit, id);
-      attacks.append(attack(visit, island, findPerson(visit.world, island["holder"]), id == 3));
-    }
+    for (const int id : {3, 6}) attacks.append(attack(visit, *byId(visit, id), settlerOf(id), id == 3));
   while (attacks.size() > kRemembered) attacks.removeIndex(0, nullptr);
   visit.reply["log"] = attacks;
 }
 
 void giveUp(Visit& visit) {
   Json::Value* island = heldBy(visit, ridOf(visit));
-  if (island) free(visit, *island);
-  if (!island) visit.reply["errorMsg"] = "你已失去这座仙岛";
+  if (!island)
+    visit.reply["errorMsg"] = "你已失去这座仙岛";
+  else if (free(visit, *island))
+    visit.reply["mailmark"] = 1;
+  else
+    visit.reply["msg"] = "放弃成功！占领不满一小时，没有奖励。";
   if (!island) island = byId(visit, visit.number("island_id"));
   if (island) visit.reply["island_info"] = describe(visit, *island);
-  visit.reply["mailmark"] = 1;
 }
 
 const Actions entered = {{"islandlist", "{}", listIslands}, {"islandinfo", "{}", showIsland},

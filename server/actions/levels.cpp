@@ -60,11 +60,6 @@ void letIn(Visit& visit) {
   }
 }
 
-void enterLevel(Visit& visit) {
-  letIn(visit);
-  sendHired(visit);
-}
-
 /// Which fight a request is about. One that was gone on with later counts as having begun earlier: perhaps just when
 /// another level did.
 std::string fightOf(const Visit& visit) {
@@ -111,7 +106,7 @@ void drawCard(Visit& visit) {
 }
 
 const Actions levels = {
-    {"levelenter", R"({"state": 0, "record": 1})", enterLevel},
+    {"levelenter", R"({"state": 0, "record": 1})", withHired<letIn>},
     {"leveldata", R"({"lvdata": "$lvdata"})",
      [](Visit& visit) { visit.reply["timelimitlevel"] = openingTimes(visit); }},
     {"lvvictory", R"({"discardcost": 40})", leaveLevel},

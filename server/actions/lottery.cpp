@@ -41,7 +41,7 @@ const Json::Value& draw(const Json::Value& goods, int turn) {
   const auto isSpecial = [](const Json::Value& prize) { return prize["special"] == 1; };
   const int special = static_cast<int>(std::ranges::count_if(goods, isSpecial));
   const int usual = static_cast<int>(goods.size()) - special;
-  const int which = turn % kRare ? special + turn * 3 % usual : turn / kRare % special;
+  const int which = turn % kRare ? special + (turn - turn / kRare) % usual : turn / kRare % special;
   return goods[static_cast<Json::ArrayIndex>(which)]["item"];
 }
 

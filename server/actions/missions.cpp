@@ -33,13 +33,10 @@ constexpr long kNextBoss = 1800;
 
 enum State : int { toAccept = 1, accepted = 2, claimed = 4, locked = 6 };
 
-/// What he has done with a mission: {"day", "stars", "claimed", "accepted"}. It begins anew each day.
+/// What he has done with a mission: {"stars", "claimed", "accepted"}. But for stories it begins anew each day.
 Json::Value& noteOf(const Visit& visit, int id) {
   Json::Value& note = visit.role["missions"][std::to_string(id)];
-  const bool isStory = id >= kFirstStory;
-  if (!isStory && note["day"] != visit.role["day"]) note = Json::objectValue;
-  note["day"] = visit.role["day"];
-  return note;
+  return id < kFirstStory ? visit.today(note) : note;
 }
 int starsOf(const Visit& visit, int id) { return getIntValueFromJson(noteOf(visit, id)["stars"], 1); }
 
@@ -164,45 +161,44 @@ void giveForBoss(Visit& visit, int price) {
   constexpr int kAlready = 1003;
   const int id = visit.number("eid");
   if (boss(visit)["state"] == claimed) return visit.refuse(Code(kAlready), "悬赏奖励已领取");
-  if (visit.number("op") != 1) give(visit, price);
+  const bool passes = visit.number("op") == 1;
+  if (!passes) give(visit, price);
   if (visit.reply["code"] != agreed) return;
-  noteOf(visit, id).removeMember("claimed");
-  noteOf(visit, id)["last"] = Json::Int64(visit.now);
-  visit.reply["refreshtime"] = Json::Int64(visit.now), visit.reply["countdown"] = Json::Int64(kNextBoss);
+  Json::Value& note = noteOf(visit, id);
+  note.removeMember("claimed");
+  if (!passes) note.removeMember("stars");  // else he has had nothing for them yet
+  note["last"] = Json::Int64(visit.now);
+  const Json::Value next = boss(visit);
+  visit.reply["refreshtime"] = next["refreshtime"], visit.reply["countdown"] = next["countdown"];
+  visit.reply["starlv"] = next["starlv"], visit.reply["aurareset"] = next["aura"][0];
 }
 
-/// What belongs to yesterday has gone by then.
-template <auto act, int... price>
-void today(Visit& visit) {
-  visit.wonToday();
-  act(visit, price...);
+template <auto give, int price>
+void sell(Visit& visit) {
+  give(visit, price);
 }
 
-const Actions missions = {{"tasklist", "{}", today<list>},
-                          {"taskaccept", "{}", today<accept>},
-                          {"taskupgrade2", "{}", today<addStars>},
-                          {"receivereward 18", "{}", today<give, 0>},
-                          {"receivereward 21", "{}", today<give, kPriceAtOnce>},
-                          {"receivereward 19", "{}", today<giveForBoss, 0>},
-                          {"receivereward 22", "{}", today<giveForBoss, kPriceAtOnce>},
-                          {"receivereward 33", "{}", today<give, 0>},
-                          {"receivereward 34", "{}", today<give, kPriceAtOnce>},
-                          {"receivereward 44", "{}", today<give, 0>},
-                          {"gtaskaccept", "{}", today<accept>}};
+const Actions missions = {{"tasklist", "{}", list},
+                          {"taskaccept", "{}", accept},
+                          {"taskupgrade2", "{}", addStars},
+                          {"receivereward 18", "{}", sell<give, 0>},
+                          {"receivereward 21", "{}", sell<give, kPriceAtOnce>},
+                          {"receivereward 19", "{}", sell<giveForBoss, 0>},
+                          {"receivereward 22", "{}", sell<giveForBoss, kPriceAtOnce>},
+                          {"receivereward 33", "{}", sell<give, 0>},
+                          {"receivereward 34", "{}", sell<give, kPriceAtOnce>},
+                          {"receivereward 44", "{}", sell<give, 0>},
+                          {"gtaskaccept", "{}", accept}};
 const Greeting greeting([](Visit& visit) { visit.reply["mire"]["storytask"] = stories(visit); });
 
 }  // namespace
 
 Json::Value guildMissions(Visit& visit) {
-  visit.wonToday();  // perhaps a new day has begun
   Json::Value all;
   all["dailytask"] = dailyOnes(visit, kGuildDaily), all["timetask"] = limitedOnes(visit, kGuildLimited);
   return all;
 }
 
-void claimMission(Visit& visit, int price) {
-  visit.wonToday();
-  give(visit, price);
-}
+void claimMission(Visit& visit, int price) { give(visit, price); }
 
 }  // namespace server

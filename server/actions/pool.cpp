@@ -1,8 +1,7 @@
 #include <algorithm>
-#include <ctime>
 
 #include "Classes/lib/json.h"
-#include "server/action.h"
+#include "server/hired.h"
 #include "server/opening_times.h"
 #include "server/tables.h"
 
@@ -12,29 +11,13 @@ namespace server {
 namespace {
 
 constexpr int kByDay = 700120, kInTheEvening = 700121;
-constexpr int kDays[] = {0, 1, 3, 5}, kFrom = 19, kUntil = 21;  // o'clock
-constexpr int kEntries = 3;                                     // into each, a day
-
-tm partsOf(time_t time) {
-  tm parts{};
-  localtime_r(&time, &parts);
-  return parts;
-}
+constexpr int kDays[] = {0, 1, 3, 5}, kFrom = 19;  // o'clock
+constexpr long kLasts = 2 * 3600;
+constexpr int kEntries = 3;  // into each, a day
 
 bool isOpen(const Visit& visit, int level) {
-  const int hour = partsOf(visit.now).tm_hour, day = visit.date().tm_wday;
-  return level == kByDay ? std::ranges::count(kDays, day) > 0 : kFrom <= hour && hour < kUntil;
-}
-
-/// Today, or tomorrow when that is over.
-Json::Value nextEvening(time_t now, int hour) {
-  const tm parts = partsOf(now);
-  tm evening{.tm_hour = hour,
-             .tm_mday = parts.tm_mday + (parts.tm_hour >= kUntil),
-             .tm_mon = parts.tm_mon,
-             .tm_year = parts.tm_year};
-  evening.tm_isdst = -1;
-  return Json::Int64(std::mktime(&evening));
+  if (level != kByDay) return nextEvening(visit.now, kFrom, kLasts) <= visit.now;
+  return std::ranges::count(kDays, visit.date().tm_wday) > 0;
 }
 
 int entriesLeft(Visit& visit, int level) {
@@ -59,7 +42,7 @@ Json::Value eggOf(const Visit& visit) {
       R"({"eggpos": 200, "rewards": [{"rewardid": 503021, "rewarditem": {"A2": 503021, "A4": 1}}],
       "triggers": [{"triggertype": 0, "organid": 1010005, "xrange": [0.55, 0.8]},
                    {"triggertype": 1, "organid": 1010003, "enemyid": 498, "xrange": [0.3, 0.7]}]})";
-  const Json::Value today = visit.role["day"];
+  const Json::Value today = visit.day();
   for (const Json::Value& broken : visit.role["savedata"]["eggdata"][std::to_string(kByDay)])
     if (broken == today) return Json::arrayValue;
   Json::Value eggs;
@@ -87,7 +70,8 @@ void enterPool(Visit& visit) {
 }
 
 constexpr const char* kLetIn = R"({"state": 0, "record": 1})";
-const Actions pool = {{"levelenter 700120", kLetIn, enterPool}, {"levelenter 700121", kLetIn, enterPool}};
+const Actions pool = {{"levelenter 700120", kLetIn, withHired<enterPool>},
+                      {"levelenter 700121", kLetIn, withHired<enterPool>}};
 
 }  // namespace
 
@@ -96,8 +80,8 @@ Json::Value openingTimes(Visit& visit) {
   for (const int day : kDays) times[0]["days"].append(day);
   times[0]["timestr"] = "周日、周一、周三、周五";
   times[0]["levels"] = entriesInto(visit, kByDay);
-  times[1]["start"] = nextEvening(visit.now, kFrom);
-  times[1]["end"] = nextEvening(visit.now, kUntil);
+  const Json::Int64 evening = nextEvening(visit.now, kFrom, kLasts);
+  times[1]["start"] = evening, times[1]["end"] = evening + kLasts;
   times[1]["timestr"] = "每晚19:00至21:00";
   times[1]["levels"] = entriesInto(visit, kInTheEvening);
   return times;

@@ -30,8 +30,7 @@ void pollOrder(Visit& visit) {
 
 /// A second card begins when the first one ends.
 int daysLeft(Visit& visit) {
-  visit.wonToday();  // perhaps a new day has begun
-  const int today = visit.role["day"].asInt();
+  const int today = static_cast<int>(visit.day());
   int last = std::max(getIntValueFromJson(visit.role["monthcard"], today), today);
   last += kMonth * getIntValueFromJson(visit.role["newcards"], 0);
   visit.role.removeMember("newcards");
@@ -45,14 +44,14 @@ void sayMonthCard(Visit& visit) {
   const int days = daysLeft(visit);
   visit.reply["monthcardstate"] = days == 0 ? none : days > kRenewable ? active : renewable;
   visit.reply["monthcardlefttime"] = days;
-  visit.reply["monthcardwelfarestate"] = visit.role["cardday"] == visit.role["day"] ? 1 : 0;
+  visit.reply["monthcardwelfarestate"] = visit.role["cardday"] == visit.day() ? 1 : 0;
 }
 
 void givePointsOfToday(Visit& visit) {
   if (visit.request.isMember("eid")) return claimLimitedAtOnce(visit);  // that is a mission
   if (daysLeft(visit) == 0) return visit.refuse(refused, "您还没有月卡");
-  if (visit.role["cardday"] == visit.role["day"]) return visit.refuse(refused, "今天已经领取过了");
-  visit.role["cardday"] = visit.role["day"];
+  if (visit.role["cardday"] == visit.day()) return visit.refuse(refused, "今天已经领取过了");
+  visit.role["cardday"] = visit.day();
   visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + kPointsADay;
   visit.reply["point"] = visit.role["point"];
 }

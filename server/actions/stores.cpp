@@ -30,12 +30,10 @@ void buyPurview(Visit& visit) {
   const int goods = visit.number("goodsid");
   const auto price = kPrices.find(goods);
   if (price == kPrices.end()) return visit.refuse(refused, "没有该商品");
-  visit.wonToday();  // whatever belongs to yesterday has gone
-  if (goods == kRiverAgain && visit.role["riveragain"] == visit.role["day"])
-    return visit.refuse(refused, "今天已经重置过了");
+  if (goods == kRiverAgain && visit.role["riveragain"] == visit.day()) return visit.refuse(refused, "今天已经重置过了");
   if (!visit.pay(price->second)) return;
   visit.reply["point"] = visit.role["point"];
-  if (goods == kRiverAgain) visit.role["riveragain"] = visit.role["day"], visit.role["given"].removeMember("river");
+  if (goods == kRiverAgain) visit.role["riveragain"] = visit.day(), visit.role["given"].removeMember("river");
 }
 
 // --- The store

@@ -5,6 +5,7 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
 #include "server/action.h"
+#include "server/hired.h"
 #include "server/letters.h"
 #include "server/people.h"
 #include "server/prices.h"
@@ -59,9 +60,8 @@ void rewardWeek(Visit& visit, int floors) {
 /// "floors" he has beaten in the best one of the "week".
 Json::Value& runsOf(Visit& visit) {
   constexpr long kDays = 7, kMonday = 4;  // the first day of all was a Thursday
-  visit.wonToday();                       // his day may have just begun
   Json::Value& runs = visit.role["tower"];
-  const Json::Value week = Json::Int64((visit.role["day"].asInt64() + kDays - kMonday) / kDays);
+  const Json::Value week = Json::Int64((visit.day() + kDays - kMonday) / kDays);
   if (runs["week"] == week) return runs;
   rewardWeek(visit, getIntValueFromJson(runs["floors"], 0));
   runs["floors"] = 0, runs["week"] = week;
@@ -80,7 +80,7 @@ void enterTower(Visit& visit) {
   enum State { again = 1, hasPrice = 2, hasBeenReset = 8 };
   Json::Value& runs = runsOf(visit);
   const int floor = std::max(1, visit.number("levelnum")), mode = visit.number("mode");
-  const bool hasFallen = runs["day"] == visit.role["day"];
+  const bool hasFallen = runs["day"] == visit.day();
   const Json::Value left = visit.spotLeftIn(kTower);
   if (left && (mode == goesOn || (mode == asksPrice && floor == 1))) {
     visit.reply["spotdata"] = left;
@@ -111,7 +111,7 @@ void leaveTower(Visit& visit) {
   Json::Value& runs = runsOf(visit);
   const int beaten = visit.number("levelnum") - getIntValueFromJson(runs["from"], 1) - visit.number("skipped");
   runs["floors"] = std::max(getIntValueFromJson(runs["floors"], 0), beaten);
-  if (visit.number("battleresult") == lost) runs["day"] = visit.role["day"];
+  if (visit.number("battleresult") == lost) runs["day"] = visit.day();
 }
 
 /// Where he can go on, and the ten who have climbed highest this week.
@@ -132,7 +132,7 @@ void tellOfTower(Visit& visit) {
   }
 }
 
-const Actions tower = {{"levelenter 700097", R"({"state": 0, "record": 1})", enterTower},
+const Actions tower = {{"levelenter 700097", R"({"state": 0, "record": 1})", withHired<enterTower>},
                        {"lvvictory 700097", R"({"discardcost": 40})", leaveTower},
                        {"leveldata 700097", "{}", tellOfTower}};
 

@@ -5,6 +5,7 @@
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/hired.h"
 #include "server/letters.h"
 #include "server/people.h"
 
@@ -66,8 +67,7 @@ float progressOf(const Json::Value& run) {
 /// How far he has come counts for tomorrow's ranks: the best of the day.
 void leaveWheel(Visit& visit) {
   visit.actAsUsual();
-  visit.wonToday();  // his day may have just begun
-  Json::Value& best = visit.world.shared("wheel")[visit.role["day"].asString()][visit.role["rid"].asString()];
+  Json::Value& best = visit.world.shared("wheel")[std::to_string(visit.day())][visit.role["rid"].asString()];
   if (best && progressOf(best) >= progressOf(visit.request)) return;
   for (const char* key : {"round", "bosshp"}) best[key] = visit.request[key];
   best["rolename"] = visit.role["rolename"];
@@ -95,11 +95,6 @@ std::vector<Json::Value> runsOf(Visit& visit, long yesterday) {
   return runs;
 }
 
-long yesterdayOf(Visit& visit) {
-  visit.wonToday();
-  return visit.role["day"].asInt64() - 1;
-}
-
 /// The player's own, with what it brings; null when he wasn't there.
 Json::Value ownRun(Visit& visit, const std::vector<Json::Value>& runs) {
   const auto own = std::ranges::find_if(runs, [&](const auto& run) { return run["rid"] == visit.role["rid"]; });
@@ -112,20 +107,20 @@ Json::Value ownRun(Visit& visit, const std::vector<Json::Value>& runs) {
 
 void rankPlayers(Visit& visit) {
   constexpr size_t kListed = 10;
-  const std::vector<Json::Value> runs = runsOf(visit, yesterdayOf(visit));
+  const std::vector<Json::Value> runs = runsOf(visit, visit.day() - 1);
   visit.reply["ranklist"] = Json::arrayValue;
   for (size_t i = 0; i < std::min(kListed, runs.size()); ++i) visit.reply["ranklist"].append(runs[i]);
   if (const Json::Value own = ownRun(visit, runs); own.isObject()) visit.reply["myrank"] = own;
 }
 
-const Actions wheel = {{"levelenter 700114", R"({"state": 0, "record": 1})", enterWheel},
+const Actions wheel = {{"levelenter 700114", R"({"state": 0, "record": 1})", withHired<enterWheel>},
                        {"lvvictory 700114", R"({"discardcost": 40})", leaveWheel},
                        {"ghosttownrank", "{}", rankPlayers}};
 
 }  // namespace
 
 void rewardYesterdaysRun(Visit& visit) {
-  const long yesterday = yesterdayOf(visit);
+  const long yesterday = visit.day() - 1;
   if (visit.role["ghostranked"] == Json::Int64(yesterday)) return;
   visit.role["ghostranked"] = Json::Int64(yesterday);
   const Json::Value own = ownRun(visit, runsOf(visit, yesterday));

@@ -26,13 +26,6 @@ void haveYoungGuild(server::GameServer& server) {
   sees(GUILD_HALL);
 }
 
-/// No two guilds have the same name.
-std::string ownName() {
-  const int sign = 0x5000 + savedGame().getCurrentNumRid() % 0x1000;
-  return {static_cast<char>(0xE0 | sign >> 12), static_cast<char>(0x80 | (sign >> 6 & 63)),
-          static_cast<char>(0x80 | (sign & 63))};
-}
-
 std::string said(bool asked) { return asked ? "" : "not asked for"; }
 
 const Deeds deeds = {

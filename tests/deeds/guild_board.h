@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/app/account_interfaces.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "tests/net/play.h"
 
@@ -9,4 +10,11 @@ inline bool sees(int building) {
     if (guilds().getGuild()) guilds().requestGuildBuildingInfo(building), OwnServer::runFrames(3);
   }
   return guilds().getBuildingTold() == building;
+}
+
+/// No two guilds have the same name.
+inline std::string ownName() {
+  const int sign = 0x5000 + savedGame().getCurrentNumRid() % 0x1000;
+  return {static_cast<char>(0xE0 | sign >> 12), static_cast<char>(0x80 | (sign >> 6 & 63)),
+          static_cast<char>(0x80 | (sign & 63))};
 }

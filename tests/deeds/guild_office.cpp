@@ -2,6 +2,7 @@
 #include "Classes/features/guild/item_ids.h"
 #include "Classes/features/guild/office.h"
 #include "tests/deeds/deed.h"
+#include "tests/deeds/guild_board.h"
 #include "tests/net/play.h"
 
 namespace {
@@ -19,7 +20,7 @@ const Deeds deeds = {{"another name for his guild",
                         hasGuild();
                       },
                       [](Node&) {
-                        const bool asked = hasGuild() && guildOffice().changeGuliddName("白云盟");
+                        const bool asked = hasGuild() && guildOffice().changeGuliddName(ownName());
                         return std::string(asked ? "" : "not asked for");
                       }}};
 

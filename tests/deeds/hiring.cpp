@@ -8,7 +8,7 @@ namespace {
 constexpr int kSomebody = 900010;
 
 void hasHadTheFreeOne(server::GameServer& server) {
-  server.give(*parseJson(R"({"hire": {"lists": 1}})"));
+  server.give(*parseJson(R"({"hirings": {"lists": 1}})"));
   hires().requestHireList();
 }
 

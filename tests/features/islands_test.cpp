@@ -51,6 +51,9 @@ TEST_F(IslandsTest, WhatItYieldsGrowsEachHourAndComesByMail) {
   EXPECT_FALSE(snatchWars().getSelfOccupiedIsland());
   mails().requestMailList(), runFrames(3);
   EXPECT_EQ(mails().getMails().size(), 4u);
+  now += 30 * 3600;
+  list();
+  EXPECT_TRUE(first(I::HELD_BY_OTHER)) << "there is always somebody to fight";
 }
 
 TEST_F(IslandsTest, HeHoldsTheOneThatHeHasTakenLast) {

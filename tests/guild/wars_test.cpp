@@ -118,9 +118,9 @@ TEST_F(GuildWarsTest, AWonWarPaysOnce) {
   EXPECT_EQ(other->getProsperity(), theirs - 1300);
 }
 
-/// Its time is over, and they have sent nobody.
+/// Its time is over, they have sent nobody, and nobody has looked for days.
 TEST_F(GuildWarsTest, WhoDoesntFightLosesTheWar) {
-  found(R"({"war": {"against": 3, "in": -100, "for": 50}, "prosperity": 2000})");
+  found(R"({"war": {"against": 3, "in": -200000, "for": 50}, "prosperity": 2000})");
   for (int times = 0; times < 2; ++times) guilds().requestGuildInfo(), runFrames(3);
   EXPECT_EQ(guilds().getGuild()->getProsperity(), 700);
   mails().requestMailList(), runFrames(3);

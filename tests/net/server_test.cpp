@@ -8,8 +8,10 @@ namespace {
 
 using server::World;
 
-Json::Value ask(World& world, const char* request) {
-  return server::answerTo(*parseJson(request), 1'700'000'000, world);
+constexpr long kHour = 3600;
+
+Json::Value ask(World& world, const std::string& request, long later = 0) {
+  return server::answerTo(*parseJson(request), 1'700'000'000 + later, world);
 }
 
 /// Whether the reply has all of that, whatever else it has.
@@ -96,6 +98,32 @@ TEST(GameServerTest, OnePersonIsTheSameInEachList) {
   EXPECT_EQ(ask(world, R"({"action":"roletop"})")["top"]["rolelvranking"][2], *parseJson(R"(["900003", 76, "晚钟"])"));
   EXPECT_EQ(ask(world, R"({"action":"register"})")["rolelist"].size(), 15u);
   EXPECT_EQ(ask(world, R"({"action":"roleinfo","rid":900016})")["code"], 1001);
+}
+
+/// But for a part; who gives it up has all, once it has brought anything.
+TEST(GameServerTest, WhoLosesAnIslandGetsWhatItHasBroughtHim) {
+  World world{""};
+  for (const char* name : {"青云", "白云"})
+    ask(world, R"({"action":"rolecreate","uuid":"phone","roleid":1,"rolename":")" + std::string(name) + "\"}");
+  ask(world, R"({"action":"snatchend","rid":1001,"island_id":1,"iswin":true})");
+  ask(world, R"({"action":"snatchend","rid":1002,"island_id":1,"iswin":true})", 5 * kHour);
+  const Json::Value letters = ask(world, R"({"action":"mail","rid":1001})")["mails"];
+  EXPECT_EQ(letters[3]["attachment"], *parseJson(R"([{"A2": 503035, "A4": 480}])"));
+  const Json::Value left = ask(world, R"({"action":"receivereward","type":42,"rid":1002})", 5 * kHour);
+  EXPECT_FALSE(left.isMember("mailmark"));
+  EXPECT_TRUE(left.isMember("msg"));
+}
+
+TEST(GameServerTest, AHiredHeroComesIntoEachLevelThatLetsHimIn) {
+  World world{""};
+  world.give(*parseJson(R"({"point": 500})"));
+  ask(world, R"({"action":"rolecreate","uuid":"phone","roleid":1,"rolename":"青云"})");
+  EXPECT_EQ(ask(world, R"({"action":"hireconfirm","rid":1001,"hirerid":900010})")["code"], 1000);
+  for (const char* level : {"700001", "700097", "700114", "700115", "700120", "700121", "700135"})
+    EXPECT_TRUE(ask(world, R"({"action":"levelenter","rid":1001,"mode":2,"isusehire":true,"levelid":)" +
+                               std::string(level) + "}")
+                    .isMember("hirerole"))
+        << level;
 }
 
 TEST(GameServerTest, WhatBelongsToNoRoleIsKept) {

@@ -13,13 +13,6 @@ namespace {
 
 Json::Value forContribution(int amount) { return thing(ID_GUILD_CONTRIBUTION_, amount); }
 
-Json::Value things(std::initializer_list<std::pair<int, int>> all) {
-  Json::Value list(Json::arrayValue);
-  for (const auto& [id, amount] : all)
-    if (id) list.append(thing(id, amount));
-  return list;
-}
-
 /// How often he himself has had it today.
 Json::Value& countOf(const Visit& visit, Json::Value& guild, const std::string& what) {
   return today(visit, self(visit, guild))[what];

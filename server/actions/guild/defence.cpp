@@ -10,8 +10,6 @@
 namespace server::guilds {
 namespace {
 
-long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
-
 // --- Dungeons
 
 constexpr struct {
@@ -63,23 +61,10 @@ void enterDungeon(Visit& visit, Json::Value& guild) {
 // --- Invasions
 
 constexpr int kDefence = 700144, kProsperity = 100;
+constexpr int kHour = 20;  // o'clock
 constexpr long kLasts = 30 * 60;
 
-/// At eight in the evening: the next one that isn't over by then.
-long nextEvening(long after) {
-  constexpr int kHour = 20;
-  tm local{};
-  localtime_r(&after, &local);
-  local.tm_hour = kHour, local.tm_min = local.tm_sec = 0;
-  if (std::mktime(&local) + kLasts <= after) ++local.tm_mday, local.tm_isdst = -1;
-  return std::mktime(&local);
-}
-
-Json::Value prizes() {
-  Json::Value list(Json::arrayValue);
-  for (const auto& [id, amount] : {std::pair{502123, 2}, {503021, 1}, {503075, 1}}) list.append(thing(id, amount));
-  return list;
-}
+Json::Value prizes() { return things({{502123, 2}, {503021, 1}, {503075, 1}}); }
 
 /// As strong as those in other levels for a hero of his.
 int strengthFor(const Visit& visit) { return std::max(visit.number("rolelv") * 3 / 5, 1); }
@@ -113,7 +98,7 @@ void reportDefence(Visit& visit, Json::Value& guild) {
   const bool isOn = attackOn(visit, guild, invasion["building"].asInt()) != atPeace;
   if (!isOn || !visit.number("result") || visit.request["levelmark"] != invasion["mark"]) return;
   guild["invasion"] = Json::objectValue;
-  guild["invasion"]["begin"] = Json::Int64(nextEvening(timeIn(invasion["end"])));
+  guild["invasion"]["begin"] = nextEvening(timeIn(invasion["end"]), kHour, kLasts);
   const Json::Value all = prizes();
   Json::Value won(Json::arrayValue);
   won.append(all[static_cast<Json::ArrayIndex>(visit.now) % all.size()]);
@@ -159,7 +144,7 @@ long invade(const Visit& visit, Json::Value& guild) {
     invasion = Json::objectValue;
   }
   if (invasion.isMember("building")) return peace;
-  if (!invasion.isMember("begin")) invasion["begin"] = Json::Int64(nextEvening(visit.now));
+  if (!invasion.isMember("begin")) invasion["begin"] = nextEvening(visit.now, kHour, kLasts);
   std::vector<int> built;
   for (int building = hall; building <= altar; ++building)
     if (levelOf(guild, building)) built.push_back(building);

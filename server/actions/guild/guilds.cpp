@@ -77,15 +77,6 @@ std::vector<Json::Value*> byRank(const Visit& visit) {
 
 Json::Value& self(const Visit& visit, Json::Value& guild) { return guild["members"][std::to_string(ridOf(visit))]; }
 
-Json::Value& today(const Visit& visit, Json::Value& keeper) {
-  const tm date = visit.date();
-  const int day = 1000 * date.tm_year + date.tm_yday;
-  Json::Value& kept = keeper["today"];
-  if (kept["day"] != day) kept = Json::objectValue;
-  kept["day"] = day;
-  return kept;
-}
-
 bool take(Visit& visit, Json::Value& guild, const Json::Value& price) {
   const int id = number(price["A2"]), amount = number(price["A4"]);
   if (id == ID_POINT_) {

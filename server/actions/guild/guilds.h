@@ -66,10 +66,9 @@ Json::Value listOf(const Visit& visit, int from = 0, int count = 10);  ///< by r
 
 // --- Whoever asks, as its member
 
-inline int ridOf(const Visit& visit) { return visit.role["rid"].asInt(); }
 Json::Value& self(const Visit& visit, Json::Value& guild);
 /// What is counted there until the next day begins.
-Json::Value& today(const Visit& visit, Json::Value& keeper);
+inline Json::Value& today(const Visit& visit, Json::Value& keeper) { return visit.today(keeper["today"]); }
 /// In whichever currency; he reads it when he has too little. Spirit and things are his phone's business.
 bool take(Visit& visit, Json::Value& guild, const Json::Value& price);
 /// For what he has done for his guild.

@@ -4,6 +4,7 @@
 #include "Classes/items/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
+#include "server/guild_names.h"
 #include "server/people.h"
 
 // Founding, joining, leaving; ranks, announcements and news.
@@ -15,13 +16,20 @@ constexpr Position kRanks[] = {ordinary, builder, elder, vicePresident};  // as 
 
 // --- In
 
+/// Whether a guild may be called that; else he reads why not.
+bool isFree(Visit& visit, const std::string& name) {
+  if (name.empty()) return visit.refuse(refused, "请输入仙盟名字"), false;
+  const Json::Value& guilds = all(visit);
+  const bool isTaken = std::any_of(guilds.begin(), guilds.end(), [&](const auto& one) { return one["gname"] == name; });
+  if (isTaken) visit.refuse(refused, "这个名字已经有仙盟用了");
+  return !isTaken;
+}
+
 void createGuild(Visit& visit) {
   constexpr int kSpirit = 5'000'000, kPoints = 5000;
   const std::string name = visit.text("gname");
   if (own(visit)) return visit.refuse(refused, "您已经加入仙盟了");
-  if (name.empty()) return visit.refuse(refused, "请输入仙盟名字");
-  for (const Json::Value& guild : all(visit))
-    if (guild["gname"] == name) return visit.refuse(refused, "这个名字已经有仙盟用了");
+  if (!isFree(visit, name)) return;
   const bool isForPoints = visit.number("currency") == ID_POINT_;
   if (isForPoints && !visit.pay(kPoints)) return;
   visit.reply["price"] = isForPoints ? thing(ID_POINT_, kPoints) : thing(ID_REWARD_SPIRIT_, kSpirit);
@@ -66,13 +74,19 @@ void listApplicants(Visit& visit, Json::Value& guild) {
   visit.reply["list"] = applicantsOf(visit, guild);
 }
 
+bool isInGuild(const Visit& visit, int rid) {
+  Json::Value his;
+  nameGuildOf(visit, rid, his);
+  return his.isMember("gid");
+}
+
 void examine(Visit& visit, Json::Value& guild) {
   const int rid = visit.number("proposerrid");
   if (!guild["applicants"].removeMember(std::to_string(rid), nullptr)) {
     visit.reply["msg"] = "该申请已经处理过了";
   } else if (!visit.number("isapprove")) {
     visit.reply["msg"] = "已拒绝申请";
-  } else if (findPerson(visit.world, Json::Value(rid)).isMember("gid")) {
+  } else if (isInGuild(visit, rid)) {
     visit.reply["msg"] = "对方已加入其他仙盟";
   } else {
     join(visit, guild, rid);
@@ -142,7 +156,7 @@ void tellNews(Visit& visit, Json::Value& guild) {
 
 void rename(Visit& visit, Json::Value& guild) {
   const std::string name = visit.text("new_gname");
-  if (name.empty()) return visit.refuse(refused, "请输入仙盟名字");
+  if (!isFree(visit, name)) return;
   guild["gname"] = name;
   visit.reply["price"] = thing(ID_GUILD_RENAME_ITEM_, 1);
 }

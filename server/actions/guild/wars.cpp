@@ -18,9 +18,7 @@ constexpr int kTeams = 5, kDraw = -1;
 enum Fought : int { notYet, won, lost };
 enum Stage : int { preparing = 1, fighting, over };
 
-std::pair<long, long> timesOf(const Json::Value& war) {
-  return {getLongValueFromJson(war["begin"], 0), getLongValueFromJson(war["until"], 0)};
-}
+std::pair<long, long> timesOf(const Json::Value& war) { return {timeIn(war["begin"]), timeIn(war["until"])}; }
 
 Stage stageOf(const Visit& visit, const Json::Value& war) {
   const std::pair<long, long> times = timesOf(war);
@@ -134,15 +132,16 @@ Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
   for (Json::Value& one : all(visit)) {
     if (!one["war"].isObject()) continue;
     Json::Value* other = find(visit, number(one["war"]["against"]));
-    if (!other || timesOf(one["war"]).second + kDay < visit.now) {
-      one.removeMember("war");
-      continue;
-    }
-    if (const Front front{one["war"], one, *other}; stageOf(visit, front.war) == over) {
+    const bool isOver = stageOf(visit, one["war"]) == over;
+    if (other && isOver) {
+      const Front front{one["war"], one, *other};
       fightOn(visit, front, true);
       decide(visit, front);
     }
-    if (one["gid"] == guild["gid"] || (*other)["gid"] == guild["gid"]) found = &one;
+    if (!other || timesOf(one["war"]).second + kDay < visit.now)
+      one.removeMember("war");
+    else if (one["gid"] == guild["gid"] || (*other)["gid"] == guild["gid"])
+      found = &one;
   }
   return found;
 }

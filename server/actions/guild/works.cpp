@@ -15,7 +15,6 @@ constexpr long kWorks = 20;  // seconds
 constexpr int kHighest = 10;
 constexpr int kMoreTimes = 5, kPriceOfMore = 50;  // of whatever is counted for all
 
-long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
 Json::Value& buildingIn(Json::Value& guild, int id) { return guild["buildings"][std::to_string(id)]; }
 
 // --- What it takes
