@@ -111,7 +111,7 @@ bool DayRewards::claim(int level) {
   const Dungeon* dungeon = dungeonOf(level);
   if (!dungeon || getState(level) != EARNED) return false;
   for (const auto& item : getRewards(level))
-    if (!bag().isItemAddable(item)) return ui::tell("背包空间不足"), false;
+    if (!bag().isItemAddable(item)) return ui::refuse("背包空间不足");
   return ask(dungeon->tag, {{"type", dungeon->claims}, {"eid", dungeon->firstClaim + level - dungeon->firstLevel}},
              box(level));
 }

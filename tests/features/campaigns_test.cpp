@@ -2,6 +2,7 @@
 #include "Classes/features/gifts/campaign_manager.h"
 #include "Classes/features/gifts/recharge_campaign_manager.h"
 #include "Classes/heroes/hero.h"
+#include "engine/time/clock.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
@@ -78,6 +79,10 @@ TEST_F(CampaignsTest, OneThatHasGivenAllGoes) {
   const size_t all = campaigns().getCampaigns().size();
   EXPECT_EQ(claim(401), "");
   EXPECT_EQ(campaigns().getCampaigns().size(), all - 1);
+  setWallClock([then = wallClock()] { return then + 24 * 3600; });
+  list();
+  EXPECT_EQ(campaigns().getCampaigns().size(), all) << "there is something for who is here today";
+  setWallClock(nullptr);
 }
 
 TEST_F(CampaignsTest, OnlyTheRightCodeBringsSomething) {
@@ -121,7 +126,9 @@ struct RechargeCampaignsTest : RoleAtPlay {
 TEST_F(RechargeCampaignsTest, EachStepGivesOnce) {
   using Item = QZRechargeCampaignItem;
   server.give(json(R"({"recharged": 600})"));
+  server.twist("pointevent", {.status = 500, .times = 1});
   EXPECT_TRUE(list());
+  EXPECT_TRUE(list()) << "one is missing";
   EXPECT_FALSE(list()) << "nothing has changed since";
   EXPECT_EQ(rechargeCampaigns().getCampaigns().size(), 4u);
   for (const int type : {0, 1, 2}) EXPECT_TRUE(rechargeCampaigns().hasAnyRechargeCampaignRewardClaimable(type)) << type;

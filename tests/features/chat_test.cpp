@@ -1,5 +1,6 @@
 #include "Classes/account/player.h"
 #include "Classes/features/chat/chat_manager.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/artifact/artifact_item.h"
 #include "Classes/lib/ciphers/cipher.h"
@@ -115,8 +116,9 @@ TEST_F(ChatTest, FiftyMessagesStay) {
     all += R"({"cc": 1, "frid": 5, "fusername": "多", "message": ")" + std::to_string(i) + R"(", "dateline": )" +
            std::to_string(i) + "},";
   all.back() = ']';
-  server.twist("chatreceive", {.reply = json((R"({"code": 1000, "worldmsgs": [)" + all +
-                                              R"(, "sysmsgs": [{"cc": 4, "dateline": 30, "message": "!"}]})")
+  server.twist("chatreceive", {.reply = json((R"({"code": 1000, "topmsgs": [{"cc": 5, "dateline": 70, "message": "!"}],
+                                                  "worldmsgs": [)" +
+                                              all + R"(, "sysmsgs": [{"cc": 4, "dateline": 30, "message": "!"}]})")
                                                  .c_str())});
   open();
   const auto log = chats().getSubChatLogsByType(CHAT_CHANNEL_INTEGRATED);
@@ -124,6 +126,21 @@ TEST_F(ChatTest, FiftyMessagesStay) {
   EXPECT_EQ(log.front()->getMessage(), "12");
   EXPECT_EQ(log[19]->getChannelType(), CHAT_CHANNEL_SYSTEM) << "by time, whichever channel it is";
   EXPECT_EQ(log.back()->getMessage(), "60");
+  chats().addLatestMessageToPreviewArray();
+  EXPECT_EQ(chats().getChatPreview(), log.back().get()) << "the strip has a line of its own for what is pinned";
+}
+
+TEST_F(ChatTest, AnotherGuildHasItsOwnTalk) {
+  server.twist("chatreceive", {.reply = json(R"({"code": 1000, "guildmsgs": [{"cc": 3, "frid": 5, "fusername": "多",
+      "message": "在吗", "dateline": 5}]})"),
+                               .times = 1});
+  const auto join = [](const char* guild) { guilds().readOwnGuild(json(guild)); };
+  join(R"({"ginfo": {"gid": 5, "gname": "青云盟"}})");
+  open();
+  join(R"({"ginfo": {"gid": 5, "gname": "青云盟"}})");
+  EXPECT_EQ(read(CHAT_CHANNEL_GUILD), "多:在吗|");
+  join(R"({"ginfo": {"gid": 6, "gname": "白云盟"}})");
+  EXPECT_EQ(read(CHAT_CHANNEL_GUILD), "");
 }
 
 TEST_F(ChatTest, AThingIsShownAsACopy) {

@@ -113,15 +113,32 @@ TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
 
 TEST_F(MissionsTest, WhatHeHasAcceptedWaitsInItsLevel) {
   constexpr int kStranger = 498;
+  server.twist("tasklist", {.spoil = [](Json::Value& reply) { reply["dailytask"][0]["tid"] = 830; }});
+  fetch();
+  QZMissionItem& limited = *missions().getMissions(MissionKind::TIME_LIMITED).at(0);
   EXPECT_TRUE(missions().getMissionEnemies(700001).empty());
-  EXPECT_TRUE(missions().requestToAcceptMission(&mission(830)));
+  EXPECT_TRUE(missions().requestToAcceptMission(&limited));
   runFrames(3);
-  missions().checkAllMissionCondition();  // in the same second
-  EXPECT_EQ(stateOf(830), S::ACCEPTED);
+  EXPECT_EQ(mission(830).getMissionTitle(), "清理谷口") << "one of the day, with the same number";
+  qzUpdateServerTimeStamp(qzGetServerNow() - 2);  // by an answer that was overtaken
+  missions().checkAllMissionCondition();
+  EXPECT_EQ(limited.getState(), S::ACCEPTED);
   EXPECT_EQ(missions().getMissionEnemies(700001), std::vector<int>{kStranger});
   EXPECT_TRUE(missions().getMissionEnemies(700004).empty());
   missions().updateMissionsProgresses(MissionTarget::KILLS, kStranger, 1);
   EXPECT_TRUE(missions().isAnyTownMissionComplete());
+}
+
+TEST_F(MissionsTest, ABountysStarsGoWithIt) {
+  QZWantedMissionItem* wanted = missions().getWantedMission();
+  missions().upgradeMissionLevel(wanted), runFrames(3);
+  EXPECT_EQ(wanted->getLevel(), 2);
+  wanted->updateTargetProgress(MissionTarget::KILLS, wanted->getBoss(), 1);
+  missions().acquireMissionReward(wanted), runFrames(3);
+  for (const bool looked : {false, true}) {
+    EXPECT_EQ(wanted->getLevel(), 1) << looked;
+    fetch();
+  }
 }
 
 /// Another one comes half an hour later.

@@ -107,6 +107,8 @@ TEST_F(RanksTest, TheLastSixWhomHeLookedAtAreKnown) {
   ASSERT_TRUE(he);
   EXPECT_EQ(he->getName(), "白莲");
   EXPECT_EQ(he->getDesc().getEquipedItems().size(), 3u);
+  setWallClock([then = qzGetServerNow()] { return static_cast<double>(then + 3601); });
+  EXPECT_TRUE(ranks().requestRoleInfo(900007)) << "he may be another one by now";
 }
 
 TEST_F(RanksTest, ARewardSaysHowLongAndHowGoodItIs) {

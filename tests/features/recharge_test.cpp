@@ -30,6 +30,7 @@ struct RechargeTest : RoleAtPlay, Shell {
   }
   ~RechargeTest() override { Shell::use(nullptr); }
   std::optional<ShellValue> call(const ShellMethod& method, const ShellValues& arguments) override {
+    if (method.name == "rechargeBrolt" && isBroken) return {};
     if (method.name == "rechargeBrolt") orders.push_back(as<std::string>(arguments[1]));
     if (method.name == "getSDKUserID" || method.name == "getSDKUserName") return "payer";
     if (method.name == "isOrwenSDKLogined") return true;
@@ -53,6 +54,7 @@ struct RechargeTest : RoleAtPlay, Shell {
   static bool isWaiting() { return QZWaitingLayer::isWaitingFor("PAYMENT_ENDED"); }
 
   std::vector<std::string> orders;
+  bool isBroken = false;  // the phone can't begin a payment
   Ref<Object> observer{box(0)};
   long long had = 0;
   int ends = 0;
@@ -97,12 +99,13 @@ TEST_F(RechargeTest, WhatComesToNothingCanBeTriedAgain) {
 }
 
 TEST_F(RechargeTest, ASilentCarrierDoesNotLockTheScreenForEver) {
-  order();
+  order(R::kMonthCard);
   stage.play(601);
   EXPECT_FALSE(isWaiting());
+  EXPECT_EQ(recharge().requestToRecharge(R::kMonthCard), R::notNow) << "perhaps it is on its way";
   server.pay(orders.back());
   hearOfPayment();
-  EXPECT_EQ(gained(), kPoints);
+  EXPECT_EQ(gained(), R::getProducts()[R::kMonthCard].points);
 }
 
 TEST_F(RechargeTest, HeIsThrownOutWhileHePays) {
@@ -174,6 +177,11 @@ TEST_F(RechargeTest, APaymentIsFollowedInTheNextLifeOfTheGame) {
     events().post("QZ_EVENT_PLATFORM_Orwen_LOGIN_SUCCESSFUL");
     runFrames(9);
   };
+  isBroken = true;
+  order(R::kMonthCard);
+  isBroken = false;
+  restart();
+  EXPECT_TRUE(recharge().canRenewalMontCard()) << "that one was never paid";
   for (const int product : {R::kMonthCard, kFirst}) {
     had = player().getPoints();
     order(product);
@@ -219,7 +227,9 @@ TEST_F(RechargeTest, TenDrawsGiveTenThingsForThePriceThatHeHasRead) {
   };
   EXPECT_TRUE(lotteries().hasNews()) << "one draw is free";
   EXPECT_EQ(draw(QZLotteryManager::TEN), 10u);
-  for (const auto& thing : won->things) EXPECT_TRUE(bag().anyItemByDataID(thing->getData()->id));
+  std::set<unsigned> kinds;
+  for (const auto& thing : won->things) EXPECT_TRUE(bag().anyItemByDataID(*kinds.insert(thing->getData()->id).first));
+  EXPECT_EQ(kinds.size(), 7u) << "all six that are usual, and a rare one";
   EXPECT_EQ(gained(), -lotteries().getLotteryInfos().front().ten.amount);
   had = player().getPoints();
   EXPECT_EQ(draw(QZLotteryManager::ONE), 1u);

@@ -2,6 +2,7 @@
 #include "Classes/features/stores/mystery_store.h"
 #include "Classes/features/stores/shops.h"
 #include "Classes/features/stores/time_limited_store_manager.h"
+#include "Classes/items/bag/take_rewards.h"
 #include "engine/time/clock.h"
 #include "tests/account/role_at_play.h"
 

@@ -54,6 +54,11 @@ TEST_F(GuildOfficeTest, AMemberLeadsNothing) {
   EXPECT_FALSE(guildOffice().changeGuliddName("白云"));
   runFrames(3);
   EXPECT_EQ(server.heard().size(), before);
+
+  server.twist("ginfo", {.hold = "1", .times = 1});
+  guilds().requestGuildInfo(), guildOffice().quitGuild();
+  stage.play(3);
+  EXPECT_FALSE(guilds().getGuild()) << "what comes now was told before he left";
 }
 
 TEST_F(GuildOfficeTest, WhoIsThrownOutMeanwhileHearsOfItWithTheNextRefusal) {

@@ -46,6 +46,9 @@ struct GhostTownTest : RoleAtPlay {
 TEST_F(GhostTownTest, WhatIsSoldIsSoldOnce) {
   const auto goods = firstGoods();
   const auto left = kCoins - goods->getCurrentPrice();
+  bag().setBagSize(bag().itemsCount());
+  EXPECT_FALSE(shop().requestToBuy(goods)) << "into a full bag";
+  bag().setBagSize(bag().itemsCount() + 1);
   EXPECT_TRUE(shop().requestToBuy(goods));
   runFrames(3);
   EXPECT_EQ(bag().getGhostCoin(), left);

@@ -23,8 +23,7 @@ std::string amountOf(const QZItem* item, const QZFairyIslandInfo& island) {
 
 std::string lossOf(const QZFairyIslandInfo& island) {
   const int times = island.getContinuousOccupyCount();
-  return times ? "连续占" + std::to_string(times) + "次受到伤害提高" +
-                     std::to_string(times * island.getOccupyWastage()) + "%"
+  return times ? "连续占" + std::to_string(times) + "次受到伤害提高" + std::to_string(island.getWeariness()) + "%"
                : kNothing;
 }
 

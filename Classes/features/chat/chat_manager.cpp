@@ -6,6 +6,7 @@
 #include "Classes/account/role_data.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/items/item_data.h"
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
@@ -35,6 +36,19 @@ const std::vector<Ask> QZChatManager::kAsks = {
     {kSend, TAG_SEND, Waits, &QZChatManager::messageSent},
     {kSend, TAG_SEND_PAID, Waits | Pays, &QZChatManager::messageSent},
     {40, "bulletin", TAG_BULLETIN, Background | NoRid, &QZChatManager::bulletinGotten}};
+
+bool QZChatManager::init() {
+  observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { guildChanged(); });
+  guildChanged();
+  return true;
+}
+
+void QZChatManager::guildChanged() {
+  const int gid = guilds().getGuild() ? guilds().getGuild()->getGID() : 0;
+  if (std::exchange(gid_, gid) == gid || guild_.empty()) return;
+  guild_.clear();
+  post(QZ_EVENT_CHAT_LOGS_CHANGED);
+}
 
 /// What the server wants to know besides.
 void QZChatManager::addTo(Json::Value& body) {
@@ -131,7 +145,6 @@ bool QZChatManager::isKnown(const QZChatMsg& message) {
 }
 
 void QZChatManager::addChatLog(QZChatMsg* message) {
-  newest_ = message;
   Log& log = logOf(message->getChannelType());
   log.emplace_back(message);
   if (log.size() > (&log == &top_ ? kMostPinned : kMost)) log.pop_front();
@@ -145,7 +158,7 @@ QZChatManager::Log QZChatManager::getSubChatLogsByType(CHAT_CHANNEL_TYPE channel
 }
 
 void QZChatManager::addLatestMessageToPreviewArray() {
-  if (newest_) preview_ = newest_;
+  if (!integrated_.empty()) preview_ = integrated_.back();
   if (!top_.empty()) topPreview_ = top_.back();
   post(QZ_EVENT_CHAT_PREVIEW_CHANGED);
 }

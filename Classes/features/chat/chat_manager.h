@@ -17,6 +17,7 @@ inline constexpr Event<> QZ_EVENT_CHAT_ITEM_SHOW_DONE{"CHAT_ITEM_SHOW_DONE"};
 class QZChatManager final : public Feature<QZChatManager> {
  public:
   static const std::vector<Ask> kAsks;
+  bool init() override;
   using Log = std::deque<Ref<QZChatMsg>>;
 
   // --- Hearing. The towns' strip wants only the newest, the board all that has been said.
@@ -68,11 +69,13 @@ class QZChatManager final : public Feature<QZChatManager> {
   Log& logOf(CHAT_CHANNEL_TYPE channel);
   bool isKnown(const QZChatMsg& message);
   void addChatLog(QZChatMsg* message);
+  void guildChanged();
 
   std::multiset<Watch> watched_;  // once for each who looks
   Log integrated_, guild_, top_;  // world, private and system messages stand together
+  int gid_ = 0;                   // of whom the guild's are
   long lastTime_ = 0;             // of the newest one there
-  Ref<QZChatMsg> newest_, preview_, topPreview_;
+  Ref<QZChatMsg> preview_, topPreview_;
   bool unread_ = false, changedBySending_ = false;
   long timeOfLastMsgSent_ = -kPause, nextBulletin_ = 0;
 };

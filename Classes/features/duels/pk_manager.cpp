@@ -91,7 +91,7 @@ void QZPKManager::refreshed(const Json::Value& reply) {
 
 /// A revenge is free.
 bool QZPKManager::startPKGameWithRival(int rid, bool revenge) {
-  if (times_ <= 0 && !revenge) return ui::tell("今日挑战次数已用完了哦，亲"), false;
+  if (times_ <= 0 && !revenge) return ui::refuse("今日挑战次数已用完了哦，亲");
   return ask(TAG_REQUEST_PK_START, {{"enemyrid", rid}, {"revenge", revenge}});
 }
 

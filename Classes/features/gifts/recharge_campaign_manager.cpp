@@ -6,6 +6,7 @@
 #include "Classes/app/notices.h"
 #include "Classes/features/gifts/item_list.h"
 #include "Classes/items/bag/take_rewards.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/read_each.h"
 
@@ -62,9 +63,11 @@ void Info::finish(const Json::Value& json, Problems&) {
 // --- Which there are
 
 bool QZRechargeCampaignManager::fetchAllRechargeCampaigns() {
-  if (kept_.isFresh() && !player().getIsPointOverdue()) return false;
-  ask(TAG_REQUEST_ALL_RECHARGE_CAMPAIGN_LIST);
-  return ask(TAG_REQUEST_RECHARGE_CAMPAIGN_LIST, {{"eid", player().getPointEventId()}});
+  const auto isOld = [](const Kept& kept) { return !kept.isFresh() || player().getIsPointOverdue(); };
+  const bool asksForAll = isOld(allKept_) && ask(TAG_REQUEST_ALL_RECHARGE_CAMPAIGN_LIST);
+  const bool asksForCurrent =
+      isOld(currentKept_) && ask(TAG_REQUEST_RECHARGE_CAMPAIGN_LIST, {{"eid", player().getPointEventId()}});
+  return asksForAll || asksForCurrent;
 }
 
 /// By their types: {"1": {…}, "2": {…}}. Where a type has several, the last one counts.
@@ -79,7 +82,7 @@ void QZRechargeCampaignManager::allGotten(const Json::Value& reply) {
         if (one.isObject() && !one.isMember("type")) one["type"] = std::atoi(type.c_str());
       for (const Info& campaign : readEach<Info>(list)) put(campaign);
     }
-  kept_.renew();
+  allKept_.renew();
 }
 
 void QZRechargeCampaignManager::currentGotten(const Json::Value& reply) {
@@ -92,6 +95,7 @@ void QZRechargeCampaignManager::currentGotten(const Json::Value& reply) {
   std::erase_if(campaigns_, [](const Info& one) { return one.type == Info::CURRENT; });
   for (const Info& one : readEach<Info>(list))
     if (!one.packs.empty()) put(one);
+  currentKept_.renew();
 }
 
 void QZRechargeCampaignManager::put(Info campaign) {
@@ -102,8 +106,7 @@ void QZRechargeCampaignManager::put(Info campaign) {
 }
 
 const Info* QZRechargeCampaignManager::getRechargeCampaignInfoByType(int type) const {
-  const auto campaign = std::ranges::find(campaigns_, type, &Info::type);
-  return campaign == campaigns_.end() ? nullptr : &*campaign;
+  return findBy(campaigns_, type, &Info::type);
 }
 
 bool QZRechargeCampaignManager::hasAnyRechargeCampaignRewardClaimable(int type) const {
@@ -126,7 +129,7 @@ Outcome QZRechargeCampaignManager::rewardGotten(const Json::Value& reply, const 
     for (const Json::Value& one : states)
       if (one.isObject() && one["state"].isNumeric())
         setState(getIntValueFromJson(one["eid"], 0), getIntValueFromJson(one["state"], 0));
-  kept_.expire();
+  allKept_.expire(), currentKept_.expire();
   notices().showGameTip("领取奖励成功!");
   return true;
 }

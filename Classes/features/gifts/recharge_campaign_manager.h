@@ -51,7 +51,7 @@ class QZRechargeCampaignManager final : public Feature<QZRechargeCampaignManager
   void setState(int eventId, int state);
 
   std::vector<QZRechargeCampaignInfo> campaigns_;
-  Kept kept_;
+  Kept allKept_, currentKept_;
 };
 
 inline QZRechargeCampaignManager& rechargeCampaigns() { return *QZRechargeCampaignManager::sharedManager(); }

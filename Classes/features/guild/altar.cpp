@@ -31,8 +31,6 @@ const RoleMember harderSkills(
 
 QZGuildAltarBuilding* altar() { return guilds().get(&QZGuildInfo::getGuildAltarBuilding); }
 
-bool refuse(const std::string& why) { return ui::tell(why), false; }
-
 int heroKind() { return QZLoginManager::sharedManager()->getCurrentRoleDataID(); }
 
 Asker::Body fieldsOf(const QZEquipItem& piece) {
@@ -56,12 +54,12 @@ const std::vector<Ask> GuildAltar::kAsks = {
 bool GuildAltar::requestToUpgradeSkill(int skill, UpgradeFor currency) {
   if (!mayAsk(TAG_REQUEST_GUILD_UPGRADE_SKILL)) return false;
   const QZGuildAltarSkillUpgradeInfo* info = altar() ? altar()->getSkillUpgradeInfoByID(skill) : nullptr;
-  if (!info) return refuse("技能升级信息错误");
+  if (!info) return ui::refuse("技能升级信息错误");
   const Body fields{{"skill_id", skill}, {"up_type", currency}, {"roleid", heroKind()}};
   const Cost price = currency == POINTS ? Cost{info->skillUpgradePointCost, ID_POINT_}
                                         : Cost{info->skillUpgradeContributionCost, ID_GUILD_CONTRIBUTION_};
   if (currency == CONTRIBUTION && !affords(TAG_REQUEST_GUILD_UPGRADE_SKILL, price, fields))
-    return refuse("贡献度不足！");
+    return ui::refuse("贡献度不足！");
   return buy(TAG_REQUEST_GUILD_UPGRADE_SKILL, price, fields);
 }
 
@@ -79,8 +77,8 @@ void GuildAltar::skillUpgraded(const Json::Value& reply, const Json::Value& aske
 /// How much harder it gets says the server, which has drawn it.
 bool GuildAltar::requestToConfirmUpgradeSkill(int skill) {
   if (!mayAsk(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL)) return false;
-  if (!altar()) return refuse("祭坛信息错误，无法进行主动技能升级的确认");
-  if (!altar()->getSkillUpgradeInfoByID(skill)) return refuse("技能升级信息错误，无法进行主动技能升级的确认");
+  if (!altar()) return ui::refuse("祭坛信息错误，无法进行主动技能升级的确认");
+  if (!altar()->getSkillUpgradeInfoByID(skill)) return ui::refuse("技能升级信息错误，无法进行主动技能升级的确认");
   return ask(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL, {{"skill_id", skill}, {"roleid", heroKind()}});
 }
 
@@ -109,7 +107,7 @@ bool GuildAltar::requestToPrayEquip(const QZEquipItem* piece, PrayFor currency) 
   Body fields = fieldsOf(*piece);
   fields.all["uptype"] = currency;
   fields.all["degree"] = piece->getAttribute(DEGREE);
-  if (!affords(TAG_REQUEST_GUILD_PRAY_EQUIP, cost, fields)) return refuse(price.shortage + std::to_string(owned));
+  if (!affords(TAG_REQUEST_GUILD_PRAY_EQUIP, cost, fields)) return ui::refuse(price.shortage + std::to_string(owned));
   return buy(TAG_REQUEST_GUILD_PRAY_EQUIP, cost, fields);
 }
 

@@ -21,8 +21,6 @@ constexpr std::string_view TAG_REQUEST_GUILD_BUILD = "REQUEST_GUILD_BUILD",
                            TAG_REQUEST_GUILD_WAREHOUSE_DONATE = "REQUEST_GUILD_STORAGE_DONATE",
                            TAG_REQUEST_GUILD_EXCHANGE_ITEM = "REQUEST_GUILD_EXCHANGE_ITEM";
 
-bool refuse(const char* why) { return ui::tell(why), false; }
-
 Asker::Body fieldsOf(const QZStoreItem& goods, int amount) {
   return {{"goodsid", static_cast<int>(goods.getItem()->getData()->id)},
           {"num", amount},
@@ -50,9 +48,9 @@ const std::vector<Ask> GuildDeals::kAsks = {
 bool GuildDeals::buildHall(int type) {
   if (!mayAsk(TAG_REQUEST_GUILD_BUILD)) return false;
   const QZGuildHall* hall = guilds().getGuild()->getGuildHall();
-  if (!hall) return refuse("获取议事楼信息出错，无法进行建设 ");
+  if (!hall) return ui::refuse("获取议事楼信息出错，无法进行建设 ");
   const QZGuildHallBuildTypeInfo* way = hall->getBuildTypeInfo(type);
-  if (!way || !way->price) return refuse("获取建设价格出错，无法进行建设 ");
+  if (!way || !way->price) return ui::refuse("获取建设价格出错，无法进行建设 ");
   return purchase(TAG_REQUEST_GUILD_BUILD, way->price, {{"blevel", type}}, "，无法进行建设 ");
 }
 
@@ -76,7 +74,7 @@ bool GuildDeals::bless(int type) {
   if (!mayAsk(TAG_REQUEST_GUILD_BLESS)) return false;
   const QZGuildBlessBuilding* place = guilds().getGuild()->getGuildBlessBuilding();
   const QZGuildBlessTypeInfo* info = place ? place->getGuildBlessInfoByType(type) : nullptr;
-  if (!info) return refuse("获取祈福信息失败，无法进行祈福 ");
+  if (!info) return ui::refuse("获取祈福信息失败，无法进行祈福 ");
   return purchase(TAG_REQUEST_GUILD_BLESS, info->blessPrice, {{"type", type}}, "，无法进行祈福 ");
 }
 
@@ -92,12 +90,12 @@ Outcome GuildDeals::blessed(const Json::Value& reply, const Json::Value& asked) 
 
 bool GuildDeals::requestToBuyGuildStoreItem(const QZStoreItem* goods, int amount) {
   if (!mayAsk(TAG_REQUEST_GUILD_SHOP_BUY)) return false;
-  if (!goods) return refuse("请先选择商品");
+  if (!goods) return ui::refuse("请先选择商品");
   const Cost cost = goods->getCost(amount);
-  if (cost.amount < 0) return refuse("获取商品信息出错(GERR_12)");
+  if (cost.amount < 0) return ui::refuse("获取商品信息出错(GERR_12)");
   QZItem* price = createItemByID(cost.item);
   if (price) price->setAmount(static_cast<unsigned>(cost.amount));
-  return purchase(TAG_REQUEST_GUILD_SHOP_BUY, price, fieldsOf(*goods, amount));
+  return hasRoomFor(*goods, amount) && purchase(TAG_REQUEST_GUILD_SHOP_BUY, price, fieldsOf(*goods, amount));
 }
 
 Outcome GuildDeals::bought(const Json::Value& reply, const Json::Value& asked) {
@@ -124,7 +122,7 @@ int GuildDeals::getMostToDonate(int material) {
 bool GuildDeals::requestToDonate(int material, int amount) {
   if (!mayAsk(TAG_REQUEST_GUILD_WAREHOUSE_DONATE)) return false;
   const QZGuildWarehouse* place = guilds().getGuild()->getGuildWarehouse();
-  if (!place || !place->getDonateInfo(material)) return refuse("获取捐献材料出错");
+  if (!place || !place->getDonateInfo(material)) return ui::refuse("获取捐献材料出错");
   const int given = std::min(amount, getMostToDonate(material));
   return given > 0 &&
          buy(TAG_REQUEST_GUILD_WAREHOUSE_DONATE, {given, material}, {{"itemid", material}, {"num", given}});
@@ -142,7 +140,7 @@ bool GuildDeals::hasPermissionExchangeItem(int material) {
 }
 
 bool GuildDeals::requestExchangeItem(int material, int amount) {
-  if (material != ID_GUILD_DECLARE_MATERIAL_) return refuse("你没有权限进行该物品的兑换噢！");
+  if (material != ID_GUILD_DECLARE_MATERIAL_) return ui::refuse("你没有权限进行该物品的兑换噢！");
   return request(TAG_REQUEST_GUILD_EXCHANGE_ITEM, {{"itemid", material}, {"amount", amount}});
 }
 

@@ -62,7 +62,7 @@ static QZGuildDungeonInfo* findDungeon(int level) {
 bool GuildDefence::requestToEnterGuildDungeon(int level) {
   if (!mayAsk(TAG_REQUEST_GUILD_DUNGEON_ENTER)) return false;
   const QZGuildDungeonInfo* dungeon = findDungeon(level);
-  if (!dungeon) return ui::tell("请先选择副本"), false;
+  if (!dungeon) return ui::refuse("请先选择副本");
   return buy(TAG_REQUEST_GUILD_DUNGEON_ENTER, {dungeon->contributionCost, ID_GUILD_CONTRIBUTION_},
              {{"levelid", level}});
 }

@@ -30,7 +30,7 @@ std::function<bool()> needs(Need need, const char* lack, GuildRight right, const
 }
 
 bool guild_feature::canPay(std::string_view tag, const QZItem* price, const Asker::Body& fields, const char* forWhat) {
-  if (!price) return ui::tell("获取价格信息失败" + std::string(forWhat)), false;
+  if (!price) return ui::refuse("获取价格信息失败" + std::string(forWhat));
   if (Asker::affords(tag, costOf(*price), fields)) return true;
   if (price->getIdentify() == ID_POINT_)
     offerPoints();

@@ -69,6 +69,8 @@ const std::vector<Ask> QZGuildManager::kAsks = {
 void QZGuildManager::setGuild(QZGuildInfo* guild) {
   if (guild == guild_) return;
   guild_ = guild;
+  letters_ = war_ = 0;
+  if (!guild) forgetAsked();  // what was told before would bring it back
   post(QZ_EVENT_OWN_GUILD_CHANGED);
 }
 
@@ -87,6 +89,7 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   if (!guild || guild->getGID() != gid) guild = Ref(QZGuildInfo::create(info));
   guild->deserializeAndUpdateFromJsonValue(info);
   guild->refreshBuildingListInfo(reply["buildinglist"]);
+  if (guild != guild_) letters_ = war_ = 0;
   guild_ = guild;
   heard(reply);
   heard(info);

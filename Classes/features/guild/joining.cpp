@@ -88,7 +88,7 @@ bool GuildJoining::requestToCreateGuild(const std::string& name, Currency curren
   if (!canPay && currency == POINTS) return offerPoints(), false;
   if (!canPay) lacks("灵魂不足" + std::to_string(price.amount));
   if (bearer().getLevel() < kLevel) lacks("等级不足" + std::to_string(kLevel) + "级 ");
-  if (!lack.empty()) return ui::tell(lack + "无法创建仙盟"), false;
+  if (!lack.empty()) return ui::refuse(lack + "无法创建仙盟");
   return buy(TAG_REQUEST_GUILD_CREATE, price, fields);
 }
 

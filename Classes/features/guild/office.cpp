@@ -83,7 +83,7 @@ bool GuildOffice::requestApplyList() { return request(TAG_REQUEST_GUILD_APPLY_LI
 
 bool GuildOffice::verfyApply(int rid, bool approve) {
   if (!mayAsk(TAG_REQUEST_GUILD_APPLY_EXAMINE)) return false;
-  if (!guilds().isAllowed(approve ? LET_IN : REFUSE)) return ui::tell(kForbidden), false;
+  if (!guilds().isAllowed(approve ? LET_IN : REFUSE)) return ui::refuse(kForbidden);
   return ask(TAG_REQUEST_GUILD_APPLY_EXAMINE, {{"proposerrid", rid}, {"isapprove", approve ? 1 : 0}});
 }
 

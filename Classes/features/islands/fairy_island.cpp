@@ -1,5 +1,7 @@
 #include "Classes/features/islands/fairy_island.h"
 
+#include <algorithm>
+
 #include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -36,6 +38,11 @@ QZFairyIslandInfo::ISLAND_TYPE QZFairyIslandInfo::typeOf(int yield) {
 const char* QZFairyIslandInfo::keyOf(ISLAND_TYPE type) {
   constexpr const char* kKeys[] = {"spirit", "point", "aura", "exploit", "ghost_coin", "material"};
   return kKeys[type];
+}
+
+int QZFairyIslandInfo::getWeariness() const {
+  constexpr long long kMost = 10'000;
+  return static_cast<int>(std::clamp(1ll * getContinuousOccupyCount() * getOccupyWastage(), 0ll, kMost));
 }
 
 QZFairyIslandInfo* QZFairyIslandInfo::create(const Json::Value& json) {

@@ -32,6 +32,7 @@ class QZFairyIslandInfo : public Object {
   /// How often its holder has kept it; each time blows hurt him so many percent more.
   QZ_PROPERTY(QZCookedNum<int>, getContinuousOccupyCount, setContinuousOccupyCount);
   QZ_PROPERTY(QZCookedNum<int>, getOccupyWastage, setOccupyWastage, 20);
+  int getWeariness() const;  ///< all that together
 
   // --- What he gets for it. Null: nothing.
   QZ_PROPERTY(QZCookedNum<long>, getRestTime, setRestTime);  ///< when it is taken back, by the server's clock; 0: never

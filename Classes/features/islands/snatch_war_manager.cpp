@@ -38,13 +38,13 @@ const std::vector<Ask> QZSnatchWarManager::kAsks = {
 
 bool QZSnatchWarManager::transferToSnatchWarMap() {
   if (bearer().getLevel() < kOtherWorldMapsLevel)
-    return ui::tell("星域将在" + std::to_string(kOtherWorldMapsLevel) + "级后开放"), false;
+    return ui::refuse("星域将在" + std::to_string(kOtherWorldMapsLevel) + "级后开放");
   return ask(TAG_LIST, {{"is_search", 0}}, box(true));
 }
 
 bool QZSnatchWarManager::requestFairyIslandList(bool isSearch) {
   if (!isSearch) return ask(TAG_LIST, {{"is_search", 0}});
-  if (!searchCost_) return ui::tell(kNoList), false;
+  if (!searchCost_) return ui::refuse(kNoList);
   return buy(TAG_SEARCH, {searchCost_->getAmount(), searchCost_->getIdentify()}, {{"is_search", 1}});
 }
 
@@ -106,7 +106,7 @@ void QZSnatchWarManager::updateIsland(const Json::Value& json) {
 // --- To take one
 
 bool QZSnatchWarManager::requestStartSnatchFairyIsland(QZFairyIslandInfo* island) {
-  if (!island) return ui::tell("欲占领的仙岛信息错误"), false;
+  if (!island) return ui::refuse("欲占领的仙岛信息错误");
   Body fields{{"island_id", island->getIslandNumber()},
               {"occupant_data_id", island->getOccupantDataID()},
               {"occupant_id", island->getOccupantID()},
@@ -125,11 +125,12 @@ Outcome QZSnatchWarManager::snatchAnswered(const Json::Value& reply, QZFairyIsla
   }
   snatch_ = {.island = island, .isRevenge = island == avenged_, .began = qzGetServerNow()};
   if (!reply.isMember("occupant")) return levels().enterLevel(kMonsterLevel, 1, ENTER_GO_ON), true;
-  const auto tired = static_cast<float>(island->getContinuousOccupyCount() * island->getOccupyWastage()) / 100;
   Bout bout = getBout();
   bout.place = GameStates::STATE_TO_SNATCH_WAR;
   bout.left.power = getIntValueFromJson(reply["power"], 0);
-  bout.right = {.rid = island->getOccupantID(), .power = island->getOccupantFightPower(), .weariness = tired};
+  bout.right = {.rid = island->getOccupantID(),
+                .power = island->getOccupantFightPower(),
+                .weariness = static_cast<float>(island->getWeariness()) / 100};
   return pks().fight(reply["occupant"], std::move(bout));
 }
 
@@ -151,7 +152,7 @@ Bout QZSnatchWarManager::getBout() const {
 /// The time tells the server this fight from the next one for the same island.
 bool QZSnatchWarManager::requestEndSnatchFairyIsland(bool isWin) {
   const auto& [island, isRevenge, began] = snatch_;
-  if (!island) return ui::tell("欲占领的仙岛信息错误"), false;
+  if (!island) return ui::refuse("欲占领的仙岛信息错误");
   return ask(TAG_SNATCH_END, {{"iswin", isWin},
                               {"revenge", isRevenge},
                               {"is_search_list", !found_.empty()},
@@ -189,7 +190,7 @@ void QZSnatchWarManager::logGotten(const Json::Value& reply) {
 
 bool QZSnatchWarManager::requestReceiveRewardAndQuitIsland() {
   constexpr int kIsland = 42;
-  if (!own_) return ui::tell("当前占领的仙岛信息错误"), false;
+  if (!own_) return ui::refuse("当前占领的仙岛信息错误");
   return ask(TAG_QUIT, {{"island_id", own_->getIslandNumber()}, {"type", kIsland}});
 }
 

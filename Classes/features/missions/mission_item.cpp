@@ -279,7 +279,8 @@ void QZTimeLimitedMissionItem::mergeState(int told) {
 void QZTimeLimitedMissionItem::updateMissionState() {
   const time_t now = qzGetServerNow();
   if (now > end_) return setState(EXPIRED);
-  if (now < start_) return setState(NOT_OPEN);
+  const bool isHis = getState() == ACCEPTED || getState() == COMPLETED;  // whatever the clock says by now
+  if (now < start_ && !isHis) return setState(NOT_OPEN);
   getState() == NOT_OPEN ? setState(ACCEPTABLE) : becomeComplete();
 }
 

@@ -15,6 +15,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
 #include "Classes/lib/reply_codes.h"
@@ -78,11 +79,9 @@ Json::Value listOf(const Json::Value& json) {
   return list;
 }
 
-bool refuse(std::string_view why) { return ui::tell(why), false; }
-
 /// Whoever has left his guild may still look at one of its missions.
 bool isHis(const QZMissionItem& mission) {
-  return !mission.getKind().isGuilds() || guilds().getGuild() || refuse("仙盟信息获取失败");
+  return !mission.getKind().isGuilds() || guilds().getGuild() || ui::refuse("仙盟信息获取失败");
 }
 
 /// An answer names what it gives in three ways.
@@ -144,21 +143,18 @@ QZWantedMissionItem* QZMissionManager::getWantedMission() const {
 }
 
 QZMissionItem* QZMissionManager::getMissionItemById(int id) const {
-  const auto at = std::ranges::find_if(missions_, [&](auto& one) { return one->getMissionID() == id; });
-  return at == missions_.end() ? nullptr : at->get();
+  return findIf(missions_, [&](const auto& one) { return one->getMissionID() == id; });
 }
 
 QZMissionItem* QZMissionManager::find(const MissionKind& kind, int id) const {
-  const auto isIt = [&](const auto& one) { return &one->getKind() == &kind && one->getMissionID() == id; };
-  const auto at = std::ranges::find_if(missions_, isIt);
-  return at == missions_.end() ? nullptr : at->get();
+  return findIf(missions_, [&](const auto& one) { return &one->getKind() == &kind && one->getMissionID() == id; });
 }
 
 /// A request's "type" stands for a kind, but the guild's use some of the others' as well.
 QZMissionItem* QZMissionManager::findAsked(const Json::Value& asked) const {
   const int type = getIntValueFromJson(asked["type"], 0);
   for (const MissionKind& kind : missionKinds()) {
-    const bool isIt = !type || type == kind.claim || type == kind.claimAtOnce || type == kind.upgrade;
+    const bool isIt = type == kind.claim || type == kind.claimAtOnce || type == kind.upgrade;
     if (!isIt || kind.isGuilds() != asked.isMember("gid")) continue;
     if (QZMissionItem* mission = find(kind, getIntValueFromJson(asked["eid"], 0))) return mission;
   }
@@ -248,18 +244,16 @@ void QZMissionManager::changed() { events().post(QZ_EVENT_MISSION_INFO_CHANGED);
 // --- Accepting
 
 bool QZMissionManager::requestToAcceptMission(QZMissionItem* mission) {
-  if (mission->getState() != MissionState::ACCEPTABLE) return refuse("无法接受该任务");
+  if (mission->getState() != MissionState::ACCEPTABLE) return ui::refuse("无法接受该任务");
   if (!isHis(*mission)) return false;
   Body fields = fieldsOf(*mission);
   fields.all["rolelv"] = bearer().getLevel();
   const ACTION& action = mission->getKind().isGuilds() ? QZ_ACTION_GUILD_TASK_ACCEPT : QZ_ACTION_TASK_ACCEPT;
-  return ask({TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, action}, fields);
+  return ask({TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, action}, fields, mission);
 }
 
-void QZMissionManager::missionAccepted(const Json::Value& reply, const Json::Value& asked) {
+void QZMissionManager::missionAccepted(const Json::Value& reply, QZMissionItem* mission) {
   const Json::Value& task = reply["task"];
-  QZMissionItem* mission = findAsked(asked);
-  if (!mission) return;
   if (task.isObject())
     if (QZMissionItem* another = find(mission->getKind(), getIntValueFromJson(task["tid"], 0))) mission = another;
   if (task.isObject()) mission->updateFromRawMissionJson(task);
@@ -280,10 +274,10 @@ static Asker::Body starFieldsOf(const QZMissionItem& mission) {
 
 bool QZMissionManager::canUpgrade(const QZMissionItem* mission) const {
   if (!isHis(*mission)) return false;
-  if (mission->getLevel() >= QZMissionItem::MAX_LEVEL) return refuse("任务最多只能升到5星哦，亲 ");
+  if (mission->getLevel() >= QZMissionItem::MAX_LEVEL) return ui::refuse("任务最多只能升到5星哦，亲 ");
   if (!affords(TAG_REQUEST_UPGRADE_MISSION_LEVEL, {mission->getUpgradePrice()}, starFieldsOf(*mission)))
     return offerPoints(), false;
-  return mission->getState() != MissionState::CLAIMED || refuse("奖励已经领取过了,您可以刷星其它任务 ");
+  return mission->getState() != MissionState::CLAIMED || ui::refuse("奖励已经领取过了,您可以刷星其它任务 ");
 }
 
 bool QZMissionManager::upgradeMissionLevel(QZMissionItem* mission) {
@@ -304,12 +298,12 @@ void QZMissionManager::starsGotten(const Json::Value& reply, const Json::Value& 
 // --- Rewards
 
 bool QZMissionManager::acquireMissionReward(QZMissionItem* mission) {
-  return mission->getState() == MissionState::COMPLETED ? claim(mission, false) : refuse("无法领取该任务奖励");
+  return mission->getState() == MissionState::COMPLETED ? claim(mission, false) : ui::refuse("无法领取该任务奖励");
 }
 bool QZMissionManager::acquireMissionRewardImmediately(QZMissionItem* mission) { return claim(mission, true); }
 
 bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
-  if (!hasRoomFor(mission->getMissionGiftArr())) return refuse("背包已满");
+  if (!hasRoomFor(mission->getMissionGiftArr())) return ui::refuse("背包已满");
   if (!isHis(*mission)) return false;
   const MissionKind& kind = mission->getKind();
   const Body fields = fieldsOf(*mission, atOnce ? kind.claimAtOnce : kind.claim);

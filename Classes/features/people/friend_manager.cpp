@@ -4,6 +4,7 @@
 
 #include "Classes/features/people/rank_manager.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/layout/ask.h"
 
@@ -13,8 +14,6 @@ constexpr std::string_view TAG_REQUEST_FRIEND_LIST = "REQUEST_FRIEND_LIST",
                            TAG_REQUEST_ADD_FRIEND = "REQUEST_ADD_FRIEND", TAG_REQUEST_DEL_FRIEND = "REQUEST_DEL_FRIEND",
                            TAG_REQUEST_GIVE_POPULARITY = "REQUEST_GIVE_POPULARITY",
                            TAG_REQUEST_POPULARITY_RANK = "REQUEST_POPULARITY_RANK";
-
-bool refuse(std::string_view why) { return ui::tell(why), false; }
 
 }  // namespace
 
@@ -37,8 +36,8 @@ void QZFriendManager::listGotten(const Json::Value& reply) {
 
 /// The server looks, too: it knows them all.
 bool QZFriendManager::canAdd(const Person* friendAlready, const std::string& name) const {
-  if (limit_ > 0 && std::ssize(friends_) >= limit_) return refuse("好友列表已满，无法添加新好友");
-  return !friendAlready || refuse(name + "已是你的好友了，不可重复添加");
+  if (limit_ > 0 && std::ssize(friends_) >= limit_) return ui::refuse("好友列表已满，无法添加新好友");
+  return !friendAlready || ui::refuse(name + "已是你的好友了，不可重复添加");
 }
 
 bool QZFriendManager::addFriend(int rid) {
@@ -47,8 +46,7 @@ bool QZFriendManager::addFriend(int rid) {
 }
 
 bool QZFriendManager::addFriend(const std::string& name) {
-  const auto at = std::ranges::find_if(friends_, [&](const auto& one) { return one->getName() == name; });
-  return canAdd(at == friends_.end() ? nullptr : at->get(), name) &&
+  return canAdd(findBy(friends_, name, &Person::getName), name) &&
          ask(TAG_REQUEST_ADD_FRIEND, {{"frid", 0}, {"fusername", name}});
 }
 
@@ -72,14 +70,14 @@ void QZFriendManager::deleted(const Json::Value&, const Json::Value& asked) {
 // --- Popularity
 
 bool QZFriendManager::requestToGivePopularity(int rid, int thing, int amount) {
-  if (known_ && !isMyFriend(rid)) return refuse("找不到好友");
-  if (amount < 1) return refuse("道具至少需要使用一个");
+  if (known_ && !isMyFriend(rid)) return ui::refuse("找不到好友");
+  if (amount < 1) return ui::refuse("道具至少需要使用一个");
   QZItem* gift = createItemByID(thing);
-  if (!gift) return refuse("生成人气道具异常");
+  if (!gift) return ui::refuse("生成人气道具异常");
   gift->setAmount(static_cast<unsigned>(amount));
   const Cost cost{amount, thing};
   const Body fields{{"frid", rid}, {"goods", gift->serializedJsonValue()}};
-  if (!affords(TAG_REQUEST_GIVE_POPULARITY, cost, fields)) return refuse("赠送人气出现异常");
+  if (!affords(TAG_REQUEST_GIVE_POPULARITY, cost, fields)) return ui::refuse("赠送人气出现异常");
   return buy(TAG_REQUEST_GIVE_POPULARITY, cost, fields);
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/attributes.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/role_ids.h"
 #include "Classes/lib/texts.h"
@@ -88,10 +89,7 @@ std::vector<Ref<Person>> Person::readAll(const Json::Value& list) {
   return people;
 }
 
-Person* Person::find(const std::vector<Ref<Person>>& people, int rid) {
-  const auto at = std::ranges::find(people, rid, &Person::getRid);
-  return at == people.end() ? nullptr : at->get();
-}
+Person* Person::find(const std::vector<Ref<Person>>& people, int rid) { return findBy(people, rid, &Person::getRid); }
 
 void Person::read(const Json::Value& json) {
   if (!json.isObject()) return;

@@ -116,6 +116,7 @@ void QZRankManager::forgetRole(int rid) {
 }
 
 bool QZRankManager::requestRoleInfo(int rid) {
+  if (!rolesKept_.isFresh()) roles_.clear(), rolesKept_.renew();
   return !getRole(rid) && ask(TAG_REQUEST_ROLE_SUMINFO, {{"rid", std::to_string(rid)}});
 }
 

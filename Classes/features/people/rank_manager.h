@@ -44,7 +44,7 @@ class QZRankManager final : public Feature<QZRankManager> {
   const std::vector<Ranked>& getRanking(RANKING which) const { return rankings_[which]; }
   const std::vector<QZRankGiftPackObj>& getGiftPacks() const { return giftPacks_; }
 
-  /// What he wears, and how strong he is. False when it is known.
+  /// What he wears, and how strong he is. False when that was told within the last hour.
   bool requestRoleInfo(int rid);
   Person* getRole(int rid) const { return Person::find(roles_, rid); }  ///< null until then
   void forgetRole(int rid);                                             ///< he has changed
@@ -59,7 +59,7 @@ class QZRankManager final : public Feature<QZRankManager> {
 
   std::vector<Ranked> rankings_[RANKINGS];
   std::vector<QZRankGiftPackObj> giftPacks_;
-  Kept kept_;
+  Kept kept_, rolesKept_;
   std::vector<Ref<Person>> roles_;  // looked at lately
   Ref<QZItem> pet_;
 };

@@ -4,6 +4,7 @@
 
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/item_ids.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
 
@@ -44,8 +45,7 @@ void QZLotteryInfo::finish(const Json::Value& json, Problems&) {
 }
 
 const QZLotteryInfo* QZLotteryManager::find(int id) const {
-  const auto lottery = std::ranges::find_if(lotteries_, [&](const auto& one) { return one.id == id; });
-  return lottery == lotteries_.end() ? nullptr : &*lottery;
+  return findIf(lotteries_, [&](const auto& one) { return one.id == id; });
 }
 
 bool QZLotteryManager::hasNews() const {

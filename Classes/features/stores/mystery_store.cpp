@@ -5,8 +5,7 @@
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
 #include "Classes/account/store_manager.h"
-#include "Classes/features/stores/shops.h"
-#include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
@@ -50,9 +49,9 @@ const std::vector<Ask> MysteryStore::kAsks = {
 // --- What it has
 
 MysteryStore::Goods MysteryStore::getGoods() const {
-  Goods shown = sold_;
+  Goods shown = onSale_;
   for (const auto& goods : all_)
-    if (std::ranges::none_of(sold_, [&](const auto& one) { return idOf(*one) == idOf(*goods); }))
+    if (std::ranges::none_of(onSale_, [&](const auto& one) { return idOf(*one) == idOf(*goods); }))
       shown.push_back(goods);
   return shown;
 }
@@ -60,7 +59,7 @@ MysteryStore::Goods MysteryStore::getGoods() const {
 bool MysteryStore::fetchMystStoreList() {
   constexpr long kPause = 60;
   const long now = qzGetServerNow();
-  if ((now < nextRefresh_ && !(sold_.empty() && all_.empty())) || now < nextTry_) return false;
+  if ((now < nextRefresh_ && !(onSale_.empty() && all_.empty())) || now < nextTry_) return false;
   nextTry_ = now + kPause;
   return ask(TAG_REQUEST_MYST_ITEM_LIST, {{"type", whenDue}});
 }
@@ -89,8 +88,8 @@ bool MysteryStore::listGotten(const Json::Value& reply) {
         all_.push_back(goods);
     }
   }
-  sold_ = readStoreItems(reply["goods"]);
-  std::ranges::reverse(sold_);  // the newest come last
+  onSale_ = readStoreItems(reply["goods"]);
+  std::ranges::reverse(onSale_);  // the newest come last
   nextRefresh_ = getLongValueFromJson(reply["nextrefreshtime"], nextRefresh_);
   player().setPoints(getLongValueFromJson(reply["point"], player().getPoints()));
   if (reply.isMember("point")) player().setIsPointOverdue(false);

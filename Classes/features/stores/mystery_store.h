@@ -33,7 +33,7 @@ class MysteryStore final : public Feature<MysteryStore> {
   bool listGotten(const Json::Value& reply);
   void told(const Json::Value&) {}
 
-  Goods sold_, all_;
+  Goods onSale_, all_;
   int version_ = 0;  // of the list of all
   long nextRefresh_ = 0, nextTry_ = 0;
 };

@@ -22,7 +22,7 @@ constexpr std::string_view TAG_REQUEST_RECHARGE = "REQUEST_RECHARGE", TAG_REQUES
 /// Only the end of the payment posts it: any other answer would give the screen free in the middle of it.
 constexpr std::string_view kPaymentEnded = "PAYMENT_ENDED";
 
-/// In seconds. If the carrier says nothing by then, the screen is free again; his word still counts when it comes.
+/// In seconds. If the carrier says nothing by then, the screen is free again, and the server is asked what he has paid.
 constexpr float kLongestPayment = 600;
 
 /// On the device: who pays which order, until it is clear what has become of it. The game may end meanwhile.
@@ -81,11 +81,10 @@ QZRechargeManager::Begun QZRechargeManager::requestToRecharge(int product) {
 }
 
 bool QZRechargeManager::canRenewalMontCard() const {
-  const auto refuse = [](const char* why) { return ui::tell(why), false; };
-  if (!unconfirmed_.number.empty()) return refuse(kOnItsWay);
+  if (!unconfirmed_.number.empty()) return ui::refuse(kOnItsWay);
   const QZMonthCardInfo* card = welfare().getMonthCardInfo();
   if (!card) ui::tell("月卡信息获取失败");
-  return !card || card->getMonthCardState() != QZMonthCardInfo::ACTIVE || refuse("剩余3天才能续费！");
+  return !card || card->getMonthCardState() != QZMonthCardInfo::ACTIVE || ui::refuse("剩余3天才能续费！");
 }
 
 bool QZRechargeManager::ordered(const Json::Value& reply, Box<int>* product) {
@@ -97,7 +96,7 @@ bool QZRechargeManager::ordered(const Json::Value& reply, Box<int>* product) {
   settings().setInt(kPayer, savedGame().getCurrentNumRid());
   if (qzRechargeBrolt(product->value, number)) return true;
   ui::tell("充值失败, 请联系客服 ");
-  stopWaiting();
+  _handleBroltKestRechargeFailed(nullptr);
   return true;
 }
 

@@ -51,7 +51,7 @@ class QZRechargeManager final : public Feature<QZRechargeManager> {
   void _handleBroltKestRechargeSuccessful(Object*);
   void _handleBroltKestRechargeFailed(Object*);
   void stopWaiting();
-  void giveUp(float) { stopWaiting(); }
+  void giveUp(float) { _handleBroltKestRechargeSuccessful(nullptr); }  // perhaps he has paid
 
   void followLastPayment(float);
   void lookForPoints();

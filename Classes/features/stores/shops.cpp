@@ -2,7 +2,6 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/prices.h"
-#include "Classes/items/bag/reward.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/json.h"
@@ -20,8 +19,6 @@ Asker::Body fieldsOf(const QZStoreItem& goods) {
           {"category", goods.getCategory()},
           {"giftpackid", goods.getItem()->getGiftPackID()}};
 }
-
-bool refuse(const char* why) { return ui::tell(why), false; }
 
 }  // namespace
 
@@ -81,22 +78,14 @@ Outcome Shops::priceGotten(const Json::Value& reply, QZStoreItem* goods) {
 
 // --- Buying
 
-bool hasRoomFor(const QZStoreItem& goods, int count, const char* full) {
-  const QZItem& item = *goods.getItem();
-  const unsigned pieces = item.isStackable() ? 1 : static_cast<unsigned>(count) * goods.getAmount();
-  if (const Reward::Entry* pet = Reward::find(*item.getData()))
-    return !pet->fits || pet->fits(pieces) || refuse(pet->full);
-  return bag().areItemsAddable(std::vector<int>(pieces, item.getIdentify())) || refuse(full);
-}
-
 bool Shops::requestToBuy(const QZStoreItem& goods, int count) {
   return requestToBuy(QZ_ACTION_BUY_GOODS, goods, count);
 }
 bool Shops::requestToBuyGameResultGiftPackItem(const QZStoreItem& pack) { return requestToBuy(kLoserBuy, pack, 1); }
 
 bool Shops::requestToBuy(const ACTION& way, const QZStoreItem& goods, int count) {
-  if (count < 1) return refuse("购买数量不能为空");
-  if (!goods.getCanBuy()) return refuse("暂时无法购买");
+  if (count < 1) return ui::refuse("购买数量不能为空");
+  if (!goods.getCanBuy()) return ui::refuse("暂时无法购买");
   if (!hasRoomFor(goods, count)) return false;
   Body fields = fieldsOf(goods);
   fields.all["num"] = count;

@@ -42,6 +42,3 @@ class Shops final : public Feature<Shops> {
 };
 
 inline Shops& shops() { return *Shops::sharedManager(); }
-
-/// What all shops ask before they sell. Refused, the player has read why.
-bool hasRoomFor(const QZStoreItem& goods, int count, const char* full = "背包已满，无法购买物品。 ");

@@ -4,7 +4,6 @@
 
 #include "Classes/account/player.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/features/stores/shops.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
@@ -72,7 +71,7 @@ bool QZTimeLimitedStoreManager::requestToBuy(const QZStoreItem& offer, int count
                     {"num", count},
                     {"category", offer.getCategory()},
                     {"giftpackid", item.getGiftPackID()}};
-  if (count < 1) return ui::tell("购买数量不能为空"), false;
+  if (count < 1) return ui::refuse("购买数量不能为空");
   return hasRoomFor(offer, count) && buy(TAG_REQUEST_PURCHASE_TIME_LIMITED_ITEM, offer.getCost(count), fields);
 }
 

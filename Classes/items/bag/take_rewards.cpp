@@ -5,13 +5,22 @@
 #include "Classes/app/notices.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/reward.h"
-#include "Classes/items/item.h"
+#include "Classes/items/stores/store_item.h"
 #include "Classes/lib/json.h"
+#include "Classes/ui/layout/ask.h"
 
 bool hasRoomFor(const Bag::Items& gifts) {
   std::vector<int> ids;
   for (const auto& gift : gifts) ids.push_back(gift->getIdentify());
   return bag().areItemsAddable(ids);
+}
+
+bool hasRoomFor(const QZStoreItem& goods, int count, const char* full) {
+  const QZItem& item = *goods.getItem();
+  const unsigned pieces = item.isStackable() ? 1 : static_cast<unsigned>(count) * goods.getAmount();
+  if (const Reward::Entry* pet = Reward::find(*item.getData()))
+    return !pet->fits || pet->fits(pieces) || ui::refuse(pet->full);
+  return bag().areItemsAddable(std::vector<int>(pieces, item.getIdentify())) || ui::refuse(full);
 }
 
 /// Null when there is room for all of them.

@@ -59,7 +59,7 @@ bool GhostShop::refreshIfDue() {
 }
 
 bool GhostShop::requestToRefresh() {
-  if (refreshPrice_.amount < 0) return ui::tell("获取商品信息出错"), false;
+  if (refreshPrice_.amount < 0) return ui::refuse("获取商品信息出错");
   const Body fields{{"type", forCoins}};
   return canPay(affords(TAG_REQUEST_GHOST_SHOP_REFRESH, refreshPrice_, fields), refreshPrice_) &&
          buy(TAG_REQUEST_GHOST_SHOP_REFRESH, refreshPrice_, fields);
@@ -68,9 +68,10 @@ bool GhostShop::requestToRefresh() {
 // --- Buying
 
 bool GhostShop::requestToBuy(QZStoreItem* goods) {
-  if (!goods || !goods->getCanBuy()) return ui::tell("获取商品信息出错"), false;
+  if (!goods || !goods->getCanBuy()) return ui::refuse("获取商品信息出错");
   const Body fields = fieldsOf(*goods);
-  return canPay(affords(TAG_REQUEST_GHOST_SHOP_BUY, goods->getCost(), fields), goods->getCost()) &&
+  return hasRoomFor(*goods, 1) &&
+         canPay(affords(TAG_REQUEST_GHOST_SHOP_BUY, goods->getCost(), fields), goods->getCost()) &&
          buy(TAG_REQUEST_GHOST_SHOP_BUY, goods->getCost(), fields, goods);
 }
 

@@ -81,6 +81,7 @@ void askThen(Node& board, const std::function<Sent()>& request, Callback<> done,
 }
 
 void tell(std::string_view words) { QZGlobalManager::sharedManager()->showGameTip(std::string(words)); }
+bool refuse(std::string_view why) { return tell(why), false; }
 
 bool readOut(const QZError* error) {
   if (error) error->readOut();

@@ -5,6 +5,7 @@
 #include "Classes/account/bearer.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/features/guild/guild_manager.h"
+#include "Classes/lib/find.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {
@@ -81,9 +82,8 @@ int GuildMap::getGuildRankByGID(int gid) const {
 QZGuildInfo* GuildMap::getEnemy() const {
   const QZGuildInfo* own = guilds().getGuild();
   if (!own || !own->getWarID()) return nullptr;
-  const auto enemy = std::ranges::find_if(
-      guilds_, [&](const auto& one) { return one->getWarID() == own->getWarID() && one->getGID() != own->getGID(); });
-  return enemy == guilds_.end() ? nullptr : enemy->get();
+  return findIf(guilds_,
+                [&](const auto& one) { return one->getWarID() == own->getWarID() && one->getGID() != own->getGID(); });
 }
 
 int GuildMap::getAvailabelActionToOtherGuild(const QZGuildInfo* guild) {
@@ -99,7 +99,7 @@ int GuildMap::getAvailabelActionToOtherGuild(const QZGuildInfo* guild) {
 
 bool GuildMap::enterGuildSnatchWarMap() {
   constexpr int kLevel = 30;
-  if (bearer().getLevel() < kLevel) return ui::tell("30级后开放仙盟争夺战"), false;
+  if (bearer().getLevel() < kLevel) return ui::refuse("30级后开放仙盟争夺战");
   return ask(TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO);
 }
 
@@ -128,7 +128,7 @@ void GuildMap::islandGotten(const Json::Value& reply, QZGuildFairyIslandInfo* is
 bool GuildMap::requestToJoinGuildSnatchWar(QZGuildFairyIslandInfo* island) {
   constexpr int kJoined = 1;
   if (!island || !mayAsk(TAG_REQUEST_GUILD_JOIN_SNATCH_WAR)) return false;
-  if (island->getJoinStatus() == kJoined) return ui::tell("已经报名参战咯！"), false;
+  if (island->getJoinStatus() == kJoined) return ui::refuse("已经报名参战咯！");
   return ask(TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, {{"islandid", island->getIslandNumber()}}, island);
 }
 
@@ -180,7 +180,7 @@ void GuildMap::substituteJoined(const Json::Value&) { ui::tell("报名成功！"
 // --- Recordings
 
 bool GuildMap::requestGuildSnatchVideoList(QZGuildSnatchRecordInfo* record) {
-  if (!record) return ui::tell("请指定要观看的对战仙盟"), false;
+  if (!record) return ui::refuse("请指定要观看的对战仙盟");
   return ask(TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST, {{"battleid", record->battleID}}, record);
 }
 

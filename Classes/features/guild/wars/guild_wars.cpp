@@ -63,7 +63,7 @@ bool GuildWars::requestGuildDeclareWar(QZGuildInfo* target, bool needCost) {
   const Cost price{needCost ? priceOf(QZStoreManager::DECLARE_GUILD_WAR) : 0, ID_GUILD_DECLARE_};
   const Body fields{{"target_gid", target->getGID()}, {"need_cost", needCost}};
   if (needCost && !affords(TAG_REQUEST_GUILD_DECLARE_WAR, price, fields))
-    return ui::tell("宣战所需道具“神木令”不足，请先去仓库兑换！"), false;
+    return ui::refuse("宣战所需道具“神木令”不足，请先去仓库兑换！");
   return buy(TAG_REQUEST_GUILD_DECLARE_WAR, price, fields, target);
 }
 
@@ -81,7 +81,7 @@ bool GuildWars::requestGuildForceDeclareWar(int gid) {
   const Cost price{priceOfForce(), ID_GUILD_DECLARE_};
   const Body fields{{"target_gid", gid}};
   if (!affords(TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, price, fields))
-    return ui::tell("强制宣战所需道具“神木令”不足，请先去仓库兑换！"), false;
+    return ui::refuse("强制宣战所需道具“神木令”不足，请先去仓库兑换！");
   return buy(TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, price, fields);
 }
 
@@ -137,9 +137,8 @@ void GuildWars::deploymentGotten(const Json::Value& reply) {
 
 bool GuildWars::requestGuildMakeWar(QZGuildInfo* target) {
   const QZGuildInfo* own = guilds().getGuild();
-  if (!target) return ui::tell("该仙盟信息获取失败"), false;
-  if (!own || !target->getWarID() || target->getWarID() != own->getWarID())
-    return ui::tell("仙盟宣战关系还未达成！"), false;
+  if (!target) return ui::refuse("该仙盟信息获取失败");
+  if (!own || !target->getWarID() || target->getWarID() != own->getWarID()) return ui::refuse("仙盟宣战关系还未达成！");
   return ask(TAG_REQUEST_GUILD_MAKE_WAR, {{"warid", target->getWarID()}}, target);
 }
 
@@ -148,7 +147,7 @@ void GuildWars::warGotten(const Json::Value& reply, QZGuildInfo* target) {
 }
 
 bool GuildWars::requestGuildDeclareWarTeamInfo(QZGuildInfo* target, int team) {
-  if (!target) return ui::tell("该仙盟信息获取失败"), false;
+  if (!target) return ui::refuse("该仙盟信息获取失败");
   return ask(TAG_REQUEST_GUILD_BATTLE_TEAM_INFO, {{"warid", target->getWarID()}, {"team_idx", team}}, target);
 }
 
@@ -158,7 +157,7 @@ void GuildWars::teamGotten(const Json::Value& reply, const Json::Value& asked, Q
 
 bool GuildWars::requestEnterDeclareWar(QZGuildInfo* target, int rid, int team) {
   if (!target || !mayAsk(TAG_REQUEST_GUILD_ENTER_DECLARE_WAR)) return false;
-  if (target->getWarID() != guilds().getGuild()->getWarID()) return ui::tell("宣战关系错误！"), false;
+  if (target->getWarID() != guilds().getGuild()->getWarID()) return ui::refuse("宣战关系错误！");
   return ask(TAG_REQUEST_GUILD_ENTER_DECLARE_WAR,
              {{"target_gid", target->getGID()}, {"target_rid", rid}, {"warid", target->getWarID()}, {"team_idx", team}},
              target);
@@ -189,6 +188,4 @@ Outcome GuildWars::fightReported(const Json::Value& reply, const Json::Value& as
 }
 
 bool GuildWars::requestAllGuildWarInfo() { return ask(TAG_REQUEST_GUILD_SERVER_WAR_INFO); }
-std::vector<QZGuildDeclareWarNews> GuildWars::readNews(const Json::Value& reply) {
-  return readEach<QZGuildDeclareWarNews>(reply["infolist"]);
-}
+void GuildWars::newsGotten(const Json::Value& reply) { news_ = readEach<QZGuildDeclareWarNews>(reply["infolist"]); }

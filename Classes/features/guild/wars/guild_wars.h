@@ -49,8 +49,7 @@ class GuildWars final : public GuildFeature<GuildWars> {
   void teamGotten(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
   Outcome fightBegins(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
   Outcome fightReported(const Json::Value& reply, const Json::Value& asked);
-  void newsGotten(const Json::Value& reply) { news_ = readNews(reply); }
-  static std::vector<QZGuildDeclareWarNews> readNews(const Json::Value& reply);
+  void newsGotten(const Json::Value& reply);
 
   std::vector<QZGuildDeclareWarNews> news_;
   Teams left_;

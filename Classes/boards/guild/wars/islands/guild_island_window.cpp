@@ -174,7 +174,7 @@ Node* QZGuildFairyIslandInfoLayer::createRewards() const {
 }
 
 Node* QZGuildFairyIslandInfoLayer::createState() const {
-  const int loss = island_->getContinuousOccupyCount() * island_->getOccupyWastage();
+  const int loss = island_->getWeariness();
   Node* state = Node::create();
   state->setContentSize(kMain);
   auto* host = text("岛主：", {11, kRed});
