@@ -31,11 +31,13 @@ Json::Value byId(Json::Value rows) {
 
 }  // namespace
 
-const Json::Value& rowOf(const std::string& table, int id) {
+const Json::Value& rowsOf(const std::string& table) {
   static std::map<std::string, Json::Value> tables;
   Json::Value& rows = tables[table];
   if (rows.isNull()) rows = byId(readTable(table));
-  return std::as_const(rows)[std::to_string(id)];
+  return rows;
 }
+
+const Json::Value& rowOf(const std::string& table, int id) { return rowsOf(table)[std::to_string(id)]; }
 
 }  // namespace server

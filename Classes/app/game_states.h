@@ -107,7 +107,7 @@ class GameStates : public QZProgressDelegate {
     DEST_NONE = 0,
     DEST_GUILD_DUNGEON = 1,
     DEST_GUILD_NPC = 2,        ///< in the town
-    DEST_GUILD_HALL = 3,       ///< 3 to 9: the seven guild buildings, in the order of their ids
+    DEST_GUILD_HALL = 3,       ///< 3 to 9: the guild's first buildings, in the order of their ids; any of them: its id
     DEST_GHOST_TOWN = 10,      ///< datum: the tab
     DEST_SNATCH_REPLAYS = 11,  ///< datum: the snatch record
     DEST_STORE = 12,           ///< datum: the tab

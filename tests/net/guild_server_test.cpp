@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Classes/lib/json.h"
+#include "engine/files/files.h"
 #include "server/action.h"
 #include "server/people.h"
 
@@ -8,6 +9,9 @@ namespace {
 
 /// Players who ask a server of their own for guilds.
 struct GuildServerTest : testing::Test {
+  GuildServerTest() { engine::files().setSearchPaths({"build/assets/images/hd"}); }
+  ~GuildServerTest() override { engine::files().setSearchPaths({}); }
+
   /// 1001, 1002 and so on.
   int createRole(const char* name) {
     return ask(0, "rolecreate",

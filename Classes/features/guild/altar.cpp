@@ -29,7 +29,7 @@ const RoleMember harderSkills(
        return true;
      }});
 
-QZGuildAltarBuilding* altar() { return guilds().get(&QZGuildInfo::getGuildAltarBuilding); }
+QZGuildAltarBuilding* altar() { return guilds().get<QZGuildAltarBuilding>(); }
 
 int heroKind() { return QZLoginManager::sharedManager()->getCurrentRoleDataID(); }
 

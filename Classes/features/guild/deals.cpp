@@ -80,7 +80,7 @@ bool GuildDeals::bless(int type) {
 
 Outcome GuildDeals::blessed(const Json::Value& reply, const Json::Value& asked) {
   const Outcome done = dealDone(reply);
-  QZGuildBlessBuilding* place = guilds().get(&QZGuildInfo::getGuildBlessBuilding);
+  QZGuildBlessBuilding* place = guilds().get<QZGuildBlessBuilding>();
   if (done) QZSoundManager::sharedManager()->playSfx("SfxBless");
   if (done && place) place->decreaseGuildBlessTimesByType(getIntValueFromJson(asked["type"], 0));
   return done;
@@ -100,7 +100,7 @@ bool GuildDeals::requestToBuyGuildStoreItem(const QZStoreItem* goods, int amount
 
 Outcome GuildDeals::bought(const Json::Value& reply, const Json::Value& asked) {
   const Outcome done = dealDone(reply);
-  QZGuildStore* store = guilds().get(&QZGuildInfo::getGuildStore);
+  QZGuildStore* store = guilds().get<QZGuildStore>();
   if (!done || !store) return done;
   const int amount = getIntValueFromJson(asked["num"], 1);
   for (const auto& goods : store->getGoods())
@@ -113,7 +113,7 @@ Outcome GuildDeals::bought(const Json::Value& reply, const Json::Value& asked) {
 // --- The warehouse
 
 int GuildDeals::getMostToDonate(int material) {
-  const QZGuildWarehouse* place = guilds().get(&QZGuildInfo::getGuildWarehouse);
+  const QZGuildWarehouse* place = guilds().get<QZGuildWarehouse>();
   const QZGuildWarehouseDonateInfo* info = place ? place->getDonateInfo(material) : nullptr;
   const int room = info ? std::max(info->maxInventory - info->curInventory, 0) : 0;
   return static_cast<int>(std::min<long long>(getAmountInBag(material), room));
@@ -130,7 +130,7 @@ bool GuildDeals::requestToDonate(int material, int amount) {
 
 Outcome GuildDeals::donated(const Json::Value& reply, const Json::Value& asked) {
   const Outcome done = dealDone(reply);
-  QZGuildWarehouse* place = guilds().get(&QZGuildInfo::getGuildWarehouse);
+  QZGuildWarehouse* place = guilds().get<QZGuildWarehouse>();
   if (done && place) place->refreshDonateInfo(getIntValueFromJson(asked["itemid"], 0), reply["goodsinfo"]);
   return done;
 }

@@ -55,7 +55,7 @@ const std::vector<Ask> GuildDefence::kAsks = {
 // --- Dungeons
 
 static QZGuildDungeonInfo* findDungeon(int level) {
-  QZGuildDungeonBuilding* place = guilds().get(&QZGuildInfo::getGuildDungeonBuilding);
+  QZGuildDungeonBuilding* place = guilds().get<QZGuildDungeonBuilding>();
   return place ? place->getDungeon(level) : nullptr;
 }
 
@@ -95,12 +95,11 @@ Outcome GuildDefence::sentToDefend(const Json::Value& reply, Invaders* info) {
   const int level = getIntValueFromJson(reply["levelid"], -1), building = info ? info->buildingIDToDefend.raw() : 0;
   if (!guild || !info || level <= 0) return false;
   updateRecord(*info, reply);
-  levels().setErrand(
-      {.level = level,
-       .guild = guild->getGID(),
-       .building = building,
-       .mark = getIntValueFromJson(reply["levelmark"], 0),
-       .enemyLevel = info->enemyLevel,
-       .wayBack = static_cast<GameStates::UI_AUTO_DEST>(GameStates::DEST_GUILD_HALL + building - GUILD_HALL)});
+  levels().setErrand({.level = level,
+                      .guild = guild->getGID(),
+                      .building = building,
+                      .mark = getIntValueFromJson(reply["levelmark"], 0),
+                      .enemyLevel = info->enemyLevel,
+                      .wayBack = GameStates::UI_AUTO_DEST{building}});
   return true;
 }

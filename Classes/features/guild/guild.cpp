@@ -106,20 +106,12 @@ void QZGuildInfo::refreshBuildingListInfo(const Json::Value& list) {
       refreshBuildingInfo(list[id], getIntValueFromJson(Json::Value(id), 0), true);
 }
 
-template <class Building>
-Building* QZGuildInfo::find(int id) const {
-  const auto known = buildings_.find(id);
-  return known == buildings_.end() ? nullptr : dynamic_cast<Building*>(known->second.get());
-}
-
-QZGuildHall* QZGuildInfo::getGuildHall() const { return find<QZGuildHall>(GUILD_HALL); }
-QZGuildBlessBuilding* QZGuildInfo::getGuildBlessBuilding() const { return find<QZGuildBlessBuilding>(GUILD_BLESS); }
-QZGuildStore* QZGuildInfo::getGuildStore() const { return find<QZGuildStore>(GUILD_STORE); }
-QZGuildWarehouse* QZGuildInfo::getGuildWarehouse() const { return find<QZGuildWarehouse>(GUILD_WAREHOUSE); }
-QZGuildDungeonBuilding* QZGuildInfo::getGuildDungeonBuilding() const {
-  return find<QZGuildDungeonBuilding>(GUILD_DUNGEON);
-}
-QZGuildAltarBuilding* QZGuildInfo::getGuildAltarBuilding() const { return find<QZGuildAltarBuilding>(GUILD_ALTAR); }
+QZGuildHall* QZGuildInfo::getGuildHall() const { return get<QZGuildHall>(); }
+QZGuildBlessBuilding* QZGuildInfo::getGuildBlessBuilding() const { return get<QZGuildBlessBuilding>(); }
+QZGuildStore* QZGuildInfo::getGuildStore() const { return get<QZGuildStore>(); }
+QZGuildWarehouse* QZGuildInfo::getGuildWarehouse() const { return get<QZGuildWarehouse>(); }
+QZGuildDungeonBuilding* QZGuildInfo::getGuildDungeonBuilding() const { return get<QZGuildDungeonBuilding>(); }
+QZGuildAltarBuilding* QZGuildInfo::getGuildAltarBuilding() const { return get<QZGuildAltarBuilding>(); }
 
 bool QZGuildInfo::hasAnyBuildingBeingInvated() const {
   return std::ranges::any_of(buildings_, [](const auto& one) { return one.second->isUnderAttack(); });

@@ -65,6 +65,12 @@ class QZGuildInfo final : public Object {
   bool refreshBuildingInfo(const Json::Value& json, int id, bool createIfMissing);
   /// A list, where each says its "id", or an object with their ids as names.
   void refreshBuildingListInfo(const Json::Value& list);
+  template <class Building>
+  Building* get() const {
+    for (const auto& [id, building] : buildings_)
+      if (auto* found = dynamic_cast<Building*>(building.get())) return found;
+    return nullptr;
+  }
   QZGuildHall* getGuildHall() const;
   QZGuildBlessBuilding* getGuildBlessBuilding() const;
   QZGuildStore* getGuildStore() const;
@@ -83,9 +89,6 @@ class QZGuildInfo final : public Object {
   }
 
  private:
-  template <class Building>
-  Building* find(int id) const;
-
   Members members_, applicants_;
   std::vector<QZGuildTimeLine> timelines_;
   std::map<int, Ref<QZGuildBuildingInfo>> buildings_;

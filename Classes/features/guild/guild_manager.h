@@ -21,10 +21,10 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   void setName(const std::string& name);
   QZGuildMember* getSelfInGuild() const;  ///< null while he isn't known as a member
   QZGuildBuildingInfo* getGuildBuildingInfo(int id) const;
-  /// A building of his guild as what it is, null without one: `guilds().get(&QZGuildInfo::getGuildStore)`
+  /// A building of his guild as what it is, null without one: `guilds().get<QZGuildStore>()`
   template <class Building>
-  Building* get(Building* (QZGuildInfo::*building)() const) const {
-    return guild_ ? (guild_.get()->*building)() : nullptr;
+  Building* get() const {
+    return guild_ ? guild_->get<Building>() : nullptr;
   }
 
   // --- What he may do

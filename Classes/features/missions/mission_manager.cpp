@@ -194,7 +194,7 @@ void QZMissionManager::guildChanged() {
 
 /// They come with the building where members get them.
 void QZMissionManager::readGuilds() {
-  auto* building = dynamic_cast<QZGuildMissionBuilding*>(guilds().getGuildBuildingInfo(GUILD_MISSIONS));
+  auto* building = guilds().get<QZGuildMissionBuilding>();
   const Json::Value told = building ? building->takeTasks() : Json::Value();
   if (!told.isObject()) return;
   refreshDay();

@@ -24,7 +24,7 @@ bool canBuild() { return isDue<kBuild>() || player().isGuideSequenceNeedToBeSkip
 
 /// Its last attempt costs him points.
 bool canRaiseSkill() {
-  const auto* altar = guilds().get(&QZGuildInfo::getGuildAltarBuilding);
+  const auto* altar = guilds().get<QZGuildAltarBuilding>();
   if (!altar || altar->getSkills().empty()) return false;
   const auto& first = altar->getSkills().front();
   return first.skillState == QZGuildAltarSkillUpgradeInfo::UPGRADABLE &&

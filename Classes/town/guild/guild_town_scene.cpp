@@ -65,7 +65,7 @@ void QZGuildTownScene::onEnter() {
 /// To the hall, unless he has come for something else.
 void QZGuildTownScene::goWhereHeWanted() {
   const int destination = game().getUIAutoDestination();
-  const int wanted = GUILD_HALL + destination - GameStates::DEST_GUILD_HALL;
+  const int wanted = destination < GUILD_HALL ? GUILD_HALL + destination - GameStates::DEST_GUILD_HALL : destination;
   const int building = destination == GameStates::DEST_GUILD_DUNGEON ? GUILD_DUNGEON
                        : destination == GameStates::DEST_GUILD_STORE ? GUILD_STORE
                        : guildBuildingKind(wanted)                   ? wanted

@@ -174,8 +174,8 @@ void exchange(Visit& visit, Json::Value& guild) {
   visit.reply["warehouse"]["type"] = done;
 }
 
-const Offers offers[] = {Offers({hall, kBuildsOfAll, showHall}), Offers({bless, kBlessingsOfAll, showBlessings}),
-                         Offers({store, kPurchasesOfAll, showGoods}), Offers({warehouse, 0, showMaterials})};
+const Offers offers[] = {Offers({hall, kBuildsOfAll, showHall}), Offers({bless, kBlessingsOfAll, showBlessings, 20067}),
+                         Offers({store, kPurchasesOfAll, showGoods, 20068}), Offers({warehouse, 0, showMaterials})};
 const Actions entered = {{"gbuild", "{}", forMembers<build>},
                          {"gbless", "{}", forMembers<blessHim>},
                          {"gshopbuy", "{}", forMembers<buyGoods>},

@@ -117,7 +117,7 @@ void leaveLevel(Visit& visit) {
   tellTown(visit, *guild);
 }
 
-const Offers atDungeon({dungeon, kEntriesOfAll, showDungeons});
+const Offers atDungeon({dungeon, kEntriesOfAll, showDungeons, 20069});
 const Actions entered = {{"gdungeonenter", "{}", forMembers<enterDungeon>},
                          {"gmidefinfo", "{}", forMembers<showInvaders>},
                          {"gmidef", "{}", forMembers<defend>},
@@ -146,8 +146,8 @@ long invade(const Visit& visit, Json::Value& guild) {
   if (invasion.isMember("building")) return peace;
   if (!invasion.isMember("begin")) invasion["begin"] = nextEvening(visit.now, kHour, kLasts);
   std::vector<int> built;
-  for (int building = hall; building <= altar; ++building)
-    if (levelOf(guild, building)) built.push_back(building);
+  for (const std::string& id : guild["buildings"].getMemberNames())
+    if (const int building = std::stoi(id); levelOf(guild, building)) built.push_back(building);
   const long begin = timeIn(invasion["begin"]);
   invasion["end"] = Json::Int64(begin + kLasts);
   invasion["mark"] = static_cast<int>(begin / kLasts);

@@ -48,8 +48,7 @@ void createFirst(Json::Value& guilds, long now) {
     guild["external"] = declaration;
     guild["prosperity"] = kProsperity * static_cast<int>(std::size(kFirst) - number);
     guild["verify"] = number > 0 ? 1 : 0, guild["minpower"] = number > 1 ? kTheStrongest : 0;
-    for (int building = hall; building <= altar; ++building)
-      guild["buildings"][std::to_string(building)]["level"] = level;
+    for (const int building : buildings()) guild["buildings"][std::to_string(building)]["level"] = level;
     ++number;
   }
   enter(guilds["1"], people()[number]["rid"].asInt(), elder, now - kAge);

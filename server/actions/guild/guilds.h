@@ -17,6 +17,7 @@
 
 namespace server::guilds {
 
+/// Those that this server knows more of; `buildings()` are all there are.
 enum Building : int { hall = 601000, bless, missions, store, warehouse, dungeon, altar };
 enum Position : int { president = 1, elder, ordinary, vicePresident = 7, builder };
 
@@ -84,9 +85,10 @@ void give(Visit& visit, Json::Value& guild, const Json::Value& things, int prosp
 ///   const Offers atStore({store, 20, [](Visit& visit, Json::Value& guild, Json::Value& board) { … }});
 struct Offers {
   struct Entry {
-    Building building;
+    int building;
     int timesADay;  ///< 0: that isn't counted
     void (*show)(Visit& visit, Json::Value& guild, Json::Value& board);
+    int service = 0;  ///< lets all go on today
   };
   explicit Offers(Entry entry) { all().emplace(entry.building, entry); }
   static std::map<int, Entry>& all() {
@@ -94,6 +96,7 @@ struct Offers {
     return entered;
   }
 };
+std::vector<int> buildings();                         ///< that a guild can have
 int levelOf(const Json::Value& guild, int building);  ///< 0: not built yet
 int expFor(int level);                                ///< what the hall needs to leave it
 /// Else he reads that it isn't.

@@ -68,6 +68,14 @@ void finish(Json::Value& guild, int building) {
 
 }  // namespace
 
+/// The town's other houses are building sites.
+std::vector<int> buildings() {
+  std::vector<int> all;
+  for (const Json::Value& house : rowsOf("guildtown_building"))
+    if (house.isMember("help_list")) all.push_back(number(house["id"]));
+  return all;
+}
+
 int levelOf(const Json::Value& guild, int building) {
   return number(guild["buildings"][std::to_string(building)]["level"]);
 }
@@ -163,8 +171,7 @@ Json::Value describeBoard(Visit& visit, Json::Value& guild, int building) {
 
 Json::Value describeBuildings(const Visit& visit, Json::Value& guild) {
   Json::Value list(Json::objectValue);
-  for (int building = hall; building <= altar; ++building)
-    list[std::to_string(building)] = describeBuilding(visit, guild, building);
+  for (const int building : buildings()) list[std::to_string(building)] = describeBuilding(visit, guild, building);
   return list;
 }
 
@@ -176,7 +183,7 @@ void tellBuilding(Visit& visit, Json::Value& guild, int building) {
   visit.reply["type"] = done;
 }
 
-bool exists(int building) { return hall <= building && building <= altar; }
+bool exists(int building) { return std::ranges::count(buildings(), building); }
 
 void showBoard(Visit& visit, Json::Value& guild) {
   const int building = visit.number("buildingid");
@@ -208,15 +215,11 @@ void listBuildings(Visit& visit) {
 // --- Building
 
 void construct(Visit& visit, Json::Value& guild) {
-  constexpr int kSpirit = 2000;
   const int building = visit.number("buildingid");
   if (!exists(building)) return visit.refuse(refused, "没有这座建筑");
   if (levelOf(guild, building) || buildingIn(guild, building).isMember("until")) return tellAll(visit, guild, changed);
   const Json::Value& price = rowOf("guildtown_building", building)["build_price"];
-  if (!take(visit, guild,
-            price.isObject() ? thing(number(price["price_id"]), number(price["amount"]))
-                             : thing(ID_REWARD_SPIRIT_, kSpirit)))
-    return;
+  if (!take(visit, guild, thing(number(price["price_id"]), number(price["amount"])))) return;
   begin(visit, guild, building);
   note(visit, guild, ridOf(visit), "动工兴建了新的建筑");
   tellBuilding(visit, guild, building);
@@ -305,9 +308,9 @@ void endWorks(Visit& visit, Json::Value& guild, int building) {
 
 /// Which building such a service is for.
 int buildingOf(const Visit& visit) {
-  static const std::map<int, Building> kServices{{20067, bless}, {20068, store}, {20069, dungeon}};
-  const auto found = kServices.find(visit.number("type"));
-  return found == kServices.end() ? 0 : found->second;
+  for (const auto& [building, offers] : Offers::all())
+    if (offers.service && offers.service == visit.number("type")) return building;
+  return 0;
 }
 
 void namePriceOfMore(Visit& visit, Json::Value&) {

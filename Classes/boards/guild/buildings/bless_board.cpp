@@ -14,7 +14,7 @@ using namespace ui;
 
 namespace {
 
-QZGuildBlessBuilding* place() { return guilds().get(&QZGuildInfo::getGuildBlessBuilding); }
+QZGuildBlessBuilding* place() { return guilds().get<QZGuildBlessBuilding>(); }
 
 /// The last one first.
 std::string rewardsOf(const QZGuildBlessTypeInfo& blessing) {

@@ -12,15 +12,6 @@ using namespace ui;
 
 namespace {
 
-/// How often all members together may go on today.
-constexpr struct {
-  int building;
-  const char* words;
-} kTimes[] = {{GUILD_HALL, "今日全员可建设%d次"},
-              {GUILD_BLESS, "全员可祈福%d次"},
-              {GUILD_DUNGEON, "全员可挑战%d次"},
-              {GUILD_STORE, "全员可购买%d次"}};
-
 Label* onPicture() {
   Label* label = text("", {13, {255, 255, 255}});
   label->setOutline(TextOutline{{50, 7, 0}, 1});
@@ -68,8 +59,7 @@ void QZGuildBuildingShow::updateContent() {
   const QZGuildBuildingInfo* info = guilds().getGuildBuildingInfo(building_);
   if (!info) return;
   name_->setString(info->getBuildingName() + "  Lv " + std::to_string(info->getBuildingLevel()));
-  for (const auto& [building, words] : kTimes)
-    if (building == building_) first_->setString(filled(words, info->getTotalRemainTimes()));
+  if (const char* words = info->getKind().timesLeft) first_->setString(filled(words, info->getTotalRemainTimes()));
   if (const auto* hall = dynamic_cast<const QZGuildHall*>(info))
     second_->setString(filled("需求建设度：%d", std::max(hall->getNextExp() - hall->getExp(), 0)));
   more_->setVisible(canBuyMoreTimes());

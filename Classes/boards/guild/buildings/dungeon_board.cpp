@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-QZGuildDungeonBuilding* place() { return guilds().get(&QZGuildInfo::getGuildDungeonBuilding); }
+QZGuildDungeonBuilding* place() { return guilds().get<QZGuildDungeonBuilding>(); }
 
 Label* onPicture(std::string_view words, Color color = kWhite) {
   Label* label = text(words, {12, color});

@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-QZGuildStore* store() { return guilds().get(&QZGuildInfo::getGuildStore); }
+QZGuildStore* store() { return guilds().get<QZGuildStore>(); }
 
 std::string nameOfPrice(const QZStoreItem& goods) {
   const Ref<QZItem> price(createItemByID(goods.getCurrency()));

@@ -7,6 +7,11 @@
 #include "Classes/lib/prayer_limits.h"
 #include "Classes/lib/read_each.h"
 
+const GuildBuildingKind::Row entered(
+    {.id = GUILD_ALTAR, .place = 6, .name = "祭坛", .board = BOARD_GUILD_ALTAR, .create = [] {
+       return fresh<QZGuildAltarBuilding>();
+     }});
+
 const Fields<QZGuildAltarSkillUpgradeInfo>& QZGuildAltarSkillUpgradeInfo::fields() {
   using S = QZGuildAltarSkillUpgradeInfo;
   static const Fields<S> rows{{"skillid", &S::skillID, Required},

@@ -4,38 +4,21 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/feature_data.h"
-#include "Classes/features/guild/buildings/altar.h"
-#include "Classes/features/guild/buildings/bless.h"
-#include "Classes/features/guild/buildings/dungeons.h"
-#include "Classes/features/guild/buildings/hall.h"
-#include "Classes/features/guild/buildings/missions.h"
-#include "Classes/features/guild/buildings/store.h"
-#include "Classes/features/guild/buildings/warehouse.h"
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
 
-namespace {
-
-template <class Building>
-constexpr auto create = []() -> QZGuildBuildingInfo* { return fresh<Building>(); };
-
-}  // namespace
-
-std::span<const GuildBuildingKind> guildBuildingKinds() {
-  static constexpr GuildBuildingKind kinds[] = {
-      {GUILD_HALL, "议事楼", BOARD_GUILD_HALL, 128, 0, {}, "", create<QZGuildHall>},
-      {GUILD_WAREHOUSE, "仓库", BOARD_GUILD_WAREHOUSE, 2048, 0, {}, "", create<QZGuildWarehouse>},
-      {GUILD_BLESS, "祈福", BOARD_GUILD_BLESS, 256, 20067, guild_rights::MORE_BLESSINGS, "祈福",
-       create<QZGuildBlessBuilding>},
-      {GUILD_STORE, "商店", BOARD_GUILD_STORE, 1024, 20068, guild_rights::MORE_PURCHASES, "商城购买",
-       create<QZGuildStore>},
-      {GUILD_DUNGEON, "副本", BOARD_GUILD_DUNGEON, 4096, 20069, guild_rights::MORE_DUNGEONS, "副本挑战",
-       create<QZGuildDungeonBuilding>},
-      {GUILD_MISSIONS, "任务", BOARD_GUILD_MISSIONS, 512, 0, {}, "", create<QZGuildMissionBuilding>},
-      {GUILD_ALTAR, "祭坛", BOARD_GUILD_ALTAR, 0, 0, {}, "", create<QZGuildAltarBuilding>}};
-  return kinds;
+static std::vector<GuildBuildingKind>& kinds() {
+  static std::vector<GuildBuildingKind> entered;
+  return entered;
 }
+
+GuildBuildingKind::Row::Row(GuildBuildingKind kind) {
+  const auto place = [](const GuildBuildingKind& one) { return std::pair(one.place, one.id); };
+  kinds().insert(std::ranges::upper_bound(kinds(), place(kind), {}, place), std::move(kind));
+}
+
+std::span<const GuildBuildingKind> guildBuildingKinds() { return kinds(); }
 
 const GuildBuildingKind* guildBuildingKind(int id) {
   const auto kind = std::ranges::find(guildBuildingKinds(), id, &GuildBuildingKind::id);

@@ -1,4 +1,6 @@
 #pragma once
+#include <climits>
+#include <functional>
 #include <span>
 
 #include "Classes/features/guild/rights.h"
@@ -23,17 +25,31 @@ enum GuildBuilding : int {
   GUILD_MYSTERY = 601999,  ///< nobody knows yet what it will be
 };
 
-/// What differs between the buildings that a guild can have.
+/// A kind of building that guilds can have, entered by one row beside what it reads:
+///   const GuildBuildingKind::Row entered({.id = GUILD_ALTAR,
+///                                         .name = "祭坛",
+///                                         .board = BOARD_GUILD_ALTAR,
+///                                         .create = [] { return fresh<QZGuildAltarBuilding>(); }});
 struct GuildBuildingKind {
+  struct Row {
+    explicit Row(GuildBuildingKind kind);
+  };
+
   int id;
-  const char* name;      ///< where its record has none
-  BOARD_ENUM board;      ///< opens in it
-  int flag;              ///< of its place, for those who walk about; 0 = none
-  int moreTimes;         ///< the service that lets all go on today (`requestBuyIncreasePrice…`); 0 = there is none
-  GuildRight moreRight;  ///< who may buy that for them
-  const char* moreWhat;  ///< as the question calls it
-  QZGuildBuildingInfo* (*create)();
+  int place = INT_MAX;    ///< in lists
+  const char* name = "";  ///< where its record has none
+  BOARD_ENUM board;       ///< opens in it
+  int flag = 0;           ///< of its place, for those who walk about; 0 = none
+  std::function<QZGuildBuildingInfo*()> create;
+
+  // Where all members together may do something so often a day
+  const char* timesLeft = nullptr;   ///< at its portrait: "全员可购买%d次"
+  const char* timesToday = nullptr;  ///< in the hall's list
+  int moreTimes = 0;                 ///< the service that lets all go on today; 0 = there is none
+  GuildRight moreRight = {};         ///< who may buy that for them
+  const char* moreWhat = "";         ///< as the question calls it
 };
+/// In their places.
 std::span<const GuildBuildingKind> guildBuildingKinds();
 /// Null for an id that no guild builds.
 const GuildBuildingKind* guildBuildingKind(int id);

@@ -1,22 +1,12 @@
 #pragma once
-#include <algorithm>
 #include <climits>
 #include <vector>
 
 #include "Classes/features/guild/buildings/building.h"
-#include "Classes/lib/read_each.h"
 
 /// A level that only members of a guild can enter.
 struct QZGuildDungeonInfo {
-  static const Fields<QZGuildDungeonInfo>& fields() {
-    using D = QZGuildDungeonInfo;
-    static const Fields<D> rows{{"levelid", &D::levelId, Required},
-                                {"remaintimes", &D::remainChallengeTimes},
-                                {"requiredglevel", &D::requiredGuildLevel, IfPresent},
-                                {"contrcost", &D::contributionCost, IfPresent},
-                                {"desc", &D::dungeonDesc, IfPresent}};
-    return rows;
-  }
+  static const Fields<QZGuildDungeonInfo>& fields();
 
   QZCookedNum<int> levelId, remainChallengeTimes;
   QZCookedNum<int> requiredGuildLevel = INT_MAX, contributionCost = INT_MAX;
@@ -28,16 +18,10 @@ class QZGuildDungeonBuilding final : public QZGuildBuildingInfo {
  public:
   const std::vector<QZGuildDungeonInfo>& getDungeons() const { return dungeons_; }
   /// Null when there is no such level.
-  QZGuildDungeonInfo* getDungeon(int level) {
-    const auto at = std::ranges::find(dungeons_, level, [](const auto& one) { return one.levelId.raw(); });
-    return at == dungeons_.end() ? nullptr : &*at;
-  }
+  QZGuildDungeonInfo* getDungeon(int level);
   QZ_PROPERTY(QZCookedNum<int>, getDungeonTimesRemain, setDungeonTimesRemain);  ///< the player's own, today
 
  private:
-  void readOwn(const Json::Value& json) override {
-    if (json["levellist"].isArray()) dungeons_ = readEach<QZGuildDungeonInfo>(json["levellist"]);
-    setDungeonTimesRemain(getIntValueFromJson(json["dungeontimesremain"], getDungeonTimesRemain()));
-  }
+  void readOwn(const Json::Value& json) override;
   std::vector<QZGuildDungeonInfo> dungeons_;
 };

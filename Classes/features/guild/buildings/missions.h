@@ -10,8 +10,6 @@ class QZGuildMissionBuilding final : public QZGuildBuildingInfo {
   Json::Value takeTasks() { return std::exchange(tasks_, {}); }
 
  private:
-  void readOwn(const Json::Value& json) override {
-    if (json["tasklist"].isObject()) tasks_ = json["tasklist"];
-  }
+  void readOwn(const Json::Value& json) override;
   Json::Value tasks_;
 };

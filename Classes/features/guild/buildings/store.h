@@ -10,8 +10,6 @@ class QZGuildStore final : public QZGuildBuildingInfo {
   const std::vector<Ref<QZStoreItem>>& getGoods() const { return goods_; }
 
  private:
-  void readOwn(const Json::Value& json) override {
-    if (json["goods"].isArray()) goods_ = readStoreItems(json["goods"]);
-  }
+  void readOwn(const Json::Value& json) override;
   std::vector<Ref<QZStoreItem>> goods_;
 };

@@ -6,6 +6,11 @@
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
+const GuildBuildingKind::Row entered(
+    {.id = GUILD_WAREHOUSE, .place = 1, .name = "仓库", .board = BOARD_GUILD_WAREHOUSE, .flag = 2048, .create = [] {
+       return fresh<QZGuildWarehouse>();
+     }});
+
 const Fields<QZGuildWarehouseDonateInfo>& QZGuildWarehouseDonateInfo::fields() {
   using D = QZGuildWarehouseDonateInfo;
   static const Fields<D> rows{{"maxamount", &D::maxInventory, readCount},

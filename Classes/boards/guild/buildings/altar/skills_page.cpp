@@ -13,7 +13,7 @@ namespace {
 
 using Skill = QZGuildAltarSkillUpgradeInfo;
 
-QZGuildAltarBuilding* altar() { return guilds().get(&QZGuildInfo::getGuildAltarBuilding); }
+QZGuildAltarBuilding* altar() { return guilds().get<QZGuildAltarBuilding>(); }
 const Skill* skillOf(int id) { return altar() ? altar()->getSkillUpgradeInfoByID(id) : nullptr; }
 
 }  // namespace

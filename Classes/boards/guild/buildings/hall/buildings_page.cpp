@@ -16,20 +16,6 @@ Label* line(const std::string& words, float width = 0) {
   return text(words, {.size = 13, .color = kInk, .width = width, .align = HorizontalAlignment::left});
 }
 
-/// How often all members may still go on there today; nothing where nobody counts.
-const char* timesOf(int building) {
-  switch (building) {
-    case GUILD_BLESS:
-      return "今日总祈福次数：";
-    case GUILD_STORE:
-      return "今日总购买次数：";
-    case GUILD_DUNGEON:
-      return "全员总挑战次数：";
-    default:
-      return nullptr;
-  }
-}
-
 /// A building: its level, what the next one brings, its shields. Its plus buys more.
 class BuildingCell final : public RecordCell<Ref<QZGuildBuildingInfo>> {
  public:
@@ -41,7 +27,7 @@ class BuildingCell final : public RecordCell<Ref<QZGuildBuildingInfo>> {
     constexpr float kText = 76, kWidth = 290;
     const QZGuildBuildingInfo& building = *getData();
     const std::string id = std::to_string(building.getBuildingID());
-    const char* times = timesOf(building.getBuildingID());
+    const char* times = building.getKind().timesToday;
     removeAllChildren();
     Label* shields = line("剩余护盾次数: " + std::to_string(building.getRemainProtectedCount()) + "次");
     lay(*this,

@@ -12,7 +12,7 @@ using namespace ui;
 namespace {
 
 const QZGuildHallBuildTypeInfo* wayOf(int type) {
-  const QZGuildHall* hall = guilds().get(&QZGuildInfo::getGuildHall);
+  const QZGuildHall* hall = guilds().get<QZGuildHall>();
   return hall ? hall->getBuildTypeInfo(type) : nullptr;
 }
 

@@ -22,7 +22,7 @@ constexpr Size kWindow{304, 263}, kPaper{262, 152};
 
 bool DonateWindow::init(int material, const Callback<>& answered) {
   constexpr float kReward = 46, kLeftRim = 26;
-  const QZGuildWarehouse* place = guilds().get(&QZGuildInfo::getGuildWarehouse);
+  const QZGuildWarehouse* place = guilds().get<QZGuildWarehouse>();
   const QZGuildWarehouseDonateInfo* info = place ? place->getDonateInfo(material) : nullptr;
   if (!info || !init(kWindow, {})) return false;
   material_ = material;

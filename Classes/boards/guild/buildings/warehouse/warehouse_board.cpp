@@ -20,7 +20,7 @@ using namespace ui;
 
 namespace {
 
-QZGuildWarehouse* place() { return guilds().get(&QZGuildInfo::getGuildWarehouse); }
+QZGuildWarehouse* place() { return guilds().get<QZGuildWarehouse>(); }
 const QZGuildWarehouseDonateInfo* infoOf(int material) { return place() ? place()->getDonateInfo(material) : nullptr; }
 
 /// A material: how much of it there is, and when he may give more.
