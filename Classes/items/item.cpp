@@ -5,7 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/tips/tip_layer.h"
 #include "engine/draw/sprite.h"

@@ -5,7 +5,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/items/bag/take_rewards.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/ui/layout/ask.h"

@@ -7,7 +7,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/guide/guild_town_judgers.h"
 #include "engine/core/events.h"
 #include "engine/core/log.h"

@@ -4,7 +4,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
 #include "server/hired.h"

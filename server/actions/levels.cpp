@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
 #include "server/gift_packs.h"

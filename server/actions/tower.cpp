@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "Classes/items/item_ids.h"
 #include "Classes/lib/attributes.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
 #include "server/action.h"

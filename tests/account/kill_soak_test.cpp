@@ -6,7 +6,7 @@
 
 #include "Classes/account/login_manager.h"
 #include "Classes/account/save_load_manager.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "engine/files/files.h"
 #include "host/process.h"
 #include "tests/app/stage.h"

@@ -4,7 +4,7 @@
 #include "Classes/account/player.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/items/bag/take_rewards.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "server/action.h"
 #include "tests/account/role_at_play.h"
 

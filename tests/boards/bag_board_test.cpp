@@ -3,7 +3,7 @@
 #include "Classes/boards/bag/bag_board_layer.h"
 #include "Classes/boards/bag/change_name_layer.h"
 #include "Classes/boards/item_window/item_info_layer.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/guide/guide_layer.h"
 #include "Classes/ui/guide/lesson_step.h"

@@ -3,10 +3,10 @@
 #include "Classes/features/guild/buildings/bless.h"
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/deals.h"
-#include "Classes/features/guild/item_ids.h"
 #include "Classes/features/guild/joining.h"
 #include "Classes/features/guild/works.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/lib/item_ids.h"
 #include "tests/deeds/deed.h"
 #include "tests/deeds/guild_board.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/features/guild/item_ids.h"
 #include "Classes/features/guild/office.h"
+#include "Classes/lib/item_ids.h"
 #include "tests/deeds/deed.h"
 #include "tests/deeds/guild_board.h"
 #include "tests/net/play.h"

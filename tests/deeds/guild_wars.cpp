@@ -3,7 +3,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/features/guild/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "tests/deeds/deed.h"
 #include "tests/net/play.h"
 

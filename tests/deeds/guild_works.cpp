@@ -1,6 +1,6 @@
 #include "Classes/features/guild/defence.h"
 #include "Classes/features/guild/works.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "tests/deeds/deed.h"
 #include "tests/deeds/guild_board.h"
 

@@ -8,7 +8,7 @@
 #include "Classes/items/artifact/artifact_manager.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/karma_manager.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "tests/deeds/deed.h"
 
 namespace {

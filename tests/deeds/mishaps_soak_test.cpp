@@ -5,7 +5,7 @@
 #include "Classes/app/requests/owed.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "engine/platform/shell.h"
 #include "engine/time/clock.h"
 #include "tests/account/role_at_play.h"

@@ -4,7 +4,7 @@
 #include "Classes/features/gifts/mail_manager.h"
 #include "Classes/features/islands/snatch_war_manager.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/worldmap/islands/planet_node.h"
 #include "Classes/worldmap/islands/stone_belt.h"
 #include "engine/draw/canvas.h"

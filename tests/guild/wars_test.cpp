@@ -3,7 +3,7 @@
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/items/bag/bag.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "tests/guild/guild.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "Classes/features/guild/buildings/warehouse.h"
 #include "Classes/features/guild/deals.h"
 #include "Classes/features/guild/defence.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/server_time.h"
 #include "tests/guild/guild.h"
 

@@ -5,7 +5,7 @@
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "tests/account/role_at_play.h"
 #include "tests/damage.h"
 

@@ -2,7 +2,7 @@
 #include "Classes/items/artifact/artifact_item.h"
 #include "Classes/items/artifact/artifact_manager.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "tests/items/things.h"
 
 namespace {

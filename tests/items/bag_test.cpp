@@ -3,7 +3,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/bonuses.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/server_time.h"
 #include "engine/core/log.h"
 #include "tests/items/things.h"

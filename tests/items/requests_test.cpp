@@ -3,7 +3,7 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "engine/files/files.h"
 #include "tests/app/stage.h"
 #include "tests/folder.h"

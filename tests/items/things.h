@@ -7,7 +7,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 
 inline Json::Value parse(const std::string& text) { return *parseJson(text); }

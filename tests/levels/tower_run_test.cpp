@@ -5,10 +5,10 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/tower/endless_spot_info.h"
 #include "Classes/levels/tower/floor_enemies.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/world/objects/game_obj.h"
 #include "tests/account/role_at_play.h"
 

@@ -26,6 +26,15 @@ std::vector<std::string> roomsOf(const std::string& folder) {
   return rooms;
 }
 
+/// What files include of ours.
+std::vector<std::string> usedBy(const std::filesystem::path& file) {
+  const std::string start = "#include \"";
+  std::vector<std::string> used;
+  for (const std::string& line : linesOf(file))
+    if (line.starts_with(start)) used.push_back(line.substr(start.size(), line.rfind('"') - start.size()));
+  return used;
+}
+
 /// "draw" for "engine/draw/gl/gl_device.h".
 std::string roomIn(const std::string& folder, const std::string& file) {
   return file.substr(folder.size(), file.find('/', folder.size()) - folder.size());
@@ -45,16 +54,35 @@ TEST(RoomsTest, EachKnowsOnlyThoseAboveIt) {
       const std::string file = entry.path().string(), room = roomIn(folder, file);
       if (!entry.is_regular_file()) continue;
       ASSERT_NE(floorOf(room), rooms.end()) << file << " lies in a room that ARCHITECTURE.md doesn't have";
-      for (const std::string& line : linesOf(file)) {
-        const std::string start = "#include \"";
-        if (!line.starts_with(start + folder)) continue;
-        const std::string used = line.substr(start.size(), line.rfind('"') - start.size()),
-                          other = roomIn(folder, used);
+      for (const std::string& used : usedBy(file)) {
+        if (!used.starts_with(folder)) continue;
+        const std::string other = roomIn(folder, used);
         const bool known = floorOf(other) <= floorOf(room) || (friends.contains(room) && friends.contains(other));
         EXPECT_TRUE(known || file == open || used == open) << file << " uses " << used;
       }
     }
   }
+}
+
+/// The first table there: folder, what lives in it, and what it may use.
+TEST(RoomsTest, EachFolderUsesWhatItMay) {
+  int folders = 0;
+  for (const std::string& line : linesOf("ARCHITECTURE.md")) {
+    if (line.starts_with("Inside ")) break;
+    std::vector<std::string> allowed;  // the folder itself first
+    const size_t last = line.rfind('|', line.size() - 2);
+    for (size_t from = line.find('`'), to; from != line.npos; from = line.find('`', to + 1)) {
+      to = line.find('`', from + 1);
+      if (allowed.empty() || from > last) allowed.push_back(line.substr(from + 1, to - from - 1));
+    }
+    if (allowed.size() < 2) continue;  // "everything"
+    ++folders;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(allowed[0]))
+      for (const std::string& used : entry.is_regular_file() ? usedBy(entry) : std::vector<std::string>())
+        EXPECT_TRUE(std::ranges::any_of(allowed, [&](const auto& one) { return used.starts_with(one); }))
+            << entry.path() << " uses " << used;
+  }
+  EXPECT_EQ(folders, 3);
 }
 
 }  // namespace

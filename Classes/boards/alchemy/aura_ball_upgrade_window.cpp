@@ -5,7 +5,7 @@
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/gear/bonuses.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 

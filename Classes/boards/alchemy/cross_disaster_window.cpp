@@ -8,8 +8,8 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
 #include "Classes/items/gear/equip_wrapper.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 

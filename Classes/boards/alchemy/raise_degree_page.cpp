@@ -6,7 +6,7 @@
 #include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/swallowing.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"

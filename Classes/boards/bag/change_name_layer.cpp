@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include "Classes/features/guild/item_ids.h"
 #include "Classes/features/guild/office.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/texts/prompt_box.h"

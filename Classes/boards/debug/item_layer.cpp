@@ -7,7 +7,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_list.h"

@@ -1,7 +1,7 @@
 #include "Classes/boards/items/item_page_cell.h"
 
 #include "Classes/boards/items/word_plate.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 
 using namespace ui;
 

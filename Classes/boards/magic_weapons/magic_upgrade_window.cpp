@@ -5,7 +5,7 @@
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/magic_growth.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/layout/ask.h"
 
 using namespace ui;

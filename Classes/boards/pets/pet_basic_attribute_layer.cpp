@@ -7,7 +7,7 @@
 #include "Classes/boards/pets/reset_offer.h"
 #include "Classes/boards/pets/value_bars.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"

@@ -14,7 +14,7 @@
 #include "Classes/boards/pets/pet_page.h"
 #include "Classes/boards/pets/pet_skill_quality_layer.h"
 #include "Classes/boards/pets/reset_offer.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/guide/lesson_step.h"

@@ -5,7 +5,7 @@
 #include "Classes/app/game_states.h"
 #include "Classes/boards/stores/buy_window.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"

@@ -2,8 +2,8 @@
 
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/boards/pets/pet_deeds.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/boards/pets/pet_page.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 
 class CellGrid;
 class QZGiftCell;

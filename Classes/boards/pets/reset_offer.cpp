@@ -4,7 +4,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"

@@ -6,7 +6,7 @@
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"

@@ -11,7 +11,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/lesson_items.h"
 #include "Classes/items/item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/items/item_ids.h"
 #include "Classes/lib/game.h"
+#include "Classes/lib/item_ids.h"
 #include "engine/stage/node.h"
 
 namespace engine {

@@ -10,8 +10,8 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/lib/attributes.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/layout/ask.h"
 #include "engine/core/box.h"
 

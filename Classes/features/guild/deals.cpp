@@ -8,9 +8,9 @@
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/buildings/warehouse.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/features/guild/item_ids.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/bag/take_rewards.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "Classes/features/gifts/item_list.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/heroes/hero.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/ui/layout/ask.h"
 

@@ -11,7 +11,7 @@
 #include "Classes/features/guild/joining.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/wallet.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/marks/warn_mask_manager.h"

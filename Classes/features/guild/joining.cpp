@@ -5,7 +5,7 @@
 #include "Classes/account/bearer.h"
 #include "Classes/account/pay.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

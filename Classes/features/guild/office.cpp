@@ -2,11 +2,11 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/features/guild/item_ids.h"
 #include "Classes/features/guild/joining.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/item_use.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/layout/ask.h"

@@ -5,7 +5,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 
 const Fields<QZFairyIslandInfo>& QZFairyIslandInfo::fields() {

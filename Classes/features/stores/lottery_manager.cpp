@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Classes/items/bag/take_rewards.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/lib/find.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
 

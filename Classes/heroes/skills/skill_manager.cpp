@@ -11,7 +11,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/item_use.h"
 #include "Classes/items/item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 
 namespace {

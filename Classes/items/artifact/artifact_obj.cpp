@@ -4,7 +4,7 @@
 #include <cfloat>
 
 #include "Classes/data/data_manager.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 
 namespace {

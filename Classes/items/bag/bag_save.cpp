@@ -10,7 +10,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "engine/core/log.h"
 

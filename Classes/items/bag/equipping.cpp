@@ -9,8 +9,8 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/items/lists/bag_lists.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/tips/tip_layer.h"
 
 namespace {

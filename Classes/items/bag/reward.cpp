@@ -8,7 +8,7 @@
 #include "Classes/account/hiring.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 
 namespace {
 

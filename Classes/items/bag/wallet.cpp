@@ -7,7 +7,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
 #include "Classes/items/item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/gear/bonuses.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/layout/ask.h"
 

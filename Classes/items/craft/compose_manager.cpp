@@ -9,7 +9,7 @@
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/decomposing.h"
 #include "Classes/items/gear/equip_item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/layout/ask.h"
 

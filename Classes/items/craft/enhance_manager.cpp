@@ -10,7 +10,7 @@
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/enhancing.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/random.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "Classes/items/gear/gear.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "engine/core/callback.h"
 
 namespace engine {

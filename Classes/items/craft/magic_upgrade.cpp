@@ -5,7 +5,7 @@
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/magic_growth.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 
 std::string _UPGRADE_MAGIC_ITEM_(QZEquipItem* weapon) {
   const int spirit = _COMPUTE_UPGRADE_SPIRIT_COST_(weapon), tears = _COMPUTE_UPGRADE_TEAR_COST_(weapon);

@@ -4,7 +4,7 @@
 
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_wrapper.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 
 int getItemEnhanceLevel(const Gear* piece) {
   return std::max(static_cast<int>(valueOr(piece->getEnhancePlus()->getAttribute(ENHANCEMENT))), 0);

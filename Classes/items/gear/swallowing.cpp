@@ -6,7 +6,7 @@
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/gear.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 
 namespace {
 

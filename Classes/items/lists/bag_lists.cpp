@@ -9,7 +9,7 @@
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/items/handbook/illustrated_manager.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include <climits>
 
 #include "Classes/items/item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/ui/values/purse.h"
 
 /// What a shop offers: a thing that the player could own, an item or a pet, and its price. It is no item itself.

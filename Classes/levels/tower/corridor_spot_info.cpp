@@ -7,9 +7,9 @@
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/item.h"
-#include "Classes/items/item_ids.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/levels/tower/floor_drops.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/random.h"
 

@@ -12,7 +12,7 @@
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/item.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
 

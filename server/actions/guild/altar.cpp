@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <random>
 
-#include "Classes/items/item_ids.h"
 #include "Classes/lib/attributes.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/prayer_limits.h"
 #include "server/actions/guild/guilds.h"

@@ -1,5 +1,4 @@
-#include "Classes/features/guild/item_ids.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "server/actions/guild/guilds.h"
 #include "server/prices.h"
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 
-#include "Classes/features/guild/item_ids.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
 #include "server/guild_names.h"

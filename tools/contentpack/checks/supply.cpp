@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Classes/data/fighters/game_obj_data.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/outfit_ids.h"
 #include "tools/contentpack/checks/records.h"
 

@@ -1,5 +1,5 @@
 // Things that the game knows, and that no player will ever have.
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/supply.h"
 

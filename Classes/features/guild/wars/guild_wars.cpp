@@ -4,8 +4,8 @@
 #include "Classes/account/store_manager.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/features/guild/item_ids.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/ui/layout/ask.h"
 

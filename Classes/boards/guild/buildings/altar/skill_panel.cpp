@@ -5,7 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/items/bag/bag.h"
-#include "Classes/items/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/texts/rich_text_format_label.h"
 #include "engine/motion/actions.h"

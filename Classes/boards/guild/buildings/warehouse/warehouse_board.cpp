@@ -8,7 +8,7 @@
 #include "Classes/features/guild/buildings/warehouse.h"
 #include "Classes/features/guild/deals.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/features/guild/item_ids.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"

@@ -26,6 +26,12 @@ inline constexpr int ID_PET_SMALL_FOOD_ = 504005, ID_PET_FOOD_ = 504006, ID_PET_
 inline constexpr int ID_PET_SECOND_YOUTH_PILL_ = 504008;  // for those in their last stage
 inline constexpr int ID_GIFT_PACK_ = 502400;              // all of them: each says itself what it is called
 
+// What only guilds know
+inline constexpr int ID_GUILD_PROSPERITY_ = 503064;        // what a deed brings the guild
+inline constexpr int ID_GUILD_DECLARE_ = 503065;           // 神木令: declares a war
+inline constexpr int ID_GUILD_DECLARE_MATERIAL_ = 503066;  // 神木: is made into it
+inline constexpr int ID_GUILD_RENAME_ITEM_ = 503116;       // gives the guild another name
+
 constexpr bool isGiftPackItem(int id) { return id == ID_GIFT_PACK_; }
 constexpr bool isEnhanceStone(int id) { return 502122 <= id && id <= 502129; }
 constexpr bool isColoredGlaze(int id) { return 502130 <= id && id <= 502137; }
