@@ -2,6 +2,7 @@
 #include "Classes/app/sound_manager.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/fight_scene.h"
+#include "Classes/battle/ground_shadows.h"
 #include "Classes/battle/hud/cut_in_animation.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -72,6 +73,8 @@ bool FightScene::loadMap() {
   layer->setActionManager(getFightActionManager());
   addChild(layer, 0);
   setGameLayer(layer);
+  constexpr int kBehindAll = 90;
+  if (auto* shadows = GroundShadows::create(*this)) layer->addGameNodeToMap(shadows, kBehindAll);
   return true;
 }
 
@@ -154,9 +157,11 @@ void FightScene::loadLooks() {
 }
 
 void FightScene::loadSounds() {
-  for (const char* sound : {"SfxEnemyGetHurt", "SfxGlanceOff", "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3",
-                            "SfxRoleGetHurt4", "SfxTap", "SfxJump", "SfxPickUp", "SfxLevelUp", "SfxWayOn", "SfxStar",
-                            "SfxCount", "SfxGong", "SfxWin", "SfxLose"})
+  for (const char* sound :
+       {"SfxEnemyGetHurt", "SfxEnemySwing",   "SfxEnemyThud",    "SfxEnemyFalls",   "SfxBossRoar",
+        "SfxGlanceOff",    "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4",
+        "SfxTap",          "SfxJump",         "SfxPickUp",       "SfxLevelUp",      "SfxWayOn",
+        "SfxStar",         "SfxCount",        "SfxGong",         "SfxWin",          "SfxLose"})
     QZSoundManager::sharedManager()->preloadSfx(std::string_view(sound));
 }
 

@@ -108,9 +108,19 @@ QZMovableObj::Samples QZEnemyObj::preloadSkillResource() {
   return samples;
 }
 
+bool QZEnemyObj::isBoss() const {
+  auto* fight = QZGameSceneProtocol::running();
+  if (!fight) return false;
+  const auto& bosses = fight->getCurElementPoolCluster().getStagedPoolByType(POOL_BOSSES);
+  return std::any_of(bosses.begin(), bosses.end(), [this](const auto& one) { return one.get() == this; });
+}
+
 void QZEnemyObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
-  if (type != SFX_HURT) return QZSkilledObj::playEffectSfx_impl(type, sound);
-  QZSoundManager::sharedManager()->playSfx("SfxEnemyGetHurt");
+  constexpr const char* kSounds[] = {"SfxEnemyGetHurt", "",           "SfxEnemySwing", "SfxEnemyThud",
+                                     "SfxEnemyFalls",   "SfxBossRoar"};
+  if (type == SFX_BY_ID) return QZSkilledObj::playEffectSfx_impl(type, sound);
+  if (type == SFX_BEGINS && (sound == kind().skills.front().id || !isBoss())) return;  // it is heard before it strikes
+  QZSoundManager::sharedManager()->playSfx(std::string_view(kSounds[type]));
 }
 
 float QZEnemyObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
@@ -168,6 +178,7 @@ float QZEnemyObj::getStateLasting_impl(int state) const {
 void QZEnemyObj::setState_impl() {
   const Ref<Object> alive(this);
   QZSkilledObj::setState_impl();
+  if (getState() == DYING) playEffectSfx_impl(SFX_FALLS, 0);
   if (getState() == ENEMY_STATE_GHOST) leaveGhost();
 }
 

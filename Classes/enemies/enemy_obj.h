@@ -71,6 +71,7 @@ class QZEnemyObj : public QZSkilledObj {
   void playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) override;
 
  private:
+  bool isBoss() const;
   const QZEnemySkillDescData* describe(unsigned skill) const;
   void readSkills();
   void drawTaoism();

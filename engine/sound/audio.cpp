@@ -6,9 +6,11 @@
 #include <algorithm>
 #include <cmath>
 #include <utility>
+#include <vector>
 
 #include "engine/core/log.h"
 #include "engine/files/files.h"
+#include "engine/time/steady_clock.h"
 
 namespace engine {
 namespace {
@@ -65,10 +67,34 @@ struct Audio::Track {
 };
 
 struct Audio::Effect {
-  ~Effect() { Mix_FreeChunk(chunk); }
+  ~Effect() {
+    for (Mix_Chunk* voice : voices) Mix_FreeChunk(voice);
+  }
 
-  Mix_Chunk* chunk = nullptr;  // none for a bad file, which is then not read at every blow
+  std::vector<Mix_Chunk*> voices;  // in turn; none for a bad file, which is then not read at every blow
+  size_t next = 0;
+  double began = 0;
 };
+
+/// The same, so many times as high.
+static Mix_Chunk* pitched(const Mix_Chunk& sound, double pitch) {
+  int channels = kStereo;
+  Mix_QuerySpec(nullptr, nullptr, &channels);
+  const auto width = static_cast<size_t>(channels), moments = sound.alen / sizeof(int16_t) / width;
+  const auto count = static_cast<size_t>(static_cast<double>(moments) / pitch);
+  const auto* from = reinterpret_cast<const int16_t*>(sound.abuf);
+  auto* to = static_cast<int16_t*>(SDL_malloc(count * width * sizeof(int16_t)));
+  for (size_t i = 0; i < count * width; ++i) {
+    const double place = static_cast<double>(i / width) * pitch;
+    const auto at = std::min(static_cast<size_t>(place), moments - 2);
+    const int16_t* now = from + at * width + i % width;
+    to[i] = static_cast<int16_t>(std::lround(std::lerp(*now, now[width], place - static_cast<double>(at))));
+  }
+  Mix_Chunk* chunk =
+      Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(to), static_cast<Uint32>(count * width * sizeof(int16_t)));
+  chunk->allocated = 1;  // its samples go with it
+  return chunk;
+}
 
 Audio& audio() {
   static Audio own;
@@ -153,8 +179,13 @@ Audio::Effect* Audio::findEffect(const std::string& file) {
   if (effect) return effect.get();
   effect = std::make_unique<Effect>();
   const auto bytes = files().read(file);
-  effect->chunk = Mix_LoadWAV_RW(streamOf(bytes), 1);
-  if (!effect->chunk) complain(file, bytes.has_value());
+  Mix_Chunk* sound = Mix_LoadWAV_RW(streamOf(bytes), 1);
+  if (!sound) return complain(file, bytes.has_value()), effect.get();
+  effect->voices = {sound};
+  // What is short comes often, and tires when it is always the same.
+  constexpr Uint32 kHalfASecond = kFrequency * kStereo * sizeof(int16_t) / 2;
+  if (sound->alen > kBuffer && sound->alen < kHalfASecond)
+    for (const double pitch : {1.04, .96}) effect->voices.push_back(pitched(*sound, pitch));
   return effect.get();
 }
 
@@ -163,8 +194,14 @@ void Audio::preloadEffect(const std::string& file) {
 }
 
 int Audio::playEffect(const std::string& file, bool loop) {
-  if (Mix_Chunk* chunk = rests_ ? nullptr : findEffect(file)->chunk) Mix_PlayChannel(-1, chunk, loop ? -1 : 0);
-  return ++lastEffect_;
+  ++lastEffect_;
+  if (rests_) return lastEffect_;
+  Effect& effect = *findEffect(file);
+  constexpr double kAtOnce = .05;  // who strikes three at once is heard once
+  if (effect.voices.empty() || (!loop && steadyClock() - effect.began < kAtOnce)) return lastEffect_;
+  effect.began = steadyClock();
+  Mix_PlayChannel(-1, effect.voices[effect.next++ % effect.voices.size()], loop ? -1 : 0);
+  return lastEffect_;
 }
 
 void Audio::unloadEffect(const std::string& file) { effects_.erase(file); }

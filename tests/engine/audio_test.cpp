@@ -162,6 +162,8 @@ TEST_F(AudioTest, PlaysManyEffects) {
   EXPECT_TRUE(isLoud());
   audio->stopEffects();
   EXPECT_EQ(Mix_Playing(-1), 0);
+  for (int i = 0; i < 3; ++i) audio->playEffect("blip.mp3");
+  EXPECT_EQ(Mix_Playing(-1), 1) << "a blow that meets three is heard once";
 }
 
 TEST_F(AudioTest, BadFilesAreReportedAndUnheard) {

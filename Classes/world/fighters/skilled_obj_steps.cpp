@@ -10,6 +10,12 @@
 
 // What happens in a step, as its row says.
 
+/// Most need no sound of their own.
+static QZGameObj::GAME_EFFECT_SFX_TYPE soundOf(const Step& step) {
+  if (step.sound || step.fires.empty()) return QZGameObj::SFX_BY_ID;
+  return step.shake.times ? QZGameObj::SFX_SHAKES_GROUND : QZGameObj::SFX_SWINGS;
+}
+
 void QZSkilledObj::skillStep(unsigned id, unsigned short number) {
   const FighterSkill* skill = kind().findSkill(id);
   if (!skill || number >= skill->steps.size()) return endStep();  // not one of his own
@@ -22,7 +28,8 @@ void QZSkilledObj::skillStep(unsigned id, unsigned short number) {
   move(step);
   const bool posed = showPose(id, step.pose < 0 ? number : static_cast<unsigned>(step.pose), paceOf(id, step));
   for (const unsigned buff : step.buffs) give(buff, *this);
-  if (step.sound) playEffectSfx_impl(SFX_BY_ID, step.sound);
+  if (number == 0) playEffectSfx_impl(SFX_BEGINS, id);
+  playEffectSfx_impl(soundOf(step), step.sound);
   shakeMap(step.shake);
   for (const Fire& one : step.fires) fire(id, one);
 

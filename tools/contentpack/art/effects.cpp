@@ -10,6 +10,7 @@ namespace art {
 void paintRays(Drawing& d, const Wanted& wanted) {
   float radius = d.radius();
   if (wanted.has("_ani_")) radius *= .3f + .1f * static_cast<float>(wanted.number());
+  if (wanted.has("icon_shine")) return d.glow(disc(d.centre(), radius * .3f), Colour(0xffe58a, .8f), radius * .6f);
   const float turn = 12.f * static_cast<float>(wanted.number() % 4);
   const Shape rays = polygon(around(d.centre(), radius * .95f, 12, radius * .3f, turn));
   d.glow(rays, Colour(0xffe58a, .35f), 2);
@@ -23,17 +24,24 @@ void paintEmber(Drawing& d, const Wanted&) {
 }
 
 void paintSpark(Drawing& d, const Wanted& wanted) {
-  // A blow's flash: it grows, opens and goes out.
+  // A blow's flash: brightest at once, with the shake, then it opens from within and goes out.
   const float last = wanted.has("pour_ani") ? 7 : wanted.has("blow") ? 5 : 3;
   const float step = static_cast<float>(wanted.number()) * 3 / last, radius = d.size().height / 2;
   const Dye& dye = dyeFor(wanted.has("_1_") ? "orange" : wanted.has("_2_") ? "blue" : "red");
-  const float reach = radius * (.45f + .16f * step);
-  const Shape flash = polygon(around(d.centre(), reach, 7, reach * .3f, 20 * step));
-  const Shape shown = step < 2 ? flash : flash - disc(d.centre(), reach * (.2f * step));
-  Colour halo = dye.full, heart = mix(dye.light, 0xffffff, .7f);
-  halo.a = .8f - .15f * step, heart.a = 1 - .2f * step;
-  d.glow(shown, halo, 5);
+  const Point c = d.centre();
+  const auto rays = [&](float reach, float turn) { return polygon(around(c, radius * reach, 4, radius * .2f, turn)); };
+  const Shape flash = rays(.98f - .06f * step, 20) | rays(.55f + .08f * step, 65) | disc(c, radius * .3f);
+  const Shape shown = flash - disc(c, radius * .2f * step);
+  Colour heart = mix(0xffffff, dye.light, step / 3);
+  heart.a = 1 - .2f * step;
+  d.glow(shown, dye.full.faint(.9f - .2f * step), 5);
   d.fill(shown, heart);
+}
+
+void paintGroundShadow(Drawing& d, const Wanted&) {
+  const auto [width, height] = d.size();
+  d.glow(ellipse(d.centre(), width * .2f, height * .16f), Colour(0x14101e, .75f), height * .34f);
+  d.fill(ellipse(d.centre(), width * .42f, height * .36f), Colour(0x14101e, .25f));
 }
 
 /// Light that winds up around a hero like a dragon, frame after frame.

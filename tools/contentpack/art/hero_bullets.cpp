@@ -25,10 +25,11 @@ struct Paint {
 
   float turn(float degrees) const { return degrees * static_cast<float>(frame); }
   bool odd() const { return frame % 2; }
-  void shine(const Shape& shape, const Shape& core, float reach = 5) const {
+  /// Light fills it, and melts into its colour towards the edge.
+  void shine(const Shape& shape, float reach = 5) const {
     d.glow(grown(shape, -2), light.glow, reach);
-    d.fill(shape, light.trail);
-    d.fill(core, light.core);
+    d.fill(shape, light.core);
+    d.shade(shape, light.trail, reach);
   }
   Pen pen(Point at, float unit) const { return {d, at, unit, box(d.area())}; }
 };
@@ -36,7 +37,7 @@ struct Paint {
 /// A ball that pulses.
 void orb(const Paint& p) {
   const float size = p.radius * (p.odd() ? .62f : .54f);
-  p.shine(disc(p.centre, size), disc(p.centre + Point{-.2f, .25f} * size, size * .55f), p.radius * .35f);
+  p.shine(disc(p.centre, size), p.radius * .35f);
   p.d.fill(
       border(disc(p.centre, size * .82f), size * .12f) &
           polygon({p.centre, onCircle(p.centre, size * 2, p.turn(70)), onCircle(p.centre, size * 2, p.turn(70) + 80)}),
@@ -49,7 +50,7 @@ Shape crescent(Point centre, float radius, float thickness, float degrees) {
 
 void sickle(const Paint& p) {
   const float radius = p.radius * .84f, degrees = p.turn(90) - 70;
-  p.shine(crescent(p.centre, radius, radius * .5f, degrees), crescent(p.centre, radius * .95f, radius * .26f, degrees));
+  p.shine(crescent(p.centre, radius, radius * .5f, degrees));
 }
 
 /// He turns too fast to be seen.
@@ -57,7 +58,7 @@ void whirl(const Paint& p) {
   for (const float side : {-1.f, 1.f, 0.f}) {
     const Point at = p.centre + Point{side * p.half.width * .46f, side * p.half.height * (p.odd() ? .16f : -.16f)};
     const float radius = p.half.height * (side == 0 ? .84f : .62f), degrees = p.turn(90) + side * 120;
-    p.shine(crescent(at, radius, radius * .34f, degrees), crescent(at, radius * .95f, radius * .16f, degrees));
+    p.shine(crescent(at, radius, radius * .34f, degrees));
   }
 }
 
@@ -65,10 +66,8 @@ void whirl(const Paint& p) {
 void burst(const Paint& p) {
   const Point foot{p.centre.x, 3};
   const float reach = p.half.height * (1 + .3f * static_cast<float>(std::min(p.frame, 3)));
-  const auto star = [&](float size) {
-    return polygon(around(foot, size, 14, size * .48f, 13), 1) & box({0, foot.y, p.d.size().width, p.d.size().height});
-  };
-  p.shine(star(reach), star(reach * .66f));
+  p.shine(polygon(around(foot, reach, 14, reach * .48f, 13), 1) &
+          box({0, foot.y, p.d.size().width, p.d.size().height}));
 }
 
 /// A shell of light around him.
@@ -84,11 +83,8 @@ void aura(const Paint& p) {
 }
 
 void beam(const Paint& p) {
-  const auto ray = [&](float thick, float end) {
-    const float y = p.centre.y, high = p.half.height * thick;
-    return polygon({{end, y}, {p.half.width, y + high}, {2 * p.half.width - 6, y}, {p.half.width, y - high}}, 1);
-  };
-  p.shine(ray(p.odd() ? .72f : .6f, 4), ray(.26f, 12));
+  const float y = p.centre.y, high = p.half.height * (p.odd() ? .72f : .6f);
+  p.shine(polygon({{4, y}, {p.half.width, y + high}, {2 * p.half.width - 6, y}, {p.half.width, y - high}}, 1));
 }
 
 /// Steel on its way, and the light that it draws behind it.
@@ -109,8 +105,7 @@ void whirlwind(const Paint& p) {
     const Point at{p.centre.x + sway * p.half.width * .14f, 6 + part * (p.d.size().height - 14)};
     const float wide = p.half.width * (.24f + .6f * part);
     const Shape ring = ellipse(at, wide, wide * .26f);
-    p.shine(ring - ellipse(at + Point{0, wide * .1f}, wide * .86f, wide * .18f),
-            border(ring, 1) & box({at.x - wide, at.y - wide, 2 * wide, wide}), 3);
+    p.shine(ring - ellipse(at + Point{0, wide * .1f}, wide * .86f, wide * .18f), 3);
   }
 }
 
@@ -132,34 +127,31 @@ void spikes(const Paint& p) {
 void spirit(const Paint& p) {
   const float unit = p.half.height / 17;
   const Point head{p.half.height + 3, p.centre.y};
-  const auto flame = [&](float size) {
-    std::vector<Point> edge{head + Point{-15 * unit * size, 0}, head + Point{-4 * unit, 15 * unit * size}};
+  const auto flame = [&] {
+    std::vector<Point> edge{head + Point{-15 * unit, 0}, head + Point{-4 * unit, 15 * unit}};
     for (float i = 0; i < 3; ++i) {  // tongues, behind him
-      const float y = (10 - 10 * i) * unit * size, flicker = (p.odd() == (i == 1) ? 1.f : .78f);
-      edge.push_back({head.x + (2 * p.half.width - head.x - 4) * flicker * size, p.centre.y + y * 1.1f});
-      if (i < 2) edge.push_back({head.x + 12 * unit * size, p.centre.y + y - 5 * unit * size});
+      const float y = (10 - 10 * i) * unit, flicker = (p.odd() == (i == 1) ? 1.f : .78f);
+      edge.push_back({head.x + (2 * p.half.width - head.x - 4) * flicker, p.centre.y + y * 1.1f});
+      if (i < 2) edge.push_back({head.x + 12 * unit, p.centre.y + y - 5 * unit});
     }
-    edge.push_back(head + Point{-4 * unit, -15 * unit * size});
+    edge.push_back(head + Point{-4 * unit, -15 * unit});
     return polygon(edge, 3);
   };
-  p.shine(flame(1), flame(.74f), 4);
+  p.shine(flame(), 4);
   drawHead(p.pen(head, unit), p.look, -1.7f);
 }
 
 /// It rolls.
 void wheel(const Paint& p) {
-  const float radius = p.radius * .84f, rim = radius * .2f;
-  Shape spokes = disc(p.centre, radius * .26f), bright = disc(p.centre, radius * .15f);
+  const float radius = p.radius * .84f;
+  Shape spokes = disc(p.centre, radius * .26f);
   for (float i = 0; i < 4; ++i) {
     const float degrees = 45 * i + p.turn(11.25f);
-    const Point start = onCircle(p.centre, radius * .9f, degrees),
-                end = onCircle(p.centre, radius * .9f, degrees + 180);
-    spokes = spokes | line({start, end}, radius * .14f);
-    bright = bright | line({start, end}, radius * .06f);
+    spokes = spokes | line({onCircle(p.centre, radius * .9f, degrees), onCircle(p.centre, radius * .9f, degrees + 180)},
+                           radius * .14f);
   }
   p.d.fill(disc(p.centre, radius), faded(p.light.trail, .3f));
-  p.shine(border(disc(p.centre, radius), rim) | spokes,
-          border(disc(p.centre, radius - rim * .3f), rim * .45f) | bright);
+  p.shine(border(disc(p.centre, radius), radius * .2f) | spokes);
 }
 
 /// A flower of light opens on the ground.
@@ -183,9 +175,8 @@ void lotus(const Paint& p) {
 /// It flies apart in the air.
 void blast(const Paint& p) {
   const float reach = p.radius * (.62f + .12f * static_cast<float>(std::min(p.frame, 3)));
-  const auto star = [&](float size) { return polygon(around(p.centre, size, 14, size * .6f, p.turn(9)), 1); };
-  p.shine(star(reach) - disc(p.centre, reach * .2f * static_cast<float>(p.frame)),
-          star(reach * .74f) - disc(p.centre, reach * .2f * static_cast<float>(p.frame) + 3));
+  p.shine(polygon(around(p.centre, reach, 14, reach * .6f, p.turn(9)), 1) -
+          disc(p.centre, reach * .2f * static_cast<float>(p.frame)));
 }
 
 /// A knife, and its flight.
@@ -201,11 +192,8 @@ void knife(const Paint& p) {
 
 /// One cut through the air, from above.
 void slash(const Paint& p) {
-  const auto cut = [&](float thick) {  // between two circles
-    const float radius = p.half.width * 1.6f, apart = radius - thick * p.half.height;
-    return disc(onCircle(p.centre, apart, 50), radius) & disc(onCircle(p.centre, apart, 230), radius);
-  };
-  p.shine(cut(p.odd() ? .12f : .24f), cut(p.odd() ? .05f : .13f));
+  const float radius = p.half.width * 1.6f, apart = radius - (p.odd() ? .12f : .24f) * p.half.height;
+  p.shine(disc(onCircle(p.centre, apart, 50), radius) & disc(onCircle(p.centre, apart, 230), radius));
 }
 
 /// Sand that rolls along the ground like waves.
@@ -217,7 +205,7 @@ void gust(const Paint& p) {
     const Point at{(.3f + .6f * part) * 2 * p.half.width, radius + 3};
     const Shape wave = crescent(at, radius, radius * .36f, 60 - 20 * part);
     p.d.fill(wave, sand);
-    p.shine(crescent(at, radius * .8f, radius * .22f, 75), crescent(at, radius * .76f, radius * .1f, 75), 3);
+    p.shine(crescent(at, radius * .8f, radius * .22f, 75), 3);
   }
   for (float i = 0; i < 9; ++i) {  // grains
     const float x = std::fmod(i * .37f + static_cast<float>(p.frame) * .11f, 1.f),

@@ -281,6 +281,7 @@ constexpr struct {
     {"frm_spirit_pour_*ani_*", paintSpark},
     {"tip_waiting.png", paintWaiting},
     {"town_halo.png", paintHalo},
+    {"ground_shadow.png", paintGroundShadow},
     {"frm_spirit_pour_ball_base.png", paintHalo},
     {"map_objects_portal_beam_*", paintBeam},
     {"mohist_organs_*_swirl.png", paintSwirl},

@@ -180,6 +180,7 @@ void paintBambooByNight(Drawing&, const Wanted&);
 // effects.cpp
 void paintRays(Drawing&, const Wanted&);
 void paintSpark(Drawing&, const Wanted&);
+void paintGroundShadow(Drawing&, const Wanted&);
 void paintEmber(Drawing&, const Wanted&);  ///< white: particles bring their colours
 void paintMagicCircle(Drawing&, const Wanted&);
 void paintBall(Drawing&, const Wanted&);

@@ -3,47 +3,47 @@
 #include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/paint.h"
-#include "tools/contentpack/art/pen.h"
+#include "tools/contentpack/art/thing_pen.h"
 
 // What a player carries, each drawn as itself: around (0, 0), within a disc of radius 1.
 
 namespace art {
 namespace {
 
-using Draw = void (*)(const Pen& pen, const Look& own);
+using Draw = void (*)(const ThingPen& pen, const ThingLook& own);
 
-constexpr Look kGolden{kGoldLight, kGoldDark}, kCord{0xe0523a, 0x8c1d12}, kHandle{0xb9763c, kWoodDark};
+constexpr ThingLook kGolden{kGoldLight, kGoldDark}, kCord{0xe0523a, 0x8c1d12}, kHandle{0xb9763c, kWoodDark};
 
-void put(const Pen& pen, const Shape& shape, const Look& look) { pen.put(shape, look.light, look.dark); }
+void put(const ThingPen& pen, const Shape& shape, const ThingLook& look) { pen.put(shape, look.light, look.dark); }
 
 /// A part that shows whose it is; of plain things it is only golden.
-void adorn(const Pen& part, const Look& own, const Shape& plain) {
+void adorn(const ThingPen& part, const ThingLook& own, const Shape& plain) {
   own.crest ? own.crest(part) : put(part, plain, kGolden);
 }
 
 // --- Weapons lie across the slot
 
-Pen lying(const Pen& pen) { return pen.at({}, 1, 45); }
+ThingPen lying(const ThingPen& pen) { return pen.at({}, 1, 45); }
 Shape shaft(float from, float to, float width = .2f) { return line({{0, from}, {0, to}}, width); }
 
-void staff(const Pen& pen, const Look& own) {
+void staff(const ThingPen& pen, const ThingLook& own) {
   put(lying(pen), shaft(-1.05f, 1.05f, .3f), own);
   for (const float end : {180.f, 0.f}) adorn(lying(pen).at({}, 1, end).at({0, .88f}, .46f), own, shaft(-.4f, .4f, .9f));
 }
 
-void ringedStaff(const Pen& pen, const Look& own) {
+void ringedStaff(const ThingPen& pen, const ThingLook& own) {
   const auto ring = [](Point at, float radius) { return border(disc(at, radius), .13f); };
   put(lying(pen), shaft(-1.1f, .5f), own);
   for (const float side : {-1.f, 1.f}) put(lying(pen), ring({.5f * side, .36f}, .2f), kGolden);
   adorn(lying(pen).at({0, .68f}, own.crest ? .5f : 1), own, ring({}, .42f));
 }
 
-void hammer(const Pen& pen, const Look& own) {
+void hammer(const ThingPen& pen, const ThingLook& own) {
   put(lying(pen), shaft(-1.1f, .6f), kHandle);
   put(lying(pen), box({-.66f, .3f, 1.32f, .66f}, .12f), own);
 }
 
-void rake(const Pen& pen, const Look& own) {
+void rake(const ThingPen& pen, const ThingLook& own) {
   put(lying(pen), shaft(-1.1f, .6f), kHandle);
   for (const float x : {-.75f, -.38f, .38f, .75f})
     put(lying(pen), polygon({{x - .1f, .5f}, {x + .1f, .5f}, {x, 1}}, .03f), own);
@@ -51,20 +51,20 @@ void rake(const Pen& pen, const Look& own) {
   adorn(lying(pen).at({0, .55f}, .44f), own, disc({}, .4f));
 }
 
-void spade(const Pen& pen, const Look& own) {
+void spade(const ThingPen& pen, const ThingLook& own) {
   put(lying(pen), shaft(-1, .4f), kHandle);
   put(lying(pen), disc({0, .5f}, .66f) - disc({0, .9f}, .56f), own);
   if (own.crest) own.crest(lying(pen).at({0, .78f}, .42f));
 }
 
-void sabre(const Pen& pen, const Look& own) {
+void sabre(const ThingPen& pen, const ThingLook& own) {
   put(lying(pen), polygon({{-.14f, -.3f}, {.14f, -.3f}, {.38f, .6f}, {.26f, 1.1f}, {-.2f, .75f}, {-.26f, .2f}}, .05f),
       own);
   put(lying(pen), shaft(-.95f, -.4f, .22f), kCord);
   put(lying(pen), box({-.32f, -.42f, .64f, .16f}, .05f), kGolden);
 }
 
-void claws(const Pen& pen, const Look& own) {
+void claws(const ThingPen& pen, const ThingLook& own) {
   for (const float side : {-1.f, 0.f, 1.f})
     put(pen, polygon({{.42f * side - .13f, -.3f}, {.42f * side + .13f, -.3f}, {.55f * side + .3f, 1}}, .03f), own);
   put(pen, box({-.68f, -.72f, 1.36f, .48f}, .14f), kCord);
@@ -74,13 +74,13 @@ void claws(const Pen& pen, const Look& own) {
 // --- What is worn, by its cut
 
 /// On the breast and both shoulders
-void badges(const Pen& pen, const Look& own, Point shoulder) {
+void badges(const ThingPen& pen, const ThingLook& own, Point shoulder) {
   if (!own.crest) return;
   for (const float side : {-1.f, 1.f}) own.crest(pen.at({shoulder.x * side, shoulder.y}, .34f, 25 * side));
   own.crest(pen.at({0, .16f}, .34f));
 }
 
-void coat(const Pen& pen, const Look& own) {
+void coat(const ThingPen& pen, const ThingLook& own) {
   put(pen,
       mirrored(
           polygon({{.5f, 0}, {-.3f, .8f}, {-.95f, .35f}, {-.7f, -.1f}, {-.48f, .05f}, {-.58f, -.85f}, {.5f, -.85f}},
@@ -92,7 +92,7 @@ void coat(const Pen& pen, const Look& own) {
 }
 
 /// With plates on its shoulders and below its belt
-void heavyCoat(const Pen& pen, const Look& own) {
+void heavyCoat(const ThingPen& pen, const ThingLook& own) {
   for (const float x : {-.44f, .44f, 0.f}) put(pen, box({x - .27f, -1, .54f, .7f}, .08f), own);
   put(pen, box({-.55f, -.45f, 1.1f, 1.1f}, .16f), own);
   for (const float side : {-1.f, 1.f}) put(pen, ellipse({.68f * side, .42f}, .36f, .4f), own);
@@ -101,7 +101,7 @@ void heavyCoat(const Pen& pen, const Look& own) {
 }
 
 /// With wide sleeves, down to the ground
-void robe(const Pen& pen, const Look& own) {
+void robe(const ThingPen& pen, const ThingLook& own) {
   put(pen,
       mirrored(polygon({{.4f, .12f},
                         {-.28f, .85f},
@@ -120,7 +120,7 @@ void robe(const Pen& pen, const Look& own) {
 }
 
 /// Without sleeves, with a sash
-void vest(const Pen& pen, const Look& own) {
+void vest(const ThingPen& pen, const ThingLook& own) {
   put(pen,
       mirrored(polygon({{.2f, -.09f}, {-.28f, .85f}, {-.62f, .7f}, {-.5f, .2f}, {-.6f, -.62f}, {.2f, -.62f}}, .05f), 0),
       own);
@@ -129,7 +129,7 @@ void vest(const Pen& pen, const Look& own) {
 }
 
 /// With fur round its neck, and a strap for the quiver
-void huntingCoat(const Pen& pen, const Look& own) {
+void huntingCoat(const ThingPen& pen, const ThingLook& own) {
   coat(pen, {own.light, own.dark});
   put(pen, line({{-.42f, .55f}, {.5f, -.6f}}, .14f), kHandle);
   for (const float x : {-.45f, .45f, -.22f, .22f, 0.f})
@@ -137,43 +137,43 @@ void huntingCoat(const Pen& pen, const Look& own) {
   badges(pen, own, {.84f, .3f});
 }
 
-void charm(const Pen& pen, const Look& own) {
+void charm(const ThingPen& pen, const ThingLook& own) {
   put(pen, line({{0, .95f}, {0, .6f}}, .12f), kGolden);
   put(pen, polygon({{-.5f, .35f}, {-.3f, .65f}, {.3f, .65f}, {.5f, .35f}, {.5f, -.85f}, {-.5f, -.85f}}, .06f), own);
   adorn(pen.at({0, -.16f}, own.crest ? .72f : .46f), own, border(disc({}, .56f), .26f));
 }
 
-void shield(const Pen& pen, const Look& own) {
+void shield(const ThingPen& pen, const ThingLook& own) {
   pen.put(polygon({{-.78f, .6f}, {0, .85f}, {.78f, .6f}, {.7f, -.3f}, {0, -.95f}, {-.7f, -.3f}}, .12f), own.light,
           own.dark, .3f);
   put(pen, border(polygon(around({0, .02f}, .5f, 6)), .15f), kGolden);
 }
 
-void pendant(const Pen& pen, const Look& own) {
+void pendant(const ThingPen& pen, const ThingLook& own) {
   put(pen, line({{-.3f, .95f}, {0, .5f}, {.3f, .95f}}, .1f) | line({{0, -.5f}, {0, -1}}, .2f), kCord);
   if (own.crest) return own.crest(pen.at({0, -.04f}, .68f));
   pen.put(disc({}, .6f) - disc({}, .2f), own.light, own.dark, .4f);
 }
 
-void ball(const Pen& pen, const Look& own) { pen.put(disc({}, .75f), own.light, own.dark, .6f); }
+void ball(const ThingPen& pen, const ThingLook& own) { pen.put(disc({}, .75f), own.light, own.dark, .6f); }
 
-void pills(const Pen& pen, const Look& own) {
+void pills(const ThingPen& pen, const ThingLook& own) {
   for (const Point at : {Point{-.42f, -.3f}, Point{.42f, -.3f}, Point{0, .35f}})
     pen.put(disc(at, .4f), own.light, own.dark, .5f);
 }
 
-void flask(const Pen& pen, const Look& own) {
+void flask(const ThingPen& pen, const ThingLook& own) {
   pen.put(box({-.17f, .5f, .34f, .42f}, .06f), 0xb9763c, kWoodDark);
   pen.put(disc({0, -.22f}, .66f) | box({-.22f, .2f, .44f, .42f}, .04f), own.light, own.dark, .55f);
 }
 
-void bowl(const Pen& pen, const Look& own) {
+void bowl(const ThingPen& pen, const ThingLook& own) {
   pen.put((ellipse({0, .2f}, .9f, .95f) & box({-1, -1, 2, 1.2f})) | box({-.35f, -.9f, .7f, .25f}, .05f), 0xe8dcc0,
           0x8d7550);
   pen.put(ellipse({0, .2f}, .88f, .24f), own.light, own.dark);
 }
 
-void ore(const Pen& pen, const Look& own) {
+void ore(const ThingPen& pen, const ThingLook& own) {
   pen.put(polygon({{-.9f, -.6f}, {-.7f, .05f}, {-.2f, .3f}, {.1f, -.1f}, {.05f, -.7f}}, .04f),
           mix(own.light, own.dark, .4f), own.dark);
   pen.put(polygon({{-.25f, -.75f}, {-.3f, .1f}, {.15f, .75f}, {.7f, .35f}, {.9f, -.35f}, {.55f, -.78f}}, .04f),
@@ -182,17 +182,17 @@ void ore(const Pen& pen, const Look& own) {
           own.light);
 }
 
-void gem(const Pen& pen, const Look& own) {
+void gem(const ThingPen& pen, const ThingLook& own) {
   pen.put(polygon({{-.5f, .7f}, {.5f, .7f}, {.9f, .2f}, {0, -.85f}, {-.9f, .2f}}, .03f), own.light, own.dark, .3f);
   pen.put(polygon({{-.28f, .5f}, {.28f, .5f}, {.45f, .2f}, {0, -.35f}, {-.45f, .2f}}, .02f),
           mix(own.light, 0xffffff, .5f), own.light);
 }
 
-void drop(const Pen& pen, const Look& own) {
+void drop(const ThingPen& pen, const ThingLook& own) {
   pen.put(disc({0, -.25f}, .58f) | polygon({{0, .95f}, {-.5f, .02f}, {.5f, .02f}}, .03f), own.light, own.dark, .5f);
 }
 
-void flame(const Pen& pen, const Look& own) {
+void flame(const ThingPen& pen, const ThingLook& own) {
   const Shape tongue = polygon(
       {{-.55f, -.45f}, {-.5f, .1f}, {-.1f, .45f}, {.05f, .95f}, {.5f, .2f}, {.58f, -.4f}, {.1f, -.85f}, {-.3f, -.8f}},
       .08f);
@@ -201,13 +201,13 @@ void flame(const Pen& pen, const Look& own) {
   pen.put(ellipse({0, -.35f}, .24f, .34f), 0xffffff, own.light);
 }
 
-void peach(const Pen& pen, const Look& own) {
+void peach(const ThingPen& pen, const ThingLook& own) {
   pen.put(ellipse({.42f, .62f}, .4f, .17f), 0x9ad05a, 0x3f7a26);
   pen.put(disc({-.22f, -.12f}, .62f) | disc({.22f, -.12f}, .62f) | polygon({{-.5f, .2f}, {.5f, .2f}, {0, .72f}}, .05f),
           own.light, own.dark, .4f);
 }
 
-void tuft(const Pen& pen, const Look& own) {
+void tuft(const ThingPen& pen, const ThingLook& own) {
   for (float turn = -40; turn <= 40; turn += 20) {
     const Shape hair = ellipse({0, .15f}, .13f, .78f);
     pen.put(moved(turned(hair, {0, -.7f}, turn), {0, -.05f}), own.light, own.dark);
@@ -215,13 +215,13 @@ void tuft(const Pen& pen, const Look& own) {
   pen.put(box({-.3f, -.72f, .6f, .24f}, .08f), kCord.light, kCord.dark);
 }
 
-void bamboo(const Pen& pen, const Look& own) {
+void bamboo(const ThingPen& pen, const ThingLook& own) {
   for (const float foot : {-.95f, -.3f, .35f})
     pen.put(turned(box({-.27f, foot, .54f, .6f}, .08f), {}, -35), own.light, own.dark);
 }
 
 /// With blossoms in pairs
-void twig(const Pen& pen, const Look& own) {
+void twig(const ThingPen& pen, const ThingLook& own) {
   pen.put(line({{-.8f, -.85f}, {-.15f, -.1f}, {.7f, .85f}}, .15f) | line({{-.15f, -.1f}, {-.5f, .7f}}, .12f), 0xc8a47c,
           0x6a4630);
   for (const Point at : {Point{.1f, .55f}, Point{.72f, .3f}, Point{-.75f, .25f}, Point{.25f, -.35f}}) {
@@ -231,31 +231,31 @@ void twig(const Pen& pen, const Look& own) {
 }
 
 /// Of a peach, with its furrows
-void kernel(const Pen& pen, const Look& own) {
+void kernel(const ThingPen& pen, const ThingLook& own) {
   pen.put(ellipse({0, -.1f}, .62f, .72f) | polygon({{-.4f, .35f}, {.4f, .35f}, {0, .95f}}, .05f), own.light, own.dark);
   for (const float x : {-.3f, 0.f, .3f})
     pen.put(line({{x * .6f, .5f}, {x * 1.2f, 0}, {x * .7f, -.55f}}, .07f), own.dark, own.dark);
 }
 
-void fang(const Pen& pen, const Look& own) {
+void fang(const ThingPen& pen, const ThingLook& own) {
   pen.put(polygon({{-.45f, .75f}, {.45f, .75f}, {.4f, .1f}, {.1f, -.5f}, {-.35f, -.9f}, {-.2f, -.3f}}, .06f), own.light,
           own.dark);
 }
 
-void shard(const Pen& pen, const Look& own) {
+void shard(const ThingPen& pen, const ThingLook& own) {
   pen.put(polygon({{-.15f, .9f}, {.6f, .35f}, {.35f, -.8f}, {-.45f, -.5f}, {-.6f, .2f}}, .03f), own.light, own.dark,
           .3f);
   pen.put(polygon({{-.15f, .9f}, {.05f, .1f}, {-.6f, .2f}}, .02f), mix(own.light, 0xffffff, .5f), own.light);
   pen.put(polygon({{.7f, -.25f}, {.92f, -.5f}, {.66f, -.85f}, {.52f, -.55f}}, .02f), own.light, own.dark);
 }
 
-void scroll(const Pen& pen, const Look& own) {
+void scroll(const ThingPen& pen, const ThingLook& own) {
   pen.put(box({-.62f, -.7f, 1.24f, 1.4f}, .03f), 0xf6e8c4, 0xd0b27c);
   for (const float line : {.32f, 0.f, -.32f}) pen.put(box({-.4f, line - .05f, .8f, .1f}, .03f), own.dark, own.dark);
   for (const float end : {.72f, -.72f}) pen.put(box({-.85f, end - .14f, 1.7f, .28f}, .12f), own.light, own.dark);
 }
 
-void wing(const Pen& pen, const Look& own) {
+void wing(const ThingPen& pen, const ThingLook& own) {
   for (int feather = 0; feather < 5; ++feather) {
     const float step = static_cast<float>(feather), half = .82f - .09f * step;
     pen.put(moved(turned(ellipse({0, half}, .2f, half), {}, -8 - 19 * step), {-.62f, -.72f}), own.light, own.dark);
@@ -265,33 +265,33 @@ void wing(const Pen& pen, const Look& own) {
 
 /// One more in each of the six pieces of a path
 template <int count>
-void beads(const Pen& pen, const Look& own) {
+void beads(const ThingPen& pen, const ThingLook& own) {
   for (const Point at : around({0, -.05f}, .62f, count))
     pen.put(disc(at, count > 6 ? .24f : .3f), own.light, own.dark, .5f);
   pen.put(line({{0, .62f}, {0, .95f}}, .12f), kCord.light, kCord.dark);
 }
 
 /// Coiled up, with a loop at its end
-void rope(const Pen& pen, const Look& own) {
+void rope(const ThingPen& pen, const ThingLook& own) {
   for (const float y : {-.55f, -.25f, .05f}) put(pen, border(ellipse({-.1f, y}, .78f, .36f), .2f), own);
   put(pen, border(ellipse({.45f, .62f}, .38f, .3f), .17f), own);
   put(pen, disc({.12f, .42f}, .16f), kGolden);
 }
 
-void drum(const Pen& pen, const Look& own) {
+void drum(const ThingPen& pen, const ThingLook& own) {
   put(pen, box({-.82f, -.5f, 1.64f, .95f}, .2f) | ellipse({0, -.5f}, .82f, .32f), own);
   for (const float x : {-.55f, 0.f, .55f}) put(pen, disc({x, -.35f - .2f * (1 - std::abs(x))}, .1f), kGolden);
   pen.put(ellipse({0, .45f}, .84f, .34f), 0xfff4dc, 0xd0b27c);
   put(pen, border(ellipse({0, .45f}, .84f, .34f), .1f), kGolden);
 }
 
-void dust(const Pen& pen, const Look& own) {
+void dust(const ThingPen& pen, const ThingLook& own) {
   pen.put(ellipse({0, -.5f}, .85f, .32f) | polygon({{-.8f, -.5f}, {0, .45f}, {.8f, -.5f}}, .1f), own.light, own.dark);
   for (const Point at : {Point{-.55f, .35f}, Point{.5f, .5f}, Point{0, .85f}})
     pen.put(disc(at, .1f), mix(own.light, 0xffffff, .6f), own.light);
 }
 
-void orb(const Pen& pen, const Look& own) {
+void orb(const ThingPen& pen, const ThingLook& own) {
   pen.d.glow(disc(pen.centre, pen.radius * .45f), own.dark, pen.radius * .6f);
   pen.d.fill(disc(pen.centre, pen.radius * .5f), own.light, own.dark);
   pen.d.fill(disc(pen.centre + Point{-.1f, .12f} * pen.radius, pen.radius * .24f), Colour(0xffffff, .95f));
@@ -299,7 +299,7 @@ void orb(const Pen& pen, const Look& own) {
 
 /// One of the eight diagrams: three bars, each whole or broken, from below.
 template <int broken>
-void diagram(const Pen& pen, const Look& own) {
+void diagram(const ThingPen& pen, const ThingLook& own) {
   put(pen, disc({}, .95f) - disc({}, .78f), own);
   for (int bar = 0; bar < 3; ++bar) {
     const float y = .38f * static_cast<float>(bar) - .49f;
@@ -308,14 +308,14 @@ void diagram(const Pen& pen, const Look& own) {
   }
 }
 
-void book(const Pen& pen, const Look& own) {
+void book(const ThingPen& pen, const ThingLook& own) {
   put(pen, box({-.6f, -.88f, 1.3f, 1.7f}, .06f), {0xfffbe8, 0xb09a70});
   put(pen, box({-.72f, -.82f, 1.3f, 1.7f}, .06f), own);
   put(pen, box({-.3f, -.1f, .64f, .8f}, .05f), {0xfff4d0, 0xd8b878});
   for (const float y : {-.6f, -.2f, .2f, .6f}) put(pen, line({{-.72f, y}, {-.52f, y}}, .08f), kGolden);
 }
 
-void key(const Pen& pen, const Look& own) {
+void key(const ThingPen& pen, const ThingLook& own) {
   put(lying(pen), shaft(-1, .3f), own);
   for (const float tooth : {-.85f, -.5f}) put(lying(pen), box({0, tooth - .1f, .45f, .2f}, .04f), own);
   put(lying(pen), border(disc({0, .6f}, .4f), .2f), own);
@@ -325,7 +325,7 @@ void key(const Pen& pen, const Look& own) {
 constexpr struct Thing {
   std::string_view word;
   Draw draw;  // null: the sign of that name
-  Look look;
+  ThingLook look;
   const char* sign = nullptr;
 } kThings[] = {
     {"红光", orb, {0xffa08c, 0xe02438}},
@@ -513,15 +513,15 @@ std::optional<Thing> findThing(std::string_view name) {
   if (at == std::end(kThings)) return std::nullopt;
   Thing thing = *at;
   if (const Outfit* outfit = outfitOf(name)) {
-    const Look own = thing.look;
+    const ThingLook own = thing.look;
     thing.look = outfit->look;
     if (!outfit->hasColours()) thing.look.light = own.light, thing.look.dark = own.dark;
   }
   return thing;
 }
 
-void drawThing(const Pen& pen, std::string_view name, const Thing& thing) {
-  const Look& look = thing.look;
+void drawThing(const ThingPen& pen, std::string_view name, const Thing& thing) {
+  const ThingLook& look = thing.look;
   thing.draw ? thing.draw(pen, look) : put(pen, symbol(thing.sign, {}, 1), look);
   if (thing.draw != scroll) return;
   const std::string_view taught = name.substr(0, name.find(thing.word));

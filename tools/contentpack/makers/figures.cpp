@@ -319,6 +319,7 @@ void writeHero(const std::string& id, const Weapons& weapons, const Clothes& clo
   for (const auto& [number, called] : clothes) {
     art::Look own = look;
     own.cloth = art::coloursOfThing(called);
+    if (const art::Outfit* outfit = art::outfitOf(called)) own.crest = outfit->look.crest;
     if (own.cloth) dress(number, own, file, frames);
   }
 

@@ -8,6 +8,7 @@
 #include <cmath>
 #include <filesystem>
 #include <map>
+#include <random>
 #include <sstream>
 #include <stdexcept>
 #include <utility>
@@ -27,13 +28,14 @@ struct Voice {
   struct Overtone {
     float pitch, volume;
   } overtones[5];
+  float noise = 0;  ///< how loud its stroke is: what a phone's small speaker can play of a drum
 };
 constexpr Voice kVoices[] = {
     {"flute", .42f, 0, {{1, 1}, {2, .3f}, {3, .12f}}},
     {"harp", .22f, .7f, {{1, 1}, {2, .45f}, {3, .22f}, {4, .12f}, {5, .06f}}},
     {"lute", .55f, .4f, {{1, .8f}, {2, .7f}, {3, .5f}, {4, .3f}, {5, .2f}}},
-    {"bass", .22f, .3f, {{1, 1}, {2, .5f}, {3, .2f}}},
-    {"drum", .4f, .03f, {{1, 1}, {1.59f, .5f}, {2.14f, .3f}}},
+    {"bass", .22f, .3f, {{1, 1}, {2, .6f}, {3, .35f}, {5, .2f}, {8, .1f}}},
+    {"drum", .4f, .03f, {{1, 1}, {1.59f, .5f}, {2.14f, .3f}}, .3f},
 };
 
 struct Note {
@@ -74,6 +76,7 @@ class Loop {
   explicit Loop(size_t size) : sound_(size) {}
 
   void play(const Voice& voice, size_t begin, float pitch, float seconds) {
+    if (voice.noise > 0) rustle(begin, voice.noise);
     for (const auto& [ratio, volume] : voice.overtones) {
       if (volume == 0 || ratio * pitch > kSoundRate / 2) continue;
       if (voice.seconds > 0)
@@ -83,16 +86,27 @@ class Loop {
     }
   }
 
-  /// As loud as it may be beside a fight.
+  /// As loud as it may be beside a fight: each tune the same, on average.
   std::vector<float> finish() {
-    constexpr float kLoudest = .5f;
-    float peak = 0;
-    for (const float value : sound_) peak = std::max(peak, std::abs(value));
-    for (float& value : sound_) value *= kLoudest / std::max(peak, kLoudest);
+    constexpr float kLoudness = .09f;
+    double sum = 0;
+    for (const float value : sound_) sum += value * value;
+    const auto loudness = static_cast<float>(std::sqrt(sum / static_cast<double>(sound_.size())));
+    for (float& value : sound_) value = rounded(value * kLoudness / std::max(loudness, 1e-4f));
     return std::move(sound_);
   }
 
  private:
+  void rustle(size_t begin, float volume) {
+    constexpr float kFade = .012f * kSoundRate;
+    std::minstd_rand random(1);
+    float before = 0;
+    for (float i = 0; i < 5 * kFade; ++i) {
+      const float now = (static_cast<float>(random() % 2001) / 1000 - 1) * std::exp(-i / kFade);
+      sound_[(begin + static_cast<size_t>(i)) % sound_.size()] += volume * (now - std::exchange(before, now)) / 2;
+    }
+  }
+
   void strike(size_t begin, float pitch, float volume, float fade) {
     const float fading = std::exp(-1 / (fade * kSoundRate)), turn = kCircle * pitch / kSoundRate;
     float before = 0, now = volume * std::sin(turn);

@@ -61,6 +61,12 @@ float loudness(float part, float peak) {
 
 }  // namespace
 
+float rounded(float value) {
+  constexpr float kStraight = .5f, kRest = .45f;
+  const float over = std::abs(value) - kStraight;
+  return over <= 0 ? value : std::copysign(kStraight + kRest * std::tanh(over / kRest), value);
+}
+
 std::string waveFile(const std::vector<float>& sound) {
   std::string bytes;
   const auto add = [&](uint32_t value, int size) {
@@ -79,6 +85,18 @@ std::string waveFile(const std::vector<float>& sound) {
 
 namespace {
 
+/// Half as far from a middle loudness, in dB, as it was made; and rounded where it would be cut off.
+void level(std::vector<float>& sound) {
+  constexpr float kMiddle = .16f;
+  constexpr size_t kHeard = static_cast<size_t>(.05f * kSoundRate);  // the loudest moment is what counts
+  float loudest = 1e-4f, sum = 0;
+  for (size_t i = 0; i < sound.size(); ++i) {
+    sum += sound[i] * sound[i] - (i < kHeard ? 0 : sound[i - kHeard] * sound[i - kHeard]);
+    loudest = std::max(loudest, std::sqrt(std::max(sum, 0.f) / kHeard));
+  }
+  for (float& value : sound) value = rounded(value * std::sqrt(kMiddle / loudest));
+}
+
 void writeSounds(const std::string& list, const Output& output) {
   for (const auto& row : readRows(list, 5, 1)) {
     std::vector<float> sound(static_cast<size_t>(std::stof(row[1]) * kSoundRate));
@@ -88,6 +106,7 @@ void writeSounds(const std::string& list, const Output& output) {
       addTone(sound, sound.size() * i / tones.size(), sound.size() * (i + 1) / tones.size(), tones[i]);
     for (size_t i = 0; i < sound.size(); ++i)
       sound[i] *= loudness(static_cast<float>(i) / static_cast<float>(sound.size()), std::stof(row[2]));
+    level(sound);
     output.write("sounds/sfx/" + row[0] + ".mp3", waveFile(sound));
   }
 }

@@ -1,5 +1,7 @@
 #include "tools/contentpack/art/brushes/limbs.h"
 
+#include <stdexcept>
+
 namespace art {
 namespace {
 
@@ -16,6 +18,7 @@ Dye robeOf(const Look& look) {
 void sleeve(const Pen& pen, const Look& look) {
   const Dye robe = robeOf(look);
   pen.solid(pen.face({{-2.6f, 2}, {2.6f, 2}, {3.4f, -8.5f}, {-3.4f, -8.5f}}, 1.8f), robe.light, robe.full);
+  if (look.crest) look.crest({pen.drawing, pen.at(0, -3), 3.2f * pen.unit});
 }
 
 void hand(const Pen& pen, const Look& look) {
@@ -57,14 +60,24 @@ void tail(const Pen& pen, const Look& look) {
               look.hair);
 }
 
+/// Then it may be cut off there.
+bool reachesEdge(const engine::Image& image) {
+  const auto isSeen = [&](int x, int y) { return image.pixels[static_cast<size_t>(y * image.width + x) * 4 + 3] > 8; };
+  for (int x = 0; x < image.width; ++x)
+    if (isSeen(x, 0) || isSeen(x, image.height - 1)) return true;
+  for (int y = 0; y < image.height; ++y)
+    if (isSeen(0, y) || isSeen(image.width - 1, y)) return true;
+  return false;
+}
+
 }  // namespace
 
 const std::vector<Limb>& limbs() {
   static const std::vector<Limb> all{
-      {"sleeve", {10, 14}, {5, 10}, sleeve},    {"hand", {10, 15}, {5, 12}, hand},
-      {"thigh", {9, 14}, {4.5f, 10}, thigh},    {"shin", {13, 13}, {5, 10}, shin},
-      {"body", {21, 25}, {10.5f, 7}, body},     {"head", {34, 34}, {17, 4}, head},
-      {"tail", {20, 22}, {18, 6}, tail},        {"weapon/0_0", {30, 64}, {15, 32}, drawWeapon},
+      {"sleeve", {14, 18}, {7, 12}, sleeve},    {"hand", {14, 18}, {7, 13}, hand},
+      {"thigh", {13, 18}, {6.5f, 12}, thigh},   {"shin", {14, 15}, {5, 10.5f}, shin},
+      {"body", {25, 29}, {12.5f, 9}, body},     {"head", {34, 34}, {17, 4}, head},
+      {"tail", {22, 23}, {19, 6}, tail},        {"weapon/0_0", {30, 64}, {15, 32}, drawWeapon},
       {"cut", {84, 96}, {36, 48}, drawCut},     {"ring", {104, 38}, {52, 19}, drawRing},
       {"wheel", {70, 70}, {35, 35}, drawWheel}, {"thrust", {72, 18}, {36, 9}, drawThrust},
       {"burst", {96, 50}, {48, 2}, drawBurst}};
@@ -74,7 +87,9 @@ const std::vector<Limb>& limbs() {
 engine::Image paintLimb(const Limb& limb, const Look& look) {
   Drawing drawing(limb.size);
   limb.draw({drawing, limb.joint, 1, box(drawing.area())}, look);
-  return drawing.finish();
+  engine::Image image = drawing.finish();
+  if (reachesEdge(image)) throw std::runtime_error(std::string(limb.name) + " is larger than its picture");
+  return image;
 }
 
 }  // namespace art

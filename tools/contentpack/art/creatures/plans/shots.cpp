@@ -38,9 +38,12 @@ void spirit(const Pen& pen, const Dress& d) {
   stare(pen, std::array{Eye{-2.6f, .6f, 2.4f}, Eye{4.2f, .6f, 2.4f}});
 }
 void flame(const Pen& pen, const Dress& d) {
-  glowing(pen, pen.face({{-9, -12}, {-11, 0}, {-5, 12}, {-3, 5}, {3, 22}, {6, 8}, {11, 13}, {12, -2}, {9, -12}}, 1.6f),
-          d);
-  core(pen, pen.face({{-4, -10}, {-4, 0}, {2, 12}, {6, 1}, {6, -10}}, 1.4f));
+  const auto drop = [&](float size, float tip) {
+    return pen.egg(0, -4, 10.5f * size, 8.5f * size) | pen.face({{-9.6f * size, -1}, {9.6f * size, -1}, {2, tip}}, 1);
+  };
+  const Shape tongues = pen.face({{-10, -3}, {-8, 13}, {-1, 4}}, .8f) | pen.face({{1, 4}, {10, 12}, {10, -3}}, .8f);
+  glowing(pen, drop(1, 22) | tongues, d);
+  core(pen, drop(.55f, 9));
 }
 void bolt(const Pen& pen, const Dress& d) {
   const Shape shape = pen.face({{-4, 30}, {7, 30}, {2, 12}, {9, 12}, {-4, -14}, {-1, 5}, {-8, 5}}, .4f);

@@ -4,7 +4,7 @@
 namespace art {
 
 /// Draws a thing, or a part of it, around (0, 0) and within a disc of radius 1.
-struct Pen {
+struct ThingPen {
   Drawing& d;
   Point centre;
   float radius;
@@ -13,18 +13,18 @@ struct Pen {
   Shape placed(const Shape& shape) const;
   void put(const Shape& shape, Colour light, Colour dark, float gloss = 0) const;
   /// For a smaller part, which has that place.
-  Pen at(Point place, float size, float turned = 0) const;
+  ThingPen at(Point place, float size, float turned = 0) const;
 };
 
 /// What a thing is made of. The crest lies on each piece of an outfit, whatever that is, and on no other's.
-struct Look {
+struct ThingLook {
   Colour light, dark;
-  void (*crest)(const Pen& pen) = nullptr;
+  void (*crest)(const ThingPen& pen) = nullptr;
 };
 
 struct Outfit {
   std::string_view words[3];  // one of them is in the names of its pieces
-  Look look;
+  ThingLook look;
   bool hasColours() const { return look.light.a > 0; }  ///< else each piece has its own
 };
 const Outfit* outfitOf(std::string_view name);  ///< null for what belongs to none
