@@ -28,6 +28,9 @@ namespace {
 constexpr double kRounding = 1e-6;  // of sums of frame times
 constexpr int kFinger = 0, kTappingFinger = 1;
 
+/// A frame passes in no time. Whoever waits for another game leaves it the machine meanwhile.
+void letOthersWork() { std::this_thread::sleep_for(std::chrono::milliseconds(5)); }
+
 }  // namespace
 
 Player::Player(Game& game, Screen* screen) : game_(game), screen_(screen) {
@@ -38,9 +41,7 @@ Player::Player(Game& game, Screen* screen) : game_(game), screen_(screen) {
 void Player::frame() {
   for (SDL_Event event; SDL_PollEvent(&event);)
     if (event.type == SDL_QUIT) throw Failure("interrupted");
-  const double interval = engine::director().getFrameInterval();
-  if (pace_) pace_->wait();
-  game_.runFrame(static_cast<float>(interval));
+  game_.runFrame(pace_ ? pace_->wait() : static_cast<float>(engine::director().getFrameInterval()));
   if (std::exchange(repeating_, true)) return;  // a repeated step that takes frames itself
   for (size_t i = 0; i < repeats_.size(); ++i) {
     if (game_.getSeconds() + kRounding < repeats_[i].next) continue;
@@ -56,10 +57,12 @@ void Player::wait(double seconds) {
 }
 
 void Player::waitUntil(double seconds, const std::function<void()>& check) {
+  constexpr double kOnlyForOthers = 1000;
   for (const double end = game_.getSeconds() + seconds - kRounding;; frame()) try {
       return check();
     } catch (const Failure&) {
       if (game_.getSeconds() >= end) throw;
+      if (seconds > kOnlyForOthers) letOthersWork();
     }
 }
 
@@ -178,13 +181,12 @@ void Player::killAnother() {
 
 /// Frames go on: they may need this game until then.
 void Player::waitForOthers() {
-  constexpr std::chrono::milliseconds kPause{5};
-  constexpr std::chrono::minutes kLongest{3};
+  constexpr std::chrono::minutes kLongest{15};  // longer than any game waits for its server
   const auto began = std::chrono::steady_clock::now();
   for (const auto& other : others_)
     for (; other->isRunning(); frame()) {
       if (std::chrono::steady_clock::now() - began > kLongest) throw Failure("another game doesn't end");
-      std::this_thread::sleep_for(kPause);
+      letOthersWork();
     }
   for (const auto& other : std::exchange(others_, {}))
     if (other->finish() != 0) throw Failure("another game's script didn't hold");

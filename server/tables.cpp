@@ -1,6 +1,7 @@
 #include "server/tables.h"
 
 #include <map>
+#include <mutex>
 #include <utility>
 
 #include "Classes/lib/app_config.h"
@@ -32,7 +33,9 @@ Json::Value byId(Json::Value rows) {
 }  // namespace
 
 const Json::Value& rowsOf(const std::string& table) {
+  static std::mutex guard;  // the lobby has a thread of its own
   static std::map<std::string, Json::Value> tables;
+  const std::lock_guard lock(guard);
   Json::Value& rows = tables[table];
   if (rows.isNull()) rows = byId(readTable(table));
   return rows;

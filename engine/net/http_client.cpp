@@ -64,10 +64,12 @@ std::string_view HttpResponse::header(std::string_view name) const {
 
 /// A request on its way. The worker has it from `send` until it is done, then the main thread.
 struct HttpClient::Transfer {
-  Transfer(HttpRequest* what, double patience) : request(what) {
+  /// By frames, these count the request's time-outs, and the server has `patience` for each.
+  Transfer(HttpRequest* what, double patience)
+      : request(what), limits(patience > 0 ? HttpRequest::Timeouts{patience, patience, patience} : what->timeouts) {
     for (const auto& line : request->headers) headers = curl_slist_append(headers, line.c_str());
     headers = curl_slist_append(headers, "Expect:");  // else a long body waits a second for a "go on"
-    if (patience < kForever) headers = curl_slist_append(headers, ("X-Time: " + std::to_string(wallClock())).c_str());
+    if (patience > 0) headers = curl_slist_append(headers, ("X-Time: " + std::to_string(wallClock())).c_str());
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
     trustPhonesCertificates(curl);
     set(CURLOPT_URL, request->url.c_str());
@@ -78,8 +80,8 @@ struct HttpClient::Transfer {
     }
     set(CURLOPT_PROTOCOLS_STR, "http,https");  // addresses come from outside, too
     set(CURLOPT_PROXY, "");                    // nor has the environment a say in where the game's data goes
-    set(CURLOPT_CONNECTTIMEOUT_MS, milliseconds(request->timeouts.connect));
-    set(CURLOPT_TIMEOUT_MS, milliseconds(std::min(request->timeouts.total, patience)));
+    set(CURLOPT_CONNECTTIMEOUT_MS, milliseconds(limits.connect));
+    set(CURLOPT_TIMEOUT_MS, milliseconds(limits.total));
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);  // closing doesn't wait for a name server
     set(CURLOPT_ERRORBUFFER, error);
@@ -103,7 +105,7 @@ struct HttpClient::Transfer {
     curl_easy_getinfo(curl, CURLINFO_SIZE_UPLOAD_T, &up);
     curl_easy_getinfo(curl, CURLINFO_PRETRANSFER_TIME_T, &connected);
     if (std::exchange(moved, head + down + up) != moved || !connected) heard = now();
-    return heard + request->timeouts.read - now();
+    return heard + limits.read - now();
   }
 
   /// Both in seconds of frames.
@@ -111,6 +113,7 @@ struct HttpClient::Transfer {
   bool isDue() const { return waited + kRounding >= std::min(hold, timeout()); }
 
   const Ref<HttpRequest> request;
+  const HttpRequest::Timeouts limits;  // in real seconds
   HttpResponse response;
   bool done = false;
   double hold = 0, waited = 0;
@@ -137,7 +140,7 @@ void HttpClient::send(HttpRequest* request) {
     multi_ = curl_multi_init();
     worker_ = std::jthread([this](std::stop_token stop) { work(std::move(stop)); });
   }
-  open_.push_back(std::make_unique<Transfer>(request, patience_ > 0 ? patience_ : kForever));
+  open_.push_back(std::make_unique<Transfer>(request, patience_));
   {
     std::lock_guard lock(guard_);
     fresh_.push_back(open_.back().get());

@@ -26,7 +26,7 @@ class HttpClient final : public Object {
   /// "X-Hold" says ("2.5", "forever"; none = in the next frame), and time-outs count these seconds, too.
   /// The request's header "X-Time" tells the server what time the run has (clock.h).
   /// A server that takes longer than `patience` real seconds counts as "forever".
-  void followFrames(double patience = 5);
+  void followFrames(double patience = 600);
 
  private:
   struct Transfer;

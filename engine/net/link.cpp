@@ -60,15 +60,20 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
       if (*message == framing.mark())
         isMarked = true;
       else if (*message == beat)
-        latency = patienceForMarks > 0 ? sinceBeat : std::chrono::duration<double>(Clock::now() - beatSent).count();
+        beatIsBack();
       else if (const Ref<Link> held = link)
         held->onMessage(*message);
     }
     return false;
   }
+  void beatIsBack() {
+    isBeating = false;
+    latency = patienceForMarks > 0 ? sinceBeat : std::chrono::duration<double>(Clock::now() - beatSent).count();
+  }
 
   void write() {
-    if (!isConnected || isWriting || isOver) return;
+    const bool mayTalk = isConnected && (hasJoined || patienceForMarks == 0);
+    if (!mayTalk || isWriting || isOver) return;
     if (out.empty()) {
       if (closesWhenSent) end("");
       return;
@@ -99,7 +104,7 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
     if (!isConnected && (waits += seconds) > patience) return end("no connection");
     if (!isConnected || beat.empty()) return;
     if ((silent += seconds) > silence) return end("silence");
-    if ((sinceBeat += seconds) < interval) return;
+    if ((sinceBeat += seconds) < interval || std::exchange(isBeating, true)) return;
     sinceBeat = 0;
     beatSent = Clock::now();
     out += beat;
@@ -107,20 +112,24 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
   }
 
   // The frame is over when the server says so, which waits for all wires that have joined. Those of one game end it
-  // together: first all join, then all say that they are done.
+  // together: first all join, before they say anything else, then all say that they are done.
   void join() {
     if (hasJoined) return;
     wait(isConnected);
-    sendMark();
-    wait(isMarked);
     hasJoined = true;
+    const std::string waiting = std::exchange(out, {});
+    endFrame();
+    out += waiting;
+    write();
+    awaitFrameEnd();
   }
-  void sendMark() {
+  void endFrame() {
     if (isOver || closesWhenSent) return;
     isMarked = false;
     out += framing.mark();
     write();
   }
+  void awaitFrameEnd() { wait(isMarked); }
 
   void wait(const bool& done) {
     const auto until =
@@ -136,32 +145,26 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
   char chunk[4096];
   std::string in, out, going;
   bool isConnected = false, isWriting = false, closesWhenSent = false, isOver = false;
-  bool hasJoined = false, isMarked = true;
+  bool hasJoined = false, isMarked = true, isBeating = false;
   double waits = 0, patience = 10;
   std::string beat;
   double interval = 0, silence = 0, sinceBeat = 0, silent = 0, latency = 0;
   Clock::time_point beatSent;
 };
 
-namespace {
-
 /// Looks after all wires, once a frame as long as there are some.
-class Exchange final : public Object {
+class Link::Exchange final : public Object {
  public:
-  template <class Wire>
+  static Exchange& own() {
+    static const Ref<Exchange> one(new Exchange);
+    return *one;
+  }
   void add(std::shared_ptr<Wire> wire) {
-    wires_.push_back({[wire] { return wire->isOver; }, [wire](double seconds) { wire->pass(seconds); },
-                      [wire] { wire->join(); }, [wire] { wire->sendMark(); }, [wire] { wire->wait(wire->isMarked); }});
+    wires_.push_back(std::move(wire));
     lookEachFrame();
   }
 
  private:
-  struct Entry {
-    std::function<bool()> isOver;
-    std::function<void(double)> pass;
-    std::function<void()> join, endFrame, awaitFrameEnd;
-  };
-
   void lookEachFrame() {
     if (!std::exchange(looking_, true)) director().runOnMain(Callback<>(this, &Exchange::look));
   }
@@ -169,28 +172,21 @@ class Exchange final : public Object {
     constexpr auto kLongest = std::chrono::milliseconds(2);
     looking_ = false;
     const auto until = Clock::now() + kLongest;
-    const std::vector<Entry> wires = wires_;
-    for (const Entry& wire : wires) wire.pass(director().getFrameInterval());
+    const auto wires = wires_;
+    for (const auto& wire : wires) wire->pass(director().getFrameSeconds());
     if (patienceForMarks > 0)
-      for (const auto step : {&Entry::join, &Entry::endFrame, &Entry::awaitFrameEnd})
-        for (const Entry& wire : wires)
-          if (!wire.isOver()) (wire.*step)();
+      for (const auto step : {&Wire::join, &Wire::endFrame, &Wire::awaitFrameEnd})
+        for (const auto& wire : wires)
+          if (!wire->isOver) (*wire.*step)();
     while (context().poll_one() && Clock::now() < until) {
     }
-    std::erase_if(wires_, [](const Entry& wire) { return wire.isOver(); });
+    std::erase_if(wires_, [](const auto& wire) { return wire->isOver; });
     if (!wires_.empty()) lookEachFrame();
   }
 
-  std::vector<Entry> wires_;
+  std::vector<std::shared_ptr<Wire>> wires_;
   bool looking_ = false;
 };
-
-Exchange& exchange() {
-  static const Ref<Exchange> own(new Exchange);
-  return *own;
-}
-
-}  // namespace
 
 Link::Link() = default;
 Link::~Link() { close(); }
@@ -208,7 +204,7 @@ void Link::open(const std::string& host, uint16_t port, double patience) {
   wire_->out = std::move(waiting);
   wire_->patience = patience;
   wire_->connect(host, port);
-  exchange().add(wire_);
+  Exchange::own().add(wire_);
 }
 
 void Link::send(std::string message) {
@@ -221,6 +217,7 @@ void Link::keepAlive(std::string beat, double interval, double silence) {
   wire_->beat = std::move(beat);
   wire_->interval = interval, wire_->silence = silence;
   wire_->sinceBeat = wire_->silent = 0;
+  wire_->isBeating = false;
 }
 
 long Link::getLatency() const { return std::lround(wire_->latency * 1000); }

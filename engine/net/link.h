@@ -22,8 +22,8 @@ class Link final : public Object {
   /// Within so many seconds, or it closes. What is sent before it is open goes out then.
   void open(const std::string& host, uint16_t port, double patience = 10);
   void send(std::string message);
-  /// Sends this message again and again, the heartbeat, which the server sends back; and closes when nothing has come
-  /// for so many seconds.
+  /// Sends this message again and again, the heartbeat, which the server sends back (no other leaves before it is
+  /// there); and closes when nothing has come for so many seconds.
   void keepAlive(std::string beat, double interval, double silence);
   long getLatency() const;  ///< milliseconds that the last beat has been under way, there and back
   void closeWhenSent();
@@ -35,10 +35,11 @@ class Link final : public Object {
 
   /// For runs by script: a frame ends for all games on a server together. One that waits longer than so many real
   /// seconds closes.
-  static void followFrames(double patience = 30);
+  static void followFrames(double patience = 600);
 
  private:
   struct Wire;
+  class Exchange;
   std::shared_ptr<Wire> wire_;
 };
 

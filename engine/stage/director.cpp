@@ -112,11 +112,12 @@ void Director::runOnMain(std::function<void()> work) {
 
 void Director::runFrame(float seconds) {
   if (stopped_) return;
+  seconds_ = std::min(seconds, kLongestTick);
   doWaitingWork();
   if (ended_) return;
   if (!paused_) {
     const bool rested = std::exchange(rested_, false);
-    scheduler_->advance(rested ? static_cast<float>(interval_) : std::min(seconds, kLongestTick));
+    scheduler_->advance(static_cast<float>(rested ? interval_ : seconds_));
   }
   changeScene();
   draw();

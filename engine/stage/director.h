@@ -58,6 +58,8 @@ class Director {
   /// The nominal length of a frame, whatever the last one measured: speeds are points per interval.
   double getFrameInterval() const { return interval_; }
   void setFrameInterval(double seconds) { interval_ = seconds; }
+  /// How long the last one took. A stall counts for no more than a tenth of a second.
+  double getFrameSeconds() const { return seconds_; }
   Scheduler* getScheduler() const { return scheduler_.get(); }
   ActionManager* getActionManager() const { return actionManager_.get(); }
 
@@ -95,7 +97,7 @@ class Director {
 
   Size frame_{960, 640}, window_{480, 320};
   float contentScale_ = 2;
-  double interval_ = 1.0 / 30;
+  double interval_ = 1.0 / 30, seconds_ = interval_;
   bool paused_ = false, stopped_ = false, ended_ = false;
   bool rested_ = true;
   Ref<Scheduler> scheduler_;

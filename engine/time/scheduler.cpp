@@ -163,7 +163,8 @@ void Scheduler::advance(float seconds) {
       if (!timer.target || timer.target->paused || timer.born >= tick || timer.calling) continue;
       timer.elapsed += seconds;
       if (timer.elapsed + kRounding >= timer.wait) call(timer);
-      if (holders() == static_cast<uint32_t>(depth_)) return;  // only its ticks hold it still: its time is over
+      if (holders() == static_cast<uint32_t>(depth_))
+        return void(--depth_);  // only its ticks hold it: its time is over
     }
   }
   if (--depth_ == 0 && ended_) sweep();

@@ -303,12 +303,11 @@ void leave(Guest& who) {
   leaveRoom(who);
 }
 
-/// A line may be dead though nobody has hung up. Whoever meets him in a fight doesn't wait for long.
+/// A line may be dead though nobody has hung up. Whoever meets him in a fight doesn't wait for long: the line for that
+/// is never silent.
 void lookAfter(Guest& who) {
   constexpr int kInLobby = 20, kInFight = 5;
-  const Player* player = who.as<Player>();
-  const bool fights = who.as<Fighter>() || (player && player->room && player->room->isFighting());
-  if (who.silence >= (fights ? kInFight : kInLobby)) who.hangUp();
+  if (who.silence >= (who.as<Fighter>() ? kInFight : kInLobby)) who.hangUp();
 }
 
 const Hears duels(Guest::kDuels, {{LOGIN, signIn},

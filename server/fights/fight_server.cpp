@@ -162,7 +162,7 @@ void FightServer::House::accept() {
 
 void FightServer::House::heard(Seat& who) {
   if (who.said == who.framing.mark()) {
-    if (!std::exchange(who.follows, true)) return who.send(who.said);  // he has joined, and ends the next one
+    if (!std::exchange(who.follows, true)) return who.sendNow(who.said);  // he has joined, and ends the next one
     who.isDone = true;
     return endFrame();
   }
