@@ -8,6 +8,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/registry.h"
 #include "Classes/pictures/transition_slide_in.h"
 #include "engine/core/log.h"
@@ -109,8 +110,7 @@ constexpr struct {
 
 template <class Table>
 auto find(const Table& table, G::GLOBAL_STATE state) {
-  const auto row = std::find_if(std::begin(table), std::end(table), [&](auto& r) { return r.state == state; });
-  return row == std::end(table) ? nullptr : row;
+  return findIf(table, [&](auto& r) { return r.state == state; });
 }
 
 bool isOneOf(G::GLOBAL_STATE state, std::initializer_list<G::GLOBAL_STATE> states) {

@@ -7,6 +7,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/map_data.h"
 #include "Classes/lib/fields.h"
+#include "Classes/lib/find.h"
 
 namespace {
 
@@ -23,8 +24,7 @@ Ref<const T> record(unsigned id, const char* row) {
 
 template <class T>
 const T* find(const std::map<unsigned, Ref<const T>>& records, unsigned id) {
-  const auto at = records.find(id);
-  return at == records.end() ? nullptr : at->second.get();
+  return findAt(records, id);
 }
 
 }  // namespace
@@ -41,8 +41,7 @@ const QZObjData* getDefaultDataByType(DATA_TYPE type) {
       {ENEMY_SKILL_DESC_DATA, record<QZEnemySkillDescData>(3910301, R"({"cd": 20, "max_dist": 30000})")},
       {ROLE_SKILL_DESC_DATA, record<QZRoleSkillDescData>(10000, R"({"cd": 3, "max_dist": 4900})")},
       {SUBLEVEL_DATA, record<QZSubLevelData>(700001, R"({"nextlevelid": 700002, "name": "无节操策划关卡"})")}};
-  const auto at = defaults.find(type);
-  return at == defaults.end() ? nullptr : at->second.get();
+  return findAt(defaults, type);
 }
 
 const QZBulletData* bulletDataByID(unsigned id) {

@@ -7,6 +7,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/net/common_fields.h"
@@ -90,10 +91,7 @@ QZTimeLimitLevelInfo::State QZTimeLimitLevelInfo::stateAt(time_t now) const {
 
 bool QZTimeLimitLevelInfo::getIsOpen() const { return stateAt(qzGetServerNow()).isOpen; }
 
-const QZTimeLimitLevelInfo::Entry* QZTimeLimitLevelInfo::find(int level) const {
-  const auto entry = levels.find(level);
-  return entry == levels.end() ? nullptr : &entry->second;
-}
+const QZTimeLimitLevelInfo::Entry* QZTimeLimitLevelInfo::find(int level) const { return findAt(levels, level); }
 
 bool QZTimeLimitLevelInfo::isEnterChanceUsedUp(int level) const {
   const Entry* entry = find(level);

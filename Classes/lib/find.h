@@ -2,20 +2,31 @@
 #include <algorithm>
 #include <functional>
 
-// Somebody in a list, or null when he isn't there. Where it holds handles, whom that handle holds.
+// What stands somewhere, or null when nothing does. Where that is a handle, whom it holds.
+
+template <class Entry>
+auto* heldBy(Entry& entry) {
+  if constexpr (requires { entry.get(); })
+    return entry.get();
+  else
+    return &entry;
+}
 
 template <class List, class Fits>
-auto* findIf(List& list, Fits fits) {
+auto findIf(List&& list, Fits fits) {
   const auto at = std::ranges::find_if(list, fits);
-  const bool isThere = at != std::ranges::end(list);
-  if constexpr (requires { at->get(); })
-    return isThere ? at->get() : nullptr;
-  else
-    return isThere ? &*at : nullptr;
+  return at == std::ranges::end(list) ? nullptr : heldBy(*at);
 }
 
 ///   return findBy(campaigns_, type, &Info::type);
 template <class List, class Key, class Part>
-auto* findBy(List& list, const Key& key, Part part) {
+auto findBy(List&& list, const Key& key, Part part) {
   return findIf(list, [&](const auto& one) { return std::invoke(part, one) == key; });
+}
+
+/// In a map.
+template <class Map, class Key>
+auto findAt(Map&& map, const Key& key) {
+  const auto at = map.find(key);
+  return at == map.end() ? nullptr : heldBy(at->second);
 }

@@ -5,6 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/pet_equip_item.h"
+#include "Classes/lib/find.h"
 #include "Classes/pets/pet.h"
 
 // What a pet wears, and the pills in its seven stars.
@@ -46,8 +47,7 @@ const QZPetPillData* pillOf(int id) {
 // --- Eight diagrams
 
 QZPetEquipItem* Pet::getEquipItemByType(int type) const {
-  const auto piece = std::find_if(gear_.begin(), gear_.end(), [&](auto& one) { return one->getEquipType() == type; });
-  return piece == gear_.end() ? nullptr : piece->get();
+  return findIf(gear_, [&](auto& one) { return one->getEquipType() == type; });
 }
 
 bool Pet::equipEightDiagrams(QZPetEquipItem* piece) {

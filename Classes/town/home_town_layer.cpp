@@ -6,6 +6,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/lib/find.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
@@ -88,8 +89,7 @@ void QZHomeTownLayer::addPeople() {
 }
 
 TownNPC* QZHomeTownLayer::getNPCById(unsigned id) const {
-  const auto npc = std::find_if(people_.begin(), people_.end(), [&](auto& one) { return one->getNPCId() == id; });
-  return npc == people_.end() ? nullptr : npc->get();
+  return findIf(people_, [&](auto& one) { return one->getNPCId() == id; });
 }
 
 Point QZHomeTownLayer::getNPCPosInMapByID(unsigned id) const {

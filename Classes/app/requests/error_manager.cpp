@@ -4,6 +4,7 @@
 
 #include "Classes/app/application.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/lib/find.h"
 #include "engine/stage/node.h"
 
 namespace {
@@ -29,9 +30,7 @@ void QZErrorManager::registerErrorHandler(std::string_view tag, QZErrorHandler* 
 QZErrorHandler* QZErrorManager::getHandlerOf(std::string_view tag) const {
   const auto at = handlers_.find(tag);
   if (at == handlers_.end()) return nullptr;
-  const auto living =
-      std::find_if(at->second.begin(), at->second.end(), [](const auto& one) { return one != nullptr; });
-  return living == at->second.end() ? nullptr : living->get();
+  return findIf(at->second, [](const auto& one) { return one != nullptr; });
 }
 
 void QZErrorManager::eraseHandler(std::string_view tag) {

@@ -2,6 +2,7 @@
 
 #include "Classes/battle/controls/joystick_button.h"
 #include "Classes/battle/controls/joystick_pad.h"
+#include "Classes/lib/find.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/platform/keys.h"
@@ -61,10 +62,7 @@ bool QZJoystickLayer::init(DIRECTION_CONTROL_TYPE type, unsigned openSlots, QZJo
   return true;
 }
 
-QZJoystickButton* QZJoystickLayer::getButton(int unit) const {
-  const auto found = buttons_.find(unit);
-  return found == buttons_.end() ? nullptr : found->second.get();
-}
+QZJoystickButton* QZJoystickLayer::getButton(int unit) const { return findAt(buttons_, unit); }
 
 Rect QZJoystickLayer::getBoxOf(int unit) const {
   const QZJoystickButton* button = getButton(unit);

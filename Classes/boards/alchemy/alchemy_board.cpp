@@ -5,6 +5,7 @@
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/help/help_layer.h"
 #include "Classes/items/bag/bag_manager.h"
+#include "Classes/lib/find.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/lesson_step.h"
@@ -99,10 +100,7 @@ void QZAlchemyBoardLayer::showHelp(Object*) {
 
 // --- Lessons
 
-AlchemyPage* QZAlchemyBoardLayer::getPage(AlchemyTab tab) const {
-  const auto at = pages_.find(tab);
-  return at == pages_.end() ? nullptr : at->second.get();
-}
+AlchemyPage* QZAlchemyBoardLayer::getPage(AlchemyTab tab) const { return findAt(pages_, tab); }
 
 Point QZAlchemyBoardLayer::getTabPosInWorldSpace(AlchemyTab tab) const {
   return getTabNavigation().getTabPosInWorldSpace(tab);

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "Classes/lib/find.h"
+
 // --- Buttons
 
 static std::map<int, ItemAction::Act>& actions() {
@@ -12,10 +14,7 @@ static std::map<int, ItemAction::Act>& actions() {
 
 void ItemAction::enter(int button, Act act) { actions()[button] = std::move(act); }
 
-const ItemAction::Act* ItemAction::find(int button) {
-  const auto at = actions().find(button);
-  return at == actions().end() ? nullptr : &at->second;
-}
+const ItemAction::Act* ItemAction::find(int button) { return findAt(actions(), button); }
 
 // --- Windows
 

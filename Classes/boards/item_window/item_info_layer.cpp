@@ -7,6 +7,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/gear/gear.h"
+#include "Classes/lib/find.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -94,10 +95,7 @@ bool QZItemInfoLayer::addBlock(int key, BLOCK_TYPE type) {
 
 bool QZItemInfoLayer::addBlock(int key, QZBlockDesc block) { return descs_.emplace(key, std::move(block)).second; }
 
-const QZBlockDesc* QZItemInfoLayer::getBlockDesc(int key) const {
-  const auto at = descs_.find(key);
-  return at == descs_.end() ? nullptr : &at->second;
-}
+const QZBlockDesc* QZItemInfoLayer::getBlockDesc(int key) const { return findAt(descs_, key); }
 
 void QZItemInfoLayer::addAttributeBlockForForge(QZItem* item) {
   if (!item) return;
@@ -206,10 +204,7 @@ void QZItemInfoLayer::setTouchPriority(int priority) {
   if (getInfoContainer()) getInfoContainer()->setTouchPriority(priority);
 }
 
-QZSingleButton* QZItemInfoLayer::buttonByTag(int tag) const {
-  const auto at = buttons_.find(tag);
-  return at == buttons_.end() ? nullptr : at->second.get();
-}
+QZSingleButton* QZItemInfoLayer::buttonByTag(int tag) const { return findAt(buttons_, tag); }
 void QZItemInfoLayer::setButtonEnabledByTag(int tag, bool enabled) {
   if (QZSingleButton* button = buttonByTag(tag)) button->setEnabled(enabled);
 }

@@ -14,6 +14,7 @@
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/items/gear/swallowing.h"
 #include "Classes/items/lists/bag_lists.h"
+#include "Classes/lib/find.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
@@ -58,8 +59,7 @@ Rect showPill(Node& board) {
 
 Pet* evolvedOne() {
   const auto& all = pets().getPets();
-  const auto one = std::ranges::find_if(all, [](auto& pet) { return pet->getStage() >= Pet::LAST_STAGE; });
-  return one == all.end() ? nullptr : one->get();
+  return findIf(all, [](auto& pet) { return pet->getStage() >= Pet::LAST_STAGE; });
 }
 
 /// He keeps them, as his hero's first karma.

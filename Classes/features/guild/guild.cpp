@@ -8,6 +8,7 @@
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/buildings/warehouse.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
@@ -64,8 +65,7 @@ void QZGuildInfo::deserializeAndUpdateFromJsonValue(const Json::Value& json) {
 // --- People
 
 QZGuildMember* QZGuildInfo::getMemberByRID(int rid) const {
-  const auto member = std::ranges::find(members_, rid, [](const auto& one) { return one->getRid(); });
-  return member == members_.end() ? nullptr : member->get();
+  return findBy(members_, rid, [](const auto& one) { return one->getRid(); });
 }
 
 void QZGuildInfo::addGuildMember(QZGuildMember* member) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/items/bag/bag.h"
+#include "Classes/lib/find.h"
 
 struct Bench::Reserved : Object {
   std::vector<Slot> slots;
@@ -59,8 +60,7 @@ const std::vector<Bench::Slot>& Bench::getSlots() const {
 }
 
 static const Bench::Slot* find(const std::vector<Bench::Slot>& slots, int number) {
-  const auto at = std::find_if(slots.begin(), slots.end(), [=](const auto& slot) { return slot.number == number; });
-  return at == slots.end() ? nullptr : &*at;
+  return findIf(slots, [=](const auto& slot) { return slot.number == number; });
 }
 
 QZItem* Bench::itemAt(int number) const {

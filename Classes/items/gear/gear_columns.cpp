@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/lib/attributes.h"
+#include "Classes/lib/find.h"
 
 namespace {
 
@@ -85,7 +86,5 @@ constexpr GearAttribute kAttributes[] = {
 std::span<const GearAttribute> gearAttributes() { return kAttributes; }
 
 const GearAttribute* gearAttribute(std::string_view key) {
-  const auto* row =
-      std::find_if(std::begin(kAttributes), std::end(kAttributes), [&](auto& one) { return one.key == key; });
-  return row == std::end(kAttributes) ? nullptr : row;
+  return findIf(kAttributes, [&](auto& one) { return one.key == key; });
 }

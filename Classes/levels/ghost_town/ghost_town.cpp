@@ -5,6 +5,7 @@
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/levels/ghost_town/ghost_shop.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/read_each.h"
 
@@ -70,7 +71,4 @@ void GhostTown::ranksGotten(const Json::Value& reply, const Json::Value& asked) 
   ranks_[getIntValueFromJson(asked["levelid"], 0)] = std::move(list);
 }
 
-const GhostTownRankList* GhostTown::getLevelGhostTownRankList(int level) const {
-  const auto found = ranks_.find(level);
-  return found == ranks_.end() ? nullptr : &found->second;
-}
+const GhostTownRankList* GhostTown::getLevelGhostTownRankList(int level) const { return findAt(ranks_, level); }

@@ -5,6 +5,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/lib/find.h"
 
 static std::vector<SpotKind::Row>& rows() {
   static std::vector<SpotKind::Row> all;
@@ -17,10 +18,7 @@ SpotKind::SpotKind(const Row& row) { rows().push_back(row); }
 const SpotKind::Row* SpotKind::find(int subLevelId) {
   const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(subLevelId);
   const int type = level ? level->spot_info_type : 0;
-  const auto first = [](auto fits) {
-    const auto at = std::find_if(rows().begin(), rows().end(), fits);
-    return at == rows().end() ? nullptr : &*at;
-  };
+  const auto first = [](auto fits) { return findIf(rows(), fits); };
   const Row* named = first([&](const Row& row) { return row.firstLevel <= subLevelId && subLevelId <= row.lastLevel; });
   return named || type == 0 ? named : first([&](const Row& row) { return row.spotInfoType == type; });
 }

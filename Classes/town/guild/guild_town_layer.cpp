@@ -5,6 +5,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/guild/guild.h"
+#include "Classes/lib/find.h"
 #include "Classes/world/portals/portal.h"
 
 QZGuildTownLayer* QZGuildTownLayer::create(const QZLevelData* level, QZGuildInfo& guild) {
@@ -30,8 +31,7 @@ void QZGuildTownLayer::addBuildings(QZGuildInfo& guild) {
 }
 
 QZGuildBuildingSprite* QZGuildTownLayer::getBuilding(int id) const {
-  const auto building = std::ranges::find(buildings_, id, [](const auto& one) { return one->getBuildingID(); });
-  return building == buildings_.end() ? nullptr : building->get();
+  return findBy(buildings_, id, [](const auto& one) { return one->getBuildingID(); });
 }
 
 Point QZGuildTownLayer::getBuildingPosInTownLayer(int id) const {

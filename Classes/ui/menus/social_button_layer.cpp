@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/lib/find.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/warn_mask_manager.h"
@@ -69,8 +70,7 @@ void QZSocialButtonLayer::refresh() {
 }
 
 QZSingleButton* QZSocialButtonLayer::getButtonByTag(int board) const {
-  const auto at = std::ranges::find_if(buttons_, [&](const auto& button) { return button->getTag() == board; });
-  return at == buttons_.end() ? nullptr : at->get();
+  return findIf(buttons_, [&](const auto& button) { return button->getTag() == board; });
 }
 
 void QZSocialButtonLayer::setEnabled(bool enabled) {

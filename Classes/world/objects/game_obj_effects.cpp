@@ -1,6 +1,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
@@ -128,8 +129,7 @@ void QZGameObj::removeGameObjEventDelegate(QZGameObjEventDelegate* delegate) {
 namespace {
 const std::vector<QZCookedNum<unsigned>>* commonSkills(const QZGameObjData& data) {
   const auto* fight = QZGameSceneProtocol::running();
-  const auto at = data.common_skill.find(fight ? static_cast<int>(fight->getLevelId()) : 0);
-  return at == data.common_skill.end() ? nullptr : &at->second;
+  return findAt(data.common_skill, fight ? static_cast<int>(fight->getLevelId()) : 0);
 }
 const QZGameObjCommonSkillData* commonSkill(unsigned id) {
   return QZDataManager::sharedManager()->getData<QZGameObjCommonSkillData>(id);

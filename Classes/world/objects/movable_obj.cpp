@@ -1,5 +1,6 @@
 #include "Classes/world/objects/movable_obj.h"
 
+#include "Classes/lib/find.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/movable_spr.h"
@@ -185,10 +186,7 @@ bool QZMovableObj::addFrameAnimation(int key, const std::string& path, const std
   return true;
 }
 
-QZAnimation* QZMovableObj::getAnimationByKey(int key) const {
-  const auto at = animations_.find(key);
-  return at == animations_.end() ? nullptr : at->second.get();
-}
+QZAnimation* QZMovableObj::getAnimationByKey(int key) const { return findAt(animations_, key); }
 
 void QZMovableObj::switchAnimation(int key, bool force, float delay, unsigned startFrame) {
   if (!sprite_ || (key == animationKey_ && !force)) return;

@@ -4,6 +4,7 @@
 
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item_attributes.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/prayer_limits.h"
 #include "Classes/lib/read_each.h"
 
@@ -48,8 +49,7 @@ float QZGuildAltarBuilding::getPrayEquipPropMaxValue(int degree, std::string_vie
 }
 
 const QZGuildAltarSkillUpgradeInfo* QZGuildAltarBuilding::getSkillUpgradeInfoByID(int skill) const {
-  const auto info = std::ranges::find(skills_, skill, [](auto& one) { return one.skillID.raw(); });
-  return info == skills_.end() ? nullptr : &*info;
+  return findBy(skills_, skill, [](auto& one) { return one.skillID.raw(); });
 }
 
 void QZGuildAltarBuilding::updateSkillDamagePlus(int skill, const Json::Value& json) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/features/gifts/item_list.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
@@ -38,8 +39,7 @@ void QZGuildBlessBuilding::readOwn(const Json::Value& json) {
 }
 
 const QZGuildBlessTypeInfo* QZGuildBlessBuilding::getGuildBlessInfoByType(int type) const {
-  const auto info = std::ranges::find(types_, type, [](const auto& one) { return one.blessType.raw(); });
-  return info == types_.end() ? nullptr : &*info;
+  return findBy(types_, type, [](const auto& one) { return one.blessType.raw(); });
 }
 
 void QZGuildBlessBuilding::decreaseGuildBlessTimesByType(int type) {

@@ -4,6 +4,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/feature_data.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
@@ -20,10 +21,7 @@ GuildBuildingKind::Row::Row(GuildBuildingKind kind) {
 
 std::span<const GuildBuildingKind> guildBuildingKinds() { return kinds(); }
 
-const GuildBuildingKind* guildBuildingKind(int id) {
-  const auto kind = std::ranges::find(guildBuildingKinds(), id, &GuildBuildingKind::id);
-  return kind == guildBuildingKinds().end() ? nullptr : &*kind;
-}
+const GuildBuildingKind* guildBuildingKind(int id) { return findBy(guildBuildingKinds(), id, &GuildBuildingKind::id); }
 
 const Fields<QZGuildBuildingInfo>& QZGuildBuildingInfo::fields() {
   using B = QZGuildBuildingInfo;

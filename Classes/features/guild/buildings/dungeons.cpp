@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/lib/find.h"
 #include "Classes/lib/read_each.h"
 
 const GuildBuildingKind::Row entered({.id = GUILD_DUNGEON,
@@ -32,6 +33,5 @@ void QZGuildDungeonBuilding::readOwn(const Json::Value& json) {
 }
 
 QZGuildDungeonInfo* QZGuildDungeonBuilding::getDungeon(int level) {
-  const auto at = std::ranges::find(dungeons_, level, [](const auto& one) { return one.levelId.raw(); });
-  return at == dungeons_.end() ? nullptr : &*at;
+  return findBy(dungeons_, level, [](const auto& one) { return one.levelId.raw(); });
 }

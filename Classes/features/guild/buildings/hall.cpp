@@ -1,5 +1,6 @@
 #include "Classes/features/guild/buildings/hall.h"
 
+#include "Classes/lib/find.h"
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
@@ -31,7 +32,4 @@ const Fields<QZGuildHall>& QZGuildHall::fields() {
 
 void QZGuildHall::readOwn(const Json::Value& json) { updateRecord(*this, json); }
 
-const QZGuildHallBuildTypeInfo* QZGuildHall::getBuildTypeInfo(int type) const {
-  const auto info = buildTypes_.find(type);
-  return info == buildTypes_.end() ? nullptr : &info->second;
-}
+const QZGuildHallBuildTypeInfo* QZGuildHall::getBuildTypeInfo(int type) const { return findAt(buildTypes_, type); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/features/gifts/item_list.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
@@ -32,8 +33,7 @@ void QZGuildWarehouse::readOwn(const Json::Value& json) {
 }
 
 const QZGuildWarehouseDonateInfo* QZGuildWarehouse::getDonateInfo(int material) const {
-  const auto info = std::ranges::find(infos_, material, &QZGuildWarehouseDonateInfo::getMaterialID);
-  return info == infos_.end() ? nullptr : &*info;
+  return findBy(infos_, material, &QZGuildWarehouseDonateInfo::getMaterialID);
 }
 
 void QZGuildWarehouse::refreshDonateInfo(int material, const Json::Value& json) {
