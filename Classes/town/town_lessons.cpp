@@ -10,6 +10,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_obj.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/town/town_scene.h"
 #include "Classes/ui/guide/guide_manager.h"
@@ -25,16 +26,22 @@ constexpr unsigned kFirstWay = 900021, kBackToFight = 900024, kFurther = 900026,
 constexpr unsigned kPlaces = 900000;  // on the world map
 constexpr int kFirstLevel = 700001;
 
-const Lessons kLessons{{kFirstWay},                      // out by a gate
-                       {AlchemyLessons::kForging, 5},    // from here on he can wear what he makes
-                       {kBackToFight, 5},                // by the other gate
-                       {AlchemyLessons::kComposing, 8},  // stones
-                       {kFurther, 8},                    // to use them
-                       {kPets, 2},                       // one fights beside him
-                       {StoreLesson::kSequence, 6},      // the first purchase
-                       {kPassiveSkills, 3},              // one of them
-                       {kMissions, 4},                   // where they are
-                       PetLessons::kEvolution,           // as soon as one can
+/// What the alchemist gives him for a lesson, and what becomes of it.
+bool hasRoom() {
+  constexpr unsigned kCells = 5;
+  return bag().bagFreeVolume() >= kCells;
+}
+
+const Lessons kLessons{{kFirstWay},                               // out by a gate
+                       {AlchemyLessons::kForging, 5, hasRoom},    // from here on he can wear what he makes
+                       {kBackToFight, 5},                         // by the other gate
+                       {AlchemyLessons::kComposing, 8, hasRoom},  // stones
+                       {kFurther, 8},                             // to use them
+                       {kPets, 2},                                // one fights beside him
+                       {StoreLesson::kSequence, 6},               // the first purchase
+                       {kPassiveSkills, 3},                       // one of them
+                       {kMissions, 4},                            // where they are
+                       PetLessons::kEvolution,                    // as soon as one can
                        PetLessons::kGear,
                        {KarmaLesson::kSequence, 35},  // six pieces
                        {kArtifact, QZPlayer::ARTIFACT_OPENS}};

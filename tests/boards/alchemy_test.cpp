@@ -97,6 +97,13 @@ TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
   play(1);
   EXPECT_FALSE(player().getAutoPlaceLuckyWhenEnhance());
   EXPECT_EQ(bag().anyItemByDataID(502123)->getAmount(), 1u);
+
+  player().setAutoPlaceLuckyWhenEnhance(true), player().setAutoPlaceGraceWhenEnhance(true);
+  board->getPage(ALCHEMY_ENHANCE)->updateContent();
+  tap({120, 162});
+  play(.1f);
+  EXPECT_FALSE(player().getAutoPlaceLuckyWhenEnhance());
+  EXPECT_EQ(read(*scene).find("是否进行购买"), std::string::npos) << "he hasn't touched the other one";
 }
 
 TEST_F(AlchemyTest, ALessonsAttemptSucceedsWithoutTheServer) {

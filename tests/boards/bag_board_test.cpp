@@ -93,14 +93,18 @@ TEST_F(BagBoard, ItemsAreWornUsedAndSold) {
   EXPECT_EQ(told(), "卖出1个粗布衣获得25灵魂 ");
   EXPECT_EQ(bag().getSpirit(), 2025);
 
-  QZItem* precious = get(legend);
-  choose(precious, SELL);
-  answer(QZAlertLayer::TAG_CANCEL);
-  EXPECT_TRUE(bag().containsItem(precious));
-  choose(precious, SELL);
-  answer(QZAlertLayer::TAG_OK);
-  EXPECT_FALSE(bag().containsItem(precious));
-  EXPECT_EQ(bag().getSpirit(), 2025 + 1500);
+  auto *enhanced = static_cast<QZEquipItem*>(get(coat)), *withBall = static_cast<QZEquipItem*>(get(coat));
+  enhanced->getEnhancePlus()->setAttribute(ENHANCEMENT, 1);
+  withBall->getAuraSlots()[0].state = 514001;
+  for (QZItem* precious : {get(legend), static_cast<QZItem*>(enhanced), static_cast<QZItem*>(withBall)}) {
+    choose(precious, SELL);
+    answer(QZAlertLayer::TAG_CANCEL);
+    EXPECT_TRUE(bag().containsItem(precious));
+    choose(precious, SELL);
+    answer(QZAlertLayer::TAG_OK);
+    EXPECT_FALSE(bag().containsItem(precious));
+  }
+  EXPECT_EQ(bag().getSpirit(), 2025 + 1500 + 25 + 25);
 }
 
 TEST_F(BagBoard, ALessonLeadsToTheButton) {

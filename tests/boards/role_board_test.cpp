@@ -86,6 +86,7 @@ TEST_F(RoleBoardTest, NoMoreKarmaIsGivenUpThanThePieceCanTake) {
   for (const Point button : {kTickSeveral, kTickAll, kExtract}) tap(button), play(.3f);
   play(1);
   EXPECT_EQ(piece->getGrade(), 7);
+  EXPECT_NE(read(*window).find("已达到品质上限"), std::string::npos);
   EXPECT_EQ(bag().getSpirit(), 8'000) << "two of five were enough";
 }
 

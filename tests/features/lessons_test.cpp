@@ -42,6 +42,16 @@ TEST_F(LessonsTest, NoneLocksTheScreen) {
   EXPECT_EQ(owned(kForged), 1u);
 }
 
+TEST_F(LessonsTest, AFullBagLocksNone) {
+  hero().setLevel(13);
+  player().markGuideSequenceComplete(900000);
+  while (bag().bagFreeVolume() > 4) bag().addItemToBag(511101, 1u);
+  for (int visit = 0; visit < 2; ++visit) {
+    enter(QZTownScene::create());
+    EXPECT_TRUE(follow()) << "locked in step " << player().getCurrentGuideStepID();
+  }
+}
+
 TEST_F(LessonsTest, WhoeverSkipsAllHasWhatHisLevelOpens) {
   for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA))
     player().skipGuideSequence(record->id);

@@ -238,7 +238,7 @@ TEST_F(GuideTest, TargetsKeepTheirPlaceInAWiderWindow) {
     record->target_type = mode;
     record->target_x = 100;
     record->target_w = record->target_h = 40;
-    const Rect target = QZGuideStep::create(nullptr, record)->getTargetRect();
+    const Rect target = QZGuideStep::create(record)->getTargetRect();
     EXPECT_FLOAT_EQ(target.origin.x, x) << mode;
     EXPECT_FLOAT_EQ(target.origin.y, 0) << mode;
   }
@@ -251,7 +251,7 @@ TEST_F(GuideTest, TheHandShowsWhatToDo) {
   record->finger_action_repeat_times = 1;
   Node* hand = ui::picture("btn_text_confirm.png");
   scene->addChild(hand);
-  hand->runAction(QZGuideStep::create(nullptr, record)->getFingerAction());
+  hand->runAction(QZGuideStep::create(record)->getFingerAction());
   for (float x : {15, 5, 15, 5}) {  // it presses for as long as that takes, always to the end
     play(.4f);
     EXPECT_NEAR(hand->getPositionX(), x, .1f);

@@ -105,6 +105,13 @@ TEST_F(PagesTest, GoesWhereItIsToldWithinItsPages) {
   EXPECT_FALSE(view->getIsTurningPage());
   EXPECT_EQ(shown(view), "3 ");
 
+  view->pageDown(.4f);
+  frames(3);
+  pages.count = 2;
+  view->reloadData();
+  frames(20);
+  EXPECT_EQ(shown(view), "1 ") << "the page that it was turning to has gone";
+
   pages.count = 100;
   view->reloadData();
   const Node* row = view->getChildren()[1];

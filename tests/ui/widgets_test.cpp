@@ -281,6 +281,13 @@ TEST_F(WidgetsTest, RedPointsGoWithATouchAndParentsWithTheirLastChild) {
   tap({300, 100});
   EXPECT_EQ(marked(), "0000");
   warnings->showWarn(2);
+  const Ref<Node> inside(make(250));
+  warnings->addInside(2, inside);
+  warnings->seen(2);
+  EXPECT_EQ(marked(), "0001") << "he has opened it, but not looked at what is new there";
+  tap({250, 100});
+  EXPECT_EQ(marked(), "0000");
+  warnings->showWarn(2);
   warnings->cleanContainerMap();
   tap({400, 100});
   EXPECT_EQ(marked(), "0001");

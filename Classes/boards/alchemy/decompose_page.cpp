@@ -66,11 +66,9 @@ void QZDecomposeLayer::updateContent() {
   points_->setNeeded(price.isKnown() ? price.now : 0, price.isKnown() ? price.usual : 0);
 }
 
-/// All that he has made of it goes with it.
 void QZDecomposeLayer::askToDecompose(Object*) {
   auto* piece = dynamic_cast<Gear*>(slots_->itemAt(kPiece));
-  const bool isImproved = piece && (getItemEnhanceLevel(piece) || valueOr(piece->getAttribute(DEGREE)) > 0);
-  if (!isImproved || QZDecomposeManager::whyNotDecompose(piece)) return decompose();
+  if (!piece || !isImproved(piece) || QZDecomposeManager::whyNotDecompose(piece)) return decompose();
   confirm("该装备已经强化或进阶, 确定要分解吗? ", {this, &QZDecomposeLayer::decompose});
 }
 

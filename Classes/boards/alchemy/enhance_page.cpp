@@ -135,13 +135,13 @@ Enhancing QZEnhanceLayer::whatLiesThere() const {
 }
 
 void QZEnhanceLayer::updateContent() {
+  placeRunes();
   const Enhancing what = whatLiesThere();
   cells_[OUTCOME]->setData(what.piece ? enhanceToNew(what.piece, 1) : nullptr);
   cells_[OUTCOME]->setState(what.piece ? QZItemPageCell::MASKED : QZItemPageCell::NORMAL);
   cost_->setNeeded(what.piece ? getItemEnhanceSpiritCost(what.piece) : 0);
-  offerStones();
-  updateLuckAndGrace();
-  updateSuccessPercent();
+  offerStones(what.piece);
+  showChance(what);
 }
 
 /// The one that serves the piece best. What a legend needs nobody sells.
@@ -154,8 +154,7 @@ bool QZEnhanceLayer::offerStone() {
 }
 
 /// Which stones, depends on the piece.
-void QZEnhanceLayer::offerStones() {
-  const Gear* piece = whatLiesThere().piece;
+void QZEnhanceLayer::offerStones(const Gear* piece) {
   for (int slot = FIRST_STONE; slot <= LAST_STONE; ++slot) {
     if (!piece)
       slots_->setList(
@@ -167,7 +166,8 @@ void QZEnhanceLayer::offerStones() {
   }
 }
 
-void QZEnhanceLayer::updateLuckAndGrace() {
+/// Those that place themselves.
+void QZEnhanceLayer::placeRunes() {
   for (const Rune& rune : kRunes) {
     boxes_[rune.tag]->setChecked(rune.isAutomatic(), false);
     const bool placed = slots_->itemAt(rune.tag) || (rune.isAutomatic() && placeRune(rune));
@@ -176,8 +176,7 @@ void QZEnhanceLayer::updateLuckAndGrace() {
   }
 }
 
-void QZEnhanceLayer::updateSuccessPercent() {
-  const Enhancing what = whatLiesThere();
+void QZEnhanceLayer::showChance(const Enhancing& what) {
   const auto show = [](Label& label, const char* words, float percent) {
     char number[16];
     snprintf(number, sizeof number, "%.2f%%", static_cast<double>(std::min(percent, 100.f)));
@@ -217,7 +216,7 @@ void QZEnhanceLayer::pageCellTouched(QZItemPage*, QZItemPageCell*, int tag) {
 
 void QZEnhanceLayer::placesItself(const Rune& rune, int event) {
   (player().*rune.setPlacesItself)(event == QZCheckBox::CHECKED);
-  hasRunesThatPlaceThemselves();
+  if (event == QZCheckBox::CHECKED) hasRunesThatPlaceThemselves();
   updateContent();
 }
 

@@ -28,9 +28,9 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
 
   void addCell(int tag, Point place);
   Enhancing whatLiesThere() const;
-  void offerStones();
-  void updateLuckAndGrace();
-  void updateSuccessPercent();
+  void placeRunes();
+  void offerStones(const Gear* piece);
+  void showChance(const Enhancing& what);
   bool placeRune(const Rune& rune);
   void placesItself(const Rune& rune, int event);
   bool hasRunesThatPlaceThemselves();

@@ -20,12 +20,11 @@ enum Motion { RESTS, CARRIES, PUT_ON, PUT_OFF };
 const QZSkeletonAnimation::KeyMap kMotions{
     {RESTS, {"stateoff", true}}, {CARRIES, {"stateon", true}}, {PUT_ON, {"puton"}}, {PUT_OFF, {"putoff"}}};
 
-constexpr const char* kRules =
-    "上古之灵物，蕴含着神秘力量\n1、当培养到三阶之时，将会开启神秘的飞行乘骑功能\n2、当培养到六阶之时，将可乘灵物翱翔天"
-    "际\n"
-    "3、在副本内，上仙释放技能，法宝，无双，攻击，受到攻击都会解除御剑状态，而当脱离战斗状态5S之后就会自动回复御剑状态"
-    "\n"
-    "4、在PK，昆仑山的轮回长廊中，不可进入御剑状态";
+constexpr const char* kRules = R"(上古之灵物，蕴含着神秘力量
+1、当培养到三阶之时，将会开启神秘的飞行乘骑功能
+2、当培养到六阶之时，将可乘灵物翱翔天际
+3、在副本内，上仙释放技能，法宝，无双，攻击，受到攻击都会解除御剑状态，而当脱离战斗状态5S之后就会自动回复御剑状态
+4、在PK，昆仑山的轮回长廊中，不可进入御剑状态)";
 
 }  // namespace
 

@@ -12,7 +12,7 @@ void QZBagBoardLayer::buyCells(int index) {
     return ui::tell("请先开完前一页的背包");
   openCellCount_ = index - DEF_BAG_SIZE_ + 1;
   ui::ask(
-      *this, [this] { return QZBagManager::sharedManager()->queryOpenBagPrice(openCellCount_), true; },
+      *this, [this] { return QZBagManager::sharedManager()->queryOpenBagPrice(openCellCount_); },
       [this](const QZError* error) { offerCells(error); });
 }
 
@@ -27,7 +27,7 @@ void QZBagBoardLayer::payForCells() {
   const QZItem* price = QZBagManager::sharedManager()->getLastQueryPrice();
   if (bag().hasEnoughCurrency(price))
     ui::ask(
-        *this, [this] { return QZBagManager::sharedManager()->requestToOpenBag(openCellCount_), true; },
+        *this, [this] { return QZBagManager::sharedManager()->requestToOpenBag(openCellCount_); },
         [](const QZError*) {});
   else if (price && price->getIdentify() == ID_REWARD_SPIRIT_)
     ui::tell("灵魂不足！ ");

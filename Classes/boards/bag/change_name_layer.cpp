@@ -21,7 +21,7 @@ struct QZChangeNameLayer::Renaming {
 
 const QZChangeNameLayer::Renaming QZChangeNameLayer::kRenamings[] = {
     {ID_ROLE_RENAME_ITEM_, "修改角色昵称", kHeroName,
-     [](const std::string& name) { return QZBagManager::sharedManager()->changeRoleName(name), true; }},
+     [](const std::string& name) { return QZBagManager::sharedManager()->changeRoleName(name); }},
     {ID_GUILD_RENAME_ITEM_,
      "修改仙盟名称",
      {.hint = "请输入仙盟名称", .signs = 6, .objection = objectionToName},

@@ -91,7 +91,7 @@ bool QZChatBoardLayer::init() {
 }
 
 void QZChatBoardLayer::doLayout() {
-  clearDecoration();
+  layFrame();
   lay(getWindowNode(), {{&getCloseButton(), at(kTopRight, -27, -18)}});
 }
 

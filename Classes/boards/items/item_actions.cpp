@@ -1,4 +1,6 @@
 // What the buttons of an item's window do, whichever board has opened it.
+#include <algorithm>
+
 #include "Classes/account/player.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/notices.h"
@@ -6,6 +8,7 @@
 #include "Classes/boards/pets/pet_board.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/ui/boards/board.h"
@@ -27,15 +30,20 @@ void sellNow(QZItem* item) {
   if (bag().sellItemFromBag(item)) notices().showGameTip(sold);
 }
 
+/// He won't easily get another one like it.
+bool isPrecious(const QZItem& item) {
+  constexpr int kPreciousGrade = 4;
+  if (item.getGrade() >= kPreciousGrade || isGiftPackItem(dataId(&item))) return true;
+  const auto* gear = dynamic_cast<const Gear*>(&item);
+  if (gear && isImproved(gear)) return true;
+  const auto* equip = dynamic_cast<const QZEquipItem*>(&item);
+  return equip && (equip->isMagicWeapon() || equip->getEquipType() == QZEquipItem::FASHION ||
+                   std::ranges::any_of(equip->getAuraSlots(), &QZEquipItem::AuraBallInfo::isFilled));
+}
+
 void sell(QZItem* item) {
-  constexpr int kPrecious = 4;
-  const auto* equip = dynamic_cast<QZEquipItem*>(item);
-  const int type = equip ? equip->getEquipType() : -1;
-  if (item->getGrade() < kPrecious && !isGiftPackItem(dataId(item)) && type != QZEquipItem::MAGIC_WEAPON &&
-      type != QZEquipItem::FASHION)
-    sellNow(item);
-  else
-    ui::confirm("您确定要出售" + item->getName() + "吗?", [held = Ref<QZItem>(item)] { sellNow(held); });
+  if (!isPrecious(*item)) return sellNow(item);
+  ui::confirm("您确定要出售" + item->getName() + "吗?", [held = Ref<QZItem>(item)] { sellNow(held); });
 }
 
 ItemAction::After useSome(QZItem* item, int amount) {

@@ -19,8 +19,6 @@ void QZItemTable::setDataSource(QZItemDataSource* list) {
 void QZItemTable::reloadData() {
   list_ = list_->current();
   QZPageView::reloadData();
-  const int last = getTotalPageCountsActually() - 1;
-  if (isStill() && getCurrentPageIndexActually() > last) setCurrentPageIndex(last, 0);
 }
 
 Node* QZItemTable::getPageByIndex(int index) { return static_cast<TableView*>(getScrollView())->cellAtIndex(index); }

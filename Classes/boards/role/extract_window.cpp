@@ -106,7 +106,9 @@ int QZEquipExtractWindow::offeredBy(const QZItemDataSource::Items& items) const 
 
 void QZEquipExtractWindow::update() {
   QZItem* piece = piece_->getData();
-  needed_->setString("所需经验：" + std::to_string(K::calculateNextGradeExp(piece) - gradeExpOf(*piece)));
+  needed_->setString(piece->getGrade() >= kHighestGrade
+                         ? "已达到品质上限"
+                         : "所需经验：" + std::to_string(K::calculateNextGradeExp(piece) - gradeExpOf(*piece)));
   offered_->setString("提供萃取：" + std::to_string(offeredBy(ticked_)));
   cost_->setString(std::to_string(K::calculateSpiritCostForExtract(ticked_)));
   all_->setVisible(ticking_ && ticked_.empty());

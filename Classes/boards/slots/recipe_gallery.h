@@ -30,7 +30,6 @@ class RecipeGallery : public Node, TableViewDataSource, QZGalleryTableDelegate, 
   void onTap(Callback<QZItemBallCell*> tapped) { tapped_ = std::move(tapped); }
 
   void setEnabled(bool enabled);
-  void setScrollEnabled(bool enabled) { table_->setTouchEnabled(enabled); }  ///< lessons keep it still
   void onEnter() override;
 
  private:

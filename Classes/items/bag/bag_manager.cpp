@@ -48,7 +48,7 @@ const std::vector<Ask> QZBagManager::kAsks = {
 
 // --- More cells
 
-void QZBagManager::queryOpenBagPrice(int index) { ask(TAG_REQUEST_BAG_OPEN_PRICE, {{"index", index}}); }
+bool QZBagManager::queryOpenBagPrice(int index) { return ask(TAG_REQUEST_BAG_OPEN_PRICE, {{"index", index}}); }
 
 bool QZBagManager::priceGotten(const Json::Value& reply) {
   if (reply.isMember("price")) {
@@ -60,9 +60,9 @@ bool QZBagManager::priceGotten(const Json::Value& reply) {
   return true;
 }
 
-/// Nothing when he has them: an old board may ask.
-void QZBagManager::requestToOpenBag(int index) {
-  if (DEF_BAG_SIZE_ + index > static_cast<int>(getBagSize())) ask(TAG_REQUEST_BAG_OPEN, {{"index", index}});
+/// Not for those that he has: an old board may ask.
+bool QZBagManager::requestToOpenBag(int index) {
+  return DEF_BAG_SIZE_ + index > static_cast<int>(getBagSize()) && ask(TAG_REQUEST_BAG_OPEN, {{"index", index}});
 }
 
 /// He may have opened others since.
@@ -78,10 +78,10 @@ QZItem* QZBagManager::getLastQueryPrice() const { return price_; }
 
 // --- Another name
 
-void QZBagManager::changeRoleName(const std::string& name) {
+bool QZBagManager::changeRoleName(const std::string& name) {
   // With the old one: whoever takes a name again that he had before pays for a deed of its own.
-  buy(TAG_REQUEST_ROLE_RENAME, {1, ID_ROLE_RENAME_ITEM_},
-      {{"new_name", name}, {"old_name", player().getCurrentRoleName()}});
+  return buy(TAG_REQUEST_ROLE_RENAME, {1, ID_ROLE_RENAME_ITEM_},
+             {{"new_name", name}, {"old_name", player().getCurrentRoleName()}});
 }
 
 /// Of an old answer the card is still to be paid, but he may have taken another name since.

@@ -22,11 +22,12 @@ class QZBagManager final : public Feature<QZBagManager>, public Bag, public QZSe
   void clearRemovedCriticalEquipsList() { removedCritical_.clear(); }
   QZ_PROPERTY(int, getBagVersion, setBagVersion);
 
-  // --- Requests. They end with GO_ON, after the event that tells what has happened.
-  void queryOpenBagPrice(int index);  ///< index: how many cells more than a new bag has
+  // --- Requests, false when there is nothing to ask. They end with GO_ON, after the event that tells what has
+  // happened.
+  bool queryOpenBagPrice(int index);  ///< index: how many cells more than a new bag has
   QZItem* getLastQueryPrice() const;
-  void requestToOpenBag(int index);
-  void changeRoleName(const std::string& name);
+  bool requestToOpenBag(int index);
+  bool changeRoleName(const std::string& name);
   void openGiftPacks(int id, int amount);
 
   // --- Saved with the role

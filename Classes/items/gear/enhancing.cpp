@@ -10,6 +10,8 @@ int getItemEnhanceLevel(const Gear* piece) {
   return std::max(static_cast<int>(valueOr(piece->getEnhancePlus()->getAttribute(ENHANCEMENT))), 0);
 }
 
+bool isImproved(const Gear* piece) { return getItemEnhanceLevel(piece) || valueOr(piece->getAttribute(DEGREE)) > 0; }
+
 bool isLegend(const Gear* piece) { return gradeOf(*piece) >= kLegendGrade; }
 
 // --- Chances

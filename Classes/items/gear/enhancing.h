@@ -7,6 +7,8 @@ class QZItem;
 // What raises a piece of equipment by one level, and what that costs. Chances are in percent.
 
 int getItemEnhanceLevel(const Gear* piece);
+/// By enhancing, or by a higher degree. All of that goes with the piece.
+bool isImproved(const Gear* piece);
 /// From this grade on, a piece takes other stones, and needs more luck.
 inline constexpr int kLegendGrade = 7;
 bool isLegend(const Gear* piece);

@@ -30,8 +30,7 @@ void press(std::vector<Action*>& acts, const QZGuideStepData::FingerAction& fing
 
 }  // namespace
 
-bool QZGuideStep::init(QZGuideSequence* sequence, const QZGuideStepData* record) {
-  sequence_ = sequence;
+bool QZGuideStep::init(const QZGuideStepData* record) {
   data_ = record;
   return record != nullptr;
 }

@@ -5,20 +5,16 @@
 namespace engine {
 class Action;
 }
-class QZGuideSequence;
 
 /// One thing that a lesson says or waits for, as it stands in this window.
 class QZGuideStep : public Object {
  public:
   /// Null without a record.
-  static QZGuideStep* create(QZGuideSequence* sequence, const QZGuideStepData* record) {
-    return make<QZGuideStep>(sequence, record);
-  }
-  bool init(QZGuideSequence* sequence, const QZGuideStepData* record);
+  static QZGuideStep* create(const QZGuideStepData* record) { return make<QZGuideStep>(record); }
+  bool init(const QZGuideStepData* record);
 
   const QZGuideStepData& getData() const { return *data_; }
   unsigned getID() const { return data_->id; }
-  QZGuideSequence* getSequence() const { return sequence_; }
   QZGuideStep* getNextStep() const { return next_; }  ///< null for the last one
   void setNextStep(QZGuideStep* next) { next_ = next; }
 
@@ -39,6 +35,5 @@ class QZGuideStep : public Object {
   Rect place(const Rect& design) const;
 
   Ref<const QZGuideStepData> data_;
-  Weak<QZGuideSequence> sequence_;
   Weak<QZGuideStep> next_;
 };

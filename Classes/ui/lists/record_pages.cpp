@@ -16,8 +16,6 @@ bool RecordLeaves::init(Size page) {
 
 void RecordLeaves::reload() {
   view_->reloadData();
-  const int last = view_->getTotalPageCountsActually() - 1;
-  if (view_->getCurrentPageIndexActually() > last) view_->setCurrentPageIndex(last, 0);
   updateNumber();
 }
 

@@ -53,6 +53,10 @@ void QZWarnMaskManager::showWarn(WARN_TYPE type) {
 }
 
 void QZWarnMaskManager::seen(WARN_TYPE type) {
+  const auto waitsInside = [&](const Warn& warn) {
+    return warn.button && warn.button->isVisible() && warn.type == type && warn.isInside && warn.isNew;
+  };
+  if (std::ranges::any_of(warns_, waitsInside)) return;
   for (Warn& warn : warns_)
     if (warn.type == type && !warn.isInside) warn.isNew = false;
   forgetSeen(type);
@@ -64,7 +68,7 @@ void QZWarnMaskManager::touched(Object* object) {
   for (Warn& warn : warns_) {
     const bool isIt = warn.button == node || warn.button == node->getParent();  // a button posts the item in it
     if (!isIt || !std::exchange(warn.isNew, false)) continue;
-    forgetSeen(warn.type);
+    warn.isInside ? seen(warn.type) : forgetSeen(warn.type);
   }
 }
 

@@ -24,7 +24,7 @@ class QZWarnMaskManager : public Object, public SharedManager<QZWarnMaskManager>
   /// A part of a board that posts QZ_EVENT_WARN_CONTAINER_TOUCHED. Until then the board's button keeps its point.
   void addInside(WARN_TYPE type, Node* part);
   void showWarn(WARN_TYPE type);
-  /// He has opened that board.
+  /// He has opened that board; what waits inside is still new.
   void seen(WARN_TYPE type);
   /// Forgets all buttons, and what was new.
   void cleanContainerMap();

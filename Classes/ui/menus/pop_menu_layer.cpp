@@ -94,6 +94,7 @@ void QZPopMenuLayer::pop() {
   if (maskBack_) {
     mask_->setPosition(toLocal({}));
     mask_->setVisible(true);
+    mask_->stopAllActions();
     mask_->runAction(act::fadeIn(.5f));
   }
   if (QZPopMenuDelegate* delegate = getDelegate()) delegate->menuStartPoping(this);
@@ -119,7 +120,10 @@ void QZPopMenuLayer::shrink() {
     entry.caption->runAction(act::fadeTo(.05f, 0));
     longest = std::max(longest, entry.flight);
   }
-  if (maskBack_) mask_->runAction(act::sequence({act::fadeTo(.5f, 0), act::hide()}));
+  if (maskBack_) {
+    mask_->stopAllActions();
+    mask_->runAction(act::sequence({act::fadeTo(.5f, 0), act::hide()}));
+  }
   if (QZPopMenuDelegate* delegate = getDelegate()) delegate->menuStartShrinking(this);
   runAction(act::sequence({act::wait(longest), act::call({this, &QZPopMenuLayer::_shrinked})}));
 }

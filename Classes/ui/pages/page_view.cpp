@@ -54,6 +54,8 @@ bool QZPageView::isStill() const {
 
 void QZPageView::reloadData() {
   if (auto* table = dynamic_cast<TableView*>(view_.get())) table->reloadData();
+  const int last = std::max(getTotalPageCountsActually() - 1, 0);  // there may be fewer than before
+  if ((turning_ ? target_ : getCurrentPageIndexActually()) > last) setCurrentPageIndex(last, 0);
   refreshPageIndicator();
 }
 

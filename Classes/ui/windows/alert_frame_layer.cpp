@@ -39,7 +39,7 @@ void QZAlertFrameLayer::frameNodeSizeChanged(Size size) {
   if (auto* frame = dynamic_cast<QZFrmBoardBgSpr*>(frameNode_.get())) frame->setPreferredSize(size);
 }
 
-Node& QZAlertFrameLayer::clearDecoration() {
+Node& QZAlertFrameLayer::layFrame() {
   lay(*this, {{windowNode_, at(kCentre)}});
   frameNodeSizeChanged(getFrameSize());
   lay(*windowNode_, {{frameNode_, at(kCentre)}});
@@ -49,7 +49,7 @@ Node& QZAlertFrameLayer::clearDecoration() {
 }
 
 void QZAlertFrameLayer::doLayout() {
-  lay(clearDecoration(), corners("frm_corner_common.png", 22, 15));
+  lay(layFrame(), corners("frm_corner_common.png", 22, 15));
   lay(*windowNode_, {{closeButton_, at(kTopRight, -9, -8)}});
 }
 
@@ -105,13 +105,13 @@ void QZGoldAlertFrameLayer::doLayout() {
     corner->setFlipX(true);
     return corner;
   };
-  lay(clearDecoration(), {{upright(), at(kLeft)},
-                          {upright(), at(kRight)},
-                          {level("frm_gold_border_top.png"), at(kTop)},
-                          {level("frm_gold_border_bottom.png"), at(kBottom)},
-                          {mirrored("frm_gold_corner_right_top.png"), at(kTopLeft, 25, -20)},
-                          {picture("frm_gold_corner_right_top.png"), at(kTopRight, -25, -20)},
-                          {mirrored("frm_gold_corner_right_bottom.png"), at(kBottomLeft, 25, 20)},
-                          {picture("frm_gold_corner_right_bottom.png"), at(kBottomRight, -25, 20)}});
+  lay(layFrame(), {{upright(), at(kLeft)},
+                   {upright(), at(kRight)},
+                   {level("frm_gold_border_top.png"), at(kTop)},
+                   {level("frm_gold_border_bottom.png"), at(kBottom)},
+                   {mirrored("frm_gold_corner_right_top.png"), at(kTopLeft, 25, -20)},
+                   {picture("frm_gold_corner_right_top.png"), at(kTopRight, -25, -20)},
+                   {mirrored("frm_gold_corner_right_bottom.png"), at(kBottomLeft, 25, 20)},
+                   {picture("frm_gold_corner_right_bottom.png"), at(kBottomRight, -25, 20)}});
   lay(getWindowNode(), {{&getCloseButton(), at(kTopRight, -11, 2)}});
 }

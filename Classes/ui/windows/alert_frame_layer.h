@@ -45,8 +45,8 @@ class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
 
   Node& getWindowNode() const { return *windowNode_; }
   QZSingleButton& getCloseButton() const { return *closeButton_; }
-  /// Where the ornaments go, empty.
-  Node& clearDecoration();
+  /// Puts window and frame into their places. Returns where the ornaments go, empty.
+  Node& layFrame();
 
  private:
   void _closingActionsDone() { removeFromParent(); }

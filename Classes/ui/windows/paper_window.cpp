@@ -5,6 +5,6 @@ using namespace ui;
 Node* PaperWindow::createFrameNodeWithFrameSize(Size size) { return patch("frm_board_bg_sec.png", size, {16, 16}); }
 
 void PaperWindow::doLayout() {
-  lay(clearDecoration(), corners("frm_corner_common.png", 25, 25));
+  lay(layFrame(), corners("frm_corner_common.png", 25, 25));
   lay(getWindowNode(), {{&getCloseButton(), at(kTopRight, -12, -20)}});
 }

@@ -126,7 +126,7 @@ void QZGuildDeclareWarMakeLayer::doLayout() {
     rod->setRotation(turned ? 180 : 0);
     return rod;
   };
-  Node& wood = clearDecoration();
+  Node& wood = layFrame();
   lay(wood, {{edge(true, false), at(kLeft)},
              {edge(true, true), at(kRight)},
              {edge(false, false), at(kTop)},
