@@ -17,11 +17,8 @@ struct Purchase {
   Callback<Unpaid> otherwise;
 
   void ask() const {
+    if (!isForSale(payment.service)) return end(Unpaid::failed);
     const int price = store().getPurchaseDirectlyPriceByType(payment.service);
-    if (price == QZStoreManager::kNoPrice) {
-      notices().showGameTip("暂时无法购买");
-      return end(Unpaid::failed);
-    }
     std::string words = payment.question;
     words.replace(words.find("%s"), 2, store().getPriceStringOfPurchaseDirectly(payment.service));
     ui::confirm(
@@ -51,6 +48,12 @@ struct Purchase {
 }  // namespace
 
 void PointSeller::offerPoints() { notices().showGameTip("点券不足"); }
+
+bool isForSale(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) {
+  const bool isPriced = store().getPurchaseDirectlyPriceByType(service) != QZStoreManager::kNoPrice;
+  if (!isPriced) notices().showGameTip("暂时无法购买");
+  return isPriced;
+}
 
 bool canPay(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) {
   return store().canPay(service) || Provider<PointSeller>::get();

@@ -17,6 +17,9 @@ inline bool isOfferingPoints() { return Provider<PointSeller>::getOrNobody().isO
 /// Whether it makes sense to ask him: he has the points, or can buy them.
 bool canPay(QZStoreManager::PURCHASE_DIRECTLY_TYPE service);
 
+/// Where the server names no price, he reads that he can't buy it now.
+bool isForSale(QZStoreManager::PURCHASE_DIRECTLY_TYPE service);
+
 struct Payment {
   std::string question;                            ///< with %s for the price
   QZStoreManager::PURCHASE_DIRECTLY_TYPE service;  ///< a row in store_manager.cpp

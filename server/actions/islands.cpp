@@ -204,7 +204,8 @@ void listAttacks(Visit& visit) {
   if (!attacks.isArray())
     for (const int id : {3, 6}) attacks.append(attack(visit, *byId(visit, id), settlerOf(id), id == 3));
   while (attacks.size() > kRemembered) attacks.removeIndex(0, nullptr);
-  visit.reply["log"] = attacks;
+  Json::Value& told = visit.reply["log"] = Json::arrayValue;  // the latest first
+  for (Json::ArrayIndex i = attacks.size(); i > 0; --i) told.append(attacks[i - 1]);
 }
 
 void giveUp(Visit& visit) {

@@ -58,10 +58,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   }
   /// The pause button; the others fight on.
   void hudBoardWanted(int) override {
-    if (!over_)
-      ui::confirm("确定要离开吗？", [self = Weak<QZWorldBossWarScene>(this)] {
-        if (self) self->giveUp(GameStates::STATE_TEAM_LOBBY);
-      });
+    if (!over_) ui::confirm(*this, "确定要离开吗？", [this] { giveUp(GameStates::STATE_TEAM_LOBBY); });
   }
   bool switchToBoard(BOARD_ENUM, const Callback<Node*>&) override { return false; }
   bool isPetAllowed() const override { return false; }

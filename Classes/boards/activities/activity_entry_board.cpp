@@ -58,12 +58,7 @@ void QZActivityEntryBoardLayer::updateContent(const std::string& words) {
 
 /// In the lower right corner.
 void QZActivityEntryBoardLayer::addLink() {
-  auto* link = QZUnderlineLabel::create({.text = game().getActivityURLName(),
-                                         .fontName = std::string(kFont),
-                                         .fontSize = 14,
-                                         .textColour = {255, 0, 0},
-                                         .lineColour = {255, 0, 0, 255},
-                                         .touchable = true});
-  link->setTouchCallBack([](Object*) { qzOpenStrategyWebView(game().getActivityEntryURL(), nullptr); });
+  const auto open = [](Object*) { qzOpenStrategyWebView(game().getActivityEntryURL(), nullptr); };
+  Node* link = createLink(game().getActivityURLName(), open, 14);
   lay(*paper_, {{link, at(kBottomRight, -12, 13).by(kBottomRight), 1, 1}});
 }

@@ -1,6 +1,6 @@
 #include "Classes/boards/chat/chat_bar.h"
 
-#include "Classes/account/store_manager.h"
+#include "Classes/account/pay.h"
 #include "Classes/features/chat/chat_manager.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"
@@ -116,12 +116,10 @@ void QZChatBar::updateButtonCD(float seconds) {
 void QZChatBar::turnPin(Object*) {
   if (pinPrice_) return setPinPrice(0);
   const int price = priceOfPin();
-  if (price == QZStoreManager::kNoPrice) return tell("暂时无法购买");
+  if (!isForSale(QZStoreManager::SEND_CHAT_MESSAGE)) return;
   const std::string words =
       QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::SEND_CHAT_MESSAGE);
-  confirm("确定发送置顶消息?(每条置顶消息需要花费" + words + ")", [price, bar = Weak<QZChatBar>(this)] {
-    if (bar) bar->setPinPrice(price);
-  });
+  confirm(*this, "确定发送置顶消息?(每条置顶消息需要花费" + words + ")", [this, price] { setPinPrice(price); });
 }
 
 void QZChatBar::setPinPrice(int price) {

@@ -1,5 +1,7 @@
 #include "Classes/boards/chat/chat_board.h"
 
+#include <algorithm>
+
 #include "Classes/boards/chat/chat_pieces.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/people/person_menu.h"
@@ -126,15 +128,22 @@ void QZChatBoardLayer::tabClicked(unsigned index) {
   list_->getTable()->setCurrentOffsetByPercent(1);
 }
 
-/// Who reads older messages goes on reading.
+/// Who reads older messages goes on reading, also when the oldest ones go.
 void QZChatBoardLayer::update() {
-  constexpr float kAtEnd = .99f;
-  const bool follows = list_->getTable()->getCurrentOffsetInPercent() >= kAtEnd || chats().getChangedBySendMessage();
+  constexpr float kNearly = 5;
+  QZListTable& table = *list_->getTable();
+  const bool isAtEnd = table.getContentOffset().y > table.getMaxOffset().y - kNearly;
   QZChatManager::Log log = chats().getSubChatLogsByType(kTabs[tabs_->getCurrentTab()].channel);
   const auto& pinned = chats().getChatTopArray();
   log.insert(log.end(), pinned.begin(), pinned.end());
+  float gone = 0;
+  for (const auto& message : list_->getRecords()) {
+    if (std::ranges::find(log, message) != log.end()) break;
+    gone += QZChatContentCell::heightFor(message);
+  }
   list_->show(log);
-  if (follows) list_->getTable()->setCurrentOffsetByPercent(1);
+  if (isAtEnd || chats().getChangedBySendMessage()) return table.setCurrentOffsetByPercent(1);
+  table.setContentOffset({0, std::max(table.getContentOffset().y - gone, table.getMinOffset().y)});
 }
 
 void QZChatBoardLayer::touched(QZChatContentCell* cell, int element) {

@@ -13,6 +13,7 @@
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/capsule_spr.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/scroll_view.h"
@@ -47,14 +48,6 @@ std::string refreshPrice() {
   return QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_PK_RIVALS);
 }
 
-/// Between two ribbons
-Node* title() {
-  QZSprite *words = picture("pk_text.png"), *right = picture("pk_coloured_ribbon.png");
-  right->setFlipX(true);
-  lay(*words, {{picture("pk_coloured_ribbon.png"), at(kLeft, -5).by(kRight)}, {right, at(kRight, 5).by(kLeft)}});
-  return words;
-}
-
 Action* wiggle() {
   return act::forever(act::sequence({act::rotateTo(.1f, 20), act::rotateTo(.2f, -20), act::rotateTo(.2f, 20),
                                      act::rotateTo(.2f, -20), act::rotateTo(.1f, 0), act::wait(4)}));
@@ -68,7 +61,7 @@ bool QZPKBoardLayer::init() {
   if (!initWithFrameSize(kFrame)) return false;
   content_ = Node::create();
   content_->setContentSize(kFrame);
-  lay(getWindowNode(), {{content_, at(kCentre).by(kCentre)}, {title(), at(kTop, 0, -4)}});
+  lay(getWindowNode(), {{content_, at(kCentre).by(kCentre)}, {betweenRibbons("pk_text.png"), at(kTop, 0, -4)}});
   update();
   return true;
 }

@@ -22,17 +22,6 @@ const Board entered({.kind = BOARD_RECHARGE_CAMPAIGN,
 
 constexpr const char* kNames[] = {"限时充值活动 ", "首次充值活动 ", "累积充值活动 ", "单笔充值活动 "};
 
-QZUnderlineLabel* linkTo(const std::string& url) {
-  auto* link = QZUnderlineLabel::create({.text = "活动详情",
-                                         .fontName = std::string(kFont),
-                                         .fontSize = 12,
-                                         .textColour = {255, 0, 0},
-                                         .lineColour = {255, 0, 0, 255},
-                                         .touchable = true});
-  link->setTouchCallBack([url](Object*) { qzOpenWebView(url, nullptr); });
-  return link;
-}
-
 }  // namespace
 
 // --- A campaign
@@ -52,7 +41,10 @@ void QZRechargeCampaingnContentLayer::show(const Info& campaign) {
   Label* words = text(campaign.description, {.size = 12, .width = kView.width, .align = HorizontalAlignment::left});
   page->setContentSize({kView.width, std::max(kView.height, words->getContentSize().height)});
   lay(*page, {{words, at(kTopLeft).by(kTopLeft)}});
-  if (qzIsWebAddress(campaign.url)) lay(*page, {{linkTo(campaign.url), at(kTopRight).by(kTopRight)}});
+  if (qzIsWebAddress(campaign.url)) {
+    Node* link = createLink("活动详情", [url = campaign.url](Object*) { qzOpenWebView(url, nullptr); });
+    lay(*page, {{link, at(kTopRight).by(kTopRight)}});
+  }
   words_ = QZScrollView::createForReading(kView, page);
   lay(*this, {{words_, at(23, 171)}});
   list_->show(campaign.packs);

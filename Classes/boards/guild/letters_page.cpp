@@ -1,3 +1,4 @@
+#include "Classes/account/pay.h"
 #include "Classes/boards/guild/guild_board.h"
 #include "Classes/boards/guild/wars/lineups/member_cell.h"
 #include "Classes/boards/people/face.h"
@@ -117,9 +118,9 @@ class QZGuildLetterLayer final : public GuildPage {
     const int gid = cell->getData().GID;
     if (element != QZGuildLetterCell::FORCE)
       return wait([=] { return guildWars().requestGuildDecideLetter(gid, element == QZGuildLetterCell::AGREE); });
-    confirm("是否消耗" + std::to_string(GuildWars::priceOfForce()) + "个神木令进行强制宣战?", [page = Weak(this), gid] {
-      if (page) page->wait([gid] { return guildWars().requestGuildForceDeclareWar(gid); });
-    });
+    if (!isForSale(QZStoreManager::FORCE_GUILD_WAR)) return;
+    confirm(*this, "是否消耗" + std::to_string(GuildWars::priceOfForce()) + "个神木令进行强制宣战?",
+            [this, gid] { wait([gid] { return guildWars().requestGuildForceDeclareWar(gid); }); });
   }
 
   Ref<RecordList<QZGuildLetterCell>> letters_;

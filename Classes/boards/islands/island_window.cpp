@@ -162,15 +162,15 @@ Node* QZFairyIslandInfoLayer::createHolder() const {
 void QZFairyIslandInfoLayer::addButtons() {
   enum { SNATCH, GIVE_UP };
   Node* way;
-  if (island_->getOccupantType() == QZFairyIslandInfo::HELD_BY_PLAYER)
+  if (island_->getOccupantType() == QZFairyIslandInfo::HELD_BY_PLAYER) {
     way = button(GIVE_UP, "btn_common_orange_m.png", "btn_text_receive_and_give_up.png",
                  {this, &QZFairyIslandInfoLayer::askToGiveUp}, {.titleOffset = {0, 2}, .asWide = true});
-  else if (snatchWars().getLeftSnatchCount() > 0)
+    way->setScale(.75f);
+  } else if (snatchWars().getLeftSnatchCount() > 0)
     way = button(SNATCH, "btn_common_green_s_2.png", "btn_text_snatch.png", {this, &QZFairyIslandInfoLayer::snatch},
                  {.titleOffset = {0, 2}});
   else
     way = text("今日抢夺次数已用完", {12});
-  if (QZFairyIslandInfo::HELD_BY_PLAYER == island_->getOccupantType()) way->setScale(.75f);
   lay(*content_, {{way, at(kBottomRight, -110, 38).by(kCentre)}});
 }
 

@@ -19,13 +19,7 @@ bool MeetingBoard::init(const Ways& ways) {
           if (isShown()) act(*this, told);
         },
         nullptr);
-  QZSprite *left = picture("pk_coloured_ribbon.png"), *right = picture("pk_coloured_ribbon.png");
-  right->setScaleX(-1);
-  constexpr float kTitle = 118, kApart = 84;
-  lay(*this, {{QZWndBgSpr::create(kFrame), at(kCentre, 0, -8)},
-              {left, at(kCentre, -kApart, kTitle)},
-              {right, at(kCentre, kApart, kTitle)},
-              {picture(ways.title), at(kCentre, 0, kTitle)}});
+  lay(*this, {{QZWndBgSpr::create(kFrame), at(kCentre, 0, -8)}, {betweenRibbons(ways.title), at(kCentre, 0, 118)}});
   constexpr float kNowAndThen = 10;
   if (ways_.checkLatency) schedule(&MeetingBoard::checkLatency, kNowAndThen);
   return true;

@@ -35,7 +35,7 @@ class MeetingBoard : public FullBoard {
   virtual void updateLatency() { update(); }
   /// He reads why, and meanwhile can do nothing else here.
   void leaveAfter(const std::string& why);
-  /// Sends a question, false if it couldn't, and waits until the manager posts `GO_ON`.
+  /// Sends a question, which answers false if it couldn't, and waits until the manager posts `GO_ON`.
   void ask(const std::function<bool()>& request);
 
   void closeClicked(Object* = nullptr) override;

@@ -117,12 +117,13 @@ RoomBoard::Room describeRoom() {
   return shown;
 }
 
-/// It tells when the fight loads, and when all go in.
+/// It tells when the fight loads, and when all go in; or that there will be none, and he sits in the room again.
 void followRoom(MeetingBoard& board, Object*) {
   board.update();
   const TeamRoom& room = *teams().getCurrentRoom();
   const auto* own = room.getPlayerInfoByRid(QZWorldBossWarManager::getOwnRid());
   const bool loads = static_cast<RoomBoard&>(board).isForLoadingPK();
+  if (room.status < team::Room::LOADING && loads) return game().setState(STATE_TEAM_ROOM);
   if (room.status == team::Room::LOADING && !loads) {
     teams().requestNoticeGameLoadingStart();
     game().setState(STATE_TO_WORLD_BOSS_WAR);
@@ -138,7 +139,7 @@ const RoomBoard::Entry room(
               .leave = [] { teams().returnToTeamDungeonLobbyFromRoom(); },
               .checkLatency = [] { teams().sendLatency(); },
               .hears = {{QZ_EVENT_TEAM_ROOM_UPDATED, followRoom},
-                        {QZ_EVENT_TEAM_BATTLE_ENDED, &MeetingBoard::update},
+                        {QZ_EVENT_TEAM_BATTLE_ENDED, followRoom},
                         {QZ_EVENT_TEAM_KICKED_OUT,
                          [](MeetingBoard& room, Object*) { room.leaveAfter("您已被房主踢出"); }}}},
      .words = {.states = {"text_unready.png", "text_ready.png", "text_loading.png", "text_prepared.png"},

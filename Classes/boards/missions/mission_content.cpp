@@ -89,14 +89,7 @@ Node* progressOf(const MissionTarget& target) {
   const std::string level = nameOf<QZSubLevelData>(target.what.mission_target);
   const std::string name = level.empty() ? "任意关卡" : "<" + level + ">";
   if (target.what.link_type == 0) return lay(*row, {{text(name, {12}), rightOf(words, 5)}}), row;
-  auto* link = QZUnderlineLabel::create({.text = name,
-                                         .fontName = std::string(kFont),
-                                         .fontSize = 12,
-                                         .textColour = kMissed,
-                                         .lineColour = {255, 0, 0, 255},
-                                         .touchable = true});
-  link->setTouchCallBack([what = target.what](Object*) { follow(what); });
-  lay(*row, {{link, rightOf(words, 5)}});
+  lay(*row, {{createLink(name, [what = target.what](Object*) { follow(what); }), rightOf(words, 5)}});
   return row;
 }
 

@@ -66,9 +66,9 @@ void MissionPage::askToUpgrade() {
   const std::string price = std::to_string(mission_->getUpgradePrice()),
                     star = std::to_string(mission_->getLevel() + 1);
   confirm(
-      "确定用" + price + "点券将任务升到" + star + "星吗?",
-      [page = Weak<MissionPage>(this)] {
-        if (page) page->send(&QZMissionManager::upgradeMissionLevel, {page.get(), &MissionPage::showStars});
+      *this, "确定用" + price + "点券将任务升到" + star + "星吗?",
+      [this] {
+        send(&QZMissionManager::upgradeMissionLevel, {this, &MissionPage::showStars});
       },
       16);
 }
@@ -80,11 +80,13 @@ void MissionPage::showStars() {
 }
 
 void MissionPage::askToFinish() {
-  const std::string price =
-      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(mission_->getKind().service);
-  confirm("确定花费" + price + "立即完成该任务吗?", [page = Weak<MissionPage>(this)] {
-    if (page) page->send(&QZMissionManager::acquireMissionRewardImmediately, {page.get(), &MissionPage::fetch});
-  });
+  const auto service = mission_->getKind().service;
+  if (!isForSale(service)) return;
+  confirm(*this,
+          "确定花费" + QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(service) + "立即完成该任务吗?",
+          [this] {
+            send(&QZMissionManager::acquireMissionRewardImmediately, {this, &MissionPage::fetch});
+          });
 }
 
 // --- Missions by their titles

@@ -46,14 +46,14 @@ void QZWantedMissionLayer::updateContent() {
 void QZWantedMissionLayer::waitForNext(const QZWantedMissionItem& mission) {
   constexpr float kUnknown = .8f;
   show(nullptr);
+  QZSprite* unknown = picture("unknown_boss_bg.png");
+  unknown->setScale(kUnknown);
+  lay(*boss_, {{unknown, at(kCentre, 0, 28)}});
+  if (mission.getState() == MissionState::ACCEPTED) return;  // nobody knows whom to beat
   Label* left = text("", {.size = 14, .color = {255, 0, 0}});
   countDown(*left, qzGetServerNow() + std::max(0L, mission.getSecsTillNextRefresh()), qzConvertSeceondsToStringFormat3,
             {this, &QZWantedMissionLayer::refresh});
-  QZSprite* unknown = picture("unknown_boss_bg.png");
-  unknown->setScale(kUnknown);
-  lay(*boss_, {{unknown, at(kCentre, 0, 28)},
-               {text("距下次悬赏刷新还需:", {12}), at(kCentre, 0, -48)},
-               {left, at(kCentre, 0, -65)}});
+  lay(*boss_, {{text("距下次悬赏刷新还需:", {12}), at(kCentre, 0, -48)}, {left, at(kCentre, 0, -65)}});
 }
 
 void QZWantedMissionLayer::refresh() {

@@ -23,10 +23,9 @@ const PersonAction adds(QZCommonPopMenuLayer::BLOCK_FRIEND, [](Node& board, Pers
       board, [&who] { return friends().addFriend(who.getRid()); }, [](const QZError*) {});
 });
 const PersonAction deletes(QZCommonPopMenuLayer::BLOCK_DELETE, [](Node& board, Person& who) {
-  confirm("确定要删除好友“" + who.getName() + "”吗？", [board = Weak<Node>(&board), rid = who.getRid()] {
-    if (board)
-      ask(
-          *board, [rid] { return friends().delFriend(rid); }, [](const QZError*) {});
+  confirm(board, "确定要删除好友“" + who.getName() + "”吗？", [&board, rid = who.getRid()] {
+    ask(
+        board, [rid] { return friends().delFriend(rid); }, [](const QZError*) {});
   });
 });
 

@@ -1,7 +1,7 @@
 #include "Classes/boards/people/hire_board.h"
 
+#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
-#include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/people/face.h"
 #include "Classes/features/people/hire_manager.h"
@@ -32,6 +32,12 @@ Color colourOf(int power) { return power > hires().getMyPower() ? kStronger : kW
 
 std::string refreshPrice() {
   return QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST);
+}
+/// Nothing where the server names no price.
+std::string refreshWords() {
+  if (hires().isListRefreshFree()) return "每日首次刷新免费";
+  const bool isPriced = QZStoreManager::sharedManager()->getPriceOf(QZStoreManager::REFRESH_HIRE_LIST, 1).isKnown();
+  return isPriced ? "消费" + refreshPrice() + "刷新雇佣列表" : "";
 }
 
 /// One of whom he can have. A tap on his face shows him whole.
@@ -146,7 +152,7 @@ void QZHireAlertBoardLayer::update() {
     };
     lay(*cells_, {{createCard(*heroes[i], tapped, !hasOne), at(x, 0).by(kBottomLeft)}});
   }
-  refreshes_->setString(hires().isListRefreshFree() ? "每日首次刷新免费" : "消费" + refreshPrice() + "刷新雇佣列表");
+  refreshes_->setString(refreshWords());
   times_->setString("今日剩余雇佣次数：" + std::to_string(hires().getRemainHireTimes()));
   power_->setString(std::to_string(hires().getMyPower()));
   hire_->setVisible(!hasOne), hiring_->setVisible(hasOne);
@@ -174,6 +180,7 @@ void QZHireAlertBoardLayer::look(Person* hero) {
 
 void QZHireAlertBoardLayer::_refreshBtnClicked(Object*) {
   if (hires().isListRefreshFree()) return refresh();
+  if (!isForSale(QZStoreManager::REFRESH_HIRE_LIST)) return;
   confirm("是否需要花费" + refreshPrice() + "刷新列表？", {this, &QZHireAlertBoardLayer::refresh});
 }
 

@@ -28,7 +28,7 @@ constexpr const char* kUnknown = "未知";
 std::string pointsOf(int points) { return points < 0 ? kUnknown : std::to_string(points); }
 std::string rankOf(const Person& who) {
   const int rank = who.getRank() ? who.getRank() : who.getPowerRank();
-  return rank == -1 ? "100名外" : std::to_string(rank);
+  return rank < 0 ? "100名外" : std::to_string(rank);
 }
 
 }  // namespace

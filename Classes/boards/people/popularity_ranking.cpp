@@ -44,10 +44,9 @@ void tapped(Window& window, PopularCell& row, int element) {
   Person& who = *row.getData();
   if (element == PopularCell::LOOK) return showOver(window, QZPlayerInfoAlertLayer::create(&who));
   if (friends().isMyFriend(who.getRid())) return givePopularity(window, who);
-  confirm("要加他为好友吗？这样你就能给他赠送人气啦！", [window = Weak<Window>(&window), rid = who.getRid()] {
-    if (window)
-      ask(
-          *window, [rid] { return friends().addFriend(rid); }, [](const QZError*) {});
+  confirm(window, "要加他为好友吗？这样你就能给他赠送人气啦！", [&window, rid = who.getRid()] {
+    ask(
+        window, [rid] { return friends().addFriend(rid); }, [](const QZError*) {});
   });
 }
 

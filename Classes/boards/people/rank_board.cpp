@@ -5,6 +5,7 @@
 #include "Classes/boards/people/rank_pages.h"
 #include "Classes/features/people/rank_manager.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -12,14 +13,6 @@ using namespace ui;
 namespace {
 
 const Board entered({.kind = BOARD_RANKS, .create = QZRankBoardLayer::create, .sign = "btn_rank.png"});
-
-/// Between two ribbons
-Node* title() {
-  QZSprite *words = picture("rank_title_text.png"), *right = picture("pk_coloured_ribbon.png");
-  right->setFlipX(true);
-  lay(*words, {{picture("pk_coloured_ribbon.png"), at(kLeft, -5).by(kRight)}, {right, at(kRight, 5).by(kLeft)}});
-  return words;
-}
 
 }  // namespace
 
@@ -31,7 +24,7 @@ bool QZRankBoardLayer::init() {
   if (!QZBoardFrameLayer::init()) return false;
   QZSingleButton* guide = button(2, "btn_strategy.png", "", {this, &QZRankBoardLayer::openGuide});
   lay(*this, {{picture("corner_decorate_belt_1.png"), atDesign(18, 23).by(kBottomLeft)},
-              {title(), atDesign(240, 294)},
+              {betweenRibbons("rank_title_text.png"), atDesign(240, 294)},
               {text("注：每小时更新一次。 ", {12, kLightBrown}), atDesign(303, 12).by(kBottomLeft)},
               {guide, atDesign(22, 298)}});
   unshieldUIComponent(guide);

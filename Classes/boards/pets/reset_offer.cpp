@@ -50,9 +50,7 @@ void ResetOffer::ask(Object*) {
   const Ref<Pet> pet = pet_.get();
   const int pill = kind_->pill;
   if (getAmountInBag(pill) > 0)
-    return confirm(kind_->byPill, [board = Weak<Node>(this), pet, pill] {
-      if (board) pets().feed(*board, pet, pill, {});
-    });
+    return confirm(*this, kind_->byPill, [this, pet, pill] { pets().feed(*this, pet, pill, {}); });
   pay(*this, {.question = std::string(kind_->forPoints), .service = kind_->service, .saves = SavedGame::SAVE_PETS},
       [pet, pill] {
         std::string outcome;

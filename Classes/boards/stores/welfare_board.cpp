@@ -5,7 +5,6 @@
 #include "Classes/boards/stores/recharge_block.h"
 #include "Classes/data/feature_data.h"
 #include "Classes/features/stores/recharge_manager.h"
-#include "Classes/features/stores/shops.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
@@ -219,9 +218,7 @@ void QZWelfareBoardLayer::loopPageViewTouched(int index) {
       break;
     case TO_GOODS:
       if (!advert.goods) return tell("商品信息错误！");
-      showOver(*this, BuyWindow::create({.goods = advert.goods, .buy = [goods = advert.goods](int count) {
-                                           return shops().requestToBuy(*goods, count);
-                                         }}));
+      showOver(*this, BuyWindow::create(saleOf(advert.goods)));
   }
 }
 

@@ -37,6 +37,11 @@ void readNumber(const Json::Value& json, const char* key, Set set) {
   if (json.isMember(key)) set(getIntValueFromJson(json[key], 0));
 }
 
+/// Null for a foe whom this version doesn't know.
+const QZEnemyData* recordOf(int foe) {
+  return QZDataManager::sharedManager()->findData<QZEnemyData>(static_cast<unsigned>(foe));
+}
+
 time_t endOfToday() { return qzGetGameDayStart() + 24 * 3600 - 1; }
 /// 1 when that time belongs to a day that is over, 0 when to today, -1 when to one that is still to come.
 int relationTo(time_t time) { return qzGetRelationshipBetweenTodayAndSpecifiedDay(time, true, kGameDayBegins); }
@@ -227,12 +232,11 @@ void QZWantedMissionItem::updateFromRawMissionJson(const Json::Value& json) {
   if (!json["set"].isArray()) return;
   Problems problems;
   readValue(json["set"], candidates_, problems);
+  std::erase_if(candidates_, [](int foe) { return !recordOf(foe); });
   if (targets_.empty()) pickUpNewBossRandomly();
 }
 
-const QZGameObjData* QZWantedMissionItem::getCurrentTargetData() const {
-  return QZDataManager::sharedManager()->findData<QZEnemyData>(static_cast<unsigned>(getBoss()));
-}
+const QZGameObjData* QZWantedMissionItem::getCurrentTargetData() const { return recordOf(getBoss()); }
 
 void QZWantedMissionItem::pickUpNewBossRandomly() {
   const int before = getBoss();

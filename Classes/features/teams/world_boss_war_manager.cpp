@@ -216,7 +216,7 @@ void QZWorldBossWarManager::heard(std::string_view message) {
   const auto row = std::ranges::find(kHears, head ? head->type : 0, &Hears::type);
   if (row == std::end(kHears) || !take<team::Time>(message)) return;
   if (!row->take(*this, message).value_or(false))
-    return logInfo("damaged message for teams: " + std::to_string(row->type));
+    return logInfo("damaged or late message for teams: " + std::to_string(row->type));
   answers_ = true;
   if (row->type != team::FRAMES) wait_->end();
   if (!row->follows.text.empty()) post(row->follows);
@@ -230,9 +230,15 @@ bool QZWorldBossWarManager::roomsListed(uint32_t count, std::string_view rooms) 
   return true;
 }
 
+/// He waits for the lobby to let him into one.
+bool QZWorldBossWarManager::seeksRoom() const {
+  const int asked = wait_->getAnswer();
+  return asked == team::CREATE_ROOM || asked == team::QUICK_ENTER || asked == team::ENTER_ROOM;
+}
+
 bool QZWorldBossWarManager::roomTold(std::string_view body) {
   std::optional<TeamRoom> room = TeamRoom::read(body);
-  if (!room) return false;
+  if (!room || !(room_ || seeksRoom())) return false;
   room_ = std::move(room);
   return true;
 }
@@ -249,4 +255,5 @@ void QZWorldBossWarManager::refused(uint32_t code) {
   const auto* row = std::ranges::find_if(
       kRefusals, [&](const auto& one) { return one.code == code || &one == std::end(kRefusals) - 1; });
   refuse(code, row->text, row->stays != gameStates().getState());
+  if (seeksRoom()) send(team::ENTER_LOBBY, kTeamDungeon);  // the rooms aren't as he sees them
 }

@@ -68,7 +68,9 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
   void refuse(unsigned code, std::string_view text, bool leadsOut);
   void paused(Object*);
 
-  // What follows a message. False: it isn't whole.
+  bool seeksRoom() const;
+
+  // What follows a message. False: it isn't whole, or comes too late.
   bool roomsListed(uint32_t count, std::string_view rooms);
   bool roomTold(std::string_view room);
   bool framesTold(const team::Frames& frames, std::string_view body);

@@ -61,3 +61,10 @@ bool QZLogoSpr::init() {
   lay(*this, {{shine, at(kCentre), kNoTag, -1}});
   return true;
 }
+
+QZSprite* ui::betweenRibbons(std::string_view title) {
+  QZSprite *words = picture(title), *right = picture("pk_coloured_ribbon.png");
+  right->setFlipX(true);
+  lay(*words, {{picture("pk_coloured_ribbon.png"), at(kLeft, -5).by(kRight)}, {right, at(kRight, 5).by(kLeft)}});
+  return words;
+}

@@ -29,3 +29,8 @@ class QZLogoSpr : public QZSprite {
   static QZLogoSpr* create() { return make<QZLogoSpr>(); }
   bool init() override;
 };
+
+namespace ui {
+/// The title of a board, between two ribbons.
+QZSprite* betweenRibbons(std::string_view title);
+}  // namespace ui

@@ -37,3 +37,14 @@ void QZUnderlineLabel::layOut() {
   line_->setContentSize({size.width, 1});
   link_->setPosition(size.width / 2, size.height / 2);
 }
+
+QZUnderlineLabel* ui::createLink(const std::string& text, MenuItem::Handler onTap, int size) {
+  auto* link = QZUnderlineLabel::create({.text = text,
+                                         .fontName = std::string(kFont),
+                                         .fontSize = size,
+                                         .textColour = {255, 0, 0},
+                                         .lineColour = {255, 0, 0, 255},
+                                         .touchable = true});
+  link->setTouchCallBack(std::move(onTap));
+  return link;
+}

@@ -33,3 +33,8 @@ class QZUnderlineLabel : public Node {
   Ref<LabelItem> link_;
   Ref<Node> line_;
 };
+
+namespace ui {
+/// A link, in red.
+QZUnderlineLabel* createLink(const std::string& text, MenuItem::Handler onTap, int size = 12);
+}  // namespace ui

@@ -44,4 +44,11 @@ void confirm(std::string_view question, Callback<> ok, float fontSize, Callback<
   if (Scene* scene = gameStates()._getRunningScene()) scene->addChild(box, kZ);
 }
 
+void confirm(Node& board, std::string_view question, std::function<void()> ok, float fontSize) {
+  const auto unlessGone = [held = Weak<Node>(&board), ok = std::move(ok)] {
+    if (held) ok();
+  };
+  confirm(question, unlessGone, fontSize);
+}
+
 }  // namespace ui

@@ -1,7 +1,6 @@
 #include "Classes/boards/guild/list/create_guild_window.h"
 
 #include "Classes/features/guild/joining.h"
-#include "Classes/lib/texts.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/texts/prompt_box.h"
 #include "Classes/ui/texts/rich_text_format_label.h"
@@ -11,10 +10,6 @@ using namespace ui;
 namespace {
 
 using J = GuildJoining;
-
-const char* objection(const std::string& name) {
-  return qzIsUTF8StringInZhHan(name) ? nullptr : "输入字符不合法，请重新输入中文 ";
-}
 
 std::string priceWords() {
   return "确定花费<style=\"color:\"230,0,0\"\">" + std::to_string(J::priceIn(J::POINTS)) +
@@ -29,7 +24,7 @@ bool CreateGuildWindow::init() {
   if (!initWithFrameSize({320, 180})) return false;
   name_ = PromptBox::create({206, 27}, {.hint = "请输入仙盟名称 ",
                                         .signs = J::kNameSigns,
-                                        .objection = objection,
+                                        .objection = objectionToName,
                                         .frame = "chat_input_bg.png",
                                         .lack = "请输入仙盟名字 "});
   auto* price = QZRichTextFormatLabel::create(priceWords(), kFont, 14, kInk);

@@ -31,7 +31,8 @@ class QZGuildListCell final : public RecordCell<Ref<QZGuildInfo>> {
     const QZGuildInfo& guild = *getData();
     const std::string motto = qzParagraph(guild.getExternalAnnouncement(), kLongestMotto);
     removeAllChildren();
-    auto* rank = text(std::to_string(getIndex() + 1), {.size = 20, .color = {200, 40, 20}});
+    const int place = guild.getGuildRank() > 0 ? guild.getGuildRank() : getIndex() + 1;
+    auto* rank = text(std::to_string(place), {.size = 20, .color = {200, 40, 20}});
     Label* name = words(guild.getName(), kWhite);
     Label* declaration = words("仙盟宣言：" + (motto.empty() ? "盟主很懒，暂无宣言" : motto));
     shrinkTo(*declaration, getContentSize().width - 80);

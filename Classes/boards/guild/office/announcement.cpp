@@ -34,7 +34,7 @@ class AnnouncementBox final : public PromptBox {
   using PromptBox::init;
   bool init(Size size, std::function<std::string()> before, Callback<const std::string&> typed) {
     before_ = std::move(before), typed_ = std::move(typed);
-    return init(size, {.hint = "", .signs = kSigns, .fontSize = 12});
+    return init(size, {.hint = "", .signs = kSigns, .fontSize = 11});
   }
   void editBoxEditingDidBegin(EditBox* box) override {
     PromptBox::editBoxEditingDidBegin(box);

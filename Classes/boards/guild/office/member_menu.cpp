@@ -21,16 +21,13 @@ const PersonAction promotes(Menu::BLOCK_PROMOTE, act<&GuildOffice::promote>),
     demotes(Menu::BLOCK_DEMOTE, act<&GuildOffice::demote>);
 
 const PersonAction kicksOut(Menu::BLOCK_KICK_OUT, [](Node& page, Person& who) {
-  ui::confirm("踢出后该角色今日将无法申请加入仙盟，确认踢出“" + who.getName() + "”？",
-              [page = Weak<Node>(&page), who = Ref<Person>(&who)] {
-                if (page) act<&GuildOffice::kickout>(*page, *who);
-              });
+  ui::confirm(page, "踢出后该角色今日将无法申请加入仙盟，确认踢出“" + who.getName() + "”？",
+              [&page, who = Ref<Person>(&who)] { act<&GuildOffice::kickout>(page, *who); });
 });
 
 const PersonAction leaves(Menu::BLOCK_LEAVE, [](Node& page, Person&) {
-  ui::confirm("退出仙盟后今日将无法申请加入仙盟，确认退出？", [page = Weak<Node>(&page)] {
-    if (page) ui::askThen(*page, [] { return guildOffice().quitGuild(); }, {});
-  });
+  ui::confirm(page, "退出仙盟后今日将无法申请加入仙盟，确认退出？",
+              [&page] { ui::askThen(page, [] { return guildOffice().quitGuild(); }, {}); });
 });
 
 }  // namespace

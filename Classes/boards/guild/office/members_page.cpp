@@ -1,5 +1,6 @@
 #include "Classes/boards/guild/contribution.h"
 #include "Classes/boards/guild/guild_board.h"
+#include "Classes/boards/guild/guild_plate.h"
 #include "Classes/boards/guild/office/member_menu.h"
 #include "Classes/boards/guild/office/person_of.h"
 #include "Classes/boards/people/face.h"
@@ -82,15 +83,9 @@ class QZGuildMemberLayer final : public GuildPage {
  public:
   bool init() override {
     if (!Page::init()) return false;
-    auto* badge = picture("lab_level_bg.png");
-    auto* plate = patch("lab_common_name_bg.png", {119, 18});
-    lay(*badge, {{level_ = text("", {12, kWhite}), at(kCentre)}});
-    lay(*plate, {{name_ = text("", {12, kWhite}), at(kCentre)}});
     list_ = RecordList<QZGuildMemberCell>::create({375, 186});
     list_->onTap({this, &QZGuildMemberLayer::tapped});
-    lay(*this, {{badge, at(18, 210).by(kLeft)},
-                {plate, rightOf(badge, 4)},
-                {count_ = text("", {12, kLightBrown}), at(230, 210).by(kLeft)},
+    lay(*this, {{count_ = text("", {12, kLightBrown}), at(230, 210).by(kLeft)},
                 {GuildContribution::create(), at(330, 210).by(kLeft)},
                 {list_, at(18, 8)}});
     return true;
@@ -101,8 +96,9 @@ class QZGuildMemberLayer final : public GuildPage {
   void updateContent() override {
     const QZGuildInfo* guild = guilds().getGuild();
     if (!guild) return;
-    level_->setString("Lv" + std::to_string(guild->getLevel()));
-    name_->setString(guild->getName());
+    if (plate_) plate_->removeFromParent();
+    plate_ = createGuildPlate(guild->getLevel(), guild->getName());
+    lay(*this, {{plate_, at(18, 210).by(kLeft)}});
     count_->setString("人数：" + std::to_string(guild->getMemberAmount()) + "/" +
                       std::to_string(guild->getMemberAmountMax()));
     list_->show(guild->getMembers());
@@ -116,7 +112,8 @@ class QZGuildMemberLayer final : public GuildPage {
       openMemberMenu(*this, cell->getGear(), *who);
   }
 
-  Ref<Label> level_, name_, count_;
+  Ref<Node> plate_;
+  Ref<Label> count_;
   Ref<RecordList<QZGuildMemberCell>> list_;
 };
 

@@ -131,12 +131,12 @@ void QZPetSuperEvolutionLayerVer2::askPrice(int slot) {
 void QZPetSuperEvolutionLayerVer2::offer(int slot) {
   const QZItem* price = pets().getLastQueryPrice();
   if (!price) return;
-  const auto buy = [board = Weak<Node>(this), pet = pet_, slot] {
-    if (board)
-      ask(
-          *board, [&] { return pets().requireToOpenTrionesSlot(pet, slot); }, [](const QZError*) {});
+  const auto buy = [this, pet = pet_, slot] {
+    ask(
+        *this, [&] { return pets().requireToOpenTrionesSlot(pet, slot); }, [](const QZError*) {});
   };
-  confirm("确定要花费" + std::to_string(price->getAmount()) + price->getName() + "开启第" + std::to_string(slot + 1) +
+  confirm(*this,
+          "确定要花费" + std::to_string(price->getAmount()) + price->getName() + "开启第" + std::to_string(slot + 1) +
               "个" + slotWord_ + "吗?",
           buy);
 }

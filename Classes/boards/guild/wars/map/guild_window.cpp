@@ -1,6 +1,7 @@
 #include "Classes/boards/guild/wars/map/guild_window.h"
 
-#include "Classes/account/store_manager.h"
+#include "Classes/account/pay.h"
+#include "Classes/boards/guild/guild_plate.h"
 #include "Classes/boards/guild/wars/lineups/deployment_window.h"
 #include "Classes/boards/guild/wars/map/war_window.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -41,17 +42,11 @@ Node* capsule(const char* caption, const std::string& value) {
 }  // namespace
 
 bool QZGuildIslandEntranceLayer::init(QZGuildInfo* guild) {
-  constexpr Color kWhite{255, 255, 255};
   if (!guild || !initWithFrameSize({225, 218})) return false;
   guild_ = guild;
-  auto* name = patch("lab_common_name_bg.png", {135, 20});
-  auto* level = picture("lab_level_bg.png");
-  lay(*name, {{text(guild->getName(), {12, kWhite}), at(kCentre)}});
-  lay(*level, {{text("Lv " + std::to_string(guild->getLevel()), {14, kWhite}), at(kCentre)}});
   const std::string members =
       std::to_string(guild->getMemberAmount()) + "/" + std::to_string(guild->getMemberAmountMax());
-  lay(getWindowNode(), {{name, at(138, 182)},
-                        {level, at(42, 182)},
+  lay(getWindowNode(), {{createGuildPlate(guild->getLevel(), guild->getName()), at(kBottom, 0, 182)},
                         {capsule("盟主", guild->getPresidentName()), at(kBottom, 0, 148)},
                         {capsule("成员", members), at(kBottom, 0, 115)},
                         {capsule("繁荣度", std::to_string(guild->getProsperity())), at(kBottom, 0, 82)}});
@@ -111,10 +106,10 @@ void QZGuildIslandEntranceLayer::declareWar() {
   const QZGuildInfo* own = guilds().getGuild();
   if (!own || guildMap().getGuildRankByGID(own->getGID()) >= guildMap().getGuildRankByGID(guild_->getGID()))
     return declare(false);
+  if (!isForSale(QZStoreManager::DECLARE_GUILD_WAR)) return;
   const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::DECLARE_GUILD_WAR);
-  confirm("仙盟排名高于目标仙盟，是否消耗" + std::to_string(price) + "个神木令进行宣战呢？", [self = Weak(this)] {
-    if (self) self->declare(true);
-  });
+  confirm(*this, "仙盟排名高于目标仙盟，是否消耗" + std::to_string(price) + "个神木令进行宣战呢？",
+          [this] { declare(true); });
 }
 
 void QZGuildIslandEntranceLayer::declare(bool needCost) {

@@ -1,6 +1,6 @@
 #include "Classes/boards/guild/wars/map/war_window.h"
 
-#include "Classes/boards/guild/wars/guild_plate.h"
+#include "Classes/boards/guild/guild_plate.h"
 #include "Classes/boards/guild/wars/sides/opponents_window.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_wars.h"

@@ -1,4 +1,4 @@
-#include "Classes/boards/guild/wars/guild_plate.h"
+#include "Classes/boards/guild/guild_plate.h"
 
 #include "Classes/ui/layout/layout.h"
 
