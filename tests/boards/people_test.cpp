@@ -1,4 +1,5 @@
 // Other players, as lists and windows show them. PICTURES=/tmp ./test PeopleBoards  shows it to you.
+#include "Classes/boards/chat/chat_board.h"
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/people/player_info_window.h"
 #include "tests/boards/stage.h"
@@ -26,7 +27,7 @@ struct PeopleBoardsTest : BoardsTest {
 };
 
 constexpr const char* kSeer =
-    R"({"code": 1000, "role": {"name": "晚钟", "roleid": 2, "rolelv": 76, "power": 5200, "powerrank": -1,
+    R"({"code": 1000, "role": {"name": "晚钟", "roleid": 2, "rolelv": 76, "power": 5200, "powerrank": -2,
     "popularity": 228, "suitid": 1508, "weaponid": 2308, "equips": [{"A2": 2308, "A5": 5, "A7": 1, "AQ": 5},
     {"A2": 1508, "A5": 6}, {"A2": 512101, "A5": 7}, {"A2": 512102, "A5": 8}, {"A2": 512103, "A5": 9},
     {"A2": 512104, "A5": 10}, {"A2": 512105, "A5": 11}, {"A2": 512106, "A5": 12}, {"A2": 1}, 7]}})";
@@ -41,6 +42,43 @@ TEST_F(PeopleBoardsTest, AWindowShowsAllOfSomebody) {
   tap(kTurn);
   play(1);
   EXPECT_EQ(explained(kFirstCard), createItemByID(512101)->getName());
+}
+
+/// Where some words stand on the stage; nowhere while they are out of sight.
+Point placeOf(const Node& node, std::string_view words) {
+  if (const auto* label = dynamic_cast<const Label*>(&node);
+      label && label->getString().find(words) != std::string::npos)
+    return label->toWorld({});
+  for (const auto& child : node.getChildren())
+    if (const Point place = placeOf(*child, words); place != Point()) return place;
+  return {};
+}
+
+TEST_F(PeopleBoardsTest, TheChatGoesOnWhereHeReads) {
+  int said = 0;
+  const auto others = [&](int more) {
+    Json::Value reply = json(R"({"code": 1000})");
+    for (const int last = said + more; said < last;) {
+      Json::Value message = json(R"({"cc": 1, "frid": 5, "fusername": "多"})");
+      message["message"] = "第" + std::to_string(++said) + "句", message["dateline"] = said;
+      reply["worldmsgs"].insert(0, message);
+    }
+    server.twist("chatreceive", {.reply = reply});
+    play(6);
+  };
+  server.twist("chatreceive", {.reply = json(R"({"code": 1000})")});
+  auto* chat = QZChatBoardLayer::create();
+  scene->addChild(chat);
+  for (const int more : {4, 4, 12, 30}) {
+    others(more);
+    EXPECT_NE(placeOf(*chat, "第" + std::to_string(said) + "句"), Point()) << "he sees the last one";
+  }
+  auto* list = find<QZListTable>(*chat);
+  list->setCurrentOffsetByPercent(.5f);
+  const Point before = placeOf(*chat, "第25句");
+  EXPECT_NE(before, Point());
+  others(10);
+  EXPECT_EQ(placeOf(*chat, "第25句"), before) << "the first ten have gone";
 }
 
 TEST_F(PeopleBoardsTest, WhomNobodyKnowsKeepsHisName) {

@@ -237,7 +237,8 @@ TEST_F(MeetingTest, WithoutALobbyHeReadsSo) {
 
 // --- On the stage
 
-const auto& ownScenes = FakeStage::real = {GameStates::SCENE_ONLINE_PK_LOBBY, GameStates::SCENE_ONLINE_PK_ROOM};
+const auto& ownScenes = FakeStage::real = {GameStates::SCENE_ONLINE_PK_LOBBY, GameStates::SCENE_ONLINE_PK_ROOM,
+                                           GameStates::SCENE_TEAM_LOBBY, GameStates::SCENE_TEAM_ROOM};
 
 struct MeetingBoardsTest : MeetingTest {
   static constexpr Point kRefresh{120, 40}, kCreate{240, 40}, kJoinAny{360, 40}, kClose{467, 305}, kFirstRoom{215, 231},

@@ -104,9 +104,30 @@ TEST_F(TeamMeetingTest, FourMeetAndTheHostDecides) {
   EXPECT_TRUE(teams().requestStartGame());
   goOn();
   EXPECT_LT(room().status, Room::LOADING) << "nobody is ready";
+  second.say(PREPARE, uint8_t{1});
   teams().returnToTeamDungeonLobbyFromRoom(), goOn();
+  EXPECT_FALSE(teams().getCurrentRoom()) << "what was on its way when he left doesn't bring him back";
   EXPECT_TRUE(second.last<RoomInfo>(ROOM)->host == kFirst) << "who stays is the host";
+  EXPECT_TRUE(teams().getRooms().empty());
+  EXPECT_TRUE(teams().requestEnterRoom(77, kMap));
+  goOn();
+  EXPECT_EQ(teams().getRooms().size(), 1u) << "refused, he sees which there are now";
   EXPECT_FALSE(Waiting::isAny());
+}
+
+/// With the game's own boards on stage.
+TEST_F(TeamMeetingTest, WhoWouldFightAloneSitsInTheRoomAgain) {
+  stage.go(GameStates::STATE_TO_TOWN);
+  teams().enterTeamDungeonLobbyFromTown(), goOn(2);
+  openRoom(), goOn(2);
+  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TEAM_ROOM);
+  Peer second(kFirst, port());
+  second.say(QUICK_ENTER, kMap), second.say(PREPARE, uint8_t{1}), goOn();
+  EXPECT_TRUE(teams().requestStartGame());
+  goOn(2);
+  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TO_WORLD_BOSS_WAR);
+  second.link->close(), goOn(2);
+  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TEAM_ROOM);
 }
 
 /// What has come in one piece with his last word doesn't bring him back.

@@ -1,4 +1,5 @@
 #include "Classes/account/player.h"
+#include "Classes/boards/missions/mission_page.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/hero.h"
@@ -79,7 +80,7 @@ TEST_F(MissionsTest, HeKeepsWhatHeHasDone) {
 
 TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
   server.twist("tasklist",
-               {.reply = json(R"({"code": 1000, "boss": {"tid": 821, "set": []}, "timelimit": 7, "dailytask": [
+               {.reply = json(R"({"code": 1000, "boss": {"tid": 821, "set": [999999]}, "timelimit": 7, "dailytask": [
       3, {"title": "?"}, {"tid": 2, "rewards": [[7]]}, {"tid": 1, "starlv": 99, "target": [301, 5, 302], "rewards": [{"A2": 1}, {"A2": 503101}]}]})")});
   fetch();
   ASSERT_EQ(missions().getMissions(MissionKind::DAILY).size(), 2u);
@@ -88,6 +89,10 @@ TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
   EXPECT_EQ(last.getMissionTarget().size(), 1u);
   EXPECT_EQ(last.getMissionGiftArr().size(), 1u);
   EXPECT_FALSE(missions().getWantedMission()->getCurrentTargetData());
+  const auto asked = server.heard().size();
+  const Ref<QZWantedMissionLayer> page(QZWantedMissionLayer::create());
+  page->updateContent(), runFrames(60);
+  EXPECT_EQ(server.heard().size(), asked) << "nobody waits for the next one";
   missions().deserializeFromJsonValue(
       json(R"({"dali": [{"tid": 9, "state": 2, "target": [301, 5], "targetprogress": [301, 2147483647]}]})"));
   mission(9).updateTargetProgress(MissionTarget::KILLS, 301, 1);
