@@ -4,6 +4,8 @@
 
 #include "Classes/ui/guide/guide_step.h"
 
+class QZGuideSequence;
+
 // Posted with the sequence.
 inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_START = "GUIDE_SEQUENCE_EVENT_START";
 inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_STEP = "GUIDE_SEQUENCE_EVENT_STEP";
