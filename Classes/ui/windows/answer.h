@@ -5,6 +5,9 @@
 #include "Classes/lib/game.h"
 #include "engine/core/callback.h"
 
+namespace engine {
+class Node;
+}
 class QZAlertLayer;
 class QZBlueWndLayer;
 
