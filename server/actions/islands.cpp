@@ -202,7 +202,7 @@ void listAttacks(Visit& visit) {
   constexpr Json::ArrayIndex kRemembered = 20;
   Json::Value& attacks = visit.role["attacks"];
   if (!attacks.isArray())
-    for (const int id : {3, 6}) attacks.append(attack(visit, *byId(visit, id), settlerOf(id), id == 3));
+    for (const int id : {6, 3}) attacks.append(attack(visit, *byId(visit, id), settlerOf(id), id == 3));
   while (attacks.size() > kRemembered) attacks.removeIndex(0, nullptr);
   Json::Value& told = visit.reply["log"] = Json::arrayValue;  // the latest first
   for (Json::ArrayIndex i = attacks.size(); i > 0; --i) told.append(attacks[i - 1]);
