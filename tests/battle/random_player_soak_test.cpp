@@ -113,6 +113,21 @@ const RoleMember witness({.key = "witness",
                           .read = [](const Json::Value& said) { return Witness::look(said), true; },
                           .write = Witness::say});
 
+/// So many ghost coins a role has spent: they aren't lost.
+struct Purse {
+  static Json::Value say() {
+    const long long left = bag().getGhostCoin();
+    spent += std::max(0LL, std::exchange(had, left) - left);
+    return Json::Int64(spent);
+  }
+  static bool open(const Json::Value& said) {
+    spent = getLongValueFromJson(said, 0), had = bag().getGhostCoin();
+    return true;
+  }
+  static inline long long spent = 0, had = 0;
+};
+const RoleMember purse({.key = "purse", .order = 1000, .flag = -1, .read = Purse::open, .write = Purse::say});
+
 /// What only grows, of each role that the server knows.
 struct Progress {
   int level = 0, coins = 0;
@@ -137,7 +152,7 @@ class Session {
     srand48(seed);
     setLogSink([](bool, std::string_view line) {
       std::cout << line << std::endl;
-      if (line.find("missing picture") != line.npos) complaint_ = line;
+      if (line.find("missing picture") != line.npos && !RandomPlayer::hasSpoiled()) complaint_ = line;
     });
   }
   ~Session() { setLogSink(nullptr); }
@@ -261,7 +276,8 @@ class Session {
     for (const auto& name : roles.getMemberNames()) {
       const Json::Value &role = roles[name], &data = role["savedata"];
       const Progress now{getIntValueFromJson(data["role"]["rolelv"], 0),
-                         getIntValueFromJson(data["bag"]["ghostcoincount"], 0), role["lvdata"].size()};
+                         getIntValueFromJson(data["bag"]["ghostcoincount"], 0) + getIntValueFromJson(data["purse"], 0),
+                         role["lvdata"].size()};
       Progress& before = told_[name];
       if (now.level < before.level || now.coins < before.coins || now.places < before.places)
         throw std::runtime_error("role " + name + " has lost something: " + std::to_string(before.level) + " " +

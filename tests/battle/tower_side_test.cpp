@@ -254,6 +254,8 @@ TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
     EXPECT_GT(wealth(), before);
     EXPECT_TRUE(tower.getHasEnteredBonusLevel());
     EXPECT_TRUE(run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_ENEMIES).empty());
+    hero.setInvincibleEnabled(false, 1);
+    EXPECT_FALSE(hero.getInvincibleEnabled());
   }
 }
 

@@ -82,7 +82,7 @@ TEST_F(PKSceneTest, WhoGivesUpHasLostOnce) {
   pks().fetchPKInformationFromServer(false);
   run.wait(.5f);
   ASSERT_FALSE(pks().getPKRivalList().empty());
-  ASSERT_TRUE(pks().startPKGameWithRival(pks().getPKRivalList()[0].rid, false));
+  ASSERT_TRUE(pks().startPKGameWithRival(pks().getPKRivalList()[0].rid, true));
   waitFor(GameStates::STATE_PK);
   const auto confirm = [&] {
     run.wait(1);
@@ -99,6 +99,7 @@ TEST_F(PKSceneTest, WhoGivesUpHasLostOnce) {
   const auto reports = run.getServer().heard("pkwin");
   ASSERT_EQ(reports.size(), 1u);
   EXPECT_EQ(reports[0]["iswin"], false);
+  EXPECT_EQ(reports[0]["revenge"], true);
   EXPECT_NE(game().getState(), GameStates::STATE_PK_RESULT);
 }
 

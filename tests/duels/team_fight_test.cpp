@@ -19,20 +19,24 @@ struct TeamFightTest : testing::Test {
 
 TEST_F(TeamFightTest, AllSeeTheSameFight) {
   constexpr Ear kEars[] = {{"at once", 0, 0}, {"he catches up", 100, 140}, {"he leaps", 60, 160}, {"late", 0, 30}};
-  constexpr float kApart = 1, kOften = 10;  // points; frames, so often all is told
+  constexpr float kApart = 1, kOften = 10;  // points, of MP, too; frames, so often all is told
   TeamRun run(1);
-  std::vector<std::vector<Point>> places;
+  struct Seen {
+    Point place;
+    float mp;
+  };
+  std::vector<std::vector<Seen>> seen;
   const auto course = run.lead(-1, [&](const Team& team) {
-    std::vector<Point> now;
-    for (const QZGameObj* one : team.getAll()) now.push_back(one->getPosition());
-    places.push_back(now);
+    std::vector<Seen> now;
+    for (const QZGameObj* one : team.getAll()) now.push_back({one->getPosition(), one->getMP()});
+    seen.push_back(now);
   });
   EXPECT_GT(course.size(), 200u);
   for (int seat = 0; seat < team::kSeats; ++seat) {
     const Ear& ear = kEars[seat];
     FollowingGame game(run, seat);
     std::vector<Frame> waiting;
-    float apart = 0;
+    float apart = 0, mpApart = 0;
     int compared = 0;
     for (size_t i = 0; i < course.size(); ++i) {
       waiting.insert(waiting.end(), course[i].told.begin(), course[i].told.end());
@@ -43,11 +47,15 @@ TEST_F(TeamFightTest, AllSeeTheSameFight) {
       if (isDeaf || i < static_cast<float>(ear.deafUntil) + kOften) continue;
       if (course[i].bossHP > 0) EXPECT_EQ(game.bossHP(), course[i].bossHP) << ear.name << ", frame " << i;
       const auto all = game.fight.getTeam().getAll();
-      ASSERT_EQ(all.size(), places[i].size());
-      for (size_t one = 0; one < all.size(); ++one)
-        if (!all[one]->isDead()) apart += all[one]->getPosition().distance(places[i][one]), ++compared;
+      ASSERT_EQ(all.size(), seen[i].size());
+      for (size_t one = 0; one < all.size(); ++one) {
+        if (all[one]->isDead()) continue;
+        apart += all[one]->getPosition().distance(seen[i][one].place), ++compared;
+        mpApart += std::abs(all[one]->getMP() - seen[i][one].mp);
+      }
     }
     EXPECT_LT(apart / static_cast<float>(compared), kApart) << ear.name;
+    EXPECT_LT(mpApart / static_cast<float>(compared), kApart) << ear.name;
     EXPECT_EQ(game.bossHP(), 0) << ear.name;
   }
 }

@@ -167,6 +167,7 @@ TEST_F(RechargeTest, AMonthCardIsFollowedUntilTheServerKnowsOfIt) {
   EXPECT_EQ(orders.size(), 1u);
   for (int day = 0; day < 2; ++day) welfare().requestReceiveMonthCardWelfare(), runFrames(3);
   EXPECT_EQ(gained(), 2300) << "once a day";
+  EXPECT_TRUE(welfare().getMonthCardInfo()->getIsWelfareRecevied());
 }
 
 /// He has paid, and the phone's battery is empty.

@@ -41,6 +41,8 @@ TEST_F(GuildWorksTest, ABuildingRisesOnceItsMaterialsAreThere) {
   runFrames(3);
   ASSERT_TRUE(guildDeals().requestToDonate(kOre, 1));
   runFrames(3);
+  bag().addItemToBag(kOre, 999);
+  EXPECT_EQ(guildDeals().getMostToDonate(kOre), 180) << "there is no room for more";
   const Ref<Upgrade> after = look(GUILD_STORE);
   EXPECT_TRUE(after->upgradeable);
   ASSERT_TRUE(guildWorks()._requestBuildingUpgrade(*after));

@@ -77,6 +77,7 @@ TEST_F(TowerEntranceTest, HowHighHeMayJumpAndForWhat) {
     int currency;
     unsigned amount;
   } prices[] = {{31, false, ID_REWARD_SPIRIT_, 31'000},
+                {40, false, ID_REWARD_SPIRIT_, 40'000},
                 {41, false, ID_POINT_, 820},
                 {31, true, ID_POINT_, 500},
                 {41, true, ID_POINT_, 1320}};
