@@ -160,10 +160,11 @@ TEST_F(IslandsTest, AnOddAnswerChangesNothing) {
   bag().setSpirit(static_cast<unsigned>(spirit));
   server.twist("islandlist", {.reply = json(R"({"code": 1000, "islandlist": [7, {}, {"island_id": 1, "name": "?",
       "level": 99, "reward": {"A2": 1}}, {"island_id": 2, "name": "岛", "level": 99, "occupant_id": "x",
-      "reward": {"A2": 503031, "A4": 5}, "cur_reward": 3, "occupant_data_id": -1}]})")});
+      "reward": {"A2": 503031, "A4": 5}, "cur_reward": 3, "occupant_data_id": -1, "wastage_num": 200000000}]})")});
   list();
   ASSERT_EQ(snatchWars().getShownList().size(), 1u);
   EXPECT_EQ(snatchWars().getShownList()[0]->getOccupantName(), "神秘怪物");
+  EXPECT_GT(snatchWars().getShownList()[0]->getWeariness(), 0);
 }
 
 /// Six hundred stones, and the planet that they circle.

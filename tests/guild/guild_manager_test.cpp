@@ -4,6 +4,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/features/guild/buildings/hall.h"
+#include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/deals.h"
 #include "Classes/features/stores/time_limited_store_manager.h"
 #include "Classes/items/craft/exchange.h"
@@ -69,6 +70,16 @@ TEST_F(GuildManagerTest, ContributionIsACurrencyLikeAllOthersForMembersOnly) {
   guilds().setGuild(nullptr);
   EXPECT_FALSE(bag().has({1, ID_GUILD_CONTRIBUTION_}));
   EXPECT_FALSE(bag().addCurrency(ID_GUILD_CONTRIBUTION_, 5));
+}
+
+TEST_F(GuildManagerTest, ItsStoreSellsNothingIntoAFullBag) {
+  found(R"({"contribution": 3000, "levels": {"601003": 3}})");
+  guilds().requestGuildBuildingInfo(GUILD_STORE), runFrames(3);
+  const QZStoreItem* goods = guilds().getGuild()->getGuildStore()->getGoods().at(0);
+  for (const bool hasRoom : {false, true}) {
+    bag().setBagSize(bag().itemsCount() + (hasRoom ? 1 : 0));
+    EXPECT_EQ(guildDeals().requestToBuyGuildStoreItem(goods, 1), hasRoom);
+  }
 }
 
 /// Ten pieces of ore for 20: his guild has nothing to do with that shop.
