@@ -63,8 +63,8 @@ unsigned QZGameResultScene::countStars() const {
 }
 
 void QZGameResultScene::showRecord() {
-  Label* title =
-      bright(result_.won ? "战斗胜利" : "战斗失败", 40, result_.won ? Color{255, 220, 70} : Color{190, 200, 220});
+  QZSprite* title = picture(result_.won ? "text_title_won.png" : "text_title_lost.png");
+  if (!result_.won) title->setColor({150, 165, 200});
   title->setScale(2);
   title->runAction(act::scaleTo(.5f, 1)->ease(ease::backOut()));
   QZScale9Sprite* panel = patch("frm_board_bg_sec.png", {300, 84}, {16, 16});

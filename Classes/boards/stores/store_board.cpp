@@ -63,6 +63,7 @@ void StorePage::onEnter() {
 Sent StorePage::request() { return shops().refreshStoreList(); }
 
 void StorePage::updateContent() {
+  if (!shops().isListKnown()) return;  // else he would read that there is nothing to buy
   if (Shops::Kinds kinds = shops().getKinds(shelf_); kinds != choices_) {
     choices_ = std::move(kinds);
     kinds_->updateCheckBoxList(choices_);

@@ -16,6 +16,7 @@ class Shops final : public Feature<Shops> {
   // --- What there is, on shelves: "hotsale", "stone", "item", "petitem", "fashion"
   /// True when it must ask.
   bool refreshStoreList();
+  bool isListKnown() const { return !shelves_.empty(); }
   const Goods& getGoods(std::string_view shelf) const;
   Kinds getKinds(std::string_view shelf) const;
   /// Names the price of something that no list has told, or that has changed meanwhile.
