@@ -34,6 +34,15 @@ constexpr struct {
               {"pet", "pet_avatar_#.png", "interface/pet_avatar/pet_avatar"},
               {"loot", "battle_element/loot/loot_#.png", "", 26}};
 
+/// Each row that has a name; what lies on the ground is called and looks as in the bag.
+std::map<unsigned, Json::Value> namedRows(const Tables& tables) {
+  std::map<unsigned, Json::Value> named;
+  for (const auto& [table, picture, sheet, size] : kIcons)
+    for (const Json::Value& row : tables[table])
+      if (row["name"].isString()) named.emplace(row["id"].asUInt(), row);
+  return named;
+}
+
 }  // namespace
 
 std::vector<Wanted> icons(const Tables& tables) {
@@ -41,17 +50,19 @@ std::vector<Wanted> icons(const Tables& tables) {
   // As the colours of their names (Classes/ui/values/grade_colors.cpp)
   constexpr const char* kGrades[] = {"brown", "brown", "green", "blue", "purple", "mono", "cyan", "red"};
   std::set<std::string> known;
-  std::map<unsigned, std::string> names;  // what lies on the ground is called as in the bag
+  const std::map<unsigned, Json::Value> named = namedRows(tables);
   for (const auto& [table, picture, sheet, size] : kIcons)
     for (const Json::Value& row : tables[table]) {
       const unsigned own = row["resource_id"].isUInt() ? row["resource_id"].asUInt() : 0;
       std::string name = picture;
       name.replace(name.find('#'), 1, std::to_string(own ? own : row["id"].asUInt()));
       if (!known.insert(name).second) continue;
-      std::string& called = names.try_emplace(row["id"].asUInt(), "?").first->second;
-      if (row["name"].isString()) called = row["name"].asString();
-      if (called == "?") continue;  // what is found all the time has pictures of its own in the lists
-      const std::u32string title = engine::toCharacters(called);
+      const auto thing = named.find(row["id"].asUInt());
+      if (thing == named.end()) continue;  // what is found all the time has pictures of its own in the lists
+      const std::u32string title = engine::toCharacters(thing->second["name"].asString());
+      std::string looks = thing->second["looks"].asString();
+      if (const auto made = named.find(thing->second["output_id"].asUInt()); made != named.end())
+        looks += (looks.empty() ? "" : " / ") + made->second["looks"].asString();
       const Json::Value& rank = row[table == std::string_view("pet") ? "stage" : "grade"];
       const size_t grade = rank.isUInt() ? rank.asUInt() : 0;
       std::vector<std::string> sheets(*sheet ? 1 : 0, sheet);
@@ -61,7 +72,8 @@ std::vector<Wanted> icons(const Tables& tables) {
                      {size, size},
                      engine::toUtf8(title.substr(0, 1)),
                      isSkill ? name : kGrades[std::min(grade, std::size(kGrades) - 1)],
-                     engine::toUtf8(title)});
+                     engine::toUtf8(title),
+                     looks});
     }
   return all;
 }

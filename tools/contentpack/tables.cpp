@@ -195,7 +195,12 @@ void Tables::write(const Output& output, const std::string& key) const {
   writer["indentation"] = "";
   writer["emitUTF8"] = true;
   writer["precision"] = 6;  // as many digits as anybody writes
-  for (const auto& [name, table] : tables_) writeEnciphered(output, name, Json::writeString(writer, table.rows), key);
+  for (const auto& [name, table] : tables_) {
+    Json::Value rows = table.rows;
+    for (Json::Value& row : rows)
+      if (row.isObject()) row.removeMember(kLooks);
+    writeEnciphered(output, name, Json::writeString(writer, rows), key);
+  }
 }
 
 }  // namespace contentpack

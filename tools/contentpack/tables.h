@@ -15,6 +15,9 @@ Json::Value parse(const std::string& text, const std::string& file, Problems& pr
 /// Enciphered, as database/NAME.sdb.
 void writeEnciphered(const Output& output, const std::string& name, const std::string& text, const std::string& key);
 
+/// A column of things that only the packer reads: art/things.cpp
+inline constexpr const char* kLooks = "looks";
+
 /// The game's data tables by name, as tables/NAME.json and tables/NAME/*.json hold them: an object, a member for each
 /// row. It says only what is its own; what most rows of a file have stands in a row "usual". However they are split,
 /// the game gets the same bytes.

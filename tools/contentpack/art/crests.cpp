@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "tools/contentpack/art/brushes/palette.h"
 #include "tools/contentpack/art/thing_pen.h"
@@ -157,45 +158,38 @@ void lattice(const ThingPen& pen) {
     for (const float x : {-.4f, .4f}) pen.at({}, 1, turn).put(line({{x, -.75f}, {x, .75f}}, .2f), 0xe6dc8a, 0x8a7a2c);
 }
 
-constexpr Colour kNone{0, 0};
-
-/// The first row that fits.
-constexpr Outfit kOutfits[] = {
-    // What can be forged of what each land leaves
-    {{"流云", "云纹", "云羽"}, {0xf2fbff, 0x6a9cd8, cloudlet}},
-    {{"霜炎", "冰火"}, {0xc8f2ff, 0xd84a1e, iceAndFire}},
-    {{"惊雷", "雷纹"}, {0xffec8a, 0x4a36a4, bolt}},
-    {{"断岳", "剑心"}, {0xdadfd6, 0x47604e, brokenBlade}},
-    {{"邪灵", "丹砂坠"}, {0x9db2d0, 0x232f52, meteor}},
-    {{"月桂", "蟠桃佩"}, {0xfff6d8, 0x7a86cc, crescent}},
-    {{"凌霄"}, {0xfff0a0, 0xb8741c, sun}},
-    {{"无间"}, {0xff6a5a, 0x2c0a1c, hornedSkull}},
-    {{"太虚"}, {0xf4e4ff, 0x5a2a8c, taiji}},
-    // What the first hero's manuals teach, and what becomes of it
-    {{"赤焰"}, {kNone, kNone, tongues}},
-    {{"盘龙", "玄龙"}, {kNone, kNone, coil}},
-    {{"镇海"}, {kNone, kNone, waves}},
-    {{"擎天"}, {kNone, kNone, pagoda}},
-    {{"星辰"}, {kNone, kNone, star}},
-    {{"紫霞"}, {kNone, kNone, sunset}},
-    {{"琥珀"}, {kNone, kNone, amber}},
-    {{"银鳞"}, {kNone, kNone, scales}},
-    {{"锁子"}, {kNone, kNone, rings}},
-    {{"金丝", "藤甲"}, {kNone, kNone, lattice}},
-    // What he finds before that
-    {{"竹"}, {kNone, kNone, bambooLeaves}},
-    {{"木", "麻", "柴耙"}, {kNone, kNone, broadLeaf}},
-    {{"短铲", "草爪"}, {kNone, kNone, broadLeaf}},
-};
+constexpr struct {
+  std::string_view word;
+  Crest draw;
+} kCrests[] = {{"cloudlet", cloudlet},
+               {"ice_and_fire", iceAndFire},
+               {"bolt", bolt},
+               {"broken_blade", brokenBlade},
+               {"meteor", meteor},
+               {"crescent", crescent},
+               {"sun", sun},
+               {"horned_skull", hornedSkull},
+               {"taiji", taiji},
+               {"tongues", tongues},
+               {"coil", coil},
+               {"waves", waves},
+               {"pagoda", pagoda},
+               {"star", star},
+               {"sunset", sunset},
+               {"amber", amber},
+               {"scales", scales},
+               {"rings", rings},
+               {"lattice", lattice},
+               {"bamboo_leaves", bambooLeaves},
+               {"broad_leaf", broadLeaf}};
 
 }  // namespace
 
-const Outfit* outfitOf(std::string_view name) {
-  const auto isNamed = [&](std::string_view word) { return !word.empty() && name.find(word) != name.npos; };
-  const auto* at = std::find_if(std::begin(kOutfits), std::end(kOutfits), [&](const Outfit& outfit) {
-    return std::any_of(std::begin(outfit.words), std::end(outfit.words), isNamed);
-  });
-  return at == std::end(kOutfits) ? nullptr : at;
+Crest findCrest(std::string_view word) {
+  for (const auto& one : kCrests)
+    if (one.word == word) return one.draw;
+  if (!word.empty()) throw std::runtime_error("there is no crest " + std::string(word));
+  return nullptr;
 }
 
 }  // namespace art

@@ -108,8 +108,6 @@ void paintCasketOfIce(Drawing&, const Wanted&);
 // things.cpp
 void paintThing(Drawing&, const Wanted&);  ///< an item as it looks; of those that nobody has drawn, their character
 void paintLyingThing(Drawing&, const Wanted&);  ///< the same without a frame, as it stands in the world
-/// Its colours, from the top down; none when nobody has drawn it.
-std::optional<std::pair<Colour, Colour>> coloursOfThing(std::string_view name);
 
 // skills.cpp
 void paintSkill(Drawing&, const Wanted&);

@@ -16,17 +16,16 @@ struct ThingPen {
   ThingPen at(Point place, float size, float turned = 0) const;
 };
 
-/// What a thing is made of. The crest lies on each piece of an outfit, whatever that is, and on no other's.
+/// A sign that lies on each piece of an outfit, whatever that is.
+using Crest = void (*)(const ThingPen& pen);
+Crest findCrest(std::string_view word);  ///< null without a word
+
+/// What a thing is made of.
 struct ThingLook {
   Colour light, dark;
-  void (*crest)(const ThingPen& pen) = nullptr;
+  Crest crest = nullptr;
 };
 
-struct Outfit {
-  std::string_view words[3];  // one of them is in the names of its pieces
-  ThingLook look;
-  bool hasColours() const { return look.light.a > 0; }  ///< else each piece has its own
-};
-const Outfit* outfitOf(std::string_view name);  ///< null for what belongs to none
+ThingLook lookOfThing(const std::string& looks);  ///< what `Wanted::looks` says
 
 }  // namespace art

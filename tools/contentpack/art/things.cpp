@@ -1,4 +1,7 @@
+#include <algorithm>
 #include <cmath>
+#include <sstream>
+#include <stdexcept>
 
 #include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/art/brushes/symbols.h"
@@ -321,236 +324,108 @@ void key(const ThingPen& pen, const ThingLook& own) {
   put(lying(pen), border(disc({0, .6f}, .4f), .2f), own);
 }
 
-/// By a word in its name: the first row that fits.
-constexpr struct Thing {
+constexpr struct {
   std::string_view word;
-  Draw draw;  // null: the sign of that name
-  ThingLook look;
-  const char* sign = nullptr;
-} kThings[] = {
-    {"红光", orb, {0xffa08c, 0xe02438}},
-    {"蓝光", orb, {0xa8d4ff, 0x2f6ae8}},
-    {"魂光", orb, {0xe6ccff, 0x8a44f0}},
-    {"金光", orb, {0xfff0ae, 0xf08a18}},
-    {"图谱", scroll, {0xe0523a, 0x8c1d12}},
-    {"诏令", scroll, {0xffe08a, 0xb8641a}},
-    {"生命碎片", shard, {0xff8f8f, 0xb02030}},
-    {"防御碎片", shard, {0x9fdc8a, 0x2f7a3c}},
-    {"魔法碎片", shard, {0x9ac4ff, 0x2b56c0}},
-    {"攻击碎片", shard, {0xffb866, 0xb4561a}},
-    {"残念碎片", shard, {0xffe27a, 0xb08a14}},
-    {"生命启灵珠", ball, {0xff9a9a, 0xb02030}},
-    {"魔法启灵珠", ball, {0x9ac4ff, 0x2b56c0}},
-    {"攻击启灵珠", ball, {0xffb866, 0xb4561a}},
-    {"防御启灵珠", ball, {0x9fdc8a, 0x2f7a3c}},
-    {"暴击启灵珠", ball, {0xffe27a, 0xb08a14}},
-    {"闪避启灵珠", ball, {0x9ff0e4, 0x1f8a8a}},
-    {"魔抗启灵珠", ball, {0xcdb0ff, 0x6034b8}},
-    {"狂暴启灵珠", ball, {0xff7ac0, 0x8c1450}},
-    {"虚灵道业力·子", beads<3>, {0xcdb0ff, 0x4a2a96}},
-    {"虚灵道业力·丑", beads<4>, {0xcdb0ff, 0x4a2a96}},
-    {"虚灵道业力·寅", beads<5>, {0xcdb0ff, 0x4a2a96}},
-    {"虚灵道业力·卯", beads<6>, {0xcdb0ff, 0x4a2a96}},
-    {"虚灵道业力·辰", beads<7>, {0xcdb0ff, 0x4a2a96}},
-    {"虚灵道业力·巳", beads<8>, {0xcdb0ff, 0x4a2a96}},
-    {"天道业力·子", beads<3>, {0xffe9b0, 0xb87a1c}},
-    {"天道业力·丑", beads<4>, {0xffe9b0, 0xb87a1c}},
-    {"天道业力·寅", beads<5>, {0xffe9b0, 0xb87a1c}},
-    {"天道业力·卯", beads<6>, {0xffe9b0, 0xb87a1c}},
-    {"天道业力·辰", beads<7>, {0xffe9b0, 0xb87a1c}},
-    {"天道业力·巳", beads<8>, {0xffe9b0, 0xb87a1c}},
-    {"朴玉灵核", ball, {0xd6f5d0, 0x4f9a78}},
-    {"灵核", ball, {0xffc29a, 0xb0442a}},
-    {"翼", wing, {0x9fe6d8, 0x2a7a86}},
-    {"雷神时装", robe, {0xc8b4ff, 0x5a3ab0}},
-    {"火云时装", robe, {0xffa05a, 0xb02a14}},
-    {"飞羽时装", robe, {0xd8f0ff, 0x5f8fc9}},
-    {"噬魂时装", robe, {0x8a7a9c, 0x2c1f3c}},
-    {"冰霜时装", robe, {0xd0f4ff, 0x4aa0c8}},
-    {"时装", robe, {0xc9c2b0, 0x6e6650}},
-    // What pets wear, eat and learn from
-    {"乾卦", diagram<0>, {0xffe08a, 0xa8701c}},
-    {"巽卦", diagram<1>, {0xb4ecc0, 0x2f7a4c}},
-    {"离卦", diagram<2>, {0xffa05a, 0xb02a14}},
-    {"艮卦", diagram<3>, {0xe0c8a0, 0x7a5430}},
-    {"兑卦", diagram<4>, {0xd0e8ff, 0x4f7ac0}},
-    {"坎卦", diagram<5>, {0x8fb4ff, 0x24469c}},
-    {"震卦", diagram<6>, {0xd8c0ff, 0x5a34a8}},
-    {"坤卦", diagram<7>, {0xffd89a, 0x8c5a1c}},
-    {"赤血涅槃", pills, {0xff7a7a, 0xa01f2a}},
-    {"碧海涅槃", pills, {0x9ac4ff, 0x2b56c0}},
-    {"虎力涅槃", pills, {0xffc05a, 0xb4561a}},
-    {"玄龟涅槃", pills, {0x9fdc8a, 0x2f7a3c}},
-    {"慧心涅槃", pills, {0xffb0dc, 0x9c2a86}},
-    {"通灵涅槃", pills, {0xcdb0ff, 0x6034b8}},
-    {"锻骨涅槃", pills, {0xe6ecf2, 0x6a7684}},
-    {"反震技能书", book, {0xffe27a, 0xb08a14}},
-    {"回春技能书", book, {0x9fdc8a, 0x2f7a3c}},
-    {"灵雷技能书", book, {0xc8b4ff, 0x5a3ab0}},
-    {"怒吼技能书", book, {0xff8a4a, 0x8c1d12}},
-    {"荆棘技能书", book, {0xc07a9c, 0x5c1f44}},
-    {"追风技能书", book, {0xb4ecf4, 0x2a86a0}},
-    {"琉璃石", gem, {0xffb0dc, 0x9c2a86}},
-    {"闪避石", gem, {0x9ff0c8, 0x1f8a5a}},
-    {"渡劫石", ore, {0xc79bf2, 0x4a1f86}},
-    {"仙尘", dust, {0xd8f2ff, 0x5f8fc9}},
-    {"龙鳞", shield, {0x8fd0b4, 0x1f5e4c}},
-    {"凤羽", tuft, {0xff9a5a, 0xb02a2a}},
-    {"赤焰棍", staff, {0xff8a4a, 0x8c1d12}},
-    {"擎天神棒", staff, {0xffe9a0, 0x9c4ac8}},
-    {"擎天棒", staff, {0xd8b4ff, 0x4a2a96}},
-    {"银鳞甲", coat, {0xe8f0f8, 0x7a8ca0}},
-    {"金丝甲", coat, {0xffe08a, 0xa8701c}},
-    {"玄龙圣甲", coat, {0xffe9a0, 0x5a2a96}},
-    {"玄龙甲", coat, {0x7a8cc8, 0x1d2250}},
-    {"琥珀佩", pendant, {0xffcf6a, 0xb0601a}},
-    {"紫霞佩", pendant, {0xe0b0ff, 0x7a34b8}},
-    {"星辰圣佩", pendant, {0xfff4c0, 0x5a4ad0}},
-    {"星辰佩", pendant, {0x9ab0ff, 0x2a2f86}},
-    {"葫芦", nullptr, {0xf0705a, 0x8c1d12}, "magic_weapon"},
-    {"玉净瓶", flask, {0xd8f6ea, 0x4fa08a}},
-    {"缚灵索", rope, {0xffd98a, 0xa8601a}},
-    {"兽皮鼓", drum, {0xd88a4a, 0x6b3415}},
-    {"龙吟鼓", drum, {0x5fb8a0, 0x1f5e4c}},
-    {"龟甲盾", shield, {0x9cc95a, 0x3f6e25}},
-    {"荆棘盾", shield, {0xc79bf2, 0x5a2aa0}},
-    {"飞剑", nullptr, {0xe6ecf2, 0x5f86c9}, "attack"},
-    {"聚灵幡", nullptr, {0x9ad8ff, 0x2f5fc0}, "guild"},
-    {"灵弹", orb, {0xd8f2ff, 0x3f8fe8}},
-    {"枣木棍", staff, {0xc98549, 0x6b3415}},
-    {"青竹棍", staff, {0x9cc95a, 0x3f6e25}},
-    {"棍", staff, {0xa9b2bd, 0x444c58}},
-    {"盘龙棒", staff, {0xe0523a, 0x7c1a14}},
-    {"棒", staff, {0x5f86c9, 0x1d2f66}},
-    {"禅杖", ringedStaff, {0xc98549, 0x6b3415}},
-    {"杖", ringedStaff, {0xf2cc5e, 0x7a5414}},
-    {"石头锤", hammer, {0xb8ad9c, 0x5e554a}},
-    {"锤", hammer, {0xa9b2bd, 0x444c58}},
-    {"月牙铲", spade, {0xd6ecff, 0x5f86a8}},
-    {"铲", spade, {0xb2ac9c, 0x5c554a}},
-    {"耙", rake, {0xa9b2bd, 0x444c58}},
-    {"猎户刀", sabre, {0xb8bcc2, 0x565c66}},
-    {"刀", sabre, {0xbfe6f2, 0x2f7890}},
-    {"竹爪", claws, {0xb4dc6e, 0x4a7a28}},
-    {"爪", claws, {0xe6ecf2, 0x6a7684}},
-    {"藤甲", coat, {0xb5b257, 0x5a5a1f}},
-    {"道袍", robe, {0xe8d8a8, 0x8a6a3c}},
-    {"短打", vest, {0xd88a6a, 0x7c3424}},
-    {"猎装", huntingCoat, {0x9cb878, 0x46602c}},
-    {"厚竹甲", heavyCoat, {0x9cc95a, 0x3f6e25}},
-    {"厚麻衣", heavyCoat, {0xd8c8a0, 0x7a6440}},
-    {"重甲", heavyCoat, {0xc3ccd6, 0x4b5563}},
-    {"甲", coat, {0xc3ccd6, 0x4b5563}},
-    {"衣", coat, {0x8fb3d9, 0x3a5a86}},
-    {"护佑符", charm, {0x6fa8f0, 0x1f3f96}},
-    {"幸运符", charm, {0xffcf5a, 0xa8601a}},
-    {"符", charm, {0xe0523a, 0x8c1d12}},
-    {"玉佩", pendant, {0xa6ecc0, 0x2f8f5d}},
-    {"佩", pendant, {0xb4e4f4, 0x3a78a8}},
-    {"坠", pendant, {0xd8c8ff, 0x5a48a8}},
-    {"珠", ball, {0xcfeaff, 0x3f78c4}},
-    {"孟婆汤", bowl, {0x7fa3a8, 0x2c4a52}},
-    {"丹砂", dust, {0xff7a5a, 0xa01f2a}},
-    {"丹", pills, {0xf0803c, 0x8a2a10}},
-    {"小瓶经验", flask, {0x8fe07a, 0x2a7a2c}},
-    {"大瓶经验", flask, {0xc79bf2, 0x5a2aa0}},
-    {"仙气", flask, {0x9fe6f0, 0x2a86a0}},
-    {"青铜矿", ore, {0x7fc0a0, 0x2d5e4c}},
-    {"寒铁矿", ore, {0xa9c4de, 0x3e5876}},
-    {"玄金矿", ore, {0xf2cc5e, 0x7a5414}},
-    {"强化石", gem, {0x8fd0ff, 0x2356a8}},
-    {"攻击石", gem, {0xff9a7a, 0xa8281f}},
-    {"防御石", gem, {0xd8c08a, 0x6e5024}},
-    {"生命石", gem, {0xa8f08a, 0x2f8a3a}},
-    {"魔力石", gem, {0xa0b0ff, 0x3438a8}},
-    {"暴击石", gem, {0xffe07a, 0xb8641a}},
-    {"眼泪", drop, {0xcfeaff, 0x3f78c4}},
-    {"甘露", drop, {0x9fb8ff, 0x2f48b0}},
-    {"蟠桃", peach, {0xffb6a0, 0xd8463c}},
-    {"剑屑", shard, {0xe6eef4, 0x66788c}},
-    {"骨粉", dust, {0xfffbe8, 0xb09a70}},
-    {"天铁", ore, {0x9cf0dc, 0x1f6e78}},
-    {"猴毛", tuft, {0xf6cf6a, 0xa0641c}},
-    {"竹节", bamboo, {0xb4dc6e, 0x4a7a28}},
-    {"牛魔皮", tuft, {0xb07a5a, 0x4a2818}},
-    {"牛魔角", fang, {0xe0e4ea, 0x5a6474}},
-    {"牛魔鼻环", pendant, {0xffe08a, 0xa8641a}},
-    {"狼牙", fang, {0xfffaf0, 0xb8a888}},
-    {"寒冰", shard, {0xe6faff, 0x5fa8dc}},
-    {"火晶", gem, {0xffc25a, 0xc9301a}},
-    {"幽火", flame, {0xb4ffe4, 0x1f8a7a}},
-    {"雷石", ore, {0xd8c8ff, 0x5a48a8}},
-    {"钥匙", key, {0xffe08a, 0xa8641a}},
-    {"乾坤袋", nullptr, {0x8fe0d0, 0x1f6e78}, "bag"},
-    {"灵魂袋", nullptr, {0xc79bf2, 0x5a2aa0}, "bag"},
-    {"灵魂", nullptr, {0xbfa0ff, 0x5030b0}, "spirit"},
-    {"礼包", nullptr, {0xf0705a, 0x8c1d12}, "gift"},
-    {"经验", nullptr, {0xfff0ae, 0xd88a18}, "star"},
-    {"点券", nullptr, {0xfff0ae, 0xb87a1c}, "point"},
-    {"仙魂币", nullptr, {0xd0e0f0, 0x58708c}, "point"},
-    {"战功", nullptr, {0xe8ecf2, 0x76808e}, "attack"},
-    {"贡献", nullptr, {0xfff0ae, 0xb87a1c}, "ingot"},
-    {"繁荣", nullptr, {0xfff0ae, 0xd84a28}, "star"},
-    {"神木令", pendant, {0xb8e08a, 0x4f6e2a}},
-    {"神木", twig, {0xc8e89a, 0x7a5428}},
-    {"改名卡", nullptr, {0xffe9b0, 0xb87a1c}, "pencil"},
-    // What outfits are made of
-    {"云羽", tuft, {0xffffff, 0x7fa6dc}},
-    {"桃核", kernel, {0xd89a5a, 0x6b3415}},
-    {"桂枝", twig, {0xfff0a0, 0xd89a2c}},
-    {"玉屑", dust, {0xd6f5d0, 0x4f9a78}},
-    {"狱铁", ore, {0xb07a86, 0x3c1a28}},
-    {"器魂", orb, {0xffe0b0, 0xc0641c}},
-    // What friends give each other
-    {"一枝梅", twig, {0xffc0d0, 0xc83a5c}},
-    {"同心结", pendant, {0xff8a6a, 0xb01f1f}},
-    {"百花露", flask, {0xffc0e4, 0xa83a8c}},
-};
+  Draw draw;
+} kShapes[] = {{"ball", ball},
+               {"bamboo", bamboo},
+               {"beads3", beads<3>},
+               {"beads4", beads<4>},
+               {"beads5", beads<5>},
+               {"beads6", beads<6>},
+               {"beads7", beads<7>},
+               {"beads8", beads<8>},
+               {"book", book},
+               {"bowl", bowl},
+               {"charm", charm},
+               {"claws", claws},
+               {"coat", coat},
+               {"diagram0", diagram<0>},
+               {"diagram1", diagram<1>},
+               {"diagram2", diagram<2>},
+               {"diagram3", diagram<3>},
+               {"diagram4", diagram<4>},
+               {"diagram5", diagram<5>},
+               {"diagram6", diagram<6>},
+               {"diagram7", diagram<7>},
+               {"drop", drop},
+               {"drum", drum},
+               {"dust", dust},
+               {"fang", fang},
+               {"flame", flame},
+               {"flask", flask},
+               {"gem", gem},
+               {"hammer", hammer},
+               {"heavy_coat", heavyCoat},
+               {"hunting_coat", huntingCoat},
+               {"kernel", kernel},
+               {"key", key},
+               {"orb", orb},
+               {"ore", ore},
+               {"peach", peach},
+               {"pendant", pendant},
+               {"pills", pills},
+               {"rake", rake},
+               {"ringed_staff", ringedStaff},
+               {"robe", robe},
+               {"rope", rope},
+               {"sabre", sabre},
+               {"scroll", scroll},
+               {"shard", shard},
+               {"shield", shield},
+               {"spade", spade},
+               {"staff", staff},
+               {"tuft", tuft},
+               {"twig", twig},
+               {"vest", vest},
+               {"wing", wing}};
 
-std::optional<Thing> findThing(std::string_view name) {
-  const auto isNamed = [&](const Thing& row) { return name.find(row.word) != name.npos; };
-  const auto* at = std::find_if(std::begin(kThings), std::end(kThings), isNamed);
-  if (at == std::end(kThings)) return std::nullopt;
-  Thing thing = *at;
-  if (const Outfit* outfit = outfitOf(name)) {
-    const ThingLook own = thing.look;
-    thing.look = outfit->look;
-    if (!outfit->hasColours()) thing.look.light = own.light, thing.look.dark = own.dark;
+/// "SHAPE LIGHT DARK", then the crest of its outfit, if it has one, and "/" with the looks of what a scroll teaches to
+/// make. A shape that isn't here is a sign.
+class Thing {
+ public:
+  explicit Thing(const std::string& looks) : taught_(looks.substr(std::min(looks.find('/'), looks.size()))) {
+    std::istringstream words(looks.substr(0, looks.size() - taught_.size()));
+    uint32_t light = 0, dark = 0;
+    std::string shape, crest;
+    if (!(words >> shape >> std::hex >> light >> dark)) throw std::runtime_error(looks + ": must be SHAPE LIGHT DARK");
+    words >> crest;
+    look = {light, dark, findCrest(crest)};
+    for (const auto& one : kShapes)
+      if (one.word == shape) draw_ = one.draw;
+    if (!draw_ && !(sign_ = symbol(shape, {}, 1))) throw std::runtime_error(looks + ": there is no shape " + shape);
   }
-  return thing;
-}
+  void draw(const ThingPen& pen) const {
+    draw_ ? draw_(pen, look) : put(pen, sign_, look);
+    if (!taught_.empty()) Thing(taught_.substr(1)).draw(pen.at({}, .6f));
+  }
 
-void drawThing(const ThingPen& pen, std::string_view name, const Thing& thing) {
-  const ThingLook& look = thing.look;
-  thing.draw ? thing.draw(pen, look) : put(pen, symbol(thing.sign, {}, 1), look);
-  if (thing.draw != scroll) return;
-  const std::string_view taught = name.substr(0, name.find(thing.word));
-  if (const std::optional<Thing> product = findThing(taught)) drawThing(pen.at({}, .6f), taught, *product);
-}
+  ThingLook look;
+
+ private:
+  std::string taught_;
+  Draw draw_ = nullptr;
+  Shape sign_;
+};
 
 }  // namespace
 
 void paintThing(Drawing& d, const Wanted& wanted) {
-  const std::optional<Thing> thing = findThing(wanted.subject);
-  if (!thing) return paintItem(d, wanted);
+  if (wanted.looks.empty()) return paintItem(d, wanted);
   Wanted ground = wanted;
   ground.caption.clear();
   paintItem(d, ground);
-  drawThing({d, d.centre(), d.size().height * .34f}, wanted.subject, *thing);
+  Thing(wanted.looks).draw({d, d.centre(), d.size().height * .34f});
 }
 
 void paintLyingThing(Drawing& d, const Wanted& wanted) {
-  const std::string& name = wanted.subject.empty() ? wanted.caption : wanted.subject;
-  const std::optional<Thing> thing = findThing(name);
+  const std::string& looks = wanted.subject.empty() ? wanted.caption : wanted.looks;
+  if (looks.empty()) return paintItem(d, wanted);
   const bool flickers = wanted.has("bul_") || wanted.has("magic_500012_cast") || wanted.has("magic_500012_launch");
   const float size = flickers ? .74f + .09f * static_cast<float>(wanted.number()) : .92f;
-  thing ? drawThing({d, d.centre(), d.radius() * size}, name, *thing) : paintItem(d, wanted);
+  Thing(looks).draw({d, d.centre(), d.radius() * size});
 }
 
-std::optional<std::pair<Colour, Colour>> coloursOfThing(std::string_view name) {
-  const std::optional<Thing> thing = findThing(name);
-  if (!thing) return std::nullopt;
-  return {{thing->look.light, thing->look.dark}};
-}
+ThingLook lookOfThing(const std::string& looks) { return Thing(looks).look; }
 
 }  // namespace art

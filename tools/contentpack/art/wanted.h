@@ -16,7 +16,7 @@ struct Wanted {
   std::string caption;
   std::string colour;   // names one, or makes one of its own
   std::string subject;  // what a thing from the tables is called
-  std::string looks{};  // of a creature: its plan and its words, as in creatures/kinds.tsv
+  std::string looks{};  // of a creature: its plan and its words, as in creatures/kinds.tsv; of a thing: art/things.cpp
 
   bool has(std::string_view word) const { return name.find(word) != name.npos; }
   int number() const;  ///< the last one in its name, but for its version; 0 without

@@ -36,7 +36,9 @@ Ref<const QZObjData> readRecord(const std::string& table, const Json::Value& row
   const bool isLevel = at->type == SUBLEVEL_DATA;  // these stand in lists
   const std::string name = isLevel ? "0[0]" : "0";
   Json::Value alone;
-  (isLevel ? alone["0"][0] : alone["0"]) = row;
+  Json::Value& own = isLevel ? alone["0"][0] : alone["0"];
+  own = row;
+  own.removeMember(kLooks);
   DataTable::Records records;
   ::Problems found;
   found.unknownKeys = true;

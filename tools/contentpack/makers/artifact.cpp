@@ -65,11 +65,11 @@ void write(const Cores& cores, const Output& output) {
   }
   for (const auto& [name, keys] : kAnimations) file["animations"][name] = animation(keys);
   std::vector<Frame> frames;
-  for (const auto& [number, called] : cores) {
+  for (const auto& [number, looks] : cores) {
     if (frames.empty()) file["skins"].append(skin("0", number));
     file["skins"].append(skin(number, number));
     for (const art::Limb* part : {&art::kFlyingSword, &art::kSheath})
-      frames.push_back({number + "/" + part->name, paintInColoursOf(called, *part)});
+      frames.push_back({number + "/" + part->name, paintInColoursOf(looks, *part)});
   }
   writeSkeletonFiles(kFile, file, std::move(frames), output);
 }
@@ -80,20 +80,20 @@ Cores coresAmong(const Json::Value& equipment) {
   constexpr int kCore = 12;
   Cores cores;
   for (const Json::Value& piece : equipment)
-    if (piece["equip_type"].asInt() == kCore) cores[piece["id"].asString()] = piece["name"].asString();
+    if (piece["equip_type"].asInt() == kCore) cores[piece["id"].asString()] = piece["looks"].asString();
   return cores;
 }
 
 engine::Image paintInColoursOf(const std::string& core, const art::Limb& limb) {
   art::Look look = art::lookOf({});
-  if (const auto colours = art::coloursOfThing(core)) look.shaft = *colours;
+  if (!core.empty()) look.shaft = {art::lookOfThing(core).light, art::lookOfThing(core).dark};
   return art::paintLimb(limb, look);
 }
 
 void addArtifact(const Json::Value& equipment, Work& work) {
   const Cores cores = coresAmong(equipment);
   std::string sources;
-  for (const auto& [number, called] : cores) sources += number + called + '\n';
+  for (const auto& [number, looks] : cores) sources += number + looks + '\n';
   work.add("artifact", sources, [cores](const Output& output) { write(cores, output); });
 }
 

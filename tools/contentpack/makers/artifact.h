@@ -10,7 +10,7 @@
 
 namespace contentpack {
 
-/// What artifacts have for a heart, which gives them their colours: each number with what it is called.
+/// What artifacts have for a heart, which gives them their colours: each number with its looks.
 using Cores = std::map<std::string, std::string>;
 Cores coresAmong(const Json::Value& equipment);
 engine::Image paintInColoursOf(const std::string& core, const art::Limb& limb);

@@ -223,7 +223,7 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
 }
 
 struct Weapon {
-  std::string called;
+  std::string looks;
   int kind;  ///< 1: a hero's second one
 };
 using Weapons = std::map<std::string, Weapon>;  // by number
@@ -233,11 +233,11 @@ Weapons weaponsOf(const std::string& hero, const Json::Value& equipment) {
   Weapons weapons;
   for (const Json::Value& piece : equipment)
     if (piece["equip_type"].asInt() == kWeapon && piece["role_id_restricted"].asString() == hero)
-      weapons[piece["id"].asString()] = {piece["name"].asString(), piece["extra_info"].asInt()};
+      weapons[piece["id"].asString()] = {piece["looks"].asString(), piece["extra_info"].asInt()};
   return weapons;
 }
 
-using Clothes = std::map<std::string, std::string>;  // what each number is called
+using Clothes = std::map<std::string, std::string>;  // the looks of each number
 
 /// Armour and fashions. In the plainest he still looks like himself.
 Clothes clothesOf(const std::string& hero, const Json::Value& equipment) {
@@ -247,7 +247,7 @@ Clothes clothesOf(const std::string& hero, const Json::Value& equipment) {
     const int type = piece["equip_type"].asInt();
     const std::string whose = piece["role_id_restricted"].asString();
     if ((type == kArmour || type == kFashion) && piece["grade"].asInt() > kPlain && (whose.empty() || whose == hero))
-      clothes[piece["id"].asString()] = piece["name"].asString();
+      clothes[piece["id"].asString()] = piece["looks"].asString();
   }
   return clothes;
 }
@@ -290,10 +290,10 @@ void hang(const std::string& number, bool onBothHands, Json::Value& file) {
 /// Each core makes an artifact of its own look. The first one is also what nobody has drawn.
 void putUnderHim(const Cores& cores, Json::Value& file, std::vector<Frame>& frames) {
   Json::Value& shown = file["skins"][0]["slots"][kArtifact];
-  for (const auto& [number, called] : cores) {
+  for (const auto& [number, looks] : cores) {
     Json::Value& row = shown["shenqi/" + number] = attachment(art::kFlyingSword, {});
     row["picture"] = "shenqi/" + number;
-    frames.push_back({"shenqi/" + number, paintInColoursOf(called, art::kFlyingSword)});
+    frames.push_back({"shenqi/" + number, paintInColoursOf(looks, art::kFlyingSword)});
     if (!shown.isMember("shenqi/0")) shown["shenqi/0"] = row;
   }
 }
@@ -308,19 +308,21 @@ void writeHero(const std::string& id, const Weapons& weapons, const Clothes& clo
   if (onBothHands) armBothHands(file);
   hang("0", onBothHands, file);
   for (const auto& [number, weapon] : weapons) {
-    const auto colours = art::coloursOfThing(weapon.called);
-    if (!colours) continue;
+    if (weapon.looks.empty()) continue;
+    const art::ThingLook made = art::lookOfThing(weapon.looks);
     art::Look own = look;
-    own.shaft = *colours;
+    own.shaft = {made.light, made.dark};
     if (weapon.kind == 1) own.weapon = art::Look::sabre;
     frames.push_back({"weapon/" + number + "_0", art::paintLimb(find(art::limbs(), "weapon/0_0"), own)});
     hang(number, onBothHands, file);
   }
-  for (const auto& [number, called] : clothes) {
+  for (const auto& [number, looks] : clothes) {
+    if (looks.empty()) continue;
+    const art::ThingLook made = art::lookOfThing(looks);
     art::Look own = look;
-    own.cloth = art::coloursOfThing(called);
-    if (const art::Outfit* outfit = art::outfitOf(called)) own.crest = outfit->look.crest;
-    if (own.cloth) dress(number, own, file, frames);
+    own.cloth = {made.light, made.dark};
+    own.crest = made.crest;
+    dress(number, own, file, frames);
   }
 
   putUnderHim(cores, file, frames);
@@ -349,10 +351,10 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
           }
     const Weapons weapons = weaponsOf(hero, equipment);
     std::string sources = Json::writeString(Json::StreamWriterBuilder(), file);
-    for (const auto& [number, weapon] : weapons) sources += number + weapon.called + std::to_string(weapon.kind) + '\n';
+    for (const auto& [number, weapon] : weapons) sources += number + weapon.looks + std::to_string(weapon.kind) + '\n';
     const Clothes clothes = clothesOf(hero, equipment);
-    for (const auto& [number, called] : clothes) sources += number + called + '\n';
-    for (const auto& [number, called] : cores) sources += number + called + '\n';
+    for (const auto& [number, looks] : clothes) sources += number + looks + '\n';
+    for (const auto& [number, looks] : cores) sources += number + looks + '\n';
     work.add("hero " + hero, sources,
              [=](const Output& output) { writeHero(hero, weapons, clothes, cores, file, output); });
   }

@@ -51,10 +51,13 @@ enum Kind { WEAPON, ARMOUR, CHARM };
 /// All but its values.
 Json::Value describe(const Outfit& outfit, int index, const Yardstick& yardstick, const Tables& tables) {
   constexpr const char *kLists[] = {"weapons", "armours", "charm"}, *kKinds[] = {"", "护甲", "饰品"};
+  constexpr const char* kShapes[] = {"staff",      "ringed_staff", "rake", "spade",        "claws",  "coat",
+                                     "heavy_coat", "robe",         "vest", "hunting_coat", "pendant"};
   const int kind = index / OutfitIds::kHeroes, which = index % OutfitIds::kHeroes, grade = outfit.row["grade"].asInt();
   const Json::Value& names = outfit.row[kLists[kind]];
   Json::Value row;
   row["name"] = names.isArray() ? names[which] : names, row["introduction"] = outfit.row["introduction"];
+  row[kLooks] = std::string(kShapes[index]) + ' ' + outfit.row[kLooks].asString();
   row["type_info"] = kKinds[kind], row["equip_type"] = kind, row["grade"] = grade;
   row["equip_require_level"] = outfit.level, row["spirit_sale"] = priceOf(outfit, yardstick);
   if (grade >= kFirstWithDegrees) row["degree_raisable"] = true;
@@ -102,6 +105,7 @@ Json::Value rowOfManual(const Outfit& outfit, int index, const Json::Value& piec
   const std::string name = piece["name"].asString();
   const int price = piece["spirit_sale"].asInt(), material = index < OutfitIds::kHeroes ? 0 : index % 2;
   Json::Value row;
+  row[kLooks] = "scroll " + outfit.row[kLooks].asString();
   row["name"] = name + "图谱", row["type_info"] = "图谱", row["introduction"] = "记载着" + name + "的打造方法。";
   row["grade"] = piece["grade"], row["spirit_sale"] = price / 2, row["spirit_cost"] = kForging * price;
   row["source_id_1"] = outfit.row["materials"][material], row["source_need_1"] = 3 + index % 3;
