@@ -87,11 +87,10 @@ class BlessPage final : public OffersPage<BlessCell> {
     if (!blessing) return tell("获取祈福信息失败");
     if (!blessing->blessPrice) return tell("获取祈福价格失败");
     if (blessing->rewardList.empty()) return tell("获取祈福奖励信息失败");
-    confirm("您确定要花费" + std::to_string(blessing->blessPrice->getAmount()) + blessing->blessPrice->getName() +
+    confirm(*this,
+            "您确定要花费" + std::to_string(blessing->blessPrice->getAmount()) + blessing->blessPrice->getName() +
                 "获得" + rewardsOf(*blessing) + "吗？",
-            [page = Weak(this), type] {
-              if (page) page->deal([type] { return guildDeals().bless(type); });
-            });
+            [this, type] { deal([type] { return guildDeals().bless(type); }); });
   }
 };
 

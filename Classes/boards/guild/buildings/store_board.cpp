@@ -39,11 +39,12 @@ class GuildGoodsCell final : public RecordCell<Ref<QZStoreItem>> {
     lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 3}), at(0, 0).by(kBottomLeft)},
                 {pictureOf(goods, 43), at(30, 33).by(kCentre)},
                 {line(goods.getNameWithDays()), at(kText, 48).by(kBottomLeft)},
-                {line("可购买次数：" + std::to_string(goods.getStock())), at(kText, 33).by(kBottomLeft)},
                 {line("需求商店等级：" + std::to_string(goods.getRequiredLevel()),
                       isOpen ? Color{155, 95, 50} : Color{230, 0, 0}),
                  at(kText, 3).by(kBottomLeft)},
                 {element(buy), at(kRight, -30).by(kCentre)}});
+    if (goods.getStock() != QZStoreItem::kUnlimited)
+      lay(*this, {{line("可购买次数：" + std::to_string(goods.getStock())), at(kText, 33).by(kBottomLeft)}});
     if (goods.getCurrentPrice() >= 0)
       lay(*this, {{line(nameOfPrice(goods) + "：" + std::to_string(goods.getCurrentPrice()) + "/次 "),
                    at(kText, 18).by(kBottomLeft)}});
@@ -59,11 +60,10 @@ class StorePage final : public OffersPage<GuildGoodsCell> {
   void tapped(GuildGoodsCell* cell, int) override {
     const Ref<QZStoreItem> goods(cell->getData());
     if (goods->getCurrentPrice() < 0) return tell("获取道具价格失败(ERROR_GSL_2)");
-    confirm("您确定要花费" + std::to_string(goods->getCurrentPrice()) + nameOfPrice(*goods) + "购买" +
+    confirm(*this,
+            "您确定要花费" + std::to_string(goods->getCurrentPrice()) + nameOfPrice(*goods) + "购买" +
                 std::to_string(goods->getAmount()) + "个＂" + goods->getNameWithDays() + "＂吗?",
-            [page = Weak(this), goods] {
-              if (page) page->deal([&] { return guildDeals().requestToBuyGuildStoreItem(goods, 1); });
-            });
+            [this, goods] { deal([&] { return guildDeals().requestToBuyGuildStoreItem(goods, 1); }); });
   }
 };
 

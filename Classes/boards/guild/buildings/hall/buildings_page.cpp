@@ -1,6 +1,7 @@
 #include "Classes/boards/guild/buildings/hall/buildings_page.h"
 
 #include "Classes/boards/guild/buildings/works/building_deeds.h"
+#include "Classes/boards/guild/guild_plate.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/layout/layout.h"
@@ -76,17 +77,11 @@ class BuildingsPage final : public Page {
   }
 
   void showGuild(const QZGuildInfo& guild) {
-    constexpr Color kWhite{255, 255, 255};
     if (guild_) guild_->removeFromParent();
     guild_ = patch("frm_board_substrate.png", {390, 38});
-    auto* level = picture("lab_level_bg.png");
-    auto* name = patch("lab_common_name_bg.png", {119, 18});
-    lay(*level, {{text("Lv " + std::to_string(guild.getLevel()), {14, kWhite}), at(kCentre)}});
-    lay(*name, {{text(guild.getName(), {14, kWhite}), at(kCentre)}});
     Label* prosperity = line(std::to_string(guild.getProsperity()));
     lay(*guild_,
-        {{level, at(5, 19).by(kLeft)},
-         {name, rightOf(level, 4)},
+        {{createGuildPlate(guild.getLevel(), guild.getName()), at(5, 19).by(kLeft)},
          {line("人数：" + std::to_string(guild.getMemberAmount()) + "/" + std::to_string(guild.getMemberAmountMax())),
           at(kRight, -8, 9).by(kRight)},
          {prosperity, at(kRight, -8, -9).by(kRight)}});

@@ -48,11 +48,10 @@ class HallPage final : public OffersPage<HallBuildCell> {
     if (!way) return tell("获取建设信息失败");
     if (!way->price) return tell("获取建设价格失败");
     if (!way->reward) return tell("获取建设奖励信息失败");
-    confirm("您确定要花费" + countOf(*way->price) + "获得" + countOf(*way->reward) + "和" +
+    confirm(*this,
+            "您确定要花费" + countOf(*way->price) + "获得" + countOf(*way->reward) + "和" +
                 std::to_string(way->contributeExp) + "仙盟建设度吗?",
-            [page = Weak(this), type] {
-              if (page) page->deal([type] { return guildDeals().buildHall(type); });
-            });
+            [this, type] { deal([type] { return guildDeals().buildHall(type); }); });
   }
 };
 

@@ -108,11 +108,10 @@ class WarehousePage final : public OffersPage<MaterialCell> {
         QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::OPEN_GUILD_WAREHOUSE);
     if (!GuildDeals::hasPermissionExchangeItem(material)) return tell("你没有权限进行该物品的兑换噢！");
     if (price == QZStoreManager::kNoPrice) return tell("兑换信息传递失败！");
-    confirm("确认将" + std::to_string(price) + "个神木兑换成1个神木令吗？", [page = Weak(this), material] {
-      const QZGuildWarehouseDonateInfo* info = infoOf(material);
-      if (!page || !info) return;
-      const int stock = info->curInventory;
-      page->deal([=] { return guildDeals().requestExchangeItem(material, stock); });
+    confirm(*this, "确认将" + std::to_string(price) + "个神木兑换成1个神木令吗？", [this, material] {
+      if (const QZGuildWarehouseDonateInfo* info = infoOf(material))
+        deal(
+            [material, stock = info->curInventory.raw()] { return guildDeals().requestExchangeItem(material, stock); });
     });
   }
 };

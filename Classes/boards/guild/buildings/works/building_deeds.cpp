@@ -1,6 +1,6 @@
 #include "Classes/boards/guild/buildings/works/building_deeds.h"
 
-#include "Classes/account/store_manager.h"
+#include "Classes/account/pay.h"
 #include "Classes/boards/guild/buildings/works/defence_window.h"
 #include "Classes/boards/guild/buildings/works/upgrade_window.h"
 #include "Classes/data/data_manager.h"
@@ -23,10 +23,10 @@ void constructBuilding(Node& town, int building) {
   if (!currency || !amount) return tell("建筑建造信息错误！");
   const Ref<QZItem> price(createItemByID(currency));
   if (!price) return tell("价格信息获取错误！");
-  confirm("是否花费" + std::to_string(amount) + price->getName() + "\n建造" + record->name + "?",
-          [place = Weak(&town), building] {
-            const auto request = [&] { return guildWorks().requestToConstructBuilding(building); };
-            if (place) ask(*place, request, readOut);
+  confirm(town, "是否花费" + std::to_string(amount) + price->getName() + "\n建造" + record->name + "?",
+          [&town, building] {
+            ask(
+                town, [&] { return guildWorks().requestToConstructBuilding(building); }, readOut);
           });
 }
 
@@ -43,13 +43,12 @@ void raise(Node& town, Upgrade& info, bool atOnce) {
   const auto request = [&] {
     return atOnce ? guildWorks()._requestBuildingUpgradeDone(info) : guildWorks()._requestBuildingUpgrade(info);
   };
-  const auto raiseAnyway = [place = Weak(&town), info = Ref(&info)] {
-    if (place)
-      ask(
-          *place, [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }, readOut);
+  const auto raiseAnyway = [&town, info = Ref(&info)] {
+    ask(
+        town, [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }, readOut);
   };
-  ask(town, request, [info = Ref(&info), raiseAnyway](const QZError* error) {
-    if (!readOut(error) && !info->question.empty()) confirm(info->question, raiseAnyway);
+  ask(town, request, [&town, info = Ref(&info), raiseAnyway](const QZError* error) {
+    if (!readOut(error) && !info->question.empty()) confirm(town, info->question, raiseAnyway);
   });
 }
 
@@ -69,17 +68,16 @@ void upgradeBuilding(Node& town, int building) {
 
 void finishUpgrade(Node& town, int building) {
   const Ref<GuildPrice> told(fresh<GuildPrice>());
-  const auto finish = [place = Weak(&town), told, building] {
-    if (place)
-      ask(
-          *place, [&] { return guildWorks()._requestBuildingUggradingDone(building, *told); }, readOut);
+  const auto finish = [&town, told, building] {
+    ask(
+        town, [&] { return guildWorks()._requestBuildingUggradingDone(building, *told); }, readOut);
   };
   askThen(
       town, [&] { return guildWorks().requestToDoneBuildingUpgrades(building, *told); },
-      [told, finish, building] {
+      [&town, told, finish, building] {
         const QZGuildBuildingInfo* info = guilds().getGuildBuildingInfo(building);
         const std::string what = info ? "”" + info->getBuildingName() + "“的" : "";
-        if (told->price) confirm("您确定花费" + priceOf(*told->price) + "\n完成" + what + "升级吗？", finish);
+        if (told->price) confirm(town, "您确定花费" + priceOf(*told->price) + "\n完成" + what + "升级吗？", finish);
       });
 }
 
@@ -89,27 +87,28 @@ void buyMoreTimes(Node& board, int building) {
   const GuildBuildingKind* kind = guildBuildingKind(building);
   const char* what = kind ? kind->moreWhat : "";
   const Ref<GuildPrice> told(fresh<GuildPrice>());
-  const auto buy = [place = Weak(&board), told, building] {
-    const auto request = [&] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(building, *told); };
-    if (place) ask(*place, request, readOut);
+  const auto buy = [&board, told, building] {
+    ask(
+        board, [&] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(building, *told); }, readOut);
   };
   askThen(
       board, [&] { return guildWorks().requestBuyIncreasePriceAccordingBuildingID(building, *told); },
-      [told, buy, what] {
+      [&board, told, buy, what] {
         if (told->price)
-          confirm("是否花费" + priceOf(*told->price) + "增加" + std::to_string(told->increase) + "次" + what +
+          confirm(board,
+                  "是否花费" + priceOf(*told->price) + "增加" + std::to_string(told->increase) + "次" + what +
                       "机会?(*增加的机会仅限今日使用)",
                   buy);
       });
 }
 
 void protectBuilding(Node& town, int building) {
+  if (!isForSale(QZStoreManager::PROTECT_GUILD)) return;
   const std::string price =
       QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::PROTECT_GUILD);
-  confirm("确定花费" + price + "购买两次护盾吗?", [place = Weak(&town), building] {
-    if (place)
-      ask(
-          *place, [&] { return guildWorks()._requestToBuyProtectedTime(building); }, readOut);
+  confirm(town, "确定花费" + price + "购买两次护盾吗?", [&town, building] {
+    ask(
+        town, [&] { return guildWorks()._requestToBuyProtectedTime(building); }, readOut);
   });
 }
 
