@@ -45,7 +45,7 @@ TEST_F(LessonsTest, NoneLocksTheScreen) {
 TEST_F(LessonsTest, AFullBagLocksNone) {
   hero().setLevel(13);
   player().markGuideSequenceComplete(900000);
-  while (bag().bagFreeVolume() > 4) bag().addItemToBag(511101, 1u);
+  while (bag().bagFreeVolume() > 1) bag().addItemToBag(511101, 1u);
   for (int visit = 0; visit < 2; ++visit) {
     enter(QZTownScene::create());
     EXPECT_TRUE(follow()) << "locked in step " << player().getCurrentGuideStepID();

@@ -72,6 +72,12 @@ TEST_F(PopMenuTest, ButtonsFlyOutAndBack) {
   release(middleOf(menu->getMenuButton()->getCore()));
   play(1);
   EXPECT_EQ(said(), "< open > shut ");
+
+  menu->enableMaskBack(true);
+  menu->pop(), play(1);
+  menu->shrink(), play(.3f);
+  menu->pop(), play(1);
+  EXPECT_TRUE(menu->getChildren().front()->isVisible()) << "it darkens the screen again";
 }
 
 // --- The menu beside a person

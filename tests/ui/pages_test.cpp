@@ -110,7 +110,7 @@ TEST_F(PagesTest, GoesWhereItIsToldWithinItsPages) {
   pages.count = 2;
   view->reloadData();
   frames(20);
-  EXPECT_EQ(shown(view), "1 ") << "the page that it was turning to has gone";
+  EXPECT_EQ(view->getCurrentPageIndexActually(), 1) << "the page that it was turning to has gone";
 
   pages.count = 100;
   view->reloadData();

@@ -281,10 +281,17 @@ TEST_F(WidgetsTest, RedPointsGoWithATouchAndParentsWithTheirLastChild) {
   tap({300, 100});
   EXPECT_EQ(marked(), "0000");
   warnings->showWarn(2);
-  const Ref<Node> inside(make(250));
-  warnings->addInside(2, inside);
-  warnings->seen(2);
-  EXPECT_EQ(marked(), "0001") << "he has opened it, but not looked at what is new there";
+  const auto open = [&] {
+    QZSingleButton* inside = make(250);
+    warnings->addInside(2, inside);
+    warnings->seen(2);
+    return inside;
+  };
+  open()->removeFromParent();
+  frame();
+  warnings->showWarn(1), warnings->seen(1);
+  EXPECT_EQ(marked(), "0001") << "he had opened it, but not looked at what is new there";
+  open();
   tap({250, 100});
   EXPECT_EQ(marked(), "0000");
   warnings->showWarn(2);
